@@ -1,0 +1,83 @@
+#include "bench/Bench.h"
+
+#include <algorithm>
+#include <chrono>
+#include <map>
+#include <vector>
+
+#include <fmt/core.h>
+
+#include "engine/content/Content.h"
+
+namespace {
+
+constexpr int kRuns = 15;
+constexpr double kShortestRun = 0.01;  // seconds
+
+int failures = 0;
+
+std::map<std::string_view, void (*)()>& All() {
+    static std::map<std::string_view, void (*)()> all;
+    return all;
+}
+
+double SecondsPerCall(const std::function<void()>& work) {
+    using Clock = std::chrono::steady_clock;
+    const auto start = Clock::now();
+    for (int calls = 0, more = 1;; more = calls) {
+        for (int i = 0; i < more; ++i) work();
+        calls += more;
+        const double seconds = std::chrono::duration<double>(Clock::now() - start).count();
+        if (seconds >= kShortestRun) return seconds / calls;
+    }
+}
+
+double Median(std::vector<double> values) {
+    std::ranges::sort(values);
+    return values[values.size() / 2];
+}
+
+void Report(const Comparison& comparison, double measured, double limit) {
+    const auto [unit, perSecond] = measured < 1e-6   ? std::pair{"ns", 1e9}
+                                   : measured < 1e-3 ? std::pair{"µs", 1e6}
+                                                     : std::pair{"ms", 1e3};
+    const double ratio = measured / limit;
+    const bool isTooSlow = ratio > comparison.allowed;
+    failures += isTooSlow;
+    fmt::print("{:<64}{:>10.2f} {:<4}{:>10.2f}{:>9.3f}{:>9.3f}{}\n", comparison.name, measured * perSecond, unit,
+               limit * perSecond, ratio, comparison.allowed, isTooSlow ? "  TOO SLOW" : "");
+    std::fflush(stdout);
+}
+
+void CompareInTurns(const Comparison& comparison, const std::function<void()>& measured,
+                    const std::function<double()>& limitSeconds) {
+    std::vector<double> times, limits;
+    for (int run = 0; run < kRuns; ++run) {
+        times.push_back(SecondsPerCall(measured));
+        limits.push_back(limitSeconds());
+    }
+    Report(comparison, Median(times) / comparison.count, Median(limits) / comparison.count);
+}
+
+}  // namespace
+
+Benchmark::Benchmark(std::string_view name, void (*run)()) { All()[name] = run; }
+
+void Compare(const Comparison& comparison, const std::function<void()>& measured, const std::function<void()>& limit) {
+    CompareInTurns(comparison, measured, [&] { return SecondsPerCall(limit); });
+}
+
+void Compare(const Comparison& comparison, const std::function<void()>& measured, double limitSeconds) {
+    CompareInTurns(comparison, measured, [&] { return limitSeconds; });
+}
+
+int main(int count, char** arguments) {
+    const std::string_view word = count > 1 ? arguments[1] : "";
+    fmt::print("{:<64}{:>10} {:<4}{:>10}{:>9}{:>9}\n", "name", "measured", "unit", "limit", "ratio", "allowed");
+    for (const auto& [name, run] : All()) {
+        if (name.find(word) == std::string_view::npos) continue;
+        Content::Reset();
+        run();
+    }
+    return failures ? 1 : 0;
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <string_view>
+
+/// `BENCH(Routines) { … Compare(…); }`
+#define BENCH(Name)                                          \
+    static void Bench##Name();                               \
+    static const Benchmark kBench##Name(#Name, Bench##Name); \
+    static void Bench##Name()
+
+struct Benchmark {
+    Benchmark(std::string_view name, void (*run)());
+};
+
+struct Comparison {
+    std::string name;
+    double allowed;    // the run fails when measured / limit is above this
+    double count = 1;  // of the things that one call does; the times are printed for one of them
+};
+
+/// Times both in turns, so that a busy machine slows both alike, and prints the medians and their ratio.
+void Compare(const Comparison& comparison, const std::function<void()>& measured, const std::function<void()>& limit);
+
+/// The same for a limit that is a time.
+void Compare(const Comparison& comparison, const std::function<void()>& measured, double limitSeconds);
+
+/// Keeps the compiler from dropping the work that led to this value.
+template <class T> void Keep(const T& value) { asm volatile("" : : "r,m"(value) : "memory"); }

@@ -1,0 +1,27 @@
+# How every source is compiled and linked.
+
+set(CMAKE_CXX_STANDARD 20)
+set(CMAKE_CXX_STANDARD_REQUIRED ON)
+set(CMAKE_CXX_EXTENSIONS OFF)
+set(CMAKE_RUNTIME_OUTPUT_DIRECTORY ${PROJECT_BINARY_DIR}/bin)
+include_directories(${PROJECT_SOURCE_DIR})
+
+# Work trees that stand beside each other share their cache.
+cmake_path(GET PROJECT_SOURCE_DIR PARENT_PATH trees)
+set(CMAKE_CXX_COMPILER_LAUNCHER env CCACHE_BASEDIR=${trees} CCACHE_NOHASHDIR=1 ccache)
+
+add_compile_options(
+    -Wall -Wextra -Wshadow -Wimplicit-fallthrough -Wnon-virtual-dtor -Wsuggest-override -Wextra-semi -Werror
+    -Wno-invalid-offsetof            # FIELDS takes offsets in classes with virtual functions
+    -Wno-missing-field-initializers  # records are filled by naming only what differs
+    -fwrapv -ffp-contract=off        # the same numbers as the server, on every processor
+    -fno-math-errno -gline-tables-only)
+add_link_options(-fuse-ld=mold)
+
+if(CHECKED)
+    set(sanitizers -fsanitize=address,undefined -fno-sanitize-recover=all)
+    add_compile_options(-O1 -fno-omit-frame-pointer -D_GLIBCXX_ASSERTIONS ${sanitizers})
+    add_link_options(${sanitizers})
+else()
+    add_compile_options(-O2)
+endif()

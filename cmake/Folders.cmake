@@ -1,0 +1,44 @@
+# One folder is one target, named after its path: engine/base is engine_base. Sources are found, never listed.
+
+find_package(PkgConfig REQUIRED)
+
+# Gives a target the libraries of these pkg-config names. All may use fmt.
+function(use_libraries target)
+    foreach(library fmt ${ARGN})
+        pkg_check_modules(lib_${library} REQUIRED QUIET IMPORTED_TARGET GLOBAL ${library})
+        target_link_libraries(${target} PRIVATE PkgConfig::lib_${library})
+    endforeach()
+endfunction()
+
+# add_folder([FUZZED] [USES library...])
+# FUZZED: it reads outside data, so the fuzzer shall see which of its branches an input takes.
+# An OBJECT library, because a static one would drop the classes that only a template names.
+function(add_folder)
+    cmake_parse_arguments(folder "FUZZED" "" "USES" ${ARGN})
+    file(RELATIVE_PATH path ${PROJECT_SOURCE_DIR} ${CMAKE_CURRENT_SOURCE_DIR})
+    string(REPLACE "/" "_" target ${path})
+    file(GLOB sources CONFIGURE_DEPENDS *.cpp)
+    add_library(${target} OBJECT ${sources})
+    use_libraries(${target} ${folder_USES})
+    if(CHECKED AND folder_FUZZED)
+        target_compile_options(${target} PRIVATE -fsanitize=fuzzer-no-link)
+    endif()
+    set_property(GLOBAL APPEND PROPERTY ALL_FOLDERS ${target})
+endfunction()
+
+# Enters every folder below that has a CMakeLists.txt.
+function(add_folders_below)
+    file(GLOB lists CONFIGURE_DEPENDS */CMakeLists.txt)
+    foreach(list ${lists})
+        cmake_path(GET list PARENT_PATH folder)
+        add_subdirectory(${folder})
+    endforeach()
+endfunction()
+
+# add_program(name source...): a program in bin/, with all folders that were added before it.
+function(add_program name)
+    add_executable(${name} ${ARGN})
+    get_property(folders GLOBAL PROPERTY ALL_FOLDERS)
+    target_link_libraries(${name} PRIVATE ${folders})
+    use_libraries(${name})
+endfunction()

@@ -1,0 +1,36 @@
+#include <gmock/gmock.h>
+
+#include "engine/content/Content.h"
+#include "tests/support/HeardLog.h"
+
+namespace {
+
+/// The engine logs errors and goes on, so a test would pass over them.
+class FailOnErrors final : public LogListener {
+    void OnLog(LogType type, std::string_view text) override {
+        if (type == LogType::Log || type == LogType::Warning || HeardLog::IsAnyListening()) return;
+        ADD_FAILURE() << "The log says: " << text;
+    }
+};
+
+/// No test inherits anything from the one before.
+class CleanStart final : public testing::EmptyTestEventListener {
+    void OnTestStart(const testing::TestInfo&) override {
+        Log::SetEnabled(true);
+        Log::SetFilter(LogType::Log);
+        Log::SetHandler(nullptr);
+        Content::Reset();
+    }
+};
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    testing::InitGoogleMock(&count, arguments);
+    testing::UnitTest::GetInstance()->listeners().Append(new CleanStart);
+    FailOnErrors failOnErrors;
+    Log::AddListener(failOnErrors);
+    const int result = RUN_ALL_TESTS();
+    Log::RemoveListener(failOnErrors);
+    return result;
+}
