@@ -1,0 +1,103 @@
+#!/usr/bin/python3
+"""make.py FOLDER: brings the figures and sounds in FOLDER up to date. Every build calls it.
+
+What a program has made is kept in the user's cache under a hash of all that it was made from, so it runs only for
+inputs that this machine has not seen. Any number of builds may call this at once.
+"""
+import fcntl
+import hashlib
+import os
+import shutil
+import subprocess
+import sys
+from contextlib import contextmanager
+from pathlib import Path
+
+HERE = Path(__file__).resolve().parent
+CACHE = Path(os.environ.get("XDG_CACHE_HOME") or Path.home() / ".cache") / "dragons"
+VERSIONS_KEPT = 8
+
+# A folder beside this file: the program in it with its arguments, and where in FOLDER the result belongs.
+WORKSHOPS = {
+    "figures": (["draw.py", "--set"], "builtin"),
+    "sound": (["sound.py", "build"], ""),
+}
+
+
+@contextmanager
+def locked(folder):
+    folder.mkdir(parents=True, exist_ok=True)
+    with open(folder / "lock", "w") as lock:
+        fcntl.flock(lock, fcntl.LOCK_EX)
+        yield
+
+
+def files_in(folder):
+    return sorted(file.relative_to(folder) for file in folder.rglob("*") if file.is_file())
+
+
+def version_of(workshop):
+    digest = hashlib.sha256(repr(WORKSHOPS[workshop]).encode())
+    for file in files_in(HERE / workshop):
+        if file.suffix in (".py", ".txt"):
+            digest.update(repr((str(file), (HERE / workshop / file).read_bytes())).encode())
+    return digest.hexdigest()[:20]
+
+
+def make(workshop, result):
+    """The result appears whole or not at all."""
+    print(f"Making {workshop}", flush=True)
+    (program, *arguments), place = WORKSHOPS[workshop]
+    draft = result.with_name("draft")
+    shutil.rmtree(draft, ignore_errors=True)
+    if subprocess.run([sys.executable, "-B", HERE / workshop / program, *arguments, draft / place]).returncode:
+        sys.exit(f"{program} has failed")
+    draft.rename(result)
+
+
+def forget_oldest(shelf):
+    versions = sorted((entry for entry in shelf.iterdir() if entry.is_dir()), key=os.path.getmtime, reverse=True)
+    for version in versions[VERSIONS_KEPT:]:
+        shutil.rmtree(version.rename(shelf / "old"))
+
+
+def install(result, folder, before):
+    """Copies a result in place of the files before it. A game that runs meanwhile never reads half a file."""
+    files = files_in(result)
+    for file in files:
+        (folder / file).parent.mkdir(parents=True, exist_ok=True)
+        os.replace(shutil.copyfile(result / file, folder / "copy"), folder / file)
+    for file in set(map(Path, before)) - set(files):
+        (folder / file).unlink(missing_ok=True)
+        if (folder / file).parent.exists() and not any((folder / file).parent.iterdir()):
+            os.removedirs((folder / file).parent)
+    return files
+
+
+def update(workshop, folder):
+    receipt = folder / f"{workshop}.txt"  # the version that is there, and its files
+    installed, *files = (receipt.read_text() if receipt.exists() else "").split("\n")
+    version = version_of(workshop)
+    if version == installed and all(os.path.exists(f"{folder}/{file}") for file in files):
+        return
+    result = CACHE / workshop / version
+    with locked(result.parent):
+        if not result.exists():
+            make(workshop, result)
+        os.utime(result)
+        forget_oldest(result.parent)
+        receipt.write_text("\n".join(["unfinished", *files]))
+        files = install(result, folder, files)
+    receipt.write_text("\n".join([version, *map(str, files)]))
+
+
+def main(folder):
+    with locked(folder):
+        for workshop in WORKSHOPS:
+            update(workshop, folder)
+
+
+if __name__ == "__main__":
+    if len(sys.argv) != 2:
+        sys.exit(__doc__)
+    main(Path(sys.argv[1]))
