@@ -32,20 +32,22 @@ def flat(figure, pixels=256):
 
 def face_only(figure, pixels=256):
     (x, y), side = figure.head, 100 * figure.head_size
-    marks = [mark for part in figure.parts if not part.hidden and part.name not in ("prop", "halo") for mark in part.marks]
+    marks = [mark for part in figure.parts if not part.hidden and part.name not in ("prop", "halo")
+             for mark in part.marks]
     return svg(marks, x - side / 2, y - 12 * figure.head_size - side / 2, side, side, pixels)
 
 
 def write_rig(figure, folder):
     """A picture for each part, and figure.txt with pivots, parents and order."""
     folder.mkdir(parents=True, exist_ok=True)
-    lines = [f"weight {figure.weight}", f"size {figure.scale:g}", "# part parent  pivot x y  picture's left top width height  [hidden]"]
+    lines = [f"weight {figure.weight}", f"size {figure.scale:g}",
+             "# part parent  pivot x y  picture's left top width height  [hidden]"]
     for part in (p for p in figure.parts if p.marks):
         left, top = (math.floor(v) for v in part.box[:2])
         width, height = math.ceil(part.box[2]) - left, math.ceil(part.box[3]) - top
         (folder / f"{part.name}.svg").write_text(svg(part.marks, left, top, width, height))
-        lines.append(f"part {part.name} {part.parent}  {part.pivot[0]:.1f} {part.pivot[1]:.1f}  {left} {top} {width} {height}"
-                     + (" hidden" if part.hidden else ""))
+        lines.append(f"part {part.name} {part.parent}  {part.pivot[0]:.1f} {part.pivot[1]:.1f}  "
+                     f"{left} {top} {width} {height}" + (" hidden" if part.hidden else ""))
     (folder / "figure.txt").write_text("\n".join(lines) + "\n")
 
 

@@ -7,11 +7,11 @@
 """
 import itertools
 import re
-import shutil
 import subprocess
 import sys
 import tempfile
 import wave
+from collections import namedtuple
 from concurrent.futures import ProcessPoolExecutor
 from functools import lru_cache
 from pathlib import Path
@@ -433,7 +433,7 @@ def level(channels, target):
 
 
 def measure(name, channels, loop, ahead=None):
-    """Prints one line of facts and the limits that it breaks; answers how many."""
+    """One line of facts and of the limits that it breaks, and how many these are."""
     music, mono, seconds, peak = ahead is not None, channels[0], channels.shape[1] / RATE, np.max(np.abs(channels))
     target, loud = MUSIC_LOUDNESS if music else EFFECT_LOUDNESS, loudness(channels, music)
     power = np.abs(np.fft.rfft(mono, 1 << int(np.log2(len(mono)) + 1))) ** 2
@@ -450,18 +450,26 @@ def measure(name, channels, loop, ahead=None):
         "seam": not loop or np.max(bend[1994:2004]) < 1.5 * np.max(np.delete(bend, slice(1990, 2008))) + 0.002,
     }
     broken = [limit for limit, kept in limits.items() if not kept]
-    print(f"{name:16}{seconds:6.2f} s {loud:6.1f} LUFS  peak {peak:.2f}  above 6 kHz {harsh:4.0f} dB",
-          f" melody {ahead:+.1f} dB" if music else "", "BROKEN: " * bool(broken) + ", ".join(broken))
-    return len(broken)
+    line = f"{name:16}{seconds:6.2f} s {loud:6.1f} LUFS  peak {peak:.2f}  above 6 kHz {harsh:4.0f} dB"
+    if music:
+        line += f"  melody {ahead:+.1f} dB"
+    if broken:
+        line += "  BROKEN: " + ", ".join(broken)
+    return line, len(broken)
+
+
+def check_one(name):
+    if name in PIECES:
+        channels, ahead = render_piece(name)
+        return measure(name, channels, True, ahead)
+    return measure(name, render_effect(EFFECTS[name]), "loop=" in EFFECTS[name])
 
 
 def check(names):
-    broken = 0
-    for name in names or [*EFFECTS, *PIECES]:
-        sound, ahead = render_piece(name) if name in PIECES else (render_effect(EFFECTS[name]), None)
-        broken += measure(name, sound, name in PIECES or "loop=" in EFFECTS[name], ahead)
-    print(broken, "limits broken")
-    return broken
+    with ProcessPoolExecutor() as cores:
+        lines, counts = zip(*cores.map(check_one, names or [*EFFECTS, *PIECES]))
+    print(*lines, f"{sum(counts)} limits broken", sep="\n")
+    return sum(counts)
 
 
 def render(name, file):
@@ -471,37 +479,46 @@ def render(name, file):
         out.writeframes((channels.T * 32767).astype("<i2").tobytes())
 
 
-def write_file(name, file):
-    """An effect as it is, a piece packed."""
-    if name not in PIECES:
-        return render(name, file)
+def file_bytes(name):
+    """An effect as WAV, a piece as Ogg Vorbis."""
     with tempfile.NamedTemporaryFile(suffix=".wav") as raw:
         render(name, raw.name)
-        subprocess.run(["oggenc", "--quiet", "--quality=4", "--serial=1", raw.name, "-o", file], check=True)
+        if name not in PIECES:
+            return raw.read()
+        return subprocess.check_output(["oggenc", "--quiet", "--quality=4", "--serial=1", raw.name, "-o", "-"])
+
+
+Row = namedtuple("Row", "number name volume delay builtin")
+
+
+def read_numbers():
+    for number, rest in read_sections(HERE / "numbers.txt")[""].items():
+        name, volume, *words = rest.split()
+        yield Row(number, name, volume, options(words).get("delay", 0), "builtin" in words)
+
+
+def file_name(row):
+    return f"{row.number}.{'ogg' if row.name in PIECES else 'wav'}"
+
+
+def write_table(file, rows):
+    lines = [f"{row.number}\t{int(row.name not in PIECES)}\t{row.number}\t{row.volume}\t{row.delay}\n" for row in rows]
+    file.parent.mkdir(parents=True, exist_ok=True)
+    file.write_text("Id\tType\tFileName\tVolume\tDelay\n" + "".join(lines))
 
 
 def build(folder):
-    """Writes the files that numbers.txt lists, and the rows of the game's sound table."""
-    bundle, builtin, tables = folder / "bundle/sounds", folder / "builtin/sounds", folder / "bundle/tables"
-    rows, files, shipped = ["Id\tType\tFileName\tVolume\tDelay"], {}, []
-    for number, rest in read_sections(HERE / "numbers.txt")[""].items():
-        name, volume, *words = rest.split()
-        option = options(words)
-        file = bundle / f"{number}.{'ogg' if name in PIECES else 'wav'}"
-        files.setdefault(name, []).append(file)
-        if "builtin" in option:
-            shipped.append(file)
-        rows.append(f"{number}\t{int(name not in PIECES)}\t{number}\t{volume}\t{option.get('delay', 0)}")
-    for made in (bundle, builtin, tables):
-        made.mkdir(parents=True, exist_ok=True)
+    """Everything into the bundle, and into builtin what the game needs before it has downloaded that."""
+    rows = list(read_numbers())
+    names = list(dict.fromkeys(row.name for row in rows))
     with ProcessPoolExecutor() as cores:
-        list(cores.map(write_file, files, [first for first, *_ in files.values()]))
-    for first, *others in files.values():
-        for other in others:
-            shutil.copy(first, other)
-    for file in shipped:
-        shutil.copy(file, builtin)
-    (tables / "Sound.tsv").write_text("\n".join(rows) + "\n")
+        files = dict(zip(names, cores.map(file_bytes, names)))
+    for place, chosen in (("bundle", rows), ("builtin", [row for row in rows if row.builtin])):
+        (folder / place / "sounds").mkdir(parents=True, exist_ok=True)
+        for row in chosen:
+            (folder / place / "sounds" / file_name(row)).write_bytes(files[row.name])
+        write_table(folder / place / "tables/Sound.tsv", [row for row in rows if not row.builtin])
+        write_table(folder / place / "tables/System_Sound.tsv", [row for row in rows if row.builtin])
 
 
 if __name__ == "__main__":

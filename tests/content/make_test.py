@@ -1,0 +1,64 @@
+"""content/studio/make.py, beside two programs that only write the files which their list names."""
+import os
+import shutil
+import subprocess
+import sys
+import tempfile
+import unittest
+from pathlib import Path
+
+MAKE = Path(__file__).resolve().parents[2] / "content/studio/make.py"
+PROGRAM = """
+import pathlib, sys
+print("ran")
+pathlib.Path(sys.argv[2]).mkdir(parents=True, exist_ok=True)
+for name in pathlib.Path(__file__).with_name("list.txt").read_text().split():
+    if name == "fault":
+        sys.exit(1)
+    pathlib.Path(sys.argv[2], name).write_text(name)
+"""
+
+
+class Make(unittest.TestCase):
+    def setUp(self):
+        self.root = Path(self.enterContext(tempfile.TemporaryDirectory()))
+        shutil.copy(MAKE, self.root)
+        for program in ("figures/draw.py", "sound/sound.py"):
+            (self.root / program).parent.mkdir()
+            (self.root / program).write_text(PROGRAM)
+            (self.root / program).with_name("list.txt").write_text("first")
+
+    def start(self, tree):
+        return subprocess.Popen([sys.executable, self.root / "make.py", self.root / tree], text=True,
+                                env={**os.environ, "XDG_CACHE_HOME": str(self.root / "cache")},
+                                stdout=subprocess.PIPE, stderr=subprocess.STDOUT)
+
+    def make(self, figures):
+        """The exit status, how many programs ran, and the figures that are there then."""
+        (self.root / "figures/list.txt").write_text(figures)
+        build = self.start("tree")
+        runs = build.communicate()[0].count("ran\n")
+        return build.returncode, runs, sorted(os.listdir(self.root / "tree/builtin"))
+
+    def test_runs_a_program_only_for_inputs_that_it_has_not_seen(self):
+        self.assertEqual(self.make("bat imp"), (0, 2, ["bat", "imp"]))
+        self.assertEqual(self.make("bat crab"), (0, 1, ["bat", "crab"]))
+        self.assertEqual(self.make("bat imp"), (0, 0, ["bat", "imp"]))
+        (self.root / "tree/builtin/bat").unlink()
+        self.assertEqual(self.make("bat imp"), (0, 0, ["bat", "imp"]))
+
+    def test_keeps_nothing_of_a_failed_run(self):
+        self.make("bat")
+        self.assertEqual(self.make("imp fault"), (1, 1, ["bat"]))
+        self.assertEqual(self.make("imp fault"), (1, 1, ["bat"]))
+        self.assertEqual(self.make("crab"), (0, 1, ["crab"]))
+
+    def test_builds_at_once_share_one_run(self):
+        builds = [self.start(tree) for tree in ("a", "b") * 3]
+        self.assertEqual(sum(build.communicate()[0].count("ran\n") for build in builds), 2)
+        self.assertEqual({build.returncode for build in builds}, {0})
+        self.assertEqual([(self.root / tree / "builtin/first").read_text() for tree in "ab"], ["first", "first"])
+
+
+if __name__ == "__main__":
+    unittest.main()
