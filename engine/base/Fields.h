@@ -16,7 +16,7 @@
 #define FIELDS(Class, ...)                                                                                     \
     friend struct ::detail::Described;                                                                         \
     [[maybe_unused]] friend Class* NearestDescribed(const Class*, ::detail::AnyBut<Class>) { return nullptr; } \
-    template <class Self> static void DescribeFields(::Record& described, size_t classOffset) {                \
+    template <class Self> static void DescribeFields(::Record& described, ptrdiff_t classOffset) {             \
         static constexpr ::Field kOwnFields[] = {ENGINE_EACH(ENGINE_FIELD, __VA_ARGS__){}};                    \
         described.name = #Class;                                                                               \
         described.Add({kOwnFields, std::size(kOwnFields) - 1}, classOffset);                                   \
@@ -50,10 +50,9 @@ using DescribedClass =
     std::remove_pointer_t<decltype(NearestDescribed(static_cast<T*>(nullptr), std::type_identity<Skipped>()))>;
 
 /// How far into a Derived its Base lies. Only addresses are compared.
-template <class Derived, class Base> size_t OffsetOfBase() {
+template <class Derived, class Base> ptrdiff_t OffsetOfBase() {
     alignas(Derived) static std::byte room[sizeof(Derived)];
-    return static_cast<size_t>(reinterpret_cast<std::byte*>(static_cast<Base*>(reinterpret_cast<Derived*>(room))) -
-                               room);
+    return reinterpret_cast<std::byte*>(static_cast<Base*>(reinterpret_cast<Derived*>(room))) - room;
 }
 
 /// The friend of every described class.
@@ -70,8 +69,12 @@ struct Described {
     template <class T, class Class> static void AddFields(Record& record) {
         if constexpr (!std::is_void_v<Class>) {
             AddFields<T, DescribedClass<Class, Class>>(record);
-            Class::template DescribeFields<Class>(record, OffsetOfBase<T, Class>());
+            AddOwnFields<Class>(record, OffsetOfBase<T, Class>());
         }
+    }
+
+    template <class Class> static void AddOwnFields(Record& record, ptrdiff_t offset) {
+        Class::template DescribeFields<Class>(record, offset);
     }
 };
 

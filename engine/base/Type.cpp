@@ -60,7 +60,7 @@ const Field* Record::Find(std::string_view fieldName) const {
     return nullptr;
 }
 
-void Record::Add(std::span<const Field> more, size_t offset) {
+void Record::Add(std::span<const Field> more, ptrdiff_t offset) {
     for (Field field : more) {
         if (field.name.ends_with('_')) field.name.remove_suffix(1);
         field.offset += offset;

@@ -75,7 +75,7 @@ struct Type {
 
 struct Field {
     std::string_view name;
-    size_t offset;
+    ptrdiff_t offset;
     const Type* type;
 
     void* In(void* record) const { return static_cast<std::byte*>(record) + offset; }
@@ -91,7 +91,7 @@ struct Record {
     /// Of two with one name, the derived class's. Null when there is none.
     const Field* Find(std::string_view fieldName) const;
     /// Adds fields that lie `offset` further into this class than they say.
-    void Add(std::span<const Field> more, size_t offset);
+    void Add(std::span<const Field> more, ptrdiff_t offset);
 };
 
 /// Specialised with a `static constexpr Type kValue` for each family of types: most in Fields.h, the others beside

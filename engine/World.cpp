@@ -1,0 +1,52 @@
+#include "engine/World.h"
+
+#include "engine/objects/Hooks.h"
+#include "engine/objects/ObjectTree.h"
+#include "engine/objects/Scheduler.h"
+
+using detail::Scheduler;
+
+namespace {
+
+bool isThereOne = false;
+
+}  // namespace
+
+World::World() {
+    if (std::exchange(isThereOne, true)) throw std::logic_error("there is a World already");
+}
+
+World::~World() {
+    ObjectTree::EndAll();
+    Scheduler::Reset();
+    detail::clocks = {};
+    isThereOne = false;
+}
+
+void World::Step(double seconds) {
+    if (std::exchange(_isInFrame, true)) throw std::logic_error("a frame can't begin within a frame");
+    detail::clocks.BeginFrame(seconds);
+    Scheduler::BeginFrame();
+
+    Hooks::Start();
+    Hooks::Frame();
+    Scheduler::ResumeDue();
+
+    Hooks::Start();
+    Hooks::LateFrame();
+    Scheduler::ResumeWoken();
+
+    Hooks::Resize();
+
+    Scheduler::ResumeAtEndOfFrame();
+    ObjectTree::EndDoomed();
+    Scheduler::ResumeWoken();
+    ObjectTree::FreeEnded();
+    _isInFrame = false;
+}
+
+void World::SetPaused(bool isPaused) {
+    if (std::exchange(_isPaused, isPaused) != isPaused) Hooks::Pause(isPaused);
+}
+
+void World::PassRealTime(double seconds) { detail::clocks.real += seconds; }

@@ -1,0 +1,54 @@
+#include "engine/objects/Component.h"
+
+#include <fmt/core.h>
+
+#include "engine/objects/Hooks.h"
+
+void Component::SetEnabled(bool enabled) {
+    if (std::exchange(_isEnabled, enabled) != enabled) Settle();
+}
+
+// Every call that leaves this function may change the flags and come back here, so each step asks them anew.
+void Component::Settle() {
+    if (_stage == Stage::Asleep && !_isDying && _object->IsActiveInHierarchy()) {
+        _stage = Stage::Waking;
+        Hooks::Call(*this, "OnAwake", &Component::OnAwake);
+        if (_stage == Stage::Waking) _stage = Stage::Awake;
+    }
+    if (!IsRunning()) _routines.StopAll();
+    if (_stage != Stage::Awake || _wasToldToRun == IsRunning()) return;
+
+    _wasToldToRun = !_wasToldToRun;
+    if (_wasToldToRun) {
+        Hooks::Welcome(*this);
+        Hooks::Call(*this, "OnEnable", &Component::OnEnable);
+    } else {
+        Hooks::Dismiss(*this);
+        _runningLife.reset();
+        Hooks::Call(*this, "OnDisable", &Component::OnDisable);
+    }
+}
+
+void Component::TellDestroyed() {
+    const Stage before = std::exchange(_stage, Stage::Destroyed);
+    if (before == Stage::Waking || before == Stage::Awake) Hooks::Call(*this, "OnDestroy", &Component::OnDestroy);
+}
+
+RoutineHandle Component::Start(Routine routine, std::shared_ptr<void> lambda) {
+    if (IsRunning()) return _routines.Start(std::move(routine), {_class->Name(), PresentLife()}, std::move(lambda));
+    Log::Warning(fmt::format("{}.{} was not started: {} does not run", _class->Name(), RoutineList::NameOf(routine),
+                             _object->name));
+    return {};
+}
+
+const Tracked& Component::RunningLife() {
+    if (!_wasToldToRun) throw std::logic_error("Listen belongs between OnEnable and OnDisable");
+    return _runningLife ? *_runningLife : _runningLife.emplace();
+}
+
+void Component::AddOnce(const detail::AnyEvent& event, const detail::AnyCallback& handler) {
+    for (const detail::AnyCallback& present : event.Handlers()) {
+        if (present.owner.life == handler.owner.life && present == handler) return;
+    }
+    event.AddUntyped(handler);
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+
+/// Components that are told by the interfaces that they have, running or not, in the order given.
+class Listeners {
+public:
+    Listeners() = default;
+    explicit Listeners(std::vector<Ref<Component>> inOrder) : _inOrder(std::move(inOrder)) {}
+
+    /// `Tell(&IBattleEvent_OnStageStop::OnStageStop)`. An error ends the telling and reaches the caller.
+    template <class I, class... Args>
+    void Tell(void (I::*operation)(Args...), std::type_identity_t<Args>... args) const {
+        for (size_t i = 0; i < _inOrder.size(); ++i) {
+            Component* component = _inOrder[i].Get();
+            if (I* listener = component ? component->As<I>() : nullptr) (listener->*operation)(args...);
+        }
+    }
+
+private:
+    std::vector<Ref<Component>> _inOrder;
+};
