@@ -1,0 +1,166 @@
+#include "engine/values/Unicode.h"
+
+#include <algorithm>
+#include <cstdint>
+#include <cstdlib>
+#include <memory>
+#include <new>
+
+#include <utf8proc.h>
+
+namespace {
+
+constexpr char32_t kFirstHighSurrogate = 0xd800, kFirstLowSurrogate = 0xdc00, kFirstPair = 0x10000;
+
+const uint8_t* BytesOf(std::string_view text) { return reinterpret_cast<const uint8_t*>(text.data()); }
+size_t UnitsOf(char32_t code) { return code < kFirstPair ? 1 : 2; }
+utf8proc_category_t CategoryOf(char32_t code) { return utf8proc_category(static_cast<int32_t>(code)); }
+
+char32_t Upper(char32_t code) {
+    if (code < 0x80) return code >= 'a' && code <= 'z' ? code - 32 : code;
+    if (code == U'ß') return code;  // its capital is not in common use
+    return static_cast<char32_t>(utf8proc_toupper(static_cast<int32_t>(code)));
+}
+
+char32_t Lower(char32_t code) {
+    if (code < 0x80) return code >= 'A' && code <= 'Z' ? code + 32 : code;
+    return static_cast<char32_t>(utf8proc_tolower(static_cast<int32_t>(code)));
+}
+
+template <class Change> std::string EachChanged(std::string_view text, Change change) {
+    std::string changed;
+    changed.reserve(text.size());
+    while (!text.empty()) AppendCodePoint(changed, change(TakeCodePoint(text)));
+    return changed;
+}
+
+std::string Mapped(std::string_view text, int options) {
+    const std::string valid = EachChanged(text, [](char32_t code) { return code; });
+    uint8_t* bytes = nullptr;
+    const auto size = utf8proc_map(BytesOf(valid), std::ssize(valid), &bytes, static_cast<utf8proc_option_t>(options));
+    if (size < 0) throw std::bad_alloc();
+    const std::unique_ptr<uint8_t, void (*)(void*)> owner(bytes, std::free);
+    return {reinterpret_cast<const char*>(bytes), static_cast<size_t>(size)};
+}
+
+}  // namespace
+
+char32_t TakeCodePoint(std::string_view& text) {
+    int32_t code = static_cast<uint8_t>(text.front());
+    const auto size = code < 0x80 ? 1 : utf8proc_iterate(BytesOf(text), std::ssize(text), &code);
+    text.remove_prefix(size > 0 ? static_cast<size_t>(size) : 1);
+    return size > 0 ? static_cast<char32_t>(code) : kReplacementCharacter;
+}
+
+char32_t TakeLastCodePoint(std::string_view& text) {
+    size_t size = 1;
+    while (size < 4 && size < text.size() && (text[text.size() - size] & 0xc0) == 0x80) ++size;
+    std::string_view last = text.substr(text.size() - size);
+    const char32_t code = TakeCodePoint(last);
+    text.remove_suffix(last.empty() ? size : 1);
+    return last.empty() ? code : kReplacementCharacter;
+}
+
+void AppendCodePoint(std::string& text, char32_t code) {
+    if (code < 0x80) return text.push_back(static_cast<char>(code));
+    if (!utf8proc_codepoint_valid(static_cast<int32_t>(code))) code = kReplacementCharacter;
+    uint8_t bytes[4];
+    const auto size = utf8proc_encode_char(static_cast<int32_t>(code), bytes);
+    text.append(reinterpret_cast<const char*>(bytes), static_cast<size_t>(size));
+}
+
+bool IsValidUtf8(std::string_view text) {
+    while (!text.empty()) {
+        const size_t before = text.size();
+        if (TakeCodePoint(text) == kReplacementCharacter && text.size() + 1 == before) return false;
+    }
+    return true;
+}
+
+std::string_view WithoutByteOrderMark(std::string_view text) {
+    constexpr std::string_view kMark = "\ufeff";
+    return text.starts_with(kMark) ? text.substr(kMark.size()) : text;
+}
+
+std::u32string ToCodePoints(std::string_view text) {
+    std::u32string codes;
+    while (!text.empty()) codes += TakeCodePoint(text);
+    return codes;
+}
+
+std::string ToUtf8(std::u32string_view codes) {
+    std::string text;
+    for (const char32_t code : codes) AppendCodePoint(text, code);
+    return text;
+}
+
+size_t Utf16Length(std::string_view text) {
+    size_t units = 0;
+    while (!text.empty()) units += UnitsOf(TakeCodePoint(text));
+    return units;
+}
+
+size_t OffsetOfUtf16(std::string_view text, size_t unit) {
+    size_t passed = 0;
+    for (std::string_view rest = text; !rest.empty();) {
+        const size_t offset = text.size() - rest.size();
+        passed += UnitsOf(TakeCodePoint(rest));
+        if (passed > unit) return offset;
+    }
+    return text.size();
+}
+
+std::string_view Utf16Substring(std::string_view text, size_t firstUnit, size_t units) {
+    const size_t first = OffsetOfUtf16(text, firstUnit);
+    const size_t end = OffsetOfUtf16(text, firstUnit + std::min(units, SIZE_MAX - firstUnit));
+    return text.substr(first, end - first);
+}
+
+std::u16string ToUtf16(std::string_view text) {
+    std::u16string units;
+    while (!text.empty()) {
+        const char32_t code = TakeCodePoint(text);
+        if (code >= kFirstPair) units += static_cast<char16_t>(kFirstHighSurrogate + ((code - kFirstPair) >> 10));
+        units += static_cast<char16_t>(code >= kFirstPair ? kFirstLowSurrogate + (code & 0x3ff) : code);
+    }
+    return units;
+}
+
+std::string ToUtf8(std::u16string_view units) {
+    std::string text;
+    for (size_t i = 0; i < units.size(); ++i) {
+        char32_t code = units[i];
+        const bool isPair = (code & 0xfc00) == kFirstHighSurrogate && i + 1 < units.size() &&
+                            (units[i + 1] & 0xfc00) == kFirstLowSurrogate;
+        if (isPair) code = kFirstPair + ((code & 0x3ff) << 10 | (units[++i] & 0x3ff));
+        AppendCodePoint(text, code);
+    }
+    return text;
+}
+
+bool IsWhiteSpace(char32_t code) {
+    if (code <= 0x85) return code == ' ' || (code >= '\t' && code <= '\r') || code == 0x85;
+    const utf8proc_category_t category = CategoryOf(code);
+    return category >= UTF8PROC_CATEGORY_ZS && category <= UTF8PROC_CATEGORY_ZP;
+}
+
+bool IsLetter(char32_t code) {
+    const utf8proc_category_t category = CategoryOf(code);
+    return category >= UTF8PROC_CATEGORY_LU && category <= UTF8PROC_CATEGORY_LO;
+}
+
+bool IsDigit(char32_t code) { return CategoryOf(code) == UTF8PROC_CATEGORY_ND; }
+bool IsControl(char32_t code) { return CategoryOf(code) == UTF8PROC_CATEGORY_CC; }
+
+std::string ToUpper(std::string_view text) { return EachChanged(text, Upper); }
+std::string ToLower(std::string_view text) { return EachChanged(text, Lower); }
+std::string FoldCase(std::string_view text) { return Mapped(text, UTF8PROC_CASEFOLD); }
+std::string ToNfc(std::string_view text) { return Mapped(text, UTF8PROC_STABLE | UTF8PROC_COMPOSE); }
+
+int CompareIgnoringCase(std::string_view a, std::string_view b) {
+    while (!a.empty() && !b.empty()) {
+        const char32_t left = Upper(TakeCodePoint(a)), right = Upper(TakeCodePoint(b));
+        if (left != right) return left < right ? -1 : 1;
+    }
+    return int{!a.empty()} - int{!b.empty()};
+}
