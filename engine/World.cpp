@@ -3,12 +3,17 @@
 #include "engine/objects/Hooks.h"
 #include "engine/objects/ObjectTree.h"
 #include "engine/objects/Scheduler.h"
+#include "engine/sound/Mixer.h"
 
 using detail::Scheduler;
 
 namespace {
 
 bool isThereOne = false;
+
+void PauseSound(bool isPaused) {
+    if (Mixer* mixer = Mixer::Current()) mixer->SetPaused(isPaused);
+}
 
 }  // namespace
 
@@ -19,6 +24,7 @@ World::World() {
 World::~World() {
     ObjectTree::EndAll();
     Scheduler::Reset();
+    PauseSound(false);
     detail::clocks = {};
     isThereOne = false;
 }
@@ -46,6 +52,7 @@ void World::Step(double seconds) {
 }
 
 void World::SetPaused(bool isPaused) {
+    PauseSound(isPaused);
     if (std::exchange(_isPaused, isPaused) != isPaused) Hooks::Pause(isPaused);
 }
 
