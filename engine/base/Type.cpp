@@ -53,6 +53,15 @@ std::string PrintEnumeration(const Type& type, const void* value) {
 
 }  // namespace
 
+std::vector<Type::Entry> Type::EntriesOf(const void* map) const {
+    std::vector<Entry> entries;
+    entries.reserve(count(map));
+    forEach(map, &entries, [](void* context, const void* entryKey, const void* value) {
+        static_cast<std::vector<Entry>*>(context)->push_back({entryKey, value});
+    });
+    return entries;
+}
+
 const Field* Record::Find(std::string_view fieldName) const {
     for (auto field = fields.rbegin(); field != fields.rend(); ++field) {
         if (field->name == fieldName) return &*field;
@@ -64,6 +73,7 @@ void Record::Add(std::span<const Field> more, ptrdiff_t offset) {
     for (Field field : more) {
         if (field.name.ends_with('_')) field.name.remove_suffix(1);
         field.offset += offset;
+        for (Field& earlier : fields) earlier.isHidden |= earlier.name == field.name;
         fields.push_back(field);
     }
 }

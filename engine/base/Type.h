@@ -39,6 +39,10 @@ struct Type {
         Event,
     };
     using EntryVisitor = void (*)(void* context, const void* key, const void* value);
+    struct Entry {
+        const void* key;
+        const void* value;
+    };
 
     Kind kind;
     const std::type_info* identity;
@@ -64,12 +68,14 @@ struct Type {
     void* (*at)(void* container, size_t index) = nullptr;           // not for maps
     void* (*entry)(void* map, std::string_view keyText) = nullptr;  // found or made; null when the text is no key
     void (*forEach)(const void* map, void* context, EntryVisitor visit) = nullptr;
+    bool isSortedInXml = false;  // a map whose entries stand there by key, not in its own order
 
     const detail::RefTarget* target = nullptr;  // Reference: the value is a detail::AnyRef
     const detail::EventShape* event = nullptr;  // Event: the value is a detail::AnyEvent
 
     bool IsLeaf() const { return kind < Kind::Record; }
     const void* At(const void* container, size_t index) const { return at(const_cast<void*>(container), index); }
+    std::vector<Entry> EntriesOf(const void* map) const;
     std::string Name() const { return TypeName(*identity); }
 };
 
@@ -77,7 +83,10 @@ struct Field {
     std::string_view name;
     ptrdiff_t offset;
     const Type* type;
+    bool isHidden = false;  // by a derived class's field of the same name
 
+    /// Whether JSON and XML have it.
+    bool IsData() const { return !isHidden && type->kind < Type::Kind::Reference; }
     void* In(void* record) const { return static_cast<std::byte*>(record) + offset; }
     const void* In(const void* record) const { return static_cast<const std::byte*>(record) + offset; }
 };

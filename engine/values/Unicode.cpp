@@ -77,6 +77,10 @@ bool IsValidUtf8(std::string_view text) {
     return true;
 }
 
+std::string ToValidUtf8(std::string_view text) {
+    return IsValidUtf8(text) ? std::string(text) : ToUtf8(ToCodePoints(text));
+}
+
 std::string_view WithoutByteOrderMark(std::string_view text) {
     constexpr std::string_view kMark = "\ufeff";
     return text.starts_with(kMark) ? text.substr(kMark.size()) : text;
