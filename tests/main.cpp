@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/content/Content.h"
+#include "engine/values/Random.h"
 #include "tests/support/HeardLog.h"
 
 namespace {
@@ -16,6 +17,7 @@ class FailOnErrors final : public LogListener {
 /// No test inherits anything from the one before.
 class CleanStart final : public testing::EmptyTestEventListener {
     void OnTestStart(const testing::TestInfo&) override {
+        Random::Shared() = Random(0);
         Log::SetEnabled(true);
         Log::SetFilter(LogType::Log);
         Log::SetHandler(nullptr);

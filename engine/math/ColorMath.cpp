@@ -1,0 +1,17 @@
+#include "engine/math/ColorMath.h"
+
+#include <cmath>
+
+#include <fmt/core.h>
+
+namespace {
+
+long ByteOf(float channel) { return channel > 0 ? std::lrint(Clamp01(channel) * 255) : 0; }
+
+}  // namespace
+
+std::string ToHexRgb(Color color) {
+    return fmt::format("{:02X}{:02X}{:02X}", ByteOf(color.r), ByteOf(color.g), ByteOf(color.b));
+}
+
+std::string ToHexRgba(Color color) { return fmt::format("{}{:02X}", ToHexRgb(color), ByteOf(color.a)); }

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/math/Color.h"
+#include "engine/math/Scalars.h"
+
+constexpr Color WithAlpha(Color color, float alpha) { return {color.r, color.g, color.b, alpha}; }
+
+constexpr Color LerpUnclamped(Color from, Color to, float t) {
+    return {LerpUnclamped(from.r, to.r, t), LerpUnclamped(from.g, to.g, t), LerpUnclamped(from.b, to.b, t),
+            LerpUnclamped(from.a, to.a, t)};
+}
+constexpr Color Lerp(Color from, Color to, float t) { return LerpUnclamped(from, to, Clamp01(t)); }
+
+/// "FF8000", without a "#".
+std::string ToHexRgb(Color color);
+std::string ToHexRgba(Color color);
