@@ -3,6 +3,7 @@
 #include "engine/content/Content.h"
 #include "engine/values/Random.h"
 #include "tests/support/HeardLog.h"
+#include "tests/support/TestDevice.h"
 
 namespace {
 
@@ -22,7 +23,12 @@ class CleanStart final : public testing::EmptyTestEventListener {
         Log::SetFilter(LogType::Log);
         Log::SetHandler(nullptr);
         Content::Reset();
+        _device.emplace();
     }
+
+    void OnTestEnd(const testing::TestInfo&) override { _device.reset(); }
+
+    std::optional<TestDevice> _device;  // so that no test can reach the user's files
 };
 
 }  // namespace

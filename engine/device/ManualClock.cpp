@@ -1,0 +1,47 @@
+#include "engine/device/ManualClock.h"
+
+#include <cmath>
+
+ManualClock::ManualClock(DateTime utcNow, TimeZone zone) : _utcNow(utcNow), _zone(std::move(zone)) {}
+
+void ManualClock::Set(DateTime utcNow) {
+    const std::lock_guard lock(_mutex);
+    _utcNow = utcNow;
+}
+
+void ManualClock::Advance(double seconds) {
+    const auto span = TimeSpan::FromTicks(std::llround(seconds * TimeSpan::kTicksPerSecond));
+    const std::lock_guard lock(_mutex);
+    _utcNow += span;
+    _passed += span;
+}
+
+void ManualClock::SetZone(TimeZone zone) {
+    const std::lock_guard lock(_mutex);
+    _zone = std::move(zone);
+}
+
+void ManualClock::ForgetZones() {
+    const std::lock_guard lock(_mutex);
+    _knowsZones = false;
+}
+
+DateTime ManualClock::UtcNow() {
+    const std::lock_guard lock(_mutex);
+    return _utcNow.WithKind(DateTimeKind::Utc);
+}
+
+double ManualClock::SteadySeconds() {
+    const std::lock_guard lock(_mutex);
+    return _passed.TotalSeconds();
+}
+
+TimeZone ManualClock::Zone() {
+    const std::lock_guard lock(_mutex);
+    return _zone;
+}
+
+std::optional<TimeZone> ManualClock::FindZone(std::string_view id) {
+    const std::lock_guard lock(_mutex);
+    return _knowsZones ? TimeZone::Find(id) : std::nullopt;
+}
