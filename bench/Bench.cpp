@@ -6,6 +6,7 @@
 #include <vector>
 
 #include <fmt/core.h>
+#include <malloc.h>
 
 #include "engine/content/Content.h"
 
@@ -72,6 +73,7 @@ void Compare(const Comparison& comparison, const std::function<void()>& measured
 }
 
 int main(int count, char** arguments) {
+    mallopt(M_TRIM_THRESHOLD, 1 << 30);  // else a loop of new and delete may measure how the system hands out pages
     const std::string_view word = count > 1 ? arguments[1] : "";
     fmt::print("{:<64}{:>10} {:<4}{:>10}{:>9}{:>9}\n", "name", "measured", "unit", "limit", "ratio", "allowed");
     for (const auto& [name, run] : All()) {

@@ -193,7 +193,7 @@ BENCH(Copying) {
     Compare(
         {"object with ten components copied and freed", 1.75, 100},
         [&] {
-            for (int i = 0; i < 100; ++i) Destroy(Instantiate(original));
+            for (int i = 0; i < 100; ++i) DestroyNow(Instantiate(original));
             world.Step(kFrame);
         },
         [&] {

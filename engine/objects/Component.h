@@ -8,7 +8,7 @@ struct Pointer;
 
 /// What gives an object its behaviour. Every subclass ends with a FIELDS line and has a COMPONENT line in its source.
 /// Hooks are public; an error that leaves one is logged, and the frame goes on.
-class Component : public Tracked {
+class Component : public Tracked, public detail::InBlocks {
 public:
     Component() = default;
     Component(const Component&) = delete;

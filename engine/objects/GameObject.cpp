@@ -1,6 +1,7 @@
 #include "engine/objects/GameObject.h"
 
 #include <algorithm>
+#include <cstring>
 
 #include "engine/objects/Hooks.h"
 #include "engine/objects/ObjectTree.h"
@@ -10,6 +11,15 @@ namespace {
 int32_t lastId = 0;
 
 bool IsSearched(const GameObject& object, Search search) { return search == Search::AlsoInactive || object.IsActive(); }
+
+/// What std::rotate does, but by bytes: owner by owner it takes ten times as long among hundreds of siblings.
+void MoveWithin(std::vector<std::unique_ptr<GameObject>>& siblings, int32_t from, int32_t to) {
+    std::unique_ptr<GameObject>* all = siblings.data();
+    GameObject* moved = all[from].release();
+    if (from < to) std::memmove(static_cast<void*>(all + from), all + from + 1, size_t(to - from) * sizeof *all);
+    if (from > to) std::memmove(static_cast<void*>(all + to + 1), all + to, size_t(from - to) * sizeof *all);
+    std::construct_at(all + to, moved);
+}
 
 }  // namespace
 
@@ -65,9 +75,9 @@ GameObject& GameObject::Adopt(std::unique_ptr<GameObject> child) {
 }
 
 std::unique_ptr<GameObject> GameObject::LeaveParent() {
-    const auto place = _parent->_children.begin() + SiblingIndex();
-    std::unique_ptr<GameObject> self = std::move(*place);
-    _parent->_children.erase(place);
+    MoveWithin(_parent->_children, SiblingIndex(), _parent->ChildCount() - 1);
+    std::unique_ptr<GameObject> self = std::move(_parent->_children.back());
+    _parent->_children.pop_back();
     std::exchange(_parent, nullptr)->Revise();
     return self;
 }
@@ -118,10 +128,9 @@ int32_t GameObject::SiblingIndex() const {
 
 void GameObject::SetSiblingIndex(int32_t index) {
     if (_isDying) return;
-    const auto first = _parent->_children.begin();
-    const auto from = first + SiblingIndex(), to = first + std::clamp(index, 0, _parent->ChildCount() - 1);
+    const int32_t from = SiblingIndex(), to = std::clamp(index, 0, _parent->ChildCount() - 1);
     if (from == to) return;
-    from < to ? std::rotate(from, from + 1, to + 1) : std::rotate(to, from, from + 1);
+    MoveWithin(_parent->_children, from, to);
     _parent->Revise();
 }
 

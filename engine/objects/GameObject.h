@@ -2,6 +2,7 @@
 
 #include "engine/math/Quaternion.h"
 #include "engine/math/Rect.h"
+#include "engine/objects/Blocks.h"
 #include "engine/objects/RefTarget.h"
 
 /// How an object of a canvas lies in its parent's rectangle. Its local position is added to that.
@@ -18,7 +19,7 @@ struct Layout {
 enum class Search { ActiveOnly, AlsoInactive };
 
 /// A place in the tree of the scene. It owns its children and its components; everybody else holds a Ref.
-class GameObject final : public Tracked {
+class GameObject final : public Tracked, public detail::InBlocks {
 public:
     static Ref<GameObject> Create(std::string name, Ref<GameObject> parent = {});
     /// Nothing of it or below it wakes before Wake is called, so that all can be set up first.

@@ -24,11 +24,11 @@ public:
         bool isComponent;
     };
 
-    void Add(const Pair& pair) {
-        const uint32_t place = pair.original->PresentLife().place;
+    void Add(const Tracked& original, Tracked& twin, bool isComponent) {
+        const uint32_t place = original.PresentLife().place;
         if (place >= _indexByPlace.size()) _indexByPlace.resize(2 * place);
         _indexByPlace[place] = static_cast<uint32_t>(pairs.size());
-        pairs.push_back(pair);
+        pairs.emplace_back(&original, &twin, isComponent);
     }
 
     /// A reference into the original takes the twin's life and keeps its offset, which may lead to an interface.
@@ -74,13 +74,13 @@ std::unique_ptr<GameObject> ObjectTree::MakeTwins(const GameObject& original) {
     twin->_isActive = original._isActive;
     twin->_local = original._local;
     twin->_layout = original._layout;
-    twins.Add({&original, twin.get(), false});
+    twins.Add(original, *twin, false);
 
     twin->_components.reserve(original._components.size());
     for (const auto& component : original._components) {
         Component& copy = twin->AttachComponent(component->Class());
         copy._isEnabled = component->_isEnabled;
-        twins.Add({component.get(), &copy, true});
+        twins.Add(*component, copy, true);
     }
     twin->_children.reserve(original._children.size());
     for (const auto& child : original._children) twin->Adopt(MakeTwins(*child));

@@ -2,8 +2,6 @@
 
 #include <deque>
 
-#include <sanitizer/asan_interface.h>
-
 #include "engine/base/Log.h"
 #include "engine/objects/Scheduler.h"
 
@@ -13,14 +11,9 @@ using detail::RoutineRun;
 
 namespace {
 
-constexpr size_t kFrameStep = 64, kLargestKeptFrame = 4096;  // bytes
-
-[[clang::no_destroy]] std::vector<void*> freeFrames[kLargestKeptFrame / kFrameStep + 1];
 [[clang::no_destroy]] std::deque<RoutineRun> allRuns;
 [[clang::no_destroy]] std::vector<RoutineRun*> freeRuns;
 uint64_t lastSerial = 0;
-
-size_t StepsOf(size_t size) { return (size + kFrameStep - 1) / kFrameStep; }
 
 void LogError(const RoutineRun& run) {
     try {
@@ -31,21 +24,6 @@ void LogError(const RoutineRun& run) {
 }
 
 }  // namespace
-
-void* RoutinePromise::operator new(size_t size) {
-    const size_t steps = StepsOf(size);
-    if (size > kLargestKeptFrame || freeFrames[steps].empty()) return ::operator new(steps * kFrameStep);
-    void* memory = freeFrames[steps].back();
-    freeFrames[steps].pop_back();
-    ASAN_UNPOISON_MEMORY_REGION(memory, steps * kFrameStep);
-    return memory;
-}
-
-void RoutinePromise::operator delete(void* memory, size_t size) {
-    if (size > kLargestKeptFrame) return ::operator delete(memory);
-    ASAN_POISON_MEMORY_REGION(memory, StepsOf(size) * kFrameStep);
-    freeFrames[StepsOf(size)].push_back(memory);
-}
 
 std::suspend_always RoutinePromise::final_suspend() noexcept {
     run->innermost = outer;

@@ -7,6 +7,7 @@
 #include <utility>
 
 #include "engine/base/Ref.h"
+#include "engine/objects/Blocks.h"
 
 class Routine;
 
@@ -30,8 +31,8 @@ struct RoutinePromise {
     void return_void() {}
     void unhandled_exception() { error = std::current_exception(); }
 
-    static void* operator new(size_t size);
-    static void operator delete(void* memory, size_t size);
+    static void* operator new(size_t size) { return Blocks::Take(size); }
+    static void operator delete(void* block, size_t size) { Blocks::Give(block, size); }
 
     RoutineRun* run = nullptr;
     RoutinePromise* outer = nullptr;  // the one that awaits this
