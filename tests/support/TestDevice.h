@@ -9,7 +9,9 @@
 #include "engine/device/ManualClock.h"
 #include "engine/device/Outside.h"
 #include "engine/device/PreferenceStore.h"
+#include "engine/device/Secrets.h"
 #include "tests/support/TemporaryFolder.h"
+#include "tests/support/TestSecrets.h"
 
 /// Writes for real, but does not wait for the drive, and can be full.
 struct TestDisk final : Disk {
@@ -56,6 +58,7 @@ private:
     ApplicationState _application;
     PreferenceStore _preferences;
     ClipboardSource _clipboard;
+    Secrets _secrets{kTestSecrets};
 
     Replacement<Disk> _asDisk{disk};
     Replacement<ClockSource> _asClock{clock};
@@ -63,4 +66,5 @@ private:
     Replacement<ApplicationState> _asApplication{_application};
     Replacement<PreferenceStore> _asPreferences{_preferences};
     Replacement<ClipboardSource> _asClipboard{_clipboard};
+    Replacement<Secrets> _asSecrets{_secrets};
 };
