@@ -9,6 +9,7 @@
 #include <malloc.h>
 
 #include "engine/content/Content.h"
+#include "engine/draw/Draw.h"
 
 namespace {
 
@@ -79,6 +80,7 @@ int main(int count, char** arguments) {
     for (const auto& [name, run] : All()) {
         if (name.find(word) == std::string_view::npos) continue;
         Content::Reset();
+        Draw::Close();
         run();
     }
     return failures ? 1 : 0;

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/content/Content.h"
+#include "engine/draw/Draw.h"
 #include "engine/values/Random.h"
 #include "tests/support/HeardLog.h"
 #include "tests/support/TestDevice.h"
@@ -23,6 +24,7 @@ class CleanStart final : public testing::EmptyTestEventListener {
         Log::SetFilter(LogType::Log);
         Log::SetHandler(nullptr);
         Content::Reset();
+        Draw::Close();
         _device.emplace();
     }
 

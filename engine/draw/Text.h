@@ -10,7 +10,7 @@
 /// places on every screen, and measuring makes no picture. Answers are kept, so asking in each frame is cheap.
 struct Text {
     /// What it takes with its ink edge, in lines of at most this width; 0: only a line feed begins a line.
-    /// In a box of this size it is drawn neither smaller nor cut. An empty text is one line high.
+    /// In a box of this size a sentence is neither smaller nor cut. An empty text is one line high.
     static Vector2 Measure(std::string_view text, const TextStyle& style, float width = 0);
     static float LineHeight(const TextStyle& style);
 

@@ -40,7 +40,7 @@ struct WindowEvent {
 /// The environment's DRAW_WITH, "processor" or "loops", says who fills it; else a real graphics processor is preferred.
 struct Window {
     static bool IsOpen();
-    /// Whether `Draw::Show` waits for the display, so that the main loop need not sleep.
+    /// Whether the last `Draw::Show` has waited for the display, so that the main loop need not sleep.
     static bool KeepsPace();
     static std::optional<WindowEvent> NextEvent();
 
