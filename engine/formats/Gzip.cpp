@@ -39,6 +39,15 @@ std::string Pack(std::string_view bytes, int kind) {
     return packed;
 }
 
+/// A gzip stream ends with its unpacked size, which is believed as far as the method could have packed that much.
+size_t GuessSize(std::string_view packed, int kind) {
+    constexpr size_t kBestRatio = 1032;
+    if (kind != kGzipStream || packed.size() < 4) return packed.size() * 4;
+    size_t stated = 0;
+    for (size_t i = 1; i <= 4; ++i) stated = stated << 8 | static_cast<uint8_t>(packed[packed.size() - i]);
+    return std::min(stated, packed.size() * kBestRatio);
+}
+
 std::optional<std::string> Unpack(std::string_view packed, int kind, size_t limit) {
     z_stream stream{};
     if (inflateInit2(&stream, kind) != Z_OK) throw std::bad_alloc();
@@ -46,7 +55,7 @@ std::optional<std::string> Unpack(std::string_view packed, int kind, size_t limi
     std::string bytes;
     int state = Z_OK;
     do {
-        const size_t wanted = std::max(bytes.size() * 2, packed.size() * 4);
+        const size_t wanted = std::max(bytes.size() * 2, GuessSize(packed, kind));
         bytes.resize(std::min(wanted, limit) + 1);  // one more shows that the limit is passed
         state = Step(stream, inflate, packed, bytes);
         if (stream.total_out > limit) return std::nullopt;

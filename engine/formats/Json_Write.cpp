@@ -108,7 +108,7 @@ private:
     }
 
     void WriteText(std::string_view text) {
-        if (!IsValidUtf8(text)) return WriteText(ToValidUtf8(text));  // or nobody could read the whole
+        if (!IsValidUtf8(text)) return WriteText(ToValidUtf8(std::string(text)));  // or nobody could read the whole
         _text += '"';
         for (const char c : text) {
             switch (c) {

@@ -173,19 +173,16 @@ template <bool kDecrypts> void RunChained(std::string& blocks, std::string_view 
 
 }  // namespace
 
-std::optional<std::string> Rijndael::Encrypt(std::string_view plain, std::string_view key, std::string_view vector) {
+std::optional<std::string> Rijndael::Encrypt(std::string blocks, std::string_view key, std::string_view vector) {
     if (!HaveKnownSizes(key, vector)) return std::nullopt;
-    const size_t padding = vector.size() - plain.size() % vector.size();
-    std::string blocks;
-    blocks.reserve(plain.size() + padding);
-    blocks.append(plain).append(padding, static_cast<char>(padding));
+    const size_t padding = vector.size() - blocks.size() % vector.size();
+    blocks.append(padding, static_cast<char>(padding));
     RunChained<false>(blocks, key, vector);
     return blocks;
 }
 
-std::optional<std::string> Rijndael::Decrypt(std::string_view cipher, std::string_view key, std::string_view vector) {
-    if (!HaveKnownSizes(key, vector) || cipher.empty() || cipher.size() % vector.size() != 0) return std::nullopt;
-    std::string blocks(cipher);
+std::optional<std::string> Rijndael::Decrypt(std::string blocks, std::string_view key, std::string_view vector) {
+    if (!HaveKnownSizes(key, vector) || blocks.empty() || blocks.size() % vector.size() != 0) return std::nullopt;
     RunChained<true>(blocks, key, vector);
     const size_t padding = static_cast<uint8_t>(blocks.back());
     if (padding == 0 || padding > vector.size()) return std::nullopt;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cstdint>
 #include <cstdlib>
+#include <cstring>
 #include <memory>
 #include <new>
 
@@ -43,6 +44,15 @@ std::string Mapped(std::string_view text, int options) {
     return {reinterpret_cast<const char*>(bytes), static_cast<size_t>(size)};
 }
 
+/// Eight bytes at a time, since long texts are mostly ASCII.
+void SkipAscii(std::string_view& text) {
+    for (uint64_t bytes = 0; text.size() >= sizeof bytes; text.remove_prefix(sizeof bytes)) {
+        std::memcpy(&bytes, text.data(), sizeof bytes);
+        if (bytes & 0x8080808080808080) break;
+    }
+    while (!text.empty() && static_cast<uint8_t>(text.front()) < 0x80) text.remove_prefix(1);
+}
+
 }  // namespace
 
 char32_t TakeCodePoint(std::string_view& text) {
@@ -70,16 +80,14 @@ void AppendCodePoint(std::string& text, char32_t code) {
 }
 
 bool IsValidUtf8(std::string_view text) {
-    while (!text.empty()) {
+    for (SkipAscii(text); !text.empty(); SkipAscii(text)) {
         const size_t before = text.size();
         if (TakeCodePoint(text) == kReplacementCharacter && text.size() + 1 == before) return false;
     }
     return true;
 }
 
-std::string ToValidUtf8(std::string_view text) {
-    return IsValidUtf8(text) ? std::string(text) : ToUtf8(ToCodePoints(text));
-}
+std::string ToValidUtf8(std::string text) { return IsValidUtf8(text) ? std::move(text) : ToUtf8(ToCodePoints(text)); }
 
 std::string_view WithoutByteOrderMark(std::string_view text) {
     constexpr std::string_view kMark = "\ufeff";

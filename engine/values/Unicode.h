@@ -13,7 +13,7 @@ void AppendCodePoint(std::string& text, char32_t code);
 
 bool IsValidUtf8(std::string_view text);
 /// With the replacement character for each byte that is no part of well-formed UTF-8.
-std::string ToValidUtf8(std::string_view text);
+std::string ToValidUtf8(std::string text);
 std::string_view WithoutByteOrderMark(std::string_view text);
 std::u32string ToCodePoints(std::string_view text);
 std::string ToUtf8(std::u32string_view codes);

@@ -48,7 +48,17 @@ std::string MakePrefix() {
     return prefix;
 }
 
-std::string AsText(std::string_view bytes) { return ToValidUtf8(WithoutByteOrderMark(bytes)); }
+std::string CopyWithRoomToGrow(std::string_view text) {
+    std::string copy;
+    copy.reserve(kPrefixSize + text.size() + kBlockSize);
+    copy = text;
+    return copy;
+}
+
+std::string AsText(std::string bytes) {
+    bytes.erase(0, bytes.size() - WithoutByteOrderMark(bytes).size());
+    return ToValidUtf8(std::move(bytes));
+}
 
 }  // namespace
 
@@ -59,8 +69,9 @@ std::string EncodeUtil::Hash(std::string_view text) {
 std::string EncodeUtil::Encode(std::string_view input, std::string_view password, int phase, bool isZip) {
     try {
         const CipherKeys keys(password, phase);
-        const std::string packed = isZip ? Compress(input) : "";
-        return ToBase64(MakePrefix() + Rijndael::Encrypt(isZip ? packed : input, keys.key, keys.vector).value());
+        std::string bytes = isZip ? Compress(input) : CopyWithRoomToGrow(input);
+        bytes = Rijndael::Encrypt(std::move(bytes), keys.key, keys.vector).value();
+        return ToBase64(bytes.insert(0, MakePrefix()));
     } catch (const std::exception&) {
         return "";
     }
@@ -69,11 +80,12 @@ std::string EncodeUtil::Encode(std::string_view input, std::string_view password
 std::string EncodeUtil::Decode(std::string_view base64, std::string_view password, int phase, bool isZip) {
     try {
         const CipherKeys keys(password, phase);
-        const std::optional<std::string> bytes = FromBase64(base64);
+        std::optional<std::string> bytes = FromBase64(base64);
         if (!bytes || bytes->size() < kPrefixSize) return "";
-        const auto plain = Rijndael::Decrypt(std::string_view(*bytes).substr(kPrefixSize), keys.key, keys.vector);
+        bytes->erase(0, kPrefixSize);
+        auto plain = Rijndael::Decrypt(std::move(*bytes), keys.key, keys.vector);
         if (!plain) return "";
-        return isZip ? Decompress(*plain) : AsText(*plain);
+        return isZip ? Decompress(*plain) : AsText(std::move(*plain));
     } catch (const std::exception&) {
         return "";
     }
@@ -92,7 +104,7 @@ std::string EncodeUtil::XOR(std::string_view arr1, std::string_view arr2) {
 std::string EncodeUtil::Compress(std::string_view text) { return ToGzip(text); }
 
 std::string EncodeUtil::Decompress(std::string_view compressed) {
-    const std::optional<std::string> bytes = FromGzip(compressed);
+    std::optional<std::string> bytes = FromGzip(compressed);
     if (!bytes) throw std::runtime_error("The gzip stream is damaged or too large");
-    return AsText(*bytes);
+    return AsText(std::move(*bytes));
 }
