@@ -1,5 +1,6 @@
 #include "engine/World.h"
 
+#include "engine/motion/Motion.h"
 #include "engine/objects/Hooks.h"
 #include "engine/objects/ObjectTree.h"
 #include "engine/objects/Scheduler.h"
@@ -23,6 +24,7 @@ World::World() {
 
 World::~World() {
     ObjectTree::EndAll();
+    detail::Motion::StopAll();
     Scheduler::Reset();
     PauseSound(false);
     detail::clocks = {};
@@ -37,6 +39,7 @@ void World::Step(double seconds) {
     Hooks::Start();
     Hooks::Frame();
     Scheduler::ResumeDue();
+    detail::Motion::StepAll();
 
     Hooks::Start();
     Hooks::LateFrame();

@@ -1,0 +1,120 @@
+#include "engine/view/Visual.h"
+
+#include <algorithm>
+
+#include "engine/base/Log.h"
+#include "engine/view/Camera.h"
+#include "engine/view/Overlay.h"
+
+/// One visual as the present camera sees it.
+struct Visual::Shown {
+    Visual* visual;
+    int32_t order;
+    float depth;
+    uint64_t serial;
+    Vector2 origin;
+    float pixelsPerUnit;
+
+    static std::vector<Shown> all;
+
+    bool IsBelow(const Shown& other) const {
+        return std::tie(order, other.depth, serial) < std::tie(other.order, depth, other.serial);
+    }
+
+    void Call(void (Visual::*draw)(Vector2, float, Rgba)) const {
+        try {
+            (visual->*draw)(origin, pixelsPerUnit, Rgba::Of(visual->color));
+        } catch (...) {
+            Log::Caught(visual->_self ? visual->_self->Class().Name() : "Visual", "OnDraw");
+        }
+    }
+};
+
+[[clang::no_destroy]] constinit std::vector<Visual::Shown> Visual::Shown::all;
+
+namespace {
+
+[[clang::no_destroy]] constinit std::vector<Visual*> visuals;
+constinit uint64_t lastSerial = 0;
+constinit const Sight* drawing = nullptr;
+
+}  // namespace
+
+Visual::Visual() : _slot(static_cast<uint32_t>(visuals.size())), _serial(++lastSerial) { visuals.push_back(this); }
+
+Visual::~Visual() {
+    visuals[_slot] = visuals.back();
+    visuals[_slot]->_slot = _slot;
+    visuals.pop_back();
+}
+
+float Visual::SizeStep(float size) {
+    constexpr float kStep = 1.2f, kSlack = 0.001f;
+    return std::pow(kStep, std::ceil(std::log(size) / std::log(kStep) - kSlack));
+}
+
+Component& Visual::Self() {
+    if (!_self) _self = &dynamic_cast<Component&>(*this);
+    return *_self;
+}
+
+std::optional<Visual::Stand> Visual::Stands() {
+    if (!Self().IsRunning()) return std::nullopt;
+    const GameObject& object = _self->Object();
+    if (Overlay::Above(object)) return std::nullopt;
+    const Vector3 scale = object.Scale();
+    return Stand{object.Position(), object.Rotation() * Vector3{scale.x, 0, 0}, std::abs(scale.y), object.layer};
+}
+
+std::optional<float> Visual::Depth(float distance, const Camera& camera) const {
+    return distance >= camera.nearest && distance <= camera.furthest ? std::optional(distance) : std::nullopt;
+}
+
+Sight Visual::Seen() { return drawing ? *drawing : SightOf(Self().Object()).value_or(Sight()); }
+
+void Visual::DrawFlat(Vector2 origin, float pixelsPerUnit, Rgba tint) {
+    OnDrawGround(origin, pixelsPerUnit, tint * Rgba::Of(color));
+    OnDraw(origin, pixelsPerUnit, tint * Rgba::Of(color));
+}
+
+void Visual::DrawAllFor(const Camera& camera) {
+    const Sight sight = camera.Sees();
+    for (Visual* visual : visuals) {
+        const std::optional<Stand> stand = visual->Stands();
+        if (!stand || stand->host || !camera.Shows(stand->layer)) continue;
+        const std::optional<float> depth = visual->Depth(sight.DistanceOf(stand->position), camera);
+        if (depth) visual->Note(*stand, sight, *depth);
+    }
+    DrawShown(sight);
+}
+
+void Visual::DrawGuestsOf(const Overlay& overlay) {
+    const Sight sight = overlay.Sees();
+    for (Visual* visual : visuals) {
+        if (visual->_self) continue;
+        const std::optional<Stand> stand = visual->Stands();
+        if (stand && stand->host == &overlay) visual->Note(*stand, sight, 0);
+    }
+    DrawShown(sight);
+}
+
+void Visual::Note(const Stand& stand, const Sight& sight, float depth) {
+    constexpr float kSideways = -1e-4f;  // a quarter turn is not yet around, whatever its last bits
+    const float size = sight.ZoomAt(sight.DistanceOf(stand.position)) * sight.unit * stand.scale;
+    const bool isMirrored = Dot(stand.right, sight.right) < kSideways * stand.scale;
+    Shown::all.push_back({this, order, depth, _serial, sight.ToPixel(stand.position), isMirrored ? -size : size});
+}
+
+void Visual::DrawShown(const Sight& sight) {
+    std::vector<Shown>& all = Shown::all;
+    std::ranges::sort(all, &Shown::IsBelow);
+    drawing = &sight;
+    for (auto first = all.begin(); first != all.end();) {
+        const auto end = std::ranges::upper_bound(first, all.end(), first->order, {}, &Shown::order);
+        for (const Shown& shown : std::span(first, end)) shown.Call(&Visual::OnDrawGround);
+        for (const Shown& shown : std::span(first, end)) shown.Call(&Visual::OnDraw);
+        first = end;
+    }
+    drawing = nullptr;
+    all.clear();
+}
