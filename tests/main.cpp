@@ -4,6 +4,7 @@
 #include "engine/draw/Draw.h"
 #include "engine/values/Random.h"
 #include "tests/support/HeardLog.h"
+#include "tests/support/OnlyLoopback.h"
 #include "tests/support/TestDevice.h"
 
 namespace {
@@ -38,6 +39,7 @@ class CleanStart final : public testing::EmptyTestEventListener {
 int main(int count, char** arguments) {
     testing::InitGoogleMock(&count, arguments);
     testing::UnitTest::GetInstance()->listeners().Append(new CleanStart);
+    OnlyLoopback onlyLoopback;
     FailOnErrors failOnErrors;
     Log::AddListener(failOnErrors);
     const int result = RUN_ALL_TESTS();

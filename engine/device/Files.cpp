@@ -84,6 +84,11 @@ Disk& Disk::Real() {
     return disk;
 }
 
+void DropByteOrderMark(std::string& text) {
+    constexpr std::string_view kMark = "\xEF\xBB\xBF";
+    if (text.starts_with(kMark)) text.erase(0, kMark.size());
+}
+
 FileWriter::FileWriter(std::string path) : _path(std::move(path)) {
     for (int number = 1; _draft < 0; ++number) {
         _draftPath = fmt::format("{}.{}{}", _path, number, kDraftEnding);
@@ -126,9 +131,8 @@ std::optional<std::string> Files::Read(const std::string& path) {
 }
 
 std::optional<std::string> Files::ReadText(const std::string& path) {
-    constexpr std::string_view kByteOrderMark = "\xEF\xBB\xBF";
     auto text = Read(path);
-    if (text && text->starts_with(kByteOrderMark)) text->erase(0, kByteOrderMark.size());
+    if (text) DropByteOrderMark(*text);
     return text;
 }
 
@@ -162,6 +166,8 @@ void Files::CreateFolder(const std::string& folder) {
     fs::create_directories(folder, error);
     if (error) Fail("create", folder, error.value());
 }
+
+void Files::CreateFolderOf(const std::string& path) { CreateFolder(fs::path(path).parent_path()); }
 
 void Files::DeleteFolder(const std::string& folder) {
     std::error_code error;

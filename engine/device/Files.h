@@ -31,6 +31,7 @@ struct Files {
     static bool FolderExists(const std::string& folder);
     /// With its parents.
     static void CreateFolder(const std::string& folder);
+    static void CreateFolderOf(const std::string& path);
     /// With all that is in it.
     static void DeleteFolder(const std::string& folder);
     /// The names of the files directly in a folder, sorted.
@@ -38,6 +39,8 @@ struct Files {
     /// The paths, seen from the folder, of the files at any depth, sorted.
     static std::vector<std::string> ListAll(const std::string& folder);
 };
+
+void DropByteOrderMark(std::string& text);
 
 /// Writes a file piece by piece, which takes the place of the old one at Commit, and without Commit never.
 class FileWriter {

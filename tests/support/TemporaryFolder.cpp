@@ -14,6 +14,6 @@ TemporaryFolder::~TemporaryFolder() { Files::DeleteFolder(_path); }
 
 void TemporaryFolder::Put(std::string_view path, std::string_view bytes) const {
     const std::string file = *this / path;
-    Files::CreateFolder(file.substr(0, file.rfind('/')));
+    Files::CreateFolderOf(file);
     Files::Write(file, bytes);
 }

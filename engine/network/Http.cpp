@@ -1,0 +1,52 @@
+#include "engine/network/Http.h"
+
+#include <algorithm>
+
+#include <strings.h>
+
+#include "engine/device/Outside.h"
+#include "engine/network/HttpTransport.h"
+#include "engine/network/Url.h"
+
+namespace {
+
+/// A line break in a header would let its value say anything to the server.
+bool CanBeSent(const HttpHeader& header) {
+    using namespace std::string_view_literals;
+    return !header.name.empty() && header.name.find_first_of(":; \r\n\0"sv) == std::string::npos &&
+           header.value.find_first_of("\r\n\0"sv) == std::string::npos;
+}
+
+}  // namespace
+
+std::optional<std::string> HttpHeader::Find(const std::vector<HttpHeader>& headers, std::string_view name) {
+    for (const HttpHeader& header : headers) {
+        if (header.name.size() == name.size() && strncasecmp(header.name.data(), name.data(), name.size()) == 0) {
+            return header.value;
+        }
+    }
+    return std::nullopt;
+}
+
+// The copies count among themselves, apart from the transport, which holds the exchange too.
+HttpTransfer::HttpTransfer(const std::shared_ptr<HttpExchange>& exchange)
+    : _exchange(exchange.get(), [exchange](HttpExchange*) { exchange->Cancel(); }) {}
+
+bool HttpTransfer::IsDone() const { return _exchange->IsDone(); }
+const HttpAnswer& HttpTransfer::Answer() const { return _exchange->Answer(); }
+int64_t HttpTransfer::ReceivedBytes() const { return _exchange->ReceivedBytes(); }
+float HttpTransfer::Progress() const { return _exchange->Progress(); }
+void HttpTransfer::Cancel() { _exchange->Cancel(); }
+
+HttpTransfer Http::Send(HttpRequest request) {
+    const auto url = Url::Parse(request.url);
+    const auto exchange = std::make_shared<HttpExchange>(std::move(request), url.value_or(Url()));
+    if (!url || (url->scheme != "http" && url->scheme != "https")) {
+        exchange->Fail("The address is not one of the web");
+    } else if (!std::ranges::all_of(exchange->request.headers, CanBeSent)) {
+        exchange->Fail("A header holds what can't be sent");
+    } else {
+        Outside<HttpTransport>().Start(exchange);
+    }
+    return HttpTransfer(exchange);
+}

@@ -1,0 +1,17 @@
+#include "engine/network/WebSocket.h"
+
+#include "engine/device/Outside.h"
+#include "engine/network/WebSocketTransport.h"
+
+WebSocket::WebSocket(const std::string& address, WebSocketEvents events, double waitSeconds)
+    : _link(
+          Outside<WebSocketTransport>().Connect(Url::Parse(address).value_or(Url()), std::move(events), waitSeconds)) {}
+
+WebSocket::~WebSocket() {
+    _link->FallSilent();
+    Close();
+}
+
+WebSocketState WebSocket::State() const { return _link->State(); }
+bool WebSocket::Send(std::string text) { return IsOpen() && _link->Send(std::move(text)); }
+void WebSocket::Close() { _link->Close(); }
