@@ -2,11 +2,10 @@
 
 #include <algorithm>
 
-#include <strings.h>
-
 #include "engine/device/Outside.h"
 #include "engine/network/HttpTransport.h"
 #include "engine/network/Url.h"
+#include "engine/values/Unicode.h"
 
 namespace {
 
@@ -21,9 +20,7 @@ bool CanBeSent(const HttpHeader& header) {
 
 std::optional<std::string> HttpHeader::Find(const std::vector<HttpHeader>& headers, std::string_view name) {
     for (const HttpHeader& header : headers) {
-        if (header.name.size() == name.size() && strncasecmp(header.name.data(), name.data(), name.size()) == 0) {
-            return header.value;
-        }
+        if (EqualsIgnoringCase(header.name, name)) return header.value;
     }
     return std::nullopt;
 }

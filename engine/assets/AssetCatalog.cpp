@@ -1,0 +1,164 @@
+#include "engine/assets/AssetCatalog.h"
+
+#include <algorithm>
+#include <list>
+
+#include "engine/assets/DownloadFolder.h"
+#include "engine/assets/Fetch.h"
+#include "engine/values/Strings.h"
+
+using detail::DownloadFolder;
+using detail::Fetch;
+
+namespace {
+
+using Step = AssetOperation::Step;
+using Shared = std::shared_ptr<DownloadFolder>;
+
+constexpr int64_t kLargestCatalog = 32 << 20;
+constexpr size_t kFetchesAtOnce = 6;
+
+float Share(int64_t part, int64_t whole) {
+    return whole > 0 ? std::min(1.f, static_cast<float>(part) / static_cast<float>(whole)) : 0;
+}
+
+int64_t SizeOf(const std::vector<CatalogEntry>& entries) {
+    int64_t size = 0;
+    for (const CatalogEntry& entry : entries) size += entry.size;
+    return size;
+}
+
+/// None for a key that is not known.
+std::optional<std::vector<CatalogEntry>> EntriesOf(const DownloadFolder& folder, std::string_view key) {
+    if (!folder.IsOpen()) return std::nullopt;
+    const bool isMissing = key == AssetCatalog::kMissing;
+    std::vector<CatalogEntry> entries;
+    for (const CatalogEntry& entry : folder.Catalog().files) {
+        if (isMissing ? !folder.Holds(entry) : entry.path == key || std::ranges::count(entry.labels, key) > 0) {
+            entries.push_back(entry);
+        }
+    }
+    if (entries.empty() && !isMissing) return std::nullopt;
+    return entries;
+}
+
+std::optional<std::vector<CatalogEntry>> MissingOf(const DownloadFolder& folder, std::string_view key) {
+    auto entries = EntriesOf(folder, key);
+    if (entries) std::erase_if(*entries, [&](const CatalogEntry& entry) { return folder.Holds(entry); });
+    return entries;
+}
+
+std::vector<CatalogEntry> Known(std::optional<std::vector<CatalogEntry>> entries, const std::string& key) {
+    if (!entries) throw std::runtime_error("The catalogue does not know " + key);
+    return std::move(*entries);
+}
+
+/// The few files of a download that are on their way.
+class Fetches {
+public:
+    bool HasRoom() const { return _running.size() < kFetchesAtOnce; }
+    bool IsEmpty() const { return _running.empty(); }
+    void Add(const std::string& base, const CatalogEntry& entry) { _running.emplace_back(base, entry); }
+
+    /// False when none has arrived.
+    bool FinishOne(DownloadFolder& folder) {
+        const auto arrived = std::ranges::find_if(_running, &Fetch::IsDone, &Running::fetch);
+        if (arrived == _running.end()) return false;
+        folder.Accept(arrived->entry, arrived->fetch);
+        _finishedBytes += arrived->entry.size;
+        _running.erase(arrived);
+        return true;
+    }
+
+    int64_t ReceivedBytes() const {
+        int64_t bytes = _finishedBytes;
+        for (const Running& running : _running) bytes += running.fetch.ReceivedBytes();
+        return bytes;
+    }
+
+private:
+    struct Running {
+        Running(const std::string& base, const CatalogEntry& wanted)
+            : entry(wanted), fetch(base, CatalogFile::kFiles + entry.path, entry.size) {}
+        const CatalogEntry& entry;
+        Fetch fetch;
+    };
+
+    std::list<Running> _running;
+    int64_t _finishedBytes = 0;
+};
+
+AssetOperation OpenFolder(Shared folder, std::string base) {
+    Fetch::ClearLeftovers();
+    if (!folder->OfferKeptCatalog()) {
+        const Fetch fetch(base, CatalogFile::kName, kLargestCatalog);
+        while (!fetch.IsDone()) co_yield Step{.isWaiting = true};
+        folder->Offer(fetch.Bytes());
+    }
+    folder->TakeOffer();
+    while (folder->CheckNextFile()) co_yield Step{folder->CheckedShare()};
+}
+
+AssetOperation FetchOffer(Shared folder, std::string base) {
+    const Fetch fetch(base, CatalogFile::kName, kLargestCatalog);
+    while (!fetch.IsDone()) co_yield Step{.isWaiting = true};
+    folder->Offer(fetch.Bytes());
+}
+
+AssetOperation TakeOffer(Shared folder) {
+    folder->TakeOffer();
+    while (folder->CheckNextFile()) co_yield Step{folder->CheckedShare()};
+}
+
+AssetOperation FetchFiles(Shared folder, std::string base, std::string key) {
+    const std::vector<CatalogEntry> wanted = Known(MissingOf(*folder, key), key);
+    const int64_t wholeSize = SizeOf(wanted);
+    const DownloadFolder::Changes changes(*folder);
+    Fetches fetches;
+    for (auto next = wanted.begin(); next != wanted.end() || !fetches.IsEmpty();) {
+        const bool mayBegin = next != wanted.end() && fetches.HasRoom();
+        if (mayBegin) fetches.Add(base, *next++);
+        const bool isWaiting = !mayBegin && !fetches.FinishOne(*folder);
+        co_yield Step{Share(fetches.ReceivedBytes(), wholeSize), isWaiting};
+    }
+}
+
+AssetOperation DeleteFiles(Shared folder, std::string key) {
+    const DownloadFolder::Changes changes(*folder);
+    for (const CatalogEntry& entry : Known(EntriesOf(*folder, key), key)) {
+        folder->Delete(entry.path);
+        co_yield Step{};
+    }
+}
+
+}  // namespace
+
+AssetCatalog::AssetCatalog(std::string address)
+    : _address(std::move(address)), _folder(std::make_shared<DownloadFolder>()) {}
+
+void AssetCatalog::SetVariable(std::string name, std::string value) { _variables[std::move(name)] = std::move(value); }
+void AssetCatalog::ClearVariables() { _variables.clear(); }
+
+AssetOperation AssetCatalog::Initialize() { return OpenFolder(_folder, Base()); }
+AssetOperation AssetCatalog::CheckForUpdate() { return FetchOffer(_folder, Base()); }
+bool AssetCatalog::HasUpdate() const { return _folder->HasNewOffer(); }
+AssetOperation AssetCatalog::Update() { return TakeOffer(_folder); }
+
+bool AssetCatalog::IsReady() const { return _folder->IsOpen(); }
+std::string AssetCatalog::Version() const { return IsReady() ? _folder->Version() : ""; }
+bool AssetCatalog::Has(std::string_view path) const { return IsReady() && _folder->Catalog().Find(path); }
+
+std::optional<int64_t> AssetCatalog::DownloadSize(std::string_view key) const {
+    const auto missing = MissingOf(*_folder, key);
+    return missing ? std::optional(SizeOf(*missing)) : std::nullopt;
+}
+
+AssetOperation AssetCatalog::Download(std::string key) { return FetchFiles(_folder, Base(), std::move(key)); }
+AssetOperation AssetCatalog::Clear(std::string key) { return DeleteFiles(_folder, std::move(key)); }
+
+std::string AssetCatalog::Base() const {
+    std::string base = _address;
+    for (const auto& [name, value] : _variables) base = ReplaceAll(base, '{' + name + '}', value);
+    if (base.ends_with('/')) base.pop_back();
+    return base;
+}

@@ -1,0 +1,219 @@
+#include "engine/assets/AssetCatalog.h"
+
+#include <fmt/core.h>
+#include <gmock/gmock.h>
+
+#include "engine/assets/CatalogFile.h"
+#include "engine/assets/Resources.h"
+#include "engine/content/Content.h"
+#include "engine/values/Strings.h"
+#include "tests/support/LoopbackServer.h"
+#include "tests/support/ScriptedHttp.h"
+#include "tests/support/TestDevice.h"
+
+namespace {
+
+using testing::HasSubstr;
+
+/// Gives its error.
+std::string Finish(const AssetOperation& operation) {
+    EXPECT_TRUE(Eventually([&] { return operation.IsDone(); }));
+    return operation.Error();
+}
+
+class Assets : public testing::Test {
+protected:
+    Assets() {
+        Publish({{"lists/a.txt", "aaaa"}, {"lists/b.txt", "bb"}, {"odd name#?%.txt", "cccccc"}});
+        http.On("https://host.test/v7/", [this](const HttpRequest& request) { return Serve(request.url.substr(20)); });
+        Restart();
+    }
+
+    void Publish(const std::map<std::string, std::string>& files) {
+        const TemporaryFolder source;
+        for (const auto& [path, bytes] : files) source.Put(path, bytes);
+        CatalogFile::Pack(std::vector{source.Path()}, "all", host.Path());
+    }
+
+    ScriptedHttp::Reply Serve(const std::string& path) const {
+        const auto bytes = Files::Read(host.Path() + UnescapeUrl(path.substr(0, path.find_first_of("#?"))));
+        return {bytes.value_or("There is no such page here"), bytes ? 200 : 404};
+    }
+
+    void Restart(std::string address = "https://host.test/{Edition}") {
+        Content::Reset();
+        http.requests.clear();
+        catalog = AssetCatalog(std::move(address));
+        catalog.SetVariable("Edition", "v7");
+    }
+
+    void DownloadAll() {
+        ASSERT_EQ(Finish(catalog.Initialize()), "");
+        ASSERT_EQ(Finish(catalog.Download("all")), "");
+    }
+
+    TestDevice device;
+    TemporaryFolder host;
+    ScriptedHttp http;
+    AssetCatalog catalog{""};
+};
+
+TEST_F(Assets, ALabelIsDownloadedWithProgressAndThenIsContent) {
+    EXPECT_EQ(catalog.DownloadSize("all"), std::nullopt);
+    ASSERT_EQ(Finish(catalog.Initialize()), "");
+    EXPECT_EQ(catalog.DownloadSize("all"), 12);
+    EXPECT_EQ(catalog.DownloadSize("unknown"), std::nullopt);
+    EXPECT_TRUE(catalog.Has("lists/a.txt"));
+
+    http.Hold();
+    const AssetOperation download = catalog.Download("lists");
+    EXPECT_FALSE(download.IsDone());
+    EXPECT_EQ(download.Progress(), 0.5f);
+    EXPECT_FALSE(Content::Has("lists/a.txt"));
+
+    const uint32_t revision = Content::Revision();
+    http.Release();
+    EXPECT_TRUE(download.IsDone() && download.IsSuccess());
+    EXPECT_NE(Content::Revision(), revision);
+    EXPECT_EQ(Content::Read("lists/a.txt"), "aaaa");
+    EXPECT_EQ(catalog.DownloadSize("all"), 6);
+
+    EXPECT_EQ(Finish(catalog.Clear("lists/a.txt")), "");
+    EXPECT_FALSE(Content::Has("lists/a.txt"));
+    EXPECT_EQ(catalog.DownloadSize("all"), 10);
+}
+
+TEST_F(Assets, TheNextRunNeedsNoHostAndTrustsOnlyWhatStillMatches) {
+    DownloadAll();
+    device.dataFolder.Put("assets/files/lists/a.txt", "aaXa");
+    device.dataFolder.Put("assets/files/stray.txt", "");
+    http.On("", "", 0);
+    Restart();
+
+    ASSERT_EQ(Finish(catalog.Initialize()), "");
+    EXPECT_NE(Finish(catalog.CheckForUpdate()), "");
+    EXPECT_FALSE(catalog.HasUpdate());
+    EXPECT_EQ(Content::Read("lists/b.txt"), "bb");
+    EXPECT_FALSE(Content::Has("lists/a.txt") || Content::Has("stray.txt"));
+    EXPECT_EQ(catalog.DownloadSize("all"), 4);
+}
+
+TEST_F(Assets, AnUpdateFetchesOnlyWhatHasChanged) {
+    DownloadAll();
+    const std::string version = catalog.Version();
+    ASSERT_EQ(Finish(catalog.CheckForUpdate()), "");
+    EXPECT_FALSE(catalog.HasUpdate());
+
+    Publish({{"lists", "now a file"}, {"odd name#?%.txt", "cccccc"}});
+    ASSERT_EQ(Finish(catalog.CheckForUpdate()), "");
+    EXPECT_TRUE(catalog.HasUpdate());
+    ASSERT_EQ(Finish(catalog.Update()), "");
+    EXPECT_NE(catalog.Version(), version);
+    EXPECT_FALSE(Content::Has("lists/a.txt"));
+
+    http.requests.clear();
+    EXPECT_EQ(catalog.DownloadSize(AssetCatalog::kMissing), 10);
+    EXPECT_EQ(Finish(catalog.Clear(AssetCatalog::kMissing)), "");
+    EXPECT_EQ(Finish(catalog.Download(AssetCatalog::kMissing)), "");
+    EXPECT_EQ(http.requests.size(), 1u);
+    EXPECT_EQ(Content::Read("lists"), "now a file");
+    EXPECT_EQ(Content::Read("odd name#?%.txt"), "cccccc");
+}
+
+TEST_F(Assets, AFileThatDoesNotComeRightFailsTheDownloadAndIsNeverShown) {
+    ASSERT_EQ(Finish(catalog.Initialize()), "");
+    const struct {
+        const char* body;
+        int32_t status;
+        const char* error;
+    } cases[] = {{"bX", 200, "not what the catalogue says"},
+                 {"bbb", 200, "too long"},
+                 {"Not found", 404, "404"},
+                 {"bb", 0, "Nobody"}};
+    for (const auto& [body, status, error] : cases) {
+        http.On("b.txt", body, status);
+        EXPECT_THAT(Finish(catalog.Download("all")), HasSubstr(error));
+        EXPECT_FALSE(Content::Has("lists/b.txt"));
+    }
+    http.On("b.txt", "bb");
+    device.disk.freeBytes = 1;
+    EXPECT_THAT(Finish(catalog.Download("all")), HasSubstr("No space left"));
+    EXPECT_EQ(Content::Read("lists/a.txt"), "aaaa");
+    EXPECT_THAT(Files::ListAll(device.dataFolder / "assets/incoming"), testing::IsEmpty());
+
+    device.disk.freeBytes = 100;
+    EXPECT_EQ(Finish(catalog.Download("all")), "");
+    EXPECT_EQ(catalog.DownloadSize("all"), 0);
+}
+
+TEST_F(Assets, AFileThatAnUpdateOvertakesIsNotShown) {
+    ASSERT_EQ(Finish(catalog.Initialize()), "");
+    Publish({{"lists/a.txt", "AAAA"}});
+    ASSERT_EQ(Finish(catalog.CheckForUpdate()), "");
+    http.On("a.txt", "aaaa");
+    http.Hold();
+    const AssetOperation download = catalog.Download("lists/a.txt");
+    EXPECT_FALSE(download.IsDone());
+
+    ASSERT_EQ(Finish(catalog.Update()), "");
+    http.Release();
+    EXPECT_NE(Finish(download), "");
+    EXPECT_FALSE(Content::Has("lists/a.txt"));
+}
+
+TEST_F(Assets, ABrokenCatalogueIsRefusedAndTheLastOneStays) {
+    DownloadAll();
+    const auto entry = [](std::string_view path, int64_t size = 1) {
+        return fmt::format(R"({{"path":"{}","size":{},"hash":"{}"}})", path, size, std::string(64, 'a'));
+    };
+    std::vector<std::string> broken{"", "{}", "<html>", R"({"format":1,"files":[)"};
+    for (const std::string& files :
+         {entry("../a"), entry("a/../../b"), entry("/a"), entry(""), entry("a/"), entry("..\\u0000"), entry("a", -1),
+          entry("a", INT64_MAX), entry("a") + ',' + entry("a"), entry("a") + ',' + entry("a/b")}) {
+        broken.push_back(R"({"format":1,"files":[)" + files + "]}");
+    }
+    for (const std::string& text : broken) {
+        http.On("catalog.json", text);
+        EXPECT_THAT(Finish(catalog.CheckForUpdate()), HasSubstr("damaged")) << text;
+        EXPECT_FALSE(catalog.HasUpdate());
+    }
+    EXPECT_EQ(Content::Read("lists/a.txt"), "aaaa");
+}
+
+TEST_F(Assets, AFolderServesAsAHostAndMendsADamagedCatalogue) {
+    device.dataFolder.Put("assets/catalog.json", "{\"form");
+    Restart(host / "nowhere");
+    EXPECT_NE(Finish(catalog.Initialize()), "");
+    EXPECT_NE(Finish(catalog.Download("all")), "");
+
+    Restart(host.Path());
+    DownloadAll();
+    EXPECT_EQ(Content::Read("lists/b.txt"), "bb");
+}
+
+TEST_F(Assets, ManyFilesComeOverARealConnection) {
+    std::map<std::string, std::string> files{{"empty", ""}, {"용 #?%.txt", "dragon"}};
+    for (int i = 0; i < 40; ++i) files["many/" + std::to_string(i)] = std::string(i * 5000, static_cast<char>(i));
+    Publish(files);
+    const LoopbackServer server([this](Peer& peer) {
+        const std::string request = peer.ReadRequest();
+        peer.Answer("200 OK", Serve(std::string(Split(request, " ").at(1))).body);
+    });
+    const Replacement<HttpTransport> real(HttpTransport::Real());
+    Restart(server.Address("http"));
+    DownloadAll();
+    for (const auto& [path, bytes] : files) EXPECT_TRUE(Content::Read(path) == bytes) << path;
+}
+
+TEST(Resources, FindsAFileWithoutItsEnding) {
+    Content::Put("lists/Sound.old.tsv", "");
+    Content::Put("lists/Sound.tsv", "\xEF\xBB\xBFid");
+    Content::Put("lists/Sounds.csv", "");
+    Content::Put("top.txt", "");
+    EXPECT_EQ(Resources::LoadText("lists/Sound"), "id");
+    EXPECT_EQ(Resources::Find("top"), "top.txt");
+    EXPECT_EQ(Resources::Find("top.txt"), "top.txt");
+    EXPECT_EQ(Resources::LoadText("lists/Sou"), std::nullopt);
+}
+
+}  // namespace
