@@ -69,14 +69,15 @@ void DownloadFolder::Accept(const CatalogEntry& entry, const Fetch& arrived) {
     if (!present || !present->Describes(arrived.Bytes())) {
         throw std::runtime_error(entry.path + " is not what the catalogue says");
     }
-    const std::string file = _files + entry.path;
-    if (Files::FolderExists(file)) Files::DeleteFolder(file);  // of an earlier catalogue
-    arrived.MoveTo(file);
+    Delete(entry.path);
+    arrived.MoveTo(_files + entry.path);
     _hashes[entry.path] = present->hash;
 }
 
 void DownloadFolder::Delete(const std::string& path) {
-    Files::Delete(_files + path);
+    const std::string file = _files + path;
+    if (Files::FolderExists(file)) Files::DeleteFolder(file);  // which an earlier catalogue has left
+    Files::Delete(file);
     _hashes.erase(path);
 }
 

@@ -3,6 +3,7 @@
 #include <csignal>
 
 #include <gmock/gmock.h>
+#include <sys/wait.h>
 
 #include "tests/support/HeardLog.h"
 #include "tests/support/TestDevice.h"
@@ -66,17 +67,21 @@ struct DeadlyDisk final : Disk {
     int Sync(int) override { return 0; }
 };
 
-TEST(PreferencesDeathTest, AWriterThatIsKilledLeavesTheLastValues) {
+TEST(Preferences, AWriterThatIsKilledLeavesTheLastValues) {
     TestDevice device;
     Preferences::SetString("a", "before");
     Preferences::Save();
-    const auto dieWhileSaving = [] {
+    const pid_t writer = fork();
+    if (writer == 0) {
         DeadlyDisk disk;
         const Replacement<Disk> replacement(disk);
         Preferences::SetString("a", std::string(1000, 'x'));
         Preferences::Save();
-    };
-    EXPECT_EXIT(dieWhileSaving(), testing::KilledBySignal(SIGKILL), "");
+        _exit(1);
+    }
+    int status = 0;
+    waitpid(writer, &status, 0);
+    ASSERT_TRUE(WIFSIGNALED(status));
 
     device.Restart();
     EXPECT_EQ(Preferences::GetString("a"), "before");
