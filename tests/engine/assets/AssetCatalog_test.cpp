@@ -3,6 +3,8 @@
 #include <fmt/core.h>
 #include <gmock/gmock.h>
 
+#include "engine/Component.h"
+#include "engine/World.h"
 #include "engine/assets/CatalogFile.h"
 #include "engine/assets/Resources.h"
 #include "engine/content/Content.h"
@@ -20,6 +22,11 @@ std::string Finish(const AssetOperation& operation) {
     EXPECT_TRUE(Eventually([&] { return operation.IsDone(); }));
     return operation.Error();
 }
+
+class Downloader : public Component {
+    FIELDS(Downloader);
+};
+COMPONENT(Downloader);
 
 class Assets : public testing::Test {
 protected:
@@ -81,6 +88,26 @@ TEST_F(Assets, ALabelIsDownloadedWithProgressAndThenIsContent) {
     EXPECT_EQ(Finish(catalog.Clear("lists/a.txt")), "");
     EXPECT_FALSE(Content::Has("lists/a.txt"));
     EXPECT_EQ(catalog.DownloadSize("all"), 10);
+}
+
+TEST_F(Assets, ARoutineAwaitsThemAndItsEndGivesThemUp) {
+    World world;
+    const auto downloader = GameObject::Create("downloader")->AddComponent<Downloader>();
+    http.Hold();
+    downloader->StartRoutine([&]() -> Routine {
+        co_await catalog.Initialize();
+        http.Hold();
+        co_await catalog.Download("all");
+    });
+    EXPECT_FALSE(catalog.IsReady());
+    http.Release();
+    world.Step(0.02);
+    EXPECT_EQ(http.requests.size(), 4u);
+
+    downloader->StopAllRoutines();
+    http.Release();
+    EXPECT_EQ(catalog.DownloadSize("all"), 12);
+    EXPECT_THAT(Files::ListAll(device.dataFolder / "assets/incoming"), testing::IsEmpty());
 }
 
 TEST_F(Assets, TheNextRunNeedsNoHostAndTrustsOnlyWhatStillMatches) {
