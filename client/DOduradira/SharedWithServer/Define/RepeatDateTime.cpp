@@ -1,0 +1,42 @@
+#include "client/DOduradira/SharedWithServer/Define/RepeatDateTime.h"
+
+#include <algorithm>
+
+namespace {
+
+DateTime AddWholeDays(DateTime time, int64_t days) { return time.AddTicks(days * TimeSpan::kTicksPerDay); }
+
+DateTime AddPeriods(DateTime time, RepeatDateType period, int32_t count) {
+    switch (period) {
+        case RepeatDateType::Daily: return AddWholeDays(time, count);
+        case RepeatDateType::Weekly: return AddWholeDays(time, 7 * count);
+        case RepeatDateType::Monthly: return time.AddMonths(count);
+        case RepeatDateType::None: break;
+    }
+    return time;
+}
+
+}  // namespace
+
+DateTime RepeatDateTime::GetThisTime(DateTime time) const {
+    if (time == DateTime::kMin) return DateTime::kMin;
+    if (repeatDateType == RepeatDateType::Weekly)
+        time = AddWholeDays(time, dayOfWeek - static_cast<int32_t>(time.Weekday()));
+    const int32_t lastDay = DateTime::DaysInMonth(time.Year(), time.Month());
+    const int32_t day = repeatDateType == RepeatDateType::Monthly ? std::clamp(dayOfMonth, 1, lastDay) : time.Day();
+    return {time.Year(), time.Month(), day, std::clamp(timeOfDay, 0, 23)};
+}
+
+// Both ask GetThisTime again after the step, so that a day clipped in a short month is not carried into a long one.
+
+DateTime RepeatDateTime::Get_PrevTime(DateTime time) const {
+    if (time == DateTime::kMin) return time;
+    const DateTime thisTime = GetThisTime(time);
+    return time > thisTime ? thisTime : GetThisTime(AddPeriods(thisTime, repeatDateType, -1));
+}
+
+DateTime RepeatDateTime::Get_NextTime(DateTime time) const {
+    if (time == DateTime::kMin) return AddPeriods(time, repeatDateType, 1);
+    const DateTime thisTime = GetThisTime(time);
+    return time < thisTime ? thisTime : GetThisTime(AddPeriods(thisTime, repeatDateType, 1));
+}
