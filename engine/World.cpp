@@ -1,5 +1,7 @@
 #include "engine/World.h"
 
+#include "engine/canvas/Canvas.h"
+#include "engine/input/Input.h"
 #include "engine/motion/Motion.h"
 #include "engine/objects/Hooks.h"
 #include "engine/objects/ObjectTree.h"
@@ -25,6 +27,7 @@ World::World() {
 World::~World() {
     ObjectTree::EndAll();
     detail::Motion::StopAll();
+    detail::ResetInput();
     Scheduler::Reset();
     PauseSound(false);
     detail::clocks = {};
@@ -35,6 +38,8 @@ void World::Step(double seconds) {
     if (std::exchange(_isInFrame, true)) throw std::logic_error("a frame can't begin within a frame");
     detail::clocks.BeginFrame(seconds);
     Scheduler::BeginFrame();
+    Canvases::CoverScreen();
+    detail::BeginInputFrame();
 
     Hooks::Start();
     Hooks::Frame();
@@ -46,6 +51,8 @@ void World::Step(double seconds) {
     Scheduler::ResumeWoken();
 
     Hooks::Resize();
+    if (Canvases::Arrange()) Hooks::Resize();
+    Canvases::Draw();
 
     Scheduler::ResumeAtEndOfFrame();
     ObjectTree::EndDoomed();

@@ -52,3 +52,11 @@ void Component::AddOnce(const detail::AnyEvent& event, const detail::AnyCallback
     }
     event.AddUntyped(handler);
 }
+
+uint64_t Component::BitOf(const void* field) const {
+    const std::vector<Field>& fields = _class->Fields().fields;
+    for (size_t i = 0; i < fields.size() && i < 64; ++i) {
+        if (fields[i].In(this) == field) return uint64_t(1) << i;
+    }
+    return 0;
+}

@@ -48,6 +48,10 @@ public:
     /// Enabled, and its object active in the hierarchy.
     bool IsRunning() const { return _isEnabled && !_isDying && _object->IsActiveInHierarchy(); }
 
+    /// Whether its template has set this described field, be it to the default. Copies know it too.
+    bool IsGiven(const void* field) const { return _givenFields & BitOf(field); }
+    void MarkGiven(const void* field) { _givenFields |= BitOf(field); }
+
     /// Runs it up to its first wait. A component that does not run refuses, with a log line and an empty handle.
     RoutineHandle StartRoutine(Routine routine) { return Start(std::move(routine), nullptr); }
     /// `StartRoutine([this, id]() -> Routine { … })` keeps the captures as long as the routine.
@@ -79,6 +83,7 @@ private:
     /// Compares its flags with what its hooks were last told, and calls what is missing.
     void Settle();
     void TellDestroyed();
+    uint64_t BitOf(const void* field) const;  // 0 beyond the first 64 fields
     RoutineHandle Start(Routine routine, std::shared_ptr<void> lambda);
     const Tracked& RunningLife();
     static void AddOnce(const detail::AnyEvent& event, const detail::AnyCallback& handler);
@@ -89,6 +94,7 @@ private:
     std::optional<Tracked> _runningLife;  // of what it listens to
     uint32_t _slot = kNoSlot;             // in the list of its class that the frame walks
     Vector2 _toldSize;
+    uint64_t _givenFields = 0;
     Stage _stage = Stage::Asleep;
     bool _isEnabled = true, _isDying = false;
     bool _wasToldToRun = false, _hasStarted = false, _isNewcomer = false;

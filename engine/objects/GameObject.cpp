@@ -154,7 +154,9 @@ Ref<GameObject> GameObject::FindBelow(std::string_view childName, Search search)
 }
 
 void GameObject::Revise() {
-    for (GameObject* object = this; object; object = object->_parent) ++object->_revision;
+    for (GameObject* object = this; object; object = object->keepsRevisions ? nullptr : object->_parent) {
+        ++object->_revision;
+    }
 }
 
 Component& GameObject::AttachComponent(const ComponentClass& componentClass) {

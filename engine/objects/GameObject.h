@@ -32,6 +32,7 @@ public:
     std::string name, tag;
     int32_t layer = 0;            // 0 to 31; cameras choose by it
     bool isPlacedByHand = false;  // its template has given its Layout, which the automatic layout then keeps
+    bool keepsRevisions = false;  // what happens below it raises no Revision() above it
 
     int32_t InstanceId() const { return _id; }
     /// "Canvas/Window/title"

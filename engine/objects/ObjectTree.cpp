@@ -81,6 +81,7 @@ std::unique_ptr<GameObject> ObjectTree::MakeTwins(const GameObject& original) {
         Component& copy = twin->AttachComponent(component->Class());
         copy._isEnabled = component->_isEnabled;
         twins.Add(*component, copy, true);
+        copy._givenFields = component->_givenFields;
     }
     twin->_children.reserve(original._children.size());
     for (const auto& child : original._children) twin->Adopt(MakeTwins(*child));

@@ -1,0 +1,49 @@
+#include "engine/canvas/Arranger.h"
+
+#include "engine/base/Log.h"
+
+// By index, since arrangers make and destroy objects.
+bool Arranger::ArrangeBelow(GameObject& object, bool onlyDue) {
+    bool hasArranged = false;
+    for (size_t i = 0; i < object.OwnedComponents().size(); ++i) {
+        Component& component = *object.OwnedComponents()[i];
+        Arranger* arranger = component.As<Arranger>();
+        if (arranger && component.IsEnabled()) hasArranged |= arranger->ArrangeFor(component, onlyDue);
+    }
+    for (size_t i = 0; i < object.OwnedChildren().size(); ++i) {
+        GameObject& child = *object.OwnedChildren()[i];
+        if (child.IsActive()) hasArranged |= ArrangeBelow(child, onlyDue);
+    }
+    return hasArranged;
+}
+
+bool Arranger::ArrangeFor(Component& self, bool onlyIfDue) {
+    const GameObject& object = self.Object();
+    if (_isAtWork || (onlyIfDue && _revision == object.Revision() && _size == object.Size() && !HasChanged()))
+        return false;
+    _isAtWork = true;
+    try {
+        Arrange();
+    } catch (...) {
+        Log::Caught(self.Class().Name(), "Arrange");
+    }
+    _isAtWork = false;
+    _revision = object.Revision();
+    _size = object.Size();
+    return true;
+}
+
+void ArrangeNow(GameObject& object) { Arranger::ArrangeBelow(object, false); }
+
+Rect PlaceInParent(const GameObject& object) {
+    const Layout& layout = object.GetLayout();
+    const Vector2 room = object.Parent() ? object.Parent()->Size() : Vector2{}, size = object.Size();
+    const Vector2 corner = room * layout.anchors.Corner() + layout.offset - layout.size * layout.pivot;
+    return {corner.x, room.y - corner.y - size.y, size.x, size.y};
+}
+
+void SetPlaceInParent(GameObject& object, Rect place) {
+    const Vector2 pivot = object.GetLayout().pivot;
+    const Vector2 offset{place.x + place.width * pivot.x, -place.y - place.height * (1 - pivot.y)};
+    object.SetLayout({{0, 1, 0, 0}, offset, place.Size(), pivot});
+}

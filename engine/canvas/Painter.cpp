@@ -1,0 +1,132 @@
+#include "engine/canvas/Painter.h"
+
+#include <algorithm>
+
+#include "engine/draw/Draw.h"
+#include "engine/input/Touchables.h"
+#include "engine/objects/Hooks.h"
+#include "engine/view/Visual.h"
+
+namespace detail {
+
+namespace {
+
+Rect Overlap(Rect one, Rect other) {
+    const float x = std::max(one.x, other.x), y = std::max(one.y, other.y);
+    return {x, y, std::min(one.x + one.width, other.x + other.width) - x,
+            std::min(one.y + one.height, other.y + other.height) - y};
+}
+
+}  // namespace
+
+void Painter::Heritage::Add(const CanvasGroup& group) {
+    alpha *= std::clamp(group.alpha, 0.f, 1.f);
+    takesInput &= group.takesInput;
+    isInteractable &= group.interactable;
+}
+
+Painter::Painter() : _screen(Draw::ScreenSize()), _pixelsPerUnit(Screen::PixelsPerUnit()) {}
+
+void Painter::Paint(const Canvas& canvas) const {
+    Heritage heritage{.clip{0, 0, _screen.x, _screen.y}};
+    for (Ref<GameObject> above = canvas.Object().Parent(); above; above = above->Parent()) Survey(*above, heritage);
+    Visit(canvas.Object(), heritage, true);
+}
+
+Pen Painter::PenFor(const GameObject& object, float alpha) const {
+    const Vector2 size = object.Size(), pivot = object.GetLayout().pivot;
+    const Vector3 scale = object.Scale();
+    Vector3 right{scale.x, 0, 0}, down{0, -scale.y, 0};
+    if (const Quaternion turn = object.Rotation(); turn != Quaternion{}) right = turn * right, down = turn * down;
+    const Vector2 corner =
+        object.Position().XY() - right.XY() * (size.x * pivot.x) - down.XY() * (size.y * (1 - pivot.y));
+    return Pen(size, {ToPixels(corner) + Vector2{0, _screen.y}, ToPixels(right.XY()), ToPixels(down.XY())},
+               _pixelsPerUnit, alpha);
+}
+
+Painter::Roles Painter::Survey(const GameObject& object, Heritage& heritage) {
+    Roles roles;
+    for (const auto& component : object.OwnedComponents()) {
+        if (const Canvas* canvas = component->As<Canvas>()) roles.canvas = canvas;
+        if (!component->IsEnabled()) continue;
+        roles.isTouchable |= component->Class().HasPointerHook();
+        if (const Widget* widget = component->As<Widget>()) {
+            roles.draws = true;
+            roles.isTouchable |= widget->catchesTouch;
+        } else if (const CanvasGroup* group = component->As<CanvasGroup>()) {
+            heritage.Add(*group);
+        } else if (component->As<Drawable>()) {
+            roles.draws = true;
+        }
+    }
+    return roles;
+}
+
+void Painter::Visit(GameObject& object, Heritage heritage, bool isTop) const {
+    const Roles roles = Survey(object, heritage);
+    if (roles.canvas && !isTop && (roles.canvas->order != 0 || !roles.canvas->IsEnabled())) return;
+    if (heritage.alpha <= 0 && !heritage.takesInput) return;
+    roles.draws || roles.isTouchable ? VisitSeen(object, heritage, roles.isTouchable) : VisitChildren(object, heritage);
+    if (roles.canvas) Visual::DrawGuestsOf(*roles.canvas);
+}
+
+void Painter::VisitSeen(GameObject& object, Heritage heritage, bool isTouchable) const {
+    Pen pen = PenFor(object, heritage.alpha);
+    pen.isInteractable = heritage.isInteractable;
+    if (isTouchable && heritage.takesInput && !pen.Whole().IsEmpty()) {
+        const Rect visible = Overlap(pen.OnScreen(pen.Whole()), heritage.clip);
+        if (!visible.IsEmpty()) Touchables::Note(object, visible, pen.IsTurned());
+    }
+    if (const std::optional<Rect> window = DrawComponents(object, pen, heritage)) {
+        heritage.clip = window->IsEmpty() ? Rect{} : Overlap(heritage.clip, pen.OnScreen(*window));
+        const Pen::Clipping clipping(heritage.clip);
+        if (!heritage.clip.IsEmpty()) VisitChildren(object, heritage);
+    } else {
+        VisitChildren(object, heritage);
+    }
+    if (heritage.alpha > 0) DrawOver(object, pen);
+}
+
+void Painter::VisitChildren(const GameObject& object, const Heritage& heritage) const {
+    for (const auto& child : object.OwnedChildren()) {
+        if (child->IsActiveInHierarchy()) Visit(*child, heritage, false);
+    }
+}
+
+/// Gives the part to which a widget clips the children.
+std::optional<Rect> Painter::DrawComponents(const GameObject& object, const Pen& pen, const Heritage& heritage) const {
+    std::optional<Rect> window;
+    for (const auto& component : object.OwnedComponents()) {
+        if (!component->IsEnabled()) continue;
+        try {
+            if (Widget* widget = component->As<Widget>()) {
+                if (!object.OwnedChildren().empty() && !window) window = widget->ClipOfChildren();
+                if (heritage.alpha > 0) widget->Draw(pen);
+            } else if (component->As<Drawable>() && heritage.alpha > 0) {
+                DrawDrawable(*component, heritage.alpha);
+            }
+        } catch (...) {
+            Log::Caught(component->Class().Name(), "Draw");
+        }
+    }
+    return window;
+}
+
+void Painter::DrawDrawable(Component& component, float alpha) const {
+    const GameObject& object = component.Object();
+    const Vector2 origin = ToPixels(object.Position().XY()) + Vector2{0, _screen.y};
+    const bool isMirrored = (object.Rotation() * Vector3{object.Scale().x, 0, 0}).x < -1e-4f;
+    const float pixelsPerUnit = _pixelsPerUnit * std::abs(object.Scale().y) * (isMirrored ? -1.f : 1.f);
+    const Rgba tint = Rgba{}.Faded(alpha);
+    if (Visual* visual = component.As<Visual>()) return visual->DrawFlat(origin, pixelsPerUnit, tint);
+    component.As<Drawable>()->OnDraw(origin, pixelsPerUnit, tint);
+}
+
+void Painter::DrawOver(const GameObject& object, const Pen& pen) const {
+    for (const auto& component : object.OwnedComponents()) {
+        if (component->IsEnabled() && component->As<Widget>())
+            Hooks::Call(*component, "DrawOver", &Widget::DrawOver, pen);
+    }
+}
+
+}  // namespace detail

@@ -1,0 +1,27 @@
+#include "engine/canvas/Widget.h"
+
+#include "engine/canvas/Canvas.h"
+
+COMPONENT(Widget);
+COMPONENT(TouchArea);
+COMPONENT(Mask);
+COMPONENT(Control);
+
+Vector2 Widget::PlaceOf(const Pointer& pointer) const {
+    const GameObject& object = Object();
+    const Vector2 fromBottom = object.ToLocal({pointer.place.x, pointer.place.y, object.Position().z}).XY() +
+                               object.Size() * object.GetLayout().pivot;
+    return {fromBottom.x, object.Size().y - fromBottom.y};
+}
+
+std::optional<Rect> Mask::ClipOfChildren() const { return Rect{0, 0, Object().Size().x, Object().Size().y}; }
+
+bool Control::IsInteractable() const {
+    for (Ref<GameObject> object = Object(); object; object = object->Parent()) {
+        for (const auto& component : object->OwnedComponents()) {
+            const CanvasGroup* group = component->As<CanvasGroup>();
+            if (group && group->IsEnabled() && !group->interactable) return false;
+        }
+    }
+    return interactable;
+}

@@ -1,0 +1,120 @@
+#include "engine/widgets/Button.h"
+
+#include <algorithm>
+#include <numbers>
+
+#include "engine/canvas/JoinedName.h"
+#include "engine/draw/Text.h"
+#include "engine/objects/Time.h"
+#include "engine/widgets/Caption.h"
+
+COMPONENT(Button);
+
+namespace {
+
+constexpr float kSecondsDown = 0.06f, kSecondsUp = 0.12f;
+constexpr float kDepth = 4;       // units by which the pressed face lies lower
+constexpr float kSwell = 0.04f;   // beyond its size, on the way up
+constexpr float kShrink = 0.06f;  // of a look without a pressed face
+constexpr float kIconSize = 30, kIconGap = 6;
+
+float EaseOut(float share) { return 1 - (1 - share) * (1 - share); }
+
+bool IsRound(std::string_view look) { return look.starts_with("round_"); }
+
+TextStyle StyleOn(std::string_view surface, bool isTwoLines) {
+    constexpr std::string_view kPaper[] = {"button_cream", "button_off", "tab_on", "card",  "card_on",
+                                           "paper",        "chip_light", "slot",   "panel", "side_off"};
+    TextStyle style = TextStyle::Of(std::ranges::count(kPaper, surface) > 0 ? TextLook::Value : TextLook::Button);
+    if (surface == "button_off") style.color = Palette::kQuiet;
+    if (isTwoLines) style.size = 19;
+    return style;
+}
+
+}  // namespace
+
+Vector2 Button::WantedSize(float) const {
+    if (IsRound(look)) return Surfaces::ShapeOf(look).size;
+    const float words = Text::Measure(ShownCaption(), StyleOn(look, secondLine > 0)).x;
+    return {std::max(150.f, words + (icon.empty() ? 0 : kIconSize + kIconGap) + 40), secondLine > 0 ? 72.f : 60.f};
+}
+
+const std::string& Button::ShownCaption() const {
+    static const std::string kNone;
+    if (!hasCaption || IsRound(look)) return kNone;
+    if (!caption.empty() || look.empty()) return caption;
+    if (_name != Object().name) {
+        _name = Object().name;
+        _wordsOfName = CaptionFor(_name);
+    }
+    return _wordsOfName;
+}
+
+void Button::Draw(const Pen& pen) {
+    const bool isOff = !LooksInteractable(pen), hasFaces = look.starts_with("button_");
+    const std::string_view surface = isOff && hasFaces ? std::string_view("button_off") : look;
+    const float depth = EaseOut(_sunk);
+    const float swell = _rising > 0 ? kSwell * std::sin(_rising * std::numbers::pi_v<float>) : 0;
+    const Pen moved = pen.Scaled(1 + swell - (hasFaces ? 0 : kShrink * depth)).Faded(isOff && !hasFaces ? 0.55f : 1);
+
+    const JoinedName pressed(surface, "_down");
+    moved.Surface(depth > 0.5f && Surfaces::Has(pressed) ? pressed : surface, pen.Whole(), color);
+
+    Rect room = surface.empty() ? pen.Whole() : Surfaces::ShapeOf(surface).pad.Inside(pen.Whole());
+    if (hasFaces) room.y += kDepth * depth;
+    room.height -= secondLine;
+    DrawContent(moved.Faded(color.a), room, surface);
+}
+
+void Button::DrawContent(const Pen& pen, Rect room, std::string_view surface) const {
+    const std::string& words = ShownCaption();
+    if (words.empty()) return pen.Icon(icon, room);
+    const TextStyle style = StyleOn(surface, secondLine > 0);
+    if (!icon.empty()) {
+        const float side = std::min(kIconSize, room.height), lead = side + kIconGap;
+        const float width = std::min(Text::Measure(words, style).x, room.width - lead);
+        const float left = room.Center().x - (lead + width) / 2;
+        pen.Icon(icon, {left, room.y, side, room.height});
+        room = {left + lead, room.y, width, room.height};
+    }
+    pen.Text(words, style, room);
+}
+
+void Button::OnLateFrame() {
+    if (!_isHeld && _sunk == 0 && _rising == 0) return;
+    const float seconds = Time::UnscaledDelta();
+    if (IsPressed()) {
+        _sunk = std::min(_sunk + seconds / kSecondsDown, 1.f);
+        _rising = 1;
+    } else {
+        _sunk = std::max(_sunk - 2 * seconds / kSecondsUp, 0.f);
+        _rising = std::max(_rising - seconds / kSecondsUp, 0.f);
+    }
+    if (look.starts_with("button_")) Object().SetChildShift({0, -kDepth * EaseOut(_sunk)});
+}
+
+void Button::OnDisable() {
+    if (_sunk > 0) Object().SetChildShift({});
+    _isHeld = false;
+    _sunk = _rising = 0;
+}
+
+void Button::OnPointerDown(const Pointer& pointer) {
+    if (_isHeld || !IsInteractable()) return;
+    _isHeld = _isUnderFinger = true;
+    _finger = pointer.finger;
+}
+
+void Button::OnPointerUp(const Pointer& pointer) {
+    if (pointer.finger == _finger) _isHeld = false;
+}
+
+void Button::OnPointerEnter(const Pointer& pointer) {
+    if (pointer.finger == _finger) _isUnderFinger = true;
+}
+
+void Button::OnPointerExit(const Pointer& pointer) {
+    if (pointer.finger == _finger) _isUnderFinger = false;
+}
+
+void Button::OnPointerClick(const Pointer&) { (IsInteractable() ? onClick : onRefused).Raise(); }

@@ -1,0 +1,85 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/canvas/Arranger.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/widgets/ScrollView.h"
+
+/// Any number of items, in as many cells as can be seen. It scrolls sideways if it is only horizontal, else up and
+/// down. What happens in its cells makes no layout above it arrange again.
+class CellList : public ScrollView, public Arranger {
+public:
+    using Fill = std::function<void(GameObject& cell, int32_t index)>;
+
+    Vector2 cellSize;     // 0: as the original; if that has none across the list, the cells of a line share the room
+    int32_t columns = 0;  // cells in a line; 0: as many as fit
+    float gap = 8;
+    std::string emptyText;  // under a small dragon, when it shows no items
+
+    /// The cells are copies of the original, which is hidden. Those that can be seen are filled before it returns, or,
+    /// while the list does not run, before they are drawn. The position stays, as far as the new count allows.
+    void Show(Ref<GameObject> original, int32_t count, Fill fill);
+    /// Fills all cells again.
+    void Refresh();
+    /// Copies them anew, for who has changed the original.
+    void RemakeCells();
+    /// To where the item's line is the first, or as near as the end allows.
+    void ScrollTo(int32_t index);
+
+    int32_t Count() const { return _count; }
+    Ref<GameObject> Original() const { return _original; }
+    /// Whose item a part of a cell shows; -1 for all else.
+    int32_t IndexOf(const GameObject& inCell) const;
+    /// Empty while the item is out of sight.
+    Ref<GameObject> CellOf(int32_t index) const;
+
+    void Draw(const Pen& pen) override;
+    void OnAwake() override;
+    void OnEnable() override;
+    void OnLateFrame() override;
+
+    FIELDS(CellList, cellSize, columns, gap, emptyText);
+
+protected:
+    void Arrange() override { ShowPosition(); }
+    bool HasChanged() const override { return _mustPlaceAgain || MeasureGrid() != _grid; }
+    double ContentLength(int axis) const override;
+    void ShowPosition() override;
+
+private:
+    struct Cell {
+        Ref<GameObject> object;
+        Ref<CanvasGroup> fade;
+        int32_t index = -1;
+        bool isStale = false;
+    };
+
+    /// Along is the way that it scrolls.
+    struct Grid {
+        int axis = 1;
+        int32_t columns = 1;
+        float along = 0, across = 0;  // of a cell
+        float gap = 0;
+        float margin = 0;  // before the first cell of a line
+
+        double Pitch() const { return double(along) + gap; }
+        bool operator==(const Grid&) const = default;
+    };
+
+    Grid MeasureGrid() const;
+    void PlaceCells();
+    void ShowItem(int32_t index, int32_t firstIndex);
+    Cell& CellFor(int32_t index);
+    void DestroyCells();
+    void ShowEntrance();
+
+    Ref<GameObject> _original;
+    int32_t _count = 0;
+    std::shared_ptr<Fill> _fill;  // shared with a call of it, which may replace it
+    std::vector<Cell> _cells;
+    Grid _grid;
+    bool _isPlacing = false, _mustPlaceAgain = false;
+    std::optional<float> _entrance;  // seconds since its first cells were shown, until all have come
+    bool _hasEntered = false;
+};

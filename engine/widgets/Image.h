@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/canvas/Widget.h"
+
+/// The side from which a partly filled picture is seen. Round goes clockwise from the top.
+enum class FillFrom { Left, Right, Bottom, Top, Round };
+NAMES(FillFrom, Left, Right, Bottom, Top, Round);
+
+/// A picture of the content. A missing one is replaced by the icon that its name speaks of.
+class Image : public Widget {
+public:
+    std::string picture;  // "icon/gold", "ui/card"; "" is none
+    Color color;
+    float fill = 1;  // the share of it that is seen
+    FillFrom fillFrom = FillFrom::Left;
+    bool keepsForm = true;  // else it is stretched over the rectangle, as surfaces with borders always are
+
+    /// The size that the picture has by itself.
+    Vector2 WantedSize(float width = 0) const override;
+    void Draw(const Pen& pen) override;
+
+    FIELDS(Image, picture, color, fill, fillFrom, keepsForm);
+};
+
+/// What code has made or downloaded. Whoever has made the picture frees it.
+class RawImage : public Widget {
+public:
+    Picture picture;
+    Color color;
+    bool keepsForm = false;
+
+    Vector2 WantedSize(float /*width*/ = 0) const override { return picture.Size(); }
+    void Draw(const Pen& pen) override;
+
+    FIELDS(RawImage, color, keepsForm);
+};

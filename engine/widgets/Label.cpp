@@ -1,0 +1,26 @@
+#include "engine/widgets/Label.h"
+
+#include "engine/draw/Text.h"
+
+COMPONENT(Label, INT32_MAX);  // after all who may write its text
+
+TextStyle Label::Style() const {
+    TextStyle style = TextStyle::Of(look);
+    if (letterSize > 0) style.size = letterSize;
+    if (const Color opaque{color.r, color.g, color.b}; opaque != Color{}) style.color = Rgba::Of(opaque);
+    style.hasMarkup = hasMarkup;
+    return style;
+}
+
+Vector2 Label::WantedSize(float width) const { return Text::Measure(text, Style(), fit == Fit::None ? 0 : width); }
+
+void Label::OnLateFrame() {
+    if (text == _toldText && look == _toldLook && letterSize == _toldLetterSize) return;
+    _toldText = text;
+    _toldLook = look;
+    _toldLetterSize = letterSize;
+    Object().Revise();
+}
+
+// The alpha is a tint, so that a fading text stays one picture.
+void Label::Draw(const Pen& pen) { pen.Text(text, Style(), pen.Whole(), align, fit, {.a = color.a}); }

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/canvas/Widget.h"
+
+/// `<color=#ff8800>`, `<color=red>`, `<size=24>` and `<b>` are markup, all else is text.
+class Label : public Widget {
+public:
+    std::string text;
+    Color color;  // of the letters; white leaves them as the look says
+    TextLook look = TextLook::Sentence;
+    float letterSize = 0;  // 0: as the look says
+    Align align = Align::Center;
+    Fit fit = Fit::Button;
+    bool hasMarkup = true;  // false for what players have typed
+
+    TextStyle Style() const;
+    /// At this width, or 0 for one line; exactly as drawn, also while hidden.
+    Vector2 WantedSize(float width = 0) const override;
+    bool IsSizedByContent() const override { return true; }
+
+    void OnLateFrame() override;
+    void Draw(const Pen& pen) override;
+
+    FIELDS(Label, text, color, look, letterSize, align, fit, hasMarkup);
+
+private:
+    // What the layouts above have last heard of
+    std::string _toldText;
+    TextLook _toldLook = TextLook::Sentence;
+    float _toldLetterSize = 0;
+};

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/canvas/Arranger.h"
+#include "engine/draw/Surfaces.h"
+#include "engine/draw/TextStyle.h"
+
+/// Puts its shown children one after another: in a column, a row or a grid. A label or a stack among them gets the
+/// length that its content wants, and across all the room, as does a child without a size. Others keep their size.
+/// A child that is anchored to all four sides is a ground, and left alone.
+class Stack : public Component, public Arranger {
+public:
+    bool isRow = false;
+    int32_t columns = 0;  // above 0: a grid, whose columns share the width
+    float gap = 8;
+    float padding = 0;
+    Align align = Align::Center;  // of the children in the room that is left
+    bool fitsContent = true;      // it is as long as its children; never beside a ScrollView
+    bool fitsAcross = false;      // and as broad as the broadest of them
+
+    /// What its children take with the padding, at this width, or at any for 0.
+    Vector2 WantedSize(float width = 0) const;
+
+    FIELDS(Stack, isRow, columns, gap, padding, align, fitsContent, fitsAcross);
+
+protected:
+    void Arrange() override;
+    bool HasChanged() const override { return Fingerprint() != _fingerprint; }
+
+private:
+    Borders Margins() const;
+    int32_t PerLine() const { return columns > 0 ? columns : 1; }
+    bool RunsRight() const { return isRow && columns <= 0; }
+    float ColumnWidth(float width) const;
+    void FitContent();
+    void ArrangeRow();
+    void ArrangeLines();
+    uint64_t Fingerprint() const;
+
+    uint64_t _fingerprint = 0;
+};
