@@ -7,6 +7,7 @@
 #include "engine/objects/ObjectTree.h"
 #include "engine/objects/Scheduler.h"
 #include "engine/sound/Mixer.h"
+#include "engine/templates/Scene.h"
 
 using detail::Scheduler;
 
@@ -26,6 +27,7 @@ World::World() {
 
 World::~World() {
     ObjectTree::EndAll();
+    Scene::Reset();
     detail::Motion::StopAll();
     detail::ResetInput();
     Scheduler::Reset();
@@ -56,6 +58,7 @@ void World::Step(double seconds) {
 
     Scheduler::ResumeAtEndOfFrame();
     ObjectTree::EndDoomed();
+    Scene::SwitchIfAsked();
     Scheduler::ResumeWoken();
     ObjectTree::FreeEnded();
     _isInFrame = false;

@@ -44,6 +44,7 @@ struct ComponentAction {
     std::string_view name;
     std::span<const Type* const> parameters;
     void (*call)(Component& component, Arguments& arguments);  // starts it, if it is a routine
+    void (*rehearse)(Arguments& arguments);                    // asks for the parameters, and calls nothing
 };
 
 /// The hooks that the engine calls only for classes that have them.
@@ -71,6 +72,10 @@ template <class T> inline constinit ComponentClass* classOf = nullptr;
 template <class... Parameters>
 inline constexpr std::array<const Type*, sizeof...(Parameters)> kParameters{&kType<Parameters>...};
 
+template <class... Parameters> void RehearseAction([[maybe_unused]] ComponentAction::Arguments& arguments) {
+    [&](Parameters... values) { (arguments.Fill(kType<Parameters>, &values), ...); }(Parameters()...);
+}
+
 template <class Self, auto kMethod, class... Parameters>
 void CallAction(Component& component, [[maybe_unused]] ComponentAction::Arguments& arguments) {
     Self& self = static_cast<Self&>(component);
@@ -88,7 +93,8 @@ void CallAction(Component& component, [[maybe_unused]] ComponentAction::Argument
 
 template <class Self, auto kMethod, class Result, class Class, class... P>
 constexpr ComponentAction MakeAction(std::string_view name, Result (Class::*)(P...)) {
-    return {name, kParameters<std::remove_cvref_t<P>...>, CallAction<Self, kMethod, std::remove_cvref_t<P>...>};
+    return {name, kParameters<std::remove_cvref_t<P>...>, CallAction<Self, kMethod, std::remove_cvref_t<P>...>,
+            RehearseAction<std::remove_cvref_t<P>...>};
 }
 
 template <class Self, auto kMethod, class Result, class Class, class... P>

@@ -66,6 +66,11 @@ GameObject& ObjectTree::Top() {
     return top;
 }
 
+GameObject& ObjectTree::Shelf() {
+    static GameObject& shelf = *new GameObject("");
+    return shelf;
+}
+
 std::unique_ptr<GameObject> ObjectTree::MakeTwins(const GameObject& original) {
     std::unique_ptr<GameObject> twin(new GameObject(original.name));
     if (!original.tag.empty()) twin->tag = original.tag;
@@ -164,6 +169,7 @@ void ObjectTree::EndAll() {
         }
         FreeEnded();
     }
+    while (!Shelf()._children.empty()) End(*Shelf()._children.back());
     FreeEnded();
     ending = {};
     top._isDying = false;

@@ -1,0 +1,66 @@
+#include "engine/templates/Quotes.h"
+
+#include <algorithm>
+
+#include "engine/values/Strings.h"
+
+namespace detail::templates {
+
+namespace {
+
+constexpr size_t kNowhere = std::string_view::npos;
+constexpr std::string_view kEscaped = "\"\\\n\r\t", kEscapes = "\"\\nrt";
+
+}  // namespace
+
+bool OpensQuote(std::string_view text, size_t position) {
+    return text[position] == '"' && (position == 0 || std::string_view(" \t|.=").find(text[position - 1]) != kNowhere);
+}
+
+size_t EndOfQuote(std::string_view text, size_t position) {
+    for (size_t i = position + 1; i < text.size(); i += text[i] == '\\' ? 2 : 1) {
+        if (text[i] == '"') return i + 1;
+    }
+    return kNowhere;
+}
+
+std::vector<std::string_view> SplitOutsideQuotes(std::string_view text, char separator) {
+    std::vector<std::string_view> pieces;
+    size_t start = 0;
+    for (size_t i = 0; i < text.size(); i = OpensQuote(text, i) ? EndOfQuote(text, i) : i + 1) {
+        if (text[i] != separator) continue;
+        pieces.push_back(Trim(text.substr(start, i - start), " \t"));
+        start = i + 1;
+    }
+    pieces.push_back(Trim(text.substr(start), " \t"));
+    return pieces;
+}
+
+std::vector<std::string_view> WordsOf(std::string_view text) {
+    std::vector<std::string_view> words = SplitOutsideQuotes(text, ' ');
+    std::erase(words, "");
+    return words;
+}
+
+std::string Quote(std::string_view text) {
+    std::string quoted = "\"";
+    for (const char letter : text) {
+        const size_t escape = kEscaped.find(letter);
+        if (escape != kNowhere) quoted += '\\';
+        quoted += escape != kNowhere ? kEscapes[escape] : letter;
+    }
+    return quoted + '"';
+}
+
+std::string Unquote(std::string_view text) {
+    if (!text.starts_with('"') || EndOfQuote(text, 0) != text.size()) return std::string(text);
+    std::string plain;
+    for (size_t i = 1; i + 1 < text.size(); ++i) {
+        const size_t escape = text[i] == '\\' ? kEscapes.find(text[i + 1]) : kNowhere;
+        plain += escape != kNowhere ? kEscaped[escape] : text[i];
+        if (escape != kNowhere) ++i;
+    }
+    return plain;
+}
+
+}  // namespace detail::templates
