@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "client/DOduradira/JTableManager.h"
 #include "engine/content/Content.h"
 #include "engine/draw/Draw.h"
 #include "engine/values/Random.h"
@@ -25,6 +26,7 @@ class CleanStart final : public testing::EmptyTestEventListener {
         Log::SetFilter(LogType::Log);
         Log::SetHandler(nullptr);
         Content::Reset();
+        JTableManager::Clear();
         Draw::Close();
         _device.emplace();
     }

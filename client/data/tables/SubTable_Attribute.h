@@ -1,16 +1,13 @@
 #pragma once
 
-#include <string>
-#include <string_view>
-
 #include "client/data/tables/Table.h"
 
 /// An element.
-struct SubTableItem_Attribute {
-    std::string AttributeName1() const;  // in the player's language
+struct SubTableItem_Attribute : SubTableItem {
+    std::string_view attributeId, strId_Name1;
+
+    std::string AttributeName1() const { return table->Get_String(strId_Name1); }
+    FIELDS(SubTableItem_Attribute, attributeId, strId_Name1);
 };
 
-class SubTable_Attribute {
-public:
-    const SubTableItem_Attribute* Get_Item(std::string_view attributeId) const;
-};
+class SubTable_Attribute : public KeyedTable<&SubTableItem_Attribute::attributeId> {};

@@ -1,0 +1,74 @@
+#include "client/DOduradira/JTableManager.h"
+
+#include <fmt/core.h>
+
+#include "client/DOduradira/JSystemString.h"
+#include "client/data/tables/ContentLoader.h"
+#include "client/data/tables/SubTable_Sound.h"
+#include "client/data/tables/SubTable_String.h"
+#include "engine/base/Log.h"
+#include "engine/objects/Waits.h"
+
+namespace {
+
+struct State {
+    std::shared_ptr<const Table> root;
+    bool isInitDone = false;
+    Event<> onInitialized;
+} state;
+
+}  // namespace
+
+const std::shared_ptr<const Table>& JTableManager::RootTable() { return state.root; }
+
+void JTableManager::SetRootTable(std::shared_ptr<const Table> table) { state.root = std::move(table); }
+
+void JTableManager::Clear() { state = {}; }
+
+bool JTableManager::IsTableInitProcessDone() { return state.isInitDone; }
+
+void JTableManager::SetTableInitProcessDone(bool isDone) {
+    if (!std::exchange(state.isInitDone, isDone) && isDone) state.onInitialized.Raise();
+}
+
+const Event<>& JTableManager::OnTableInitialized() { return state.onInitialized; }
+
+std::string JTableManager::Get_String(std::string_view stringId) {
+    return state.root ? state.root->Get_String(stringId) : JSystemString::Get_String(stringId);
+}
+
+std::string JTableManager::Get_StringFormat(std::string_view stringId,
+                                            std::initializer_list<FormatArgument> arguments) {
+    std::string text = Get_String(stringId);
+    try {
+        return Format(text, arguments);
+    } catch (const FormatError& error) {
+        Log::Error(fmt::format("[JTableManager] {}: {}", stringId, error.what()));
+        return text;
+    }
+}
+
+void JTableManager::LoadInitTable(Table& table) {
+    ContentLoader loader;
+    table.Load(TableClass::Of<SubTable_String>(), loader);
+    table.Load(TableClass::Of<SubTable_Sound>(), loader);
+}
+
+void JTableManager::LoadTable() {
+    ContentLoader loader;
+    state.root = Table::LoadAll(loader);
+}
+
+Routine JTableManager::LoadTableAync(std::shared_ptr<Table> table) {
+    ContentLoader loader;
+    for (const TableClass* tableClass : TableClass::All()) {
+        table->Load(*tableClass, loader);
+        co_await NextFrame();
+    }
+    table->Contract();
+}
+
+const Table& Tables() {
+    if (!state.root) throw MissingObject("no tables are loaded");
+    return *state.root;
+}

@@ -1,0 +1,3 @@
+#include "client/data/tables/SubTable_Attribute.h"
+
+TABLE(SubTable_Attribute);

@@ -1,0 +1,22 @@
+#include "client/data/tables/SubTable_Config.h"
+
+#include "engine/base/Log.h"
+#include "engine/values/Numbers.h"
+#include "engine/values/Unicode.h"
+
+static ConfigType ParseConfigType(std::string_view cell) {
+    if (EqualsIgnoringCase(cell, "int")) return ConfigType::Int;
+    return EqualsIgnoringCase(cell, "float") ? ConfigType::Float : ConfigType::String;
+}
+
+TABLE(SubTable_Config, .files = {"GameConfig"}, .repeated = Repeated::FirstWins,
+      .columns = {{"Type", "type", As<ParseConfigType>}, {"Value", "sV"}});
+
+void SubTableItem_Config::OnRead() {
+    if (type == ConfigType::Int) iV = ParseNumber<int32_t>(std::exchange(sV, {})).value_or(0);
+    if (type == ConfigType::Float) fV = ParseNumber<double>(std::exchange(sV, {})).value_or(0);
+}
+
+void SubTable_Config::Expect(std::string_view id) const {
+    if (!ContainsKey(id) && _missed.Add(id)) Log::Warning("[SubTable_Config] There is no key " + std::string(id));
+}

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "client/data/tables/Table.h"
+#include "engine/values/OrderedSet.h"
+
+enum class ConfigType { Int, Float, String };
+
+/// One named constant of the game. Only the value of its type is set.
+struct SubTableItem_Config {
+    std::string_view id;
+    std::string_view sV;
+    int32_t iV = 0;
+    double fV = 0;
+    ConfigType type = ConfigType::String;
+
+    void OnRead();
+    FIELDS(SubTableItem_Config, id, sV, type);
+};
+
+/// There is no conversion between types. Most callers ask the Table, which says what each answers.
+class SubTable_Config : public KeyedTable<&SubTableItem_Config::id> {
+public:
+    int32_t Get_Int(std::string_view id) const { return Expect(id), TryGet_Int(id).value_or(0); }
+    double Get_LongFloat(std::string_view id) const { return Expect(id), TryGet_LongFloat(id).value_or(0); }
+    std::string_view Get_String(std::string_view id) const { return Expect(id), TryGet_String(id).value_or(""); }
+
+    std::optional<int32_t> TryGet_Int(std::string_view id) const { return ValueOf(id, ConfigType::Int, &Row::iV); }
+    std::optional<double> TryGet_LongFloat(std::string_view id) const {
+        return ValueOf(id, ConfigType::Float, &Row::fV);
+    }
+    std::optional<std::string_view> TryGet_String(std::string_view id) const {
+        return ValueOf(id, ConfigType::String, &Row::sV);
+    }
+
+private:
+    template <class T> std::optional<T> ValueOf(std::string_view id, ConfigType type, T Row::* value) const {
+        const Row* row = Get_Item(id);
+        return row && row->type == type ? std::optional(row->*value) : std::nullopt;
+    }
+    void Expect(std::string_view id) const;
+
+    mutable OrderedSet<std::string> _missed;  // keys that the log has named
+};

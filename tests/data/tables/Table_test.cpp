@@ -1,0 +1,97 @@
+#include "client/DOduradira/Text.h"
+#include "client/DOduradira/Util/EncodeUtil.h"
+#include "client/data/tables/SubTable_Config.h"
+#include "client/data/tables/SubTable_Error.h"
+#include "client/data/tables/SubTable_Sound.h"
+#include "client/data/tables/SubTable_String.h"
+#include "engine/content/Content.h"
+#include "tests/support/HeardLog.h"
+#include "tests/support/Tables.h"
+#include "tests/support/WorldTest.h"
+
+namespace {
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+TEST(Table, ARepeatedKeyStopsTheLoadAndSaysWhere) {
+    EXPECT_THAT(
+        [] { LoadTables({{"Sound", "Id\n1\n2"}, {"System_Sound", "Id\n3\n2"}}); },
+        testing::ThrowsMessage<TableError>("SubTable_Sound (System_Sound), line 3, column id: \"2\" is there already"));
+}
+
+TEST(Table, StringsComeFromTheFirstRowOfTheirIdInThePlayersLanguage) {
+    const auto table = LoadTables({{"StringCommon_String", "StrID\tEnglish\nStr_A\tlater\nStr_DragonStar_3\tThree"},
+                                   {"System_String", "StrID\tEnglish\tGerman\tKorean\nStr_A\tfirst\t\t첫째"}});
+    EXPECT_EQ(table->Get_String("Str_A"), "first");
+    EXPECT_EQ(table->Get_String("Str_Lost"), "Str_Lost");
+    EXPECT_EQ(Table().Get_String("Str_A"), "");
+    EXPECT_EQ(table->Get_StarString(3) + table->Get_StarString(0) + table->Get_StarString(8), "Three");
+
+    const SubTableItem_String& row = *table->Get<SubTable_String>().Get_Item("Str_A");
+    EXPECT_EQ(row.GetString(eLanguage::Korean), "첫째");
+    EXPECT_EQ(row.GetString(eLanguage::German), "");
+    EXPECT_EQ(row.GetString(eLanguage::Chinese), "first");
+}
+
+TEST(Table, ConfigValuesKeepTheirTypeAndAMissingKeyIsLoggedOnce) {
+    const auto table =
+        LoadTables({{"GameConfig", "Id\tType\tValue\nA\tInt\t7\nA\tint\t8\nB\tfloat\t0.25\nC\tbool\ttrue"}});
+    EXPECT_EQ(table->Get_ConfigInt("A"), 7);
+    EXPECT_EQ(table->Get_ConfigDouble("B"), 0.25);
+    EXPECT_EQ(table->Get_ConfigString("C"), "true");
+    EXPECT_FALSE(table->TryGet_ConfigInt("B") || table->TryGet_ConfigLongFloat("A") || table->TryGet_ConfigString("A"));
+
+    HeardLog log;
+    EXPECT_EQ(table->Get_ConfigInt("B") + table->Get_ConfigInt("Lost") + table->Get_ConfigDouble("Lost"), 0);
+    EXPECT_THAT(log.Take(), ElementsAre(HasSubstr("Lost")));
+}
+
+TEST(Table, SoundsAreFoundByTheirFullFileName) {
+    const auto table = LoadTables({{"Sound", "Id\tType\tFileName\n1\t1\tclick\n2\t1\tclick\n3\t0\ttitle"}});
+    const auto& sounds = table->Get<SubTable_Sound>();
+    EXPECT_EQ(sounds.FindByFileName("click.wav"), sounds.Get_Item(1));
+    EXPECT_EQ(sounds.FindByFileName("title.ogg"), sounds.Get_Item(3));
+    EXPECT_FALSE(sounds.FindByFileName("click") || sounds.FindByFileName("click.ogg"));
+}
+
+TEST(Table, ComesBackFromItsEncodedXml) {
+    const auto encode = [](std::string_view xml) {
+        return EncodeUtil::Encode(xml, EncodeUtil::StoragePassword(), EncodeUtil::StoragePhase(), true);
+    };
+    const std::string xml = LoadTables({{"System_String", "StrID\tEnglish\r\nStr_A\t<b>A & B</b>\\nC\r\n"}})->ToXml();
+    std::string decoded;
+    EXPECT_EQ(Table::Create_Table_From_EncodedString(encode(xml), decoded)->Get_String("Str_A"), "<b>A & B</b>\nC");
+    EXPECT_EQ(decoded, xml);
+    EXPECT_TRUE(Table::Create_StringTable_From_EncodedString(encode(xml), decoded)->ContainsKey("Str_A"));
+    EXPECT_THROW(Table::Create_Table_From_EncodedString("garbage", decoded), TableError);
+    EXPECT_EQ(Table::Get_StringTableEncodedTxt_FileName("7", "ko"), "XmlTableEncoded_7_ko.txt");
+    EXPECT_EQ(Table::Get_StringTableEncodedTxt_FileName("7", ""), "XmlTableEncoded__.txt");
+}
+
+class TableWaiter : public Component {
+    FIELDS(TableWaiter);
+};
+COMPONENT(TableWaiter);
+
+using TableManager = WorldTest;
+
+TEST_F(TableManager, LoadsStringsAndSoundsFirstAndThenOneClassAFrame) {
+    Content::Put("tables/System_String.tsv", "StrID\tEnglish\nStr_Short\tNot enough {0}\nStr_Broken\t{1}");
+    Content::Put("tables/ErrorString.tsv", "ErrorCode\tStr_Id\n780\tStr_Short");
+    const auto first = std::make_shared<Table>(), whole = std::make_shared<Table>();
+    JTableManager::LoadInitTable(*first);
+    JTableManager::SetRootTable(first);
+    EXPECT_FALSE(Tables().Get_SubTable<SubTable_Error>());
+
+    const RoutineHandle loading = Make<TableWaiter>()->StartRoutine(JTableManager::LoadTableAync(whole));
+    while (loading) Step();
+    EXPECT_EQ(Time::Frame(), std::ssize(TableClass::All()));
+    EXPECT_EQ(whole->Get<SubTable_Error>().Get_Item(780)->GetMessage("gold"), "Not enough gold");
+
+    HeardLog log;
+    EXPECT_EQ(Text("Str_Broken", 5), "{1}");
+    EXPECT_THAT(log.Take(), ElementsAre(HasSubstr("Str_Broken")));
+}
+
+}  // namespace
