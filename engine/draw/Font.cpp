@@ -43,6 +43,20 @@ void AddEdge(Font::Mask& mask, float edge) {
     }
 }
 
+/// The Thai font lays a tone mark into the vowel sign above its letter, where it can't be read: it belongs on top.
+void StackThaiMarks(std::vector<Font::Glyph>& glyphs) {
+    constexpr float kGap = 0.04f;
+    const auto isAbove = [](const Font::Glyph& glyph) {
+        return glyph.advance == 0 && glyph.offset.y + glyph.ink.y < -0.5f;
+    };
+    for (size_t i = 1; i < glyphs.size(); ++i) {
+        const Font::Glyph& lower = glyphs[i - 1];
+        Font::Glyph& upper = glyphs[i];
+        if (!isAbove(lower) || !isAbove(upper)) continue;
+        upper.offset.y = std::min(upper.offset.y, lower.offset.y + lower.ink.y - kGap - upper.ink.y - upper.ink.height);
+    }
+}
+
 }  // namespace
 
 struct Font::Handles {
@@ -112,6 +126,7 @@ const std::vector<Font::Glyph>& Font::Shape(std::u16string_view word, bool isRig
                           Vector2{float(places[i].x_offset), -float(places[i].y_offset)} * _perUnit,
                           InkOf(infos[i].codepoint)});
     }
+    if (hb_buffer_get_script(buffer) == HB_SCRIPT_THAI) StackThaiMarks(glyphs);
     return glyphs;
 }
 

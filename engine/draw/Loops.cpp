@@ -1,6 +1,7 @@
 #include "engine/draw/Loops.h"
 
 #include <cstring>
+#include <utility>
 
 // The loops are compiled a second time for AVX2, so all their steps must become part of their caller.
 #define STEP [[gnu::always_inline]] inline
@@ -123,7 +124,7 @@ struct Neighbours {
     STEP Neighbours(const Pixel* source, const Ints& offsets) {
         const auto two = [&](int lane) __attribute__((always_inline)) {
             uint64_t pair;
-            std::memcpy(&pair, source + uint32_t(offsets[lane]), sizeof pair);
+            std::memcpy(&pair, source + reinterpret_cast<const uint32_t*>(&offsets)[lane], sizeof pair);
             return pair;
         };
         const auto one = Words(Pairs{two(0), two(1), two(4), two(5)});
@@ -166,12 +167,32 @@ STEP void BlendCopy(Bitmap& target, const Command& command, Box box) {
     }
 }
 
+/// Eight pixels of the target, and where they take from.
+struct Sample {
+    Ints offsets, right, lower, inside;
+    Pixel* target;
+};
+
+STEP void BlendSamples(std::span<const Sample> samples, const Command& command, const Tint& tint) {
+    const Pixel* source = command.bitmap->Row(command.part.top) + command.part.left;
+    const Pixel* below = source + command.bitmap->Stride();
+    for (const Sample& sample : samples) {
+        const Neighbours upper(source, sample.offsets), lower(below, sample.offsets);
+        if (__builtin_reduce_or(upper.left | upper.right | lower.left | lower.right) == 0) continue;
+        const Weights right(sample.right);
+        const Eight mixed = upper.Mixed(right).Mixed(lower.Mixed(right), Weights(sample.lower));
+        tint.Of(mixed * Weights(sample.inside)).BlendOver(sample.target);
+    }
+}
+
+// In two passes, since the processor overlaps the rounds of two short loops better than those of one long one.
 STEP void BlendQuad(Bitmap& target, const Command& command, Box box) {
     const Tint tint(command);
     const Axis across(command.origin, command.across, command.down, command.part.Width());
     const Axis down(command.origin, command.down, command.across, command.part.Height());
-    const Pixel* source = command.bitmap->Row(command.part.top) + command.part.left;
     const int32_t stride = command.bitmap->Stride();
+    Sample samples[64];
+    size_t count = 0;
     for (int32_t y = box.top; y < box.bottom; ++y) {
         const float startAcross = across.perY * float(y) + across.start, startDown = down.perY * float(y) + down.start;
         float first = float(box.left), last = float(box.right - 1);
@@ -179,18 +200,16 @@ STEP void BlendQuad(Bitmap& target, const Command& command, Box box) {
         down.Narrow(startDown, first, last);
         if (!(first <= last)) continue;
         Pixel* row = target.Row(y);
-        for (int32_t x = Ceil(first), end = int32_t(last) + 1; x < end; x += 8) {
+        for (int32_t x = int32_t(std::ceil(first)), end = int32_t(last) + 1; x < end; x += 8) {
             const Floats xs = __builtin_convertvector(kLanes + x, Floats);
             const Places u(across, startAcross, xs), v(down, startDown, xs);
-            const Ints offsets = (v.fixed >> 8) * stride + (u.fixed >> 8);
-            const Neighbours upper(source, offsets), lower(source + stride, offsets);
-            if (__builtin_reduce_or(upper.left | upper.right | lower.left | lower.right) == 0) continue;
-            const Weights right(u.fixed & 255);
-            const Eight mixed = upper.Mixed(right).Mixed(lower.Mixed(right), Weights(v.fixed & 255));
             const Ints inside = __builtin_convertvector(u.inside * v.inside * 255 + 0.5f, Ints) & (kLanes < end - x);
-            tint.Of(mixed * Weights(inside)).BlendOver(row + x);
+            samples[count++] = {(v.fixed >> 8) * stride + (u.fixed >> 8), u.fixed & 255, v.fixed & 255, inside,
+                                row + x};
+            if (count == std::size(samples)) BlendSamples({samples, std::exchange(count, 0)}, command, tint);
         }
     }
+    BlendSamples({samples, count}, command, tint);
 }
 
 STEP void BlendAny(Bitmap& target, const Command& command, Box box) {

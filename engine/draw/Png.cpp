@@ -1,5 +1,6 @@
 #include "engine/draw/Png.h"
 
+#include <cstdio>
 #include <cstring>
 
 #include <SDL_image.h>
@@ -54,14 +55,17 @@ Pixels DecodePngOrJpeg(std::string_view bytes) {
     return TakePixels(surface);
 }
 
+// The encoder doesn't notice a full disk, so the file is ours.
 bool SavePng(const Pixels& pixels, const std::string& path) {
-    if (pixels.colors.empty()) return false;
+    std::FILE* file = pixels.colors.empty() ? nullptr : std::fopen(path.c_str(), "wb");
+    if (!file) return false;
     SDL_Surface* surface =
         SDL_CreateRGBSurfaceWithFormatFrom(const_cast<Rgba*>(pixels.colors.data()), pixels.width, pixels.height, 32,
                                            pixels.width * 4, SDL_PIXELFORMAT_RGBA32);
-    const bool isSaved = surface && IMG_SavePNG(surface, path.c_str()) == 0;
+    const bool isWritten =
+        surface && IMG_SavePNG_RW(surface, SDL_RWFromFP(file, SDL_FALSE), 1) == 0 && !std::ferror(file);
     SDL_FreeSurface(surface);
-    return isSaved;
+    return std::fclose(file) == 0 && isWritten;
 }
 
 Pixels TakePixels(SDL_Surface* surface) {
