@@ -28,6 +28,17 @@ std::string PathOf(std::string_view name) {
     return {};
 }
 
+/// A dragon is an egg of its element, all else the icon that its name speaks of.
+std::string StandInFor(std::string_view name) {
+    const std::string icon = IconFor(name);
+    if (icon != "dragon" && FirstIconFor(name) != "dragon") return "icon/" + icon;
+    for (const std::string_view word : WordsOfName(name)) {
+        std::string egg = fmt::format("{}/dragon-{}-egg", name.starts_with("face/") ? "face" : "figure", word);
+        if (egg != name && PictureFile::Exists(egg)) return egg;
+    }
+    return "icon/" + (icon == "dragon" ? "egg" : icon);
+}
+
 /// Where a new pixel takes from, along one axis: all that it covers, or its two neighbours if it is smaller than they.
 struct Taps {
     int32_t first, last;
@@ -114,8 +125,7 @@ PictureFile PictureFile::ReplacementFor(std::string_view name) {
     if (name.starts_with("bg/")) {
         if (std::optional<PictureFile> stage = Read("bg/stage")) return std::move(*stage);
     }
-    const std::string icon = IconFor(name);
-    std::optional<PictureFile> file = Read("icon/" + (icon == "dragon" ? "egg" : icon));
+    std::optional<PictureFile> file = Read(StandInFor(name));
     if (!file) file = Read("icon/spark");
     if (!file) {
         file.emplace()._svg = Svg::Parse(std::string(kLastResort));

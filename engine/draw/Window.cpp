@@ -25,6 +25,7 @@ struct OpenWindow {
     std::vector<Command> rendered;       // only to compare
     std::vector<SDL_Rect> changes;
     std::vector<std::optional<SDL_FingerID>> fingers;  // by our numbers for them
+    std::optional<Key> heldShortcut;                   // its end is told even if Control is let go first
     bool isInvalid = true, hasWaited = false;
     std::string ownClipboard;
 } window;
@@ -113,7 +114,7 @@ std::optional<Key> KeyOf(const SDL_Keysym& key) {
         if (code == key.sym) return ours;
     }
     for (const auto& [code, ours] : kWithControl) {
-        if (code == key.sym && key.mod & KMOD_CTRL) return ours;
+        if (code == key.sym && (key.mod & KMOD_CTRL || ours == window.heldShortcut)) return ours;
     }
     return std::nullopt;
 }
@@ -121,6 +122,7 @@ std::optional<Key> KeyOf(const SDL_Keysym& key) {
 std::optional<WindowEvent> EventOf(const SDL_KeyboardEvent& event) {
     const std::optional<Key> key = KeyOf(event.keysym);
     if (!key) return std::nullopt;
+    if (key >= Key::Copy) window.heldShortcut = event.type == SDL_KEYDOWN ? key : std::nullopt;
     return WindowEvent{.kind = event.type == SDL_KEYDOWN ? Kind::KeyDown : Kind::KeyUp, .key = *key};
 }
 

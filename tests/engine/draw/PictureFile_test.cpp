@@ -46,11 +46,16 @@ TEST(PictureFile, WhatIsMissingOrBrokenIsLoggedOnceAndReplaced) {
     Content::Put("pictures/sizeless/gold.svg", "<svg></svg>");
     Content::Put("pictures/cut/coin.png", png.substr(0, 45));
     Content::Put("pictures/huge/coin.png", std::string(png).replace(16, 1, "\x7f"));
-    const std::pair<const char*, const char*> cases[] = {
-        {"cut/gold", "icon/gold"},         {"sizeless/gold", "icon/gold"},
-        {"cut/coin", "icon/gold"},         {"huge/coin", "icon/gold"},
-        {"item/RemainTime", "icon/clock"}, {"Character_1021", "icon/egg"},
-        {"../../README.md", "icon/spark"}, {"bg/moon", "bg/stage"}};
+    Content::Put("pictures/face/dragon-fire-egg.svg", kFlag);
+    const std::pair<const char*, const char*> cases[] = {{"cut/gold", "icon/gold"},
+                                                         {"sizeless/gold", "icon/gold"},
+                                                         {"cut/coin", "icon/gold"},
+                                                         {"huge/coin", "icon/gold"},
+                                                         {"item/RemainTime", "icon/clock"},
+                                                         {"Character_1021", "icon/egg"},
+                                                         {"../../README.md", "icon/spark"},
+                                                         {"bg/moon", "bg/stage"},
+                                                         {"face/dragon-fire-ancient", "face/dragon-fire-egg"}};
 
     for (const auto& [name, replacement] : cases) {
         HeardLog log;
