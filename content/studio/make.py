@@ -1,5 +1,5 @@
 #!/usr/bin/python3
-"""make.py FOLDER: brings the figures and sounds in FOLDER up to date. Every build calls it.
+"""make.py FOLDER: brings the figures, sounds and tables in FOLDER up to date. Every build calls it.
 
 What a program has made is kept in the user's cache under a hash of all that it was made from, so it runs only for
 inputs that this machine has not seen. Any number of builds may call this at once.
@@ -21,6 +21,7 @@ VERSIONS_KEPT = 8
 WORKSHOPS = {
     "figures": (["draw.py", "--set"], "builtin"),
     "sound": (["sound.py", "build"], ""),
+    "tables": (["derive.py"], ""),
 }
 
 
@@ -39,7 +40,7 @@ def files_in(folder):
 def version_of(workshop):
     digest = hashlib.sha256(repr(WORKSHOPS[workshop]).encode())
     for file in files_in(HERE / workshop):
-        if file.suffix in (".py", ".txt"):
+        if file.suffix in (".py", ".tsv", ".txt"):
             digest.update(repr((str(file), (HERE / workshop / file).read_bytes())).encode())
     return digest.hexdigest()[:20]
 

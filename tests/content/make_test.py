@@ -1,4 +1,4 @@
-"""content/studio/make.py, beside two programs that only write the files which their list names."""
+"""content/studio/make.py, beside programs that only write the files which their list names."""
 import os
 import shutil
 import subprocess
@@ -11,11 +11,11 @@ MAKE = Path(__file__).resolve().parents[2] / "content/studio/make.py"
 PROGRAM = """
 import pathlib, sys
 print("ran")
-pathlib.Path(sys.argv[2]).mkdir(parents=True, exist_ok=True)
+pathlib.Path(sys.argv[-1]).mkdir(parents=True, exist_ok=True)
 for name in pathlib.Path(__file__).with_name("list.txt").read_text().split():
     if name == "fault":
         sys.exit(1)
-    pathlib.Path(sys.argv[2], name).write_text(name)
+    pathlib.Path(sys.argv[-1], name).write_text(name)
 """
 
 
@@ -23,7 +23,7 @@ class Make(unittest.TestCase):
     def setUp(self):
         self.root = Path(self.enterContext(tempfile.TemporaryDirectory()))
         shutil.copy(MAKE, self.root)
-        for program in ("figures/draw.py", "sound/sound.py"):
+        for program in ("figures/draw.py", "sound/sound.py", "tables/derive.py"):
             (self.root / program).parent.mkdir()
             (self.root / program).write_text(PROGRAM)
             (self.root / program).with_name("list.txt").write_text("first")
@@ -41,7 +41,7 @@ class Make(unittest.TestCase):
         return build.returncode, runs, sorted(os.listdir(self.root / "tree/builtin"))
 
     def test_runs_a_program_only_for_inputs_that_it_has_not_seen(self):
-        self.assertEqual(self.make("bat imp"), (0, 2, ["bat", "imp"]))
+        self.assertEqual(self.make("bat imp"), (0, 3, ["bat", "imp"]))
         self.assertEqual(self.make("bat crab"), (0, 1, ["bat", "crab"]))
         self.assertEqual(self.make("bat imp"), (0, 0, ["bat", "imp"]))
         (self.root / "tree/builtin/bat").unlink()
@@ -55,7 +55,7 @@ class Make(unittest.TestCase):
 
     def test_builds_at_once_share_one_run(self):
         builds = [self.start(tree) for tree in ("a", "b") * 3]
-        self.assertEqual(sum(build.communicate()[0].count("ran\n") for build in builds), 2)
+        self.assertEqual(sum(build.communicate()[0].count("ran\n") for build in builds), 3)
         self.assertEqual({build.returncode for build in builds}, {0})
         self.assertEqual([(self.root / tree / "builtin/first").read_text() for tree in "ab"], ["first", "first"])
 

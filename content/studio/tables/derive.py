@@ -1,0 +1,26 @@
+#!/usr/bin/python3
+"""derive.py FOLDER: writes the game's tables into FOLDER. See README.md beside this file."""
+import sys
+from pathlib import Path
+
+import errors
+import sheet
+import texts
+
+SUBJECTS = [errors, texts]
+BUILT_IN = ["System_String"]  # what start-up shows before anything is downloaded
+
+
+def main(folder):
+    for subject in SUBJECTS:
+        subject.derive()
+    for table in sheet.tables:
+        sheet.write(table, folder / "bundle/tables")
+    for table in BUILT_IN:
+        sheet.write(table, folder / "builtin/tables")
+
+
+if __name__ == "__main__":
+    if len(sys.argv) != 2:
+        sys.exit(__doc__)
+    main(Path(sys.argv[1]))

@@ -1,0 +1,53 @@
+"""The eight texts of the string table: from strings/*.tsv, and from the words that stand in a designer's rows."""
+import sys
+
+from sheet import HERE, add, lines_of, tables
+
+LANGUAGES = """Korean English German French ChineseSimplified ChineseTraditional Thai Japanese Spanish Portuguese
+    Vietnamese Russian Arabic Turkish Italian Polish Ukrainian Indonesian""".split()
+
+# By subject, which is also the name of a file in strings/. What has no table of its own is common.
+TABLES = {
+    "system": "System_String",
+    "items": "StringAsset_String",
+    "characters": "StringCharacter_String",
+    "common": "StringCommon_String",
+    "dragons": "StringNewDragon_String",
+    "keeper": "StringNewTamer_String",
+    "products": "StringProduct_String",
+    "tutorial": "StringTutorial_String",
+}
+
+places = {}  # id -> where its text was written
+
+
+def text(subject, id, english, place="a derived row", **translations):
+    """Enters a text, and gives its id for the cell that names it."""
+    if id in places:
+        sys.exit(f"{place}: {id} has a text already, from {places[id]}")
+    places[id] = place
+    add(TABLES.get(subject, TABLES["common"]), StrID=id,
+        **{language: translations.get(language) or english for language in LANGUAGES})
+    return id
+
+
+def read_file(file):
+    """A line is an id and its English text, unless a header that begins with StrID names more languages."""
+    languages = ["English"]
+    for place, (id, *cells) in lines_of(file):
+        if id.lower() in ("strid", "id"):
+            languages = cells
+            if "English" not in languages or not set(languages) <= set(LANGUAGES):
+                sys.exit(f"{place}: a header names English and any of {', '.join(LANGUAGES)}")
+        elif len(cells) > len(languages):
+            sys.exit(f"{place}: more cells than languages")
+        else:
+            row = dict(zip(languages, cells))
+            text(file.stem, id, row.get("English", ""), place, **row)
+
+
+def derive():
+    for file in sorted((HERE / "strings").glob("*.tsv")):
+        read_file(file)
+    for table in TABLES.values():
+        tables.setdefault(table, ["\t".join(["StrID", *LANGUAGES])])
