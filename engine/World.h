@@ -13,6 +13,7 @@ public:
 
     /// The game goes to the background, or comes back.
     void SetPaused(bool isPaused);
+    bool IsPaused() const { return _isPaused; }
     /// Real time in which no frame runs: in the background, or beyond the longest frame.
     void PassRealTime(double seconds);
 

@@ -125,7 +125,7 @@ void Imp::Grow(Imp& other) {
     switch (chaos->Below(4)) {
         case 0: Instantiate(Object(), other.Object()); break;
         case 1: other.Object().AddComponent<Imp>(); break;
-        // case 2: BuildObject("Imp\n  buddy\n    buddy = .", other.Object()); break;
+        case 2: BuildObject("Imp\n  buddy\n    buddy = .", other.Object()); break;
         default: GameObject::Create("imp", other.Object())->AddComponent<Imp>();
     }
 }

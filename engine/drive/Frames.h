@@ -1,0 +1,28 @@
+#pragma once
+
+#include <chrono>
+
+class World;
+
+/// Runs frames for a player: takes the window's events, keeps the pace, and pauses while the window is put away.
+class PlayedFrames {
+public:
+    explicit PlayedFrames(World& world) : _world(world) {}
+    void Next();
+
+private:
+    using Steady = std::chrono::steady_clock;
+
+    World& _world;
+    Steady::time_point _last = Steady::now();
+};
+
+/// Frames for a script: all of one length, with the device's clock moved along where that is a ManualClock. They take
+/// their real time only where a window shows them.
+struct ScriptedFrames {
+    static constexpr double kSeconds = 1.0 / 60;
+
+    static void Next(World& world, double seconds = kSeconds);
+    /// No frame runs meanwhile.
+    static void PassInBackground(World& world, double seconds);
+};

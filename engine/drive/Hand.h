@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/objects/GameObject.h"
+
+class World;
+
+/// A script's finger. What a player could not touch is a DriveError.
+struct Hand {
+    static void Hold(World& world, const GameObject& object, double seconds);
+    /// By so many units, y up. It rests before it lets go, so nothing is flung.
+    static void Drag(World& world, const GameObject& object, Vector2 way);
+    /// At a place in units from the left bottom, whatever lies there: for what stands in the world.
+    static void Tap(World& world, Vector2 place);
+
+    /// Runs frames until all that was fed has been seen.
+    static void Settle(World& world);
+};

@@ -1,0 +1,121 @@
+#include "engine/drive/Drive.h"
+
+#include "engine/Widgets.h"
+#include "engine/content/Content.h"
+#include "engine/device/Clock.h"
+#include "engine/device/Files.h"
+#include "tests/support/TemporaryFolder.h"
+#include "tests/support/WorldTest.h"
+
+namespace {
+
+using testing::HasSubstr;
+
+class Kiosk : public Component {
+public:
+    void OnPause(bool isPaused) override { news->text += isPaused ? "away " : "back"; }
+
+private:
+    void Say(std::string words) { news->text = words; }
+    Routine OnClickBrew() {
+        co_await Seconds(0.5);
+        news->text = "Tea";
+        lid->SetActive(true);
+    }
+
+    Ref<Label> news;
+    Ref<GameObject> lid;
+    FIELDS(Kiosk, news, lid);
+    ACTIONS(Kiosk, Say, OnClickBrew);
+};
+COMPONENT(Kiosk);
+
+class Driving : public WorldTest {
+protected:
+    Driving() {
+        Content::Put("scenes/Market.txt", R"(
+Kiosk : Canvas
+  news
+  brewButton
+    size = 200 60
+  cup x2 -> Say cheers
+    size = 100 60
+  cup.offset = -200 0 | 200 0
+  sugar : Slider
+    size = 400 40
+    offset = 0 -100
+  order : InputField
+    size = 400 50
+    offset = 0 100
+  lid : TouchArea hidden
+    anchors = 0 0 1 1
+)");
+        Drive(world, "load Market");
+    }
+
+    std::string ErrorOf(std::string_view script) {
+        try {
+            return DriveScript(world, script);
+        } catch (const DriveError& error) {
+            return error.what();
+        }
+    }
+};
+
+TEST_F(Driving, DoesWhatAPlayerCould) {
+    EXPECT_EQ(ErrorOf(R"(
+        expect scene Market       # a comment
+        click Kiosk/cup[1]
+        expect news.text = cheers
+        drag sugar 300 0
+        expect sugar.value = 1
+        click order
+        text Green tea!
+        key Erase
+        expect order.text ~ n tea
+        back
+        expect order.text =
+        call news Say hello
+        expect news.text = hello
+        click brewButton
+        expect no lid
+        wait news.text = Tea
+        expect lid
+    )"),
+              "");
+}
+
+TEST_F(Driving, SaysWhatIsWrongAndWhere) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"\nclick cup", "script:2: click cup: cup means 2 objects"},
+        {"click lid", "lid is not shown"},
+        {"expect news.text = Coffee", "news.text is \"\""},
+        {"expect news.txt = Coffee", "Kiosk/news has no value txt"},
+        {"wait within 0.1 scene Harbour", "after 0.1 seconds the scene is \"Market\""},
+        {"advance soon", "soon is no double"},
+        {"back now", "\"now\" is too much"},
+        {"text hello", "no field is selected"},
+        {"call news Shout", "has the action Shout"},
+        {"dance", "there is no command dance"},
+        {"click brewButton\nwait lid\nclick brewButton", "Kiosk/brewButton is covered by Kiosk/lid"},
+    };
+    for (const auto& [script, error] : cases) EXPECT_THAT(ErrorOf(script), HasSubstr(error)) << script;
+}
+
+TEST_F(Driving, MovesTheDevicesClockWithTheWorld) {
+    const double game = Time::Game(), real = Time::Real();
+    DriveScript(world, "time 2030-01-31 19:00\nadvance 2.5\nbackground 60\nexpect news.text = away back");
+    EXPECT_NEAR((Clock::UtcNow() - DateTime(2030, 1, 31, 19)).TotalSeconds(), 62.5, 0.001);
+    EXPECT_NEAR(Time::Game() - game, 2.5, 1e-9);
+    EXPECT_NEAR(Time::Real() - real, 62.5, 1e-9);
+}
+
+TEST_F(Driving, ShowsTheTreeAndSavesPictures) {
+    EXPECT_THAT(DriveScript(world, "call news Say hi\ntree"),
+                testing::AllOf(HasSubstr("\n  news : Label \"hi\"\n"), HasSubstr("lid : TouchArea hidden")));
+    const TemporaryFolder folder;
+    Drive(world, "picture " + folder.Path() + "/new/market.png");
+    EXPECT_THAT(Files::Read(folder.Path() + "/new/market.png"), testing::Optional(testing::StartsWith("\x89PNG")));
+}
+
+}  // namespace
