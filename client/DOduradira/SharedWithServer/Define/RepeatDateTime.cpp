@@ -6,11 +6,11 @@ namespace {
 
 DateTime AddWholeDays(DateTime time, int64_t days) { return time.AddTicks(days * TimeSpan::kTicksPerDay); }
 
-DateTime AddPeriods(DateTime time, RepeatDateType period, int32_t count) {
-    switch (period) {
+DateTime AddPeriods(DateTime time, const RepeatDateTime& repeat, int32_t count) {
+    switch (repeat.repeatDateType) {
         case RepeatDateType::Daily: return AddWholeDays(time, count);
         case RepeatDateType::Weekly: return AddWholeDays(time, 7 * count);
-        case RepeatDateType::Monthly: return time.AddMonths(count);
+        case RepeatDateType::Monthly: return repeat.GetThisTime(time.AddMonths(count));  // undoes a clipped day
         case RepeatDateType::None: break;
     }
     return time;
@@ -27,16 +27,13 @@ DateTime RepeatDateTime::GetThisTime(DateTime time) const {
     return {time.Year(), time.Month(), day, std::clamp(timeOfDay, 0, 23)};
 }
 
-// Both ask GetThisTime again after the step, so that a day clipped in a short month is not carried into a long one.
-
 DateTime RepeatDateTime::Get_PrevTime(DateTime time) const {
     if (time == DateTime::kMin) return time;
     const DateTime thisTime = GetThisTime(time);
-    return time > thisTime ? thisTime : GetThisTime(AddPeriods(thisTime, repeatDateType, -1));
+    return time > thisTime ? thisTime : AddPeriods(thisTime, *this, -1);
 }
 
 DateTime RepeatDateTime::Get_NextTime(DateTime time) const {
-    if (time == DateTime::kMin) return AddPeriods(time, repeatDateType, 1);
     const DateTime thisTime = GetThisTime(time);
-    return time < thisTime ? thisTime : GetThisTime(AddPeriods(thisTime, repeatDateType, 1));
+    return time < thisTime ? thisTime : AddPeriods(thisTime, *this, 1);
 }
