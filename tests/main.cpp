@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "client/DOduradira/JTableManager.h"
+#include "client/game/settings/UserSettings.h"
 #include "engine/content/Content.h"
 #include "engine/draw/Draw.h"
 #include "engine/values/Random.h"
@@ -28,6 +29,7 @@ class CleanStart final : public testing::EmptyTestEventListener {
         Content::Reset();
         JTableManager::Clear();
         Draw::Close();
+        UserSettings::audioSetting.Unload();
         _device.emplace();
     }
 

@@ -103,13 +103,16 @@ public:
     }
 
     /// An error is logged, and the next one called.
-    void RaiseGuarded(Args... args) const {
+    void RaiseGuarded(Args... args) const { RaiseCatching(LogCaught, args...); }
+
+    /// After an error `onCaught(handler)` is called within the `catch`, and then the next one.
+    void RaiseCatching(auto onCaught, Args... args) const {
         if (!_list) return;
         for (const detail::AnyCallback& handler : Snapshot(*_list)) {
             try {
                 if (handler.owner.life.GoesOn()) detail::Call<Args...>(handler, args...);
             } catch (...) {
-                LogCaught(handler);
+                onCaught(handler);
             }
         }
     }

@@ -1,30 +1,7 @@
 #pragma once
 
 #include "client/data/tables/Table.h"
-
-enum class eLanguage {
-    Chinese = 1,
-    English,
-    French,
-    German,
-    Japanese,
-    Korean,
-    Thai,
-    ChineseSimplified,
-    ChineseTraditional,
-    Spanish,
-    Portuguese,
-    Vietnamese,
-    Russian,
-    Arabic,
-    Turkish,
-    Italian,
-    Polish,
-    Ukrainian,
-    Indonesian
-};
-NAMES(eLanguage, Chinese, English, French, German, Japanese, Korean, Thai, ChineseSimplified, ChineseTraditional,
-      Spanish, Portuguese, Vietnamese, Russian, Arabic, Turkish, Italian, Polish, Ukrainian, Indonesian);
+#include "client/data/tables/eLanguage.h"
 
 /// One text of the game in all its languages.
 struct SubTableItem_String {

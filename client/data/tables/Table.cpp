@@ -4,6 +4,7 @@
 
 #include "client/data/tables/SubTable_Config.h"
 #include "client/data/tables/SubTable_String.h"
+#include "client/game/settings/UserSettings.h"
 #include "engine/base/Log.h"
 
 Table::Table() : _subTables(TableClass::All().size()) {}
@@ -68,7 +69,7 @@ std::string Table::Get_String(std::string_view id) const {
     const auto* strings = Get_SubTable<SubTable_String>();
     if (!strings) return "";
     const SubTableItem_String* row = strings->Get_Item(id);
-    return std::string(row ? row->GetString(eLanguage::English) : id);
+    return std::string(row ? row->GetString(UserSettings::languageType.Value()) : id);
 }
 
 std::string Table::Get_StarString(int32_t star) const {

@@ -4,6 +4,7 @@
 #include "client/data/tables/SubTable_Error.h"
 #include "client/data/tables/SubTable_Sound.h"
 #include "client/data/tables/SubTable_String.h"
+#include "client/game/settings/UserSettings.h"
 #include "engine/content/Content.h"
 #include "tests/support/HeardLog.h"
 #include "tests/support/Tables.h"
@@ -28,10 +29,12 @@ TEST(Table, StringsComeFromTheFirstRowOfTheirIdInThePlayersLanguage) {
     EXPECT_EQ(Table().Get_String("Str_A"), "");
     EXPECT_EQ(table->Get_StarString(3) + table->Get_StarString(0) + table->Get_StarString(8), "Three");
 
-    const SubTableItem_String& row = *table->Get<SubTable_String>().Get_Item("Str_A");
-    EXPECT_EQ(row.GetString(eLanguage::Korean), "첫째");
-    EXPECT_EQ(row.GetString(eLanguage::German), "");
-    EXPECT_EQ(row.GetString(eLanguage::Chinese), "first");
+    const std::pair<eLanguage, std::string_view> cases[] = {
+        {eLanguage::Korean, "첫째"}, {eLanguage::German, ""}, {eLanguage::Chinese, "first"}};
+    for (const auto& [language, text] : cases) {
+        UserSettings::languageType.SetValue(language);
+        EXPECT_EQ(table->Get_String("Str_A"), text);
+    }
 }
 
 TEST(Table, ConfigValuesKeepTheirTypeAndAMissingKeyIsLoggedOnce) {

@@ -1,0 +1,12 @@
+#pragma once
+
+#include <cstdint>
+
+#include "client/data/player/PlayerData.h"
+
+class SubPlayerData_GameInfo {
+public:
+    bool IsActiveGameSpeedUp() const;
+
+    int32_t ActiveSpeedTicketIdx = 0;  // an item id
+};
