@@ -5,6 +5,7 @@
 #include "engine/motion/Motion.h"
 #include "engine/objects/Hooks.h"
 #include "engine/objects/ObjectTree.h"
+#include "engine/objects/PerWorld.h"
 #include "engine/objects/Scheduler.h"
 #include "engine/sound/Mixer.h"
 #include "engine/templates/Scene.h"
@@ -33,6 +34,7 @@ World::~World() {
     Scheduler::Reset();
     PauseSound(false);
     detail::clocks = {};
+    ++detail::endedWorlds;
     isThereOne = false;
 }
 

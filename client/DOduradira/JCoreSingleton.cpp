@@ -1,0 +1,18 @@
+#include "client/DOduradira/JCoreSingleton.h"
+
+COMPONENT(JCoreSingletonBase);
+
+std::string& JCoreSingletonBase::ParentName() {
+    struct Name {
+        std::string text = "JCoreSingleton";
+    };
+    static PerWorld<Name> name;
+    return name->text;
+}
+
+Ref<GameObject> JCoreSingletonBase::Build(const ComponentClass& service) {
+    Ref<GameObject> root = Scene::Find(ParentName());
+    if (!root) root = GameObject::Create(ParentName());
+    const std::string prefab = std::string(service.Name()) + "_Prefab";
+    return BuildObject(Templates::Has(prefab) ? prefab : service.Name(), root);
+}
