@@ -61,6 +61,7 @@ private:
             } while (Skip(","));
         }
         while (!AtEnd() && LengthOfName(_rest) > 0) ReadTrait(line, ReadName("a word"));
+        if (Skip(":")) _where.Fail("the classes come first: write {} : Class, Class x3 hidden", line.Name());
     }
 
     void ReadTrait(Line& line, std::string_view word) {

@@ -40,7 +40,7 @@ bool IsEventOf(const Node& node, const Outline& outline) {
 AnyRef RefTo(const Node& node, const RefTarget& target) {
     if (target.IsObject()) return {&node.object, node.object.PresentLife()};
     if (const auto [cast, component] = node.object.FindOwn(target); cast) return {cast, component->PresentLife()};
-    node.where.Fail("{0} must be a {1}: write {0} : Class, with a class that is one", node.object.name,
+    node.where.Fail("{0} is no {1}: write {0} : Class, with a class that is one", node.object.name,
                     TypeName(*target.identity));
 }
 
@@ -62,9 +62,16 @@ void* Slot::Value() const { return field->In(holder->Memory()); }
 
 void* Slot::Value(size_t index) const { return IsList(*field->type) ? field->type->at(Value(), index) : Value(); }
 
+void* Holder::Memory() const {
+    if (component) return component;
+    const Type& type = *structIn.field->type;
+    const bool isThere = structIn.holder->Memory() && (!IsList(type) || structIndex < type.count(structIn.Value()));
+    return isThere ? structIn.Value(structIndex) : nullptr;
+}
+
 Slot Node::FindField(std::string_view name) const {
     for (Holder* holder : holders) {
-        if (const Field* field = holder->record.Find(name)) return {holder, field};
+        if (const Field* field = holder->record.Find(name); field && holder->Memory()) return {holder, field};
     }
     return {};
 }
@@ -73,7 +80,7 @@ std::vector<Slot> Node::Events() const {
     std::vector<Slot> events;
     for (Holder* holder : holders) {
         for (const Field& field : holder->record.fields) {
-            if (field.type->kind == Kind::Event) events.push_back({holder, &field});
+            if (field.type->kind == Kind::Event && holder->Memory()) events.push_back({holder, &field});
         }
     }
     return events;

@@ -31,7 +31,8 @@ struct Holder {
     size_t structIndex = 0;
     std::map<const Field*, std::vector<Node*>> taken;
 
-    void* Memory() const { return component ? component : structIn.Value(structIndex); }
+    /// Null for a struct that a line has taken out of its list.
+    void* Memory() const;
 };
 
 /// What the plan knows of an object beyond what the object knows itself.

@@ -53,8 +53,8 @@ void CheckCanBeGuessed(Slot slot) {
     if (!one) FailAt(node, "{0} is a list of lists: write {0} = a b | c d, or {0} = none", name);
     const RefTarget* target = one->target;
     if (target && !target->IsObject() && (!target->Class() || target->Class()->IsAbstract())) {
-        FailAt(node, "{0} is a {1}, which is {2}: write {0} : Class, or {0} = none", name, TypeName(*target->identity),
-               target->Class() ? "abstract" : "an interface");
+        FailAt(node, "the class of {0}, {1}, is {2}: write {0} : Class, or {0} = none", name,
+               TypeName(*target->identity), target->Class() ? "abstract" : "an interface");
     }
     for (const Node* above = &node; above; above = above->parent) {
         if (above->madeFor != slot.field) continue;

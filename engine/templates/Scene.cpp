@@ -21,16 +21,21 @@ Scenes& TheScenes() {
     return scenes;
 }
 
-/// Asleep, at the top. Empty when it can't be built.
+/// Asleep, and still on the shelf. Empty when it can't be built.
 Ref<GameObject> Build(std::string_view name, std::string_view operation) {
     try {
         const detail::templates::Model& model = Library::Present().ModelOfScene(name);
         model.CheckBelow(nullptr);
-        return ObjectTree::Copy(*model.object, ObjectTree::Top());
+        return ObjectTree::Copy(*model.object, ObjectTree::Shelf());
     } catch (...) {
         Log::Caught("Scene", operation);
         return nullptr;
     }
+}
+
+void Enter(GameObject& scene) {
+    scene.SetParent(nullptr);
+    scene.Wake();
 }
 
 bool IsSearched(const GameObject& object, Search search) {
@@ -65,7 +70,7 @@ Ref<GameObject> Scene::Add(std::string_view name) {
     const Ref<GameObject> scene = Build(name, "Add");
     if (!scene) return nullptr;
     scene->SetActive(false);
-    scene->Wake();
+    Enter(*scene);
     return scene;
 }
 
@@ -86,16 +91,15 @@ void Scene::SwitchIfAsked() {
     Scenes& scenes = TheScenes();
     if (!scenes.next) return;
     std::string name = *std::exchange(scenes.next, std::nullopt);
-    const std::vector<Ref<GameObject>> before = ObjectTree::Top().Children();
     const Ref<GameObject> scene = Build(name, "Load");
     if (!scene) return;
 
     // Each is asked when its turn comes, since the hooks of one may keep or move another.
-    for (const Ref<GameObject>& object : before) {
+    for (const Ref<GameObject>& object : ObjectTree::Top().Children()) {
         if (object && !object->Parent() && std::ranges::count(scenes.kept, object) == 0) DestroyNow(object);
     }
     scenes.present = std::move(name);
-    if (scene) scene->Wake();
+    Enter(*scene);
     std::exchange(scenes.afterFirstLoad, {}).RaiseGuarded();
 }
 

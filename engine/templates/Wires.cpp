@@ -53,8 +53,8 @@ private:
         } else if (mayLackRefs) {
             lacksRefs = true;
         } else {
-            _wire._where.Fail("{} takes a {}: put {} below one", _wire._action, TypeName(*target.identity),
-                              _source.name);
+            _wire._where.Fail("{} takes the {} that {} lies in: put it below one", _wire._action,
+                              TypeName(*target.identity), _source.name);
         }
     }
 
@@ -62,10 +62,10 @@ private:
         const auto carries = _wire._shape.carries;
         const size_t index = _carriedTaken++;
         if (index >= carries.size())
-            _wire._where.Fail("{} takes a {}: write it behind {}", _wire._action, type.Name(), _wire.ToString());
+            _wire._where.Fail("{} takes one more {}: write it behind {}", _wire._action, type.Name(), _wire.ToString());
         const bool isViewForText = type.kind == Type::Kind::Text && *carries[index] == *kIdentity<std::string_view>;
         if (*carries[index] != *type.identity && !isViewForText) {
-            _wire._where.Fail("{} takes a {}, but the event carries a {}: write a value behind {}", _wire._action,
+            _wire._where.Fail("{} takes {}, but the event carries {}: write a value behind {}", _wire._action,
                               type.Name(), TypeName(*carries[index]), _wire.ToString());
         }
         if (!_carried) return;
