@@ -2,18 +2,10 @@
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/JSystemString.h"
-#include "client/DOduradira/Util/Device/QVDeviceCheker.h"
-#include "client/DOduradira/Util/TimeUtil.h"
 #include "client/data/player/SubPlayerData_ClanSkill.h"
 #include "client/data/player/SubPlayerData_GameInfo.h"
 #include "client/data/player/SubPlayerData_Noti.h"
 #include "client/platform/publisher/JMarketPlatform.h"
-
-// The utilities
-
-int32_t QVDeviceCheker::DetectDeviceTier() { return 0; }
-DateTime TimeUtil::ToLocalTime(DateTime, TimeSpan) { return {}; }
-DateTime TimeUtil::ToUtcTime(DateTime, TimeSpan) { return {}; }
 
 // The kernel
 

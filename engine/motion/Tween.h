@@ -23,11 +23,12 @@ namespace detail {
 /// Whose value changes.
 struct Changed {
     Life life;
-    const GameObject* object = nullptr;  // of a component
+    const GameObject* object = nullptr;  // it, or that of a component
 
     template <class T> static Changed Of(const Ref<T>& target) {
         if constexpr (std::is_base_of_v<Component, T>)
             return {target.BoundLife(), target ? &target->Object() : nullptr};
+        if constexpr (std::is_same_v<T, GameObject>) return {target.BoundLife(), target.Get()};
         return {target.BoundLife()};
     }
 };

@@ -1,18 +1,21 @@
 #include "client/DOduradira/SharedWithServer/Define/ModeId.h"
 
-std::string_view SceneNameOf(ModeId mode) {
-    switch (mode) {
-        case ModeId::Campaign: return "Scene_Campaign";
-        case ModeId::DailyBoss: return "Scene_DailyBoss";
-        case ModeId::DealBoss: return "Scene_DealBoss";
-        case ModeId::RankingPVP: return "Scene_RankingPVP";
-        case ModeId::Experience: return "Scene_Experience";
-        case ModeId::Attack: return "Scene_Attack";
-        case ModeId::Raid: return "Scene_Raid";
-        case ModeId::AncientRuin: return "Scene_AncientRuin";
-        case ModeId::FriendPVP: return "Scene_FriendPVP";
-        case ModeId::ClanBoss: return "Scene_ClanBoss";
-        case ModeId::Length: break;
-    }
-    return {};
+#include "client/DOduradira/Util/EnumHelper.h"
+
+EnumAttributes<ModeId, ResourceAttribute> AttributesOf(ModeId, ResourceAttribute) {
+    static constexpr std::pair<ModeId, ResourceAttribute> kScenes[] = {
+        {ModeId::Campaign, {"Scene_Campaign"}},
+        {ModeId::DailyBoss, {"Scene_DailyBoss"}},
+        {ModeId::DealBoss, {"Scene_DealBoss"}},
+        {ModeId::RankingPVP, {"Scene_RankingPVP"}},
+        {ModeId::Experience, {"Scene_Experience"}},
+        {ModeId::Attack, {"Scene_Attack"}},
+        {ModeId::Raid, {"Scene_Raid"}},
+        {ModeId::AncientRuin, {"Scene_AncientRuin"}},
+        {ModeId::FriendPVP, {"Scene_FriendPVP"}},
+        {ModeId::ClanBoss, {"Scene_ClanBoss"}},
+    };
+    return kScenes;
 }
+
+std::string_view SceneNameOf(ModeId mode) { return EnumHelper::GetAttribute<ResourceAttribute>(mode).Name; }

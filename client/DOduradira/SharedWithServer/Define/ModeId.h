@@ -19,5 +19,8 @@ enum class ModeId {
 NAMES(ModeId, Campaign, DailyBoss, DealBoss, RankingPVP, Experience, Attack, Raid, AncientRuin, FriendPVP, ClanBoss,
       Length);
 
+struct ResourceAttribute;
+std::span<const std::pair<ModeId, ResourceAttribute>> AttributesOf(ModeId, ResourceAttribute);
+
 /// "Scene_Campaign". Empty for what is no mode.
 std::string_view SceneNameOf(ModeId mode);

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "client/DOduradira/Util/ListExtension.h"
+#include "engine/base/Names.h"
+
+template <class Enum>
+    requires std::is_enum_v<Enum>
+constexpr bool HasFlag(Enum value, Enum flag) {
+    return (static_cast<uint64_t>(value) & static_cast<uint64_t>(flag)) == static_cast<uint64_t>(flag);
+}
+
+/// The data that some members of an enumeration carry. Its header declares a function for each kind of them:
+/// `EnumAttributes<ModeId, ResourceAttribute> AttributesOf(ModeId, ResourceAttribute);`
+template <class Enum, class Attribute> using EnumAttributes = std::span<const std::pair<Enum, Attribute>>;
+
+/// The scene or asset that belongs to a member.
+struct ResourceAttribute {
+    std::string_view Name;
+};
+
+struct DescriptionAttribute {
+    std::string_view Description;
+};
+
+class EnumHelper {
+public:
+    /// All members of its NAMES line, by their numbers without sign: so -1 comes last.
+    template <NamedEnum Enum> static std::vector<Enum> ToList() {
+        std::vector<Enum> members;
+        for (const uint64_t number : SortedNumbers(NamesOf(Enum{}))) members.push_back(static_cast<Enum>(number));
+        return members;
+    }
+    template <NamedEnum Enum> static Enum Random() { return SelectRandom(ToList<Enum>()); }
+
+    /// Attribute() for a member that has none.
+    template <class Attribute, class Enum> static Attribute GetAttribute([[maybe_unused]] Enum value) {
+        if constexpr (requires { AttributesOf(value, Attribute()); }) {
+            for (const auto& [member, attribute] : AttributesOf(value, Attribute())) {
+                if (member == value) return attribute;
+            }
+        }
+        return {};
+    }
+    static std::string_view GetDescription(auto value) { return GetAttribute<DescriptionAttribute>(value).Description; }
+
+private:
+    static std::vector<uint64_t> SortedNumbers(const EnumNames& names);
+};

@@ -1,0 +1,17 @@
+#include "client/DOduradira/Util/Game/RankColor.h"
+
+#include "engine/widgets/Label.h"
+
+Color RankColor::Get(int32_t rank) {
+    static constexpr std::pair<int32_t, Color> kBands[] = {{0, GRAY},   {1, PINK},    {2, RED},
+                                                           {3, YELLOW}, {30, ORANGE}, {100, DARK_PURPLE},
+                                                           {250, BLUE}, {700, GREEN}, {2000, WHITE}};
+    for (const auto& [lastRank, color] : kBands) {
+        if (rank <= lastRank) return color;
+    }
+    return GRAY;
+}
+
+void RankColor::Apply(Ref<Label> label, int32_t rank) {
+    if (label) label->color = Get(rank);
+}

@@ -1,0 +1,7 @@
+#include "client/DOduradira/Util/Scene/GameObjectExtension.h"
+
+#include "client/DOduradira/Util/Scene/QVCommon.h"
+
+void Set_LayerRecursively(Ref<GameObject> object, LayerType layer) {
+    QVCommon::ChangeLayer(object, static_cast<int32_t>(layer), true);
+}
