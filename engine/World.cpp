@@ -3,6 +3,7 @@
 #include "engine/canvas/Canvas.h"
 #include "engine/input/Input.h"
 #include "engine/motion/Motion.h"
+#include "engine/motion/MotionTexts.h"
 #include "engine/objects/Hooks.h"
 #include "engine/objects/ObjectTree.h"
 #include "engine/objects/PerWorld.h"
@@ -30,6 +31,7 @@ World::~World() {
     ObjectTree::EndAll();
     Scene::Reset();
     detail::Motion::StopAll();
+    detail::MotionTexts::Forget();
     detail::ResetInput();
     Scheduler::Reset();
     PauseSound(false);

@@ -60,10 +60,22 @@ Component& Visual::Self() {
 
 std::optional<Visual::Stand> Visual::Stands() {
     if (!Self().IsRunning()) return std::nullopt;
-    const GameObject& object = _self->Object();
-    if (Overlay::Above(object)) return std::nullopt;
+    if (Overlay::Above(_self->Object())) return std::nullopt;
+    return Stand::Of(_self->Object());
+}
+
+Visual::Stand Visual::Stand::Of(const GameObject& object) {
     const Vector3 scale = object.Scale();
-    return Stand{object.Position(), object.Rotation() * Vector3{scale.x, 0, 0}, std::abs(scale.y), object.layer};
+    return {object.Position(), object.Rotation() * Vector3{scale.x, 0, 0}, std::abs(scale.y), object.layer};
+}
+
+bool Visual::Stand::IsMirroredFor(const Sight& sight) const {
+    constexpr float kSideways = -1e-4f;  // a quarter turn is not yet around, whatever its last bits
+    return Dot(right, sight.right) < kSideways * scale;
+}
+
+float Visual::Stand::PixelsPerUnitFor(const Sight& sight) const {
+    return sight.ZoomAt(sight.DistanceOf(position)) * sight.unit * (IsMirroredFor(sight) ? -scale : scale);
 }
 
 std::optional<float> Visual::Depth(float distance, const Camera& camera) const {
@@ -99,10 +111,7 @@ void Visual::DrawGuestsOf(const Overlay& overlay) {
 }
 
 void Visual::Note(const Stand& stand, const Sight& sight, float depth) {
-    constexpr float kSideways = -1e-4f;  // a quarter turn is not yet around, whatever its last bits
-    const float size = sight.ZoomAt(sight.DistanceOf(stand.position)) * sight.unit * stand.scale;
-    const bool isMirrored = Dot(stand.right, sight.right) < kSideways * stand.scale;
-    Shown::all.push_back({this, order, depth, _serial, sight.ToPixel(stand.position), isMirrored ? -size : size});
+    Shown::all.push_back({this, order, depth, _serial, sight.ToPixel(stand.position), stand.PixelsPerUnitFor(sight)});
 }
 
 void Visual::DrawShown(const Sight& sight) {

@@ -36,6 +36,10 @@ protected:
         float scale = 1;
         int32_t layer = 0;
         const Overlay* host = nullptr;  // of a guest
+
+        static Stand Of(const GameObject& object);
+        bool IsMirroredFor(const Sight& sight) const;
+        float PixelsPerUnitFor(const Sight& sight) const;
     };
 
     /// None while no camera shall show it. For what is no component.

@@ -1,0 +1,6 @@
+#pragma once
+
+// Particle effects.
+
+#include "engine/Motion.h"
+#include "engine/motion/Effect.h"

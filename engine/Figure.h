@@ -1,0 +1,6 @@
+#pragma once
+
+// Dragons, foes and bosses.
+
+#include "engine/Motion.h"
+#include "engine/motion/Figure.h"

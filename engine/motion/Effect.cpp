@@ -1,0 +1,157 @@
+#include "engine/motion/Effect.h"
+
+#include <algorithm>
+
+#include "engine/draw/Draw.h"
+#include "engine/math/Scalars.h"
+#include "engine/motion/EffectText.h"
+#include "engine/motion/Motion.h"
+#include "engine/motion/MotionTexts.h"
+#include "engine/values/Numbers.h"
+#include "engine/view/Overlay.h"
+
+using detail::MotionTexts;
+using detail::Particle;
+
+COMPONENT(Effect);
+
+namespace {
+
+/// In the units of an effect that is drawn at `origin`. None when nobody sees it.
+std::optional<Vector2> PlaceOfGoal(const Ref<GameObject>& goal, Vector2 origin, float pixelsPerUnit) {
+    const std::optional<Sight> sight = goal && pixelsPerUnit != 0 ? SightOf(*goal) : std::nullopt;
+    if (!sight) return std::nullopt;
+    const Vector2 way = sight->ToPixel(goal->Position()) - origin;
+    return Vector2{way.x / pixelsPerUnit, way.y / std::abs(pixelsPerUnit)};
+}
+
+/// Of the largest size that the emitter's particles reach.
+Picture PictureOf(const detail::Emitter& emitter, float pixelsPerUnit) {
+    const float height = std::clamp(std::ranges::max(emitter.sizes) * std::abs(pixelsPerUnit), 8.f, 512.f);
+    return Draw::Load(emitter.picture, 0, CeilToInt(Visual::SizeStep(height)));
+}
+
+/// A name, a look and a time: where its particles are is computed when they are drawn.
+class EffectRun : public detail::Motion {
+public:
+    static const EffectRun& Of(const Playing& playing) { return static_cast<EffectRun&>(*playing.Record()); }
+
+    void DrawParticles(Vector2 origin, float pixelsPerUnit, Rgba tint, const Ref<GameObject>& goalObject) const {
+        const std::optional<Vector2> goal = PlaceOfGoal(goalObject, origin, pixelsPerUnit);
+        const Vector2 toPixels{pixelsPerUnit, std::abs(pixelsPerUnit)};
+        const float second = Time();
+        const detail::Emitter* emitter = nullptr;
+        Picture picture;
+        for (const Particle& particle : _burst.particles) {
+            const float age = second - particle.birth;
+            if (age < 0 || age >= particle.life) continue;
+            if (std::exchange(emitter, particle.emitter) != particle.emitter)
+                picture = PictureOf(*emitter, pixelsPerUnit);
+            const float turn = ToRadians(particle.turn + particle.spin * age);
+            const Vector2 half = Vector2{std::cos(turn), std::sin(turn)} * (particle.SizeAt(age) / 2);
+            const Vector2 right = half * toPixels * (picture.Size().x / picture.Size().y);
+            const Vector2 down = Vector2{-half.y, half.x} * toPixels;
+            const Vector2 middle = origin + particle.PlaceAt(age, goal) * toPixels;
+            Draw::Quad(picture,
+                       {middle - right - down, middle + right - down, middle + right + down, middle - right + down},
+                       tint * Rgba::Of(particle.ColorAt(age)));
+        }
+    }
+
+    Vector2 PlaceOfFirst(std::optional<Vector2> goal) const {
+        if (!_burst.first) return _hasToldFirst ? goal.value_or(Vector2()) : Vector2();
+        const Particle& first = _burst.particles[*_burst.first];
+        return first.PlaceAt(std::clamp(Time() - first.birth, 0.f, first.life), goal);
+    }
+
+    bool HasTold(std::string_view event) const override { return _hasToldFirst && event == "first"; }
+
+protected:
+    EffectRun(std::string_view effect, bool repeats)
+        : _text(MotionTexts::Effects()), _burst(_text->BurstOf(effect, MotionTexts::NextLook())), _repeats(repeats) {
+        _length = _burst.length;
+        GoTo(0);
+    }
+
+private:
+    void GoTo(float second) {
+        _awaitsFirst = !_hasToldFirst && second <= _burst.firstEnd;
+        Plan(second, _awaitsFirst ? _burst.firstEnd : _length);
+    }
+
+    void OnDue() override {
+        if (!_awaitsFirst) return _repeats ? GoTo(0) : End();
+        _hasToldFirst = true;
+        GoTo(_burst.firstEnd);
+        TellEvent();
+    }
+    void OnSetTime(float second) override { GoTo(second); }
+    void OnFinish() override { Plan(_length, kNever); }
+
+    std::shared_ptr<const detail::EffectText> _text;
+    const detail::Burst& _burst;
+    bool _repeats;
+    bool _awaitsFirst = true, _hasToldFirst = false;
+};
+
+class OwnedRun final : public EffectRun, public detail::Recycled<OwnedRun> {
+public:
+    explicit OwnedRun(const Effect& owner) : EffectRun(owner.effect, owner.repeats) {
+        DependOn(owner.PresentLife(), &owner.Object());
+        Begin(IsReal(owner.pace, &owner.Object()), &owner.speed);
+    }
+};
+
+class LooseRun final : public EffectRun, public Visual, public detail::Recycled<LooseRun> {
+public:
+    LooseRun(std::string_view effect, const GameObject& at, const EffectLook& look)
+        : EffectRun(effect, false), _host(Overlay::Above(at)), _goal(look.goal) {
+        _stand = {.position = at.Position() + look.offset, .scale = look.scale, .layer = at.layer, .host = _host.Get()};
+        order = look.order;
+        SetSpeed(look.speed);
+        Begin(_stand.host != nullptr);
+    }
+
+private:
+    std::optional<Stand> Stands() override {
+        return IsOver() || _stand.host != _host.Get() ? std::nullopt : std::optional(_stand);
+    }
+    void OnDraw(Vector2 origin, float pixelsPerUnit, Rgba tint) override {
+        DrawParticles(origin, pixelsPerUnit, tint, _goal);
+    }
+
+    Stand _stand;
+    Ref<Overlay> _host;
+    Ref<GameObject> _goal;
+};
+
+}  // namespace
+
+Playing ShowEffect(std::string_view effect, Ref<GameObject> at, EffectLook look) {
+    return at ? Playing(*new LooseRun(effect, *at, look)) : Playing();
+}
+
+void Effect::OnEnable() {
+    if (playsOnEnable && !_now) Play();
+}
+
+Playing Effect::Play() {
+    if (!IsRunning()) return {};
+    _now.Stop();
+    return _now = Playing(*new OwnedRun(*this));
+}
+
+Vector3 Effect::Rider() const {
+    const Vector3 position = Object().Position();
+    if (!_now.Record()) return position;
+    const Sight sight = SightOf(Object()).value_or(Sight());
+    const Vector2 origin = sight.ToPixel(position);
+    const float pixelsPerUnit = Stand::Of(Object()).PixelsPerUnitFor(sight);
+    const Vector2 place = EffectRun::Of(_now).PlaceOfFirst(PlaceOfGoal(goal, origin, pixelsPerUnit));
+    return sight.FromPixel(origin + place * Vector2{pixelsPerUnit, std::abs(pixelsPerUnit)},
+                           sight.DistanceOf(position));
+}
+
+void Effect::OnDraw(Vector2 origin, float pixelsPerUnit, Rgba tint) {
+    if (_now) EffectRun::Of(_now).DrawParticles(origin, pixelsPerUnit, tint, goal);
+}
