@@ -28,12 +28,14 @@ class CleanStart final : public testing::EmptyTestEventListener {
         Log::SetHandler(nullptr);
         Content::Reset();
         JTableManager::Clear();
-        Draw::Close();
         UserSettings::audioSetting.Unload();
         _device.emplace();
     }
 
-    void OnTestEnd(const testing::TestInfo&) override { _device.reset(); }
+    void OnTestEnd(const testing::TestInfo&) override {
+        Draw::Close();
+        _device.reset();
+    }
 
     std::optional<TestDevice> _device;  // so that no test can reach the user's files
 };

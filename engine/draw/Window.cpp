@@ -8,6 +8,8 @@
 #include <fmt/core.h>
 
 #include "engine/base/Log.h"
+#include "engine/device/Clipboard.h"
+#include "engine/device/Outside.h"
 #include "engine/draw/Display.h"
 #include "engine/draw/Renderer.h"
 
@@ -27,8 +29,19 @@ struct OpenWindow {
     std::vector<std::optional<SDL_FingerID>> fingers;  // by our numbers for them
     std::optional<Key> heldShortcut;                   // its end is told even if Control is let go first
     bool isInvalid = true, hasWaited = false;
-    std::string ownClipboard;
 } window;
+
+class SystemClipboard final : ClipboardSource {
+    std::string Text() override {
+        const std::unique_ptr<char, void (*)(void*)> text(SDL_GetClipboardText(), SDL_free);
+        return text ? text.get() : "";
+    }
+    void SetText(std::string_view text) override { SDL_SetClipboardText(std::string(text).c_str()); }
+
+    Replacement<ClipboardSource> _replacement{*this};
+};
+
+std::optional<SystemClipboard> clipboard;  // while the window is open
 
 bool StartVideo() {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
@@ -206,6 +219,7 @@ void Display::Open(int32_t width, int32_t height, const char* title) {
     }
     SDL_SetWindowMinimumSize(window.handle, std::min(width, kLeastWidth), std::min(height, kLeastHeight));
     SDL_StopTextInput();
+    clipboard.emplace();
     SDL_GetWindowSize(window.handle, &width, &height);
     ResizeScreen(width, height);
     Log::Info(fmt::format("[Window] It is filled by {}.", window.renderer ? "the graphics processor" : "loops"));
@@ -214,6 +228,7 @@ void Display::Open(int32_t width, int32_t height, const char* title) {
 void Display::Close() {
     SDL_Window* handle = window.handle;
     window = {};
+    clipboard.reset();
     if (!handle) return;
     SDL_DestroyWindow(handle);
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
@@ -247,18 +262,4 @@ void Window::StartTextInput(Rect field) {
 
 void Window::StopTextInput() {
     if (IsOpen()) SDL_StopTextInput();
-}
-
-std::string Window::Clipboard() {
-    if (!IsOpen()) return window.ownClipboard;
-    const std::unique_ptr<char, void (*)(void*)> text(SDL_GetClipboardText(), SDL_free);
-    return text ? text.get() : "";
-}
-
-void Window::SetClipboard(const std::string& text) {
-    if (IsOpen()) {
-        SDL_SetClipboardText(text.c_str());
-    } else {
-        window.ownClipboard = text;
-    }
 }

@@ -47,7 +47,4 @@ struct Window {
     /// Text is typed only between these. A keyboard or a list of suggestions leaves `field` free, which is in pixels.
     static void StartTextInput(Rect field);
     static void StopTextInput();
-
-    static std::string Clipboard();
-    static void SetClipboard(const std::string& text);
 };

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/canvas/Painter.h"
+#include "engine/device/Clipboard.h"
 #include "engine/draw/Text.h"
 #include "engine/objects/Time.h"
 
@@ -124,9 +125,9 @@ void InputField::OnKey(Key key) {
         case Key::Down: return MoveCursorByLines(1);
         case Key::Home: return MoveCursor(0);
         case Key::End: return MoveCursorToEnd();
-        case Key::Copy: return Window::SetClipboard(text);
-        case Key::Cut: return Window::SetClipboard(text), Replace(0, text.size(), "");
-        case Key::Paste: return OnTyped(Window::Clipboard());
+        case Key::Copy: return Clipboard::SetText(text);
+        case Key::Cut: return Clipboard::SetText(text), Replace(0, text.size(), "");
+        case Key::Paste: return OnTyped(Clipboard::Text());
         default: return;
     }
 }
