@@ -50,7 +50,7 @@ public:
 
     /// Whether its template has set this described field, be it to the default. Copies know it too.
     bool IsGiven(const void* field) const { return _givenFields & BitOf(field); }
-    void MarkGiven(const void* field) { _givenFields |= BitOf(field); }
+    void MarkGiven(const void* field) { _givenFields |= BitOf(field); }  // nothing for one that is not its own
 
     /// Runs it up to its first wait. A component that does not run refuses, with a log line and an empty handle.
     RoutineHandle StartRoutine(Routine routine) { return Start(std::move(routine), nullptr); }

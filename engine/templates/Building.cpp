@@ -33,6 +33,7 @@ public:
                 _line.where.Fail("{0} is an object, not a field: write {0}.field = value", _reader.name);
             } else {
                 ToField(*place.type, place.value, i, places.size());
+                for (const auto& component : place.node->object.OwnedComponents()) component->MarkGiven(place.value);
             }
         }
     }
