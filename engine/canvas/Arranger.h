@@ -27,6 +27,9 @@ private:
 /// For who must read sizes before the frame ends. It also works on an object that is hidden.
 void ArrangeNow(GameObject& object);
 
+/// Anchored to all four sides of its parent: it lies below its siblings, and takes none of their room.
+inline bool IsGround(const GameObject& object) { return object.GetLayout().anchors == Rect{0, 0, 1, 1}; }
+
 /// Where an object lies in its parent as a Pen counts, without scale, turn and scrolling.
 Rect PlaceInParent(const GameObject& object);
 /// Puts it there, held by its parent's left upper corner. Its pivot and local position stay.

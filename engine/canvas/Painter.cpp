@@ -4,6 +4,7 @@
 
 #include "engine/draw/Draw.h"
 #include "engine/input/Touchables.h"
+#include "engine/math/RectMath.h"
 #include "engine/objects/Hooks.h"
 #include "engine/view/Visual.h"
 
@@ -11,10 +12,12 @@ namespace detail {
 
 namespace {
 
-Rect Overlap(Rect one, Rect other) {
-    const float x = std::max(one.x, other.x), y = std::max(one.y, other.y);
-    return {x, y, std::min(one.x + one.width, other.x + other.width) - x,
-            std::min(one.y + one.height, other.y + other.height) - y};
+constexpr float kOverhang = 64;  // units that a widget may draw beyond its rectangle while that is clipped away
+
+/// Then no picture need be made for it. What has no size may draw anywhere.
+bool IsFarOutside(const Pen& pen, Rect clip) {
+    const Borders overhang{-kOverhang, -kOverhang, -kOverhang, -kOverhang};
+    return !pen.Whole().IsEmpty() && !Overlaps(pen.OnScreen(overhang.Inside(pen.Whole())), clip);
 }
 
 }  // namespace
@@ -74,17 +77,19 @@ void Painter::VisitSeen(GameObject& object, Heritage heritage, bool isTouchable)
     Pen pen = PenFor(object, heritage.alpha);
     pen.isInteractable = heritage.isInteractable;
     if (isTouchable && heritage.takesInput && !pen.Whole().IsEmpty()) {
-        const Rect visible = Overlap(pen.OnScreen(pen.Whole()), heritage.clip);
+        const Rect visible = Intersection(pen.OnScreen(pen.Whole()), heritage.clip);
         if (!visible.IsEmpty()) Touchables::Note(object, visible, pen.IsTurned());
     }
-    if (const std::optional<Rect> window = DrawComponents(object, pen, heritage)) {
-        heritage.clip = window->IsEmpty() ? Rect{} : Overlap(heritage.clip, pen.OnScreen(*window));
+    const bool isShown = heritage.alpha > 0 && !(heritage.isClipped && IsFarOutside(pen, heritage.clip));
+    if (const std::optional<Rect> window = DrawComponents(object, pen, isShown ? heritage.alpha : 0)) {
+        heritage.isClipped = true;
+        heritage.clip = window->IsEmpty() ? Rect{} : Intersection(heritage.clip, pen.OnScreen(*window));
         const Pen::Clipping clipping(heritage.clip);
         if (!heritage.clip.IsEmpty()) VisitChildren(object, heritage);
     } else {
         VisitChildren(object, heritage);
     }
-    if (heritage.alpha > 0) DrawOver(object, pen);
+    if (isShown) DrawOver(object, pen);
 }
 
 void Painter::VisitChildren(const GameObject& object, const Heritage& heritage) const {
@@ -94,16 +99,16 @@ void Painter::VisitChildren(const GameObject& object, const Heritage& heritage) 
 }
 
 /// Gives the part to which a widget clips the children.
-std::optional<Rect> Painter::DrawComponents(const GameObject& object, const Pen& pen, const Heritage& heritage) const {
+std::optional<Rect> Painter::DrawComponents(const GameObject& object, const Pen& pen, float alpha) const {
     std::optional<Rect> window;
     for (const auto& component : object.OwnedComponents()) {
         if (!component->IsEnabled()) continue;
         try {
             if (Widget* widget = component->As<Widget>()) {
                 if (!object.OwnedChildren().empty() && !window) window = widget->ClipOfChildren();
-                if (heritage.alpha > 0) widget->Draw(pen);
-            } else if (component->As<Drawable>() && heritage.alpha > 0) {
-                DrawDrawable(*component, heritage.alpha);
+                if (alpha > 0) widget->Draw(pen);
+            } else if (component->As<Drawable>() && alpha > 0) {
+                DrawDrawable(*component, alpha);
             }
         } catch (...) {
             Log::Caught(component->Class().Name(), "Draw");

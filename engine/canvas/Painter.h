@@ -19,6 +19,7 @@ private:
         Rect clip;  // pixels, y down
         float alpha = 1;
         bool takesInput = true, isInteractable = true;
+        bool isClipped = false;  // by more than the screen
 
         void Add(const CanvasGroup& group);
     };
@@ -33,7 +34,7 @@ private:
     void Visit(GameObject& object, Heritage heritage, bool isTop) const;
     void VisitSeen(GameObject& object, Heritage heritage, bool isTouchable) const;
     void VisitChildren(const GameObject& object, const Heritage& heritage) const;
-    std::optional<Rect> DrawComponents(const GameObject& object, const Pen& pen, const Heritage& heritage) const;
+    std::optional<Rect> DrawComponents(const GameObject& object, const Pen& pen, float alpha) const;
     void DrawDrawable(Component& component, float alpha) const;
     void DrawOver(const GameObject& object, const Pen& pen) const;
     Vector2 ToPixels(Vector2 way) const { return {way.x * _pixelsPerUnit, -way.y * _pixelsPerUnit}; }

@@ -1,7 +1,7 @@
 #include "engine/draw/Surfaces.h"
 
-#include <map>
 #include <sstream>
+#include <unordered_map>
 #include <utility>
 
 #include <fmt/core.h>
@@ -16,7 +16,11 @@ using namespace detail;
 
 namespace {
 
-using Table = std::map<std::string, SurfaceShape, std::less<>>;
+struct NameHash : std::hash<std::string_view> {
+    using is_transparent = void;
+};
+
+using Table = std::unordered_map<std::string, SurfaceShape, NameHash, std::equal_to<>>;
 
 constexpr std::string_view kFolder = "ui/", kReplacement = "panel";
 

@@ -115,7 +115,8 @@ struct InputState {
     }
 
     bool Take(FocusLoss) {
-        if (HasPressOrLift()) return false;
+        if (std::ranges::any_of(touches, [](const Touch& one) { return one.phase != TouchPhase::Stationary; }))
+            return false;
         for (Touch& touch : touches) touch.phase = TouchPhase::Canceled;
         held = 0;
         mouse.reset();

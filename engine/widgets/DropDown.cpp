@@ -9,7 +9,7 @@ COMPONENT(DropDown);
 
 namespace {
 
-constexpr float kOptionHeight = 52, kGap = 4, kPadding = 10, kScreenMargin = 8;
+constexpr float kOptionHeight = 52, kGap = 4, kPadding = 12, kScreenMargin = 8;
 constexpr float kMostOptionsSeen = 5.5f;
 constexpr float kIconSize = 26;
 
@@ -49,7 +49,7 @@ void DropDown::Open() {
 
     const Ref<CellList> cells = GameObject::Create("options", _list)->AddComponent<CellList>();
     SetPlaceInParent(cells->Object(), PlaceOfList(Canvas::RectOf(Object()), options.size()));
-    cells->look = "card_on";
+    cells->look = "paper";
     cells->padding = kPadding;
     cells->gap = kGap;
     cells->cellSize = {0, kOptionHeight};
@@ -66,7 +66,7 @@ void DropDown::FillOption(GameObject& cell, int32_t index) {
     button.caption = size_t(index) < options.size() ? options[size_t(index)] : "";
     button.hasCaption = !button.caption.empty();
     button.icon = IconOf(index);
-    button.look = index == Value() ? "button_honey" : "button_cream";
+    button.look = index == Value() ? "card_on" : "card";
     button.onClick.Clear();
     button.onClick.Add(this, [this, index] {
         Close();

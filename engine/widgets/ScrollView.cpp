@@ -30,7 +30,7 @@ Borders ScrollView::Margins() const {
 double ScrollView::ContentLength(int axis) const {
     float reach = 0;
     for (const auto& child : Object().OwnedChildren()) {
-        if (!child->IsActive()) continue;
+        if (!child->IsActive() || IsGround(*child)) continue;
         const Rect place = PlaceInParent(*child);
         reach = std::max(reach, Along(place.Corner() + place.Size(), axis) + padding);
     }

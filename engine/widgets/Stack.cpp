@@ -9,7 +9,7 @@ COMPONENT(Stack);
 
 namespace {
 
-bool TakesPart(const GameObject& child) { return child.IsActive() && child.GetLayout().anchors != Rect{0, 0, 1, 1}; }
+bool TakesPart(const GameObject& child) { return child.IsActive() && !IsGround(child); }
 
 /// What a child asks of its stack.
 struct Wish {

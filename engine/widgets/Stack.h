@@ -6,7 +6,7 @@
 
 /// Puts its shown children one after another: in a column, a row or a grid. A label or a stack among them gets the
 /// length that its content wants, and across all the room, as does a child without a size. Others keep their size.
-/// A child that is anchored to all four sides is a ground, and left alone.
+/// Grounds are left alone.
 class Stack : public Component, public Arranger {
 public:
     bool isRow = false;
