@@ -17,9 +17,9 @@ class Assignment {
 public:
     Assignment(const Plan& plan, const Statement& statement)
         : _plan(plan), _line(*statement.mention.line), _top(plan.NodeOf(*statement.mention.use->top)) {
-        const auto named = std::ranges::find_if(_line.place.rbegin(), _line.place.rend(),
-                                                [](const Step& step) { return !step.Number(); });
-        _reader.name = named->name;
+        for (const Step& step : _line.place) {
+            if (_reader.name.empty() || !step.Number()) _reader.name = step.name;
+        }
     }
 
     void To(std::span<const Place> places) const {

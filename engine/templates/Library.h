@@ -27,7 +27,7 @@ public:
     const Model& ModelOfScene(std::string_view name);
     /// `asker` is blamed when there is no such text.
     GameObject& Original(std::string_view name, const Where* asker = nullptr);
-    /// The originals by their names.
+    /// Each with the name of its text.
     const auto& Originals() const { return _originals; }
 
 private:

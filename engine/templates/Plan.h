@@ -29,7 +29,7 @@ struct Holder {
     Component* component = nullptr;
     Slot structIn;  // a struct is found anew each time, since its list moves while it grows
     size_t structIndex = 0;
-    std::map<const Field*, std::vector<Node*>> taken;
+    std::map<const Field*, std::vector<Node*>> taken;  // null for an element that a line sets
 
     /// Null for a struct that a line has taken out of its list.
     void* Memory() const;

@@ -68,6 +68,7 @@ TEST_F(TemplateErrors, PlacesAndValues) {
         {"StallSign\n  txet = a", "template:2: StallSign has no field or object txet: write text"},
         {"a\n  caption = b", "template:2: a has no field or object caption: write a : Class"},
         {"a\n  b\n  b = 3", "template:3: b is an object, not a field: write b.field = value"},
+        {"a\n  0\n  0 = 3", "template:3: 0 is an object, not a field: write 0.field = value"},
         {"a\n  b x2\n  b.2.tag = c", "template:3: there are 2 of b: write a number from 0 to 1"},
         {"a\n  b x3\n    tag = c | d", "template:3: 2 values for 3 places: write one for all, or one for each"},
         {"StallSign\n  text = a | b", "template:2: 2 values for one place: write one, and a text with | in quotes"},
