@@ -39,6 +39,10 @@ std::vector<int32_t> ParseGroup(std::string_view cell) {
     return numbers;
 }
 
+std::vector<std::string_view> SplitCell(std::string_view cell, char separator) {
+    return cell.empty() ? std::vector<std::string_view>() : Split(cell, {&separator, 1});
+}
+
 DateTime ParseTimeStamp(std::string_view cell) {
     const int64_t milliseconds = ParseNumber<int64_t>(cell).value_or(0);
     return milliseconds == 0 ? DateTime::kMin : DateTime::FromUnixMilliseconds(milliseconds);

@@ -27,6 +27,11 @@ extern const CellReader AsNumber;
 
 /// "1-3|5" is 1, 2, 3, 5. Parts that are no number, and ranges that run backwards, are passed over.
 std::vector<int32_t> ParseGroup(std::string_view cell);
+/// The parts between this separator, empty ones too; none for an empty cell.
+std::vector<std::string_view> SplitCell(std::string_view cell, char separator);
+template <char kSeparator> std::vector<std::string_view> ParseParts(std::string_view cell) {
+    return SplitCell(cell, kSeparator);
+}
 /// Unix milliseconds; 0 and an empty cell mean no time, which is the minimum.
 DateTime ParseTimeStamp(std::string_view cell);
 
@@ -36,8 +41,12 @@ DateTime ParseTimeStamp(std::string_view cell);
 ///     {"HpRate", "avilityRate.hp"}               into a field of a field
 ///     {"Monster_{01-50}", "monsters"}            a series of columns into a list of that length
 ///     {"RewardId_{0-2}", "rewards.itemId"}       or into one field of each record in a list
+///     {"{Left,Right}Wing", "wings"}              a series of names; one name makes a list of one
 struct Column {
     std::string_view name;
     std::string_view field;
     CellReader reader = {};
 };
+
+/// The series that fills a list by DayOfWeek.
+inline constexpr std::string_view kWeekdayColumns = "{Sunday,Monday,Tuesday,Wednesday,Thursday,Friday,Saturday}";

@@ -15,16 +15,22 @@ namespace {
 
 using Kind = Type::Kind;
 
-/// "Reward_{08-10}_Id" is Reward_08_Id, Reward_09_Id and Reward_10_Id.
-std::vector<std::string> NamesOfSeries(std::string_view pattern) {
-    const size_t open = pattern.find('{'), dash = pattern.find('-', open), close = pattern.find('}', open);
-    const std::string_view first = pattern.substr(open + 1, dash - open - 1);
-    const int32_t last = ParseNumber<int32_t>(pattern.substr(dash + 1, close - dash - 1)).value();
-    std::vector<std::string> names;
-    for (int32_t number = ParseNumber<int32_t>(first).value(); number <= last; ++number) {
-        names.push_back(
-            fmt::format("{}{:0{}}{}", pattern.substr(0, open), number, first.size(), pattern.substr(close + 1)));
+/// "08-10" is 08, 09 and 10; "A,B" is A and B.
+std::vector<std::string> MembersOfSeries(std::string_view series) {
+    std::vector<std::string> members;
+    const size_t dash = series.find('-');
+    if (dash == std::string_view::npos) {
+        for (const std::string_view name : Split(series, ",")) members.emplace_back(name);
+    } else {
+        for (const int32_t number : ParseGroup(series)) members.push_back(fmt::format("{:0{}}", number, dash));
     }
+    return members;
+}
+
+std::vector<std::string> NamesOfSeries(std::string_view pattern) {
+    const size_t open = pattern.find('{'), close = pattern.find('}', open);
+    std::vector<std::string> names = MembersOfSeries(pattern.substr(open + 1, close - open - 1));
+    for (std::string& name : names) name.insert(0, pattern.substr(0, open)).append(pattern.substr(close + 1));
     return names;
 }
 

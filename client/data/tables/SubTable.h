@@ -96,6 +96,8 @@ public:
 
     /// Reads its files anew; those that the loader lacks are passed over. Throws TableError.
     void Load(iTableLoader& loader) { LoadFiles(loader, _class->options.files); }
+    /// These in place of its own. The names must outlive the table.
+    void LoadFiles(iTableLoader& loader, std::span<const std::string_view> names);
     /// Runs when all tables are loaded, though others may not be linked yet. An override calls this first.
     virtual void Contract(Table& container) { table = &container; }
     /// Logs what is wrong with its rows.
@@ -107,7 +109,6 @@ public:
     const Table* table = nullptr;
 
 protected:
-    void LoadFiles(iTableLoader& loader, std::span<const std::string_view> names);
     /// For indexes over its own rows.
     virtual void OnLoaded() {}
 
@@ -145,13 +146,26 @@ public:
     bool empty() const { return _rows.empty(); }
     std::span<const Row> Rows() const { return _rows; }
 
+    /// The first row that passes this test, or null.
+    const Row* FindIf(auto passes) const {
+        for (const Row& row : _rows) {
+            if (passes(row)) return &row;
+        }
+        return nullptr;
+    }
     /// The first row with this value in this field, or null: `Find(&Row::itemId, 10001)`.
     template <class Value, class Class>
     const Row* Find(Value Class::* field, const std::type_identity_t<Value>& value) const {
+        return FindIf([&](const Row& row) { return row.*field == value; });
+    }
+    /// All of them, in their order.
+    template <class Value, class Class>
+    std::vector<const Row*> FindAll(Value Class::* field, const std::type_identity_t<Value>& value) const {
+        std::vector<const Row*> found;
         for (const Row& row : _rows) {
-            if (row.*field == value) return &row;
+            if (row.*field == value) found.push_back(&row);
         }
-        return nullptr;
+        return found;
     }
 
     void Contract(Table& container) override {
@@ -175,6 +189,11 @@ protected:
         _rows.clear();
         _rows.reserve(rows);
     }
+    /// Tells each row its position, from 0.
+    void NumberRows(auto field) {
+        int32_t position = 0;
+        for (Row& row : _rows) row.*field = position++;
+    }
 
 private:
     void* AddRow() override { return &_rows.emplace_back(); }
@@ -190,7 +209,7 @@ public:
     const Row* Get_Item(Key key) const { return _byKey.ValueOr(key); }
     bool ContainsKey(Key key) const { return _byKey.Contains(key); }
 
-private:
+protected:
     void ClearAndReserve(size_t rows) override {
         _byKey.clear();
         RowTable<Row>::ClearAndReserve(rows);
@@ -207,6 +226,7 @@ private:
         return nullptr;
     }
 
+private:
     OrderedMap<Key, Row*> _byKey;
 };
 

@@ -13,6 +13,10 @@ struct SubTableItem_Config {
     double fV = 0;
     ConfigType type = ConfigType::String;
 
+    int32_t Get_IntValue() const { return iV; }
+    double Get_LongFloatValue() const { return fV; }
+    std::string_view Get_StringValue() const { return sV; }
+
     void OnRead();
     FIELDS(SubTableItem_Config, id, sV, type);
 };

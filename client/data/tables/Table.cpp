@@ -53,6 +53,10 @@ void Table::CheckStrId(std::string_view strId) const {
     Log::Warning(fmt::format("[Table] There is no string {}", strId));
 }
 
+void Table::CheckStrIds(std::initializer_list<std::string_view> strIds) const {
+    for (const std::string_view strId : strIds) CheckStrId(strId);
+}
+
 void Table::CheckAssetId(std::string_view assetId, bool isReward) const {
     if (assetId.empty()) return;
     if (!Get_AssetSubTableItem(assetId)) Log::Warning(fmt::format("[Table] There is no asset {}", assetId));
@@ -70,6 +74,10 @@ std::string Table::Get_String(std::string_view id) const {
     if (!strings) return "";
     const SubTableItem_String* row = strings->Get_Item(id);
     return std::string(row ? row->GetString(UserSettings::languageType.Value()) : id);
+}
+
+std::string Table::Get_StringOr(std::string_view id, std::string_view withoutId) const {
+    return id.empty() ? std::string(withoutId) : Get_String(id);
 }
 
 std::string Table::Get_StarString(int32_t star) const {

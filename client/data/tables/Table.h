@@ -27,6 +27,7 @@ public:
     void Check() const;
     /// For the Check of rows. An empty id is fine.
     void CheckStrId(std::string_view strId) const;
+    void CheckStrIds(std::initializer_list<std::string_view> strIds) const;
     void CheckAssetId(std::string_view assetId, bool isReward) const;
 
     /// Throws for a class that is not loaded: before the download only strings and sounds are.
@@ -44,6 +45,8 @@ public:
 
     /// In the player's language. An id that the strings lack is its own text; without strings all are empty.
     std::string Get_String(std::string_view id) const;
+    /// For ids that a row may leave empty.
+    std::string Get_StringOr(std::string_view id, std::string_view withoutId) const;
     /// Empty for a count outside 1 to 7.
     std::string Get_StarString(int32_t star) const;
 

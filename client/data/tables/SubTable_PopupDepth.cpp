@@ -1,0 +1,3 @@
+#include "client/data/tables/SubTable_PopupDepth.h"
+
+TABLE(SubTable_PopupDepth);
