@@ -5,7 +5,7 @@
 #include <fmt/format.h>
 
 #include "client/DOduradira/Text.h"
-#include "client/DOduradira/Util/DateTimeExtension.h"
+#include "client/DOduradira/Util/Extensions/DateTimeExtension.h"
 #include "engine/device/Clock.h"
 
 namespace {

@@ -3,7 +3,7 @@
 #include <cmath>
 
 #include "client/DOduradira/JTableManager.h"
-#include "client/DOduradira/Util/DateTimeExtension.h"
+#include "client/DOduradira/Util/Extensions/DateTimeExtension.h"
 #include "client/DOduradira/Util/UpdateInterval.h"
 #include "tests/support/Tables.h"
 #include "tests/support/TestDevice.h"

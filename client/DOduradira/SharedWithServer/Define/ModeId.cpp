@@ -1,6 +1,6 @@
 #include "client/DOduradira/SharedWithServer/Define/ModeId.h"
 
-#include "client/DOduradira/Util/EnumHelper.h"
+#include "client/DOduradira/Util/Extensions/EnumHelper.h"
 
 EnumAttributes<ModeId, ResourceAttribute> AttributesOf(ModeId, ResourceAttribute) {
     static constexpr std::pair<ModeId, ResourceAttribute> kScenes[] = {

@@ -1,7 +1,7 @@
 #include "client/DOduradira/Util/Game/StringUtil.h"
 
 #include "client/DOduradira/Text.h"
-#include "client/DOduradira/Util/ListExtension.h"
+#include "client/DOduradira/Util/Extensions/ListExtension.h"
 #include "engine/values/Unicode.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #include "client/DOduradira/Util/Scene/PositionOrderer.h"
 
-#include "client/DOduradira/Util/ListExtension.h"
+#include "client/DOduradira/Util/Extensions/ListExtension.h"
 #include "engine/base/Log.h"
 
 namespace PositionOrder {

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <unordered_map>
 
-#include "client/DOduradira/Util/Vector3Extension.h"
+#include "client/DOduradira/Util/Extensions/Vector3Extension.h"
 #include "engine/canvas/Arranger.h"
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/DOduradira/Util/EnumHelper.h"
+#include "client/DOduradira/Util/Extensions/EnumHelper.h"
 #include "client/DOduradira/Util/Scene/GameObjectExtension.h"
 
 /// Small work that all of the client does: waits, chance, the maths of the battlefield, searches. Main thread only.

@@ -4,7 +4,7 @@
 
 #include <gmock/gmock.h>
 
-#include "client/DOduradira/Util/ColorExtension.h"
+#include "client/DOduradira/Util/Extensions/ColorExtension.h"
 #include "client/DOduradira/Util/Game/RankColor.h"
 #include "engine/values/Random.h"
 

@@ -1,4 +1,4 @@
-#include "client/DOduradira/Util/DateTimeExtension.h"
+#include "client/DOduradira/Util/Extensions/DateTimeExtension.h"
 
 #include "client/DOduradira/Text.h"
 #include "client/DOduradira/Util/TimeUtil.h"

@@ -1,4 +1,4 @@
-#include "client/DOduradira/Util/EnumHelper.h"
+#include "client/DOduradira/Util/Extensions/EnumHelper.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "client/DOduradira/Util/StringExtension.h"
+#include "client/DOduradira/Util/Extensions/StringExtension.h"
 
 #include <stdexcept>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/DOduradira/Util/ListExtension.h"
+#include "client/DOduradira/Util/Extensions/ListExtension.h"
 #include "engine/base/Names.h"
 
 template <class Enum>

@@ -1,10 +1,10 @@
-#include "client/DOduradira/Util/ListExtension.h"
+#include "client/DOduradira/Util/Extensions/ListExtension.h"
 
 #include <gmock/gmock.h>
 
-#include "client/DOduradira/Util/DictionaryExtension.h"
-#include "client/DOduradira/Util/EnumHelper.h"
-#include "client/DOduradira/Util/HashSetExtension.h"
+#include "client/DOduradira/Util/Extensions/DictionaryExtension.h"
+#include "client/DOduradira/Util/Extensions/EnumHelper.h"
+#include "client/DOduradira/Util/Extensions/HashSetExtension.h"
 #include "client/DOduradira/Util/Scene/LayerType.h"
 
 using testing::ElementsAre, testing::UnorderedElementsAre;

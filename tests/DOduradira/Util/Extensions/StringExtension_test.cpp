@@ -1,9 +1,9 @@
-#include "client/DOduradira/Util/StringExtension.h"
+#include "client/DOduradira/Util/Extensions/StringExtension.h"
 
 #include <gmock/gmock.h>
 
 #include "client/DOduradira/SharedWithServer/Define/ModeId.h"
-#include "client/DOduradira/Util/IntExtension.h"
+#include "client/DOduradira/Util/Extensions/IntExtension.h"
 
 TEST(StringExtension, CountsUtf16Units) {
     EXPECT_EQ(Replace("용😀ab", 1, 3, "-"), "용-b");
