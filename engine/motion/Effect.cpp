@@ -36,7 +36,8 @@ class EffectRun : public detail::Motion {
 public:
     static const EffectRun& Of(const Playing& playing) { return static_cast<EffectRun&>(*playing.Record()); }
 
-    void DrawParticles(Vector2 origin, float pixelsPerUnit, Rgba tint, const Ref<GameObject>& goalObject) const {
+    void DrawParticles(Vector2 origin, float pixelsPerUnit, Rgba tint, const Ref<GameObject>& goalObject,
+                       float lengthScale = 1) const {
         const std::optional<Vector2> goal = PlaceOfGoal(goalObject, origin, pixelsPerUnit);
         const Vector2 toPixels{pixelsPerUnit, std::abs(pixelsPerUnit)};
         const float second = Time();
@@ -49,7 +50,7 @@ public:
                 picture = PictureOf(*emitter, pixelsPerUnit);
             const float turn = ToRadians(particle.turn + particle.spin * age);
             const Vector2 half = Vector2{std::cos(turn), std::sin(turn)} * (particle.SizeAt(age) / 2);
-            const Vector2 right = half * toPixels * (picture.Size().x / picture.Size().y);
+            const Vector2 right = half * toPixels * (picture.Size().x / picture.Size().y * lengthScale);
             const Vector2 down = Vector2{-half.y, half.x} * toPixels;
             const Vector2 middle = origin + particle.PlaceAt(age, goal) * toPixels;
             Draw::Quad(picture,
@@ -153,5 +154,5 @@ Vector3 Effect::Rider() const {
 }
 
 void Effect::OnDraw(Vector2 origin, float pixelsPerUnit, Rgba tint) {
-    if (_now) EffectRun::Of(_now).DrawParticles(origin, pixelsPerUnit, tint, goal);
+    if (_now) EffectRun::Of(_now).DrawParticles(origin, pixelsPerUnit, tint, goal, lengthScale);
 }

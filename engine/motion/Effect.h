@@ -26,6 +26,7 @@ public:
     bool playsOnEnable = true;
     bool repeats = false;  // until it is stopped
     float speed = 1;
+    float lengthScale = 1;  // stretches each particle along its own width: for beams
     Pace pace = Pace::ByPlace;
     Ref<GameObject> goal;
 
@@ -42,5 +43,5 @@ public:
 private:
     Playing _now;
 
-    FIELDS(Effect, effect, playsOnEnable, repeats, speed, pace, goal, order, color);
+    FIELDS(Effect, effect, playsOnEnable, repeats, speed, lengthScale, pace, goal, order, color);
 };
