@@ -23,16 +23,16 @@ public:
 };
 COMPONENT(Patch);
 
-class Sprite : public Component, public Drawable {
+class CanvasSprite : public Component, public Drawable {
 public:
     Vector2 origin;
     float pixelsPerUnit = 0;
     Rgba tint;
 
     void OnDraw(Vector2 at, float size, Rgba color) override { origin = at, pixelsPerUnit = size, tint = color; }
-    FIELDS(Sprite);
+    FIELDS(CanvasSprite);
 };
-COMPONENT(Sprite);
+COMPONENT(CanvasSprite);
 
 class CanvasDrawing : public CanvasTest {
 protected:
@@ -120,7 +120,7 @@ TEST_F(CanvasDrawing, ARawImageShowsWhatACameraDrawsInEveryFrame) {
 
 TEST_F(CanvasDrawing, ScaleAndTurnReachWidgetsAndDrawables) {
     const auto bar = Paint(kRed, {100, 190, 200, 20});
-    const Ref<Sprite> sprite = Put<Sprite>("sprite", {150, 10, 0, 0}, bar);
+    const Ref<CanvasSprite> sprite = Put<CanvasSprite>("sprite", {150, 10, 0, 0}, bar);
     bar->SetLocalRotation(Quaternion::Euler({0, 0, 90}));
     bar->SetLocalScale({0.5f, 0.5f, 1});
     EXPECT_TRUE(Shows(kRed, 200, 155) && Shows(kBlack, 200, 145) && Shows(kBlack, 210, 200));
