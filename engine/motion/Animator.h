@@ -87,8 +87,8 @@ private:
 
     Playing _now;
     Playing _seen;                                // the same, or a mute one that goes on behind a missing clip
-    std::shared_ptr<const detail::Clip> _before;  // from which that takes over,
-    float _secondBefore = 0;                      // at this second of it
+    std::shared_ptr<const detail::Clip> _before;  // the clip from which that takes over
+    float _secondBefore = 0;                      // where that one stood
     std::vector<Playing> _queue;
     Playing _handover;  // to the first of the queue, if that has an `after`
     double _beganAt = 0;

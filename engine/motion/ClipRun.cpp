@@ -21,7 +21,6 @@ Pose Posing::At(Moment moment, PartKey part, float restingAlpha, float delay) co
 
 ClipRun::ClipRun(Animator& animator, const ClipLook& look, bool isMute)
     : _animator(animator), _look(look), _isMute(isMute), _hasToldBegin(isMute) {
-    _isStepped = true;
     SetSpeed(look.speed);
     DependOn(animator.PresentLife(), &animator.Object());
 }
@@ -132,18 +131,18 @@ void ClipRun::EndRound() {
     End();
 }
 
-void ClipRun::OnStep() { _animator->ShowPose(); }
+void ClipRun::OnStep(double) { _animator->ShowPose(); }
 
 void ClipRun::OnSetTime(float second) {
     _blendEnd = 0;
     GoTo(second);
-    OnStep();
+    _animator->ShowPose();
 }
 
 void ClipRun::OnFinish() {
     _blendEnd = 0;
     Plan(_length, kNever);
-    OnStep();
+    _animator->ShowPose();
 }
 
 void ClipRun::OnOver() {

@@ -58,7 +58,7 @@ private:
     void EndRound();
 
     void OnDue() override;
-    void OnStep() override;
+    void OnStep(double) override;
     void OnSetTime(float second) override;
     void OnFinish() override;
     void OnOver() override;

@@ -6,11 +6,26 @@
 
 namespace {
 
-float Back(float t, float pull) { return t * t * ((pull + 1) * t - pull); }
+// Each as it runs in. Those that swing do so more widely in a half, so that it looks the same.
 
-float Elastic(float t, float period) { return std::exp2(10 * (t - 1)) * std::cos((t - 1) * 2 * kPi / period); }
+float Sine(float t, bool) { return 1 - std::cos(t * kPi / 2); }
+template <int kPower> float Power(float t, bool) {
+    if constexpr (kPower == 1)
+        return t;
+    else
+        return t * Power<kPower - 1>(t, false);
+}
+float Expo(float t, bool) { return std::exp2(10 * (t - 1)); }
+float Circ(float t, bool) { return 1 - std::sqrt(1 - t * t); }
 
-float Bounce(float t) {
+float Back(float t, bool isHalf) {
+    const float pull = isHalf ? 2.5949095f : 1.70158f;
+    return t * t * ((pull + 1) * t - pull);
+}
+
+float Elastic(float t, bool isHalf) { return Expo(t, isHalf) * std::cos((t - 1) * 2 * kPi / (isHalf ? 0.45f : 0.3f)); }
+
+float Bounce(float t, bool) {
     const float fall = (1 - t) * 2.75f;
     const auto hop = [fall](float top, float height) { return height - (fall - top) * (fall - top); };
     if (fall < 1) return hop(0, 1);
@@ -18,33 +33,33 @@ float Bounce(float t) {
     return fall < 2.5f ? hop(2.25f, 0.0625f) : hop(2.625f, 0.015625f);
 }
 
-/// Those that swing do so more widely in a half, so that it looks the same.
-float In(Ease ease, float t, bool isHalf) {
-    switch (ease) {
-        case Ease::InSine: return 1 - std::cos(t * kPi / 2);
-        case Ease::InQuad: return t * t;
-        case Ease::InCubic: return t * t * t;
-        case Ease::InQuart: return t * t * t * t;
-        case Ease::InQuint: return t * t * t * t * t;
-        case Ease::InExpo: return std::exp2(10 * (t - 1));
-        case Ease::InCirc: return 1 - std::sqrt(1 - t * t);
-        case Ease::InBack: return Back(t, isHalf ? 2.5949095f : 1.70158f);
-        case Ease::InElastic: return Elastic(t, isHalf ? 0.45f : 0.3f);
-        case Ease::InBounce: return Bounce(t);
-        default: return t;
-    }
+template <auto kCurve> float In(float t) { return kCurve(t, false); }
+template <auto kCurve> float Out(float t) { return 1 - kCurve(1 - t, false); }
+template <auto kCurve> float InOut(float t) {
+    return t < 0.5f ? kCurve(2 * t, true) / 2 : 1 - kCurve(2 - 2 * t, true) / 2;
 }
+
+// clang-format off
+constexpr float (*kEases[])(float) = {
+    In<Power<1>>,
+    In<Sine>,     Out<Sine>,     InOut<Sine>,
+    In<Power<2>>, Out<Power<2>>, InOut<Power<2>>,
+    In<Power<3>>, Out<Power<3>>, InOut<Power<3>>,
+    In<Power<4>>, Out<Power<4>>, InOut<Power<4>>,
+    In<Power<5>>, Out<Power<5>>, InOut<Power<5>>,
+    In<Expo>,     Out<Expo>,     InOut<Expo>,
+    In<Circ>,     Out<Circ>,     InOut<Circ>,
+    In<Back>,     Out<Back>,     InOut<Back>,
+    In<Elastic>,  Out<Elastic>,  InOut<Elastic>,
+    In<Bounce>,   Out<Bounce>,   InOut<Bounce>,
+};
+// clang-format on
 
 }  // namespace
 
 float Eased(Ease ease, float share) {
     if (!(share > 0)) return 0;
     if (share >= 1) return 1;
-    if (ease <= Ease::Linear) return share;
-
-    const int afterIn = (static_cast<int>(ease) - 1) % 3;
-    const Ease in = static_cast<Ease>(static_cast<int>(ease) - afterIn);
-    if (afterIn == 0) return In(in, share, false);
-    if (afterIn == 1) return 1 - In(in, 1 - share, false);
-    return share < 0.5f ? In(in, 2 * share, true) / 2 : 1 - In(in, 2 - 2 * share, true) / 2;
+    const size_t number = static_cast<size_t>(ease);
+    return number < std::size(kEases) ? kEases[number](share) : share;
 }

@@ -90,7 +90,7 @@ Vector2 Particle::PlaceAt(float age, std::optional<Vector2> goal) const {
     if (!goal) return start + flight;
     const Vector2 place = (fromGoal ? *goal + *fromGoal : start) + flight;
     const float pull = emitter->gather ? InverseLerp(*emitter->gather, 1, age / life) : 0;
-    return LerpUnclamped(place, *goal, pull * pull);
+    return LerpUnclamped(place, *goal, pull * pull * (3 - 2 * pull));
 }
 
 float Particle::SizeAt(float age) const { return SpreadOver(emitter->sizes, age / life); }

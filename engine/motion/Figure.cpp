@@ -21,9 +21,9 @@ namespace {
 const detail::PartKey kRootKey = detail::PartKey::Of("root");
 
 constexpr float kFlash = 0.7f, kFlashSeconds = 0.15f;
-constexpr float kShadowOfFoot = 0.85f, kShadowMargin = 36;  // units
-constexpr float kLeap = 160;                                // units that clips take a figure beyond its reach
-constexpr float kBeforeWearer = 0.2f;                       // units
+constexpr float kShadowOfFoot = 0.6f, kShadowMargin = 48;  // units
+constexpr float kLeap = 160;                               // units that clips take a figure beyond its reach
+constexpr float kBeforeWearer = 0.2f;                      // units
 
 /// Where the points of a part go, and how much of it is seen. Without values, since most of a list stays unused.
 struct Placing {
@@ -161,10 +161,10 @@ void Figure::OnDrawGround(Vector2 origin, float pixelsPerUnit, Rgba tint) {
     if (!hasShadow || !FindRig()) return;
     const Pose root = SeenPose().Of(kRootKey);
     const float width = (_rig->footWidth * kShadowOfFoot + kShadowMargin) * _rig->size * std::abs(pixelsPerUnit);
-    const float half = width * root.wide / 2;
-    const Picture shadow = Draw::Load("fx/shadow", CeilToInt(SizeStep(std::clamp(width, 16.f, 512.f))));
-    Draw::Quad(shadow,
-               {origin + Vector2{-half, -half}, origin + Vector2{half, -half}, origin + Vector2{half, half},
-                origin + Vector2{-half, half}},
+    const Picture square = Draw::Load("fx/shadow", CeilToInt(SizeStep(std::clamp(width, 16.f, 512.f))));
+    const int32_t margin = square.height / 3;  // above and below, where nothing is to be filled
+    const Picture shadow = square.Part(0, margin, square.width, square.height - 2 * margin);
+    const Vector2 half = shadow.Size() * (width * root.wide / shadow.Size().x / 2), other{half.x, -half.y};
+    Draw::Quad(shadow, {origin - half, origin + other, origin + half, origin - other},
                Rgba{.a = tint.a}.Faded(root.alpha));
 }

@@ -57,8 +57,11 @@ double Motion::Clock(bool isReal) {
 
 void Motion::StepAll() {
     motions.momentTold = FrameEnd() - 1;
-    std::erase_if(motions.underWay, [](const Playing& playing) { return playing.Record()->IsOver(); });
-    for (const Playing& playing : motions.underWay) playing.Record()->Schedule();
+    std::erase_if(motions.underWay, [](const Playing& playing) {
+        Motion& motion = *playing.Record();
+        if (!motion.IsOver()) motion.Schedule();
+        return motion.IsOver();
+    });
     TellHappenings();
 
     motions.momentTold.reset();
@@ -104,6 +107,10 @@ void Motion::Begin(bool isReal, const float* tempo) {
     Plan(_seconds, _due);
 }
 
+void Motion::TakeStepOf(const Motion& replaced) {
+    if (!motions.momentTold) _moment = replaced._moment;
+}
+
 double Motion::Seconds() const {
     if (_state != State::UnderWay || !motions.momentTold) return _seconds;
     return std::min(_due, _seconds + std::max(0.0, *motions.momentTold - _moment) * _rate);
@@ -116,12 +123,15 @@ void Motion::Plan(double seconds, double due) {
     if (_state == State::UnderWay && motions.momentTold) Schedule();
 }
 
-void Motion::Schedule() {
+inline void Motion::Schedule() {
     const float tempo = _tempo && _life.GoesOn() ? NotNegative(*_tempo) : 1;
     _rate = double(_isReal ? ::Time::UnscaledDelta() : ::Time::Delta()) * _speed * tempo;
     ++_plans;
+    if (_due * (1 - kSlack) - kSlack <= _seconds + (FrameEnd() - _moment) * _rate) EnterInAgenda();
+}
+
+void Motion::EnterInAgenda() {
     const double way = _due - _seconds;
-    if (!(way * (1 - kSlack) - kSlack * (1 + _seconds) <= (FrameEnd() - _moment) * _rate)) return;
     const double moment = way > 0 && _rate > 0 ? std::min(FrameEnd(), _moment + way / _rate) : _moment;
     motions.agenda.push_back({moment, ++motions.entries, Playing(*this), _plans});
     std::ranges::push_heap(motions.agenda, IsLater);
@@ -139,14 +149,13 @@ void Motion::Happen() {
     }
 }
 
-void Motion::CompleteStep() {
+inline void Motion::CompleteStep() {
     if (IsOver()) return;
     if (HasLostSubject()) return Stop();
     _seconds = std::min(_due, _seconds + (FrameEnd() - _moment) * _rate);
     _moment = FrameEnd();
-    if (!_isStepped) return;
     try {
-        OnStep();
+        OnStep(_seconds);
     } catch (...) {
         Log::Caught("Playing");
         Stop();

@@ -49,6 +49,8 @@ protected:
     void DependOn(Life life, const GameObject* object);
     /// From the present moment on. `tempo` is somebody's field that it goes by, besides its own speed.
     void Begin(bool isReal, const float* tempo = nullptr);
+    /// After Begin: it gets this frame's step, if the one that it replaces has not had that yet.
+    void TakeStepOf(const Motion& replaced);
     double Seconds() const;
     /// Sets its own clock, and the second on it at which OnDue is called.
     void Plan(double seconds, double due);
@@ -59,8 +61,8 @@ protected:
 
     /// Plans anew or ends.
     virtual void OnDue() = 0;
-    /// Once a frame, when its clock stands at the frame's end, if it has set `_isStepped`.
-    virtual void OnStep() {}
+    /// Once a frame, when its clock stands at the frame's end.
+    virtual void OnStep(double /*seconds*/) {}
     virtual void OnSetTime(float second) = 0;
     /// Takes the look of its end.
     virtual void OnFinish() = 0;
@@ -68,7 +70,6 @@ protected:
     virtual void OnOver() {}
 
     float _length = 0, _speed = 1;
-    bool _isStepped = false;
 
 private:
     friend class MotionWait;
@@ -76,6 +77,7 @@ private:
 
     static void TellHappenings();
     void Schedule();
+    void EnterInAgenda();
     void Happen();
     void CompleteStep();
     void Conclude(State state, bool wakesNow);

@@ -17,6 +17,8 @@ public:
         return _read[std::string(name)] = std::make_shared<T>(read(std::string(name)));
     }
 
+    const auto& All() const { return _read; }
+
 private:
     std::map<std::string, std::shared_ptr<const T>, std::less<>> _read;
     uint32_t _revision = 0;
@@ -38,6 +40,7 @@ template <class Text> Text ReadText(const std::string& path) {
 ClipText ReadClips(const std::string& name) { return ReadText<ClipText>("clips/" + name + ".txt"); }
 
 Rig ReadFigure(const std::string& name) {
+    for (const auto& [other, rig] : shelves.figures.All()) rig->FreeUnusedAtlases();
     const std::string folder = "figures/" + name;
     const std::optional<std::string> text = Content::Read(folder + "/figure.txt");
     if (!text) Log::Warning(folder + "/figure.txt is missing");

@@ -44,6 +44,8 @@ public:
     std::optional<int32_t> Find(std::string_view part) const;
     /// One for each part, all of them pieces of one picture. Good until the next call.
     std::span<const Picture> PicturesFor(float pixelsPerUnit) const;
+    /// Those that have not been drawn for a minute or so.
+    void FreeUnusedAtlases() const;
 
 private:
     struct Atlas {
@@ -55,7 +57,6 @@ private:
 
     void Measure();
     Atlas MakeAtlas(float pixelsPerUnit) const;
-    void FreeUnusedAtlases() const;
 
     mutable std::vector<Atlas> _atlases;
 };

@@ -19,16 +19,15 @@ public:
         _ease = how.ease;
         _swings = how.swings;
         _times = how.times == kForever && _length > 0 ? kNever : std::max(1, how.times);
-        _isStepped = true;
-        if (key) TakeOver(key);
         DependOn(whose.life, whose.object);
         Plan(how.delay > 0 ? -how.delay : 0, _times * _length);
         Begin(IsReal(how.pace, whose.object));
+        if (key) TakeOver(key);
         return playing;
     }
 
     float Time() const override {
-        return HasEnded() ? _length : static_cast<float>(std::max(0.0, Seconds()) - Round() * _length);
+        return HasEnded() ? _length : static_cast<float>(std::max(0.0, Seconds()) - RoundAt(Seconds()) * _length);
     }
 
 protected:
@@ -44,7 +43,10 @@ private:
     void TakeOver(const void* key) {
         Change* earlier = ChainOf(key);
         while (earlier && earlier->_key != key) earlier = earlier->_nextInChain;
-        if (earlier) earlier->Stop();
+        if (earlier) {
+            TakeStepOf(*earlier);  // else one that is aimed anew in each frame would never move
+            earlier->Stop();
+        }
         _key = key;
         _nextInChain = std::exchange(ChainOf(key), this);
     }
@@ -56,23 +58,22 @@ private:
         *link = _nextInChain;
     }
 
-    double Round() const {
-        const double seconds = Seconds();
+    double RoundAt(double seconds) const {
         return seconds < _length || _length == 0 ? 0 : std::min(std::floor(seconds / _length), _times - 1);
     }
 
     bool GoesBack(double round) const { return _swings && std::fmod(round, 2) == 1; }
 
-    void OnStep() override {
-        const double seconds = Seconds(), round = Round();
+    void OnStep(double seconds) override {
         if (seconds < 0 || _length == 0) return;
-        const float share = static_cast<float>(seconds / _length - round);
+        const double round = RoundAt(seconds);
+        const float share = static_cast<float>(seconds - round * _length) / _length;
         Set(Eased(_ease, GoesBack(round) ? 1 - share : share));
     }
 
     void OnSetTime(float second) override {
-        Plan(Round() * _length + second, _times * _length);
-        OnStep();
+        Plan(RoundAt(Seconds()) * _length + second, _times * _length);
+        OnStep(Seconds());
     }
 
     void OnFinish() override { Set(GoesBack(_times - 1) ? 0 : 1); }

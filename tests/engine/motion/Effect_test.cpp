@@ -92,7 +92,7 @@ TEST_F(EffectTest, TheComponentCarriesARiderAndEndsWhenHidden) {
     Await(effect->Play());
 
     world.Step(0.75);
-    EXPECT_NEAR(effect->Rider().x, 640 + 360 / 4, 0.01);
+    EXPECT_NEAR(effect->Rider().x, (640 + 1000) / 2, 0.01);
     world.Step(0.25);
     EXPECT_NEAR((effect->Rider() - purse->Position()).Length(), 0, 0.01);
 

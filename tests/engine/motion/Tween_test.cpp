@@ -85,6 +85,17 @@ TEST_F(TweenTest, EndsWithinOneStepComeInTheOrderOfTheirTimes) {
     EXPECT_NEAR(slow.Time(), 0.5, 1e-5);
 }
 
+TEST_F(TweenTest, OneThatIsAimedAnewInEachFrameStillMoves) {
+    dial->StartRoutine([this]() -> Routine {
+        while (true) {
+            Tween(dial, &TweenedDial::value, 1, 2 * kFrame, kEvenly);
+            co_await NextFrame();
+        }
+    });
+    Step(3);
+    EXPECT_NEAR(dial->value, 0.875, 1e-5);
+}
+
 TEST_F(TweenTest, WaitsRepeatsAndSwings) {
     std::vector<float> shares;
     const Playing change = Tween({dial, [&](float share) { shares.push_back(share); }}, 1,
