@@ -83,6 +83,7 @@ BENCH(HeavyBattle) {
     Compare(
         {"136 figures, up to 1,000 shots and 400 numbers, against a frame", 0.15}, [&] { world.Step(kFrame); }, kFrame);
     Filling::SetThreads(4);
-    Compare({"the same filled by four threads", 0.5}, Filling::Whole, kFrame);
+    SoftwareRenderer limit;
+    Compare({"the same filled by four threads", 0.24}, Filling::Whole, [&] { limit.Replay(); });
     Content::Reset();
 }
