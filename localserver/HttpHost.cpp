@@ -1,0 +1,109 @@
+#include "localserver/HttpHost.h"
+
+#include <thread>
+
+#include <boost/asio/ip/tcp.hpp>
+#include <boost/beast/core/flat_buffer.hpp>
+#include <boost/beast/http/read.hpp>
+#include <boost/beast/http/string_body.hpp>
+#include <boost/beast/http/write.hpp>
+
+#include "engine/base/Log.h"
+#include "engine/values/Strings.h"
+
+namespace {
+
+namespace asio = boost::asio;
+namespace http = boost::beast::http;
+using Error = boost::system::error_code;
+using Tcp = asio::ip::tcp;
+using Routes = std::vector<HttpHost::Route>;
+
+HttpHost::Answer AnswerTo(http::request<http::string_body>& message, const Routes& routes) {
+    const std::string target(message.target());
+    const std::string path = UnescapeUrl(target.substr(0, target.find('?')));
+    for (const HttpHost::Route& route : routes) {
+        const http::verb verb = route.method == HttpMethod::Get ? http::verb::get : http::verb::post;
+        if (message.method() != verb || !path.starts_with(route.prefix)) continue;
+
+        HttpHost::Request request{.rest = path.substr(route.prefix.size()), .body = std::move(message.body())};
+        for (const auto& field : message) {
+            request.headers.push_back({std::string(field.name_string()), std::string(field.value())});
+        }
+        try {
+            return route.answer(request);
+        } catch (...) {
+            Log::Caught("HttpHost", route.prefix);
+            return {.status = 500};
+        }
+    }
+    return HttpHost::NotFound();
+}
+
+/// Whatever is under way holds it alive. What is no HTTP, or has a body of more than a megabyte, ends it.
+class Connection : public std::enable_shared_from_this<Connection> {
+public:
+    Connection(Tcp::socket socket, const Routes& routes) : _socket(std::move(socket)), _routes(routes) {}
+
+    void Read() {
+        _request = {};
+        http::async_read(_socket, _buffer, _request, [self = shared_from_this()](Error error, size_t) {
+            if (!error) self->Write(AnswerTo(self->_request, self->_routes));
+        });
+    }
+
+private:
+    void Write(HttpHost::Answer answer) {
+        _response = {static_cast<http::status>(answer.status), _request.version(), std::move(answer.body)};
+        _response.set(http::field::content_type, answer.contentType);
+        _response.keep_alive(_request.keep_alive());
+        _response.prepare_payload();
+        http::async_write(_socket, _response, [self = shared_from_this()](Error error, size_t) {
+            if (!error && self->_response.keep_alive()) self->Read();
+        });
+    }
+
+    Tcp::socket _socket;
+    const Routes& _routes;
+    boost::beast::flat_buffer _buffer;
+    http::request<http::string_body> _request;
+    http::response<http::string_body> _response;
+};
+
+}  // namespace
+
+class HttpHost::Listener {
+public:
+    explicit Listener(Routes routes) : _routes(std::move(routes)) {
+        _endpoint = _acceptor.local_endpoint();
+        Accept();
+        _thread = std::thread([this] { _io.run(); });
+    }
+
+    ~Listener() {
+        _io.stop();
+        _thread.join();
+    }
+
+    std::string Address() const { return _endpoint.address().to_string() + ':' + std::to_string(_endpoint.port()); }
+
+private:
+    void Accept() {
+        _acceptor.async_accept([this](Error error, Tcp::socket socket) {
+            if (!error) socket.set_option(Tcp::no_delay(true), error);
+            if (!error) std::make_shared<Connection>(std::move(socket), _routes)->Read();
+            Accept();
+        });
+    }
+
+    const Routes _routes;
+    asio::io_context _io;
+    Tcp::acceptor _acceptor{_io, {asio::ip::address_v4::loopback(), 0}};
+    Tcp::endpoint _endpoint;
+    std::thread _thread;
+};
+
+HttpHost::HttpHost(std::vector<Route> routes)
+    : _listener(std::make_unique<Listener>(std::move(routes))), _address(_listener->Address()) {}
+
+HttpHost::~HttpHost() = default;

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+
+#include "engine/network/Http.h"
+
+/// Answers HTTP on a free port of the loopback address, on a thread of its own, for as long as it lives.
+class HttpHost {
+public:
+    struct Request {
+        std::string
+            rest;  // of the path, behind the route's prefix: unescaped, without the query, and not to be trusted
+        std::vector<HttpHeader> headers;
+        std::string body;
+    };
+
+    struct Answer {
+        int32_t status = 200;
+        std::string contentType = "application/json";
+        std::string body;
+    };
+
+    struct Route {
+        HttpMethod method;
+        std::string prefix;  // of the path
+        std::function<Answer(const Request&)> answer;
+    };
+
+    /// The first route that fits answers. Without one the status is 404, and 500 when it throws.
+    explicit HttpHost(std::vector<Route> routes);
+    ~HttpHost();
+
+    static Answer NotFound() { return {.status = 404}; }
+
+    /// "127.0.0.1:40123"
+    const std::string& Address() const { return _address; }
+
+private:
+    class Listener;
+
+    std::unique_ptr<Listener> _listener;
+    std::string _address;
+};
