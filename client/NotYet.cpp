@@ -1,16 +1,21 @@
 // Answers for the services that are not built yet, as if each were absent. Whoever builds one deletes its lines.
 
-#include "client/DOduradira/JPlayerDataManager.h"
-#include "client/DOduradira/JSystemString.h"
+#include "client/DOduradira/JKernel.h"
 #include "client/data/player/SubPlayerData_ClanSkill.h"
 #include "client/data/player/SubPlayerData_GameInfo.h"
 #include "client/data/player/SubPlayerData_Noti.h"
+#include "client/game/main/JAction.h"
+#include "client/net/JGameServer.h"
+#include "client/platform/publisher/JAnalytics.h"
+#include "client/platform/publisher/JLocalNotification.h"
 #include "client/platform/publisher/JMarketPlatform.h"
+#include "client/platform/publisher/JOrlixIAP.h"
+#include "client/ui/social/FacebookService.h"
 
 // The kernel
 
-std::string JSystemString::Get_String(std::string_view) { return {}; }
-const PlayerData* JPlayerDataManager::MyPlayerData() { return nullptr; }
+void JKernel::GameCrash(std::string_view) {}
+void JKernel::AskToLeave(Callback<>) {}
 
 // The player's data
 
@@ -33,4 +38,24 @@ bool DataNoti::IsRedDot() const { return false; }
 
 // The publisher's platform
 
+COMPONENT(JAnalytics);
+COMPONENT(JLocalNotification);
+COMPONENT(JMarketPlatform);
+COMPONENT(JOrlixIAP);
 std::string JMarketPlatform::CountryCode() { return "ETC"; }
+
+// The commands
+
+COMPONENT(JGameServer);
+bool JGameServer::IsWait() const { return false; }
+
+// The main scene
+
+COMPONENT(JAction);
+
+// The social network
+
+Routine FacebookService::InitializeOnlyCoroutine(Callback<bool> onCompleted) {
+    onCompleted(false);
+    co_return;
+}

@@ -1,5 +1,8 @@
 #include <gmock/gmock.h>
 
+#include "client/DOduradira/DOduradiraConfig.h"
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/JSystemString.h"
 #include "client/DOduradira/JTableManager.h"
 #include "client/game/settings/UserSettings.h"
 #include "engine/content/Content.h"
@@ -27,7 +30,10 @@ class CleanStart final : public testing::EmptyTestEventListener {
         Log::SetFilter(LogType::Log);
         Log::SetHandler(nullptr);
         Content::Reset();
+        JPlayerDataManager::Clear();
         JTableManager::Clear();
+        DOduradiraConfig::Clear();
+        JSystemString::Clear();
         UserSettings::audioSetting.Unload();
         _device.emplace();
     }

@@ -54,9 +54,16 @@ void JTableManager::LoadInitTable(Table& table) {
     table.Load(TableClass::Of<SubTable_Sound>(), loader);
 }
 
-void JTableManager::LoadTable() {
+void JTableManager::LoadTable(Table& table) {
     ContentLoader loader;
-    state.root = Table::LoadAll(loader);
+    for (const TableClass* tableClass : TableClass::All()) table.Load(*tableClass, loader);
+    table.Contract();
+}
+
+void JTableManager::LoadTable() {
+    const auto table = std::make_shared<Table>();
+    LoadTable(*table);
+    state.root = table;
 }
 
 Routine JTableManager::LoadTableAync(std::shared_ptr<Table> table) {

@@ -29,6 +29,8 @@ struct JTableManager {
 
     /// Strings and sounds, not linked.
     static void LoadInitTable(Table& table);
+    /// All, linked.
+    static void LoadTable(Table& table);
     /// All, and they become the root.
     static void LoadTable();
     /// All, one class a frame.

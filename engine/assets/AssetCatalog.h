@@ -14,7 +14,7 @@ class DownloadFolder;
 }
 
 /// Keeps a folder of downloads equal to what a host offers, and shows it through Content. Nothing is shown before it
-/// has been checked against the catalogue, in every run anew. Main thread only.
+/// has been checked against the catalogue, in every run anew, nor after the catalogue has gone. Main thread only.
 ///
 /// A key is a label, the path of one file, or kMissing.
 class AssetCatalog {

@@ -14,6 +14,10 @@ std::string Home() { return Application::DataFolder("assets"); }
 
 }  // namespace
 
+DownloadFolder::~DownloadFolder() {
+    if (_isOpen) Content::Unmount(_files);
+}
+
 void DownloadFolder::Offer(std::string text) {
     if (const ReadResult read = CatalogFile::Read(text, _offered.file); !read) {
         throw std::runtime_error("The catalogue is damaged: " + read.error);

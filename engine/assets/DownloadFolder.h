@@ -23,6 +23,10 @@ public:
         const DownloadFolder& _folder;
     };
 
+    DownloadFolder() = default;
+    DownloadFolder(const DownloadFolder&) = delete;
+    ~DownloadFolder();
+
     // A catalogue is offered, then taken, which closes the folder; it opens when its last file has been checked.
     void Offer(std::string text);
     /// That of the last run. False when there is no sound one.

@@ -79,11 +79,13 @@ void Bitmaps::BeginFrame() {
     store.leaving.clear();
     ++store.frame;
     if (store.expiringPixels > kPlentyOfPixels) {
-        FreeUnusedFor(1);
+        FreeUnused();
     } else if (store.frame % kFramesBetweenSweeps == 0) {
         FreeUnusedFor(kFramesKept);
     }
 }
+
+void Bitmaps::FreeUnused() { FreeUnusedFor(1); }
 
 void Bitmaps::FreeAll() { store = {}; }
 

@@ -17,6 +17,8 @@ struct Bitmaps {
     static void Free(const Picture& picture);
 
     static void BeginFrame();
+    /// What expires, and was used neither in this frame nor in the one before.
+    static void FreeUnused();
     static void FreeAll();
 };
 

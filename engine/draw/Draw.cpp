@@ -92,6 +92,8 @@ Picture Draw::Load(std::string_view name, int32_t width, int32_t height) {
     return FinishedForWindow(picture);
 }
 
+void Draw::FreeUnused() { Bitmaps::FreeUnused(); }
+
 bool Draw::Has(std::string_view name) { return PictureFile::Exists(name); }
 
 Vector2 Draw::NaturalSize(std::string_view name) {

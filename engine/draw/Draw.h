@@ -26,6 +26,8 @@ struct Draw {
     /// Made at this size, of which one side may be 0 to keep its form, and kept while it is loaded or drawn.
     /// What is missing or broken is logged once and replaced by the icon that its name speaks of. "" is none.
     static Picture Load(std::string_view name, int32_t width, int32_t height = 0);
+    /// Lets go now of what was loaded but is no longer drawn.
+    static void FreeUnused();
     static bool Has(std::string_view name);
     static Vector2 NaturalSize(std::string_view name);  // that of its replacement, if it has one
 

@@ -12,7 +12,8 @@ constexpr size_t kMostModels = 2000;  // texts that code puts together might nev
 
 struct Kept {
     std::unique_ptr<Library> library;
-    uint32_t revision = 0;  // of the content
+    uint32_t revision = 0;                  // of the content
+    std::vector<Ref<GameObject>> outdated;  // originals
 };
 
 [[clang::no_destroy]] constinit Kept kept;
@@ -24,12 +25,21 @@ void Model::CheckBelow(const GameObject* parent) const {
 }
 
 Library& Library::Present() {
-    if (!kept.library || kept.revision != Content::Revision())
-        kept = {std::make_unique<Library>(), Content::Revision()};
+    if (kept.library && kept.revision == Content::Revision()) return *kept.library;
+    if (kept.library) {
+        for (const auto& [name, original] : kept.library->_originals) kept.outdated.push_back(original);
+    }
+    kept.library = std::make_unique<Library>();
+    kept.revision = Content::Revision();
     return *kept.library;
 }
 
 void Library::Forget() { kept = {}; }
+
+void Library::DropOutdated() {
+    Present();
+    for (const Ref<GameObject>& original : std::exchange(kept.outdated, {})) DestroyNow(original);
+}
 
 Library::~Library() {
     Discard(_byText);

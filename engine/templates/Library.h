@@ -19,6 +19,8 @@ public:
     /// A new one whenever the content has changed. Originals outlive theirs, since pools hold them.
     static Library& Present();
     static void Forget();
+    /// Destroys the originals of earlier ones.
+    static void DropOutdated();
 
     ~Library();
 

@@ -13,3 +13,5 @@ Ref<GameObject> BuildObject(std::string_view templateText, Ref<GameObject> paren
 bool Templates::Has(std::string_view name) { return Library::Present().Has(name); }
 
 Ref<GameObject> Templates::Original(std::string_view name) { return Library::Present().Original(name); }
+
+void Templates::DropOutdated() { Library::DropOutdated(); }

@@ -18,7 +18,9 @@ std::string PrintObject(const GameObject& object);
 /// The texts NAME.txt in the content's folder "templates", or in any folder below that.
 struct Templates {
     static bool Has(std::string_view name);
-    /// What `@Name` means: hidden, in no scene and never awake, to be copied by Instantiate. It lives as long as the
-    /// World. Throws TemplateError for a text that is missing or wrong.
+    /// What `@Name` means: hidden, in no scene and never awake, to be copied by Instantiate. It lives until the World
+    /// ends or it is dropped. Throws TemplateError for a text that is missing or wrong.
     static Ref<GameObject> Original(std::string_view name);
+    /// Destroys the originals that were made before the content last changed, once nobody copies them any more.
+    static void DropOutdated();
 };

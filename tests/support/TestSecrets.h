@@ -10,4 +10,5 @@ inline constexpr std::string_view kTestSecrets = R"(
     keyMask=f0f1f2f3f4f5f6f7f8f9fafbfcfdfeff
     storagePassword=testing
     storagePhase=123
+    orlixCertKey=only.for.test
 )";

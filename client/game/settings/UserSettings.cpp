@@ -88,7 +88,7 @@ PrefItemBool UserSettings::userNotificationHelper{"UseNotificationHelper", false
 PrefItemBool UserSettings::useAttackAutoMode{"useAttackAutoMode", true};
 PrefItemBool UserSettings::useRaidAutoMode{"useRaidAutoMode", true};
 PrefItemBool UserSettings::showDamageFont{"showDamageFont", true};
-PrefItemClass<JAudio::JAudioSetting> UserSettings::audioSetting{"AudioSetting"};
+PrefItemClass<JAudioSetting> UserSettings::audioSetting{"AudioSetting"};
 PrefItemInt UserSettings::resolutionQuality{"resolutionQuality", [] { return QualityAtLeast(QualityType::Mid); }};
 PrefItemInt UserSettings::fpsQuality{"fpsQuality", [] { return QualityAtLeast(QualityType::High); }};
 PrefItemBool UserSettings::useAutoEggBreak{"useAutoEggBreak", false};

@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "client/DOduradira/JAudio.h"
+#include "client/DOduradira/Services/JAudioSetting.h"
 #include "client/DOduradira/SharedWithServer/Define/ScreenTypes.h"
 #include "client/data/player/EvolSetFilterType.h"
 #include "client/data/tables/eLanguage.h"
@@ -48,7 +48,7 @@ struct UserSettings {
     static PrefItemInt resoulutionSetting;
     static PrefItemFloat cameraShakeAmount;
     static PrefItemBool useVibration, useNumberSimply, showDamageFont, useShowBattleCharThumbnail, eggRemainCountShow;
-    static PrefItemClass<JAudio::JAudioSetting> audioSetting;
+    static PrefItemClass<JAudioSetting> audioSetting;
     /// The quality that this device can show, but no less than the minimum.
     static int32_t GetDeviceQualityType(int32_t minimum);
     /// These hand fpsQuality and resolutionQuality to the engine. A number that is no quality changes nothing.

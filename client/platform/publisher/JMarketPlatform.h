@@ -1,9 +1,11 @@
 #pragma once
 
-#include <string>
+#include "client/DOduradira/JCoreSingleton.h"
 
 /// What the store and the publisher know of the player.
-class JMarketPlatform {
+class JMarketPlatform : public JCoreSingleton<JMarketPlatform> {
 public:
     static std::string CountryCode();  // a key of PhysicalCountryInfo
+
+    FIELDS(JMarketPlatform);
 };

@@ -105,7 +105,7 @@ TEST(UserSettings, OnlyTheSpeedTicketsOfTheTableSpeedTheGameUp) {
 
 TEST(UserSettings, TheAudioSettingIsSavedAtItsFirstUseAndOutlastsAnErase) {
     TestDevice device;
-    JAudio::JAudioSetting& audio = UserSettings::audioSetting.Value();
+    JAudioSetting& audio = UserSettings::audioSetting.Value();
     device.Restart();
     EXPECT_THAT(Preferences::GetString("AudioSetting"),
                 testing::StartsWith(R"({"master_Total_On":true,"master_BGM_Volume":1)"));
