@@ -111,7 +111,7 @@ bool Svg::Render(Bitmap& bitmap) const {
 }
 
 std::string Svg::KeptPath(int32_t width, int32_t height) const {
-    return Content::InProject(fmt::format("build/pictures/{:016x}-{}x{}", HashOf(_text), width, height));
+    return Content::InProject(fmt::format("build/rasters/{:016x}-{}x{}", HashOf(_text), width, height));
 }
 
 // Of an attribute that is there twice, the rasteriser takes the later.
