@@ -1,6 +1,9 @@
 // Answers for the services that are not built yet, as if each were absent. Whoever builds one deletes its lines.
 
 #include "client/DOduradira/JKernel.h"
+#include "client/DOduradira/JTimer.h"
+#include "client/data/player/AssetCountable.h"
+#include "client/data/player/SubPlayerData_Asset.h"
 #include "client/data/player/SubPlayerData_ClanSkill.h"
 #include "client/data/player/SubPlayerData_GameInfo.h"
 #include "client/data/player/SubPlayerData_Noti.h"
@@ -16,12 +19,19 @@
 
 void JKernel::GameCrash(std::string_view) {}
 void JKernel::AskToLeave(Callback<>) {}
+DateTime JTimer::Get_UTCNow(bool) { return {}; }
 
 // The player's data
 
 template <class Store> const Store& PlayerData::Get() const {
     static const Store empty;
     return empty;
+}
+
+template const SubPlayerData_Asset& PlayerData::Get() const;
+int64_t SubPlayerData_Asset::GetAssetValue(std::string_view) const { return 0; }
+std::shared_ptr<AssetCountable> AssetCountable::Create_Asset(std::string_view, int64_t, const PlayerData&) {
+    return {};
 }
 
 template const SubPlayerData_ClanSkill& PlayerData::Get() const;

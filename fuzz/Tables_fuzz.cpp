@@ -1,17 +1,19 @@
 #include "client/data/tables/Table.h"
 #include "client/data/tables/TextsLoader.h"
+#include "engine/values/Strings.h"
 #include "fuzz/Fuzz.h"
 
-// The first line names the text that the rest is.
+// Texts between form feeds, each with its name on its first line.
 FUZZ(Tables) {
-    const std::string_view name = input.substr(0, input.find('\n'));
-    if (name.size() == input.size()) return;
-    TextsLoader loader({{std::string(name), std::string(input.substr(name.size() + 1))}});
+    TextsLoader::Texts texts;
+    for (const std::string_view file : Split(input, "\f")) {
+        const size_t nameEnd = file.find('\n');
+        if (nameEnd != std::string_view::npos) texts[file.substr(0, nameEnd)] = file.substr(nameEnd + 1);
+    }
+    if (texts.empty()) return;
+    TextsLoader loader(std::move(texts));
     try {
-        Table table;
-        for (const TableClass* tableClass : TableClass::All()) table.Load(*tableClass, loader);
-        table.Contract();
-        table.Check();
+        Table::LoadAll(loader)->Check();
     } catch (const TableError&) {
     }
 }

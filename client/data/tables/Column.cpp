@@ -20,6 +20,8 @@ constexpr CellReader AsNumber{[](std::string_view cell, const Type& type, void* 
     return number.has_value();
 }};
 
+int32_t ParseInt(std::string_view text) { return ParseNumber<int32_t>(text).value_or(0); }
+
 std::vector<int32_t> ParseGroup(std::string_view cell) {
     std::vector<int32_t> numbers;
     while (!cell.empty()) {

@@ -25,6 +25,8 @@ inline constexpr CellReader As{[](std::string_view cell, const Type&, void* fiel
 /// An enumeration that stands in the table as its number.
 extern const CellReader AsNumber;
 
+/// For the parts of a cell: 0 for what is no integer.
+int32_t ParseInt(std::string_view text);
 /// "1-3|5" is 1, 2, 3, 5. Parts that are no number, and ranges that run backwards, are passed over.
 std::vector<int32_t> ParseGroup(std::string_view cell);
 /// The parts between this separator, empty ones too; none for an empty cell.

@@ -13,7 +13,7 @@ TABLE(SubTable_Config, .files = {"GameConfig"}, .repeated = Repeated::FirstWins,
       .columns = {{"Type", "type", As<ParseConfigType>}, {"Value", "sV"}});
 
 void SubTableItem_Config::OnRead() {
-    if (type == ConfigType::Int) iV = ParseNumber<int32_t>(std::exchange(sV, {})).value_or(0);
+    if (type == ConfigType::Int) iV = ParseInt(std::exchange(sV, {}));
     if (type == ConfigType::Float) fV = ParseNumber<double>(std::exchange(sV, {})).value_or(0);
 }
 

@@ -2,7 +2,9 @@
 
 #include <fmt/core.h>
 
+#include "client/data/tables/AssetSubTableItem.h"
 #include "client/data/tables/SubTable_Config.h"
+#include "client/data/tables/SubTable_EvolutionSet.h"
 #include "client/data/tables/SubTable_String.h"
 #include "client/game/settings/UserSettings.h"
 #include "engine/base/Log.h"
@@ -45,6 +47,12 @@ void Table::Contract() {
 void Table::Check() const {
     for (const TableClass* tableClass : TableClass::All()) {
         if (const SubTable* subTable = Get_SubTable(*tableClass)) subTable->Check();
+    }
+    if (const auto* lines = Get_SubTable<SubTable_EvolutionSet>()) {
+        for (const auto& [assetId, asset] : assetSubTableItem_Dic) {
+            const auto* line = lines->Find(&SubTableItem_EvolutionSet::evolutionSetNum, asset->assetNum);
+            if (line) Log::Warning(fmt::format("[Table] {} has the number of {}", line->evolutionSetId, assetId));
+        }
     }
 }
 

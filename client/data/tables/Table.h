@@ -32,6 +32,8 @@ public:
 
     /// Throws for a class that is not loaded: before the download only strings and sounds are.
     template <class T> const T& Get() const { return static_cast<const T&>(Require(TableClass::Of<T>())); }
+    /// For a Contract that enters its row into another table.
+    template <class T> T& Change() { return const_cast<T&>(Get<T>()); }
     /// Null for such a class.
     template <class T> const T* Get_SubTable() const {
         return static_cast<const T*>(Get_SubTable(TableClass::Of<T>()));

@@ -2,7 +2,7 @@
 
 #include <gmock/gmock.h>
 
-#include "client/data/tables/AssetSubTableItem.h"
+#include "client/data/tables/SubTable_AssetMoney.h"
 #include "client/data/tables/Table.h"
 #include "engine/values/BigInt.h"
 #include "tests/support/TestDevice.h"
@@ -93,7 +93,7 @@ TEST(UserSettings, MoreTicketsAndTheClanAllowHigherMultiples) {
 
 TEST(UserSettings, OnlyTheSpeedTicketsOfTheTableSpeedTheGameUp) {
     Table table;
-    AssetSubTableItem fast, faster;
+    SubTableItem_AssetMoney fast, faster;
     fast.itemId = 11;
     faster.itemId = 12;
     EXPECT_EQ(UserSettings::GetSpeedOfTicket(0, table), 1);

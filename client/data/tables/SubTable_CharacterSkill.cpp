@@ -1,0 +1,3 @@
+#include "client/data/tables/SubTable_CharacterSkill.h"
+
+TABLE(SubTable_CharacterSkill);

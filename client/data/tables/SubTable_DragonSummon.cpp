@@ -1,0 +1,3 @@
+#include "client/data/tables/SubTable_DragonSummon.h"
+
+TABLE(SubTable_DragonSummon);

@@ -1,0 +1,3 @@
+#include "client/data/tables/SubTable_Formation.h"
+
+TABLE(SubTable_Formation);

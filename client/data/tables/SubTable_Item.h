@@ -1,0 +1,28 @@
+#pragma once
+
+#include "client/DOduradira/SharedWithServer/Define/RewardTypes.h"
+#include "client/data/tables/Table.h"
+
+/// Gives a number to everything that can be a reward.
+struct SubTableItem_Item : SubTableItem {
+    int32_t id = 0;
+    eItemType type = eItemType::Asset;
+    std::string_view name, desc, icon;
+    std::string_view assetId;  // only of an asset
+
+    std::string Name() const { return table->Get_String(name); }
+    std::string Desc() const { return table->Get_String(desc); }
+
+    /// The row that defines it, or null when that is no T: `GetTable<SubTableItem_DragonEgg>()`.
+    template <class T> const T* GetTable() const;
+    FIELDS(SubTableItem_Item, id, type, name, desc, icon, assetId);
+};
+
+class SubTable_Item : public KeyedTable<&SubTableItem_Item::id> {
+public:
+    /// The same by the item's number.
+    template <class T> const T* GetTableItem(int32_t id) const {
+        const Row* item = Get_Item(id);
+        return item ? item->GetTable<T>() : nullptr;
+    }
+};

@@ -1,0 +1,3 @@
+#include "client/data/tables/SubTable_Minigame.h"
+
+TABLE(SubTable_Minigame);

@@ -1,0 +1,3 @@
+#include "client/data/tables/SubTable_SelectDragon.h"
+
+TABLE(SubTable_SelectDragon);

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "client/battle/actors/StatType.h"
+#include "client/data/tables/Table.h"
+
+/// How a stat is shown.
+struct SubTableItem_StatType {
+    StatType id = StatType::Damage;
+    std::string_view strName, strDesc, strFormat;  // string ids
+    int32_t multiply = 0;                          // 100 shows a fraction in percent
+    FIELDS(SubTableItem_StatType, id, strName, strDesc, strFormat, multiply);
+};
+
+class SubTable_StatType : public KeyedTable<&SubTableItem_StatType::id> {};

@@ -1,0 +1,3 @@
+#include "client/data/tables/SubTable_SummonShardShop.h"
+
+TABLE(SubTable_SummonShardShop);

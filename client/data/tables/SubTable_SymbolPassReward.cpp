@@ -1,0 +1,3 @@
+#include "client/data/tables/SubTable_SymbolPassReward.h"
+
+TABLE(SubTable_SymbolPassReward);

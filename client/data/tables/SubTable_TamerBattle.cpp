@@ -1,0 +1,3 @@
+#include "client/data/tables/SubTable_TamerBattle.h"
+
+TABLE(SubTable_TamerBattle);
