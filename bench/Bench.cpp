@@ -39,16 +39,25 @@ double Median(std::vector<double> values) {
     return values[values.size() / 2];
 }
 
-void Report(const Comparison& comparison, double measured, double limit) {
+void Report(const Comparison& comparison, double measured, double limit, const char* unit) {
+    const double ratio = measured / limit;
+    const bool isOver = ratio > comparison.allowed;
+    failures += isOver;
+    fmt::print("{:<64}{:>10.2f} {:<4}{:>10.2f}{:>9.3f}{:>9.3f}{}\n", comparison.name, measured, unit, limit, ratio,
+               comparison.allowed, isOver ? "  TOO MUCH" : "");
+    std::fflush(stdout);
+}
+
+void ReportTimes(const Comparison& comparison, double measured, double limit) {
     const auto [unit, perSecond] = measured < 1e-6   ? std::pair{"ns", 1e9}
                                    : measured < 1e-3 ? std::pair{"µs", 1e6}
                                                      : std::pair{"ms", 1e3};
-    const double ratio = measured / limit;
-    const bool isTooSlow = ratio > comparison.allowed;
-    failures += isTooSlow;
-    fmt::print("{:<64}{:>10.2f} {:<4}{:>10.2f}{:>9.3f}{:>9.3f}{}\n", comparison.name, measured * perSecond, unit,
-               limit * perSecond, ratio, comparison.allowed, isTooSlow ? "  TOO SLOW" : "");
-    std::fflush(stdout);
+    Report(comparison, measured * perSecond, limit * perSecond, unit);
+}
+
+double MegabytesInUse() {
+    const struct mallinfo2 heap = mallinfo2();
+    return double(heap.uordblks + heap.hblkhd) / 1e6;
 }
 
 void CompareInTurns(const Comparison& comparison, const std::function<void()>& measured,
@@ -58,7 +67,7 @@ void CompareInTurns(const Comparison& comparison, const std::function<void()>& m
         times.push_back(SecondsPerCall(measured));
         limits.push_back(limitSeconds());
     }
-    Report(comparison, Median(times) / comparison.count, Median(limits) / comparison.count);
+    ReportTimes(comparison, Median(times) / comparison.count, Median(limits) / comparison.count);
 }
 
 }  // namespace
@@ -71,6 +80,13 @@ void Compare(const Comparison& comparison, const std::function<void()>& measured
 
 void Compare(const Comparison& comparison, const std::function<void()>& measured, double limitSeconds) {
     CompareInTurns(comparison, measured, [&] { return limitSeconds; });
+}
+
+void CompareMemory(const Comparison& comparison, const std::function<std::shared_ptr<const void>()>& make,
+                   size_t limitBytes) {
+    const double before = MegabytesInUse();
+    const std::shared_ptr<const void> made = make();
+    Report(comparison, MegabytesInUse() - before, double(limitBytes) / 1e6, "MB");
 }
 
 int main(int count, char** arguments) {

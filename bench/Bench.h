@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <memory>
 #include <string>
 #include <string_view>
 
@@ -25,6 +26,10 @@ void Compare(const Comparison& comparison, const std::function<void()>& measured
 
 /// The same for a limit that is a time.
 void Compare(const Comparison& comparison, const std::function<void()>& measured, double limitSeconds);
+
+/// The same for memory: what `make` takes from the heap and holds in its result, against so many bytes.
+void CompareMemory(const Comparison& comparison, const std::function<std::shared_ptr<const void>()>& make,
+                   size_t limitBytes);
 
 /// Keeps the compiler from dropping the work that led to this value.
 template <class T> void Keep(const T& value) { asm volatile("" : : "r,m"(value) : "memory"); }

@@ -23,6 +23,8 @@ WORKSHOPS = {
     "sound": (["sound.py", "build"], ""),
     "tables": (["derive.py"], ""),
 }
+# What a program reads outside its own folder.
+BORROWED = {"figures": ["tables/cast.py", "tables/sheet.py", "tables/design/cast/*"]}
 
 
 @contextmanager
@@ -39,9 +41,10 @@ def files_in(folder):
 
 def version_of(workshop):
     digest = hashlib.sha256(repr(WORKSHOPS[workshop]).encode())
-    for file in files_in(HERE / workshop):
-        if file.suffix in (".py", ".tsv", ".txt"):
-            digest.update(repr((str(file), (HERE / workshop / file).read_bytes())).encode())
+    for pattern in [f"{workshop}/**/*", *BORROWED.get(workshop, [])]:
+        for file in sorted(HERE.glob(pattern)):
+            if file.suffix in (".py", ".tsv", ".txt"):
+                digest.update(repr((str(file.relative_to(HERE)), file.read_bytes())).encode())
     return digest.hexdigest()[:20]
 
 

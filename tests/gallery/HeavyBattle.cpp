@@ -28,14 +28,15 @@ Vector3 AboveFeet(const Figure& figure, float share) {
 
 void HeavyBattle::OnStart() {
     Muster({{"dragon-fire-hatchling", "dragon-water-hatchling", "dragon-tree-hatchling", "dragon-neutral-hatchling",
-             "dragon-night-hatchling", "dragon-fire-young", "dragon-water-young", "dragon-tree-young"},
+             "dragon-storm-adult", "dragon-fire-young", "dragon-water-young", "dragon-tree-young"},
             73,
             8,
             {0.01f, 0.17f, 0.27f, 0.3f},
             0.27f,
             0});
-    Muster({{"dragon-fire-legendary", "dragon-water-adult", "dragon-tree-adult", "dragon-neutral-chronicle",
-             "dragon-night-adult", "dragon-water-stout", "dragon-fire-adult"},
+    Muster({{"dragon-fire-caldera-adult", "dragon-water-pearl-adult", "dragon-tree-old-moss-adult",
+             "dragon-neutral-everdawn-adult", "dragon-neutral-nocturne-adult", "dragon-water-barnaby-adult",
+             "dragon-fire-pip-adult"},
             12,
             4,
             {0.28f, 0.15f, 0.22f, 0.32f},

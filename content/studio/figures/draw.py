@@ -3,17 +3,19 @@
 
   draw.py fire epic adult 7 --flat out.svg     one picture        (--face: the face only, for icons)
   draw.py golem storm 1 --rig FOLDER           a picture for each part, and figure.txt
-  draw.py --set FOLDER                         all three for every line of set.txt, as the game reads them
+  draw.py --set FOLDER                         all three for the game's whole cast, as the game reads them
 """
 import argparse
 import math
+import sys
 from pathlib import Path
 
 from dragon import Dragon
 from foes import KINDS, Foe
 from pen import svg
 
-HERE = Path(__file__).resolve().parent
+sys.path.append(str(Path(__file__).resolve().parents[1] / "tables"))
+import cast
 
 
 def bounds(parts, margin=3):
@@ -62,13 +64,11 @@ def write_set(folder):
     flats, faces = folder / "pictures/figure", folder / "pictures/face"
     flats.mkdir(parents=True, exist_ok=True)
     faces.mkdir(exist_ok=True)
-    for line in (HERE / "set.txt").read_text().splitlines():
-        if line and line[0] != "#":
-            name, *words = line.split()
-            figure = make(words)
-            (flats / f"{name}.svg").write_text(flat(figure))
-            (faces / f"{name}.svg").write_text(face_only(figure))
-            write_rig(figure, folder / "figures" / name)
+    for name, words in cast.figures():
+        figure = make(words)
+        (flats / f"{name}.svg").write_text(flat(figure))
+        (faces / f"{name}.svg").write_text(face_only(figure))
+        write_rig(figure, folder / "figures" / name)
 
 
 def main():
@@ -77,7 +77,7 @@ def main():
     parser.add_argument("--flat", type=Path, help="one picture")
     parser.add_argument("--face", type=Path, help="the face only, for icons")
     parser.add_argument("--rig", type=Path, help="folder for a picture of each part, and figure.txt")
-    parser.add_argument("--set", type=Path, help="folder for all figures of set.txt")
+    parser.add_argument("--set", type=Path, help="folder for all figures of the game")
     args = parser.parse_args()
     if args.set:
         return write_set(args.set)

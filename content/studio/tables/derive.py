@@ -3,11 +3,20 @@
 import sys
 from pathlib import Path
 
-import errors
+import battles
+import chance
+import dragons
+import events
+import guide
+import items
+import keeper
+import rivals
 import sheet
+import shop
 import texts
 
-SUBJECTS = [errors, texts]
+# Items are made before they are given away: the first four subjects make them.
+SUBJECTS = [items, dragons, chance, keeper, battles, shop, events, rivals, guide, texts]
 BUILT_IN = ["System_String"]  # what start-up shows before anything is downloaded
 
 

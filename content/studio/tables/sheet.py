@@ -55,3 +55,14 @@ def add(table, **cells):
 def write(table, folder):
     folder.mkdir(parents=True, exist_ok=True)
     (folder / f"{table}.tsv").write_text("\n".join(tables[table]) + "\n", encoding="utf-8")
+
+
+def by_id(name):
+    return {row.id: row for row in design(name)}
+
+
+def series(column, values, count, first=0, empty=""):
+    """Cells for numbered columns: series("Story_{}", stories, 7)."""
+    if len(values) > count:
+        sys.exit(f"{column}: room for {count} values, not for {values}")
+    return {column.format(first + index): value for index, value in enumerate([*values, *[empty] * count][:count])}

@@ -31,6 +31,11 @@ def text(subject, id, english, place="a derived row", **translations):
     return id
 
 
+def text_or_id(subject, id, cell):
+    """For cells that may name a text of strings/ in place of words of their own."""
+    return cell if cell.startswith("Str_") else text(subject, id, cell)
+
+
 def read_file(file):
     """A line is an id and its English text, unless a header that begins with StrID names more languages."""
     languages = ["English"]

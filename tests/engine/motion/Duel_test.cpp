@@ -50,7 +50,7 @@ constexpr char kDuel[] = R"(Duel
   meadow : Backdrop
     picture = bg/valley_near
   hero
-    figure = dragon-fire-legendary
+    figure = dragon-fire-caldera-adult
     position = -4 0 0
   foe
     figure = boss-king-slime
