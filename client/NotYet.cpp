@@ -9,6 +9,8 @@
 #include "client/data/player/SubPlayerData_Noti.h"
 #include "client/game/main/JAction.h"
 #include "client/net/JGameServer.h"
+#include "client/net/NetDataCharacter.h"
+#include "client/net/PacketEnum.h"
 #include "client/platform/publisher/JAnalytics.h"
 #include "client/platform/publisher/JLocalNotification.h"
 #include "client/platform/publisher/JMarketPlatform.h"
@@ -58,6 +60,62 @@ std::string JMarketPlatform::CountryCode() { return "ETC"; }
 
 COMPONENT(JGameServer);
 bool JGameServer::IsWait() const { return false; }
+
+// The dragons of other players
+
+const DataEvolutionSet* NetDataCharacter::GetDataEvoSet(bool) { return nullptr; }
+void NetDataCharacter::ApplyStat() {}
+
+// The executors of answers
+
+struct ResRuneSummonInfo;
+
+void RequestExecutor_Basic(PlayerData*, PacketEnum, const ResUpdateBasic&) {}
+
+void RequestExecutor_Login(const ReqLogin&, const ResLogin&) {}
+
+void RequestExecutor_ChangeHelperDragon(PlayerData&, const ReqChangeHelperDragon&, const ResBasic&) {}
+void RequestExecutor_AccumPayment(PlayerData&, const ReqCommon&, const ResAccumpaymentInfo&) {}
+void RequestExecutor_AccumPayment(PlayerData&, const ReqCommon&, const ResAccumpaymentReward&) {}
+void RequestExecutor_ClanSkill(PlayerData&, const ReqClanGetSkillInfo&, const ResClanSkillInfo&) {}
+void RequestExecutor_ClanSkill(PlayerData&, const ReqClanLevelUpSkill&, const ResClanSkillInfo&) {}
+void RequestExecutor_ClanRaid(PlayerData&, const ReqClanBossRaidInfo&, const ResClanBossRaidInfo&) {}
+void RequestExecutor_UpdatePlayerDeck(PlayerData&, const ReqCommon&, const ResSaveDeck&) {}
+void RequestExecutor_DragonCombine(PlayerData&, const ReqDragonMerge&, const ResDragonMerge&) {}
+void RequestExecutor_DragonEggOpen(PlayerData&, const ReqDragonEggOpen&, const ResDragonEggOpen&) {}
+void RequestExecutor_DragonHeal(PlayerData&, const ReqDragonHeal&, const ResHealDragon&) {}
+void RequestExecutor_FriendInfo(PlayerData&, const ReqCommon&, const ResFriendInfo&) {}
+void RequestExecutor_NewYear(PlayerData&, const ReqCommon&, const ResNewyearInfo&) {}
+void RequestExecutor_NewYear(PlayerData&, const ReqCommon&, const ResNewyearTeamMatchInfo&) {}
+void RequestExecutor_NewYear(PlayerData&, const ReqCommon&, const ResNewyearLuckyPouchInfo&) {}
+void RequestExecutor_NewYear(PlayerData&, const ReqCommon&, const ResNewyearLuckyPouchStart&) {}
+void RequestExecutor_NewYear(PlayerData&, const ReqCommon&, const ResNewyearLuckyPouchOpen&) {}
+void RequestExecutor_NewYear(PlayerData&, const ReqCommon&, const ResNewyearLuckyPouchUpgrade&) {}
+void RequestExecutor_EventPass(PlayerData&, const ReqCommon&, const ResMultiEventPassList&) {}
+void RequestExecutor_EventPass(PlayerData&, const ReqCommon&, const ResMultiEventPassInfo&) {}
+void RequestExecutor_EventPass(PlayerData&, const ReqCommon&, const ResMultiEventPassUpdate&) {}
+void RequestExecutor_PlunderInfo(PlayerData&, const ReqCommon&, const ResPlunderInfo&) {}
+void RequestExecutor_GetPlunderHistory(PlayerData&, const ReqPlunder&, const ResPlunderHistory&) {}
+void RequestExecutor_Rune(PlayerData&, const ReqCommon&, const ResRuneMainInfo&) {}
+void RequestExecutor_Rune(PlayerData&, const ReqCommon&, const ResRuneDetailInfo&) {}
+void RequestExecutor_Rune(PlayerData&, const ReqCommon&, const ResRuneMasteryInfo&) {}
+void RequestExecutor_Rune(PlayerData&, const ReqCommon&, const ResRuneSummonInfo&) {}
+void RequestExecutor_Rune(PlayerData&, const ReqCommon&, const ResRuneEquip&) {}
+void RequestExecutor_Rune(PlayerData&, const ReqCommon&, const ResRuneLevelUp&) {}
+void RequestExecutor_Rune(PlayerData&, const ReqCommon&, const ResRuneUpgrade&) {}
+void RequestExecutor_Rune(PlayerData&, const ReqCommon&, const ResRuneUpgradeAll&) {}
+void RequestExecutor_Rune(PlayerData&, const ReqCommon&, const ResRuneSummonLevelReward&) {}
+void RequestExecutor_Purchase(PlayerData&, const ReqIap&, const ResPruchase&) {}
+void RequestExecutor_RunSlot(PlayerData&, const ReqRunSlot&, const ResRunSlot&) {}
+void RequestExecutor_GetStarRoadReward(PlayerData&, const ReqGetStarRoadReward&, const ResStarRoadReward&) {}
+void RequestExecutor_Tutorial(PlayerData&, const ReqTutorialComplete&, const ResTutorial&) {}
+void RequestExecutor_DailyChanged(PlayerData&, const ReqDailyReset&, const ResDailyChanged&) {}
+void RequestExecutor_PollingStatus(PlayerData&, const ReqPollingStatus&, const ResPollingStatus&) {}
+void RequestExecutor_Attendance(PlayerData&, const ReqCommon&, const ResAttendanceReward&) {}
+void RequestExecutor_Cheat(PlayerData&, const ReqCheat&, const ResCheatData&) {}
+void RequestExecutor_SummonDragonInfo(PlayerData&, const ReqCommon&, const ResDragonSummonInfo&) {}
+void RequestExecutor_TamerLevelup(PlayerData&, const ReqTamerLevelUp&, const ResTamerLevelUp&) {}
+void RequestExecutor_TamerEquip(PlayerData&, const ReqTamerEquip&, const ResTamerEquip&) {}
 
 // The main scene
 

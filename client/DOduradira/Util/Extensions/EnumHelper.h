@@ -30,6 +30,10 @@ public:
         for (const uint64_t number : SortedNumbers(NamesOf(Enum{}))) members.push_back(static_cast<Enum>(number));
         return members;
     }
+    /// The member of this name, whatever its case; else the one that is 0.
+    template <NamedEnum Enum> static Enum ParseOrDefault(std::string_view name) {
+        return static_cast<Enum>(NumberOf(NamesOf(Enum{}), name));
+    }
     template <NamedEnum Enum> static Enum Random() { return SelectRandom(ToList<Enum>()); }
 
     /// Attribute() for a member that has none.
@@ -44,5 +48,6 @@ public:
     static std::string_view GetDescription(auto value) { return GetAttribute<DescriptionAttribute>(value).Description; }
 
 private:
+    static int64_t NumberOf(const EnumNames& names, std::string_view name);
     static std::vector<uint64_t> SortedNumbers(const EnumNames& names);
 };

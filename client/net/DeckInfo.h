@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/base/Fields.h"
+
+/// A dragon's place in a deck.
+struct DeckSetting {
+    std::string id;  // of its line
+    int32_t slotIndex = 0, cx = 0, cz = 0;
+    FIELDS(DeckSetting, id, slotIndex, cx, cz);
+};
+
+struct DeckInfo {
+    std::string worldId;  // or the mode's key
+    int32_t deckIdx = 0;
+    std::string deckName;
+    std::vector<DeckSetting> deckSetting;
+    FIELDS(DeckInfo, worldId, deckIdx, deckName, deckSetting);
+};

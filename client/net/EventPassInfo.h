@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/base/Fields.h"
+
+/// A mission of a pass.
+struct QuestInfo {
+    int32_t qid = 0, questType = 0, currCount = 0, rewardStatus = 0;
+    FIELDS(QuestInfo, qid, questType, currCount, rewardStatus);
+};
+
+/// The red dots of one pass.
+struct MultiEventPassRedDotInfoDto {
+    bool mission = false, pass = false, normalPass = false, premiumPass1 = false, premiumPass2 = false, any = false;
+    FIELDS(MultiEventPassRedDotInfoDto, mission, pass, normalPass, premiumPass1, premiumPass2, any);
+};
+
+/// The red dots of all passes: the ids of those that have one.
+struct MultiEventPassRedDotInfoDtoEx {
+    std::vector<int64_t> mission, normalPass, premiumPass1, premiumPass2;
+    FIELDS(MultiEventPassRedDotInfoDtoEx, mission, normalPass, premiumPass1, premiumPass2);
+};
+
+struct MultiEventPassListItemDto {
+    int64_t id = 0;
+    int32_t group = 0, missionType = 0;
+    int64_t startTime = 0, endTime = 0, productIdPass1 = 0, productIdPass2 = 0;
+    MultiEventPassRedDotInfoDto redDot;
+    FIELDS(MultiEventPassListItemDto, id, group, missionType, startTime, endTime, productIdPass1, productIdPass2,
+           redDot);
+};
