@@ -5,6 +5,8 @@
 #include "engine/Component.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/input/Input.h"
+#include "engine/layout/AutoLayout.h"
+#include "engine/layout/LayoutRole.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/CellList.h"
 #include "engine/widgets/DropDown.h"

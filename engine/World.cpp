@@ -2,6 +2,7 @@
 
 #include "engine/canvas/Canvas.h"
 #include "engine/input/Input.h"
+#include "engine/layout/AutoLayout.h"
 #include "engine/motion/Motion.h"
 #include "engine/motion/MotionTexts.h"
 #include "engine/objects/Hooks.h"
@@ -30,6 +31,7 @@ World::World() {
 World::~World() {
     ObjectTree::EndAll();
     Scene::Reset();
+    AutoLayout::ResetSettings();
     detail::Motion::StopAll();
     detail::MotionTexts::Forget();
     detail::ResetInput();

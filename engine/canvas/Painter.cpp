@@ -8,9 +8,13 @@
 #include "engine/objects/Hooks.h"
 #include "engine/view/Visual.h"
 
+COMPONENT(Staging);
+
 namespace detail {
 
 namespace {
+
+std::vector<const Staging*> lifted;  // met in this walk, and still to be drawn
 
 constexpr float kOverhang = 64;  // units that a widget may draw beyond its rectangle while that is clipped away
 
@@ -33,7 +37,8 @@ Painter::Painter() : _screen(Draw::ScreenSize()), _pixelsPerUnit(Screen::PixelsP
 void Painter::Paint(const Canvas& canvas) const {
     Heritage heritage{.clip{0, 0, _screen.x, _screen.y}};
     for (Ref<GameObject> above = canvas.Object().Parent(); above; above = above->Parent()) Survey(*above, heritage);
-    Visit(canvas.Object(), heritage, true);
+    Visit(canvas.Object(), heritage, Turn::Top);
+    lifted.clear();
 }
 
 Pen Painter::PenFor(const GameObject& object, float alpha) const {
@@ -56,6 +61,9 @@ Painter::Roles Painter::Survey(const GameObject& object, Heritage& heritage) {
         if (const Widget* widget = component->As<Widget>()) {
             roles.draws = true;
             roles.isTouchable |= widget->catchesTouch;
+            if (!roles.touchedPart) roles.touchedPart = widget->TouchedPart();
+        } else if (const Staging* staging = component->As<Staging>()) {
+            roles.staging = staging;
         } else if (const CanvasGroup* group = component->As<CanvasGroup>()) {
             heritage.Add(*group);
         } else if (component->As<Drawable>()) {
@@ -65,19 +73,38 @@ Painter::Roles Painter::Survey(const GameObject& object, Heritage& heritage) {
     return roles;
 }
 
-void Painter::Visit(GameObject& object, Heritage heritage, bool isTop) const {
+void Painter::Visit(GameObject& object, Heritage heritage, Turn turn) const {
     const Roles roles = Survey(object, heritage);
-    if (roles.canvas && !isTop && (roles.canvas->order != 0 || !roles.canvas->IsEnabled())) return;
+    if (roles.canvas && turn != Turn::Top && (roles.canvas->order != 0 || !roles.canvas->IsEnabled())) return;
+    if (roles.staging) {
+        if (roles.staging->isFolded) return;
+        if (roles.staging->liftedOver && turn == Turn::InPlace) return lifted.push_back(roles.staging);
+        heritage.alpha *= roles.staging->alpha;
+        heritage.takesInput &= roles.staging->takesInput;
+    }
     if (heritage.alpha <= 0 && !heritage.takesInput) return;
-    roles.draws || roles.isTouchable ? VisitSeen(object, heritage, roles.isTouchable) : VisitChildren(object, heritage);
+    VisitStaged(object, heritage, roles);
     if (roles.canvas) Visual::DrawGuestsOf(*roles.canvas);
 }
 
-void Painter::VisitSeen(GameObject& object, Heritage heritage, bool isTouchable) const {
+void Painter::VisitStaged(GameObject& object, Heritage heritage, const Roles& roles) const {
+    std::optional<Pen::Clipping> clipping;
+    const Widget* clipper = roles.staging ? roles.staging->clippedBy.Get() : nullptr;
+    if (const std::optional<Rect> window = clipper ? clipper->ClipOfChildren() : std::nullopt) {
+        heritage.clip = Intersection(heritage.clip, PenFor(clipper->Object()).OnScreen(*window));
+        if (heritage.clip.IsEmpty()) return;
+        heritage.isClipped = true;
+        clipping.emplace(heritage.clip);
+    }
+    roles.draws || roles.isTouchable ? VisitSeen(object, heritage, roles) : VisitChildren(object, heritage);
+}
+
+void Painter::VisitSeen(GameObject& object, Heritage heritage, const Roles& roles) const {
     Pen pen = PenFor(object, heritage.alpha);
     pen.isInteractable = heritage.isInteractable;
-    if (isTouchable && heritage.takesInput && !pen.Whole().IsEmpty()) {
-        const Rect visible = Intersection(pen.OnScreen(pen.Whole()), heritage.clip);
+    const Rect touched = roles.touchedPart.value_or(pen.Whole());
+    if (roles.isTouchable && heritage.takesInput && !touched.IsEmpty()) {
+        const Rect visible = Intersection(pen.OnScreen(touched), heritage.clip);
         if (!visible.IsEmpty()) Touchables::Note(object, visible, pen.IsTurned());
     }
     const bool isShown = heritage.alpha > 0 && !(heritage.isClipped && IsFarOutside(pen, heritage.clip));
@@ -93,28 +120,47 @@ void Painter::VisitSeen(GameObject& object, Heritage heritage, bool isTouchable)
 }
 
 void Painter::VisitChildren(const GameObject& object, const Heritage& heritage) const {
+    const size_t first = lifted.size();
     for (const auto& child : object.OwnedChildren()) {
-        if (child->IsActiveInHierarchy()) Visit(*child, heritage, false);
+        if (child->IsActiveInHierarchy()) Visit(*child, heritage, Turn::InPlace);
     }
+    if (lifted.size() > first) VisitLifted(object, first, heritage);
+}
+
+// By index, since each visit may add more.
+void Painter::VisitLifted(const GameObject& host, size_t first, const Heritage& heritage) const {
+    for (int32_t level = 0; level <= Staging::kHighestLevel; ++level) {
+        for (size_t i = first; i < lifted.size(); ++i) {
+            const Staging* staging = lifted[i];
+            if (!staging || staging->liftedOver.Get() != &host || staging->level > level) continue;
+            lifted[i] = nullptr;
+            Visit(staging->Object(), heritage, Turn::Lifted);
+        }
+    }
+    lifted.erase(std::remove(lifted.begin() + ptrdiff_t(first), lifted.end(), nullptr), lifted.end());
 }
 
 /// Gives the part to which a widget clips the children.
 std::optional<Rect> Painter::DrawComponents(const GameObject& object, const Pen& pen, float alpha) const {
     std::optional<Rect> window;
-    for (const auto& component : object.OwnedComponents()) {
-        if (!component->IsEnabled()) continue;
-        try {
-            if (Widget* widget = component->As<Widget>()) {
-                if (!object.OwnedChildren().empty() && !window) window = widget->ClipOfChildren();
-                if (alpha > 0) widget->Draw(pen);
-            } else if (component->As<Drawable>() && alpha > 0) {
-                DrawDrawable(*component, alpha);
-            }
-        } catch (...) {
-            Log::Caught(component->Class().Name(), "Draw");
+    for (const bool isFirstRound : {true, false}) {
+        for (const auto& component : object.OwnedComponents()) {
+            const Widget* widget = component->As<Widget>();
+            if (!component->IsEnabled() || (widget && widget->IsDrawnFirst()) != isFirstRound) continue;
+            if (widget && !object.OwnedChildren().empty() && !window) window = widget->ClipOfChildren();
+            if (alpha > 0) DrawComponent(*component, pen, alpha);
         }
     }
     return window;
+}
+
+void Painter::DrawComponent(Component& component, const Pen& pen, float alpha) const {
+    try {
+        if (Widget* widget = component.As<Widget>()) return widget->Draw(pen);
+        if (component.As<Drawable>()) DrawDrawable(component, alpha);
+    } catch (...) {
+        Log::Caught(component.Class().Name(), "Draw");
+    }
 }
 
 void Painter::DrawDrawable(Component& component, float alpha) const {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/canvas/Canvas.h"
-#include "engine/canvas/Widget.h"
+#include "engine/canvas/Staging.h"
 
 namespace detail {
 
@@ -28,12 +28,19 @@ private:
     struct Roles {
         bool draws = false, isTouchable = false;
         const Canvas* canvas = nullptr;
+        const Staging* staging = nullptr;
+        std::optional<Rect> touchedPart;
     };
 
+    enum class Turn { Top, InPlace, Lifted };
+
     static Roles Survey(const GameObject& object, Heritage& heritage);
-    void Visit(GameObject& object, Heritage heritage, bool isTop) const;
-    void VisitSeen(GameObject& object, Heritage heritage, bool isTouchable) const;
+    void Visit(GameObject& object, Heritage heritage, Turn turn) const;
+    void VisitStaged(GameObject& object, Heritage heritage, const Roles& roles) const;
+    void VisitSeen(GameObject& object, Heritage heritage, const Roles& roles) const;
     void VisitChildren(const GameObject& object, const Heritage& heritage) const;
+    void VisitLifted(const GameObject& host, size_t first, const Heritage& heritage) const;
+    void DrawComponent(Component& component, const Pen& pen, float alpha) const;
     std::optional<Rect> DrawComponents(const GameObject& object, const Pen& pen, float alpha) const;
     void DrawDrawable(Component& component, float alpha) const;
     void DrawOver(const GameObject& object, const Pen& pen) const;

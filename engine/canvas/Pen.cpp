@@ -76,6 +76,12 @@ Pen Pen::Scaled(float factor) const {
     return scaled;
 }
 
+Pen Pen::Moved(Vector2 way) const {
+    Pen moved = *this;
+    moved._frame.corner = PixelOf(way);
+    return moved;
+}
+
 Pen Pen::Faded(float share) const {
     Pen faded = *this;
     faded._alpha *= share;

@@ -43,8 +43,9 @@ public:
     /// As long as the result lives. For a turned object it is the upright rectangle around the place.
     Clipping Clip(Rect place) const;
 
-    /// A pen that draws all larger about the middle, or fainter.
+    /// A pen that draws all larger about the middle, elsewhere, or fainter.
     Pen Scaled(float factor) const;
+    Pen Moved(Vector2 way) const;
     Pen Faded(float share) const;
 
     bool IsTurned() const { return _pose == Pose::Turned; }  // or mirrored

@@ -14,6 +14,10 @@ public:
     virtual void DrawOver(const Pen&) {}
     /// The part of its rectangle outside of which its children are neither seen nor touched.
     virtual std::optional<Rect> ClipOfChildren() const { return std::nullopt; }
+    /// Where it is touched, if that is not its rectangle.
+    virtual std::optional<Rect> TouchedPart() const { return std::nullopt; }
+    /// It is drawn before the other components of its object, whichever came first.
+    virtual bool IsDrawnFirst() const { return false; }
     /// The room that it would like at this width, or at any for 0. Zero when it has no wish.
     virtual Vector2 WantedSize(float /*width*/ = 0) const { return {}; }
     /// Its content decides its size, so a Stack asks WantedSize each time and not only while it has no size.

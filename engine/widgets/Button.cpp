@@ -53,9 +53,10 @@ const std::string& Button::ShownCaption() const {
 void Button::Draw(const Pen& pen) {
     const bool isOff = !LooksInteractable(pen), hasFaces = look.starts_with("button_");
     const std::string_view surface = isOff && hasFaces ? std::string_view("button_off") : look;
+    const bool isFaint = isOff && !hasFaces && !look.ends_with("_on");  // a chosen tab can't be pressed, and shines
     const float depth = EaseOut(_sunk);
     const float swell = _rising > 0 ? kSwell * std::sin(_rising * std::numbers::pi_v<float>) : 0;
-    const Pen moved = pen.Scaled(1 + swell - (hasFaces ? 0 : kShrink * depth)).Faded(isOff && !hasFaces ? 0.55f : 1);
+    const Pen moved = pen.Scaled(1 + swell - (hasFaces ? 0 : kShrink * depth)).Faded(isFaint ? 0.55f : 1);
 
     const JoinedName pressed(surface, "_down");
     moved.Surface(depth > 0.5f && Surfaces::Has(pressed) ? pressed : surface, pen.Whole(), color);

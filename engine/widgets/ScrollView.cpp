@@ -157,10 +157,13 @@ double ScrollView::Glide(int axis, double seconds) {
     return nextInside + (next - nextInside) * kRubber;
 }
 
+bool ScrollView::Carries(const GameObject& object) const {
+    return object.GetComponentInParent<ScrollView>().Get() == this;
+}
+
 void ScrollView::FollowWheel() {
     const Ref<GameObject> front = Input::FrontAt(Input::PointerPlace());
-    if (!isDraggable || !Input::IsCanvasInputOn() || !front || front->GetComponentInParent<ScrollView>().Get() != this)
-        return;
+    if (!isDraggable || !Input::IsCanvasInputOn() || !front || !Carries(*front)) return;
     const Vector2 way = Input::Wheel() * kWheelStep;
     JumpTo(PositionOf(0) + way.x - (isVertical ? 0 : way.y), PositionOf(1) - way.y);
 }

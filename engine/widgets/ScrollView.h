@@ -49,6 +49,8 @@ protected:
     virtual double ContentLength(int axis) const;
     /// Moves the children to where the position says.
     virtual void ShowPosition();
+    /// Whether the wheel over this object is meant for it.
+    virtual bool Carries(const GameObject& object) const;
     double PositionOf(int axis) const { return _axes[axis].position; }
     double EndOf(int axis) const;
     void JumpTo(double x, double y);

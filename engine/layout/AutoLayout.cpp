@@ -1,0 +1,168 @@
+#include "engine/layout/AutoLayout.h"
+
+#include "engine/canvas/Staging.h"
+#include "engine/layout/Pane.h"
+#include "engine/layout/Placer.h"
+#include "engine/motion/Tween.h"
+
+COMPONENT(AutoLayout);
+COMPONENT(CellLayout);
+COMPONENT(LayoutCloseButton);
+COMPONENT(LayoutPageButton);
+
+using detail::layout::Chrome;
+using detail::layout::Memory;
+using detail::layout::Placer;
+
+namespace {
+
+constexpr Color kVeil{0.169f, 0.137f, 0.314f, 0.65f};
+constexpr float kPopupSeconds = 0.22f, kClosingSeconds = 0.13f, kSmallest = 0.86f, kOvershoot = 0.05f;
+constexpr float kRiseSeconds = 0.26f, kRibbonLag = 0.06f, kRise = 40;
+constexpr float kNarrowestFull = 1000;
+
+/// Up to a little more than its size, and back.
+float PopupScale(float share) {
+    constexpr float kPeak = 0.6f;
+    if (share < kPeak) return std::lerp(kSmallest, 1 + kOvershoot, Eased(Ease::OutQuad, share / kPeak));
+    return std::lerp(1 + kOvershoot, 1.f, Eased(Ease::InOutQuad, (share - kPeak) / (1 - kPeak)));
+}
+
+class NoArguments final : public ComponentAction::Arguments {
+    void Fill(const Type&, void*) override {}
+};
+
+}  // namespace
+
+void AutoLayout::ResetSettings() {
+    captionSource = nullptr;
+    onlyFades = false;
+}
+
+AutoLayout::AutoLayout() : _memory(std::make_unique<Memory>()), _chrome(std::make_unique<Chrome>()) {
+    catchesTouch = true;
+}
+AutoLayout::~AutoLayout() = default;
+
+void AutoLayout::OnEnable() {
+    ArrangeNow(Object());
+    if (hasMotion && hasFrame) Open();
+}
+
+void AutoLayout::OnDisable() {
+    _motion.Stop();
+    _isClosing = false;
+    SetPose({});
+}
+
+// Without scale and turn, which change while a window around it opens.
+AutoLayout::Circumstances AutoLayout::Present() const {
+    Rect screen{0, 0, Screen::Size().x, Screen::Size().y};
+    for (Ref<GameObject> above = Object().Parent(); above && above->Parent(); above = above->Parent()) {
+        if (above->GetComponent<Canvas>() && !above->Parent()->GetComponentInParent<Canvas>(Search::AlsoInactive))
+            break;
+        const Rect place = PlaceInParent(*above);
+        screen.x -= place.x, screen.y -= place.y;
+    }
+    return {screen, hasCloseButton, hasFrame};
+}
+
+bool AutoLayout::HasChanged() const {
+    return Present() != _arrangedIn || _memory->mustTurnPage || _memory->HasOtherTab();
+}
+
+void AutoLayout::Arrange() {
+    _arrangedIn = Present();
+    if (!hasFrame && !Object().isPlacedByHand) Object().SetLayout({.anchors{0, 0, 1, 1}});
+    Placer placer(Object(), *_memory);
+    *_chrome = hasFrame ? placer.PlaceWindow(_arrangedIn.screen, hasCloseButton) : (placer.PlaceArea(), Chrome{});
+}
+
+void AutoLayout::ShowPage(size_t index) { _memory->mustTurnPage |= std::exchange(_memory->page, index) != index; }
+
+Playing AutoLayout::Open() {
+    _motion.Stop();
+    _isClosing = false;
+    SetOpened(0);
+    const float seconds = Object().Size().x >= kNarrowestFull ? kRiseSeconds + kRibbonLag : kPopupSeconds;
+    return _motion = Tween({this, &AutoLayout::SetOpened}, seconds, {.ease = Ease::Linear, .pace = Pace::Real});
+}
+
+Playing AutoLayout::Close() {
+    if (!IsRunning()) return Object().SetActive(false), Playing();
+    if (std::exchange(_isClosing, true)) return _motion;
+    _motion.Stop();
+    SetClosed(0);
+    _motion = Tween({this, &AutoLayout::SetClosed}, kClosingSeconds, {.ease = Ease::InQuad, .pace = Pace::Real});
+    StartRoutine(HideWhenClosed());
+    return _motion;
+}
+
+Routine AutoLayout::HideWhenClosed() {
+    if (co_await _motion) Object().SetActive(false);
+}
+
+void AutoLayout::SetOpened(float share) {
+    if (!hasMotion || !hasFrame) return SetPose({});
+    if (Object().Size().x < kNarrowestFull) return SetPose({Eased(Ease::OutQuad, share * 2), PopupScale(share)});
+    const float seconds = share * (kRiseSeconds + kRibbonLag), risen = Eased(Ease::OutCubic, seconds / kRiseSeconds);
+    const float followed = Eased(Ease::OutCubic, (seconds - kRibbonLag) / kRiseSeconds);
+    SetPose({.alpha = risen, .drop = kRise * (1 - risen), .ribbonAlpha = share < 1 ? followed : 1});
+}
+
+void AutoLayout::SetClosed(float share) {
+    const bool isFull = Object().Size().x >= kNarrowestFull;
+    SetPose({1 - share, isFull ? 1 : std::lerp(1.f, kSmallest, share), isFull ? kRise * share : 0});
+}
+
+void AutoLayout::SetPose(const Pose& pose) {
+    const Pose before = std::exchange(_pose, onlyFades ? Pose{pose.alpha} : pose);
+    if (_pose.scale != before.scale) Object().SetLocalScale({_pose.scale, _pose.scale, 1});
+    if (_pose.drop != before.drop) Object().SetLocalPosition({0, -_pose.drop, 0});
+    if (const Ref<Staging> staging = IsRunning() ? &Staging::Of(Object()) : GetComponent<Staging>()) {
+        staging->alpha = _pose.alpha;
+        staging->takesInput = !_isClosing;
+    }
+    if (_chrome->titleObject && _pose.ribbonAlpha != before.ribbonAlpha)
+        Staging::Of(*_chrome->titleObject).alpha = _pose.ribbonAlpha;
+}
+
+/// More than the screen, since it shrinks and moves with the window.
+Rect AutoLayout::VeilPlace() const {
+    const Vector2 reach = Screen::Size() * 2;
+    return {-reach.x, -reach.y, 2 * reach.x + Object().Size().x, 2 * reach.y + Object().Size().y};
+}
+
+std::optional<Rect> AutoLayout::TouchedPart() const {
+    if (!hasFrame) return GetComponent<LayoutPaneDrags>() ? std::nullopt : std::optional(Rect{});
+    return hasVeil ? std::optional(VeilPlace()) : std::nullopt;
+}
+
+void AutoLayout::Draw(const Pen& pen) {
+    if (!hasFrame) return;
+    if (hasVeil) pen.Fill(VeilPlace(), kVeil);
+    pen.Surface(_chrome->frame, pen.Whole());
+    const Pen faded = pen.Faded(_pose.ribbonAlpha);
+    faded.Surface("ribbon", _chrome->ribbon);
+    if (!_chrome->title.empty())
+        faded.Text(_chrome->title, TextStyle::Of(TextLook::Title),
+                   Surfaces::ShapeOf("ribbon").pad.Inside(_chrome->ribbon));
+}
+
+void CellLayout::Arrange() {
+    Memory memory;
+    Placer(Object(), memory).PlaceCell();
+}
+
+void LayoutCloseButton::CloseWindow() {
+    const Ref<AutoLayout> layout = Object().GetComponentInParent<AutoLayout>();
+    for (const auto& component : layout->Object().OwnedComponents()) {
+        NoArguments none;
+        if (const ComponentAction* close = component->Class().FindAction("Close")) return close->call(*component, none);
+    }
+    layout->Close();
+}
+
+void LayoutPageButton::ShowPage() {
+    Object().GetComponentInParent<AutoLayout>()->ShowPage(size_t(Object().SiblingIndex()));
+}

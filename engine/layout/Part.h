@@ -1,0 +1,94 @@
+#pragma once
+
+#include <deque>
+
+#include "engine/layout/LayoutRole.h"
+#include "engine/layout/Naming.h"
+#include "engine/layout/Trimming.h"
+
+class LayoutPane;
+
+namespace detail::layout {
+
+/// What an object is to the layout.
+// clang-format off
+enum class Kind : uint8_t {
+    Nothing, Pane, Popup, Mark, Container,
+    Close, Minus, Plus, SideButton, Action,  // buttons
+    Title, Sentence, Fact,                   // texts
+    MainPicture, Picture, Tile, Line, Counter,
+    Control, Gauge, Block,                   // a block is arranged by a Stack of its own
+    Tabs, List, Elements,
+};
+// clang-format on
+
+struct Part;
+using Parts = std::vector<Part*>;
+
+/// One object, for the time of one arrangement.
+struct Part {
+    GameObject& object;
+    const Naming& naming;
+    Part* parent = nullptr;
+    size_t index = 0;  // in the order of drawing
+
+    // What it is
+    Kind kind = Kind::Nothing;
+    Widget* widget = nullptr;  // the one that tells most; a figure has none
+    HasLayoutRole* role = nullptr;
+    Parts children;
+    Parts guests;              // siblings that belong to it by their names: a button's text, a fact's icon
+    Part* host = nullptr;      // whose guest it is
+    bool isShown = true;       // it and all above it, up to the top
+    bool isByHand = false;     // its place is not the layout's to choose
+    bool hasOwnClass = false;  // a component that is none of the engine's widgets
+    bool hasLayout = false, hasStack = false, isFigure = false, isTouched = false;
+    bool isTwin = false;       // a sibling has its name
+    bool beganHidden = false;  // a page that the layout has seen hidden
+
+    // What becomes of it
+    std::optional<Rect> place;   // in the top's rectangle, y down, unscrolled; without one it is folded away
+    LayoutPane* pane = nullptr;  // that moves it, or something above it
+    bool isMember = false;       // of that pane itself
+    bool isWhole = false;        // a tile, line, tab or button: the marks in it are its own
+    bool isPagedAway = false;
+    bool hasGround = false;  // its ornaments lie below its own widget
+    Part* liftedOver = nullptr;
+    int32_t level = 0;
+    std::vector<Ornament> ornaments;
+
+    template <class T> T* As() const { return widget ? widget->As<T>() : nullptr; }
+    bool IsButton() const { return kind >= Kind::Close && kind <= Kind::Action; }
+    bool IsText() const { return kind >= Kind::Title && kind <= Kind::Fact; }
+    bool IsPicture() const { return kind == Kind::MainPicture || kind == Kind::Picture; }
+    bool IsList() const { return kind == Kind::List || kind == Kind::Elements; }
+    bool IsPage() const { return kind == Kind::Container && !isTwin && naming.EndsWith(Word::Page); }
+    /// It is not to be seen: its page is not the chosen one, or there was no room for it.
+    bool IsFolded() const;
+    /// Something that the layout has to find room for, when it is shown.
+    bool TakesRoom() const { return kind >= Kind::Container && !isByHand && !host; }
+};
+
+/// The first stage: what each object at and below a top is. It changes nothing.
+class Survey {
+public:
+    explicit Survey(GameObject& top);
+
+    Part& Top() { return _parts.front(); }
+    /// Those above first.
+    std::deque<Part>& All() { return _parts; }
+    /// For an object that the layout has made since.
+    Part& Add(GameObject& object, Part* parent);
+
+private:
+    std::deque<Part> _parts;
+};
+
+/// What lies in a part, through its containers and with its guests; hidden things too.
+Parts ContentOf(const Part& part);
+/// A picture and little else.
+bool IsTileLike(const Part& part);
+/// What lies in it, and itself.
+bool Holds(const Part& part, bool (Part::*isWanted)() const);
+
+}  // namespace detail::layout
