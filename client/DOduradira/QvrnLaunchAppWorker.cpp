@@ -32,7 +32,7 @@ Routine QvrnLaunchAppWorker::WorkBeforeOrlixSetup() {
     if (Application::IsEditor()) co_return;
     const Task<int32_t> check = Outside<CrashReporter>().CheckAndFixDependencies();
     const bool hasAnswered = co_await UntilOrTimeOut([&] { return check.IsDone(); }, kLongestCheck);
-    if (check.IsFaulted()) throw *check.Exception();
+    if (check.IsFaulted()) std::rethrow_exception(check.Exception()->InnerExceptions.at(0));
     if (!hasAnswered || check.IsCanceled()) throw std::runtime_error("The crash reporter has not answered");
 
     if (check.Result() == CrashReporter::kAvailable) {

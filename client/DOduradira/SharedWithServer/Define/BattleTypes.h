@@ -38,3 +38,5 @@ inline constexpr char AttackBonusReward[] = "AttackBonusReward";
 inline constexpr char RaidBonusReward[] = "RaidBonusReward";
 inline constexpr char InstantHatchRate[] = "InstantHatchRate";
 }  // namespace InGameBuffId
+
+enum class eLuckyChanceType { Coin, Dice };
