@@ -1,7 +1,6 @@
 // Answers for the services that are not built yet, as if each were absent. Whoever builds one deletes its lines.
 
 #include "client/DOduradira/JKernel.h"
-#include "client/DOduradira/JTimer.h"
 #include "client/data/player/AssetCountable.h"
 #include "client/data/player/SubPlayerData_Asset.h"
 #include "client/data/player/SubPlayerData_ClanSkill.h"
@@ -21,7 +20,6 @@
 
 void JKernel::GameCrash(std::string_view) {}
 void JKernel::AskToLeave(Callback<>) {}
-DateTime JTimer::Get_UTCNow(bool) { return {}; }
 
 // The player's data
 

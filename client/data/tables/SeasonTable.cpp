@@ -1,5 +1,5 @@
 #include "client/data/tables/SeasonTable.h"
 
-#include "client/DOduradira/JTimer.h"
+#include "client/DOduradira/Services/JTimer.h"
 
-DateTime SeasonItem::Now() { return JTimer::Instance()->Get_UTCNow(false); }
+DateTime SeasonItem::Now() { return JTimer::Instance()->Get_UTCNow(); }
