@@ -14,9 +14,9 @@ void StartUpFailure::Show(std::string_view reason) {
 }
 
 void StartUpFailure::OnAwake() {
-    title->text = JSystemString::Get_String("Str_System_PopupTitleNotice");
+    title->text = JSystemString::Get_String("Str_System_StartUpFailedTitle");
     message->text = JSystemString::Get_String("Str_System_StartUpFailed");
-    quitButton->caption = JSystemString::Get_String("Str_System_Quit");
+    quitButton->caption = JSystemString::Get_String("Str_System_StartUpFailedQuit");
 }
 
 void StartUpFailure::OnFrame() {

@@ -1,9 +1,9 @@
 #include "client/DOduradira/Services/ResourceManager.h"
 
+#include <algorithm>
+
 #include <fmt/core.h>
 #include <fnmatch.h>
-
-#include <algorithm>
 
 #include "client/DOduradira/Services/JResources.h"
 #include "client/DOduradira/SharedWithServer/Define/AttributeId.h"
@@ -44,7 +44,8 @@ std::string ResourceManager::Get_Sprite(std::string_view spriteName) {
 }
 
 std::string ResourceManager::GetSprite_Star(int32_t starCount, RarityId rarityId, bool isBig) {
-    return Get_Sprite(fmt::format("UI_Common_Icon_Star{}_{}_{}", isBig ? "Big" : "", PrintValue(rarityId), starCount - 1));
+    return Get_Sprite(
+        fmt::format("UI_Common_Icon_Star{}_{}_{}", isBig ? "Big" : "", PrintValue(rarityId), starCount - 1));
 }
 
 std::string ResourceManager::GetSprite_Star(const SubTableItem_Character& character, bool isBig) {

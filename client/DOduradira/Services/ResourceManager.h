@@ -81,7 +81,9 @@ public:
     static Name GetPoolName_GUIInGameDamageMasterDodge() { return "GUIInGameDamageMasterDodge_Prefab"; }
     static Name GetPoolName_GUIInGameDamageMasterCriticalDodge() { return "GUIInGameDamageMasterCriticalDodge_Prefab"; }
     static Name GetPoolName_GUIInGameDamageMasterBonusCritical() { return "GUIInGameDamageMasterBonusCritical_Prefab"; }
-    static Name GetPoolName_GUIInGameDamageMasterBonusCriticalDodge() { return "GUIInGameDamageMasterBonusCriticalDodge_Prefab"; }
+    static Name GetPoolName_GUIInGameDamageMasterBonusCriticalDodge() {
+        return "GUIInGameDamageMasterBonusCriticalDodge_Prefab";
+    }
     static Name GetPoolName_GUIInGameRecoveryHP() { return "GUIInGameDamageMasterRecoveryHP_Prefab"; }
     static Name GetReviveEffect() { return REVIVE_EFFECT; }
     static Name GetReviveReadyEffect() { return REVIVE_READY_EFFECT; }
@@ -96,7 +98,9 @@ public:
     static Name GetPrefabPath_GUIStageHurryUp() { return "GUIStageHurryUp_Prefab"; }
     static Name GetPrefabPath_CompSkyFieldCamera() { return "CompSkyFieldCamera_Prefab"; }
     static Name GetPrefabPath_GUIJPopWindowItem_GetReward() { return "GUIJPopWindowItem_GetReward_Prefab"; }
-    static Name GetPrefabPath_GUIJPopWindowItem_WorldSelectConfirm() { return "GUIJPopWindowItem_WorldSelectConfirm_Prefab"; }
+    static Name GetPrefabPath_GUIJPopWindowItem_WorldSelectConfirm() {
+        return "GUIJPopWindowItem_WorldSelectConfirm_Prefab";
+    }
     static Name GetPrefabPath_GUIPlayerLevelUp_Prefab() { return "GUIPlayerLevelUp_Prefab"; }
     static Name GetPrefabPath_GUIGetCharacterDirector_Prefab() { return "GUIGetCharacterDirector_Prefab"; }
     static Name GetPrefabPath_GUIJPopWindowItem_GetNewCharacter() { return "GUIJPopWindowItem_GetNewDragon_Prefab"; }
