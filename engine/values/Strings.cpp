@@ -22,7 +22,11 @@ std::vector<std::string_view> SplitWhere(std::string_view text, size_t separator
 
 }  // namespace
 
-std::string_view Trim(std::string_view text) { return TrimEnd(TrimStart(text)); }
+std::string_view Trim(std::string_view text) {
+    const auto isVisibleAscii = [](char letter) { return letter > ' ' && letter < 127; };
+    if (text.empty() || (isVisibleAscii(text.front()) && isVisibleAscii(text.back()))) return text;
+    return TrimEnd(TrimStart(text));
+}
 
 std::string_view TrimStart(std::string_view text) {
     for (std::string_view rest = text; !rest.empty() && IsWhiteSpace(TakeCodePoint(rest));) text = rest;

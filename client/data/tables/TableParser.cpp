@@ -16,6 +16,10 @@ std::string_view TakeUntil(std::string_view& text, char separator) {
 
 std::string ColumnName(std::string_view written) {
     std::string name;
+    if (std::ranges::all_of(written, [](char c) { return IsAsciiLetter(c) || IsAsciiDigit(c) || c == '_'; })) {
+        for (const char letter : written) name += IsAsciiLetter(letter) ? static_cast<char>(letter | 32) : letter;
+        return name;
+    }
     for (const char32_t code : ToCodePoints(ToLower(Trim(written)))) {
         if (code > 255) return "";
         if (IsLetter(code) || IsDigit(code) || IsWhiteSpace(code) || code == '_' || code == '-')
@@ -23,8 +27,6 @@ std::string ColumnName(std::string_view written) {
     }
     return name;
 }
-
-bool IsPlainLetter(char letter) { return letter > ' ' && letter < 127; }
 
 }  // namespace
 
@@ -48,11 +50,12 @@ std::optional<size_t> TableParser::FindColumn(std::string_view name) const {
 
 void TableParser::Split(const Line& line, std::vector<std::string_view>& cells) {
     cells.clear();
-    for (size_t start = 0; start <= line.text.size();) {
-        const size_t end = std::min(line.text.find('\t', start), line.text.size());
-        const std::string_view cell(line.text.data() + start, end - start);
-        const bool isTrimmed = cell.empty() || (IsPlainLetter(cell.front()) && IsPlainLetter(cell.back()));
-        cells.push_back(isTrimmed ? cell : Trim(cell));
-        start = end + 1;
+    // Cells are short, so a plain walk is faster than a search for each tab.
+    const char* start = line.text.data();
+    for (const char& letter : line.text) {
+        if (letter != '\t') continue;
+        cells.push_back(Trim({start, &letter}));
+        start = &letter + 1;
     }
+    cells.push_back(Trim({start, line.text.data() + line.text.size()}));
 }
