@@ -90,7 +90,9 @@ void CompareMemory(const Comparison& comparison, const std::function<std::shared
 }
 
 int main(int count, char** arguments) {
-    mallopt(M_TRIM_THRESHOLD, 1 << 30);  // else a loop of new and delete may measure how the system hands out pages
+    // Else a loop of new and delete may measure how the system hands out pages.
+    mallopt(M_TRIM_THRESHOLD, 1 << 30);
+    mallopt(M_MMAP_MAX, 0);
     const std::string_view word = count > 1 ? arguments[1] : "";
     fmt::print("{:<64}{:>10} {:<4}{:>10}{:>9}{:>9}\n", "name", "measured", "unit", "limit", "ratio", "allowed");
     for (const auto& [name, run] : All()) {

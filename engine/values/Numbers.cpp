@@ -16,6 +16,7 @@ template <class Number> std::optional<Number> ReadWhole(std::string_view text) {
 }
 
 template <class Real> std::optional<Real> ReadReal(std::string_view text) {
+    if (const auto whole = ReadWhole<uint16_t>(text)) return Real(*whole);  // the usual case, and much faster
     if (text == "NaN" || text == "Infinity" || text == "-Infinity") return ReadWhole<Real>(text);
     const size_t first = text.starts_with('-') ? 1 : 0;
     if (first == text.size() || !(IsAsciiDigit(text[first]) || text[first] == '.')) return std::nullopt;

@@ -42,12 +42,14 @@ TextsLoader StagesOf(const std::string& text, int32_t count) {
 
 }  // namespace
 
-BENCH(Tables) {
+BENCH(TablesOfTheGame) {
     const TextsLoader::Texts texts = TheGamesTexts();
     TextsLoader loader(texts);
     std::vector<std::string_view> cells;
     const auto split = [&] {
-        for (const auto& [name, text] : texts) {
+        for (const auto& [name, original] : texts) {
+            std::string text;
+            loader.Load(name, text);  // both sides pay for getting the text
             cells.clear();
             SplitIntoCells(text, cells);
             Keep(cells.data());
@@ -58,7 +60,10 @@ BENCH(Tables) {
     size_t bytes = 0;
     for (const auto& [name, text] : texts) bytes += text.size();
     CompareMemory({"hold all tables, against their text", 4}, [&] { return Table::LoadAll(loader); }, bytes);
+}
 
+BENCH(TablesOfManyStages) {
+    const TextsLoader::Texts texts = TheGamesTexts();
     TextsLoader many = StagesOf(texts.At("StageTable"), 100'000), few = StagesOf(texts.At("StageTable"), 1000);
     const auto load = [](TextsLoader& stages) { Table().Load(TableClass::Of<SubTable_StageTable>(), stages); };
     const auto loadFewOften = [&] {

@@ -42,13 +42,25 @@ const Field& FieldOf(const Record& record, std::string_view name) {
 
 std::string_view FirstStep(std::string_view path) { return path.substr(0, path.find('.')); }
 
-template <class Number> bool ReadNumber(std::string_view cell, void* field) {
+using LeafReader = decltype(CellReader::read);
+
+bool ReadText(std::string_view cell, const Type&, void* field) {
+    *static_cast<std::string_view*>(field) = cell;
+    return true;
+}
+
+bool ReadFlag(std::string_view cell, const Type&, void* field) {
+    *static_cast<bool*>(field) = cell.find_first_of("tT") != std::string_view::npos;
+    return true;
+}
+
+template <class Number> bool ReadNumber(std::string_view cell, const Type&, void* field) {
     const std::optional<Number> number = ParseNumber<Number>(cell);
     if (number) *static_cast<Number*>(field) = *number;
     return number.has_value();
 }
 
-bool ReadMemberName(const Type& type, std::string_view cell, void* field) {
+bool ReadMemberName(std::string_view cell, const Type& type, void* field) {
     if (!type.names) throw std::logic_error(type.Name() + " needs a NAMES line, or AsNumber");
     const EnumNames::Member* member = type.names().Find(cell);
     WriteInteger(type, field, member ? member->number : 0);
@@ -56,26 +68,32 @@ bool ReadMemberName(const Type& type, std::string_view cell, void* field) {
 }
 
 /// A time with a zone becomes the device's local time.
-bool ReadDateTime(std::string_view cell, DateTime& time) {
+bool ReadDateTime(std::string_view cell, const Type&, void* field) {
+    DateTime& time = *static_cast<DateTime*>(field);
     if (!DateTime::Parse(cell, time)) return false;
     if (time.Kind() == DateTimeKind::Utc) time = Clock::Zone().ToLocal(time);
     return true;
 }
 
-bool ReadLeaf(const Type& type, std::string_view cell, void* field) {
+bool ReadColor(std::string_view cell, const Type&, void* field) {
+    return Color::ParseHtml(cell, *static_cast<Color*>(field));
+}
+
+bool ReadValue(std::string_view cell, const Type& type, void* field) { return ParseValue(type, cell, field); }
+
+LeafReader ReaderOfLeaf(const Type& type) {
     switch (type.kind) {
-        case Kind::TextView: *static_cast<std::string_view*>(field) = cell; return true;
-        case Kind::Flag: *static_cast<bool*>(field) = cell.find_first_of("tT") != std::string_view::npos; return true;
-        case Kind::Enumeration: return ReadMemberName(type, cell, field);
+        case Kind::TextView: return ReadText;
+        case Kind::Flag: return ReadFlag;
+        case Kind::Enumeration: return ReadMemberName;
         default: break;
     }
-    if (type.identity == kIdentity<int32_t>) return ReadNumber<int32_t>(cell, field);
-    if (type.identity == kIdentity<int64_t>) return ReadNumber<int64_t>(cell, field);
-    if (type.identity == kIdentity<float>) return ReadNumber<float>(cell, field);
-    if (type.identity == kIdentity<double>) return ReadNumber<double>(cell, field);
-    if (type.identity == kIdentity<DateTime>) return ReadDateTime(cell, *static_cast<DateTime*>(field));
-    if (type.identity == kIdentity<Color>) return Color::ParseHtml(cell, *static_cast<Color*>(field));
-    return ParseValue(type, cell, field);
+    if (type.identity == kIdentity<int32_t>) return ReadNumber<int32_t>;
+    if (type.identity == kIdentity<int64_t>) return ReadNumber<int64_t>;
+    if (type.identity == kIdentity<float>) return ReadNumber<float>;
+    if (type.identity == kIdentity<double>) return ReadNumber<double>;
+    if (type.identity == kIdentity<DateTime>) return ReadDateTime;
+    return type.identity == kIdentity<Color> ? ReadColor : ReadValue;
 }
 
 }  // namespace
@@ -103,6 +121,7 @@ void RowReader::Bind(const Column& column) {
     if (column.reader.result && column.reader.result != binding.type->identity) {
         throw std::logic_error(fmt::format("{}.{} is not what its reader gives", _row.name, column.field));
     }
+    if (!binding.reader.read && binding.type->IsLeaf()) binding.reader.read = ReaderOfLeaf(*binding.type);
     if (!isSeries) return Add(binding, std::string(column.name));
 
     std::vector<std::string> names = NamesOfSeries(column.name);
@@ -127,10 +146,11 @@ void RowReader::Read(const TableParser::Line& line, void* row) {
     for (const auto& [list, length] : _series) {
         if (list->type->count(list->In(row)) < length) list->type->resize(list->In(row), length);
     }
-    const bool hasEscapes = line.text.find('\\') != std::string_view::npos;
+    if (_cells.size() < _source.parser.HeaderWidth()) FillUpShortLine();
+    if (line.text.find('\\') != std::string_view::npos) BreakLinesInCells();
     for (const Binding& binding : _bindings) {
         try {
-            ReadBinding(binding, hasEscapes, row);
+            ReadBinding(binding, row);
         } catch (const std::exception& error) {
             throw TableError(fmt::format("{}: {}", Where(binding.column), error.what()));
         }
@@ -138,26 +158,37 @@ void RowReader::Read(const TableParser::Line& line, void* row) {
     if (_row.afterRead) _row.afterRead(row);
 }
 
-void RowReader::ReadBinding(const Binding& binding, bool hasEscapes, void* row) {
-    std::string_view cell;
-    if (binding.cell < _cells.size()) {
-        cell = _cells[binding.cell];
-    } else if (binding.type->kind != Kind::Signed && binding.type->kind != Kind::Real) {
-        Log::Warning(Where(binding.column) + ": the line ends before it");
+void RowReader::FillUpShortLine() {
+    for (const Binding& binding : _bindings) {
+        const bool isNumber = binding.type->kind == Kind::Signed || binding.type->kind == Kind::Real;
+        if (binding.cell >= _cells.size() && !isNumber)
+            Log::Warning(Where(binding.column) + ": the line ends before it");
     }
-    if (hasEscapes && cell.find("\\n") != std::string_view::npos) cell = Trim(Keep(ReplaceAll(cell, "\\n", "\n")));
+    _cells.resize(_source.parser.HeaderWidth());
+}
 
+void RowReader::BreakLinesInCells() {
+    for (std::string_view& cell : _cells) {
+        if (cell.find("\\n") != std::string_view::npos) cell = Trim(Keep(ReplaceAll(cell, "\\n", "\n")));
+    }
+}
+
+inline void RowReader::ReadBinding(const Binding& binding, void* row) {
+    const std::string_view cell = _cells[binding.cell];
     void* holder = binding.list ? binding.list->type->at(binding.list->In(row), binding.index) : row;
     void* field = static_cast<std::byte*>(holder) + binding.offset;
     const bool isRead = binding.reader.read ? binding.reader.read(cell, *binding.type, field)
                                             : ReadCell(binding, *binding.type, cell, field);
-    if (!isRead && !cell.empty()) {
-        _source.loader.Remark(fmt::format("{}: \"{}\" is no {}", Where(binding.column), cell, binding.type->Name()));
-    }
+    if (!isRead && !cell.empty()) RemarkOnCell(binding);
+}
+
+void RowReader::RemarkOnCell(const Binding& binding) const {
+    _source.loader.Remark(
+        fmt::format("{}: \"{}\" is no {}", Where(binding.column), _cells[binding.cell], binding.type->Name()));
 }
 
 bool RowReader::ReadCell(const Binding& binding, const Type& type, std::string_view cell, void* field) {
-    if (type.IsLeaf()) return ReadLeaf(type, cell, field);
+    if (type.IsLeaf()) return ReaderOfLeaf(type)(cell, type, field);
     if (type.kind != Kind::List && type.kind != Kind::Optional) throw std::logic_error(type.Name() + " needs a reader");
     if (cell.empty()) return true;
     if (type.kind == Kind::List) return ReadList(binding, type, cell, field), true;
@@ -169,11 +200,11 @@ bool RowReader::ReadCell(const Binding& binding, const Type& type, std::string_v
 void RowReader::ReadList(const Binding& binding, const Type& type, std::string_view cell, void* list) {
     if (cell.find(' ') != std::string_view::npos) cell = Keep(ReplaceAll(cell, " ", ""));
     const Type& element = *type.element;
+    const LeafReader read = element.kind == Kind::Enumeration ? ReadValue : ReaderOfLeaf(element);
     for (const std::string_view part : Split(cell, ",")) {
         const size_t count = type.count(list);
         type.resize(list, count + 1);
-        const auto read = element.kind == Kind::Enumeration ? static_cast<decltype(&ReadLeaf)>(ParseValue) : ReadLeaf;
-        if (read(element, part, type.at(list, count))) continue;
+        if (read(part, element, type.at(list, count))) continue;
         type.resize(list, count);
         Log::Warning(fmt::format("{}: \"{}\" is no {}", Where(binding.column), part, element.Name()));
     }
@@ -181,7 +212,7 @@ void RowReader::ReadList(const Binding& binding, const Type& type, std::string_v
 
 void RowReader::RefuseRepeatedKey(ptrdiff_t keyOffset) const {
     for (const Binding& binding : _bindings) {
-        if (binding.list || binding.offset != keyOffset || binding.cell >= _cells.size()) continue;
+        if (binding.list || binding.offset != keyOffset) continue;
         throw TableError(fmt::format("{}: \"{}\" is there already", Where(binding.column), _cells[binding.cell]));
     }
     throw TableError(Where("of the key") + ": it is missing");

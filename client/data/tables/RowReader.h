@@ -44,7 +44,10 @@ private:
 
     void Bind(const Column& column);
     void Add(Binding binding, std::string column);
-    void ReadBinding(const Binding& binding, bool hasEscapes, void* row);
+    void FillUpShortLine();
+    void BreakLinesInCells();
+    void ReadBinding(const Binding& binding, void* row);
+    void RemarkOnCell(const Binding& binding) const;
     bool ReadCell(const Binding& binding, const Type& type, std::string_view cell, void* field);
     void ReadList(const Binding& binding, const Type& type, std::string_view cell, void* list);
     std::string_view Keep(std::string text);

@@ -1,6 +1,8 @@
 #include "client/data/tables/TableParser.h"
 
 #include <algorithm>
+#include <bit>
+#include <cstring>
 
 #include "engine/values/Strings.h"
 #include "engine/values/Unicode.h"
@@ -28,6 +30,22 @@ std::string ColumnName(std::string_view written) {
     return name;
 }
 
+bool IsPlainLetter(char letter) { return letter > ' ' && letter < 127; }
+
+/// The highest bit of each byte that is a tab. Cells are short, so this beats a search for each.
+uint64_t TabsAmongEight(std::string_view text) {
+    static_assert(std::endian::native == std::endian::little);
+    constexpr uint64_t kEach = 0x0101'0101'0101'0101, kLowBits = kEach * 0x7f;
+    uint64_t bytes = 0;
+    if (text.size() >= 8) {
+        std::memcpy(&bytes, text.data(), 8);
+    } else {
+        for (size_t at = 0; at < text.size(); ++at) bytes |= uint64_t(uint8_t(text[at])) << 8 * at;
+    }
+    bytes ^= kEach * '\t';
+    return ~(((bytes & kLowBits) + kLowBits) | bytes | kLowBits);
+}
+
 }  // namespace
 
 TableParser::TableParser(std::string_view text) {
@@ -50,12 +68,17 @@ std::optional<size_t> TableParser::FindColumn(std::string_view name) const {
 
 void TableParser::Split(const Line& line, std::vector<std::string_view>& cells) {
     cells.clear();
-    // Cells are short, so a plain walk is faster than a search for each tab.
-    const char* start = line.text.data();
-    for (const char& letter : line.text) {
-        if (letter != '\t') continue;
-        cells.push_back(Trim({start, &letter}));
-        start = &letter + 1;
+    const char *start = line.text.data(), *const end = start + line.text.size();
+    const auto endCellAt = [&](const char* last) {
+        std::string_view& cell = cells.emplace_back(start, last);
+        if (last != start && !(IsPlainLetter(*start) && IsPlainLetter(last[-1]))) cell = Trim(cell);
+    };
+    for (size_t at = 0; at < line.text.size(); at += 8) {
+        for (uint64_t tabs = TabsAmongEight(line.text.substr(at)); tabs != 0; tabs &= tabs - 1) {
+            const char* tab = line.text.data() + at + std::countr_zero(tabs) / 8;
+            endCellAt(tab);
+            start = tab + 1;
+        }
     }
-    cells.push_back(Trim({start, line.text.data() + line.text.size()}));
+    endCellAt(end);
 }
