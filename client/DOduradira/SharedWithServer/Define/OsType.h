@@ -4,3 +4,6 @@
 
 enum class OsType { ANDROID, IOS };
 NAMES(OsType, ANDROID, IOS);
+
+enum class AuthPlatformType { Editor, Market };
+NAMES(AuthPlatformType, Editor, Market);

@@ -2,6 +2,8 @@
 
 #include <string_view>
 
+#include "client/net/older/GuildRecords.h"
+
 /// What the clan screens share.
 struct GuildUtil {
     // The names of their states.
@@ -9,4 +11,11 @@ struct GuildUtil {
     static constexpr std::string_view StrOpen = "Open", StrWait = "Wait", StrLock = "Lock";
     static constexpr std::string_view StrJoin = "Join", StrCancel = "Cancel", StrDisable = "Disable";
     static constexpr std::string_view StrRecommand = "Recommand", StrChatDragable = "ChatDragable";
+
+    // Whether the screen may go on after this result. None of them has a message to show.
+    static bool ShowMessageBox(GuildActionResponse::ResultType) { return false; }
+    static bool ShowMessageBox(GuildJoinResponse::ResultType) { return false; }
+    static bool ShowMessageBox(GuildRankResponse::ResultType result) {
+        return result == GuildRankResponse::ResultType::Success;
+    }
 };
