@@ -56,7 +56,7 @@ protected:
 
     void ExpectFailureWindow(const std::string& reason) {
         HeardLog log;
-        Do("load Launch\nwait StartUpFailure/window/quitButton\npicture build/pictures/start_up_failure.png");
+        Do("load Launch\nadvance 0.2\nbackground 30\nwait within 1 StartUpFailure/window/quitButton");
         EXPECT_THAT(log.Take(), ElementsAre(HasSubstr(reason)));
         EXPECT_FALSE(Live().IsInitDone());
         Do("expect message.text ~ could not start\nclick quitButton");
@@ -179,6 +179,7 @@ TEST_F(Kernel, SaysSoWithoutADataFolder) {
     device.dataFolder.Put("file", "");
     Application::Info().dataFolder = device.dataFolder.Path() + "/file/folder";
     ExpectFailureWindow("데이터 경로");
+    Do("picture " + Content::InProject("build/pictures/start_up_failure.png"));
 }
 
 }  // namespace
