@@ -76,7 +76,7 @@ BENCH(MotionChanges) {
 }
 
 BENCH(HeavyBattle) {
-    Content::Mount(Content::InProject("tests/gallery"));
+    Content::Mount(Content::InProject("tests/gallery/content"));
     World world;
     BuildObject("HeavyBattle\n  shotCount = 1000\n  numberCount = 400");
     for (int frame = 0; frame < 600; ++frame) world.Step(kFrame);

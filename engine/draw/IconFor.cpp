@@ -37,7 +37,7 @@ constexpr std::pair<std::string_view, std::string_view> kWordsOfIcons[] = {
     {"heart", "hp health life like"},
     {"help", "question faq support"},
     {"home", "lobby"},
-    {"hourglass", "wait loading offline"},
+    {"hourglass", "wait loading offline limit"},
     {"info", "detail"},
     {"mail", "post mailbox inbox"},
     {"map", "stage chapter dungeon area explore"},

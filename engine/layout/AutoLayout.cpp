@@ -45,6 +45,8 @@ AutoLayout::AutoLayout() : _memory(std::make_unique<Memory>()), _chrome(std::mak
 AutoLayout::~AutoLayout() = default;
 
 void AutoLayout::OnEnable() {
+    const Ref<Canvas> canvas = Canvas::TopOf(Object());
+    Object().isPlacedByHand |= canvas && &canvas->Object() == &Object();  // it covers the screen
     ArrangeNow(Object());
     if (hasMotion && hasFrame) Open();
 }

@@ -8,11 +8,11 @@ namespace detail::layout {
 /// What a word of a name may mean. The words stand in Naming.cpp.
 // clang-format off
 enum class Word {
-    Close, Cancel, Minus, Plus, Side, Danger, Social, Choose,  // of buttons
-    Title, Name, Sentence, Amount, Price, Empty,               // of texts
-    Main, Ground, Icon, Element, Effect,                       // of pictures
-    Noti, Lock, Select, Check,                                 // of marks
-    Popup, Tab, Slot, Page,                                    // of containers
+    Close, Cancel, Minus, Plus, Side, Setting, Danger, Social, Choose,  // of buttons
+    Title, Name, Sentence, Amount, Price, Empty,                        // of texts
+    Main, Ground, Icon, Element, Effect,                                // of pictures
+    Noti, Lock, Select, Check,                                          // of marks
+    Popup, Tab, Slot, Page,                                             // of containers
 };
 // clang-format on
 

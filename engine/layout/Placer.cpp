@@ -10,7 +10,7 @@ namespace detail::layout {
 
 namespace {
 
-constexpr float kDotSize = 26, kMarkSize = 44, kGlowReach = 18;
+constexpr float kDotSize = 26, kMarkSize = 44, kGlowReach = 14;
 
 bool IsPlaced(const Part* part) { return part->place && part->kind > Kind::Container; }
 
@@ -147,7 +147,7 @@ Part& Placer::PaneOf(Part& host, const std::string& name, Rect place, float cont
 void Placer::Finish() {
     std::deque<Part>& parts = _survey.All();
     for (size_t i = 1; i < parts.size(); ++i) {
-        if (parts[i].isByHand && !parts[i].place && parts[i].kind != Kind::Popup) PlaceByHand(parts[i]);
+        if (parts[i].isByHand && !parts[i].place) PlaceByHand(parts[i]);
     }
     for (Part& part : parts) {
         if (part.parent && part.kind == Kind::Mark && part.isShown && !part.place) PlaceMark(part);
@@ -159,6 +159,7 @@ void Placer::Finish() {
 void Placer::PlaceByHand(Part& part) {
     if (!part.isShown || part.parent->IsFolded()) return;
     Cover(*part.parent);
+    if (part.kind == Kind::Popup) return;
     if (part.parent->kind == Kind::Block || part.parent->IsList()) Arranger::ArrangeBelow(part.parent->object, true);
     const Rect own = PlaceInParent(part.object), around = *part.parent->place;
     part.place = Rect{around.x + own.x, around.y + own.y, own.width, own.height};

@@ -116,6 +116,7 @@ private:
 
     // Placer_Cells.cpp
     void PlaceList(Part& list, Rect place);
+    void PlaceInView(Part& list, Rect place);
     void PlaceEmptiness(Rect place);
     void PlaceEmptyText(Part& text, Part& list);
     void PrepareCells(CellList& list, Vector2 size);
@@ -126,6 +127,7 @@ private:
     void PlaceTile(Part& tile, Rect place, bool isFramed = true);
     void PlaceOnTile(Parts content, Rect place);
     void PlaceLine(Part& line, Rect place);
+    void PlaceLineContent(Parts content, Rect room);
     void PlaceLineEnd(Parts things, const Parts& facts, Rect& room);
     void PlaceInLine(Part& thing, Rect place, bool isMain);
     void PlaceLineFact(Part& fact, Rect place);

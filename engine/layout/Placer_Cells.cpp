@@ -3,7 +3,6 @@
 #include "engine/layout/Placer.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
-#include "engine/widgets/Stack.h"
 #include "engine/widgets/Toggle.h"
 
 namespace detail::layout {
@@ -96,8 +95,10 @@ void Placer::PlaceList(Part& list, Rect place) {
     if (!list.As<ScrollView>()) list.widget = list.object.AddComponent<ScrollView>().Get();
     DressList(list);
     if (CellList* cells = list.As<CellList>()) return PrepareCells(*cells, place.Size());
-    if (list.object.GetComponent<Stack>()) return;
+    if (!list.hasStack) PlaceInView(list, place);
+}
 
+void Placer::PlaceInView(Part& list, Rect place) {
     const ScrollView& view = *list.As<ScrollView>();
     const Scope scope(*this, list);
     Rect room = view.Margins().Inside(place);
@@ -208,8 +209,8 @@ void Placer::PlaceTile(Part& tile, Rect place, bool isFramed) {
         if (!isFilled && !tile.IsText()) Icon(tile.naming.icon, Inset(place, place.width * 0.27f), 0.4f);
     }
     if (Part* main = inner ? inner : picture) {
-        if (ground && ground->index > main->index) Lift(*main, tile, 0);
         const bool isCovering = ground && ground->index > main->index;
+        if (isCovering) Lift(*main, tile, 0);
         for (Part* one : content) {
             if (isCovering || one->index < main->index || (ground && one->index < ground->index)) Lift(*one, tile, 1);
         }
@@ -221,8 +222,8 @@ void Placer::PlaceTile(Part& tile, Rect place, bool isFramed) {
 /// lower right.
 void Placer::PlaceOnTile(Parts content, Rect place) {
     const float badge = std::clamp(place.width * 0.26f, 20.f, 30.f);
-    Rect lower = Borders{5, 0, 5, 5}.Inside(place), upper = Borders{badge - 4, 0, -2, 0}.Inside(place);
-    upper = {upper.x, upper.y - 2, upper.width, badge};
+    Rect lower = Borders{5, 0, 5, 5}.Inside(place), upper = Borders{badge - 4, 0, 0, 0}.Inside(place);
+    upper.height = badge;
     const Parts pips = Extract(content, [](const Part* one) { return one->IsPicture() && one->isTwin; });
     if (!pips.empty()) {
         const float side = std::min(lower.width / float(pips.size()), 20.f);
@@ -235,6 +236,8 @@ void Placer::PlaceOnTile(Parts content, Rect place) {
     for (Part* one : content) {
         if (one->IsPicture()) {
             PlacePicture(*one, CutRight(upper, badge));
+        } else if (one->kind == Kind::Tile) {
+            PlaceTile(*one, CutRight(upper, badge), false);
         } else if (one->IsText()) {
             Put(*one, CutBottom(lower, 22));
             DressText(*one, one->naming.Has(Word::Name) ? TextUse::TileName : TextUse::TileCorner);
@@ -247,7 +250,6 @@ void Placer::PlaceOnTile(Parts content, Rect place) {
     }
 }
 
-// Hidden things keep their room, so that the columns of all lines stay.
 void Placer::PlaceLine(Part& line, Rect place) {
     Put(line, place);
     line.isWhole = true;
@@ -264,8 +266,11 @@ void Placer::PlaceLine(Part& line, Rect place) {
     for (Part* one : content) {
         if (ground && one->index < ground->index) Lift(*one, line, 1);
     }
+    PlaceLineContent(std::move(content), Inset(Borders{0, -2, 4, 2}.Inside(place), 10));
+}
 
-    Rect room = Inset(Borders{0, -2, 4, 2}.Inside(place), 10);
+// Hidden things keep their room, so that the columns of all lines stay.
+void Placer::PlaceLineContent(Parts content, Rect room) {
     if (Part* picture = ExtractOne(content, [](const Part* one) { return IsSquare(one) && !one->isTwin; }))
         PlaceInLine(*picture, CutLeft(room, std::min(room.height, room.width / 4), kGap), false);
     Part* heading = ExtractOne(content, [](const Part* one) { return one->kind == Kind::Title; });
@@ -316,6 +321,10 @@ void Placer::PlaceInLine(Part& thing, Rect place, bool isMain) {
     }
     if (!thing.isShown) return;
     if (thing.kind == Kind::Tile) return PlaceTile(thing, square);
+    if (thing.kind == Kind::MainPicture && thing.widget) {
+        Surface("frame_rare", square);
+        return PlacePicture(thing, Borders{0, -2, 0, 2}.Inside(Inset(square, 6)));
+    }
     if (thing.IsPicture()) return PlacePicture(thing, square);
     if (thing.kind == Kind::SideButton || thing.kind == Kind::Close) return PlaceSideButton(thing, square);
     if (thing.IsButton()) return PlaceButton(thing, Centered(place, {place.width, 66}), LookInLine(thing, isMain));

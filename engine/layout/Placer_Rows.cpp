@@ -132,8 +132,7 @@ void Placer::PlaceStage(const Parts& pictures, Rect place) {
 
     const size_t count = std::max(figures.size(), size_t(1));
     const float side = std::min(place.height * 0.68f, ShareOf(place.width - 2 * kGap, count, kSmallGap));
-    const float floor = place.Center().y + std::max(place.height, place.width * 0.273f) * 0.32f;
-    const float feet = std::min(floor, place.y + place.height * 0.88f), length = LengthOf(count, side, kSmallGap);
+    const float feet = place.y + place.height * 0.83f, length = LengthOf(count, side, kSmallGap);
     Rect room{place.Center().x - length / 2, feet - side, length, side};
     const std::string icon = _subjectIcon.empty() ? "dragon" : _subjectIcon;
     if (figures.empty()) Surface("shadow", Around({room.Center().x, feet - side * 0.07f}, {side * 0.8f, side * 0.28f}));

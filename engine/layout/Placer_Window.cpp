@@ -21,7 +21,7 @@ struct Frame {
 
 /// By WindowSize.
 constexpr Frame kFrames[] = {
-    {"popup", 560, {28, 46, 28, 32}, 8},
+    {"popup", 560, {28, 49, 28, 32}, 8},
     {"window", 880, {34, 52, 34, 35}, 8},
     {"window", 1200, {34, 53, 34, 35}, 17},
 };
@@ -146,7 +146,7 @@ void Placer::PlaceBody(Part& host, Plan& plan, Rect room) {
     Flow(host, "rows", room, turns, [&](float width) {
         if (!plan.lists.empty()) return BandsAboveLists(plan, width);
         const float spare = room.height - HeightOf(BandsOf(plan, width, 0)) - kGap;
-        const bool isAdorned = plan.setting == Setting::Window && plan.size != WindowSize::Small && !plan.HasTabs();
+        const bool isAdorned = plan.setting == Setting::Window && plan.size != WindowSize::Small;
         if (plan.mainPictures.empty() && !(isAdorned && spare >= kLowestStage)) return BandsOf(plan, width, 0);
         return BandsOf(plan, width, std::max(spare, std::min(kLowestStage, room.height)));
     });

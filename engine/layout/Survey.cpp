@@ -15,6 +15,8 @@ namespace detail::layout {
 
 namespace {
 
+constexpr size_t kMostInMark = 2, kMostInButton = 4;
+
 /// Of several widgets on one object, the one with the highest rank tells what it is; 0 never does.
 int RankOf(Widget& widget) {
     if (widget.As<LayoutTrimming>() || widget.As<AutoLayout>() || widget.As<TouchArea>() || widget.As<Mask>()) return 0;
@@ -51,14 +53,24 @@ bool HasContent(const Part& part) {
     return std::ranges::any_of(part.children, [](const Part* child) { return child->kind >= Kind::Popup; });
 }
 
+/// Or pictures.
+bool HoldsOnlyWords(const Part& part, size_t most) {
+    const Parts content = ContentOf(part);
+    return content.size() <= most &&
+           std::ranges::all_of(content, [](const Part* one) { return one->IsText() || one->IsPicture(); });
+}
+
 bool IsMark(const Part& part) {
     const Naming& name = part.naming;
     if (!IsPlain(part) || !(name.EndsWith(Word::Noti) || name.EndsWith(Word::Lock) || name.EndsWith(Word::Select) ||
                             name.EndsWith(Word::Check)))
         return false;
-    const Parts content = ContentOf(part);
-    return content.size() <= 2 &&
-           std::ranges::all_of(content, [](const Part* one) { return one->IsText() || one->IsPicture(); });
+    return HoldsOnlyWords(part, kMostInMark);
+}
+
+/// "Auto Setting" does something, "Setting" only leads somewhere.
+bool IsAside(const Naming& name) {
+    return name.EndsWith(Word::Side) || (name.EndsWith(Word::Setting) && name.words.find(' ') == name.words.npos);
 }
 
 bool IsMainPicture(const Part& part) {
@@ -97,16 +109,16 @@ constexpr Rule kRules[] = {
     {Kind::Close, WHEN(it.As<Button>() && it.naming.EndsWith(Word::Close))},
     {Kind::Minus, WHEN(it.As<Button>() && it.naming.EndsWith(Word::Minus))},
     {Kind::Plus, WHEN(it.As<Button>() && it.naming.EndsWith(Word::Plus))},
-    {Kind::SideButton, WHEN(it.As<Button>() && it.naming.EndsWith(Word::Side))},
+    {Kind::SideButton, WHEN(it.As<Button>() && IsAside(it.naming))},
     {Kind::Tile, WHEN(it.As<Button>() && it.hasOwnClass && IsTileLike(it))},
-    {Kind::Action, WHEN(it.As<Button>())},
+    {Kind::Action, WHEN(it.As<Button>() && HoldsOnlyWords(it, kMostInButton))},
 
     {Kind::Title, WHEN(it.As<Label>() && it.naming.EndsWith(Word::Title))},
     {Kind::Sentence, WHEN(it.As<Label>() && (it.naming.Has(Word::Sentence) || it.naming.words.empty()))},
     {Kind::Fact, WHEN(it.As<Label>())},
 
     {Kind::Gauge, WHEN(it.As<Gauge>())},
-    {Kind::Control, WHEN(!IsPlain(it))},
+    {Kind::Control, WHEN(!IsPlain(it) && !it.As<Button>() && HoldsOnlyWords(it, kMostInButton))},
     {Kind::MainPicture, WHEN(IsMainPicture(it))},
     {Kind::Picture, WHEN((it.widget || it.isFigure) && !HasContent(it))},
     {Kind::Tile, WHEN((it.hasOwnClass || it.widget || it.naming.Has(Word::Slot)) && IsTileLike(it))},
@@ -127,7 +139,7 @@ bool BelongsTo(const Part& guest, const Part& host) {
     if (host.isByHand || host.host || host.naming.stem.empty()) return false;
     if (host.IsButton() && guest.object.name.starts_with(host.object.name)) return true;
     if (guest.naming.stem != host.naming.stem) return false;
-    return guest.kind == Kind::Picture ? host.kind == Kind::Fact : host.kind == Kind::Gauge;
+    return host.kind == Kind::Action || host.kind == (guest.kind == Kind::Picture ? Kind::Fact : Kind::Gauge);
 }
 
 void RelateSiblings(const Parts& siblings) {

@@ -10,10 +10,10 @@ namespace {
 
 constexpr Vector2 kStageSize{880, 240};
 
-/// It covers the place, and is cut by it.
+/// It covers the place, and is cut by it: more of its sky than of its floor.
 void DrawStage(const Pen& pen, Rect place) {
     const Vector2 size = kStageSize * std::max(place.width / kStageSize.x, place.height / kStageSize.y);
-    const Vector2 corner = place.Center() - size / 2;
+    const Vector2 corner = place.Corner() + (place.Size() - size) * Vector2{0.5f, 0.7f};
     const auto clipping = pen.Clip(Borders{2, 2, 2, 2}.Inside(place));
     pen.Art("bg/stage", {corner.x, corner.y, size.x, size.y});
 }

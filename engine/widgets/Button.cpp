@@ -22,6 +22,19 @@ float EaseOut(float share) { return 1 - (1 - share) * (1 - share); }
 
 bool IsRound(std::string_view look) { return look.starts_with("round_"); }
 
+/// A round surface is drawn whole, so its rim shrinks with it. An icon needs less room to its sides than words do.
+Rect RoomOn(std::string_view surface, Rect whole, bool hasWords) {
+    const SurfaceShape shape = Surfaces::ShapeOf(surface);
+    Borders pad = shape.pad;
+    if (IsRound(surface)) {
+        const float share = 0.9f * whole.height / shape.size.y;
+        pad = {pad.left * share, pad.top * share, pad.right * share, pad.bottom * share};
+    } else if (!hasWords) {
+        pad.left = pad.right = std::min(pad.left, pad.bottom);
+    }
+    return pad.Inside(whole);
+}
+
 TextStyle StyleOn(std::string_view surface, bool isTwoLines) {
     constexpr std::string_view kPaper[] = {"button_cream", "button_off", "tab_on", "card",  "card_on",
                                            "paper",        "chip_light", "slot",   "panel", "side_off"};
@@ -61,7 +74,7 @@ void Button::Draw(const Pen& pen) {
     const JoinedName pressed(surface, "_down");
     moved.Surface(depth > 0.5f && Surfaces::Has(pressed) ? pressed : surface, pen.Whole(), color);
 
-    Rect room = surface.empty() ? pen.Whole() : Surfaces::ShapeOf(surface).pad.Inside(pen.Whole());
+    Rect room = surface.empty() ? pen.Whole() : RoomOn(surface, pen.Whole(), !ShownCaption().empty());
     if (hasFaces) room.y += kDepth * depth;
     room.height -= secondLine;
     DrawContent(moved.Faded(color.a), room, surface);

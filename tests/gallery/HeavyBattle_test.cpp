@@ -9,7 +9,7 @@ namespace {
 using HeavyBattleTest = WorldTest;
 
 TEST_F(HeavyBattleTest, AsksForNoMemoryOnceItIsUnderWay) {
-    Content::Mount(Content::InProject("tests/gallery"));
+    Content::Mount(Content::InProject("tests/gallery/content"));
     const Ref<GameObject> battle = BuildObject("HeavyBattle");
     Advance(20);
     EXPECT_EQ(battle->GetComponentsInChildren<Figure>().size(), 136);

@@ -85,6 +85,8 @@ TEST_F(AutoLayoutTest, DressesByKindAndNameUnlessTheTemplateHasSpoken) {
     const std::string cases[][2] = {
         {"btnExit : Button", "btnExit.look = round_berry"},
         {"btnHelp : Button", "btnHelp.icon = help"},
+        {"autoSetting : Button", "autoSetting.look = button_honey"},
+        {"ware : Button;  title : Label;  buy : Button", "buy.look = button_leaf"},
         {"buy : Button;sell : Button", "buy.look = button_honey"},
         {"buy : Button;sell : Button", "sell.look = button_cream"},
         {"cancelButton : Button;buy : Button", "buy.look = button_honey"},
