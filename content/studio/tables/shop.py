@@ -43,5 +43,5 @@ def derive():
     for step, product in enumerate(trail, 1):
         add("RelayShop", Id=step, Group=1, Order=step, Point=10 if product.price == "free" else 30,
             ProductId=product.id)
-    add("RelayShopGroup", Id=1, Title="Str_FeatureRelayShop_Name", Type=0, RepeatStep=3, MaxPoint=100,
+    add("RelayShopGroup", Id=1, Title="Str_FeatureRelayShop_Name", Type=1, RepeatStep=3, MaxPoint=100,
         **gift_series("RewardId_{:02}", "RewardValue_{:02}", ", ".join(track("trail", 5)), 10, first=1))

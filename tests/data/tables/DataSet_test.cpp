@@ -1,0 +1,287 @@
+// The game's own rows, as content/ has them and the build derives them.
+#include <algorithm>
+#include <set>
+
+#include <fmt/core.h>
+
+#include "client/data/tables/ContentLoader.h"
+#include "client/data/tables/TableParser.h"
+#include "engine/values/Numbers.h"
+#include "engine/values/Strings.h"
+#include "engine/values/Unicode.h"
+#include "tests/support/HeardLog.h"
+#include "tests/support/Tables.h"
+
+namespace {
+
+using testing::IsEmpty;
+using Cells = std::vector<std::string>;
+using Keys = std::set<std::string>;
+
+class DataSet : public testing::Test {
+protected:
+    struct Column {
+        std::string table, name;
+        Cells cells;
+    };
+
+    DataSet() {
+        Content::Mount(Content::InProject("content/bundle"));
+        Content::Mount(Content::InProject("build/made/bundle"));
+    }
+    ~DataSet() override { Content::Reset(); }
+
+    /// Without the translations.
+    static std::vector<Column> ColumnsOf(const std::string& table) {
+        const std::string text = Content::Read("tables/" + table + ".tsv").value();
+        std::vector<Column> columns;
+        for (const std::string_view name : Split(std::string_view(text).substr(0, text.find('\n')), "\t")) {
+            columns.push_back({table, std::string(name), {}});
+        }
+        if (table.ends_with("_String")) columns.resize(3);
+        const TableParser parser(text);
+        std::vector<std::string_view> cells;
+        for (const TableParser::Line& line : parser.Rows()) {
+            TableParser::Split(line, cells);
+            for (size_t index = 0; index < columns.size(); ++index) columns[index].cells.emplace_back(cells.at(index));
+        }
+        return columns;
+    }
+
+    static std::vector<std::string> AllTables() {
+        std::vector<std::string> tables = Content::List("tables");
+        for (std::string& table : tables) table.resize(table.rfind('.'));
+        return tables;
+    }
+
+    /// The cells of "Table.Column", where # stands for a number, or of several such between spaces.
+    static Cells CellsOf(std::string_view places) {
+        Cells cells;
+        for (const std::string_view place : Split(places, " ")) {
+            const size_t before = cells.size(), dot = place.find('.');
+            for (const Column& column : ColumnsOf(std::string(place.substr(0, dot)))) {
+                const std::string_view name = place.substr(dot + 1);
+                if (column.name != name && WithoutNumbers(column.name) != name) continue;
+                cells.insert(cells.end(), column.cells.begin(), column.cells.end());
+            }
+            EXPECT_GT(cells.size(), before) << place << " has no cells";
+        }
+        return cells;
+    }
+
+    static Keys KeysOf(std::string_view places) {
+        const Cells cells = CellsOf(places);
+        return {cells.begin(), cells.end()};
+    }
+
+    static Keys StringIds() {
+        Keys ids;
+        for (const std::string& table : AllTables()) {
+            if (table.ends_with("_String")) ids.merge(KeysOf(table + ".StrID"));
+        }
+        return ids;
+    }
+
+    /// What the cells name and `exists` denies. Of a list such as "3:70|4:30" or "10;5,11;5" these are the first of
+    /// each pair; an empty cell and 0 name nothing.
+    static Keys Missing(const Cells& cells, const std::function<bool(const std::string&)>& exists) {
+        Keys missing;
+        for (const std::string& cell : Keys(cells.begin(), cells.end())) {
+            for (const std::string_view part : SplitAtAny(cell, ",|")) {
+                const std::string name(part.substr(0, part.find_first_of(":;")));
+                if (!name.empty() && name != "0" && !exists(name)) missing.insert(name);
+            }
+        }
+        return missing;
+    }
+
+    static Keys Missing(const Cells& cells, const Keys& keys) {
+        return Missing(cells, [&](const std::string& name) { return keys.contains(name); });
+    }
+
+    /// Those in which some cell begins in one of these ways.
+    static std::vector<Column> ColumnsThatName(std::initializer_list<std::string_view> beginnings) {
+        const auto names = [&](const std::string& cell) {
+            return std::ranges::any_of(beginnings, [&](std::string_view first) { return cell.starts_with(first); });
+        };
+        std::vector<Column> found;
+        for (const std::string& table : AllTables()) {
+            if (table.ends_with("_String")) continue;
+            for (Column& column : ColumnsOf(table)) {
+                if (std::ranges::any_of(column.cells, names)) found.push_back(std::move(column));
+            }
+        }
+        EXPECT_THAT(found, testing::Not(IsEmpty()));
+        return found;
+    }
+
+private:
+    static std::string WithoutNumbers(std::string_view name) {
+        std::string shape;
+        for (const char letter : name) {
+            const bool isDigit = letter >= '0' && letter <= '9';
+            if (!isDigit || !shape.ends_with('#')) shape += isDigit ? '#' : letter;
+        }
+        return shape;
+    }
+};
+
+TEST_F(DataSet, LoadsAndLinksWithoutAWordAndHasNoTextThatNobodyReads) {
+    struct : ContentLoader {
+        bool Load(std::string_view fileName, std::string& text) override {
+            read.emplace(fileName);
+            return ContentLoader::Load(fileName, text);
+        }
+        void Remark(const std::string& what) override { ADD_FAILURE() << what; }
+        Keys read;
+    } loader;
+    HeardLog log;
+
+    Table::LoadAll(loader)->Check();
+
+    EXPECT_THAT(log.Take(), IsEmpty());
+    EXPECT_THAT(Missing(AllTables(), loader.read), IsEmpty());
+}
+
+TEST_F(DataSet, EveryReferenceLeadsToARow) {
+    const std::pair<std::string_view, std::string_view> references[] = {
+        {"Item.Id",
+         "AssetMoney.ItemId AssetEnergy.ItemId EvolutionSet.EvolutionSetNum DragonEgg.ItemId GoddessCloth.Id "
+         "Profile.Id Contents.Id Rune.Id SelectDragon.Group Tutorial.RewardId Invite.Itemid Product.items "
+         "Product.items_mail Product.price_type_id RelayShopGroup.RewardId_# SummonShardShop.ItemId Attendance.AssetId "
+         "AttendanceEvent.AssetId RuneSummonLevel.RewardAssetItemId TreasureEffect.UpgradeItemId_# "
+         "TreasureSummonGroup.ItemId_# TamerBattle.RewardId StageTable.ClearRewardAssetId "
+         "AncientRuin.ClearRewardAssetId DealBoss_RankRange.RewardAssetId DealBoss_RankRange.RewardClanAssetId "
+         "ClanBossClanTier.RewardItemId ClanBossSoloTier.RewardItemId_# EventPass.normal_reward "
+         "EventPass.premium_reward_# EventPassReward.normal_reward EventPassReward.premium_reward_# "
+         "DragonPass.normal_reward DragonPass.premium_reward DragonPassMission.first_reward "
+         "DragonPassMission.second_reward RaceEvent.itemId_# StarRoad.RewardId_# AncientRoad.RewardId_# "
+         "LunarEvent.SuccessReward_#_ItemId LunarEvent.FailReward_#_ItemId Minigame.RewardId Minigame.LevelRewardId "
+         "PayEventStep.Reward_#_ItemId PayEventRankReward.ItemId_# SymbolPassReward.ItemId"},
+        {"AssetMoney.ItemId AssetEnergy.ItemId", "Rune.CostAssetItemId SymbolRankReward.ItemId_#"},
+        {"StarRoad.RewardId_#", "Contents.Id"},
+        {"Attribute.AttributeId",
+         "Character.MainAttributeId EvolutionSet.Attribute EvolutionCost.AttributeId AwakenPoint.Attribute "
+         "SkillEffect.Terms2 DragonEgg.Attribute StageTable.Attribute AncientRuin.Attribute Chapter.Attribute "
+         "Chapter.CounterAttribute DailyBossAttribute.AttributeId DailyBossAttribute.CannotSelectedAttributeId"},
+        {"Rarity.RarityId", "Character.RarityId EvolutionSet.Tag DragonSummon.DragonRarity"},
+        {"SkillLimitLevel.RarityId", "Character.RarityId"},
+        {"Evolution.EvolutionId", "Character.EvolutionId CharacterChange.EvolutionId"},
+        {"EvolutionSet.EvolutionSetId",
+         "Character.EvolutionSetId CommonStep.CharacterId TreasureEffect.DragonId TreasureSummonGroup.DragonId "
+         "Friendship.Id"},
+        {"Character.EvolutionSetId", "EvolutionSet.EvolutionSetId"},
+        {"CharacterSkill.Id", "EvolutionSet.EvolutionSetId"},
+        {"CharCombinePoint.Id", "CommonStep.CharacterId"},
+        {"EvolutionSet.EvolutionSetNum", "DragonSummon.ItemId SelectDragon.ItemId"},
+        {"EvolutionSet.EggGroup", "DragonEgg.EggGroup"},
+        {"CharacterSkin.SkinId", "EvolutionSet.SkinId"},
+        {"CharacterStat.ID", "Character.StatId"},
+        {"HoldEffect.Id", "Character.HoldEffectId"},
+        {"SkillEffect.Id", "Character.Skill#Id"},
+        {"StatType.Id", "SkillEffect.StringValue# HoldEffect.StringValue#"},
+        {"StatPure.StatId", "CharacterSkin.PairStatId GoddessCloth.Bonus_Effect_# AchievementGrowthGroup.RewardStatId"},
+        {"Profile.Id", "Character.ProfileReward_ItemId GoddessCloth.RewardProfileIconId"},
+        {"GoddessCloth.Id", "GoddessCloth.MainId BotData.EquipTamer"},
+        {"Character.Id", "MonsterGroupTable.Monster_#"},
+        {"MonsterGroupTable.Id",
+         "StageTable.MonsterGroup_# StageTable.BossIdx AncientRuin.MonsterGroup_# AncientRuin.BossIdx"},
+        {"Formation.Id", "Mode.FormationId MonsterGroupTable.Formation"},
+        {"Chapter.ChapterIndex", "StageTable.Chapter AncientRuin.Chapter"},
+        {"StageTable.Id", "Chapter.LastStageIndex"},
+        {"Sound.Id System_Sound.Id", "StageTable.Bgm AncientRuin.Bgm Character.VoiceId#"},
+        {"SymbolAni.Id", "SlotMachineResult.SymbolAni"},
+        {"AssetMoney.AssetId AssetEnergy.AssetId CommonStep.CharacterId DragonEgg.id Rarity.RarityId",
+         "SlotMachineResult.Reward_#_id"},
+        {"SlotMachineResult.Id MonsterGroupTable.Id StarRoad.Id", "Tutorial.ActionValue"},
+        {"TreasureSummon.GroupId", "TreasureSummonGroup.GroupIndex"},
+        {"Product.product_id",
+         "Product.required_product_id RelayShop.ProductId EventPassInfo.product_id_pass# Minigame.ProductId"},
+        {"RelayShopGroup.Id", "RelayShop.Group"},
+        {"EventAttendanceInfo.Id", "AttendanceEvent.EventId"},
+        {"EventPassReward.group", "EventPassInfo.Group"},
+        {"SymbolRankReward.EventId", "TreeEventSchedule.EventId RaceEventSchedule.EventId"},
+        {"Contents.ContentsId", "EventList.ConditionContent"},
+        {"ClanSkillEffect.Id", "ClanSkillLevel.LevelEffect#"},
+        {"AchievementGrowthGroup.Id", "AchievementGrowthItem.GroupId"},
+        {"TimerDay.TimerDayId",
+         "TimerWeek.Sunday TimerWeek.Monday TimerWeek.Tuesday TimerWeek.Wednesday TimerWeek.Thursday TimerWeek.Friday "
+         "TimerWeek.Saturday"},
+    };
+    for (const auto& [target, sources] : references) {
+        const Keys keys = KeysOf(target);
+        for (const std::string_view source : Split(sources, " ")) {
+            EXPECT_THAT(Missing(CellsOf(source), keys), IsEmpty()) << source << " -> " << target;
+        }
+    }
+
+    Keys assets = KeysOf("AssetMoney.AssetId AssetEnergy.AssetId");
+    assets.insert({"iap", "Free"});
+    for (const Column& column : ColumnsThatName({"Asset_"})) {
+        if (column.table == "SlotMachineResult") continue;
+        EXPECT_THAT(Missing(column.cells, assets), IsEmpty()) << column.table << "." << column.name;
+    }
+}
+
+TEST_F(DataSet, EveryPictureFigureAndSoundThatItNamesExists) {
+    const auto fileLike = [](std::string_view pattern) {
+        return [=](const std::string& name) { return Content::Has(fmt::format(fmt::runtime(pattern), name)); };
+    };
+    for (const Column& column : ColumnsThatName({"icon/", "face/", "figure/", "bg/", "ui/"})) {
+        EXPECT_THAT(Missing(column.cells, fileLike("pictures/{}.svg")), IsEmpty())
+            << column.table << "." << column.name;
+    }
+    const Cells figures = CellsOf("Character.ModelResourceName CharacterSkin.PrefabName GoddessCloth.PrefabPath");
+    EXPECT_THAT(Missing(figures, fileLike("figures/{}/figure.txt")), IsEmpty());
+
+    Cells grounds = CellsOf("StageTable.Map AncientRuin.Map");
+    for (std::string& ground : grounds) ground = ToLower(ReplaceAll(ground, "Ground_", ""));
+    EXPECT_THAT(Missing(grounds, fileLike("pictures/bg/{}_near.svg")), IsEmpty());
+
+    Cells sounds = CellsOf("Sound.FileName System_Sound.FileName");
+    const Cells kinds = CellsOf("Sound.Type System_Sound.Type");
+    for (size_t row = 0; row < sounds.size(); ++row) sounds[row] += kinds[row] == "0" ? ".ogg" : ".wav";
+    EXPECT_THAT(Missing(sounds, fileLike("sounds/{}")), IsEmpty());
+}
+
+TEST_F(DataSet, EveryStringThatARowNamesHasAText) {
+    const Keys ids = StringIds();
+    for (const Column& column : ColumnsThatName({"Str_"})) {
+        EXPECT_THAT(Missing(column.cells, ids), IsEmpty()) << column.table << "." << column.name;
+    }
+    for (const std::string& table : AllTables()) {
+        if (table.ends_with("_String")) EXPECT_FALSE(KeysOf(table + ".English").contains("")) << table;
+    }
+}
+
+// Fails as long as strings/ lacks the texts of the interface.
+TEST_F(DataSet, DISABLED_EveryStringThatTheCodeNamesHasAText) {
+    Content::Mount(Content::InProject("client/DOduradira/SharedWithServer/Define"));
+    const std::string list = Content::Read("StringId.txt").value();
+    Cells named;
+    for (const std::string_view line : Split(list, "\n")) {
+        if (!line.starts_with('#')) named.emplace_back(line);
+    }
+    EXPECT_THAT(Missing(named, StringIds()), IsEmpty());
+}
+
+TEST_F(DataSet, SeasonsFollowEachOtherWithoutAGapForYears) {
+    constexpr int64_t kYear2027 = 1'798'761'600'000, kYear2037 = 2'114'380'800'000;
+    for (const std::string table : {"RankingSeason", "RankingPVPSeason", "TreeEventSchedule", "RaceEventSchedule"}) {
+        const Cells starts = CellsOf(table + ".StartTime"), ends = CellsOf(table + ".EndTime");
+        EXPECT_TRUE(std::equal(starts.begin() + 1, starts.end(), ends.begin())) << table;
+        EXPECT_LT(ParseNumber<int64_t>(starts.front()), kYear2027) << table;
+        EXPECT_GT(ParseNumber<int64_t>(ends.back()), kYear2037) << table;
+    }
+}
+
+TEST_F(DataSet, TheConfigShowsTheChancesThatAddUp) {
+    ContentLoader loader;
+    const auto table = Table::LoadAll(loader);
+    for (const std::string rate : {"MergeRate_", "SummonRate_"}) {
+        const auto of = [&](const char* grade) { return table->Get_ConfigInt(rate + grade); };
+        EXPECT_EQ(of("Rare") + of("Epic") + of("Legendary"), 100) << rate;
+    }
+}
+
+}  // namespace
