@@ -47,6 +47,13 @@ class Make(unittest.TestCase):
         (self.root / "tree/builtin/bat").unlink()
         self.assertEqual(self.make("bat imp"), (0, 0, ["bat", "imp"]))
 
+    def test_draws_anew_when_the_cast_changes_but_not_for_other_sheets(self):
+        self.make("bat")
+        (self.root / "tables/design/cast").mkdir(parents=True)
+        for sheet, runs in (("cast/foes.tsv", 2), ("products.tsv", 1)):
+            (self.root / "tables/design" / sheet).write_text("new")
+            self.assertEqual(self.make("bat"), (0, runs, ["bat"]))
+
     def test_keeps_nothing_of_a_failed_run(self):
         self.make("bat")
         self.assertEqual(self.make("imp fault"), (1, 1, ["bat"]))
