@@ -117,9 +117,9 @@ def add_dragon(dragon):
     portrait = add_portrait(f"{key}_portrait", items.PORTRAITS + 1 + DRAGONS.index(dragon), name, f"face/{figure}")
     skills, held = add_skills(dragon), "Damage" if dragon.role in ("Attacker", "Supporter") else "Hp"
     for index, stars in enumerate(STARS):
-        hold = f"hold_{id}_{index}"
-        add("HoldEffect", Id=hold, Star=stars, Index=index,
-            **ability(held, rank(dragon.grade) * stars / 4, 0, 1, f"Str_Table_Holding{held}"))
+        hold, tier = f"hold_{id}_{index}", (stars + 1) // 2  # the game shows four tiers
+        add("HoldEffect", Id=hold, Star=stars, Index=tier,
+            **ability(held, rank(dragon.grade) * tier / 2, 0, 1, f"Str_Table_Holding{held}"))
         add_character(f"dragon_{id}_{index}", "Uncommon", name, dragon.element,
                       f"Stat_{dragon.role}_{dragon.grade}_{stars}", dragon_figure(dragon, stars), about=about,
                       speech=speech, role=dragon.role, grade=dragon.grade, stars=stars, evolution=f"Evol_{stars}",
