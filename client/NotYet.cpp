@@ -1,6 +1,8 @@
 // Answers for the services that are not built yet, as if each were absent. Whoever builds one deletes its lines.
 
 #include "client/DOduradira/JKernel.h"
+#include "client/DOduradira/Services/JTouchInput.h"
+#include "client/battle/field/QVSpineAnimationBasic.h"
 #include "client/data/player/AssetCountable.h"
 #include "client/data/player/SubPlayerData_Asset.h"
 #include "client/data/player/SubPlayerData_ClanSkill.h"
@@ -14,7 +16,9 @@
 #include "client/platform/publisher/JLocalNotification.h"
 #include "client/platform/publisher/JMarketPlatform.h"
 #include "client/platform/publisher/JOrlixIAP.h"
+#include "client/ui/framework/JGuiLocalization.h"
 #include "client/ui/social/FacebookService.h"
+#include "client/ui/views/CompGUIUserProfileItem.h"
 
 // The kernel
 
@@ -125,3 +129,20 @@ Routine FacebookService::InitializeOnlyCoroutine(Callback<bool> onCompleted) {
     onCompleted(false);
     co_return;
 }
+
+// Popups
+
+bool JTouchInput::OfferBackKeyToPopups() const { return false; }
+
+// The battlefield
+
+COMPONENT(QVSpineAnimationBasic);
+void QVSpineAnimationBasic::Play(std::string_view, float, float, float) {}
+void QVSpineAnimationBasic::SetColor(Color) {}
+
+// Views
+
+COMPONENT(JGuiLocalization);
+void JGuiLocalization::Apply() {}
+COMPONENT(CompGUIUserProfileItem);
+void CompGUIUserProfileItem::SetData(std::string_view, const Profile&, std::string_view, bool, Picture) {}

@@ -1,9 +1,17 @@
 #include "client/DOduradira/KernelServices.h"
 
 #include "client/DOduradira/Services/JAudio.h"
+#include "client/DOduradira/Services/JCamera.h"
+#include "client/DOduradira/Services/JCurve.h"
+#include "client/DOduradira/Services/JInGameGUICanvas.h"
 #include "client/DOduradira/Services/JPool.h"
 #include "client/DOduradira/Services/JResources.h"
+#include "client/DOduradira/Services/JStepController.h"
 #include "client/DOduradira/Services/JTimer.h"
+#include "client/DOduradira/Services/JTouchInput.h"
+#include "client/DOduradira/Services/JTween.h"
+#include "client/game/kit/JFont.h"
+#include "client/game/kit/JScreenCapture.h"
 #include "client/game/main/JAction.h"
 #include "client/net/JGameServer.h"
 #include "client/platform/publisher/JAnalytics.h"
@@ -22,8 +30,12 @@ template <class... Services> void ClearEach() {
 }  // namespace
 
 void KernelServices::Create() {
-    CreateEach<JAction, JTimer, JPool, JResources, JAudio, JLocalNotification, JGameServer, JAnalytics, JMarketPlatform,
+    CreateEach<JAction, JFont, JCurve, JTimer, JStepController, JPool, JTween, JTouchInput, JCamera, JInGameGUICanvas,
+               JResources, JAudio, JLocalNotification, JScreenCapture, JGameServer, JAnalytics, JMarketPlatform,
                JOrlixIAP>();
 }
 
-void KernelServices::Clear() { ClearEach<JTimer, JPool, JAudio, JResources, JAnalytics, JMarketPlatform, JOrlixIAP>(); }
+void KernelServices::Clear() {
+    ClearEach<JFont, JCurve, JTimer, JStepController, JPool, JTween, JTouchInput, JCamera, JInGameGUICanvas, JAudio,
+              JResources, JAnalytics, JMarketPlatform, JOrlixIAP>();
+}

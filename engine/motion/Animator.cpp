@@ -109,6 +109,14 @@ float Animator::Length(std::string_view clip) const {
     return found ? found->length * FindWeight().time : ClipRun::kMissingLength;
 }
 
+std::string Animator::FirstClip() const { return detail::MotionTexts::Clips(clips)->firstClip; }
+
+void Animator::UseClips(std::string_view otherClips) {
+    clips = otherClips;
+    FindClipsAnew();
+    ShowPose();
+}
+
 std::shared_ptr<const detail::Clip> Animator::Find(std::string_view clip) const {
     return LookUp(&ClipText::clips, clip, OwnExtras().text, clips).value_or(nullptr);
 }

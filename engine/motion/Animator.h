@@ -53,6 +53,10 @@ public:
     Playing Now() const { return _now; }
     bool Has(std::string_view clip) const;
     float Length(std::string_view clip) const;
+    /// Of its text, as that is written; empty without any.
+    std::string FirstClip() const;
+    /// Another text. What plays goes on at the same share of its length.
+    void UseClips(std::string_view otherClips);
 
     void OnEnable() override;
     void OnDisable() override;

@@ -76,6 +76,7 @@ private:
         if (_clip->loops && _clip->length == 0) WordLine::Refuse("a loop needs a length");
         if (!_clip->loops && line.Skip("then")) _clip->then = line.Word("the clip that follows");
         text.clips[_clip->name] = _clip;
+        if (text.firstClip.empty()) text.firstClip = _clip->name;
     }
 
     void ReadWeight(WordLine& line) {

@@ -75,6 +75,7 @@ struct ClipText {
     };
 
     std::map<std::string, std::shared_ptr<const Clip>, std::less<>> clips;
+    std::string firstClip;  // as they are written
     std::map<std::string, Weight, std::less<>> weights;
     std::map<std::string, Switch, std::less<>> switches;
 

@@ -108,10 +108,21 @@ private:
         return ShareOf(_line, FindRefs(target, std::array{std::string(word)}), 0, 1);
     }
 
+    std::vector<Ref<GameObject>> FindObjects(std::string_view word) const {
+        std::vector<Ref<GameObject>> objects;
+        for (const AnyRef& ref : FindRefs(*kType<Ref<GameObject>>.target, std::array{std::string(word)})) {
+            if (ref.target) objects.push_back(static_cast<GameObject*>(ref.target));
+        }
+        return objects;
+    }
+
     const Plan& _plan;
     const Line& _line;
     Node& _top;
-    ValueReader _reader{_line.where, {}, std::bind_front(&Assignment::FindOneRef, this)};
+    ValueReader _reader{_line.where,
+                        {},
+                        std::bind_front(&Assignment::FindOneRef, this),
+                        std::bind_front(&Assignment::FindObjects, this)};
 };
 
 class Wiring {

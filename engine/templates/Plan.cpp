@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/templates/ShortForm.h"
+
 namespace detail::templates {
 
 namespace {
@@ -11,7 +13,7 @@ using Kind = Type::Kind;
 bool HoldsRefs(const Type& type, std::vector<const Type*>& seen) {
     if (IsList(type)) return HoldsRefs(*type.element, seen);
     if (type.kind != Kind::Record) return type.kind == Kind::Reference;
-    if (std::ranges::count(seen, &type) > 0) return false;
+    if (ShortForm::ReaderOf(type) || std::ranges::count(seen, &type) > 0) return false;
     seen.push_back(&type);
     return std::ranges::any_of(type.record().fields, [&](const Field& field) { return HoldsRefs(*field.type, seen); });
 }

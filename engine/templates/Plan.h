@@ -117,7 +117,7 @@ private:
 };
 
 bool IsList(const Type& type);
-/// Whether a Ref lies in it, however deep.
+/// Whether a Ref lies in it, however deep. Those within a struct that has a ShortForm don't count.
 bool HoldsRefs(const Type& type);
 /// What one object is to a field of this type: a Ref, or a struct that holds Refs. Null if the field takes no objects.
 const Type* TakenAs(const Type& type);

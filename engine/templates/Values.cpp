@@ -6,6 +6,7 @@
 
 #include "engine/templates/Line.h"
 #include "engine/templates/Quotes.h"
+#include "engine/templates/ShortForm.h"
 #include "engine/values/Strings.h"
 
 namespace detail::templates {
@@ -115,6 +116,7 @@ constexpr OwnValue kOwnValues[] = {
 }  // namespace
 
 void ValueReader::Read(const Type& type, void* value, std::string_view text) const {
+    if (const ShortForm::Reader read = ShortForm::ReaderOf(type)) return read(value, {*this, text});
     if (type.kind != Kind::Record && !type.count) return ReadOne(*this, type, value, text);
     const std::vector<std::string_view> all = WordsOf(text);
     if (all.empty()) where.Fail("{} can't be empty: write its values with spaces between them", name);

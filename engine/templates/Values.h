@@ -14,6 +14,7 @@ struct ValueReader {
     const Where& where;
     std::string_view name;                                              // of what is set, for errors
     std::function<AnyRef(const RefTarget&, std::string_view)> findRef;  // without it, no Ref can be written
+    std::function<std::vector<Ref<GameObject>>(std::string_view)> findObjects;
 
     /// From all that stands between two bars.
     void Read(const Type& type, void* value, std::string_view text) const;

@@ -67,5 +67,6 @@ void Image::Draw(const Pen& pen) {
 }
 
 void RawImage::Draw(const Pen& pen) {
+    if (!picture && !_name.empty()) pen.Art(_name, pen.Whole(), color, keepsForm);
     if (picture) pen.Copy(picture, keepsForm ? Pen::Fitted(picture.Size(), pen.Whole()) : pen.Whole(), color);
 }

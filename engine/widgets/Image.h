@@ -29,8 +29,15 @@ public:
     Color color;
     bool keepsForm = false;
 
+    /// In place of `picture`, and while that is none, one of the content; "" is none.
+    void ShowNamed(std::string name) { picture = {}, _name = std::move(name); }
+    const std::string& ShownName() const { return _name; }
+
     Vector2 WantedSize(float /*width*/ = 0) const override { return picture.Size(); }
     void Draw(const Pen& pen) override;
 
     FIELDS(RawImage, color, keepsForm);
+
+private:
+    std::string _name;
 };

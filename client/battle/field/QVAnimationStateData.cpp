@@ -1,0 +1,36 @@
+#include "client/battle/field/QVAnimationStateData.h"
+
+#include <algorithm>
+
+bool QVAnimationStateData::StateMachine::IsHave(std::string_view clip) const {
+    return std::ranges::count(animation, clip, &AnimationClip::name) > 0;
+}
+
+const QVAnimationStateData& QVAnimationStateData::Default() {
+    static const QVAnimationStateData shared = CreateDefault();
+    return shared;
+}
+
+QVAnimationStateData QVAnimationStateData::CreateDefault() {
+    return {.beginState = "idle",
+            .stateInfo = {
+                {"idle", {{.name = "idle", .loop = true}}},
+                {"run", {{.name = "idle", .loop = true}}},
+                {"attack", {{"attack"}}, "idle"},
+                {"skill", {{"skill_appear"}, {"skill_idle"}, {"skill_disappear"}}, "idle"},
+                {"groggy", {{.name = "groggy", .loop = true}}},
+                {"pose", {{"pose_1"}}, "idle"},
+            }};
+}
+
+const QVAnimationStateData::StateMachine& QVAnimationStateData::GetState(std::string_view name) const {
+    static const StateMachine none;
+    const auto found = std::ranges::find(stateInfo, name, &StateMachine::name);
+    return found == stateInfo.end() ? none : *found;
+}
+
+std::vector<std::string> QVAnimationStateData::GetStateList() const {
+    std::vector<std::string> names;
+    for (const StateMachine& state : stateInfo) names.push_back(state.name);
+    return names;
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "client/battle/actors/MinMaxRandom.h"
+
+/// Which clips each state of a fighter plays, and which state follows.
+struct QVAnimationStateData {
+    struct AnimationClip {
+        std::string name;
+        bool loop = false;
+        MinMaxRandom loopTime;  // seconds
+
+        FIELDS(AnimationClip, name, loop, loopTime);
+    };
+
+    struct StateMachine {
+        std::string name;
+        std::vector<AnimationClip> animation;
+        std::string nextState;  // may be empty
+
+        bool IsHave(std::string_view clip) const;
+        FIELDS(StateMachine, name, animation, nextState);
+    };
+
+    std::string beginState;
+    std::vector<StateMachine> stateInfo;
+
+    static const QVAnimationStateData& Default();
+    static QVAnimationStateData CreateDefault();
+    void SetDefault() { *this = CreateDefault(); }
+
+    /// The first of that name, else one whose name is empty.
+    const StateMachine& GetState(std::string_view name) const;
+    std::vector<std::string> GetStateList() const;
+
+    FIELDS(QVAnimationStateData, beginState, stateInfo);
+};

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/Component.h"
+
+class Animator;
+
+/// The banner that warns of a boss. It hides itself once its clips have led to the end of "CampaignBoss_Out".
+class JPopBoss : public Component {
+public:
+    /// From its beginning, also while it is shown.
+    void Show();
+
+    void OnFrame() override;
+
+private:
+    Ref<Animator> animator;
+
+    FIELDS(JPopBoss, animator);
+};

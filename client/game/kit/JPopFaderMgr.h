@@ -1,0 +1,46 @@
+#pragma once
+
+#include "engine/Component.h"
+
+class CompGUIUserProfileItem;
+class FaderBasic;
+struct Profile;
+
+/// Covers the screen with one of its faders while the game changes behind it. Of two fades the later one counts; who
+/// waits for the earlier one goes on.
+class JPopFaderMgr : public Component {
+public:
+    enum class eFadeType { BlockColor, WhiteColor, Cloud, Attack, Raid };
+
+    /// From the start of a fade-in to the end of the fade-out.
+    bool IsFadeIn() const { return static_cast<bool>(_currentFader); }
+    bool IsFadeOut() const { return !_currentFader; }
+    bool IsFadeInComplete() const;
+    bool IsFadeOutComplete() const { return !_currentFader && !_fadingOut; }
+
+    /// Whom the banners of attack and raid show.
+    void SetProfile(std::string_view nickName, const Profile& profile);
+
+    // Each is ignored while its last call is still at work.
+    void FadeIn(eFadeType type);
+    void FadeOut();
+
+    // The same for a routine that waits. A type that has no fader fades nothing.
+    Routine CR_FadeIn(eFadeType type);
+    Routine CR_FadeOut();
+
+    void OnAwake() override { HideAllBut(nullptr); }
+
+private:
+    void HideAllBut(Ref<FaderBasic> shown);
+
+    std::vector<Ref<FaderBasic>> faderList;  // by eFadeType
+    std::vector<Ref<CompGUIUserProfileItem>> profileItems;
+
+    Ref<FaderBasic> _currentFader;
+    RoutineHandle _fadingIn, _fadingOut;
+    int32_t _fadeCount = 0;  // by which a fade knows that another has begun
+
+    FIELDS(JPopFaderMgr, faderList, profileItems);
+};
+NAMES(JPopFaderMgr::eFadeType, BlockColor, WhiteColor, Cloud, Attack, Raid);
