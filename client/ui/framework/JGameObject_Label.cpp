@@ -43,5 +43,5 @@ void JGameObject_GuideArrowTarget::ApplyString() {
 }
 
 bool JGameObject_GuideArrowTarget::IsValidStrId(std::string_view id) const {
-    return !showMessage || (!id.empty() && !JTableManager::IsNull() && Tables().Get<SubTable_String>().Contains(id));
+    return !showMessage || (!id.empty() && !JTableManager::IsNull() && Tables().Get<SubTable_String>().ContainsKey(id));
 }

@@ -42,7 +42,7 @@ TEST_F(QVAnimationTest, AQueueTellsAllItsEventsAndItsEndHoweverLongTheFrames) {
     for (const double frame : {0.02, 0.37, 5.0}) {
         player->PlayQueue({"spin", "missing", "halt"}, Listeners(false));
         for (int i = 0; i < 90; ++i) world.Step(frame);
-        EXPECT_EQ(std::exchange(heard, {}), "0 tick 1 2 custom_effect custom_vibration slot_noti finished") << frame;
+        EXPECT_EQ(std::exchange(heard, {}), "0 tick 1 custom_effect 2 custom_vibration slot_noti finished") << frame;
     }
 }
 

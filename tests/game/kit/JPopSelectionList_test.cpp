@@ -24,7 +24,7 @@ TEST_F(PopItemsTest, TheListRunsTheActionOfTheConfirmedRowInSpiteOfLocks) {
     input->Add_DisallowUIInputLabel("tutorial");
     Show(30, 29);
     EXPECT_FALSE(input->AllowRayInput());
-    Do("click compItemTemplate[28]\nclick confirmButton");
+    Do("click compItemTemplate[29]\nclick confirmButton");  // the hidden original is the first
     EXPECT_THAT(chosen, testing::ElementsAre(28));
     EXPECT_TRUE(input->AllowRayInput() && !input->AllowUIInput());
 

@@ -23,9 +23,9 @@ TEST_F(JShow3DPrefabTest, KeepsOneModelForOnePathAndOneExtraBesideIt) {
     stand->useExtraPrefab = true;
     stand->extraPrefabPath = "Pedestal";
     stand->extraLayerType = LayerType::UI_3D;
-    stand->Init("dragon-fire-adult", {}, Vector3::kOne, "");
+    stand->Init("dragon-fire-anvil-adult", {}, Vector3::kOne, "");
     const Ref<GameObject> first = stand->MainGo();
-    stand->Init("dragon-fire-adult", {0, -50, 0}, {2, 2, 2}, "sleep");
+    stand->Init("dragon-fire-anvil-adult", {0, -50, 0}, {2, 2, 2}, "sleep");
     Step();
     EXPECT_EQ(stand->MainGo(), first);
     EXPECT_EQ(first->LocalPosition().y, -50);
@@ -41,7 +41,7 @@ TEST_F(JShow3DPrefabTest, KeepsOneModelForOnePathAndOneExtraBesideIt) {
 }
 
 TEST_F(JShow3DPrefabTest, LoadsAnewWhenShownAgainAndComesBackToIdle) {
-    stand->mainPrefabPath = "dragon-water-adult";
+    stand->mainPrefabPath = "dragon-fire-anvil-young";
     stand->showOnEnable = stand->destroyOnDisable = true;
     stand->Init();
     const Ref<GameObject> first = stand->MainGo();

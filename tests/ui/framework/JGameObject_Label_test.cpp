@@ -27,13 +27,13 @@ TEST_F(JGameObjectLabelTest, ATargetMakesItsMessageWhenItStarts) {
     const Ref<Target> target = BuildObject(R"(
 JGameObject_GuideArrowTarget
   showMessage = true
-  strId = Str_System_Confirm
+  strId = Str_System_StartUpFailed
   useFormat = true
   format = [{0}])")
                                    ->GetComponent<Target>();
     Step();
-    EXPECT_EQ(target->Message(), "[" + JTableManager::Get_String("Str_System_Confirm") + "]");
-    EXPECT_TRUE(target->IsValidStrId("Str_System_Confirm"));
+    EXPECT_EQ(target->Message(), "[" + JTableManager::Get_String("Str_System_StartUpFailed") + "]");
+    EXPECT_TRUE(target->IsValidStrId("Str_System_StartUpFailed"));
     EXPECT_FALSE(target->IsValidStrId("Str_Unheard"));
 }
 
