@@ -8,6 +8,7 @@ enum class LayoutRole {
     Counter,   // a picture, a number and perhaps a button: a chip at the screen's upper right
     Tile,      // a square, whatever it holds
     Line,      // a card over the whole width, whatever it holds
+    Stage,     // a main picture on which figures stand: its object is the ground between their feet
     Nothing,   // it takes no room, and all below it is left alone
 };
 

@@ -90,6 +90,7 @@ constexpr Rule kClosedRules[] = {
     {Kind::Pane, WHEN(it.As<LayoutPane>())},
     {Kind::Popup, WHEN(it.hasLayout)},
     {Kind::Nothing, WHEN(Says(it, LayoutRole::Nothing))},
+    {Kind::MainPicture, WHEN(Says(it, LayoutRole::Stage))},
     {Kind::Popup, WHEN(it.naming.BeginsWith(Word::Popup) && !it.widget && HasChildren(it))},
     {Kind::Nothing, WHEN(it.naming.Has(Word::Effect) && !it.widget && (it.isFigure || !HasChildren(it)))},
     {Kind::List, WHEN(it.As<CellList>())},

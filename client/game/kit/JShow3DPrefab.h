@@ -2,6 +2,7 @@
 
 #include "client/DOduradira/Util/Scene/LayerType.h"
 #include "engine/Component.h"
+#include "engine/layout/LayoutRole.h"
 #include "engine/math/Color.h"
 
 enum class SortingLayerType { Default, DefaultOver, Popup, PopupOver, Top };
@@ -9,7 +10,7 @@ NAMES(SortingLayerType, Default, DefaultOver, Popup, PopupOver, Top);
 
 /// Shows a dragon or another model below its object, and perhaps a second one beside it. A path names a template, or
 /// else a figure. One that names neither shows nothing.
-class JShow3DPrefab : public Component {
+class JShow3DPrefab : public Component, public HasLayoutRole {
 public:
     static constexpr std::array<std::string_view, 1> ANIM_LIST{"pose"};
 
@@ -50,6 +51,7 @@ public:
     void OnEnable() override;
     void OnDisable() override;
     void OnDestroy() override { Destroy_ParentGo(); }
+    LayoutRole RoleInLayout() const override { return LayoutRole::Stage; }
 
 private:
     Ref<GameObject> MakeModel(std::string_view path);

@@ -1,5 +1,6 @@
 #include "client/ui/framework/GUIStateItems.h"
 
+#include "client/DOduradira/Services/JResources.h"
 #include "engine/Widgets.h"
 
 using PositionElement = RectTransformGUIStateItem::PositionElement;
@@ -91,4 +92,10 @@ void SelectableGUIStateItem::Apply() const {
 
 void ComponentGUIStateItem::Apply() const {
     if (component) component->SetEnabled(enabled);
+}
+
+void RawImageStateItem::Apply() const {
+    if (!graphic) return;
+    JResources::Instance()->Release(graphic->ShownName());
+    graphic->ShowNamed(JResources::LoadTexture(name));
 }

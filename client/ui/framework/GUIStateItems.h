@@ -97,3 +97,12 @@ struct ComponentGUIStateItem {
     void Apply() const;
     FIELDS(ComponentGUIStateItem, component, enabled);
 };
+
+/// Loads a picture in place of the one that it releases. No GUIState holds these.
+struct RawImageStateItem {
+    Ref<RawImage> graphic;
+    std::string name;
+
+    void Apply() const;
+    FIELDS(RawImageStateItem, graphic, name);
+};

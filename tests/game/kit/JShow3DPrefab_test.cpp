@@ -59,4 +59,20 @@ TEST_F(JShow3DPrefabTest, LoadsAnewWhenShownAgainAndComesBackToIdle) {
     EXPECT_EQ(Dragon()->Clip(), "pose");
 }
 
+TEST_F(JShow3DPrefabTest, TheAutomaticLayoutGivesItRoomBeforeItHasAModel) {
+    const Ref<GameObject> window = BuildObject(R"(
+window : AutoLayout
+  model : JShow3DPrefab
+  messageText : Label
+    text = A new dragon has hatched!
+  okButton : Button)",
+                                               canvas);
+    Step();
+    stand = window->GetComponentInChildren<JShow3DPrefab>();
+    stand->Init("dragon-fire-anvil-adult", {}, Vector3::kOne, "idle");
+    Advance(0.5);
+    const Rect message = Canvas::RectOf(*window->FindBelow("messageText"));
+    EXPECT_GT(stand->MainGo()->Position().y, message.y + message.height);
+}
+
 }  // namespace
