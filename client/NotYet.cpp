@@ -1,7 +1,6 @@
 // Answers for the services that are not built yet, as if each were absent. Whoever builds one deletes its lines.
 
 #include "client/DOduradira/JKernel.h"
-#include "client/DOduradira/Services/JTouchInput.h"
 #include "client/battle/field/QVSpineAnimationBasic.h"
 #include "client/data/player/AssetCountable.h"
 #include "client/data/player/SubPlayerData_Asset.h"
@@ -9,16 +8,26 @@
 #include "client/data/player/SubPlayerData_GameInfo.h"
 #include "client/data/player/SubPlayerData_Noti.h"
 #include "client/game/main/JAction.h"
+#include "client/net/AccountCommands.h"
 #include "client/net/JGameServer.h"
 #include "client/net/NetDataCharacter.h"
 #include "client/net/PacketEnum.h"
+#include "client/net/RankingCommands.h"
+#include "client/net/eStatus.h"
 #include "client/platform/publisher/JAnalytics.h"
 #include "client/platform/publisher/JLocalNotification.h"
 #include "client/platform/publisher/JMarketPlatform.h"
 #include "client/platform/publisher/JOrlixIAP.h"
+#include "client/platform/publisher/SocialV4.h"
+#include "client/ui/battle/CompGUIPop_LeaderBoard.h"
+#include "client/ui/battle/CompGUISlotResult.h"
 #include "client/ui/framework/JGuiLocalization.h"
+#include "client/ui/shop/CompGUIPopSpecialProduct.h"
+#include "client/ui/shop/PopJumpingPackage.h"
 #include "client/ui/social/FacebookService.h"
+#include "client/ui/social/PopPlayerCard.h"
 #include "client/ui/views/CompGUIUserProfileItem.h"
+#include "client/ui/views/PopAlarm.h"
 
 // The kernel
 
@@ -34,6 +43,7 @@ template <class Store> const Store& PlayerData::Get() const {
 
 template const SubPlayerData_Asset& PlayerData::Get() const;
 int64_t SubPlayerData_Asset::GetAssetValue(std::string_view) const { return 0; }
+std::string AssetCountable::AssetName() const { return {}; }
 std::shared_ptr<AssetCountable> AssetCountable::Create_Asset(std::string_view, int64_t, const PlayerData&) {
     return {};
 }
@@ -45,6 +55,7 @@ std::optional<ClanSkillEffectValue> SubPlayerData_ClanSkill::GetActiveSkillEffec
 
 template const SubPlayerData_GameInfo& PlayerData::Get() const;
 bool SubPlayerData_GameInfo::IsActiveGameSpeedUp() const { return false; }
+bool SubPlayerData_GameInfo::IsOpenEnableReviewPopup() const { return false; }
 
 template const SubPlayerData_Noti& PlayerData::Get() const;
 const DataNoti* SubPlayerData_Noti::Get(std::string_view) const { return nullptr; }
@@ -57,11 +68,21 @@ COMPONENT(JLocalNotification);
 COMPONENT(JMarketPlatform);
 COMPONENT(JOrlixIAP);
 std::string JMarketPlatform::CountryCode() { return "ETC"; }
+void SocialV4::showCommunity(ProviderType, ViewType) {}
 
 // The commands
 
 COMPONENT(JGameServer);
 bool JGameServer::IsWait() const { return false; }
+
+template <PacketEnum kPacket> void JGameServer::Send(const RequestOf<kPacket>&, OnAnswer<kPacket> onAnswer) {
+    typename RecordsOf<kPacket>::Answer answer;
+    answer.status = static_cast<int32_t>(eStatus::Fail);
+    onAnswer(answer);
+}
+template void JGameServer::Send<PacketEnum::Review>(const ReqReview&, Callback<const ResUpdateBasic&>);
+template void JGameServer::Send<PacketEnum::RankingCurrentSeasonList>(const ReqRanking&,
+                                                                      Callback<const ResRankingBasic&>);
 
 // The dragons of other players
 
@@ -130,10 +151,6 @@ Routine FacebookService::InitializeOnlyCoroutine(Callback<bool> onCompleted) {
     co_return;
 }
 
-// Popups
-
-bool JTouchInput::OfferBackKeyToPopups() const { return false; }
-
 // The battlefield
 
 COMPONENT(QVSpineAnimationBasic);
@@ -146,3 +163,13 @@ COMPONENT(JGuiLocalization);
 void JGuiLocalization::Apply() {}
 COMPONENT(CompGUIUserProfileItem);
 void CompGUIUserProfileItem::SetData(std::string_view, const Profile&, std::string_view, bool, Picture) {}
+void PopAlarm::Show(std::string, std::string, Callback<>) {}
+
+// Screens
+
+void CompGUIPop_LeaderBoard::Init(std::string_view, const ResRankingBasic&) {}
+void CompGUISlotResult::Show(const ResRunSlot&, int32_t) {}
+void CompGUISlotResult::Show(int32_t, std::string, float) {}
+void CompGUIPopSpecialProduct::Show(const DataShopItem&, int64_t, int32_t, int32_t, TimeSpan, int32_t, Callback<>) {}
+void PopJumpingPackage::Show(const DataShopItem&, int64_t, int32_t, TimeSpan, int32_t, Callback<>) {}
+void PopPlayerCard::Show(const InitData&) {}

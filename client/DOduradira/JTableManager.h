@@ -39,3 +39,8 @@ struct JTableManager {
 
 /// The tables of the game, or throws MissingObject while there are none.
 const Table& Tables();
+/// Null while it is not loaded: for who also runs before the download.
+template <class T, class Root = Table> const T* FindTable() {
+    const Root* root = JTableManager::RootTable().get();
+    return root ? root->template Get_SubTable<T>() : nullptr;
+}

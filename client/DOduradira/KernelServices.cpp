@@ -1,5 +1,6 @@
 #include "client/DOduradira/KernelServices.h"
 
+#include "client/DOduradira/Pop/JPop.h"
 #include "client/DOduradira/Services/JAudio.h"
 #include "client/DOduradira/Services/JCamera.h"
 #include "client/DOduradira/Services/JCurve.h"
@@ -31,11 +32,11 @@ template <class... Services> void ClearEach() {
 
 void KernelServices::Create() {
     CreateEach<JAction, JFont, JCurve, JTimer, JStepController, JPool, JTween, JTouchInput, JCamera, JInGameGUICanvas,
-               JResources, JAudio, JLocalNotification, JScreenCapture, JGameServer, JAnalytics, JMarketPlatform,
+               JResources, JPop, JAudio, JLocalNotification, JScreenCapture, JGameServer, JAnalytics, JMarketPlatform,
                JOrlixIAP>();
 }
 
 void KernelServices::Clear() {
-    ClearEach<JFont, JCurve, JTimer, JStepController, JPool, JTween, JTouchInput, JCamera, JInGameGUICanvas, JAudio,
-              JResources, JAnalytics, JMarketPlatform, JOrlixIAP>();
+    ClearEach<JFont, JCurve, JTimer, JStepController, JPool, JTween, JTouchInput, JCamera, JInGameGUICanvas, JPop,
+              JAudio, JResources, JAnalytics, JMarketPlatform, JOrlixIAP>();
 }

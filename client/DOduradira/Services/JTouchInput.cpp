@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/DOduradira/JKernel.h"
+#include "client/DOduradira/Pop/JPop.h"
 #include "engine/device/Application.h"
 #include "engine/view/Camera.h"
 
@@ -98,4 +99,19 @@ void JTouchInput::HandleBackKey() {
     } catch (const std::exception&) {
         Remove_OnBackButtonClickedEvent(handler);
     }
+}
+
+bool JTouchInput::OfferBackKeyToPopups() const {
+    const Ref<JPop> pop = JPop::Instance();
+    if (!pop) return false;
+    if (pop->IsPopWindowShow()) {
+        if (AllowUIInput()) pop->PopWindowCloseByCancel();
+    } else if (pop->IsPopInputShow()) {
+        pop->PopInputCloseByCancel();
+    } else if (pop->IsOpenPopup()) {
+        pop->ClosePopup();
+    } else {
+        return false;
+    }
+    return true;
 }

@@ -2,7 +2,7 @@
 
 #include <cstdint>
 #include <memory>
-#include <string_view>
+#include <string>
 
 class PlayerData;
 
@@ -12,4 +12,6 @@ public:
     /// One that no store holds, such as a price. Null when the id names no such asset.
     static std::shared_ptr<AssetCountable> Create_Asset(std::string_view assetId, int64_t count,
                                                         const PlayerData& player);
+
+    std::string AssetName() const;  // in the player's language
 };

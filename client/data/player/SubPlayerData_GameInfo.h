@@ -7,6 +7,7 @@
 class SubPlayerData_GameInfo {
 public:
     bool IsActiveGameSpeedUp() const;
+    bool IsOpenEnableReviewPopup() const;
 
     int32_t ActiveSpeedTicketIdx = 0;  // an item id
 };

@@ -1,0 +1,65 @@
+#include "client/DOduradira/Pop/JPopMessage.h"
+
+#include "client/DOduradira/Pop/JPop.h"
+#include "client/net/PlunderLog.h"
+#include "client/ui/framework/Show.h"
+#include "client/ui/views/CompGUIUserProfileItem.h"
+#include "engine/motion/Animator.h"
+#include "engine/widgets/Label.h"
+
+COMPONENT(JPopMessage);
+COMPONENT(JPopMessageItem);
+
+namespace {
+
+bool IsScreenCovered() {
+    const Ref<JPop> pop = JPop::Instance();
+    return pop && (pop->IsPopLoadingShow() || pop->IsFadeIn());
+}
+
+}  // namespace
+
+void JPopMessage::Show(Request toast) {
+    if (!toast.queue) Stop();
+    _queue.push_back(std::move(toast));
+    OnFrame();
+}
+
+void JPopMessage::Stop() {
+    Hide(std::exchange(_view, nullptr));
+    _queue.clear();
+}
+
+void JPopMessage::OnFrame() {
+    if (_queue.empty()) _isShow = false;
+    if (_queue.empty() || IsScreenCovered()) return;
+    if (!_view) {
+        const Request& head = _queue.front();
+        _isShow = true;
+        _endTime = Time::Real() + head.lifeTime;
+        _view = jPopMessageItem_List.at(static_cast<size_t>(head.sizeType));
+        _view->Show(head);
+    } else if (Time::Real() < _endTime) {
+        _view->SetTimeLeft(_endTime - Time::Real());
+    } else {
+        Hide(std::exchange(_view, nullptr));
+        _queue.erase(_queue.begin());
+    }
+}
+
+void JPopMessageItem::Show(const JPopMessage::Request& toast) {
+    Object().SetActive(true);
+    ::Show(title, !toast.title.empty());
+    title->text = toast.title;
+    message->text = toast.message;
+    for (size_t i = 0; i < baseImage_List.size(); ++i)
+        ::Show(baseImage_List[i], i == static_cast<size_t>(toast.bgType));
+    if (const auto& log = toast.plunderLog; log && profile) {
+        profile->SetData(log->attackerNickname, log->attackerProfile.value_or(Profile()), "Campaign", false, {});
+    }
+    animator->Play("Show", {.blend = 0});
+}
+
+void JPopMessageItem::SetTimeLeft(double seconds) {
+    if (animator->Clip() != "Hide" && seconds <= animator->Length("Hide")) animator->Play("Hide");
+}

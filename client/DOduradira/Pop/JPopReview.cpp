@@ -1,0 +1,84 @@
+#include "client/DOduradira/Pop/JPopReview.h"
+
+#include "client/DOduradira/Text.h"
+#include "client/battle/field/QVAnimationUI.h"
+#include "client/data/tables/Table.h"
+#include "client/game/settings/UserSettings.h"
+#include "client/net/AccountCommands.h"
+#include "client/net/JGameServer.h"
+#include "client/platform/publisher/SocialV4.h"
+#include "client/ui/framework/CompGUIStateGroup.h"
+#include "engine/Widgets.h"
+#include "engine/device/Device.h"
+
+COMPONENT(JPopReview);
+
+namespace {
+
+struct StepLook {
+    std::string_view state, animation, title, description, cancel, ok;
+};
+
+// By eStep
+constexpr StepLook kLooks[] = {
+    {"TypeA", "idle", StringId::Str_Popup_Review_A_Title, StringId::Str_Popup_Review_A_Desc,
+     StringId::Str_Popup_Review_A_Btn_No, StringId::Str_Popup_Review_A_Btn_Yes},
+    {"TypeB_1", "heart", StringId::Str_Popup_Review_B_1_Title, StringId::Str_Popup_Review_B_1_Desc,
+     StringId::Str_Popup_Review_B_1_Btn_No, StringId::Str_Popup_Review_B_1_Btn_Yes},
+    {"TypeB_2", "sad", StringId::Str_Popup_Review_B_2_Title, StringId::Str_Popup_Review_B_2_Desc,
+     StringId::Str_Popup_Review_B_1_Btn_No, StringId::Str_Popup_Review_B_2_Btn_Yes},
+};
+
+void OpenStore() { Device::OpenAddress(Tables().Get_ConfigString("ReviewLink_AOS")); }
+void OpenCommunity() { SocialV4::showCommunity(SocialV4::ProviderType::ORLIX, SocialV4::ViewType::Frame); }
+
+}  // namespace
+
+void JPopReview::Open() {
+    UserSettings::SetGameSpeed(0);
+    _hasPausedGame = true;
+    SetType(eStep::TypeA);
+}
+
+void JPopReview::Close() {
+    ResumeGame();
+    CompGUIPop::Close();
+}
+
+void JPopReview::OnDisable() {
+    ResumeGame();
+    CompGUIPop::OnDisable();
+}
+
+void JPopReview::ResumeGame() {
+    if (std::exchange(_hasPausedGame, false)) UserSettings::SetGameSpeed(1);
+}
+
+void JPopReview::SetType(eStep step) {
+    _step = step;
+    const StepLook& look = kLooks[static_cast<size_t>(step)];
+    guiStateGroup->Apply(look.state);
+    reviewAnim->Play(look.animation, {.loop = true});
+    titleText->text = Text(look.title);
+    descText->text = Text(look.description);
+    cancleBtn->caption = Text(look.cancel);
+    okBtn->caption = Text(look.ok);
+}
+
+void JPopReview::OnOk() {
+    switch (_step) {
+        case eStep::TypeA: return SetType(eStep::TypeB_1);
+        case eStep::TypeB_1: return Report(true, OpenStore);
+        case eStep::TypeB_2: return Report(false, OpenCommunity);
+    }
+}
+
+void JPopReview::OnCancel() { _step == eStep::TypeA ? SetType(eStep::TypeB_2) : Report(false); }
+
+void JPopReview::Report(bool like, Callback<> then) {
+    const auto finish = [this, then] {
+        Close();
+        then();
+    };
+    JGameServer::Instance()->Send<PacketEnum::Review>({.like = like}, {this, finish});
+}

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "client/ui/framework/CompGUIPop.h"
+
+class CompGUIStateGroup;
+class Label;
+class QVAnimationUI;
+
+/// Asks whether the player enjoys the game, and then for a review in the store or for a word in the community. The game
+/// stands still meanwhile.
+class JPopReview : public CompGUIPop {
+public:
+    static constexpr JPopupEnum kPopup = JPopupEnum::Review;
+    enum class eStep {
+        TypeA,    // do you enjoy it?
+        TypeB_1,  // he does: a review?
+        TypeB_2,  // he doesn't: why not?
+    };
+
+    void Open() override;
+    void Close() override;
+    void SetType(eStep step);
+
+    void OnDisable() override;
+
+private:
+    void OnOk();
+    void OnCancel();
+    /// Tells the server, and closes whatever it answers.
+    void Report(bool like, Callback<> then = {});
+    void ResumeGame();
+
+    Ref<CompGUIStateGroup> guiStateGroup;
+    Ref<QVAnimationUI> reviewAnim;
+    Ref<Label> titleText, descText;
+    Ref<Button> cancleBtn, okBtn;
+
+    eStep _step = eStep::TypeA;
+    bool _hasPausedGame = false;
+
+    FIELDS(JPopReview, guiStateGroup, reviewAnim, titleText, descText, cancleBtn, okBtn);
+    ACTIONS(JPopReview, OnOk, OnCancel);
+};

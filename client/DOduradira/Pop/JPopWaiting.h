@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/Component.h"
+
+class CanvasGroup;
+class PopCover;
+
+/// Blocks all touches at once, and shows its sign only when the wait has taken a second of game time.
+class JPopWaiting : public Component {
+public:
+    struct Request {
+        Callback<> onDark;  // when it is fully there
+        float bgAlpha = 0;
+        bool immediately = false;    // without a fade, once the second is over
+        bool blockRaycasts = false;  // it catches touches even while a popup forces input on
+        bool showLodingProgress = true;
+    };
+
+    /// Begins anew when it is shown, and forgets the earlier callback.
+    void Show(Request request);
+    void Close(bool isImmediate = false);
+    /// Also while it fades out.
+    bool IsShow() const { return _isShow; }
+
+    /// For InputHold: the sign stays until the last of these is released.
+    void Hold(const std::string& label);
+    void Release(const std::string& label);
+
+private:
+    Routine CR_Show(Request request, float duration);
+    Routine CR_Close();
+    void Vanish();
+
+    Ref<GameObject> WaitingGo;
+    Ref<CanvasGroup> nestedCanvasGroup;  // the sign
+    Ref<PopCover> bgImage;
+
+    std::vector<std::string> _holds;
+    bool _isShow = false, _isClosing = false;
+
+    FIELDS(JPopWaiting, WaitingGo, nestedCanvasGroup, bgImage);
+};

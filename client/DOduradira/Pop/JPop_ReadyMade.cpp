@@ -1,0 +1,87 @@
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/Pop/JPop.h"
+#include "client/DOduradira/Text.h"
+#include "client/data/player/AssetCountable.h"
+#include "client/data/player/SubPlayerData_GameInfo.h"
+#include "client/data/tables/SubTable_Error.h"
+#include "client/net/JGameServer.h"
+#include "client/net/RankingCommands.h"
+#include "client/net/eStatus.h"
+#include "client/ui/battle/CompGUIPop_LeaderBoard.h"
+#include "client/ui/battle/CompGUISlotResult.h"
+#include "client/ui/shop/CompGUIPopSpecialProduct.h"
+#include "client/ui/shop/PopJumpingPackage.h"
+#include "client/ui/social/PopPlayerCard.h"
+#include "client/ui/views/PopAlarm.h"
+
+namespace {
+
+constexpr int64_t kLastRankShown = 99;
+
+/// The id itself where it names no countable asset.
+std::string NameOfAsset(const std::string& assetId) {
+    if (JPlayerDataManager::IsNull()) return assetId;
+    const auto asset = AssetCountable::Create_Asset(assetId, 0, MyPlayerData());
+    return asset ? asset->AssetName() : assetId;
+}
+
+}  // namespace
+
+void JPop::PopMessageRise(eStatus errorCode, std::string param) {
+    const auto* errors = FindTable<SubTable_Error>();
+    const auto* row = errors ? errors->Get_Item(static_cast<int32_t>(errorCode)) : nullptr;
+    if (!row) return;
+    if (errorCode == eStatus::NotEnoughAsset) param = NameOfAsset(param);
+    PopMessageRise({.message = row->GetMessage(param), .bgType = JPopMessage::BgType::Fail});
+}
+
+void JPop::ShowAlarm(std::string contentText, Callback<> onComfirm) {
+    ShowAlarm(Text(StringId::Str_System_PopupTitleNotice), std::move(contentText), std::move(onComfirm));
+}
+
+void JPop::ShowAlarm(std::string caption, std::string contentText, Callback<> onComfirm) {
+    if (const auto alarm = ShowPopup(JPopupEnum::OkCanclePopup).As<PopAlarm>()) {
+        alarm->Show(std::move(caption), std::move(contentText), std::move(onComfirm));
+    }
+}
+
+void JPop::ShowPlayerCard(const PlayerCardData& data) {
+    if (const auto card = ShowPopup(JPopupEnum::PlayerCard).As<PopPlayerCard>()) card->Show(data);
+}
+
+Ref<CompGUIPop> JPop::ShowReviewPopup() {
+    if (JPlayerDataManager::IsNull() || !MyPlayerData().Get<SubPlayerData_GameInfo>().IsOpenEnableReviewPopup()) {
+        return nullptr;
+    }
+    return ShowPopup(JPopupEnum::Review);
+}
+
+void JPop::ShowLeaderBoard(std::string worldId) {
+    const auto open = [this, worldId](const ResRankingBasic& answer) {
+        if (answer.GetResult() != eStatus::Success) return;
+        const auto board = ShowPopup(JPopupEnum::LeaderBoard).As<CompGUIPop_LeaderBoard>();
+        if (board) board->Init(worldId, answer);
+    };
+    JGameServer::Instance()->Send<PacketEnum::RankingCurrentSeasonList>({.mode = worldId, .end = kLastRankShown},
+                                                                        {this, open});
+}
+
+void JPop::ShowSlotResult(const ResRunSlot& slotResultPacket, int32_t count) {
+    if (slotResultPopup) slotResultPopup->Show(slotResultPacket, count);
+}
+
+void JPop::ShowSlotResult(int32_t index) {
+    if (slotResultPopup) slotResultPopup->Show(index, "", 1);
+}
+
+void JPop::ShowSpecialProduct(const DataShopItem& product, int64_t productId, int32_t buyCount, int32_t maxCnt,
+                              TimeSpan refreshTime, int32_t type, Callback<> callback) {
+    if (!jPopSpecialProduct) return;
+    jPopSpecialProduct->Show(product, productId, buyCount, maxCnt, refreshTime, type, std::move(callback));
+}
+
+void JPop::ShowJumpingProduct(const DataShopItem& product, int64_t productId, int32_t buyCount, TimeSpan refreshTime,
+                              int32_t evol, Callback<> callback) {
+    if (!jPopJumpingProduct) return;
+    jPopJumpingProduct->Show(product, productId, buyCount, refreshTime, evol, std::move(callback));
+}

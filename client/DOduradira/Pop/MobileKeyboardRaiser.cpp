@@ -1,0 +1,121 @@
+#include "client/DOduradira/Pop/MobileKeyboardRaiser.h"
+
+#include <cmath>
+
+#include "client/DOduradira/Pop/JPop.h"
+#include "engine/Widgets.h"
+#include "engine/values/Format.h"
+
+COMPONENT(MobileKeyboardRaiser);
+
+namespace {
+
+constexpr float kShareOfWayPerFrame = 0.25f;
+constexpr float kNear = 0.5f;  // units
+constexpr int32_t kStableFrames = 3;
+
+void SetOffset(GameObject& object, Vector2 offset) {
+    Layout layout = object.GetLayout();
+    layout.offset = offset;
+    object.SetLayout(layout);
+}
+
+}  // namespace
+
+void MobileKeyboardRaiser::OnAwake() {
+    CompGUIPop::OnAwake();
+    if (!rootToMove) rootToMove = Object();
+    _originPos = rootToMove->GetLayout().offset;
+    ShowText("");
+}
+
+void MobileKeyboardRaiser::Set(Ref<InputField> inputField, int32_t maxByte, int32_t sortOrder) {
+    _field = inputField;
+    _maxByte = maxByte;
+    Object().GetComponentInParent<Canvas>(Search::AlsoInactive)->order = sortOrder;
+    if (_field) {
+        ShowText(_field->text);
+        Hear(*_field);
+    }
+    _isSet = true;
+    if (IsRunning()) OnEnable();
+}
+
+void MobileKeyboardRaiser::Init() {
+    ShowText("");
+    if (!_field) return;
+    _field->onSelect.Clear();
+    _field->onChange.Clear();
+    _field->onSubmit.Clear();
+    _field->onEnd.Clear();
+    Hear(*_field);
+}
+
+void MobileKeyboardRaiser::Hear(InputField& field) {
+    const auto hearOnce = [this](const auto& event, auto method) {
+        event.Remove({this, method});
+        event.Add(this, method);
+    };
+    hearOnce(field.onSelect, &MobileKeyboardRaiser::OnSelect);
+    hearOnce(field.onChange, &MobileKeyboardRaiser::ShowText);
+    hearOnce(field.onEnd, &MobileKeyboardRaiser::OnEndEdit);
+}
+
+void MobileKeyboardRaiser::OnEnable() {
+    if (!_isSet) return;
+    _originPos = rootToMove->GetLayout().offset;
+    if (!_lifting) _lifting = StartRoutine(CR_Lift());
+}
+
+void MobileKeyboardRaiser::OnDisable() {
+    if (rootToMove) SetOffset(*rootToMove, _originPos);
+    _forceLift = false;
+    _cooldownEnd = 0;
+    if (!JPop::IsNull()) JPop::Instance()->InitInputKeyBoardPop();
+}
+
+void MobileKeyboardRaiser::OnSelect() {
+    if (!IsCoolingDown()) _forceLift = true;
+}
+
+void MobileKeyboardRaiser::ShowText(const std::string& text) {
+    inputText->text = text;
+    inputTextByte->text = Format("{0}/{1} Byte", {int32_t(text.size()), _maxByte});
+    inputTextByte->color = std::cmp_greater(text.size(), _maxByte) ? Color{1, 0, 0} : Color{};
+}
+
+void MobileKeyboardRaiser::OnEndEdit() {
+    if (!_field || _field->lines == Lines::Many) return;
+    CollapseKeyboardAndUnfocus();
+    StartSelectCooldown();
+}
+
+void MobileKeyboardRaiser::CollapseKeyboardAndUnfocus() {
+    _forceLift = false;
+    if (_field) _field->Deselect();
+}
+
+/// Each time the panel has come to rest up there, the field is selected anew, which keeps the keyboard open.
+Routine MobileKeyboardRaiser::CR_Lift() {
+    for (int32_t stableFrames = 0;;) {
+        co_await EndOfFrame();
+        const bool isWanted = _forceLift || !onlyWhenInputSelected || InputField::Selected();
+        const float wayLeft = MoveTowards(isWanted ? Screen::Size().y * 2 / 3 + padding : 0);
+        stableFrames = isWanted && _field && wayLeft <= kNear ? stableFrames + 1 : 0;
+        if (stableFrames < kStableFrames) continue;
+        co_await NextFrame();
+        if (_field && !IsCoolingDown()) {
+            _field->Select();
+            _field->MoveCursorToEnd();
+        }
+        stableFrames = 0;
+        _forceLift = false;
+    }
+}
+
+float MobileKeyboardRaiser::MoveTowards(float targetY) {
+    Vector2 place = rootToMove->GetLayout().offset;
+    place += (Vector2{_originPos.x, targetY} - place) * kShareOfWayPerFrame;
+    SetOffset(*rootToMove, place);
+    return std::abs(targetY - place.y);
+}

@@ -1,0 +1,7 @@
+#include "client/DOduradira/Pop/PopParts.h"
+
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
+
+COMPONENT(PopCover);
+COMPONENT(PopFrame);

@@ -1,0 +1,72 @@
+#include "client/ui/framework/CompGUIPop.h"
+
+#include "client/DOduradira/Pop/JPop.h"
+#include "client/DOduradira/Services/JTouchInput.h"
+#include "client/ui/framework/Show.h"
+#include "engine/Widgets.h"
+#include "engine/layout/AutoLayout.h"
+
+COMPONENT(CompGUIPop);
+
+namespace {
+
+constexpr double kBackKeyDelay = 0.5;  // game seconds, whatever closeEnableDealy says
+
+PerWorld<std::vector<Ref<CompGUIPop>>> compGUIPopList;  // those that run, the latest last
+PerWorld<int32_t> blockBackButtonLockCount;
+
+}  // namespace
+
+bool CompGUIPop::IsActivePop() { return !compGUIPopList->empty(); }
+
+void CompGUIPop::DeactiveLast() {
+    if (IsActivePop()) Hide(Ref(compGUIPopList->back()));
+}
+
+void CompGUIPop::DeactiveAll() {
+    for (const Ref<CompGUIPop>& popup : std::vector(*compGUIPopList)) Hide(popup);
+}
+
+void CompGUIPop::LockBackButton() { ++*blockBackButtonLockCount; }
+void CompGUIPop::UnlockBackButton() { --*blockBackButtonLockCount; }
+bool CompGUIPop::IsBlockBackButton() { return *blockBackButtonLockCount > 0; }
+
+void CompGUIPop::OnAwake() {
+    if (closeBtn) closeBtn->onClick.Add(this, &CompGUIPop::OnCloseButton);
+    if (!GetComponent<AutoLayout>()) Object().AddComponent<AutoLayout>();
+}
+
+void CompGUIPop::OnEnable() {
+    compGUIPopList->push_back(this);
+    if (const auto input = JTouchInput::Instance()) {
+        input->Add_OnBackButtonClickedEvent({this, &CompGUIPop::OnBackButtonClicked});
+    }
+}
+
+void CompGUIPop::OnStart() {
+    _openTime = Time::Game();
+    Open();
+}
+
+void CompGUIPop::OnDisable() {
+    std::erase(*compGUIPopList, Ref<CompGUIPop>(this));
+    if (const auto input = JTouchInput::Instance()) {
+        input->Remove_OnBackButtonClickedEvent({this, &CompGUIPop::OnBackButtonClicked});
+    }
+    OnClose.Raise();
+}
+
+void CompGUIPop::OnCloseButton() {
+    if (Time::Game() > _openTime + closeEnableDealy) Close();
+}
+
+void CompGUIPop::Close() { JPop::Instance()->ClosePopup(this); }
+
+bool CompGUIPop::IsBackKeyEnable() const {
+    if (ignoreBack || IsBlockBackButton() || (termsOnBack && !termsOnBack())) return false;
+    return Time::Game() >= _openTime + kBackKeyDelay;
+}
+
+void CompGUIPop::OnBackButtonClicked() {
+    if (IsBackKeyEnable()) destroyOnBack ? Destroy(Object()) : Object().SetActive(false);
+}

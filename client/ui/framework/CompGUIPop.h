@@ -1,0 +1,56 @@
+#pragma once
+
+#include <functional>
+
+#include "client/DOduradira/JPopupEnum.h"
+#include "engine/Component.h"
+
+class Button;
+
+/// The base of every popup. It arranges itself, unless its template says `: AutoLayout off`. One that is placed by
+/// hand can also say `: JBlur`, and then fades in over a blurred picture of the screen.
+class CompGUIPop : public Component {
+public:
+    /// Any popup runs, whoever has opened it.
+    static bool IsActivePop();
+    static void DeactiveLast();
+    static void DeactiveAll();
+
+    /// While there are more locks than unlocks, the back key closes no popup.
+    static void LockBackButton();
+    static void UnlockBackButton();
+    static bool IsBlockBackButton();
+
+    /// Once, in its first frame.
+    virtual void Open() {}
+    /// What its close button does. The back key and JPop go past it: what must always happen belongs into OnDisable.
+    virtual void Close();
+    bool IsBackKeyEnable() const;
+    /// The back key for a popup that lies in a screen: hides it, or destroys it.
+    void OnBackButtonClicked();
+
+    JPopupEnum GetPopupEnum() const { return _popupEnum; }
+    void SetPoupEnum(JPopupEnum kind) { _popupEnum = kind; }
+
+    Event<> OnClose;  // each time it stops to run
+
+    void OnAwake() override;
+    void OnEnable() override;
+    void OnStart() override;
+    void OnDisable() override;
+
+protected:
+    bool ignoreBack = false, destroyOnBack = false;
+    Ref<Button> closeBtn;
+    float closeEnableDealy = 0.5f;      // game seconds after its first frame in which the close button does nothing
+    std::function<bool()> termsOnBack;  // if there is one, the back key needs its yes
+
+private:
+    void OnCloseButton();
+
+    JPopupEnum _popupEnum = JPopupEnum::None;
+    double _openTime = 0;
+
+    FIELDS(CompGUIPop, ignoreBack, destroyOnBack, closeBtn, closeEnableDealy);
+    ACTIONS(CompGUIPop, Close);
+};

@@ -1,0 +1,46 @@
+#pragma once
+
+// What nearly every screen does, each in one line. What a third screen needs again comes in here.
+
+#include "client/DOduradira/Pop/JPop.h"
+#include "client/DOduradira/Text.h"
+#include "client/ui/framework/CompGUIPop.h"
+#include "client/ui/framework/Show.h"
+#include "engine/Widgets.h"
+
+using ToastLook = JPopMessage::BgType;
+/// Takes the place of the one before.
+void Toast(std::string text, ToastLook look = ToastLook::Info, float seconds = 2);
+
+/// `if (const auto pop = ShowPopup<CompGUIPop_Post>()) pop->setServerData(mails);`  Empty when it can't open.
+/// The class says which it is: `static constexpr JPopupEnum kPopup`.
+template <std::derived_from<CompGUIPop> Pop> Ref<Pop> ShowPopup() {
+    return JPop::Instance()->ShowPopup(Pop::kPopup).template As<Pop>();
+}
+
+/// `if (!co_await Ask<PopAlarm>({.contentText = text})) co_return;`  Opens a popup that asks, closes it when it has
+/// answered, and gives the answer, or none when the player has closed it. The class has a `Question`, an `Answer` and
+/// `Show(question, Callback<Answer>)`. To keep it open until a request has succeeded: ShowPopup and Show.
+template <std::derived_from<CompGUIPop> Pop> [[nodiscard]] auto Ask(typename Pop::Question question) {
+    const Ref<Pop> pop = ShowPopup<Pop>();
+    const auto answer = std::make_shared<std::optional<typename Pop::Answer>>();
+    const auto take = [pop, answer](typename Pop::Answer given) {
+        if (*answer) return;
+        *answer = std::move(given);
+        pop->Close();
+    };
+    if (pop) pop->Show(std::move(question), {pop, take});
+    return Until([pop, answer] { return *answer || !pop || !pop->IsRunning(); }, [answer] { return *answer; });
+}
+
+/// Holds input and shows the waiting sign as long as it lives: a local of the routine that needs it.
+class InputHold {
+public:
+    explicit InputHold(std::string label);
+    InputHold(const InputHold&) = delete;
+    ~InputHold();
+
+private:
+    std::string _label;
+    Ref<JPopWaiting> _waiting;  // not that of the services which a reset has made meanwhile
+};

@@ -1,0 +1,53 @@
+#include "client/net/PlunderLog.h"
+#include "client/net/eStatus.h"
+#include "tests/DOduradira/Pop/PopTest.h"
+
+using JPopMessageTest = PopTest;
+using enum JPopMessage::SizeType;
+
+TEST_F(JPopMessageTest, QueuedOnesTakeTurnsInRealTimeAndAPlainOneDropsThem) {
+    Time::SetSpeed(0);
+    for (const char* text : {"one", "two", "three"}) Pop().PopMessage({.message = text, .queue = true});
+    Do("advance 1.9\nexpect message.text = one\nadvance 0.2\nexpect message.text = two");
+    Pop().PopMessage({.message = "now", .sizeType = Mini, .lifeTime = 1});
+    Do("expect message.text = now\nadvance 1.1\nexpect no message");
+    EXPECT_FALSE(Pop().IsPopMessageShow());
+}
+
+TEST_F(JPopMessageTest, StandsStillWhileTheScreenIsCovered) {
+    Toast("before");
+    Pop().PopLoading();
+    Pop().PopMessage({.message = "meanwhile"});
+    Do("advance 3\nexpect message.text = before");
+    Pop().PopLoadingClose();
+    Do("advance 0.2\nexpect message.text = meanwhile");
+
+    Pop().FaderMgr()->FadeIn(JPopFaderMgr::eFadeType::Cloud);
+    Do("advance 3\nexpect message.text = meanwhile");
+}
+
+TEST_F(JPopMessageTest, ChannelsLeaveEachOtherAloneAndLetTouchesThrough) {
+    Pop().PopMessage({.message = "Your egg has hatched!", .bgType = ToastLook::Success});
+    Toast("You need 30 more gems.", ToastLook::Fail);
+    Do("advance 0.3\nexpect no title\nclick shopButton");
+    Photograph("toasts");
+    Pop().PopMessage({.message = "Bramble has taken 1,200 gold from your nest.",
+                      .title = "You were raided!",
+                      .sizeType = Social,
+                      .plunderLog = std::make_shared<PlunderLog>()});
+    Pop().PopMessageRise({.message = "Saved", .sizeType = Mini});
+    Do("advance 0.3\nexpect title");
+    Photograph("toasts-social");
+    Pop().PopMessageClose();
+    Do("advance 0.1\nexpect message.text = Saved");
+}
+
+TEST_F(JPopMessageTest, ErrorToastSaysWhatTheTableHas) {
+    Pop().PopMessageRise(eStatus::NotEnoughAsset, "Asset_Nothing");
+    EXPECT_FALSE(Pop().IsPopMessageRiseShow()) << "before the download";
+    UseRealTables();
+    Pop().PopMessageRise(eStatus(123456));
+    EXPECT_FALSE(Pop().IsPopMessageRiseShow());
+    Pop().PopMessageRise(eStatus::NotEnoughAsset, "Asset_Nothing");
+    Do("expect message.text ~ Asset_Nothing\nexpect baseImage_List[2]");
+}
