@@ -1,6 +1,5 @@
 // Answers for the services that are not built yet, as if each were absent. Whoever builds one deletes its lines.
 
-#include "client/DOduradira/JKernel.h"
 #include "client/battle/field/QVSpineAnimationBasic.h"
 #include "client/data/player/AssetCountable.h"
 #include "client/data/player/SubPlayerData_Asset.h"
@@ -28,11 +27,6 @@
 #include "client/ui/social/PopPlayerCard.h"
 #include "client/ui/views/CompGUIUserProfileItem.h"
 #include "client/ui/views/PopAlarm.h"
-
-// The kernel
-
-void JKernel::GameCrash(std::string_view) {}
-void JKernel::AskToLeave(Callback<>) {}
 
 // The player's data
 

@@ -17,7 +17,7 @@ void GameTest::StartServices() {
 
 void GameTest::StartClient() {
     Scene::Load("Launch");
-    Do("wait scene JGameStarter");
+    Do("wait within 2 scene JGameStarter");
 }
 
 void GameTest::Reset() {

@@ -139,10 +139,11 @@ void JKernel::ResetAll(bool showPopup) {
 }
 
 Routine JKernel::CR_ResetAll() {
-    Input::SetCanvasInput(false);
+    Input::SetCanvasInput(false);  // until the new JTouchInput turns it on
     co_await NextFrame();
 
-    CoverAndUnloadScene();
+    CoverScreen();
+    UnloadScene();
     co_await NextFrame();
 
     KernelServices::Clear();
@@ -155,12 +156,11 @@ Routine JKernel::CR_ResetAll() {
 
     _isApplicationPausing = false;
     RecordScreenSize();
-    Input::SetCanvasInput(true);
     CreateAll();
     ShowTitle();
 }
 
-void JKernel::CoverAndUnloadScene() {
+void JKernel::UnloadScene() {
     JPool::Instance()->Delete_PoolAll();
     JGameServer::Instance()->Clear();
     Scene::Load(EmptyScene);

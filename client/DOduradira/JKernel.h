@@ -62,7 +62,8 @@ private:
     Routine CR_Guarded(Routine work);
     void CreateAll();
     void ShowTitle();
-    void CoverAndUnloadScene();
+    void UnloadScene();
+    static void CoverScreen();
     void AskToLeave(Callback<> onConfirm);
 
     bool _isInitDone = false, _isApplicationPausing = false;

@@ -71,7 +71,7 @@ TEST_F(Kernel, MakesItsServicesInOrderAndAgainAtAReset) {
     const std::vector<std::string> names = ServiceNames();
     EXPECT_THAT(names,
                 ElementsAre("JAction", "JFont", "JCurve", "JTimer", "JStepController", "JPool", "JTween", "JTouchInput",
-                            "JCamera", "JInGameGUICanvas", "JResources", "JAudio", "JLocalNotification",
+                            "JCamera", "JInGameGUICanvas", "JResources", "JPop", "JAudio", "JLocalNotification",
                             "JScreenCapture", "JGameServer", "JAnalytics", "JMarketPlatform", "JOrlixIAP"));
     const auto services = Live().Object().GetComponentsInChildren<JCoreSingletonBase>();
     const Ref<GameObject> hud = GameObject::Create("hud");
@@ -118,6 +118,41 @@ TEST_F(Kernel, AHundredResetsLeaveNothingBehind) {
     playAndReset(100);
     EXPECT_EQ(CountObjects(), before);
     EXPECT_NEAR(static_cast<double>(__sanitizer_get_current_allocated_bytes()), bytes, 800) << "8 bytes a reset";
+}
+
+TEST_F(Kernel, AsksBeforeItResetsOrQuits) {
+    StartServices();
+    HearPauses();
+    const Ref<JTimer> timer = JTimer::Instance();
+    Live().ResetAll(true);
+    Do("advance 0.5\nclick JPopWindow/jPopWindowItem/buttons/subButton\nadvance 1");
+    EXPECT_TRUE(timer && Time::Speed() == 0);
+
+    Live().ResetAll(true);
+    Do("advance 0.5\nclick buttons/confirmButton\nwait scene EmptyScene\nwait scene JGameStarter");
+    EXPECT_FALSE(timer);
+
+    Live().GameQuitPopWindow();
+    Do("advance 0.5\nclick buttons/confirmButton");
+    for (int frame = 0; frame < 50 && pauses.empty(); ++frame) Step();
+    Step(2);
+    EXPECT_FALSE(Application::IsQuitting() || Live().IsApplicationPausing());
+    Step();
+    EXPECT_TRUE(Application::IsQuitting());
+    EXPECT_THAT(pauses, ElementsAre(true));
+}
+
+TEST_F(Kernel, TheCrashWindowKeepsItsReasonToItselfAndResetsUnanswered) {
+    StartServices();
+    const Ref<JTimer> timer = JTimer::Instance();
+    Live().GameCrash("inner trouble");
+    Live().GameQuitPopWindow();
+    Do("advance 0.5\nexpect messageText.text = " + Text(StringId::Str_System_Server_Error_RestartGame));
+    world.Step(119);
+    Step(20);
+    EXPECT_TRUE(timer);
+    Advance(1);
+    EXPECT_FALSE(timer);
 }
 
 TEST_F(Kernel, CountsAPauseOnceAndAResumeOnlyAfterAMainScene) {

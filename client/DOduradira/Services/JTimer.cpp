@@ -2,6 +2,7 @@
 
 #include "client/DOduradira/JKernel.h"
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/Pop/JPop.h"
 #include "client/DOduradira/Util/Scene/QVCommon.h"
 #include "client/DOduradira/Util/TimeUtil.h"
 #include "client/data/player/PlayerData.h"
@@ -65,7 +66,7 @@ void JTimer::Add_AlarmCall(int32_t id, DateTime utc, Callback<int32_t> action) {
 }
 
 void JTimer::Add_Alram_Noti(int32_t id, DateTime utc, std::string noti) {
-    Add_AlarmCall(id, utc, {this, [noti = std::move(noti)] { Log::Info(noti); }});
+    Add_AlarmCall(id, utc, {this, [noti = std::move(noti)] { JPop::Instance()->PopMessage({.message = noti}); }});
 }
 
 void JTimer::OnFrame() {

@@ -88,4 +88,10 @@ TEST_F(ServerClock, AlarmsWaitForTheGameAndRingOnceEachInTheirOrder) {
     EXPECT_THAT(rung, ElementsAre(13, 1, 2));
 }
 
+TEST_F(ServerClock, ANoticeComesAsAToast) {
+    LogIn();
+    timer->Add_Alram_Noti(1, timer->Get_UTCNow(), "A dragon has come");
+    Do("wait within 1 messageText.text = A dragon has come");
+}
+
 }  // namespace
