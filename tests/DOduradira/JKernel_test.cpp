@@ -125,15 +125,15 @@ TEST_F(Kernel, AsksBeforeItResetsOrQuits) {
     HearPauses();
     const Ref<JTimer> timer = JTimer::Instance();
     Live().ResetAll(true);
-    Do("advance 0.5\nclick JPopWindow/jPopWindowItem/buttons/subButton\nadvance 1");
+    Do("advance 0.5\nclick subButton\nadvance 1");
     EXPECT_TRUE(timer && Time::Speed() == 0);
 
     Live().ResetAll(true);
-    Do("advance 0.5\nclick buttons/confirmButton\nwait scene EmptyScene\nwait scene JGameStarter");
+    Do("advance 0.5\nclick confirmButton\nwait scene EmptyScene\nwait scene JGameStarter");
     EXPECT_FALSE(timer);
 
     Live().GameQuitPopWindow();
-    Do("advance 0.5\nclick buttons/confirmButton");
+    Do("advance 0.5\nclick confirmButton");
     for (int frame = 0; frame < 50 && pauses.empty(); ++frame) Step();
     Step(2);
     EXPECT_FALSE(Application::IsQuitting() || Live().IsApplicationPausing());

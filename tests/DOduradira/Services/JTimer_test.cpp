@@ -91,7 +91,7 @@ TEST_F(ServerClock, AlarmsWaitForTheGameAndRingOnceEachInTheirOrder) {
 TEST_F(ServerClock, ANoticeComesAsAToast) {
     LogIn();
     timer->Add_Alram_Noti(1, timer->Get_UTCNow(), "A dragon has come");
-    Do("wait within 1 messageText.text = A dragon has come");
+    Do("wait within 1 message.text = A dragon has come");
 }
 
 }  // namespace
