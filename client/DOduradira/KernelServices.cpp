@@ -8,6 +8,7 @@
 #include "client/DOduradira/Services/JPool.h"
 #include "client/DOduradira/Services/JResources.h"
 #include "client/DOduradira/Services/JStepController.h"
+#include "client/DOduradira/Services/JSuddenPopTrigger.h"
 #include "client/DOduradira/Services/JTimer.h"
 #include "client/DOduradira/Services/JTouchInput.h"
 #include "client/DOduradira/Services/JTween.h"
@@ -37,6 +38,6 @@ void KernelServices::Create() {
 }
 
 void KernelServices::Clear() {
-    ClearEach<JFont, JCurve, JTimer, JStepController, JPool, JTween, JTouchInput, JCamera, JInGameGUICanvas, JPop,
-              JAudio, JResources, JAnalytics, JMarketPlatform, JOrlixIAP>();
+    ClearEach<JSuddenPopTrigger, JFont, JCurve, JTimer, JStepController, JPool, JTween, JTouchInput, JCamera,
+              JInGameGUICanvas, JPop, JAudio, JResources, JAnalytics, JMarketPlatform, JOrlixIAP>();
 }

@@ -55,4 +55,15 @@ TEST_F(JSuddenPopTriggerTest, ALabelHoldsAllBackButABrokenPopupDoesNot) {
     EXPECT_THAT(log.Take(), testing::Contains(testing::HasSubstr("no such offer")));
 }
 
+TEST_F(JSuddenPopTriggerTest, NothingThatWasKeptForTheSessionOutlastsAReset) {
+    Add("a");
+    const Ref<GameObject> kept = BuildObject("JDontDestroyOnload");
+    Do("load EmptyScene\nload JGameStarter");
+    EXPECT_TRUE(kept);
+
+    Reset();
+    EXPECT_FALSE(kept);
+    EXPECT_EQ(JSuddenPopTrigger::Create()->SuddenPopAddedCount(), 0);
+}
+
 }  // namespace

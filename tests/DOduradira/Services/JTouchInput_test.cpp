@@ -125,6 +125,24 @@ TEST_F(JTouchInputTest, TwoQuickTouchesAreADoubleTouch) {
     }
 }
 
+TEST_F(JTouchInputTest, ControlAndAClickPinAFingerBesideTheMouse) {
+    input->emulatesTouches = true;
+    const auto clickWithControl = [&] {
+        Input::Feed(WindowEvent{.kind = WindowEvent::Kind::KeyDown, .key = Key::Control});
+        Tap({100, 100});
+        Input::Feed(WindowEvent{.kind = WindowEvent::Kind::KeyUp, .key = Key::Control});
+        Step(2);
+    };
+    clickWithControl();
+    Press({300, 100});
+    EXPECT_THAT(FingerIds(), testing::ElementsAre(0, 1));
+    EXPECT_EQ(Finger().currentPoint.x, 100);
+
+    Lift({300, 100});
+    clickWithControl();
+    EXPECT_THAT(FingerIds(), testing::IsEmpty());
+}
+
 TEST_F(JTouchInputTest, RaysFindThePlaceOnTheFloor) {
     input->raycastCamera = BuildObject(R"(
 eye : Camera
