@@ -1,12 +1,9 @@
 // Answers for the services that are not built yet, as if each were absent. Whoever builds one deletes its lines.
 
 #include "client/battle/field/QVSpineAnimationBasic.h"
-#include "client/data/player/AssetCountable.h"
-#include "client/data/player/SubPlayerData_Asset.h"
 #include "client/data/player/SubPlayerData_ClanSkill.h"
 #include "client/data/player/SubPlayerData_GameInfo.h"
 #include "client/data/player/SubPlayerData_Noti.h"
-#include "client/game/main/JAction.h"
 #include "client/net/AccountCommands.h"
 #include "client/net/JGameServer.h"
 #include "client/net/NetDataCharacter.h"
@@ -30,28 +27,16 @@
 
 // The player's data
 
-template <class Store> const Store& PlayerData::Get() const {
-    static const Store empty;
-    return empty;
-}
-
-template const SubPlayerData_Asset& PlayerData::Get() const;
-int64_t SubPlayerData_Asset::GetAssetValue(std::string_view) const { return 0; }
-std::string AssetCountable::AssetName() const { return {}; }
-std::shared_ptr<AssetCountable> AssetCountable::Create_Asset(std::string_view, int64_t, const PlayerData&) {
-    return {};
-}
-
-template const SubPlayerData_ClanSkill& PlayerData::Get() const;
+STORE(SubPlayerData_ClanSkill);
 std::optional<ClanSkillEffectValue> SubPlayerData_ClanSkill::GetActiveSkillEffect(ClanSkillEffectType) const {
     return {};
 }
 
-template const SubPlayerData_GameInfo& PlayerData::Get() const;
+STORE(SubPlayerData_GameInfo);
 bool SubPlayerData_GameInfo::IsActiveGameSpeedUp() const { return false; }
 bool SubPlayerData_GameInfo::IsOpenEnableReviewPopup() const { return false; }
 
-template const SubPlayerData_Noti& PlayerData::Get() const;
+STORE(SubPlayerData_Noti);
 const DataNoti* SubPlayerData_Noti::Get(std::string_view) const { return nullptr; }
 bool DataNoti::IsRedDot() const { return false; }
 
@@ -59,6 +44,8 @@ bool DataNoti::IsRedDot() const { return false; }
 
 COMPONENT(JAnalytics);
 COMPONENT(JLocalNotification);
+void JLocalNotification::AddLocalPush(int32_t, std::string_view, std::string_view, int32_t) {}
+void JLocalNotification::RemoveLocalPush(int32_t) {}
 COMPONENT(JMarketPlatform);
 COMPONENT(JOrlixIAP);
 std::string JMarketPlatform::CountryCode() { return "ETC"; }
@@ -133,10 +120,6 @@ void RequestExecutor_Cheat(PlayerData&, const ReqCheat&, const ResCheatData&) {}
 void RequestExecutor_SummonDragonInfo(PlayerData&, const ReqCommon&, const ResDragonSummonInfo&) {}
 void RequestExecutor_TamerLevelup(PlayerData&, const ReqTamerLevelUp&, const ResTamerLevelUp&) {}
 void RequestExecutor_TamerEquip(PlayerData&, const ReqTamerEquip&, const ResTamerEquip&) {}
-
-// The main scene
-
-COMPONENT(JAction);
 
 // The social network
 

@@ -1,9 +1,34 @@
 #include "tests/Game.h"
 
 #include "client/DOduradira/Services/JTimer.h"
-#include "client/data/player/PlayerData.h"
+#include "client/data/tables/SubTable_Config.h"
 #include "engine/content/Content.h"
 #include "engine/drive/Drive.h"
+
+static void MountDownloads() {
+    Content::Mount(Content::InProject("build/made/bundle"));
+    Content::Mount(Content::InProject("content/bundle"));
+}
+
+static std::shared_ptr<PlayerData> LogInAs(PlayerIdentity identity, std::shared_ptr<const Table> table) {
+    if (identity.createdDateTime == DateTime::kMin) identity.createdDateTime = JTimer::Instance()->Get_UTCNow();
+    auto player = PlayerData::Create(std::move(identity), std::move(table));
+    JPlayerDataManager::SetMyPlayerData(player);
+    JTimer::Instance()->ApplyLogin();
+    JPlayerDataManager::SetPlayerDataInitProcessDone(true);
+    return player;
+}
+
+DateTime Utc(std::string_view text) {
+    DateTime time;
+    EXPECT_TRUE(DateTime::Parse(text, time)) << text;
+    return time.WithKind(DateTimeKind::Utc);
+}
+
+void ServerTime(std::string_view utc) {
+    JTimer::Instance()->Set_UTCTime(Utc(utc));
+    JTimer::Instance()->Clear_Cache();
+}
 
 // While the device is still there.
 GameTest::~GameTest() {
@@ -26,8 +51,7 @@ void GameTest::Reset() {
 }
 
 void GameTest::UseRealTables() {
-    Content::Mount(Content::InProject("build/made/bundle"));
-    Content::Mount(Content::InProject("content/bundle"));
+    MountDownloads();
     JTableManager::LoadTable();
 }
 
@@ -37,16 +61,31 @@ void GameTest::UseTables(TextsLoader::Texts texts) {
 }
 
 void GameTest::LogIn() {
-    JPlayerDataManager::SetMyPlayerData(std::make_shared<PlayerData>());
-    JTimer::Instance()->ApplyLogin();
-    JPlayerDataManager::SetPlayerDataInitProcessDone(true);
-}
-
-void GameTest::ServerTime(std::string_view utc) {
-    DateTime time;
-    ASSERT_TRUE(DateTime::Parse(utc, time)) << utc;
-    JTimer::Instance()->Set_UTCTime(time.WithKind(DateTimeKind::Utc));
-    JTimer::Instance()->Clear_Cache();
+    const auto& root = JTableManager::RootTable();
+    LogInAs({.uid = 1}, root && root->Get_SubTable<SubTable_Config>() ? root : LoadTables({}));
 }
 
 std::string GameTest::Do(std::string_view script) { return DriveScript(world, script); }
+
+TestPlayer::TestPlayer(TextsLoader::Texts texts, PlayerIdentity identity) {
+    LogIn(std::move(identity), LoadTables(std::move(texts)));
+}
+
+TestPlayer::TestPlayer(RealTables, PlayerIdentity identity) {
+    MountDownloads();
+    static const std::shared_ptr<const Table> kTables = (JTableManager::LoadTable(), JTableManager::RootTable());
+    LogIn(std::move(identity), kTables);
+}
+
+TestPlayer::~TestPlayer() {
+    if (_world) JPlayerDataManager::Clear();
+}
+
+void TestPlayer::LogIn(PlayerIdentity identity, std::shared_ptr<const Table> table) {
+    if (JTimer::IsNull()) {
+        _world.emplace();
+        JTimer::Create();
+    }
+    JTableManager::SetRootTable(table);
+    _data = LogInAs(std::move(identity), std::move(table));
+}

@@ -3,9 +3,17 @@
 #include "client/DOduradira/JKernel.h"
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/JTableManager.h"
+#include "client/data/player/PlayerData.h"
+#include "client/net/ContentsPacketUtil.h"
+#include "engine/formats/Json.h"
 #include "tests/support/Tables.h"
 #include "tests/support/TestDevice.h"
 #include "tests/support/WorldTest.h"
+
+/// "2025-01-15 07:59:59"
+DateTime Utc(std::string_view text);
+/// The server has just said so.
+void ServerTime(std::string_view utc);
 
 /// The client on a telephone, in the game's words. Nothing of it runs until a test says how far it shall be.
 class GameTest : public WorldTest {
@@ -26,11 +34,58 @@ protected:
 
     /// A player of whom nothing is known yet.
     static void LogIn();
-    /// The server has just said so: "2025-01-15 07:59:59".
-    static void ServerTime(std::string_view utc);
 
     /// Lines for the script door; answers what they print.
     std::string Do(std::string_view script);
 
     TestDevice device;
+};
+
+enum RealTables { kRealTables };
+
+/// A player who has just logged in, and of whom nothing is known yet. Where the kernel's services don't run, he brings
+/// a World with a JTimer, whose clock stands at 2025-01-15 12:00 UTC.
+class TestPlayer {
+public:
+    /// With these texts as his only tables.
+    explicit TestPlayer(TextsLoader::Texts texts = {}, PlayerIdentity identity = {.uid = 1});
+    explicit TestPlayer(RealTables, PlayerIdentity identity = {.uid = 1});
+    ~TestPlayer();
+
+    PlayerData& operator*() const { return *_data; }
+    PlayerData* operator->() const { return _data.get(); }
+    template <class Store> Store& Get() const { return _data->Get<Store>(); }
+
+    /// The server answers a request with this JSON. Include the header of the command's records.
+    template <PacketEnum kPacket>
+    void Receives(std::string_view json, const typename RecordsOf<kPacket>::Request& request = {}) const {
+        typename RecordsOf<kPacket>::Answer answer;
+        ASSERT_TRUE(FromJson(json, answer)) << json;
+        ContentsPacketUtil::Apply<kPacket>(_data.get(), request, answer);
+    }
+
+private:
+    void LogIn(PlayerIdentity identity, std::shared_ptr<const Table> table);
+
+    std::optional<World> _world;
+    std::shared_ptr<PlayerData> _data;
+};
+
+/// Counts an event as long as it lives, and keeps what it has carried.
+template <class... Args> class Heard : public Tracked {
+public:
+    explicit Heard(const Event<Args...>& event) {
+        event.Add(this, [this](Args... args) {
+            ++times;
+            carried.push_back({args...});
+        });
+    }
+    Heard(const Heard&) = delete;
+
+    using Values = std::tuple<std::remove_cvref_t<Args>...>;
+    /// The value itself where there is only one.
+    using Carried = std::tuple_element_t<sizeof...(Args) == 1, std::tuple<Values, std::remove_cvref_t<Args>...>>;
+
+    int times = 0;
+    std::vector<Carried> carried;
 };

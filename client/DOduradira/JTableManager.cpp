@@ -1,12 +1,10 @@
 #include "client/DOduradira/JTableManager.h"
 
-#include <fmt/core.h>
-
 #include "client/DOduradira/JSystemString.h"
+#include "client/DOduradira/Util/FormatTranslation.h"
 #include "client/data/tables/ContentLoader.h"
 #include "client/data/tables/SubTable_Sound.h"
 #include "client/data/tables/SubTable_String.h"
-#include "engine/base/Log.h"
 #include "engine/objects/Waits.h"
 
 namespace {
@@ -39,13 +37,7 @@ std::string JTableManager::Get_String(std::string_view stringId) {
 
 std::string JTableManager::Get_StringFormat(std::string_view stringId,
                                             std::initializer_list<FormatArgument> arguments) {
-    std::string text = Get_String(stringId);
-    try {
-        return Format(text, arguments);
-    } catch (const FormatError& error) {
-        Log::Error(fmt::format("[JTableManager] {}: {}", stringId, error.what()));
-        return text;
-    }
+    return FormatTranslation(stringId, Get_String(stringId), arguments);
 }
 
 void JTableManager::LoadInitTable(Table& table) {

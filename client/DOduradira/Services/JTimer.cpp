@@ -48,7 +48,7 @@ TimeSpan JTimer::Get_Diff_DeviceLocalNow() { return Clock::LocalNow() - Get_Serv
 
 TimeSpan JTimer::Get_DeviceTimeOfDay(TimeSpan timeOfDay) {
     if (JPlayerDataManager::IsNull()) return {};
-    return TimeUtil::GetDeviceTimeOfDay(timeOfDay, MyPlayerData().CreatedServerUtcOffset);
+    return TimeUtil::GetDeviceTimeOfDay(timeOfDay, MyPlayerData().CreatedServerUtcOffset());
 }
 
 DateTime JTimer::GetNextMondayFivePM() {

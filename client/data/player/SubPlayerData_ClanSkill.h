@@ -29,7 +29,7 @@ struct ClanSkillEffectValue {
     float value1 = 0, value2 = 0;
 };
 
-class SubPlayerData_ClanSkill {
+class SubPlayerData_ClanSkill : public SubPlayerData {
 public:
     /// The sums over all applied effects of this type; none when there is no such effect.
     std::optional<ClanSkillEffectValue> GetActiveSkillEffect(ClanSkillEffectType type) const;

@@ -4,7 +4,7 @@
 
 #include "client/data/player/PlayerData.h"
 
-class SubPlayerData_GameInfo {
+class SubPlayerData_GameInfo : public SubPlayerData {
 public:
     bool IsActiveGameSpeedUp() const;
     bool IsOpenEnableReviewPopup() const;

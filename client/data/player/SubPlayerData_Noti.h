@@ -10,7 +10,7 @@ public:
     bool IsRedDot() const;  // it is lit, or one below it
 };
 
-class SubPlayerData_Noti {
+class SubPlayerData_Noti : public SubPlayerData {
 public:
     const DataNoti* Get(std::string_view notiId) const;
 };

@@ -12,10 +12,10 @@ std::string ToStringByCultureInfo(DateTime time) {
 
 DateTime ToPlayerUtcTime(DateTime localTime) {
     const PlayerData* player = JPlayerDataManager::MyPlayerData();
-    return player ? TimeUtil::ToUtcTime(localTime, player->CreatedServerUtcOffset) : DateTime::kMin;
+    return player ? TimeUtil::ToUtcTime(localTime, player->CreatedServerUtcOffset()) : DateTime::kMin;
 }
 
 DateTime ToPlayerLocalTime(DateTime utcTime) {
     const PlayerData* player = JPlayerDataManager::MyPlayerData();
-    return player ? TimeUtil::ToLocalTime(utcTime, player->CreatedServerUtcOffset) : DateTime::kMin;
+    return player ? TimeUtil::ToLocalTime(utcTime, player->CreatedServerUtcOffset()) : DateTime::kMin;
 }

@@ -4,5 +4,12 @@
 
 /// Has the device remind the player while the game is closed.
 class JLocalNotification : public JCoreSingleton<JLocalNotification> {
+public:
+    static constexpr int32_t LOCAL_PUSH_ID_CHARGE_KEY = 20'000'001, LOCAL_PUSH_ID_RESET_SUMMON = 20'000'002,
+                             LOCAL_PUSH_ID_RESET_EGG = 20'000'003;
+
+    static void AddLocalPush(int32_t id, std::string_view title, std::string_view message, int32_t secondsFromNow);
+    static void RemoveLocalPush(int32_t id);
+
     FIELDS(JLocalNotification);
 };
