@@ -133,13 +133,21 @@ public:
     /// Forgets the raiser and its fields.
     void InitInputKeyBoardPop();
 
-    // The screen saver is a setting only: nothing shows one.
+    // The screen saver is a setting only: nothing shows one. Nor has the error panel a switch here.
 
     static constexpr std::string_view ScreenSaverOnKey = "ScreenSaverOn";
     static constexpr std::string_view ScreenSaverTimeIndexKey = "ScreenSaverTimeIndex";
     static constexpr std::array<int32_t, 5> ScreenSaverMinuteArray{1, 3, 5, 7, 10};
     static int32_t Get_PlayerPrefs_ScreenSaverMinuteIndex();
     static constexpr bool IsPopScreenSaverShow() { return false; }
+    void PopScreenSaverShow() {}
+    void PopScreenSaverSet(bool /*isOn*/ = true, float /*onTimeSeconds*/ = -1) {}
+    void PopScreenSaverText(std::string_view) {}
+    void PopScreenSaverEventAdd(const Callback<bool>&) {}
+    void PopScreenSaverEventRemove(const Callback<bool>&) {}
+    void PopScreenSaverAddDisableTag(std::string_view) {}
+    void PopScreenSaverRemoveDisableTag(std::string_view) {}
+    void PopErrorLogDisable() {}
 
 private:
     struct ServedField {

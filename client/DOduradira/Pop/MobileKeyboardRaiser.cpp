@@ -13,6 +13,7 @@ namespace {
 constexpr float kShareOfWayPerFrame = 0.25f;
 constexpr float kNear = 0.5f;  // units
 constexpr int32_t kStableFrames = 3;
+constexpr Color kTooLong{1, 0.35f, 0.4f};  // a red that can be read on dark glass
 
 void SetOffset(GameObject& object, Vector2 offset) {
     Layout layout = object.GetLayout();
@@ -81,7 +82,7 @@ void MobileKeyboardRaiser::OnSelect() {
 void MobileKeyboardRaiser::ShowText(const std::string& text) {
     inputText->text = text;
     inputTextByte->text = Format("{0}/{1} Byte", {int32_t(text.size()), _maxByte});
-    inputTextByte->color = std::cmp_greater(text.size(), _maxByte) ? Color{1, 0, 0} : Color{};
+    inputTextByte->color = std::cmp_greater(text.size(), _maxByte) ? kTooLong : Color{};
 }
 
 void MobileKeyboardRaiser::OnEndEdit() {

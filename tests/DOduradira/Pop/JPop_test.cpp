@@ -94,7 +94,9 @@ TEST_F(JPopTest, LockAndTermsHoldTheBackKeyButNotTheButton) {
     CompGUIPop::UnlockBackButton();
     ASSERT_TRUE(pop && pop->IsBackKeyEnable());
     pop->termsOnBack = [] { return false; };
-    Do("back\nclick closeBtn");
+    Do("back");
+    Photograph("table-popup");
+    Do("click closeBtn");
     EXPECT_FALSE(pop);
 }
 
@@ -116,6 +118,14 @@ TEST_F(JPopTest, PopupsInAScreenHideOrGoOnTheBackKey) {
     EXPECT_TRUE(third->IsRunning() && !fourth->IsRunning());
     CompGUIPop::DeactiveAll();
     EXPECT_FALSE(CompGUIPop::IsActivePop());
+}
+
+TEST_F(JPopTest, OneThatIsPlacedByHandMayFadeInOverTheBlurredScreen) {
+    const auto pop = BuildObject("BerryPop : JBlur, AutoLayout off", screen);
+    Do("advance 0.05");
+    EXPECT_LT(pop->GetComponent<CanvasGroup>()->alpha, 0.5f);
+    Do("advance 0.3\nexpect BerryPop.alpha = 1");
+    EXPECT_TRUE(pop->GetComponentInChildren<RawImage>()->picture);
 }
 
 TEST_F(JPopTest, AskGivesTheAnswerOrNone) {
@@ -141,7 +151,7 @@ TEST_F(JPopTest, RaiserLiftsACopyOfTheTextAndCountsItsBytes) {
     EXPECT_NEAR(panel->GetLayout().offset.y, 720 * 2 / 3 + 20, 0.5);
     EXPECT_EQ(count->color, Color{});
     Do("text n");
-    EXPECT_EQ(count->color, (Color{1, 0, 0}));
+    EXPECT_GT(count->color.r, 2 * count->color.g);
     Photograph("keyboard-raiser");
     EXPECT_FALSE(CompGUIPop::IsActivePop());
 
