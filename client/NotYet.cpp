@@ -4,20 +4,22 @@
 #include "client/data/player/SubPlayerData_ClanSkill.h"
 #include "client/data/player/SubPlayerData_GameInfo.h"
 #include "client/data/player/SubPlayerData_Noti.h"
+#include "client/game/settings/CompGUISetting.h"
 #include "client/net/AccountCommands.h"
 #include "client/net/JGameServer.h"
 #include "client/net/NetDataCharacter.h"
 #include "client/net/PacketEnum.h"
 #include "client/net/RankingCommands.h"
+#include "client/net/StatusCommands.h"
 #include "client/net/eStatus.h"
 #include "client/platform/publisher/JAnalytics.h"
 #include "client/platform/publisher/JLocalNotification.h"
 #include "client/platform/publisher/JMarketPlatform.h"
 #include "client/platform/publisher/JOrlixIAP.h"
+#include "client/platform/publisher/Promotion.h"
 #include "client/platform/publisher/SocialV4.h"
 #include "client/ui/battle/CompGUIPop_LeaderBoard.h"
 #include "client/ui/battle/CompGUISlotResult.h"
-#include "client/ui/framework/JGuiLocalization.h"
 #include "client/ui/shop/CompGUIPopSpecialProduct.h"
 #include "client/ui/shop/PopJumpingPackage.h"
 #include "client/ui/social/FacebookService.h"
@@ -50,11 +52,17 @@ COMPONENT(JMarketPlatform);
 COMPONENT(JOrlixIAP);
 std::string JMarketPlatform::CountryCode() { return "ETC"; }
 void SocialV4::showCommunity(ProviderType, ViewType) {}
+void JMarketPlatform::SetCountryCode(std::string_view) {}
+void JLocalNotification::Get_PushFromOrlix() {}
+void JOrlixIAP::OrlixMarketConnect(bool, Callback<>) {}
+void Promotion::showPromotion(PromotionType, bool) {}
 
 // The commands
 
 COMPONENT(JGameServer);
 bool JGameServer::IsWait() const { return false; }
+template <PacketEnum kPacket> void JGameServer::SendAtOnce(const RequestOf<kPacket>&) {}
+template void JGameServer::SendAtOnce<PacketEnum::Log>(const ReqGameLog&);
 
 template <PacketEnum kPacket> void JGameServer::Send(const RequestOf<kPacket>&, OnAnswer<kPacket> onAnswer) {
     typename RecordsOf<kPacket>::Answer answer;
@@ -121,6 +129,10 @@ void RequestExecutor_SummonDragonInfo(PlayerData&, const ReqCommon&, const ResDr
 void RequestExecutor_TamerLevelup(PlayerData&, const ReqTamerLevelUp&, const ResTamerLevelUp&) {}
 void RequestExecutor_TamerEquip(PlayerData&, const ReqTamerEquip&, const ResTamerEquip&) {}
 
+// The main scene
+
+void CompGUISetting::HideSupportTab() {}
+
 // The social network
 
 Routine FacebookService::InitializeOnlyCoroutine(Callback<bool> onCompleted) {
@@ -136,8 +148,6 @@ void QVSpineAnimationBasic::SetColor(Color) {}
 
 // Views
 
-COMPONENT(JGuiLocalization);
-void JGuiLocalization::Apply() {}
 COMPONENT(CompGUIUserProfileItem);
 void CompGUIUserProfileItem::SetData(std::string_view, const Profile&, std::string_view, bool, Picture) {}
 void PopAlarm::Show(std::string, std::string, Callback<>) {}

@@ -65,6 +65,7 @@ void DOduradiraConfig::OnChangedGameSpeed() { UserSettings::SetGameSpeed(1); }
 
 void DOduradiraConfig::OnLoad() {
     FillInLocalServer(s3Url);
+    FillInLocalServer(campaignUrl);
     for (ServerList& server : serverItemList) {
         FillInLocalServer(server.url);
         FillInLocalServer(server.socketUrl);

@@ -64,6 +64,7 @@ public:
     std::string overrideCountryCodeOnEditor = "KR";
     std::vector<ServerList> serverItemList;  // the first of the connect type counts
     std::string s3Url;                       // of the connect configuration and the downloads
+    std::string campaignUrl;                 // of the host that counts installations
     std::string clientVersion;
 
     // The connect configuration overwrites these three.
@@ -85,7 +86,7 @@ public:
 private:
     void OnLoad() override;
 
-    FIELDS(DOduradiraConfig, overrideCountryCodeOnEditor, serverItemList, s3Url, connectType, cdnNum, isQA,
+    FIELDS(DOduradiraConfig, overrideCountryCodeOnEditor, serverItemList, s3Url, campaignUrl, connectType, cdnNum, isQA,
            clientVersion, googlePlayLeaderboardId, appleId, enableAD, adxAndroid_AppId, admobAndroid_AppId,
            admobAndroid_RewardedVideo_AdUnitId, adxIOS_AppId, admobIOS_AppId, admobIOS_RewardedVideo_AdUnitId,
            enableADXInspection, adxTest_admobAndroid_RewardedVideo_AdUnitId, adxTest_admobIOS_RewardedVideo_AdUnitId,

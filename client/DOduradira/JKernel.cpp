@@ -11,6 +11,7 @@
 #include "client/DOduradira/Services/JTimer.h"
 #include "client/DOduradira/StartUpFailure.h"
 #include "client/DOduradira/Util/Device/FirebaseUtil.h"
+#include "client/DOduradira/Util/Logging/LogUtil.h"
 #include "client/data/tables/Table.h"
 #include "client/game/main/CompGameMain.h"
 #include "client/game/settings/UserSettings.h"
@@ -124,6 +125,7 @@ void JKernel::CreateAll() {
 
 void JKernel::ShowTitle() {
     _isInitDone = true;
+    LogUtil::Force(false);
     Scene::Load(JGameStarterSceneName);
 }
 

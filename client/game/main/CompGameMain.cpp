@@ -1,5 +1,7 @@
 #include "client/game/main/CompGameMain.h"
 
+#include "client/DOduradira/Pop/JPop.h"
+
 COMPONENT(CompGameMain);
 
 namespace {
@@ -11,3 +13,5 @@ Ref<CompGameMain> instance;
 Ref<CompGameMain> CompGameMain::Instance() { return instance; }
 
 void CompGameMain::OnAwake() { instance = this; }
+
+void CompGameMain::OnStart() { JPop::Instance()->PopLoadingClose(); }

@@ -9,6 +9,7 @@ public:
     static Ref<CompGameMain> Instance();
 
     void OnAwake() override;
+    void OnStart() override;
 
     FIELDS(CompGameMain);
 };

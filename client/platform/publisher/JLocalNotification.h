@@ -11,5 +11,8 @@ public:
     static void AddLocalPush(int32_t id, std::string_view title, std::string_view message, int32_t secondsFromNow);
     static void RemoveLocalPush(int32_t id);
 
+    /// Asks the publisher whether the player has agreed to be notified.
+    void Get_PushFromOrlix();
+
     FIELDS(JLocalNotification);
 };

@@ -6,6 +6,8 @@
 class JMarketPlatform : public JCoreSingleton<JMarketPlatform> {
 public:
     static std::string CountryCode();  // a key of PhysicalCountryInfo
+    /// Any other becomes "ETC".
+    static void SetCountryCode(std::string_view countryCode);
 
     FIELDS(JMarketPlatform);
 };

@@ -2,12 +2,17 @@
 
 #include "engine/Component.h"
 
-/// Gives the label of its object a text of the string table.
+/// Gives the label of its object, or else its button, a text of the string table.
 class JGuiLocalization : public Component {
 public:
     std::string strId;
+    bool useFormat = false;
+    std::string format = "{0}";  // where the text stands
 
+    std::string Get_String() const;
     void Apply();
 
-    FIELDS(JGuiLocalization, strId);
+    void OnStart() override { Apply(); }
+
+    FIELDS(JGuiLocalization, strId, useFormat, format);
 };

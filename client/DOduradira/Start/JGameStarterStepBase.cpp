@@ -1,0 +1,43 @@
+#include "client/DOduradira/Start/JGameStarterStepBase.h"
+
+#include <fmt/core.h>
+
+#include "client/DOduradira/JKernel.h"
+#include "client/DOduradira/Pop/JPop.h"
+#include "client/DOduradira/Start/JGameStarter.h"
+#include "client/DOduradira/Text.h"
+
+COMPONENT(JGameStarterStepBase);
+
+void JGameStarterStepBase::Init(Ref<JGameStarter> title) {
+    jGameStarter = title;
+    _status = StepStatus::Ready;
+}
+
+void JGameStarterStepBase::Start_Step() {
+    _status = StepStatus::Processing;
+    StartRoutine(CR_Guarded());
+}
+
+Routine JGameStarterStepBase::CR_Guarded() {
+    try {
+        co_await CR_Do_Step();
+    } catch (const std::exception&) {
+        Log::Caught(Class().Name());
+        End_Step(StepStatus::Error);
+    }
+}
+
+void JGameStarterStepBase::Info(std::string_view line) const { jGameStarter->Info(line); }
+
+void JGameStarterStepBase::ShowConnectFailure(std::string_view reason) const {
+    Log::Warning(fmt::format("[{}] {}", Class().Name(), reason));
+    JPop::Instance()->PopWaitingClose();
+    JPop::Instance()->PopWindow({.title = Text(StringId::Str_System_Server_Delay_Title),
+                                 .message = Text(StringId::Str_System_Server_Delay_Content),
+                                 .confirmButtonText = Text(StringId::Str_System_Confirm),
+                                 .onConfirm = [] { JKernel::Instance()->ResetAll(); },
+                                 .lifeTime = 60,
+                                 .overPopLoading = true,
+                                 .label = "JWWWITEM"});
+}

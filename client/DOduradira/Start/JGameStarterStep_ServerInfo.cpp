@@ -1,0 +1,50 @@
+#include <algorithm>
+
+#include "client/DOduradira/DOduradiraConfig.h"
+#include "client/DOduradira/Start/JGameStarterStepBase.h"
+#include "client/net/JGameServer.h"
+#include "engine/formats/Json.h"
+#include "engine/network/Http.h"
+
+/// Asks the storage which server this version of the client belongs to, and which downloads.
+class JGameStarterStep_ServerInfo : public JGameStarterStepBase {
+    static constexpr int32_t kSilenceSeconds = 30;
+
+    struct ConnectInfo {
+        eServerType connectType = eServerType::Local;
+        int32_t cdnNum = 0;
+        bool isQa = false;
+        FIELDS(ConnectInfo, connectType, cdnNum, isQa);
+    };
+
+    Routine CR_Do_Step() override {
+        const HttpTransfer transfer =
+            Http::Send({.url = DOduradiraConfig::Instance().GetConnectConfigUrl(), .silenceSeconds = kSilenceSeconds});
+        co_await transfer;
+        if (!transfer.Answer().IsSuccess()) co_return ShowConnectFailure(transfer.Answer().error);
+
+        ConnectInfo info;
+        const ReadResult read = FromJson(transfer.Answer().body, info);
+        if (!read) co_return ShowConnectFailure(read.error);
+        if (read.isEmpty) co_return ShowConnectFailure("The connect configuration is empty");
+        Apply(info);
+    }
+
+    void Apply(const ConnectInfo& info) {
+        DOduradiraConfig& config = DOduradiraConfig::Instance();
+        config.cdnNum = info.cdnNum;
+        config.connectType = info.connectType;
+        config.isQA = info.isQa;
+
+        const auto server =
+            std::ranges::find(config.serverItemList, info.connectType, &DOduradiraConfig::ServerList::type);
+        if (server == config.serverItemList.end() || server->url.empty()) {
+            return ShowConnectFailure("No address is known for the server " + PrintValue(info.connectType));
+        }
+        JGameServer::Instance()->Init(server->url);
+        End_Step();
+    }
+
+    FIELDS(JGameStarterStep_ServerInfo);
+};
+COMPONENT(JGameStarterStep_ServerInfo);
