@@ -24,6 +24,14 @@ struct DragonGachaResult {
     FIELDS(DragonGachaResult, evoSetId, count, isNew, isEnter);
 };
 
+/// A merge on the battle field.
+struct CombineInfo {
+    std::string evoSetId;
+    int32_t count = 0;
+    bool isLucky = false;
+    FIELDS(CombineInfo, evoSetId, count, isLucky);
+};
+
 struct DragonEggInfo {
     std::string id, uid;
     int64_t orgMasterId = 0;  // who owned it first

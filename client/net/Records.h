@@ -27,14 +27,6 @@ struct ReqCommon : IRequest {
     FIELDS(ReqCommon, uid);
 };
 
-/// A merge on the battle field.
-struct CombineInfo {
-    std::string evoSetId;
-    int32_t count = 0;
-    bool isLucky = false;
-    FIELDS(CombineInfo, evoSetId, count, isLucky);
-};
-
 /// A request that may follow merges, and so reports them first.
 struct ReqCommonDragon : ReqCommon {
     std::vector<CombineInfo> dragonCombines;  // filled in by the sender

@@ -1,0 +1,75 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "client/DOduradira/SharedWithServer/Define/DragonTypes.h"
+#include "client/battle/actors/Stat.h"
+#include "engine/base/Event.h"
+
+struct SubTableItem_Ability;
+
+enum class AbilityGroupType { Skill, GoddessShopItem, HoldEffect, Length };
+NAMES(AbilityGroupType, Skill, GoddessShopItem, HoldEffect, Length);
+
+/// A value that grows with a level, as its row says.
+class DataAbility {
+public:
+    DataAbility(DataAbility&&) = default;
+    virtual ~DataAbility() = default;
+
+    bool IsLock() const { return level == 0; }
+    bool IsMaxLevel() const { return level >= MaxLevel(); }
+    int32_t MaxLevel() const;
+    std::string StrName() const;
+
+    double Get_Value() const { return Get_Value(level); }
+    double Get_Value(int32_t atLevel) const;
+    double Get_NextValue() const { return Get_Value(level + 1); }
+    std::string GetValueText() const { return TextOf(Get_Value()); }
+    std::string GetNextValueText() const { return TextOf(Get_NextValue()); }
+
+    /// Tells its listeners even when the level stays.
+    virtual void Apply_LevelUp(int32_t added);
+    /// From 0 to the maximum. A fall raises the same events as a rise.
+    virtual void Apply_Set_Level(int32_t newLevel);
+    void Invoke_LevelUp() const;
+    void Invoke_LevelDown() const { Invoke_LevelUp(); }
+
+    int32_t level = 0;
+    const SubTableItem_Ability* subTableItem = nullptr;
+    Event<> OnApplied_Unlock, OnApplied_LevelChanged, OnApplied_LevelUpEarly, OnApplied_LevelUp;  // in this order
+    Event<> OnApplied_LevelDown;                                                                  // never raised
+
+protected:
+    DataAbility() = default;
+
+private:
+    std::string TextOf(double value) const;
+};
+
+/// An ability whose value is a bonus on one stat, for the dragons that meet its terms.
+class DataAbility_BuffStat final : public DataAbility {
+public:
+    explicit DataAbility_BuffStat(const SubTableItem_Ability& row) { Contract_SubTableItem(row); }
+
+    /// The level stays.
+    void Contract_SubTableItem(const SubTableItem_Ability& row);
+    void Apply_LevelUp(int32_t added) override;
+    void Apply_Set_Level(int32_t newLevel) override;
+
+    bool ActsOn(CharacterType type, std::string_view attributeId) const {
+        return TermsCharacterType.value_or(type) == type &&
+               (TermsAttributeId.empty() || TermsAttributeId == attributeId);
+    }
+    /// All 0, but for `buffValue` at `statType`.
+    Stat BuffStat() const;
+
+    std::optional<CharacterType> TermsCharacterType;  // none: any
+    std::string_view TermsAttributeId;                // empty: any
+    StatType statType = StatType::Damage;
+    double buffValue = 0;  // follows the level once its listeners have heard of it
+
+private:
+    void CashingBuffStat() { buffValue = Get_Value(); }
+};
