@@ -13,6 +13,6 @@ struct DeckInfo {
     std::string worldId;  // or the mode's key
     int32_t deckIdx = 0;
     std::string deckName;
-    std::vector<DeckSetting> deckSetting;
+    std::optional<std::vector<DeckSetting>> deckSetting{std::in_place};  // none: only the name changes
     FIELDS(DeckInfo, worldId, deckIdx, deckName, deckSetting);
 };
