@@ -41,8 +41,10 @@ void SubPlayerData_Basic::SetInitialData() {
 bool SubPlayerData_Basic::AddDataFromTable(const Table& table) {
     for (const auto& row : table.Get<SubTable_GoddessLevel>())
         FollowTable(isTakeReward_Dic, row.goddessLevel, !row.rewardRandomBoxId.empty());
-    for (const auto& row : table.Get<SubTable_CharCombineLevel>())
-        FollowTable(isCombineLevelTakeRewardDic, row.levelId, !row.rewardAssetId.empty());
+    if (const auto* levels = table.Get_SubTable<SubTable_CharCombineLevel>()) {
+        for (const auto& row : *levels)
+            FollowTable(isCombineLevelTakeRewardDic, row.levelId, !row.rewardAssetId.empty());
+    }
     return true;
 }
 
