@@ -254,8 +254,7 @@ TEST_F(DataSet, EveryStringThatARowNamesHasAText) {
     }
 }
 
-// Fails as long as strings/ lacks the texts of the interface.
-TEST_F(DataSet, DISABLED_EveryStringThatTheCodeNamesHasAText) {
+TEST_F(DataSet, EveryStringThatTheCodeNamesHasAText) {
     Content::Mount(Content::InProject("client/DOduradira/SharedWithServer/Define"));
     const std::string list = Content::Read("StringId.txt").value();
     Cells named;
@@ -280,7 +279,7 @@ TEST_F(DataSet, TheConfigShowsTheChancesThatAddUp) {
     const auto table = Table::LoadAll(loader);
     for (const std::string rate : {"MergeRate_", "SummonRate_"}) {
         const auto of = [&](const char* grade) { return table->Get_ConfigInt(rate + grade); };
-        EXPECT_EQ(of("Rare") + of("Epic") + of("Legendary"), 100) << rate;
+        EXPECT_EQ(of("Rare") + of("Epic") + of("Legendary"), 10'000) << rate;  // hundredths of a percent
     }
 }
 
