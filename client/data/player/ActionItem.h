@@ -51,6 +51,9 @@ public:
     static bool IsEditor();
     virtual bool ShowLog() const { return true; }
     DateTime ActionLocalTime() const;
+    bool Init_Run() const { return true; }
+    /// A place for a breakpoint.
+    void DebugInActionItem(std::string_view /*text*/) const {}
 
     void AddAssetChangeData(const AssetChangeData& change) { assetChangeDataDic.Record(change.assetId, change); }
     void AddChangeInfo(std::shared_ptr<const ChangeInfo> info) { changeInfoList.push_back(std::move(info)); }

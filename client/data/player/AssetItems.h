@@ -9,6 +9,9 @@
 
 struct AssetChangeData;
 
+/// No asset, for all its name.
+struct AssetItem {};
+
 class IUseable {
 public:
     virtual ~IUseable() = default;
