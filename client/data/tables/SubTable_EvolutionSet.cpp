@@ -1,9 +1,9 @@
 #include "client/data/tables/SubTable_EvolutionSet.h"
 
 #include "client/DOduradira/Util/Extensions/ListExtension.h"
-#include "client/data/tables/SortRows.h"
 #include "client/data/tables/SubTable_Character.h"
 #include "client/data/tables/SubTable_CharacterSkin.h"
+#include "engine/values/StableSort.h"
 #include "engine/values/Unicode.h"
 
 static DateTime ParseOpenTime(std::string_view cell) {
@@ -34,7 +34,7 @@ void SubTableItem_EvolutionSet::Contract(const Table& container) {
 
 std::vector<const SubTableItem_EvolutionSet*> SubTable_EvolutionSet::Get_ItemList(RarityId rarityId) const {
     std::vector<const Row*> lines = FindAll(&Row::rarityId, rarityId);
-    SortRows(lines, [](const Row& line) { return ToLower(line.attribute); });
+    StableSort(lines, [](const Row* line) { return ToLower(line->attribute); });
     return lines;
 }
 

@@ -1,6 +1,6 @@
 #include "client/data/tables/SubTable_RaceEvent.h"
 
-#include "client/data/tables/SortRows.h"
+#include "engine/values/StableSort.h"
 
 TABLE(SubTable_RaceEvent, .columns = {{"itemId_{0-2}", "itemInfos.itemId"}, {"RewardCount_{0-2}", "itemInfos.cnt"}});
 
@@ -11,7 +11,7 @@ void SubTableItem_RaceEvent::OnRead() {
 std::vector<const SubTableItem_RaceEvent*> SubTable_RaceEvent::GetRewardList() const {
     std::vector<const Row*> places;
     for (const Row& row : *this) places.push_back(&row);
-    SortRows(places, &Row::rank);
+    StableSort(places, &Row::rank);
     return places;
 }
 

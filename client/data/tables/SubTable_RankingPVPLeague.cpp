@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "client/data/tables/SortRows.h"
 #include "engine/values/Numbers.h"
+#include "engine/values/StableSort.h"
 
 namespace {
 
@@ -28,7 +28,7 @@ TABLE(SubTable_RankingPVPLeague);
 
 void SubTable_RankingPVPLeague::OnLoaded() {
     _ladder = FindAll(&Row::enabled, 1);
-    SortRows(_ladder, &Row::minPoint);
+    StableSort(_ladder, &Row::minPoint);
 }
 
 RankingPVPLeagueType SubTable_RankingPVPLeague::GetLeagueTypeByScore(int64_t score) const {
@@ -55,7 +55,7 @@ int64_t SubTable_RankingPVPLeague::CalScore(int64_t score) const {
 
 std::vector<const League*> SubTable_RankingPVPLeague::GetEnabledLeagueTypeList() const {
     std::vector<const League*> leagues = _ladder;
-    SortRows(leagues, [](const League& league) { return -int64_t{league.minPoint}; });
+    StableSort(leagues, [](const League* league) { return -int64_t{league->minPoint}; });
     return leagues;
 }
 
