@@ -1,8 +1,10 @@
 // Answers for the services that are not built yet, as if each were absent. Whoever builds one deletes its lines.
 
+#include "client/battle/actors/CompCharStatManager.h"
 #include "client/battle/field/QVSpineAnimationBasic.h"
+#include "client/data/player/SubPlayerData_Character.h"
 #include "client/data/player/SubPlayerData_ClanSkill.h"
-#include "client/data/player/SubPlayerData_GameInfo.h"
+#include "client/data/player/SubPlayerData_EventPass.h"
 #include "client/data/player/SubPlayerData_Noti.h"
 #include "client/game/settings/CompGUISetting.h"
 #include "client/net/AccountCommands.h"
@@ -18,12 +20,14 @@
 #include "client/platform/publisher/JOrlixIAP.h"
 #include "client/platform/publisher/Promotion.h"
 #include "client/platform/publisher/SocialV4.h"
+#include "client/ui/battle/CompBattleUIMenu.h"
 #include "client/ui/battle/CompGUIPop_LeaderBoard.h"
 #include "client/ui/battle/CompGUISlotResult.h"
 #include "client/ui/shop/CompGUIPopSpecialProduct.h"
 #include "client/ui/shop/PopJumpingPackage.h"
 #include "client/ui/social/FacebookService.h"
 #include "client/ui/social/PopPlayerCard.h"
+#include "client/ui/views/CompGUIAssetItem.h"
 #include "client/ui/views/CompGUIUserProfileItem.h"
 #include "client/ui/views/PopAlarm.h"
 
@@ -34,9 +38,8 @@ std::optional<ClanSkillEffectValue> SubPlayerData_ClanSkill::GetActiveSkillEffec
     return {};
 }
 
-STORE(SubPlayerData_GameInfo);
-bool SubPlayerData_GameInfo::IsActiveGameSpeedUp() const { return false; }
-bool SubPlayerData_GameInfo::IsOpenEnableReviewPopup() const { return false; }
+STORE(SubPlayerData_EventPass);
+void SubPlayerData_EventPass::Apply_MultiPassRedDotInfo(const MultiEventPassRedDotInfoDtoEx&) {}
 
 STORE(SubPlayerData_Noti);
 const DataNoti* SubPlayerData_Noti::Get(std::string_view) const { return nullptr; }
@@ -78,25 +81,29 @@ template void JGameServer::Send<PacketEnum::RankingCurrentSeasonList>(const ReqR
 const DataEvolutionSet* NetDataCharacter::GetDataEvoSet(bool) { return nullptr; }
 void NetDataCharacter::ApplyStat() {}
 
+STORE(SubPlayerData_Character);
+void SubPlayerData_Character::SetInitialData() {}
+bool SubPlayerData_Character::AddDataFromTable(const Table&) { return true; }
+void SubPlayerData_Character::Contract_PlayerData() {}
+void SubPlayerData_Character::Contract_Data() {}
+void SubPlayerData_Character::Contract_Event() {}
+void SubPlayerData_Character::UpdateDragon(const std::vector<DragonInfo>&, bool) {}
+bool SubPlayerData_Character::Apply_Save_Team(const DeckInfo&, bool, bool) { return false; }
+void DataAbility::Apply_LevelUp(int32_t) {}
+void DataAbility::Apply_Set_Level(int32_t) {}
+void CompCharStatManager::ReflashDragonStat() {}
+
 // The executors of answers
-
-struct ResRuneSummonInfo;
-
-void RequestExecutor_Basic(PlayerData*, PacketEnum, const ResUpdateBasic&) {}
 
 void RequestExecutor_Login(const ReqLogin&, const ResLogin&) {}
 
-void RequestExecutor_ChangeHelperDragon(PlayerData&, const ReqChangeHelperDragon&, const ResBasic&) {}
 void RequestExecutor_AccumPayment(PlayerData&, const ReqCommon&, const ResAccumpaymentInfo&) {}
 void RequestExecutor_AccumPayment(PlayerData&, const ReqCommon&, const ResAccumpaymentReward&) {}
 void RequestExecutor_ClanSkill(PlayerData&, const ReqClanGetSkillInfo&, const ResClanSkillInfo&) {}
 void RequestExecutor_ClanSkill(PlayerData&, const ReqClanLevelUpSkill&, const ResClanSkillInfo&) {}
 void RequestExecutor_ClanRaid(PlayerData&, const ReqClanBossRaidInfo&, const ResClanBossRaidInfo&) {}
 void RequestExecutor_UpdatePlayerDeck(PlayerData&, const ReqCommon&, const ResSaveDeck&) {}
-void RequestExecutor_DragonCombine(PlayerData&, const ReqDragonMerge&, const ResDragonMerge&) {}
-void RequestExecutor_DragonEggOpen(PlayerData&, const ReqDragonEggOpen&, const ResDragonEggOpen&) {}
 void RequestExecutor_DragonHeal(PlayerData&, const ReqDragonHeal&, const ResHealDragon&) {}
-void RequestExecutor_FriendInfo(PlayerData&, const ReqCommon&, const ResFriendInfo&) {}
 void RequestExecutor_NewYear(PlayerData&, const ReqCommon&, const ResNewyearInfo&) {}
 void RequestExecutor_NewYear(PlayerData&, const ReqCommon&, const ResNewyearTeamMatchInfo&) {}
 void RequestExecutor_NewYear(PlayerData&, const ReqCommon&, const ResNewyearLuckyPouchInfo&) {}
@@ -106,28 +113,13 @@ void RequestExecutor_NewYear(PlayerData&, const ReqCommon&, const ResNewyearLuck
 void RequestExecutor_EventPass(PlayerData&, const ReqCommon&, const ResMultiEventPassList&) {}
 void RequestExecutor_EventPass(PlayerData&, const ReqCommon&, const ResMultiEventPassInfo&) {}
 void RequestExecutor_EventPass(PlayerData&, const ReqCommon&, const ResMultiEventPassUpdate&) {}
-void RequestExecutor_PlunderInfo(PlayerData&, const ReqCommon&, const ResPlunderInfo&) {}
-void RequestExecutor_GetPlunderHistory(PlayerData&, const ReqPlunder&, const ResPlunderHistory&) {}
-void RequestExecutor_Rune(PlayerData&, const ReqCommon&, const ResRuneMainInfo&) {}
-void RequestExecutor_Rune(PlayerData&, const ReqCommon&, const ResRuneDetailInfo&) {}
-void RequestExecutor_Rune(PlayerData&, const ReqCommon&, const ResRuneMasteryInfo&) {}
-void RequestExecutor_Rune(PlayerData&, const ReqCommon&, const ResRuneSummonInfo&) {}
-void RequestExecutor_Rune(PlayerData&, const ReqCommon&, const ResRuneEquip&) {}
-void RequestExecutor_Rune(PlayerData&, const ReqCommon&, const ResRuneLevelUp&) {}
-void RequestExecutor_Rune(PlayerData&, const ReqCommon&, const ResRuneUpgrade&) {}
-void RequestExecutor_Rune(PlayerData&, const ReqCommon&, const ResRuneUpgradeAll&) {}
-void RequestExecutor_Rune(PlayerData&, const ReqCommon&, const ResRuneSummonLevelReward&) {}
 void RequestExecutor_Purchase(PlayerData&, const ReqIap&, const ResPruchase&) {}
-void RequestExecutor_RunSlot(PlayerData&, const ReqRunSlot&, const ResRunSlot&) {}
 void RequestExecutor_GetStarRoadReward(PlayerData&, const ReqGetStarRoadReward&, const ResStarRoadReward&) {}
 void RequestExecutor_Tutorial(PlayerData&, const ReqTutorialComplete&, const ResTutorial&) {}
 void RequestExecutor_DailyChanged(PlayerData&, const ReqDailyReset&, const ResDailyChanged&) {}
 void RequestExecutor_PollingStatus(PlayerData&, const ReqPollingStatus&, const ResPollingStatus&) {}
 void RequestExecutor_Attendance(PlayerData&, const ReqCommon&, const ResAttendanceReward&) {}
 void RequestExecutor_Cheat(PlayerData&, const ReqCheat&, const ResCheatData&) {}
-void RequestExecutor_SummonDragonInfo(PlayerData&, const ReqCommon&, const ResDragonSummonInfo&) {}
-void RequestExecutor_TamerLevelup(PlayerData&, const ReqTamerLevelUp&, const ResTamerLevelUp&) {}
-void RequestExecutor_TamerEquip(PlayerData&, const ReqTamerEquip&, const ResTamerEquip&) {}
 
 // The main scene
 
@@ -148,6 +140,11 @@ void QVSpineAnimationBasic::SetColor(Color) {}
 
 // Views
 
+COMPONENT(CompBattleUIMenu);
+Ref<CompBattleUIMenu> CompBattleUIMenu::OfMainMode() { return {}; }
+void CompBattleUIMenu::OpenLimitShop() {}
+COMPONENT(CompGUIAssetItem);
+void CompGUIAssetItem::RefreshAll(std::string_view) {}
 COMPONENT(CompGUIUserProfileItem);
 void CompGUIUserProfileItem::SetData(std::string_view, const Profile&, std::string_view, bool, Picture) {}
 void PopAlarm::Show(std::string, std::string, Callback<>) {}

@@ -1,6 +1,5 @@
 #include "tests/Game.h"
 
-#include "client/DOduradira/Services/JTimer.h"
 #include "client/data/tables/SubTable_Config.h"
 #include "engine/content/Content.h"
 #include "engine/drive/Drive.h"

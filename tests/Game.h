@@ -3,6 +3,7 @@
 #include "client/DOduradira/JKernel.h"
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/JTableManager.h"
+#include "client/DOduradira/Services/JTimer.h"
 #include "client/data/player/PlayerData.h"
 #include "client/net/ContentsPacketUtil.h"
 #include "engine/formats/Json.h"
@@ -57,10 +58,12 @@ public:
     template <class Store> Store& Get() const { return _data->Get<Store>(); }
 
     /// The server answers a request with this JSON. Include the header of the command's records.
+    /// Without a `serverTime` the clock stays as it is.
     template <PacketEnum kPacket>
     void Receives(std::string_view json, const typename RecordsOf<kPacket>::Request& request = {}) const {
         typename RecordsOf<kPacket>::Answer answer;
         ASSERT_TRUE(FromJson(json, answer)) << json;
+        if (answer.serverTime == 0) answer.serverTime = JTimer::Instance()->Get_UTCNow().UnixMilliseconds();
         ContentsPacketUtil::Apply<kPacket>(_data.get(), request, answer);
     }
 

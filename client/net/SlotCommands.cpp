@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "client/data/player/SubPlayerData_GameInfo.h"
+
 int32_t ResRunSlot::GetSlotResultCnt(int32_t item) const {
     return static_cast<int32_t>(std::ranges::count(results, item));
 }
@@ -16,4 +18,9 @@ int32_t ResRunSlot::GetRewardCount(std::string_view type) const {
         if (reward.rewardType == type) sum += reward.rewardValue;
     }
     return sum;
+}
+
+void RequestExecutor_RunSlot(PlayerData& player, const ReqRunSlot&, const ResRunSlot& answer) {
+    player.Get<SubPlayerData_GameInfo>().SetLuckyChanceEventInfo(answer.luckyChangeTicket,
+                                                                 answer.luckyChangeTicketGauge);
 }

@@ -39,7 +39,7 @@ enum class StatType {
 NAMES(StatType, Damage, Defense, Hp, CriticalChance, CriticalDamage, IgnoreArmor, IgnoreDamage, ReinforceAttribute,
       IgnoreArmorResistance, IgnoreDamagePenetration, CriticalDodge, Dodge, HitRatio, AttackSpeed, BonusCriticalChance,
       BonusReinforceAttributeChance, BonusBossDamage, RecoveryHP, FinalDamageRate, DamageReflection, DefenseRatio,
-      IgnoreArmorRatio, Stagger, StaggerHP, StaggerDefence, BaseAttackSpeed);
+      IgnoreArmorRatio, Stagger, StaggerHP, StaggerDefence, BaseAttackSpeed, Length);
 
 /// In the player's language; empty when the table of stat types lacks it.
 std::string GetLocalizedName(StatType statType, const Table& table);

@@ -169,7 +169,8 @@ float UserSettings::GetGameSpeed() {
     const PlayerData* player = JPlayerDataManager::MyPlayerData();
     if (!player || JTableManager::IsNull()) return DOduradiraConfig::GameSpeed();
     const auto& gameInfo = player->Get<SubPlayerData_GameInfo>();
-    const float factor = gameInfo.IsActiveGameSpeedUp() ? GetSpeedOfTicket(gameInfo.ActiveSpeedTicketIdx, Tables()) : 1;
+    const float factor =
+        gameInfo.IsActiveGameSpeedUp() ? GetSpeedOfTicket(gameInfo.ActiveSpeedTicketIdx(), Tables()) : 1;
     return factor * DOduradiraConfig::GameSpeed();
 }
 

@@ -2,10 +2,11 @@
 
 #include <gmock/gmock.h>
 
+#include "client/data/player/SubPlayerData_GameInfo.h"
 #include "client/data/tables/SubTable_AssetMoney.h"
 #include "client/data/tables/Table.h"
 #include "engine/values/BigInt.h"
-#include "tests/support/TestDevice.h"
+#include "tests/Game.h"
 
 TEST(UserSettings, WritesAndTellsOnlyAChange) {
     Tracked listener;
@@ -125,5 +126,19 @@ TEST(UserSettings, AnEmptyOrDamagedAudioSettingIsTheDefaultAndIsLeftAlone) {
         UserSettings::audioSetting.Unload();
         EXPECT_TRUE(UserSettings::audioSetting.Value().master_Total_On) << stored;
         EXPECT_EQ(Preferences::GetString("AudioSetting"), stored);
+    }
+}
+
+TEST(UserSettings, ASpeedTicketHastensTheGameUntilItEnds) {
+    EXPECT_EQ(UserSettings::GetGameSpeed(), 1);
+    const TestPlayer player(kRealTables);
+    player.Get<SubPlayerData_GameInfo>().Apply_UserInfo(
+        {.gameInfo = {
+             .activeSpeedUpTicketIdx = player->table->Get_AssetSubTableItem("Asset_TimeAccelTicket_2_5")->itemId,
+             .speedUpFinishedTime = Utc("2025-01-15 12:30:00").UnixMilliseconds()}});
+    for (const auto& [now, speed] : {std::pair{"2025-01-15 12:29:59", 5}, {"2025-01-15 12:30:00", 2}}) {
+        ServerTime(now);
+        UserSettings::SetGameSpeed(2);
+        EXPECT_EQ(Time::Speed(), speed) << now;
     }
 }

@@ -2,6 +2,8 @@
 
 #include "client/DOduradira/Text.h"
 #include "client/DOduradira/Util/Extensions/ListExtension.h"
+#include "client/data/tables/SubTable_DragonEgg.h"
+#include "client/net/PlunderLog.h"
 #include "engine/values/Unicode.h"
 
 namespace {
@@ -24,6 +26,20 @@ std::string TextAt(std::span<const std::string_view> ids, auto member) {
 }
 
 int32_t CountedBytes(char32_t code) { return code < 0x80 ? 1 : code < 0x800 ? 2 : code < 0x10000 ? 3 : 6; }
+
+std::string AttackText(const ReasonDetail& detail) {
+    constexpr std::string_view kByState[] = {StringId::Str_UI_SignalRMessage_Attacked,
+                                             StringId::Str_UI_SignalRMessage_Shield_Incomplete,
+                                             StringId::Str_UI_SignalRMessage_Use_Shield};
+    return JTableManager::Get_StringFormat(kByState[static_cast<size_t>(detail.GetAttackState())], {});
+}
+
+std::string RaidText(const ReasonDetail& detail, int32_t index) {
+    if (!detail.stolenEgg) return Text(StringId::Str_UI_SignalRMessage_Raid_Gold, detail.stolenGold);
+    const auto* kind = Tables().Get<SubTable_DragonEgg>().Get_Item(detail.stolenEgg->tableId);
+    return Text(Format("Str_UI_SignalRMessage_Raid_Dragon_Gold_{0}", {index}), detail.stolenGold,
+                kind ? kind->Name() : "", detail.stolenEgg->count);
+}
 
 }  // namespace
 
@@ -48,6 +64,15 @@ std::string StringUtil::Get_Roman(int32_t number) {
         for (; number >= value; number -= value) roman += numeral;
     }
     return roman;
+}
+
+std::string StringUtil::GetPlunderPublicLog(eReason reason, const ReasonDetail& detail, int32_t index) {
+    if (reason == eReason::Attacked) return AttackText(detail);
+    return reason == eReason::Raid ? RaidText(detail, index) : "";
+}
+
+std::string StringUtil::GetPlunderPublicLog(const PlunderLog& plunder, int32_t index) {
+    return GetPlunderPublicLog(plunder.GetReason(), plunder.GetReasonDetailInfo(), index);
 }
 
 std::string_view StringUtil::CutStringByUtf8Byte(std::string_view text, int32_t maxByte) {

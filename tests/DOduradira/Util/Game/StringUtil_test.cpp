@@ -2,6 +2,7 @@
 
 #include "client/DOduradira/JTableManager.h"
 #include "client/DOduradira/Util/Game/LocalizedFormatter.h"
+#include "client/net/PlunderLog.h"
 #include "tests/support/Tables.h"
 
 TEST(StringUtil, HasWordsOnlyWithinItsRanges) {
@@ -39,4 +40,22 @@ TEST(LocalizedFormatter, KeepsItsFormatWhileTheStringsLackTheId) {
     formatter.strFormatId = "Str_Lost";
     EXPECT_EQ(formatter.LocalizedFormat(4), "Level 4");
     EXPECT_THAT(LocalizedFormatter::StringIdArray(), testing::ElementsAre("Str_Level"));
+}
+
+TEST(StringUtil, TellsWhatAPlunderHasDone) {
+    JTableManager::SetRootTable(
+        LoadTables({{"DragonEgg", Tsv("id Name; fire Ember")},
+                    {"StringCommon_String", Tsv("StrID English; Str_UI_SignalRMessage_Raid_Gold {0}; "
+                                                "Str_UI_SignalRMessage_Raid_Dragon_Gold_2 {0}/{1}/{2}")}}));
+    const std::array<std::string, 3> cases[] = {
+        {"Attacked", R"({"attackInfos":[{}]})", "Str_UI_SignalRMessage_Attacked"},
+        {"Attacked", R"({"attackInfos":[{},{"usingShield":true}]})", "Str_UI_SignalRMessage_Shield_Incomplete"},
+        {"Attacked", R"({"attackInfos":[{"usingShield":true}]})", "Str_UI_SignalRMessage_Use_Shield"},
+        {"Raid", R"({"stolenGold":5000000000})", "5000000000"},
+        {"Raid", R"({"stolenGold":7,"stolenEgg":{"tableId":"fire","count":3}})", "7/Ember/3"},
+        {"Raid", R"({"stolenGold":7,"stolenEgg":{"tableId":"lost","count":3}})", "7//3"},
+        {"Recovery", "{}", ""}};
+    for (const auto& [reason, detail, text] : cases) {
+        EXPECT_EQ(StringUtil::GetPlunderPublicLog({.reason = reason, .reasonDetail = detail}, 2), text) << detail;
+    }
 }
