@@ -1,15 +1,16 @@
 // Answers for the services that are not built yet, as if each were absent. Whoever builds one deletes its lines.
 
-#include "client/battle/actors/CompCharStatManager.h"
+#include "client/battle/control/CompBattleController.h"
+#include "client/battle/field/CompBattleGoodPartySpawn.h"
 #include "client/battle/field/QVSpineAnimationBasic.h"
-#include "client/data/player/SubPlayerData_Character.h"
 #include "client/data/player/SubPlayerData_ClanSkill.h"
 #include "client/data/player/SubPlayerData_EventPass.h"
 #include "client/data/player/SubPlayerData_Noti.h"
 #include "client/game/settings/CompGUISetting.h"
+#include "client/game/tutorial/TutorialManager.h"
 #include "client/net/AccountCommands.h"
+#include "client/net/DragonCommands.h"
 #include "client/net/JGameServer.h"
-#include "client/net/NetDataCharacter.h"
 #include "client/net/PacketEnum.h"
 #include "client/net/RankingCommands.h"
 #include "client/net/StatusCommands.h"
@@ -66,32 +67,17 @@ COMPONENT(JGameServer);
 bool JGameServer::IsWait() const { return false; }
 template <PacketEnum kPacket> void JGameServer::SendAtOnce(const RequestOf<kPacket>&) {}
 template void JGameServer::SendAtOnce<PacketEnum::Log>(const ReqGameLog&);
+template void JGameServer::SendAtOnce<PacketEnum::UpdateDragonStat>(const ReqDragonUpdateStat&);
 
 template <PacketEnum kPacket> void JGameServer::Send(const RequestOf<kPacket>&, OnAnswer<kPacket> onAnswer) {
     typename RecordsOf<kPacket>::Answer answer;
     answer.status = static_cast<int32_t>(eStatus::Fail);
     onAnswer(answer);
 }
+template void JGameServer::Send<PacketEnum::DragonHeal>(const ReqDragonHeal&, Callback<const ResHealDragon&>);
 template void JGameServer::Send<PacketEnum::Review>(const ReqReview&, Callback<const ResUpdateBasic&>);
 template void JGameServer::Send<PacketEnum::RankingCurrentSeasonList>(const ReqRanking&,
                                                                       Callback<const ResRankingBasic&>);
-
-// The dragons of other players
-
-const DataEvolutionSet* NetDataCharacter::GetDataEvoSet(bool) { return nullptr; }
-void NetDataCharacter::ApplyStat() {}
-
-STORE(SubPlayerData_Character);
-void SubPlayerData_Character::SetInitialData() {}
-bool SubPlayerData_Character::AddDataFromTable(const Table&) { return true; }
-void SubPlayerData_Character::Contract_PlayerData() {}
-void SubPlayerData_Character::Contract_Data() {}
-void SubPlayerData_Character::Contract_Event() {}
-void SubPlayerData_Character::UpdateDragon(const std::vector<DragonInfo>&, bool) {}
-bool SubPlayerData_Character::Apply_Save_Team(const DeckInfo&, bool, bool) { return false; }
-void DataAbility::Apply_LevelUp(int32_t) {}
-void DataAbility::Apply_Set_Level(int32_t) {}
-void CompCharStatManager::ReflashDragonStat() {}
 
 // The executors of answers
 
@@ -132,8 +118,14 @@ Routine FacebookService::InitializeOnlyCoroutine(Callback<bool> onCompleted) {
     co_return;
 }
 
+// The tutorial
+
+eTutorialQuest TutorialManager::GetQuest() { return eTutorialQuest::None; }
+
 // The battlefield
 
+Ref<CompBattleController> CompBattleController::Instance() { return {}; }
+Vector3 CompBattleGoodPartySpawn::GetRandomPos(int32_t) { return {}; }
 COMPONENT(QVSpineAnimationBasic);
 void QVSpineAnimationBasic::Play(std::string_view, float, float, float) {}
 void QVSpineAnimationBasic::SetColor(Color) {}

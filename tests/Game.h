@@ -57,6 +57,9 @@ public:
     PlayerData* operator->() const { return _data.get(); }
     template <class Store> Store& Get() const { return _data->Get<Store>(); }
 
+    /// One frame of the World that he has brought.
+    void Step() { _world.value().Step(0.02); }
+
     /// The server answers a request with this JSON. Include the header of the command's records.
     /// Without a `serverTime` the clock stays as it is.
     template <PacketEnum kPacket>

@@ -1,19 +1,13 @@
 #include "client/net/NetDataCharacter.h"
 
-#include <algorithm>
-
 #include "client/DOduradira/JTableManager.h"
+#include "client/data/player/DataEvolutionSet.h"
 #include "client/data/tables/SubTable_Character.h"
 #include "client/data/tables/SubTable_EvolutionSet.h"
 #include "client/data/tables/SubTable_TreasureEffect.h"
 
 static int32_t BestOfTreasure(const NetDataCharacter& dragon, int32_t SubTableItem_TreasureEffect::* level) {
-    int32_t best = 0, stepsLeft = dragon.treasureLV;
-    for (const auto* step : Tables().Get<SubTable_TreasureEffect>().Get_Item(dragon.characterId)) {
-        if (stepsLeft-- <= 0) break;
-        best = std::max(best, step->*level);
-    }
-    return best;
+    return Tables().Get<SubTable_TreasureEffect>().BestUpTo(dragon.characterId, dragon.treasureLV, level);
 }
 
 std::string_view NetDataCharacter::GetCharacterID() const {
@@ -31,4 +25,14 @@ int32_t NetDataCharacter::GetTreasureExtraSkillLevel() const {
 
 int32_t NetDataCharacter::GetTreasureSynergyLevel() const {
     return BestOfTreasure(*this, &SubTableItem_TreasureEffect::synergyLevel);
+}
+
+const DataEvolutionSet* NetDataCharacter::GetDataEvoSet(bool refresh) {
+    if (refresh || !dataEvoSet) ApplyStat();
+    return dataEvoSet.get();
+}
+
+void NetDataCharacter::ApplyStat() {
+    if (!dataEvoSet) dataEvoSet = DataEvolutionSet::CreateDetached(*this);
+    if (dataEvoSet) stats = dataEvoSet->TotalStat.ToStat();
 }

@@ -1,16 +1,23 @@
 #pragma once
 
-#include "client/DOduradira/Util/Scene/QVCommon.h"
+#include "engine/base/Fields.h"
 
-/// An authored number that is fixed, or drawn anew each time that it is read.
+/// A number that is fixed, or drawn anew each time it is asked.
 struct MinMaxRandom {
     enum class Mode { Constant, Random };
 
-    Mode mode = Mode::Constant;
-    float constant = 0, min = 0, max = 1;
+    MinMaxRandom() = default;
+    explicit MinMaxRandom(float value) : constant(value), max(1) {}
+    MinMaxRandom(float low, float high) : mode(Mode::Random), min(low), max(high) {}
 
-    float Value() const { return mode == Mode::Constant ? constant : min == max ? min : QVCommon::Rand(min, max); }
+    /// Both ends may come.
+    float Value() const;
+    float AverageValue() const { return mode == Mode::Random ? (min + max) * 0.5f : constant; }
+
+    Mode mode = Mode::Constant;
+    float constant = 0, min = 0, max = 0;
 
     FIELDS(MinMaxRandom, mode, constant, min, max);
 };
+
 NAMES(MinMaxRandom::Mode, Constant, Random);

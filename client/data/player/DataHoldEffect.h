@@ -11,6 +11,7 @@ public:
     explicit DataHoldEffect(const SubTableItem_HoldEffect& row);
 
     std::string Get_StrDesc() const;
+    void Renew(const SubTableItem_HoldEffect& row);
 
     std::string_view holdEffectId;
     const SubTableItem_HoldEffect* subTableItem = nullptr;

@@ -20,8 +20,7 @@ struct CharacterPositionInfo {
 /// One saved team for one world. What asks for its dragons passes over a line that the tables lack.
 class DataTeamPreset {
 public:
-    explicit DataTeamPreset(int32_t deckIndex) : index(deckIndex) {}
-    void Contract_PlayerData(const PlayerData* player) { _player = player; }
+    DataTeamPreset(int32_t deckIndex, const PlayerData& player) : index(deckIndex), _player(&player) {}
     /// For a window to edit. It has a list of its own but the same entries: a dragon that is moved moves in both.
     DataTeamPreset Clone() const { return *this; }
 

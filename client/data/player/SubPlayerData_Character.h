@@ -121,7 +121,7 @@ public:
 private:
     void AddFormDataDragon(const Table& table);
     void MakePresets();
-    DataTeamPreset* FindPreset(std::string_view worldId, int32_t index);
+    std::shared_ptr<DataTeamPreset> FindPreset(std::string_view worldId, int32_t index) const;
     void Recompute(DataEvolutionSet& line, bool isFixed);
 
     OrderedMap<std::string, std::vector<std::shared_ptr<DataTeamPreset>>> _presets;  // by world and deck index

@@ -23,4 +23,10 @@ struct SubTableItem_TreasureEffect {
            extraSkillDesc, synergyLevel, synergyDesc);
 };
 
-class SubTable_TreasureEffect : public GroupedTable<&SubTableItem_TreasureEffect::dragonId> {};
+class SubTable_TreasureEffect : public GroupedTable<&SubTableItem_TreasureEffect::dragonId> {
+public:
+    /// Those that a line's treasure has reached at this level.
+    std::span<const Row* const> StepsUpTo(std::string_view dragonId, int32_t treasureLevel) const;
+    /// The largest that these have in this field, at least 0.
+    int32_t BestUpTo(std::string_view dragonId, int32_t treasureLevel, int32_t Row::* field) const;
+};

@@ -1,0 +1,13 @@
+#include "client/battle/actors/InsertDraonEnterInfo.h"
+
+#include "client/battle/field/CompBattleGoodPartySpawn.h"
+
+InsertDraonEnterInfo InsertDraonEnterInfo::AtRandomPlace(const DataCharacter* dragon, bool isEnterBattle,
+                                                         bool isNewChar) {
+    return {.dataCharacter = dragon,
+            .spawnPosition = CompBattleGoodPartySpawn::GetRandomPos(CompBattleGoodPartySpawn::kWholeArea),
+            .isEnterBattle = isEnterBattle,
+            .isNewChar = isNewChar,
+            .showPopAlwaysForUncommon = true,
+            .showPopupIfPossible = true};
+}

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/Component.h"
+
+/// Runs the battle of one mode.
+class CompBattleController : public Component {
+public:
+    /// The one that runs; empty outside a battle.
+    static Ref<CompBattleController> Instance();
+
+    /// The stats of the player's dragons have been computed anew.
+    virtual void ReflashAllyStat() {}
+
+    FIELDS(CompBattleController);
+};

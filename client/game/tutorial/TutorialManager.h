@@ -1,0 +1,15 @@
+#pragma once
+
+#include "client/data/tables/SubTable_Tutorial.h"
+#include "engine/Component.h"
+
+/// Leads a new player through the game, step by step.
+class TutorialManager : public Component {
+public:
+    using eQuest = eTutorialQuest;
+
+    /// That of the running step; None while no tutorial plays.
+    static eQuest GetQuest();
+
+    FIELDS(TutorialManager);
+};

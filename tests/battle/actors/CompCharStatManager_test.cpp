@@ -1,0 +1,63 @@
+#include "client/battle/actors/CompCharStatManager.h"
+
+#include "client/net/JGameServer.h"
+#include "tests/data/player/Dragons.h"
+
+struct DragonStats : DragonTest {
+    DragonStats() {
+        JGameServer::Create();
+        dragons.UpdateDragon({{.evoSetId = "ember", .level = 1}, {.evoSetId = "brook", .level = 1}}, true);
+        manager = CompCharStatManager::Create();
+    }
+
+    /// The lines of which the server hears when this frame ends.
+    std::string Reported() {
+        manager->request = {};
+        player.Step();
+        std::vector<std::string_view> ids;
+        for (const auto& [id, values] : manager->request.dragonStats) ids.push_back(id);
+        return Join(ids, " ");
+    }
+
+    Ref<CompCharStatManager> manager;
+};
+
+TEST_F(DragonStats, OnlyWhatHasChangedIsReportedAndOnlyOnce) {
+    EXPECT_EQ(ember.TotalPower, 0);
+    EXPECT_EQ(Reported(), "brook ember");
+    EXPECT_EQ(Reported(), "");
+    CompCharStatManager::ReflashDragonStat();
+    EXPECT_EQ(Reported(), "");
+
+    ServerSays({.evoSetId = "newer", .level = 2});
+    ServerSays({.evoSetId = "brook", .level = 2});
+    ServerSays({.evoSetId = "brook", .level = 3});
+    EXPECT_EQ(Reported(), "brook");
+
+    manager->isFixed = true;
+    CompCharStatManager::ReflashDragonStat();
+    EXPECT_EQ(Reported(), "brook ember");
+    EXPECT_FALSE(manager->isFixed);
+}
+
+TEST_F(DragonStats, ARefreshOfOneLineHidesNothingOfARefreshOfAll) {
+    Reported();
+    ServerSays({.evoSetId = "brook", .level = 1, .skillLv = {1}});
+    ServerSays({.evoSetId = "ember", .level = 2});
+    EXPECT_EQ(Reported(), "brook ember");
+}
+
+TEST_F(DragonStats, AnotherHoldEffectReachesAllDragons) {
+    Reported();
+    ServerSays({.evoSetId = "ember", .level = 1, .evolution = 3});
+    EXPECT_EQ(Reported(), "brook ember");
+}
+
+TEST_F(DragonStats, ValuesAreReportedToTwoDecimals) {
+    dragons.DragonTresureHaveStat = {.Dodge = 2.345678, .HitRatio = 0.125};
+    Reported();
+    const Stat sent = Stat::FromList(manager->request.dragonStats.At("ember"), Stat::Zero);
+    EXPECT_EQ(sent.Dodge, 2.35);
+    EXPECT_EQ(sent.HitRatio, 0.13);
+    EXPECT_EQ(ember.TotalStat.HitRatio, 0.125);
+}
