@@ -124,7 +124,9 @@ int32_t SubPlayerData_GameInfo::RewardLimitMinutes() const {
     return playerData->table->Get_ConfigInt("OfflineRewardTimeLimit");
 }
 
-double SubPlayerData_GameInfo::GetGPS() const { return RoundHalfEven(GoldPerSec(WorldId::Campaign), 2); }
+float SubPlayerData_GameInfo::GetGPS() const {
+    return static_cast<float>(RoundHalfEven(GoldPerSec(WorldId::Campaign), 2));
+}
 
 double SubPlayerData_GameInfo::GetRewardTimeGap(DateTime time) const {
     return std::min((time - m_stageRewardTime).TotalSeconds(), RewardLimitMinutes() * 60.0);

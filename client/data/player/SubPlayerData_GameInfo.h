@@ -73,7 +73,7 @@ public:
     // The idle reward. A stage that the tables lack earns nothing.
 
     /// Gold per second, to two decimals.
-    double GetGPS() const;
+    float GetGPS() const;
     /// The seconds since it was last paid, up to the config's limit; negative for an earlier time.
     double GetRewardTimeGap(DateTime time) const;
     /// What has accrued by then, by asset id.

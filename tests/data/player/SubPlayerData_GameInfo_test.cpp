@@ -60,7 +60,7 @@ TEST(SubPlayerData_GameInfo, OpenRuinsEarnShardsWithWaterAndTreeCrossed) {
         info.GetRewardValue(later),
         ElementsAre(Pair("Asset_Gold", 655'361), Pair("Asset_RuneShard_Neutral", 0), Pair("Asset_RuneShard_Fire", 20),
                     Pair("Asset_RuneShard_Water", 45), Pair("Asset_RuneShard_Tree", 30)));
-    EXPECT_DOUBLE_EQ(info.GetGPS(), 65536.12);
+    EXPECT_EQ(info.GetGPS(), 65536.12f);
     EXPECT_NEAR(info.GetMaxRewardValue(), 2'831'160'600, 256);
     EXPECT_EQ(Reaches(player, {.clearStagesInfo = {{"Campaign", 1}}}).GetGPS(), 0);
 }
