@@ -1,4 +1,6 @@
+#include "client/battle/actors/CompCharStatManager.h"
 #include "client/data/player/SubPlayerData_Asset.h"
+#include "client/data/player/SubPlayerData_Character.h"
 #include "client/data/player/SubPlayerData_DragonEgg.h"
 #include "client/data/player/SubPlayerData_DragonTreasure.h"
 #include "client/data/player/SubPlayerData_GameInfo.h"
@@ -6,9 +8,12 @@
 #include "client/net/AccountCommands.h"
 #include "client/net/DragonCommands.h"
 #include "client/net/FriendCommands.h"
+#include "client/net/JGameServer.h"
 #include "client/net/PlunderCommands.h"
+#include "client/net/RuneCommands.h"
 #include "client/net/SlotCommands.h"
 #include "client/net/SummonCommands.h"
+#include "client/net/TamerCommands.h"
 #include "tests/Game.h"
 
 static DateTime Now() { return JTimer::Instance()->Get_UTCNow(true); }
@@ -43,6 +48,27 @@ TEST(RequestExecutor_Basic, PatchesTheRealStoresInTheirOrder) {
     EXPECT_EQ(player.Get<SubPlayerData_GameInfo>().TotalStat().Attack, 0.02f);
     EXPECT_GT(player.Get<SubPlayerData_GoddessCloth>().TotalStat().Attack, 0);
     EXPECT_EQ(Now(), Utc("2025-03-01 00:00:00"));
+}
+
+TEST(RequestExecutor_Basic, MasteryRunesAndOutfitsReachARealDragonByTheEndOfTheFrame) {
+    TestPlayer player(kRealTables);
+    JGameServer::Create();
+    CompCharStatManager::Create();
+    const DataEvolutionSet& dragon = *player.Get<SubPlayerData_Character>().Get_DataEvolutionSet("common_00");
+    const auto attackGained = [&] {
+        const double before = dragon.TotalStat.Attack;
+        player.Step();
+        return dragon.TotalStat.Attack - before;
+    };
+
+    player.Receives<PacketEnum::RunSlot>(R"({"dragonList":[{"evoSetId":"common_00","level":10,"count":1}]})");
+    EXPECT_GT(attackGained(), 0);
+    player.Receives<PacketEnum::RunSlot>(R"({"user":{"gameInfo":{"dragonMasteryLevel":3}}})");
+    EXPECT_GT(attackGained(), 0);
+    player.Receives<PacketEnum::RuneMasteryInfo>(R"({"masteryInfo":{"sumLv":60}})");
+    EXPECT_GT(attackGained(), 0);
+    player.Receives<PacketEnum::TamerLevelUp>(R"({"tamerList":[{"tamerId":50000,"level":30}]})");
+    EXPECT_GT(attackGained(), 0);
 }
 
 TEST(RequestExecutor_Basic, WhatAnAnswerLeavesOutStaysExceptTheRanking) {
