@@ -3,7 +3,6 @@
 #include "client/battle/control/CompBattleController.h"
 #include "client/battle/field/CompBattleGoodPartySpawn.h"
 #include "client/battle/field/QVSpineAnimationBasic.h"
-#include "client/data/player/SubPlayerData_ClanSkill.h"
 #include "client/data/player/SubPlayerData_EventPass.h"
 #include "client/data/player/SubPlayerData_Noti.h"
 #include "client/game/settings/CompGUISetting.h"
@@ -33,11 +32,6 @@
 #include "client/ui/views/PopAlarm.h"
 
 // The player's data
-
-STORE(SubPlayerData_ClanSkill);
-std::optional<ClanSkillEffectValue> SubPlayerData_ClanSkill::GetActiveSkillEffect(ClanSkillEffectType) const {
-    return {};
-}
 
 STORE(SubPlayerData_EventPass);
 void SubPlayerData_EventPass::Apply_MultiPassRedDotInfo(const MultiEventPassRedDotInfoDtoEx&) {}
@@ -85,9 +79,6 @@ void RequestExecutor_Login(const ReqLogin&, const ResLogin&) {}
 
 void RequestExecutor_AccumPayment(PlayerData&, const ReqCommon&, const ResAccumpaymentInfo&) {}
 void RequestExecutor_AccumPayment(PlayerData&, const ReqCommon&, const ResAccumpaymentReward&) {}
-void RequestExecutor_ClanSkill(PlayerData&, const ReqClanGetSkillInfo&, const ResClanSkillInfo&) {}
-void RequestExecutor_ClanSkill(PlayerData&, const ReqClanLevelUpSkill&, const ResClanSkillInfo&) {}
-void RequestExecutor_ClanRaid(PlayerData&, const ReqClanBossRaidInfo&, const ResClanBossRaidInfo&) {}
 void RequestExecutor_UpdatePlayerDeck(PlayerData&, const ReqCommon&, const ResSaveDeck&) {}
 void RequestExecutor_DragonHeal(PlayerData&, const ReqDragonHeal&, const ResHealDragon&) {}
 void RequestExecutor_NewYear(PlayerData&, const ReqCommon&, const ResNewyearInfo&) {}

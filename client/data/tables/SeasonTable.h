@@ -30,6 +30,12 @@ public:
         return this->FindIf([&](const Row& season) { return season.endTime >= now || season.startTime >= now; });
     }
 
+    /// Up to the start of that one: negative while it runs, zero when there is none.
+    TimeSpan TimeUntilNextSeason(DateTime now = SeasonItem::Now()) const {
+        const Row* next = GetNextSeasonData(now);
+        return next ? next->startTime - now : TimeSpan();
+    }
+
     /// The last to end before the current one, so none between two seasons.
     std::string_view GetPrevSeasonID(DateTime now = SeasonItem::Now()) const {
         const Row* current = GetCurrentSeasonData(now);
