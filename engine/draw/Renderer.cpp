@@ -1,5 +1,7 @@
 #include "engine/draw/Renderer.h"
 
+#include <array>
+
 #include <SDL_render.h>
 
 namespace detail {
@@ -14,11 +16,29 @@ SDL_BlendMode MultipliedBlending() {
 
 SDL_Rect RectOf(Box box) { return {box.left, box.top, box.Width(), box.Height()}; }
 
-/// The two ends of a part in its texture. Half a pixel is given up towards neighbours, or they would shine in.
-std::pair<float, float> EndsOf(int32_t first, int32_t end, int32_t whole) {
-    return {(float(first) + (first > 0 ? 0.5f : 0)) / float(whole),
-            (float(end) - (end < whole ? 0.5f : 0)) / float(whole)};
+/// One of the lines by which a quad is cut: where it lies in the quad and in the texture, each from 0 to 1.
+struct Cut {
+    float share, inTexture;
+};
+
+/// Towards a neighbour in the texture, a part's last half pixel repeats its edge, or the neighbour would shine in.
+std::array<Cut, 4> CutsOf(int32_t first, int32_t end, int32_t whole) {
+    const float before = first > 0 ? 0.5f : 0, after = end < whole ? 0.5f : 0, length = float(end - first);
+    const float from = (float(first) + before) / float(whole), to = (float(end) - after) / float(whole);
+    return {{{0, from}, {before / length, from}, {1 - after / length, to}, {1, to}}};
 }
+
+/// Two for each of the nine fields between four times four corners.
+constexpr auto kTriangles = [] {
+    std::array<int, 9 * 6> corners{};
+    auto next = corners.begin();
+    for (int field = 0; field < 9; ++field) {
+        for (const int step : {0, 1, 5, 0, 5, 4}) *next++ = field / 3 * 4 + field % 3 + step;
+    }
+    return corners;
+}();
+/// For the software renderer, which mixes no neighbours.
+constexpr std::array kWholeTriangles{0, 3, 15, 0, 15, 12};
 
 }  // namespace
 
@@ -73,19 +93,17 @@ void Renderer::RenderTexture(SDL_Texture* texture, const Command& command, Rgba 
         SDL_RenderCopy(_renderer, texture, &from, &to);
         return;
     }
-    const auto [left, right] = EndsOf(part.left, part.right, command.bitmap->Width());
-    const auto [top, bottom] = EndsOf(part.top, part.bottom, command.bitmap->Height());
-    const auto corner = [&](Vector2 away, float u, float v) {
-        const Vector2 place = command.origin + away;
-        return SDL_Vertex{{place.x, place.y}, {color.r, color.g, color.b, color.a}, {u, v}};
-    };
-    const SDL_Vertex corners[] = {corner({}, left, top), corner(command.across, right, top),
-                                  corner(command.across + command.down, right, bottom),
-                                  corner(command.down, left, bottom)};
-    constexpr int kTriangles[] = {0, 1, 2, 0, 2, 3};
+    std::array<SDL_Vertex, 16> corners;
+    for (auto next = corners.begin(); const Cut row : CutsOf(part.top, part.bottom, command.bitmap->Height())) {
+        for (const Cut column : CutsOf(part.left, part.right, command.bitmap->Width())) {
+            const Vector2 place = command.origin + command.across * column.share + command.down * row.share;
+            *next++ = {{place.x, place.y}, {color.r, color.g, color.b, color.a}, {column.inTexture, row.inTexture}};
+        }
+    }
+    const auto triangles = _takesMultipliedAlpha ? std::span<const int>(kTriangles) : kWholeTriangles;
     const SDL_Rect clip = RectOf(command.bounds);
     if (command.isClipped) SDL_RenderSetClipRect(_renderer, &clip);
-    SDL_RenderGeometry(_renderer, texture, corners, 4, kTriangles, 6);
+    SDL_RenderGeometry(_renderer, texture, corners.data(), corners.size(), triangles.data(), int(triangles.size()));
     if (command.isClipped) SDL_RenderSetClipRect(_renderer, nullptr);
 }
 
