@@ -8,7 +8,9 @@
 #include <fmt/core.h>
 
 #include "engine/base/Log.h"
+#include "engine/device/Application.h"
 #include "engine/device/Clipboard.h"
+#include "engine/device/Device.h"
 #include "engine/device/Outside.h"
 #include "engine/draw/Display.h"
 #include "engine/draw/Renderer.h"
@@ -47,6 +49,7 @@ bool StartVideo() {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
     SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
+    SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");  // else Ctrl-C only asks to close the window, and a script goes on
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
     const std::string_view driver = SDL_GetCurrentVideoDriver();
     // Else SDL would show our pixels through the very emulation that we avoid.
@@ -61,21 +64,29 @@ SDL_Window* MakeWindow(int32_t width, int32_t height, const char* title) {
     return SDL_CreateWindow(title, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, SDL_WINDOW_RESIZABLE);
 }
 
-/// Our loops are several times as fast as an OpenGL without hardware.
-bool IsGraphicsProcessorEmulated() {
+GraphicsFacts FactsOf(SDL_Renderer* renderer) {
     constexpr unsigned kRendererName = 0x1f01;
-    if (!SDL_GL_GetCurrentContext()) return false;
-    const auto getString = reinterpret_cast<const char* (*)(unsigned)>(SDL_GL_GetProcAddress("glGetString"));
-    const char* name = getString ? getString(kRendererName) : nullptr;
-    return name && std::ranges::any_of(std::array{"llvmpipe", "softpipe", "swrast", "Software"},
-                                       [&](const char* word) { return SDL_strstr(name, word); });
+    SDL_RendererInfo info{.name = ""};
+    SDL_GetRendererInfo(renderer, &info);
+    void* getString = SDL_GL_GetCurrentContext() ? SDL_GL_GetProcAddress("glGetString") : nullptr;
+    const char* name = getString ? reinterpret_cast<const char* (*)(unsigned)>(getString)(kRendererName) : nullptr;
+    return {.name = name ? name : info.name,
+            .api = info.name,
+            .maxTextureSize = std::min(info.max_texture_width, info.max_texture_height)};
+}
+
+/// Our loops are several times as fast as an OpenGL without hardware.
+bool IsEmulated(const GraphicsFacts& graphics) {
+    return std::ranges::any_of(std::array{"llvmpipe", "softpipe", "swrast", "Software"},
+                               [&](const char* word) { return graphics.name.find(word) != std::string::npos; });
 }
 
 bool OpenWithProcessor(int32_t width, int32_t height, const char* title, bool takesAny) {
     SDL_Window* handle = MakeWindow(width, height, title);
     if (!handle) return false;
     SDL_Renderer* renderer = SDL_CreateRenderer(handle, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC);
-    if (renderer && (takesAny || !IsGraphicsProcessorEmulated())) {
+    if (renderer && (takesAny || !IsEmulated(FactsOf(renderer)))) {
+        Device::DescribeGraphics(FactsOf(renderer));
         window.handle = handle;
         window.renderer = std::make_unique<Renderer>(renderer);
         return true;
@@ -176,6 +187,7 @@ std::optional<WindowEvent> EventOf(const SDL_WindowEvent& event) {
         case SDL_WINDOWEVENT_FOCUS_GAINED: return WindowEvent{Kind::FocusGained};
         case SDL_WINDOWEVENT_FOCUS_LOST: return WindowEvent{Kind::FocusLost};
         case SDL_WINDOWEVENT_MINIMIZED: return WindowEvent{Kind::Minimised};
+        case SDL_WINDOWEVENT_MAXIMIZED:  // some systems tell only this of a large window that comes back
         case SDL_WINDOWEVENT_RESTORED: return WindowEvent{Kind::Restored};
         default: return std::nullopt;
     }
@@ -196,6 +208,7 @@ std::optional<WindowEvent> EventOf(const SDL_Event& event) {
         case SDL_TEXTINPUT: return WindowEvent{.kind = Kind::Typed, .text = event.text.text};
         case SDL_WINDOWEVENT: return EventOf(event.window);
         case SDL_QUIT: return WindowEvent{Kind::Closed};
+        case SDL_APP_LOWMEMORY: Application::LowMemory().RaiseGuarded(); return std::nullopt;
         case SDL_RENDER_DEVICE_RESET:
             if (window.renderer) window.renderer->ForgetTextures();
             Display::Invalidate();
@@ -222,7 +235,7 @@ void Display::Open(int32_t width, int32_t height, const char* title) {
     clipboard.emplace();
     SDL_GetWindowSize(window.handle, &width, &height);
     ResizeScreen(width, height);
-    Log::Info(fmt::format("[Window] It is filled by {}.", window.renderer ? "the graphics processor" : "loops"));
+    Log::Info(fmt::format("[Window] It is filled by {}.", window.renderer ? Device::Facts().graphics.name : "loops"));
 }
 
 void Display::Close() {
@@ -237,6 +250,7 @@ void Display::Close() {
 void Display::Show(std::span<const Command> commands, Framebuffer& framebuffer) {
     window.hasWaited = false;
     if (!window.handle || SDL_GetWindowFlags(window.handle) & SDL_WINDOW_MINIMIZED) return;
+    Application::Settings().mayScreenSleep ? SDL_EnableScreenSaver() : SDL_DisableScreenSaver();
     window.renderer ? ShowThroughRenderer(commands) : ShowThroughSurface(commands, framebuffer);
 }
 

@@ -3,6 +3,7 @@
 #include <SDL.h>
 #include <gmock/gmock.h>
 
+#include "engine/device/Application.h"
 #include "engine/draw/Display.h"
 #include "engine/draw/Draw.h"
 #include "engine/draw/Png.h"
@@ -79,6 +80,20 @@ TEST_F(WindowTest, ARendererDrawsWhatTheLoopsDraw) {
     int64_t differing = 0;
     for (size_t i = 0; i < filled.colors.size(); ++i) differing += Distance(rendered.colors[i], filled.colors[i]) > 12;
     EXPECT_LT(differing, 250) << "Only the edges within the gem may differ.";
+}
+
+TEST_F(WindowTest, TheSystemWarnsOfLowMemoryAndHearsWhetherTheScreenMaySleep) {
+    Tracked owner;
+    int warnings = 0;
+    Application::LowMemory().Add(&owner, [&] { ++warnings; });
+    Events({{.type = SDL_APP_LOWMEMORY}});
+    EXPECT_EQ(warnings, 1);
+
+    for (const bool maySleep : {true, false}) {
+        Application::Settings().mayScreenSleep = maySleep;
+        Draw::Show();
+        EXPECT_EQ(SDL_IsScreenSaverEnabled() == SDL_TRUE, maySleep);
+    }
 }
 
 TEST_F(WindowTest, FingersGetTheLowestFreeNumbers) {
