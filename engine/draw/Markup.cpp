@@ -1,7 +1,9 @@
 #include "engine/draw/Markup.h"
 
 #include <charconv>
+#include <optional>
 
+#include <strings.h>
 #include <unicode/utf16.h>
 #include <unicode/utf8.h>
 
@@ -9,6 +11,20 @@ namespace detail {
 namespace {
 
 constexpr size_t kLongestTag = 32;
+
+/// The look's own for the names that it has. Green, blue and purple are the deep shades, which can be read on paper.
+constexpr std::pair<std::string_view, Rgba> kColorsOfLook[] = {
+    {"red", Rgba::Hex(0xe8566b)},   {"orange", Rgba::Hex(0xff7a45)}, {"yellow", Palette::kHoney},
+    {"green", Rgba::Hex(0x4b9440)}, {"blue", Rgba::Hex(0x3a86c2)},   {"purple", Rgba::Hex(0x7c5fc0)},
+    {"grey", Palette::kQuiet},      {"gray", Palette::kQuiet},       {"black", Palette::kInk}};
+
+std::optional<Rgba> ColorOf(std::string_view value) {
+    for (const auto& [name, color] : kColorsOfLook) {
+        if (value.size() == name.size() && strncasecmp(value.data(), name.data(), name.size()) == 0) return color;
+    }
+    Color color;
+    return Color::ParseHtml(value, color) ? std::optional(Rgba::Of(color)) : std::nullopt;
+}
 
 /// The tags that are open. Each kind nests by itself, so ends in a wrong order do no harm.
 class OpenTags {
@@ -40,10 +56,9 @@ private:
     }
 
     bool OpenColor(std::string_view value) {
-        Color color;
-        if (!Color::ParseHtml(value, color)) return false;
-        _colors.push_back(Rgba::Of(color));
-        return true;
+        const std::optional<Rgba> color = ColorOf(value);
+        if (color) _colors.push_back(*color);
+        return color.has_value();
     }
 
     bool OpenSize(std::string_view value) {

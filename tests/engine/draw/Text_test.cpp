@@ -59,7 +59,8 @@ TEST(Text, IsDrawnAsItIsMeasured) {
 
 TEST(Text, MarkupNestsAndAllElseIsText) {
     const std::pair<const char*, const char*> alike[] = {
-        {"<color=red>a<#00ff00>b</color>c</color>d", "<#f00>a</color><color=\"lime\">b</color><#ff0000ff>c</color>d"},
+        {"<#f00>a<#00ff00>b</color>c</color>d", "<#f00>a</color><color=\"lime\">b</color><#ff0000ff>c</color>d"},
+        {"<color=red>a<color=Green>b", "<color=#e8566b>a<color=#4b9440>b"},
         {"<size=30>a<b><size=12>b</b></size>c", "<size=30>a</size><size=12><b>b</b></size><size=30>c"},
         {"</b></color></size>a\r\tb", "a b"},
         {"a\xff\xe2\x82", "a\ufffd\ufffd"}};
@@ -67,7 +68,7 @@ TEST(Text, MarkupNestsAndAllElseIsText) {
     for (const char* text : {"<i>a</i>", "1 < 2 > 0", "<color=nope>a", "<size=-3>a", "<size=nan>a", "<#12>", "<b"}) {
         EXPECT_EQ(Drawn(text), Drawn(text, kPlain)) << text;
     }
-    EXPECT_GT(CountOf(kRed, Drawn("<color=red>HH")), 20);
+    EXPECT_GT(CountOf(kRed, Drawn("<color=#ff0000>HH")), 20);
     EXPECT_EQ(Drawn("<size=31>Ab"), Drawn("Ab", {.size = 31}));
     EXPECT_GT(CountOf(Palette::kText, Drawn("<b>HH")), CountOf(Palette::kText, Drawn("HH")));
     EXPECT_GT(Text::Measure("<b>a</b>", kPlain).x, 4 * Text::Measure("<b>a</b>", {}).x);
