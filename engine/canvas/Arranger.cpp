@@ -19,10 +19,10 @@ bool Arranger::ArrangeBelow(GameObject& object, bool onlyDue) {
 
 bool Arranger::ArrangeFor(Component& self, bool onlyIfDue) {
     const GameObject& object = self.Object();
-    if (_isAtWork || (onlyIfDue && _revision == object.Revision() && _size == object.Size() && !HasChanged()))
-        return false;
-    _isAtWork = true;
+    if (_isAtWork) return false;
     try {
+        if (onlyIfDue && _revision == object.Revision() && _size == object.Size() && !HasChanged()) return false;
+        _isAtWork = true;
         Arrange();
     } catch (...) {
         Log::Caught(self.Class().Name(), "Arrange");

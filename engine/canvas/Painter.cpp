@@ -24,6 +24,18 @@ bool IsFarOutside(const Pen& pen, Rect clip) {
     return !pen.Whole().IsEmpty() && !Overlaps(pen.OnScreen(overhang.Inside(pen.Whole())), clip);
 }
 
+/// An error is logged, and counts as no answer.
+std::optional<Rect> Ask(const Widget& widget, const char* name, std::optional<Rect> (Widget::*question)() const) {
+    try {
+        return (widget.*question)();
+    } catch (...) {
+        Log::Caught(widget.Class().Name(), name);
+        return std::nullopt;
+    }
+}
+
+std::optional<Rect> ClipOf(const Widget& widget) { return Ask(widget, "ClipOfChildren", &Widget::ClipOfChildren); }
+
 }  // namespace
 
 void Painter::Heritage::Add(const CanvasGroup& group) {
@@ -61,7 +73,7 @@ Painter::Roles Painter::Survey(const GameObject& object, Heritage& heritage) {
         if (const Widget* widget = component->As<Widget>()) {
             roles.draws = true;
             roles.isTouchable |= widget->catchesTouch;
-            if (!roles.touchedPart) roles.touchedPart = widget->TouchedPart();
+            if (!roles.touchedPart) roles.touchedPart = Ask(*widget, "TouchedPart", &Widget::TouchedPart);
         } else if (const Staging* staging = component->As<Staging>()) {
             roles.staging = staging;
         } else if (const CanvasGroup* group = component->As<CanvasGroup>()) {
@@ -90,7 +102,7 @@ void Painter::Visit(GameObject& object, Heritage heritage, Turn turn) const {
 void Painter::VisitStaged(GameObject& object, Heritage heritage, const Roles& roles) const {
     std::optional<Pen::Clipping> clipping;
     const Widget* clipper = roles.staging ? roles.staging->clippedBy.Get() : nullptr;
-    if (const std::optional<Rect> window = clipper ? clipper->ClipOfChildren() : std::nullopt) {
+    if (const std::optional<Rect> window = clipper ? ClipOf(*clipper) : std::nullopt) {
         heritage.clip = Intersection(heritage.clip, PenFor(clipper->Object()).OnScreen(*window));
         if (heritage.clip.IsEmpty()) return;
         heritage.isClipped = true;
@@ -147,7 +159,7 @@ std::optional<Rect> Painter::DrawComponents(const GameObject& object, const Pen&
         for (const auto& component : object.OwnedComponents()) {
             const Widget* widget = component->As<Widget>();
             if (!component->IsEnabled() || (widget && widget->IsDrawnFirst()) != isFirstRound) continue;
-            if (widget && !object.OwnedChildren().empty() && !window) window = widget->ClipOfChildren();
+            if (widget && !object.OwnedChildren().empty() && !window) window = ClipOf(*widget);
             if (alpha > 0) DrawComponent(*component, pen, alpha);
         }
     }

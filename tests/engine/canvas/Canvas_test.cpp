@@ -23,6 +23,20 @@ public:
 };
 COMPONENT(Patch);
 
+/// Fails in all that a frame asks of it between its hooks.
+class Clueless : public Widget, public Arranger {
+public:
+    void Draw(const Pen&) override {}
+    void Arrange() override {}
+    bool HasChanged() const override { return lost->IsActive(); }
+    std::optional<Rect> TouchedPart() const override { return PlaceInParent(*lost); }
+    std::optional<Rect> ClipOfChildren() const override { return PlaceInParent(*lost); }
+
+    Ref<GameObject> lost;
+    FIELDS(Clueless, lost);
+};
+COMPONENT(Clueless);
+
 class CanvasSprite : public Component, public Drawable {
 public:
     Vector2 origin;
@@ -141,6 +155,16 @@ TEST_F(CanvasDrawing, AWidgetThatThrowsSpoilsNothingElse) {
 
     EXPECT_TRUE(Shows(kGreen));
     EXPECT_THAT(log.Take(), testing::ElementsAre(testing::HasSubstr("Patch.Draw: no ink")));
+}
+
+TEST_F(CanvasDrawing, AWidgetThatCannotAnswerDoesNotEndTheFrame) {
+    HeardLog log;
+    Paint(kGreen, {0, 0, 100, 100}, Put<Clueless>("clueless", {0, 0, 10, 10})->Object());
+
+    EXPECT_TRUE(Shows(kGreen));
+    const std::vector<std::string> lines = log.Take();
+    for (const char* question : {"Clueless.Arrange", "Clueless.TouchedPart", "Clueless.ClipOfChildren"})
+        EXPECT_THAT(lines, testing::Contains(testing::HasSubstr(question)));
 }
 
 TEST_F(CanvasDrawing, AnImageShowsTheShareThatItsFillSays) {
