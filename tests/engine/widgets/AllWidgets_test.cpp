@@ -5,7 +5,7 @@
 namespace {
 
 /// A screen with every widget in every look.
-class GalleryTest : public CanvasTest {
+class AllWidgetsTest : public CanvasTest {
 protected:
     void SetUp() override {
         Put<Image>("ground", {-30, -30, 1340, 780})->picture = "ui/panel";
@@ -120,7 +120,7 @@ COMPONENT(CountingArranger);
 
 }  // namespace
 
-TEST_F(GalleryTest, SteadyFramesAllocateNothingLayOutNothingAndFillNothing) {
+TEST_F(AllWidgetsTest, SteadyFramesAllocateNothingLayOutNothingAndFillNothing) {
     InputField::Selected()->Deselect();
     const Ref<CountingArranger> arranger = canvas->AddComponent<CountingArranger>();
     Step();
@@ -131,7 +131,7 @@ TEST_F(GalleryTest, SteadyFramesAllocateNothingLayOutNothingAndFillNothing) {
     EXPECT_EQ(Filling::Changes(), 0);
 }
 
-TEST_F(GalleryTest, WidgetsChangedAtRandomGiveThePixelsOfAWholeFill) {
+TEST_F(AllWidgetsTest, WidgetsChangedAtRandomGiveThePixelsOfAWholeFill) {
     Random random(11);
     for (int round = 0; round < 60; ++round) {
         for (int32_t changes = random.NextInt(1, 6); changes > 0; --changes) ChangeSomething(random);
