@@ -31,7 +31,7 @@ World::World() {
 World::~World() {
     ObjectTree::EndAll();
     Scene::Reset();
-    AutoLayout::ResetSettings();
+    AutoLayout::captionSource = nullptr;
     detail::Motion::StopAll();
     detail::MotionTexts::Forget();
     detail::ResetInput();

@@ -16,12 +16,13 @@ struct ApplicationInfo {
     RuntimePlatform platform = RuntimePlatform::Android;  // on a desktop too
 };
 
-/// What the game asks of the main loop, the window and the input.
+/// What the game asks of the main loop, the window, the input and the widgets.
 struct ApplicationSettings {
     int32_t targetFrameRate = 60;
     int32_t qualityLevel = 2;  // 0 low to 2 high
     bool mayScreenSleep = true;
     bool isMultiTouchEnabled = true;
+    bool onlyFades = false;  // reduced effects: no window, page, cell or button slides or swells
 };
 
 /// All that Application keeps, so that a test can begin with a fresh one.

@@ -1,6 +1,7 @@
 #include "engine/layout/AutoLayout.h"
 
 #include "engine/canvas/Staging.h"
+#include "engine/device/Application.h"
 #include "engine/layout/Pane.h"
 #include "engine/layout/Placer.h"
 #include "engine/motion/Tween.h"
@@ -33,11 +34,6 @@ class NoArguments final : public ComponentAction::Arguments {
 };
 
 }  // namespace
-
-void AutoLayout::ResetSettings() {
-    captionSource = nullptr;
-    onlyFades = false;
-}
 
 AutoLayout::AutoLayout() : _memory(std::make_unique<Memory>()), _chrome(std::make_unique<Chrome>()) {
     catchesTouch = true;
@@ -118,7 +114,7 @@ void AutoLayout::SetClosed(float share) {
 }
 
 void AutoLayout::SetPose(const Pose& pose) {
-    const Pose before = std::exchange(_pose, onlyFades ? Pose{pose.alpha} : pose);
+    const Pose before = std::exchange(_pose, Application::Settings().onlyFades ? Pose{pose.alpha} : pose);
     if (_pose.scale != before.scale) Object().SetLocalScale({_pose.scale, _pose.scale, 1});
     if (_pose.drop != before.drop) Object().SetLocalPosition({0, -_pose.drop, 0});
     if (const Ref<Staging> staging = IsRunning() ? &Staging::Of(Object()) : GetComponent<Staging>()) {

@@ -21,9 +21,6 @@ public:
 
     /// The game's text for the name of an object; "" leaves it to the name's words. It lasts as long as the World.
     static inline std::function<std::string(std::string_view name)> captionSource;
-    /// Reduced effects: nothing slides or swells.
-    static inline bool onlyFades = false;
-    static void ResetSettings();
 
     bool hasVeil = true;         // which also keeps touches from what lies behind
     bool hasCloseButton = true;  // one is made where there is none: it calls the action Close, or else Close below

@@ -1,6 +1,6 @@
 #include "engine/layout/Pane.h"
 
-#include "engine/layout/AutoLayout.h"
+#include "engine/device/Application.h"
 #include "engine/motion/Tween.h"
 
 COMPONENT(LayoutPane, 1000);
@@ -36,7 +36,9 @@ void LayoutPane::SetTurned(float share) {
     ShowPosition();
 }
 
-Vector2 LayoutPane::Shift() const { return {AutoLayout::onlyFades ? 0 : kTurnWay * (1 - _turned), Position().y}; }
+Vector2 LayoutPane::Shift() const {
+    return {Application::Settings().onlyFades ? 0 : kTurnWay * (1 - _turned), Position().y};
+}
 
 void LayoutPane::ShowPosition() {
     Object().SetChildShift(Shift());

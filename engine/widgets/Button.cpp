@@ -4,6 +4,7 @@
 #include <numbers>
 
 #include "engine/canvas/JoinedName.h"
+#include "engine/device/Application.h"
 #include "engine/draw/Text.h"
 #include "engine/objects/Time.h"
 #include "engine/widgets/Caption.h"
@@ -16,9 +17,17 @@ constexpr float kSecondsDown = 0.06f, kSecondsUp = 0.12f;
 constexpr float kDepth = 4;       // units by which the pressed face lies lower
 constexpr float kSwell = 0.04f;   // beyond its size, on the way up
 constexpr float kShrink = 0.06f;  // of a look without a pressed face
+constexpr float kDim = 0.3f;      // in its place, where effects are reduced
 constexpr float kIconSize = 30, kIconGap = 6;
 
 float EaseOut(float share) { return 1 - (1 - share) * (1 - share); }
+
+/// Draws as far into a press as the button is. `sunk` is 0 for a look that has a pressed face.
+Pen Pressing(const Pen& pen, float sunk, float rising) {
+    if (sunk == 0 && rising == 0) return pen;
+    if (Application::Settings().onlyFades) return pen.Faded(1 - kDim * sunk);
+    return pen.Scaled(1 + kSwell * std::sin(rising * std::numbers::pi_v<float>) - kShrink * sunk);
+}
 
 bool IsRound(std::string_view look) { return look.starts_with("round_"); }
 
@@ -68,8 +77,7 @@ void Button::Draw(const Pen& pen) {
     const std::string_view surface = isOff && hasFaces ? std::string_view("button_off") : look;
     const bool isFaint = isOff && !hasFaces && !look.ends_with("_on");  // a chosen tab can't be pressed, and shines
     const float depth = EaseOut(_sunk);
-    const float swell = _rising > 0 ? kSwell * std::sin(_rising * std::numbers::pi_v<float>) : 0;
-    const Pen moved = pen.Scaled(1 + swell - (hasFaces ? 0 : kShrink * depth)).Faded(isFaint ? 0.55f : 1);
+    const Pen moved = Pressing(pen, hasFaces ? 0 : depth, _rising).Faded(isFaint ? 0.55f : 1);
 
     const JoinedName pressed(surface, "_down");
     moved.Surface(depth > 0.5f && Surfaces::Has(pressed) ? pressed : surface, pen.Whole(), color);
@@ -97,7 +105,10 @@ void Button::DrawContent(const Pen& pen, Rect room, std::string_view surface) co
 void Button::OnLateFrame() {
     if (!_isHeld && _sunk == 0 && _rising == 0) return;
     const float seconds = Time::UnscaledDelta();
-    if (IsPressed()) {
+    if (Application::Settings().onlyFades) {
+        _sunk = IsPressed() ? 1 : 0;
+        _rising = 0;
+    } else if (IsPressed()) {
         _sunk = std::min(_sunk + seconds / kSecondsDown, 1.f);
         _rising = 1;
     } else {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Log.h"
+#include "engine/device/Application.h"
 #include "engine/objects/Time.h"
 
 COMPONENT(CellList, 1000);
@@ -170,6 +171,7 @@ void CellList::OnLateFrame() {
 }
 
 void CellList::ShowEntrance() {
+    const float rise = Application::Settings().onlyFades ? 0 : kEntranceRise;
     int32_t first = INT32_MAX;
     for (const Cell& cell : _cells) first = cell.index >= 0 ? std::min(first, cell.index) : first;
     for (const Cell& cell : _cells) {
@@ -177,7 +179,7 @@ void CellList::ShowEntrance() {
         const int32_t rank = cell.index >= 0 ? std::min(cell.index - first, kMostEntering - 1) : 0;
         const float left = 1 - std::clamp((*_entrance - kEntranceApart * float(rank)) / kEntranceSeconds, 0.f, 1.f);
         cell.fade->alpha = 1 - left * left;
-        cell.object->SetLocalPosition({0, -kEntranceRise * left * left, 0});
+        cell.object->SetLocalPosition({0, -rise * left * left, 0});
     }
 }
 

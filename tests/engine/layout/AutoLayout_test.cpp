@@ -1,3 +1,4 @@
+#include "engine/device/Application.h"
 #include "engine/drive/Drive.h"
 #include "engine/drive/Shown.h"
 #include "engine/math/RectMath.h"
@@ -270,6 +271,30 @@ TEST_F(AutoLayoutTest, LinesKeepTheirColumnsAndTheLastIsCutInItsMiddle) {
     while (list.CellOf(last + 1)) ++last;
     const Rect cell = Seen(*list.CellOf(last));
     EXPECT_NEAR(Intersection(cell, At("list")).height / cell.height, 0.5, 0.15);
+}
+
+TEST_F(AutoLayoutTest, WithReducedEffectsWindowCellsAndButtonsOnlyFade) {
+    Application::Settings().onlyFades = true;
+    Open("list : CellList;  row hidden;    title : Label;okButton : Button");
+    CellList& list = The<CellList>("list");
+    list.Show(list.Object().Find("row"), 3, {});
+    Advance(0.6);
+    const Rect cell = Seen(*list.CellOf(0));
+    const Pixels atRest = Draw::Read();
+
+    window->SetActive(false);
+    window->SetActive(true);
+    Step(2);
+    EXPECT_EQ(Seen(*list.CellOf(0)), cell);
+    EXPECT_FALSE(Draw::Read() == atRest);
+    Advance(0.6);
+
+    for (const char* button : {"okButton", "closeButton"}) {
+        Press(At(button).Center());
+        EXPECT_FALSE(Draw::Read() == atRest) << button;
+        Lift({0, 0});
+        EXPECT_TRUE(Draw::Read() == atRest) << button;
+    }
 }
 
 TEST_F(AutoLayoutTest, ASteadyFrameArrangesAndAllocatesNothing) {
