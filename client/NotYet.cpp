@@ -3,7 +3,6 @@
 #include "client/battle/control/CompBattleController.h"
 #include "client/battle/field/CompBattleGoodPartySpawn.h"
 #include "client/battle/field/QVSpineAnimationBasic.h"
-#include "client/data/player/SubPlayerData_EventPass.h"
 #include "client/data/player/SubPlayerData_Noti.h"
 #include "client/game/settings/CompGUISetting.h"
 #include "client/game/tutorial/TutorialManager.h"
@@ -33,8 +32,6 @@
 
 // The player's data
 
-STORE(SubPlayerData_EventPass);
-void SubPlayerData_EventPass::Apply_MultiPassRedDotInfo(const MultiEventPassRedDotInfoDtoEx&) {}
 
 STORE(SubPlayerData_Noti);
 const DataNoti* SubPlayerData_Noti::Get(std::string_view) const { return nullptr; }
@@ -69,6 +66,7 @@ template <PacketEnum kPacket> void JGameServer::Send(const RequestOf<kPacket>&, 
     onAnswer(answer);
 }
 template void JGameServer::Send<PacketEnum::DragonHeal>(const ReqDragonHeal&, Callback<const ResHealDragon&>);
+template void JGameServer::Send<PacketEnum::AttendanceInfo>(const ReqCommon&, Callback<const ResAttendanceReward&>);
 template void JGameServer::Send<PacketEnum::Review>(const ReqReview&, Callback<const ResUpdateBasic&>);
 template void JGameServer::Send<PacketEnum::RankingCurrentSeasonList>(const ReqRanking&,
                                                                       Callback<const ResRankingBasic&>);

@@ -28,3 +28,15 @@ struct MultiEventPassListItemDto {
     FIELDS(MultiEventPassListItemDto, id, group, missionType, startTime, endTime, productIdPass1, productIdPass2,
            redDot);
 };
+
+/// What the player has reached in one pass.
+struct MultiEventPassDetailDto {
+    MultiEventPassListItemDto passInfo;
+    std::vector<int32_t> normalPass, premiumPass_1, premiumPass_2;  // the state of each step's reward
+    int64_t point = 0;
+    bool isPremium_1 = false, isPremium_2 = false;
+    std::vector<QuestInfo> daily;
+    std::optional<MultiEventPassRedDotInfoDto> redDot;
+    FIELDS(MultiEventPassDetailDto, passInfo, normalPass, premiumPass_1, premiumPass_2, point, isPremium_1, isPremium_2,
+           daily, redDot);
+};

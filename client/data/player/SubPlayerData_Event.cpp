@@ -1,0 +1,66 @@
+#include "client/data/player/SubPlayerData_Event.h"
+
+#include <algorithm>
+
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/Services/JTimer.h"
+#include "client/data/player/SubPlayerData_Attendance.h"
+
+STORE(SubPlayerData_Event);
+
+DataEventItem DataEventItem::From(const EventInfo& info) {
+    return {.eventType = static_cast<EventItemType>(info.eventType),
+            .startTime = DateTime::FromUnixMilliseconds(info.startTime),
+            .endTime = DateTime::FromUnixMilliseconds(info.endTime),
+            .eventId = info.eventId,
+            .settlementPeriodSecond = info.settlementPeriodSecond};
+}
+
+bool DataEventItem::IsOK(DateTime now) const {
+    if (now < startTime || now > endTime) return false;
+    if (eventType != EventItemType::ATTENDANCE) return true;
+    const PlayerData* player = JPlayerDataManager::MyPlayerData();
+    return player && player->Get<SubPlayerData_Attendance>().IsOpenEventAttendance();
+}
+
+TimeSpan DataEventItem::GetRemindTime(DateTime now, bool isShowEnd) const {
+    const bool isSettled = eventType == EventItemType::PAY && !isShowEnd;
+    const TimeSpan settlement(0, 0, isSettled ? std::max(settlementPeriodSecond, 0) : 0);
+    return std::max(endTime - now - settlement, TimeSpan());
+}
+
+DataHotTimeItem DataHotTimeItem::From(eHotTime type, const HotTimeEventInfo& info) {
+    return {.type = type, .endTime = DateTime::FromUnixMilliseconds(info.end), .data = info.value};
+}
+
+TimeSpan DataHotTimeItem::GetRemindTime(DateTime now) const { return std::max(endTime - now, TimeSpan()); }
+
+void SubPlayerData_Event::Apply_EventList(const std::vector<EventInfo>& events) {
+    for (const EventInfo& info : events) dataEveltList[info.eventId] = DataEventItem::From(info);
+    for (const auto& [id, event] : dataEveltList) {
+        if (std::ranges::count(events, id, &EventInfo::eventId) == 0) dataEveltList.Remove(id);
+    }
+}
+
+void SubPlayerData_Event::Apply_HotTimeEventList(const OrderedMap<int64_t, HotTimeEventInfo>& boosts) {
+    for (const auto& [kind, info] : boosts) {
+        const auto type = static_cast<eHotTime>(kind);
+        hotTimeEventList[type] = DataHotTimeItem::From(type, info);
+    }
+    for (const auto& [type, boost] : hotTimeEventList) {
+        if (!boosts.Contains(static_cast<int64_t>(type))) hotTimeEventList.Remove(type);
+    }
+}
+
+const DataEventItem* SubPlayerData_Event::GetOpenEvent(EventItemType type) const {
+    const DateTime now = JTimer::Instance()->Get_UTCNow();
+    for (const auto& [id, event] : dataEveltList) {
+        if (event.eventType == type && event.IsOK(now)) return &event;
+    }
+    return nullptr;
+}
+
+const DataHotTimeItem* SubPlayerData_Event::GetOpenEvent(eHotTime type) const {
+    const DataHotTimeItem* boost = hotTimeEventList.Find(type);
+    return boost && boost->IsOK(JTimer::Instance()->Get_UTCNow()) ? boost : nullptr;
+}

@@ -1,0 +1,3 @@
+#include "client/data/player/SubPlayerData_SingularEvent.h"
+
+STORE(SubPlayerData_SingularEvent);
