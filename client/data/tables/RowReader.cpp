@@ -177,6 +177,10 @@ inline void RowReader::ReadBinding(const Binding& binding, void* row) {
     const std::string_view cell = _cells[binding.cell];
     void* holder = binding.list ? binding.list->type->at(binding.list->In(row), binding.index) : row;
     void* field = static_cast<std::byte*>(holder) + binding.offset;
+    if (binding.reader.read == ReadText) {  // most cells are, and the call would cost more than the work
+        *static_cast<std::string_view*>(field) = cell;
+        return;
+    }
     const bool isRead = binding.reader.read ? binding.reader.read(cell, *binding.type, field)
                                             : ReadCell(binding, *binding.type, cell, field);
     if (!isRead && !cell.empty()) RemarkOnCell(binding);

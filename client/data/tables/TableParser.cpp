@@ -32,18 +32,21 @@ std::string ColumnName(std::string_view written) {
 
 bool IsPlainLetter(char letter) { return letter > ' ' && letter < 127; }
 
-/// The highest bit of each byte that is a tab. Cells are short, so this beats a search for each.
-uint64_t TabsAmongEight(std::string_view text) {
+constexpr size_t kBlock = 64;
+
+/// A bit for each of the first 64 bytes that is a tab. Cells are short, so this beats a search for each.
+uint64_t TabsInBlock(std::string_view text) {
     static_assert(std::endian::native == std::endian::little);
-    constexpr uint64_t kEach = 0x0101'0101'0101'0101, kLowBits = kEach * 0x7f;
-    uint64_t bytes = 0;
-    if (text.size() >= 8) {
-        std::memcpy(&bytes, text.data(), 8);
+    using Bytes = char __attribute__((ext_vector_type(kBlock)));
+    using Flags = bool __attribute__((ext_vector_type(kBlock)));
+    Bytes bytes = {};
+    if (text.size() >= kBlock) {
+        std::memcpy(&bytes, text.data(), kBlock);
     } else {
-        for (size_t at = 0; at < text.size(); ++at) bytes |= uint64_t(uint8_t(text[at])) << 8 * at;
+        std::memcpy(&bytes, text.data(), text.size());
     }
-    bytes ^= kEach * '\t';
-    return ~(((bytes & kLowBits) + kLowBits) | bytes | kLowBits);
+    const Flags isTab = __builtin_convertvector(bytes == '\t', Flags);
+    return __builtin_bit_cast(uint64_t, isTab);
 }
 
 }  // namespace
@@ -73,9 +76,9 @@ void TableParser::Split(const Line& line, std::vector<std::string_view>& cells) 
         std::string_view& cell = cells.emplace_back(start, last);
         if (last != start && !(IsPlainLetter(*start) && IsPlainLetter(last[-1]))) cell = Trim(cell);
     };
-    for (size_t at = 0; at < line.text.size(); at += 8) {
-        for (uint64_t tabs = TabsAmongEight(line.text.substr(at)); tabs != 0; tabs &= tabs - 1) {
-            const char* tab = line.text.data() + at + std::countr_zero(tabs) / 8;
+    for (size_t at = 0; at < line.text.size(); at += kBlock) {
+        for (uint64_t tabs = TabsInBlock(line.text.substr(at)); tabs != 0; tabs &= tabs - 1) {
+            const char* tab = line.text.data() + at + std::countr_zero(tabs);
             endCellAt(tab);
             start = tab + 1;
         }
