@@ -114,6 +114,7 @@ eTutorialQuest TutorialManager::GetQuest() { return eTutorialQuest::None; }
 // The battlefield
 
 Ref<CompBattleController> CompBattleController::Instance() { return {}; }
+void CompBattleController::PauseGame(bool, Callback<> onPaused) { onPaused(); }
 Vector3 CompBattleGoodPartySpawn::GetRandomPos(int32_t) { return {}; }
 COMPONENT(QVSpineAnimationBasic);
 void QVSpineAnimationBasic::Play(std::string_view, float, float, float) {}

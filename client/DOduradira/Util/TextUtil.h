@@ -8,7 +8,8 @@
 struct TextUtil {
     static constexpr int32_t kNoSize = -1;
 
-    /// The colour is as the markup takes it, "#0099ff", or empty for none.
+    /// The colour is as the markup takes it, "#0099ff", or empty for none. Labels know no italics, and
+    /// show that tag as it is.
     static std::string RichText(std::string_view text, bool bold, std::string_view color = {}, int32_t size = kNoSize,
                                 bool italic = false);
 

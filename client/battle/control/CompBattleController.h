@@ -8,6 +8,9 @@ public:
     /// The one that runs; empty outside a battle.
     static Ref<CompBattleController> Instance();
 
+    /// `onPaused` is called at once, or, while a stage is being set up, when that is done.
+    void PauseGame(bool pause, Callback<> onPaused = {});
+
     /// The stats of the player's dragons have been computed anew.
     virtual void ReflashAllyStat() {}
 

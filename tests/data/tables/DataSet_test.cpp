@@ -5,7 +5,10 @@
 #include <fmt/core.h>
 
 #include "client/data/tables/ContentLoader.h"
+#include "client/data/tables/SubTable_String.h"
 #include "client/data/tables/TableParser.h"
+#include "engine/draw/Markup.h"
+#include "engine/values/Format.h"
 #include "engine/values/Numbers.h"
 #include "engine/values/Strings.h"
 #include "engine/values/Unicode.h"
@@ -262,6 +265,47 @@ TEST_F(DataSet, EveryStringThatTheCodeNamesHasAText) {
         if (!line.starts_with('#')) named.emplace_back(line);
     }
     EXPECT_THAT(Missing(named, StringIds()), IsEmpty());
+}
+
+/// What is wrong with the places or the markup of a text; empty when nothing is.
+std::string FaultOfText(std::string_view text) {
+    try {
+        Format(text, std::vector<FormatArgument>(10, 1));
+    } catch (const FormatError& error) {
+        return error.what();
+    }
+    std::vector<std::string_view> open;
+    for (size_t at = text.find('<'); at != text.npos; at = text.find('<', at + 1)) {
+        const std::string_view rest = text.substr(at + 1), name = rest.substr(0, rest.find_first_of("=>"));
+        if (name.starts_with('/')) {
+            if (open.empty() || open.back() != name.substr(1)) return "it closes what is not open";
+            open.pop_back();
+        } else if (!name.empty() && IsAsciiLetter(name[0])) {
+            open.push_back(name);
+        }
+    }
+    if (!open.empty()) return "a tag stays open";
+    const std::u16string shown = detail::MarkedText::Parse(text, {.hasMarkup = true}).units;
+    return shown.find(u"</") != shown.npos || shown.find(u"<color") != shown.npos || shown.find(u"<size") != shown.npos
+               ? "a label would show a tag"
+               : "";
+}
+
+TEST_F(DataSet, EveryTextHasWellFormedPlacesAndClosedMarkup) {
+    for (const char* broken :
+         {"{0", "{gold}", "0}", "<b>a", "a</b>", "<b><size=9>a</b></size>", "<i>a</i>", "<color=#12>a</color>"}) {
+        EXPECT_NE(FaultOfText(broken), "") << broken;
+    }
+    ContentLoader loader;
+    Table table;
+    table.Load(TableClass::Of<SubTable_String>(), loader);
+    for (const SubTableItem_String& row : table.Get<SubTable_String>()) {
+        std::set<std::string_view> texts;
+        for (const EnumNames::Member& language : NamesOf(eLanguage{}).Members()) {
+            texts.insert(row.GetString(static_cast<eLanguage>(language.number)));
+        }
+        for (const std::string_view text : texts) EXPECT_EQ(FaultOfText(text), "") << row.id << ": " << text;
+    }
 }
 
 TEST_F(DataSet, SeasonsFollowEachOtherWithoutAGapForYears) {

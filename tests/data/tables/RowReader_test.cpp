@@ -73,6 +73,14 @@ TEST_F(TableText, SkipsOnlyEmptyLinesAndReadsEitherLineEnd) {
     EXPECT_EQ(rows[1].id, -1);
 }
 
+TEST_F(TableText, FindsATabAnywhereInALongLine) {
+    for (size_t length = 0; length < 140; ++length) {
+        const std::string text(length, 'a');
+        const Sample row = Rows("text\tnote\tid\n" + text + "\t\t7\n\t\t8").at(0);
+        EXPECT_EQ(std::pair(row.text, row.id), std::pair(std::string_view(text), 7));
+    }
+}
+
 TEST_F(TableText, ReadsEachTypeAndLeavesTheDefaultForWhatIsNone) {
     for (const auto& [cell, id] : {std::pair{"+7", 7}, {"1,000", -1}, {"3.0", -1}, {"0x10", -1}, {"2147483648", -1}}) {
         EXPECT_EQ(Cell("id", cell).id, id) << cell;

@@ -103,6 +103,15 @@ TEST_F(EffectTest, TheComponentCarriesARiderAndEndsWhenHidden) {
     EXPECT_THAT(audience->heard, ElementsAre("first", "broken off"));
 }
 
+TEST_F(EffectTest, ABeamStretchesItsParticlesAroundTheirMiddles) {
+    const Ref<Effect> beam = Make<Effect>("beam", purse->Parent());
+    beam->effect = "glint";
+    beam->lengthScale = 5;
+    beam->Play();
+    Step();
+    EXPECT_THAT(SeenArea(), IsAbout(640 - 25, 375, 50, 10));
+}
+
 TEST_F(EffectTest, BrokenMissingAndEndlessOnesStillEnd) {
     HeardLog log;
     Content::Put("fx/effects.txt",

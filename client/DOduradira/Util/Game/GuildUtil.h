@@ -3,6 +3,7 @@
 #include <string_view>
 
 #include "client/net/older/GuildRecords.h"
+#include "engine/objects/Routine.h"
 
 /// What the clan screens share.
 struct GuildUtil {
@@ -18,4 +19,8 @@ struct GuildUtil {
     static bool ShowMessageBox(GuildRankResponse::ResultType result) {
         return result == GuildRankResponse::ResultType::Success;
     }
+
+    // Around an exchange with the server: the battle stands still under the waiting overlay. Both wait for a battle.
+    static Routine CR_StartHoldGame();
+    static Routine CR_EndHoldGame();
 };

@@ -1,7 +1,9 @@
 #pragma once
 
+#include <array>
+
+#include "client/DOduradira/Util/FormatTranslation.h"
 #include "engine/base/Fields.h"
-#include "engine/values/Format.h"
 
 /// The format of a view's text, as its template gives it: written out, or as the id of a string.
 struct LocalizedFormatter {
@@ -9,10 +11,10 @@ struct LocalizedFormatter {
     bool useStringId = false;
     std::string strFormatId;
 
-    /// In the language of this moment. Throws FormatError.
+    /// In the language of this moment. A format whose places are broken is logged, and shown as it is.
     template <class... Values> std::string LocalizedFormat(const Values&... values) {
         Refresh_StrFormat();
-        return Format(format, {values...});
+        return FormatTranslation(strFormatId, format, std::array<FormatArgument, sizeof...(values)>{values...});
     }
     /// The format stays as it is while the strings lack the id.
     void Refresh_StrFormat();

@@ -1,30 +1,16 @@
 #pragma once
 
-#include "engine/base/Registry.h"
 #include "engine/objects/GameObject.h"
 
 /// A value of an enumeration that a template chooses by its name.
 struct EnumSelector {
-    struct Choice {
-        virtual ~Choice() = default;
-        virtual const EnumNames& Names() const = 0;
-    };
-    template <NamedEnum Enum> struct ChoiceOf : Choice {
-        const EnumNames& Names() const override { return NamesOf(Enum{}); }
-    };
-    /// `static const EnumSelector::Offer<LayerType> kLayerType("LayerType");` lets it be chosen.
-    template <NamedEnum Enum> using Offer = Registry<Choice>::Add<ChoiceOf<Enum>>;
-
     int32_t enumValue = 0;
     Ref<GameObject> engineObject;
-    std::string enumTypeName;
+    std::string enumTypeName;  // "ModeId", also with a namespace before it
     int32_t menuIndex = 0;
 
-    /// Null when none of that name is offered.
-    const EnumNames* Get_EnumType() const {
-        const std::unique_ptr<Choice> choice = Registry<Choice>::Make(enumTypeName);
-        return choice ? &choice->Names() : nullptr;
-    }
+    /// Null unless it is one of those that the source lists.
+    const EnumNames* Get_EnumType() const;
 
     FIELDS(EnumSelector, enumValue, engineObject, enumTypeName, menuIndex);
 };

@@ -3,6 +3,7 @@
 #include "client/DOduradira/JTableManager.h"
 #include "client/DOduradira/Util/Game/LocalizedFormatter.h"
 #include "client/net/PlunderLog.h"
+#include "tests/support/HeardLog.h"
 #include "tests/support/Tables.h"
 
 TEST(StringUtil, HasWordsOnlyWithinItsRanges) {
@@ -40,6 +41,13 @@ TEST(LocalizedFormatter, KeepsItsFormatWhileTheStringsLackTheId) {
     formatter.strFormatId = "Str_Lost";
     EXPECT_EQ(formatter.LocalizedFormat(4), "Level 4");
     EXPECT_THAT(LocalizedFormatter::StringIdArray(), testing::ElementsAre("Str_Level"));
+}
+
+TEST(LocalizedFormatter, OutlivesABrokenTranslation) {
+    HeardLog log;
+    JTableManager::SetRootTable(LoadTables({{"System_String", "StrID\tEnglish\nStr_Level\tLevel {1}\n"}}));
+    EXPECT_EQ(LocalizedFormatter({"Lv {0}", true, "Str_Level"}).LocalizedFormat(3), "Level {1}");
+    EXPECT_THAT(log.Take(), testing::ElementsAre(testing::HasSubstr("Str_Level")));
 }
 
 TEST(StringUtil, TellsWhatAPlunderHasDone) {

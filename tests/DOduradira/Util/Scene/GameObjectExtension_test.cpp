@@ -1,5 +1,6 @@
 #include "client/DOduradira/Util/Scene/GameObjectExtension.h"
 
+#include "client/DOduradira/SharedWithServer/Define/ModeId.h"
 #include "client/DOduradira/Util/Scene/EnumSelector.h"
 #include "tests/support/WorldTest.h"
 
@@ -21,8 +22,6 @@ struct GameObjectExtension : WorldTest {
     Ref<BoundNumber> deep = Make<BoundNumber>("deep", child->Object());
     Ref<BoundNumber> hidden = Make<BoundNumber>("hidden", top->Object());
 };
-
-const EnumSelector::Offer<LayerType> kLayerType("LayerType");
 
 }  // namespace
 
@@ -58,7 +57,9 @@ TEST_F(GameObjectExtension, KeepsAListOfCopiesAtACount) {
     EXPECT_EQ(cells.size(), 1u);
 }
 
-TEST(EnumSelector, KnowsTheEnumerationsThatAreOffered) {
+TEST(EnumSelector, KnowsTheClientsEnumerationsByName) {
     EXPECT_EQ(EnumSelector{.enumTypeName = "LayerType"}.Get_EnumType(), &NamesOf(LayerType{}));
+    EXPECT_EQ(EnumSelector{.enumTypeName = "DOduradira.ModeId"}.Get_EnumType(), &NamesOf(ModeId{}));
+    EXPECT_FALSE(EnumSelector{.enumTypeName = "Mode"}.Get_EnumType());
     EXPECT_FALSE(EnumSelector().Get_EnumType());
 }
