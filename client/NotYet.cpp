@@ -32,7 +32,6 @@
 
 // The player's data
 
-
 STORE(SubPlayerData_Noti);
 const DataNoti* SubPlayerData_Noti::Get(std::string_view) const { return nullptr; }
 bool DataNoti::IsRedDot() const { return false; }
