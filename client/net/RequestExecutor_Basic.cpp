@@ -16,7 +16,7 @@ namespace {
 
 /// Listeners rely on this order.
 void UpdateStores(PlayerData& player, const ResUpdateBasic& answer) {
-    player.Get<SubPlayerData_Character>().UpdateDragon(answer.dragonList, false);
+    if (!answer.dragonList.empty()) player.Get<SubPlayerData_Character>().UpdateDragon(answer.dragonList, false);
     player.Get<SubPlayerData_Asset>().UpdateAsset(answer.assetList);
     player.Get<SubPlayerData_Asset>().UpdateAsset(answer.assetEnergyList);
     player.Get<SubPlayerData_DragonEgg>().UpdateEggList(answer.dragonEggList);

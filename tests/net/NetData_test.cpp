@@ -1,8 +1,10 @@
 #include "client/DOduradira/Util/EncodeUtil.h"
 #include "client/net/NetDataCharacter.h"
+#include "client/net/older/ActionRecords.h"
 #include "client/net/older/NetDataGuildConquest.h"
 #include "client/net/older/NetDataNotice.h"
 #include "client/net/older/NetDataServerCharacterCombineStats.h"
+#include "client/net/older/PlayerRecords.h"
 #include "engine/formats/Json.h"
 #include "tests/Game.h"
 
@@ -70,4 +72,23 @@ TEST_F(NetData, AConquestPrintsWhatItHolds) {
          {"netDataGuild: {{ NetDataGuild }}\nuid: 0\nname: \njoinType: Lock\n", "\ndic_Salutation[Win]: Hail\n",
           "dic_Dic_ClearCount[1][2]: [[ ClearCountInfo ]]\nplayerUid: 0\ncount_Win: 3\n"})
         EXPECT_THAT(season.ToString(), testing::HasSubstr(part));
+}
+
+TEST(OlderRecords, CarryThePlayersDataButNeverHisSessionKey) {
+    const TestPlayer player({}, {.uid = 7, .sessionKey = "secret"});
+    const auto action = std::make_shared<ClientActionItem>();
+    action->Init(*player, Utc("2025-01-15 12:00"));
+    const std::string json =
+        ToJson(ActionRequestInfo{.actionItemList = {action}, .playerData_for_Test = player->shared_from_this()});
+    EXPECT_THAT(json, testing::Not(testing::HasSubstr("secret")));
+
+    ActionRequestInfo read;
+    ASSERT_TRUE(FromJson(json, read));
+    EXPECT_EQ(read.actionItemList.at(0)->actionDateTime, action->actionDateTime);
+    EXPECT_EQ(read.playerData_for_Test->uid, 7);
+
+    GetPlayerDragonEggRequest request;
+    ASSERT_TRUE(FromJson(R"({"actionType":2,"eggToUpdate":{"endTime":"2025-01-15T12:01:00Z"}})", request));
+    EXPECT_EQ(request.actionType, DragonEggActionType::Modify);
+    EXPECT_EQ(request.eggToUpdate->GetRemindTime(), TimeSpan::FromSeconds(60));
 }

@@ -84,6 +84,8 @@ private:
     virtual ActionResultType Run(PlayerData&) { return Success; }
     virtual void OnSuccess(PlayerData&) {}
     ActionLog& SetLog(std::shared_ptr<ActionLog> log);
+
+    FIELDS(ActionItem, serialNumber, actionDateTime, extraInfo, actionResultType);
 };
 
 /// What the player's screens run.

@@ -15,6 +15,8 @@ public:
     enum class eRefreshType { None, Only, All };
     static constexpr int32_t DRAGON_MAX_EVOLUTION = 7;
 
+    /// Blank, for a reader to fill.
+    DataEvolutionSet() = default;
     explicit DataEvolutionSet(const SubTableItem_EvolutionSet& row);
     /// Another player's dragon, with stages of its own. It keeps the tables and the dummy player alive. A line that
     /// the tables lack is shown as the first that has a rarity; null when there is none.
@@ -111,6 +113,13 @@ public:
     void OnSkillLevelChanged() const { OnApplied_SkillLevelChanged.Raise(); }
     void OnCharCountChanged() const { OnApplied_CharCountChanged.Raise(); }
 
+    // A login asks for these, but a line's red dots have no rule.
+    void Apply_Noti_Refresh_EnoughCharForEvol() {}
+    void Apply_Noti_Refresh_EnableSkillLevelUp() {}
+    void Apply_Noti_Refresh_ConstellationActive() {}
+    void Apply_Noti_Refresh_EnoughCharForAwakening() {}
+    void Apply_Noti_Refresh_WeaponLevelUp() {}
+
     // Binding, in this order. Each may be repeated.
     void Renew(const SubTableItem_EvolutionSet& row) { _row = &row; }
     void Contract_PlayerData(const PlayerData* player) { _player = player; }
@@ -157,6 +166,9 @@ private:
     const PlayerData* _player = nullptr;
     std::vector<DataCharacter*> _stages;
     std::vector<DataSkill*> _skills;
+
+    FIELDS(DataEvolutionSet, evolSetId, isHave, count, level, tempAddtiveLV, evolution, awaken, wasAttackCount,
+           lastAttackerUid, skillLV, storyRewards, treasureLv, treasureUpgradeAddProbability, TotalStat, TotalPower);
 };
 
 NAMES(DataEvolutionSet::eRefreshType, None, Only, All);

@@ -8,6 +8,8 @@
 #include "client/data/tables/Table.h"
 #include "engine/values/Numbers.h"
 
+DataTeamPreset::DataTeamPreset(int32_t deckIndex, const PlayerData& player) : index(deckIndex), _player(player) {}
+
 bool DataTeamPreset::Contains(std::string_view evoSetId) const {
     return std::ranges::find(_entries, evoSetId, &DeckSetting::id) != _entries.end();
 }
@@ -31,7 +33,7 @@ std::vector<CharacterPositionInfo> DataTeamPreset::GetDragonPositionList() const
 }
 
 const DataEvolutionSet* DataTeamPreset::LineOf(const DeckSetting& entry) const {
-    return _player->Get<SubPlayerData_Character>().Get_DataEvolutionSet(entry.id);
+    return _player ? _player->Get<SubPlayerData_Character>().Get_DataEvolutionSet(entry.id) : nullptr;
 }
 
 std::vector<const DataCharacter*> DataTeamPreset::Get_DataCharacter_List() const {
@@ -79,7 +81,8 @@ std::vector<std::string> DataTeamPreset::GetInjuryDragonList() const {
 }
 
 int64_t DataTeamPreset::GetRecoveryCost() const {
-    const auto goldPerSecond = static_cast<float>(_player->Get<SubPlayerData_GameInfo>().GetGPS());
+    if (!_player) return 0;
+    const float goldPerSecond = _player->Get<SubPlayerData_GameInfo>().GetGPS();
     int64_t cost = 0;
     for (const DataEvolutionSet* line : InjuredLines()) {
         const bool isKnockedOut = line->wasAttackCount >= line->MaxAttackCount();

@@ -17,10 +17,13 @@ struct CharacterPositionInfo {
     bool operator==(const CharacterPositionInfo&) const = default;
 };
 
-/// One saved team for one world. What asks for its dragons passes over a line that the tables lack.
+/// One saved team for one world. What asks for its dragons passes over a line that the tables lack. A window may keep
+/// one beyond a new login or a reset: once its player is gone it has its entries, but no dragons.
 class DataTeamPreset {
 public:
-    DataTeamPreset(int32_t deckIndex, const PlayerData& player) : index(deckIndex), _player(&player) {}
+    /// Blank, for a reader to fill.
+    DataTeamPreset() = default;
+    DataTeamPreset(int32_t deckIndex, const PlayerData& player);
     /// For a window to edit. It has a list of its own but the same entries: a dragon that is moved moves in both.
     DataTeamPreset Clone() const { return *this; }
 
@@ -63,5 +66,6 @@ private:
     std::vector<const DataEvolutionSet*> InjuredLines() const;
 
     std::vector<std::shared_ptr<DeckSetting>> _entries;
-    const PlayerData* _player = nullptr;
+    Ref<const PlayerData> _player;
+    FIELDS(DataTeamPreset, index, name, _entries);
 };

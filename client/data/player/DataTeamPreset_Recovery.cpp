@@ -18,9 +18,10 @@ static void Heal(const PlayerData& player, std::vector<std::string> evoSetIds, C
 }
 
 void DataTeamPreset::RecoveryTeam(Callback<> onComplete) const {
+    if (!_player) return;
     const std::vector<std::string> injured = GetInjuryDragonList();
     const auto heal = [player = _player, injured, onComplete] { Heal(*player, injured, onComplete); };
     JPop::Instance()->ShowAlarm(Text(StringId::Str_System_PopupTitleNotice),
                                 Text(StringId::Str_PopAlarm_RestoreDragon, GetRecoveryCost(), injured.size()),
-                                {_player, heal});
+                                {_player.Get(), heal});
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/DOduradira/Util/Extensions/ListExtension.h"
 #include "client/net/RankerInfo.h"
 
 Profile RankerProfiles::ToProfile(const ProfileDto& sent) {
@@ -23,14 +24,7 @@ void RankerProfiles::SetProfiles(const std::vector<ProfileDto>& sent) {
     for (const ProfileDto& one : sent) profiles.push_back(ToProfile(one));
 }
 
-void RankerProfiles::PutProfile(const Profile& profile) {
-    const auto known = std::ranges::find(profiles, profile.uid, &Profile::uid);
-    if (known == profiles.end()) {
-        profiles.push_back(profile);
-    } else {
-        *known = profile;
-    }
-}
+void RankerProfiles::PutProfile(const Profile& profile) { ReplaceOrAdd(profiles, profile, &Profile::uid); }
 
 const Profile* RankerProfiles::GetProfile(int64_t uid) const {
     const auto found = std::ranges::find(profiles.rbegin(), profiles.rend(), uid, &Profile::uid);

@@ -35,7 +35,7 @@ public:
     /// When all are taken, it becomes the level after the table's last.
     void Cache_CurrentRewardLevel();
 
-    // A login asks for these, but neither the grade nor the red dots of the rewards have a rule.
+    // Neither the grade nor the red dots of the rewards have a rule; a login asks for the latter all the same.
     bool Apply_Refresh_ChallengeGrade() { return false; }
     void Apply_Refresh_LevelRewardNoti() {}
     void ApplyRefreshCombineLevelRewardNoti() {}

@@ -4,6 +4,7 @@
 
 #include "client/DOduradira/SharedWithServer/Define/DeckId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
+#include "client/DOduradira/Util/Extensions/ListExtension.h"
 #include "client/battle/actors/CompCharStatManager.h"
 #include "client/battle/control/CompBattleController.h"
 #include "client/data/tables/SubTable_Character.h"
@@ -98,14 +99,7 @@ void SubPlayerData_Character::UpdateDragon(const std::vector<DragonInfo>& dragon
 }
 
 void SubPlayerData_Character::UpdateAttackerProfile(const std::vector<Profile>& profileList) {
-    for (const Profile& profile : profileList) {
-        const auto known = std::ranges::find(attackerProfileList, profile.evoSetId, &Profile::evoSetId);
-        if (known == attackerProfileList.end()) {
-            attackerProfileList.push_back(profile);
-        } else {
-            *known = profile;
-        }
-    }
+    for (const Profile& profile : profileList) ReplaceOrAdd(attackerProfileList, profile, &Profile::evoSetId);
 }
 
 std::shared_ptr<DataTeamPreset> SubPlayerData_Character::FindPreset(std::string_view worldId, int32_t index) const {

@@ -81,6 +81,8 @@ public:
     void Apply_UncommonCombineCount(std::string_view addedCharacterId, int64_t added);
     void Apply_CommonCombineCountAdd();
     void Apply_CommonSpawnCountAdd(int64_t added);
+    /// Merges are not counted by kind.
+    void Apply_CombineCount(std::string_view /*removedId*/, std::string_view /*addedId*/, int64_t /*count*/) {}
 
     void InvokeEvolSetCountAdded(const DataEvolutionSet& line, int32_t added) const;
     void InvokeEvolSetCountChanged(const DataEvolutionSet& line, int32_t added) const;
@@ -129,6 +131,7 @@ private:
     std::vector<const DataHoldEffect*> _actingHoldEffects;
     std::vector<std::shared_ptr<const Table>> _tablesInUse;  // a record whose row a newer table lacks keeps the old one
 
-    FIELDS(SubPlayerData_Character, attackerProfileList, DragonTresureHaveStat, ClientCombineList, uncommonCombineCount,
-           totalUncommonGetCount, commonCombineCount, commonSpawnCount, showInfomationCount, showTotalRefundCount);
+    FIELDS(SubPlayerData_Character, dataEvolSet_Dic, _presets, attackerProfileList, DragonTresureHaveStat,
+           ClientCombineList, uncommonCombineCount, totalUncommonGetCount, commonCombineCount, commonSpawnCount,
+           showInfomationCount, showTotalRefundCount);
 };

@@ -1,5 +1,6 @@
 #include "client/data/player/SubPlayerData_EventPass.h"
 
+#include "client/DOduradira/Util/Extensions/ListExtension.h"
 #include "client/data/tables/SubTable_EventPassInfo.h"
 #include "client/data/tables/SubTable_EventPassReward.h"
 #include "engine/values/StableSort.h"
@@ -18,14 +19,7 @@ RedDot Normalised(RedDot dot) {
 }
 
 void MergeQuests(std::vector<QuestInfo>& stored, const std::vector<QuestInfo>& sent) {
-    for (const QuestInfo& quest : sent) {
-        const auto known = std::ranges::find(stored, quest.qid, &QuestInfo::qid);
-        if (known == stored.end()) {
-            stored.push_back(quest);
-        } else {
-            *known = quest;
-        }
-    }
+    for (const QuestInfo& quest : sent) ReplaceOrAdd(stored, quest, &QuestInfo::qid);
 }
 
 }  // namespace

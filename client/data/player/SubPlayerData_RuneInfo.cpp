@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/DOduradira/Text.h"
+#include "client/DOduradira/Util/Extensions/ListExtension.h"
 #include "client/battle/actors/CompCharStatManager.h"
 #include "client/data/tables/SubTable_Rune.h"
 #include "client/data/tables/SubTable_RuneMastery.h"
@@ -15,16 +16,6 @@ STORE(SubPlayerData_RuneInfo);
 namespace {
 
 template <class Part> Part& Ensure(std::optional<Part>& part) { return part ? *part : part.emplace(); }
-
-/// In place of the entry with the same key, or at the end.
-template <class Entry> void Put(std::vector<Entry>& list, const Entry& entry, int32_t Entry::* key) {
-    const auto known = std::ranges::find(list, entry.*key, key);
-    if (known == list.end()) {
-        list.push_back(entry);
-    } else {
-        *known = entry;
-    }
-}
 
 /// The tables say "no bonus" with Length.
 void AddBonus(Stat& sums, StatType type, double value) {
@@ -99,12 +90,14 @@ void SubPlayerData_RuneInfo::Apply_RuneSlotInfo(const RuneSlotInfoDto& info) {
 
 void SubPlayerData_RuneInfo::Apply_RuneItemInfo(const RuneItemInfoDto& info) {
     if (info.runeList.empty()) return;
-    for (const RuneItemDto& rune : info.runeList) Put(Ensure(_runeInfo.runeItemInfo).runeList, rune, &RuneItemDto::id);
+    for (const RuneItemDto& rune : info.runeList)
+        ReplaceOrAdd(Ensure(_runeInfo.runeItemInfo).runeList, rune, &RuneItemDto::id);
     Publish();
 }
 
 void SubPlayerData_RuneInfo::MergeSlotList(const std::vector<RuneSlotDto>& slots) {
-    for (const RuneSlotDto& slot : slots) Put(Ensure(_runeInfo.runeSlotInfo).slotList, slot, &RuneSlotDto::idx);
+    for (const RuneSlotDto& slot : slots)
+        ReplaceOrAdd(Ensure(_runeInfo.runeSlotInfo).slotList, slot, &RuneSlotDto::idx);
 }
 
 void SubPlayerData_RuneInfo::MergeRuneCountList(const std::vector<RuneIdAndCountDto>& gains) {

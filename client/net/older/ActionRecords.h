@@ -1,5 +1,7 @@
 #pragma once
 
+#include "client/data/player/ActionItem.h"
+#include "client/data/player/PlayerData.h"
 #include "client/net/AssetInfo.h"
 #include "client/net/DragonBattleInfo.h"
 #include "client/net/DragonInfo.h"
@@ -9,6 +11,16 @@
 /// The base of the requests for a single action.
 struct RequestBasic {
     FIELDS(RequestBasic);
+};
+
+/// The actions that the client has run, and the data that they should lead to.
+struct ActionRequestInfo {
+    bool requestServerAction = false;
+    ActionList actionItemList;  // only what all actions share travels, so one that is read can't be run
+    std::shared_ptr<PlayerData> playerData_for_Test;
+    std::string playerDataXml_for_Test, playerDataXml_for_Test_Indent;
+    FIELDS(ActionRequestInfo, requestServerAction, actionItemList, playerData_for_Test, playerDataXml_for_Test,
+           playerDataXml_for_Test_Indent);
 };
 
 enum class eResult { None, Success, Error };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/data/player/SubPlayerData_DragonEgg.h"
 #include "client/net/DeckInfo.h"
 #include "client/net/PlunderLog.h"
 #include "engine/values/OrderedMap.h"
@@ -62,6 +63,26 @@ struct UpdatePlayerAssetResponse {
     std::string errorMessage;
     OrderedMap<std::string, int64_t> assetValues;
     FIELDS(UpdatePlayerAssetResponse, updatePlayerAssetResponseType, targetUid, errorMessage, assetValues);
+};
+
+// Eggs
+
+enum class DragonEggActionType { Get, Add, Modify };
+NAMES(DragonEggActionType, Get, Add, Modify);
+
+struct GetPlayerDragonEggRequest {
+    int64_t playerUid = 0;
+    DragonEggActionType actionType = {};
+    std::string eggId;
+    std::optional<DataDragonEgg> eggToUpdate;
+    FIELDS(GetPlayerDragonEggRequest, playerUid, actionType, eggId, eggToUpdate);
+};
+
+struct GetPlayerDragonEggResponse {
+    std::vector<DataDragonEgg> eggList;
+    bool success = false;
+    std::string message;
+    FIELDS(GetPlayerDragonEggResponse, eggList, success, message);
 };
 
 // Dragons and decks

@@ -59,12 +59,27 @@ TEST_F(DragonTeams, UnknownLinesArePassedOverAndTheInjuredStay) {
     EXPECT_THAT(edited.GetEvoSetIdList(), ElementsAre("brook"));
 }
 
+TEST(DragonTeamOfAFormerLogin, HasItsEntriesButNoDragons) {
+    std::shared_ptr<const DataTeamPreset> kept;
+    {
+        const TestPlayer player(DragonTables());
+        auto& dragons = player.Get<SubPlayerData_Character>();
+        dragons.Apply_Save_Team({"Campaign", 0, "Mine", std::vector<DeckSetting>{{"ember"}}}, false, false);
+        dragons.UpdateDragon({{.evoSetId = "ember", .wasAttackCount = 1}}, false);
+        kept = dragons.Get_DataTeamPreset("Campaign");
+        ASSERT_TRUE(kept->HasInjuryDragon());
+    }
+    EXPECT_THAT(kept->GetEvoSetIdList(), ElementsAre("ember"));
+    EXPECT_THAT(kept->Clone().Get_DataCharacter_List(), testing::IsEmpty());
+    EXPECT_EQ(kept->GetRecoveryCost(), 0);
+}
+
 TEST(DragonHealing, CostsMoreForTheKnockedOut) {
     const TestPlayer player(kRealTables);
     auto& dragons = player.Get<SubPlayerData_Character>();
     player.Get<SubPlayerData_GameInfo>().Apply_UserInfo({.gameInfo = {.clearStagesInfo = {{"Campaign", 20}}}});
     const auto goldFor = [&](std::string_view config) {
-        const auto goldPerSecond = float(player.Get<SubPlayerData_GameInfo>().GetGPS());
+        const float goldPerSecond = player.Get<SubPlayerData_GameInfo>().GetGPS();
         return int64_t(goldPerSecond * float(player->table->Get_ConfigInt(config)));
     };
     DataTeamPreset team(0, *player);

@@ -55,6 +55,22 @@ TEST_F(DragonStore, NewerTablesAddLinesAndRenewSkills) {
     EXPECT_EQ(brook.AttributeId(), "Water");
 }
 
+TEST_F(DragonStore, AMergeOnTheFieldActsOnlyOnceTheServerSpeaksOfDragons) {
+    ember.Apply_Add_Count(1);
+    player.Receives<PacketEnum::RuneDetailInfo>("{}");
+    EXPECT_FALSE(dragons.IsActiveHoldEffect(*ember.Get_FirstDataHoldEffect()));
+    player.Receives<PacketEnum::RuneDetailInfo>(R"({"dragonList":[{"evoSetId":"brook"}]})");
+    EXPECT_TRUE(dragons.IsActiveHoldEffect(*ember.Get_FirstDataHoldEffect()));
+}
+
+TEST_F(DragonStore, LinesAndTeamsAreInThePlayersXml) {
+    ServerSays({.evoSetId = "ember", .level = 77, .storyRewards = {true, false}});
+    dragons.Apply_Save_Team({"Campaign", 1, "Mine", std::vector<DeckSetting>{{"brook", 0, 88}}}, false, false);
+    const std::string copy = player->Create_PlayerDataXmlString_for_Compare(false, true);
+    EXPECT_THAT(copy, testing::AllOf(testing::HasSubstr("<level>77<"), testing::HasSubstr("<cx>88<")));
+    EXPECT_EQ(copy, player->Create_PlayerDataXmlString_for_Compare(false, false));
+}
+
 TEST_F(DragonStore, SlotsOfTheRuinOpenInTheirOrder) {
     ServerSays({.evoSetId = "common_09", .evolution = 7});
     const std::tuple<int32_t, int32_t, int32_t> cases[] = {{0, 2, 6}, {3, 2, 7}, {4, 4, 9}, {7, 7, 12}};

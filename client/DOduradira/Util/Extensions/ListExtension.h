@@ -34,6 +34,16 @@ template <class T> T SelectRandomDequeue(std::vector<T>& list) {
     return list.empty() ? T() : detail::TakeAt(list, detail::RandomIndex(list));
 }
 
+/// In place of the first element with the same key, or at the end.
+template <class T, class Key> void ReplaceOrAdd(std::vector<T>& list, const T& item, Key T::* key) {
+    for (T& known : list) {
+        if (known.*key != item.*key) continue;
+        known = item;
+        return;
+    }
+    list.push_back(item);
+}
+
 /// The last element takes its place. Nothing happens for an index that the list lacks.
 template <class T> void RemoveUnorderedAt(std::vector<T>& list, int64_t index) {
     if (!CheckIndex(list, index)) return;
