@@ -3,7 +3,6 @@
 #include "client/battle/control/CompBattleController.h"
 #include "client/battle/field/CompBattleGoodPartySpawn.h"
 #include "client/battle/field/QVSpineAnimationBasic.h"
-#include "client/data/player/SubPlayerData_Noti.h"
 #include "client/game/settings/CompGUISetting.h"
 #include "client/game/tutorial/TutorialManager.h"
 #include "client/net/AccountCommands.h"
@@ -11,6 +10,7 @@
 #include "client/net/JGameServer.h"
 #include "client/net/PacketEnum.h"
 #include "client/net/RankingCommands.h"
+#include "client/net/StageCommands.h"
 #include "client/net/StatusCommands.h"
 #include "client/net/eStatus.h"
 #include "client/platform/publisher/JAnalytics.h"
@@ -24,17 +24,12 @@
 #include "client/ui/battle/CompGUISlotResult.h"
 #include "client/ui/shop/CompGUIPopSpecialProduct.h"
 #include "client/ui/shop/PopJumpingPackage.h"
+#include "client/ui/social/ChatController.h"
 #include "client/ui/social/FacebookService.h"
 #include "client/ui/social/PopPlayerCard.h"
 #include "client/ui/views/CompGUIAssetItem.h"
 #include "client/ui/views/CompGUIUserProfileItem.h"
 #include "client/ui/views/PopAlarm.h"
-
-// The player's data
-
-STORE(SubPlayerData_Noti);
-const DataNoti* SubPlayerData_Noti::Get(std::string_view) const { return nullptr; }
-bool DataNoti::IsRedDot() const { return false; }
 
 // The publisher's platform
 
@@ -70,34 +65,19 @@ template void JGameServer::Send<PacketEnum::Review>(const ReqReview&, Callback<c
 template void JGameServer::Send<PacketEnum::RankingCurrentSeasonList>(const ReqRanking&,
                                                                       Callback<const ResRankingBasic&>);
 
-// The executors of answers
+// The executors of answers that act on the battlefield
 
-void RequestExecutor_Login(const ReqLogin&, const ResLogin&) {}
-
-void RequestExecutor_AccumPayment(PlayerData&, const ReqCommon&, const ResAccumpaymentInfo&) {}
-void RequestExecutor_AccumPayment(PlayerData&, const ReqCommon&, const ResAccumpaymentReward&) {}
-void RequestExecutor_UpdatePlayerDeck(PlayerData&, const ReqCommon&, const ResSaveDeck&) {}
 void RequestExecutor_DragonHeal(PlayerData&, const ReqDragonHeal&, const ResHealDragon&) {}
-void RequestExecutor_NewYear(PlayerData&, const ReqCommon&, const ResNewyearInfo&) {}
-void RequestExecutor_NewYear(PlayerData&, const ReqCommon&, const ResNewyearTeamMatchInfo&) {}
-void RequestExecutor_NewYear(PlayerData&, const ReqCommon&, const ResNewyearLuckyPouchInfo&) {}
-void RequestExecutor_NewYear(PlayerData&, const ReqCommon&, const ResNewyearLuckyPouchStart&) {}
-void RequestExecutor_NewYear(PlayerData&, const ReqCommon&, const ResNewyearLuckyPouchOpen&) {}
-void RequestExecutor_NewYear(PlayerData&, const ReqCommon&, const ResNewyearLuckyPouchUpgrade&) {}
-void RequestExecutor_EventPass(PlayerData&, const ReqCommon&, const ResMultiEventPassList&) {}
-void RequestExecutor_EventPass(PlayerData&, const ReqCommon&, const ResMultiEventPassInfo&) {}
-void RequestExecutor_EventPass(PlayerData&, const ReqCommon&, const ResMultiEventPassUpdate&) {}
-void RequestExecutor_Purchase(PlayerData&, const ReqIap&, const ResPruchase&) {}
-void RequestExecutor_GetStarRoadReward(PlayerData&, const ReqGetStarRoadReward&, const ResStarRoadReward&) {}
 void RequestExecutor_Tutorial(PlayerData&, const ReqTutorialComplete&, const ResTutorial&) {}
-void RequestExecutor_DailyChanged(PlayerData&, const ReqDailyReset&, const ResDailyChanged&) {}
-void RequestExecutor_PollingStatus(PlayerData&, const ReqPollingStatus&, const ResPollingStatus&) {}
-void RequestExecutor_Attendance(PlayerData&, const ReqCommon&, const ResAttendanceReward&) {}
-void RequestExecutor_Cheat(PlayerData&, const ReqCheat&, const ResCheatData&) {}
 
 // The main scene
 
 void CompGUISetting::HideSupportTab() {}
+
+// The chat
+
+Ref<ChatController> ChatController::Instance() { return {}; }
+void ChatController::SetWhisperData(int32_t, const std::vector<std::string>&) {}
 
 // The social network
 
@@ -109,6 +89,7 @@ Routine FacebookService::InitializeOnlyCoroutine(Callback<bool> onCompleted) {
 // The tutorial
 
 eTutorialQuest TutorialManager::GetQuest() { return eTutorialQuest::None; }
+void TutorialManager::ClearQuest(eQuest, int32_t) {}
 
 // The battlefield
 

@@ -54,6 +54,10 @@ struct ResLogin : ResUpdateBasic {
     std::optional<RuneLoginInfoDto> runeInfo;
     std::vector<MultiEventPassListItemDto> multiEventPassList;
     std::optional<SlotResult> slotResult;
+
+    /// A success that names no user is a failure, for the sender and for whoever waits.
+    void OnRead();
+
     FIELDS(ResLogin, modified_ustats_info, deckList, whisper, chatLog, chatLogKr, chatLogClan, whisperCnt, ingameBuff,
            service, isNew, userType, userTypeStartDate, userTypeEndDate, session_key, lastRewardGapTime, offlineRewards,
            eventList, pruchaseHistory, symbolRank, symbolEndTime, summonDragonNextResetTime, luckyChangeTicket,

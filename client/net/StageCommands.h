@@ -2,6 +2,7 @@
 
 #include "client/net/JsonInText.h"
 #include "client/net/Records.h"
+#include "engine/base/Event.h"
 #include "engine/values/BigInt.h"
 
 struct ReqBeginGame : ReqCommonDragon {
@@ -93,6 +94,7 @@ struct ResStarRoadReward : ResUpdateBasic {
 
 void RequestExecutor_GetStarRoadReward(PlayerData& player, const ReqGetStarRoadReward& request,
                                        const ResStarRoadReward& answer);
+const Event<>& OnStarRoadRewardApplied();
 
 struct ReqTutorialComplete : ReqCommonDragon {
     int32_t tutorialIdx = 0, tutorialStep = 0;

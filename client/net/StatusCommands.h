@@ -3,6 +3,7 @@
 #include "client/net/ClanSkillInfo.h"
 #include "client/net/EventInfo.h"
 #include "client/net/Records.h"
+#include "engine/base/Event.h"
 
 struct ReqDailyReset : ReqCommon {
     static constexpr int32_t kRetryCnt = 10;
@@ -44,6 +45,7 @@ struct ResPollingStatus : ResBasic {
 };
 
 void RequestExecutor_PollingStatus(PlayerData& player, const ReqPollingStatus& request, const ResPollingStatus& answer);
+const Event<>& OnPollingStatusApplied();
 
 struct ReqAttendanceReward : ReqCommon {
     int32_t attendanceKey = 0, order = 0;

@@ -15,3 +15,5 @@ int CountAllocations(const std::function<void()>& work) {
     work();
     return allocations - before;
 }
+
+size_t HeapBytes() { return __sanitizer_get_current_allocated_bytes(); }

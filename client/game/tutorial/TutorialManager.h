@@ -10,6 +10,8 @@ public:
 
     /// That of the running step; None while no tutorial plays.
     static eQuest GetQuest();
+    /// The player has done this so many times.
+    static void ClearQuest(eQuest quest, int32_t count);
 
     FIELDS(TutorialManager);
 };

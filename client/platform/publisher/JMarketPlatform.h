@@ -9,5 +9,7 @@ public:
     /// Any other becomes "ETC".
     static void SetCountryCode(std::string_view countryCode);
 
+    int64_t orlixPlayerId = 0;  // at the publisher's platform
+
     FIELDS(JMarketPlatform);
 };

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/Component.h"
+
+/// Keeps the lines of all chat channels, and speaks to the chat server.
+class ChatController : public Component {
+public:
+    /// Made at the first call. It may be empty while the program quits.
+    static Ref<ChatController> Instance();
+
+    /// In place of all whispers. Each is the JSON of a message.
+    void SetWhisperData(int32_t unreadCount, const std::vector<std::string>& messages);
+
+    /// The histories that the login has brought, in the same form, until their channel is joined.
+    std::vector<std::string> preGlobalData, preKrData, preClanData;
+};
