@@ -8,10 +8,12 @@
 #include "client/data/player/SubPlayerData_DragonEgg.h"
 #include "client/data/player/SubPlayerData_DragonTreasure.h"
 #include "client/data/player/SubPlayerData_Event.h"
+#include "client/data/player/SubPlayerData_EventPass.h"
 #include "client/data/player/SubPlayerData_GameInfo.h"
 #include "client/data/player/SubPlayerData_GoddessCloth.h"
 #include "client/data/player/SubPlayerData_Noti.h"
 #include "client/data/player/SubPlayerData_RuneInfo.h"
+#include "client/data/player/SubPlayerData_Shop.h"
 #include "client/data/tables/SubTable_Character.h"
 #include "client/game/settings/UserSettings.h"
 #include "client/net/AccountCommands.h"
@@ -107,6 +109,8 @@ TEST_F(Login, FillsEveryStoreThatTheAnswerSpeaksOf) {
     EXPECT_EQ(My<SubPlayerData_GameInfo>().GetRanking(), rich.ranking);
     EXPECT_EQ(My<SubPlayerData_GameInfo>().GetLastLoginGapTime(), TimeSpan(2, 0, 0));
     EXPECT_GT(My<SubPlayerData_GameInfo>().GetGPS(), 0);
+    EXPECT_EQ(My<SubPlayerData_Shop>().GetItem(rich.pruchaseHistory.at(0).product_id)->buyCount, 1);
+    EXPECT_EQ(My<SubPlayerData_EventPass>().ActivePassList().size(), rich.multiEventPassList.size());
     EXPECT_TRUE(My<SubPlayerData_Event>().GetOpenEvent(EventItemType::RACE));
     EXPECT_TRUE(My<SubPlayerData_Event>().GetOpenEvent(eHotTime::Summon));
     for (const char* key : {"mail", "clan_attendance", "eventpass_multi_mission_1", "battle_pvp", "shop"}) {
