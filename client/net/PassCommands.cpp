@@ -3,6 +3,19 @@
 #include "client/DOduradira/Util/JNoti.h"
 #include "client/data/player/SubPlayerData_EventPass.h"
 
+std::optional<MultiEventPassDetailDto> ResMultiEventPassInfo::Detail() const {
+    if (!passInfo) return std::nullopt;
+    return MultiEventPassDetailDto{.passInfo = *passInfo,
+                                   .normalPass = normalPass,
+                                   .premiumPass_1 = premiumPass_1,
+                                   .premiumPass_2 = premiumPass_2,
+                                   .point = point,
+                                   .isPremium_1 = isPremium_1,
+                                   .isPremium_2 = isPremium_2,
+                                   .daily = daily,
+                                   .redDot = redDot};
+}
+
 void RequestExecutor_EventPass(PlayerData& player, const ReqCommon&, const ResMultiEventPassList& answer) {
     auto& passes = player.Get<SubPlayerData_EventPass>();
     if (answer.passList) passes.Apply_MultiPassList(*answer.passList);
@@ -11,23 +24,10 @@ void RequestExecutor_EventPass(PlayerData& player, const ReqCommon&, const ResMu
     JNoti::Refresh();
 }
 
-static std::optional<MultiEventPassDetailDto> DetailOf(const ResMultiEventPassInfo& answer) {
-    if (!answer.passInfo) return std::nullopt;
-    return MultiEventPassDetailDto{.passInfo = *answer.passInfo,
-                                   .normalPass = answer.normalPass,
-                                   .premiumPass_1 = answer.premiumPass_1,
-                                   .premiumPass_2 = answer.premiumPass_2,
-                                   .point = answer.point,
-                                   .isPremium_1 = answer.isPremium_1,
-                                   .isPremium_2 = answer.isPremium_2,
-                                   .daily = answer.daily,
-                                   .redDot = answer.redDot};
-}
-
 void RequestExecutor_EventPass(PlayerData& player, const ReqCommon&, const ResMultiEventPassInfo& answer) {
     auto& passes = player.Get<SubPlayerData_EventPass>();
     if (answer.multiEventPassRedDotInfo) passes.Apply_MultiPassRedDotInfo(*answer.multiEventPassRedDotInfo);
-    passes.Apply_MultiPassInfoOrNotify(DetailOf(answer), EventPassActionType::Info);
+    passes.Apply_MultiPassInfoOrNotify(answer.Detail(), EventPassActionType::Info);
     JNoti::Refresh();
 }
 

@@ -70,6 +70,9 @@ struct ReqMultiEventPassInfo : ReqCommon {
 };
 
 struct ResMultiEventPassInfo : ResBasic {
+    /// As the store keeps it; none without a pass.
+    std::optional<MultiEventPassDetailDto> Detail() const;
+
     std::optional<MultiEventPassListItemDto> passInfo;
     std::vector<int32_t> normalPass, premiumPass_1, premiumPass_2;
     int64_t point = 0;

@@ -1,10 +1,12 @@
 #include "client/data/player/SmallStores.h"
+#include "client/data/player/SubPlayerData_AccumPaymentInfo.h"
 #include "client/data/player/SubPlayerData_Attendance.h"
 #include "client/data/player/SubPlayerData_ClanSkill.h"
 #include "client/data/player/SubPlayerData_Event.h"
 #include "client/data/player/SubPlayerData_EventPass.h"
 #include "client/data/player/SubPlayerData_NewYearInfo.h"
 #include "client/data/player/SubPlayerData_Shop.h"
+#include "client/net/AccumPaymentCommands.h"
 #include "client/net/DeckCommands.h"
 #include "client/net/NewYearCommands.h"
 #include "client/net/PassCommands.h"
@@ -73,6 +75,22 @@ TEST(Executors, APassIsListedOpenedAndAdvanced) {
                                              std::tuple(EventPassActionType::Info, ActionPhase::AfterReceive)));
 }
 
+TEST(Executors, OnlyAGamesOwnAnswerEmptiesItsRanking) {
+    const TestPlayer player;
+    const auto& games = player.Get<SubPlayerData_NewYearInfo>();
+    const auto lines = [&] {
+        return std::pair(std::ssize(games.TeamBattleInfo()->teamARankers), std::ssize(games.BagInfo()->entries));
+    };
+    player.Receives<PacketEnum::NewyearTeamMatchInfo>(R"({"teamBattleInfo":{"teamARankers":[{"uid":2}]}})");
+    player.Receives<PacketEnum::NewyearLuckyPouchInfo>(R"({"newYearBagInfo":{"entries":[{"uid":2}]}})");
+    player.Receives<PacketEnum::NewyearInfo>(R"({"newyearInfo":{"teamBattleInfoDto":{},"bagInfoDto":{}}})");
+    EXPECT_THAT(lines(), testing::Pair(1, 1));
+
+    player.Receives<PacketEnum::NewyearTeamMatchInfo>(R"({"teamBattleInfo":{}})");
+    player.Receives<PacketEnum::NewyearLuckyPouchInfo>(R"({"newYearBagInfo":{}})");
+    EXPECT_THAT(lines(), testing::Pair(0, 0));
+}
+
 TEST(Executors, ScreensThatWaitHearEvenOfAnEmptyAnswer) {
     const TestPlayer player;
     Heard actions(player.Get<SubPlayerData_NewYearInfo>().OnNewYearAction);
@@ -85,6 +103,12 @@ TEST(Executors, ScreensThatWaitHearEvenOfAnEmptyAnswer) {
     std::vector<std::string> heard;
     for (const auto& [type, phase] : actions.carried) heard.push_back(PrintValue(type));
     EXPECT_EQ(Join(heard, " "), "Info TeamMatchInfo LuckyPouchInfo LuckyPouchStart LuckyPouchOpen LuckyPouchUpgrade");
+
+    Heard payments(player.Get<SubPlayerData_AccumPaymentInfo>().OnAccumPaymentAction);
+    player.Receives<PacketEnum::AccumPaymentInfo>("{}");
+    player.Receives<PacketEnum::AccumPaymentReward>("{}");
+    EXPECT_THAT(payments.carried, ElementsAre(std::tuple(AccumPaymentActionType::Info, ActionPhase::AfterReceive),
+                                              std::tuple(AccumPaymentActionType::Reward, ActionPhase::AfterReceive)));
 
     Heard rewards(OnStarRoadRewardApplied());
     player.Receives<PacketEnum::GetStarRoadReward>("{}");

@@ -38,7 +38,7 @@ void SubPlayerData_ClanRaid::Apply_ClanBossRaidInfo(const ClanRaidInfoDto& info)
 void SubPlayerData_ClanRaid::Apply_ClanBossRaidInfoOrNotify(const std::optional<ClanRaidInfoDto>& info,
                                                             ClanBossRaidActionType type) {
     if (info) Apply_ClanBossRaidInfo(*info);
-    OnClanBossRaidAction.Notify(type, ActionPhase::AfterReceive);
+    NotifyClanBossRaidAction(type, ActionPhase::AfterReceive);
 }
 
 void SubPlayerData_ClanRaid::Reset_ClanBossRaidInfo() {

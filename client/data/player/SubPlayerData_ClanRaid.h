@@ -32,6 +32,9 @@ public:
     void Apply_ClanBossRaidInfoOrNotify(const std::optional<ClanRaidInfoDto>& info, ClanBossRaidActionType type);
     void Reset_ClanBossRaidInfo();
 
+    void NotifyClanBossRaidAction(ClanBossRaidActionType type, ActionPhase phase) const {
+        OnClanBossRaidAction.Notify(type, phase);
+    }
     ActionEvent<ClanBossRaidActionType> OnClanBossRaidAction;
 
 private:

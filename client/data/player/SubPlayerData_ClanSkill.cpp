@@ -57,7 +57,7 @@ void SubPlayerData_ClanSkill::Apply_ClanSkillInfo(ClanSkillInfo info) {
 
 void SubPlayerData_ClanSkill::Apply_ClanSkillInfo(const ResClanSkillInfo& answer, ClanSkillActionType type) {
     Apply_ClanSkillInfo(ClanSkillInfo{answer.appliedSkills, answer.researchingSkills, answer.isDone});
-    OnClanSkillAction.Notify(type, ActionPhase::AfterReceive);
+    NotifyClanSkillAction(type, ActionPhase::AfterReceive);
 }
 
 void SubPlayerData_ClanSkill::RebuildStatTotals() {

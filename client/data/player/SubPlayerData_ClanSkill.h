@@ -57,6 +57,9 @@ public:
     /// When he is in no clan any more.
     void Reset_ClanSkillInfo() { Apply_ClanSkillInfo(ClanSkillInfo()); }
 
+    void NotifyClanSkillAction(ClanSkillActionType type, ActionPhase phase) const {
+        OnClanSkillAction.Notify(type, phase);
+    }
     ActionEvent<ClanSkillActionType> OnClanSkillAction;
 
 private:

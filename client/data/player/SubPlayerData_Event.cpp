@@ -17,7 +17,7 @@ DataEventItem DataEventItem::From(const EventInfo& info) {
 }
 
 bool DataEventItem::IsOK(DateTime now) const {
-    if (now < startTime || now > endTime) return false;
+    if (isWithdrawn || now < startTime || now > endTime) return false;
     if (eventType != EventItemType::ATTENDANCE) return true;
     const PlayerData* player = JPlayerDataManager::MyPlayerData();
     return player && player->Get<SubPlayerData_Attendance>().IsOpenEventAttendance();
@@ -36,19 +36,15 @@ DataHotTimeItem DataHotTimeItem::From(eHotTime type, const HotTimeEventInfo& inf
 TimeSpan DataHotTimeItem::GetRemindTime(DateTime now) const { return std::max(endTime - now, TimeSpan()); }
 
 void SubPlayerData_Event::Apply_EventList(const std::vector<EventInfo>& events) {
+    for (auto& [id, event] : dataEveltList) event.isWithdrawn = true;
     for (const EventInfo& info : events) dataEveltList[info.eventId] = DataEventItem::From(info);
-    for (const auto& [id, event] : dataEveltList) {
-        if (std::ranges::count(events, id, &EventInfo::eventId) == 0) dataEveltList.Remove(id);
-    }
 }
 
 void SubPlayerData_Event::Apply_HotTimeEventList(const OrderedMap<int64_t, HotTimeEventInfo>& boosts) {
+    for (auto& [type, boost] : hotTimeEventList) boost.isWithdrawn = true;
     for (const auto& [kind, info] : boosts) {
         const auto type = static_cast<eHotTime>(kind);
         hotTimeEventList[type] = DataHotTimeItem::From(type, info);
-    }
-    for (const auto& [type, boost] : hotTimeEventList) {
-        if (!boosts.Contains(static_cast<int64_t>(type))) hotTimeEventList.Remove(type);
     }
 }
 

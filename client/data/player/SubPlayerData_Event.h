@@ -35,35 +35,40 @@ struct DataEventItem {
     DateTime startTime, endTime;
     int64_t eventId = 0;
     int32_t settlementPeriodSecond = 0;
-    FIELDS(DataEventItem, eventType, startTime, endTime, eventId, settlementPeriodSecond);
+    bool isWithdrawn = false;  // the server names it no more
+    FIELDS(DataEventItem, eventType, startTime, endTime, eventId, settlementPeriodSecond, isWithdrawn);
 };
 
 /// A boost, which runs from when it is known.
 struct DataHotTimeItem {
     static DataHotTimeItem From(eHotTime type, const HotTimeEventInfo& info);
 
-    bool IsOK(DateTime now) const { return now <= endTime; }
+    bool IsOK(DateTime now) const { return !isWithdrawn && now <= endTime; }
     /// Never below zero.
     TimeSpan GetRemindTime(DateTime now) const;
 
     eHotTime type = {};
     DateTime endTime;
-    std::string data;  // each kind's screens know how to read it
-    FIELDS(DataHotTimeItem, type, endTime, data);
+    std::string data;          // each kind's screens know how to read it
+    bool isWithdrawn = false;  // the server names it no more
+    FIELDS(DataHotTimeItem, type, endTime, data, isWithdrawn);
 };
 
 /// An entry of the event menu.
 struct OpenEventUIInfo {
+    /// True when it has no end.
+    bool IsLimmiteEvent() const { return eventEndTime == DateTime::kMin; }
+
     const SubTableItem_EventList* tableItem = nullptr;
     DateTime eventEndTime;
     std::string desc;
-    int32_t resolvedPassId = 0;  // the pass that it opens; 0 for none
+    int64_t resolvedPassId = 0;  // the pass that it opens; 0 for none
 };
 
-/// The events and boosts that run for a time. A record stays in its place as long as the server names it.
+/// The events and boosts that run for a time. A record is never freed, since screens keep it from poll to poll.
 class SubPlayerData_Event : public SubPlayerData {
 public:
-    // These take out whatever they don't name.
+    // These withdraw whatever they don't name.
     void Apply_EventList(const std::vector<EventInfo>& events);
     void Apply_HotTimeEventList(const OrderedMap<int64_t, HotTimeEventInfo>& boosts);
 

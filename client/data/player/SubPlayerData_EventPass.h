@@ -23,7 +23,7 @@ public:
     const std::vector<Pass>& ActivePassList() const { return activePassList; }
     bool HasAnyActivePass() const { return !activePassList.empty(); }
     bool HasAnyActivePassRedDot() const;
-    // Null when there is none. Ask again after each answer.
+    // Null when there is none. A new list frees them, so copy them or ask again after each answer.
     const Pass* GetPass(int64_t passId) const { return passById.Find(passId); }
     const MultiEventPassDetailDto* GetPassDetail(int64_t passId) const { return detailByPassId.Find(passId); }
     /// From the last lists of red dots alone; before the first, from the pass's detail or else its entry.

@@ -46,7 +46,7 @@ void HasReached(const TestPlayer& player, int32_t stars, std::vector<std::string
 
 }  // namespace
 
-TEST(SubPlayerData_Event, AnAnswerUpdatesInPlaceAndTakesOutWhatItLacks) {
+TEST(SubPlayerData_Event, AnAnswerUpdatesInPlaceAndWithdrawsWhatItLacks) {
     const TestPlayer player;
     auto& store = player.Get<SubPlayerData_Event>();
     store.Apply_EventList({Running(1, EventItemType::TREE, 1, 13), Running(2, EventItemType::RACE, 1, 13)});
@@ -64,7 +64,27 @@ TEST(SubPlayerData_Event, AnAnswerUpdatesInPlaceAndTakesOutWhatItLacks) {
 
     store.Apply_EventList({});
     store.Apply_HotTimeEventList({});
-    EXPECT_TRUE(store.dataEveltList.empty() && store.hotTimeEventList.empty());
+    EXPECT_FALSE(store.GetOpenEvent(EventItemType::RACE) || store.GetOpenEvent(eHotTime::Summon));
+}
+
+TEST(SubPlayerData_Event, AKeptRecordOutlivesItsWithdrawalAndMayComeBack) {
+    const TestPlayer player;
+    auto& store = player.Get<SubPlayerData_Event>();
+    store.Apply_EventList({Running(1, EventItemType::TREE, 1, 14)});
+    store.Apply_HotTimeEventList({{1, {.end = At(15)}}});
+    const auto event = player->Keep(store.GetOpenEvent(EventItemType::TREE));
+    const auto boost = player->Keep(store.GetOpenEvent(eHotTime::Summon));
+
+    store.Apply_EventList({});
+    store.Apply_HotTimeEventList({});
+    store.Apply_EventList({Running(2, EventItemType::RACE, 1, 20)});
+    store.Apply_HotTimeEventList({{2, {.end = At(20)}}});
+    EXPECT_FALSE(store.GetOpenEvent(EventItemType::TREE) || store.GetOpenEvent(eHotTime::Summon));
+    EXPECT_EQ(event->endTime, Hour(14));
+    EXPECT_EQ(boost->endTime, Hour(15));
+
+    store.Apply_EventList({Running(1, EventItemType::TREE, 1, 16)});
+    EXPECT_EQ(store.GetOpenEvent(EventItemType::TREE), event.get());
 }
 
 TEST(SubPlayerData_Event, BothEndsAreOpenAndOnlyPaymentsStopEarly) {
@@ -134,6 +154,8 @@ TEST(EventMenu, CalendarsNeedAnOpenContentAndMayShareARow) {
 
     HasReached(player, 1, {"Days"});
     EXPECT_THAT(Menu(), ElementsAre("1@18", "1@0"));
+    EXPECT_FALSE(SubPlayerData_Event::CalcOpenEventList()[0].IsLimmiteEvent());
+    EXPECT_TRUE(SubPlayerData_Event::CalcOpenEventList()[1].IsLimmiteEvent());
     calendars.SetAttendanceInfo({{1001, {.order = 1}}});
     player.Get<SubPlayerData_GameInfo>().Apply_UserType("return", At(1), At(15));
     EXPECT_THAT(Menu(), ElementsAre("1@18", "3@15"));
