@@ -5,14 +5,10 @@
 #include "client/battle/field/QVSpineAnimationBasic.h"
 #include "client/game/settings/CompGUISetting.h"
 #include "client/game/tutorial/TutorialManager.h"
-#include "client/net/AccountCommands.h"
 #include "client/net/DragonCommands.h"
-#include "client/net/JGameServer.h"
-#include "client/net/PacketEnum.h"
 #include "client/net/RankingCommands.h"
 #include "client/net/StageCommands.h"
 #include "client/net/StatusCommands.h"
-#include "client/net/eStatus.h"
 #include "client/platform/publisher/JAnalytics.h"
 #include "client/platform/publisher/JLocalNotification.h"
 #include "client/platform/publisher/JMarketPlatform.h"
@@ -29,7 +25,6 @@
 #include "client/ui/social/PopPlayerCard.h"
 #include "client/ui/views/CompGUIAssetItem.h"
 #include "client/ui/views/CompGUIUserProfileItem.h"
-#include "client/ui/views/PopAlarm.h"
 
 // The publisher's platform
 
@@ -45,25 +40,6 @@ void JMarketPlatform::SetCountryCode(std::string_view) {}
 void JLocalNotification::Get_PushFromOrlix() {}
 void JOrlixIAP::OrlixMarketConnect(bool, Callback<>) {}
 void Promotion::showPromotion(PromotionType, bool) {}
-
-// The commands
-
-COMPONENT(JGameServer);
-bool JGameServer::IsWait() const { return false; }
-template <PacketEnum kPacket> void JGameServer::SendAtOnce(const RequestOf<kPacket>&) {}
-template void JGameServer::SendAtOnce<PacketEnum::Log>(const ReqGameLog&);
-template void JGameServer::SendAtOnce<PacketEnum::UpdateDragonStat>(const ReqDragonUpdateStat&);
-
-template <PacketEnum kPacket> void JGameServer::Send(const RequestOf<kPacket>&, OnAnswer<kPacket> onAnswer) {
-    typename RecordsOf<kPacket>::Answer answer;
-    answer.status = static_cast<int32_t>(eStatus::Fail);
-    onAnswer(answer);
-}
-template void JGameServer::Send<PacketEnum::DragonHeal>(const ReqDragonHeal&, Callback<const ResHealDragon&>);
-template void JGameServer::Send<PacketEnum::AttendanceInfo>(const ReqCommon&, Callback<const ResAttendanceReward&>);
-template void JGameServer::Send<PacketEnum::Review>(const ReqReview&, Callback<const ResUpdateBasic&>);
-template void JGameServer::Send<PacketEnum::RankingCurrentSeasonList>(const ReqRanking&,
-                                                                      Callback<const ResRankingBasic&>);
 
 // The executors of answers that act on the battlefield
 
@@ -109,7 +85,6 @@ COMPONENT(CompGUIAssetItem);
 void CompGUIAssetItem::RefreshAll(std::string_view) {}
 COMPONENT(CompGUIUserProfileItem);
 void CompGUIUserProfileItem::SetData(std::string_view, const Profile&, std::string_view, bool, Picture) {}
-void PopAlarm::Show(std::string, std::string, Callback<>) {}
 
 // Screens
 

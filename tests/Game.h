@@ -66,7 +66,6 @@ public:
     void Receives(std::string_view json, const typename RecordsOf<kPacket>::Request& request = {}) const {
         typename RecordsOf<kPacket>::Answer answer;
         ASSERT_TRUE(FromJson(json, answer)) << json;
-        if (answer.serverTime == 0) answer.serverTime = JTimer::Instance()->Get_UTCNow().UnixMilliseconds();
         ContentsPacketUtil::Apply<kPacket>(_data.get(), request, answer);
     }
 

@@ -62,5 +62,5 @@ void RequestExecutor_Basic(PlayerData* player, PacketEnum packet, const ResUpdat
         CompCharStatManager::ReflashDragonStat();
     }
     JNoti::Refresh();
-    JTimer::Instance()->Set_UTCTime(DateTime::FromUnixMilliseconds(answer.serverTime));
+    if (answer.serverTime > 0) JTimer::Instance()->Set_UTCTime(DateTime::FromUnixMilliseconds(answer.serverTime));
 }

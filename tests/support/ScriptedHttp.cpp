@@ -1,5 +1,6 @@
 #include "tests/support/ScriptedHttp.h"
 
+#include <algorithm>
 #include <utility>
 
 void ScriptedHttp::On(std::string addressPart, std::function<Reply(const HttpRequest&)> reply) {
@@ -17,7 +18,23 @@ void ScriptedHttp::Release() {
 
 void ScriptedHttp::Start(std::shared_ptr<HttpExchange> exchange) {
     requests.push_back(exchange->request);
-    const Reply reply = ReplyTo(exchange->request);
+    for (const Rule& rule : _rules) {
+        if (exchange->request.url.find(rule.addressPart) == std::string::npos) continue;
+        return rule.reply ? Answer(exchange, rule.reply(exchange->request)) : _open.push_back(exchange);
+    }
+    Answer(exchange, {.status = 0});
+}
+
+bool ScriptedHttp::AnswerOpen(std::string_view addressPart, const Reply& reply) {
+    const auto isMeant = [&](const auto& open) { return open->request.url.find(addressPart) != std::string::npos; };
+    const auto oldest = std::ranges::find_if(_open, isMeant);
+    if (oldest == _open.end()) return false;
+    Answer(*oldest, reply);
+    _open.erase(oldest);
+    return true;
+}
+
+void ScriptedHttp::Answer(const std::shared_ptr<HttpExchange>& exchange, const Reply& reply) {
     const size_t half = reply.body.size() / 2;
     exchange->Begin(reply.status, reply.headers, std::ssize(reply.body));
     exchange->Receive(reply.body.substr(0, half));
@@ -27,11 +44,4 @@ void ScriptedHttp::Start(std::shared_ptr<HttpExchange> exchange) {
         exchange->End();
     });
     if (!_isHolding) Release();
-}
-
-ScriptedHttp::Reply ScriptedHttp::ReplyTo(const HttpRequest& request) const {
-    for (const Rule& rule : _rules) {
-        if (request.url.find(rule.addressPart) != std::string::npos) return rule.reply(request);
-    }
-    return {.status = 0};
 }

@@ -18,6 +18,10 @@ public:
     void On(std::string addressPart, std::function<Reply(const HttpRequest&)> reply);
     void On(std::string addressPart, std::string body, int32_t status = 200);
 
+    /// A rule by which requests get no answer, until AnswerOpen gives the oldest one its own. False when there is none.
+    void LeaveOpen(std::string addressPart) { On(std::move(addressPart), std::function<Reply(const HttpRequest&)>()); }
+    bool AnswerOpen(std::string_view addressPart, const Reply& reply);
+
     /// From now on answers stop half-way, until Release.
     void Hold() { _isHolding = true; }
     void Release();
@@ -31,9 +35,10 @@ private:
     };
 
     void Start(std::shared_ptr<HttpExchange> exchange) override;
-    Reply ReplyTo(const HttpRequest& request) const;
+    void Answer(const std::shared_ptr<HttpExchange>& exchange, const Reply& reply);
 
     std::vector<Rule> _rules;
+    std::vector<std::shared_ptr<HttpExchange>> _open;
     bool _isHolding = false;
     std::vector<std::function<void()>> _held;
     Replacement<HttpTransport> _replacement{*this};

@@ -11,4 +11,5 @@ inline constexpr std::string_view kTestSecrets = R"(
     storagePassword=testing
     storagePhase=123
     orlixCertKey=only.for.test
+    hmacKey=onlyfortest
 )";

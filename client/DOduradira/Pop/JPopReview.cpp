@@ -76,9 +76,9 @@ void JPopReview::OnOk() {
 void JPopReview::OnCancel() { _step == eStep::TypeA ? SetType(eStep::TypeB_2) : Report(false); }
 
 void JPopReview::Report(bool like, Callback<> then) {
-    const auto finish = [this, then] {
-        Close();
-        then();
-    };
-    JGameServer::Instance()->Send<PacketEnum::Review>({.like = like}, {this, finish});
+    StartRoutine([this, like, then]() -> Routine {
+        const auto answer = co_await JGameServer::Instance()->Send<PacketEnum::Review>({.like = like});
+        Close();  // also without an answer, since the game stands still behind it
+        if (answer.IsAnswered()) then();
+    });
 }

@@ -47,6 +47,7 @@ Routine JPopWaiting::CR_Show(Request request, float duration) {
 
 void JPopWaiting::Close(bool isImmediate) {
     PopLocks::Release(Class().Name());
+    _closesWithHolds = false;
     if (!_isShow || (_isClosing && !isImmediate)) return;
     StopAllRoutines();
     if (isImmediate) return Vanish();
@@ -73,11 +74,13 @@ void JPopWaiting::Vanish() {
 void JPopWaiting::Hold(const std::string& label) {
     _holds.push_back(label);
     kLocks.Set(label);
-    if (!_isShow || _isClosing) Show({});
+    if (_isShow && !_isClosing) return;
+    Show({});
+    _closesWithHolds = true;
 }
 
 void JPopWaiting::Release(const std::string& label) {
     _holds.erase(std::ranges::find(_holds, label));
     if (std::ranges::count(_holds, label) == 0) PopLocks::Release(label);
-    if (_holds.empty()) Close();
+    if (_holds.empty() && _closesWithHolds) Close();
 }

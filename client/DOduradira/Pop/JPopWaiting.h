@@ -22,7 +22,7 @@ public:
     /// Also while it fades out.
     bool IsShow() const { return _isShow; }
 
-    /// For InputHold: the sign stays until the last of these is released.
+    /// For InputHold: the sign stays until the last of these is released, or longer if it was there before them.
     void Hold(const std::string& label);
     void Release(const std::string& label);
 
@@ -36,7 +36,7 @@ private:
     Ref<PopCover> bgImage;
 
     std::vector<std::string> _holds;
-    bool _isShow = false, _isClosing = false;
+    bool _isShow = false, _isClosing = false, _closesWithHolds = false;
 
     FIELDS(JPopWaiting, WaitingGo, nestedCanvasGroup, bgImage);
 };

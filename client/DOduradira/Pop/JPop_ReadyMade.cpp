@@ -40,9 +40,13 @@ void JPop::ShowAlarm(std::string contentText, Callback<> onComfirm) {
 }
 
 void JPop::ShowAlarm(std::string caption, std::string contentText, Callback<> onComfirm) {
-    if (const auto alarm = ShowPopup(JPopupEnum::OkCanclePopup).As<PopAlarm>()) {
-        alarm->Show(std::move(caption), std::move(contentText), std::move(onComfirm));
-    }
+    const auto alarm = ShowPopup(PopAlarm::kPopup).As<PopAlarm>();
+    if (!alarm) return;
+    const auto confirm = [alarm, onComfirm] {
+        onComfirm();
+        if (alarm) alarm->Close();
+    };
+    alarm->Show({.contentText = std::move(contentText), .caption = std::move(caption)}, {alarm, confirm});
 }
 
 void JPop::ShowPlayerCard(const PlayerCardData& data) {

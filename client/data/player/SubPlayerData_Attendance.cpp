@@ -33,7 +33,7 @@ void SubPlayerData_Attendance::SetAttendanceInfo(const OrderedMap<int32_t, Atten
 }
 
 void SubPlayerData_Attendance::OnReceiveRefreshTime(int32_t) const {
-    JGameServer::Instance()->Send<PacketEnum::AttendanceInfo>({}, {});
+    JGameServer::Instance()->Send<PacketEnum::AttendanceInfo>();
 }
 
 bool SubPlayerData_Attendance::IsOpenEventAttendance() const {

@@ -4,6 +4,7 @@
 
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/DOduradira/Text.h"
+#include "client/net/JGameServer.h"
 #include "client/ui/framework/CompGUIPop.h"
 #include "client/ui/framework/Show.h"
 #include "engine/Widgets.h"
@@ -11,6 +12,14 @@
 using ToastLook = JPopMessage::BgType;
 /// Takes the place of the one before.
 void Toast(std::string text, ToastLook look = ToastLook::Info, float seconds = 2);
+
+/// `const auto answer = co_await Ask<PacketEnum::Find>({.code = text});`  True for status 0, and -> reads the record.
+/// Input is held meanwhile. After it the player's data is up to date, and an error has been shown.
+/// What must be heard even when the screen is gone: JGameServer::Send, with a callback of the player's data.
+template <PacketEnum kPacket, class Request = JGameServer::RequestOf<kPacket>>
+[[nodiscard]] auto Ask(Request body = {}) {
+    return JGameServer::Instance()->Send<kPacket>(std::move(body));
+}
 
 /// `if (const auto pop = ShowPopup<CompGUIPop_Post>()) pop->setServerData(mails);`  Empty when it can't open.
 /// The class says which it is: `static constexpr JPopupEnum kPopup`.

@@ -1,9 +1,25 @@
 #pragma once
 
-#include "client/ui/framework/CompGUIPop.h"
+#include "client/ui/framework/Screen.h"
 
 /// Asks whether something shall be done.
 class PopAlarm : public CompGUIPop {
 public:
-    void Show(std::string caption, std::string contentText, Callback<> onComfirm);
+    static constexpr JPopupEnum kPopup = JPopupEnum::OkCanclePopup;
+    struct Question {
+        std::string contentText, caption = Text(StringId::Str_System_PopupTitleNotice);
+    };
+    using Answer = bool;  // always true: whoever says no closes it
+
+    void Show(const Question& question, Callback<Answer> onComfirm);
+
+private:
+    void OnClickConfirm() { _onComfirm(true); }
+    void OnClickClose() { Close(); }
+
+    Ref<Label> caption, content;
+    Callback<Answer> _onComfirm;
+
+    FIELDS(PopAlarm, caption, content);
+    ACTIONS(PopAlarm, OnClickConfirm, OnClickClose);
 };

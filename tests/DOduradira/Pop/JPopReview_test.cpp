@@ -1,18 +1,24 @@
 #include "client/DOduradira/Pop/JPopReview.h"
 
+#include "client/net/AccountCommands.h"
 #include "tests/DOduradira/Pop/PopTest.h"
+#include "tests/TestServer.h"
 
 class JPopReviewTest : public PopTest {
 protected:
     JPopReviewTest() { UseRealTables(); }
+
+    TestServer server{world};
 };
 
 TEST_F(JPopReviewTest, EveryAnswerResumesTheGameAndOnlyPraiseLeadsToTheStore) {
     const struct {
         std::string first, second;
-        size_t addresses;
-    } cases[] = {
-        {"cancleBtn", "cancleBtn", 0}, {"cancleBtn", "okBtn", 0}, {"okBtn", "cancleBtn", 0}, {"okBtn", "okBtn", 1}};
+        bool like;
+    } cases[] = {{"cancleBtn", "cancleBtn", false},
+                 {"cancleBtn", "okBtn", false},
+                 {"okBtn", "cancleBtn", false},
+                 {"okBtn", "okBtn", true}};
     for (const auto& one : cases) {
         const auto review = ShowPopup<JPopReview>();
         Do("advance 0.6\nback");
@@ -21,9 +27,12 @@ TEST_F(JPopReviewTest, EveryAnswerResumesTheGameAndOnlyPraiseLeadsToTheStore) {
         Do("click " + one.first + "\nadvance 0.3");
         Photograph("review-" + one.first);
         Do("click " + one.second + "\nadvance 0.1");
+        EXPECT_EQ(server.Sent<PacketEnum::Review>().like, one.like);
+        EXPECT_TRUE(review);
+        server.Answer();
         EXPECT_FALSE(review);
         EXPECT_EQ(Time::Speed(), 1);
-        EXPECT_EQ(device.openedAddresses.size(), one.addresses);
+        EXPECT_EQ(device.openedAddresses.size(), one.like ? 1u : 0u);
     }
 }
 
@@ -34,4 +43,13 @@ TEST_F(JPopReviewTest, GameGoesOnAlsoWhenThePopupIsTakenAway) {
     Pop().ClosePopupAll();
     Step(2);
     EXPECT_EQ(Time::Speed(), 1);
+}
+
+TEST_F(JPopReviewTest, GameGoesOnAlsoWhenTheAnswerIsGarbled) {
+    server.http.On("updateReviewInfo", "<html>");
+    const auto review = ShowPopup<JPopReview>();
+    Do("advance 0.6\nclick okBtn\nadvance 0.3\nclick okBtn\nadvance 2");
+    EXPECT_FALSE(review);
+    EXPECT_EQ(Time::Speed(), 1);
+    EXPECT_TRUE(device.openedAddresses.empty());
 }

@@ -1,24 +1,29 @@
 #include "client/battle/actors/CompCharStatManager.h"
 
-#include "client/net/JGameServer.h"
+#include "tests/TestServer.h"
 #include "tests/data/player/Dragons.h"
 
 struct DragonStats : DragonTest {
     DragonStats() {
-        JGameServer::Create();
+        JGameServer::Create()->Init(TestServer::kUri);
+        http.On("/dragon/updateStat", "{}");
         dragons.UpdateDragon({{.evoSetId = "ember", .level = 1}, {.evoSetId = "brook", .level = 1}}, true);
         manager = CompCharStatManager::Create();
     }
 
     /// The lines of which the server hears when this frame ends.
     std::string Reported() {
-        manager->request = {};
+        http.requests.clear();
         player.Step();
+        report = {};
+        for (const HttpRequest& request : http.requests) EXPECT_TRUE(FromJson(request.body, report));
         std::vector<std::string_view> ids;
-        for (const auto& [id, values] : manager->request.dragonStats) ids.push_back(id);
+        for (const auto& [id, values] : report.dragonStats) ids.push_back(id);
         return Join(ids, " ");
     }
 
+    ScriptedHttp http;
+    ReqDragonUpdateStat report;
     Ref<CompCharStatManager> manager;
 };
 
@@ -56,7 +61,7 @@ TEST_F(DragonStats, AnotherHoldEffectReachesAllDragons) {
 TEST_F(DragonStats, ValuesAreReportedToTwoDecimals) {
     dragons.DragonTresureHaveStat = {.Dodge = 2.345678, .HitRatio = 0.125};
     Reported();
-    const Stat sent = Stat::FromList(manager->request.dragonStats.At("ember"), Stat::Zero);
+    const Stat sent = Stat::FromList(report.dragonStats.At("ember"), Stat::Zero);
     EXPECT_EQ(sent.Dodge, 2.35);
     EXPECT_EQ(sent.HitRatio, 0.13);
     EXPECT_EQ(ember.TotalStat.HitRatio, 0.125);

@@ -1,0 +1,114 @@
+#include "client/net/JGameServerWeb.h"
+
+#include "client/DOduradira/JKernel.h"
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/data/tables/SubTable_Error.h"
+#include "client/net/ContentsPacketUtil.h"
+#include "client/net/JGameServer.h"
+#include "client/net/Records.h"
+#include "client/ui/framework/Screen.h"
+#include "engine/network/Http.h"
+
+COMPONENT(JGameServerWeb);
+
+namespace {
+
+constexpr char kWindowLabel[] = "JWWWITEM";
+constexpr float kWindowLifeTime = 60;  // real seconds
+
+void ShowWindow(std::string title, std::string message, Callback<> onConfirm) {
+    JPop::Instance()->PopWindow({.title = std::move(title),
+                                 .message = std::move(message),
+                                 .confirmButtonText = Text(StringId::Str_System_Confirm),
+                                 .onConfirm = std::move(onConfirm),
+                                 .lifeTime = kWindowLifeTime,
+                                 .overPopLoading = true,
+                                 .label = kWindowLabel});
+}
+
+void ShowServerDelay(Callback<> onConfirm) {
+    ShowWindow(Text(StringId::Str_System_Server_Delay_Title), Text(StringId::Str_System_Server_Delay_Content),
+               std::move(onConfirm));
+}
+
+/// An error in one step must neither keep the answer from the others nor end the queue.
+void Guarded(const JGameServerWebAync& command, auto step) {
+    try {
+        step();
+    } catch (...) {
+        Log::Caught("JGameServerWeb", command.Api());
+    }
+}
+
+void Execute(const JGameServerWebAync& command) {
+    const auto kept = JPlayerDataManager::Root();  // the login's executor replaces him
+    PlayerData* player = kept ? &ChangePlayerData() : nullptr;
+    ContentsPacketUtil::Apply(command.GetPacketEnum(), player, command.Request(), *command.Response());
+}
+
+}  // namespace
+
+void JGameServerWeb::Send(std::shared_ptr<JGameServerWebAync> command, bool wait) {
+    if (!IsRunning()) return command->End();
+    if (!wait) {
+        StartRoutine(CR_SendAtOnce(std::move(command)));
+        return;
+    }
+    _sendQueue.push_back(std::move(command));
+    if (_sendQueue.size() == 1) {
+        StartQueue();
+    } else if (!_isWait && !JPop::Instance()->IsShowLabel(kWindowLabel)) {
+        OnReceiveNetworkError();  // another window has taken its place, and it is the only way out
+    }
+}
+
+void JGameServerWeb::StartQueue() {
+    if (!_isWait) StartRoutine(CR_SendQueue());
+}
+
+Routine JGameServerWeb::CR_SendQueue() {
+    const InputHold hold(INPUT_LOCK_KEY);
+    _isWait = true;
+    while (!_sendQueue.empty()) {
+        const std::shared_ptr<JGameServerWebAync> command = _sendQueue.front();
+        co_await command->Send(_uri);
+        if (command->Result() != HttpResult::Success) {
+            _isWait = false;
+            co_return OnReceiveNetworkError();
+        }
+        if (command->Response()) Deliver(*command);
+        std::erase(_sendQueue, command);
+    }
+    _isWait = false;
+}
+
+Routine JGameServerWeb::CR_SendAtOnce(std::shared_ptr<JGameServerWebAync> command) {
+    co_await command->Send(_uri);
+    if (command->Response()) Execute(*command);
+}
+
+void JGameServerWeb::Deliver(const JGameServerWebAync& command) {
+    const ResBasic& answer = *command.Response();
+    Guarded(command, [&] { Execute(command); });
+    Guarded(command, [&] { command.OnResponse(answer); });
+    JGameServer::InvokeListener(command.GetPacketEnum(), command.Request(), answer);
+    if (answer.status != 0) Guarded(command, [&] { OnReceiveNetworkError(answer.status, answer.message); });
+}
+
+void JGameServerWeb::OnReceiveNetworkError(int32_t status, const std::string& message) {
+    const auto* errors = FindTable<SubTable_Error>();
+    const auto* row = errors ? errors->Get_Item(status) : nullptr;
+    if (!row) return ShowServerDelay({this, &JGameServerWeb::StartQueue});
+    if (row->action == 0) return JPop::Instance()->PopMessageRise(static_cast<eStatus>(status), message);
+    ShowWindow(Text(StringId::Str_System_PopupTitleNotice), row->GetMessage(message), ResetDatas);
+}
+
+void JGameServerWeb::OnReceiveNetworkError() { ShowServerDelay(ResetDatas); }
+
+// The kernel drops both as soon as the scene that reads them is gone.
+void JGameServerWeb::ResetDatas() { JKernel::Instance()->ResetAll(); }
+
+void JGameServerWeb::OnDisable() {
+    _isWait = false;
+    for (const auto& command : std::exchange(_sendQueue, {})) command->End();
+}
