@@ -8,27 +8,6 @@ void Component::SetEnabled(bool enabled) {
     if (std::exchange(_isEnabled, enabled) != enabled) Settle();
 }
 
-// Every call that leaves this function may change the flags and come back here, so each step asks them anew.
-void Component::Settle() {
-    if (_stage == Stage::Asleep && !_isDying && _object->IsActiveInHierarchy()) {
-        _stage = Stage::Waking;
-        Hooks::Call(*this, "OnAwake", &Component::OnAwake);
-        if (_stage == Stage::Waking) _stage = Stage::Awake;
-    }
-    if (!IsRunning()) _routines.StopAll();
-    if (_stage != Stage::Awake || _wasToldToRun == IsRunning()) return;
-
-    _wasToldToRun = !_wasToldToRun;
-    if (_wasToldToRun) {
-        Hooks::Welcome(*this);
-        Hooks::Call(*this, "OnEnable", &Component::OnEnable);
-    } else {
-        Hooks::Dismiss(*this);
-        _runningLife.reset();
-        Hooks::Call(*this, "OnDisable", &Component::OnDisable);
-    }
-}
-
 void Component::TellDestroyed() {
     const Stage before = std::exchange(_stage, Stage::Destroyed);
     if (before == Stage::Waking || before == Stage::Awake) Hooks::Call(*this, "OnDestroy", &Component::OnDestroy);

@@ -37,17 +37,39 @@ void MakeKnown(const ComponentClass& newClass) {
 
 }  // namespace
 
-void Hooks::Welcome(Component& component) {
+inline void Hooks::Welcome(Component& component) {
     const bool awaitsStart = !component._hasStarted && component.Class().Has(Hook::Start);
     if (!awaitsStart && !NeedsRoster(component.Class())) return;
     if (!std::exchange(component._isNewcomer, true)) running.newcomers.emplace_back(component);
 }
 
-void Hooks::Dismiss(Component& component) {
+inline void Hooks::Dismiss(Component& component) {
     if (component._slot == Component::kNoSlot) return;
     Roster& roster = running.rosters[component.Class().Index()];
     roster.components[std::exchange(component._slot, Component::kNoSlot)] = nullptr;
     roster.hasGaps = true;
+}
+
+// It stands here to have Welcome and Dismiss inlined: showing or hiding an object is little else than this.
+// Every call that leaves this function may change the flags and come back here, so each step asks them anew.
+void Component::Settle() {
+    if (_stage == Stage::Asleep && !_isDying && _object->IsActiveInHierarchy()) {
+        _stage = Stage::Waking;
+        Hooks::Call(*this, "OnAwake", &Component::OnAwake);
+        if (_stage == Stage::Waking) _stage = Stage::Awake;
+    }
+    if (!IsRunning()) _routines.StopAll();
+    if (_stage != Stage::Awake || _wasToldToRun == IsRunning()) return;
+
+    _wasToldToRun = !_wasToldToRun;
+    if (_wasToldToRun) {
+        Hooks::Welcome(*this);
+        Hooks::Call(*this, "OnEnable", &Component::OnEnable);
+    } else {
+        Hooks::Dismiss(*this);
+        _runningLife.reset();
+        Hooks::Call(*this, "OnDisable", &Component::OnDisable);
+    }
 }
 
 void Hooks::Enlist(Component& component) {

@@ -9,7 +9,7 @@
 COMPONENT(JPool);
 
 /// The copies of one template. One that was destroyed from outside stays in its lists.
-class JPool::Pool {
+class JPool::Pool : public Tracked {
 public:
     Pool(JPoolObject& original, GameObject& parent)
         : name(original.poolName), mother(original), _container(GameObject::Create("")) {
@@ -151,16 +151,16 @@ JPool::SharedPool JPool::CreateOrExtend(JPoolObject& original, int32_t count, Re
 
 Ref<JPoolObject> JPool::Spawn(std::string_view poolName, const SpawnPlace& place) {
     const SharedPool* pool = _pools.Find(poolName);
-    return pool ? SpawnFrom(*pool, place) : Spawn(LoadOriginal(poolName), place);
+    return pool ? SpawnFrom(**pool, place) : Spawn(LoadOriginal(poolName), place);
 }
 
 Ref<JPoolObject> JPool::Spawn(Ref<JPoolObject> original, const SpawnPlace& place) {
     if (!original) return nullptr;
     const SharedPool* pool = _pools.Find(original->poolName);
-    return SpawnFrom(pool ? *pool : CreateOrExtend(*original, 1, nullptr, Label_Current), place);
+    return SpawnFrom(pool ? **pool : *CreateOrExtend(*original, 1, nullptr, Label_Current), place);
 }
 
-Ref<JPoolObject> JPool::SpawnFrom(SharedPool pool, const SpawnPlace& place) {
+Ref<JPoolObject> JPool::SpawnFrom(Ref<Pool> pool, const SpawnPlace& place) {
     const Ref<JPoolObject> copy = pool->Take();
     if (!copy) return nullptr;
     const int64_t id = copy->_id = TakeId();
@@ -170,20 +170,38 @@ Ref<JPoolObject> JPool::SpawnFrom(SharedPool pool, const SpawnPlace& place) {
     object.SetLocalScale(place.scale);
     copy->stringTag.clear();
     copy->OnSpawn();
-    _spawned[id] = {copy, std::move(pool)};
+    if (copy && copy->_isOfPool) NoteSpawned({id, copy, pool});
     return copy;
 }
 
+void JPool::NoteSpawned(const Spawned& spawned) {
+    if (_spawned.size() == _spawned.capacity()) {
+        std::erase_if(_spawned, [](const Spawned& one) { return !one.copy; });
+        _spawned.reserve(2 * _spawned.size());
+    }
+    auto place = _spawned.end();
+    while (place != _spawned.begin() && place[-1].id > spawned.id) --place;  // those that its listeners have spawned
+    _spawned.insert(place, spawned);
+}
+
+JPool::Spawned* JPool::FindSpawned(int64_t id) {
+    if (_spawned.empty() || id < _spawned.front().id || id > _spawned.back().id) return nullptr;
+    // The young ones have no gaps between their ids.
+    const auto earliest = _spawned.end() - std::min<int64_t>(_spawned.back().id - id + 1, std::ssize(_spawned));
+    if (earliest->id == id) return &*earliest;
+    const auto found = std::ranges::lower_bound(earliest, _spawned.end(), id, {}, &Spawned::id);
+    return found->id == id ? &*found : nullptr;
+}
+
 void JPool::Despawn(int64_t id) {
-    Spawned* found = _spawned.Find(id);
-    if (!found) return;
-    const Spawned spawned = std::move(*found);
-    _spawned.Remove(id);
-    if (!spawned.copy) return;
-    spawned.copy->OnDespawn();
-    if (!spawned.copy) return;
-    spawned.copy->_id = JPoolObject::kNoId;
-    spawned.pool->TakeBack(spawned.copy);
+    Spawned* found = FindSpawned(id);
+    if (!found || !found->copy) return;
+    const Ref<JPoolObject> copy = std::exchange(found->copy, nullptr);
+    const Ref<Pool> pool = found->pool;
+    copy->OnDespawn();
+    if (!copy) return;
+    copy->_id = JPoolObject::kNoId;
+    if (pool) pool->TakeBack(copy);
 }
 
 void JPool::DespawnFrom(const Pool& pool, std::optional<std::string_view> tag) {
@@ -253,9 +271,7 @@ void JPool::Delete_Pool(std::string_view name) {
     if (!pool) return;
     pool->DestroyAll();
     _pools.Remove(pool->name);
-    for (const auto& [id, spawned] : _spawned) {
-        if (spawned.pool == pool) _spawned.Remove(id);
-    }
+    std::erase_if(_spawned, [&](const Spawned& spawned) { return spawned.pool.Get() == pool.get(); });
     if (_poolsByPath.Remove(pool->resourcePath) && !JResources::IsNull()) {
         JResources::Instance()->Release(pool->resourcePath);
     }

@@ -61,21 +61,24 @@ private:
     using SharedPool = std::shared_ptr<Pool>;  // a listener may delete the pool that is calling it
 
     struct Spawned {
-        Ref<JPoolObject> copy;
-        SharedPool pool;
+        int64_t id;
+        Ref<JPoolObject> copy;  // empty once it has come back
+        Ref<Pool> pool;
     };
 
     void OnCreated() override;
     Ref<JPoolObject> LoadOriginal(std::string_view path);
     SharedPool CreateOrExtend(JPoolObject& original, int32_t count, Ref<GameObject> parent, std::string_view label);
-    Ref<JPoolObject> SpawnFrom(SharedPool pool, const SpawnPlace& place);
+    Ref<JPoolObject> SpawnFrom(Ref<Pool> pool, const SpawnPlace& place);
+    void NoteSpawned(const Spawned& spawned);
+    Spawned* FindSpawned(int64_t id);
     void DespawnFrom(const Pool& pool, std::optional<std::string_view> tag = {});
     std::vector<SharedPool> AllPools() const;
     int64_t TakeId() { return _totalSpawnedCount++; }
 
     Ref<GameObject> _defaultContainer;
     OrderedMap<std::string, SharedPool> _pools, _poolsByPath;
-    OrderedMap<int64_t, Spawned> _spawned;
+    std::vector<Spawned> _spawned;  // in the order of their ids; unlike a map it allocates nothing for a spawn
     int64_t _totalSpawnedCount = 0;
 
     FIELDS(JPool);

@@ -8,10 +8,10 @@ COMPONENT(JPoolObject);
 namespace {
 
 /// One that fails must not leave the object half in its pool.
-template <class Listener> void Tell(const std::vector<Ref<Listener>>& listeners, void (Listener::*operation)()) {
+template <auto kOperation, class Listener> void Tell(const std::vector<Ref<Listener>>& listeners) {
     for (const Ref<Listener>& listener : listeners) {
         try {
-            if (listener) (listener.Get()->*operation)();
+            if (listener) (listener.Get()->*kOperation)();
         } catch (...) {
             Log::Caught("JPoolObject");
         }
@@ -42,16 +42,16 @@ void JPoolObject::OnSpawn() {
         const bool isRandom = lifeTimeType == LifeTimeType::Random;
         _despawnTime = Time::Game() + (isRandom ? QVCommon::Rand(lifeTimeMin, lifeTimeMax) : lifeTime);
     }
-    Tell(_listeners, &IJPoolObjectEvent::OnSpawnedBeforeEnable);
+    Tell<&IJPoolObjectEvent::OnSpawnedBeforeEnable>(_listeners);
     Object().SetActive(true);
-    Tell(_afterEnableListeners, &IJPoolObjectEventAfterEnable::OnSpawnedAfterEnable);
+    Tell<&IJPoolObjectEventAfterEnable::OnSpawnedAfterEnable>(_afterEnableListeners);
 }
 
 void JPoolObject::OnDespawn() {
     _isSpawned = false;
     Object().SetParent(_parent, true);
     Object().SetActive(false);
-    Tell(_listeners, &IJPoolObjectEvent::OnDespawned);
+    Tell<&IJPoolObjectEvent::OnDespawned>(_listeners);
     _lease.End();
 }
 
@@ -63,7 +63,7 @@ bool JPoolObject::HasLivedOut() const {
 void JPoolObject::OnFrame() {
     if (!hasLifeTime || !_isSpawned || !HasLivedOut()) return;
     const Ref<JPoolObject> thisLife = Lend(*this);
-    Tell(_lifeTimeListeners, &IJPoolObjectEventOnLifeTimeEnd::OnLifeTimeEnd);
+    Tell<&IJPoolObjectEventOnLifeTimeEnd::OnLifeTimeEnd>(_lifeTimeListeners);
     if (thisLife && _isOfPool && !JPool::IsNull()) JPool::Instance()->Despawn(_id);
     if (thisLife) OnDespawn();  // no pool has taken it back
 }

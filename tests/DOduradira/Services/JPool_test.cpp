@@ -183,6 +183,23 @@ TEST_F(Pools, APlacedObjectEndsOnceAndTakesNoCopyWithIt) {
     EXPECT_TRUE(sameId->IsSpawned());
 }
 
+TEST_F(Pools, FindOldCopiesAndThoseThatSpawnOthersAfterMuchComingAndGoing) {
+    const Ref<JPoolObject> arrow = pool->Spawn("Arrow");
+    pool->DespawnAll();
+    Ref<JPoolObject> trail;
+    TipOf(arrow).onHeard = [&](std::string_view what) {
+        if (what == "after") trail = pool->Spawn("Spark");
+    };
+    pool->Spawn("Arrow");
+    for (int i = 0; i < 100; ++i) pool->Despawn(pool->Spawn("Spark")->Id());
+    EXPECT_EQ(pool->Get_TotalPoolObjectCount(), 3);
+
+    pool->Despawn(arrow->Id());
+    EXPECT_TRUE(!arrow->IsSpawned() && trail->IsSpawned());
+    pool->Despawn(trail->Id());
+    EXPECT_FALSE(trail->IsSpawned());
+}
+
 TEST_F(Pools, SurviveWhatTheirListenersDo) {
     Author("Puff", "  hasLifeTime = true");
     const Ref<JPoolObject> puff = pool->Spawn("Puff");
