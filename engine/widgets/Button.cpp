@@ -6,6 +6,7 @@
 #include "engine/canvas/JoinedName.h"
 #include "engine/device/Application.h"
 #include "engine/draw/Text.h"
+#include "engine/objects/PerWorld.h"
 #include "engine/objects/Time.h"
 #include "engine/widgets/Caption.h"
 
@@ -19,6 +20,8 @@ constexpr float kSwell = 0.04f;   // beyond its size, on the way up
 constexpr float kShrink = 0.06f;  // of a look without a pressed face
 constexpr float kDim = 0.3f;      // in its place, where effects are reduced
 constexpr float kIconSize = 30, kIconGap = 6;
+
+PerWorld<Event<>> onAnySounds;
 
 float EaseOut(float share) { return 1 - (1 - share) * (1 - share); }
 
@@ -142,4 +145,10 @@ void Button::OnPointerExit(const Pointer& pointer) {
     if (pointer.finger == _finger) _isUnderFinger = false;
 }
 
-void Button::OnPointerClick(const Pointer&) { (IsInteractable() ? onClick : onRefused).Raise(); }
+void Button::OnPointerClick(const Pointer&) {
+    if (!IsInteractable()) return onRefused.Raise();
+    if (hasSound) onAnySounds->Raise();
+    onClick.Raise();
+}
+
+const Event<>& Button::OnAnySounds() { return *onAnySounds; }

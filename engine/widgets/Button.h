@@ -7,11 +7,14 @@ public:
     Event<> onClick;
     Event<> onRefused;  // a tap while it is not interactable, so that somebody can say why
 
+    /// Before the onClick of each that has a sound, for whoever plays it.
+    static const Event<>& OnAnySounds();
+
     std::string caption;  // without one: the words of its name
     std::string icon;
     std::string look = "button_cream";  // a surface; "" draws nothing, and a round one only the icon
     Color color;
-    bool hasCaption = true;
+    bool hasCaption = true, hasSound = true;
     float secondLine = 0;  // the height that the caption leaves to its children, below it
 
     /// A finger has gone down on it and is still over it.
@@ -27,7 +30,7 @@ public:
     void OnPointerExit(const Pointer& pointer) override;
     void OnPointerClick(const Pointer& pointer) override;
 
-    FIELDS(Button, onClick, onRefused, caption, icon, look, color, hasCaption, secondLine);
+    FIELDS(Button, onClick, onRefused, caption, icon, look, color, hasCaption, hasSound, secondLine);
 
 private:
     const std::string& ShownCaption() const;

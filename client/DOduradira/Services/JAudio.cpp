@@ -7,12 +7,14 @@
 #include "client/data/tables/SubTable_Sound.h"
 #include "client/game/settings/UserSettings.h"
 #include "engine/sound/SoundSource.h"
+#include "engine/widgets/Button.h"
 
 COMPONENT(JAudio);
 
 namespace {
 
 constexpr float kStopFade = 0.3f, kChangeFade = 0.5f;  // seconds
+constexpr int32_t kButtonSound = 3000;
 
 const SubTable_Sound* Sounds() { return JTableManager::IsNull() ? nullptr : Tables().Get_SubTable<SubTable_Sound>(); }
 
@@ -100,6 +102,10 @@ Routine JAudio::CR_FadeMusic(float duration, float volume) {
 }
 
 // Effects
+
+void JAudio::OnEnable() { Listen(Button::OnAnySounds(), &JAudio::OnButtonSounds); }
+
+void JAudio::OnButtonSounds() { PlaySFX(kButtonSound); }
 
 void JAudio::PlaySFX(int32_t soundID, float delay, bool loop) {
     if (const SubTableItem_Sound* row = FindSound(soundID, eSoundType::Sfx)) {

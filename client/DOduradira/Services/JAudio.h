@@ -8,7 +8,7 @@ class SoundSource;
 struct SubTableItem_Sound;
 
 /// Plays music and effects by their id in the sound table. What has no row, a row of the other kind or no file is
-/// passed over in silence. Delays and fades take game time.
+/// passed over in silence. Delays and fades take game time. Every button clicks, unless it says `hasSound = false`.
 class JAudio : public JCoreSingleton<JAudio> {
 public:
     static constexpr int32_t DEFAULT_SFX_COUNT = 10;
@@ -34,6 +34,8 @@ public:
 
     bool MuteSFX = false;  // no effect begins
 
+    void OnEnable() override;
+
 private:
     /// What is needed of a row, which may go with its table meanwhile.
     struct Sound {
@@ -47,6 +49,7 @@ private:
     void OnCreated() override;
     Ref<SoundSource> AddSource(std::string name);
     Ref<SoundSource> FreeEffectSource();
+    void OnButtonSounds();
     Routine CR_PlayEffect(Sound sound, float delay, bool loop);
     void PlayEffect(const Sound& sound, bool loop);
     void PlayMusic(const Sound& sound);

@@ -1,6 +1,8 @@
 #include "client/DOduradira/Start/JGameStarter.h"
 
+#include "client/DOduradira/Services/JAudio.h"
 #include "engine/Widgets.h"
+#include "engine/sound/SoundSource.h"
 #include "tests/DOduradira/Start/TitleTest.h"
 
 /// Takes so many frames, and notes when.
@@ -90,6 +92,27 @@ TEST_F(JGameStarterTest, TheQuestionRoundsDownAndAnswersOnlyItsLastAsker) {
 
     title->UpdateLoadingGauge(0.999f);
     Do("expect no loadingPopup\nexpect loadingGaugeText.text = 99%");
+}
+
+TEST_F(JGameStarterTest, HasItsMusicAndItsClicksBeforeAnyDownload) {
+    const auto heard = [] {
+        std::string files;
+        for (const auto& source : JAudio::Instance()->Object().GetComponentsInChildren<SoundSource>()) {
+            if (source->IsPlaying() && source->volume > 0) files.append(source->clip.Name()).append(" ");
+        }
+        return files;
+    };
+    Launch("  refuseButton.hasSound = false\n");
+    Do("wait downloadButton");
+    EXPECT_EQ(heard(), "1000.ogg ");
+    Press("refuseButton");
+    EXPECT_EQ(heard(), "1000.ogg ");
+    Do("wait no titlePanel");
+    Press("downloadButton");
+    EXPECT_EQ(heard(), "1000.ogg 3000.wav ");
+    Press("tapToStartButton");
+    Do("wait scene GameMain\nadvance 1");
+    EXPECT_EQ(heard(), "");
 }
 
 TEST_F(JGameStarterTest, ACountryMayHaveItsOwnLogo) {
