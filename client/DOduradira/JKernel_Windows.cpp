@@ -34,4 +34,5 @@ void JKernel::CoverScreen() {
     JPop::Instance()->PopWaiting();
     JPop::Instance()->PopLoadingImmediately();
     JPop::Instance()->PopWindowClose();
+    JPop::Instance()->ClosePopupAll();  // while the player and the services that they know are still there
 }

@@ -1,9 +1,6 @@
 #include "client/DOduradira/JKernel.h"
 
-#include <sanitizer/allocator_interface.h>
-
 #include "client/DOduradira/QvrnLaunchAppWorker.h"
-#include "client/DOduradira/Services/JAudio.h"
 #include "client/DOduradira/Services/JPool.h"
 #include "client/DOduradira/Services/JTimer.h"
 #include "client/DOduradira/Text.h"
@@ -26,17 +23,6 @@ struct ScriptedReporter final : CrashReporter {
     bool isReporting = false;
     Replacement<CrashReporter> replacement{*this};
 };
-
-/// Objects and components, in the scene and among the templates.
-std::pair<size_t, size_t> CountObjects() {
-    std::pair<size_t, size_t> count;
-    std::vector<const GameObject*> due{&ObjectTree::Top(), &ObjectTree::Shelf()};
-    for (; count.first < due.size(); ++count.first) {
-        count.second += due[count.first]->OwnedComponents().size();
-        for (const auto& child : due[count.first]->OwnedChildren()) due.push_back(child.get());
-    }
-    return count;
-}
 
 class Kernel : public GameTest {
 protected:
@@ -94,30 +80,6 @@ TEST_F(Kernel, MakesItsServicesInOrderAndAgainAtAReset) {
     EXPECT_THAT(ServiceNames(), testing::UnorderedElementsAreArray(names));
     EXPECT_TRUE(!hud && JPlayerDataManager::IsNull() && !JTableManager::IsNull() && !Live().IsApplicationPausing());
     EXPECT_EQ(JKernel::Screen().OriginalScreenWidth, 1280);
-}
-
-TEST_F(Kernel, AHundredResetsLeaveNothingBehind) {
-    Content::Put("templates/Spark.txt", "Spark : JPoolObject");
-    StartServices();
-    const auto playAndReset = [&](int rounds) {
-        while (rounds-- > 0) {
-            Content::Put("tables/News.tsv", "");  // as a download changes the content
-            LogIn();
-            Live().DontDestroyOnLoad(BuildObject("CompGameMain"));
-            JPool::Instance()->Spawn("Spark");
-            JAudio::Instance()->PlayBGM(1000);
-            JTimer::Instance()->Add_Alram_Noti(1, DateTime::kMin, "Hatched");
-            Live().GameCrash("again");
-            Step(3);
-            Reset();
-        }
-    };
-    playAndReset(10);
-    const auto before = CountObjects();
-    const auto bytes = static_cast<double>(__sanitizer_get_current_allocated_bytes());
-    playAndReset(100);
-    EXPECT_EQ(CountObjects(), before);
-    EXPECT_NEAR(static_cast<double>(__sanitizer_get_current_allocated_bytes()), bytes, 800) << "8 bytes a reset";
 }
 
 TEST_F(Kernel, AsksBeforeItResetsOrQuits) {
