@@ -31,6 +31,7 @@ void MobileKeyboardRaiser::OnAwake() {
 }
 
 void MobileKeyboardRaiser::Set(Ref<InputField> inputField, int32_t maxByte, int32_t sortOrder) {
+    if (_field) StopHearing(*_field);
     _field = inputField;
     _maxByte = maxByte;
     Object().GetComponentInParent<Canvas>(Search::AlsoInactive)->order = sortOrder;
@@ -53,13 +54,16 @@ void MobileKeyboardRaiser::Init() {
 }
 
 void MobileKeyboardRaiser::Hear(InputField& field) {
-    const auto hearOnce = [this](const auto& event, auto method) {
-        event.Remove({this, method});
-        event.Add(this, method);
-    };
-    hearOnce(field.onSelect, &MobileKeyboardRaiser::OnSelect);
-    hearOnce(field.onChange, &MobileKeyboardRaiser::ShowText);
-    hearOnce(field.onEnd, &MobileKeyboardRaiser::OnEndEdit);
+    field.onSelect.Add(this, &MobileKeyboardRaiser::OnSelect);
+    field.onChange.Add(this, &MobileKeyboardRaiser::ShowText);
+    field.onEnd.Add(this, &MobileKeyboardRaiser::OnEndEdit);
+}
+
+/// Or its end, which comes when the next field is selected, would be taken for the end of that one.
+void MobileKeyboardRaiser::StopHearing(InputField& field) {
+    field.onSelect.Remove({this, &MobileKeyboardRaiser::OnSelect});
+    field.onChange.Remove({this, &MobileKeyboardRaiser::ShowText});
+    field.onEnd.Remove({this, &MobileKeyboardRaiser::OnEndEdit});
 }
 
 void MobileKeyboardRaiser::OnEnable() {

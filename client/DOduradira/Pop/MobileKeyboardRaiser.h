@@ -22,6 +22,7 @@ public:
 
 private:
     void Hear(InputField& field);
+    void StopHearing(InputField& field);
     void OnSelect();
     void ShowText(const std::string& text);
     void OnEndEdit();

@@ -160,6 +160,17 @@ TEST_F(JPopTest, RaiserLiftsACopyOfTheTextAndCountsItsBytes) {
     EXPECT_NEAR(panel->GetLayout().offset.y, 0, 0.5);
 }
 
+TEST_F(JPopTest, RaiserKeepsTheKeyboardUpForTheNextField) {
+    const auto outer = FieldInScreen("outer"), inner = FieldInScreen("inner");
+    Pop().ShowInputKeyBoardPop(outer, 30);
+    outer->Select();
+    Do("advance 1");
+    Pop().ShowInputKeyBoardPop(inner, 10);
+    Do("advance 1\ntext !\nexpect inputText.text = inner!\nexpect inputTextByte.text = 6/10 Byte");
+    Pop().CloseInputKeyBoardPop();
+    Do("advance 1\ntext ?\nexpect inputText.text = outer?");
+}
+
 TEST_F(JPopTest, RaiserServesTheInnermostFieldAndGoesWithTheLast) {
     const auto outer = FieldInScreen("outer"), inner = FieldInScreen("inner"), tab = FieldInScreen("tab");
     Pop().ShowInputKeyBoardPop(outer, 30);
