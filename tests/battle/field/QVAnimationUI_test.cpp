@@ -1,9 +1,12 @@
 #include "client/battle/field/QVAnimationUI.h"
 
+#include "client/DOduradira/Services/JAudio.h"
 #include "client/DOduradira/Services/JPool.h"
 #include "client/battle/field/QVAnimation.h"
+#include "client/battle/field/QVAnimationStateData.h"
 #include "engine/Figure.h"
 #include "engine/content/Content.h"
+#include "engine/sound/SoundSource.h"
 #include "tests/Game.h"
 
 namespace {
@@ -122,6 +125,38 @@ QVAnimation : Animator
     Time::SetSpeed(1);
     Advance(5);
     EXPECT_TRUE(machine->IsPlaying("halt"));
+}
+
+using ClipsInTheGame = GameTest;
+
+TEST_F(ClipsInTheGame, SoundByIdByNameInTheInterfaceAndByPathInTheWorld) {
+    StartServices();
+    Content::Put("clips/door.txt", "clip open 1\nevent 0.1 1400.wav:1401.wav\nclip knock 1");
+    Content::Put("templates/DoorEvents.txt", "DoorEvents : QVAnmationEvent\n  eventList = knock: 3 Sound 3000");
+    const std::pair<std::string, std::string> cases[] = {
+        {"QVAnimationUI : Animator\n  start = knock\n  addEventList = @DoorEvents", "3000.wav"},
+        {"QVAnimationUI : Animator\n  start = open", "1400.wav"},
+        {"QVAnimation : Animator\n  beginAnimetion = open", "1401.wav"}};
+    for (const auto& [text, file] : cases) {
+        JAudio::Instance()->Stop();
+        BuildObject(text + "\n  clips = door\n  playOnEnable = true");
+        Advance(0.14);
+        auto sources = JAudio::Instance()->Object().GetComponentsInChildren<SoundSource>();
+        std::erase_if(sources, [](const auto& source) { return !source->IsPlaying(); });
+        ASSERT_EQ(sources.size(), 1u) << text;
+        EXPECT_EQ(sources[0]->clip.Name(), file);
+    }
+}
+
+TEST_F(ClipsInTheGame, ADragonHasThoseOfAllDefaultStatesAndEachStateEndsInALoop) {
+    const Ref<Animator> dragon = BuildObject("Figure\n  figure = dragon-water-young")->GetComponent<Animator>();
+    const QVAnimationStateData& states = QVAnimationStateData::Default();
+    EXPECT_EQ(states.GetState("dance").name, "");
+    for (const std::string& name : states.GetStateList()) {
+        const QVAnimationStateData::StateMachine& state = states.GetState(name);
+        for (const auto& clip : state.animation) EXPECT_TRUE(dragon->Has(clip.name)) << clip.name;
+        EXPECT_TRUE(state.animation.back().loop || states.GetState(state.nextState).IsHave("idle")) << name;
+    }
 }
 
 }  // namespace
