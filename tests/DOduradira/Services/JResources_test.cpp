@@ -2,8 +2,10 @@
 
 #include "client/DOduradira/DOduradiraConfig.h"
 #include "client/DOduradira/Services/JPool.h"
+#include "client/ui/framework/GUIStateItems.h"
 #include "engine/assets/CatalogFile.h"
 #include "engine/content/Content.h"
+#include "engine/widgets/Image.h"
 #include "tests/support/HeardLog.h"
 #include "tests/support/ScriptedHttp.h"
 #include "tests/support/TestDevice.h"
@@ -111,6 +113,17 @@ TEST_F(AssetLoading, RemembersWhatHasFailed) {
     const TestDevice anotherTelephone;
     EXPECT_EQ(Initialize(), 0);
     EXPECT_TRUE(Service().HasFailed());
+}
+
+TEST_F(AssetLoading, AStateGivesBackThePictureThatItReplaces) {
+    files["pictures/day.svg"] = files["pictures/night.svg"] = *Content::Read("pictures/icon/gold.svg");
+    Publish();
+    Initialize();
+    Download();
+    const Ref<RawImage> sky = Make<RawImage>("sky");
+    for (const char* name : {"day", "night", "night"}) RawImageStateItem{sky, name}.Apply();
+    EXPECT_EQ(sky->ShownName(), "night");
+    EXPECT_EQ(std::pair(Service().ReferenceCount("day"), Service().ReferenceCount("night")), std::pair(0, 1));
 }
 
 TEST_F(AssetLoading, CountsTheLoadsOfWhatWasDownloaded) {
