@@ -54,7 +54,7 @@ TEST_F(Resetting, AHundredTimesLeavesNothingBehind) {
             http.requests = std::vector<HttpRequest>();
         }
     };
-    playAndReset(5);
+    for (int i = 0; i < 2; ++i) playAndReset(3);  // until each kind of round has followed the other
     const auto before = CountObjects();
     const auto bytes = static_cast<double>(__sanitizer_get_current_allocated_bytes());
     playAndReset(100);
