@@ -113,13 +113,6 @@ public:
     void OnSkillLevelChanged() const { OnApplied_SkillLevelChanged.Raise(); }
     void OnCharCountChanged() const { OnApplied_CharCountChanged.Raise(); }
 
-    // A login asks for these, but a line's red dots have no rule.
-    void Apply_Noti_Refresh_EnoughCharForEvol() {}
-    void Apply_Noti_Refresh_EnableSkillLevelUp() {}
-    void Apply_Noti_Refresh_ConstellationActive() {}
-    void Apply_Noti_Refresh_EnoughCharForAwakening() {}
-    void Apply_Noti_Refresh_WeaponLevelUp() {}
-
     // Binding, in this order. Each may be repeated.
     void Renew(const SubTableItem_EvolutionSet& row) { _row = &row; }
     void Contract_PlayerData(const PlayerData* player) { _player = player; }

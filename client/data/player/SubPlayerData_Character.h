@@ -81,8 +81,6 @@ public:
     void Apply_UncommonCombineCount(std::string_view addedCharacterId, int64_t added);
     void Apply_CommonCombineCountAdd();
     void Apply_CommonSpawnCountAdd(int64_t added);
-    /// Merges are not counted by kind.
-    void Apply_CombineCount(std::string_view /*removedId*/, std::string_view /*addedId*/, int64_t /*count*/) {}
 
     void InvokeEvolSetCountAdded(const DataEvolutionSet& line, int32_t added) const;
     void InvokeEvolSetCountChanged(const DataEvolutionSet& line, int32_t added) const;
