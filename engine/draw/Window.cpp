@@ -17,6 +17,9 @@
 
 using namespace detail;
 
+/// The desktop's message bus keeps a buffer to the end, which would fail every checked run in a window.
+extern "C" const char* __lsan_default_suppressions() { return "leak:libdbus\n"; }
+
 namespace {
 
 using Kind = WindowEvent::Kind;
