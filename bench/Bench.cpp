@@ -7,9 +7,8 @@
 
 #include <fmt/core.h>
 #include <malloc.h>
-
-#include "engine/content/Content.h"
-#include "engine/draw/Draw.h"
+#include <sys/wait.h>
+#include <unistd.h>
 
 namespace {
 
@@ -70,6 +69,18 @@ void CompareInTurns(const Comparison& comparison, const std::function<void()>& m
     ReportTimes(comparison, Median(times) / comparison.count, Median(limits) / comparison.count);
 }
 
+/// In a process of its own, so that none measures the heap that another has left.
+bool PassesAlone(void (*run)()) {
+    std::fflush(stdout);
+    const pid_t child = fork();
+    if (child == 0) {
+        run();
+        std::exit(failures ? 1 : 0);
+    }
+    int status = 0;
+    return child > 0 && waitpid(child, &status, 0) == child && status == 0;
+}
+
 }  // namespace
 
 Benchmark::Benchmark(std::string_view name, void (*run)()) { All()[name] = run; }
@@ -95,11 +106,9 @@ int main(int count, char** arguments) {
     mallopt(M_MMAP_MAX, 0);
     const std::string_view word = count > 1 ? arguments[1] : "";
     fmt::print("{:<64}{:>10} {:<4}{:>10}{:>9}{:>9}\n", "name", "measured", "unit", "limit", "ratio", "allowed");
+    bool hasFailed = false;
     for (const auto& [name, run] : All()) {
-        if (name.find(word) == std::string_view::npos) continue;
-        Content::Reset();
-        Draw::Close();
-        run();
+        if (name.find(word) != std::string_view::npos && !PassesAlone(run)) hasFailed = true;
     }
-    return failures ? 1 : 0;
+    return hasFailed ? 1 : 0;
 }

@@ -12,12 +12,14 @@ namespace {
 constexpr double kFrame = 1.0 / 60;
 constexpr int kMovers = 2000;
 
+/// As many dragons as foes, each side picked evenly from all its kinds.
 void MakeCrowd() {
     BuildObject("eye : Camera\n  orthographicSize = 18\n  position = 0 0 -50\n  background = #93d26d");
-    const std::vector<std::string> names = Content::List("figures");
+    std::vector<std::string> sides[2];
+    for (const std::string& name : Content::List("figures")) sides[name.starts_with("dragon")].push_back(name);
     for (size_t i = 0; i < 130; ++i) {
         const Ref<Figure> figure = GameObject::Create("figure")->AddComponent<Figure>();
-        figure->Show(names[i % names.size()]);
+        figure->Show(sides[i % 2][i * sides[i % 2].size() / 130]);
         figure->Play("move", {.from = float(i % 7) / 7});
         const float scale = 100 / figure->Height();
         figure->Object().SetLocalScale({i % 2 ? scale : -scale, scale, scale});

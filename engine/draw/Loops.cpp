@@ -191,6 +191,7 @@ STEP void BlendQuad(Bitmap& target, const Command& command, Box box) {
     const Axis across(command.origin, command.across, command.down, command.part.Width());
     const Axis down(command.origin, command.down, command.across, command.part.Height());
     const int32_t stride = command.bitmap->Stride();
+    const Pixel* source = command.bitmap->Row(command.part.top) + command.part.left;
     Sample samples[64];
     size_t count = 0;
     for (int32_t y = box.top; y < box.bottom; ++y) {
@@ -206,6 +207,8 @@ STEP void BlendQuad(Bitmap& target, const Command& command, Box box) {
             const Ints inside = __builtin_convertvector(u.inside * v.inside * 255 + 0.5f, Ints) & (kLanes < end - x);
             samples[count++] = {(v.fixed >> 8) * stride + (u.fixed >> 8), u.fixed & 255, v.fixed & 255, inside,
                                 row + x};
+            // A crowd's pictures don't fit the cache, and the second pass would wait for each row.
+            __builtin_prefetch(source + samples[count - 1].offsets[0] + stride);
             if (count == std::size(samples)) BlendSamples({samples, std::exchange(count, 0)}, command, tint);
         }
     }
