@@ -88,7 +88,9 @@ private:
         if (_url.scheme != (kIsSecure ? "wss" : "ws")) return End("The address is not one of a WebSocket");
         SetDeadline();
         const std::string port = !_url.port.empty() ? _url.port : kIsSecure ? "443" : "80";
-        _resolver.async_resolve(_url.host, port, [this, then = Then(&Link::Connect)](Error error, auto found) {
+        // This machine, as for HTTP, also where no hosts file says so.
+        const std::string host = _url.host == "localhost" ? "127.0.0.1" : _url.host;
+        _resolver.async_resolve(host, port, [this, then = Then(&Link::Connect)](Error error, auto found) {
             _endpoints = std::move(found);
             then(error);
         });
