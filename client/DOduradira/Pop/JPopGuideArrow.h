@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/ui/framework/JGameObject_Label.h"
+#include "client/ui/framework/scene/JGameObject_Label.h"
 
 class CanvasGroup;
 class Label;

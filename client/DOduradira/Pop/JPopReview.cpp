@@ -7,7 +7,7 @@
 #include "client/net/AccountCommands.h"
 #include "client/net/JGameServer.h"
 #include "client/platform/publisher/SocialV4.h"
-#include "client/ui/framework/CompGUIStateGroup.h"
+#include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "engine/Widgets.h"
 #include "engine/device/Device.h"
 

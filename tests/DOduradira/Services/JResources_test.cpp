@@ -2,7 +2,7 @@
 
 #include "client/DOduradira/DOduradiraConfig.h"
 #include "client/DOduradira/Services/JPool.h"
-#include "client/ui/framework/GUIStateItems.h"
+#include "client/ui/framework/states/GUIStateItems.h"
 #include "engine/assets/CatalogFile.h"
 #include "engine/content/Content.h"
 #include "engine/widgets/Image.h"

@@ -1,4 +1,4 @@
-#include "client/ui/framework/CompGUIStateGroup.h"
+#include "client/ui/framework/states/CompGUIStateGroup.h"
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
-#include "client/ui/framework/CompGUIStateGroup.h"
+#include "client/ui/framework/states/CompGUIStateGroup.h"
 
-#include "client/ui/framework/CompGUIStateSelector.h"
+#include "client/ui/framework/states/CompGUIStateSelector.h"
 #include "tests/support/CanvasTest.h"
 
 class StatesOfAWare : public Component {

@@ -1,4 +1,4 @@
-#include "client/ui/framework/GUIStateItems.h"
+#include "client/ui/framework/states/GUIStateItems.h"
 
 #include "client/DOduradira/Services/JResources.h"
 #include "engine/Widgets.h"

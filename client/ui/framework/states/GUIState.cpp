@@ -1,4 +1,4 @@
-#include "client/ui/framework/GUIState.h"
+#include "client/ui/framework/states/GUIState.h"
 
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Widget.h"

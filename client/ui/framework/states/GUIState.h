@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/ui/framework/GUIStateItems.h"
+#include "client/ui/framework/states/GUIStateItems.h"
 
 class ShortForm;
 

@@ -1,4 +1,4 @@
-#include "client/ui/framework/JGameObject_Label.h"
+#include "client/ui/framework/scene/JGameObject_Label.h"
 
 #include "tests/Game.h"
 

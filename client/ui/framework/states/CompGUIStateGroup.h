@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/ui/framework/GUIState.h"
+#include "client/ui/framework/states/GUIState.h"
 
 /// A look that switches between named states. It takes any id, and one that it has no state for changes nothing, so a
 /// screen works before its states are written.

@@ -1,4 +1,4 @@
-#include "client/ui/framework/JGuiLocalization.h"
+#include "client/ui/framework/widgets/JGuiLocalization.h"
 
 #include "client/DOduradira/JTableManager.h"
 #include "engine/widgets/Button.h"

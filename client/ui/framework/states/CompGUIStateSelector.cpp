@@ -1,7 +1,7 @@
-#include "client/ui/framework/CompGUIStateSelector.h"
+#include "client/ui/framework/states/CompGUIStateSelector.h"
 
-#include "client/ui/framework/GUIStateItems.h"
-#include "client/ui/framework/JGuiLocalization.h"
+#include "client/ui/framework/states/GUIStateItems.h"
+#include "client/ui/framework/widgets/JGuiLocalization.h"
 #include "engine/Effect.h"
 #include "engine/Widgets.h"
 
