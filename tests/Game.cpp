@@ -4,11 +4,6 @@
 #include "engine/content/Content.h"
 #include "engine/drive/Drive.h"
 
-static void MountDownloads() {
-    Content::Mount(Content::InProject("build/made/bundle"));
-    Content::Mount(Content::InProject("content/bundle"));
-}
-
 static std::shared_ptr<PlayerData> LogInAs(PlayerIdentity identity, std::shared_ptr<const Table> table) {
     if (identity.createdDateTime == DateTime::kMin) identity.createdDateTime = JTimer::Instance()->Get_UTCNow();
     auto player = PlayerData::Create(std::move(identity), std::move(table));
@@ -49,11 +44,6 @@ void GameTest::Reset() {
     Do("wait scene EmptyScene\nwait scene JGameStarter");
 }
 
-void GameTest::UseRealTables() {
-    MountDownloads();
-    JTableManager::LoadTable();
-}
-
 void GameTest::UseTables(TextsLoader::Texts texts) {
     for (auto& [name, text] : texts) Content::Put("tables/" + name + ".tsv", std::move(text));
     JTableManager::LoadTable();
@@ -71,9 +61,8 @@ TestPlayer::TestPlayer(TextsLoader::Texts texts, PlayerIdentity identity) {
 }
 
 TestPlayer::TestPlayer(RealTables, PlayerIdentity identity) {
-    MountDownloads();
-    static const std::shared_ptr<const Table> kTables = (JTableManager::LoadTable(), JTableManager::RootTable());
-    LogIn(std::move(identity), kTables);
+    UseRealTables();
+    LogIn(std::move(identity), JTableManager::RootTable());
 }
 
 TestPlayer::~TestPlayer() {

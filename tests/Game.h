@@ -7,6 +7,7 @@
 #include "client/data/player/PlayerData.h"
 #include "client/net/ContentsPacketUtil.h"
 #include "engine/formats/Json.h"
+#include "tests/RichPlayer.h"
 #include "tests/support/Tables.h"
 #include "tests/support/TestDevice.h"
 #include "tests/support/WorldTest.h"
@@ -28,8 +29,6 @@ protected:
     /// Up to the first frame of the title again.
     void Reset();
 
-    /// All that a player would download is there, and all tables are loaded from it.
-    static void UseRealTables();
     /// These texts in place of their tables, beside the built-in ones.
     static void UseTables(TextsLoader::Texts texts);
 

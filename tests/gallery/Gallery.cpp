@@ -1,15 +1,19 @@
+#include "tests/gallery/Gallery.h"
+
+#include "client/DOduradira/Services/JTouchInput.h"
 #include "engine/Widgets.h"
+#include "engine/content/Content.h"
+#include "engine/templates/Scene.h"
 #include "engine/templates/Templates.h"
+#include "tests/RichPlayer.h"
 
 namespace {
 
 /// The menu of all exhibits, each of which is a template.
 class Gallery : public Component {
 public:
-    void OnFrame() override {
-        if (Input::WasReleased(Key::Back)) OnClickBack();
-        menu->SetActive(!_exhibit || !_exhibit->IsActive());
-    }
+    void OnAwake() override { JTouchInput::Instance()->Add_OnBackButtonClickedEvent({this, &Gallery::OnClickBack}); }
+    void OnFrame() override { menu->SetActive(!_exhibit || !_exhibit->IsActive()); }
 
 private:
     /// Over the field.
@@ -41,4 +45,21 @@ private:
 };
 COMPONENT(Gallery);
 
+/// The game's own widgets need its services, tables and a player.
+class GalleryDoor : public Component {
+public:
+    void OnStart() override {
+        LogInRichPlayer();
+        Scene::Load("Gallery");
+    }
+
+    FIELDS(GalleryDoor);
+};
+COMPONENT(GalleryDoor);
+
 }  // namespace
+
+void PutGalleryForTitle() {
+    Content::Mount(Content::InProject("tests/gallery/content"));
+    Content::Put("scenes/JGameStarter.txt", "GalleryDoor");
+}

@@ -1,20 +1,32 @@
+#include "tests/gallery/Gallery.h"
+
+#include <filesystem>
+
 #include "engine/content/Content.h"
 #include "engine/drive/Drive.h"
-#include "engine/templates/Scene.h"
 #include "engine/values/Strings.h"
-#include "tests/support/WorldTest.h"
+#include "tests/Game.h"
 
 namespace {
 
-using GalleryTourTest = WorldTest;
-
-TEST_F(GalleryTourTest, TheTourGoesThroughEveryExhibit) {
-    Content::Mount(Content::InProject("tests/gallery"));
-    Content::Mount(Content::InProject("tests/gallery/content"));
-    Scene::Load("Gallery");
-    const std::string tour =
-        ReplaceAll(Content::Read("tour.drive").value(), "picture build", "picture " + Content::InProject("build"));
-    DriveScript(world, tour, "tour.drive");
+std::vector<std::string> Tours() {
+    std::vector<std::string> names;
+    for (const auto& file : std::filesystem::directory_iterator(Content::InProject("tests/gallery/tours")))
+        names.push_back(file.path().stem());
+    std::ranges::sort(names);
+    return names;
 }
+
+struct GalleryTour : GameTest, testing::WithParamInterface<std::string> {};
+
+TEST_P(GalleryTour, GoesThroughItsExhibits) {
+    Content::Mount(Content::InProject("tests/gallery/tours"));
+    PutGalleryForTitle();
+    Scene::Load("Launch");
+    const std::string file = GetParam() + ".drive";
+    const std::string tour = Content::Read(file).value();
+    DriveScript(world, ReplaceAll(tour, "picture build", "picture " + Content::InProject("build")), file);
+}
+INSTANTIATE_TEST_SUITE_P(Gallery, GalleryTour, testing::ValuesIn(Tours()), [](const auto& tour) { return tour.param; });
 
 }  // namespace

@@ -1,7 +1,7 @@
-#include "engine/content/Content.h"
 #include "engine/drive/Program.h"
+#include "tests/gallery/Gallery.h"
 
 int main(int count, char** arguments) {
-    Content::Mount(Content::InProject("tests/gallery/content"));
-    return RunProgram({.title = "Embernest gallery", .firstScene = "Gallery"}, std::span(arguments, count));
+    PutGalleryForTitle();
+    return RunProgram({.title = "Embernest gallery", .firstScene = "Launch"}, std::span(arguments, count));
 }

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "tests/Game.h"
+#include "tests/TestServer.h"
+
+/// For screens: the services run, a rich player is logged in with the real tables, and the test plays the server.
+/// A path is any ending of the path of one shown object, as in a script: "itemPrototype[1]/titleText".
+class ScreenTest : public GameTest {
+protected:
+    ScreenTest();
+
+    /// With a finger, so what lies over it takes the tap.
+    void Tap(std::string_view path);
+    std::string TextOf(std::string_view path);
+    bool IsShown(std::string_view path);
+    /// Leaves build/pictures/NAME.png, for people to look at.
+    void SavePicture(std::string_view name);
+
+    TestServer server;
+
+private:
+    World& StartWithRichPlayer();
+};
