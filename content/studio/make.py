@@ -1,5 +1,5 @@
 #!/usr/bin/python3
-"""make.py FOLDER: brings the figures, sounds and tables in FOLDER up to date. Every build calls it.
+"""make.py FOLDER: brings the pictures, sounds and tables in FOLDER up to date. Every build calls it.
 
 What a program has made is kept in the user's cache under a hash of all that it was made from, so it runs only for
 inputs that this machine has not seen. Any number of builds may call this at once.
@@ -22,9 +22,11 @@ WORKSHOPS = {
     "figures": (["draw.py", "--set"], "builtin"),
     "sound": (["sound.py", "build"], ""),
     "tables": (["derive.py"], ""),
+    "wares": (["heap.py"], "builtin"),
 }
 # What a program reads outside its own folder.
-BORROWED = {"figures": ["tables/cast.py", "tables/sheet.py", "tables/design/cast/*"]}
+BORROWED = {"figures": ["tables/cast.py", "tables/sheet.py", "tables/design/cast/*"],
+            "wares": ["../builtin/pictures/icon/*"]}
 
 
 @contextmanager
@@ -43,7 +45,7 @@ def version_of(workshop):
     digest = hashlib.sha256(repr(WORKSHOPS[workshop]).encode())
     for pattern in [f"{workshop}/**/*", *BORROWED.get(workshop, [])]:
         for file in sorted(HERE.glob(pattern)):
-            if file.suffix in (".py", ".tsv", ".txt"):
+            if file.suffix in (".py", ".svg", ".tsv", ".txt"):
                 digest.update(repr((str(file.relative_to(HERE)), file.read_bytes())).encode())
     return digest.hexdigest()[:20]
 

@@ -20,6 +20,11 @@ def price_of(product):
     return dict(market_pid="", price=amount, price_type=asset_id(asset), price_type_id=numbers[asset])
 
 
+def picture_of(product):
+    """`gem_3` is a heap of the studio's wares; all else is an icon."""
+    return f"ware/{product.icon}" if product.icon[-1].isdigit() else f"icon/{product.icon}"
+
+
 def add_product(place, product):
     count, term = (product.limit or "0 ever").split()
     row = dict(product_id=product.id, manage_name=product.name,
@@ -29,7 +34,7 @@ def add_product(place, product):
                items=",".join(f"{number};{amount}" for number, amount in gifts(product.goods)),
                **price_of(product), category=product.category, category_id=CATEGORIES.index(product.category), idx=0,
                date_min=0, date_max=0, max_buy_term=TERMS[term], max_buy_count=count, required_product_id=0,
-               buy_bundle=False, bg_image="bg/shop", res_icon=f"icon/{product.icon}", res_ui="", res_ui_buy="",
+               buy_bundle=False, bg_image="bg/shop", res_icon=picture_of(product), res_ui="", res_ui_buy="",
                ui_priority=place, open_condition="", open_condition_value=0,
                **series("feature_{}", [], 4, first=1, empty="none"),
                **series("feature_value_{}", [], 4, first=1, empty=0))
