@@ -32,7 +32,6 @@ COMPONENT(JAnalytics);
 COMPONENT(JLocalNotification);
 void JLocalNotification::AddLocalPush(int32_t, std::string_view, std::string_view, int32_t) {}
 void JLocalNotification::RemoveLocalPush(int32_t) {}
-COMPONENT(JMarketPlatform);
 COMPONENT(JOrlixIAP);
 std::string JMarketPlatform::CountryCode() { return "ETC"; }
 void SocialV4::showCommunity(ProviderType, ViewType) {}

@@ -1,0 +1,3 @@
+#include "client/platform/publisher/JMarketPlatform.h"
+
+COMPONENT(JMarketPlatform);

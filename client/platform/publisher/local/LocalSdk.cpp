@@ -1,0 +1,131 @@
+#include "client/platform/publisher/local/LocalSdk.h"
+
+#include "client/platform/publisher/sdk/NativeLayer.h"
+#include "engine/base/Log.h"
+#include "engine/device/Application.h"
+#include "engine/device/Files.h"
+#include "engine/objects/PerWorld.h"
+#include "engine/objects/Time.h"
+
+namespace {
+
+using ErrorCode = ResultAPI::ErrorCode;
+
+struct KnownOperation {
+    void (*run)(LocalCall& call);
+    ResultAPI::Code cancelCode;
+};
+
+/// By "class.method".
+OrderedMap<std::string, KnownOperation>& KnownOperations() {
+    static OrderedMap<std::string, KnownOperation> operations;
+    return operations;
+}
+
+struct LaterAnswer {
+    std::string text;
+    int32_t frameOfCall;
+    double dueTime;
+
+    bool IsDue() const { return Time::Frame() > frameOfCall && Time::Real() >= dueTime; }
+};
+
+struct Run {
+    std::vector<LaterAnswer> answers;
+    OrderedMap<std::string, std::vector<SdkFault>> faults;  // by operation
+};
+PerWorld<Run> run;
+
+SdkFault TakeFault(std::string_view operation) {
+    std::vector<SdkFault>* const faults = run->faults.Find(operation);
+    if (!faults || faults->empty()) return {};
+    const SdkFault fault = faults->front();
+    if (--faults->front().times <= 0) faults->erase(faults->begin());
+    return fault;
+}
+
+std::string FileOf(std::string_view service) {
+    return Application::DataFolder("publisher") + "/" + std::string(service) + ".json";
+}
+
+JsonTree AllKept(std::string_view service) { return JsonTree::Parse(Files::ReadText(FileOf(service)).value_or("")); }
+
+}  // namespace
+
+class LocalNativeLayer : public NativeLayer {
+public:
+    std::string callNative(std::string_view text) override {
+        LocalCall call(JsonTree::Parse(text));
+        const std::string operation = call["class"].AsText() + "." + call["method"].AsText();
+        const SdkFault fault = TakeFault(operation);
+        Perform(call, KnownOperations().Find(operation), fault);
+        if (!call._isAnswered && !call["handler"].IsNull()) call.Answer();
+
+        for (const JsonTree& answer : call._answers) {
+            const LaterAnswer later{answer.ToString(), Time::Frame(), Time::Real() + fault.delay};
+            run->answers.insert(run->answers.end(), fault.answersTwice ? 2 : 1, later);
+        }
+        return call._returned.ToString();
+    }
+
+    std::vector<std::string> TakeAnswers() override {
+        std::vector<std::string> due;
+        for (LaterAnswer& answer : run->answers) {
+            if (answer.IsDue()) due.push_back(std::move(answer.text));
+        }
+        std::erase_if(run->answers, [](const LaterAnswer& answer) { return answer.IsDue(); });
+        return due;
+    }
+
+private:
+    static void Perform(LocalCall& call, const KnownOperation* operation, const SdkFault& fault) {
+        if (!operation) return call.Fail(ErrorCode::NOT_SUPPORTED, ResultAPI::Code::CommonNotSupported);
+        if (fault.isCancelled) return call.Fail(ErrorCode::CANCELED, operation->cancelCode);
+        if (fault.errorCode != ErrorCode::SUCCESS) return call.Fail(fault.errorCode, fault.code);
+        try {
+            if (operation->run) operation->run(call);
+        } catch (const FileError& error) {
+            Log::Warning(error.what());
+            call._answers.clear();
+            call.Fail(ErrorCode::UNKNOWN, ResultAPI::Code::CommonUnknown);
+        }
+    }
+};
+
+NativeLayer& NativeLayer::Real() {
+    static LocalNativeLayer layer;
+    return layer;
+}
+
+void LocalSdk::Inject(std::string_view operation, SdkFault fault) {
+    if (!KnownOperations().Contains(operation)) throw std::invalid_argument("no operation " + std::string(operation));
+    run->faults[operation].push_back(fault);
+}
+
+JsonTree LocalSdk::Kept(std::string_view service, std::string_view key) { return AllKept(service)[key]; }
+
+void LocalSdk::Keep(std::string_view service, std::string_view key, JsonTree value) {
+    JsonTree all = AllKept(service);
+    if (all[key] != value) Files::Write(FileOf(service), all.Set(key, std::move(value)).ToString());
+}
+
+void LocalCall::Answer(Keys keys, const ResultAPI& result) {
+    JsonTree answer = JsonTree::Object({{"class", _call["class"]}, {"method", _call["method"]}});
+    if (_call.Has("handler")) answer.Set("handler", _call["handler"]);
+    answer.Set("resultAPI", result.toJson());
+    for (const auto& [key, value] : keys) answer.Set(key, value);
+    _answers.push_back(std::move(answer));
+    _isAnswered = true;
+}
+
+void LocalCall::Fail(ErrorCode errorCode, ResultAPI::Code code, Keys keys) {
+    const ResultAPI result{errorCode, code, "FAILED", "FAILED"};
+    Return({{"resultAPI", result.toJson()}});
+    Answer(keys, result);
+}
+
+LocalService::LocalService(std::string_view className, std::span<const Operation> operations,
+                           ResultAPI::Code cancelCode) {
+    for (const Operation& operation : operations)
+        KnownOperations()[std::string(className) + "." + std::string(operation.method)] = {operation.run, cancelCode};
+}
