@@ -2,6 +2,7 @@
 
 #include "client/DOduradira/JTableManager.h"
 #include "client/net/ContentsPacketUtil.h"
+#include "client/ui/framework/widgets/CompGUINumberSimplyManager.h"
 #include "engine/content/Content.h"
 #include "engine/device/Clock.h"
 #include "localserver/RichAccount.h"
@@ -17,5 +18,6 @@ void UseRealTables() {
 void LogInRichPlayer() {
     UseRealTables();
     JTableManager::SetTableInitProcessDone(true);
+    CompGUINumberSimplyManager::Init();
     ContentsPacketUtil::Apply<PacketEnum::Login>(nullptr, {}, RichAccount(Tables(), Clock::UtcNow()));
 }
