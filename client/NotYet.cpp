@@ -52,6 +52,7 @@ void CompGUISetting::HideSupportTab() {}
 // The chat
 
 Ref<ChatController> ChatController::Instance() { return {}; }
+void ChatController::Join(int32_t, bool) {}
 void ChatController::SetWhisperData(int32_t, const std::vector<std::string>&) {}
 
 // The social network

@@ -3,14 +3,19 @@
 #include <algorithm>
 
 #include "client/net/JGameServerWeb.h"
+#include "client/net/push/JGameServerSocket.h"
 
 COMPONENT(JGameServer);
 
-void JGameServer::OnCreated() { _web = Object().AddComponent<JGameServerWeb>(); }
+void JGameServer::OnCreated() {
+    _web = Object().AddComponent<JGameServerWeb>();
+    socket = Object().AddComponent<JGameServerSocket>();
+}
 
-// A reset destroys the object only at the end of the frame, and no answer may arrive meanwhile.
+// A reset destroys the object only at the end of the frame, and no answer or push may arrive meanwhile.
 void JGameServer::OnDisable() {
     if (_web) _web->SetEnabled(false);
+    if (socket) socket->SetEnabled(false);
 }
 
 void JGameServer::Init(std::string serverURL) { _web->Init(std::move(serverURL)); }

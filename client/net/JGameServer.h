@@ -3,6 +3,7 @@
 #include "client/DOduradira/JCoreSingleton.h"
 #include "client/net/Reply.h"
 
+class JGameServerSocket;
 class JGameServerWeb;
 
 /// Sends commands to the game's server. Who sends one includes the header of its records.
@@ -52,6 +53,8 @@ public:
     static void InvokeListener(PacketEnum packet, const IRequest& request, const ResBasic& answer);
 
     void OnDisable() override;
+
+    Ref<JGameServerSocket> socket;  // the push channel
 
 private:
     struct Listening {

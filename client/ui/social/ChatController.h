@@ -8,6 +8,9 @@ public:
     /// Made at the first call. It may be empty while the program quits.
     static Ref<ChatController> Instance();
 
+    /// Joins the global, the local and the clan's channel. With 0 those of before, or those that the server chooses.
+    void Join(int32_t ch, bool moveChnnel);
+
     /// In place of all whispers. Each is the JSON of a message.
     void SetWhisperData(int32_t unreadCount, const std::vector<std::string>& messages);
 
