@@ -24,7 +24,7 @@ void CellList::OnEnable() {
     _mustPlaceAgain = true;
 }
 
-void CellList::Show(Ref<GameObject> original, int32_t count, Fill fill) {
+void CellList::Show(Ref<GameObject> original, int32_t count, Fill fill, Pace pace) {
     original->SetActive(false);
     _count = std::max(count, 0);
     _fill = std::make_shared<Fill>(std::move(fill));
@@ -33,12 +33,15 @@ void CellList::Show(Ref<GameObject> original, int32_t count, Fill fill) {
         if (const Ref<GameObject> parent = Object().Parent()) parent->Revise();
         DestroyCells();
     }
+    _pacedAt = pace == Pace::CellByCell ? std::optional(Position()) : std::nullopt;
+    _pacedFrame = -1;
     const int axis = MeasureGrid().axis;
     if (PositionOf(axis) > EndOf(axis) && !IsDragged()) JumpTo(PositionOf(0), PositionOf(1));
     ShowPosition();
 }
 
 void CellList::Refresh() {
+    _pacedAt.reset();
     for (Cell& cell : _cells) cell.isStale = true;
     ShowPosition();
 }
@@ -69,6 +72,16 @@ Ref<GameObject> CellList::CellOf(int32_t index) const {
     return index >= 0 && found != _cells.end() ? found->object : nullptr;
 }
 
+Rect CellList::PlaceOfLine(int32_t index) const {
+    const Grid grid = MeasureGrid();
+    return grid.PlaceOfCell(float(padding + double(index / grid.columns) * grid.Pitch()), 0);
+}
+
+Rect CellList::Grid::PlaceOfCell(float start, int32_t column) const {
+    const float side = margin + float(column) * (across + gapInLine);
+    return axis == 0 ? Rect{start, side, along, across} : Rect{side, start, across, along};
+}
+
 CellList::Grid CellList::MeasureGrid() const {
     const bool isSideways = isHorizontal && !isVertical;
     const auto turned = [&](Vector2 size) { return isSideways ? Vector2{size.y, size.x} : size; };  // x is across
@@ -77,11 +90,12 @@ CellList::Grid CellList::MeasureGrid() const {
     const float room = turned(Margins().Inside({0, 0, Object().Size().x, Object().Size().y}).Size()).x;
 
     Grid grid{.axis = isSideways ? 0 : 1, .gap = std::max(gap, 0.f)};
+    grid.gapInLine = gapInLine >= 0 ? gapInLine : grid.gap;
     grid.along = said.y >= 1 ? said.y : own.y >= 1 && stretch.y == 0 ? own.y : kUsualLength;
     grid.across = said.x >= 1 ? said.x : stretch.x == 0 ? own.x : 0;
-    const float fitting = grid.across >= 1 ? (room + grid.gap) / (grid.across + grid.gap) + 1e-3f : 1;
+    const float fitting = grid.across >= 1 ? (room + grid.gapInLine) / (grid.across + grid.gapInLine) + 1e-3f : 1;
     grid.columns = columns > 0 ? columns : int32_t(std::max(fitting, 1.f));
-    const float gaps = grid.gap * float(grid.columns - 1);
+    const float gaps = grid.gapInLine * float(grid.columns - 1);
     if (grid.across < 1) grid.across = (room - gaps) / float(grid.columns);
     grid.margin = padding + std::max(room - gaps - grid.across * float(grid.columns), 0.f) / 2;
     return grid;
@@ -90,7 +104,7 @@ CellList::Grid CellList::MeasureGrid() const {
 double CellList::ContentLength(int axis) const {
     const Grid grid = MeasureGrid();
     if (axis != grid.axis || _count == 0) return 0;
-    return double((_count - 1) / grid.columns + 1) * grid.Pitch() - grid.gap + 2 * padding;
+    return double((_count - 1) / grid.columns + 1) * grid.Pitch() - grid.gap + 2 * padding + roomAtEnd;
 }
 
 // A fill may call Show, Refresh or ScrollTo. That only asks for another round.
@@ -133,10 +147,11 @@ void CellList::ShowItem(int32_t index, int32_t firstIndex) {
     const Ref<GameObject> object = cell.object;
     if (!object) return;
     const float along = float(double((index - firstIndex) / _grid.columns) * _grid.Pitch());
-    const float across = _grid.margin + float(index % _grid.columns) * (_grid.across + _grid.gap);
-    SetPlaceInParent(*object, _grid.axis == 0 ? Rect{along, across, _grid.along, _grid.across}
-                                              : Rect{across, along, _grid.across, _grid.along});
-    if (!std::exchange(cell.isStale, false)) return;
+    SetPlaceInParent(*object, _grid.PlaceOfCell(along, index % _grid.columns));
+    if (!cell.isStale) return;
+    cell.isStale = !TakeTurnToFill();
+    if (cell.fade) cell.fade->takesInput = !cell.isStale;
+    if (cell.isStale) return;
     try {
         object->SetActive(true);
         if (const std::shared_ptr<Fill> fill = _fill; object && *fill && index < _count) (*fill)(*object, index);
@@ -144,6 +159,11 @@ void CellList::ShowItem(int32_t index, int32_t firstIndex) {
         Log::Caught(Class().Name(), "fill");
     }
     if (object) ArrangeNow(*object);
+}
+
+bool CellList::TakeTurnToFill() {
+    if (_pacedAt != Position()) _pacedAt.reset();
+    return !_pacedAt || std::exchange(_pacedFrame, Time::Frame()) != Time::Frame();
 }
 
 /// Good until a hook or a fill has run.
@@ -163,7 +183,8 @@ CellList::Cell& CellList::CellFor(int32_t index) {
 
 void CellList::OnLateFrame() {
     ScrollView::OnLateFrame();
-    if (HasChanged()) ShowPosition();
+    if (HasChanged() || _pacedAt) ShowPosition();
+    if (_pacedFrame != Time::Frame()) _pacedAt.reset();  // no cell waits any more
     if (!_entrance) return;
     *_entrance += Time::UnscaledDelta();
     ShowEntrance();

@@ -176,7 +176,7 @@ std::optional<Rect> ScrollView::ClipOfChildren() const {
 }
 
 void ScrollView::DrawOver(const Pen& pen) {
-    if (hasThumb) DrawThumb(pen, 0), DrawThumb(pen, 1);
+    if (hasThumb && thumbAlpha > 0) DrawThumb(pen, 0), DrawThumb(pen, 1);
 }
 
 void ScrollView::DrawThumb(const Pen& pen, int axis) const {
@@ -186,6 +186,6 @@ void ScrollView::DrawThumb(const Pen& pen, int axis) const {
     const float length = std::max(track * float(view / (view + end)), std::min(kShortestThumb, track / 2));
     const float from = kRim + 2 + (track - length) * float(std::clamp(PositionOf(axis) / end, 0., 1.));
     const float across = Along(pen.size, 1 - axis) - kRim - kThumbWidth;
-    axis == 0 ? pen.Bar("thumb", {from, across, length, kThumbWidth})
-              : pen.Surface("thumb", {across, from, kThumbWidth, length});
+    axis == 0 ? pen.Bar("thumb", {from, across, length, kThumbWidth}, {.a = thumbAlpha})
+              : pen.Surface("thumb", {across, from, kThumbWidth, length}, {.a = thumbAlpha});
 }

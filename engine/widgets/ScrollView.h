@@ -10,6 +10,7 @@ public:
     float padding = 0;  // beyond its last children; a Stack beside it and a CellList keep it on all sides
     std::string look;   // a surface below the children, such as "panel"
     bool hasThumb = true;
+    float thumbAlpha = 1;
     bool hasInertia = true;
     bool isDraggable = true;  // without it only code moves it
 
@@ -40,7 +41,7 @@ public:
     void OnDrag(const Pointer& pointer) override;
     void OnDragEnd(const Pointer& pointer) override;
 
-    FIELDS(ScrollView, onMove, isHorizontal, isVertical, padding, look, hasThumb, hasInertia, isDraggable);
+    FIELDS(ScrollView, onMove, isHorizontal, isVertical, padding, look, hasThumb, thumbAlpha, hasInertia, isDraggable);
 
 protected:
     // An axis is 0 for x and 1 for y. Floats would lose whole units in a long list.

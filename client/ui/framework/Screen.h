@@ -7,6 +7,7 @@
 #include "client/net/JGameServer.h"
 #include "client/ui/framework/CompGUIPop.h"
 #include "client/ui/framework/Show.h"
+#include "client/ui/framework/lists/Fill.h"  // Fill, ItemsOf, ItemOf
 #include "engine/Widgets.h"
 
 using ToastLook = JPopMessage::BgType;
