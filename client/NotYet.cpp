@@ -12,7 +12,6 @@
 #include "client/platform/publisher/JAnalytics.h"
 #include "client/platform/publisher/JLocalNotification.h"
 #include "client/platform/publisher/JMarketPlatform.h"
-#include "client/platform/publisher/JOrlixIAP.h"
 #include "client/platform/publisher/Promotion.h"
 #include "client/platform/publisher/SocialV4.h"
 #include "client/ui/battle/CompBattleUIMenu.h"
@@ -32,12 +31,10 @@ COMPONENT(JAnalytics);
 COMPONENT(JLocalNotification);
 void JLocalNotification::AddLocalPush(int32_t, std::string_view, std::string_view, int32_t) {}
 void JLocalNotification::RemoveLocalPush(int32_t) {}
-COMPONENT(JOrlixIAP);
 std::string JMarketPlatform::CountryCode() { return "ETC"; }
 void SocialV4::showCommunity(ProviderType, ViewType) {}
 void JMarketPlatform::SetCountryCode(std::string_view) {}
 void JLocalNotification::Get_PushFromOrlix() {}
-void JOrlixIAP::OrlixMarketConnect(bool, Callback<>) {}
 void Promotion::showPromotion(PromotionType, bool) {}
 
 // The executors of answers that act on the battlefield
