@@ -111,27 +111,26 @@ void TransactionMultiFinish(LocalCall& call) {
     call.Answer({{"resultList", results}, {"marketPidList", call["marketPidList"]}});
 }
 
-const LocalService kStore("IAPV4",
-                          {
-                              {"marketConnect", TellMarkets},
-                              {"showMarketSelection", TellMarkets},
-                              {"getSelectedMarket", [](LocalCall& call) { call.Return({{"iapv4Type", kMarket}}); }},
-                              {"getAccountUuid", GetAccountUuid},
-                              {"getProductInfo", [](LocalCall& call) { TellProducts(call, Offers()); }},
-                              {"getMarketProductInfo", GetMarketProductInfo},
-                              {"getSubscriptionProductInfo"},
-                              {"purchase", Purchase},
-                              {"purchaseSubscription", RefuseProduct},
-                              {"purchaseSubscriptionUpdate", RefuseProduct},
-                              {"checkPromotePurchase"},
-                              {"restore", Restore},
-                              {"restoreSubscription"},
-                              {"transactionFinish", TransactionFinish},
-                              {"transactionMultiFinish", TransactionMultiFinish},
-                              {"getBalanceInfo", TellBalance},
-                              {"showCharge", TellBalance},
-                              {"showInAppMessages", [](LocalCall& call) { call.Answer({{"responseCode", 0}}); }},
-                          },
-                          Code::IAPV4CancelPayment);
+constexpr LocalService::Operation kOperations[] = {
+    {"marketConnect", TellMarkets},
+    {"showMarketSelection", TellMarkets},
+    {"getSelectedMarket", [](LocalCall& call) { call.Return({{"iapv4Type", kMarket}}); }},
+    {"getAccountUuid", GetAccountUuid},
+    {"getProductInfo", [](LocalCall& call) { TellProducts(call, Offers()); }},
+    {"getMarketProductInfo", GetMarketProductInfo},
+    {"getSubscriptionProductInfo"},
+    {"purchase", Purchase},
+    {"purchaseSubscription", RefuseProduct},
+    {"purchaseSubscriptionUpdate", RefuseProduct},
+    {"checkPromotePurchase"},
+    {"restore", Restore},
+    {"restoreSubscription"},
+    {"transactionFinish", TransactionFinish},
+    {"transactionMultiFinish", TransactionMultiFinish},
+    {"getBalanceInfo", TellBalance},
+    {"showCharge", TellBalance},
+    {"showInAppMessages", [](LocalCall& call) { call.Answer({{"responseCode", 0}}); }},
+};
+const LocalService kStore("IAPV4", kOperations, Code::IAPV4CancelPayment);
 
 }  // namespace
