@@ -3,6 +3,7 @@
 #include <thread>
 
 #include <boost/asio/ip/tcp.hpp>
+#include <boost/asio/steady_timer.hpp>
 #include <boost/beast/core/flat_buffer.hpp>
 #include <boost/beast/http/read.hpp>
 #include <boost/beast/http/string_body.hpp>
@@ -48,22 +49,40 @@ public:
     void Read() {
         _request = {};
         http::async_read(_socket, _buffer, _request, [self = shared_from_this()](Error error, size_t) {
-            if (!error) self->Write(AnswerTo(self->_request, self->_routes));
+            if (!error) self->WriteWhenDue(AnswerTo(self->_request, self->_routes));
         });
     }
 
 private:
+    void WriteWhenDue(HttpHost::Answer answer) {
+        _timer.expires_after(std::chrono::milliseconds(static_cast<int64_t>(answer.delaySeconds * 1000)));
+        _timer.async_wait([self = shared_from_this(), due = std::move(answer)](Error) mutable {
+            if (due.sent != HttpHost::Sent::Nothing && !self->HasHungUp()) self->Write(std::move(due));
+        });
+    }
+
+    /// Writing would succeed all the same.
+    bool HasHungUp() {
+        char next = 0;
+        const ssize_t count = recv(_socket.native_handle(), &next, 1, MSG_PEEK | MSG_DONTWAIT);
+        return count == 0 || (count < 0 && errno != EAGAIN);
+    }
+
     void Write(HttpHost::Answer answer) {
         _response = {static_cast<http::status>(answer.status), _request.version(), std::move(answer.body)};
         _response.set(http::field::content_type, answer.contentType);
         _response.keep_alive(_request.keep_alive());
         _response.prepare_payload();
-        http::async_write(_socket, _response, [self = shared_from_this()](Error error, size_t) {
-            if (!error && self->_response.keep_alive()) self->Read();
+        if (answer.sent == HttpHost::Sent::Half) _response.body().resize(_response.body().size() / 2);
+        http::async_write(_socket, _response, [self = shared_from_this(), answer](Error error, size_t) {
+            if (error || answer.sent != HttpHost::Sent::All) return;
+            if (answer.onDelivered) answer.onDelivered();
+            if (self->_response.keep_alive()) self->Read();
         });
     }
 
     Tcp::socket _socket;
+    asio::steady_timer _timer{_socket.get_executor()};
     const Routes& _routes;
     boost::beast::flat_buffer _buffer;
     http::request<http::string_body> _request;

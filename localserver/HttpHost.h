@@ -15,10 +15,16 @@ public:
         std::string body;
     };
 
+    /// How much of an answer goes out. After less than all, the connection ends.
+    enum class Sent { All, Half, Nothing };
+
     struct Answer {
         int32_t status = 200;
         std::string contentType = "application/json";
         std::string body;
+        double delaySeconds = 0;  // other requests are served meanwhile
+        Sent sent = Sent::All;
+        std::function<void()> onDelivered;  // all of it has left, for a client that had not hung up
     };
 
     struct Route {

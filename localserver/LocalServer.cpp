@@ -1,11 +1,20 @@
 #include "localserver/LocalServer.h"
 
 #include "engine/content/Content.h"
+#include "localserver/GameServer.h"
+#include "localserver/Orders.h"
+#include "localserver/Realm.h"
 
 std::string LocalServerSettings::MadeDownloads() { return Content::InProject("build/made/download"); }
 
 LocalServer::LocalServer(const LocalServerSettings& settings)
-    : _storage(settings.downloadFolder, settings.cdnNum), _host(Routes()) {}
+    : _storage(settings.downloadFolder, settings.cdnNum),
+      _realm(std::make_unique<Realm>(settings.downloadFolder + "/files/tables", settings.stateFile)),
+      _faults(std::make_unique<Faults>()),
+      _game(std::make_unique<GameServer>(*_realm, *_faults, settings.startsRich)),
+      _host(Routes()) {}
+
+LocalServer::~LocalServer() = default;
 
 std::vector<HttpHost::Route> LocalServer::Routes() {
     using enum HttpMethod;
@@ -14,5 +23,16 @@ std::vector<HttpHost::Route> LocalServer::Routes() {
         {Get, "/connectInfo/android/", [this](Request) { return _storage.ConnectInfo(); }},
         {Get, _storage.BundlePrefix(), [this](Request request) { return _storage.Download(request.rest); }},
         {Post, "/complete_ive_campaign", [](Request) { return HttpHost::Answer{.body = "{}"}; }},
+        {Post, GameServer::kPrefix, [this](Request request) { return _game->Serve(request); }},
+        {Post, "/orders", [this](Request request) { return Obey(request.body); }},
     };
+}
+
+HttpHost::Answer LocalServer::Obey(std::string_view orders) {
+    try {
+        CarryOut(*this, orders);
+        return {.contentType = "text/plain", .body = "Done\n"};
+    } catch (const std::exception& error) {
+        return {.status = 400, .contentType = "text/plain", .body = error.what() + std::string("\n")};
+    }
 }

@@ -3,25 +3,40 @@
 #include "localserver/HttpHost.h"
 #include "localserver/Storage.h"
 
+class Faults;
+class GameServer;
+class Realm;
+
 struct LocalServerSettings {
     /// That of the build's target `download`.
     static std::string MadeDownloads();
 
-    std::string downloadFolder = MadeDownloads();
+    std::string downloadFolder = MadeDownloads();  // the server reads its tables there too
     int32_t cdnNum = 1;
+    std::string stateFile;    // empty: nothing outlives the server
+    bool startsRich = false;  // a new player is the RichAccount
 };
 
-/// Plays all hosts that the client talks to, for as long as it lives.
+/// Plays all hosts that the client talks to, for as long as it lives. It shares nothing with a client or another server
+/// in its process but the device: clock, disk and secrets.
 class LocalServer {
 public:
+    /// Throws for a state file that can't be read, and without a signing key.
     explicit LocalServer(const LocalServerSettings& settings = {});
+    ~LocalServer();
 
     /// "127.0.0.1:40123"
     const std::string& Address() const { return _host.Address(); }
+    Realm& GetRealm() const { return *_realm; }
+    Faults& GetFaults() const { return *_faults; }
 
 private:
     std::vector<HttpHost::Route> Routes();
+    HttpHost::Answer Obey(std::string_view orders);
 
     Storage _storage;
+    std::unique_ptr<Realm> _realm;
+    std::unique_ptr<Faults> _faults;
+    std::unique_ptr<GameServer> _game;
     HttpHost _host;  // last, so that its thread ends before all that the routes use
 };

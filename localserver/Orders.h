@@ -1,0 +1,18 @@
+#pragma once
+
+#include <string_view>
+
+class LocalServer;
+
+/// What a person tells the server, one order a line. Throws for the first line that is none, or can't be carried out.
+///
+///     drop COMMAND [TIMES]            also cut, garble and repeat: see Faults.h. COMMAND is a path, or "any"
+///     delay COMMAND SECONDS [TIMES]
+///     refuse COMMAND STATUS [TIMES]   a number, or a name such as Maintenance
+///     mend                            no more faults
+///     attack                          this and the next two happen to every player
+///     raid
+///     mail ITEM COUNT
+///     clock 2025-03-01T07:59:50Z
+///     advance SECONDS
+void CarryOut(LocalServer& server, std::string_view orders);

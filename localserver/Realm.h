@@ -1,0 +1,60 @@
+#pragma once
+
+#include <atomic>
+#include <functional>
+#include <mutex>
+
+#include "localserver/Account.h"
+
+/// The world of one server: its tables, its clock, and all that it keeps. For any thread.
+class Realm {
+public:
+    /// What the state file holds.
+    struct State {
+        int32_t format = 0;
+        int64_t lastUid = 100'000;
+        OrderedMap<int64_t, Account> accounts;      // by uid
+        OrderedMap<std::string, int64_t> receipts;  // the hash of each one that was honoured, and for whom
+        FIELDS(State, format, lastUid, accounts, receipts);
+    };
+
+    /// Without a file nothing outlives it. Throws for a file that it can't read, and leaves that as it is.
+    Realm(std::string tablesFolder, std::string stateFile);
+
+    /// Its own, read when they are first asked for.
+    const Table& Tables();
+
+    /// The device's clock, and what has been added to it.
+    DateTime Now() const;
+    void SetTime(DateTime now);
+    /// The latest 08:00 UTC.
+    static DateTime StartOfDay(DateTime time);
+
+    /// All or nothing: what `work` does holds only if it answers true and the file is written. Otherwise all is as
+    /// before, and what was thrown goes on. No pointer into the state may outlive the call.
+    bool Change(const std::function<bool(State&)>& work);
+    /// The same for one account. Throws when there is none.
+    void Change(int64_t uid, const std::function<void(Account&)>& work);
+    /// Only within a Change, where handlers are: for what concerns other players too.
+    State& Kept() { return _state; }
+
+    /// A copy; none for an unknown uid.
+    std::optional<Account> Find(int64_t uid);
+    std::vector<int64_t> Uids();
+
+    /// Hears of each attack and raid once it is kept, on the thread that made it. Set it before there is one.
+    std::function<void(const PlunderLog&)> onPlundered;
+
+private:
+    void Restore();
+    void Save();
+
+    const std::string _tablesFolder, _stateFile;
+    std::once_flag _tablesAreRead;
+    std::shared_ptr<const Table> _tables;
+    std::atomic<int64_t> _addedTicks = 0;
+
+    std::mutex _mutex;  // guards all below
+    State _state;
+    std::string _saved;  // the state as the file has it
+};

@@ -1,0 +1,29 @@
+// What a client asks while it merely runs. The keep-alive needs no handler.
+
+#include "client/net/AccountCommands.h"
+#include "client/net/StatusCommands.h"
+#include "localserver/Answers.h"
+#include "localserver/Shop.h"
+
+/// The client drops every event that the answer does not name.
+static eStatus Poll(Account& account, const ReqPollingStatus&, ResPollingStatus& answer) {
+    std::erase_if(account.events, [&](const EventInfo& event) { return event.endTime <= account.Now(); });
+    for (const auto& [kind, boost] : account.hotTimes) {
+        if (boost.end > account.Now()) answer.hotTimeInfo[kind] = boost;
+    }
+    answer.eventList = account.events;
+    return eStatus::Success;
+}
+ANSWERS(PollingStatus, Poll);
+
+static eStatus BeginDay(Account& account, const ReqDailyReset&, ResDailyChanged& answer) {
+    answer.pruchaseHistory = PurchaseHistory(account);
+    return eStatus::Success;
+}
+ANSWERS(DailyChanged, BeginDay);
+
+static eStatus SetAlarm(Account& account, const ReqSetAlarm& request, ResBasic&) {
+    account.alarms[request.type] = request.isOn;
+    return eStatus::Success;
+}
+ANSWERS(SetAlarm, SetAlarm);
