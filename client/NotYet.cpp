@@ -1,8 +1,10 @@
 // Answers for the services that are not built yet, as if each were absent. Whoever builds one deletes its lines.
 
+#include "client/DOduradira/JPlayerDataManager.h"
 #include "client/battle/control/CompBattleController.h"
 #include "client/battle/field/CompBattleGoodPartySpawn.h"
 #include "client/battle/field/QVSpineAnimationBasic.h"
+#include "client/data/player/SubPlayerData_GameInfo.h"
 #include "client/game/settings/CompGUISetting.h"
 #include "client/game/tutorial/TutorialManager.h"
 #include "client/net/DragonCommands.h"
@@ -24,6 +26,9 @@
 #include "client/ui/social/PopPlayerCard.h"
 #include "client/ui/views/CompGUIAssetItem.h"
 #include "client/ui/views/CompGUIUserProfileItem.h"
+#include "client/ui/views/CompGUIViewContentUnlockState.h"
+#include "client/ui/windows/CompGUIGetBossReward.h"
+#include "client/ui/windows/CompGUIJPopWindowItem_Reward.h"
 
 // The publisher's platform
 
@@ -75,6 +80,10 @@ void QVSpineAnimationBasic::SetColor(Color) {}
 
 // Views
 
+COMPONENT(CompGUIViewContentUnlockState);
+bool CompGUIViewContentUnlockState::IsContentOpen() const {
+    return MyPlayerData().Get<SubPlayerData_GameInfo>().IsOpenContent(contentId);
+}
 COMPONENT(CompBattleUIMenu);
 Ref<CompBattleUIMenu> CompBattleUIMenu::OfMainMode() { return {}; }
 void CompBattleUIMenu::OpenLimitShop() {}
@@ -85,6 +94,9 @@ void CompGUIUserProfileItem::SetData(std::string_view, const Profile&, std::stri
 
 // Screens
 
+COMPONENT(CompGUIGetBossReward);
+COMPONENT(CompGUIJPopWindowItem_Reward);
+void CompGUIJPopWindowItem_Reward::Init() {}
 void CompGUIPop_LeaderBoard::Init(std::string_view, const ResRankingBasic&) {}
 void CompGUISlotResult::Show(const ResRunSlot&, int32_t) {}
 void CompGUISlotResult::Show(int32_t, std::string, float) {}

@@ -3,13 +3,14 @@
 #include <cstdint>
 
 enum class LayoutRole {
-    Tabs,      // its tabs are the objects below it that hold one button or toggle each
-    Elements,  // its shown children are the cells of a list
-    Counter,   // a picture, a number and perhaps a button: a chip at the screen's upper right
-    Tile,      // a square, whatever it holds
-    Line,      // a card over the whole width, whatever it holds
-    Stage,     // a main picture on which figures stand: its object is the ground between their feet
-    Nothing,   // it takes no room, and all below it is left alone
+    Tabs,        // its tabs are the objects below it that hold one button or toggle each
+    Elements,    // its shown children are the cells of a list
+    Counter,     // a picture, a number and perhaps a button: a chip at the screen's upper right
+    Tile,        // a square, whatever it holds
+    Line,        // a card over the whole width, whatever it holds
+    Stage,       // a main picture on which figures stand: its object is the ground between their feet
+    Nothing,     // it takes no room, and all below it is left alone
+    FullWindow,  // of the object with the AutoLayout: it has the full size, however little it holds
 };
 
 /// Derive a component from it, too, and it tells the automatic layout what its object is. Of two on one object, the

@@ -211,6 +211,7 @@ bool Plan::HasSidePanel() const {
 
 // A window with tabs keeps its size from page to page, so its hidden lists count too.
 WindowSize Plan::ChooseSize(const Part& top) const {
+    if (top.role && top.role->RoleInLayout() == LayoutRole::FullWindow) return WindowSize::Full;
     size_t count = actions.size() + stepper.has_value();
     bool hasSlots = false;
     for (const Section& section : sections) {

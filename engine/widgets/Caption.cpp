@@ -7,9 +7,10 @@
 
 namespace {
 
-constexpr std::string_view kSilentWords[] = {
-    "btn", "button", "txt", "text", "label",  "img",    "image", "obj",   "object", "list",     "comp",  "gui", "ui",
-    "pop", "popup",  "m",   "tmp",  "toggle", "slider", "gauge", "input", "field",  "dropdown", "group", "root"};
+constexpr std::string_view kSilentWords[] = {"btn",   "button",   "txt",   "text",   "label",  "img",    "image",
+                                             "obj",   "object",   "list",  "comp",   "gui",    "ui",     "pop",
+                                             "popup", "m",        "tmp",   "toggle", "slider", "gauge",  "input",
+                                             "field", "dropdown", "group", "root",   "ob",     "window", "prefab"};
 
 constexpr std::pair<std::string_view, std::string_view> kSpellings[] = {
     {"comfirm", "Confirm"}, {"cancle", "Cancel"}, {"recive", "Receive"}, {"frend", "Friend"}, {"ok", "OK"}};

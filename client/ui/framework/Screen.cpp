@@ -1,8 +1,13 @@
 #include "client/ui/framework/Screen.h"
 
+#include "client/ui/framework/CompGUIWindowManager.h"
+
 void Toast(std::string text, ToastLook look, float seconds) {
     JPop::Instance()->PopMessageRise({.message = std::move(text), .bgType = look, .lifeTime = seconds});
 }
+
+Ref<Component> detail::LoadWindow(WindowId id) { return CompGUIWindowManager::Instance()->Get_Window(id); }
+void detail::ChangeWindow(WindowId id) { CompGUIWindowManager::Instance()->Change_Window(id); }
 
 InputHold::InputHold(std::string label) : _label(std::move(label)), _waiting(JPop::Instance()->Waiting()) {
     _waiting->Hold(_label);

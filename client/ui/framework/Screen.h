@@ -43,6 +43,22 @@ template <std::derived_from<CompGUIPop> Pop> [[nodiscard]] auto Ask(typename Pop
     return Until([pop, answer] { return *answer || !pop || !pop->IsRunning(); }, [answer] { return *answer; });
 }
 
+enum class WindowId : int32_t;
+namespace detail {
+Ref<Component> LoadWindow(WindowId id);
+void ChangeWindow(WindowId id);
+}  // namespace detail
+
+/// `ShowWindow<CompGUIWindow_Shop>([](auto& shop) { shop.tabType = tab; });`  Prepares it, and goes there with a way
+/// back. Empty when it can't open. The class says which it is: `static constexpr WindowId kWindow`.
+template <class Window> Ref<Window> ShowWindow(const auto&... prepare) {
+    const Ref<Window> window = detail::LoadWindow(Window::kWindow).template As<Window>();
+    if (!window) return nullptr;
+    (prepare(*window), ...);
+    detail::ChangeWindow(Window::kWindow);
+    return window;
+}
+
 /// Holds input and shows the waiting sign as long as it lives: a local of the routine that needs it.
 class InputHold {
 public:

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "engine/base/Names.h"
+
+/// The full-screen windows. Empty is none: the battlefield is seen.
+enum class WindowId : int32_t {
+    Empty,
+    DragonDetail,
+    DragonBookDetail,
+    StarRoad,
+    UncommonDragonManage,
+    DailyBossAttributeSelect,
+    DailyBossStepSelect,
+    DealBoss,
+    StageInfo,
+    Lab0,
+    Lab1,
+    GoddessSelect,
+    GoddessCloth,
+    RelayShop,
+    Shop,
+    SecretMarket,
+    FriendlyPVP,
+    RankingPVP,
+    WorldBoss,
+    Collection,
+    AchievementGrowth,
+    AlchemyChamber,
+    LegendarySpecialPass,
+    DragonPass,
+    Friend,
+    Profile,
+    DragonSummon,
+    Clan,
+    EventMain,
+    EventTree,
+    EventPass,
+    EventRace,
+    RuneSystem,
+    NewyearMain,
+    NewyearTeamBattle,
+    NewyearLuckyPouch,
+    TreasureSummon,
+    Length
+};
+NAMES(WindowId, Empty, DragonDetail, DragonBookDetail, StarRoad, UncommonDragonManage, DailyBossAttributeSelect,
+      DailyBossStepSelect, DealBoss, StageInfo, Lab0, Lab1, GoddessSelect, GoddessCloth, RelayShop, Shop, SecretMarket,
+      FriendlyPVP, RankingPVP, WorldBoss, Collection, AchievementGrowth, AlchemyChamber, LegendarySpecialPass,
+      DragonPass, Friend, Profile, DragonSummon, Clan, EventMain, EventTree, EventPass, EventRace, RuneSystem,
+      NewyearMain, NewyearTeamBattle, NewyearLuckyPouch, TreasureSummon, Length);

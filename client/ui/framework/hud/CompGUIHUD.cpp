@@ -1,0 +1,94 @@
+#include "client/ui/framework/hud/CompGUIHUD.h"
+
+#include <algorithm>
+
+#include "client/DOduradira/JKernel.h"
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/Services/JResources.h"
+#include "client/DOduradira/Util/Scene/QVCommon.h"
+#include "client/ui/framework/Show.h"
+#include "client/ui/framework/widgets/CompGUITabGroup.h"
+#include "engine/widgets/Button.h"
+
+COMPONENT(CompGUIHUD);
+COMPONENT(CompGUIHUDSetter);
+
+namespace {
+
+PerWorld<Ref<CompGUIHUD>> instance;
+PerWorld<std::vector<Ref<CompGUIHUDSetter>>> enabledList;  // the latest last
+
+}  // namespace
+
+Ref<CompGUIHUD> CompGUIHUD::Instance() {
+    Create();
+    return *instance;
+}
+
+void CompGUIHUD::Create() {
+    if (!*instance && !JResources::IsNull()) JResources::Instance()->Load("GUIHUD_Prefab");
+}
+
+void CompGUIHUD::OnAwake() {
+    *instance = this;
+    JKernel::Instance()->DontDestroyOnLoad(Object());
+    backButton->onClick.Add(this, &CompGUIHUD::OnBackButtonClicked);
+    RefreshHideTag();
+}
+
+void CompGUIHUD::Refresh() {
+    Show(wealthPanel, !_optionData.showHudAssetIds.empty());
+    Show(tabButtonPanel, _optionData.showTabPanel);
+    SetActiveBackButton(_optionData.showBackButton);
+}
+
+bool CompGUIHUD::ActiveBackButton() const { return backButton->Object().IsActive(); }
+void CompGUIHUD::SetActiveBackButton(bool isActive) { Show(backButton, isActive); }
+
+void CompGUIHUD::AddHideTag(std::string_view tag) {
+    _hideTagHashSet.Add(tag);
+    RefreshHideTag();
+}
+
+void CompGUIHUD::RemoveHideTag(std::string_view tag) {
+    _hideTagHashSet.Remove(tag);
+    RefreshHideTag();
+}
+
+void CompGUIHUD::ClearHideTag() {
+    _hideTagHashSet.clear();
+    RefreshHideTag();
+}
+
+void CompGUIHUD::Remove_BackButtonEvent(const Callback<>& action) {
+    const auto found = std::ranges::find(_backButtonEventList, action);
+    if (found != _backButtonEventList.end()) _backButtonEventList.erase(found);
+}
+
+void CompGUIHUD::OnBackButtonClicked() {
+    if (!_backButtonEventList.empty()) _backButtonEventList.back()();
+}
+
+void CompGUIHUD::SetLayer(Ref<GameObject> object, LayerType layer) {
+    QVCommon::ChangeLayer(object, int32_t(layer), true);
+}
+
+// Setters
+
+void CompGUIHUDSetter::OnEnable() {
+    enabledList->push_back(this);
+    Refresh();
+}
+
+// It makes no HUD: at a reset that may have gone just before.
+void CompGUIHUDSetter::OnDisable() {
+    std::erase(*enabledList, Ref<CompGUIHUDSetter>(this));
+    if (*instance && !JPlayerDataManager::IsNull()) Refresh();
+}
+
+void CompGUIHUDSetter::Refresh() {
+    if (enabledList->empty()) return;
+    const Ref<CompGUIHUD> hud = CompGUIHUD::Instance();
+    hud->Set_Option(enabledList->back()->optionData);
+    hud->Refresh();
+}

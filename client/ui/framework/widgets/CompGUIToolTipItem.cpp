@@ -1,0 +1,21 @@
+#include "client/ui/framework/widgets/CompGUIToolTipItem.h"
+
+#include "client/data/player/ItemInfo.h"
+#include "client/ui/framework/widgets/CompToolTipManager.h"
+#include "engine/widgets/Button.h"
+
+COMPONENT(ToolTipTrigger);
+COMPONENT(CompGUIToolTipItem);
+COMPONENT(CompGUIToolTipItemString);
+
+void ToolTipTrigger::CloseToolTip() { CompToolTipManager::Instance()->SetActiveToolTip(false); }
+
+void CompGUIToolTipItem::Set(const ItemInfo& item) { itemId = item.itemId; }
+
+void CompGUIToolTipItem::OnPointerDown(const Pointer&) {
+    CompToolTipManager::Instance()->OpenTooltip(button ? button : GetComponent<Button>(), itemId, Object(), delay);
+}
+
+void CompGUIToolTipItemString::OnPointerDown(const Pointer&) {
+    CompToolTipManager::Instance()->OpenTooltip(nameId, descId, Object());
+}
