@@ -13,8 +13,6 @@
 #include "client/net/StatusCommands.h"
 #include "client/platform/publisher/JAnalytics.h"
 #include "client/platform/publisher/JLocalNotification.h"
-#include "client/platform/publisher/JMarketPlatform.h"
-#include "client/platform/publisher/Promotion.h"
 #include "client/platform/publisher/SocialV4.h"
 #include "client/ui/battle/CompBattleUIMenu.h"
 #include "client/ui/battle/CompGUIPop_LeaderBoard.h"
@@ -36,11 +34,8 @@ COMPONENT(JAnalytics);
 COMPONENT(JLocalNotification);
 void JLocalNotification::AddLocalPush(int32_t, std::string_view, std::string_view, int32_t) {}
 void JLocalNotification::RemoveLocalPush(int32_t) {}
-std::string JMarketPlatform::CountryCode() { return "ETC"; }
 void SocialV4::showCommunity(ProviderType, ViewType) {}
-void JMarketPlatform::SetCountryCode(std::string_view) {}
 void JLocalNotification::Get_PushFromOrlix() {}
-void Promotion::showPromotion(PromotionType, bool) {}
 
 // The executors of answers that act on the battlefield
 

@@ -10,7 +10,7 @@
 #include "client/game/settings/CompGUISetting.h"
 #include "client/game/settings/UserSettings.h"
 #include "client/platform/publisher/JMarketPlatform.h"
-#include "client/platform/publisher/Promotion.h"
+#include "client/platform/publisher/sdk/Promotion.h"
 #include "client/ui/framework/Screen.h"
 #include "engine/device/Clock.h"
 

@@ -122,7 +122,7 @@ TEST_F(JGameStarterTest, ACountryMayHaveItsOwnLogo) {
   titleLogo_List = KR korean | ETC elsewhere
   _untilStartButtonStep_List = 1 JGameStarterStep_TitleLogoShow
 )");
-    Do("wait tapToStart\nexpect elsewhere\nexpect no korean\nexpect no titleLogoDefault");
+    Do("wait tapToStart\nexpect korean\nexpect no elsewhere\nexpect no titleLogoDefault");
 }
 
 }  // namespace

@@ -23,6 +23,11 @@ struct LocalSdk {
     /// What a service keeps across restarts, in the data folder. Null at first.
     static JsonTree Kept(std::string_view service, std::string_view key);
     static void Keep(std::string_view service, std::string_view key, JsonTree value);
+
+    /// Of who is signed in; 0 for nobody.
+    static int64_t PlayerId();
+    /// What the game has told Configuration in this run, by the key of that call: "setZone", "appKey".
+    static JsonTree Setting(std::string_view key);
 };
 
 /// One call, as its operation sees it. One that says nothing has succeeded, and has brought nothing.

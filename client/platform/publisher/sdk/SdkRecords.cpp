@@ -19,6 +19,9 @@ void ReadLeaf(const JsonTree& json, const Type& type, void* value) {
     } else if (type.kind == Kind::Signed || type.kind == Kind::Unsigned ||
                (type.kind == Kind::Enumeration && isNumber)) {
         ParseValue(type, std::to_string(json.AsInt64(ReadInteger(type, value))), value);
+    } else if (type.kind == Kind::Enumeration) {
+        const EnumNames::Member* member = type.names ? type.names().Find(json.AsText()) : nullptr;
+        if (member) WriteInteger(type, value, member->number);
     } else if (given == JsonTree::Kind::Text) {
         ParseValue(type, json.AsText(), value);
     }

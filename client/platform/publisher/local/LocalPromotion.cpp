@@ -1,0 +1,46 @@
+// No campaign runs here: the lists are empty, and every screen closes as soon as it has opened.
+
+#include "client/platform/publisher/local/LocalSdk.h"
+
+namespace {
+
+void Show(LocalCall& call) {
+    call.Answer({{"promotionEventType", "OPEN"}});
+    call.Answer({{"promotionEventType", "CLOSE"}});
+}
+
+void GetInvitation(LocalCall& call) {
+    const std::string link = "https://embernest.invalid/invite/" + std::to_string(LocalSdk::PlayerId());
+    call.Answer({{"appInvitationData", JsonTree::Object({{"inviteCommonLink", link}})}});
+}
+
+void GetInviter(LocalCall& call) {
+    call.Answer({{"senderInfo", JsonTree::Object({{"vid", call.Kept("inviter").Flattened()}})}});
+}
+
+constexpr LocalService::Operation kOperations[] = {
+    {"showPromotion", Show},
+    {"showCustomContents", Show},
+    {"showCustomContentsOnGameWindow", Show},
+    {"showNews", Show},
+    {"showOfferwall", Show},
+    {"showReview", Show},
+    {"showExit", Show},
+    {"showNativeReview"},
+    {"getOfferwallState", [](LocalCall& call) { call.Return({{"offerwallState", "DISABLED"}}); }},
+    {"getViewInfo"},
+    {"getBadgeInfo"},
+    {"getBannerInfo"},
+    {"getBannerInfoString"},
+    {"setAdditionalInfo"},
+    {"updatePromotionData"},
+    {"setEngagementReady", [](LocalCall& call) { call.Return({{"resultAPI", ResultAPI().toJson()}}); }},
+    {"setEngagementHandler", [](LocalCall& call) { call.LeaveUnanswered(); }},
+    {"processURI"},
+    {"getAppInvitationData", GetInvitation},
+    {"getAppInvitationSenderInfo", GetInviter},
+    {"showUAShare"},
+};
+const LocalService kService("Promotion", kOperations);
+
+}  // namespace

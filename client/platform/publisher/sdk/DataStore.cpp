@@ -1,0 +1,53 @@
+#include "client/platform/publisher/sdk/DataStore.h"
+
+#include "client/platform/publisher/sdk/SdkCall.h"
+
+namespace {
+
+using Call = CallOf<"DataStore">;
+
+/// Its texts, numbers and flags, all as texts.
+DataStore::Data TextsOf(const JsonTree& object) {
+    DataStore::Data texts;
+    for (const auto& [key, value] : object.Members()) {
+        if (!value.IsNull() && !value.IsList() && !value.IsObject()) texts[key] = value.Flattened();
+    }
+    return texts;
+}
+
+void TellMyData(const DataStore::onMyData& tell, const JsonTree& answer) {
+    const JsonTree data = JsonTree::Parse(answer["myData"].AsText());
+    tell(ResultOf(answer), data.IsNull() || data.IsObject() ? std::optional(TextsOf(data)) : std::nullopt);
+}
+
+void TellUsersData(const DataStore::onUsersData& tell, const JsonTree& answer) {
+    const JsonTree data = JsonTree::Parse(answer["usersData"].AsText());
+    if (!data.IsObject()) return;
+    OrderedMap<int64_t, std::string> values;
+    for (const auto& [key, value] : TextsOf(data)) {
+        int64_t playerId = 0;
+        if (!ParseValue(key, playerId)) return;
+        values[playerId] = value;
+    }
+    tell(ResultOf(answer), answer["key"].AsText(), values);
+}
+
+}  // namespace
+
+void DataStore::set(std::string_view key, std::string_view value, SdkListener<> listener) {
+    Call("set", {{"key", key}, {"value", value}}).Send(listener);
+}
+
+void DataStore::set(const Data& data, SdkListener<> listener) {
+    Call("set", {{"data", JsonTree::From(data).ToString()}}).Send(listener);
+}
+
+void DataStore::get(std::string_view key, SdkListener<std::string> listener) {
+    Call("get", {{"key", key}}).Send(listener, "data");
+}
+
+void DataStore::getMyData(onMyData listener) { Call("getMyData").SendReading(listener, TellMyData); }
+
+void DataStore::getUsersData(std::string_view key, onUsersData listener) {
+    Call("getUsersData", {{"key", key}}).SendReading(listener, TellUsersData);
+}
