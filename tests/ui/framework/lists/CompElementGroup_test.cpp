@@ -1,4 +1,5 @@
 #include "client/ui/framework/lists/Fill.h"
+#include "client/ui/framework/lists/ScrollCompanions.h"
 #include "engine/templates/Templates.h"
 #include "tests/support/CanvasTest.h"
 
@@ -97,6 +98,15 @@ TEST_F(CompElementGroupTest, KeepsTheItemsThatItIsFilledWith) {
     EXPECT_EQ(ItemOf<std::string>(*rows[1]), "ash");
     EXPECT_THROW(ItemOf<std::string>(*rows[2]), std::logic_error);
     EXPECT_THROW(ItemsOf<int32_t>(*group), std::logic_error);
+}
+
+TEST_F(CompElementGroupTest, AStripOfButtonsMakesOnlyThoseThatItLacks) {
+    const auto strip =
+        BuildObject("CompGUIScrollButton\n  maxButtonCount = 3\n  buttonGroup\n    template : Button", canvas);
+    group = strip->GetComponentInChildren<CompElementGroup>();
+    group->Add(true);
+    strip->GetComponent<CompGUIScrollButton>()->Create_Button();
+    EXPECT_EQ(group->Get_Element_List(false).size(), 3u);
 }
 
 TEST_F(CompElementGroupTest, SlotsWithoutAnItemAreHidden) {
