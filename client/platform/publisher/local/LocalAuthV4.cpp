@@ -70,13 +70,14 @@ AuthV4::ProfileInfo ProfileOf(int64_t playerId) { return {playerId, "Player " + 
 JsonTree PlayerInfoOf(int64_t playerId) {
     if (playerId == 0) return {};
     const Accounts accounts = Accounts::Load();
-    JsonTree providers = JsonTree::List();
+    JsonTree known = JsonTree::List(), custom = JsonTree::List();
     for (const auto& [provider, owner] : accounts.owners) {
-        if (owner == playerId) providers.Add(JsonTree::From(AccountAt(provider)));
+        if (owner == playerId)
+            (FromName<ProviderType>(provider) ? known : custom).Add(JsonTree::From(AccountAt(provider)));
     }
     JsonTree player = JsonTree::From(ProfileOf(playerId));
     if (playerId == session->playerId) player.Set("playerToken", TokenOf(playerId));
-    return player.Set("did", accounts.did).Set("providerInfoData", providers);
+    return player.Set("did", accounts.did).Set("providerInfoData", known).Set("customProviderInfoData", custom);
 }
 
 void AnswerWithPlayer(LocalCall& call) { call.Answer({{"playerInfo", PlayerInfoOf(session->playerId)}}); }
@@ -120,9 +121,10 @@ void SignInAsUsual(LocalCall& call) {
     SignInAs(call, asksProvider ? accounts.owners.begin()->second : accounts.lastPlayerId);
 }
 
-/// An authentication key stands for the account at the game's own provider.
+/// Each key of authentication is the account at a provider of its own.
 std::string ProviderOf(const LocalCall& call) {
-    return call["providerType"].AsText(call["providerName"].AsText("CUSTOM"));
+    if (!call["authKey"].IsNull()) return "key-" + ToHex(Sha256(call["authKey"].AsText()));
+    return call["providerType"].AsText(call["providerName"].AsText());
 }
 
 void SignIn(LocalCall& call) {

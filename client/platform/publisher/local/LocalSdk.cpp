@@ -1,6 +1,7 @@
 #include "client/platform/publisher/local/LocalSdk.h"
 
 #include "client/platform/publisher/sdk/NativeLayer.h"
+#include "client/platform/publisher/sdk/SdkRecords.h"
 #include "engine/base/Log.h"
 #include "engine/device/Application.h"
 #include "engine/device/Files.h"
@@ -33,22 +34,33 @@ struct LaterAnswer {
 struct Run {
     std::vector<LaterAnswer> answers;
     OrderedMap<std::string, std::vector<SdkFault>> faults;  // by operation
+    bool hasReadFaults = false;
 };
 PerWorld<Run> run;
-
-SdkFault TakeFault(std::string_view operation) {
-    std::vector<SdkFault>* const faults = run->faults.Find(operation);
-    if (!faults || faults->empty()) return {};
-    const SdkFault fault = faults->front();
-    if (--faults->front().times <= 0) faults->erase(faults->begin());
-    return fault;
-}
 
 std::string FileOf(std::string_view service) {
     return Application::DataFolder("publisher") + "/" + std::string(service) + ".json";
 }
 
 JsonTree AllKept(std::string_view service) { return JsonTree::Parse(Files::ReadText(FileOf(service)).value_or("")); }
+
+/// For people who run the program.
+void InjectFaultsOfFile() {
+    const JsonTree all = AllKept("faults");
+    for (const auto& [operation, faults] : all.Members()) {
+        if (!KnownOperations().Contains(operation)) Log::Warning("faults.json: no operation " + operation);
+        for (const JsonTree& fault : faults.Items()) run->faults[operation].push_back(ReadFields<SdkFault>(fault));
+    }
+}
+
+SdkFault TakeFault(std::string_view operation) {
+    if (!std::exchange(run->hasReadFaults, true)) InjectFaultsOfFile();
+    std::vector<SdkFault>* const faults = run->faults.Find(operation);
+    if (!faults || faults->empty()) return {};
+    const SdkFault fault = faults->front();
+    if (--faults->front().times <= 0) faults->erase(faults->begin());
+    return fault;
+}
 
 }  // namespace
 

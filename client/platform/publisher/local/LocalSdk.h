@@ -13,6 +13,8 @@ struct SdkFault {
     double delay = 0;          // of its answers, in real seconds
     bool answersTwice = false;
     int32_t times = 1;  // how many calls it befalls
+
+    FIELDS(SdkFault, errorCode, code, isCancelled, delay, answersTwice, times);
 };
 
 /// The native layer for one machine.

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "engine/base/Callback.h"
+#include "engine/base/Names.h"
 
 class JsonTree;
 
@@ -58,6 +59,10 @@ struct ResultAPI {
     bool needExit() const { return errorCode == ErrorCode::NEED_EXIT; }
     std::string toString() const;
 };
+NAMES(ResultAPI::ErrorCode, SUCCESS, NOT_OWNED, ITEM_DELIVERY_DELAYED, ITEM_PENDING, AUTHORIZED, IAPSUCCESS,
+      INVALID_PARAM, NOT_SUPPORTED, IN_PROGRESS, TIMEOUT, NETWORK, CANCELED, NEED_INITIALIZE, RESPONSE_FAIL,
+      INVALID_SESSION, NEED_RESTORE, CONFLICT_PLAYER, BLACKLIST, DEVELOPER_ERROR, DUPLICATED_PROMOTION_CODE,
+      PLAYER_CHANGE, USER_OUT, NEED_EXIT, UNDEFINED, UNKNOWN);
 
 /// Hears how an operation has ended, and what it has brought.
 template <class... Payload> using SdkListener = Callback<const ResultAPI&, const Payload&...>;
