@@ -54,7 +54,7 @@ void InjectFaultsOfFile() {
 }
 
 SdkFault TakeFault(std::string_view operation) {
-    if (!std::exchange(run->hasReadFaults, true)) InjectFaultsOfFile();
+    if (!std::exchange(run->hasReadFaults, true) && !Application::DataFolder().empty()) InjectFaultsOfFile();
     std::vector<SdkFault>* const faults = run->faults.Find(operation);
     if (!faults || faults->empty()) return {};
     const SdkFault fault = faults->front();
