@@ -17,6 +17,7 @@
 #include "client/ui/battle/CompBattleUIMenu.h"
 #include "client/ui/battle/CompGUIPop_LeaderBoard.h"
 #include "client/ui/battle/CompGUISlotResult.h"
+#include "client/ui/dragon/CompGUIWindow_DragonDetailNew.h"
 #include "client/ui/shop/CompGUIPopSpecialProduct.h"
 #include "client/ui/shop/PopJumpingPackage.h"
 #include "client/ui/social/ChatController.h"
@@ -92,6 +93,9 @@ void CompGUIUserProfileItem::SetData(std::string_view, const Profile&, std::stri
 COMPONENT(CompGUIGetBossReward);
 COMPONENT(CompGUIJPopWindowItem_Reward);
 void CompGUIJPopWindowItem_Reward::Init() {}
+COMPONENT(CompGUIWindow_DragonDetailNew);
+void CompGUIWindow_DragonDetailNew::Init(InitData, std::string_view) {}
+void CompGUIWindow_DragonDetailNew::Enter(bool) {}
 void CompGUIPop_LeaderBoard::Init(std::string_view, const ResRankingBasic&) {}
 void CompGUISlotResult::Show(const ResRunSlot&, int32_t) {}
 void CompGUISlotResult::Show(int32_t, std::string, float) {}

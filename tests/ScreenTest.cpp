@@ -2,6 +2,7 @@
 
 #include "engine/content/Content.h"
 #include "engine/drive/Shown.h"
+#include "engine/templates/Templates.h"
 
 ScreenTest::ScreenTest() : server(StartWithRichPlayer()) {}
 
@@ -10,6 +11,8 @@ World& ScreenTest::StartWithRichPlayer() {
     LogInRichPlayer();
     return world;
 }
+
+Ref<GameObject> ScreenTest::BuildOnCanvas(std::string_view text) { return BuildObject(text, BuildObject("Canvas")); }
 
 void ScreenTest::Tap(std::string_view path) { Do("click " + std::string(path)); }
 

@@ -9,6 +9,11 @@ class ScreenTest : public GameTest {
 protected:
     ScreenTest();
 
+    /// A widget from the template of its class and these further lines, in the middle of a canvas.
+    template <class T> Ref<T> Build(std::string_view lines = {}) {
+        return BuildOnCanvas(std::string(ComponentClass::Of<T>().Name()).append(lines))->template GetComponent<T>();
+    }
+
     /// With a finger, so what lies over it takes the tap.
     void Tap(std::string_view path);
     std::string TextOf(std::string_view path);
@@ -20,4 +25,5 @@ protected:
 
 private:
     World& StartWithRichPlayer();
+    static Ref<GameObject> BuildOnCanvas(std::string_view text);
 };

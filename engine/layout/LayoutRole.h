@@ -6,6 +6,7 @@ enum class LayoutRole {
     Tabs,        // its tabs are the objects below it that hold one button or toggle each
     Elements,    // its shown children are the cells of a list
     Counter,     // a picture, a number and perhaps a button: a chip at the screen's upper right
+    Control,     // made of several widgets, it stands in a row as a slider does
     Tile,        // a square, whatever it holds
     Line,        // a card over the whole width, whatever it holds
     Stage,       // a main picture on which figures stand: its object is the ground between their feet

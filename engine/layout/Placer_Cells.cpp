@@ -41,6 +41,9 @@ Part* ExtractOne(Parts& parts, auto isWanted) {
 }
 
 bool IsGround(const Part* part) { return part->IsPicture() && part->widget && part->naming.Has(Word::Ground); }
+bool IsMadeByHand(const Part& cell) {
+    return !cell.children.empty() && std::ranges::all_of(cell.children, &Part::isByHand);
+}
 bool IsSquare(const Part* part) { return part->kind == Kind::Tile || part->IsPicture(); }
 
 size_t CountShown(const Part& list) { return size_t(std::ranges::count_if(list.children, &Part::isShown)); }
@@ -177,8 +180,7 @@ void Placer::PlaceAsCell(Part& cell, Rect place) {
         Put(cell, place);
         return DressButton(cell, "card");
     }
-    const bool isMadeByHand = !cell.children.empty() && std::ranges::all_of(cell.children, &Part::isByHand);
-    if (isMadeByHand || cell.kind == Kind::Control || cell.kind == Kind::Gauge || cell.kind == Kind::Block)
+    if (IsMadeByHand(cell) || cell.kind == Kind::Control || cell.kind == Kind::Gauge || cell.kind == Kind::Block)
         return Put(cell, place);
     if (cell.IsList() && cell.parent) return PlaceList(cell, place);
     IsTileCell(cell) ? PlaceTile(cell, place) : PlaceLine(cell, place);
@@ -187,6 +189,7 @@ void Placer::PlaceAsCell(Part& cell, Rect place) {
 void Placer::PlaceTile(Part& tile, Rect place, bool isFramed) {
     Put(tile, place);
     tile.isWhole = true;
+    if (tile.role && IsMadeByHand(tile)) return;
     tile.hasGround = true;
     const Scope scope(*this, tile);
     Parts content = ContentOf(tile);

@@ -100,6 +100,7 @@ constexpr Rule kClosedRules[] = {
 constexpr Rule kRules[] = {
     {Kind::Tabs, WHEN(Says(it, LayoutRole::Tabs))},
     {Kind::Counter, WHEN(Says(it, LayoutRole::Counter))},
+    {Kind::Control, WHEN(Says(it, LayoutRole::Control))},
     {Kind::Tile, WHEN(Says(it, LayoutRole::Tile))},
     {Kind::Line, WHEN(Says(it, LayoutRole::Line))},
     {Kind::Elements, WHEN(Says(it, LayoutRole::Elements))},

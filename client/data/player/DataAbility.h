@@ -3,14 +3,12 @@
 #include <optional>
 #include <string>
 
+#include "client/DOduradira/SharedWithServer/Define/BattleTypes.h"
 #include "client/DOduradira/SharedWithServer/Define/DragonTypes.h"
 #include "client/battle/actors/Stat.h"
 #include "engine/base/Event.h"
 
 struct SubTableItem_Ability;
-
-enum class AbilityGroupType { Skill, GoddessShopItem, HoldEffect, Length };
-NAMES(AbilityGroupType, Skill, GoddessShopItem, HoldEffect, Length);
 
 /// A value that grows with a level, as its row says.
 class DataAbility {

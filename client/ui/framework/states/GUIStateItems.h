@@ -1,12 +1,10 @@
 #pragma once
 
 #include "engine/Component.h"
-#include "engine/math/Color.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/Widget.h"
 
-class CanvasGroup;
-class Control;
 class RawImage;
-class Widget;
 
 // What a GUIState is made of: each has Apply, which does nothing once its target is gone.
 

@@ -1,0 +1,110 @@
+#include "client/ui/framework/widgets/Timers.h"
+
+#include "client/DOduradira/JKernel.h"
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/Services/JTimer.h"
+#include "client/DOduradira/Text.h"
+#include "client/DOduradira/Util/Extensions/DateTimeExtension.h"
+#include "client/DOduradira/Util/FormatTranslation.h"
+#include "client/data/player/SubPlayerData_Event.h"
+#include "engine/values/Numbers.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Label.h"
+
+COMPONENT(CompGUIDelayTimer);
+COMPONENT(CompGUIRemainTime);
+COMPONENT(CompGUIEventTime);
+COMPONENT(CompEveryHourRefresh);
+
+static DateTime Now() { return JTimer::Instance()->Get_UTCNow(); }
+
+void CompGUIDelayTimer::OnEnable() {
+    _isInvoked = false;
+    _invokeTime = Time::Game() + delay;
+}
+
+void CompGUIDelayTimer::OnFrame() {
+    if (_isInvoked) return;
+    if (delay > 0) {
+        const float left = std::max(0.f, float(_invokeTime - Time::Game()));
+        for (const Ref<Image>& image : imageArray) image->fill = left / delay;
+        for (const Ref<Label>& label : textArray) label->text = FormatValue(CeilToInt(left));
+    }
+    _isInvoked = Time::Game() > _invokeTime;  // before the event, which may start it again
+    if (_isInvoked) onTime.Raise();
+}
+
+void CompGUIRemainTime::OnAwake() {
+    if (mode == ModeType::LocalizedDH) strId = StringId::Str_Format_RemainTimeDayHour2;
+    if (mode == ModeType::LocalizedDH || mode == ModeType::DHStrIdFormat) format = Text(strId);
+}
+
+void CompGUIRemainTime::OnFrame() {
+    if (endTime == DateTime::kMin) return;
+    const TimeSpan left = std::max(endTime - Now(), TimeSpan()), before = std::exchange(_lastRemaindTime, left);
+    if (const int64_t step = StepOf(left); left.Ticks() / step != before.Ticks() / step) Write(left);
+}
+
+int64_t CompGUIRemainTime::StepOf(TimeSpan left) const {
+    if (mode == ModeType::HMSF) return 1;
+    if (mode == ModeType::HMS) return TimeSpan::kTicksPerSecond;
+    if (mode != ModeType::Normal || left.Days() > 0) return TimeSpan::kTicksPerHour;
+    return left.Hours() > 0 ? TimeSpan::kTicksPerMinute : TimeSpan::kTicksPerSecond;
+}
+
+void CompGUIRemainTime::Write(TimeSpan left) {
+    const auto show = [this](const auto&... values) {
+        remainTimeText->text = FormatTranslation(strId, format, std::array{FormatArgument(values)...});
+    };
+    if (mode == ModeType::HMSF) return show(left.ToString(R"(hh\:mm\:ss\:ff)"));
+    if (mode == ModeType::HMS) return show(left.ToString(R"(hh\:mm\:ss)"));
+    if (mode != ModeType::Normal) return show(left.Days(), left.Hours());
+    if (const std::optional<std::string> text = ToCompactText(left)) show(*text);
+}
+
+void CompGUIEventTime::OnFrame() {
+    _checkTime -= Time::UnscaledDelta();
+    if (_checkTime > 0) return;
+    _checkTime = 1;
+    if (_lastToEnd && !Draw()) Refresh();
+}
+
+void CompGUIEventTime::Refresh() {
+    const DataEventItem* last = nullptr;
+    for (const EventItemType type : eventType) {
+        const DataEventItem* open = MyPlayerData().Get<SubPlayerData_Event>().GetOpenEvent(type);
+        if (open && (!last || open->endTime > last->endTime)) last = open;
+    }
+    _lastToEnd = last ? MyPlayerData().Keep(last) : nullptr;
+    if (last) Draw();
+}
+
+bool CompGUIEventTime::Draw() {
+    const TimeSpan left = _lastToEnd->GetRemindTime(Now());
+    if (left <= TimeSpan()) return false;
+    remindTimeText->text = Format("{0:D2}H {1:D2}M", {int64_t(left.TotalHours()), left.Minutes()});
+    return true;
+}
+
+void CompEveryHourRefresh::OnAwake() {
+    _lastRefreshedUtcTimes.fill(Now());
+    JKernel::Instance()->OnPauseApp.Add(this, [this](bool isPaused) {
+        if (isPaused) _lastPausedUtcTime = Now();
+    });
+}
+
+void CompEveryHourRefresh::OnFrame() {
+    static constexpr std::pair<int64_t, void (CompEveryHourRefresh::*)(int32_t)> kUnits[] = {
+        {TimeSpan::kTicksPerHour, &CompEveryHourRefresh::RunEveryHour},
+        {TimeSpan::kTicksPerMinute, &CompEveryHourRefresh::RunEveryMin},
+        {TimeSpan::kTicksPerSecond, &CompEveryHourRefresh::RunEverySec},
+    };
+    const DateTime now = Now(), lastSeen = std::exchange(_lastPausedUtcTime, {}).value_or(now);
+    for (size_t i = 0; i < std::size(kUnits); ++i) {
+        const auto [ticks, hook] = kUnits[i];
+        const int64_t passed = (lastSeen - _lastRefreshedUtcTimes[i]).Ticks() / ticks;
+        if (passed < 1) continue;
+        _lastRefreshedUtcTimes[i] = now;
+        (this->*hook)(Saturate<int32_t>(passed));
+    }
+}

@@ -1,0 +1,169 @@
+#include <algorithm>
+
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/JTableManager.h"
+#include "client/DOduradira/Services/JTimer.h"
+#include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/data/player/SubPlayerData_Asset.h"
+#include "client/data/player/SubPlayerData_Character.h"
+#include "client/data/tables/SubTable_SymbolPassReward.h"
+#include "client/ui/framework/Screen.h"
+#include "client/ui/framework/widgets/Appearances.h"
+#include "client/ui/framework/widgets/AttributeIcons.h"
+#include "client/ui/framework/widgets/CompGUICharIcon.h"
+#include "client/ui/framework/widgets/CompGUIContentGroup.h"
+#include "client/ui/framework/widgets/CompGUITextAnim.h"
+#include "client/ui/framework/widgets/Gauges.h"
+#include "client/ui/framework/widgets/Timers.h"
+#include "client/ui/framework/widgets/ValueControls.h"
+#include "client/ui/views/CompGUIDevideAssetGem.h"
+#include "client/ui/views/CompGUIView.h"
+#include "client/ui/views/CompGUI_Item.h"
+#include "client/ui/views/SymbolEventItem.h"
+
+namespace {
+
+/// One dragon of each rarity.
+std::vector<const DataCharacter*> SampleDragons() {
+    std::vector<const DataCharacter*> dragons;
+    for (const auto& [id, line] : MyPlayerData().Get<SubPlayerData_Character>().dataEvolSet_Dic) {
+        const auto isAlike = [&](const DataCharacter* one) {
+            return one->DataEvolSet()->RarityId() == line.RarityId();
+        };
+        if (std::ranges::none_of(dragons, isAlike)) dragons.push_back(line.Get_BestDataCharacter());
+    }
+    return dragons;
+}
+
+/// Items, dragons and assets, placed by hand.
+class ViewSheet : public Component {
+public:
+    void OnStart() override {
+        ShowItems();
+        ShowDragons();
+        const auto& assets = MyPlayerData().Get<SubPlayerData_Asset>();
+        Bind<SharedAsset>(*wealth, assets.GetAsset(AssetId::Asset_Gold));
+        Bind<SharedAsset>(*spins, assets.GetAsset(AssetId::Asset_SlotTicket));
+        Bind<SharedAsset>(*price, AssetCountable::Create_Asset(AssetId::Asset_Gold, 20'000, MyPlayerData()));
+        gems->Set(31'000);
+        for (size_t i = 0; i < step.size(); ++i)
+            step[i]->SetData(Tables().Get<SubTable_SymbolPassReward>().Rows()[i], 2);
+    }
+
+private:
+    void ShowItems() {
+        for (size_t i = 0; i < item.size(); ++i)
+            item[i]->Set(samples.at(i), {.showX = i % 2 == 1, .simpleCount = true});
+        Show(item[1]->activeGroup);
+        Show(item[2]->receiveGroup);
+    }
+
+    void ShowDragons() {
+        const std::vector<const DataCharacter*> dragons = SampleDragons();
+        for (size_t i = 0; i < dragon.size(); ++i) {
+            dragon[i]->Set(*dragons.at(i));
+            dragon[i]->Refresh();
+        }
+        card->Set(dragons.back());
+        element->Collect(dragons.back()->characterId);
+        element->Refresh();
+    }
+
+    void OnClickSpend() { ChangePlayerData().Get<SubPlayerData_Asset>().ConsumeAsset(AssetId::Asset_Gold, 7'000); }
+
+    std::vector<ItemInfo> samples;
+    std::vector<Ref<CompGUI_Item>> item;
+    std::vector<Ref<CompGUICharIcon>> dragon;
+    Ref<CompGUICharacter> card;
+    Ref<CompGUIAttributeGroup> element;
+    Ref<GameObject> wealth, spins, price;
+    Ref<CompGUIDevideAssetGem> gems;
+    std::vector<Ref<SymbolEventItem>> step;
+
+    FIELDS(ViewSheet, samples, item, dragon, card, element, wealth, spins, price, gems, step);
+    ACTIONS(ViewSheet, OnClickSpend);
+};
+COMPONENT(ViewSheet);
+
+/// Rows of items and dragons that have made and arranged themselves.
+class Spoils : public Component {
+public:
+    void OnStart() override {
+        itemGUI->Set({AssetItemId::Gem, 300});
+        bonus->Set({AssetItemId::Gold, 1'500'000}, true);
+        rewards->Set({{AssetItemId::Gold, 82'400}, {AssetItemId::Gem, 50}, {40012, 1}, {20000, 30}, {39001, 2}});
+        std::vector<std::string> ids;
+        for (const DataCharacter* dragon : SampleDragons()) ids.push_back(dragon->characterId);
+        team->Set(ids);
+        book->Refresh();
+    }
+
+private:
+    void OnClickClose() { Object().SetActive(false); }
+
+    Ref<CompGUI_Item> itemGUI;
+    Ref<CompGUI_ItemBasic> bonus;
+    Ref<CompGUI_ItemGroup> rewards;
+    Ref<CompGUICharGroup> team;
+    Ref<CompGUICharAttributeGroup> book;
+
+    FIELDS(Spoils, itemGUI, bonus, rewards, team, book);
+    ACTIONS(Spoils, OnClickClose);
+};
+COMPONENT(Spoils);
+
+/// Controls, and what counts, fills or runs out.
+class DialSheet : public Component {
+public:
+    void OnStart() override {
+        power->SetText(950);
+        health->Set(1);
+        questTime->endTime = JTimer::Instance()->Get_UTCNow() + TimeSpan(30, 0, 0);
+        for (int32_t i = 0; i < std::ssize(option); ++i) {
+            option[i]->Initialize(i, i == 0 ? "Keen claws" : "Thick scales", false, i == 0 ? -1234 : 560);
+            option[i]->checkOptionButtonClick = {this, &DialSheet::Choose};
+        }
+        Choose(0);
+        growth->Play(0);
+        pages->ShowContent("Eggs");
+    }
+
+private:
+    void Choose(int32_t index) {
+        for (int32_t i = 0; i < std::ssize(option); ++i) option[i]->ApplyCheckSlotStateMode(i == index);
+    }
+    void ShowShare(float share) { mastery->value = share; }
+    void CountUp() { rank->SetCount(rank->Count() + 1); }
+
+    void OnClickTrain() {
+        power->SetValue(1'234'567, 0.4f);
+        health->SetValue(0.3f);
+        growth->Play(250);
+        filler->Play(0.8f, 0.5f);
+        notice->Show({AssetItemId::Gem, 1200});
+        Show(toast);
+        Show(countdown);
+        stairs->Activate();
+    }
+
+    Ref<CompGUITextAnim> power;
+    Ref<CompHpGauge> health;
+    Ref<Gauge> mastery;
+    Ref<CompSlideUpDirector> filler;
+    Ref<CompGUIFixedLevelBar> rank;
+    Ref<CompGUIProgressUpDirector> growth;
+    Ref<CompGUIRemainTime> questTime;
+    Ref<CompGUIDelayTimer> countdown;
+    std::vector<Ref<CompSelectableOption>> option;
+    Ref<CompGUIContentGroup> pages;
+    Ref<CompGUIItemNoti> notice;
+    Ref<CompUIToastPopup> toast;
+    Ref<CompInorderActivator> stairs;
+
+    FIELDS(DialSheet, power, health, mastery, filler, rank, growth, questTime, countdown, option, pages, notice, toast,
+           stairs);
+    ACTIONS(DialSheet, OnClickTrain, ShowShare, CountUp);
+};
+COMPONENT(DialSheet);
+
+}  // namespace
