@@ -93,6 +93,10 @@ void Compare(const Comparison& comparison, const std::function<void()>& measured
     CompareInTurns(comparison, measured, [&] { return limitSeconds; });
 }
 
+void CompareTaken(const Comparison& comparison, std::vector<double> seconds, double limitSeconds) {
+    ReportTimes(comparison, Median(std::move(seconds)), limitSeconds);
+}
+
 void CompareMemory(const Comparison& comparison, const std::function<std::shared_ptr<const void>()>& make,
                    size_t limitBytes) {
     const double before = MegabytesInUse();

@@ -4,6 +4,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <vector>
 
 /// `BENCH(Routines) { … Compare(…); }`
 #define BENCH(Name)                                          \
@@ -26,6 +27,9 @@ void Compare(const Comparison& comparison, const std::function<void()>& measured
 
 /// The same for a limit that is a time.
 void Compare(const Comparison& comparison, const std::function<void()>& measured, double limitSeconds);
+
+/// The same for times that the benchmark has taken itself.
+void CompareTaken(const Comparison& comparison, std::vector<double> seconds, double limitSeconds);
 
 /// The same for memory: what `make` takes from the heap and holds in its result, against so many bytes.
 void CompareMemory(const Comparison& comparison, const std::function<std::shared_ptr<const void>()>& make,

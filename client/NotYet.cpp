@@ -50,11 +50,13 @@ void CompGUISetting::HideSupportTab() {}
 // The chat
 
 Ref<ChatController> ChatController::Instance() { return {}; }
+void ChatController::SetRang(std::string_view) {}
 void ChatController::Join(int32_t, bool) {}
 void ChatController::SetWhisperData(int32_t, const std::vector<std::string>&) {}
 
 // The social network
 
+void FacebookService::SetFacebookProfile() {}
 Routine FacebookService::InitializeOnlyCoroutine(Callback<bool> onCompleted) {
     onCompleted(false);
     co_return;

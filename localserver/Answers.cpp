@@ -10,12 +10,6 @@ Handlers& AllHandlers() {
     return handlers;
 }
 
-/// The client takes a missing ranking for 0.
-struct BareAnswer : ResBasic {
-    int32_t ranking = 0;
-    FIELDS(BareAnswer, ranking);
-};
-
 template <class Record> bool Differ(const Record& a, const Record& b) { return ToJson(a) != ToJson(b); }
 
 template <class Key, class Record>
@@ -42,8 +36,8 @@ eStatus Lacks(std::string_view assetId, ResBasic& answer) {
     return eStatus::NotEnoughAsset;
 }
 
-AnyAnswer AnyAnswer::Bare(eStatus status, int32_t ranking, std::string message) {
-    return Of(BareAnswer{{.status = static_cast<int32_t>(status), .message = std::move(message)}, ranking});
+AnyAnswer AnyAnswer::Bare(eStatus status, std::string message) {
+    return Of(ResBasic{.status = static_cast<int32_t>(status), .message = std::move(message)});
 }
 
 void TellChanges(const Account& known, const Account& account, ResUpdateBasic& answer) {
@@ -58,7 +52,6 @@ void TellChanges(const Account& known, const Account& account, ResUpdateBasic& a
     ListChanged(known.treasures, account.treasures, answer.treasureList);
     ListGone(known.treasures, account.treasures, answer.treasureList, &ItemInfo::cnt);
     answer.redDotInfo = {{"Mail", !account.mails.empty()}};
-    answer.ranking = account.profile.ranking;
 }
 
 void Handler::Register(PacketEnum packet, std::function<AnyAnswer(Account&, std::string_view)> run) {
@@ -67,5 +60,5 @@ void Handler::Register(PacketEnum packet, std::function<AnyAnswer(Account&, std:
 
 AnyAnswer Handler::Run(PacketEnum packet, Account& account, std::string_view body) {
     const auto* run = AllHandlers().Find(packet);
-    return run ? (*run)(account, body) : AnyAnswer::Bare(eStatus::Success, account.profile.ranking);
+    return run ? (*run)(account, body) : AnyAnswer::Bare(eStatus::Success);
 }

@@ -18,20 +18,28 @@
 /// The refusal that names what is missing: `if (!account.Pay(asset, price)) return Lacks(asset, answer);`
 eStatus Lacks(std::string_view assetId, ResBasic& answer);
 
-/// An answer of any class.
+/// An answer of any class. Each names the ranking, since the client takes a missing one for 0.
 struct AnyAnswer {
+    template <class Answer> struct Ranked : Answer {
+        int32_t ranking = 0;
+        FIELDS(Ranked, ranking);
+    };
+
     template <class Answer> static AnyAnswer Of(Answer answer) {
-        const auto own = std::make_shared<Answer>(std::move(answer));
-        AnyAnswer any{own, nullptr, [](const ResBasic& basic) { return ToJson(static_cast<const Answer&>(basic)); }};
-        if constexpr (std::is_base_of_v<ResUpdateBasic, Answer>) any.common = own.get();
+        constexpr bool kHasCommon = std::is_base_of_v<ResUpdateBasic, Answer>;
+        using Whole = std::conditional_t<kHasCommon, Answer, Ranked<Answer>>;
+        const auto whole = std::make_shared<Whole>(Whole{std::move(answer)});
+        AnyAnswer any{whole, &whole->ranking, [](const ResBasic& it) { return ToJson(static_cast<const Whole&>(it)); }};
+        if constexpr (kHasCommon) any.common = whole.get();
         return any;
     }
     /// Says no more than this, and so fits every command.
-    static AnyAnswer Bare(eStatus status, int32_t ranking = 0, std::string message = {});
+    static AnyAnswer Bare(eStatus status, std::string message = {});
 
     std::shared_ptr<ResBasic> record;
-    ResUpdateBasic* common = nullptr;  // the same record, if it has that part
+    int32_t* ranking = nullptr;  // within the record
     std::string (*toJson)(const ResBasic&) = nullptr;
+    ResUpdateBasic* common = nullptr;  // the same record, if it has that part
 };
 
 /// Writes into the common part how an account differs from what the client knows of it.

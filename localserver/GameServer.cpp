@@ -121,6 +121,7 @@ GameServer::SharedOutcome GameServer::Run(PacketEnum packet, const std::string& 
         account.CatchUp();
         answer = Handler::Run(packet, account, body);
         if (answer.record->GetResult() != eStatus::Success) return false;
+        *answer.ranking = account.profile.ranking;
         if (answer.common) TellChanges(session.known, outcome->told.emplace(account), *answer.common);
         return true;
     });
@@ -128,9 +129,9 @@ GameServer::SharedOutcome GameServer::Run(PacketEnum packet, const std::string& 
 }
 
 GameServer::SharedOutcome GameServer::Refusal(eStatus status, int64_t uid, std::string message) const {
-    const Session* session = _sessions.Find(uid);
-    const int32_t ranking = session ? session->known.profile.ranking : 0;
-    return std::make_shared<Outcome>(Outcome{AnyAnswer::Bare(status, ranking, std::move(message)), uid});
+    const auto outcome = std::make_shared<Outcome>(Outcome{AnyAnswer::Bare(status, std::move(message)), uid});
+    if (const Session* session = _sessions.Find(uid)) *outcome->answer.ranking = session->known.profile.ranking;
+    return outcome;
 }
 
 void GameServer::NoteDelivery(const SharedOutcome& outcome) {

@@ -137,6 +137,7 @@ ResLogin Welcome(Account& account) {
     answer.lastRewardGapTime = static_cast<double>(std::min(away, mostSeconds));
     TellChanges({}, account, answer);
     answer.attackerProfileList = AttackersOf(account);
+    answer.ranking = account.profile.ranking;
     answer.deckList = account.decks;
     answer.runeInfo = account.runes;
     answer.eventList = account.events;

@@ -13,9 +13,10 @@ struct ReqLogin : IRequest {
     std::string country, device, store, app_ver;
     bool isEditor = false;
     int64_t playerid = 0;
-    std::string token;  // never log it
-    std::string did;    // the device's id: never log it
-    std::string provider, zone, inviterPlayerId;
+    std::string token;                    // never log it
+    std::string did;                      // the device's id: never log it
+    std::optional<std::string> provider;  // none for a guest
+    std::string zone, inviterPlayerId;
     bool isInvited = false;
     std::string adid;  // the advertising id: never log it
     FIELDS(ReqLogin, appid, glang, os, country, device, store, app_ver, isEditor, playerid, token, did, provider, zone,

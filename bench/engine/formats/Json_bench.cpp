@@ -2,9 +2,8 @@
 
 #include <stdexcept>
 
-#include <simdjson.h>
-
 #include "bench/Bench.h"
+#include "bench/support/BareJson.h"
 #include "engine/values/BigInt.h"
 #include "engine/values/OrderedMap.h"
 
@@ -45,38 +44,13 @@ RichPlayer MakeRichPlayer() {
     return player;
 }
 
-void Visit(simdjson::ondemand::value value) {
-    using enum simdjson::ondemand::json_type;
-    switch (value.type()) {
-        case array:
-            for (simdjson::ondemand::value item : value.get_array()) Visit(item);
-            return;
-        case object:
-            for (simdjson::ondemand::field member : value.get_object()) {
-                Keep(member.unescaped_key().value());
-                Visit(member.value());
-            }
-            return;
-        case number: return Keep(value.get_double().value());
-        case string: return Keep(value.get_string().value());
-        case boolean: return Keep(value.get_bool().value());
-        case null: return Keep(value.is_null().value());
-    }
-}
-
 }  // namespace
 
 BENCH(Json) {
-    const simdjson::padded_string text(ToJson(MakeRichPlayer()));
-    simdjson::ondemand::parser parser;
-    Compare(
-        {"read a rich player's answer", 2},
-        [&] {
-            RichPlayer player;
-            if (const ReadResult read = FromJson(text, player); !read) throw std::logic_error(read.error);
-        },
-        [&] {
-            simdjson::ondemand::document document = parser.iterate(text);
-            Visit(document.get_value());
-        });
+    const std::string text = ToJson(MakeRichPlayer());
+    const auto read = [&] {
+        RichPlayer player;
+        if (const ReadResult result = FromJson(text, player); !result) throw std::logic_error(result.error);
+    };
+    Compare({"read a rich player's answer", 2}, read, VisitingEveryValue(text));
 }

@@ -6,8 +6,10 @@
 #include "client/DOduradira/Text.h"
 #include "client/DOduradira/Util/Extensions/ListExtension.h"
 #include "client/data/tables/Table.h"
+#include "client/platform/publisher/JOrlixIAP.h"
 
-/// Downloads what is missing, if the player agrees, and makes all tables the root.
+/// Downloads what is missing, if the player agrees, makes all tables the root, and lets the store restore what was paid
+/// for.
 class JGameStarterStep_ServerTable : public JGameStarterStepBase {
     static constexpr float kSecondsOfMessage = 3;
 
@@ -29,6 +31,10 @@ class JGameStarterStep_ServerTable : public JGameStarterStepBase {
         const auto table = std::make_shared<Table>();
         co_await JTableManager::LoadTableAync(table);
         JTableManager::SetRootTable(table);
+
+        // A store that can't be reached shows its own window, which leads to a reset.
+        JOrlixIAP::Instance()->OnTableInitialized();
+        co_await Until(JOrlixIAP::IsInitialized);
         End_Step();
     }
 

@@ -8,6 +8,9 @@ public:
     /// Made at the first call. It may be empty while the program quits.
     static Ref<ChatController> Instance();
 
+    /// The region of the local channel, by a country's code.
+    static void SetRang(std::string_view countryCode);
+
     /// Joins the global, the local and the clan's channel. With 0 those of before, or those that the server chooses.
     void Join(int32_t ch, bool moveChnnel);
 

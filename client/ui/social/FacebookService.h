@@ -7,4 +7,6 @@ class FacebookService {
 public:
     /// Tells whether the network's SDK has started.
     static Routine InitializeOnlyCoroutine(Callback<bool> onCompleted = {});
+    /// Begins to load the player's own.
+    static void SetFacebookProfile();
 };

@@ -161,7 +161,7 @@ TEST_F(StartUp, AStepThatFailsBehindTheLoadingScreenCanBeAnswered) {
 
 TEST_F(StartUp, ABrokenMainSceneEndsInTheCrashWindow) {
     Content::Put("scenes/GameMain.txt", "GameMain : NoSuchClass");
-    Launch("  _untilStartButtonStep_List = none\n");
+    Launch("  _untilStartButtonStep_List = none\n  _afterStartButtonStep_List = none\n");
     Press("tapToStartButton");
     AnswerWindow(kCrash);
 }

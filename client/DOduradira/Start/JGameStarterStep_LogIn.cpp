@@ -1,0 +1,106 @@
+#include "client/DOduradira/DOduradiraConfig.h"
+#include "client/DOduradira/JKernel.h"
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/SharedWithServer/Define/OsType.h"
+#include "client/DOduradira/Start/JGameStarterStepBase.h"
+#include "client/DOduradira/Util/Device/FirebaseUtil.h"
+#include "client/data/player/SubPlayerData_Event.h"
+#include "client/data/tables/SubTable_Error.h"
+#include "client/data/tables/SubTable_Product.h"
+#include "client/data/tables/SubTable_RelayShop.h"
+#include "client/game/settings/UserSettings.h"
+#include "client/net/EventCommands.h"
+#include "client/net/LoginCommands.h"
+#include "client/platform/publisher/JMarketPlatform.h"
+#include "client/platform/publisher/JOrlixIAP.h"
+#include "client/ui/framework/Screen.h"
+#include "client/ui/social/ChatController.h"
+#include "client/ui/social/FacebookService.h"
+#include "engine/device/Application.h"
+#include "engine/device/Device.h"
+#include "engine/values/Numbers.h"
+
+/// Logs the signed-in player in to the game's server, and reports what he has paid for but not got. After a failure it
+/// stays unfinished, behind a window that resets the client.
+class JGameStarterStep_LogIn : public JGameStarterStepBase {
+    Routine CR_Do_Step() override {
+        const Ref<JMarketPlatform> market = JMarketPlatform::Instance();
+        co_await Until([market] { return market->logInAuthStatus == JMarketPlatform::LogInAuthStatus::Success; });
+        ChatController::SetRang(JMarketPlatform::CountryCode());
+
+        const auto answer = co_await Ask<PacketEnum::Login>(MakeRequest(*market));
+        if (!answer.IsAnswered()) co_return ShowConnectFailure("The login has got no answer");
+        if (!answer) co_return co_await CR_OfferRestart(answer->status);
+
+        FirebaseUtil::AddCrashlyticsLog(Format("IsTester : {0}", {JKernel::DebugMode()}));
+        FirebaseUtil::SetUserId(std::to_string(
+            DOduradiraConfig::isEditor() ? DOduradiraConfig::OverrideOrlixPlayerIdOnEditor() : market->orlixPlayerId));
+        if (MyPlayerData().profile.connectedFacebook) FacebookService::SetFacebookProfile();
+
+        for (const auto& purchase : std::vector(JOrlixIAP::Instance()->PurchasedPendingProducts())) {
+            co_await CR_Complete(purchase);
+        }
+        End_Step();
+    }
+
+    static ReqLogin MakeRequest(const JMarketPlatform& market) {
+        const JPlayerDataManager::LoginFacts& facts = JPlayerDataManager::ForLogin();
+        return {.appid = Application::Info().identifier,
+                .glang = std::string(UserSettings::GetDeviceLanguage(UserSettings::languageType.Value())),
+                .os = std::string(NameOf(OsType::ANDROID)),
+                .country = JMarketPlatform::CountryCode(),
+                .device = Device::Facts().model,
+                .store = Application::Info().platform == RuntimePlatform::IPhone ? "Apple" : "Google",
+                .app_ver = DOduradiraConfig::Instance().clientVersion,
+                .playerid = market.orlixPlayerId,
+                .token = market.orlixPlayerToken,
+                .did = market.orlixDid,
+                .provider = market.orlixProviderId,
+                .zone = market.orlixServerZoneType,
+                .inviterPlayerId = facts.inviterPlayerId,
+                .isInvited = facts.isInvited,
+                .adid = facts.adid};
+    }
+
+    /// Of all that the sender shows for a refusal, only the error table's window leads to a reset by itself.
+    Routine CR_OfferRestart(int32_t status) {
+        const auto* error = Tables().Get<SubTable_Error>().Get_Item(status);
+        JPop::Instance()->PopWaitingClose();
+        if (error && error->action != 0) co_return;
+        co_await Until([] { return !JPop::Instance()->IsPopMessageRiseShow(); });
+        ShowConnectFailure(Format("The login is refused with {0}", {status}));
+    }
+
+    /// One that stays pending is not counted: it comes again with the next start.
+    Routine CR_Complete(JOrlixIAP::PurchasedOrlixProduct purchase) {
+        co_await JOrlixIAP::Instance()->ReqIapCoroutine(purchase, true);
+        const auto productId = ParseNumber<int64_t>(purchase.definitionId);
+        if (!productId || JOrlixIAP::Instance()->IsPurchasedPendingProduct(purchase.definitionId)) co_return;
+
+        CountInPackages(ChangePlayerData(), *productId);
+        if (const auto step = RelayStepOf(*productId)) co_await Ask<PacketEnum::BuyRelayShop>(*step);
+    }
+
+    static void CountInPackages(PlayerData& player, int64_t productId) {
+        for (auto* packages : {&player.jumpingPackage, &player.weeklyPackage, &player.summonFestivalPackage,
+                               &player.timeLimitPackage, &player.normalPackage}) {
+            if (!*packages) continue;
+            for (auto& [key, package] : **packages) {
+                if (package.productId != productId || ++package.buyCnt < package.maxBuyCnt) continue;
+                package.state = static_cast<int32_t>(SpecialProduct::eState::Complete);
+            }
+        }
+    }
+
+    /// None unless it is a product of the relay shop, and that is open.
+    static std::optional<ReqRelayShopBuy> RelayStepOf(int64_t productId) {
+        const auto* product = Tables().Get<SubTable_Product>().Get_Item(productId);
+        const auto* step = Tables().Get<SubTable_RelayShop>().Get_ItemByProductId(productId);
+        const auto* event = MyPlayerData().Get<SubPlayerData_Event>().GetOpenEvent(EventItemType::REALYSHOP);
+        if (!product || product->category != eProductCategory::relayA || !step || !event) return std::nullopt;
+        return ReqRelayShopBuy{.eventId = event->eventId, .group = step->group, .step = step->step};
+    }
+
+    FIELDS(JGameStarterStep_LogIn);
+};
+COMPONENT(JGameStarterStep_LogIn);

@@ -1,0 +1,28 @@
+#pragma once
+
+// The records of every command, for the few who walk all of Commands.def.
+
+#include "client/net/AccountCommands.h"
+#include "client/net/AccumPaymentCommands.h"
+#include "client/net/ChallengeCommands.h"
+#include "client/net/ChatCommands.h"
+#include "client/net/ClanCommands.h"
+#include "client/net/DeckCommands.h"
+#include "client/net/DragonCommands.h"
+#include "client/net/EventCommands.h"
+#include "client/net/FriendCommands.h"
+#include "client/net/LoginCommands.h"
+#include "client/net/MailCommands.h"
+#include "client/net/NewYearCommands.h"
+#include "client/net/PassCommands.h"
+#include "client/net/PlunderCommands.h"
+#include "client/net/RaceCommands.h"
+#include "client/net/RankingCommands.h"
+#include "client/net/RuneCommands.h"
+#include "client/net/ShopCommands.h"
+#include "client/net/SlotCommands.h"
+#include "client/net/StageCommands.h"
+#include "client/net/StatusCommands.h"
+#include "client/net/SummonCommands.h"
+#include "client/net/TamerCommands.h"
+#include "client/net/TreasureCommands.h"

@@ -1,0 +1,57 @@
+#include "tests/OnlineTest.h"
+
+#include "client/DOduradira/DOduradiraConfig.h"
+#include "client/net/LoginCommands.h"
+#include "localserver/Orders.h"
+#include "tests/support/LoopbackServer.h"
+
+OnlineTest::OnlineTest(NewPlayer newPlayer)
+    : settings{.stateFile = device.dataFolder / "server/state.json", .startsRich = newPlayer == NewPlayer::Rich},
+      server(std::make_unique<LocalServer>(settings)) {}
+
+void OnlineTest::ReachTitle() {
+    StartClient();
+    TellClientTheAddress();
+    Do("wait downloadButton\nadvance 0.4\nclick downloadButton\nwait within 300 tapToStart");
+}
+
+void OnlineTest::PressStart() { Do("wait tapToStart\nadvance 0.4\nclick tapToStartButton"); }
+
+void OnlineTest::ColdStart() {
+    ReachTitle();
+    PressStart();
+    Do("wait scene GameMain\nwait no jPopLoading/nestedCanvasGroup");
+}
+
+void OnlineTest::QuickStart() {
+    StartServices();
+    UseRealTables();
+    JTableManager::SetTableInitProcessDone(true);
+    TellClientTheAddress();
+    LogInAgain();
+}
+
+void OnlineTest::LogInAgain() {
+    ASSERT_TRUE(Ask<PacketEnum::Login>({.glang = "en", .country = "KR", .playerid = 1001, .token = "token"}));
+}
+
+void OnlineTest::Order(std::string_view orders) { CarryOut(*server, orders); }
+
+Account OnlineTest::Kept() const { return server->GetRealm().Find(MyPlayerData().uid).value(); }
+
+void OnlineTest::RestartServer() {
+    server.reset();
+    server = std::make_unique<LocalServer>(settings);
+    TellClientTheAddress();
+}
+
+void OnlineTest::TellClientTheAddress() const {
+    DOduradiraConfig& config = DOduradiraConfig::Instance();
+    config.s3Url = config.campaignUrl = "http://" + server->Address();
+    config.serverItemList = {{eServerType::Local, config.s3Url + "/game", "ws://" + server->Address() + "/push"}};
+    JGameServer::Instance()->Init(config.serverItemList.front().url);
+}
+
+void OnlineTest::StepUntilDone(const JGameServerWebAync& command) {
+    EXPECT_TRUE(Eventually([&] { return Step(), command.IsDone(); })) << command.Api() << " has not ended";
+}

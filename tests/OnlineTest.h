@@ -1,0 +1,46 @@
+#pragma once
+
+#include "client/net/JGameServer.h"
+#include "localserver/LocalServer.h"
+#include "localserver/Realm.h"
+#include "tests/Game.h"
+
+/// The real client and a local server in one process, with real sockets between them. Both follow the device's clock,
+/// which moves with `Do` but not with `Step` or `Ask`. Begin with ColdStart or, for a tenth of the time, QuickStart.
+class OnlineTest : public GameTest {
+protected:
+    enum class NewPlayer { Beginner, Rich };
+    explicit OnlineTest(NewPlayer newPlayer = NewPlayer::Beginner);
+
+    /// From the program's first frame to the start button, with the download.
+    void ReachTitle();
+    /// From there, or from a reset, to the start button's press.
+    void PressStart();
+    /// Both, and on until the main scene is in sight.
+    void ColdStart();
+    /// Without title, download, sign-in and main scene: the services run, and the player has logged in.
+    void QuickStart();
+    /// That login once more.
+    void LogInAgain();
+
+    /// Runs frames until the command has ended. Include the header of its records.
+    template <PacketEnum kPacket> auto Ask(JGameServer::RequestOf<kPacket> request = {}) {
+        const auto pending = JGameServer::Instance()->Send<kPacket>(std::move(request));
+        StepUntilDone(pending.Command());
+        return pending.await_resume();
+    }
+
+    /// Lines of localserver/Orders.h: "drop shop/iap 2", "mail 10002 50", "attack".
+    void Order(std::string_view orders);
+    /// What the server keeps of the player who is logged in.
+    Account Kept() const;
+    /// Another one, with the same state file. The client knows its address, but its session is gone.
+    void RestartServer();
+
+    const LocalServerSettings settings;
+    std::unique_ptr<LocalServer> server;
+
+private:
+    void TellClientTheAddress() const;
+    void StepUntilDone(const JGameServerWebAync& command);
+};

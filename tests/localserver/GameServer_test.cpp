@@ -1,0 +1,155 @@
+// What the real client never does, on the bare wire.
+
+#include "localserver/GameServer.h"
+
+#include "client/net/ContentsPacketUtil.h"
+#include "client/net/JGameServerWebAync.h"
+#include "client/net/JsonInText.h"
+#include "client/net/LoginCommands.h"
+#include "engine/values/Strings.h"
+#include "localserver/LocalServer.h"
+#include "localserver/Orders.h"
+#include "localserver/Realm.h"
+#include "tests/support/HeardLog.h"
+#include "tests/support/LoopbackServer.h"
+#include "tests/support/TestDevice.h"
+#include "tests/support/WorldTest.h"
+
+namespace {
+
+using testing::HasSubstr;
+using testing::ThrowsMessage;
+
+constexpr char kBuySpins[] = R"({"uid":100001,"product_id":1002})";
+
+HttpAnswer Await(const HttpTransfer& transfer) {
+    EXPECT_TRUE(Eventually([&] { return transfer.IsDone(); }));
+    return transfer.Answer();
+}
+
+eStatus StatusOf(const HttpRequest& request) {
+    ResBasic answer;
+    EXPECT_TRUE(FromJson(Await(Http::Send(request)).body, answer) && answer.serverTime > 0);
+    return answer.GetResult();
+}
+
+HttpRequest Signed(const LocalServer& server, std::string_view command, std::string body, std::string sessionKey) {
+    const std::string path = GameServer::kPrefix + std::string(command);
+    return {.url = "http://" + server.Address() + path,
+            .method = HttpMethod::Post,
+            .headers = {{"HMAC", JGameServerWebAync::ComputeHmacSha1("POST\n" + path + "\n" + body)},
+                        {"SESSION_KEY", std::move(sessionKey)}},
+            .body = body};
+}
+
+ResLogin LogIn(const LocalServer& server, int64_t playerId = 1) {
+    const std::string body = ToJson(ReqLogin{.playerid = playerId, .token = "token"});
+    return ReadJsonInText<ResLogin>(Await(Http::Send(Signed(server, "user/login", body, ""))).body);
+}
+
+class GameServerTest : public testing::Test {
+protected:
+    BigInt Spins() const { return server.GetRealm().Find(100'001)->Count("Asset_SlotTicket"); }
+
+    TestDevice device;
+    const LocalServerSettings settings{.stateFile = device.dataFolder / "state.json", .startsRich = true};
+    LocalServer server{settings};
+};
+
+TEST_F(GameServerTest, ServesOnlyWhoHasSignedAndHoldsTheLatestKeyOfThatPlayer) {
+    const std::string oldKey = LogIn(server).session_key, key = LogIn(server).session_key;
+    const std::string othersKey = LogIn(server, 2).session_key;
+    const HttpRequest good = Signed(server, "shop/buy_product", kBuySpins, key);
+    const auto with = [&](auto change) {
+        HttpRequest request = good;
+        change(request);
+        return request;
+    };
+    const std::pair<HttpRequest, eStatus> cases[] = {
+        {with([](auto& request) { request.body += ' '; }), eStatus::InvalidHmac},
+        {with([](auto& request) { request.url = ReplaceAll(request.url, "buy_product", "iap"); }),
+         eStatus::InvalidHmac},
+        {with([](auto& request) { request.headers[0].value = ""; }), eStatus::InvalidHmac},
+        {with([](auto& request) { request.headers.pop_back(); }), eStatus::Unauthorized},
+        {with([&](auto& request) { request.headers[1].value = oldKey; }), eStatus::Unauthorized},
+        {with([&](auto& request) { request.headers[1].value = othersKey; }), eStatus::Unauthorized},
+        {Signed(server, "shop/buy_product", R"({"uid":7,"product_id":1002})", ""), eStatus::Unauthorized},
+        {Signed(server, "shop/buy_product", R"({"uid":100001,"count":[]})", key), eStatus::BadRequest},
+        {Signed(server, "shop/buy_product", "{", key), eStatus::BadRequest},
+        {Signed(server, "user/login", R"({"playerid":1})", ""), eStatus::Unauthorized},
+        {Signed(server, "user/login", R"({"token":"token"})", ""), eStatus::Unauthorized}};
+    const BigInt before = Spins();
+    for (const auto& [request, status] : cases) EXPECT_EQ(StatusOf(request), status) << request.body;
+    EXPECT_EQ(Spins(), before);
+    EXPECT_EQ(StatusOf(good), eStatus::Success);
+}
+
+TEST_F(GameServerTest, EveryCommandGetsAnAnswerThatKeepsTheClientsClockAndRanking) {
+    const ResLogin login = LogIn(server);
+    for (int32_t number = 1; number < static_cast<int32_t>(PacketEnum::__MAX__); ++number) {
+        const std::string_view path = ContentsPacketUtil::GetCommand(static_cast<PacketEnum>(number));
+        if (path.empty() || path == "user/login") continue;
+        const std::string body = Await(Http::Send(Signed(server, path, R"({"uid":100001})", login.session_key))).body;
+        const auto [read, answer] = ContentsPacketUtil::Parse(path, body);
+        ASSERT_TRUE(answer) << path << ": " << read.error;
+        EXPECT_EQ(answer->serverTime, login.serverTime) << path;
+        EXPECT_EQ(ReadJsonInText<ResUpdateBasic>(body).ranking, 12) << path;
+    }
+}
+
+TEST_F(GameServerTest, AnAnswerThatComesTooLateIsKeptForTheNextAttempt) {
+    const std::string key = LogIn(server).session_key;
+    const HttpRequest buy = Signed(server, "shop/buy_product", kBuySpins, key);
+    const BigInt before = Spins();
+
+    CarryOut(server, "delay shop/buy_product 0.4");
+    HttpTransfer first = Http::Send(buy);
+    ASSERT_TRUE(Eventually([&] { return Spins() == before + 30; }));
+    first.Cancel();
+    CarryOut(server, "delay polling/status 0.5");  // which outlasts the first attempt, and must not displace it
+    EXPECT_EQ(StatusOf(Signed(server, "polling/status", R"({"uid":100001})", key)), eStatus::Success);
+
+    EXPECT_EQ(StatusOf(buy), eStatus::Success);
+    EXPECT_EQ(Spins(), before + 30);
+}
+
+TEST_F(GameServerTest, TwoServersShareNeitherPlayersNorTimeAndDontOverwriteEachOthersFile) {
+    HeardLog log;
+    const LocalServer apart, rival(settings);
+    CarryOut(server, "advance 60");
+    const ResLogin here = LogIn(server), there = LogIn(apart, 2);
+    EXPECT_EQ(here.user->uid, there.user->uid);
+    EXPECT_EQ(here.serverTime, there.serverTime + 60'000);
+
+    EXPECT_EQ(LogIn(rival, 2).GetResult(), eStatus::Fail);
+    EXPECT_THAT(log.Take(), testing::Contains(HasSubstr("somebody else")));
+    EXPECT_EQ(LocalServer(settings).GetRealm().Find(100'001)->user.playerid, 1);
+}
+
+TEST_F(GameServerTest, DoesNotStartFromAFileThatItCanNotRead) {
+    LogIn(server);
+    const std::string sound = Files::Read(settings.stateFile).value();
+    for (const std::string& text : std::vector<std::string>{sound.substr(0, sound.size() / 2), "", "{}", "null",
+                                                            ReplaceAll(sound, R"("format":1)", R"("format":2)")}) {
+        Files::Write(settings.stateFile, text);
+        EXPECT_THAT([&] { LocalServer{settings}; }, ThrowsMessage<FileError>(HasSubstr(settings.stateFile)));
+        EXPECT_EQ(Files::Read(settings.stateFile), text);
+    }
+}
+
+TEST_F(GameServerTest, TakesOrdersOnLoopbackAndSaysWhichItCanNotCarryOut) {
+    const auto order = [&](std::string text) {
+        return Await(Http::Send({"http://" + server.Address() + "/orders", HttpMethod::Post, {}, text})).status;
+    };
+    EXPECT_EQ(order("refuse user/login Maintenance 2\nrefuse any 901"), 200);
+    for (const eStatus status : {eStatus::Maintenance, eStatus::Maintenance, eStatus::Block, eStatus::Success}) {
+        EXPECT_EQ(LogIn(server).GetResult(), status);
+    }
+    for (const char* wrong : {"drop", "drop user/logon", "spill any", "drop any twice", "delay any -1", "delay any nan",
+                              "refuse any 0", "mail 5 1", "mail 10002 -1", "attack now", "advance 1e300"}) {
+        EXPECT_EQ(order(wrong), 400) << wrong;
+    }
+    EXPECT_EQ(LogIn(server).GetResult(), eStatus::Success);
+}
+
+}  // namespace
