@@ -17,6 +17,8 @@
 #include "client/ui/battle/CompBattleUIMenu.h"
 #include "client/ui/battle/CompGUIPop_LeaderBoard.h"
 #include "client/ui/battle/CompGUISlotResult.h"
+#include "client/ui/battle/PopPickDragon.h"
+#include "client/ui/dragon/CompGUIJPopWindowItem_GetCharacter.h"
 #include "client/ui/dragon/CompGUIWindow_DragonDetailNew.h"
 #include "client/ui/shop/CompGUIPopSpecialProduct.h"
 #include "client/ui/shop/PopJumpingPackage.h"
@@ -99,6 +101,11 @@ COMPONENT(CompGUIWindow_DragonDetailNew);
 void CompGUIWindow_DragonDetailNew::Init(InitData, std::string_view) {}
 void CompGUIWindow_DragonDetailNew::Enter(bool) {}
 void CompGUIPop_LeaderBoard::Init(std::string_view, const ResRankingBasic&) {}
+void PopPickDragon::Show(const Question&, Callback<Answer>) {}
+Ref<CompGUIPop> CompGUIJPopWindowItem_GetCharacter::CreateNewDragon(const DataCharacter*, std::string_view, bool,
+                                                                    int32_t, int32_t) {
+    return {};
+}
 void CompGUISlotResult::Show(const ResRunSlot&, int32_t) {}
 void CompGUISlotResult::Show(int32_t, std::string, float) {}
 void CompGUIPopSpecialProduct::Show(const DataShopItem&, int64_t, int32_t, int32_t, TimeSpan, int32_t, Callback<>) {}

@@ -2,6 +2,8 @@
 
 #include "engine/Component.h"
 
+struct InsertDraonEnterInfo;
+
 /// Runs the battle of one mode.
 class CompBattleController : public Component {
 public:
@@ -13,6 +15,9 @@ public:
 
     /// The stats of the player's dragons have been computed anew.
     virtual void ReflashAllyStat() {}
+
+    /// Only the main mode brings it onto the field.
+    virtual void EnterBattleDragon(const InsertDraonEnterInfo&) {}
 
     FIELDS(CompBattleController);
 };

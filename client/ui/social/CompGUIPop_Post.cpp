@@ -1,0 +1,67 @@
+#include "client/ui/social/CompGUIPop_Post.h"
+
+#include <algorithm>
+
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/data/player/SubPlayerData_Character.h"
+#include "client/data/player/SubPlayerData_RuneInfo.h"
+#include "client/data/tables/SubTable_Mail.h"
+#include "client/net/MailCommands.h"
+#include "client/ui/battle/PopPickDragon.h"
+#include "client/ui/dragon/NewDragons.h"
+#include "client/ui/social/MailItems.h"
+#include "client/ui/views/CompGUIAssetItem.h"
+#include "client/ui/views/CompGUI_Item.h"
+
+COMPONENT(ItemPost);
+COMPONENT(CompGUIPop_Post);
+
+static void LongToast(std::string_view stringId, ToastLook look = ToastLook::Info) { Toast(Text(stringId), look, 3); }
+
+void ItemPost::SetData(const MailInfo& mail) {
+    const auto* texts = MyPlayerData().table->Get<SubTable_Mail>().Get_Item(mail.typeId);
+    titleText->text = texts ? Text(texts->titleText) : mail.title;
+    contentText->text = texts ? Text(texts->descText) : mail.msg;
+    timeText->text = RemainText(mail);
+
+    const std::vector<ItemInfo> rewards = ParseItems(mail);
+    Show(itemGUI, !rewards.empty());
+    if (!rewards.empty()) itemGUI->Set(rewards[0], {.showX = true, .simpleCount = true});
+}
+
+void CompGUIPop_Post::setServerData(std::vector<MailInfo> mails) {
+    Fill(scrollPoolingSimple, std::move(mails), &ItemPost::SetData);
+}
+
+Routine CompGUIPop_Post::ReceiveEvent(Ref<ItemPost> row) {
+    const MailInfo mail = ItemOf<MailInfo>(*row);
+    const int32_t dragonItem = FindDragonItem(mail);
+    if (!dragonItem) co_return co_await CR_GetMailReceive(mail.umid);
+
+    const auto mailsLeft = co_await Ask<PopPickDragon>({.itemId = dragonItem, .mail = mail});
+    if (mailsLeft) setServerData(*mailsLeft);
+}
+
+Routine CompGUIPop_Post::OnClickReceiveAll() {
+    const auto& mails = ItemsOf<MailInfo>(*scrollPoolingSimple);
+    if (mails.empty()) co_return LongToast(StringId::Str_Post_NotExistMail, ToastLook::Fail);
+    if (std::ranges::all_of(mails, FindDragonItem))
+        co_return LongToast(StringId::Str_ToastMsg_CannotReceiveAll, ToastLook::Fail);
+    co_await CR_GetMailReceive("");
+}
+
+/// Receives one mail, or all for an empty id, and presents what was in it.
+Routine CompGUIPop_Post::CR_GetMailReceive(std::string umid) {
+    const auto answer = co_await Ask<PacketEnum::MailReceive>({.umid = umid, .isAll = umid.empty()});
+    if (!answer) co_return LongToast(StringId::Str_ToastMsg_ExpiredMail);
+    LongToast(StringId::Str_Post_SuccessGetMail);
+    CompGUIAssetItem::RefreshAll();
+
+    // Before the next wait, which ends here if the mailbox is closed.
+    PlayerData& player = ChangePlayerData();
+    player.Get<SubPlayerData_RuneInfo>().Apply_RuneRewardItems(RunesAmong(answer->rewardItems));
+    if (answer->deckInfo) player.Get<SubPlayerData_Character>().Apply_Save_Team(*answer->deckInfo, false, false);
+
+    co_await PresentNewDragons(answer->dragonReceiveInfo, answer->awakenStoneHistory);
+    setServerData(answer->mailList);
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "client/ui/framework/Screen.h"
+
+class CompGUI_Item;
+struct MailInfo;
+
+/// One mail with its first reward.
+class ItemPost : public Component {
+public:
+    void SetData(const MailInfo& mail);
+
+private:
+    Ref<Label> titleText, contentText, timeText;
+    Ref<CompGUI_Item> itemGUI;
+
+    FIELDS(ItemPost, titleText, contentText, timeText, itemGUI);
+};
+
+/// The mailbox. Whoever opens it has asked the server for the mails.
+class CompGUIPop_Post : public CompGUIPop {
+public:
+    static constexpr JPopupEnum kPopup = JPopupEnum::Mail;
+
+    void setServerData(std::vector<MailInfo> mails);
+
+private:
+    Routine ReceiveEvent(Ref<ItemPost> row);
+    Routine OnClickReceiveAll();
+    Routine CR_GetMailReceive(std::string umid);
+
+    Ref<CompGUIScrollPooling> scrollPoolingSimple;
+
+    FIELDS(CompGUIPop_Post, scrollPoolingSimple);
+    ACTIONS(CompGUIPop_Post, ReceiveEvent, OnClickReceiveAll);
+};
