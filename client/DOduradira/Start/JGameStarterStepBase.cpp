@@ -31,10 +31,14 @@ Routine JGameStarterStepBase::CR_Guarded() {
 void JGameStarterStepBase::Info(std::string_view line) const { jGameStarter->Info(line); }
 
 void JGameStarterStepBase::ShowConnectFailure(std::string_view reason) const {
+    ShowFailure(reason, Text(StringId::Str_System_Server_Delay_Title), Text(StringId::Str_System_Server_Delay_Content));
+}
+
+void JGameStarterStepBase::ShowFailure(std::string_view reason, std::string title, std::string message) const {
     Log::Warning(fmt::format("[{}] {}", Class().Name(), reason));
     JPop::Instance()->PopWaitingClose();
-    JPop::Instance()->PopWindow({.title = Text(StringId::Str_System_Server_Delay_Title),
-                                 .message = Text(StringId::Str_System_Server_Delay_Content),
+    JPop::Instance()->PopWindow({.title = std::move(title),
+                                 .message = std::move(message),
                                  .confirmButtonText = Text(StringId::Str_System_Confirm),
                                  .onConfirm = [] { JKernel::Instance()->ResetAll(); },
                                  .lifeTime = 60,

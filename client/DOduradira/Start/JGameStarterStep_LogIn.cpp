@@ -30,7 +30,7 @@ class JGameStarterStep_LogIn : public JGameStarterStepBase {
 
         const auto answer = co_await Ask<PacketEnum::Login>(MakeRequest(*market));
         if (!answer.IsAnswered()) co_return ShowConnectFailure("The login has got no answer");
-        if (!answer) co_return co_await CR_OfferRestart(answer->status);
+        if (!answer) co_return OfferRestart(*answer);
 
         FirebaseUtil::AddCrashlyticsLog(Format("IsTester : {0}", {JKernel::DebugMode()}));
         FirebaseUtil::SetUserId(std::to_string(
@@ -62,13 +62,14 @@ class JGameStarterStep_LogIn : public JGameStarterStepBase {
                 .adid = facts.adid};
     }
 
-    /// Of all that the sender shows for a refusal, only the error table's window leads to a reset by itself.
-    Routine CR_OfferRestart(int32_t status) {
-        const auto* error = Tables().Get<SubTable_Error>().Get_Item(status);
-        JPop::Instance()->PopWaitingClose();
-        if (error && error->action != 0) co_return;
-        co_await Until([] { return !JPop::Instance()->IsPopMessageRiseShow(); });
-        ShowConnectFailure(Format("The login is refused with {0}", {status}));
+    /// Of all that the sender shows for a refusal, only the error table's window leads to a reset. Its toast would wait
+    /// behind the loading screen.
+    void OfferRestart(const ResBasic& refusal) const {
+        const std::string reason = Format("The login is refused with {0}", {refusal.status});
+        const auto* error = Tables().Get<SubTable_Error>().Get_Item(refusal.status);
+        if (!error) return ShowConnectFailure(reason);
+        if (error->action != 0) return JPop::Instance()->PopWaitingClose();
+        ShowFailure(reason, Text(StringId::Str_System_PopupTitleNotice), error->GetMessage(refusal.message));
     }
 
     /// One that stays pending is not counted: it comes again with the next start.

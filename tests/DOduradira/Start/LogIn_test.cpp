@@ -1,4 +1,3 @@
-#include "client/DOduradira/Pop/JPop.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/data/player/SubPlayerData_Asset.h"
 #include "client/net/EventCommands.h"
@@ -50,16 +49,20 @@ TEST_F(ColdStarts, WhatAPlayerHasWonOrPaidForIsThereAfterBothHaveRestarted) {
 
 TEST_F(ColdStarts, ALoginThatFailsEndsInAWindowThatTriesAgain) {
     ReachTitle();
-    // The library asks again by itself when a connection that it has kept ends without a word.
-    for (const char* trouble : {"drop user/login 99", "cut user/login 3", "garble user/login 3",
-                                "refuse user/login Maintenance",  // a window of the error table
-                                "refuse user/login Fail",         // only a toast there
-                                "refuse user/login 12345"}) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"drop user/login 99", "Str_System_Server_Delay_Content"},  // the transport makes attempts of its own
+        {"cut user/login 3", "Str_System_Server_Delay_Content"},
+        {"garble user/login 3", "Str_System_Server_Delay_Content"},
+        {"refuse user/login 12345", "Str_System_Server_Delay_Content"},
+        {"refuse user/login Maintenance", "Str_ErrorString_MAINTENANCE"},
+        {"refuse user/login Fail", "Str_ErrorString_417"}};  // for which the error table has only a toast
+    for (const auto& [trouble, textId] : cases) {
         SCOPED_TRACE(trouble);
         Order(trouble);
         PressStart();
         Do("wait buttons/confirmButton\nadvance 1");
         EXPECT_TRUE(JGameStarter::Instance() && JPlayerDataManager::IsNull());
+        EXPECT_THAT(Do("tree"), testing::HasSubstr(JTableManager::Get_String(textId).substr(0, 20)));
         Order("mend");
         Do("click buttons/confirmButton\nwait scene EmptyScene");
     }
