@@ -11,9 +11,6 @@
 #include "client/net/RankingCommands.h"
 #include "client/net/StageCommands.h"
 #include "client/net/StatusCommands.h"
-#include "client/platform/publisher/JAnalytics.h"
-#include "client/platform/publisher/JLocalNotification.h"
-#include "client/platform/publisher/SocialV4.h"
 #include "client/ui/battle/CompBattleUIMenu.h"
 #include "client/ui/battle/CompGUIPop_LeaderBoard.h"
 #include "client/ui/battle/CompGUISlotResult.h"
@@ -30,15 +27,6 @@
 #include "client/ui/views/CompGUIViewContentUnlockState.h"
 #include "client/ui/windows/CompGUIGetBossReward.h"
 #include "client/ui/windows/CompGUIJPopWindowItem_Reward.h"
-
-// The publisher's platform
-
-COMPONENT(JAnalytics);
-COMPONENT(JLocalNotification);
-void JLocalNotification::AddLocalPush(int32_t, std::string_view, std::string_view, int32_t) {}
-void JLocalNotification::RemoveLocalPush(int32_t) {}
-void SocialV4::showCommunity(ProviderType, ViewType) {}
-void JLocalNotification::Get_PushFromOrlix() {}
 
 // The executors of answers that act on the battlefield
 

@@ -1,13 +1,18 @@
+#include "client/platform/publisher/sdk/Analytics.h"
 #include "client/platform/publisher/sdk/AuthV4.h"
+#include "client/platform/publisher/sdk/Chat.h"
 #include "client/platform/publisher/sdk/Configuration.h"
 #include "client/platform/publisher/sdk/DataStore.h"
 #include "client/platform/publisher/sdk/IAPV4.h"
+#include "client/platform/publisher/sdk/MatchMaking.h"
 #include "client/platform/publisher/sdk/NativeLayer.h"
 #include "client/platform/publisher/sdk/ORLIXEnginePlugin.h"
+#include "client/platform/publisher/sdk/PlatformHelper.h"
 #include "client/platform/publisher/sdk/Promotion.h"
 #include "client/platform/publisher/sdk/Providers.h"
 #include "client/platform/publisher/sdk/Push.h"
 #include "client/platform/publisher/sdk/SdkRecords.h"
+#include "client/platform/publisher/sdk/Social.h"
 #include "engine/World.h"
 #include "engine/device/Outside.h"
 #include "fuzz/Fuzz.h"
@@ -65,6 +70,29 @@ void CallAll() {
     Promotion::getAppInvitationData(listener);
     ProviderGoogle::getGooglePlayerId(listener);
     Push::registerLocalPush({}, listener);
+    Analytics::getConsent("provider");
+    Analytics::showConsentMode(listener);
+    MatchMaking::getRequestingStatus(1, listener);
+    MatchMaking::getGroupInfoByUser(1, listener);
+    PlatformHelper::requestUserPermissions({}, listener);
+    SocialOrlix::getMyProfile(listener);
+    SocialFacebook::showInvitationDialog({}, listener);
+}
+
+void CallChat() {
+    using namespace orlix;
+    const Printer listener;
+    Chat::reconnect(listener);
+    Chat::getChannels({}, listener);
+    Chat::getChannelInfo("channel", listener);
+    Chat::translate({}, listener);
+    Chat::sendMessage(DirectSendMessageParams(), listener);
+    Channel().query({}, listener);
+    Channel().addReaction("message", ReactionType::Like, listener);
+    Chat::addConnectionHandler("key", {.OnReconnected = listener});
+    Chat::addChannelHandler("key", {listener, listener, listener, listener, listener, listener, listener});
+    Chat::addUserHandler("key", {listener, listener});
+    Chat::addCustomDataHandler("key", {listener});
 }
 
 }  // namespace
@@ -77,12 +105,13 @@ FUZZ(SdkAnswers) {
     const World world;
     ORLIXEnginePlugin::InitPlugin();
     CallAll();
+    CallChat();
 
     ORLIXEnginePlugin::callEngine(input);
     JsonTree answer = JsonTree::Parse(input);
     for (const std::string& text : native.calls) {
         const JsonTree call = JsonTree::Parse(text);
-        for (const char* key : {"class", "method", "handler"}) answer.Set(key, call[key]);
+        for (const char* key : {"class", "method", "handler", "uniqueKey"}) answer.Set(key, call[key]);
         ORLIXEnginePlugin::callEngine(answer.ToString());
     }
 }

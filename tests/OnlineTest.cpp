@@ -23,6 +23,15 @@ void OnlineTest::ColdStart() {
     Do("wait scene GameMain\nwait no jPopLoading/nestedCanvasGroup");
 }
 
+void OnlineTest::KillAndRelaunch() {
+    device.Restart();  // first, so that nothing saves the preferences on its way out
+    std::destroy_at(&world);
+    std::construct_at(&world);
+    StartClient();
+    TellClientTheAddress();
+    Do("wait within 300 tapToStart");
+}
+
 void OnlineTest::QuickStart() {
     StartServices();
     UseRealTables();

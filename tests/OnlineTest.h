@@ -18,6 +18,9 @@ protected:
     void PressStart();
     /// Both, and on until the main scene is in sight.
     void ColdStart();
+    /// The client dies between two frames: only files and saved preferences are left. A new one runs up to the start
+    /// button.
+    void KillAndRelaunch();
     /// Without title, download, sign-in and main scene: the services run, and the player has logged in.
     void QuickStart();
     /// That login once more.

@@ -6,7 +6,7 @@
 #include "client/game/settings/UserSettings.h"
 #include "client/net/AccountCommands.h"
 #include "client/net/JGameServer.h"
-#include "client/platform/publisher/SocialV4.h"
+#include "client/platform/publisher/sdk/Social.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "engine/Widgets.h"
 #include "engine/device/Device.h"

@@ -36,7 +36,7 @@ void SubPlayerData_DragonEgg::Apply_AddEgg(const DragonEggInfo& info, bool raise
 
 void SubPlayerData_DragonEgg::RemoveEgg(std::string_view id, bool raise) {
     if (!eggList.Contains(id)) return;
-    JLocalNotification::RemoveLocalPush(static_cast<int32_t>(std::hash<std::string_view>()(id)));
+    JLocalNotification::RemoveLocalPush(JLocalNotification::IdOfEgg(id));
     eggList.Remove(id);  // last, since the id may be the egg's own
     if (raise) OnDragonEggChanged.Raise();
 }

@@ -131,6 +131,6 @@ constexpr LocalService::Operation kOperations[] = {
     {"showCharge", TellBalance},
     {"showInAppMessages", [](LocalCall& call) { call.Answer({{"responseCode", 0}}); }},
 };
-const LocalService kStore("IAPV4", kOperations, Code::IAPV4CancelPayment);
+const LocalService kService("IAPV4", kOperations, Code::IAPV4CancelPayment);
 
 }  // namespace

@@ -123,7 +123,9 @@ void LocalSdk::Keep(std::string_view service, std::string_view key, JsonTree val
 
 void LocalCall::Answer(Keys keys, const ResultAPI& result) {
     JsonTree answer = JsonTree::Object({{"class", _call["class"]}, {"method", _call["method"]}});
-    if (_call.Has("handler")) answer.Set("handler", _call["handler"]);
+    for (const char* id : {"handler", "uniqueKey"}) {
+        if (_call.Has(id)) answer.Set(id, _call[id]);
+    }
     answer.Set("resultAPI", result.toJson());
     for (const auto& [key, value] : keys) answer.Set(key, value);
     _answers.push_back(std::move(answer));

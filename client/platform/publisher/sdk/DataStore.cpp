@@ -6,15 +6,6 @@ namespace {
 
 using Call = CallOf<"DataStore">;
 
-/// Its texts, numbers and flags, all as texts.
-DataStore::Data TextsOf(const JsonTree& object) {
-    DataStore::Data texts;
-    for (const auto& [key, value] : object.Members()) {
-        if (!value.IsNull() && !value.IsList() && !value.IsObject()) texts[key] = value.Flattened();
-    }
-    return texts;
-}
-
 void TellMyData(const DataStore::onMyData& tell, const JsonTree& answer) {
     const JsonTree data = JsonTree::Parse(answer["myData"].AsText());
     tell(ResultOf(answer), data.IsNull() || data.IsObject() ? std::optional(TextsOf(data)) : std::nullopt);

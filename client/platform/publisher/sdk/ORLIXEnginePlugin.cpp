@@ -1,5 +1,7 @@
 #include "client/platform/publisher/sdk/ORLIXEnginePlugin.h"
 
+#include <algorithm>
+
 #include "client/platform/publisher/sdk/NativeLayer.h"
 #include "engine/base/Log.h"
 #include "engine/device/Outside.h"
@@ -35,7 +37,7 @@ using Operation = std::pair<std::string, std::string>;  // class and method
 struct Waiting {
     Operation operation;
     Handler handler;
-    std::vector<std::string_view> eventsToCome;
+    std::vector<std::string_view> eventsToCome, otherMethods;
 };
 
 struct Bridge {
@@ -56,9 +58,12 @@ Handler popHandler(const JsonTree& answer) {
 
     const int32_t id = answer["handler"].AsInt(-1);
     Waiting* const waiting = bridge->waiting.Find(id);
-    if (!waiting || waiting->operation.first != operation.first) return bridge->eventHandlers.ValueOr(operation.first);
+    if (!waiting || waiting->operation.first != operation.first || !answer["event"].AsText().empty())
+        return bridge->eventHandlers.ValueOr(operation.first);
 
-    const Handler handler = waiting->operation == operation ? waiting->handler : nullptr;
+    const bool isItsAnswer =
+        waiting->operation == operation || std::ranges::count(waiting->otherMethods, operation.second) != 0;
+    const Handler handler = isItsAnswer ? waiting->handler : nullptr;
     if (!waiting->eventsToCome.empty()) {
         const std::string event = ToUpper(answer["promotionEventType"].AsText());
         if (!handler || std::erase(waiting->eventsToCome, event) == 0) return nullptr;
@@ -88,7 +93,8 @@ int32_t ORLIXEnginePlugin::pushHandler(const JsonTree& call, Handler handler, He
     if (hearing.isForGood) {
         bridge->keptForGood[OperationOf(call)] = std::move(handler);
     } else {
-        bridge->waiting.Add(id, {OperationOf(call), std::move(handler), std::move(hearing.events)});
+        bridge->waiting.Add(
+            id, {OperationOf(call), std::move(handler), std::move(hearing.events), std::move(hearing.otherMethods)});
     }
     return id;
 }

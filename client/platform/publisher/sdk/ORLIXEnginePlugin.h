@@ -14,6 +14,8 @@ struct ORLIXEnginePlugin {
         std::vector<std::string_view> events;
         /// Every answer of its operation, whatever the id, until another listener takes its place.
         bool isForGood = false;
+        /// What its answer may be called instead.
+        std::vector<std::string_view> otherMethods;
     };
     using Handler = std::function<void(const JsonTree& answer)>;
 
@@ -25,7 +27,8 @@ struct ORLIXEnginePlugin {
     static JsonTree createParam(std::string_view className, std::string_view methodName);
     /// Keeps the handler for the answers to this call, and gives its id: 0, 1, 2…
     static int32_t pushHandler(const JsonTree& call, Handler handler, Hearing hearing);
-    /// For a service with events of its own: it gets the answers of its class that no listener waits for.
+    /// For a service with events of its own: it gets the answers of its class that name an "event", and those that no
+    /// listener waits for.
     static void SetEventHandler(std::string_view className, Callback<const JsonTree&> handler);
 
     /// Null where the native layer answers nothing, or no JSON.

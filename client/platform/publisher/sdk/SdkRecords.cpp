@@ -2,12 +2,14 @@
 
 #include <algorithm>
 
+#include "engine/formats/Json.h"
+
 namespace {
 
 using Kind = Type::Kind;
 
-constexpr std::string_view kSecretFields[] = {"accessToken",     "playerToken", "offerToken",
-                                              "orlixiapReceipt", "bypassInfo",  "originalJsonObj"};
+constexpr std::string_view kSecretFields[] = {"accessToken", "playerToken",     "offerToken", "orlixiapReceipt",
+                                              "bypassInfo",  "originalJsonObj", "password"};
 
 void ReadLeaf(const JsonTree& json, const Type& type, void* value) {
     const JsonTree::Kind given = json.GetKind();
@@ -81,4 +83,41 @@ void detail::ReadSdkValue(const JsonTree& json, const Type& type, void* value) {
     }
 }
 
+JsonTree detail::WriteSdkValue(const Type& type, const void* value) {
+    if (type.kind == Kind::Enumeration) return PrintValue(type, value);
+    if (type.IsLeaf() || &type == &kType<JsonTree>) return JsonTree::Parse(ToJson(type, value));
+    if (type.kind == Kind::Optional)
+        return type.count(value) ? WriteSdkValue(*type.element, type.At(value, 0)) : nullptr;
+
+    JsonTree json = type.kind == Kind::List ? JsonTree::List() : JsonTree::Object();
+    if (type.kind == Kind::Record) {
+        for (const Field& field : type.record().fields) {
+            const bool isEmpty = field.type->count && field.type->count(field.In(value)) == 0;
+            if (!isEmpty) json.Set(field.name, WriteSdkValue(*field.type, field.In(value)));
+        }
+    } else if (type.kind == Kind::Map) {
+        for (const auto& [key, item] : type.EntriesOf(value))
+            json.Set(PrintValue(*type.key, key), WriteSdkValue(*type.element, item));
+    } else {
+        for (size_t i = 0; i < type.count(value); ++i) json.Add(WriteSdkValue(*type.element, type.At(value, i)));
+    }
+    return json;
+}
+
 std::string detail::DebugText(const Type& type, const void* record) { return Shown(type, record) + "\n"; }
+
+JsonTree ListOrNull(const std::vector<std::string>& texts) { return texts.empty() ? JsonTree() : JsonTree(texts); }
+
+OrderedMap<std::string, std::string> TextsOf(const JsonTree& object) {
+    OrderedMap<std::string, std::string> texts;
+    for (const auto& [key, value] : object.Members()) {
+        if (!value.IsNull() && !value.IsList() && !value.IsObject()) texts[key] = value.Flattened();
+    }
+    return texts;
+}
+
+std::vector<std::string> JsonTextsOf(const JsonTree& list) {
+    std::vector<std::string> texts;
+    for (const JsonTree& item : list.Items()) texts.push_back(item.ToString());
+    return texts;
+}

@@ -5,6 +5,7 @@
 namespace detail {
 
 void ReadSdkValue(const JsonTree& json, const Type& type, void* value);
+JsonTree WriteSdkValue(const Type& type, const void* value);
 std::string DebugText(const Type& type, const void* record);
 
 template <class T> constexpr bool kIsList = false;
@@ -40,6 +41,17 @@ template <class T> T FromSdk(const JsonTree& json) {
     }
 }
 
+/// A record by its FIELDS line alone: enumerations by name, and without the optionals, lists and maps that are empty.
+template <class T> JsonTree WriteFields(const T& value) { return detail::WriteSdkValue(kType<T>, &value); }
+
+/// A part of a call. A class with `TOJSON()` writes itself, though not as an item or a field.
+template <class T> JsonTree ToSdk(const T& value) {
+    if constexpr (requires { value.TOJSON(); })
+        return value.TOJSON();
+    else
+        return WriteFields(value);
+}
+
 /// "RemotePush { isAgreeNotice = True, isAgreeNight = False }\n". Tokens and receipts are masked, at any depth.
 template <class T> std::string DebugText(const T& record) { return detail::DebugText(kType<T>, &record); }
 
@@ -49,3 +61,11 @@ template <class Number> JsonTree DecimalTexts(const std::vector<Number>& numbers
     for (const Number number : numbers) texts.Add(std::to_string(number));
     return texts;
 }
+
+/// Others want null in place of an empty list.
+JsonTree ListOrNull(const std::vector<std::string>& texts);
+
+/// The texts, numbers and flags of an object, all as texts.
+OrderedMap<std::string, std::string> TextsOf(const JsonTree& object);
+/// The items of a list as JSON, so a text keeps its quotes.
+std::vector<std::string> JsonTextsOf(const JsonTree& list);

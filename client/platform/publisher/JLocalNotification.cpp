@@ -1,0 +1,39 @@
+#include "client/platform/publisher/JLocalNotification.h"
+
+#include "client/platform/publisher/sdk/Push.h"
+#include "engine/device/Preferences.h"
+
+COMPONENT(JLocalNotification);
+
+int32_t JLocalNotification::IdOfEgg(std::string_view eggId) {
+    return static_cast<int32_t>(std::hash<std::string_view>()(eggId));
+}
+
+void JLocalNotification::AddLocalPush(int32_t id, std::string_view title, std::string_view message,
+                                      int32_t secondsFromNow) {
+    const LocalPush push{.noticeId = id,
+                         .title = std::string(title),
+                         .msg = std::string(message),
+                         .after = secondsFromNow,
+                         .groupId = "kzp"};
+    Push::registerLocalPush(push, {});
+}
+
+void JLocalNotification::RemoveLocalPush(int32_t id) { Push::unregisterLocalPush(id); }
+
+JLocalNotification::Switch::operator bool() const { return Preferences::GetInt(key, 1) == 1; }
+
+void JLocalNotification::Switch::Set(bool isOn) const { Preferences::SetInt(key, isOn ? 1 : 0); }
+
+void JLocalNotification::Get_PushFromOrlix() {
+    const auto onAnswer = [](const ResultAPI& result, const RemotePush& agreed) {
+        IsPushOn.Set(result.isSuccess() && agreed.isAgreeNotice);
+        IsNightPushOn.Set(result.isSuccess() && agreed.isAgreeNight);
+    };
+    Push::getRemotePush({this, onAnswer});
+}
+
+void JLocalNotification::Set_PushToOrlix() {
+    Push::setRemotePush({.isAgreeNotice = bool(IsPushOn), .isAgreeNight = bool(IsNightPushOn)}, {});
+    if (!IsPushOn) Push::unregisterAllLocalPushes();
+}
