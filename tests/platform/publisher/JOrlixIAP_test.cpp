@@ -180,6 +180,7 @@ TEST_F(StorePurchase, IsFinishedOnlyAfterTheServerHasAgreed) {
     EXPECT_EQ(std::tie(report.product_id, report.market_pid, report.store, report.restore, report.test_purchase),
               std::tuple(12, "small", "google", false, false));
     EXPECT_EQ(report.bypass, OpenInStore()["bypassInfo"].AsText("none"));
+    device.Restart();  // the row must be on the disk by now
     EXPECT_EQ(Pending() + Preferences::GetString("PRODUCT_small") + ear.Take(), "12 12");
 
     ServerSays(R"({"pruchaseHistory":{"product_id":12,"buyCnt":3}})");
@@ -281,7 +282,7 @@ TEST_F(TitleAndStore, AStoreThatCannotBeReachedEndsInAWindowThatTriesAgain) {
     LocalSdk::Inject("IAPV4.getProductInfo", {.errorCode = ErrorCode::NETWORK, .times = 4});
     Launch();
     Press("downloadButton");
-    Do("wait buttons/confirmButton\nadvance 70\nexpect no tapToStart\npicture /tmp/store-window.png");
+    Do("wait buttons/confirmButton\nadvance 70\nexpect no tapToStart");
     Press("buttons/confirmButton");
     Do("wait scene EmptyScene\nwait tapToStart");
 }
