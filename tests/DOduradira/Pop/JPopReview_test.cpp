@@ -3,6 +3,7 @@
 #include "client/net/AccountCommands.h"
 #include "tests/DOduradira/Pop/PopTest.h"
 #include "tests/TestServer.h"
+#include "tests/platform/publisher/SdkTest.h"
 
 class JPopReviewTest : public PopTest {
 protected:
@@ -34,6 +35,15 @@ TEST_F(JPopReviewTest, EveryAnswerResumesTheGameAndOnlyPraiseLeadsToTheStore) {
         EXPECT_EQ(Time::Speed(), 1);
         EXPECT_EQ(device.openedAddresses.size(), one.like ? 1u : 0u);
     }
+}
+
+TEST_F(JPopReviewTest, WhoIsUnhappyAndWantsToSayWhyIsShownTheCommunity) {
+    ScriptedSdk sdk;
+    ShowPopup<JPopReview>();
+    Do("advance 0.6\nclick cancleBtn\nadvance 0.3\nclick okBtn\nadvance 0.1");
+    server.Answer();
+    EXPECT_THAT(sdk.TakeCalls(),
+                testing::ElementsAre(R"(SocialV4.showCommunity {"providerType":"ORLIX","viewType":"Frame"})"));
 }
 
 TEST_F(JPopReviewTest, GameGoesOnAlsoWhenThePopupIsTakenAway) {
