@@ -1,6 +1,7 @@
 // Answers for the services that are not built yet, as if each were absent. Whoever builds one deletes its lines.
 
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/battle/actors/CompActor.h"
 #include "client/battle/control/CompBattleController.h"
 #include "client/battle/field/CompBattleGoodPartySpawn.h"
 #include "client/battle/field/QVSpineAnimationBasic.h"
@@ -59,6 +60,7 @@ void TutorialManager::ClearQuest(eQuest, int32_t) {}
 
 // The battlefield
 
+float CompActor::BASIC_SCALE() { return 1; }
 Ref<CompBattleController> CompBattleController::Instance() { return {}; }
 void CompBattleController::PauseGame(bool, Callback<> onPaused) { onPaused(); }
 Vector3 CompBattleGoodPartySpawn::GetRandomPos(int32_t) { return {}; }

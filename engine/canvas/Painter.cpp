@@ -2,12 +2,15 @@
 
 #include <algorithm>
 
+#include "engine/canvas/GreyGroup.h"
 #include "engine/draw/Draw.h"
+#include "engine/draw/Filters.h"
 #include "engine/input/Touchables.h"
 #include "engine/math/RectMath.h"
 #include "engine/objects/Hooks.h"
 #include "engine/view/Visual.h"
 
+COMPONENT(GreyGroup);
 COMPONENT(Staging);
 
 namespace detail {
@@ -80,6 +83,8 @@ Painter::Roles Painter::Survey(const GameObject& object, Heritage& heritage) {
             heritage.Add(*group);
         } else if (component->As<Drawable>()) {
             roles.draws = true;
+        } else if (component->As<GreyGroup>()) {
+            heritage.isGrey = true;
         }
     }
     return roles;
@@ -112,6 +117,7 @@ void Painter::VisitStaged(GameObject& object, Heritage heritage, const Roles& ro
 }
 
 void Painter::VisitSeen(GameObject& object, Heritage heritage, const Roles& roles) const {
+    const Greying greying(heritage.isGrey);
     Pen pen = PenFor(object, heritage.alpha);
     pen.isInteractable = heritage.isInteractable;
     const Rect touched = roles.touchedPart.value_or(pen.Whole());

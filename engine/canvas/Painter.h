@@ -20,6 +20,7 @@ private:
         float alpha = 1;
         bool takesInput = true, isInteractable = true;
         bool isClipped = false;  // by more than the screen
+        bool isGrey = false;
 
         void Add(const CanvasGroup& group);
     };

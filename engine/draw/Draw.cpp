@@ -6,6 +6,7 @@
 #include "engine/draw/Bitmaps.h"
 #include "engine/draw/Crew.h"
 #include "engine/draw/Display.h"
+#include "engine/draw/Filters.h"
 #include "engine/draw/Memo.h"
 #include "engine/draw/PictureFile.h"
 #include "engine/draw/Png.h"
@@ -151,6 +152,12 @@ void Draw::Text(std::string_view text, const TextStyle& style, Rect box, Align a
 void Draw::Clip(Rect place) { list->Clip(place); }
 
 void Draw::Unclip() { list->Unclip(); }
+
+void DrawOutsideClip(const std::function<void()>& draw) { list->DrawOutsideClip(draw); }
+
+Greying::Greying(bool isGrey) : _wasGrey(list->SetGrey(isGrey)) {}
+
+Greying::~Greying() { list->SetGrey(_wasGrey); }
 
 Pixels Draw::Read() {
     Filling::Changes();

@@ -3,6 +3,7 @@
 #include <cstring>
 
 #include "engine/draw/Bitmaps.h"
+#include "engine/draw/Filters.h"
 
 namespace detail {
 namespace {
@@ -62,6 +63,7 @@ void DrawList::Clear(Box whole) {
 }
 
 void DrawList::Fill(Rect place, Rgba color) {
+    if (_isGrey) color = Greyed(color);
     const Box bounds = Rounded(place) & _clips.back();
     if (color.a > 0 && !bounds.IsEmpty()) _commands.push_back({bounds, Command::Kind::Fill, color});
 }
@@ -75,7 +77,9 @@ void DrawList::Copy(const Picture& picture, Rect place, Rgba color) {
     Quad(picture, {float(box.left), float(box.top)}, {float(box.Width()), 0}, {0, float(box.Height())}, color, 0);
 }
 
-void DrawList::Quad(const Picture& picture, Vector2 origin, Vector2 across, Vector2 down, Rgba color, uint8_t flash) {
+void DrawList::Quad(const Picture& given, Vector2 origin, Vector2 across, Vector2 down, Rgba color, uint8_t flash) {
+    const Picture picture = _isGrey ? Greyed(given) : given;
+    if (_isGrey) color = Greyed(color);
     Bitmap* bitmap = Bitmaps::Use(picture);
     if (!bitmap || color.a == 0 || !HasArea(origin, across, down)) return;
     const Box around = BoxAround(origin, across, down);
@@ -92,6 +96,18 @@ void DrawList::Clip(Rect place) { _clips.push_back(Rounded(place) & _clips.back(
 
 void DrawList::Unclip() {
     if (_clips.size() > 1) _clips.pop_back();
+}
+
+void DrawList::DrawOutsideClip(const std::function<void()>& draw) {
+    if (_clips.size() < 2) return draw();
+    const Box hole = _clips.back(), all = _clips.end()[-2];
+    for (const Box side :
+         {Box{all.left, all.top, all.right, hole.top}, Box{all.left, hole.bottom, all.right, all.bottom},
+          Box{all.left, hole.top, hole.left, hole.bottom}, Box{hole.right, hole.top, all.right, hole.bottom}}) {
+        _clips.back() = side & all;
+        draw();
+    }
+    _clips.back() = hole;
 }
 
 // Commands that both lists have in the same order are passed over. A pixel that no other one touches is the same.

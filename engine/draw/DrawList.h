@@ -1,6 +1,7 @@
 #pragma once
 
 #include <span>
+#include <utility>
 
 #include "engine/draw/Bitmap.h"
 
@@ -38,12 +39,16 @@ public:
     void Quad(const Picture& picture, Vector2 origin, Vector2 across, Vector2 down, Rgba color, uint8_t flash);
     void Clip(Rect place);
     void Unclip();
+    void DrawOutsideClip(const std::function<void()>& draw);
+    /// Says how it was before.
+    bool SetGrey(bool isGrey) { return std::exchange(_isGrey, isGrey); }
 
     std::span<const Command> Commands() const { return _commands; }
 
 private:
     std::vector<Command> _commands;
     std::vector<Box> _clips;
+    bool _isGrey = false;
 };
 
 /// Into `boxes`: a few that hold all pixels in which two lists may differ. They may overlap.

@@ -36,27 +36,37 @@ class EffectRun : public detail::Motion {
 public:
     static const EffectRun& Of(const Playing& playing) { return static_cast<EffectRun&>(*playing.Record()); }
 
+    size_t ParticleCount() const { return _burst.particles.size(); }
+
+    /// `visit(number, particle, age)`
+    void ForEachLiving(auto visit) const {
+        const float second = Time();
+        for (size_t number = 0; number < ParticleCount(); ++number) {
+            const Particle& particle = _burst.particles[number];
+            if (const float age = second - particle.birth; age >= 0 && age < particle.life)
+                visit(number, particle, age);
+        }
+    }
+
+    /// `moved(number, pixel)` says where one is drawn that would be at that pixel.
     void DrawParticles(Vector2 origin, float pixelsPerUnit, Rgba tint, const Ref<GameObject>& goalObject,
-                       float lengthScale = 1) const {
+                       float lengthScale, auto moved) const {
         const std::optional<Vector2> goal = PlaceOfGoal(goalObject, origin, pixelsPerUnit);
         const Vector2 toPixels{pixelsPerUnit, std::abs(pixelsPerUnit)};
-        const float second = Time();
         const detail::Emitter* emitter = nullptr;
         Picture picture;
-        for (const Particle& particle : _burst.particles) {
-            const float age = second - particle.birth;
-            if (age < 0 || age >= particle.life) continue;
+        ForEachLiving([&](size_t number, const Particle& particle, float age) {
             if (std::exchange(emitter, particle.emitter) != particle.emitter)
                 picture = PictureOf(*emitter, pixelsPerUnit);
             const float turn = ToRadians(particle.turn + particle.spin * age);
             const Vector2 half = Vector2{std::cos(turn), std::sin(turn)} * (particle.SizeAt(age) / 2);
             const Vector2 right = half * toPixels * (picture.Size().x / picture.Size().y * lengthScale);
             const Vector2 down = Vector2{-half.y, half.x} * toPixels;
-            const Vector2 middle = origin + particle.PlaceAt(age, goal) * toPixels;
+            const Vector2 middle = moved(number, origin + particle.PlaceAt(age, goal) * toPixels);
             Draw::Quad(picture,
                        {middle - right - down, middle + right - down, middle + right + down, middle - right + down},
                        tint * Rgba::Of(particle.ColorAt(age)));
-        }
+        });
     }
 
     Vector2 PlaceOfFirst(std::optional<Vector2> goal) const {
@@ -118,7 +128,7 @@ private:
         return IsOver() || _stand.host != _host.Get() ? std::nullopt : std::optional(_stand);
     }
     void OnDraw(Vector2 origin, float pixelsPerUnit, Rgba tint) override {
-        DrawParticles(origin, pixelsPerUnit, tint, _goal);
+        DrawParticles(origin, pixelsPerUnit, tint, _goal, 1, [](size_t, Vector2 pixel) { return pixel; });
     }
 
     Stand _stand;
@@ -139,20 +149,69 @@ void Effect::OnEnable() {
 Playing Effect::Play() {
     if (!IsRunning()) return {};
     _now.Stop();
+    _shifts.clear();
     return _now = Playing(*new OwnedRun(*this));
 }
 
+/// In which an effect lies, facing whoever sees it.
+struct Effect::Plane {
+    explicit Plane(const Effect& effect)
+        : sight(SightOf(effect.Object()).value_or(Sight())),
+          origin(sight.ToPixel(effect.Object().Position())),
+          distance(sight.DistanceOf(effect.Object().Position())),
+          pixelsPerUnit(Stand::Of(effect.Object()).PixelsPerUnitFor(sight)),
+          goal(PlaceOfGoal(effect.goal, origin, pixelsPerUnit)) {}
+
+    Vector3 ToWorld(Vector2 place) const {
+        return sight.FromPixel(origin + place * Vector2{pixelsPerUnit, std::abs(pixelsPerUnit)}, distance);
+    }
+
+    Sight sight;
+    Vector2 origin;
+    float distance, pixelsPerUnit;
+    std::optional<Vector2> goal;
+};
+
 Vector3 Effect::Rider() const {
-    const Vector3 position = Object().Position();
-    if (!_now.Record()) return position;
-    const Sight sight = SightOf(Object()).value_or(Sight());
-    const Vector2 origin = sight.ToPixel(position);
-    const float pixelsPerUnit = Stand::Of(Object()).PixelsPerUnitFor(sight);
-    const Vector2 place = EffectRun::Of(_now).PlaceOfFirst(PlaceOfGoal(goal, origin, pixelsPerUnit));
-    return sight.FromPixel(origin + place * Vector2{pixelsPerUnit, std::abs(pixelsPerUnit)},
-                           sight.DistanceOf(position));
+    if (!_now.Record()) return Object().Position();
+    const Plane plane(*this);
+    return plane.ToWorld(EffectRun::Of(_now).PlaceOfFirst(plane.goal));
+}
+
+std::span<const Vector3> Effect::Shifts() const {
+    return _shifts.empty() || _now.Time() < _shiftedAt ? std::span<const Vector3>() : _shifts;
+}
+
+void Effect::ReadParticles(std::vector<Vector3>& places) const {
+    places.clear();
+    if (!_now) return;
+    const Plane plane(*this);
+    const std::span<const Vector3> shifts = Shifts();
+    EffectRun::Of(_now).ForEachLiving([&](size_t number, const Particle& particle, float age) {
+        places.push_back(plane.ToWorld(particle.PlaceAt(age, plane.goal)) +
+                         (shifts.empty() ? Vector3() : shifts[number]));
+    });
+}
+
+void Effect::MoveParticles(std::span<const Vector3> places) {
+    if (!_now) return;
+    const Plane plane(*this);
+    const EffectRun& run = EffectRun::Of(_now);
+    _shifts.assign(run.ParticleCount(), {});
+    _shiftedAt = _now.Time();
+    auto place = places.begin();
+    run.ForEachLiving([&](size_t number, const Particle& particle, float age) {
+        if (place != places.end()) _shifts[number] = *place++ - plane.ToWorld(particle.PlaceAt(age, plane.goal));
+    });
 }
 
 void Effect::OnDraw(Vector2 origin, float pixelsPerUnit, Rgba tint) {
-    if (_now) EffectRun::Of(_now).DrawParticles(origin, pixelsPerUnit, tint, goal, lengthScale);
+    if (!_now) return;
+    const std::span<const Vector3> shifts = Shifts();
+    const Sight sight = shifts.empty() ? Sight() : Seen();
+    const float distance = sight.DistanceOf(Object().Position());
+    EffectRun::Of(_now).DrawParticles(
+        origin, pixelsPerUnit, tint, goal, lengthScale, [&](size_t number, Vector2 pixel) {
+            return shifts.empty() ? pixel : sight.ToPixel(sight.FromPixel(pixel, distance) + shifts[number]);
+        });
 }

@@ -35,13 +35,24 @@ public:
     Playing Now() const { return _now; }
     /// Where the particle is that arrives first, for an icon that rides on it: a place as Object().Position() is one.
     Vector3 Rider() const;
+    /// The places of the particles that live now, likewise.
+    void ReadParticles(std::vector<Vector3>& places) const;
+    /// Puts those that were just read elsewhere. They go on from there with their own motion.
+    void MoveParticles(std::span<const Vector3> places);
 
     void OnEnable() override;
     void OnDisable() override { _now.Stop(); }
     void OnDraw(Vector2 origin, float pixelsPerUnit, Rgba tint) override;
 
 private:
+    struct Plane;
+
+    /// Empty unless particles of this round have been moved.
+    std::span<const Vector3> Shifts() const;
+
     Playing _now;
+    std::vector<Vector3> _shifts;  // of each particle from where it would be, in the world
+    float _shiftedAt = 0;          // second of the round
 
     FIELDS(Effect, effect, playsOnEnable, repeats, speed, lengthScale, pace, goal, order, color);
 };

@@ -44,5 +44,5 @@ private:
     mutable std::string _nameOfRig;
     std::vector<Ref<GameObject>> _parts;
 
-    FIELDS(Figure, figure, hasShadow, order, color);
+    FIELDS(Figure, figure, hasShadow, flash, order, color);
 };

@@ -5,14 +5,17 @@
 
 COMPONENT(Follow, 1000);  // when targets and cameras have moved
 
-void Follow::OnLateFrame() {
+std::optional<Vector2> Follow::PlaceOver(const GameObject& follower, const GameObject& target, Vector3 place) {
     constexpr Vector2 kOutOfSight{-10'000, -10'000};
-    const Ref<Overlay> canvas = Overlay::Above(Object());
-    const std::optional<Sight> sight = target ? SightOf(*target) : std::nullopt;
-    if (!canvas || !sight) return;
-
-    const Vector3 place = target->Position() + away;
+    const Ref<Overlay> canvas = Overlay::Above(follower);
+    const std::optional<Sight> sight = SightOf(target);
+    if (!canvas || !sight) return std::nullopt;
     const bool isAhead = sight->ZoomAt(sight->DistanceOf(place)) > 0;
-    const Vector2 onCanvas = isAhead ? canvas->Sees().FromPixel(sight->ToPixel(place), 0).XY() + shift : kOutOfSight;
-    Object().SetPosition(WithZ(onCanvas, 0));
+    return isAhead ? canvas->Sees().FromPixel(sight->ToPixel(place), 0).XY() : kOutOfSight;
+}
+
+void Follow::OnLateFrame() {
+    if (!target) return;
+    if (const auto place = PlaceOver(Object(), *target, target->Position() + away))
+        Object().SetPosition(WithZ(*place + shift, 0));
 }

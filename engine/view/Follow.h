@@ -10,6 +10,10 @@ public:
     Vector3 away;   // from the target, in its world
     Vector2 shift;  // from there, in units of the canvas
 
+    /// Where an object of a canvas must stand to cover a place of the target's world, or far out of sight while that
+    /// lies behind the camera. None without a canvas or a camera.
+    static std::optional<Vector2> PlaceOver(const GameObject& follower, const GameObject& target, Vector3 place);
+
     void OnLateFrame() override;
 
     FIELDS(Follow, target, away, shift);

@@ -13,28 +13,42 @@ namespace {
 
 constexpr int kMostDashes = 500;  // of one stretch
 
-void DrawStroke(const Sight& sight, Vector3 from, Vector3 to, float width, Rgba color) {
+void DrawStroke(const Sight& sight, Vector3 from, Vector3 to, float width, Rgba color, const Picture& picture = {}) {
     const float zoomFrom = sight.ZoomAt(sight.DistanceOf(from)), zoomTo = sight.ZoomAt(sight.DistanceOf(to));
     if (zoomFrom <= 0 || zoomTo <= 0) return;
     const Vector2 start = sight.ToPixel(from), end = sight.ToPixel(to), along = Normalized(end - start);
     const Vector2 aside = Vector2{-along.y, along.x} * (width * sight.unit * (zoomFrom + zoomTo) / 4);
-    Draw::Fill({start - aside, end - aside, end + aside, start + aside}, color);
+    const Vector2 corners[]{start - aside, end - aside, end + aside, start + aside};
+    picture ? Draw::Quad(picture, corners, color) : Draw::Fill(corners, color);
 }
 
 }  // namespace
 
 void Cord::OnDraw(Vector2, float, Rgba tint) {
     const Sight sight = Seen();
+    _places.clear();
     if (from && to) {
         const Vector3 start = from->Position(), end = to->Position(), free = Normalized(end - start) * gap;
-        if (Distance(start, end) > 2 * gap) DrawStretch(sight, start + free, end - free, 0, tint);
-        return;
+        if (Distance(start, end) > 2 * gap) _places = {start + free, end - free};
+    } else {
+        for (const Vector3 point : points) _places.push_back(Object().ToWorld(point));
     }
+    if (_places.size() < 2) return;
+    if (!picture.empty() && dash == 0) return DrawPictured(sight, tint);
     float before = 0;
-    for (size_t i = 1; i < points.size(); ++i) {
-        const Vector3 start = Object().ToWorld(points[i - 1]), end = Object().ToWorld(points[i]);
-        DrawStretch(sight, start, end, before, tint);
-        before += Distance(start, end);
+    for (size_t i = 1; i < _places.size(); ++i) {
+        DrawStretch(sight, _places[i - 1], _places[i], before, tint);
+        before += Distance(_places[i - 1], _places[i]);
+    }
+}
+
+// Each stretch shows an equal part of the picture.
+void Cord::DrawPictured(const Sight& sight, Rgba tint) const {
+    const Picture whole = LoadWindow(picture, width * sight.unit * sight.ZoomAt(sight.DistanceOf(_places.front())));
+    const auto count = static_cast<int32_t>(_places.size() - 1);
+    for (int32_t i = 0; i < count && whole; ++i) {
+        const int32_t left = whole.width * i / count, right = std::max(whole.width * (i + 1) / count, left + 1);
+        DrawStroke(sight, _places[i], _places[i + 1], width, tint, whole.Part(left, 0, right - left, whole.height));
     }
 }
 

@@ -1,9 +1,10 @@
 #pragma once
 
+#include "engine/view/Textured.h"
 #include "engine/view/Visual.h"
 
 /// A line through points, or between two objects.
-class Cord : public Component, public Visual {
+class Cord : public Component, public Visual, public Textured {
 public:
     std::vector<Vector3> points;  // seen from its object
     Ref<GameObject> from, to;     // while both are there, they count in place of the points
@@ -11,15 +12,19 @@ public:
     float width = 6;              // units
     float dash = 0;               // metres of each dash, and of the room behind it; 0: it is whole
     float way = 0;                // metres that the dashes have moved along it
+    std::string picture;          // is laid along the whole of one without dashes; "": it is plain
 
     void OnDraw(Vector2 origin, float pixelsPerUnit, Rgba tint) override;
 
 private:
     /// Its own object may be anywhere.
     std::optional<float> Depth(float distance, const Camera&) const override { return distance; }
+    void DrawPictured(const Sight& sight, Rgba tint) const;
     void DrawStretch(const Sight& sight, Vector3 start, Vector3 end, float before, Rgba tint) const;
 
-    FIELDS(Cord, points, from, to, gap, width, dash, way, order, color);
+    std::vector<Vector3> _places;  // in the world, while it is drawn
+
+    FIELDS(Cord, points, from, to, gap, width, dash, way, picture, textureScale, textureOffset, order, color);
 };
 
 /// Shows where its object has just been, narrower and fainter towards its end.

@@ -1,10 +1,7 @@
 #include "engine/view/Sprite.h"
 
-#include <algorithm>
-
 #include "engine/draw/Draw.h"
 #include "engine/math/Scalars.h"
-#include "engine/values/Numbers.h"
 
 COMPONENT(Sprite);
 
@@ -22,7 +19,8 @@ float LeanOf(const GameObject& object, const Sight& sight) {
 void Sprite::OnDraw(Vector2 origin, float pixelsPerUnit, Rgba tint) {
     const float pixels = height * std::abs(pixelsPerUnit), side = pixelsPerUnit < 0 ? -1 : 1;
     if (!(pixels > 0) || picture.empty()) return;
-    const Picture made = Draw::Load(picture, 0, CeilToInt(SizeStep(std::clamp(pixels, 8.f, 2048.f))));
+    const Picture made = LoadWindow(picture, pixels);
+    if (!made) return;
     const float angle = ToRadians(turn) * side + LeanOf(Object(), Seen());
     const Vector2 along = Vector2{std::cos(angle), std::sin(angle)} * pixels;
     const Vector2 right = along * (side * made.Size().x / made.Size().y), down{-along.y, along.x};

@@ -1,9 +1,10 @@
 #pragma once
 
+#include "engine/view/Textured.h"
 #include "engine/view/Visual.h"
 
 /// One picture that stands in the world. It leans as its object is seen to.
-class Sprite : public Component, public Visual {
+class Sprite : public Component, public Visual, public Textured {
 public:
     std::string picture;
     float height = 100;     // units
@@ -12,5 +13,5 @@ public:
 
     void OnDraw(Vector2 origin, float pixelsPerUnit, Rgba tint) override;
 
-    FIELDS(Sprite, picture, height, turn, foot, order, color);
+    FIELDS(Sprite, picture, height, turn, foot, textureScale, textureOffset, order, color);
 };

@@ -8,6 +8,7 @@ TextStyle Label::Style() const {
     TextStyle style = TextStyle::Of(look);
     if (letterSize > 0) style.size = letterSize;
     if (const Color opaque{color.r, color.g, color.b}; opaque != Color{}) style.color = Rgba::Of(opaque);
+    if (hasOutline) style.edge = outlineWidth, style.edgeColor = Rgba::Of(outlineColor);
     style.hasMarkup = hasMarkup;
     return style;
 }

@@ -11,7 +11,10 @@ public:
     float letterSize = 0;  // 0: as the look says
     Align align = Align::Center;
     Fit fit = Fit::Button;
-    bool hasMarkup = true;  // false for what players have typed
+    bool hasMarkup = true;    // false for what players have typed
+    bool hasOutline = false;  // of its own, in place of the edge that the look has
+    float outlineWidth = 2;
+    Color outlineColor = Color::Hex(0x3b2440);
 
     TextStyle Style() const;
     /// At this width, or 0 for one line; exactly as drawn, also while hidden.
@@ -21,7 +24,7 @@ public:
     void OnLateFrame() override;
     void Draw(const Pen& pen) override;
 
-    FIELDS(Label, text, color, look, letterSize, align, fit, hasMarkup);
+    FIELDS(Label, text, color, look, letterSize, align, fit, hasMarkup, hasOutline, outlineWidth, outlineColor);
 
 private:
     // What the layouts above have last heard of

@@ -1,6 +1,7 @@
 #include "client/DOduradira/Services/JTween.h"
 
 #include "client/DOduradira/Util/EventUtil.h"
+#include "client/DOduradira/Util/Scene/TransformExtension.h"
 #include "engine/math/Scalars.h"
 
 COMPONENT(JTween);
@@ -9,13 +10,6 @@ namespace {
 
 double ClockOf(const JTweenOptions& tween) { return tween.unscaledTime ? Time::Real() : Time::Game(); }
 
-void SetAnchoredPosition(GameObject& object, Vector3 position) {
-    Layout layout = object.GetLayout();
-    layout.offset = position.XY();
-    object.SetLayout(layout);
-    object.SetLocalPosition({0, 0, position.z});
-}
-
 void Apply(const JTweenInfo& tween, double clock) {
     if (!tween.transform) return;
     const float share = JCurve::Instance()->Get_EvaluatedValue(tween.curveType, tween.startTime, tween.endTime, clock);
@@ -23,7 +17,9 @@ void Apply(const JTweenInfo& tween, double clock) {
     switch (tween.coordType) {
         case CoordType::LocalPosition: return tween.transform->SetLocalPosition(position);
         case CoordType::WorldPosition: return tween.transform->SetPosition(position);
-        case CoordType::AnchoredPosition: return SetAnchoredPosition(*tween.transform, position);
+        case CoordType::AnchoredPosition:
+            tween.transform->SetLocalPosition(position);  // of which its z stays
+            return SetAnchoredPosition(tween.transform, position.XY());
     }
 }
 

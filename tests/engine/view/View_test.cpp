@@ -206,6 +206,23 @@ TEST_F(ViewTest, ACordJoinsTwoObjectsOrItsPoints) {
     EXPECT_EQ(Draw::Read().At(640, 300), kBlack);
 }
 
+TEST_F(ViewTest, APictureIsTiledAndScrolledOverItsEdge) {
+    const Ref<Sprite> flag = MakeFlag();
+    flag->textureOffset = {-0.25f, 0.5f};
+    Step();
+    EXPECT_THAT(SeenRed(), IsAbout(590, 260, 100, 100));
+    DestroyNow(flag->Object());
+
+    const Ref<Cord> cord = Make<Cord>();
+    cord->picture = "flag";
+    cord->width = 100;
+    cord->points = {{0, 0, 0}, {5, 0, 0}, {7, 0, 0}};
+    cord->textureScale = {0.5f, 1};
+    cord->textureOffset = {0.75f, 0};
+    Step();
+    EXPECT_THAT(SeenRed(), IsAbout(740, 310, 40, 100));
+}
+
 TEST_F(ViewTest, ATrailShowsTheLastSecondsAndFades) {
     const Ref<Trail> trail = Make<Trail>();
     trail->seconds = 0.11f;

@@ -38,11 +38,7 @@ Ref<GameObject> DeepFind(Ref<GameObject> object, std::string_view text) {
 }
 
 void InitTransform(Ref<GameObject> object, bool local) {
-    if (local) {
-        Layout layout = object->GetLayout();
-        layout.offset = {};
-        object->SetLayout(layout);
-    }
+    if (local) SetAnchoredPosition(object, {});
     InitPosition(object, local);
     InitRotation(object, local);
     InitScale(object);
@@ -57,6 +53,13 @@ void InitRotation(Ref<GameObject> object, bool local) {
 }
 
 void InitScale(Ref<GameObject> object) { object->SetLocalScale(Vector3::kOne); }
+
+void SetAnchoredPosition(Ref<GameObject> object, Vector2 position) {
+    Layout layout = object->GetLayout();
+    layout.offset = position;
+    object->SetLayout(layout);
+    object->SetLocalPosition({0, 0, object->LocalPosition().z});
+}
 
 void Expand(Ref<GameObject> object) {
     object->SetLayout({.anchors = {0, 0, 1, 1}});

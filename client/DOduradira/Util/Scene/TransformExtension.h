@@ -18,6 +18,8 @@ void InitPosition(Ref<GameObject> object, bool local);
 void InitRotation(Ref<GameObject> object, bool local);
 void InitScale(Ref<GameObject> object);
 
+/// Puts its pivot so far from its anchors: the offset of its layout, to which no local position is then added.
+void SetAnchoredPosition(Ref<GameObject> object, Vector2 position);
 /// Makes it fill its parent.
 void Expand(Ref<GameObject> object);
 /// From its left lower corner to its right upper one.

@@ -16,6 +16,7 @@ void CompGUIStateElement::Apply() const {
     GraphicGUIStateItem{GetComponent<Label>(), useColor, color}.Apply();
     if (useText) ShowText();
     if (useSelectable) SelectableGUIStateItem{GetComponent<Control>(), interactable}.Apply();
+    ShowOutline();
     if (useParticleSystem) PlayEffects();
 }
 
@@ -26,6 +27,13 @@ void CompGUIStateElement::ShowText() const {
     } else if (const Ref<Label> label = GetComponent<Label>()) {
         label->text = text;
     }
+}
+
+void CompGUIStateElement::ShowOutline() const {
+    const Ref<Label> label = GetComponent<Label>();
+    if (!label || !label->hasOutline) return;
+    label->outlineColor = outlineData.effectColor;
+    label->outlineWidth = std::max(std::abs(outlineData.effectDistance.x), std::abs(outlineData.effectDistance.y));
 }
 
 void CompGUIStateElement::PlayEffects() const {

@@ -10,6 +10,14 @@ NAMES(StateType, NONE, Enable, Lock, Select, Highlight, Disable, Hide, LENGTH);
 /// that can take it.
 class CompGUIStateElement : public Component {
 public:
+    /// Goes to a label that has an outline of its own, without a `use` flag.
+    struct OutlineData {
+        Color effectColor = Color::Hex(0x3b2440);
+        Vector2 effectDistance{2, -2};  // the larger part is the width, all around
+
+        FIELDS(OutlineData, effectColor, effectDistance);
+    };
+
     StateType stateType = StateType::Enable;
     bool isActive = true;  // a hidden object keeps the rest of its look
     bool useSprite = false, useTexture = false;
@@ -20,15 +28,17 @@ public:
     std::string text;  // a string id where the object has a JGuiLocalization
     bool useSelectable = false, interactable = true;
     bool useParticleSystem = false, playParticleSystem = false;  // plays its Effect; those below it too
+    OutlineData outlineData;
 
     void Apply() const;
 
 private:
     void ShowText() const;
+    void ShowOutline() const;
     void PlayEffects() const;
 
     FIELDS(CompGUIStateElement, stateType, isActive, useSprite, sprite, useTexture, texture, useColor, color, useText,
-           text, useSelectable, interactable, useParticleSystem, playParticleSystem);
+           text, useSelectable, interactable, useParticleSystem, playParticleSystem, outlineData);
 };
 
 /// Switches elements together.

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "client/ui/framework/playables/JPlayableMono.h"
+
+/// Takes over from a mover that has arrived.
+struct IVelocitySettable {
+    virtual ~IVelocitySettable() = default;
+    /// The direction has any length.
+    virtual void Set_Velocity(Vector3 direction, float speed) = 0;
+};
+
+/// Flies on evenly, in game time whatever `unscaledTime` says.
+class JTrans_Cruise : public JPlayUpdateMono, public IVelocitySettable {
+public:
+    float speed = 0;
+    Vector3 direction;                     // without one, it plays along its forward axis
+    bool applyDirectionToRotation = true;  // it levels itself, and its forward axis counts in place of `direction`
+    bool autoPlayWhenGetVelocity = true;
+
+    void Set_Direction(Vector3 newDirection);
+    void Set_Speed(float newSpeed) { speed = newSpeed; }
+    void Set_Velocity(Vector3 newDirection, float newSpeed) override;
+
+    void Play() override;
+    void DoUpdate() override;
+
+    FIELDS(JTrans_Cruise, speed, direction, applyDirectionToRotation, autoPlayWhenGetVelocity);
+};

@@ -1,0 +1,105 @@
+#pragma once
+
+#include "client/ui/framework/playables/JTransNormalTime.h"
+#include "engine/math/Color.h"
+
+class Effect;
+class Textured;
+class Visual;
+
+/// A field of a visual that an animation takes over for a while.
+struct MaterialInfo {
+    Ref<Visual> targetRenderer;
+    std::string parameterName;  // "color", a figure's "flash", a cord's "width"; one that it lacks is passed over
+    bool useCurrentValueAsStartValue = false;
+
+    FIELDS(MaterialInfo, targetRenderer, parameterName, useCurrentValueAsStartValue);
+};
+
+struct MaterialColorInfo : MaterialInfo {
+    Color start, end;
+
+    FIELDS(MaterialColorInfo, start, end);
+};
+
+struct MaterialFloatInfo : MaterialInfo {
+    float start = 0, end = 0;
+
+    FIELDS(MaterialFloatInfo, start, end);
+};
+
+/// Tints or flashes visuals, as on a hit. When it ends or stops they have their own values again, also those that
+/// somebody has given them meanwhile.
+class JMaterial_ColorAnimation : public JTransNormalTime {
+public:
+    Curve curve = Curve::EaseInOut(0, 0, 1, 1);  // from start to end, and beyond
+    std::vector<MaterialColorInfo> materialColorInfo_List;
+    std::vector<MaterialFloatInfo> materialFloatInfo_List;
+
+    void Play() override;
+    void Stop() override;
+    void OnAwake() override;
+
+protected:
+    void DoUpdate_Main(float t) override;
+
+private:
+    /// The fields of one type that it has written.
+    template <class T> class Overrides {
+    public:
+        void Apply(const MaterialInfo& info, T value);
+        void Remove();
+
+    private:
+        struct Written {
+            Ref<T> field;
+            T own, value;
+        };
+        std::vector<Written> _written;
+    };
+
+    Overrides<Color> _colors;
+    Overrides<float> _floats;
+
+    FIELDS(JMaterial_ColorAnimation, curve, materialColorInfo_List, materialFloatInfo_List);
+};
+
+/// Scrolls the picture of a sprite or cord evenly, whatever its pause tags.
+class JMaterial_UVAnimation : public JPlayableMono {
+public:
+    Ref<Textured> targetRenderer;              // without one: the first at its object or below
+    float scrollXSpeed = 0, scrollYSpeed = 0;  // pictures a second
+    float offsetX = 0, offsetY = 0;
+
+    void OnStart() override;
+    void OnFrame() override;
+
+    FIELDS(JMaterial_UVAnimation, targetRenderer, scrollXSpeed, scrollYSpeed, offsetX, offsetY);
+};
+
+/// Pulls the particles of its object's effect, in game time. Arcs go about the world's origin.
+class JParticleAttractor : public Component {
+public:
+    enum class MoveType {
+        Linear,     // by `speed` times the way that is left, a second
+        Move,       // evenly
+        Self,       // each after the next, on an arc
+        Spherical,  // as Linear, on an arc
+    };
+
+    Ref<GameObject> target;  // without one nothing is pulled
+    float speed = 5;
+    MoveType moveType = MoveType::Linear;
+
+    void OnStart() override;
+    void OnFrame() override;
+
+private:
+    Vector3 Pulled(size_t index, Vector3 goal, float step) const;
+
+    Ref<Effect> _effect;
+    std::vector<Vector3> _particles;
+
+    FIELDS(JParticleAttractor, target, speed, moveType);
+};
+NAMES(JParticleAttractor::MoveType, Linear, Move, Self, Spherical);

@@ -1,0 +1,71 @@
+#pragma once
+
+#include <any>
+
+#include "client/ui/views/ISet.h"
+#include "engine/objects/Component.h"
+
+/// Keeps its object at another one of a canvas.
+class CompGUIFollow : public Component {
+public:
+    Ref<GameObject> followTarget;
+
+    /// Now, and not only at the end of the frame.
+    void Set();
+
+    void OnLateFrame() override { Set(); }
+
+    FIELDS(CompGUIFollow, followTarget);
+};
+
+/// The handle by which the chat's lower edge is dragged. Distances are those of that edge from its anchors.
+class CompGUIResizeByDrag : public Component {
+public:
+    Ref<GameObject> targetRt;
+    float minY = 20, maxY = 740;
+    float touchableY = 120;  // drawn down so far, the panel keeps touches from the battlefield
+
+    void OnDragBegin(const Pointer& pointer) override;
+    void OnDrag(const Pointer& pointer) override;
+    void OnDragEnd(const Pointer&) override { EndDrag(); }
+    void OnDisable() override { EndDrag(); }
+
+private:
+    void EndDrag();
+
+    bool _isDragged = false;
+    float _startPointerY = 0, _startBottom = 0;
+
+    FIELDS(CompGUIResizeByDrag, targetRt, minY, maxY, touchableY);
+};
+
+/// Puts shown copies of a template below its object.
+class CompGUIPrefabInstantiator : public Component {
+public:
+    Ref<GameObject> prefab;
+    Vector2 localAnchoredPosition;
+    bool overrideSize = false;
+    Vector2 copySize;
+
+    Ref<GameObject> Instantiate();
+    template <class T> Ref<T> Instantiate() { return Instantiate()->GetComponent<T>(); }
+
+    FIELDS(CompGUIPrefabInstantiator, prefab, localAnchoredPosition, overrideSize, copySize);
+};
+
+/// Keeps the datum that a list has handed to its element, for the handler of the element's button.
+class CompGUIDeliver : public Component, public ISet<std::any> {
+public:
+    void Set(std::any datum) override { _paramObject = std::move(datum); }
+
+    /// `Get_Object<const SubTableItem_FAQ*>()`: null, or empty, unless it was handed exactly such a one.
+    template <class T> T Get_Object() const {
+        const T* datum = std::any_cast<T>(&_paramObject);
+        return datum ? *datum : T();
+    }
+
+private:
+    std::any _paramObject;
+
+    FIELDS(CompGUIDeliver);
+};
