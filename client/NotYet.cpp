@@ -19,11 +19,11 @@
 #include "client/ui/dragon/CompGUIJPopWindowItem_GetCharacter.h"
 #include "client/ui/dragon/CompGUIWindow_DragonDetailNew.h"
 #include "client/ui/shop/CompGUIPopSpecialProduct.h"
+#include "client/ui/shop/PopBuyWithGems.h"
 #include "client/ui/shop/PopJumpingPackage.h"
 #include "client/ui/social/ChatController.h"
 #include "client/ui/social/FacebookService.h"
 #include "client/ui/social/PopPlayerCard.h"
-#include "client/ui/views/CompGUIAssetItem.h"
 #include "client/ui/views/CompGUIUserProfileItem.h"
 #include "client/ui/views/CompGUIViewContentUnlockState.h"
 #include "client/ui/windows/CompGUIGetBossReward.h"
@@ -77,13 +77,13 @@ bool CompGUIViewContentUnlockState::IsContentOpen() const {
 COMPONENT(CompBattleUIMenu);
 Ref<CompBattleUIMenu> CompBattleUIMenu::OfMainMode() { return {}; }
 void CompBattleUIMenu::OpenLimitShop() {}
-COMPONENT(CompGUIAssetItem);
-void CompGUIAssetItem::RefreshAll(std::string_view) {}
 COMPONENT(CompGUIUserProfileItem);
 void CompGUIUserProfileItem::SetData(std::string_view, const Profile&, std::string_view, bool, Picture) {}
 
 // Screens
 
+COMPONENT(PopBuyWithGems);
+void PopBuyWithGems::Show(std::string_view) {}
 COMPONENT(CompGUIGetBossReward);
 COMPONENT(CompGUIJPopWindowItem_Reward);
 void CompGUIJPopWindowItem_Reward::Init() {}

@@ -2,7 +2,7 @@
 
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/data/player/SubPlayerData_GameInfo.h"
-#include "client/ui/views/CompGUIAssetItem.h"
+#include "client/ui/framework/hud/CompGUIAssetItem.h"
 
 void RequestExecutor_PlunderInfo(PlayerData& player, const ReqCommon&, const ResPlunderInfo& answer) {
     if (!answer.plunderLogs.empty()) player.Get<SubPlayerData_GameInfo>().Insert_PlunderInfo(answer.plunderLogs);

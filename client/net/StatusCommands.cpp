@@ -7,7 +7,7 @@
 #include "client/data/player/SubPlayerData_Event.h"
 #include "client/data/player/SubPlayerData_Shop.h"
 #include "client/ui/battle/CompBattleUIMenu.h"
-#include "client/ui/views/CompGUIAssetItem.h"
+#include "client/ui/framework/hud/CompGUIAssetItem.h"
 #include "engine/objects/PerWorld.h"
 
 static PerWorld<Event<>> onPollingStatus;

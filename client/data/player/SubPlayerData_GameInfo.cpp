@@ -17,7 +17,7 @@
 #include "client/data/tables/SubTable_StageTable.h"
 #include "client/game/settings/UserSettings.h"
 #include "client/net/SlotCommands.h"
-#include "client/ui/views/CompGUIAssetItem.h"
+#include "client/ui/framework/hud/CompGUIAssetItem.h"
 #include "engine/values/Numbers.h"
 #include "engine/values/Unicode.h"
 

@@ -9,8 +9,8 @@
 #include "client/net/MailCommands.h"
 #include "client/ui/battle/PopPickDragon.h"
 #include "client/ui/dragon/NewDragons.h"
+#include "client/ui/framework/hud/CompGUIAssetItem.h"
 #include "client/ui/social/MailItems.h"
-#include "client/ui/views/CompGUIAssetItem.h"
 #include "client/ui/views/CompGUI_Item.h"
 
 COMPONENT(ItemPost);

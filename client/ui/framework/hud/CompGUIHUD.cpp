@@ -5,15 +5,23 @@
 #include "client/DOduradira/JKernel.h"
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JResources.h"
+#include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/DOduradira/Util/Scene/QVCommon.h"
-#include "client/ui/framework/Show.h"
+#include "client/ui/framework/CompGUIWindowManager.h"
+#include "client/ui/framework/Screen.h"
+#include "client/ui/framework/hud/CompGUIAssetItem.h"
+#include "client/ui/framework/hud/CompGUIHUDItem.h"
 #include "client/ui/framework/widgets/CompGUITabGroup.h"
-#include "engine/widgets/Button.h"
+#include "client/ui/shop/PopBuyWithGems.h"
 
 COMPONENT(CompGUIHUD);
 COMPONENT(CompGUIHUDSetter);
 
 namespace {
+
+constexpr std::string_view kSoldForGems[] = {AssetId::Asset_DailyBossTicket, AssetId::Asset_DealBossTicket,
+                                             AssetId::Asset_RankingPVPTicket};
 
 PerWorld<Ref<CompGUIHUD>> instance;
 PerWorld<std::vector<Ref<CompGUIHUDSetter>>> enabledList;  // the latest last
@@ -40,6 +48,18 @@ void CompGUIHUD::Refresh() {
     Show(wealthPanel, !_optionData.showHudAssetIds.empty());
     Show(tabButtonPanel, _optionData.showTabPanel);
     SetActiveBackButton(_optionData.showBackButton);
+    for (const Ref<CompGUIHUDItem>& slot : compGUIHUDItemList) {
+        const Ref<CompGUIAssetItem> counter = slot->GetComponent<CompGUIAssetItem>();
+        const auto isIn = [&](const auto& ids) { return std::ranges::count(ids, counter->GetAssetID()) > 0; };
+        const bool isShown = counter && isIn(_optionData.showHudAssetIds);
+        Show(slot->addButton, counter && !isIn(_optionData.excludeAddButtonAssetIds));
+        Show(slot, isShown);
+        if (isShown) counter->ShowHolding();
+    }
+}
+
+void CompGUIHUD::OnAssetAddButtonClicked(Ref<CompGUIAssetItem> item) {
+    if (std::ranges::count(kSoldForGems, item->GetAssetID()) > 0) return buyPop->Show(item->GetAssetID());
 }
 
 bool CompGUIHUD::ActiveBackButton() const { return backButton->Object().IsActive(); }

@@ -5,8 +5,10 @@
 #include "engine/values/OrderedSet.h"
 
 class Button;
+class CompGUIAssetItem;
 class CompGUIHUDItem;
 class CompGUITabGroup;
+class PopBuyWithGems;
 
 /// The bar above all screens: the back button, the tabs of the present window, and the player's wealth. What it shows
 /// is up to the CompGUIHUDSetter that began to run last. It outlives scenes, but not a reset.
@@ -45,6 +47,9 @@ public:
     void Remove_BackButtonEvent(const Callback<>& action);
     void OnBackButtonClicked();
 
+    /// The plus of a counter: to the sale of tickets.
+    void OnAssetAddButtonClicked(Ref<CompGUIAssetItem> item);
+
     /// Of the object and all below it.
     static void SetLayer(Ref<GameObject> object, LayerType layer);
 
@@ -59,12 +64,15 @@ private:
     Ref<GameObject> tabButtonPanel;
     Ref<CompGUITabGroup> tabGroup;
     Ref<GameObject> wealthPanel;
+    Ref<PopBuyWithGems> buyPop;
+    std::vector<Ref<CompGUIHUDItem>> compGUIHUDItemList;
 
     std::vector<Callback<>> _backButtonEventList;
     OptionData _optionData;
     OrderedSet<std::string> _hideTagHashSet;
 
-    FIELDS(CompGUIHUD, view, backButton, tabButtonPanel, tabGroup, wealthPanel);
+    FIELDS(CompGUIHUD, view, backButton, tabButtonPanel, tabGroup, wealthPanel, buyPop, compGUIHUDItemList);
+    ACTIONS(CompGUIHUD, OnAssetAddButtonClicked);
 };
 
 /// On a screen or popup: how the HUD looks while it runs. When the last one goes, the HUD stays as it is.

@@ -1,0 +1,36 @@
+#include "client/ui/framework/widgets/PointerRelays.h"
+
+#include "client/DOduradira/Services/JTouchInput.h"
+#include "client/DOduradira/Util/Device/Vibration.h"
+#include "client/ui/framework/CompGUIPop.h"
+#include "engine/widgets/Button.h"
+
+COMPONENT(JUI_ButtonEvent);
+COMPONENT(JUI_DragEvent);
+COMPONENT(CompGUICloseOnBackButton);
+COMPONENT(CompGUIDestroyButton);
+COMPONENT(JVibrator);
+
+void CompGUICloseOnBackButton::OnEnable() {
+    if (const auto input = JTouchInput::Instance())
+        input->Add_OnBackButtonClickedEvent({this, &CompGUICloseOnBackButton::OnBackButtonClicked});
+}
+
+void CompGUICloseOnBackButton::OnDisable() {
+    if (const auto input = JTouchInput::Instance())
+        input->Remove_OnBackButtonClickedEvent({this, &CompGUICloseOnBackButton::OnBackButtonClicked});
+}
+
+void CompGUICloseOnBackButton::OnBackButtonClicked() {
+    if (!CompGUIPop::IsBlockBackButton()) destroyOnBack ? Destroy(Object()) : Object().SetActive(false);
+}
+
+void CompGUIDestroyButton::OnAwake() { button->onClick.Add(this, &CompGUIDestroyButton::OnButtonClicked); }
+
+void JVibrator::Vibrate() { Vibration::Vibrate(); }
+
+void JVibrator::OnFrame() {
+    if (!_start || Time::Game() < *_start) return;
+    _start.reset();
+    Vibrate();
+}

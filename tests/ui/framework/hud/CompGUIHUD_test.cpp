@@ -1,0 +1,84 @@
+#include "client/ui/framework/hud/CompGUIHUD.h"
+
+#include "client/ui/framework/CompGUIWindowManager.h"
+#include "client/ui/framework/hud/CompGUIAssetItem.h"
+#include "client/ui/framework/hud/CompGUIHUDItem.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/draw/Draw.h"
+#include "engine/templates/Templates.h"
+#include "tests/ScreenTest.h"
+
+namespace {
+
+struct HudTest : ScreenTest {
+    static Ref<GameObject> Setter(const std::string& ids, const std::string& excluded = "none") {
+        return BuildObject("CompGUIHUDSetter\n  optionData.showHudAssetIds = " + ids +
+                           "\n  optionData.excludeAddButtonAssetIds = " + excluded);
+    }
+    static std::vector<Ref<CompGUIHUDItem>> Slots() {
+        return CompGUIHUD::Instance()->Object().GetComponentsInChildren<CompGUIHUDItem>();
+    }
+    /// "Gold+ Gem": those that are shown, and which of them has its plus.
+    static std::string Counters() {
+        std::string shown;
+        for (const Ref<CompGUIHUDItem>& slot : Slots()) {
+            shown += (shown.empty() ? "" : " ") + slot->GetComponent<CompGUIAssetItem>()->GetAssetID().substr(6);
+            if (slot->addButton && slot->addButton->IsActive()) shown += '+';
+        }
+        return shown;
+    }
+};
+
+TEST_F(HudTest, FollowsTheLatestSetterThatStillRuns) {
+    const Ref<GameObject> screen = Setter("Asset_Gem | Asset_Gold");
+    EXPECT_EQ(Counters(), "Gold+ Gem+");
+    const Ref<GameObject> popup = Setter("Asset_Gem | Asset_PvpCoin", "Asset_Gem");
+    EXPECT_EQ(Counters(), "PvpCoin Gem");
+
+    popup->GetComponent<CompGUIHUDSetter>()->optionData = {.showBackButton = false};
+    CompGUIHUDSetter::Refresh();
+    EXPECT_FALSE(IsShown("wealthPanel") || IsShown("backButton"));
+
+    for (const Ref<GameObject>& closed : {popup, screen}) {
+        closed->SetActive(false);
+        EXPECT_EQ(Counters(), "Gold+ Gem+");
+        EXPECT_TRUE(IsShown("backButton"));
+    }
+}
+
+TEST_F(HudTest, IsHiddenWhileAnyTagIsSet) {
+    const Ref<CompGUIHUD> hud = CompGUIHUD::Instance();
+    for (const char* tag : {"summon", "summon", "story"}) hud->AddHideTag(tag);
+    for (const char* tag : {"summon", "unknown"}) hud->RemoveHideTag(tag);
+    EXPECT_FALSE(hud->ActiveView());
+    hud->RemoveHideTag("story");
+    EXPECT_TRUE(hud->ActiveView());
+}
+
+TEST_F(HudTest, ItsBackButtonCallsOnlyTheLatestAction) {
+    const Ref<CompGUIHUD> hud = CompGUIHUD::Instance();
+    std::string called;
+    const Callback<> first{hud, [&] { called += "1"; }}, second{hud, [&] { called += "2"; }};
+    Step();
+    Tap("backButton");
+    hud->Add_BackButtonEvent(first);
+    hud->Add_BackButtonEvent(second);
+    Tap("backButton");
+    hud->Remove_BackButtonEvent(second);
+    Tap("backButton");
+    EXPECT_EQ(called, "21");
+}
+
+TEST_F(HudTest, KeepsItsCountersInTheCornerOfAWideScreen) {
+    Draw::Open(1560, 720);
+    BuildObject("field : Canvas, Image\n  layer = 5\n  picture = bg/valley_far\n  keepsForm = false");
+    Setter("Asset_Gold | Asset_Gem | Asset_PvpCoin | Asset_RankingPVPTicket");
+    Step(2);
+    SavePicture("hud-wide");
+
+    const Rect last = Canvas::RectOf(Slots().back()->Object());
+    EXPECT_NEAR(last.x + last.width, 1560, 24);
+    EXPECT_NEAR(last.y + last.height, 720, 24);
+}
+
+}  // namespace
