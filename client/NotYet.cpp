@@ -1,12 +1,16 @@
 // Answers for the services that are not built yet, as if each were absent. Whoever builds one deletes its lines.
 
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/Pop/JPop.h"
 #include "client/battle/actors/CompActor.h"
+#include "client/battle/actors/DamageManager.h"
 #include "client/battle/control/CompBattleController.h"
 #include "client/battle/field/CompBattleGoodPartySpawn.h"
 #include "client/battle/field/QVSpineAnimationBasic.h"
 #include "client/data/player/SubPlayerData_GameInfo.h"
+#include "client/game/main/CompGameMain.h"
 #include "client/game/settings/CompGUISetting.h"
+#include "client/game/settings/UserSettings.h"
 #include "client/game/tutorial/TutorialManager.h"
 #include "client/net/DragonCommands.h"
 #include "client/net/RankingCommands.h"
@@ -36,6 +40,14 @@ void RequestExecutor_Tutorial(PlayerData&, const ReqTutorialComplete&, const Res
 
 // The main scene
 
+void CompGameMain::Change_Mode(ModeId mode, ChageModeInfo) {
+    modeId = mode;
+    JPop::Instance()->PopLoadingClose();
+}
+void CompGameMain::OnPauseApp(bool isPaused) {
+    if (!isPaused) SendPlunderLogInfo();
+}
+void CompGameMain::ChangeResoultion(bool) { UserSettings::SetResoulution(); }
 void CompGUISetting::HideSupportTab() {}
 
 // The chat
@@ -43,6 +55,7 @@ void CompGUISetting::HideSupportTab() {}
 Ref<ChatController> ChatController::Instance() { return {}; }
 void ChatController::SetRang(std::string_view) {}
 void ChatController::Join(int32_t, bool) {}
+void ChatController::HideChatPop() {}
 void ChatController::SetWhisperData(int32_t, const std::vector<std::string>&) {}
 
 // The social network
@@ -55,6 +68,8 @@ Routine FacebookService::InitializeOnlyCoroutine(Callback<bool> onCompleted) {
 
 // The tutorial
 
+void TutorialManager::Create() {}
+void TutorialManager::Clear() {}
 eTutorialQuest TutorialManager::GetQuest() { return eTutorialQuest::None; }
 void TutorialManager::ClearQuest(eQuest, int32_t) {}
 
@@ -62,7 +77,9 @@ void TutorialManager::ClearQuest(eQuest, int32_t) {}
 
 float CompActor::BASIC_SCALE() { return 1; }
 Ref<CompBattleController> CompBattleController::Instance() { return {}; }
+bool CompBattleController::IsStagePlaying() { return true; }  // the empty valley stands for a stage
 void CompBattleController::PauseGame(bool, Callback<> onPaused) { onPaused(); }
+void DamageManager::Create() {}
 Vector3 CompBattleGoodPartySpawn::GetRandomPos(int32_t) { return {}; }
 COMPONENT(QVSpineAnimationBasic);
 void QVSpineAnimationBasic::Play(std::string_view, float, float, float) {}

@@ -38,9 +38,11 @@ public:
         return PendingReply<AnswerOf<kPacket>>(command);
     }
 
-    /// Beside the queue. Only the executors hear the answer, and the player notices nothing of a failure.
-    template <PacketEnum kPacket> void SendAtOnce(RequestOf<kPacket> request) {
-        SendWebRequest(std::make_shared<JGameServerWebAync>(kPacket, std::move(request)), false);
+    /// Beside the queue. Only the executors and who awaits it hear the answer, and the player notices no failure.
+    template <PacketEnum kPacket> PendingReply<AnswerOf<kPacket>> SendAtOnce(RequestOf<kPacket> request) {
+        const auto command = std::make_shared<JGameServerWebAync>(kPacket, std::move(request));
+        SendWebRequest(command, false);
+        return PendingReply<AnswerOf<kPacket>>(command);
     }
 
     /// It is working off the queue.

@@ -25,7 +25,8 @@ private:
     bool _isAnswered;
 };
 
-/// A queued command. co_await gives its Reply, in the frame in which it ends. It goes its way also when nobody waits.
+/// A command on its way. co_await gives its Reply, in the frame in which it ends. It goes its way also when nobody
+/// waits.
 template <class Answer> class PendingReply {
 public:
     explicit PendingReply(std::shared_ptr<JGameServerWebAync> command) : _command(std::move(command)) {}

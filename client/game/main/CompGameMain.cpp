@@ -1,17 +1,100 @@
 #include "client/game/main/CompGameMain.h"
 
-#include "client/DOduradira/Pop/JPop.h"
+#include "client/DOduradira/DOduradiraConfig.h"
+#include "client/DOduradira/JKernel.h"
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/Services/JTimer.h"
+#include "client/DOduradira/Services/JTouchInput.h"
+#include "client/DOduradira/Services/ResourceManager.h"
+#include "client/DOduradira/SharedWithServer/Define/WorldId.h"
+#include "client/battle/actors/CompCharStatManager.h"
+#include "client/battle/actors/DamageManager.h"
+#include "client/data/player/SubPlayerData_GameInfo.h"
+#include "client/game/main/StatusPolling.h"
+#include "client/game/settings/UserSettings.h"
+#include "client/game/tutorial/TutorialManager.h"
+#include "client/net/JGameServer.h"
+#include "client/net/StatusCommands.h"
+#include "client/net/push/JGameServerSocket.h"
+#include "client/platform/publisher/JAnalytics.h"
+#include "client/platform/publisher/sdk/Promotion.h"
+#include "client/ui/framework/CompGUIWindowManager.h"
+#include "client/ui/framework/Show.h"
+#include "client/ui/framework/widgets/CompGUINumberSimplyManager.h"
 
 COMPONENT(CompGameMain);
 
 namespace {
 
-Ref<CompGameMain> instance;
+constexpr double kAliveInterval = 300;  // real seconds
+
+PerWorld<Ref<CompGameMain>> instance;
 
 }  // namespace
 
-Ref<CompGameMain> CompGameMain::Instance() { return instance; }
+Ref<CompGameMain> CompGameMain::Instance() { return *instance; }
 
-void CompGameMain::OnAwake() { instance = this; }
+void CompGameMain::OnAwake() {
+    *instance = this;
+    CompGUINumberSimplyManager::Init();
+    JKernel::Instance()->DontDestroyOnLoad(Object());
+    ResourceManager::Create();
+    CompGUIWindowManager::Create();
+    JTouchInput::Instance()->ClearAll_DisallowUIInputLabel();  // whatever the title has left behind
+    JTouchInput::Instance()->ClearAll_DisallowRayInputLabel();
+    JAnalytics::Instance()->GameMainStarted();
+    DamageManager::Create();
+    CompCharStatManager::Create();
+    TutorialManager::Create();
+    Hide(popPause);
+}
 
-void CompGameMain::OnStart() { JPop::Instance()->PopLoadingClose(); }
+void CompGameMain::OnStart() {
+    Listen(JKernel::Instance()->OnPauseApp, &CompGameMain::OnPauseApp);
+    Listen(UserSettings::resolutionQuality.OnValueChanged, &CompGameMain::OnResolutionChanged);
+    Listen(JTimer::Instance()->OnDailyChanged, &CompGameMain::OnDailyChanged);
+    StartFirstMode();
+    RegisterPushHandlers();
+    if (!DOduradiraConfig::isEditor()) {
+        TestPromotion();
+        StartRoutine(SendNowThenEvery5Min());
+    }
+    JGameServer::Instance()->socket->Connect();
+    StartPolling();
+}
+
+void CompGameMain::OnDestroy() { TutorialManager::Clear(); }
+
+void CompGameMain::StartFirstMode() {
+    const std::string& worldId = MyPlayerData().Get<SubPlayerData_GameInfo>().LastWorldId();
+    if (worldId.empty() || worldId == WorldId::Campaign) return Change_Mode(ModeId::Campaign, {});
+    Change_Mode(ModeId::AncientRuin, {.woridId = worldId});
+}
+
+void CompGameMain::StartPolling() {
+    if (!GetComponent<StatusPolling>()) Object().AddComponent<StatusPolling>();
+}
+
+/// Finds out for the next login who has invited the player.
+void CompGameMain::TestPromotion() {
+    Promotion::setEngagementReady(true);
+    JPlayerDataManager::ForLogin().isInvited = false;
+    JPlayerDataManager::ForLogin().inviterPlayerId.clear();
+    Promotion::getAppInvitationSenderInfo([](const ResultAPI& result, const AppInvitationSenderInfo& sender) {
+        if (!result.isSuccess() || sender.vid.empty()) return;
+        JPlayerDataManager::ForLogin().isInvited = true;
+        JPlayerDataManager::ForLogin().inviterPlayerId = sender.vid;
+    });
+}
+
+Routine CompGameMain::SendNowThenEvery5Min() {
+    while (true) {
+        JGameServer::Instance()->Send<PacketEnum::Alive>();
+        co_await RealSeconds(kAliveInterval);
+    }
+}
+
+void CompGameMain::OnDailyChanged() {
+    if (JPlayerDataManager::IsNull()) return;
+    JGameServer::Instance()->SendAtOnce<PacketEnum::DailyChanged>({.clanId = MyPlayerData().profile.clanId});
+}

@@ -8,6 +8,10 @@ class TutorialManager : public Component {
 public:
     using eQuest = eTutorialQuest;
 
+    /// Loads how far the player has come.
+    static void Create();
+    static void Clear();
+
     /// That of the running step; None while no tutorial plays.
     static eQuest GetQuest();
     /// The player has done this so many times.

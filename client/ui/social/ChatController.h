@@ -13,6 +13,8 @@ public:
 
     /// Joins the global, the local and the clan's channel. With 0 those of before, or those that the server chooses.
     void Join(int32_t ch, bool moveChnnel);
+    /// Where it is open.
+    void HideChatPop();
 
     /// In place of all whispers. Each is the JSON of a message.
     void SetWhisperData(int32_t unreadCount, const std::vector<std::string>& messages);
