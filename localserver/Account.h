@@ -23,6 +23,13 @@ struct Account {
         FIELDS(Purchases, count, latest);
     };
 
+    struct ChatState {
+        std::string globalChannel = "ch1", localChannel;  // the names of those that he has entered last
+        std::vector<std::string> whispers;                // to him, the newest first
+        int32_t unreadWhispers = 0;
+        FIELDS(ChatState, globalChannel, localChannel, whispers, unreadWhispers);
+    };
+
     // What a handler changes of these reaches the client by itself.
     User user;
     Profile profile;
@@ -43,6 +50,7 @@ struct Account {
     std::vector<EventInfo> events;
     OrderedMap<int64_t, HotTimeEventInfo> hotTimes;
     OrderedMap<int32_t, bool> alarms;  // by type
+    ChatState chat;
     int32_t logins = 0;
     int64_t lastId = 0;
 
@@ -72,5 +80,5 @@ struct Account {
     std::vector<ItemInfo> CatchUp();
 
     FIELDS(Account, user, profile, money, energies, dragons, eggs, tamers, treasures, decks, runes, mails, purchases,
-           plunderLogs, fetchedPlunderLogs, events, hotTimes, alarms, logins, lastId);
+           plunderLogs, fetchedPlunderLogs, events, hotTimes, alarms, chat, logins, lastId);
 };

@@ -5,7 +5,7 @@
 
 #include "engine/network/Http.h"
 
-/// Answers HTTP on a free port of the loopback address, on a thread of its own, for as long as it lives.
+/// Answers HTTP and WebSockets on a free port of the loopback address, on a thread of its own, for as long as it lives.
 class HttpHost {
 public:
     struct Request {
@@ -18,6 +18,24 @@ public:
     /// How much of an answer goes out. After less than all, the connection ends.
     enum class Sent { All, Half, Nothing };
 
+    /// One text for a WebSocket.
+    struct Frame {
+        std::string text;
+        double delaySeconds = 0;  // those after it wait too
+        Sent sent = Sent::All;
+        bool isLast = false;  // the socket is then closed in good order
+    };
+
+    /// A WebSocket, for the host's thread. The host holds it while it lasts; others keep no more than a weak_ptr.
+    class Socket {
+    public:
+        virtual ~Socket() = default;
+        virtual void Send(Frame frame) = 0;
+
+        std::function<void(std::string_view text)> onText;
+        std::function<void()> onEnd;  // never from within Send
+    };
+
     struct Answer {
         int32_t status = 200;
         std::string contentType = "application/json";
@@ -25,6 +43,8 @@ public:
         double delaySeconds = 0;  // other requests are served meanwhile
         Sent sent = Sent::All;
         std::function<void()> onDelivered;  // all of it has left, for a client that had not hung up
+        /// With this the connection becomes a WebSocket, if the request asks for one.
+        std::function<void(const std::shared_ptr<Socket>&)> onUpgraded;
     };
 
     struct Route {
@@ -38,6 +58,9 @@ public:
     ~HttpHost();
 
     static Answer NotFound() { return {.status = 404}; }
+
+    /// Runs it on the host's thread, unless the host ends before. For any thread; what it throws is logged.
+    void Post(std::function<void()> work, double delaySeconds = 0);
 
     /// "127.0.0.1:40123"
     const std::string& Address() const { return _address; }

@@ -3,6 +3,7 @@
 #include "engine/content/Content.h"
 #include "localserver/GameServer.h"
 #include "localserver/Orders.h"
+#include "localserver/PushServer.h"
 #include "localserver/Realm.h"
 
 std::string LocalServerSettings::MadeDownloads() { return Content::InProject("build/made/download"); }
@@ -12,7 +13,10 @@ LocalServer::LocalServer(const LocalServerSettings& settings)
       _realm(std::make_unique<Realm>(settings.downloadFolder + "/files/tables", settings.stateFile)),
       _faults(std::make_unique<Faults>()),
       _game(std::make_unique<GameServer>(*_realm, *_faults, settings.startsRich)),
-      _host(Routes()) {}
+      _push(std::make_unique<PushServer>(*_realm)),
+      _host(Routes()) {
+    _realm->onPlundered = [this](const PlunderLog& log) { Post([this, log] { _push->Tell(log); }); };
+}
 
 LocalServer::~LocalServer() = default;
 
@@ -24,6 +28,7 @@ std::vector<HttpHost::Route> LocalServer::Routes() {
         {Get, _storage.BundlePrefix(), [this](Request request) { return _storage.Download(request.rest); }},
         {Post, "/complete_ive_campaign", [](Request) { return HttpHost::Answer{.body = "{}"}; }},
         {Post, GameServer::kPrefix, [this](Request request) { return _game->Serve(request); }},
+        {Get, PushServer::kPrefix, [this](Request request) { return _push->Open(request); }},
         {Post, "/orders", [this](Request request) { return Obey(request.body); }},
     };
 }

@@ -5,6 +5,7 @@
 
 class Faults;
 class GameServer;
+class PushServer;
 class Realm;
 
 struct LocalServerSettings {
@@ -29,6 +30,10 @@ public:
     const std::string& Address() const { return _host.Address(); }
     Realm& GetRealm() const { return *_realm; }
     Faults& GetFaults() const { return *_faults; }
+    /// All but its faults only within work that is posted.
+    PushServer& GetPush() const { return *_push; }
+    /// On the host's thread.
+    void Post(std::function<void()> work, double delaySeconds = 0) { _host.Post(std::move(work), delaySeconds); }
 
 private:
     std::vector<HttpHost::Route> Routes();
@@ -38,5 +43,6 @@ private:
     std::unique_ptr<Realm> _realm;
     std::unique_ptr<Faults> _faults;
     std::unique_ptr<GameServer> _game;
+    std::unique_ptr<PushServer> _push;
     HttpHost _host;  // last, so that its thread ends before all that the routes use
 };

@@ -14,6 +14,7 @@
 #include "client/data/tables/SubTable_Profile.h"
 #include "client/data/tables/SubTable_Tutorial.h"
 #include "localserver/Answers.h"
+#include "localserver/ChatLogs.h"
 #include "localserver/RichAccount.h"
 #include "localserver/Shop.h"
 
@@ -138,6 +139,7 @@ ResLogin Welcome(Account& account) {
     TellChanges({}, account, answer);
     answer.attackerProfileList = AttackersOf(account);
     answer.ranking = account.profile.ranking;
+    TellRecentChat(account, answer);
     answer.deckList = account.decks;
     answer.runeInfo = account.runes;
     answer.eventList = account.events;

@@ -7,9 +7,11 @@
 #include "client/net/ContentsPacketUtil.h"
 #include "engine/values/Strings.h"
 #include "engine/values/Unicode.h"
+#include "localserver/Clan.h"
 #include "localserver/Faults.h"
 #include "localserver/LocalServer.h"
 #include "localserver/Plunder.h"
+#include "localserver/PushServer.h"
 #include "localserver/Realm.h"
 
 namespace {
@@ -30,6 +32,11 @@ public:
         End();
         return value;
     }
+    /// The rest of the line, which must not be empty.
+    std::string TakeRest() {
+        if (IsAtEnd()) Refuse();
+        return {_words[std::exchange(_next, _words.size())].data(), _line.data() + _line.size()};
+    }
     void End() const {
         if (!IsAtEnd()) Refuse();
     }
@@ -43,20 +50,35 @@ private:
     size_t _next = 0;
 };
 
-Fault ReadFault(std::string_view verb, Words& words) {
+double TakeDelay(Words& words) {
     constexpr double kLongestDelay = 86'400;
+    const auto seconds = words.Take<double>();
+    if (!(seconds >= 0 && seconds <= kLongestDelay)) words.Refuse();
+    return seconds;
+}
+
+void AddFault(LocalServer& server, std::string_view verb, Words& words) {
     const auto kinds = NamesOf(Fault::Kind{}).Members();
     const auto kind = std::ranges::find_if(kinds, [&](const auto& one) { return EqualsIgnoringCase(one.name, verb); });
     const auto path = words.Take<std::string>();
     const PacketEnum command = ContentsPacketUtil::GetPacketType(path);
-    if (kind == kinds.end() || (command == PacketEnum::None && path != "any")) words.Refuse();
+    PushServer& push = server.GetPush();
+    Faults* const ofChannel = path == "link" ? &push.linkFaults : path == "push" ? &push.frameFaults : nullptr;
+    if (kind == kinds.end() || (command == PacketEnum::None && path != "any" && !ofChannel)) words.Refuse();
 
     Fault fault{.kind = static_cast<Fault::Kind>(kind->number), .command = command};
-    if (fault.kind == Fault::Kind::Delay) fault.seconds = words.Take<double>();
+    if (fault.kind == Fault::Kind::Delay) fault.seconds = TakeDelay(words);
     if (fault.kind == Fault::Kind::Refuse) fault.status = words.Take<eStatus>();
     if (!words.IsAtEnd()) fault.times = words.TakeLast<int32_t>();
-    if (!(fault.seconds >= 0 && fault.seconds <= kLongestDelay) || fault.status == eStatus::Success) words.Refuse();
-    return fault;
+    if (fault.status == eStatus::Success) words.Refuse();
+    (ofChannel ? *ofChannel : server.GetFaults()).Add(fault);
+}
+
+void ChangeClanOfAll(LocalServer& server, bool isMember) {
+    for (const int64_t uid : server.GetRealm().Uids()) {
+        const auto news = SetClanMember(server.GetRealm(), uid, isMember);
+        if (news) server.Post([&server, news] { server.GetPush().Tell(*news); });
+    }
 }
 
 void CarryOutOne(LocalServer& server, Words words) {
@@ -64,7 +86,15 @@ void CarryOutOne(LocalServer& server, Words words) {
     const auto verb = words.Take<std::string>();
     if (verb == "mend") {
         words.End();
-        server.GetFaults().Clear();
+        for (Faults* faults : {&server.GetFaults(), &server.GetPush().linkFaults, &server.GetPush().frameFaults}) {
+            faults->Clear();
+        }
+    } else if (verb == "in") {
+        const double seconds = TakeDelay(words);
+        server.Post([&server, order = words.TakeRest()] { CarryOut(server, order); }, seconds);
+    } else if (verb == "admit" || verb == "expel") {
+        words.End();
+        ChangeClanOfAll(server, verb == "admit");
     } else if (verb == "attack" || verb == "raid") {
         words.End();
         const eReason reason = verb == "raid" ? eReason::Raid : eReason::Attacked;
@@ -78,7 +108,7 @@ void CarryOutOne(LocalServer& server, Words words) {
     } else if (verb == "advance") {
         realm.SetTime(realm.Now().AddSeconds(words.TakeLast<double>()));
     } else {
-        server.GetFaults().Add(ReadFault(verb, words));
+        AddFault(server, verb, words);
     }
 }
 

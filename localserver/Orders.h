@@ -6,13 +6,17 @@ class LocalServer;
 
 /// What a person tells the server, one order a line. Throws for the first line that is none, or can't be carried out.
 ///
-///     drop COMMAND [TIMES]            also cut, garble and repeat: see Faults.h. COMMAND is a path, or "any"
+///     drop COMMAND [TIMES]            also cut, garble and repeat: see Faults.h. COMMAND is a path, or "any";
+///                                     for the push channel it is "link" or "push": see PushServer.h
 ///     delay COMMAND SECONDS [TIMES]
 ///     refuse COMMAND STATUS [TIMES]   a number, or a name such as Maintenance
 ///     mend                            no more faults
-///     attack                          this and the next two happen to every player
+///     attack                          this and the next four happen to every player
 ///     raid
+///     admit                           to the clan
+///     expel
 ///     mail ITEM COUNT
 ///     clock 2025-03-01T07:59:50Z
 ///     advance SECONDS
+///     in SECONDS ORDER                later, in real time; what goes wrong then is logged
 void CarryOut(LocalServer& server, std::string_view orders);

@@ -15,7 +15,8 @@ public:
         int64_t lastUid = 100'000;
         OrderedMap<int64_t, Account> accounts;      // by uid
         OrderedMap<std::string, int64_t> receipts;  // the hash of each one that was honoured, and for whom
-        FIELDS(State, format, lastUid, accounts, receipts);
+        OrderedMap<std::string, std::vector<std::string>> chatLogs;  // by channel, the newest first
+        FIELDS(State, format, lastUid, accounts, receipts, chatLogs);
     };
 
     /// Without a file nothing outlives it. Throws for a file that it can't read, and leaves that as it is.

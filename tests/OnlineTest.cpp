@@ -21,6 +21,7 @@ void OnlineTest::ColdStart() {
     ReachTitle();
     PressStart();
     Do("wait scene GameMain\nwait no jPopLoading/nestedCanvasGroup");
+    EXPECT_TRUE(Eventually([&] { return Step(), !JGameServer::Instance()->IsWait(); }));
 }
 
 void OnlineTest::KillAndRelaunch() {
@@ -57,7 +58,7 @@ void OnlineTest::RestartServer() {
 void OnlineTest::TellClientTheAddress() const {
     DOduradiraConfig& config = DOduradiraConfig::Instance();
     config.s3Url = config.campaignUrl = "http://" + server->Address();
-    config.serverItemList = {{eServerType::Local, config.s3Url + "/game", "ws://" + server->Address() + "/push"}};
+    config.serverItemList = {{eServerType::Local, config.s3Url + "/game", "ws://" + server->Address() + "/push/"}};
     JGameServer::Instance()->Init(config.serverItemList.front().url);
 }
 

@@ -16,7 +16,7 @@ protected:
     void ReachTitle();
     /// From there, or from a reset, to the start button's press.
     void PressStart();
-    /// Both, and on until the main scene is in sight.
+    /// Both, and on until the main scene is in sight and takes input.
     void ColdStart();
     /// The client dies between two frames: only files and saved preferences are left. A new one runs up to the start
     /// button.

@@ -130,7 +130,7 @@ TEST_F(Kernel, CountsAPauseOnceAndAResumeOnlyAfterAMainScene) {
     EXPECT_THAT(pauses, ElementsAre(true));
     EXPECT_EQ(Live().ApplicationPausedTime(), DateTime(2025, 3, 1));
 
-    BuildObject("CompGameMain");
+    BuildObject("Main : CompGameMain off");
     Do("background 5");
     Reset();
     Do("background 5");

@@ -52,6 +52,7 @@ TEST_F(Resetting, AHundredTimesLeavesNothingBehind) {
             PlayAndCrash();
             Reset();
             http.requests = std::vector<HttpRequest>();
+            sockets.links.clear();
         }
     };
     for (int i = 0; i < 2; ++i) playAndReset(3);  // until each kind of round has followed the other

@@ -78,7 +78,7 @@ TEST_F(ServerClock, AlarmsWaitForTheGameAndRingOnceEachInTheirOrder) {
     Advance(1);
     EXPECT_THAT(rung, ElementsAre());
 
-    BuildObject("CompGameMain");
+    BuildObject("Main : CompGameMain off");
     world.SetPaused(false);
     HeardLog log;
     Step();

@@ -9,6 +9,7 @@
 #include "localserver/RichAccount.h"
 #include "tests/DOduradira/Start/TitleTest.h"
 #include "tests/OnlineTest.h"
+#include "tests/support/HeardLog.h"
 #include "tests/support/LoopbackServer.h"
 
 namespace {
@@ -40,6 +41,7 @@ TEST_F(ColdStarts, WhatAPlayerHasWonOrPaidForIsThereAfterBothHaveRestarted) {
     ASSERT_TRUE(Eventually([&] { return Step(), hasFailed; }));
     EXPECT_THAT(Kept().mails, IsEmpty());
 
+    const HeardLog lostPushLink;
     RestartServer();
     StartAgain();
     EXPECT_EQ(Gems(), 150);

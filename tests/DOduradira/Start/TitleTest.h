@@ -7,6 +7,7 @@
 #include "tests/Game.h"
 #include "tests/support/HeardLog.h"
 #include "tests/support/ScriptedHttp.h"
+#include "tests/support/ScriptedSockets.h"
 
 /// The real title, with hosts that are well until a test says otherwise.
 class TitleTest : public GameTest {
@@ -16,6 +17,7 @@ protected:
     void HostsAreWell() {
         http.On("/connectInfo/", R"({"connectType":"Local","cdnNum":1})");
         http.On("/complete_ive_campaign", "{}");
+        http.On("/user/alive", "{}");
         http.On("/user/login", R"({"user":{"uid":1}})");
         http.On("/bundle00001/", [](const HttpRequest& request) {
             const std::string path = request.url.substr(request.url.find("/bundle00001/") + 12);
@@ -30,12 +32,14 @@ protected:
         DOduradiraConfig& config = DOduradiraConfig::Instance();
         config.s3Url = "http://storage.test";
         config.campaignUrl = "https://campaign.test";
-        config.serverItemList = {
-            {eServerType::Local, "http://local.test"}, {eServerType::Dev, ""}, {eServerType::Live, "http://live.test"}};
+        config.serverItemList = {{eServerType::Local, "http://local.test", "ws://local.test/"},
+                                 {eServerType::Dev, ""},
+                                 {eServerType::Live, "http://live.test"}};
     }
 
     /// When it has opened, as a player would.
     void Press(const std::string& button) { Do("wait " + button + "\nadvance 0.4\nclick " + button); }
 
     ScriptedHttp http;
+    ScriptedSockets sockets;
 };

@@ -60,7 +60,7 @@ TEST_F(MainScene, OpensInputAndKeepsTheSessionAliveUntilTheReset) {
 }
 
 TEST_F(MainScene, BeginsInTheRuinsIfThePlayerWasLastThere) {
-    ChangePlayerData().Get<SubPlayerData_GameInfo>().Apply_UserInfo({.lastWorldId = "AncientRuin_Fire"});
+    ChangePlayerData().Get<SubPlayerData_GameInfo>().Apply_UserInfo({.gameInfo{.lastWorldId = "AncientRuin_Fire"}});
     Enter();
     EXPECT_EQ(CompGameMain::Instance()->modeId, ModeId::AncientRuin);
 }
@@ -166,6 +166,7 @@ TEST_F(MainScene, AClanTakesThePlayerInAndThrowsHimOut) {
     Push(R"({"cmd":401,"clanId":42})");
     EXPECT_EQ(profile.clanId, 42);
     Push(R"({"cmd":402})");
+    EXPECT_EQ(server.Sent<PacketEnum::ClanMainInfo>().id, 42);
     server.Answer(clan);
     EXPECT_FALSE(profile.clanInfo || profile.clanId) << "a late answer must not undo the expulsion";
 }

@@ -34,7 +34,7 @@ protected:
     /// "title: message" of the toast that has come down from the top.
     std::string Notice() {
         if (!IsShown("lines/title")) return {};
-        return TextOf("lines/title") + ": " + TextOf("lines/message");
+        return TextOf("lines/title") + ": " + TextOf("jPopMessage/jPopMessageItem_List/lines/message");
     }
 
     /// In long frames, which the device's clock follows.

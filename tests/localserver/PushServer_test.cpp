@@ -1,0 +1,249 @@
+#include "localserver/PushServer.h"
+
+#include "client/DOduradira/Pop/JPop.h"
+#include "client/net/AccountCommands.h"
+#include "client/net/push/JGameServerSocket.h"
+#include "engine/formats/JsonTree.h"
+#include "localserver/Login.h"
+#include "tests/OnlineTest.h"
+#include "tests/support/HeardLog.h"
+#include "tests/support/LoopbackServer.h"
+
+namespace {
+
+using namespace Network::Socket;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+/// Another device on the push channel.
+class OtherDevice {
+public:
+    OtherDevice(const LocalServer& server, int64_t uid)
+        : _socket("ws://" + server.Address() + "/push/" + std::to_string(uid), {.onMessage = [this](std::string text) {
+                      const std::lock_guard lock(_mutex);
+                      _frames.push_back(std::move(text));
+                  }}) {
+        EXPECT_TRUE(Eventually([&] { return _socket.State() != WebSocketState::Connecting; }));
+    }
+
+    bool IsOpen() const { return _socket.IsOpen(); }
+
+    /// Sends it, and gives all frames that have come until the server is done with it.
+    std::vector<JsonTree> Exchange(std::string frame = "{}") {
+        _socket.Send(std::move(frame));
+        _socket.Send(R"({"cmd":102})");
+        std::vector<JsonTree> frames;
+        EXPECT_TRUE(Eventually([&] {
+            const std::lock_guard lock(_mutex);
+            for (const std::string& text : std::exchange(_frames, {})) frames.push_back(JsonTree::Parse(text));
+            return !frames.empty() && frames.back()["cmd"].AsInt() == 102;
+        }));
+        if (!frames.empty()) frames.pop_back();
+        return frames;
+    }
+
+private:
+    std::mutex _mutex;
+    std::vector<std::string> _frames;
+    WebSocket _socket;
+};
+
+/// The real channel, whose packets leave notes.
+class PushOnline : public OnlineTest, public Tracked {
+protected:
+    using Notes = std::vector<std::string>;
+
+    PushOnline() {
+        QuickStart();
+        Note<PacketCmd::Connect>("opened");
+        Note<PacketCmd::None>("ended");
+        Note<PacketCmd::Error>("error");
+        Note<PacketCmd::PlunderAttack>("attack");
+        Note<PacketCmd::PlunderRaid>("raid");
+        Note<PacketCmd::ChatLeave>("left");
+        Note<PacketCmd::ClanJoin>("admitted");
+        Note<PacketCmd::ClanKick>("expelled");
+        const auto joined = [this](const ResJoin& answer) { _notes.push_back(answer.op + " " + answer.chName); };
+        const auto said = [this](const ChatMessage& line) { _notes.push_back(line.ch + " " + line.text); };
+        Channel().RegisterHandler<PacketCmd::ChatJoin>({this, joined});
+        Channel().RegisterHandler<PacketCmd::ChatSend>({this, said});
+        Channel().RegisterHandler<PacketCmd::Whisper>({this, said});
+    }
+
+    static JGameServerSocket& Channel() { return *JGameServer::Instance()->socket; }
+
+    /// Runs frames until there are so many. The game's clock stands still, so that it can't outrun the network.
+    Notes Await(size_t count) {
+        Time::SetSpeed(0);
+        EXPECT_TRUE(Eventually([&] { return Step(), _notes.size() >= count; }));
+        return std::exchange(_notes, {});
+    }
+    void Open() {
+        Channel().Connect();
+        EXPECT_EQ(Await(1), Notes{"opened"});
+    }
+    static void Join(int32_t ch, std::string rang = {}) { Channel().SendPacket(Chat{{PacketCmd::ChatJoin}, ch, rang}); }
+
+    /// He logs in beside the client.
+    ResLogin LogInFriend() {
+        ResLogin answer;
+        server->GetRealm().Change([&](Realm::State&) {
+            answer = Welcome(FindOrOpenAccount(server->GetRealm(), {.playerid = 2002}, false));
+            return true;
+        });
+        return answer;
+    }
+
+    HeardLog log;
+
+private:
+    template <PacketCmd kCmd> void Note(std::string word) {
+        Channel().RegisterHandler<kCmd>({this, [this, word] { _notes.push_back(word); }});
+    }
+
+    Notes _notes;
+};
+
+TEST_F(PushOnline, TheChannelOutlivesEachFaultOfAFrame) {
+    const std::pair<std::string, Notes> cases[] = {
+        {"delay push 0.05", {"attack"}},    {"repeat push", {"attack", "attack"}},
+        {"refuse push Fail", {"error"}},    {"garble push", {}},
+        {"drop push", {"ended", "opened"}}, {"cut push", {"ended", "opened"}},
+        {"cut push\nmend", {"attack"}},     {"cut push\ndrop link 2", {"ended", "ended", "ended", "opened"}},
+    };
+    Open();
+    for (const auto& [fault, heard] : cases) {
+        SCOPED_TRACE(fault);
+        Order(fault + "\nattack");
+        EXPECT_EQ(Await(heard.size()), heard);
+        Order("raid");
+        EXPECT_EQ(Await(1), Notes{"raid"});
+    }
+    Advance(4);
+    EXPECT_FALSE(Application::IsQuitting());
+}
+
+TEST_F(PushOnline, ItBacksOffFromAServerThatTurnsItAwayOrIsGone) {
+    Order("refuse link Maintenance\ncut link\ngarble link\nrepeat link\ndelay link 0.05");
+    const double start = Time::Real();
+    Channel().Connect();
+    EXPECT_EQ(Await(5), (Notes{"ended", "ended", "ended", "ended", "opened"}));
+    EXPECT_GT(Time::Real() - start, 0.8 * (1 + 2 + 4 + 8));
+
+    RestartServer();
+    EXPECT_EQ(Await(2), (Notes{"ended", "opened"}));
+    Order("in 0.01 attack");
+    EXPECT_EQ(Await(1), Notes{"attack"});
+    EXPECT_FALSE(OtherDevice(*server, 5).IsOpen()) << "there is no such player";
+}
+
+TEST_F(PushOnline, PongsKeepALinkAndOneThatHangsIsReplaced) {
+    Open();
+    for (int ping = 0; ping < 6; ++ping) {
+        Time::SetSpeed(1);
+        world.Step(JGameServerSocket::PING_INTERVAL);
+        Channel().SendPacket(Chat{{PacketCmd::ChatLeave}});  // answered after the ping
+        EXPECT_EQ(Await(1), Notes{"left"});
+    }
+
+    Order("delay push 1000\nattack");
+    Time::SetSpeed(1);
+    for (int ping = 0; ping < 4; ++ping) world.Step(JGameServerSocket::PING_INTERVAL);
+    EXPECT_EQ(Await(2), (Notes{"ended", "opened"}));
+    Order("raid");
+    EXPECT_EQ(Await(1), Notes{"raid"});
+}
+
+TEST_F(PushOnline, NoHasteOfItsOwnIsTakenForASecondSession) {
+    Order("delay link 0.1");
+    for (int round = 0; round < 20; ++round) {
+        Channel().Connect();
+        Channel().Disconnect(false);
+        Open();
+        Do("background 1");
+        EXPECT_EQ(Await(1), Notes{"opened"});
+    }
+    Order("in 0.15 raid");
+    EXPECT_EQ(Await(1), Notes{"raid"});
+    Advance(4);
+    EXPECT_FALSE(Application::IsQuitting());
+}
+
+TEST_F(PushOnline, ARealSecondSessionEndsTheFirstAndStays) {
+    Open();
+    OtherDevice second(*server, MyPlayerData().uid);
+    EXPECT_EQ(Await(1), Notes{"ended"});
+    EXPECT_TRUE(JPop::Instance()->IsPopWindowShow());
+    Time::SetSpeed(1);
+    for (int frame = 0; frame < 60; ++frame) world.Step(1);
+    EXPECT_TRUE(Application::IsQuitting());
+
+    Order("raid");
+    EXPECT_EQ(second.Exchange().at(0)["reason"].AsText(), "Raid");
+}
+
+TEST_F(PushOnline, ALineReachesItsChannelAndTheNextLogin) {
+    const int64_t friendUid = LogInFriend().user->uid;
+    OtherDevice other(*server, friendUid);
+    const auto friendSays = [&](std::string ch, std::string text) {
+        return other.Exchange(ToJson(ChatMessage{{PacketCmd::ChatSend, 1}, ch, text}));
+    };
+    Open();
+    Join(0);
+    Join(3, "ko");
+    EXPECT_EQ(Await(2), (Notes{"join ch1", "join ch_ko_3"}));
+
+    EXPECT_THAT(friendSays("ch1", "from outside"), ElementsAre());
+    other.Exchange(R"({"cmd":301,"ch":1,"rang":""})");
+    const JsonTree echo = friendSays("ch1", "hello").at(0);
+    EXPECT_EQ(echo["uid"].AsInt64(), friendUid) << "whatever the frame has claimed";
+    EXPECT_EQ(echo["ts"].AsInt64(), device.clock.UtcNow().UnixMilliseconds());
+    Channel().SendPacket(ChatMessage{{PacketCmd::ChatSend}, "ch_ko_3", "alone"});
+    Channel().SendPacket(Chat{{PacketCmd::ChatLeave}, 1, {}, "ch1"});
+    EXPECT_EQ(Await(3), (Notes{"ch1 hello", "ch_ko_3 alone", "left"}));
+    EXPECT_EQ(friendSays("ch1", "bye").size(), 1);
+    Order("raid");
+    EXPECT_EQ(Await(1), Notes{"raid"});
+
+    RestartServer();
+    const ResLogin login = LogInFriend();
+    EXPECT_THAT(login.chatLog, ElementsAre(HasSubstr("bye"), HasSubstr("hello")));
+    EXPECT_THAT(login.chatLogKr, ElementsAre());
+}
+
+TEST_F(PushOnline, AWhisperReachesOnlyItsTargetAndCountsUntilItIsRead) {
+    OtherDevice other(*server, LogInFriend().user->uid);
+    const auto whisper = [&](int64_t targetUid, std::string text) {
+        ChatMessage line{{PacketCmd::Whisper}, "ch1", std::move(text)};
+        line.targetUid = targetUid;
+        EXPECT_THAT(other.Exchange(ToJson(line)), ElementsAre());
+    };
+    whisper(5, "to nobody");
+    whisper(MyPlayerData().uid, "while away");
+    Open();
+    whisper(MyPlayerData().uid, "psst");
+    EXPECT_EQ(Await(1), Notes{"ch1 psst"});
+
+    const auto login = Ask<PacketEnum::Login>({.playerid = 1001, .token = "token"});
+    EXPECT_THAT(login->whisper, ElementsAre(HasSubstr("psst"), HasSubstr("while away")));
+    EXPECT_EQ(login->whisperCnt, 2);
+    EXPECT_TRUE(Ask<PacketEnum::ReadWhisper>());
+    EXPECT_EQ(Kept().chat.unreadWhispers, 0);
+}
+
+TEST_F(PushOnline, AClansChannelIsForItsMembers) {
+    const auto say = [] { Channel().SendPacket(ChatMessage{{PacketCmd::ChatSend}, "ch100001", "hi"}); };
+    Open();
+    Join(100001);
+    EXPECT_EQ(Await(1), Notes{"join_fail "});
+    Order("admit");
+    Join(100001);
+    say();
+    EXPECT_EQ(Await(3), (Notes{"admitted", "join ch100001", "ch100001 hi"}));
+    Order("expel");
+    say();
+    Join(100001);
+    EXPECT_EQ(Await(2), (Notes{"expelled", "join_fail "}));
+}
+
+}  // namespace
