@@ -19,6 +19,7 @@
 #include "client/ui/views/CompGUIDevideAssetGem.h"
 #include "client/ui/views/CompGUIView.h"
 #include "client/ui/views/CompGUI_Item.h"
+#include "client/ui/views/PopAssetList.h"
 #include "client/ui/views/SymbolEventItem.h"
 
 namespace {
@@ -67,6 +68,8 @@ private:
         card->Set(dragons.back());
         element->Collect(dragons.back()->characterId);
         element->Refresh();
+        vacancy->Collect("");
+        vacancy->Refresh();
     }
 
     void OnClickSpend() { ChangePlayerData().Get<SubPlayerData_Asset>().ConsumeAsset(AssetId::Asset_Gold, 7'000); }
@@ -76,11 +79,12 @@ private:
     std::vector<Ref<CompGUICharIcon>> dragon;
     Ref<CompGUICharacter> card;
     Ref<CompGUIAttributeGroup> element;
+    Ref<CompGUICharIconState> vacancy;
     Ref<GameObject> wealth, spins, price;
     Ref<CompGUIDevideAssetGem> gems;
     std::vector<Ref<SymbolEventItem>> step;
 
-    FIELDS(ViewSheet, samples, item, dragon, card, element, wealth, spins, price, gems, step);
+    FIELDS(ViewSheet, samples, item, dragon, card, element, vacancy, wealth, spins, price, gems, step);
     ACTIONS(ViewSheet, OnClickSpend);
 };
 COMPONENT(ViewSheet);
@@ -99,6 +103,7 @@ public:
     }
 
 private:
+    void OnClickBag() { popBag->Show(); }
     void OnClickClose() { Object().SetActive(false); }
 
     Ref<CompGUI_Item> itemGUI;
@@ -106,9 +111,10 @@ private:
     Ref<CompGUI_ItemGroup> rewards;
     Ref<CompGUICharGroup> team;
     Ref<CompGUICharAttributeGroup> book;
+    Ref<PopAssetList> popBag;
 
-    FIELDS(Spoils, itemGUI, bonus, rewards, team, book);
-    ACTIONS(Spoils, OnClickClose);
+    FIELDS(Spoils, itemGUI, bonus, rewards, team, book, popBag);
+    ACTIONS(Spoils, OnClickBag, OnClickClose);
 };
 COMPONENT(Spoils);
 

@@ -31,8 +31,9 @@ std::string CountText(int64_t count, CompGUI_Item::GUIFormat format) {
     return (format.showX ? "X" : "") + ::CountText(count, format.simpleCount);
 }
 
-void SetToolTip(const GameObject& view, int32_t itemId) {
-    if (const auto tip = view.GetComponentInChildren<CompGUIToolTipItem>(Search::AlsoInactive)) tip->itemId = itemId;
+void SetToolTip(Ref<CompGUIToolTipItem> tip, const GameObject& view, const ItemInfo& item) {
+    if (!tip) tip = view.GetComponentInChildren<CompGUIToolTipItem>(Search::AlsoInactive);
+    if (tip) tip->Set(item);
 }
 
 }  // namespace
@@ -57,7 +58,7 @@ void CompGUI_Item::Refresh(GUIFormat format) {
         iconImg->picture = ResourceManager::Get_Sprite(row->icon);
         ShowCount(countText, _item.cnt, CountText(_item.cnt, format));
     }
-    SetToolTip(Object(), _item.itemId);
+    SetToolTip(toolTipItem, Object(), _item);
 }
 
 void CompGUI_ItemBasic::Set(ItemInfo item, bool showX) {
@@ -71,7 +72,7 @@ void CompGUI_ItemBasic::Refresh(bool showX) {
     if (nameText) nameText->text = row->Name();
     iconImg->picture = ResourceManager::Get_Sprite(row->icon);
     ShowCount(countText, _item.cnt, CountText(_item.cnt, {.showX = showX, .simpleCount = useSimpleNum}));
-    SetToolTip(Object(), _item.itemId);
+    SetToolTip({}, Object(), _item);
 }
 
 void CompGUI_ItemGroup::Set(std::vector<ItemInfo> items) {

@@ -6,6 +6,7 @@
 #include "engine/layout/LayoutRole.h"
 
 class CompElementGroup;
+class CompGUIToolTipItem;
 class Image;
 class Label;
 class RawImage;
@@ -34,9 +35,11 @@ private:
     Ref<Image> iconImg;
     Ref<RawImage> iconRawImg;
     Ref<Label> countText, dragonCountText;
+    Ref<CompGUIToolTipItem> toolTipItem;  // without one: the first at or below it
     ItemInfo _item;
 
-    FIELDS(CompGUI_Item, itemTypes, iconImg, iconRawImg, countText, dragonCountText, activeGroup, receiveGroup);
+    FIELDS(CompGUI_Item, itemTypes, iconImg, iconRawImg, countText, dragonCountText, activeGroup, receiveGroup,
+           toolTipItem);
 };
 
 /// The same as a line, with its name.

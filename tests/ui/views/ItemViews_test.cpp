@@ -1,12 +1,16 @@
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/data/player/SubPlayerData_Asset.h"
+#include "client/data/player/SubPlayerData_DailyPay.h"
 #include "client/data/player/SubPlayerData_GameInfo.h"
+#include "client/data/tables/AssetSubTableItem.h"
+#include "client/data/tables/SubTable_ShopItem.h"
 #include "client/data/tables/SubTable_SymbolPassReward.h"
 #include "client/ui/framework/widgets/CompGUIToolTipItem.h"
 #include "client/ui/views/CompGUIDevideAssetGem.h"
 #include "client/ui/views/CompGUIView.h"
 #include "client/ui/views/CompGUI_Item.h"
 #include "client/ui/views/PopAlarm.h"
+#include "client/ui/views/PopAssetList.h"
 #include "client/ui/views/SymbolEventItem.h"
 #include "engine/drive/Shown.h"
 #include "engine/templates/Templates.h"
@@ -94,6 +98,28 @@ TEST_F(ItemViews, ASymbolStepIsReceivedOnceItIsPassedOrIsTheLast) {
     const float income = MyPlayerData().Get<SubPlayerData_GameInfo>().GetGPS();
     ASSERT_GT(income, 1);
     EXPECT_EQ(TextOf("rewardCntText"), FormatValue(income * 600, "N0"));
+}
+
+TEST_F(ItemViews, TheBagListsTheViewableAssetsWithTheirToolTips) {
+    const auto bag = Build<PopAssetList>();
+    bag->Show();
+    const auto tips = bag->Object().GetComponentsInChildren<CompGUIToolTipItem>();
+    const auto assets = MyPlayerData().Get<SubPlayerData_Asset>().GetViewAssetList();
+    ASSERT_EQ(tips.size(), assets.size());
+    for (size_t i = 0; i < tips.size(); ++i) EXPECT_EQ(tips[i]->itemId, assets[i]->SubTableItem().itemId);
+}
+
+TEST_F(ItemViews, ADailyPayIsNamedWithItsAmount) {
+    DailyPayInfo info;
+    info.table = &Tables();
+    info.assetId = AssetId::Asset_Gem;
+    info.assetCount = 30;
+    info.strId_Name = StringId::Str_Word_LevelShort;
+    DataDailyPay pay;
+    pay.Contract_PlayerData(MyPlayerData());
+    pay.Contract_DailyPayInfo(info);
+    Bind<const DataDailyPay*>(*BuildObject("CompGUIViewDailyPayName"), &pay);
+    EXPECT_EQ(TextOf("nameText"), "Lv. 30");
 }
 
 TEST_F(ItemViews, AnAlarmRunsItsCallbackOnlyWhenConfirmed) {

@@ -55,12 +55,12 @@ void CompSlideUpDirector::End() {
 }
 
 void CompHpGauge::OnAwake() {
-    if (!gauge) gauge = GetComponent<Gauge>();
+    if (!m_gauge) m_gauge = GetComponent<Gauge>();
 }
 
-void CompHpGauge::Set(float value) { gauge->value = _target = value; }
+void CompHpGauge::Set(float value) { m_gauge->value = m_value = value; }
 
-void CompHpGauge::OnFrame() { gauge->value = Lerp(gauge->value, _target, Time::Delta() * speed); }
+void CompHpGauge::OnFrame() { m_gauge->value = Lerp(m_gauge->value, m_value, Time::Delta() * m_speed); }
 
 int64_t CompGUIProgressUpDirector::GetTotalExp(int32_t level, int64_t exp) const {
     const auto passed = std::clamp<ptrdiff_t>(level - 1, 0, std::ssize(needExpArray));

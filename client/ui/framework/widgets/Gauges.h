@@ -39,24 +39,23 @@ private:
            showDurationForExpMax, isSpeedUp, onValueChanged, onUp);
 };
 
-/// A gauge that glides to its value: in each second of game time it closes `speed` times the gap that is left.
+/// A gauge that glides to its value: in each second of game time it closes `m_speed` times the gap that is left.
 class CompHpGauge : public Component {
 public:
-    float Value() const { return _target; }
-    void SetValue(float value) { _target = value; }
+    float Value() const { return m_value; }
+    void SetValue(float value) { m_value = value; }
     /// Without gliding.
     void Set(float value);
-    void SetSpeed(float newSpeed) { speed = newSpeed; }
+    void SetSpeed(float speed) { m_speed = speed; }
 
     void OnAwake() override;
     void OnFrame() override;
 
 private:
-    Ref<Gauge> gauge;  // without one: that of its object
-    float speed = 1;
-    float _target = 0;
+    Ref<Gauge> m_gauge;  // without one: that of its object
+    float m_speed = 1, m_value = 0;
 
-    FIELDS(CompHpGauge, gauge, speed);
+    FIELDS(CompHpGauge, m_gauge, m_speed, m_value);
 };
 
 /// Counts a level and its bar up over a gain of experience.

@@ -1,0 +1,23 @@
+#include "client/ui/views/PopAssetList.h"
+
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/data/player/SubPlayerData_Asset.h"
+#include "client/data/tables/AssetSubTableItem.h"
+#include "client/ui/framework/hud/CompGUIAssetItem.h"
+#include "client/ui/framework/lists/Fill.h"
+#include "engine/widgets/Button.h"
+
+COMPONENT(PopAssetList);
+
+void PopAssetList::OnAwake() {
+    closeButton->onClick.Add(this, [this] { Object().SetActive(false); });
+}
+
+void PopAssetList::Show() {
+    Object().SetActive(true);
+    Fill(elementGroup, MyPlayerData().Get<SubPlayerData_Asset>().GetViewAssetList(),
+         [](CompGUIAssetItem& tile, const std::shared_ptr<const AssetCountable>& asset) {
+             tile.SetAndRefresh(asset);
+             tile.SetToolTip(asset->SubTableItem().itemId);
+         });
+}
