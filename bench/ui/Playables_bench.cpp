@@ -26,7 +26,7 @@ template <class T> void CompareFrames(std::string name, double allowed, auto set
 
 BENCH(Playables) {
     using Target = Ref<JTargetTransform>;
-    CompareFrames<JTrans_PositionTwoPoints>("idle mover", 1, [](JPlayableMono&, Target) {});
+    CompareFrames<JTrans_PositionTwoPoints>("idle mover", 0.3, [](JPlayableMono&, Target) {});
     CompareFrames<JTrans_PositionTwoPoints>("flying mover", 6, [](JTrans_PositionTwoPoints& mover, Target target) {
         mover.endTransform = target->Object();
         mover.loop = true;
