@@ -51,6 +51,12 @@ float QVAnimationUI::GetAnimDuration(std::string_view animationName) {
     return Has(animationName) ? animator->Length(animationName) : 0;
 }
 
+Playing QVAnimationUI::Now() const { return animator ? animator->Now() : Playing(); }
+
+bool QVAnimationUI::IsPlaying(std::string_view animationName) const {
+    return IsPlaying() && animator->Clip() == animationName;
+}
+
 // Playing
 
 Playing QVAnimationUI::Play(std::string_view animationName, AnimationOptions options) {
@@ -74,9 +80,7 @@ RoutineHandle QVAnimationUI::PlayQueue(std::vector<std::string> animationNames, 
         options.onFinished();
         return {};
     }
-    const RoutineHandle queue = StartRoutine(CR_PlayQueue(std::move(animationNames), std::move(options)));
-    if (queue) _queue = queue;
-    return queue;
+    return StartInto(_queue, CR_PlayQueue(std::move(animationNames), std::move(options)));
 }
 
 Routine QVAnimationUI::CR_PlayQueue(std::vector<std::string> names, AnimationQueueOptions options) {
@@ -85,8 +89,8 @@ Routine QVAnimationUI::CR_PlayQueue(std::vector<std::string> names, AnimationQue
         Begin(names[i], TimesOf(options.loop && isLast), 0, kBlendTime);
         options.onBegin(i);
         if (!IsPlaying(names[i])) co_await NextFrame();
-        if (IsPlaying(names[i])) co_await _entry;
-        if (!_entry) co_await _addedEvents;  // has yet to tell those of the last frame
+        if (IsPlaying(names[i])) co_await Now();
+        if (!IsPlaying()) co_await _addedEvents;  // has yet to tell those of the last frame
     }
     _queue = {};
     options.onFinished();
@@ -94,23 +98,30 @@ Routine QVAnimationUI::CR_PlayQueue(std::vector<std::string> names, AnimationQue
 
 Playing QVAnimationUI::Begin(std::string_view animationName, int32_t times, float from, float nextBlend) {
     if (!Has(animationName)) return {};
-    _entryName = animationName;
     const float blend = std::exchange(_blendTime, nextBlend);
-    const Playing entry = _entry =
-        animator->Play(_entryName, {.speed = _animationSpeed, .blend = blend, .from = from, .times = times});
+    const Playing entry =
+        animator->Play(animationName, {.speed = _animationSpeed, .blend = blend, .from = from, .times = times});
 
     _addedEvents.Stop();
-    auto events =
-        addEventList ? addEventList->GetAnimationEvents(_entryName) : std::vector<QVAnmationEvent::EventKey>();
-    if (entry && !events.empty() && IsRunning()) {
-        const RoutineHandle telling = StartRoutine(
-            QVAnmationEvent::CR_UpdateAnimEvent(entry, std::move(events), {this, &QVAnimationUI::OnReceiveAnimEvent}));
-        if (_entry == entry) _addedEvents = telling;  // unless its first event has begun another clip
+    if (!entry || !addEventList || !IsRunning()) return entry;
+    if (auto events = addEventList->GetAnimationEvents(animationName); !events.empty()) {
+        StartInto(_addedEvents, QVAnmationEvent::CR_UpdateAnimEvent(entry, std::move(events),
+                                                                    {this, &QVAnimationUI::OnReceiveAnimEvent}));
     }
     return entry;
 }
 
+/// A routine takes its first step before it has a handle, and a listener may stop or replace it even then.
+RoutineHandle QVAnimationUI::StartInto(RoutineHandle& kept, Routine routine) {
+    const uint32_t stopsBefore = _stopCount;
+    const RoutineHandle started = StartRoutine(std::move(routine));
+    if (_stopCount == stopsBefore) return kept = started;
+    started.Stop();
+    return {};
+}
+
 void QVAnimationUI::StopAnimation() {
+    ++_stopCount;
     _queue.Stop();
     _addedEvents.Stop();
     for (const Ref<JPoolObject>& effect : std::exchange(_managedEffects, {})) {
@@ -126,7 +137,7 @@ void QVAnimationUI::Stop() {
 
 void QVAnimationUI::SetAnimationSpeed(float animationSpeed) {
     _animationSpeed = animationSpeed;
-    _entry.SetSpeed(animationSpeed);
+    Now().SetSpeed(animationSpeed);
 }
 
 void QVAnimationUI::SetColor(Color color) {

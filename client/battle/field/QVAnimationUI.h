@@ -44,8 +44,9 @@ public:
     /// Ends the clip, in its pose.
     void Stop();
 
-    bool IsPlaying() const { return static_cast<bool>(_entry); }
-    bool IsPlaying(std::string_view animationName) const { return _entry && _entryName == animationName; }
+    /// Whoever has begun it: the animator's `start` counts too.
+    bool IsPlaying() const { return static_cast<bool>(Now()); }
+    bool IsPlaying(std::string_view animationName) const;
     /// 0 for a missing one.
     float GetAnimDuration(std::string_view animationName);
 
@@ -66,6 +67,8 @@ protected:
 private:
     void Initialize();
     bool Has(std::string_view animationName);
+    Playing Now() const;
+    RoutineHandle StartInto(RoutineHandle& kept, Routine routine);
     Playing Begin(std::string_view animationName, int32_t times, float from, float nextBlend);
     Routine CR_PlayQueue(std::vector<std::string> names, AnimationQueueOptions options);
     void OnClipEvent(std::string_view written);
@@ -75,9 +78,9 @@ private:
     Ref<Animator> animator;  // none: the first at its object or below
 
     AnimationNoti _onNotication;
-    Playing _entry;
-    std::string _entryName, _currentSkin;
+    std::string _currentSkin;
     RoutineHandle _queue, _addedEvents;
+    uint32_t _stopCount = 0;
     std::vector<Ref<JPoolObject>> _managedEffects;  // which have no lifetime of their own
     float _animationSpeed = 1, _blendTime = 0.1f;
     bool _isInitialized = false;

@@ -63,6 +63,36 @@ TEST_F(QVAnimationTest, AQueueThatIsCutShortOrLoopsDoesNotFinish) {
     EXPECT_EQ(heard, "0 0 shine shine ");
 }
 
+TEST_F(QVAnimationTest, AListenerMayCutAQueueShortAtItsVeryBeginning) {
+    AnimationQueueOptions options = Listeners(false);
+    options.onBegin = {player, [this] { player->Play("glow", {.loop = true}); }};
+    EXPECT_FALSE(player->PlayQueue({"spin", "halt"}, options));
+    Advance(3);
+    EXPECT_EQ(heard, "");
+    EXPECT_TRUE(player->IsPlaying("glow"));
+}
+
+TEST_F(QVAnimationTest, TheClipThatTheAnimatorBeginsByItselfIsPlayingAndChangesItsSpeed) {
+    player = BuildObject("QVAnimationUI : Animator\n  clips = reel\n  start = spin")->GetComponent<QVAnimationUI>();
+    EXPECT_TRUE(player->IsPlaying("spin"));
+    player->SetAnimationSpeed(4);
+    Advance(0.3);
+    EXPECT_FALSE(player->IsPlaying());
+}
+
+TEST_F(QVAnimationTest, AnAnimatorBelowPlaysEachTimeItIsShown) {
+    const Ref<GameObject> sign = BuildObject(R"(
+QVAnimationUI
+  playOnEnable = true
+  face : Animator
+    clips = reel)");
+    for (int shown = 0; shown < 2; ++shown) {
+        sign->SetActive(true);
+        EXPECT_TRUE(sign->GetComponent<QVAnimationUI>()->IsPlaying("spin")) << shown;
+        sign->SetActive(false);
+    }
+}
+
 TEST_F(QVAnimationTest, AHiddenPlayerIsFinishedAtOnce) {
     player->Object().SetActive(false);
     player->PlayQueue({"spin"}, Listeners(false));
