@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "client/DOduradira/Pop/JPop.h"
+#include "client/DOduradira/Util/Scene/TransformExtension.h"
 #include "engine/Widgets.h"
 #include "engine/values/Format.h"
 
@@ -14,12 +15,6 @@ constexpr float kShareOfWayPerFrame = 0.25f;
 constexpr float kNear = 0.5f;  // units
 constexpr int32_t kStableFrames = 3;
 constexpr Color kTooLong{1, 0.35f, 0.4f};  // a red that can be read on dark glass
-
-void SetOffset(GameObject& object, Vector2 offset) {
-    Layout layout = object.GetLayout();
-    layout.offset = offset;
-    object.SetLayout(layout);
-}
 
 }  // namespace
 
@@ -73,7 +68,7 @@ void MobileKeyboardRaiser::OnEnable() {
 }
 
 void MobileKeyboardRaiser::OnDisable() {
-    if (rootToMove) SetOffset(*rootToMove, _originPos);
+    if (rootToMove) SetAnchoredPosition(rootToMove, _originPos);
     _forceLift = false;
     _cooldownEnd = 0;
     if (!JPop::IsNull()) JPop::Instance()->InitInputKeyBoardPop();
@@ -121,6 +116,6 @@ Routine MobileKeyboardRaiser::CR_Lift() {
 float MobileKeyboardRaiser::MoveTowards(float targetY) {
     Vector2 place = rootToMove->GetLayout().offset;
     place += (Vector2{_originPos.x, targetY} - place) * kShareOfWayPerFrame;
-    SetOffset(*rootToMove, place);
+    SetAnchoredPosition(rootToMove, place);
     return std::abs(targetY - place.y);
 }

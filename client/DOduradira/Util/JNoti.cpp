@@ -2,14 +2,15 @@
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/data/player/SubPlayerData_Noti.h"
+#include "engine/objects/PerWorld.h"
 
 COMPONENT(JNoti);
 
-static std::vector<Ref<JNoti>> enableNotiList;
+static PerWorld<std::vector<Ref<JNoti>>> enableNotiList;
 
 void JNoti::Refresh() {
     // A copy, since a dot that is shown or hidden may hold other markers.
-    for (const Ref<JNoti>& marker : std::vector(enableNotiList)) {
+    for (const Ref<JNoti>& marker : std::vector(*enableNotiList)) {
         if (marker && marker->IsRunning()) marker->Check();
     }
 }
@@ -24,7 +25,7 @@ void JNoti::SetNotiId(std::string id) {
 }
 
 void JNoti::OnEnable() {
-    enableNotiList.push_back(this);
+    enableNotiList->push_back(this);
     Check();
 }
 
@@ -32,7 +33,7 @@ void JNoti::OnLateFrame() {
     if (std::exchange(_resolveCheck, false)) Check();
 }
 
-void JNoti::OnDisable() { std::erase(enableNotiList, Ref<JNoti>(this)); }
+void JNoti::OnDisable() { std::erase(*enableNotiList, Ref<JNoti>(this)); }
 
 bool JNoti::IsLit(std::string_view id) const {
     const PlayerData* player = JPlayerDataManager::MyPlayerData();

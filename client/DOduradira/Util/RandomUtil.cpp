@@ -1,12 +1,15 @@
 #include "client/DOduradira/Util/RandomUtil.h"
 
+#include <optional>
 #include <stdexcept>
 
+#include "engine/objects/PerWorld.h"
 #include "engine/values/Random.h"
 
 static Random& Generator() {
-    static Random random;
-    return random;
+    static PerWorld<std::optional<Random>> random;
+    if (!*random) random->emplace();
+    return **random;
 }
 
 int32_t RandomUtil::Rand(int32_t min, int32_t max) {

@@ -1,6 +1,7 @@
 #include "client/DOduradira/Util/Scene/QVExtension.h"
 
 #include "client/DOduradira/Util/Scene/GameObjectExtension.h"
+#include "client/DOduradira/Util/Scene/TransformExtension.h"
 #include "engine/math/VectorMath.h"
 #include "engine/motion/Tween.h"
 #include "engine/widgets/Button.h"
@@ -77,13 +78,9 @@ void SetValue(Ref<Gauge> gauge, float value, float duration, bool loop) {
 
 Playing DoAnchorJump(Ref<GameObject> element, Vector2 endValue, float jumpPower, int32_t numJumps, float duration,
                      bool snapping) {
-    const Vector2 start = element->GetLayout().offset;
+    const Vector2 start = element->GetLayout().offset + element->LocalPosition().XY();
     const Jumps jumps{start, endValue - start, jumpPower, numJumps, snapping};
-    const auto place = [element, jumps](float share) {
-        Layout layout = element->GetLayout();
-        layout.offset = jumps.At(share);
-        element->SetLayout(layout);
-    };
+    const auto place = [element, jumps](float share) { SetAnchoredPosition(element, jumps.At(share)); };
     return Tween({element, place}, duration);
 }
 

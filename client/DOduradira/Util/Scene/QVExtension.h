@@ -17,7 +17,7 @@ void BindingButton(Ref<Button> button, Callback<> onPressDown, Callback<> onPres
 void SetValue(Ref<Slider> slider, float value, float duration, bool loop);
 void SetValue(Ref<Gauge> gauge, float value, float duration, bool loop);
 
-/// Moves its layout's offset there in jumps, at least one. `snapping` rounds the way and the jumps to whole units.
+/// Moves its anchored position there in jumps, at least one. `snapping` rounds the way and the jumps to whole units.
 Playing DoAnchorJump(Ref<GameObject> element, Vector2 endValue, float jumpPower, int32_t numJumps, float duration,
                      bool snapping = false);
 /// The same on the battlefield, where the ground runs along z and up is -x. The x of `endValue` is such a height: it

@@ -51,7 +51,8 @@ TEST_F(QVExtension, ALaterValueEndsTheWayToAnEarlierOne) {
 
 TEST_F(QVExtension, JumpsPeakHalfwayAndLandAtTheirGoal) {
     const auto box = GameObject::Create("box"), bomb = GameObject::Create("bomb");
-    box->SetLayout({.offset = {10, 20}});
+    box->SetLayout({.offset = {4, 20}});
+    box->SetLocalPosition({6, 0, 0});
     bomb->SetPosition({-4, 7, 10});
     const Playing jump = DoAnchorJump(box, {110, 60}, 200, 0, 1);
     DOJump2D(bomb, {0, 0, 30}, 15, 2, 1);
@@ -62,5 +63,6 @@ TEST_F(QVExtension, JumpsPeakHalfwayAndLandAtTheirGoal) {
     world.Step(5);
     EXPECT_FALSE(jump);
     EXPECT_EQ(box->GetLayout().offset, (Vector2{110, 60}));
+    EXPECT_THAT(box->LocalPosition(), IsAbout(0, 0, 0));
     EXPECT_THAT(bomb->Position(), IsAbout(0, 7, 30));
 }
