@@ -18,7 +18,7 @@ BENCH(DragonStats) {
                        .level = 500,
                        .evolution = DataEvolutionSet::DRAGON_MAX_EVOLUTION,
                        .awaken = 20,
-                       .skillLv = std::vector(line.DataSkillList().size(), 35),
+                       .skillLv = std::vector(line.Get_DataSkill_List().size(), 35),
                        .treasureLevel = 30});
     }
     dragons.UpdateDragon(all, true);

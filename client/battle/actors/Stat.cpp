@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <bit>
 #include <cmath>
+#include <cstring>
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/JTableManager.h"
@@ -21,6 +22,10 @@ constexpr float kDefaultMaxAttackSpeed = 3;
 StatArray ArrayOf(const Stat& stat) { return std::bit_cast<StatArray>(stat); }
 
 Stat StatOf(const StatArray& values) { return std::bit_cast<Stat>(values); }
+
+constexpr bool HasField(StatType type) { return static_cast<size_t>(type) < Stat::kCount; }
+
+constexpr size_t OffsetOf(StatType type) { return static_cast<size_t>(type) * sizeof(double); }
 
 constexpr bool IsMergedAsShare(StatType type) {
     return type == StatType::Damage || type == StatType::Hp || type == StatType::StaggerHP;
@@ -88,12 +93,14 @@ std::string Stat::ToLog(int32_t lineCount) const {
     return log;
 }
 
-double Stat::Get_Value(StatType type) const { return ArrayOf(*this).at(static_cast<size_t>(type)); }
+double Stat::Get_Value(StatType type) const {
+    double value = 0;
+    if (HasField(type)) std::memcpy(&value, reinterpret_cast<const std::byte*>(this) + OffsetOf(type), sizeof value);
+    return value;
+}
 
 void Stat::Set_Value(StatType type, double value) {
-    StatArray values = ArrayOf(*this);
-    values.at(static_cast<size_t>(type)) = value;
-    *this = StatOf(values);
+    if (HasField(type)) std::memcpy(reinterpret_cast<std::byte*>(this) + OffsetOf(type), &value, sizeof value);
 }
 
 void Stat::Subtract_Value(StatType type, double value) {

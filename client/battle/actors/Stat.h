@@ -32,7 +32,7 @@ struct Stat {
     /// Breaks the line after so many values; 0 never does.
     std::string ToLog(int32_t lineCount) const;
 
-    // These throw std::out_of_range for a number that is no StatType.
+    // A table says "no bonus" with StatType::Length: that reads as 0 and takes no value.
     double Get_Value(StatType type) const;
     void Set_Value(StatType type, double value);
     void Add_Value(StatType type, double value) { Set_Value(type, Get_Value(type) + value); }

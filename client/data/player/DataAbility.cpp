@@ -47,7 +47,6 @@ void DataAbility::Invoke_LevelUp() const {
 void DataAbility_BuffStat::Contract_SubTableItem(const SubTableItem_Ability& row) {
     subTableItem = &row;
     statType = ToEnum<StatType>(row.statType);
-    if (statType == StatType::Length) statType = StatType::Damage;
     TermsCharacterType = row.UseTerms1() ? std::optional(ToEnum<CharacterType>(row.terms1)) : std::nullopt;
     TermsAttributeId = row.terms2;
     CashingBuffStat();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/data/player/Asset.h"
 #include "client/data/player/DataCharacter.h"
 
 struct DragonInfo;
@@ -59,8 +60,8 @@ public:
 
     // Its abilities
     /// Stage by stage.
-    std::span<const DataSkill* const> DataSkillList() const { return _skills; }
-    std::span<DataSkill* const> DataSkillList() { return _skills; }
+    std::span<const DataSkill* const> Get_DataSkill_List() const { return _skills; }
+    std::span<DataSkill* const> Get_DataSkill_List() { return _skills; }
     /// -1 for a skill of another line.
     int32_t Get_DataSkillIndex(const DataSkill* skill) const;
     int32_t Get_TotalSkillLevel() const;
@@ -78,7 +79,7 @@ public:
     /// From the start up to this step within this stage.
     int32_t GetEvolutionCostCharCountUntil(int32_t charIndex, int32_t evolutionStep) const;
     /// A star costs nothing but copies.
-    std::vector<std::shared_ptr<AssetCountable>> GetEvolutionStepUpCostAssetList() const { return {}; }
+    AssetList GetEvolutionStepUpCostAssetList() const { return {}; }
     bool IsEnableEvolution() const;
     int32_t GetAwakenNeedCharCount() const;
     bool IsMaxAwaken() const;

@@ -13,7 +13,7 @@ static PlayerDataSummary::EvolutionSet Summarize(const DataEvolutionSet& line) {
         summary.attributeId = first->CharSubTableItem().mainAttributeId;
     }
     for (const DataCharacter* stage : line.DataCharacter_List()) summary.characterIds.push_back(stage->characterId);
-    for (const DataSkill* skill : line.DataSkillList()) {
+    for (const DataSkill* skill : line.Get_DataSkill_List()) {
         summary.skills.push_back(
             {std::string(skill->skillId), std::string(skill->subTableItem->strId_Name), skill->Level()});
     }

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "client/DOduradira/JTableManager.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/DOduradira/Text.h"
 #include "client/data/tables/SubTable_AssetMoney.h"
 #include "client/net/AssetInfo.h"
 #include "client/platform/publisher/JLocalNotification.h"
@@ -17,7 +17,7 @@ static void RemindWhenFull(const AssetEnergy& tickets) {
     JLocalNotification::RemoveLocalPush(kId);
     const TimeSpan wait = tickets.GetFullChargingTime();
     if (wait <= TimeSpan()) return;
-    JLocalNotification::AddLocalPush(kId, "", JTableManager::Get_String("Str_Push_Desc_MaxSlotTicket_0"),
+    JLocalNotification::AddLocalPush(kId, "", Text(StringId::Str_Push_Desc_MaxSlotTicket_0),
                                      Saturate<int32_t>(wait.TotalSeconds()));
 }
 

@@ -29,14 +29,14 @@ public:
     explicit BonusSum(const DataEvolutionSet& line) : _type(line.CharacterType()), _attributeId(line.AttributeId()) {}
 
     void Offer(const DataAbility_BuffStat& ability) {
-        if (ability.ActsOn(_type, _attributeId)) _sums[static_cast<size_t>(ability.statType)] += ability.buffValue;
+        if (ability.ActsOn(_type, _attributeId)) _sum.Add_Value(ability.statType, ability.buffValue);
     }
-    Stat Total() const { return Stat::FromList(_sums, Stat::Zero); }
+    const Stat& Total() const { return _sum; }
 
 private:
     CharacterType _type;
     std::string_view _attributeId;
-    std::array<double, Stat::kCount> _sums = {};
+    Stat _sum;
 };
 
 }  // namespace

@@ -13,7 +13,6 @@ TEST(Stat, ItsFieldsStandInTheOrderOfTheTypes) {
         stat.Set_Value(FromName<StatType>(name).value(), 7);
         EXPECT_EQ(*static_cast<const double*>(field.In(&stat)), 7) << name;
     }
-    EXPECT_THROW(Stat().Set_Value(StatType::Length, 1), std::out_of_range);
 }
 
 TEST(Stat, MergingScalesAttackAndHitPointsAndAddsTheRest) {

@@ -1,7 +1,7 @@
 #include "tests/data/player/Dragons.h"
 
 struct DragonSkills : DragonTest {
-    DataSkill& claw = *ember.DataSkillList()[0];
+    DataSkill& claw = *ember.Get_DataSkill_List()[0];
 };
 
 TEST_F(DragonSkills, AnAbilityTellsOfItsLevelInOrder) {

@@ -37,6 +37,29 @@ TEST_F(DragonStore, EachKindOfBonusMultipliesOnItsOwn) {
     EXPECT_EQ(brook.TotalPower, 0);
 }
 
+TEST(DragonBonuses, ARowForNoStatGivesNothingAndStopsNoLogin) {
+    const std::pair<const char*, const char*> tablesWithSuchARow[] = {
+        {"SkillEffect", "Id StringValue1 Value1_First MaxLevel; claw Length 1 5"},
+        {"HoldEffect", "Id StringValue1 Value1_First MaxLevel; warm Length 1 1"},
+        {"Awaken", "Level StatType_0 StatValue_0 StatType_1 StatValue_1; 1 Length 1 Length 1"},
+        {"TreasureEffect",
+         "DragonId Step StatType StatValue HoldEffectStatType HoldEffectStatValue; ember 1 Length 1 Length 1"},
+        {"DragonMastery", "Level StatType_1 StatValue_1 StatType_2 StatValue_2; 1 Length 1 Length 1"}};
+    TextsLoader::Texts texts = DragonTables();
+    for (const auto& [name, lines] : tablesWithSuchARow) texts[name] = Tsv(lines);
+    texts["Character"] = Tsv("Id EvolutionSetId StatId HoldEffectId Skill0Id; ember1 ember plain warm claw");
+    const TestPlayer player(texts);
+
+    auto& dragons = player.Get<SubPlayerData_Character>();
+    player.Get<SubPlayerData_GameInfo>().Apply_UserInfo({.gameInfo = {.dragonMasteryLevel = 1}});
+    dragons.UpdateDragon({{.evoSetId = "ember", .level = 1, .awaken = 1, .skillLv = {1}, .treasureLevel = 1}}, true);
+    dragons.ReflashDragonStat(false);
+    const DataEvolutionSet& ember = *dragons.Get_DataEvolutionSet("ember");
+    ASSERT_EQ(ember.Get_TotalSkillLevel(), 1);
+    EXPECT_GT(ember.TotalPower, 0);
+    EXPECT_EQ(ember.TotalStat, ember.MajorDataCharacter()->Get_BaseStat(0));
+}
+
 TEST_F(DragonStore, NewerTablesAddLinesAndRenewSkills) {
     ServerSays({.evoSetId = "ember", .skillLv = {3}});
     TextsLoader::Texts texts = DragonTables();
@@ -48,9 +71,9 @@ TEST_F(DragonStore, NewerTablesAddLinesAndRenewSkills) {
     player->Contract();
     player->Contract_Event();
 
-    ASSERT_EQ(ember.DataSkillList().size(), 2);
-    EXPECT_EQ(ember.DataSkillList()[0]->skillId, "blaze");
-    EXPECT_EQ(ember.DataSkillList()[0]->dataAbility.BuffStat(), Stat{.Defense = 4});
+    ASSERT_EQ(ember.Get_DataSkill_List().size(), 2);
+    EXPECT_EQ(ember.Get_DataSkill_List()[0]->skillId, "blaze");
+    EXPECT_EQ(ember.Get_DataSkill_List()[0]->dataAbility.BuffStat(), Stat{.Defense = 4});
     EXPECT_EQ(dragons.Get_DataEvolutionSet("moss")->MajorDataCharacter(), &Stage("moss1"));
     EXPECT_EQ(brook.AttributeId(), "Water");
 }
@@ -120,6 +143,6 @@ TEST(DragonsOfTheGame, AllGrowWithEachStar) {
             EXPECT_GT(line.Get_LevelUpCost()->Count(), 0);
         }
         EXPECT_EQ(line.IsEnableAwaken(), line.CharacterType() == CharacterType::Uncommon);
-        for (const DataSkill* skill : line.DataSkillList()) EXPECT_TRUE(skill->Get_LevelUpCostAsset());
+        for (const DataSkill* skill : line.Get_DataSkill_List()) EXPECT_TRUE(skill->Get_LevelUpCostAsset());
     }
 }

@@ -222,4 +222,17 @@ TEST_F(RedDots, TheFirstNodeOfAKeyStaysAndAnUnknownParentAdoptsNobody) {
     EXPECT_FALSE(dots.Get("orphan")->IsRedDot());
 }
 
+/// A star without a row of costs is free, so a gap in that table would light the menu for good.
+TEST(RedDotsOfTheGame, NoDragonAsksForAStarWithoutACopy) {
+    const TestPlayer player(kRealTables);
+    auto& dragons = player.Get<SubPlayerData_Character>();
+    const DataNoti& anyDragon = *player.Get<SubPlayerData_Noti>().Get("dragon");
+    for (int32_t stars = 0; stars <= DataEvolutionSet::DRAGON_MAX_EVOLUTION; ++stars) {
+        std::vector<DragonInfo> all;
+        for (const auto& [id, line] : dragons.dataEvolSet_Dic) all.push_back({.evoSetId = id, .evolution = stars});
+        dragons.UpdateDragon(all, false);
+        EXPECT_FALSE(anyDragon.IsRedDot()) << stars << " stars";
+    }
+}
+
 }  // namespace

@@ -124,7 +124,7 @@ TEST_F(DataEventListeners, LeaveTheOldRecordForTheNewOne) {
 
 TEST_F(DataEventListeners, OutliveThePlayersData) {
     const auto row = Listener("Skill", "onLevelUp");
-    const DataSkill* skill = first.DataSkillList()[0];
+    const DataSkill* skill = first.Get_DataSkill_List()[0];
     Bind<const DataSkill*>(*row, skill);
     skill->OnApplied_LevelChanged.Raise();
     EXPECT_EQ(Told(), "skill");

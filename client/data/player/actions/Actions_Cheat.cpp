@@ -51,7 +51,7 @@ ActionResultType CheatActionItem_Character_LevelUp::Run(PlayerData& player) {
 ActionResultType CheatActionItem_Character_SkillLevelUp::Run(PlayerData& player) {
     DataEvolutionSet* line = LineOf(player, charId);
     if (!line) return Error;
-    for (DataSkill* skill : line->DataSkillList()) skill->Apply_Level_Up(addLevel);
+    for (DataSkill* skill : line->Get_DataSkill_List()) skill->Apply_Level_Up(addLevel);
     return Success;
 }
 

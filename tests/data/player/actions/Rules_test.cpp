@@ -35,7 +35,7 @@ protected:
 
     std::vector<int32_t> SkillLevels() const {
         std::vector<int32_t> levels;
-        for (const DataSkill* skill : ember.DataSkillList()) levels.push_back(skill->Level());
+        for (const DataSkill* skill : ember.Get_DataSkill_List()) levels.push_back(skill->Level());
         return levels;
     }
 };
