@@ -5,6 +5,8 @@
 #include "client/net/ClanCommands.h"
 #include "client/net/PlunderCommands.h"
 #include "client/net/StatusCommands.h"
+#include "client/platform/publisher/local/LocalSdk.h"
+#include "client/platform/publisher/sdk/ORLIXEnginePlugin.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "engine/content/Content.h"
 #include "engine/drive/Shown.h"
@@ -63,6 +65,19 @@ TEST_F(MainScene, BeginsInTheRuinsIfThePlayerWasLastThere) {
     ChangePlayerData().Get<SubPlayerData_GameInfo>().Apply_UserInfo({.gameInfo{.lastWorldId = "AncientRuin_Fire"}});
     Enter();
     EXPECT_EQ(CompGameMain::Instance()->modeId, ModeId::AncientRuin);
+}
+
+TEST_F(MainScene, FindsOutAnewWhoHasInvitedThePlayer) {
+    ORLIXEnginePlugin::InitPlugin();
+    JPlayerDataManager::LoginFacts& facts = JPlayerDataManager::ForLogin();
+    for (const std::string inviter : {"77", ""}) {
+        LocalSdk::Keep("Promotion", "inviter", inviter);
+        if (CompGameMain::Instance()) CompGameMain::Instance()->DestroyMe();
+        Enter();
+        Advance(1);
+        EXPECT_EQ(facts.inviterPlayerId, inviter);
+        EXPECT_EQ(facts.isInvited, !inviter.empty());
+    }
 }
 
 TEST_F(MainScene, TapsSparkleWhereTheyAreButOnlyFifteenAtATime) {
