@@ -195,7 +195,10 @@ bool RowReader::ReadCell(const Binding& binding, const Type& type, std::string_v
     if (type.IsLeaf()) return ReaderOfLeaf(type)(cell, type, field);
     if (type.kind != Kind::List && type.kind != Kind::Optional) throw std::logic_error(type.Name() + " needs a reader");
     if (cell.empty()) return true;
-    if (type.kind == Kind::List) return ReadList(binding, type, cell, field), true;
+    if (type.kind == Kind::List) {
+        ReadList(binding, type, cell, field);
+        return true;
+    }
     type.resize(field, 1);
     return ReadCell(binding, *type.element, cell, type.at(field, 0));
 }

@@ -17,6 +17,9 @@ void SubTableItem_Config::OnRead() {
     if (type == ConfigType::Float) fV = ParseNumber<double>(std::exchange(sV, {})).value_or(0);
 }
 
-void SubTable_Config::Expect(std::string_view id) const {
-    if (!ContainsKey(id) && _missed.Add(id)) Log::Warning("[SubTable_Config] There is no key " + std::string(id));
+const SubTableItem_Config& SubTable_Config::Expect(std::string_view id) const {
+    static constexpr Row kBlank;
+    if (const Row* row = Get_Item(id)) return *row;
+    if (_missed.Add(id)) Log::Warning("[SubTable_Config] There is no key " + std::string(id));
+    return kBlank;
 }

@@ -24,9 +24,9 @@ struct SubTableItem_Config {
 /// There is no conversion between types. Most callers ask the Table, which says what each answers.
 class SubTable_Config : public KeyedTable<&SubTableItem_Config::id> {
 public:
-    int32_t Get_Int(std::string_view id) const { return Expect(id), TryGet_Int(id).value_or(0); }
-    double Get_LongFloat(std::string_view id) const { return Expect(id), TryGet_LongFloat(id).value_or(0); }
-    std::string_view Get_String(std::string_view id) const { return Expect(id), TryGet_String(id).value_or(""); }
+    int32_t Get_Int(std::string_view id) const { return Expect(id).Get_IntValue(); }
+    double Get_LongFloat(std::string_view id) const { return Expect(id).Get_LongFloatValue(); }
+    std::string_view Get_String(std::string_view id) const { return Expect(id).Get_StringValue(); }
 
     std::optional<int32_t> TryGet_Int(std::string_view id) const { return ValueOf(id, ConfigType::Int, &Row::iV); }
     std::optional<double> TryGet_LongFloat(std::string_view id) const {
@@ -41,7 +41,8 @@ private:
         const Row* row = Get_Item(id);
         return row && row->type == type ? std::optional(row->*value) : std::nullopt;
     }
-    void Expect(std::string_view id) const;
+    /// A blank row for a missing key.
+    const Row& Expect(std::string_view id) const;
 
     mutable OrderedSet<std::string> _missed;  // keys that the log has named
 };

@@ -31,6 +31,8 @@ std::shared_ptr<Table> Table::LoadAll(iTableLoader& loader) {
 }
 
 void Table::Load(const TableClass& tableClass, iTableLoader& loader) {
+    // Other tables would go on pointing into the old one, and nothing would link the new.
+    if (_isContracted) throw std::logic_error(fmt::format("{} can't be loaded into a linked set", tableClass.name));
     std::unique_ptr<SubTable> subTable = tableClass.Make();
     subTable->Load(loader);
     _subTables[tableClass.index] = std::move(subTable);

@@ -4,7 +4,9 @@
 
 #include <fmt/core.h>
 
+#include "client/DOduradira/SharedWithServer/Define/DragonTypes.h"
 #include "client/data/tables/ContentLoader.h"
+#include "client/data/tables/SubTable_BotData.h"
 #include "client/data/tables/SubTable_String.h"
 #include "client/data/tables/TableParser.h"
 #include "engine/draw/Markup.h"
@@ -144,6 +146,50 @@ TEST_F(DataSet, LoadsAndLinksWithoutAWordAndHasNoTextThatNobodyReads) {
 
     EXPECT_THAT(log.Take(), IsEmpty());
     EXPECT_THAT(Missing(AllTables(), loader.read), IsEmpty());
+}
+
+// A field that its FIELDS line forgets would stay 0 without a word.
+TEST_F(DataSet, EveryColumnGoesIntoAField) {
+    struct : iTableLoader {
+        bool Load(std::string_view, std::string&) override { return true; }
+        void Remark(const std::string& what) override { missed += ToLower(what); }
+        std::string missed;
+    } withoutColumns;
+    Table::LoadAll(withoutColumns);
+
+    for (const std::string& table : AllTables()) {
+        for (const Column& column : ColumnsOf(table)) {
+            const std::string remark = ToLower(fmt::format("({}), line 1, column {}:", table, column.name));
+            EXPECT_NE(withoutColumns.missed.find(remark), std::string::npos) << table << "." << column.name;
+        }
+    }
+}
+
+// The loader hears nothing of these: their readers have an answer for any text.
+TEST_F(DataSet, CellsWithAReaderOfTheirOwnAreWellFormed) {
+    const auto isInteger = [](const std::string& cell) { return ParseNumber<int64_t>(cell).has_value(); };
+    const Cells times = CellsOf(
+        "Product.date_min Product.date_max Profile.OpenTime EvolutionSet.OpenTime EventAttendanceInfo.StartTime "
+        "EventAttendanceInfo.EndTime RankingSeason.StartTime RankingSeason.EndTime RankingPVPSeason.StartTime "
+        "RankingPVPSeason.EndTime");
+    EXPECT_THAT(Missing(times, isInteger), IsEmpty());
+    const auto isClass = [](const std::string& cell) { return FromName<eCharacterClass>(cell).has_value(); };
+    EXPECT_THAT(Missing(CellsOf("Character.Class"), isClass), IsEmpty());
+
+    const Cells keys = CellsOf("GameConfig.Id"), types = CellsOf("GameConfig.Type");
+    const Cells values = CellsOf("GameConfig.Value");
+    for (size_t row = 0; row < keys.size(); ++row) {
+        const std::string &type = types[row], &value = values[row];
+        EXPECT_TRUE(type == "string" || (type == "int" && ParseNumber<int32_t>(value)) ||
+                    (type == "float" && ParseNumber<double>(value)))
+            << keys[row];
+        EXPECT_EQ(std::ranges::count(keys, keys[row]), 1) << keys[row];
+    }
+
+    ContentLoader loader;
+    Table table;
+    table.Load(TableClass::Of<SubTable_BotData>(), loader);
+    for (const auto& bot : table.Get<SubTable_BotData>()) EXPECT_FALSE(bot.dragonBattleInfos.empty()) << bot.id;
 }
 
 TEST_F(DataSet, EveryReferenceLeadsToARow) {

@@ -1,5 +1,6 @@
 #include "client/battle/actors/Stat.h"
 #include "client/data/tables/SubTable_Attribute.h"
+#include "client/data/tables/SubTable_Awaken.h"
 #include "client/data/tables/SubTable_BotData.h"
 #include "client/data/tables/SubTable_Character.h"
 #include "client/data/tables/SubTable_CharacterGradeCommonStep.h"
@@ -47,6 +48,23 @@ TEST(DragonTables, CharactersFormTheirLinesInTheOrderOfTheFile) {
     EXPECT_EQ(steps.Get_ItemBySetId("L1")->id, 1);
     EXPECT_EQ(steps.Get_Item(0)->CharacterID(), "A");
     EXPECT_EQ(steps.Get_Item(2)->CharacterID(), "");
+}
+
+TEST(DragonTables, TheLinesOfARarityAreListedByElementAndOpenOnlyAfterTheEpoch) {
+    const auto table = LoadTables({{"EvolutionSet", Tsv("EvolutionSetId Tag Attribute OpenTime; "
+                                                        "w Epic Water 60000; r Rare Fire 0; f Epic Fire -5")}});
+    const auto& lines = table->Get<SubTable_EvolutionSet>();
+    EXPECT_THAT(lines.Get_ItemList(RarityId::Epic), ElementsAre(lines.Get_Item("f"), lines.Get_Item("w")));
+    EXPECT_EQ(lines.Get_Item("w")->openTime, DateTime(1970, 1, 1, 0, 1));
+    EXPECT_EQ(lines.Get_Item("r")->openTime, DateTime::kMin);
+    EXPECT_EQ(lines.Get_Item("f")->openTime, DateTime::kMin);
+}
+
+TEST(DragonTables, OfTwoAwakeningBonusesOnOneStatTheSecondCounts) {
+    const auto table = LoadTables(
+        {{"Awaken", Tsv("Level StatType_0 StatValue_0 StatType_1 StatValue_1; 1 Damage 5 Hp 2; 2 Damage 5 _ 0")}});
+    EXPECT_EQ(table->Get<SubTable_Awaken>().Get_Item(1)->stat, (Stat{.Attack = 5, .MaxHp = 2}));
+    EXPECT_EQ(table->Get<SubTable_Awaken>().Get_Item(2)->stat, Stat::Zero);
 }
 
 TEST(DragonTables, AClassIsANameOrANumberAndElseATanker) {

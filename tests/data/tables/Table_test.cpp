@@ -1,7 +1,8 @@
 #include "client/DOduradira/Text.h"
 #include "client/DOduradira/Util/EncodeUtil.h"
-#include "client/data/tables/SubTable_Config.h"
+#include "client/data/tables/SubTable_Character.h"
 #include "client/data/tables/SubTable_Error.h"
+#include "client/data/tables/SubTable_EvolutionSet.h"
 #include "client/data/tables/SubTable_Sound.h"
 #include "client/data/tables/SubTable_String.h"
 #include "client/game/settings/UserSettings.h"
@@ -19,6 +20,20 @@ TEST(Table, ARepeatedKeyStopsTheLoadAndSaysWhere) {
     EXPECT_THAT(
         [] { LoadTables({{"Sound", "Id\n1\n2"}, {"System_Sound", "Id\n3\n2"}}); },
         testing::ThrowsMessage<TableError>("SubTable_Sound (System_Sound), line 3, column id: \"2\" is there already"));
+    EXPECT_THAT([] { LoadTables({{"Mail", Tsv("TitleText; a; b")}}); },
+                testing::ThrowsMessage<TableError>(HasSubstr("line 3, column of the key")));
+}
+
+TEST(Table, IsLinkedOnceAndThenTakesNoOtherTable) {
+    TextsLoader loader(
+        {{"Character", Tsv("Id EvolutionSetId; A line")}, {"EvolutionSet", Tsv("EvolutionSetId; line")}});
+    const auto table = Table::LoadAll(loader);
+
+    table->Contract();
+    EXPECT_THROW(table->Load(TableClass::Of<SubTable_Character>(), loader), std::logic_error);
+
+    EXPECT_THAT(table->Get<SubTable_EvolutionSet>().Get_Item("line")->CharItem_List,
+                ElementsAre(table->Get<SubTable_Character>().Get_Item("A")));
 }
 
 TEST(Table, StringsComeFromTheFirstRowOfTheirIdInThePlayersLanguage) {
@@ -37,6 +52,18 @@ TEST(Table, StringsComeFromTheFirstRowOfTheirIdInThePlayersLanguage) {
     }
 }
 
+TEST(Table, EachLanguageReadsTheColumnOfItsName) {
+    const auto languages = NamesOf(eLanguage{}).Members();
+    std::string line = "StrID";
+    for (const EnumNames::Member& language : languages) line.append("\t").append(language.name);
+    const auto table = LoadTables({{"System_String", line + "\n" + line}});
+
+    for (const EnumNames::Member& language : languages) {
+        EXPECT_EQ(table->Get<SubTable_String>().Get_Item("StrID")->GetString(static_cast<eLanguage>(language.number)),
+                  language.name == "Chinese" ? "English" : language.name);
+    }
+}
+
 TEST(Table, ConfigValuesKeepTheirTypeAndAMissingKeyIsLoggedOnce) {
     const auto table =
         LoadTables({{"GameConfig", "Id\tType\tValue\nA\tInt\t7\nA\tint\t8\nB\tfloat\t0.25\nC\tbool\ttrue"}});
@@ -47,6 +74,7 @@ TEST(Table, ConfigValuesKeepTheirTypeAndAMissingKeyIsLoggedOnce) {
 
     HeardLog log;
     EXPECT_EQ(table->Get_ConfigInt("B") + table->Get_ConfigInt("Lost") + table->Get_ConfigDouble("Lost"), 0);
+    EXPECT_EQ(table->Get_ConfigString("A"), "");
     EXPECT_THAT(log.Take(), ElementsAre(HasSubstr("Lost")));
 }
 
