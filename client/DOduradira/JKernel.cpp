@@ -157,6 +157,7 @@ Routine JKernel::CR_ResetAll() {
     Draw::FreeUnused();
 
     _isApplicationPausing = false;
+    ClearAll_DisallowOnApplicationPauseLabel();  // their holders are gone, a purchase in its middle among them
     RecordScreenSize();
     CreateAll();
     ShowTitle();

@@ -75,6 +75,14 @@ TEST_F(Resetting, InTheMiddleOfADownloadItAsksAgainAndIgnoresLateAnswers) {
     Do("wait tapToStart");
 }
 
+TEST_F(Resetting, InTheMiddleOfAPurchaseItHearsOfTheBackgroundAgain) {
+    StartServices();
+    JKernel::Instance()->Add_DisallowOnApplicationPauseLabel("QVIap");
+    Reset();
+    Do("background 5");
+    EXPECT_NE(JKernel::Instance()->ApplicationPausedTime(), DateTime());
+}
+
 TEST_F(Resetting, PopupsGoBeforeThePlayerAndLeaveNoLock) {
     StartServices();
     UseRealTables();

@@ -4,13 +4,12 @@
 #include "client/DOduradira/Pop/JReporter.h"
 #include "client/DOduradira/Pop/PopLocks.h"
 #include "client/ui/framework/Show.h"
-#include "engine/device/Application.h"
 #include "engine/widgets/Label.h"
 
 COMPONENT(JPopErrorLog);
 
 void JPopErrorLog::OnAwake() {
-    if (Application::IsEditor() || JKernel::DebugMode()) EnableEvent();
+    if (JKernel::DebugMode()) EnableEvent();
 }
 
 void JPopErrorLog::OnLog(LogType type, std::string_view text) {

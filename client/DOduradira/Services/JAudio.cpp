@@ -16,10 +16,9 @@ namespace {
 constexpr float kStopFade = 0.3f, kChangeFade = 0.5f;  // seconds
 constexpr int32_t kButtonSound = 3000;
 
-const SubTable_Sound* Sounds() { return JTableManager::IsNull() ? nullptr : Tables().Get_SubTable<SubTable_Sound>(); }
-
 const SubTableItem_Sound* FindSound(int32_t id, eSoundType type) {
-    const SubTableItem_Sound* row = Sounds() ? Sounds()->Get_Item(id) : nullptr;
+    const auto* sounds = FindTable<SubTable_Sound>();
+    const SubTableItem_Sound* row = sounds ? sounds->Get_Item(id) : nullptr;
     return row && row->type == type ? row : nullptr;
 }
 
@@ -114,7 +113,8 @@ void JAudio::PlaySFX(int32_t soundID, float delay, bool loop) {
 }
 
 void JAudio::PlaySFX(std::string_view soundName) {
-    const SubTableItem_Sound* row = Sounds() ? Sounds()->FindByFileName(soundName) : nullptr;
+    const auto* sounds = FindTable<SubTable_Sound>();
+    const SubTableItem_Sound* row = sounds ? sounds->FindByFileName(soundName) : nullptr;
     if (row && row->type == eSoundType::Sfx) PlayEffect(Sound(*row), false);
 }
 

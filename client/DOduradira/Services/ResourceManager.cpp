@@ -26,7 +26,7 @@ std::string_view WordAt(std::span<const std::string_view> words, int32_t index) 
 
 /// Empty without the row, also before the tables are there.
 template <class SubTableClass, class Row> std::string_view Cell(std::string_view key, std::string_view Row::* column) {
-    const SubTableClass* rows = JTableManager::IsNull() ? nullptr : Tables().Get_SubTable<SubTableClass>();
+    const auto* rows = FindTable<SubTableClass>();
     const auto* row = rows ? rows->Get_Item(key) : nullptr;
     return row ? row->*column : "";
 }

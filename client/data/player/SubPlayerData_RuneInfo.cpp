@@ -32,7 +32,7 @@ std::vector<RuneStatTotal> TotalsOf(const Stat& sums) {
 }
 
 const SubTableItem_StatType* FindStatType(StatType type) {
-    const auto* types = JTableManager::IsNull() ? nullptr : Tables().Get_SubTable<SubTable_StatType>();
+    const auto* types = FindTable<SubTable_StatType>();
     return types ? types->Get_Item(type) : nullptr;
 }
 

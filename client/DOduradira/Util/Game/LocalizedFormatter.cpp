@@ -3,14 +3,6 @@
 #include "client/DOduradira/JTableManager.h"
 #include "client/data/tables/SubTable_String.h"
 
-namespace {
-
-const SubTable_String* LoadedStrings() {
-    return JTableManager::IsNull() ? nullptr : Tables().Get_SubTable<SubTable_String>();
-}
-
-}  // namespace
-
 void LocalizedFormatter::Refresh_StrFormat() {
     if (useStringId && !strFormatId.empty() && IsExistStringId(strFormatId))
         format = JTableManager::Get_String(strFormatId);
@@ -18,13 +10,13 @@ void LocalizedFormatter::Refresh_StrFormat() {
 
 bool LocalizedFormatter::IsExistStringId(std::string_view id) const {
     if (!useStringId || id.empty()) return true;
-    const SubTable_String* strings = LoadedStrings();
+    const SubTable_String* strings = FindTable<SubTable_String>();
     return strings && strings->Get_Item(id);
 }
 
 std::vector<std::string> LocalizedFormatter::StringIdArray() {
     std::vector<std::string> ids;
-    if (const SubTable_String* strings = LoadedStrings()) {
+    if (const SubTable_String* strings = FindTable<SubTable_String>()) {
         for (const SubTableItem_String& row : *strings) ids.emplace_back(row.id);
     }
     return ids;
