@@ -8,10 +8,12 @@
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/data/tables/SubTable_AssetEnergy.h"
 #include "client/data/tables/SubTable_AssetMoney.h"
+#include "client/data/tables/SubTable_Contents.h"
 #include "client/data/tables/SubTable_DragonMastery.h"
 #include "client/data/tables/SubTable_EvolutionSet.h"
 #include "client/data/tables/SubTable_GoddessCloth.h"
 #include "client/data/tables/SubTable_Profile.h"
+#include "client/data/tables/SubTable_StarRoad.h"
 #include "client/data/tables/SubTable_Tutorial.h"
 #include "localserver/Answers.h"
 #include "localserver/ChatLogs.h"
@@ -57,6 +59,16 @@ void GiveFirstTeam(Account& account) {
     }
 }
 
+/// All that no step of the star road opens.
+void OpenFirstContents(Account& account) {
+    for (const auto& content : account.Tables().Get<SubTable_Contents>()) {
+        const auto opensIt = [&](const SubTableItem_StarRoad& step) {
+            return std::ranges::count(step.rewards, content.id, &SubTableItem_StarRoadReward::id) > 0;
+        };
+        if (!account.Tables().Get<SubTable_StarRoad>().FindIf(opensIt)) account.Give({content.id, 1});
+    }
+}
+
 void StartAsBeginner(Account& account) {
     const int32_t tamer = FirstOf<SubTable_GoddessCloth>(account).id;
     account.user.nick = fmt::format("Keeper{}", account.user.uid % 100'000);
@@ -70,6 +82,7 @@ void StartAsBeginner(Account& account) {
     account.Give({tamer, 1});
     account.Give({account.profile.currProfileId, 1});
     GiveFirstTeam(account);
+    OpenFirstContents(account);
 }
 
 void StartRich(Account& account) {

@@ -1,5 +1,6 @@
 #include "client/DOduradira/KernelServices.h"
 
+#include "client/DOduradira/JTableManager.h"
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/DOduradira/Services/JAudio.h"
 #include "client/DOduradira/Services/JCamera.h"
@@ -12,6 +13,7 @@
 #include "client/DOduradira/Services/JTimer.h"
 #include "client/DOduradira/Services/JTouchInput.h"
 #include "client/DOduradira/Services/JTween.h"
+#include "client/data/tables/SubTable_String.h"
 #include "client/game/kit/JFont.h"
 #include "client/game/kit/JScreenCapture.h"
 #include "client/game/main/JAction.h"
@@ -20,6 +22,9 @@
 #include "client/platform/publisher/JLocalNotification.h"
 #include "client/platform/publisher/JMarketPlatform.h"
 #include "client/platform/publisher/JOrlixIAP.h"
+#include "engine/layout/AutoLayout.h"
+#include "engine/values/Strings.h"
+#include "engine/widgets/Caption.h"
 
 namespace {
 
@@ -29,9 +34,17 @@ template <class... Services> void ClearEach() {
     ((Services::IsNull() ? Services::DestroyImmediate() : Services::Instance()->Clear()), ...);
 }
 
+/// For windows that arrange themselves. Empty where the string table has nothing for this name.
+std::string CaptionFromTable(std::string_view objectName) {
+    const std::string id = "Str_Caption_" + ReplaceAll(CaptionFor(objectName), " ", "");
+    const auto* strings = FindTable<SubTable_String>();
+    return strings && strings->Get_Item(id) ? JTableManager::Get_String(id) : "";
+}
+
 }  // namespace
 
 void KernelServices::Create() {
+    AutoLayout::captionSource = CaptionFromTable;
     CreateEach<JAction, JFont, JCurve, JTimer, JStepController, JPool, JTween, JTouchInput, JCamera, JInGameGUICanvas,
                JResources, JPop, JAudio, JLocalNotification, JScreenCapture, JGameServer, JAnalytics, JMarketPlatform,
                JOrlixIAP>();

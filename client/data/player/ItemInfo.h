@@ -14,6 +14,11 @@ struct ItemInfo {
     /// Null when the game's tables lack it.
     const SubTableItem_Item* GetSubTableItem() const;
 
+    /// Tables give gold as seconds of the player's income.
+    bool IsIncome() const;
+    /// What he would get for a table's count now.
+    int64_t Worth() const;
+
     bool operator==(const ItemInfo&) const = default;
     FIELDS(ItemInfo, itemId, cnt);
 };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/data/player/ItemInfo.h"
 #include "client/data/tables/Table.h"
 
 class AssetCountable;
@@ -39,6 +40,7 @@ NAMES(eProductFeature, none, no_key, limit_time, reopen_time, dragonid, evolutio
 struct ProductRewardItem {
     int32_t assetId = 0;  // an item number
     int32_t value = 0;
+    ItemInfo ToItem() const { return {assetId, value}; }
     FIELDS(ProductRewardItem, assetId, value);
 };
 

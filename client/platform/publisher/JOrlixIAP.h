@@ -57,6 +57,7 @@ public:
 
     // Purchases
 
+    bool IsPurchasing() const { return !_current.definitionId.empty(); }
     /// Ends with one of the callbacks. While another purchase runs it does nothing, and calls neither.
     void Initiate_PurchaseProduct(std::string definitionId, std::string productId, SuccessCallback onSuccess,
                                   FailCallback onFail);

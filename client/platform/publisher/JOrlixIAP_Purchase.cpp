@@ -37,7 +37,7 @@ ReqIap ReportOf(const JOrlixIAP::PurchasedOrlixProduct& purchase, bool restore) 
 
 void JOrlixIAP::Initiate_PurchaseProduct(std::string definitionId, std::string productId, SuccessCallback onSuccess,
                                          FailCallback onFail) {
-    if (!_current.definitionId.empty()) return;
+    if (IsPurchasing()) return;
     if (!IsInitialized()) return onFail(Fail_JEngineIAP_NotInitialized);
 
     _current = {definitionId, std::move(onSuccess), std::move(onFail)};

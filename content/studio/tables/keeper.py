@@ -59,7 +59,8 @@ def derive_roads():
         name, about = worded(f"Feature{feature.id}", feature.name, feature.about)
         add("Contents", Id=item(feature.id, items.FEATURES + index, Kind.Contents, name, about, f"icon/{feature.icon}"),
             ContentsId=feature.id)
-        steps[feature.road].append(f"{feature.id} 1")
+        if feature.road:
+            steps[feature.road].append(f"{feature.id} 1")
     for step in design("road"):
         steps[step.point].append(step.gift)
     for point in range(10, LAST_STAGE, 10):

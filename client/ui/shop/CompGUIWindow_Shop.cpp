@@ -1,0 +1,56 @@
+#include "client/ui/shop/CompGUIWindow_Shop.h"
+
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/Util/JNoti.h"
+#include "client/data/player/SubPlayerData_Shop.h"
+#include "client/net/MailCommands.h"
+#include "client/ui/framework/widgets/CompGUITabGroup.h"
+#include "client/ui/shop/QVIap.h"
+#include "client/ui/shop/ShopItems.h"
+#include "client/ui/social/CompGUIPop_Post.h"
+#include "client/ui/views/PopAlarm.h"
+
+COMPONENT(CompGUIWindow_Shop);
+
+static std::vector<const DataShopItem*> ProductsOf(int32_t tab) {
+    return MyPlayerData().Get<SubPlayerData_Shop>().GetItemList(eProductCategory(tab + 1));
+}
+
+void CompGUIWindow_Shop::Enter(bool) {
+    for (int32_t tab = 0; tab < int32_t(TabType::Length); ++tab) {
+        const bool hasProducts = !ProductsOf(tab).empty();
+        Show(tapGroup->Get_TabButton(tab), hasProducts);
+        if (hasProducts && tabType == TabType::None) tabType = TabType(tab);
+    }
+    tapGroup->Select_Tab(int32_t(tabType == TabType::None ? TabType::Key : tabType));
+}
+
+void CompGUIWindow_Shop::OnSelectTab(int32_t index) {
+    tabType = TabType(index);
+    tabScroll.at(index)->ResetPosition();
+    Refresh();
+}
+
+void CompGUIWindow_Shop::Refresh() {
+    const auto tab = int32_t(tabType);
+    Fill(tabScroll.at(tab), ProductsOf(tab), &ShopItemBasic::SetData);
+    JNoti::Refresh();
+}
+
+Routine CompGUIWindow_Shop::OnBuyItem(int64_t productId) {
+    const DataShopItem& product = *MyPlayerData().Get<SubPlayerData_Shop>().GetItem(productId);
+    const ItemInfo goods = product.items.empty() ? ItemInfo() : product.items[0].ToItem();
+    if (goods.IsIncome() && !QVIap::IsStoreProduct(*product.tableItem)) {
+        const std::string question =
+            Text(StringId::Str_PopAlarm_ConfirmBuyGold, FormatValue(product.tableItem->price, "N0"),
+                 FormatValue(goods.Worth(), "N0"));
+        if (!co_await Ask<PopAlarm>({.contentText = question})) co_return;
+    }
+    QVIap::PuchaseProduct(*product.tableItem, {this, &CompGUIWindow_Shop::Refresh});
+}
+
+Routine CompGUIWindow_Shop::OnClickPost() {
+    const auto answer = co_await Ask<PacketEnum::MailInfo>();
+    if (!answer) co_return;
+    if (const auto pop = ShowPopup<CompGUIPop_Post>()) pop->setServerData(answer->mailList);
+}

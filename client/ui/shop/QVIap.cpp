@@ -1,0 +1,110 @@
+#include "client/ui/shop/QVIap.h"
+
+#include "client/DOduradira/JKernel.h"
+#include "client/DOduradira/Services/JTouchInput.h"
+#include "client/data/tables/SubTable_Product.h"
+#include "client/net/ShopCommands.h"
+#include "client/platform/publisher/JOrlixIAP.h"
+#include "client/ui/framework/Screen.h"
+#include "client/ui/framework/hud/CompGUIAssetItem.h"
+#include "engine/values/Unicode.h"
+
+namespace {
+
+constexpr char LABEL[] = "QVIap";
+constexpr float kThanksSeconds = 5;
+
+/// By PurchaseFailResultType.
+constexpr std::string_view kExcuses[] = {StringId::Str_FailBuyProduction_PurchasingUnavailable,
+                                         StringId::Str_FailBuyProduction_ExistingPurchasePending,
+                                         StringId::Str_FailBuyProduction_ProductUnavailable,
+                                         StringId::Str_FailBuyProduction_SignatureInvalid,
+                                         StringId::Str_ToastMsg_CancelBuyProduction,
+                                         StringId::Str_FailBuyProduction_PaymentDeclined,
+                                         StringId::Str_FailBuyProduction_DuplicateTransaction,
+                                         StringId::Str_FailBuyProduction_UnknownExcuse,
+                                         StringId::Str_System_ErrorNetworkShopInit,
+                                         StringId::Str_FailBuyProduction_NoReceipt,
+                                         StringId::Str_FailBuyProduction_NoPendingProduct,
+                                         StringId::Str_FailBuyProduction_ProductError,
+                                         StringId::Str_FailBuyProduction_ReceiptError,
+                                         StringId::Str_UI_Shop_iOSPurchaseBlockingCaption,
+                                         StringId::Str_FailBuyProduction_StoreErrorTryAgain};
+
+struct Purchase {
+    QVIap::OnSuccess onSuccess;
+    Callback<> onFailed;
+    bool showSuccessMessage = true;
+
+    void Succeed(const std::string& productId) const {
+        if (showSuccessMessage) Toast(Text(StringId::Str_BuyingProduct_Mail_Success), ToastLook::Info, kThanksSeconds);
+        CompGUIAssetItem::RefreshAll();
+        onSuccess(productId);
+    }
+
+    void Fail(PurchaseFailResultType type) const {
+        const auto index = static_cast<size_t>(type);
+        IAPV4::getProductInfo({});
+        Toast(Text(index < std::size(kExcuses) ? kExcuses[index] : StringId::Str_FailBuyProduction_UnknownExcuse),
+              ToastLook::Fail);
+        onFailed();
+    }
+};
+
+void Begin_PruchasingProcess() {
+    JTouchInput::Instance()->Add_DisallowUIInputLabel(LABEL);
+    JPop::Instance()->PopWaiting();
+    JKernel::Instance()->Add_DisallowOnApplicationPauseLabel(LABEL);  // the store's screen is no pause
+}
+
+void Finish_PurchasingProcess() {
+    JKernel::Instance()->Remove_DisallowOnApplicationPauseLabel(LABEL);
+    JTouchInput::Instance()->Remove_DisallowUIInputLabel(LABEL);
+    JPop::Instance()->PopWaitingClose();
+}
+
+void BuyInStore(const SubTableItem_Product& product, const Purchase& purchase) {
+    const Ref<JOrlixIAP> store = JOrlixIAP::Instance();
+    // The store would ignore it, and input would stay held for good.
+    if (store->IsPurchasing()) return purchase.Fail(PurchaseFailResultType::Fail_IAPSystem_ExistingPurchasePending);
+
+    const auto succeed = [purchase](const std::string& productId) {
+        Finish_PurchasingProcess();
+        purchase.Succeed(productId);
+    };
+    const auto fail = [purchase](PurchaseFailResultType type) {
+        Finish_PurchasingProcess();
+        purchase.Fail(type);
+    };
+    Begin_PruchasingProcess();
+    store->Initiate_PurchaseProduct(std::to_string(product.id), std::string(product.marketpId), {store, succeed},
+                                    {store, fail});
+}
+
+void BuyFromServer(int64_t productId, int32_t count, const Purchase& purchase) {
+    const Ref<JGameServer> server = JGameServer::Instance();
+    const auto hear = [purchase, productId](const ResPruchase& answer) {
+        if (answer.status != 0) return purchase.onFailed();
+        purchase.Succeed(std::to_string(productId));
+    };
+    server->Send<PacketEnum::BuyProduct>({.product_id = productId, .count = count}, {server, hear});
+}
+
+}  // namespace
+
+bool QVIap::IsStoreProduct(const SubTableItem_Product& tableItem) { return tableItem.priceType == "iap"; }
+
+std::string QVIap::GetPriceText(const SubTableItem_Product* tableItem) {
+    if (!tableItem) return "CHECK_TABLE";
+    for (const IAPV4::IAPV4Product& offer : JOrlixIAP::Instance()->iapV4ProductList) {
+        if (EqualsIgnoringCase(offer.marketPid, tableItem->marketpId)) return offer.displayPrice;
+    }
+    return "CHECK ORLIX";
+}
+
+void QVIap::PuchaseProduct(const SubTableItem_Product& tableItem, OnSuccess onSuccess, Callback<> onFailed,
+                           bool showNoti, int32_t count) {
+    const Purchase purchase{std::move(onSuccess), std::move(onFailed), showNoti};
+    if (IsStoreProduct(tableItem)) return BuyInStore(tableItem, purchase);
+    BuyFromServer(tableItem.id, count, purchase);
+}

@@ -1,0 +1,64 @@
+#pragma once
+
+#include "client/ui/framework/Screen.h"
+#include "engine/values/DateTime.h"
+
+class CompGUIAssetItem;
+class CompGUIStateGroup;
+class CompGUI_ItemGroup;
+struct DataShopItem;
+
+/// A product's name, limit and price. Its screen's template says what a purchase does: `itemPrototype -> OnBuyItem`.
+class ShopItemBasic : public Component {
+public:
+    virtual void SetData(const DataShopItem* product);
+
+    Event<int64_t /*productId*/> onClickBuyAction;
+
+private:
+    void BuyItem();
+
+    Ref<Label> nameText, descText, buyCntText;  // each may be left out
+    Ref<Button> onBuyBtn;
+    Ref<CompGUIStateGroup> costStateGroup;
+    Ref<Label> costText;
+    Ref<CompGUIAssetItem> costAssetItem;
+    int64_t _productId = 0;
+
+    FIELDS(ShopItemBasic, onClickBuyAction, nameText, descText, buyCntText, onBuyBtn, costStateGroup, costText,
+           costAssetItem);
+    ACTIONS(ShopItemBasic, BuyItem);
+};
+
+/// With its picture, and the amount of its first reward.
+class ShopItemNormal : public ShopItemBasic {
+public:
+    void SetData(const DataShopItem* product) override;
+
+private:
+    Ref<Image> prductRawImg;
+    Ref<Label> countText, bonusText;
+    Ref<GameObject> bonusObj;
+
+    FIELDS(ShopItemNormal, prductRawImg, countText, bonusText, bonusObj);
+};
+
+/// With all its rewards, and the time until it is withdrawn.
+class ShopItemEventPackage : public ShopItemBasic {
+public:
+    void SetData(const DataShopItem* product) override;
+    void SetResetTime(DateTime resetTime);
+
+    void OnEnable() override { StartRoutine(CR_CountDown()); }
+
+private:
+    Routine CR_CountDown();
+    void UpdateRemindTime();
+
+    Ref<Image> bgimg;
+    Ref<CompGUI_ItemGroup> itemGroup;
+    Ref<Label> resetTimeText;
+    DateTime _resetTime;
+
+    FIELDS(ShopItemEventPackage, bgimg, itemGroup, resetTimeText);
+};

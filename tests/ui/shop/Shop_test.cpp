@@ -1,0 +1,191 @@
+#include <fmt/format.h>
+
+#include "client/DOduradira/Services/JTouchInput.h"
+#include "client/data/player/SubPlayerData_GameInfo.h"
+#include "client/data/player/SubPlayerData_Shop.h"
+#include "client/net/MailCommands.h"
+#include "client/net/ShopCommands.h"
+#include "client/platform/publisher/JOrlixIAP.h"
+#include "client/platform/publisher/local/LocalSdk.h"
+#include "client/platform/publisher/sdk/ORLIXEnginePlugin.h"
+#include "client/ui/framework/CompGUIWindowManager.h"
+#include "client/ui/shop/CompGUIWindow_Shop.h"
+#include "client/ui/shop/QVIap.h"
+#include "client/ui/shop/ShopItems.h"
+#include "engine/drive/Shown.h"
+#include "engine/templates/Templates.h"
+#include "tests/ScreenTest.h"
+
+namespace {
+
+using TabType = CompGUIWindow_Shop::TabType;
+constexpr int64_t kFreeSpins = 1001, kSpins = 1002, kGemPouch = 1010, kHourOfGold = 1021, kKeepersKit = 1101;
+
+class Shop : public ScreenTest {
+protected:
+    Shop() { CompGUIWindowManager::Create(); }
+
+    void ConnectStore() {
+        ORLIXEnginePlugin::InitPlugin();
+        JOrlixIAP::Instance()->OnTableInitialized();
+        Do("advance 0.5");
+        ASSERT_TRUE(JOrlixIAP::IsInitialized());
+    }
+
+    void Open(TabType tab) {
+        ShowWindow<CompGUIWindow_Shop>([tab](auto& shop) { shop.tabType = tab; });
+        Do("advance 1");
+    }
+
+    static const DataShopItem& Product(int64_t id) { return *MyPlayerData().Get<SubPlayerData_Shop>().GetItem(id); }
+    static bool IsHeld() {
+        return !JTouchInput::Instance()->AllowUIInput() || !JKernel::Instance()->AllowOnApplicationPause();
+    }
+    /// The first of that name is the hidden original.
+    static std::string InCell(int cell, std::string_view part) {
+        return fmt::format("itemPrototype[{}]/{}", cell + 1, part);
+    }
+
+    void Buy(int64_t id, bool showNoti = true, int32_t count = 1) {
+        QVIap::PuchaseProduct(*Product(id).tableItem, {&_screen, [this](const std::string& id) { ends += id + " "; }},
+                              {&_screen, [this] { ends += "failed "; }}, showNoti, count);
+        Do("advance 0.2");
+    }
+
+    std::string ends;
+
+private:
+    Tracked _screen;
+};
+
+TEST_F(Shop, ShowsEachKindOfPrice) {
+    EXPECT_EQ(QVIap::GetPriceText(nullptr), "CHECK_TABLE");
+    EXPECT_EQ(QVIap::GetPriceText(Product(kGemPouch).tableItem), "CHECK ORLIX");
+    ConnectStore();
+
+    Open(TabType::None);
+    SavePicture("shop_spins");
+    EXPECT_EQ(TextOf(InCell(0, "onBuyBtn/costText")), "FREE");
+    EXPECT_EQ(TextOf(InCell(0, "buyCntText")), "1/1");
+    EXPECT_EQ(TextOf(InCell(1, "onBuyBtn/costAssetItem/countTmpText")), "60");
+    EXPECT_FALSE(IsShown(InCell(1, "onBuyBtn/costText")));
+    EXPECT_FALSE(IsShown(InCell(1, "buyCntText")));
+
+    Tap("tab[1]");
+    Do("advance 1");
+    SavePicture("shop_gems");
+    EXPECT_THAT(TextOf(InCell(0, "onBuyBtn/costText")), testing::HasSubstr("0.99"));
+    EXPECT_EQ(TextOf(InCell(2, "stage/countText")), "1,200");
+    EXPECT_FALSE(IsShown(InCell(0, "stage/bonusObj")));
+    EXPECT_THAT(TextOf(InCell(2, "stage/bonusObj/bonusText")), testing::HasSubstr("200"));
+}
+
+TEST_F(Shop, HidesATabWithoutProductsAndOpensAgainWhereItWasLeft) {
+    for (const int64_t id : {1030, 1031, 1032})
+        ChangePlayerData().Get<SubPlayerData_Shop>().Apply({.product_id = id, .buyCnt = 3});
+    Open(TabType::Gold);
+    EXPECT_FALSE(IsShown("tab[3]"));
+    Tap("tab[4]");
+
+    CompGUIWindowManager::Instance()->Close_Window();
+    ShowWindow<CompGUIWindow_Shop>();
+    Do("advance 1");
+    EXPECT_EQ(TextOf(InCell(0, "nameText")), "Lantern Spins");
+}
+
+TEST_F(Shop, TakesASoldOutProductOffTheShelf) {
+    Open(TabType::Key);
+    Tap(InCell(0, "onBuyBtn"));
+    EXPECT_EQ(server.Sent<PacketEnum::BuyProduct>().product_id, kFreeSpins);
+    server.Answer(R"({"pruchaseHistory":{"product_id":1001,"buyCnt":1}})");
+
+    EXPECT_EQ(TextOf(InCell(0, "nameText")), "Handful of Spins");
+    Do("advance 0.3");
+    EXPECT_EQ(TextOf("message"), Text(StringId::Str_BuyingProduct_Mail_Success));
+}
+
+TEST_F(Shop, AsksBeforeItSellsIncomeAsGold) {
+    const std::string gold = FormatValue(int64_t(MyPlayerData().Get<SubPlayerData_GameInfo>().GetGPS() * 3600), "N0");
+    Open(TabType::Gold);
+    EXPECT_EQ(TextOf(InCell(1, "stage/countText")), gold);
+
+    Tap(InCell(1, "onBuyBtn"));
+    Do("advance 1");
+    SavePicture("shop_question");
+    EXPECT_EQ(TextOf("content"), "Spend 50 gems on " + gold + " gold?");
+    Do("back\nadvance 0.5");
+    EXPECT_THAT(server.http.requests, testing::IsEmpty());
+
+    Tap(InCell(1, "onBuyBtn"));
+    Do("advance 0.5\nclick confirmButton");
+    EXPECT_EQ(server.Sent<PacketEnum::BuyProduct>().product_id, kHourOfGold);
+}
+
+TEST_F(Shop, LeadsToTheMailbox) {
+    Open(TabType::Dia);
+    EXPECT_EQ(ValueOf(*ShownAt("postButton"), "caption"), Text("Str_Caption_Post"));
+    Tap("postButton");
+    server.Sent<PacketEnum::MailInfo>();
+    server.Answer(R"({"mailList":[{"umid":"a","title":"Hello"}]})");
+    Do("wait titleText.text = Hello");
+}
+
+TEST_F(Shop, BuysForAnAssetFromTheServer) {
+    Buy(kSpins, false, 5);
+    EXPECT_EQ(server.Sent<PacketEnum::BuyProduct>().count, 5);
+    server.Answer();
+    EXPECT_FALSE(JPop::Instance()->IsPopMessageRiseShow());
+
+    Buy(kSpins);
+    server.Answer(R"({"status":780,"message":"Asset_Gem"})");
+    EXPECT_EQ(ends, "1002 failed ");
+}
+
+TEST_F(Shop, HoldsInputWhileTheStoreSellsAndRefusesASecondPurchaseMeanwhile) {
+    ConnectStore();
+    Buy(kGemPouch);
+    Buy(kKeepersKit);
+    EXPECT_EQ(TextOf("message"), Text(StringId::Str_FailBuyProduction_ExistingPurchasePending));
+    EXPECT_TRUE(IsHeld());
+
+    EXPECT_EQ(server.Sent<PacketEnum::Iap>().product_id, kGemPouch);
+    server.Answer();
+    Do("advance 1");
+    EXPECT_EQ(ends, "failed 1010 ");
+    EXPECT_FALSE(IsHeld());
+}
+
+TEST_F(Shop, SaysWhyTheStoreHasNotSoldAndLetsGo) {
+    const auto expectFailure = [&](std::string_view excuse) {
+        Do("advance 0.3");
+        EXPECT_EQ(TextOf("message"), Text(excuse));
+        EXPECT_EQ(std::exchange(ends, {}), "failed ");
+        EXPECT_FALSE(IsHeld());
+    };
+    Buy(kGemPouch);
+    expectFailure(StringId::Str_System_ErrorNetworkShopInit);
+
+    ConnectStore();
+    LocalSdk::Inject("IAPV4.purchase", {.isCancelled = true});
+    Buy(kGemPouch);
+    expectFailure(StringId::Str_ToastMsg_CancelBuyProduction);
+}
+
+TEST_F(Shop, APackageListsItsRewardsAndCountsDownUntilItIsWithdrawn) {
+    const auto cell =
+        BuildObject("ShopItemEventPackage", Make<Canvas>()->Object())->GetComponent<ShopItemEventPackage>();
+    cell->SetData(&Product(kKeepersKit));
+    EXPECT_TRUE(IsShown("itemGroup/template[3]"));
+
+    const std::pair<double, const char*> cases[] = {
+        {360'000, "100H 00M 00S"}, {59.42, "00M 59S:42"}, {-1, "00M 59S:42"}, {7509.5, "02H 05M 09S"}};
+    for (const auto& [seconds, text] : cases) {
+        cell->SetResetTime(JTimer::Instance()->Get_UTCNow().AddSeconds(seconds));
+        EXPECT_EQ(TextOf("resetTimeText"), text);
+    }
+    Do("advance 2.1");
+    EXPECT_EQ(TextOf("resetTimeText"), "02H 05M 07S");
+    SavePicture("shop_package");
+}
+
+}  // namespace
