@@ -20,6 +20,10 @@ COMPONENT(CompGUIHUDSetter);
 
 namespace {
 
+using ShopTab = CompGUIWindow_Shop::TabType;
+
+constexpr std::pair<std::string_view, ShopTab> kSoldInShop[] = {
+    {AssetId::Asset_GemCash, ShopTab::Key}, {AssetId::Asset_Gem, ShopTab::Dia}, {AssetId::Asset_Gold, ShopTab::Gold}};
 constexpr std::string_view kSoldForGems[] = {AssetId::Asset_DailyBossTicket, AssetId::Asset_DealBossTicket,
                                              AssetId::Asset_RankingPVPTicket};
 
@@ -60,6 +64,13 @@ void CompGUIHUD::Refresh() {
 
 void CompGUIHUD::OnAssetAddButtonClicked(Ref<CompGUIAssetItem> item) {
     if (std::ranges::count(kSoldForGems, item->GetAssetID()) > 0) return buyPop->Show(item->GetAssetID());
+    for (const auto& [assetId, tab] : kSoldInShop) {
+        if (assetId == item->GetAssetID() && CompGUIWindowManager::Check_ContentUnlock(ContentId::Shop)) GoToShop(tab);
+    }
+}
+
+void CompGUIHUD::GoToShop(ShopTab type) {
+    ShowWindow<CompGUIWindow_Shop>([type](auto& shop) { shop.tabType = type; });
 }
 
 bool CompGUIHUD::ActiveBackButton() const { return backButton->Object().IsActive(); }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/DOduradira/Util/Scene/LayerType.h"
-#include "engine/Component.h"
+#include "client/ui/shop/CompGUIWindow_Shop.h"
 #include "engine/values/OrderedSet.h"
 
 class Button;
@@ -47,8 +47,10 @@ public:
     void Remove_BackButtonEvent(const Callback<>& action);
     void OnBackButtonClicked();
 
-    /// The plus of a counter: to the sale of tickets.
+    /// The plus of a counter: to the shop, if that is open to the player, or to the sale of tickets.
     void OnAssetAddButtonClicked(Ref<CompGUIAssetItem> item);
+    /// Whether it is open to the player or not.
+    static void GoToShop(CompGUIWindow_Shop::TabType type);
 
     /// Of the object and all below it.
     static void SetLayer(Ref<GameObject> object, LayerType layer);

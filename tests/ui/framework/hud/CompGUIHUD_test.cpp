@@ -69,6 +69,25 @@ TEST_F(HudTest, ItsBackButtonCallsOnlyTheLatestAction) {
     EXPECT_EQ(called, "21");
 }
 
+TEST_F(HudTest, APlusLeadsToItsTabOfTheShopOnceThatIsOpen) {
+    using enum CompGUIWindow_Shop::TabType;
+    CompGUIWindowManager::Create();
+    const Ref<CompGUIWindowManager> manager = CompGUIWindowManager::Instance();
+    for (const auto& [assetId, tab] : {std::pair{"Asset_GemCash", Key}, {"Asset_Gem", Dia}, {"Asset_Gold", Gold}}) {
+        Setter(assetId);
+        Step();
+        Tap("addButton");
+        ASSERT_EQ(manager->CurrentWindowId(), WindowId::Shop) << assetId;
+        EXPECT_EQ(manager->CurrentWindow().As<CompGUIWindow_Shop>()->tabType, tab) << assetId;
+        manager->Back_Window();
+    }
+
+    LogIn();
+    Step();
+    Tap("addButton");
+    EXPECT_FALSE(manager->IsShow());
+}
+
 TEST_F(HudTest, KeepsItsCountersInTheCornerOfAWideScreen) {
     Draw::Open(1560, 720);
     BuildObject("field : Canvas, Image\n  layer = 5\n  picture = bg/valley_far\n  keepsForm = false");
