@@ -14,7 +14,6 @@
 #include "client/game/tutorial/TutorialManager.h"
 #include "client/net/DragonCommands.h"
 #include "client/net/RankingCommands.h"
-#include "client/net/StageCommands.h"
 #include "client/net/StatusCommands.h"
 #include "client/ui/battle/CompBattleUIMenu.h"
 #include "client/ui/battle/CompGUIPop_LeaderBoard.h"
@@ -33,10 +32,9 @@
 #include "client/ui/windows/CompGUIGetBossReward.h"
 #include "client/ui/windows/CompGUIJPopWindowItem_Reward.h"
 
-// The executors of answers that act on the battlefield
+// The executor of an answer that acts on the battlefield
 
 void RequestExecutor_DragonHeal(PlayerData&, const ReqDragonHeal&, const ResHealDragon&) {}
-void RequestExecutor_Tutorial(PlayerData&, const ReqTutorialComplete&, const ResTutorial&) {}
 
 // The main scene
 
