@@ -88,8 +88,8 @@ TEST(SubPlayerData_GameInfo, FindsItsPlaceOnTheRealRoads) {
     const auto& info = Reaches(player, {.starRoadPoint = 2, .ancientRuinPoint = 9, .openContents = {"Mail"}});
     EXPECT_TRUE(info.IsOpenContent("Mail"));
     EXPECT_FALSE(info.IsOpenContent("Shop"));
-    EXPECT_EQ(info.GetOpenEnablePoint("Mail"), 1);
-    EXPECT_EQ(info.GetOpenEnablePoint("Shop"), 2);
+    EXPECT_EQ(info.GetOpenEnablePoint("AutoMerge"), 3);
+    EXPECT_EQ(info.GetOpenEnablePoint("Shop"), 0) << "no step of the road opens it";
     EXPECT_EQ(info.GetOpenEnablePoint("NoSuchContent"), 0);
     EXPECT_EQ(info.GetNextStarRoadRewardId(0), 2);
     EXPECT_EQ(info.GetNextStarRoadRewardId(1), 3);
