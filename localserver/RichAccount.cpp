@@ -208,10 +208,11 @@ private:
             if (product.price > 0 && product.max_buy_count > 0) _answer.pruchaseHistory.push_back({product.id, 1});
         }
         if (const auto* offer = _table.Get<SubTable_Product>().Get_ItemByCategory(eProductCategory::timelimitpackage)) {
-            _answer.timeLimitPackage[offer->id] = {.productId = offer->id,
-                                                   .maxBuyCnt = 2,
-                                                   .openingSec = _now + kHour,
-                                                   .state = static_cast<int32_t>(SpecialProduct::eState::Progress)};
+            _answer.timeLimitPackage.emplace()[offer->id] = {
+                .productId = offer->id,
+                .maxBuyCnt = 2,
+                .openingSec = _now + kHour,
+                .state = static_cast<int32_t>(SpecialProduct::eState::Progress)};
         }
     }
 

@@ -81,7 +81,7 @@ std::shared_ptr<PlayerData> MakePlayer(const ReqLogin& request, const ResLogin& 
     player->timeLimitPackage = answer.timeLimitPackage;
     player->jumpingPackage = answer.jumpingPackage;
     player->weeklyPackage = answer.weeklyPackage;
-    player->summonFestivalPackage = answer.summonFestivalPackage;
+    if (!answer.summonFestivalPackage.empty()) player->summonFestivalPackage = answer.summonFestivalPackage;
     player->normalPackage = answer.normalPackage;
     return player;
 }

@@ -49,7 +49,7 @@ struct ResLogin : ResUpdateBasic {
     int32_t symbolRank = 0;
     int64_t symbolEndTime = 0, summonDragonNextResetTime = 0;
     int32_t luckyChangeTicket = 0, luckyChangeTicketGauge = 0;
-    SpecialProducts timeLimitPackage, jumpingPackage, weeklyPackage;
+    std::optional<SpecialProducts> timeLimitPackage, jumpingPackage, weeklyPackage;
     OrderedMap<int32_t, Attendance> attendance;
     OrderedMap<int64_t, HotTimeEventInfo> hotTimeInfo;
     std::optional<RuneLoginInfoDto> runeInfo;

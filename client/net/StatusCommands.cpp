@@ -25,7 +25,7 @@ void RequestExecutor_PollingStatus(PlayerData& player, const ReqPollingStatus&, 
         player.Get<SubPlayerData_GameOption>().ShowCardPackLink = *isOn;
     }
     player.summonFestivalPackage = answer.summonFestivalPackage;
-    if (!answer.summonFestivalPackage.empty()) {
+    if (answer.summonFestivalPackage && !answer.summonFestivalPackage->empty()) {
         if (const auto menu = CompBattleUIMenu::OfMainMode()) menu->OpenLimitShop();
     }
     player.Get<SubPlayerData_Event>().Apply_HotTimeEventList(answer.hotTimeInfo);

@@ -39,7 +39,7 @@ struct ResPollingStatus : ResBasic {
     std::vector<ManageNotice> noticeList;
     OrderedMap<std::string, bool> flagsStatus;  // "couponOnOff" switches the coupon link
     OrderedMap<int64_t, HotTimeEventInfo> hotTimeInfo;
-    SpecialProducts summonFestivalPackage;
+    std::optional<SpecialProducts> summonFestivalPackage;
     std::vector<EventInfo> eventList;
     FIELDS(ResPollingStatus, noticeList, flagsStatus, hotTimeInfo, summonFestivalPackage, eventList);
 };

@@ -17,6 +17,7 @@
 #include "client/data/tables/SubTable_Character.h"
 #include "client/game/settings/UserSettings.h"
 #include "client/net/AccountCommands.h"
+#include "client/net/StatusCommands.h"
 #include "client/platform/publisher/JMarketPlatform.h"
 #include "localserver/RichAccount.h"
 #include "tests/data/player/Dragons.h"
@@ -128,6 +129,37 @@ TEST_F(Login, ANewPlayerHasNoDotForWhatHeDoesNotOwn) {
     for (const char* key : {"dragon", "tamer", "battle", "rune", "clan", "star_road", "event_group"}) {
         EXPECT_FALSE(IsLit(key)) << key;
     }
+}
+
+TEST_F(Login, TimesThatNoCalendarHasDoNotBreakItOff) {
+    UseRealTables();
+    ResLogin rich = Rich();
+    rich.user->gameInfo.speedUpFinishedTime = rich.summonDragonNextResetTime = rich.symbolEndTime = INT64_MAX;
+    rich.lastRewardGapTime = 1e300;
+    rich.dragonEggList.at(0).protectionTime = INT64_MAX;
+    for (auto& [kind, boost] : rich.hotTimeInfo) boost.end = INT64_MAX;
+    for (EventInfo& event : rich.eventList) {
+        event.startTime = INT64_MIN;
+        event.endTime = INT64_MAX;
+    }
+    Answer(ToJson(rich));
+
+    EXPECT_TRUE(My<SubPlayerData_GameInfo>().IsActiveGameSpeedUp());
+    EXPECT_TRUE(My<SubPlayerData_Event>().GetOpenEvent(EventItemType::RACE));
+    EXPECT_TRUE(My<SubPlayerData_Event>().GetOpenEvent(eHotTime::Summon));
+    EXPECT_FALSE(SubPlayerData_Event::CalcOpenEventList().empty());
+    EXPECT_EQ(My<SubPlayerData_Shop>().GetItem(rich.pruchaseHistory.at(0).product_id)->buyCount, 1) << "the last store";
+}
+
+TEST_F(Login, NormalPackagesAreOnOfferOnlyBesideAMapOfAnotherKind) {
+    UseTables(DragonTables());
+    const std::string normal = R"({"user":{},"normalPackage":{"1":{"state":1,"openingSec":9000000000000}})";
+    Answer(normal + "}");
+    EXPECT_FALSE(MyPlayerData().CheckTimeLimitPackage());
+    ContentsPacketUtil::Apply<PacketEnum::PollingStatus>(&ChangePlayerData(), {}, {});
+    EXPECT_FALSE(MyPlayerData().CheckTimeLimitPackage());
+    Answer(normal + R"(,"weeklyPackage":{}})");
+    EXPECT_TRUE(MyPlayerData().CheckTimeLimitPackage());
 }
 
 TEST_F(Login, RemembersTheAccountButANewOneStartsWithNoSettings) {

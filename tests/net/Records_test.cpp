@@ -35,7 +35,7 @@ TEST(Records, AFieldThatIsDeclaredAgainHidesItsKeyFromTheCommonPart) {
     const char* json = R"({"symbolRank":4,"timeLimitPackage":{"9000000000":{"buyCnt":2}},"jumpingPackage":{"1":{}}})";
     const auto login = Read<ResLogin>(json);
     EXPECT_EQ(login.symbolRank, 4);
-    EXPECT_EQ(login.timeLimitPackage.At(9000000000).buyCnt, 2);
+    EXPECT_EQ(login.timeLimitPackage->At(9000000000).buyCnt, 2);
     const ResUpdateBasic& common = login;
     EXPECT_EQ(common.symbolRank, -1);
     EXPECT_FALSE(common.timeLimitPackage || common.jumpingPackage);

@@ -12,7 +12,7 @@ struct DataAchievementGrowthItem {
 
     std::string id;
     int32_t curStepIndex = 0;
-    std::vector<uint8_t> isTakeRewardList;                             // 0 or 1, by step
+    std::vector<Flag> isTakeRewardList;                                // by step
     const SubTableItem_AchievementGrowthItem* subTableItem = nullptr;  // null while only newer tables have it
     FIELDS(DataAchievementGrowthItem, id, curStepIndex, isTakeRewardList);
 };

@@ -3,6 +3,7 @@
 #include "client/DOduradira/Services/JTimer.h"
 #include "client/data/tables/SubTable_DragonEgg.h"
 #include "client/net/DragonInfo.h"
+#include "client/net/ServerTime.h"
 #include "client/platform/publisher/JLocalNotification.h"
 
 STORE(SubPlayerData_DragonEgg);
@@ -24,9 +25,9 @@ void SubPlayerData_DragonEgg::UpdateEggList(const std::vector<DragonEggInfo>& in
 void SubPlayerData_DragonEgg::Apply_AddEgg(const DragonEggInfo& info, bool raise) {
     if (info.id.empty()) return;
     eggList[info.id] = {.id = info.id,
-                        .startTime = DateTime::FromUnixMilliseconds(info.createTime),
-                        .protectedTime = DateTime::FromUnixMilliseconds(info.protectionTime),
-                        .endTime = DateTime::FromUnixMilliseconds(info.completeTime),
+                        .startTime = FromServerTime(info.createTime),
+                        .protectedTime = FromServerTime(info.protectionTime),
+                        .endTime = FromServerTime(info.completeTime),
                         .org_master_id = info.orgMasterId,
                         .tableId = info.tableId,
                         .count = info.count,

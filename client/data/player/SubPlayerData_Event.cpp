@@ -5,13 +5,14 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JTimer.h"
 #include "client/data/player/SubPlayerData_Attendance.h"
+#include "client/net/ServerTime.h"
 
 STORE(SubPlayerData_Event);
 
 DataEventItem DataEventItem::From(const EventInfo& info) {
     return {.eventType = static_cast<EventItemType>(info.eventType),
-            .startTime = DateTime::FromUnixMilliseconds(info.startTime),
-            .endTime = DateTime::FromUnixMilliseconds(info.endTime),
+            .startTime = FromServerTime(info.startTime),
+            .endTime = FromServerTime(info.endTime),
             .eventId = info.eventId,
             .settlementPeriodSecond = info.settlementPeriodSecond};
 }
@@ -30,7 +31,7 @@ TimeSpan DataEventItem::GetRemindTime(DateTime now, bool isShowEnd) const {
 }
 
 DataHotTimeItem DataHotTimeItem::From(eHotTime type, const HotTimeEventInfo& info) {
-    return {.type = type, .endTime = DateTime::FromUnixMilliseconds(info.end), .data = info.value};
+    return {.type = type, .endTime = FromServerTime(info.end), .data = info.value};
 }
 
 TimeSpan DataHotTimeItem::GetRemindTime(DateTime now) const { return std::max(endTime - now, TimeSpan()); }

@@ -8,6 +8,7 @@
 #include "client/data/player/SubPlayerData_GameInfo.h"
 #include "client/data/tables/SubTable_EventList.h"
 #include "client/data/tables/SubTable_EventPassInfo.h"
+#include "client/net/ServerTime.h"
 #include "engine/values/StableSort.h"
 
 namespace {
@@ -55,7 +56,7 @@ private:
             const auto* pass = _player.table->Get<SubTable_EventPassInfo>().Get_Item(id);
             if (!pass || !Runs(pass->startTime, pass->endTime)) continue;
             const int64_t end = isForNew || isForReturning ? _info.UserTypeEndDate() : pass->endTime;
-            AddOnce(&row, DateTime::FromUnixMilliseconds(end), pass->id);
+            AddOnce(&row, FromServerTime(end), pass->id);
             return;
         }
     }
@@ -68,14 +69,14 @@ private:
         if (!Lists(*row, kAttendanceForReturningUsers)) {
             _entries.push_back({row, attendance.EndTime()});
         } else if (_info.UserType() == UserType::Return && _now.UnixMilliseconds() < _info.UserTypeEndDate()) {
-            _entries.push_back({row, DateTime::FromUnixMilliseconds(_info.UserTypeEndDate())});
+            _entries.push_back({row, FromServerTime(_info.UserTypeEndDate())});
         }
     }
 
     void AddRaceRanking() {
         const Row* row = _rows.Get_ItemByEvent(kRaceRanking, 0);
         if (!row || !IsUnlocked(*row)) return;
-        _entries.push_back({row, DateTime::FromUnixMilliseconds(_player.symbolEndTime),
+        _entries.push_back({row, FromServerTime(_player.symbolEndTime),
                             "RANKING     " + Text(StringId::Str_UI_RaceEvent_RewardInfo_Rank, _player.symbolRank)});
     }
 

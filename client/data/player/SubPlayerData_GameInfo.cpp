@@ -5,6 +5,7 @@
 #include "client/DOduradira/DOduradiraConfig.h"
 #include "client/DOduradira/Services/JTimer.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/DOduradira/Util/Scene/QVCommon.h"
@@ -16,6 +17,7 @@
 #include "client/data/tables/SubTable_DragonMastery.h"
 #include "client/data/tables/SubTable_StageTable.h"
 #include "client/game/settings/UserSettings.h"
+#include "client/net/ServerTime.h"
 #include "client/net/SlotCommands.h"
 #include "client/ui/framework/hud/CompGUIAssetItem.h"
 #include "engine/values/Numbers.h"
@@ -58,8 +60,8 @@ void SubPlayerData_GameInfo::Apply_UserInfo(const User& user) {
     m_beforeDragonMasteryLevel = isFirst ? user.gameInfo.dragonMasteryLevel : DragonMasteryLevel();
     m_userInfo = user;
     if (isFirst || IsChangeDragonMateryLevel()) CalcDragonMasteryStat();
-    m_gameSpeedFinishTime = DateTime::FromUnixMilliseconds(user.gameInfo.speedUpFinishedTime);
-    m_stageRewardTime = DateTime::FromUnixMilliseconds(user.gameInfo.stageRewardTime);
+    m_gameSpeedFinishTime = FromServerTime(user.gameInfo.speedUpFinishedTime);
+    m_stageRewardTime = FromServerTime(user.gameInfo.stageRewardTime);
     OnChangedUserInfo.Raise();
 }
 
@@ -121,7 +123,7 @@ float SubPlayerData_GameInfo::GoldPerSec(std::string_view worldId) const {
 }
 
 int32_t SubPlayerData_GameInfo::RewardLimitMinutes() const {
-    return playerData->table->Get_ConfigInt("OfflineRewardTimeLimit");
+    return playerData->table->Get_ConfigInt(ConfigId::OfflineRewardTimeLimit);
 }
 
 float SubPlayerData_GameInfo::GetGPS() const {
@@ -156,7 +158,7 @@ void SubPlayerData_GameInfo::UpdateStageReward() {
 
 void SubPlayerData_GameInfo::Apply_OfflineReward(int64_t seconds, std::vector<ItemInfo> rewards) {
     m_offLineRewards = std::move(rewards);
-    m_lastRewardGapTime = TimeSpan::FromSeconds(static_cast<double>(seconds));
+    m_lastRewardGapTime = TimeSpan::FromSeconds(Saturate<int32_t>(seconds));
 }
 
 // New and returning players
@@ -171,7 +173,7 @@ void SubPlayerData_GameInfo::Apply_UserType(std::string_view text, int64_t start
 
 int32_t SubPlayerData_GameInfo::GetUserTypeCurrentDay() const {
     if (m_userTypeStartDate <= 0 || m_userTypeStartDate >= m_userTypeEndDate) return 0;
-    const DateTime firstDay = GetUserTypeOperationDay(DateTime::FromUnixMilliseconds(m_userTypeStartDate));
+    const DateTime firstDay = GetUserTypeOperationDay(FromServerTime(m_userTypeStartDate));
     return std::max((GetUserTypeOperationDay(Now()) - firstDay).Days() + 1, 1);
 }
 
@@ -193,7 +195,7 @@ void SubPlayerData_GameInfo::SetLuckyChanceEventInfo(int32_t ticket, int32_t gau
 }
 
 void SubPlayerData_GameInfo::SetSummonDragonNextResetTime(int64_t time) {
-    m_summonDragonResetTime = DateTime::FromUnixMilliseconds(time);
+    m_summonDragonResetTime = FromServerTime(time);
 }
 
 // Plunder

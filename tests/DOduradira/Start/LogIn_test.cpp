@@ -151,9 +151,9 @@ TEST_F(LogInStep, CompletesOpenPurchasesInTurnAndCountsOnlyThoseThatTheServerTak
                {"1306", "embernest.relaya.1306"},
                {"1140", "embernest.timelimitpackage.1140"}});
     ResLogin login = RichAccount(Tables(), device.clock.UtcNow());
-    login.timeLimitPackage = {{1, {.productId = 1140, .buyCnt = 2, .maxBuyCnt = 3, .state = 1}}};
-    login.weeklyPackage = {{1, {.productId = 1140, .buyCnt = 2, .maxBuyCnt = 5, .state = 1}},
-                           {2, {.productId = 1306, .maxBuyCnt = 1, .state = 1}}};
+    login.timeLimitPackage = SpecialProducts{{1, {.productId = 1140, .buyCnt = 2, .maxBuyCnt = 3, .state = 1}}};
+    login.weeklyPackage = SpecialProducts{{1, {.productId = 1140, .buyCnt = 2, .maxBuyCnt = 5, .state = 1}},
+                                          {2, {.productId = 1306, .maxBuyCnt = 1, .state = 1}}};
     http.On("user/login", ToJson(login));
     http.On("shop/iap", [](const HttpRequest& request) {
         const auto report = ReadJsonInText<ReqIap>(request.body);

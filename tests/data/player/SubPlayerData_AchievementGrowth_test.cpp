@@ -46,7 +46,7 @@ TEST_F(AchievementGrowth, NewerTablesKeepProgressAndLeaveNothingDangling) {
     EXPECT_THAT(store.GetDataGroup("G")->groupItemList, ElementsAre(&item, store.GetDataGroupItem("Old")));
 
     player->AddDataFromTable(*LoadTables(WithItems("I G 4 easy 5 2; New G 0 _ 3 0")));
-    EXPECT_THAT(item.isTakeRewardList, ElementsAre(0, 1, 0, 0, 0));
+    EXPECT_THAT(item.isTakeRewardList, ElementsAre(false, true, false, false, false));
     EXPECT_THAT(store.GetDataGroup("G")->groupItemList, ElementsAre(&item));
     EXPECT_TRUE(store.GetDataGroupItem("New"));
     EXPECT_EQ(store.GetStepRewardPoint("New"), 0);  // its row went with those tables
