@@ -161,16 +161,7 @@ void ScheduleReminders(const Table& table) {
     }
 }
 
-}  // namespace
-
-void ResLogin::OnRead() {
-    if (GetResult() == eStatus::Success && !user) status = static_cast<int32_t>(eStatus::Unauthorized);
-}
-
-void RequestExecutor_Login(const ReqLogin& request, const ResLogin& answer) {
-    if (answer.GetResult() != eStatus::Success || !answer.user) return;
-    const Table& table = Tables();  // without them it throws, before anything has changed
-
+void BeginSession(const ReqLogin& request, const ResLogin& answer, const Table& table) {
     RememberAccount(*answer.user);
     JPlayerDataManager::SetDummyPlayerData(MakeDummy());
     const std::shared_ptr<PlayerData> player = MakePlayer(request, answer);
@@ -185,4 +176,22 @@ void RequestExecutor_Login(const ReqLogin& request, const ResLogin& answer) {
     if (answer.isNew) ForgetEarlierAccounts();
     ScheduleReminders(table);
     CompCharStatManager::ReflashDragonStat();
+}
+
+}  // namespace
+
+void ResLogin::OnRead() {
+    if (GetResult() == eStatus::Success && !user) status = static_cast<int32_t>(eStatus::Unauthorized);
+}
+
+void RequestExecutor_Login(const ReqLogin& request, const ResLogin& answer) {
+    if (answer.GetResult() != eStatus::Success || !answer.user) return;
+    const Table& table = Tables();  // without them it throws, before anything has changed
+
+    try {
+        BeginSession(request, answer, table);
+    } catch (...) {
+        JPlayerDataManager::Clear();  // nobody may play on with half of what he owns
+        throw;
+    }
 }

@@ -31,6 +31,10 @@ class JGameStarterStep_LogIn : public JGameStarterStepBase {
         const auto answer = co_await Ask<PacketEnum::Login>(MakeRequest(*market));
         if (!answer.IsAnswered()) co_return ShowConnectFailure("The login has got no answer");
         if (!answer) co_return OfferRestart(*answer);
+        if (JPlayerDataManager::IsNull()) {
+            co_return ShowFailure("The login's answer makes no player", Text(StringId::Str_System_Server_Error_Title),
+                                  Text(StringId::Str_System_Server_Error_Data));
+        }
 
         FirebaseUtil::AddCrashlyticsLog(Format("IsTester : {0}", {JKernel::DebugMode()}));
         FirebaseUtil::SetUserId(std::to_string(
@@ -74,9 +78,11 @@ class JGameStarterStep_LogIn : public JGameStarterStepBase {
 
     /// One that stays pending is not counted: it comes again with the next start.
     Routine CR_Complete(JOrlixIAP::PurchasedOrlixProduct purchase) {
-        co_await JOrlixIAP::Instance()->ReqIapCoroutine(purchase, true);
+        const Ref<JOrlixIAP> store = JOrlixIAP::Instance();
+        const size_t pending = store->PurchasedPendingProducts().size();
+        co_await store->ReqIapCoroutine(purchase, true);
         const auto productId = ParseNumber<int64_t>(purchase.definitionId);
-        if (!productId || JOrlixIAP::Instance()->IsPurchasedPendingProduct(purchase.definitionId)) co_return;
+        if (!productId || store->PurchasedPendingProducts().size() == pending) co_return;
 
         CountInPackages(ChangePlayerData(), *productId);
         if (const auto step = RelayStepOf(*productId)) co_await Ask<PacketEnum::BuyRelayShop>(*step);

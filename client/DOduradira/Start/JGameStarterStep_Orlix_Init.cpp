@@ -45,7 +45,7 @@ class JGameStarterStep_Orlix_Init : public JGameStarterStepBase {
         Configuration::setGameLanguage(DOduradiraConfig::OrlixLanguageId());
         Configuration::setUseLog(JKernel::DebugMode());
 
-        if (IsOn(JMarketPlatform::OsType::ANDROID) && !UserSettings::isViewPermissionPopup.Value()) {
+        if (IsOn(OsType::ANDROID) && !UserSettings::isViewPermissionPopup.Value()) {
             JPop::Instance()->PopWaitingClose();
             co_await NextFrame();
             JPop::Instance()->PopWaiting();
@@ -98,7 +98,7 @@ class JGameStarterStep_Orlix_Init : public JGameStarterStepBase {
             case Code::AuthV4UserInBlacklist: return JKernel::Instance()->GameQuit();
             case Code::AuthV4ConflictPlayer: return AuthV4::Helper::showConflict({this, &Self::OnConflictChosen});
             case Code::AuthV4AppleLoginCancel:
-                if (!IsOn(JMarketPlatform::OsType::IOS)) return AskPlayerLater();
+                if (!IsOn(OsType::IOS)) return AskPlayerLater();
                 return AuthV4::Helper::showGameCenterLoginCancelDialog({this, &Self::AskPlayer});
             default: return AskPlayer();
         }
@@ -149,7 +149,7 @@ class JGameStarterStep_Orlix_Init : public JGameStarterStepBase {
     }
 
     static double SecondsBeforeRetry(int32_t earlierRetries) { return 1 + 3.0 * earlierRetries; }
-    static bool IsOn(JMarketPlatform::OsType os) { return JMarketPlatform::Instance()->osType == os; }
+    static bool IsOn(OsType os) { return JMarketPlatform::Instance()->osType == os; }
 
     int32_t _retryCount_Setup = 0, _retryCount_SignIn = 0;
     bool _hasShownSignIn = false;

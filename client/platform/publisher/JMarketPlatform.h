@@ -1,15 +1,14 @@
 #pragma once
 
 #include "client/DOduradira/JCoreSingleton.h"
+#include "client/DOduradira/SharedWithServer/Define/OsType.h"
+#include "client/DOduradira/SharedWithServer/Define/PhysicalServerId.h"
 #include "client/platform/publisher/sdk/AuthV4.h"
 
 /// What the store and the publisher know of the player. The sign-in step fills it, and the login reads it.
 class JMarketPlatform : public JCoreSingleton<JMarketPlatform> {
 public:
     enum class LogInAuthStatus { None, Waiting, Success, Fail };
-    enum class AuthPlatformType { Editor, Market };
-    enum class OsType { ANDROID, IOS };
-    enum class MarketPlatformType { Google, Apple, Unified };
 
     struct LastingFacts {
         std::string newestClientVersion, marketUrl;

@@ -18,7 +18,7 @@ namespace {
 constexpr int32_t kConnectRetries = 11, kTriesInARow = 4;
 constexpr double kHoursBetweenConnects = 12;
 
-/// The title's waiting sign would take the taps that are meant for it.
+/// In place of the title's waiting sign.
 void ShowNotice(std::string_view titleId, std::string_view messageId, Callback<> onConfirm) {
     JPop::Instance()->PopWaitingClose();
     JPop::Instance()->PopWindow({.title = Text(titleId),
@@ -116,7 +116,7 @@ void JOrlixIAP::Check_IsIAPInitialized(Callback<> onSuccess, Callback<> onWaitin
 void JOrlixIAP::Check_AddedProduct_WithTable() const {
     for (const SubTableItem_ShopItem& item : Tables().Get<SubTable_ShopItem>()) {
         if (!item.UseCash() || Get_ProductByDefinitionId(item.shopItemId)) continue;
-        return ShowNotice(StringId::Str_System_NeedDataInit, StringId::Str_System_NeedRestartGame,
+        return ShowNotice(StringId::Str_System_NewDataMsgTitle, StringId::Str_System_NeedRestartGame,
                           [] { JKernel::Instance()->GameQuit(); });
     }
 }

@@ -99,8 +99,8 @@ private:
     void OnRestore(const ResultAPI& result, const std::vector<IAPV4::IAPV4Receipt>& receipts);
     void RetryOrGiveUp(void (JOrlixIAP::*attempt)());
 
-    void OnPurchase(const std::string& definitionId, const std::string& productId, const ResultAPI& result,
-                    const std::optional<IAPV4::IAPV4Receipt>& receipt);
+    void OnPaid(const std::string& definitionId, const std::string& productId,
+                const std::optional<IAPV4::IAPV4Receipt>& receipt);
     bool IsProductPending(std::string_view productId) const;
     void RemovePending(const PurchasedOrlixProduct& purchase);
     void Invoke_FailEvent(std::string definitionId, PurchaseFailResultType failure);

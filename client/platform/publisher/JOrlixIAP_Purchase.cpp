@@ -23,6 +23,10 @@ PurchaseFailResultType FailureOf(const ResultAPI& result) {
     }
 }
 
+bool NeedsRestore(const ResultAPI& result) {
+    return result.errorCode == ResultAPI::ErrorCode::NEED_RESTORE || result.code == ResultAPI::Code::IAPV4NeedRestore;
+}
+
 ReqIap ReportOf(const JOrlixIAP::PurchasedOrlixProduct& purchase, bool restore) {
     ReqIap report;
     report.product_id = ParseNumber<int64_t>(purchase.definitionId).value_or(0);
@@ -41,21 +45,22 @@ void JOrlixIAP::Initiate_PurchaseProduct(std::string definitionId, std::string p
     if (!IsInitialized()) return onFail(Fail_JEngineIAP_NotInitialized);
 
     _current = {definitionId, std::move(onSuccess), std::move(onFail)};
-    // The store refuses a product whose last purchase is still open, and that one must not lose its row.
+    // The store refuses a product whose last purchase is still open, and that one must not lose its row. It is not
+    // among the pending ones if its receipt never came, or came after a reset.
+    const std::string earlier = GetProductQuorvInfo(productId);
     if (!IsProductPending(productId)) SetProductQuorvInfo(productId, definitionId);
-    const auto onAnswer = [this, definitionId, productId](const ResultAPI& result, const auto& receipt) {
-        OnPurchase(definitionId, productId, result, receipt);
+    const auto onAnswer = [this, definitionId, productId, earlier](const ResultAPI& result, const auto& receipt) {
+        if (result.isSuccess()) return OnPaid(definitionId, productId, receipt);
+        const bool keepsEarlier = !earlier.empty() && (NeedsRestore(result) || IsProductPending(productId));
+        keepsEarlier ? SetProductQuorvInfo(productId, earlier) : RemoveProductQuorvInfo(productId);
+        Invoke_FailEvent(definitionId, FailureOf(result));
     };
     IAPV4::purchase(productId, "", {this, onAnswer});
 }
 
-void JOrlixIAP::OnPurchase(const std::string& definitionId, const std::string& productId, const ResultAPI& result,
-                           const std::optional<IAPV4::IAPV4Receipt>& receipt) {
-    if (!result.isSuccess()) {
-        if (!IsProductPending(productId)) RemoveProductQuorvInfo(productId);
-        return Invoke_FailEvent(definitionId, FailureOf(result));
-    }
-    // It may be paid all the same, and then the next start restores it.
+void JOrlixIAP::OnPaid(const std::string& definitionId, const std::string& productId,
+                       const std::optional<IAPV4::IAPV4Receipt>& receipt) {
+    // If it is paid indeed, the next start restores it.
     if (!receipt) return Invoke_FailEvent(definitionId, Fail_IAPSystem_Unknown);
 
     _purchasedPendingProducts.push_back({definitionId, productId, *receipt});
@@ -65,6 +70,8 @@ void JOrlixIAP::OnPurchase(const std::string& definitionId, const std::string& p
 Routine JOrlixIAP::ReqIapCoroutine(std::optional<PurchasedOrlixProduct> purchase, bool restore) {
     if (!purchase) co_return FirebaseUtil::AddCrashlyticsLog("p_PurchasedProduct == null");
 
+    // The row may be missing by now: the first login of an account wipes all preferences.
+    SetProductQuorvInfo(purchase->productId, purchase->definitionId);
     const auto answer = co_await JGameServer::Instance()->Send<PacketEnum::Iap>(ReportOf(*purchase, restore));
     if (!answer.IsAnswered()) co_return Invoke_FailEvent(purchase->definitionId, Fail_IAPSystem_Unknown);
     if (!answer) {

@@ -145,6 +145,38 @@ TEST_F(LogInStep, WaitsForTheSignInAndSaysWhoAndWhereThePlayerIs) {
                                                          .adid = device.ids.advertisingId}));
 }
 
+TEST_F(LogInStep, AnAnswerWithAnImpossibleDateLeavesNoPlayerAndEndsInAWindowThatTriesAgain) {
+    ReachStartButton();
+    const HeardLog log;
+    // It throws before the player is made, while he is, and while his stores are filled.
+    for (const char* json :
+         {R"({"user":{"uid":1},"serverTime":9000000000000000})", R"({"user":{"uid":1,"timestamp":9000000000000000}})",
+          R"({"user":{"uid":1},"dragonEggList":[{"id":"a","count":1,"createTime":9000000000000000}]})"}) {
+        SCOPED_TRACE(json);
+        http.On("user/login", json);
+        Press("tapToStartButton");
+        Do("wait buttons/confirmButton\nadvance 5");
+        EXPECT_TRUE(JGameStarter::Instance() && JPlayerDataManager::IsNull());
+        EXPECT_THAT(Do("tree"), testing::HasSubstr("could not read your"));
+        Do("click buttons/confirmButton\nwait scene EmptyScene");
+    }
+    HostsAreWell();
+    Press("tapToStartButton");
+    Do("wait scene GameMain");
+}
+
+TEST_F(LogInStep, ANewAccountDoesNotForgetTheRowOfAPurchaseThatStaysOpen) {
+    ReachStartButton();
+    LeaveOpen({{"1010", "embernest.gem.1010"}});
+    http.On("user/login", R"({"user":{"uid":1},"isNew":true})");
+    http.LeaveOpen("shop/iap");
+    Press("tapToStartButton");
+    Do("advance 2");
+    ASSERT_THAT(Commands(), ElementsAre("user/login", "shop/iap"));
+    device.Restart();
+    EXPECT_EQ(JOrlixIAP::GetProductQuorvInfo("embernest.gem.1010"), "1010");
+}
+
 TEST_F(LogInStep, CompletesOpenPurchasesInTurnAndCountsOnlyThoseThatTheServerTakes) {
     ReachStartButton();
     LeaveOpen({{"1303", "embernest.relaya.1303"},

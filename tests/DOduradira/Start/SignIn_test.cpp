@@ -118,7 +118,7 @@ struct Turn {
 
 struct SignInRoad {
     std::vector<Turn> turns;
-    JMarketPlatform::OsType os = JMarketPlatform::OsType::ANDROID;
+    OsType os = OsType::ANDROID;
 };
 
 class SignInRoads : public SignInStep, public testing::WithParamInterface<SignInRoad> {};
@@ -144,7 +144,7 @@ const Turn kToConflict{Failure(Code::AuthV4ConflictPlayer), kConflict},
 const SignInRoad kRoads[] = {
     {{{kCancel, kScreen}, {kCancel, kScreen, 1}, {kCancel, kScreen, 4}}},
     {{{kAppleCancel, kScreen, 1}, {kAppleCancel, kScreen, 4}}},
-    {{{kAppleCancel, kDialog}, {{}, kScreen}, {kAppleCancel, kDialog}, {{}, kScreen, 1}}, JMarketPlatform::OsType::IOS},
+    {{{kAppleCancel, kDialog}, {{}, kScreen}, {kAppleCancel, kDialog}, {{}, kScreen, 1}}, OsType::IOS},
     {{kToConflict, kToResolve}},
     {{kToConflict, kToResolve, {kCancel, kScreen}, kToConflict, kToResolve, {kCancel, kScreen, 1}}},
     {{kToConflict, {{}, kScreen}, kToConflict, {{}, kScreen, 1}}},

@@ -69,10 +69,20 @@ protected:
         }
     }
 
+    void EndsWithItsGoods(const Interruption& expected) {
+        EXPECT_EQ(JOrlixIAP::Instance()->IsPurchasedPendingProduct("1010"), expected.isRestored);
+        PressStart();
+        Do("wait scene GameMain");
+
+        EXPECT_EQ(Ask<PacketEnum::MailInfo>()->mailList.size(), expected.mailsInTheEnd);
+        EXPECT_EQ(size_t(TimesBought()), expected.mailsInTheEnd);
+        EXPECT_FALSE(IsOpenInStore() || JOrlixIAP::Instance()->IsExistPendingProduct());
+    }
+
     void Buy() {
-        const auto tooEarly = [] { ADD_FAILURE() << "the purchase has ended before the client"; };
-        JOrlixIAP::Instance()->Initiate_PurchaseProduct(std::to_string(kProduct), "embernest.gem.1010", tooEarly,
-                                                        tooEarly);
+        const Ref<JOrlixIAP> store = JOrlixIAP::Instance();
+        const auto end = [this](auto) { hasEnded = true; };
+        store->Initiate_PurchaseProduct(std::to_string(kProduct), "embernest.gem.1010", {store, end}, {store, end});
         Step(2);
     }
 
@@ -82,22 +92,29 @@ protected:
 
     static int32_t TimesBought() { return MyPlayerData().Get<SubPlayerData_Shop>().GetItem(kProduct)->buyCount; }
     static bool IsOpenInStore() { return !LocalSdk::Kept("IAPV4", "unfinished").Members().empty(); }
+
+    bool hasEnded = false;
 };
 
 TEST_P(InterruptedPurchase, BringsItsGoodsOnceIfItWasPaid) {
     const Interruption& expected = GetParam();
     ColdStart();
     BuyUpTo(expected.moment);
+    EXPECT_FALSE(hasEnded);
     EXPECT_EQ(Kept().mails.size(), expected.mailsByThen);
 
     KillAndRelaunch();
-    EXPECT_EQ(JOrlixIAP::Instance()->IsPurchasedPendingProduct("1010"), expected.isRestored);
-    PressStart();
-    Do("wait scene GameMain");
+    EndsWithItsGoods(expected);
+}
 
-    EXPECT_EQ(Ask<PacketEnum::MailInfo>()->mailList.size(), expected.mailsInTheEnd);
-    EXPECT_EQ(size_t(TimesBought()), expected.mailsInTheEnd);
-    EXPECT_FALSE(IsOpenInStore() || JOrlixIAP::Instance()->IsExistPendingProduct());
+/// The store outlasts a reset, and its late answers find their listeners gone.
+TEST_P(InterruptedPurchase, BringsThemOnceAfterAResetToo) {
+    ColdStart();
+    BuyUpTo(GetParam().moment);
+    Reset();
+    Do("wait tapToStart");
+    world.Step(kTooLate);
+    EndsWithItsGoods(GetParam());
 }
 
 INSTANTIATE_TEST_SUITE_P(, InterruptedPurchase,

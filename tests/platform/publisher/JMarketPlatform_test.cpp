@@ -53,10 +53,10 @@ TEST_F(MarketPlatform, AsksTheSdkWhichProvidersAreLinked) {
 }
 
 TEST_F(MarketPlatform, NamesTheProviderThatSuitsTheDevice) {
-    using enum JMarketPlatform::OsType;
+    using enum OsType;
     using enum AuthV4::ProviderType;
     const struct {
-        JMarketPlatform::OsType os;
+        OsType os;
         std::vector<AuthV4::ProviderType> linked;
         std::optional<std::string> named;
     } cases[] = {{ANDROID, {SIGNIN_APPLE, GOOGLE}, "GOOGLE"},

@@ -2,9 +2,11 @@
 
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/data/player/SubPlayerData_Shop.h"
+#include "client/data/tables/SubTable_ShopItem.h"
 #include "client/net/ShopCommands.h"
 #include "client/platform/publisher/local/LocalSdk.h"
 #include "client/platform/publisher/sdk/ORLIXEnginePlugin.h"
+#include "engine/device/Application.h"
 #include "engine/device/Preferences.h"
 #include "tests/DOduradira/Start/TitleTest.h"
 #include "tests/TestServer.h"
@@ -143,6 +145,23 @@ TEST_F(StoreStart, KeepsTheRowOfAPurchaseThatCameWithoutAReceipt) {
     EXPECT_EQ(Preferences::GetString("PRODUCT_small"), "12");
 }
 
+TEST_F(StoreStart, AsksForARestartWhenTheShopSellsForMoneyWhatItDoesNotKnow) {
+    const auto checkWith = [](std::string_view items) {
+        TextsLoader loader({{"ShopItem", Tsv("ShopItemId Cash; " + std::string(items))}});
+        constexpr std::string_view kFiles[] = {"ShopItem"};  // which no loading of the tables names
+        const_cast<SubTable_ShopItem&>(Tables().Get<SubTable_ShopItem>()).LoadFiles(loader, kFiles);
+        Store().Check_AddedProduct_WithTable();
+    };
+    Store().OnTableInitialized();
+    checkWith("11 900; 20 0");
+    EXPECT_FALSE(JPop::Instance()->IsPopWindowShow());
+
+    checkWith("21 900");
+    EXPECT_THAT(Do("advance 1\ntree"), AllOf(HasSubstr("Please close the game"), Not(HasSubstr("{0}"))));
+    Do("click buttons/confirmButton\nadvance 1");
+    EXPECT_TRUE(Application::IsQuitting());
+}
+
 /// With the local store.
 class StorePurchase : public StoreTest {
 protected:
@@ -229,6 +248,24 @@ TEST_F(StorePurchase, KeepsItsRowWhenTheServerIsSilentAndThePlayerTriesAgain) {
     EXPECT_EQ(ear.Take(), "7") << "the store wants the open one finished first";
     EXPECT_EQ(Pending() + Preferences::GetString("PRODUCT_small"), "12 12");
     EXPECT_FALSE(OpenInStore().IsNull());
+}
+
+TEST_F(StorePurchase, KeepsItsRowWhenItIsPaidAfterAResetAndThePlayerTriesAgain) {
+    JOrlixIAP::SetProductQuorvInfo("small", "12");
+    IAPV4::purchase("small", "", {});  // whose listener has gone with the reset
+
+    Buy("11");
+    EXPECT_EQ(ear.Take(), "7");
+    EXPECT_EQ(Store().Get_ResotreDefinitionID("small"), "12");
+}
+
+TEST_F(StorePurchase, TakesOverTheRowOfOneThatWasNeverPaid) {
+    JOrlixIAP::SetProductQuorvInfo("small", "11");
+    LocalSdk::Inject("IAPV4.purchase", {.isCancelled = true, .delay = 1});
+    Buy();
+    EXPECT_EQ(Store().Get_ResotreDefinitionID("small"), "12");
+    Advance(2);
+    EXPECT_FALSE(Preferences::HasKey("PRODUCT_small"));
 }
 
 TEST_F(StorePurchase, StaysPendingWhenTheStoreCannotFinishItAndCanBeTakenUpAgain) {

@@ -62,7 +62,7 @@ void IAPV4::purchase(std::string_view marketPid, std::string_view iapPayload, in
 }
 
 void IAPV4::purchaseSubscription(const IAPV4PurchaseParam& param, onIAPV4Purchase listener) {
-    Call("purchaseSubscription", {{"param", JsonTree::From(param).ToString()}}).Send(listener, "iapV4Receipt");
+    Call("purchaseSubscription", {{"param", ToSdk(param).ToString()}}).Send(listener, "iapV4Receipt");
 }
 
 void IAPV4::purchaseSubscriptionUpdate(std::string_view marketPid, std::string_view oldMarketPid,

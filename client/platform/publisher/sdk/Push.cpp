@@ -21,11 +21,11 @@ JsonTree LocalPush::TOJSON() const {
 void Push::getRemotePush(onRemotePush listener) { Call("getRemotePush").Send(listener, "remotePush"); }
 
 void Push::setRemotePush(const RemotePush& remotePush, onRemotePush listener) {
-    Call("setRemotePush", {{"remotePush", JsonTree::From(remotePush)}}).Send(listener, "remotePush");
+    Call("setRemotePush", {{"remotePush", ToSdk(remotePush)}}).Send(listener, "remotePush");
 }
 
 void Push::registerLocalPush(const LocalPush& localPush, onLocalPush listener) {
-    Call("registerLocalPush", {{"localPush", localPush.TOJSON()}}).Send(listener, "localPush");
+    Call("registerLocalPush", {{"localPush", ToSdk(localPush)}}).Send(listener, "localPush");
 }
 
 void Push::unregisterLocalPush(int32_t noticeID) { Call("unregisterLocalPush", {{"noticeID", noticeID}}).Send(); }
@@ -37,7 +37,7 @@ void Push::unregisterLocalPushes(const std::vector<int32_t>& noticeIDs) {
 void Push::unregisterAllLocalPushes() { Call("unregisterAllLocalPushes").Send(); }
 
 void Push::setForegroundPush(const PushSetting& setting, onPushSetting listener) {
-    Call("setForegroundPush", {{"pushSetting", JsonTree::From(setting)}}).Send(listener, "pushSetting");
+    Call("setForegroundPush", {{"pushSetting", ToSdk(setting)}}).Send(listener, "pushSetting");
 }
 
 void Push::getForegroundPush(onPushSetting listener) { Call("getForegroundPush").Send(listener, "pushSetting"); }

@@ -54,7 +54,7 @@ void SocialOrlix::showOrlixDialog(OrlixDialogType type, std::string_view vid, st
         .Send(listener);
 }
 
-JsonTree FacebookMessage::toJson() const { return JsonTree::From(*this).Set("recipients", ListOrNull(recipients)); }
+JsonTree FacebookMessage::TOJSON() const { return JsonTree::From(*this).Set("recipients", ListOrNull(recipients)); }
 
 bool SocialFacebook::isLogin() { return FacebookCall("isLogin").Send()["isLogin"].AsFlag(); }
 
@@ -67,13 +67,12 @@ void SocialFacebook::getFriends(onProfileFacebook listener) {
 }
 
 void SocialFacebook::sendMessageFacebook(const FacebookMessage& messageContents, SdkListener<> listener) {
-    FacebookCall("sendMessageFacebook", {{"messageContents", messageContents.toJson()}}).Send(listener);
+    FacebookCall("sendMessageFacebook", {{"messageContents", ToSdk(messageContents)}}).Send(listener);
 }
 
 void SocialFacebook::showInvitationDialog(const FacebookMessage& inviteContents,
                                           onShowInvitationDialogFacebook listener) {
-    FacebookCall("showInvitationDialog", {{"inviteContents", inviteContents.toJson()}})
-        .Send(listener, "invitedUserList");
+    FacebookCall("showInvitationDialog", {{"inviteContents", ToSdk(inviteContents)}}).Send(listener, "invitedUserList");
 }
 
 void SocialFacebook::postFacebookWithContentURL(std::string_view contentURL, SdkListener<> listener) {

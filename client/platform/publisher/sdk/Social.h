@@ -77,7 +77,7 @@ struct FacebookMessage {
     std::vector<std::string> recipients;
     std::string dialogTitle, message, data;
 
-    JsonTree toJson() const;
+    JsonTree TOJSON() const;
 
     FIELDS(FacebookMessage, recipients, dialogTitle, message, data);
 };
