@@ -130,7 +130,7 @@ void Painter::VisitSeen(GameObject& object, Heritage heritage, const Roles& role
         heritage.isClipped = true;
         heritage.clip = window->IsEmpty() ? Rect{} : Intersection(heritage.clip, pen.OnScreen(*window));
         const Pen::Clipping clipping(heritage.clip);
-        if (!heritage.clip.IsEmpty()) VisitChildren(object, heritage);
+        heritage.clip.IsEmpty() ? VisitCovers(object, heritage) : VisitChildren(object, heritage);
     } else {
         VisitChildren(object, heritage);
     }
@@ -143,6 +143,14 @@ void Painter::VisitChildren(const GameObject& object, const Heritage& heritage) 
         if (child->IsActiveInHierarchy()) Visit(*child, heritage, Turn::InPlace);
     }
     if (lifted.size() > first) VisitLifted(object, first, heritage);
+}
+
+void Painter::VisitCovers(const GameObject& closedMask, Heritage heritage) const {
+    heritage.isClipped = false;  // however far they are from it
+    for (const auto& child : closedMask.OwnedChildren()) {
+        if (child->IsActiveInHierarchy() && child->GetComponent<CoverAroundClip>())
+            Visit(*child, heritage, Turn::InPlace);
+    }
 }
 
 // By index, since each visit may add more.

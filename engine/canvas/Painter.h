@@ -40,6 +40,7 @@ private:
     void VisitStaged(GameObject& object, Heritage heritage, const Roles& roles) const;
     void VisitSeen(GameObject& object, Heritage heritage, const Roles& roles) const;
     void VisitChildren(const GameObject& object, const Heritage& heritage) const;
+    void VisitCovers(const GameObject& closedMask, Heritage heritage) const;
     void VisitLifted(const GameObject& host, size_t first, const Heritage& heritage) const;
     void DrawComponent(Component& component, const Pen& pen, float alpha) const;
     std::optional<Rect> DrawComponents(const GameObject& object, const Pen& pen, float alpha) const;

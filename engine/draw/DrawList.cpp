@@ -100,14 +100,14 @@ void DrawList::Unclip() {
 
 void DrawList::DrawOutsideClip(const std::function<void()>& draw) {
     if (_clips.size() < 2) return draw();
-    const Box hole = _clips.back(), all = _clips.end()[-2];
+    const Box clip = _clips.back(), all = _clips.end()[-2], hole = clip.IsEmpty() ? Box{} : clip;
     for (const Box side :
          {Box{all.left, all.top, all.right, hole.top}, Box{all.left, hole.bottom, all.right, all.bottom},
           Box{all.left, hole.top, hole.left, hole.bottom}, Box{hole.right, hole.top, all.right, hole.bottom}}) {
         _clips.back() = side & all;
         draw();
     }
-    _clips.back() = hole;
+    _clips.back() = clip;
 }
 
 // Commands that both lists have in the same order are passed over. A pixel that no other one touches is the same.

@@ -43,7 +43,7 @@ Picture Greyed(const Picture& picture) {
     return whole.Part(picture.left, picture.top, picture.width, picture.height);
 }
 
-Picture Repeated(const Picture& picture) {
+Picture TiledTwice(const Picture& picture) {
     Bitmap* source = Bitmaps::Use(picture);
     if (!source) return {};
     const Box part = PartOf(picture) & source->Whole();

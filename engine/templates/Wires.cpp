@@ -29,7 +29,10 @@ public:
         : _wire(wire), _source(source), _parent(parent), _carried(carried), _words(wire._words) {}
 
     void Fill(const Type& type, void* value) override {
-        if (type.kind == Type::Kind::Reference) return FillRef(*type.target, *static_cast<AnyRef*>(value));
+        if (type.kind == Type::Kind::Reference) {
+            if (!type.target->IsObject() && IsCarriedNext(type)) return FillFromEvent(type, value);
+            return FillRef(*type.target, *static_cast<AnyRef*>(value));
+        }
         if (_words.empty()) return FillFromEvent(type, value);
         if (type.kind != Type::Kind::TextView)
             return ValueReader{_wire._where, _wire._action}.ReadFirstOf(type, value, _words);
@@ -44,6 +47,11 @@ public:
     bool mayLackRefs = false, lacksRefs = false;
 
 private:
+    bool IsCarriedNext(const Type& type) const {
+        const auto carries = _wire._shape.carries;
+        return _carriedTaken < carries.size() && *carries[_carriedTaken] == *type.identity;
+    }
+
     void FillRef(const RefTarget& target, AnyRef& ref) {
         GameObject::Found found{&_source, &_source};
         if (!target.IsObject()) found = _source.FindUpwards(target, Search::AlsoInactive);

@@ -17,6 +17,6 @@ Picture Textured::LoadWindow(std::string_view picture, float pixels) const {
 
     const Vector2 size = whole.Size() * scale;
     const Vector2 corner = whole.Size() * Vector2{Repeat(textureOffset.x, 1), Repeat(-textureOffset.y - scale.y, 1)};
-    return Repeated(whole).Part(RoundToInt(corner.x), RoundToInt(corner.y), std::max(RoundToInt(size.x), 1),
-                                std::max(RoundToInt(size.y), 1));
+    return TiledTwice(whole).Part(RoundToInt(corner.x), RoundToInt(corner.y), std::max(RoundToInt(size.x), 1),
+                                  std::max(RoundToInt(size.y), 1));
 }

@@ -1,4 +1,9 @@
-#include "engine/objects/Component.h"
+#include "client/DOduradira/Services/JPoolObject.h"
+#include "client/ui/framework/playables/JTransNormalTime.h"
+#include "client/ui/framework/playables/JTrans_Cruise.h"
+#include "client/ui/framework/scene/CompWorldPositionToCanvas.h"
+#include "client/ui/framework/widgets/LayoutHelpers.h"
+#include "engine/view/Camera.h"
 
 namespace {
 
@@ -7,5 +12,48 @@ class PlayableStand : public Component {
     FIELDS(PlayableStand);
 };
 COMPONENT(PlayableStand);
+
+/// Asks the instantiator of its object for one copy.
+class CopyStand : public Component {
+public:
+    void OnStart() override { GetComponent<CompGUIPrefabInstantiator>()->Instantiate(); }
+
+    FIELDS(CopyStand);
+};
+COMPONENT(CopyStand);
+
+/// Sends its recruits off one after the other, and throws a spark and a coin again and again.
+class MoverCamp : public Component {
+public:
+    void OnStart() override { StartRoutine(CR_Recruit()), StartRoutine(CR_Throw()); }
+
+private:
+    Routine CR_Recruit() {
+        for (const Ref<JPoolObject> one : recruit) {
+            onRecruit.Raise(one);
+            co_await Seconds(0.5);
+        }
+    }
+
+    Routine CR_Throw() {
+        for (const Vector3 chest = coin->Object().Position();;) {
+            spark->Stop();
+            spark->GetComponent<JTransNormalTime>()->Play();
+            coin->Object().SetPosition(chest);
+            coin->Init(purse, eye, {this, [this] { purse->GetComponent<JTransNormalTime>()->Play(); }}, false);
+            co_await Seconds(2.5);
+        }
+    }
+
+    Ref<Camera> eye;
+    std::vector<Ref<JPoolObject>> recruit;
+    Event<Ref<JPoolObject>> onRecruit;
+    Ref<JTrans_Cruise> spark;
+    Ref<CompTween_WorldPositon_Canvas> coin;
+    Ref<GameObject> purse;
+
+    FIELDS(MoverCamp, eye, recruit, onRecruit, spark, coin, purse);
+};
+COMPONENT(MoverCamp);
 
 }  // namespace

@@ -31,6 +31,7 @@ private:
 
     FIELDS(JTrans_Position, axisMultiply, positionCurveX, positionCurveY, positionCurveZ, curveMultiply, worldAxis,
            startFromLocalZeroPosition, startFromLocalPosition, startFromLocalPositionV3);
+    ACTIONS(JTrans_Position, Set_Multiply, Set_CurrentLocalPositionToStartLocalPosition);
 };
 
 /// Draws `axisMultiply` for each run.
@@ -67,6 +68,7 @@ private:
 
     FIELDS(JTrans_Rotation, axis, rotationCurve, startFromLocalRotation, localRotation, multiply, useMultiplyCurve,
            multiplyCurve);
+    ACTIONS(JTrans_Rotation, Set_Multiply);
 };
 
 class JTrans_Scale : public JTransNormalTime {

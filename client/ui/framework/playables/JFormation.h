@@ -32,8 +32,11 @@ public:
 
 private:
     void TakeSlot(auto bindTo);
+    /// For the `onArriveEvent` of a mover below it that carries a target.
+    void OnArriveAtEntrance(Ref<JTargetTransform> target) { Enter(target); }
 
     FIELDS(JFormation, enterance, ascendingOrder, formationItem_list, for_FormationIndexOverflow);
+    ACTIONS(JFormation, OnArriveAtEntrance);
 };
 
 /// Gives each follower a target of its own: a copy that starts where this object is.
@@ -47,5 +50,10 @@ public:
     void Instantiate(Ref<JPoolObject> pooledObject);
     void Instantiate(Ref<JTargetTransformFollower> follower);
 
+private:
+    /// For the event of a spawner.
+    void OnSpawned(Ref<JPoolObject> pooledObject) { Instantiate(pooledObject); }
+
     FIELDS(JTargetTransformInstantiator, template_, playTemplateOnInstantiate, onInstantiate);
+    ACTIONS(JTargetTransformInstantiator, OnSpawned);
 };

@@ -26,6 +26,7 @@ void JTransNormalTime::StopAt_NormalizedTime(float t) {
 }
 
 void JTransNormalTime::Begin(float offsetTime) {
+    ++_runCount;
     _offsetTime = offsetTime;
     _startedTime = CurrentTime();
     OnPlay();
@@ -63,8 +64,10 @@ void JTransNormalTime::DoUpdate() {
             _isPlaying = false;
             now = end;
         }
+        const uint32_t run = _runCount;
         OnArrive();
         onArrive();
+        if (run != _runCount) return;  // a handler has begun the next, whose first pose is shown already
     }
 
     // A run that is over stands at exactly 1, whatever the sum of its times was rounded to.

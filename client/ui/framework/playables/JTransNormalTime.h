@@ -56,6 +56,7 @@ private:
     float _offsetTime = 0, _pausedTime = 0;
     float _previousCurrentTime = 0, _previousNormalizedTime = 0, _previousDuration = 0;
     float _currentNormalizedPosition = 0;
+    uint32_t _runCount = 0;
     bool _isFirstUpdate = false;
 
     FIELDS(JTransNormalTime, loop, playAtRandomTime, duration, useSpeedCurve, speedCurve);

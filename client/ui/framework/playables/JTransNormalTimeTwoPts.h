@@ -141,6 +141,7 @@ private:
            lerpStart_Position_AnotherTransform, lerpStart_Rotation_AnotherTransform, lerpEnd_Position_AnotherTransform,
            lerpEnd_Rotation_AnotherTransform, rotateType, upVectorType, rotationTargetTransform,
            onArrive_IVelocitySettable_List, onArriveEvent, destroyOnArrive);
+    ACTIONS(JTransNormalTimeTwoPts, Set_Multiply, Set_Speed);
 };
 NAMES(JTransNormalTimeTwoPts::UpVectorType, Up, Back, Right);
 NAMES(JTransNormalTimeTwoPts::RotateType, None, MovingDirection, StartToEndDirection, CopyTargetTransform,

@@ -25,4 +25,5 @@ public:
     void DoUpdate() override;
 
     FIELDS(JTrans_Cruise, speed, direction, applyDirectionToRotation, autoPlayWhenGetVelocity);
+    ACTIONS(JTrans_Cruise, Set_Speed);
 };

@@ -61,4 +61,5 @@ private:
     std::vector<Ref<CompGUIStateElement>> elementList;
 
     FIELDS(CompGUIStateSelector, currentStateType, elementList);
+    ACTIONS(CompGUIStateSelector, Set_StateType);
 };

@@ -4,7 +4,6 @@
 
 #include "client/game/settings/UserSettings.h"
 #include "engine/canvas/Canvas.h"
-#include "engine/draw/Filters.h"
 #include "engine/math/VectorMath.h"
 
 COMPONENT(CompGUIGrayScale);
@@ -45,6 +44,10 @@ void JGuiCircleSlider::SetNormalizedValue(float value) {
 
 void JGuiCircleSlider::Refresh() {
     if (circleFillImage) circleFillImage->fill = LerpUnclamped(range.x, range.y, normalizedValue);
+}
+
+void JTextureLocalization::OnAwake() {
+    if (!firstTexture.empty()) image->ShowNamed(firstTexture);
 }
 
 void JTextureLocalization::OnEnable() {

@@ -3,6 +3,7 @@
 #include "client/DOduradira/SharedWithServer/Define/ScreenTypes.h"
 #include "client/data/tables/eLanguage.h"
 #include "engine/canvas/GreyGroup.h"
+#include "engine/draw/Filters.h"
 #include "engine/widgets/Image.h"
 
 /// Greys out all at its object and below, while it is enabled.
@@ -11,7 +12,7 @@ class CompGUIGrayScale : public GreyGroup {
 };
 
 /// Below a Mask, it is seen everywhere but within that: a cover with a hole. Without a picture it is plain.
-class CompGUICutoutMaskUI : public Image {
+class CompGUICutoutMaskUI : public Image, public CoverAroundClip {
 public:
     void SetToCanvasSize();
     void Draw(const Pen& pen) override;
@@ -64,9 +65,11 @@ public:
     };
 
     Ref<RawImage> image;
+    std::string firstTexture;  // what the image begins with, and so shows in all other languages
     std::vector<LocalizationChangeInfo> localizationChangeInfos;
 
+    void OnAwake() override;
     void OnEnable() override;
 
-    FIELDS(JTextureLocalization, image, localizationChangeInfos);
+    FIELDS(JTextureLocalization, image, firstTexture, localizationChangeInfos);
 };

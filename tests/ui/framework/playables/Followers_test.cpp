@@ -168,4 +168,38 @@ JTargetTransformInstantiator
     EXPECT_EQ(told, 1);
 }
 
+class RecruitSpawner : public Component {
+public:
+    Event<Ref<JPoolObject>> onSpawned;
+
+    FIELDS(RecruitSpawner, onSpawned);
+};
+COMPONENT(RecruitSpawner);
+
+TEST_F(Followers, WiresAloneLeadWhatIsSpawnedThroughTheEntranceToItsSlot) {
+    const auto spawner = Build<RecruitSpawner>(R"(
+JFormation : JTargetTransformInstantiator, RecruitSpawner, JPoolObject
+  onSpawned -> OnSpawned
+  enterance
+    position = 3 0 0
+  template : JTrans_PositionTwoPoints hidden
+    endTransform = enterance
+    destroyOnArrive = true
+    onArriveEvent -> OnArriveAtEntrance
+  formationItem_list
+    positionDummy
+      position = 3 0 4
+    enter_DynamicDummy : JTrans_PositionTwoPoints, JTargetTransform
+      startTransform = enterance
+      endTransform = positionDummy
+    idle_DynamicDummy = none
+    dismiss_DynamicDummy = none)");
+    const auto follower = FollowerOf(nullptr);
+    spawner->onSpawned.Raise(follower->Object().AddComponent<JPoolObject>());
+    world.Step(0.5), world.Step(0);
+    EXPECT_THAT(follower->Object().Position(), LiesAt(1.5, 0, 0));
+    Advance(2);
+    EXPECT_THAT(follower->Object().Position(), LiesAt(3, 0, 4));
+}
+
 }  // namespace

@@ -46,6 +46,15 @@ TEST_F(TimedRun, ArrivesOnceItsEndHasPassed) {
     EXPECT_FALSE(run->IsPlaying());
 }
 
+TEST_F(TimedRun, ARunThatIsBegunAtTheArrivalKeepsNothingOfTheLast) {
+    run->onArrive = {run, [this] { run->PlayAt_NormalizedTime(0.5); }};
+    run->Play();
+    EXPECT_EQ(After(2.5), 0.5);
+    run->duration = 4;
+    EXPECT_EQ(After(1), 0.75);
+    EXPECT_EQ(run->arrivals, 1);
+}
+
 TEST_F(TimedRun, SeesTheClockOfTheFrameBeforeInTheRegularPhase) {
     run->lateUpdate = false;
     run->Play();

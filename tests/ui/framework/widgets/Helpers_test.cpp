@@ -58,6 +58,15 @@ TEST_F(SmallWidgets, ACutoutCoversAllButItsMask) {
     for (const auto& [x, y] : {std::pair{790, 310}, {889, 409}}) EXPECT_EQ(PixelAt(x, y), Rgba::Hex(0));
 }
 
+TEST_F(SmallWidgets, ACutoutCoversAllEvenlyWhileItsHoleIsClosedOrAway) {
+    for (const std::string hole : {"size = 0 0", "size = 99 99; offset = 2000 0", "size = 99 99; offset = 0 -900"}) {
+        Put<CompGUICutoutMaskUI>("hole : Mask; " + hole + "; cover : CompGUICutoutMaskUI; cover.color = #ff000080")
+            ->SetToCanvasSize();
+        for (const auto& [x, y] : {std::pair{0, 0}, {640, 360}, {1279, 719}})
+            EXPECT_NEAR(PixelAt(x, y).r, 128, 2) << hole << " at " << x << ", " << y;
+    }
+}
+
 TEST_F(SmallWidgets, AHigherLayerCoversAHigherOrder) {
     Put<Canvas>(R"(top : CompCanvasSortingLayer, Image; sortingLayerId = Popup; picture = fx/plain; size = 9 9
 late : Canvas, Image; order = 4000; picture = fx/plain; size = 9 9; color = #ff0000)");
@@ -137,10 +146,11 @@ TEST_F(SmallWidgets, ACircleSliderFillsWithinItsRange) {
 }
 
 TEST_F(SmallWidgets, APictureIsChosenByLanguage) {
-    for (const auto& [language, picture] : {std::pair{eLanguage::Korean, "icon/star"}, {eLanguage::Thai, ""}}) {
+    for (const auto& [language, picture] : {std::pair{eLanguage::Korean, "icon/star"}, {eLanguage::Thai, "icon/gem"}}) {
         UserSettings::languageType.SetValue(language);
         const auto image = Put<RawImage>(
-            "JTextureLocalization; localizationChangeInfos = icon/gold German | icon/star Korean | icon/egg Korean");
+            "JTextureLocalization; firstTexture = icon/gem; "
+            "localizationChangeInfos = icon/gold German | icon/star Korean | icon/egg Korean");
         EXPECT_EQ(image->ShownName(), picture);
     }
 }
