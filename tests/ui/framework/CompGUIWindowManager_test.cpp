@@ -247,10 +247,10 @@ TEST_F(WindowManagerTest, FindsAShareOfTheScreenInItsUnits) {
 }
 
 TEST_F(WindowManagerTest, TellsWhatOpensALockedContent) {
-    EXPECT_TRUE(CompGUIWindowManager::Check_ContentUnlock("Shop"));
+    EXPECT_TRUE(CompGUIWindowManager::Check_ContentUnlock("Quest"));
     LogIn();
     for (const auto& [contentId, toast] :
-         {std::pair{"Shop", "Opens at 2 stars on the star road."}, {"NoSuchContent", "This is not open yet."}}) {
+         {std::pair{"Quest", "Opens at 6 stars on the star road."}, {"NoSuchContent", "This is not open yet."}}) {
         EXPECT_FALSE(CompGUIWindowManager::Check_ContentUnlock(contentId));
         Step(2);
         EXPECT_EQ(TextOf("message"), toast);
