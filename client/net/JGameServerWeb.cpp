@@ -83,7 +83,9 @@ Routine JGameServerWeb::CR_SendQueue() {
 }
 
 Routine JGameServerWeb::CR_SendAtOnce(std::shared_ptr<JGameServerWebAync> command) {
+    _besideQueue.push_back(command);
     co_await command->Send(_uri);
+    std::erase(_besideQueue, command);
     if (command->Response()) Execute(*command);
 }
 
@@ -111,4 +113,5 @@ void JGameServerWeb::ResetDatas() { JKernel::Instance()->ResetAll(); }
 void JGameServerWeb::OnDisable() {
     _isWait = false;
     for (const auto& command : std::exchange(_sendQueue, {})) command->End();
+    for (const auto& command : std::exchange(_besideQueue, {})) command->End();
 }

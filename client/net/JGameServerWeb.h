@@ -34,6 +34,7 @@ private:
 
     std::string _uri;
     std::vector<std::shared_ptr<JGameServerWebAync>> _sendQueue;  // the first one stays until it has been delivered
+    std::vector<std::shared_ptr<JGameServerWebAync>> _besideQueue;
     bool _isWait = false;
 
     FIELDS(JGameServerWeb);

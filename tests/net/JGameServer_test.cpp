@@ -265,12 +265,14 @@ TEST_F(JGameServerTest, ABlockedQueueAlwaysEndsInAReset) {
 TEST_F(JGameServerTest, AResetDropsWhatIsOnItsWay) {
     Review();
     Review();
-    Sender().SendAtOnce<PacketEnum::Review>({});
+    caller->StartRoutine([this]() -> Routine {
+        if (!co_await Sender().SendAtOnce<PacketEnum::Review>({})) Note("none beside the queue")();
+    });
     Reset();
     UseRealTables();
     LogIn();
     while (server.http.AnswerOpen("Review", {R"({"symbolScore":7})"})) Step(2);
-    EXPECT_EQ(Noted(), (Notes{"no answer", "no answer"}));
+    EXPECT_EQ(Noted(), (Notes{"no answer", "no answer", "none beside the queue"}));
     EXPECT_EQ(requests.size(), 2u);
     EXPECT_EQ(MyPlayerData().symbolScore, 0);
     EXPECT_TRUE(IsInputFree() && !Sender().IsWait());
