@@ -102,6 +102,7 @@ void PushServer::Leave(const Chat& request) {
 }
 
 void PushServer::Say(ChatMessage line) {
+    if (line.notiType == NotiType::Message) return;  // which clients show as the server's own word, with its markup
     line.ts = _realm.Now().UnixMilliseconds();
     const std::string json = ToJson(line);
     if (line.cmd == PacketCmd::Whisper && _realm.Find(line.targetUid)) {

@@ -12,6 +12,16 @@ std::string TextUtil::RichText(std::string_view text, bool bold, std::string_vie
     return rich;
 }
 
+std::string TextUtil::WithoutTags(std::string_view text) {
+    std::string plain;
+    while (true) {
+        const size_t open = text.find('<'), close = text.find('>', open);
+        if (close == text.npos) return plain.append(text);
+        plain += text.substr(0, close == open + 1 ? close + 1 : open);  // "<>" is no tag
+        text.remove_prefix(close + 1);
+    }
+}
+
 std::string TextUtil::Get_Marking_TextColorWithSymbol(std::string_view text, char symbol, std::string_view colorCode) {
     std::string marked;
     bool isWithin = false;

@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-/// Builds the markup that labels understand.
+/// Builds and removes the markup that labels understand.
 struct TextUtil {
     static constexpr int32_t kNoSize = -1;
 
@@ -12,6 +12,9 @@ struct TextUtil {
     /// show that tag as it is.
     static std::string RichText(std::string_view text, bool bold, std::string_view color = {}, int32_t size = kNoSize,
                                 bool italic = false);
+
+    /// Without anything that looks like a tag: "<", something, ">". What is left forms no new one.
+    static std::string WithoutTags(std::string_view text);
 
     /// Colours what stands between a pair of these symbols, or after a last single one, and drops them. The code has no
     /// "#".

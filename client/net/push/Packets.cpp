@@ -1,6 +1,7 @@
 #include "client/net/push/Packets.h"
 
 #include "client/DOduradira/Text.h"
+#include "client/DOduradira/Util/TextUtil.h"
 #include "client/data/tables/SubTable_EvolutionSet.h"
 #include "client/data/tables/Table.h"
 #include "client/net/JsonInText.h"
@@ -16,21 +17,28 @@ template <class Record> std::shared_ptr<const Record> Read(std::string_view json
 }
 
 std::string TextOf(const NotiMessageSpawnDragonTry& summon) {
-    return summon.stringID.empty() ? "" : Text(summon.stringID, summon.nick);
+    return summon.stringID.empty() ? "" : Text(summon.stringID, TextUtil::WithoutTags(summon.nick));
 }
 
 std::string TextOf(const NotiMessageSpawnDragonResult& summon) {
     const auto* sets = FindTable<SubTable_EvolutionSet>();
     const auto* row = sets && !summon.result.empty() ? sets->Get_Item(summon.result.front().evoSetId) : nullptr;
+    const std::string nick = TextUtil::WithoutTags(summon.nick);
     switch (row ? row->rarityId : RarityId::None) {
-        case RarityId::Rare: return Text(StringId::Str_SYSTEMMsg_GetDragonGetInfo_0, summon.nick);
-        case RarityId::Epic: return Text(StringId::Str_SYSTEMMsg_GetDragonGetInfo_1, summon.nick);
-        case RarityId::Legendary: return Text(StringId::Str_SYSTEMMsg_GetDragonGetInfo_2, summon.nick);
+        case RarityId::Rare: return Text(StringId::Str_SYSTEMMsg_GetDragonGetInfo_0, nick);
+        case RarityId::Epic: return Text(StringId::Str_SYSTEMMsg_GetDragonGetInfo_1, nick);
+        case RarityId::Legendary: return Text(StringId::Str_SYSTEMMsg_GetDragonGetInfo_2, nick);
         default: return {};
     }
 }
 
 }  // namespace
+
+void ChatMessage::OnRead() {
+    for (std::string* written : {&text, &nick, &clanName}) *written = TextUtil::WithoutTags(*written);
+    translateText.reset();  // only the receiver translates
+    isTranslated = false;
+}
 
 std::string ChatMessage::GetText() const {
     if (notiType != NotiType::None) return GetNotiText();

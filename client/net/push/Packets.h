@@ -60,7 +60,8 @@ struct ResJoin : BasePacket {
 
 enum class NotiType { None, Message, SpawnDragonTry, SpawnDragonResult };
 
-/// A line of a channel, a whisper, or a notice. Other players have written its texts: show them without markup.
+/// A line of a channel, a whisper, or a notice. Other players have written its texts, so they lose their markup
+/// when it is read, be it from a frame or from the login's history.
 struct ChatMessage : BasePacket {
     /// What `notiparams` holds as JSON.
     struct ISystemParam {};
@@ -78,6 +79,7 @@ struct ChatMessage : BasePacket {
     NotiType notiType = NotiType::None;
     std::optional<std::string> notiparams;
 
+    void OnRead();
     std::string GetText() const;
     /// In the player's language. Empty for a notice that can't be read.
     std::string GetNotiText() const;

@@ -21,11 +21,25 @@ TEST(PushPackets, AreReadIntoTheClassOfTheirCommand) {
     }
 }
 
+TEST(PushPackets, WhatAnotherPlayerHasWrittenArrivesWithoutMarkup) {
+    const std::pair<std::string, std::string> cases[] = {{"<size=400>big</size> <b>news", "big news"},
+                                                         {"<<b>b>x<si<b>ze=400>", "b>xze=400>"},
+                                                         {"<<b>>", ">"},
+                                                         {"2 > 1 <> 3 <3", "2 > 1 <> 3 <3"}};
+    for (const auto& [written, shown] : cases) {
+        const ChatMessage sent{
+            .text = written, .translateText = written, .nick = written, .isTranslated = true, .clanName = written};
+        ChatMessage line;
+        ASSERT_TRUE(FromJson(ToJson(sent), line));
+        EXPECT_EQ(std::tuple(line.GetText(), line.nick, line.clanName), std::tuple(shown, shown, shown));
+    }
+}
+
 TEST(PushPackets, GiveTheTextOfALineOrNotice) {
     const TestPlayer player(kRealTables);
     const auto found = [](RarityId rarity) {
         const std::string id(Tables().Get<SubTable_EvolutionSet>().Get_ItemList(rarity).at(0)->evolutionSetId);
-        return ToJson(NotiMessageSpawnDragonResult{.nick = "Ada", .result = {{.evoSetId = id}, {.evoSetId = "x"}}});
+        return ToJson(NotiMessageSpawnDragonResult{.nick = "<b>Ada", .result = {{.evoSetId = id}, {.evoSetId = "x"}}});
     };
     using enum NotiType;
     const std::tuple<NotiType, bool, std::string, std::string> cases[] = {
@@ -33,7 +47,7 @@ TEST(PushPackets, GiveTheTextOfALineOrNotice) {
         {None, true, "", "hello"},
         {Message, true, R"({"message":"Rain"})", "Rain"},
         {Message, false, R"({"message":"Rain")", ""},
-        {SpawnDragonTry, false, R"({"stringID":"Str_SYSTEMMsg_GetDragonGetInfo_3","nick":"{1}"})",
+        {SpawnDragonTry, false, R"({"stringID":"Str_SYSTEMMsg_GetDragonGetInfo_3","nick":"<b>{1}"})",
          "{1} has summoned a Rare dragon!"},
         {SpawnDragonTry, false, R"({"nick":"Ada"})", ""},
         {SpawnDragonResult, false, found(RarityId::Rare), "Ada has found a Rare dragon!"},
