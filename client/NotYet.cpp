@@ -53,6 +53,7 @@ void CompGUISetting::HideSupportTab() {}
 Ref<ChatController> ChatController::Instance() { return {}; }
 void ChatController::SetRang(std::string_view) {}
 void ChatController::Join(int32_t, bool) {}
+void ChatController::JoinClanCh() {}
 void ChatController::HideChatPop() {}
 void ChatController::SetWhisperData(int32_t, const std::vector<std::string>&) {}
 

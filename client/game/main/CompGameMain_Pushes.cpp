@@ -93,6 +93,7 @@ void CompGameMain::OnClanJoin(const ClanEvent& push) {
     if (JPlayerDataManager::IsNull()) return;
     CloseClanWindow();
     ChangePlayerData().profile.clanId = push.clanId;
+    if (const Ref<ChatController> chat = ChatController::Instance()) chat->JoinClanCh();
     Toast(Text(StringId::Str_ToastMsg_Clan_JoinClan));
     StartRoutine(CR_LoadClan(push.clanId));
 }

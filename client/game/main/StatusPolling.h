@@ -9,6 +9,7 @@
 /// operators' notices, which are kept here and shown as toasts: again after their `repeatSec`, or once in each round.
 class StatusPolling : public Component {
 public:
+    /// Polling does not ask this: it names its platform, and the server chooses.
     static bool IsPlatformTarget(const ManageNotice& notice);
 
     void OnEnable() override { StartRoutine(SendCampaignPolling30Sec()); }

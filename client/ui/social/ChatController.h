@@ -13,6 +13,8 @@ public:
 
     /// Joins the global, the local and the clan's channel. With 0 those of before, or those that the server chooses.
     void Join(int32_t ch, bool moveChnnel);
+    /// That of the clan which the player's profile names, if any.
+    void JoinClanCh();
     /// Where it is open.
     void HideChatPop();
 

@@ -94,6 +94,12 @@ TEST_F(Polling, ARunningNoticeKeepsItsTextUntilTheServerEndsIt) {
     EXPECT_THAT(Held(), testing::HasSubstr("[0]"));
 }
 
+TEST_F(Polling, ANoticeIsMeantForOnePlatformOrForAll) {
+    for (const auto [platformType, isMeant] : {std::pair{0, true}, {1, true}, {2, false}}) {
+        EXPECT_EQ(StatusPolling::IsPlatformTarget({.platformType = platformType}), isMeant) << platformType;
+    }
+}
+
 TEST_F(Polling, ANoticeWaitsForADeviceWhoseClockIsBehind) {
     NextAnswer({NoticeOf(1, 0, 500)});
     device.clock.Set(device.clock.UtcNow() - TimeSpan(0, 0, 100));
