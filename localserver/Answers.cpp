@@ -54,11 +54,17 @@ void TellChanges(const Account& known, const Account& account, ResUpdateBasic& a
     answer.redDotInfo = {{"Mail", !account.mails.empty()}};
 }
 
+Handler::Handler(std::initializer_list<PacketEnum> packets) {
+    for (const PacketEnum packet : packets) {
+        Register(packet, [](Account&, std::string_view) { return AnyAnswer::Bare(eStatus::Success); });
+    }
+}
+
 void Handler::Register(PacketEnum packet, std::function<AnyAnswer(Account&, std::string_view)> run) {
     if (!AllHandlers().Add(packet, std::move(run))) throw std::logic_error(PrintValue(packet) + " has two handlers");
 }
 
 AnyAnswer Handler::Run(PacketEnum packet, Account& account, std::string_view body) {
     const auto* run = AllHandlers().Find(packet);
-    return run ? (*run)(account, body) : AnyAnswer::Bare(eStatus::Success);
+    return run ? (*run)(account, body) : AnyAnswer::Bare(eStatus::NotOpen);
 }

@@ -60,7 +60,10 @@ public:
         });
     }
 
-    /// A command without a handler succeeds, and changes nothing.
+    /// For those to which a bare success is the whole truth: see BareAnswers.cpp.
+    Handler(std::initializer_list<PacketEnum> packets);
+
+    /// A command without a handler is refused as NotOpen, which the client shows as a toast.
     static AnyAnswer Run(PacketEnum packet, Account& account, std::string_view body);
 
 private:

@@ -2,6 +2,7 @@
 
 #include "client/net/ContentsPacketUtil.h"
 #include "client/net/JsonInText.h"
+#include "client/platform/publisher/local/PlayerToken.h"
 #include "engine/base/Log.h"
 #include "engine/device/Outside.h"
 #include "engine/device/Secrets.h"
@@ -45,7 +46,11 @@ void Spoil(HttpHost::Answer& answer, const Fault& fault) {
 }  // namespace
 
 GameServer::GameServer(Realm& realm, Faults& faults, bool startsRich)
-    : _realm(realm), _faults(faults), _startsRich(startsRich), _signingKey(Outside<Secrets>().Get("hmacKey")) {}
+    : _realm(realm),
+      _faults(faults),
+      _startsRich(startsRich),
+      _signingKey(Outside<Secrets>().Get("hmacKey")),
+      _publishersKey(Outside<Secrets>().Get("orlixCertKey")) {}
 
 HttpHost::Answer GameServer::Serve(const HttpHost::Request& request) {
     const PacketEnum packet = ContentsPacketUtil::GetPacketType(request.rest);
@@ -97,7 +102,9 @@ GameServer::SharedOutcome GameServer::LogIn(const std::string& body, const std::
     }
     ReqLogin request;
     if (!FromJson(body, request)) return Refusal(eStatus::BadRequest);
-    if (request.playerid <= 0 || request.token.empty()) return Refusal(eStatus::Unauthorized);
+    if (request.playerid <= 0 || !IsSameSecret(request.token, PlayerToken(_publishersKey, request.playerid))) {
+        return Refusal(eStatus::Unauthorized);
+    }
 
     const std::string key = ToHex(SecureRandomBytes(kBytesOfSessionKey));
     const auto outcome = std::make_shared<Outcome>();

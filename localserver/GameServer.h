@@ -4,7 +4,8 @@
 #include "localserver/Faults.h"
 #include "localserver/HttpHost.h"
 
-/// All that lies between a request and its handler: signature, session, repetitions and faults. On the host's thread.
+/// All that lies between a request and its handler: signature, token, session, repetitions and faults.
+/// On the host's thread.
 ///
 /// Nothing in a request tells a second attempt from a second wish. But the client asks again only when it has got no
 /// readable answer, and sends its next queued command only after that. So an answer is kept until it has left whole for
@@ -13,7 +14,7 @@ class GameServer {
 public:
     static constexpr char kPrefix[] = "/game/";
 
-    /// Throws without the secret "hmacKey".
+    /// Throws without the secrets "hmacKey" and "orlixCertKey".
     GameServer(Realm& realm, Faults& faults, bool startsRich);
 
     HttpHost::Answer Serve(const HttpHost::Request& request);
@@ -43,6 +44,6 @@ private:
     Realm& _realm;
     Faults& _faults;
     const bool _startsRich;
-    const std::string _signingKey;
+    const std::string _signingKey, _publishersKey;
     OrderedMap<int64_t, Session> _sessions;  // by uid
 };

@@ -36,6 +36,7 @@ void Guarded(const std::function<void()>& work) {
 }
 
 HttpHost::Answer AnswerTo(http::request<http::string_body>& message, const Routes& routes) {
+    if (message.count(http::field::origin) > 0) return {.status = 403};
     const std::string target(message.target());
     const std::string path = UnescapeUrl(target.substr(0, target.find('?')));
     for (const HttpHost::Route& route : routes) {

@@ -9,8 +9,7 @@
 class HttpHost {
 public:
     struct Request {
-        std::string
-            rest;  // of the path, behind the route's prefix: unescaped, without the query, and not to be trusted
+        std::string rest;  // of the path, behind the prefix: unescaped, without the query, and not to be trusted
         std::vector<HttpHeader> headers;
         std::string body;
     };
@@ -54,6 +53,8 @@ public:
     };
 
     /// The first route that fits answers. Without one the status is 404, and 500 when it throws.
+    /// A request with an Origin gets 403: so browsers mark the posts and WebSockets of a web page, and any page can
+    /// reach the loopback address.
     explicit HttpHost(std::vector<Route> routes);
     ~HttpHost();
 

@@ -14,9 +14,7 @@ LocalServer::LocalServer(const LocalServerSettings& settings)
       _faults(std::make_unique<Faults>()),
       _game(std::make_unique<GameServer>(*_realm, *_faults, settings.startsRich)),
       _push(std::make_unique<PushServer>(*_realm)),
-      _host(Routes()) {
-    _realm->onPlundered = [this](const PlunderLog& log) { Post([this, log] { _push->Tell(log); }); };
-}
+      _host(Routes()) {}
 
 LocalServer::~LocalServer() = default;
 

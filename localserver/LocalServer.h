@@ -22,7 +22,7 @@ struct LocalServerSettings {
 /// in its process but the device: clock, disk and secrets.
 class LocalServer {
 public:
-    /// Throws for a state file that can't be read, and without a signing key.
+    /// Throws for a state file that can't be read, and without its keys.
     explicit LocalServer(const LocalServerSettings& settings = {});
     ~LocalServer();
 

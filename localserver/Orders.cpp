@@ -81,6 +81,12 @@ void ChangeClanOfAll(LocalServer& server, bool isMember) {
     }
 }
 
+void PlunderAll(LocalServer& server, eReason reason) {
+    for (const int64_t uid : server.GetRealm().Uids()) {
+        server.Post([&server, log = PlunderPlayer(server.GetRealm(), uid, reason)] { server.GetPush().Tell(log); });
+    }
+}
+
 void CarryOutOne(LocalServer& server, Words words) {
     Realm& realm = server.GetRealm();
     const auto verb = words.Take<std::string>();
@@ -97,8 +103,7 @@ void CarryOutOne(LocalServer& server, Words words) {
         ChangeClanOfAll(server, verb == "admit");
     } else if (verb == "attack" || verb == "raid") {
         words.End();
-        const eReason reason = verb == "raid" ? eReason::Raid : eReason::Attacked;
-        for (const int64_t uid : realm.Uids()) PlunderPlayer(realm, uid, reason);
+        PlunderAll(server, verb == "raid" ? eReason::Raid : eReason::Attacked);
     } else if (verb == "mail") {
         const ItemInfo item{words.Take<int32_t>(), words.TakeLast<int64_t>()};
         const auto post = [&](Account& account) { account.Post(MailType::Operator, {item}); };

@@ -52,9 +52,22 @@ eStatus FetchNewLogs(Account& account, const ReqCommon&, ResPlunderInfo& answer)
 }
 ANSWERS(PlunderInfo, FetchNewLogs);
 
+/// Those of the last `range` days, the newest first. They replace the client's, so none is news afterwards.
+eStatus ListLogs(Account& account, const ReqPlunder& request, ResPlunderHistory& answer) {
+    const bool wantsAll = request.filter == NameOf(eReason::ActivityLog);
+    const DateTime since = account.realm->Now().AddDays(-request.range);
+    std::copy_if(account.plunderLogs.rbegin(), account.plunderLogs.rend(), std::back_inserter(answer.logList.emplace()),
+                 [&](const PlunderLog& log) {
+                     return log.createdDateTime >= since && (wantsAll || log.reason == request.filter);
+                 });
+    account.fetchedPlunderLogs = static_cast<int32_t>(account.plunderLogs.size());
+    return eStatus::Success;
+}
+ANSWERS(PlunderList, ListLogs);
+
 }  // namespace
 
-void PlunderPlayer(Realm& realm, int64_t uid, eReason reason) {
+PlunderLog PlunderPlayer(Realm& realm, int64_t uid, eReason reason) {
     PlunderLog log;
     realm.Change(uid, [&](Account& victim) {
         const Profile rival = NextRival(victim);
@@ -68,5 +81,5 @@ void PlunderPlayer(Realm& realm, int64_t uid, eReason reason) {
                .createdDateTime = realm.Now()};
         victim.plunderLogs.push_back(log);
     });
-    if (realm.onPlundered) realm.onPlundered(log);
+    return log;
 }

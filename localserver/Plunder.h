@@ -4,7 +4,8 @@
 
 class Realm;
 enum class eReason;
+struct PlunderLog;
 
 /// One of the tables' rivals attacks the player's first dragon, which a shield wards off, or with `Raid` takes a tenth
-/// of his gold. The log waits to be fetched, and the realm's `onPlundered` hears of it. Throws for an unknown player.
-void PlunderPlayer(Realm& realm, int64_t uid, eReason reason);
+/// of his gold. Answers the log, which also waits to be fetched. Throws for an unknown player.
+PlunderLog PlunderPlayer(Realm& realm, int64_t uid, eReason reason);

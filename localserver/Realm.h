@@ -43,9 +43,6 @@ public:
     std::optional<Account> Find(int64_t uid);
     std::vector<int64_t> Uids();
 
-    /// Hears of each attack and raid once it is kept, on the thread that made it. Set it before there is one.
-    std::function<void(const PlunderLog&)> onPlundered;
-
 private:
     void Restore();
     void Save();

@@ -1,4 +1,4 @@
-// What a client asks while it merely runs. The keep-alive needs no handler.
+// What a client asks while it merely runs.
 
 #include "client/net/AccountCommands.h"
 #include "client/net/StatusCommands.h"
@@ -27,3 +27,10 @@ static eStatus SetAlarm(Account& account, const ReqSetAlarm& request, ResBasic&)
     return eStatus::Success;
 }
 ANSWERS(SetAlarm, SetAlarm);
+
+/// The client stops asking for a review after the fourth.
+static eStatus CountReview(Account& account, const ReqReview&, ResUpdateBasic&) {
+    ++account.user.gameInfo.reviewCount;
+    return eStatus::Success;
+}
+ANSWERS(Review, CountReview);

@@ -2,6 +2,7 @@
 
 #include "client/DOduradira/DOduradiraConfig.h"
 #include "client/net/LoginCommands.h"
+#include "client/platform/publisher/local/PlayerToken.h"
 #include "localserver/Orders.h"
 #include "tests/support/LoopbackServer.h"
 
@@ -41,8 +42,11 @@ void OnlineTest::QuickStart() {
     LogInAgain();
 }
 
-void OnlineTest::LogInAgain() {
-    ASSERT_TRUE(Ask<PacketEnum::Login>({.glang = "en", .country = "KR", .playerid = 1001, .token = "token"}));
+void OnlineTest::LogInAgain() { ASSERT_TRUE(Ask<PacketEnum::Login>(LoginOf())); }
+
+ReqLogin OnlineTest::LoginOf(int64_t playerId) {
+    const std::string token = PlayerToken(DOduradiraConfig::OrlixCertKey(), playerId);
+    return {.glang = "en", .country = "KR", .playerid = playerId, .token = token};
 }
 
 void OnlineTest::Order(std::string_view orders) { CarryOut(*server, orders); }

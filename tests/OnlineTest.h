@@ -25,6 +25,8 @@ protected:
     void QuickStart();
     /// That login once more.
     void LogInAgain();
+    /// Its request, or that of another of the publisher's players.
+    static ReqLogin LoginOf(int64_t playerId = 1001);
 
     /// Runs frames until the command has ended. Include the header of its records.
     template <PacketEnum kPacket> auto Ask(JGameServer::RequestOf<kPacket> request = {}) {

@@ -5,12 +5,14 @@
 
 #include "bench/Bench.h"
 #include "bench/support/BareJson.h"
+#include "client/DOduradira/DOduradiraConfig.h"
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/JTableManager.h"
 #include "client/DOduradira/Services/JTimer.h"
 #include "client/net/ContentsPacketUtil.h"
 #include "client/net/JGameServerWebAync.h"
 #include "client/platform/publisher/JMarketPlatform.h"
+#include "client/platform/publisher/local/PlayerToken.h"
 #include "engine/Component.h"
 #include "engine/World.h"
 #include "engine/content/Content.h"
@@ -57,9 +59,10 @@ BENCH(LoginOnTheWire) {
     const LocalServer server({.startsRich = true});
     server.GetFaults().Add({.kind = Fault::Kind::Delay, .times = kLogins, .seconds = 0.005});
 
+    const std::string token = PlayerToken(DOduradiraConfig::OrlixCertKey(), 1);
     std::vector<double> longestOfEach;
     while (longestOfEach.size() < kLogins) {
-        JGameServerWebAync login(PacketEnum::Login, ReqLogin{.playerid = 1, .token = "token"});
+        JGameServerWebAync login(PacketEnum::Login, ReqLogin{.playerid = 1, .token = token});
         const std::string uri = "http://" + server.Address() + "/game";
         double longest = SecondsOf([&] { JTimer::Instance()->StartRoutine(login.Send(uri)); });
         while (!login.IsDone()) {

@@ -1,5 +1,6 @@
 // The real client against the real handlers. What is expected is read from the client, so it has also been told.
 
+#include "client/DOduradira/Pop/JPop.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/data/player/SubPlayerData_Asset.h"
@@ -11,6 +12,8 @@
 #include "client/data/player/SubPlayerData_Shop.h"
 #include "client/data/tables/SubTable_Item.h"
 #include "client/net/AccountCommands.h"
+#include "client/net/ClanCommands.h"
+#include "client/net/DragonCommands.h"
 #include "client/net/LoginCommands.h"
 #include "client/net/PlunderCommands.h"
 #include "client/net/ShopCommands.h"
@@ -75,7 +78,7 @@ TEST_F(ServerCommands, ABeginnerCanFightInEveryWorld) {
 TEST_F(ServerCommands, WhoReturnsHasEarnedWhileAwayUpToTheLimit) {
     const int64_t uid = MyPlayerData().uid;
     Order("advance 600");
-    const auto back = Ask<Login>({.playerid = 1001, .token = "a newer one"});
+    const auto back = Ask<Login>(LoginOf());
     EXPECT_FALSE(back->isNew);
     EXPECT_EQ(MyPlayerData().uid, uid);
     EXPECT_EQ(back->offlineRewards, (std::vector<ItemInfo>{{AssetItemId::Gold, 6000}}));
@@ -84,7 +87,7 @@ TEST_F(ServerCommands, WhoReturnsHasEarnedWhileAwayUpToTheLimit) {
     LogInAgain();
     EXPECT_EQ(Has(Asset_Gold), 2000 + 6000 + 12 * 3600 * 10);
 
-    EXPECT_TRUE(Ask<Login>({.playerid = 1002, .token = "of another"})->isNew);
+    EXPECT_TRUE(Ask<Login>(LoginOf(1002))->isNew);
     EXPECT_NE(MyPlayerData().uid, uid);
     EXPECT_EQ(Has(Asset_Gold), 2000);
 }
@@ -125,7 +128,7 @@ TEST_F(ServerCommands, AReceiptIsHonouredOnceAlsoAfterARestartAndForAnotherPlaye
 
     const std::string file = Files::Read(settings.stateFile).value();
     EXPECT_THAT(file, testing::Not(testing::AnyOf(HasSubstr("first receipt"), HasSubstr(MyPlayerData().sessionKey))));
-    Ask<Login>({.playerid = 1002, .token = "of another"});
+    Ask<Login>(LoginOf(1002));
     PayForGems("first receipt");
     EXPECT_THAT(Kept().mails, IsEmpty());
 }
@@ -223,8 +226,36 @@ TEST_F(ServerCommands, PlunderIsFetchedOnceWithWhatItHasDone) {
               std::tuple(0, 1, 1800));
     EXPECT_THAT(Ask<PlunderInfo>()->plunderLogs, IsEmpty());
 
-    const auto login = Ask<Login>({.playerid = 1001, .token = "token"});
+    const auto login = Ask<Login>(LoginOf());
     EXPECT_EQ(login->attackerProfileList.at(0).uid, news->plunderLogs[1].attackerUid);
+}
+
+TEST_F(ServerCommands, TheActivityLogHoldsTheLastDaysAndLeavesNoNews) {
+    Order("raid\nadvance 700000\nraid\nattack");
+    const auto reasons = [this](std::string filter) {
+        const auto answer = Ask<PlunderList>({.filter = std::move(filter), .range = 7});
+        std::string list;
+        for (const PlunderLog& log : answer->logList.value()) list += log.reason + ' ';
+        return list;
+    };
+    EXPECT_EQ(reasons("Raid"), "Raid ");
+    EXPECT_EQ(reasons("ActivityLog"), "Attacked Raid ");
+    EXPECT_THAT(Ask<PlunderInfo>()->plunderLogs, IsEmpty());
+}
+
+TEST_F(ServerCommands, WhatIsNotCarriedOutIsRefusedWithAToastButWhatTheClientSendsUnaskedIsNot) {
+    EXPECT_TRUE(Ask<Alive>() && Ask<PacketEnum::Log>() && Ask<UpdateDragonStat>() && Ask<PacketEnum::AttendanceInfo>());
+    EXPECT_TRUE(Ask<ClanGetSkillInfo>() && Ask<CanBuyTimeLimitPackage>({.type = "no_gem"}));
+
+    EXPECT_FALSE(Ask<DeleteAccount>());
+    EXPECT_FALSE(Ask<ChangeNick>({.nickName = "Ada"}));
+    Do("wait message.text = This is not open yet.");
+    EXPECT_FALSE(JPop::Instance()->IsPopWindowShow());
+}
+
+TEST_F(ServerCommands, ThePlayerIsAskedForAReviewOnlyFourTimes) {
+    for (int asked = 0; asked < 4; ++asked) EXPECT_TRUE(Progress().IsOpenEnableReviewPopup() && Ask<Review>());
+    EXPECT_FALSE(Progress().IsOpenEnableReviewPopup());
 }
 
 TEST_F(ServerCommands, ASecondAttemptIsServedOnceAndASecondWishTwice) {

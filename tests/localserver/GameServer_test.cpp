@@ -2,10 +2,12 @@
 
 #include "localserver/GameServer.h"
 
+#include "client/DOduradira/DOduradiraConfig.h"
 #include "client/net/ContentsPacketUtil.h"
 #include "client/net/JGameServerWebAync.h"
 #include "client/net/JsonInText.h"
 #include "client/net/LoginCommands.h"
+#include "client/platform/publisher/local/PlayerToken.h"
 #include "engine/values/Strings.h"
 #include "localserver/LocalServer.h"
 #include "localserver/Orders.h"
@@ -42,9 +44,14 @@ HttpRequest Signed(const LocalServer& server, std::string_view command, std::str
             .body = body};
 }
 
+std::string TokenOf(int64_t playerId) { return PlayerToken(DOduradiraConfig::OrlixCertKey(), playerId); }
+
+HttpRequest Login(const LocalServer& server, int64_t playerId, std::string token) {
+    return Signed(server, "user/login", ToJson(ReqLogin{.playerid = playerId, .token = std::move(token)}), "");
+}
+
 ResLogin LogIn(const LocalServer& server, int64_t playerId = 1) {
-    const std::string body = ToJson(ReqLogin{.playerid = playerId, .token = "token"});
-    return ReadJsonInText<ResLogin>(Await(Http::Send(Signed(server, "user/login", body, ""))).body);
+    return ReadJsonInText<ResLogin>(Await(Http::Send(Login(server, playerId, TokenOf(playerId)))).body);
 }
 
 class GameServerTest : public testing::Test {
@@ -76,8 +83,10 @@ TEST_F(GameServerTest, ServesOnlyWhoHasSignedAndHoldsTheLatestKeyOfThatPlayer) {
         {Signed(server, "shop/buy_product", R"({"uid":7,"product_id":1002})", ""), eStatus::Unauthorized},
         {Signed(server, "shop/buy_product", R"({"uid":100001,"count":[]})", key), eStatus::BadRequest},
         {Signed(server, "shop/buy_product", "{", key), eStatus::BadRequest},
-        {Signed(server, "user/login", R"({"playerid":1})", ""), eStatus::Unauthorized},
-        {Signed(server, "user/login", R"({"token":"token"})", ""), eStatus::Unauthorized}};
+        {Login(server, 1, ""), eStatus::Unauthorized},
+        {Login(server, 1, TokenOf(2)), eStatus::Unauthorized},
+        {Login(server, 1, PlayerToken("another key", 1)), eStatus::Unauthorized},
+        {Login(server, 0, TokenOf(0)), eStatus::Unauthorized}};
     const BigInt before = Spins();
     for (const auto& [request, status] : cases) EXPECT_EQ(StatusOf(request), status) << request.body;
     EXPECT_EQ(Spins(), before);
@@ -135,6 +144,17 @@ TEST_F(GameServerTest, DoesNotStartFromAFileThatItCanNotRead) {
         EXPECT_THAT([&] { LocalServer{settings}; }, ThrowsMessage<FileError>(HasSubstr(settings.stateFile)));
         EXPECT_EQ(Files::Read(settings.stateFile), text);
     }
+}
+
+TEST_F(GameServerTest, AWebPageCanNeitherGiveOrdersNorOpenALink) {
+    LogIn(server);
+    const std::string base = "http://" + server.Address();
+    for (const char* origin : {"https://example.com", "null"}) {
+        const std::vector<HttpHeader> headers = {{"Origin", origin}};
+        EXPECT_EQ(Await(Http::Send({base + "/orders", HttpMethod::Post, headers, "attack"})).status, 403);
+        EXPECT_EQ(Await(Http::Send({base + "/push/100001", HttpMethod::Get, headers})).status, 403);
+    }
+    EXPECT_TRUE(server.GetRealm().Find(100'001)->plunderLogs.empty());
 }
 
 TEST_F(GameServerTest, TakesOrdersOnLoopbackAndSaysWhichItCanNotCarryOut) {

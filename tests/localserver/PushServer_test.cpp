@@ -195,6 +195,7 @@ TEST_F(PushOnline, ALineReachesItsChannelAndTheNextLogin) {
 
     EXPECT_THAT(friendSays("ch1", "from outside"), ElementsAre());
     other.Exchange(R"({"cmd":301,"ch":1,"rang":""})");
+    EXPECT_THAT(other.Exchange(R"({"cmd":303,"ch":"ch1","notiType":1})"), ElementsAre()) << "it poses as the server";
     const JsonTree echo = friendSays("ch1", "hello").at(0);
     EXPECT_EQ(echo["uid"].AsInt64(), friendUid) << "whatever the frame has claimed";
     EXPECT_EQ(echo["ts"].AsInt64(), device.clock.UtcNow().UnixMilliseconds());
@@ -224,7 +225,7 @@ TEST_F(PushOnline, AWhisperReachesOnlyItsTargetAndCountsUntilItIsRead) {
     whisper(MyPlayerData().uid, "psst");
     EXPECT_EQ(Await(1), Notes{"ch1 psst"});
 
-    const auto login = Ask<PacketEnum::Login>({.playerid = 1001, .token = "token"});
+    const auto login = Ask<PacketEnum::Login>(LoginOf());
     EXPECT_THAT(login->whisper, ElementsAre(HasSubstr("psst"), HasSubstr("while away")));
     EXPECT_EQ(login->whisperCnt, 2);
     EXPECT_TRUE(Ask<PacketEnum::ReadWhisper>());

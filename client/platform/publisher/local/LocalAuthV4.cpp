@@ -5,6 +5,7 @@
 #include <cstring>
 
 #include "client/platform/publisher/local/LocalSdk.h"
+#include "client/platform/publisher/local/PlayerToken.h"
 #include "client/platform/publisher/sdk/AuthV4.h"
 #include "client/platform/publisher/sdk/SdkRecords.h"
 #include "engine/formats/Guid.h"
@@ -55,10 +56,7 @@ int64_t NewPlayerId() {
     return 10'000'000'000 + chance;
 }
 
-/// The same in every run, so that no file has to hold it.
-std::string TokenOf(int64_t playerId) {
-    return ToHex(HmacSha1(LocalSdk::Setting("appKey").AsText(), std::to_string(playerId)));
-}
+std::string TokenOf(int64_t playerId) { return PlayerToken(LocalSdk::Setting("appKey").AsText(), playerId); }
 
 AuthV4::ProviderInfo AccountAt(const std::string& provider) {
     return {FromName<ProviderType>(provider).value_or(ProviderType::CUSTOM), provider, "local-" + provider};
