@@ -145,15 +145,18 @@ TEST_F(LogInStep, WaitsForTheSignInAndSaysWhoAndWhereThePlayerIs) {
                                                          .adid = device.ids.advertisingId}));
 }
 
-TEST_F(LogInStep, AnAnswerWithAnImpossibleDateLeavesNoPlayerAndEndsInAWindowThatTriesAgain) {
+TEST_F(LogInStep, AnAnswerThatCannotBeAppliedLeavesNoPlayerAndEndsInAWindowThatTriesAgain) {
     ReachStartButton();
     const HeardLog log;
-    // It throws before the player is made, while he is, and while his stores are filled.
-    for (const char* json :
-         {R"({"user":{"uid":1},"serverTime":9000000000000000})", R"({"user":{"uid":1,"timestamp":9000000000000000}})",
-          R"({"user":{"uid":1},"dragonEggList":[{"id":"a","count":1,"createTime":9000000000000000}]})"}) {
+    // Impossible dates end it before the player is made and while he is; a listener does when his stores are empty.
+    for (const char* json : {R"({"user":{"uid":1},"serverTime":9000000000000000})",
+                             R"({"user":{"uid":1,"timestamp":9000000000000000}})", R"({"user":{"uid":2}})"}) {
         SCOPED_TRACE(json);
         http.On("user/login", json);
+        Do("wait tapToStart");
+        JPlayerDataManager::OnPlayerDataInitialized().Add(JGameStarter::Instance(), [] {
+            if (MyPlayerData().uid == 2) throw std::runtime_error("half-way");
+        });
         Press("tapToStartButton");
         Do("wait buttons/confirmButton\nadvance 5");
         EXPECT_TRUE(JGameStarter::Instance() && JPlayerDataManager::IsNull());
