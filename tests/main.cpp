@@ -1,3 +1,5 @@
+#include <cstdio>
+
 #include <gmock/gmock.h>
 
 #include "client/DOduradira/DOduradiraConfig.h"
@@ -56,5 +58,7 @@ int main(int count, char** arguments) {
     Log::AddListener(failOnErrors);
     const int result = RUN_ALL_TESTS();
     Log::RemoveListener(failOnErrors);
-    return result;
+    if (testing::UnitTest::GetInstance()->test_to_run_count() > 0) return result;
+    std::fputs("No test has such a name.\n", stderr);  // a slip in a filter must not look like success
+    return 1;
 }
