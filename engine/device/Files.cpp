@@ -167,7 +167,9 @@ void Files::CreateFolder(const std::string& folder) {
     if (error) Fail("create", folder, error.value());
 }
 
-void Files::CreateFolderOf(const std::string& path) { CreateFolder(fs::path(path).parent_path()); }
+void Files::CreateFolderOf(const std::string& path) {
+    if (const fs::path folder = fs::path(path).parent_path(); !folder.empty()) CreateFolder(folder);
+}
 
 void Files::DeleteFolder(const std::string& folder) {
     std::error_code error;

@@ -1,9 +1,8 @@
 #include "engine/device/PreferenceStore.h"
 
-#include <charconv>
-
 #include <fmt/core.h>
 
+#include "engine/base/Fields.h"
 #include "engine/base/Log.h"
 #include "engine/device/Application.h"
 #include "engine/device/Files.h"
@@ -25,28 +24,38 @@ bool Skip(std::string_view& text, std::string_view start) {
     return true;
 }
 
-template <class Number> std::optional<Number> ParseNumber(std::string_view text) {
+template <class Number> std::optional<Number> NumberOf(std::string_view text) {
     Number number{};
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    return error == std::errc() && end == text.data() + text.size() ? std::optional(number) : std::nullopt;
+    return ParseValue(text, number) ? std::optional(number) : std::nullopt;
 }
 
 std::optional<std::string_view> TakePiece(std::string_view& text) {
     if (!Skip(text, " ")) return std::nullopt;
     const size_t colon = text.find(':');
-    const auto length = ParseNumber<size_t>(text.substr(0, colon));
+    const auto length = NumberOf<size_t>(text.substr(0, colon));
     if (colon == std::string_view::npos || !length || *length >= text.size() - colon) return std::nullopt;
     const std::string_view piece = text.substr(colon + 1, *length);
     text.remove_prefix(colon + 1 + *length);
     return piece;
 }
 
-std::optional<PreferenceStore::Value> ParseValue(char kind, std::string_view text) {
+std::optional<PreferenceStore::Value> ValueOf(char kind, std::string_view text) {
     switch (kind) {
-        case kKinds[0]: return ParseNumber<int32_t>(text);
-        case kKinds[1]: return ParseNumber<float>(text);
+        case kKinds[0]: return NumberOf<int32_t>(text);
+        case kKinds[1]: return NumberOf<float>(text);
         case kKinds[2]: return std::string(text);
         default: return std::nullopt;
+    }
+}
+
+/// None when the file is damaged or can't be read. No file is no values.
+std::optional<PreferenceStore::Values> ReadValues(const std::string& path) {
+    try {
+        const auto text = Files::Read(path);
+        return text ? PreferenceStore::Parse(*text) : PreferenceStore::Values();
+    } catch (const FileError&) {
+        Log::Caught("Preferences", "Load");
+        return std::nullopt;
     }
 }
 
@@ -107,7 +116,7 @@ std::optional<PreferenceStore::Values> PreferenceStore::Parse(std::string_view t
         const char kind = text.front();
         text.remove_prefix(1);
         const auto key = TakePiece(text), printed = TakePiece(text);
-        auto value = key && printed ? ParseValue(kind, *printed) : std::nullopt;
+        auto value = key && printed ? ValueOf(kind, *printed) : std::nullopt;
         if (!value || !Skip(text, "\n")) return std::nullopt;
         values.insert_or_assign(std::string(*key), std::move(*value));
     }
@@ -123,10 +132,8 @@ PreferenceStore::Values PreferenceStore::Load() {
     if (Application::DataFolder().empty()) return {};
     try {
         const std::string path = FilePath();
-        const auto text = Files::Read(path);
-        if (!text) return {};
-        if (auto values = Parse(*text)) return std::move(*values);
-        Files::Move(path, path + ".damaged");
+        if (auto values = ReadValues(path)) return std::move(*values);
+        Files::Move(path, path + ".damaged");  // or the next Save would write over what may yet be rescued
         Log::Warning("[Preferences] The file is damaged, so all values are back at their defaults");
     } catch (const FileError&) {
         Log::Caught("Preferences", "Load");

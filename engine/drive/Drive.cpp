@@ -127,7 +127,7 @@ void Call(Line& line) {
 void SavePicture(Line& line) {
     const std::string path(line.Rest());
     ScriptedFrames::Next(line.world);
-    if (path.find('/') != std::string::npos) Files::CreateFolderOf(path);
+    Files::CreateFolderOf(path);
     if (!Draw::Save(path)) throw DriveError("can't write " + path);
 }
 
@@ -214,7 +214,8 @@ std::string DriveScript(World& world, std::string_view script, std::string_view 
         try {
             printed += Drive(world, line);
         } catch (const DriveError& error) {
-            throw DriveError(fmt::format("{}:{}: {}: {}", name, number, Trim(line), error.what()));
+            if (!printed.empty()) printed.insert(0, "\nUntil then it printed:\n");
+            throw DriveError(fmt::format("{}:{}: {}: {}{}", name, number, Trim(line), error.what(), printed));
         }
     }
     return printed;

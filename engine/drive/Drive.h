@@ -15,5 +15,5 @@ public:
 /// One line of a script, with the frames that it takes; `help` lists what it may say. Answers what the line prints.
 std::string Drive(World& world, std::string_view line);
 
-/// All lines, up to the first error, which then begins with "name:line: ". Answers what they print.
+/// All lines, and answers what they print. The first error begins with "name:line: " and ends with what was printed.
 std::string DriveScript(World& world, std::string_view script, std::string_view name = "script");

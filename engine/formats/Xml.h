@@ -20,8 +20,11 @@ ReadResult FromXml(std::string_view text, const Type& type, void* value, KeptTex
 
 /// The root and the items of lists are named after their types, fields after themselves. For any thread.
 ///
-///     <Deck><ids><int>7</int></ids><leader nil="true"
-///     /><levels><i><k><int>7</int></k><v><int>2</int></v></i></levels></Deck>
+///     <Deck>
+///       <ids><int>7</int></ids>
+///       <leader nil="true" />
+///       <levels><i><k><int>7</int></k><v><int>2</int></v></i></levels>
+///     </Deck>
 ///
 /// Texts keep all their characters but the zero, which becomes U+FFFD. Throws for records that hold each other in a
 /// loop.

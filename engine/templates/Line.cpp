@@ -6,6 +6,7 @@
 #include "engine/base/Fields.h"
 #include "engine/templates/Quotes.h"
 #include "engine/values/Strings.h"
+#include "engine/values/Unicode.h"
 
 namespace detail::templates {
 
@@ -168,12 +169,10 @@ bool Line::MayBeEvent() const {
 }
 
 std::vector<Line> ReadLines(std::string_view text, const std::string& file) {
-    constexpr std::string_view kByteOrderMark = "\xEF\xBB\xBF";
-    if (text.starts_with(kByteOrderMark)) text.remove_prefix(kByteOrderMark.size());
     std::vector<Line> lines;
     Nesting nesting(lines);
     Where where{file};
-    for (const std::string_view whole : Split(text, "\n")) {
+    for (const std::string_view whole : Split(WithoutByteOrderMark(text), "\n")) {
         ++where.line;
         const std::string_view said = WithoutComment(Trim(whole, " \t\r"), where);
         if (said.empty()) continue;

@@ -24,6 +24,7 @@ TEST(Files, WhatIsMissingIsNoFailureUnlessItIsNeeded) {
     EXPECT_EQ(Files::Read(folder / "none"), std::nullopt);
     EXPECT_THAT(Files::List(folder / "none"), IsEmpty());
     EXPECT_NO_THROW(Files::Delete(folder / "none"));
+    EXPECT_NO_THROW(Files::CreateFolderOf("a name without a folder"));
     EXPECT_FALSE(Files::Exists(folder.Path()));
     EXPECT_THROW(Files::Write(folder / "none/a", ""), FileError);
     EXPECT_THROW(Files::Read(folder.Path()), FileError);

@@ -45,6 +45,15 @@ TEST(Preferences, AFileCutAnywhereIsPutAsideAndGivesDefaults) {
     }
 }
 
+TEST(Preferences, WhatCannotBeReadIsPutAsideToo) {
+    TestDevice device;
+    HeardLog log;
+    device.dataFolder.Put("preferences/values/within", "kept");  // a folder is unreadable for every user
+    Preferences::SetInt("a", 1);
+    EXPECT_TRUE(Preferences::Save());
+    EXPECT_EQ(Files::Read(device.dataFolder / "preferences/values.damaged/within"), "kept");
+}
+
 TEST(Preferences, ASaveThatFailsSaysSoAndIsMadeUpLater) {
     TestDevice device;
     HeardLog log;

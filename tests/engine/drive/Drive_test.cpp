@@ -89,6 +89,7 @@ TEST_F(Driving, SaysWhatIsWrongAndWhere) {
     const std::pair<const char*, const char*> cases[] = {
         {"\nclick cup", "script:2: click cup: cup means 2 objects"},
         {"click lid", "lid is not shown"},
+        {"tree\nclick lid", "lid : TouchArea hidden"},
         {"expect news.text = Coffee", "news.text is \"\""},
         {"expect news.txt = Coffee", "Kiosk/news has no value txt"},
         {"wait within 0.1 scene Harbour", "after 0.1 seconds the scene is \"Market\""},
