@@ -137,7 +137,6 @@ AssetCatalog::AssetCatalog(std::string address)
     : _address(std::move(address)), _folder(std::make_shared<DownloadFolder>()) {}
 
 void AssetCatalog::SetVariable(std::string name, std::string value) { _variables[std::move(name)] = std::move(value); }
-void AssetCatalog::ClearVariables() { _variables.clear(); }
 
 AssetOperation AssetCatalog::Initialize() { return OpenFolder(_folder, Base()); }
 AssetOperation AssetCatalog::CheckForUpdate() { return FetchOffer(_folder, Base()); }
@@ -145,7 +144,6 @@ bool AssetCatalog::HasUpdate() const { return _folder->HasNewOffer(); }
 AssetOperation AssetCatalog::Update() { return TakeOffer(_folder); }
 
 bool AssetCatalog::IsReady() const { return _folder->IsOpen(); }
-std::string AssetCatalog::Version() const { return IsReady() ? _folder->Version() : ""; }
 bool AssetCatalog::Has(std::string_view path) const { return IsReady() && _folder->Catalog().Find(path); }
 
 std::optional<int64_t> AssetCatalog::DownloadSize(std::string_view key) const {

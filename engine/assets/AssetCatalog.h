@@ -26,7 +26,6 @@ public:
     explicit AssetCatalog(std::string address);
 
     void SetVariable(std::string name, std::string value);
-    void ClearVariables();
 
     /// Takes the catalogue of the last run, or the host's if there is none, and checks the files that are here.
     AssetOperation Initialize();
@@ -38,8 +37,6 @@ public:
 
     /// Whether Initialize or Update has succeeded, and neither is under way. Until then no key is known.
     bool IsReady() const;
-    /// Changes with any file. Empty until it is ready.
-    std::string Version() const;
     /// Whether the host offers that file, be it here or not.
     bool Has(std::string_view path) const;
 

@@ -4,8 +4,6 @@
 #include "engine/content/Content.h"
 #include "engine/device/Application.h"
 #include "engine/device/Files.h"
-#include "engine/formats/Hash.h"
-#include "engine/formats/Hex.h"
 
 namespace detail {
 namespace {
@@ -60,8 +58,6 @@ bool DownloadFolder::CheckNextFile() {
     ++_checkedCount;
     return true;
 }
-
-std::string DownloadFolder::Version() const { return ToHex(Sha256(_taken.text)); }
 
 bool DownloadFolder::Holds(const CatalogEntry& entry) const {
     const auto found = _hashes.find(entry.path);

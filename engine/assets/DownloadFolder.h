@@ -39,7 +39,6 @@ public:
 
     bool IsOpen() const { return _isOpen; }
     const CatalogFile& Catalog() const { return _taken.file; }
-    std::string Version() const;
     bool Holds(const CatalogEntry& entry) const;
     void Accept(const CatalogEntry& entry, const Fetch& arrived);
     void Delete(const std::string& path);

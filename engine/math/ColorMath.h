@@ -3,8 +3,6 @@
 #include "engine/math/Color.h"
 #include "engine/math/Scalars.h"
 
-constexpr Color WithAlpha(Color color, float alpha) { return {color.r, color.g, color.b, alpha}; }
-
 constexpr Color LerpUnclamped(Color from, Color to, float t) {
     return {LerpUnclamped(from.r, to.r, t), LerpUnclamped(from.g, to.g, t), LerpUnclamped(from.b, to.b, t),
             LerpUnclamped(from.a, to.a, t)};

@@ -30,10 +30,6 @@ Quaternion LookRotation(Vector3 forward, Vector3 up) {
     return aim * Quaternion::AngleAxis(ToDegrees(std::atan2(-seenUp.x, seenUp.y)), Vector3::kForward);
 }
 
-Quaternion FromToRotation(Vector3 from, Vector3 to) {
-    return Quaternion::AngleAxis(Angle(from, to), detail::TurningAxis(from, to));
-}
-
 float Angle(Quaternion from, Quaternion to) {
     const Quaternion turn = from.Inverse() * to;
     return ToDegrees(2 * std::atan2(AxisOf(turn).Length(), std::abs(turn.w)));

@@ -12,7 +12,6 @@ Quaternion Normalized(Quaternion q);
 /// Turns z to `forward`, and y as near to `up` as it can. No rotation when `forward` is zero, however short it may be
 /// otherwise.
 Quaternion LookRotation(Vector3 forward, Vector3 up = Vector3::kUp);
-Quaternion FromToRotation(Vector3 from, Vector3 to);
 
 /// From 0 to 180 degrees.
 float Angle(Quaternion from, Quaternion to);

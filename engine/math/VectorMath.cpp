@@ -4,6 +4,19 @@
 
 #include "engine/math/Quaternion.h"
 
+namespace {
+
+/// About which the shortest turn goes; for opposite directions, one of the many.
+Vector3 TurningAxis(Vector3 from, Vector3 to) {
+    const Vector3 axis = Cross(from, to);
+    if (axis.Length() > 1e-6f * from.Length() * to.Length()) return axis;
+    const bool isSteep = std::abs(from.y) > std::max(std::abs(from.x), std::abs(from.z));
+    const Vector3 across = isSteep ? Cross(from, Vector3::kForward) : Cross(Vector3::kUp, from);
+    return across.Length() > 0 ? Cross(from, across / across.Length()) : Vector3();
+}
+
+}  // namespace
+
 Vector2 Normalized(Vector2 v) { return Normalized(WithZ(v, 0)).XY(); }
 
 Vector3 Normalized(Vector3 v) {
@@ -11,24 +24,10 @@ Vector3 Normalized(Vector3 v) {
     return length > kNegligibleLength ? v / length : Vector3();
 }
 
-Vector3 ClampLength(Vector3 v, float longest) { return MoveTowards(Vector3(), v, longest); }
-
-Vector3 Perpendicular(Vector3 direction) {
-    const bool isSteep = std::abs(direction.y) > std::max(std::abs(direction.x), std::abs(direction.z));
-    const Vector3 across = isSteep ? Cross(direction, Vector3::kForward) : Cross(Vector3::kUp, direction);
-    return across.Length() > 0 ? across / across.Length() : Vector3::kRight;
-}
-
-Vector3 detail::TurningAxis(Vector3 from, Vector3 to) {
-    const Vector3 axis = Cross(from, to);
-    if (axis.Length() > 1e-6f * from.Length() * to.Length()) return axis;
-    return Cross(from, Perpendicular(from));
-}
-
 Vector3 SlerpUnclamped(Vector3 from, Vector3 to, float t) {
     const Vector3 direction = Normalized(from);
     if (direction == Vector3() || Normalized(to) == Vector3()) return LerpUnclamped(from, to, t);
-    const Quaternion turn = Quaternion::AngleAxis(Angle(from, to) * t, detail::TurningAxis(from, to));
+    const Quaternion turn = Quaternion::AngleAxis(Angle(from, to) * t, TurningAxis(from, to));
     return turn * direction * LerpUnclamped(from.Length(), to.Length(), t);
 }
 
@@ -57,10 +56,6 @@ float Angle(Vector3 from, Vector3 to) {
     return sine == 0 && cosine == 0 ? 0 : std::min(ToDegrees(std::atan2(sine, cosine)), 180.f);
 }
 
-float SignedAngle(Vector3 from, Vector3 to, Vector3 axis) {
-    return Dot(Cross(from, to), axis) < 0 ? -Angle(from, to) : Angle(from, to);
-}
-
 Vector3 RotateTowards(Vector3 from, Vector3 target, float mostDegrees) {
-    return Quaternion::AngleAxis(std::min(Angle(from, target), mostDegrees), detail::TurningAxis(from, target)) * from;
+    return Quaternion::AngleAxis(std::min(Angle(from, target), mostDegrees), TurningAxis(from, target)) * from;
 }

@@ -18,9 +18,6 @@ constexpr bool IsNear(Vector2 a, Vector2 b) { return IsNear(WithZ(a, 0), WithZ(b
 /// Of length 1, or zero when it has no direction.
 Vector2 Normalized(Vector2 v);
 Vector3 Normalized(Vector3 v);
-Vector3 ClampLength(Vector3 v, float longest);
-/// Some direction at a right angle to this one, of length 1.
-Vector3 Perpendicular(Vector3 direction);
 
 constexpr Vector2 LerpUnclamped(Vector2 from, Vector2 to, float t) { return from + (to - from) * t; }
 constexpr Vector3 LerpUnclamped(Vector3 from, Vector3 to, float t) { return from + (to - from) * t; }
@@ -35,14 +32,5 @@ Vector3 SmoothDamp(Vector3 from, Vector3 target, Vector3& velocity, float smooth
 
 /// From 0 to 180; 0 when one is zero.
 float Angle(Vector3 from, Vector3 to);
-/// With the sign that Quaternion::AngleAxis would need about this axis.
-float SignedAngle(Vector3 from, Vector3 to, Vector3 axis);
 /// Keeps its length.
 Vector3 RotateTowards(Vector3 from, Vector3 target, float mostDegrees);
-
-namespace detail {
-
-/// About which the shortest turn goes; for opposite directions, one of the many.
-Vector3 TurningAxis(Vector3 from, Vector3 to);
-
-}  // namespace detail

@@ -127,7 +127,6 @@ TEST_F(Assets, TheNextRunNeedsNoHostAndTrustsOnlyWhatStillMatches) {
 
 TEST_F(Assets, AnUpdateFetchesOnlyWhatHasChanged) {
     DownloadAll();
-    const std::string version = catalog.Version();
     ASSERT_EQ(Finish(catalog.CheckForUpdate()), "");
     EXPECT_FALSE(catalog.HasUpdate());
 
@@ -135,7 +134,6 @@ TEST_F(Assets, AnUpdateFetchesOnlyWhatHasChanged) {
     ASSERT_EQ(Finish(catalog.CheckForUpdate()), "");
     EXPECT_TRUE(catalog.HasUpdate());
     ASSERT_EQ(Finish(catalog.Update()), "");
-    EXPECT_NE(catalog.Version(), version);
     EXPECT_FALSE(Content::Has("lists/a.txt"));
 
     http.requests.clear();

@@ -23,7 +23,6 @@ TEST(Quaternion, LookRotationAimsAndKeepsUpright) {
     }
     EXPECT_THAT(LookRotation(kUp) * kForward, IsAbout(0, 1, 0));
     EXPECT_EQ(LookRotation({}), Quaternion());
-    EXPECT_THAT(FromToRotation(kUp, -kUp) * kUp, IsAbout(0, -1, 0));
 }
 
 TEST(Quaternion, BlendsTakeTheShorterWay) {

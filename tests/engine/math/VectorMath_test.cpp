@@ -18,7 +18,6 @@ TEST(VectorMath, StepsLandExactly) {
 TEST(VectorMath, ArcsGoOnBeyondTheirEnds) {
     EXPECT_THAT(SlerpUnclamped(kRight, kUp * 3, 0.5f), IsAbout(1.414, 1.414, 0));
     EXPECT_THAT(SlerpUnclamped(kRight, kUp * 3, 2), IsAbout(-5, 0, 0));
-    EXPECT_FLOAT_EQ(SignedAngle(kRight, kForward, kUp), -90);
 }
 
 TEST(VectorMath, ZeroAndOppositeDirectionsHaveAnswers) {
