@@ -1,5 +1,6 @@
 #include "localserver/LocalServer.h"
 
+#include "client/net/ContentsPacketUtil.h"
 #include "engine/content/Content.h"
 #include "localserver/GameServer.h"
 #include "localserver/Orders.h"
@@ -25,10 +26,23 @@ std::vector<HttpHost::Route> LocalServer::Routes() {
         {Get, "/connectInfo/android/", [this](Request) { return _storage.ConnectInfo(); }},
         {Get, _storage.BundlePrefix(), [this](Request request) { return _storage.Download(request.rest); }},
         {Post, "/complete_ive_campaign", [](Request) { return HttpHost::Answer{.body = "{}"}; }},
-        {Post, GameServer::kPrefix, [this](Request request) { return _game->Serve(request); }},
+        {Post, GameServer::kPrefix, [this](Request request) { return Serve(request); }},
         {Get, PushServer::kPrefix, [this](Request request) { return _push->Open(request); }},
         {Post, "/orders", [this](Request request) { return Obey(request.body); }},
     };
+}
+
+void LocalServer::After(PacketEnum command, std::function<void()> work) {
+    Post([this, command, work = std::move(work)] { _waiting.emplace_back(command, work); });
+}
+
+HttpHost::Answer LocalServer::Serve(const HttpHost::Request& command) {
+    const PacketEnum served = ContentsPacketUtil::GetPacketType(command.rest);
+    for (const auto& [awaited, work] : _waiting) {
+        if (awaited == served) Post(work);
+    }
+    std::erase_if(_waiting, [&](const auto& waiting) { return waiting.first == served; });
+    return _game->Serve(command);
 }
 
 HttpHost::Answer LocalServer::Obey(std::string_view orders) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/net/PacketEnum.h"
 #include "localserver/HttpHost.h"
 #include "localserver/Storage.h"
 
@@ -34,9 +35,12 @@ public:
     PushServer& GetPush() const { return *_push; }
     /// On the host's thread.
     void Post(std::function<void()> work, double delaySeconds = 0) { _host.Post(std::move(work), delaySeconds); }
+    /// There too, once that command has next been served.
+    void After(PacketEnum command, std::function<void()> work);
 
 private:
     std::vector<HttpHost::Route> Routes();
+    HttpHost::Answer Serve(const HttpHost::Request& command);
     HttpHost::Answer Obey(std::string_view orders);
 
     Storage _storage;
@@ -44,5 +48,6 @@ private:
     std::unique_ptr<Faults> _faults;
     std::unique_ptr<GameServer> _game;
     std::unique_ptr<PushServer> _push;
+    std::vector<std::pair<PacketEnum, std::function<void()>>> _waiting;  // for their commands
     HttpHost _host;  // last, so that its thread ends before all that the routes use
 };

@@ -98,6 +98,10 @@ void CarryOutOne(LocalServer& server, Words words) {
     } else if (verb == "in") {
         const double seconds = TakeDelay(words);
         server.Post([&server, order = words.TakeRest()] { CarryOut(server, order); }, seconds);
+    } else if (verb == "after") {
+        const PacketEnum command = ContentsPacketUtil::GetPacketType(words.Take<std::string>());
+        if (command == PacketEnum::None) words.Refuse();
+        server.After(command, [&server, order = words.TakeRest()] { CarryOut(server, order); });
     } else if (verb == "admit" || verb == "expel") {
         words.End();
         ChangeClanOfAll(server, verb == "admit");

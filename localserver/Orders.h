@@ -18,5 +18,6 @@ class LocalServer;
 ///     mail ITEM COUNT
 ///     clock 2025-03-01T07:59:50Z
 ///     advance SECONDS
+///     after COMMAND ORDER             once, when that command has next been served
 ///     in SECONDS ORDER                later, in real time; what goes wrong then is logged
 void CarryOut(LocalServer& server, std::string_view orders);

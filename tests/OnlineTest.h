@@ -39,6 +39,8 @@ protected:
     void Order(std::string_view orders);
     /// What the server keeps of the player who is logged in.
     Account Kept() const;
+    /// The services must run.
+    void TellClientTheAddress() const;
     /// Another one, with the same state file. The client knows its address, but its session is gone.
     void RestartServer();
 
@@ -46,6 +48,5 @@ protected:
     std::unique_ptr<LocalServer> server;
 
 private:
-    void TellClientTheAddress() const;
     void StepUntilDone(const JGameServerWebAync& command);
 };
