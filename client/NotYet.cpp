@@ -27,7 +27,6 @@
 #include "client/ui/social/ChatController.h"
 #include "client/ui/social/FacebookService.h"
 #include "client/ui/social/PopPlayerCard.h"
-#include "client/ui/views/CompGUIUserProfileItem.h"
 #include "client/ui/views/CompGUIViewContentUnlockState.h"
 #include "client/ui/windows/CompGUIGetBossReward.h"
 #include "client/ui/windows/CompGUIJPopWindowItem_Reward.h"
@@ -60,6 +59,8 @@ void ChatController::SetWhisperData(int32_t, const std::vector<std::string>&) {}
 // The social network
 
 void FacebookService::SetFacebookProfile() {}
+bool FacebookService::SetProfileImg(RawImage&) { return false; }
+void FacebookService::DownloadTexture(std::string_view, Callback<Picture> onDone) { onDone({}); }
 Routine FacebookService::InitializeOnlyCoroutine(Callback<bool> onCompleted) {
     onCompleted(false);
     co_return;
@@ -93,8 +94,6 @@ bool CompGUIViewContentUnlockState::IsContentOpen() const {
 COMPONENT(CompBattleUIMenu);
 Ref<CompBattleUIMenu> CompBattleUIMenu::OfMainMode() { return {}; }
 void CompBattleUIMenu::OpenLimitShop() {}
-COMPONENT(CompGUIUserProfileItem);
-void CompGUIUserProfileItem::SetData(std::string_view, const Profile&, std::string_view, bool, Picture) {}
 
 // Screens
 

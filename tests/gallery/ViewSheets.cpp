@@ -6,6 +6,8 @@
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/data/player/SubPlayerData_Asset.h"
 #include "client/data/player/SubPlayerData_Character.h"
+#include "client/data/player/SubPlayerData_DailyPay.h"
+#include "client/data/tables/SubTable_ShopItem.h"
 #include "client/data/tables/SubTable_SymbolPassReward.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/widgets/Appearances.h"
@@ -14,9 +16,11 @@
 #include "client/ui/framework/widgets/CompGUIContentGroup.h"
 #include "client/ui/framework/widgets/CompGUITextAnim.h"
 #include "client/ui/framework/widgets/Gauges.h"
+#include "client/ui/framework/widgets/Texts.h"
 #include "client/ui/framework/widgets/Timers.h"
 #include "client/ui/framework/widgets/ValueControls.h"
 #include "client/ui/views/CompGUIDevideAssetGem.h"
+#include "client/ui/views/CompGUIUserProfileItem.h"
 #include "client/ui/views/CompGUIView.h"
 #include "client/ui/views/CompGUI_Item.h"
 #include "client/ui/views/PopAssetList.h"
@@ -88,6 +92,62 @@ private:
     ACTIONS(ViewSheet, OnClickSpend);
 };
 COMPONENT(ViewSheet);
+
+/// Counts in the labels "seconds" and "minutes" of the group on its object.
+class Stopwatch : public CompEveryHourRefresh {
+    void RunEverySec(int32_t seconds) override { Write("seconds", _seconds += seconds); }
+    void RunEveryMin(int32_t minutes) override { Write("minutes", _minutes += minutes); }
+    void Write(std::string_view id, int32_t count) {
+        GetComponent<CompGUITextGroup>()->GetText(id)->text = Format("{0} {1}", {count, id});
+    }
+
+    int32_t _seconds = 0, _minutes = 0;
+    FIELDS(Stopwatch);
+};
+COMPONENT(Stopwatch);
+
+/// Players with their flags, and what changes with a count or with the time.
+class BadgeSheet : public Component {
+public:
+    void OnStart() override {
+        for (size_t i = 0; i < players.size(); ++i) badge.at(i)->SetData("", players[i]);
+        badge.back()->SetData("-", {});
+        for (size_t i = 0; i < flag.size(); ++i) flag[i]->picture = CompGUIUserProfileItem::GetCountry(countries.at(i));
+        Bind<SharedAsset>(*spins, MyPlayerData().Get<SubPlayerData_Asset>().GetAsset(AssetId::Asset_SlotTicket));
+        ShowDailyPay();
+    }
+
+private:
+    /// No product of the tables pays so.
+    void ShowDailyPay() {
+        DailyPayInfo info;
+        info.table = &Tables();
+        info.assetId = AssetId::Asset_Gem;
+        info.assetCount = 30;
+        info.strId_Name = StringId::Str_Word_MultipleValue;
+        DataDailyPay pay;
+        pay.Contract_PlayerData(MyPlayerData());
+        pay.Contract_DailyPayInfo(info);
+        Bind<const DataDailyPay*>(*dailyPay, &pay);
+    }
+
+    void SetSpins(int32_t count) {
+        ChangePlayerData().Get<SubPlayerData_Asset>().Find(AssetId::Asset_SlotTicket)->Apply_Set(count);
+    }
+    void OnClickDrain() {
+        JPop::Instance()->ShowAlarm("Use up all your spins?", {this, [this] { SetSpins(0); }});
+    }
+
+    std::vector<Profile> players;
+    std::vector<std::string> countries;
+    std::vector<Ref<CompGUIUserProfileItem>> badge;
+    std::vector<Ref<Image>> flag;
+    Ref<GameObject> spins, dailyPay;
+
+    FIELDS(BadgeSheet, players, countries, badge, flag, spins, dailyPay);
+    ACTIONS(BadgeSheet, SetSpins, OnClickDrain);
+};
+COMPONENT(BadgeSheet);
 
 /// Rows of items and dragons that have made and arranged themselves.
 class Spoils : public Component {

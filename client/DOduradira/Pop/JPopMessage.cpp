@@ -55,9 +55,8 @@ void JPopMessageItem::Show(const JPopMessage::Request& toast) {
     for (size_t i = 0; i < baseImage_List.size(); ++i)
         ::Show(baseImage_List[i], i == static_cast<size_t>(toast.bgType));
     ::Show(profile, bool(toast.plunderLog));
-    if (const auto& log = toast.plunderLog; log && profile) {
-        profile->SetData(log->attackerNickname, log->attackerProfile.value_or(Profile()), "Campaign", false, {});
-    }
+    if (const auto& log = toast.plunderLog; log && profile)
+        profile->SetData(log->attackerNickname, log->attackerProfile);
     animator->Play("Show", {.blend = 0});
 }
 

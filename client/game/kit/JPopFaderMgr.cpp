@@ -8,8 +8,7 @@ COMPONENT(JPopFaderMgr);
 bool JPopFaderMgr::IsFadeInComplete() const { return _currentFader && _currentFader->IsFadeInComplete(); }
 
 void JPopFaderMgr::SetProfile(std::string_view nickName, const Profile& profile) {
-    for (const Ref<CompGUIUserProfileItem>& item : profileItems)
-        item->SetData(nickName, profile, "Campaign", false, {});
+    for (const Ref<CompGUIUserProfileItem>& item : profileItems) item->SetData(nickName, profile);
 }
 
 void JPopFaderMgr::FadeIn(eFadeType type) {

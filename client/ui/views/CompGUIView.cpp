@@ -1,8 +1,10 @@
 #include "client/ui/views/CompGUIView.h"
 
+#include "client/ui/views/CompGUIDeliver.h"
 #include "engine/objects/PerWorld.h"
 
 COMPONENT(CompGUIView);
+COMPONENT(CompGUIDeliver);
 
 static PerWorld<std::vector<Ref<CompGUIView>>> enabledViews;
 

@@ -1,4 +1,4 @@
-// Views and listeners of features that the game does not have. A template may name them, and they do nothing.
+// Views, listeners and marks of features that the game does not have. A template may name them, and they do nothing.
 
 #include "client/ui/views/CompDataEventListener.h"
 #include "client/ui/views/CompGUIView.h"
@@ -43,6 +43,9 @@ DORMANT(CompDataEventListenerQuestInfo, Component);
 DORMANT(CompDataEventListenerQuestInfoMission, CompDataEventListenerQuestInfo);
 DORMANT(CompDataEventListenerServantSlot, Component, onBind, onUnbind, onEnhanced);
 DORMANT(CompDataEventListenerShopItem, Component);
+
 DORMANT(CompDebugGUIViewer, Component);
+DORMANT(CompDialogueManager, Component);
+DORMANT(JGuiComponent, Component);
 
 }  // namespace

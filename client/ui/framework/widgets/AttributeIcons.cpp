@@ -8,7 +8,7 @@
 #include "client/data/tables/SubTable_Character.h"
 #include "client/data/tables/SubTable_Rarity.h"
 #include "client/ui/dragon/CompGUIPop_CharBookItem.h"
-#include "client/ui/framework/lists/CompElementGroup.h"
+#include "client/ui/framework/lists/Fill.h"
 #include "engine/values/StableSort.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
@@ -19,16 +19,17 @@ COMPONENT(CompGUICharAttributeGroup);
 
 namespace {
 
-int32_t RarityIndexOf(const DataCharacter* dragon) {
+int32_t RarityIndexOf(Ref<const DataCharacter> dragon) {
     const SubTableItem_Rarity* rarity = dragon->CharSubTableItem().RaritySubTableItem;
     return rarity ? rarity->index : 0;
 }
 
-std::vector<const DataCharacter*> BookPageOf(std::string_view attributeId) {
+std::vector<Ref<const DataCharacter>> BookPageOf(std::string_view attributeId) {
     const auto& store = MyPlayerData().Get<SubPlayerData_Character>();
-    std::vector<const DataCharacter*> dragons;
+    std::vector<Ref<const DataCharacter>> dragons;
     for (const DataEvolutionSet* line : store.Get_DataCharacter_List(CharacterType::Uncommon)) {
-        if (line->AttributeId() == attributeId) dragons.push_back(line->MajorDataCharacter());
+        const DataCharacter* first = line->MajorDataCharacter();
+        if (first && line->AttributeId() == attributeId) dragons.push_back(first);
     }
     StableSort(dragons, RarityIndexOf);
     return dragons;
@@ -51,13 +52,11 @@ void CompGUIAttributeGroup::Refresh() {
 }
 
 void CompGUICharAttributeGroup::Refresh() {
-    const std::vector<const DataCharacter*> dragons = BookPageOf(attributeId);
-    const auto items =
-        characterElementGroup->Get_Element_List<CompGUIPop_CharBookItem>(int32_t(dragons.size()), false, true);
-    for (size_t i = 0; i < items.size(); ++i) {
-        items[i]->dataCharacter = dragons[i];
-        items[i]->Refresh();
-    }
+    Fill(characterElementGroup, BookPageOf(attributeId),
+         [](CompGUIPop_CharBookItem& item, Ref<const DataCharacter> dragon) {
+             item.dataCharacter = dragon;
+             item.Refresh();
+         });
     attributeIcon->attributeId = attributeId;
     attributeIcon->Refresh();
     const auto* element = Tables().Get<SubTable_Attribute>().Get_Item(attributeId);

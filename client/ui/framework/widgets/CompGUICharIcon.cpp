@@ -12,7 +12,7 @@
 #include "client/ui/dragon/CompGUIWindow_DragonDetailNew.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/Show.h"
-#include "client/ui/framework/lists/CompElementGroup.h"
+#include "client/ui/framework/lists/Fill.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"
@@ -112,12 +112,10 @@ void CompGUICharGroup::Set(std::vector<std::string> charIds) {
 
 void CompGUICharGroup::Refresh() {
     if (!_charIdList) return;
-    const auto elements = charIconGroup->Get_Element_List(int32_t(_charIdList->size()), false, true);
-    for (size_t i = 0; i < elements.size(); ++i) {
-        const std::string& id = (*_charIdList)[i];
-        usePlayerData ? Bind<const DataCharacter*>(*elements[i], RecordOf(id))
-                      : Bind<const SubTableItem_Character*>(*elements[i], RowOf(id));
-    }
+    Fill(charIconGroup, *_charIdList, [this](GameObject& element, const std::string& id) {
+        usePlayerData ? Bind<const DataCharacter*>(element, RecordOf(id))
+                      : Bind<const SubTableItem_Character*>(element, RowOf(id));
+    });
 }
 
 void CompGUICharIconState::Collect(std::string id) {

@@ -6,7 +6,6 @@
 
 #include "client/ui/framework/Show.h"
 #include "engine/math/Scalars.h"
-#include "engine/values/Format.h"
 #include "engine/values/Numbers.h"
 #include "engine/widgets/Gauge.h"
 #include "engine/widgets/Image.h"
@@ -93,8 +92,8 @@ Routine CompGUIProgressUpDirector::CR_Play(int64_t start, int64_t added) {
 void CompGUIProgressUpDirector::Draw(int64_t totalExp, int64_t gained) {
     const int32_t level = GetLevel(totalExp);
     const int64_t needed = needExpArray.empty() ? 0 : needExpArray[level - 1];
-    levelText->text = Format(levelFormat, {level});
-    expText->text = Format(expFormat, {gained});
+    levelText->text = levelFormat.LocalizedFormat(level);
+    expText->text = expFormat.LocalizedFormat(gained);
     progressImage->fill = needed > 0 ? Clamp01(float(GetExp(totalExp)) / float(needed)) : 1;
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/DOduradira/Util/Game/LocalizedFormatter.h"
 #include "engine/Component.h"
 #include "engine/layout/LayoutRole.h"
 
@@ -10,9 +11,9 @@ class Label;
 /// Tells a gauge how to fill by a share of itself, and to begin anew when that goes beyond full. In unscaled time.
 class CompSlideUpDirector : public Component {
 public:
-    Event<float> onValueChanged;   // 0 to 1, in each frame of a play
-    Event<> onUp;                  // once for each play that reaches full, even if another cuts it short
-    float SpeedUpStartedTime = 0;  // when the player began to hold the button that plays it again and again
+    Event<float> onValueChanged;    // 0 to 1, in each frame of a play
+    Event<> onUp;                   // once for each play that reaches full, even if another cuts it short
+    double SpeedUpStartedTime = 0;  // when the player began to hold the button that plays it again and again
 
     void Play(float startValue, float addValue);
     bool IsPlaying() const { return _stage != Stage::Idle; }
@@ -80,7 +81,7 @@ private:
     void Draw(int64_t totalExp, int64_t gained);
 
     Ref<Label> levelText, expText;
-    std::string levelFormat = "Level{0}", expFormat = "+{0}";
+    LocalizedFormatter levelFormat{"Level{0}"}, expFormat{"+{0}"};
     Ref<Image> progressImage;
 
     FIELDS(CompGUIProgressUpDirector, levelText, levelFormat, expText, expFormat, progressImage, needExpArray,

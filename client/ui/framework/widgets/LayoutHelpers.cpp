@@ -9,24 +9,12 @@
 COMPONENT(CompGUIFollow, 1000);  // when its target has moved
 COMPONENT(CompGUIResizeByDrag);
 COMPONENT(CompGUIPrefabInstantiator);
-COMPONENT(CompGUIDeliver);
 
 namespace {
 
 constexpr std::string_view kWhileDragged = "ChatOnDrag", kWhileLow = "ChatDragable";
 
 float BottomOf(const Layout& layout) { return layout.offset.y - layout.size.y * layout.pivot.y; }
-
-// Marks that templates may carry, and that do nothing.
-class JGuiComponent : public Component {
-    FIELDS(JGuiComponent);
-};
-COMPONENT(JGuiComponent);
-
-class CompDialogueManager : public Component {
-    FIELDS(CompDialogueManager);
-};
-COMPONENT(CompDialogueManager);
 
 }  // namespace
 

@@ -6,6 +6,7 @@
 #include "client/ui/framework/widgets/LayoutHelpers.h"
 #include "client/ui/framework/widgets/LookHelpers.h"
 #include "client/ui/framework/widgets/Triggers.h"
+#include "client/ui/views/CompGUIDeliver.h"
 #include "engine/Widgets.h"
 #include "engine/content/Content.h"
 #include "engine/draw/Draw.h"
