@@ -137,6 +137,12 @@ private:
     void OnClickDrain() {
         JPop::Instance()->ShowAlarm("Use up all your spins?", {this, [this] { SetSpins(0); }});
     }
+    Routine OnClickAttack() {
+        JPop::Instance()->FaderMgr()->SetProfile("", players.front());
+        co_await JPop::Instance()->CR_PopFaderFadeIn(JPopFaderMgr::eFadeType::Attack);
+        co_await Seconds(1);
+        co_await JPop::Instance()->CR_PopFaderFadeOut();
+    }
 
     std::vector<Profile> players;
     std::vector<std::string> countries;
@@ -145,7 +151,7 @@ private:
     Ref<GameObject> spins, dailyPay;
 
     FIELDS(BadgeSheet, players, countries, badge, flag, spins, dailyPay);
-    ACTIONS(BadgeSheet, SetSpins, OnClickDrain);
+    ACTIONS(BadgeSheet, SetSpins, OnClickDrain, OnClickAttack);
 };
 COMPONENT(BadgeSheet);
 

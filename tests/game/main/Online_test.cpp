@@ -44,6 +44,7 @@ TEST_F(MainSceneOnline, NewsFromTheServerEndsOnTheScreenAlsoAfterAReset) {
     AwaitLink();
     Order("raid");
     Do("wait lines/title.text = Raided!");
+    EXPECT_EQ(ValueOf(*ShownAt("namePlate/txtNick"), "text"), Kept().plunderLogs.back().attackerNickname);
     Photograph("raided");
     Do("advance 4");
     EXPECT_FALSE(Application::IsQuitting());
