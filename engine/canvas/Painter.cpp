@@ -51,7 +51,10 @@ Painter::Painter() : _screen(Draw::ScreenSize()), _pixelsPerUnit(Screen::PixelsP
 
 void Painter::Paint(const Canvas& canvas) const {
     Heritage heritage{.clip{0, 0, _screen.x, _screen.y}};
-    for (Ref<GameObject> above = canvas.Object().Parent(); above; above = above->Parent()) Survey(*above, heritage);
+    for (Ref<GameObject> above = canvas.Object().Parent(); above; above = above->Parent()) {
+        const Staging* staging = Survey(*above, heritage).staging;
+        if (staging && staging->isFolded) return;
+    }
     Visit(canvas.Object(), heritage, Turn::Top);
     lifted.clear();
 }
@@ -79,6 +82,8 @@ Painter::Roles Painter::Survey(const GameObject& object, Heritage& heritage) {
             if (!roles.touchedPart) roles.touchedPart = Ask(*widget, "TouchedPart", &Widget::TouchedPart);
         } else if (const Staging* staging = component->As<Staging>()) {
             roles.staging = staging;
+            heritage.alpha *= staging->alpha;
+            heritage.takesInput &= staging->takesInput;
         } else if (const CanvasGroup* group = component->As<CanvasGroup>()) {
             heritage.Add(*group);
         } else if (component->As<Drawable>()) {
@@ -96,8 +101,6 @@ void Painter::Visit(GameObject& object, Heritage heritage, Turn turn) const {
     if (roles.staging) {
         if (roles.staging->isFolded) return;
         if (roles.staging->liftedOver && turn == Turn::InPlace) return lifted.push_back(roles.staging);
-        heritage.alpha *= roles.staging->alpha;
-        heritage.takesInput &= roles.staging->takesInput;
     }
     if (heritage.alpha <= 0 && !heritage.takesInput) return;
     VisitStaged(object, heritage, roles);

@@ -4,6 +4,7 @@
 #include <cctype>
 
 #include "engine/draw/PictureFile.h"
+#include "engine/values/Unicode.h"
 
 namespace {
 
@@ -64,8 +65,7 @@ constexpr std::pair<std::string_view, std::string_view> kWordsOfIcons[] = {
 bool HasWord(std::string_view words, std::string_view word) { return std::ranges::count(WordsOfName(words), word) > 0; }
 
 std::string IconOfWord(std::string_view written) {
-    std::string word(written);
-    for (char& letter : word) letter = char(std::tolower(static_cast<unsigned char>(letter)));
+    const std::string word = ToLower(written);
     if (detail::PictureFile::Exists("icon/" + word)) return word;
     for (const auto& [icon, words] : kWordsOfIcons) {
         if (words.find(word) != words.npos && HasWord(words, word)) return std::string(icon);

@@ -9,7 +9,8 @@
 
 namespace detail::layout {
 
-inline constexpr float kSmallGap = 8, kGap = 12, kColumnGap = 16;
+inline constexpr float kSmallGap = 8, kCellGap = 10, kGap = 12, kColumnGap = 16;
+inline constexpr float kControlWidth = 216;
 
 inline Rect CutLeft(Rect& room, float width, float gap = 0) {
     const Rect piece{room.x, room.y, std::min(width, room.width), room.height};

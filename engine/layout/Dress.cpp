@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/layout/AutoLayout.h"
+#include "engine/layout/Cuts.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/CellList.h"
 #include "engine/widgets/Image.h"
@@ -86,9 +87,9 @@ void DressList(const Part& list) {
     Suggest(view, &ScrollView::look, "panel");
     Suggest(view, &ScrollView::padding, 14);
     CellList* cells = list.As<CellList>();
-    if (!cells || cells->IsGiven(&cells->emptyText)) return;
-    Suggest(*cells, &CellList::emptyText, EmptyListSentence());
-    Suggest(*cells, &CellList::gap, 10);
+    if (!cells) return;
+    if (!cells->IsGiven(&cells->emptyText)) Suggest(*cells, &CellList::emptyText, EmptyListSentence());
+    Suggest(*cells, &CellList::gap, kCellGap);
 }
 
 std::string CaptionOf(const std::string& name) {

@@ -4,7 +4,9 @@
 #include <cctype>
 #include <unordered_map>
 
+#include "engine/content/Content.h"
 #include "engine/draw/IconFor.h"
+#include "engine/values/Unicode.h"
 #include "engine/widgets/Caption.h"
 
 namespace detail::layout {
@@ -46,12 +48,6 @@ constexpr uint32_t BitOf(Word word) { return 1u << int(word); }
 constexpr uint32_t kBesideStem =
     BitOf(Word::Icon) | BitOf(Word::Noti) | BitOf(Word::Lock) | BitOf(Word::Select) | BitOf(Word::Check);
 
-std::string Small(std::string_view word) {
-    std::string small(word);
-    for (char& letter : small) letter = char(std::tolower(static_cast<unsigned char>(letter)));
-    return small;
-}
-
 uint32_t MeaningsOf(std::string_view small) {
     uint32_t meanings = 0;
     for (const auto& [meaning, words] : kWords) {
@@ -63,9 +59,9 @@ uint32_t MeaningsOf(std::string_view small) {
 
 Naming Read(std::string_view name) {
     Naming naming{.words = CaptionFor(name), .icon = IconFor(name)};
-    if (const auto written = WordsOfName(name); !written.empty()) naming.first = MeaningsOf(Small(written.front()));
+    if (const auto written = WordsOfName(name); !written.empty()) naming.first = MeaningsOf(ToLower(written.front()));
     for (const std::string_view word : WordsOfName(naming.words)) {
-        const std::string small = Small(word);
+        const std::string small = ToLower(word);
         const uint32_t meanings = MeaningsOf(small);
         naming.all |= meanings;
         if (!(meanings & kBesideStem)) naming.stem += small;
@@ -78,6 +74,9 @@ Naming Read(std::string_view name) {
 
 const Naming& Naming::Of(const std::string& name) {
     [[clang::no_destroy]] static std::unordered_map<std::string, Naming> known;
+    static uint32_t revision = 0;
+    if (revision != Content::Revision()) known.clear();  // it may have other icons
+    revision = Content::Revision();
     const auto found = known.find(name);
     return found != known.end() ? found->second : known.emplace(name, Read(name)).first->second;
 }

@@ -23,7 +23,7 @@ struct Naming {
     std::string icon;
     uint32_t all = 0, first = 0, last = 0;  // a bit for each Word
 
-    /// Worked out once for each name.
+    /// Worked out once for each name; good until the content changes.
     static const Naming& Of(const std::string& name);
 
     bool Has(Word word) const { return all >> int(word) & 1; }

@@ -34,14 +34,14 @@ struct Part {
 
     // What it is
     Kind kind = Kind::Nothing;
-    Widget* widget = nullptr;  // the one that tells most; a figure has none
+    Widget* widget = nullptr;       // the one that tells most; a figure has none
+    Component* ownClass = nullptr;  // its first that is none of the engine's widgets and groups
     HasLayoutRole* role = nullptr;
     Parts children;
-    Parts guests;              // siblings that belong to it by their names: a button's text, a fact's icon
-    Part* host = nullptr;      // whose guest it is
-    bool isShown = true;       // it and all above it, up to the top
-    bool isByHand = false;     // its place is not the layout's to choose
-    bool hasOwnClass = false;  // a component that is none of the engine's widgets
+    Parts guests;           // siblings that belong to it by their names: a button's text, a fact's icon
+    Part* host = nullptr;   // whose guest it is
+    bool isShown = true;    // it and all above it, up to the top
+    bool isByHand = false;  // its place is not the layout's to choose
     bool hasLayout = false, hasStack = false, isFigure = false, isTouched = false;
     bool isTwin = false;       // a sibling has its name
     bool beganHidden = false;  // a page that the layout has seen hidden
@@ -86,9 +86,25 @@ private:
 
 /// What lies in a part, through its containers and with its guests; hidden things too.
 Parts ContentOf(const Part& part);
+/// The same, after the icons that belong to its facts.
+Parts ContentWithIcons(const Part& part);
 /// A picture and little else.
 bool IsTileLike(const Part& part);
 /// What lies in it, and itself.
 bool Holds(const Part& part, bool (Part::*isWanted)() const);
+
+/// Takes those that are wanted out of the parts.
+Parts Extract(Parts& parts, auto isWanted, size_t most = SIZE_MAX) {
+    Parts taken;
+    std::erase_if(parts,
+                  [&](Part* part) { return taken.size() < most && isWanted(part) && (taken.push_back(part), true); });
+    return taken;
+}
+
+/// The first of them, or null.
+Part* ExtractOne(Parts& parts, auto isWanted) {
+    const Parts taken = Extract(parts, isWanted, 1);
+    return taken.empty() ? nullptr : taken[0];
+}
 
 }  // namespace detail::layout

@@ -169,6 +169,10 @@ void Placer::PlaceByHand(Part& part) {
     if (part.IsList()) return PlaceList(part, *part.place);
     if (part.kind == Kind::Tile || part.kind == Kind::Line) return PlaceAsCell(part, *part.place);
     if (part.kind == Kind::Counter) return PlaceCounter(part, *part.place, true);
+    if (part.kind == Kind::Gauge && std::ranges::all_of(ContentOf(part), &Part::IsText))
+        return PlaceOnGauge(part, *part.place);
+    if (const TabRow row = part.kind == Kind::Tabs ? TabsOf(part) : TabRow{}; !row.tabs.empty())
+        return PlaceTabsWithin(part, row);
     if (part.kind == Kind::Close) DressButton(part, "round_berry", "close");
     if (part.kind == Kind::Mark) DressPicture(part, LookOfMark(part.naming, {}).first);
     if (part.IsButton()) return PlaceInButton(part);

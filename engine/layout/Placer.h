@@ -77,6 +77,9 @@ private:
     void PlaceBody(Part& host, Plan& plan, Rect room);
     void PlaceInside(Part& host);
     Rect PlaceTabs(Part& host, const Plan& plan, Rect room);
+    void PlaceTabsAcross(const TabRow& row, Rect strip);
+    void AddTabs(Bands& bands, const TabRow& row);
+    void PlaceTabsWithin(Part& group, const TabRow& row);
     void PlaceTab(const TabRow& row, size_t index, Rect place);
     void PlacePageTabs(Part& host, const Plan& plan, Rect place);
     void PlaceFooter(const Parts& actions, Rect place);
@@ -104,8 +107,10 @@ private:
     void PlaceFact(Part& fact, Rect place);
     void PlaceIconOf(Part& fact, Rect place);
     void PlaceControl(Part& control, Rect place);
+    void PutControl(Part& control, Rect place, const Part* captionText = nullptr);
     void PlaceCounter(Part& counter, Rect place, bool isChip);
     void PlaceGauge(Part& gauge, Rect place);
+    void PlaceOnGauge(Part& gauge, Rect place);
     void PlaceStepper(const Stepper& stepper, Rect place);
     void PlaceStage(const Parts& pictures, Rect place);
     void PlacePicture(Part& picture, Rect place);
@@ -128,6 +133,7 @@ private:
     void PlaceOnTile(Parts content, Rect place);
     void PlaceLine(Part& line, Rect place);
     void PlaceLineContent(Parts content, Rect room);
+    void PlaceLineHeading(Part& heading, Rect place);
     void PlaceLineEnd(Parts things, const Parts& facts, Rect& room);
     void PlaceInLine(Part& thing, Rect place, bool isMain);
     void PlaceLineFact(Part& fact, Rect place);

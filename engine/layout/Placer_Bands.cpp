@@ -25,7 +25,8 @@ bool IsTall(const Part* row) {
 float WidthInStrip(const Part& row) {
     if (row.As<DropDown>()) return 240;
     const float caption = Text::Measure(CaptionOf(row.object.name), TextStyle::Of(TextLook::Sentence)).x;
-    if (row.kind == Kind::Control) return caption + 30 + std::max(row.widget->WantedSize().x, 60.f);
+    if (row.kind == Kind::Control)
+        return caption + 30 + (row.widget ? std::max(row.widget->WantedSize().x, 60.f) : kControlWidth);
     if (row.kind != Kind::Fact) return 180;
     DressText(row, TextUse::FactValue);
     // In steps, so that a number that counts does not shake its neighbours.
@@ -77,10 +78,7 @@ Placer::Bands Placer::BandsOfSidePanel(Plan& plan, float width) {
 
 Placer::Bands Placer::BandsInList(Plan& plan, float width) {
     Bands bands = BandsOf(plan, width, plan.mainPictures.empty() ? 0 : kSideStageHeight);
-    for (const TabRow& row : plan.tabRows) {
-        for (size_t i = 0; i < row.tabs.size(); ++i)
-            bands.push_back({kRowHeight, [this, &row, i](Rect place) { PlaceTab(row, i, place); }});
-    }
+    for (const TabRow& row : plan.tabRows) AddTabs(bands, row);
     AddLists(bands, plan);
     if (!plan.actions.empty()) bands.push_back({kFooterHeight, [&](Rect place) { PlaceFooter(plan.actions, place); }});
     return bands;

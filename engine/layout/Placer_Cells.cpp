@@ -9,7 +9,6 @@ namespace detail::layout {
 
 namespace {
 
-constexpr float kCellGap = 10;
 constexpr float kTilePitch = 120, kLinePitch = 100, kBarePitch = 68, kSidewaysLine = 420;  // with the gap
 constexpr float kFactWidth = 124, kActionWidth = 150, kLeastTextShare = 0.3f;
 
@@ -26,18 +25,6 @@ Ref<GameObject> OriginalOf(CellList& list) {
         if (!child->IsActive()) return *child;
     }
     return {};
-}
-
-Parts Extract(Parts& parts, auto isWanted, size_t most = SIZE_MAX) {
-    Parts taken;
-    std::erase_if(parts,
-                  [&](Part* part) { return taken.size() < most && isWanted(part) && (taken.push_back(part), true); });
-    return taken;
-}
-
-Part* ExtractOne(Parts& parts, auto isWanted) {
-    const Parts taken = Extract(parts, isWanted, 1);
-    return taken.empty() ? nullptr : taken[0];
 }
 
 bool IsGround(const Part* part) { return part->IsPicture() && part->widget && part->naming.Has(Word::Ground); }
@@ -138,7 +125,7 @@ void Placer::PlaceEmptiness(Rect place) {
 /// The window's own sentence for an empty list takes the place of the usual one.
 void Placer::PlaceEmptyText(Part& text, Part& list) {
     const Rect place = *list.place;
-    if (CellList* cells = list.As<CellList>()) cells->emptyText.clear();
+    if (CellList* cells = list.As<CellList>()) cells->emptyText = " ";  // with none, its dragon would go too
     std::erase_if(list.ornaments, [&](const Ornament& one) { return one.content == EmptyListSentence(); });
     Put(text, {place.x + 16, place.Center().y + 20, place.width - 32, 48});
     DressText(text, TextUse::Sentence);
@@ -180,8 +167,9 @@ void Placer::PlaceAsCell(Part& cell, Rect place) {
         Put(cell, place);
         return DressButton(cell, "card");
     }
-    if (IsMadeByHand(cell) || cell.kind == Kind::Control || cell.kind == Kind::Gauge || cell.kind == Kind::Block)
-        return Put(cell, place);
+    if (IsMadeByHand(cell) || cell.kind == Kind::Block) return Put(cell, place);
+    if (cell.kind == Kind::Control) return PutControl(cell, place);
+    if (cell.kind == Kind::Gauge) return Put(cell, place), PlaceOnGauge(cell, place);
     if (cell.IsList() && cell.parent) return PlaceList(cell, place);
     IsTileCell(cell) ? PlaceTile(cell, place) : PlaceLine(cell, place);
 }
@@ -288,12 +276,21 @@ void Placer::PlaceLineContent(Parts content, Rect room) {
     PlaceLineEnd(content, facts, room);
 
     const float each = room.height / float(std::max(below.size() + (heading != nullptr), size_t(1)));
-    if (heading) Put(*heading, CutTop(room, each)), DressText(*heading, TextUse::LineHeading);
+    if (heading) PlaceLineHeading(*heading, CutTop(room, each));
     for (Part* one : below) {
         const Rect row = CutTop(room, each);
         one->IsText() ? Put(*one, row) : PlaceGauge(*one, Centered(row, {row.width, 24}));
         DressText(*one, TextUse::LineSentence);
     }
+}
+
+void Placer::PlaceLineHeading(Part& heading, Rect place) {
+    if (!heading.guests.empty()) {
+        const Rect icon = CutLeft(place, std::min(place.height, 44.f), kSmallGap);
+        if (heading.isShown) PlaceIconOf(heading, icon);
+    }
+    Put(heading, place);
+    DressText(heading, TextUse::LineHeading);
 }
 
 /// From the right: buttons, the first of them last; other things; facts, in two rows when they are more than two.
@@ -335,7 +332,8 @@ void Placer::PlaceInLine(Part& thing, Rect place, bool isMain) {
     if (thing.kind == Kind::Gauge) return PlaceGauge(thing, Centered(place, {place.width, 24}));
     if (thing.kind == Kind::Line) return PlaceLine(thing, place);
     if (thing.As<ScrollView>()) return PlaceList(thing, place);
-    Put(thing, thing.kind == Kind::Control ? Centered(place, {place.width, 46}) : place);
+    if (thing.kind == Kind::Control) return PutControl(thing, Centered(place, {place.width, 46}));
+    Put(thing, place);
     if (thing.kind != Kind::Elements) return;
     const Parts cells = CellsOf(thing);
     const float side = std::min(ShareOf(place.width, cells.size(), 4), place.height);

@@ -12,7 +12,7 @@ namespace detail::layout {
 
 namespace {
 
-constexpr float kIconSize = 34, kControlWidth = 216, kGaugeThickness = 28;
+constexpr float kIconSize = 34, kGaugeThickness = 28;
 constexpr Vector2 kStepButton{56, 54}, kStepField{168, 54};
 constexpr float kSecondLine = 21, kPriceIcon = 24;
 
@@ -54,18 +54,28 @@ void Placer::PlaceControl(Part& control, Rect place) {
     Part* text = FirstShown(content, &Part::IsText);
     const std::string caption = CaptionOf(control.object.name);
     if (control.As<DropDown>() || (caption.empty() && !text) || place.height > 2 * kIconSize)
-        return Put(control, place);
+        return PutControl(control, place);
 
     const float words = Text::Measure(caption, TextStyle::Of(TextLook::Sentence)).x + 20;
     float width = std::min(kControlWidth, std::max(place.width - words, place.width / 2));
     if (control.As<InputField>()) width = std::max(place.width - words - 10, place.width / 2);
     if (control.As<Toggle>()) width = std::min(std::max(control.widget->WantedSize().x, 48.f), place.width);
-    Put(control, CutRight(place, width, kSmallGap));
+    PutControl(control, CutRight(place, width, kSmallGap), text);
     CutLeft(place, 10);
     if (!text) return Caption(caption, place, TextLook::Sentence);
     const Scope scope(*this, control);
     Put(*text, place);
     DressText(*text, TextUse::OfControl);
+}
+
+/// One that is made of several widgets shares its width among them.
+void Placer::PutControl(Part& control, Rect place, const Part* captionText) {
+    Put(control, place);
+    if (!control.role) return;
+    Parts pieces = ContentOf(control);
+    std::erase(pieces, captionText);
+    const float width = ShareOf(place.width, pieces.size(), 4);
+    for (Part* piece : pieces) PlaceInLine(*piece, CutLeft(place, width, 4), false);
 }
 
 void Placer::PlaceCounter(Part& counter, Rect place, bool isChip) {
@@ -74,7 +84,7 @@ void Placer::PlaceCounter(Part& counter, Rect place, bool isChip) {
     const Scope scope(*this, counter);
     DressButton(counter, "");
     Surface(isChip ? "chip" : "chip_light", place);
-    const Parts content = ContentOf(counter);
+    const Parts content = ContentWithIcons(counter);
     Rect room = Borders{isChip ? 0.f : 6.f, 0, 6, 0}.Inside(place);
     const Rect icon = CutLeft(room, isChip ? place.height : kIconSize, 2);
     Part* picture = FirstShown(content, &Part::IsPicture);
@@ -95,6 +105,10 @@ void Placer::PlaceGauge(Part& gauge, Rect place) {
     if (!icon.empty() && place.height > kGaugeThickness) Icon(icon, CutLeft(place, place.height + 4, kSmallGap));
     place = Centered(place, {place.width, kGaugeThickness});
     Put(gauge, place);
+    PlaceOnGauge(gauge, place);
+}
+
+void Placer::PlaceOnGauge(Part& gauge, Rect place) {
     if (Part* text = FirstShown(ContentOf(gauge), &Part::IsText)) {
         Put(*text, place);
         DressText(*text, TextUse::OnGauge);
@@ -110,6 +124,7 @@ void Placer::PlaceStepper(const Stepper& stepper, Rect place) {
         PlaceButton(part, square, "button_lilac", isMinus ? "minus" : "plus");
     }
     if (stepper.amount->IsText()) Surface("input", room);
+    if (!stepper.amount->guests.empty()) PlaceIconOf(*stepper.amount, Inset(CutLeft(room, room.height), 10));
     Put(*stepper.amount, stepper.amount->IsText() ? Inset(room, 6) : room);
     DressText(*stepper.amount, TextUse::Amount);
 }
@@ -165,7 +180,7 @@ void Placer::PlaceButton(Part& button, Rect place, std::string_view look, std::s
 void Placer::PlaceInButton(Part& part) {
     Button& button = *part.As<Button>();
     part.isWhole = true;
-    const Parts content = ContentOf(part);
+    const Parts content = ContentWithIcons(part);
     if (content.empty()) return;
     Parts prices;
     Part* caption = nullptr;
@@ -174,10 +189,10 @@ void Placer::PlaceInButton(Part& part) {
         caption || IsPrice(*one, part) ? prices.push_back(one) : void(caption = one);
     }
     const Scope scope(*this, part);
-    if (!button.IsGiven(&button.hasCaption) && caption) button.hasCaption = false;
     const bool hasTwoLines = !prices.empty() && part.place->height >= 2 * kSecondLine + 14;
     if (!button.IsGiven(&button.secondLine)) button.secondLine = hasTwoLines ? kSecondLine : 0;
-    if (!button.IsGiven(&button.hasCaption) && !prices.empty()) button.hasCaption = hasTwoLines && !caption;
+    if (!button.IsGiven(&button.hasCaption) && std::ranges::any_of(content, &Part::IsText))
+        button.hasCaption = !caption && (prices.empty() || hasTwoLines);
 
     Rect room = button.look.empty() ? *part.place : Surfaces::ShapeOf(button.look).pad.Inside(*part.place);
     Part* picture = FirstShown(content, &Part::IsPicture);

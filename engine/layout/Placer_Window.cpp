@@ -41,11 +41,15 @@ bool IsAtSide(const TabRow& row) { return row.tabs.size() > kMostTabsOnTop; }
 
 /// That of its class, unless the object has a name of its own that says something.
 std::string SubjectOf(const Part& top) {
-    if (!top.naming.words.empty()) return top.object.name;
-    for (const auto& component : top.object.OwnedComponents()) {
-        if (!component->As<Widget>() && !component->As<Staging>()) return std::string(component->Class().Name());
+    return top.naming.words.empty() && top.ownClass ? std::string(top.ownClass->Class().Name()) : top.object.name;
+}
+
+/// One in a list is its row's.
+bool ClosesWindow(const Part& part) {
+    for (const Part* above = part.parent; above; above = above->parent) {
+        if (above->IsList()) return false;
     }
-    return top.object.name;
+    return part.kind == Kind::Close;
 }
 
 void MakeCloseButton(Survey& survey, bool isWanted) {
@@ -53,8 +57,7 @@ void MakeCloseButton(Survey& survey, bool isWanted) {
     for (Part* part : ContentOf(top)) {
         if (part->As<LayoutCloseButton>()) part->isShown &= isWanted;
     }
-    const auto closes = [](const Part& part) { return part.kind == Kind::Close; };
-    if (!isWanted || std::ranges::any_of(survey.All(), closes)) return;
+    if (!isWanted || std::ranges::any_of(survey.All(), ClosesWindow)) return;
     const Ref<GameObject> object = GameObject::Create("closeButton", top.object);
     object->layer = top.object.layer;
     object->AddComponent<LayoutCloseButton>();
@@ -157,19 +160,33 @@ Rect Placer::PlaceTabs(Part& host, const Plan& plan, Rect room) {
     if (!plan.pages.empty()) PlacePageTabs(host, plan, CutLeft(room, kSideTabWidth, kColumnGap));
     Bands atSide;
     for (const TabRow& row : plan.tabRows) {
-        for (size_t i = 0; IsAtSide(row) && i < row.tabs.size(); ++i)
-            atSide.push_back({kTabHeight, [this, &row, i](Rect place) { PlaceTab(row, i, place); }});
+        if (IsAtSide(row)) AddTabs(atSide, row);
     }
     if (!atSide.empty())
         Flow(host, "sideTabs", CutLeft(room, kSideTabWidth, kColumnGap), false, [&](float) { return atSide; });
 
     for (const TabRow& row : plan.tabRows) {
-        if (IsAtSide(row)) continue;
-        Rect strip = CutTop(room, kTabHeight, kSmallGap + 2);
-        const float width = std::min(ShareOf(strip.width, row.tabs.size(), kSmallGap), kTabWidth);
-        for (size_t i = 0; i < row.tabs.size(); ++i) PlaceTab(row, i, CutLeft(strip, width, kSmallGap));
+        if (!IsAtSide(row)) PlaceTabsAcross(row, CutTop(room, kTabHeight, kSmallGap + 2));
     }
     return room;
+}
+
+void Placer::PlaceTabsAcross(const TabRow& row, Rect strip) {
+    const float width = std::min(ShareOf(strip.width, row.tabs.size(), kSmallGap), kTabWidth);
+    for (size_t i = 0; i < row.tabs.size(); ++i) PlaceTab(row, i, CutLeft(strip, width, kSmallGap));
+}
+
+void Placer::AddTabs(Bands& bands, const TabRow& row) {
+    for (size_t i = 0; i < row.tabs.size(); ++i)
+        bands.push_back({kTabHeight, [this, &row, i](Rect place) { PlaceTab(row, i, place); }});
+}
+
+/// Along the longer side of a group that is placed by hand.
+void Placer::PlaceTabsWithin(Part& group, const TabRow& row) {
+    if (group.place->width >= group.place->height) return PlaceTabsAcross(row, *group.place);
+    Bands bands;
+    AddTabs(bands, row);
+    Flow(group, "sideTabs", *group.place, false, [&](float) { return bands; });
 }
 
 void Placer::PlaceTab(const TabRow& row, size_t index, Rect place) {
@@ -183,8 +200,8 @@ void Placer::PlaceTab(const TabRow& row, size_t index, Rect place) {
     const Scope scope(*this, tab);
     Put(control, place);
     DressButton(control, isChosen ? "side_on" : "side_off");
-    Parts content = ContentOf(tab);
-    if (&control != &tab) std::ranges::copy(ContentOf(control), std::back_inserter(content));
+    Parts content = ContentWithIcons(tab);
+    if (&control != &tab) std::ranges::copy(ContentWithIcons(control), std::back_inserter(content));
     std::erase_if(content, [](const Part* one) { return !one->isShown || one->naming.Has(Word::Ground); });
 
     const auto text = std::ranges::find_if(content, &Part::IsText), icon = std::ranges::find_if(content, HasPicture);

@@ -63,14 +63,6 @@ bool FitsSlot(const Part* part) {
     return part->kind == Kind::Tile || part->IsPicture() || part->IsButton() || part->kind == Kind::Fact;
 }
 
-Part* TakeFirst(Parts& parts, auto isWanted) {
-    const auto found = std::ranges::find_if(parts, isWanted);
-    if (found == parts.end()) return nullptr;
-    Part* part = *found;
-    parts.erase(found);
-    return part;
-}
-
 }  // namespace
 
 Part* ControlOf(Part& tab) {
@@ -79,6 +71,12 @@ Part* ControlOf(Part& tab) {
         if (one->As<Button>() || one->As<Toggle>()) return one;
     }
     return nullptr;
+}
+
+TabRow TabsOf(Part& group) {
+    TabRow row{.group = group.role};
+    AddTabs(group, row.tabs);
+    return row;
 }
 
 bool Section::IsEmpty() const {
@@ -99,12 +97,12 @@ Plan::Plan(Part& top, Setting itsSetting, size_t page) : setting(itsSetting) {
     TakeContent(top, sections.emplace_back());
 
     FindStepper();
+    FindEmptyText();
     SettleButtons();
     const auto controlsFirst = [](const Part* row) {
         return std::tuple(row->IsButton(), row->kind != Kind::Control, row->index);
     };
     for (Section& section : sections) std::ranges::sort(section.rows, {}, controlsFirst);
-    if (!lists.empty()) emptyText = TakeFirst(sections[0].rows, [](Part* row) { return row->naming.Has(Word::Empty); });
     size = ChooseSize(top);
 }
 
@@ -160,8 +158,8 @@ void Plan::Take(Part& part, Section& section) {
         case Kind::Line:
         case Kind::Block: return section.lines.push_back(&part);
         case Kind::Tabs:
-            AddTabs(part, tabRows.emplace_back(Parts{}, part.role).tabs);
-            return tabRows.back().tabs.empty() ? tabRows.pop_back() : void();
+            if (TabRow row = TabsOf(part); !row.tabs.empty()) tabRows.push_back(std::move(row));
+            return;
         case Kind::List: return lists.push_back(&part);
         case Kind::Elements: return (setting == Setting::List && !part.widget ? section.lines : lists).push_back(&part);
         case Kind::Nothing:
@@ -175,13 +173,20 @@ void Plan::FindStepper() {
     const auto is = [](Kind kind) { return [kind](const Part* part) { return part->kind == kind; }; };
     if (std::ranges::none_of(actions, is(Kind::Minus)) || std::ranges::none_of(actions, is(Kind::Plus))) return;
     for (Section& section : sections) {
-        Part* amount = TakeFirst(section.rows, [](const Part* row) {
+        Part* amount = ExtractOne(section.rows, [](const Part* row) {
             return row->naming.Has(Word::Amount) && (row->kind == Kind::Fact || row->As<InputField>());
         });
         if (!amount) continue;
-        stepper = {TakeFirst(actions, is(Kind::Minus)), amount, TakeFirst(actions, is(Kind::Plus))};
+        stepper = {ExtractOne(actions, is(Kind::Minus)), amount, ExtractOne(actions, is(Kind::Plus))};
         return;
     }
+}
+
+void Plan::FindEmptyText() {
+    if (lists.empty()) return;
+    const auto saysEmpty = [](const Part* part) { return part->IsText() && part->naming.Has(Word::Empty); };
+    emptyText = ExtractOne(sections[0].rows, saysEmpty);
+    if (!emptyText) emptyText = ExtractOne(sections[0].sentences, saysEmpty);
 }
 
 /// A round button says what it does by its icon alone: one without stands among the rows, as do those that find no
@@ -196,12 +201,14 @@ void Plan::SettleButtons() {
     Parts others = std::exchange(sideButtons, {});
     others.insert(others.end(), actions.begin() + ptrdiff_t(kept), actions.end());
     actions.resize(kept);
-    const bool hasPlace = setting == Setting::Window || (setting == Setting::Area && !lists.empty() && !HasSidePanel());
+    const bool hasPlace = setting == Setting::Window || (setting == Setting::Area && !lists.empty());
     for (Part* button : others) {
         const bool isRound = hasPlace && sideButtons.size() < kMostSideButtons && !button->naming.icon.empty() &&
                              ContentOf(*button).empty();
         (isRound ? sideButtons : sections[0].rows).push_back(button);
     }
+    if (setting == Setting::Area && HasSidePanel())  // neither a strip nor a corner
+        std::ranges::copy(std::exchange(sideButtons, {}), std::back_inserter(sections[0].rows));
 }
 
 bool Plan::HasSidePanel() const {

@@ -57,6 +57,7 @@ private:
     void TakeTwins(const Parts& twins, Section& section);
     void TakeContent(Part& container, Section& section);
     void FindStepper();
+    void FindEmptyText();
     void SettleButtons();
     WindowSize ChooseSize(const Part& top) const;
 
@@ -65,5 +66,7 @@ private:
 
 /// The control that makes an object a tab; null if it has none.
 Part* ControlOf(Part& tab);
+/// Of a group of tabs, without those that are hidden or placed by hand.
+TabRow TabsOf(Part& group);
 
 }  // namespace detail::layout

@@ -38,7 +38,7 @@ void ReadComponents(Part& part) {
         } else if (component->As<Drawable>()) {
             part.isFigure = true;
         } else if (!component->As<Staging>() && !component->As<CanvasGroup>() && !component->As<LayoutPaneDrags>()) {
-            part.hasOwnClass = true;
+            if (!part.ownClass) part.ownClass = component.get();
             part.isTouched |= component->Class().HasPointerHook();
         }
     }
@@ -112,7 +112,7 @@ constexpr Rule kRules[] = {
     {Kind::Minus, WHEN(it.As<Button>() && it.naming.EndsWith(Word::Minus))},
     {Kind::Plus, WHEN(it.As<Button>() && it.naming.EndsWith(Word::Plus))},
     {Kind::SideButton, WHEN(it.As<Button>() && IsAside(it.naming))},
-    {Kind::Tile, WHEN(it.As<Button>() && it.hasOwnClass && IsTileLike(it))},
+    {Kind::Tile, WHEN(it.As<Button>() && it.ownClass && IsTileLike(it))},
     {Kind::Action, WHEN(it.As<Button>() && HoldsOnlyWords(it, kMostInButton))},
 
     {Kind::Title, WHEN(it.As<Label>() && it.naming.EndsWith(Word::Title))},
@@ -123,7 +123,7 @@ constexpr Rule kRules[] = {
     {Kind::Control, WHEN(!IsPlain(it) && !it.As<Button>() && HoldsOnlyWords(it, kMostInButton))},
     {Kind::MainPicture, WHEN(IsMainPicture(it))},
     {Kind::Picture, WHEN((it.widget || it.isFigure) && !HasContent(it))},
-    {Kind::Tile, WHEN((it.hasOwnClass || it.widget || it.naming.Has(Word::Slot)) && IsTileLike(it))},
+    {Kind::Tile, WHEN((it.ownClass || it.widget || it.naming.Has(Word::Slot)) && IsTileLike(it))},
     {Kind::Line, WHEN((it.widget || it.isTouched) && HasContent(it) && !Holds(it, &Part::IsList))},
     {Kind::Container, WHEN(HasContent(it))},
     {Kind::Tile, WHEN(it.naming.EndsWith(Word::Slot))},
@@ -205,6 +205,16 @@ Parts ContentOf(const Part& part) {
     Parts content = part.guests;
     AddContent(part, content);
     return content;
+}
+
+Parts ContentWithIcons(const Part& part) {
+    const Parts content = ContentOf(part);
+    Parts all;
+    for (const Part* one : content) {
+        if (one->kind == Kind::Fact && one->isShown) all.insert(all.end(), one->guests.begin(), one->guests.end());
+    }
+    all.insert(all.end(), content.begin(), content.end());
+    return all;
 }
 
 bool IsTileLike(const Part& part) {

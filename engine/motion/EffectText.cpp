@@ -175,12 +175,6 @@ EffectText EffectText::Parse(std::string_view text, std::string_view path) {
     return read;
 }
 
-std::vector<std::string> EffectText::Names() const {
-    std::vector<std::string> names;
-    for (const auto& [name, kind] : _effects) names.push_back(name);
-    return names;
-}
-
 const Burst& EffectText::BurstOf(std::string_view effect, uint32_t look) const {
     static const Burst kEmpty;
     const auto found = _effects.find(effect);

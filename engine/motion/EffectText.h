@@ -60,7 +60,6 @@ public:
     /// An effect with a broken line is left out.
     static EffectText Parse(std::string_view text, std::string_view path);
 
-    std::vector<std::string> Names() const;
     /// Lasts as long as this text. One without particles for an effect that it does not have.
     const Burst& BurstOf(std::string_view effect, uint32_t look) const;
 

@@ -6,6 +6,7 @@
 #include "engine/canvas/JoinedName.h"
 #include "engine/device/Application.h"
 #include "engine/draw/Text.h"
+#include "engine/motion/Ease.h"
 #include "engine/objects/PerWorld.h"
 #include "engine/objects/Time.h"
 #include "engine/widgets/Caption.h"
@@ -22,8 +23,6 @@ constexpr float kDim = 0.3f;      // in its place, where effects are reduced
 constexpr float kIconSize = 30, kIconGap = 6;
 
 PerWorld<Event<>> onAnySounds;
-
-float EaseOut(float share) { return 1 - (1 - share) * (1 - share); }
 
 /// Draws as far into a press as the button is. `sunk` is 0 for a look that has a pressed face.
 Pen Pressing(const Pen& pen, float sunk, float rising) {
@@ -79,7 +78,7 @@ void Button::Draw(const Pen& pen) {
     const bool isOff = !LooksInteractable(pen), hasFaces = look.starts_with("button_");
     const std::string_view surface = isOff && hasFaces ? std::string_view("button_off") : look;
     const bool isFaint = isOff && !hasFaces && !look.ends_with("_on");  // a chosen tab can't be pressed, and shines
-    const float depth = EaseOut(_sunk);
+    const float depth = Eased(Ease::OutQuad, _sunk);
     const Pen moved = Pressing(pen, hasFaces ? 0 : depth, _rising).Faded(isFaint ? 0.55f : 1);
 
     const JoinedName pressed(surface, "_down");
@@ -118,7 +117,7 @@ void Button::OnLateFrame() {
         _sunk = std::max(_sunk - 2 * seconds / kSecondsUp, 0.f);
         _rising = std::max(_rising - seconds / kSecondsUp, 0.f);
     }
-    if (look.starts_with("button_")) Object().SetChildShift({0, -kDepth * EaseOut(_sunk)});
+    if (look.starts_with("button_")) Object().SetChildShift({0, -kDepth * Eased(Ease::OutQuad, _sunk)});
 }
 
 void Button::OnDisable() {

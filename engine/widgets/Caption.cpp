@@ -4,6 +4,7 @@
 #include <cctype>
 
 #include "engine/draw/IconFor.h"
+#include "engine/values/Unicode.h"
 
 namespace {
 
@@ -20,8 +21,7 @@ constexpr std::pair<std::string_view, std::string_view> kSpellings[] = {
 std::string CaptionFor(std::string_view name) {
     std::string caption;
     for (const std::string_view word : WordsOfName(name)) {
-        std::string small(word);
-        for (char& letter : small) letter = char(std::tolower(static_cast<unsigned char>(letter)));
+        const std::string small = ToLower(word);
         if (std::ranges::count(kSilentWords, small) > 0) continue;
         if (!caption.empty()) caption += ' ';
         const size_t first = caption.size();

@@ -1,3 +1,4 @@
+#include "engine/canvas/Staging.h"
 #include "engine/draw/Drawable.h"
 #include "engine/templates/Templates.h"
 #include "engine/view/Camera.h"
@@ -103,6 +104,13 @@ TEST_F(CanvasDrawing, AnInnerCanvasWithAnOrderLeavesItsPlaceAndItsMaskButNotItsG
 
     inner->order = 1;
     EXPECT_TRUE(Shows(kGreen, 10, 10) && Shows(kGreen, 80, 80) && Shows(kBlack, 120, 120));
+
+    Staging& staging = Staging::Of(*mask);  // a page that is turned away, and a window that fades
+    staging.isFolded = true;
+    EXPECT_TRUE(Shows(kRed, 10, 10));
+    staging.isFolded = false, staging.alpha = 0;
+    EXPECT_TRUE(Shows(kRed, 10, 10));
+    staging.alpha = 1;
 
     mask->AddComponent<CanvasGroup>()->alpha = 0;
     EXPECT_TRUE(Shows(kRed, 10, 10));

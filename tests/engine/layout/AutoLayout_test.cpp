@@ -1,3 +1,5 @@
+#include "engine/canvas/Staging.h"
+#include "engine/content/Content.h"
 #include "engine/device/Application.h"
 #include "engine/drive/Drive.h"
 #include "engine/drive/Shown.h"
@@ -107,6 +109,10 @@ TEST_F(AutoLayoutTest, DressesByKindAndNameUnlessTheTemplateHasSpoken) {
         {"list : ScrollView;  row x2;    title : Label;    take : Button", "row[1]/take.look = button_leaf"},
         {"list : ScrollView;  row x2;    title : Label;    kick : Button", "row[1]/kick.look = button_berry"},
         {"gems : SaysItsRole;  role = 2;  number : Label", "number.look = Number"},
+        {"life : Gauge;  size = 300 30;  amount : Label", "amount.look = Number"},
+        {"group : SaysItsRole;  size = 400 50;  role = 0;  a : Button;  b : Button", "a.look = side_off"},
+        {"list : CellList;  emptyText = No post", "list.gap = 10"},
+        {"list : ScrollView;  row x2;    title : Label;    exit : Button", "closeButton.look = round_berry"},
     };
     for (const auto& [lines, expected] : cases) {
         Open(lines);
@@ -142,6 +148,12 @@ TEST_F(AutoLayoutTest, PutsThingsInTheirOrder) {
         {"box;  size = 300 200;  buy : Button", "buy", On, "box"},
         {"list : ScrollView;  item x2;    icon : Image;    count : Label", "item[0]", LeftOf, "item[1]"},
         {"list : ScrollView;  item x2;    icon : Image;    title : Label", "item[0]", Above, "item[1]"},
+        {"list : ScrollView;emptyText : Label", "emptyText", On, "list"},
+        {"list : ScrollView;emptyMessage : Label", "emptyMessage", On, "list"},
+        {"list : ScrollView;hideEmpty : Toggle", "hideEmpty", Above, "list"},
+        {"list : ScrollView;sound : SaysItsRole;  role = 3", "sound", Above, "list"},
+        {"group : SaysItsRole;  size = 400 50;  role = 0;  a : Button;  b : Button", "a", LeftOf, "b"},
+        {"group : SaysItsRole;  size = 190 400;  role = 0;  a : Button;  b : Button", "a", Above, "b"},
     };
     for (const auto& [lines, name, relation, otherName] : cases) {
         Open(lines);
@@ -153,6 +165,45 @@ TEST_F(AutoLayoutTest, PutsThingsInTheirOrder) {
     }
 }
 
+TEST_F(AutoLayoutTest, FindsRoomForWhatLiesInOtherThingsOrBelongsToThem) {
+    const std::string cases[][2] = {
+        {"buy : Button;  costIcon : Image;  costText : Label", "costIcon"},
+        {"gems : SaysItsRole;  role = 2;  gemIcon : Image;  gemText : Label", "gemIcon"},
+        {"tabs : Button x2;  kindIcon : Image;    picture = icon/egg;  kindText : Label", "tabs[0]/kindIcon"},
+        {"list : ScrollView;  row x2;    prizeIcon : Image;    prizeText : Label", "row[0]/prizeIcon"},
+        {"minus : Button;amountIcon : Image;amountText : Label;plus : Button", "amountIcon"},
+        {"list : ScrollView;  life : Gauge x2;    amount : Label", "life[0]/amount"},
+        {"sound : SaysItsRole;  role = 3;  toggle : Toggle;  nameText : Label", "toggle"},
+        {"rank : SaysItsRole;  role = 3;  star : Image x5", "star[4]"},
+        {"box;  size = 1000 500;  list : ScrollView;  help : Button;  whatever : Button;" +
+             Many(4, "  do", " : Button") + "  odd : Button;" + Many(4, "  fact", " : Label"),
+         "help"},
+    };
+    for (const auto& [lines, path] : cases) {
+        Open(lines);
+        const Ref<Staging> staging = ShownAt(path)->GetComponent<Staging>();
+        EXPECT_FALSE((staging && staging->isFolded) || At(path).IsEmpty()) << lines;
+    }
+}
+
+TEST_F(AutoLayoutTest, AButtonWhosePriceGoesSaysItsNameAgain) {
+    Open(Many(4, "do", " : Button") + "again : Button;  costText : Label");
+    EXPECT_FALSE(The<Button>("again").hasCaption);
+    ShownAt("costText")->SetActive(false);
+    Step();
+    EXPECT_TRUE(The<Button>("again").hasCaption);
+}
+
+TEST_F(AutoLayoutTest, NoComponentOfTheEngineGivesAWindowItsTitle) {
+    std::vector<std::string> asked;
+    AutoLayout::captionSource = [&](std::string_view name) { return asked.emplace_back(name), ""; };
+    Open(Many(40, "option", " : Toggle"), "CanvasGroup, AutoLayout");
+    ArrangeNow(*window);
+    EXPECT_THAT(asked, testing::Contains("window"));
+    EXPECT_THAT(asked, testing::Each(testing::AnyOf("window", "closeButton", testing::StartsWith("option"))));
+    AutoLayout::captionSource = nullptr;
+}
+
 TEST_F(AutoLayoutTest, KeepsWhatIsPlacedByHandAndWhatCodeHasSet) {
     Open("logo : Image;  offset = 10 20;  size = 50 60;buy : Button;sell : Button;keep : Button");
     The<Button>("keep").look = "button_sky";
@@ -161,6 +212,14 @@ TEST_F(AutoLayoutTest, KeepsWhatIsPlacedByHandAndWhatCodeHasSet) {
     EXPECT_EQ(ShownAt("logo")->GetLayout(), (Layout{.offset{10, 20}, .size{50, 60}}));
     EXPECT_EQ(The<Button>("sell").look, "button_honey");
     EXPECT_EQ(The<Button>("keep").look, "button_sky");
+}
+
+TEST_F(AutoLayoutTest, FindsAnIconThatHasComeSinceItFirstMetTheName) {
+    Open("acorn : Image");
+    EXPECT_EQ(The<Image>("acorn").picture, "");
+    Content::Put("pictures/icon/acorn.svg", R"(<svg width="8" height="8"></svg>)");
+    Open("acorn : Image");
+    EXPECT_EQ(The<Image>("acorn").picture, "icon/acorn");
 }
 
 TEST_F(AutoLayoutTest, AsksTheGameForCaptions) {

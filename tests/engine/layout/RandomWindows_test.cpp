@@ -13,6 +13,43 @@ constexpr std::pair<const char*, const char*> kFields[] = {
     {"minus", "Button"},  {"plus", "Button"},     {"tabs", "Button"},  {"sound", "Toggle"},   {"volume", "Slider"},
     {"sort", "DropDown"}, {"nick", "InputField"}, {"life", "Gauge"},   {"portrait", "Image"}, {"egg", "Image"}};
 
+/// Those that belong to each other, lie on each other or hold anything.
+constexpr const char* kOddFields[] = {"costIcon : Image",
+                                      "costText : Label",
+                                      "buy : Button",
+                                      "buyText : Label",
+                                      "buyNoti",
+                                      "lock",
+                                      "select : Image",
+                                      "bg : Image",
+                                      "hero : Figure",
+                                      "life : Gauge",
+                                      "lifeText : Label",
+                                      "tabs : Toggle",
+                                      "emptyText : Label",
+                                      "list : ScrollView",
+                                      "cells : CellList",
+                                      "column : Stack",
+                                      "popSure",
+                                      "firstPage",
+                                      "lastPage",
+                                      "slot",
+                                      "box",
+                                      "exit : Button",
+                                      "title : Label",
+                                      "any : TakesAnyRole",
+                                      "some : TakesAnyRole",
+                                      "dial : Slider, TakesAnyRole"};
+
+class TakesAnyRole : public Component, public HasLayoutRole {
+public:
+    int32_t role = 0;
+
+    LayoutRole RoleInLayout() const override { return LayoutRole(role); }
+    FIELDS(TakesAnyRole, role);
+};
+COMPONENT(TakesAnyRole);
+
 class RandomWindowsTest : public CanvasTest {
 protected:
     /// Numbers keep fields from belonging to each other by their names.
@@ -29,6 +66,20 @@ protected:
                 const auto& [name, kind] = kFields[_random.NextInt(0, int32_t(std::size(kFields)))];
                 lines += indent + name + number + " : " + kind + rest;
             }
+        }
+        return lines;
+    }
+
+    std::string OddLines(int32_t count, const std::string& indent) {
+        std::string lines;
+        auto fields = std::to_array(kOddFields);
+        for (int32_t i = 0; i < count; ++i) {
+            std::swap(fields[i], fields[_random.NextInt(i, int32_t(fields.size()))]);
+            const std::string field = fields[i], below = indent + "  ";
+            lines += indent + field + (Sometimes(6) ? " x3" : "") + (Sometimes(8) ? " hidden\n" : "\n");
+            if (field.ends_with("Role")) lines += below + "role = " + std::to_string(_random.NextInt(0, 9)) + '\n';
+            if (Sometimes(8)) lines += below + (Sometimes(2) ? "size = 300 80\n" : "size = 90 400\n");
+            if (indent.size() < 8 && Sometimes(2)) lines += OddLines(_random.NextInt(1, 4), below);
         }
         return lines;
     }
@@ -96,6 +147,17 @@ TEST_F(RandomWindowsTest, NothingOverlapsLeavesItsWindowOrKeepsMoving) {
                 if (Sometimes(4) && !child->GetComponent<LayoutPane>()) child->SetActive(!child->IsActive());
             }
         }
+        DestroyNow(window);
+    }
+}
+
+TEST_F(RandomWindowsTest, AnyThingInAnyOtherComesToRest) {
+    for (int32_t round = 0; round < 500 && !HasFailure(); ++round) {
+        const std::string text = "window : AutoLayout\n  hasMotion = false\n" + OddLines(1 + round % 6, "  ");
+        SCOPED_TRACE(text);
+        const Ref<GameObject> window = BuildObject(text, canvas);
+        Step(3);
+        EXPECT_FALSE(Arranger::ArrangeBelow(*window, true));
         DestroyNow(window);
     }
 }
