@@ -89,12 +89,6 @@ std::string ResourceManager::GetSprite_AttributeBg(std::string_view attributeId)
     return JResources::LoadTexture(Cell<SubTable_Attribute>(attributeId, &SubTableItem_Attribute::bgSpriteName));
 }
 
-Color ResourceManager::LoadMaterial(std::string_view key, Color shared, float alpha) {
-    shared.a = alpha;
-    Instance()._materials.Add(key, shared);
-    return Instance()._materials.At(key);
-}
-
 std::string_view ResourceManager::GetText_DragonEggGrade(int32_t grade) {
     const std::string_view word = WordAt(kEggGrades, grade);
     return word.empty() ? kEggGrades[0] : word;

@@ -3,7 +3,6 @@
 #include "client/DOduradira/JScriptableSingleton.h"
 #include "client/DOduradira/SharedWithServer/Define/BattleTypes.h"
 #include "client/DOduradira/SharedWithServer/Define/DragonTypes.h"
-#include "engine/math/Color.h"
 #include "engine/math/Vector.h"
 #include "engine/values/OrderedMap.h"
 
@@ -48,9 +47,6 @@ public:
     static std::string GetSprite_AttributeIcon(std::string_view attributeId);
     /// A counted load of JResources.
     static std::string GetSprite_AttributeBg(std::string_view attributeId);
-
-    /// The tint that was first asked for under this key: that one with this alpha.
-    static Color LoadMaterial(std::string_view key, Color shared, float alpha);
 
     // Texts
 
@@ -110,7 +106,6 @@ private:
 
     std::vector<Atlas> atlas_Array;
     std::vector<GUIFormationData> guiFormationData_Array;
-    OrderedMap<std::string, Color> _materials;
 
     FIELDS(ResourceManager, atlas_Array, guiFormationData_Array);
 };

@@ -43,11 +43,9 @@ TEST_F(ResourceNames, RowsNameTheRest) {
     EXPECT_EQ(Names::GetText_CampaignDeckName("Water") + Names::GetText_CampaignDeckName("Ice"), "Waves");
 }
 
-TEST_F(ResourceNames, FormationsAreFoundByNameAndSizeAndAMaterialIsMadeOnce) {
+TEST_F(ResourceNames, FormationsAreFoundByNameAndSize) {
     EXPECT_THAT(Names::Get_GUIFormationData_List(5), testing::ElementsAre(Names::Get_GUIFormationData("Formation5_0")));
     EXPECT_FALSE(Names::Get_GUIFormationData("Circle"));
-    Names::LoadMaterial("ghost", {}, 0.5f);
-    EXPECT_EQ(Names::LoadMaterial("ghost", {}, 0.1f).a, 0.5f);
 }
 
 }  // namespace
