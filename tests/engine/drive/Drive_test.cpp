@@ -97,6 +97,7 @@ TEST_F(Driving, SaysWhatIsWrongAndWhere) {
         {"back now", "\"now\" is too much"},
         {"text hello", "no field is selected"},
         {"call news Shout", "has the action Shout"},
+        {"call news Say", "Say takes one more std::string: write"},
         {"dance", "there is no command dance"},
         {"click brewButton\nwait lid\nclick brewButton", "Kiosk/brewButton is covered by Kiosk/lid"},
     };
