@@ -98,7 +98,7 @@ void CompBattleUIMenu::OpenLimitShop() {}
 // Screens
 
 COMPONENT(PopBuyWithGems);
-void PopBuyWithGems::Show(std::string_view) {}
+void PopBuyWithGems::Show(std::string_view) { Object().SetActive(true); }
 COMPONENT(CompGUIGetBossReward);
 COMPONENT(CompGUIJPopWindowItem_Reward);
 void CompGUIJPopWindowItem_Reward::Init() {}

@@ -4,7 +4,7 @@
 #include "tests/TestServer.h"
 
 /// For screens: the services run, a rich player is logged in with the real tables, and the test plays the server.
-/// A path is any ending of the path of one shown object, as in a script: "itemPrototype[1]/titleText".
+/// A path is any ending of the path of one shown object, as in a script: "itemPrototype[0]/titleText".
 class ScreenTest : public GameTest {
 protected:
     ScreenTest();

@@ -7,17 +7,29 @@
 #include "engine/drive/Drive.h"
 #include "engine/objects/ObjectTree.h"
 #include "engine/values/Strings.h"
+#include "engine/widgets/HasRows.h"
 
 namespace {
 
 GameObject& Above(const GameObject& object) { return object.Parent() ? *object.Parent() : ObjectTree::Top(); }
 
+/// How many of its name come before it.
+ptrdiff_t NumberOf(const GameObject& object) {
+    const auto siblings = Above(object).OwnedChildren();
+    const Ref<HasRows> list = Above(object).GetComponent<HasRows>();
+    const int32_t item = list ? list->IndexOf(object) : -1;
+    if (item < 0)
+        return std::ranges::count(siblings.first(size_t(object.SiblingIndex())), object.name, &GameObject::name);
+    return std::ranges::count_if(siblings, [&](const auto& row) {
+        const int32_t its = list->IndexOf(*row);
+        return row->name == object.name && its >= 0 && its < item;
+    });
+}
+
 bool IsCalled(const GameObject& object, std::string_view step) {
     if (!step.starts_with(object.name)) return false;
     if (step.size() == object.name.size()) return true;
-    const auto before = Above(object).OwnedChildren().first(static_cast<size_t>(object.SiblingIndex()));
-    const auto namesakes = std::ranges::count(before, object.name, &GameObject::name);
-    return step.substr(object.name.size()) == fmt::format("[{}]", namesakes);
+    return step.substr(object.name.size()) == fmt::format("[{}]", NumberOf(object));
 }
 
 bool EndsWith(const GameObject* object, std::span<const std::string_view> steps) {

@@ -3,7 +3,7 @@
 #include "engine/objects/GameObject.h"
 
 // How a script names and sees objects. A path is any ending of an object's own path; "tabs[1]" is the second of those
-// that have this name in their parent.
+// that have this name in their parent. In a list, "row[0]" is the first row in sight, however far it has scrolled.
 
 /// The shown objects that a path means, in hierarchy order.
 std::vector<Ref<GameObject>> AllShownAt(std::string_view path);

@@ -4,11 +4,12 @@
 
 #include "engine/canvas/Arranger.h"
 #include "engine/canvas/Canvas.h"
+#include "engine/widgets/HasRows.h"
 #include "engine/widgets/ScrollView.h"
 
 /// Any number of items, in as many cells as can be seen. It scrolls sideways if it is only horizontal, else up and
 /// down. What happens in its cells makes no layout above it arrange again.
-class CellList : public ScrollView, public Arranger {
+class CellList : public ScrollView, public Arranger, public HasRows {
 public:
     using Fill = std::function<void(GameObject& cell, int32_t index)>;
     /// CellByCell fills one a frame, until the list moves. A cell that waits for its turn takes no input.
@@ -33,8 +34,7 @@ public:
 
     int32_t Count() const { return _count; }
     Ref<GameObject> Original() const { return _original; }
-    /// Whose item a part of a cell shows; -1 for all else.
-    int32_t IndexOf(const GameObject& inCell) const;
+    int32_t IndexOf(const GameObject& inCell) const override;
     /// Empty while the item is out of sight.
     Ref<GameObject> CellOf(int32_t index) const;
     /// Of the first cell in the item's line, while the list stands at its beginning.

@@ -155,7 +155,7 @@ TEST_F(Road, AServerWithAnotherKeyLetsNobodyIn) {
 TEST_F(Road, ANewDayBringsTheDailyGiftBack) {
     const std::string openSpins = std::string("click ") + kGemsPlus + "\nadvance 1\nclick tab[0]\nadvance 1\n";
     WalkTo(Shop);
-    Do(openSpins + "click itemPrototype[1]/onBuyBtn\nwait itemPrototype[1]/nameText.text = Handful of Spins");
+    Do(openSpins + "click itemPrototype[0]/onBuyBtn\nwait itemPrototype[0]/nameText.text = Handful of Spins");
     AwaitInput();
     Do("back");
 
@@ -163,7 +163,7 @@ TEST_F(Road, ANewDayBringsTheDailyGiftBack) {
     AwaitInput();
     Do("advance 120");
     AwaitInput();
-    Do(openSpins + "expect itemPrototype[1]/nameText.text = Morning Spins");
+    Do(openSpins + "expect itemPrototype[0]/nameText.text = Morning Spins");
 }
 
 TEST_F(Road, ADiskThatIsFullDuringTheDownloadEndsInAWindow) {

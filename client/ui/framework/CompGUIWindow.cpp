@@ -80,7 +80,10 @@ void CompGUIWindow::Leave(bool staysInHistory) {
     Guarded([&] { Exit(); });
     Guarded(onExit);
     JPop::Instance()->ClosePopupAll();
-    alphaZeroInsteadInactive&& staysInHistory ? SetSeen(false) : Object().SetActive(false);
+    if (alphaZeroInsteadInactive && staysInHistory)
+        SetSeen(false);
+    else
+        Object().SetActive(false);
 }
 
 void CompGUIWindow::SetSeen(bool isSeen) {

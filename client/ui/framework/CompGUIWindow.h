@@ -29,7 +29,7 @@ public:
     /// It is shown, and its tab is chosen. The manager's current id is still that of the window before.
     virtual void Enter(bool isBack) = 0;
     virtual void Exit() {}
-    /// It was asked for while it is shown.
+    /// It was asked for while it is shown. Its opener may have prepared it anew.
     virtual void ReEnter() {}
     /// The back key, the HUD's back button and its own close button.
     virtual void BackWindow();

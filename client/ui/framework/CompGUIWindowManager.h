@@ -76,6 +76,7 @@ public:
     static Ref<GameObject> PopGetReward(RewardWindow window);
     static Ref<GameObject> GetRewardCreate(RewardWindow window, std::string_view prefabPath);
 
+    Ref<CompGUIGetBossReward> popGetBossReward;
     /// From shares of the screen to its units.
     Vector3 GetViewPortToPosition(Vector3 viewPortPos) const;
 
@@ -97,7 +98,6 @@ private:
 
     Ref<GameObject> windowContainer, ingameCover;
     std::vector<WindowId> preloadWindowIds;
-    Ref<CompGUIGetBossReward> popGetBossReward;
     int32_t maxLoadedWindowCount = 10;  // besides the preloaded ones
 
     WindowId _currentWindowId = WindowId::Empty;

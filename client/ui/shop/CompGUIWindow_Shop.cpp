@@ -38,7 +38,8 @@ void CompGUIWindow_Shop::Refresh() {
 }
 
 Routine CompGUIWindow_Shop::OnBuyItem(int64_t productId) {
-    const DataShopItem& product = *MyPlayerData().Get<SubPlayerData_Shop>().GetItem(productId);
+    const auto player = JPlayerDataManager::Root();  // keeps the product beyond the wait
+    const DataShopItem& product = *player->Get<SubPlayerData_Shop>().GetItem(productId);
     const ItemInfo goods = product.items.empty() ? ItemInfo() : product.items[0].ToItem();
     if (goods.IsIncome() && !QVIap::IsStoreProduct(*product.tableItem)) {
         const std::string question =

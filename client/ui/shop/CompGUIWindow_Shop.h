@@ -14,6 +14,7 @@ public:
     TabType tabType = TabType::None;  // that it opens with: the opener's choice, else the last one
 
     void Enter(bool isBack) override;
+    void ReEnter() override { Enter(false); }  // the plus of a counter leads to its tab from here, too
 
 private:
     void OnSelectTab(int32_t index);

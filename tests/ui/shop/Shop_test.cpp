@@ -1,5 +1,3 @@
-#include <fmt/format.h>
-
 #include "client/DOduradira/Services/JTouchInput.h"
 #include "client/data/player/SubPlayerData_GameInfo.h"
 #include "client/data/player/SubPlayerData_Shop.h"
@@ -41,10 +39,6 @@ protected:
     static bool IsHeld() {
         return !JTouchInput::Instance()->AllowUIInput() || !JKernel::Instance()->AllowOnApplicationPause();
     }
-    /// The first of that name is the hidden original.
-    static std::string InCell(int cell, std::string_view part) {
-        return fmt::format("itemPrototype[{}]/{}", cell + 1, part);
-    }
 
     void Buy(int64_t id, bool showNoti = true, int32_t count = 1) {
         QVIap::PuchaseProduct(*Product(id).tableItem, {&_screen, [this](const std::string& id) { ends += id + " "; }},
@@ -65,19 +59,19 @@ TEST_F(Shop, ShowsEachKindOfPrice) {
 
     Open(TabType::None);
     SavePicture("shop_spins");
-    EXPECT_EQ(TextOf(InCell(0, "onBuyBtn/costText")), "FREE");
-    EXPECT_EQ(TextOf(InCell(0, "buyCntText")), "1/1");
-    EXPECT_EQ(TextOf(InCell(1, "onBuyBtn/costAssetItem/countTmpText")), "60");
-    EXPECT_FALSE(IsShown(InCell(1, "onBuyBtn/costText")));
-    EXPECT_FALSE(IsShown(InCell(1, "buyCntText")));
+    EXPECT_EQ(TextOf("itemPrototype[0]/onBuyBtn/costText"), "FREE");
+    EXPECT_EQ(TextOf("itemPrototype[0]/buyCntText"), "1/1");
+    EXPECT_EQ(TextOf("itemPrototype[1]/onBuyBtn/costAssetItem/countTmpText"), "60");
+    EXPECT_FALSE(IsShown("itemPrototype[1]/onBuyBtn/costText"));
+    EXPECT_FALSE(IsShown("itemPrototype[1]/buyCntText"));
 
     Tap("tab[1]");
     Do("advance 1");
     SavePicture("shop_gems");
-    EXPECT_THAT(TextOf(InCell(0, "onBuyBtn/costText")), testing::HasSubstr("0.99"));
-    EXPECT_EQ(TextOf(InCell(2, "stage/countText")), "1,200");
-    EXPECT_FALSE(IsShown(InCell(0, "stage/bonusObj")));
-    EXPECT_THAT(TextOf(InCell(2, "stage/bonusObj/bonusText")), testing::HasSubstr("200"));
+    EXPECT_THAT(TextOf("itemPrototype[0]/onBuyBtn/costText"), testing::HasSubstr("0.99"));
+    EXPECT_EQ(TextOf("itemPrototype[2]/stage/countText"), "1,200");
+    EXPECT_FALSE(IsShown("itemPrototype[0]/stage/bonusObj"));
+    EXPECT_THAT(TextOf("itemPrototype[2]/stage/bonusObj/bonusText"), testing::HasSubstr("200"));
 }
 
 TEST_F(Shop, HidesATabWithoutProductsAndOpensAgainWhereItWasLeft) {
@@ -90,16 +84,22 @@ TEST_F(Shop, HidesATabWithoutProductsAndOpensAgainWhereItWasLeft) {
     CompGUIWindowManager::Instance()->Close_Window();
     ShowWindow<CompGUIWindow_Shop>();
     Do("advance 1");
-    EXPECT_EQ(TextOf(InCell(0, "nameText")), "Lantern Spins");
+    EXPECT_EQ(TextOf("itemPrototype[0]/nameText"), "Lantern Spins");
+}
+
+TEST_F(Shop, TurnsToTheTabThatIsAskedForWhileItIsOpen) {
+    Open(TabType::Key);
+    Open(TabType::Dia);
+    EXPECT_EQ(TextOf("itemPrototype[0]/nameText"), "Gem Pouch");
 }
 
 TEST_F(Shop, TakesASoldOutProductOffTheShelf) {
     Open(TabType::Key);
-    Tap(InCell(0, "onBuyBtn"));
+    Tap("itemPrototype[0]/onBuyBtn");
     EXPECT_EQ(server.Sent<PacketEnum::BuyProduct>().product_id, kFreeSpins);
     server.Answer(R"({"pruchaseHistory":{"product_id":1001,"buyCnt":1}})");
 
-    EXPECT_EQ(TextOf(InCell(0, "nameText")), "Handful of Spins");
+    EXPECT_EQ(TextOf("itemPrototype[0]/nameText"), "Handful of Spins");
     Do("advance 0.3");
     EXPECT_EQ(TextOf("message"), Text(StringId::Str_BuyingProduct_Mail_Success));
 }
@@ -107,16 +107,25 @@ TEST_F(Shop, TakesASoldOutProductOffTheShelf) {
 TEST_F(Shop, AsksBeforeItSellsIncomeAsGold) {
     const std::string gold = FormatValue(int64_t(MyPlayerData().Get<SubPlayerData_GameInfo>().GetGPS() * 3600), "N0");
     Open(TabType::Gold);
-    EXPECT_EQ(TextOf(InCell(1, "stage/countText")), gold);
+    EXPECT_EQ(TextOf("itemPrototype[1]/stage/countText"), gold);
 
-    Tap(InCell(1, "onBuyBtn"));
+    Tap("itemPrototype[1]/onBuyBtn");
     Do("advance 1");
     SavePicture("shop_question");
     EXPECT_EQ(TextOf("content"), "Spend 50 gems on " + gold + " gold?");
     Do("back\nadvance 0.5");
     EXPECT_THAT(server.http.requests, testing::IsEmpty());
 
-    Tap(InCell(1, "onBuyBtn"));
+    Tap("itemPrototype[1]/onBuyBtn");
+    Do("advance 0.5\nclick confirmButton");
+    EXPECT_EQ(server.Sent<PacketEnum::BuyProduct>().product_id, kHourOfGold);
+}
+
+TEST_F(Shop, KeepsWhatItShowsAndAsksAboutWhenThePlayersDataIsReplaced) {
+    Open(TabType::Gold);
+    Tap("itemPrototype[1]/onBuyBtn");
+    LogInRichPlayer();
+    ShownAt("tabScroll")->GetComponent<CompGUIScrollPooling>()->Refresh();
     Do("advance 0.5\nclick confirmButton");
     EXPECT_EQ(server.Sent<PacketEnum::BuyProduct>().product_id, kHourOfGold);
 }
@@ -175,7 +184,7 @@ TEST_F(Shop, APackageListsItsRewardsAndCountsDownUntilItIsWithdrawn) {
     const auto cell =
         BuildObject("ShopItemEventPackage", Make<Canvas>()->Object())->GetComponent<ShopItemEventPackage>();
     cell->SetData(&Product(kKeepersKit));
-    EXPECT_TRUE(IsShown("itemGroup/template[3]"));
+    EXPECT_TRUE(IsShown("itemGroup/template[2]"));
 
     const std::pair<double, const char*> cases[] = {
         {360'000, "100H 00M 00S"}, {59.42, "00M 59S:42"}, {-1, "00M 59S:42"}, {7509.5, "02H 05M 09S"}};

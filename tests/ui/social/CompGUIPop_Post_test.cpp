@@ -26,9 +26,11 @@ protected:
     static std::string Reward(eItemType type, int64_t count = 1) {
         return ToJson(std::vector{ItemInfo{FirstItem(type), count}});
     }
-    /// The first of that name is the hidden original.
-    static std::string InRow(int row, std::string_view part) {
-        return fmt::format("itemPrototype[{}]/{}", row + 1, part);
+    /// Stands for the popup that presents one.
+    static Ref<CompGUIPop> ShowNewDragon() {
+        Content::Put("templates/CompGUIJPopWindowItem_GetCharacter.txt",
+                     "CompGUIJPopWindowItem_GetCharacter : CompGUIPop");
+        return JPop::Instance()->ShowPopup(JPopupEnum::DragonNewPoup);
     }
     std::string ShownToast() { return TextOf("message"); }
 };
@@ -42,25 +44,25 @@ TEST_F(Mailbox, ShowsEachMailWithItsTextsTimeAndFirstReward) {
           {.typeId = 1006, .items = Reward(eItemType::Asset, 500)}});
     SavePicture("post");
 
-    EXPECT_EQ(TextOf(InRow(0, "titleText")), Text("Str_UI_MailTitle_Attendance"));
-    EXPECT_EQ(TextOf(InRow(0, "itemGUI/iconLook/countText")), "X82.4K");
-    EXPECT_EQ(TextOf(InRow(1, "contentText")), "Marigold has joined your clan.");
-    EXPECT_FALSE(IsShown(InRow(1, "itemGUI")));
+    EXPECT_EQ(TextOf("itemPrototype[0]/titleText"), Text("Str_UI_MailTitle_Attendance"));
+    EXPECT_EQ(TextOf("itemPrototype[0]/itemGUI/iconLook/countText"), "X82.4K");
+    EXPECT_EQ(TextOf("itemPrototype[1]/contentText"), "Marigold has joined your clan.");
+    EXPECT_FALSE(IsShown("itemPrototype[1]/itemGUI"));
     for (const auto& [row, time] : {std::pair{0, "1d 6h"}, {1, "1h 30m"}, {2, "0h 0m"}, {3, "No limit"}})
-        EXPECT_EQ(TextOf(InRow(row, "timeText")), time);
+        EXPECT_EQ(TextOf(fmt::format("itemPrototype[{}]/timeText", row)), time);
 }
 
 TEST_F(Mailbox, ReceivesTheTappedMailAndShowsThoseThatAreLeft) {
     Open({{.umid = "a"}, {.umid = "b"}});
-    Tap(InRow(1, "receiveButton"));
+    Tap("itemPrototype[1]/receiveButton");
     const ReqReceiveMail sent = server.Sent<PacketEnum::MailReceive>();
     EXPECT_EQ(sent.umid, "b");
     EXPECT_FALSE(sent.isAll);
 
     server.Answer(fmt::format(R"({{"mailList":[{{"items":{}}}]}})", ToJson(Reward(eItemType::Asset))));
     EXPECT_EQ(ShownToast(), Text(StringId::Str_Post_SuccessGetMail));
-    EXPECT_TRUE(IsShown(InRow(0, "itemGUI")));
-    EXPECT_FALSE(IsShown(InRow(1, "titleText")));
+    EXPECT_TRUE(IsShown("itemPrototype[0]/itemGUI"));
+    EXPECT_FALSE(IsShown("itemPrototype[1]/titleText"));
 }
 
 TEST_F(Mailbox, KeepsItsMailsWhenTheServerRefuses) {
@@ -105,10 +107,9 @@ TEST_F(Mailbox, StoresRunesAndDeckAtOnceAndRenewsItsListAfterTheNewDragons) {
         return sum;
     };
     const int64_t runesBefore = spareRunes();
-    Content::Put("templates/CompGUIJPopWindowItem_GetCharacter.txt", "CompGUIJPopWindowItem_GetCharacter : CompGUIPop");
     Open({{.umid = "a"}});
     Tap("receiveButton");
-    const Ref<CompGUIPop> newDragon = JPop::Instance()->ShowPopup(JPopupEnum::DragonNewPoup);
+    const Ref<CompGUIPop> newDragon = ShowNewDragon();
 
     ResMailInfo answer;
     answer.rewardItems = {{FirstItem(eItemType::Rune), 3}, {FirstItem(eItemType::Asset), 500}};
@@ -122,6 +123,25 @@ TEST_F(Mailbox, StoresRunesAndDeckAtOnceAndRenewsItsListAfterTheNewDragons) {
     newDragon->Close();
     Step(2);
     EXPECT_FALSE(IsShown("receiveButton"));
+}
+
+TEST_F(Mailbox, MayBeClosedAndOpenedAgainWhileNewDragonsArePresented) {
+    const auto& dragons = MyPlayerData().Get<SubPlayerData_Character>();
+    Open({{.umid = "a"}});
+    Tap("receiveButton");
+    const Ref<CompGUIPop> newDragon = ShowNewDragon();
+    ResMailInfo answer;
+    answer.deckInfo = {.worldId = WorldId::Campaign, .deckName = "By post"};
+    answer.dragonReceiveInfo = {{.evoSetId = dragons.dataEvolSet_Dic.begin()->first}};
+    server.Answer(ToJson(answer));
+
+    JPop::Instance()->ClosePopup(JPopupEnum::Mail);
+    Advance(1);
+    Open({{.title = "Came meanwhile"}});
+    newDragon->Close();
+    Advance(1);
+    EXPECT_EQ(dragons.Get_DataTeamPreset(WorldId::Campaign, 0)->name, "By post");
+    EXPECT_EQ(TextOf("itemPrototype/titleText"), "Came meanwhile");
 }
 
 TEST(MailItems, AreReadInEveryFormThatTheServerWrites) {

@@ -62,7 +62,7 @@ TEST_F(ItemViews, AGroupBindsAsManyElementsAsItHasItems) {
     const auto group = Build<CompGUI_ItemGroup>();
     group->Refresh();
     group->Set({{kGold, 1}, {kGold, 2}, {kGold, 3}});
-    EXPECT_EQ(TextOf("template[3]/iconLook/countText"), "3");
+    EXPECT_EQ(TextOf("template[2]/iconLook/countText"), "3");
     group->Set(ItemInfo{kGold, 9});
     EXPECT_EQ(TextOf("countText"), "9");
 }

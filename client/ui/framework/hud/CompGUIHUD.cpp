@@ -62,6 +62,14 @@ void CompGUIHUD::Refresh() {
     }
 }
 
+Ref<CompGUIAssetItem> CompGUIHUD::CounterOf(std::string_view assetId) const {
+    for (const Ref<CompGUIHUDItem>& slot : compGUIHUDItemList) {
+        const Ref<CompGUIAssetItem> counter = slot->GetComponent<CompGUIAssetItem>();
+        if (counter && counter->GetAssetID() == assetId) return counter;
+    }
+    return {};
+}
+
 void CompGUIHUD::OnAssetAddButtonClicked(Ref<CompGUIAssetItem> item) {
     if (std::ranges::count(kSoldForGems, item->GetAssetID()) > 0) return buyPop->Show(item->GetAssetID());
     for (const auto& [assetId, tab] : kSoldInShop) {

@@ -27,6 +27,8 @@ public:
     static void Create();
 
     Ref<CompGUITabGroup> TabGroup() const { return tabGroup; }
+    /// Shown or not, for what flies to it. Empty for an asset that has none.
+    Ref<CompGUIAssetItem> CounterOf(std::string_view assetId) const;
 
     /// Shown at the next Refresh.
     void Set_Option(OptionData options) { _optionData = std::move(options); }

@@ -2,6 +2,7 @@
 
 #include "client/ui/framework/lists/ItemKeeper.h"
 #include "engine/layout/LayoutRole.h"
+#include "engine/widgets/HasRows.h"
 
 /// A component on an element's own object that is told the element's place in its group, once, when it is made.
 class IIndexer {
@@ -15,7 +16,7 @@ protected:
 
 /// A short list: each item has an element, a copy of `template` that is its child. Those that are not needed wait
 /// hidden. Screens say Fill. Without a template nothing is made, and nothing fails.
-class CompElementGroup : public Component, public ItemKeeper, public HasLayoutRole {
+class CompElementGroup : public Component, public ItemKeeper, public HasRows, public HasLayoutRole {
 public:
     using Elements = std::vector<Ref<GameObject>>;
 

@@ -37,7 +37,6 @@ public:
     float ItemSize() const;
     /// Falls below 0 as it scrolls on.
     float AnchoredPosition() const { return direction == Direction::Vertical ? -Position().y : -Position().x; }
-    int32_t IndexOf(const GameObject& inRow) const override { return CellList::IndexOf(inRow); }
 
     void OnAwake() override;
     void OnEnable() override;

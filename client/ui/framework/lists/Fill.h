@@ -56,7 +56,7 @@ template <class Item, class F> std::unique_ptr<AnyItems> Keep(std::vector<Item>&
 
 /// One cell per item: `Fill(scroll, mails, &ItemPost::SetData)`. The list keeps the items, so a cell that scrolls in
 /// later shows what was given here: move in what you don't need yourself, and let a lambda capture no local by
-/// reference.
+/// reference. Items may point into the player's data and the tables: the list keeps both alive.
 template <class Item, class F>
 void Fill(Ref<CompGUIScrollPooling> list, std::vector<Item> items, F fill, ListLook look = {}) {
     list->ShowItems(detail::Keep(items, fill), look);

@@ -2,11 +2,16 @@
 
 #include <stdexcept>
 
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "engine/widgets/HasRows.h"
+
+AnyItems::AnyItems() : _roots(JPlayerDataManager::Root()) {}
+
 ItemKeeper::Found ItemKeeper::FindItem(const GameObject& inRow, const std::type_info& itemType) {
     for (Ref<GameObject> above = inRow.Parent(); above; above = above->Parent()) {
         const Ref<ItemKeeper> list = above->GetComponent<ItemKeeper>();
         if (!list || !list->_items || list->_items->ItemType() != itemType) continue;
-        const int32_t index = list->IndexOf(inRow);
+        const int32_t index = above->GetComponent<HasRows>()->IndexOf(inRow);
         if (index >= 0 && index < list->_items->Count()) return {*list->_items, index};
         break;
     }

@@ -1,5 +1,7 @@
 #include "client/ui/framework/widgets/CompGUITabGroup.h"
 
+#include <algorithm>
+
 #include "client/DOduradira/Text.h"
 #include "client/ui/framework/Show.h"
 #include "client/ui/framework/lists/CompElementGroup.h"
@@ -65,14 +67,16 @@ void CompGUITabButton::OnButtonClicked() {
 
 // The strip
 
-void CompGUITabGroup::OnAwake() {
-    if (!compTabButtonGroup) return;
+// Its screen wakes before it does, and may use it while it is still hidden.
+void CompGUITabGroup::MakeTabs() {
+    if (!compTabButtonGroup || std::exchange(_hasMadeTabs, true)) return;
     for (int32_t i = 0; i < std::ssize(tabs); ++i) Get_TabButton(i)->Set(tabs[size_t(i)]);
     int32_t index = 0;
     for (const Ref<GameObject>& element : compTabButtonGroup->Get_Element_List(true)) Wire(element, index++);
 }
 
 void CompGUITabGroup::Select_Tab(int32_t index, bool invoke, bool checkTerms) {
+    MakeTabs();
     tabIndex = index;
     if (checkTerms) {
         for (const Term& term : std::vector(_selectIndexTermsList)) {
@@ -99,11 +103,13 @@ void CompGUITabGroup::RemoveTermsOf(const Ref<Component>& owner) {
 }
 
 Ref<CompGUITabButton> CompGUITabGroup::Add_TabButton() {
+    MakeTabs();
     const int32_t index = TabButtonCount();
     return compTabButtonGroup ? Wire(compTabButtonGroup->Add(true), index) : nullptr;
 }
 
 std::vector<Ref<CompGUITabButton>> CompGUITabGroup::Get_TabButton_List(int32_t needCount) {
+    MakeTabs();
     std::vector<Ref<CompGUITabButton>> buttons;
     if (!compTabButtonGroup) return buttons;
     for (const Ref<GameObject>& element : compTabButtonGroup->Get_Element_List(needCount, false, true))
@@ -112,16 +118,21 @@ std::vector<Ref<CompGUITabButton>> CompGUITabGroup::Get_TabButton_List(int32_t n
 }
 
 Ref<CompGUITabButton> CompGUITabGroup::Get_TabButton(int32_t index) {
-    if (index >= TabButtonCount()) return Add_TabButton();
+    if (!compTabButtonGroup) return nullptr;
+    MakeTabs();
+    if (index >= compTabButtonGroup->ElementCount()) return Add_TabButton();
     return compTabButtonGroup->Get_Element(index, true)->GetComponent<CompGUITabButton>();
 }
 
-int32_t CompGUITabGroup::TabButtonCount() const { return compTabButtonGroup ? compTabButtonGroup->ElementCount() : 0; }
+int32_t CompGUITabGroup::TabButtonCount() const {
+    if (!compTabButtonGroup) return 0;
+    return std::max(compTabButtonGroup->ElementCount(), _hasMadeTabs ? 0 : int32_t(tabs.size()));
+}
 
 Ref<CompGUITabButton> CompGUITabGroup::Wire(const Ref<GameObject>& element, int32_t index) {
     const Ref<CompGUITabButton> tab = element ? element->GetComponent<CompGUITabButton>() : nullptr;
     if (!tab) return nullptr;
-    element->name = "tab";  // scripts count them without their original
+    element->name = "tab";  // for scripts
     tab->onClick = {this, [this, index] { OnTabClicked(index); }};
     return tab;
 }

@@ -85,7 +85,7 @@ public:
 
     LayoutRole RoleInLayout() const override { return LayoutRole::Tabs; }
     int32_t ChosenTab() const override;
-    void OnAwake() override;
+    void OnAwake() override { MakeTabs(); }
 
 private:
     struct Term {
@@ -93,6 +93,7 @@ private:
         std::function<bool(int32_t)> allows;
     };
 
+    void MakeTabs();
     Ref<CompGUITabButton> Wire(const Ref<GameObject>& element, int32_t index);
 
     Ref<CompElementGroup> compTabButtonGroup;
@@ -100,6 +101,7 @@ private:
     std::vector<CompGUITabButton::Data> tabs;  // those that it begins with
     std::vector<Term> _selectIndexTermsList;
     Ref<GameObject> _chosen;
+    bool _hasMadeTabs = false;
 
     FIELDS(CompGUITabGroup, compTabButtonGroup, tabIndex, tabs, onSelect);
     ACTIONS(CompGUITabGroup, OnTabClicked);

@@ -153,6 +153,24 @@ TEST_F(AssetItemTest, AssetsAreHandedToTheViewsOfAnElement) {
     EXPECT_EQ(TextOf("holding"), "77");
 }
 
+TEST_F(AssetItemTest, TheInfoPanelTurnsBetweenHoldingsAndTheirDescription) {
+    const auto panel = Build<CompGUIAssetInfoPanel>(R"(
+  holdings : Label
+  description : Label
+  stateGroup.items = HaveAsset: holdings | AssetInfo: description
+  turnButton -> DescriptionOnButtonClicked
+    size = 40 40)");
+    const auto shown = [&] {
+        panel->StateGroup(panel->IsDescription());
+        return std::pair(IsShown("holdings"), IsShown("description"));
+    };
+    Step();
+    Tap("turnButton");
+    EXPECT_EQ(shown(), std::pair(false, true));
+    panel->Set();
+    EXPECT_EQ(shown(), std::pair(true, false));
+}
+
 TEST_F(AssetItemTest, TheSmallIconShowsCountsOfAnyWidth) {
     const auto icon = BuildObject("CompGUIAssetIcon")->GetComponent<CompGUIAssetIcon>();
     Own("Asset_Gold").Apply_Set(int64_t{5'000'000'000});

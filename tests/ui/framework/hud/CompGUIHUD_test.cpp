@@ -5,6 +5,8 @@
 #include "client/ui/framework/hud/CompGUIHUDItem.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/draw/Draw.h"
+#include "engine/drive/Shown.h"
+#include "engine/motion/Animator.h"
 #include "engine/templates/Templates.h"
 #include "tests/ScreenTest.h"
 
@@ -86,6 +88,31 @@ TEST_F(HudTest, APlusLeadsToItsTabOfTheShopOnceThatIsOpen) {
     Step();
     Tap("addButton");
     EXPECT_FALSE(manager->IsShow());
+}
+
+TEST_F(HudTest, OnlyThePlusOfATicketOpensTheSaleForGems) {
+    CompGUIWindowManager::Create();
+    for (const std::string assetId : {"Asset_DailyBossTicket", "Asset_DealBossTicket", "Asset_RankingPVPTicket"}) {
+        Setter(assetId);
+        Step();
+        Tap("addButton");
+        ShownAt("buyPop")->SetActive(false);
+    }
+    CompGUIHUD::Instance()->OnAssetAddButtonClicked(CompGUIHUD::Instance()->CounterOf("Asset_PvpCoin"));
+    EXPECT_FALSE(IsShown("buyPop") || CompGUIWindowManager::Instance()->IsShow());
+}
+
+TEST_F(HudTest, TheInfoButtonOfACounterFlipsItsFlag) {
+    const auto slot = Build<CompGUIHUDItem>(R"( : Animator shown
+  animator = .
+  addButton.onClick = none
+  infoButton -> ShowAssetInfoButtonClicked IsOpen
+    size = 40 40)");
+    Step();
+    for (const bool isOpen : {true, false}) {
+        Tap("infoButton");
+        EXPECT_EQ(slot->GetComponent<Animator>()->IsSet("IsOpen"), isOpen);
+    }
 }
 
 TEST_F(HudTest, KeepsItsCountersInTheCornerOfAWideScreen) {

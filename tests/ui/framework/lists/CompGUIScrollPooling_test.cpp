@@ -2,6 +2,7 @@
 
 #include "client/ui/framework/lists/Fill.h"
 #include "client/ui/framework/lists/ScrollCompanions.h"
+#include "engine/drive/Shown.h"
 #include "engine/templates/Templates.h"
 #include "tests/support/Allocations.h"
 #include "tests/support/CanvasTest.h"
@@ -59,6 +60,15 @@ TEST_F(CompGUIScrollPoolingTest, CellsThatScrollInShowTheKeptItems) {
     EXPECT_THAT(Shown(), ElementsAre(300, 301, 302));
     FillFrom(0, 0);
     EXPECT_THAT(Shown(), IsEmpty());
+}
+
+TEST_F(CompGUIScrollPoolingTest, AScriptCountsTheCellsInSightFromTheFirst) {
+    FillFrom(100, 50);
+    for (const int32_t first : {0, 1, 21, 20}) {
+        list->ScrollTo(first);
+        for (const int32_t row : {0, 1, 2})
+            EXPECT_EQ(ShownAt("itemPrototype[" + std::to_string(row) + "]"), list->CellOf(first + row)) << first;
+    }
 }
 
 TEST_F(CompGUIScrollPoolingTest, PlacesLinesAsItsTemplateSays) {

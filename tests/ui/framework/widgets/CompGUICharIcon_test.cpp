@@ -63,10 +63,10 @@ TEST_F(DragonIcons, AGroupHandsOutRowsOrThePlayersRecords) {
     const auto group = Build<CompGUICharGroup>("\n  template\n    countText shown");
     Line("common_01").count = 7;
     group->Set(std::vector<std::string>{"common_00", "nobody", "common_01"});
-    EXPECT_EQ(PictureOf("template[3]/iconImage") + TextOf("template[3]/countText"), "face/dragon-tree-hatchlingx0");
+    EXPECT_EQ(PictureOf("template[2]/iconImage") + TextOf("template[2]/countText"), "face/dragon-tree-hatchlingx0");
     group->usePlayerData = true;
     group->Refresh();
-    EXPECT_EQ(TextOf("template[3]/countText"), "x7");
+    EXPECT_EQ(TextOf("template[2]/countText"), "x7");
 }
 
 TEST_F(DragonIcons, TheStateSaysWhetherThePlayerHasACopy) {

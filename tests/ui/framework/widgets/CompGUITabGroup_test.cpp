@@ -40,6 +40,21 @@ TEST_F(TabGroupTest, BeginsWithTheTabsOfItsTemplate) {
     EXPECT_EQ(group->Get_TabButton(1)->TabName(), "Two words");
 }
 
+TEST_F(TabGroupTest, CanBeUsedBeforeItHasBeenShown) {
+    const auto unseen = BuildObject(R"(unseen : CompGUITabGroup hidden
+  tabs = "One" one | "Two" two
+  one : Label
+  two : Label)")
+                            ->GetComponent<CompGUITabGroup>();
+    EXPECT_EQ(unseen->TabButtonCount(), 2);
+    unseen->Select_Tab(1);
+    unseen->Get_TabButton(0)->Object().SetActive(false);
+
+    unseen->Object().SetActive(true);
+    EXPECT_TRUE(IsShown("two"));
+    EXPECT_FALSE(IsShown("one") || IsShown("unseen/compTabButtonGroup/tab[0]"));
+}
+
 TEST_F(TabGroupTest, ShowsOnlyThePageOfTheTabThatWasTapped) {
     group->Select_Tab(0, false);
     EXPECT_EQ(ShownPages(), "first");
