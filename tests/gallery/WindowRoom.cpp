@@ -22,10 +22,13 @@ private:
         CompGUIWindowManager::Instance()->Change_Window(id, path, true, false);
     }
 
+    void OpenTrinkets() { Show(trinkets); }
+
+    Ref<GameObject> trinkets;
     Ref<GameObject> _manager, _hud;
 
-    FIELDS(WindowRoom);
-    ACTIONS(WindowRoom, Visit);
+    FIELDS(WindowRoom, trinkets);
+    ACTIONS(WindowRoom, Visit, OpenTrinkets);
 };
 COMPONENT(WindowRoom);
 
