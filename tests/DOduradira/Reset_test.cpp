@@ -1,24 +1,12 @@
-#include <sanitizer/allocator_interface.h>
-
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/DOduradira/Services/JPool.h"
 #include "client/DOduradira/Services/JTimer.h"
 #include "client/DOduradira/Services/JTouchInput.h"
 #include "client/ui/framework/CompGUIPop.h"
 #include "tests/DOduradira/Start/TitleTest.h"
+#include "tests/support/Allocations.h"
 
 namespace {
-
-/// Objects and components, in the scene and among the templates.
-std::pair<size_t, size_t> CountObjects() {
-    std::pair<size_t, size_t> count;
-    std::vector<const GameObject*> due{&ObjectTree::Top(), &ObjectTree::Shelf()};
-    for (; count.first < due.size(); ++count.first) {
-        count.second += due[count.first]->OwnedComponents().size();
-        for (const auto& child : due[count.first]->OwnedChildren()) due.push_back(child.get());
-    }
-    return count;
-}
 
 class Resetting : public TitleTest {
 protected:
@@ -57,10 +45,10 @@ TEST_F(Resetting, AHundredTimesLeavesNothingBehind) {
     };
     for (int i = 0; i < 2; ++i) playAndReset(3);  // until each kind of round has followed the other
     const auto before = CountObjects();
-    const auto bytes = static_cast<double>(__sanitizer_get_current_allocated_bytes());
+    const auto bytes = static_cast<double>(HeapBytes());
     playAndReset(100);
     EXPECT_EQ(CountObjects(), before);
-    EXPECT_NEAR(static_cast<double>(__sanitizer_get_current_allocated_bytes()), bytes, 800) << "8 bytes a reset";
+    EXPECT_NEAR(static_cast<double>(HeapBytes()), bytes, 800) << "8 bytes a reset";
 }
 
 TEST_F(Resetting, InTheMiddleOfADownloadItAsksAgainAndIgnoresLateAnswers) {

@@ -222,8 +222,10 @@ TEST_F(Road, AnHourOfPlayLeavesMemoryWhereItWas) {
     };
     play(15);
     const double before = bytesInUse();
+    const auto objects = CountObjects();
     play(60);
-    EXPECT_NEAR(bytesInUse(), before, 16'000);
+    EXPECT_LT(bytesInUse() - before, 128'000) << "more than the caches of pictures come and go";
+    EXPECT_EQ(CountObjects(), objects);
 }
 
 }  // namespace

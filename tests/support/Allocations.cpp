@@ -2,6 +2,9 @@
 
 #include <sanitizer/allocator_interface.h>
 
+#include "engine/Component.h"
+#include "engine/objects/ObjectTree.h"
+
 namespace {
 
 thread_local int allocations = 0;
@@ -17,3 +20,13 @@ int CountAllocations(const std::function<void()>& work) {
 }
 
 size_t HeapBytes() { return __sanitizer_get_current_allocated_bytes(); }
+
+std::pair<size_t, size_t> CountObjects() {
+    std::pair<size_t, size_t> count;
+    std::vector<const GameObject*> due{&ObjectTree::Top(), &ObjectTree::Shelf()};
+    for (; count.first < due.size(); ++count.first) {
+        count.second += due[count.first]->OwnedComponents().size();
+        for (const auto& child : due[count.first]->OwnedChildren()) due.push_back(child.get());
+    }
+    return count;
+}
