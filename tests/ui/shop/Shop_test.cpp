@@ -121,13 +121,18 @@ TEST_F(Shop, AsksBeforeItSellsIncomeAsGold) {
     EXPECT_EQ(server.Sent<PacketEnum::BuyProduct>().product_id, kHourOfGold);
 }
 
-TEST_F(Shop, KeepsWhatItShowsAndAsksAboutWhenThePlayersDataIsReplaced) {
-    Open(TabType::Gold);
-    Tap("itemPrototype[1]/onBuyBtn");
+TEST_F(Shop, AListKeepsTheDataThatItsProductsLieIn) {
+    const auto list = Build<CompGUIScrollPooling>();
+    const std::weak_ptr<const PlayerData> before = JPlayerDataManager::Root();
+    Fill(list, std::vector{&Product(kSpins)}, [](GameObject&, const DataShopItem*) {});
     LogInRichPlayer();
-    ShownAt("tabScroll")->GetComponent<CompGUIScrollPooling>()->Refresh();
-    Do("advance 0.5\nclick confirmButton");
-    EXPECT_EQ(server.Sent<PacketEnum::BuyProduct>().product_id, kHourOfGold);
+    Do("advance 0.1");
+    ASSERT_FALSE(before.expired());
+    EXPECT_EQ(ItemsOf<const DataShopItem*>(*list).at(0)->productId, kSpins);
+
+    DestroyNow(list->Object());
+    Do("advance 0.1");
+    EXPECT_TRUE(before.expired());
 }
 
 TEST_F(Shop, LeadsToTheMailbox) {
