@@ -7,10 +7,7 @@ WebSocket::WebSocket(const std::string& address, WebSocketEvents events, double 
     : _link(
           Outside<WebSocketTransport>().Connect(Url::Parse(address).value_or(Url()), std::move(events), waitSeconds)) {}
 
-WebSocket::~WebSocket() {
-    _link->FallSilent();
-    Close();
-}
+WebSocket::~WebSocket() { _link->Abandon(); }
 
 WebSocketState WebSocket::State() const { return _link->State(); }
 bool WebSocket::Send(std::string text) { return IsOpen() && _link->Send(std::move(text)); }

@@ -19,9 +19,10 @@ void WebSocketLink::Close() {
     }
 }
 
-void WebSocketLink::FallSilent() {
+void WebSocketLink::Abandon() {
     const std::lock_guard lock(_telling);
     _isSilent = true;
+    Close();
 }
 
 void WebSocketLink::Opened() {

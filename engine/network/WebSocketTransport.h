@@ -17,7 +17,7 @@ public:
     WebSocketState State() const { return _state; }
     virtual bool Send(std::string text) = 0;
     void Close();
-    void FallSilent();
+    void Abandon();  // closes it and falls silent in one step, so that an open link never swallows a message
 
     // For the transport. Once it has ended they do nothing.
     void Opened();
