@@ -143,7 +143,7 @@ TEST_F(Road, AfterAnHourInTheBackgroundItGoesOnWhereItWas) {
 TEST_F(Road, AServerWithAnotherKeyLetsNobodyIn) {
     WalkTo(Valley);
     {
-        Secrets others{"hmacKey = 000000000000000000000000000000000000"};
+        Secrets others{"hmacKey = another\norlixCertKey = another"};
         const Replacement<Secrets> asSecrets(others);
         RestartServer();
     }
