@@ -1,7 +1,7 @@
 #include "engine/assets/Resources.h"
 
 #include "engine/content/Content.h"
-#include "engine/device/Files.h"
+#include "engine/values/Unicode.h"
 
 std::optional<std::string> Resources::Find(std::string_view name) {
     if (Content::Has(name)) return std::string(name);

@@ -11,6 +11,7 @@
 #include <unistd.h>
 
 #include "engine/device/Outside.h"
+#include "engine/values/Unicode.h"
 
 namespace {
 
@@ -82,11 +83,6 @@ template <class Iterator> std::vector<std::string> ListBy(const std::string& fol
 Disk& Disk::Real() {
     static Disk& disk = *new SystemDisk;
     return disk;
-}
-
-void DropByteOrderMark(std::string& text) {
-    constexpr std::string_view kMark = "\xEF\xBB\xBF";
-    if (text.starts_with(kMark)) text.erase(0, kMark.size());
 }
 
 FileWriter::FileWriter(std::string path) : _path(std::move(path)) {

@@ -40,8 +40,6 @@ struct Files {
     static std::vector<std::string> ListAll(const std::string& folder);
 };
 
-void DropByteOrderMark(std::string& text);
-
 /// Writes a file piece by piece, which takes the place of the old one at Commit, and without Commit never.
 class FileWriter {
 public:

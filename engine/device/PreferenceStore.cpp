@@ -94,11 +94,6 @@ bool PreferenceStore::Save() {
     return !_hasChanged;
 }
 
-bool PreferenceStore::WasDamaged() {
-    Loaded();
-    return _wasDamaged;
-}
-
 std::string PreferenceStore::Print(const Values& values) {
     std::string text(kFirstLine);
     for (const auto& [key, value] : values) {
@@ -138,6 +133,5 @@ PreferenceStore::Values PreferenceStore::Load() {
     } catch (const FileError&) {
         Log::Caught("Preferences", "Load");
     }
-    _wasDamaged = true;
     return {};
 }

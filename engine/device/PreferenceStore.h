@@ -21,7 +21,6 @@ public:
     void Delete(std::string_view key);
     void DeleteAll();
     bool Save();
-    bool WasDamaged();
 
     /// The file's form. Parse gives none for a text that Print can't have written, such as one that is cut short.
     static std::string Print(const Values& values);
@@ -32,5 +31,5 @@ private:
     Values Load();
 
     std::optional<Values> _values;
-    bool _hasChanged = false, _wasDamaged = false;
+    bool _hasChanged = false;
 };

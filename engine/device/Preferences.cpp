@@ -28,4 +28,3 @@ bool Preferences::HasKey(std::string_view key) { return Store().Find(key) != nul
 void Preferences::DeleteKey(std::string_view key) { Store().Delete(key); }
 void Preferences::DeleteAll() { Store().DeleteAll(); }
 bool Preferences::Save() { return Store().Save(); }
-bool Preferences::WereDamaged() { return Store().WasDamaged(); }

@@ -20,6 +20,4 @@ struct Preferences {
 
     /// Writes what has changed. A failure is logged and gives false; the values stay, and the next call tries again.
     static bool Save();
-    /// Whether this run began without values because their file was damaged or could not be read.
-    static bool WereDamaged();
 };

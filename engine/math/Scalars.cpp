@@ -35,5 +35,3 @@ float DeltaAngle(float from, float to) {
     const float delta = Repeat(to - from, 360);
     return delta > 180 ? delta - 360 : delta;
 }
-
-float LerpAngle(float from, float to, float t) { return from + DeltaAngle(from, to) * Clamp01(t); }

@@ -30,4 +30,3 @@ float PingPong(float value, float length);
 
 /// The shorter way round, in (-180, 180].
 float DeltaAngle(float from, float to);
-float LerpAngle(float from, float to, float t);

@@ -13,7 +13,6 @@ struct Scenes {
     std::string present;
     std::optional<std::string> next;
     std::vector<Ref<GameObject>> kept;
-    Event<> afterFirstLoad;
 };
 
 Scenes& TheScenes() {
@@ -83,8 +82,6 @@ void Scene::Keep(Ref<GameObject> object) {
 
 const std::string& Scene::Name() { return TheScenes().present; }
 
-void Scene::AfterFirstLoad(Callback<> hook) { Name().empty() ? TheScenes().afterFirstLoad.Add(hook) : hook(); }
-
 Ref<GameObject> Scene::Find(std::string_view path, Search search) { return FindBelow(ObjectTree::Top(), path, search); }
 
 void Scene::SwitchIfAsked() {
@@ -100,7 +97,6 @@ void Scene::SwitchIfAsked() {
     }
     scenes.present = std::move(name);
     Enter(*scene);
-    std::exchange(scenes.afterFirstLoad, {}).RaiseGuarded();
 }
 
 void Scene::Reset() {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/base/Callback.h"
 #include "engine/objects/ObjectTree.h"
 
 /// A scene is a template text, scenes/NAME.txt in the content. One that can't be built is logged, and changes nothing.
@@ -14,8 +13,6 @@ struct Scene {
 
     /// Of the last one that Load has built; empty before the first.
     static const std::string& Name();
-    /// Calls it once, when the first scene has woken; at once if that is past.
-    static void AfterFirstLoad(Callback<> hook);
 
     /// "Window/title". The first step may be any object; the first match in hierarchy order counts.
     static Ref<GameObject> Find(std::string_view path, Search search = Search::ActiveOnly);

@@ -116,7 +116,6 @@ int64_t DateTime::UnixMilliseconds() const { return UnixSeconds() * 1000 + Milli
 int DateTime::Year() const { return static_cast<int>(CalendarDay(*this).year()); }
 int DateTime::Month() const { return static_cast<int>(static_cast<unsigned>(CalendarDay(*this).month())); }
 int DateTime::Day() const { return static_cast<int>(static_cast<unsigned>(CalendarDay(*this).day())); }
-int DateTime::DayOfYear() const { return (*this - DateTime(Year(), 1, 1)).Days() + 1; }
 
 DateTime DateTime::AddMilliseconds(double milliseconds) const {
     if (milliseconds != milliseconds) throw std::out_of_range("a date cannot be moved by NaN");

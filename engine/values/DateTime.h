@@ -34,7 +34,6 @@ public:
     int Year() const;
     int Month() const;
     int Day() const;
-    int DayOfYear() const;
     constexpr DayOfWeek Weekday() const { return static_cast<DayOfWeek>((Ticks() / TimeSpan::kTicksPerDay + 1) % 7); }
     constexpr int Hour() const { return TimeOfDay().Hours(); }
     constexpr int Minute() const { return TimeOfDay().Minutes(); }
@@ -53,7 +52,6 @@ public:
     DateTime AddDays(double days) const { return AddMilliseconds(days * 86'400'000); }
     /// A day that the new month lacks becomes its last.
     DateTime AddMonths(int64_t months) const;
-    DateTime AddYears(int years) const { return AddMonths(int64_t{years} * 12); }
 
     DateTime operator+(TimeSpan span) const { return AddTicks(span.Ticks()); }
     DateTime operator-(TimeSpan span) const { return AddTicks(-span.Ticks()); }

@@ -7,7 +7,6 @@
 
 #include "engine/values/Format.h"
 #include "engine/values/Numbers.h"
-#include "engine/values/Strings.h"
 
 namespace {
 
@@ -81,15 +80,6 @@ Regex::Regex(std::string_view pattern) {
     pcre2_set_match_limit(compiled->limits.get(), kMostSteps);
     pcre2_set_heap_limit(compiled->limits.get(), kMostKibibytes);
     _compiled = compiled;
-}
-
-std::string Regex::Escape(std::string_view text) {
-    std::string pattern;
-    for (const char letter : text) {
-        if ((letter & 0x80) == 0 && !IsAsciiLetter(letter) && !IsAsciiDigit(letter)) pattern += '\\';
-        pattern += letter;
-    }
-    return pattern;
 }
 
 std::optional<Regex::Match> Regex::Search(std::string_view text, size_t from, unsigned options) const {

@@ -38,8 +38,6 @@ public:
     };
 
     explicit Regex(std::string_view pattern);
-    /// The pattern that matches just this text.
-    static std::string Escape(std::string_view text);
 
     bool IsMatch(std::string_view text) const { return Find(text).has_value(); }
     std::optional<Match> Find(std::string_view text, size_t from = 0) const;

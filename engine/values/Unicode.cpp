@@ -94,6 +94,8 @@ std::string_view WithoutByteOrderMark(std::string_view text) {
     return text.starts_with(kMark) ? text.substr(kMark.size()) : text;
 }
 
+void DropByteOrderMark(std::string& text) { text.erase(0, text.size() - WithoutByteOrderMark(text).size()); }
+
 std::u32string ToCodePoints(std::string_view text) {
     std::u32string codes;
     while (!text.empty()) codes += TakeCodePoint(text);
@@ -162,7 +164,6 @@ bool IsLetter(char32_t code) {
 }
 
 bool IsDigit(char32_t code) { return CategoryOf(code) == UTF8PROC_CATEGORY_ND; }
-bool IsControl(char32_t code) { return CategoryOf(code) == UTF8PROC_CATEGORY_CC; }
 
 std::string ToUpper(std::string_view text) { return EachChanged(text, Upper); }
 std::string ToLower(std::string_view text) { return EachChanged(text, Lower); }

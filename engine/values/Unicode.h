@@ -15,6 +15,7 @@ bool IsValidUtf8(std::string_view text);
 /// With the replacement character for each byte that is no part of well-formed UTF-8.
 std::string ToValidUtf8(std::string text);
 std::string_view WithoutByteOrderMark(std::string_view text);
+void DropByteOrderMark(std::string& text);
 std::u32string ToCodePoints(std::string_view text);
 std::string ToUtf8(std::u32string_view codes);
 
@@ -30,7 +31,6 @@ std::string ToUtf8(std::u16string_view units);
 bool IsWhiteSpace(char32_t code);
 bool IsLetter(char32_t code);
 bool IsDigit(char32_t code);
-bool IsControl(char32_t code);
 
 /// Code point by code point, and alike in every language.
 std::string ToUpper(std::string_view text);

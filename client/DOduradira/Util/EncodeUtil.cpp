@@ -56,7 +56,7 @@ std::string CopyWithRoomToGrow(std::string_view text) {
 }
 
 std::string AsText(std::string bytes) {
-    bytes.erase(0, bytes.size() - WithoutByteOrderMark(bytes).size());
+    DropByteOrderMark(bytes);
     return ToValidUtf8(std::move(bytes));
 }
 

@@ -30,7 +30,7 @@ TEST(Preferences, WhatIsSavedOutlastsTheRunExactly) {
     EXPECT_EQ(Preferences::GetString(awkward), awkward);
     EXPECT_EQ(Preferences::GetString("empty", "fallback"), "");
     EXPECT_EQ(Preferences::GetInt("third", 7), 7);
-    EXPECT_FALSE(Preferences::HasKey("deleted") || Preferences::HasKey("unsaved") || Preferences::WereDamaged());
+    EXPECT_FALSE(Preferences::HasKey("deleted") || Preferences::HasKey("unsaved"));
 }
 
 TEST(Preferences, AFileCutAnywhereIsPutAsideAndGivesDefaults) {
@@ -40,7 +40,6 @@ TEST(Preferences, AFileCutAnywhereIsPutAsideAndGivesDefaults) {
         device.dataFolder.Put("preferences/values", whole.substr(0, length));
         device.Restart();
         EXPECT_EQ(Preferences::GetInt("a", -1), -1) << length;
-        EXPECT_TRUE(Preferences::WereDamaged()) << length;
         EXPECT_EQ(Files::Read(device.dataFolder / "preferences/values.damaged"), whole.substr(0, length));
     }
 }

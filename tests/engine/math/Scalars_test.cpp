@@ -10,7 +10,6 @@ TEST(Scalars, WrapAlsoFromBelowZero) {
     EXPECT_EQ(Repeat(1, 0), 0);
     EXPECT_EQ(PingPong(5, 4), 3);
     EXPECT_EQ(DeltaAngle(350, 730), 20);
-    EXPECT_EQ(LerpAngle(10, 350, 0.75f), -5);
 }
 
 TEST(Scalars, SmoothDampArrivesAlikeAtAnyFrameRateAndNeverOvershoots) {

@@ -71,18 +71,6 @@ TEST_F(Scenes, SearchesBeginAnywhereAndPassOverHiddenObjectsAndOriginals) {
     EXPECT_FALSE(Scene::Find("Egg", Search::AlsoInactive) || Scene::FindComponent<StallSign>(Search::AlsoInactive));
 }
 
-TEST_F(Scenes, TheHookRunsOnceAfterTheFirst) {
-    const auto keeper = Make<StallKeeper>();
-    Scene::Keep(keeper->Object());
-    const Callback<> note{keeper, [&] { keeper->heard.push_back(Scene::Find(Scene::Name())->name); }};
-    Scene::AfterFirstLoad(note);
-    Enter("Town");
-    Enter("Market");
-    EXPECT_THAT(keeper->heard, testing::ElementsAre("Town"));
-    Scene::AfterFirstLoad(note);
-    EXPECT_THAT(keeper->heard, testing::ElementsAre("Town", "Market"));
-}
-
 TEST(ScenesAndTheWorld, NothingOutlivesIt) {
     Content::Put("scenes/Town.txt", "Town");
     Content::Put("templates/Egg.txt", "Egg");

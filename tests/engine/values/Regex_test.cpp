@@ -32,7 +32,6 @@ TEST(Regex, ReplacesAndSplits) {
         EXPECT_EQ(Regex(pattern).Replace(text, replacement), expected) << pattern;
     }
     EXPECT_THAT(Regex(R"(,(?=(?:[^"]*"[^"]*")*(?![^"]*")))").Split(R"(a,"b,c",)"), ElementsAre("a", R"("b,c")", ""));
-    EXPECT_EQ(Regex(Regex::Escape("용.(")).Replace("용x( 용.(", "!"), "용x( !");
 }
 
 TEST(Regex, SaysWhatIsWrongInsteadOfHanging) {
