@@ -1,10 +1,10 @@
 #pragma once
 
-#include "client/net/DeckInfo.h"
-#include "client/net/EventInfo.h"
-#include "client/net/MailCommands.h"
-#include "client/net/PlunderLog.h"
-#include "client/net/RuneInfo.h"
+#include "client/net/commands/MailCommands.h"
+#include "client/net/records/DeckInfo.h"
+#include "client/net/records/EventInfo.h"
+#include "client/net/records/PlunderLog.h"
+#include "client/net/records/RuneInfo.h"
 #include "engine/values/DateTime.h"
 
 class Realm;

@@ -2,7 +2,7 @@
 
 #include <fmt/core.h>
 
-#include "client/net/LoginCommands.h"
+#include "client/net/commands/LoginCommands.h"
 #include "client/net/push/Packets.h"
 #include "localserver/Answers.h"
 #include "localserver/Realm.h"

@@ -1,7 +1,7 @@
 #include "localserver/Clan.h"
 
-#include "client/data/tables/SubTable_BotData.h"
-#include "client/net/ClanCommands.h"
+#include "client/data/tables/battles/SubTable_BotData.h"
+#include "client/net/commands/ClanCommands.h"
 #include "localserver/Answers.h"
 #include "localserver/Realm.h"
 

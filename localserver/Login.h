@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/net/LoginCommands.h"
+#include "client/net/commands/LoginCommands.h"
 #include "localserver/Realm.h"
 
 /// That of the publisher's player whom the request names. A new one has what the tables give a beginner, or is the

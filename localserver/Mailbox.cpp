@@ -1,8 +1,8 @@
 #include <algorithm>
 
-#include "client/data/tables/SubTable_EvolutionSet.h"
-#include "client/data/tables/SubTable_Item.h"
-#include "client/data/tables/SubTable_SelectDragon.h"
+#include "client/data/tables/dragons/SubTable_EvolutionSet.h"
+#include "client/data/tables/goods/SubTable_Item.h"
+#include "client/data/tables/summons/SubTable_SelectDragon.h"
 #include "client/net/JsonInText.h"
 #include "engine/values/Numbers.h"
 #include "localserver/Answers.h"

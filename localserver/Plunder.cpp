@@ -4,8 +4,8 @@
 
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
-#include "client/data/tables/SubTable_BotData.h"
-#include "client/net/PlunderCommands.h"
+#include "client/data/tables/battles/SubTable_BotData.h"
+#include "client/net/commands/PlunderCommands.h"
 #include "localserver/Answers.h"
 #include "localserver/Realm.h"
 

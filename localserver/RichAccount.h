@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/net/LoginCommands.h"
+#include "client/net/commands/LoginCommands.h"
 #include "engine/values/DateTime.h"
 
 class Table;

@@ -1,7 +1,7 @@
 // What a client asks while it merely runs.
 
-#include "client/net/AccountCommands.h"
-#include "client/net/StatusCommands.h"
+#include "client/net/commands/AccountCommands.h"
+#include "client/net/commands/StatusCommands.h"
 #include "localserver/Answers.h"
 #include "localserver/Shop.h"
 

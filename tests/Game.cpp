@@ -1,6 +1,6 @@
 #include "tests/Game.h"
 
-#include "client/data/tables/SubTable_Config.h"
+#include "client/data/tables/system/SubTable_Config.h"
 #include "engine/content/Content.h"
 #include "engine/drive/Drive.h"
 

@@ -1,7 +1,7 @@
 #include "tests/OnlineTest.h"
 
 #include "client/DOduradira/DOduradiraConfig.h"
-#include "client/net/LoginCommands.h"
+#include "client/net/commands/LoginCommands.h"
 #include "client/platform/publisher/local/PlayerToken.h"
 #include "localserver/Orders.h"
 #include "tests/support/LoopbackServer.h"

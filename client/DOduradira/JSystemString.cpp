@@ -3,7 +3,7 @@
 #include "client/DOduradira/DOduradiraConfig.h"
 #include "client/DOduradira/Util/Extensions/EnumHelper.h"
 #include "client/data/tables/ContentLoader.h"
-#include "client/data/tables/SubTable_String.h"
+#include "client/data/tables/system/SubTable_String.h"
 
 std::string JSystemString::Get_String(std::string_view stringId) {
     const auto* texts = Instance().systemString_Dic.Find(stringId);

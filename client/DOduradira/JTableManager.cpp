@@ -3,8 +3,8 @@
 #include "client/DOduradira/JSystemString.h"
 #include "client/DOduradira/Util/FormatTranslation.h"
 #include "client/data/tables/ContentLoader.h"
-#include "client/data/tables/SubTable_Sound.h"
-#include "client/data/tables/SubTable_String.h"
+#include "client/data/tables/system/SubTable_Sound.h"
+#include "client/data/tables/system/SubTable_String.h"
 #include "engine/objects/Waits.h"
 
 namespace {

@@ -13,7 +13,7 @@
 #include "client/DOduradira/Services/JTimer.h"
 #include "client/DOduradira/Services/JTouchInput.h"
 #include "client/DOduradira/Services/JTween.h"
-#include "client/data/tables/SubTable_String.h"
+#include "client/data/tables/system/SubTable_String.h"
 #include "client/game/kit/JFont.h"
 #include "client/game/kit/JScreenCapture.h"
 #include "client/game/main/JAction.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "client/net/AllCommands.h"
+#include "client/net/commands/AllCommands.h"
 #include "engine/formats/Json.h"
 
 namespace {

@@ -2,7 +2,7 @@
 
 #include "client/DOduradira/JKernel.h"
 #include "client/DOduradira/JPlayerDataManager.h"
-#include "client/data/tables/SubTable_Error.h"
+#include "client/data/tables/system/SubTable_Error.h"
 #include "client/net/ContentsPacketUtil.h"
 #include "client/net/JGameServer.h"
 #include "client/net/Records.h"

@@ -2,7 +2,7 @@
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/data/player/PlayerData.h"
-#include "client/data/player/SubPlayerData_Character.h"
+#include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/net/ContentsPacketUtil.h"
 #include "client/net/Records.h"
 #include "engine/base/Log.h"

@@ -1,13 +1,13 @@
 #pragma once
 
-#include "client/data/player/ItemInfo.h"
-#include "client/net/AssetInfo.h"
-#include "client/net/DragonInfo.h"
-#include "client/net/EventPassInfo.h"
-#include "client/net/Profile.h"
-#include "client/net/SpecialProduct.h"
-#include "client/net/User.h"
+#include "client/data/player/goods/ItemInfo.h"
 #include "client/net/eStatus.h"
+#include "client/net/records/AssetInfo.h"
+#include "client/net/records/DragonInfo.h"
+#include "client/net/records/EventPassInfo.h"
+#include "client/net/records/Profile.h"
+#include "client/net/records/SpecialProduct.h"
+#include "client/net/records/User.h"
 #include "engine/values/OrderedMap.h"
 
 class PlayerData;

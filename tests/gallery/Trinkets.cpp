@@ -1,8 +1,8 @@
 // The small helpers of assets, tabs and gestures.
 
 #include "client/DOduradira/JPlayerDataManager.h"
-#include "client/data/player/AssetCountable.h"
-#include "client/data/tables/SubTable_Character.h"
+#include "client/data/player/goods/AssetCountable.h"
+#include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/hud/AssetGroups.h"
 #include "client/ui/framework/lists/ScrollCompanions.h"

@@ -6,7 +6,7 @@
 #include "client/net/ContentsPacketUtil.h"
 #include "client/net/JGameServerWebAync.h"
 #include "client/net/JsonInText.h"
-#include "client/net/LoginCommands.h"
+#include "client/net/commands/LoginCommands.h"
 #include "client/platform/publisher/local/PlayerToken.h"
 #include "engine/values/Strings.h"
 #include "localserver/LocalServer.h"

@@ -1,7 +1,7 @@
 #include "localserver/PushServer.h"
 
 #include "client/DOduradira/Pop/JPop.h"
-#include "client/net/AccountCommands.h"
+#include "client/net/commands/AccountCommands.h"
 #include "client/net/push/JGameServerSocket.h"
 #include "engine/formats/JsonTree.h"
 #include "localserver/Login.h"

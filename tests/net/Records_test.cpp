@@ -2,11 +2,11 @@
 
 #include <gtest/gtest.h>
 
-#include "client/net/LoginCommands.h"
-#include "client/net/PlunderLog.h"
-#include "client/net/ShopCommands.h"
-#include "client/net/SlotCommands.h"
-#include "client/net/StageCommands.h"
+#include "client/net/commands/LoginCommands.h"
+#include "client/net/commands/ShopCommands.h"
+#include "client/net/commands/SlotCommands.h"
+#include "client/net/commands/StageCommands.h"
+#include "client/net/records/PlunderLog.h"
 
 template <class T> static T Read(std::string_view json) {
     T record;

@@ -4,8 +4,8 @@
 
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/Text.h"
-#include "client/data/player/SubPlayerData_Asset.h"
-#include "client/net/MailCommands.h"
+#include "client/data/player/goods/SubPlayerData_Asset.h"
+#include "client/net/commands/MailCommands.h"
 #include "client/net/push/JGameServerSocket.h"
 #include "engine/content/Content.h"
 #include "engine/draw/Memo.h"

@@ -4,8 +4,8 @@
 
 #include "bench/Bench.h"
 #include "client/data/tables/ContentLoader.h"
-#include "client/data/tables/SubTable_StageTable.h"
 #include "client/data/tables/TextsLoader.h"
+#include "client/data/tables/battles/SubTable_StageTable.h"
 #include "engine/values/Strings.h"
 
 namespace {

@@ -7,7 +7,7 @@
 #include "client/DOduradira/Pop/MobileKeyboardRaiser.h"
 #include "client/DOduradira/Services/JResources.h"
 #include "client/DOduradira/Util/Scene/QVCommon.h"
-#include "client/data/tables/SubTable_PopupDepth.h"
+#include "client/data/tables/system/SubTable_PopupDepth.h"
 #include "client/ui/battle/CompGUISlotResult.h"
 #include "client/ui/framework/Show.h"
 #include "client/ui/shop/CompGUIPopSpecialProduct.h"

@@ -3,7 +3,7 @@
 #include "client/DOduradira/JTableManager.h"
 #include "client/DOduradira/Pop/PopLocks.h"
 #include "client/DOduradira/Services/JResources.h"
-#include "client/data/tables/SubTable_LoadingTip.h"
+#include "client/data/tables/system/SubTable_LoadingTip.h"
 #include "client/ui/framework/Show.h"
 #include "engine/Widgets.h"
 

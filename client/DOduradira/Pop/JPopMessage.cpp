@@ -1,7 +1,7 @@
 #include "client/DOduradira/Pop/JPopMessage.h"
 
 #include "client/DOduradira/Pop/JPop.h"
-#include "client/net/PlunderLog.h"
+#include "client/net/records/PlunderLog.h"
 #include "client/ui/framework/Show.h"
 #include "client/ui/views/CompGUIUserProfileItem.h"
 #include "engine/motion/Animator.h"

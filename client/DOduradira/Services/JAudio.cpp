@@ -4,7 +4,7 @@
 
 #include "client/DOduradira/JTableManager.h"
 #include "client/DOduradira/Services/JResources.h"
-#include "client/data/tables/SubTable_Sound.h"
+#include "client/data/tables/system/SubTable_Sound.h"
 #include "client/game/settings/UserSettings.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/widgets/Button.h"

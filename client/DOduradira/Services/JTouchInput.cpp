@@ -90,7 +90,8 @@ void JTouchInput::Remove_OnBackButtonClickedEvent(const Callback<>& handler) {
 void JTouchInput::HandleBackKey() {
     if (OfferBackKeyToPopups()) return;
     std::erase_if(_backHandlers, [](const Callback<>& handler) { return !handler; });
-    if (_backHandlers.empty() && JKernel::Instance()) return JKernel::Instance()->GameQuitPopWindow();
+    const bool canAsk = JKernel::Instance() && !JPop::IsNull();  // not after a start that has failed
+    if (_backHandlers.empty() && canAsk) return JKernel::Instance()->GameQuitPopWindow();
     if (_backHandlers.empty() || !AllowUIInput()) return;
 
     const Callback<> handler = _backHandlers.back();

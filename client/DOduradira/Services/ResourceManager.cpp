@@ -8,10 +8,10 @@
 #include "client/DOduradira/Services/JResources.h"
 #include "client/DOduradira/SharedWithServer/Define/AttributeId.h"
 #include "client/DOduradira/Text.h"
-#include "client/data/tables/AssetSubTableItem.h"
-#include "client/data/tables/SubTable_Attribute.h"
-#include "client/data/tables/SubTable_Character.h"
-#include "client/data/tables/SubTable_Evolution.h"
+#include "client/data/tables/dragons/SubTable_Attribute.h"
+#include "client/data/tables/dragons/SubTable_Character.h"
+#include "client/data/tables/dragons/SubTable_Evolution.h"
+#include "client/data/tables/goods/AssetSubTableItem.h"
 #include "engine/draw/Draw.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #include "client/DOduradira/Util/JNoti.h"
 
 #include "client/DOduradira/JPlayerDataManager.h"
-#include "client/data/player/SubPlayerData_Noti.h"
+#include "client/data/player/account/SubPlayerData_Noti.h"
 #include "engine/objects/PerWorld.h"
 
 COMPONENT(JNoti);

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/battle/actors/Stat.h"
-#include "client/net/DragonCommands.h"
+#include "client/net/commands/DragonCommands.h"
 #include "engine/Component.h"
 
 class DataCharacter;

@@ -9,8 +9,8 @@
 #include "client/DOduradira/JTableManager.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
-#include "client/data/player/SubPlayerData_Asset.h"
-#include "client/data/tables/SubTable_Config.h"
+#include "client/data/player/goods/SubPlayerData_Asset.h"
+#include "client/data/tables/system/SubTable_Config.h"
 #include "engine/values/Numbers.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #include "client/battle/actors/StatType.h"
 
-#include "client/data/tables/SubTable_StatType.h"
+#include "client/data/tables/dragons/SubTable_StatType.h"
 
 std::string GetLocalizedName(StatType statType, const Table& table) {
     const SubTableItem_StatType* row = table.Get<SubTable_StatType>().Get_Item(statType);

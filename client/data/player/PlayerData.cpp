@@ -3,7 +3,7 @@
 #include "client/DOduradira/Services/JTimer.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/Util/TimeUtil.h"
-#include "client/data/player/AssetCountable.h"
+#include "client/data/player/goods/AssetCountable.h"
 #include "client/data/tables/Table.h"
 
 PlayerData::PlayerData() {

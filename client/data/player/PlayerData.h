@@ -2,9 +2,9 @@
 
 #include "client/DOduradira/SharedWithServer/Define/ScreenTypes.h"
 #include "client/data/player/SubPlayerData.h"
-#include "client/net/Profile.h"
-#include "client/net/SpecialProduct.h"
-#include "client/net/User.h"
+#include "client/net/records/Profile.h"
+#include "client/net/records/SpecialProduct.h"
+#include "client/net/records/User.h"
 #include "engine/values/DateTime.h"
 
 class AssetCountable;

@@ -1,9 +1,9 @@
 #include "client/data/player/PlayerDataSummary.h"
 
-#include "client/data/player/SubPlayerData_Character.h"
-#include "client/data/player/SubPlayerData_GoddessCloth.h"
-#include "client/data/tables/SubTable_Character.h"
-#include "client/data/tables/SubTable_Skill.h"
+#include "client/data/player/dragons/SubPlayerData_Character.h"
+#include "client/data/player/dragons/SubPlayerData_GoddessCloth.h"
+#include "client/data/tables/dragons/SubTable_Character.h"
+#include "client/data/tables/dragons/SubTable_Skill.h"
 
 static PlayerDataSummary::EvolutionSet Summarize(const DataEvolutionSet& line) {
     PlayerDataSummary::EvolutionSet summary{

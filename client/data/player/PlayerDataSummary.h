@@ -2,7 +2,7 @@
 
 #include "client/DOduradira/SharedWithServer/Define/DragonTypes.h"
 #include "client/DOduradira/SharedWithServer/Define/OsType.h"
-#include "client/data/player/SubPlayerData_Action.h"
+#include "client/data/player/actions/SubPlayerData_Action.h"
 
 /// A flat digest of one player, for a report.
 struct PlayerDataSummary {

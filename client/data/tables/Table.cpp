@@ -2,10 +2,10 @@
 
 #include <fmt/core.h>
 
-#include "client/data/tables/AssetSubTableItem.h"
-#include "client/data/tables/SubTable_Config.h"
-#include "client/data/tables/SubTable_EvolutionSet.h"
-#include "client/data/tables/SubTable_String.h"
+#include "client/data/tables/dragons/SubTable_EvolutionSet.h"
+#include "client/data/tables/goods/AssetSubTableItem.h"
+#include "client/data/tables/system/SubTable_Config.h"
+#include "client/data/tables/system/SubTable_String.h"
 #include "client/game/settings/UserSettings.h"
 #include "engine/base/Log.h"
 

@@ -2,9 +2,9 @@
 
 #include "client/DOduradira/Util/EncodeUtil.h"
 #include "client/DOduradira/Util/XmlUtil.h"
-#include "client/data/tables/SubTable_String.h"
 #include "client/data/tables/Table.h"
 #include "client/data/tables/TextsLoader.h"
+#include "client/data/tables/system/SubTable_String.h"
 #include "engine/device/Clock.h"
 
 namespace {

@@ -4,7 +4,7 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JTimer.h"
 #include "client/DOduradira/Util/Device/FirebaseUtil.h"
-#include "client/data/player/SubPlayerData_Action.h"
+#include "client/data/player/actions/SubPlayerData_Action.h"
 #include "engine/values/Format.h"
 
 COMPONENT(JAction);

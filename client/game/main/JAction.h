@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/DOduradira/JCoreSingleton.h"
-#include "client/data/player/ActionItem.h"
+#include "client/data/player/actions/ActionItem.h"
 
 /// Runs the actions of the player's screens on his data.
 class JAction : public JCoreSingleton<JAction> {

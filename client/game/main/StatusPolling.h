@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "client/net/StatusCommands.h"
+#include "client/net/commands/StatusCommands.h"
 #include "engine/Component.h"
 
 /// Asks for the server's status every 30 seconds of the idle modes. The command's executor applies all but the

@@ -4,8 +4,8 @@
 
 #include "client/DOduradira/Services/JAudioSetting.h"
 #include "client/DOduradira/SharedWithServer/Define/ScreenTypes.h"
-#include "client/data/player/EvolSetFilterType.h"
-#include "client/data/tables/eLanguage.h"
+#include "client/data/player/dragons/EvolSetFilterType.h"
+#include "client/data/tables/system/eLanguage.h"
 #include "client/game/settings/PrefItem.h"
 #include "client/game/settings/PrefItemClass.h"
 #include "client/ui/windows/CollectionFilterTypes.h"

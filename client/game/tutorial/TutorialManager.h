@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/data/tables/SubTable_Tutorial.h"
+#include "client/data/tables/system/SubTable_Tutorial.h"
 #include "engine/Component.h"
 
 /// Leads a new player through the game, step by step.

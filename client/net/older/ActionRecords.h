@@ -1,11 +1,11 @@
 #pragma once
 
-#include "client/data/player/ActionItem.h"
 #include "client/data/player/PlayerData.h"
-#include "client/net/AssetInfo.h"
-#include "client/net/DragonBattleInfo.h"
-#include "client/net/DragonInfo.h"
-#include "client/net/User.h"
+#include "client/data/player/actions/ActionItem.h"
+#include "client/net/records/AssetInfo.h"
+#include "client/net/records/DragonBattleInfo.h"
+#include "client/net/records/DragonInfo.h"
+#include "client/net/records/User.h"
 #include "engine/values/OrderedMap.h"
 
 /// The base of the requests for a single action.

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "client/net/GuildTypes.h"
 #include "client/net/older/NetDataGuildConquest.h"
+#include "client/net/records/GuildTypes.h"
 
 struct GuildConquest_BattleEnd_Request {
     std::string seasonId;

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "client/net/GuildTypes.h"
 #include "client/net/older/Base64Text.h"
+#include "client/net/records/GuildTypes.h"
 #include "engine/base/Fields.h"
 #include "engine/values/Numbers.h"
 

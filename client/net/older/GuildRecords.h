@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/data/player/DataGuild.h"
+#include "client/data/player/account/DataGuild.h"
 #include "client/net/older/Base64Text.h"
 #include "client/net/older/NetDataGuild.h"
 

@@ -1,6 +1,6 @@
 #include "client/net/older/NetDataGuild.h"
 
-#include "client/data/player/DataGuild.h"
+#include "client/data/player/account/DataGuild.h"
 #include "engine/values/Format.h"
 
 DataGuild NetDataGuild::ConvertToDataGuild() const {

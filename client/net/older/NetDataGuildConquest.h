@@ -1,8 +1,8 @@
 #pragma once
 
-#include "client/net/NetDataPVPDeck.h"
 #include "client/net/older/NetDataGuild.h"
 #include "client/net/older/NetDataRankSummary.h"
+#include "client/net/records/NetDataPVPDeck.h"
 #include "engine/values/DateTime.h"
 #include "engine/values/OrderedMap.h"
 

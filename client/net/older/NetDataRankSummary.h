@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/net/NetDataPVPDeck.h"
+#include "client/net/records/NetDataPVPDeck.h"
 #include "engine/values/OrderedMap.h"
 
 struct NetDataCampaignWorldClearInfo {

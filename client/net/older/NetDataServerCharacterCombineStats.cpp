@@ -1,6 +1,6 @@
 #include "client/net/older/NetDataServerCharacterCombineStats.h"
 
-#include "client/data/tables/SubTable_Character.h"
+#include "client/data/tables/dragons/SubTable_Character.h"
 
 static void AddCounts(ReportInfo& report, const StatsByTerms& terms, const Table& table) {
     for (const auto& [id, count] : terms.charCountDic) {

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "client/data/player/SubPlayerData_DragonEgg.h"
-#include "client/net/DeckInfo.h"
-#include "client/net/PlunderLog.h"
+#include "client/data/player/dragons/SubPlayerData_DragonEgg.h"
+#include "client/net/records/DeckInfo.h"
+#include "client/net/records/PlunderLog.h"
 #include "engine/values/OrderedMap.h"
 
 struct UserInfo {

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "client/DOduradira/SharedWithServer/Define/EventTypes.h"
-#include "client/net/RankingUserInfo.h"
 #include "client/net/older/Base64Text.h"
+#include "client/net/records/RankingUserInfo.h"
 #include "engine/values/DateTime.h"
 
 struct GetCampaignRankerRequest {

@@ -2,8 +2,8 @@
 
 #include "client/DOduradira/Text.h"
 #include "client/DOduradira/Util/TextUtil.h"
-#include "client/data/tables/SubTable_EvolutionSet.h"
 #include "client/data/tables/Table.h"
+#include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "client/net/JsonInText.h"
 
 namespace Network::Socket {

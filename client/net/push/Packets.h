@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "client/net/DragonInfo.h"
+#include "client/net/records/DragonInfo.h"
 
 enum class PacketCmd : int32_t {
 #define PACKET(name, number, Record) name = number,

@@ -1,8 +1,8 @@
 #include "client/platform/publisher/JAnalytics.h"
 
 #include "client/DOduradira/JTableManager.h"
-#include "client/data/player/ActionItem.h"
-#include "client/data/tables/SubTable_Character.h"
+#include "client/data/player/actions/ActionItem.h"
+#include "client/data/tables/dragons/SubTable_Character.h"
 #include "engine/device/Preferences.h"
 #include "engine/values/Numbers.h"
 

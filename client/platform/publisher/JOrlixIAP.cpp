@@ -7,8 +7,8 @@
 #include "client/DOduradira/JKernel.h"
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/DOduradira/Text.h"
-#include "client/data/tables/SubTable_Product.h"
-#include "client/data/tables/SubTable_ShopItem.h"
+#include "client/data/tables/goods/SubTable_Product.h"
+#include "client/data/tables/goods/SubTable_ShopItem.h"
 #include "engine/device/Clock.h"
 
 COMPONENT(JOrlixIAP);

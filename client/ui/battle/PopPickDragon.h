@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/net/MailCommands.h"
+#include "client/net/commands/MailCommands.h"
 #include "client/ui/framework/CompGUIPop.h"
 
 /// Lets the player pick one of the dragons that a ticket offers, and receives the ticket's mail with the pick.

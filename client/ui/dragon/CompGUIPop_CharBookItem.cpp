@@ -1,6 +1,6 @@
 #include "client/ui/dragon/CompGUIPop_CharBookItem.h"
 
-#include "client/data/player/DataEvolutionSet.h"
+#include "client/data/player/dragons/DataEvolutionSet.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/framework/widgets/CompGUICharIcon.h"
 

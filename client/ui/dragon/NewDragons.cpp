@@ -7,7 +7,7 @@
 #include "client/DOduradira/Text.h"
 #include "client/battle/actors/InsertDraonEnterInfo.h"
 #include "client/battle/control/CompBattleController.h"
-#include "client/data/player/SubPlayerData_Character.h"
+#include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/ui/dragon/CompGUIJPopWindowItem_GetCharacter.h"
 
 namespace {

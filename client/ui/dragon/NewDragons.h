@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/net/DragonInfo.h"
+#include "client/net/records/DragonInfo.h"
 #include "engine/objects/Routine.h"
 #include "engine/values/OrderedMap.h"
 

@@ -8,7 +8,7 @@
 #include "client/DOduradira/Services/JTouchInput.h"
 #include "client/DOduradira/Services/ResourceManager.h"
 #include "client/DOduradira/Util/Device/FirebaseUtil.h"
-#include "client/data/player/SubPlayerData_GameInfo.h"
+#include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/windows/CompGUIGetBossReward.h"
 #include "client/ui/windows/CompGUIJPopWindowItem_Reward.h"

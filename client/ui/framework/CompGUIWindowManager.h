@@ -2,7 +2,7 @@
 
 #include <functional>
 
-#include "client/data/player/ItemInfo.h"
+#include "client/data/player/goods/ItemInfo.h"
 #include "client/ui/framework/CompGUIWindow.h"
 
 class CompGUIGetBossReward;

@@ -2,8 +2,8 @@
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Util/JNoti.h"
-#include "client/data/player/SubPlayerData_Shop.h"
-#include "client/net/MailCommands.h"
+#include "client/data/player/goods/SubPlayerData_Shop.h"
+#include "client/net/commands/MailCommands.h"
 #include "client/ui/framework/widgets/CompGUITabGroup.h"
 #include "client/ui/shop/QVIap.h"
 #include "client/ui/shop/ShopItems.h"

@@ -2,8 +2,8 @@
 
 #include "client/DOduradira/JKernel.h"
 #include "client/DOduradira/Services/JTouchInput.h"
-#include "client/data/tables/SubTable_Product.h"
-#include "client/net/ShopCommands.h"
+#include "client/data/tables/goods/SubTable_Product.h"
+#include "client/net/commands/ShopCommands.h"
 #include "client/platform/publisher/JOrlixIAP.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/hud/CompGUIAssetItem.h"

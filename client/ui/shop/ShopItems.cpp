@@ -1,8 +1,8 @@
 #include "client/ui/shop/ShopItems.h"
 
 #include "client/DOduradira/Services/JTimer.h"
-#include "client/data/player/AssetCountable.h"
-#include "client/data/player/SubPlayerData_Shop.h"
+#include "client/data/player/goods/AssetCountable.h"
+#include "client/data/player/goods/SubPlayerData_Shop.h"
 #include "client/ui/framework/hud/CompGUIAssetItem.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/shop/QVIap.h"

@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "client/DOduradira/JPlayerDataManager.h"
-#include "client/data/player/SubPlayerData_Character.h"
-#include "client/data/player/SubPlayerData_RuneInfo.h"
-#include "client/data/tables/SubTable_Mail.h"
-#include "client/net/MailCommands.h"
+#include "client/data/player/dragons/SubPlayerData_Character.h"
+#include "client/data/player/dragons/SubPlayerData_RuneInfo.h"
+#include "client/data/tables/goods/SubTable_Mail.h"
+#include "client/net/commands/MailCommands.h"
 #include "client/ui/battle/PopPickDragon.h"
 #include "client/ui/dragon/NewDragons.h"
 #include "client/ui/framework/hud/CompGUIAssetItem.h"

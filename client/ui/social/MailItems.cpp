@@ -5,8 +5,8 @@
 
 #include "client/DOduradira/Services/JTimer.h"
 #include "client/DOduradira/Text.h"
-#include "client/data/tables/SubTable_Item.h"
-#include "client/net/MailCommands.h"
+#include "client/data/tables/goods/SubTable_Item.h"
+#include "client/net/commands/MailCommands.h"
 #include "engine/base/Log.h"
 #include "engine/formats/Json.h"
 #include "engine/values/Strings.h"

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "client/data/player/ItemInfo.h"
+#include "client/data/player/goods/ItemInfo.h"
 
 struct MailInfo;
 

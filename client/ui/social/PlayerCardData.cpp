@@ -1,6 +1,6 @@
 #include "client/ui/social/PlayerCardData.h"
 
-#include "client/net/AccountCommands.h"
+#include "client/net/commands/AccountCommands.h"
 #include "client/ui/framework/Screen.h"
 
 void PlayerCardData::Take(const Profile& answered) {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/net/Profile.h"
+#include "client/net/records/Profile.h"
 #include "engine/draw/Picture.h"
 #include "engine/objects/Routine.h"
 

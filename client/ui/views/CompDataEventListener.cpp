@@ -1,9 +1,9 @@
 #include "client/ui/views/CompDataEventListener.h"
 
 #include "client/DOduradira/JPlayerDataManager.h"
-#include "client/data/player/SubPlayerData_Asset.h"
-#include "client/data/player/SubPlayerData_Basic.h"
-#include "client/data/player/SubPlayerData_Character.h"
+#include "client/data/player/account/SubPlayerData_Basic.h"
+#include "client/data/player/dragons/SubPlayerData_Character.h"
+#include "client/data/player/goods/SubPlayerData_Asset.h"
 
 COMPONENT(CompDataEventListener);
 

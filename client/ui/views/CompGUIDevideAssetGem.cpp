@@ -3,7 +3,7 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/Text.h"
-#include "client/data/player/SubPlayerData_Asset.h"
+#include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/ui/framework/Show.h"
 #include "engine/widgets/Label.h"
 

@@ -5,7 +5,7 @@
 #include "client/DOduradira/Services/JResources.h"
 #include "client/DOduradira/Services/ResourceManager.h"
 #include "client/data/player/PlayerData.h"
-#include "client/data/tables/SubTable_Profile.h"
+#include "client/data/tables/people/SubTable_Profile.h"
 #include "client/ui/framework/Show.h"
 #include "client/ui/social/FacebookService.h"
 #include "client/ui/social/PlayerCardData.h"

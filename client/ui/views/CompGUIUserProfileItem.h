@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/net/Profile.h"
+#include "client/net/records/Profile.h"
 #include "engine/Component.h"
 #include "engine/draw/Picture.h"
 #include "engine/layout/LayoutRole.h"

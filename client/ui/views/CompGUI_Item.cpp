@@ -2,7 +2,7 @@
 
 #include "client/DOduradira/Services/JResources.h"
 #include "client/DOduradira/Services/ResourceManager.h"
-#include "client/data/tables/SubTable_Item.h"
+#include "client/data/tables/goods/SubTable_Item.h"
 #include "client/ui/framework/Show.h"
 #include "client/ui/framework/lists/CompElementGroup.h"
 #include "client/ui/framework/widgets/CompGUINumberSimplyManager.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/data/player/ItemInfo.h"
+#include "client/data/player/goods/ItemInfo.h"
 #include "client/ui/views/ISet.h"
 #include "engine/Component.h"
 #include "engine/layout/LayoutRole.h"

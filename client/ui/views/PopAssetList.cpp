@@ -1,8 +1,8 @@
 #include "client/ui/views/PopAssetList.h"
 
 #include "client/DOduradira/JPlayerDataManager.h"
-#include "client/data/player/SubPlayerData_Asset.h"
-#include "client/data/tables/AssetSubTableItem.h"
+#include "client/data/player/goods/SubPlayerData_Asset.h"
+#include "client/data/tables/goods/AssetSubTableItem.h"
 #include "client/ui/framework/hud/CompGUIAssetItem.h"
 #include "client/ui/framework/lists/Fill.h"
 #include "engine/widgets/Button.h"

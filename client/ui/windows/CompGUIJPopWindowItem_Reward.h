@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/DOduradira/Pop/JPopItems.h"
-#include "client/data/player/ItemInfo.h"
+#include "client/data/player/goods/ItemInfo.h"
 
 /// The view of a message window that shows rewards.
 class CompGUIJPopWindowItem_Reward : public JPopWindowItem {

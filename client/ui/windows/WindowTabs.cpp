@@ -1,9 +1,9 @@
 #include "client/ui/windows/WindowTabs.h"
 
 #include "client/DOduradira/Text.h"
-#include "client/data/tables/SubTable_Character.h"
-#include "client/data/tables/SubTable_CharacterSkin.h"
-#include "client/data/tables/SubTable_EvolutionSet.h"
+#include "client/data/tables/dragons/SubTable_Character.h"
+#include "client/data/tables/dragons/SubTable_CharacterSkin.h"
+#include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/widgets/Label.h"

@@ -1,5 +1,5 @@
-#include "client/net/PlunderLog.h"
 #include "client/net/eStatus.h"
+#include "client/net/records/PlunderLog.h"
 #include "tests/DOduradira/Pop/PopTest.h"
 
 using JPopMessageTest = PopTest;

@@ -1,6 +1,6 @@
 #include "client/DOduradira/Pop/JPopReview.h"
 
-#include "client/net/AccountCommands.h"
+#include "client/net/commands/AccountCommands.h"
 #include "tests/DOduradira/Pop/PopTest.h"
 #include "tests/TestServer.h"
 #include "tests/platform/publisher/SdkTest.h"

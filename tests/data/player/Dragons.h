@@ -1,7 +1,7 @@
 #pragma once
 
-#include "client/data/player/SubPlayerData_Asset.h"
-#include "client/data/player/SubPlayerData_Character.h"
+#include "client/data/player/dragons/SubPlayerData_Character.h"
+#include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "tests/Game.h"
 
 /// Three lines: the common "common_09"; "ember", of fire, with stages for 1, 3 and 5 stars; and "brook", of water.

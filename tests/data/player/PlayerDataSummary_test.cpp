@@ -2,7 +2,7 @@
 
 #include <gmock/gmock.h>
 
-#include "client/data/player/ContentResult.h"
+#include "client/data/player/battles/ContentResult.h"
 #include "tests/data/player/Dragons.h"
 
 using testing::ElementsAre;

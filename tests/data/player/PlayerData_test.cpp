@@ -1,7 +1,7 @@
 #include "client/data/player/ChangeNotifier.h"
 #include "client/data/player/CompositeKey.h"
-#include "client/data/player/SubPlayerData_Asset.h"
-#include "client/data/player/SubPlayerData_Basic.h"
+#include "client/data/player/account/SubPlayerData_Basic.h"
+#include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "engine/formats/Xml.h"
 #include "tests/Game.h"
 

@@ -6,9 +6,9 @@
 
 #include "client/DOduradira/SharedWithServer/Define/DragonTypes.h"
 #include "client/data/tables/ContentLoader.h"
-#include "client/data/tables/SubTable_BotData.h"
-#include "client/data/tables/SubTable_String.h"
 #include "client/data/tables/TableParser.h"
+#include "client/data/tables/battles/SubTable_BotData.h"
+#include "client/data/tables/system/SubTable_String.h"
 #include "engine/draw/Markup.h"
 #include "engine/values/Format.h"
 #include "engine/values/Numbers.h"

@@ -2,9 +2,9 @@
 
 #include <gmock/gmock.h>
 
-#include "client/data/player/SubPlayerData_GameInfo.h"
-#include "client/data/tables/SubTable_AssetMoney.h"
+#include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/tables/Table.h"
+#include "client/data/tables/goods/SubTable_AssetMoney.h"
 #include "engine/values/BigInt.h"
 #include "tests/Game.h"
 

@@ -1,6 +1,6 @@
 #include "client/net/push/Packets.h"
 
-#include "client/data/tables/SubTable_EvolutionSet.h"
+#include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "tests/Game.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #include "client/platform/publisher/sdk/Analytics.h"
 
-#include "client/data/player/ActionItem.h"
+#include "client/data/player/actions/ActionItem.h"
 #include "client/platform/publisher/JAnalytics.h"
 #include "client/platform/publisher/JMarketPlatform.h"
 #include "client/platform/publisher/OrlixClientUtil.h"

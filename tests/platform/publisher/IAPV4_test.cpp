@@ -1,7 +1,7 @@
 #include "client/platform/publisher/sdk/IAPV4.h"
 
 #include "client/DOduradira/JTableManager.h"
-#include "client/data/tables/SubTable_Product.h"
+#include "client/data/tables/goods/SubTable_Product.h"
 #include "client/platform/publisher/sdk/SdkRecords.h"
 #include "tests/RichPlayer.h"
 #include "tests/platform/publisher/SdkTest.h"

@@ -1,5 +1,5 @@
-#include "client/data/player/SubPlayerData_Shop.h"
-#include "client/net/MailCommands.h"
+#include "client/data/player/goods/SubPlayerData_Shop.h"
+#include "client/net/commands/MailCommands.h"
 #include "client/platform/publisher/JOrlixIAP.h"
 #include "client/platform/publisher/local/LocalSdk.h"
 #include "tests/OnlineTest.h"

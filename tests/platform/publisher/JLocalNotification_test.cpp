@@ -1,9 +1,9 @@
 #include "client/platform/publisher/JLocalNotification.h"
 
-#include "client/data/player/SubPlayerData_Asset.h"
-#include "client/data/player/SubPlayerData_DragonEgg.h"
-#include "client/data/tables/SubTable_InactiveUserPush.h"
-#include "client/net/AssetInfo.h"
+#include "client/data/player/dragons/SubPlayerData_DragonEgg.h"
+#include "client/data/player/goods/SubPlayerData_Asset.h"
+#include "client/data/tables/system/SubTable_InactiveUserPush.h"
+#include "client/net/records/AssetInfo.h"
 #include "client/platform/publisher/local/LocalSdk.h"
 #include "client/platform/publisher/sdk/ORLIXEnginePlugin.h"
 #include "engine/device/Preferences.h"

@@ -1,9 +1,9 @@
 #include "client/platform/publisher/JOrlixIAP.h"
 
 #include "client/DOduradira/Pop/JPop.h"
-#include "client/data/player/SubPlayerData_Shop.h"
-#include "client/data/tables/SubTable_ShopItem.h"
-#include "client/net/ShopCommands.h"
+#include "client/data/player/goods/SubPlayerData_Shop.h"
+#include "client/data/tables/goods/SubTable_ShopItem.h"
+#include "client/net/commands/ShopCommands.h"
 #include "client/platform/publisher/local/LocalSdk.h"
 #include "client/platform/publisher/sdk/ORLIXEnginePlugin.h"
 #include "engine/device/Application.h"

@@ -3,10 +3,10 @@
 #include <fmt/format.h>
 
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
-#include "client/data/player/SubPlayerData_Character.h"
-#include "client/data/player/SubPlayerData_RuneInfo.h"
-#include "client/data/tables/SubTable_Item.h"
-#include "client/net/MailCommands.h"
+#include "client/data/player/dragons/SubPlayerData_Character.h"
+#include "client/data/player/dragons/SubPlayerData_RuneInfo.h"
+#include "client/data/tables/goods/SubTable_Item.h"
+#include "client/net/commands/MailCommands.h"
 #include "client/ui/social/MailItems.h"
 #include "engine/content/Content.h"
 #include "tests/ScreenTest.h"

@@ -3,7 +3,7 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/data/player/PlayerData.h"
-#include "client/net/AccountCommands.h"
+#include "client/net/commands/AccountCommands.h"
 #include "client/ui/social/PlayerCardData.h"
 #include "engine/content/Content.h"
 #include "tests/ScreenTest.h"

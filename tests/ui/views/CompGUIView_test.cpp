@@ -1,7 +1,7 @@
 #include "client/ui/views/CompGUIView.h"
 
-#include "client/data/player/SubPlayerData_Basic.h"
-#include "client/data/player/SubPlayerData_Character.h"
+#include "client/data/player/account/SubPlayerData_Basic.h"
+#include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/ui/views/CompDataEventListener.h"
 #include "engine/objects/PerWorld.h"
 #include "engine/templates/Templates.h"

@@ -1,6 +1,6 @@
 #include "client/DOduradira/SharedWithServer/Define/AttributeId.h"
 
-#include "client/data/tables/SubTable_Attribute.h"
+#include "client/data/tables/dragons/SubTable_Attribute.h"
 
 namespace AttributeId {
 

@@ -1,7 +1,7 @@
 #include "client/DOduradira/Util/Game/LocalizedFormatter.h"
 
 #include "client/DOduradira/JTableManager.h"
-#include "client/data/tables/SubTable_String.h"
+#include "client/data/tables/system/SubTable_String.h"
 
 void LocalizedFormatter::Refresh_StrFormat() {
     if (useStringId && !strFormatId.empty() && IsExistStringId(strFormatId))

@@ -2,8 +2,8 @@
 
 #include "client/DOduradira/Text.h"
 #include "client/DOduradira/Util/Extensions/ListExtension.h"
-#include "client/data/tables/SubTable_DragonEgg.h"
-#include "client/net/PlunderLog.h"
+#include "client/data/tables/summons/SubTable_DragonEgg.h"
+#include "client/net/records/PlunderLog.h"
 #include "engine/values/Unicode.h"
 
 namespace {

@@ -5,7 +5,7 @@
 #include <fmt/core.h>
 
 #include "client/net/JGameServer.h"
-#include "client/net/StatusCommands.h"
+#include "client/net/commands/StatusCommands.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Device.h"
 #include "engine/formats/Json.h"

@@ -17,7 +17,7 @@
 #include "client/DOduradira/SharedWithServer/Define/ShopTypes.h"
 #include "client/DOduradira/Util/Scene/LayerType.h"
 #include "client/battle/actors/StatType.h"
-#include "client/data/tables/eLanguage.h"
+#include "client/data/tables/system/eLanguage.h"
 
 template <NamedEnum... Enums> static const EnumNames* FindAmong(std::string_view name) {
     for (const EnumNames* names : {&NamesOf(Enums{})...}) {

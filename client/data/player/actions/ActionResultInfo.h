@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/data/player/ActionItem.h"
+#include "client/data/player/actions/ActionItem.h"
 
 /// How an action has ended, and for whom.
 struct ActionResultInfo {

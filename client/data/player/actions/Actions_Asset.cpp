@@ -1,8 +1,8 @@
 #include "client/data/player/actions/Actions_Asset.h"
 
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
-#include "client/data/player/SmallStores.h"
-#include "client/data/player/SubPlayerData_DailyPay.h"
+#include "client/data/player/account/SmallStores.h"
+#include "client/data/player/goods/SubPlayerData_DailyPay.h"
 #include "client/data/tables/Table.h"
 
 ACTION(ActionItem_AdCharge, 1001000);

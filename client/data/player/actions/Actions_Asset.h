@@ -1,7 +1,7 @@
 #pragma once
 
-#include "client/data/player/ActionItem.h"
-#include "client/data/player/Asset.h"
+#include "client/data/player/actions/ActionItem.h"
+#include "client/data/player/goods/Asset.h"
 
 // Currencies, boosts, and what advertisements and days bring.
 

@@ -1,6 +1,6 @@
 #include "client/data/player/actions/Actions_Battle.h"
 
-#include "client/data/player/SubPlayerData_FriendlyPVP.h"
+#include "client/data/player/battles/SubPlayerData_FriendlyPVP.h"
 
 ACTION(ActionItem_Attack_Start, 1367000);
 ACTION(ActionItem_DailyBoss_ChargeTicket, 1010000);

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "client/data/player/ActionItem.h"
-#include "client/data/player/Asset.h"
-#include "client/data/player/DataBattleRecord.h"
-#include "client/net/NetDataPVPDeck.h"
+#include "client/data/player/actions/ActionItem.h"
+#include "client/data/player/battles/DataBattleRecord.h"
+#include "client/data/player/goods/Asset.h"
+#include "client/net/records/NetDataPVPDeck.h"
 
 // Battles against bosses and other players, and their tickets.
 

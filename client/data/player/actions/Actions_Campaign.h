@@ -1,8 +1,8 @@
 #pragma once
 
-#include "client/data/player/ActionItem.h"
-#include "client/data/player/ContentResult.h"
+#include "client/data/player/actions/ActionItem.h"
 #include "client/data/player/actions/CampaignResults.h"
+#include "client/data/player/battles/ContentResult.h"
 
 // The campaign. Only the server moves it on, so all that would do so fail.
 

@@ -1,9 +1,9 @@
 #include "client/data/player/actions/Actions_Character.h"
 
 #include "client/DOduradira/Util/Extensions/ListExtension.h"
-#include "client/data/player/SubPlayerData_Character.h"
-#include "client/data/player/SubPlayerData_Friendship.h"
-#include "client/data/tables/SubTable_Friendship.h"
+#include "client/data/player/account/SubPlayerData_Friendship.h"
+#include "client/data/player/dragons/SubPlayerData_Character.h"
+#include "client/data/tables/dragons/SubTable_Friendship.h"
 
 ACTION(ActionItem_Character_AddCommon, 1009000);
 ACTION(ActionItem_Character_AwakeningLevelUp, 1009001);

@@ -1,10 +1,10 @@
 #pragma once
 
 #include "client/DOduradira/SharedWithServer/Define/EnterBattleCharacterInfo.h"
-#include "client/data/player/ActionItem.h"
-#include "client/data/player/Asset.h"
-#include "client/data/player/ContentResult.h"
-#include "client/data/player/SubPlayerData_DragonEgg.h"
+#include "client/data/player/actions/ActionItem.h"
+#include "client/data/player/battles/ContentResult.h"
+#include "client/data/player/dragons/SubPlayerData_DragonEgg.h"
+#include "client/data/player/goods/Asset.h"
 
 class DataCharacter;
 

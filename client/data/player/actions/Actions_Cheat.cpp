@@ -1,9 +1,9 @@
 #include "client/data/player/actions/Actions_Cheat.h"
 
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
-#include "client/data/player/SubPlayerData_AchievementGrowth.h"
-#include "client/data/player/SubPlayerData_Asset.h"
-#include "client/data/player/SubPlayerData_Character.h"
+#include "client/data/player/dragons/SubPlayerData_Character.h"
+#include "client/data/player/events/SubPlayerData_AchievementGrowth.h"
+#include "client/data/player/goods/SubPlayerData_Asset.h"
 
 ACTION(CheatActionItem_AchievementGrowthGroupPointUp, 1158000);
 ACTION(CheatActionItem_AssetCountable_Add, 1142000);

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/DOduradira/SharedWithServer/Define/StageTypes.h"
-#include "client/data/player/ActionItem.h"
+#include "client/data/player/actions/ActionItem.h"
 
 // The developer's tools.
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "client/data/player/ActionItem.h"
-#include "client/data/player/Asset.h"
-#include "client/data/player/DataPuzzle.h"
+#include "client/data/player/actions/ActionItem.h"
+#include "client/data/player/events/DataPuzzle.h"
+#include "client/data/player/goods/Asset.h"
 #include "client/net/older/NetDataRankSummary.h"
 
 // The dungeons and games of events.

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "client/data/player/ActionItem.h"
-#include "client/data/player/Asset.h"
-#include "client/data/player/ContentResult.h"
-#include "client/net/GuildTypes.h"
+#include "client/data/player/actions/ActionItem.h"
+#include "client/data/player/battles/ContentResult.h"
+#include "client/data/player/goods/Asset.h"
+#include "client/net/records/GuildTypes.h"
 
 // The battles of a guild.
 

@@ -1,8 +1,8 @@
 #include "client/data/player/actions/Actions_Player.h"
 
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
-#include "client/data/player/SubPlayerData_Basic.h"
-#include "client/data/player/SubPlayerData_PeriodicReset.h"
+#include "client/data/player/account/SubPlayerData_Basic.h"
+#include "client/data/player/account/SubPlayerData_PeriodicReset.h"
 #include "client/data/tables/Table.h"
 
 ACTION(ActionItem_EveryHourRefresh, 1044000);

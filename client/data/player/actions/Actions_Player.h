@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/data/player/ActionItem.h"
+#include "client/data/player/actions/ActionItem.h"
 
 // The login, the passing of time, and the player's settings.
 

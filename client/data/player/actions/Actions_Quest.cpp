@@ -1,7 +1,7 @@
 #include "client/data/player/actions/Actions_Quest.h"
 
-#include "client/data/player/SubPlayerData_AchievementGrowth.h"
-#include "client/data/player/SubPlayerData_Character.h"
+#include "client/data/player/dragons/SubPlayerData_Character.h"
+#include "client/data/player/events/SubPlayerData_AchievementGrowth.h"
 
 ACTION(ActionItem_AchievementGrowth_GroupLevelUp, 1200001);
 ACTION(ActionItem_Dialogue_End, 1050000);

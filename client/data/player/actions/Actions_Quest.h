@@ -1,8 +1,8 @@
 #pragma once
 
 #include "client/DOduradira/SharedWithServer/Define/EnterBattleCharacterInfo.h"
-#include "client/data/player/ActionItem.h"
-#include "client/data/player/Asset.h"
+#include "client/data/player/actions/ActionItem.h"
+#include "client/data/player/goods/Asset.h"
 
 // Quests, achievements and the story.
 

@@ -1,6 +1,6 @@
 #include "client/data/player/actions/Actions_Server.h"
 
-#include "client/data/player/SubPlayerData_Action.h"
+#include "client/data/player/actions/SubPlayerData_Action.h"
 
 ACTION(ServerActionItem_Attack);
 ACTION(ServerActionItem_ChangeCreatedJapanLaw, 1255000);

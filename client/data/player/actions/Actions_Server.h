@@ -1,10 +1,10 @@
 #pragma once
 
 #include "client/DOduradira/SharedWithServer/Define/RewardTypes.h"
-#include "client/data/player/ActionItem.h"
-#include "client/data/player/Asset.h"
-#include "client/data/player/ContentResult.h"
-#include "client/data/player/SubPlayerData_RankingPVP.h"
+#include "client/data/player/actions/ActionItem.h"
+#include "client/data/player/battles/ContentResult.h"
+#include "client/data/player/battles/SubPlayerData_RankingPVP.h"
+#include "client/data/player/goods/Asset.h"
 #include "client/net/older/NetDataGuildConquest.h"
 
 // What the server has decided. A static Run makes the action, runs it, and answers it with its result and its log.

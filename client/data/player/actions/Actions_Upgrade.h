@@ -1,7 +1,7 @@
 #pragma once
 
-#include "client/data/player/ActionItem.h"
-#include "client/data/player/Asset.h"
+#include "client/data/player/actions/ActionItem.h"
+#include "client/data/player/goods/Asset.h"
 
 // Constellations, exceeding, weapons and the tamer's outfits.
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "client/data/player/ActionLog.h"
-#include "client/data/player/Asset.h"
+#include "client/data/player/actions/ActionLog.h"
+#include "client/data/player/goods/Asset.h"
 
 // What many stages of the campaign have given at once.
 

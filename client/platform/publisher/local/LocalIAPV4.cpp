@@ -3,7 +3,7 @@
 #include <fmt/core.h>
 
 #include "client/DOduradira/JTableManager.h"
-#include "client/data/tables/SubTable_Product.h"
+#include "client/data/tables/goods/SubTable_Product.h"
 #include "client/platform/publisher/local/LocalSdk.h"
 #include "client/platform/publisher/sdk/IAPV4.h"
 #include "engine/formats/Guid.h"

@@ -4,7 +4,7 @@
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/ResourceManager.h"
-#include "client/data/player/SubPlayerData_Asset.h"
+#include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/ui/framework/hud/CompGUIAssetItem.h"
 #include "client/ui/framework/lists/Fill.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"

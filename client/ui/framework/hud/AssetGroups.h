@@ -2,7 +2,7 @@
 
 // Several assets in a row, and the small helpers that hand one to the views beside them.
 
-#include "client/data/player/Asset.h"
+#include "client/data/player/goods/Asset.h"
 #include "client/ui/views/DataEvents.h"
 #include "client/ui/views/ISet.h"
 #include "engine/values/BigInt.h"

@@ -1,8 +1,8 @@
 #include "client/ui/framework/scene/JGameObject_Label.h"
 
 #include "client/DOduradira/JTableManager.h"
-#include "client/data/tables/SubTable_String.h"
 #include "client/data/tables/Table.h"
+#include "client/data/tables/system/SubTable_String.h"
 #include "engine/objects/PerWorld.h"
 #include "engine/widgets/Button.h"
 

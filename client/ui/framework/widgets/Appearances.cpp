@@ -1,8 +1,8 @@
 #include "client/ui/framework/widgets/Appearances.h"
 
 #include "client/DOduradira/Services/ResourceManager.h"
-#include "client/data/player/ItemInfo.h"
-#include "client/data/tables/SubTable_Item.h"
+#include "client/data/player/goods/ItemInfo.h"
+#include "client/data/tables/goods/SubTable_Item.h"
 #include "client/ui/framework/Show.h"
 #include "engine/base/Log.h"
 #include "engine/canvas/Canvas.h"

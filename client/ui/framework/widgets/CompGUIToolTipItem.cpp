@@ -1,6 +1,6 @@
 #include "client/ui/framework/widgets/CompGUIToolTipItem.h"
 
-#include "client/data/player/ItemInfo.h"
+#include "client/data/player/goods/ItemInfo.h"
 #include "client/ui/framework/widgets/CompToolTipManager.h"
 #include "engine/widgets/Button.h"
 

@@ -2,8 +2,8 @@
 
 #include "client/DOduradira/JKernel.h"
 #include "client/DOduradira/Text.h"
-#include "client/data/player/ItemInfo.h"
-#include "client/data/tables/SubTable_Item.h"
+#include "client/data/player/goods/ItemInfo.h"
+#include "client/data/tables/goods/SubTable_Item.h"
 #include "client/ui/framework/Show.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/objects/PerWorld.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/DOduradira/SharedWithServer/Define/ScreenTypes.h"
-#include "client/data/tables/eLanguage.h"
+#include "client/data/tables/system/eLanguage.h"
 #include "engine/canvas/GreyGroup.h"
 #include "engine/draw/Filters.h"
 #include "engine/widgets/Image.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "client/DOduradira/JTableManager.h"
-#include "client/data/tables/SubTable_Config.h"
+#include "client/data/tables/system/SubTable_Config.h"
 #include "engine/widgets/Label.h"
 
 COMPONENT(CompGUITextGroup);

@@ -6,7 +6,7 @@
 #include "client/DOduradira/Text.h"
 #include "client/DOduradira/Util/Extensions/DateTimeExtension.h"
 #include "client/DOduradira/Util/FormatTranslation.h"
-#include "client/data/player/SubPlayerData_Event.h"
+#include "client/data/player/events/SubPlayerData_Event.h"
 #include "engine/values/Numbers.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"

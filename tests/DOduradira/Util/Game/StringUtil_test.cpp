@@ -2,7 +2,7 @@
 
 #include "client/DOduradira/JTableManager.h"
 #include "client/DOduradira/Util/Game/LocalizedFormatter.h"
-#include "client/net/PlunderLog.h"
+#include "client/net/records/PlunderLog.h"
 #include "tests/support/HeardLog.h"
 #include "tests/support/Tables.h"
 

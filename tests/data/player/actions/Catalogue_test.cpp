@@ -1,6 +1,5 @@
 #include <set>
 
-#include "client/data/player/SubPlayerData_Action.h"
 #include "client/data/player/actions/Actions_Asset.h"
 #include "client/data/player/actions/Actions_Battle.h"
 #include "client/data/player/actions/Actions_Campaign.h"
@@ -12,6 +11,7 @@
 #include "client/data/player/actions/Actions_Quest.h"
 #include "client/data/player/actions/Actions_Server.h"
 #include "client/data/player/actions/Actions_Upgrade.h"
+#include "client/data/player/actions/SubPlayerData_Action.h"
 #include "tests/Game.h"
 
 namespace {

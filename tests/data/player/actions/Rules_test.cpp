@@ -1,11 +1,7 @@
 #include <gmock/gmock.h>
 
-#include "client/data/player/SubPlayerData_AchievementGrowth.h"
-#include "client/data/player/SubPlayerData_Action.h"
-#include "client/data/player/SubPlayerData_Basic.h"
-#include "client/data/player/SubPlayerData_DailyPay.h"
-#include "client/data/player/SubPlayerData_FriendlyPVP.h"
-#include "client/data/player/SubPlayerData_Friendship.h"
+#include "client/data/player/account/SubPlayerData_Basic.h"
+#include "client/data/player/account/SubPlayerData_Friendship.h"
 #include "client/data/player/actions/Actions_Asset.h"
 #include "client/data/player/actions/Actions_Battle.h"
 #include "client/data/player/actions/Actions_Character.h"
@@ -13,6 +9,10 @@
 #include "client/data/player/actions/Actions_Player.h"
 #include "client/data/player/actions/Actions_Quest.h"
 #include "client/data/player/actions/Actions_Server.h"
+#include "client/data/player/actions/SubPlayerData_Action.h"
+#include "client/data/player/battles/SubPlayerData_FriendlyPVP.h"
+#include "client/data/player/events/SubPlayerData_AchievementGrowth.h"
+#include "client/data/player/goods/SubPlayerData_DailyPay.h"
 #include "tests/data/player/Dragons.h"
 
 using testing::ElementsAre;

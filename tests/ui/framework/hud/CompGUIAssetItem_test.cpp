@@ -1,6 +1,6 @@
 #include "client/ui/framework/hud/CompGUIAssetItem.h"
 
-#include "client/data/player/SubPlayerData_Asset.h"
+#include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/ui/framework/hud/AssetGroups.h"
 #include "engine/Widgets.h"
 #include "engine/templates/Templates.h"

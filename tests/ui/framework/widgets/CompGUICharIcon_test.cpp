@@ -1,7 +1,7 @@
 #include "client/ui/framework/widgets/CompGUICharIcon.h"
 
-#include "client/data/player/SubPlayerData_Character.h"
-#include "client/data/tables/SubTable_Character.h"
+#include "client/data/player/dragons/SubPlayerData_Character.h"
+#include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/ui/dragon/CompGUIPop_CharBookItem.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/widgets/AttributeIcons.h"

@@ -1,4 +1,4 @@
-#include "client/data/player/ItemInfo.h"
+#include "client/data/player/goods/ItemInfo.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/framework/widgets/Appearances.h"
 #include "client/ui/framework/widgets/CompGUIContentGroup.h"

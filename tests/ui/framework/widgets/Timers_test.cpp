@@ -1,7 +1,7 @@
 #include "client/ui/framework/widgets/Timers.h"
 
-#include "client/data/player/SubPlayerData_Event.h"
-#include "client/net/EventInfo.h"
+#include "client/data/player/events/SubPlayerData_Event.h"
+#include "client/net/records/EventInfo.h"
 #include "engine/widgets/Label.h"
 #include "tests/ScreenTest.h"
 

@@ -1,9 +1,0 @@
-#include "client/data/player/SubPlayerData_FriendlyPVP.h"
-
-STORE(SubPlayerData_FriendlyPVP);
-
-void SubPlayerData_FriendlyPVP::Apply_Add_Record(DataBattleRecord record) {
-    dataBattleRecord_List.push_back(record);
-    if (dataBattleRecord_List.size() > kMaxRecords) dataBattleRecord_List.erase(dataBattleRecord_List.begin());
-    OnRecordAdded.Raise(record);
-}

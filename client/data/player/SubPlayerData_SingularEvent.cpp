@@ -1,3 +1,0 @@
-#include "client/data/player/SubPlayerData_SingularEvent.h"
-
-STORE(SubPlayerData_SingularEvent);

@@ -1,0 +1,28 @@
+#include "client/data/player/battles/BossStores.h"
+
+#include "client/DOduradira/SharedWithServer/Define/WorldId.h"
+#include "client/data/tables/battles/SubTable_RankingSeason.h"
+#include "client/data/tables/battles/SubTable_StageTable.h"
+
+STORE(SubPlayerData_DailyBoss);
+STORE(SubPlayerData_DealBoss);
+
+std::vector<HelperFriendInfo> BossStore::GetFriendRequestUidList() const {
+    std::vector<HelperFriendInfo> strangers;
+    for (const HelperFriendInfo& helper : HelperDragonList) {
+        if (helper.recommandUser) strangers.push_back(helper);
+    }
+    return strangers;
+}
+
+const SubTableItem_StageData* SubPlayerData_DealBoss::SubTableItem_Stage() const {
+    return playerData->table->Get<SubTable_StageTable>().Get_Stage(WorldId::DealBoss, StageIdx);
+}
+
+bool SubPlayerData_DealBoss::IsSeasonReadyTime() const {
+    return !playerData->table->Get<SubTable_RankingSeason>().GetCurrentSeasonData();
+}
+
+TimeSpan SubPlayerData_DealBoss::GetRemindSeasonOpenTime() const {
+    return playerData->table->Get<SubTable_RankingSeason>().TimeUntilNextSeason();
+}

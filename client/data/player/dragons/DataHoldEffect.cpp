@@ -1,0 +1,19 @@
+#include "client/data/player/dragons/DataHoldEffect.h"
+
+#include "client/DOduradira/Util/FormatTranslation.h"
+#include "client/data/tables/dragons/SubTable_HoldEffect.h"
+
+DataHoldEffect::DataHoldEffect(const SubTableItem_HoldEffect& row) : dataAbility(row) { Renew(row); }
+
+void DataHoldEffect::Renew(const SubTableItem_HoldEffect& row) {
+    holdEffectId = row.holdEffectId;
+    subTableItem = &row;
+    dataAbility.Contract_SubTableItem(row);
+    dataAbility.Apply_Set_Level(1);
+}
+
+std::string DataHoldEffect::Get_StrDesc() const {
+    const std::string value = dataAbility.GetValueText();
+    const FormatArgument arguments[] = {value};
+    return FormatTranslation(subTableItem->strId_Name, dataAbility.StrName(), arguments);
+}

@@ -1,5 +1,0 @@
-#include "client/data/tables/SeasonTable.h"
-
-#include "client/DOduradira/Services/JTimer.h"
-
-DateTime SeasonItem::Now() { return JTimer::Instance()->Get_UTCNow(); }

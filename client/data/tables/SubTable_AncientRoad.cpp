@@ -1,3 +1,0 @@
-#include "client/data/tables/SubTable_AncientRoad.h"
-
-TABLE(SubTable_AncientRoad, .columns = SubTable_StarRoad::Columns());

@@ -1,6 +1,0 @@
-#pragma once
-
-#include "client/data/tables/SubTable_StarRoad.h"
-
-/// The road of the ancient ruins.
-class SubTable_AncientRoad : public SubTable_StarRoad {};

@@ -1,3 +1,0 @@
-#include "client/data/tables/SubTable_Attendance.h"
-
-TABLE(SubTable_Attendance, .files = {"Attendance", "AttendanceEvent"}, .columns = {{"AssetValue", "value"}});

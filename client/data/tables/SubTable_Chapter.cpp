@@ -1,7 +1,0 @@
-#include "client/data/tables/SubTable_Chapter.h"
-
-TABLE(SubTable_Chapter, .columns = {{"ChapterIndex", "id"},
-                                    {"MapIndex", "mapIdx"},
-                                    {"Attribute", "attributeId"},
-                                    {"CounterAttribute", "counterAttributeId"},
-                                    {"DescString", "counterAttributeText"}});

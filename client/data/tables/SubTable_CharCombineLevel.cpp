@@ -1,3 +1,0 @@
-#include "client/data/tables/SubTable_CharCombineLevel.h"
-
-TABLE(SubTable_CharCombineLevel);

@@ -1,3 +1,0 @@
-#include "client/data/tables/SubTable_CharCombinePoint.h"
-
-TABLE(SubTable_CharCombinePoint);

@@ -1,3 +1,0 @@
-#include "client/data/tables/SubTable_CharacterSkill.h"
-
-TABLE(SubTable_CharacterSkill);

@@ -1,3 +1,0 @@
-#include "client/data/tables/SubTable_ClanBossClanTier.h"
-
-TABLE(SubTable_ClanBossClanTier);

@@ -1,4 +1,0 @@
-#include "client/data/tables/SubTable_ClanBossSoloTier.h"
-
-TABLE(SubTable_ClanBossSoloTier,
-      .columns = {{"RewardItemId_{0-1}", "rewards.itemId"}, {"RewardValue_{0-1}", "rewards.cnt"}});

@@ -1,3 +1,0 @@
-#include "client/data/tables/SubTable_ClanLevel.h"
-
-TABLE(SubTable_ClanLevel);

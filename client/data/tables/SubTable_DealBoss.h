@@ -1,8 +1,0 @@
-#pragma once
-
-#include "client/data/tables/BossStrength.h"
-
-/// A life of the deal boss; its id says how often it has fallen before.
-struct SubTableItem_DealBoss : BossStrength {};
-
-class SubTable_DealBoss : public KeyedTable<&BossStrength::id, SubTableItem_DealBoss> {};

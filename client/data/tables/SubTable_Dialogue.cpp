@@ -1,3 +1,0 @@
-#include "client/data/tables/SubTable_Dialogue.h"
-
-TABLE(SubTable_Dialogue, .columns = {{"ShowTag_{0-1}", "showTagList"}});

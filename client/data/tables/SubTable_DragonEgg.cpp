@@ -1,6 +1,0 @@
-#include "client/data/tables/SubTable_DragonEgg.h"
-
-TABLE(SubTable_DragonEgg, .columns = {{"Resources", "resource"},
-                                      {"Legend_Rate", "legendRate"},
-                                      {"Epic_Rate", "epicRate"},
-                                      {"Rair_Rate", "rairRate"}});

@@ -1,3 +1,0 @@
-#include "client/data/tables/SubTable_DragonLevelupCost.h"
-
-TABLE(SubTable_DragonLevelupCost, .hasNoFile = true, .repeated = Repeated::FirstWins);

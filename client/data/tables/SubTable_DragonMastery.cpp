@@ -1,4 +1,0 @@
-#include "client/data/tables/SubTable_DragonMastery.h"
-
-TABLE(SubTable_DragonMastery, .repeated = Repeated::FirstWins,
-      .columns = {{"StatType_1", "statId_1"}, {"StatType_2", "statId_2"}});

@@ -1,3 +1,0 @@
-#include "client/data/tables/SubTable_DragonSummon.h"
-
-TABLE(SubTable_DragonSummon);

@@ -1,6 +1,0 @@
-#include "client/data/tables/SubTable_EventAttendanceInfo.h"
-
-TABLE(SubTable_EventAttendanceInfo, .columns = {{"Name", "title"},
-                                                {"DescColor", "titleColor"},
-                                                {"StartTime", "startTime", As<ParseTimeStamp>},
-                                                {"EndTime", "endTime", As<ParseTimeStamp>}});

@@ -1,3 +1,0 @@
-#include "client/data/tables/SubTable_EventPassInfo.h"
-
-TABLE(SubTable_EventPassInfo);

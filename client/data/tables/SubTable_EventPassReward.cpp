@@ -1,3 +1,0 @@
-#include "client/data/tables/SubTable_EventPassReward.h"
-
-TABLE(SubTable_EventPassReward);

@@ -1,3 +1,0 @@
-#include "client/data/tables/SubTable_FAQ.h"
-
-TABLE(SubTable_FAQ);

@@ -1,3 +1,0 @@
-#include "client/data/tables/SubTable_Formation.h"
-
-TABLE(SubTable_Formation);

@@ -1,3 +1,0 @@
-#include "client/data/tables/SubTable_FriendLevel.h"
-
-TABLE(SubTable_FriendLevel);

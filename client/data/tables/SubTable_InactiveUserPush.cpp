@@ -1,3 +1,0 @@
-#include "client/data/tables/SubTable_InactiveUserPush.h"
-
-TABLE(SubTable_InactiveUserPush, .columns = {{"inactive_days", "delayTime"}, {"msgKey", "msg"}});

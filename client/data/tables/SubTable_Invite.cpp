@@ -1,3 +1,0 @@
-#include "client/data/tables/SubTable_Invite.h"
-
-TABLE(SubTable_Invite);

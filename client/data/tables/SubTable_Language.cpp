@@ -1,3 +1,0 @@
-#include "client/data/tables/SubTable_Language.h"
-
-TABLE(SubTable_Language);

@@ -1,3 +1,0 @@
-#include "client/data/tables/SubTable_Mail.h"
-
-TABLE(SubTable_Mail);

@@ -1,3 +1,0 @@
-#include "client/data/tables/SubTable_Minigame.h"
-
-TABLE(SubTable_Minigame);

@@ -1,3 +1,0 @@
-#include "client/data/tables/SubTable_Mode.h"
-
-TABLE(SubTable_Mode);

@@ -1,3 +1,0 @@
-#include "client/data/tables/SubTable_MonsterGroupTable.h"
-
-TABLE(SubTable_MonsterGroupTable, .columns = {{"Monster_{01-50}", "monsterList"}});

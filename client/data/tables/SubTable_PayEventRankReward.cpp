@@ -1,4 +1,0 @@
-#include "client/data/tables/SubTable_PayEventRankReward.h"
-
-TABLE(SubTable_PayEventRankReward,
-      .columns = {{"ItemId_{0-1}", "rewards.itemId"}, {"RewardCount_{0-1}", "rewards.cnt"}});

@@ -1,4 +1,0 @@
-#include "client/data/tables/SubTable_PayEventStep.h"
-
-TABLE(SubTable_PayEventStep,
-      .columns = {{"Reward_{0-1}_ItemId", "rewards.itemId"}, {"Reward_{0-1}_Count", "rewards.cnt"}});

@@ -1,3 +1,0 @@
-#include "client/data/tables/SubTable_PopupDepth.h"
-
-TABLE(SubTable_PopupDepth);

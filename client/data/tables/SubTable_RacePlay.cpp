@@ -1,3 +1,0 @@
-#include "client/data/tables/SubTable_RacePlay.h"
-
-TABLE(SubTable_RacePlay, .columns = {{"Rank{1-5}", "rankings.index"}, {"Rank{1-5}Time", "rankings.time"}});

@@ -1,4 +1,0 @@
-#include "client/data/tables/SubTable_RankingPVPSeason.h"
-
-TABLE(SubTable_RankingPVPSeason,
-      .columns = {{"StartTime", "startTime", As<ParseTimeStamp>}, {"EndTime", "endTime", As<ParseTimeStamp>}});

@@ -1,6 +1,0 @@
-#include "client/data/tables/SubTable_RankingSeason.h"
-
-TABLE(SubTable_RankingSeason, .columns = {{"DealBoss", "dealBosdId"},
-                                          {"ClanBoss", "clanBossId"},
-                                          {"StartTime", "startTime", As<ParseTimeStamp>},
-                                          {"EndTime", "endTime", As<ParseTimeStamp>}});

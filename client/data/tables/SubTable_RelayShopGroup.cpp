@@ -1,4 +1,0 @@
-#include "client/data/tables/SubTable_RelayShopGroup.h"
-
-TABLE(SubTable_RelayShopGroup,
-      .columns = {{"RewardId_{01-10}", "rewards.itemId"}, {"RewardValue_{01-10}", "rewards.cnt"}});

@@ -1,4 +1,0 @@
-#include "client/data/tables/SubTable_Rune.h"
-
-TABLE(SubTable_Rune,
-      .columns = {{"SlotIndex", "slotIndex", AsNumber}, {"Rarity", "rarity", AsNumber}, {"Order", "order", AsNumber}});

@@ -1,3 +1,0 @@
-#include "client/data/tables/SubTable_RuneMastery.h"
-
-TABLE(SubTable_RuneMastery);

@@ -1,3 +1,0 @@
-#include "client/data/tables/SubTable_RuneSummon.h"
-
-TABLE(SubTable_RuneSummon, .columns = {{"Rarity", "rarity", AsNumber}, {"Level_{0-14}", "levels"}});

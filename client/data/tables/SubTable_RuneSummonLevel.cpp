@@ -1,3 +1,0 @@
-#include "client/data/tables/SubTable_RuneSummonLevel.h"
-
-TABLE(SubTable_RuneSummonLevel);

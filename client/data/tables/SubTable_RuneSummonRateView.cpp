@@ -1,3 +1,0 @@
-#include "client/data/tables/SubTable_RuneSummonRateView.h"
-
-TABLE(SubTable_RuneSummonRateView, .columns = {{"Chance_{0-14}", "chances"}});

@@ -1,3 +1,0 @@
-#include "client/data/tables/SubTable_SeedOffset.h"
-
-TABLE(SubTable_SeedOffset);

@@ -1,3 +1,0 @@
-#include "client/data/tables/SubTable_SelectDragon.h"
-
-TABLE(SubTable_SelectDragon);

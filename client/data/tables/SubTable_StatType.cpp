@@ -1,3 +1,0 @@
-#include "client/data/tables/SubTable_StatType.h"
-
-TABLE(SubTable_StatType);

@@ -1,3 +1,0 @@
-#include "client/data/tables/SubTable_SummonShardShop.h"
-
-TABLE(SubTable_SummonShardShop);

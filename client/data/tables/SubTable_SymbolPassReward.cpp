@@ -1,3 +1,0 @@
-#include "client/data/tables/SubTable_SymbolPassReward.h"
-
-TABLE(SubTable_SymbolPassReward);

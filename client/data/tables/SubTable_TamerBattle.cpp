@@ -1,3 +1,0 @@
-#include "client/data/tables/SubTable_TamerBattle.h"
-
-TABLE(SubTable_TamerBattle);

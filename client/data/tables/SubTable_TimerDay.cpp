@@ -1,3 +1,0 @@
-#include "client/data/tables/SubTable_TimerDay.h"
-
-TABLE(SubTable_TimerDay);

@@ -1,3 +1,0 @@
-#include "client/data/tables/SubTable_TreasureSummonGroup.h"
-
-TABLE(SubTable_TreasureSummonGroup, .columns = {{"ItemId_{0-1}", "items.itemId"}, {"ItemCount_{0-1}", "items.cnt"}});

@@ -1,0 +1,3 @@
+#include "client/data/tables/battles/SubTable_ClanBossClanTier.h"
+
+TABLE(SubTable_ClanBossClanTier);

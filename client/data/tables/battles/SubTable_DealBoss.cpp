@@ -1,0 +1,3 @@
+#include "client/data/tables/battles/SubTable_DealBoss.h"
+
+TABLE(SubTable_DealBoss, .columns = {{"RealLevel", "level"}});

@@ -1,0 +1,3 @@
+#include "client/data/tables/battles/SubTable_Formation.h"
+
+TABLE(SubTable_Formation);

@@ -1,0 +1,3 @@
+#include "client/data/tables/dragons/SubTable_CharCombineLevel.h"
+
+TABLE(SubTable_CharCombineLevel);

@@ -1,0 +1,3 @@
+#include "client/data/tables/dragons/SubTable_CharCombinePoint.h"
+
+TABLE(SubTable_CharCombinePoint);

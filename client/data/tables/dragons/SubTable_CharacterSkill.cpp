@@ -1,0 +1,3 @@
+#include "client/data/tables/dragons/SubTable_CharacterSkill.h"
+
+TABLE(SubTable_CharacterSkill);

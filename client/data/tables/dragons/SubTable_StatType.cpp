@@ -1,0 +1,3 @@
+#include "client/data/tables/dragons/SubTable_StatType.h"
+
+TABLE(SubTable_StatType);

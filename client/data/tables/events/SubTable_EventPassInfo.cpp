@@ -1,0 +1,3 @@
+#include "client/data/tables/events/SubTable_EventPassInfo.h"
+
+TABLE(SubTable_EventPassInfo);

@@ -1,0 +1,3 @@
+#include "client/data/tables/events/SubTable_EventPassReward.h"
+
+TABLE(SubTable_EventPassReward);

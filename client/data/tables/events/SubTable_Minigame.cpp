@@ -1,0 +1,3 @@
+#include "client/data/tables/events/SubTable_Minigame.h"
+
+TABLE(SubTable_Minigame);

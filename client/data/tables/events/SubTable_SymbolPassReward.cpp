@@ -1,0 +1,3 @@
+#include "client/data/tables/events/SubTable_SymbolPassReward.h"
+
+TABLE(SubTable_SymbolPassReward);

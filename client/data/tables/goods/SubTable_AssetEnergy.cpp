@@ -1,0 +1,3 @@
+#include "client/data/tables/goods/SubTable_AssetEnergy.h"
+
+TABLE(SubTable_AssetEnergy, .columns = {{"ListView", "isViewItem"}});

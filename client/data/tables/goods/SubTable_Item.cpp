@@ -1,0 +1,42 @@
+#include "client/data/tables/goods/SubTable_Item.h"
+
+#include "client/data/tables/dragons/SubTable_EvolutionSet.h"
+#include "client/data/tables/goods/AssetSubTableItem.h"
+#include "client/data/tables/goods/SubTable_AssetEnergy.h"
+#include "client/data/tables/goods/SubTable_AssetMoney.h"
+#include "client/data/tables/people/SubTable_GoddessCloth.h"
+#include "client/data/tables/people/SubTable_Profile.h"
+#include "client/data/tables/summons/SubTable_DragonEgg.h"
+#include "client/data/tables/summons/SubTable_Rune.h"
+#include "client/data/tables/system/SubTable_Contents.h"
+
+TABLE(SubTable_Item, .columns = {{"Type", "type", AsNumber}, {"IconImg", "icon"}});
+
+template <class T> const T* SubTableItem_Item::GetTable() const {
+    const auto ifWanted = []<class Row>([[maybe_unused]] const Row* row) -> const T* {
+        if constexpr (std::is_base_of_v<T, Row>) return row;
+        return nullptr;
+    };
+    switch (type) {
+        case eItemType::Asset: return ifWanted(table->Get<SubTable_AssetMoney>().Get_ItemByItemId(id));
+        case eItemType::Energy: return ifWanted(table->Get<SubTable_AssetEnergy>().Get_ItemByItemId(id));
+        case eItemType::Dragon: return ifWanted(table->Get<SubTable_EvolutionSet>().Get_ItemByItemId(id));
+        case eItemType::Egg: return ifWanted(table->Get<SubTable_DragonEgg>().Get_ItemByItemId(id));
+        case eItemType::Tamer: return ifWanted(table->Get<SubTable_GoddessCloth>().Get_Item(id));
+        case eItemType::Profile: return ifWanted(table->Get<SubTable_Profile>().Get_Item(id));
+        case eItemType::Contents: return ifWanted(table->Get<SubTable_Contents>().Get_Item(id));
+        case eItemType::Rune: return ifWanted(table->Get<SubTable_Rune>().Get_Item(id));
+        default: return nullptr;
+    }
+}
+
+// Made here, so that who asks for one kind needs not include the tables of all.
+template const AssetSubTableItem* SubTableItem_Item::GetTable() const;
+template const SubTableItem_AssetMoney* SubTableItem_Item::GetTable() const;
+template const SubTableItem_AssetEnergy* SubTableItem_Item::GetTable() const;
+template const SubTableItem_EvolutionSet* SubTableItem_Item::GetTable() const;
+template const SubTableItem_DragonEgg* SubTableItem_Item::GetTable() const;
+template const SubTableItem_GoddessCloth* SubTableItem_Item::GetTable() const;
+template const SubTableItem_Profile* SubTableItem_Item::GetTable() const;
+template const SubTableItem_Contents* SubTableItem_Item::GetTable() const;
+template const SubTableItem_Rune* SubTableItem_Item::GetTable() const;

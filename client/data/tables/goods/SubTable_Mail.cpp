@@ -1,0 +1,3 @@
+#include "client/data/tables/goods/SubTable_Mail.h"
+
+TABLE(SubTable_Mail);

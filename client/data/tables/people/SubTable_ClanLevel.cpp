@@ -1,0 +1,3 @@
+#include "client/data/tables/people/SubTable_ClanLevel.h"
+
+TABLE(SubTable_ClanLevel);

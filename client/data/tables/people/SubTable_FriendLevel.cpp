@@ -1,0 +1,3 @@
+#include "client/data/tables/people/SubTable_FriendLevel.h"
+
+TABLE(SubTable_FriendLevel);

@@ -1,0 +1,3 @@
+#include "client/data/tables/summons/SubTable_DragonSummon.h"
+
+TABLE(SubTable_DragonSummon);

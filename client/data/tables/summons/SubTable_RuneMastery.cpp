@@ -1,0 +1,3 @@
+#include "client/data/tables/summons/SubTable_RuneMastery.h"
+
+TABLE(SubTable_RuneMastery);

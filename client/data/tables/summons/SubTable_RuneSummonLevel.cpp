@@ -1,0 +1,3 @@
+#include "client/data/tables/summons/SubTable_RuneSummonLevel.h"
+
+TABLE(SubTable_RuneSummonLevel);

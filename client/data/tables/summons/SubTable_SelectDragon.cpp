@@ -1,0 +1,3 @@
+#include "client/data/tables/summons/SubTable_SelectDragon.h"
+
+TABLE(SubTable_SelectDragon);

@@ -1,0 +1,3 @@
+#include "client/data/tables/summons/SubTable_SummonShardShop.h"
+
+TABLE(SubTable_SummonShardShop);

@@ -1,0 +1,3 @@
+#include "client/data/tables/summons/SubTable_TreasureSummon.h"
+
+TABLE(SubTable_TreasureSummon, .columns = {{"GroupId", "id"}});

@@ -1,0 +1,3 @@
+#include "client/data/tables/system/SubTable_FAQ.h"
+
+TABLE(SubTable_FAQ);

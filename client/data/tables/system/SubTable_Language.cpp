@@ -1,0 +1,3 @@
+#include "client/data/tables/system/SubTable_Language.h"
+
+TABLE(SubTable_Language);

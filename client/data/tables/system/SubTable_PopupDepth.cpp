@@ -1,0 +1,3 @@
+#include "client/data/tables/system/SubTable_PopupDepth.h"
+
+TABLE(SubTable_PopupDepth);

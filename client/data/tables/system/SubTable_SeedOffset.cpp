@@ -1,0 +1,3 @@
+#include "client/data/tables/system/SubTable_SeedOffset.h"
+
+TABLE(SubTable_SeedOffset);

@@ -1,0 +1,3 @@
+#include "client/data/tables/system/SubTable_TimerDay.h"
+
+TABLE(SubTable_TimerDay);

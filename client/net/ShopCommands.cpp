@@ -1,7 +1,0 @@
-#include "client/net/ShopCommands.h"
-
-#include "client/data/player/SubPlayerData_Shop.h"
-
-void RequestExecutor_Purchase(PlayerData& player, const ReqIap&, const ResPruchase& answer) {
-    if (answer.pruchaseHistory) player.Get<SubPlayerData_Shop>().Apply(*answer.pruchaseHistory);
-}

@@ -1,0 +1,28 @@
+#pragma once
+
+// The records of every command, for the few who walk all of Commands.def.
+
+#include "client/net/commands/AccountCommands.h"
+#include "client/net/commands/AccumPaymentCommands.h"
+#include "client/net/commands/ChallengeCommands.h"
+#include "client/net/commands/ChatCommands.h"
+#include "client/net/commands/ClanCommands.h"
+#include "client/net/commands/DeckCommands.h"
+#include "client/net/commands/DragonCommands.h"
+#include "client/net/commands/EventCommands.h"
+#include "client/net/commands/FriendCommands.h"
+#include "client/net/commands/LoginCommands.h"
+#include "client/net/commands/MailCommands.h"
+#include "client/net/commands/NewYearCommands.h"
+#include "client/net/commands/PassCommands.h"
+#include "client/net/commands/PlunderCommands.h"
+#include "client/net/commands/RaceCommands.h"
+#include "client/net/commands/RankingCommands.h"
+#include "client/net/commands/RuneCommands.h"
+#include "client/net/commands/ShopCommands.h"
+#include "client/net/commands/SlotCommands.h"
+#include "client/net/commands/StageCommands.h"
+#include "client/net/commands/StatusCommands.h"
+#include "client/net/commands/SummonCommands.h"
+#include "client/net/commands/TamerCommands.h"
+#include "client/net/commands/TreasureCommands.h"

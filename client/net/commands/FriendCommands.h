@@ -1,0 +1,40 @@
+#pragma once
+
+#include "client/net/Records.h"
+#include "client/net/records/FriendInfo.h"
+#include "client/net/records/NetDataPVPDeck.h"
+
+struct ReqRequestFriend : ReqCommon {
+    int64_t targetUid = 0;
+    FIELDS(ReqRequestFriend, targetUid);
+};
+
+struct ReqRequestFriendList : ReqCommon {
+    std::vector<int64_t> targetUids;
+    FIELDS(ReqRequestFriendList, targetUids);
+};
+
+struct ReqFindFriend : ReqCommon {
+    std::string code;
+    FIELDS(ReqFindFriend, code);
+};
+
+struct ResFriendInfo : ResUpdateBasic {
+    std::vector<int64_t> sendList;
+    std::optional<std::vector<FriendInfo>> friendList;  // none: no change
+    std::vector<FriendInfo> requestFriendList, acceptFriendList, recommendFriend;
+    std::vector<FriendShip> friendShip;
+    int32_t inviteCnt = 0;
+    int64_t remainTime = 0;
+    std::optional<FriendInfo> findFriend;
+    int32_t receiveHelperRewardCnt = 0;
+    FIELDS(ResFriendInfo, sendList, friendList, requestFriendList, acceptFriendList, recommendFriend, friendShip,
+           inviteCnt, remainTime, findFriend, receiveHelperRewardCnt);
+};
+
+void RequestExecutor_FriendInfo(PlayerData& player, const ReqCommon& request, const ResFriendInfo& answer);
+
+struct ResHelperFriends : ResBasic {
+    std::vector<HelperFriendInfo> friendList, recommandFriendList;
+    FIELDS(ResHelperFriends, friendList, recommandFriendList);
+};
