@@ -22,7 +22,9 @@ struct ApplicationSettings {
     int32_t qualityLevel = 2;  // 0 low to 2 high
     bool mayScreenSleep = true;
     bool isMultiTouchEnabled = true;
-    bool onlyFades = false;  // reduced effects: no window, page, cell or button slides or swells
+
+    /// The low quality has reduced effects: no window, page, cell or button slides or swells.
+    bool OnlyFades() const { return qualityLevel == 0; }
 };
 
 /// All that Application keeps, so that a test can begin with a fresh one.

@@ -38,8 +38,7 @@ struct InputState {
     std::vector<Touch> touches;
     Vector2 pointerPlace, wheel;
     std::optional<Vector2> mouse;  // none once a finger has touched
-    uint32_t pressed = 0, released = 0, held = 0;
-    std::string typed;
+    uint32_t released = 0, held = 0;
     Ref<Typist> typist;
     detail::PointerHooks hooks;
 
@@ -47,8 +46,7 @@ struct InputState {
         std::erase_if(touches, [](const Touch& touch) { return touch.IsLifted(); });
         for (Touch& touch : touches) touch.phase = TouchPhase::Stationary;
         wheel = {};
-        pressed = released = 0;
-        typed.clear();
+        released = 0;
 
         // A typist may feed more meanwhile, hence the copies.
         size_t taken = 0;
@@ -97,7 +95,6 @@ struct InputState {
             held &= ~bit;
             if (!stroke.isDown) TellTypist([&] { typist->OnKey(Key::Back); });
         } else if (stroke.isDown) {
-            pressed |= bit & ~held;
             held |= bit;
             if (typist) TellTypist([&] { typist->OnKey(stroke.key); });
         } else {
@@ -109,7 +106,6 @@ struct InputState {
 
     bool Take(const std::string& text) {
         if (HasPressOrLift()) return false;
-        typed += text;
         if (typist) TellTypist([&] { typist->OnTyped(text); });
         return true;
     }
@@ -153,16 +149,10 @@ std::span<const Touch> Input::Touches() { return input.touches; }
 Vector2 Input::PointerPlace() { return input.pointerPlace; }
 Vector2 Input::Wheel() { return input.wheel; }
 
-bool Input::WasPressed(Key key) { return input.pressed & BitOf(key); }
 bool Input::WasReleased(Key key) { return input.released & BitOf(key); }
 bool Input::IsHeld(Key key) { return input.held & BitOf(key); }
-std::string_view Input::Typed() { return input.typed; }
 void Input::SetTypist(Ref<Typist> typist) { input.typist = typist; }
 Ref<Typist> Input::PresentTypist() { return input.typist; }
-
-Ref<GameObject> Input::ReceiverAt(Vector2 place, Hook hook) {
-    return detail::PointerHooks::Receiver(FrontAt(place), {hook});
-}
 
 bool Input::IsPointerOverCanvas() {
     return (input.mouse && FrontAt(*input.mouse)) ||

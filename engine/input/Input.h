@@ -34,18 +34,14 @@ struct Input {
     /// Notches in this frame, y away from the player.
     static Vector2 Wheel();
 
-    static bool WasPressed(Key key);
     static bool WasReleased(Key key);
     static bool IsHeld(Key key);
-    static std::string_view Typed();  // in this frame
     static void SetTypist(Ref<Typist> typist);
     static Ref<Typist> PresentTypist();
 
     /// What a touch would meet on the canvases as they were last drawn, the front one first.
     static std::vector<Ref<GameObject>> Under(Vector2 place);
     static Ref<GameObject> FrontAt(Vector2 place);
-    /// Whose hook a touch there would call: the front one, or the nearest above it that has the hook.
-    static Ref<GameObject> ReceiverAt(Vector2 place, Hook hook = Hook::PointerClick);
     /// What clipping has left of something that can be touched. Empty for all else.
     static Rect TouchablePartOf(const GameObject& object);
     /// Some finger, or the mouse, is over something that can be touched.

@@ -51,9 +51,8 @@ void TellTypistOfPress(Ref<GameObject> pressed) {
     }
 }
 
-}  // namespace
-
-Ref<GameObject> PointerHooks::Receiver(Ref<GameObject> object, std::initializer_list<Hook> hooks) {
+/// The nearest at or above the object with a running component that has one of the hooks.
+Ref<GameObject> Receiver(Ref<GameObject> object, std::initializer_list<Hook> hooks) {
     for (; object; object = object->Parent()) {
         for (const auto& component : object->OwnedComponents()) {
             if (std::ranges::any_of(hooks, [&](Hook hook) { return Has(*component, hook); })) return object;
@@ -61,6 +60,8 @@ Ref<GameObject> PointerHooks::Receiver(Ref<GameObject> object, std::initializer_
     }
     return nullptr;
 }
+
+}  // namespace
 
 void PointerHooks::Tell(std::span<const Touch> touches, std::optional<Vector2> mouse) {
     for (const Touch& touch : touches) {

@@ -8,9 +8,6 @@ namespace detail {
 /// frame, and what it destroys leaves empty Refs.
 class PointerHooks {
 public:
-    /// The nearest at or above the object with a running component that has one of the hooks.
-    static Ref<GameObject> Receiver(Ref<GameObject> object, std::initializer_list<Hook> hooks);
-
     /// One frame. `mouse` is where finger 0 hovers while it is not down.
     void Tell(std::span<const Touch> touches, std::optional<Vector2> mouse);
     bool IsHeldWithin(const GameObject& object) const;

@@ -114,7 +114,7 @@ void AutoLayout::SetClosed(float share) {
 }
 
 void AutoLayout::SetPose(const Pose& pose) {
-    const Pose before = std::exchange(_pose, Application::Settings().onlyFades ? Pose{pose.alpha} : pose);
+    const Pose before = std::exchange(_pose, Application::Settings().OnlyFades() ? Pose{pose.alpha} : pose);
     if (_pose.scale != before.scale) Object().SetLocalScale({_pose.scale, _pose.scale, 1});
     if (_pose.drop != before.drop) Object().SetLocalPosition({0, -_pose.drop, 0});
     if (const Ref<Staging> staging = IsRunning() ? &Staging::Of(Object()) : GetComponent<Staging>()) {

@@ -37,7 +37,7 @@ void LayoutPane::SetTurned(float share) {
 }
 
 Vector2 LayoutPane::Shift() const {
-    return {Application::Settings().onlyFades ? 0 : kTurnWay * (1 - _turned), Position().y};
+    return {Application::Settings().OnlyFades() ? 0 : kTurnWay * (1 - _turned), Position().y};
 }
 
 void LayoutPane::ShowPosition() {

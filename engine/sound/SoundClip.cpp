@@ -12,8 +12,6 @@ namespace {
 
 constexpr double kSilence = 0.1;  // seconds
 
-std::string PathOf(std::string_view name) { return fmt::format("sounds/{}", name); }
-
 std::map<std::string, SoundClip, std::less<>>& LoadedClips() {
     static std::map<std::string, SoundClip, std::less<>> clips;
     static uint32_t revision = 0;
@@ -44,12 +42,10 @@ SoundClip::SoundClip(std::string name, std::string bytes) {
 SoundClip SoundClip::Load(std::string_view name) {
     auto& clips = LoadedClips();
     if (const auto found = clips.find(name); found != clips.end()) return found->second;
-    const SoundClip clip(std::string(name), Content::Read(PathOf(name)).value_or(""));
+    const SoundClip clip(std::string(name), Content::Read(fmt::format("sounds/{}", name)).value_or(""));
     clips.emplace(name, clip);
     return clip;
 }
-
-bool SoundClip::Exists(std::string_view name) { return Content::Has(PathOf(name)); }
 
 std::string_view SoundClip::Name() const { return _file ? _file->name : std::string_view(); }
 double SoundClip::Length() const { return _file ? _file->length : 0; }

@@ -14,7 +14,6 @@ public:
 
     /// By the name of a file in sounds/, such as "1000.ogg". It is read once, until the content changes.
     static SoundClip Load(std::string_view name);
-    static bool Exists(std::string_view name);
 
     explicit operator bool() const { return _file != nullptr; }
     bool operator==(const SoundClip& other) const { return Name() == other.Name(); }

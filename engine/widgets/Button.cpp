@@ -27,7 +27,7 @@ PerWorld<Event<>> onAnySounds;
 /// Draws as far into a press as the button is. `sunk` is 0 for a look that has a pressed face.
 Pen Pressing(const Pen& pen, float sunk, float rising) {
     if (sunk == 0 && rising == 0) return pen;
-    if (Application::Settings().onlyFades) return pen.Faded(1 - kDim * sunk);
+    if (Application::Settings().OnlyFades()) return pen.Faded(1 - kDim * sunk);
     return pen.Scaled(1 + kSwell * std::sin(rising * std::numbers::pi_v<float>) - kShrink * sunk);
 }
 
@@ -107,7 +107,7 @@ void Button::DrawContent(const Pen& pen, Rect room, std::string_view surface) co
 void Button::OnLateFrame() {
     if (!_isHeld && _sunk == 0 && _rising == 0) return;
     const float seconds = Time::UnscaledDelta();
-    if (Application::Settings().onlyFades) {
+    if (Application::Settings().OnlyFades()) {
         _sunk = IsPressed() ? 1 : 0;
         _rising = 0;
     } else if (IsPressed()) {

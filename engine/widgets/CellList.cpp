@@ -192,7 +192,7 @@ void CellList::OnLateFrame() {
 }
 
 void CellList::ShowEntrance() {
-    const float rise = Application::Settings().onlyFades ? 0 : kEntranceRise;
+    const float rise = Application::Settings().OnlyFades() ? 0 : kEntranceRise;
     int32_t first = INT32_MAX;
     for (const Cell& cell : _cells) first = cell.index >= 0 ? std::min(first, cell.index) : first;
     for (const Cell& cell : _cells) {

@@ -69,7 +69,6 @@ TEST_F(PointerHooksTest, EachHookGoesToTheNearestObjectThatHasIt) {
     EXPECT_THAT(Heard(), ElementsAre("inner enter", "inner down", "inner up", "outer click", "inner exit"));
     EXPECT_EQ(last.pressed, inner);
     EXPECT_EQ(last.place, (Vector2{50, 670}));
-    EXPECT_EQ(Input::ReceiverAt(Pixel({50, 50})), outer);
 }
 
 TEST_F(PointerHooksTest, ADragThatGoesToAnotherObjectEndsThePressWithoutAClick) {

@@ -333,7 +333,7 @@ TEST_F(AutoLayoutTest, LinesKeepTheirColumnsAndTheLastIsCutInItsMiddle) {
 }
 
 TEST_F(AutoLayoutTest, WithReducedEffectsWindowCellsAndButtonsOnlyFade) {
-    Application::Settings().onlyFades = true;
+    Application::Settings().qualityLevel = 0;
     Open("list : CellList;  row hidden;    title : Label;okButton : Button");
     CellList& list = The<CellList>("list");
     list.Show(list.Object().Find("row"), 3, {});

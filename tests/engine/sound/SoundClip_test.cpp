@@ -46,19 +46,17 @@ TEST(SoundClip, WhatCannotBePlayedIsOneLineInTheLogAndAShortSilence) {
 
 TEST(SoundClip, AMissingOneIsFoundOnceItHasBeenDownloaded) {
     HeardLog log;
-    EXPECT_FALSE(SoundClip::Exists("late.wav"));
     EXPECT_EQ(SoundClip::Load("late.wav").Length(), 0.1);
     EXPECT_THAT(log.Take(), ElementsAre("[Sound] late.wav is missing"));
 
     Content::Put("sounds/late.wav", Wav(std::vector(16'000, 0.f), 8000));
-    EXPECT_TRUE(SoundClip::Exists("late.wav"));
     EXPECT_EQ(SoundClip::Load("late.wav").Length(), 2);
 }
 
 TEST(SoundClip, ReadsAllThatTheBuildRenders) {
     HeardLog log;
     Content::Mount(Content::InProject("build/made/bundle"));
-    ASSERT_TRUE(SoundClip::Exists("1003.ogg"));
+    ASSERT_TRUE(Content::Has("sounds/1003.ogg"));
     for (const std::string& name : Content::List("sounds")) {
         const double length = SoundClip::Load(name).Length();
         EXPECT_TRUE(name.ends_with(".ogg") ? length >= 40 && length <= 90 : length < 3.5) << name << ' ' << length;
