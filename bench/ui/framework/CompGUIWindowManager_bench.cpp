@@ -1,6 +1,7 @@
 #include "client/ui/framework/CompGUIWindowManager.h"
 
 #include "bench/Bench.h"
+#include "bench/support/SampleWindow.h"
 #include "bench/support/SoftwareRenderer.h"
 #include "engine/World.h"
 #include "engine/content/Content.h"
@@ -22,37 +23,14 @@ public:
 };
 COMPONENT(CrowdedWindow);
 
-constexpr char kField[] = R"(screen : Canvas
-  layer = 5
-  field : Image
-    picture = bg/valley_far
-    keepsForm = false
-    anchors = 0 0 1 1
-)";
-
-/// With its close button, 303 objects.
-constexpr char kWindow[] = R"(CrowdedWindow : AutoLayout
-  hasMotion = false
-  wares : ScrollView
-    ware x50
-      giftIcon : Image
-      titleText : Label
-        text = A gift for the morning
-      descText : Label
-        text = Thank you for looking in on your dragons today.
-      timeText : Label
-        text = 6d 04h
-      buyButton : Button
-)";
-
 }  // namespace
 
 BENCH(WindowManager) {
     TestDevice device;
     World world;
     Draw::Close();
-    Content::Put("scenes/JGameStarter.txt", kField);
-    Content::Put("templates/GUIWindow_StarRoad_Prefab.txt", kWindow);
+    Content::Put("scenes/JGameStarter.txt", kFieldText);
+    Content::Put("templates/GUIWindow_StarRoad_Prefab.txt", CrowdedWindowText("CrowdedWindow"));
     Scene::Load("Launch");
     Drive(world, "wait scene JGameStarter");
     LogInRichPlayer();

@@ -219,8 +219,11 @@ protected:
         Row& row = this->_rows.back();
         if (_byKey.Add(row.*kKey, &row)) return nullptr;
         if (repeated == Repeated::Error) return &(row.*kKey);
-        if constexpr (requires { row.Merge(std::move(row)); }) {
-            if (repeated == Repeated::Merge) _byKey.At(row.*kKey)->Merge(std::move(row));
+        if (repeated == Repeated::Merge) {
+            if constexpr (requires { row.Merge(std::move(row)); })
+                _byKey.At(row.*kKey)->Merge(std::move(row));
+            else
+                throw std::logic_error("rows that shall merge need a function Merge");
         }
         this->_rows.pop_back();
         return nullptr;

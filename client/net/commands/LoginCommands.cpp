@@ -181,7 +181,8 @@ void BeginSession(const ReqLogin& request, const ResLogin& answer, const Table& 
 }  // namespace
 
 void ResLogin::OnRead() {
-    if (GetResult() == eStatus::Success && !user) status = static_cast<int32_t>(eStatus::Unauthorized);
+    const bool namesPlayer = user && user->gameInfo.wasSent;
+    if (GetResult() == eStatus::Success && !namesPlayer) status = static_cast<int32_t>(eStatus::Unauthorized);
 }
 
 void RequestExecutor_Login(const ReqLogin& request, const ResLogin& answer) {

@@ -56,7 +56,7 @@ struct ResLogin : ResUpdateBasic {
     std::vector<MultiEventPassListItemDto> multiEventPassList;
     std::optional<SlotResult> slotResult;
 
-    /// A success that names no user is a failure, for the sender and for whoever waits.
+    /// A success that lacks the user or his progress is a failure, for the sender and for whoever waits.
     void OnRead();
 
     FIELDS(ResLogin, modified_ustats_info, deckList, whisper, chatLog, chatLogKr, chatLogClan, whisperCnt, ingameBuff,

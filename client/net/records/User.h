@@ -15,6 +15,9 @@ struct GameInfo {
     OrderedMap<std::string, int32_t> clearStagesInfo;  // by world
     OrderedMap<std::string, int32_t> modeDeckInfo;     // the chosen deck, by mode
     std::vector<std::string> openContents;
+
+    bool wasSent = false;  // else all of the above are only defaults
+    void OnRead() { wasSent = true; }
     FIELDS(GameInfo, stageRewardTime, equipTamer, starRoadPoint, starRoadGetRewardLastIdx, ancientRuinPoint,
            ancientRuinGetRewardLastIdx, dragonMasteryLevel, dragonMasteryPoint, tutorialIdx, tutorialStep, reviewCount,
            lastWorldId, luckySlotCnt, activeSpeedUpTicketIdx, speedUpFinishedTime, clearStagesInfo, modeDeckInfo,

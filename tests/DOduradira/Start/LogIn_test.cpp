@@ -149,8 +149,9 @@ TEST_F(LogInStep, AnAnswerThatCannotBeAppliedLeavesNoPlayerAndEndsInAWindowThatT
     ReachStartButton();
     const HeardLog log;
     // Impossible dates end it before the player is made and while he is; a listener does when his stores are empty.
-    for (const char* json : {R"({"user":{"uid":1},"serverTime":9000000000000000})",
-                             R"({"user":{"uid":1,"timestamp":9000000000000000}})", R"({"user":{"uid":2}})"}) {
+    for (const char* json :
+         {R"({"user":{"uid":1,"gameInfo":{}},"serverTime":9000000000000000})",
+          R"({"user":{"uid":1,"timestamp":9000000000000000,"gameInfo":{}}})", R"({"user":{"uid":2,"gameInfo":{}}})"}) {
         SCOPED_TRACE(json);
         http.On("user/login", json);
         Do("wait tapToStart");
@@ -171,7 +172,7 @@ TEST_F(LogInStep, AnAnswerThatCannotBeAppliedLeavesNoPlayerAndEndsInAWindowThatT
 TEST_F(LogInStep, ANewAccountDoesNotForgetTheRowOfAPurchaseThatStaysOpen) {
     ReachStartButton();
     LeaveOpen({{"1010", "embernest.gem.1010"}});
-    http.On("user/login", R"({"user":{"uid":1},"isNew":true})");
+    http.On("user/login", R"({"user":{"uid":1,"gameInfo":{}},"isNew":true})");
     http.LeaveOpen("shop/iap");
     Press("tapToStartButton");
     Do("advance 2");

@@ -18,7 +18,7 @@ protected:
         http.On("/connectInfo/", R"({"connectType":"Local","cdnNum":1})");
         http.On("/complete_ive_campaign", "{}");
         http.On("/user/alive", "{}");
-        http.On("/user/login", R"({"user":{"uid":1}})");
+        http.On("/user/login", R"({"user":{"uid":1,"gameInfo":{}}})");
         http.On("/bundle00001/", [](const HttpRequest& request) {
             const std::string path = request.url.substr(request.url.find("/bundle00001/") + 12);
             return ScriptedHttp::Reply{Files::Read(LocalServerSettings::MadeDownloads() + path).value()};

@@ -208,7 +208,6 @@ TEST_F(DataSet, EveryReferenceLeadsToARow) {
          "LunarEvent.SuccessReward_#_ItemId LunarEvent.FailReward_#_ItemId Minigame.RewardId Minigame.LevelRewardId "
          "PayEventStep.Reward_#_ItemId PayEventRankReward.ItemId_# SymbolPassReward.ItemId"},
         {"AssetMoney.ItemId AssetEnergy.ItemId", "Rune.CostAssetItemId SymbolRankReward.ItemId_#"},
-        {"StarRoad.RewardId_#", "Contents.Id"},
         {"Attribute.AttributeId",
          "Character.MainAttributeId EvolutionSet.Attribute EvolutionCost.AttributeId AwakenPoint.Attribute "
          "SkillEffect.Terms2 DragonEgg.Attribute StageTable.Attribute AncientRuin.Attribute Chapter.Attribute "

@@ -125,7 +125,7 @@ TEST_F(Login, FillsEveryStoreThatTheAnswerSpeaksOf) {
 
 TEST_F(Login, ANewPlayerHasNoDotForWhatHeDoesNotOwn) {
     UseRealTables();
-    Answer(R"({"serverTime":1772600400000,"user":{"uid":1}})");
+    Answer(R"({"serverTime":1772600400000,"user":{"uid":1,"gameInfo":{}}})");
     for (const char* key : {"dragon", "tamer", "battle", "rune", "clan", "star_road", "event_group"}) {
         EXPECT_FALSE(IsLit(key)) << key;
     }
@@ -153,7 +153,8 @@ TEST_F(Login, TimesThatNoCalendarHasDoNotBreakItOff) {
 
 TEST_F(Login, NormalPackagesAreOnOfferOnlyBesideAMapOfAnotherKind) {
     UseTables(DragonTables());
-    const std::string normal = R"({"user":{},"normalPackage":{"1":{"state":1,"openingSec":9000000000000}})";
+    const std::string normal =
+        R"({"user":{"gameInfo":{}},"normalPackage":{"1":{"state":1,"openingSec":9000000000000}})";
     Answer(normal + "}");
     EXPECT_FALSE(MyPlayerData().CheckTimeLimitPackage());
     ContentsPacketUtil::Apply<PacketEnum::PollingStatus>(&ChangePlayerData(), {}, {});
@@ -174,10 +175,10 @@ TEST_F(Login, RemembersTheAccountButANewOneStartsWithNoSettings) {
     EXPECT_EQ(UserSettings::slotMachineMultiple.Value(), 1) << "lucky spins keep their stake";
     device.Restart();
     EXPECT_EQ(Remembered("uid") + Remembered("orlixPlayerId"), "1122");
-    Answer(R"({"user":{}})");
+    Answer(R"({"user":{"gameInfo":{}}})");
     EXPECT_EQ(UserSettings::slotMachineMultiple.Value(), 3);
 
-    Answer(R"({"user":{"playerid":12},"isNew":true})");
+    Answer(R"({"user":{"playerid":12,"gameInfo":{}},"isNew":true})");
     EXPECT_FALSE(UserSettings::autoChallangeBoss.Value());
     device.Restart();
     EXPECT_EQ(Remembered("uid"), "");
@@ -186,9 +187,10 @@ TEST_F(Login, RemembersTheAccountButANewOneStartsWithNoSettings) {
 
 TEST_F(Login, ThatIsRefusedOrNamesNoUserLeavesThePlayer) {
     UseTables(DragonTables());
-    Answer(R"({"user":{"uid":1,"playerid":11}})");
+    Answer(R"({"user":{"uid":1,"playerid":11,"gameInfo":{}}})");
     const auto first = JPlayerDataManager::Root();
-    for (const char* json : {R"({"status":417,"user":{"playerid":12},"isNew":true})", R"({"status":0,"isNew":true})"}) {
+    for (const char* json : {R"({"status":417,"user":{"playerid":12,"gameInfo":{}},"isNew":true})",
+                             R"({"status":0,"isNew":true})", R"({"user":{"playerid":12},"isNew":true})"}) {
         EXPECT_NE(Answer(json), eStatus::Success);
         EXPECT_EQ(JPlayerDataManager::Root(), first);
         EXPECT_EQ(Remembered("uid"), "11");
@@ -204,7 +206,7 @@ TEST_F(Login, ASecondOneReplacesTheFirstAndWhatScreensKeptStaysReadable) {
     const int32_t stars = line->evolution;
     const std::weak_ptr first = JPlayerDataManager::Root(), firstDummy = JPlayerDataManager::DummyPlayerData();
 
-    Answer(R"({"user":{"uid":8}})");
+    Answer(R"({"user":{"uid":8,"gameInfo":{}}})");
     Step();
     EXPECT_FALSE(My<SubPlayerData_Character>().Get_DataEvolutionSet(id)->isHave);
     EXPECT_FALSE(mail->IsRedDot()) << "a node asks about who is logged in";
@@ -226,7 +228,7 @@ TEST_F(Login, MarkersOnTheScreenFollowTheAnswers) {
     marker->SetNotiId("mail");
     Step();
     EXPECT_FALSE(dot->IsActive());
-    Answer(R"({"user":{}})");
+    Answer(R"({"user":{"gameInfo":{}}})");
     for (const bool hasMail : {true, false}) {
         ResUpdateBasic answer;
         answer.redDotInfo = {{"Mail", hasMail}};
