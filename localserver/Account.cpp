@@ -8,6 +8,7 @@
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
+#include "client/data/tables/battles/SubTable_BotData.h"
 #include "client/data/tables/battles/SubTable_StageTable.h"
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "client/data/tables/goods/SubTable_AssetEnergy.h"
@@ -22,7 +23,7 @@
 
 namespace {
 
-constexpr int32_t kDaysOfMail = 30, kSkillsOfALine = 3;
+constexpr int32_t kDaysOfMail = 30;
 
 constexpr std::pair<int32_t, const char*> kIncomes[] = {
     {AssetItemId::Gold, WorldId::Campaign},
@@ -67,15 +68,7 @@ void RaiseCap(Account& account, std::string_view assetId, int64_t count) {
 
 void GiveEggs(Account& account, const SubTableItem_DragonEgg& kind, int32_t count) {
     const std::string id = account.NewId("egg");
-    const int64_t now = account.Now();
-    account.eggs[id] = {.id = id,
-                        .uid = id,
-                        .orgMasterId = account.user.uid,
-                        .tableId = std::string(kind.id),
-                        .count = count,
-                        .createTime = now,
-                        .protectionTime = now + Saturate<int64_t>(kind.protectionTime) * 1000,
-                        .completeTime = now + Saturate<int64_t>(kind.time) * 1000};
+    account.eggs[id] = NewEggs(id, kind, count, account.user.uid, account.Now());
 }
 
 void GivePicture(Profile& profile, const SubTableItem_Profile& picture) {
@@ -124,9 +117,27 @@ std::vector<ItemInfo> CollectIncome(Account& account) {
 
 }  // namespace
 
+DragonEggInfo NewEggs(const std::string& id, const SubTableItem_DragonEgg& kind, int32_t count, int64_t owner,
+                      int64_t now) {
+    return {.id = id,
+            .uid = id,
+            .orgMasterId = owner,
+            .tableId = std::string(kind.id),
+            .count = count,
+            .createTime = now,
+            .protectionTime = now + Saturate<int64_t>(kind.protectionTime) * 1000,
+            .completeTime = now + Saturate<int64_t>(kind.time) * 1000};
+}
+
 const Table& Account::Tables() const { return realm->Tables(); }
 
 int64_t Account::Now() const { return realm->Now().UnixMilliseconds(); }
+
+const SubTableItem_BotData& Account::Rival(size_t turn) const {
+    const auto rivals = Tables().Get<SubTable_BotData>().Rows();
+    if (rivals.empty()) throw TableError("There are no rivals");
+    return rivals[turn % rivals.size()];
+}
 
 std::string Account::NewId(std::string_view kind) { return fmt::format("{}-{}-{}", kind, user.uid, ++lastId); }
 

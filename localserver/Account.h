@@ -9,10 +9,18 @@
 
 class Realm;
 class Table;
+struct SubTableItem_BotData;
+struct SubTableItem_DragonEgg;
 struct SubTableItem_EvolutionSet;
 
 /// Rows of the mail table.
 enum class MailType { Shop = 1000, Operator = 1016 };
+
+inline constexpr int32_t kSkillsOfALine = 3;
+
+/// So many of this kind, which begin to hatch now.
+DragonEggInfo NewEggs(const std::string& id, const SubTableItem_DragonEgg& kind, int32_t count, int64_t owner,
+                      int64_t now);
 
 /// All that the server knows of one player, mostly in the records that it sends. The state file holds its FIELDS.
 /// Times are Unix milliseconds.
@@ -58,6 +66,8 @@ struct Account {
 
     const Table& Tables() const;
     int64_t Now() const;
+    /// Those of the tables, in turn. Throws when there are none.
+    const SubTableItem_BotData& Rival(size_t turn) const;
     /// For an egg, a mail or a log: "mail-100001-7".
     std::string NewId(std::string_view kind);
 

@@ -12,9 +12,8 @@ constexpr int32_t kMostMembers = 30;
 
 /// Led by the first of the tables' rivals.
 ClanInfo TheClan(const Account& account) {
-    const auto rivals = account.Tables().Get<SubTable_BotData>().Rows();
-    if (rivals.empty()) throw TableError("There are no rivals");
-    const Profile leader{.uid = rivals.front().uid, .nick = std::string(rivals.front().nickname)};
+    const SubTableItem_BotData& rival = account.Rival(0);
+    const Profile leader{.uid = rival.uid, .nick = std::string(rival.nickname)};
     return {.clanId = kClanId,
             .leaderUid = leader.uid,
             .name = "Ember Guard",

@@ -13,9 +13,7 @@ namespace {
 
 /// They take turns.
 Profile NextRival(const Account& victim) {
-    const auto rivals = victim.Tables().Get<SubTable_BotData>().Rows();
-    if (rivals.empty()) throw TableError("There are no rivals");
-    const SubTableItem_BotData& rival = rivals[victim.plunderLogs.size() % rivals.size()];
+    const SubTableItem_BotData& rival = victim.Rival(victim.plunderLogs.size());
     return {.uid = rival.uid,
             .currProfileId = victim.profile.currProfileId,
             .currFrameId = victim.profile.currFrameId,

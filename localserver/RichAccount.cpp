@@ -22,11 +22,12 @@
 #include "client/data/tables/summons/SubTable_DragonEgg.h"
 #include "client/data/tables/summons/SubTable_Rune.h"
 #include "client/data/tables/system/SubTable_Contents.h"
+#include "localserver/Account.h"
 
 namespace {
 
 constexpr int64_t kHour = 3'600'000, kDay = 24 * kHour;
-constexpr int32_t kTeamSize = 5, kSkillsOfALine = 3;
+constexpr int32_t kTeamSize = 5;
 
 /// The row three quarters down a table of progress, or an empty one.
 template <class Rows> typename Rows::Row FarAlong(const Rows& rows) {
@@ -152,15 +153,8 @@ private:
             if (item.type == eItemType::DragonTreasure) _answer.treasureList.push_back({item.id, 4});
         }
         for (const auto& egg : _table.Get<SubTable_DragonEgg>()) {
-            const std::string id = fmt::format("egg-{}", egg.itemId);
-            _answer.dragonEggList.push_back({.id = id,
-                                             .uid = id,
-                                             .orgMasterId = _answer.user->uid,
-                                             .tableId = std::string(egg.id),
-                                             .count = 1,
-                                             .createTime = _now,
-                                             .protectionTime = _now + static_cast<int64_t>(egg.protectionTime) * 1000,
-                                             .completeTime = _now + static_cast<int64_t>(egg.time) * 1000});
+            _answer.dragonEggList.push_back(
+                NewEggs(fmt::format("egg-{}", egg.itemId), egg, 1, _answer.user->uid, _now));
         }
     }
 

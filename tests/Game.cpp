@@ -3,6 +3,7 @@
 #include "client/data/tables/system/SubTable_Config.h"
 #include "engine/content/Content.h"
 #include "engine/drive/Drive.h"
+#include "engine/drive/Shown.h"
 
 static std::shared_ptr<PlayerData> LogInAs(PlayerIdentity identity, std::shared_ptr<const Table> table) {
     if (identity.createdDateTime == DateTime::kMin) identity.createdDateTime = JTimer::Instance()->Get_UTCNow();
@@ -55,6 +56,12 @@ void GameTest::LogIn() {
 }
 
 std::string GameTest::Do(std::string_view script) { return DriveScript(world, script); }
+
+bool GameTest::IsShown(std::string_view path) { return !AllShownAt(path).empty(); }
+
+void GameTest::SavePicture(const std::string& name) {
+    Do("picture " + Content::InProject("build/pictures/" + name + ".png"));
+}
 
 TestPlayer::TestPlayer(TextsLoader::Texts texts, PlayerIdentity identity) {
     LogIn(std::move(identity), LoadTables(std::move(texts)));

@@ -37,6 +37,9 @@ protected:
 
     /// Lines for the script door; answers what they print.
     std::string Do(std::string_view script);
+    static bool IsShown(std::string_view path);
+    /// Leaves build/pictures/NAME.png, for people to look at.
+    void SavePicture(const std::string& name);
 
     TestDevice device;
 };

@@ -2,6 +2,7 @@
 
 #include "client/DOduradira/DOduradiraConfig.h"
 #include "client/net/commands/LoginCommands.h"
+#include "client/net/push/JGameServerSocket.h"
 #include "client/platform/publisher/local/PlayerToken.h"
 #include "localserver/Orders.h"
 #include "tests/support/LoopbackServer.h"
@@ -18,11 +19,13 @@ void OnlineTest::ReachTitle() {
 
 void OnlineTest::PressStart() { Do("wait tapToStart\nadvance 0.4\nclick tapToStartButton"); }
 
+void OnlineTest::AwaitMainScene() { Do("wait scene GameMain\nwait no jPopLoading/nestedCanvasGroup"); }
+
 void OnlineTest::ColdStart() {
     ReachTitle();
     PressStart();
-    Do("wait scene GameMain\nwait no jPopLoading/nestedCanvasGroup");
-    EXPECT_TRUE(Eventually([&] { return Step(), !JGameServer::Instance()->IsWait(); }));
+    AwaitMainScene();
+    StepUntil([] { return !JGameServer::Instance()->IsWait(); });
 }
 
 void OnlineTest::KillAndRelaunch() {
@@ -47,6 +50,14 @@ void OnlineTest::LogInAgain() { ASSERT_TRUE(Ask<PacketEnum::Login>(LoginOf())); 
 ReqLogin OnlineTest::LoginOf(int64_t playerId) {
     const std::string token = PlayerToken(DOduradiraConfig::OrlixCertKey(), playerId);
     return {.glang = "en", .country = "KR", .playerid = playerId, .token = token};
+}
+
+void OnlineTest::StepUntil(const std::function<bool()>& isTrue) {
+    ASSERT_TRUE(Eventually([&] { return Step(), isTrue(); }));
+}
+
+void OnlineTest::AwaitLink() {
+    StepUntil([] { return JGameServer::Instance()->socket->IsOpen() && !JGameServer::Instance()->IsWait(); });
 }
 
 void OnlineTest::Order(std::string_view orders) { CarryOut(*server, orders); }

@@ -16,7 +16,9 @@ protected:
     void ReachTitle();
     /// From there, or from a reset, to the start button's press.
     void PressStart();
-    /// Both, and on until the main scene is in sight and takes input.
+    /// From there until the loading screen has gone.
+    void AwaitMainScene();
+    /// All three, and on until the main scene takes input.
     void ColdStart();
     /// The client dies between two frames: only files and saved preferences are left. A new one runs up to the start
     /// button.
@@ -27,6 +29,11 @@ protected:
     void LogInAgain();
     /// Its request, or that of another of the publisher's players.
     static ReqLogin LoginOf(int64_t playerId = 1001);
+
+    /// Runs frames while the other threads work. The test fails if it does not come true.
+    void StepUntil(const std::function<bool()>& isTrue);
+    /// Until the push channel is open, and no command is on its way.
+    void AwaitLink();
 
     /// Runs frames until the command has ended. Include the header of its records.
     template <PacketEnum kPacket> auto Ask(JGameServer::RequestOf<kPacket> request = {}) {

@@ -1,6 +1,5 @@
 #include "tests/ScreenTest.h"
 
-#include "engine/content/Content.h"
 #include "engine/drive/Shown.h"
 #include "engine/templates/Templates.h"
 
@@ -17,9 +16,3 @@ Ref<GameObject> ScreenTest::BuildOnCanvas(std::string_view text) { return BuildO
 void ScreenTest::Tap(std::string_view path) { Do("click " + std::string(path)); }
 
 std::string ScreenTest::TextOf(std::string_view path) { return ValueOf(*ShownAt(path), "text"); }
-
-bool ScreenTest::IsShown(std::string_view path) { return !AllShownAt(path).empty(); }
-
-void ScreenTest::SavePicture(std::string_view name) {
-    Do("picture " + Content::InProject("build/pictures/" + std::string(name) + ".png"));
-}

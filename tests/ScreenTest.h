@@ -17,9 +17,6 @@ protected:
     /// With a finger, so what lies over it takes the tap.
     void Tap(std::string_view path);
     std::string TextOf(std::string_view path);
-    bool IsShown(std::string_view path);
-    /// Leaves build/pictures/NAME.png, for people to look at.
-    void SavePicture(std::string_view name);
 
     TestServer server;
 

@@ -16,7 +16,7 @@ namespace {
 constexpr char kWindowLabel[] = "JWWWITEM";
 constexpr float kWindowLifeTime = 60;  // real seconds
 
-void ShowWindow(std::string title, std::string message, Callback<> onConfirm) {
+void ShowTrouble(std::string title, std::string message, Callback<> onConfirm) {
     JPop::Instance()->PopWindow({.title = std::move(title),
                                  .message = std::move(message),
                                  .confirmButtonText = Text(StringId::Str_System_Confirm),
@@ -27,8 +27,8 @@ void ShowWindow(std::string title, std::string message, Callback<> onConfirm) {
 }
 
 void ShowServerDelay(Callback<> onConfirm) {
-    ShowWindow(Text(StringId::Str_System_Server_Delay_Title), Text(StringId::Str_System_Server_Delay_Content),
-               std::move(onConfirm));
+    ShowTrouble(Text(StringId::Str_System_Server_Delay_Title), Text(StringId::Str_System_Server_Delay_Content),
+                std::move(onConfirm));
 }
 
 /// An error in one step must neither keep the answer from the others nor end the queue.
@@ -102,7 +102,7 @@ void JGameServerWeb::OnReceiveNetworkError(int32_t status, const std::string& me
     const auto* row = errors ? errors->Get_Item(status) : nullptr;
     if (!row) return ShowServerDelay({this, &JGameServerWeb::StartQueue});
     if (row->action == 0) return JPop::Instance()->PopMessageRise(static_cast<eStatus>(status), message);
-    ShowWindow(Text(StringId::Str_System_PopupTitleNotice), row->GetMessage(message), ResetDatas);
+    ShowTrouble(Text(StringId::Str_System_PopupTitleNotice), row->GetMessage(message), ResetDatas);
 }
 
 void JGameServerWeb::OnReceiveNetworkError() { ShowServerDelay(ResetDatas); }

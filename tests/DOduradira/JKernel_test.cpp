@@ -178,7 +178,7 @@ TEST_F(Kernel, SaysSoWithoutADataFolder) {
     device.dataFolder.Put("file", "");
     Application::Info().dataFolder = device.dataFolder.Path() + "/file/folder";
     ExpectFailureWindow("데이터 경로");
-    Do("picture " + Content::InProject("build/pictures/start_up_failure.png"));
+    SavePicture("start_up_failure");
 }
 
 }  // namespace

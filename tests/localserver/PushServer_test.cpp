@@ -75,7 +75,7 @@ protected:
     /// Runs frames until there are so many. The game's clock stands still, so that it can't outrun the network.
     Notes Await(size_t count) {
         Time::SetSpeed(0);
-        EXPECT_TRUE(Eventually([&] { return Step(), _notes.size() >= count; }));
+        StepUntil([&] { return _notes.size() >= count; });
         return std::exchange(_notes, {});
     }
     void Open() {

@@ -6,7 +6,6 @@
 #include "client/DOduradira/Text.h"
 #include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/net/commands/MailCommands.h"
-#include "client/net/push/JGameServerSocket.h"
 #include "engine/content/Content.h"
 #include "engine/draw/Memo.h"
 #include "engine/drive/Drive.h"
@@ -15,7 +14,6 @@
 #include "tests/OnlineTest.h"
 #include "tests/support/Allocations.h"
 #include "tests/support/HeardLog.h"
-#include "tests/support/LoopbackServer.h"
 
 namespace {
 
@@ -60,10 +58,6 @@ protected:
         }
     }
 
-    void AwaitLink() {
-        ASSERT_TRUE(Eventually([&] { return Step(), JGameServer::Instance()->socket->IsOpen(); }));
-    }
-
     void AwaitInput() { Do("wait no blockUI\nwait no WaitingGo"); }
 
     /// Waits for the message window, and gives its text.
@@ -81,7 +75,8 @@ protected:
             Do("advance 0.2");
             std::this_thread::sleep_for(std::chrono::milliseconds(5));
         }
-        Do("expect scene GameMain\nwait no jPopLoading/nestedCanvasGroup");
+        Do("expect scene GameMain");
+        AwaitMainScene();
         AwaitInput();
     }
 

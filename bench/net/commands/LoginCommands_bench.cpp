@@ -15,19 +15,17 @@
 #include "client/platform/publisher/local/PlayerToken.h"
 #include "engine/Component.h"
 #include "engine/World.h"
-#include "engine/content/Content.h"
 #include "engine/formats/Json.h"
 #include "localserver/Faults.h"
 #include "localserver/LocalServer.h"
 #include "localserver/RichAccount.h"
+#include "tests/RichPlayer.h"
 #include "tests/support/TestDevice.h"
 
 BENCH(Login) {
     const TestDevice device;
     const World world;
-    Content::Mount(Content::InProject("content/bundle"));
-    Content::Mount(Content::InProject("build/made/bundle"));
-    JTableManager::LoadTable();
+    UseRealTables();
     JTimer::Create();
     JMarketPlatform::Create();
 

@@ -17,7 +17,7 @@
 #include "client/net/commands/StatusCommands.h"
 #include "client/net/push/JGameServerSocket.h"
 #include "client/platform/publisher/JAnalytics.h"
-#include "client/platform/publisher/sdk/Promotion.h"
+#include "client/platform/publisher/JMarketPlatform.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/Show.h"
 #include "client/ui/framework/widgets/CompGUINumberSimplyManager.h"
@@ -56,7 +56,7 @@ void CompGameMain::OnStart() {
     StartFirstMode();
     RegisterPushHandlers();
     if (!DOduradiraConfig::isEditor()) {
-        TestPromotion();
+        JMarketPlatform::Instance()->AskForInviter();  // for the next login
         StartRoutine(SendNowThenEvery5Min());
     }
     JGameServer::Instance()->socket->Connect();
@@ -73,18 +73,6 @@ void CompGameMain::StartFirstMode() {
 
 void CompGameMain::StartPolling() {
     if (!GetComponent<StatusPolling>()) Object().AddComponent<StatusPolling>();
-}
-
-/// Finds out for the next login who has invited the player.
-void CompGameMain::TestPromotion() {
-    Promotion::setEngagementReady(true);
-    JPlayerDataManager::ForLogin().isInvited = false;
-    JPlayerDataManager::ForLogin().inviterPlayerId.clear();
-    Promotion::getAppInvitationSenderInfo([](const ResultAPI& result, const AppInvitationSenderInfo& sender) {
-        if (!result.isSuccess() || sender.vid.empty()) return;
-        JPlayerDataManager::ForLogin().isInvited = true;
-        JPlayerDataManager::ForLogin().inviterPlayerId = sender.vid;
-    });
 }
 
 Routine CompGameMain::SendNowThenEvery5Min() {

@@ -42,7 +42,6 @@ public:
 
 private:
     void StartFirstMode();
-    static void TestPromotion();
     static Routine SendNowThenEvery5Min();
     void OnDailyChanged();
     void OnPauseApp(bool isPaused);

@@ -119,7 +119,7 @@ void JOrlixIAP::RemovePending(const PurchasedOrlixProduct& purchase) {
 
 void JOrlixIAP::ReInitiate_PendingPurchasedProduct(std::string definitionId, SuccessCallback onSuccess,
                                                    FailCallback onFail) {
-    if (!_current.definitionId.empty()) return;
+    if (IsPurchasing()) return;
     _current = {definitionId, std::move(onSuccess), std::move(onFail)};
     if (!IsPurchasedPendingProduct(definitionId)) Invoke_FailEvent(definitionId, Fail_JEngineIAP_NoPendingProduct);
 }

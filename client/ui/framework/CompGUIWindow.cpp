@@ -4,6 +4,7 @@
 #include "client/DOduradira/Services/JTouchInput.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/Text.h"
+#include "client/DOduradira/Util/Scene/GameObjectExtension.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/hud/CompGUIHUD.h"
 #include "client/ui/framework/scene/JGameObject_Label.h"
@@ -47,9 +48,8 @@ void CompGUIWindow::BackWindow() { CompGUIWindowManager::Instance()->Back_Window
 
 /// Adds what its template has not said. The veil is the manager's, and stays while windows change.
 void CompGUIWindow::Furnish() {
-    if (!GetComponent<AutoLayout>()) Object().AddComponent<AutoLayout>();
-    Suggest(*GetComponent<AutoLayout>(), &AutoLayout::hasVeil, false);
-    if (alphaZeroInsteadInactive && !GetComponent<CanvasGroup>()) Object().AddComponent<CanvasGroup>();
+    Suggest(*AddComponentOnly<AutoLayout>(Object()), &AutoLayout::hasVeil, false);
+    if (alphaZeroInsteadInactive) AddComponentOnly<CanvasGroup>(Object());
     if (GetComponent<CompGUIHUDSetter>()) return;
     Object().AddComponent<CompGUIHUDSetter>()->optionData = {
         .showTabPanel = !tabDatas.empty(), .showHudAssetIds = {AssetId::Asset_Gold, AssetId::Asset_Gem}};

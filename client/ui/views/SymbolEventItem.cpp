@@ -2,7 +2,6 @@
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/ResourceManager.h"
-#include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/player/goods/ItemInfo.h"
 #include "client/data/tables/events/SubTable_SymbolPassReward.h"
@@ -18,9 +17,9 @@ namespace {
 
 constexpr int32_t kLastStep = 10;
 
-/// Gold is given as seconds of income.
+/// Income is rounded here, where ItemInfo::Worth cuts it.
 std::string AmountText(const SubTableItem_SymbolPassReward& reward) {
-    if (reward.itemId != AssetItemId::Gold) return FormatValue(reward.rewardCount, "#,##0");
+    if (!ItemInfo{reward.itemId}.IsIncome()) return FormatValue(reward.rewardCount, "#,##0");
     return FormatValue(MyPlayerData().Get<SubPlayerData_GameInfo>().GetGPS() * float(reward.rewardCount), "#,##0");
 }
 

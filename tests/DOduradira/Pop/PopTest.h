@@ -32,7 +32,6 @@ Meadow : Canvas
 
     static JPop& Pop() { return *JPop::Instance(); }
     static JTouchInput& Touches() { return *JTouchInput::Instance(); }
-    static bool IsShown(std::string_view path) { return !AllShownAt(path).empty(); }
 
     Callback<> Note(std::string word) {
         return {this, [this, word] { _notes.push_back(word); }};
@@ -41,7 +40,7 @@ Meadow : Canvas
     Notes Noted() { return std::exchange(_notes, {}); }
 
     /// For people to look at.
-    void Photograph(const std::string& name) { Do("picture build/pictures/pop/" + name + ".png"); }
+    void Photograph(const std::string& name) { SavePicture("pop/" + name); }
 
     Ref<GameObject> screen;
 

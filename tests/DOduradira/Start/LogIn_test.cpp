@@ -10,7 +10,6 @@
 #include "tests/DOduradira/Start/TitleTest.h"
 #include "tests/OnlineTest.h"
 #include "tests/support/HeardLog.h"
-#include "tests/support/LoopbackServer.h"
 
 namespace {
 
@@ -26,7 +25,7 @@ protected:
     void StartAgain() {
         Reset();
         PressStart();
-        Do("wait scene GameMain\nwait no jPopLoading/nestedCanvasGroup");
+        AwaitMainScene();
     }
 };
 
@@ -38,7 +37,7 @@ TEST_F(ColdStarts, WhatAPlayerHasWonOrPaidForIsThereAfterBothHaveRestarted) {
     bool hasFailed = false;
     JOrlixIAP::Instance()->Initiate_PurchaseProduct("1010", "embernest.gem.1010", {},
                                                     {JOrlixIAP::Instance(), [&](auto) { hasFailed = true; }});
-    ASSERT_TRUE(Eventually([&] { return Step(), hasFailed; }));
+    ASSERT_NO_FATAL_FAILURE(StepUntil([&] { return hasFailed; }));
     EXPECT_THAT(Kept().mails, IsEmpty());
 
     const HeardLog lostPushLink;

@@ -1,9 +1,6 @@
 #include "client/data/player/PlayerData.h"
-#include "client/net/push/JGameServerSocket.h"
-#include "engine/content/Content.h"
 #include "engine/drive/Shown.h"
 #include "tests/OnlineTest.h"
-#include "tests/support/LoopbackServer.h"
 
 namespace {
 
@@ -11,15 +8,9 @@ class MainSceneOnline : public OnlineTest {
 protected:
     MainSceneOnline() : OnlineTest(NewPlayer::Rich) {}
 
-    void Await(const std::function<bool()>& isTrue) {
-        ASSERT_TRUE(Eventually([&] { return Step(), isTrue(); }));
-    }
-    void AwaitLink() {
-        Await([] { return JGameServer::Instance()->socket->IsOpen() && !JGameServer::Instance()->IsWait(); });
-    }
     void Photograph(const std::string& name) {
-        Do("advance 0.5\ntap 900 300\nadvance 0.1\npicture " +
-           Content::InProject("build/pictures/main/" + name + ".png"));
+        Do("advance 0.5\ntap 900 300\nadvance 0.1");
+        SavePicture("main/" + name);
     }
 };
 
@@ -35,12 +26,12 @@ TEST_F(MainSceneOnline, NewsFromTheServerEndsOnTheScreenAlsoAfterAReset) {
     Photograph("attacked");
 
     Order("admit");
-    Await([] { return MyPlayerData().profile.clanInfo != nullptr; });
+    StepUntil([] { return MyPlayerData().profile.clanInfo != nullptr; });
     Photograph("admitted");
 
     Reset();
     PressStart();
-    Do("wait scene GameMain\nwait no jPopLoading/nestedCanvasGroup");
+    AwaitMainScene();
     AwaitLink();
     Order("raid");
     Do("wait lines/title.text = Raided!");

@@ -3,7 +3,6 @@
 #include "client/platform/publisher/JOrlixIAP.h"
 #include "client/platform/publisher/local/LocalSdk.h"
 #include "tests/OnlineTest.h"
-#include "tests/support/LoopbackServer.h"
 #include "tests/support/ScriptedHttp.h"
 
 namespace {
@@ -84,10 +83,6 @@ protected:
         const auto end = [this](auto) { hasEnded = true; };
         store->Initiate_PurchaseProduct(std::to_string(kProduct), "embernest.gem.1010", {store, end}, {store, end});
         Step(2);
-    }
-
-    void StepUntil(const std::function<bool()>& isTrue) {
-        ASSERT_TRUE(Eventually([&] { return Step(), isTrue(); }));
     }
 
     static int32_t TimesBought() { return MyPlayerData().Get<SubPlayerData_Shop>().GetItem(kProduct)->buyCount; }

@@ -3,6 +3,7 @@
 #include "client/platform/publisher/sdk/ORLIXEnginePlugin.h"
 #include "engine/content/Content.h"
 #include "engine/templates/Scene.h"
+#include "engine/values/Strings.h"
 
 static std::string OperationOf(const JsonTree& call) { return call["class"].AsText() + "." + call["method"].AsText(); }
 
@@ -45,14 +46,14 @@ std::string SdkEar::Shown(const ResultAPI& result) {
 }
 
 std::string SdkEar::Shown(const std::vector<ResultAPI>& results) {
-    std::string text;
-    for (const ResultAPI& result : results) text += (text.empty() ? "" : ",") + Shown(result);
-    return "[" + text + "]";
+    std::vector<std::string> texts;
+    for (const ResultAPI& result : results) texts.push_back(Shown(result));
+    return "[" + Join(texts, ",") + "]";
 }
 
 void SdkEar::Hear(std::initializer_list<std::string> arguments) {
     if (!_heard.empty()) _heard += '\n';
-    for (const std::string& argument : arguments) _heard += (&argument == arguments.begin() ? "" : " ") + argument;
+    _heard += Join(arguments, " ");
 }
 
 void SdkTest::Check(std::initializer_list<Case> cases) {

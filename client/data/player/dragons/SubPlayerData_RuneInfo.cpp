@@ -17,11 +17,6 @@ namespace {
 
 template <class Part> Part& Ensure(std::optional<Part>& part) { return part ? *part : part.emplace(); }
 
-/// The tables say "no bonus" with Length.
-void AddBonus(Stat& sums, StatType type, double value) {
-    if (type != StatType::Length) sums.Add_Value(type, value);
-}
-
 std::vector<RuneStatTotal> TotalsOf(const Stat& sums) {
     std::vector<RuneStatTotal> totals;
     for (size_t index = 0; index < Stat::kCount; ++index) {
@@ -164,14 +159,14 @@ void SubPlayerData_RuneInfo::RebuildRuneStatTotals() {
     for (const RuneSlotDto& slot : SlotList()) {
         const SubTableItem_Rune* row = slot.data;
         if (slot.runeId <= 0 || !row) continue;
-        AddBonus(sums, row->equipStatType,
-                 CalcRuneStatValue(row->equipStatStartValue, row->equipStatAddValue, slot.runeLv));
+        sums.Add_Value(row->equipStatType,
+                       CalcRuneStatValue(row->equipStatStartValue, row->equipStatAddValue, slot.runeLv));
     }
     for (const RuneItemDto& rune : RuneList()) {
         const SubTableItem_Rune* row = rune.data;
         if (!row) continue;
-        AddBonus(sums, row->holdEffectStatType,
-                 CalcRuneStatValue(row->holdEffectStatStartValue, row->holdEffectStatAddValue, rune.lv));
+        sums.Add_Value(row->holdEffectStatType,
+                       CalcRuneStatValue(row->holdEffectStatStartValue, row->holdEffectStatAddValue, rune.lv));
     }
     runeStatTotals = TotalsOf(sums);
 }
@@ -188,8 +183,8 @@ void SubPlayerData_RuneInfo::RebuildRuneMasteryStatTotals(bool allowMasteryLevel
     const SubTableItem_RuneMastery& row = *_masteryLevels[index];
 
     Stat sums;
-    AddBonus(sums, row.statType_1, row.statValue_1);
-    AddBonus(sums, row.statType_2, row.statValue_2);
+    sums.Add_Value(row.statType_1, row.statValue_1);
+    sums.Add_Value(row.statType_2, row.statValue_2);
     runeMasteryStatTotals = TotalsOf(sums);
 
     const Mastery before = _mastery;

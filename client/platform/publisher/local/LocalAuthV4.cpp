@@ -13,6 +13,7 @@
 #include "engine/formats/Hex.h"
 #include "engine/formats/SecureRandom.h"
 #include "engine/objects/PerWorld.h"
+#include "engine/values/Numbers.h"
 
 namespace {
 
@@ -155,7 +156,7 @@ void SetAutoLogin(LocalCall& call) {
 void GetProfiles(LocalCall& call) {
     JsonTree profiles = JsonTree::List();
     for (const JsonTree& id : call["playerIdList"].Items())
-        profiles.Add(JsonTree::From(ProfileOf(JsonTree::Parse(id.AsText()).AsInt64())));
+        profiles.Add(JsonTree::From(ProfileOf(ParseNumber<int64_t>(id.AsText()).value_or(0))));
     call.Answer({{"profileInfoList", profiles}});
 }
 

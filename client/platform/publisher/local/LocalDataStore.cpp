@@ -19,10 +19,10 @@ void Set(LocalCall& call) {
     if (!IsSignedIn(call)) return;
     const JsonTree given = call["data"].IsNull() ? JsonTree::Object({{call["key"].AsText(), call["value"]}})
                                                  : JsonTree::Parse(call["data"].AsText());
-    const JsonTree players = call.Kept("players");
+    JsonTree players = call.Kept("players");
     JsonTree mine = players[Me()];
     for (const auto& [key, value] : given.Members()) mine.Set(key, value);
-    call.Keep("players", JsonTree(players).Set(Me(), mine));
+    call.Keep("players", players.Set(Me(), mine));
 }
 
 void Get(LocalCall& call) {

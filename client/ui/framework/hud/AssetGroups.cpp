@@ -50,9 +50,9 @@ std::vector<Ref<GameObject>> CompGUIAssetGroup::Get_AssetElement_List(int32_t co
 }
 
 void CompGUIAsset::OnStart() {
-    const std::shared_ptr<const AssetCountable> asset = MyPlayerData().Get<SubPlayerData_Asset>().GetAsset(assetId);
+    const SharedCountable asset = MyPlayerData().Get<SubPlayerData_Asset>().GetAsset(assetId);
     if (!asset) return;
-    for (const auto& view : Object().GetComponents<ISet<std::shared_ptr<const AssetCountable>>>()) view->Set(asset);
+    for (const auto& view : Object().GetComponents<ISet<SharedCountable>>()) view->Set(asset);
 }
 
 void CompGUIAssetIcon::Set(SharedAsset asset) {

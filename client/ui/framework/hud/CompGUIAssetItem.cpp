@@ -3,6 +3,7 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/ResourceManager.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/DOduradira/Util/Scene/GameObjectExtension.h"
 #include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/data/tables/goods/AssetSubTableItem.h"
 #include "client/ui/framework/Show.h"
@@ -37,8 +38,7 @@ void CompGUIAssetItem::RefreshAll(std::string_view assetId) {
 
 void CompGUIAssetItem::OnAwake() {
     if (!useCountTextAnim || !countTmpText) return;
-    _textAnim = countTmpText->GetComponent<CompGUITextAnim>();
-    if (!_textAnim) _textAnim = countTmpText->Object().AddComponent<CompGUITextAnim>();
+    _textAnim = AddComponentOnly<CompGUITextAnim>(countTmpText->Object());
     _textAnim->text = countTmpText;
     _textAnim->TextSetting = {.useSimpleNum = assetId == AssetId::Asset_Gold, .format = countFormat};
 }

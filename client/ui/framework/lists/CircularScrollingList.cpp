@@ -1,7 +1,7 @@
 #include "client/ui/framework/lists/CircularScrollingList.h"
 
 #include <algorithm>
-#include <numbers>
+#include <cmath>
 
 #include "engine/input/Pointer.h"
 #include "engine/math/Scalars.h"
@@ -11,7 +11,7 @@ COMPONENT(CircularScrollingList);
 
 namespace {
 
-constexpr float kFullTurn = 2 * std::numbers::pi_v<float>;
+constexpr float kFullTurn = 2 * kPi;
 constexpr float kHoming = 10;           // e^(-this * seconds) of the way is left
 constexpr float kSpeedMemory = 20;      // likewise of a finger's earlier speed
 constexpr float kFlingSeconds = 0.12f;  // for which it would go on at the finger's speed

@@ -9,6 +9,7 @@
 COMPONENT(CompCullingItem);
 COMPONENT(CompScrollRectCulling, 1001);  // after the view has moved
 
+// Unlike Overlaps it counts an item without an area, such as one that has shrunk around its hidden children.
 static bool Overlap(Rect a, Rect b) {
     return a.x < b.x + b.width && b.x < a.x + a.width && a.y < b.y + b.height && b.y < a.y + a.height;
 }

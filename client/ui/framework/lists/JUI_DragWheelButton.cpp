@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/DOduradira/Services/ResourceManager.h"
+#include "client/DOduradira/Util/Scene/GameObjectExtension.h"
 #include "client/ui/framework/Show.h"
 #include "client/ui/framework/scene/JGameObject_Label.h"
 #include "engine/Effect.h"
@@ -101,9 +102,8 @@ void JUI_WorldSelecorMapItem::UpdateDisplayContent(const std::any& content) {
 }
 
 void JUI_WorldSelecorMapItem::MarkForGuideArrow(std::string_view label) {
-    auto target = GetComponent<JGameObject_GuideArrowTarget>();
-    if (label.empty()) return DestroyNow(Ref<Component>(target));
-    if (!target) target = Object().AddComponent<JGameObject_GuideArrowTarget>();
+    if (label.empty()) return DestroyNow(Ref<Component>(GetComponent<JGameObject_GuideArrowTarget>()));
+    const auto target = AddComponentOnly<JGameObject_GuideArrowTarget>(Object());
     target->label = label;
     target->showOutOfScreen = true;
 }

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "client/DOduradira/JTableManager.h"
-#include "client/data/tables/system/SubTable_Config.h"
+#include "client/data/tables/Table.h"
 #include "engine/widgets/Label.h"
 
 COMPONENT(CompGUITextGroup);
@@ -17,8 +17,7 @@ template <class T> std::vector<FormatArgument> AsArguments(const std::vector<T>&
 }
 
 double NumberOf(std::string_view configId) {
-    const auto& config = Tables().Get<SubTable_Config>();
-    return config.TryGet_LongFloat(configId).value_or(config.TryGet_Int(configId).value_or(0));
+    return Tables().TryGet_ConfigLongFloat(configId).value_or(Tables().TryGet_ConfigInt(configId).value_or(0));
 }
 
 }  // namespace

@@ -1,13 +1,10 @@
 #pragma once
 
-#include "engine/math/VectorMath.h"
+#include "tests/engine/math/Near.h"
 #include "tests/support/WorldTest.h"
 
-MATCHER_P(LiesAt, expected, "") {
-    *result_listener << "which is " << arg.x << ", " << arg.y << ", " << arg.z;
-    return Distance(arg, expected) < 1e-3f;
-}
-inline auto LiesAt(float x, float y, float z) { return LiesAt(Vector3{x, y, z}); }
+inline auto LiesAt(float x, float y, float z) { return IsAbout(x, y, z); }
+inline auto LiesAt(Vector3 place) { return IsAbout(place.x, place.y, place.z); }
 
 class PlayableTest : public WorldTest {
 protected:
