@@ -5,6 +5,7 @@
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/Text.h"
 #include "client/data/player/goods/SubPlayerData_Asset.h"
+#include "client/data/player/goods/SubPlayerData_Shop.h"
 #include "client/net/commands/MailCommands.h"
 #include "engine/content/Content.h"
 #include "engine/draw/Memo.h"
@@ -157,6 +158,8 @@ TEST_F(Road, ANewDayBringsTheDailyGiftBack) {
     Do("background 71900");  // from noon to shortly before 08:00
     AwaitInput();
     Do("advance 120");
+    // The new day is asked for beside the queue, so no input waits for its answer.
+    StepUntil([] { return MyPlayerData().Get<SubPlayerData_Shop>().HasFreeItem(eProductCategory::key); });
     AwaitInput();
     Do(openSpins + "expect itemPrototype[0]/nameText.text = Morning Spins");
 }
