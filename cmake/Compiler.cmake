@@ -8,20 +8,25 @@ include_directories(${PROJECT_SOURCE_DIR})
 
 # Work trees that stand beside each other share their cache.
 cmake_path(GET PROJECT_SOURCE_DIR PARENT_PATH trees)
-set(CMAKE_CXX_COMPILER_LAUNCHER env CCACHE_BASEDIR=${trees} CCACHE_NOHASHDIR=1 ccache)
+set(CMAKE_CXX_COMPILER_LAUNCHER env CCACHE_BASEDIR=${trees} CCACHE_NOHASHDIR=1 CCACHE_DEPEND=1 CCACHE_PCH_EXTSUM=1
+    CCACHE_SLOPPINESS=pch_defines,time_macros
+    GLIBC_TUNABLES=glibc.malloc.hugetlb=1:glibc.malloc.top_pad=67108864  # fewer page faults: a sixth of the time
+    ccache)
 
 add_compile_options(
     -Wall -Wextra -Wshadow -Wimplicit-fallthrough -Wnon-virtual-dtor -Wsuggest-override -Wextra-semi -Werror
     -Wno-invalid-offsetof            # FIELDS takes offsets in classes with virtual functions
     -Wno-missing-field-initializers  # records are filled by naming only what differs
     -fwrapv -ffp-contract=off        # the same numbers as the server, on every processor
+    -ffile-prefix-map=${PROJECT_SOURCE_DIR}/= -fdebug-compilation-dir=.  # no object names the work tree that made it
     -fno-math-errno -gline-tables-only)
 add_link_options(-fuse-ld=mold)
 
 if(CHECKED)
     set(sanitizers -fsanitize=address,undefined -fno-sanitize-recover=all)
-    add_compile_options(-O1 -fno-omit-frame-pointer -D_GLIBCXX_ASSERTIONS ${sanitizers})
-    add_link_options(${sanitizers})
+    add_compile_options(-fno-omit-frame-pointer -D_GLIBCXX_ASSERTIONS ${sanitizers})
+    add_link_options(${sanitizers} -no-pie)
+    set(OPTIMISE -O0)  # a folder may set another, for itself and those below
 else()
-    add_compile_options(-O2)
+    set(OPTIMISE -O2)
 endif()

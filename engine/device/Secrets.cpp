@@ -11,7 +11,7 @@
 
 namespace {
 
-[[noreturn]] void Fail(std::string_view name, std::string_view trouble) {
+[[noreturn]] void FailAtSecrets(std::string_view name, std::string_view trouble) {
     throw std::runtime_error(fmt::format("The setting {} of secrets.txt is {}", name, trouble));
 }
 
@@ -31,18 +31,18 @@ Secrets::Secrets(std::string_view lines) {
 
 const std::string& Secrets::Get(std::string_view name) const {
     const std::string* value = _values.Find(name);
-    if (!value || value->empty()) Fail(name, "missing; tools/secrets makes it");
+    if (!value || value->empty()) FailAtSecrets(name, "missing; tools/secrets makes it");
     return *value;
 }
 
 int Secrets::GetNumber(std::string_view name) const {
     int number = 0;
-    if (!ParseValue(Get(name), number)) Fail(name, "not a number");
+    if (!ParseValue(Get(name), number)) FailAtSecrets(name, "not a number");
     return number;
 }
 
 std::string Secrets::GetBytes(std::string_view name, size_t count) const {
     const std::optional<std::string> bytes = FromHex(Get(name));
-    if (!bytes || bytes->size() != count) Fail(name, fmt::format("not {} bytes in hexadecimal", count));
+    if (!bytes || bytes->size() != count) FailAtSecrets(name, fmt::format("not {} bytes in hexadecimal", count));
     return *bytes;
 }

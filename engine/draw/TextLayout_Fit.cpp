@@ -10,7 +10,7 @@ using Cell = ShapedText::Cell;
 constexpr float kLeastShare = 0.75f, kLeastSize = 16;
 /// The empty share of the size, above the first line and below the last together, that may stand out of a box.
 constexpr float kSpareHeight = 0.3f;
-constexpr float kTolerance = 0.05f;
+constexpr float kFitTolerance = 0.05f;
 
 bool IsDigit(char letter) { return letter >= '0' && letter <= '9'; }
 
@@ -74,7 +74,7 @@ bool TextLayout::IsNumber() const {
 }
 
 bool TextLayout::FitsInto(Vector2 box) const {
-    return _size.x * _scale <= box.x + kTolerance && (_size.y - kSpareHeight * _style.size) * _scale <= box.y;
+    return _size.x * _scale <= box.x + kFitTolerance && (_size.y - kSpareHeight * _style.size) * _scale <= box.y;
 }
 
 /// If it fails, it is left at the least size.

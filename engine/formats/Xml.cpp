@@ -141,10 +141,10 @@ private:
     detail::Path _path;
 };
 
-[[noreturn]] void Fail(const std::string& trouble) { throw std::runtime_error(trouble); }
+[[noreturn]] void FailAtXml(const std::string& trouble) { throw std::runtime_error(trouble); }
 
 Element Expect(Element element, std::string_view name) {
-    if (element.name() != name) Fail(fmt::format("expected <{}>", name));
+    if (element.name() != name) FailAtXml(fmt::format("expected <{}>", name));
     return element;
 }
 
@@ -158,7 +158,7 @@ Element FirstWithin(Element parent) { return FirstElement(parent.first_child());
 Element Behind(Element element) { return FirstElement(element.next_sibling()); }
 
 std::string TextOf(Element element, const Type& type) {
-    if (FirstWithin(element)) Fail("expected a value, not elements");
+    if (FirstWithin(element)) FailAtXml("expected a value, not elements");
     std::string text;
     for (const pugi::xml_node piece : element.children()) text += piece.value();
     if (type.kind == Kind::Text || type.kind == Kind::TextView) return text;
@@ -172,7 +172,7 @@ public:
 
     ReadResult ReadDocument(const pugi::xml_document& document, const Type& type, void* value) {
         try {
-            if (Behind(document.document_element())) Fail("more than one root");
+            if (Behind(document.document_element())) FailAtXml("more than one root");
             ReadNamed(document.document_element(), type, value);
             return {};
         } catch (const std::exception& trouble) {
@@ -198,14 +198,14 @@ private:
             case Kind::Reference:
             case Kind::Event: return;
             default:
-                if (!ParseValue(type, LeafText(element, type), value)) Fail("expected " + type.Name());
+                if (!ParseValue(type, LeafText(element, type), value)) FailAtXml("expected " + type.Name());
         }
     }
 
     /// Good until the next call, or for a string_view as long as the kept texts.
     std::string_view LeafText(Element element, const Type& type) {
         if (type.kind != Kind::TextView) return _leafText = TextOf(element, type);
-        if (!_kept) Fail("nothing keeps the text of a string_view");
+        if (!_kept) FailAtXml("nothing keeps the text of a string_view");
         return _kept->emplace_front(TextOf(element, type));
     }
 
@@ -234,15 +234,15 @@ private:
 
     void ReadItem(Element element, const Type& type, void* list, size_t index) {
         type.resize(list, index + 1);
-        if (index >= type.count(list)) Fail("too many items");
+        if (index >= type.count(list)) FailAtXml("too many items");
         ReadNamed(element, *type.element, type.at(list, index));
     }
 
     void ReadEntry(Element entry, const Type& type, void* map, size_t index) {
         const Element key = Expect(FirstWithin(Expect(entry, kEntryName)), kKeyName);
         void* value = type.entry(map, LeafText(Expect(FirstWithin(key), ElementName(*type.key)), *type.key));
-        if (!value) Fail("expected a key of " + type.key->Name());
-        if (index >= type.count(map)) Fail("the key is there already");
+        if (!value) FailAtXml("expected a key of " + type.key->Name());
+        if (index >= type.count(map)) FailAtXml("the key is there already");
         ReadNamed(FirstWithin(Expect(Behind(key), kValueName)), *type.element, value);
     }
 

@@ -61,7 +61,7 @@ struct Waiting {
 constexpr double kSlack = 1e-6;
 
 /// Routines that end each other's waits for ever must not keep the frame from ending.
-constexpr int kMostRounds = 1000;
+constexpr int kMostResumeRounds = 1000;
 
 /// The question may do anything, so the routine counts as being at work.
 bool IsWaitOver(RoutineRun& run) {
@@ -150,7 +150,7 @@ void Scheduler::ResumeAtEndOfFrame() {
 }
 
 void Scheduler::ResumeWoken() {
-    for (int round = 0; round < kMostRounds && !waiting.woken.empty(); ++round) WakeAll(waiting.woken);
+    for (int round = 0; round < kMostResumeRounds && !waiting.woken.empty(); ++round) WakeAll(waiting.woken);
 }
 
 void Scheduler::Reset() { waiting = {}; }

@@ -8,20 +8,20 @@ namespace detail::templates {
 
 namespace {
 
-constexpr size_t kNowhere = std::string_view::npos;
+constexpr size_t kNoQuote = std::string_view::npos;
 constexpr std::string_view kEscaped = "\"\\\n\r\t", kEscapes = "\"\\nrt";
 
 }  // namespace
 
 bool OpensQuote(std::string_view text, size_t position) {
-    return text[position] == '"' && (position == 0 || std::string_view(" \t|.=").find(text[position - 1]) != kNowhere);
+    return text[position] == '"' && (position == 0 || std::string_view(" \t|.=").find(text[position - 1]) != kNoQuote);
 }
 
 size_t EndOfQuote(std::string_view text, size_t position) {
     for (size_t i = position + 1; i < text.size(); i += text[i] == '\\' ? 2 : 1) {
         if (text[i] == '"') return i + 1;
     }
-    return kNowhere;
+    return kNoQuote;
 }
 
 std::vector<std::string_view> SplitOutsideQuotes(std::string_view text, char separator) {
@@ -46,8 +46,8 @@ std::string Quote(std::string_view text) {
     std::string quoted = "\"";
     for (const char letter : text) {
         const size_t escape = kEscaped.find(letter);
-        if (escape != kNowhere) quoted += '\\';
-        quoted += escape != kNowhere ? kEscapes[escape] : letter;
+        if (escape != kNoQuote) quoted += '\\';
+        quoted += escape != kNoQuote ? kEscapes[escape] : letter;
     }
     return quoted + '"';
 }
@@ -56,9 +56,9 @@ std::string Unquote(std::string_view text) {
     if (!text.starts_with('"') || EndOfQuote(text, 0) != text.size()) return std::string(text);
     std::string plain;
     for (size_t i = 1; i + 1 < text.size(); ++i) {
-        const size_t escape = text[i] == '\\' ? kEscapes.find(text[i + 1]) : kNowhere;
-        plain += escape != kNowhere ? kEscaped[escape] : text[i];
-        if (escape != kNowhere) ++i;
+        const size_t escape = text[i] == '\\' ? kEscapes.find(text[i + 1]) : kNoQuote;
+        plain += escape != kNoQuote ? kEscaped[escape] : text[i];
+        if (escape != kNoQuote) ++i;
     }
     return plain;
 }

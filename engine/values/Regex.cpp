@@ -15,7 +15,7 @@ constexpr uint32_t kMostKibibytes = 16 * 1024;
 
 template <class T> using Owned = std::unique_ptr<T, void (*)(T*)>;
 
-PCRE2_SPTR BytesOf(std::string_view text) { return reinterpret_cast<PCRE2_SPTR>(text.data() ? text.data() : ""); }
+PCRE2_SPTR SubjectOf(std::string_view text) { return reinterpret_cast<PCRE2_SPTR>(text.data() ? text.data() : ""); }
 
 [[noreturn]] void Fail(std::string_view pattern, int error) {
     char reason[256] = "";
@@ -61,7 +61,7 @@ std::string_view Regex::Match::Group(size_t number) const {
 
 std::string_view Regex::Match::Group(std::string_view name) const {
     PCRE2_SPTR first = nullptr, last = nullptr;
-    const int step = pcre2_substring_nametable_scan(_compiled->code.get(), BytesOf(std::string(name)), &first, &last);
+    const int step = pcre2_substring_nametable_scan(_compiled->code.get(), SubjectOf(std::string(name)), &first, &last);
     for (PCRE2_SPTR entry = first; step > 0 && entry <= last; entry += step) {
         const auto number = static_cast<size_t>(entry[0] << 8 | entry[1]);
         if (number < _groups.size() && _groups[number]) return *_groups[number];
@@ -75,7 +75,7 @@ Regex::Regex(std::string_view pattern) {
     compiled->pattern = pattern;
     int error = 0;
     size_t errorOffset = 0;
-    compiled->code.reset(pcre2_compile(BytesOf(pattern), pattern.size(), kOptions, &error, &errorOffset, nullptr));
+    compiled->code.reset(pcre2_compile(SubjectOf(pattern), pattern.size(), kOptions, &error, &errorOffset, nullptr));
     if (!compiled->code) Fail(pattern, error);
     pcre2_set_match_limit(compiled->limits.get(), kMostSteps);
     pcre2_set_heap_limit(compiled->limits.get(), kMostKibibytes);
@@ -87,7 +87,7 @@ std::optional<Regex::Match> Regex::Search(std::string_view text, size_t from, un
     const pcre2_code* code = _compiled->code.get();
     const Owned<pcre2_match_data> found(pcre2_match_data_create_from_pattern(code, nullptr), pcre2_match_data_free);
     const int count =
-        pcre2_match(code, BytesOf(text), text.size(), from, options, found.get(), _compiled->limits.get());
+        pcre2_match(code, SubjectOf(text), text.size(), from, options, found.get(), _compiled->limits.get());
     if (count == PCRE2_ERROR_NOMATCH) return std::nullopt;
     if (count < 0) Fail(_compiled->pattern, count);
 

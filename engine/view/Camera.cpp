@@ -11,24 +11,24 @@ COMPONENT(Camera);
 
 namespace {
 
-[[clang::no_destroy]] constinit std::vector<Camera*> running;
+[[clang::no_destroy]] constinit std::vector<Camera*> cameras;
 
 }  // namespace
 
-void Camera::OnEnable() { running.push_back(this); }
+void Camera::OnEnable() { cameras.push_back(this); }
 
 void Camera::OnDisable() {
-    std::erase(running, this);
+    std::erase(cameras, this);
     Draw::Free(std::exchange(_drawn, {}));
 }
 
 std::span<Camera* const> Camera::Running() {
     // By insertion: equal ones keep their order, and nothing is allocated.
-    for (auto next = running.begin(); next != running.end(); ++next) {
-        std::rotate(std::ranges::upper_bound(running.begin(), next, (*next)->order, {}, &Camera::order), next,
+    for (auto next = cameras.begin(); next != cameras.end(); ++next) {
+        std::rotate(std::ranges::upper_bound(cameras.begin(), next, (*next)->order, {}, &Camera::order), next,
                     next + 1);
     }
-    return running;
+    return cameras;
 }
 
 Ref<Camera> Camera::Showing(int32_t layer) {

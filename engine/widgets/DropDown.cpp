@@ -11,7 +11,7 @@ namespace {
 
 constexpr float kOptionHeight = 52, kGap = 4, kPadding = 12, kScreenMargin = 8;
 constexpr float kMostOptionsSeen = 5.5f;
-constexpr float kIconSize = 26;
+constexpr float kArrowSize = 26;
 
 /// Below the field, or above it where there is more room; as a Pen of the whole screen counts.
 Rect PlaceOfList(Rect field, size_t optionCount) {
@@ -86,12 +86,12 @@ Vector2 DropDown::WantedSize(float width) const { return {width > 0 ? width : 24
 void DropDown::Draw(const Pen& pen) {
     pen.Surface("input", pen.Whole(), LooksInteractable(pen) ? Color{} : Color::Hex(0xd9cfd4));
     Rect room = Surfaces::ShapeOf("input").pad.Inside(pen.Whole());
-    room.width -= kIconSize;
-    pen.Icon(IsOpen() ? "arrow_up" : "arrow_down", {room.x + room.width, room.y, kIconSize, room.height});
+    room.width -= kArrowSize;
+    pen.Icon(IsOpen() ? "arrow_up" : "arrow_down", {room.x + room.width, room.y, kArrowSize, room.height});
     if (options.empty()) return;
     if (const std::string_view icon = IconOf(Value()); !icon.empty()) {
-        pen.Icon(icon, {room.x, room.y, kIconSize, room.height});
-        room = Borders{.left = kIconSize + 6}.Inside(room);
+        pen.Icon(icon, {room.x, room.y, kArrowSize, room.height});
+        room = Borders{.left = kArrowSize + 6}.Inside(room);
     }
     pen.Text(options[size_t(Value())], TextStyle::Of(TextLook::Sentence), room, Align::Left);
 }

@@ -10,8 +10,8 @@ COMPONENT(JPopWaiting);
 
 namespace {
 
-constexpr float kTransitionDuration = 0.15f;  // real seconds
-constexpr double kUnseenTime = 1;             // game seconds
+constexpr float kFadeDuration = 0.15f;  // real seconds
+constexpr double kUnseenTime = 1;       // game seconds
 constexpr PopLocks kLocks{.blocksWorld = true, .blocksUI = true};
 
 }  // namespace
@@ -19,7 +19,7 @@ constexpr PopLocks kLocks{.blocksWorld = true, .blocksUI = true};
 void JPopWaiting::Show(Request request) {
     kLocks.Set(Class().Name());
     StopAllRoutines();
-    const float duration = request.immediately || _isShow ? 0 : kTransitionDuration;
+    const float duration = request.immediately || _isShow ? 0 : kFadeDuration;
     _isShow = true;
     _isClosing = false;
     nestedCanvasGroup->alpha = bgImage->color.a = 0;
@@ -57,8 +57,8 @@ void JPopWaiting::Close(bool isImmediate) {
 
 Routine JPopWaiting::CR_Close() {
     const float sign = nestedCanvasGroup->alpha, darkness = bgImage->color.a;
-    for (const double end = Time::Real() + kTransitionDuration; Time::Real() < end; co_await NextFrame()) {
-        const float left = float(end - Time::Real()) / kTransitionDuration;
+    for (const double end = Time::Real() + kFadeDuration; Time::Real() < end; co_await NextFrame()) {
+        const float left = float(end - Time::Real()) / kFadeDuration;
         nestedCanvasGroup->alpha = sign * left;
         bgImage->color.a = darkness * left;
     }

@@ -1,12 +1,10 @@
 #pragma once
 
+#include "client/DOduradira/SharedWithServer/Define/ScreenTypes.h"
 #include "client/DOduradira/Util/Scene/LayerType.h"
 #include "engine/Component.h"
 #include "engine/layout/LayoutRole.h"
 #include "engine/math/Color.h"
-
-enum class SortingLayerType { Default, DefaultOver, Popup, PopupOver, Top };
-NAMES(SortingLayerType, Default, DefaultOver, Popup, PopupOver, Top);
 
 /// Shows a dragon or another model below its object, and perhaps a second one beside it. A path names a template, or
 /// else a figure. One that names neither shows nothing.

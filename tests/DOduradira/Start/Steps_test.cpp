@@ -24,7 +24,6 @@ COMPONENT(FailingStartStep);
 namespace {
 
 using testing::Contains;
-using testing::Field;
 using testing::HasSubstr;
 using testing::Not;
 
@@ -95,13 +94,13 @@ TEST_F(StartUp, AFailedDownloadEndsInAWindowAndGoesOnAfterIt) {
     http.requests.clear();
     Press("downloadButton");
     Do("wait tapToStart");
-    EXPECT_THAT(http.requests, Not(Contains(Field(&HttpRequest::url, HasSubstr("/sounds/1000.ogg")))));
+    EXPECT_THAT(http.requests, Not(Contains(testing::Field(&HttpRequest::url, HasSubstr("/sounds/1000.ogg")))));
 }
 
 TEST_F(StartUp, AsksAgainAfterARefusalButNotAfterTheDownload) {
     Launch();
     Press("refuseButton");
-    EXPECT_THAT(http.requests, Not(Contains(Field(&HttpRequest::url, HasSubstr("/files/")))));
+    EXPECT_THAT(http.requests, Not(Contains(testing::Field(&HttpRequest::url, HasSubstr("/files/")))));
     Press("downloadButton");
     Do("wait tapToStart\nexpect no loadingGauge\nexpect no downLoadStateText");
 

@@ -46,14 +46,14 @@ public:
 };
 
 /// Says the request's first line, then what it hears.
-void Echo(Peer& peer) {
+void EchoFrames(Peer& peer) {
     const std::string request = peer.AcceptWebSocket();
     peer.WriteFrame({Frame::Text, request.substr(0, request.find(" HTTP"))});
     for (Frame frame{Frame::Text}; frame.kind == Frame::Text;) peer.WriteFrame(frame = peer.ReadFrame());
 }
 
 TEST(WebSocket, CarriesMessagesBothWaysInOrder) {
-    const LoopbackServer server(Echo);
+    const LoopbackServer server(EchoFrames);
     Client client(server.Address("ws") + "/push?uid=7");
     client.HeardUntil("open");
     const std::string large(200'000, 'x');
@@ -99,7 +99,7 @@ TEST(WebSocket, EveryAttemptEndsWithOneClose) {
         EXPECT_EQ(Client(LoopbackServer(serve).Address("ws")).HeardUntil("close"), heard) << name;
     }
     const LoopbackServer silent([](Peer& peer) { peer.WaitUntilGone(); });
-    const std::string abandoned = LoopbackServer(Echo).Address("ws");
+    const std::string abandoned = LoopbackServer(EchoFrames).Address("ws");
     for (const std::string& address : {silent.Address("ws"), silent.Address("http"), abandoned, std::string()}) {
         EXPECT_THAT(Client(address, 0.1).HeardUntil("close"), ElementsAre("error", "close")) << address;
     }
@@ -119,7 +119,7 @@ TEST(WebSocket, AcceptsOnlyATrustedCertificateOfTheRightHost) {
                  {"IP:127.0.0.2", "127.0.0.1", true, false}};
     for (const auto& [certified, host, isTrusted, opens] : cases) {
         const TestCertificate certificate(certified);
-        const LoopbackServer server(Echo, &certificate);
+        const LoopbackServer server(EchoFrames, &certificate);
         const auto trusting = WebSocketTransport::Trusting(certificate.certificate);
         const Replacement<WebSocketTransport> replacement(isTrusted ? *trusting : WebSocketTransport::Real());
         Client client(server.Address("wss", host));

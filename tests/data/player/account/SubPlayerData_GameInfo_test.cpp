@@ -10,7 +10,6 @@
 #include "tests/Game.h"
 
 using testing::ElementsAre;
-using testing::Field;
 using testing::Pair;
 
 namespace {
@@ -23,7 +22,7 @@ SubPlayerData_GameInfo& Reaches(const TestPlayer& player, GameInfo progress) {
     return info;
 }
 
-auto HasId(std::string id) { return Field(&PlunderLog::id, id); }
+auto HasId(std::string id) { return testing::Field(&PlunderLog::id, id); }
 
 }  // namespace
 

@@ -1,0 +1,27 @@
+# Sources of one folder are compiled several at a time, so that they read and instantiate their headers once.
+
+set(BATCH 8 CACHE STRING "How many sources are compiled as one; 1 finds the includes that a neighbour has covered")
+
+# add_batches(target source...). Not CMake's UNITY_BUILD, whose absolute paths would keep work trees from sharing.
+function(add_batches target)
+    foreach(source ${ARGN})
+        cmake_path(ABSOLUTE_PATH source NORMALIZE)
+        file(RELATIVE_PATH path ${PROJECT_SOURCE_DIR} ${source})
+        cmake_path(GET path PARENT_PATH folder)
+        file(STRINGS ${source} leaks REGEX "^using (namespace|enum) ")
+        if(leaks)
+            set(batch ${path})
+        else()
+            math(EXPR count_${folder} "${count_${folder}} + 1")
+            math(EXPR number "(${count_${folder}} - 1) / ${BATCH}")
+            set(batch ${folder}/${number}.cpp)
+        endif()
+        list(APPEND batches ${batch})
+        string(APPEND text_${batch} "#include \"${path}\"\n")
+    endforeach()
+    list(REMOVE_DUPLICATES batches)
+    foreach(batch ${batches})
+        file(CONFIGURE OUTPUT batches/${target}/${batch} CONTENT "${text_${batch}}")
+        target_sources(${target} PRIVATE ${CMAKE_CURRENT_BINARY_DIR}/batches/${target}/${batch})
+    endforeach()
+endfunction()
