@@ -79,6 +79,19 @@ float CompActor::BASIC_SCALE() { return 1; }
 Ref<CompBattleController> CompBattleController::Instance() { return {}; }
 bool CompBattleController::IsStagePlaying() { return true; }  // the empty valley stands for a stage
 void CompBattleController::PauseGame(bool, Callback<> onPaused) { onPaused(); }
+std::string CompBattleController::ScreenSaverTitle() const { return {}; }
+void CompBattleController::Init(std::string_view) {}
+Routine CompBattleController::CR_Start_Stage(SharedStage) { co_return; }
+Routine CompBattleController::CR_ChangeGround(bool) { co_return; }
+const DataGoddessCloth* CompBattleController::GetTamerCloth(AllyFlagsType) const { return nullptr; }
+void CompBattleController::LoadTamer() {}
+void CompBattleController::SetDragonHpBars(CompActor&) {}
+void CompBattleController::Invoke_OnStageEvilBossBattleBegin() {}
+void CompBattleController::OnAwake() {}
+void CompBattleController::OnEnable() {}
+void CompBattleController::OnFrame() {}
+void CompBattleController::OnDisable() {}
+void CompBattleController::OnDestroy() {}
 void DamageManager::Create() {}
 Vector3 CompBattleGoodPartySpawn::GetRandomPos(int32_t) { return {}; }
 COMPONENT(QVSpineAnimationBasic);

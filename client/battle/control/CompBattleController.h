@@ -1,28 +1,265 @@
 #pragma once
 
-#include "engine/Component.h"
+#include <array>
+#include <memory>
 
+#include "client/DOduradira/SharedWithServer/Define/ModeId.h"
+#include "client/battle/control/BattleControllerEvents.h"
+#include "client/battle/control/BattleOrder.h"
+#include "engine/Component.h"
+#include "engine/objects/Listeners.h"
+#include "engine/values/OrderedMap.h"
+
+class Ally;
+class Button;
+class CompBattleDrag;
+class CompBattleDragonCombine;
+class CompBattleEggSpawn;
+class CompBattleEvilPartySpawn;
+class CompBattleGameCamera;
+class CompBattleGoodPartySpawn;
+class CompBattleStatistics;
+class CompDamageMeter;
+class DataGoddessCloth;
+class JPoolObject;
+class Party;
+class PartyMember;
+class QVTamer;
+enum class AllyFlagsType;
+enum class CharacterType;
+struct BattleToppingObject;
+struct EvilPartySpawnInfo;
 struct InsertDraonEnterInfo;
 struct ReasonDetail;
+struct SubTableItem_StageData;
 
-/// Runs the battle of one mode.
-class CompBattleController : public Component {
+enum class StageStatusType { None, InitializingStage, PlayingBeforeFadeIn, Playing, StopPlaying, Stop };
+NAMES(StageStatusType, None, InitializingStage, PlayingBeforeFadeIn, Playing, StopPlaying, Stop);
+
+/// A row of a table, which it keeps, or one that a mode has made.
+using SharedStage = std::shared_ptr<const SubTableItem_StageData>;
+
+/// Why a stage was lost.
+enum class StageFailType { None, AllDead, TimeOver, GiveUp };
+
+/// Directs the battle of one scene: its stages, its three sides, and what the others hear of them. Each mode has a
+/// subclass, which chooses the stages and says what follows them. The controller's object also carries the parts of the
+/// field, any of which may be missing.
+class CompBattleController : public Component, public virtual IBattleControllerEvent {
 public:
+    static constexpr char InitializingStage[] = "InitializingStage";  // the label that blocks input meanwhile
+
     /// The one that runs; empty outside a battle.
     static Ref<CompBattleController> Instance();
-    /// There is one, and its stage is under way.
+    /// There is one, and its stage is being played.
     static bool IsStagePlaying();
 
-    /// `onPaused` is called at once, or, while a stage is being set up, when that is done.
-    void PauseGame(bool pause, Callback<> onPaused = {});
+    int32_t OrderOfIBattleController() const override { return BattleEventOrder::kController; }
+
+    // What differs between the modes
+
+    virtual bool UseLetterBox() const { return true; }
+    virtual bool UseBossAppearAnim() const { return false; }
+    virtual bool NeedToClearPreviousResources() const { return true; }
+    virtual bool EnableScreenSaver() const { return true; }
+    virtual std::string ScreenSaverTitle() const;
+    virtual void OnScreentSaverButtonClicked() {}
+    virtual bool CheckCanPause() const { return true; }
+
+    /// Begins the first stage. `worldId` is also the key of the player's deck.
+    virtual void Init(std::string_view worldId);
+    /// Picks the row of the stage, and starts CR_Start_Stage with it.
+    virtual void Start_Stage() = 0;
+    virtual Routine CR_Start_Stage(SharedStage stage);
+    virtual Routine CR_ChangeGround(bool isFirstStage);
+    virtual Routine CR_StageSuccess() = 0;
+    virtual Routine CR_StageFail() = 0;
+    /// The game goes to the background, or comes back.
+    virtual void PauseApp() = 0;
+    virtual void UnpauseApp() = 0;
+
+    /// True holds back the enemies of this stage.
+    virtual bool SetTriggerTutorial() { return false; }
+    virtual void ShowTutorialQuest() {}
+    virtual void HideTutorialQuest() {}
+    virtual void HideTutorialActiveUI() {}
 
     /// The stats of the player's dragons have been computed anew.
     virtual void ReflashAllyStat() {}
     /// Another player has attacked the dragons. Only the main idle mode plays it.
     virtual void ProcessDragonAttacked(const ReasonDetail&) {}
+    /// Only the main mode brings it onto the field; empty in all others.
+    virtual Ref<CompActor> EnterBattleDragon(const InsertDraonEnterInfo&) { return {}; }
 
-    /// Only the main mode brings it onto the field.
-    virtual void EnterBattleDragon(const InsertDraonEnterInfo&) {}
+    // The stage
 
-    FIELDS(CompBattleController);
+    StageStatusType StageStatus() const { return _stageStatus; }
+    bool IsPlaying() const { return _stageStatus == StageStatusType::Playing; }
+    bool IsPlayingOrPreparing() const { return IsPlaying() || _stageStatus == StageStatusType::PlayingBeforeFadeIn; }
+    bool IsPlayingOrStopPlaying() const { return IsPlaying() || _stageStatus == StageStatusType::StopPlaying; }
+    bool IsStageWorking() const { return IsPlayingOrPreparing() || _stageStatus == StageStatusType::StopPlaying; }
+
+    /// Half a second later the mode goes on. Both do nothing once the stage has stopped.
+    void StageSuccess();
+    void StageFail(StageFailType reason);
+    void StopPlaying();
+    /// Clears the field. The first argument also marks all pools as those of the stage before, and the second leaves
+    /// few copies in them.
+    void DespawnAll(bool changeLabelToPrevious, bool destroyToMinimum);
+
+    /// `onPaused` is called at once, or, while a stage is being set up, when that is done.
+    void PauseGame(bool pause, Callback<> onPaused = {});
+    bool IsGamePaused() const { return _isGamePaused; }
+    void SetActive_UI(bool active, bool tellListeners);
+    bool IsActiveUI() const { return _isActiveUI; }
+    static void OpenChatPopup();
+
+    const SharedStage& GetCurrentStageTable() const { return _currentStageTable; }
+    int32_t StageIdx() const { return stageIndex; }
+    int32_t CurrentStageNum() const { return stageIndex + 1; }
+    float RemainingTime() const;                   // seconds
+    float RemineTimeNormalize() const;             // its share of the limit; 1 without a limit
+    int16_t MultipliedStageClearDuration() const;  // tenths of a second
+    bool IsRunnigSlotMachine() const;
+
+    ModeId modeId = ModeId::Campaign;
+    std::string worldId;
+    int32_t stageIndex = 0;       // counts from 0 in its world
+    float stageElapsedTime = 0;   // seconds of game time
+    float stageTimeLimit = 0;     // 0: none
+    float stageEndTime = 0;       // what the clock showed when the stage stopped
+    bool stopStageTime = false;   // until the boss comes
+    bool isBossSpawn = false;     // the boss of the stage is out
+    bool isFirstStage = true;     // no stage of this scene has stopped yet
+    bool isTutorialMode = false;  // set by the boss modes
+    bool isShowingAdvertising = false;
+    bool cancelStageSuccessAndFail = false;  // what was won or lost before a restart counts no more
+    StageFailType stageFailType = StageFailType::None;
+
+    /// Each handler may add a routine. They are awaited in turn before a stage begins.
+    Event<std::vector<Routine>&> OnBeforeStartStage_Coroutine;
+    Event<CompActor&> OnCompActorSpawn, OnCompActorDespawn;
+    Callback<> OnDespawnAllAndDestroyToCount;
+
+    // The sides, and who is on the field
+
+    /// Null for anything but one of the three flags.
+    Ally* Get_Ally(AllyFlagsType side);
+    std::vector<Ref<CompActor>> GetCompActorList(AllyFlagsType side, CharacterType kind) const;
+    /// False also when one of them has left for another reason than a hit.
+    bool IsAllActorDeath(AllyFlagsType side) const;
+    bool IsAtLeastOne_CompActor(AllyFlagsType side) const;
+    bool Remove_GoodAllyPartyMember(const PartyMember& member);
+    void Stop_AllWeapon();
+    void Stop_AllWeapon(AllyFlagsType side);
+    void Play_AllWeapon(AllyFlagsType side);
+    void Kill_Ally(AllyFlagsType side);
+
+    /// Empty when its pool gives nothing. The caller tells the listeners, by Invoke_OnCompActorSpawned.
+    Ref<CompActor> Spawn(const std::shared_ptr<PartyMember>& member, Vector3 position, Quaternion rotation,
+                         Vector3 scale);
+    void SetOption(CompActor& actor);
+    /// Its death, life and return to the pool reach the listeners, each once.
+    void ContractEvent(CompActor& actor);
+
+    static void Create_Pool(const PartyMember& member, int32_t initialCount, std::string_view label);
+    static void Create_Pool(const Party& party, int32_t initialCount, std::string_view label);
+    static void Create_Pool(const Ally& ally, int32_t initialCount, std::string_view label);
+    static void Create_Pool(const EvilPartySpawnInfo& spawned, int32_t initialCount, std::string_view label);
+    static void Create_Pool(const std::vector<EvilPartySpawnInfo>& spawned, int32_t initialCount,
+                            std::string_view label);
+
+    /// By evolution set: the 26 basic values of each great dragon of the player on the field.
+    OrderedMap<std::string, std::vector<double>> GetUnCommonDragonStat() const;
+    std::vector<BattleToppingObject> GetToppingObjectList(const std::vector<std::string>& halidomIds) const;
+    std::vector<BattleToppingObject> GetEquipedBattleToppingObjectListFromPlayerData(ModeId mode) const;
+    void Update_AdBuff() {}
+
+    // Tamers and bars
+
+    /// Null for none.
+    virtual const DataGoddessCloth* GetTamerCloth(AllyFlagsType side) const;
+    virtual void LoadTamer();
+    void ReloadTamer(AllyFlagsType side);
+    void RemoveTamer();
+    const std::array<Ref<QVTamer>, 2>& Tamers() const { return _tamers; }  // the player's, the enemy's
+
+    /// Once for each actor.
+    virtual void SetDragonHpBars(CompActor& actor);
+    void ReleaseDragonHpBars();
+
+    // Telling the listeners. Those of actors and stages do nothing outside the statuses that they belong to.
+
+    void Invoke_OnSummonBoss();
+    virtual void Invoke_OnStageEvilBossBattleBegin();
+    void Invoke_OnRefrashUIEvent();
+    void Invoke_OnRefrashCombActorCounting();
+    virtual void Invoke_ReflashReward();
+    virtual void Invoke_CameraShake(float power);
+    void Invoke_ShowBattleMessage(std::string_view message, float seconds);
+
+    void Invoke_OnCompActorSelected(CompActor& actor, bool isSelected);
+    void Invoke_OnCompActorSpawned(CompActor& actor);
+    void Invoke_OnCompActorDespawn(CompActor& actor);
+    virtual void Invoke_OnCompActorDeath(ActorUid actor);
+    void Invoke_OnCompActorAlive(ActorUid actor);
+    void Invoke_OnCompActorOverlapedByDrag(ActorUid dragged, ActorUid other);
+    void Invoke_OnCompActorHold(ActorUid actor);
+    void Invoke_OnCompActorUnHold(ActorUid actor);
+    void Invoke_OnGetNewDragonInBattle(ActorUid actor);
+    void Invoke_OnCombinedDragon(ActorUid actor);
+    void Invoke_OnUseDragonSkillHit(ActorUid actor);
+    /// Only those who asked this controller, without the listeners.
+    void Invoke_CompActorSpawn(CompActor& actor) { OnCompActorSpawn.Raise(actor); }
+    void Invoke_CompActorDespawn(CompActor& actor) { OnCompActorDespawn.Raise(actor); }
+
+    void Invoke_ReceiveChatMessage(const MessageData& message);
+    void Invoke_ReceiveWisperMessage(std::string_view nick, std::string_view message, bool isNoti);
+    /// A folding device says how it is folded.
+    void FoldStateCallbackProxy_OnFoldStateChanged(int32_t state) { Invoke_OnFolderbleStateChanged(state); }
+    void Invoke_OnFolderbleStateChanged(int32_t state);
+    void Invoke_OnBeginSpecialMode();
+    void Invoke_OnStageToComeback();
+    void Invoke_OnStageToRush();
+
+    // On the controller's own object; each may be missing
+
+    Ref<CompBattleDrag> compBattleDrag;
+    Ref<CompBattleEggSpawn> compBattleEggSpawn;
+    Ref<CompBattleGoodPartySpawn> compBattleGoodPartySpawn;
+    Ref<CompBattleEvilPartySpawn> compBattleEvilPartySpawn;
+    Ref<CompBattleStatistics> compBattleStatistics;
+    Ref<CompBattleGameCamera> compBattleGameCamera;
+    Ref<CompBattleDragonCombine> compBattleDragonCombine;
+    Ref<CompDamageMeter> damageMeter;
+
+    void OnAwake() override;
+    void OnEnable() override;
+    void OnFrame() override;
+    void OnDisable() override;
+    void OnDestroy() override;
+
+protected:
+    /// Widgets are blocked while a stage is being set up.
+    void SetStageStatus(StageStatusType status);
+    template <class Event, class... Args> void Tell(void (Event::*event)(Args...), std::type_identity_t<Args>... args) {
+        _listeners.Tell(event, std::forward<Args>(args)...);
+    }
+
+private:
+    Ref<GameObject> uiCanvas;
+    Ref<Button> btnChat;
+
+    StageStatusType _stageStatus = StageStatusType::None;
+    bool _isGamePaused = false, _isActiveUI = false;
+    Callback<> _pausedDoneAction;
+    std::string groundSceneName;
+    Ref<GameObject> bgGo;
+    Vector2 cashingScreenSize;
+    SharedStage _currentStageTable;
+    std::array<Ref<QVTamer>, 2> _tamers;
+    OrderedMap<ActorUid, Ref<JPoolObject>> detailInfoUIList;
+    Listeners _listeners;
+
+    FIELDS(CompBattleController, modeId, uiCanvas, btnChat, damageMeter);
 };
