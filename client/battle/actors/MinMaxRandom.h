@@ -2,7 +2,9 @@
 
 #include "engine/base/Fields.h"
 
-/// A number that is fixed, or drawn anew each time it is asked.
+class ShortForm;
+
+/// A number that is fixed, or drawn anew each time it is asked. Templates write `3`, or `0.5..1.3`.
 struct MinMaxRandom {
     enum class Mode { Constant, Random };
 
@@ -17,6 +19,7 @@ struct MinMaxRandom {
     Mode mode = Mode::Constant;
     float constant = 0, min = 0, max = 0;
 
+    void ReadShort(const ShortForm& written);
     FIELDS(MinMaxRandom, mode, constant, min, max);
 };
 
