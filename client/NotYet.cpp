@@ -6,7 +6,6 @@
 #include "client/battle/actors/DamageManager.h"
 #include "client/battle/control/CompBattleController.h"
 #include "client/battle/field/CompBattleGoodPartySpawn.h"
-#include "client/battle/field/QVSpineAnimationBasic.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/game/main/CompGameMain.h"
 #include "client/game/settings/CompGUISetting.h"
@@ -76,6 +75,7 @@ void TutorialManager::ClearQuest(eQuest, int32_t) {}
 // The battlefield
 
 float CompActor::BASIC_SCALE() { return 1; }
+void DamageManager::OnLoad() {}
 Ref<CompBattleController> CompBattleController::Instance() { return {}; }
 bool CompBattleController::IsStagePlaying() { return true; }  // the empty valley stands for a stage
 void CompBattleController::PauseGame(bool, Callback<> onPaused) { onPaused(); }
@@ -92,11 +92,7 @@ void CompBattleController::OnEnable() {}
 void CompBattleController::OnFrame() {}
 void CompBattleController::OnDisable() {}
 void CompBattleController::OnDestroy() {}
-void DamageManager::Create() {}
 Vector3 CompBattleGoodPartySpawn::GetRandomPos(int32_t) { return {}; }
-COMPONENT(QVSpineAnimationBasic);
-void QVSpineAnimationBasic::Play(std::string_view, float, float, float) {}
-void QVSpineAnimationBasic::SetColor(Color) {}
 
 // Views
 

@@ -3,4 +3,4 @@
 #include <cstdint>
 
 /// Names one life of an actor: a pooled one gets another with each. Not the uid of its party member.
-enum class ActorUid : int64_t {};
+enum class ActorUid : int64_t { None = -1 };

@@ -2,8 +2,6 @@
 
 #include "client/DOduradira/Services/JAudio.h"
 #include "client/DOduradira/Services/JPool.h"
-#include "client/DOduradira/Util/Device/Vibration.h"
-#include "client/DOduradira/Util/Scene/TransformExtension.h"
 #include "engine/Effect.h"
 #include "engine/Figure.h"
 #include "engine/content/Content.h"
@@ -160,28 +158,12 @@ void QVAnimationUI::OnClipEvent(std::string_view written) {
 }
 
 void QVAnimationUI::OnReceiveAnimEvent(const QVAnmationEvent::EventKey& event) {
-    using Kind = QVAnmationEvent::EventType;
     _onNotication(event.Name());
-    if (event.eventType == Kind::Effect && event.fx) SpawnEffect(event);
-    if (event.eventType == Kind::Sound) JAudio::Instance()->PlaySFX(event.soundId);
-    if (event.eventType == Kind::Vibration) QVVibration::Vibrate(event.duration, event.power, event.sharpness);
-}
-
-void QVAnimationUI::SpawnEffect(const QVAnmationEvent::EventKey& event) {
-    const Ref<JPoolObject> spawned = JPool::Instance()->Spawn(event.fx);
+    const Ref<JPoolObject> spawned = event.Perform(*animator, Object());
     if (!spawned) return;
-    spawned->Object().SetParent(FindBone(event.boneName));
-    InitTransform(spawned->Object(), true);
     if (const Ref<Effect> particles = spawned->GetComponent<Effect>()) {
         particles->speed = _animationSpeed;
         if (particles->playsOnEnable) particles->Play();  // anew, by the clock of the canvas on which it now lies
     }
     if (!spawned->hasLifeTime) _managedEffects.push_back(spawned->Lend(*spawned));
-}
-
-Ref<GameObject> QVAnimationUI::FindBone(std::string_view name) {
-    if (name.empty()) return Object();
-    if (const Ref<GameObject> child = Object().Find(name)) return child;
-    Figure* figure = animator->As<Figure>();
-    return figure ? figure->Part(name) : Object();
 }

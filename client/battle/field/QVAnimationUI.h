@@ -72,8 +72,6 @@ private:
     Playing Begin(std::string_view animationName, int32_t times, float from, float nextBlend);
     Routine CR_PlayQueue(std::vector<std::string> names, AnimationQueueOptions options);
     void OnClipEvent(std::string_view written);
-    void SpawnEffect(const QVAnmationEvent::EventKey& event);
-    Ref<GameObject> FindBone(std::string_view name);
 
     Ref<Animator> animator;  // none: the first at its object or below
 

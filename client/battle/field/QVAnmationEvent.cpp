@@ -1,12 +1,23 @@
 #include "client/battle/field/QVAnmationEvent.h"
 
-#include "client/DOduradira/Services/JPoolObject.h"
+#include "client/DOduradira/Services/JAudio.h"
+#include "client/DOduradira/Services/JPool.h"
+#include "client/DOduradira/Util/Device/Vibration.h"
+#include "client/DOduradira/Util/Scene/TransformExtension.h"
+#include "engine/Figure.h"
 #include "engine/math/Vector.h"
 #include "engine/templates/ShortForm.h"
 
 COMPONENT(QVAnmationEvent);
 SHORT_FORM(QVAnmationEvent::EventKey);
 SHORT_FORM(QVAnmationEvent::AnimationEvent);
+
+static Ref<GameObject> FindBone(Animator& animator, const Ref<GameObject>& home, std::string_view name) {
+    if (name.empty()) return home;
+    if (const Ref<GameObject> child = home->Find(name)) return child;
+    Figure* figure = animator.As<Figure>();
+    return figure ? figure->Part(name) : home;
+}
 
 std::string_view QVAnmationEvent::EventKey::Name() const {
     switch (eventType) {
@@ -15,6 +26,17 @@ std::string_view QVAnmationEvent::EventKey::Name() const {
         case EventType::Vibration: return VibrationEventKey;
         default: return eventName;
     }
+}
+
+Ref<JPoolObject> QVAnmationEvent::EventKey::Perform(Animator& animator, const Ref<GameObject>& home) const {
+    if (eventType == EventType::Sound) JAudio::Instance()->PlaySFX(soundId);
+    if (eventType == EventType::Vibration) QVVibration::Vibrate(duration, power, sharpness);
+    if (eventType != EventType::Effect || !fx) return nullptr;
+    const Ref<JPoolObject> spawned = JPool::Instance()->Spawn(fx);
+    if (!spawned) return nullptr;
+    spawned->Object().SetParent(FindBone(animator, home, boneName));
+    InitTransform(spawned->Object(), true);
+    return spawned;
 }
 
 void QVAnmationEvent::EventKey::ReadShort(const ShortForm& written) {

@@ -3,6 +3,7 @@
 #include "engine/Component.h"
 #include "engine/motion/Playing.h"
 
+class Animator;
 class JPoolObject;
 class ShortForm;
 
@@ -29,6 +30,9 @@ public:
         /// What a listener hears.
         std::string_view Name() const;
         float Time() const { return static_cast<float>(frame) / 30; }
+        /// Sounds, vibrates, or spawns its effect, and answers that. The effect lies below the object or part of the
+        /// figure that the bone names, else below `home`.
+        Ref<JPoolObject> Perform(Animator& animator, const Ref<GameObject>& home) const;
 
         void ReadShort(const ShortForm& written);
         FIELDS(EventKey, eventType, frame, eventName, soundId, fx, boneName, duration, power, sharpness);

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "client/battle/actors/ActorTypes.h"
+#include "client/battle/field/QVAnimation.h"
+
+class Visual;
+
+/// The trainer of a side. It strolls about the player's part of the field, and has mana.
+class QVTamer : public QVAnimation {
+public:
+    void Init(AllyFlagsType ally);
+    /// Begins the stroll.
+    void Play();
+    /// It stays where it is.
+    void StopMove();
+    void SetFlip(bool flag);
+    static Vector3 GetRandPos();
+
+    float Mp() const { return _mp; }
+    float Normalize() const { return _mp / _maxMP; }
+    void AddMP(float add);
+    void UseMP(int32_t use) { AddMP(static_cast<float>(-use)); }
+    void ResetMP() { _mp = 0; }
+    float GetRecoveryManaPerTime() const { return recoveryMP + _accelectedMP; }
+    void AddAccelectorRecoveryMana(float value) { _accelectedMP += value; }
+
+private:
+    Routine CR_Move();
+
+    float recoveryMP = 3;
+
+    AllyFlagsType _ally = AllyFlagsType::Good;
+    float _mp = 0, _maxMP = 100, _accelectedMP = 0;
+    bool _isPlaying = false;
+    Playing _move;
+
+    FIELDS(QVTamer, recoveryMP);
+};
