@@ -117,7 +117,10 @@ class LooseRun final : public EffectRun, public Visual, public detail::Recycled<
 public:
     LooseRun(std::string_view effect, const GameObject& at, const EffectLook& look)
         : EffectRun(effect, false), _host(Overlay::Above(at)), _goal(look.goal) {
-        _stand = {.position = at.Position() + look.offset, .scale = look.scale, .layer = at.layer, .host = _host.Get()};
+        _stand = {.position = at.Position() + look.offset,
+                  .scale = Vector3::kOne * look.scale,
+                  .layer = at.layer,
+                  .host = _host.Get()};
         order = look.order;
         SetSpeed(look.speed);
         Begin(_stand.host != nullptr);

@@ -133,9 +133,10 @@ void Figure::ShowPose() {
         const Vector2 place = placing.Point(number == Rig::kRoot ? Vector2() : _rig->parts[number].pivot);
         const Vector2 right = placing.Way({1, 0}), down = placing.Way({0, 1});
         const Vector3 way = sight.right * (place.x * side) - sight.up * place.y - sight.ahead * kBeforeWearer;
-        object->SetPosition(stand.position + way * (stand.scale * sight.unit));
+        const float turn = ToDegrees(std::atan2(right.y, right.x)) * side;
+        object->SetPosition(stand.position + way * (stand.Size() * sight.unit));
         object->SetLocalScale({right.Length(), down.Length(), 1});
-        object->SetLocalRotation(Quaternion::AngleAxis(-ToDegrees(std::atan2(right.y, right.x)), Vector3::kForward));
+        object->SetRotation(Quaternion::AngleAxis(-turn, sight.ahead) * stand.rotation);
     }
 }
 

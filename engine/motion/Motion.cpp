@@ -96,7 +96,8 @@ void Motion::StopAll() {
 
 void Motion::DependOn(Life life, const GameObject* object) {
     _life = life;
-    _shown = object && object->IsActiveInHierarchy() ? object : nullptr;
+    _object = object;
+    _showing = object ? object->PresentShowing() : 0;
 }
 
 void Motion::Begin(bool isReal, const float* tempo) {

@@ -24,7 +24,7 @@ public:
 
     bool IsOver() const { return _state >= State::Ended; }
     bool HasEnded() const { return _state == State::Ended; }
-    bool HasLostSubject() const { return !_life.GoesOn() || (_shown && !_shown->IsActiveInHierarchy()); }
+    bool HasLostSubject() const { return !_life.GoesOn() || (_showing && _object->PresentShowing() != _showing); }
     virtual bool HasTold(std::string_view /*event*/) const { return false; }
 
     virtual float Time() const { return static_cast<float>(Seconds()); }
@@ -88,7 +88,8 @@ private:
     int32_t _holders = 0;
     uint32_t _plans = 0;  // tells its latest entry in the agenda from earlier ones
     Life _life = Life::Endless();
-    const GameObject* _shown = nullptr;
+    const GameObject* _object = nullptr;
+    uint32_t _showing = 0;  // of the object that must stay shown; 0: there is none
     const float* _tempo = nullptr;
     double _seconds = 0, _due = kNever;
     double _moment = 0;  // at which its clock read `_seconds`; moments count frames

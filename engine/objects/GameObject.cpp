@@ -63,6 +63,7 @@ void GameObject::SettleActivity() {
 void GameObject::UpdateActivityFlags(std::vector<Component*>& concerned) {
     const bool isActive = _isActive && !_isAsleep && !_isDying && _parent->_isActiveInHierarchy;
     if (std::exchange(_isActiveInHierarchy, isActive) == isActive) return;
+    if (isActive) ++_showing;
     for (const auto& component : _components) concerned.push_back(component.get());
     for (const auto& child : _children) child->UpdateActivityFlags(concerned);
 }

@@ -44,6 +44,8 @@ public:
     void SetActive(bool active);
     bool IsActive() const { return _isActive; }  // its own flag
     bool IsActiveInHierarchy() const { return _isActiveInHierarchy; }
+    /// Another number each time that it is shown; 0 while it is hidden.
+    uint32_t PresentShowing() const { return _isActiveInHierarchy ? _showing : 0; }
 
     // The tree
 
@@ -171,7 +173,7 @@ private:
     std::vector<std::unique_ptr<GameObject>> _children;
     std::vector<std::unique_ptr<Component>> _components;
     int32_t _id;
-    uint32_t _revision = 0;
+    uint32_t _revision = 0, _showing = 1;
     bool _isActive = true, _isActiveInHierarchy = false, _isAsleep = false, _isDying = false;
 
     mutable bool _hasMoved = true;  // then so have all below

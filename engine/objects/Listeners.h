@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Log.h"
 #include "engine/objects/Component.h"
 
 /// Components that are told by the interfaces that they have, running or not, in the order given.
@@ -8,12 +9,17 @@ public:
     Listeners() = default;
     explicit Listeners(std::vector<Ref<Component>> inOrder) : _inOrder(std::move(inOrder)) {}
 
-    /// `Tell(&IBattleEvent_OnStageStop::OnStageStop)`. An error ends the telling and reaches the caller.
+    /// `Tell(&IBattleEvent_OnStageStop::OnStageStop)`. An error is logged, and the others are told all the same.
     template <class I, class... Args>
     void Tell(void (I::*operation)(Args...), std::type_identity_t<Args>... args) const {
         for (size_t i = 0; i < _inOrder.size(); ++i) {
             Component* component = _inOrder[i].Get();
-            if (I* listener = component ? component->As<I>() : nullptr) (listener->*operation)(args...);
+            I* listener = component ? component->As<I>() : nullptr;
+            try {
+                if (listener) (listener->*operation)(args...);
+            } catch (...) {
+                Log::Caught(component->Class().Name(), TypeName(typeid(I)));
+            }
         }
     }
 

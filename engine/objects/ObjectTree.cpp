@@ -103,6 +103,7 @@ GameObject& ObjectTree::Copy(const GameObject& original, GameObject& parent) {
                    [](detail::AnyRef ref) { return twins.Relink(ref); });
     }
     copy->_isAsleep = true;
+    if (parent._isDying) MarkDying(*copy, detail::ConcernedComponents().Stack());
     return parent.Adopt(std::move(copy));
 }
 

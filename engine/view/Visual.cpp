@@ -65,17 +65,16 @@ std::optional<Visual::Stand> Visual::Stands() {
 }
 
 Visual::Stand Visual::Stand::Of(const GameObject& object) {
-    const Vector3 scale = object.Scale();
-    return {object.Position(), object.Rotation() * Vector3{scale.x, 0, 0}, std::abs(scale.y), object.layer};
+    return {object.Position(), object.Rotation(), object.Scale(), object.layer};
 }
 
 bool Visual::Stand::IsMirroredFor(const Sight& sight) const {
     constexpr float kSideways = -1e-4f;  // a quarter turn is not yet around, whatever its last bits
-    return Dot(right, sight.right) < kSideways * scale;
+    return Dot(rotation * (sight.right * scale), sight.right) < kSideways * Size();
 }
 
 float Visual::Stand::PixelsPerUnitFor(const Sight& sight) const {
-    return sight.ZoomAt(sight.DistanceOf(position)) * sight.unit * (IsMirroredFor(sight) ? -scale : scale);
+    return sight.ZoomAt(sight.DistanceOf(position)) * sight.unit * (IsMirroredFor(sight) ? -Size() : Size());
 }
 
 std::optional<float> Visual::Depth(float distance, const Camera& camera) const {

@@ -32,12 +32,13 @@ public:
 protected:
     struct Stand {
         Vector3 position;
-        Vector3 right = Vector3::kRight;
-        float scale = 1;
+        Quaternion rotation;
+        Vector3 scale = Vector3::kOne;
         int32_t layer = 0;
         const Overlay* host = nullptr;  // of a guest
 
         static Stand Of(const GameObject& object);
+        float Size() const { return std::abs(scale.y); }
         bool IsMirroredFor(const Sight& sight) const;
         float PixelsPerUnitFor(const Sight& sight) const;
     };

@@ -75,6 +75,21 @@ TEST_F(FigureTest, PartsMoveWithTheirParentsAndWhatItWearsWithThem) {
     EXPECT_NEAR(glove->Position().x * 20, -95, 0.01);
 }
 
+TEST_F(FigureTest, WhatItWearsMovesAcrossTheViewOfACameraAtItsSide) {
+    const Ref<Camera> camera = Camera::Running().front();
+    camera->Object().SetPosition({50, 0, 0});
+    camera->Object().SetRotation(Quaternion::Euler({0, -90, 0}));  // z goes to the right
+    const Ref<GameObject> glove = doll->Part("arm");
+    for (const float side : {1.f, -1.f}) {
+        doll->Object().SetRotation(Quaternion::Euler({0, side < 0 ? 180.f : 0, 0}));
+        doll->Object().SetLocalScale({side, 1, 1});
+        doll->Play("bow");
+        world.Step(2);
+        EXPECT_NEAR(glove->Position().z * 20, side * 190, 0.01);
+        EXPECT_NEAR((glove->Rotation() * Vector3::kUp).z, side, 1e-4);
+    }
+}
+
 TEST_F(FigureTest, ACopyOfAPartFollowsLater) {
     doll->Play("lift");
     world.Step(0.5);

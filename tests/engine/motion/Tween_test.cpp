@@ -118,6 +118,7 @@ TEST_F(TweenTest, WhateverEndsItIsTold) {
         {[](Playing change) { change.SetSpeed(100); }, "ended", 1},
         {[&](Playing) { MoveTo(dial->Object(), {7, 0, 0}, 0); }, "broken off", 7},
         {[&](Playing) { dial->Object().SetActive(false); }, "broken off", 0.1f},
+        {[&](Playing) { dial->Object().SetActive(false), dial->Object().SetActive(true); }, "broken off", 0.1f},
     };
     for (const auto& [end, told, x] : cases) {
         dial = Make<TweenedDial>();

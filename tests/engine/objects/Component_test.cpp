@@ -115,12 +115,14 @@ TEST_F(Components, AllFlagsAreSetBeforeTheFirstHookAndAHookMayFlipThemBack) {
 
 TEST_F(Components, ATreeIsDisabledWholeBeforeItIsDestroyedAndNothingWakesBelowIt) {
     const Ref<Witness> parent = Make<Witness>("parent"), child = Make<Witness>("child", parent->Object());
-    const Ref<GameObject> outsider = GameObject::Create("outsider");
+    const Ref<GameObject> outsider = GameObject::Create("outsider"), chest = GameObject::Create("chest");
+    GameObject::Create("drawer", chest);
     Ref<Witness> late;
     parent->Once("Disable", [&] {
         late = Make<Witness>("late", parent->Object());
         child->Object().SetParent(outsider);
         outsider->SetParent(parent->Object());
+        outsider->SetParent(Instantiate(chest, parent->Object())->Child(0));
     });
     Told();
     DestroyNow(parent->Object());

@@ -1,3 +1,4 @@
+#include "tests/support/HeardLog.h"
 #include "tests/support/WorldTest.h"
 
 namespace {
@@ -15,7 +16,10 @@ struct IRinger {
 /// Its interface stands first, so that no cast is the same address.
 class Bell : public IRinger, public Component {
 public:
-    void Ring(std::string& heard) override { heard += Object().name; }
+    void Ring(std::string& heard) override {
+        if (pitch < 0) throw std::runtime_error("cracked");
+        heard += Object().name;
+    }
     int32_t pitch = 0;
     FIELDS(Bell, pitch);
 };
@@ -74,6 +78,12 @@ TEST_F(Objects, ListenersAreToldByTheirInterfaceInTheGivenOrder) {
     std::string heard;
     listeners.Tell(&IRinger::Ring, heard);
     EXPECT_EQ(heard, "da");
+
+    HeardLog log;
+    d->GetComponent<Bell>()->pitch = -1;
+    listeners.Tell(&IRinger::Ring, heard);
+    EXPECT_EQ(heard, "daa") << "one that fails doesn't silence the others";
+    EXPECT_THAT(log.Take(), testing::ElementsAre(testing::HasSubstr("Bell.")));
 }
 
 TEST_F(Objects, ClassesAreKnownByName) {

@@ -141,17 +141,25 @@ TEST_F(ViewTest, ACameraWithAPictureLeavesTheScreenAlone) {
 
 TEST_F(ViewTest, ASpriteFacesTheCameraAndIsMirroredOnceItsObjectTurnsAround) {
     const Ref<Sprite> flag = MakeFlag();
-    const std::tuple<Vector3, float, Rect> cases[] = {
-        {{0, 0, 0}, 1, {540, 260, 100, 100}},    {{0, 80, 0}, 1, {540, 260, 100, 100}},
-        {{0, 180, 0}, 1, {640, 260, 100, 100}},  {{0, 0, 0}, -1, {640, 260, 100, 100}},
-        {{0, 180, 0}, -1, {540, 260, 100, 100}}, {{0, 0, -89.9f}, 1, {640, 260, 100, 100}},
-    };
-    for (const auto& [angles, wide, red] : cases) {
+    const auto expectRedAt = [&](float left, Vector3 angles, Vector3 scale) {
         flag->Object().SetRotation(Quaternion::Euler(angles));
-        flag->Object().SetLocalScale({wide, 1, 1});
+        flag->Object().SetLocalScale(scale);
         Step();
-        EXPECT_THAT(SeenRed(), IsAbout(red.x, red.y, red.width, red.height));
-    }
+        EXPECT_THAT(SeenRed(), IsAbout(left, 260, 100, 100)) << angles.y << " degrees, " << scale.x << " wide";
+    };
+    expectRedAt(540, {0, 0, 0}, {1, 1, 1});
+    expectRedAt(540, {0, 80, 0}, {1, 1, 1});
+    expectRedAt(640, {0, 180, 0}, {1, 1, 1});
+    expectRedAt(640, {0, 0, 0}, {-1, 1, 1});
+    expectRedAt(540, {0, 180, 0}, {-1, 1, 1});
+    expectRedAt(640, {0, 0, -89.9f}, {1, 1, 1});
+
+    camera->Object().SetPosition({50, 0, 0});
+    camera->Object().SetRotation(Quaternion::Euler({0, -90, 0}));  // z goes to the right
+    expectRedAt(540, {0, 0, 0}, {1, 1, 1});
+    expectRedAt(540, {0, 0, 0}, {-1, 1, 1});
+    expectRedAt(640, {0, 180, 0}, {-1, 1, 1});
+    expectRedAt(640, {0, 0, 0}, {1, 1, -1});
 }
 
 TEST_F(ViewTest, ABackdropGoesOnMirroredAndMovesByItsDepth) {
