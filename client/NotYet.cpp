@@ -6,6 +6,8 @@
 #include "client/battle/actors/DamageManager.h"
 #include "client/battle/control/CompBattleController.h"
 #include "client/battle/field/CompBattleGoodPartySpawn.h"
+#include "client/battle/shots/CompBeHittable.h"
+#include "client/battle/shots/CompShot.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/game/main/CompGameMain.h"
 #include "client/game/settings/CompGUISetting.h"
@@ -75,6 +77,23 @@ void TutorialManager::ClearQuest(eQuest, int32_t) {}
 // The battlefield
 
 float CompActor::BASIC_SCALE() { return 1; }
+float CompActor::AttackSpeedRatio() const { return 1; }
+LayerType CompActor::EffectLayer() const { return LayerType::Default; }
+void CompActor::SetAliveStatus(::AliveStatus) {}
+void CompActor::Create_Pool() {}
+void CompActor::OnSpawnedBeforeEnable() {}
+void CompActor::OnDespawned() {}
+void CompActor::OnAwake() {}
+void CompActor::OnFrame() {}
+void CompActor::OnDestroy() {}
+DamageAttributeType DamageManager::GetDamageAttributeType(std::string_view) { return DamageAttributeType::Neutral; }
+Ally* CompBattleController::Get_Ally(AllyFlagsType) { return nullptr; }
+void CompBeHittable::Create_Pool() {}
+DamageResultInfo CompBeHittable::BeHit(const CompShot&) { return {}; }
+DamageResultInfo CompBeHittable::BeHit(const AttackInfo&) { return {}; }
+void CompBeHittable::SetDamage(const ActorRef&, DamageCreateType, DamageResultInfo, bool, bool) {}
+void CompBeHittable::RecoveryHP(double, bool) {}
+void CompShot::OnCollision(std::span<const CollisionInfo>) {}
 void DamageManager::OnLoad() {}
 Ref<CompBattleController> CompBattleController::Instance() { return {}; }
 bool CompBattleController::IsStagePlaying() { return true; }  // the empty valley stands for a stage
