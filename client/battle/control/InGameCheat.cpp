@@ -1,0 +1,5 @@
+#include "client/battle/control/InGameCheat.h"
+
+#include "engine/Widgets.h"
+
+COMPONENT(InGameCheatPopup);
