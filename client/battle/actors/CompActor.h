@@ -8,24 +8,25 @@
 #include "client/battle/actors/FxRef.h"
 #include "client/battle/actors/IAlive.h"
 #include "client/battle/actors/PartyMember.h"
+#include "client/battle/conditions/ConditionHost.h"
 
-class BattleCondition;
 class CompBeHittable;
 class CompDraggable;
 class CompWeaponSlot;
-class ConditionObject;
 class JTargetTransform;
 class JTargetTransformFollower;
 class QVCompController;
 class QVTamer;
-class SynergyBattleCondition;
-class SynergyConditionObject;
 class Visual;
 
 /// Every combatant on the field: it binds an object to a PartyMember, leads it from its entrance to its end, takes its
 /// hits and hosts its conditions. Its object lives many lives, one for each time that it leaves its pool: keep an
 /// ActorRef. The sources are split by topic.
-class CompActor : public Component, public IAlive, public IJPoolCreator, public IJPoolObjectEvent {
+class CompActor : public Component,
+                  public ConditionHost,
+                  public IAlive,
+                  public IJPoolCreator,
+                  public IJPoolObjectEvent {
 public:
     // All that are in play, in the order in which they came
 
@@ -143,25 +144,6 @@ public:
     bool useAliveNoDamage = false;
     float aliveNoDamageDuration = 0;
 
-    // Its conditions and synergies. What turns one down drops it without a word.
-
-    void AddCondition(ActorRef master, const ConditionObject& condition);
-    void AddCondition(std::shared_ptr<BattleCondition> condition, float effectMul);
-    bool IsHaveCondition(const ConditionObject& condition) const;
-    int32_t GetConditionCnt(bool isDebuff) const;
-    /// Null when nobody takes hits for it.
-    std::shared_ptr<BattleCondition> GetProtectorCondition() const;
-    void RemoveCondition(const std::shared_ptr<BattleCondition>& condition);
-    void RemoveCondition(const ConditionObject& condition);
-    /// Up to so many, drawn at random.
-    void RemoveCondition(int32_t count, bool isDebuff);
-    void RemoveCondition();
-    void AddCondition(ActorRef master, const SynergyConditionObject& synergy);
-    void RemoveSynergyCondition();
-    std::span<const std::shared_ptr<BattleCondition>> Conditions() const { return _conditionList; }
-
-    bool conditionOptionUIRefresh = false;  // its icons must be drawn anew
-
     // Its look
 
     void SetFlip(bool flag);
@@ -222,12 +204,6 @@ private:
 
     void DieOrRevive();
 
-    // Once a frame while it is alive
-    void UpdateCondition();          // ageing and expiry
-    void UpdateRunningConditions();  // their own work, and those that have ended by themselves
-    void UpdateSysnergyCondition();
-    void ShowConditionsOnLayer(LayerType layer);
-
     Ref<GameObject> mainModel, conditionOptionPivot;
     int32_t dieSoundIdx = 0;
     Ref<JPoolObject> combineEffectJPoolObject, deathEffectJPoolObject, desposeEffectJPoolObject, spawnEffectJPoolObject,
@@ -261,9 +237,6 @@ private:
     bool _layerChangedOnBehit = false;
     float _layerChangedOnBehitTimer = 0;
     FxRef _attackStateEffect, _reviveEffect;
-
-    std::vector<std::shared_ptr<BattleCondition>> _conditionList;  // in the order in which they came
-    std::vector<std::pair<int32_t, std::shared_ptr<SynergyBattleCondition>>> _synergyCondition;  // by their number
 
     FIELDS(CompActor, mainModel, conditionOptionPivot, conditionEffectScale, disappearingByHitDuration, dieSoundIdx,
            useLayerChangeOnHit, immuneCondition, beHitEffectPrefab, combineEffectJPoolObject, deathEffectJPoolObject,
