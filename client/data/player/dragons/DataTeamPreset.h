@@ -15,6 +15,7 @@ struct CharacterPositionInfo {
     std::string id;  // of its line
 
     bool operator==(const CharacterPositionInfo&) const = default;
+    FIELDS(CharacterPositionInfo, x, z, id);
 };
 
 /// One saved team for one world. What asks for its dragons passes over a line that the tables lack. A window may keep
