@@ -28,7 +28,6 @@
 #include "client/ui/social/ChatController.h"
 #include "client/ui/social/FacebookService.h"
 #include "client/ui/social/PopPlayerCard.h"
-#include "client/ui/views/CompGUIViewContentUnlockState.h"
 #include "client/ui/windows/CompGUIGetBossReward.h"
 #include "client/ui/windows/CompGUIJPopWindowItem_Reward.h"
 
@@ -115,10 +114,6 @@ Vector3 CompBattleGoodPartySpawn::GetRandomPos(int32_t) { return {}; }
 
 // Views
 
-COMPONENT(CompGUIViewContentUnlockState);
-bool CompGUIViewContentUnlockState::IsContentOpen() const {
-    return MyPlayerData().Get<SubPlayerData_GameInfo>().IsOpenContent(contentId);
-}
 COMPONENT(CompBattleUIMenu);
 Ref<CompBattleUIMenu> CompBattleUIMenu::OfMainMode() { return {}; }
 void CompBattleUIMenu::OpenLimitShop() {}

@@ -1,13 +1,22 @@
 #pragma once
 
-#include "engine/Component.h"
+#include "client/ui/framework/states/GUIState.h"
+#include "client/ui/views/CompGUIView.h"
 
-/// Shows whether a content is open to the player.
-class CompGUIViewContentUnlockState : public Component {
+/// Shows whether a content is open to the player, and follows that.
+class CompGUIViewContentUnlockState : public CompGUIView {
 public:
     std::string contentId;
 
     bool IsContentOpen() const;
+    void Refresh() override { (IsContentOpen() ? unlockState : lockState).Apply(); }
 
-    FIELDS(CompGUIViewContentUnlockState, contentId);
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    GUIState lockState, unlockState;
+    Lease _hearing;
+
+    FIELDS(CompGUIViewContentUnlockState, contentId, lockState, unlockState);
 };

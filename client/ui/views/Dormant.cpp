@@ -31,6 +31,36 @@ DORMANT(CompGUIViewAssetInboxItemUsedTime, BlankAssetView);
 DORMANT(CompGUIViewAssetOnTimeHour, BlankAssetView);
 DORMANT(CompGUIViewAssetOnTimeRemainTimeUntilCharging, BlankAssetView);
 
+// Of features of dragons and treasures that the game does not have
+DORMANT(CompGUIViewAbilityCurrentValue, Component);
+DORMANT(CompGUIViewArtifactBuyCostAsset, BlankView);
+DORMANT(CompGUIViewArtifactCostAsset, BlankView);
+DORMANT(CompGUIViewArtifactCostCount, BlankView);
+DORMANT(CompGUIViewArtifactCount, BlankView);
+DORMANT(CompGUIViewArtifactEnoughCostCount, BlankView);
+DORMANT(CompGUIViewArtifactExtractableState, BlankView);
+DORMANT(CompGUIViewArtifactIcon, BlankView);
+DORMANT(CompGUIViewArtifactLevel, BlankView);
+DORMANT(CompGUIViewArtifactLevelState, BlankView);
+DORMANT(CompGUIViewArtifactLevelUpBar, BlankView);
+DORMANT(CompGUIViewArtifactName, BlankView);
+DORMANT(CompGUIViewArtifactSellItem, BlankView);
+DORMANT(CompGUIViewArtifactTotalExtractionAsset, BlankView);
+DORMANT(CompGUIViewCharAssetAttributeEnableState, BlankView);
+DORMANT(CompGUIViewCharCatchCostGroup, BlankView);
+DORMANT(CompGUIViewCharChangeCostGroup, BlankView);
+DORMANT(CompGUIViewCharDefenseDegree, BlankView);
+DORMANT(CompGUIViewCharEnhanceRefundRatio, BlankView);
+DORMANT(CompGUIViewCharRemainTamingCount, BlankView);
+DORMANT(CompGUIViewCharRemainTamingCountState, BlankView);
+DORMANT(CompGUIViewCharStat, BlankView);
+DORMANT(CompGUIViewCharTamingState, BlankView);
+DORMANT(CompGUIViewConstellationGroup, BlankView);
+DORMANT(CompGUIViewEvolSetMaster, BlankView);
+DORMANT(CompGUIViewEvolSetPowerConversionRevisionPairStat, BlankView);
+DORMANT(CompGUIViewEvolSetServantSlotGroup, BlankView);
+DORMANT(CompGUIViewSkillUnLockTermsMsg, BlankView);
+
 // With the events that a template may wire, and that nothing raises
 DORMANT(CompDataEventListenerSubPlayerDataGoddessShop, CompDataEventListener, onClothChanged, onItemLevelChanged);
 DORMANT(CompDataEventListenerSubPlayerDataQuest, CompDataEventListener, onCountUp, onTermsComplete, onComplete,

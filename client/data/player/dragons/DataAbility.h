@@ -11,7 +11,7 @@
 struct SubTableItem_Ability;
 
 /// A value that grows with a level, as its row says.
-class DataAbility {
+class DataAbility : public Tracked {
 public:
     DataAbility(DataAbility&&) = default;
     virtual ~DataAbility() = default;

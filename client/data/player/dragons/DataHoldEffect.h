@@ -6,7 +6,7 @@ class DataEvolutionSet;
 struct SubTableItem_HoldEffect;
 
 /// A bonus for all dragons, which acts while its stage is the best of an owned line. Its level is always 1.
-class DataHoldEffect {
+class DataHoldEffect : public Tracked {
 public:
     explicit DataHoldEffect(const SubTableItem_HoldEffect& row);
 

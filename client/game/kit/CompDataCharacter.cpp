@@ -1,0 +1,3 @@
+#include "client/game/kit/CompDataCharacter.h"
+
+COMPONENT(CompDataCharacter);

@@ -1,0 +1,127 @@
+// What one of the player's skills is, and whether he can raise it.
+
+#include "client/DOduradira/Services/ResourceManager.h"
+#include "client/DOduradira/Util/Game/LocalizedFormatter.h"
+#include "client/data/player/dragons/DataEvolutionSet.h"
+#include "client/data/player/goods/AssetCountable.h"
+#include "client/data/tables/dragons/SubTable_Character.h"
+#include "client/data/tables/dragons/SubTable_Evolution.h"
+#include "client/data/tables/dragons/SubTable_Skill.h"
+#include "client/ui/framework/hud/AssetGroups.h"
+#include "client/ui/framework/states/GUIState.h"
+#include "client/ui/views/RecordView.h"
+
+namespace {
+
+using SkillView = RecordView<DataSkill>;
+
+class CompGUIViewSkillLevelState : public SkillView, public IDataEventSkill_LevelChanged {
+    void Draw(const DataSkill& skill) override {
+        (skill.IsMaxLevel()            ? maxState
+         : skill.IsLimitLevel()        ? limitState
+         : skill.IsEnoughLevelUpCost() ? normalState
+                                       : disableState)
+            .Apply();
+    }
+    void OnSkillLevelChanged(const DataSkill*) override { Refresh(); }
+
+    GUIState limitState, maxState, normalState, disableState;
+    GUIState lockState;  // never chosen
+    FIELDS(CompGUIViewSkillLevelState, lockState, limitState, maxState, normalState, disableState);
+};
+COMPONENT(CompGUIViewSkillLevelState);
+
+/// Whether the dragon that is shown has the skill already, or only a later stage of it.
+class CompGUIViewSkillAppliedState : public CompGUIView,
+                                     public ISet<const DataSkill*>,
+                                     public ISet<const DataCharacter*> {
+    void Set(const DataSkill* skill) override {
+        _skill = skill;
+        Refresh();
+    }
+    void Set(const DataCharacter* dragon) override {
+        _dragon = dragon;
+        Refresh();
+    }
+    void Refresh() override {
+        if (_skill && _dragon) (IsApplied() ? enableState : disableState).Apply();
+    }
+    bool IsApplied() const {
+        const DataCharacter& owner = *_skill->ownerDataCharacter;
+        return owner.DataEvolSet() && owner.DataEvolSet()->isHave &&
+               _dragon->EvolutionIndex() >= owner.EvolutionIndex();
+    }
+
+    GUIState enableState, disableState;
+    Ref<const DataSkill> _skill;
+    Ref<const DataCharacter> _dragon;
+    FIELDS(CompGUIViewSkillAppliedState, enableState, disableState);
+};
+COMPONENT(CompGUIViewSkillAppliedState);
+
+class CompGUIViewSkillEnableLevelUpState : public SkillView,
+                                           public IDataEventSkill_EnableLevelUp,
+                                           public IDataEventSkill_DisableLevelUp {
+    void Draw(const DataSkill& skill) override {
+        (skill.isEnableLevelUp ? enableLevelUpState : disableLevelUpState).Apply();
+    }
+    void OnEnableLevelUp(const DataSkill*) override { Refresh(); }
+    void OnDisableLevelUp(const DataSkill*) override { Refresh(); }
+
+    GUIState enableLevelUpState, disableLevelUpState;
+    FIELDS(CompGUIViewSkillEnableLevelUpState, enableLevelUpState, disableLevelUpState);
+};
+COMPONENT(CompGUIViewSkillEnableLevelUpState);
+
+/// The step of evolution that brings it.
+class CompGUIViewSkillGrade : public SkillView {
+    void Draw(const DataSkill& skill) override {
+        const auto* evolution = skill.ownerDataCharacter->CharSubTableItem().EvolutionSubTableItem;
+        const std::string grade = evolution ? evolution->EvolutionName() : "";
+        gradeNameText->text = useFormat ? localizedFormatter.LocalizedFormat(grade) : grade;
+    }
+
+    Ref<Label> gradeNameText;
+    bool useFormat = false;
+    LocalizedFormatter localizedFormatter;
+    FIELDS(CompGUIViewSkillGrade, gradeNameText, useFormat, localizedFormatter);
+};
+COMPONENT(CompGUIViewSkillGrade);
+
+class CompGUIViewSkillLevelUpCostGroup : public SkillView, public IDataEventSkill_LevelChanged {
+    void Set(const DataSkill* skill) override {
+        if (skill) SkillView::Set(skill);
+    }
+    void Draw(const DataSkill& skill) override { assetGroup->Set(skill.Get_LevelUpCostAsset()); }
+    void OnSkillLevelChanged(const DataSkill* skill) override { Set(skill); }
+
+    Ref<CompGUIAssetGroup> assetGroup;
+    FIELDS(CompGUIViewSkillLevelUpCostGroup, assetGroup);
+};
+COMPONENT(CompGUIViewSkillLevelUpCostGroup);
+
+class CompGUIViewSkillName : public SkillView {
+    void Draw(const DataSkill& skill) override {
+        if (icon) icon->picture = ResourceManager::Get_Sprite(skill.subTableItem->icon);
+        if (nameText) nameText->text = skill.StrName();
+    }
+
+    Ref<Label> nameText;
+    Ref<Image> icon;
+    FIELDS(CompGUIViewSkillName, nameText, icon);
+};
+COMPONENT(CompGUIViewSkillName);
+
+class CompGUIViewSkillStar : public SkillView {
+    void Draw(const DataSkill& skill) override {
+        const SubTableItem_Character& owner = skill.ownerDataCharacter->CharSubTableItem();
+        starImage->picture = ResourceManager::GetSprite_Star(owner, !isUseCommonStar);
+    }
+
+    Ref<Image> starImage;
+    bool isUseCommonStar = false;
+    FIELDS(CompGUIViewSkillStar, starImage, isUseCommonStar);
+};
+COMPONENT(CompGUIViewSkillStar);
+
+}  // namespace
