@@ -2,10 +2,10 @@
 
 #include "client/net/ContentsPacketUtil.h"
 #include "engine/content/Content.h"
-#include "localserver/GameServer.h"
 #include "localserver/Orders.h"
-#include "localserver/PushServer.h"
-#include "localserver/Realm.h"
+#include "localserver/host/GameServer.h"
+#include "localserver/host/PushServer.h"
+#include "localserver/realm/Realm.h"
 
 std::string LocalServerSettings::MadeDownloads() { return Content::InProject("build/made/download"); }
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "client/net/PacketEnum.h"
-#include "localserver/HttpHost.h"
-#include "localserver/Storage.h"
+#include "localserver/host/HttpHost.h"
+#include "localserver/host/Storage.h"
 
 class Faults;
 class GameServer;

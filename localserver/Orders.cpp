@@ -7,12 +7,13 @@
 #include "client/net/ContentsPacketUtil.h"
 #include "engine/values/Strings.h"
 #include "engine/values/Unicode.h"
-#include "localserver/Clan.h"
-#include "localserver/Faults.h"
 #include "localserver/LocalServer.h"
-#include "localserver/Plunder.h"
-#include "localserver/PushServer.h"
-#include "localserver/Realm.h"
+#include "localserver/account/Standing.h"
+#include "localserver/host/Faults.h"
+#include "localserver/host/PushServer.h"
+#include "localserver/people/Clan.h"
+#include "localserver/people/Plunder.h"
+#include "localserver/realm/Realm.h"
 
 namespace {
 
@@ -110,8 +111,17 @@ void CarryOutOne(LocalServer& server, Words words) {
         PlunderAll(server, verb == "raid" ? eReason::Raid : eReason::Attacked);
     } else if (verb == "mail") {
         const ItemInfo item{words.Take<int32_t>(), words.TakeLast<int64_t>()};
-        const auto post = [&](Account& account) { account.Post(MailType::Operator, {item}); };
-        for (const int64_t uid : realm.Uids()) realm.Change(uid, post);
+        realm.ChangeAll([=](Account& account) { account.Post(MailType::Operator, {item}); });
+    } else if (verb == "stage") {
+        realm.ChangeAll([stage = words.TakeLast<int32_t>()](Account& account) { StandAtStage(account, stage); });
+    } else if (verb == "give") {
+        const ItemInfo item{words.Take<int32_t>(), words.TakeLast<int64_t>()};
+        realm.ChangeAll([=](Account& account) { account.Give(item); });
+    } else if (verb == "next") {
+        const auto subject = words.Take<std::string>(), row = words.TakeLast<std::string>();
+        realm.ChangeAll([=](Account& account) { account.nextThrows[subject] = row; });
+    } else if (verb == "seed") {
+        realm.SetSeed(words.TakeLast<uint64_t>());
     } else if (verb == "clock") {
         realm.SetTime(words.TakeLast<DateTime>());
     } else if (verb == "advance") {

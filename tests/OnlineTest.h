@@ -2,7 +2,7 @@
 
 #include "client/net/JGameServer.h"
 #include "localserver/LocalServer.h"
-#include "localserver/Realm.h"
+#include "localserver/realm/Realm.h"
 #include "tests/Game.h"
 
 /// The real client and a local server in one process, with real sockets between them. Both follow the device's clock,

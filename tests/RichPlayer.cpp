@@ -5,7 +5,7 @@
 #include "client/ui/framework/widgets/CompGUINumberSimplyManager.h"
 #include "engine/content/Content.h"
 #include "engine/device/Clock.h"
-#include "localserver/RichAccount.h"
+#include "localserver/account/RichAccount.h"
 
 void UseRealTables() {
     Content::Mount(Content::InProject("build/made/bundle"));

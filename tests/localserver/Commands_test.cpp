@@ -185,7 +185,7 @@ TEST_F(ServerCommands, EveryItemOfTheTablesCanBeGiven) {
     const auto received = Ask<MailReceive>({.isAll = true});
     EXPECT_THAT(received->mailList, SizeIs(4));  // the tickets to pick a dragon
     EXPECT_EQ(std::ranges::count(received->dragonReceiveInfo, false, &DragonGachaResult::isNew), 1);
-    EXPECT_EQ(Dragon("uncommon_000").count, 3);
+    EXPECT_EQ(Dragon("uncommon_000").count, 2);  // the first is no spare one
     EXPECT_EQ(MyPlayerData().Get<SubPlayerData_Asset>().Find(Asset_SlotTicket)->MaxCount(), 52);
     EXPECT_TRUE(Progress().IsOpenContent("Rune"));
     EXPECT_EQ(MyPlayerData().Get<SubPlayerData_DragonTreasure>().TryGetTreasure(80000), (ItemInfo{80000, 2}));
@@ -207,7 +207,7 @@ TEST_F(ServerCommands, EachTicketGivesOneOfTheDragonsThatItOffers) {
     EXPECT_THAT(Ask<PickDragon>({.umid = umid, .id = "30001"})->mailList, SizeIs(1));
     EXPECT_THAT(Ask<PickDragon>({.umid = umid, .id = "30001"})->mailList, IsEmpty());
     EXPECT_EQ(Ask<PickDragon>({.umid = umid, .id = "30001"})->GetResult(), eStatus::NotExist);
-    EXPECT_EQ(Dragon("uncommon_001").count, 2);
+    EXPECT_EQ(Dragon("uncommon_001").count, 1);
 }
 
 TEST_F(ServerCommands, AGiftExpiresButAPurchaseNever) {

@@ -1,6 +1,6 @@
 // What the real client never does, on the bare wire.
 
-#include "localserver/GameServer.h"
+#include "localserver/host/GameServer.h"
 
 #include "client/DOduradira/DOduradiraConfig.h"
 #include "client/net/ContentsPacketUtil.h"
@@ -11,7 +11,7 @@
 #include "engine/values/Strings.h"
 #include "localserver/LocalServer.h"
 #include "localserver/Orders.h"
-#include "localserver/Realm.h"
+#include "localserver/realm/Realm.h"
 #include "tests/support/HeardLog.h"
 #include "tests/support/LoopbackServer.h"
 #include "tests/support/TestDevice.h"

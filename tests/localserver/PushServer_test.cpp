@@ -1,10 +1,10 @@
-#include "localserver/PushServer.h"
+#include "localserver/host/PushServer.h"
 
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/net/commands/AccountCommands.h"
 #include "client/net/push/JGameServerSocket.h"
 #include "engine/formats/JsonTree.h"
-#include "localserver/Login.h"
+#include "localserver/account/Login.h"
 #include "tests/OnlineTest.h"
 #include "tests/support/HeardLog.h"
 #include "tests/support/LoopbackServer.h"

@@ -16,9 +16,9 @@
 #include "engine/Component.h"
 #include "engine/World.h"
 #include "engine/formats/Json.h"
-#include "localserver/Faults.h"
 #include "localserver/LocalServer.h"
-#include "localserver/RichAccount.h"
+#include "localserver/account/RichAccount.h"
+#include "localserver/host/Faults.h"
 #include "tests/RichPlayer.h"
 #include "tests/support/TestDevice.h"
 

@@ -6,7 +6,7 @@
 #include "client/net/commands/ShopCommands.h"
 #include "client/platform/publisher/JMarketPlatform.h"
 #include "client/platform/publisher/JOrlixIAP.h"
-#include "localserver/RichAccount.h"
+#include "localserver/account/RichAccount.h"
 #include "tests/DOduradira/Start/TitleTest.h"
 #include "tests/OnlineTest.h"
 #include "tests/support/HeardLog.h"

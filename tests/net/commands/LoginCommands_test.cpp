@@ -19,7 +19,7 @@
 #include "client/net/commands/AccountCommands.h"
 #include "client/net/commands/StatusCommands.h"
 #include "client/platform/publisher/JMarketPlatform.h"
-#include "localserver/RichAccount.h"
+#include "localserver/account/RichAccount.h"
 #include "tests/data/player/Dragons.h"
 #include "tests/support/Allocations.h"
 

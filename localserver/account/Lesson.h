@@ -1,0 +1,16 @@
+#pragma once
+
+#include <vector>
+
+#include "client/data/tables/system/SubTable_Tutorial.h"
+
+struct Account;
+
+/// What is left of the tutorial's lesson that he has reached. The server hears only of some steps, so any of them may
+/// be the present one.
+std::vector<const SubTableItem_Tutorial*> StepsLeft(const Account& account);
+
+/// Whether one of them has this quest.
+bool IsTaught(const Account& account, eTutorialQuest quest);
+/// Whether one of them stages this: a result of the slot machine or a dragon, say. Only then may the client ask for it.
+bool IsStaged(const Account& account, int32_t actionValue);

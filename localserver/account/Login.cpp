@@ -1,0 +1,171 @@
+#include "localserver/account/Login.h"
+
+#include <algorithm>
+
+#include <fmt/core.h>
+
+#include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
+#include "client/DOduradira/SharedWithServer/Define/WorldId.h"
+#include "client/data/tables/dragons/SubTable_DragonMastery.h"
+#include "client/data/tables/dragons/SubTable_EvolutionSet.h"
+#include "client/data/tables/goods/SubTable_AssetEnergy.h"
+#include "client/data/tables/goods/SubTable_AssetMoney.h"
+#include "client/data/tables/goods/SubTable_StarRoad.h"
+#include "client/data/tables/people/SubTable_GoddessCloth.h"
+#include "client/data/tables/people/SubTable_Profile.h"
+#include "client/data/tables/system/SubTable_Contents.h"
+#include "client/data/tables/system/SubTable_Tutorial.h"
+#include "localserver/account/RichAccount.h"
+#include "localserver/people/ChatLogs.h"
+#include "localserver/realm/Answers.h"
+#include "localserver/realm/Calendar.h"
+#include "localserver/shop/Shop.h"
+
+namespace {
+
+constexpr int32_t kMinutesFromUtc = 9 * 60;
+
+template <class Rows> const typename Rows::Row& FirstOf(const Account& account, auto passes) {
+    const auto* row = account.Tables().Get<Rows>().FindIf(passes);
+    if (!row) throw TableError(fmt::format("{} has nothing for a beginner", TableClass::Of<Rows>().name));
+    return *row;
+}
+
+template <class Rows> const typename Rows::Row& FirstOf(const Account& account) {
+    return FirstOf<Rows>(account, [](const auto&) { return true; });
+}
+
+/// Also those that the tables have gained since the last login.
+void AddMissingAssets(Account& account) {
+    for (const auto& row : account.Tables().Get<SubTable_AssetMoney>()) {
+        if (row.colonyAssetId.empty()) account.money.Add(row.assetId, {std::string(row.assetId), row.initialCount});
+    }
+    for (const auto& row : account.Tables().Get<SubTable_AssetEnergy>()) {
+        account.energies.Add(
+            row.assetId,
+            {.name = std::string(row.assetId), .count = row.initialCount, .chargingBeginTime = account.Now()});
+    }
+}
+
+void GiveFirstTeam(Account& account) {
+    const auto& line =
+        FirstOf<SubTable_EvolutionSet>(account, [](auto& row) { return row.rarityId == RarityId::Rare; });
+    const std::string dragon = std::string(line.evolutionSetId);
+    Gains gains;
+    account.GiveDragon(line, 1, gains);
+    account.profile.helperDragonId = dragon;
+    for (const std::string_view world : WorldId::GetWorldList()) {
+        account.user.gameInfo.modeDeckInfo[world] = 0;
+        for (int32_t index = 0; index < WorldId::GetMaxDeckCount(world); ++index) {
+            account.decks.push_back({std::string(world), index, "", std::vector{DeckSetting{dragon}}});
+        }
+    }
+}
+
+/// All that no step of the star road opens.
+void OpenFirstContents(Account& account) {
+    for (const auto& content : account.Tables().Get<SubTable_Contents>()) {
+        const auto opensIt = [&](const SubTableItem_StarRoad& step) {
+            return std::ranges::count(step.rewards, content.id, &SubTableItem_StarRoadReward::id) > 0;
+        };
+        if (!account.Tables().Get<SubTable_StarRoad>().FindIf(opensIt)) account.Give({content.id, 1});
+    }
+}
+
+void StartAsBeginner(Account& account) {
+    const int32_t tamer = FirstOf<SubTable_GoddessCloth>(account).id;
+    account.user.nick = fmt::format("Keeper{}", account.user.uid % 100'000);
+    account.user.gameInfo = {.stageRewardTime = account.Now(),
+                             .equipTamer = tamer,
+                             .dragonMasteryLevel = FirstOf<SubTable_DragonMastery>(account).level,
+                             .tutorialIdx = FirstOf<SubTable_Tutorial>(account).tutorialId,
+                             .lastWorldId = WorldId::Campaign};
+    account.profile.currProfileId = FirstOf<SubTable_Profile>(account, [](auto& row) { return row.type == 0; }).id;
+    account.profile.currFrameId = FirstOf<SubTable_Profile>(account, [](auto& row) { return row.type == 1; }).id;
+    account.Give({tamer, 1});
+    account.Give({account.profile.currProfileId, 1});
+    GiveFirstTeam(account);
+    OpenFirstContents(account);
+}
+
+void StartRich(Account& account) {
+    ResLogin rich = RichAccount(account.Tables(), account.realm->Now(), account.user.uid);
+    account.user.nick = rich.user->nick;
+    account.user.gameInfo = rich.user->gameInfo;
+    account.profile.profileList = rich.profile->profileList;
+    account.profile.ranking = rich.ranking;
+    for (const auto& money : rich.assetList) account.money[money.name] = money;
+    for (const auto& energy : rich.assetEnergyList) account.energies[energy.name] = energy;
+    for (const auto& dragon : rich.dragonList) account.dragons[dragon.evoSetId] = dragon;
+    for (const auto& egg : rich.dragonEggList) account.eggs[egg.id] = egg;
+    for (const auto& tamer : rich.tamerList) account.tamers[tamer.tamerId] = tamer;
+    for (const auto& treasure : rich.treasureList) account.treasures[treasure.itemId] = treasure;
+    account.decks = std::move(rich.deckList);
+    account.runes = std::move(*rich.runeInfo);
+    account.events = std::move(rich.eventList);
+    account.hotTimes = std::move(rich.hotTimeInfo);
+}
+
+/// For each hurt dragon, the card of who did it.
+std::vector<Profile> AttackersOf(const Account& account) {
+    std::vector<Profile> attackers;
+    for (const auto& [id, dragon] : account.dragons) {
+        const auto log = std::ranges::find(account.plunderLogs, dragon.lastAttackerUid, &PlunderLog::attackerUid);
+        if (dragon.wasAttackCount == 0 || log == account.plunderLogs.end() || !log->attackerProfile) continue;
+        attackers.emplace_back(*log->attackerProfile).evoSetId = id;
+    }
+    return attackers;
+}
+
+}  // namespace
+
+Account& FindOrOpenAccount(Realm& realm, const ReqLogin& request, bool startsRich) {
+    Realm::State& state = realm.Kept();
+    for (auto& [uid, account] : state.accounts) {
+        if (account.user.playerid == request.playerid) return account;
+    }
+    const int64_t uid = ++state.lastUid;
+    Account& account = state.accounts[uid];
+    account.realm = &realm;
+    account.user = {.uid = uid,
+                    .playerid = request.playerid,
+                    .friendCode = fmt::format("F{}", uid),
+                    .createTimeStamp = account.Now(),
+                    .serverTimeOffset = kMinutesFromUtc,
+                    .seedOffset = static_cast<int32_t>(uid % 100)};
+    StartAsBeginner(account);
+    if (startsRich) StartRich(account);
+    account.profile.uid = uid;
+    account.profile.nick = account.user.nick;
+    account.profile.country = request.country;
+    account.profile.state = NameOf(eProfileState::Mine);
+    realm.Greet(account);
+    return account;
+}
+
+ResLogin Welcome(Account& account) {
+    const int64_t now = account.Now(), away = std::max<int64_t>(now - account.user.gameInfo.stageRewardTime, 0) / 1000;
+    const int64_t mostSeconds = int64_t{60} * account.Tables().Get_ConfigInt(ConfigId::OfflineRewardTimeLimit);
+    account.user.timestamp = account.profile.lastAccessTimeMs = now;
+    AddMissingAssets(account);
+
+    ResLogin answer;
+    answer.isNew = account.logins++ == 0;
+    answer.offlineRewards = account.CatchUp();
+    answer.lastRewardGapTime = static_cast<double>(std::min(away, mostSeconds));
+    TellChanges({}, account, answer);
+    answer.attackerProfileList = AttackersOf(account);
+    answer.ranking = account.profile.ranking;
+    TellRecentChat(account, answer);
+    answer.deckList = account.decks;
+    answer.runeInfo = account.runes;
+    answer.eventList = account.events;
+    answer.hotTimeInfo = account.hotTimes;
+    answer.pruchaseHistory = PurchaseHistory(account);
+    answer.summonDragonNextResetTime = PeriodOf(Every::Day, account.realm->Now()).end.UnixMilliseconds();
+    answer.service.emplace();
+    answer.userType = "normal";
+    answer.symbolScore = 0;
+    account.ledgers.Welcome(account, answer);
+    return answer;
+}

@@ -1,0 +1,221 @@
+#include "localserver/account/RichAccount.h"
+
+#include <fmt/core.h>
+
+#include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
+#include "client/DOduradira/SharedWithServer/Define/WorldId.h"
+#include "client/data/player/dragons/DataEvolutionSet.h"
+#include "client/data/player/events/SubPlayerData_Event.h"
+#include "client/data/tables/battles/SubTable_StageTable.h"
+#include "client/data/tables/dragons/SubTable_DragonMastery.h"
+#include "client/data/tables/dragons/SubTable_EvolutionSet.h"
+#include "client/data/tables/events/SubTable_Attendance.h"
+#include "client/data/tables/events/SubTable_EventPassInfo.h"
+#include "client/data/tables/goods/SubTable_AncientRoad.h"
+#include "client/data/tables/goods/SubTable_AssetEnergy.h"
+#include "client/data/tables/goods/SubTable_AssetMoney.h"
+#include "client/data/tables/goods/SubTable_Item.h"
+#include "client/data/tables/goods/SubTable_Product.h"
+#include "client/data/tables/people/SubTable_GoddessCloth.h"
+#include "client/data/tables/people/SubTable_Profile.h"
+#include "client/data/tables/summons/SubTable_DragonEgg.h"
+#include "client/data/tables/summons/SubTable_Rune.h"
+#include "client/data/tables/system/SubTable_Contents.h"
+#include "localserver/realm/Account.h"
+
+namespace {
+
+constexpr int64_t kHour = 3'600'000, kDay = 24 * kHour;
+constexpr int32_t kTeamSize = 5;
+
+/// The row three quarters down a table of progress, or an empty one.
+template <class Rows> typename Rows::Row FarAlong(const Rows& rows) {
+    return rows.empty() ? typename Rows::Row() : rows.Rows()[rows.size() * 3 / 4];
+}
+
+class Builder {
+public:
+    Builder(const Table& table, DateTime now) : _table(table), _now(now.UnixMilliseconds()) {}
+
+    ResLogin Build(int64_t uid) && {
+        AddAccount(uid);
+        AddProgress();
+        AddAssets();
+        AddDragons();
+        AddDecks();
+        AddBelongings();
+        AddRunes();
+        AddEvents();
+        AddPurchases();
+        return std::move(_answer);
+    }
+
+private:
+    void AddAccount(int64_t uid) {
+        _answer.serverTime = _now;
+        _answer.session_key = fmt::format("session-of-{}", uid);
+        _answer.service.emplace();
+        _answer.userType = "normal";
+        _answer.user = {.uid = uid,
+                        .playerid = 20'000'000'000 + uid,
+                        .friendCode = fmt::format("F{}", uid),
+                        .nick = "Hoarder",
+                        .timestamp = _now,
+                        .createTimeStamp = _now - 400 * kDay,
+                        .serverTimeOffset = 9 * 60,
+                        .seedOffset = 7};
+        _answer.profile = {.uid = uid, .country = "KR", .nick = _answer.user->nick, .clanId = 1};
+        for (const auto& picture : _table.Get<SubTable_Profile>()) _answer.profile->profileList.push_back(picture.id);
+        _answer.ranking = 12;
+        _answer.symbolRank = 3;
+        _answer.symbolScore = 4200;
+        _answer.symbolEndTime = _now + 2 * kDay;
+        _answer.redDotInfo = {{"Mail", true}, {"FriendGift", true}, {"DailyMission", false}};
+    }
+
+    void AddProgress() {
+        GameInfo& info = _answer.user->gameInfo;
+        const auto star = FarAlong(_table.Get<SubTable_StarRoad>());
+        const auto ancient = FarAlong(_table.Get<SubTable_AncientRoad>());
+        const auto mastery = FarAlong(_table.Get<SubTable_DragonMastery>());
+        info = {.stageRewardTime = _now,
+                .starRoadPoint = star.point,
+                .starRoadGetRewardLastIdx = star.id,
+                .ancientRuinPoint = ancient.point,
+                .ancientRuinGetRewardLastIdx = ancient.id,
+                .dragonMasteryLevel = mastery.level,
+                .dragonMasteryPoint = mastery.needPoint,
+                .lastWorldId = WorldId::Campaign};
+        for (const auto& content : _table.Get<SubTable_Contents>()) info.openContents.emplace_back(content.contents);
+        for (const char* world : {WorldId::Campaign, WorldId::AncientRuin_Neutral, WorldId::AncientRuin_Fire,
+                                  WorldId::AncientRuin_Water, WorldId::AncientRuin_Tree}) {
+            int32_t stages = 0;
+            while (_table.Get<SubTable_StageTable>().Get_Stage(world, stages + 1)) ++stages;
+            info.clearStagesInfo[world] = stages * 3 / 4;
+        }
+        _answer.summonDragonNextResetTime = _now + 6 * kHour;
+    }
+
+    void AddAssets() {
+        for (const auto& money : _table.Get<SubTable_AssetMoney>()) {
+            if (!money.colonyAssetId.empty()) continue;  // it is the sum of others
+            const bool isSpent = money.isViewItem || _table.Get<SubTable_AssetMoney>().FindIf([&](const auto& sum) {
+                return sum.colonyAssetId == money.assetId || sum.colonyAssetId2 == money.assetId;
+            });
+            const int64_t count = isSpent ? std::min<int64_t>(25'000, money.maxCount) : money.initialCount;
+            _answer.assetList.push_back({std::string(money.assetId), count});
+        }
+        for (const auto& energy : _table.Get<SubTable_AssetEnergy>()) {
+            _answer.assetEnergyList.push_back(
+                {.name = std::string(energy.assetId), .count = energy.maxCountByTime - 1, .chargingBeginTime = _now});
+        }
+        _answer.lastRewardGapTime = 2 * 3600;
+        _answer.offlineRewards = {{AssetItemId::Gold, 1'500'000}};
+    }
+
+    void AddDragons() {
+        const int32_t level = _table.Get_ConfigInt(ConfigId::UnCommonDragonMaxLevel);
+        for (const auto& line : _table.Get<SubTable_EvolutionSet>()) {
+            DragonInfo& dragon = _answer.dragonList.emplace_back();
+            dragon = {.evoSetId = std::string(line.evolutionSetId), .level = 1, .count = 1};
+            if (line.rarityId == RarityId::None) continue;
+            dragon.level = level - line.index % 5;
+            dragon.evolution = DataEvolutionSet::DRAGON_MAX_EVOLUTION - line.index % 3;
+            dragon.awaken = dragon.evolution == DataEvolutionSet::DRAGON_MAX_EVOLUTION ? 3 : 0;
+            dragon.skillLv.assign(kSkillsOfALine, 20);
+            dragon.storyRewards.assign(static_cast<size_t>(dragon.evolution), {true});
+            dragon.treasureLevel = 10 + line.index % 10;
+            _fighters.push_back(dragon.evoSetId);
+        }
+    }
+
+    void AddDecks() {
+        size_t next = 0;
+        for (const std::string_view world : WorldId::GetWorldList()) {
+            _answer.user->gameInfo.modeDeckInfo[world] = 0;
+            for (int32_t index = 0; index < WorldId::GetMaxDeckCount(world); ++index) {
+                DeckInfo deck{std::string(world), index, fmt::format("Team {}", index + 1)};
+                for (int32_t slot = 0; slot < kTeamSize && slot < std::ssize(_fighters); ++slot) {
+                    deck.deckSetting->push_back({_fighters[next++ % _fighters.size()], slot});
+                }
+                _answer.deckList.push_back(std::move(deck));
+            }
+        }
+    }
+
+    void AddBelongings() {
+        for (const auto& tamer : _table.Get<SubTable_GoddessCloth>()) {
+            _answer.tamerList.push_back({tamer.id, tamer.maxLevel / 2});
+            _answer.user->gameInfo.equipTamer = tamer.id;
+        }
+        for (const auto& item : _table.Get<SubTable_Item>()) {
+            if (item.type == eItemType::DragonTreasure) _answer.treasureList.push_back({item.id, 4});
+        }
+        for (const auto& egg : _table.Get<SubTable_DragonEgg>()) {
+            _answer.dragonEggList.push_back(
+                NewEggs(fmt::format("egg-{}", egg.itemId), egg, 1, _answer.user->uid, _now));
+        }
+    }
+
+    /// Each slot holds its last rune.
+    void AddRunes() {
+        constexpr int32_t kLevel = 5;
+        RuneItemInfoDto owned;
+        OrderedMap<int32_t, RuneSlotDto> worn;
+        for (const auto& rune : _table.Get<SubTable_Rune>()) {
+            const auto slot = static_cast<int32_t>(rune.slotIndex);
+            owned.runeList.push_back({rune.id, kLevel, 2});
+            worn[slot] = {.idx = slot, .lv = kLevel, .runeId = rune.id, .runeLv = kLevel, .runeCount = 2};
+        }
+        RuneSlotInfoDto slots;
+        for (const auto& [index, slot] : worn) slots.slotList.push_back(slot);
+        _answer.runeInfo = {.masteryInfo = {{kLevel * static_cast<int32_t>(owned.runeList.size())}},
+                            .runeItemInfo = std::move(owned),
+                            .runeSlotInfo = std::move(slots),
+                            .runeSummonInfo = {{.summonRewardLevel = 4, .summonCount = 320}}};
+    }
+
+    void AddEvents() {
+        const int64_t start = _now - kDay, end = _now + 6 * kDay;
+        using enum EventItemType;
+        for (const EventItemType type : {REALYSHOP, ATTENDANCE, TREE, RACE, PASS, TEAM_MATCH, LUCKY_POUCH, PAY}) {
+            _answer.eventList.push_back({static_cast<int64_t>(type), static_cast<int32_t>(type), start, end});
+        }
+        for (const eHotTime boost : {eHotTime::Summon, eHotTime::DragonChallenge, eHotTime::TamerBattle}) {
+            _answer.hotTimeInfo[static_cast<int64_t>(boost)] = {end};
+        }
+        for (const auto& [id, days] : _table.Get<SubTable_Attendance>().Groups()) {
+            _answer.attendance[id] = {.canReward = 1, .resetDt = _now + kDay, .order = 3};
+        }
+        _answer.multiEventPassRedDotInfo.emplace();
+        for (const auto& pass : _table.Get<SubTable_EventPassInfo>()) {
+            _answer.multiEventPassList.push_back(
+                {pass.id, pass.group, pass.missionType, start, end, pass.product_id_pass1, pass.product_id_pass2});
+            _answer.multiEventPassRedDotInfo->mission.push_back(pass.id);
+        }
+    }
+
+    /// Once each of all that costs something and is limited.
+    void AddPurchases() {
+        for (const auto& product : _table.Get<SubTable_Product>()) {
+            if (product.price > 0 && product.max_buy_count > 0) _answer.pruchaseHistory.push_back({product.id, 1});
+        }
+        if (const auto* offer = _table.Get<SubTable_Product>().Get_ItemByCategory(eProductCategory::timelimitpackage)) {
+            _answer.timeLimitPackage.emplace()[offer->id] = {
+                .productId = offer->id,
+                .maxBuyCnt = 2,
+                .openingSec = _now + kHour,
+                .state = static_cast<int32_t>(SpecialProduct::eState::Progress)};
+        }
+    }
+
+    const Table& _table;
+    int64_t _now;
+    ResLogin _answer;
+    std::vector<std::string> _fighters;  // the lines that may be in a team
+};
+
+}  // namespace
+
+ResLogin RichAccount(const Table& table, DateTime now, int64_t uid) { return Builder(table, now).Build(uid); }

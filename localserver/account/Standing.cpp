@@ -1,0 +1,103 @@
+#include "localserver/account/Standing.h"
+
+#include <algorithm>
+
+#include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
+#include "client/DOduradira/SharedWithServer/Define/WorldId.h"
+#include "client/data/player/dragons/DataEvolutionSet.h"
+#include "client/data/tables/battles/SubTable_StageTable.h"
+#include "client/data/tables/dragons/SubTable_Character.h"
+#include "client/data/tables/dragons/SubTable_EvolutionSet.h"
+#include "client/data/tables/goods/SubTable_StarRoad.h"
+#include "client/data/tables/system/SubTable_Tutorial.h"
+#include "localserver/realm/Account.h"
+
+namespace {
+
+constexpr size_t kPlaces = 6;
+
+void WalkTheStarRoad(Account& account, int32_t points) {
+    GameInfo& progress = account.user.gameInfo;
+    for (const auto& step : account.Tables().Get<SubTable_StarRoad>()) {
+        if (step.point > points || step.id <= progress.starRoadGetRewardLastIdx) continue;
+        for (const SubTableItem_StarRoadReward& reward : step.rewards) {
+            if (reward.item) account.Grant(reward.id, reward.value);
+        }
+        progress.starRoadGetRewardLastIdx = step.id;
+    }
+    progress.starRoadPoint = points;
+}
+
+/// The most powerful. Where the road has given too few, eggs and merges have given the rest.
+std::vector<DragonInfo*> PickTeam(Account& account, int32_t stage) {
+    const size_t wanted = std::min(kPlaces, 1 + static_cast<size_t>(stage) / 4);
+    const auto fighters = [&] {
+        std::vector<DragonInfo*> all;
+        for (auto& [id, dragon] : account.dragons) {
+            if (dragon.evolution > 0) all.push_back(&dragon);
+        }
+        return all;
+    };
+    for (const auto& line : account.Tables().Get<SubTable_EvolutionSet>()) {
+        if (fighters().size() >= wanted) break;
+        if (line.rarityId == RarityId::Rare && !account.dragons.Contains(line.evolutionSetId)) {
+            account.Give({static_cast<int32_t>(line.evolutionSetNum), 1});
+        }
+    }
+    std::vector<DragonInfo*> team = fighters();
+    std::ranges::sort(team, std::greater(), [&](const DragonInfo* one) { return PowerOf(account, *one); });
+    team.resize(std::min(team.size(), kPlaces));
+    return team;
+}
+
+/// Levels first, which keep up with the stage, and then a star for each in turn until the team is strong enough.
+void Train(const Account& account, const std::vector<DragonInfo*>& team, int32_t stage, double power) {
+    const auto strength = [&] {
+        double sum = 0;
+        for (const DragonInfo* dragon : team) sum += PowerOf(account, *dragon);
+        return sum;
+    };
+    const auto limit = account.Tables().Get_ConfigInt(ConfigId::UnCommonDragonMaxLevel) +
+                       account.Count(AssetId::Asset_DragonMaxLevel).ToInt64();
+    for (DragonInfo* dragon : team) dragon->level = static_cast<int32_t>(std::min<int64_t>(stage, limit));
+    for (int32_t stars = 2; stars <= DataEvolutionSet::DRAGON_MAX_EVOLUTION; ++stars) {
+        for (DragonInfo* dragon : team) {
+            if (strength() >= power) return;
+            dragon->evolution = std::max(dragon->evolution, stars);
+        }
+    }
+}
+
+}  // namespace
+
+double PowerOf(const Account& account, const DragonInfo& dragon) {
+    const auto* line = account.Tables().Get<SubTable_EvolutionSet>().Get_Item(dragon.evoSetId);
+    if (!line) return 0;
+    const SubTableItem_Character* reached = line->UnitCharItem();
+    for (const SubTableItem_Character* step : line->CharItem_List) {
+        if (step->starCount <= dragon.evolution) reached = step;
+    }
+    return reached ? reached->Get_Stat(dragon.level).Get_PowerAmount(account.Tables()) : 0;
+}
+
+void StandAtStage(Account& account, int32_t stage) {
+    const auto* row = account.Tables().Get<SubTable_StageTable>().Get_Stage(WorldId::Campaign, stage - 1);
+    if (!row) throw std::runtime_error("The campaign has no such stage");
+    GameInfo& progress = account.user.gameInfo;
+    progress.clearStagesInfo[WorldId::Campaign] = stage - 1;
+    for (const auto& [lesson, steps] : account.Tables().Get<SubTable_Tutorial>().Groups()) {
+        progress.tutorialIdx = std::max(progress.tutorialIdx, lesson + 100);
+    }
+    progress.tutorialStep = 0;
+    WalkTheStarRoad(account, stage - 1);
+
+    const std::vector<DragonInfo*> team = PickTeam(account, stage);
+    Train(account, team, stage, static_cast<double>(row->recommendedPower));
+    for (DeckInfo& deck : account.decks) {
+        deck.deckSetting.emplace();
+        for (const DragonInfo* dragon : team) {
+            deck.deckSetting->push_back({dragon->evoSetId, static_cast<int32_t>(deck.deckSetting->size())});
+        }
+    }
+}

@@ -1,0 +1,36 @@
+// What a client asks while it merely runs.
+
+#include "client/net/commands/AccountCommands.h"
+#include "client/net/commands/StatusCommands.h"
+#include "localserver/realm/Answers.h"
+#include "localserver/shop/Shop.h"
+
+/// The client drops every event that the answer does not name.
+static eStatus Poll(Account& account, const ReqPollingStatus&, ResPollingStatus& answer) {
+    std::erase_if(account.events, [&](const EventInfo& event) { return event.endTime <= account.Now(); });
+    for (const auto& [kind, boost] : account.hotTimes) {
+        if (boost.end > account.Now()) answer.hotTimeInfo[kind] = boost;
+    }
+    answer.eventList = account.events;
+    return eStatus::Success;
+}
+ANSWERS(PollingStatus, Poll);
+
+static eStatus BeginDay(Account& account, const ReqDailyReset&, ResDailyChanged& answer) {
+    answer.pruchaseHistory = PurchaseHistory(account);
+    return eStatus::Success;
+}
+ANSWERS(DailyChanged, BeginDay);
+
+static eStatus SetAlarm(Account& account, const ReqSetAlarm& request, ResBasic&) {
+    account.alarms[request.type] = request.isOn;
+    return eStatus::Success;
+}
+ANSWERS(SetAlarm, SetAlarm);
+
+/// The client stops asking for a review after the fourth.
+static eStatus CountReview(Account& account, const ReqReview&, ResUpdateBasic&) {
+    ++account.user.gameInfo.reviewCount;
+    return eStatus::Success;
+}
+ANSWERS(Review, CountReview);

@@ -1,0 +1,51 @@
+#include "localserver/battles/Fights.h"
+
+#include "client/DOduradira/SharedWithServer/Define/WorldId.h"
+#include "localserver/dragons/Stats.h"
+
+namespace {
+
+/// Complete before `main`.
+OrderedMap<ModeId, const FightRules*>& AllRules() {
+    static OrderedMap<ModeId, const FightRules*> rules;
+    return rules;
+}
+
+/// The fight that he has begun and not finished. Its world is empty when there is none.
+struct FightLedger {
+    std::string world;
+    int32_t stage = 0;
+    FIELDS(FightLedger, world, stage);
+};
+LEDGER(FightLedger);
+
+const FightRules* RulesOf(const Account& account, std::string_view world) {
+    // Only the worlds with decks are worlds.
+    return account.user.gameInfo.modeDeckInfo.Contains(world) ? AllRules().ValueOr(WorldId::GetModeId(world)) : nullptr;
+}
+
+eStatus Begin(Account& account, const ReqClanBeginGame& request, ResBeginStage& answer) {
+    const FightRules* rules = RulesOf(account, request.mode);
+    if (!rules) return eStatus::NotOpen;
+    if (!account.FindDeck(request.mode, request.deckIndex)) return eStatus::NotEnoughTeamPreset;
+    const eStatus status = rules->begin(account, request, answer);
+    account.user.gameInfo.modeDeckInfo[request.mode] = request.deckIndex;
+    account.Of<FightLedger>() = {request.mode, request.index};
+    return status;
+}
+ANSWERS(BeginStage, Begin);
+
+eStatus Finish(Account& account, const FightReport& report, ResFinishStage& answer) {
+    const FightLedger begun = std::exchange(account.Of<FightLedger>(), {});
+    if (begun.world.empty() || begun.world != report.mode) return eStatus::InvalidState;
+    if (begun.stage != report.index) return eStatus::NotMatchStageIdx;
+    KeepStats(account, report.dragonStats);
+    return RulesOf(account, report.mode)->finish(account, report, answer);
+}
+ANSWERS(FinishStage, Finish);
+
+}  // namespace
+
+FightRules::FightRules(ModeId mode, Begin begin, Finish finish) : begin(begin), finish(finish) {
+    if (!AllRules().Add(mode, this)) throw std::logic_error(PrintValue(mode) + " has two rules");
+}

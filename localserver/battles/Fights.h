@@ -1,0 +1,30 @@
+#pragma once
+
+#include "client/DOduradira/SharedWithServer/Define/ModeId.h"
+#include "client/net/commands/StageCommands.h"
+#include "localserver/realm/Answers.h"
+
+/// All that any mode reports of a fight.
+struct FightReport : ReqCampaignFinishGame {
+    int32_t phase = 0, seasonId = 0;
+    bool isTutorial = false;
+    BigInt score;
+    std::vector<int64_t> helperUids;
+    FIELDS(FightReport, phase, seasonId, isTutorial, score, helperUids);
+};
+
+/// `FIGHTS(DealBoss, Begin, Finish);` in the source of a mode's area says how its fights begin and end.
+/// - Begin checks the content, the stage and the price, and takes it. The deck is one of his.
+/// - Finish pays for a fight that Begin has allowed, once. It is also asked after a defeat.
+#define FIGHTS(Mode, Begin, Finish) static const FightRules kFightsOf##Mode(ModeId::Mode, Begin, Finish)
+
+class FightRules {
+public:
+    using Begin = eStatus (*)(Account&, const ReqClanBeginGame&, ResBeginStage&);
+    using Finish = eStatus (*)(Account&, const FightReport&, ResFinishStage&);
+
+    FightRules(ModeId mode, Begin begin, Finish finish);
+
+    const Begin begin;
+    const Finish finish;
+};

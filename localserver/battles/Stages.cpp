@@ -1,0 +1,42 @@
+// The endless stages of the campaign and of the four ruins.
+
+#include "client/DOduradira/SharedWithServer/Define/ContentId.h"
+#include "client/DOduradira/SharedWithServer/Define/WorldId.h"
+#include "client/data/tables/battles/SubTable_StageTable.h"
+#include "localserver/battles/Fights.h"
+
+namespace {
+
+/// The client plays on, whatever it hears, so only what it will not be able to finish is refused.
+eStatus BeginStage(Account& account, const ReqClanBeginGame& request, ResBeginStage&) {
+    GameInfo& progress = account.user.gameInfo;
+    const bool isRuin = request.mode != WorldId::Campaign;
+    if (isRuin && std::ranges::count(progress.openContents, ContentId::AncientDungeon) == 0) return eStatus::NotOpen;
+    if (request.index != progress.clearStagesInfo.ValueOr(request.mode)) return eStatus::NotMatchStageIdx;
+    progress.lastWorldId = request.mode;
+    return eStatus::Success;
+}
+
+/// A stage is one point on the star road, a floor of a ruin one on the ancient road. The last stage can be won again.
+eStatus FinishStage(Account& account, const FightReport& report, ResFinishStage& answer) {
+    answer.param = "{}";
+    if (!report.success) return eStatus::Success;
+    const auto& stages = account.Tables().Get<SubTable_StageTable>();
+    const auto* stage = stages.Get_Stage(report.mode, report.index);
+    if (!stage) return eStatus::NotExistTable;
+
+    GameInfo& progress = account.user.gameInfo;
+    Gains gains;
+    if (stage->clearReward.value > 0) account.Grant(stage->clearReward.assetID, stage->clearReward.value, gains);
+    answer.rewardAssets = std::move(gains.items);
+    if (stages.Get_Stage(report.mode, report.index + 1)) {
+        progress.clearStagesInfo[report.mode] = report.index + 1;
+        ++(report.mode == WorldId::Campaign ? progress.starRoadPoint : progress.ancientRuinPoint);
+    }
+    account.Did(Deed::StageClear);
+    return eStatus::Success;
+}
+FIGHTS(Campaign, BeginStage, FinishStage);
+FIGHTS(AncientRuin, BeginStage, FinishStage);
+
+}  // namespace

@@ -1,0 +1,46 @@
+#include <algorithm>
+
+#include "client/data/tables/dragons/SubTable_EvolutionSet.h"
+#include "client/net/commands/DeckCommands.h"
+#include "localserver/realm/Answers.h"
+
+namespace {
+
+constexpr size_t kLongestName = 64;  // in bytes
+
+/// Rare or better, and each once.
+bool CanFight(const Account& account, const std::vector<DeckSetting>& team) {
+    return std::ranges::all_of(team, [&](const DeckSetting& member) {
+        const auto* line = account.Tables().Get<SubTable_EvolutionSet>().Get_Item(member.id);
+        return line && line->rarityId != RarityId::None && account.dragons.Contains(member.id) &&
+               std::ranges::count(team, member.id, &DeckSetting::id) == 1;
+    });
+}
+
+eStatus StoreDeck(Account& account, const ReqSaveDeck& request, ResSaveDeck& answer) {
+    const DeckInfo& wanted = request.deckInfo;
+    DeckInfo* deck = account.FindDeck(wanted.worldId, wanted.deckIdx);
+    if (!deck) return eStatus::NotEnoughTeamPreset;
+    if (wanted.deckName.size() > kLongestName) return eStatus::BadRequest;
+    if (wanted.deckSetting) {
+        if (std::ssize(*wanted.deckSetting) > account.PlacesInDeck(wanted.worldId)) return eStatus::NotEnoughSlot;
+        if (!CanFight(account, *wanted.deckSetting)) return eStatus::InvalidDragon;
+        deck->deckSetting = wanted.deckSetting;
+    }
+    deck->deckName = wanted.deckName;
+    answer.deckInfo = *deck;
+    return eStatus::Success;
+}
+ANSWERS(SaveDeck, StoreDeck);
+
+eStatus RenameDeck(Account& account, const ReqChangeDeckName& request, ResSaveDeck& answer) {
+    DeckInfo* deck = account.FindDeck(request.worldId, request.deckIdx);
+    if (!deck) return eStatus::NotEnoughTeamPreset;
+    if (request.deckName.size() > kLongestName) return eStatus::BadRequest;
+    deck->deckName = request.deckName;
+    answer.deckInfo = *deck;
+    return eStatus::Success;
+}
+ANSWERS(ChangeDeckName, RenameDeck);
+
+}  // namespace

@@ -1,0 +1,23 @@
+#include "localserver/host/Faults.h"
+
+#include <algorithm>
+
+void Faults::Add(const Fault& fault) {
+    const std::lock_guard lock(_mutex);
+    if (fault.times > 0) _due.push_back(fault);
+}
+
+void Faults::Clear() {
+    const std::lock_guard lock(_mutex);
+    _due.clear();
+}
+
+std::optional<Fault> Faults::Take(PacketEnum command) {
+    const std::lock_guard lock(_mutex);
+    const auto found = std::ranges::find_if(
+        _due, [command](const Fault& fault) { return fault.command == command || fault.command == PacketEnum::None; });
+    if (found == _due.end()) return std::nullopt;
+    const Fault fault = *found;
+    if (--found->times == 0) _due.erase(found);
+    return fault;
+}

@@ -1,0 +1,154 @@
+#include "localserver/host/GameServer.h"
+
+#include "client/net/ContentsPacketUtil.h"
+#include "client/net/JsonInText.h"
+#include "client/platform/publisher/local/PlayerToken.h"
+#include "engine/base/Log.h"
+#include "engine/device/Outside.h"
+#include "engine/device/Secrets.h"
+#include "engine/formats/Hash.h"
+#include "engine/formats/Hex.h"
+#include "engine/formats/SecureRandom.h"
+#include "localserver/account/Login.h"
+#include "localserver/dragons/Merges.h"
+
+namespace {
+
+constexpr size_t kBytesOfSessionKey = 16;
+
+/// By their hashes, so that the time it takes does not tell how much of a guess is right.
+bool IsSameSecret(std::string_view a, std::string_view b) { return Sha256(a) == Sha256(b); }
+
+std::string HeaderOf(const HttpHost::Request& request, std::string_view name) {
+    return HttpHeader::Find(request.headers, name).value_or("");
+}
+
+/// These may come between two attempts of a queued command. Their handlers must bear running twice.
+bool IsSentBesideTheQueue(PacketEnum packet) {
+    using enum PacketEnum;
+    return packet == UpdateDragonStat || packet == PollingStatus || packet == DailyChanged ||
+           packet == TamerBattleGamePing || packet == Log;
+}
+
+void Spoil(HttpHost::Answer& answer, const Fault& fault) {
+    switch (fault.kind) {
+        case Fault::Kind::Delay: answer.delaySeconds = fault.seconds; break;
+        case Fault::Kind::Drop: answer.sent = HttpHost::Sent::Nothing; break;
+        case Fault::Kind::Cut: answer.sent = HttpHost::Sent::Half; break;
+        case Fault::Kind::Garble:
+            answer.body.replace(answer.body.size() / 2, std::string::npos, "\xff<html>");
+            answer.onDelivered = nullptr;
+            break;
+        case Fault::Kind::Repeat:
+        case Fault::Kind::Refuse: break;
+    }
+}
+
+}  // namespace
+
+GameServer::GameServer(Realm& realm, Faults& faults, bool startsRich)
+    : _realm(realm),
+      _faults(faults),
+      _startsRich(startsRich),
+      _signingKey(Outside<Secrets>().Get("hmacKey")),
+      _publishersKey(Outside<Secrets>().Get("orlixCertKey")) {}
+
+HttpHost::Answer GameServer::Serve(const HttpHost::Request& request) {
+    const PacketEnum packet = ContentsPacketUtil::GetPacketType(request.rest);
+    if (packet == PacketEnum::None) return HttpHost::NotFound();
+
+    const std::optional<Fault> fault = _faults.Take(packet);
+    if (fault && fault->kind == Fault::Kind::Repeat) Decide(packet, request);
+    const bool isRefused = fault && fault->kind == Fault::Kind::Refuse;
+    const SharedOutcome outcome =
+        isRefused ? Refusal(fault->status, ReadJsonInText<ReqCommon>(request.body).uid) : Decide(packet, request);
+
+    ResBasic& record = *outcome->answer.record;
+    record.serverTime = _realm.Now().UnixMilliseconds();
+    HttpHost::Answer answer{.body = outcome->answer.toJson(record),
+                            .onDelivered = [this, outcome] { NoteDelivery(outcome); }};
+    if (fault) Spoil(answer, *fault);
+    return answer;
+}
+
+GameServer::SharedOutcome GameServer::Decide(PacketEnum packet, const HttpHost::Request& request) {
+    const std::string signedText = std::string("POST\n") + kPrefix + request.rest + '\n' + request.body;
+    const std::string signature = ToHex(HmacSha1(_signingKey, signedText));
+    if (!IsSameSecret(HeaderOf(request, "HMAC"), signature)) return Refusal(eStatus::InvalidHmac);
+
+    ReqCommonDragon sender;
+    if (!FromJson(request.body, sender)) return Refusal(eStatus::BadRequest);
+    try {
+        if (packet == PacketEnum::Login) return LogIn(request.body, signature);
+
+        Session* session = _sessions.Find(sender.uid);
+        if (!session || !IsSameSecret(HeaderOf(request, "SESSION_KEY"), session->key)) {
+            return Refusal(eStatus::Unauthorized);
+        }
+        if (IsSentBesideTheQueue(packet)) return Run(packet, request.body, sender.uid, *session);
+        if (!session->undelivered || session->undelivered->signature != signature) {
+            // Also when the command is refused: the client has counted them.
+            if (!sender.dragonCombines.empty()) {
+                _realm.Change(sender.uid, [&](Account& account) { BookMerges(account, sender.dragonCombines); });
+            }
+            session->undelivered = Run(packet, request.body, sender.uid, *session);
+            session->undelivered->signature = signature;
+        }
+        return session->undelivered;
+    } catch (const std::exception&) {
+        Log::Caught("GameServer", request.rest);
+        return Refusal(eStatus::Fail, sender.uid);
+    }
+}
+
+GameServer::SharedOutcome GameServer::LogIn(const std::string& body, const std::string& signature) {
+    for (const auto& [uid, session] : _sessions) {
+        if (session.undelivered && session.undelivered->signature == signature) return session.undelivered;
+    }
+    ReqLogin request;
+    if (!FromJson(body, request)) return Refusal(eStatus::BadRequest);
+    if (request.playerid <= 0 || !IsSameSecret(request.token, PlayerToken(_publishersKey, request.playerid))) {
+        return Refusal(eStatus::Unauthorized);
+    }
+
+    const std::string key = ToHex(SecureRandomBytes(kBytesOfSessionKey));
+    const auto outcome = std::make_shared<Outcome>();
+    _realm.Change([&](Realm::State&) {
+        Account& account = FindOrOpenAccount(_realm, request, _startsRich);
+        ResLogin answer = Welcome(account);
+        answer.session_key = key;
+        *outcome = {AnyAnswer::Of(std::move(answer)), account.user.uid, signature, account};
+        return true;
+    });
+    _sessions[outcome->uid] = {.key = key, .undelivered = outcome};
+    return outcome;
+}
+
+GameServer::SharedOutcome GameServer::Run(PacketEnum packet, const std::string& body, int64_t uid,
+                                          const Session& session) {
+    const auto outcome = std::make_shared<Outcome>(Outcome{.uid = uid});
+    AnyAnswer& answer = outcome->answer;
+    const bool isDone = _realm.Change([&](Realm::State& state) {
+        Account& account = state.accounts.At(uid);
+        account.CatchUp();
+        answer = Handler::Run(packet, account, body);
+        if (answer.record->GetResult() != eStatus::Success) return false;
+        *answer.ranking = account.profile.ranking;
+        if (answer.common) TellChanges(session.known, outcome->told.emplace(account), *answer.common);
+        return true;
+    });
+    return isDone ? outcome : Refusal(answer.record->GetResult(), uid, answer.record->message);
+}
+
+GameServer::SharedOutcome GameServer::Refusal(eStatus status, int64_t uid, std::string message) const {
+    const auto outcome = std::make_shared<Outcome>(Outcome{AnyAnswer::Bare(status, std::move(message)), uid});
+    if (const Session* session = _sessions.Find(uid)) *outcome->answer.ranking = session->known.profile.ranking;
+    return outcome;
+}
+
+void GameServer::NoteDelivery(const SharedOutcome& outcome) {
+    Session* session = _sessions.Find(outcome->uid);
+    if (!session || session->undelivered != outcome) return;
+    if (outcome->told) session->known = std::move(*outcome->told);
+    session->undelivered = nullptr;
+}

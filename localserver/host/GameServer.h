@@ -1,0 +1,49 @@
+#pragma once
+
+#include "localserver/host/Faults.h"
+#include "localserver/host/HttpHost.h"
+#include "localserver/realm/Answers.h"
+
+/// All that lies between a request and its handler: signature, token, session, repetitions and faults.
+/// On the host's thread.
+///
+/// Nothing in a request tells a second attempt from a second wish. But the client asks again only when it has got no
+/// readable answer, and sends its next queued command only after that. So an answer is kept until it has left whole for
+/// a client that still listens, or until another command comes; the same request meanwhile is a second attempt.
+class GameServer {
+public:
+    static constexpr char kPrefix[] = "/game/";
+
+    /// Throws without the secrets "hmacKey" and "orlixCertKey".
+    GameServer(Realm& realm, Faults& faults, bool startsRich);
+
+    HttpHost::Answer Serve(const HttpHost::Request& request);
+
+private:
+    struct Outcome {
+        AnyAnswer answer;
+        int64_t uid = 0;
+        std::string signature;        // of its request
+        std::optional<Account> told;  // what the client knows once it has this answer
+    };
+    using SharedOutcome = std::shared_ptr<Outcome>;
+
+    /// Ends with the server, and with the player's next login.
+    struct Session {
+        std::string key;
+        Account known;  // to the client
+        SharedOutcome undelivered;
+    };
+
+    SharedOutcome Decide(PacketEnum packet, const HttpHost::Request& request);
+    SharedOutcome LogIn(const std::string& body, const std::string& signature);
+    SharedOutcome Run(PacketEnum packet, const std::string& body, int64_t uid, const Session& session);
+    SharedOutcome Refusal(eStatus status, int64_t uid = 0, std::string message = {}) const;
+    void NoteDelivery(const SharedOutcome& outcome);
+
+    Realm& _realm;
+    Faults& _faults;
+    const bool _startsRich;
+    const std::string _signingKey, _publishersKey;
+    OrderedMap<int64_t, Session> _sessions;  // by uid
+};

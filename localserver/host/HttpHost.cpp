@@ -1,0 +1,224 @@
+#include "localserver/host/HttpHost.h"
+
+#include <deque>
+#include <thread>
+
+#include <boost/asio/ip/tcp.hpp>
+#include <boost/asio/steady_timer.hpp>
+#include <boost/beast/core/buffers_to_string.hpp>
+#include <boost/beast/core/flat_buffer.hpp>
+#include <boost/beast/http/read.hpp>
+#include <boost/beast/http/string_body.hpp>
+#include <boost/beast/http/write.hpp>
+#include <boost/beast/websocket/stream.hpp>
+
+#include "engine/base/Log.h"
+#include "engine/values/Strings.h"
+
+namespace {
+
+namespace asio = boost::asio;
+namespace http = boost::beast::http;
+using Error = boost::system::error_code;
+using Tcp = asio::ip::tcp;
+using Routes = std::vector<HttpHost::Route>;
+
+std::chrono::milliseconds Span(double seconds) {
+    return std::chrono::milliseconds(static_cast<int64_t>(seconds * 1000));
+}
+
+void Guarded(const std::function<void()>& work) {
+    try {
+        work();
+    } catch (...) {
+        Log::Caught("HttpHost");
+    }
+}
+
+HttpHost::Answer AnswerTo(http::request<http::string_body>& message, const Routes& routes) {
+    if (message.count(http::field::origin) > 0) return {.status = 403};
+    const std::string target(message.target());
+    const std::string path = UnescapeUrl(target.substr(0, target.find('?')));
+    for (const HttpHost::Route& route : routes) {
+        const http::verb verb = route.method == HttpMethod::Get ? http::verb::get : http::verb::post;
+        if (message.method() != verb || !path.starts_with(route.prefix)) continue;
+
+        HttpHost::Request request{.rest = path.substr(route.prefix.size()), .body = std::move(message.body())};
+        for (const auto& field : message) {
+            request.headers.push_back({std::string(field.name_string()), std::string(field.value())});
+        }
+        try {
+            return route.answer(request);
+        } catch (...) {
+            Log::Caught("HttpHost", route.prefix);
+            return {.status = 500};
+        }
+    }
+    return HttpHost::NotFound();
+}
+
+/// It is always reading, which holds it alive.
+class HostedSocket final : public HttpHost::Socket, public std::enable_shared_from_this<HostedSocket> {
+public:
+    explicit HostedSocket(Tcp::socket socket) : _stream(std::move(socket)) { _stream.read_message_max(kLongestText); }
+
+    void Accept(const http::request<http::string_body>& request, const HttpHost::Answer& answer) {
+        _stream.async_accept(request, [self = shared_from_this(), tell = answer.onUpgraded](Error error) {
+            if (error) return;
+            Guarded([&] { tell(self); });
+            self->Read();
+        });
+    }
+
+    void Send(HttpHost::Frame frame) override {
+        _queue.push_back(std::move(frame));
+        if (_queue.size() == 1) WriteWhenDue();
+    }
+
+private:
+    static constexpr size_t kLongestText = 64 << 10;
+
+    void Read() {
+        _stream.async_read(_arrived, [self = shared_from_this()](Error error, size_t) {
+            if (error) return self->End();
+            if (self->onText) Guarded([&] { self->onText(boost::beast::buffers_to_string(self->_arrived.data())); });
+            self->_arrived.clear();
+            self->Read();
+        });
+    }
+
+    void WriteWhenDue() {
+        _timer.expires_after(Span(_queue.front().delaySeconds));
+        _timer.async_wait([self = shared_from_this()](Error cancelled) {
+            if (!cancelled) self->Write(self->_queue.front());
+        });
+    }
+
+    void Write(const HttpHost::Frame& frame) {
+        if (frame.sent == HttpHost::Sent::Nothing) return End();
+        const bool isWhole = frame.sent == HttpHost::Sent::All;
+        const auto bytes = asio::buffer(frame.text, isWhole ? frame.text.size() : frame.text.size() / 2);
+        _stream.async_write_some(isWhole, bytes, [self = shared_from_this(), isWhole](Error error, size_t) {
+            error || !isWhole ? self->End() : self->Written();
+        });
+    }
+
+    void Written() {
+        if (_queue.front().isLast) {  // it stays, so that nothing more is written
+            return _stream.async_close(boost::beast::websocket::close_code::normal,
+                                       [self = shared_from_this()](Error) {});
+        }
+        _queue.pop_front();
+        if (!_queue.empty()) WriteWhenDue();
+    }
+
+    void End() {
+        Error ignored;
+        _stream.next_layer().close(ignored);
+        _timer.cancel();
+        onText = nullptr;
+        if (onEnd) Guarded(std::exchange(onEnd, nullptr));
+    }
+
+    boost::beast::websocket::stream<Tcp::socket, false> _stream;  // false: without compression
+    asio::steady_timer _timer{_stream.get_executor()};
+    boost::beast::flat_buffer _arrived;
+    std::deque<HttpHost::Frame> _queue;  // its first is on its way
+};
+
+/// Whatever is under way holds it alive. What is no HTTP, or has a body of more than a megabyte, ends it.
+class Connection : public std::enable_shared_from_this<Connection> {
+public:
+    Connection(Tcp::socket socket, const Routes& routes) : _socket(std::move(socket)), _routes(routes) {}
+
+    void Read() {
+        _request = {};
+        http::async_read(_socket, _buffer, _request, [self = shared_from_this()](Error error, size_t) {
+            if (!error) self->WriteWhenDue(AnswerTo(self->_request, self->_routes));
+        });
+    }
+
+private:
+    void WriteWhenDue(HttpHost::Answer answer) {
+        _timer.expires_after(Span(answer.delaySeconds));
+        _timer.async_wait([self = shared_from_this(), due = std::move(answer)](Error) mutable {
+            if (due.sent != HttpHost::Sent::Nothing && !self->HasHungUp()) self->Write(std::move(due));
+        });
+    }
+
+    /// Writing would succeed all the same.
+    bool HasHungUp() {
+        char next = 0;
+        const ssize_t count = recv(_socket.native_handle(), &next, 1, MSG_PEEK | MSG_DONTWAIT);
+        return count == 0 || (count < 0 && errno != EAGAIN);
+    }
+
+    void Write(HttpHost::Answer answer) {
+        if (answer.onUpgraded) return std::make_shared<HostedSocket>(std::move(_socket))->Accept(_request, answer);
+        _response = {static_cast<http::status>(answer.status), _request.version(), std::move(answer.body)};
+        _response.set(http::field::content_type, answer.contentType);
+        _response.keep_alive(_request.keep_alive());
+        _response.prepare_payload();
+        if (answer.sent == HttpHost::Sent::Half) _response.body().resize(_response.body().size() / 2);
+        http::async_write(_socket, _response, [self = shared_from_this(), answer](Error error, size_t) {
+            if (error || answer.sent != HttpHost::Sent::All) return;
+            if (answer.onDelivered) answer.onDelivered();
+            if (self->_response.keep_alive()) self->Read();
+        });
+    }
+
+    Tcp::socket _socket;
+    asio::steady_timer _timer{_socket.get_executor()};
+    const Routes& _routes;
+    boost::beast::flat_buffer _buffer;
+    http::request<http::string_body> _request;
+    http::response<http::string_body> _response;
+};
+
+}  // namespace
+
+class HttpHost::Listener {
+public:
+    explicit Listener(Routes routes) : _routes(std::move(routes)) {
+        _endpoint = _acceptor.local_endpoint();
+        Accept();
+        _thread = std::thread([this] { _io.run(); });
+    }
+
+    ~Listener() {
+        _io.stop();
+        _thread.join();
+    }
+
+    std::string Address() const { return _endpoint.address().to_string() + ':' + std::to_string(_endpoint.port()); }
+
+    void Post(std::function<void()> work, double delaySeconds) {
+        asio::post(_io, [this, work = std::move(work), delaySeconds] {
+            if (delaySeconds <= 0) return Guarded(work);
+            const auto timer = std::make_shared<asio::steady_timer>(_io, Span(delaySeconds));
+            timer->async_wait([timer, work](Error) { Guarded(work); });
+        });
+    }
+
+private:
+    void Accept() {
+        _acceptor.async_accept([this](Error error, Tcp::socket socket) {
+            if (!error) socket.set_option(Tcp::no_delay(true), error);
+            if (!error) std::make_shared<Connection>(std::move(socket), _routes)->Read();
+            Accept();
+        });
+    }
+
+    const Routes _routes;
+    asio::io_context _io;
+    Tcp::acceptor _acceptor{_io, {asio::ip::address_v4::loopback(), 0}};
+    Tcp::endpoint _endpoint;
+    std::thread _thread;
+};
+
+HttpHost::HttpHost(std::vector<Route> routes)
+    : _listener(std::make_unique<Listener>(std::move(routes))), _address(_listener->Address()) {}
+
+HttpHost::~HttpHost() = default;
+
+void HttpHost::Post(std::function<void()> work, double delaySeconds) { _listener->Post(std::move(work), delaySeconds); }

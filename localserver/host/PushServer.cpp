@@ -1,0 +1,137 @@
+#include "localserver/host/PushServer.h"
+
+#include <algorithm>
+
+#include "client/net/JsonInText.h"
+#include "localserver/people/ChatLogs.h"
+#include "localserver/realm/Realm.h"
+
+using namespace Network::Socket;
+
+namespace {
+
+constexpr int32_t kUnavailable = 503;
+
+void Dismiss(HttpHost::Socket& socket, int64_t uid) {
+    socket.onText = nullptr;
+    socket.onEnd = nullptr;
+    socket.Send({.text = ToJson(BasePacket{PacketCmd::DupSession, uid}), .isLast = true});
+}
+
+/// Whoever a frame names as its sender, it is from the link's player.
+template <class Packet> Packet From(int64_t uid, std::string_view frame) {
+    auto packet = ReadJsonInText<Packet>(frame);
+    packet.uid = uid;
+    return packet;
+}
+
+}  // namespace
+
+// Links
+
+HttpHost::Answer PushServer::Open(const HttpHost::Request& request) {
+    int64_t uid = 0;
+    if (!ParseValue(request.rest, uid) || !_realm.Find(uid)) return HttpHost::NotFound();
+
+    const std::optional<Fault> fault = linkFaults.Take(PacketEnum::None);
+    if (fault && fault->kind == Fault::Kind::Drop) return {.sent = HttpHost::Sent::Nothing};
+    if (fault && fault->kind != Fault::Kind::Delay) return {.status = kUnavailable};
+    return {.delaySeconds = fault ? fault->seconds : 0,
+            .onUpgraded = [this, uid, serial = ++_lastSerial](const auto& socket) { Accept(uid, serial, socket); }};
+}
+
+void PushServer::Accept(int64_t uid, uint64_t serial, const std::shared_ptr<HttpHost::Socket>& socket) {
+    Link& link = _links[uid];
+    if (serial < link.serial) return Dismiss(*socket, uid);  // it was delayed, and has been overtaken
+    if (const auto older = link.socket.lock()) Dismiss(*older, uid);
+    link = {serial, socket};
+    socket->onText = [this, uid](std::string_view frame) { Hear(uid, frame); };
+    socket->onEnd = [this, uid] { _links.erase(uid); };
+}
+
+void PushServer::Send(int64_t uid, std::string json) {
+    const auto link = _links.find(uid);
+    const auto socket = link != _links.end() ? link->second.socket.lock() : nullptr;
+    if (!socket) return;
+
+    HttpHost::Frame frame{std::move(json)};
+    if (const std::optional<Fault> fault = frameFaults.Take(PacketEnum::None)) {
+        switch (fault->kind) {
+            case Fault::Kind::Delay: frame.delaySeconds = fault->seconds; break;
+            case Fault::Kind::Drop: frame.sent = HttpHost::Sent::Nothing; break;
+            case Fault::Kind::Cut: frame.sent = HttpHost::Sent::Half; break;
+            case Fault::Kind::Garble: frame.text.insert(frame.text.find(','), "<html>"); break;
+            case Fault::Kind::Repeat: socket->Send(frame); break;
+            case Fault::Kind::Refuse: frame.text = ToJson(BasePacket{PacketCmd::Error, uid}); break;
+        }
+    }
+    socket->Send(std::move(frame));
+}
+
+// What the client says
+
+void PushServer::Hear(int64_t uid, std::string_view frame) {
+    switch (ReadJsonInText<BasePacket>(frame).cmd) {
+        case PacketCmd::Ping: return Send(uid, ToJson(BasePacket{PacketCmd::Ping, uid}));
+        case PacketCmd::ChatJoin: return Join(From<Chat>(uid, frame));
+        case PacketCmd::ChatLeave: return Leave(From<Chat>(uid, frame));
+        case PacketCmd::ChatSend:
+        case PacketCmd::Whisper: return Say(From<ChatMessage>(uid, frame));
+        default: return;
+    }
+}
+
+void PushServer::Join(const Chat& request) {
+    const int32_t number = std::max(request.ch, 1);
+    const std::string language = request.rang.value_or("");
+    std::optional<std::string> name;
+    _realm.Change(request.uid, [&](Account& account) { name = EnterChannel(account, number, language); });
+    if (name) _links.at(request.uid).channels.insert(*name);
+    Send(request.uid, ToJson(ResJoin{{PacketCmd::ChatJoin, request.uid},
+                                     number,
+                                     name ? "join" : "join_fail",
+                                     language,
+                                     name.value_or(""),
+                                     name ? "" : "not_member",
+                                     _realm.Now().UnixMilliseconds()}));
+}
+
+void PushServer::Leave(const Chat& request) {
+    _links.at(request.uid).channels.erase(request.chName.value_or(""));
+    Send(request.uid, ToJson(BasePacket{PacketCmd::ChatLeave, request.uid}));
+}
+
+void PushServer::Say(ChatMessage line) {
+    if (line.notiType == NotiType::Message) return;  // which clients show as the server's own word, with its markup
+    line.ts = _realm.Now().UnixMilliseconds();
+    const std::string json = ToJson(line);
+    if (line.cmd == PacketCmd::Whisper && _realm.Find(line.targetUid)) {
+        _realm.Change(line.targetUid, [&](Account& target) { KeepWhisper(target, json); });
+        Send(line.targetUid, json);
+    } else if (line.cmd == PacketCmd::ChatSend && _links.at(line.uid).channels.contains(line.ch)) {
+        KeepLine(_realm, line.ch, json);
+        for (const auto& [uid, link] : _links) {
+            if (link.channels.contains(line.ch)) Send(uid, json);
+        }
+    }
+}
+
+// News
+
+void PushServer::Tell(const PlunderLog& log) {
+    const ReasonDetail detail = log.GetReasonDetailInfo();
+    const PacketCmd cmd = log.GetReason() == eReason::Raid ? PacketCmd::PlunderRaid : PacketCmd::PlunderAttack;
+    Send(log.playerUid, ToJson(Plunder{{cmd, log.playerUid},
+                                       log.attackerUid,
+                                       log.reason,
+                                       std::ranges::any_of(detail.attackInfos, &ReasonAttackInfo::usingShield),
+                                       detail.isPerfect,
+                                       static_cast<int32_t>(std::min<int64_t>(detail.stolenGold, INT32_MAX))}));
+}
+
+void PushServer::Tell(const ClanEvent& event) {
+    const auto link = _links.find(event.uid);
+    if (link == _links.end()) return;
+    if (event.cmd == PacketCmd::ClanKick) link->second.channels.erase(ClanChannel(event.clanId));
+    Send(event.uid, ToJson(event));
+}

@@ -1,0 +1,54 @@
+#pragma once
+
+#include <map>
+#include <set>
+
+#include "client/net/push/Packets.h"
+#include "localserver/host/Faults.h"
+#include "localserver/host/HttpHost.h"
+
+class Realm;
+struct PlunderLog;
+
+/// The other end of the push channel: one link for each player, with pongs, chat and news. On the host's thread.
+/// The link's address names only the player, so the sender is believed to be who that says.
+class PushServer {
+public:
+    static constexpr char kPrefix[] = "/push/";
+
+    explicit PushServer(Realm& realm) : _realm(realm) {}
+
+    /// Of two links of one player the older is told so, and closed.
+    HttpHost::Answer Open(const HttpHost::Request& request);
+
+    // What is told to a player without a link is lost.
+
+    void Tell(const PlunderLog& log);
+    /// After he has been expelled, the clan's channel drops him.
+    void Tell(const Network::Socket::ClanEvent& event);
+
+    // For any thread.
+
+    /// Of the attempts to open a link. Each kind but Delay and Drop turns it away.
+    Faults linkFaults;
+    /// Of the frames that go out. Drop and Cut end the link, and Refuse sends an Error in the frame's place.
+    Faults frameFaults;
+
+private:
+    struct Link {
+        uint64_t serial = 0;  // in the order in which they were asked for
+        std::weak_ptr<HttpHost::Socket> socket;
+        std::set<std::string> channels;  // by name
+    };
+
+    void Accept(int64_t uid, uint64_t serial, const std::shared_ptr<HttpHost::Socket>& socket);
+    void Hear(int64_t uid, std::string_view frame);
+    void Join(const Network::Socket::Chat& request);
+    void Leave(const Network::Socket::Chat& request);
+    void Say(Network::Socket::ChatMessage line);
+    void Send(int64_t uid, std::string json);
+
+    Realm& _realm;
+    std::map<int64_t, Link> _links;  // by uid
+    uint64_t _lastSerial = 0;
+};

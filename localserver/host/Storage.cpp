@@ -1,0 +1,36 @@
+#include "localserver/host/Storage.h"
+
+#include <filesystem>
+
+#include <fmt/core.h>
+
+#include "engine/device/Files.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+/// None for what is not there, or lies outside.
+std::optional<std::string> FileWithin(const std::string& folder, const std::string& path) {
+    if (path.find('\0') != std::string::npos) return std::nullopt;
+    std::error_code error;
+    const std::string root = fs::canonical(folder, error).string() + '/';
+    if (error) return std::nullopt;
+    const std::string file = fs::canonical(root + path, error);
+    return file.starts_with(root) && Files::Exists(file) ? std::optional(file) : std::nullopt;
+}
+
+}  // namespace
+
+std::string Storage::BundlePrefix() const { return fmt::format("/bundle{:05}/", _cdnNum); }
+
+HttpHost::Answer Storage::ConnectInfo() const {
+    return {.body = fmt::format(R"({{"connectType":"Local","cdnNum":{},"isQa":false}})", _cdnNum)};
+}
+
+HttpHost::Answer Storage::Download(const std::string& path) const {
+    const std::optional<std::string> file = FileWithin(_downloadFolder, path);
+    std::optional<std::string> bytes = file ? Files::Read(*file) : std::nullopt;
+    if (!bytes) return HttpHost::NotFound();
+    return {.contentType = "application/octet-stream", .body = std::move(*bytes)};
+}

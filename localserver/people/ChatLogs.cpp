@@ -1,0 +1,58 @@
+#include "localserver/people/ChatLogs.h"
+
+#include <fmt/core.h>
+
+#include "client/net/commands/LoginCommands.h"
+#include "client/net/push/Packets.h"
+#include "localserver/realm/Answers.h"
+#include "localserver/realm/Realm.h"
+
+namespace {
+
+constexpr int32_t kFirstClanChannel = Network::Socket::Chat::kFirstClanChannel;
+constexpr size_t kKeptLines = 50;
+
+void PutFirst(std::vector<std::string>& lines, const std::string& line) {
+    lines.insert(lines.begin(), line);
+    if (lines.size() > kKeptLines) lines.pop_back();
+}
+
+eStatus ReadWhispers(Account& account, const ReqCommon&, ResBasic&) {
+    account.chat.unreadWhispers = 0;
+    return eStatus::Success;
+}
+ANSWERS(ReadWhisper, ReadWhispers);
+
+}  // namespace
+
+std::string ClanChannel(int64_t clanId) { return fmt::format("ch{}", kFirstClanChannel + clanId); }
+
+std::optional<std::string> EnterChannel(Account& account, int32_t number, const std::string& language) {
+    if (number >= kFirstClanChannel) {
+        const int64_t clanId = account.profile.clanId;
+        return clanId != 0 && clanId == number - kFirstClanChannel ? std::optional(ClanChannel(clanId)) : std::nullopt;
+    }
+    if (language.empty()) return account.chat.globalChannel = fmt::format("ch{}", number);
+    return account.chat.localChannel = fmt::format("ch_{}_{}", language, number);
+}
+
+void KeepLine(Realm& realm, const std::string& channel, const std::string& line) {
+    realm.Change([&](Realm::State& state) {
+        PutFirst(state.chatLogs[channel], line);
+        return true;
+    });
+}
+
+void KeepWhisper(Account& target, const std::string& line) {
+    PutFirst(target.chat.whispers, line);
+    ++target.chat.unreadWhispers;
+}
+
+void TellRecentChat(const Account& account, ResLogin& answer) {
+    const auto& logs = account.realm->Kept().chatLogs;
+    answer.chatLog = logs.ValueOr(account.chat.globalChannel);
+    answer.chatLogKr = logs.ValueOr(account.chat.localChannel);
+    answer.chatLogClan = logs.ValueOr(ClanChannel(account.profile.clanId));
+    answer.whisper = account.chat.whispers;
+    answer.whisperCnt = account.chat.unreadWhispers;
+}

@@ -1,0 +1,139 @@
+#include "localserver/realm/Account.h"
+
+#include <algorithm>
+
+#include <fmt/core.h>
+
+#include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
+#include "client/DOduradira/SharedWithServer/Define/ContentId.h"
+#include "client/DOduradira/SharedWithServer/Define/WorldId.h"
+#include "client/data/tables/battles/SubTable_BotData.h"
+#include "client/data/tables/battles/SubTable_StageTable.h"
+#include "client/data/tables/goods/SubTable_AssetEnergy.h"
+#include "client/data/tables/summons/SubTable_DragonEgg.h"
+#include "engine/formats/Json.h"
+#include "engine/values/Numbers.h"
+#include "localserver/realm/Calendar.h"
+#include "localserver/realm/Dice.h"
+#include "localserver/realm/Realm.h"
+
+namespace {
+
+constexpr int32_t kPlacesInDeck = 6;
+
+/// The stars that open each further place in a ruin's deck.
+constexpr const char* kStarsForPlaces[] = {
+    ConfigId::AncientDragonPartyNumberCondition0, ConfigId::AncientDragonPartyNumberCondition1,
+    ConfigId::AncientDragonPartyNumberCondition2, ConfigId::AncientDragonPartyNumberCondition3,
+    ConfigId::AncientDragonPartyNumberCondition4, ConfigId::AncientDragonPartyNumberCondition5};
+
+constexpr std::pair<int32_t, const char*> kIncomes[] = {
+    {AssetItemId::Gold, WorldId::Campaign},
+    {AssetItemId::AssetRuneShieldNeutralId, WorldId::AncientRuin_Neutral},
+    {AssetItemId::AssetRuneShieldFireId, WorldId::AncientRuin_Fire},
+    {AssetItemId::AssetRuneShieldWaterId, WorldId::AncientRuin_Water},
+    {AssetItemId::AssetRuneShieldTreeId, WorldId::AncientRuin_Tree},
+};
+
+/// As the client counts: a charge for each whole period, or once a day up to the cap.
+void Charge(AssetEnergyInfo& energy, const SubTableItem_AssetEnergy& row, DateTime time) {
+    const int64_t now = time.UnixMilliseconds(), cap = energy.maxCount > 0 ? energy.maxCount : row.maxCountByTime;
+    const auto period = Saturate<int64_t>(row.chargeTime * 1000);
+    if (period <= 0) {
+        if (now < energy.refreshChargeTime) return;
+        energy.count = std::max(energy.count, cap);
+        energy.refreshChargeTime = PeriodOf(Every::Day, time).end.UnixMilliseconds();
+    } else if (energy.count < cap) {
+        const int64_t charges = std::max<int64_t>(now - energy.chargingBeginTime, 0) / period;
+        energy.count = std::min(cap, energy.count + charges * row.chargingCount);
+        energy.chargingBeginTime += charges * period;
+    }
+    if (period > 0 && energy.count >= cap) energy.chargingBeginTime = now;
+}
+
+std::vector<ItemInfo> CollectIncome(Account& account) {
+    GameInfo& progress = account.user.gameInfo;
+    const int64_t now = account.Now(), since = std::exchange(progress.stageRewardTime, now);
+    const double limit = account.Tables().Get_ConfigInt(ConfigId::OfflineRewardTimeLimit) * 60.0;
+    const double seconds = std::min(static_cast<double>(now - since) / 1000, limit);
+    const bool areRuinsOpen = std::ranges::count(progress.openContents, ContentId::AncientDungeon) > 0;
+
+    std::vector<ItemInfo> income;
+    for (const auto& [itemId, world] : kIncomes) {
+        const auto amount = Saturate<int64_t>(seconds * account.IncomePerSecond(world));
+        if (amount > 0 && (itemId == AssetItemId::Gold || areRuinsOpen)) income.push_back({itemId, amount});
+    }
+    for (const ItemInfo& item : income) account.Give(item);
+    return income;
+}
+
+}  // namespace
+
+DragonEggInfo NewEggs(const std::string& id, const SubTableItem_DragonEgg& kind, int32_t count, int64_t owner,
+                      int64_t now) {
+    return {.id = id,
+            .uid = id,
+            .orgMasterId = owner,
+            .tableId = std::string(kind.id),
+            .count = count,
+            .createTime = now,
+            .protectionTime = now + Saturate<int64_t>(kind.protectionTime) * 1000,
+            .completeTime = now + Saturate<int64_t>(kind.time) * 1000};
+}
+
+const Table& Account::Tables() const { return realm->Tables(); }
+
+int64_t Account::Now() const { return realm->Now().UnixMilliseconds(); }
+
+const SubTableItem_BotData& Account::Rival(size_t turn) const {
+    const auto rivals = Tables().Get<SubTable_BotData>().Rows();
+    if (rivals.empty()) throw TableError("There are no rivals");
+    return rivals[turn % rivals.size()];
+}
+
+std::string Account::NewId(std::string_view kind) { return fmt::format("{}-{}-{}", kind, user.uid, ++lastId); }
+
+Dice Account::Dice(std::string_view subject) {
+    return {realm->Seed(fmt::format("{}/{}/{}", user.uid, subject, throws[subject]++)), nextThrows.Find(subject)};
+}
+
+DeckInfo* Account::FindDeck(std::string_view worldId, int32_t index) {
+    const auto deck = std::ranges::find_if(
+        decks, [&](const DeckInfo& one) { return one.worldId == worldId && one.deckIdx == index; });
+    return deck != decks.end() ? &*deck : nullptr;
+}
+
+DeckInfo* Account::DeckInUse() {
+    const std::string& last = user.gameInfo.lastWorldId;
+    const std::string_view world = WorldId::IsRestartDeckChanged(last) ? std::string_view(last) : WorldId::Campaign;
+    return FindDeck(world, user.gameInfo.modeDeckInfo.ValueOr(world));
+}
+
+int32_t Account::PlacesInDeck(std::string_view worldId) const {
+    if (WorldId::GetModeId(worldId) != ModeId::AncientRuin) return kPlacesInDeck;
+    int32_t stars = 0;
+    for (const auto& [id, dragon] : dragons) stars += dragon.evolution;
+    return kPlacesInDeck + static_cast<int32_t>(std::ranges::count_if(
+                               kStarsForPlaces, [&](const char* key) { return Tables().Get_ConfigInt(key) <= stars; }));
+}
+
+float Account::IncomePerSecond(std::string_view worldId) const {
+    const int32_t next = user.gameInfo.clearStagesInfo.ValueOr(worldId);
+    const auto* stage = Tables().Get<SubTable_StageTable>().Get_Stage(worldId, next);
+    return stage ? stage->goldPerSec : 0;
+}
+
+std::vector<ItemInfo> Account::CatchUp() {
+    const DateTime now = realm->Now();
+    for (auto& [assetId, energy] : energies) {
+        if (const auto* row = Tables().Get<SubTable_AssetEnergy>().Get_Item(assetId)) Charge(energy, *row, now);
+    }
+    std::erase_if(mails, [now](const MailInfo& mail) {
+        DateTime end;
+        return DateTime::Parse(mail.expireAt, end) && end <= now;
+    });
+    std::vector<ItemInfo> income = CollectIncome(*this);
+    ledgers.CatchUp(*this);
+    return income;
+}

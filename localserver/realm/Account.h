@@ -1,0 +1,145 @@
+#pragma once
+
+#include "client/net/commands/MailCommands.h"
+#include "client/net/records/DeckInfo.h"
+#include "client/net/records/EventInfo.h"
+#include "client/net/records/PlunderLog.h"
+#include "client/net/records/RuneInfo.h"
+#include "localserver/realm/Deeds.h"
+#include "localserver/realm/Ledgers.h"
+
+class Dice;
+class Realm;
+class Table;
+struct Period;
+struct SubTableItem_BotData;
+struct SubTableItem_DragonEgg;
+struct SubTableItem_EvolutionSet;
+
+/// Rows of the mail table.
+enum class MailType { Shop = 1000, Operator = 1016 };
+
+inline constexpr int32_t kSkillsOfALine = 3;
+
+/// So many of this kind, which begin to hatch now.
+DragonEggInfo NewEggs(const std::string& id, const SubTableItem_DragonEgg& kind, int32_t count, int64_t owner,
+                      int64_t now);
+
+/// What a player has been given, in the forms in which answers tell of it.
+struct Gains {
+    std::vector<ItemInfo> items;  // in their true amounts
+    std::vector<DragonGachaResult> dragons;
+    OrderedMap<std::string, int32_t> awakenStoneHistory;  // dream stones in place of copies that are of no use, by line
+    std::optional<DeckInfo> deckInfo;                     // the one in use, if a dragon has joined it
+};
+
+/// All that the server knows of one player, mostly in the records that it sends. The state file holds its FIELDS.
+/// Times are Unix milliseconds. What one area alone needs is a ledger of its own: see Ledgers.h.
+struct Account {
+    struct Purchases {
+        int32_t count = 0;  // in the term of the latest
+        int64_t latest = 0;
+        FIELDS(Purchases, count, latest);
+    };
+
+    struct ChatState {
+        std::string globalChannel = "ch1", localChannel;  // the names of those that he has entered last
+        std::vector<std::string> whispers;                // to him, the newest first
+        int32_t unreadWhispers = 0;
+        FIELDS(ChatState, globalChannel, localChannel, whispers, unreadWhispers);
+    };
+
+    // What a handler changes of these reaches the client by itself.
+    User user;
+    Profile profile;
+    OrderedMap<std::string, AssetMoneyInfo> money;  // a maxCount of 0 is the table's, also for energies
+    OrderedMap<std::string, AssetEnergyInfo> energies;
+    OrderedMap<std::string, DragonInfo> dragons;
+    OrderedMap<std::string, DragonEggInfo> eggs;
+    OrderedMap<int32_t, TamerInfo> tamers;
+    OrderedMap<int32_t, ItemInfo> treasures;
+
+    // These only with the login, and in the answers that have a field for them.
+    std::vector<DeckInfo> decks;
+    RuneLoginInfoDto runes;
+    std::vector<MailInfo> mails;
+    OrderedMap<int64_t, Purchases> purchases;  // by product
+    std::vector<PlunderLog> plunderLogs;       // the oldest first
+    int32_t fetchedPlunderLogs = 0;
+    std::vector<EventInfo> events;
+    OrderedMap<int64_t, HotTimeEventInfo> hotTimes;
+    OrderedMap<int32_t, bool> alarms;  // by type
+    ChatState chat;
+    int32_t logins = 0;
+    int64_t lastId = 0;
+    Ledgers ledgers;
+    OrderedMap<std::string, int64_t> throws;          // of the dice, by their subject
+    OrderedMap<std::string, std::string> nextThrows;  // what an order wants to see: see Dice.h
+
+    Realm* realm = nullptr;
+
+    template <class Ledger> Ledger& Of() { return ledgers.Of<Ledger>(); }
+    template <class Ledger> const Ledger& Of() const { return ledgers.Of<Ledger>(); }
+    const Table& Tables() const;
+    int64_t Now() const;
+    /// Those of the tables, in turn. Throws when there are none.
+    const SubTableItem_BotData& Rival(size_t turn) const;
+    /// For an egg, a mail or a log: "mail-100001-7".
+    std::string NewId(std::string_view kind);
+
+    // To pay and to give
+
+    /// Also of an asset that is the sum of others, as gems are.
+    BigInt Count(std::string_view assetId) const;
+    /// False, and nothing is taken, when he has too little. Free gems go before paid ones.
+    [[nodiscard]] bool Pay(std::string_view assetId, const BigInt& amount);
+    /// Pays out a reward as the tables name it, where gold is in seconds of income. An item that they lack throws.
+    void Grant(int32_t itemId, int64_t count, Gains& gains) { Give(Reward(itemId, count), gains); }
+    Gains Grant(int32_t itemId, int64_t count) { return Give(Reward(itemId, count)); }
+    /// The true amount of such a reward.
+    ItemInfo Reward(int32_t itemId, int64_t count) const;
+    /// A true amount, as mails and purses hold it.
+    /// - It may go beyond a cap, except that shields then become spins, and haste tickets gems.
+    /// - A first rare or better dragon is no spare copy, and brings its portrait and mastery. A copy of one that can
+    ///   neither evolve nor awaken any more becomes dream stones.
+    /// - A ticket to pick a dragon comes by mail.
+    void Give(const ItemInfo& item, Gains& gains);
+    Gains Give(const ItemInfo& item) {
+        Gains gains;
+        Give(item, gains);
+        return gains;
+    }
+    void GiveDragon(const SubTableItem_EvolutionSet& line, int32_t count, Gains& gains);
+    /// For so many stars that a line has gained.
+    void AddMastery(const SubTableItem_EvolutionSet& line, int32_t stars);
+    /// Those of the new dragons for which there is room join the deck in use.
+    void Enlist(Gains& gains);
+    /// One mail for each item, since a mail shows only one.
+    void Post(MailType type, const std::vector<ItemInfo>& items);
+
+    // Chance and deeds
+
+    /// Each throw of a subject has its own luck, which no other subject shifts: `account.Dice("slot")`.
+    ::Dice Dice(std::string_view subject);
+    /// Counts it for missions, events and red dots, which all ask Done. The last 31 days on which he played are kept.
+    void Did(Deed deed, int64_t times = 1);
+    /// On the days of that period.
+    int64_t Done(Deed deed, const Period& period) const;
+
+    // Decks
+
+    DeckInfo* FindDeck(std::string_view worldId, int32_t index);
+    /// That of the stages that he plays.
+    DeckInfo* DeckInUse();
+    /// How many dragons a deck there may hold. In the ruins his stars open more places.
+    int32_t PlacesInDeck(std::string_view worldId) const;
+
+    /// In the campaign, or what takes the place of gold in a ruin.
+    float IncomePerSecond(std::string_view worldId) const;
+    /// Books what time has done since the last command: energies, expired mail and income. Answers the income.
+    std::vector<ItemInfo> CatchUp();
+
+    FIELDS(Account, user, profile, money, energies, dragons, eggs, tamers, treasures, decks, runes, mails, purchases,
+           plunderLogs, fetchedPlunderLogs, events, hotTimes, alarms, chat, logins, lastId, ledgers, throws,
+           nextThrows);
+};

@@ -1,0 +1,234 @@
+#include <algorithm>
+
+#include <fmt/core.h>
+
+#include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/DOduradira/SharedWithServer/Define/WorldId.h"
+#include "client/data/player/dragons/DataEvolutionSet.h"
+#include "client/data/tables/dragons/SubTable_Awaken.h"
+#include "client/data/tables/dragons/SubTable_AwakenPoint.h"
+#include "client/data/tables/dragons/SubTable_Character.h"
+#include "client/data/tables/dragons/SubTable_DragonMastery.h"
+#include "client/data/tables/dragons/SubTable_EvolutionSet.h"
+#include "client/data/tables/goods/SubTable_AssetEnergy.h"
+#include "client/data/tables/goods/SubTable_AssetMoney.h"
+#include "client/data/tables/goods/SubTable_Item.h"
+#include "client/data/tables/people/SubTable_Profile.h"
+#include "client/data/tables/summons/SubTable_DragonEgg.h"
+#include "client/data/tables/system/SubTable_Contents.h"
+#include "engine/values/Numbers.h"
+#include "localserver/realm/Realm.h"
+
+namespace {
+
+constexpr int32_t kMasteryForAStar = 10;  // times the rank of its rarity
+
+/// What becomes of those for which there is no room.
+struct Overflow {
+    const char *assetId, *insteadId;
+    int64_t worth;
+};
+constexpr Overflow kOverflows[] = {{AssetId::Asset_Shield, AssetId::Asset_SlotTicket, 5},
+                                   {AssetId::Asset_TimeAccelTicket, AssetId::Asset_GemFree, 10}};
+
+template <class T> void AddOnce(std::vector<T>& list, T value) {
+    if (std::ranges::find(list, value) == list.end()) list.push_back(std::move(value));
+}
+
+template <class Row> const Row& RowOf(const SubTableItem_Item& item) {
+    const Row* row = item.GetTable<Row>();
+    if (!row) throw TableError(fmt::format("No table defines the item {}", item.id));
+    return *row;
+}
+
+template <class Info> Info& Entry(OrderedMap<std::string, Info>& assets, std::string_view assetId) {
+    Info& asset = assets[assetId];
+    asset.name = assetId;
+    return asset;
+}
+
+/// Those that hold its amount, in the order in which they are spent.
+std::vector<std::string_view> PursesOf(const Table& tables, std::string_view assetId) {
+    const auto* row = tables.Get<SubTable_AssetMoney>().Get_Item(assetId);
+    if (!row || row->colonyAssetId.empty()) return {assetId};
+    return {row->colonyAssetId, row->colonyAssetId2};
+}
+
+int64_t RoomFor(const Account& account, std::string_view assetId) {
+    const BigInt own = account.money.ValueOr(assetId).maxCount;
+    const auto* row = account.Tables().Get<SubTable_AssetMoney>().Get_Item(assetId);
+    const BigInt cap = own > 0 || !row ? own : BigInt(row->maxCount);
+    return std::max<int64_t>((cap - account.Count(assetId)).ToInt64(), 0);
+}
+
+void RaiseCap(Account& account, std::string_view assetId, int64_t count) {
+    if (const auto* energy = account.Tables().Get<SubTable_AssetEnergy>().Get_Item(assetId)) {
+        int64_t& cap = Entry(account.energies, assetId).maxCount;
+        cap = (cap > 0 ? cap : energy->maxCountByTime) + count;
+    } else if (const auto* money = account.Tables().Get<SubTable_AssetMoney>().Get_Item(assetId)) {
+        BigInt& cap = Entry(account.money, assetId).maxCount;
+        cap = (cap > 0 ? cap : money->maxCount) + count;
+    }
+}
+
+void GiveEggs(Account& account, const SubTableItem_DragonEgg& kind, int32_t count) {
+    const std::string id = account.NewId("egg");
+    account.eggs[id] = NewEggs(id, kind, count, account.user.uid, account.Now());
+}
+
+void GivePicture(Profile& profile, const SubTableItem_Profile& picture) {
+    if (picture.type == 0) return AddOnce(profile.profileList, picture.id);
+    profile.maxFrameId = std::max(profile.maxFrameId, picture.id);
+}
+
+void GiveRunes(RuneLoginInfoDto& runes, const ItemInfo& item) {
+    if (!runes.runeItemInfo) runes.runeItemInfo.emplace();
+    std::vector<RuneItemDto>& owned = runes.runeItemInfo->runeList;
+    const auto rune = std::ranges::find(owned, item.itemId, &RuneItemDto::id);
+    (rune != owned.end() ? *rune : owned.emplace_back(RuneItemDto{.id = item.itemId, .lv = 1})).count += item.cnt;
+}
+
+void GiveMoney(Account& account, std::string_view assetId, int64_t count, Gains& gains) {
+    const Overflow* overflow = std::ranges::find(kOverflows, assetId, &Overflow::assetId);
+    if (overflow != std::end(kOverflows)) {
+        const int64_t excess = std::max<int64_t>(count - RoomFor(account, assetId), 0);
+        count -= excess;
+        const auto* instead = account.Tables().Get_AssetSubTableItem(overflow->insteadId);
+        if (excess > 0 && instead) account.Give({instead->itemId, excess * overflow->worth}, gains);
+    }
+    Entry(account.money, PursesOf(account.Tables(), assetId).front()).count += count;
+    if (const auto* asset = account.Tables().Get_AssetSubTableItem(assetId); asset && count > 0) {
+        gains.items.push_back({asset->itemId, count});
+    }
+}
+
+/// In dream stones; 0 while it can still be used to evolve or awaken.
+int32_t WorthOfACopy(const Account& account, const SubTableItem_EvolutionSet& line, const DragonInfo& dragon) {
+    if (dragon.evolution < DataEvolutionSet::DRAGON_MAX_EVOLUTION ||
+        account.Tables().Get<SubTable_Awaken>().ContainsKey(dragon.awaken + 1)) {
+        return 0;
+    }
+    const auto* copy = account.Tables().Get<SubTable_AwakenPoint>().Get_ItemByRarity(line.rarityId, line.attribute);
+    return copy ? copy->point : 0;
+}
+
+}  // namespace
+
+BigInt Account::Count(std::string_view assetId) const {
+    if (const AssetEnergyInfo* energy = energies.Find(assetId)) return energy->count;
+    BigInt sum;
+    for (const std::string_view purse : PursesOf(Tables(), assetId)) sum += money.ValueOr(purse).count;
+    return sum;
+}
+
+bool Account::Pay(std::string_view assetId, const BigInt& amount) {
+    if (amount < 0 || Count(assetId) < amount) return false;
+    if (AssetEnergyInfo* energy = energies.Find(assetId)) {
+        energy->count -= amount.ToInt64();
+        return true;
+    }
+    BigInt owed = amount;
+    for (const std::string_view name : PursesOf(Tables(), assetId)) {
+        AssetMoneyInfo* purse = money.Find(name);
+        if (!purse) continue;
+        const BigInt taken = std::min(owed, purse->count);
+        purse->count -= taken;
+        owed -= taken;
+    }
+    return true;
+}
+
+ItemInfo Account::Reward(int32_t itemId, int64_t count) const {
+    if (itemId != AssetItemId::Gold) return {itemId, count};
+    const auto perSecond = static_cast<float>(RoundHalfEven(IncomePerSecond(WorldId::Campaign), 2));
+    return {itemId, Saturate<int64_t>(perSecond * static_cast<float>(count))};
+}
+
+void Account::Give(const ItemInfo& item, Gains& gains) {
+    const SubTableItem_Item* row = Tables().Get<SubTable_Item>().Get_Item(item.itemId);
+    if (!row) throw TableError(fmt::format("There is no item {}", item.itemId));
+    const auto count = Saturate<int32_t>(item.cnt);
+    using enum eItemType;
+    if (row->type == Asset) return GiveMoney(*this, row->assetId, item.cnt, gains);
+    gains.items.push_back(item);
+    switch (row->type) {
+        case Dragon: GiveDragon(RowOf<SubTableItem_EvolutionSet>(*row), count, gains); break;
+        case Energy: Entry(energies, row->assetId).count += count; break;
+        case AssetMax: RaiseCap(*this, row->assetId, count); break;
+        case Egg: GiveEggs(*this, RowOf<SubTableItem_DragonEgg>(*row), count); break;
+        case Tamer: tamers.Add(item.itemId, {item.itemId, 1}); break;
+        case Profile: GivePicture(profile, RowOf<SubTableItem_Profile>(*row)); break;
+        case Contents:
+            AddOnce(user.gameInfo.openContents, std::string(RowOf<SubTableItem_Contents>(*row).contents));
+            break;
+        case Rune: GiveRunes(runes, item); break;
+        case SelectDragon: Post(MailType::Shop, {item}); break;
+        case DragonTreasure: treasures[item.itemId] = {item.itemId, treasures.ValueOr(item.itemId).cnt + count}; break;
+        case Asset: break;
+    }
+}
+
+void Account::GiveDragon(const SubTableItem_EvolutionSet& line, int32_t count, Gains& gains) {
+    const bool isCommon = line.rarityId == RarityId::None;
+    DragonInfo first{.evoSetId = std::string(line.evolutionSetId), .level = 1};
+    if (!isCommon) {
+        first.evolution = 1;
+        first.skillLv.assign(kSkillsOfALine, 1);
+        first.storyRewards = {false};
+    }
+    const bool isNew = dragons.Add(line.evolutionSetId, first);
+    DragonInfo& dragon = dragons.At(line.evolutionSetId);
+    gains.dragons.push_back({.evoSetId = first.evoSetId, .count = count, .isNew = isNew, .isEnter = isCommon});
+    if (isNew) {
+        const SubTableItem_Character* face = line.UnitCharItem();
+        if (face && face->rewardProfileIconId != 0) AddOnce(profile.profileList, face->rewardProfileIconId);
+        AddMastery(line, 1);
+    }
+    const int32_t copies = isNew && !isCommon ? count - 1 : count;
+    if (const int32_t worth = isCommon ? 0 : WorthOfACopy(*this, line, dragon) * copies) {
+        Entry(money, AssetId::Asset_AwakenStone).count += worth;
+        gains.awakenStoneHistory[line.evolutionSetId] += worth;
+    } else {
+        dragon.count += copies;
+    }
+}
+
+void Account::AddMastery(const SubTableItem_EvolutionSet& line, int32_t stars) {
+    GameInfo& progress = user.gameInfo;
+    progress.dragonMasteryPoint += static_cast<int32_t>(line.rarityId) * stars * kMasteryForAStar;
+    for (const auto& level : Tables().Get<SubTable_DragonMastery>()) {
+        if (level.needPoint <= progress.dragonMasteryPoint) {
+            progress.dragonMasteryLevel = std::max(progress.dragonMasteryLevel, level.level);
+        }
+    }
+}
+
+void Account::Enlist(Gains& gains) {
+    DeckInfo* deck = DeckInUse();
+    if (!deck) return;
+    std::vector<DeckSetting>& team = deck->deckSetting ? *deck->deckSetting : deck->deckSetting.emplace();
+    for (DragonGachaResult& dragon : gains.dragons) {
+        const auto* line = Tables().Get<SubTable_EvolutionSet>().Get_Item(dragon.evoSetId);
+        if (!dragon.isNew || !line || line->rarityId == RarityId::None) continue;
+        if (std::ssize(team) >= PlacesInDeck(deck->worldId)) break;
+        team.push_back({.id = dragon.evoSetId, .slotIndex = static_cast<int32_t>(team.size())});
+        dragon.isEnter = true;
+        gains.deckInfo = *deck;
+    }
+}
+
+void Account::Post(MailType type, const std::vector<ItemInfo>& items) {
+    constexpr int32_t kDaysOfMail = 30;
+    const DateTime now = realm->Now();
+    for (const ItemInfo& item : items) {
+        if (!Tables().Get<SubTable_Item>().ContainsKey(item.itemId) || item.cnt < 1) {
+            throw TableError(fmt::format("{} of the item {} can't be sent", item.cnt, item.itemId));
+        }
+        // What was paid for never expires.
+        mails.push_back({.umid = NewId("mail"),
+                         .typeId = static_cast<int32_t>(type),
+                         .items = ToJson(std::vector{item}),
+                         .createdAt = now.ToString(),
+                         .expireAt = type == MailType::Shop ? "" : now.AddDays(kDaysOfMail).ToString()});
+    }
+}

@@ -1,0 +1,36 @@
+// The commands that succeed without more ado. None may stand here that should change a player, or whose answer must
+// hold a record. One that gets a handler leaves its list.
+
+#include "localserver/realm/Answers.h"
+
+namespace {
+
+using enum PacketEnum;
+
+/// They only tell the server something, and expect nothing of it.
+const Handler kReports = {Alive, PacketEnum::Log, ChatReport, TamerBattleGamePing, TamerBattleLeave};
+
+/// Questions to which "none" is true here: there are no calendars, friends, rankings, offers, or clans to apply to.
+const Handler kEmptyLists = {
+    PacketEnum::AttendanceInfo,
+    FrendInfo,
+    HelperFriendList,
+    ChatGetBlockList,
+    RankingCurrentSeasonList,
+    RankingPrevSeasonList,
+    RankingFriendList,
+    RankingPVPCurrentSeasonList,
+    RankingPVPPrevSeasonList,
+    RankingPVPCanReward,
+    CanBuyPackage,
+    CanBuyTimeLimitPackage,
+    CheckPurchasableNormalPackage,
+    ClanListInfo,
+    ClanSearch,
+    ClanRank,
+    ClanPendingList,
+    ClanPendingMembers,
+    ClanGetSkillInfo,
+};
+
+}  // namespace

@@ -1,0 +1,80 @@
+#include <algorithm>
+
+#include "client/data/tables/dragons/SubTable_EvolutionSet.h"
+#include "client/data/tables/goods/SubTable_Item.h"
+#include "client/data/tables/summons/SubTable_SelectDragon.h"
+#include "client/net/JsonInText.h"
+#include "engine/values/Numbers.h"
+#include "localserver/realm/Answers.h"
+#include "localserver/realm/Realm.h"
+
+namespace {
+
+std::vector<ItemInfo> ItemsOf(const MailInfo& mail) { return ReadJsonInText<std::vector<ItemInfo>>(mail.items); }
+
+/// The tickets to pick a dragon that it holds, if it is such a mail.
+std::optional<ItemInfo> TicketsIn(const Account& account, const MailInfo& mail) {
+    for (const ItemInfo& item : ItemsOf(mail)) {
+        const auto* row = account.Tables().Get<SubTable_Item>().Get_Item(item.itemId);
+        if (row && row->type == eItemType::SelectDragon) return item;
+    }
+    return std::nullopt;
+}
+
+/// Null unless the ticket offers it. A limited line, or one that is not out yet, is only for who has it already.
+const SubTableItem_EvolutionSet* OfferedLine(const Account& account, int32_t ticketId, int32_t lineItemId) {
+    const auto offers = account.Tables().Get<SubTable_SelectDragon>().Get_Item(ticketId);
+    const auto* line = account.Tables().Get<SubTable_EvolutionSet>().Get_ItemByItemId(lineItemId);
+    if (!line || std::ranges::count(offers, lineItemId, &SubTableItem_SelectDragon::itemId) == 0) return nullptr;
+    const bool isOut = line->limited != 1 && line->openTime <= account.realm->Now();
+    return isOut || account.dragons.Contains(line->evolutionSetId) ? line : nullptr;
+}
+
+eStatus ListMails(Account& account, const ReqCommon&, ResMailInfo& answer) {
+    answer.mailList = account.mails;
+    return eStatus::Success;
+}
+ANSWERS(MailInfo, ListMails);
+
+eStatus Receive(Account& account, const ReqReceiveMail& request, ResMailInfo& answer) {
+    const auto isTaken = [&](const MailInfo& mail) {
+        return (request.isAll || mail.umid == request.umid) && !TicketsIn(account, mail);
+    };
+    std::vector<ItemInfo> items;
+    for (const MailInfo& mail : account.mails) {
+        if (isTaken(mail)) std::ranges::copy(ItemsOf(mail), std::back_inserter(items));
+    }
+    if (std::erase_if(account.mails, isTaken) == 0) return eStatus::NotExist;
+    Gains gains;
+    for (const ItemInfo& item : items) account.Give(item, gains);
+    account.Enlist(gains);
+    answer.rewardItems = std::move(gains.items);
+    answer.dragonReceiveInfo = std::move(gains.dragons);
+    answer.awakenStoneHistory = std::move(gains.awakenStoneHistory);
+    answer.deckInfo = std::move(gains.deckInfo);
+    answer.mailList = account.mails;
+    return eStatus::Success;
+}
+ANSWERS(MailReceive, Receive);
+
+/// Takes one ticket; a mail with more stays.
+eStatus Pick(Account& account, const ReqReceiveMailPickDragon& request, ResPickDragon& answer) {
+    const auto mail = std::ranges::find(account.mails, request.umid, &MailInfo::umid);
+    std::optional<ItemInfo> tickets = mail != account.mails.end() ? TicketsIn(account, *mail) : std::nullopt;
+    if (!tickets) return eStatus::NotExist;
+    const auto* line = OfferedLine(account, tickets->itemId, ParseNumber<int32_t>(request.id).value_or(0));
+    if (!line) return eStatus::InvalidDragon;
+
+    Gains gains;
+    account.GiveDragon(*line, 1, gains);
+    if (--tickets->cnt > 0) {
+        mail->items = ToJson(std::vector{*tickets});
+    } else {
+        account.mails.erase(mail);
+    }
+    answer.mailList = account.mails;
+    return eStatus::Success;
+}
+ANSWERS(PickDragon, Pick);
+
+}  // namespace

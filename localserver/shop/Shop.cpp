@@ -1,0 +1,154 @@
+#include "localserver/shop/Shop.h"
+
+#include <algorithm>
+
+#include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
+#include "client/data/tables/dragons/SubTable_EvolutionSet.h"
+#include "client/data/tables/goods/AssetSubTableItem.h"
+#include "client/data/tables/goods/SubTable_Item.h"
+#include "client/data/tables/goods/SubTable_Product.h"
+#include "client/net/commands/ShopCommands.h"
+#include "engine/formats/Hash.h"
+#include "engine/formats/Hex.h"
+#include "localserver/realm/Answers.h"
+#include "localserver/realm/Calendar.h"
+#include "localserver/realm/Realm.h"
+
+namespace {
+
+using Product = SubTableItem_Product;
+
+constexpr std::string_view kForMoney = "iap", kForFree = "Free";
+constexpr int32_t kMostAtOnce = 9999;
+
+/// Sold one by one for gems, outside the product table.
+struct Ticket {
+    int64_t productId;
+    const char *assetId, *priceKey, *limitKey;
+    int32_t ResGetBuyCount::* boughtToday;
+};
+
+constexpr Ticket kTickets[] = {
+    {9090200007, AssetId::Asset_DailyBossTicket, ConfigId::DailyBossTicket_GemCost,
+     ConfigId::DailyBossTicket_MaxBuyCount, &ResGetBuyCount::dailyBossTicket},
+    {9090200008, AssetId::Asset_DealBossTicket, ConfigId::DealBossTicket_GemCost, ConfigId::DealBossTicket_MaxBuyCount,
+     &ResGetBuyCount::dealBossTicket},
+    {9090200009, AssetId::Asset_RankingPVPTicket, ConfigId::RankingPVPTicket_GemCost,
+     ConfigId::RankingPVPTicket_MaxBuyCount, &ResGetBuyCount::rankingPVPTicket},
+};
+
+std::optional<Product> FindProduct(const Table& tables, int64_t id) {
+    if (const Product* row = tables.Get<SubTable_Product>().Get_Item(id)) return *row;
+    const Ticket* ticket = std::ranges::find(kTickets, id, &Ticket::productId);
+    const auto* asset = ticket != std::end(kTickets) ? tables.Get_AssetSubTableItem(ticket->assetId) : nullptr;
+    if (!asset) return std::nullopt;
+    return Product{.id = id,
+                   .items = {{asset->itemId, 1}},
+                   .price = tables.Get_ConfigInt(ticket->priceKey),
+                   .priceType = AssetId::Asset_Gem,
+                   .max_buy_term = "daily",
+                   .max_buy_count = tables.Get_ConfigInt(ticket->limitKey)};
+}
+
+DateTime StartOfTerm(std::string_view term, DateTime now) {
+    if (term == "daily") return PeriodOf(Every::Day, now).start;
+    if (term == "weekly") return PeriodOf(Every::Week, now).start;
+    return term == "monthly" ? PeriodOf(Every::Month, now).start : DateTime::kUnixEpoch;
+}
+
+int32_t BoughtInTerm(const Account& account, int64_t productId) {
+    const Account::Purchases purchases = account.purchases.ValueOr(productId);
+    const std::optional<Product> product = FindProduct(account.Tables(), productId);
+    const DateTime start = StartOfTerm(product ? product->max_buy_term : "", account.realm->Now());
+    return purchases.latest >= start.UnixMilliseconds() ? purchases.count : 0;
+}
+
+PruchaseHistory Book(Account& account, int64_t productId, int32_t count) {
+    const int32_t bought = BoughtInTerm(account, productId) + count;
+    account.purchases[productId] = {bought, account.Now()};
+    return {productId, bought};
+}
+
+/// As the client decides what to offer.
+bool IsOnSale(const Account& account, const Product& product) {
+    const DateTime now = account.realm->Now();
+    if (now < product.dateMin || (product.dateMax > DateTime::kUnixEpoch && now > product.dateMax)) return false;
+    if (const Product* before = account.Tables().Get<SubTable_Product>().Get_Item(product.required_product_id)) {
+        return BoughtInTerm(account, before->id) >= before->max_buy_count;
+    }
+    if (product.feature_1 != eProductFeature::dragonid) return true;
+    const auto* line = account.Tables().Get<SubTable_EvolutionSet>().Get_ItemByItemId(product.feature_value_1);
+    const DragonInfo* dragon = line ? account.dragons.Find(line->evolutionSetId) : nullptr;
+    return dragon && (product.feature_2 != eProductFeature::evolution || dragon->evolution >= product.feature_value_2);
+}
+
+std::vector<ItemInfo> Goods(const Account& account, const std::vector<ProductRewardItem>& rewards, int32_t count) {
+    std::vector<ItemInfo> goods;
+    for (const ProductRewardItem& reward : rewards) {
+        if (reward.value > 0) goods.push_back(account.Reward(reward.assetId, int64_t{reward.value} * count));
+    }
+    return goods;
+}
+
+/// Only the mailbox presents a new dragon, and only its answer tells of runes.
+bool NeedsMailbox(const Account& account, const ItemInfo& item) {
+    const auto* row = account.Tables().Get<SubTable_Item>().Get_Item(item.itemId);
+    return row && (row->type == eItemType::Dragon || row->type == eItemType::Rune);
+}
+
+/// The money is gone by now, so no limit and no date keeps the goods from him.
+eStatus HonourReceipt(Account& account, const ReqIap& request, ResPruchase& answer) {
+    const Product* product = account.Tables().Get<SubTable_Product>().Get_Item(request.product_id);
+    if (!product || product->priceType != kForMoney || product->marketpId != request.market_pid) {
+        return eStatus::InvalidProduct;
+    }
+    if (request.bypass.empty()) return eStatus::InvalidReceipt;
+
+    const bool isNew = account.realm->Kept().receipts.Add(ToHex(Sha256(request.bypass)), account.user.uid);
+    if (!isNew) {
+        // A success all the same, or the store would hold the purchase open for ever.
+        answer.pruchaseHistory = {product->id, BoughtInTerm(account, product->id)};
+        return eStatus::Success;
+    }
+    account.Post(MailType::Shop, Goods(account, product->items, 1));
+    account.Post(MailType::Shop, Goods(account, product->items_mail, 1));
+    answer.pruchaseHistory = Book(account, product->id, 1);
+    return eStatus::Success;
+}
+ANSWERS(Iap, HonourReceipt);
+
+eStatus Sell(Account& account, const ReqIap& request, ResPruchase& answer) {
+    const std::optional<Product> product = FindProduct(account.Tables(), request.product_id);
+    if (!product || product->priceType == kForMoney) return eStatus::InvalidProduct;
+    if (request.count < 0 || request.count > kMostAtOnce) return eStatus::BadRequest;
+    if (!IsOnSale(account, *product)) return eStatus::NotOpen;
+
+    const int32_t count = std::max(request.count, 1), limit = product->max_buy_count;
+    if (limit > 0 && BoughtInTerm(account, product->id) + count > limit) return eStatus::BuyLimit;
+    if (product->priceType != kForFree && !account.Pay(product->priceType, int64_t{product->price} * count)) {
+        return Lacks(product->priceType, answer);
+    }
+    Gains gains;
+    for (const ItemInfo& item : Goods(account, product->items, count)) {
+        NeedsMailbox(account, item) ? account.Post(MailType::Shop, {item}) : account.Give(item, gains);
+    }
+    account.Post(MailType::Shop, Goods(account, product->items_mail, count));
+    answer.pruchaseHistory = Book(account, product->id, count);
+    return eStatus::Success;
+}
+ANSWERS(BuyProduct, Sell);
+
+eStatus CountTickets(Account& account, const ReqCommon&, ResGetBuyCount& answer) {
+    for (const Ticket& ticket : kTickets) answer.*ticket.boughtToday = BoughtInTerm(account, ticket.productId);
+    return eStatus::Success;
+}
+ANSWERS(GetBuyCount, CountTickets);
+
+}  // namespace
+
+std::vector<PruchaseHistory> PurchaseHistory(const Account& account) {
+    std::vector<PruchaseHistory> history;
+    for (const auto& [id, purchases] : account.purchases) history.push_back({id, BoughtInTerm(account, id)});
+    return history;
+}
