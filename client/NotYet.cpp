@@ -3,9 +3,11 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/battle/actors/CompActor.h"
-#include "client/battle/actors/DamageManager.h"
+#include "client/battle/conditions/QVCompBuff.h"
 #include "client/battle/control/CompBattleController.h"
+#include "client/battle/field/CompBattleGameCamera_SkyAndGround.h"
 #include "client/battle/field/CompBattleGoodPartySpawn.h"
+#include "client/battle/field/CompDraggable.h"
 #include "client/battle/shots/CompBeHittable.h"
 #include "client/battle/shots/CompShot.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
@@ -75,17 +77,6 @@ void TutorialManager::ClearQuest(eQuest, int32_t) {}
 
 // The battlefield
 
-float CompActor::BASIC_SCALE() { return 1; }
-float CompActor::AttackSpeedRatio() const { return 1; }
-LayerType CompActor::EffectLayer() const { return LayerType::Default; }
-void CompActor::SetAliveStatus(::AliveStatus) {}
-void CompActor::Create_Pool() {}
-void CompActor::OnSpawnedBeforeEnable() {}
-void CompActor::OnDespawned() {}
-void CompActor::OnAwake() {}
-void CompActor::OnFrame() {}
-void CompActor::OnDestroy() {}
-DamageAttributeType DamageManager::GetDamageAttributeType(std::string_view) { return DamageAttributeType::Neutral; }
 Ally* CompBattleController::Get_Ally(AllyFlagsType) { return nullptr; }
 void CompBeHittable::Create_Pool() {}
 DamageResultInfo CompBeHittable::BeHit(const CompShot&) { return {}; }
@@ -93,7 +84,28 @@ DamageResultInfo CompBeHittable::BeHit(const AttackInfo&) { return {}; }
 void CompBeHittable::SetDamage(const ActorRef&, DamageCreateType, DamageResultInfo, bool, bool) {}
 void CompBeHittable::RecoveryHP(double, bool) {}
 void CompShot::OnCollision(std::span<const CollisionInfo>) {}
-void DamageManager::OnLoad() {}
+void ConditionHost::AddCondition(ActorRef, const ConditionObject&, int32_t, float) {}
+const ConditionHost::SharedCondition* ConditionHost::FindCondition(const ConditionObject&) const { return nullptr; }
+void ConditionHost::RemoveCondition() {}
+void ConditionHost::RemoveCondition(const ConditionObject&) {}
+void ConditionHost::RemoveSynergyCondition() {}
+void ConditionHost::ShowConditionsOnLayer(LayerType) {}
+void ConditionHost::UpdateCondition() {}
+void ConditionHost::UpdateRunningConditions() {}
+void ConditionHost::UpdateSysnergyCondition() {}
+void QVCompBuff::Apply() {}
+COMPONENT(CompDraggable);
+void CompDraggable::OnEnable() {}
+void CompDraggable::OnDisable() {}
+void CompDraggable::Update_MoveToTarget() {}
+const FieldArea& CompBattleGameCamera_SkyAndGround::AllayDragonLimmitPosition() {
+    static const FieldArea area;
+    return area;
+}
+void CompBattleController::Create_Pool(const PartyMember&, int32_t, std::string_view) {}
+Ref<CompActor> CompBattleController::Spawn(const std::shared_ptr<PartyMember>&, Vector3, Quaternion, Vector3) {
+    return {};
+}
 Ref<CompBattleController> CompBattleController::Instance() { return {}; }
 bool CompBattleController::IsStagePlaying() { return true; }  // the empty valley stands for a stage
 void CompBattleController::PauseGame(bool, Callback<> onPaused) { onPaused(); }

@@ -13,8 +13,6 @@
 class CompBeHittable;
 class CompDraggable;
 class CompWeaponSlot;
-class JTargetTransform;
-class JTargetTransformFollower;
 class QVCompController;
 class QVTamer;
 class Visual;
@@ -99,8 +97,8 @@ public:
     bool IsPlayingWeapon() const { return _isPlayingWeapon; }
     bool IsEnableWeapon() const { return _disableWeaponCount < 1; }
     // In pairs. They stop its weapons, and start them again if it is alive.
-    void AddDisableWeaponCount();
-    void RemoveDisableWeaponCount();
+    void AddDisableWeaponCount() { ChangeDisableWeaponCount(1); }
+    void RemoveDisableWeaponCount() { ChangeDisableWeaponCount(-1); }
     /// Its weapons stand still while they hold any tag.
     void AddPauseWeaponTag(std::string_view tag);
     void RemovePauseWeaponTag(std::string_view tag);
@@ -112,7 +110,7 @@ public:
     // Its hit points
 
     /// Through its first hit target, where shields and protectors count.
-    void SetDamage(ActorRef attacker, DamageCreateType type, const DamageResultInfo& result, bool reflection,
+    void SetDamage(const ActorRef& attacker, DamageCreateType type, const DamageResultInfo& result, bool reflection,
                    bool prodectorEnable);
     /// What is left of the hit after those.
     void OnDamage(const DamageResultInfo& result, bool reflection);
@@ -187,7 +185,9 @@ private:
     void Register();
     void Unregister();
     void CollectParts();
+    /// Those who listen to the fight hear no more.
     void SilenceFighting();
+    void NoteStatusChange();
 
     void BeginAppearing();
     void BeginAlive();
@@ -200,8 +200,12 @@ private:
     void UpdateReviveReady();
     void UpdateDisappearing();
     void UpdateDisappeared();
+    /// Whoever flies or aims at it gives up.
     void LoseTargets();
+    void UpdateLift();
 
+    void ChangeDisableWeaponCount(int32_t change);
+    template <class F> void ForEachWeapon(F visit) const;
     void DieOrRevive();
 
     Ref<GameObject> mainModel, conditionOptionPivot;
@@ -214,11 +218,12 @@ private:
     std::shared_ptr<PartyMember> _partyMember;
     Ref<QVTamer> _tamer;
 
+    bool _hasParts = false;
+    Ref<JPoolObject> _poolObject;
     Ref<QVCompController> _animationController;
     Ref<GameObject> _effect_Reward;
     Ref<Visual> _renderer;
     Ref<CompDraggable> _compDraggable;
-    Ref<JTargetTransformFollower> _jTargetTransformFollower;
     std::vector<Ref<CompWeaponSlot>> _compWeaponSlotList;
     std::vector<Ref<CompBeHittable>> _compBeHittable_List;
     std::vector<Ref<IAlive>> _childsArriveList;

@@ -3,19 +3,19 @@
 #include "client/battle/actors/ActorTypes.h"
 #include "client/battle/field/QVAnimation.h"
 
-class Visual;
-
 /// The trainer of a side. It strolls about the player's part of the field, and has mana.
 class QVTamer : public QVAnimation {
 public:
+    /// At a new place, without mana.
     void Init(AllyFlagsType ally);
-    /// Begins the stroll.
+    /// Begins a stroll from where it is.
     void Play();
-    /// It stays where it is.
     void StopMove();
     void SetFlip(bool flag);
+    /// On the ground.
     static Vector3 GetRandPos();
 
+    AllyFlagsType Side() const { return _ally; }
     float Mp() const { return _mp; }
     float Normalize() const { return _mp / _maxMP; }
     void AddMP(float add);
@@ -31,7 +31,6 @@ private:
 
     AllyFlagsType _ally = AllyFlagsType::Good;
     float _mp = 0, _maxMP = 100, _accelectedMP = 0;
-    bool _isPlaying = false;
     Playing _move;
 
     FIELDS(QVTamer, recoveryMP);
