@@ -3,7 +3,6 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/battle/actors/CompActor.h"
-#include "client/battle/conditions/QVCompBuff.h"
 #include "client/battle/control/CompBattleController.h"
 #include "client/battle/field/CompBattleGameCamera_SkyAndGround.h"
 #include "client/battle/field/CompBattleGoodPartySpawn.h"
@@ -84,16 +83,6 @@ DamageResultInfo CompBeHittable::BeHit(const AttackInfo&) { return {}; }
 void CompBeHittable::SetDamage(const ActorRef&, DamageCreateType, DamageResultInfo, bool, bool) {}
 void CompBeHittable::RecoveryHP(double, bool) {}
 void CompShot::OnCollision(std::span<const CollisionInfo>) {}
-void ConditionHost::AddCondition(ActorRef, const ConditionObject&, int32_t, float) {}
-const ConditionHost::SharedCondition* ConditionHost::FindCondition(const ConditionObject&) const { return nullptr; }
-void ConditionHost::RemoveCondition() {}
-void ConditionHost::RemoveCondition(const ConditionObject&) {}
-void ConditionHost::RemoveSynergyCondition() {}
-void ConditionHost::ShowConditionsOnLayer(LayerType) {}
-void ConditionHost::UpdateCondition() {}
-void ConditionHost::UpdateRunningConditions() {}
-void ConditionHost::UpdateSysnergyCondition() {}
-void QVCompBuff::Apply() {}
 COMPONENT(CompDraggable);
 void CompDraggable::OnEnable() {}
 void CompDraggable::OnDisable() {}

@@ -32,6 +32,7 @@ private:
 
     void Add(CompActor& actor, UIItemData item);
     static void ShowFirst(Queue& queue);
+    static void Show(const CompActor& actor, const UIItemData& item);
 
     std::vector<Queue> _queues, _idleQueues;  // emptied ones, whose memory the next ones get
 
