@@ -8,7 +8,6 @@
 #include "client/battle/field/CompBattleGoodPartySpawn.h"
 #include "client/battle/field/CompDraggable.h"
 #include "client/battle/shots/CompBeHittable.h"
-#include "client/battle/shots/CompShot.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/game/main/CompGameMain.h"
 #include "client/game/settings/CompGUISetting.h"
@@ -78,11 +77,8 @@ void TutorialManager::ClearQuest(eQuest, int32_t) {}
 
 Ally* CompBattleController::Get_Ally(AllyFlagsType) { return nullptr; }
 void CompBeHittable::Create_Pool() {}
-DamageResultInfo CompBeHittable::BeHit(const CompShot&) { return {}; }
-DamageResultInfo CompBeHittable::BeHit(const AttackInfo&) { return {}; }
-void CompBeHittable::SetDamage(const ActorRef&, DamageCreateType, DamageResultInfo, bool, bool) {}
+void CompBeHittable::ShowDamageType(DamageCreateType, const DamageResultInfo&) {}
 void CompBeHittable::RecoveryHP(double, bool) {}
-void CompShot::OnCollision(std::span<const CollisionInfo>) {}
 COMPONENT(CompDraggable);
 void CompDraggable::OnEnable() {}
 void CompDraggable::OnDisable() {}
