@@ -1,5 +1,7 @@
 #include "engine/view/Backdrop.h"
 
+#include <algorithm>
+
 #include "engine/draw/Draw.h"
 #include "engine/math/Scalars.h"
 #include "engine/values/Numbers.h"
@@ -10,17 +12,30 @@ void Backdrop::OnDisable() { Draw::Free(_mirror); }
 
 void Backdrop::OnDraw(Vector2, float, Rgba tint) {
     const Sight sight = Seen();
-    const Picture made = Draw::Load(picture, 0, RoundToInt(sight.area.height));
+    const Rect band = Band(sight);
+    const bool isAsHighAsView = band.height == sight.area.height;
+    const Picture made = Draw::Load(picture, 0, RoundToInt(isAsHighAsView ? band.height : SizeStep(band.height)));
     if (!made) return;
 
     // Unscrolled, the middle of an unmirrored copy is that of the view.
-    const float width = made.Size().x, end = sight.area.x + sight.area.width;
-    const float scrolled = std::round(ScrolledPixels(sight) + (width - sight.area.width) / 2);
+    const float width = std::round(made.Size().x * band.height / made.Size().y), end = band.x + band.width;
+    const float scrolled = std::round(ScrolledPixels(sight) + (width - band.width) / 2);
     bool isMirrored = false;
-    for (float x = sight.area.x - Repeat(scrolled, 2 * width); x < end; x += width, isMirrored = !isMirrored) {
-        if (x + width <= sight.area.x) continue;
-        Draw::Copy(isMirrored ? MirrorOf(made) : made, {x, sight.area.y, width, sight.area.height}, tint);
+    for (float x = band.x - Repeat(scrolled, 2 * width); x < end; x += width, isMirrored = !isMirrored) {
+        if (x + width <= band.x) continue;
+        Draw::Copy(isMirrored ? MirrorOf(made) : made, {x, band.y, width, band.height}, tint);
     }
+}
+
+/// Of the view, as far as it reaches from bottom to top.
+Rect Backdrop::Band(const Sight& sight) const {
+    const Vector3 position = Object().Position();
+    const float wanted = height * sight.ZoomAt(sight.DistanceOf(position)), spare = wanted - sight.area.height;
+    Rect band = sight.area;
+    if (spare < 1) return band;
+    band.height = wanted;
+    band.y = std::clamp(sight.ToPixel(position).y - wanted / 2, band.y - spare, band.y);
+    return band;
 }
 
 float Backdrop::ScrolledPixels(const Sight& sight) const {
