@@ -4,9 +4,6 @@
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/battle/actors/CompActor.h"
 #include "client/battle/control/CompBattleController.h"
-#include "client/battle/field/CompBattleGameCamera_SkyAndGround.h"
-#include "client/battle/field/CompBattleGoodPartySpawn.h"
-#include "client/battle/field/CompDraggable.h"
 #include "client/battle/shots/CompBeHittable.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/game/main/CompGameMain.h"
@@ -79,15 +76,12 @@ Ally* CompBattleController::Get_Ally(AllyFlagsType) { return nullptr; }
 void CompBeHittable::Create_Pool() {}
 void CompBeHittable::ShowDamageType(DamageCreateType, const DamageResultInfo&) {}
 void CompBeHittable::RecoveryHP(double, bool) {}
-COMPONENT(CompDraggable);
-void CompDraggable::OnEnable() {}
-void CompDraggable::OnDisable() {}
-void CompDraggable::Update_MoveToTarget() {}
-const FieldArea& CompBattleGameCamera_SkyAndGround::AllayDragonLimmitPosition() {
-    static const FieldArea area;
-    return area;
-}
 void CompBattleController::Create_Pool(const PartyMember&, int32_t, std::string_view) {}
+void CompBattleController::Create_Pool(const Ally&, int32_t, std::string_view) {}
+void CompBattleController::Create_Pool(const EvilPartySpawnInfo&, int32_t, std::string_view) {}
+void CompBattleController::Create_Pool(const std::vector<EvilPartySpawnInfo>&, int32_t, std::string_view) {}
+void CompBattleController::SetOption(CompActor&) {}
+void CompBattleController::ContractEvent(CompActor&) {}
 Ref<CompActor> CompBattleController::Spawn(const std::shared_ptr<PartyMember>&, Vector3, Quaternion, Vector3) {
     return {};
 }
@@ -107,7 +101,6 @@ void CompBattleController::OnEnable() {}
 void CompBattleController::OnFrame() {}
 void CompBattleController::OnDisable() {}
 void CompBattleController::OnDestroy() {}
-Vector3 CompBattleGoodPartySpawn::GetRandomPos(int32_t) { return {}; }
 
 // Views
 

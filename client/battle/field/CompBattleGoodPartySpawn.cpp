@@ -1,0 +1,112 @@
+#include "client/battle/field/CompBattleGoodPartySpawn.h"
+
+#include <algorithm>
+
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/Services/JPool.h"
+#include "client/DOduradira/Services/JTimer.h"
+#include "client/DOduradira/SharedWithServer/Define/EnterBattleCharacterInfo.h"
+#include "client/battle/actors/Ally.h"
+#include "client/battle/actors/CompActor.h"
+#include "client/battle/actors/InsertDraonEnterInfo.h"
+#include "client/battle/field/CompBattleGameCamera_SkyAndGround.h"
+#include "client/data/player/dragons/SubPlayerData_Character.h"
+#include "client/data/tables/dragons/SubTable_Character.h"
+#include "client/net/records/NetDataCharacter.h"
+#include "engine/objects/PerWorld.h"
+
+COMPONENT(CompBattleGoodPartySpawn);
+
+namespace {
+
+PerWorld<Ref<CompBattleGoodPartySpawn>> goodPartySpawn;
+
+const SubPlayerData_Character& Dragons() { return MyPlayerData().Get<SubPlayerData_Character>(); }
+
+}  // namespace
+
+CompBattleGoodPartySpawn::CompBattleGoodPartySpawn() = default;
+CompBattleGoodPartySpawn::~CompBattleGoodPartySpawn() = default;
+
+Ref<CompBattleGoodPartySpawn> CompBattleGoodPartySpawn::Instance() { return *goodPartySpawn; }
+void CompBattleGoodPartySpawn::OnAwake() { *goodPartySpawn = this; }
+void CompBattleGoodPartySpawn::OnBattleAwake() { _camera = GetComponent<CompBattleGameCamera>(); }
+
+// The area
+
+Vector3 CompBattleGoodPartySpawn::GetCenterPos() { return CompBattleGameCamera_SkyAndGround::AllyCenterPos(); }
+float CompBattleGoodPartySpawn::GetBattleArea(int32_t groupId, CameraUtil::eDirection direction) {
+    return CompBattleGameCamera_SkyAndGround::AllayDragonLimmitPosition().OfGroup(groupId)[direction];
+}
+Vector3 CompBattleGoodPartySpawn::GetRandomPos(int32_t group) {
+    return CompBattleGameCamera_SkyAndGround::AllayDragonLimmitPosition().OfGroup(group).RandomPlace();
+}
+
+// The party
+
+void CompBattleGoodPartySpawn::OnInitEveryStage() {
+    if (spawnOnce && _isSpawnedOnce) return;
+    UpdateDeckPosition();
+    _isSpawnedOnce = true;
+
+    const std::shared_ptr<Party> party = Party::Create(*Dragons().Get_DataTeamPreset(teamPresetId));
+    AddHelpers(party->partyMember_List);
+    if (useCommonDragon) AddCommonDragons(party->partyMember_List);
+    LeaveOutThoseWhoWait(party->partyMember_List);
+    for (const auto& member : party->partyMember_List) {
+        member->myAlly = AllyFlagsType::Good;
+        member->enemyAlly = AllyFlagsType::Evil;
+        member->isUser = true;
+        if (Battle()->isTutorialMode && !member->isHelper) member->wasAttackCount = 0;
+    }
+
+    Ally& side = *Battle()->Get_Ally(AllyFlagsType::Good);
+    side.party_List.push_back(party);
+    Battle()->Create_Pool(side, 1, JPool::Label_MyDragon);
+}
+
+void CompBattleGoodPartySpawn::AddHelpers(MemberList& members) const {
+    for (const NetDataCharacter& dragon : suportDragonList) {
+        const Vector3 place = GetRandomPos(kLowerHalf);
+        const auto member = PartyMember::Create(dragon);
+        if (!member) continue;
+        member->isHelper = true;
+        member->cx = static_cast<int32_t>(place.x);
+        member->cz = static_cast<int32_t>(place.z);
+        members.push_back(member);
+    }
+}
+
+void CompBattleGoodPartySpawn::AddCommonDragons(MemberList& members) {
+    for (const DataEvolutionSet* line : Dragons().Get_DataCharacter_List(CharacterType::Common)) {
+        const DataCharacter* dragon = line->Get_BestDataCharacter();
+        const int32_t count = dragon ? Dragons().GetGameIncludeEnableCount(line->evolSetId) : 0;
+        for (int32_t i = 0; i < count; ++i) members.push_back(PartyMember::Create(*dragon));
+    }
+}
+
+void CompBattleGoodPartySpawn::Spawn() {
+    PositionList places = _characterPositionInfo_List;
+    for (const auto& party : Battle()->Get_Ally(AllyFlagsType::Good)->party_List) {
+        for (const auto& member : MemberList(party->partyMember_List)) {
+            if (!member->isSpawned) Spawn(member, TakePlace(places, member->EvoSetId()));
+        }
+    }
+}
+
+/// Each stored place is good for one dragon.
+Vector3 CompBattleGoodPartySpawn::TakePlace(PositionList& places, std::string_view evoSetId) {
+    const Vector3 anywhere = GetRandomPos(kLowerHalf);
+    const auto stored = std::ranges::find(places, evoSetId, &CharacterPositionInfo::id);
+    if (stored == places.end()) return anywhere;
+    const Vector3 place = Vector3(stored->x, 0, stored->z) * 0.1f;
+    places.erase(stored);
+    return place;
+}
+
+void CompBattleGoodPartySpawn::Spawn(const std::shared_ptr<PartyMember>& member, Vector3 place) {
+    const Ref<CompActor> actor = Battle()->Spawn(member, place, {}, Vector3::kOne);
+    if (!actor) return;
+    if (_camera) _camera->Set_CompDraggablePositionInScreen(*actor, place, true);
+    OnCompActorSpawned.Raise(*actor);
+}
