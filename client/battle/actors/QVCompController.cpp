@@ -17,7 +17,9 @@ constexpr Color kFallen{0.5f, 0.5f, 0.5f, 1};
 
 void QVCompController::OnAwake() {
     QVCompAnimation::OnAwake();
-    if (!_compActor) _compActor = Object().GetComponentInParent<CompActor>(Search::AlsoInactive);
+    _compActor = Object().GetComponentInParent<CompActor>(Search::AlsoInactive);
+    // Whoever hears that the actor is alive starts its weapons before this has armed them.
+    for (const Ref<CompWeaponSlot>& slot : weaponSlots) slot->blockPlayByActor = true;
 }
 
 // What it asks the actor

@@ -15,12 +15,23 @@
 #include "client/data/tables/dragons/SubTable_Stat.h"
 #include "client/game/kit/JUI_WorldToCanvasCoord.h"
 #include "client/net/records/NetDataCharacter.h"
+#include "engine/templates/ShortForm.h"
 #include "engine/values/Strings.h"
 
 COMPONENT(QVCompDragon, BattleOrder::kAttackLoops);
 COMPONENT(QVDragonManus, BattleOrder::kAttackLoops);
 
+SHORT_FORM(QVCompDragon::ExtraSkillWeaponInfo);
+
 // The extra weapon
+
+void QVCompDragon::ExtraSkillWeaponInfo::ReadShort(const ShortForm& written) {
+    const auto [word, rest] = written.CutAt(' ');
+    const auto [number, slot] = rest.CutAt(' ');
+    condition = word.As<ExtraSkillCondition>();
+    conditionValue = number.As<float>();
+    weaponSlot = slot.As<Ref<CompWeaponSlot>>();
+}
 
 void QVCompDragon::RefreshDragonInfo() {
     const int32_t level = Actor()->GetPartyMember()->extraSkillLV;

@@ -3,6 +3,7 @@
 #include "client/battle/actors/QVCompController.h"
 
 class QVTamer;
+class ShortForm;
 
 /// A dragon of the player. The level of its treasure gives it one more weapon, which fires after so many attacks or
 /// seconds.
@@ -10,11 +11,13 @@ class QVCompDragon : public QVCompController, public IJPoolCreator {
 public:
     enum class ExtraSkillCondition { Attack, Cooltime };
 
+    /// `extraSkillWeapons = Attack 3 claw | Cooltime 5 roar`: its weapon slots are objects of the model.
     struct ExtraSkillWeaponInfo {
         ExtraSkillCondition condition = ExtraSkillCondition::Attack;
         float conditionValue = 0;  // attacks or seconds
         Ref<CompWeaponSlot> weaponSlot;
 
+        void ReadShort(const ShortForm& written);
         FIELDS(ExtraSkillWeaponInfo, condition, conditionValue, weaponSlot);
     };
 

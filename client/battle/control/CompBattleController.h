@@ -11,7 +11,6 @@
 #include "engine/values/OrderedMap.h"
 
 class Ally;
-class BattleToppingObject;
 class Button;
 class CompBattleDrag;
 class CompBattleDragonCombine;
@@ -28,6 +27,7 @@ class PartyMember;
 class QVTamer;
 enum class AllyFlagsType;
 enum class CharacterType;
+struct BattleToppingObject;
 struct EvilPartySpawnInfo;
 struct InsertDraonEnterInfo;
 struct ReasonDetail;

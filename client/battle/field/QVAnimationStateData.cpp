@@ -2,8 +2,27 @@
 
 #include <algorithm>
 
+#include "engine/templates/ShortForm.h"
+
+SHORT_FORM(QVAnimationStateData::StateMachine);
+
 bool QVAnimationStateData::StateMachine::IsHave(std::string_view clip) const {
     return std::ranges::count(animation, clip, &AnimationClip::name) > 0;
+}
+
+void QVAnimationStateData::StateMachine::ReadShort(const ShortForm& written) {
+    const auto [stateName, rest] = written.CutAt(':');
+    const auto [clips, next] = rest.CutAt('>');
+    name = stateName.Text();
+    nextState = next.Text();
+    animation.clear();
+    for (const ShortForm& clip : clips.Split(',')) {
+        const auto [clipName, loop] = clip.CutAt(' ');
+        const auto [word, seconds] = loop.CutAt(' ');
+        if (!word.Text().empty() && word.Text() != "loop") loop.Fail("write \"loop\" or nothing behind a clip");
+        animation.push_back({.name = std::string(clipName.Text()), .loop = !word.Text().empty()});
+        if (!seconds.Text().empty()) animation.back().loopTime = seconds.As<MinMaxRandom>();
+    }
 }
 
 const QVAnimationStateData& QVAnimationStateData::Default() {

@@ -2,7 +2,11 @@
 
 #include "client/battle/actors/MinMaxRandom.h"
 
-/// Which clips each state of a fighter plays, and which state follows.
+class ShortForm;
+
+/// Which clips each state of a fighter plays, and which state follows. A template writes the states as
+///
+///     stateInfo = idle: idle loop | skill: skill_appear, skill_idle loop 2, skill_disappear > idle
 struct QVAnimationStateData {
     struct AnimationClip {
         std::string name;
@@ -18,6 +22,7 @@ struct QVAnimationStateData {
         std::string nextState;  // may be empty
 
         bool IsHave(std::string_view clip) const;
+        void ReadShort(const ShortForm& written);
         FIELDS(StateMachine, name, animation, nextState);
     };
 

@@ -5,40 +5,40 @@
 COMPONENT(QVCompAnimation);
 
 void QVCompAnimation::OnAwake() {
-    if (!animator) animator = Object().GetComponentInChildren<QVSpineAnimationBasic>(Search::AlsoInactive);
-    Binding(animator);
+    if (!_animator) _animator = Object().GetComponentInChildren<QVSpineAnimationBasic>(Search::AlsoInactive);
+    Binding(_animator);
 }
 
 void QVCompAnimation::Binding(Ref<QVSpineAnimationBasic> animation) {
-    animator = animation;
-    if (animator) animator->SetEventListener({*this, *this});
+    _animator = animation;
+    if (_animator) _animator->SetEventListener({*this, *this});
 }
 
 void QVCompAnimation::Play(std::string_view stateName, float speed, float blendTime, float normailzeTime) {
-    if (animator) animator->Play(stateName, speed, blendTime, normailzeTime);
+    if (_animator) _animator->Play(stateName, speed, blendTime, normailzeTime);
 }
 
 bool QVCompAnimation::IsPlayingState(std::string_view stateName) const {
-    return animator && animator->IsPlayingState(stateName);
+    return _animator && _animator->IsPlayingState(stateName);
 }
 
 std::string_view QVCompAnimation::GetCurrentStateName() const {
-    return animator ? std::string_view(animator->CurrentPlayStateName()) : "";
+    return _animator ? std::string_view(_animator->CurrentPlayStateName()) : "";
 }
 
 void QVCompAnimation::SetAnimationSpeed(float speed) {
-    if (animator) animator->SetAnimationSpeed(speed);
+    if (_animator) _animator->SetAnimationSpeed(speed);
 }
 
 void QVCompAnimation::SetAlpha(float alpha) {
-    if (animator) animator->SetAlpha(alpha);
+    if (_animator) _animator->SetAlpha(alpha);
 }
 
 void QVCompAnimation::SetColor(Color color) {
-    if (animator) animator->SetColor(color);
+    if (_animator) _animator->SetColor(color);
 }
 
 void QVCompAnimation::SetOrder(int32_t order) {
-    const auto model = animator ? animator->Object().GetComponentInChildren<Visual>() : nullptr;
+    const auto model = _animator ? _animator->Object().GetComponentInChildren<Visual>() : nullptr;
     if (model) model->order = order;
 }

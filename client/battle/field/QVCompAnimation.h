@@ -23,7 +23,7 @@ public:
 
     /// Takes another player.
     void Binding(Ref<QVSpineAnimationBasic> animation);
-    Ref<QVSpineAnimationBasic> Animation() const { return animator; }
+    Ref<QVSpineAnimationBasic> Animation() const { return _animator; }
 
     ::AliveStatus AliveStatus() const override { return _aliveStatus; }
     void SetAliveStatus(::AliveStatus status) override { ChangeAliveStatus(_aliveStatus = status); }
@@ -39,8 +39,8 @@ protected:
     void SetOrder(int32_t order);
 
 private:
-    Ref<QVSpineAnimationBasic> animator;  // none: the first below
+    Ref<QVSpineAnimationBasic> _animator;  // until Binding: the first at its object or below
     ::AliveStatus _aliveStatus = ::AliveStatus::None;
 
-    FIELDS(QVCompAnimation, animator);
+    FIELDS(QVCompAnimation);
 };

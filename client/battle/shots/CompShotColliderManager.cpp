@@ -28,8 +28,8 @@ void CompShotColliderManager::AddShotCollider(CompShotCollider& collider) {
 }
 
 void CompShotColliderManager::RemoveShotCollider(CompShotCollider& collider) {
-    CompShotCollider*& entry = _shotColliderList[collider._shotColliderListIndex];
-    if (entry == &collider) entry = nullptr;
+    const size_t place = collider._shotColliderListIndex;  // in the list of the last battle, if it is older than this
+    if (place < _shotColliderList.size() && _shotColliderList[place] == &collider) _shotColliderList[place] = nullptr;
 }
 
 void CompShotColliderManager::CloseGaps() {
