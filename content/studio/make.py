@@ -19,13 +19,16 @@ VERSIONS_KEPT = 8
 
 # A folder beside this file: the program in it with its arguments, and where in FOLDER the result belongs.
 WORKSHOPS = {
+    "arsenal": (["arm.py"], "builtin"),
     "figures": (["draw.py", "--set"], "builtin"),
     "sound": (["sound.py", "build"], ""),
     "tables": (["derive.py"], ""),
     "wares": (["heap.py"], "builtin"),
 }
 # What a program reads outside its own folder.
-BORROWED = {"figures": ["tables/cast.py", "tables/sheet.py", "tables/design/cast/*"],
+CAST = ["tables/cast.py", "tables/sheet.py", "tables/design/cast/*"]
+BORROWED = {"arsenal": [*CAST, "tables/design/arsenal/*", "tables/design/roles.tsv", "../builtin/fx/effects.txt"],
+            "figures": CAST,
             "wares": ["../builtin/pictures/icon/*"]}
 
 

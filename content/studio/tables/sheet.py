@@ -57,8 +57,8 @@ def write(table, folder):
     (folder / f"{table}.tsv").write_text("\n".join(tables[table]) + "\n", encoding="utf-8")
 
 
-def by_id(name):
-    return {row.id: row for row in design(name)}
+def by_id(name, column="id"):
+    return {getattr(row, column): row for row in design(name)}
 
 
 def series(column, values, count, first=0, empty=""):

@@ -1,0 +1,183 @@
+"""Everybody who fights: a template for each figure, with its body, its weapons and what it does for its friends."""
+from types import SimpleNamespace
+
+from effects import effect, effect_lines
+from sheets import BUFFS, FIGURES, GRADES, HEIGHT, LOOKS, by_id, design, of_look
+from shots import Wearer, synergies, weapon
+from template import lines, number, part, template
+
+from cast import COMMONS, DRAGONS, FOES, STARS, common_figure, dragon_figure  # noqa: E402
+
+BODIES, BOSSES = by_id("arsenal/bodies", "kind"), by_id("arsenal/bosses")
+STATS = by_id("roles")
+SCALE = {"common": 0.8, "boss": 1.2}  # Scale of their rows in the table Character
+
+# What each state plays; a clip with a star loops.
+DRAGON_STATES = {}
+FOE_STATES = {"idle": "idle*", "run": "idle*", "attack": "attack then idle",
+              "skill": "skill_appear skill_idle skill_disappear then idle", "groggy": "die", "pose": "pose_1 then idle"}
+BOSS_STATES = {**FOE_STATES, "stun": "groggy*", "ultimate_skill_ready": "skill_appear",
+               "ultimate_skill": "skill_idle skill_disappear then idle"}
+
+
+def filled(rows):
+    """An empty cell repeats the one above."""
+    before = SimpleNamespace()
+    for row in rows:
+        for column, value in vars(row).items():
+            if value == "":
+                setattr(row, column, getattr(before, column, ""))
+        before = row
+    return {(row.role, row.grade): row for row in rows}
+
+
+DUTIES = filled(design("arsenal/roles"))
+
+
+def states(of_kind):
+    contents = lines(stateMachinData__beginState="idle") if of_kind else []
+    for index, (name, clips) in enumerate(of_kind.items()):
+        clips, _, following = clips.partition(" then ")
+        place = f"stateMachinData.stateInfo.{index}"
+        contents += [f"{place}.name = {name}"] + [f"{place}.nextState = {following}"] * bool(following)
+        for number_of_clip, clip in enumerate(clips.split()):
+            contents.append(f"{place}.animation.{number_of_clip}.name = {clip.rstrip('*')}")
+            contents += [f"{place}.animation.{number_of_clip}.loop = true"] * clip.endswith("*")
+    return contents
+
+
+class Actor:
+    def __init__(self, figure, kind, size="dragon"):
+        self.figure, self.body, self.scale = figure, BODIES[kind], SCALE.get(size, 1)
+        self.classes = ["CompActor", "JPoolObject", "JTargetTransform", "JTargetTransformFollower"]
+        self.contents = []
+
+    def place(self, forward, up):
+        return f"position = 0 {number(up * HEIGHT / self.scale)} {number(forward / self.scale)}"
+
+    def add_body(self, of_kind):
+        body, crown = self.body, float(self.body.crown.split()[1])
+        self.contents += part("mainModel : QVSpineAnimationBasic, Figure",
+                              *lines(figure=self.figure, Figure__order=FIGURES), *states(of_kind))
+        self.contents += part("body : CompBeHittable", self.place(0, body.point), f"hpBarYOffset = {crown:g}",
+                              *part("circle : CompCollider_CameraPlane", f"radius = {number(body.radius / self.scale)}"))
+        for mount in ("mouth", "crown", "low"):
+            self.contents += part(f"{mount} : JTargetTransform", self.place(*map(float, getattr(body, mount).split())))
+
+    def add_slot(self, name, held, ratio, by_clips=True):
+        self.contents += part(f"{name} : CompWeaponSlot", f"weaponSlot_List = {held}",
+                              *lines(assignedDamageRatio=float(ratio), blockPlayByActor=by_clips))
+
+    def write(self):
+        template(f"{self.figure}_A_Prefab", ", ".join(self.classes), self.contents)
+
+
+def held(id, wearer, ratio, delay=0):
+    """A weapon and its mount."""
+    from sheets import WEAPONS
+    return f"{weapon(id, wearer, ratio, delay)} {WEAPONS[id].mount}"
+
+
+def leave_field(actor, look, puff):
+    actor.contents += lines(spawnEffectJPoolObject=effect(puff, look), deathEffectJPoolObject=effect("summon-common", look))
+
+
+# The player's side
+
+def common(row):
+    look, actor = LOOKS[row.look], Actor(common_figure(row), "common", "common")
+    actor.classes += ["CompDraggable", "QVCompDragon"]
+    actor.add_body(DRAGON_STATES)
+    actor.add_slot("attack", held("peck", Wearer(look, GRADES["None"], is_silent=True), 1), 1)
+    actor.contents += lines(weaponSlots="attack", touchAreaList="-1.6 0 0 1.6",
+                            combineEffectJPoolObject=effect("merge", look))
+    leave_field(actor, look, "summon-common")
+    actor.write()
+
+
+def blow_of(dragon, figure, duty):
+    """A heavy figure's clip is longer, so its blows are worth more."""
+    pause = 1 / STATS[dragon.role].speed
+    is_heavy = dragon.family == "stomp"
+    return duty.blow * ((pause + 0.95) / (pause + 0.76) if is_heavy else 1)
+
+
+def buff(id, look):
+    row = BUFFS[id]
+    friends = " ".join(name for line in synergies(id) for name in line.partition(" = ")[2].split(" | "))
+    return " ".join(map(str, [f"@condition-{row.conditionObj}", row.conditionType, row.conditionValue,
+                              of_look(row.findTargetType, look), row.excludeTarget, row.targetCount,
+                              str(bool(row.includeMe)).lower(), row.coolTime, friends])).strip()
+
+
+def dragon(row, figure):
+    look, grade, duty = LOOKS[row.look], GRADES[row.grade], DUTIES[row.role, row.grade]
+    wearer, actor = Wearer(look, grade), Actor(figure, "dragon")
+    actor.classes += ["CompDraggable", "QVCompDragon"]
+    actor.add_body(DRAGON_STATES)
+    blow = blow_of(row, figure, duty)
+    actor.add_slot("attack", held(look.attack, wearer, blow), blow)
+    great = " | ".join(held(id, wearer._replace(is_great=True), duty.worth, duty.delay + look.lag)
+                       for id in duty.skill.split())
+    actor.add_slot("greatSkill", great, duty.worth, by_clips=False)
+    levels = list(zip(str(duty.conditionValue).split(), str(duty.extra_worth).split()))
+    for level, (_, worth) in enumerate(levels, 1):
+        actor.add_slot(f"extra{level}", held(duty.extra, wearer, float(worth)), worth)
+    actor.contents += lines(
+        weaponSlots="attack", touchAreaList="-2.8 0 0 2.5",
+        extraSkillWeapons=" | ".join(f"{duty.condition} {value} extra{level}"
+                                     for level, (value, _) in enumerate(levels, 1)),
+        stunEffectJPoolObject="@mark-injured")
+    if duty.buffs != "none":
+        actor.contents += lines(inGamebuffs=" | ".join(buff(id, look) for id in duty.buffs.split()))
+    leave_field(actor, look, f"summon-{row.grade.lower()}")
+    actor.write()
+
+
+# The enemy's
+
+def foe(row):
+    look, actor = LOOKS[row.look], Actor(row.id, row.kind)
+    actor.classes.append("QVCompMonster")
+    actor.add_body(FOE_STATES)
+    actor.add_slot("attack", held(actor.body.weapon, Wearer(look, None), 1), 1)
+    actor.contents += lines(weaponSlots="attack", disappearingByHitDuration=0.95)
+    leave_field(actor, look, "summon-common")
+    actor.write()
+
+
+def pattern(row, which):
+    return template(f"{row.id}-{which}", "QVCompPattenData", [f"pattenList = {getattr(row, which)}"])
+
+
+def boss(row):
+    duty, look, actor = BOSSES[row.id], LOOKS[row.look], Actor(row.id, row.kind, "boss")
+    wearer = Wearer(look, None, is_boss=True)
+    actor.add_body(BOSS_STATES)
+    names = []
+    for index, slot in enumerate(duty.weaponSlots.split()):
+        id, ratio = slot.split(":")
+        names.append(f"slot{index}")
+        actor.add_slot(names[-1], held(id, wearer, float(ratio)), ratio)
+    actor.contents += part("groggy : Effect", actor.place(*map(float, actor.body.crown.split())),
+                           *effect_lines("aura-stars", look, FIGURES, repeats=True))
+    actor.contents += lines(weaponSlots=" | ".join(names), groggyFX="groggy", recoveryStaggerTime=5,
+                            pattenInfos=f"{pattern(duty, 'first')} | {pattern(duty, 'second')}",
+                            disappearingByHitDuration=1.5)
+    has_ultimate = False
+    if has_ultimate:
+        actor.contents += lines(messageIdList=f"Str_Ultimate_{row.id}", ultimateAbilityTime=12,
+                                staggerRateCondition="@condition-straining", immuneCondition="@condition-towering")
+    actor.classes += ["QVCompBoss", "QVAncientDragon" if has_ultimate else "QVCompPatten"]
+    leave_field(actor, look, "summon-common")
+    actor.write()
+
+
+def make():
+    for row in COMMONS:
+        common(row)
+    for row in DRAGONS:
+        for figure in dict.fromkeys(dragon_figure(row, stars) for stars in STARS):
+            dragon(row, figure)
+    for row in FOES.values():
+        boss(row) if row.size == "boss" else foe(row)
