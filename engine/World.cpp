@@ -11,6 +11,7 @@
 #include "engine/objects/Scheduler.h"
 #include "engine/sound/Mixer.h"
 #include "engine/templates/Scene.h"
+#include "engine/widgets/Caption.h"
 
 using detail::Scheduler;
 
@@ -32,6 +33,7 @@ World::~World() {
     ObjectTree::EndAll();
     Scene::Reset();
     AutoLayout::captionSource = nullptr;
+    translateId = nullptr;
     detail::Motion::StopAll();
     detail::MotionTexts::Forget();
     detail::ResetInput();

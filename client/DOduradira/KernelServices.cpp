@@ -41,10 +41,15 @@ std::string CaptionFromTable(std::string_view objectName) {
     return strings && strings->Get_Item(id) ? JTableManager::Get_String(id) : "";
 }
 
+void TranslateId(std::string& text) {
+    if (text.starts_with("Str_")) text = JTableManager::Get_String(text);
+}
+
 }  // namespace
 
 void KernelServices::Create() {
     AutoLayout::captionSource = CaptionFromTable;
+    translateId = TranslateId;
     CreateEach<JAction, JFont, JCurve, JTimer, JStepController, JPool, JTween, JTouchInput, JCamera, JInGameGUICanvas,
                JResources, JPop, JAudio, JLocalNotification, JScreenCapture, JGameServer, JAnalytics, JMarketPlatform,
                JOrlixIAP>();

@@ -1,6 +1,8 @@
 #include "engine/canvas/Arranger.h"
 
 #include "engine/base/Log.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/objects/LayoutAt.h"
 
 // By index, since arrangers make and destroy objects.
 bool Arranger::ArrangeBelow(GameObject& object, bool onlyDue) {
@@ -42,8 +44,15 @@ Rect PlaceInParent(const GameObject& object) {
     return {corner.x, room.y - corner.y - size.y, size.x, size.y};
 }
 
-void SetPlaceInParent(GameObject& object, Rect place) {
-    const Vector2 pivot = object.GetLayout().pivot;
-    const Vector2 offset{place.x + place.width * pivot.x, -place.y - place.height * (1 - pivot.y)};
-    object.SetLayout({{0, 1, 0, 0}, offset, place.Size(), pivot});
+Rect ScreenInParent(const GameObject& object) {
+    Rect screen{0, 0, Screen::Size().x, Screen::Size().y};
+    for (Ref<GameObject> above = object.Parent(); above && above->Parent(); above = above->Parent()) {
+        if (above->GetComponent<Canvas>() && !above->Parent()->GetComponentInParent<Canvas>(Search::AlsoInactive))
+            break;
+        const Rect place = PlaceInParent(*above);
+        screen.x -= place.x, screen.y -= place.y;
+    }
+    return screen;
 }
+
+void SetPlaceInParent(GameObject& object, Rect place) { object.SetLayout(LayoutAt(place, object.GetLayout().pivot)); }

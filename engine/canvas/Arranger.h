@@ -32,5 +32,7 @@ inline bool IsGround(const GameObject& object) { return object.GetLayout().ancho
 
 /// Where an object lies in its parent as a Pen counts, without scale, turn and scrolling.
 Rect PlaceInParent(const GameObject& object);
+/// The whole screen, likewise. What moves while a window opens doesn't count.
+Rect ScreenInParent(const GameObject& object);
 /// Puts it there, held by its parent's left upper corner. Its pivot and local position stay.
 void SetPlaceInParent(GameObject& object, Rect place);

@@ -4,6 +4,7 @@
 
 #include "engine/canvas/Arranger.h"
 #include "engine/canvas/Painter.h"
+#include "engine/canvas/Sightings.h"
 #include "engine/draw/Draw.h"
 #include "engine/input/Touchables.h"
 #include "engine/view/Camera.h"
@@ -135,6 +136,7 @@ bool Canvases::Arrange() {
 void Canvases::Draw() {
     SortSheets();
     detail::Touchables::Clear();
+    if (detail::Sightings* seen = detail::Sightings::present) seen->Clear();
     ::Draw::BeginFrame();
     const detail::Painter painter;
     const std::span<Camera* const> cameras = Camera::Running();

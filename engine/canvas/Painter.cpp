@@ -3,6 +3,9 @@
 #include <algorithm>
 
 #include "engine/canvas/GreyGroup.h"
+#include "engine/canvas/MeantSo.h"
+#include "engine/canvas/Sightings.h"
+#include "engine/draw/Display.h"
 #include "engine/draw/Draw.h"
 #include "engine/draw/Filters.h"
 #include "engine/input/Touchables.h"
@@ -11,6 +14,7 @@
 #include "engine/view/Visual.h"
 
 COMPONENT(GreyGroup);
+COMPONENT(MeantSo);
 COMPONENT(Staging);
 
 namespace detail {
@@ -128,6 +132,7 @@ void Painter::VisitSeen(GameObject& object, Heritage heritage, const Roles& role
         const Rect visible = Intersection(pen.OnScreen(touched), heritage.clip);
         if (!visible.IsEmpty()) Touchables::Note(object, visible, pen.IsTurned());
     }
+    if (Sightings* seen = Sightings::present) seen->clip = heritage.clip, seen->isClipped = heritage.isClipped;
     const bool isShown = heritage.alpha > 0 && !(heritage.isClipped && IsFarOutside(pen, heritage.clip));
     if (const std::optional<Rect> window = DrawComponents(object, pen, isShown ? heritage.alpha : 0)) {
         heritage.isClipped = true;
@@ -184,13 +189,25 @@ std::optional<Rect> Painter::DrawComponents(const GameObject& object, const Pen&
 }
 
 void Painter::DrawComponent(Component& component, const Pen& pen, float alpha) const {
+    Sightings* seen = Sightings::present;
+    if (seen) seen->Begin(component, pen);
     try {
-        if (Widget* widget = component.As<Widget>()) return widget->Draw(pen);
-        if (component.As<Drawable>()) DrawDrawable(component, alpha);
+        if (Widget* widget = component.As<Widget>())
+            widget->Draw(pen);
+        else if (component.As<Drawable>())
+            DrawDrawable(component, alpha);
     } catch (...) {
         Log::Caught(component.Class().Name(), "Draw");
     }
+    if (seen) seen->End();
 }
+
+void Sightings::Begin(Component& component, const Pen& pen) {
+    const size_t command = CommandsOfFrame().size();
+    sights.push_back({&component, pen.OnScreen(pen.Whole()), clip, isClipped, pen.IsTurned(), command, command});
+}
+
+void Sightings::End() { sights.back().endCommand = CommandsOfFrame().size(); }
 
 void Painter::DrawDrawable(Component& component, float alpha) const {
     const GameObject& object = component.Object();

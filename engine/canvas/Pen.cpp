@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "engine/canvas/JoinedName.h"
+#include "engine/canvas/Sightings.h"
+#include "engine/draw/Display.h"
 #include "engine/draw/Draw.h"
 #include "engine/draw/Text.h"
 
@@ -45,6 +47,8 @@ void Pen::Icon(std::string_view name, Rect place, Color color) const {
 void Pen::Art(std::string_view name, Rect place, Color color, bool keepsForm) const {
     if (name.empty() || place.IsEmpty()) return;
     if (keepsForm) place = Fitted(Draw::NaturalSize(name), place);
+    if (detail::Sightings* seen = detail::Sightings::present; seen && !seen->sights.empty() && !Draw::Has(name))
+        seen->missingPictures.emplace_back(seen->sights.size() - 1, name);
     const Picture picture = Draw::Load(name, Pixels(place.width), Pixels(place.height));
     Put(picture, place.Corner(), {0, 0, float(picture.width), float(picture.height)}, Tint(color));
 }
@@ -64,6 +68,12 @@ void Pen::Fill(Rect place, Color color) const {
 void Pen::Text(std::string_view text, const TextStyle& style, Rect place, Align align, Fit fit, Color color) const {
     if (text.empty()) return;
     const PlacedPicture set = ::Text::Set(text, style, place.Size(), align, fit, _pixelsPerUnit);
+    if (detail::Sightings* seen = detail::Sightings::present; seen && !seen->sights.empty()) {
+        const Vector2 corner = place.Corner() + set.place.Corner() / _pixelsPerUnit,
+                      ink = set.place.Size() / _pixelsPerUnit;
+        seen->words.push_back({seen->sights.size() - 1, std::string(text), style, place.Size(), fit,
+                               OnScreen({corner.x, corner.y, ink.x, ink.y}), detail::CommandsOfFrame().size()});
+    }
     Put(set.picture, place.Corner(), set.place, Tint(color));
 }
 

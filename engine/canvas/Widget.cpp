@@ -1,11 +1,19 @@
 #include "engine/canvas/Widget.h"
 
+#include <algorithm>
+
 #include "engine/canvas/Canvas.h"
 
 COMPONENT(Widget);
 COMPONENT(TouchArea);
 COMPONENT(Mask);
 COMPONENT(Control);
+
+namespace {
+
+constexpr float kLeastTouch = 48;
+
+}  // namespace
 
 Vector2 Widget::PlaceOf(const Pointer& pointer) const {
     const GameObject& object = Object();
@@ -15,6 +23,13 @@ Vector2 Widget::PlaceOf(const Pointer& pointer) const {
 }
 
 std::optional<Rect> Mask::ClipOfChildren() const { return Rect{0, 0, Object().Size().x, Object().Size().y}; }
+
+std::optional<Rect> Control::TouchedPart() const {
+    const Vector2 size = Object().Size(),
+                  more{std::max(kLeastTouch - size.x, 0.f), std::max(kLeastTouch - size.y, 0.f)};
+    if (more == Vector2{} || !(size.x > 0 && size.y > 0)) return std::nullopt;
+    return Rect{-more.x / 2, -more.y / 2, size.x + more.x, size.y + more.y};
+}
 
 bool Control::IsInteractable() const {
     for (Ref<GameObject> object = Object(); object; object = object->Parent()) {

@@ -47,10 +47,12 @@ public:
     FIELDS(Mask);
 };
 
-/// A widget that the player works.
+/// A widget that the player works. However small it is, a finger finds 48 x 48 units of it.
 class Control : public Widget {
 public:
     bool interactable = true;
+
+    std::optional<Rect> TouchedPart() const override;
 
     /// Its own flag, and those of the groups above.
     bool IsInteractable() const;

@@ -25,6 +25,10 @@ Vector2 Text::Measure(std::string_view text, const TextStyle& style, float width
 
 float Text::LineHeight(const TextStyle& style) { return TextLayout::LineHeight(style.face, PossibleSize(style.size)); }
 
+bool Text::IsCut(std::string_view text, const TextStyle& style, Vector2 box, Fit fit) {
+    return !text.empty() && TextLayout::Fitted(text, style, box, fit).IsCut();
+}
+
 PlacedPicture Text::Set(std::string_view text, const TextStyle& style, Vector2 box, Align align, Fit fit,
                         float pixelsPerUnit) {
     if (text.empty() || !(pixelsPerUnit > 0)) return {};

@@ -13,6 +13,8 @@ struct Text {
     /// In a box of this size a sentence is neither smaller nor cut. An empty text is one line high.
     static Vector2 Measure(std::string_view text, const TextStyle& style, float width = 0);
     static float LineHeight(const TextStyle& style);
+    /// Whether Set leaves a part of it out, for want of room.
+    static bool IsCut(std::string_view text, const TextStyle& style, Vector2 box, Fit fit);
 
     /// One picture of the text in a box of so many units. Don't keep it: it is freed when nobody has drawn it for a
     /// while.

@@ -26,6 +26,8 @@ public:
 
     const ShapedText& Shaped() const { return _shaped; }
     float Scale() const { return _scale; }
+    /// There was no room for all of it.
+    bool IsCut() const { return _isCut; }
     float Edge() const { return _style.edge > 0 ? _style.edge : 0; }
     /// With the edge at both sides.
     Vector2 Size() const { return _size; }
@@ -54,7 +56,7 @@ private:
     std::vector<Line> _lines;
     Vector2 _size;
     float _scale = 1;
-    bool _hasBrokenWord = false;
+    bool _hasBrokenWord = false, _isCut = false;
 };
 
 }  // namespace detail

@@ -103,6 +103,7 @@ void TextLayout::CutInto(Vector2 box) {
     }
     while (end > first && (cells[end - 1].IsSpace() || IsWithinNumber(cells, end))) --end;
     _shaped.CutAt(end);
+    _isCut = true;
     Break(box.x);
 }
 

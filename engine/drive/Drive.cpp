@@ -12,6 +12,7 @@
 #include "engine/draw/Draw.h"
 #include "engine/drive/Frames.h"
 #include "engine/drive/Hand.h"
+#include "engine/drive/Inspection.h"
 #include "engine/drive/Shown.h"
 #include "engine/input/Input.h"
 #include "engine/templates/Scene.h"
@@ -131,6 +132,12 @@ void SavePicture(Line& line) {
     if (!Draw::Save(path)) throw DriveError("can't write " + path);
 }
 
+void Inspect(Line& line) {
+    const Inspection inspection;
+    ScriptedFrames::Next(line.world);
+    for (const std::string& finding : inspection.Findings()) line.printed += finding + '\n';
+}
+
 template <class Fed> void Feed(Line& line, Fed fed) {
     Input::Feed(fed);
     Hand::Settle(line.world);
@@ -176,6 +183,7 @@ constexpr Command kCommands[] = {
     {"tree [PATH]", "prints what is shown",
      [](Line& line) { line.printed = TreeOf(line.rest.empty() ? ObjectTree::Top() : *ShownAt(line.Word())); }},
     {"picture FILE", "saves the next frame as PNG", SavePicture},
+    {"inspect", "prints what a player would call a fault in the next frame", Inspect},
     {"help", "prints this", Help},
 };
 // clang-format on

@@ -1,5 +1,6 @@
 #include "engine/layout/AutoLayout.h"
 
+#include "engine/canvas/CoversScreen.h"
 #include "engine/canvas/Staging.h"
 #include "engine/device/Application.h"
 #include "engine/layout/Pane.h"
@@ -21,6 +22,7 @@ constexpr Color kVeil{0.169f, 0.137f, 0.314f, 0.65f};
 constexpr float kPopupSeconds = 0.22f, kClosingSeconds = 0.13f, kSmallest = 0.86f, kOvershoot = 0.05f;
 constexpr float kRiseSeconds = 0.26f, kRibbonLag = 0.06f, kRise = 40;
 constexpr float kNarrowestFull = 1000;
+constexpr Vector2 kWholeDesign{1280, 720};  // the part of the screen that every device shows
 
 /// Up to a little more than its size, and back.
 float PopupScale(float share) {
@@ -53,16 +55,8 @@ void AutoLayout::OnDisable() {
     SetPose({});
 }
 
-// Without scale and turn, which change while a window around it opens.
 AutoLayout::Circumstances AutoLayout::Present() const {
-    Rect screen{0, 0, Screen::Size().x, Screen::Size().y};
-    for (Ref<GameObject> above = Object().Parent(); above && above->Parent(); above = above->Parent()) {
-        if (above->GetComponent<Canvas>() && !above->Parent()->GetComponentInParent<Canvas>(Search::AlsoInactive))
-            break;
-        const Rect place = PlaceInParent(*above);
-        screen.x -= place.x, screen.y -= place.y;
-    }
-    return {screen, hasCloseButton, hasFrame};
+    return {ScreenInParent(Object()), arranges, hasCloseButton, hasFrame};
 }
 
 bool AutoLayout::HasChanged() const {
@@ -71,9 +65,17 @@ bool AutoLayout::HasChanged() const {
 
 void AutoLayout::Arrange() {
     _arrangedIn = Present();
-    if (!hasFrame && !Object().isPlacedByHand) Object().SetLayout({.anchors{0, 0, 1, 1}});
+    if (arranges && !hasFrame && !Object().isPlacedByHand) Object().SetLayout({.anchors{0, 0, 1, 1}});
+    if (!arranges && !Object().isPlacedByHand)
+        SetPlaceInParent(Object(), detail::layout::Around(_arrangedIn.screen.Center(), kWholeDesign));
     Placer placer(Object(), *_memory);
-    *_chrome = hasFrame ? placer.PlaceWindow(_arrangedIn.screen, hasCloseButton) : (placer.PlaceArea(), Chrome{});
+    *_chrome = {};
+    if (!arranges)
+        placer.PlaceByTemplate();
+    else if (hasFrame)
+        *_chrome = placer.PlaceWindow(_arrangedIn.screen, hasCloseButton);
+    else
+        placer.PlaceArea();
 }
 
 void AutoLayout::ShowPage(size_t index) { _memory->mustTurnPage |= std::exchange(_memory->page, index) != index; }
@@ -116,13 +118,21 @@ void AutoLayout::SetClosed(float share) {
 void AutoLayout::SetPose(const Pose& pose) {
     const Pose before = std::exchange(_pose, Application::Settings().OnlyFades() ? Pose{pose.alpha} : pose);
     if (_pose.scale != before.scale) Object().SetLocalScale({_pose.scale, _pose.scale, 1});
-    if (_pose.drop != before.drop) Object().SetLocalPosition({0, -_pose.drop, 0});
+    if (_pose.drop != before.drop) Drop(_pose.drop);
     if (const Ref<Staging> staging = IsRunning() ? &Staging::Of(Object()) : GetComponent<Staging>()) {
         staging->alpha = _pose.alpha;
         staging->takesInput = !_isClosing;
     }
     if (_chrome->titleObject && _pose.ribbonAlpha != before.ribbonAlpha)
         Staging::Of(*_chrome->titleObject).alpha = _pose.ribbonAlpha;
+}
+
+/// A room stays where it is, since it has no more than the screen.
+void AutoLayout::Drop(float way) {
+    Object().SetLocalPosition({0, -way, 0});
+    for (const auto& child : Object().OwnedChildren()) {
+        if (child->GetComponent<CoversScreen>()) child->SetLocalPosition({0, way, 0});
+    }
 }
 
 /// More than the screen, since it shrinks and moves with the window.

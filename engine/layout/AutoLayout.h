@@ -22,6 +22,9 @@ public:
     /// The game's text for the name of an object; "" leaves it to the name's words. It lasts as long as the World.
     static inline std::function<std::string(std::string_view name)> captionSource;
 
+    /// Without it nothing is placed: all lies where the template says, in the middle 1280 x 720 of the screen. Tabs and
+    /// lists still get their look, marks their neighbour, and it opens in motion.
+    bool arranges = true;
     bool hasVeil = true;         // which also keeps touches from what lies behind
     bool hasCloseButton = true;  // one is made where there is none: it calls the action Close, or else Close below
     bool hasFrame = true;        // without it there is no window: all is arranged in the rectangle that the object has
@@ -45,7 +48,7 @@ public:
     std::optional<Rect> TouchedPart() const override;
     bool IsDrawnFirst() const override { return true; }
 
-    FIELDS(AutoLayout, hasVeil, hasCloseButton, hasFrame, hasMotion);
+    FIELDS(AutoLayout, arranges, hasVeil, hasCloseButton, hasFrame, hasMotion);
 
 protected:
     void Arrange() override;
@@ -55,7 +58,7 @@ private:
     /// What an arrangement depends on besides the tree.
     struct Circumstances {
         Rect screen;  // in the parent's rectangle
-        bool hasCloseButton = false, hasFrame = false;
+        bool arranges = false, hasCloseButton = false, hasFrame = false;
 
         bool operator==(const Circumstances&) const = default;
     };
@@ -70,6 +73,7 @@ private:
     void SetOpened(float share);
     void SetClosed(float share);
     void SetPose(const Pose& pose);
+    void Drop(float way);
     Routine HideWhenClosed();
 
     std::unique_ptr<detail::layout::Memory> _memory;

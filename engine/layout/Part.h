@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <deque>
 
 #include "engine/layout/LayoutRole.h"
@@ -62,6 +63,8 @@ struct Part {
     bool IsText() const { return kind >= Kind::Title && kind <= Kind::Fact; }
     bool IsPicture() const { return kind == Kind::MainPicture || kind == Kind::Picture; }
     bool IsList() const { return kind == Kind::List || kind == Kind::Elements; }
+    /// All that lies in it has a place.
+    bool IsMadeByHand() const { return !children.empty() && std::ranges::all_of(children, &Part::isByHand); }
     bool IsPage() const { return kind == Kind::Container && !isTwin && naming.EndsWith(Word::Page); }
     /// It is not to be seen: its page is not the chosen one, or there was no room for it.
     bool IsFolded() const;

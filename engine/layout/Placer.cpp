@@ -165,14 +165,18 @@ void Placer::PlaceByHand(Part& part) {
     part.place = Rect{around.x + own.x, around.y + own.y, own.width, own.height};
     part.pane = part.parent->pane;
 
+    if (part.place->Size() == Vector2{}) {  // a point, at which all that is in it stands
+        for (Part* child : part.children) child->isByHand = true;
+        return;
+    }
     const Scope scope(*this, part);
+    if (part.kind == Kind::Elements && !part.widget) return PlaceElements(part);
     if (part.IsList()) return PlaceList(part, *part.place);
     if (part.kind == Kind::Tile || part.kind == Kind::Line) return PlaceAsCell(part, *part.place);
-    if (part.kind == Kind::Counter) return PlaceCounter(part, *part.place, true);
+    if (part.kind == Kind::Counter && !part.IsMadeByHand()) return PlaceCounter(part, *part.place, true);
     if (part.kind == Kind::Gauge && std::ranges::all_of(ContentOf(part), &Part::IsText))
         return PlaceOnGauge(part, *part.place);
-    if (const TabRow row = part.kind == Kind::Tabs ? TabsOf(part) : TabRow{}; !row.tabs.empty())
-        return PlaceTabsWithin(part, row);
+    if (part.kind == Kind::Tabs) return PlaceTabsWithin(part, TabsOf(part));
     if (part.kind == Kind::Close) DressButton(part, "round_berry", "close");
     if (part.kind == Kind::Mark) DressPicture(part, LookOfMark(part.naming, {}).first);
     if (part.IsButton()) return PlaceInButton(part);

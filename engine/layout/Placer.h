@@ -26,6 +26,8 @@ public:
     /// Within the rectangle that the top has.
     void PlaceArea();
     void PlaceCell();
+    /// Only what a template can't say.
+    void PlaceByTemplate() { Finish(); }
 
 private:
     static constexpr float kFooterHeight = 64;
@@ -77,7 +79,7 @@ private:
     void PlaceBody(Part& host, Plan& plan, Rect room);
     void PlaceInside(Part& host);
     Rect PlaceTabs(Part& host, const Plan& plan, Rect room);
-    void PlaceTabsAcross(const TabRow& row, Rect strip);
+    void PlaceTabsAcross(const TabRow& row, Rect strip, float widest);
     void AddTabs(Bands& bands, const TabRow& row);
     void PlaceTabsWithin(Part& group, const TabRow& row);
     void PlaceTab(const TabRow& row, size_t index, Rect place);
@@ -125,6 +127,7 @@ private:
     void PlaceEmptiness(Rect place);
     void PlaceEmptyText(Part& text, Part& list);
     void PrepareCells(CellList& list, Vector2 size);
+    void PlaceElements(Part& group);
     void PlaceGrid(const Parts& cells, const Grid& grid, Rect room);
     static Parts CellsOf(Part& list);
     static Grid GridFor(const Part& cell, Vector2 room, bool isSideways);

@@ -28,9 +28,6 @@ Ref<GameObject> OriginalOf(CellList& list) {
 }
 
 bool IsGround(const Part* part) { return part->IsPicture() && part->widget && part->naming.Has(Word::Ground); }
-bool IsMadeByHand(const Part& cell) {
-    return !cell.children.empty() && std::ranges::all_of(cell.children, &Part::isByHand);
-}
 bool IsSquare(const Part* part) { return part->kind == Kind::Tile || part->IsPicture(); }
 
 size_t CountShown(const Part& list) { return size_t(std::ranges::count_if(list.children, &Part::isShown)); }
@@ -153,6 +150,12 @@ void Placer::PrepareCells(CellList& list, Vector2 size) {
     list.RemakeCells();
 }
 
+/// Of a group that is placed by hand, which gets neither a panel nor a scroll bar.
+void Placer::PlaceElements(Part& group) {
+    const Parts cells = group.hasStack || group.IsMadeByHand() ? Parts{} : CellsOf(group);
+    if (!cells.empty()) PlaceGrid(cells, GridFor(*cells[0], group.place->Size(), false), *group.place);
+}
+
 void Placer::PlaceGrid(const Parts& cells, const Grid& grid, Rect room) {
     const float left = room.Center().x - LengthOf(grid.columns, grid.cell.x, kCellGap) / 2;
     for (size_t i = 0; i < cells.size(); ++i) {
@@ -167,7 +170,7 @@ void Placer::PlaceAsCell(Part& cell, Rect place) {
         Put(cell, place);
         return DressButton(cell, "card");
     }
-    if (IsMadeByHand(cell) || cell.kind == Kind::Block) return Put(cell, place);
+    if (cell.IsMadeByHand() || cell.kind == Kind::Block) return Put(cell, place);
     if (cell.kind == Kind::Control) return PutControl(cell, place);
     if (cell.kind == Kind::Gauge) return Put(cell, place), PlaceOnGauge(cell, place);
     if (cell.IsList() && cell.parent) return PlaceList(cell, place);
@@ -177,7 +180,7 @@ void Placer::PlaceAsCell(Part& cell, Rect place) {
 void Placer::PlaceTile(Part& tile, Rect place, bool isFramed) {
     Put(tile, place);
     tile.isWhole = true;
-    if (tile.role && IsMadeByHand(tile)) return;
+    if (tile.role && tile.IsMadeByHand()) return;
     tile.hasGround = true;
     const Scope scope(*this, tile);
     Parts content = ContentOf(tile);

@@ -166,13 +166,13 @@ Rect Placer::PlaceTabs(Part& host, const Plan& plan, Rect room) {
         Flow(host, "sideTabs", CutLeft(room, kSideTabWidth, kColumnGap), false, [&](float) { return atSide; });
 
     for (const TabRow& row : plan.tabRows) {
-        if (!IsAtSide(row)) PlaceTabsAcross(row, CutTop(room, kTabHeight, kSmallGap + 2));
+        if (!IsAtSide(row)) PlaceTabsAcross(row, CutTop(room, kTabHeight, kSmallGap + 2), kTabWidth);
     }
     return room;
 }
 
-void Placer::PlaceTabsAcross(const TabRow& row, Rect strip) {
-    const float width = std::min(ShareOf(strip.width, row.tabs.size(), kSmallGap), kTabWidth);
+void Placer::PlaceTabsAcross(const TabRow& row, Rect strip, float widest) {
+    const float width = std::min(ShareOf(strip.width, row.tabs.size(), kSmallGap), widest);
     for (size_t i = 0; i < row.tabs.size(); ++i) PlaceTab(row, i, CutLeft(strip, width, kSmallGap));
 }
 
@@ -183,7 +183,8 @@ void Placer::AddTabs(Bands& bands, const TabRow& row) {
 
 /// Along the longer side of a group that is placed by hand.
 void Placer::PlaceTabsWithin(Part& group, const TabRow& row) {
-    if (group.place->width >= group.place->height) return PlaceTabsAcross(row, *group.place);
+    if (row.tabs.empty()) return;
+    if (group.place->width >= group.place->height) return PlaceTabsAcross(row, *group.place, group.place->width);
     Bands bands;
     AddTabs(bands, row);
     Flow(group, "sideTabs", *group.place, false, [&](float) { return bands; });

@@ -25,6 +25,7 @@ public:
     void To(std::span<const Place> places) const {
         for (size_t i = 0; i < places.size(); ++i) {
             const Place& place = places[i];
+            _holder = place.node;
             if (place.ownValue) {
                 place.ownValue->read(place.node->object, ShareOf(_line, _line.values, i, places.size()), _reader);
             } else if (place.action || (place.type && place.type->event)) {
@@ -110,8 +111,9 @@ private:
 
     std::vector<Ref<GameObject>> FindObjects(std::string_view word) const {
         std::vector<Ref<GameObject>> objects;
-        for (const AnyRef& ref : FindRefs(*kType<Ref<GameObject>>.target, std::array{std::string(word)})) {
-            if (ref.target) objects.push_back(static_cast<GameObject*>(ref.target));
+        if (word == kNone) return objects;
+        for (const Place& place : ObjectsNear(_plan, *_holder, _top, word, _line.where)) {
+            objects.push_back(place.node->object);
         }
         return objects;
     }
@@ -119,6 +121,7 @@ private:
     const Plan& _plan;
     const Line& _line;
     Node& _top;
+    mutable Node* _holder = nullptr;  // of the value that is being read
     ValueReader _reader{_line.where,
                         {},
                         std::bind_front(&Assignment::FindOneRef, this),

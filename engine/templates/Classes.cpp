@@ -6,9 +6,8 @@ namespace detail::templates {
 
 namespace {
 
-const ComponentClass& ClassCalled(std::string_view name, const Where& where) {
+const ComponentClass& ClassCalled(std::string_view name, const Where& where, std::vector<std::string_view> known = {}) {
     if (const ComponentClass* found = ComponentClass::Find(name)) return *found;
-    std::vector<std::string_view> known;
     for (const ComponentClass* one : ComponentClass::All()) known.push_back(one->Name());
     where.Fail("there is no class {}{}", name, Suggest(name, known, ": its source needs a COMPONENT line"));
 }
@@ -42,7 +41,10 @@ bool Classes::HasEvents() const {
 void Classes::AddNamedBy(const Line& line) {
     const ComponentClass* byName = _isExact || line.place[0].isQuoted ? nullptr : ComponentClass::Find(line.Name());
     if (byName) Add({byName, &line.where});
-    for (const auto& [name, isOff] : line.classes) Add({&ClassCalled(name, line.where), &line.where, isOff});
+    for (const auto& [name, isOff] : line.classes) {
+        const Line* piece = _isExact || ComponentClass::Find(name) ? nullptr : _texts.Find(name);
+        piece ? AddText(*piece) : Add({&ClassCalled(name, line.where, _texts.Names()), &line.where, isOff});
+    }
 }
 
 // A class and its subclass are one component.

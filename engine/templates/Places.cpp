@@ -11,7 +11,7 @@ namespace {
 using Kind = Type::Kind;
 using Steps = std::span<const Step>;
 
-enum class Purpose { Look, Write, FindObjects };
+enum class Purpose { Look, Write, FindObjects, TryObjects };
 
 Place PlaceOf(Node& node, const Field& field, void* record) { return {&node, {}, field.type, field.In(record)}; }
 
@@ -53,7 +53,7 @@ public:
 
     /// `name` is the step that has led to `at`.
     void Go(const Place& at, std::string_view name, Steps steps) {
-        if (steps.empty() && (_purpose != Purpose::FindObjects || (!at.type && !at.action))) return found.push_back(at);
+        if (steps.empty() && (!WantsObjects() || (!at.type && !at.action))) return found.push_back(at);
         if (at.type && IsList(*at.type)) return IntoList(at, name, steps);
         if (at.type && at.type->kind == Kind::Reference) return AlongRef(at, name, steps);
         if (at.type && at.type->kind == Kind::Record) return IntoStruct(at, name, steps);
@@ -65,6 +65,9 @@ public:
     std::vector<Place> found;
 
 private:
+    bool WantsObjects() const { return _purpose == Purpose::FindObjects || _purpose == Purpose::TryObjects; }
+    bool MayFail() const { return _purpose == Purpose::Write || _purpose == Purpose::FindObjects; }
+
     void IntoList(const Place& list, std::string_view name, Steps steps) {
         const Type& type = *list.type;
         const auto element = [&](size_t index) {
@@ -103,7 +106,7 @@ private:
         const std::string& name = steps[0].name;
         std::vector<Place> next = steps[0].isQuoted ? std::vector<Place>() : PartsOf(object, name, steps.size() == 1);
         if (next.empty()) next = NearestBelow(_plan, object.node->object, name);
-        if (next.empty() && _purpose != Purpose::Look) {
+        if (next.empty() && MayFail()) {
             _where.Fail("{} has no field or object {}{}", object.node->object.name, name,
                         AdviseOnStep(*object.node, name));
         }
@@ -122,8 +125,7 @@ private:
         }
         if (const Slot slot = node.FindField(name)) return {PlaceOf(node, *slot.field, slot.holder->Memory())};
         const auto own = std::ranges::find(OwnValues(), name, &OwnValue::name);
-        if (own != OwnValues().end() && isLast && _purpose != Purpose::FindObjects)
-            return {{.node = &node, .ownValue = &*own}};
+        if (own != OwnValues().end() && isLast && !WantsObjects()) return {{.node = &node, .ownValue = &*own}};
 
         std::vector<Place> parts;
         for (const auto& component : node.object.OwnedComponents()) {
@@ -140,7 +142,7 @@ private:
     }
 
     template <class... Args> void Fail(fmt::format_string<Args...> advice, Args&&... args) const {
-        if (_purpose != Purpose::Look) _where.Fail(advice, std::forward<Args>(args)...);
+        if (MayFail()) _where.Fail(advice, std::forward<Args>(args)...);
     }
 
     const Plan& _plan;
@@ -174,6 +176,18 @@ std::vector<Place> ObjectsAt(const Plan& plan, Node& top, std::string_view place
     Walk walk(plan, Purpose::FindObjects, where);
     walk.Go({&top}, top.object.name, ReadPlace(place, where));
     return std::move(walk.found);
+}
+
+std::vector<Place> ObjectsNear(const Plan& plan, Node& node, Node& top, std::string_view place, const Where& where) {
+    if (place == ".") return {{&node}};
+    const std::vector<Step> steps = ReadPlace(place, where);
+    for (Node* from = &node; from && from != &top; from = from->parent) {
+        Walk walk(plan, Purpose::TryObjects, where);
+        const bool isItself = steps[0].name == from->object.name;
+        walk.Go({from}, from->object.name, Steps(steps).subspan(isItself));
+        if (!walk.found.empty()) return std::move(walk.found);
+    }
+    return ObjectsAt(plan, top, place, where);
 }
 
 Slot MainEventOf(const Node& node, const Where& where) {

@@ -21,6 +21,8 @@ std::vector<Place> PlacesOf(const Plan& plan, const Statement& statement);
 std::vector<Place> PlacesSoFar(const Plan& plan, const Statement& statement);
 /// The objects that the value of a Ref names.
 std::vector<Place> ObjectsAt(const Plan& plan, Node& top, std::string_view place, const Where& where);
+/// The objects that a name in a ShortForm means: those nearest to `node`, which has the value.
+std::vector<Place> ObjectsNear(const Plan& plan, Node& node, Node& top, std::string_view place, const Where& where);
 
 /// What the arrow behind an object means.
 Slot MainEventOf(const Node& node, const Where& where);

@@ -94,6 +94,7 @@ private:
     void PrintOwnValues(const GameObject& object) {
         _fresh->isPlacedByHand = object.GetLayout() != Layout();
         for (const OwnValue& own : OwnValues()) {
+            if (!own.print) continue;
             if (const std::string value = own.print(object); value != own.print(*_fresh))
                 Say("{} = {}", own.name, value);
         }

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <utility>
 
+#include "engine/objects/LayoutAt.h"
 #include "engine/templates/Line.h"
 #include "engine/templates/Quotes.h"
 #include "engine/templates/ShortForm.h"
@@ -74,6 +75,19 @@ template <auto kPart> constexpr OwnValue OfLayout(std::string_view name) {
             [](const GameObject& object) { return Print(object.GetLayout().*kPart); }};
 }
 
+/// `x y width height` from the parent's left upper corner, where x and y are those of the object's own corner, or of
+/// its middle. Without a width and height it keeps its size.
+template <bool kIsMiddle> void ReadPlaceInParent(GameObject& object, std::string_view text, const ValueReader& reader) {
+    const size_t count = WordsOf(text).size();
+    if (count != 2 && count != 4) reader.where.Fail("{} needs x and y, and perhaps a width and height", reader.name);
+    const Layout& before = object.GetLayout();
+    Rect place{0, 0, before.size.x, before.size.y};
+    reader.Read(kType<Rect>, &place, text);
+    if (kIsMiddle) place.x -= place.width / 2, place.y -= place.height / 2;
+    object.SetLayout(LayoutAt(place, before.pivot));
+    object.isPlacedByHand = true;
+}
+
 template <class T, T GameObject::* kMember> constexpr OwnValue OfMember(std::string_view name) {
     return {name,
             [](GameObject& object, std::string_view text, const ValueReader& reader) {
@@ -106,6 +120,8 @@ constexpr OwnValue kOwnValues[] = {
     OfPlace<&GameObject::LocalScale, &GameObject::SetLocalScale>("scale"),
     {"layer", ReadLayer, [](const GameObject& object) { return Print(object.layer); }},
     OfMember<std::string, &GameObject::tag>("tag"),
+    {"at", ReadPlaceInParent<false>, nullptr},
+    {"middle", ReadPlaceInParent<true>, nullptr},
     OfLayout<&Layout::anchors>("anchors"),
     OfLayout<&Layout::offset>("offset"),
     OfLayout<&Layout::size>("size"),

@@ -28,7 +28,7 @@ struct ValueReader {
 struct OwnValue {
     std::string_view name;
     void (*read)(GameObject& object, std::string_view text, const ValueReader& reader);
-    std::string (*print)(const GameObject& object);
+    std::string (*print)(const GameObject& object);  // null for another way to say what a later one prints
 };
 
 /// In the order in which they are printed.

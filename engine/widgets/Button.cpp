@@ -46,20 +46,21 @@ Rect RoomOn(std::string_view surface, Rect whole, bool hasWords) {
     return pad.Inside(whole);
 }
 
-TextStyle StyleOn(std::string_view surface, bool isTwoLines) {
+}  // namespace
+
+TextStyle Button::StyleOn(std::string_view surface) const {
     constexpr std::string_view kPaper[] = {"button_cream", "button_off", "tab_on", "card",  "card_on",
                                            "paper",        "chip_light", "slot",   "panel", "side_off"};
     TextStyle style = TextStyle::Of(std::ranges::count(kPaper, surface) > 0 ? TextLook::Value : TextLook::Button);
     if (surface == "button_off") style.color = Palette::kQuiet;
-    if (isTwoLines) style.size = 19;
+    if (secondLine > 0) style.size = 19;
+    if (letterSize > 0) style.size = letterSize;
     return style;
 }
 
-}  // namespace
-
 Vector2 Button::WantedSize(float) const {
     if (IsRound(look)) return Surfaces::ShapeOf(look).size;
-    const float words = Text::Measure(ShownCaption(), StyleOn(look, secondLine > 0)).x;
+    const float words = Text::Measure(ShownCaption(), StyleOn(look)).x;
     return {std::max(150.f, words + (icon.empty() ? 0 : kIconSize + kIconGap) + 40), secondLine > 0 ? 72.f : 60.f};
 }
 
@@ -93,7 +94,7 @@ void Button::Draw(const Pen& pen) {
 void Button::DrawContent(const Pen& pen, Rect room, std::string_view surface) const {
     const std::string& words = ShownCaption();
     if (words.empty()) return pen.Icon(icon, room);
-    const TextStyle style = StyleOn(surface, secondLine > 0);
+    const TextStyle style = StyleOn(surface);
     if (!icon.empty()) {
         const float side = std::min(kIconSize, room.height), lead = side + kIconGap;
         const float width = std::min(Text::Measure(words, style).x, room.width - lead);
@@ -102,6 +103,10 @@ void Button::DrawContent(const Pen& pen, Rect room, std::string_view surface) co
         room = {left + lead, room.y, width, room.height};
     }
     pen.Text(words, style, room);
+}
+
+void Button::OnAwake() {
+    if (translateId) translateId(caption);
 }
 
 void Button::OnLateFrame() {

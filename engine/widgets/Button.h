@@ -10,7 +10,8 @@ public:
     /// Before the onClick of each that has a sound, for whoever plays it.
     static const Event<>& OnAnySounds();
 
-    std::string caption;  // without one: the words of its name
+    std::string caption;   // without one: the words of its name; an id is replaced as a label's text is
+    float letterSize = 0;  // of the caption; 0: as the look says
     std::string icon;
     std::string look = "button_cream";  // a surface; "" draws nothing, and a round one only the icon
     Color color;
@@ -22,6 +23,7 @@ public:
 
     Vector2 WantedSize(float width = 0) const override;
     void Draw(const Pen& pen) override;
+    void OnAwake() override;
     void OnLateFrame() override;
     void OnDisable() override;
     void OnPointerDown(const Pointer& pointer) override;
@@ -30,10 +32,11 @@ public:
     void OnPointerExit(const Pointer& pointer) override;
     void OnPointerClick(const Pointer& pointer) override;
 
-    FIELDS(Button, onClick, onRefused, caption, icon, look, color, hasCaption, hasSound, secondLine);
+    FIELDS(Button, onClick, onRefused, caption, letterSize, icon, look, color, hasCaption, hasSound, secondLine);
 
 private:
     const std::string& ShownCaption() const;
+    TextStyle StyleOn(std::string_view surface) const;
     void DrawContent(const Pen& pen, Rect room, std::string_view surface) const;
 
     bool _isHeld = false, _isUnderFinger = false;

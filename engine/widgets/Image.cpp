@@ -12,6 +12,14 @@ namespace {
 
 bool IsSurface(std::string_view picture) { return picture.starts_with("ui/") && Surfaces::Has(picture); }
 
+/// The smallest rectangle of this form around the place.
+Rect Covering(Vector2 form, Rect place) {
+    if (!(form.x > 0 && form.y > 0)) return place;
+    const Vector2 size = form * std::max(place.width / form.x, place.height / form.y);
+    const Vector2 corner = place.Center() - size / 2;
+    return {corner.x, corner.y, size.x, size.y};
+}
+
 Rect FilledPart(Rect place, float share, FillFrom from) {
     const Vector2 rest = place.Size() * (1 - share);
     if (from == FillFrom::Right) place.x += rest.x;
@@ -54,13 +62,16 @@ void Image::Draw(const Pen& pen) {
     if (picture.empty() || !(fill > 0) || pen.Whole().IsEmpty()) return;
     const bool isSurface = IsSurface(picture);
     const bool isStretched = !keepsForm || (isSurface && Surfaces::ShapeOf(picture).cut != Borders{});
-    const Rect place = isStretched ? pen.Whole() : Pen::Fitted(WantedSize(), pen.Whole());
+    const Rect place = covers        ? Covering(WantedSize(), pen.Whole())
+                       : isStretched ? pen.Whole()
+                                     : Pen::Fitted(WantedSize(), pen.Whole());
     const auto draw = [&] { isSurface ? pen.Surface(picture, place, color) : pen.Art(picture, place, color, false); };
     const auto drawPart = [&](Rect part) {
         if (part.IsEmpty()) return;
         const auto clipping = pen.Clip(part);
         draw();
     };
+    if (covers) return drawPart(pen.Whole());
     if (fill >= 1) return draw();
     if (fillFrom == FillFrom::Round) return ForEachPartOfSector(place, fill, drawPart);
     drawPart(FilledPart(place, fill, fillFrom));

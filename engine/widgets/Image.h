@@ -14,12 +14,13 @@ public:
     float fill = 1;  // the share of it that is seen
     FillFrom fillFrom = FillFrom::Left;
     bool keepsForm = true;  // else it is stretched over the rectangle, as surfaces with borders always are
+    bool covers = false;    // it keeps its form and fills the rectangle, which cuts it
 
     /// The size that the picture has by itself.
     Vector2 WantedSize(float width = 0) const override;
     void Draw(const Pen& pen) override;
 
-    FIELDS(Image, picture, color, fill, fillFrom, keepsForm);
+    FIELDS(Image, picture, color, fill, fillFrom, keepsForm, covers);
 };
 
 /// What code has made or downloaded. Whoever has made the picture frees it.

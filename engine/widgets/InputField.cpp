@@ -6,6 +6,7 @@
 #include "engine/device/Clipboard.h"
 #include "engine/draw/Text.h"
 #include "engine/objects/Time.h"
+#include "engine/widgets/Caption.h"
 
 COMPONENT(InputField);
 
@@ -136,6 +137,10 @@ void InputField::OnPointerClick(const Pointer& pointer) {
     if (!IsInteractable()) return;
     if (!IsSelected()) return Select();
     MoveCursor(Text::PositionAt(text, TypedStyle(), LineWidth(), PlaceOf(pointer) - TextCorner()));
+}
+
+void InputField::OnAwake() {
+    if (translateId) translateId(hint);
 }
 
 Vector2 InputField::WantedSize(float width) const {

@@ -34,6 +34,7 @@ public:
     void MoveCursorToEnd() { MoveCursor(text.size()); }
 
     Vector2 WantedSize(float width = 0) const override;
+    void OnAwake() override;
     void Draw(const Pen& pen) override;
     void OnDisable() override { End(false); }
     void OnPointerClick(const Pointer& pointer) override;

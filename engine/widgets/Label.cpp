@@ -1,6 +1,7 @@
 #include "engine/widgets/Label.h"
 
 #include "engine/draw/Text.h"
+#include "engine/widgets/Caption.h"
 
 COMPONENT(Label, INT32_MAX);  // after all who may write its text
 
@@ -14,6 +15,10 @@ TextStyle Label::Style() const {
 }
 
 Vector2 Label::WantedSize(float width) const { return Text::Measure(text, Style(), fit == Fit::None ? 0 : width); }
+
+void Label::OnAwake() {
+    if (translateId) translateId(text);
+}
 
 void Label::OnLateFrame() {
     if (text == _toldText && look == _toldLook && letterSize == _toldLetterSize) return;

@@ -5,8 +5,8 @@
 /// `<color=#ff8800>`, `<color=red>`, `<size=24>` and `<b>` are markup, all else is text.
 class Label : public Widget {
 public:
-    std::string text;
-    Color color;  // of the letters; white leaves them as the look says
+    std::string text;  // an id of the game's texts is replaced by its text when the label awakes
+    Color color;       // of the letters; white leaves them as the look says
     TextLook look = TextLook::Sentence;
     float letterSize = 0;  // 0: as the look says
     Align align = Align::Center;
@@ -21,6 +21,7 @@ public:
     Vector2 WantedSize(float width = 0) const override;
     bool IsSizedByContent() const override { return true; }
 
+    void OnAwake() override;
     void OnLateFrame() override;
     void Draw(const Pen& pen) override;
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/ui/framework/widgets/CompGUITabGroup.h"
 #include "engine/Widgets.h"
 
 namespace {
@@ -205,6 +206,17 @@ public:
     FIELDS(SampleElements);
 };
 COMPONENT(SampleElements);
+
+/// A page that is nothing but a template.
+class SamplePage : public Component {
+public:
+    void OnStart() override {
+        for (const auto& group : Object().GetComponentsInChildren<CompGUITabGroup>()) group->Select_Tab(0);
+    }
+
+    FIELDS(SamplePage);
+};
+COMPONENT(SamplePage);
 
 /// The actions of windows that are nothing but a template.
 class SampleActions : public Component {

@@ -7,8 +7,8 @@
 
 class Button;
 
-/// The base of every popup. It arranges itself, unless its template says `: AutoLayout off`. One that is placed by
-/// hand can also say `: JBlur`, and then fades in over a blurred picture of the screen.
+/// The base of every popup. It arranges itself, unless its template says `: ByHand`. One that says `: AutoLayout off`
+/// can also say `: JBlur`, and then fades in over a blurred picture of the screen.
 class CompGUIPop : public Component {
 public:
     /// Any popup runs, whoever has opened it.

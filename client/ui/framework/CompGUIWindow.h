@@ -7,8 +7,8 @@
 class ShortForm;
 
 /// The base of every full-screen window. A subclass says `static constexpr WindowId kWindow`, and its template is
-/// GUIWindow_<id>_Prefab.txt, which may be just the name of the class. It arranges itself, unless that says
-/// `: AutoLayout off`. The HUD shows its tabs, gold and gems, unless it has a CompGUIHUDSetter of its own.
+/// GUIWindow_<id>_Prefab.txt, which may be just the name of the class. It arranges itself, unless that begins as a page
+/// that is placed by hand. The HUD shows its tabs, gold and gems, unless it has a CompGUIHUDSetter of its own.
 ///
 /// It is kept between visits, but not for good: nothing that is needed later may be known only here.
 class CompGUIWindow : public Component, public JGameServer::IPacketListener, public HasLayoutRole {

@@ -61,14 +61,15 @@ def make(words):
 
 
 def write_set(folder):
-    flats, faces = folder / "pictures/figure", folder / "pictures/face"
-    flats.mkdir(parents=True, exist_ok=True)
-    faces.mkdir(exist_ok=True)
+    flats, faces, models = folder / "pictures/figure", folder / "pictures/face", folder / "templates/models"
+    for each in (flats, faces, models):
+        each.mkdir(parents=True, exist_ok=True)
     for name, words in cast.figures():
         figure = make(words)
         (flats / f"{name}.svg").write_text(flat(figure))
         (faces / f"{name}.svg").write_text(face_only(figure))
         write_rig(figure, folder / "figures" / name)
+        (models / f"UI_{name}_Prefab.txt").write_text(f"UI_{name}_Prefab : FigureModel\n  figure = {name}\n")
 
 
 def main():

@@ -57,6 +57,37 @@ protected:
     Ref<AutoLayout> layout;
 };
 
+TEST_F(AutoLayoutTest, AScreenThatIsPlacedByHandGetsOnlyWhatItCannotSay) {
+    Draw::Open(1560, 720);
+    Open(R"(AutoLayout.arranges = false
+room : Image, CoversScreen
+group : SaysItsRole
+  role = 1
+  at = 100 200 300 100
+  item : Image x2
+    at = 5 5 20 20
+tabs : SaysItsRole
+  role = 0
+  chosen = 1
+  at = 500 50 408 52
+  tab : Button x2
+redNoti : Image
+button : Button
+  at = 900 500 200 60)");
+    EXPECT_EQ(Seen(*window), (Rect{140, 0, 1280, 720}));
+    EXPECT_EQ(At("room"), (Rect{0, 0, 1560, 720}));
+    EXPECT_EQ(At("item[1]"), (Rect{245, 205, 20, 20}));
+    EXPECT_FALSE(window->GetComponentInChildren<ScrollView>());
+    EXPECT_EQ(At("tab[1]"), (Rect{848, 50, 200, 52}));
+    EXPECT_EQ(The<Button>("tab[1]").look, "side_on");
+    EXPECT_EQ(At("button"), (Rect{1040, 500, 200, 60}));
+
+    layout->Open();
+    Step();
+    EXPECT_GT(Seen(*window).y, 0) << "it rises";
+    EXPECT_EQ(At("room").y, 0) << "but its room has no more than the screen";
+}
+
 TEST_F(AutoLayoutTest, ChoosesTheSizeByWhatIsShown) {
     const struct {
         std::string lines;

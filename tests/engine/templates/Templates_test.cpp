@@ -216,6 +216,37 @@ StallRow
     EXPECT_EQ(BuildObject("Stall\n  lamp x5")->Find("roof")->GetComponentsInChildren<Button>().size(), 5u);
 }
 
+TEST_F(Template, ATextWithoutAClassIsAPieceThatManyReuse) {
+    Put("Plank", "Plank : StallSign\n  text = plain\n  nail x2\n    size = 4 4");
+    Put("Gate", "Gate : Plank\n  text = open\n  latch");
+    const StallSign& gate = Build<StallSign>("north : Gate\n  nail.size = 6 6");
+    EXPECT_EQ(Shape(gate.Object()), "north(nail nail latch)");
+    EXPECT_EQ(gate.text, "open");
+    EXPECT_EQ(gate.Object().Find("nail")->Size(), (Vector2{6, 6}));
+}
+
+TEST_F(Template, APlaceIsMeasuredFromTheLeftUpperCorner) {
+    const Ref<GameObject> wall = BuildObject(R"(
+wall
+  size = 200 100
+  corner
+    at = 10 20 30 40
+  middle
+    middle = 60 50 30 40
+  moved
+    size = 8 6
+    at = 5 7
+)");
+    const auto lowerLeft = [&](std::string_view name) {
+        const GameObject& object = *wall->Find(name);
+        return object.Position().XY() - object.Size() / 2 - (wall->Position().XY() - wall->Size() / 2);
+    };
+    EXPECT_EQ(lowerLeft("corner"), (Vector2{10, 40}));
+    EXPECT_EQ(lowerLeft("middle"), (Vector2{45, 30}));
+    EXPECT_EQ(lowerLeft("moved"), (Vector2{5, 87}));
+    EXPECT_TRUE(wall->Find("corner")->isPlacedByHand);
+}
+
 TEST_F(Template, ParametersComeFromAboveThenFromTheLineThenFromTheEvent) {
     StallKeeper& keeper = Build<StallKeeper>(R"(
 StallKeeper : StallSign

@@ -46,6 +46,29 @@ TEST_F(ControlsTest, AButtonThatIsNotInteractableTellsOfTheTapInAnotherWay) {
     EXPECT_EQ(refusals, 2);
 }
 
+TEST_F(ControlsTest, AnIdThatATemplateWritesBecomesTheGamesText) {
+    translateId = [](std::string& text) {
+        if (text == "Str_Berry") text = "Beere";
+    };
+    const Ref<GameObject> basket = BuildObject(R"(
+basket
+  name : Label
+    text = Str_Berry
+  pick : Button
+    caption = Str_Berry
+  note : InputField
+    hint = Str_Berry
+  late : Label hidden
+    text = Str_Berry
+)",
+                                               canvas);
+    EXPECT_EQ(basket->Find("name")->GetComponent<Label>()->text, "Beere");
+    EXPECT_EQ(basket->Find("pick")->GetComponent<Button>()->caption, "Beere");
+    EXPECT_EQ(basket->Find("note")->GetComponent<InputField>()->hint, "Beere");
+    basket->Find("late")->SetActive(true);
+    EXPECT_EQ(basket->Find("late")->GetComponent<Label>()->text, "Beere");
+}
+
 TEST_F(ControlsTest, AButtonIsPressedWhileItsFingerIsOverItAndComesToRestAgain) {
     const Ref<Button> button = Put<Button>("buy", {0, 0, 200, 60});
     const Ref<GameObject> price = Put<Label>("price", {0, 30, 200, 20}, button->Object())->Object();

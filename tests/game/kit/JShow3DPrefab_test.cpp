@@ -41,7 +41,7 @@ TEST_F(JShow3DPrefabTest, KeepsOneModelForOnePathAndOneExtraBesideIt) {
 }
 
 TEST_F(JShow3DPrefabTest, LoadsAnewWhenShownAgainAndComesBackToIdle) {
-    stand->mainPrefabPath = "dragon-fire-anvil-young";
+    stand->mainPrefabPath = "UI_dragon-fire-anvil-young_Prefab";
     stand->showOnEnable = stand->destroyOnDisable = true;
     stand->Init();
     const Ref<GameObject> first = stand->MainGo();

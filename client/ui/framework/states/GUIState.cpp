@@ -94,7 +94,7 @@ void GUIState::ReadShort(const ShortForm& written) {
             }
             continue;
         }
-        const size_t dot = name.rfind('.');  // without one it speaks of the text's top line
+        const size_t dot = name.rfind('.');  // without one it speaks of the object that has the state
         const ShortForm place = head.With(dot == std::string_view::npos ? "." : name.substr(0, dot));
         for (const Ref<GameObject>& object : place.Objects()) Add({object, place, name.substr(dot + 1), value}, *this);
     }

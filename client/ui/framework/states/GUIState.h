@@ -4,8 +4,8 @@
 
 class ShortForm;
 
-/// A recorded look of some objects. A template writes it as changes with commas between them, in which objects are
-/// named as for a Ref, and may be several:
+/// A recorded look of some objects. A template writes it as changes with commas between them. A name means the nearest
+/// objects that have it, seen from the state's own object; without one it is that object:
 ///
 ///     lackState = lockIcon, -buyButton, price.color #e8566b, frame.picture ui/card_on
 ///

@@ -51,6 +51,30 @@ TEST_F(StatesTest, EachStateShowsItsOwnAndAnUnknownOneChangesNothing) {
     EXPECT_FALSE(ware->stateGroup->HasState("Unheard"));
 }
 
+TEST_F(StatesTest, AStateMeansTheObjectsThatAreNearestToIt) {
+    const Ref<GameObject> shelf = BuildObject(R"(
+shelf
+  flag : Image
+  jar : Image, CompGUIStateGroup x2
+    items = Open: flag, picture ui/card | Shut: jar.picture ui/slot, lid | Lost: far.picture ui/dot
+    flag : Image
+    lid : Image hidden
+  far : Image
+)",
+                                              canvas);
+    const auto jars = shelf->GetComponentsInChildren<CompGUIStateGroup>();
+    const auto pictureOf = [](const Component& one) { return one.GetComponent<Image>()->picture; };
+    jars[1]->Apply("Open");
+    jars[0]->Apply("Shut");
+    EXPECT_EQ(pictureOf(*jars[0]), "ui/slot");
+    EXPECT_EQ(pictureOf(*jars[1]), "ui/card");
+    EXPECT_FALSE(jars[0]->Object().Find("flag")->IsActive());
+    EXPECT_TRUE(shelf->Find("flag")->IsActive() && jars[1]->Object().Find("flag")->IsActive());
+
+    jars[1]->Apply("Lost");
+    EXPECT_EQ(pictureOf(*shelf->Find("far")->GetComponent<Image>()), "ui/dot");
+}
+
 TEST_F(StatesTest, TheSelectedStateIsNotAppliedAgain) {
     const Ref<StatesOfAWare> ware = Build(kWare);
     ware->Object().Find("buy")->SetActive(false);

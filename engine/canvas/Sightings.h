@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/canvas/Pen.h"
+
+class Component;
+
+namespace detail {
+
+/// What the last frame has shown on canvases, while somebody looks. All places are in pixels with y down.
+struct Sightings {
+    static inline Sightings* present = nullptr;  // null: nobody looks
+
+    /// A widget or a figure that has drawn itself.
+    struct Sight {
+        Component* component = nullptr;
+        Rect place, clip;
+        bool isClipped = false;  // by more than the screen
+        bool isTurned = false;
+        size_t firstCommand = 0, endCommand = 0;  // of CommandsOfFrame
+    };
+    struct Words {
+        size_t sight;  // who shows them
+        std::string text;
+        TextStyle style;
+        Vector2 box;  // units
+        Fit fit;
+        Rect ink;
+        size_t command;
+    };
+
+    std::vector<Sight> sights;
+    std::vector<Words> words;
+    std::vector<std::pair<size_t, std::string>> missingPictures;  // by sight
+
+    /// Of what is drawn next.
+    Rect clip;
+    bool isClipped = false;
+
+    void Clear() { sights.clear(), words.clear(), missingPictures.clear(); }
+    void Begin(Component& component, const Pen& pen);
+    void End();
+};
+
+}  // namespace detail
