@@ -11,6 +11,7 @@
 #include "engine/values/OrderedMap.h"
 
 class Ally;
+class BattleToppingObject;
 class Button;
 class CompBattleDrag;
 class CompBattleDragonCombine;
@@ -27,7 +28,6 @@ class PartyMember;
 class QVTamer;
 enum class AllyFlagsType;
 enum class CharacterType;
-struct BattleToppingObject;
 struct EvilPartySpawnInfo;
 struct InsertDraonEnterInfo;
 struct ReasonDetail;

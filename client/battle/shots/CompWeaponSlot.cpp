@@ -82,6 +82,7 @@ void CompWeaponSlot::Stop() {
 
 void CompWeaponSlot::SetAttakOptionByAnimation() {
     blockPlayByActor = true;
+    Stop();  // its actor may have played it while that was still coming
     for (const WeaponSlot& entry : weaponSlot_List) {
         if (entry.compWeapon) entry.compWeapon->isLooping = false;
     }

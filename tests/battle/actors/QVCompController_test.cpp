@@ -78,6 +78,16 @@ TEST_F(ControllerTest, TheDelayStandsStillWhileItsWeaponsAreDisabled) {
     EXPECT_EQ(Shots(), 1);
 }
 
+TEST_F(ControllerTest, WhoIsArmedWhileHeStillComesAttacksOnceHeIsThere) {
+    Wake("slime");
+    CompActor& ember = Send("ember");
+    ember.Play_Weapon();
+    Step();
+    const size_t before = Shots();
+    Advance(1.4);
+    EXPECT_EQ(Shots(), before + 1);
+}
+
 TEST_F(ControllerTest, TwiceTheSpeedHalvesTheDelay) {
     const std::shared_ptr<PartyMember> fast = Member("ember");
     fast->SetBasicStat({.MaxHp = 1, .BaseAttackSpeed = 2});

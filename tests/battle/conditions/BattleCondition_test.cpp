@@ -166,6 +166,17 @@ TEST_F(BattleConditionTest, AShieldLastsUntilItIsUsedUp) {
     EXPECT_FALSE(ember.IsHaveCondition(shield));
 }
 
+TEST_F(BattleConditionTest, HealingAndHarmTickSideBySide) {
+    State both = With(&State::healOption, {{}, 0.5f, 1});
+    both.damageOption = With(&State::damageOption, {{}, 0.02f, 2}).damageOption;
+    member.hp = 500;
+    ember.AddCondition(caster, Condition({both}, 4.5f));
+    Advance(0.9);
+    EXPECT_EQ(member.hp, 500);
+    Advance(4);
+    EXPECT_NEAR(member.hp, 500 + 4 * 50 - 2 * 20, 0.01);
+}
+
 TEST_F(BattleConditionTest, AProtectorProtectsAsLongAsItLives) {
     ember.AddCondition(caster, Condition({With(&State::protectorOption, {{}, 0.8f})}, 60));
     ASSERT_TRUE(ember.GetProtectorCondition());
@@ -185,6 +196,30 @@ TEST_F(BattleConditionTest, OnlyABossLearnsFromAStun) {
     }
     EXPECT_EQ(king.StunCount(), 1);
     EXPECT_EQ(ember.StunCount(), 0);
+}
+
+TEST_F(BattleConditionTest, NothingStaysWithWhoLeavesTheField) {
+    CompActor& slime = Wake("slime");
+    const std::shared_ptr<PartyMember> fallen = slime.GetPartyMember();
+    slime.AddCondition(caster, Condition({Attack(0.2f)}, 60));
+    // Kills in the very moment in which it begins.
+    slime.AddCondition(caster, Condition({With(&State::damageOption, {{}, 1, 0})}, 60));
+    Advance(1);
+    EXPECT_EQ(fallen->aliveStatus, AliveStatus::None);
+    EXPECT_EQ(fallen->conditonStat, Stat::Zero);
+    EXPECT_TRUE(slime.Conditions().empty());
+    slime.AddCondition(caster, Condition({Attack(0.2f)}, 60));
+    EXPECT_TRUE(slime.Conditions().empty());
+}
+
+TEST_F(BattleConditionTest, WhileTheyAreBlockedTheirTimeStandsStillButTheirWorkGoesOn) {
+    CompActor::SetBlockUpdateCondition(true);
+    ember.AddCondition(caster, Condition({With(&State::damageOption, {{}, 0.1f, 1})}, 0.5f));
+    Advance(1.1);
+    EXPECT_NEAR(member.hp, 900, 0.01);
+    CompActor::SetBlockUpdateCondition(false);
+    Advance(0.6);
+    EXPECT_TRUE(ember.Conditions().empty());
 }
 
 TEST_F(BattleConditionTest, ItsEffectsFollowBearerAndCasterUntilItsEnd) {
