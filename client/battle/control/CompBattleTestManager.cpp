@@ -98,6 +98,10 @@ void CompBattleTestManager::Send(const std::shared_ptr<PartyMember>& member) {
     actor->useLayerChangeOnHit = false;
 }
 
+void CompBattleTestManager::OnDestroy() {
+    if (!JPool::IsNull()) JPool::Instance()->Delete_PoolAll();  // its fighters leave with it
+}
+
 // Each frame
 
 void CompBattleTestManager::OnFrame() {

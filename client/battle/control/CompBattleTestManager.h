@@ -59,6 +59,7 @@ public:
 
     void OnStart() override;
     void OnFrame() override;
+    void OnDestroy() override;
 
 private:
     void CreateMembers();

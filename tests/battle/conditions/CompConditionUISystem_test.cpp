@@ -6,7 +6,6 @@
 #include "client/ui/battle/CompInGameGUIConditionInfo.h"
 #include "engine/Motion.h"
 #include "engine/Widgets.h"
-#include "engine/content/Content.h"
 #include "tests/battle/FightTest.h"
 
 namespace {
@@ -16,10 +15,7 @@ protected:
     CompConditionUISystemTest() {
         UseTables({{"System_String", "StrID\tEnglish\nStr_Stat_ImmuneOptionText\tImmune to {0}"}});
         JInGameGUICanvas::Create();
-        Content::Put("templates/GUIInGameConditionInfo_Prefab.txt",
-                     "GUIInGameConditionInfo_Prefab : JPoolObject, CompInGameGUIConditionInfo, JUI_WorldToCanvasCoord\n"
-                     "  targetTransform = none\n  hasLifeTime = true\n  lifeTime = 0.1");
-        InGameConfig::Instance().conditionInfoShowInterval = 0.5f;
+        InGameConfig::Instance().conditionInfoShowInterval = 1;  // longer than one is seen
         condition.nameStrId = "Rallied";
     }
     ~CompConditionUISystemTest() override { InGameConfig::Clear(); }
@@ -46,7 +42,7 @@ TEST_F(CompConditionUISystemTest, LabelsOfOneActorFollowOneAnother) {
     ember.AddCondition(ember, condition);
     ember.AddCondition(ember, *Make<ConditionObject>());  // has no name
     std::vector<std::string> seen;
-    for (double second = 0; second < 1.3; second += kFrame) {
+    for (double second = 0; second < 2.5; second += kFrame) {
         Step();
         if (const std::string now = Labels(); !now.empty() && (seen.empty() || seen.back() != now)) seen.push_back(now);
     }
