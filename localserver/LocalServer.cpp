@@ -15,7 +15,11 @@ LocalServer::LocalServer(const LocalServerSettings& settings)
       _faults(std::make_unique<Faults>()),
       _game(std::make_unique<GameServer>(*_realm, *_faults, settings.startsRich)),
       _push(std::make_unique<PushServer>(*_realm)),
-      _host(Routes()) {}
+      _host(Routes()) {
+    _realm->onPush = [this](int64_t uid, std::string packet, double delaySeconds) {
+        Post([this, uid, packet = std::move(packet)] { _push->Tell(uid, packet); }, delaySeconds);
+    };
+}
 
 LocalServer::~LocalServer() = default;
 

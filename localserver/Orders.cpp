@@ -75,17 +75,9 @@ void AddFault(LocalServer& server, std::string_view verb, Words& words) {
     (ofChannel ? *ofChannel : server.GetFaults()).Add(fault);
 }
 
-void ChangeClanOfAll(LocalServer& server, bool isMember) {
-    for (const int64_t uid : server.GetRealm().Uids()) {
-        const auto news = SetClanMember(server.GetRealm(), uid, isMember);
-        if (news) server.Post([&server, news] { server.GetPush().Tell(*news); });
-    }
-}
-
-void PlunderAll(LocalServer& server, eReason reason) {
-    for (const int64_t uid : server.GetRealm().Uids()) {
-        server.Post([&server, log = PlunderPlayer(server.GetRealm(), uid, reason)] { server.GetPush().Tell(log); });
-    }
+/// Now, and not to those who come later.
+void ForEachPlayer(Realm& realm, const std::function<void(Account&)>& work) {
+    for (const int64_t uid : realm.Uids()) realm.Change(uid, work);
 }
 
 void CarryOutOne(LocalServer& server, Words words) {
@@ -105,10 +97,11 @@ void CarryOutOne(LocalServer& server, Words words) {
         server.After(command, [&server, order = words.TakeRest()] { CarryOut(server, order); });
     } else if (verb == "admit" || verb == "expel") {
         words.End();
-        ChangeClanOfAll(server, verb == "admit");
+        ForEachPlayer(realm, [&](Account& account) { SetClanMember(account, verb == "admit"); });
     } else if (verb == "attack" || verb == "raid") {
         words.End();
-        PlunderAll(server, verb == "raid" ? eReason::Raid : eReason::Attacked);
+        const eReason reason = verb == "raid" ? eReason::Raid : eReason::Attacked;
+        ForEachPlayer(realm, [=](Account& victim) { PlunderPlayer(victim, reason); });
     } else if (verb == "mail") {
         const ItemInfo item{words.Take<int32_t>(), words.TakeLast<int64_t>()};
         realm.ChangeAll([=](Account& account) { account.Post(MailType::Operator, {item}); });

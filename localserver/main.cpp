@@ -1,6 +1,6 @@
 // Prints its address, and serves until it is ended or its parent is.
 //
-//     --data FOLDER  the client's, in place of the user's; the state is server/state.json there
+//     --data FOLDER  the client's, in place of the user's; the state is server/state.db there
 //     --rich         a new player has come far already
 //     --order TEXT   one of Orders.h, carried out at the start
 
@@ -35,7 +35,7 @@ static int Serve(std::span<char*> arguments) {
     }
     const std::string data = Application::DataFolder();
     if (data.empty()) throw std::runtime_error("There is no folder for the state: name one with --data");
-    settings.stateFile = data + "/server/state.json";
+    settings.stateFile = data + "/server/state.db";
 
     LocalServer server(settings);
     CarryOut(server, orders);

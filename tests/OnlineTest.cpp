@@ -8,7 +8,7 @@
 #include "tests/support/LoopbackServer.h"
 
 OnlineTest::OnlineTest(NewPlayer newPlayer)
-    : settings{.stateFile = device.dataFolder / "server/state.json", .startsRich = newPlayer == NewPlayer::Rich},
+    : settings{.stateFile = device.dataFolder / "server/state.db", .startsRich = newPlayer == NewPlayer::Rich},
       server(std::make_unique<LocalServer>(settings)) {}
 
 void OnlineTest::ReachTitle() {

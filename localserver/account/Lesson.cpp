@@ -2,14 +2,39 @@
 
 #include <algorithm>
 
-#include "localserver/realm/Account.h"
+#include "client/net/commands/StageCommands.h"
+#include "localserver/realm/Answers.h"
+
+namespace {
+
+constexpr int32_t kFromLessonToLesson = 100;  // between their ids
+
+/// The client reports the last step of a lesson twice, and goes on whatever it hears. Each step pays once.
+eStatus FinishStep(Account& account, const ReqTutorialComplete& request, ResTutorial& answer) {
+    const auto steps = StepsLeft(account);
+    const auto done = std::ranges::find_if(steps, [&](const SubTableItem_Tutorial* step) {
+        return step->tutorialId == request.tutorialIdx && step->tutorialStep == request.tutorialStep;
+    });
+    if (done == steps.end()) return eStatus::Success;
+    account.user.gameInfo.tutorialIdx = request.tutorialIdx;
+    account.user.gameInfo.tutorialStep = request.tutorialStep;
+    if ((*done)->rewardId == 0) return eStatus::Success;
+    account.Grant((*done)->rewardId, (*done)->rewardValue);
+    answer.reward = {(*done)->rewardId, (*done)->rewardValue};
+    return eStatus::Success;
+}
+ANSWERS(TutorialComplete, FinishStep);
+
+}  // namespace
 
 std::vector<const SubTableItem_Tutorial*> StepsLeft(const Account& account) {
     const GameInfo& progress = account.user.gameInfo;
+    const auto& lessons = account.Tables().Get<SubTable_Tutorial>();
     std::vector<const SubTableItem_Tutorial*> steps;
-    std::ranges::copy_if(
-        account.Tables().Get<SubTable_Tutorial>().Get_Item(progress.tutorialIdx), std::back_inserter(steps),
-        [&](const SubTableItem_Tutorial* step) { return step->tutorialStep >= progress.tutorialStep; });
+    for (const SubTableItem_Tutorial* step : lessons.Get_Item(progress.tutorialIdx)) {
+        if (step->tutorialStep > progress.tutorialStep) steps.push_back(step);
+    }
+    std::ranges::copy(lessons.Get_Item(progress.tutorialIdx + kFromLessonToLesson), std::back_inserter(steps));
     return steps;
 }
 

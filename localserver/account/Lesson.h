@@ -6,8 +6,8 @@
 
 struct Account;
 
-/// What is left of the tutorial's lesson that he has reached. The server hears only of some steps, so any of them may
-/// be the present one.
+/// What is left of the tutorial's lesson that he has reached, and the next one. The server hears only of some steps, so
+/// any of them may be the present one.
 std::vector<const SubTableItem_Tutorial*> StepsLeft(const Account& account);
 
 /// Whether one of them has this quest.

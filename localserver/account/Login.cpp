@@ -120,12 +120,11 @@ std::vector<Profile> AttackersOf(const Account& account) {
 }  // namespace
 
 Account& FindOrOpenAccount(Realm& realm, const ReqLogin& request, bool startsRich) {
-    Realm::State& state = realm.Kept();
-    for (auto& [uid, account] : state.accounts) {
-        if (account.user.playerid == request.playerid) return account;
+    for (const auto& [uid, account] : realm.accounts) {
+        if (account.user.playerid == request.playerid) return *realm.accounts.Find(uid);
     }
-    const int64_t uid = ++state.lastUid;
-    Account& account = state.accounts[uid];
+    const int64_t uid = realm.NewNumber();
+    Account& account = realm.accounts.Make(uid);
     account.realm = &realm;
     account.user = {.uid = uid,
                     .playerid = request.playerid,

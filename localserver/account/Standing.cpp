@@ -58,9 +58,7 @@ void Train(const Account& account, const std::vector<DragonInfo*>& team, int32_t
         for (const DragonInfo* dragon : team) sum += PowerOf(account, *dragon);
         return sum;
     };
-    const auto limit = account.Tables().Get_ConfigInt(ConfigId::UnCommonDragonMaxLevel) +
-                       account.Count(AssetId::Asset_DragonMaxLevel).ToInt64();
-    for (DragonInfo* dragon : team) dragon->level = static_cast<int32_t>(std::min<int64_t>(stage, limit));
+    for (DragonInfo* dragon : team) dragon->level = std::min(stage, HighestLevel(account));
     for (int32_t stars = 2; stars <= DataEvolutionSet::DRAGON_MAX_EVOLUTION; ++stars) {
         for (DragonInfo* dragon : team) {
             if (strength() >= power) return;
@@ -71,14 +69,24 @@ void Train(const Account& account, const std::vector<DragonInfo*>& team, int32_t
 
 }  // namespace
 
-double PowerOf(const Account& account, const DragonInfo& dragon) {
+const SubTableItem_Character* StageOf(const Account& account, const DragonInfo& dragon) {
     const auto* line = account.Tables().Get<SubTable_EvolutionSet>().Get_Item(dragon.evoSetId);
-    if (!line) return 0;
+    if (!line) return nullptr;
     const SubTableItem_Character* reached = line->UnitCharItem();
-    for (const SubTableItem_Character* step : line->CharItem_List) {
-        if (step->starCount <= dragon.evolution) reached = step;
+    for (const SubTableItem_Character* stage : line->CharItem_List) {
+        if (stage->starCount <= dragon.evolution) reached = stage;
     }
-    return reached ? reached->Get_Stat(dragon.level).Get_PowerAmount(account.Tables()) : 0;
+    return reached;
+}
+
+double PowerOf(const Account& account, const DragonInfo& dragon) {
+    const SubTableItem_Character* stage = StageOf(account, dragon);
+    return stage ? stage->Get_Stat(dragon.level).Get_PowerAmount(account.Tables()) : 0;
+}
+
+int32_t HighestLevel(const Account& account) {
+    return account.Tables().Get_ConfigInt(ConfigId::UnCommonDragonMaxLevel) +
+           static_cast<int32_t>(account.Count(AssetId::Asset_DragonMaxLevel).ToInt64());
 }
 
 void StandAtStage(Account& account, int32_t stage) {

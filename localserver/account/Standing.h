@@ -4,9 +4,16 @@
 
 struct Account;
 struct DragonInfo;
+struct SubTableItem_Character;
+
+/// That of its line which its stars have reached. Null when the tables lack the line.
+const SubTableItem_Character* StageOf(const Account& account, const DragonInfo& dragon);
 
 /// The combat power that a dragon has of itself, without what the player's belongings add.
 double PowerOf(const Account& account, const DragonInfo& dragon);
+
+/// That which his dragons, but the common ones, can reach.
+int32_t HighestLevel(const Account& account);
 
 /// Makes him a player who has just reached this stage of the campaign, from 1: with what the star road has given until
 /// there, its contents open, the tutorial done, and in every deck the team that the stage is measured for.

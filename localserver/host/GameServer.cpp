@@ -113,7 +113,7 @@ GameServer::SharedOutcome GameServer::LogIn(const std::string& body, const std::
 
     const std::string key = ToHex(SecureRandomBytes(kBytesOfSessionKey));
     const auto outcome = std::make_shared<Outcome>();
-    _realm.Change([&](Realm::State&) {
+    _realm.Change([&] {
         Account& account = FindOrOpenAccount(_realm, request, _startsRich);
         ResLogin answer = Welcome(account);
         answer.session_key = key;
@@ -128,9 +128,9 @@ GameServer::SharedOutcome GameServer::Run(PacketEnum packet, const std::string& 
                                           const Session& session) {
     const auto outcome = std::make_shared<Outcome>(Outcome{.uid = uid});
     AnyAnswer& answer = outcome->answer;
-    const bool isDone = _realm.Change([&](Realm::State& state) {
-        Account& account = state.accounts.At(uid);
-        account.CatchUp();
+    const bool isDone = _realm.Change([&] {
+        _realm.accounts.Refresh(uid)->CatchUp();  // which alone is not worth writing
+        Account& account = *_realm.accounts.Find(uid);
         answer = Handler::Run(packet, account, body);
         if (answer.record->GetResult() != eStatus::Success) return false;
         *answer.ranking = account.profile.ranking;

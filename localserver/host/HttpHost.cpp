@@ -71,12 +71,15 @@ public:
     }
 
     void Send(HttpHost::Frame frame) override {
+        _unsent += frame.text.size();
         _queue.push_back(std::move(frame));
         if (_queue.size() == 1) WriteWhenDue();
+        if (_unsent > kMostUnsent) asio::post(_stream.get_executor(), [self = shared_from_this()] { self->End(); });
     }
 
 private:
     static constexpr size_t kLongestText = 64 << 10;
+    static constexpr size_t kMostUnsent = 1 << 20;  // for a peer that does not read
 
     void Read() {
         _stream.async_read(_arrived, [self = shared_from_this()](Error error, size_t) {
@@ -108,6 +111,7 @@ private:
             return _stream.async_close(boost::beast::websocket::close_code::normal,
                                        [self = shared_from_this()](Error) {});
         }
+        _unsent -= _queue.front().text.size();
         _queue.pop_front();
         if (!_queue.empty()) WriteWhenDue();
     }
@@ -124,21 +128,37 @@ private:
     asio::steady_timer _timer{_stream.get_executor()};
     boost::beast::flat_buffer _arrived;
     std::deque<HttpHost::Frame> _queue;  // its first is on its way
+    size_t _unsent = 0;                  // bytes in it
 };
 
 /// Whatever is under way holds it alive. What is no HTTP, or has a body of more than a megabyte, ends it.
 class Connection : public std::enable_shared_from_this<Connection> {
 public:
-    Connection(Tcp::socket socket, const Routes& routes) : _socket(std::move(socket)), _routes(routes) {}
+    Connection(Tcp::socket socket, const Routes& routes, double secondsForARequest)
+        : _socket(std::move(socket)), _routes(routes), _secondsForARequest(secondsForARequest) {}
 
+    /// The next one may take its time to begin, but not to end.
     void Read() {
         _request = {};
-        http::async_read(_socket, _buffer, _request, [self = shared_from_this()](Error error, size_t) {
-            if (!error) self->WriteWhenDue(AnswerTo(self->_request, self->_routes));
+        if (_buffer.size() > 0) return ReadRequest();
+        _socket.async_wait(Tcp::socket::wait_read, [self = shared_from_this()](Error error) {
+            if (!error) self->ReadRequest();
         });
     }
 
 private:
+    void ReadRequest() {
+        _timer.expires_after(Span(_secondsForARequest));
+        _timer.async_wait([self = shared_from_this()](Error cancelled) {
+            Error ignored;
+            if (!cancelled) self->_socket.close(ignored);
+        });
+        http::async_read(_socket, _buffer, _request, [self = shared_from_this()](Error error, size_t) {
+            self->_timer.cancel();
+            if (!error) self->WriteWhenDue(AnswerTo(self->_request, self->_routes));
+        });
+    }
+
     void WriteWhenDue(HttpHost::Answer answer) {
         _timer.expires_after(Span(answer.delaySeconds));
         _timer.async_wait([self = shared_from_this(), due = std::move(answer)](Error) mutable {
@@ -170,6 +190,7 @@ private:
     Tcp::socket _socket;
     asio::steady_timer _timer{_socket.get_executor()};
     const Routes& _routes;
+    const double _secondsForARequest;
     boost::beast::flat_buffer _buffer;
     http::request<http::string_body> _request;
     http::response<http::string_body> _response;
@@ -179,7 +200,8 @@ private:
 
 class HttpHost::Listener {
 public:
-    explicit Listener(Routes routes) : _routes(std::move(routes)) {
+    Listener(Routes routes, double secondsForARequest)
+        : _routes(std::move(routes)), _secondsForARequest(secondsForARequest) {
         _endpoint = _acceptor.local_endpoint();
         Accept();
         _thread = std::thread([this] { _io.run(); });
@@ -203,21 +225,32 @@ public:
 private:
     void Accept() {
         _acceptor.async_accept([this](Error error, Tcp::socket socket) {
-            if (!error) socket.set_option(Tcp::no_delay(true), error);
-            if (!error) std::make_shared<Connection>(std::move(socket), _routes)->Read();
+            if (error) return AcceptLater();
+            socket.set_option(Tcp::no_delay(true), error);
+            std::make_shared<Connection>(std::move(socket), _routes, _secondsForARequest)->Read();
             Accept();
         });
     }
 
+    /// When this process may open no more files, the next attempt would fail at once too.
+    void AcceptLater() {
+        _pause.expires_after(Span(0.1));
+        _pause.async_wait([this](Error cancelled) {
+            if (!cancelled) Accept();
+        });
+    }
+
     const Routes _routes;
+    const double _secondsForARequest;
     asio::io_context _io;
     Tcp::acceptor _acceptor{_io, {asio::ip::address_v4::loopback(), 0}};
+    asio::steady_timer _pause{_io};
     Tcp::endpoint _endpoint;
     std::thread _thread;
 };
 
-HttpHost::HttpHost(std::vector<Route> routes)
-    : _listener(std::make_unique<Listener>(std::move(routes))), _address(_listener->Address()) {}
+HttpHost::HttpHost(std::vector<Route> routes, double secondsForARequest)
+    : _listener(std::make_unique<Listener>(std::move(routes), secondsForARequest)), _address(_listener->Address()) {}
 
 HttpHost::~HttpHost() = default;
 

@@ -116,22 +116,10 @@ void PushServer::Say(ChatMessage line) {
     }
 }
 
-// News
-
-void PushServer::Tell(const PlunderLog& log) {
-    const ReasonDetail detail = log.GetReasonDetailInfo();
-    const PacketCmd cmd = log.GetReason() == eReason::Raid ? PacketCmd::PlunderRaid : PacketCmd::PlunderAttack;
-    Send(log.playerUid, ToJson(Plunder{{cmd, log.playerUid},
-                                       log.attackerUid,
-                                       log.reason,
-                                       std::ranges::any_of(detail.attackInfos, &ReasonAttackInfo::usingShield),
-                                       detail.isPerfect,
-                                       static_cast<int32_t>(std::min<int64_t>(detail.stolenGold, INT32_MAX))}));
-}
-
-void PushServer::Tell(const ClanEvent& event) {
-    const auto link = _links.find(event.uid);
+void PushServer::Tell(int64_t uid, std::string packet) {
+    const auto link = _links.find(uid);
     if (link == _links.end()) return;
-    if (event.cmd == PacketCmd::ClanKick) link->second.channels.erase(ClanChannel(event.clanId));
-    Send(event.uid, ToJson(event));
+    const auto news = ReadJsonInText<ClanEvent>(packet);
+    if (news.cmd == PacketCmd::ClanKick) link->second.channels.erase(ClanChannel(news.clanId));
+    Send(uid, std::move(packet));
 }

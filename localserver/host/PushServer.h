@@ -8,7 +8,6 @@
 #include "localserver/host/HttpHost.h"
 
 class Realm;
-struct PlunderLog;
 
 /// The other end of the push channel: one link for each player, with pongs, chat and news. On the host's thread.
 /// The link's address names only the player, so the sender is believed to be who that says.
@@ -21,11 +20,8 @@ public:
     /// Of two links of one player the older is told so, and closed.
     HttpHost::Answer Open(const HttpHost::Request& request);
 
-    // What is told to a player without a link is lost.
-
-    void Tell(const PlunderLog& log);
-    /// After he has been expelled, the clan's channel drops him.
-    void Tell(const Network::Socket::ClanEvent& event);
+    /// News of any kind, as JSON. Without a link it is lost. Who was expelled leaves his clan's channel too.
+    void Tell(int64_t uid, std::string packet);
 
     // For any thread.
 

@@ -37,8 +37,8 @@ std::optional<std::string> EnterChannel(Account& account, int32_t number, const 
 }
 
 void KeepLine(Realm& realm, const std::string& channel, const std::string& line) {
-    realm.Change([&](Realm::State& state) {
-        PutFirst(state.chatLogs[channel], line);
+    realm.Change([&] {
+        PutFirst(realm.channels.Make(channel).lines, line);
         return true;
     });
 }
@@ -49,10 +49,13 @@ void KeepWhisper(Account& target, const std::string& line) {
 }
 
 void TellRecentChat(const Account& account, ResLogin& answer) {
-    const auto& logs = account.realm->Kept().chatLogs;
-    answer.chatLog = logs.ValueOr(account.chat.globalChannel);
-    answer.chatLogKr = logs.ValueOr(account.chat.localChannel);
-    answer.chatLogClan = logs.ValueOr(ClanChannel(account.profile.clanId));
+    const auto linesOf = [&](const std::string& name) {
+        const Realm::Channel* channel = account.realm->channels.Look(name);
+        return channel ? channel->lines : std::vector<std::string>();
+    };
+    answer.chatLog = linesOf(account.chat.globalChannel);
+    answer.chatLogKr = linesOf(account.chat.localChannel);
+    answer.chatLogClan = linesOf(ClanChannel(account.profile.clanId));
     answer.whisper = account.chat.whispers;
     answer.whisperCnt = account.chat.unreadWhispers;
 }

@@ -2,6 +2,7 @@
 
 #include "client/data/tables/battles/SubTable_BotData.h"
 #include "client/net/commands/ClanCommands.h"
+#include "client/net/push/Packets.h"
 #include "localserver/realm/Answers.h"
 #include "localserver/realm/Realm.h"
 
@@ -31,14 +32,11 @@ ANSWERS(ClanMainInfo, DescribeClan);
 
 }  // namespace
 
-std::optional<Network::Socket::ClanEvent> SetClanMember(Realm& realm, int64_t uid, bool isMember) {
-    std::optional<Network::Socket::ClanEvent> news;
-    realm.Change(uid, [&](Account& account) {
-        if (isMember == (account.profile.clanId == kClanId)) return;
-        const ClanInfo clan = TheClan(account);
-        account.profile.clanId = isMember ? kClanId : 0;
-        account.profile.clanInfo = isMember ? std::make_shared<ClanInfo>(clan) : nullptr;
-        news = {{isMember ? PacketCmd::ClanJoin : PacketCmd::ClanKick, uid}, clan.name, kClanId};
-    });
-    return news;
+void SetClanMember(Account& account, bool isMember) {
+    if (isMember == (account.profile.clanId == kClanId)) return;
+    const ClanInfo clan = TheClan(account);
+    account.profile.clanId = isMember ? kClanId : 0;
+    account.profile.clanInfo = isMember ? std::make_shared<ClanInfo>(clan) : nullptr;
+    const PacketCmd cmd = isMember ? PacketCmd::ClanJoin : PacketCmd::ClanKick;
+    account.realm->Push(account.user.uid, Network::Socket::ClanEvent{{cmd, account.user.uid}, clan.name, kClanId});
 }

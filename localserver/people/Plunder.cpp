@@ -6,10 +6,14 @@
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
 #include "client/data/tables/battles/SubTable_BotData.h"
 #include "client/net/commands/PlunderCommands.h"
+#include "client/net/push/Packets.h"
+#include "engine/values/Numbers.h"
 #include "localserver/realm/Answers.h"
 #include "localserver/realm/Realm.h"
 
 namespace {
+
+constexpr size_t kMostLogs = 100;
 
 /// They take turns.
 Profile NextRival(const Account& victim) {
@@ -65,19 +69,27 @@ ANSWERS(PlunderList, ListLogs);
 
 }  // namespace
 
-PlunderLog PlunderPlayer(Realm& realm, int64_t uid, eReason reason) {
-    PlunderLog log;
-    realm.Change(uid, [&](Account& victim) {
-        const Profile rival = NextRival(victim);
-        log = {.id = victim.NewId("plunder"),
-               .playerUid = uid,
-               .attackerUid = rival.uid,
-               .attackerNickname = rival.nick,
-               .attackerProfile = rival,
-               .reason = std::string(NameOf(reason)),
-               .reasonDetail = ToJson(reason == eReason::Raid ? Raid(victim) : Attack(victim, rival.uid)),
-               .createdDateTime = realm.Now()};
-        victim.plunderLogs.push_back(log);
-    });
-    return log;
+void PlunderPlayer(Account& victim, eReason reason) {
+    const Profile rival = NextRival(victim);
+    const ReasonDetail detail = reason == eReason::Raid ? Raid(victim) : Attack(victim, rival.uid);
+    victim.plunderLogs.push_back({.id = victim.NewId("plunder"),
+                                  .playerUid = victim.user.uid,
+                                  .attackerUid = rival.uid,
+                                  .attackerNickname = rival.nick,
+                                  .attackerProfile = rival,
+                                  .reason = std::string(NameOf(reason)),
+                                  .reasonDetail = ToJson(detail),
+                                  .createdDateTime = victim.realm->Now()});
+    if (victim.plunderLogs.size() > kMostLogs) {
+        victim.plunderLogs.erase(victim.plunderLogs.begin());
+        victim.fetchedPlunderLogs = std::max(victim.fetchedPlunderLogs - 1, 0);
+    }
+    const PacketCmd cmd = reason == eReason::Raid ? PacketCmd::PlunderRaid : PacketCmd::PlunderAttack;
+    victim.realm->Push(victim.user.uid,
+                       Network::Socket::Plunder{{cmd, victim.user.uid},
+                                                rival.uid,
+                                                std::string(NameOf(reason)),
+                                                std::ranges::any_of(detail.attackInfos, &ReasonAttackInfo::usingShield),
+                                                detail.isPerfect,
+                                                Saturate<int32_t>(detail.stolenGold)});
 }

@@ -1,11 +1,8 @@
 #pragma once
 
-#include <cstdint>
-
-class Realm;
+struct Account;
 enum class eReason;
-struct PlunderLog;
 
-/// One of the tables' rivals attacks the player's first dragon, which a shield wards off, or with `Raid` takes a tenth
-/// of his gold. Answers the log, which also waits to be fetched. Throws for an unknown player.
-PlunderLog PlunderPlayer(Realm& realm, int64_t uid, eReason reason);
+/// One of the tables' rivals attacks his first dragon, which a shield wards off, or with `Raid` takes a tenth of his
+/// gold. He hears of it at once, and the log waits to be fetched. Throws when he has no dragon to attack.
+void PlunderPlayer(Account& victim, eReason reason);

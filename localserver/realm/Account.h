@@ -64,6 +64,7 @@ struct Account {
     RuneLoginInfoDto runes;
     std::vector<MailInfo> mails;
     OrderedMap<int64_t, Purchases> purchases;  // by product
+    std::vector<std::string> receipts;         // the hashes of those that were honoured
     std::vector<PlunderLog> plunderLogs;       // the oldest first
     int32_t fetchedPlunderLogs = 0;
     std::vector<EventInfo> events;
@@ -140,6 +141,6 @@ struct Account {
     std::vector<ItemInfo> CatchUp();
 
     FIELDS(Account, user, profile, money, energies, dragons, eggs, tamers, treasures, decks, runes, mails, purchases,
-           plunderLogs, fetchedPlunderLogs, events, hotTimes, alarms, chat, logins, lastId, ledgers, throws,
+           receipts, plunderLogs, fetchedPlunderLogs, events, hotTimes, alarms, chat, logins, lastId, ledgers, throws,
            nextThrows);
 };

@@ -8,11 +8,10 @@
 #include "engine/device/Clock.h"
 #include "engine/device/Files.h"
 #include "engine/formats/Hash.h"
-#include "engine/formats/Json.h"
+#include "engine/formats/SecureRandom.h"
+#include "localserver/realm/OldState.h"
 
 namespace {
-
-constexpr int32_t kFormat = 1;
 
 class FolderLoader : public iTableLoader {
 public:
@@ -28,13 +27,31 @@ private:
     std::string _folder;
 };
 
+uint64_t FirstBytes(std::string_view bytes) {
+    uint64_t number = 0;
+    std::memcpy(&number, bytes.data(), sizeof number);
+    return number;
+}
+
 }  // namespace
 
-Realm::Realm(std::string tablesFolder, std::string stateFile)
-    : _tablesFolder(std::move(tablesFolder)), _stateFile(std::move(stateFile)) {
-    const std::optional<std::string> text = _stateFile.empty() ? std::nullopt : Files::Read(_stateFile);
-    _saved = text ? *text : ToJson(State{.format = kFormat, .seed = Random().NextBits()});
-    Restore();
+Realm::Realm(std::string tablesFolder, const std::string& stateFile) : _tablesFolder(std::move(tablesFolder)) {
+    if (!stateFile.empty()) {
+        _database.emplace(stateFile);
+        ReadAll();
+    }
+    if (_basics.size() == 0) {
+        const std::string oldFile = stateFile.empty() ? "" : OldStateBeside(stateFile);
+        Change([&] {
+            _basics.Make(0);
+            if (!oldFile.empty()) TakeOverOldState(*this, oldFile);
+            return true;
+        });
+        if (!oldFile.empty()) Files::Move(oldFile, oldFile + ".taken");
+        const std::string random = SecureRandomBytes(sizeof(uint64_t));
+        SetSeed(FirstBytes(random));
+    }
+    _addedTicks = _basics.Look(0)->addedTicks;
 }
 
 const Table& Realm::Tables() {
@@ -47,43 +64,43 @@ const Table& Realm::Tables() {
 
 DateTime Realm::Now() const { return Clock::UtcNow().AddTicks(_addedTicks).WithKind(DateTimeKind::Utc); }
 
-void Realm::SetTime(DateTime now) { _addedTicks = (now - Clock::UtcNow()).Ticks(); }
-
-void Realm::SetSeed(uint64_t seed) {
-    Change([=](State& state) {
-        state.seed = seed;
-        for (auto& [uid, account] : state.accounts) account.throws.clear();
+void Realm::SetTime(DateTime now) {
+    const int64_t added = (now - Clock::UtcNow()).Ticks();
+    Change([&] {
+        _basics.Find(0)->addedTicks = added;
         return true;
     });
+    _addedTicks = added;
 }
 
-uint64_t Realm::Seed(std::string_view purpose) const {
-    const std::string hash = Sha256(fmt::format("{}/{}", _state.seed, purpose));
-    uint64_t seed = 0;
-    std::memcpy(&seed, hash.data(), sizeof seed);
-    return seed;
-}
+// Changes
 
-Dice Realm::Dice(std::string_view subject, int64_t turn) const { return Seed(fmt::format("{}/{}", subject, turn)); }
-
-bool Realm::Change(const std::function<bool(State&)>& work) {
-    const std::lock_guard lock(_mutex);
-    try {
-        if (work(_state)) {
+bool Realm::Change(const std::function<bool()>& work) {
+    std::vector<Pushed> pushes;
+    {
+        const std::lock_guard lock(_mutex);
+        const auto undo = [this] {
+            ForEachShelf([](auto& shelf) { shelf.Undo(); });
+            _pushes.clear();
+        };
+        try {
+            if (!work()) return undo(), false;
             Save();
-            return true;
+        } catch (...) {
+            undo();
+            throw;
         }
-    } catch (...) {
-        Restore();
-        throw;
+        pushes.swap(_pushes);
     }
-    Restore();
-    return false;
+    for (Pushed& push : pushes) {
+        if (onPush) onPush(push.uid, std::move(push.packet), push.delaySeconds);
+    }
+    return true;
 }
 
 void Realm::Change(int64_t uid, const std::function<void(Account&)>& work) {
-    Change([&](State& state) {
-        Account* account = state.accounts.Find(uid);
+    Change([&] {
+        Account* account = accounts.Find(uid);
         if (!account) throw std::runtime_error(fmt::format("There is no player {}", uid));
         work(*account);
         return true;
@@ -91,9 +108,9 @@ void Realm::Change(int64_t uid, const std::function<void(Account&)>& work) {
 }
 
 void Realm::ChangeAll(const std::function<void(Account&)>& work) {
-    Change([&](State& state) {
-        for (auto& [uid, account] : state.accounts) work(account);
-        if (state.accounts.empty()) _greetings.push_back(work);
+    Change([&] {
+        for (const auto& [uid, account] : accounts) work(*accounts.Find(uid));
+        if (accounts.size() == 0) _greetings.push_back(work);
         return true;
     });
 }
@@ -104,35 +121,56 @@ void Realm::Greet(Account& account) const {
 
 std::optional<Account> Realm::Find(int64_t uid) {
     const std::lock_guard lock(_mutex);
-    const Account* account = _state.accounts.Find(uid);
+    const Account* account = accounts.Look(uid);
     return account ? std::optional(*account) : std::nullopt;
 }
 
 std::vector<int64_t> Realm::Uids() {
     const std::lock_guard lock(_mutex);
     std::vector<int64_t> uids;
-    for (const auto& [uid, account] : _state.accounts) uids.push_back(uid);
+    for (const auto& [uid, account] : accounts) uids.push_back(uid);
     return uids;
 }
 
-void Realm::Restore() {
-    _state = {};
-    const ReadResult read = FromJson(_saved, _state);
-    if (!read || _state.format != kFormat) {
-        throw FileError(fmt::format("Can't read {}: {}. Mend it, or move it away to start anew", _stateFile,
-                                    read ? "it is no state of this server" : read.error));
+int64_t Realm::NewNumber() {
+    int64_t& last = _basics.Find(0)->lastNumber;
+    while (accounts.Look(++last) || clans.Look(last)) {
     }
-    for (auto& [uid, account] : _state.accounts) account.realm = this;
+    return last;
+}
+
+// Chance
+
+void Realm::SetSeed(uint64_t seed) {
+    ChangeAll([](Account& account) { account.throws.clear(); });
+    Change([=, this] {
+        _basics.Find(0)->seed = seed;
+        return true;
+    });
+}
+
+uint64_t Realm::Seed(std::string_view purpose) const {
+    return FirstBytes(Sha256(fmt::format("{}/{}", _basics.Look(0)->seed, purpose)));
+}
+
+Dice Realm::Dice(std::string_view subject, int64_t turn) const { return Seed(fmt::format("{}/{}", subject, turn)); }
+
+// The database
+
+void Realm::ReadAll() {
+    for (const Database::Row& row : _database->ReadAll()) {
+        bool isRead = false;
+        ForEachShelf([&](auto& shelf) { isRead = isRead || shelf.Read(row); });
+        if (!isRead) throw FileError(fmt::format("The {} {} in the server's state is damaged", row.kind, row.key));
+    }
+    for (const auto& [uid, account] : accounts) accounts.Refresh(uid)->realm = this;
 }
 
 void Realm::Save() {
-    std::string text = ToJson(_state);
-    if (text != _saved && !_stateFile.empty()) {
-        if (Files::Read(_stateFile).value_or(_saved) != _saved) {
-            throw FileError(fmt::format("Can't write {}: somebody else has changed it", _stateFile));
-        }
-        Files::CreateFolderOf(_stateFile);
-        Files::Write(_stateFile, text);
+    if (_database) {
+        std::vector<Database::Row> rows;
+        ForEachShelf([&](const auto& shelf) { shelf.ListChanged(rows); });
+        _database->Write(rows);
     }
-    _saved = std::move(text);
+    ForEachShelf([](auto& shelf) { shelf.Keep(); });
 }

@@ -105,12 +105,15 @@ eStatus HonourReceipt(Account& account, const ReqIap& request, ResPruchase& answ
     }
     if (request.bypass.empty()) return eStatus::InvalidReceipt;
 
-    const bool isNew = account.realm->Kept().receipts.Add(ToHex(Sha256(request.bypass)), account.user.uid);
-    if (!isNew) {
+    const std::string receipt = ToHex(Sha256(request.bypass));
+    if (std::ranges::any_of(account.realm->accounts, [&](const auto& entry) {
+            return std::ranges::count(entry.second.receipts, receipt) > 0;
+        })) {
         // A success all the same, or the store would hold the purchase open for ever.
         answer.pruchaseHistory = {product->id, BoughtInTerm(account, product->id)};
         return eStatus::Success;
     }
+    account.receipts.push_back(receipt);
     account.Post(MailType::Shop, Goods(account, product->items, 1));
     account.Post(MailType::Shop, Goods(account, product->items_mail, 1));
     answer.pruchaseHistory = Book(account, product->id, 1);

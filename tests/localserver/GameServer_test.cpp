@@ -12,15 +12,11 @@
 #include "localserver/LocalServer.h"
 #include "localserver/Orders.h"
 #include "localserver/realm/Realm.h"
-#include "tests/support/HeardLog.h"
 #include "tests/support/LoopbackServer.h"
 #include "tests/support/TestDevice.h"
 #include "tests/support/WorldTest.h"
 
 namespace {
-
-using testing::HasSubstr;
-using testing::ThrowsMessage;
 
 constexpr char kBuySpins[] = R"({"uid":100001,"product_id":1002})";
 
@@ -59,7 +55,7 @@ protected:
     BigInt Spins() const { return server.GetRealm().Find(100'001)->Count("Asset_SlotTicket"); }
 
     TestDevice device;
-    const LocalServerSettings settings{.stateFile = device.dataFolder / "state.json", .startsRich = true};
+    const LocalServerSettings settings{.stateFile = device.dataFolder / "state.db", .startsRich = true};
     LocalServer server{settings};
 };
 
@@ -122,28 +118,12 @@ TEST_F(GameServerTest, AnAnswerThatComesTooLateIsKeptForTheNextAttempt) {
     EXPECT_EQ(Spins(), before + 30);
 }
 
-TEST_F(GameServerTest, TwoServersShareNeitherPlayersNorTimeAndDontOverwriteEachOthersFile) {
-    HeardLog log;
-    const LocalServer apart, rival(settings);
+TEST_F(GameServerTest, TwoServersShareNeitherPlayersNorTime) {
+    const LocalServer apart;
     CarryOut(server, "advance 60");
     const ResLogin here = LogIn(server), there = LogIn(apart, 2);
     EXPECT_EQ(here.user->uid, there.user->uid);
     EXPECT_EQ(here.serverTime, there.serverTime + 60'000);
-
-    EXPECT_EQ(LogIn(rival, 2).GetResult(), eStatus::Fail);
-    EXPECT_THAT(log.Take(), testing::Contains(HasSubstr("somebody else")));
-    EXPECT_EQ(LocalServer(settings).GetRealm().Find(100'001)->user.playerid, 1);
-}
-
-TEST_F(GameServerTest, DoesNotStartFromAFileThatItCanNotRead) {
-    LogIn(server);
-    const std::string sound = Files::Read(settings.stateFile).value();
-    for (const std::string& text : std::vector<std::string>{sound.substr(0, sound.size() / 2), "", "{}", "null",
-                                                            ReplaceAll(sound, R"("format":1)", R"("format":2)")}) {
-        Files::Write(settings.stateFile, text);
-        EXPECT_THAT([&] { LocalServer{settings}; }, ThrowsMessage<FileError>(HasSubstr(settings.stateFile)));
-        EXPECT_EQ(Files::Read(settings.stateFile), text);
-    }
 }
 
 TEST_F(GameServerTest, AWebPageCanNeitherGiveOrdersNorOpenALink) {

@@ -1,6 +1,12 @@
 #include "localserver/LocalServer.h"
 
+#include <atomic>
+#include <thread>
+
+#include <fcntl.h>
 #include <gmock/gmock.h>
+#include <netinet/in.h>
+#include <sys/resource.h>
 #include <unistd.h>
 
 #include "tests/support/HeardLog.h"
@@ -65,6 +71,66 @@ TEST(HttpHost, HandsARequestToItsRouteAndOutlivesOneThatThrows) {
     EXPECT_EQ(Ask({.url = base + "/echo/a"}).status, 404);
     EXPECT_EQ(Ask({.url = base + "/echo/a", .method = HttpMethod::Post, .headers = {{"Key", "b"}}, .body = "c"}).body,
               "abc");
+}
+
+/// A client that can misbehave. It is connected when the system has taken it, whether the host has or not.
+class BareClient {
+public:
+    explicit BareClient(const std::string& address) {
+        const sockaddr_in to{.sin_family = AF_INET,
+                             .sin_port = htons(static_cast<uint16_t>(std::stoi(address.substr(address.find(':') + 1)))),
+                             .sin_addr = {htonl(INADDR_LOOPBACK)}};
+        EXPECT_EQ(connect(_socket, reinterpret_cast<const sockaddr*>(&to), sizeof to), 0);
+    }
+    ~BareClient() { close(_socket); }
+
+    void Write(std::string_view bytes) const {
+        EXPECT_EQ(send(_socket, bytes.data(), bytes.size(), MSG_NOSIGNAL), std::ssize(bytes));
+    }
+    bool IsGone() const {
+        char next = 0;
+        return recv(_socket, &next, 1, MSG_PEEK | MSG_DONTWAIT) == 0 || (errno != EAGAIN && errno != 0);
+    }
+
+private:
+    const int _socket = socket(AF_INET, SOCK_STREAM, 0);
+};
+
+TEST(HttpHost, RestsWhileItMayOpenNoMoreFilesAndServesAgainAfterwards) {
+    const HttpHost host({{HttpMethod::Get, "/", [](const auto&) { return HttpHost::Answer{.body = "here"}; }}});
+    const auto ask = [&] { return Ask({.url = "http://" + host.Address()}).body; };
+    EXPECT_EQ(ask(), "here");
+    rlimit limit{};
+    getrlimit(RLIMIT_NOFILE, &limit);
+    const int lowestFree = open("/dev/null", O_RDONLY);
+    close(lowestFree);
+    const rlimit onlyOneMore{static_cast<rlim_t>(lowestFree) + 1, limit.rlim_max};
+    setrlimit(RLIMIT_NOFILE, &onlyOneMore);
+    const BareClient takesThat(host.Address());
+    const clock_t before = clock();
+    std::this_thread::sleep_for(std::chrono::milliseconds(500));
+    EXPECT_LT(clock() - before, CLOCKS_PER_SEC / 10);
+    setrlimit(RLIMIT_NOFILE, &limit);
+    EXPECT_EQ(ask(), "here");
+}
+
+TEST(HttpHost, LetsGoOfWhoeverNeitherReadsNorEnds) {
+    std::atomic<bool> hasEnded = false;
+    HttpHost host({{HttpMethod::Get, "/",
+                    [&](const auto&) {
+                        return HttpHost::Answer{.onUpgraded = [&](const std::shared_ptr<HttpHost::Socket>& socket) {
+                            socket->onEnd = [&] { hasEnded = true; };
+                            for (int i = 0; i < 200; ++i) socket->Send({std::string(64 << 10, 'x')});
+                        }};
+                    }}},
+                  0.2);
+    const BareClient deaf(host.Address()), slow(host.Address());
+    slow.Write("GET / HTTP/1.1\r\nHost: a\r\n");
+    deaf.Write(
+        "GET / HTTP/1.1\r\nHost: a\r\nUpgrade: websocket\r\nConnection: Upgrade\r\nSec-WebSocket-Version: 13\r\n"
+        "Sec-WebSocket-Key: dGhlIHNhbXBsZSBub25jZQ==\r\n\r\n");
+    EXPECT_TRUE(Eventually([&] { return hasEnded.load(); }));
+    EXPECT_TRUE(Eventually([&] { return slow.IsGone(); }));
 }
 
 }  // namespace

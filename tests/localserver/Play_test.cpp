@@ -5,9 +5,12 @@
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
+#include "client/data/player/goods/AssetCountable.h"
 #include "client/data/tables/summons/SubTable_SlotMachineResult.h"
 #include "client/net/commands/DeckCommands.h"
 #include "client/net/commands/DragonCommands.h"
+#include "client/net/commands/LoginCommands.h"
+#include "client/net/commands/SlotCommands.h"
 #include "client/net/commands/StageCommands.h"
 #include "client/net/commands/StatusCommands.h"
 #include "localserver/dragons/Stats.h"
@@ -143,6 +146,105 @@ TEST_F(PlayTest, AnOrderPutsHimAtAnyStageWithATeamForIt) {
         EXPECT_EQ(Begin(stage - 1), eStatus::Success);
         EXPECT_EQ(Progress().IsOpenContent("Rune"), stage == 240);
     }
+}
+
+TEST_F(PlayTest, ASpinPaysWhatItsRowSaysTimesItsTickets) {
+    struct Case {
+        std::string row;
+        std::string_view type;
+        int32_t value;  // for 4 tickets
+    };
+    for (const auto& [row, type, value] : {Case{"10002", "dragon", 12},
+                                           {"10012", "gold", 6000},
+                                           {"10040", "egg", 4},
+                                           {"10021", "gem", 20},
+                                           {"10020", "energy", 40}}) {
+        Order("next slot " + row);
+        const auto spin = Ask<RunSlot>({.ticketIdx = 2});
+        ASSERT_EQ(std::to_string(spin->tableId), row);
+        EXPECT_EQ(std::pair(std::string_view(spin->rewards.at(0).rewardType), spin->rewards.at(0).rewardValue),
+                  std::pair(type, value));
+    }
+    EXPECT_EQ(std::pair(Has("common_00"), Kept().eggs.begin()->second.count), std::pair(12, 4));
+    EXPECT_EQ(Kept().Count(AssetId::Asset_SlotTicket), 50 - 5 * 4 + 40);
+    EXPECT_EQ(Ask<RunSlot>({.ticketIdx = 7})->message, AssetId::Asset_SlotTicket);
+    EXPECT_EQ(Ask<RunSlot>({.ticketIdx = 8})->GetResult(), eStatus::BadRequest);
+}
+
+TEST_F(PlayTest, ShieldsWithoutRoomBecomeSpins) {
+    Order("give 10004 2\nnext slot 10038");
+    const auto spin = Ask<RunSlot>({.ticketIdx = 1});
+    EXPECT_EQ(std::pair(spin->GetRewardCount("shield"), spin->GetRewardCount("energy")), std::pair(1, 5));
+}
+
+TEST_F(PlayTest, TheGoldenMachineSpinsForNothingAndAPortalOutlastsTheClient) {
+    Order("next slot 10024");
+    Ask<RunSlot>({.ticketIdx = 1});
+    EXPECT_EQ(Progress().LuckySlotCnt(), 10);
+    for (int left = 10; left > 0; --left) EXPECT_TRUE(Ask<RunSlot>()->IsHaveReward("uncommon"));
+    EXPECT_EQ(std::pair(Progress().LuckySlotCnt(), Kept().Count(AssetId::Asset_SlotTicket)), std::pair(0, BigInt(48)));
+
+    Order("next slot 10030");
+    Ask<RunSlot>();
+    RestartServer();
+    EXPECT_EQ(Ask<Login>(LoginOf())->slotResult.value().tableId, 10030);
+}
+
+TEST_F(PlayTest, AnEggCostsWhatItsPanelSaysUntilItHasHatched) {
+    Order("give 40012 2\ngive 40012 1");
+    std::vector<std::string> eggs;
+    for (const auto& [id, egg] : Kept().eggs) eggs.push_back(id);
+    const auto early = Ask<DragonEggOpen>({.id = eggs.at(0)});
+    EXPECT_EQ(early->dragonOpenList.size(), 2);
+    EXPECT_EQ(Kept().Count(AssetId::Asset_Gem), 100 - 7 * 2);  // an hour, and a block more
+    Order("advance 3600");
+    EXPECT_EQ(Ask<DragonEggOpen>({.id = eggs.at(1)})->dragonEggRemoveId, eggs.at(1));
+    EXPECT_EQ(Kept().Count(AssetId::Asset_Gem), 100 - 7 * 2);
+    EXPECT_EQ(Ask<DragonEggOpen>({.id = eggs.at(1)})->GetResult(), eStatus::NotExist);
+}
+
+TEST_F(PlayTest, TwoOfTheLastGradeMakeARareDragonThatJoinsTheDeckOnce) {
+    Order("give 39009 5\nnext merge uncommon_002");
+    const auto merge = Ask<DragonMerge>({.evoSetId = "common_09", .count = 1});
+    EXPECT_EQ(merge->mergeResultList.at(0).evoSetId, "uncommon_002");
+    EXPECT_TRUE(merge->mergeResultList.at(0).isNew && merge->mergeResultList.at(0).isEnter);
+    EXPECT_EQ(merge->deckInfo.value().deckSetting.value().back().id, "uncommon_002");
+    Order("next merge uncommon_002");
+    EXPECT_FALSE(Ask<DragonMerge>({.evoSetId = "common_09", .count = 1})->deckInfo);
+    EXPECT_EQ(std::pair(Has("common_09"), Has("uncommon_002")), std::pair(1, 1));
+    EXPECT_EQ(Ask<DragonMerge>({.evoSetId = "common_09", .count = 1})->GetResult(), eStatus::NotEnough);
+    EXPECT_EQ(Ask<DragonMerge>({.evoSetId = "common_08", .count = 1})->GetResult(), eStatus::InvalidDragon);
+}
+
+TEST_F(PlayTest, LevelsCostWhatTheClientHasCountedAndEndAtTheLimit) {
+    Order("give 10000 1000000");
+    const auto& dragon = *MyPlayerData().Get<SubPlayerData_Character>().Get_DataEvolutionSet("uncommon_000");
+    const BigInt price = dragon.MajorDataCharacter()->Get_LevelUpCostTotalAsset(9)->Count();
+    const BigInt before = Kept().Count(AssetId::Asset_Gold);
+    ASSERT_TRUE(Ask<DrageonLevelUp>({.evoSetId = "uncommon_000", .upgradeCount = 9}));
+    EXPECT_EQ(std::pair(dragon.Level(), Kept().Count(AssetId::Asset_Gold)), std::pair(10, before - price));
+    EXPECT_EQ(Ask<DrageonLevelUp>({.evoSetId = "uncommon_000", .upgradeCount = 21})->GetResult(),
+              eStatus::DragonMaxLevel);
+}
+
+TEST_F(PlayTest, TheStarRoadPaysEachStepOnceAndHasteAddsUp) {
+    Changes([](Account& account) { account.user.gameInfo.starRoadPoint = 3; });
+    EXPECT_THAT(Ask<GetStarRoadReward>()->rewards, SizeIs(3));
+    EXPECT_THAT(Ask<GetStarRoadReward>()->rewards, IsEmpty());
+    EXPECT_TRUE(Progress().IsOpenContent("AutoMerge"));
+
+    Order("give 10010 5\ngive 10011 5");
+    EXPECT_TRUE(Ask<UseTimeScaleTicket>({.count = 1, .itemId = 10010}));
+    EXPECT_TRUE(Ask<UseTimeScaleTicket>({.count = 2, .itemId = 10010}));
+    EXPECT_EQ(Ask<UseTimeScaleTicket>({.count = 1, .itemId = 10011})->GetResult(), eStatus::CannotUse);
+    EXPECT_EQ(Kept().user.gameInfo.speedUpFinishedTime, Kept().Now() + 1800 * 1000);
+}
+
+TEST_F(PlayTest, EachStepOfTheTutorialPaysOnceAndStagesItsSpins) {
+    EXPECT_EQ(Ask<RunSlot>({.tutorialIdx = 10002})->tableId, 10002);
+    EXPECT_TRUE(Ask<TutorialComplete>({.tutorialIdx = 100000, .tutorialStep = 9})->reward);
+    EXPECT_FALSE(Ask<TutorialComplete>({.tutorialIdx = 100000, .tutorialStep = 9})->reward);
+    EXPECT_FALSE(Ask<TutorialComplete>({.tutorialIdx = 100000, .tutorialStep = 4})->reward);
 }
 
 }  // namespace

@@ -87,7 +87,7 @@ protected:
     /// He logs in beside the client.
     ResLogin LogInFriend() {
         ResLogin answer;
-        server->GetRealm().Change([&](Realm::State&) {
+        server->GetRealm().Change([&] {
             answer = Welcome(FindOrOpenAccount(server->GetRealm(), {.playerid = 2002}, false));
             return true;
         });

@@ -8,7 +8,7 @@ from items import asset_id, gift, gift_series, gifts, track
 from sheet import add, design
 from texts import text
 
-OPENING = datetime(2026, 1, 5, 8, tzinfo=timezone.utc)  # a Monday, at the hour when the game's day turns
+OPENING = datetime(2025, 1, 6, 8, tzinfo=timezone.utc)  # a Monday, at the hour when the game's day turns
 YEARS = 12
 MISSION_KINDS = {"Daily": 1, "Weekly": 2, "EventDaily": 3}
 # The events that rank their players.

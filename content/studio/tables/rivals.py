@@ -49,7 +49,7 @@ def derive_leagues():
             **times)
     places = [(*band, 0, 0) for band in RANK_BANDS] + [(0, 0, 0, 10), (0, 0, 10, 50), (0, 0, 50, 100)]
     for band, (best, worst, from_top, to_top) in enumerate(places, 1):
-        add("DealBoss_RankRange", RankRangeId="DealBoss", RankMin=best, RankMax=worst, TopMin=from_top, TopMax=to_top,
+        add("DealBoss_RankRange", RankRangeId="DealBossRankRange", RankMin=best, RankMax=worst, TopMin=from_top, TopMax=to_top,
             **gift("RewardAssetId", "RewardAssetValue", f"gems {100 // band * 10}"),
             **gift("RewardClanAssetId", "RewardClanPoint", f"clan_points {200 // band}"))
 

@@ -19,6 +19,8 @@ struct SubTableItem_DragonEgg : SubTableItem {
 
     std::string Name() const { return table->Get_String(name); }
     std::string PushName() const { return table->Get_String(pushName); }
+    /// For each ten minutes that have begun, and once more.
+    int32_t Get_HatchingCost(int64_t millisecondsLeft, int32_t count) const;
     FIELDS(SubTableItem_DragonEgg, id, itemId, group, eggGroup, order, name, pushName, resource, time, protectionTime,
            attribute, grade, legendRate, epicRate, rairRate, hatching_Asset, hatching_Value);
 };

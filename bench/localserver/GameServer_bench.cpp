@@ -1,0 +1,58 @@
+#include "localserver/host/GameServer.h"
+
+#include "bench/Bench.h"
+#include "client/DOduradira/DOduradiraConfig.h"
+#include "client/net/JGameServerWebAync.h"
+#include "client/net/JsonInText.h"
+#include "client/net/commands/AccountCommands.h"
+#include "client/platform/publisher/local/PlayerToken.h"
+#include "localserver/LocalServer.h"
+#include "localserver/account/Login.h"
+#include "tests/support/TemporaryFolder.h"
+#include "tests/support/TestDevice.h"
+
+/// So many rich players, the first of whom is logged in and switches an alarm on and off.
+class Crowd {
+public:
+    explicit Crowd(int64_t players) {
+        _realm.Change([&] {
+            for (int64_t id = 1; id <= players; ++id) FindOrOpenAccount(_realm, {.playerid = id}, true);
+            return true;
+        });
+        const std::string token = PlayerToken(DOduradiraConfig::OrlixCertKey(), 1);
+        const auto login = ReadJsonInText<ResLogin>(Ask("user/login", ToJson(ReqLogin{.playerid = 1, .token = token})));
+        _key = login.session_key;
+        _uid = login.user->uid;
+    }
+
+    void SwitchAlarm() {
+        _isOn = !_isOn;
+        Keep(Ask("user/set_alarm", ToJson(ReqSetAlarm{{.uid = _uid}, _isOn, 1})).size());
+    }
+
+private:
+    std::string Ask(const std::string& command, const std::string& body) {
+        const std::string hmac =
+            JGameServerWebAync::ComputeHmacSha1("POST\n" + (GameServer::kPrefix + command) + "\n" + body);
+        const HttpHost::Answer answer = _server.Serve({command, {{"HMAC", hmac}, {"SESSION_KEY", _key}}, body});
+        answer.onDelivered();
+        if (ReadJsonInText<ResBasic>(answer.body).status != 0) throw std::logic_error(command + " has failed");
+        return answer.body;
+    }
+
+    const TemporaryFolder _folder;
+    Realm _realm{LocalServerSettings::MadeDownloads() + "/files/tables", _folder / "state.db"};
+    Faults _faults;
+    GameServer _server{_realm, _faults, true};
+    std::string _key;
+    int64_t _uid = 0;
+    bool _isOn = false;
+};
+
+BENCH(CommandInACrowd) {
+    const TestDevice device;
+    Crowd one(1), many(1000);
+    Compare(
+        {"command among 1,000 rich players, against one alone", 1.5}, [&] { many.SwitchAlarm(); },
+        [&] { one.SwitchAlarm(); });
+}

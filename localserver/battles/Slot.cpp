@@ -1,0 +1,165 @@
+#include "localserver/battles/Slot.h"
+
+#include <algorithm>
+
+#include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
+#include "client/data/player/events/SubPlayerData_Event.h"
+#include "client/data/tables/dragons/SubTable_EvolutionSet.h"
+#include "client/data/tables/goods/AssetSubTableItem.h"
+#include "client/data/tables/summons/SubTable_DragonEgg.h"
+#include "client/data/tables/summons/SubTable_SlotMachineResult.h"
+#include "client/game/settings/UserSettings.h"
+#include "client/net/commands/LoginCommands.h"
+#include "client/net/commands/SlotCommands.h"
+#include "engine/values/Numbers.h"
+#include "localserver/account/Lesson.h"
+#include "localserver/dragons/Rolls.h"
+#include "localserver/realm/Answers.h"
+#include "localserver/realm/Dice.h"
+
+namespace {
+
+using Outcome = SubTableItem_SlotMachineResult;
+
+struct SlotLedger {
+    SlotResult portal;
+    int32_t goldenMultiple = 1;  // of the free spins that the golden machine still gives
+    int32_t luckyTickets = 0, luckyGauge = 0;
+
+    void Welcome(Account&, ResLogin& answer) {
+        if (portal.usingCount > 0) answer.slotResult = portal;
+        answer.luckyChangeTicket = luckyTickets;
+        answer.luckyChangeTicketGauge = luckyGauge;
+    }
+    FIELDS(SlotLedger, portal, goldenMultiple, luckyTickets, luckyGauge);
+};
+LEDGER(SlotLedger);
+
+bool IsTriple(const Outcome& row) { return row.results[0] == row.results[1] && row.results[1] == row.results[2]; }
+
+/// The golden machine has its own rows, and a lucky chance only those with three equal reels.
+const Outcome& Roll(Account& account, bool isGolden, bool isChance, int32_t tutorialIdx) {
+    const auto& rows = account.Tables().Get<SubTable_SlotMachineResult>();
+    const Outcome* staged = IsStaged(account, tutorialIdx) ? rows.Get_Item(tutorialIdx) : nullptr;
+    if (staged) return *staged;
+    Dice dice = account.Dice("slot");
+    return dice.Pick(rows, [&](const Outcome& row) -> double {
+        const bool isOfGolden = row.rewards[0].type == SlotRewardId::UnCommonDragon;
+        return isOfGolden == isGolden && (!isChance || IsTriple(row)) ? row.rate : 0;
+    });
+}
+
+int32_t ItemOf(const Table& tables, const SubTableItem_SlotMachineResultReward& reward) {
+    if (const auto* line = tables.Get<SubTable_EvolutionSet>().Get_Item(reward.id)) {
+        return static_cast<int32_t>(line->evolutionSetNum);
+    }
+    if (const auto* egg = tables.Get<SubTable_DragonEgg>().Get_Item(reward.id)) return egg->itemId;
+    const auto* asset = tables.Get_AssetSubTableItem(reward.id);
+    return asset ? asset->itemId : 0;
+}
+
+/// With what has come in its place, where it did not fit.
+void PayItem(Account& account, const SubTableItem_SlotMachineResultReward& reward, int32_t multiple, ResRunSlot& answer,
+             Gains& gains) {
+    const int32_t itemId = ItemOf(account.Tables(), reward);
+    const size_t before = gains.items.size();
+    account.Grant(itemId, int64_t{reward.value} * multiple, gains);
+    SlotReward paid{std::string(reward.type), std::string(reward.id)};
+    std::vector<SlotReward> instead;
+    for (const ItemInfo& item : std::span(gains.items).subspan(before)) {
+        if (item.itemId == itemId) {
+            paid.rewardValue = Saturate<int32_t>(item.cnt);
+        } else {
+            const bool isGems = reward.type == SlotRewardId::TimeAccel;
+            instead.push_back({isGems ? SlotRewardId::Gem : SlotRewardId::Energy,
+                               isGems ? AssetId::Asset_GemFree : AssetId::Asset_SlotTicket,
+                               Saturate<int32_t>(item.cnt)});
+        }
+    }
+    answer.rewards.push_back(std::move(paid));
+    std::ranges::move(instead, std::back_inserter(answer.rewards));
+}
+
+/// The reward names only the rarity.
+void PayUncommon(Account& account, std::string_view rarity, int32_t count, ResRunSlot& answer, Gains& gains) {
+    const RarityOdds odds{static_cast<double>(rarity == NameOf(RarityId::Rare)),
+                          static_cast<double>(rarity == NameOf(RarityId::Epic)),
+                          static_cast<double>(rarity == NameOf(RarityId::Legendary))};
+    Dice dice = account.Dice("golden slot");
+    OrderedMap<const SubTableItem_EvolutionSet*, int32_t> won;
+    for (int32_t i = 0; i < count; ++i) ++won[&RollDragon(account, dice, odds)];
+    for (const auto& [line, copies] : won) {
+        account.GiveDragon(*line, copies, gains);
+        answer.rewards.push_back({SlotRewardId::UnCommonDragon, std::string(line->evolutionSetId), copies});
+    }
+}
+
+void Pay(Account& account, const Outcome& row, int32_t multiple, ResRunSlot& answer) {
+    Gains gains;
+    for (const auto& reward : row.rewards) {
+        if (reward.type.empty()) continue;
+        if (reward.type == SlotRewardId::UnCommonDragon) {
+            PayUncommon(account, reward.id, reward.value * multiple, answer, gains);
+        } else if (reward.id.empty()) {  // a portal or the golden machine
+            answer.rewards.push_back({std::string(reward.type), "", reward.value});
+        } else {
+            PayItem(account, reward, multiple, answer, gains);
+        }
+        if (reward.type == SlotRewardId::LuckySlot) account.user.gameInfo.luckySlotCnt += reward.value;
+        if (reward.type == SlotRewardId::Dragon) account.Did(kDragonsSpun, int64_t{reward.value} * multiple);
+        if (reward.type == SlotRewardId::DragonEgg) account.Did(kEggsSpun, int64_t{reward.value} * multiple);
+    }
+    answer.awakenStoneHistory = std::move(gains.awakenStoneHistory);
+}
+
+/// While that event lasts, each spent ticket fills the gauge by a point.
+void FillGauge(Account& account, int32_t tickets) {
+    const HotTimeEventInfo event = account.hotTimes.ValueOr(static_cast<int64_t>(eHotTime::LuckyChanceEvent));
+    const int32_t full = account.Tables().Get_ConfigInt(ConfigId::SuperChancePointCondition);
+    if (event.end <= account.Now() || full <= 0) return;
+    SlotLedger& slot = account.Of<SlotLedger>();
+    slot.luckyGauge += tickets;
+    slot.luckyTickets += slot.luckyGauge / full;
+    slot.luckyGauge %= full;
+}
+
+eStatus Spin(Account& account, const ReqRunSlot& request, ResRunSlot& answer) {
+    constexpr auto& kMultiples = UserSettings::TICKET_MULTIPLE;
+    if (request.ticketIdx < 0 || request.ticketIdx >= std::ssize(kMultiples)) return eStatus::BadRequest;
+    SlotLedger& slot = account.Of<SlotLedger>();
+    int32_t& freeSpins = account.user.gameInfo.luckySlotCnt;
+    const bool isGolden = freeSpins > 0;
+    const int32_t multiple = isGolden ? slot.goldenMultiple : kMultiples[static_cast<size_t>(request.ticketIdx)];
+    const bool isChance = !isGolden && request.usingLuckySlotChance;
+    if (isChance && slot.luckyTickets < multiple) return Lacks(AssetId::Asset_SlotTicket, answer);
+    if (!isGolden && !account.Pay(AssetId::Asset_SlotTicket, multiple)) return Lacks(AssetId::Asset_SlotTicket, answer);
+    if (isGolden) --freeSpins;
+    if (isChance) slot.luckyTickets -= multiple;
+    if (!isGolden) FillGauge(account, multiple);
+
+    const Outcome& row = Roll(account, isGolden, isChance, request.tutorialIdx);
+    answer.tableId = row.id;
+    for (const eSlotItem symbol : row.results) answer.results.push_back(static_cast<int32_t>(symbol));
+    Pay(account, row, multiple, answer);
+    if (!isGolden) slot.goldenMultiple = multiple;
+    if (row.rewards[0].type == SlotRewardId::Attack || row.rewards[0].type == SlotRewardId::Raid) {
+        slot.portal = {row.id, multiple, answer.rewards, answer.results};
+    }
+    answer.usingTicketCount = multiple;
+    answer.luckyChangeTicket = slot.luckyTickets;
+    answer.luckyChangeTicketGauge = slot.luckyGauge;
+    account.Did(Deed::Spin, multiple);
+    return eStatus::Success;
+}
+ANSWERS(RunSlot, Spin);
+
+}  // namespace
+
+const SlotResult& PortalOf(const Account& account) { return account.Of<SlotLedger>().portal; }
+
+SlotResult TakePortal(Account& account, std::string_view kind) {
+    SlotResult& portal = account.Of<SlotLedger>().portal;
+    const bool isOfKind = !portal.rewards.empty() && portal.rewards.front().rewardType == kind;
+    return isOfKind ? std::exchange(portal, {}) : SlotResult();
+}

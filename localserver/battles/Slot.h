@@ -1,0 +1,10 @@
+#pragma once
+
+#include "client/net/records/SlotResult.h"
+
+struct Account;
+
+/// The attack or raid to which the slot machine has opened him the way. It outlasts the client, and is taken once.
+/// None of that kind, "attack" or "raid", has a `usingCount` of 0, which is also the multiple of its pay.
+SlotResult TakePortal(Account& account, std::string_view kind);
+const SlotResult& PortalOf(const Account& account);
