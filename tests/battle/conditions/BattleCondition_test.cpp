@@ -5,6 +5,7 @@
 #include "client/ui/framework/playables/JTargetTransformFollower.h"
 #include "engine/content/Content.h"
 #include "tests/battle/FightTest.h"
+#include "tests/support/Allocations.h"
 
 namespace {
 
@@ -244,6 +245,27 @@ TEST_F(BattleConditionTest, ItsEffectsFollowBearerAndCasterUntilItsEnd) {
     EXPECT_EQ(size, 2);
     Advance(1.1);
     EXPECT_FALSE(JPool::Instance()->Object().GetComponentInChildren<JTargetTransformFollower>());
+}
+
+TEST_F(BattleConditionTest, OnceTheyHaveComeAndGoneTheNextOnesNeedNoMemory) {
+    Content::Put("templates/Glow.txt", "Glow : JPoolObject, JTargetTransformFollower");
+    const Ref<JPoolObject> glow = BuildObject("Glow")->GetComponent<JPoolObject>();
+    State poison = With(&State::damageOption, {{}, 0.001f, 0.1f});
+    ConditionObject &brief = Condition({Attack(0.1f)}, 0.3f), &lasting = Condition({poison}, 0.7f);
+    const Ref<SynergyConditionObject> mark = Make<SynergyConditionObject>();
+    mark->rate = 1, mark->duration = 0.2f;
+    brief.holdEffect = mark->holdEffect = glow;
+    const auto fight = [&] {
+        for (int second = 0; second < 2; ++second) {
+            ember.AddCondition(caster, brief);
+            ember.AddCondition(caster, lasting);
+            ember.AddCondition(caster, *mark);
+            Step(50);
+        }
+    };
+    fight();
+    EXPECT_EQ(CountAllocations(fight), 0);
+    EXPECT_LT(member.hp, 1000);
 }
 
 TEST_F(BattleConditionTest, FriendsBuildOnAMark) {
