@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <limits>
 
+#include "client/DOduradira/Util/EventUtil.h"
 #include "client/ui/framework/playables/JTrans_Cruise.h"
 #include "engine/math/QuaternionMath.h"
 #include "engine/math/VectorMath.h"
@@ -93,14 +94,7 @@ void JTransNormalTimeTwoPts::OnArrive() {
     if (destroyOnArrive) Destroy(Object());
 }
 
-void JTransNormalTimeTwoPts::OnDisable() {
-    if (std::ranges::all_of(onArriveEvent.Handlers(), Event<>::WireOf)) return;
-    Event<> wired;
-    for (const auto& handler : onArriveEvent.Handlers()) {
-        if (Event<>::WireOf(handler)) wired.AddUntyped(handler);
-    }
-    onArriveEvent = std::move(wired);
-}
+void JTransNormalTimeTwoPts::OnDisable() { EventUtil::ClearAdded(onArriveEvent); }
 
 void JTransNormalTimeTwoPts::Cashing() {
     _start.Cache(useStartJtargetTransform, startJTargetTransform, startTransform);
