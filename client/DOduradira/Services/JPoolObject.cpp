@@ -55,6 +55,13 @@ void JPoolObject::OnDespawn() {
     _lease.End();
 }
 
+void JPoolObject::SetLifeTime(float seconds) {
+    hasLifeTime = seconds >= 0;
+    lifeTimeType = LifeTimeType::Const;
+    lifeTime = seconds;
+    _despawnTime = Time::Game() + seconds;
+}
+
 bool JPoolObject::HasLivedOut() const {
     if (useMinimumLiveFrameCount && Time::Frame() <= _startedFrame + minimumLiveFrameCount) return false;
     return Time::Game() >= _despawnTime;

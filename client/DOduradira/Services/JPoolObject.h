@@ -49,6 +49,9 @@ public:
     /// A Ref to one of its components that is empty from the next despawn on, whoever gets the object then.
     template <class T> Ref<T> Lend(T& component) const { return {component, _lease}; }
 
+    /// From now on, in seconds; a negative one lets it stay until somebody despawns it.
+    void SetLifeTime(float seconds);
+
     /// Names the pool after its object.
     const std::string& GetPoolName() { return poolName = Object().name; }
 

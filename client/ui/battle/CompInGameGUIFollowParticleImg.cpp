@@ -1,0 +1,40 @@
+#include "client/ui/battle/CompInGameGUIFollowParticleImg.h"
+
+#include "client/battle/field/QVAnimationUI.h"
+#include "engine/Effect.h"
+
+COMPONENT(CompInGameGUIFollowParticleImg);
+COMPONENT(CompInGameGUIStarRoad);
+
+void CompInGameGUIFollowParticleImg::Go(Vector2 beginPos) {
+    Layout layout = Object().GetLayout();
+    layout.offset = beginPos;
+    Object().SetLayout(layout);
+    arriveEffect->Object().SetActive(false);
+    arriveEffect->Object().SetPosition(target->Position());
+    particle->goal = target;
+    Object().SetActive(true);
+    StopAllRoutines();
+    StartRoutine(CR_Fly());
+}
+
+Routine CompInGameGUIFollowParticleImg::CR_Fly() {
+    co_await particle->Play();
+    OnFinish();
+    arriveEffect->Object().SetActive(true);
+    co_await arriveEffect->Play();
+    OnArrive();
+    Object().SetActive(false);
+}
+
+void CompInGameGUIFollowParticleImg::OnLateFrame() {
+    if (particle->Now()) trans->SetPosition(particle->Rider());
+}
+
+void CompInGameGUIStarRoad::Go(Vector2 beginPos) {
+    CompInGameGUIFollowParticleImg::Go(beginPos);
+    animator->Object().SetActive(true);
+    if (!animationQueue.empty()) animator->PlayQueue(animationQueue, {.loop = true});
+}
+
+void CompInGameGUIStarRoad::OnFinish() { animator->Object().SetActive(false); }
