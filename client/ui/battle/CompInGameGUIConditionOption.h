@@ -10,14 +10,14 @@ public:
     /// Those that run, in the order in which they began.
     static const std::vector<CompInGameGUIConditionOption*>& Enabled();
 
-    Ref<GameObject> pivot;
+    Ref<GameObject> conditionPivot;
     std::vector<std::shared_ptr<BattleCondition>> conditionList;
     std::vector<Ref<GameObject>> effectList;
 
     void OnEnable() override;
     void OnDisable() override;
 
-    FIELDS(CompInGameGUIConditionOption, pivot);
+    FIELDS(CompInGameGUIConditionOption, conditionPivot);
 };
 
 /// Marks the label of a weapon.

@@ -1,0 +1,125 @@
+#include "client/DOduradira/Services/JPool.h"
+#include "client/DOduradira/Services/ResourceManager.h"
+#include "client/battle/field/CompBattleGameCamera_SkyAndGround.h"
+#include "client/battle/field/CompSkyFieldCamera.h"
+#include "client/game/kit/JUI_WorldToCanvasCoord.h"
+#include "client/ui/battle/CompInGameGUIHitDamage.h"
+#include "client/ui/battle/CompInGameGUIHpBar.h"
+#include "client/ui/battle/CompInGameGUIMessage.h"
+#include "engine/Figure.h"
+#include "engine/Widgets.h"
+#include "engine/view/Camera.h"
+#include "tests/ScreenTest.h"
+
+namespace {
+
+using Layer = JUI_WorldToCanvasCoord::InGameGUILayerType;
+
+/// Fighters on the field, seen by its camera.
+class InGameLabelsTest : public ScreenTest {
+protected:
+    InGameLabelsTest() {
+        view = Make<CompBattleGameCamera_SkyAndGround>("battle");
+        view->OnBattleAwake();
+        BuildObject("Ground_Valley", view->Object());
+        view->OnSceneChanged();
+        fighter = Put("dragon-water-pearl-adult", {3, 0, -10});
+        Step();
+    }
+
+    Ref<GameObject> Put(const std::string& figure, Vector3 place) {
+        const auto actor = Make<Figure>(figure);
+        actor->figure = figure;
+        actor->Object().SetPosition(place);
+        return actor->Object();
+    }
+    template <class T> Ref<T> Spawn(std::string_view pool, Ref<GameObject> over) {
+        const auto spawned = JPool::Instance()->Spawn(pool);
+        spawned->GetComponent<JUI_WorldToCanvasCoord>()->Init(over, {}, Layer::InGameGUI2);
+        return spawned->GetComponent<T>();
+    }
+    /// Units from the left bottom of the screen.
+    static Vector2 PlaceOf(const Component& label) { return label.Object().Position().XY(); }
+    Vector2 PlaceOf(const GameObject& object) const {
+        return view->SkyFieldCamera()->mainCamera->ToScreen(object.Position()).XY();
+    }
+
+    Ref<CompBattleGameCamera_SkyAndGround> view;
+    Ref<GameObject> fighter;
+};
+
+TEST_F(InGameLabelsTest, StayOverWhatMovesAlsoWhileTheCameraZooms) {
+    const auto number = Spawn<CompInGameGUIHitDamage>("GUIInGameDamageMasterNormal_Prefab", fighter);
+    const auto isOver = [&] { return (PlaceOf(*number) - PlaceOf(*fighter)).Length() < 1; };
+    Step();
+    EXPECT_TRUE(isOver());
+    fighter->SetPosition({-4, 0, 8});
+    Step();
+    EXPECT_TRUE(isOver());
+    view->SetZoom({0, 0, 0}, 0.2f, 0.1f);
+    Advance(0.2);
+    EXPECT_TRUE(isOver());
+
+    // Its next life is over somebody else.
+    Advance(0.5);
+    EXPECT_FALSE(number->Object().IsActive());
+    const auto other = Put("slime-neutral", {0, 0, 30});
+    EXPECT_EQ(Spawn<CompInGameGUIHitDamage>("GUIInGameDamageMasterNormal_Prefab", other), number);
+    Step();
+    EXPECT_NEAR((PlaceOf(*number) - PlaceOf(*other)).Length(), 0, 1);
+}
+
+TEST_F(InGameLabelsTest, WriteNumbersShortly) {
+    const auto number = Spawn<CompInGameGUIHitDamage>("GUIInGameDamageMasterNormal_Prefab", fighter);
+    for (const auto& [damage, text] : {std::pair(1234.9, "1,234"), {-0.5, "0"}, {57.9, "57"}, {1e30, "9.22Qi"}}) {
+        number->Set_Damage(damage);
+        EXPECT_EQ(number->Object().GetComponentInChildren<Label>()->text, text);
+    }
+}
+
+TEST_F(InGameLabelsTest, TheLifeOfAFighterShowsForAMomentAfterAHit) {
+    const auto bar = Spawn<CompInGameGUIHpBar>("GUIInGameHpBar_Prefab", fighter);
+    const auto fill = bar->Object().FindBelow("_hpFill")->GetComponent<Image>();
+    bar->Init(AllyFlagsType::Evil, 200, 200);
+    bar->SetHp(150);
+    bar->SetHp(50);
+    EXPECT_EQ(fill->fill, 1);
+    Step();
+    EXPECT_EQ(fill->fill, 0.25f);
+    Advance(0.8);
+    EXPECT_TRUE(fill->Object().IsActiveInHierarchy());
+    Advance(0.4);
+    EXPECT_FALSE(fill->Object().IsActiveInHierarchy());
+    bar->SetHp(40);
+    Step();
+    EXPECT_TRUE(fill->Object().IsActiveInHierarchy());
+}
+
+TEST_F(InGameLabelsTest, MessagesStayAsLongAsTheyAreTold) {
+    const auto forever = CompInGameGUIMessage::Create("Stay", fighter, {});
+    const auto brief = CompInGameGUIMessage::Create("Go", fighter, {.lifeTime = 2});
+    Advance(1.9);
+    EXPECT_TRUE(brief->IsSpawned());
+    Advance(0.2);
+    EXPECT_FALSE(brief->IsSpawned());
+    EXPECT_TRUE(forever->IsSpawned());
+}
+
+TEST_F(InGameLabelsTest, LookAsTheyShall) {
+    const char* kinds[] = {"MasterNormal",        "MasterDodge",   "MasterCritical",  "MasterCriticalDodge",
+                           "MasterBonusCritical", "ServantNormal", "ServantCritical", "MasterRecoveryHP"};
+    float z = -26, damage = 573.4f;
+    for (const char* kind : kinds) {
+        const auto target = Put("dragon-fire-pip-adult", {z < 10 ? 0.f : 4.f, 0, z += 10});
+        Spawn<CompInGameGUIHitDamage>("GUIInGameDamage" + std::string(kind) + "_Prefab", target)
+            ->Set_Damage(damage *= 7.7f);
+        const auto bar = Spawn<CompInGameGUIHpBar>("GUIInGameHpBar_Prefab", target);
+        bar->Init(z < 20 ? AllyFlagsType::Good : AllyFlagsType::Evil, 1, 1);
+        bar->SetHp(0.6f);
+    }
+    CompInGameGUIMessage::Create("Ready to rise", fighter, {.color = CompInGameGUIMessage::ColorType::Success});
+    Advance(0.2);
+    SavePicture("field_labels");
+}
+
+}  // namespace
