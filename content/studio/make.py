@@ -27,7 +27,8 @@ WORKSHOPS = {
 }
 # What a program reads outside its own folder.
 CAST = ["tables/cast.py", "tables/sheet.py", "tables/design/cast/*"]
-BORROWED = {"arsenal": [*CAST, "tables/design/arsenal/*", "tables/design/roles.tsv", "../builtin/fx/effects.txt"],
+BORROWED = {"arsenal": [*CAST, "tables/duties.py", "tables/texts.py", "tables/design/roles.tsv",
+                        "tables/design/arsenal/*", "../builtin/fx/effects.txt"],
             "figures": CAST,
             "wares": ["../builtin/pictures/icon/*"]}
 

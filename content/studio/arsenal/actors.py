@@ -1,64 +1,36 @@
 """Everybody who fights: a template for each figure, with its body, its weapons and what it does for its friends."""
-from types import SimpleNamespace
-
 from effects import effect, effect_lines
-from sheets import BUFFS, FIGURES, GRADES, HEIGHT, LOOKS, by_id, design, of_look
+from sheets import BUFFS, FIGURES, GRADES, HEIGHT, LOOKS, WEAPONS, by_id, of_look
 from shots import Wearer, synergies, weapon
 from template import lines, number, part, template
 
-from cast import COMMONS, DRAGONS, FOES, STARS, common_figure, dragon_figure  # noqa: E402
+from cast import COMMONS, DRAGONS, FOES, SCALES, STARS, common_figure, dragon_figure
+from duties import DUTIES, levels
 
 BODIES, BOSSES = by_id("arsenal/bodies", "kind"), by_id("arsenal/bosses")
 STATS = by_id("roles")
-SCALE = {"common": 0.8, "boss": 1.2}  # Scale of their rows in the table Character
 
-# What each state plays; a clip with a star loops.
-DRAGON_STATES = {}
-FOE_STATES = {"idle": "idle*", "run": "idle*", "attack": "attack then idle",
-              "skill": "skill_appear skill_idle skill_disappear then idle", "groggy": "die", "pose": "pose_1 then idle"}
-BOSS_STATES = {**FOE_STATES, "stun": "groggy*", "ultimate_skill_ready": "skill_appear",
-               "ultimate_skill": "skill_idle skill_disappear then idle"}
-
-
-def filled(rows):
-    """An empty cell repeats the one above."""
-    before = SimpleNamespace()
-    for row in rows:
-        for column, value in vars(row).items():
-            if value == "":
-                setattr(row, column, getattr(before, column, ""))
-        before = row
-    return {(row.role, row.grade): row for row in rows}
-
-
-DUTIES = filled(design("arsenal/roles"))
-
-
-def states(of_kind):
-    contents = lines(stateMachinData__beginState="idle") if of_kind else []
-    for index, (name, clips) in enumerate(of_kind.items()):
-        clips, _, following = clips.partition(" then ")
-        place = f"stateMachinData.stateInfo.{index}"
-        contents += [f"{place}.name = {name}"] + [f"{place}.nextState = {following}"] * bool(following)
-        for number_of_clip, clip in enumerate(clips.split()):
-            contents.append(f"{place}.animation.{number_of_clip}.name = {clip.rstrip('*')}")
-            contents += [f"{place}.animation.{number_of_clip}.loop = true"] * clip.endswith("*")
-    return contents
+# What each state plays. Who dies on the enemy's side is not seen again.
+FOE_STATES = ["idle: idle loop", "run: idle loop", "attack: attack > idle",
+              "skill: skill_appear, skill_idle, skill_disappear > idle", "groggy: die", "pose: pose_1 > idle"]
+BOSS_STATES = [*FOE_STATES, "stun: groggy loop", "ultimate_skill_ready: skill_appear",
+               "ultimate_skill: skill_idle, skill_disappear > idle"]
 
 
 class Actor:
     def __init__(self, figure, kind, size="dragon"):
-        self.figure, self.body, self.scale = figure, BODIES[kind], SCALE.get(size, 1)
+        self.figure, self.body, self.scale = figure, BODIES[kind], SCALES.get(size, 1)
         self.classes = ["CompActor", "JPoolObject", "JTargetTransform", "JTargetTransformFollower"]
         self.contents = []
 
     def place(self, forward, up):
         return f"position = 0 {number(up * HEIGHT / self.scale)} {number(forward / self.scale)}"
 
-    def add_body(self, of_kind):
+    def add_body(self, states=()):
         body, crown = self.body, float(self.body.crown.split()[1])
         self.contents += part("mainModel : QVSpineAnimationBasic, Figure",
-                              *lines(figure=self.figure, Figure__order=FIGURES), *states(of_kind))
+                              *lines(figure=self.figure, Figure__order=FIGURES),
+                              *[f"stateMachinData.stateInfo = {' | '.join(states)}"] * bool(states))
         self.contents += part("body : CompBeHittable", self.place(0, body.point), f"hpBarYOffset = {crown:g}",
                               *part("circle : CompCollider_CameraPlane", f"radius = {number(body.radius / self.scale)}"))
         for mount in ("mouth", "crown", "low"):
@@ -74,7 +46,6 @@ class Actor:
 
 def held(id, wearer, ratio, delay=0):
     """A weapon and its mount."""
-    from sheets import WEAPONS
     return f"{weapon(id, wearer, ratio, delay)} {WEAPONS[id].mount}"
 
 
@@ -87,7 +58,7 @@ def leave_field(actor, look, puff):
 def common(row):
     look, actor = LOOKS[row.look], Actor(common_figure(row), "common", "common")
     actor.classes += ["CompDraggable", "QVCompDragon"]
-    actor.add_body(DRAGON_STATES)
+    actor.add_body()
     actor.add_slot("attack", held("peck", Wearer(look, GRADES["None"], is_silent=True), 1), 1)
     actor.contents += lines(weaponSlots="attack", touchAreaList="-1.6 0 0 1.6",
                             combineEffectJPoolObject=effect("merge", look))
@@ -114,19 +85,19 @@ def dragon(row, figure):
     look, grade, duty = LOOKS[row.look], GRADES[row.grade], DUTIES[row.role, row.grade]
     wearer, actor = Wearer(look, grade), Actor(figure, "dragon")
     actor.classes += ["CompDraggable", "QVCompDragon"]
-    actor.add_body(DRAGON_STATES)
+    actor.add_body()
     blow = blow_of(row, figure, duty)
     actor.add_slot("attack", held(look.attack, wearer, blow), blow)
     great = " | ".join(held(id, wearer._replace(is_great=True), duty.worth, duty.delay + look.lag)
                        for id in duty.skill.split())
     actor.add_slot("greatSkill", great, duty.worth, by_clips=False)
-    levels = list(zip(str(duty.conditionValue).split(), str(duty.extra_worth).split()))
-    for level, (_, worth) in enumerate(levels, 1):
+    extras = list(zip(levels(duty.conditionValue), levels(duty.extra_worth)))
+    for level, (_, worth) in enumerate(extras, 1):
         actor.add_slot(f"extra{level}", held(duty.extra, wearer, float(worth)), worth)
     actor.contents += lines(
         weaponSlots="attack", touchAreaList="-2.8 0 0 2.5",
         extraSkillWeapons=" | ".join(f"{duty.condition} {value} extra{level}"
-                                     for level, (value, _) in enumerate(levels, 1)),
+                                     for level, (value, _) in enumerate(extras, 1)),
         stunEffectJPoolObject="@mark-injured")
     if duty.buffs != "none":
         actor.contents += lines(inGamebuffs=" | ".join(buff(id, look) for id in duty.buffs.split()))
@@ -164,11 +135,10 @@ def boss(row):
     actor.contents += lines(weaponSlots=" | ".join(names), groggyFX="groggy", recoveryStaggerTime=5,
                             pattenInfos=f"{pattern(duty, 'first')} | {pattern(duty, 'second')}",
                             disappearingByHitDuration=1.5)
-    has_ultimate = False
-    if has_ultimate:
+    if duty.message:
         actor.contents += lines(messageIdList=f"Str_Ultimate_{row.id}", ultimateAbilityTime=12,
-                                staggerRateCondition="@condition-straining", immuneCondition="@condition-towering")
-    actor.classes += ["QVCompBoss", "QVAncientDragon" if has_ultimate else "QVCompPatten"]
+                                staggerRateCondition="@condition-straining", QVAncientDragon__immuneCondition="@condition-towering")
+    actor.classes += ["QVCompBoss", "QVAncientDragon" if duty.message else "QVCompPatten"]
     leave_field(actor, look, "summon-common")
     actor.write()
 

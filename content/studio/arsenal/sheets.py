@@ -4,11 +4,12 @@ import sys
 from pathlib import Path
 
 sys.path.insert(0, str(Path(__file__).resolve().parents[1] / "tables"))
-from sheet import by_id, design  # noqa: E402
+from duties import SYNERGIES  # noqa: E402
+from sheet import by_id  # noqa: E402
 
 WEAPONS, FLIGHTS = by_id("arsenal/weapons"), by_id("arsenal/flights")
 LOOKS, GRADES = by_id("arsenal/looks"), by_id("arsenal/grades")
-CONDITIONS, SYNERGIES, BUFFS = by_id("arsenal/conditions"), by_id("arsenal/synergies"), by_id("arsenal/buffs")
+CONDITIONS, BUFFS = by_id("arsenal/conditions"), by_id("arsenal/buffs")
 
 METRE = 20  # units of a picture
 # The sheets count heights for a camera that looks down by 30 degrees. That of the battle is steeper, and shortens them.

@@ -8,6 +8,7 @@ ROLES, GRADES, PAR = by_id("roles"), by_id("grades"), design("par")
 
 STAR_GAIN = 1.25  # of damage and health, from one star to the next
 CRITICAL_CHANCE, CRITICAL_DAMAGE = 0.05, 1.5
+ATTACK_CLIP = 0.76  # seconds, after which a dragon's wait for its next blow begins
 HANDICAP = 0.97  # what the campaign leaves of the damage of a dragon whose level keeps up
 
 Fighter = namedtuple("Fighter", "damage defense hp seconds_per_blow")
@@ -47,8 +48,12 @@ def par_dragon(stage):
     return Fighter(mean("damage") * might, mean("defense"), mean("hp") * might, 1 / mean("speed"))
 
 
-def damage_per_second(dragon):
-    return dragon.damage * (1 + CRITICAL_CHANCE * (CRITICAL_DAMAGE - 1)) / dragon.seconds_per_blow
+def damage_per_second(dragon, clip=0):
+    return dragon.damage * (1 + CRITICAL_CHANCE * (CRITICAL_DAMAGE - 1)) / (dragon.seconds_per_blow + clip)
+
+
+def in_battle(dragon):
+    return damage_per_second(dragon, ATTACK_CLIP)
 
 
 def team_power(stage):
@@ -60,7 +65,7 @@ def boss_rates(stage, seconds):
     """What to add to a boss's health and damage, as shares, so that the team of that stage needs so many seconds for
     it, and has lost a third of its health by then."""
     dragon, boss, dragons = par_dragon(stage), FOES["boss"], par(stage, "dragons")
-    hp = dragons * damage_per_second(dragon) * through(boss.defense) * HANDICAP * seconds
+    hp = dragons * in_battle(dragon) * through(boss.defense) * HANDICAP * seconds
     blow = dragons * dragon.hp / 3 / (seconds / boss.seconds_per_blow) / through(dragon.defense)
     return round(hp / (boss.hp * growth(stage)) - 1, 2), round(blow / (boss.damage * growth(stage)) - 1, 2)
 

@@ -1,7 +1,7 @@
 """Foes, and the stages of all worlds. Each fight is made for a player's team at some stage of the campaign."""
 import balance
 from balance import boss_rates, gold_per_second, par, team_power
-from cast import ELEMENTS, FOES
+from cast import ELEMENTS, FOES, SCALES
 from dragons import add_character, add_stat, beaten_by
 from items import ASSETS, gift
 from keeper import FEATURES, LAST_STAGE, RUIN_FLOORS
@@ -20,6 +20,8 @@ LAIR_KEYS = dict(Neutral=210000, Fire=211000, Water=212000, Tree=213000)
 RUIN_KEYS = dict(Fire=300000, Water=310000, Tree=320000, Neutral=330000)
 FIELD_MUSIC, BOSS_MUSIC, BATTLE_MUSIC = 1002, 1003, 1004
 
+POISED, GAUGE = "-poised", 1000  # the same boss with a stagger gauge
+
 groups = {}  # the foes in their places -> id
 
 
@@ -37,13 +39,22 @@ def waves(cell):
     return "|".join(str(group(*mix)) for mix in mixes)
 
 
+def has_poise(boss):
+    """No element shakes the neutral ones."""
+    return FOES[boss].element != "Neutral"
+
+
 def add_stage(key, element, level, seconds, *, boss, reward, title, chapter=1, number=1, total=None, difficulty=0,
-              foes="", music=BOSS_MUSIC, gold=0, table="StageTable"):
-    health, damage = boss_rates(level, seconds)
+              foes="", music=BOSS_MUSIC, gold=0, with_gauge=False, table="StageTable"):
+    """While a gauge lasts, blows take less of a boss's health, so he has less of it."""
+    (health, damage), gauge = boss_rates(level, seconds), 0
+    if with_gauge and has_poise(boss):
+        boss += POISED
+        gauge, health = round(4.5 * (1 + health) / seconds - 1, 2), round(0.8 * (1 + health) - 1, 2)
     add(table, Id=key, Diffcult=difficulty, Chapter=chapter, Stage=number, TotalStage=total or number,
         Map=f"Ground_{ELEMENTS[element].ground}", Bgm=music, Title=title, MonsterGroup_1=foes and waves(foes),
-        BossIdx=group(*boss.split()), Level=level, HpRate=health, DefRate=0, AttRate=damage, IgnoreDef=0, StaggerHp=0,
-        GoldPerSec=gold, RecommendedPower=team_power(level), Attribute=element,
+        BossIdx=group(*boss.split()), Level=level, HpRate=health, DefRate=0, AttRate=damage, IgnoreDef=0,
+        StaggerHp=gauge, GoldPerSec=gold, RecommendedPower=team_power(level), Attribute=element,
         **gift("ClearRewardAssetId", "ClearRewardCnt", reward))
 
 
@@ -51,10 +62,13 @@ def derive_foes():
     """The tutorial calls up the first group."""
     for size, fighter in balance.FOES.items():
         add_stat(f"Stat_Enemy_{size}", fighter)
+    add_stat(f"Stat_Enemy_boss{POISED}", balance.FOES["boss"], stagger_hp=GAUGE)
     for foe in FOES.values():
         name = text("characters", f"Str_Foe_{foe.id.replace('-', '_')}", foe.name)
-        add_character(foe.id, "Boss" if foe.size == "boss" else "Monster", name, foe.element, f"Stat_Enemy_{foe.size}",
-                      foe.id)
+        kind, scale = "Boss" if foe.size == "boss" else "Monster", SCALES.get(foe.size, 1)
+        add_character(foe.id, kind, name, foe.element, f"Stat_Enemy_{foe.size}", foe.id, scale=scale)
+        if kind == "Boss" and has_poise(foe.id):
+            add_character(foe.id + POISED, kind, name, foe.element, f"Stat_Enemy_boss{POISED}", foe.id, scale=scale)
     group(*["slime-neutral"] * 3)
 
 
@@ -74,14 +88,16 @@ def derive_campaign():
         add_stage(CAMPAIGN + stage - 1, chapter.element, stage, par(stage, "seconds") * (1.15 if is_last else 1),
                   boss=chapter.boss, foes=chapter.foes, reward="gems 30" if is_last else "spins 5",
                   title="Str_Table_HardStageTitle" if difficulty else "Str_Table_StageTitle", chapter=index + 1,
-                  number=place + 1, total=stage, difficulty=difficulty, music=FIELD_MUSIC, gold=gold_per_second(stage))
+                  number=place + 1, total=stage, difficulty=difficulty, music=FIELD_MUSIC, gold=gold_per_second(stage),
+                  with_gauge=difficulty > 0)
 
 
 def add_lair(lair):
     element, essence, id = lair.element, f"{lair.element.lower()}_essence", f"Str_Lair{lair.element}"
     for depth in range(LAIR_DEPTHS):
         add_stage(LAIR_KEYS[element] + depth, element, OPENS_AT["DailyBoss"] + 12 * depth, 50, boss=lair.guardian,
-                  reward=f"{essence} {30 + 15 * depth}", title="Str_Table_LairTitle", number=depth + 1)
+                  reward=f"{essence} {30 + 15 * depth}", title="Str_Table_LairTitle", number=depth + 1,
+                  with_gauge=depth >= 3)
     counter = beaten_by(element)
     advice = f"{counter} dragons do best here." if counter else "Any element will do here."
     add("DailyBossAttribute", AttributeId=element, WorldId=f"DailyBoss_{element}", MaxStepCount=LAIR_DEPTHS,
@@ -100,7 +116,7 @@ def add_ruin(lair):
         add_stage(RUIN_KEYS[lair.element] + floor, lair.element, level, 35 + floor / 2, boss=lair.ruin_boss,
                   foes=lair.ruin_foes, reward=f"{lair.element.lower()}_chips {20 + 4 * floor}",
                   title="Str_Table_RuinTitle", number=floor + 1, music=BATTLE_MUSIC, gold=gold_per_second(level),
-                  table="AncientRuin")
+                  with_gauge=True, table="AncientRuin")
 
 
 def derive_great_bosses():

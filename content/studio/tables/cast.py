@@ -10,6 +10,7 @@ OUTFITS = design("cast/outfits")
 
 STARS = range(1, 8)
 SHAPES = {1: "young", 3: "adult", 6: "radiant"}  # from this many stars on
+SCALES = {"common": 0.8, "boss": 1.2}  # on the field
 FINERY = ["common", "rare", "epic", "legendary", "chronicle"]
 
 

@@ -4,6 +4,7 @@ import sys
 import items
 from balance import GRADES, ROLES
 from cast import DRAGONS, EGGS, ELEMENTS, dragon_figure, egg_figure, key_of
+from duties import extra_text, synergy_text
 from dragons import TALES, bonus, both_stats, line_id, line_number, rank
 from items import Kind, asset_id, gift, gift_series, item, worded
 from sheet import add, design, series
@@ -134,6 +135,9 @@ def derive_runes():
             Desc="Str_RuneMasteryStat_DamageHP")
 
 
+EXTRA_SKILL_STEPS, SYNERGY_STEPS = {1: 1, 11: 2, 21: 3}, {6: 1, 16: 2, 26: 3}  # the levels that they give
+
+
 def add_treasure(dragon):
     """Every tenth step wants the treasure itself again, and the steps before it get harder to take."""
     key, stat = f"{key_of(dragon.name)}_treasure", ROLES[dragon.role].stat
@@ -141,14 +145,17 @@ def add_treasure(dragon):
     item(key, items.TREASURES + DRAGONS.index(dragon), Kind.Treasure, name, about,
          f"icon/charm_{dragon.element.lower()}")
     for step in range(1, 31):
+        extra, synergy = EXTRA_SKILL_STEPS.get(step, 0), SYNERGY_STEPS.get(step, 0)
+        stat_steps = 0 if extra or synergy else 2  # else the window would show the stats, and no skill
         copies, polish = (step % 10 == 1) * (1 + step // 10), (step - 1) * rank(dragon.grade)
         cost = ", ".join(f"{what} {amount}" for what, amount in ((key, copies), ("polish", polish)) if amount)
         add("TreasureEffect", DragonId=line_id(dragon), Step=step, NeedTreasureCount=copies,
             NeedTreasureStoneCount=polish, **gift_series("UpgradeItemId_{}", "UpgradeItemCount_{}", cost, 2),
             UpgradeProbability=10000 if copies else 10000 - 250 * step, addProbability=500, StatType=stat,
-            StatValue=bonus(stat, 2), HoldEffectStatType="Hp" if step % 2 else "Damage",
-            HoldEffectStatValue=0.0005 * rank(dragon.grade), ExtraSkill=0, ExtraSkillDesc="", SynergyLevel=0,
-            SynergyDesc="")
+            StatValue=bonus(stat, stat_steps), HoldEffectStatType="Hp" if step % 2 else "Damage",
+            HoldEffectStatValue=0.00025 * stat_steps * rank(dragon.grade), ExtraSkill=extra,
+            ExtraSkillDesc=extra_text(dragon.role, extra) if extra else "", SynergyLevel=synergy,
+            SynergyDesc=synergy_text(dragon.role) if synergy else "")
 
 
 def derive_treasures():

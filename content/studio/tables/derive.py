@@ -6,6 +6,7 @@ from pathlib import Path
 import battles
 import chance
 import dragons
+import duties
 import events
 import guide
 import items
@@ -16,7 +17,7 @@ import shop
 import texts
 
 # Items are made before they are given away: the first four subjects make them.
-SUBJECTS = [items, dragons, chance, keeper, battles, shop, events, rivals, guide, texts]
+SUBJECTS = [items, dragons, duties, chance, keeper, battles, shop, events, rivals, guide, texts]
 BUILT_IN = ["System_String"]  # what start-up shows before anything is downloaded
 
 

@@ -1,7 +1,8 @@
 """The dragons: their stages, stats, skills and stories, and what it costs to raise them."""
 import items
 from balance import CRITICAL_CHANCE, CRITICAL_DAMAGE, GRADES, ROLES, STAR_GAIN, Fighter
-from cast import COMMONS, DRAGONS, ELEMENTS, SHAPES, STARS, common_figure, dragon_figure, key_of, shape_at
+from cast import (COMMONS, DRAGONS, ELEMENTS, SCALES, SHAPES, STARS, common_figure, dragon_figure, key_of,
+                  shape_at)
 from items import Kind, asset_id, item
 from sheet import add, by_id, design, series
 from texts import text, text_or_id
@@ -11,6 +12,7 @@ TALES = {tale.name: tale for tale in design("tales")}
 SKILLS_FROM = [1, 3, 5]  # stars
 VOICES = {"young": 1211, "adult": 1212, "radiant": 1213}
 ADVANTAGE = 0.25
+STAGGER = {"Tanker": 2}  # how much a blow shakes a boss; those of other roles 1, of common dragons not at all
 
 
 def line_id(dragon):
@@ -38,12 +40,13 @@ def bonus(stat, steps):
     return STATS[stat].step * steps
 
 
-def add_stat(id, fighter, critical_chance=0):
+def add_stat(id, fighter, critical_chance=0, stagger=0, stagger_hp=0):
     """The game prices levels by a formula of its own and never looks at the costs here."""
     add("CharacterStat", ID=id, Damage_Base=round(fighter.damage), Defense_Base=fighter.defense,
         Hp_Base=round(fighter.hp), CriticalChance_Base=critical_chance, CriticalDamage_Base=CRITICAL_DAMAGE,
         IgnoreArmor_Base=0, IgnoreDamage_Base=0, ReinforceAttribute_Base=0, IgnoreArmorResistance_Base=0,
-        BaseAttackSpeed=round(1 / fighter.seconds_per_blow, 2), AttackSeed_Base=0, Stagger=0, StaggerHP=0,
+        BaseAttackSpeed=round(1 / fighter.seconds_per_blow, 2), AttackSeed_Base=0, Stagger=stagger,
+        StaggerHP=stagger_hp,
         Attack_DelayMin=0.9, Attack_DelayMax=1.1,
         **{f"Cost{curve}_{column}": value for curve in ("", 2, 3)
            for column, value in (("Base", 500), ("AddPerLevel", 100), ("revision1", 1))})
@@ -51,13 +54,13 @@ def add_stat(id, fighter, critical_chance=0):
 
 
 def add_character(id, kind, name, element, stat, figure, *, about="", speech="", role="Attacker", grade="None",
-                  stars=1, evolution="", line="", hold="", skills=(), portrait=0, voice=""):
+                  stars=1, evolution="", line="", hold="", skills=(), portrait=0, voice="", scale=1):
     add("Character", Id=id, CharacterType=kind, StarCount=stars, StrId_Name=name, StrId_Desc=about,
         StrId_OneLineSpeech=speech, MainAttributeId=element, Class=role, RarityId=grade, EvolutionId=evolution,
         EvolutionSetId=line, StatId=stat, AddStatLevel=0, AddStatLevelRatio=0, AddCostLevel=0, HoldEffectId=hold,
         **series("Skill{}Id", skills, 3), RewardBoxSkillGroupId="", RewardBoxMaxPoint=0, ModelResourceName=figure,
         IconName=f"face/{figure}", ThumbNailName=f"figure/{figure}", ProfileReward_ItemId=portrait,
-        DescTextureName=f"figure/{figure}", **series("VoiceId{}", [voice], 4), Scale=1, AttackRatio=1)
+        DescTextureName=f"figure/{figure}", **series("VoiceId{}", [voice], 4), Scale=scale, AttackRatio=1)
 
 
 def add_portrait(key, number, name, picture, is_frame=False):
@@ -65,7 +68,8 @@ def add_portrait(key, number, name, picture, is_frame=False):
     return item(key, number, Kind.Profile, name, "Str_Table_ForYourProfile", picture)
 
 
-def add_line(key, id, number, name, about, figure, element, role, skill, *, grade="None", egg_group=0, stories=()):
+def add_line(key, id, number, name, about, figure, element, skill, skill_about, *, role="Attacker", grade="None",
+             egg_group=0, stories=()):
     item(key, number, Kind.Dragon, name, about, f"face/{figure}")
     add("EvolutionSet", EvolutionSetId=id, EvolutionSetNum=number, GetRate=10 if egg_group else 0, EggGroup=egg_group,
         Tag=grade, Attribute=element, Type=0, Limited=0, OpenTime=0, **series("Story_{}", stories, 7), SkinId=id)
@@ -74,7 +78,7 @@ def add_line(key, id, number, name, about, figure, element, role, skill, *, grad
         **series("VoiceId{}", [], 4))
     add("CharacterSkill", Id=id, Passive_Icon=ROLES[role].icon, Attack_Icon=f"icon/{element.lower()}",
         Skill_Icon="icon/spark", Passive_Desc=f"Str_{role}_Passive_Desc", Attack_Desc=f"Str_{element}_Attack_Desc",
-        Skill_Desc=f"Str_{role}_Skill_Desc", Passive_Name=f"Str_{role}_Passive_Name",
+        Skill_Desc=skill_about, Passive_Name=f"Str_{role}_Passive_Name",
         Attack_Name=f"Str_{element}_Attack_Name", Skill_Name=skill)
 
 
@@ -112,8 +116,8 @@ def add_dragon(dragon):
     words = {"Name": dragon.name, "Desc": tale.about, "Speech": tale.speech, "Skill": tale.skill}
     name, about, speech, skill = (text("characters", f"Str_{id}_{part}", english) for part, english in words.items())
     egg_group = 1 + list(ELEMENTS).index(dragon.element) if GRADES[dragon.grade].summon else 0
-    add_line(key, id, line_number(dragon), name, about, figure, dragon.element, dragon.role, skill,
-             grade=dragon.grade, egg_group=egg_group, stories=story_of(dragon))
+    add_line(key, id, line_number(dragon), name, about, figure, dragon.element, skill,
+             f"Str_{dragon.role}_Skill_Desc", role=dragon.role, grade=dragon.grade, egg_group=egg_group, stories=story_of(dragon))
     portrait = add_portrait(f"{key}_portrait", items.PORTRAITS + 1 + DRAGONS.index(dragon), name, f"face/{figure}")
     skills, held = add_skills(dragon), "Damage" if dragon.role in ("Attacker", "Supporter") else "Hp"
     for index, stars in enumerate(STARS):
@@ -135,11 +139,11 @@ def add_common(step, common):
     id, figure = common_id(common), common_figure(common)
     name, about = (text("characters", f"Str_{id}_{part}", english)
                    for part, english in (("Name", common.name), ("Desc", common.about)))
-    add_line(key_of(common.name), id, items.COMMONS + step, name, about, figure, "Neutral", "Attacker",
-             "Str_Neutral_Attack_Name")
+    add_line(key_of(common.name), id, items.COMMONS + step, name, about, figure, "Neutral", "Str_Neutral_Attack_Name",
+             "Str_Neutral_Attack_Desc")
     stat = add_stat(f"Stat_{id}", Fighter(12 * 1.4**step, 0, 100 * 1.4**step, 1.5))
     add_character(id, "Common", name, "Neutral", stat, figure, about=about, evolution="Evol_0", line=id,
-                  voice=VOICES["young"])
+                  voice=VOICES["young"], scale=SCALES["common"])
     add("CommonStep", Id=step, CharacterId=id)
     add("CharCombinePoint", Id=id, Point=step + 1)
 
@@ -174,7 +178,7 @@ def derive_stats():
             for stars in STARS:
                 might = grade.strength * STAR_GAIN**(stars - 1)
                 fighter = Fighter(role.damage * might, role.defense, role.hp * might, 1 / role.speed)
-                add_stat(f"Stat_{role.id}_{grade.id}_{stars}", fighter, CRITICAL_CHANCE)
+                add_stat(f"Stat_{role.id}_{grade.id}_{stars}", fighter, CRITICAL_CHANCE, STAGGER.get(role.id, 1))
 
 
 def derive_evolution():

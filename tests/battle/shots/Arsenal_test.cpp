@@ -1,5 +1,9 @@
+#include <ranges>
+#include <set>
+
 #include "client/DOduradira/Services/JPool.h"
 #include "client/battle/actors/CompActor.h"
+#include "client/battle/actors/QVCompController.h"
 #include "client/battle/field/CompBattleGameCamera_SkyAndGround.h"
 #include "client/battle/shots/CompBeHittableManager.h"
 #include "client/battle/shots/CompShot.h"
@@ -34,6 +38,16 @@ protected:
         return actor;
     }
 
+    std::vector<ActorRef> SendTeam() {
+        std::vector<ActorRef> team;
+        Vector3 place{-6, 0, -26};
+        for (const int number : {0, 33, 42, 47, 45}) {
+            team.push_back(Send(fmt::format("dragon_uncommon_{:03}_2", number), place));
+            place += place.x < 6 ? Vector3{6, 0, 4} : Vector3{-12, 0, 3};
+        }
+        return team;
+    }
+
     void Fight() {
         Step(2);
         for (CompActor* actor : CompActor::Enabled()) actor->Play_Weapon();
@@ -54,16 +68,29 @@ TEST_F(ArsenalTest, EverythingInTheSheetsCanBeBuilt) {
 
 TEST_F(ArsenalTest, ATeamAndItsFoesHurtEachOther) {
     StartField();
-    const char* team[] = {"dragon_uncommon_000_2", "dragon_uncommon_037_2", "dragon_uncommon_042_2",
-                          "dragon_uncommon_047_2", "dragon_uncommon_046_2", "common_03"};
-    int i = 0;
-    for (const char* dragon : team) Send(dragon, {-6.f + 6 * (i % 3), 0, -26.f + 11 * (i / 3) + 4 * (i % 3)}), ++i;
-    const ActorRef foe = Send("golem-fire", {-2, 0, 20}), crab = Send("crab-water", {4, 0, 16});
+    SendTeam();
+    const ActorRef foes[] = {Send("golem-fire", {-2, 0, 20}), Send("crab-water", {4, 0, 16})};
     Fight();
-    for (int shot = 0; shot < 12; ++shot) {
-        Advance(0.5);
-        SavePicture("arsenal_" + std::to_string(shot));
+    Advance(2);
+    SavePicture("arsenal_foes");
+    Advance(1);
+    for (const ActorRef& foe : foes) EXPECT_LT(foe->GetPartyMember()->hp, foe->GetPartyMember()->maxHp);
+}
+
+TEST_F(ArsenalTest, ABossFightsByItsPatternsUntilItLetsGoOfItsUltimate) {
+    StartField("Ground_Volcano");
+    const std::vector<ActorRef> team = SendTeam();
+    const ActorRef boss = Send("boss-ash-hydra", {0, 0, 24});
+    Fight();
+    std::set<std::string, std::less<>> states;
+    for (int step = 0; step < 2000 && !states.contains("ultimate_skill"); ++step) {
+        Step();
+        states.emplace(boss->AnimationController()->GetCurrentStateName());
     }
-    EXPECT_LT(foe->GetPartyMember()->hp, foe->GetPartyMember()->maxHp);
-    EXPECT_LT(crab->GetPartyMember()->hp, crab->GetPartyMember()->maxHp);
+    EXPECT_THAT(states, testing::ElementsAre("attack", "idle", "skill", "ultimate_skill", "ultimate_skill_ready"));
+    Advance(1.2);
+    SavePicture("arsenal_boss");
+    Advance(2);
+    const auto share = [](const ActorRef& dragon) { return dragon->GetPartyMember()->HpNormal(); };
+    EXPECT_LT(std::ranges::min(team | std::views::transform(share)), 0.98f);  // whatever its health
 }
