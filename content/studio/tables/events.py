@@ -9,7 +9,7 @@ from sheet import add, design
 from texts import text
 
 OPENING = datetime(2025, 1, 6, 8, tzinfo=timezone.utc)  # a Monday, at the hour when the game's day turns
-YEARS = 12
+YEARS = 13
 MISSION_KINDS = {"Daily": 1, "Weekly": 2, "EventDaily": 3}
 # The events that rank their players.
 SYMBOL_HUNTS, TREE, RACE, LANTERN_TEAMS, POUCHES = [10000, 10001, 10002], 10003, 10004, 10005, 10006
