@@ -2,14 +2,17 @@
 
 set(BATCH 8 CACHE STRING "How many sources are compiled as one; 1 finds the includes that a neighbour has covered")
 
-# add_batches(target source...). Not CMake's UNITY_BUILD, whose absolute paths would keep work trees from sharing.
+# add_batches(target source... [ALONE name...]). Not CMake's UNITY_BUILD, whose absolute paths would keep work trees
+# from sharing.
 function(add_batches target)
-    foreach(source ${ARGN})
+    cmake_parse_arguments(batches "" "" "ALONE" ${ARGN})
+    foreach(source ${batches_UNPARSED_ARGUMENTS})
         cmake_path(ABSOLUTE_PATH source NORMALIZE)
         file(RELATIVE_PATH path ${PROJECT_SOURCE_DIR} ${source})
         cmake_path(GET path PARENT_PATH folder)
+        cmake_path(GET path FILENAME name)
         file(STRINGS ${source} leaks REGEX "^using (namespace|enum) ")
-        if(leaks)
+        if(leaks OR name IN_LIST batches_ALONE)
             set(batch ${path})
         else()
             math(EXPR count_${folder} "${count_${folder}} + 1")

@@ -1,21 +1,35 @@
 # One folder is one target, named after its path: engine/base is engine_base. Sources are found, never listed.
 
-find_package(PkgConfig REQUIRED)
-
-# Gives a target the libraries of these pkg-config names. All may use fmt.
+# Gives a target the libraries of these pkg-config names. All may use fmt. CMake's own module would start pkg-config
+# eighteen times for each, and keep a new work tree waiting.
 function(use_libraries target)
     foreach(library fmt ${ARGN})
-        pkg_check_modules(lib_${library} REQUIRED QUIET IMPORTED_TARGET GLOBAL ${library})
-        target_link_libraries(${target} PRIVATE PkgConfig::lib_${library})
+        if(NOT DEFINED flags_of_${library})
+            execute_process(COMMAND pkg-config --cflags --libs ${library} OUTPUT_VARIABLE flags
+                OUTPUT_STRIP_TRAILING_WHITESPACE COMMAND_ERROR_IS_FATAL ANY)
+            string(REGEX REPLACE " +" ";" flags "${flags}")
+            set(flags_of_${library} "${flags}" CACHE INTERNAL "")
+        endif()
+        foreach(flag ${flags_of_${library}})
+            string(SUBSTRING ${flag} 2 -1 value)
+            if(flag MATCHES "^-I")
+                target_include_directories(${target} SYSTEM PRIVATE ${value})
+            elseif(flag MATCHES "^-D")
+                target_compile_definitions(${target} PRIVATE ${value})
+            elseif(flag MATCHES "^-l")
+                target_link_libraries(${target} PRIVATE ${value})
+            endif()
+        endforeach()
     endforeach()
 endfunction()
 
-# add_folder([FUZZED] [AS target] [USES library...])
+# add_folder([FUZZED] [ALONE source...] [AS target] [USES library...])
+# ALONE: these take so long that no neighbour shall wait for them.
 # AS: where a program has the folder's own name.
 # FUZZED: it reads outside data, so the fuzzer shall see which of its branches an input takes.
 # An OBJECT library, because a static one would drop the classes that only a template names.
 function(add_folder)
-    cmake_parse_arguments(folder "FUZZED;ALONE" "AS" "USES" ${ARGN})
+    cmake_parse_arguments(folder "FUZZED" "AS" "ALONE;USES" ${ARGN})
     file(RELATIVE_PATH path ${PROJECT_SOURCE_DIR} ${CMAKE_CURRENT_SOURCE_DIR})
     string(REPLACE "/" "_" target ${path})
     if(folder_AS)
@@ -24,10 +38,7 @@ function(add_folder)
     file(GLOB sources CONFIGURE_DEPENDS *.cpp)
     list(FILTER sources EXCLUDE REGEX "/main\\.cpp$")  # which belongs to a program
     add_library(${target} OBJECT)
-    if(folder_ALONE)
-        set(BATCH 1)
-    endif()
-    add_batches(${target} ${sources})
+    add_batches(${target} ${sources} ALONE ${folder_ALONE})
     use_libraries(${target} ${folder_USES})
     if(CHECKED AND folder_FUZZED)
         set(fuzzed -fsanitize=fuzzer-no-link)

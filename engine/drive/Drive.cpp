@@ -9,12 +9,14 @@
 #include "engine/device/Files.h"
 #include "engine/device/ManualClock.h"
 #include "engine/device/Outside.h"
+#include "engine/device/ThreadPool.h"
 #include "engine/draw/Draw.h"
 #include "engine/drive/Frames.h"
 #include "engine/drive/Hand.h"
 #include "engine/drive/Inspection.h"
 #include "engine/drive/Shown.h"
 #include "engine/input/Input.h"
+#include "engine/network/HttpTransport.h"
 #include "engine/templates/Scene.h"
 #include "engine/templates/Wires.h"
 #include "engine/values/Strings.h"
@@ -22,8 +24,17 @@
 namespace {
 
 constexpr double kLongestWait = 60;  // seconds of the world
-/// Between the frames of a wait, since it is often for a server, which can't be hurried.
-constexpr std::chrono::milliseconds kBreath(2);
+constexpr double kBreath = 0.002;    // seconds
+
+/// Between the frames of a wait, since it is often for a server, which can't be hurried. Where a test answers in its
+/// place, only the client's own threads are waited for.
+void Breathe() {
+    if (&Outside<HttpTransport>() != &HttpTransport::Real()) {
+        ThreadPool::WaitUntilIdle(kBreath);
+    } else {
+        std::this_thread::sleep_for(std::chrono::duration<double>(kBreath));
+    }
+}
 
 /// What is left of a line, and what it prints.
 struct Line {
@@ -97,7 +108,7 @@ void Wait(Line& line) {
         } catch (const DriveError& error) {
             if (waited >= longest) throw DriveError(fmt::format("after {} seconds {}", longest, error.what()));
         }
-        std::this_thread::sleep_for(kBreath);
+        Breathe();
         ScriptedFrames::Next(line.world);
     }
 }
