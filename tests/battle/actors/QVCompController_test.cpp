@@ -1,5 +1,6 @@
 #include "client/battle/actors/QVCompController.h"
 
+#include "client/DOduradira/Services/JPool.h"
 #include "client/battle/actors/QVCompDragon.h"
 #include "client/battle/actors/QVCompMonster.h"
 #include "client/battle/shots/CompShot.h"

@@ -1,6 +1,7 @@
 #include "client/battle/shots/CompWeapon.h"
 
 #include "client/DOduradira/Services/JPool.h"
+#include "client/battle/shots/CompBeHittable.h"
 #include "tests/battle/shots/ShotTest.h"
 
 class CompWeaponTest : public ShotTest {
