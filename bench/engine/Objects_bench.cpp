@@ -111,20 +111,32 @@ BENCH(Routines) {
     for (const BareRoutine& routine : bare) routine.frame.destroy();
 }
 
+/// The least that can know when its target is gone: a number to compare with that of the target's place.
+struct BareHandle {
+    Walker0* target;
+    uint32_t place, number;
+};
+
 BENCH(Refs) {
     World world;
     std::vector<Ref<Walker0>> refs;
-    std::vector<Walker0*> pointers;
-    for (int i = 0; i < 8000; ++i) {
+    std::vector<BareHandle> handles;
+    std::vector<uint32_t> numbers;
+    for (uint32_t i = 0; i < 8000; ++i) {
         refs.push_back(GameObject::Create("walker")->AddComponent<Walker0>());
-        pointers.push_back(refs.back().Get());
+        handles.push_back({refs.back().Get(), i, i});
+        numbers.push_back(i);
     }
-    const auto hurt = [](const auto& walkers) {
-        return [&] {
-            for (const auto& walker : walkers) --walker->health;
-        };
-    };
-    Compare({"use of a Ref", 1.625, 8000}, hurt(refs), hurt(pointers));
+    Compare(
+        {"use of a Ref", 1.5, 8000},
+        [&] {
+            for (const Ref<Walker0>& ref : refs) --ref->health;
+        },
+        [&] {
+            for (const BareHandle& handle : handles) {
+                if (numbers[handle.place] == handle.number) --handle.target->health;
+            }
+        });
 }
 
 BENCH(Places) {

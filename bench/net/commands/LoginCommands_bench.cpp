@@ -36,7 +36,8 @@ BENCH(Login) {
 
     // Each call also frees the player and the dummy of the one before.
     const auto apply = [&] { ContentsPacketUtil::Apply<PacketEnum::Login>(nullptr, {}, answer); };
-    Compare({"login of a player who owns every dragon applied", 1}, apply, 5e-3);
+    const auto copy = [&] { Keep(ResLogin(answer).status); };
+    Compare({"login of a player who owns every dragon applied", 30}, apply, copy);
 
     JPlayerDataManager::Clear();
     JTableManager::Clear();

@@ -28,9 +28,13 @@
 
 namespace {
 
+/// The stored form is another each time, and writing the file holds up the frame; so what is known stays as it is.
 void RememberId(std::string_view name, int64_t id) {
-    Preferences::SetString(EncodeUtil::Hash(name), EncodeUtil::Encode(std::to_string(id), EncodeUtil::StoragePassword(),
-                                                                      EncodeUtil::StoragePhase(), true));
+    const std::string key = EncodeUtil::Hash(name), text = std::to_string(id);
+    const std::string& password = EncodeUtil::StoragePassword();
+    const int phase = EncodeUtil::StoragePhase();
+    if (EncodeUtil::Decode(Preferences::GetString(key), password, phase, true) == text) return;
+    Preferences::SetString(key, EncodeUtil::Encode(text, password, phase, true));
 }
 
 void RememberAccount(const User& user) {
