@@ -6,6 +6,7 @@
 #include "client/DOduradira/Services/JAudio.h"
 #include "client/DOduradira/Util/Scene/GameObjectExtension.h"
 #include "client/battle/actors/CompActor.h"
+#include "client/game/kit/JLinkEffect.h"
 #include "engine/values/Numbers.h"
 
 namespace {
@@ -151,6 +152,8 @@ void BattleCondition::ShowMasterEffect(const JPoolObject& original) {
         SpawnFx(dataObject->masterEffect, master->Object().Position(), {},
                 {.scale = scale, .layer = LayerType::Default, .follow = master->ConditionOptionPivot()});
     if (!original.hasLifeTime) _masterHoldEffect = effect;
+    const Ref<JLinkEffect> link = effect ? effect->Object().GetComponentInChildren<JLinkEffect>() : nullptr;
+    if (link) link->Set(master->Object(), _compActor->Object());
 }
 
 void BattleCondition::Set_LayerRecursively(LayerType layer) {

@@ -1,6 +1,6 @@
 """Conditions, synergies, and what is seen of both."""
 from effects import LENGTHS, effect_lines
-from sheets import CONDITIONS, FIGURES, METRE, SYNERGIES
+from sheets import CONDITIONS, FIGURES, METRE, SYNERGIES, UNDER_FIGURES
 from template import lines, part, settings, template
 
 BEFORE_ITS_OWNER = 0.3  # metres, so that it covers nobody else's face
@@ -39,12 +39,7 @@ def condition(row):
     template(f"condition-{row.id}", "ConditionObject",
              lines(isDebuff=bool(row.isDebuff), duration=row.duration, holdEffect=hold, sfxIdx=row.sfxIdx or 0,
                    hideTextEffectOnTimeOverlap=True, ignoreRotation=True)
-             + names + list(dict.fromkeys(states(row.stateList))) + other_fields(row))
-
-
-def other_fields(row):
-    fields = [field for field in map(str.strip, row.fields.split(";")) if not field.startswith("masterEffect")]
-    return list(settings("; ".join(fields)))
+             + names + list(dict.fromkeys(states(row.stateList))) + list(settings(row.fields)))
 
 
 def synergy(row):
@@ -58,6 +53,9 @@ def synergy(row):
 
 
 def make():
+    # From who cares to whom it cares for
+    template("link", "JPoolObject, JLinkEffect",
+             lines(width=6, dash=0.7, color="#63bdec", order=UNDER_FIGURES))
     for row in CONDITIONS.values():
         condition(row)
     for row in SYNERGIES.values():

@@ -2,7 +2,9 @@
 
 #include "client/DOduradira/Services/JPool.h"
 #include "client/battle/conditions/SynergyConditionObject.h"
+#include "client/game/kit/JLinkEffect.h"
 #include "client/ui/framework/playables/JTargetTransformFollower.h"
+#include "engine/View.h"
 #include "engine/content/Content.h"
 #include "tests/battle/FightTest.h"
 #include "tests/support/Allocations.h"
@@ -245,6 +247,18 @@ TEST_F(BattleConditionTest, ItsEffectsFollowBearerAndCasterUntilItsEnd) {
     EXPECT_EQ(size, 2);
     Advance(1.1);
     EXPECT_FALSE(JPool::Instance()->Object().GetComponentInChildren<JTargetTransformFollower>());
+}
+
+TEST_F(BattleConditionTest, ALineJoinsCasterAndBearer) {
+    Content::Put("templates/Bond.txt", "Bond : JPoolObject, JLinkEffect");
+    ConditionObject& condition = Condition({State{}});
+    condition.masterEffect = BuildObject("Bond")->GetComponent<JPoolObject>();
+    ember.AddCondition(caster, condition);
+    ember.Object().SetPosition({4, 0, 3});
+    Advance(0.4);
+    const auto link = JPool::Instance()->Object().GetComponentInChildren<JLinkEffect>();
+    ASSERT_TRUE(link);
+    EXPECT_EQ(link->lineRenderer->points, (std::vector<Vector3>{{0, 0, 0}, {4, 0, 3}}));
 }
 
 TEST_F(BattleConditionTest, OnceTheyHaveComeAndGoneTheNextOnesNeedNoMemory) {
