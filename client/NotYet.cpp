@@ -4,7 +4,6 @@
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/battle/actors/CompActor.h"
 #include "client/battle/control/CompBattleController.h"
-#include "client/battle/shots/CompBeHittable.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/game/main/CompGameMain.h"
 #include "client/game/settings/CompGUISetting.h"
@@ -73,9 +72,6 @@ void TutorialManager::ClearQuest(eQuest, int32_t) {}
 // The battlefield
 
 Ally* CompBattleController::Get_Ally(AllyFlagsType) { return nullptr; }
-void CompBeHittable::Create_Pool() {}
-void CompBeHittable::ShowDamageType(DamageCreateType, const DamageResultInfo&) {}
-void CompBeHittable::RecoveryHP(double, bool) {}
 void CompBattleController::Create_Pool(const PartyMember&, int32_t, std::string_view) {}
 void CompBattleController::Create_Pool(const Ally&, int32_t, std::string_view) {}
 void CompBattleController::Create_Pool(const EvilPartySpawnInfo&, int32_t, std::string_view) {}

@@ -118,8 +118,7 @@ void CompBeHittable::SetDamage(const ActorRef& attacker, DamageCreateType type, 
     if (hitMaterialEffect) hitMaterialEffect->Play();
     actor.OnDamage(result, reflection);
     if (!reflection) ThrowBack(attacker, type, result);
-    const Ref<CompBattleController> battle = CompBattleController::Instance();
-    if (result.displayDamage > 0 && !(battle && battle->worldId == "RankingPVP")) ShowDamageType(type, result);
+    if (result.displayDamage > 0) ShowDamageType(type, result);
 }
 
 /// Gives what reaches the health, in whole points.

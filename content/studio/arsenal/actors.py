@@ -1,6 +1,8 @@
 """Everybody who fights: a template for each figure, with its body, its weapons and what it does for its friends."""
+import math
+
 from effects import effect, effect_lines
-from sheets import BUFFS, FIGURES, GRADES, HEIGHT, LOOKS, WEAPONS, by_id, of_look
+from sheets import BUFFS, FIGURES, GRADES, HEIGHT, LOOKS, TILT, WEAPONS, by_id, of_look
 from shots import Wearer, synergies, weapon
 from template import lines, number, part, template
 
@@ -27,14 +29,19 @@ class Actor:
         return f"position = 0 {number(up * HEIGHT / self.scale)} {number(forward / self.scale)}"
 
     def add_body(self, states=()):
-        body, crown = self.body, float(self.body.crown.split()[1])
+        body = self.body
         self.contents += part("mainModel : QVSpineAnimationBasic, Figure",
                               *lines(figure=self.figure, Figure__order=FIGURES),
                               *[f"stateMachinData.stateInfo = {' | '.join(states)}"] * bool(states))
-        self.contents += part("body : CompBeHittable", self.place(0, body.point), f"hpBarYOffset = {crown:g}",
+        self.contents += part("body : CompBeHittable", self.place(0, body.point), *lines(hpBarYOffset=self.above_body()),
                               *part("circle : CompCollider_CameraPlane", f"radius = {number(body.radius / self.scale)}"))
         for mount in ("mouth", "crown", "low"):
             self.contents += part(f"{mount} : JTargetTransform", self.place(*map(float, getattr(body, mount).split())))
+
+    def above_body(self):
+        """Metres on the ground that lead from its middle to above its head, as the camera sees it."""
+        crown = float(self.body.crown.split()[1])
+        return ((crown - self.body.point) * HEIGHT - 1) / math.tan(TILT) + 0.5
 
     def add_slot(self, name, held, ratio, by_clips=True):
         self.contents += part(f"{name} : CompWeaponSlot", f"weaponSlot_List = {held}",

@@ -13,7 +13,8 @@ CONDITIONS, BUFFS = by_id("arsenal/conditions"), by_id("arsenal/buffs")
 
 METRE = 20  # units of a picture
 # The sheets count heights for a camera that looks down by 30 degrees. That of the battle is steeper, and shortens them.
-HEIGHT = math.cos(math.radians(30)) / math.cos(math.radians(49.14))
+TILT = math.radians(49.14)
+HEIGHT = math.cos(math.radians(30)) / math.cos(TILT)
 
 # From back to front
 UNDER_FIGURES, FIGURES, GLOWS, SHOTS, HITS = 5, 10, 14, 15, 20
