@@ -1,32 +1,19 @@
 #include "client/DOduradira/Services/JPool.h"
 #include "client/DOduradira/Services/ResourceManager.h"
-#include "client/battle/field/CompBattleGameCamera_SkyAndGround.h"
-#include "client/battle/field/CompSkyFieldCamera.h"
 #include "client/game/kit/JUI_WorldToCanvasCoord.h"
 #include "client/ui/battle/CompInGameGUIHitDamage.h"
 #include "client/ui/battle/CompInGameGUIHpBar.h"
 #include "client/ui/battle/CompInGameGUIMessage.h"
 #include "engine/Figure.h"
 #include "engine/Widgets.h"
-#include "engine/view/Camera.h"
-#include "tests/ScreenTest.h"
+#include "tests/battle/field/FieldTest.h"
 
 namespace {
 
 using Layer = JUI_WorldToCanvasCoord::InGameGUILayerType;
 
-/// Fighters on the field, seen by its camera.
-class InGameLabelsTest : public ScreenTest {
+class InGameLabelsTest : public FieldTest {
 protected:
-    InGameLabelsTest() {
-        view = Make<CompBattleGameCamera_SkyAndGround>("battle");
-        view->OnBattleAwake();
-        BuildObject("Ground_Valley", view->Object());
-        view->OnSceneChanged();
-        fighter = Put("dragon-water-pearl-adult", {3, 0, -10});
-        Step();
-    }
-
     Ref<GameObject> Put(const std::string& figure, Vector3 place) {
         const auto actor = Make<Figure>(figure);
         actor->figure = figure;
@@ -40,12 +27,9 @@ protected:
     }
     /// Units from the left bottom of the screen.
     static Vector2 PlaceOf(const Component& label) { return label.Object().Position().XY(); }
-    Vector2 PlaceOf(const GameObject& object) const {
-        return view->SkyFieldCamera()->mainCamera->ToScreen(object.Position()).XY();
-    }
+    using FieldTest::PlaceOf;
 
-    Ref<CompBattleGameCamera_SkyAndGround> view;
-    Ref<GameObject> fighter;
+    Ref<GameObject> fighter = Put("dragon-water-pearl-adult", {3, 0, -10});
 };
 
 TEST_F(InGameLabelsTest, StayOverWhatMovesAlsoWhileTheCameraZooms) {

@@ -81,16 +81,15 @@ std::vector<std::string> DataTeamPreset::GetInjuryDragonList() const {
 }
 
 int64_t DataTeamPreset::GetRecoveryCost() const {
-    if (!_player) return 0;
-    const float goldPerSecond = _player->Get<SubPlayerData_GameInfo>().GetGPS();
     int64_t cost = 0;
-    for (const DataEvolutionSet* line : InjuredLines()) {
-        const bool isKnockedOut = line->wasAttackCount >= line->MaxAttackCount();
-        const int32_t seconds =
-            _player->table->Get_ConfigInt(isKnockedOut ? ConfigId::DyingCost : ConfigId::InjuryCost);
-        cost += Saturate<int64_t>(goldPerSecond * static_cast<float>(seconds));
-    }
+    for (const DataEvolutionSet* line : InjuredLines())
+        cost += GetRecoveryCost(*_player, line->wasAttackCount >= line->MaxAttackCount());
     return cost;
+}
+
+int64_t DataTeamPreset::GetRecoveryCost(const PlayerData& player, bool isKnockedOut) {
+    const int32_t seconds = player.table->Get_ConfigInt(isKnockedOut ? ConfigId::DyingCost : ConfigId::InjuryCost);
+    return Saturate<int64_t>(player.Get<SubPlayerData_GameInfo>().GetGPS() * static_cast<float>(seconds));
 }
 
 void DataTeamPreset::Apply_Set(std::span<const DeckSetting> entries) {

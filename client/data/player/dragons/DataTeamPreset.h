@@ -49,6 +49,8 @@ public:
     bool HasInjuryDragon() const { return !InjuredLines().empty(); }
     /// In gold.
     int64_t GetRecoveryCost() const;
+    /// Of one dragon that is hurt or knocked out.
+    static int64_t GetRecoveryCost(const PlayerData& player, bool isKnockedOut);
     /// Asks the player whether to pay that. `onComplete` is called only when the server has healed them.
     void RecoveryTeam(Callback<> onComplete) const;
 

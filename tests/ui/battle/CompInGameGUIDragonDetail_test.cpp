@@ -1,0 +1,91 @@
+#include "client/ui/battle/CompInGameGUIDragonDetail.h"
+
+#include "client/DOduradira/Pop/JPop.h"
+#include "client/DOduradira/Services/JPool.h"
+#include "client/data/player/dragons/SubPlayerData_Character.h"
+#include "client/data/player/goods/SubPlayerData_Asset.h"
+#include "client/game/kit/JUI_WorldToCanvasCoord.h"
+#include "client/net/commands/DragonCommands.h"
+#include "engine/Widgets.h"
+#include "tests/battle/field/FieldTest.h"
+
+namespace {
+
+using Detail = CompInGameGUIDragonDetail;
+
+class DragonDetailTest : public FieldTest {
+protected:
+    /// A dragon of the team that others have attacked so often, with its label.
+    Ref<Detail> Show(size_t index, int32_t attackCount, Detail::eState state, Vector3 place = {}, bool detail = false) {
+        const auto member = Dragon(index);
+        member->wasAttackCount = attackCount;
+        dragon = &Send(member, place);
+        const auto label = JPool::Instance()->Spawn("GUIInGameDragonDetail_Prefab");
+        label->GetComponent<JUI_WorldToCanvasCoord>()->Init(dragon->Object(), {},
+                                                            JUI_WorldToCanvasCoord::InGameGUILayerType::InGameGUI2);
+        label->GetComponent<Detail>()->Init(*dragon, state, nullptr, detail);
+        Step();
+        return label->GetComponent<Detail>();
+    }
+    static Ref<GameObject> Part(const Ref<Detail>& label, std::string_view name) {
+        return label->Object().FindBelow(name);
+    }
+    void Hurt(double damage) const { dragon->OnDamage({.finalDamage = damage, .displayDamage = damage}, false); }
+
+    CompActor* dragon = nullptr;
+};
+
+TEST_F(DragonDetailTest, ShowsTheLifeOfTheHurtOnly) {
+    const auto label = Show(0, 0, Detail::eState::Normal);
+    const auto life = Part(label, "_hp_Images")->GetComponent<Image>();
+    EXPECT_FALSE(life->Object().IsActiveInHierarchy());
+    Hurt(dragon->GetPartyMember()->maxHp / 4);
+    EXPECT_TRUE(life->Object().IsActiveInHierarchy());
+    EXPECT_NEAR(life->fill, 0.75, 0.01);
+
+    // The same label over another one
+    CompActor& first = *dragon;
+    dragon = &Send(Dragon(1), {3, 0, 3});
+    label->Init(*dragon, Detail::eState::Normal);
+    first.OnDamage({.finalDamage = 1e30, .displayDamage = 1e30}, false);
+    EXPECT_EQ(life->fill, 1);
+    dragon->shieldPoint = static_cast<int64_t>(dragon->GetPartyMember()->maxHp / 2);
+    Step();
+    EXPECT_NEAR(Part(label, "_shield_Images")->GetComponent<Image>()->fill, 0.5, 0.01);
+}
+
+TEST_F(DragonDetailTest, HealsForGold) {
+    const auto label = Show(0, 1, Detail::eState::Recovery);
+    EXPECT_FALSE(Part(label, "normal")->IsActive());
+    const int64_t cost = DataTeamPreset::GetRecoveryCost(MyPlayerData(), false);
+    EXPECT_GT(DataTeamPreset::GetRecoveryCost(MyPlayerData(), true), cost);
+
+    Tap("recoveryButton");
+    EXPECT_EQ(server.Sent<PacketEnum::DragonHeal>().evoSetIds,
+              std::vector{std::string(dragon->GetPartyMember()->EvoSetId())});
+    server.Answer();
+    Step(2);
+    EXPECT_TRUE(JPop::Instance()->IsPopMessageRiseShow());
+
+    JPop::Instance()->PopMessageRiseClose();
+    ChangePlayerData().Get<SubPlayerData_Asset>().ConsumeAsset(
+        "Asset_Gold", MyPlayerData().Get<SubPlayerData_Asset>().GetAssetBigIntegerValue("Asset_Gold"));
+    const size_t requests = server.http.requests.size();
+    Tap("recoveryButton");
+    EXPECT_EQ(server.http.requests.size(), requests);
+    EXPECT_TRUE(JPop::Instance()->IsPopMessageRiseShow());
+}
+
+TEST_F(DragonDetailTest, LooksAsItShall) {
+    Show(0, 0, Detail::eState::Normal, {0, 0, -20}, true);
+    Show(1, 0, Detail::eState::Normal, {6, 0, -8});
+    Hurt(dragon->GetPartyMember()->maxHp * 0.6);
+    Show(2, 9, Detail::eState::Normal, {0, 0, 2});
+    Show(3, 1, Detail::eState::RecoveryDetail, {5, 0, 14});
+    Show(4, 9, Detail::eState::Recovery, {5, 0, 32});
+    Show(0, 0, Detail::eState::Attack, {0, 0, 48});
+    Advance(0.5);
+    SavePicture("field_details");
+}
+
+}  // namespace
