@@ -1,6 +1,7 @@
 #include "client/battle/shots/CompBeHittable.h"
 
 #include "client/battle/shots/CompBeHittableManager.h"
+#include "engine/content/Content.h"
 #include "tests/battle/shots/ShotTest.h"
 
 class CompBeHittableTest : public ShotTest {
@@ -25,6 +26,18 @@ TEST_F(CompBeHittableTest, ItsShieldTakesWholePointsFirst) {
         EXPECT_EQ(Lost(ember), one.lost) << one.damage;
         EXPECT_EQ(ember.shieldPoint, one.left) << one.damage;
     }
+}
+
+TEST_F(CompBeHittableTest, ItsProtectorTakesAPartOfTheHitAsLongAsHeIsAlive) {
+    Content::Put("templates/Guarded.txt", "Guarded : ConditionObject\n  stateList.0.protectorOption = true 0.5");
+    CompActor &ember = Wake("ember"), &brook = Wake("brook");
+    ember.AddCondition(brook, *Templates::Original("Guarded")->GetComponent<ConditionObject>());
+    Hurt(ember, 100);
+    EXPECT_EQ(Lost(ember), 0);
+    EXPECT_EQ(Lost(brook), 50);
+    brook.SetAliveStatus(AliveStatus::Disappearing);
+    Hurt(ember, 100);
+    EXPECT_EQ(Lost(ember), 100);
 }
 
 TEST_F(CompBeHittableTest, DamageIsCreditedToTheMasterOfWhoDidIt) {

@@ -5,6 +5,7 @@
 #include "client/battle/shots/CompShotSatellite.h"
 #include "engine/content/Content.h"
 #include "tests/battle/shots/ShotTest.h"
+#include "tests/support/Allocations.h"
 
 class CompShotTest : public ShotTest {
 protected:
@@ -134,4 +135,26 @@ TEST_F(CompShotTest, SatellitesStickToWhatTheyFollow) {
     EXPECT_EQ(placeOf("atShooter").x, -3);
     EXPECT_EQ(placeOf("atHit").x, 2);
     EXPECT_EQ(placeOf("atTarget"), PlaceOf(ball));  // nobody is left for it
+}
+
+TEST_F(CompShotTest, ManyThatFlyAndHitAskForNoMemory) {
+    Change("Gun",
+           "  isLooping = true\n  attackInterval = 0.05\n  shootInfo_List = 0 0 0 0 | 0 15 0 0.02 | 0 -15 0 0.04");
+    Change("Ball", R"(
+  homingType = NormalHoming
+  homingAngularSpeed = 9
+  retargetingOnLostTarget = true
+  usePenetrateHit = true
+  deathByHit_EffectJPoolObject = @Spark
+  JPoolObject.hasLifeTime = true
+  JPoolObject.lifeTime = 1)");
+    Change("Spark", "  hasLifeTime = true\n  lifeTime = 0.3");
+    for (const float x : {-3.f, 0.f, 3.f}) {
+        const ActorRef king = Wake("king", {x, 0, 6});
+        king->GetPartyMember()->hp = 1e9;
+        Arm("ember").Play();
+    }
+    Advance(5);
+    EXPECT_GT(Balls().size(), 100);
+    EXPECT_EQ(CountAllocations([&] { Advance(1); }), 0);
 }
