@@ -15,8 +15,6 @@ FightTest::FightTest() {
         Content::Put("templates/" + prefab + ".txt",
                      prefab + " : CompActor, JPoolObject\n  mainModel\n  body : CompBeHittable");
     }
-    for (const char* name : {"respawn_buff_loop_eff", "respawn_eff"})
-        Content::Put("templates/" + std::string(name) + ".txt", std::string(name) + " : JPoolObject");
 }
 
 CompActor& FightTest::Wake(std::string_view character, Vector3 place) {
