@@ -76,6 +76,7 @@ void CompBattleController::Create_Pool(const PartyMember&, int32_t, std::string_
 void CompBattleController::Create_Pool(const Ally&, int32_t, std::string_view) {}
 void CompBattleController::Create_Pool(const EvilPartySpawnInfo&, int32_t, std::string_view) {}
 void CompBattleController::Create_Pool(const std::vector<EvilPartySpawnInfo>&, int32_t, std::string_view) {}
+int16_t CompBattleController::MultipliedStageClearDuration() const { return 0; }
 void CompBattleController::SetOption(CompActor&) {}
 void CompBattleController::ContractEvent(CompActor&) {}
 Ref<CompActor> CompBattleController::Spawn(const std::shared_ptr<PartyMember>&, Vector3, Quaternion, Vector3) {

@@ -1,0 +1,90 @@
+#include "client/ui/battle/CompGUIStageResult.h"
+
+#include "client/DOduradira/Services/ResourceManager.h"
+#include "client/DOduradira/SharedWithServer/Define/AttributeId.h"
+#include "client/DOduradira/Text.h"
+#include "client/DOduradira/Util/TimeUtil.h"
+#include "client/battle/control/CompBattleController.h"
+#include "client/data/tables/battles/SubTable_StageTable.h"
+#include "client/data/tables/dragons/SubTable_Attribute.h"
+#include "client/ui/framework/states/CompGUIStateGroup.h"
+#include "client/ui/views/CompGUI_Item.h"
+#include "engine/Motion.h"
+#include "engine/Widgets.h"
+
+COMPONENT(CompGUIStageResultBasic);
+COMPONENT(CompGUIStageResultFail);
+COMPONENT(CompGUIStageResultFailGuide);
+COMPONENT(CompGUIStageResultSuccess);
+COMPONENT(CompGUIStageResultMove);
+
+void CompGUIStageResultBasic::Show(Callback<> onCompleted) {
+    if (_isShow) return;
+    Object().SetActive(true);
+    onComplete = std::move(onCompleted);
+    _isShow = true;
+    StopAllRoutines();
+    if (anim) StartRoutine(CR_Show());
+}
+
+Routine CompGUIStageResultBasic::CR_Show() {
+    co_await anim->Play("Show");
+    if (delay <= 0) co_return;
+    co_await Seconds(delay);
+    Hide();
+}
+
+void CompGUIStageResultBasic::Hide() {
+    if (!_isShow) return;
+    _isShow = false;
+    if (!anim) return;
+    StopAllRoutines();
+    StartRoutine(CR_Hide());
+}
+
+Routine CompGUIStageResultBasic::CR_Hide() {
+    co_await anim->Play("Hide");
+    Object().SetActive(false);
+}
+
+void CompGUIStageResultBasic::OnDisable() {
+    _isShow = false;
+    Object().SetActive(false);  // it does not come back with what has hidden it
+    std::exchange(onComplete, {})();
+}
+
+static std::string ClearTime(float seconds) {
+    return TimeUtil::Get_TimeString(seconds, TimeUtil::GetTimeStringType::MinSec_F1);
+}
+
+void CompGUIStageResultFail::Set_Message(std::string_view message) { messageText->text = message; }
+void CompGUIStageResultFail::Set_Time(float seconds) { timeText->text = ClearTime(seconds); }
+
+void CompGUIStageResultFailGuide::OnEnable() {
+    const auto battle = CompBattleController::Instance();
+    const auto stage = battle ? battle->GetCurrentStageTable() : nullptr;
+    std::string_view better = stage ? AttributeId::GetRecessive(stage->attributeId) : std::string_view();
+    if (better.empty()) better = AttributeId::Neutral;
+    attributeImg->picture = ResourceManager::GetSprite_AttributeIcon(better);
+    if (const auto* row = Tables().Get<SubTable_Attribute>().Get_Item(better))
+        desc->text = Text(StringId::Str_UI_Campaign_StageFailPopDesc, row->AttributeName1());
+}
+
+void CompGUIStageResultSuccess::Set_Time(float seconds) { timeText->text = ClearTime(seconds); }
+void CompGUIStageResultSuccess::SetReward(std::vector<ItemInfo> items) { rewardGroup->Set(std::move(items)); }
+
+void CompGUIStageResultSuccess::SetStageInfo(const SubTableItem_StageData& currStageInfo,
+                                             const SubTableItem_StageData& nextStageInfo) {
+    beforeGpsText->text = Format("{0:F2}", {currStageInfo.goldPerSec});
+    nextGpsText->text = Format("{0:F2}", {nextStageInfo.goldPerSec});
+    if (beforeStageText) beforeStageText->text = Text(StringId::Str_Word_Stage, currStageInfo.stage);
+    if (nextStageText) nextStageText->text = Text(StringId::Str_Word_Stage, nextStageInfo.stage);
+    fastClearRoot->SetActive(nextStageInfo.totalStage - currStageInfo.totalStage > 1);
+}
+
+void CompGUIStageResultMove::Set_Message(int32_t, std::string_view stateGroupId) { stateGroup->Apply(stateGroupId); }
+
+void CompGUIStageResultMove::SetShown(bool isShown) {
+    _isShow = isShown;
+    if (anim) anim->Play(isShown ? "Show" : "Hide");
+}
