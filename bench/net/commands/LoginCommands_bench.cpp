@@ -36,8 +36,10 @@ BENCH(Login) {
 
     // Each call also frees the player and the dummy of the one before.
     const auto apply = [&] { ContentsPacketUtil::Apply<PacketEnum::Login>(nullptr, {}, answer); };
-    const auto copy = [&] { Keep(ResLogin(answer).status); };
-    Compare({"login of a player who owns every dragon applied", 30}, apply, copy);
+    const auto visitOften = [visit = VisitingEveryValue(text)] {
+        for (int i = 0; i < 16; ++i) visit();
+    };
+    Compare({"login of a player who owns every dragon applied", 1}, apply, visitOften);
 
     JPlayerDataManager::Clear();
     JTableManager::Clear();
