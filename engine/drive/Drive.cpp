@@ -29,7 +29,7 @@ constexpr double kBreath = 0.002;    // seconds
 /// Between the frames of a wait, since it is often for a server, which can't be hurried. Where a test answers in its
 /// place, only the client's own threads are waited for.
 void Breathe() {
-    if (&Outside<HttpTransport>() != &HttpTransport::Real()) {
+    if (Outside<HttpTransport>().IsScripted()) {
         ThreadPool::WaitUntilIdle(kBreath);
     } else {
         std::this_thread::sleep_for(std::chrono::duration<double>(kBreath));

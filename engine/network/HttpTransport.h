@@ -51,4 +51,6 @@ public:
     virtual ~HttpTransport() = default;
     /// Returns at once, and lets go of the exchange when that is done.
     virtual void Start(std::shared_ptr<HttpExchange> exchange) = 0;
+    /// Whether its answers take no real time, since a test gives them.
+    virtual bool IsScripted() const { return false; }
 };

@@ -35,6 +35,7 @@ private:
     };
 
     void Start(std::shared_ptr<HttpExchange> exchange) override;
+    bool IsScripted() const override { return true; }
     void Answer(const std::shared_ptr<HttpExchange>& exchange, const Reply& reply);
 
     std::vector<Rule> _rules;
