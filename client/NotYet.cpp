@@ -3,9 +3,9 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/battle/actors/CompActor.h"
-#include "client/battle/control/CompBattleController.h"
+#include "client/battle/field/CompBattleDrag.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
-#include "client/game/main/CompGameMain.h"
+#include "client/game/kit/CompGuiSynopsis.h"
 #include "client/game/settings/CompGUISetting.h"
 #include "client/game/settings/UserSettings.h"
 #include "client/game/tutorial/TutorialManager.h"
@@ -13,6 +13,7 @@
 #include "client/net/commands/RankingCommands.h"
 #include "client/net/commands/StatusCommands.h"
 #include "client/ui/battle/CompBattleUIMenu.h"
+#include "client/ui/battle/CompDamageMeter.h"
 #include "client/ui/battle/CompGUIPop_LeaderBoard.h"
 #include "client/ui/battle/CompGUISlotResult.h"
 #include "client/ui/battle/PopPickDragon.h"
@@ -22,25 +23,15 @@
 #include "client/ui/shop/PopBuyWithGems.h"
 #include "client/ui/shop/PopJumpingPackage.h"
 #include "client/ui/social/ChatController.h"
+#include "client/ui/social/CompGUIWindow_Clan.h"
 #include "client/ui/social/FacebookService.h"
 #include "client/ui/social/PopPlayerCard.h"
 #include "client/ui/windows/CompGUIGetBossReward.h"
 #include "client/ui/windows/CompGUIJPopWindowItem_Reward.h"
+#include "client/ui/windows/CompGUIWindow_DailyBossStepSelect.h"
 
-// The executor of an answer that acts on the battlefield
+// The settings
 
-void RequestExecutor_DragonHeal(PlayerData&, const ReqDragonHeal&, const ResHealDragon&) {}
-
-// The main scene
-
-void CompGameMain::Change_Mode(ModeId mode, ChageModeInfo) {
-    modeId = mode;
-    JPop::Instance()->PopLoadingClose();
-}
-void CompGameMain::OnPauseApp(bool isPaused) {
-    if (!isPaused) SendPlunderLogInfo();
-}
-void CompGameMain::ChangeResoultion(bool) { UserSettings::SetResoulution(); }
 void CompGUISetting::HideSupportTab() {}
 
 // The chat
@@ -68,36 +59,19 @@ void TutorialManager::Create() {}
 void TutorialManager::Clear() {}
 eTutorialQuest TutorialManager::GetQuest() { return eTutorialQuest::None; }
 void TutorialManager::ClearQuest(eQuest, int32_t) {}
+bool TutorialManager::IsPlaying() { return false; }
+bool TutorialManager::IsFocusUI() { return false; }
+int32_t TutorialManager::GetTutorialTableIdx() { return INT32_MAX; }
+eTutorialAction TutorialManager::GetActionType() { return eTutorialAction::None; }
+void TutorialManager::SetTriggerEvent(eTutorialTrigger, int32_t) {}
+void TutorialManager::SetNextStepPause(bool) {}
+void TutorialManager::AddListener(ITutorialEventListener*) {}
+void TutorialManager::RemoveListener(const ITutorialEventListener*) {}
 
 // The battlefield
 
-Ally* CompBattleController::Get_Ally(AllyFlagsType) { return nullptr; }
-void CompBattleController::Create_Pool(const PartyMember&, int32_t, std::string_view) {}
-void CompBattleController::Create_Pool(const Ally&, int32_t, std::string_view) {}
-void CompBattleController::Create_Pool(const EvilPartySpawnInfo&, int32_t, std::string_view) {}
-void CompBattleController::Create_Pool(const std::vector<EvilPartySpawnInfo>&, int32_t, std::string_view) {}
-int16_t CompBattleController::MultipliedStageClearDuration() const { return 0; }
-void CompBattleController::SetOption(CompActor&) {}
-void CompBattleController::ContractEvent(CompActor&) {}
-Ref<CompActor> CompBattleController::Spawn(const std::shared_ptr<PartyMember>&, Vector3, Quaternion, Vector3) {
-    return {};
-}
-Ref<CompBattleController> CompBattleController::Instance() { return {}; }
-bool CompBattleController::IsStagePlaying() { return true; }  // the empty valley stands for a stage
-void CompBattleController::PauseGame(bool, Callback<> onPaused) { onPaused(); }
-std::string CompBattleController::ScreenSaverTitle() const { return {}; }
-void CompBattleController::Init(std::string_view) {}
-Routine CompBattleController::CR_Start_Stage(SharedStage) { co_return; }
-Routine CompBattleController::CR_ChangeGround(bool) { co_return; }
-const DataGoddessCloth* CompBattleController::GetTamerCloth(AllyFlagsType) const { return nullptr; }
-void CompBattleController::LoadTamer() {}
-void CompBattleController::SetDragonHpBars(CompActor&) {}
-void CompBattleController::Invoke_OnStageEvilBossBattleBegin() {}
-void CompBattleController::OnAwake() {}
-void CompBattleController::OnEnable() {}
-void CompBattleController::OnFrame() {}
-void CompBattleController::OnDisable() {}
-void CompBattleController::OnDestroy() {}
+COMPONENT(CompBattleDrag);
+void CompBattleDrag::Clear_Selected() {}
 
 // Views
 
@@ -105,8 +79,19 @@ COMPONENT(CompBattleUIMenu);
 Ref<CompBattleUIMenu> CompBattleUIMenu::OfMainMode() { return {}; }
 void CompBattleUIMenu::OpenLimitShop() {}
 
+COMPONENT(CompDamageMeter);
+void CompDamageMeter::Hide() {}
+void CompDamageMeter::Clear() {}
+void CompDamageMeter::Set(const std::vector<ActorRef>&) {}
+
 // Screens
 
+COMPONENT(CompGuiSynopsis);
+Routine CompGuiSynopsis::CR_Show() { co_return; }
+COMPONENT(CompGUIWindow_Clan);
+void CompGUIWindow_Clan::Enter(bool) {}
+COMPONENT(CompGUIWindow_DailyBossStepSelect);
+void CompGUIWindow_DailyBossStepSelect::Enter(bool) {}
 COMPONENT(PopBuyWithGems);
 void PopBuyWithGems::Show(std::string_view) { Object().SetActive(true); }
 COMPONENT(CompGUIGetBossReward);

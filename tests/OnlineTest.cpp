@@ -1,6 +1,7 @@
 #include "tests/OnlineTest.h"
 
 #include "client/DOduradira/DOduradiraConfig.h"
+#include "client/battle/control/CompBattleController.h"
 #include "client/net/commands/LoginCommands.h"
 #include "client/net/push/JGameServerSocket.h"
 #include "client/platform/publisher/local/PlayerToken.h"
@@ -58,6 +59,11 @@ void OnlineTest::StepUntil(const std::function<bool()>& isTrue) {
 
 void OnlineTest::AwaitLink() {
     StepUntil([] { return JGameServer::Instance()->socket->IsOpen() && !JGameServer::Instance()->IsWait(); });
+}
+
+void OnlineTest::AwaitStage() {
+    AwaitLink();
+    StepUntil(CompBattleController::IsStagePlaying);
 }
 
 void OnlineTest::Order(std::string_view orders) { CarryOut(*server, orders); }

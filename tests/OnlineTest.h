@@ -34,6 +34,8 @@ protected:
     void StepUntil(const std::function<bool()>& isTrue);
     /// Until the push channel is open, and no command is on its way.
     void AwaitLink();
+    /// And until the battle's stage is being played.
+    void AwaitStage();
 
     /// Runs frames until the command has ended. Include the header of its records.
     template <PacketEnum kPacket> auto Ask(JGameServer::RequestOf<kPacket> request = {}) {

@@ -164,6 +164,11 @@ Routine JKernel::CR_ResetAll() {
 }
 
 void JKernel::UnloadScene() {
+    // First, so that no routine goes on when its command ends without an answer.
+    JResources::Instance()->StopScene();
+    for (const Ref<GameObject>& object : _destroyOnReset) {
+        if (object) object->SetActive(false);
+    }
     JPool::Instance()->Delete_PoolAll();
     JGameServer::Instance()->Clear();
     Scene::Load(EmptyScene);

@@ -141,9 +141,11 @@ void Canvases::Draw() {
     const detail::Painter painter;
     const std::span<Camera* const> cameras = Camera::Running();
     auto sheet = sheets.begin();
-    for (size_t shown = 0; shown <= cameras.size(); ++shown) {
+    for (size_t shown = 0;;) {
         for (; sheet != sheets.end() && sheet->camerasBefore == shown; ++sheet) painter.Paint(*sheet->canvas);
-        if (shown < cameras.size() && !cameras[shown]->DrawsIntoPicture()) cameras[shown]->Show();
+        if (shown == cameras.size()) break;
+        const size_t end = sheet == sheets.end() ? cameras.size() : sheet->camerasBefore;
+        shown += Camera::ShowNext(cameras.subspan(shown, end - shown));
     }
     // Last, since widgets hold the picture that these give up for a new one.
     for (Camera* camera : cameras) {

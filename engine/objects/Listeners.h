@@ -23,6 +23,8 @@ public:
         }
     }
 
+    std::span<const Ref<Component>> InOrder() const { return _inOrder; }
+
 private:
     std::vector<Ref<Component>> _inOrder;
 };

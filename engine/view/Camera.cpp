@@ -12,6 +12,8 @@ COMPONENT(Camera);
 namespace {
 
 [[clang::no_destroy]] constinit std::vector<Camera*> cameras;
+constexpr float kLeastResolution = 0.05f;
+float shownResolution = 1;  // while cameras draw into the picture that they share
 
 }  // namespace
 
@@ -45,7 +47,7 @@ Ref<Camera> Camera::Main() {
     return nullptr;
 }
 
-Vector2 Camera::TargetSize() const { return DrawsIntoPicture() ? pictureSize : Draw::ScreenSize(); }
+Vector2 Camera::TargetSize() const { return DrawsIntoPicture() ? pictureSize : Draw::ScreenSize() * shownResolution; }
 
 Rect Camera::ScreenArea() const {
     const Vector2 size = TargetSize();
@@ -108,6 +110,28 @@ void Camera::Show() {
     Draw::Free(std::exchange(_drawn, {}));
     if (!DrawsIntoPicture()) return DrawArea();
     _drawn = Draw::Paint(RoundToInt(pictureSize.x), RoundToInt(pictureSize.y), [this] { DrawArea(); });
+}
+
+size_t Camera::ShowNext(std::span<Camera* const> next) {
+    Camera& first = *next.front();
+    if (first.DrawsIntoPicture()) return 1;
+    if (first.resolution >= 1) return first.Show(), 1;
+
+    size_t count = 0;
+    const auto draw = [&] {
+        for (; count < next.size(); ++count) {
+            const Camera& camera = *next[count];
+            if (camera.DrawsIntoPicture() || camera.resolution != first.resolution) break;
+            camera.DrawArea();
+        }
+    };
+    const Vector2 screen = Draw::ScreenSize();
+    shownResolution = std::max(first.resolution, kLeastResolution);
+    Draw::Free(std::exchange(first._drawn, {}));
+    first._drawn = Draw::Paint(RoundToInt(screen.x * shownResolution), RoundToInt(screen.y * shownResolution), draw);
+    shownResolution = 1;
+    Draw::Copy(first._drawn, {0, 0, screen.x, screen.y});
+    return count;
 }
 
 void Camera::DrawArea() const {

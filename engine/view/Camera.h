@@ -15,6 +15,7 @@ public:
     int32_t order = 0;             // later ones draw over earlier ones
     uint32_t layers = ~0u;         // a bit for each layer that it shows
     Color background{0, 0, 0, 0};  // fills its viewport first
+    float resolution = 1;          // its share of the screen's pixels: with less it is quicker, and less sharp
     Vector2 pictureSize;           // pixels; with them it draws into Drawn() and not on the screen
 
     /// In their order. Good until a camera begins or stops to run.
@@ -45,6 +46,9 @@ public:
 
     /// Draws what it sees. The frame does so for all that run, in one order with the canvases.
     void Show();
+    /// The first of these, and with it those that follow with the same lower resolution: they share one picture.
+    /// Answers how many that were.
+    static size_t ShowNext(std::span<Camera* const> next);
 
     void OnEnable() override;
     void OnDisable() override;
@@ -55,5 +59,6 @@ private:
 
     Picture _drawn;
 
-    FIELDS(Camera, fieldOfView, orthographicSize, nearest, furthest, viewport, order, layers, background, pictureSize);
+    FIELDS(Camera, fieldOfView, orthographicSize, nearest, furthest, viewport, order, layers, background, resolution,
+           pictureSize);
 };

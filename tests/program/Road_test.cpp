@@ -129,11 +129,11 @@ INSTANTIATE_TEST_SUITE_P(Road, RoadAt, testing::Values(Question, Title, Valley, 
 
 TEST_F(Road, NeitherPausesNorLowMemoryLeadAstray) { WalkTo(End, "lowmemory\nbackground 0.01\nwait no blockUI"); }
 
-TEST_F(Road, AfterAnHourInTheBackgroundItGoesOnWhereItWas) {
-    WalkTo(Purchase);
+TEST_F(Road, AfterAnHourInTheBackgroundItStartsAnewAndHasLostNothing) {
+    WalkTo(Post);
     Do("background 3600\nadvance 1");
-    AwaitInput();
-    WalkTo(End);
+    StartAgain();
+    ExpectGems(true);
 }
 
 TEST_F(Road, AServerWithAnotherKeyLetsNobodyIn) {
@@ -155,8 +155,8 @@ TEST_F(Road, ANewDayBringsTheDailyGiftBack) {
     AwaitInput();
     Do("back");
 
-    Do("background 71900");  // from noon to shortly before 08:00
-    AwaitInput();
+    Do("background 71900\nadvance 1");  // from noon to shortly before 08:00
+    StartAgain();
     Do("advance 120");
     // The new day is asked for beside the queue, so no input waits for its answer.
     StepUntil([] { return MyPlayerData().Get<SubPlayerData_Shop>().HasFreeItem(eProductCategory::key); });

@@ -83,6 +83,10 @@ public:
     /// Deletes all pools with it.
     Routine UnloadScene();
     bool IsSceneLoaded() const { return static_cast<bool>(_scene); }
+    /// Nothing of it runs any more; it is still there.
+    void StopScene() {
+        if (_scene) _scene->SetActive(false);
+    }
 
     /// Frees the pictures that are no longer drawn.
     static Routine UnloadUnusedAssets();

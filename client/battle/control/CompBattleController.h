@@ -4,8 +4,11 @@
 #include <memory>
 
 #include "client/DOduradira/SharedWithServer/Define/ModeId.h"
+#include "client/battle/actors/ActorRef.h"
+#include "client/battle/actors/FxRef.h"
 #include "client/battle/control/BattleControllerEvents.h"
 #include "client/battle/control/BattleOrder.h"
+#include "client/ui/battle/CompInGameGUIDragonDetail.h"
 #include "engine/Component.h"
 #include "engine/objects/Listeners.h"
 #include "engine/values/OrderedMap.h"
@@ -13,16 +16,11 @@
 class Ally;
 class BattleToppingObject;
 class Button;
-class CompBattleDrag;
-class CompBattleDragonCombine;
-class CompBattleEggSpawn;
 class CompBattleEvilPartySpawn;
 class CompBattleGameCamera;
 class CompBattleGoodPartySpawn;
-class CompBattleStatistics;
 class CompDamageMeter;
 class DataGoddessCloth;
-class JPoolObject;
 class Party;
 class PartyMember;
 class QVTamer;
@@ -48,6 +46,9 @@ enum class StageFailType { None, AllDead, TimeOver, GiveUp };
 class CompBattleController : public Component, public virtual IBattleControllerEvent {
 public:
     static constexpr char InitializingStage[] = "InitializingStage";  // the label that blocks input meanwhile
+
+    CompBattleController();
+    ~CompBattleController() override;
 
     /// The one that runs; empty outside a battle.
     static Ref<CompBattleController> Instance();
@@ -75,8 +76,8 @@ public:
     virtual Routine CR_StageSuccess() = 0;
     virtual Routine CR_StageFail() = 0;
     /// The game goes to the background, or comes back.
-    virtual void PauseApp() = 0;
-    virtual void UnpauseApp() = 0;
+    virtual void PauseApp();
+    virtual void UnpauseApp();
 
     /// True holds back the enemies of this stage.
     virtual bool SetTriggerTutorial() { return false; }
@@ -120,7 +121,6 @@ public:
     float RemainingTime() const;                   // seconds
     float RemineTimeNormalize() const;             // its share of the limit; 1 without a limit
     int16_t MultipliedStageClearDuration() const;  // tenths of a second
-    bool IsRunnigSlotMachine() const;
 
     ModeId modeId = ModeId::Campaign;
     std::string worldId;
@@ -145,7 +145,7 @@ public:
 
     /// Null for anything but one of the three flags.
     Ally* Get_Ally(AllyFlagsType side);
-    std::vector<Ref<CompActor>> GetCompActorList(AllyFlagsType side, CharacterType kind) const;
+    std::vector<ActorRef> GetCompActorList(AllyFlagsType side, CharacterType kind) const;
     /// False also when one of them has left for another reason than a hit.
     bool IsAllActorDeath(AllyFlagsType side) const;
     bool IsAtLeastOne_CompActor(AllyFlagsType side) const;
@@ -171,8 +171,10 @@ public:
 
     /// By evolution set: the 26 basic values of each great dragon of the player on the field.
     OrderedMap<std::string, std::vector<double>> GetUnCommonDragonStat() const;
-    std::vector<BattleToppingObject> GetToppingObjectList(const std::vector<std::string>& halidomIds) const;
-    std::vector<BattleToppingObject> GetEquipedBattleToppingObjectListFromPlayerData(ModeId mode) const;
+    // No battle has toppings of its own.
+    using ToppingList = std::vector<const BattleToppingObject*>;
+    static ToppingList GetToppingObjectList(const std::vector<std::string>& /*halidomIds*/) { return {}; }
+    static ToppingList GetEquipedBattleToppingObjectListFromPlayerData(ModeId) { return {}; }
     void Update_AdBuff() {}
 
     // Tamers and bars
@@ -184,6 +186,9 @@ public:
     void RemoveTamer();
     const std::array<Ref<QVTamer>, 2>& Tamers() const { return _tamers; }  // the player's, the enemy's
 
+    using DragonLabelState = CompInGameGUIDragonDetail::eState;
+    /// Empty when its pool gives none.
+    static Ref<JPoolObject> ShowDragonLabel(CompActor& actor, DragonLabelState state, bool showDetail);
     /// Once for each actor.
     virtual void SetDragonHpBars(CompActor& actor);
     void ReleaseDragonHpBars();
@@ -218,28 +223,27 @@ public:
     /// A folding device says how it is folded.
     void FoldStateCallbackProxy_OnFoldStateChanged(int32_t state) { Invoke_OnFolderbleStateChanged(state); }
     void Invoke_OnFolderbleStateChanged(int32_t state);
+    void Invoke_OnWindowShowStateChanged(bool isShow);
     void Invoke_OnBeginSpecialMode();
     void Invoke_OnStageToComeback();
     void Invoke_OnStageToRush();
 
-    // On the controller's own object; each may be missing
+    // On the controller's own object. Any may be missing; others are asked for by GetComponent.
 
-    Ref<CompBattleDrag> compBattleDrag;
-    Ref<CompBattleEggSpawn> compBattleEggSpawn;
     Ref<CompBattleGoodPartySpawn> compBattleGoodPartySpawn;
     Ref<CompBattleEvilPartySpawn> compBattleEvilPartySpawn;
-    Ref<CompBattleStatistics> compBattleStatistics;
     Ref<CompBattleGameCamera> compBattleGameCamera;
-    Ref<CompBattleDragonCombine> compBattleDragonCombine;
     Ref<CompDamageMeter> damageMeter;
 
     void OnAwake() override;
-    void OnEnable() override;
     void OnFrame() override;
-    void OnDisable() override;
     void OnDestroy() override;
 
 protected:
+    /// How large all fighters are.
+    virtual float BaseScale() const { return 1; }
+    /// The name of its mode, by which it labels its pools and locks.
+    std::string_view Label() const { return Class().Name(); }
     /// Widgets are blocked while a stage is being set up.
     void SetStageStatus(StageStatusType status);
     template <class Event, class... Args> void Tell(void (Event::*event)(Args...), std::type_identity_t<Args>... args) {
@@ -247,6 +251,20 @@ protected:
     }
 
 private:
+    void CollectListeners();
+    void ShowUIUnlessCovered();
+
+    // The steps of a stage's start
+    Routine CR_ChangeGroundObject();
+    Routine CR_TellSceneChanged();
+    Routine CR_ShowSynopsis();
+    void PrepareField(bool isChangedGround);
+    void BeginPlay();
+    Routine CR_DelayedSuccess(int32_t stageSerial);
+    Routine CR_DelayedFail(int32_t stageSerial);
+    bool IsStale(int32_t stageSerial) const { return cancelStageSuccessAndFail || stageSerial != _stageSerial; }
+    void WatchScreen();
+
     Ref<GameObject> uiCanvas;
     Ref<Button> btnChat;
 
@@ -257,8 +275,10 @@ private:
     Ref<GameObject> bgGo;
     Vector2 cashingScreenSize;
     SharedStage _currentStageTable;
+    int32_t _stageSerial = 0;  // by which the end of a stage knows that another has begun
+    std::array<std::unique_ptr<Ally>, 3> _ally_List;
     std::array<Ref<QVTamer>, 2> _tamers;
-    OrderedMap<ActorUid, Ref<JPoolObject>> detailInfoUIList;
+    OrderedMap<ActorUid, FxRef> detailInfoUIList;
     Listeners _listeners;
 
     FIELDS(CompBattleController, modeId, uiCanvas, btnChat, damageMeter);

@@ -63,6 +63,8 @@ public:
     static bool HasPositionChanged(const PositionList& previous, const PositionList& current,
                                    std::span<const DeckSetting> deckSettings);
 
+    std::string teamPresetId;  // the world whose team it is
+
     Event<CompActor&> OnCompActorSpawned;
 
     void OnBattleAwake() override;
@@ -85,7 +87,6 @@ private:
 
     bool useCommonDragon = true;
     bool spawnOnce = false;
-    std::string teamPresetId;  // a world
     std::vector<NetDataCharacter> suportDragonList;
 
     Ref<CompBattleGameCamera> _camera;

@@ -21,6 +21,7 @@
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/Show.h"
 #include "client/ui/framework/widgets/CompGUINumberSimplyManager.h"
+#include "engine/View.h"
 
 COMPONENT(CompGameMain);
 

@@ -3,7 +3,9 @@
 #include "client/DOduradira/SharedWithServer/Define/ModeId.h"
 #include "client/ui/framework/WindowId.h"
 #include "engine/Component.h"
+#include "engine/values/OrderedSet.h"
 
+class Camera;
 enum class eReason;
 struct PlunderLog;
 struct ResPlunderInfo;
@@ -19,15 +21,38 @@ public:
 
     /// What a mode begins with.
     struct ChageModeInfo {
-        WindowId windowId = WindowId::Empty;
+        WindowId windowId = WindowId::Empty;  // the window that opens over it
         std::string woridId = "Campaign";
     };
 
     /// Empty while there is no main scene.
     static Ref<CompGameMain> Instance();
 
-    ModeId modeId = ModeId::Campaign;  // of the last change that was completed
+    // Modes. Each has a scene of its own with one battle controller.
+
+    /// Behind the loading screen, once the server's queue is empty. What is asked for during a change follows it.
     void Change_Mode(ModeId mode, ChageModeInfo changeInfo);
+    ModeId modeId = ModeId::Campaign;  // of the last change that was completed
+    bool nowChangeMode = false;
+    Event<ModeId> OnModeChanged;  // `modeId` is still the one before
+
+    // The game stands still while anybody holds a label. Labels are not counted.
+
+    bool HasPauseGameLabel() const { return !_pauseGameLabels.empty(); }
+    void Add_And_Check_PauseGameLabel(std::string_view label);
+    void Remove_And_Check_PauseGameLabel(std::string_view label);
+    /// Sets the game's speed by them.
+    void CheckAndPauseGame();
+    /// These let a return to the game go on in the same frame.
+    void AddBlockPopPauseLabel(std::string_view label) { _blockPopPauseLabels.Add(label); }
+    void RemoveBlockPopPauseLabel(std::string_view label) { _blockPopPauseLabels.Remove(label); }
+    /// The game is coming back from the background, until its mode says that it has done so.
+    bool isUnpausingAppFromOffline = false;
+
+    /// A screen saver would cover the battle.
+    static void PopScreenSaver(std::string_view text);
+
+    /// Draws the battle in the quality that the player has chosen.
     void ChangeResoultion(bool reset);
 
     /// Once, however often it is said.
@@ -42,9 +67,16 @@ public:
 
 private:
     void StartFirstMode();
+    Routine CR_Change_Mode(ModeId mode, ChageModeInfo changeInfo);
+    static Routine CR_CoverScreen();
+    static Routine CR_LoadScene(ModeId mode);
+    static void PrepareWindow(WindowId windowId, std::string_view worldBefore);
     static Routine SendNowThenEvery5Min();
     void OnDailyChanged();
+
     void OnPauseApp(bool isPaused);
+    void Return();
+    Routine CR_PopPause();
     void OnResolutionChanged() { ChangeResoultion(false); }
 
     void RegisterPushHandlers();
@@ -56,7 +88,12 @@ private:
     static Routine CR_LoadClan(int64_t clanId);
     void OnClanKick();
 
+    Ref<Camera> bgCamera;  // behind all others
     Ref<GameObject> popPause;
 
-    FIELDS(CompGameMain, popPause);
+    std::optional<std::pair<ModeId, ChageModeInfo>> _nextMode;
+    OrderedSet<std::string> _pauseGameLabels, _blockPopPauseLabels;
+    const ComponentClass* _pausedBattleControllerType = nullptr;  // of the mode that has gone to the background
+
+    FIELDS(CompGameMain, bgCamera, popPause);
 };

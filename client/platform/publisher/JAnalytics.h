@@ -9,6 +9,7 @@ class ActionItem;
 class JAnalytics : public JCoreSingleton<JAnalytics> {
 public:
     void GameMainStarted() {}
+    void StarLoad(int32_t /*star*/) {}
     void FriendlyPVP(bool /*win*/, float /*duration*/, int64_t /*battlePowerDiff*/) {}
     void RankingPVP(bool /*win*/, float /*duration*/, int64_t /*battlePowerDiff*/) {}
 

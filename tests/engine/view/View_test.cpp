@@ -69,6 +69,23 @@ TEST_F(ViewTest, ACameraConvertsBetweenWorldViewportAndScreen) {
     EXPECT_THAT(camera->ScreenToRay({640, 0}).direction, IsAt(0, -1, 0));
 }
 
+TEST_F(ViewTest, CamerasOfALowerResolutionSeeTheSameLessSharply) {
+    const Ref<Sprite> flag = MakeFlag();
+    Step();
+    const Rect sharp = SeenRed();
+    const Ref<Camera> second = MakeFrontCamera();
+    for (const Ref<Camera>& each : {camera, second}) each->resolution = 0.25f;
+    flag->Object().layer = 3;
+    camera->layers = 1;  // the flag comes from the second one, over the first one's ground
+    camera->background = Color{0, 0, 0, 1};
+    Step();
+    const Rect coarse = SeenRed();
+    for (const float difference : {coarse.x - sharp.x, coarse.y - sharp.y, coarse.width - sharp.width}) {
+        EXPECT_LE(std::abs(difference), 4);
+    }
+    EXPECT_THAT(camera->ToScreen({}), IsAt(640, 360, 50));  // in whole pixels as ever
+}
+
 TEST_F(ViewTest, ARayHitsTheNearestRunningBoxOfOneLayer) {
     const auto makeBox = [](Vector3 position, int32_t layer) {
         const Ref<BoxCollider> box = Make<BoxCollider>();

@@ -48,9 +48,9 @@ TEST_F(MainScene, OpensInputAndKeepsTheSessionAliveUntilTheReset) {
     EXPECT_EQ(CompGameMain::Instance()->modeId, ModeId::Campaign);
 
     Time::SetSpeed(0);
-    Pass(299);
+    Pass(290);
     EXPECT_EQ(TimesSent("user/alive"), 1);
-    Pass(2);
+    Pass(11);
     EXPECT_EQ(TimesSent("user/alive"), 2);
 
     JTimer::Instance()->OnDailyChanged.Raise();

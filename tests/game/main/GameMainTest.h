@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/DOduradira/DOduradiraConfig.h"
+#include "client/battle/control/CompBattleController.h"
 #include "client/game/main/CompGameMain.h"
 #include "engine/device/ThreadPool.h"
 #include "tests/ScreenTest.h"
@@ -14,9 +15,12 @@ protected:
         server.http.On(TestServer::kUri, "{}");
     }
 
+    /// Until its first stage is played.
     void Enter() {
         Do("load GameMain\nadvance 0.1");
         sockets.links.at(0)->Opened();
+        for (int frame = 0; frame < 500 && !CompBattleController::IsStagePlaying(); ++frame) Step();
+        ASSERT_TRUE(CompBattleController::IsStagePlaying());
     }
 
     /// And some frames, for the commands that follow.

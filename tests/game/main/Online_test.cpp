@@ -16,7 +16,7 @@ protected:
 
 TEST_F(MainSceneOnline, NewsFromTheServerEndsOnTheScreenAlsoAfterAReset) {
     ColdStart();
-    AwaitLink();
+    AwaitStage();
     Photograph("valley");
 
     Order("attack");
@@ -32,7 +32,7 @@ TEST_F(MainSceneOnline, NewsFromTheServerEndsOnTheScreenAlsoAfterAReset) {
     Reset();
     PressStart();
     AwaitMainScene();
-    AwaitLink();
+    AwaitStage();
     Order("raid");
     Do("wait lines/title.text = Raided!");
     EXPECT_EQ(ValueOf(*ShownAt("namePlate/txtNick"), "text"), Kept().plunderLogs.back().attackerNickname);

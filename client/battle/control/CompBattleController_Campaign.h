@@ -1,0 +1,27 @@
+#pragma once
+
+#include "client/battle/control/CompBattleController_Main.h"
+#include "client/game/tutorial/TutorialManager.h"
+
+/// The campaign. It has a team for each element, and takes the one that fits the stage.
+class CompBattleController_Campaign : public CompBattleController_Main, public ITutorialEventListener {
+public:
+    void Init(std::string_view world) override;
+    void Start_Stage() override { StartRoutine(CR_Campaign()); }
+    Routine CR_Start_Stage(SharedStage stage) override;
+    /// Also when a window has closed.
+    bool SetTriggerTutorial() override;
+    void ChangeStep(int32_t index) override;
+
+    void OnAwake() override;
+    void OnDestroy() override;
+
+private:
+    Routine CR_Campaign();
+    Routine CR_FillPreset(int32_t element);
+    void Zoom(bool isIn);
+
+    bool _isCameraZoomIn = false;
+
+    FIELDS(CompBattleController_Campaign);
+};

@@ -1,0 +1,83 @@
+#include "client/battle/control/CompBattleController_Main.h"
+#include "client/battle/field/CompBattleDrag.h"
+#include "client/battle/field/CompBattleGameCamera_SkyAndGround.h"
+#include "client/battle/field/CompGroundFieldCamera.h"
+#include "client/battle/field/CompSkyFieldCamera.h"
+#include "client/game/main/CompGameMain.h"
+#include "client/game/settings/UserSettings.h"
+#include "engine/View.h"
+
+void CompGameMain::Add_And_Check_PauseGameLabel(std::string_view label) {
+    _pauseGameLabels.Add(label);
+    CheckAndPauseGame();
+}
+
+void CompGameMain::Remove_And_Check_PauseGameLabel(std::string_view label) {
+    _pauseGameLabels.Remove(label);
+    CheckAndPauseGame();
+}
+
+void CompGameMain::CheckAndPauseGame() { UserSettings::SetGameSpeed(HasPauseGameLabel() ? 0 : 1); }
+
+// To the background, and back
+
+void CompGameMain::OnPauseApp(bool isPaused) {
+    const Ref<CompBattleController> battle = CompBattleController::Instance();
+    if (!isUnpausingAppFromOffline && !isPaused) Return();
+    if (!isUnpausingAppFromOffline && isPaused && battle) {
+        battle->PauseApp();
+        _pausedBattleControllerType = &battle->Class();
+    }
+    CheckAndPauseGame();
+}
+
+void CompGameMain::Return() {
+    const Ref<CompBattleController> battle = CompBattleController::Instance();
+    const Ref<CompBattleController_Main> mainMode = battle.As<CompBattleController_Main>();
+    const bool isLeaving = mainMode && mainMode->NowGoOtherMode();
+    if (!battle || isLeaving || nowChangeMode || _pausedBattleControllerType != &battle->Class()) {
+        isUnpausingAppFromOffline = true;
+        Remove_And_Check_PauseGameLabel(PauseAppLabel);
+    } else if (battle->IsPlaying()) {
+        StartRoutine(CR_PopPause());
+    } else {
+        isUnpausingAppFromOffline = true;
+        battle->UnpauseApp();
+    }
+    SendPlunderLogInfo();
+}
+
+/// A frame passes first, in which the pause can be seen.
+Routine CompGameMain::CR_PopPause() {
+    if (popPause && HasPauseGameLabel() && _blockPopPauseLabels.empty()) co_await NextFrame();
+    if (const auto battle = CompBattleController::Instance()) {
+        isUnpausingAppFromOffline = true;
+        battle->UnpauseApp();
+    }
+    CheckAndPauseGame();
+}
+
+namespace {
+
+/// Of the screen's pixels, by QualityType.
+constexpr std::array kResolutions{0.5f, 0.85f, 1.f};
+
+}  // namespace
+
+void CompGameMain::ChangeResoultion(bool) {
+    UserSettings::SetResoulution();
+    const Ref<CompBattleController> battle = CompBattleController::Instance();
+    const auto camera = battle ? battle->compBattleGameCamera.As<CompBattleGameCamera_SkyAndGround>() : nullptr;
+    if (!camera || !camera->IsSettingComplete()) return;
+    std::vector<Ref<Camera>> cameras = camera->GroundFieldCamera()->subCamera;
+    cameras.insert(cameras.end(), {bgCamera, camera->SkyFieldCamera()->mainCamera});
+    const int32_t quality = std::clamp(UserSettings::resolutionQuality.Value(), 0, int32_t(QualityType::High));
+    for (const Ref<Camera>& each : cameras) {
+        if (each) each->resolution = kResolutions[quality];
+    }
+}
+
+void CompGameMain::PopScreenSaver(std::string_view) {
+    const Ref<CompBattleController> battle = CompBattleController::Instance();
+    if (const auto drag = battle ? battle->GetComponent<CompBattleDrag>() : nullptr) drag->Clear_Selected();
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "client/battle/actors/ActorRef.h"
+#include "engine/Component.h"
+
+/// The panel that compares what the player's great dragons have done to the bosses.
+class CompDamageMeter : public Component {
+public:
+    void Open();
+    void Hide();
+
+    void Clear();
+    /// In place of all whom it watches, or beside them.
+    void Set(const std::vector<ActorRef>& actors);
+    void Set(CompActor& actor);
+    void Refresh();
+    /// It counts no more.
+    void Stop();
+
+    FIELDS(CompDamageMeter);
+};
