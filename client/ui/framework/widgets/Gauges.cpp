@@ -13,6 +13,7 @@
 
 COMPONENT(CompSlideUpDirector);
 COMPONENT(CompHpGauge);
+COMPONENT(FillTrail);
 COMPONENT(CompGUIProgressUpDirector);
 COMPONENT(CompGUIFixedLevelBar);
 
@@ -57,9 +58,21 @@ void CompHpGauge::OnAwake() {
     if (!m_gauge) m_gauge = GetComponent<Gauge>();
 }
 
-void CompHpGauge::Set(float value) { m_gauge->value = m_value = value; }
+float& CompHpGauge::Shown() const { return m_image ? m_image->fill : m_gauge->value; }
+void CompHpGauge::Set(float value) { Shown() = m_value = value; }
+void CompHpGauge::OnFrame() { Shown() = Lerp(Shown(), m_value, Time::Delta() * m_speed); }
 
-void CompHpGauge::OnFrame() { m_gauge->value = Lerp(m_gauge->value, m_value, Time::Delta() * m_speed); }
+void FillTrail::OnAwake() { _image = GetComponent<Image>(); }
+
+void FillTrail::OnFrame() {
+    if (_image->fill <= leader->fill) {
+        _image->fill = leader->fill;
+        _waited = 0;
+        return;
+    }
+    _waited += Time::Delta();
+    if (_waited >= delay) _image->fill = std::max(leader->fill, _image->fill - Time::Delta() * speed);
+}
 
 int64_t CompGUIProgressUpDirector::GetTotalExp(int32_t level, int64_t exp) const {
     const auto passed = std::clamp<ptrdiff_t>(level - 1, 0, std::ssize(needExpArray));

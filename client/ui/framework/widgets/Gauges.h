@@ -53,10 +53,30 @@ public:
     void OnFrame() override;
 
 private:
+    float& Shown() const;
+
     Ref<Gauge> m_gauge;  // without one: that of its object
+    Ref<Image> m_image;  // is filled in place of a gauge
     float m_speed = 1, m_value = 0;
 
-    FIELDS(CompHpGauge, m_gauge, m_speed, m_value);
+    FIELDS(CompHpGauge, m_gauge, m_image, m_speed, m_value);
+};
+
+/// Its object's picture is as full as another one. When that shrinks it follows later: so one sees what a hit has cost.
+class FillTrail : public Component {
+public:
+    Ref<Image> leader;
+    float delay = 0.3f;  // seconds of game time until it follows
+    float speed = 1;     // shares of the whole in a second
+
+    void OnAwake() override;
+    void OnFrame() override;
+
+private:
+    Ref<Image> _image;
+    float _waited = 0;
+
+    FIELDS(FillTrail, leader, delay, speed);
 };
 
 /// Counts a level and its bar up over a gain of experience.

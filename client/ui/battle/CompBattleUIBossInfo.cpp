@@ -1,0 +1,182 @@
+#include "client/ui/battle/CompBattleUIBossInfo.h"
+
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/Services/ResourceManager.h"
+#include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
+#include "client/DOduradira/Text.h"
+#include "client/DOduradira/Util/Scene/QVExtension.h"
+#include "client/battle/actors/CompActor.h"
+#include "client/battle/control/CompBattleController_Main.h"
+#include "client/data/player/account/SubPlayerData_GameInfo.h"
+#include "client/data/tables/battles/SubTable_Chapter.h"
+#include "client/data/tables/battles/SubTable_StageTable.h"
+#include "client/game/kit/JPopBoss.h"
+#include "client/game/settings/UserSettings.h"
+#include "client/ui/framework/states/CompGUIStateGroup.h"
+#include "client/ui/framework/widgets/Gauges.h"
+#include "engine/Widgets.h"
+
+COMPONENT(CompBattleUIBossInfo);
+
+namespace {
+
+constexpr int32_t kFullGauge = 100;
+constexpr float kHpBarSpeed = 3;
+constexpr int32_t kChaptersInAWorld = 12;
+
+Ref<CompBattleController_Main> MainMode() { return CompBattleController::Instance().As<CompBattleController_Main>(); }
+
+}  // namespace
+
+void CompBattleUIBossInfo::OnAwake() {
+    UserSettings::autoChallangeBoss.OnValueChanged.Add(this, &CompBattleUIBossInfo::ChangeButtonState);
+    challengeBossImg->value = 0;
+    ChangeState(GameState::Stage_Normal);
+    hpBarImage->SetSpeed(kHpBarSpeed);
+    if (slangerHpBarImage) slangerHpBarImage->SetSpeed(kHpBarSpeed);
+    BindingButton(challangeBossBtn, {this, &CompBattleUIBossInfo::OnClickAutoChallangeBoss}, {});
+}
+
+void CompBattleUIBossInfo::OnDestroy() { UserSettings::autoChallangeBoss.OnValueChanged.RemoveAllOf(this); }
+
+// The looks
+
+void CompBattleUIBossInfo::ChangeState(GameState look) {
+    state->Apply(NameOf(look));
+    if (look == GameState::Stage_Boss)
+        giveUpBtn->Object().SetActive(MyPlayerData().Get<SubPlayerData_GameInfo>().StarRoadGauge() > 0);
+}
+
+void CompBattleUIBossInfo::ChangeButtonState() {
+    autoChallengeStateGroup->Apply(UserSettings::autoChallangeBoss.Value() ? "On" : "Off");
+}
+
+void CompBattleUIBossInfo::ShowAgain(bool isBack) {
+    if (!isBack) return;
+    ChangeState(bossCompActor ? GameState::Stage_Boss : GameState::Stage_Normal);
+    ChangeButtonState();
+}
+
+void CompBattleUIBossInfo::EnterLuckySlotMachine(bool isEnter) {
+    if (root) root->SetActive(!isEnter);
+}
+
+void CompBattleUIBossInfo::OnClickAttribute() { counterTip->SetActive(!counterTip->IsActive()); }
+
+// Between two bosses
+
+void CompBattleUIBossInfo::OnInitEveryStage() {
+    OnStageBeginPlay();
+    ChangeState(GameState::Stage_Normal);
+}
+
+void CompBattleUIBossInfo::OnStageBeginPlay() {
+    ReflashBossGauge();
+    InitStageInfo();
+}
+
+void CompBattleUIBossInfo::InitStageInfo() {
+    const auto stage = Battle()->GetCurrentStageTable();
+    if (!stage) return;
+    if (currentStageText) {
+        const int32_t chapter = (stage->chapter - 1) % kChaptersInAWorld + 1;
+        currentStageText->text = Text(stage->title, chapter, stage->stage, stage->diffcult);
+    }
+    gpsText->text = Format("{0:F2}", {stage->goldPerSec});
+    if (const SubTableItem_Chapter* chapter = Tables().Get<SubTable_Chapter>().Get_Item(stage->chapter)) {
+        mapAttribute->picture = ResourceManager::GetSprite_AttributeIcon(chapter->attributeId);
+        counterAttribute->picture = ResourceManager::GetSprite_AttributeIcon(chapter->counterAttributeId);
+        counterDescText->text = Text(chapter->counterAttributeText);
+    }
+    const int32_t hardEnough = Tables().Get_ConfigInt(ConfigId::StageAttributeUpDiffcultValue);
+    attributeBonus->SetActive(stage->diffcult >= hardEnough);
+    const auto bonus = static_cast<int32_t>(Tables().Get_ConfigDouble(ConfigId::StageAttributeUpValue));
+    attributeBonusText->text = Text(StringId::Str_UI_StageToolTip_AttributeUp, bonus, hardEnough);
+}
+
+void CompBattleUIBossInfo::ReflashBossGauge() {
+    const auto battle = MainMode();
+    if (!battle) return;
+    const int32_t gauge = battle->MonsterKillGauge();
+    challengeBossImg->value = static_cast<float>(gauge) / kFullGauge;
+    challengeStateGroup->Apply(gauge >= kFullGauge ? "UnLock" : "Lock");
+}
+
+void CompBattleUIBossInfo::OnClickAutoChallangeBoss() {
+    const auto battle = MainMode();
+    if (!battle || UserSettings::autoChallangeBoss.Value() || battle->MonsterKillGauge() < kFullGauge) return;
+    UserSettings::autoChallangeBoss.SetValue(true);
+    battle->SummonBoss();
+}
+
+// The boss
+
+void CompBattleUIBossInfo::SummonBoss() {
+    jPopBoss->Show();
+    ChangeState(GameState::None);
+}
+
+void CompBattleUIBossInfo::OnCompActorSpawned(CompActor& actor) {
+    const PartyMember& member = *actor.GetPartyMember();
+    if (member.CharacterType() != CharacterType::Boss) return;
+    Track(&actor);
+    UpdateBossRemindTime(true);
+    UpdateHPBar(member.HpNormal(), true);
+    if (slangerHpBarImage) slangerHpBarImage->Object().SetActive(member.staggerMaxHP > 0);
+    UpdateSlangerHPBar(member.StaggerHpNormal(), true);
+    ChangeState(GameState::Stage_Boss);
+}
+
+void CompBattleUIBossInfo::Track(CompActor* boss) {
+    if (bossCompActor) {
+        bossCompActor->OnBeHit.RemoveAllOf(this);
+        bossCompActor->OnDeath.RemoveAllOf(this);
+    }
+    bossCompActor = boss;
+    if (!boss) return;
+    boss->OnBeHit.Add(this, &CompBattleUIBossInfo::OnBossBehitted);
+    boss->OnDeath.Add(this, &CompBattleUIBossInfo::OnBossDeath);
+}
+
+void CompBattleUIBossInfo::OnBossBehitted(const DamageResultInfo&) {
+    const PartyMember& member = *bossCompActor->GetPartyMember();
+    if (member.staggerMaxHP > 0) UpdateSlangerHPBar(member.StaggerHpNormal(), false);
+    UpdateHPBar(member.HpNormal(), true);
+}
+
+void CompBattleUIBossInfo::OnStageFail(int32_t) {
+    Track(nullptr);
+    UserSettings::autoChallangeBoss.SetValue(false);
+}
+
+void CompBattleUIBossInfo::OnBeforeStageDespawnAll() {
+    bossCompActor = nullptr;
+    challengeStateGroup->Apply("Lock");
+}
+
+void CompBattleUIBossInfo::OnClickGiveUp() { Battle()->StageFail(StageFailType::GiveUp); }
+
+void CompBattleUIBossInfo::Update(CompHpGauge& gauge, const Ref<Label>& text, float value, bool fixedValue) {
+    if (value == gauge.Value() && !fixedValue) return;
+    fixedValue ? gauge.Set(value) : gauge.SetValue(value);
+    if (text) text->text = std::to_string(static_cast<int32_t>(value * 100)) + "%";
+}
+
+void CompBattleUIBossInfo::UpdateHPBar(float value, bool fixedValue) {
+    Update(*hpBarImage, hpBarText, value, fixedValue);
+}
+void CompBattleUIBossInfo::UpdateSlangerHPBar(float value, bool fixedValue) {
+    if (slangerHpBarImage) Update(*slangerHpBarImage, slangerHpBarText, value, fixedValue);
+}
+
+void CompBattleUIBossInfo::OnLateFrame() {
+    if (Battle() && !Battle()->stopStageTime && remindTimeImg->Object().IsActiveInHierarchy())
+        UpdateBossRemindTime(false);
+}
+
+void CompBattleUIBossInfo::UpdateBossRemindTime(bool fixedUpdate) {
+    remindTimeImg->fill = Battle()->RemineTimeNormalize();
+    const auto seconds = static_cast<int32_t>(Battle()->RemainingTime());
+    if (std::exchange(lastUpdateTime, seconds) == seconds && !fixedUpdate) return;
+    remindTimeText->text = Format("{0:D2}:{1:D2}", {seconds / 60 % 60, seconds % 60});
+}
