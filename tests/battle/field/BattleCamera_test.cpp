@@ -91,6 +91,17 @@ TEST_F(BattleCameraTest, ZoomsToAPlaceAndBack) {
     EXPECT_NEAR(Sky().orthographicSize, wholeView, 0.001) << "half the range is the whole view";
 }
 
+TEST_F(BattleCameraTest, LabelsStayOverTheFightersWhileItZooms) {
+    const Vector3 place{3, 0, 20};
+    view->SetZoom({-5, 0, 10}, 0.3f, 0.5f);
+    for (const double seconds : {0.02, 0.3, 0.5}) {
+        Advance(seconds);
+        for (const Ref<Camera>& labels :
+             {view->SkyFieldCamera()->inGameGUICamera, view->SkyFieldCamera()->inGameGUI2Camera})
+            EXPECT_NEAR((labels->ToScreen(place) - Sky().ToScreen(place)).XY().Length(), 0, 0.01) << seconds;
+    }
+}
+
 TEST_F(BattleCameraTest, ScrollsTheGroundInLayersThatSpeedUpAndRest) {
     EXPECT_THAT(Speeds(), ElementsAre(3, 1.5));
     view->MoveStop();
