@@ -100,7 +100,7 @@ void CompBattleGameCamera_SkyAndGround::RefreshViewPort() {
 }
 
 void CompBattleGameCamera_SkyAndGround::CalcPos() {
-    const Plane field{.point = {0, compSkyFieldCamera->skyFieldY, 0}};
+    const Plane field{.point = compSkyFieldCamera->Object().Position() + Vector3::kUp * compSkyFieldCamera->skyFieldY};
     seenField->corners = CameraUtil::Get_CameraFrustum_ByPlane(compSkyFieldCamera->mainCamera, field);
 
     const auto battle = CompBattleController::Instance();

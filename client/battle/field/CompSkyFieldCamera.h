@@ -14,7 +14,7 @@ public:
     Ref<Camera> mainCamera;
     std::vector<Ref<Camera>> subCamera;  // see as it does
     Ref<Camera> inGameGUICamera, inGameGUI2Camera;
-    float skyFieldY = 0;                               // the height of the ground that the fighters stand on
+    float skyFieldY = 0;                               // the height, seen from this rig, at which its view is measured
     Ref<CompGroundFieldCamera> compGroundFieldCamera;  // of the present ground
 
     /// The main camera, then its companions.

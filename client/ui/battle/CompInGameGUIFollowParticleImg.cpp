@@ -33,8 +33,11 @@ void CompInGameGUIFollowParticleImg::OnLateFrame() {
 
 void CompInGameGUIStarRoad::Go(Vector2 beginPos) {
     CompInGameGUIFollowParticleImg::Go(beginPos);
+    if (!animator) return;
     animator->Object().SetActive(true);
     if (!animationQueue.empty()) animator->PlayQueue(animationQueue, {.loop = true});
 }
 
-void CompInGameGUIStarRoad::OnFinish() { animator->Object().SetActive(false); }
+void CompInGameGUIStarRoad::OnFinish() {
+    if (animator) animator->Object().SetActive(false);
+}

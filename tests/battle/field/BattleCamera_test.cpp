@@ -62,6 +62,14 @@ TEST_F(BattleCameraTest, ShowsThePlayersAreaBetweenTheEdgesThatTheInterfaceLeave
     EXPECT_EQ(pixel(area.edges[3], area.edges[1]), std::pair(542, 495));
     EXPECT_NEAR(View::Center().x, 0, 0.01);
 
+    // Without a dock all of the ground is seen, and the field with it.
+    view->Object().SetPosition({0, 9.83f, 0});
+    view->CalcPos();
+    EXPECT_NEAR(View::Center().x, 0, 0.01);
+    EXPECT_EQ(pixel(area.edges[2], area.edges[0]), std::pair(70, 405));
+    view->Object().SetPosition({});
+    view->CalcPos();
+
     Put("dragon-fire-pip-adult", {area.edges[2], 0, area.edges[0]});
     Put("dragon-water-pearl-adult", {area.edges[3], 0, area.edges[1]});
     Put("boss-elder-treant", {4, 0, 44}, 1.2f);

@@ -1,6 +1,7 @@
 #include "client/DOduradira/Services/JPool.h"
 #include "client/DOduradira/Services/ResourceManager.h"
 #include "client/game/kit/JUI_WorldToCanvasCoord.h"
+#include "client/ui/battle/CompInGameGUIFollowParticleImg.h"
 #include "client/ui/battle/CompInGameGUIHitDamage.h"
 #include "client/ui/battle/CompInGameGUIHpBar.h"
 #include "client/ui/battle/CompInGameGUIMessage.h"
@@ -104,6 +105,24 @@ TEST_F(InGameLabelsTest, LookAsTheyShall) {
     CompInGameGUIMessage::Create("Ready to rise", fighter, {.color = CompInGameGUIMessage::ColorType::Success});
     Advance(0.2);
     SavePicture("field_labels");
+}
+
+TEST_F(InGameLabelsTest, AStarFliesToItsRoadAndIsGone) {
+    const auto star = Build<CompInGameGUIStarRoad>();
+    star->target = GameObject::Create("road", star->Object().Parent());
+    star->target->SetLocalPosition({-300, 300, 0});
+    int arrived = 0;
+    star->OnArrive = {star, [&] { ++arrived; }};
+    star->Go({0, -100});
+    Advance(0.7);
+    SavePicture("field_star");
+    Advance(0.25);
+    const auto rider = star->Object().Find("trans");
+    EXPECT_NEAR((rider->Position() - star->target->Position()).Length(), 0, 60);
+    EXPECT_EQ(arrived, 0);
+    Advance(3);
+    EXPECT_EQ(arrived, 1);
+    EXPECT_FALSE(star->Object().IsActive());
 }
 
 }  // namespace
