@@ -61,8 +61,10 @@ void Cord::DrawStretch(const Sight& sight, Vector3 start, Vector3 end, float bef
     }
 }
 
+void Trail::OnParentChanged() { _isOnCanvas = static_cast<bool>(Overlay::Above(Object())); }
+
 void Trail::OnLateFrame() {
-    const float delta = Overlay::Above(Object()) ? Time::UnscaledDelta() : Time::Delta();
+    const float delta = _isOnCanvas ? Time::UnscaledDelta() : Time::Delta();
     for (Mark& mark : _marks) mark.age += delta;
     std::erase_if(_marks, [this](const Mark& mark) { return !(mark.age < seconds); });
     if (_marks.empty() || delta > 0) _marks.push_back({Object().Position()});

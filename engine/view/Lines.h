@@ -36,6 +36,8 @@ public:
     /// After a leap that shall leave no trace.
     void Clear() { _marks.clear(); }
 
+    void OnEnable() override { OnParentChanged(); }
+    void OnParentChanged() override;
     void OnDisable() override { Clear(); }
     void OnLateFrame() override;
     void OnDraw(Vector2 origin, float pixelsPerUnit, Rgba tint) override;
@@ -47,6 +49,7 @@ private:
     };
 
     std::vector<Mark> _marks;  // the oldest first
+    bool _isOnCanvas = false;
 
     FIELDS(Trail, seconds, width, order, color);
 };

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "engine/base/Log.h"
+#include "engine/objects/PerWorld.h"
+#include "engine/objects/Time.h"
 #include "engine/view/Camera.h"
 #include "engine/view/Overlay.h"
 
@@ -32,6 +34,14 @@ struct Visual::Shown {
 
 [[clang::no_destroy]] constinit std::vector<Visual::Shown> Visual::Shown::all;
 
+/// What stands in the world while this frame is drawn, for all its cameras and canvases.
+struct Visual::Standing {
+    Visual* visual;
+    Stand stand;
+
+    static std::span<const Standing> Now();
+};
+
 namespace {
 
 [[clang::no_destroy]] constinit std::vector<Visual*> visuals;
@@ -46,6 +56,23 @@ Visual::~Visual() {
     visuals[_slot] = visuals.back();
     visuals[_slot]->_slot = _slot;
     visuals.pop_back();
+}
+
+std::span<const Visual::Standing> Visual::Standing::Now() {
+    struct OfFrame {
+        int frame = -1;
+        std::vector<Standing> all;
+    };
+    static PerWorld<OfFrame> latest;
+    if (std::exchange(latest->frame, Time::Frame()) == Time::Frame()) return latest->all;
+    latest->all.clear();
+    uint32_t layers = 0;
+    for (const Camera* camera : Camera::Running()) layers |= camera->layers;
+    for (Visual* visual : visuals) {
+        if (visual->_self && !(layers >> (visual->_self->Object().layer & 31) & 1)) continue;  // nobody will ask
+        if (const std::optional<Stand> stand = visual->Stands()) latest->all.push_back({visual, *stand});
+    }
+    return latest->all;
 }
 
 float Visual::SizeStep(float size) {
@@ -90,21 +117,18 @@ void Visual::DrawFlat(Vector2 origin, float pixelsPerUnit, Rgba tint) {
 
 void Visual::DrawAllFor(const Camera& camera) {
     const Sight sight = camera.Sees();
-    for (Visual* visual : visuals) {
-        const std::optional<Stand> stand = visual->Stands();
-        if (!stand || stand->host || !camera.Shows(stand->layer)) continue;
-        const std::optional<float> depth = visual->Depth(sight.DistanceOf(stand->position), camera);
-        if (depth) visual->Note(*stand, sight, *depth);
+    for (const auto& [visual, stand] : Standing::Now()) {
+        if (stand.host || !camera.Shows(stand.layer)) continue;
+        const std::optional<float> depth = visual->Depth(sight.DistanceOf(stand.position), camera);
+        if (depth) visual->Note(stand, sight, *depth);
     }
     DrawShown(sight);
 }
 
 void Visual::DrawGuestsOf(const Overlay& overlay) {
     const Sight sight = overlay.Sees();
-    for (Visual* visual : visuals) {
-        if (visual->_self) continue;
-        const std::optional<Stand> stand = visual->Stands();
-        if (stand && stand->host == &overlay) visual->Note(*stand, sight, 0);
+    for (const auto& [visual, stand] : Standing::Now()) {
+        if (stand.host == &overlay) visual->Note(stand, sight, 0);
     }
     DrawShown(sight);
 }

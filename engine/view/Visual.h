@@ -53,6 +53,7 @@ protected:
 private:
     friend class Camera;
     struct Shown;
+    struct Standing;
 
     static void DrawAllFor(const Camera& camera);
     static void DrawShown(const Sight& sight);

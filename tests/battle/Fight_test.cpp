@@ -1,7 +1,9 @@
 #include <gmock/gmock.h>
 
+#include "client/battle/conditions/CompConditionUISystem.h"
 #include "engine/World.h"
 #include "tests/battle/Battlefield.h"
+#include "tests/support/Allocations.h"
 
 namespace {
 
@@ -17,12 +19,13 @@ struct Outcome {
 /// A party of dragons against monsters and their king, until one side is down.
 Outcome FightOut(uint64_t seed, bool isSeen = false) {
     World world;
-    Battlefield::PrepareServices();
-    Battlefield field(seed, {.isSeen = isSeen});
-    field.Muster({"ember", 4});
+    Battlefield field(seed, isSeen);
+    field.Muster({"dragon_uncommon_046_6", 2});
+    field.Muster({"dragon_uncommon_032_6", 2});
     field.Muster({"common_09", 3});
-    field.Muster({"slime", 10});
-    field.Muster({"king", 1, 6000});
+    field.Muster({"mushroom-tree", 6});
+    field.Muster({"crab-water", 4});
+    field.Muster({"boss-king-slime", 1, 6000});
     Outcome outcome;
     while (!field.good.IsAllDeath() && !field.evil.IsAllDeath() && outcome.seconds < 120) {
         world.Step(kFrame);
@@ -47,6 +50,21 @@ TEST(Fight, GoesTheSameWayForTheSameSeedDrawnOrNot) {
     EXPECT_EQ(FightOut(7).trace, trace);
     EXPECT_EQ(FightOut(7, true).trace, trace);
     EXPECT_NE(FightOut(8).trace, trace);
+}
+
+TEST(Fight, AsksForNoMemoryOnceItIsUnderWay) {
+    World world;
+    Battlefield field(7, true);
+    Destroy(field.stage->GetComponent<CompConditionUISystem>());  // the name of each new condition is a new text
+    for (const char* name : {"dragon_uncommon_046_6", "dragon_uncommon_032_6", "common_09", "mushroom-tree",
+                             "crab-water", "boss-king-slime"}) {
+        field.Muster({name, 5, Battlefield::kForEver, 0});  // all hits cost 1, since another number is a new text, too
+    }
+    for (int i = 0; i < 2000; ++i) world.Step(kFrame);
+    EXPECT_EQ(CountAllocations([&] {
+                  for (int i = 0; i < 100; ++i) world.Step(kFrame);
+              }),
+              0);
 }
 
 }  // namespace

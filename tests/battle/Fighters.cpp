@@ -21,12 +21,11 @@ TextsLoader::Texts FighterTables() {
 }
 
 std::shared_ptr<PartyMember> MakeFighter(std::string_view character) {
-    const bool isDragon = character != "slime" && character != "king";
     std::shared_ptr<PartyMember> member =
         PartyMember::Create_EvilPartyMember(character, SubTableItem_AvilityRate::Default);
     member->SetBasicStat({.Attack = 100, .MaxHp = 1000});
-    if (isDragon) std::swap(member->myAlly, member->enemyAlly);
-    member->isUser = isDragon;
+    if (member->IsDragon()) std::swap(member->myAlly, member->enemyAlly);
+    member->isUser = member->IsDragon();
     return member;
 }
 

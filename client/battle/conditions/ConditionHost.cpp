@@ -6,6 +6,14 @@
 #include "client/battle/actors/CompActor.h"
 #include "client/battle/conditions/CompConditionUISystem.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
+#include "engine/objects/PerWorld.h"
+
+namespace {
+
+/// Ended ones of all actors, whose memory the next ones get.
+PerWorld<std::vector<std::shared_ptr<BattleCondition>>> idle;
+
+}  // namespace
 
 // Whatever a condition does may kill its bearer, send it back to its pool or end other conditions, so each step looks
 // at the list anew. A condition leaves the list before it is undone.
@@ -71,7 +79,7 @@ void ConditionHost::Begin(ActorRef master, const ConditionObject& condition, int
         _conditionList.push_back(begun);
     } else {
         begun->Disapply();
-        _idle.push_back(begun);
+        idle->push_back(begun);
     }
 }
 
@@ -92,10 +100,10 @@ void ConditionHost::Renew(SharedCondition running, int32_t stack, float effectMu
 
 ConditionHost::SharedCondition ConditionHost::Take(BattleCondition condition) {
     // Who has asked for the list, or is in the middle of one's work, may still hold it.
-    const auto free = std::ranges::find_if(_idle, [](const SharedCondition& ended) { return ended.use_count() == 1; });
-    if (free == _idle.end()) return std::make_shared<BattleCondition>(std::move(condition));
-    const SharedCondition taken = std::move(*free);
-    _idle.erase(free);
+    const auto free = std::ranges::find_if(*idle, [](const SharedCondition& ended) { return ended.use_count() == 1; });
+    if (free == idle->end()) return std::make_shared<BattleCondition>(std::move(condition));
+    const SharedCondition taken = std::exchange(*free, idle->back());
+    idle->pop_back();
     *taken = std::move(condition);
     return taken;
 }
@@ -105,7 +113,7 @@ ConditionHost::SharedCondition ConditionHost::Take(BattleCondition condition) {
 void ConditionHost::Remove(SharedCondition running) {
     if (std::erase(_conditionList, running) == 0) return;
     running->Disapply();
-    _idle.push_back(std::move(running));
+    idle->push_back(std::move(running));
 }
 
 void ConditionHost::RemoveCondition(const ConditionObject& condition) {

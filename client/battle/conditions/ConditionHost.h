@@ -31,6 +31,8 @@ public:
     bool conditionOptionUIRefresh = false;  // its icons must be drawn anew
 
 protected:
+    ConditionHost() { _conditionList.reserve(8); }  // so that few fights need more
+
     // Once a frame while it is alive
 
     void UpdateCondition();          // ends those whose time is over, and ages the others
@@ -52,6 +54,5 @@ private:
     void Remove(SharedCondition running);
 
     std::vector<SharedCondition> _conditionList;
-    std::vector<SharedCondition> _idle;  // ended ones, whose memory the next ones get
     std::vector<SynergyBattleCondition> _synergyCondition;
 };
