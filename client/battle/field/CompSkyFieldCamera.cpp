@@ -41,8 +41,16 @@ std::vector<Ref<Camera>> CompSkyFieldCamera::AllCameras() const {
     return all;
 }
 
+std::vector<Ref<Camera>> CompSkyFieldCamera::Followers() const {
+    std::vector<Ref<Camera>> followers = subCamera;
+    followers.insert(followers.end(), {inGameGUICamera, inGameGUI2Camera});
+    return followers;
+}
+
 void CompSkyFieldCamera::SetView(Vector3 position, float fieldOfView) {
-    for (const Ref<Camera>& camera : AllCameras()) {
+    mainCamera->Object().SetPosition(position);
+    SetAngle(*mainCamera, fieldOfView);
+    for (const Ref<Camera>& camera : Followers()) {
         camera->Object().SetPosition(position);
         SetAngle(*camera, fieldOfView);
     }
@@ -54,7 +62,7 @@ void CompSkyFieldCamera::RefreshViewPort() {
 }
 
 void CompSkyFieldCamera::Sync_AllCamerasFov() {
-    for (const Ref<Camera>& camera : subCamera) {
+    for (const Ref<Camera>& camera : Followers()) {
         SetAngle(*camera, mainCamera->fieldOfView);
         camera->viewport = mainCamera->viewport;
     }

@@ -17,7 +17,8 @@ public:
     float skyFieldY = 0;                               // the height, seen from this rig, at which its view is measured
     Ref<CompGroundFieldCamera> compGroundFieldCamera;  // of the present ground
 
-    /// The main camera, then its companions.
+    /// The main camera, then its companions: what is off while a window covers the battle. The cameras of the labels
+    /// stay on, since these are drawn over all else without one.
     std::vector<Ref<Camera>> AllCameras() const;
 
     /// Of all cameras. The angle is that from bottom to top; those without perspective see as much more or less.
@@ -43,6 +44,8 @@ private:
     enum class Cover { Idle, Showing, Shown, Hiding, Hidden };
 
     Ref<JTrans_PositionTwoPoints> Mover() const;
+    /// Those that see as the main camera does.
+    std::vector<Ref<Camera>> Followers() const;
     void BeginFade(Cover way, float duration);
 
     Ref<CameraShake> cameraShaker;

@@ -1,3 +1,4 @@
+#include "client/DOduradira/Pop/PopParts.h"
 #include "client/DOduradira/Services/JPool.h"
 #include "client/DOduradira/Services/ResourceManager.h"
 #include "client/game/kit/JUI_WorldToCanvasCoord.h"
@@ -7,6 +8,7 @@
 #include "client/ui/battle/CompInGameGUIMessage.h"
 #include "engine/Figure.h"
 #include "engine/Widgets.h"
+#include "engine/draw/Draw.h"
 #include "tests/battle/field/FieldTest.h"
 
 namespace {
@@ -105,6 +107,18 @@ TEST_F(InGameLabelsTest, LookAsTheyShall) {
     CompInGameGUIMessage::Create("Ready to rise", fighter, {.color = CompInGameGUIMessage::ColorType::Success});
     Advance(0.2);
     SavePicture("field_labels");
+}
+
+TEST_F(InGameLabelsTest, LieBehindAWindowThatCoversTheBattle) {
+    const auto message = CompInGameGUIMessage::Create("Not now", fighter, {});
+    const auto window = Build<PopCover>("\n  anchors = -1 -1 3 3\n  PopCover.color = #fff4dc");
+    Canvas::TopOf(window->Object())->Object().layer = static_cast<int32_t>(LayerType::UI);
+    view->OnWindowShowStateChanged(true);
+    Step();
+    const Pixels covered = Draw::Read();
+    JPool::Instance()->Despawn(message->Id());
+    Step();
+    EXPECT_EQ(Draw::Read(), covered);
 }
 
 TEST_F(InGameLabelsTest, AStarFliesToItsRoadAndIsGone) {
