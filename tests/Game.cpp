@@ -2,6 +2,7 @@
 
 #include "client/data/tables/system/SubTable_Config.h"
 #include "engine/content/Content.h"
+#include "engine/draw/Draw.h"
 #include "engine/drive/Drive.h"
 #include "engine/drive/Shown.h"
 
@@ -61,6 +62,16 @@ bool GameTest::IsShown(std::string_view path) { return !AllShownAt(path).empty()
 
 void GameTest::SavePicture(const std::string& name) {
     Do("picture " + Content::InProject("build/pictures/" + name + ".png"));
+}
+
+void GameTest::SavePictures(const std::string& name) {
+    const std::tuple<int32_t, int32_t, const char*> screens[] = {
+        {1560, 720, "-wide"}, {1280, 960, "-high"}, {1280, 720, ""}};
+    for (const auto& [width, height, ending] : screens) {
+        Draw::Open(width, height);
+        Do("advance 0.1");
+        SavePicture(name + ending);
+    }
 }
 
 TestPlayer::TestPlayer(TextsLoader::Texts texts, PlayerIdentity identity) {

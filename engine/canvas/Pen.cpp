@@ -71,7 +71,7 @@ void Pen::Text(std::string_view text, const TextStyle& style, Rect place, Align 
     if (detail::Sightings* seen = detail::Sightings::present; seen && !seen->sights.empty()) {
         const Vector2 corner = place.Corner() + set.place.Corner() / _pixelsPerUnit,
                       ink = set.place.Size() / _pixelsPerUnit;
-        seen->words.push_back({seen->sights.size() - 1, std::string(text), style, place.Size(), fit,
+        seen->words.push_back({seen->sights.size() - 1, std::string(text), style, place.Size(), ink, fit,
                                OnScreen({corner.x, corner.y, ink.x, ink.y}), detail::CommandsOfFrame().size()});
     }
     Put(set.picture, place.Corner(), set.place, Tint(color));

@@ -22,10 +22,10 @@ struct Sightings {
         size_t sight;  // who shows them
         std::string text;
         TextStyle style;
-        Vector2 box;  // units
+        Vector2 box, size;  // units
         Fit fit;
         Rect ink;
-        size_t command;
+        size_t command;  // of CommandsOfFrame, if it could be seen
     };
 
     std::vector<Sight> sights;

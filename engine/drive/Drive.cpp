@@ -138,9 +138,13 @@ void Call(Line& line) {
 
 void SavePicture(Line& line) {
     const std::string path(line.Rest());
+    const Inspection inspection;
     ScriptedFrames::Next(line.world);
     Files::CreateFolderOf(path);
     if (!Draw::Save(path)) throw DriveError("can't write " + path);
+    const std::vector<std::string> findings = inspection.Findings();
+    if (!findings.empty())
+        throw DriveError("the picture has faults, unless they are MeantSo:\n" + Join(findings, "\n"));
 }
 
 void Inspect(Line& line) {
@@ -193,8 +197,8 @@ constexpr Command kCommands[] = {
     {"lowmemory", "the system's warning", [](Line&) { Application::LowMemory().RaiseGuarded(); }},
     {"tree [PATH]", "prints what is shown",
      [](Line& line) { line.printed = TreeOf(line.rest.empty() ? ObjectTree::Top() : *ShownAt(line.Word())); }},
-    {"picture FILE", "saves the next frame as PNG", SavePicture},
-    {"inspect", "prints what a player would call a fault in the next frame", Inspect},
+    {"picture FILE", "saves the next frame as PNG, and fails for what a player would call a fault", SavePicture},
+    {"inspect", "prints such faults of the next frame", Inspect},
     {"help", "prints this", Help},
 };
 // clang-format on

@@ -47,6 +47,12 @@ bool Contains(const detail::Box& box, Vector2 point) {
            point.y < float(box.bottom);
 }
 
+/// Without the ink around them, which may touch that of a neighbour.
+detail::Box LettersOf(const Drawn& text) {
+    const int32_t x = std::min(text.bounds.Width() / 4, 6), y = text.bounds.Height() / 8;
+    return {text.bounds.left + x, text.bounds.top + y, text.bounds.right - x, text.bounds.bottom - y};
+}
+
 int AlphaAt(const Drawn& command, Vector2 point) {
     if (!Contains(command.bounds, point)) return 0;
     if (!command.bitmap) return command.color.a;
@@ -147,7 +153,8 @@ private:
         for (int point = 0; point < kPoints; ++point) {
             const Vector2 at = PointIn(place, point);
             if (rest.hidden[size_t(point)]) continue;
-            if (_isText[command] ? !Contains(_commands[command].bounds, at) : AlphaAt(_commands[command], at) < kSolid)
+            if (_isText[command] ? !Contains(LettersOf(_commands[command]), at)
+                                 : AlphaAt(_commands[command], at) < kSolid)
                 continue;
             (_isText[command] ? rest.written : rest.hidden).set(size_t(point));
             (_isText[command] ? rest.writer : rest.cover) = drawer;
@@ -167,28 +174,39 @@ private:
         return true;
     }
 
-    void LookAtScreenEdge(const GameObject& object, const Sightings::Sight& sight, Rect place) {
+    /// `visible` is what clipping has left of it.
+    void LookAtScreenEdge(const GameObject& object, Rect place, Rect visible) {
         const Vector2 screen = Draw::ScreenSize();
-        const bool isOut = place.x < -kReach || place.y < -kReach || place.x + place.width > screen.x + kReach ||
-                           place.y + place.height > screen.y + kReach;
-        if (isOut && !sight.isClipped) Find(object, Fault::OffScreen, "it reaches beyond the screen");
+        const bool isCutThere = (place.x < -kReach && visible.x <= 0) || (place.y < -kReach && visible.y <= 0) ||
+                                (place.x + place.width > screen.x + kReach && visible.x + visible.width >= screen.x) ||
+                                (place.y + place.height > screen.y + kReach && visible.y + visible.height >= screen.y);
+        if (isCutThere) Find(object, Fault::OffScreen, "it reaches beyond the screen");
+    }
+
+    /// Empty when nothing of them was drawn.
+    Rect VisiblePartOf(const Sightings::Words& words) const {
+        if (words.command >= _seen.sights[words.sight].endCommand) return {};
+        const detail::Box& box = _commands[words.command].bounds;
+        return {float(box.left), float(box.top), float(box.Width()), float(box.Height())};
     }
 
     void LookAtWords(const Sightings::Words& words) {
         const Sightings::Sight& sight = _seen.sights[words.sight];
         const GameObject& object = ObjectOf(words.sight);
-        const Rect visible = Intersection(words.ink, sight.clip);
+        const Rect visible = VisiblePartOf(words);
         if (words.text.find_first_not_of(' ') == words.text.npos || sight.isTurned) return;
-        if (!(words.box.x > 0 && words.box.y > 0)) return Find(object, Fault::NoPlace, "its words have no room");
-        LookAtScreenEdge(object, sight, words.ink);
+        if (!(words.box.x > 0 && words.box.y > 0) && words.fit != Fit::None)
+            return Find(object, Fault::NoPlace, "its words have no room");
+        LookAtScreenEdge(object, words.ink, visible);
         const bool isWhole = visible.height > words.ink.height / 2 && visible.width > words.ink.width / 2;
         if (!isWhole || !LookAtPlace(object, visible, words.command + 1, true)) return;
 
         if (IsRaw(words.text)) Find(object, Fault::RawText, "\"{}\" is no text for a player", words.text);
         if (IsNameOf(*sight.component, words.text))
             Find(object, Fault::NameAsCaption, "\"{}\" is the name of an object, not a text of the game", words.text);
-        const Vector2 over = words.ink.Size() / Screen::PixelsPerUnit() - words.box;
-        const bool isOver = words.fit != Fit::None && (over.x > 4 || over.y > words.style.size / 2);
+        const Vector2 over = words.size - words.box;
+        const bool isOver =
+            words.fit != Fit::None && (over.x > 2 * words.style.edge + 4 || over.y > words.style.size / 2);
         if (isOver || Text::IsCut(words.text, words.style, words.box, words.fit))
             Find(object, Fault::Cut, "\"{}\" has no room in {:.0f} x {:.0f}", words.text, words.box.x, words.box.y);
         if (words.style.edge < 1 && ContrastOf(words) < kLeastContrast)
@@ -236,10 +254,10 @@ private:
         const GameObject& object = ObjectOf(index);
         const Rect visible = Intersection(sight.place, sight.clip);
         if (sight.firstCommand == sight.endCommand || sight.isTurned) return;
-        LookAtScreenEdge(object, sight, sight.place);
+        LookAtScreenEdge(object, sight.place, visible);
         if (visible.width < sight.place.width / 2 || visible.height < sight.place.height / 2) return;
         if (!LookAtPlace(object, visible, sight.endCommand, false)) return;
-        if (ShareThatAFingerFinds(index) < 0.6f)
+        if (ShareThatAFingerFinds(index) < 0.7f)
             Find(object, Fault::SmallTarget, "a finger can hardly hit its {:.0f} x {:.0f}", object.Size().x,
                  object.Size().y);
     }

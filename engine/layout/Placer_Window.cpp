@@ -149,7 +149,7 @@ void Placer::PlaceBody(Part& host, Plan& plan, Rect room) {
     Flow(host, "rows", room, turns, [&](float width) {
         if (!plan.lists.empty()) return BandsAboveLists(plan, width);
         const float spare = room.height - HeightOf(BandsOf(plan, width, 0)) - kGap;
-        const bool isAdorned = plan.setting == Setting::Window && plan.size != WindowSize::Small;
+        const bool isAdorned = plan.setting == Setting::Window && plan.size != WindowSize::Small && !plan.HasTabs();
         if (plan.mainPictures.empty() && !(isAdorned && spare >= kLowestStage)) return BandsOf(plan, width, 0);
         return BandsOf(plan, width, std::max(spare, std::min(kLowestStage, room.height)));
     });

@@ -2,6 +2,7 @@
 #include <cctype>
 #include <set>
 
+#include "engine/base/Log.h"
 #include "engine/templates/Places.h"
 #include "engine/templates/Plan.h"
 #include "engine/templates/Wires.h"
@@ -28,6 +29,9 @@ bool IsSmall(unsigned char letter) { return std::islower(letter); }
 bool IsClick(std::string_view action) {
     return action.starts_with(kClick) && (action == kClick || !IsSmall(action[kClick.size()]));
 }
+
+/// OnLeaveButtonClicked and the like are clicks as well, but nobody can tell of which button.
+bool SoundsLikeClick(std::string_view action) { return !IsClick(action) && action.find("Click") != action.npos; }
 
 /// OnClickLeave and OnClick_LeaveButton: leaveButton. OnClickPVPInfo: pvpInfoButton.
 std::string ButtonNameOf(std::string_view action) {
@@ -153,8 +157,14 @@ void Plan::CompleteClicks(Holder& holder, const Said& said) {
     if (!holder.component) return;
     for (const ComponentClass* one = &holder.component->Class(); one; one = one->Base()) {
         for (const ComponentAction& action : one->OwnActions()) {
-            if (!IsClick(action.name) || said.actions.contains({holder.component, &action})) continue;
+            if (said.actions.contains({holder.component, &action})) continue;
             if (FindCallee(holder.node.object, action.name) != Callee{holder.component, &action}) continue;
+            if (SoundsLikeClick(action.name)) {
+                const Where& where = holder.node.where;
+                Log::Error(fmt::format("{}:{}: nothing calls {}: write name -> {}, or {} = none", where.file,
+                                       where.line, action.name, action.name, action.name));
+            }
+            if (!IsClick(action.name)) continue;
             if (!action.parameters.empty()) {
                 FailAt(holder.node,
                        "{0} has parameters, so a line must wire it: write name -> {0} values, or {0} = none",

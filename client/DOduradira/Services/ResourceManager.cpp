@@ -1,6 +1,7 @@
 #include "client/DOduradira/Services/ResourceManager.h"
 
 #include <algorithm>
+#include <set>
 
 #include <fmt/core.h>
 #include <fnmatch.h>
@@ -19,6 +20,8 @@ namespace {
 constexpr std::string_view kEggGrades[] = {"C", "B", "A", "S", "SS"};
 constexpr std::string_view kClassWords[] = {"attack", "defense", "support", "heal"};
 
+PerWorld<std::set<std::string>> unknownSprites;  // that the log has heard of
+
 /// Empty beyond the list.
 std::string_view WordAt(std::span<const std::string_view> words, int32_t index) {
     return index >= 0 && index < std::ssize(words) ? words[index] : "";
@@ -33,7 +36,7 @@ template <class SubTableClass, class Row> std::string_view Cell(std::string_view
 
 }  // namespace
 
-std::string ResourceManager::Get_Sprite(std::string_view spriteName) {
+std::string ResourceManager::PictureOf(std::string_view spriteName) {
     const std::string name(spriteName);
     for (const Atlas& atlas : Instance().atlas_Array) {
         for (const auto& [pattern, picture] : atlas) {
@@ -43,7 +46,17 @@ std::string ResourceManager::Get_Sprite(std::string_view spriteName) {
     return Draw::Has(name) ? name : "";
 }
 
+std::string ResourceManager::Get_Sprite(std::string_view spriteName) {
+    std::string picture = PictureOf(spriteName);
+    if (picture.empty() && !spriteName.empty() && unknownSprites->emplace(spriteName).second)
+        Log::Error(fmt::format("[ResourceManager] No atlas knows the sprite {}", spriteName));
+    return picture;
+}
+
+bool ResourceManager::Get_HasSprite(std::string_view spriteName) { return !PictureOf(spriteName).empty(); }
+
 std::string ResourceManager::GetSprite_Star(int32_t starCount, RarityId rarityId, bool isBig) {
+    if (starCount < 1) return "";
     return Get_Sprite(
         fmt::format("UI_Common_Icon_Star{}_{}_{}", isBig ? "Big" : "", PrintValue(rarityId), starCount - 1));
 }
@@ -62,15 +75,17 @@ std::string ResourceManager::GetSprite_AssetIcon(std::string_view assetId) {
 }
 
 std::string ResourceManager::GetSprite_RarityIcon(RarityId rarityId) {
-    return Get_Sprite("UI_Flat_icon_Grade_" + PrintValue(rarityId));
+    return rarityId == RarityId::None ? "" : Get_Sprite("UI_Flat_icon_Grade_" + PrintValue(rarityId));
 }
 
 std::string ResourceManager::GetSprite_CharacterClassIcon(eCharacterClass characterClass) {
-    return Get_Sprite(fmt::format("UI_Flat_icon_class_{}", WordAt(kClassWords, static_cast<int32_t>(characterClass))));
+    const std::string_view word = WordAt(kClassWords, static_cast<int32_t>(characterClass));
+    return word.empty() ? "" : Get_Sprite(fmt::format("UI_Flat_icon_class_{}", word));
 }
 
 std::string ResourceManager::GetSprite_DragonEggGrade(int32_t grade) {
-    return Get_Sprite(fmt::format("UI_Egg_Rank_{}", WordAt(kEggGrades, grade)));
+    const std::string_view word = WordAt(kEggGrades, grade);
+    return word.empty() ? "" : Get_Sprite(fmt::format("UI_Egg_Rank_{}", word));
 }
 
 std::string ResourceManager::GetSprite_EvolutionIcon(std::string_view evolutionId) {

@@ -31,7 +31,7 @@ public:
 
     /// From the first atlas that has it; else the picture of this very name.
     static std::string Get_Sprite(std::string_view spriteName);
-    static bool Get_HasSprite(std::string_view spriteName) { return !Get_Sprite(spriteName).empty(); }
+    static bool Get_HasSprite(std::string_view spriteName);
 
     static std::string GetSprite_XIcon() { return Get_Sprite("UI_Common_XIcon"); }
     static std::string GetSprite_XIconSlim() { return Get_Sprite("UI_Common_XIconslim"); }
@@ -103,6 +103,9 @@ public:
 
 private:
     using Atlas = OrderedMap<std::string, std::string>;  // pictures by names of sprites, in which * is any text
+
+    /// Empty when no atlas knows it.
+    static std::string PictureOf(std::string_view spriteName);
 
     std::vector<Atlas> atlas_Array;
     std::vector<GUIFormationData> guiFormationData_Array;

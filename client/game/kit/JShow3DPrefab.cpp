@@ -76,7 +76,7 @@ Ref<GameObject> JShow3DPrefab::MakeModel(std::string_view path) {
         model = Instantiate(Templates::Original("FigureModel"), Object());
         model->GetComponent<Figure>()->figure = path;
     } else {
-        Log::Warning("[JShow3DPrefab] There is no model " + std::string(path));
+        Log::Error("[JShow3DPrefab] There is no model " + std::string(path));
         return nullptr;
     }
     model->isPlacedByHand = true;

@@ -48,9 +48,12 @@ void CompGUIWindow::BackWindow() { CompGUIWindowManager::Instance()->Back_Window
 
 /// Adds what its template has not said. The veil is the manager's, and stays while windows change.
 void CompGUIWindow::Furnish() {
-    Suggest(*AddComponentOnly<AutoLayout>(Object()), &AutoLayout::hasVeil, false);
+    AutoLayout& layout = *AddComponentOnly<AutoLayout>(Object());
+    Suggest(layout, &AutoLayout::hasVeil, false);
+    const Ref<CompGUIHUDSetter> setter = GetComponent<CompGUIHUDSetter>();
+    if (!setter || setter->optionData.showBackButton) Suggest(layout, &AutoLayout::hasCloseButton, false);
     if (alphaZeroInsteadInactive) AddComponentOnly<CanvasGroup>(Object());
-    if (GetComponent<CompGUIHUDSetter>()) return;
+    if (setter) return;
     Object().AddComponent<CompGUIHUDSetter>()->optionData = {
         .showTabPanel = !tabDatas.empty(), .showHudAssetIds = {AssetId::Asset_Gold, AssetId::Asset_Gem}};
 }

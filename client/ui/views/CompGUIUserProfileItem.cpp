@@ -93,8 +93,8 @@ std::string CompGUIUserProfileItem::GetFrame(int32_t id, Ref<GameObject> checkOb
 }
 
 std::string CompGUIUserProfileItem::GetCountry(std::string_view country) {
-    const std::string flag = ResourceManager::Get_Sprite("img_country_" + ToUpper(country));
-    return flag.empty() ? ResourceManager::Get_Sprite(COUNTRY_DEFAULT_ICON) : flag;
+    const std::string flag = "img_country_" + ToUpper(country);
+    return ResourceManager::Get_Sprite(ResourceManager::Get_HasSprite(flag) ? flag : COUNTRY_DEFAULT_ICON);
 }
 
 void CompGUIUserProfileItem::SetProfileImageFromUrl(Ref<RawImage> target, std::string_view url,

@@ -82,6 +82,7 @@ TEST_F(JPopWindowTest, ShowsWhatItIsGiven) {
     for (int i = 0; i < 60; ++i) tale += "The servers are being mended. ";
     Pop().PopWindow({.message = tale, .subText = "  "});
     Do("advance 0.3\nexpect no subGameObject");
+    ShownAt("messageText")->AddComponent<MeantSo>();  // it is cut
     Photograph("window-long");
     Do("click confirmButton");
 }

@@ -1,4 +1,5 @@
 #include "client/DOduradira/Pop/JPopReview.h"
+#include "engine/content/Content.h"
 #include "tests/DOduradira/Pop/PopTest.h"
 
 /// Asks for a number of berries.
@@ -33,6 +34,7 @@ protected:
         UseTables({{"PopupDepth",
                     "id\tPrefab\tDepth\nBuyPopup\tBerryPop\t2\nMail\tBerryPop\t0\nQRCode\tNoSuchPop\t0\n"
                     "InputKeyBoardPopup\tMobileKeyboardRaiser\t3\n"}});
+        Content::Put("templates/BerryPop.txt", "BerryPop : MeantSo\n  faults = NameAsCaption");
     }
 
     Ref<BerryPop> PopInScreen() { return BuildObject("BerryPop", screen)->GetComponent<BerryPop>(); }

@@ -2,6 +2,7 @@
 
 #include "client/DOduradira/Services/JTouchInput.h"
 #include "client/ui/framework/Screen.h"
+#include "engine/canvas/MeantSo.h"
 #include "engine/drive/Drive.h"
 #include "engine/drive/Shown.h"
 #include "tests/Game.h"
@@ -14,7 +15,8 @@ protected:
     PopTest() {
         StartServices();
         screen = BuildObject(R"(
-Meadow : Canvas
+Meadow : Canvas, MeantSo
+  faults = Overlap | SmallTarget
   layer = 5
   far : Image
     picture = bg/valley_far
@@ -25,6 +27,7 @@ Meadow : Canvas
     keepsForm = false
     anchors = 0 0 1 1
   shopButton : Button
+    caption = Shop
     anchors = 1 0 0 0
     offset = -110 54
     size = 170 60)");

@@ -36,6 +36,9 @@ protected:
         Content::Put("scenes/Market.txt", R"(
 Kiosk : Canvas
   news
+    size = 300 40
+    offset = 0 200
+    look = Number
   brewButton
     size = 200 60
   cup x2 -> Say cheers

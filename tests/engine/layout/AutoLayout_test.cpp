@@ -246,11 +246,11 @@ TEST_F(AutoLayoutTest, KeepsWhatIsPlacedByHandAndWhatCodeHasSet) {
 }
 
 TEST_F(AutoLayoutTest, FindsAnIconThatHasComeSinceItFirstMetTheName) {
-    Open("acorn : Image");
-    EXPECT_EQ(The<Image>("acorn").picture, "");
-    Content::Put("pictures/icon/acorn.svg", R"(<svg width="8" height="8"></svg>)");
-    Open("acorn : Image");
-    EXPECT_EQ(The<Image>("acorn").picture, "icon/acorn");
+    Open("hazelnut : Image");
+    EXPECT_EQ(The<Image>("hazelnut").picture, "");
+    Content::Put("pictures/icon/hazelnut.svg", R"(<svg width="8" height="8"></svg>)");
+    Open("hazelnut : Image");
+    EXPECT_EQ(The<Image>("hazelnut").picture, "icon/hazelnut");
 }
 
 TEST_F(AutoLayoutTest, AsksTheGameForCaptions) {

@@ -92,6 +92,8 @@ TEST_F(WindowManagerTest, GoesBackTheWayThatItCameWithEachWindowOnce) {
 }
 
 TEST_F(WindowManagerTest, KeyHudAndCloseButtonEachGoBackOneWindow) {
+    Content::Put("templates/" + CompGUIWindowManager::Get_WindowPrefabPath(kA) + ".txt",
+                 "DiaryWindow : CompGUIHUDSetter\n  letter = A\n  optionData.showBackButton = false");
     Visit({kA, kB, kC, kC});
     EXPECT_EQ(Told(), "+A -A +B -B +C =C");
     for (const auto& [gesture, told] : {std::pair{"back", "-C <B"},

@@ -58,7 +58,7 @@ TEST_F(Shop, ShowsEachKindOfPrice) {
     ConnectStore();
 
     Open(TabType::None);
-    SavePicture("shop_spins");
+    SavePictures("shop_spins");
     EXPECT_EQ(TextOf("itemPrototype[0]/onBuyBtn/costText"), "FREE");
     EXPECT_EQ(TextOf("itemPrototype[0]/buyCntText"), "1/1");
     EXPECT_EQ(TextOf("itemPrototype[1]/onBuyBtn/costAssetItem/countTmpText"), "60");
@@ -67,7 +67,7 @@ TEST_F(Shop, ShowsEachKindOfPrice) {
 
     Tap("tab[1]");
     Do("advance 1");
-    SavePicture("shop_gems");
+    SavePictures("shop_gems");
     EXPECT_THAT(TextOf("itemPrototype[0]/onBuyBtn/costText"), testing::HasSubstr("0.99"));
     EXPECT_EQ(TextOf("itemPrototype[2]/stage/countText"), "1,200");
     EXPECT_FALSE(IsShown("itemPrototype[0]/stage/bonusObj"));
@@ -137,7 +137,7 @@ TEST_F(Shop, AListKeepsTheDataThatItsProductsLieIn) {
 
 TEST_F(Shop, LeadsToTheMailbox) {
     Open(TabType::Dia);
-    EXPECT_EQ(ValueOf(*ShownAt("postButton"), "caption"), Text("Str_Caption_Post"));
+    EXPECT_EQ(TextOf("postButton/words"), Text("Str_Caption_Post"));
     Tap("postButton");
     server.Sent<PacketEnum::MailInfo>();
     server.Answer(R"({"mailList":[{"umid":"a","title":"Hello"}]})");

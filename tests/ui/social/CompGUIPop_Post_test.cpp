@@ -42,7 +42,7 @@ TEST_F(Mailbox, ShowsEachMailWithItsTextsTimeAndFirstReward) {
           {.typeId = 1008, .items = Reward(eItemType::Rune, 3), .expireAt = "2025-01-14 00:00:00"},
           {.typeId = 1000, .items = Reward(eItemType::SelectDragon), .expireAt = "soon"},
           {.typeId = 1006, .items = Reward(eItemType::Asset, 500)}});
-    SavePicture("post");
+    SavePictures("post");
 
     EXPECT_EQ(TextOf("itemPrototype[0]/titleText"), Text("Str_UI_MailTitle_Attendance"));
     EXPECT_EQ(TextOf("itemPrototype[0]/itemGUI/iconLook/countText"), "X82.4K");
