@@ -3,6 +3,7 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/battle/actors/CompActor.h"
+#include "client/battle/control/CompBattleController.h"
 #include "client/battle/field/CompBattleDrag.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/game/kit/CompGuiSynopsis.h"
@@ -12,19 +13,25 @@
 #include "client/net/commands/DragonCommands.h"
 #include "client/net/commands/RankingCommands.h"
 #include "client/net/commands/StatusCommands.h"
-#include "client/ui/battle/CompBattleUIMenu.h"
+#include "client/ui/battle/CompBattleUIQuickLevelUp.h"
 #include "client/ui/battle/CompDamageMeter.h"
 #include "client/ui/battle/CompGUIPop_LeaderBoard.h"
 #include "client/ui/battle/CompGUISlotResult.h"
 #include "client/ui/battle/PopPickDragon.h"
 #include "client/ui/dragon/CompGUIJPopWindowItem_GetCharacter.h"
 #include "client/ui/dragon/CompGUIWindow_DragonDetailNew.h"
+#include "client/ui/dragon/CompGUIWindow_DragonSummon.h"
+#include "client/ui/events/CompGUIWindow_DragonPass.h"
+#include "client/ui/shop/CompGUIPopEventPackage.h"
+#include "client/ui/shop/CompGUIPopEventShop.h"
 #include "client/ui/shop/CompGUIPopSpecialProduct.h"
+#include "client/ui/shop/CompGUIWindow_RelayShop.h"
 #include "client/ui/shop/PopBuyWithGems.h"
 #include "client/ui/shop/PopJumpingPackage.h"
 #include "client/ui/social/ChatController.h"
 #include "client/ui/social/CompGUIWindow_Clan.h"
 #include "client/ui/social/FacebookService.h"
+#include "client/ui/social/FriendPop.h"
 #include "client/ui/social/PopPlayerCard.h"
 #include "client/ui/windows/CompGUIGetBossReward.h"
 #include "client/ui/windows/CompGUIJPopWindowItem_Reward.h"
@@ -61,6 +68,8 @@ eTutorialQuest TutorialManager::GetQuest() { return eTutorialQuest::None; }
 void TutorialManager::ClearQuest(eQuest, int32_t) {}
 bool TutorialManager::IsPlaying() { return false; }
 bool TutorialManager::IsFocusUI() { return false; }
+int32_t TutorialManager::GetTutorialIdx() { return 0; }
+int32_t TutorialManager::GetActionIdx(bool) { return 0; }
 int32_t TutorialManager::GetTutorialTableIdx() { return INT32_MAX; }
 eTutorialAction TutorialManager::GetActionType() { return eTutorialAction::None; }
 void TutorialManager::SetTriggerEvent(eTutorialTrigger, int32_t) {}
@@ -70,19 +79,32 @@ void TutorialManager::RemoveListener(const ITutorialEventListener*) {}
 
 // The battlefield
 
+bool CompBattleController::IsRunnigSlotMachine() const { return false; }
 COMPONENT(CompBattleDrag);
 void CompBattleDrag::Clear_Selected() {}
 
 // Views
 
-COMPONENT(CompBattleUIMenu);
-Ref<CompBattleUIMenu> CompBattleUIMenu::OfMainMode() { return {}; }
-void CompBattleUIMenu::OpenLimitShop() {}
+COMPONENT(CompBattleUIQuickLevelUp);
+bool CompBattleUIQuickLevelUp::IsShow() const { return false; }
+void CompBattleUIQuickLevelUp::Show() {}
+void CompBattleUIQuickLevelUp::Hide() {}
+void CompBattleUIQuickLevelUp::SettingDragonInfo() {}
 
 COMPONENT(CompDamageMeter);
+void CompDamageMeter::Open() {}
 void CompDamageMeter::Hide() {}
 void CompDamageMeter::Clear() {}
 void CompDamageMeter::Set(const std::vector<ActorRef>&) {}
+
+// Screens that the menu opens
+
+void CompGUIWindow_RelayShop::SetData(int64_t, std::vector<RelayEventInfo>) {}
+void CompGUIWindow_DragonPass::SetData(const ResDragonPassInfo&, bool) {}
+void CompGUIWindow_DragonSummon::SetData(const ResDragonSummonInfo&, bool) {}
+void FriendPop::setServerData(const ResFriendInfo&) {}
+void CompGUIPopEventShop::Init(eProductCategory, std::string_view, std::vector<int32_t>) {}
+void CompGUIPopEventPackage::Init(std::string_view, DateTime) {}
 
 // Screens
 

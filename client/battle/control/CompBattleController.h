@@ -85,6 +85,8 @@ public:
     virtual void HideTutorialQuest() {}
     virtual void HideTutorialActiveUI() {}
 
+    bool IsRunnigSlotMachine() const;
+
     /// The stats of the player's dragons have been computed anew.
     virtual void ReflashAllyStat() {}
     /// Another player has attacked the dragons. Only the main idle mode plays it.

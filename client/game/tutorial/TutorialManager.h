@@ -23,6 +23,10 @@ public:
     static bool IsFocusUI();
     /// Its id; INT32_MAX when none is left.
     static int32_t GetTutorialTableIdx();
+    /// The id of the running step; 0 while none runs.
+    static int32_t GetTutorialIdx();
+    /// The next of the things that the step asks for, which `isRemoved` then drops; 0 for none.
+    static int32_t GetActionIdx(bool isRemoved);
     static eTutorialAction GetActionType();
     /// That of the running step; None while no tutorial plays.
     static eQuest GetQuest();

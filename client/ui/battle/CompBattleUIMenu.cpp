@@ -1,0 +1,195 @@
+#include "client/ui/battle/CompBattleUIMenu.h"
+
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/Services/JAudio.h"
+#include "client/battle/actors/CompActor.h"
+#include "client/battle/actors/PartyMember.h"
+#include "client/battle/control/CompBattleController_Main.h"
+#include "client/battle/field/CompBattleDrag.h"
+#include "client/data/player/dragons/DataTeamPreset.h"
+#include "client/data/player/dragons/SubPlayerData_Character.h"
+#include "client/data/player/dragons/SubPlayerData_DragonEgg.h"
+#include "client/data/player/events/SubPlayerData_AchievementGrowth.h"
+#include "client/data/tables/events/SubTable_AchievementGrowthGroup.h"
+#include "client/game/settings/UserSettings.h"
+#include "client/game/tutorial/TutorialManager.h"
+#include "client/ui/battle/CompBattleUIQuickLevelUp.h"
+#include "client/ui/framework/Screen.h"
+#include "client/ui/framework/states/CompGUIStateGroup.h"
+#include "client/ui/views/PopAssetList.h"
+#include "engine/Motion.h"
+
+COMPONENT(CompBattleUIMenu);
+
+namespace {
+
+constexpr char kMenu[] = "Menu";  // the animator's flag
+constexpr int32_t kOpens = 1613, kCloses = 1614;
+constexpr double kRestAfterToggle = 0.5;  // game seconds in which no button answers
+
+bool areEventButtonsUnfolded = true;  // through all scenes
+
+}  // namespace
+
+Ref<CompBattleUIMenu> CompBattleUIMenu::OfMainMode() {
+    const auto battle = CompBattleController_Main::Instance();
+    return battle ? battle->GetComponent<CompBattleUIMenu>() : nullptr;
+}
+
+// The menu
+
+bool CompBattleUIMenu::IsMenuShow() const { return anim->IsSet(kMenu); }
+
+void CompBattleUIMenu::SetMenuShow(bool isShown) {
+    if (isShown == IsMenuShow()) return;
+    Show(hideMenuButton, isShown);
+    if (isShown) {
+        Show(menu);
+        RefreshEggList();
+    }
+    OnShow.Raise(isShown);
+    JAudio::Instance()->PlaySFX(isShown ? kOpens : kCloses);
+    if (quickLevelUp) quickLevelUp->Hide();
+    anim->Set(kMenu, isShown);
+    if (!isShown) StartRoutine(CR_PutMenuAway());
+}
+
+Routine CompBattleUIMenu::CR_PutMenuAway() {
+    co_await anim->Now();
+    if (!IsMenuShow()) Show(menu, false);
+}
+
+void CompBattleUIMenu::Hide(bool ignoreQuick) {
+    SetMenuShow(false);
+    if (ignoreQuick && quickLevelUp) quickLevelUp->Hide();
+}
+
+void CompBattleUIMenu::ToggleMenu() {
+    UserSettings::useAutoEggBreak.SetValue(false);
+    if (!IsButtonClickEnable(eButtonLock::Menu)) return;
+    SetMenuShow(!IsMenuShow());
+    _menuClickTime = Time::Game();
+}
+
+bool CompBattleUIMenu::IsButtonClickEnable(eButtonLock button) {
+    if (_menuClickTime > 0 && Time::Game() < _menuClickTime + kRestAfterToggle) return false;
+    const bool isSpinning = _battle->IsRunnigSlotMachine() || UserSettings::useAutoEggBreak.Value();
+    if (!isSpinning && !_battle->IsHoldButton(button)) return true;
+    const bool isLesson = TutorialManager::GetQuest() == eTutorialQuest::UnCommonMerge;
+    Toast(Text(isLesson     ? StringId::Str_Tutorial_SlotBlock
+               : isSpinning ? StringId::Str_Common_RequestRetry
+                            : StringId::Str_Toast_TouchLock),
+          ToastLook::Fail);
+    if (isSpinning) UserSettings::useAutoEggBreak.SetValue(false);
+    return false;
+}
+
+void CompBattleUIMenu::Clear() {
+    Hide(true);
+    Do_OnEveryTime_ButtonClicked();
+}
+
+void CompBattleUIMenu::SetClickButton() { Clear(); }
+
+void CompBattleUIMenu::Do_OnEveryTime_ButtonClicked() const {
+    if (const auto drag = GetComponent<CompBattleDrag>()) drag->Clear_Selected();
+}
+
+// Raising levels
+
+void CompBattleUIMenu::ShowQuickLevelUp() {
+    const auto team = MyPlayerData().Get<SubPlayerData_Character>().Get_DataTeamPreset(_battle->worldId);
+    if (team->Count() <= 5 || !quickLevelUp) return;
+    Hide(false);
+    quickLevelUp->Show();
+}
+
+void CompBattleUIMenu::ToggleQuickLevelUp() {
+    Hide(false);
+    if (quickLevelUp) quickLevelUp->Toogle();
+}
+
+void CompBattleUIMenu::SetVisibleQuickLevelUpBtn() const {
+    const auto team = MyPlayerData().Get<SubPlayerData_Character>().Get_DataTeamPreset(_battle->worldId);
+    Show(quickLevelUpBtn, team->Count() > 0);
+}
+
+// Around it
+
+void CompBattleUIMenu::HideTutorialMenu() {
+    if (quickLevelUp) quickLevelUp->Hide();
+    ::Hide(assetListPop);
+    JPop::Instance()->ClosePopup(JPopupEnum::ChatPop);
+}
+
+void CompBattleUIMenu::RefreshEggList() const {
+    MyPlayerData().Get<SubPlayerData_DragonEgg>().OnDragonEggChanged.Raise();
+}
+
+void CompBattleUIMenu::RefreshAchievementGrowthInfo() const {
+    const auto& groups = Tables().Get<SubTable_AchievementGrowthGroup>();
+    if (groups.empty() || !achievementGrowthInfo.levelText) return;
+    const auto& growth = MyPlayerData().Get<SubPlayerData_AchievementGrowth>();
+    const auto* group = growth.GetDataGroup(groups.begin()->id);
+    achievementGrowthInfo.levelText->text = group ? FormatValue(group->CurLevelForDisplay()) : "";
+}
+
+void CompBattleUIMenu::FoldEvents() {
+    areEventButtonsUnfolded = eventButtonStateGroup->SelectedId() != "Active";
+    eventButtonStateGroup->Apply(areEventButtonsUnfolded ? "Active" : "Deactive");
+}
+
+/// While eggs break by themselves it leaves the thumb's way.
+void CompBattleUIMenu::SlideMenuButton() {
+    const float x = UserSettings::useAutoEggBreak.Value() ? -500 : 0;
+    if (menuButton) MoveTo(menuButton->Object(), {x, 0, 0}, 0.5f, {.ease = Ease::InCubic});
+}
+
+// What the battle tells
+
+void CompBattleUIMenu::OnBattleAwake() {
+    _battle = GetComponent<CompBattleController_Main>();
+    Wire();
+    ::Hide(hideMenuButton, assetListPop, summonBtnEventGroup, runeSummonBtnEventGroup, dpsButton);
+    if (eventButtonStateGroup) eventButtonStateGroup->Apply(areEventButtonsUnfolded ? "Active" : "Deactive");
+    MyPlayerData().Get<SubPlayerData_AchievementGrowth>().OnAppliedGroupLevelUp.Add(
+        this, [this] { RefreshAchievementGrowthInfo(); });
+    RefreshAchievementGrowthInfo();
+    UserSettings::useAutoEggBreak.OnValueChanged.Add(this, [this] { SlideMenuButton(); });
+    SlideMenuButton();
+}
+
+void CompBattleUIMenu::OnSetActiveUI(bool isActive) {
+    IsActive = isActive;
+    Show(canvas, isActive);
+}
+
+void CompBattleUIMenu::OnInitEveryStage() {
+    if (worldStateGroup) worldStateGroup->Apply("Normal");
+    SetVisibleQuickLevelUpBtn();
+    SetMenuShow(false);
+    ::Hide(dpsButton);
+}
+
+void CompBattleUIMenu::OnWindowShowStateChanged(bool) {
+    SetVisibleQuickLevelUpBtn();
+    Hide(true);
+}
+
+void CompBattleUIMenu::SummonBoss() {
+    if (!dpsButton) return;
+    Show(dpsButton);
+    dpsButton->Object().SetLocalScale({});
+    ScaleTo(dpsButton->Object(), Vector3::kOne, 0.5f, {.ease = Ease::OutBounce});
+}
+
+void CompBattleUIMenu::OnCompActorSpawned(CompActor& actor) {
+    const PartyMember& member = *actor.GetPartyMember();
+    if (member.myAlly == AllyFlagsType::Good && member.CharacterType() == CharacterType::Uncommon) {
+        SetVisibleQuickLevelUpBtn();
+    }
+}
+
+void CompBattleUIMenu::OnStageBeginPlay() {
+    if (quickLevelUp && quickLevelUp->IsShow()) quickLevelUp->SettingDragonInfo();
+}

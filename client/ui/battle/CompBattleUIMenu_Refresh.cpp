@@ -1,0 +1,120 @@
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/Services/JTimer.h"
+#include "client/battle/control/CompBattleController_Main.h"
+#include "client/data/player/goods/SubPlayerData_Shop.h"
+#include "client/data/tables/goods/SubTable_Product.h"
+#include "client/game/settings/UserSettings.h"
+#include "client/net/records/SpecialProduct.h"
+#include "client/ui/battle/CompBattleUIMenu.h"
+#include "client/ui/battle/UserPackages.h"
+#include "client/ui/framework/CompGUIWindowManager.h"
+#include "client/ui/framework/Screen.h"
+
+namespace {
+
+TimeSpan Until(const SpecialProduct& product) {
+    return DateTime::FromUnixMilliseconds(product.openingSec) - JTimer::Instance()->Get_UTCNow();
+}
+
+const DataShopItem* WareOf(const SpecialProduct& product) {
+    return MyPlayerData().Get<SubPlayerData_Shop>().GetItem(product.productId);
+}
+
+}  // namespace
+
+void CompBattleUIMenu::OnEnable() {
+    OpenLimitShop();
+    StartRoutine(CoRun());
+}
+
+void CompBattleUIMenu::OnFrame() {
+    if (!IsActive || !_battle || _battle->IsGamePaused()) return;
+    if (_untilRefresh <= 0) {
+        _untilRefresh = 1;
+        Update_EventButton();
+    }
+    _untilRefresh -= Time::Delta();
+}
+
+Routine CompBattleUIMenu::CoRun() {
+    while (true) {
+        if (_battle && !IsLockProductUI()) OfferJumpingPackage();
+        if (_battle && !IsLockProductUI()) OfferRunePackage();
+        if (_battle && !IsLockProductUI()) AskForReview();
+        CountLimitShopDown();
+        ShowHotTimes();
+        co_await RealSeconds(1);
+        _remainLimmitShop = _remainLimmitShop - TimeSpan::FromSeconds(1);
+    }
+}
+
+bool CompBattleUIMenu::IsLockProductUI() const {
+    return _battle->IsHoldSpecialPackteUI() || CompGUIWindowManager::Instance()->IsShow() || CompGUIPop::IsActivePop();
+}
+
+// Offers, once each
+
+void CompBattleUIMenu::OfferJumpingPackage() {
+    PlayerData& player = ChangePlayerData();
+    if (!player.showJumpingPackage || !player.jumpingPackage) return;
+    const SpecialProduct* offer = player.jumpingPackage->Find(player.jumpingPackageKey);
+    const DataShopItem* ware = offer ? WareOf(*offer) : nullptr;
+    if (!ware) return;
+    player.showJumpingPackage = false;
+    const int32_t grade = ware->tableItem->feature_value_1 % 10;
+    JPop::Instance()->ShowJumpingProduct(*ware, offer->productId, offer->buyCnt, Until(*offer), grade);
+}
+
+void CompBattleUIMenu::OfferRunePackage() {
+    PlayerData& player = ChangePlayerData();
+    if (!player.showRunePackage || !player.normalPackage) return;
+    for (const auto& [id, offer] : *player.normalPackage) {
+        if ((offer.type != "rune1" && offer.type != "rune2") || offer.state != 1) continue;
+        const DataShopItem* ware = WareOf(offer);
+        if (!ware) return;
+        player.showRunePackage = false;
+        return JPop::Instance()->ShowSpecialProduct(*ware, offer.productId, offer.buyCnt, offer.maxBuyCnt, Until(offer),
+                                                    4);
+    }
+}
+
+void CompBattleUIMenu::AskForReview() {
+    PlayerData& player = ChangePlayerData();
+    if (player.showReviewType == eReviewType::Max) return;
+    UserSettings::UpdateReviewFlag(std::exchange(player.showReviewType, eReviewType::Max));
+    JPop::Instance()->ShowReviewPopup();
+}
+
+void CompBattleUIMenu::OpenLimitShop() {
+    const std::optional<SpecialProduct> offer = MyPlayerData().CheckTimeLimitPackage();
+    Show(limitShopButton, offer.has_value());
+    if (offer) _remainLimmitShop = Until(*offer);
+}
+
+void CompBattleUIMenu::CountLimitShopDown() {
+    if (_remainLimmitShop.TotalSeconds() <= 0) return OpenLimitShop();
+    if (!limitShopReaminTimeText) return;
+    const auto hours = int64_t(_remainLimmitShop.TotalHours());
+    limitShopReaminTimeText->text = Format("{0:D2}H {1:D2}M", {hours, _remainLimmitShop.Minutes()});
+}
+
+// What runs for a time
+
+void CompBattleUIMenu::ShowHotTimes() const {
+    const auto& events = MyPlayerData().Get<SubPlayerData_Event>();
+    Show(summonBtnEventGroup, events.GetOpenEvent(eHotTime::Summon));
+    Show(runeSummonBtnEventGroup, events.GetOpenEvent(eHotTime::RuneSummon));
+    Show(eventPackageButton, events.GetOpenEvent(eHotTime::EventPackage));
+    Show(newUserPackageButton, UserPackages::IsOpen(UserType::New, eHotTime::NewUserPackage));
+    Show(returnUserPackageButton, UserPackages::IsOpen(UserType::Return, eHotTime::ReturUserPackage));
+}
+
+void CompBattleUIMenu::Update_EventButton() const {
+    const auto& events = MyPlayerData().Get<SubPlayerData_Event>();
+    const auto& progress = MyPlayerData().Get<SubPlayerData_GameInfo>();
+    for (const EventInfo& info : eventList) {
+        const bool isOpen = info.condition.empty() || progress.IsOpenContent(info.condition);
+        const auto runs = [&](EventItemType type) { return events.GetOpenEvent(type) != nullptr; };
+        Show(info.eventRoot, isOpen && std::ranges::any_of(info.eventList, runs));
+    }
+}

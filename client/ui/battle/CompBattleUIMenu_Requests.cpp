@@ -1,0 +1,138 @@
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/Services/JTimer.h"
+#include "client/battle/control/CompBattleController_Main.h"
+#include "client/data/tables/battles/SubTable_RankingPVPSeason.h"
+#include "client/game/tutorial/TutorialManager.h"
+#include "client/net/commands/EventCommands.h"
+#include "client/net/commands/FriendCommands.h"
+#include "client/net/commands/MailCommands.h"
+#include "client/net/commands/PassCommands.h"
+#include "client/net/commands/RankingCommands.h"
+#include "client/net/commands/RuneCommands.h"
+#include "client/net/commands/StatusCommands.h"
+#include "client/net/commands/SummonCommands.h"
+#include "client/ui/battle/CompBattleUIMenu.h"
+#include "client/ui/battle/UserPackages.h"
+#include "client/ui/dragon/CompGUIWindow_DragonSummon.h"
+#include "client/ui/events/CompGUIWindow_DragonPass.h"
+#include "client/ui/framework/CompGUIWindowManager.h"
+#include "client/ui/framework/Screen.h"
+#include "client/ui/modes/CompGUIWindow_RankingPVP.h"
+#include "client/ui/shop/CompGUIPopEventPackage.h"
+#include "client/ui/shop/CompGUIWindow_RelayShop.h"
+#include "client/ui/social/CompGUIPop_Post.h"
+#include "client/ui/social/FriendPop.h"
+
+// Each holds input until its answer is there. A refusal has been shown by then.
+
+Routine CompBattleUIMenu::CR_Mail() {
+    const auto mails = co_await Ask<PacketEnum::MailInfo>();
+    if (!mails) co_return;
+    Do_OnEveryTime_ButtonClicked();
+    if (const auto post = ShowPopup<CompGUIPop_Post>()) post->setServerData(mails->mailList);
+}
+
+void CompBattleUIMenu::ShowAttendance(bool sendPacket) {
+    if (!IsButtonClickEnable(eButtonLock::None)) return;
+    if (sendPacket) return (void)StartRoutine(CR_Attendance());
+    Clear();
+    JPop::Instance()->ShowPopup(JPopupEnum::Attendance);
+}
+
+Routine CompBattleUIMenu::CR_Attendance() {
+    Clear();
+    if (co_await Ask<PacketEnum::AttendanceInfo>()) JPop::Instance()->ShowPopup(JPopupEnum::Attendance);
+}
+
+Routine CompBattleUIMenu::CR_League() {
+    constexpr int32_t kLesson = 100700;
+    const bool isLesson = TutorialManager::GetTutorialIdx() == kLesson;
+    if (!isLesson && !Tables().Get<SubTable_RankingPVPSeason>().GetCurrentSeasonData()) {
+        Toast(Text(StringId::Str_ToastMsg_SeasonRecord), ToastLook::Fail);
+        co_return;
+    }
+    ReqRankingPVP entry{.teamPresetId = "RankingPVP", .playerUid = MyPlayerData().uid, .end = 99};
+    entry.isTutorial = isLesson;
+    const auto standing = co_await Ask<PacketEnum::RankingPVPCheckEnter>(entry);
+    if (!standing) {
+        Toast(Text(StringId::Str_UI_BattleUIMenu_RankingPvpCantJoin), ToastLook::Fail);
+        co_return;
+    }
+    Clear();
+    const auto league = CompGUIWindowManager::Instance()->Get_Window<CompGUIWindow_RankingPVP>(WindowId::RankingPVP);
+    if (league) league->rankingRes = *standing;
+    if (standing->profile) _battle->Invoke_OnRefrashUIEvent();
+    CompGUIWindowManager::Instance()->Change_Window(WindowId::RankingPVP);
+}
+
+Routine CompBattleUIMenu::CR_Runes() {
+    if (co_await Ask<PacketEnum::RuneMainInfo>()) Open<WindowId::RuneSystem>();
+}
+
+Routine CompBattleUIMenu::CR_RelayShop() {
+    Clear();
+    const DataEventItem* event = MyPlayerData().Get<SubPlayerData_Event>().GetOpenEvent(EventItemType::REALYSHOP);
+    if (!event) co_return;
+    const int64_t eventId = event->eventId;
+    const auto offers = co_await Ask<PacketEnum::RelayShopInfo>({.eventId = eventId});
+    if (!offers || offers->eventInfo.empty()) co_return;
+    ShowWindow<CompGUIWindow_RelayShop>([&](auto& shop) { shop.SetData(eventId, offers->eventInfo); });
+}
+
+Routine CompBattleUIMenu::CR_Summon() {
+    Clear();
+    const auto summons = co_await Ask<PacketEnum::DragonSummonInfo>();
+    if (summons) ShowWindow<CompGUIWindow_DragonSummon>([&](auto& window) { window.SetData(*summons, false); });
+}
+
+Routine CompBattleUIMenu::CR_DragonPass() {
+    const auto passes = co_await Ask<PacketEnum::DragonPassInfo>();
+    if (!passes) co_return;
+    Clear();
+    ShowWindow<CompGUIWindow_DragonPass>([&](auto& window) {
+        window.tabType = 0;
+        window.SetData(*passes, true);
+    });
+}
+
+Routine CompBattleUIMenu::CR_Friends() {
+    const auto friends = co_await Ask<PacketEnum::FrendInfo>();
+    if (!friends) co_return;
+    Do_OnEveryTime_ButtonClicked();
+    ShowWindow<FriendPop>([&](auto& window) { window.setServerData(*friends); });
+}
+
+// Packages
+
+namespace {
+
+void ShowPackages(JPopupEnum popup, eHotTime hotTime, DateTime resetTime) {
+    const DataHotTimeItem* offer = MyPlayerData().Get<SubPlayerData_Event>().GetOpenEvent(hotTime);
+    if (!offer) return;
+    const std::string category = offer->data;
+    if (const auto packages = JPop::Instance()->ShowPopup(popup).As<CompGUIPopEventPackage>()) {
+        packages->Init(category, resetTime);
+    }
+}
+
+void ShowUserPackages(JPopupEnum popup, UserType type, eHotTime hotTime) {
+    if (!UserPackages::IsOpen(type, hotTime)) return;
+    ShowPackages(popup, hotTime, UserPackages::EndTime().value_or(JTimer::Instance()->GetNextMondayFivePM()));
+}
+
+}  // namespace
+
+void CompBattleUIMenu::OpenEventPackage() {
+    Clear();
+    ShowPackages(JPopupEnum::PopEventPackage, eHotTime::EventPackage, JTimer::Instance()->GetNextMondayFivePM());
+}
+
+void CompBattleUIMenu::OpenNewUserPackage() {
+    Clear();
+    ShowUserPackages(JPopupEnum::PopEventPackage_NewUser, UserType::New, eHotTime::NewUserPackage);
+}
+
+void CompBattleUIMenu::OpenReturnUserPackage() {
+    Clear();
+    ShowUserPackages(JPopupEnum::PopEventPackage_ReturnUser, UserType::Return, eHotTime::ReturUserPackage);
+}

@@ -1,0 +1,23 @@
+#include "client/ui/battle/UserPackages.h"
+
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/JTableManager.h"
+#include "client/DOduradira/Services/JTimer.h"
+#include "client/data/tables/Table.h"
+
+std::optional<DateTime> UserPackages::EndTime() {
+    const auto& player = MyPlayerData().Get<SubPlayerData_GameInfo>();
+    const UserType type = player.UserType();
+    if (player.UserTypeStartDate() <= 0 || type == UserType::Normal) return std::nullopt;
+    const int32_t days =
+        Tables().Get_ConfigInt(type == UserType::New ? "NewUserPackageLimitTime" : "ReturnUserPackageLimitTime");
+    if (days <= 0) return std::nullopt;
+    return DateTime::FromUnixMilliseconds(player.UserTypeStartDate()) + TimeSpan::FromDays(days);
+}
+
+bool UserPackages::IsOpen(UserType type, eHotTime hotTime) {
+    if (MyPlayerData().Get<SubPlayerData_GameInfo>().UserType() != type) return false;
+    if (!MyPlayerData().Get<SubPlayerData_Event>().GetOpenEvent(hotTime)) return false;
+    const std::optional<DateTime> end = EndTime();
+    return end && JTimer::Instance()->Get_UTCNow() < *end;
+}

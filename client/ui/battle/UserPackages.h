@@ -1,0 +1,11 @@
+#pragma once
+
+#include "client/data/player/account/SubPlayerData_GameInfo.h"
+#include "client/data/player/events/SubPlayerData_Event.h"
+
+/// The packages for newcomers and for those who have come back, some days long.
+struct UserPackages {
+    /// None for a player of neither kind.
+    static std::optional<DateTime> EndTime();
+    static bool IsOpen(UserType type, eHotTime hotTime);
+};
