@@ -78,6 +78,11 @@ void CompBattleEvilPartySpawn::SetTutorialMonsterSpawnInfo(int32_t index) {
     Spawn();
 }
 
+const PartyMember* CompBattleEvilPartySpawn::Boss() const {
+    const Party* party = bossSpawinInfo.party.get();
+    return party && !party->partyMember_List.empty() ? party->partyMember_List.front().get() : nullptr;
+}
+
 // The spawning
 
 void CompBattleEvilPartySpawn::OnStageEvilSpawnStart(std::string_view worldId) {

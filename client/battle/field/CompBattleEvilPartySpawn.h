@@ -31,6 +31,8 @@ public:
     bool IsSpawnStarted() const { return _isSpawnStarted; }
     const std::string& WorldID() const { return _worldID; }
 
+    /// The first of the boss's party; null until a stage has named one.
+    const PartyMember* Boss() const;
     /// With the next step of the spawning.
     void SpawnBoss() { summonBoss = true; }
     /// Takes the enemies off the field, and begins anew.

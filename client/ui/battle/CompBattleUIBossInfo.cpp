@@ -7,9 +7,11 @@
 #include "client/DOduradira/Util/Scene/QVExtension.h"
 #include "client/battle/actors/CompActor.h"
 #include "client/battle/control/CompBattleController_Main.h"
+#include "client/battle/field/CompBattleEvilPartySpawn.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/tables/battles/SubTable_Chapter.h"
 #include "client/data/tables/battles/SubTable_StageTable.h"
+#include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/game/kit/JPopBoss.h"
 #include "client/game/settings/UserSettings.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
@@ -111,7 +113,16 @@ void CompBattleUIBossInfo::OnClickAutoChallangeBoss() {
 
 // The boss
 
+void CompBattleUIBossInfo::ShowWhoComes() {
+    const auto spawner = Battle()->compBattleEvilPartySpawn;
+    const PartyMember* boss = spawner ? spawner->Boss() : nullptr;
+    if (!boss) return;
+    bossNameText->text = boss->subTableItem->CharacterName();
+    for (const auto& face : bossFaces) face->picture = ResourceManager::Get_Sprite(boss->subTableItem->iconName);
+}
+
 void CompBattleUIBossInfo::SummonBoss() {
+    ShowWhoComes();
     jPopBoss->Show();
     ChangeState(GameState::None);
 }

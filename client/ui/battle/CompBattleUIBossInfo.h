@@ -63,6 +63,7 @@ private:
     void OnBossBehitted(const DamageResultInfo&);
     void OnBossDeath() { Track(nullptr); }
     void ShowAgain(bool isBack);
+    void ShowWhoComes();
     void OnClickGiveUp();
     void OnClickAttribute();
     static void Update(CompHpGauge& gauge, const Ref<Label>& text, float value, bool fixedValue);
@@ -81,13 +82,16 @@ private:
     Ref<GameObject> attributeBonus;
     Ref<GameObject> counterTip;  // a tap on the stage's element shows it
 
+    std::vector<Ref<Image>> bossFaces;
+    Ref<Label> bossNameText;
+
     ActorRef bossCompActor;
     int32_t lastUpdateTime = 0;  // seconds
 
     FIELDS(CompBattleUIBossInfo, root, hpBarImage, slangerHpBarImage, hpBarText, slangerHpBarText, gpsText,
            remindTimeImg, remindTimeText, challangeBossBtn, challengeStateGroup, autoChallengeStateGroup, state,
            challengeBossImg, currentStageText, jPopBoss, mapAttribute, counterAttribute, counterDescText,
-           attributeBonus, attributeBonusText, giveUpBtn, counterTip);
+           attributeBonus, attributeBonusText, giveUpBtn, counterTip, bossFaces, bossNameText);
     ACTIONS(CompBattleUIBossInfo, OnClickGiveUp, OnClickAttribute);
 };
 NAMES(CompBattleUIBossInfo::GameState, None, Stage_Normal, Stage_Boss);

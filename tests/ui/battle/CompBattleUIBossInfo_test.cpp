@@ -1,5 +1,6 @@
 #include "client/ui/battle/CompBattleUIBossInfo.h"
 
+#include "client/game/kit/JPopBoss.h"
 #include "engine/Widgets.h"
 #include "tests/battle/field/FieldTest.h"
 
@@ -13,6 +14,10 @@ TEST_F(BossInfoTest, LooksAsItShall) {
     const auto info = Build<BossInfo>();
     Step();
     SavePicture("boss_normal");
+    info->Object().GetComponentInChildren<JPopBoss>(Search::AlsoInactive)->Show();
+    Advance(0.8);
+    SavePicture("boss_banner");
+    Advance(3);
     info->ChangeState(BossInfo::GameState::Stage_Boss);
     info->UpdateHPBar(1, true);
     info->UpdateSlangerHPBar(0.4f, true);
