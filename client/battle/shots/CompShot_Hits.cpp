@@ -22,7 +22,7 @@ Vector3 ContactPoint(const CollisionInfo& touched) {
 }
 
 /// One that can follow keeps its present distance from who was hit.
-void FollowHit(const Component& left, const CompBeHittable& target) {
+void Follow_JTargetTransform(const Component& left, const CompBeHittable& target) {
     const auto follower = left.GetComponent<JTargetTransformFollower>();
     if (!follower) return;
     follower->Set_JTargetTransform(target.jTargetTransform, true);
@@ -102,12 +102,12 @@ void CompShot::NoteHit(const CompBeHittable& target, Vector3 contact) {
 void CompShot::LeaveAt(const CompBeHittable& target, Vector3 contact, bool isCritical,
                        const HitRemains& remains) const {
     const FxRef effect = LeaveFx(remains.effect, contact);
-    if (effect && remains.doesEffectFollow) FollowHit(*effect.Get(), target);
+    if (effect && remains.doesEffectFollow) Follow_JTargetTransform(*effect.Get(), target);
     if (isCritical) LeaveFx(criticalHit_EffectJPoolObject, contact);
 
     const auto slot = LeaveSlot(remains.slot, remains.slotChance, contact);
     if (!slot) return;
-    if (remains.doesSlotFollow) FollowHit(*slot, target);
+    if (remains.doesSlotFollow) Follow_JTargetTransform(*slot, target);
     slot->excludedTarget_HashSet = excludedTarget_HashSet;
     slot->inheritedJTargetTransformAgent = jTargetTransformAgent;
     slot->inheritedHitJTargetTransformAgent = hitJTargetTransformAgent;
