@@ -174,7 +174,7 @@ def looks(row, flight, wearer):
     name = of_look(row.picture, look)
     height = row.height * (grade.size if grade else 1)
     sprite = lines(picture=f"shot/{name.rstrip('*')}", height=height, foot="0.5 0.5", order=SHOTS,
-                   rotation="0 90 0" if flight.homingType == "InterpolationHoming" else "0 -90 0")
+                   rotation="0 180 0" if flight.homingType == "InterpolationHoming" else "0 0 0")
     if name.endswith("*"):
         sprite += lines(color=look.colour)
     classes = "Sprite"
@@ -201,7 +201,7 @@ def satellite_lines(row, wearer):
         result += part("satellite : CompShotSatellite, Effect", *lines(followWhom=whom),
                        *effect_lines(of_look(name, wearer.look), wearer.look, GLOWS, repeats=name == "cling"))
         if whom == "MyWeapon":
-            result += lines(compShotBullet__followCompShotSatellite="satellite")
+            result += lines(compShotBullet__followCompShotSatellite="satellite", compShotBullet__followRotation=True)
     return result
 
 
