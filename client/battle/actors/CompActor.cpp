@@ -48,6 +48,7 @@ void CompActor::CollectParts() {
     _childsArriveList = Object().GetComponentsInChildren<IAlive>(Search::AlsoInactive);
     std::erase_if(_childsArriveList, [this](const Ref<IAlive>& child) { return child.Get() == this; });
     _effect_Reward = Object().FindBelow("Reward");
+    _shadow = Object().FindBelow("shadow");
     if (mainModel) _renderer = mainModel->GetComponentInChildren<Visual>(Search::AlsoInactive);
 }
 

@@ -145,6 +145,7 @@ public:
     // Its look
 
     void SetFlip(bool flag);
+    /// Of the object "shadow" below it, if there is one. Figures have their own.
     bool EnableShadow() const { return _enableShadow; }
     void SetEnableShadow(bool isEnabled);
     /// Else it is raised above the field, with its conditions.
@@ -221,7 +222,7 @@ private:
     bool _hasParts = false;
     Ref<JPoolObject> _poolObject;
     Ref<QVCompController> _animationController;
-    Ref<GameObject> _effect_Reward;
+    Ref<GameObject> _effect_Reward, _shadow;
     Ref<Visual> _renderer;
     Ref<CompDraggable> _compDraggable;
     std::vector<Ref<CompWeaponSlot>> _compWeaponSlotList;

@@ -4,7 +4,7 @@
 #include "client/battle/actors/QVCompController.h"
 #include "client/battle/control/InGameConfig.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
-#include "engine/Figure.h"
+#include "engine/view/Visual.h"
 
 // How it looks: its model, its place among the others, its effects.
 
@@ -27,7 +27,7 @@ void CompActor::SetFlip(bool flag) {
 
 void CompActor::SetEnableShadow(bool isEnabled) {
     _enableShadow = isEnabled;
-    if (Figure* figure = _renderer ? dynamic_cast<Figure*>(_renderer.Get()) : nullptr) figure->hasShadow = isEnabled;
+    Show(_shadow, isEnabled);
 }
 
 void CompActor::SetIsDefaultLayer(bool isDefault) {

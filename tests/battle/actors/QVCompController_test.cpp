@@ -171,3 +171,38 @@ TEST_F(ControllerTest, ABossWithABrokenStaggerGaugeIsStunnedUntilItRecovers) {
     king.OnDamage(Hit(1000), false);
     EXPECT_TRUE(ModelOf(king).IsPlayingState("groggy"));
 }
+
+TEST_F(ControllerTest, AnAncientDragonGathersItsStrengthAndThenNothingHurtsIt) {
+    Content::Put("templates/Weak.txt",
+                 "Weak : ConditionObject\n  duration = 60\n  stateList.0.statOption.enabled = true");
+    Content::Put("templates/Strong.txt",
+                 "Strong : ConditionObject\n  duration = 60\n  stateList.0.statOption.enabled = true");
+    Model("king", "QVCompBoss, QVAncientDragon",
+          "    stateMachinData.stateInfo = idle: idle loop | ultimate_skill_ready: stun loop | "
+          "ultimate_skill: attack > idle\n"
+          "    pattenInfos = none\n    ultimateAbilityTime = 2\n    staggerRateCondition = @Weak\n"
+          "    immuneCondition = @Strong");
+    CompActor& king = Wake("king");
+    king.Play_Weapon();
+    const auto state = [&] { return std::string(ModelOf(king).GetCurrentStateName()); };
+    const auto conditions = [&] {
+        std::string names;
+        for (const auto& condition : king.Conditions()) names += condition->dataObject->Object().name;
+        return names;
+    };
+    const struct {
+        double seconds;
+        const char *state, *conditions;
+        size_t shots;
+    } kCases[] = {{1.9, "idle", "", 0},
+                  {0.2, "ultimate_skill_ready", "Weak", 0},
+                  {4.7, "ultimate_skill_ready", "Weak", 0},
+                  {0.6, "ultimate_skill", "Strong", 1},
+                  {0.4, "idle", "", 1}};
+    for (const auto& one : kCases) {
+        Advance(one.seconds);
+        EXPECT_EQ(state(), one.state);
+        EXPECT_EQ(conditions(), one.conditions) << one.state;
+        EXPECT_EQ(Shots(), one.shots) << one.state;
+    }
+}
