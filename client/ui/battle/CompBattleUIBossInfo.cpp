@@ -155,8 +155,15 @@ void CompBattleUIBossInfo::OnBossBehitted(const DamageResultInfo&) {
     UpdateHPBar(member.HpNormal(), true);
 }
 
-void CompBattleUIBossInfo::OnStageFail(int32_t) {
+void CompBattleUIBossInfo::End() {
     Track(nullptr);
+    ChangeState(GameState::None);
+}
+
+void CompBattleUIBossInfo::OnStageSuccess(int32_t) { End(); }
+
+void CompBattleUIBossInfo::OnStageFail(int32_t) {
+    End();
     UserSettings::autoChallangeBoss.SetValue(false);
 }
 

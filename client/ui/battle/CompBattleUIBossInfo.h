@@ -43,7 +43,7 @@ public:
     void OnCompActorSpawned(CompActor& actor) override;
     void OnCompActorDeath(ActorUid) override { ReflashBossGauge(); }
     void OnStageFail(int32_t stageIndex) override;
-    void OnStageSuccess(int32_t) override { Track(nullptr); }
+    void OnStageSuccess(int32_t stageIndex) override;
     void OnWindowShowStateChanged(bool isWindowShow) override { ShowAgain(!isWindowShow); }
     void OnSetActiveUI(bool active) override { ShowAgain(active); }
     void OnBeforeStageDespawnAll() override;
@@ -64,6 +64,8 @@ private:
     void OnBossDeath() { Track(nullptr); }
     void ShowAgain(bool isBack);
     void ShowWhoComes();
+    /// Leaves the room to what says how the stage has ended.
+    void End();
     void OnClickGiveUp();
     void OnClickAttribute();
     static void Update(CompHpGauge& gauge, const Ref<Label>& text, float value, bool fixedValue);
