@@ -4,7 +4,6 @@
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/battle/actors/CompActor.h"
 #include "client/battle/control/CompBattleController.h"
-#include "client/battle/field/CompBattleDrag.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/game/kit/CompGuiSynopsis.h"
 #include "client/game/settings/CompGUISetting.h"
@@ -65,6 +64,8 @@ Routine FacebookService::InitializeOnlyCoroutine(Callback<bool> onCompleted) {
 void TutorialManager::Create() {}
 void TutorialManager::Clear() {}
 eTutorialQuest TutorialManager::GetQuest() { return eTutorialQuest::None; }
+bool TutorialManager::IsCheckQuest() { return false; }
+int32_t TutorialManager::GetActionRandomIdx() { return 0; }
 void TutorialManager::ClearQuest(eQuest, int32_t) {}
 bool TutorialManager::IsPlaying() { return false; }
 bool TutorialManager::IsFocusUI() { return false; }
@@ -80,8 +81,6 @@ void TutorialManager::RemoveListener(const ITutorialEventListener*) {}
 // The battlefield
 
 bool CompBattleController::IsRunnigSlotMachine() const { return false; }
-COMPONENT(CompBattleDrag);
-void CompBattleDrag::Clear_Selected() {}
 
 // Views
 

@@ -185,6 +185,11 @@ constexpr Command kCommands[] = {
      [](Line& line) { const auto object = line.ObjectToTouch(); Hand::Drag(line.world, *object, {line.Value<float>(), line.Value<float>()}); }},
     {"tap X Y", "units from the left bottom",
      [](Line& line) { Hand::Tap(line.world, {line.Value<float>(), line.Value<float>()}); }},
+    {"swipe X Y TOX TOY", "the same, with a way",
+     [](Line& line) {
+         const Vector2 from{line.Value<float>(), line.Value<float>()};
+         Hand::Swipe(line.world, from, {line.Value<float>(), line.Value<float>()});
+     }},
     {"text WORDS", "into the selected field", Type},
     {"key NAME", "Enter, Erase, Left …", [](Line& line) { Feed(line, line.Value<Key>()); }},
     {"back", "the back key", [](Line& line) { Feed(line, Key::Back); }},

@@ -35,6 +35,14 @@ void Finger(World& world, TouchPhase phase, Vector2 place) {
     Hand::Settle(world);
 }
 
+void SwipePixels(World& world, Vector2 start, Vector2 way) {
+    Finger(world, TouchPhase::Began, start);
+    for (int frame = 1; frame <= kDragFrames; ++frame)
+        Finger(world, TouchPhase::Moved, start + way * (float(frame) / kDragFrames));
+    for (int frame = 0; frame < kRestFrames; ++frame) ScriptedFrames::Next(world);
+    Finger(world, TouchPhase::Ended, start + way);
+}
+
 }  // namespace
 
 void Hand::Hold(World& world, const GameObject& object, double seconds) {
@@ -45,12 +53,11 @@ void Hand::Hold(World& world, const GameObject& object, double seconds) {
 }
 
 void Hand::Drag(World& world, const GameObject& object, Vector2 way) {
-    const Vector2 start = PlaceToTouch(object), pixels = Screen::ToPixels(way);
-    Finger(world, TouchPhase::Began, start);
-    for (int frame = 1; frame <= kDragFrames; ++frame)
-        Finger(world, TouchPhase::Moved, start + pixels * (float(frame) / kDragFrames));
-    for (int frame = 0; frame < kRestFrames; ++frame) ScriptedFrames::Next(world);
-    Finger(world, TouchPhase::Ended, start + pixels);
+    SwipePixels(world, PlaceToTouch(object), Screen::ToPixels(way));
+}
+
+void Hand::Swipe(World& world, Vector2 from, Vector2 to) {
+    SwipePixels(world, Screen::ToPixels(from), Screen::ToPixels(to - from));
 }
 
 void Hand::Tap(World& world, Vector2 place) {

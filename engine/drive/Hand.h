@@ -11,6 +11,7 @@ struct Hand {
     static void Drag(World& world, const GameObject& object, Vector2 way);
     /// At a place in units from the left bottom, whatever lies there: for what stands in the world.
     static void Tap(World& world, Vector2 place);
+    static void Swipe(World& world, Vector2 from, Vector2 to);
 
     /// Runs frames until all that was fed has been seen.
     static void Settle(World& world);

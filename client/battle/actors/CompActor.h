@@ -155,6 +155,7 @@ public:
     LayerType EffectLayer() const;
     /// It stands above the others for a moment, as after a heavy hit.
     void LiftOnHit();
+    void EndLiftOnHit();
     void Show_MainModel(bool isShown);
     void ShowEffect_Reward(bool isShown);
     void Show_DieEffect();

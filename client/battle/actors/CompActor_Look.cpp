@@ -44,12 +44,14 @@ void CompActor::LiftOnHit() {
     _layerChangedOnBehitTimer = 0;
 }
 
+void CompActor::EndLiftOnHit() {
+    if (std::exchange(_layerChangedOnBehit, false)) SetIsDefaultLayer(true);
+}
+
 void CompActor::UpdateLift() {
     if (!_layerChangedOnBehit) return;
     _layerChangedOnBehitTimer += Time::Delta();
-    if (_layerChangedOnBehitTimer < InGameConfig::Instance().actorLayerChangedOnBehitDuration) return;
-    _layerChangedOnBehit = false;
-    SetIsDefaultLayer(true);
+    if (_layerChangedOnBehitTimer >= InGameConfig::Instance().actorLayerChangedOnBehitDuration) EndLiftOnHit();
 }
 
 void CompActor::Show_MainModel(bool isShown) { Show(mainModel, isShown); }

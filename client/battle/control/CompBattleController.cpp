@@ -10,9 +10,11 @@
 #include "client/battle/actors/Ally.h"
 #include "client/battle/actors/CompActor.h"
 #include "client/battle/actors/QVTamer.h"
+#include "client/battle/field/CompBattleDrag.h"
 #include "client/battle/field/CompBattleEvilPartySpawn.h"
 #include "client/battle/field/CompBattleGameCamera.h"
 #include "client/battle/field/CompBattleGoodPartySpawn.h"
+#include "client/battle/merge/CompBattleDragonCombine.h"
 #include "client/battle/shots/CompShot.h"
 #include "client/game/main/CompGameMain.h"
 #include "client/ui/battle/CompDamageMeter.h"
@@ -73,6 +75,13 @@ void CompBattleController::CollectListeners() {
         compBattleEvilPartySpawn->OnCompActorSpawned.Add(this, &CompBattleController::Invoke_OnCompActorSpawned);
     if (compBattleGoodPartySpawn)
         compBattleGoodPartySpawn->OnCompActorSpawned.Add(this, &CompBattleController::Invoke_OnCompActorSpawned);
+    if (const auto drag = GetComponent<CompBattleDrag>()) {
+        drag->OnCompActorOverlapedByDrag.Add(this, &CompBattleController::Invoke_OnCompActorOverlapedByDrag);
+        drag->OnCompActorHold.Add(this, &CompBattleController::Invoke_OnCompActorHold);
+        drag->OnCompActorUnHold.Add(this, &CompBattleController::Invoke_OnCompActorUnHold);
+    }
+    if (const auto combine = GetComponent<CompBattleDragonCombine>())
+        combine->OnCombinedDragon.Add(this, &CompBattleController::Invoke_OnCombinedDragon);
 }
 
 void CompBattleController::OnDestroy() {

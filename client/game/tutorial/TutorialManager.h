@@ -30,6 +30,10 @@ public:
     static eTutorialAction GetActionType();
     /// That of the running step; None while no tutorial plays.
     static eQuest GetQuest();
+    /// The running step counts what the player does.
+    static bool IsCheckQuest();
+    /// Takes out any of the results that the running step has in store for the server; 0 without one.
+    static int32_t GetActionRandomIdx();
     /// The player has done this so many times.
     static void ClearQuest(eQuest quest, int32_t count);
     /// A tutorial that waits for this begins.

@@ -1,0 +1,207 @@
+#include "client/battle/field/CompBattleDrag.h"
+
+#include "client/DOduradira/Services/JInGameGUICanvas.h"
+#include "client/DOduradira/Services/JPool.h"
+#include "client/DOduradira/Services/JTouchInput.h"
+#include "client/DOduradira/Services/ResourceManager.h"
+#include "client/battle/actors/CompActor.h"
+#include "client/battle/field/CompBattleGameCamera.h"
+#include "client/ui/framework/CompGUIPop.h"
+#include "client/ui/framework/CompGUIWindowManager.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/math/VectorMath.h"
+
+// How touches select, move and drop a dragon.
+
+COMPONENT(CompBattleDrag);
+
+namespace {
+
+constexpr float kHoldTime = 0.8f;  // seconds that a finger rests on a dragon
+constexpr char kPoolLabel[] = "CompBattleDrag";
+
+bool IsOnFloatingControl(const FingerInput& finger) {
+    const Ref<GameObject> front = Input::FrontAt(finger.currentPoint);
+    return front && std::ranges::any_of(std::array{LayerType::InGameGUI, LayerType::InGameGUI2}, [&](LayerType layer) {
+               const Ref<Canvas> canvas = JInGameGUICanvas::Instance()->Get_Canvas_ByLayer(layer);
+               return canvas && front->IsWithin(canvas->Object());
+           });
+}
+
+}  // namespace
+
+void CompBattleDrag::OnAwake() {
+    if (const auto windows = CompGUIWindowManager::Instance())
+        windows->OnShowStateChanged.Add(this, [this](bool) { Clear_Selected(); });
+}
+
+void CompBattleDrag::OnBattleAwake() {
+    _compBattleGameCamera = GetComponent<CompBattleGameCamera>();
+    for (const std::string_view pool : {ResourceManager::GetPoolName_GUIInGameCombinedTarget(),
+                                        ResourceManager::GetPoolName_GUIInGameDragonDetail()}) {
+        JPool::Instance()->Create_Pool(pool, 1, {}, kPoolLabel);
+    }
+}
+
+void CompBattleDrag::OnFrame() {
+    if (!Battle()->IsStageWorking()) return;
+    if (std::exchange(_isTakingOver, false)) TakeOverSelection();
+    if (std::exchange(isReservedDespawnViewer, false)) Clear_Selected();
+    if (const FingerInput* finger = JTouchInput::Instance()->Get_FirstFingerInput()) return Follow(*finger);
+    if (IsAnySelected() && !viewCharDetailImmediate) Clear_Selected();
+    Despawn_CombineTarget();
+}
+
+void CompBattleDrag::Follow(const FingerInput& finger) {
+    lastClickIsEmpty = !IsAnySelected();
+    const Wish wish = OnFinger(finger);
+    if (finger.touchPhase != TouchPhase::Ended) Push_TouchPhase(finger.touchPhase);
+    if (wish.drop) Clear_Selected();
+    if (wish.pick) Select_CompDraggable(*wish.pick, finger.currentRayhitPosition, true);
+    if (finger.touchPhase == TouchPhase::Began) touchPhaseHistoryDic.clear();
+    lastInputInfo = finger;
+}
+
+CompBattleDrag::Wish CompBattleDrag::OnFinger(const FingerInput& finger) {
+    switch (finger.touchPhase) {
+        case TouchPhase::Began: return OnBegan(finger);
+        case TouchPhase::Moved: OnMoved(finger); break;
+        case TouchPhase::Stationary: OnStationary(finger); break;
+        case TouchPhase::Ended: return OnEnded(finger);
+        case TouchPhase::Canceled: break;
+    }
+    return {};
+}
+
+CompBattleDrag::Wish CompBattleDrag::OnBegan(const FingerInput& finger) {
+    if (!IsAnySelected()) return {.pick = PickCompDraggable(finger)};
+    if (!viewCharDetailImmediate) return {};
+    const CompActor* selected = Selected();
+    showedRecoveryUI = selected && !selected->GetPartyMember()->IsHealthy() && IsOnFloatingControl(finger);
+    if (showedRecoveryUI) return {};
+    return {.drop = true, .pick = PickCompDraggable(finger)};
+}
+
+CompBattleDrag::Wish CompBattleDrag::OnEnded(const FingerInput& finger) {
+    if (!IsAnySelected()) {
+        touchPhaseHistoryDic.clear();
+        return {};
+    }
+    Wish wish{.drop = !viewCharDetailImmediate};
+    CompActor* dragged = Selected();
+    if (!dragged || showedRecoveryUI) return wish;
+    MoveTo(finger);
+    dragged->GetComponent<CompDraggable>()->Stop_MoveToTarget();
+    const bool isTappedAgain = isSelectSameCompActor && !HasDragged();
+    wish.drop |= LookForTwin(*dragged) || isTappedAgain;
+    return wish;
+}
+
+void CompBattleDrag::OnStationary(const FingerInput& finger) {
+    if (!Selected() || showedRecoveryUI) return;
+    _selectedCompDraggable_AccumTime += Time::Delta();
+    MoveTo(finger);
+    if (!_selectedCompActor_InvokeHoldEvent_Done && _selectedCompDraggable_AccumTime > kHoldTime &&
+        !viewCharDetailImmediate)
+        ShowBattleDragonDetail(_selectedCompActorUid);
+}
+
+void CompBattleDrag::OnMoved(const FingerInput& finger) {
+    if (!IsAnySelected()) return;
+    _selectedCompDraggable_AccumTime = 0;
+    EndHold();
+    HideOverCover();
+    if (Selected() && !showedRecoveryUI) MoveTo(finger);
+}
+
+/// A common dragon sticks to the finger, a great one follows at its own speed.
+void CompBattleDrag::MoveTo(const FingerInput& finger) {
+    CompActor& dragged = *Selected();
+    if (!_compBattleGameCamera) return;
+    _compBattleGameCamera->Set_CompDraggablePositionInScreen(
+        dragged, finger.currentRayhitPosition + _selectedPosOffset,
+        dragged.GetPartyMember()->CharacterType() == CharacterType::Common);
+}
+
+bool CompBattleDrag::LookForTwin(const CompActor& dragged) const {
+    const PartyMember& member = *dragged.GetPartyMember();
+    if (member.CharacterType() != CharacterType::Common) return false;
+    const std::optional<ActorUid> twin =
+        Find_CommonCompActor_InDistance(member.characterId, dragged.Object().Position(),
+                                        dragged.GetComponent<CompDraggable>()->Radius(), dragged.CompActorUid());
+    if (twin) OnCompActorOverlapedByDrag.Raise(dragged.CompActorUid(), *twin);
+    return twin.has_value();
+}
+
+Ref<CompDraggable> CompBattleDrag::PickCompDraggable(const FingerInput& finger) const {
+    const Ref<CompGUIWindowManager> windows = CompGUIWindowManager::Instance();
+    if ((windows && windows->IsShow()) || CompGUIPop::IsActivePop()) return nullptr;
+    return CompDraggable::Find_ClosestCompDraggable_InRadius(finger.currentRayhitPosition, blockDragUncommon);
+}
+
+std::optional<ActorUid> CompBattleDrag::Find_CommonCompActor_InDistance(std::string_view characterId, Vector3 from,
+                                                                        float distance, ActorUid exclude) {
+    std::optional<ActorUid> nearest;
+    for (const CompActor* actor : CompActor::Enabled()) {
+        const PartyMember& member = *actor->GetPartyMember();
+        if (actor->CompActorUid() == exclude || (!characterId.empty() && member.characterId != characterId) ||
+            actor->AliveStatus() == AliveStatus::Appearing ||
+            actor->disappearedReasonType == DisappearedReasonType::Combined)
+            continue;
+        const float away = Distance(actor->Object().Position(), from);
+        if (away >= distance) continue;
+        distance = away;
+        nearest = actor->CompActorUid();
+    }
+    return nearest;
+}
+
+/// A phase equal to the last one that was ever noted is not noted again.
+void CompBattleDrag::Push_TouchPhase(TouchPhase phase) {
+    if (lastTouchHistoryItem == phase) return;
+    touchPhaseHistoryDic.Add(phase);
+    lastTouchHistoryItem = phase;
+}
+
+// The battle
+
+void CompBattleDrag::OnStagePlayBeforeFadeIn(bool) {
+    HideOverCover(0);
+    _isTakingOver = true;  // the party comes after this event
+}
+
+/// A dragon that was held while the stage changed goes on as its twin of the new one.
+void CompBattleDrag::TakeOverSelection() {
+    const FingerInput* finger = JTouchInput::Instance()->Get_FirstFingerInput();
+    const bool isHeld =
+        finger && (finger->touchPhase == TouchPhase::Moved || finger->touchPhase == TouchPhase::Stationary);
+    if (!isHeld && !(viewCharDetailImmediate && lastInputInfo)) return;
+    const Vector3 place = (isHeld ? *finger : *lastInputInfo).currentRayhitPosition;
+    CompActor* twin =
+        _prevSelectedCharacterId.empty() ? nullptr : CompActor::Find_ClosestCompActor(_prevSelectedCharacterId, place);
+    const auto draggable = twin ? twin->GetComponent<CompDraggable>() : nullptr;
+    if (!draggable) return;
+    draggable->SetEnabled(true);
+    Select_CompDraggable(*draggable, place, isHeld);
+}
+
+void CompBattleDrag::OnCompActorDeath(ActorUid actor) {
+    if (actor == _selectedCompActorUid) HideOverCover();
+}
+
+void CompBattleDrag::OnCompActorSpawned(CompActor& actor) {
+    const FingerInput* finger = JTouchInput::Instance()->Get_FirstFingerInput();
+    if (!finger || finger->touchPhase == TouchPhase::Began || finger->IsLifted()) return;
+    if (actor.GetPartyMember()->CharacterType() == CharacterType::Common && IsAnySelected() &&
+        IsSpawnCombineTarget(actor, ActorUid::None))
+        MarkAsTwin(actor);
+}
+
+void CompBattleDrag::OnCompActorDespawn(CompActor& actor) {
+    if (actor.CompActorUid() == _selectedCompActorUid) isReservedDespawnViewer = true;
+    const auto marked =
+        std::ranges::find(combineTargetInfoList, actor.CompActorUid(), &CombineTargetInfo::targetCompActor);
+    if (marked == combineTargetInfoList.end()) return;
+    marked->combineTarget.Release();
+    combineTargetInfoList.erase(marked);
+}

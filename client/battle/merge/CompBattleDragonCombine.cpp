@@ -1,0 +1,139 @@
+#include "client/battle/merge/CompBattleDragonCombine.h"
+
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/Services/JAudio.h"
+#include "client/DOduradira/Services/JPool.h"
+#include "client/DOduradira/Util/Scene/QVCommon.h"
+#include "client/battle/actors/CompActor.h"
+#include "client/battle/control/BattleHold.h"
+#include "client/battle/merge/ClientCommonCombine.h"
+#include "client/battle/merge/EnterNewborn.h"
+#include "client/data/player/account/SubPlayerData_GameInfo.h"
+#include "client/data/player/dragons/SubPlayerData_Character.h"
+#include "client/data/tables/dragons/SubTable_Character.h"
+#include "client/game/tutorial/TutorialManager.h"
+#include "client/net/JGameServer.h"
+#include "engine/objects/PerWorld.h"
+#include "engine/values/StableSort.h"
+
+// A merge, from the drop to the new dragon.
+
+COMPONENT(CompBattleDragonCombine);
+
+namespace {
+
+constexpr int32_t kMergeSound = 1303;
+constexpr int32_t kFirstStepWithMerges = 100008;  // of the tutorial
+constexpr int32_t kIdleCopies = 20;
+
+PerWorld<bool> isCombining;
+
+/// Held as long as a merge runs, however it ends.
+class Merging {
+public:
+    explicit Merging(std::string label) : _hold(std::move(label), BattleHold::kStageChange | BattleHold::kAutoCombine) {
+        *isCombining = true;
+    }
+    Merging(const Merging&) = delete;
+    ~Merging() { *isCombining = false; }
+
+private:
+    BattleHold _hold;
+};
+
+bool DoesTutorialAllowMerges() {
+    return TutorialManager::GetTutorialTableIdx() >= kFirstStepWithMerges &&
+           (TutorialManager::GetQuest() != eTutorialQuest::CommonMerge || TutorialManager::IsCheckQuest());
+}
+
+/// Both in the player's data and for the server. True for a line that the player has never had.
+bool NoteMerge(std::string_view merged, std::string_view result, int32_t count, bool isLucky) {
+    SubPlayerData_Character& dragons = ChangePlayerData().Get<SubPlayerData_Character>();
+    const DataEvolutionSet& line = *dragons.Get_DataEvolutionSet(result);
+    const bool isNew = !line.isHave;
+    ClientCommonCombine::RemoveDragonInfo(merged, 2 * count);
+    ClientCommonCombine::AddDragonInfo(result, count);
+    dragons.ClientCombineList.push_back({.evoSetId = std::string(merged), .count = count, .isLucky = isLucky});
+
+    const int32_t portrait = line.MajorDataCharacter()->CharSubTableItem().rewardProfileIconId;
+    std::vector<int32_t>& portraits = ChangePlayerData().profile.profileList;
+    if (isNew && std::ranges::find(portraits, portrait) == portraits.end()) portraits.push_back(portrait);
+    return isNew;
+}
+
+void SortByNearness(std::vector<ActorRef>& dragons) {
+    const Vector3 anchor = dragons.front()->Object().Position();
+    StableSort(dragons, [&](const ActorRef& dragon) { return (dragon->Object().Position() - anchor).SquaredLength(); });
+}
+
+void Vanish(CompActor& dragon, Vector3 place, float duration) {
+    dragon.disappearedReasonType = DisappearedReasonType::Combined;
+    dragon.disappearingByCombinedTargetPosition = place;
+    dragon.disappearingDuration = duration;
+    const std::shared_ptr<PartyMember> member = dragon.GetPartyMember();
+    const AliveStatus status = dragon.AliveStatus();
+    if (status == AliveStatus::Alive || status >= AliveStatus::Disappearing)
+        dragon.SetAliveStatus(AliveStatus::Disappearing);
+    CompBattleController::Instance()->Remove_GoodAllyPartyMember(*member);
+}
+
+}  // namespace
+
+bool CompBattleDragonCombine::IsCombining() { return *isCombining; }
+
+void CompBattleDragonCombine::OnBattleAwake() { *isCombining = false; }
+
+void CompBattleDragonCombine::OnCompActorOverlapedByDrag(ActorUid draggedUid, ActorUid otherUid) {
+    const auto battle = CompBattleController_Main::Instance();
+    if (!battle || JGameServer::Instance()->IsWait() || !battle->IsPlaying() || battle->HoldAutoCombine() ||
+        IsCombining())
+        return;
+    const Dragons pair{CompActor::Get_CompActor(draggedUid), CompActor::Get_CompActor(otherUid)};
+    const auto isReady = [](const ActorRef& dragon) {
+        return dragon && dragon->AliveStatus() != AliveStatus::Appearing &&
+               dragon->disappearedReasonType != DisappearedReasonType::Combined &&
+               dragon->GetPartyMember()->CharacterType() != CharacterType::Uncommon;
+    };
+    if (!std::ranges::all_of(pair, isReady)) return;
+    if (pair[0]->GetPartyMember()->characterId != pair[1]->GetPartyMember()->characterId) return;
+    StartRoutine(CR_CombineCommon(pair, COMBINE_DURATION));
+}
+
+Routine CompBattleDragonCombine::CR_CombineCommon(Dragons dragons, float disappearingDuration) {
+    if (dragons.size() < 2 || !DoesTutorialAllowMerges()) co_return;
+    const std::string grade(dragons.front()->GetPartyMember()->EvoSetId());
+    const SubPlayerData_GameInfo& progress = MyPlayerData().Get<SubPlayerData_GameInfo>();
+    const bool isLucky = QVCommon::RandRatio(progress.GetInGameBuffValue("MergeLuckyRate"));
+    const std::string_view result = ClientCommonCombine::Combine(grade, isLucky);
+    const Ref<const DataEvolutionSet> line = MyPlayerData().Get<SubPlayerData_Character>().Get_DataEvolutionSet(result);
+    if (!line) co_return;
+
+    const Merging merging("CommonCombine");
+    const auto count = static_cast<int32_t>(dragons.size() / 2);
+    const bool isNew = NoteMerge(grade, result, count, isLucky);
+    co_await CR_Combine(std::move(dragons), line, isNew, disappearingDuration);
+    if (line->evolSetId == ClientCommonCombine::kLastGrade)
+        CompBattleController_Main::Instance()->RemoveFieldUnCommon09();
+    JAudio::Instance()->PlaySFX(kMergeSound);
+    JPool::Instance()->DespawnAll_UnusedObject(JPool::Label_MyDragon, kIdleCopies);
+    TutorialManager::ClearQuest(eTutorialQuest::CommonMerge, count);
+    Reset_LastAutoCombineTime();
+}
+
+/// The pairs rush together, and a new dragon stands where each has met.
+Routine CompBattleDragonCombine::CR_Combine(Dragons dragons, Ref<const DataEvolutionSet> line, bool isNew,
+                                            float disappearingDuration) {
+    SortByNearness(dragons);
+    std::vector<Vector3> places;
+    for (size_t i = 0; i + 1 < dragons.size(); i += 2) {
+        places.push_back(dragons[i]->Object().Position());
+        Vanish(*dragons[i], places.back(), disappearingDuration);
+        Vanish(*dragons[i + 1], places.back(), disappearingDuration);
+    }
+    Battle()->Invoke_OnRefrashCombActorCounting();
+    if (disappearingDuration > 0) co_await Seconds(disappearingDuration);
+    for (const Vector3 place : places) {
+        const ActorRef newborn = EnterNewborn(line->MajorDataCharacter(), place, true, isNew);
+        if (newborn) OnCombinedDragon.Raise(newborn->CompActorUid());
+    }
+}
