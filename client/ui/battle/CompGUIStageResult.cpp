@@ -82,7 +82,9 @@ void CompGUIStageResultSuccess::SetStageInfo(const SubTableItem_StageData& currS
     fastClearRoot->SetActive(nextStageInfo.totalStage - currStageInfo.totalStage > 1);
 }
 
-void CompGUIStageResultMove::Set_Message(int32_t, std::string_view stateGroupId) { stateGroup->Apply(stateGroupId); }
+void CompGUIStageResultMove::Set_Message(int32_t, std::string_view stateGroupId) {
+    if (stateGroup) stateGroup->Apply(stateGroupId);
+}
 
 void CompGUIStageResultMove::SetShown(bool isShown) {
     _isShow = isShown;

@@ -73,4 +73,16 @@ TEST_F(StageResultTest, TheGuideNamesWhatWouldHelp) {
     EXPECT_FALSE(panel->IsShow());
 }
 
+TEST_F(StageResultTest, TheWayToTheNextLandIsShownAndHidden) {
+    const auto panel = Load<CompGUIStageResultMove>("GUIStageClearResult_Chapter_Prefab");
+    panel->Object().SetActive(true);
+    panel->Set_Message(4, "Chapter");
+    panel->Show();
+    Advance(0.8);
+    SavePicture("stage_move");
+    EXPECT_TRUE(panel->IsShow());
+    panel->Hide();
+    EXPECT_FALSE(panel->IsShow());
+}
+
 }  // namespace
