@@ -119,7 +119,8 @@ def foe(row):
     actor.classes.append("QVCompMonster")
     actor.add_body(FOE_STATES)
     actor.add_slot("attack", held(actor.body.weapon, Wearer(look, None), 1), 1)
-    actor.contents += lines(weaponSlots="attack", disappearingByHitDuration=0.95)
+    # Whatever flies at it stays with it until it has gone.
+    actor.contents += lines(weaponSlots="attack", disappearingByHitDuration=0.6)
     leave_field(actor, look, "summon-common")
     actor.write()
 
