@@ -33,8 +33,9 @@ class Actor:
         self.contents += part("mainModel : QVSpineAnimationBasic, Figure",
                               *lines(figure=self.figure, Figure__order=FIGURES),
                               *[f"stateMachinData.stateInfo = {' | '.join(states)}"] * bool(states))
-        self.contents += part("body : CompBeHittable", self.place(0, body.point), *lines(hpBarYOffset=self.above_body()),
-                              *part("circle : CompCollider_CameraPlane", f"radius = {number(body.radius / self.scale)}"))
+        circle = part("circle : CompCollider_CameraPlane", f"radius = {number(body.radius / self.scale)}")
+        self.contents += part("body : CompBeHittable", self.place(0, body.point),
+                              *lines(hpBarYOffset=self.above_body()), *circle)
         for mount in ("mouth", "crown", "low"):
             self.contents += part(f"{mount} : JTargetTransform", self.place(*map(float, getattr(body, mount).split())))
 
@@ -57,7 +58,8 @@ def held(id, wearer, ratio, delay=0):
 
 
 def leave_field(actor, look, puff):
-    actor.contents += lines(spawnEffectJPoolObject=effect(puff, look), deathEffectJPoolObject=effect("summon-common", look))
+    actor.contents += lines(spawnEffectJPoolObject=effect(puff, look),
+                            deathEffectJPoolObject=effect("summon-common", look))
 
 
 # The player's side
@@ -145,7 +147,8 @@ def boss(row):
                             disappearingByHitDuration=1.5)
     if duty.message:
         actor.contents += lines(messageIdList=f"Str_Ultimate_{row.id}", ultimateAbilityTime=12,
-                                staggerRateCondition="@condition-straining", QVAncientDragon__immuneCondition="@condition-towering")
+                                staggerRateCondition="@condition-straining",
+                                QVAncientDragon__immuneCondition="@condition-towering")
     actor.classes += ["QVCompBoss", "QVAncientDragon" if duty.message else "QVCompPatten"]
     leave_field(actor, look, "summon-common")
     actor.write()

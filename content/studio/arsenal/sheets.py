@@ -4,7 +4,7 @@ import sys
 from pathlib import Path
 
 sys.path.insert(0, str(Path(__file__).resolve().parents[1] / "tables"))
-from duties import SYNERGIES  # noqa: E402
+from duties import SYNERGIES  # noqa: E402, F401
 from sheet import by_id  # noqa: E402
 
 WEAPONS, FLIGHTS = by_id("arsenal/weapons"), by_id("arsenal/flights")

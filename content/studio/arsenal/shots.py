@@ -1,9 +1,10 @@
 """Weapons and their shots, as one wearer of a look and a grade has them."""
 from collections import namedtuple
 
-from effects import effect, effect_lines
-from sheets import (CONDITIONS, FLIGHTS, GLOWS, GRADES, HEIGHT, METRE, SHOTS, SYNERGIES, WEAPONS, of_look)
-from template import fail, lines, number, part, settings, template
+from effects import effect
+from looks import look_lines
+from sheets import CONDITIONS, FLIGHTS, HEIGHT, SYNERGIES, WEAPONS, of_look
+from template import fail, lines, number, settings, template
 
 # Whose it is. `grade` is None for foes and bosses, whose shots are as their sheet says.
 Wearer = namedtuple("Wearer", "look grade is_boss is_great is_silent", defaults=[False, False, False])
@@ -76,31 +77,30 @@ def name_of(id, wearer):
 # A shot
 
 def shot(row, wearer, ratio):
-    flight, look = FLIGHTS[row.flight], wearer.look
-    _, fields = split_fields(row.fields, look)
-    fields = [f"{name}={effect(value, look)}" if "Effect" in name or "effect" in name else field
-              for field in fields for name, _, value in [field.partition("=")]]
-    hits = wearer.grade.reach if row.hits == "reach" else row.hits
-    classes, body = ["JPoolObject", "CompShot"], []
-    body += lines(hasLifeTime=True, lifeTime=flight.lifeTime, homingType=flight.homingType, speed=flight.speed,
-                  targetFindType=row.find)
-    if flight.homingType != "None":
-        body += lines(collisionWithHomingTargetOnly=True)
+    flight, hits = FLIGHTS[row.flight], wearer.grade.reach if row.hits == "reach" else row.hits
+    body = flight_lines(row, flight) + ignored(row, wearer) + shot_fields(row, wearer.look)
     if hits > 1:
         body += lines(usePenetrateHit=True, penetrateHitCount=hits)
-    body += ignored(row, wearer) + [raised(line) for line in settings(flight.fields)] + list(settings("; ".join(fields)))
     body += hit_effects(row, wearer, hits > 1) + conditions(row, wearer)
-    if row.next:
-        more_classes, more = follow_up(row, wearer, ratio)
-        classes += more_classes
-        body += more
-    picture, satellites, fading = looks(row, flight, wearer), satellite_lines(row, wearer), ["picture"] * bool(row.picture)
-    body += part("compShotBullet", *collider(flight), *picture) + satellites
-    fading += [f"{name} 0.5" for name in ("trail", "glow", "satellite") if any(
-        line.split(" :")[0].strip() == name for line in picture + satellites)]
-    if fading:
-        body += lines(shotEffectInfo_List=" | ".join(fading))
-    return template(f"{name_of(row.id, wearer)}-shot", ", ".join(classes), body)
+    more_classes, more = follow_up(row, wearer, ratio) if row.next else ([], [])
+    return template(f"{name_of(row.id, wearer)}-shot", ", ".join(["JPoolObject", "CompShot", *more_classes]),
+                    body + more + look_lines(row, flight, wearer))
+
+
+def flight_lines(row, flight):
+    common = dict(hasLifeTime=True, lifeTime=flight.lifeTime, homingType=flight.homingType, speed=flight.speed,
+                  targetFindType=row.find)
+    if flight.homingType != "None":
+        common["collisionWithHomingTargetOnly"] = True
+    return lines(**common) + [raised(line) for line in settings(flight.fields)]
+
+
+def shot_fields(row, look):
+    """Where a field takes an effect, the sheet has its name."""
+    _, fields = split_fields(row.fields, look)
+    named = [field.partition("=") for field in fields]
+    return list(settings("; ".join(f"{name}={effect(value, look)}" if "effect" in name.lower() else name + sign + value
+                                   for name, sign, value in named)))
 
 
 def raised(line):
@@ -111,10 +111,6 @@ def raised(line):
     scaled = [[float(time), *(float(value) * HEIGHT for value in values)]
               for time, *values in (key.split() for key in keys.split(" | "))]
     return f"{name} = {' | '.join(' '.join(map(number, key)) for key in scaled)}"
-
-
-def collider(flight):
-    return part("circle : CompShotCollider, CompCollider_CameraPlane", f"radius = {flight.radius}") * bool(flight.radius)
 
 
 def hit_effects(row, wearer, pierces):
@@ -136,8 +132,10 @@ def conditions(row, wearer):
                 fail(f"{row.id}: there is no condition {id}")
             params.append(", ".join([f"@condition-{id}", "ignoreCommonCharacter", *[f"chance {chance}"] * bool(chance),
                                      *[f"groupId {group}"] * ("/" in alternatives)]))
-    result = lines(conditionOption__enabled=True, conditionOption__conditionParamArray=" | ".join(params)) * bool(params)
-    return result + synergies(row.id)
+    if not params:
+        return synergies(row.id)
+    return synergies(row.id) + lines(conditionOption__enabled=True,
+                                     conditionOption__conditionParamArray=" | ".join(params))
 
 
 def synergies(id):
@@ -162,47 +160,6 @@ def follow_up(row, wearer, ratio):
     slot = template(f"{name_of(id, wearer)}-slot", "JPoolObject, CompWeaponSlot", held)
     field = "deathByDistance.weaponSlotJPoolObject" if when == "deathByDistance" else f"{when}_WeaponSlotJPoolObject"
     return [], [f"{field} = {slot}"]
-
-
-# What is seen of it
-
-def looks(row, flight, wearer):
-    """On the bullet: its picture, and the trail of a grand one. Interpolated flights go backwards."""
-    if not row.picture:
-        return []
-    look, grade = wearer.look, wearer.grade
-    name = of_look(row.picture, look)
-    height = row.height * (grade.size if grade else 1)
-    sprite = lines(picture=f"shot/{name.rstrip('*')}", height=height, foot="0.5 0.5", order=SHOTS,
-                   rotation="0 180 0" if flight.homingType == "InterpolationHoming" else "0 0 0")
-    if name.endswith("*"):
-        sprite += lines(color=look.colour)
-    classes = "Sprite"
-    if flight.show == "spins":
-        classes += ", JMaterial_ColorAnimation"
-        sprite += lines(loop=True, duration=0.5, curve__keys="0 0 1 1 | 1 1 1 1",
-                        materialFloatInfo_List="picture turn false 0 360")
-    elif flight.show:
-        classes += ", Animator"
-        sprite += lines(clips="shots", start=flight.show, turn=90 if flight.show == "falls" else 0)
-    result = part(f"picture : {classes}", *sprite)
-    if grade and grade.trail and flight.speed:
-        result += part("trail : Trail", *lines(seconds=grade.trail, width=height / 3, order=GLOWS, color=look.colour))
-    return result
-
-
-def satellite_lines(row, wearer):
-    result = []
-    if wearer.grade and wearer.grade.glow and row.picture:
-        result += part("glow : CompShotSatellite, Effect", *lines(followWhom="MyBullet", followRotation=False),
-                       *effect_lines(wearer.grade.glow, wearer.look, GLOWS, repeats=True))
-    if row.satellites:
-        whom, name = row.satellites.split()
-        result += part("satellite : CompShotSatellite, Effect", *lines(followWhom=whom),
-                       *effect_lines(of_look(name, wearer.look), wearer.look, GLOWS, repeats=name == "cling"))
-        if whom == "MyWeapon":
-            result += lines(compShotBullet__followCompShotSatellite="satellite", compShotBullet__followRotation=True)
-    return result
 
 
 # What the sheet promises

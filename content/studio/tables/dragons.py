@@ -117,7 +117,8 @@ def add_dragon(dragon):
     name, about, speech, skill = (text("characters", f"Str_{id}_{part}", english) for part, english in words.items())
     egg_group = 1 + list(ELEMENTS).index(dragon.element) if GRADES[dragon.grade].summon else 0
     add_line(key, id, line_number(dragon), name, about, figure, dragon.element, skill,
-             f"Str_{dragon.role}_Skill_Desc", role=dragon.role, grade=dragon.grade, egg_group=egg_group, stories=story_of(dragon))
+             f"Str_{dragon.role}_Skill_Desc", role=dragon.role, grade=dragon.grade, egg_group=egg_group,
+             stories=story_of(dragon))
     portrait = add_portrait(f"{key}_portrait", items.PORTRAITS + 1 + DRAGONS.index(dragon), name, f"face/{figure}")
     skills, held = add_skills(dragon), "Damage" if dragon.role in ("Attacker", "Supporter") else "Hp"
     for index, stars in enumerate(STARS):
