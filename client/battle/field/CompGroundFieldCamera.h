@@ -1,5 +1,7 @@
 #pragma once
 
+#include <array>
+
 #include "client/DOduradira/Services/JCurve.h"
 #include "client/ui/framework/playables/JPlayableMono.h"
 
@@ -14,6 +16,13 @@ public:
     std::vector<Ref<JTrans_PositionTwoPoints>> cameraMover;  // of each layer, the nearest first
     float cameraSpeed = 3;                                   // of the nearest layer
     float bgCameraRate = 0.5f;                               // each further one loses this share of it
+
+    // Where the corners of the view lie on the ground at either end of its way: left lower, right lower, right upper,
+    // left upper
+    std::array<Vector3, 4> startCameraFrustumPointArray, endCameraFrustumPointArray;
+    /// The middle of the right edge, along the way.
+    Vector3 StartCameraZCenter() const { return RightEdgeOf(startCameraFrustumPointArray); }
+    Vector3 EndCameraZCenter() const { return RightEdgeOf(endCameraFrustumPointArray); }
 
     /// The main camera, then those of the layers.
     std::vector<Ref<Camera>> AllCameras() const;
@@ -33,6 +42,9 @@ public:
     void OnFrame() override;
 
 private:
+    static Vector3 RightEdgeOf(const std::array<Vector3, 4>& corners) {
+        return {0, 0, (corners[1].z + corners[2].z) / 2};
+    }
     void Set_PositionZero();
 
     Ref<GameObject> cameraShaker;
@@ -42,5 +54,6 @@ private:
     double _startedTime_ForAnimation = 0;
     CurveType _curveType_ForAnimatoin = CurveType::Linear;
 
-    FIELDS(CompGroundFieldCamera, mainCamera, subCamera, cameraShaker, cameraMover, cameraSpeed, bgCameraRate);
+    FIELDS(CompGroundFieldCamera, mainCamera, subCamera, cameraShaker, cameraMover, cameraSpeed, bgCameraRate,
+           startCameraFrustumPointArray, endCameraFrustumPointArray);
 };

@@ -112,6 +112,8 @@ TEST_F(BattleCameraTest, LabelsStayOverTheFightersWhileItZooms) {
 
 TEST_F(BattleCameraTest, ScrollsTheGroundInLayersThatSpeedUpAndRest) {
     EXPECT_THAT(Speeds(), ElementsAre(3, 1.5));
+    const Vector3 way = view->GroundFieldCamera()->EndCameraZCenter() - view->GroundFieldCamera()->StartCameraZCenter();
+    EXPECT_NEAR(way.z, 142.22, 0.01) << "the picture and its mirror image come again";
     view->MoveStop();
     for (int i = 0; i < 100; ++i) {
         Step();
