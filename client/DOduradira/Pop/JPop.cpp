@@ -24,7 +24,7 @@ Ref<CompGUIPop> JPop::ShowPopup(JPopupEnum kind) {
     const auto* row = kinds ? kinds->Get_Item(kind) : nullptr;
     if (!row) return nullptr;
     GameObject& canvas = canvasList[size_t(std::clamp(row->depth, 0, int32_t(canvasList.size()) - 1))]->Object();
-    const Ref<GameObject> object = JResources::Instance()->Load(row->prefab, canvas);
+    const Ref<GameObject> object = JResources::Instance()->LoadIfThere(row->prefab, canvas);
     const Ref<CompGUIPop> popup = object ? object->GetComponent<CompGUIPop>() : nullptr;
     if (!popup) {
         if (object) JResources::Instance()->Unload(object);

@@ -114,10 +114,16 @@ void JResources::ReleaseAll(const Asset& asset) {
 
 // Objects
 
-Ref<GameObject> JResources::Load(std::string_view assetName, Ref<GameObject> parent) {
+Ref<GameObject> JResources::LoadIfThere(std::string_view assetName, Ref<GameObject> parent) {
     const std::string_view name = LastStep(assetName);
     if (!Templates::Has(name) && !ComponentClass::Find(name)) return nullptr;
     return Guarded([&] { return BuildObject(name, parent); });
+}
+
+Ref<GameObject> JResources::Load(std::string_view assetName, Ref<GameObject> parent) {
+    const Ref<GameObject> object = LoadIfThere(assetName, parent);
+    if (!object) Log::Error(fmt::format("[JResources] There is no {}", assetName));
+    return object;
 }
 
 void JResources::Unload(Ref<GameObject> instance) { Destroy(instance); }

@@ -76,6 +76,8 @@ public:
 
     /// A new object from the template of that name, or from the class of that name where there is none.
     Ref<GameObject> Load(std::string_view assetName, Ref<GameObject> parent = {});
+    /// For what may be absent, of which Load would log an error.
+    Ref<GameObject> LoadIfThere(std::string_view assetName, Ref<GameObject> parent = {});
     void Unload(Ref<GameObject> instance);
 
     /// The one scene beside the main scene. Does nothing while there is one.

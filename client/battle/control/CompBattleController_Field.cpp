@@ -164,7 +164,8 @@ void CompBattleController::ReloadTamer(AllyFlagsType side) {
     if (tamer) Destroy(tamer->Object());
     const DataGoddessCloth* outfit = GetTamerCloth(side);
     const Ref<GameObject> dressed =
-        outfit ? JResources::Instance()->Load(std::string(outfit->SubTableItem->prefabPath) + "_InGame") : nullptr;
+        outfit ? JResources::Instance()->LoadIfThere(std::string(outfit->SubTableItem->prefabPath) + "_InGame")
+               : nullptr;
     tamer = dressed ? dressed->GetComponent<QVTamer>() : nullptr;
     if (!tamer) tamer = GameObject::Create("Tamer_" + std::string(NameOf(side)))->AddComponent<QVTamer>();
     tamer->Init(side);

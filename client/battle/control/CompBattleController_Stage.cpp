@@ -125,7 +125,7 @@ Routine CompBattleController::CR_ShowSynopsis() {
     SubPlayerData_GameInfo& progress = ChangePlayerData().Get<SubPlayerData_GameInfo>();
     if (!progress.IsNewUser()) co_return;
     progress.Apply_NewUser(false);
-    const Ref<GameObject> story = JResources::Instance()->Load("PopSynopsis");
+    const Ref<GameObject> story = JResources::Instance()->LoadIfThere("PopSynopsis");
     if (!story) co_return;
     co_await JPop::Instance()->CR_PopFaderFadeOut();
     co_await story->GetComponent<CompGuiSynopsis>()->CR_Show();

@@ -169,7 +169,7 @@ Ref<CompGUIWindow> CompGUIWindowManager::Get_Window(WindowId id, std::string res
 
 Ref<CompGUIWindow> CompGUIWindowManager::LoadAndAdd_Window(WindowId id, const std::string& resourcePath) {
     if (id < WindowId::Empty || id >= WindowId::Length) return nullptr;
-    const Ref<GameObject> object = JResources::Instance()->Load(resourcePath, windowContainer);
+    const Ref<GameObject> object = JResources::Instance()->LoadIfThere(resourcePath, windowContainer);
     const Ref<CompGUIWindow> window = object ? object->GetComponent<CompGUIWindow>() : nullptr;
     if (!window) {
         Log::Error("[CompGUIWindowManager] " + resourcePath + " is no template of a window");
@@ -215,7 +215,7 @@ Ref<GameObject> CompGUIWindowManager::PopGetReward(RewardWindow window) {
 }
 
 Ref<GameObject> CompGUIWindowManager::GetRewardCreate(RewardWindow window, std::string_view prefabPath) {
-    const Ref<GameObject> object = JResources::Instance()->Load(prefabPath);
+    const Ref<GameObject> object = JResources::Instance()->LoadIfThere(prefabPath);
     const auto view = object ? object->GetComponent<CompGUIJPopWindowItem_Reward>() : nullptr;
     if (view) {
         view->mainAsset_List = std::move(window.rewards);
