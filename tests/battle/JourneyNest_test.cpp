@@ -4,8 +4,10 @@
 #include "client/battle/actors/CompActor.h"
 #include "client/battle/control/CompBattleController_Main.h"
 #include "client/battle/field/CompBattleDrag.h"
+#include "client/battle/merge/CompBattleDragonCombine.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/game/settings/UserSettings.h"
+#include "client/net/commands/DragonCommands.h"
 #include "engine/input/Screen.h"
 #include "engine/view/Camera.h"
 #include "tests/OnlineTest.h"
@@ -74,6 +76,43 @@ TEST_F(JourneyNest, TwoDragonsThatAreDraggedTogetherBecomeOneOfTheNextGrade) {
     EXPECT_EQ(OnField("common_04").size(), 1u);
     EXPECT_EQ(Owned("common_04"), 1);
     EXPECT_FALSE(Battle()->HoldChangeStage());
+}
+
+TEST_F(JourneyNest, TwoOfTheLastGradeBecomeAGreatDragonAfterAFilm) {
+    Begin({{"common_09", 2}});
+    const auto pair = OnField("common_09");
+    ASSERT_EQ(pair.size(), 2u);
+    const size_t great = Battle()->GetCompActorList(AllyFlagsType::Good, CharacterType::Uncommon).size();
+    DragOnto(*pair[0], *pair[1]);
+    StepUntil([] { return IsShown("films"); });
+    EXPECT_TRUE(Battle()->HoldChangeStage());
+    for (const int second : {0, 1, 2}) {
+        Do("advance 0.6");
+        Picture("film-" + std::to_string(second));
+    }
+    StepUntil([] { return !CompBattleDragonCombine::IsCombining(); });
+    Do("advance 0.4");
+    Picture("great");
+
+    EXPECT_EQ(OnField("common_09").size(), 0u);
+    EXPECT_EQ(Owned("common_09"), 0);
+    EXPECT_EQ(Battle()->GetCompActorList(AllyFlagsType::Good, CharacterType::Uncommon).size(), great + 1);
+    EXPECT_FALSE(Battle()->HoldChangeStage());
+}
+
+TEST_F(JourneyNest, DragonsMergeByThemselvesOnceThatIsOpen) {
+    server->GetRealm().ChangeAll([](Account& account) { account.user.gameInfo.openContents.push_back("AutoMerge"); });
+    Begin({{"common_00", 4}, {"common_02", 1}});
+    StepUntil([] { return Owned("common_03") == 1; });
+    Do("advance 0.3");
+    Picture("by-themselves");
+    EXPECT_EQ(OnField("common_03").size(), 1u);
+
+    // The server hears of it with the next request for dragons.
+    EXPECT_EQ(Kept().dragons["common_00"].count, 4);
+    Ask<PacketEnum::DragonMerge>({.evoSetId = "common_09", .count = 1});
+    EXPECT_EQ(Kept().dragons["common_00"].count, 0);
+    EXPECT_EQ(Kept().dragons["common_03"].count, 1);
 }
 
 TEST_F(JourneyNest, AHeldDragonShowsItsTwinsAndMoreAboutItself) {

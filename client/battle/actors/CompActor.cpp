@@ -67,6 +67,7 @@ void CompActor::Create_Pool() {
 void CompActor::OnSpawnedBeforeEnable() {
     CollectParts();
     Register();
+    if (mainModel) mainModel->SetLocalScale(Vector3::kOne);  // its last life may have ended while it grew
     Show_MainModel(true);
     ShowEffect_Reward(false);
 }

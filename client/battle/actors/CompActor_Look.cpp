@@ -4,6 +4,7 @@
 #include "client/battle/actors/QVCompController.h"
 #include "client/battle/control/InGameConfig.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
+#include "engine/Motion.h"
 #include "engine/view/Visual.h"
 
 // How it looks: its model, its place among the others, its effects.
@@ -11,6 +12,7 @@
 namespace {
 
 constexpr int32_t kOrder = 10, kLiftedOrder = 11;
+constexpr float kNewbornSize = 1.3f, kSettleTime = 0.25f;  // seconds
 constexpr int32_t kBossDieSound = 1533;
 
 void Show(const Ref<GameObject>& object, bool isShown) {
@@ -71,6 +73,9 @@ void CompActor::Show_DieEffect() {
 void CompActor::Show_CombineEffect() {
     SpawnFx(combineEffectJPoolObject, Object().Position(), Object().Rotation());
     if (_animationController) _animationController->Play(QVCompController::poseAniHash);
+    if (!mainModel) return;
+    mainModel->SetLocalScale(Vector3::kOne * kNewbornSize);
+    ScaleTo(mainModel, Vector3::kOne, kSettleTime, {.ease = Ease::OutBack});
 }
 
 void CompActor::ShowRegenEffect() {

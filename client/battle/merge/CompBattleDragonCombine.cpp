@@ -3,6 +3,8 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JAudio.h"
 #include "client/DOduradira/Services/JPool.h"
+#include "client/DOduradira/SharedWithServer/Define/DeckId.h"
+#include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/DOduradira/Util/Scene/QVCommon.h"
 #include "client/battle/actors/CompActor.h"
 #include "client/battle/control/BattleHold.h"
@@ -12,7 +14,12 @@
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/game/tutorial/TutorialManager.h"
-#include "client/net/JGameServer.h"
+#include "client/net/commands/DeckCommands.h"
+#include "client/net/commands/DragonCommands.h"
+#include "client/ui/dragon/CompGUIJPopWindowItem_MergeTimeLine.h"
+#include "client/ui/dragon/CompGUIPopDragonMateryResult.h"
+#include "client/ui/dragon/NewDragons.h"
+#include "client/ui/framework/Screen.h"
 #include "engine/objects/PerWorld.h"
 #include "engine/values/StableSort.h"
 
@@ -22,7 +29,8 @@ COMPONENT(CompBattleDragonCombine);
 
 namespace {
 
-constexpr int32_t kMergeSound = 1303;
+constexpr int32_t kMergeSound = 1303, kGreatMergeSound = 1304;
+constexpr int32_t kRareSound = 1306;              // those of epic and legendary dragons follow
 constexpr int32_t kFirstStepWithMerges = 100008;  // of the tutorial
 constexpr int32_t kIdleCopies = 20;
 
@@ -77,6 +85,22 @@ void Vanish(CompActor& dragon, Vector3 place, float duration) {
     CompBattleController::Instance()->Remove_GoodAllyPartyMember(*member);
 }
 
+void PlayFanfare(RarityId rarity) {
+    JAudio& audio = *JAudio::Instance();
+    audio.PlaySFX(kMergeSound);
+    audio.PlaySFX(kGreatMergeSound);
+    if (rarity <= RarityId::Legendary) audio.PlaySFX(kRareSound + static_cast<int32_t>(rarity) - 1);
+}
+
+/// The first merge names the team, too.
+Routine CR_EndLesson(bool isLesson) {
+    if (isLesson) {
+        co_await Ask<PacketEnum::ChangeDeckName>(
+            {.worldId = std::string(WorldId::Campaign), .deckName = DeckId::GetDummyDeckName(0)});
+    }
+    TutorialManager::ClearQuest(eTutorialQuest::UnCommonMerge, 1);
+}
+
 }  // namespace
 
 bool CompBattleDragonCombine::IsCombining() { return *isCombining; }
@@ -96,7 +120,8 @@ void CompBattleDragonCombine::OnCompActorOverlapedByDrag(ActorUid draggedUid, Ac
     };
     if (!std::ranges::all_of(pair, isReady)) return;
     if (pair[0]->GetPartyMember()->characterId != pair[1]->GetPartyMember()->characterId) return;
-    StartRoutine(CR_CombineCommon(pair, COMBINE_DURATION));
+    const bool isLastGrade = pair[0]->GetPartyMember()->EvoSetId() == ClientCommonCombine::kLastGrade;
+    StartRoutine(isLastGrade ? CR_CombineUnCommon(pair) : CR_CombineCommon(pair, COMBINE_DURATION));
 }
 
 Routine CompBattleDragonCombine::CR_CombineCommon(Dragons dragons, float disappearingDuration) {
@@ -117,6 +142,39 @@ Routine CompBattleDragonCombine::CR_CombineCommon(Dragons dragons, float disappe
     JAudio::Instance()->PlaySFX(kMergeSound);
     JPool::Instance()->DespawnAll_UnusedObject(JPool::Label_MyDragon, kIdleCopies);
     TutorialManager::ClearQuest(eTutorialQuest::CommonMerge, count);
+    Reset_LastAutoCombineTime();
+}
+
+/// The server draws what comes of two of the last grade. Both stay on the field until the player has seen it.
+Routine CompBattleDragonCombine::CR_CombineUnCommon(Dragons dragons) {
+    if (dragons.size() < 2 || dragons.front()->GetPartyMember()->EvoSetId() != ClientCommonCombine::kLastGrade)
+        co_return;
+    const Merging merging("UnCommonCombine");
+    const bool isLesson = TutorialManager::GetQuest() == eTutorialQuest::UnCommonMerge;
+    ReqDragonMerge request{.evoSetId = std::string(ClientCommonCombine::kLastGrade), .count = 1};
+    if (isLesson) request.tutorialIdx = TutorialManager::GetActionRandomIdx();
+    const Vector3 place = dragons.front()->Object().Position();
+    const auto answer = co_await Ask<PacketEnum::DragonMerge>(std::move(request));
+    if (!answer) co_return;
+    const RarityId rarity = HighestRarity(answer->mergeResultList);
+    if (rarity == RarityId::None) co_return CompBattleController_Main::Instance()->RemoveFieldUnCommon09();
+
+    const DragonGachaResult result = answer->mergeResultList.front();
+    co_await CompGUIJPopWindowItem_MergeTimeLine::CR_UntilResult(static_cast<int32_t>(rarity) - 1);
+    co_await CR_ShowNewDragon(result, answer->awakenStoneHistory.ValueOr(result.evoSetId),
+                              Text(StringId::Str_UI_Etc_GetNewDragon));
+    JPop::Instance()->ClosePopup(JPopupEnum::DragonMergeTimeLine);
+    for (size_t i = 0; i < 2; ++i) {
+        if (dragons[i]) Vanish(*dragons[i], place, 0);
+    }
+    const DataEvolutionSet* line = MyPlayerData().Get<SubPlayerData_Character>().Get_DataEvolutionSet(result.evoSetId);
+    const ActorRef newborn =
+        EnterNewborn(line->MajorDataCharacter(), place, answer->deckInfo.has_value(), result.isNew);
+    if (newborn) OnCombinedDragon.Raise(newborn->CompActorUid());
+    PlayFanfare(rarity);
+    co_await CR_EndLesson(isLesson);
+    co_await CompGUIPopDragonMateryResult::CR_ShowChange();
+    AskForReviewOf(rarity, eReviewType::LegendDragon_Merge);
     Reset_LastAutoCombineTime();
 }
 

@@ -5,7 +5,6 @@
 
 class DataEvolutionSet;
 class PartyMember;
-struct DragonGachaResult;
 
 /// Merges pairs of common dragons on the field, by hand and by itself. Up to the last grade the client decides what
 /// comes of them; two of that become a great dragon, which the server draws. The main controller's object has one.
@@ -37,6 +36,8 @@ private:
 
     /// The first of them is where the others go. An odd last one stays.
     Routine CR_CombineCommon(Dragons dragons, float disappearingDuration);
+    /// The first two of them.
+    Routine CR_CombineUnCommon(Dragons dragons);
     Routine CR_Combine(Dragons dragons, Ref<const DataEvolutionSet> line, bool isNew, float disappearingDuration);
 
     void AutoCombineRenewal();

@@ -8,6 +8,8 @@
 #include "client/battle/actors/InsertDraonEnterInfo.h"
 #include "client/battle/control/CompBattleController.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
+#include "client/data/tables/dragons/SubTable_EvolutionSet.h"
+#include "client/game/settings/UserSettings.h"
 #include "client/ui/dragon/CompGUIJPopWindowItem_GetCharacter.h"
 
 namespace {
@@ -18,13 +20,6 @@ constexpr int32_t kPresentedStar = 7;
 
 const DataEvolutionSet* LineOf(const DragonGachaResult& result) {
     return MyPlayerData().Get<SubPlayerData_Character>().Get_DataEvolutionSet(result.evoSetId);
-}
-
-void ShowDragon(const DragonGachaResult& result, int32_t awakenStones) {
-    const DataEvolutionSet& line = *LineOf(result);
-    const DataCharacter* grown = line.Get_DataCharacterByStar(kPresentedStar);
-    NewDragonPopup::CreateNewDragon(grown ? grown : line.Get_BestDataCharacter(),
-                                    Text(StringId::Str_UI_Etc_GetNewDragon), result.isNew, awakenStones, result.count);
 }
 
 void EnterBattle(const DragonGachaResult& result) {
@@ -39,9 +34,8 @@ void EnterBattle(const DragonGachaResult& result) {
 Routine CR_Present(std::vector<DragonGachaResult> results, OrderedMap<std::string, int32_t> awakenStones) {
     for (const DragonGachaResult& result : results) {
         if (!LineOf(result)) continue;
-        const int32_t* stones = awakenStones.Find(result.evoSetId);
-        ShowDragon(result, stones ? *stones : 0);
-        co_await Until([] { return !JPop::Instance()->IsOpenPopup(NewDragonPopup::kPopup); });
+        co_await CR_ShowNewDragon(result, awakenStones.ValueOr(result.evoSetId),
+                                  Text(StringId::Str_UI_Etc_GetNewDragon));
         EnterBattle(result);
     }
 }
@@ -58,6 +52,28 @@ std::vector<DragonGachaResult> CombineByEvolutionSet(const std::vector<DragonGac
         sum->isEnter |= result.isEnter;
     }
     return combined;
+}
+
+RarityId HighestRarity(const std::vector<DragonGachaResult>& results) {
+    RarityId highest = RarityId::None;
+    for (const DragonGachaResult& result : results) {
+        if (const DataEvolutionSet* line = LineOf(result)) highest = std::max(highest, line->SubTableItem().rarityId);
+    }
+    return highest;
+}
+
+void AskForReviewOf(RarityId highest, eReviewType moment) {
+    if (highest == RarityId::Legendary && UserSettings::IsOpenEnableReviewPopup(moment))
+        ChangePlayerData().showReviewType = moment;
+}
+
+Routine CR_ShowNewDragon(DragonGachaResult result, int32_t awakenStones, std::string message) {
+    const DataEvolutionSet* line = LineOf(result);
+    if (!line) co_return;
+    const DataCharacter* grown = line->Get_DataCharacterByStar(kPresentedStar);
+    NewDragonPopup::CreateNewDragon(grown ? grown : line->Get_BestDataCharacter(), message, result.isNew, awakenStones,
+                                    result.count);
+    co_await Until([] { return !JPop::Instance()->IsOpenPopup(NewDragonPopup::kPopup); });
 }
 
 RoutineHandle PresentNewDragons(const std::vector<DragonGachaResult>& results,
