@@ -12,7 +12,6 @@
 #include "client/net/commands/DragonCommands.h"
 #include "client/net/commands/RankingCommands.h"
 #include "client/net/commands/StatusCommands.h"
-#include "client/ui/battle/CompBattleUIQuickLevelUp.h"
 #include "client/ui/battle/CompDamageMeter.h"
 #include "client/ui/battle/CompGUIPop_LeaderBoard.h"
 #include "client/ui/battle/CompGUISlotResult.h"
@@ -83,12 +82,6 @@ void TutorialManager::RemoveListener(const ITutorialEventListener*) {}
 bool CompBattleController::IsRunnigSlotMachine() const { return false; }
 
 // Views
-
-COMPONENT(CompBattleUIQuickLevelUp);
-bool CompBattleUIQuickLevelUp::IsShow() const { return false; }
-void CompBattleUIQuickLevelUp::Show() {}
-void CompBattleUIQuickLevelUp::Hide() {}
-void CompBattleUIQuickLevelUp::SettingDragonInfo() {}
 
 COMPONENT(CompDamageMeter);
 void CompDamageMeter::Open() {}

@@ -13,6 +13,7 @@
 #include "client/ui/views/DataEvents.h"
 #include "client/ui/views/ISet.h"
 #include "engine/Widgets.h"
+#include "engine/values/Format.h"
 
 namespace {
 

@@ -26,4 +26,15 @@ TEST_F(JourneyMenu, OpensOverTheBattleAndClosesAgain) {
     EXPECT_FALSE(IsShown("menu/clanButton"));
 }
 
+TEST_F(JourneyMenu, RaisesTheTeamsLevelsByHolding) {
+    Order("give 10000 100000");
+    LogInAgain();
+    Do("click quickLevelUpBtn");
+    Do("advance 0.5");
+    Picture("level-up");
+    Do("click levelUpDragonList[0]/levelUpBtn");
+    Do("advance 0.5");
+    EXPECT_EQ(Kept().dragons.Find("uncommon_000")->level, 2);
+}
+
 }  // namespace

@@ -1,0 +1,184 @@
+#include "client/ui/battle/CompBattleUIQuickLevelUp.h"
+
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/Services/JAudio.h"
+#include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/DOduradira/SharedWithServer/Define/AttributeId.h"
+#include "client/battle/control/CompBattleController.h"
+#include "client/data/player/dragons/DataTeamPreset.h"
+#include "client/data/player/dragons/SubPlayerData_Character.h"
+#include "client/data/player/goods/SubPlayerData_Asset.h"
+#include "client/game/tutorial/TutorialManager.h"
+#include "client/net/commands/DragonCommands.h"
+#include "client/ui/dragon/CompGUIEvolutionSet.h"
+#include "client/ui/dragon/CompGUIManageEvolSetItem.h"
+#include "client/ui/framework/Screen.h"
+#include "client/ui/framework/hud/AssetGroups.h"
+#include "client/ui/framework/hud/CompGUIAssetItem.h"
+#include "client/ui/framework/states/CompGUIStateGroup.h"
+#include "client/ui/framework/widgets/CompGUITextAnim.h"
+#include "client/ui/framework/widgets/JRepeatButton.h"
+#include "engine/Motion.h"
+
+COMPONENT(CompBattleUIQuickLevelUpItem);
+COMPONENT(CompBattleUIQuickLevelUp);
+
+namespace {
+
+constexpr int32_t kLevelUpSound = 1534;
+
+/// The element that the present stage fights with.
+std::string_view StageElement() {
+    const auto& stage = CompBattleController::Instance()->GetCurrentStageTable();
+    return stage ? stage->attributeId : "";
+}
+
+/// The campaign has a deck for each element; any other mode has the one that the player has chosen.
+std::shared_ptr<const DataTeamPreset> Deck() {
+    const auto battle = CompBattleController::Instance();
+    const int32_t index = battle->modeId == ModeId::Campaign ? AttributeId::GetAttributeOrder(StageElement()) : -1;
+    return MyPlayerData().Get<SubPlayerData_Character>().Get_DataTeamPreset(battle->worldId, index);
+}
+
+bool CanPay(const std::shared_ptr<AssetCountable>& cost) {
+    return MyPlayerData().Get<SubPlayerData_Asset>().IsEnoughAsset(cost.get());
+}
+
+void Replay(const std::vector<Ref<GameObject>>& effects) {
+    for (const Ref<GameObject>& effect : effects) {
+        ::Show(effect, false);
+        ::Show(effect);
+    }
+}
+
+}  // namespace
+
+// One of the team
+
+void CompBattleUIQuickLevelUpItem::OnAwake() {
+    for (const Ref<GameObject>& effect : fx) ::Hide(effect);
+    levelUpBtn->onClick.Add(this, [this] { _onLevelUp(*this, true); });
+    levelUpBtn->OnRepeatEnded.Add(this, [this] { _onLevelUp(*this, false); });
+}
+
+void CompBattleUIQuickLevelUpItem::Set(const DataCharacter& shown, OnLevelUp onLevelUp) {
+    Object().SetActive(true);
+    _dragon = &shown;
+    _onLevelUp = std::move(onLevelUp);
+    Refresh(false);
+}
+
+void CompBattleUIQuickLevelUpItem::Refresh(bool isLevelUp) {
+    if (!_dragon || !_dragon->DataEvolSet()) return;
+    dragonSet->compEvolSet->Set(*_dragon->DataEvolSet(), StageElement(), false);
+    ::Hide(dragonSet->teamMark);
+    levelText->text = FormatValue(_dragon->Level());
+    dragonSet->SetState(CompGUIManageEvolSetItem::eState::Normal);
+    const auto cost = _dragon->Get_LevelUpCostTotalAsset(1);
+    costAssetGroup->Set(cost);
+    stateGroup->Apply(_dragon->IsMaxLevel() ? "MaxLevel" : CanPay(cost) ? "EnableLevel" : "DisableLevel");
+    if (isLevelUp) Replay(fx);
+}
+
+// The panel
+
+void CompBattleUIQuickLevelUp::OnAwake() {
+    for (const Ref<GameObject>& effect : levelUpFxs) ::Hide(effect);
+    if (deckSettingBtn) deckSettingBtn->onClick.Add(this, &CompBattleUIQuickLevelUp::OpenDeckSetting);
+    ::Hide(animator);
+}
+
+void CompBattleUIQuickLevelUp::OnFrame() {
+    if (!_isShow) return;
+    _refreshTime -= Time::Delta();
+    if (_refreshTime <= 0) RefreshItem(nullptr);
+}
+
+void CompBattleUIQuickLevelUp::SetShown(bool isShown) {
+    _isShow = isShown;
+    if (isShown) {
+        ::Show(animator);
+        SettingDragonInfo();
+    }
+    animator->Set("Menu", isShown);
+    if (isShown) return;
+    if (IsRunning()) StartRoutine(CR_PutAway());
+    SendLevels(nullptr);
+}
+
+Routine CompBattleUIQuickLevelUp::CR_PutAway() {
+    co_await animator->Now();
+    if (!_isShow) ::Hide(animator);
+}
+
+void CompBattleUIQuickLevelUp::SettingDragonInfo() {
+    const std::vector<const DataCharacter*> dragons = Deck()->Get_DataCharacter_List();
+    if (maxDragonLevelText && !dragons.empty()) {
+        maxDragonLevelText->text = FormatValue(dragons.front()->MaxLevel(), "N0");
+    }
+    for (size_t i = 0; i < levelUpDragonList.size(); ++i) {
+        if (i < dragons.size())
+            levelUpDragonList[i]->Set(*dragons[i], {this, &CompBattleUIQuickLevelUp::OnRequestLevelUp});
+        else
+            ::Hide(levelUpDragonList[i]);
+    }
+    _refreshTime = 1;
+    UpdateTeamPower(true, false);
+}
+
+void CompBattleUIQuickLevelUp::RefreshItem(const CompBattleUIQuickLevelUpItem* levelUpItem) {
+    for (const Ref<CompBattleUIQuickLevelUpItem>& item : levelUpDragonList) {
+        if (item->Object().IsActive()) item->Refresh(item.Get() == levelUpItem);
+    }
+    _refreshTime = 1;
+    UpdateTeamPower(false, levelUpItem);
+}
+
+void CompBattleUIQuickLevelUp::UpdateTeamPower(bool fixedValue, bool showFX) {
+    const auto deck = MyPlayerData().Get<SubPlayerData_Character>().Get_DataTeamPreset("Campaign");
+    const int64_t power = deck->Get_TotalPowerAmount();
+    if (fixedValue) return teamPowerText->SetText(power, true);
+    teamPowerText->SetValue(power);
+    if (showFX) Replay(levelUpFxs);
+}
+
+// Levels
+
+void CompBattleUIQuickLevelUp::OnRequestLevelUp(CompBattleUIQuickLevelUpItem& item, bool isLocal) {
+    const DataCharacter* dragon = item.Dragon();
+    if (!_isShow || !dragon) return;
+    if (dragon->IsMaxLevel()) {
+        SendLevels(&item);
+        return JPop::Instance()->PopMessageRise(eStatus::DragonMaxLevel);
+    }
+    const auto cost = dragon->Get_LevelUpCostTotalAsset(1);
+    if (CanPay(cost)) return isLocal ? OnClickLevelUp(item) : SendLevels(&item);
+    TutorialManager::ClearQuest(eTutorialQuest::DragonLevelUp, 100);
+    JPop::Instance()->PopMessageRise(eStatus::NotEnoughAsset, AssetId::Asset_Gold);
+}
+
+void CompBattleUIQuickLevelUp::OnClickLevelUp(CompBattleUIQuickLevelUpItem& item) {
+    const std::string lineId = item.Dragon()->DataEvolSet()->evolSetId;
+    ChangePlayerData().Get<SubPlayerData_Asset>().ConsumeAsset(item.Dragon()->Get_LevelUpCostTotalAsset(1).get());
+    CompGUIAssetItem::RefreshAll(AssetId::Asset_Gold);
+    _pending.id = lineId;
+    ++_pending.count;
+    ChangePlayerData().Get<SubPlayerData_Character>().Get_DataEvolutionSet(lineId)->Apply_LevelUp(1);
+    RefreshItem(&item);
+    JAudio::Instance()->PlaySFX(kLevelUpSound);
+    if (item.Dragon()->IsMaxLevel() || !CanPay(item.Dragon()->Get_LevelUpCostTotalAsset(1))) SendLevels(&item);
+}
+
+void CompBattleUIQuickLevelUp::SendLevels(Ref<CompBattleUIQuickLevelUpItem> item) {
+    if (_pending.count > 0) StartRoutine(CR_SendLevels(std::exchange(_pending, {}), item));
+}
+
+Routine CompBattleUIQuickLevelUp::CR_SendLevels(Pending levels, Ref<CompBattleUIQuickLevelUpItem> item) {
+    const auto answer = co_await Ask<PacketEnum::DrageonLevelUp>({.evoSetId = levels.id, .upgradeCount = levels.count});
+    if (answer) TutorialManager::ClearQuest(eTutorialQuest::DragonLevelUp, levels.count);
+    ChangePlayerData().Get<SubPlayerData_Asset>().ResetConsume();
+    CompGUIAssetItem::RefreshAll(AssetId::Asset_Gold);
+    if (item) RefreshItem(nullptr);
+}
+
+void CompBattleUIQuickLevelUp::OpenDeckSetting() { JPop::Instance()->ShowPopup(JPopupEnum::DeckSetting); }
