@@ -166,12 +166,24 @@ private:
         const size_t mostHidden = isLetters ? kPoints / 6 : kPoints / 3, mostWritten = isLetters ? 1 : kPoints;
         const Rest rest = WhatIsLeftOf(object, place, firstLater, isLetters);
         if (rest.IsGone()) return false;
+        if (IsBehindPopup(firstLater)) return true;
         const auto isMeant = [](const GameObject* other) { return other && IsExempt(other, Fault::Overlap); };
         if (rest.hidden.count() > mostHidden && !isMeant(rest.cover))
             Find(object, Fault::Overlap, "{} lies on it", rest.cover ? rest.cover->Path() : "something");
         if (rest.written.count() > mostWritten && !isMeant(rest.writer))
             Find(object, Fault::Overlap, "the words of {} lie on it", rest.writer ? rest.writer->Path() : "something");
         return true;
+    }
+
+    /// Something that takes all touches has come over it, and may still be fading in.
+    bool IsBehindPopup(size_t firstLater) const {
+        const Rect screen{0, 0, Draw::ScreenSize().x, Draw::ScreenSize().y};
+        return std::ranges::any_of(_seen.sights, [&](const Sightings::Sight& sight) {
+            const Widget* widget = sight.component->As<Widget>();
+            if (!widget || !widget->catchesTouch || sight.firstCommand < firstLater) return false;
+            const AutoLayout* layout = sight.component->As<AutoLayout>();
+            return layout ? layout->hasVeil && layout->hasFrame : Intersection(sight.place, screen) == screen;
+        });
     }
 
     /// `visible` is what clipping has left of it.
