@@ -25,6 +25,7 @@ void Camera::OnDisable() {
 }
 
 std::span<Camera* const> Camera::Running() {
+    if (std::ranges::is_sorted(cameras, {}, &Camera::order)) return cameras;
     // By insertion: equal ones keep their order, and nothing is allocated.
     for (auto next = cameras.begin(); next != cameras.end(); ++next) {
         std::rotate(std::ranges::upper_bound(cameras.begin(), next, (*next)->order, {}, &Camera::order), next,

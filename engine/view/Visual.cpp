@@ -1,6 +1,7 @@
 #include "engine/view/Visual.h"
 
 #include <algorithm>
+#include <bit>
 
 #include "engine/base/Log.h"
 #include "engine/objects/PerWorld.h"
@@ -19,8 +20,12 @@ struct Visual::Shown {
 
     static std::vector<Shown> all;
 
-    bool IsBelow(const Shown& other) const {
-        return std::tie(order, other.depth, serial) < std::tie(other.order, depth, other.serial);
+    /// Grows with the order, then with the nearness.
+    uint64_t Rank() const {
+        constexpr uint32_t kSign = 1u << 31;
+        const auto bits = std::bit_cast<uint32_t>(depth);
+        const uint32_t rising = bits & kSign ? ~bits : bits | kSign;
+        return uint64_t{static_cast<uint32_t>(order) ^ kSign} << 32 | ~rising;
     }
 
     void Call(void (Visual::*draw)(Vector2, float, Rgba)) const {
@@ -33,6 +38,16 @@ struct Visual::Shown {
 };
 
 [[clang::no_destroy]] constinit std::vector<Visual::Shown> Visual::Shown::all;
+
+/// Light to move about while all are sorted.
+struct Visual::Ranked {
+    uint64_t rank, serial;
+    const Shown* shown;
+
+    static std::vector<Ranked> all;
+};
+
+[[clang::no_destroy]] constinit std::vector<Visual::Ranked> Visual::Ranked::all;
 
 /// What stands in the world while this frame is drawn, for all its cameras and canvases.
 struct Visual::Standing {
@@ -138,15 +153,19 @@ void Visual::Note(const Stand& stand, const Sight& sight, float depth) {
 }
 
 void Visual::DrawShown(const Sight& sight) {
-    std::vector<Shown>& all = Shown::all;
-    std::ranges::sort(all, &Shown::IsBelow);
+    std::vector<Ranked>& ranked = Ranked::all;
+    ranked.clear();
+    for (const Shown& shown : Shown::all) ranked.push_back({shown.Rank(), shown.serial, &shown});
+    std::ranges::sort(ranked, {}, [](const Ranked& one) { return std::tie(one.rank, one.serial); });
     drawing = &sight;
-    for (auto first = all.begin(); first != all.end();) {
-        const auto end = std::ranges::upper_bound(first, all.end(), first->order, {}, &Shown::order);
-        for (const Shown& shown : std::span(first, end)) shown.Call(&Visual::OnDrawGround);
-        for (const Shown& shown : std::span(first, end)) shown.Call(&Visual::OnDraw);
+    for (auto first = ranked.begin(); first != ranked.end();) {
+        const int32_t order = first->shown->order;
+        const auto end = std::ranges::upper_bound(first, ranked.end(), order, {},
+                                                  [](const Ranked& one) { return one.shown->order; });
+        for (const Ranked& one : std::span(first, end)) one.shown->Call(&Visual::OnDrawGround);
+        for (const Ranked& one : std::span(first, end)) one.shown->Call(&Visual::OnDraw);
         first = end;
     }
     drawing = nullptr;
-    all.clear();
+    Shown::all.clear();
 }

@@ -53,6 +53,7 @@ protected:
 private:
     friend class Camera;
     struct Shown;
+    struct Ranked;
     struct Standing;
 
     static void DrawAllFor(const Camera& camera);
