@@ -164,11 +164,13 @@ bool IsLetter(char32_t code) {
 }
 
 bool IsDigit(char32_t code) { return CategoryOf(code) == UTF8PROC_CATEGORY_ND; }
+bool IsFormatSign(char32_t code) { return CategoryOf(code) == UTF8PROC_CATEGORY_CF; }
 
 std::string ToUpper(std::string_view text) { return EachChanged(text, Upper); }
 std::string ToLower(std::string_view text) { return EachChanged(text, Lower); }
 std::string FoldCase(std::string_view text) { return Mapped(text, UTF8PROC_CASEFOLD); }
 std::string ToNfc(std::string_view text) { return Mapped(text, UTF8PROC_STABLE | UTF8PROC_COMPOSE); }
+std::string ToNfkc(std::string_view text) { return Mapped(text, UTF8PROC_STABLE | UTF8PROC_COMPOSE | UTF8PROC_COMPAT); }
 
 int CompareIgnoringCase(std::string_view a, std::string_view b) {
     while (!a.empty() && !b.empty()) {

@@ -31,6 +31,8 @@ std::string ToUtf8(std::u16string_view units);
 bool IsWhiteSpace(char32_t code);
 bool IsLetter(char32_t code);
 bool IsDigit(char32_t code);
+/// Is not seen, but steers what stands around it: a joiner, a soft hyphen.
+bool IsFormatSign(char32_t code);
 
 /// Code point by code point, and alike in every language.
 std::string ToUpper(std::string_view text);
@@ -43,3 +45,5 @@ inline bool EqualsIgnoringCase(std::string_view a, std::string_view b) { return 
 
 /// Normal form C: letters and their marks as one code point wherever there is one.
 std::string ToNfc(std::string_view text);
+/// Normal form KC: also without differences of shape, such as letters of full width and ligatures.
+std::string ToNfkc(std::string_view text);
