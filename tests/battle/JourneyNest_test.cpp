@@ -100,6 +100,27 @@ TEST_F(JourneyNest, TwoOfTheLastGradeBecomeAGreatDragonAfterAFilm) {
     EXPECT_FALSE(Battle()->HoldChangeStage());
 }
 
+TEST_F(JourneyNest, ManyOfTheLastGradeBecomeGreatDragonsAtOnce) {
+    Begin({{"common_09", 30}});
+    const size_t standing = OnField("common_09").size();
+    Picture("many-before");
+    Do("click fieldMergeButton");
+    StepUntil([] { return IsShown("films"); });
+    Do("advance 1");
+    Picture("many-film");
+    StepUntil([] { return IsShown("skipBtn"); });
+    Do("click skipBtn\nwait ok");
+    EXPECT_TRUE(Battle()->HoldChangeStage());
+    EXPECT_EQ(OnField("common_09").size(), standing) << "they stay until the player has seen the results";
+    Do("click ok\nadvance 0.2");
+    Picture("many-after");
+    EXPECT_FALSE(Battle()->HoldChangeStage());
+    EXPECT_EQ(Owned("common_09"), 30 - static_cast<int32_t>(std::min<size_t>(standing, 20) / 2 * 2));
+
+    Do("advance 1\nclick CompGUIPopDragonMateryResult/ok\nadvance 1\nclick inventoryMergeButton\nadvance 1");
+    Picture("inventory");
+}
+
 TEST_F(JourneyNest, DragonsMergeByThemselvesOnceThatIsOpen) {
     server->GetRealm().ChangeAll([](Account& account) { account.user.gameInfo.openContents.push_back("AutoMerge"); });
     Begin({{"common_00", 4}, {"common_02", 1}});

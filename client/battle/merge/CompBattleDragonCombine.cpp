@@ -9,7 +9,7 @@
 #include "client/battle/actors/CompActor.h"
 #include "client/battle/control/BattleHold.h"
 #include "client/battle/merge/ClientCommonCombine.h"
-#include "client/battle/merge/EnterNewborn.h"
+#include "client/battle/merge/MergedDragons.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
@@ -72,17 +72,6 @@ bool NoteMerge(std::string_view merged, std::string_view result, int32_t count, 
 void SortByNearness(std::vector<ActorRef>& dragons) {
     const Vector3 anchor = dragons.front()->Object().Position();
     StableSort(dragons, [&](const ActorRef& dragon) { return (dragon->Object().Position() - anchor).SquaredLength(); });
-}
-
-void Vanish(CompActor& dragon, Vector3 place, float duration) {
-    dragon.disappearedReasonType = DisappearedReasonType::Combined;
-    dragon.disappearingByCombinedTargetPosition = place;
-    dragon.disappearingDuration = duration;
-    const std::shared_ptr<PartyMember> member = dragon.GetPartyMember();
-    const AliveStatus status = dragon.AliveStatus();
-    if (status == AliveStatus::Alive || status >= AliveStatus::Disappearing)
-        dragon.SetAliveStatus(AliveStatus::Disappearing);
-    CompBattleController::Instance()->Remove_GoodAllyPartyMember(*member);
 }
 
 void PlayFanfare(RarityId rarity) {
@@ -165,7 +154,7 @@ Routine CompBattleDragonCombine::CR_CombineUnCommon(Dragons dragons) {
                               Text(StringId::Str_UI_Etc_GetNewDragon));
     JPop::Instance()->ClosePopup(JPopupEnum::DragonMergeTimeLine);
     for (size_t i = 0; i < 2; ++i) {
-        if (dragons[i]) Vanish(*dragons[i], place, 0);
+        if (dragons[i]) LeaveForMerge(*dragons[i], place, 0);
     }
     const DataEvolutionSet* line = MyPlayerData().Get<SubPlayerData_Character>().Get_DataEvolutionSet(result.evoSetId);
     const ActorRef newborn =
@@ -185,8 +174,8 @@ Routine CompBattleDragonCombine::CR_Combine(Dragons dragons, Ref<const DataEvolu
     std::vector<Vector3> places;
     for (size_t i = 0; i + 1 < dragons.size(); i += 2) {
         places.push_back(dragons[i]->Object().Position());
-        Vanish(*dragons[i], places.back(), disappearingDuration);
-        Vanish(*dragons[i + 1], places.back(), disappearingDuration);
+        LeaveForMerge(*dragons[i], places.back(), disappearingDuration);
+        LeaveForMerge(*dragons[i + 1], places.back(), disappearingDuration);
     }
     Battle()->Invoke_OnRefrashCombActorCounting();
     if (disappearingDuration > 0) co_await Seconds(disappearingDuration);

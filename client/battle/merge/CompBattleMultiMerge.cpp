@@ -1,0 +1,144 @@
+#include "client/battle/merge/CompBattleMultiMerge.h"
+
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/Util/WaitForSignal.h"
+#include "client/battle/actors/CompActor.h"
+#include "client/battle/control/BattleHold.h"
+#include "client/battle/field/CompBattleGoodPartySpawn.h"
+#include "client/battle/merge/ClientCommonCombine.h"
+#include "client/battle/merge/MergedDragons.h"
+#include "client/data/player/dragons/SubPlayerData_Character.h"
+#include "client/game/settings/UserSettings.h"
+#include "client/net/commands/DragonCommands.h"
+#include "client/ui/battle/CompGUIPop_MergeResult.h"
+#include "client/ui/dragon/CompGUIJPopWindowItem_MergeTimeLine.h"
+#include "client/ui/dragon/CompGUIPopDragonMateryResult.h"
+#include "client/ui/dragon/NewDragons.h"
+#include "client/ui/framework/Screen.h"
+
+COMPONENT(CompBattleMultiMerge);
+
+namespace {
+
+constexpr char HOLD_KEY[] = "CompBattleMultiMerge";
+constexpr int32_t MERGE_NEED_COUNT[] = {10, 20};  // on the field: for the button, and for a full batch
+
+bool IsMergeable(const CompActor& actor, bool checkAppear) {
+    return actor.GetPartyMember()->myAlly != AllyFlagsType::Evil && actor.IsMergeEnable(checkAppear);
+}
+
+int32_t OwnedDragons() {
+    const auto& dragons = MyPlayerData().Get<SubPlayerData_Character>();
+    return dragons.Get_DataEvolutionSet(ClientCommonCombine::kLastGrade)->count;
+}
+
+void ShowIf(const Ref<GameObject>& root, bool isShown) {
+    if (root->IsActive() != isShown) root->SetActive(isShown);
+}
+
+}  // namespace
+
+// The buttons
+
+void CompBattleMultiMerge::OnStart() { Hide(inventoryMergeRoot, fieldMergeRoot); }
+void CompBattleMultiMerge::OnSetActiveUI(bool active) { Show(canvas, active); }
+
+void CompBattleMultiMerge::OnCompActorDespawn(CompActor& actor) {
+    if (actor.GetPartyMember()->myAlly == AllyFlagsType::Good) Refresh(true);
+}
+
+int32_t CompBattleMultiMerge::GetFieldDragonCnt(bool checkAppear) {
+    return static_cast<int32_t>(std::ranges::count_if(
+        CompActor::Enabled(), [=](const CompActor* actor) { return IsMergeable(*actor, checkAppear); }));
+}
+
+void CompBattleMultiMerge::Refresh(bool checkAppear) {
+    CalcFieldDragon(checkAppear);
+    CalcInventoryDragon();
+}
+
+void CompBattleMultiMerge::CalcFieldDragon(bool checkAppear) {
+    checkCnt = GetFieldDragonCnt(checkAppear);
+    ShowIf(fieldMergeRoot, checkCnt >= MERGE_NEED_COUNT[0] && Battle()->IsPlaying());
+    const int32_t goal = MERGE_NEED_COUNT[checkCnt < MERGE_NEED_COUNT[1] ? 0 : 1];
+    fielddragonCntText->text = Format("{0}/{1}", {checkCnt, goal});
+}
+
+void CompBattleMultiMerge::CalcInventoryDragon() {
+    const int32_t count = OwnedDragons() - GetFieldDragonCnt(false);
+    ShowIf(inventoryMergeRoot, count > 1 && Battle()->IsPlaying());
+    inventoryDragonCntText->text = Format("{0}", {count});
+}
+
+// Merging
+
+void CompBattleMultiMerge::AskForInventoryMerge() {
+    const int32_t pairs = (OwnedDragons() - GetFieldDragonCnt(true)) / 2;
+    JPop::Instance()->ShowAlarm(Format(Text(StringId::Str_PopAlarm_DragonInventory), {2 * pairs, pairs}),
+                                {this, [this, pairs] { RequestIventoryMerge(pairs); }});
+}
+
+void CompBattleMultiMerge::RequestIventoryMerge(int32_t count) {
+    if (count > 0 && CanMergeNow()) StartRoutine(CR_Merge(count, false));
+}
+
+void CompBattleMultiMerge::RequestFieldMerge() {
+    const int32_t pairs = std::min(checkCnt, MERGE_NEED_COUNT[1]) / 2;
+    if (pairs > 0 && CanMergeNow()) StartRoutine(CR_Merge(pairs, true));
+}
+
+bool CompBattleMultiMerge::CanMergeNow() {
+    if (JGameServer::Instance()->IsWait() || !Battle()->IsPlaying()) return false;
+    if (!Battle()->IsRunnigSlotMachine()) return true;
+    UserSettings::useAutoEggBreak.SetValue(false);
+    Toast(Text(StringId::Str_Error_CombineFailed), ToastLook::Fail);
+    return false;
+}
+
+Routine CompBattleMultiMerge::CR_Merge(int32_t count, bool isFieldMerge) {
+    const auto answer = co_await Ask<PacketEnum::DragonMerge>(
+        ReqDragonMerge{.evoSetId = std::string(ClientCommonCombine::kLastGrade), .count = count});
+    if (!answer) co_return;
+    {
+        const BattleHold hold(HOLD_KEY, BattleHold::kStageChange | BattleHold::kAutoCombine);
+        co_await CR_ShowResults(*answer, isFieldMerge);
+        if (isFieldMerge) ReplaceOnField(answer->mergeResultList);
+    }
+    Refresh(true);
+    co_await CompGUIPopDragonMateryResult::CR_ShowChange();
+    AskForReviewOf(HighestRarity(answer->mergeResultList), eReviewType::LegendDragon_Merge);
+}
+
+/// Goes on when the player has closed them.
+Routine CompBattleMultiMerge::CR_ShowResults(const ResDragonMerge& answer, bool isFieldMerge) {
+    using Film = CompGUIJPopWindowItem_MergeTimeLine;
+    const bool areMany = answer.mergeResultList.size() >= Film::kMany;
+    if (answer.mergeResultList.empty()) co_return;
+    if (isFieldMerge) co_await Film::CR_UntilResult(areMany ? Film::kManyDragons : Film::kFewDragons);
+    const auto pop = ShowPopup<CompGUIPop_MergeResult>();
+    if (!pop) co_return;
+    WaitForSignal closed;
+    pop->Set(answer.mergeResultList, answer.awakenStoneHistory, {}, {&closed, &WaitForSignal::TrueSignal});
+    co_await closed.Wait();
+}
+
+/// Each new dragon comes where one of the used ones stands, as far as there are enough of those.
+void CompBattleMultiMerge::ReplaceOnField(const std::vector<DragonGachaResult>& results) {
+    size_t used = 0;
+    for (const DragonGachaResult& result : results) used += 2 * static_cast<size_t>(std::max(result.count, 0));
+    std::vector<ActorRef> leaving;
+    for (CompActor* actor : CompActor::Enabled()) {
+        if (leaving.size() < used && IsMergeable(*actor, true)) leaving.emplace_back(actor);
+    }
+    const SubPlayerData_Character& dragons = MyPlayerData().Get<SubPlayerData_Character>();
+    for (size_t i = 0; i < results.size(); ++i) {
+        const DataEvolutionSet* line = dragons.Get_DataEvolutionSet(results[i].evoSetId);
+        const Vector3 place = i < leaving.size()
+                                  ? leaving[i]->Object().Position()
+                                  : CompBattleGoodPartySpawn::GetRandomPos(CompBattleGoodPartySpawn::kLowerHalf);
+        if (line) EnterNewborn(line->MajorDataCharacter(), place, results[i].isEnter, results[i].isNew);
+    }
+    for (const ActorRef& dragon : leaving) {
+        if (dragon && dragon->IsAlive()) LeaveForMerge(*dragon, dragon->Object().Position(), 0);
+    }
+}

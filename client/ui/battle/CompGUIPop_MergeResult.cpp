@@ -1,0 +1,87 @@
+#include "client/ui/battle/CompGUIPop_MergeResult.h"
+
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/data/player/dragons/SubPlayerData_Character.h"
+#include "client/ui/dragon/CompGUIMergeResultItem.h"
+#include "client/ui/dragon/NewDragons.h"
+#include "client/ui/framework/Screen.h"
+
+COMPONENT(CompGUIPop_MergeResult);
+
+namespace {
+
+constexpr size_t kLargeCards = 21;
+
+const DataEvolutionSet* ResultLine(const DragonGachaResult& result) {
+    return MyPlayerData().Get<SubPlayerData_Character>().Get_DataEvolutionSet(result.evoSetId);
+}
+
+}  // namespace
+
+void CompGUIPop_MergeResult::Set(std::vector<DragonGachaResult> resultIds,
+                                 OrderedMap<std::string, int32_t> awakenStoneInfo, Callback<> onFinished,
+                                 Callback<> onClose) {
+    Object().SetActive(true);
+    resultDragons = std::move(resultIds);
+    std::erase_if(resultDragons, [](const DragonGachaResult& result) { return !ResultLine(result); });
+    awakenHistory = std::move(awakenStoneInfo);
+    _onFinished = std::move(onFinished);
+    _onClose = std::move(onClose);
+    _reveal.Stop();
+    Hide(closeRoot, awakenStoneObj, skipBtn);
+    const bool areMany = resultDragons.size() > kLargeCards;
+    Show(item60Root, areMany);
+    Show(item21Root, !areMany);
+    Init(areMany ? item60 : item21);
+}
+
+void CompGUIPop_MergeResult::Init(const Cards& cards) {
+    for (const Ref<CompGUIMergeResultItem>& card : cards) Hide(card);
+    for (size_t i = 0; i < resultDragons.size() && i < cards.size(); ++i) {
+        const DragonGachaResult& result = resultDragons[i];
+        Show(cards[i]);
+        cards[i]->Init(*ResultLine(result), result.isNew, result.count, awakenHistory.ValueOr(result.evoSetId));
+    }
+    _reveal = StartRoutine(CR_Play(cards));
+}
+
+Routine CompGUIPop_MergeResult::CR_Play(Cards cards) {
+    co_await Seconds(1);
+    Show(skipBtn);
+    for (size_t i = 0; i < resultDragons.size(); ++i) {
+        const DragonGachaResult result = resultDragons[i];
+        co_await Seconds(0.1 / speed);
+        if (i < cards.size()) co_await cards[i]->CR_Play(HighestRarity({result}), speed);
+        if (!result.isNew) continue;
+        co_await Seconds(0.1);
+        co_await CR_ShowNewDragon(result, awakenHistory.ValueOr(result.evoSetId),
+                                  Text(StringId::Str_UI_Etc_PopupGetDragon));
+    }
+    co_await CR_Finish();
+}
+
+Routine CompGUIPop_MergeResult::CR_Finish() {
+    co_await Seconds(0.3 / speed);
+    Hide(skipBtn);
+    Show(closeRoot);
+    if (!awakenHistory.empty()) {
+        int32_t sum = 0;
+        for (const auto& [line, stones] : awakenHistory) sum += stones;
+        awakenStoneText->text = Format("X{0}", {sum});
+        Show(awakenStoneObj);
+        co_await Seconds(0.5);
+    }
+    std::exchange(_onFinished, nullptr)();
+}
+
+void CompGUIPop_MergeResult::Skip() {
+    _reveal.Stop();
+    const Cards& cards = item60Root->IsActive() ? item60 : item21;
+    for (size_t i = 0; i < resultDragons.size() && i < cards.size(); ++i) cards[i]->Reveal();
+    _reveal = StartRoutine(CR_Finish());
+}
+
+void CompGUIPop_MergeResult::OnDisable() {
+    CompGUIPop::OnDisable();
+    std::exchange(_onClose, nullptr)();
+}

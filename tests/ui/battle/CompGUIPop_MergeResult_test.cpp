@@ -1,0 +1,78 @@
+#include "client/ui/battle/CompGUIPop_MergeResult.h"
+
+#include "client/data/player/account/SubPlayerData_GameInfo.h"
+#include "client/data/player/dragons/SubPlayerData_Character.h"
+#include "client/data/tables/dragons/SubTable_EvolutionSet.h"
+#include "client/ui/dragon/CompGUIPopDragonMateryResult.h"
+#include "client/ui/framework/Screen.h"
+#include "tests/ScreenTest.h"
+
+namespace {
+
+class MergeResults : public ScreenTest, public Tracked {
+protected:
+    static std::vector<DragonGachaResult> Great(size_t count) {
+        std::vector<DragonGachaResult> results;
+        for (const auto& [id, line] : MyPlayerData().Get<SubPlayerData_Character>().dataEvolSet_Dic) {
+            if (line.CharacterType() == CharacterType::Uncommon && line.SubTableItem().rarityId != RarityId::None)
+                results.push_back({.evoSetId = id, .count = int32_t(results.size() % 3) + 1});
+        }
+        for (size_t i = 0; results.size() < count; ++i) results.push_back(results[i]);
+        results.resize(count);
+        return results;
+    }
+    Ref<CompGUIPop_MergeResult> Open(size_t count, OrderedMap<std::string, int32_t> stones = {}) {
+        const auto pop = ShowPopup<CompGUIPop_MergeResult>();
+        pop->Set(Great(count), std::move(stones), {this, [this] { ++finished; }}, {this, [this] { ++closed; }});
+        Advance(1.5);
+        return pop;
+    }
+
+    int finished = 0, closed = 0;
+};
+
+TEST_F(MergeResults, AreRevealedOneAfterAnother) {
+    const auto pop = Open(10, {{"uncommon_000", 12}});
+    Advance(1.5);
+    SavePicture("nest/results-opening");
+    EXPECT_FALSE(IsShown("closeRoot"));
+    Advance(10);
+    SavePicture("nest/results");
+    EXPECT_EQ(finished, 1);
+    EXPECT_EQ(TextOf("awakenStoneObj/words"), "X12");
+    EXPECT_EQ(closed, 0);
+    Tap("ok");
+    Advance(1);
+    EXPECT_EQ(closed, 1);
+    EXPECT_FALSE(pop && pop->IsRunning());
+}
+
+TEST_F(MergeResults, OfAFullNestFitTheScreenAndCanBeSkipped) {
+    Open(60);
+    Tap("skipBtn");
+    Advance(1);
+    SavePicture("nest/results-many");
+    EXPECT_EQ(finished, 1);
+    EXPECT_TRUE(IsShown("closeRoot"));
+}
+
+TEST_F(MergeResults, TellWhoHasOpenedThemWhenTheyCloseEarly) {
+    JPop::Instance()->ClosePopup(Open(3));
+    Advance(1);
+    EXPECT_EQ(closed, 1);
+    EXPECT_EQ(finished, 0);
+}
+
+TEST_F(MergeResults, GrowTheMasteryOfAllDragons) {
+    SubPlayerData_GameInfo& progress = ChangePlayerData().Get<SubPlayerData_GameInfo>();
+    progress.Apply_UserInfo({.gameInfo = {.dragonMasteryLevel = 41}});
+    ShowPopup<CompGUIPopDragonMateryResult>();
+    Advance(1);
+    SavePicture("nest/mastery");
+    EXPECT_EQ(TextOf("beforeLevelText"), "LV.38");
+    EXPECT_EQ(TextOf("afterAtkText"), "41.0%");
+    EXPECT_EQ(TextOf("addtiveAtkText"), "+3.0%");
+    EXPECT_FALSE(progress.IsChangeDragonMateryLevel()) << "it would open again and again";
+}
+
+}  // namespace
