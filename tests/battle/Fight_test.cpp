@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "client/DOduradira/Services/JPool.h"
 #include "client/battle/conditions/CompConditionUISystem.h"
 #include "engine/World.h"
 #include "tests/battle/Battlefield.h"
@@ -65,6 +66,26 @@ TEST(Fight, AsksForNoMemoryOnceItIsUnderWay) {
                   for (int i = 0; i < 100; ++i) world.Step(kFrame);
               }),
               0);
+}
+
+TEST(Fight, AHundredInARowHoldNoMoreMemory) {
+    World world;
+    Battlefield field(7);
+    const auto fight = [&](int times) {
+        for (int i = 0; i < times; ++i) {
+            for (const char* name : {"dragon_uncommon_046_6", "common_09", "mushroom-tree", "boss-king-slime"})
+                field.Muster({name, 2, 1, 0});
+            for (int frame = 0; frame < 30; ++frame) world.Step(0.1);
+            JPool::Instance()->DespawnAll();
+            for (const Ally* side : {&field.good, &field.evil}) side->party_List[0]->partyMember_List.clear();
+            world.Step(0.1);
+        }
+        return std::pair(CountObjects(), HeapBytes());
+    };
+    const auto [objectsBefore, bytesBefore] = fight(40);
+    const auto [objects, bytes] = fight(60);
+    EXPECT_LE(objects.first, objectsBefore.first * 1.02);
+    EXPECT_LE(bytes, bytesBefore * 1.02);
 }
 
 }  // namespace

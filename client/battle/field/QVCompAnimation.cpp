@@ -38,6 +38,14 @@ void QVCompAnimation::SetColor(Color color) {
     if (_animator) _animator->SetColor(color);
 }
 
+void QVCompAnimation::ChangeMaterial(std::string_view otherFigure) {
+    if (_animator) _animator->ChangeMaterial(otherFigure);
+}
+
+void QVCompAnimation::ResetMaterial() {
+    if (_animator) _animator->ResetMaterial();
+}
+
 void QVCompAnimation::SetOrder(int32_t order) {
     const auto model = _animator ? _animator->Object().GetComponentInChildren<Visual>() : nullptr;
     if (model) model->order = order;

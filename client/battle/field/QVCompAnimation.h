@@ -20,6 +20,8 @@ public:
     void SetAnimationSpeed(float speed);
     void SetAlpha(float alpha);
     void SetColor(Color color);
+    void ChangeMaterial(std::string_view otherFigure);
+    void ResetMaterial();
 
     /// Takes another player.
     void Binding(Ref<QVSpineAnimationBasic> animation);

@@ -69,13 +69,29 @@ Routine QVSpineAnimationBasic::CR_CheckAnimationEnd(Playing last, std::string ne
 
 // Looks
 
+Figure* QVSpineAnimationBasic::AsFigure() const { return animator ? animator->As<Figure>() : nullptr; }
+
 void QVSpineAnimationBasic::SetAlpha(float alpha) {
-    if (Figure* figure = animator ? animator->As<Figure>() : nullptr) figure->color.a = alpha;
+    if (Figure* figure = AsFigure()) figure->color.a = alpha;
 }
 
 void QVSpineAnimationBasic::SetColor(Color color) {
-    Figure* figure = animator ? animator->As<Figure>() : nullptr;
-    if (figure) figure->color = {color.r, color.g, color.b, figure->color.a};
+    if (Figure* figure = AsFigure()) figure->color = {color.r, color.g, color.b, figure->color.a};
+}
+
+void QVSpineAnimationBasic::ChangeMaterial(std::string_view otherFigure) {
+    Figure* figure = AsFigure();
+    if (!figure || otherFigure.empty()) return;
+    if (_originalMat.empty()) _originalMat = figure->figure;
+    figure->Show(otherFigure);
+}
+
+void QVSpineAnimationBasic::ChangeMaterial(std::string_view figure, std::string_view otherFigure) {
+    if (const Figure* drawn = AsFigure(); drawn && drawn->figure == figure) ChangeMaterial(otherFigure);
+}
+
+void QVSpineAnimationBasic::ResetMaterial() {
+    if (Figure* figure = AsFigure(); figure && !_originalMat.empty()) figure->Show(std::exchange(_originalMat, {}));
 }
 
 // Events

@@ -5,6 +5,7 @@
 #include "engine/math/Color.h"
 
 class Animator;
+class Figure;
 
 /// Plays the states of a fighter: each is a list of clips, and may hand over to another state. A state or clip that is
 /// missing is passed over in silence.
@@ -39,11 +40,16 @@ public:
     void SetAlpha(float alpha);
     /// Its alpha stays.
     void SetColor(Color color);
+    /// A figure is drawn as another one, until ResetMaterial. With two names only if it is drawn as the first now.
+    void ChangeMaterial(std::string_view otherFigure);
+    void ChangeMaterial(std::string_view figure, std::string_view otherFigure);
+    void ResetMaterial();
 
     void OnAwake() override;
     void OnEnable() override;
 
 private:
+    Figure* AsFigure() const;
     const QVAnimationStateData& States() const;
     Routine CR_CheckAnimationEnd(Playing last, std::string nextState);
     void OnBeginAnimation(std::string_view clip);
@@ -52,6 +58,7 @@ private:
 
     Ref<Animator> animator;  // none: the first at its object or below
 
+    std::string _originalMat;  // the figure that it was made as; empty while it is drawn as that
     std::string _currentPlayStateName;
     float _blendTime = 0.1f;
     Ref<IEventListener> _listener;
