@@ -22,6 +22,8 @@ std::string AssetNameOf(const std::string& path, const std::string& extension) {
     return path;
 }
 
+bool IsTemplateOrClass(std::string_view name) { return Templates::Has(name) || ComponentClass::Find(name); }
+
 /// A wrong text is logged, and gives none.
 Ref<GameObject> Guarded(auto build) {
     try {
@@ -116,14 +118,13 @@ void JResources::ReleaseAll(const Asset& asset) {
 
 Ref<GameObject> JResources::LoadIfThere(std::string_view assetName, Ref<GameObject> parent) {
     const std::string_view name = LastStep(assetName);
-    if (!Templates::Has(name) && !ComponentClass::Find(name)) return nullptr;
-    return Guarded([&] { return BuildObject(name, parent); });
+    return IsTemplateOrClass(name) ? Guarded([&] { return BuildObject(name, parent); }) : nullptr;
 }
 
 Ref<GameObject> JResources::Load(std::string_view assetName, Ref<GameObject> parent) {
-    const Ref<GameObject> object = LoadIfThere(assetName, parent);
-    if (!object) Log::Error(fmt::format("[JResources] There is no {}", assetName));
-    return object;
+    if (!IsTemplateOrClass(LastStep(assetName)))
+        Log::Error(fmt::format("[JResources] There is no template {}", assetName));
+    return LoadIfThere(assetName, parent);
 }
 
 void JResources::Unload(Ref<GameObject> instance) { Destroy(instance); }

@@ -165,8 +165,11 @@ TEST_F(AssetLoading, MakesObjectsOnlyOfNames) {
     const Ref<GameObject> lake = GameObject::Create("lake");
     EXPECT_EQ(Service().Load("GUI/Prefab/Buoy", lake)->Parent(), lake);
     EXPECT_TRUE(Service().LoadOBJ("GUI/Prefab/Buoy") && Service().Load("JPoolObject"));
-    EXPECT_FALSE(Service().Load("Raft") || Service().Load("Buoy : JKernel"));
     HeardLog log;
+    EXPECT_FALSE(Service().LoadIfThere("Raft"));
+    EXPECT_THAT(log.Take(), testing::IsEmpty());
+    EXPECT_FALSE(Service().Load("Raft") || Service().Load("Buoy : JKernel"));
+    EXPECT_THAT(log.Take(), testing::ElementsAre(testing::HasSubstr("Raft"), testing::HasSubstr("Buoy : JKernel")));
     EXPECT_FALSE(Service().Load("Wreck") || Service().LoadOBJ("Wreck"));
     EXPECT_THAT(log.Take(), testing::Contains(testing::HasSubstr("Wreck.txt:2")));
 }
