@@ -12,6 +12,7 @@
 #include "client/net/commands/DragonCommands.h"
 #include "client/ui/dragon/CompGUIEvolutionSet.h"
 #include "client/ui/dragon/CompGUIManageEvolSetItem.h"
+#include "client/ui/dragon/CompGUIPopDeckSetting.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/hud/AssetGroups.h"
 #include "client/ui/framework/hud/CompGUIAssetItem.h"
@@ -34,10 +35,14 @@ std::string_view StageElement() {
 }
 
 /// The campaign has a deck for each element; any other mode has the one that the player has chosen.
+int32_t DeckIndex() {
+    const bool isCampaign = CompBattleController::Instance()->modeId == ModeId::Campaign;
+    return isCampaign ? AttributeId::GetAttributeOrder(StageElement()) : -1;
+}
+
 std::shared_ptr<const DataTeamPreset> Deck() {
-    const auto battle = CompBattleController::Instance();
-    const int32_t index = battle->modeId == ModeId::Campaign ? AttributeId::GetAttributeOrder(StageElement()) : -1;
-    return MyPlayerData().Get<SubPlayerData_Character>().Get_DataTeamPreset(battle->worldId, index);
+    const std::string& world = CompBattleController::Instance()->worldId;
+    return MyPlayerData().Get<SubPlayerData_Character>().Get_DataTeamPreset(world, DeckIndex());
 }
 
 bool CanPay(const std::shared_ptr<AssetCountable>& cost) {
@@ -181,4 +186,17 @@ Routine CompBattleUIQuickLevelUp::CR_SendLevels(Pending levels, Ref<CompBattleUI
     if (item) RefreshItem(nullptr);
 }
 
-void CompBattleUIQuickLevelUp::OpenDeckSetting() { JPop::Instance()->ShowPopup(JPopupEnum::DeckSetting); }
+void CompBattleUIQuickLevelUp::OpenDeckSetting() {
+    const auto battle = CompBattleController::Instance();
+    const auto editor = ShowPopup<CompGUIPopDeckSetting>();
+    if (!editor) return;
+    const auto onComfirm = [this, editor](const DataTeamPreset&) {
+        editor->Close();
+        Hide();
+    };
+    editor->Set({.modeId = battle->modeId,
+                 .teamPresetId = battle->worldId,
+                 .currentDeckIndex = DeckIndex(),
+                 .attributeId = std::string(StageElement())},
+                {this, onComfirm});
+}

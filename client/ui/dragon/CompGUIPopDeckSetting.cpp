@@ -1,0 +1,222 @@
+#include "client/ui/dragon/CompGUIPopDeckSetting.h"
+
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/Services/JAudio.h"
+#include "client/DOduradira/Services/ResourceManager.h"
+#include "client/DOduradira/SharedWithServer/Define/AttributeId.h"
+#include "client/battle/control/CompBattleController.h"
+#include "client/data/player/dragons/SubPlayerData_Character.h"
+#include "client/net/commands/DeckCommands.h"
+#include "client/ui/dragon/AlignUtil.h"
+#include "client/ui/dragon/CompGUIEvolutionSet.h"
+#include "client/ui/dragon/CompGUIManageEvolSetItem.h"
+#include "client/ui/framework/widgets/CompGUINumberSimplyManager.h"
+#include "client/ui/social/PopNameModifier.h"
+
+COMPONENT(CompGUIPopDeckSetting);
+
+namespace {
+
+using Slot = CompGUIManageEvolSetItem::eState;
+constexpr int32_t kJoinSound = 1535;
+constexpr int32_t kMostNameBytes = 21;
+
+const SubPlayerData_Character& Dragons() { return MyPlayerData().Get<SubPlayerData_Character>(); }
+const DataEvolutionSet* LineOf(const CompGUIManageEvolSetItem& item) {
+    return Dragons().Get_DataEvolutionSet(item.compEvolSet->evolSetId);
+}
+
+}  // namespace
+
+void CompGUIPopDeckSetting::OnStart() {
+    CompGUIPop::OnStart();
+    buttonComfirm->onClick.Add(this, [this] { StartRoutine(OnClickConfirm()); });
+    buttonAutoSetting->onClick.Add(this, &CompGUIPopDeckSetting::OnClickAuto);
+    btnHalidomShortCut->onClick.Add(this, &CompGUIPopDeckSetting::OnClickRename);
+    dropDownList->onChange.Add(this, [this](int32_t position) { ChoosePreset(position); });
+}
+
+void CompGUIPopDeckSetting::Set(Param opened, OnConfirm onComfirm, Callback<std::string> onComfirmDeckName) {
+    _param = std::move(opened);
+    _onComfirm = std::move(onComfirm);
+    _onComfirmDeckName = std::move(onComfirmDeckName);
+    _presets = Dragons().Get_DataTeamPresetList(_param.teamPresetId);
+    Show(btnHalidomShortCut, _param.modeId != ModeId::Campaign && _param.modeId != ModeId::ClanBoss);
+    Show(btnDeckHelpInfo, _param.modeId == ModeId::Campaign);
+    FillDropDown();
+    _edited = Dragons().Get_DataTeamPreset(_param.teamPresetId, _param.currentDeckIndex)->Clone();
+    const auto current = std::ranges::find(_presets, _edited.index, [](const auto& preset) { return preset->index; });
+    dropDownList->SetSilently(int32_t(current - _presets.begin()));
+    dropDownList->interactable = _param.modeId != ModeId::ClanBoss;
+    Show(needOpenConditionObj, _param.modeId == ModeId::AncientRuin);
+    if (condtionCurrentText) condtionCurrentText->text = FormatValue(Dragons().Get_TotalStarCount(), "N0");
+    Reflesh();
+}
+
+void CompGUIPopDeckSetting::FillDropDown() {
+    dropDownList->options.clear();
+    dropDownList->icons.clear();
+    for (size_t i = 0; i < _presets.size(); ++i) {
+        const bool isOfCampaign = _param.modeId == ModeId::Campaign, isOfClan = _param.modeId == ModeId::ClanBoss;
+        const std::string_view element = AttributeId::GetAttributeByOrderId(int32_t(i));
+        dropDownList->icons.push_back(isOfCampaign ? ResourceManager::GetSprite_AttributeIcon(element)
+                                                   : ResourceManager::Get_Sprite("UI_Common_Decksetting"));
+        dropDownList->options.push_back(isOfCampaign ? ResourceManager::GetText_CampaignDeckName(element)
+                                        : isOfClan
+                                            ? Text(i == 0 ? "Str_UI_ClanRaid_Preset_01" : "Str_UI_ClanRaid_Preset_02")
+                                            : _presets[i]->name);
+    }
+}
+
+void CompGUIPopDeckSetting::ChoosePreset(int32_t position) {
+    if (position < 0 || size_t(position) >= _presets.size()) return;
+    _edited = _presets[size_t(position)]->Clone();
+    if (_param.modeId == ModeId::Campaign) _param.attributeId = AttributeId::GetAttributeByOrderId(position);
+    Reflesh();
+}
+
+// What is seen
+
+void CompGUIPopDeckSetting::Reflesh() {
+    UpdateDeckInfo();
+    _listed.clear();
+    for (const auto& [id, line] : Dragons().dataEvolSet_Dic) {
+        if (line.isHave && line.CharacterType() == CharacterType::Uncommon) _listed.push_back(&line);
+    }
+    _listed = _param.attributeId.empty() ? AlignUtil::ToAlign(std::move(_listed), CharSortingDropType::PowerDesc)
+                                         : AlignUtil::ToAlign(std::move(_listed), _param.attributeId);
+    Fill(scrollPoolingSimple, _listed,
+         [this](CompGUIManageEvolSetItem& row, const DataEvolutionSet* line) { DrawRow(row, line); });
+}
+
+void CompGUIPopDeckSetting::UpdateDeckInfo() {
+    for (size_t i = 0; i < deckItemList.size(); ++i) DrawSlot(int32_t(i));
+    teamPowerText->text = CompGUINumberSimplyManager::ApplyNumberSimply(_edited.Get_TotalPowerAmount());
+    scrollPoolingSimple->Refresh();
+}
+
+void CompGUIPopDeckSetting::DrawSlot(int32_t position) {
+    CompGUIManageEvolSetItem& slot = *deckItemList[size_t(position)];
+    const bool exists = position < SubPlayerData_Character::Get_UncommonMaxCount(_param.modeId);
+    slot.Object().SetActive(exists);
+    if (size_t(position) < deckItemBgList.size()) Show(deckItemBgList[size_t(position)], exists);
+    if (!exists) return;
+    Hide(slot.teamMark, slot.unusableAttributeGo, slot.unusableEvolSetGo);
+    if (position < _edited.Count()) {
+        const bool isNew = slot.CurrentState() == Slot::Empty && size_t(position) < equipFxList.size();
+        if (isNew) Show(equipFxList[size_t(position)]);
+        const std::string& id = _edited.EvosetIdList()[size_t(position)]->id;
+        if (const auto* line = Dragons().Get_DataEvolutionSet(id))
+            slot.compEvolSet->Set(*line, _param.attributeId, false);
+        return slot.SetState(Slot::Normal);
+    }
+    slot.compEvolSet->evolSetId.clear();
+    const bool isOpen = position < SubPlayerData_Character::Get_UncommonOpenCount(_param.modeId);
+    if (!isOpen) slot.SetOpenInfo(SubPlayerData_Character::Get_OpenCondition(_param.modeId, position));
+    slot.SetState(isOpen ? Slot::Empty : Slot::NotOpen);
+}
+
+void CompGUIPopDeckSetting::DrawRow(CompGUIManageEvolSetItem& row, const DataEvolutionSet* line) const {
+    row.compEvolSet->Set(*line, _param.attributeId, false);
+    const bool isRefused = std::ranges::count(_param.unusableEvolSetIds, line->evolSetId) > 0;
+    Show(row.unusableAttributeGo,
+         !_param.unusableAttributeId.empty() && line->AttributeId() == _param.unusableAttributeId);
+    Show(row.unusableEvolSetGo, isRefused);
+    if (isRefused && row.unusableEvolSetDescText && !_param.unusableMessageStrId.empty()) {
+        row.unusableEvolSetDescText->text = Text(_param.unusableMessageStrId);
+    }
+    const bool isIn = _edited.Contains(line->evolSetId);
+    Show(row.selectMark, isIn);
+    Show(row.teamMark, isIn);
+    Show(row.isHaveGo, !line->isHave);
+    row.SetState(Slot::Normal);
+}
+
+// Who is in
+
+bool CompGUIPopDeckSetting::CanJoin(const DataEvolutionSet& line) const {
+    return !std::ranges::count(_param.unusableEvolSetIds, line.evolSetId) &&
+           (_param.unusableAttributeId.empty() || line.AttributeId() != _param.unusableAttributeId) &&
+           _edited.Count() < SubPlayerData_Character::Get_UncommonOpenCount(_param.modeId) &&
+           !_edited.Contains(line.evolSetId);
+}
+
+void CompGUIPopDeckSetting::Join(const DataEvolutionSet& line) { _edited.Apply_Add(line.evolSetId, -1, 0, 0); }
+
+void CompGUIPopDeckSetting::OnClickInventoryItem(Ref<CompGUIManageEvolSetItem> row) {
+    const DataEvolutionSet* line = LineOf(*row);
+    if (!line || !CanJoin(*line)) return;
+    JAudio::Instance()->PlaySFX(kJoinSound);
+    Join(*line);
+    UpdateDeckInfo();
+}
+
+void CompGUIPopDeckSetting::OnClickDeckItem(Ref<CompGUIManageEvolSetItem> slot) {
+    const DataEvolutionSet* line = LineOf(*slot);
+    if (!line) return;
+    if (line->IsDeathState()) return Toast(Text("Str_UI_DragonDetail_CannotModifyDragon"));
+    _edited.Apply_Remove(line->evolSetId);
+    UpdateDeckInfo();
+}
+
+void CompGUIPopDeckSetting::OnClickAuto() {
+    _edited.Clear();
+    for (const DataEvolutionSet* line : _listed) {
+        if (CanJoin(*line)) Join(*line);
+    }
+    UpdateDeckInfo();
+}
+
+// Saving
+
+std::string CompGUIPopDeckSetting::CampaignRefusal() const {
+    if (_param.teamPresetId != "Campaign") return "";
+    int32_t most = _edited.Count();
+    for (const auto& preset : _presets) most = std::max(most, preset->Count());
+    if (most > _edited.Count()) return Text("Str_ToastMsg_NotenoughDragon", most);
+    const auto battle = CompBattleController::Instance();
+    return battle && !battle->IsPlayingOrPreparing() ? Text("Str_FailMsg_PleaseAgainTry", most) : "";
+}
+
+Routine CompGUIPopDeckSetting::OnClickConfirm() {
+    if (std::string refusal = CampaignRefusal(); !refusal.empty()) {
+        Toast(std::move(refusal), ToastLook::Info, 3);
+        co_return;
+    }
+    std::vector<DeckSetting> entries;
+    for (const auto& entry : _edited.EvosetIdList()) entries.push_back(*entry);
+    DeckInfo deck{.worldId = _param.teamPresetId, .deckIdx = _edited.index, .deckName = _edited.name};
+    deck.deckSetting = std::move(entries);
+    ReqSaveDeck request;
+    request.deckInfo = std::move(deck);
+    const auto answer = co_await Ask<PacketEnum::SaveDeck>(std::move(request));
+    if (!answer) co_return;
+    _onComfirm(_edited);
+    if (!answer->deckInfo) co_return;
+    const bool isOther = _edited.index != answer->deckInfo->deckIdx;
+    ChangePlayerData().Get<SubPlayerData_Character>().Apply_Save_Team(*answer->deckInfo, true, isOther);
+}
+
+void CompGUIPopDeckSetting::OnClickRename() {
+    if (JPop::Instance()->IsOpenPopup(JPopupEnum::PopNameModifier)) return;
+    const auto pop = ShowPopup<PopNameModifier>();
+    if (!pop) return;
+    const auto rename = [this](std::string name) { StartRoutine(CR_Rename(std::move(name))); };
+    pop->Show({.title = Text("Str_UI_Deck_PresetTitle"),
+               .description = Text("Str_UI_Deck_EditPresetName"),
+               .confirm = Text("Str_Word_Change"),
+               .text = _edited.name,
+               .maxByte = kMostNameBytes,
+               .allowsMarkup = true,
+               .allowsSigns = true},
+              {this, rename});
+}
+
+Routine CompGUIPopDeckSetting::CR_Rename(std::string name) {
+    ReqChangeDeckName request{.worldId = _param.teamPresetId, .deckIdx = _edited.index, .deckName = name};
+    if (!co_await Ask<PacketEnum::ChangeDeckName>(std::move(request))) co_return;
+    JPop::Instance()->ClosePopup(JPopupEnum::PopNameModifier);
+    _edited.name = name;
+    if (size_t(_edited.index) < dropDownList->options.size()) dropDownList->options[size_t(_edited.index)] = name;
+    _onComfirmDeckName(name);
+}

@@ -1,0 +1,70 @@
+#pragma once
+
+#include "client/DOduradira/SharedWithServer/Define/ModeId.h"
+#include "client/data/player/dragons/DataTeamPreset.h"
+#include "client/ui/framework/Screen.h"
+#include "engine/widgets/DropDown.h"
+
+class CompGUIManageEvolSetItem;
+
+/// The team for one mode: one of the player's presets, which he fills from his dragons. What he changes counts once the
+/// server has it.
+class CompGUIPopDeckSetting : public CompGUIPop {
+public:
+    static constexpr JPopupEnum kPopup = JPopupEnum::DeckSetting;
+    struct Param {
+        ModeId modeId = ModeId::Campaign;
+        std::string teamPresetId = "Campaign";
+        int32_t currentDeckIndex = -1;  // -1: the one that the player has chosen
+        std::string attributeId;        // that the battle has; in the campaign it follows the preset
+
+        // Who can't join, and what is said of the second
+        std::string unusableAttributeId;
+        std::vector<std::string> unusableEvolSetIds;
+        std::string unusableMessageStrId;
+    };
+    using OnConfirm = Callback<const DataTeamPreset&>;
+
+    void Set(Param opened, OnConfirm onComfirm, Callback<std::string> onComfirmDeckName = {});
+    void Reflesh();
+    void UpdateDeckInfo();
+
+    void OnStart() override;
+
+private:
+    void FillDropDown();
+    void ChoosePreset(int32_t position);
+    void DrawSlot(int32_t position);
+    void DrawRow(CompGUIManageEvolSetItem& row, const DataEvolutionSet* line) const;
+    bool CanJoin(const DataEvolutionSet& line) const;
+    void Join(const DataEvolutionSet& line);
+
+    void OnClickDeckItem(Ref<CompGUIManageEvolSetItem> slot);
+    void OnClickInventoryItem(Ref<CompGUIManageEvolSetItem> row);
+    void OnClickAuto();
+    Routine OnClickConfirm();
+    void OnClickRename();
+    Routine CR_Rename(std::string name);
+    /// Why the campaign refuses this many dragons; empty when it does not.
+    std::string CampaignRefusal() const;
+
+    std::vector<Ref<CompGUIManageEvolSetItem>> deckItemList;
+    std::vector<Ref<GameObject>> equipFxList, deckItemBgList;  // by place
+    Ref<CompGUIScrollPooling> scrollPoolingSimple;
+    Ref<Button> buttonComfirm, buttonAutoSetting, btnHalidomShortCut, btnDeckHelpInfo;
+    Ref<Label> teamPowerText, condtionCurrentText;
+    Ref<DropDown> dropDownList;
+    Ref<GameObject> needOpenConditionObj;
+
+    Param _param;
+    DataTeamPreset _edited;
+    std::vector<std::shared_ptr<const DataTeamPreset>> _presets;
+    std::vector<const DataEvolutionSet*> _listed;
+    OnConfirm _onComfirm;
+    Callback<std::string> _onComfirmDeckName;
+
+    FIELDS(CompGUIPopDeckSetting, deckItemList, equipFxList, deckItemBgList, scrollPoolingSimple, buttonComfirm,
+           buttonAutoSetting, btnHalidomShortCut, btnDeckHelpInfo, teamPowerText, condtionCurrentText, dropDownList,
+           needOpenConditionObj);
+    ACTIONS(CompGUIPopDeckSetting, OnClickDeckItem, OnClickInventoryItem);
+};
