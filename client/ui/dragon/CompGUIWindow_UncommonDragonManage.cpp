@@ -1,0 +1,171 @@
+#include "client/ui/dragon/CompGUIWindow_UncommonDragonManage.h"
+
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/Services/JTimer.h"
+#include "client/DOduradira/SharedWithServer/Define/AttributeId.h"
+#include "client/battle/control/CompBattleController_Main.h"
+#include "client/data/player/account/SubPlayerData_Basic.h"
+#include "client/data/player/account/SubPlayerData_GameInfo.h"
+#include "client/data/player/dragons/SubPlayerData_Character.h"
+#include "client/data/tables/battles/SubTable_StageTable.h"
+#include "client/data/tables/dragons/SubTable_Character.h"
+#include "client/data/tables/dragons/SubTable_DragonMastery.h"
+#include "client/data/tables/dragons/SubTable_EvolutionSet.h"
+#include "client/game/settings/UserSettings.h"
+#include "client/ui/dragon/CompGUIEvolutionSet.h"
+#include "client/ui/dragon/CompGUIManageEvolSetItem.h"
+#include "client/ui/dragon/CompGUIPopDeckSetting.h"
+#include "client/ui/dragon/CompGUIWindow_DragonDetailNew.h"
+#include "client/ui/framework/CompGUIWindowManager.h"
+#include "client/ui/framework/Screen.h"
+#include "client/ui/framework/states/CompGUIStateGroup.h"
+#include "client/ui/framework/widgets/CompGUINumberSimplyManager.h"
+#include "client/ui/framework/widgets/CompGUITabGroup.h"
+#include "engine/widgets/DropDown.h"
+#include "engine/widgets/Gauge.h"
+
+COMPONENT(CompGUIWindow_UncommonDragonManage);
+
+namespace {
+
+const SubPlayerData_Character& Store() { return MyPlayerData().Get<SubPlayerData_Character>(); }
+
+/// Of the stage that runs, if any does.
+std::string ElementOfStage() {
+    const auto battle = CompBattleController::Instance();
+    return battle && battle->GetCurrentStageTable() ? std::string(battle->GetCurrentStageTable()->attributeId) : "";
+}
+
+}  // namespace
+
+void CompGUIWindow_UncommonDragonManage::OnStart() {
+    filterDropdown->onChange.Add(this, [this](int32_t type) {
+        UserSettings::evolSetFilterType.SetValue(EvolSetFilterType(type));
+        Refresh();
+    });
+    alignDropdown->onChange.Add(this, [this](int32_t type) {
+        _alignType = CharSortingDropType(type);
+        Refresh();
+    });
+}
+
+void CompGUIWindow_UncommonDragonManage::Enter(bool isBack) {
+    ChangePlayerData().Get<SubPlayerData_Character>().CurrentDataTeamPresetIdFromWindow = param.teamPresetId;
+    if (!isBack) _filterGroup = EvolSetFilterGroup::All;
+    _all.clear();
+    for (const auto& [id, line] : Store().dataEvolSet_Dic) {
+        if (IsListed(line)) _all.push_back(&line);
+    }
+    MyPlayerData().Get<SubPlayerData_Basic>().OnApplied_Level.Add(
+        Ref<CompGUIWindow_UncommonDragonManage>(*this, _entered), [this] { Refresh(); });
+    FillChoices();
+    UpdateDragonMastery();
+    subTabGroup->Select_Tab(int32_t(_filterGroup), false);
+    Refresh();
+}
+
+void CompGUIWindow_UncommonDragonManage::Exit() { _entered.End(); }
+
+bool CompGUIWindow_UncommonDragonManage::IsListed(const DataEvolutionSet& line) const {
+    if (param.hideUnusableEvolSet && std::ranges::count(param.unusableEvolSetIds, line.evolSetId)) return false;
+    const DataCharacter* best = line.Get_BestDataCharacter();
+    if (!best || best->CharSubTableItem().characterType != CharacterType::Uncommon) return false;
+    const SubTableItem_EvolutionSet& row = line.SubTableItem();
+    return line.isHave || (row.openTime <= JTimer::Instance()->Get_UTCNow() && row.limited != 1);
+}
+
+void CompGUIWindow_UncommonDragonManage::FillChoices() {
+    filterDropdown->options.clear();
+    for (int32_t type = 0; type < int32_t(EvolSetFilterType::Length); ++type) {
+        filterDropdown->options.push_back(
+            Text("Str_UI_DragonList_Uncommon_FilterTitle" + std::string(NameOf(EvolSetFilterType(type)))));
+    }
+    filterDropdown->SetSilently(int32_t(UserSettings::evolSetFilterType.Value()));
+    alignDropdown->options.clear();
+    for (int32_t type = 0; type < int32_t(CharSortingDropType::TakeDesc); ++type) {
+        alignDropdown->options.push_back(
+            Text("Str_UI_DragonManage_Align" + std::string(NameOf(CharSortingDropType(type)))));
+    }
+    alignDropdown->SetSilently(int32_t(_alignType));
+}
+
+void CompGUIWindow_UncommonDragonManage::OnSelectSubTab(int32_t index) {
+    _filterGroup = EvolSetFilterGroup(index);
+    Refresh();
+}
+
+// The list
+
+void CompGUIWindow_UncommonDragonManage::Refresh() {
+    const auto team = Store().Get_DataTeamPreset(param.teamPresetId);
+    teamPowerText->text = CompGUINumberSimplyManager::ApplyNumberSimply(team->Get_TotalPowerAmount());
+    if (hasUncommonStateGroup) hasUncommonStateGroup->Apply(_all.empty() ? "NoUncommon" : "HasUncommon");
+    const EvolSetFilterType filter = UserSettings::evolSetFilterType.Value();
+    _shown = AlignUtil::ToAlign(FilterUtil::ToFilter(_all, _filterGroup, filter, *team), _alignType,
+                                filter == EvolSetFilterType::All ? team.get() : nullptr);
+    Fill(scrollPoolingSimple, _shown,
+         [this](CompGUIManageEvolSetItem& item, const DataEvolutionSet* line) { DrawCard(item, line); });
+    currentCntText->text = FormatValue(std::ranges::count(_all, true, &DataEvolutionSet::isHave));
+    maxCntText->text = FormatValue(_all.size());
+}
+
+void CompGUIWindow_UncommonDragonManage::DrawCard(CompGUIManageEvolSetItem& item, const DataEvolutionSet* line) const {
+    item.compEvolSet->Set(*line, "", true);
+    Hide(item.unusableAttributeGo, item.selectMark);
+    Show(item.isHaveGo, !line->isHave);
+    Show(item.teamMark, Store().Get_DataTeamPreset(param.teamPresetId)->Contains(line->evolSetId));
+    item.SetState(CompGUIManageEvolSetItem::eState::Normal);
+}
+
+void CompGUIWindow_UncommonDragonManage::OnEvolSetItemButtonClicked(Ref<CompGUIManageEvolSetItem> item) {
+    const auto* line = Store().Get_DataEvolutionSet(item->compEvolSet->evolSetId);
+    const DataCharacter* best = line ? line->Get_BestDataCharacter() : nullptr;
+    if (!best) return;
+    if (!param.unusableAttributeId.empty() && line->AttributeId() == param.unusableAttributeId) return;
+    if (!CompBattleController_Main::Instance()) {
+        return Toast(Text("Str_FailMsg_UnavailableFunction"), ToastLook::Fail);
+    }
+    const auto windows = CompGUIWindowManager::Instance();
+    const auto detail = windows->Get_Window<CompGUIWindow_DragonDetailNew>(WindowId::DragonDetail);
+    if (!detail) return;
+    CompGUIWindow_DragonDetailNew::InitData data{.experienceHistoryWindowId = windows->CurrentWindowId()};
+    data.detailDragonList.assign(_shown.begin(), _shown.end());
+    detail->Init(std::move(data), best->characterId);
+    windows->Change_Window(WindowId::DragonDetail);
+}
+
+// The team
+
+void CompGUIWindow_UncommonDragonManage::OnClickDeckSetting() {
+    const auto editor = ShowPopup<CompGUIPopDeckSetting>();
+    if (!editor) return;
+    const std::string element = ElementOfStage();
+    const auto onComfirm = [this, editor](const DataTeamPreset&) {
+        editor->Close();
+        Refresh();
+    };
+    editor->Set({.modeId = param.modeId,
+                 .teamPresetId = param.teamPresetId,
+                 .currentDeckIndex = param.modeId == ModeId::Campaign ? AttributeId::GetAttributeOrder(element) : -1,
+                 .attributeId = element,
+                 .unusableAttributeId = param.unusableAttributeId,
+                 .unusableEvolSetIds = param.unusableEvolSetIds,
+                 .unusableMessageStrId = param.unusableMessageStrId},
+                {this, onComfirm});
+}
+
+/// The bonuses of the next level. At the highest there is none, and the gauge is full.
+void CompGUIWindow_UncommonDragonManage::UpdateDragonMastery() {
+    const auto& progress = MyPlayerData().Get<SubPlayerData_GameInfo>();
+    const int32_t level = progress.DragonMasteryLevel(), points = progress.DragonMasteryPoint();
+    dragonMateryLevel->text = FormatValue(level);
+    const auto* next = Tables().Get<SubTable_DragonMastery>().Get_Item(level + 1);
+    Show(dragonMateryDesc, next);
+    Show(dragonMateryTitle, next);
+    dragonMasteryGauge->value = next && next->needPoint > 0 ? float(points) / float(next->needPoint) : 1;
+    dragonMateryPoint->text = next ? Format("{0}/{1}", {points, next->needPoint}) : FormatValue(points);
+    if (!next) return;
+    dragonMateryDesc->text = next->GetDesc();
+    dragonMateryTitle->text =
+        Text("Str_UI_DragonManage_CurrentMasteryStat", next->statValue_1 * 100, next->statValue_2 * 100);
+}

@@ -1,0 +1,26 @@
+#include "client/ui/dragon/CompGUIWindow_UncommonDragonManage.h"
+#include "client/ui/framework/CompGUIWindowManager.h"
+#include "client/ui/framework/Screen.h"
+#include "tests/ScreenTest.h"
+
+namespace {
+
+struct DragonManage : ScreenTest {
+    DragonManage() {
+        CompGUIWindowManager::Create();
+        ShowWindow<CompGUIWindow_UncommonDragonManage>();
+    }
+};
+
+TEST_F(DragonManage, ListsAllGreatDragonsOrThoseThatThePlayerAsksFor) {
+    Step(30);
+    SavePictures("dragons/manage");
+    const std::string all = TextOf("maxCntText");
+    EXPECT_GT(std::stoi(all), 40);
+    Do("click filterDropdown");
+    Do("click option4");
+    SavePicture("dragons/manage-fire");
+    EXPECT_EQ(TextOf("maxCntText"), all);
+}
+
+}  // namespace
