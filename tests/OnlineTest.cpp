@@ -54,7 +54,7 @@ ReqLogin OnlineTest::LoginOf(int64_t playerId) {
 }
 
 void OnlineTest::StepUntil(const std::function<bool()>& isTrue) {
-    ASSERT_TRUE(Eventually([&] { return Step(), isTrue(); }));
+    ASSERT_TRUE(Eventually([&] { return Frame(), isTrue(); }));
 }
 
 void OnlineTest::AwaitLink() {
@@ -84,5 +84,5 @@ void OnlineTest::TellClientTheAddress() const {
 }
 
 void OnlineTest::StepUntilDone(const JGameServerWebAync& command) {
-    EXPECT_TRUE(Eventually([&] { return Step(), command.IsDone(); })) << command.Api() << " has not ended";
+    EXPECT_TRUE(Eventually([&] { return Frame(), command.IsDone(); })) << command.Api() << " has not ended";
 }

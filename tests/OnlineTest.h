@@ -57,5 +57,7 @@ protected:
     std::unique_ptr<LocalServer> server;
 
 private:
+    /// Of all waits above.
+    virtual void Frame() { Step(); }
     void StepUntilDone(const JGameServerWebAync& command);
 };

@@ -153,6 +153,15 @@ void Inspect(Line& line) {
     for (const std::string& finding : inspection.Findings()) line.printed += finding + '\n';
 }
 
+void Swipe(Line& line) {
+    std::vector<Hand::Way> ways;
+    do {
+        const Vector2 from{line.Value<float>(), line.Value<float>()};
+        ways.push_back({from, {line.Value<float>(), line.Value<float>()}});
+    } while (!line.rest.empty() && ways.size() < 2);
+    Hand::Swipe(line.world, ways);
+}
+
 template <class Fed> void Feed(Line& line, Fed fed) {
     Input::Feed(fed);
     Hand::Settle(line.world);
@@ -185,11 +194,7 @@ constexpr Command kCommands[] = {
      [](Line& line) { const auto object = line.ObjectToTouch(); Hand::Drag(line.world, *object, {line.Value<float>(), line.Value<float>()}); }},
     {"tap X Y", "units from the left bottom",
      [](Line& line) { Hand::Tap(line.world, {line.Value<float>(), line.Value<float>()}); }},
-    {"swipe X Y TOX TOY", "the same, with a way",
-     [](Line& line) {
-         const Vector2 from{line.Value<float>(), line.Value<float>()};
-         Hand::Swipe(line.world, from, {line.Value<float>(), line.Value<float>()});
-     }},
+    {"swipe X Y TOX TOY [X Y TOX TOY]", "the same, with a way; a second one is another finger's, at once", Swipe},
     {"text WORDS", "into the selected field", Type},
     {"key NAME", "Enter, Erase, Left …", [](Line& line) { Feed(line, line.Value<Key>()); }},
     {"back", "the back key", [](Line& line) { Feed(line, Key::Back); }},
@@ -209,7 +214,7 @@ constexpr Command kCommands[] = {
 // clang-format on
 
 void Help(Line& line) {
-    for (const Command& command : kCommands) line.printed += fmt::format("{:<30}{}\n", command.form, command.meaning);
+    for (const Command& command : kCommands) line.printed += fmt::format("{:<36}{}\n", command.form, command.meaning);
 }
 
 /// A "#" with a space behind it, at the start or after a space; "#ff8800" is a value.

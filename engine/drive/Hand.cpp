@@ -1,6 +1,7 @@
 #include "engine/drive/Hand.h"
 
 #include <algorithm>
+#include <array>
 
 #include <fmt/core.h>
 
@@ -35,12 +36,19 @@ void Finger(World& world, TouchPhase phase, Vector2 place) {
     Hand::Settle(world);
 }
 
-void SwipePixels(World& world, Vector2 start, Vector2 way) {
-    Finger(world, TouchPhase::Began, start);
-    for (int frame = 1; frame <= kDragFrames; ++frame)
-        Finger(world, TouchPhase::Moved, start + way * (float(frame) / kDragFrames));
+/// The ways are in pixels.
+void SwipePixels(World& world, std::span<const Hand::Way> ways) {
+    const auto fingers = [&](TouchPhase phase, float share) {
+        for (size_t finger = 0; finger < ways.size(); ++finger) {
+            const Vector2 place = ways[finger].from + (ways[finger].to - ways[finger].from) * share;
+            Input::Feed(Touch{int32_t(finger), phase, place});
+        }
+        Hand::Settle(world);
+    };
+    fingers(TouchPhase::Began, 0);
+    for (int frame = 1; frame <= kDragFrames; ++frame) fingers(TouchPhase::Moved, float(frame) / kDragFrames);
     for (int frame = 0; frame < kRestFrames; ++frame) ScriptedFrames::Next(world);
-    Finger(world, TouchPhase::Ended, start + way);
+    fingers(TouchPhase::Ended, 1);
 }
 
 }  // namespace
@@ -53,11 +61,14 @@ void Hand::Hold(World& world, const GameObject& object, double seconds) {
 }
 
 void Hand::Drag(World& world, const GameObject& object, Vector2 way) {
-    SwipePixels(world, PlaceToTouch(object), Screen::ToPixels(way));
+    const Vector2 place = PlaceToTouch(object);
+    SwipePixels(world, std::array{Way{place, place + Screen::ToPixels(way)}});
 }
 
-void Hand::Swipe(World& world, Vector2 from, Vector2 to) {
-    SwipePixels(world, Screen::ToPixels(from), Screen::ToPixels(to - from));
+void Hand::Swipe(World& world, std::span<const Way> ways) {
+    std::vector<Way> inPixels;
+    for (const auto& [from, to] : ways) inPixels.push_back({Screen::ToPixels(from), Screen::ToPixels(to)});
+    SwipePixels(world, inPixels);
 }
 
 void Hand::Tap(World& world, Vector2 place) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <span>
+
 #include "engine/objects/GameObject.h"
 
 class World;
@@ -11,7 +13,11 @@ struct Hand {
     static void Drag(World& world, const GameObject& object, Vector2 way);
     /// At a place in units from the left bottom, whatever lies there: for what stands in the world.
     static void Tap(World& world, Vector2 place);
-    static void Swipe(World& world, Vector2 from, Vector2 to);
+    struct Way {
+        Vector2 from, to;
+    };
+    /// Each by a finger of its own, all at once.
+    static void Swipe(World& world, std::span<const Way> ways);
 
     /// Runs frames until all that was fed has been seen.
     static void Settle(World& world);

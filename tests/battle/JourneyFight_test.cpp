@@ -1,23 +1,15 @@
-#include "client/battle/actors/CompActor.h"
 #include "client/battle/control/CompBattleController_Main.h"
-#include "tests/OnlineTest.h"
+#include "tests/Journey.h"
 
 namespace {
 
-class JourneyFight : public OnlineTest {
-protected:
-    JourneyFight() {
-        QuickStart();
-        Do("load GameMain");
-    }
-
-    static Ref<CompBattleController_Main> Battle() { return CompBattleController_Main::Instance(); }
-    void Picture(const std::string& name) { SavePicture("fight/" + name); }
+struct JourneyFight : Journey {
+    JourneyFight() : Journey("fight") {}
 };
 
 TEST_F(JourneyFight, TheDeckFightsWaves) {
-    AwaitStage();
-    StepUntil([] { return Battle()->MonsterKillGauge() > 8; });
+    EnterBattle();
+    StepUntil([] { return CompBattleController_Main::Instance()->MonsterKillGauge() > 8; });
     Picture("waves");
 }
 

@@ -4,6 +4,7 @@
 #include "engine/content/Content.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Files.h"
+#include "engine/objects/ObjectTree.h"
 #include "tests/support/TemporaryFolder.h"
 #include "tests/support/WorldTest.h"
 
@@ -14,6 +15,15 @@ using testing::HasSubstr;
 class Kiosk : public Component {
 public:
     void OnPause(bool isPaused) override { news->text += isPaused ? "away " : "back"; }
+    void OnFrame() override {
+        mostFingers = std::max(mostFingers, Input::Touches().size());
+        for (const Touch& touch : Input::Touches()) {
+            if (touch.IsLifted()) lifts.push_back(touch.place);
+        }
+    }
+
+    size_t mostFingers = 0;
+    std::vector<Vector2> lifts;
 
 private:
     void Say(std::string words) { news->text = words; }
@@ -88,6 +98,13 @@ TEST_F(Driving, DoesWhatAPlayerCould) {
               "");
 }
 
+TEST_F(Driving, SwipesWithTwoFingersAtOnce) {
+    Drive(world, "swipe 100 50 200 60 600 50 500 70");
+    const auto kiosk = ObjectTree::Top().GetComponentInChildren<Kiosk>();
+    EXPECT_EQ(kiosk->mostFingers, 2u);
+    EXPECT_THAT(kiosk->lifts, testing::ElementsAre(Vector2{200, 60}, Vector2{500, 70}));
+}
+
 TEST_F(Driving, SaysWhatIsWrongAndWhere) {
     const std::pair<const char*, const char*> cases[] = {
         {"\nclick cup", "script:2: click cup: cup means 2 objects"},
@@ -101,6 +118,7 @@ TEST_F(Driving, SaysWhatIsWrongAndWhere) {
         {"text hello", "no field is selected"},
         {"call news Shout", "has the action Shout"},
         {"call news Say", "Say takes one more std::string: write"},
+        {"swipe 1 2 3 4 5", "the line ends too early"},
         {"dance", "there is no command dance"},
         {"click brewButton\nwait lid\nclick brewButton", "Kiosk/brewButton is covered by Kiosk/lid"},
     };

@@ -1,27 +1,21 @@
 #include "client/battle/control/CompBattleController_Main.h"
 #include "client/ui/battle/CompBattleUIMenu.h"
-#include "tests/OnlineTest.h"
+#include "tests/Journey.h"
 
 namespace {
 
 /// The buttons around the main battle.
-class JourneyMenu : public OnlineTest {
-protected:
-    JourneyMenu() {
-        QuickStart();
-        Do("load GameMain");
-        AwaitStage();
-    }
-    void Picture(const std::string& name) { SavePicture("menu/" + name); }
+struct JourneyMenu : Journey {
+    JourneyMenu() : Journey("menu") { EnterBattle(); }
 };
 
 TEST_F(JourneyMenu, OpensOverTheBattleAndClosesAgain) {
     Picture("closed");
-    Do("click menuButton");
+    Tap("menuButton");
     Do("advance 0.6");
     EXPECT_TRUE(CompBattleUIMenu::OfMainMode()->IsMenuShow());
     Picture("open");
-    Do("click menu/close");
+    Tap("menu/close");
     Do("advance 0.6");
     EXPECT_FALSE(IsShown("menu/clanButton"));
 }
@@ -29,10 +23,10 @@ TEST_F(JourneyMenu, OpensOverTheBattleAndClosesAgain) {
 TEST_F(JourneyMenu, RaisesTheTeamsLevelsByHolding) {
     Order("give 10000 100000");
     LogInAgain();
-    Do("click quickLevelUpBtn");
+    Tap("quickLevelUpBtn");
     Do("advance 0.5");
     Picture("level-up");
-    Do("click levelUpDragonList[0]/levelUpBtn");
+    Tap("levelUpDragonList[0]/levelUpBtn");
     Do("advance 0.5");
     EXPECT_EQ(Kept().dragons.Find("uncommon_000")->level, 2);
 }

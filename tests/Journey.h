@@ -1,0 +1,29 @@
+#pragma once
+
+#include "tests/OnlineTest.h"
+
+/// A player's way through the game, against the real server: `Tap`, `DragOnto`, and by `Do` whatever else his fingers
+/// can do, such as `swipe` with one or two of them and `text`. Client and server go by one clock, which moves with
+/// every frame, also while the test waits.
+class Journey : public OnlineTest {
+protected:
+    /// Its pictures go into this folder of build/pictures.
+    explicit Journey(std::string pictures, NewPlayer newPlayer = NewPlayer::Beginner);
+
+    /// Logs in, and plays on until he stands in the main battle.
+    void EnterBattle();
+
+    void Tap(std::string_view path);
+    /// For what stands on the battlefield: the finger holds it by its middle.
+    void DragOnto(const Component& dragged, const Component& other);
+    /// Where that is seen, in units.
+    static Vector2 PlaceOf(const Component& fighter);
+
+    /// A station of the journey. What a player would call a fault in it fails the test.
+    void Picture(const std::string& station);
+
+private:
+    void Frame() override;
+
+    const std::string _pictures;
+};
