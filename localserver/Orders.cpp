@@ -9,6 +9,7 @@
 #include "engine/values/Unicode.h"
 #include "localserver/LocalServer.h"
 #include "localserver/account/Standing.h"
+#include "localserver/events/Events.h"
 #include "localserver/host/Faults.h"
 #include "localserver/host/PushServer.h"
 #include "localserver/people/Clan.h"
@@ -97,7 +98,7 @@ void CarryOutOne(LocalServer& server, Words words) {
         server.After(command, [&server, order = words.TakeRest()] { CarryOut(server, order); });
     } else if (verb == "admit" || verb == "expel") {
         words.End();
-        ForEachPlayer(realm, [&](Account& account) { SetClanMember(account, verb == "admit"); });
+        ForEachPlayer(realm, [&](Account& account) { MoveToClan(account, verb == "admit" ? 1 : 0); });
     } else if (verb == "attack" || verb == "raid") {
         words.End();
         const eReason reason = verb == "raid" ? eReason::Raid : eReason::Attacked;
@@ -115,6 +116,10 @@ void CarryOutOne(LocalServer& server, Words words) {
         realm.ChangeAll([=](Account& account) { account.nextThrows[subject] = row; });
     } else if (verb == "seed") {
         realm.SetSeed(words.TakeLast<uint64_t>());
+    } else if (verb == "close") {
+        const auto event = words.TakeLast<std::string>();
+        if (!FromName<EventItemType>(event) && !FromName<eHotTime>(event)) words.Refuse();
+        realm.Change([&] { return realm.Close(event), true; });
     } else if (verb == "clock") {
         realm.SetTime(words.TakeLast<DateTime>());
     } else if (verb == "advance") {

@@ -13,13 +13,14 @@ class LocalServer;
 ///     mend                            no more faults
 ///     attack                          this and the next four happen to every player
 ///     raid
-///     admit                           to the clan
+///     admit                           to the first clan
 ///     expel
 ///     mail ITEM COUNT                 to every player; before there is one, to those who come
 ///     stage N                         puts him at that stage of the campaign, with a team for it
 ///     give ITEM COUNT
 ///     next SUBJECT ROW                what the dice of that subject show next, where it is possible: "next slot 10004"
 ///     seed N                          all later throws of the dice repeat for it
+///     close EVENT                     of those that are always open, such as RACE or Summon
 ///     clock 2025-03-01T07:59:50Z
 ///     advance SECONDS
 ///     after COMMAND ORDER             once, when that command has next been served

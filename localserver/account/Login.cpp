@@ -57,7 +57,9 @@ void GiveFirstTeam(Account& account) {
     for (const std::string_view world : WorldId::GetWorldList()) {
         account.user.gameInfo.modeDeckInfo[world] = 0;
         for (int32_t index = 0; index < WorldId::GetMaxDeckCount(world); ++index) {
-            account.decks.push_back({std::string(world), index, "", std::vector{DeckSetting{dragon}}});
+            // The client fills each empty one from that in use, when it is first needed.
+            account.decks.push_back({std::string(world), index});
+            if (index == 0) account.decks.back().deckSetting->push_back({dragon});
         }
     }
 }
@@ -102,8 +104,6 @@ void StartRich(Account& account) {
     for (const auto& treasure : rich.treasureList) account.treasures[treasure.itemId] = treasure;
     account.decks = std::move(rich.deckList);
     account.runes = std::move(*rich.runeInfo);
-    account.events = std::move(rich.eventList);
-    account.hotTimes = std::move(rich.hotTimeInfo);
 }
 
 /// For each hurt dragon, the card of who did it.
@@ -158,8 +158,6 @@ ResLogin Welcome(Account& account) {
     TellRecentChat(account, answer);
     answer.deckList = account.decks;
     answer.runeInfo = account.runes;
-    answer.eventList = account.events;
-    answer.hotTimeInfo = account.hotTimes;
     answer.pruchaseHistory = PurchaseHistory(account);
     answer.summonDragonNextResetTime = PeriodOf(Every::Day, account.realm->Now()).end.UnixMilliseconds();
     answer.service.emplace();

@@ -69,8 +69,8 @@ void Train(const Account& account, const std::vector<DragonInfo*>& team, int32_t
 
 }  // namespace
 
-const SubTableItem_Character* StageOf(const Account& account, const DragonInfo& dragon) {
-    const auto* line = account.Tables().Get<SubTable_EvolutionSet>().Get_Item(dragon.evoSetId);
+const SubTableItem_Character* StageOf(const Table& tables, const DragonInfo& dragon) {
+    const auto* line = tables.Get<SubTable_EvolutionSet>().Get_Item(dragon.evoSetId);
     if (!line) return nullptr;
     const SubTableItem_Character* reached = line->UnitCharItem();
     for (const SubTableItem_Character* stage : line->CharItem_List) {
@@ -80,7 +80,7 @@ const SubTableItem_Character* StageOf(const Account& account, const DragonInfo& 
 }
 
 double PowerOf(const Account& account, const DragonInfo& dragon) {
-    const SubTableItem_Character* stage = StageOf(account, dragon);
+    const SubTableItem_Character* stage = StageOf(account.Tables(), dragon);
     return stage ? stage->Get_Stat(dragon.level).Get_PowerAmount(account.Tables()) : 0;
 }
 

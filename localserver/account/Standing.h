@@ -2,12 +2,13 @@
 
 #include <cstdint>
 
+class Table;
 struct Account;
 struct DragonInfo;
 struct SubTableItem_Character;
 
 /// That of its line which its stars have reached. Null when the tables lack the line.
-const SubTableItem_Character* StageOf(const Account& account, const DragonInfo& dragon);
+const SubTableItem_Character* StageOf(const Table& tables, const DragonInfo& dragon);
 
 /// The combat power that a dragon has of itself, without what the player's belongings add.
 double PowerOf(const Account& account, const DragonInfo& dragon);

@@ -5,17 +5,6 @@
 #include "localserver/realm/Answers.h"
 #include "localserver/shop/Shop.h"
 
-/// The client drops every event that the answer does not name.
-static eStatus Poll(Account& account, const ReqPollingStatus&, ResPollingStatus& answer) {
-    std::erase_if(account.events, [&](const EventInfo& event) { return event.endTime <= account.Now(); });
-    for (const auto& [kind, boost] : account.hotTimes) {
-        if (boost.end > account.Now()) answer.hotTimeInfo[kind] = boost;
-    }
-    answer.eventList = account.events;
-    return eStatus::Success;
-}
-ANSWERS(PollingStatus, Poll);
-
 static eStatus BeginDay(Account& account, const ReqDailyReset&, ResDailyChanged& answer) {
     answer.pruchaseHistory = PurchaseHistory(account);
     return eStatus::Success;

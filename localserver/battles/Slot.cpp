@@ -4,7 +4,6 @@
 
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
-#include "client/data/player/events/SubPlayerData_Event.h"
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "client/data/tables/goods/AssetSubTableItem.h"
 #include "client/data/tables/summons/SubTable_DragonEgg.h"
@@ -15,6 +14,7 @@
 #include "engine/values/Numbers.h"
 #include "localserver/account/Lesson.h"
 #include "localserver/dragons/Rolls.h"
+#include "localserver/events/Events.h"
 #include "localserver/realm/Answers.h"
 #include "localserver/realm/Dice.h"
 
@@ -115,9 +115,8 @@ void Pay(Account& account, const Outcome& row, int32_t multiple, ResRunSlot& ans
 
 /// While that event lasts, each spent ticket fills the gauge by a point.
 void FillGauge(Account& account, int32_t tickets) {
-    const HotTimeEventInfo event = account.hotTimes.ValueOr(static_cast<int64_t>(eHotTime::LuckyChanceEvent));
     const int32_t full = account.Tables().Get_ConfigInt(ConfigId::SuperChancePointCondition);
-    if (event.end <= account.Now() || full <= 0) return;
+    if (full <= 0 || !IsOpen(account, eHotTime::LuckyChanceEvent)) return;
     SlotLedger& slot = account.Of<SlotLedger>();
     slot.luckyGauge += tickets;
     slot.luckyTickets += slot.luckyGauge / full;

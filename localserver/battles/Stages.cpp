@@ -4,6 +4,8 @@
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/data/tables/battles/SubTable_StageTable.h"
 #include "localserver/battles/Fights.h"
+#include "localserver/people/People.h"
+#include "localserver/realm/Realm.h"
 
 namespace {
 
@@ -15,6 +17,19 @@ eStatus BeginStage(Account& account, const ReqClanBeginGame& request, ResBeginSt
     if (request.index != progress.clearStagesInfo.ValueOr(request.mode)) return eStatus::NotMatchStageIdx;
     progress.lastWorldId = request.mode;
     return eStatus::Success;
+}
+
+/// Among all players, by their stage. Answers the one whom this stage has left behind, if there was one.
+Profile Climb(Account& account, int32_t stage) {
+    int32_t ahead = 0;
+    Profile passed;
+    for (const Person& person : Everybody(*account.realm)) {
+        if (person.card.uid == account.user.uid) continue;
+        if (person.stage > stage) ++ahead;
+        if (person.stage == stage) passed = person.card.CloneWithoutClanInfo();
+    }
+    account.profile.ranking = ahead + 1;
+    return passed;
 }
 
 /// A stage is one point on the star road, a floor of a ruin one on the ancient road. The last stage can be won again.
@@ -32,6 +47,7 @@ eStatus FinishStage(Account& account, const FightReport& report, ResFinishStage&
     if (stages.Get_Stage(report.mode, report.index + 1)) {
         progress.clearStagesInfo[report.mode] = report.index + 1;
         ++(report.mode == WorldId::Campaign ? progress.starRoadPoint : progress.ancientRuinPoint);
+        if (report.mode == WorldId::Campaign) answer.param = ToJson(Climb(account, report.index + 1));
     }
     account.Did(Deed::StageClear);
     return eStatus::Success;

@@ -10,7 +10,7 @@
 namespace {
 
 int64_t PriceOfLevels(const Account& account, const DragonInfo& dragon, int32_t levels) {
-    const SubTableItem_Character* stage = StageOf(account, dragon);
+    const SubTableItem_Character* stage = StageOf(account.Tables(), dragon);
     const int64_t best = account.Count(AssetId::Asset_DragonMaxLevel).ToInt64();
     int64_t price = 0;
     for (int32_t level = dragon.level; stage && level < dragon.level + levels; ++level) {

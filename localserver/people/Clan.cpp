@@ -1,42 +1,144 @@
 #include "localserver/people/Clan.h"
 
+#include <algorithm>
+
+#include <fmt/core.h>
+
 #include "client/data/tables/battles/SubTable_BotData.h"
-#include "client/net/commands/ClanCommands.h"
+#include "client/data/tables/people/SubTable_ClanLevel.h"
 #include "client/net/push/Packets.h"
-#include "localserver/realm/Answers.h"
+#include "engine/content/Content.h"
+#include "engine/device/Files.h"
+#include "engine/values/Strings.h"
+#include "localserver/people/People.h"
 #include "localserver/realm/Realm.h"
 
 namespace {
 
-constexpr int64_t kClanId = 1;
-constexpr int32_t kMostMembers = 30;
+constexpr int32_t kGroupsOfRivals = 15;  // of which the first twelve are the clans
 
-/// Led by the first of the tables' rivals.
-ClanInfo TheClan(const Account& account) {
-    const SubTableItem_BotData& rival = account.Rival(0);
-    const Profile leader{.uid = rival.uid, .nick = std::string(rival.nickname)};
-    return {.clanId = kClanId,
-            .leaderUid = leader.uid,
-            .name = "Ember Guard",
-            .leaderProfile = leader,
-            .maxCnt = kMostMembers};
+/// The sheet's, by their ids from 1.
+const std::vector<ClanInfo>& ClansOfRivals() {
+    static const std::vector<ClanInfo> clans = [] {
+        const std::string sheet = Files::ReadText(Content::InProject("localserver/people/clans.tsv")).value_or("");
+        std::vector<ClanInfo> read;
+        for (const std::string_view line : Split(sheet, "\n")) {
+            const auto cells = Split(line, "\t");
+            if (cells.size() < 4 || cells[0] == "name") continue;
+            const auto id = static_cast<int64_t>(read.size()) + 1;
+            read.push_back({.clanId = id,
+                            .name = std::string(cells[0]),
+                            .notice = std::string(cells[1]),
+                            .emblem = {fmt::format("UI_ClanEmblem_Flag_{}", cells[2]),
+                                       fmt::format("UI_ClanEmblem_Symbol_{}", cells[3])},
+                            .reqStar = id % 2 == 0 ? 0 : 5 * id,
+                            .autoJoin = id % 2 == 0});
+        }
+        return read;
+    }();
+    return clans;
 }
 
-eStatus DescribeClan(Account& account, const ReqClanJoin& request, ResClanMainInfo& answer) {
-    if (request.id != kClanId) return eStatus::NotExist;
-    answer.clan = TheClan(account);
-    answer.leaderProfile = answer.clan->leaderProfile;
-    return eStatus::Success;
+int64_t FirstClanOf(const SubTableItem_BotData& rival) {
+    const int64_t id = 1 + rival.id % kGroupsOfRivals;
+    return id <= std::ssize(ClansOfRivals()) ? id : 0;
 }
-ANSWERS(ClanMainInfo, DescribeClan);
+
+/// As it is before a player changes it: led by the strongest, with points for what all have achieved.
+Clan MadeFrom(const Realm& realm, const ClanInfo& info) {
+    Clan clan{.info = info};
+    for (const auto& rival : realm.Tables().Get<SubTable_BotData>()) {
+        if (FirstClanOf(rival) != info.clanId) continue;
+        clan.rivals.push_back(rival.uid);
+        clan.info.leaderUid = rival.uid;  // they stand in the order of their strength
+        clan.info.exp += 10 * rival.campaignStage;
+    }
+    return clan;
+}
 
 }  // namespace
 
-void SetClanMember(Account& account, bool isMember) {
-    if (isMember == (account.profile.clanId == kClanId)) return;
-    const ClanInfo clan = TheClan(account);
-    account.profile.clanId = isMember ? kClanId : 0;
-    account.profile.clanInfo = isMember ? std::make_shared<ClanInfo>(clan) : nullptr;
-    const PacketCmd cmd = isMember ? PacketCmd::ClanJoin : PacketCmd::ClanKick;
-    account.realm->Push(account.user.uid, Network::Socket::ClanEvent{{cmd, account.user.uid}, clan.name, kClanId});
+std::optional<Clan> FindClan(const Realm& realm, int64_t id) {
+    if (const Clan* kept = realm.clans.Look(id)) return *kept;
+    const auto info = std::ranges::find(ClansOfRivals(), id, &ClanInfo::clanId);
+    return info != ClansOfRivals().end() ? std::optional(MadeFrom(realm, *info)) : std::nullopt;
+}
+
+std::vector<Clan> AllClans(const Realm& realm) {
+    std::vector<Clan> clans;
+    for (const auto& [id, clan] : realm.clans) clans.push_back(clan);
+    for (const ClanInfo& info : ClansOfRivals()) {
+        if (!realm.clans.Look(info.clanId)) clans.push_back(MadeFrom(realm, info));
+    }
+    std::erase_if(clans, [&](const Clan& clan) { return clan.info.leaderUid == 0; });  // dissolved
+    return clans;
+}
+
+Clan& ChangeClan(Realm& realm, int64_t id) {
+    if (Clan* kept = realm.clans.Find(id)) return *kept;
+    Clan clan = FindClan(realm, id).value();
+    return realm.clans.Make(id) = std::move(clan);
+}
+
+std::vector<Person> MembersOf(const Realm& realm, const Clan& clan) {
+    std::vector<Person> members;
+    for (const auto& [uid, account] : realm.accounts) {
+        if (account.profile.clanId == clan.info.clanId) members.push_back(*FindPerson(realm, uid));
+    }
+    for (const int64_t uid : clan.rivals) {
+        if (auto rival = FindPerson(realm, uid)) members.push_back(std::move(*rival));
+    }
+    return members;
+}
+
+ClanInfo CardOf(const Realm& realm, const Clan& clan) {
+    ClanInfo card = clan.info;
+    for (const auto& level : realm.Tables().Get<SubTable_ClanLevel>()) {
+        if (level.needPoint > card.exp) continue;
+        card.lv = level.id;
+        card.maxCnt = level.levelEffectValue;
+    }
+    card.currCnt =
+        static_cast<int32_t>(clan.rivals.size() + std::ranges::count_if(realm.accounts, [&](const auto& entry) {
+                                 return entry.second.profile.clanId == card.clanId;
+                             }));
+    card.maxCnt = std::max(card.maxCnt, card.currCnt);
+    card.rank =
+        1 + std::ranges::count_if(AllClans(realm), [&](const Clan& other) { return other.info.exp > card.exp; });
+    if (const auto leader = FindPerson(realm, card.leaderUid)) card.SetLeaderProfile(leader->card);
+    return card;
+}
+
+std::shared_ptr<ClanInfo> ClanOfRival(const Realm& realm, const SubTableItem_BotData& rival) {
+    const auto liteOf = [](const ClanInfo& info) {
+        return std::make_shared<ClanInfo>(ClanInfo::CreateLite(info.clanId, info.name, info.emblem));
+    };
+    for (const auto& [id, clan] : realm.clans) {
+        if (std::ranges::count(clan.rivals, rival.uid) > 0) return liteOf(clan.info);
+    }
+    const int64_t first = FirstClanOf(rival);
+    if (first == 0 || realm.clans.Look(first)) return nullptr;
+    return liteOf(ClansOfRivals()[static_cast<size_t>(first) - 1]);
+}
+
+void EnterClan(Account& account, int64_t clanId) {
+    const auto clan = FindClan(*account.realm, clanId);
+    account.profile.clanId = clan ? clanId : 0;
+    account.profile.clanInfo = clan ? std::make_shared<ClanInfo>(CardOf(*account.realm, *clan)) : nullptr;
+    account.profile.clanExp = 0;
+}
+
+void MoveToClan(Account& account, int64_t clanId) {
+    const auto clan = FindClan(*account.realm, clanId != 0 ? clanId : account.profile.clanId);
+    if (!clan || clanId == account.profile.clanId) return;
+    EnterClan(account, clanId);
+    const PacketCmd cmd = clanId != 0 ? PacketCmd::ClanJoin : PacketCmd::ClanKick;
+    account.realm->Push(account.user.uid,
+                        Network::Socket::ClanEvent{{cmd, account.user.uid}, clan->info.name, clan->info.clanId});
+}
+
+void GiveClanPoints(Account& account, int64_t points) {
+    if (account.profile.clanId == 0) return;
+    account.profile.clanExp += points;
+    ChangeClan(*account.realm, account.profile.clanId).info.exp += points;
 }

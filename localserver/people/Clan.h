@@ -1,16 +1,40 @@
 #pragma once
 
+#include <array>
+
 #include "client/net/records/Profile.h"
 
+class Realm;
 struct Account;
+struct Person;
+struct SubTableItem_BotData;
 
-/// A clan that a player has founded or changed. Who is a member stands in his card.
+/// Twelve clans belong to rivals and stand in clans.tsv. One is kept once a player has founded or changed it. Which
+/// players are members stands in their cards.
 struct Clan {
-    ClanInfo info;
+    ClanInfo info;                    // without counts, level, rank and leader's card: see CardOf
     std::vector<int64_t> rivals;      // those of its members whom the server plays
     std::vector<int64_t> applicants;  // players and rivals
-    FIELDS(Clan, info, rivals, applicants);
+    std::array<int32_t, 3> skills = {}, researched = {};
+    int64_t lastResearch = 0;  // the number of its week
+    FIELDS(Clan, info, rivals, applicants, skills, researched, lastResearch);
 };
 
-/// The one clan that there is takes him in, or expels him. He hears of it at once.
-void SetClanMember(Account& account, bool isMember);
+// All within a Change of the realm.
+
+std::optional<Clan> FindClan(const Realm& realm, int64_t id);
+std::vector<Clan> AllClans(const Realm& realm);
+/// To change it. It must exist.
+Clan& ChangeClan(Realm& realm, int64_t id);
+std::vector<Person> MembersOf(const Realm& realm, const Clan& clan);
+/// Whole, as screens show it.
+ClanInfo CardOf(const Realm& realm, const Clan& clan);
+/// Without what others than its members need. Null for who is in none.
+std::shared_ptr<ClanInfo> ClanOfRival(const Realm& realm, const SubTableItem_BotData& rival);
+
+/// He becomes a member of that clan, or with 0 leaves his.
+void EnterClan(Account& account, int64_t clanId);
+/// The same by the will of others, so he hears of it at once.
+void MoveToClan(Account& account, int64_t clanId);
+/// To his clan, and to his own merits in it. Lost on who is in none.
+void GiveClanPoints(Account& account, int64_t points);

@@ -4,46 +4,16 @@
 
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
-#include "client/data/tables/battles/SubTable_BotData.h"
 #include "client/net/commands/PlunderCommands.h"
 #include "client/net/push/Packets.h"
 #include "engine/values/Numbers.h"
+#include "localserver/people/People.h"
 #include "localserver/realm/Answers.h"
 #include "localserver/realm/Realm.h"
 
 namespace {
 
 constexpr size_t kMostLogs = 100;
-
-/// They take turns.
-Profile NextRival(const Account& victim) {
-    const SubTableItem_BotData& rival = victim.Rival(victim.plunderLogs.size());
-    return {.uid = rival.uid,
-            .currProfileId = victim.profile.currProfileId,
-            .currFrameId = victim.profile.currFrameId,
-            .country = victim.profile.country,
-            .nick = std::string(rival.nickname)};
-}
-
-ReasonDetail Attack(Account& victim, int64_t attackerUid) {
-    // Common dragons have no stars, and nobody attacks them.
-    const auto target = std::find_if(victim.dragons.begin(), victim.dragons.end(),
-                                     [](const auto& entry) { return entry.second.evolution > 0; });
-    if (target == victim.dragons.end()) throw std::runtime_error("He has no dragon to attack");
-    DragonInfo& dragon = target->second;
-    const bool isShielded = victim.Pay(AssetId::Asset_Shield, 1);
-    if (!isShielded) {
-        const int32_t deadly = victim.Tables().Get_ConfigInt(ConfigId::AttackDeathCount);
-        dragon.wasAttackCount = std::min(dragon.wasAttackCount + 1, deadly);
-        dragon.lastAttackerUid = attackerUid;
-    }
-    return {.attackInfos = {{dragon.evoSetId, isShielded}}, .isPerfect = !isShielded};
-}
-
-ReasonDetail Raid(Account& victim) {
-    const int64_t gold = (victim.Count(AssetId::Asset_Gold) / 10).ToInt64();
-    return {.stolenGold = victim.Pay(AssetId::Asset_Gold, gold) ? gold : 0};
-}
 
 eStatus FetchNewLogs(Account& account, const ReqCommon&, ResPlunderInfo& answer) {
     for (int32_t& next = account.fetchedPlunderLogs; next < std::ssize(account.plunderLogs); ++next) {
@@ -69,14 +39,12 @@ ANSWERS(PlunderList, ListLogs);
 
 }  // namespace
 
-void PlunderPlayer(Account& victim, eReason reason) {
-    const Profile rival = NextRival(victim);
-    const ReasonDetail detail = reason == eReason::Raid ? Raid(victim) : Attack(victim, rival.uid);
+void TellOfPlunder(Account& victim, const Profile& attacker, eReason reason, const ReasonDetail& detail) {
     victim.plunderLogs.push_back({.id = victim.NewId("plunder"),
                                   .playerUid = victim.user.uid,
-                                  .attackerUid = rival.uid,
-                                  .attackerNickname = rival.nick,
-                                  .attackerProfile = rival,
+                                  .attackerUid = attacker.uid,
+                                  .attackerNickname = attacker.nick,
+                                  .attackerProfile = attacker.CloneWithoutClanInfo(),
                                   .reason = std::string(NameOf(reason)),
                                   .reasonDetail = ToJson(detail),
                                   .createdDateTime = victim.realm->Now()});
@@ -87,9 +55,40 @@ void PlunderPlayer(Account& victim, eReason reason) {
     const PacketCmd cmd = reason == eReason::Raid ? PacketCmd::PlunderRaid : PacketCmd::PlunderAttack;
     victim.realm->Push(victim.user.uid,
                        Network::Socket::Plunder{{cmd, victim.user.uid},
-                                                rival.uid,
+                                                attacker.uid,
                                                 std::string(NameOf(reason)),
                                                 std::ranges::any_of(detail.attackInfos, &ReasonAttackInfo::usingShield),
                                                 detail.isPerfect,
                                                 Saturate<int32_t>(detail.stolenGold)});
+}
+
+ReasonDetail HurtDragons(Account& victim, int64_t attackerUid, const std::vector<std::string>& dragons,
+                         bool isPerfect) {
+    ReasonDetail detail;
+    const int32_t deadly = victim.Tables().Get_ConfigInt(ConfigId::AttackDeathCount);
+    for (const std::string& id : dragons) {
+        DragonInfo* dragon = victim.dragons.Find(id);
+        const bool isShielded = victim.Pay(AssetId::Asset_Shield, 1);
+        detail.attackInfos.push_back({id, isShielded});
+        if (isShielded || !dragon) continue;
+        dragon->wasAttackCount = isPerfect ? deadly : std::min(dragon->wasAttackCount + 1, deadly);
+        dragon->lastAttackerUid = attackerUid;
+        detail.isPerfect = true;
+    }
+    return detail;
+}
+
+ReasonDetail StealGold(Account& victim) {
+    const int64_t gold = (victim.Count(AssetId::Asset_Gold) / 10).ToInt64();
+    return {.stolenGold = victim.Pay(AssetId::Asset_Gold, gold) ? gold : 0};
+}
+
+void PlunderPlayer(Account& victim, eReason reason) {
+    const Profile attacker = PickOpponent(victim, "plunder").card;
+    if (reason == eReason::Raid) return TellOfPlunder(victim, attacker, reason, StealGold(victim));
+    // Common dragons have no stars, and nobody attacks them.
+    const auto target = std::find_if(victim.dragons.begin(), victim.dragons.end(),
+                                     [](const auto& entry) { return entry.second.evolution > 0; });
+    if (target == victim.dragons.end()) throw std::runtime_error("He has no dragon to attack");
+    TellOfPlunder(victim, attacker, reason, HurtDragons(victim, attacker.uid, {target->first}, false));
 }

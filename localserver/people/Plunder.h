@@ -1,8 +1,16 @@
 #pragma once
 
-struct Account;
-enum class eReason;
+#include "client/net/records/PlunderLog.h"
 
-/// One of the tables' rivals attacks his first dragon, which a shield wards off, or with `Raid` takes a tenth of his
-/// gold. He hears of it at once, and the log waits to be fetched. Throws when he has no dragon to attack.
+struct Account;
+
+/// What somebody has done to a player: it stands in his log, and he hears of it at once.
+void TellOfPlunder(Account& victim, const Profile& attacker, eReason reason, const ReasonDetail& detail);
+
+/// Attacks those of his dragons; each shield that he has wards off one blow.
+ReasonDetail HurtDragons(Account& victim, int64_t attackerUid, const std::vector<std::string>& dragons, bool isPerfect);
+/// Takes a tenth of his gold.
+ReasonDetail StealGold(Account& victim);
+
+/// A rival attacks his first dragon, or with `Raid` takes his gold. Throws when he has no dragon to attack.
 void PlunderPlayer(Account& victim, eReason reason);

@@ -98,13 +98,13 @@ Dice Account::Dice(std::string_view subject) {
     return {realm->Seed(fmt::format("{}/{}/{}", user.uid, subject, throws[subject]++)), nextThrows.Find(subject)};
 }
 
-DeckInfo* Account::FindDeck(std::string_view worldId, int32_t index) {
+const DeckInfo* Account::FindDeck(std::string_view worldId, int32_t index) const {
     const auto deck = std::ranges::find_if(
         decks, [&](const DeckInfo& one) { return one.worldId == worldId && one.deckIdx == index; });
     return deck != decks.end() ? &*deck : nullptr;
 }
 
-DeckInfo* Account::DeckInUse() {
+const DeckInfo* Account::DeckInUse() const {
     const std::string& last = user.gameInfo.lastWorldId;
     const std::string_view world = WorldId::IsRestartDeckChanged(last) ? std::string_view(last) : WorldId::Campaign;
     return FindDeck(world, user.gameInfo.modeDeckInfo.ValueOr(world));

@@ -2,7 +2,6 @@
 
 #include "client/net/commands/MailCommands.h"
 #include "client/net/records/DeckInfo.h"
-#include "client/net/records/EventInfo.h"
 #include "client/net/records/PlunderLog.h"
 #include "client/net/records/RuneInfo.h"
 #include "localserver/realm/Deeds.h"
@@ -67,8 +66,6 @@ struct Account {
     std::vector<std::string> receipts;         // the hashes of those that were honoured
     std::vector<PlunderLog> plunderLogs;       // the oldest first
     int32_t fetchedPlunderLogs = 0;
-    std::vector<EventInfo> events;
-    OrderedMap<int64_t, HotTimeEventInfo> hotTimes;
     OrderedMap<int32_t, bool> alarms;  // by type
     ChatState chat;
     int32_t logins = 0;
@@ -129,9 +126,13 @@ struct Account {
 
     // Decks
 
-    DeckInfo* FindDeck(std::string_view worldId, int32_t index);
+    const DeckInfo* FindDeck(std::string_view worldId, int32_t index) const;
+    DeckInfo* FindDeck(std::string_view worldId, int32_t index) {
+        return const_cast<DeckInfo*>(std::as_const(*this).FindDeck(worldId, index));
+    }
     /// That of the stages that he plays.
-    DeckInfo* DeckInUse();
+    const DeckInfo* DeckInUse() const;
+    DeckInfo* DeckInUse() { return const_cast<DeckInfo*>(std::as_const(*this).DeckInUse()); }
     /// How many dragons a deck there may hold. In the ruins his stars open more places.
     int32_t PlacesInDeck(std::string_view worldId) const;
 
@@ -141,6 +142,5 @@ struct Account {
     std::vector<ItemInfo> CatchUp();
 
     FIELDS(Account, user, profile, money, energies, dragons, eggs, tamers, treasures, decks, runes, mails, purchases,
-           receipts, plunderLogs, fetchedPlunderLogs, events, hotTimes, alarms, chat, logins, lastId, ledgers, throws,
-           nextThrows);
+           receipts, plunderLogs, fetchedPlunderLogs, alarms, chat, logins, lastId, ledgers, throws, nextThrows);
 };

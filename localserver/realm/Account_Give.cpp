@@ -17,6 +17,7 @@
 #include "client/data/tables/summons/SubTable_DragonEgg.h"
 #include "client/data/tables/system/SubTable_Contents.h"
 #include "engine/values/Numbers.h"
+#include "localserver/people/Clan.h"
 #include "localserver/realm/Realm.h"
 
 namespace {
@@ -96,7 +97,11 @@ void GiveMoney(Account& account, std::string_view assetId, int64_t count, Gains&
         const auto* instead = account.Tables().Get_AssetSubTableItem(overflow->insteadId);
         if (excess > 0 && instead) account.Give({instead->itemId, excess * overflow->worth}, gains);
     }
-    Entry(account.money, PursesOf(account.Tables(), assetId).front()).count += count;
+    if (assetId == AssetId::Asset_ClanLevelPoint) {
+        GiveClanPoints(account, count);
+    } else {
+        Entry(account.money, PursesOf(account.Tables(), assetId).front()).count += count;
+    }
     if (const auto* asset = account.Tables().Get_AssetSubTableItem(assetId); asset && count > 0) {
         gains.items.push_back({asset->itemId, count});
     }

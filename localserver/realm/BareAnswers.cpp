@@ -12,25 +12,9 @@ const Handler kReports = {Alive, PacketEnum::Log, ChatReport, TamerBattleGamePin
 
 /// Questions to which "none" is true here: there are no calendars, friends, rankings, offers, or clans to apply to.
 const Handler kEmptyLists = {
-    PacketEnum::AttendanceInfo,
-    FrendInfo,
-    HelperFriendList,
-    ChatGetBlockList,
-    RankingCurrentSeasonList,
-    RankingPrevSeasonList,
-    RankingFriendList,
-    RankingPVPCurrentSeasonList,
-    RankingPVPPrevSeasonList,
-    RankingPVPCanReward,
-    CanBuyPackage,
-    CanBuyTimeLimitPackage,
+    PacketEnum::AttendanceInfo,    FrendInfo,         HelperFriendList,    ChatGetBlockList, RankingCurrentSeasonList,
+    RankingPrevSeasonList,         RankingFriendList, RankingPVPCanReward, CanBuyPackage,    CanBuyTimeLimitPackage,
     CheckPurchasableNormalPackage,
-    ClanListInfo,
-    ClanSearch,
-    ClanRank,
-    ClanPendingList,
-    ClanPendingMembers,
-    ClanGetSkillInfo,
 };
 
 }  // namespace

@@ -54,7 +54,7 @@ Realm::Realm(std::string tablesFolder, const std::string& stateFile) : _tablesFo
     _addedTicks = _basics.Look(0)->addedTicks;
 }
 
-const Table& Realm::Tables() {
+const Table& Realm::Tables() const {
     std::call_once(_tablesAreRead, [this] {
         FolderLoader loader(_tablesFolder);
         _tables = Table::LoadAll(loader);
@@ -131,6 +131,12 @@ std::vector<int64_t> Realm::Uids() {
     for (const auto& [uid, account] : accounts) uids.push_back(uid);
     return uids;
 }
+
+bool Realm::IsClosed(std::string_view event) const {
+    return std::ranges::count(_basics.Look(0)->closedEvents, event) > 0;
+}
+
+void Realm::Close(std::string_view event) { _basics.Find(0)->closedEvents.emplace_back(event); }
 
 int64_t Realm::NewNumber() {
     int64_t& last = _basics.Find(0)->lastNumber;

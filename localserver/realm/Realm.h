@@ -23,7 +23,7 @@ public:
     Realm(std::string tablesFolder, const std::string& stateFile);
 
     /// Its own, read when they are first asked for.
-    const Table& Tables();
+    const Table& Tables() const;
 
     /// The device's clock, and what has been added to it.
     DateTime Now() const;
@@ -53,6 +53,9 @@ public:
     Shelf<int64_t, Clan> clans{"clan"};           // by id: those that an account has changed
     Shelf<std::string, Channel> channels{"channel"};
 
+    /// Events by the names of their kinds: "RACE", "Summon".
+    bool IsClosed(std::string_view event) const;
+    void Close(std::string_view event);
     /// For a new account or clan.
     int64_t NewNumber();
     /// The seed of a throw of the dice that has this name among all throws.
@@ -69,7 +72,8 @@ private:
         int64_t lastNumber = 100'000;
         uint64_t seed = 0;       // of all dice
         int64_t addedTicks = 0;  // to the device's clock
-        FIELDS(Basics, lastNumber, seed, addedTicks);
+        std::vector<std::string> closedEvents;
+        FIELDS(Basics, lastNumber, seed, addedTicks, closedEvents);
     };
     struct Pushed {
         int64_t uid;
@@ -82,8 +86,8 @@ private:
     void Save();
 
     const std::string _tablesFolder;
-    std::once_flag _tablesAreRead;
-    std::shared_ptr<const Table> _tables;
+    mutable std::once_flag _tablesAreRead;
+    mutable std::shared_ptr<const Table> _tables;
     std::atomic<int64_t> _addedTicks = 0;
 
     std::mutex _mutex;  // guards all below, and the shelves

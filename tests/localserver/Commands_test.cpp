@@ -7,7 +7,6 @@
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/player/dragons/SubPlayerData_DragonEgg.h"
 #include "client/data/player/dragons/SubPlayerData_DragonTreasure.h"
-#include "client/data/player/events/SubPlayerData_Event.h"
 #include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/data/player/goods/SubPlayerData_Shop.h"
 #include "client/data/tables/goods/SubTable_Item.h"
@@ -47,7 +46,7 @@ const SubPlayerData_GameInfo& Progress() { return MyPlayerData().Get<SubPlayerDa
 
 class ServerCommands : public OnlineTest {
 protected:
-    explicit ServerCommands(NewPlayer newPlayer = NewPlayer::Beginner) : OnlineTest(newPlayer) { QuickStart(); }
+    ServerCommands() { QuickStart(); }
 
     eStatus Buy(int64_t product, int32_t count = 1) {
         return Ask<BuyProduct>({.product_id = product, .count = count})->GetResult();
@@ -69,10 +68,9 @@ TEST_F(ServerCommands, ABeginnerCanFightInEveryWorld) {
     EXPECT_GT(Dragon("uncommon_000").TotalPower, 0);
     EXPECT_THAT(Kept().user.gameInfo.openContents, testing::ElementsAre("Mail", "Shop"));
     for (const std::string_view world : WorldId::GetWorldList()) {
-        const int32_t last = WorldId::GetMaxDeckCount(world) - 1;
         EXPECT_TRUE(Kept().user.gameInfo.modeDeckInfo.Contains(world)) << world;
         EXPECT_TRUE(
-            MyPlayerData().Get<SubPlayerData_Character>().Get_DataTeamPreset(world, last)->Contains("uncommon_000"));
+            MyPlayerData().Get<SubPlayerData_Character>().Get_DataTeamPreset(world, 0)->Contains("uncommon_000"));
     }
 }
 
@@ -295,20 +293,6 @@ TEST_F(ServerCommands, WhatCanNotBeSavedHasNotHappened) {
     RestartServer();
     EXPECT_EQ(ToJson(Kept()), before);
     EXPECT_THAT(Kept().mails, SizeIs(1));
-}
-
-class RichServerCommands : public ServerCommands {
-protected:
-    RichServerCommands() : ServerCommands(NewPlayer::Rich) {}
-};
-
-TEST_F(RichServerCommands, EventsOutlastAPollUntilTheyEnd) {
-    const auto& events = MyPlayerData().Get<SubPlayerData_Event>();
-    Ask<PollingStatus>();
-    EXPECT_TRUE(events.GetOpenEvent(EventItemType::RACE) && events.GetOpenEvent(eHotTime::Summon));
-    Order("advance 604800");
-    const auto poll = Ask<PollingStatus>();
-    EXPECT_TRUE(poll->eventList.empty() && poll->hotTimeInfo.empty());
 }
 
 }  // namespace

@@ -23,8 +23,10 @@ CLAN_TIERS = ["Bronze", "Silver", "Gold", "Platinum", "Diamond", *with_tiers("He
 POINTS_IN_LEAGUE = 100
 NO_END = 10**9
 FRIENDSHIPS = ["Acquaintance", "Neighbour", "Friend", "Good Friend", "Nest Mate"]
-BOTS = """Maple Tobbin Juniper Oskar Wren Fennel Mirabel Hodge Tansy Corwin Nettie Alder Posy Rufus Isolde Bracken
+BOTS = 200
+NAMES = """Maple Tobbin Juniper Oskar Wren Fennel Mirabel Hodge Tansy Corwin Nettie Alder Posy Rufus Isolde Bracken
     Elodie Gulliver Saskia Moth Perrin Odile Caspar Yarrow Linnet Thorvald Marisol Pickle Anouk Evander""".split()
+SURNAMES = ["", "Ash", "Bell", "Cole", "Dell", "Finch", "Thorn"]  # the first of a name needs none
 
 
 def bands(count, lowest_of):
@@ -106,8 +108,9 @@ def deck_at(stage, dice):
 
 
 def derive_bots():
-    for id, name in enumerate(BOTS, 1):
-        stage = 2 + round((LAST_STAGE - 2) * (id / len(BOTS))**2)
+    for id in range(1, BOTS + 1):
+        name = " ".join(filter(None, [NAMES[(id - 1) % len(NAMES)], SURNAMES[(id - 1) // len(NAMES)]]))
+        stage = 2 + round((LAST_STAGE - 2) * (id / BOTS)**2)
         outfit = max(index for index, outfit in enumerate(OUTFITS) if outfit.road <= stage)
         add("BotData", Id=id, UId=900000 + id, Nickname=name, Enabled=1, TeamPresetId="Campaign", CampaignStage=stage,
             StarLoadGauge=stage, RankingScore=10 * stage, EquipTamer=items.OUTFITS + outfit,

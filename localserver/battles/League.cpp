@@ -1,0 +1,187 @@
+// The league of players, season after season.
+
+#include <cmath>
+
+#include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/DOduradira/SharedWithServer/Define/WorldId.h"
+#include "client/data/tables/battles/SubTable_BotData.h"
+#include "client/data/tables/battles/SubTable_RankingPVPLeague.h"
+#include "client/data/tables/battles/SubTable_RankingPVPSeason.h"
+#include "client/data/tables/goods/AssetSubTableItem.h"
+#include "client/net/commands/DeckCommands.h"
+#include "client/net/commands/RankingCommands.h"
+#include "localserver/people/Boards.h"
+#include "localserver/realm/Answers.h"
+#include "localserver/realm/Realm.h"
+
+namespace {
+
+using League = SubTableItem_RankingPVPLeague;
+
+constexpr double kStepsOfElo = 400;
+
+struct LeagueLedger {
+    std::string season;  // that in which the score was won
+    int64_t score = 0;
+    int64_t opponent = 0;        // of the match that has been paid for; 0 for none
+    std::string previousSeason;  // not yet announced
+    int64_t previousScore = 0, previousRank = 0, previousTotal = 0;
+    std::vector<std::string> reached;  // the leagues whose first arrival was rewarded
+    FIELDS(LeagueLedger, season, score, opponent, previousSeason, previousScore, previousRank, previousTotal, reached);
+};
+LEDGER(LeagueLedger);
+
+const League* LeagueAt(const Account& account, int64_t score) {
+    return account.Tables().Get<SubTable_RankingPVPLeague>().FindIf(
+        [=](const League& league) { return league.enabled == 1 && league.Contains(score); });
+}
+
+/// Rivals play all year, so their score follows from how far they have come.
+std::vector<RankingUserInfo> BoardOf(const Account& account, std::string_view seasonId) {
+    const auto* season = account.Tables().Get<SubTable_RankingPVPSeason>().GetSeasonData(seasonId);
+    if (!season) return {};
+    return Board(*account.realm,
+                 {.kind = "league",
+                  .season = {std::atoll(std::string(season->id).c_str()), season->startTime, season->endTime},
+                  .scoreOf = [&](const Account& player) -> std::optional<int64_t> {
+                      const auto& ledger = player.Of<LeagueLedger>();
+                      if (ledger.season == seasonId) return ledger.score;
+                      if (ledger.previousSeason == seasonId) return ledger.previousScore;
+                      return std::nullopt;
+                  },
+                  .rivalsPace = 0.5,
+                  .rivalsStart = [](const Person& rival) { return rival.rival->rankingScore / 2; }});
+}
+
+/// Once a new season has begun: remembers the place in the last one, and takes the score half of the way back.
+void EnterSeason(Account& account) {
+    const std::string season(
+        account.Tables().Get<SubTable_RankingPVPSeason>().GetCurrentSeasonID(account.realm->Now()));
+    LeagueLedger& ledger = account.Of<LeagueLedger>();
+    if (ledger.season == season || season.empty()) return;
+    if (!ledger.season.empty()) {
+        const auto board = BoardOf(account, ledger.season);
+        const RankingUserInfo* place = PlaceOf(board, account.user.uid);
+        ledger.previousRank = place ? place->rankIndex : 0;
+        ledger.previousTotal = std::ssize(board);
+        ledger.previousScore =
+            std::exchange(ledger.score, account.Tables().Get<SubTable_RankingPVPLeague>().CalScore(ledger.score));
+        ledger.previousSeason = ledger.season;
+    }
+    ledger.season = season;
+}
+
+void Grant(Account& account, std::string_view assetId, int32_t count, Gains& gains) {
+    const auto* asset = account.Tables().Get_AssetSubTableItem(assetId);
+    if (asset && count > 0) account.Grant(asset->itemId, count, gains);
+}
+
+void AnswerWithBoard(const Account& account, std::string_view season, const ReqRankingPVP& request,
+                     ResRankingPVPBasic& answer) {
+    const auto board = BoardOf(account, season);
+    answer.rankingList = Page(board, request.start, request.end);
+    answer.totalUser = std::ssize(board);
+    if (const RankingUserInfo* own = PlaceOf(board, account.user.uid)) answer.myRankingInfo = *own;
+}
+
+/// The first visit of a season pays for the last one.
+eStatus EnterLeague(Account& account, const ReqRankingPVP& request, ResRankingPVPBasic& answer) {
+    EnterSeason(account);
+    LeagueLedger& ledger = account.Of<LeagueLedger>();
+    AnswerWithBoard(account, ledger.season, request, answer);
+    if (ledger.previousRank == 0) return eStatus::Success;
+    answer.prevSeasonID = ledger.previousSeason;
+    answer.prevTotalUser = ledger.previousTotal;
+    answer.myPrevRankingInfo = {account.user.uid, account.profile.nick, std::nullopt, ledger.previousScore,
+                                std::exchange(ledger.previousRank, 0)};
+    if (const League* league = LeagueAt(account, ledger.previousScore)) {
+        Gains gains;
+        Grant(account, league->seasonRewardAssetId, league->seasonRewardAssetValue, gains);
+        Grant(account, league->rewardClanAssetId, league->rewardClanPoint, gains);
+        answer.rewardAssets = std::move(gains.items);
+    }
+    return eStatus::Success;
+}
+ANSWERS(RankingPVPCheckEnter, EnterLeague);
+
+eStatus ListSeason(Account& account, const ReqRankingPVP& request, ResRankingPVPBasic& answer) {
+    EnterSeason(account);
+    AnswerWithBoard(account, account.Of<LeagueLedger>().season, request, answer);
+    return eStatus::Success;
+}
+ANSWERS(RankingPVPCurrentSeasonList, ListSeason);
+
+eStatus ListLastSeason(Account& account, const ReqRankingPVP& request, ResRankingPVPBasic& answer) {
+    const auto& seasons = account.Tables().Get<SubTable_RankingPVPSeason>();
+    AnswerWithBoard(account, seasons.GetPrevSeasonID(account.realm->Now()), request, answer);
+    return eStatus::Success;
+}
+ANSWERS(RankingPVPPrevSeasonList, ListLastSeason);
+
+/// A match for the league costs a ticket, and its opponent stays until it has been played. Friends play for nothing.
+eStatus FindMatch(Account& account, const ReqRankingPVPDeck& request, ResRankingPVPDeck& answer) {
+    const Realm& realm = *account.realm;
+    LeagueLedger& ledger = account.Of<LeagueLedger>();
+    std::optional<Person> opponent = FindPerson(realm, request.isFriendMatch ? request.targetUid : ledger.opponent);
+    if (request.isFriendMatch && !opponent) return eStatus::NotExistUser;
+    if (!opponent) {
+        if (!account.Pay(AssetId::Asset_RankingPVPTicket, 1)) return Lacks(AssetId::Asset_RankingPVPTicket, answer);
+        opponent = PickOpponent(account, "league");
+        ledger.opponent = opponent->card.uid;
+    }
+    answer.playerNetDeck = DeckOf(realm, *FindPerson(realm, account.user.uid), WorldId::RankingPVP);
+    answer.targetNetDeck = DeckOf(realm, *opponent, WorldId::RankingPVP);
+    const auto board = BoardOf(account, ledger.season);
+    const auto scoreOf = [&](int64_t uid) {
+        const RankingUserInfo* place = PlaceOf(board, uid);
+        return place ? place->score : 0;
+    };
+    answer.playerNetDeck->userBasic->rankingScore = scoreOf(account.user.uid);
+    answer.targetNetDeck->userBasic->rankingScore = scoreOf(opponent->card.uid);
+    return eStatus::Success;
+}
+ANSWERS(RankingPVPNetDeck, FindMatch);
+
+/// As in chess: the less likely a win was, the more it counts.
+int64_t Shift(int64_t own, int64_t others, bool hasWon, float most) {
+    const double likely = 1 / (1 + std::pow(10, static_cast<double>(others - own) / kStepsOfElo));
+    return std::lround(most * ((hasWon ? 1 : 0) - likely));
+}
+
+eStatus FinishMatch(Account& account, const ReqRankingPVP& request, ResRankingPVPBasic& answer) {
+    EnterSeason(account);
+    LeagueLedger& ledger = account.Of<LeagueLedger>();
+    if (ledger.opponent == 0 || ledger.opponent != request.targetUid) return eStatus::InvalidTarget;
+    const auto board = BoardOf(account, ledger.season);
+    const RankingUserInfo* opponent = PlaceOf(board, std::exchange(ledger.opponent, 0));
+    const League* league = LeagueAt(account, ledger.score);
+    if (!league) return eStatus::NotExistTable;
+
+    const bool hasWon = request.resultType == "Win";
+    Gains gains;
+    Grant(account, league->rewardItemId, hasWon ? league->itemValueWin : league->itemValueLose, gains);
+    ledger.score += Shift(ledger.score, opponent ? opponent->score : 0, hasWon, league->k);
+    ledger.score = std::max<int64_t>(ledger.score, 0);
+    const League* reached = LeagueAt(account, ledger.score);
+    if (reached && reached->minPoint > 0 && std::ranges::count(ledger.reached, reached->id) == 0) {
+        ledger.reached.emplace_back(reached->id);
+        Grant(account, reached->achieveRewardAssetId, reached->achieveRewardAssetValue, gains);
+        answer.isAchieveReward = true;
+    }
+    if (hasWon) account.Did(Deed::RankPvpClear);
+    AnswerWithBoard(account, ledger.season, request, answer);
+    answer.rewardAssets = std::move(gains.items);
+    return eStatus::Success;
+}
+ANSWERS(RankingPVPResult, FinishMatch);
+
+/// Another player's team, to look at.
+eStatus ShowDeck(Account& account, const ReqPlayerDeck& request, ResNetDeck& answer) {
+    const auto person = FindPerson(*account.realm, request.targetUid);
+    if (!person) return eStatus::NotExistUser;
+    answer.netDataDeck = DeckOf(*account.realm, *person, request.worldId);
+    return eStatus::Success;
+}
+ANSWERS(GetNetDeck, ShowDeck);
+
+}  // namespace

@@ -1,0 +1,123 @@
+// Where the slot machine's portals lead: to other players' dragons, and to their gold.
+
+#include <fmt/core.h>
+
+#include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
+#include "client/DOduradira/SharedWithServer/Define/RewardTypes.h"
+#include "client/DOduradira/SharedWithServer/Define/WorldId.h"
+#include "client/net/commands/PlunderCommands.h"
+#include "engine/values/Numbers.h"
+#include "localserver/battles/Slot.h"
+#include "localserver/people/People.h"
+#include "localserver/people/Plunder.h"
+#include "localserver/realm/Answers.h"
+#include "localserver/realm/Dice.h"
+#include "localserver/realm/Realm.h"
+
+namespace {
+
+constexpr int32_t kSecondsOfAttack = 300, kSecondsOfRaid = 900, kBoxes = 4;  // of his own income
+constexpr int32_t kShieldsOfRivals = 20;                                     // in percent
+constexpr float kPerfect = 1.5F;
+
+/// Whom he has been shown. Revenge needs no portal, but each wrong can be avenged only once.
+struct TargetLedger {
+    int64_t uid = 0;
+    FIELDS(TargetLedger, uid);
+};
+LEDGER(TargetLedger);
+
+/// A portal leads to anybody, and revenge to whom he names.
+std::optional<Person> FindTarget(Account& account, int64_t uid) {
+    std::optional<Person> target = uid > 0 ? FindPerson(*account.realm, uid) : PickOpponent(account, "target");
+    if (target) account.Of<TargetLedger>().uid = target->card.uid;
+    return target;
+}
+
+/// The multiple of the pay. 0 when nothing allows him to plunder.
+int32_t TakePermission(Account& account, int64_t targetUid, const std::string& plunderId, std::string_view kind) {
+    if (std::exchange(account.Of<TargetLedger>().uid, 0) != targetUid) return 0;
+    if (plunderId.empty()) return TakePortal(account, kind).usingCount;
+    const auto log = std::ranges::find(account.plunderLogs, plunderId, &PlunderLog::id);
+    if (log == account.plunderLogs.end() || log->attackerUid != targetUid) return 0;
+    return std::exchange(log->revenged, true) ? 0 : 1;
+}
+
+eStatus ShowDragons(Account& account, const ReqUserInfo& request, ResAttackTarget& answer) {
+    const auto target = FindTarget(account, request.targetUid);
+    if (!target) return eStatus::NotExistUser;
+    answer.targetUser = DeckOf(*account.realm, *target, WorldId::Campaign);
+    return eStatus::Success;
+}
+ANSWERS(FindAttackTarget, ShowDragons);
+
+eStatus ShowGold(Account& account, const ReqUserInfo& request, ResRaidTarget& answer) {
+    const auto target = FindTarget(account, request.targetUid);
+    if (!target) return eStatus::NotExistUser;
+    answer.targetUserInfo = BasicsOf(*target);
+    answer.ticketCount = std::max(PortalOf(account).usingCount, 1);
+    answer.totalGold = account.Reward(AssetItemId::Gold, int64_t{kSecondsOfRaid} * answer.ticketCount).cnt;
+    return eStatus::Success;
+}
+ANSWERS(FindRaidTarget, ShowGold);
+
+ReasonDetail Hurt(Account& account, const ReqDragonAttack& request) {
+    if (Account* victim = account.realm->accounts.Find(request.targetUid)) {
+        const ReasonDetail detail = HurtDragons(*victim, account.user.uid, request.evoSetId, request.isPerfect);
+        TellOfPlunder(*victim, account.profile, eReason::Attacked, detail);
+        return detail;
+    }
+    ReasonDetail detail;
+    Dice dice = account.Dice("shields");
+    for (const std::string& dragon : request.evoSetId) {
+        detail.attackInfos.push_back({dragon, dice.Chance(kShieldsOfRivals)});
+    }
+    return detail;
+}
+
+eStatus Attack(Account& account, const ReqDragonAttack& request, ResUserAttack& answer) {
+    const int32_t multiple = TakePermission(account, request.targetUid, request.plunderId, SlotRewardId::Attack);
+    if (multiple == 0) return eStatus::InvalidTarget;
+    answer.reasonDetail = Hurt(account, request);
+    answer.reasonDetail->revenge = !request.plunderId.empty();
+    answer.isPerfect = answer.reasonDetail->isPerfect = request.isPerfect;
+    answer.ticketCnt = multiple;
+    answer.multiPle = request.isPerfect ? kPerfect : 1;
+    answer.gemBonus = request.isPerfect ? multiple : 0;
+    answer.goldReward =
+        account.Reward(AssetItemId::Gold, static_cast<int64_t>(kSecondsOfAttack * multiple * answer.multiPle)).cnt;
+    account.Give({AssetItemId::Gold, answer.goldReward});
+    if (answer.gemBonus > 0) account.Give({AssetItemId::GemFree, answer.gemBonus});
+    account.Did(Deed::Attack);
+    return eStatus::Success;
+}
+ANSWERS(UserAttack, Attack);
+
+/// The boxes hold what the target had. The relic at their end raises all of it.
+eStatus Raid(Account& account, const ReqRaidResult& request, ResRaidResult& answer) {
+    const int32_t multiple = TakePermission(account, request.targetUid, request.plunderId, SlotRewardId::Raid);
+    if (multiple == 0) return eStatus::InvalidTarget;
+    if (Account* victim = account.realm->accounts.Find(request.targetUid)) {
+        TellOfPlunder(*victim, account.profile, eReason::Raid, StealGold(*victim));
+    }
+    answer.ticketCnt = multiple;
+    answer.basicGold = account.Reward(AssetItemId::Gold, int64_t{kSecondsOfRaid} * multiple).cnt;
+    Dice dice = account.Dice("boxes");
+    int64_t left = answer.basicGold;
+    for (int32_t box = 1; box <= kBoxes; ++box) {
+        const int64_t gold = box == kBoxes ? left : dice.NextInt64(0, left / 2 + 1);
+        left -= gold;
+        answer.rewardItems.push_back({ItemInfo{AssetItemId::Gold, gold}, dice.NextInt(0, 4)});
+    }
+    const int32_t grade = dice.NextInt(1, 4);
+    const double rate = account.Tables().Get_ConfigDouble(fmt::format("RaidRelic{}RewardRate", grade - 1));
+    answer.finalReward = {ItemInfo{AssetItemId::Gold, 0}, grade};
+    answer.totalGold = Saturate<int64_t>(static_cast<double>(answer.basicGold) * std::max(rate, 1.0));
+    account.Give({AssetItemId::Gold, answer.totalGold});
+    account.Did(Deed::Raid);
+    return eStatus::Success;
+}
+ANSWERS(RaidResult, Raid);
+
+}  // namespace

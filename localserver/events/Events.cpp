@@ -1,0 +1,111 @@
+#include "localserver/events/Events.h"
+
+#include "client/data/tables/events/SubTable_EventSchedule.h"
+#include "client/net/commands/LoginCommands.h"
+#include "client/net/commands/StatusCommands.h"
+#include "localserver/realm/Answers.h"
+#include "localserver/realm/Realm.h"
+
+namespace {
+
+constexpr int32_t kSettlement = 600;  // seconds
+constexpr int64_t kDaysAsNewcomer = 7, kDaysAway = 14, kDaysBack = 7;
+constexpr int64_t kDay = 86'400'000;
+
+struct Rule {
+    EventItemType type;
+    int64_t id;  // in the tables of its rewards
+    Every season;
+};
+constexpr Rule kRules[] = {
+    {EventItemType::REALYSHOP, 1, Every::Week},       {EventItemType::ATTENDANCE, 2, Every::Week},
+    {EventItemType::TREE, 10003, Every::Week},        {EventItemType::RACE, 10004, Every::Week},
+    {EventItemType::PASS, 5, Every::Month},           {EventItemType::TEAM_MATCH, 10005, Every::Week},
+    {EventItemType::LUCKY_POUCH, 10006, Every::Week}, {EventItemType::PAY, 8, Every::Week},
+};
+
+/// The seasons of tree and race stand in a table.
+Period PeriodOfEvent(const Realm& realm, const Rule& rule) {
+    const int64_t now = realm.Now().UnixMilliseconds();
+    for (const auto* season : realm.Tables().Get<SubTable_EventSchedule>().GetSchedule(static_cast<int32_t>(rule.id))) {
+        if (season->startTime <= now && now < season->endTime) {
+            return {season->id, DateTime::FromUnixMilliseconds(season->startTime),
+                    DateTime::FromUnixMilliseconds(season->endTime)};
+        }
+    }
+    return PeriodOf(rule.season, realm.Now());
+}
+
+/// When he last came back from a long absence; 0 for never.
+struct VisitLedger {
+    int64_t latest = 0, cameBack = 0;
+
+    void Welcome(Account& account, ResLogin& answer) {
+        const int64_t now = account.Now();
+        if (latest > 0 && now - latest > kDaysAway * kDay) cameBack = now;
+        latest = now;
+        const int64_t created = account.user.createTimeStamp;
+        if (now < created + kDaysAsNewcomer * kDay) {
+            answer.userType = "new";
+            answer.userTypeStartDate = created;
+            answer.userTypeEndDate = created + kDaysAsNewcomer * kDay;
+        } else if (now < cameBack + kDaysBack * kDay) {
+            answer.userType = "return";
+            answer.userTypeStartDate = cameBack;
+            answer.userTypeEndDate = cameBack + kDaysBack * kDay;
+        }
+        answer.eventList = OpenEvents(*account.realm);
+        answer.hotTimeInfo = OpenHotTimes(account);
+    }
+    FIELDS(VisitLedger, latest, cameBack);
+};
+LEDGER(VisitLedger);
+
+/// The client drops every event that the answer does not name.
+eStatus Poll(Account& account, const ReqPollingStatus&, ResPollingStatus& answer) {
+    answer.hotTimeInfo = OpenHotTimes(account);
+    answer.eventList = OpenEvents(*account.realm);
+    return eStatus::Success;
+}
+ANSWERS(PollingStatus, Poll);
+
+}  // namespace
+
+bool EventSeason::IsSettling(DateTime now) const { return now >= period.end.AddSeconds(-kSettlement); }
+
+std::optional<EventSeason> SeasonOf(const Realm& realm, EventItemType type) {
+    const Rule& rule = *std::ranges::find(kRules, type, &Rule::type);
+    if (realm.IsClosed(NameOf(type))) return std::nullopt;
+    const Period period = PeriodOfEvent(realm, rule);
+    return EventSeason{{rule.id, static_cast<int32_t>(type), period.start.UnixMilliseconds(),
+                        period.end.UnixMilliseconds(), kSettlement},
+                       period};
+}
+
+std::vector<EventInfo> OpenEvents(const Realm& realm) {
+    std::vector<EventInfo> events;
+    for (const Rule& rule : kRules) {
+        if (const auto season = SeasonOf(realm, rule.type)) events.push_back(season->event);
+    }
+    return events;
+}
+
+OrderedMap<int64_t, HotTimeEventInfo> OpenHotTimes(const Account& account) {
+    const Realm& realm = *account.realm;
+    const int64_t now = account.Now(), endOfDay = PeriodOf(Every::Day, realm.Now()).end.UnixMilliseconds();
+    OrderedMap<int64_t, HotTimeEventInfo> open;
+    for (const auto& kind : NamesOf(eHotTime{}).Members()) {
+        int64_t end = endOfDay;
+        if (kind.number == static_cast<int64_t>(eHotTime::NewUserPackage)) {
+            end = account.user.createTimeStamp + kDaysAsNewcomer * kDay;
+        } else if (kind.number == static_cast<int64_t>(eHotTime::ReturUserPackage)) {
+            end = account.Of<VisitLedger>().cameBack + kDaysBack * kDay;
+        }
+        if (end > now && !realm.IsClosed(kind.name)) open[kind.number].end = end;
+    }
+    return open;
+}
+
+bool IsOpen(const Account& account, eHotTime kind) {
+    return OpenHotTimes(account).Contains(static_cast<int64_t>(kind));
+}

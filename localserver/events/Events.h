@@ -1,0 +1,25 @@
+#pragma once
+
+#include "client/data/player/events/SubPlayerData_Event.h"
+#include "client/net/records/EventInfo.h"
+#include "localserver/realm/Calendar.h"
+
+class Realm;
+struct Account;
+
+/// Every event is open on every date, season after season, unless an order has closed it. Its last ten minutes are for
+/// the settlement: he can look, but no longer play.
+struct EventSeason {
+    EventInfo event;
+    Period period;  // its number is the season's
+
+    bool IsSettling(DateTime now) const;
+};
+
+/// None when it is closed.
+std::optional<EventSeason> SeasonOf(const Realm& realm, EventItemType type);
+std::vector<EventInfo> OpenEvents(const Realm& realm);
+
+/// Boosts and events of a day, and those that are only for him: while he is new, and when he has come back.
+OrderedMap<int64_t, HotTimeEventInfo> OpenHotTimes(const Account& account);
+bool IsOpen(const Account& account, eHotTime kind);

@@ -1,0 +1,42 @@
+#include "localserver/people/Boards.h"
+
+#include <algorithm>
+
+#include <fmt/core.h>
+
+#include "localserver/realm/Realm.h"
+
+namespace {
+
+int64_t ScoreOfRival(const Realm& realm, const BoardRules& rules, const Person& rival) {
+    const DateTime now = realm.Now();
+    const double length = (rules.season.end - rules.season.start).TotalSeconds();
+    const double gone = std::clamp((now - rules.season.start).TotalSeconds() / length, 0.0, 1.0);
+    Dice dice = realm.Dice(fmt::format("{}/{}", rules.kind, rival.card.uid), rules.season.number);
+    const double zeal = 0.5 + dice.NextDouble();
+    const int64_t start = rules.rivalsStart ? rules.rivalsStart(rival) : 0;
+    return start + static_cast<int64_t>(rules.rivalsPace * rival.stage * zeal * gone);
+}
+
+}  // namespace
+
+std::vector<RankingUserInfo> Board(const Realm& realm, const BoardRules& rules) {
+    std::vector<RankingUserInfo> board;
+    for (const Person& person : Everybody(realm)) {
+        const auto score = person.account ? rules.scoreOf(*person.account) : ScoreOfRival(realm, rules, person);
+        if (score) board.push_back({person.card.uid, person.card.nick, person.card.CloneWithoutClanInfo(), *score});
+    }
+    std::ranges::sort(board, {}, [](const RankingUserInfo& one) { return std::pair(-one.score, one.uid); });
+    for (size_t place = 0; place < board.size(); ++place) board[place].rankIndex = static_cast<int64_t>(place) + 1;
+    return board;
+}
+
+const RankingUserInfo* PlaceOf(const std::vector<RankingUserInfo>& board, int64_t uid) {
+    const auto place = std::ranges::find(board, uid, &RankingUserInfo::uid);
+    return place != board.end() ? &*place : nullptr;
+}
+
+std::vector<RankingUserInfo> Page(const std::vector<RankingUserInfo>& board, int64_t start, int64_t end) {
+    const int64_t size = std::ssize(board), first = std::clamp<int64_t>(start, 0, size);
+    return {board.begin() + first, board.begin() + std::clamp<int64_t>(end + 1, first, size)};
+}

@@ -1,0 +1,359 @@
+#include "client/net/commands/ClanCommands.h"
+
+#include <algorithm>
+
+#include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
+#include "client/data/tables/people/SubTable_ClanSkillLevel.h"
+#include "client/net/commands/LoginCommands.h"
+#include "engine/values/Unicode.h"
+#include "localserver/people/Clan.h"
+#include "localserver/people/People.h"
+#include "localserver/realm/Answers.h"
+#include "localserver/realm/Calendar.h"
+#include "localserver/realm/Dice.h"
+#include "localserver/realm/Realm.h"
+
+namespace {
+
+constexpr size_t kShortestName = 4, kLongestName = 20, kLongestNotice = 200, kMostApplications = 5;
+constexpr int64_t kPatience = 10'000, kHour = 3'600'000, kDay = 24 * kHour;  // milliseconds
+
+/// The clans that he has applied to, and when.
+struct ClanLedger {
+    OrderedMap<int64_t, int64_t> applications;
+    int64_t lastApplicant = 0;  // when a rival has last applied to the clan that he leads
+
+    void CatchUp(Account& account) {
+        HearFromLeaders(account);
+        ReceiveApplicant(account);
+    }
+    void Welcome(Account& account, ResLogin&) {
+        const auto clan = FindClan(*account.realm, account.profile.clanId);
+        if (clan) account.profile.clanInfo = std::make_shared<ClanInfo>(CardOf(*account.realm, *clan));
+    }
+
+private:
+    /// A rival takes his time, but refuses nobody.
+    void HearFromLeaders(Account& account) {
+        for (const auto& [id, time] : applications) {
+            const auto clan = FindClan(*account.realm, id);
+            if (!clan || account.realm->accounts.Look(clan->info.leaderUid) || account.Now() < time + kPatience)
+                continue;
+            applications.clear();
+            return MoveToClan(account, id);
+        }
+    }
+    void ReceiveApplicant(Account& account) {
+        const auto clan = FindClan(*account.realm, account.profile.clanId);
+        if (!clan || clan->info.leaderUid != account.user.uid || account.Now() < lastApplicant + kHour) return;
+        lastApplicant = account.Now();
+        std::vector<int64_t> free;
+        for (const Person& person : Everybody(*account.realm)) {
+            const bool isKnown = std::ranges::count(clan->applicants, person.card.uid) > 0;
+            if (person.rival && person.card.clanId == 0 && !isKnown && person.stars >= clan->info.reqStar) {
+                free.push_back(person.card.uid);
+            }
+        }
+        if (free.empty() || CardOf(*account.realm, *clan).currCnt >= CardOf(*account.realm, *clan).maxCnt) return;
+        Clan& changed = ChangeClan(*account.realm, clan->info.clanId);
+        (clan->info.autoJoin ? changed.rivals : changed.applicants).push_back(account.Dice("applicant").Pick(free));
+    }
+
+public:
+    FIELDS(ClanLedger, applications, lastApplicant);
+};
+LEDGER(ClanLedger);
+
+bool HasRoom(const Realm& realm, const Clan& clan) {
+    const ClanInfo card = CardOf(realm, clan);
+    return card.currCnt < card.maxCnt;
+}
+
+/// The clan that he leads, to change it. Null when he leads none, or another.
+Clan* LedBy(Account& account, int64_t id) {
+    const auto clan = FindClan(*account.realm, account.profile.clanId);
+    const bool isLeader = clan && clan->info.clanId == id && clan->info.leaderUid == account.user.uid;
+    return isLeader ? &ChangeClan(*account.realm, id) : nullptr;
+}
+
+std::vector<ClanInfo> CardsOf(const Realm& realm, const std::vector<Clan>& clans) {
+    std::vector<ClanInfo> cards;
+    for (const Clan& clan : clans) cards.push_back(CardOf(realm, clan));
+    return cards;
+}
+
+void Answer(const Realm& realm, const std::vector<Clan>& clans, ResClanListInfo& answer) {
+    answer.clanList = CardsOf(realm, clans);
+    for (const ClanInfo& clan : answer.clanList) {
+        if (clan.leaderProfile) answer.leaderProfileMap[clan.clanId] = *clan.leaderProfile;
+    }
+}
+
+void Answer(const Realm& realm, const Clan& clan, ResClanMainInfo& answer) {
+    answer.clan = CardOf(realm, clan);
+    answer.leaderProfile = answer.clan->leaderProfile;
+}
+
+std::vector<Clan> Applications(const Account& account) {
+    std::vector<Clan> clans;
+    for (const auto& [id, time] : account.Of<ClanLedger>().applications) {
+        if (auto clan = FindClan(*account.realm, id)) clans.push_back(std::move(*clan));
+    }
+    return clans;
+}
+
+// To find one
+
+eStatus Recommend(Account& account, const ReqClanListInfo& request, ResClanListInfo& answer) {
+    std::vector<Clan> clans = AllClans(*account.realm);
+    std::erase_if(clans, [&](const Clan& clan) {
+        return clan.info.autoJoin != request.autoJoin || clan.info.reqStar > request.reqStar;
+    });
+    Answer(*account.realm, clans, answer);
+    return eStatus::Success;
+}
+ANSWERS(ClanListInfo, Recommend);
+
+eStatus Search(Account& account, const ReqClanSearch& request, ResClanListInfo& answer) {
+    std::vector<Clan> clans = AllClans(*account.realm);
+    std::erase_if(clans, [&](const Clan& clan) {
+        return FoldCase(clan.info.name).find(FoldCase(request.name)) == std::string::npos;
+    });
+    Answer(*account.realm, clans, answer);
+    return eStatus::Success;
+}
+ANSWERS(ClanSearch, Search);
+
+eStatus Rank(Account& account, const ReqCommon&, ResClanListInfo& answer) {
+    Answer(*account.realm, AllClans(*account.realm), answer);
+    std::ranges::sort(answer.clanList, {}, &ClanInfo::rank);
+    return eStatus::Success;
+}
+ANSWERS(ClanRank, Rank);
+
+eStatus DescribeClan(Account& account, const ReqClanJoin& request, ResClanMainInfo& answer) {
+    const auto clan = FindClan(*account.realm, request.id);
+    if (!clan) return eStatus::NotExist;
+    Answer(*account.realm, *clan, answer);
+    return eStatus::Success;
+}
+ANSWERS(ClanMainInfo, DescribeClan);
+
+std::vector<Profile> ProfilesOf(const std::vector<Person>& people) {
+    std::vector<Profile> profiles;
+    for (const Person& person : people) profiles.emplace_back(person.card.CloneWithoutClanInfo()).score = person.stars;
+    return profiles;
+}
+
+eStatus ListMembers(Account& account, const ReqClanJoin& request, ResClanMembers& answer) {
+    const auto clan = FindClan(*account.realm, request.id);
+    if (!clan) return eStatus::NotExist;
+    answer.members = ProfilesOf(MembersOf(*account.realm, *clan));
+    return eStatus::Success;
+}
+ANSWERS(ClanMembers, ListMembers);
+
+// To join and to leave
+
+eStatus ApplyTo(Account& account, const ReqClanJoin& request, ResClanJoin& answer) {
+    const auto clan = FindClan(*account.realm, request.id);
+    auto& applications = account.Of<ClanLedger>().applications;
+    if (!clan) return eStatus::NotExist;
+    if (account.profile.clanId != 0) return eStatus::ClanAlreadyJoined;
+    if (account.profile.clanJoinLimitTimeMs > account.Now()) return eStatus::NotYet;
+    const GameInfo& progress = account.user.gameInfo;
+    if (progress.starRoadPoint + progress.ancientRuinPoint < clan->info.reqStar) return eStatus::NotEnoughScore;
+    if (!HasRoom(*account.realm, *clan)) return eStatus::ClanLimitCount;
+    if (clan->info.autoJoin) {
+        applications.clear();
+        EnterClan(account, request.id);
+    } else {
+        if (applications.Contains(request.id)) return eStatus::ClanPending;
+        if (applications.size() >= kMostApplications) return eStatus::ClanJoinRequestLimitReached;
+        applications[request.id] = account.Now();
+        ChangeClan(*account.realm, request.id).applicants.push_back(account.user.uid);
+    }
+    answer.clan = CardOf(*account.realm, *FindClan(*account.realm, request.id));
+    answer.pendingList = CardsOf(*account.realm, Applications(account));
+    return eStatus::Success;
+}
+ANSWERS(ClanJoin, ApplyTo);
+
+eStatus Withdraw(Account& account, const ReqClanJoin& request, ResClanJoin& answer) {
+    if (!account.Of<ClanLedger>().applications.Remove(request.id)) return eStatus::NotExist;
+    std::erase(ChangeClan(*account.realm, request.id).applicants, account.user.uid);
+    answer.clan = CardOf(*account.realm, *FindClan(*account.realm, request.id));
+    answer.pendingList = CardsOf(*account.realm, Applications(account));
+    return eStatus::Success;
+}
+ANSWERS(ClanCancelJoin, Withdraw);
+
+eStatus ListApplications(Account& account, const ReqCommon&, ResClanListInfo& answer) {
+    Answer(*account.realm, Applications(account), answer);
+    return eStatus::Success;
+}
+ANSWERS(ClanPendingList, ListApplications);
+
+/// A leader hands over to the member who has done most. Without one the clan is no more.
+eStatus Leave(Account& account, const ReqClanJoin& request, ResUpdateBasic&) {
+    if (account.profile.clanId != request.id || request.id == 0) return eStatus::NotExist;
+    EnterClan(account, 0);
+    account.profile.clanJoinLimitTimeMs = account.Now() + kDay;
+    Clan& clan = ChangeClan(*account.realm, request.id);
+    if (clan.info.leaderUid != account.user.uid) return eStatus::Success;
+    const std::vector<Person> left = MembersOf(*account.realm, clan);
+    const auto heir = std::ranges::max_element(left, {}, [](const Person& person) { return person.card.clanExp; });
+    clan.info.leaderUid = heir != left.end() ? heir->card.uid : 0;
+    return eStatus::Success;
+}
+ANSWERS(ClanLeave, Leave);
+
+// To lead one
+
+bool IsGoodText(std::string_view text, size_t shortest, size_t longest) {
+    return text.size() >= shortest && text.size() <= longest && text.find_first_of("<>\n") == std::string::npos;
+}
+
+template <class Request> void Describe(ClanInfo& info, const Request& request) {
+    info.notice = request.notice;
+    info.autoJoin = request.autoJoin;
+    info.reqStar = std::max(request.reqStar, 0);
+    info.emblem = {request.emblemFlag, request.emblemSymbol};
+}
+
+eStatus Found(Account& account, const ReqClanCreate& request, ResClanMainInfo& answer) {
+    if (account.profile.clanId != 0) return eStatus::ClanAlreadyJoined;
+    if (!IsGoodText(request.name, kShortestName, kLongestName) || !IsGoodText(request.notice, 0, kLongestNotice)) {
+        return eStatus::BadRequest;
+    }
+    if (std::ranges::any_of(AllClans(*account.realm),
+                            [&](const Clan& clan) { return clan.info.name == request.name; })) {
+        return eStatus::AlreadyExist;
+    }
+    const int32_t price = account.Tables().Get_ConfigInt(ConfigId::ClanCreateCost);
+    if (!account.Pay(AssetId::Asset_Gem, price)) return Lacks(AssetId::Asset_Gem, answer);
+    const int64_t id = account.realm->NewNumber();
+    ClanInfo& info = account.realm->clans.Make(id).info;
+    info = {.clanId = id, .leaderUid = account.user.uid, .name = request.name, .createdTime = account.Now()};
+    Describe(info, request);
+    account.Of<ClanLedger>().applications.clear();
+    EnterClan(account, id);
+    Answer(*account.realm, *FindClan(*account.realm, id), answer);
+    return eStatus::Success;
+}
+ANSWERS(ClanCreate, Found);
+
+eStatus Modify(Account& account, const ReqClanModify& request, ResClanMainInfo& answer) {
+    Clan* clan = LedBy(account, request.id);
+    if (!clan) return eStatus::NoPermission;
+    if (!IsGoodText(request.notice, 0, kLongestNotice)) return eStatus::BadRequest;
+    Describe(clan->info, request);
+    account.profile.clanInfo = std::make_shared<ClanInfo>(CardOf(*account.realm, *clan));
+    Answer(*account.realm, *clan, answer);
+    return eStatus::Success;
+}
+ANSWERS(ClanModify, Modify);
+
+eStatus ListApplicants(Account& account, const ReqClanJoin& request, ResClanMembers& answer) {
+    const Clan* clan = LedBy(account, request.id);
+    if (!clan) return eStatus::NoPermission;
+    std::vector<Person> applicants;
+    for (const int64_t uid : clan->applicants) {
+        if (auto person = FindPerson(*account.realm, uid)) applicants.push_back(std::move(*person));
+    }
+    answer.members = ProfilesOf(applicants);
+    return eStatus::Success;
+}
+ANSWERS(ClanPendingMembers, ListApplicants);
+
+eStatus Accept(Account& account, const ReqClanEvent& request, ResUpdateBasic&) {
+    Clan* clan = LedBy(account, request.id);
+    if (!clan) return eStatus::NoPermission;
+    if (std::erase(clan->applicants, request.targetUid) == 0) return eStatus::NotExist;
+    if (!HasRoom(*account.realm, *clan)) return eStatus::ClanLimitCount;
+    Account* player = account.realm->accounts.Find(request.targetUid);
+    if (!player) {
+        clan->rivals.push_back(request.targetUid);
+    } else if (player->profile.clanId == 0) {
+        player->Of<ClanLedger>().applications.clear();
+        MoveToClan(*player, request.id);
+    } else {
+        return eStatus::ClanAlreadyJoined;
+    }
+    return eStatus::Success;
+}
+ANSWERS(ClanAccept, Accept);
+
+eStatus Refuse(Account& account, const ReqClanEvent& request, ResUpdateBasic&) {
+    Clan* clan = LedBy(account, request.id);
+    if (!clan) return eStatus::NoPermission;
+    if (std::erase(clan->applicants, request.targetUid) == 0) return eStatus::NotExist;
+    if (Account* player = account.realm->accounts.Find(request.targetUid)) {
+        player->Of<ClanLedger>().applications.Remove(request.id);
+    }
+    return eStatus::Success;
+}
+ANSWERS(ClanRefuse, Refuse);
+
+eStatus Deport(Account& account, const ReqClanEvent& request, ResBasic&) {
+    Clan* clan = LedBy(account, request.id);
+    if (!clan || request.targetUid == account.user.uid) return eStatus::NoPermission;
+    if (std::erase(clan->rivals, request.targetUid) > 0) return eStatus::Success;
+    Account* player = account.realm->accounts.Find(request.targetUid);
+    if (!player || player->profile.clanId != request.id) return eStatus::NotExist;
+    MoveToClan(*player, 0);
+    return eStatus::Success;
+}
+ANSWERS(ClanDeport, Deport);
+
+eStatus HandOver(Account& account, const ReqClanEvent& request, ResBasic&) {
+    Clan* clan = LedBy(account, request.id);
+    if (!clan) return eStatus::NoPermission;
+    const auto isHe = [&](const Person& person) { return person.card.uid == request.targetUid; };
+    if (!std::ranges::any_of(MembersOf(*account.realm, *clan), isHe)) return eStatus::NotExist;
+    clan->info.leaderUid = request.targetUid;
+    account.profile.clanInfo = std::make_shared<ClanInfo>(CardOf(*account.realm, *clan));
+    return eStatus::Success;
+}
+ANSWERS(ClanDelegate, HandOver);
+
+// What it learns
+
+int64_t ThisWeek(const Account& account) { return PeriodOf(Every::Week, account.realm->Now()).number; }
+
+/// What was researched in a week is in force from the next one on.
+void Answer(const Account& account, const Clan& clan, ResClanSkillInfo& answer) {
+    const bool isDone = clan.lastResearch == ThisWeek(account);
+    const auto& applied = isDone ? clan.skills : clan.researched;
+    answer.appliedSkills = {applied.begin(), applied.end()};
+    answer.researchingSkills = {clan.researched.begin(), clan.researched.end()};
+    answer.isDone = isDone;
+}
+
+eStatus DescribeSkills(Account& account, const ReqClanGetSkillInfo& request, ResClanSkillInfo& answer) {
+    const auto clan = FindClan(*account.realm, request.id);
+    if (clan) Answer(account, *clan, answer);
+    return eStatus::Success;
+}
+ANSWERS(ClanGetSkillInfo, DescribeSkills);
+
+eStatus Research(Account& account, const ReqClanLevelUpSkill& request, ResClanSkillInfo& answer) {
+    const auto* skill = account.Tables().Get<SubTable_ClanSkillLevel>().Get_Item(request.idx + 1);
+    Clan* clan = LedBy(account, request.id);
+    if (!clan) return eStatus::NoPermission;
+    if (!skill || request.idx < 0 || request.idx >= std::ssize(clan->researched)) return eStatus::BadRequest;
+    if (clan->lastResearch == ThisWeek(account)) return eStatus::AlreadyProcessed;
+    int32_t& level = clan->researched[static_cast<size_t>(request.idx)];
+    if (level >= std::ssize(skill->levels)) return eStatus::ExceedLimit;
+    if (CardOf(*account.realm, *clan).lv < skill->levels[static_cast<size_t>(level)].needLevel)
+        return eStatus::NotEnough;
+    clan->skills = clan->researched;
+    clan->lastResearch = ThisWeek(account);
+    ++level;
+    Answer(account, *clan, answer);
+    return eStatus::Success;
+}
+ANSWERS(ClanLevelUpSkill, Research);
+
+}  // namespace

@@ -1,0 +1,158 @@
+#include "localserver/people/People.h"
+
+#include <algorithm>
+
+#include "client/DOduradira/SharedWithServer/Define/WorldId.h"
+#include "client/data/tables/battles/SubTable_BotData.h"
+#include "client/data/tables/dragons/SubTable_Character.h"
+#include "client/data/tables/dragons/SubTable_EvolutionSet.h"
+#include "localserver/account/Standing.h"
+#include "localserver/dragons/Stats.h"
+#include "localserver/people/Clan.h"
+#include "localserver/realm/Realm.h"
+
+namespace {
+
+constexpr const char* kCountries[] = {"KR", "US", "JP", "DE", "FR", "BR", "GB",
+                                      "ID", "TH", "TW", "ES", "IT", "VN", "TR"};
+constexpr int32_t kFirstFrame = 62000, kStagesForAFrame = 60;
+constexpr size_t kNearest = 5;
+
+/// Grown as those of a player who has come so far.
+DragonInfo DragonOf(const DragonBattleInfo& dragon) {
+    return {.evoSetId = dragon.id, .level = dragon.level, .evolution = dragon.evolutionStep, .skillLv = dragon.skillLV};
+}
+
+int32_t FaceOf(const Realm& realm, const SubTableItem_BotData& rival) {
+    if (rival.dragonBattleInfos.empty()) return 0;
+    const auto* line = realm.Tables().Get<SubTable_EvolutionSet>().Get_Item(rival.dragonBattleInfos.front().id);
+    return line && line->UnitCharItem() ? line->UnitCharItem()->rewardProfileIconId : 0;
+}
+
+Person PersonOf(const Realm& realm, const SubTableItem_BotData& rival) {
+    Person person{.card = {.uid = rival.uid,
+                           .currProfileId = FaceOf(realm, rival),
+                           .currFrameId = kFirstFrame + std::min(rival.campaignStage / kStagesForAFrame, 4),
+                           .country = kCountries[static_cast<size_t>(rival.id) % std::size(kCountries)],
+                           .nick = std::string(rival.nickname),
+                           .lastAccessTimeMs = realm.Now().UnixMilliseconds()},
+                  .stage = rival.campaignStage,
+                  .stars = rival.starLoadGauge,
+                  .tamer = rival.equipTamer,
+                  .rival = &rival};
+    if (!rival.dragonBattleInfos.empty()) person.card.helperDragonId = rival.dragonBattleInfos.front().id;
+    person.card.clanInfo = ClanOfRival(realm, rival);
+    if (person.card.clanInfo) person.card.clanId = person.card.clanInfo->clanId;
+    return person;
+}
+
+Person PersonOf(const Account& account) {
+    const GameInfo& progress = account.user.gameInfo;
+    return {.card = account.profile,
+            .stage = progress.clearStagesInfo.ValueOr(WorldId::Campaign),
+            .stars = progress.starRoadPoint,
+            .tamer = progress.equipTamer,
+            .account = &account};
+}
+
+/// With the stats that his client has reported, or those that the dragon has of itself.
+NetDataCharacter Fighter(const Realm& realm, const DragonInfo& dragon, const DeckSetting& place,
+                         const std::vector<double>* stats) {
+    const SubTableItem_Character* stage = StageOf(realm.Tables(), dragon);
+    return {
+        .characterId = dragon.evoSetId,
+        .level = dragon.level,
+        .evolutionLevel = dragon.evolution,
+        .wasAttackCount = dragon.wasAttackCount,
+        .cx = place.cx,
+        .cz = place.cz,
+        .awaken = dragon.awaken,
+        .skillLV = dragon.skillLv,
+        .stats = stats || !stage ? (stats ? *stats : std::vector<double>()) : stage->Get_Stat(dragon.level).ToStat(),
+        .lastAttackerUid = dragon.lastAttackerUid,
+        .treasureLV = dragon.treasureLevel,
+        .treasureUpgradeAddProbability = dragon.treasureUpgradeAddProbability};
+}
+
+std::vector<NetDataCharacter> TeamOf(const Realm& realm, const Person& person, std::string_view worldId) {
+    std::vector<NetDataCharacter> team;
+    if (person.rival) {
+        for (const DragonBattleInfo& dragon : person.rival->dragonBattleInfos) {
+            team.push_back(Fighter(realm, DragonOf(dragon), {.cx = dragon.cx, .cz = dragon.cz}, nullptr));
+        }
+        return team;
+    }
+    const Account& account = *person.account;
+    const DeckInfo* deck = account.FindDeck(worldId, account.user.gameInfo.modeDeckInfo.ValueOr(worldId));
+    if (!deck || !deck->deckSetting || deck->deckSetting->empty()) deck = account.DeckInUse();
+    if (!deck || !deck->deckSetting) return team;
+    for (const DeckSetting& place : *deck->deckSetting) {
+        const DragonInfo* dragon = account.dragons.Find(place.id);
+        if (dragon) team.push_back(Fighter(realm, *dragon, place, StatsOf(account).Find(place.id)));
+    }
+    return team;
+}
+
+}  // namespace
+
+std::optional<Person> FindPerson(const Realm& realm, int64_t uid) {
+    if (const Account* account = realm.accounts.Look(uid)) return PersonOf(*account);
+    const auto* rival = realm.Tables().Get<SubTable_BotData>().Find(&SubTableItem_BotData::uid, uid);
+    return rival ? std::optional(PersonOf(realm, *rival)) : std::nullopt;
+}
+
+std::vector<Person> Everybody(const Realm& realm) {
+    std::vector<Person> all;
+    for (const auto& [uid, account] : realm.accounts) all.push_back(PersonOf(account));
+    for (const auto& rival : realm.Tables().Get<SubTable_BotData>()) all.push_back(PersonOf(realm, rival));
+    return all;
+}
+
+NetDataUserBasic BasicsOf(const Person& person) {
+    return {.uid = person.card.uid,
+            .nickname = person.card.nick,
+            .profile = person.card,
+            .equipTamer = person.tamer,
+            .tamerInfos = {{person.tamer, 1}},
+            .starLoadPoint = person.stars};
+}
+
+ProfileDto ShortCardOf(const Person& person) {
+    const Profile& card = person.card;
+    ProfileDto dto{card.uid,        card.nick,    card.currProfileId, card.currFrameId,
+                   card.profileUrl, card.country, card.clanId};
+    if (card.clanInfo) {
+        dto.clanName = card.clanInfo->name;
+        dto.clanEmblem = card.clanInfo->emblem;
+    }
+    return dto;
+}
+
+NetDataPVPDeck DeckOf(const Realm& realm, const Person& person, std::string_view worldId) {
+    return {.userBasic = BasicsOf(person),
+            .netDataTeamPreset = {.netDataCharacter_List = TeamOf(realm, person, worldId)},
+            .stageIdx = person.stage,
+            .battlePowerAmount = TeamPowerOf(realm, person)};
+}
+
+int64_t TeamPowerOf(const Realm& realm, const Person& person) {
+    double power = 0;
+    for (const NetDataCharacter& dragon : TeamOf(realm, person, WorldId::Campaign)) {
+        power += Stat::FromList(dragon.stats, Stat::Zero).Get_PowerAmount(realm.Tables());
+    }
+    return static_cast<int64_t>(power);
+}
+
+Person PickOpponent(Account& account, std::string_view subject) {
+    const Realm& realm = *account.realm;
+    const int64_t own = TeamPowerOf(realm, PersonOf(account));
+    std::vector<std::pair<int64_t, int64_t>> others;  // how far from his power, and who
+    for (const Person& person : Everybody(realm)) {
+        if (person.card.uid != account.user.uid) {
+            others.emplace_back(std::abs(TeamPowerOf(realm, person) - own), person.card.uid);
+        }
+    }
+    std::ranges::sort(others);
+    others.resize(std::min(others.size(), kNearest));
+    return *FindPerson(realm, account.Dice(subject).Pick(others).second);
+}

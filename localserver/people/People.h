@@ -1,0 +1,32 @@
+#pragma once
+
+#include "client/net/records/NetDataPVPDeck.h"
+#include "client/net/records/RankerInfo.h"
+
+class Realm;
+struct Account;
+struct SubTableItem_BotData;
+
+/// Anybody whom a player can meet: another player, or a rival of the tables, whom the server plays. No screen and no
+/// handler tells them apart. Within a Change of the realm.
+struct Person {
+    Profile card;
+    int32_t stage = 0;                 // of the campaign, the next one to play
+    int32_t stars = 0;                 // on the star road
+    int32_t tamer = 0;                 // the outfit that he wears
+    const Account* account = nullptr;  // one of these two is null
+    const SubTableItem_BotData* rival = nullptr;
+};
+
+std::optional<Person> FindPerson(const Realm& realm, int64_t uid);
+std::vector<Person> Everybody(const Realm& realm);
+
+NetDataUserBasic BasicsOf(const Person& person);
+ProfileDto ShortCardOf(const Person& person);
+/// The team that others meet in that world, with the stats of its dragons.
+NetDataPVPDeck DeckOf(const Realm& realm, const Person& person, std::string_view worldId);
+/// Of his team for the campaign.
+int64_t TeamPowerOf(const Realm& realm, const Person& person);
+
+/// One of the five whose power comes nearest to his own, by the dice of that subject. Throws when he is alone.
+Person PickOpponent(Account& account, std::string_view subject);

@@ -1,0 +1,147 @@
+// Players and rivals among each other.
+
+#include "localserver/people/People.h"
+
+#include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/DOduradira/SharedWithServer/Define/WorldId.h"
+#include "client/data/player/events/SubPlayerData_Event.h"
+#include "client/net/commands/ClanCommands.h"
+#include "client/net/commands/DeckCommands.h"
+#include "client/net/commands/LoginCommands.h"
+#include "client/net/commands/PlunderCommands.h"
+#include "client/net/commands/RankingCommands.h"
+#include "client/net/commands/SlotCommands.h"
+#include "client/net/commands/StatusCommands.h"
+#include "localserver/people/Clan.h"
+#include "tests/OnlineTest.h"
+
+namespace {
+
+using enum PacketEnum;
+using testing::Contains;
+using testing::Field;
+using testing::IsEmpty;
+using testing::SizeIs;
+
+class PeopleTest : public OnlineTest {
+protected:
+    PeopleTest() { QuickStart(); }
+
+    /// Logs that player of the publisher in, and answers his uid.
+    int64_t Become(int64_t playerId) { return Ask<Login>(LoginOf(playerId))->user->uid; }
+    void Changes(const std::function<void(Account&)>& work) { server->GetRealm().Change(MyPlayerData().uid, work); }
+};
+
+TEST_F(PeopleTest, TheLeagueCountsWinsPaysOnceAndBeginsAnewEachSeason) {
+    const ReqRankingPVP page{.start = 0, .end = 99};
+    const auto first = Ask<RankingPVPCheckEnter>(page);
+    EXPECT_THAT(first->rankingList, SizeIs(100));
+    EXPECT_EQ(first->totalUser, 201);
+    EXPECT_EQ(first->myRankingInfo.value().score, 0);
+
+    const auto match = Ask<RankingPVPNetDeck>();
+    const int64_t opponent = match->targetNetDeck.value().userBasic.value().uid;
+    EXPECT_FALSE(match->targetNetDeck->Get_NetDataCharacterList().empty());
+    EXPECT_EQ(Ask<RankingPVPNetDeck>()->targetNetDeck->userBasic->uid, opponent);  // who flees meets him again
+    EXPECT_EQ(Kept().Count(AssetId::Asset_RankingPVPTicket), 4);
+    const auto win = Ask<RankingPVPResult>({.targetUid = opponent, .end = 99, .resultType = "Win"});
+    EXPECT_GT(win->myRankingInfo.value().score, 0);
+    EXPECT_THAT(win->rewardAssets, Contains(Field(&ItemInfo::itemId, 10006)));
+    EXPECT_EQ(Ask<RankingPVPResult>({.targetUid = opponent, .resultType = "Win"})->GetResult(), eStatus::InvalidTarget);
+
+    Order("advance 1209600");
+    const auto next = Ask<RankingPVPCheckEnter>(page);
+    EXPECT_EQ(next->myPrevRankingInfo.value().score, win->myRankingInfo->score);
+    EXPECT_THAT(next->rewardAssets, testing::Not(IsEmpty()));
+    EXPECT_THAT(Ask<RankingPVPCheckEnter>(page)->rewardAssets, IsEmpty());
+}
+
+TEST_F(PeopleTest, APortalAllowsOneAttackAndItsVictimMayAvengeItOnce) {
+    const int64_t victim = MyPlayerData().uid;
+    Become(1002);
+    Ask<FindAttackTarget>({.targetUid = victim});
+    EXPECT_EQ(Ask<UserAttack>({.targetUid = victim, .evoSetId = {"uncommon_000"}})->GetResult(),
+              eStatus::InvalidTarget);
+    Order("next slot 10030");
+    Ask<RunSlot>({.ticketIdx = 1});
+    EXPECT_THAT(Ask<FindAttackTarget>({.targetUid = victim})->targetUser->Get_NetDataCharacterList(), SizeIs(1));
+    const auto attack = Ask<UserAttack>({.targetUid = victim, .evoSetId = {"uncommon_000"}, .isPerfect = true});
+    EXPECT_EQ(std::pair(attack->ticketCnt, attack->goldReward), std::pair(2, int64_t{9000}));
+
+    LogInAgain();
+    EXPECT_EQ(Kept().dragons.At("uncommon_000").wasAttackCount, 2);
+    const PlunderLog log = Ask<PlunderInfo>()->plunderLogs.at(0);
+    for (const eStatus status : {eStatus::Success, eStatus::InvalidTarget}) {
+        Ask<FindRaidTarget>({.targetUid = log.attackerUid});
+        EXPECT_EQ(Ask<RaidResult>({.targetUid = log.attackerUid, .plunderId = log.id})->GetResult(), status);
+    }
+}
+
+TEST_F(PeopleTest, APlayerFoundsAClanAndOthersJoinItAsItsLeaderWishes) {
+    EXPECT_EQ(Ask<ClanCreate>({.name = "Moths"})->message, AssetId::Asset_Gem);
+    Order("give 10002 1000");
+    EXPECT_EQ(Ask<ClanCreate>({.name = "abc"})->GetResult(), eStatus::BadRequest);
+    const int64_t clan = Ask<ClanCreate>({.name = "Moths", .notice = "To the lamp!"})->clan.value().clanId;
+    EXPECT_EQ(Ask<ClanCreate>({.name = "Moths 2"})->GetResult(), eStatus::ClanAlreadyJoined);
+    const int64_t leader = MyPlayerData().uid, friendly = Become(1002);
+    EXPECT_EQ(Ask<ClanSearch>({.name = "moth"})->clanList.at(0).clanId, clan);
+    EXPECT_THAT(Ask<ClanJoin>({.id = clan})->pendingList, SizeIs(1));
+    EXPECT_EQ(Ask<ClanJoin>({.id = clan})->GetResult(), eStatus::ClanPending);
+    EXPECT_EQ(Ask<ClanAccept>({.id = clan, .targetUid = friendly})->GetResult(), eStatus::NoPermission);
+
+    LogInAgain();
+    EXPECT_THAT(Ask<ClanPendingMembers>({.id = clan})->members, Contains(Field(&Profile::uid, friendly)));
+    EXPECT_TRUE(Ask<ClanAccept>({.id = clan, .targetUid = friendly}));
+    EXPECT_THAT(Ask<ClanMembers>({.id = clan})->members, SizeIs(2));
+    EXPECT_TRUE(Ask<ClanLeave>({.id = clan}));
+    EXPECT_EQ(Ask<ClanJoin>({.id = clan})->GetResult(), eStatus::NotYet);
+    EXPECT_EQ(Ask<ClanMainInfo>({.id = clan})->clan.value().leaderUid, friendly);
+    EXPECT_NE(leader, friendly);
+}
+
+TEST_F(PeopleTest, ARivalsClanAnswersAfterAWhileAndLearnsOnceAWeek) {
+    const auto clans = Ask<ClanRank>()->clanList;
+    ASSERT_THAT(clans, SizeIs(12));
+    EXPECT_TRUE(std::ranges::is_sorted(clans, {}, &ClanInfo::rank));
+    Changes([](Account& account) { account.user.gameInfo.starRoadPoint = 100; });
+    EXPECT_TRUE(Ask<ClanJoin>({.id = 1}));
+    EXPECT_EQ(MyPlayerData().profile.clanId, 0);
+    Order("advance 11");
+    Ask<PollingStatus>();
+    EXPECT_EQ(Kept().profile.clanId, 1);
+
+    Order("give 10021 500");
+    EXPECT_EQ(Kept().profile.clanExp, 500);
+    server->GetRealm().Change([&] {
+        ChangeClan(server->GetRealm(), 1).info.leaderUid = MyPlayerData().uid;
+        return true;
+    });
+    EXPECT_EQ(Ask<ClanLevelUpSkill>({.id = 1})->researchingSkills, (std::vector<int32_t>{1, 0, 0}));
+    EXPECT_EQ(Ask<ClanLevelUpSkill>({.id = 1})->GetResult(), eStatus::AlreadyProcessed);
+    EXPECT_EQ(Ask<ClanGetSkillInfo>({.id = 1})->appliedSkills, (std::vector<int32_t>{0, 0, 0}));
+    Order("advance 604800");
+    EXPECT_EQ(Ask<ClanGetSkillInfo>({.id = 1})->appliedSkills, (std::vector<int32_t>{1, 0, 0}));
+}
+
+TEST_F(PeopleTest, EventsAreOpenOnEveryDateUnlessAnOrderClosesThem) {
+    const auto& events = []() -> const SubPlayerData_Event& { return MyPlayerData().Get<SubPlayerData_Event>(); };
+    for (const char* time : {"2025-01-15T12:00:00Z", "2027-08-01T07:59:59Z", "2030-12-31T23:00:00Z"}) {
+        Order(std::string("clock ") + time);
+        Ask<PollingStatus>();
+        EXPECT_TRUE(events().GetOpenEvent(EventItemType::RACE) && events().GetOpenEvent(eHotTime::Summon)) << time;
+    }
+    Order("close RACE\nclose Summon");
+    Ask<PollingStatus>();
+    EXPECT_FALSE(events().GetOpenEvent(EventItemType::RACE) || events().GetOpenEvent(eHotTime::Summon));
+    EXPECT_TRUE(events().GetOpenEvent(EventItemType::TREE));
+}
+
+TEST_F(PeopleTest, WhoComesBackAfterTwoWeeksIsWelcomedAsSuch) {
+    for (const auto& [days, type] :
+         {std::pair(1, "new"), {7, "normal"}, {15, "return"}, {6, "return"}, {2, "normal"}}) {
+        Order("advance " + std::to_string(days * 86'400));
+        EXPECT_EQ(Ask<Login>(LoginOf())->userType, type) << days;
+    }
+}
+
+}  // namespace
