@@ -2,11 +2,13 @@
 
 #include "client/net/commands/AccountCommands.h"
 #include "client/net/commands/StatusCommands.h"
+#include "localserver/events/Attendance.h"
 #include "localserver/realm/Answers.h"
 #include "localserver/shop/Shop.h"
 
 static eStatus BeginDay(Account& account, const ReqDailyReset&, ResDailyChanged& answer) {
     answer.pruchaseHistory = PurchaseHistory(account);
+    answer.attendance = AttendanceOf(account);
     return eStatus::Success;
 }
 ANSWERS(DailyChanged, BeginDay);

@@ -40,8 +40,9 @@ private:
             const auto clan = FindClan(*account.realm, id);
             if (!clan || account.realm->accounts.Look(clan->info.leaderUid) || account.Now() < time + kPatience)
                 continue;
+            const int64_t joined = id;
             applications.clear();
-            return MoveToClan(account, id);
+            return MoveToClan(account, joined);
         }
     }
     void ReceiveApplicant(Account& account) {

@@ -135,6 +135,16 @@ NetDataPVPDeck DeckOf(const Realm& realm, const Person& person, std::string_view
             .battlePowerAmount = TeamPowerOf(realm, person)};
 }
 
+std::optional<NetDataCharacter> HelperOf(const Realm& realm, const Person& person) {
+    if (person.account) {
+        const DragonInfo* dragon = person.account->dragons.Find(person.card.helperDragonId);
+        if (!dragon) return std::nullopt;
+        return Fighter(realm, *dragon, {}, StatsOf(*person.account).Find(dragon->evoSetId));
+    }
+    const std::vector<NetDataCharacter> team = TeamOf(realm, person, WorldId::Campaign);
+    return team.empty() ? std::nullopt : std::optional(team.front());
+}
+
 int64_t TeamPowerOf(const Realm& realm, const Person& person) {
     double power = 0;
     for (const NetDataCharacter& dragon : TeamOf(realm, person, WorldId::Campaign)) {

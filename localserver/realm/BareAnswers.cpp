@@ -10,11 +10,10 @@ using enum PacketEnum;
 /// They only tell the server something, and expect nothing of it.
 const Handler kReports = {Alive, PacketEnum::Log, ChatReport, TamerBattleGamePing, TamerBattleLeave};
 
-/// Questions to which "none" is true here: there are no calendars, friends, rankings, offers, or clans to apply to.
+/// Questions to which "none" is true here: there are no calendars, rankings of bosses, or offers.
 const Handler kEmptyLists = {
-    PacketEnum::AttendanceInfo,    FrendInfo,         HelperFriendList,    ChatGetBlockList, RankingCurrentSeasonList,
-    RankingPrevSeasonList,         RankingFriendList, RankingPVPCanReward, CanBuyPackage,    CanBuyTimeLimitPackage,
-    CheckPurchasableNormalPackage,
+    ChatGetBlockList, RankingCurrentSeasonList, RankingPrevSeasonList,         RankingFriendList, RankingPVPCanReward,
+    CanBuyPackage,    CanBuyTimeLimitPackage,   CheckPurchasableNormalPackage,
 };
 
 }  // namespace

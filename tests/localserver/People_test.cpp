@@ -5,8 +5,10 @@
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/data/player/events/SubPlayerData_Event.h"
+#include "client/net/commands/AccountCommands.h"
 #include "client/net/commands/ClanCommands.h"
 #include "client/net/commands/DeckCommands.h"
+#include "client/net/commands/FriendCommands.h"
 #include "client/net/commands/LoginCommands.h"
 #include "client/net/commands/PlunderCommands.h"
 #include "client/net/commands/RankingCommands.h"
@@ -127,6 +129,7 @@ TEST_F(PeopleTest, EventsAreOpenOnEveryDateUnlessAnOrderClosesThem) {
     const auto& events = []() -> const SubPlayerData_Event& { return MyPlayerData().Get<SubPlayerData_Event>(); };
     for (const char* time : {"2025-01-15T12:00:00Z", "2027-08-01T07:59:59Z", "2030-12-31T23:00:00Z"}) {
         Order(std::string("clock ") + time);
+        Ask<PacketEnum::AttendanceInfo>();  // whose answer sets the client's clock
         Ask<PollingStatus>();
         EXPECT_TRUE(events().GetOpenEvent(EventItemType::RACE) && events().GetOpenEvent(eHotTime::Summon)) << time;
     }
@@ -142,6 +145,41 @@ TEST_F(PeopleTest, WhoComesBackAfterTwoWeeksIsWelcomedAsSuch) {
         Order("advance " + std::to_string(days * 86'400));
         EXPECT_EQ(Ask<Login>(LoginOf())->userType, type) << days;
     }
+}
+
+TEST_F(PeopleTest, FriendsAcceptEachOtherAndSendAGiftADay) {
+    const int64_t first = MyPlayerData().uid, second = Become(1002);
+    EXPECT_EQ(Ask<Find>({.code = "F" + std::to_string(first)})->findFriend.value().uid, first);
+    EXPECT_TRUE(Ask<RequestFriend>({.targetUid = first}));
+    EXPECT_EQ(Ask<RequestFriend>({.targetUid = first})->GetResult(), eStatus::AlreadyExist);
+    EXPECT_EQ(Ask<RequestFriend>({.targetUid = second})->GetResult(), eStatus::NotExistUser);
+    EXPECT_TRUE(Ask<RequestFriend>({.targetUid = 900'001}));
+    Order("advance 11");
+    EXPECT_THAT(Ask<FrendInfo>()->friendList.value(), testing::ElementsAre(Field(&FriendInfo::uid, 900'001)));
+
+    LogInAgain();
+    ASSERT_THAT(Ask<FrendInfo>()->acceptFriendList, Contains(Field(&FriendInfo::uid, second)));
+    EXPECT_TRUE(Ask<Accept>({.targetUid = second}));
+    EXPECT_TRUE(Ask<SendKey>());
+    EXPECT_EQ(Ask<SendKey>({.targetUid = second})->GetResult(), eStatus::AlreadyProcessed);
+    EXPECT_THAT(Ask<HelperFriendList>()->friendList, SizeIs(1));
+    Become(1002);
+    EXPECT_THAT(Kept().mails, SizeIs(2));  // the rival's gift too
+    EXPECT_TRUE(Ask<Delete>({.targetUid = first}));
+    LogInAgain();
+    EXPECT_THAT(Ask<FrendInfo>()->friendList.value(), IsEmpty());
+}
+
+TEST_F(PeopleTest, ACardShowsWhatItsPlayerHasChosen) {
+    EXPECT_TRUE(Ask<ChangeNick>({.nickName = "Ada"}));
+    EXPECT_EQ(Ask<ChangeNick>({.nickName = "Maple"})->GetResult(), eStatus::AlreadyExist);
+    EXPECT_EQ(Ask<ChangeNick>({.nickName = "<b>"})->GetResult(), eStatus::BadRequest);
+    EXPECT_TRUE(Ask<ChangeNick>({.nickName = "Bea"}));  // for 100 gems, which he has
+    EXPECT_EQ(Ask<ChangeNick>({.nickName = "Cat"})->message, AssetId::Asset_Gem);
+    EXPECT_EQ(Ask<ChangeProfile>({.thumb = 60'199, .frame = 62'000})->GetResult(), eStatus::NotExistItem);
+    const int64_t uid = MyPlayerData().uid;
+    Become(1002);
+    EXPECT_EQ(Ask<ProfileInfo>({.targetUid = uid})->profileInfo.value().nick, "Bea");
 }
 
 }  // namespace

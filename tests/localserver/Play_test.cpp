@@ -13,6 +13,7 @@
 #include "client/net/commands/SlotCommands.h"
 #include "client/net/commands/StageCommands.h"
 #include "client/net/commands/StatusCommands.h"
+#include "client/net/commands/SummonCommands.h"
 #include "localserver/dragons/Stats.h"
 #include "localserver/realm/Calendar.h"
 #include "tests/OnlineTest.h"
@@ -245,6 +246,50 @@ TEST_F(PlayTest, EachStepOfTheTutorialPaysOnceAndStagesItsSpins) {
     EXPECT_TRUE(Ask<TutorialComplete>({.tutorialIdx = 100000, .tutorialStep = 9})->reward);
     EXPECT_FALSE(Ask<TutorialComplete>({.tutorialIdx = 100000, .tutorialStep = 9})->reward);
     EXPECT_FALSE(Ask<TutorialComplete>({.tutorialIdx = 100000, .tutorialStep = 4})->reward);
+}
+
+TEST_F(PlayTest, CopiesMakeStarsAndEssenceMakesSkills) {
+    Order("give 30000 200\ngive 10016 100000\ngive 10007 1000");
+    const auto dragon = [this] { return Kept().dragons.At("uncommon_000"); };
+    EXPECT_TRUE(Ask<DragonEvolution>({.evoSetId = "uncommon_000"})->isNew);
+    EXPECT_LT(dragon().count, 200);
+    EXPECT_EQ(Ask<UpdateDragonStoryReward>({.evoSetId = "uncommon_000", .index = 2})->rewardAssets.size(), 1);
+    EXPECT_FALSE(Ask<UpdateDragonStoryReward>({.evoSetId = "uncommon_000", .index = 2}));
+    EXPECT_FALSE(Ask<UpdateDragonStoryReward>({.evoSetId = "uncommon_000", .index = 3}));
+    EXPECT_TRUE(Ask<DrageonSkillLevelUp>({.evoSetId = "uncommon_000", .index = 0, .upgradeCount = 2}));
+    EXPECT_EQ(dragon().skillLv.at(0), 3);
+    EXPECT_EQ(Ask<DragonAwaken>({.evoSetId = "uncommon_000"})->GetResult(), eStatus::InvalidDragon);
+    Changes([](Account& account) { account.dragons.At("uncommon_000").evolution = 7; });
+    EXPECT_TRUE(Ask<DragonAwaken>({.evoSetId = "uncommon_000"}));
+    EXPECT_EQ(dragon().awaken, 1);
+}
+
+TEST_F(PlayTest, EachOfThreeCandidatesComesOnceAndTheListIsNewTheNextDay) {
+    Order("give 10002 5000");
+    const auto circle = Ask<DragonSummonInfo>();
+    ASSERT_THAT(circle->summonIdList, SizeIs(3));
+    std::vector<int32_t> came;
+    for (int turn = 0; turn < 3; ++turn) came.push_back(Ask<DragonSummon>()->summonId);
+    EXPECT_THAT(came, testing::UnorderedElementsAreArray(circle->summonIdList));
+    EXPECT_EQ(Kept().Count(AssetId::Asset_Gem), 5100 - 600);
+    EXPECT_EQ(Ask<DragonSummon>()->GetResult(), eStatus::NoMore);
+    EXPECT_THAT(Ask<DragonSummonReset>({.pass = true})->getList, IsEmpty());
+    EXPECT_EQ(Kept().Count(AssetId::Asset_Gem), 4500);
+    Ask<DragonSummonReset>();
+    EXPECT_EQ(Kept().Count(AssetId::Asset_Gem), 4480);
+}
+
+TEST_F(PlayTest, ACalendarPaysOnceADay) {
+    const auto claim = [this](int32_t day) {
+        return Ask<PacketEnum::Attendance>({.attendanceKey = 1, .order = day})->GetResult();
+    };
+    EXPECT_EQ(claim(2), eStatus::NotYet);
+    EXPECT_EQ(claim(1), eStatus::Success);
+    EXPECT_EQ(claim(2), eStatus::AlreadyProcessed);
+    Order("advance 86400");
+    EXPECT_EQ(Ask<DailyChanged>()->attendance.value().At(1).canReward, 1);
+    EXPECT_EQ(claim(2), eStatus::Success);
+    EXPECT_EQ(Ask<PacketEnum::Attendance>({.attendanceKey = 2, .order = 1})->GetResult(), eStatus::NotOpen);
 }
 
 }  // namespace

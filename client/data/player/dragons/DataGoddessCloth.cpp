@@ -1,13 +1,11 @@
 #include "client/data/player/dragons/DataGoddessCloth.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "client/DOduradira/Util/Extensions/ListExtension.h"
 #include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/data/tables/dragons/SubTable_PureStat.h"
 #include "client/data/tables/people/SubTable_GoddessCloth.h"
-#include "engine/values/Numbers.h"
 
 static constexpr std::array kBonusLevels{15, 30, 50, 70, 100};
 
@@ -41,9 +39,7 @@ void DataGoddessCloth::CachingHoldEffect() {
 }
 
 int32_t DataGoddessCloth::Get_NormalCostValue(int32_t atLevel) const {
-    if (atLevel == 0) return 0;
-    const float growth = std::pow(static_cast<float>(level), SubTableItem->normalCostAssetAddValue);
-    return Saturate<int32_t>(SubTableItem->normalCostAssetFirstValue * growth);
+    return atLevel == 0 ? 0 : SubTableItem->Get_NormalCost(level);
 }
 
 OrderedMap<std::string_view, int64_t> DataGoddessCloth::Get_CostAsset_Dic(int32_t atLevel) const {

@@ -1,7 +1,10 @@
 #include "client/data/tables/people/SubTable_GoddessCloth.h"
 
+#include <cmath>
+
 #include "client/DOduradira/Util/Extensions/ListExtension.h"
 #include "client/data/tables/dragons/SubTable_PureStat.h"
+#include "engine/values/Numbers.h"
 
 TABLE(SubTable_GoddessCloth, .columns = {{"HoldEffect", "holdEffectId"},
                                          {"HoldEffectValue", "holeValuePerLv"},
@@ -16,4 +19,8 @@ void SubTableItem_GoddessCloth::Contract(const Table& container) {
         const SubTableItem_PureStat* stat = container.Get<SubTable_PureStat>().Get_Item(statId);
         if (stat && !statId.empty()) HoldStatList.push_back(stat);
     }
+}
+
+int32_t SubTableItem_GoddessCloth::Get_NormalCost(int32_t level) const {
+    return Saturate<int32_t>(normalCostAssetFirstValue * std::pow(static_cast<float>(level), normalCostAssetAddValue));
 }

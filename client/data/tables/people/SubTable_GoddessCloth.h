@@ -25,6 +25,8 @@ struct SubTableItem_GoddessCloth : SubTableItem {
     std::string StrName() const { return table->Get_String(strId_Name); }
     std::string StrDesc() const { return table->Get_String(strId_Desc); }
     std::string_view GetModelPath() const { return prefabPath; }
+    /// Of the level after this one.
+    int32_t Get_NormalCost(int32_t level) const;
     /// Null outside HoldStatList.
     const SubTableItem_PureStat* GetBonusPairStatTableItem(int32_t index) const;
 

@@ -1,0 +1,33 @@
+#include "client/data/tables/people/SubTable_GoddessCloth.h"
+#include "client/net/commands/TamerCommands.h"
+#include "localserver/realm/Answers.h"
+
+namespace {
+
+/// An outfit at level 0 is bought, by who has come far enough on the star road.
+eStatus Tailor(Account& account, const ReqTamerLevelUp& request, ResTamerLevelUp& answer) {
+    const auto* outfit = account.Tables().Get<SubTable_GoddessCloth>().Get_Item(request.tamerId);
+    if (!outfit) return eStatus::NotExistItem;
+    const int32_t level = account.tamers.ValueOr(request.tamerId).level;
+    if (request.updateCount < 1 || (level == 0 && request.updateCount > 1)) return eStatus::BadRequest;
+    if (request.updateCount > outfit->maxLevel - level) return eStatus::ExceedLimit;
+    if (level == 0 && account.user.gameInfo.starRoadPoint < outfit->unlockStarRoadPoint) return eStatus::NotOpen;
+
+    int64_t price = level == 0 ? outfit->unlockCostAssetValue : 0;
+    for (int32_t i = 0; level > 0 && i < request.updateCount; ++i) price += outfit->Get_NormalCost(level + i);
+    const std::string_view assetId = level == 0 ? outfit->unlockCostAssetId : outfit->normalCostAssetId;
+    if (!account.Pay(assetId, price)) return Lacks(assetId, answer);
+    answer.tamerInfo = account.tamers[request.tamerId] = {request.tamerId, level + request.updateCount};
+    account.Did(Deed::TamerLevelUp, request.updateCount);
+    return eStatus::Success;
+}
+ANSWERS(TamerLevelUp, Tailor);
+
+eStatus Wear(Account& account, const ReqTamerEquip& request, ResTamerEquip&) {
+    if (!account.tamers.Contains(request.tamerId)) return eStatus::NotExistItem;
+    account.user.gameInfo.equipTamer = request.tamerId;
+    return eStatus::Success;
+}
+ANSWERS(TamerEquip, Wear);
+
+}  // namespace

@@ -1,0 +1,85 @@
+#include "localserver/events/Attendance.h"
+
+#include "client/data/player/events/SubPlayerData_Attendance.h"
+#include "client/data/tables/events/SubTable_Attendance.h"
+#include "client/net/commands/LoginCommands.h"
+#include "client/net/commands/StatusCommands.h"
+#include "localserver/events/Events.h"
+#include "localserver/people/Clan.h"
+#include "localserver/realm/Answers.h"
+#include "localserver/realm/Realm.h"
+
+namespace {
+
+constexpr int32_t kWelcomeBack = 1120;
+
+struct Calendar {
+    int32_t claimed = 0;  // days
+    int64_t lastDay = 0;  // the number of the day on which he has claimed last
+    int64_t season = 0;   // that of an event's calendar, which begins anew with each
+    FIELDS(Calendar, claimed, lastDay, season);
+};
+
+struct AttendanceLedger {
+    OrderedMap<int32_t, Calendar> calendars;
+
+    void Welcome(Account& account, ResLogin& answer) { answer.attendance = AttendanceOf(account); }
+    FIELDS(AttendanceLedger, calendars);
+};
+LEDGER(AttendanceLedger);
+
+int64_t Today(const Account& account) { return PeriodOf(Every::Day, account.realm->Now()).number; }
+
+bool IsOpenTo(const Account& account, int32_t id) {
+    if (id == SubPlayerData_Attendance::CLAN_ATTENDANCE_ID) return account.profile.clanId != 0;
+    return id != kWelcomeBack || IsOpen(account, eHotTime::ReturUserPackage);
+}
+
+/// A full calendar begins anew on the next day, and that of an event with its next season.
+Calendar CalendarAt(const Account& account, int32_t id) {
+    Calendar calendar = account.Of<AttendanceLedger>().calendars.ValueOr(id);
+    const auto days = std::ssize(account.Tables().Get<SubTable_Attendance>().Get_Item(id));
+    const bool isOfEvent = id > SubPlayerData_Attendance::CLAN_ATTENDANCE_ID;
+    const auto season = isOfEvent ? SeasonOf(*account.realm, EventItemType::ATTENDANCE) : std::nullopt;
+    const int64_t number = season ? season->period.number : 0;
+    const bool isOver =
+        isOfEvent ? calendar.season != number : calendar.claimed >= days && calendar.lastDay != Today(account);
+    return isOver ? Calendar{.season = number} : calendar;
+}
+
+eStatus Claim(Account& account, const ReqAttendanceReward& request, ResAttendanceReward& answer) {
+    const auto days = account.Tables().Get<SubTable_Attendance>().Get_Item(request.attendanceKey);
+    Calendar calendar = CalendarAt(account, request.attendanceKey);
+    if (days.empty() || !IsOpenTo(account, request.attendanceKey)) return eStatus::NotOpen;
+    if (calendar.lastDay == Today(account)) return eStatus::AlreadyProcessed;
+    if (request.order != calendar.claimed + 1 || request.order > std::ssize(days)) return eStatus::NotYet;
+    const SubTableItem_Attendance& day = *days[static_cast<size_t>(calendar.claimed)];
+    answer.rewards = account.Grant(day.assetId, day.value).items;
+    ++calendar.claimed;
+    calendar.lastDay = Today(account);
+    account.Of<AttendanceLedger>().calendars[request.attendanceKey] = calendar;
+    answer.attendance = AttendanceOf(account);
+    if (const auto clan = FindClan(*account.realm, account.profile.clanId)) answer.clan = CardOf(*account.realm, *clan);
+    return eStatus::Success;
+}
+ANSWERS(Attendance, Claim);
+
+eStatus Show(Account& account, const ReqCommon&, ResAttendanceReward& answer) {
+    answer.attendance = AttendanceOf(account);
+    return eStatus::Success;
+}
+ANSWERS(AttendanceInfo, Show);
+
+}  // namespace
+
+OrderedMap<int32_t, Attendance> AttendanceOf(const Account& account) {
+    OrderedMap<int32_t, Attendance> calendars;
+    for (const auto& [id, days] : account.Tables().Get<SubTable_Attendance>().Groups()) {
+        if (!IsOpenTo(account, id)) continue;
+        const Calendar calendar = CalendarAt(account, id);
+        const bool canClaim = calendar.lastDay != Today(account) && calendar.claimed < std::ssize(days);
+        calendars[id] = {canClaim ? 1 : 0, PeriodOf(Every::Day, account.realm->Now()).end.UnixMilliseconds(),
+                         calendar.claimed};
+    }
+    return calendars;
+}

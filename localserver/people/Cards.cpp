@@ -1,0 +1,64 @@
+// The card by which others know a player.
+
+#include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
+#include "client/net/commands/AccountCommands.h"
+#include "localserver/people/People.h"
+#include "localserver/realm/Answers.h"
+#include "localserver/realm/Realm.h"
+
+namespace {
+
+constexpr size_t kLongestNick = 20, kLongestComment = 140;  // bytes
+
+eStatus ShowCard(Account& account, const ReqProfileInfo& request, ResProfileInfo& answer) {
+    const auto person = FindPerson(*account.realm, request.targetUid);
+    if (!person) return eStatus::NotExistUser;
+    answer.profileInfo = person->card;
+    answer.profileInfo->score = person->stars;
+    return eStatus::Success;
+}
+ANSWERS(ProfileInfo, ShowCard);
+
+/// The first change is free.
+eStatus Rename(Account& account, const ReqChangeNick& request, ResUpdateBasic& answer) {
+    const std::string& nick = request.nickName;
+    if (nick.empty() || nick.size() > kLongestNick || nick.find_first_of("<> \t\n") != std::string::npos) {
+        return eStatus::BadRequest;
+    }
+    for (const Person& person : Everybody(*account.realm)) {
+        if (person.card.nick == nick) return eStatus::AlreadyExist;
+    }
+    const int32_t price =
+        account.profile.changeNickCnt > 0 ? account.Tables().Get_ConfigInt(ConfigId::NicknameChangeCost) : 0;
+    if (!account.Pay(AssetId::Asset_Gem, price)) return Lacks(AssetId::Asset_Gem, answer);
+    account.user.nick = account.profile.nick = nick;
+    ++account.profile.changeNickCnt;
+    return eStatus::Success;
+}
+ANSWERS(ChangeNick, Rename);
+
+/// Frames come in the order of their numbers, so the best one stands for all before it.
+eStatus ChangePicture(Account& account, const ReqChangeProfile& request, ResBasic&) {
+    Profile& card = account.profile;
+    const bool hasPicture =
+        std::ranges::count(card.profileList, request.thumb) > 0 || request.thumb == card.currProfileId;
+    if (!hasPicture || request.frame > card.maxFrameId) return eStatus::NotExistItem;
+    card.currProfileId = request.thumb;
+    card.currFrameId = request.frame;
+    return eStatus::Success;
+}
+ANSWERS(ChangeProfile, ChangePicture);
+
+/// What those read whom he has plundered.
+eStatus ChangeComment(Account& account, const ReqChangeComment& request, ResBasic&) {
+    std::string Profile::* const comments[] = {&Profile::attackComment, &Profile::goldComment, &Profile::eggComment};
+    if (request.type < 1 || request.type > std::ssize(comments) || request.content.size() > kLongestComment) {
+        return eStatus::BadRequest;
+    }
+    account.profile.*comments[request.type - 1] = request.content;
+    return eStatus::Success;
+}
+ANSWERS(ChangeComment, ChangeComment);
+
+}  // namespace

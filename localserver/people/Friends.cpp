@@ -1,0 +1,241 @@
+#include <algorithm>
+
+#include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
+#include "client/DOduradira/SharedWithServer/Define/ContentId.h"
+#include "client/data/tables/goods/AssetSubTableItem.h"
+#include "client/data/tables/people/SubTable_FriendLevel.h"
+#include "client/net/commands/DeckCommands.h"
+#include "client/net/commands/FriendCommands.h"
+#include "localserver/people/People.h"
+#include "localserver/realm/Answers.h"
+#include "localserver/realm/Calendar.h"
+#include "localserver/realm/Realm.h"
+
+namespace {
+
+constexpr int64_t kPatience = 10'000;  // milliseconds after which a rival accepts
+constexpr size_t kRecommended = 5, kFirstRequests = 2;
+
+struct Friendship {
+    int32_t points = 0;
+    int64_t sentOn = 0, receivedOn = 0;  // the numbers of the last days with a gift
+    FIELDS(Friendship, points, sentOn, receivedOn);
+};
+
+struct FriendLedger {
+    OrderedMap<int64_t, Friendship> friends;  // by uid, as all below
+    OrderedMap<int64_t, int64_t> asked;       // and when
+    std::vector<int64_t> requests;            // from others
+    bool hasMet = false;                      // the first two rivals
+
+    void CatchUp(Account& account);
+    void Tell(const Account& account, ResUpdateBasic& answer) const {
+        const int64_t today = PeriodOf(Every::Day, account.realm->Now()).number;
+        (*answer.redDotInfo)["Friend"] = !requests.empty();
+        (*answer.redDotInfo)["FriendGift"] =
+            std::ranges::any_of(friends, [=](const auto& one) { return one.second.sentOn != today; });
+    }
+    FIELDS(FriendLedger, friends, asked, requests, hasMet);
+};
+LEDGER(FriendLedger);
+
+bool IsFull(const Account& account) {
+    return std::ssize(account.Of<FriendLedger>().friends) >= account.Tables().Get_ConfigInt(ConfigId::MaxFriendCount);
+}
+
+/// Both sides, of which a rival has none to keep.
+void Befriend(Account& account, int64_t uid) {
+    FriendLedger& own = account.Of<FriendLedger>();
+    own.friends.Add(uid, {});
+    own.asked.Remove(uid);
+    std::erase(own.requests, uid);
+    Account* other = account.realm->accounts.Find(uid);
+    if (!other) return;
+    other->Of<FriendLedger>().friends.Add(account.user.uid, {});
+    other->Of<FriendLedger>().asked.Remove(account.user.uid);
+    std::erase(other->Of<FriendLedger>().requests, account.user.uid);
+}
+
+/// By mail, the more the better they know each other.
+void Receive(Account& account, int64_t from, int64_t today) {
+    Friendship& friendship = account.Of<FriendLedger>().friends[from];
+    friendship.receivedOn = today;
+    ++friendship.points;
+    int32_t spins = 0;
+    for (const auto& level : account.Tables().Get<SubTable_FriendLevel>()) {
+        if (level.needPoint <= friendship.points) spins = level.sendItemIdCount;
+    }
+    const auto* ticket = account.Tables().Get_AssetSubTableItem(AssetId::Asset_SlotTicket);
+    if (spins > 0 && ticket) account.Post(MailType::Friend, {{ticket->itemId, spins}});
+}
+
+std::vector<Person> Strangers(const Account& account) {
+    const FriendLedger& own = account.Of<FriendLedger>();
+    std::vector<Person> strangers = Everybody(*account.realm);
+    std::erase_if(strangers, [&](const Person& person) {
+        const int64_t uid = person.card.uid;
+        return uid == account.user.uid || own.friends.Contains(uid) || own.asked.Contains(uid) ||
+               std::ranges::count(own.requests, uid) > 0;
+    });
+    const int32_t stars = account.user.gameInfo.starRoadPoint;
+    std::ranges::sort(strangers, {},
+                      [=](const Person& person) { return std::pair(std::abs(person.stars - stars), person.card.uid); });
+    strangers.resize(std::min(strangers.size(), kRecommended));
+    return strangers;
+}
+
+/// Rivals accept after a while, send their gift every day, and two of them ask him as soon as he can answer.
+void FriendLedger::CatchUp(Account& account) {
+    const Realm& realm = *account.realm;
+    std::vector<int64_t> accepted;
+    for (const auto& [uid, time] : asked) {
+        if (!realm.accounts.Look(uid) && account.Now() >= time + kPatience) accepted.push_back(uid);
+    }
+    for (const int64_t uid : accepted) Befriend(account, uid);
+    const int64_t today = PeriodOf(Every::Day, realm.Now()).number;
+    for (const auto& [uid, friendship] : friends) {
+        if (!realm.accounts.Look(uid) && friendship.receivedOn != today) Receive(account, uid, today);
+    }
+    if (hasMet || std::ranges::count(account.user.gameInfo.openContents, ContentId::Social) == 0) return;
+    hasMet = true;
+    for (const Person& person : Strangers(account)) {
+        if (person.rival && requests.size() < kFirstRequests) requests.push_back(person.card.uid);
+    }
+}
+
+std::vector<FriendInfo> Describe(const Account& account, const std::vector<int64_t>& uids) {
+    const int64_t today = PeriodOf(Every::Day, account.realm->Now()).number;
+    std::vector<FriendInfo> infos;
+    for (const int64_t uid : uids) {
+        const auto person = FindPerson(*account.realm, uid);
+        if (!person) continue;
+        const Friendship* known = account.Of<FriendLedger>().friends.Find(uid);
+        Profile card = person->card;
+        card.score = person->stars;
+        infos.push_back({card.nick, uid, known && known->sentOn == today, "", card, known ? known->points : 0});
+    }
+    return infos;
+}
+
+void Answer(const Account& account, ResFriendInfo& answer) {
+    const FriendLedger& own = account.Of<FriendLedger>();
+    const Period today = PeriodOf(Every::Day, account.realm->Now());
+    std::vector<int64_t> friends, strangers;
+    for (const auto& [uid, friendship] : own.friends) {
+        friends.push_back(uid);
+        if (friendship.sentOn == today.number) answer.sendList.push_back(uid);
+        answer.friendShip.push_back({uid, 0, friendship.points});
+    }
+    for (const Person& person : Strangers(account)) strangers.push_back(person.card.uid);
+    answer.friendList = Describe(account, friends);
+    answer.acceptFriendList = Describe(account, own.requests);
+    answer.recommendFriend = Describe(account, strangers);
+    answer.remainTime = static_cast<int64_t>((today.end - account.realm->Now()).TotalSeconds());
+}
+
+eStatus ListFriends(Account& account, const ReqCommon&, ResFriendInfo& answer) {
+    Answer(account, answer);
+    return eStatus::Success;
+}
+ANSWERS(FrendInfo, ListFriends);
+
+eStatus AskOne(Account& account, int64_t uid) {
+    FriendLedger& own = account.Of<FriendLedger>();
+    if (uid == account.user.uid || !FindPerson(*account.realm, uid)) return eStatus::NotExistUser;
+    if (own.friends.Contains(uid) || own.asked.Contains(uid)) return eStatus::AlreadyExist;
+    if (IsFull(account)) return eStatus::FriendLimitReached;
+    own.asked[uid] = account.Now();
+    if (Account* other = account.realm->accounts.Find(uid)) {
+        other->Of<FriendLedger>().requests.push_back(account.user.uid);
+    }
+    return eStatus::Success;
+}
+
+eStatus AskFriend(Account& account, const ReqRequestFriend& request, ResFriendInfo& answer) {
+    const eStatus status = AskOne(account, request.targetUid);
+    Answer(account, answer);
+    return status;
+}
+ANSWERS(RequestFriend, AskFriend);
+
+eStatus AskFriends(Account& account, const ReqRequestFriendList& request, ResFriendInfo& answer) {
+    for (const int64_t uid : request.targetUids) AskOne(account, uid);
+    Answer(account, answer);
+    return eStatus::Success;
+}
+ANSWERS(RequestFriendList, AskFriends);
+
+eStatus AcceptFriend(Account& account, const ReqRequestFriend& request, ResFriendInfo& answer) {
+    if (std::ranges::count(account.Of<FriendLedger>().requests, request.targetUid) == 0) return eStatus::NotExist;
+    if (IsFull(account)) return eStatus::FriendLimitReached;
+    Befriend(account, request.targetUid);
+    account.Did(Deed::AcceptFriend);
+    Answer(account, answer);
+    return eStatus::Success;
+}
+ANSWERS(Accept, AcceptFriend);
+
+eStatus RefuseFriend(Account& account, const ReqRequestFriend& request, ResFriendInfo& answer) {
+    std::erase(account.Of<FriendLedger>().requests, request.targetUid);
+    if (Account* other = account.realm->accounts.Find(request.targetUid)) {
+        other->Of<FriendLedger>().asked.Remove(account.user.uid);
+    }
+    Answer(account, answer);
+    return eStatus::Success;
+}
+ANSWERS(Refuse, RefuseFriend);
+
+eStatus DropFriend(Account& account, const ReqRequestFriend& request, ResFriendInfo& answer) {
+    if (!account.Of<FriendLedger>().friends.Remove(request.targetUid)) return eStatus::NotExist;
+    if (Account* other = account.realm->accounts.Find(request.targetUid)) {
+        other->Of<FriendLedger>().friends.Remove(account.user.uid);
+    }
+    Answer(account, answer);
+    return eStatus::Success;
+}
+ANSWERS(Delete, DropFriend);
+
+/// The code is an F and the uid, also that of a rival.
+eStatus FindFriend(Account& account, const ReqFindFriend& request, ResFriendInfo& answer) {
+    int64_t uid = 0;
+    if (request.code.starts_with('F')) ParseValue(std::string_view(request.code).substr(1), uid);
+    const std::vector<FriendInfo> found = Describe(account, {uid});
+    if (found.empty()) return eStatus::NotExistUser;
+    answer.findFriend = found.front();
+    return eStatus::Success;
+}
+ANSWERS(Find, FindFriend);
+
+/// Once a day to each friend; 0 is for all of them.
+eStatus SendGifts(Account& account, const ReqRequestFriend& request, ResFriendInfo& answer) {
+    const int64_t today = PeriodOf(Every::Day, account.realm->Now()).number;
+    bool hasSent = false;
+    for (auto& [uid, friendship] : account.Of<FriendLedger>().friends) {
+        if ((request.targetUid != 0 && uid != request.targetUid) || friendship.sentOn == today) continue;
+        friendship.sentOn = today;
+        ++friendship.points;
+        hasSent = true;
+        if (Account* other = account.realm->accounts.Find(uid)) Receive(*other, account.user.uid, today);
+    }
+    Answer(account, answer);
+    return hasSent ? eStatus::Success : eStatus::AlreadyProcessed;
+}
+ANSWERS(SendKey, SendGifts);
+
+/// The dragons that friends and a few others lend.
+eStatus ListHelpers(Account& account, const ReqCommon&, ResHelperFriends& answer) {
+    const auto add = [&](const Person& person, bool isStranger, std::vector<HelperFriendInfo>& list) {
+        if (auto dragon = HelperOf(*account.realm, person)) {
+            list.push_back({person.card.nick, person.card.uid, false, isStranger, std::move(dragon)});
+        }
+    };
+    for (const auto& [uid, friendship] : account.Of<FriendLedger>().friends) {
+        if (const auto person = FindPerson(*account.realm, uid)) add(*person, false, answer.friendList);
+    }
+    for (const Person& person : Strangers(account)) add(person, true, answer.recommandFriendList);
+    return eStatus::Success;
+}
+ANSWERS(HelperFriendList, ListHelpers);
+
+}  // namespace
