@@ -21,13 +21,10 @@ using League = SubTableItem_RankingPVPLeague;
 constexpr double kStepsOfElo = 400;
 
 struct LeagueLedger {
-    std::string season;  // that in which the score was won
-    int64_t score = 0;
-    int64_t opponent = 0;        // of the match that has been paid for; 0 for none
-    std::string previousSeason;  // not yet announced
-    int64_t previousScore = 0, previousRank = 0, previousTotal = 0;
+    SeasonScore score;
+    int64_t opponent = 0;              // of the match that has been paid for; 0 for none
     std::vector<std::string> reached;  // the leagues whose first arrival was rewarded
-    FIELDS(LeagueLedger, season, score, opponent, previousSeason, previousScore, previousRank, previousTotal, reached);
+    FIELDS(LeagueLedger, score, opponent, reached);
 };
 LEDGER(LeagueLedger);
 
@@ -43,32 +40,17 @@ std::vector<RankingUserInfo> BoardOf(const Account& account, std::string_view se
     return Board(*account.realm,
                  {.kind = "league",
                   .season = {std::atoll(std::string(season->id).c_str()), season->startTime, season->endTime},
-                  .scoreOf = [&](const Account& player) -> std::optional<int64_t> {
-                      const auto& ledger = player.Of<LeagueLedger>();
-                      if (ledger.season == seasonId) return ledger.score;
-                      if (ledger.previousSeason == seasonId) return ledger.previousScore;
-                      return std::nullopt;
-                  },
+                  .scoreOf = [&](const Account& player) { return player.Of<LeagueLedger>().score.In(seasonId); },
                   .rivalsPace = 0.5,
                   .rivalsStart = [](const Person& rival) { return rival.rival->rankingScore / 2; }});
 }
 
-/// Once a new season has begun: remembers the place in the last one, and takes the score half of the way back.
+/// A new season takes the score half of the way back.
 void EnterSeason(Account& account) {
-    const std::string season(
-        account.Tables().Get<SubTable_RankingPVPSeason>().GetCurrentSeasonID(account.realm->Now()));
-    LeagueLedger& ledger = account.Of<LeagueLedger>();
-    if (ledger.season == season || season.empty()) return;
-    if (!ledger.season.empty()) {
-        const auto board = BoardOf(account, ledger.season);
-        const RankingUserInfo* place = PlaceOf(board, account.user.uid);
-        ledger.previousRank = place ? place->rankIndex : 0;
-        ledger.previousTotal = std::ssize(board);
-        ledger.previousScore =
-            std::exchange(ledger.score, account.Tables().Get<SubTable_RankingPVPLeague>().CalScore(ledger.score));
-        ledger.previousSeason = ledger.season;
-    }
-    ledger.season = season;
+    const auto now = account.Tables().Get<SubTable_RankingPVPSeason>().GetCurrentSeasonID(account.realm->Now());
+    account.Of<LeagueLedger>().score.Enter(
+        now, account.user.uid, [&](std::string_view season) { return BoardOf(account, season); },
+        [&](int64_t score) { return account.Tables().Get<SubTable_RankingPVPLeague>().CalScore(score); });
 }
 
 void Grant(Account& account, std::string_view assetId, int32_t count, Gains& gains) {
@@ -87,14 +69,14 @@ void AnswerWithBoard(const Account& account, std::string_view season, const ReqR
 /// The first visit of a season pays for the last one.
 eStatus EnterLeague(Account& account, const ReqRankingPVP& request, ResRankingPVPBasic& answer) {
     EnterSeason(account);
-    LeagueLedger& ledger = account.Of<LeagueLedger>();
-    AnswerWithBoard(account, ledger.season, request, answer);
-    if (ledger.previousRank == 0) return eStatus::Success;
-    answer.prevSeasonID = ledger.previousSeason;
-    answer.prevTotalUser = ledger.previousTotal;
-    answer.myPrevRankingInfo = {account.user.uid, account.profile.nick, std::nullopt, ledger.previousScore,
-                                std::exchange(ledger.previousRank, 0)};
-    if (const League* league = LeagueAt(account, ledger.previousScore)) {
+    SeasonScore& score = account.Of<LeagueLedger>().score;
+    AnswerWithBoard(account, score.season, request, answer);
+    if (score.previousRank == 0) return eStatus::Success;
+    answer.prevSeasonID = score.previousSeason;
+    answer.prevTotalUser = score.previousTotal;
+    answer.myPrevRankingInfo = {account.user.uid, account.profile.nick, std::nullopt, score.previousScore,
+                                std::exchange(score.previousRank, 0)};
+    if (const League* league = LeagueAt(account, score.previousScore)) {
         Gains gains;
         Grant(account, league->seasonRewardAssetId, league->seasonRewardAssetValue, gains);
         Grant(account, league->rewardClanAssetId, league->rewardClanPoint, gains);
@@ -106,7 +88,7 @@ ANSWERS(RankingPVPCheckEnter, EnterLeague);
 
 eStatus ListSeason(Account& account, const ReqRankingPVP& request, ResRankingPVPBasic& answer) {
     EnterSeason(account);
-    AnswerWithBoard(account, account.Of<LeagueLedger>().season, request, answer);
+    AnswerWithBoard(account, account.Of<LeagueLedger>().score.season, request, answer);
     return eStatus::Success;
 }
 ANSWERS(RankingPVPCurrentSeasonList, ListSeason);
@@ -131,7 +113,7 @@ eStatus FindMatch(Account& account, const ReqRankingPVPDeck& request, ResRanking
     }
     answer.playerNetDeck = DeckOf(realm, *FindPerson(realm, account.user.uid), WorldId::RankingPVP);
     answer.targetNetDeck = DeckOf(realm, *opponent, WorldId::RankingPVP);
-    const auto board = BoardOf(account, ledger.season);
+    const auto board = BoardOf(account, ledger.score.season);
     const auto scoreOf = [&](int64_t uid) {
         const RankingUserInfo* place = PlaceOf(board, uid);
         return place ? place->score : 0;
@@ -152,24 +134,24 @@ eStatus FinishMatch(Account& account, const ReqRankingPVP& request, ResRankingPV
     EnterSeason(account);
     LeagueLedger& ledger = account.Of<LeagueLedger>();
     if (ledger.opponent == 0 || ledger.opponent != request.targetUid) return eStatus::InvalidTarget;
-    const auto board = BoardOf(account, ledger.season);
+    const auto board = BoardOf(account, ledger.score.season);
     const RankingUserInfo* opponent = PlaceOf(board, std::exchange(ledger.opponent, 0));
-    const League* league = LeagueAt(account, ledger.score);
+    const League* league = LeagueAt(account, ledger.score.score);
     if (!league) return eStatus::NotExistTable;
 
     const bool hasWon = request.resultType == "Win";
     Gains gains;
     Grant(account, league->rewardItemId, hasWon ? league->itemValueWin : league->itemValueLose, gains);
-    ledger.score += Shift(ledger.score, opponent ? opponent->score : 0, hasWon, league->k);
-    ledger.score = std::max<int64_t>(ledger.score, 0);
-    const League* reached = LeagueAt(account, ledger.score);
+    int64_t& score = ledger.score.score;
+    score = std::max<int64_t>(score + Shift(score, opponent ? opponent->score : 0, hasWon, league->k), 0);
+    const League* reached = LeagueAt(account, ledger.score.score);
     if (reached && reached->minPoint > 0 && std::ranges::count(ledger.reached, reached->id) == 0) {
         ledger.reached.emplace_back(reached->id);
         Grant(account, reached->achieveRewardAssetId, reached->achieveRewardAssetValue, gains);
         answer.isAchieveReward = true;
     }
     if (hasWon) account.Did(Deed::RankPvpClear);
-    AnswerWithBoard(account, ledger.season, request, answer);
+    AnswerWithBoard(account, ledger.score.season, request, answer);
     answer.rewardAssets = std::move(gains.items);
     return eStatus::Success;
 }

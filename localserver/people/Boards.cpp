@@ -20,6 +20,26 @@ int64_t ScoreOfRival(const Realm& realm, const BoardRules& rules, const Person& 
 
 }  // namespace
 
+std::optional<int64_t> SeasonScore::In(std::string_view id) const {
+    if (id == season) return score;
+    return id == previousSeason ? std::optional(previousScore) : std::nullopt;
+}
+
+void SeasonScore::Enter(std::string_view now, int64_t uid,
+                        const std::function<std::vector<RankingUserInfo>(std::string_view season)>& boardOf,
+                        const std::function<int64_t(int64_t)>& start) {
+    if (season == now || now.empty()) return;
+    if (!season.empty()) {
+        const std::vector<RankingUserInfo> board = boardOf(season);
+        const RankingUserInfo* place = PlaceOf(board, uid);
+        previousRank = place ? place->rankIndex : 0;
+        previousTotal = std::ssize(board);
+        previousScore = std::exchange(score, start(score));
+        previousSeason = season;
+    }
+    season = now;
+}
+
 std::vector<RankingUserInfo> Board(const Realm& realm, const BoardRules& rules) {
     std::vector<RankingUserInfo> board;
     for (const Person& person : Everybody(realm)) {

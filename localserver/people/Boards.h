@@ -18,6 +18,24 @@ struct BoardRules {
     std::function<int64_t(const Person&)> rivalsStart = {};
 };
 
+/// A player's score in the season of a ranking, and what is left to say of the last one.
+struct SeasonScore {
+    std::string season;
+    int64_t score = 0;
+    std::string previousSeason;
+    int64_t previousScore = 0, previousTotal = 0;
+    int64_t previousRank = 0;  // 0 once it has been paid for
+
+    /// None when he did not play then.
+    std::optional<int64_t> In(std::string_view id) const;
+    /// In a season that he has not seen yet, the new score is what `start` makes of the old one.
+    void Enter(std::string_view now, int64_t uid,
+               const std::function<std::vector<RankingUserInfo>(std::string_view season)>& boardOf,
+               const std::function<int64_t(int64_t)>& start);
+
+    FIELDS(SeasonScore, season, score, previousSeason, previousScore, previousTotal, previousRank);
+};
+
 /// The best first, with ranks from 1. Within a Change of the realm.
 std::vector<RankingUserInfo> Board(const Realm& realm, const BoardRules& rules);
 /// Null when he is not on it.

@@ -14,7 +14,7 @@
 
 namespace {
 
-constexpr int64_t kPatience = 10'000;  // milliseconds after which a rival accepts
+constexpr int64_t kReflection = 10'000;  // milliseconds after which a rival accepts
 constexpr size_t kRecommended = 5, kFirstRequests = 2;
 
 struct Friendship {
@@ -90,7 +90,7 @@ void FriendLedger::CatchUp(Account& account) {
     const Realm& realm = *account.realm;
     std::vector<int64_t> accepted;
     for (const auto& [uid, time] : asked) {
-        if (!realm.accounts.Look(uid) && account.Now() >= time + kPatience) accepted.push_back(uid);
+        if (!realm.accounts.Look(uid) && account.Now() >= time + kReflection) accepted.push_back(uid);
     }
     for (const int64_t uid : accepted) Befriend(account, uid);
     const int64_t today = PeriodOf(Every::Day, realm.Now()).number;

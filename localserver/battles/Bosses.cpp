@@ -1,0 +1,166 @@
+// The guardians of the lairs, and the giant of the season.
+
+#include <algorithm>
+
+#include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/DOduradira/SharedWithServer/Define/ContentId.h"
+#include "client/DOduradira/SharedWithServer/Define/WorldId.h"
+#include "client/data/tables/battles/SubTable_DealBoss.h"
+#include "client/data/tables/battles/SubTable_RankRange.h"
+#include "client/data/tables/battles/SubTable_RankingSeason.h"
+#include "client/data/tables/battles/SubTable_StageTable.h"
+#include "client/net/commands/RankingCommands.h"
+#include "localserver/battles/Fights.h"
+#include "localserver/people/Boards.h"
+#include "localserver/realm/Realm.h"
+
+namespace {
+
+constexpr char kRewardsOfGiant[] = "DealBossRankRange";
+
+bool IsOpen(const Account& account, std::string_view content) {
+    return std::ranges::count(account.user.gameInfo.openContents, content) > 0;
+}
+
+// Lairs
+
+/// A key is used up only by a victory.
+eStatus EnterLair(Account& account, const ReqClanBeginGame& request, ResBeginStage& answer) {
+    if (!IsOpen(account, ContentId::DailyBoss)) return eStatus::NotOpen;
+    if (account.Count(AssetId::Asset_DailyBossTicket) < 1) return Lacks(AssetId::Asset_DailyBossTicket, answer);
+    const int32_t next = account.user.gameInfo.clearStagesInfo.ValueOr(request.mode);
+    return request.index >= 0 && request.index <= next ? eStatus::Success : eStatus::NotMatchStageIdx;
+}
+
+eStatus LeaveLair(Account& account, const FightReport& report, ResFinishStage& answer) {
+    if (!report.success) return eStatus::Success;
+    const auto& stages = account.Tables().Get<SubTable_StageTable>();
+    const auto* lair = stages.Get_Stage(report.mode, report.index);
+    if (!lair) return eStatus::NotExistTable;
+    if (!account.Pay(AssetId::Asset_DailyBossTicket, 1)) return Lacks(AssetId::Asset_DailyBossTicket, answer);
+    answer.rewardAssets = account.Grant(lair->clearReward.assetID, lair->clearReward.value).items;
+    int32_t& next = account.user.gameInfo.clearStagesInfo[report.mode];
+    if (report.index == next) ++next;
+    account.Did(Deed::DailyDungeonClear);
+    return eStatus::Success;
+}
+FIGHTS(DailyBoss, EnterLair, LeaveLair);
+
+/// The hardest that he has beaten, once more for each key.
+eStatus SweepLair(Account& account, const ReqSkipDailyBoss& request, ResSkipDealBoss& answer) {
+    const int32_t beaten = account.user.gameInfo.clearStagesInfo.ValueOr(request.worldId);
+    const auto* lair = account.Tables().Get<SubTable_StageTable>().Get_Stage(request.worldId, beaten - 1);
+    if (WorldId::GetModeId(request.worldId) != ModeId::DailyBoss || beaten < 1 || !lair) return eStatus::NotYet;
+    if (request.count < 1) return eStatus::BadRequest;
+    if (!account.Pay(AssetId::Asset_DailyBossTicket, request.count)) {
+        return Lacks(AssetId::Asset_DailyBossTicket, answer);
+    }
+    answer.rewardAssets =
+        account.Grant(lair->clearReward.assetID, int64_t{lair->clearReward.value} * request.count).items;
+    account.Did(Deed::DailyDungeonClear, request.count);
+    return eStatus::Success;
+}
+ANSWERS(SkipDailyBoss, SweepLair);
+
+// The giant
+
+struct GiantLedger {
+    SeasonScore score;
+    int32_t phase = -1;  // the best of the season; -1 for none
+    FIELDS(GiantLedger, score, phase);
+};
+LEDGER(GiantLedger);
+
+const SubTableItem_RankingSeason* SeasonNow(const Account& account) {
+    return account.Tables().Get<SubTable_RankingSeason>().GetCurrentSeasonData(account.realm->Now());
+}
+
+std::vector<RankingUserInfo> BoardOfGiant(const Account& account, std::string_view seasonId) {
+    const auto* season = account.Tables().Get<SubTable_RankingSeason>().GetSeasonData(seasonId);
+    if (!season) return {};
+    int64_t number = 0;
+    ParseValue(season->id, number);
+    return Board(*account.realm,
+                 {.kind = "giant",
+                  .season = {number, season->startTime, season->endTime},
+                  .scoreOf = [&](const Account& player) { return player.Of<GiantLedger>().score.In(seasonId); },
+                  .rivalsPace = 2500});
+}
+
+void EnterSeasonOfGiant(Account& account) {
+    const auto* season = SeasonNow(account);
+    GiantLedger& ledger = account.Of<GiantLedger>();
+    if (!season || ledger.score.season == season->id) return;
+    ledger.phase = -1;
+    ledger.score.Enter(
+        season->id, account.user.uid, [&](std::string_view id) { return BoardOfGiant(account, id); },
+        [](int64_t) { return 0; });
+}
+
+/// He is paid by how often it has fallen.
+std::vector<ItemInfo> PayForGiant(Account& account, int32_t phase, int32_t times) {
+    const auto& lives = account.Tables().Get<SubTable_DealBoss>();
+    const auto* stage =
+        account.Tables().Get<SubTable_StageTable>().Get_Stage(WorldId::DealBoss, SeasonNow(account)->dealBosdId);
+    const auto* life = lives.Get_Item(std::clamp<int32_t>(phase, 0, static_cast<int32_t>(lives.size()) - 1));
+    if (!stage || !life) throw TableError("The giant has no reward");
+    account.Did(Deed::DealBossDungeonClear, times);
+    return account.Grant(stage->clearReward.assetID, int64_t{life->rewardValue} * times).items;
+}
+
+eStatus ChallengeGiant(Account& account, const ReqClanBeginGame&, ResBeginStage& answer) {
+    if (!IsOpen(account, ContentId::DealBoss) || !SeasonNow(account)) return eStatus::NotOpen;
+    return account.Pay(AssetId::Asset_DealBossTicket, 1) ? eStatus::Success
+                                                         : Lacks(AssetId::Asset_DealBossTicket, answer);
+}
+
+eStatus LeaveGiant(Account& account, const FightReport& report, ResFinishStage& answer) {
+    if (!SeasonNow(account)) return eStatus::NotOpen;
+    EnterSeasonOfGiant(account);
+    GiantLedger& ledger = account.Of<GiantLedger>();
+    ledger.score.score = std::max(ledger.score.score, std::clamp<BigInt>(report.score, 0, INT64_MAX).ToInt64());
+    ledger.phase = std::max(ledger.phase, report.phase);
+    answer.rewardAssets = PayForGiant(account, report.phase, 1);
+    return eStatus::Success;
+}
+FIGHTS(DealBoss, ChallengeGiant, LeaveGiant);
+
+eStatus SweepGiant(Account& account, const ReqSkipDealBoss& request, ResSkipDealBoss& answer) {
+    EnterSeasonOfGiant(account);
+    const int32_t phase = account.Of<GiantLedger>().phase;
+    if (phase < 0 || !SeasonNow(account)) return eStatus::NotYet;
+    if (request.count < 1) return eStatus::BadRequest;
+    if (!account.Pay(AssetId::Asset_DealBossTicket, request.count)) return Lacks(AssetId::Asset_DealBossTicket, answer);
+    answer.rewardAssets = PayForGiant(account, phase, request.count);
+    return eStatus::Success;
+}
+ANSWERS(SkipDealBoss, SweepGiant);
+
+/// The first visit of a season pays for the place in the last one.
+eStatus RankGiantSlayers(Account& account, const ReqRanking& request, ResRankingBasic& answer) {
+    EnterSeasonOfGiant(account);
+    SeasonScore& score = account.Of<GiantLedger>().score;
+    const auto board = BoardOfGiant(account, score.season);
+    answer.rankingList = Page(board, request.start, request.end);
+    answer.totalUser = std::ssize(board);
+    const RankingUserInfo* own = PlaceOf(board, account.user.uid);
+    if (own && own->score > 0) answer.myRankingInfo = *own;
+    if (score.previousRank == 0) return eStatus::Success;
+
+    const int64_t rank = std::exchange(score.previousRank, 0);
+    answer.prevSeasonID = score.previousSeason;
+    answer.prevTotalUser = score.previousTotal;
+    answer.myPrevRankingInfo = {account.user.uid, account.profile.nick, std::nullopt, score.previousScore, rank};
+    const auto* rewards = account.Tables().Get<SubTable_RankRange>().Get_Item(kRewardsOfGiant);
+    const auto* row =
+        rewards && score.previousScore > 0 ? rewards->Get_SatisfiedRow(rank, score.previousTotal) : nullptr;
+    if (!row) return eStatus::Success;
+    Gains gains;
+    account.Grant(row->itemId, row->itemValue, gains);
+    if (row->clanAssetValue > 0) account.Grant(row->clanAssetId, row->clanAssetValue, gains);
+    answer.rewardAssets = std::move(gains.items);
+    return eStatus::Success;
+}
+ANSWERS(RankingCurrentSeasonList, RankGiantSlayers);
+
+}  // namespace
