@@ -38,7 +38,9 @@ protected:
     void AwaitStage();
 
     /// Runs frames until the command has ended. Include the header of its records.
-    template <PacketEnum kPacket> auto Ask(JGameServer::RequestOf<kPacket> request = {}) {
+    template <PacketEnum kPacket,
+              std::derived_from<JGameServer::RequestOf<kPacket>> Request = JGameServer::RequestOf<kPacket>>
+    auto Ask(Request request = {}) {
         const auto pending = JGameServer::Instance()->Send<kPacket>(std::move(request));
         StepUntilDone(pending.Command());
         return pending.await_resume();

@@ -33,6 +33,12 @@ struct ClanLedger {
         if (clan) account.profile.clanInfo = std::make_shared<ClanInfo>(CardOf(*account.realm, *clan));
     }
 
+    void Tell(const Account& account, ResUpdateBasic& answer) const {
+        const auto clan = FindClan(*account.realm, account.profile.clanId);
+        const bool isLeader = clan && clan->info.leaderUid == account.user.uid;
+        (*answer.redDotInfo)["ClanJoinList"] = isLeader && !clan->applicants.empty();
+    }
+
 private:
     /// A rival takes his time, but refuses nobody.
     void HearFromLeaders(Account& account) {

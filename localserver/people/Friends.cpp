@@ -32,7 +32,7 @@ struct FriendLedger {
     void CatchUp(Account& account);
     void Tell(const Account& account, ResUpdateBasic& answer) const {
         const int64_t today = PeriodOf(Every::Day, account.realm->Now()).number;
-        (*answer.redDotInfo)["Friend"] = !requests.empty();
+        (*answer.redDotInfo)["FriendAccept"] = !requests.empty();
         (*answer.redDotInfo)["FriendGift"] =
             std::ranges::any_of(friends, [=](const auto& one) { return one.second.sentOn != today; });
     }

@@ -10,10 +10,10 @@ using enum PacketEnum;
 /// They only tell the server something, and expect nothing of it.
 const Handler kReports = {Alive, PacketEnum::Log, ChatReport, TamerBattleGamePing, TamerBattleLeave};
 
-/// Questions to which "none" is true here: there are no calendars, rankings of bosses, or offers.
+/// Questions to which "none" is true here: there are no offers, and nobody is blocked.
 const Handler kEmptyLists = {
-    ChatGetBlockList, RankingCurrentSeasonList, RankingPrevSeasonList,         RankingFriendList, RankingPVPCanReward,
-    CanBuyPackage,    CanBuyTimeLimitPackage,   CheckPurchasableNormalPackage,
+    ChatGetBlockList,       RankingPrevSeasonList,         RankingFriendList, RankingPVPCanReward, CanBuyPackage,
+    CanBuyTimeLimitPackage, CheckPurchasableNormalPackage,
 };
 
 }  // namespace

@@ -10,6 +10,7 @@
 #include "client/net/commands/DeckCommands.h"
 #include "client/net/commands/DragonCommands.h"
 #include "client/net/commands/LoginCommands.h"
+#include "client/net/commands/RankingCommands.h"
 #include "client/net/commands/SlotCommands.h"
 #include "client/net/commands/StageCommands.h"
 #include "client/net/commands/StatusCommands.h"
@@ -290,6 +291,43 @@ TEST_F(PlayTest, ACalendarPaysOnceADay) {
     EXPECT_EQ(Ask<DailyChanged>()->attendance.value().At(1).canReward, 1);
     EXPECT_EQ(claim(2), eStatus::Success);
     EXPECT_EQ(Ask<PacketEnum::Attendance>({.attendanceKey = 2, .order = 1})->GetResult(), eStatus::NotOpen);
+}
+
+TEST_F(PlayTest, ALairCostsAKeyOnlyOnceItIsWonAndIsThenSwept) {
+    Order("stage 60");
+    const std::string lair = WorldId::DailyBoss_Fire;
+    const auto finish = [&](bool hasWon) { return Ask<FinishStage>({.mode = lair, .success = hasWon})->rewardAssets; };
+    EXPECT_EQ(Ask<SkipDailyBoss>({.worldId = lair, .count = 1})->GetResult(), eStatus::NotYet);
+    EXPECT_EQ(Begin(1, 0, lair), eStatus::NotMatchStageIdx);
+    Begin(0, 0, lair);
+    EXPECT_THAT(finish(false), IsEmpty());
+    Begin(0, 0, lair);
+    EXPECT_EQ(finish(true), (std::vector<ItemInfo>{{10016, 30}}));
+    EXPECT_EQ(Ask<SkipDailyBoss>({.worldId = lair, .count = 2})->rewardAssets, (std::vector<ItemInfo>{{10016, 60}}));
+    EXPECT_EQ(Ask<SkipDailyBoss>({.worldId = lair, .count = 1})->message, AssetId::Asset_DailyBossTicket);
+    EXPECT_EQ(Begin(1, 0, lair), eStatus::NotEnoughAsset);
+}
+
+TEST_F(PlayTest, TheGiantRanksItsSlayersAndPaysThemWhenItsSeasonIsOver) {
+    Order("stage 60");
+    const auto fight = [this](int32_t phase, const char* score) {
+        EXPECT_EQ(Begin(0, 0, WorldId::DealBoss), eStatus::Success);
+        ReqDealBossFinishGame report;
+        report.mode = WorldId::DealBoss;
+        report.phase = phase;
+        BigInt::Parse(score, report.score);
+        return Ask<FinishStage>(report)->rewardAssets.at(0).cnt;
+    };
+    EXPECT_FALSE(Ask<RankingCurrentSeasonList>({.end = 99})->myRankingInfo);
+    EXPECT_LT(fight(0, "500"), fight(2, "99999999999999999999999"));
+    EXPECT_EQ(Ask<RankingCurrentSeasonList>({.end = 99})->myRankingInfo.value().rankIndex, 1);
+    EXPECT_TRUE(Ask<SkipDealBoss>({.count = 1}));
+    EXPECT_EQ(Begin(0, 0, WorldId::DealBoss), eStatus::NotEnoughAsset);
+    Order("advance 604800");
+    const auto next = Ask<RankingCurrentSeasonList>({.end = 99});
+    EXPECT_EQ(next->rewardAssets, (std::vector<ItemInfo>{{AssetItemId::GemFree, 100}}));
+    EXPECT_FALSE(next->myRankingInfo);
+    EXPECT_THAT(Ask<RankingCurrentSeasonList>()->rewardAssets, IsEmpty());
 }
 
 }  // namespace
