@@ -36,5 +36,5 @@ std::shared_ptr<ClanInfo> ClanOfRival(const Realm& realm, const SubTableItem_Bot
 void EnterClan(Account& account, int64_t clanId);
 /// The same by the will of others, so he hears of it at once.
 void MoveToClan(Account& account, int64_t clanId);
-/// To his clan, and to his own merits in it. Lost on who is in none.
+/// To his clan, and to his own merits in it.
 void GiveClanPoints(Account& account, int64_t points);

@@ -98,6 +98,7 @@ void GiveMoney(Account& account, std::string_view assetId, int64_t count, Gains&
         if (excess > 0 && instead) account.Give({instead->itemId, excess * overflow->worth}, gains);
     }
     if (assetId == AssetId::Asset_ClanLevelPoint) {
+        if (account.profile.clanId == 0) return;  // there is nobody whom they would help
         GiveClanPoints(account, count);
     } else {
         Entry(account.money, PursesOf(account.Tables(), assetId).front()).count += count;

@@ -325,7 +325,7 @@ TEST_F(PlayTest, TheGiantRanksItsSlayersAndPaysThemWhenItsSeasonIsOver) {
     EXPECT_EQ(Begin(0, 0, WorldId::DealBoss), eStatus::NotEnoughAsset);
     Order("advance 604800");
     const auto next = Ask<RankingCurrentSeasonList>({.end = 99});
-    EXPECT_EQ(next->rewardAssets, (std::vector<ItemInfo>{{AssetItemId::GemFree, 100}}));
+    EXPECT_EQ(next->rewardAssets, (std::vector<ItemInfo>{{AssetItemId::GemFree, 1000}}));
     EXPECT_FALSE(next->myRankingInfo);
     EXPECT_THAT(Ask<RankingCurrentSeasonList>()->rewardAssets, IsEmpty());
 }
