@@ -35,7 +35,11 @@ uint64_t FirstBytes(std::string_view bytes) {
 
 }  // namespace
 
-Realm::Realm(std::string tablesFolder, const std::string& stateFile) : _tablesFolder(std::move(tablesFolder)) {
+Realm::Realm(const std::string& tablesFolder, const std::string& stateFile)
+    : _tables(std::async(std::launch::async, [tablesFolder]() -> std::shared_ptr<const Table> {
+          FolderLoader loader(tablesFolder);
+          return Table::LoadAll(loader);
+      })) {
     if (!stateFile.empty()) {
         _database.emplace(stateFile);
         ReadAll();
@@ -54,13 +58,7 @@ Realm::Realm(std::string tablesFolder, const std::string& stateFile) : _tablesFo
     _addedTicks = _basics.Look(0)->addedTicks;
 }
 
-const Table& Realm::Tables() const {
-    std::call_once(_tablesAreRead, [this] {
-        FolderLoader loader(_tablesFolder);
-        _tables = Table::LoadAll(loader);
-    });
-    return *_tables;
-}
+const Table& Realm::Tables() const { return *_tables.get(); }
 
 DateTime Realm::Now() const { return Clock::UtcNow().AddTicks(_addedTicks).WithKind(DateTimeKind::Utc); }
 

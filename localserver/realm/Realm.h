@@ -2,6 +2,7 @@
 
 #include <atomic>
 #include <functional>
+#include <future>
 #include <memory>
 #include <mutex>
 
@@ -20,9 +21,9 @@ public:
     };
 
     /// Without a file nothing outlives it. Throws for a file that it can't read, and leaves that as it is.
-    Realm(std::string tablesFolder, const std::string& stateFile);
+    Realm(const std::string& tablesFolder, const std::string& stateFile);
 
-    /// Its own, read when they are first asked for.
+    /// Its own, which another thread has begun to read when it was made. Throws when there are none.
     const Table& Tables() const;
 
     /// The device's clock, and what has been added to it.
@@ -85,9 +86,7 @@ private:
     void ReadAll();
     void Save();
 
-    const std::string _tablesFolder;
-    mutable std::once_flag _tablesAreRead;
-    mutable std::shared_ptr<const Table> _tables;
+    const std::shared_future<std::shared_ptr<const Table>> _tables;
     std::atomic<int64_t> _addedTicks = 0;
 
     std::mutex _mutex;  // guards all below, and the shelves

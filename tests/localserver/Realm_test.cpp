@@ -7,7 +7,6 @@
 #include <unistd.h>
 
 #include "engine/device/Files.h"
-#include "localserver/LocalServer.h"
 #include "tests/support/TemporaryFolder.h"
 
 namespace {
@@ -18,7 +17,7 @@ using testing::ThrowsMessage;
 
 class RealmTest : public testing::Test {
 protected:
-    Realm Open() const { return {LocalServerSettings::MadeDownloads() + "/files/tables", file}; }
+    Realm Open() const { return {folder / "no tables", file}; }
     void ExpectRefusal(const std::string& why) const {
         EXPECT_THAT([&] { Open(); }, ThrowsMessage<FileError>(AllOf(HasSubstr(file), HasSubstr(why))));
     }
