@@ -13,6 +13,13 @@ static eStatus BeginDay(Account& account, const ReqDailyReset&, ResDailyChanged&
 }
 ANSWERS(DailyChanged, BeginDay);
 
+/// The publisher's player starts anew with his next login. What others keep of this one goes on to name him.
+static eStatus LeaveTheGame(Account& account, const ReqDeleteAccount&, ResBasic&) {
+    account.user.playerid = 0;
+    return eStatus::Success;
+}
+ANSWERS(DeleteAccount, LeaveTheGame);
+
 static eStatus SetAlarm(Account& account, const ReqSetAlarm& request, ResBasic&) {
     account.alarms[request.type] = request.isOn;
     return eStatus::Success;

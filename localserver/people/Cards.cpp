@@ -3,6 +3,8 @@
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
 #include "client/net/commands/AccountCommands.h"
+#include "client/net/commands/ChatCommands.h"
+#include "client/net/commands/ClanCommands.h"
 #include "localserver/people/People.h"
 #include "localserver/realm/Answers.h"
 #include "localserver/realm/Realm.h"
@@ -60,5 +62,31 @@ eStatus ChangeComment(Account& account, const ReqChangeComment& request, ResBasi
     return eStatus::Success;
 }
 ANSWERS(ChangeComment, ChangeComment);
+
+// Whose chat he does not want to read
+
+eStatus Block(Account& account, const ReqChatReport& request, ResBasic&) {
+    std::vector<int64_t>& blocked = account.profile.chatBlockedList;
+    if (request.targetUid == account.user.uid || !FindPerson(*account.realm, request.targetUid)) {
+        return eStatus::NotExistUser;
+    }
+    if (std::ranges::count(blocked, request.targetUid) == 0) blocked.push_back(request.targetUid);
+    return eStatus::Success;
+}
+ANSWERS(ChatBlock, Block);
+
+eStatus Unblock(Account& account, const ReqChatReport& request, ResBasic&) {
+    std::erase(account.profile.chatBlockedList, request.targetUid);
+    return eStatus::Success;
+}
+ANSWERS(ChatCancelBlock, Unblock);
+
+eStatus ListBlocked(Account& account, const ReqCommon&, ResClanMembers& answer) {
+    for (const int64_t uid : account.profile.chatBlockedList) {
+        if (const auto person = FindPerson(*account.realm, uid)) answer.members.push_back(person->card);
+    }
+    return eStatus::Success;
+}
+ANSWERS(ChatGetBlockList, ListBlocked);
 
 }  // namespace

@@ -103,7 +103,9 @@ std::optional<Person> FindPerson(const Realm& realm, int64_t uid) {
 
 std::vector<Person> Everybody(const Realm& realm) {
     std::vector<Person> all;
-    for (const auto& [uid, account] : realm.accounts) all.push_back(PersonOf(account));
+    for (const auto& [uid, account] : realm.accounts) {
+        if (account.user.playerid != 0) all.push_back(PersonOf(account));
+    }
     for (const auto& rival : realm.Tables().Get<SubTable_BotData>()) all.push_back(PersonOf(realm, rival));
     return all;
 }

@@ -19,6 +19,7 @@ struct Person {
 };
 
 std::optional<Person> FindPerson(const Realm& realm, int64_t uid);
+/// Without those who have left the game.
 std::vector<Person> Everybody(const Realm& realm);
 
 NetDataUserBasic BasicsOf(const Person& person);

@@ -86,7 +86,12 @@ void GiveRunes(RuneLoginInfoDto& runes, const ItemInfo& item) {
     if (!runes.runeItemInfo) runes.runeItemInfo.emplace();
     std::vector<RuneItemDto>& owned = runes.runeItemInfo->runeList;
     const auto rune = std::ranges::find(owned, item.itemId, &RuneItemDto::id);
-    (rune != owned.end() ? *rune : owned.emplace_back(RuneItemDto{.id = item.itemId, .lv = 1})).count += item.cnt;
+    // The first is no spare one.
+    if (rune == owned.end()) {
+        owned.push_back({.id = item.itemId, .lv = 1, .count = item.cnt - 1});
+    } else {
+        rune->count += item.cnt;
+    }
 }
 
 void GiveMoney(Account& account, std::string_view assetId, int64_t count, Gains& gains) {

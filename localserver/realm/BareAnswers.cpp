@@ -10,10 +10,10 @@ using enum PacketEnum;
 /// They only tell the server something, and expect nothing of it.
 const Handler kReports = {Alive, PacketEnum::Log, ChatReport, TamerBattleGamePing, TamerBattleLeave};
 
-/// Questions to which "none" is true here: there are no offers, and nobody is blocked.
+/// Questions to which "none" is true here: there are no offers.
 const Handler kEmptyLists = {
-    ChatGetBlockList,       RankingPrevSeasonList,         RankingFriendList, RankingPVPCanReward, CanBuyPackage,
-    CanBuyTimeLimitPackage, CheckPurchasableNormalPackage,
+    RankingPrevSeasonList, RankingFriendList,      RankingPVPCanReward,
+    CanBuyPackage,         CanBuyTimeLimitPackage, CheckPurchasableNormalPackage,
 };
 
 }  // namespace

@@ -13,6 +13,7 @@
 #include "client/net/commands/AccountCommands.h"
 #include "client/net/commands/ClanCommands.h"
 #include "client/net/commands/DragonCommands.h"
+#include "client/net/commands/EventCommands.h"
 #include "client/net/commands/LoginCommands.h"
 #include "client/net/commands/PlunderCommands.h"
 #include "client/net/commands/ShopCommands.h"
@@ -246,8 +247,7 @@ TEST_F(ServerCommands, WhatIsNotCarriedOutIsRefusedWithAToastButWhatTheClientSen
     EXPECT_TRUE(Ask<Alive>() && Ask<PacketEnum::Log>() && Ask<UpdateDragonStat>() && Ask<PacketEnum::AttendanceInfo>());
     EXPECT_TRUE(Ask<ClanGetSkillInfo>() && Ask<CanBuyTimeLimitPackage>({.type = "no_gem"}));
 
-    EXPECT_FALSE(Ask<DeleteAccount>());
-    EXPECT_FALSE(Ask<ChangeNick>({.nickName = "Ada"}));
+    EXPECT_FALSE(Ask<PacketEnum::EventInfo>());
     Do("wait message.text = This is not open yet.");
     EXPECT_FALSE(JPop::Instance()->IsPopWindowShow());
 }

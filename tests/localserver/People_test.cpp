@@ -182,4 +182,15 @@ TEST_F(PeopleTest, ACardShowsWhatItsPlayerHasChosen) {
     EXPECT_EQ(Ask<ProfileInfo>({.targetUid = uid})->profileInfo.value().nick, "Bea");
 }
 
+TEST_F(PeopleTest, ACodeGivesOnceToEachAndWhoLeavesMayComeAnew) {
+    EXPECT_EQ(Ask<useCoupon>({.code = "NOTHING"})->GetResult(), eStatus::NotExist);
+    EXPECT_TRUE(Ask<useCoupon>({.code = "pancakes"}));
+    EXPECT_EQ(Ask<useCoupon>({.code = "PANCAKES"})->GetResult(), eStatus::AlreadyUsed);
+    EXPECT_THAT(Kept().mails, SizeIs(1));
+    const int64_t uid = MyPlayerData().uid;
+    EXPECT_TRUE(Ask<DeleteAccount>());
+    LogInAgain();
+    EXPECT_NE(MyPlayerData().uid, uid);
+}
+
 }  // namespace

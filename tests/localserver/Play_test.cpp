@@ -5,16 +5,19 @@
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
+#include "client/data/player/dragons/SubPlayerData_RuneInfo.h"
 #include "client/data/player/goods/AssetCountable.h"
 #include "client/data/tables/summons/SubTable_SlotMachineResult.h"
 #include "client/net/commands/DeckCommands.h"
 #include "client/net/commands/DragonCommands.h"
 #include "client/net/commands/LoginCommands.h"
 #include "client/net/commands/RankingCommands.h"
+#include "client/net/commands/RuneCommands.h"
 #include "client/net/commands/SlotCommands.h"
 #include "client/net/commands/StageCommands.h"
 #include "client/net/commands/StatusCommands.h"
 #include "client/net/commands/SummonCommands.h"
+#include "client/net/commands/TreasureCommands.h"
 #include "localserver/dragons/Stats.h"
 #include "localserver/realm/Calendar.h"
 #include "tests/OnlineTest.h"
@@ -328,6 +331,35 @@ TEST_F(PlayTest, TheGiantRanksItsSlayersAndPaysThemWhenItsSeasonIsOver) {
     EXPECT_EQ(next->rewardAssets, (std::vector<ItemInfo>{{AssetItemId::GemFree, 1000}}));
     EXPECT_FALSE(next->myRankingInfo);
     EXPECT_THAT(Ask<RankingCurrentSeasonList>()->rewardAssets, IsEmpty());
+}
+
+TEST_F(PlayTest, RunesAreSummonedMergedWornAndRaised) {
+    Order("give 10026 30\ngive 10022 100000\ngive 90000 11");
+    const auto& runes = []() -> const SubPlayerData_RuneInfo& { return MyPlayerData().Get<SubPlayerData_RuneInfo>(); };
+    LogInAgain();
+    const auto merged = Ask<RuneUpgrade>({.runeId = 90'000})->runeItemInfo.value().runeList;
+    ASSERT_THAT(merged, SizeIs(2));
+    EXPECT_EQ(std::pair(merged[0].count, merged[1].count), std::pair(int64_t{0}, int64_t{1}));  // 10 spare ones
+    EXPECT_EQ(Ask<RuneUpgrade>({.runeId = 90'000})->GetResult(), eStatus::NotEnough);
+    EXPECT_EQ(Ask<RuneEquip>({.runeId = 90'001})->runeSlotInfo.value().slotList.at(0).runeId, 90'001);
+    EXPECT_EQ(Ask<RuneLevelUp>({.runeId = 90'001, .level = 5})->masteryInfo.value().sumLv, 6);
+    EXPECT_EQ(Ask<RuneLevelUp>({.runeId = 90'001, .level = 21})->GetResult(), eStatus::ExceedLimit);
+
+    EXPECT_EQ(Ask<RuneSummonLevelReward>({.summonLevel = 1})->GetResult(), eStatus::NotYet);
+    EXPECT_EQ(Ask<RuneSummon>({.itemId = 10'026, .summonCount = 30})->summonInfo.value().summonCount, 30);
+    EXPECT_EQ(runes().SummonCount(), 30);
+    EXPECT_TRUE(Ask<RuneSummonLevelReward>({.summonLevel = 1}));
+    EXPECT_EQ(Kept().Count(AssetId::Asset_RuneSummonTicket), 5);
+}
+
+TEST_F(PlayTest, TreasuresComeForTicketsAndRaiseTheirDragon) {
+    Order("give 10037 1\ngive 80000 1");
+    const auto dig = [this] { return Ask<DragonTreasureSummon>({.groupIndex = 1000, .multiple = 1}); };
+    EXPECT_THAT(dig()->summonResults, SizeIs(1));
+    EXPECT_EQ(dig()->GetResult(), eStatus::NotEnoughAsset);
+    EXPECT_TRUE(Ask<DragonTreasureUpgrade>({.evoSetId = "uncommon_000"})->dragonTreasureUpgrade.value().isSuccess);
+    EXPECT_EQ(Kept().dragons.At("uncommon_000").treasureLevel, 1);
+    EXPECT_EQ(Ask<DragonTreasureUpgrade>({.evoSetId = "uncommon_000"})->GetResult(), eStatus::NotEnough);
 }
 
 }  // namespace

@@ -21,6 +21,9 @@ struct SubTableItem_Rune {
     float equipStatStartValue = 0, equipStatAddValue = 0;
     StatType holdEffectStatType = StatType::Damage;
     float holdEffectStatStartValue = 0, holdEffectStatAddValue = 0;
+
+    /// For all levels from this one to that: each costs more by the same share.
+    int64_t Get_LevelUpCost(int32_t fromLevel, int32_t toLevel) const;
     FIELDS(SubTableItem_Rune, id, name, iconName, slotIndex, rarity, order, advanceCount, costAssetItemId,
            lvCostStartValue, lvCostAddValue, equipStatType, equipStatStartValue, equipStatAddValue, holdEffectStatType,
            holdEffectStatStartValue, holdEffectStatAddValue);
