@@ -353,13 +353,13 @@ TEST_F(PlayTest, RunesAreSummonedMergedWornAndRaised) {
 }
 
 TEST_F(PlayTest, TreasuresComeForTicketsAndRaiseTheirDragon) {
+    EXPECT_EQ(Ask<DragonTreasureUpgrade>({.evoSetId = "uncommon_000"})->GetResult(), eStatus::NotEnough);
     Order("give 10037 1\ngive 80000 1");
     const auto dig = [this] { return Ask<DragonTreasureSummon>({.groupIndex = 1000, .multiple = 1}); };
     EXPECT_THAT(dig()->summonResults, SizeIs(1));
     EXPECT_EQ(dig()->GetResult(), eStatus::NotEnoughAsset);
     EXPECT_TRUE(Ask<DragonTreasureUpgrade>({.evoSetId = "uncommon_000"})->dragonTreasureUpgrade.value().isSuccess);
     EXPECT_EQ(Kept().dragons.At("uncommon_000").treasureLevel, 1);
-    EXPECT_EQ(Ask<DragonTreasureUpgrade>({.evoSetId = "uncommon_000"})->GetResult(), eStatus::NotEnough);
 }
 
 }  // namespace
