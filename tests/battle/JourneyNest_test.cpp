@@ -1,30 +1,29 @@
-#include <fmt/core.h>
-
-#include "client/DOduradira/Services/JTouchInput.h"
+#include "client/DOduradira/Pop/JPop.h"
 #include "client/battle/actors/CompActor.h"
 #include "client/battle/control/CompBattleController_Main.h"
 #include "client/battle/field/CompBattleDrag.h"
 #include "client/battle/merge/CompBattleDragonCombine.h"
+#include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/game/settings/UserSettings.h"
 #include "client/net/commands/DragonCommands.h"
+#include "client/net/records/PlunderLog.h"
 #include "engine/input/Screen.h"
-#include "engine/view/Camera.h"
-#include "tests/OnlineTest.h"
+#include "tests/Journey.h"
 
 namespace {
 
 /// The player's nest: by taps and drags alone.
-class JourneyNest : public OnlineTest {
+class JourneyNest : public Journey {
 protected:
+    JourneyNest() : Journey("nest") {}
+
     /// Who owns so many dragons of these lines.
     void Begin(const std::vector<std::pair<std::string, int32_t>>& dragons) {
         server->GetRealm().ChangeAll([=](Account& account) {
             for (const auto& [line, count] : dragons) account.dragons[line] = {.evoSetId = line, .count = count};
         });
-        QuickStart();
-        Do("load GameMain");
-        AwaitStage();
+        EnterBattle();
         Do("advance 1.5");
     }
 
@@ -40,23 +39,30 @@ protected:
         return MyPlayerData().Get<SubPlayerData_Character>().Get_DataEvolutionSet(line)->count;
     }
 
-    /// Where its middle is seen, in units.
-    static Vector2 PlaceOf(const CompActor& dragon) {
-        const Ref<Camera> camera = JTouchInput::Instance()->raycastCamera;
-        return Screen::Size() * camera->ToViewport(dragon.Object().Position()).XY() + Vector2{0, 16};
-    }
-    void DragOnto(const CompActor& dragged, const CompActor& other) {
-        const Vector2 from = PlaceOf(dragged), to = PlaceOf(other);
-        Do(fmt::format("swipe {} {} {} {}", from.x, from.y, to.x, to.y));
-    }
-
     /// A finger that goes there, and stays.
     void Touch(TouchPhase phase, Vector2 units) {
         Input::Feed({.phase = phase, .place = Screen::ToPixels(units)});
         Step(2);
     }
 
-    void Picture(const std::string& name) { SavePicture("nest/" + name); }
+    /// The stage may go on. With enough new dragons the player's mastery grows, which he has to read first.
+    void AwaitEnd() {
+        const auto isMasteryShown = [] { return IsShown("CompGUIPopDragonMateryResult/ok"); };
+        StepUntil([=] { return !Battle()->HoldChangeStage() || isMasteryShown(); });
+        if (isMasteryShown()) Do("advance 1\nclick CompGUIPopDragonMateryResult/ok");
+        Do("advance 0.5");
+        EXPECT_FALSE(Battle()->HoldChangeStage());
+    }
+    void Hatch(const std::string& egg) {
+        Do("click " + egg + "/openButton");
+        StepUntil([] { return IsShown("draonEggResultPopup"); });
+        for (int tap = 0; !JPop::Instance()->IsFadeIn(); ++tap) {
+            Do("advance 0.45");
+            Picture("hatching-" + std::to_string(tap));
+            if (!JPop::Instance()->IsFadeIn()) Do("click m_button");
+        }
+        StepUntil([] { return !JPop::Instance()->IsFadeIn(); });
+    }
 };
 
 TEST_F(JourneyNest, TwoDragonsThatAreDraggedTogetherBecomeOneOfTheNextGrade) {
@@ -112,12 +118,12 @@ TEST_F(JourneyNest, ManyOfTheLastGradeBecomeGreatDragonsAtOnce) {
     Do("click skipBtn\nwait ok");
     EXPECT_TRUE(Battle()->HoldChangeStage());
     EXPECT_EQ(OnField("common_09").size(), standing) << "they stay until the player has seen the results";
-    Do("click ok\nadvance 0.2");
+    Do("click ok");
+    AwaitEnd();
     Picture("many-after");
-    EXPECT_FALSE(Battle()->HoldChangeStage());
     EXPECT_EQ(Owned("common_09"), 30 - static_cast<int32_t>(std::min<size_t>(standing, 20) / 2 * 2));
 
-    Do("advance 1\nclick CompGUIPopDragonMateryResult/ok\nadvance 1\nclick inventoryMergeButton\nadvance 1");
+    Do("click inventoryMergeButton\nadvance 1");
     Picture("inventory");
 }
 
@@ -134,6 +140,71 @@ TEST_F(JourneyNest, DragonsMergeByThemselvesOnceThatIsOpen) {
     Ask<PacketEnum::DragonMerge>({.evoSetId = "common_09", .count = 1});
     EXPECT_EQ(Kept().dragons["common_00"].count, 0);
     EXPECT_EQ(Kept().dragons["common_03"].count, 1);
+}
+
+TEST_F(JourneyNest, EggsHatchWithAFewTaps) {
+    server->GetRealm().ChangeAll([](Account& account) {
+        constexpr int64_t kMinute = 60'000;
+        const auto add = [&](std::string id, int32_t count, int32_t minutesLeft) {
+            account.eggs[id] = {.id = id,
+                                .tableId = "dragon_egg_" + id,
+                                .count = count,
+                                .createTime = account.Now() - kMinute,
+                                .completeTime = account.Now() + minutesLeft * kMinute};
+        };
+        add("fire_05", 1, 0);
+        add("fire_01", 3, 0);
+        add("water_03", 1, 72);
+        account.Give({10001, 500});
+    });
+    Begin({});
+    UserSettings::UpdateReviewFlag(eReviewType::LegendDragon_Egg);
+    Picture("basket");
+    const auto great = [] { return Battle()->GetCompActorList(AllyFlagsType::Good, CharacterType::Uncommon).size(); };
+    const size_t before = great();
+
+    Hatch("template[2]");
+    AwaitEnd();
+    Picture("hatched");
+    EXPECT_EQ(great(), before + 1);
+
+    Hatch("template[0]");
+    Do("wait closeRoot/ok");
+    Picture("hatched-three");
+    EXPECT_EQ(great(), before + 1);
+    Do("click ok");
+    AwaitEnd();
+    EXPECT_EQ(Kept().eggs.size(), 1u);
+
+    Do("click template[0]/openButton\nadvance 0.5");
+    Picture("egg-open");
+    Do("click m_buttons");
+    StepUntil([] { return IsShown("draonEggResultPopup"); });
+    EXPECT_LT(Kept().money["Asset_Gem"].count, 500) << "to open it early costs gems";
+}
+
+TEST_F(JourneyNest, AStolenEggSaysWhoHasTakenIt) {
+    Begin({});
+    EXPECT_TRUE(IsShown("emptyGroup"));
+    const auto theft = [](std::string thief, std::string words, std::string egg) {
+        const ReasonDetail detail{.comment = std::move(words),
+                                  .stolenEgg = DragonEggInfo{.id = egg, .tableId = egg, .count = 1}};
+        return PlunderLog{.id = thief,
+                          .attackerProfile = Profile{.nick = thief},
+                          .reason = "Attacked",
+                          .reasonDetail = ToJson(detail)};
+    };
+    ChangePlayerData().Get<SubPlayerData_GameInfo>().Insert_PlunderInfo(
+        {theft("Wren", "", "dragon_egg_fire_03"), theft("Marigold", "So <b>warm</b>!", "dragon_egg_water_04")});
+    Do("advance 0.2");
+    Picture("stolen");
+    EXPECT_TRUE(IsShown("emptyGroup")) << "they are his no more";
+    Do("click template[0]/openButton");
+    StepUntil([] { return IsShown("popupStealEggInfo"); });
+    Do("advance 1.2");
+    Picture("thieves");
+    StepUntil([] { return !IsShown("popupStealEggInfo"); });
+    Do("advance 0.1\nexpect no template/openButton");
 }
 
 TEST_F(JourneyNest, AHeldDragonShowsItsTwinsAndMoreAboutItself) {

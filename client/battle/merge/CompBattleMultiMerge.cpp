@@ -41,7 +41,7 @@ void ShowIf(const Ref<GameObject>& root, bool isShown) {
 // The buttons
 
 void CompBattleMultiMerge::OnStart() { Hide(inventoryMergeRoot, fieldMergeRoot); }
-void CompBattleMultiMerge::OnSetActiveUI(bool active) { Show(canvas, active); }
+void CompBattleMultiMerge::OnSetActiveUI(bool active) { Show(mergeCanvas, active); }
 
 void CompBattleMultiMerge::OnCompActorDespawn(CompActor& actor) {
     if (actor.GetPartyMember()->myAlly == AllyFlagsType::Good) Refresh(true);

@@ -44,14 +44,14 @@ private:
     static Routine CR_ShowResults(const ResDragonMerge& answer, bool isFieldMerge);
     static void ReplaceOnField(const std::vector<DragonGachaResult>& results);
 
-    Ref<Canvas> canvas;
+    Ref<Canvas> mergeCanvas;
     Ref<GameObject> inventoryMergeRoot, fieldMergeRoot;
     Ref<Button> inventoryMergeButton, fieldMergeButton;
     Ref<Label> inventoryDragonCntText, fielddragonCntText;
 
     int32_t checkCnt = 0;  // on the field, at the last look
 
-    FIELDS(CompBattleMultiMerge, canvas, inventoryMergeRoot, inventoryMergeButton, inventoryDragonCntText,
+    FIELDS(CompBattleMultiMerge, mergeCanvas, inventoryMergeRoot, inventoryMergeButton, inventoryDragonCntText,
            fieldMergeRoot, fieldMergeButton, fielddragonCntText);
     ACTIONS(CompBattleMultiMerge, RequestFieldMerge, AskForInventoryMerge);
 };

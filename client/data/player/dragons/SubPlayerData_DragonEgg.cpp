@@ -8,6 +8,17 @@
 
 STORE(SubPlayerData_DragonEgg);
 
+DataDragonEgg DataDragonEgg::Of(const DragonEggInfo& info, const Table& table) {
+    return {.id = info.id,
+            .startTime = FromServerTime(info.createTime),
+            .protectedTime = FromServerTime(info.protectionTime),
+            .endTime = FromServerTime(info.completeTime),
+            .org_master_id = info.orgMasterId,
+            .tableId = info.tableId,
+            .count = info.count,
+            .data = table.Get<SubTable_DragonEgg>().Get_Item(info.tableId)};
+}
+
 TimeSpan DataDragonEgg::GetRemindTime() const { return endTime - JTimer::Instance()->Get_UTCNow(); }
 
 void SubPlayerData_DragonEgg::UpdateEggList(const std::vector<DragonEggInfo>& infos) {
@@ -24,14 +35,7 @@ void SubPlayerData_DragonEgg::UpdateEggList(const std::vector<DragonEggInfo>& in
 
 void SubPlayerData_DragonEgg::Apply_AddEgg(const DragonEggInfo& info, bool raise) {
     if (info.id.empty()) return;
-    eggList[info.id] = {.id = info.id,
-                        .startTime = FromServerTime(info.createTime),
-                        .protectedTime = FromServerTime(info.protectionTime),
-                        .endTime = FromServerTime(info.completeTime),
-                        .org_master_id = info.orgMasterId,
-                        .tableId = info.tableId,
-                        .count = info.count,
-                        .data = playerData->table->Get<SubTable_DragonEgg>().Get_Item(info.tableId)};
+    eggList[info.id] = DataDragonEgg::Of(info, *playerData->table);
     if (raise) OnDragonEggChanged.Raise();
 }
 

@@ -15,6 +15,8 @@ struct DataDragonEgg {
     std::optional<Profile> stealProfile;           // the thief's
     const SubTableItem_DragonEgg* data = nullptr;  // null for a kind that the tables lack
 
+    static DataDragonEgg Of(const DragonEggInfo& info, const Table& table);
+
     bool IsComplete() const { return GetRemindTime() <= TimeSpan(); }
     /// Negative after its end.
     TimeSpan GetRemindTime() const;

@@ -1,0 +1,171 @@
+#include "client/ui/eggs/CompBattleUIDragonEgg.h"
+
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/Services/JAudio.h"
+#include "client/DOduradira/Util/WaitForSignal.h"
+#include "client/battle/control/BattleHold.h"
+#include "client/battle/field/CompBattleGoodPartySpawn.h"
+#include "client/battle/merge/MergedDragons.h"
+#include "client/data/player/account/SubPlayerData_GameInfo.h"
+#include "client/data/player/dragons/SubPlayerData_Character.h"
+#include "client/data/tables/summons/SubTable_DragonEgg.h"
+#include "client/game/tutorial/TutorialManager.h"
+#include "client/net/commands/DragonCommands.h"
+#include "client/ui/battle/CompGUIPop_MergeResult.h"
+#include "client/ui/dragon/CompGUIPopDragonMateryResult.h"
+#include "client/ui/dragon/NewDragons.h"
+#include "client/ui/eggs/CompGUIDragonEgg.h"
+#include "client/ui/eggs/CompGUIPopEggOpen.h"
+#include "client/ui/eggs/CompGUIPopEggResult.h"
+#include "client/ui/eggs/CompGUIPop_StealEggInfo.h"
+#include "client/ui/framework/Screen.h"
+#include "client/ui/framework/hud/CompGUIAssetItem.h"
+#include "client/ui/framework/widgets/CompGUITabGroup.h"
+
+COMPONENT(CompBattleUIDragonEgg);
+
+namespace {
+
+constexpr int32_t kHatchedSound = 1602;
+
+int32_t LessonResult() {
+    return TutorialManager::GetQuest() == eTutorialQuest::EggOpen ? TutorialManager::GetActionRandomIdx() : 0;
+}
+
+void EnterHatched(const DragonGachaResult& result) {
+    const DataEvolutionSet* line = MyPlayerData().Get<SubPlayerData_Character>().Get_DataEvolutionSet(result.evoSetId);
+    if (!line) return;
+    const Vector3 place = CompBattleGoodPartySpawn::GetRandomPos(CompBattleGoodPartySpawn::kLowerHalf);
+    EnterNewborn(line->MajorDataCharacter(), place, result.isEnter, result.isNew);
+}
+
+}  // namespace
+
+void CompBattleUIDragonEgg::OnBattleAwake() {
+    MyPlayerData().Get<SubPlayerData_DragonEgg>().OnDragonEggChanged.Add(this, &CompBattleUIDragonEgg::Reflash);
+    if (titleText) titleText->text = Text(StringId::Str_Egg_Box);
+    if (!dragonEggTab) return Reflash();
+    dragonEggTab->onSelect.Add(this, [this](int32_t) { Reflash(); });
+    dragonEggTab->Select_Tab(0);
+}
+
+void CompBattleUIDragonEgg::OnSetActiveUI(bool active) { Show(basketCanvas, active); }
+
+// The list
+
+void CompBattleUIDragonEgg::Reflash() {
+    if (!_refresh && dragonEggElementGroup) _refresh = StartRoutine(CR_Refresh());
+}
+
+Routine CompBattleUIDragonEgg::CR_Refresh() {
+    co_await NextFrame();
+    eggStealLogList = MyPlayerData().Get<SubPlayerData_GameInfo>().GetPlunderEggData();
+    const std::vector<DataDragonEgg> eggs = SortedEggs();
+    const auto rows = dragonEggElementGroup->Get_Element_List<CompGUIDragonEgg>(int32_t(eggs.size()), false, true);
+    for (size_t i = 0; i < rows.size(); ++i) rows[i]->Init(eggs[i], {this, &CompBattleUIDragonEgg::OnEggClicked});
+
+    const size_t owned = MyPlayerData().Get<SubPlayerData_DragonEgg>().eggList.size();
+    Show(emptyGroup, owned == 0);
+    if (dragonEggCountText) dragonEggCountText->text = Format("({0})", {owned});
+}
+
+/// The best first; of equal ones the stolen, then the hatched.
+std::vector<DataDragonEgg> CompBattleUIDragonEgg::SortedEggs() const {
+    std::vector<DataDragonEgg> eggs;
+    for (const PlunderLog& log : eggStealLogList) {
+        eggs.push_back(DataDragonEgg::Of(*log.GetReasonDetailInfo().stolenEgg, *MyPlayerData().table));
+        eggs.back().stealProfile = log.attackerProfile.value_or(Profile());
+    }
+    for (const auto& [id, egg] : MyPlayerData().Get<SubPlayerData_DragonEgg>().eggList) eggs.push_back(egg);
+    std::erase_if(eggs, [](const DataDragonEgg& egg) { return !egg.data; });
+    const auto rank = [](const DataDragonEgg& egg) {
+        return std::tuple(-egg.data->order, !egg.IsSteal(), !egg.IsComplete(), std::string_view(egg.id));
+    };
+    std::ranges::sort(eggs, {}, rank);
+    return eggs;
+}
+
+void CompBattleUIDragonEgg::OnEggClicked(const DataDragonEgg& egg) {
+    if (egg.IsSteal()) return OnClickStealEgg(egg);
+    if (egg.IsComplete()) return OnOpenDragonEgg(egg);
+    eggOpenPopup->Open(egg, {this, &CompBattleUIDragonEgg::OnOpenDragonEgg});
+}
+
+// Hatching
+
+void CompBattleUIDragonEgg::OnOpenDragonEgg(const DataDragonEgg& egg) {
+    if (Battle()->StageStatus() == StageStatusType::Stop) return;
+    DataDragonEgg opened = egg;  // it may be the popup's own
+    eggOpenPopup->Close();
+    CompGUIAssetItem::RefreshAll();
+    StartRoutine(CR_Open(std::move(opened)));
+}
+
+Routine CompBattleUIDragonEgg::CR_Open(DataDragonEgg egg) {
+    {
+        const BattleHold hold("Egg_" + egg.id,
+                              BattleHold::kTutorialTrigger | BattleHold::kStageChange | BattleHold::kAutoCombine);
+        const auto answer =
+            co_await Ask<PacketEnum::DragonEggOpen>(ReqDragonEggOpen{.id = egg.id, .tutorialIdx = LessonResult()});
+        if (answer) co_await CR_Hatch(std::move(egg), *answer);
+    }
+    Reflash();
+    CompGUIAssetItem::RefreshAll();
+}
+
+Routine CompBattleUIDragonEgg::CR_Hatch(DataDragonEgg egg, ResDragonEggOpen hatched) {
+    TutorialManager::SetNextStepPause(true);
+    TutorialManager::ClearQuest(eTutorialQuest::EggOpen, 1);
+    const RarityId highest = HighestRarity(hatched.dragonOpenList);
+    const bool isOne = egg.count == 1;
+    co_await draonEggResultPopup->Open(std::move(egg), highest);
+    Hide(draonEggResultPopup);
+    JAudio::Instance()->PlaySFX(kHatchedSound);
+    if (hatched.dragonOpenList.empty())
+        co_await JPop::Instance()->CR_PopFaderFadeOut();
+    else
+        co_await (isOne ? CR_ShowOne(std::move(hatched)) : ShopResultUI(std::move(hatched)));
+    AskForReviewOf(highest, eReviewType::LegendDragon_Egg);
+    co_await CompGUIPopDragonMateryResult::CR_ShowChange();
+    TutorialManager::SetNextStepPause(false);
+}
+
+/// It is on the field already when the player closes its popup.
+Routine CompBattleUIDragonEgg::CR_ShowOne(ResDragonEggOpen hatched) {
+    const DragonGachaResult result = hatched.dragonOpenList.front();
+    const RoutineHandle presented = JPop::Instance()->StartRoutine(CR_ShowNewDragon(
+        result, hatched.awakenStoneHistory.ValueOr(result.evoSetId), Text(StringId::Str_UI_Etc_PopupGetDragon)));
+    EnterHatched(result);
+    co_await JPop::Instance()->CR_PopFaderFadeOut();
+    co_await presented;
+}
+
+Routine CompBattleUIDragonEgg::ShopResultUI(ResDragonEggOpen hatched) {
+    WaitForSignal closed;
+    const auto pop = ShowPopup<CompGUIPop_MergeResult>();
+    if (pop) pop->Set(hatched.dragonOpenList, hatched.awakenStoneHistory, {}, {&closed, &WaitForSignal::TrueSignal});
+    co_await JPop::Instance()->CR_PopFaderFadeOut();
+    if (pop) co_await closed.Wait();
+    for (const DragonGachaResult& result : hatched.dragonOpenList) EnterHatched(result);
+}
+
+// Thieves
+
+void CompBattleUIDragonEgg::OnClickStealEgg(const DataDragonEgg& egg) {
+    if (!Battle()->IsPlaying()) return;
+    CompGUIAssetItem::RefreshAll();
+    StartRoutine(CR_StealEgg(egg.id));
+}
+
+Routine CompBattleUIDragonEgg::CR_StealEgg(std::string id) {
+    co_await NextFrame();
+    const std::vector<PlunderLog> thefts = eggStealLogList;
+    const auto answer = co_await Ask<PacketEnum::DragonEggOpen>(
+        ReqDragonEggOpen{.id = std::move(id), .tutorialIdx = LessonResult(), .fakeEgg = true});
+    if (answer) {
+        Show(popupStealEggInfo);
+        co_await popupStealEggInfo->Show(thefts);
+        Hide(popupStealEggInfo);
+    }
+    Reflash();
+}

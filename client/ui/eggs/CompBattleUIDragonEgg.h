@@ -1,0 +1,56 @@
+#pragma once
+
+#include "client/battle/control/BattleListener.h"
+#include "client/data/player/dragons/SubPlayerData_DragonEgg.h"
+#include "client/net/records/PlunderLog.h"
+
+class Canvas;
+class CompElementGroup;
+class CompGUIPopEggOpen;
+class CompGUIPopEggResult;
+class CompGUIPop_StealEggInfo;
+class CompGUITabGroup;
+class Label;
+enum class RarityId;
+struct ResDragonEggOpen;
+
+/// The basket with the player's eggs, beside the slot machine that gives them. Those that other players have stolen are
+/// shown until he has seen who it was. The main controller's object has one.
+class CompBattleUIDragonEgg : public BattleListener<BattleEventOrder::kFieldHelpers>,
+                              public IBattleControllerEvent_OnAwake,
+                              public IBattleControllerEvent_OnSetActiveUI {
+public:
+    /// In the next frame, however often it is asked for.
+    void Reflash();
+
+    void OnBattleAwake() override;
+    void OnSetActiveUI(bool active) override;
+
+private:
+    Routine CR_Refresh();
+    std::vector<DataDragonEgg> SortedEggs() const;
+
+    void OnEggClicked(const DataDragonEgg& egg);
+    void OnClickStealEgg(const DataDragonEgg& egg);
+    void OnOpenDragonEgg(const DataDragonEgg& egg);
+    Routine CR_Open(DataDragonEgg egg);
+    Routine CR_Hatch(DataDragonEgg egg, ResDragonEggOpen hatched);
+    static Routine CR_ShowOne(ResDragonEggOpen hatched);
+    static Routine ShopResultUI(ResDragonEggOpen hatched);
+    Routine CR_StealEgg(std::string id);
+
+    Ref<Canvas> basketCanvas;
+    Ref<CompElementGroup> dragonEggElementGroup;
+    Ref<CompGUITabGroup> dragonEggTab;
+    Ref<Label> titleText, dragonEggCountText;
+    Ref<CompGUIPopEggOpen> eggOpenPopup;
+    Ref<CompGUIPopEggResult> draonEggResultPopup;
+    Ref<CompGUIPop_StealEggInfo> popupStealEggInfo;
+    Ref<GameObject> emptyGroup;
+
+    std::vector<PlunderLog> eggStealLogList;
+    RoutineHandle _refresh;
+
+    FIELDS(CompBattleUIDragonEgg, basketCanvas, dragonEggElementGroup, dragonEggTab, titleText, dragonEggCountText,
+           eggOpenPopup, draonEggResultPopup, popupStealEggInfo, emptyGroup);
+};

@@ -1,0 +1,54 @@
+#include "client/ui/eggs/CompGUIDragonEgg.h"
+
+#include "client/DOduradira/Services/JResources.h"
+#include "client/DOduradira/Services/ResourceManager.h"
+#include "client/DOduradira/Text.h"
+#include "client/data/tables/summons/SubTable_DragonEgg.h"
+#include "client/ui/framework/Show.h"
+#include "client/ui/framework/states/CompGUIStateGroup.h"
+#include "engine/Widgets.h"
+#include "engine/values/Format.h"
+
+COMPONENT(CompGUIDragonEgg);
+COMPONENT(EggScrollViewToggle);
+
+std::string HatchTimeText(TimeSpan left) {
+    const std::string minutes = Format("{0:00}:{1:00}", {left.Minutes(), left.Seconds()});
+    return left.Hours() == 0 ? minutes : Format("{0:00}:{1}", {left.Hours(), minutes});
+}
+
+float HatchedShare(const DataDragonEgg& egg) {
+    const float whole = egg.data ? egg.data->time : 0;
+    if (whole <= 0) return 1;
+    return std::clamp(1 - static_cast<float>(egg.GetRemindTime().TotalSeconds()) / whole, 0.0f, 1.0f);
+}
+
+void CompGUIDragonEgg::Init(const DataDragonEgg& egg, OnClick onClick) {
+    if (!egg.data) return;
+    data = egg;
+    onClickEvent = std::move(onClick);
+    image->ShowNamed(JResources::LoadTexture(egg.data->resource, Object()));
+    if (grade) grade->text = ResourceManager::GetText_DragonEggGrade(egg.data->grade);
+    if (countText) countText->text = Format("X{0}", {egg.count});
+    UpdateRemindTime();
+}
+
+void CompGUIDragonEgg::UpdateRemindTime() {
+    if (!data) return;
+    const bool isHatching = !data->IsSteal() && !data->IsComplete();
+    stateGroup->Apply(data->IsSteal() ? "Steal" : isHatching ? "Hatching" : "Complete");
+    Show(states[0], !isHatching);
+    Show(states[1], isHatching);
+    if (gauge) gauge->fill = isHatching ? HatchedShare(*data) : 1;
+    if (isHatching)
+        remindTime->text = HatchTimeText(data->GetRemindTime());
+    else
+        stateText->text = Text(data->IsSteal() ? StringId::Str_UI_EggBox_StolenEgg : StringId::Str_Egg_HatchFree);
+}
+
+void EggScrollViewToggle::ToggleScrollView() {
+    isExpanded = !isExpanded;
+    Layout layout = viewport->GetLayout();
+    layout.size.y = isExpanded ? expandedHeight : collapsedHeight;
+    viewport->SetLayout(layout);
+}

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "client/data/player/dragons/SubPlayerData_DragonEgg.h"
+#include "engine/Component.h"
+
+class Button;
+class CompGUIStateGroup;
+class Image;
+class Label;
+class RawImage;
+
+/// "01:12:40" or "24:09". Whole days are left out.
+std::string HatchTimeText(TimeSpan left);
+/// How far it has hatched, from 0 to 1.
+float HatchedShare(const DataDragonEgg& egg);
+
+/// One kind of egg in the basket.
+class CompGUIDragonEgg : public Component {
+public:
+    using OnClick = Callback<const DataDragonEgg&>;
+
+    void Init(const DataDragonEgg& egg, OnClick onClick);
+
+    void OnFrame() override { UpdateRemindTime(); }
+
+private:
+    void UpdateRemindTime();
+    void OnOpenButton() { onClickEvent(*data); }
+
+    Ref<RawImage> image;
+    Ref<Label> grade, remindTime, countText, stateText;
+    Ref<Button> openButton;
+    Ref<Image> gauge;
+    std::vector<Ref<GameObject>> states;  // hatched, hatching
+    Ref<CompGUIStateGroup> stateGroup;    // Steal, Complete, Hatching
+    OnClick onClickEvent;
+    std::optional<DataDragonEgg> data;
+
+    FIELDS(CompGUIDragonEgg, image, grade, remindTime, countText, stateText, openButton, gauge, states, stateGroup);
+    ACTIONS(CompGUIDragonEgg, OnOpenButton);
+};
+
+/// Makes the basket larger, and small again.
+class EggScrollViewToggle : public Component {
+public:
+    void ToggleScrollView();
+
+private:
+    Ref<GameObject> viewport;
+    bool isExpanded = false;
+    float collapsedHeight = 330, expandedHeight = 730;
+
+    FIELDS(EggScrollViewToggle, viewport, isExpanded, collapsedHeight, expandedHeight);
+    ACTIONS(EggScrollViewToggle, ToggleScrollView);
+};
