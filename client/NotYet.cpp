@@ -12,8 +12,10 @@
 #include "client/net/commands/DragonCommands.h"
 #include "client/net/commands/RankingCommands.h"
 #include "client/net/commands/StatusCommands.h"
+#include "client/ui/battle/CompBattleUIGetDragon.h"
 #include "client/ui/battle/CompDamageMeter.h"
 #include "client/ui/battle/CompGUIPop_LeaderBoard.h"
+#include "client/ui/battle/CompGUIRankChange.h"
 #include "client/ui/battle/CompGUISlotResult.h"
 #include "client/ui/battle/PopPickDragon.h"
 #include "client/ui/dragon/CompGUIJPopWindowItem_GetCharacter.h"
@@ -82,6 +84,11 @@ void TutorialManager::RemoveListener(const ITutorialEventListener*) {}
 bool CompBattleController::IsRunnigSlotMachine() const { return false; }
 
 // Views
+
+COMPONENT(CompBattleUIGetDragon);
+void CompBattleUIGetDragon::Set(const DataCharacter&, float) {}
+COMPONENT(CompGUIRankChange);
+void CompGUIRankChange::Show(const Profile&, int32_t, int32_t) {}
 
 COMPONENT(CompDamageMeter);
 void CompDamageMeter::Open() {}

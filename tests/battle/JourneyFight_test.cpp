@@ -1,16 +1,99 @@
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/battle/actors/Ally.h"
+#include "client/battle/actors/CompActor.h"
 #include "client/battle/control/CompBattleController_Main.h"
+#include "client/data/player/account/SubPlayerData_GameInfo.h"
+#include "client/data/tables/battles/SubTable_StageTable.h"
+#include "client/game/settings/UserSettings.h"
 #include "tests/Journey.h"
 
 namespace {
 
-struct JourneyFight : Journey {
-    JourneyFight() : Journey("fight") {}
+/// The main battle as a player lives it.
+class JourneyFight : public Journey {
+protected:
+    JourneyFight() : Journey("fight") { EnterBattle(); }
+
+    static CompBattleController_Main& Battle() { return *CompBattleController_Main::Instance(); }
+    static int32_t Stage() { return MyPlayerData().Get<SubPlayerData_GameInfo>().CampaignId(); }
+    void AwaitFullGauge() {
+        StepUntil([] { return Battle().MonsterKillGauge() >= 100; });
+    }
 };
 
-TEST_F(JourneyFight, TheDeckFightsWaves) {
-    EnterBattle();
-    StepUntil([] { return CompBattleController_Main::Instance()->MonsterKillGauge() > 8; });
-    Picture("waves");
+TEST_F(JourneyFight, AWindowCoversTheFightWhichGoesOnAndComesBackWhole) {
+    StepUntil([] { return Battle().MonsterKillGauge() > 8; });
+    const auto dragons = Battle().GetCompActorList(AllyFlagsType::Good, CharacterType::Uncommon);
+    Do("click money/compGUIHUDItemList[1]/addButton\nwait tapGroup");
+    EXPECT_FALSE(Battle().IsActiveUI());
+    const int32_t before = Battle().MonsterKillGauge();
+    StepUntil([&] { return Battle().MonsterKillGauge() > before; });
+    Do("back\nwait no tapGroup\nadvance 0.5");
+    EXPECT_TRUE(Battle().IsActiveUI());
+    EXPECT_EQ(Battle().GetCompActorList(AllyFlagsType::Good, CharacterType::Uncommon), dragons);
+    Picture("after_the_shop");
+}
+
+TEST_F(JourneyFight, AShortPauseGoesOnAndALongOneStartsAnew) {
+    const float before = static_cast<float>(Time::Game());
+    Do("background 100\nadvance 0.1");
+    EXPECT_TRUE(Battle().IsPlaying());
+    EXPECT_LT(Time::Game() - before, 1);
+    EXPECT_EQ(Time::Speed(), 1);
+    Do("background 179\nadvance 0.1");
+    EXPECT_TRUE(CompBattleController::Instance());
+    Do("background 181\nadvance 0.5");
+    EXPECT_FALSE(CompBattleController::Instance());
+}
+
+TEST_F(JourneyFight, WhoIsAttackedCanBeHealedOnTheField) {
+    const auto hurt = [] {
+        return !Battle()
+                    .GetCompActorList(AllyFlagsType::Good, CharacterType::Uncommon)
+                    .front()
+                    ->GetPartyMember()
+                    ->IsHealthy();
+    };
+    Order("attack");
+    StepUntil(hurt);
+    Advance(3);
+    Picture("attacked");
+    Do("click recoveryButton");
+    StepUntil([&] { return !hurt(); });
+    Advance(1);
+    Picture("healed");
+    EXPECT_TRUE(Battle().IsAtLeastOne_CompActor(AllyFlagsType::Good));
+}
+
+TEST_F(JourneyFight, WavesFillTheGaugeTheBossFallsAndTheNextStageBegins) {
+    StepUntil([] { return Battle().MonsterKillGauge() > 8; });
+    Picture("1_waves");
+    AwaitFullGauge();
+    Do("click challangeBossBtn");
+    StepUntil([] { return Battle().isBossSpawn; });
+    Advance(2);
+    Picture("2_boss");
+    StepUntil([] { return !Battle().IsPlaying(); });
+    EXPECT_EQ(Battle().stageFailType, StageFailType::None);
+    Advance(2.5);
+    Picture("3_clear");
+    StepUntil([] { return Battle().IsPlaying(); });
+    Picture("4_next");
+    EXPECT_EQ(Stage(), 1);
+    EXPECT_EQ(Battle().StageIdx(), 1);
+    EXPECT_EQ(Battle().MonsterKillGauge(), 0);
+
+    // The next boss comes by itself. Now that he knows how it goes, he may give up, and try again at once.
+    Do("wait within 120 giveUpBtn\nadvance 1\nclick giveUpBtn");
+    EXPECT_EQ(Battle().stageFailType, StageFailType::GiveUp);
+    Advance(2);
+    Picture("5_fail");
+    StepUntil([] { return Battle().IsPlaying(); });
+    Advance(1);
+    Picture("6_guide");
+    EXPECT_EQ(Battle().StageIdx(), 1);
+    EXPECT_EQ(Battle().MonsterKillGauge(), 100);
+    EXPECT_FALSE(UserSettings::autoChallangeBoss.Value());
 }
 
 }  // namespace

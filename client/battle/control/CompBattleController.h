@@ -190,7 +190,7 @@ public:
 
     using DragonLabelState = CompInGameGUIDragonDetail::eState;
     /// Empty when its pool gives none.
-    static Ref<JPoolObject> ShowDragonLabel(CompActor& actor, DragonLabelState state, bool showDetail);
+    static Ref<JPoolObject> ShowDragonLabel(CompActor& actor, DragonLabelState state, bool showDetail = false);
     /// Once for each actor.
     virtual void SetDragonHpBars(CompActor& actor);
     void ReleaseDragonHpBars();

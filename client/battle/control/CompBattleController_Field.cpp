@@ -192,7 +192,7 @@ Ref<JPoolObject> CompBattleController::ShowDragonLabel(CompActor& actor, DragonL
 
 void CompBattleController::SetDragonHpBars(CompActor& actor) {
     if (detailInfoUIList.Contains(actor.CompActorUid())) return;
-    const FxRef bar(ShowDragonLabel(actor, DragonLabelState::Normal, false));
+    const FxRef bar(ShowDragonLabel(actor, DragonLabelState::Normal));
     if (bar) detailInfoUIList[actor.CompActorUid()] = bar;
 }
 

@@ -20,7 +20,12 @@
 #include "client/game/settings/UserSettings.h"
 #include "client/game/tutorial/TutorialManager.h"
 #include "client/net/commands/StageCommands.h"
+#include "client/ui/battle/CompBattleUIGetDragon.h"
+#include "client/ui/battle/CompBattleUIMenu.h"
 #include "client/ui/battle/CompDamageMeter.h"
+#include "client/ui/battle/CompGUIRankChange.h"
+#include "client/ui/battle/CompGUIStageResult.h"
+#include "client/ui/battle/CompInGameGUIFollowParticleImg.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/hud/CompGUIAssetItem.h"
@@ -42,7 +47,7 @@ void CompBattleController_Main::OnAwake() {
     for (const auto& step : Tables().Get<SubTable_CharacterGradeCommonStep>().Rows()) {
         JPool::Instance()->Create_Pool(ResourceManager::GetPoolName_Actor(step.CharacterID()), 1, {}, Label());
     }
-    Hide(chapterMove);
+    Hide(chapterMove, draonGetNoti);
     MyPlayerData().Get<SubPlayerData_Character>().OnApplied_TeamSaved.Add(this,
                                                                           &CompBattleController_Main::OnDataTeamSaved);
 }
@@ -105,6 +110,8 @@ Routine CompBattleController_Main::CR_Start_Stage(SharedStage stage) {
 
 void CompBattleController_Main::OnStagePlayBeforeFadeIn(bool) {
     Hide(chapterMove);
+    if (stageResultSuccess) stageResultSuccess->Hide();
+    if (stageResultFail) stageResultFail->Hide();
     if (damageMeter) damageMeter->Hide();
 }
 
@@ -117,11 +124,17 @@ void CompBattleController_Main::OnStageBeginPlay() {
         else
             Check_And_PlayWeapon_CommonDragon(*actor);
     }
-    if (stageFailType == StageFailType::None) {
+    if (stageFailType != StageFailType::None) {
+        if (stageResultFailGuide) stageResultFailGuide->Show({this, &CompBattleController_Main::OfferLevelUp});
+    } else {
         ShowRankChange();
         AskForReview();
     }
     _beforeRankInfo = {};
+}
+
+void CompBattleController_Main::OfferLevelUp() {
+    if (const auto menu = GetComponent<CompBattleUIMenu>()) menu->ShowQuickLevelUp();
 }
 
 void CompBattleController_Main::AskForReview() {

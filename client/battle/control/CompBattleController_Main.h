@@ -9,10 +9,17 @@
 #include "client/game/main/CompGameMain.h"
 #include "client/game/main/ReservedNextUserActionInfo.h"
 #include "client/net/records/Profile.h"
+#include "engine/motion/Playing.h"
 #include "engine/values/DateTime.h"
 #include "engine/values/OrderedSet.h"
 
 class CompBattleGameCamera_SkyAndGround;
+class CompBattleUIGetDragon;
+class CompGUIRankChange;
+class CompGUIStageResultFail;
+class CompGUIStageResultFailGuide;
+class CompGUIStageResultSuccess;
+class CompInGameGUIStarRoad;
 class DataCharacter;
 class PartyMember;
 class SubPlayerData_GameInfo;
@@ -158,12 +165,16 @@ private:
     void JudgeStage();
     void OnEnemyDeath(CompActor& enemy);
 
-    Routine CR_CollectReward(SharedStage played, int32_t gained);
+    Routine CR_CollectReward(SharedStage played, int32_t starPoints);
+    static Routine CR_CountReward(Playing reward);
+    Routine CR_ShowStarRoadFX(int32_t count, Vector2 place);
+    float ClearSeconds() const { return static_cast<float>(MultipliedStageClearDuration()) * 0.1f; }
     Routine CR_ShowSuccess(std::vector<ItemInfo> rewards, SharedStage played, SharedStage next);
     Routine CR_MoveToNextChapter();
     Routine CR_ShowFailure();
     void ShowRankChange();
     void AskForReview();
+    void OfferLevelUp();
     Routine CR_StageRestart();
     Routine CR_BeginAnew(JPopFaderMgr::eFadeType fade);
     void OnDataTeamSaved(std::string_view teamPresetId);
@@ -175,8 +186,16 @@ private:
     Routine CR_Attacked(ActorRef actor, ReasonAttackInfo attack, int32_t bulletCount);
     void FeelBullet();
 
-    Ref<JPoolObject> monsterDieFX, despawnsFX;
+    // Whoever of these is missing is passed over.
+    Ref<CompBattleUIGetDragon> draonGetNoti;
+    Ref<CompGUIRankChange> rankChangeUI;
+    Ref<CompGUIStageResultFail> stageResultFail;
+    Ref<CompGUIStageResultFailGuide> stageResultFailGuide;
+    Ref<CompGUIStageResultSuccess> stageResultSuccess;
+    std::vector<Ref<CompInGameGUIStarRoad>> starRoadNormalFX;
     Ref<GameObject> chapterMove;
+    std::string itemRewardFX, goldRewardFX;  // effects, over a fallen boss
+    Ref<JPoolObject> monsterDieFX, despawnsFX;
     std::string m_targetEff, m_fireFX, m_shieldFireFX, m_shieldFX;  // effects of an attack by another player
     float stageClearDelayTime = 1;                                  // real seconds between a result and the next stage
 
@@ -196,6 +215,7 @@ private:
         std::optional<Profile> profile;
     } _beforeRankInfo;  // of the last victory
 
-    FIELDS(CompBattleController_Main, monsterDieFX, despawnsFX, chapterMove, m_targetEff, m_fireFX, m_shieldFireFX,
-           m_shieldFX, stageClearDelayTime);
+    FIELDS(CompBattleController_Main, draonGetNoti, rankChangeUI, stageResultFail, stageResultFailGuide,
+           stageResultSuccess, starRoadNormalFX, chapterMove, itemRewardFX, goldRewardFX, monsterDieFX, despawnsFX,
+           m_targetEff, m_fireFX, m_shieldFireFX, m_shieldFX, stageClearDelayTime);
 };

@@ -19,6 +19,7 @@
 #include "client/data/tables/Table.h"
 #include "client/game/settings/UserSettings.h"
 #include "client/net/records/PlunderLog.h"
+#include "client/ui/battle/CompBattleUIGetDragon.h"
 #include "client/ui/battle/CompDamageMeter.h"
 #include "engine/Effect.h"
 
@@ -27,6 +28,7 @@ namespace {
 constexpr char kLastCommonDragon[] = "common_09";
 constexpr float kNoDamageAfterEntry = 15;  // seconds
 constexpr float kNeverAlive = 15;          // longer than the second for which it is seen
+constexpr float kNewsSeconds = 2.5f;
 constexpr int32_t kPerfectAttackBullets = 10, kAttackBullets = 5;
 constexpr int32_t kAttackedSound = 1512;
 
@@ -48,6 +50,9 @@ Ref<CompActor> CompBattleController_Main::EnterBattleDragon(const InsertDraonEnt
         JoinBattle(*actor, entering);
     else
         StartRoutine(CR_CompActorToInven_BecauseTeamIsFull(ActorRef(actor.Get())));
+    const bool isNews = entering.isNewChar || (entering.showPopAlwaysForUncommon && IsGreat(*actor));
+    if (draonGetNoti && isNews && entering.showPopupIfPossible)
+        draonGetNoti->Set(*entering.dataCharacter, kNewsSeconds);
     return actor;
 }
 
@@ -197,7 +202,7 @@ void CompBattleController_Main::ShowDragonStatusUI(CompActor& actor) {
     int64_t& label = member.JpoDragonDetailId;
     if (label != JPoolObject::kNoId) JPool::Instance()->Despawn(std::exchange(label, JPoolObject::kNoId));
     if (member.IsHealthy()) return;
-    if (const auto shown = ShowDragonLabel(actor, DragonLabelState::Recovery, true)) label = shown->Id();
+    if (const auto shown = ShowDragonLabel(actor, DragonLabelState::Recovery)) label = shown->Id();
 }
 
 // Leaving

@@ -4,21 +4,32 @@
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/battle/actors/CompActor.h"
 #include "client/battle/control/CompBattleController_Main.h"
+#include "client/battle/field/CompBattleGameCamera_SkyAndGround.h"
 #include "client/battle/field/CompBattleGoodPartySpawn.h"
+#include "client/battle/field/CompGroundFieldCamera.h"
 #include "client/battle/shots/CompShot.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/tables/battles/SubTable_StageTable.h"
+#include "client/game/kit/JUI_WorldToCanvasCoord.h"
 #include "client/game/settings/UserSettings.h"
 #include "client/game/tutorial/TutorialManager.h"
 #include "client/net/commands/StageCommands.h"
 #include "client/platform/publisher/JAnalytics.h"
+#include "client/ui/battle/CompGUIRankChange.h"
+#include "client/ui/battle/CompGUIStageResult.h"
+#include "client/ui/battle/CompInGameGUIFollowParticleImg.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/Screen.h"
+#include "client/ui/framework/hud/CompGUIAssetItem.h"
+#include "engine/Effect.h"
 
 namespace {
 
 constexpr double kChapterBannerSeconds = 2;
 constexpr double kAfterFailure = 1;  // real seconds
+constexpr double kBetweenStars = 0.2;
+constexpr int32_t kGoldItem = 10000;
+constexpr float kGroundSpeedAfterFailure = 3;
 
 bool IsCovered() { return CompGUIWindowManager::Instance()->IsShow() || JPop::Instance()->IsOpenPopup(); }
 
@@ -91,10 +102,30 @@ Routine CompBattleController_Main::CR_UntilNothingHolds() {
     co_await Until([this] { return !HoldChangeStage() && !TutorialManager::IsFocusUI(); });
 }
 
-/// It flies from where the boss has fallen.
-Routine CompBattleController_Main::CR_CollectReward(SharedStage, int32_t) {
-    if (CompActor* boss = _dieBoss->GetCompActor()) boss->Despawn();
-    co_return;
+/// The reward and the points for the road fly off from where the boss has fallen.
+Routine CompBattleController_Main::CR_CollectReward(SharedStage played, int32_t starPoints) {
+    CompActor* boss = _dieBoss->GetCompActor();
+    if (!boss) co_return;
+    const bool isGold = played->clearReward.assetID == kGoldItem;
+    const Playing reward = ShowEffect(isGold ? goldRewardFX : itemRewardFX, boss->ConditionOptionPivot());
+    const Vector2 place = JUI_WorldToCanvasCoord::WorldToCanvsCoord(boss->ConditionOptionPivot()->Position());
+    StartRoutine(CR_CountReward(reward));
+    boss->Despawn();
+    co_await CR_ShowStarRoadFX(starPoints, place);
+}
+
+Routine CompBattleController_Main::CR_CountReward(Playing reward) {
+    co_await reward;
+    CompGUIAssetItem::RefreshAll();
+}
+
+Routine CompBattleController_Main::CR_ShowStarRoadFX(int32_t count, Vector2 place) {
+    const size_t flying = std::min<size_t>(std::max(0, count), starRoadNormalFX.size());
+    for (size_t i = 0; i < flying; ++i) {
+        if (i > 0) co_await Seconds(kBetweenStars);
+        starRoadNormalFX[i]->Go(place);
+    }
+    if (flying > 0) co_await Until([this, flying] { return !starRoadNormalFX[flying - 1]->IsRunning(); });
 }
 
 Routine CompBattleController_Main::CR_MoveToNextChapter() {
@@ -104,9 +135,21 @@ Routine CompBattleController_Main::CR_MoveToNextChapter() {
     Hide(chapterMove);
 }
 
-Routine CompBattleController_Main::CR_ShowSuccess(std::vector<ItemInfo>, SharedStage, SharedStage) { co_return; }
+Routine CompBattleController_Main::CR_ShowSuccess(std::vector<ItemInfo> rewards, SharedStage played, SharedStage next) {
+    if (!stageResultSuccess) co_return;
+    stageResultSuccess->Set_Time(ClearSeconds());
+    stageResultSuccess->SetReward(std::move(rewards));
+    stageResultSuccess->SetStageInfo(*played, *next);
+    stageResultSuccess->Show();
+    co_await Until([this] { return !stageResultSuccess->IsShow(); });
+}
 
-void CompBattleController_Main::ShowRankChange() {}
+/// No rank counts as worse than any.
+void CompBattleController_Main::ShowRankChange() {
+    const int32_t rank = Progress().GetRanking(), before = _beforeRankInfo.rank;
+    if (!_beforeRankInfo.profile || !rankChangeUI || CompGUIWindowManager::Instance()->IsShow()) return;
+    if (rank > 0 && (before == 0 || rank < before)) rankChangeUI->Show(*_beforeRankInfo.profile, before, rank);
+}
 
 // Defeat
 
@@ -114,14 +157,28 @@ Routine CompBattleController_Main::CR_StageFail() {
     co_await CR_UntilNothingHolds();
     UserSettings::autoChallangeBoss.SetValue(false);
     if (compBattleGoodPartySpawn) co_await compBattleGoodPartySpawn->SaveCurrentDeck(true);
+    if (const auto camera = FieldCamera(); camera && camera->GroundFieldCamera())
+        camera->GroundFieldCamera()->Set_SpeedAnimation(kGroundSpeedAfterFailure, 1, CurveType::EaseInOutSine);
     if (!IsCovered()) co_await CR_ShowFailure();
     co_await RealSeconds(kAfterFailure);
     co_await CR_BeginAnew(JPopFaderMgr::eFadeType::Cloud);
 }
 
-Routine CompBattleController_Main::CR_ShowFailure() { co_return; }
+Routine CompBattleController_Main::CR_ShowFailure() {
+    const std::string_view text = stageFailType == StageFailType::GiveUp     ? StringId::Str_StageResult_FailGiveUp
+                                  : stageFailType == StageFailType::TimeOver ? StringId::Str_StageResult_FailTimeOver
+                                                                             : StringId::Str_StageResult_FailAllDead;
+    ShowFailMessage(Text(text), 1);
+    co_await Until([this] { return !stageResultFail || !stageResultFail->IsShow(); });
+}
 
-void CompBattleController_Main::ShowFailMessage(std::string_view, float) {}
+void CompBattleController_Main::ShowFailMessage(std::string_view message, float seconds) {
+    if (!stageResultFail) return;
+    stageResultFail->Set_Message(message);
+    stageResultFail->SetDelay(seconds);
+    stageResultFail->Set_Time(ClearSeconds());
+    stageResultFail->Show();
+}
 
 /// The same stage once more.
 Routine CompBattleController_Main::CR_BeginAnew(JPopFaderMgr::eFadeType fade) {

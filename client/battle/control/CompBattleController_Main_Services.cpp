@@ -12,6 +12,7 @@
 #include "client/game/tutorial/TutorialManager.h"
 #include "client/ui/battle/CompBattleUIMenu.h"
 #include "client/ui/battle/CompDamageMeter.h"
+#include "client/ui/battle/CompGUIStageResult.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/social/ChatController.h"
@@ -100,6 +101,8 @@ void CompBattleController_Main::RefreshSummonMon() {
 }
 
 void CompBattleController_Main::HideTutorialActiveUI() {
+    if (stageResultFailGuide) stageResultFailGuide->Hide();
+    if (const auto menu = GetComponent<CompBattleUIMenu>()) menu->HideTutorialMenu();
     if (const auto chat = ChatController::Instance()) chat->HideChatPop();
     if (damageMeter) damageMeter->Hide();
     JPop::Instance()->ClosePopupAll({JPopupEnum::ModeChange});
