@@ -18,8 +18,8 @@
 #include "client/ui/battle/CompGUIRankChange.h"
 #include "client/ui/battle/CompGUISlotResult.h"
 #include "client/ui/battle/PopPickDragon.h"
+#include "client/ui/dragon/CompGUIDragonTreasure.h"
 #include "client/ui/dragon/CompGUIJPopWindowItem_GetCharacter.h"
-#include "client/ui/dragon/CompGUIWindow_DragonDetailNew.h"
 #include "client/ui/dragon/CompGUIWindow_DragonSummon.h"
 #include "client/ui/events/CompGUIWindow_DragonPass.h"
 #include "client/ui/shop/CompGUIPopEventPackage.h"
@@ -118,9 +118,9 @@ void PopBuyWithGems::Show(std::string_view) { Object().SetActive(true); }
 COMPONENT(CompGUIGetBossReward);
 COMPONENT(CompGUIJPopWindowItem_Reward);
 void CompGUIJPopWindowItem_Reward::Init() {}
-COMPONENT(CompGUIWindow_DragonDetailNew);
-void CompGUIWindow_DragonDetailNew::Init(InitData, std::string_view) {}
-void CompGUIWindow_DragonDetailNew::Enter(bool) {}
+COMPONENT(CompGUIDragonTreasure);
+void CompGUIDragonTreasure::Set() {}
+void CompGUIDragonTreasure::CloseDetailPanel() {}
 void CompGUIPop_LeaderBoard::Init(std::string_view, const ResRankingBasic&) {}
 void PopPickDragon::Show(const Question&, Callback<Answer>) {}
 Ref<CompGUIPop> CompGUIJPopWindowItem_GetCharacter::CreateNewDragon(const DataCharacter*, std::string_view, bool,

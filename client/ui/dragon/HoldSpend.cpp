@@ -1,0 +1,36 @@
+#include "client/ui/dragon/HoldSpend.h"
+
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/data/player/goods/SubPlayerData_Asset.h"
+#include "client/ui/framework/Show.h"
+#include "client/ui/framework/hud/CompGUIAssetItem.h"
+
+bool PayStep(const HeldStep& step, const HeldSteps& before) {
+    auto& wealth = ChangePlayerData().Get<SubPlayerData_Asset>();
+    const bool isEnough = wealth.IsEnoughAsset(step.cost.get());
+    if (isEnough && !step.isAtMaximum) {
+        wealth.ConsumeAsset(step.cost.get());
+        CompGUIAssetItem::RefreshAll();
+        return true;
+    }
+    if (before.count > 0) return false;
+    if (isEnough) {
+        JPop::Instance()->PopMessageRise(step.refusal);
+    } else {
+        TutorialManager::ClearQuest(step.quest, 100);
+        JPop::Instance()->PopMessageRise(eStatus::NotEnoughAsset, step.cost->assetId);
+    }
+    return false;
+}
+
+void SettleSteps() {
+    ChangePlayerData().Get<SubPlayerData_Asset>().ResetConsume();
+    CompGUIAssetItem::RefreshAll();
+}
+
+void Replay(const std::vector<Ref<GameObject>>& effects) {
+    for (const Ref<GameObject>& effect : effects) {
+        Hide(effect);
+        Show(effect);
+    }
+}
