@@ -75,7 +75,7 @@ TEST_F(JourneyFight, WavesFillTheGaugeTheBossFallsAndTheNextStageBegins) {
     Picture("2_boss");
     StepUntil([] { return !Battle().IsPlaying(); });
     EXPECT_EQ(Battle().stageFailType, StageFailType::None);
-    Advance(2.5);
+    Do("wait within 30 stageResultSuccess\nadvance 1");
     Picture("3_clear");
     StepUntil([] { return Battle().IsPlaying(); });
     Picture("4_next");
@@ -86,7 +86,7 @@ TEST_F(JourneyFight, WavesFillTheGaugeTheBossFallsAndTheNextStageBegins) {
     // The next boss comes by itself. Now that he knows how it goes, he may give up, and try again at once.
     Do("wait within 120 giveUpBtn\nadvance 1\nclick giveUpBtn");
     EXPECT_EQ(Battle().stageFailType, StageFailType::GiveUp);
-    Advance(2);
+    Do("wait within 30 stageResultFail\nadvance 1");
     Picture("5_fail");
     StepUntil([] { return Battle().IsPlaying(); });
     Advance(1);

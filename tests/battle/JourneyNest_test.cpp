@@ -24,6 +24,8 @@ protected:
             for (const auto& [line, count] : dragons) account.dragons[line] = {.evoSetId = line, .count = count};
         });
         EnterBattle();
+        // A legendary dragon may come out of any merge, and would have him asked what he thinks of the game.
+        for (PrefItemBool& wasAsked : UserSettings::showReviewFlag) wasAsked.SetValue(true);
         Do("advance 1.5");
     }
 
