@@ -162,6 +162,9 @@ TEST_F(JourneyNest, EggsHatchWithAFewTaps) {
     Begin({});
     UserSettings::UpdateReviewFlag(eReviewType::LegendDragon_Egg);
     Picture("basket");
+    Do("click toggle\nadvance 0.2");
+    Picture("basket-open");
+    Do("click toggle");
     const auto great = [] { return Battle()->GetCompActorList(AllyFlagsType::Good, CharacterType::Uncommon).size(); };
     const size_t before = great();
 

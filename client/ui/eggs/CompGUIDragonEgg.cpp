@@ -51,4 +51,6 @@ void EggScrollViewToggle::ToggleScrollView() {
     Layout layout = viewport->GetLayout();
     layout.size.y = isExpanded ? expandedHeight : collapsedHeight;
     viewport->SetLayout(layout);
+    Show(expandedLook, isExpanded);
+    Show(collapsedLook, !isExpanded);
 }

@@ -47,9 +47,10 @@ public:
 
 private:
     Ref<GameObject> viewport;
+    Ref<GameObject> expandedLook, collapsedLook;
     bool isExpanded = false;
     float collapsedHeight = 330, expandedHeight = 730;
 
-    FIELDS(EggScrollViewToggle, viewport, isExpanded, collapsedHeight, expandedHeight);
+    FIELDS(EggScrollViewToggle, viewport, expandedLook, collapsedLook, isExpanded, collapsedHeight, expandedHeight);
     ACTIONS(EggScrollViewToggle, ToggleScrollView);
 };
