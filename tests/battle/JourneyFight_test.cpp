@@ -6,6 +6,7 @@
 #include "client/data/tables/battles/SubTable_StageTable.h"
 #include "client/game/settings/UserSettings.h"
 #include "tests/Journey.h"
+#include "tests/support/HeardLog.h"
 
 namespace {
 
@@ -44,6 +45,17 @@ TEST_F(JourneyFight, AShortPauseGoesOnAndALongOneStartsAnew) {
     EXPECT_TRUE(CompBattleController::Instance());
     Do("background 181\nadvance 0.5");
     EXPECT_FALSE(CompBattleController::Instance());
+}
+
+TEST_F(JourneyFight, AModeWithoutABattleLeadsBackToTheCampaign) {
+    const HeardLog failures;
+    Heard changes(CompGameMain::Instance()->OnModeChanged);
+    Battle().GoOtherMode(ModeId::Experience, {});
+    Battle().GoOtherMode(ModeId::AncientRuin, {});  // the first wish counts
+    StepUntil([&] { return changes.times == 2; });
+    EXPECT_THAT(changes.carried, testing::ElementsAre(ModeId::Experience, ModeId::Campaign));
+    AwaitStage();
+    EXPECT_EQ(CompGameMain::Instance()->modeId, ModeId::Campaign);
 }
 
 TEST_F(JourneyFight, WhoIsAttackedCanBeHealedOnTheField) {

@@ -69,7 +69,7 @@ private:
     void StartFirstMode();
     Routine CR_Change_Mode(ModeId mode, ChageModeInfo changeInfo);
     static Routine CR_CoverScreen();
-    static Routine CR_LoadScene(ModeId mode);
+    Routine CR_LoadScene(ModeId mode);
     static void PrepareWindow(WindowId windowId, std::string_view worldBefore);
     static Routine SendNowThenEvery5Min();
     void OnDailyChanged();

@@ -53,13 +53,16 @@ Routine CompGameMain::CR_CoverScreen() {
     }
 }
 
-/// One that the content lacks leaves an empty field, where the player would wait for ever.
+/// Where the content has no battle, the player is taken back to the campaign.
 Routine CompGameMain::CR_LoadScene(ModeId mode) {
     co_await JResources::Instance()->UnloadScene();
     co_await JResources::Instance()->LoadScene(std::string(SceneNameOf(mode)));
     if (CompBattleController::Instance()) co_return;
     Log::Error("[CompGameMain] there is no battle in the scene of " + std::string(NameOf(mode)));
-    JPop::Instance()->PopLoadingClose();
+    if (mode != ModeId::Campaign)
+        Change_Mode(ModeId::Campaign, {});
+    else
+        JPop::Instance()->PopLoadingClose();
 }
 
 void CompGameMain::PrepareWindow(WindowId windowId, std::string_view worldBefore) {
