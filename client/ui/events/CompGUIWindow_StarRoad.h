@@ -2,12 +2,60 @@
 
 #include "client/ui/framework/CompGUIWindow.h"
 
-/// The road of the stars that stages give, with its rewards and the contents that it opens.
+class Button;
+class CompGUIItem_StarRoad;
+class CompGUIScrollPooling;
+class CompGUIStateGroup;
+class CompGUITabGroup;
+class CompScrollSlider;
+class Label;
+struct ResStarRoadReward;
+struct SubTableItem_StarRoad;
+
+/// The roads of rewards, which open most contents of the game: one for the stars of the campaign, one for the floors of
+/// the ancient ruins. It shows the steps around the player, and one tap collects all that he has reached.
 class CompGUIWindow_StarRoad : public CompGUIWindow {
 public:
     static constexpr WindowId kWindow = WindowId::StarRoad;
 
     int32_t tutorialGuideId = 0;  // the step to which the tutorial points; 0: none
 
-    FIELDS(CompGUIWindow_StarRoad);
+    void Enter(bool isBack) override;
+    void SelectTab(int32_t index);
+
+    void OnAwake() override;
+    void OnLateFrame() override;
+
+private:
+    bool IsAncient() const { return currentTabIdx == 1; }
+    int32_t Points() const;
+    int32_t LastTaken() const;
+    void SetTableList();
+    void Refresh();
+    void SetGauge(float point);
+    void OnUpdateScrollItem(CompGUIItem_StarRoad& cell, const SubTableItem_StarRoad* step, int32_t index);
+    void OnClickStarRoadItem(Ref<CompGUIItem_StarRoad> clicked);
+    Routine CR_Collect();
+    void ShowRewardFX(const ResStarRoadReward& response);
+    void MoveCurtain(bool isIn, float seconds);
+
+    Ref<GameObject> starRoadPointSlider, travelled, keeper;  // the road, which runs below the list, and how far he is
+    Ref<Label> rankLabelText, rankText, pointText, startRoadPointText, anchentRoadPointText;
+    Ref<Button> rankButton;
+    Ref<GameObject> lastCurtain;  // over the end of the list
+    Ref<CompGUIScrollPooling> scrollPooling;
+    Ref<CompScrollSlider> scrollSlider;
+    Ref<CompGUITabGroup> tabGroup;
+    Ref<CompGUIStateGroup> tapState;  // Campaign, Ancient
+
+    int32_t currentTabIdx = 0;       // 0: star road, 1: ancient road
+    int32_t receiveEnableIndex = 0;  // the last step that he has reached
+    std::vector<const SubTableItem_StarRoad*> tableList;
+    bool isShowCurtain = false;
+    float _way = 0;  // that the keeper has gone from his home, in units
+
+    FIELDS(CompGUIWindow_StarRoad, starRoadPointSlider, travelled, keeper, rankLabelText, rankText, pointText,
+           startRoadPointText, anchentRoadPointText, rankButton, lastCurtain, scrollPooling, scrollSlider, tabGroup,
+           tapState);
+    ACTIONS(CompGUIWindow_StarRoad, SelectTab);
 };

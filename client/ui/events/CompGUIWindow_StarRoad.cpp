@@ -1,0 +1,203 @@
+#include "client/ui/events/CompGUIWindow_StarRoad.h"
+
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
+#include "client/DOduradira/SharedWithServer/Define/ContentId.h"
+#include "client/DOduradira/Util/Game/RankColor.h"
+#include "client/battle/control/CompBattleController.h"
+#include "client/data/player/account/SubPlayerData_GameInfo.h"
+#include "client/data/tables/goods/SubTable_AncientRoad.h"
+#include "client/game/tutorial/TutorialManager.h"
+#include "client/net/commands/StageCommands.h"
+#include "client/ui/events/CompGUIItem_StarRoad.h"
+#include "client/ui/framework/CompGUIWindowManager.h"
+#include "client/ui/framework/Screen.h"
+#include "client/ui/framework/lists/CompScrollSlider.h"
+#include "client/ui/framework/states/CompGUIStateGroup.h"
+#include "client/ui/framework/widgets/CompGUITabGroup.h"
+#include "engine/Motion.h"
+
+COMPONENT(CompGUIWindow_StarRoad);
+
+namespace {
+
+constexpr int32_t kStepsBehind = 30;
+constexpr float kCellWidth = 200;  // the road's steps lie in the middle of their cells
+constexpr float kBesideStep = 46;
+constexpr float kCurtainAway = 1000;  // to the right of its place
+constexpr float kRewardSeconds = 15;
+
+const SubPlayerData_GameInfo& Progress() { return MyPlayerData().Get<SubPlayerData_GameInfo>(); }
+
+void MoveAlong(GameObject& object, float x) {
+    Layout layout = object.GetLayout();
+    if (std::exchange(layout.offset.x, x) != x) object.SetLayout(layout);
+}
+
+std::vector<ItemInfo> SumByItem(const std::vector<ItemInfo>& rewards) {
+    std::vector<ItemInfo> sums;
+    for (const ItemInfo& reward : rewards) {
+        const auto sum = std::ranges::find(sums, reward.itemId, &ItemInfo::itemId);
+        if (sum == sums.end())
+            sums.push_back(reward);
+        else
+            sum->cnt += reward.cnt;
+    }
+    return sums;
+}
+
+}  // namespace
+
+void CompGUIWindow_StarRoad::OnAwake() {
+    scrollSlider->alignType = CompScrollSlider::eAlignType::Middle;
+    rankButton->onClick.Add(this, [] { JPop::Instance()->ShowLeaderBoard("TotalStage"); });
+}
+
+void CompGUIWindow_StarRoad::Enter(bool) {
+    MoveCurtain(false, 0);
+    const bool hasRuins = Progress().IsOpenContent(ContentId::AncientDungeon);
+    Show(tabGroup, hasRuins);
+    if (!hasRuins) return SelectTab(0);
+    const auto battle = CompBattleController::Instance();
+    tabGroup->Select_Tab(!battle || battle->worldId == "Campaign" ? 0 : 1);
+}
+
+void CompGUIWindow_StarRoad::SelectTab(int32_t index) {
+    currentTabIdx = index;
+    tapState->Apply(IsAncient() ? "Ancient" : "Campaign");
+    SetTableList();
+    Refresh();
+}
+
+int32_t CompGUIWindow_StarRoad::Points() const {
+    return IsAncient() ? Progress().AncientRoadGauge() : Progress().StarRoadGauge();
+}
+
+int32_t CompGUIWindow_StarRoad::LastTaken() const {
+    return IsAncient() ? Progress().AncientRoadGetRewardLastIdx() : Progress().StarRoadGetRewardLastIdx();
+}
+
+void CompGUIWindow_StarRoad::SetTableList() {
+    const SubTable_StarRoad& road =
+        IsAncient() ? Tables().Get<SubTable_AncientRoad>() : Tables().Get<SubTable_StarRoad>();
+    receiveEnableIndex = LastTaken();
+    for (const SubTableItem_StarRoad& step : road) {
+        if (step.point > Points()) break;
+        receiveEnableIndex = step.id;
+    }
+    const int32_t ahead = Tables().Get_ConfigInt(ConfigId::StarRoadViewCount);
+    tableList.clear();
+    for (const SubTableItem_StarRoad& step : road) {
+        if (step.id > receiveEnableIndex - kStepsBehind && step.id <= receiveEnableIndex + ahead) {
+            tableList.push_back(&step);
+        }
+    }
+}
+
+void CompGUIWindow_StarRoad::Refresh() {
+    const int32_t rank = Progress().GetRanking();
+    rankText->text = rank == 0 ? "-" : FormatValue(rank);
+    RankColor::Apply(rankText, rank);
+    RankColor::Apply(rankLabelText, rank);
+    startRoadPointText->text = FormatValue(Progress().StarRoadGauge(), "n0");
+    anchentRoadPointText->text = FormatValue(Progress().AncientRoadGauge(), "n0");
+
+    std::vector<const SubTableItem_StarRoad*> cells = tableList;
+    cells.insert(cells.begin(), nullptr);  // his home
+    const int32_t target = tutorialGuideId >= 1 ? tutorialGuideId : LastTaken();
+    const auto found = std::ranges::find_if(cells, [target](const auto* step) { return step && step->id == target; });
+    const auto index = int32_t(found == cells.end() ? 0 : found - cells.begin());
+    Fill(scrollPooling, std::move(cells),
+         [this](CompGUIItem_StarRoad& cell, const SubTableItem_StarRoad* step, int32_t position) {
+             OnUpdateScrollItem(cell, step, position);
+         });
+    scrollSlider->ImmediateMoveToTarget(scrollPooling->GetItemPos(index));
+    SetGauge(float(Points()));
+}
+
+/// Beyond the last listed step the road is all lit.
+void CompGUIWindow_StarRoad::SetGauge(float point) {
+    float value = tableList.empty() ? 0 : 1, before = 0;
+    const auto count = float(tableList.size());
+    for (size_t i = 0; i < tableList.size(); ++i) {
+        const auto goal = float(tableList[i]->point);
+        if (goal > point) {
+            value = (float(i) + (point - before) / (goal - before)) / count;
+            break;
+        }
+        before = goal;
+    }
+    Layout road = starRoadPointSlider->GetLayout();
+    road.size.x = count * kCellWidth;
+    starRoadPointSlider->SetLayout(road);
+    Layout lit = travelled->GetLayout();
+    lit.anchors.width = value;
+    travelled->SetLayout(lit);
+    _way = value * road.size.x;
+    pointText->text = FormatValue(int64_t(point), "n0");
+}
+
+void CompGUIWindow_StarRoad::OnUpdateScrollItem(CompGUIItem_StarRoad& cell, const SubTableItem_StarRoad* step,
+                                                int32_t index) {
+    cell.Init(step, Points(), LastTaken(), Progress().GetNextStarRoadRewardId(currentTabIdx));
+    cell.Place(IsAncient(), index);
+    cell.SetTutorailID(step && step->id == tutorialGuideId ? "starroad_select" : "");
+    cell.OnClickItem = {this, &CompGUIWindow_StarRoad::OnClickStarRoadItem};
+}
+
+// Collecting
+
+void CompGUIWindow_StarRoad::OnClickStarRoadItem(Ref<CompGUIItem_StarRoad> clicked) {
+    if (!clicked->SubTableItem()) return;
+    if (LastTaken() < receiveEnableIndex) {
+        StartRoutine(CR_Collect());
+        return;
+    }
+    for (const auto& cell : scrollPooling->Object().GetComponentsInChildren<CompGUIItem_StarRoad>()) {
+        if (cell == clicked)
+            cell->ShowToolTip();
+        else
+            cell->ShowToolTip(false);
+    }
+}
+
+Routine CompGUIWindow_StarRoad::CR_Collect() {
+    ReqGetStarRoadReward request;
+    request.type = currentTabIdx;
+    const auto answer = co_await Ask<PacketEnum::GetStarRoadReward>(std::move(request));
+    if (!answer) co_return;
+    TutorialManager::SetNextStepPause(true);
+    TutorialManager::ClearQuest(eTutorialQuest::ContentsOpen, 1);
+    ShowRewardFX(*answer);
+}
+
+void CompGUIWindow_StarRoad::ShowRewardFX(const ResStarRoadReward& response) {
+    tutorialGuideId = 0;
+    const auto goOn = [] { TutorialManager::SetNextStepPause(false); };
+    if (response.rewards.empty()) {
+        goOn();
+    } else {
+        CompGUIWindowManager::PopGetReward({.title = Text(StringId::Str_PopTitle_StarRoadReward),
+                                            .rewards = SumByItem(response.rewards),
+                                            .onConfirm = goOn,
+                                            .lifeTime = kRewardSeconds});
+    }
+    SetTableList();
+    Refresh();
+}
+
+// The curtain, and the road below the list
+
+void CompGUIWindow_StarRoad::OnLateFrame() {
+    if (tableList.empty()) return;
+    const float home = kCellWidth / 2 + scrollPooling->AnchoredPosition();
+    MoveAlong(*starRoadPointSlider, home);
+    MoveAlong(*keeper, home + _way + kBesideStep);
+    const bool isAtEnd = scrollPooling->NormalizedPosition().x >= 1 - 2 / float(tableList.size());
+    if (isAtEnd != isShowCurtain) MoveCurtain(isAtEnd, 0.05f);
+}
+
+void CompGUIWindow_StarRoad::MoveCurtain(bool isIn, float seconds) {
+    isShowCurtain = isIn;
+    MoveTo(lastCurtain, {isIn ? 0 : kCurtainAway, 0, 0}, seconds);
+}

@@ -1,0 +1,38 @@
+#include "client/DOduradira/SharedWithServer/Define/ContentId.h"
+#include "tests/Journey.h"
+
+namespace {
+
+/// The roads of rewards.
+struct JourneyNestRoad : Journey {
+    JourneyNestRoad() : Journey("nest") {}
+};
+
+TEST_F(JourneyNestRoad, OneTapCollectsAllStepsAndOpensTheMenusEntries) {
+    server->GetRealm().ChangeAll([](Account& account) {
+        account.user.gameInfo.starRoadPoint = 40;
+        account.user.gameInfo.openContents.push_back(ContentId::AncientDungeon);
+    });
+    EnterBattle();
+    Tap("menuButton");
+    Do("advance 0.6");
+    EXPECT_TRUE(IsShown("clanButton/lock"));
+    Tap("menu/close");
+    Do("advance 0.6");
+    Tap("startRoadButton");
+    Do("advance 1");
+    Picture("road");
+    Do("click itemPrototype[1]/m_buttons\nadvance 1");
+    Picture("road-rewards");
+    Do("click confirmButton\nadvance 1");
+    Picture("road-collected");
+    EXPECT_EQ(Kept().user.gameInfo.starRoadGetRewardLastIdx, 40);
+    Do("click compTabButtonGroup/tab[1]\nadvance 1");
+    Picture("road-ancient");
+    Do("back\nadvance 1");
+    Tap("menuButton");
+    Do("advance 0.6");
+    EXPECT_FALSE(IsShown("clanButton/lock"));
+}
+
+}  // namespace
