@@ -58,6 +58,17 @@ TEST_F(JourneyFight, AModeWithoutABattleLeadsBackToTheCampaign) {
     EXPECT_EQ(CompGameMain::Instance()->modeId, ModeId::Campaign);
 }
 
+TEST_F(JourneyFight, ADragonFromThePostLandsOnTheField) {
+    const auto common = [] { return Battle().GetCompActorList(AllyFlagsType::Good, CharacterType::Common).size(); };
+    const size_t before = common();
+    Order("mail 39000 1");
+    StepUntil([] { return !JGameServer::Instance()->IsWait(); });
+    Do("click mailButton\nwait receiveButton\nadvance 1\nclick receiveButton\nadvance 2");
+    StepUntil([&] { return common() == before + 1; });
+    Do("back\nadvance 0.5");
+    Picture("from_the_post");
+}
+
 TEST_F(JourneyFight, WhoIsAttackedCanBeHealedOnTheField) {
     const auto hurt = [] {
         return !Battle()
