@@ -1,3 +1,5 @@
+#include <fmt/core.h>
+
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/battle/actors/CompActor.h"
 #include "client/battle/control/CompBattleController_Main.h"
@@ -9,6 +11,7 @@
 #include "client/net/commands/DragonCommands.h"
 #include "client/net/records/PlunderLog.h"
 #include "engine/input/Screen.h"
+#include "engine/templates/Templates.h"
 #include "tests/Journey.h"
 
 namespace {
@@ -106,6 +109,41 @@ TEST_F(JourneyNest, TwoOfTheLastGradeBecomeAGreatDragonAfterAFilm) {
     EXPECT_EQ(Owned("common_09"), 0);
     EXPECT_EQ(Battle()->GetCompActorList(AllyFlagsType::Good, CharacterType::Uncommon).size(), great + 1);
     EXPECT_FALSE(Battle()->HoldChangeStage());
+}
+
+TEST_F(JourneyNest, ClientAndServerAgreeAfterAMergeThatWentWrong) {
+    Begin({{"common_09", 2}});
+    const auto pair = OnField("common_09");
+    for (const auto& [fault, left] :
+         {std::pair{"refuse dragon/dragonMerge Fail", 2}, {"garble dragon/dragonMerge", 0}}) {
+        Order(fault);
+        DragOnto(*pair[0], *pair[1]);
+        StepUntil([] { return !CompBattleDragonCombine::IsCombining(); });
+        Do("advance 0.5");
+        EXPECT_FALSE(Battle()->HoldChangeStage()) << fault;
+        EXPECT_FALSE(Battle()->HoldAutoCombine()) << fault;
+        EXPECT_EQ(OnField("common_09").size(), left) << fault;
+        EXPECT_EQ(Owned("common_09"), left) << fault;
+        EXPECT_EQ(Kept().dragons["common_09"].count, left) << fault;
+        while (IsShown("okButton")) Do("click okButton\nadvance 0.5");
+    }
+}
+
+TEST_F(JourneyNest, AChainMergesAllOfAGradeAtOnce) {
+    UserSettings::useAutoDragonCombine.SetValue(false);
+    Begin({{"common_02", 8}});
+    const std::string hatchling = OnField("common_02").front()->GetPartyMember()->characterId;
+    BuildObject(fmt::format(R"(chain : Canvas
+  layer = 5
+  order = 40
+  panel : CompChainCombineChar
+    combineDataArray = {0} 3 | {0} 4 | {0} 9)",
+                            hatchling));
+    Do("advance 0.2\nexpect combineCountTextArray.text = x4");  // the largest offer that the field allows
+    Picture("chain-offer");
+    Do("click template/button\nadvance 0.5");
+    EXPECT_EQ(Owned("common_03"), 4);
+    EXPECT_FALSE(IsShown("panel/offers"));
 }
 
 TEST_F(JourneyNest, ManyOfTheLastGradeBecomeGreatDragonsAtOnce) {

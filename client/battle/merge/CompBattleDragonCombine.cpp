@@ -9,6 +9,7 @@
 #include "client/battle/actors/CompActor.h"
 #include "client/battle/control/BattleHold.h"
 #include "client/battle/merge/ClientCommonCombine.h"
+#include "client/battle/merge/CompChainCombineChar.h"
 #include "client/battle/merge/MergedDragons.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
@@ -99,7 +100,7 @@ void CompBattleDragonCombine::OnBattleAwake() { *isCombining = false; }
 void CompBattleDragonCombine::OnCompActorOverlapedByDrag(ActorUid draggedUid, ActorUid otherUid) {
     const auto battle = CompBattleController_Main::Instance();
     if (!battle || JGameServer::Instance()->IsWait() || !battle->IsPlaying() || battle->HoldAutoCombine() ||
-        IsCombining())
+        IsCombining() || CompChainCombineChar::IsCombining())
         return;
     const Dragons pair{CompActor::Get_CompActor(draggedUid), CompActor::Get_CompActor(otherUid)};
     const auto isReady = [](const ActorRef& dragon) {

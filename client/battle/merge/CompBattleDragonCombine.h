@@ -29,13 +29,14 @@ public:
     void OnBattleAwake() override;
     void OnFrame() override;
 
-private:
     static constexpr float COMBINE_DURATION = 0.15f;  // seconds in which the merged dragons vanish
 
     using Dragons = std::vector<ActorRef>;
 
-    /// The first of them is where the others go. An odd last one stays.
+    /// Of one grade below the last. The first of them is where the others go, and an odd last one stays.
     Routine CR_CombineCommon(Dragons dragons, float disappearingDuration);
+
+private:
     /// The first two of them.
     Routine CR_CombineUnCommon(Dragons dragons);
     Routine CR_Combine(Dragons dragons, Ref<const DataEvolutionSet> line, bool isNew, float disappearingDuration);

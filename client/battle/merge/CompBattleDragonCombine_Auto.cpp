@@ -5,6 +5,7 @@
 #include "client/battle/control/CompBattleController_Main.h"
 #include "client/battle/field/CompBattleDrag.h"
 #include "client/battle/merge/CompBattleDragonCombine.h"
+#include "client/battle/merge/CompChainCombineChar.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/game/settings/UserSettings.h"
@@ -51,7 +52,8 @@ void CompBattleDragonCombine::OnFrame() {
         !IsAutoCombineWorking())
         return;
     _autoCombineRemindTime -= Time::Delta();
-    if (_autoCombineRemindTime <= 0 && !battle->HoldAutoCombine()) AutoCombineRenewal();
+    if (_autoCombineRemindTime <= 0 && !battle->HoldAutoCombine() && !CompChainCombineChar::IsCombining())
+        AutoCombineRenewal();
 }
 
 void CompBattleDragonCombine::AutoCombineRenewal() {

@@ -4,7 +4,6 @@
 #include "client/DOduradira/Util/WaitForSignal.h"
 #include "client/battle/actors/CompActor.h"
 #include "client/battle/control/BattleHold.h"
-#include "client/battle/field/CompBattleGoodPartySpawn.h"
 #include "client/battle/merge/ClientCommonCombine.h"
 #include "client/battle/merge/MergedDragons.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
@@ -22,10 +21,6 @@ namespace {
 
 constexpr char HOLD_KEY[] = "CompBattleMultiMerge";
 constexpr int32_t MERGE_NEED_COUNT[] = {10, 20};  // on the field: for the button, and for a full batch
-
-bool IsMergeable(const CompActor& actor, bool checkAppear) {
-    return actor.GetPartyMember()->myAlly != AllyFlagsType::Evil && actor.IsMergeEnable(checkAppear);
-}
 
 int32_t OwnedDragons() {
     const auto& dragons = MyPlayerData().Get<SubPlayerData_Character>();
@@ -102,7 +97,7 @@ Routine CompBattleMultiMerge::CR_Merge(int32_t count, bool isFieldMerge) {
     {
         const BattleHold hold(HOLD_KEY, BattleHold::kStageChange | BattleHold::kAutoCombine);
         co_await CR_ShowResults(*answer, isFieldMerge);
-        if (isFieldMerge) ReplaceOnField(answer->mergeResultList);
+        if (isFieldMerge) ReplaceMerged(answer->mergeResultList);
     }
     Refresh(true);
     co_await CompGUIPopDragonMateryResult::CR_ShowChange();
@@ -120,25 +115,4 @@ Routine CompBattleMultiMerge::CR_ShowResults(const ResDragonMerge& answer, bool 
     WaitForSignal closed;
     pop->Set(answer.mergeResultList, answer.awakenStoneHistory, {}, {&closed, &WaitForSignal::TrueSignal});
     co_await closed.Wait();
-}
-
-/// Each new dragon comes where one of the used ones stands, as far as there are enough of those.
-void CompBattleMultiMerge::ReplaceOnField(const std::vector<DragonGachaResult>& results) {
-    size_t used = 0;
-    for (const DragonGachaResult& result : results) used += 2 * static_cast<size_t>(std::max(result.count, 0));
-    std::vector<ActorRef> leaving;
-    for (CompActor* actor : CompActor::Enabled()) {
-        if (leaving.size() < used && IsMergeable(*actor, true)) leaving.emplace_back(actor);
-    }
-    const SubPlayerData_Character& dragons = MyPlayerData().Get<SubPlayerData_Character>();
-    for (size_t i = 0; i < results.size(); ++i) {
-        const DataEvolutionSet* line = dragons.Get_DataEvolutionSet(results[i].evoSetId);
-        const Vector3 place = i < leaving.size()
-                                  ? leaving[i]->Object().Position()
-                                  : CompBattleGoodPartySpawn::GetRandomPos(CompBattleGoodPartySpawn::kLowerHalf);
-        if (line) EnterNewborn(line->MajorDataCharacter(), place, results[i].isEnter, results[i].isNew);
-    }
-    for (const ActorRef& dragon : leaving) {
-        if (dragon && dragon->IsAlive()) LeaveForMerge(*dragon, dragon->Object().Position(), 0);
-    }
 }

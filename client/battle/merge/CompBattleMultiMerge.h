@@ -6,7 +6,6 @@
 class Button;
 class Canvas;
 class Label;
-struct DragonGachaResult;
 struct ResDragonMerge;
 
 /// The buttons that merge many common dragons of the last grade at once: those on the field, and those in the
@@ -42,7 +41,6 @@ private:
     static bool CanMergeNow();
     Routine CR_Merge(int32_t count, bool isFieldMerge);
     static Routine CR_ShowResults(const ResDragonMerge& answer, bool isFieldMerge);
-    static void ReplaceOnField(const std::vector<DragonGachaResult>& results);
 
     Ref<Canvas> mergeCanvas;
     Ref<GameObject> inventoryMergeRoot, fieldMergeRoot;

@@ -3,6 +3,7 @@
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
+#include "client/ui/dragon/CompGUIChainCombineResult.h"
 #include "client/ui/dragon/CompGUIPopDragonMateryResult.h"
 #include "client/ui/framework/Screen.h"
 #include "tests/ScreenTest.h"
@@ -61,6 +62,21 @@ TEST_F(MergeResults, TellWhoHasOpenedThemWhenTheyCloseEarly) {
     Advance(1);
     EXPECT_EQ(closed, 1);
     EXPECT_EQ(finished, 0);
+}
+
+TEST_F(MergeResults, OfAChainOpenAllAtOnceAndMarkTheBest) {
+    const auto board = Build<CompGUIChainCombineResult>();
+    board->StartRoutine(board->CR_Show(Great(8)));
+    Advance(0.5);
+    SavePicture("nest/chain-closed");
+    Tap("openAllButton");
+    Advance(1);
+    board->Skip();
+    Advance(0.5);
+    SavePicture("nest/chain-open");
+    EXPECT_TRUE(IsShown("got/words")) << "one alone is the dragon of the board";
+    Tap("ok");
+    EXPECT_FALSE(board->IsRunning());
 }
 
 TEST_F(MergeResults, GrowTheMasteryOfAllDragons) {
