@@ -17,24 +17,17 @@
 #include "client/ui/battle/CompGUIPop_LeaderBoard.h"
 #include "client/ui/battle/CompGUIRankChange.h"
 #include "client/ui/battle/CompGUISlotResult.h"
-#include "client/ui/battle/PopPickDragon.h"
 #include "client/ui/dragon/CompGUIDragonTreasure.h"
-#include "client/ui/dragon/CompGUIJPopWindowItem_GetCharacter.h"
 #include "client/ui/dragon/CompGUIWindow_DragonSummon.h"
 #include "client/ui/events/CompGUIWindow_DragonPass.h"
-#include "client/ui/shop/CompGUIPopEventPackage.h"
-#include "client/ui/shop/CompGUIPopEventShop.h"
 #include "client/ui/shop/CompGUIPopSpecialProduct.h"
 #include "client/ui/shop/CompGUIWindow_RelayShop.h"
-#include "client/ui/shop/PopBuyWithGems.h"
 #include "client/ui/shop/PopJumpingPackage.h"
 #include "client/ui/social/ChatController.h"
 #include "client/ui/social/CompGUIWindow_Clan.h"
 #include "client/ui/social/FacebookService.h"
 #include "client/ui/social/FriendPop.h"
 #include "client/ui/social/PopPlayerCard.h"
-#include "client/ui/windows/CompGUIGetBossReward.h"
-#include "client/ui/windows/CompGUIJPopWindowItem_Reward.h"
 #include "client/ui/windows/CompGUIWindow_DailyBossStepSelect.h"
 
 // The settings
@@ -102,8 +95,6 @@ void CompGUIWindow_RelayShop::SetData(int64_t, std::vector<RelayEventInfo>) {}
 void CompGUIWindow_DragonPass::SetData(const ResDragonPassInfo&, bool) {}
 void CompGUIWindow_DragonSummon::SetData(const ResDragonSummonInfo&, bool) {}
 void FriendPop::setServerData(const ResFriendInfo&) {}
-void CompGUIPopEventShop::Init(eProductCategory, std::string_view, std::vector<int32_t>) {}
-void CompGUIPopEventPackage::Init(std::string_view, DateTime) {}
 
 // Screens
 
@@ -113,20 +104,10 @@ COMPONENT(CompGUIWindow_Clan);
 void CompGUIWindow_Clan::Enter(bool) {}
 COMPONENT(CompGUIWindow_DailyBossStepSelect);
 void CompGUIWindow_DailyBossStepSelect::Enter(bool) {}
-COMPONENT(PopBuyWithGems);
-void PopBuyWithGems::Show(std::string_view) { Object().SetActive(true); }
-COMPONENT(CompGUIGetBossReward);
-COMPONENT(CompGUIJPopWindowItem_Reward);
-void CompGUIJPopWindowItem_Reward::Init() {}
 COMPONENT(CompGUIDragonTreasure);
 void CompGUIDragonTreasure::Set() {}
 void CompGUIDragonTreasure::CloseDetailPanel() {}
 void CompGUIPop_LeaderBoard::Init(std::string_view, const ResRankingBasic&) {}
-void PopPickDragon::Show(const Question&, Callback<Answer>) {}
-Ref<CompGUIPop> CompGUIJPopWindowItem_GetCharacter::CreateNewDragon(const DataCharacter*, std::string_view, bool,
-                                                                    int32_t, int32_t) {
-    return {};
-}
 void CompGUISlotResult::Show(const ResRunSlot&, int32_t) {}
 void CompGUISlotResult::Show(int32_t, std::string, float) {}
 void CompGUIPopSpecialProduct::Show(const DataShopItem&, int64_t, int32_t, int32_t, TimeSpan, int32_t, Callback<>) {}

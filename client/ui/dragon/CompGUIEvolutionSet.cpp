@@ -12,10 +12,8 @@
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "client/data/tables/dragons/SubTable_Rarity.h"
-#include "client/ui/framework/Show.h"
-#include "client/ui/framework/states/CompGUIStateGroup.h"
+#include "client/ui/framework/Parts.h"
 #include "client/ui/framework/widgets/CompGUINumberSimplyManager.h"
-#include "engine/widgets/Label.h"
 
 COMPONENT(EvolutionSetCard);
 COMPONENT(CompGUIEvolutionSet);
@@ -23,12 +21,6 @@ COMPONENT(CompGUIEvolutionSetPVP);
 
 namespace {
 
-void Write(const Ref<Label>& label, std::string text) {
-    if (label) label->text = std::move(text);
-}
-void Apply(const Ref<CompGUIStateGroup>& group, std::string_view state) {
-    if (group) group->Apply(state);
-}
 /// "+3"; hidden for 0.
 void WriteBonus(const Ref<Label>& label, int32_t level) {
     Write(label, Format("+{0}", {level}));

@@ -1,13 +1,29 @@
 #pragma once
 
+#include "client/data/tables/goods/SubTable_Product.h"
 #include "client/ui/framework/CompGUIPop.h"
 #include "engine/values/DateTime.h"
+
+class CompGUIScrollPooling;
+class Label;
 
 /// Packages that are on sale for a while. Newcomers and those who come back have popups of their own.
 class CompGUIPopEventPackage : public CompGUIPop {
 public:
-    /// `category` names that of the products; another text stands for the event shop's.
-    void Init(std::string_view category, DateTime resetTime);
+    /// `data` names that of the products; another text stands for the event shop's.
+    void Init(std::string_view data, DateTime withdrawn);
 
-    FIELDS(CompGUIPopEventPackage);
+private:
+    void Refresh();
+    Routine CR_CountDown();
+    void OnClickBuyItem(int64_t productId);
+
+    Ref<CompGUIScrollPooling> shopItemGroup;
+    Ref<GameObject> emptyObj, notEmptyObj;
+    Ref<Label> remindTimeText;  // until there are others
+    eProductCategory category = eProductCategory::eventshop;
+    DateTime resetTime;
+
+    FIELDS(CompGUIPopEventPackage, shopItemGroup, emptyObj, notEmptyObj, remindTimeText);
+    ACTIONS(CompGUIPopEventPackage, OnClickBuyItem);
 };

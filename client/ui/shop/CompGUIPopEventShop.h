@@ -1,15 +1,34 @@
 #pragma once
 
+#include <functional>
+
 #include "client/data/tables/goods/SubTable_Product.h"
 #include "client/ui/framework/CompGUIPop.h"
+
+class CompGUIAssetItem;
+class CompGUIScrollPooling;
+struct DataShopItem;
 
 /// What an event's own coin buys.
 class CompGUIPopEventShop : public CompGUIPop {
 public:
     static constexpr JPopupEnum kPopup = JPopupEnum::EventShop;
 
-    /// `assetId` is the coin, and an empty list takes every ware of the category.
-    void Init(eProductCategory category, std::string_view assetId, std::vector<int32_t> itemIds = {});
+    using Filter = std::function<bool(const DataShopItem&)>;
 
-    FIELDS(CompGUIPopEventShop);
+    /// `assetId` is the coin. Without a filter it sells all of the category.
+    void Init(eProductCategory newCategory, std::string_view assetId, Filter filter = {});
+
+private:
+    void Refresh();
+    Routine OnClickBuyItem(int64_t productId);
+
+    Ref<CompGUIAssetItem> assetItem;
+    Ref<CompGUIScrollPooling> shopItemGroup;
+    eProductCategory category = eProductCategory::none;
+    std::string viewAssetId;
+    Filter itemFilter;
+
+    FIELDS(CompGUIPopEventShop, assetItem, shopItemGroup);
+    ACTIONS(CompGUIPopEventShop, OnClickBuyItem);
 };

@@ -1,8 +1,13 @@
 #include "client/ui/shop/ShopItems.h"
 
+#include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JTimer.h"
+#include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/player/goods/AssetCountable.h"
 #include "client/data/player/goods/SubPlayerData_Shop.h"
+#include "client/data/tables/dragons/SubTable_EvolutionSet.h"
+#include "client/data/tables/goods/SubTable_Item.h"
+#include "client/ui/dragon/CompGUIEvolutionSet.h"
 #include "client/ui/framework/hud/CompGUIAssetItem.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/shop/QVIap.h"
@@ -10,7 +15,10 @@
 
 COMPONENT(ShopItemBasic);
 COMPONENT(ShopItemNormal);
+COMPONENT(ShopItemDragon);
 COMPONENT(ShopItemEventPackage);
+
+static constexpr int64_t kManyDragons = 4;  // from here on they are shown small
 
 void ShopItemBasic::SetData(const DataShopItem* product) {
     const SubTableItem_Product& row = *product->tableItem;
@@ -43,6 +51,35 @@ void ShopItemNormal::SetData(const DataShopItem* product) {
     countText->text = product->items.empty() ? "" : FormatValue(product->items[0].ToItem().Worth(), "N0");
 }
 
+void ShopItemDragon::SetData(const DataShopItem* product) {
+    ShopItemBasic::SetData(product);
+    Hide(threeRoot, sixteenRoot, countText);
+    std::vector<ItemInfo> others;
+    for (const ProductRewardItem& reward : product->items) {
+        const SubTableItem_Item* row = Tables().Get<SubTable_Item>().Get_Item(reward.assetId);
+        if (row && row->type == eItemType::Dragon) {
+            ShowDragon(reward.ToItem());
+        } else {
+            others.push_back(reward.ToItem());
+        }
+    }
+    itemGroup->Set(std::move(others));
+}
+
+void ShopItemDragon::ShowDragon(const ItemInfo& dragon) {
+    const auto* row = Tables().Get<SubTable_EvolutionSet>().Get_ItemByItemId(dragon.itemId);
+    const auto* line =
+        row ? MyPlayerData().Get<SubPlayerData_Character>().Get_DataEvolutionSet(row->evolutionSetId) : nullptr;
+    if (!line) return;
+    const bool areFew = dragon.cnt < kManyDragons;
+    Show(threeRoot, areFew);
+    Show(sixteenRoot, !areFew);
+    Fill(areFew ? threeGroups : sixTeenGroups, std::vector(size_t(std::max<int64_t>(dragon.cnt, 0)), line),
+         [](CompGUIEvolutionSet& card, const DataEvolutionSet* shown) { card.Set(*shown, "", false); });
+    countText->text = Format("X{0}", {dragon.cnt});
+    Show(countText);
+}
+
 void ShopItemEventPackage::SetData(const DataShopItem* product) {
     ShopItemBasic::SetData(product);
     std::vector<ItemInfo> rewards;
@@ -64,10 +101,13 @@ Routine ShopItemEventPackage::CR_CountDown() {
 }
 
 void ShopItemEventPackage::UpdateRemindTime() {
-    const TimeSpan left = _resetTime - JTimer::Instance()->Get_UTCNow();
-    if (left <= TimeSpan()) return;
+    const std::string text = CountDownText(_resetTime - JTimer::Instance()->Get_UTCNow());
+    if (!text.empty()) resetTimeText->text = text;
+}
+
+std::string CountDownText(TimeSpan left) {
+    if (left <= TimeSpan()) return "";
     const auto hours = static_cast<int64_t>(left.TotalHours());
-    resetTimeText->text =
-        hours > 0 ? Format("{0:D2}H {1:D2}M {2:D2}S", {hours, left.Minutes(), left.Seconds()})
-                  : Format("{0:D2}M {1:D2}S:{2:D2}", {left.Minutes(), left.Seconds(), left.Milliseconds() / 10});
+    return hours > 0 ? Format("{0:D2}H {1:D2}M {2:D2}S", {hours, left.Minutes(), left.Seconds()})
+                     : Format("{0:D2}M {1:D2}S:{2:D2}", {left.Minutes(), left.Seconds(), left.Milliseconds() / 10});
 }

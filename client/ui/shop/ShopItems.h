@@ -4,9 +4,14 @@
 #include "engine/values/DateTime.h"
 
 class CompGUIAssetItem;
+class CompGUIEvolutionSet;
 class CompGUIStateGroup;
 class CompGUI_ItemGroup;
 struct DataShopItem;
+struct ItemInfo;
+
+/// "02H 05M 09S", or "59M 07S:42" below an hour. Empty when nothing is left.
+std::string CountDownText(TimeSpan left);
 
 /// A product's name, limit and price. Its screen's template says what a purchase does: `itemPrototype -> OnBuyItem`.
 class ShopItemBasic : public Component {
@@ -41,6 +46,22 @@ private:
     Ref<GameObject> bonusObj;
 
     FIELDS(ShopItemNormal, prductRawImg, countText, bonusText, bonusObj);
+};
+
+/// With the dragon that it brings, as many cards as copies, and what comes with him.
+class ShopItemDragon : public ShopItemBasic {
+public:
+    void SetData(const DataShopItem* product) override;
+
+private:
+    void ShowDragon(const ItemInfo& dragon);
+
+    Ref<GameObject> threeRoot, sixteenRoot;  // few cards, or many small ones
+    std::vector<Ref<CompGUIEvolutionSet>> threeGroups, sixTeenGroups;
+    Ref<CompGUI_ItemGroup> itemGroup;
+    Ref<Label> countText;
+
+    FIELDS(ShopItemDragon, threeRoot, sixteenRoot, threeGroups, sixTeenGroups, itemGroup, countText);
 };
 
 /// With all its rewards, and the time until it is withdrawn.

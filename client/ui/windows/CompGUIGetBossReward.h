@@ -1,11 +1,53 @@
 #pragma once
 
+#include "client/data/player/goods/Asset.h"
 #include "engine/Component.h"
 
-/// Lets rewards fly to their counters.
+/// One reward on its way to a counter. It waits in its pool until it is sent.
+class CompGUIGetReward : public Component {
+public:
+    /// Is there after so many seconds, tells so, and hides.
+    void Go(Vector3 targetPos, float waitTime, Callback<> onComplete);
+
+private:
+    Routine CR_Go(Vector3 targetPos, float waitTime, Callback<> onComplete);
+
+    FIELDS(CompGUIGetReward);
+};
+
+/// Lets rewards fly to their counters, one after another.
 class CompGUIGetBossReward : public Component {
 public:
     Ref<GameObject> createPoint;  // where they start
 
-    FIELDS(CompGUIGetBossReward, createPoint);
+    /// So many fly for it.
+    void SetData(const std::shared_ptr<Asset>& reward, int32_t count);
+    /// `onComplete` runs when the first of each asset has arrived.
+    void Play(Callback<> onComplete = {});
+
+    void OnAwake() override;
+
+private:
+    struct RewardAssetItem {
+        std::string assetId;
+        Ref<CompGUIGetReward> prefab;
+        Ref<GameObject> dockRt;  // where they fly to
+        int32_t createCount = 20;
+        float createDelayMin = 0, createDelayMax = 1;  // seconds between two
+        std::vector<Ref<CompGUIGetReward>> _pool;
+        FIELDS(RewardAssetItem, assetId, prefab, dockRt, createCount, createDelayMin, createDelayMax);
+    };
+    struct ParamAssetItem {
+        std::string assetId;
+        int32_t fxCount = 0;
+    };
+
+    Routine CR_Play(Callback<> onComplete);
+    Routine CR_Send(size_t item, int32_t count, Callback<> onComplete);
+
+    Ref<GameObject> effectAreaTransform;  // holds those that fly
+    std::vector<RewardAssetItem> rewardAssetItemList;
+    std::vector<ParamAssetItem> _added;
+
+    FIELDS(CompGUIGetBossReward, createPoint, effectAreaTransform, rewardAssetItemList);
 };

@@ -13,7 +13,7 @@
 #include "client/ui/framework/hud/CompGUIAssetItem.h"
 #include "client/ui/framework/hud/CompGUIHUDItem.h"
 #include "client/ui/framework/widgets/CompGUITabGroup.h"
-#include "client/ui/shop/PopBuyWithGems.h"
+#include "client/ui/shop/BuyPopups.h"
 
 COMPONENT(CompGUIHUD);
 COMPONENT(CompGUIHUDSetter);

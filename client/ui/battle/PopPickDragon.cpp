@@ -1,0 +1,59 @@
+#include "client/ui/battle/PopPickDragon.h"
+
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/Services/JTimer.h"
+#include "client/data/player/dragons/SubPlayerData_Character.h"
+#include "client/data/tables/dragons/SubTable_EvolutionSet.h"
+#include "client/data/tables/goods/SubTable_Item.h"
+#include "client/data/tables/summons/SubTable_SelectDragon.h"
+#include "client/ui/dragon/CompGUIDragonSummon.h"
+#include "client/ui/framework/Screen.h"
+#include "client/ui/framework/hud/CompGUIAssetItem.h"
+
+COMPONENT(PopPickDragon);
+
+namespace {
+
+/// Those that came for a while, or come later, only to who has them already.
+bool IsOffered(const SubTableItem_EvolutionSet& row) {
+    if (!row.limited && row.openTime <= JTimer::Instance()->Get_UTCNow()) return true;
+    const DataEvolutionSet* line =
+        MyPlayerData().Get<SubPlayerData_Character>().Get_DataEvolutionSet(row.evolutionSetId);
+    return line && line->isHave;
+}
+
+}  // namespace
+
+void PopPickDragon::Show(const Question& question, Callback<Answer> onReceived) {
+    _umid = question.mail.umid;
+    _onReceived = std::move(onReceived);
+    if (const auto* ticket = Tables().Get<SubTable_Item>().Get_Item(question.itemId)) titleText->text = ticket->Desc();
+    std::vector<const SubTableItem_EvolutionSet*> offered;
+    for (const SubTableItem_SelectDragon* row : Tables().Get<SubTable_SelectDragon>().Get_Item(question.itemId)) {
+        const auto* line = Tables().Get<SubTable_EvolutionSet>().Get_ItemByItemId(row->itemId);
+        if (line && IsOffered(*line)) offered.push_back(line);
+    }
+    if (offered.empty()) return Close();
+
+    const Callback<int32_t> pick{this, &PopPickDragon::OnCallBackSelectDragon};
+    Fill(content, std::move(offered),
+         [pick](CompGUIDragonCardSelectTicket& card, const SubTableItem_EvolutionSet* row) {
+             card.Set(int32_t(row->evolutionSetNum), NameOf(row->rarityId), pick);
+         });
+    OnCallBackSelectDragon(0);
+}
+
+void PopPickDragon::OnCallBackSelectDragon(int32_t id) {
+    selectDragonID = id;
+    for (const auto& card : content->Get_Element_List<CompGUIDragonCardSelectTicket>(false))
+        card->SetSelected(card->ItemID() == id);
+    btnSummon->interactable = id != 0;
+}
+
+Routine PopPickDragon::OnClickReceive() {
+    const auto answer = co_await Ask<PacketEnum::PickDragon>({.umid = _umid, .id = FormatValue(selectDragonID)});
+    if (!answer) co_return Toast(Text(StringId::Str_ToastMsg_ExpiredMail), ToastLook::Info, 3);
+    Toast(Text(StringId::Str_Post_SuccessGetMail), ToastLook::Info, 3);
+    CompGUIAssetItem::RefreshAll();
+    _onReceived(answer->mailList);
+}

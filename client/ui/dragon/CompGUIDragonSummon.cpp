@@ -1,0 +1,153 @@
+#include "client/ui/dragon/CompGUIDragonSummon.h"
+
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/Services/JResources.h"
+#include "client/DOduradira/Services/ResourceManager.h"
+#include "client/data/player/dragons/SubPlayerData_Character.h"
+#include "client/data/tables/dragons/SubTable_AwakenPoint.h"
+#include "client/data/tables/dragons/SubTable_Character.h"
+#include "client/data/tables/dragons/SubTable_EvolutionSet.h"
+#include "client/net/commands/SummonCommands.h"
+#include "client/ui/dragon/CompGUIWindow_DragonDetailNew.h"
+#include "client/ui/framework/CompGUIWindowManager.h"
+#include "client/ui/framework/Parts.h"
+#include "client/ui/framework/Screen.h"
+#include "engine/Motion.h"
+
+COMPONENT(DragonSummonCard);
+COMPONENT(CompGUIDragonSummon);
+COMPONENT(CompGUIDragonCardSelectTicket);
+
+namespace {
+
+constexpr char kDealt[] = "Anim_Result_Summon";
+constexpr int32_t kLastPaidStar = 6;  // from the next one on, copies pay for awakening
+
+std::string_view StackOf(int32_t multiple) {
+    return multiple == 2   ? "Anim_Summon_DragonCardStack_2"
+           : multiple == 3 ? "Anim_Summon_DragonCardStack_4"
+                           : "Anim_Summon_DragonCardStack_5";
+}
+
+}  // namespace
+
+// What all cards show
+
+const DataEvolutionSet* DragonSummonCard::Line() const {
+    const SubTableItem_EvolutionSet* row = Tables().Get<SubTable_EvolutionSet>().Get_ItemByItemId(itemId);
+    return row ? MyPlayerData().Get<SubPlayerData_Character>().Get_DataEvolutionSet(row->evolutionSetId) : nullptr;
+}
+
+bool DragonSummonCard::ShowLine(int32_t lineNumber, std::string_view rarity) {
+    itemId = lineNumber;
+    const DataEvolutionSet* line = Line();
+    const DataCharacter* best = line ? line->Get_BestDataCharacter() : nullptr;
+    if (!best) return false;
+
+    const SubTableItem_Character& row = best->CharSubTableItem();
+    Write(nameText, row.CharacterName());
+    Draw(charIconImage, JResources::LoadTexture(row.thumbNailName.value_or(""), Object()));
+    Draw(starImage, ResourceManager::GetSprite_Star(row, true));
+    Draw(atrributeIcon, ResourceManager::GetSprite_AttributeIcon(row.mainAttributeId));
+    Draw(classIcon, ResourceManager::GetSprite_CharacterClassIcon(row.characterClass));
+    Write(currCntText, FormatValue(line->count));
+    ShowNeed(*line);
+    Apply(rarityStateGroup, rarity);
+    return true;
+}
+
+void DragonSummonCard::ShowNeed(const DataEvolutionSet& line) {
+    const bool paysStars = line.evolution <= kLastPaidStar, isFull = !paysStars && line.IsMaxAwaken();
+    Apply(awakenStateGroup, isFull ? "MaxAwaken" : "Basic");
+    if (isFull) {
+        const SubTableItem_EvolutionSet& row = line.SubTableItem();
+        const auto* worth = Tables().Get<SubTable_AwakenPoint>().Get_ItemByRarity(row.rarityId, row.attribute);
+        Write(awakenStonText, FormatValue(worth ? worth->point : 0));
+    } else {
+        Write(needCntText,
+              FormatValue(paysStars ? line.GetEvolutionStepUpCostCharCount() : line.GetAwakenNeedCharCount()));
+    }
+}
+
+void DragonSummonCard::SetSelected(bool isPicked) { Apply(summonStateGroup, isPicked ? "Picked" : "Default"); }
+
+void DragonSummonCard::HideSummoning() {
+    Hide(multipleGroup, back, getText, getCntGroup, valueGroupObj, chanceText, tagImage);
+    Show(nameText);
+}
+
+// In the summon
+
+void CompGUIDragonSummon::SetUI(int32_t lineNumber, std::string_view rarity, const Place& place, Callback<> funcShake) {
+    isMain = true;
+    multiple = place.multiple;
+    Show(getCntGroup);
+    Show(valueGroupObj);
+    Hide(multipleGroup, getText, nameText);
+    if (!ShowLine(lineNumber, rarity)) return;
+    const DataEvolutionSet& line = *Line();
+    Write(awakenText, Format("+{0}", {line.awaken}));
+    Show(awakenText, line.awaken > 0);
+    Write(chanceText, Format("{0}%", {place.percent}));
+    ShowTag(line);
+    SetSelected(place.isGet);
+    if (place.isSummon || !anim) return;
+    anim->Play(kDealt, {.blend = 0, .from = place.isReset ? 0.f : 1.f});
+    if (place.isReset && rarity == NameOf(RarityId::Legendary)) funcShake();
+}
+
+void CompGUIDragonSummon::ShowTag(const DataEvolutionSet& line) {
+    const std::string_view tag = !line.isHave               ? "New"
+                                 : line.IsEnableEvolution() ? "Evolve"
+                                 : line.IsEnableAwaken()    ? "Awaken"
+                                                            : "";
+    Show(tagImage, !tag.empty());
+    if (!tag.empty()) Apply(tagStateGroup, tag);
+}
+
+void CompGUIDragonSummon::SetUI(int32_t lineNumber, std::string_view rarity, bool isSelectDragon,
+                                Callback<int32_t> selectCallBack) {
+    isMain = false;
+    _selectCallBack = std::move(selectCallBack);
+    HideSummoning();
+    Hide(rightGroup);
+    ShowLine(lineNumber, rarity);
+    SetSelected(isSelectDragon);
+}
+
+void CompGUIDragonSummon::OnClickMultiple(int32_t count) {
+    multiple = count;
+    ShowStack();
+}
+
+void CompGUIDragonSummon::ShowStack() {
+    Show(multipleGroup, multiple != 1);
+    if (multiple != 1 && animStack) animStack->Play(StackOf(multiple));
+}
+
+void CompGUIDragonSummon::StartAnimCardReset() { anim->Play(kDealt, {.blend = 0}); }
+
+void CompGUIDragonSummon::EndAnimCardReset() { ShowStack(); }
+
+Routine CompGUIDragonSummon::OnClick() {
+    if (!isMain) {
+        if (!co_await Ask<PacketEnum::DragonSummonSelect>({.id = itemId})) co_return;
+        _selectCallBack(itemId);
+        co_return Toast(Text("Str_DragonSummon_ChangeDragon"));
+    }
+    const DataEvolutionSet* line = Line();
+    CompGUIWindowManager& windows = *CompGUIWindowManager::Instance();
+    const auto detail = windows.Get_Window<CompGUIWindow_DragonDetailNew>(WindowId::DragonDetail);
+    if (!line || !detail) co_return;
+    detail->Init({.experienceHistoryWindowId = windows.CurrentWindowId()}, line->Get_BestDataCharacter()->characterId);
+    windows.Change_Window(WindowId::DragonDetail);
+}
+
+// On a ticket
+
+void CompGUIDragonCardSelectTicket::Set(int32_t lineNumber, std::string_view rarity, Callback<int32_t> selectCallBack) {
+    _selectCallBack = std::move(selectCallBack);
+    HideSummoning();
+    Hide(lightGroup);
+    ShowLine(lineNumber, rarity);
+}

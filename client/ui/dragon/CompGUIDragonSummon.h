@@ -1,0 +1,99 @@
+#pragma once
+
+#include "engine/Component.h"
+
+class Animator;
+class CompGUIStateGroup;
+class DataCharacter;
+class DataEvolutionSet;
+class Image;
+class Label;
+
+/// A dragon line as a playing card. A template may leave out any of its parts.
+class DragonSummonCard : public Component {
+public:
+    Ref<Label> getText;  // its screen may write here
+
+    /// The number of its line.
+    int32_t ItemID() const { return itemId; }
+    /// Default or Picked.
+    void SetSelected(bool isPicked);
+
+protected:
+    /// False when the player's data has no such line.
+    bool ShowLine(int32_t lineNumber, std::string_view rarity);
+    /// Leaves only the dragon: no chance, no counts, no stack.
+    void HideSummoning();
+    const DataEvolutionSet* Line() const;
+
+    Ref<GameObject> multipleGroup;  // the cards behind it
+    Ref<GameObject> back, getCntGroup, valueGroupObj;
+    Ref<Label> nameText;  // where a draw would count its copies
+    Ref<Label> chanceText, awakenText;
+    Ref<Image> tagImage;
+    Ref<CompGUIStateGroup> summonStateGroup;
+    int32_t itemId = 0;
+
+private:
+    void ShowNeed(const DataEvolutionSet& line);
+
+    Ref<Image> charIconImage, starImage, atrributeIcon, classIcon;
+    Ref<Label> currCntText, needCntText, awakenStonText;
+    Ref<CompGUIStateGroup> awakenStateGroup;  // Basic, MaxAwaken
+    Ref<CompGUIStateGroup> rarityStateGroup;
+
+    FIELDS(DragonSummonCard, getText, multipleGroup, back, getCntGroup, valueGroupObj, nameText, chanceText, awakenText,
+           tagImage, summonStateGroup, itemId, charIconImage, starImage, atrributeIcon, classIcon, currCntText,
+           needCntText, awakenStonText, awakenStateGroup, rarityStateGroup);
+};
+
+/// A card of the summon: a place of the draw, or a dragon that the player may wish for.
+class CompGUIDragonSummon : public DragonSummonCard {
+public:
+    struct Place {
+        bool isReset = false;   // the cards have just been dealt
+        bool isSummon = false;  // a draw runs, so it turns no card
+        bool isGet = false;     // it has been won
+        int32_t percent = 0, multiple = 1;
+    };
+
+    /// For a place of the draw. `funcShake` shakes the window when a legend is dealt.
+    void SetUI(int32_t lineNumber, std::string_view rarity, const Place& place, Callback<> funcShake = {});
+    /// For a wish. The callback hears the number when the server has taken it.
+    void SetUI(int32_t lineNumber, std::string_view rarity, bool isSelectDragon, Callback<int32_t> selectCallBack);
+
+    /// How many dragons a draw brings, as a stack of cards behind this one.
+    void OnClickMultiple(int32_t count);
+    void StartAnimCardReset();
+
+private:
+    void EndAnimCardReset();
+    Routine OnClick();
+    void ShowStack();
+    void ShowTag(const DataEvolutionSet& line);
+
+    Ref<Animator> anim, animStack;
+    Ref<CompGUIStateGroup> tagStateGroup;  // New, Evolve, Awaken
+    Ref<GameObject> rightGroup;
+    bool isMain = false;  // a place of the draw
+    int32_t multiple = 1;
+    Callback<int32_t> _selectCallBack;
+
+    FIELDS(CompGUIDragonSummon, anim, animStack, tagStateGroup, rightGroup, isMain, multiple);
+    ACTIONS(CompGUIDragonSummon, OnClick, EndAnimCardReset);
+};
+
+/// A dragon that a ticket offers.
+class CompGUIDragonCardSelectTicket : public DragonSummonCard {
+public:
+    void Set(int32_t lineNumber, std::string_view rarity, Callback<int32_t> selectCallBack);
+
+private:
+    void OnClickSelect() { _selectCallBack(itemId); }
+
+    Ref<GameObject> lightGroup;
+    Callback<int32_t> _selectCallBack;
+
+    FIELDS(CompGUIDragonCardSelectTicket, lightGroup);
+    ACTIONS(CompGUIDragonCardSelectTicket, OnClickSelect);
+};

@@ -1,0 +1,152 @@
+#include "client/ui/dragon/ListSelectors.h"
+
+#include "client/DOduradira/JTableManager.h"
+#include "client/data/tables/dragons/SubTable_Attribute.h"
+#include "client/ui/framework/Parts.h"
+#include "engine/widgets/DropDown.h"
+
+COMPONENT(CompGUIAttributeDropdown);
+COMPONENT(CompGUICharAlignDropdown);
+COMPONENT(CompGUIEvolSetFilterDropdown);
+COMPONENT(CompGUICharAlignTemplateItem);
+COMPONENT(CompGUIPopCharAlignFilter);
+COMPONENT(CompGUIPopCollectionFilter);
+
+namespace {
+
+std::string SortName(std::string_view order) {
+    return Text(Format("Str_UI_DragonList_Uncommon_SortAllign{0}", {order}));
+}
+
+std::vector<std::string> CollectionFilters() {
+    return {Text("Str_UI_DragonList_Uncommon_FilterTitleAll"), Text("Str_UI_Collection_Filter_Active"),
+            Text("Str_UI_Collection_Filter_Inactive")};
+}
+
+}  // namespace
+
+// Drop-downs
+
+void CompGUIAttributeDropdown::OnAwake() {
+    _attributeIds = {""};
+    dropdown->options = {Text("Str_UI_DragonList_Uncommon_SortAttributeAll")};
+    for (const SubTableItem_Attribute& row : Tables().Get<SubTable_Attribute>().Rows()) {
+        _attributeIds.emplace_back(row.attributeId);
+        dropdown->options.push_back(row.AttributeName1());
+    }
+}
+
+void CompGUIAttributeDropdown::OnChange(int32_t index) { OnSelected.Raise(_attributeIds.at(size_t(index))); }
+
+std::string CompGUICharAlignDropdown::Get_AlignDropString(CharSortingDropType type) {
+    static constexpr std::array kOrders{"PowerHigh", "PowerLow", "RarityHigh", "RarityLow", "LevelHigh",
+                                        "LevelLow",  "NameHigh", "NameLow",    "GetHigh",   "GetLow"};
+    const auto order = size_t(type);
+    return order < kOrders.size() ? SortName(kOrders[order]) : "";
+}
+
+void CompGUICharAlignDropdown::OnAwake() {
+    dropdown->options.clear();
+    for (int32_t type = 0; type < int32_t(CharSortingDropType::Length); ++type)
+        dropdown->options.push_back(Get_AlignDropString(CharSortingDropType(type)));
+}
+
+void CompGUIEvolSetFilterDropdown::Select(EvolSetFilterType type) { dropdown->Set(int32_t(type)); }
+
+void CompGUIEvolSetFilterDropdown::SetList(const DataTeamPreset& team, FilterUtil::Lines lines) {
+    dropdown->options.clear();
+    for (int32_t i = 0; i < int32_t(EvolSetFilterType::Length); ++i) {
+        const auto type = EvolSetFilterType(i);
+        dropdown->options.push_back(
+            Format("{0} ({1})", {FilterUtil::GetFilterName(type), FilterUtil::GetFilterCount(type, lines, team)}));
+    }
+}
+
+// Panels of buttons
+
+void CompGUICharAlignTemplateItem::Set(int32_t place, const std::string& name) {
+    _index = place;
+    nameText->text = name;
+    Object().SetActive(!name.empty());
+}
+
+void CompGUICharAlignTemplateItem::SetLook(bool isActive, bool isDescending) const {
+    Apply(activeGroup, isActive ? "active" : "inactive");
+    Apply(alignGroup, isDescending ? "descending" : "ascending");
+}
+
+void ChoicePanel::Build(const std::vector<std::string>& names) {
+    _turned = 0;
+    Fill(elementGroup, names,
+         [](CompGUICharAlignTemplateItem& button, const std::string& name, int32_t place) { button.Set(place, name); });
+    Choose(index);
+}
+
+void ChoicePanel::Choose(int32_t chosen) {
+    index = chosen;
+    for (const auto& button : elementGroup->Get_Element_List<CompGUICharAlignTemplateItem>(true))
+        button->SetLook(button->Index() == index, !(_turned >> button->Index() & 1));
+}
+
+int32_t ChoicePanel::ChooseOrder(int32_t tapped) {
+    if (tapped == index) _turned ^= 1u << tapped;
+    Choose(tapped);
+    return 2 * tapped + int32_t(_turned >> tapped & 1);
+}
+
+void CompGUIPopCharAlignFilter::Refresh() {
+    alignPanel.Build({SortName("Power"), SortName("Rarity"), SortName("Level"), SortName("Name")});
+    std::vector<std::string> filters;
+    for (int32_t type = 0; type < int32_t(EvolSetFilterType::Length); ++type)
+        filters.push_back(FilterUtil::GetFilterName(EvolSetFilterType(type)));
+    filterPanel.Build(filters);
+}
+
+void CompGUIPopCharAlignFilter::SetFilterType(EvolSetFilterType type) { filterPanel.Choose(int32_t(type)); }
+
+void CompGUIPopCharAlignFilter::AlignValueChange(Ref<CompGUICharAlignTemplateItem> button) {
+    onAlign.Raise(CharSortingDropType(alignPanel.ChooseOrder(button->Index())));
+}
+
+void CompGUIPopCharAlignFilter::FilterValueChange(Ref<CompGUICharAlignTemplateItem> button) {
+    filterPanel.Choose(button->Index());
+    onFilter.Raise(EvolSetFilterType(button->Index()));
+}
+
+void CompGUIPopCollectionFilter::CharacterCollectionRefresh() {
+    _showsSkins = false;
+    alignPanel.Build({"", SortName("Rarity")});  // by name is what it begins with
+    filterPanel.index = _characterFilter;
+    filterPanel.Build(CollectionFilters());
+}
+
+void CompGUIPopCollectionFilter::SkinCollectionRefresh() {
+    _showsSkins = true;
+    alignPanel.Build({});
+    filterPanel.index = _skinFilter;
+    filterPanel.Build(CollectionFilters());
+}
+
+void CompGUIPopCollectionFilter::SetCharacterCollectionFilterType(CharacterCollectionFilterType type) {
+    _characterFilter = int32_t(type);
+    if (!_showsSkins) filterPanel.Choose(_characterFilter);
+}
+
+void CompGUIPopCollectionFilter::SetSkinCollectionFilterType(SkinCollectionFilterType type) {
+    _skinFilter = int32_t(type);
+    if (_showsSkins) filterPanel.Choose(_skinFilter);
+}
+
+void CompGUIPopCollectionFilter::AlignValueChange(Ref<CompGUICharAlignTemplateItem> button) {
+    onCharacterAlign.Raise(alignPanel.ChooseOrder(button->Index()));
+}
+
+void CompGUIPopCollectionFilter::FilterValueChange(Ref<CompGUICharAlignTemplateItem> button) {
+    if (_showsSkins) {
+        SetSkinCollectionFilterType(SkinCollectionFilterType(button->Index()));
+        onSkinFilter.Raise(SkinCollectionFilterType(_skinFilter));
+    } else {
+        SetCharacterCollectionFilterType(CharacterCollectionFilterType(button->Index()));
+        onCharacterFilter.Raise(CharacterCollectionFilterType(_characterFilter));
+    }
+}

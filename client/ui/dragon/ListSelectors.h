@@ -1,0 +1,150 @@
+#pragma once
+
+// What lets the player choose the order and the filter of a list. The list's screen applies them.
+
+#include "client/data/player/dragons/FilterUtil.h"
+#include "client/ui/dragon/AlignUtil.h"
+#include "client/ui/framework/Screen.h"
+#include "client/ui/windows/CollectionFilterTypes.h"
+
+class CompGUIStateGroup;
+class DropDown;
+
+/// An element, or all.
+class CompGUIAttributeDropdown : public Component {
+public:
+    Event<std::string_view /*attributeId*/> OnSelected;  // empty for all
+
+    void OnAwake() override;
+
+private:
+    void OnChange(int32_t index);
+
+    Ref<DropDown> dropdown;
+    std::vector<std::string> _attributeIds;
+
+    FIELDS(CompGUIAttributeDropdown, OnSelected, dropdown);
+    ACTIONS(CompGUIAttributeDropdown, OnChange);
+};
+
+class CompGUICharAlignDropdown : public Component {
+public:
+    Event<CharSortingDropType> OnSelected;
+
+    static std::string Get_AlignDropString(CharSortingDropType type);
+
+    void OnAwake() override;
+
+private:
+    void OnChange(int32_t index) { OnSelected.Raise(CharSortingDropType(index)); }
+
+    Ref<DropDown> dropdown;
+
+    FIELDS(CompGUICharAlignDropdown, dropdown);
+    ACTIONS(CompGUICharAlignDropdown, OnChange);
+};
+
+/// The filters, each with how many dragons it lets through.
+class CompGUIEvolSetFilterDropdown : public Component {
+public:
+    Event<EvolSetFilterType> OnSelected;
+
+    void Select(EvolSetFilterType type);
+    void SetList(const DataTeamPreset& team, FilterUtil::Lines lines);
+
+private:
+    void OnChange(int32_t index) { OnSelected.Raise(EvolSetFilterType(index)); }
+
+    Ref<DropDown> dropdown;
+
+    FIELDS(CompGUIEvolSetFilterDropdown, dropdown);
+    ACTIONS(CompGUIEvolSetFilterDropdown, OnChange);
+};
+
+/// A button of the panels below.
+class CompGUICharAlignTemplateItem : public Component, public HasLayoutRole {
+public:
+    void Set(int32_t place, const std::string& name);
+    void SetLook(bool isActive, bool isDescending) const;
+    int32_t Index() const { return _index; }
+
+    LayoutRole RoleInLayout() const override { return LayoutRole::Tile; }
+
+private:
+    Ref<Label> nameText;
+    Ref<CompGUIStateGroup> activeGroup;  // active, inactive
+    Ref<CompGUIStateGroup> alignGroup;   // descending, ascending; none for a filter
+    int32_t _index = 0;
+
+    FIELDS(CompGUICharAlignTemplateItem, nameText, activeGroup, alignGroup);
+};
+
+/// Buttons of which one is chosen.
+struct ChoicePanel {
+    Ref<CompElementGroup> elementGroup;
+    int32_t index = 0;
+
+    /// An empty name hides its button. All orders are as at first.
+    void Build(const std::vector<std::string>& names);
+    void Choose(int32_t chosen);
+    /// For orders: a second tap on the chosen one turns it round. Gives twice the button, and one more when it is.
+    int32_t ChooseOrder(int32_t tapped);
+
+    FIELDS(ChoicePanel, elementGroup, index);
+
+private:
+    uint32_t _turned = 0;  // a bit for each button
+};
+
+/// Order and filter of the player's dragons.
+class CompGUIPopCharAlignFilter : public Component {
+public:
+    Event<CharSortingDropType> onAlign;
+    Event<EvolSetFilterType> onFilter;
+
+    /// All anew, every order as it was at first.
+    void Refresh();
+    /// Without an event.
+    void SetFilterType(EvolSetFilterType type);
+    void Open() { Object().SetActive(true); }
+    void Close() { Object().SetActive(false); }
+
+    void OnAwake() override { Refresh(); }
+
+private:
+    void AlignValueChange(Ref<CompGUICharAlignTemplateItem> button);
+    void FilterValueChange(Ref<CompGUICharAlignTemplateItem> button);
+
+    ChoicePanel alignPanel, filterPanel;
+
+    FIELDS(CompGUIPopCharAlignFilter, alignPanel, filterPanel);
+    ACTIONS(CompGUIPopCharAlignFilter, AlignValueChange, FilterValueChange);
+};
+
+/// Order and filter of the collection, which shows dragons or outfits.
+class CompGUIPopCollectionFilter : public Component {
+public:
+    Event<int32_t> onCharacterAlign;  // by the collection window's orders
+    Event<CharacterCollectionFilterType> onCharacterFilter;
+    Event<SkinCollectionFilterType> onSkinFilter;
+
+    void CharacterCollectionRefresh();
+    /// Outfits have one order only.
+    void SkinCollectionRefresh();
+    // Without an event
+    void SetCharacterCollectionFilterType(CharacterCollectionFilterType type);
+    void SetSkinCollectionFilterType(SkinCollectionFilterType type);
+    void Open() { Object().SetActive(true); }
+    void Close() { Object().SetActive(false); }
+
+private:
+    void AlignValueChange(Ref<CompGUICharAlignTemplateItem> button);
+    void FilterValueChange(Ref<CompGUICharAlignTemplateItem> button);
+
+    ChoicePanel alignPanel, filterPanel;
+    bool _showsSkins = false;
+    int32_t _characterFilter = 0, _skinFilter = 0;
+
+    FIELDS(CompGUIPopCollectionFilter, alignPanel, filterPanel);
+    ACTIONS(CompGUIPopCollectionFilter, AlignValueChange, FilterValueChange);
+};

@@ -1,0 +1,120 @@
+// Those popups that buy by themselves
+
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/JTableManager.h"
+#include "client/DOduradira/Services/ResourceManager.h"
+#include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
+#include "client/data/player/goods/SubPlayerData_Asset.h"
+#include "client/data/player/goods/SubPlayerData_Shop.h"
+#include "client/data/tables/goods/SubTable_Item.h"
+#include "client/net/commands/ShopCommands.h"
+#include "client/ui/framework/hud/CompGUIAssetItem.h"
+#include "client/ui/framework/hud/CompGUIHUD.h"
+#include "client/ui/shop/BuyPopups.h"
+#include "client/ui/shop/CountChooser.h"
+
+COMPONENT(BuyPanel);
+COMPONENT(PopBuyWithGems);
+COMPONENT(PopBuyWithPVPCoin);
+
+namespace {
+
+/// A kind of tickets that gems buy, so many a day.
+struct TicketSale {
+    std::string_view assetId, titleId, costKey, limitKey;
+    int64_t productId;
+    int32_t ResGetBuyCount::* boughtToday;
+};
+
+constexpr TicketSale kTicketSales[] = {
+    {AssetId::Asset_DailyBossTicket, "Str_Asset_DailyBossTicket", ConfigId::DailyBossTicket_GemCost,
+     ConfigId::DailyBossTicket_MaxBuyCount, 9090200007, &ResGetBuyCount::dailyBossTicket},
+    {AssetId::Asset_DealBossTicket, "Str_Asset_LegendaryBossTicket", ConfigId::DealBossTicket_GemCost,
+     ConfigId::DealBossTicket_MaxBuyCount, 9090200008, &ResGetBuyCount::dealBossTicket},
+    {AssetId::Asset_RankingPVPTicket, "Str_Asset_PVP", ConfigId::RankingPVPTicket_GemCost,
+     ConfigId::RankingPVPTicket_MaxBuyCount, 9090200009, &ResGetBuyCount::rankingPVPTicket},
+};
+
+bool CanPay(std::string_view assetId, int32_t price, int32_t count) {
+    return MyPlayerData().Get<SubPlayerData_Asset>().IsEnoughAsset(assetId, BigInt(price) * count);
+}
+
+}  // namespace
+
+Routine BuyPanel::CR_Buy(int64_t productId, int32_t count) {
+    if (!co_await Ask<PacketEnum::BuyProduct>({.product_id = productId, .count = count})) co_return;
+    Toast(Text(StringId::Str_BuyingProduct_Success));
+    CompGUIAssetItem::RefreshAll();
+    Object().SetActive(false);
+}
+
+void BuyPanel::ShowCost(int32_t price) { costText->text = FormatValue(int64_t(price) * chooser->Count(), "#,##0"); }
+
+// Tickets
+
+void PopBuyWithGems::Show(std::string_view assetId) {
+    const auto open = [this, id = std::string(assetId)](const ResGetBuyCount& boughtToday) {
+        if (boughtToday.status == 0) ShowTickets(id, boughtToday);
+    };
+    JGameServer::Instance()->Send<PacketEnum::GetBuyCount>({}, {this, open});
+}
+
+void PopBuyWithGems::ShowTickets(std::string_view assetId, const ResGetBuyCount& boughtToday) {
+    const TicketSale* sale = std::ranges::find(kTicketSales, assetId, &TicketSale::assetId);
+    if (sale == std::end(kTicketSales)) return;
+    Object().SetActive(true);
+    _cost = Tables().Get_ConfigInt(sale->costKey);
+    _productId = sale->productId;
+    const int32_t limit = Tables().Get_ConfigInt(sale->limitKey);
+    const int32_t bought = std::min(boughtToday.*sale->boughtToday, limit);
+    titleText->text = Text(sale->titleId);
+    itemIcon->picture = ResourceManager::GetSprite_AssetIcon(assetId);
+    dailyLimitText->text = Format("{0}/{1}", {bought, limit});
+    chooser->Begin(0, limit - bought, 0);
+}
+
+void PopBuyWithGems::OnClickBuy() {
+    const int32_t count = chooser->Count();
+    if (count < 1) return Toast(Text(StringId::Str_Common_RequireCount));
+    if (CanPay(AssetId::Asset_Gem, _cost, count)) {
+        StartRoutine(CR_Buy(_productId, count));
+        return;
+    }
+    Object().SetActive(false);
+    JPop::Instance()->ShowAlarm(Text("Str_PopAlarm_NotEnoughGem"),
+                                [] { CompGUIHUD::GoToShop(CompGUIWindow_Shop::TabType::Dia); });
+}
+
+// A product for the arena's coins
+
+const SubTableItem_Product* PopBuyWithPVPCoin::Row() const {
+    return Tables().Get<SubTable_Product>().Get_Item(_productId);
+}
+
+void PopBuyWithPVPCoin::Show(const DataShopItem& product) {
+    Object().SetActive(true);
+    _productId = product.productId;
+    const SubTableItem_Product& row = *product.tableItem;
+    titleText->text = Text(row.str_name);
+    if (!row.items.empty()) {
+        const auto* item = Tables().Get<SubTable_Item>().Get_Item(row.items[0].assetId);
+        itemIcon->picture = item ? ResourceManager::Get_Sprite(item->icon) : "";
+        itemAmountText->text = Format("X{0}", {row.items[0].value});
+    }
+    const BigInt holding = MyPlayerData().Get<SubPlayerData_Asset>().GetAssetBigIntegerValue(row.priceType);
+    chooser->Begin(0, std::max(1, row.price > 0 ? (holding / row.price).ToInt32() : 1), 1);
+}
+
+void PopBuyWithPVPCoin::Refresh() {
+    if (Row()) ShowCost(Row()->price);
+}
+
+void PopBuyWithPVPCoin::OnClickBuy() {
+    const SubTableItem_Product* row = Row();
+    const auto price = row ? row->GetCostAsset() : nullptr;
+    if (!price || chooser->Count() < 1) return Toast(Text(StringId::Str_Common_RequireCount));
+    if (!CanPay(row->priceType, row->price, chooser->Count()))
+        return Toast(Text("Str_FailMsgNotEnoughCost_Asset", price->AssetName()), ToastLook::Fail);
+    StartRoutine(CR_Buy(_productId, chooser->Count()));
+}

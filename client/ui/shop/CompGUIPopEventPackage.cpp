@@ -1,0 +1,40 @@
+#include "client/ui/shop/CompGUIPopEventPackage.h"
+
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/Services/JTimer.h"
+#include "client/data/player/goods/SubPlayerData_Shop.h"
+#include "client/ui/framework/Screen.h"
+#include "client/ui/shop/QVIap.h"
+#include "client/ui/shop/ShopItems.h"
+
+COMPONENT(CompGUIPopEventPackage);
+
+void CompGUIPopEventPackage::Init(std::string_view data, DateTime withdrawn) {
+    category = FromName<eProductCategory>(data).value_or(eProductCategory::eventshop);
+    resetTime = withdrawn;
+    Refresh();
+    StartRoutine(CR_CountDown());
+}
+
+void CompGUIPopEventPackage::Refresh() {
+    auto packages = MyPlayerData().Get<SubPlayerData_Shop>().GetItemList(category);
+    Show(emptyObj, packages.empty());
+    Show(notEmptyObj, !packages.empty());
+    Fill(shopItemGroup, std::move(packages), [ends = resetTime](ShopItemEventPackage& cell, const DataShopItem* item) {
+        cell.SetData(item);
+        cell.SetResetTime(ends);
+    });
+}
+
+Routine CompGUIPopEventPackage::CR_CountDown() {
+    while (true) {
+        const std::string text = CountDownText(resetTime - JTimer::Instance()->Get_UTCNow());
+        if (!text.empty()) remindTimeText->text = text;
+        co_await Seconds(1);
+    }
+}
+
+void CompGUIPopEventPackage::OnClickBuyItem(int64_t productId) {
+    const auto* product = MyPlayerData().Get<SubPlayerData_Shop>().GetItem(productId);
+    QVIap::PuchaseProduct(*product->tableItem, {this, &CompGUIPopEventPackage::Refresh});
+}

@@ -1,0 +1,33 @@
+#include "client/ui/shop/CompGUIPopEventShop.h"
+
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/data/player/goods/SubPlayerData_Asset.h"
+#include "client/data/player/goods/SubPlayerData_Shop.h"
+#include "client/ui/framework/Screen.h"
+#include "client/ui/framework/hud/CompGUIAssetItem.h"
+#include "client/ui/shop/BuyPopups.h"
+#include "client/ui/shop/QVIap.h"
+#include "client/ui/shop/ShopItems.h"
+
+COMPONENT(CompGUIPopEventShop);
+
+void CompGUIPopEventShop::Init(eProductCategory newCategory, std::string_view assetId, Filter filter) {
+    category = newCategory;
+    viewAssetId = assetId;
+    itemFilter = std::move(filter);
+    Refresh();
+}
+
+void CompGUIPopEventShop::Refresh() {
+    auto products = MyPlayerData().Get<SubPlayerData_Shop>().GetItemList(category);
+    if (itemFilter) std::erase_if(products, [this](const DataShopItem* product) { return !itemFilter(*product); });
+    Fill(shopItemGroup, std::move(products), &ShopItemBasic::SetData);
+    assetItem->SetAndRefresh(MyPlayerData().Get<SubPlayerData_Asset>().GetAsset(viewAssetId));
+}
+
+Routine CompGUIPopEventShop::OnClickBuyItem(int64_t productId) {
+    const auto player = JPlayerDataManager::Root();  // keeps the product beyond the wait
+    const DataShopItem* product = player->Get<SubPlayerData_Shop>().GetItem(productId);
+    const auto count = co_await Ask<PopBuyWithAssetMinMax>({.item = product});
+    if (count) QVIap::PuchaseProduct(*product->tableItem, {this, &CompGUIPopEventShop::Refresh}, {}, true, *count);
+}

@@ -1,0 +1,69 @@
+#include "client/ui/windows/CompGUIGetBossReward.h"
+
+#include <algorithm>
+
+#include "client/data/player/goods/AssetCountable.h"
+#include "engine/Motion.h"
+#include "engine/values/Random.h"
+
+COMPONENT(CompGUIGetReward);
+COMPONENT(CompGUIGetBossReward);
+
+static constexpr float kFlight = 0.4f;  // seconds
+
+// One of them
+
+void CompGUIGetReward::Go(Vector3 targetPos, float waitTime, Callback<> onComplete) {
+    Object().SetActive(true);
+    StartRoutine(CR_Go(targetPos, waitTime, std::move(onComplete)));
+}
+
+Routine CompGUIGetReward::CR_Go(Vector3 targetPos, float waitTime, Callback<> onComplete) {
+    const Ref<GameObject> parent = Object().Parent();
+    MoveTo(Object(), parent ? parent->ToLocal(targetPos) : targetPos, waitTime);
+    co_await Seconds(waitTime);
+    onComplete();
+    Object().SetActive(false);
+}
+
+// All of them
+
+void CompGUIGetBossReward::OnAwake() {
+    for (RewardAssetItem& item : rewardAssetItemList) {
+        for (int32_t i = 0; i < item.createCount; ++i) {
+            const Ref<GameObject> copy = Instantiate(item.prefab->Object(), effectAreaTransform);
+            copy->SetActive(false);
+            item._pool.push_back(copy->GetComponent<CompGUIGetReward>());
+        }
+    }
+}
+
+void CompGUIGetBossReward::SetData(const std::shared_ptr<Asset>& reward, int32_t count) {
+    _added.clear();
+    if (std::dynamic_pointer_cast<AssetCountable>(reward)) _added.push_back({reward->assetId, count});
+}
+
+void CompGUIGetBossReward::Play(Callback<> onComplete) {
+    Object().SetActive(true);
+    StartRoutine(CR_Play(std::move(onComplete)));
+}
+
+Routine CompGUIGetBossReward::CR_Play(Callback<> onComplete) {
+    for (size_t i = 0; i < rewardAssetItemList.size(); ++i) {
+        const auto added = std::ranges::find(_added, rewardAssetItemList[i].assetId, &ParamAssetItem::assetId);
+        if (added != _added.end()) co_await CR_Send(i, added->fxCount, onComplete);
+    }
+}
+
+Routine CompGUIGetBossReward::CR_Send(size_t item, int32_t count, Callback<> onComplete) {
+    for (int32_t i = 0; i < count; ++i) {
+        const RewardAssetItem& kind = rewardAssetItemList[item];
+        const auto waits = [](const Ref<CompGUIGetReward>& reward) { return !reward->Object().IsActive(); };
+        const auto next = std::ranges::find_if(kind._pool, waits);
+        if (next != kind._pool.end()) {
+            (*next)->Object().SetPosition(createPoint->Position());
+            (*next)->Go(kind.dockRt->Position(), kFlight, i == 0 ? onComplete : Callback<>());
+        }
+        co_await Seconds(Random::Shared().NextFloat(kind.createDelayMin, kind.createDelayMax));
+    }
+}
