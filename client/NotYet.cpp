@@ -13,7 +13,6 @@
 #include "client/net/commands/RankingCommands.h"
 #include "client/net/commands/StatusCommands.h"
 #include "client/ui/battle/CompBattleUIGetDragon.h"
-#include "client/ui/battle/CompDamageMeter.h"
 #include "client/ui/battle/CompGUIPop_LeaderBoard.h"
 #include "client/ui/battle/CompGUIRankChange.h"
 #include "client/ui/battle/CompGUISlotResult.h"
@@ -82,12 +81,6 @@ COMPONENT(CompBattleUIGetDragon);
 void CompBattleUIGetDragon::Set(const DataCharacter&, float) {}
 COMPONENT(CompGUIRankChange);
 void CompGUIRankChange::Show(const Profile&, int32_t, int32_t) {}
-
-COMPONENT(CompDamageMeter);
-void CompDamageMeter::Open() {}
-void CompDamageMeter::Hide() {}
-void CompDamageMeter::Clear() {}
-void CompDamageMeter::Set(const std::vector<ActorRef>&) {}
 
 // Screens that the menu opens
 

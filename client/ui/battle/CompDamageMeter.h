@@ -1,11 +1,14 @@
 #pragma once
 
 #include "client/battle/actors/ActorRef.h"
-#include "engine/Component.h"
+
+class Button;
+class CompGUIDamageMeter;
 
 /// The panel that compares what the player's great dragons have done to the bosses.
 class CompDamageMeter : public Component {
 public:
+    /// Only while it watches somebody.
     void Open();
     void Hide();
 
@@ -17,5 +20,12 @@ public:
     /// It counts no more.
     void Stop();
 
-    FIELDS(CompDamageMeter);
+    void OnAwake() override;
+
+private:
+    Ref<GameObject> panel;
+    Ref<CompGUIDamageMeter> compGUIDamageMeter;
+    Ref<Button> closeButton;
+
+    FIELDS(CompDamageMeter, panel, compGUIDamageMeter, closeButton);
 };

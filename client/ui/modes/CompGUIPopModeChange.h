@@ -1,0 +1,43 @@
+#pragma once
+
+#include "client/ui/framework/CompGUIPop.h"
+
+class CompGUIStateGroup;
+class Label;
+
+/// Where the player's dragons fight while nobody leads them: in the campaign or in one of the four ancient ruins.
+class CompGUIPopModeChange : public CompGUIPop {
+public:
+    static constexpr JPopupEnum kPopup = JPopupEnum::ModeChange;
+    struct AncientRuinInfo {
+        std::string worldId;
+        Ref<Label> stepText, gpsText;
+        Ref<Button> button, rankingButton;
+        Ref<GameObject> selectedObj;
+        FIELDS(AncientRuinInfo, worldId, stepText, gpsText, button, rankingButton, selectedObj);
+    };
+
+    void Open() override;
+    void OnAwake() override;
+
+private:
+    void Select(std::string worldId);
+    void ShowCampaign() const;
+    void ShowRuin(const AncientRuinInfo& ruin) const;
+
+    void ChangeMode();
+    void EnterCampaign();
+    Routine CR_EnterRuin(std::string worldId);
+
+    std::string selectedWorldId;
+    Ref<Label> campaignStageText, campaignStarPointText, campaignGpsText, ancientRuinStarPointText;
+    std::vector<Ref<GameObject>> chapterBGList;  // by map
+    Ref<CompGUIStateGroup> attributeState;       // by element
+    Ref<GameObject> selectedCampaign;
+    Ref<Button> campaignBtn, campaignRankingBtn, ancientRankingBtn, buttonModeChange;
+    std::vector<AncientRuinInfo> ancientRuins;
+
+    FIELDS(CompGUIPopModeChange, selectedWorldId, campaignStageText, campaignStarPointText, campaignGpsText,
+           ancientRuinStarPointText, chapterBGList, attributeState, selectedCampaign, campaignBtn, campaignRankingBtn,
+           ancientRankingBtn, buttonModeChange, ancientRuins);
+};

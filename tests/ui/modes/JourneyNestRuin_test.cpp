@@ -1,0 +1,46 @@
+#include "client/DOduradira/SharedWithServer/Define/ContentId.h"
+#include "client/DOduradira/SharedWithServer/Define/WorldId.h"
+#include "client/battle/control/CompBattleController_Main.h"
+#include "client/game/main/CompGameMain.h"
+#include "tests/Journey.h"
+
+namespace {
+
+/// To the ancient ruins and back.
+struct JourneyNestRuin : Journey {
+    JourneyNestRuin() : Journey("nest") {}
+
+    void OpenPopup() {
+        Tap("menuButton");
+        Do("advance 0.6");
+        Tap("modeChangeButton");
+        Do("advance 0.6");
+    }
+    void Go(const std::string& world) {
+        Do("click buttonModeChange\nadvance 0.5");
+        Picture("move-confirm");
+        Do("click confirmButton");
+        StepUntil(
+            [&] { return CompBattleController::Instance() && CompBattleController::Instance()->worldId == world; });
+        AwaitStage();
+        Do("advance 1");
+    }
+};
+
+TEST_F(JourneyNestRuin, TheTeamThatFightsNowGoesToTheRuinAndBack) {
+    server->GetRealm().ChangeAll(
+        [](Account& account) { account.user.gameInfo.openContents.push_back(ContentId::AncientDungeon); });
+    EnterBattle();
+    OpenPopup();
+    Picture("move");
+    Do("click ancientRuins[1]/button\nadvance 0.2");
+    Picture("move-to-ruin");
+    Go(WorldId::AncientRuin_Water);
+    Picture("ruin");
+    OpenPopup();
+    Do("click campaignBtn\nadvance 0.2");
+    Go(WorldId::Campaign);
+    Picture("ruin-left");
+}
+
+}  // namespace
