@@ -8,6 +8,7 @@
 #include "client/game/kit/CompGuiSynopsis.h"
 #include "client/game/settings/CompGUISetting.h"
 #include "client/game/settings/UserSettings.h"
+#include "client/game/tutorial/CompTutorialGuideSetter.h"
 #include "client/game/tutorial/TutorialManager.h"
 #include "client/net/commands/DragonCommands.h"
 #include "client/net/commands/RankingCommands.h"
@@ -70,6 +71,7 @@ void TutorialManager::SetTriggerEvent(eTutorialTrigger, int32_t) {}
 void TutorialManager::SetNextStepPause(bool) {}
 void TutorialManager::AddListener(ITutorialEventListener*) {}
 void TutorialManager::RemoveListener(const ITutorialEventListener*) {}
+COMPONENT(CompTutorialGuideSetter);
 
 // The battlefield
 

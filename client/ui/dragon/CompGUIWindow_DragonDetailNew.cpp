@@ -34,7 +34,6 @@
 #include "engine/Motion.h"
 #include "engine/values/Random.h"
 
-COMPONENT(CompGUIDragonDetailBasic);
 COMPONENT(CompGUIWindow_DragonDetailNew);
 COMPONENT(CompGUIWindow_DragonDetail);
 

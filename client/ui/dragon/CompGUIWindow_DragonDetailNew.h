@@ -35,6 +35,7 @@ public:
     void Init(InitData data, std::string_view characterId);
     void EnterBeforeActive(bool isBack) override;
     void Enter(bool isBack) override;
+    void ReEnter() override { Enter(false); }
     void Exit() override;
     void BackWindow() override;
     void Refresh(bool isChangeDragon);

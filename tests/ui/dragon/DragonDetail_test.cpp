@@ -2,6 +2,8 @@
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/player/goods/SubPlayerData_Asset.h"
+#include "client/data/tables/dragons/SubTable_Awaken.h"
+#include "client/data/tables/dragons/SubTable_AwakenPoint.h"
 #include "client/net/commands/DragonCommands.h"
 #include "client/ui/dragon/CompGUIWindow_DragonDetailNew.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
@@ -30,9 +32,8 @@ struct DragonDetail : ScreenTest {
         Step(30);
         return window;
     }
-    static void SetGold(int64_t count) {
-        ChangePlayerData().Get<SubPlayerData_Asset>().UpdateAsset(
-            std::vector<AssetMoneyInfo>{{AssetId::Asset_Gold, count}});
+    static void Set(const char* asset, int64_t count) {
+        ChangePlayerData().Get<SubPlayerData_Asset>().UpdateAsset(std::vector<AssetMoneyInfo>{{asset, count}});
     }
 };
 
@@ -52,10 +53,26 @@ TEST_F(DragonDetail, LeafsThroughTheListInACircle) {
     EXPECT_EQ(TextOf("ribbon/words"), first);
 }
 
+TEST_F(DragonDetail, ShowsItsPages) {
+    Open({"uncommon_001"}, DragonDock::Enchant);
+    SavePicture("dragons/enchant");
+    Do("click tab[2]");
+    SavePicture("dragons/evolution");
+    Open({"uncommon_035"}, DragonDock::Awaken);
+    SavePicture("dragons/awaken");
+    Do("click dragonStoryBtn");
+    Do("advance 0.5");
+    SavePicture("dragons/story");
+    Do("back");
+    Do("click dragonEvolutionPreViewBtn");
+    Do("advance 0.5");
+    SavePicture("dragons/preview");
+}
+
 /// What a held button buys is seen at once, and goes to the server together when the gold or the press ends.
 TEST_F(DragonDetail, SendsTheLevelsOfOnePressTogether) {
     const DataEvolutionSet& line = Line("uncommon_004");
-    SetGold(line.Get_BestDataCharacter()->Get_LevelUpCostTotalAsset(3)->Count().ToInt64());
+    Set(AssetId::Asset_Gold, line.Get_BestDataCharacter()->Get_LevelUpCostTotalAsset(3)->Count().ToInt64());
     Open({line.evolSetId});
     const int32_t before = line.Level();
     Do("hold levelUpBtn 3");
@@ -71,6 +88,43 @@ TEST_F(DragonDetail, LevelsBelongToTheDragonThatWasShownWhenTheyWereBought) {
     window->Object().GetComponentInChildren<JRepeatButton>()->onClick.Raise();  // and the finger stays down
     Tap("rightBtn");
     EXPECT_EQ(server.Sent<PacketEnum::DrageonLevelUp>().evoSetId, "uncommon_004");
+}
+
+TEST_F(DragonDetail, TrainsOneSkillForAsLongAsItsButtonIsHeld) {
+    const DataEvolutionSet& line = Line("uncommon_001");
+    Open({line.evolSetId}, DragonDock::Enchant);
+    const int32_t before = line.Get_DataSkill_List()[1]->Level();
+    Do("hold template[1]/train 2");
+    const auto sent = server.Sent<PacketEnum::DrageonSkillLevelUp>();
+    EXPECT_EQ(sent.index, 1);
+    EXPECT_GT(sent.upgradeCount, 2);
+    EXPECT_EQ(line.Get_DataSkill_List()[1]->Level(), before + sent.upgradeCount);
+}
+
+/// Each copy of it is worth some points, and a dream stone is worth one.
+TEST_F(DragonDetail, AwakensForStonesOnlyWhereThePlayerHasAgreed) {
+    DataEvolutionSet& line = Line("uncommon_035");
+    const int32_t need = Tables().Get<SubTable_Awaken>().Get_Item(line.awaken + 1)->needPoint;
+    const int32_t copy =
+        Tables().Get<SubTable_AwakenPoint>().Get_ItemByRarity(line.RarityId(), line.AttributeId())->point;
+    const int32_t lacking = need - copy * line.count;
+    ASSERT_GT(lacking, 0);
+    Set(AssetId::Asset_AwakenStone, lacking - 1);
+    Open({line.evolSetId}, DragonDock::Awaken);
+    Tap("awakenBtn");
+    EXPECT_FALSE(IsShown("awakenAskPopup"));
+
+    Set(AssetId::Asset_AwakenStone, lacking);
+    Tap("awakenBtn");
+    EXPECT_EQ(TextOf("awakenAssetItem/countTmpText"), std::to_string(lacking));
+    SavePicture("dragons/awaken-ask");
+    const size_t sent = server.http.requests.size();
+    Tap("awakenAskPopup/closeBtn");
+    EXPECT_FALSE(IsShown("awakenAskPopup"));
+    EXPECT_EQ(server.http.requests.size(), sent);
+    Tap("awakenBtn");
+    Tap("comfirmBtn");
+    EXPECT_EQ(server.Sent<PacketEnum::DragonAwaken>().evoSetId, line.evolSetId);
 }
 
 }  // namespace

@@ -1,4 +1,6 @@
-#include "client/battle/control/CompBattleController_Main.h"
+#include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/data/player/dragons/DataEvolutionSet.h"
+#include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "tests/OnlineTest.h"
 
 namespace {
@@ -20,23 +22,90 @@ protected:
         Do("click itemPrototype[0]");
         Do("advance 1");
     }
-    int32_t Level() const { return Kept().dragons.Find("uncommon_000")->level; }
+    /// The server has sold it to him, and he comes back.
+    void GiveCopies(int32_t count) {
+        const int64_t item = Tables().Get<SubTable_EvolutionSet>().Get_Item(kDragon)->evolutionSetNum;
+        Order(fmt::format("give {} {}", item, count));
+        LogInAgain();
+    }
+    DragonInfo Dragon() const { return *Kept().dragons.Find(kDragon); }
+
+    static constexpr char kDragon[] = "uncommon_000";  // the first of his list
 };
 
 TEST_F(JourneyDragons, RaisesTheLevelsOfADragonByHolding) {
     OpenDragon();
     SavePicture("dragons/journey-info");
-    const int32_t before = Level();
+    const int32_t before = Dragon().level;
     Do("hold levelUpBtn 2");
-    Do("advance 0.5");
-    EXPECT_GT(Level(), before + 3);
+    AwaitLink();
+    EXPECT_GT(Dragon().level, before + 3);
     Do("click levelUpMultypleBtn");
     Do("advance 0.5");
     SavePicture("dragons/journey-levels");
     Do("click levelUpBtn");
-    Do("advance 0.5");
+    AwaitLink();
     SavePicture("dragons/journey-highest");
     EXPECT_TRUE(IsShown("maxLevelRoot"));
+}
+
+TEST_F(JourneyDragons, EvolvesADragonUntilItAwakens) {
+    GiveCopies(500);
+    OpenDragon();
+    const int32_t stars = Dragon().evolution;
+    Do("click tab[2]");
+    for (int32_t star = stars + 1; star <= DataEvolutionSet::DRAGON_MAX_EVOLUTION; ++star) {
+        Do("click enchantBtn");
+        Do("advance 1.1");
+        if (star == stars + 1) SavePicture("dragons/journey-evolving");
+        Do("wait ok");
+        Do("advance 1");
+        if (star == stars + 1) SavePicture("dragons/journey-evolved");
+        EXPECT_EQ(Dragon().evolution, star);
+        Do("click ok");
+        Do("advance 1");
+    }
+    SavePicture("dragons/journey-awaken");
+    Do("click awakenBtn");
+    Do("wait ok");
+    Do("advance 1");
+    SavePicture("dragons/journey-awakened");
+    EXPECT_EQ(Dragon().awaken, 1);
+    Do("click ok");
+}
+
+TEST_F(JourneyDragons, ReadsItsStoryForAReward) {
+    OpenDragon();
+    Do("click dragonStoryBtn");
+    Do("advance 0.5");
+    SavePicture("dragons/journey-story");
+    const int64_t before = Kept().Count(AssetId::Asset_Gem).ToInt64();
+    Do("click tabGroup/compTabButtonGroup/tab[1]");
+    Do("advance 1");
+    SavePicture("dragons/journey-reward");
+    EXPECT_GT(Kept().Count(AssetId::Asset_Gem).ToInt64(), before);
+}
+
+TEST_F(JourneyDragons, HealsADragonAndLendsAnother) {
+    OpenDragon();
+    EXPECT_FALSE(IsShown("recoveryRoot"));
+    Order("attack");
+    AwaitLink();
+    Do("advance 1");
+    Do("click leftBtn");
+    Do("click rightBtn");
+    Do("advance 8");  // the news of the attack lies over the dragon
+    SavePicture("dragons/journey-hurt");
+    Do("click recoveryRoot/recoveryButton");
+    AwaitLink();
+    EXPECT_FALSE(IsShown("recoveryRoot"));
+    EXPECT_EQ(Dragon().wasAttackCount, 0);
+    Do("click rightBtn");
+    Do("click helperBtn");
+    AwaitLink();
+    Do("advance 0.5");
+    SavePicture("dragons/journey-helper");
+    EXPECT_NE(Kept().profile.helperDragonId, kDragon);
 }
 
 }  // namespace
