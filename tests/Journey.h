@@ -22,8 +22,8 @@ protected:
     /// A station of the journey. What a player would call a fault in it fails the test.
     void Picture(const std::string& station);
 
-private:
     void Frame() override;
 
+private:
     const std::string _pictures;
 };

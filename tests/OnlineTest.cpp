@@ -40,6 +40,10 @@ void OnlineTest::KillAndRelaunch() {
 
 void OnlineTest::QuickStart() {
     StartServices();
+    PassTitle();
+}
+
+void OnlineTest::PassTitle() {
     UseRealTables();
     JTableManager::SetTableInitProcessDone(true);
     TellClientTheAddress();

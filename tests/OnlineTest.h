@@ -25,6 +25,8 @@ protected:
     void KillAndRelaunch();
     /// Without title, download, sign-in and main scene: the services run, and the player has logged in.
     void QuickStart();
+    /// From the title's first frame, also after a reset.
+    void PassTitle();
     /// That login once more.
     void LogInAgain();
     /// Its request, or that of another of the publisher's players.

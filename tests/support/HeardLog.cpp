@@ -9,7 +9,7 @@ std::atomic<int> listening = 0;
 
 }  // namespace
 
-HeardLog::HeardLog() {
+HeardLog::HeardLog(What what) : _what(what) {
     Log::AddListener(*this);
     ++listening;
 }
@@ -26,7 +26,8 @@ std::vector<std::string> HeardLog::Take() {
 
 bool HeardLog::IsAnyListening() { return listening > 0; }
 
-void HeardLog::OnLog(LogType, std::string_view text) {
+void HeardLog::OnLog(LogType type, std::string_view text) {
+    if (_what == kOnlyErrors && (type == LogType::Log || type == LogType::Warning)) return;
     const std::lock_guard lock(_mutex);
     _lines.emplace_back(text);
 }

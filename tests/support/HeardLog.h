@@ -9,7 +9,8 @@
 /// Collects what is logged while it lives. Without one, an error in the log fails the test.
 class HeardLog : private LogListener {
 public:
-    HeardLog();
+    enum What { kAll, kOnlyErrors };
+    explicit HeardLog(What what = kAll);
     ~HeardLog() override;
 
     /// The lines since the last call.
@@ -20,6 +21,7 @@ public:
 private:
     void OnLog(LogType type, std::string_view text) override;
 
+    const What _what;
     std::mutex _mutex;
     std::vector<std::string> _lines;
 };

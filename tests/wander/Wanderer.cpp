@@ -1,0 +1,266 @@
+#include "tests/wander/Wanderer.h"
+
+#include <algorithm>
+
+#include <fmt/format.h>
+#include <sanitizer/common_interface_defs.h>
+
+#include "client/DOduradira/Pop/JPop.h"
+#include "client/DOduradira/Services/JTouchInput.h"
+#include "client/data/player/dragons/SubPlayerData_Character.h"
+#include "client/data/player/goods/SubPlayerData_Asset.h"
+#include "client/game/main/CompGameMain.h"
+#include "client/net/commands/DragonCommands.h"
+#include "client/net/commands/MailCommands.h"
+#include "client/ui/framework/CompGUIPop.h"
+#include "client/ui/framework/CompGUIWindowManager.h"
+#include "engine/content/Content.h"
+#include "engine/draw/Draw.h"
+#include "engine/input/Screen.h"
+#include "engine/objects/ObjectTree.h"
+#include "engine/templates/Scene.h"
+#include "engine/templates/Templates.h"
+#include "engine/values/Strings.h"
+
+namespace {
+
+constexpr std::string_view kOrder = "order ";
+
+const Wanderer* wandering = nullptr;
+
+/// In front, where a finger would reach them now.
+std::vector<Ref<GameObject>> AllThatCanBePressed() {
+    std::vector<Ref<GameObject>> found;
+    if (!Input::IsCanvasInputOn()) return found;
+    for (const Ref<Component>& component : ObjectTree::Top().GetComponentsInChildren<Component>()) {
+        if (!component->Class().HasPointerHook() || !component->IsRunning()) continue;
+        const Ref<GameObject> object = component->Object();
+        const Rect place = Input::TouchablePartOf(*object);
+        if (!place.IsEmpty() && Input::FrontAt(place.Center()) == object) found.push_back(object);
+    }
+    return found;
+}
+
+/// The front one of those that have to be left again. Empty over the bare battlefield.
+std::string ScreenInFront() {
+    const Ref<JPop> pop = JPop::Instance();
+    if (!pop) return {};
+    if (pop->IsPopWindowShow()) return "message";
+    if (pop->IsPopInputShow()) return "input";
+    if (const auto popups = ObjectTree::Top().GetComponentsInChildren<CompGUIPop>(); !popups.empty())
+        return popups.back()->Object().name;
+    const Ref<CompGUIWindowManager> windows = CompGUIWindowManager::Instance();
+    return windows && windows->IsShow() ? std::string(NameOf(windows->CurrentWindowId())) : std::string();
+}
+
+/// "[JResources] There is no template GUIWindow_Lab0_Prefab"
+bool SpeaksOfAScreenToCome(const std::string& error) {
+    return std::ranges::any_of(Split(error, " "), [&](std::string_view word) {
+        return word.starts_with("GUIWindow_") && word.ends_with("_Prefab") && !Templates::Has(word);
+    });
+}
+
+/// What a player would miss, by its name.
+OrderedMap<std::string, std::string> Belongings() {
+    OrderedMap<std::string, std::string> all;
+    for (const auto& asset : MyPlayerData().Get<SubPlayerData_Asset>().GetViewAssetList())
+        all[asset->assetId] = asset->Count().ToString();
+    for (const auto& [id, line] : MyPlayerData().Get<SubPlayerData_Character>().dataEvolSet_Dic)
+        if (line.count > 0) all[id] = fmt::format("{} of level {}", line.count, line.level);
+    return all;
+}
+
+}  // namespace
+
+struct Wanderer::Deed {
+    int32_t weight;
+    std::string (*line)(Wanderer&);
+};
+
+std::span<const Wanderer::Deed> Wanderer::Deeds() {
+    static constexpr const char* kTroubles[] = {"drop any",        "cut any",    "garble any",
+                                                "refuse any Fail", "repeat any", "delay any 0.2"};
+    static constexpr const char* kNews[] = {"attack", "raid", "admit", "expel", "mail 10002 5", "advance 43200"};
+    static constexpr Deed kDeeds[] = {
+        {60, [](Wanderer& self) { return self.PressSomething(); }},
+        {8, [](Wanderer& self) { return self.PullSomething(); }},
+        {2, [](Wanderer& self) { return self.PullWithTwoFingers(); }},
+        {4, [](Wanderer& self) { return self.TypeSomething(); }},
+        {5, [](Wanderer&) { return std::string("back"); }},
+        {12, [](Wanderer& self) { return fmt::format("advance {:.2f}", self.Between(0.05, 1.5)); }},
+        {3, [](Wanderer& self) { return fmt::format("background {:.0f}", self.Between(0, 90)); }},
+        {1, [](Wanderer&) { return std::string("lowmemory"); }},
+        {1, [](Wanderer&) { return std::string("reset"); }},
+        {4, [](Wanderer& self) { return std::string(kOrder) + self.AnyOf(kTroubles); }},
+        {2, [](Wanderer& self) { return std::string(kOrder) + self.AnyOf(kNews); }},
+    };
+    return kDeeds;
+}
+
+Wanderer::Wanderer(uint64_t seed) : Journey("wander", NewPlayer::Rich), _seed(seed), _chance(seed) {
+    wandering = this;
+    __sanitizer_set_death_callback([] {
+        if (wandering) std::fputs(wandering->Story().c_str(), stderr);
+    });
+}
+
+Wanderer::~Wanderer() {
+    wandering = nullptr;
+    if (HasFailure()) std::puts(Story().c_str());
+}
+
+void Wanderer::Wander(const std::function<bool(size_t)>& mayGoOn) {
+    constexpr size_t kStepsBetweenRests = 60;
+    _steps.push_back(fmt::format("order stage {}", _chance.NextInt(1, 150)));
+    Order(std::string_view(_steps.back()).substr(kOrder.size()));
+    QuickStart();
+    EnterGame();
+    int32_t all = 0;
+    for (const Deed& deed : Deeds()) all += deed.weight;
+    while (!_isStuck && mayGoOn(_steps.size())) {
+        const Deed* deed = Deeds().data();
+        for (int32_t draw = _chance.NextInt(0, all); draw >= deed->weight; ++deed) draw -= deed->weight;
+        if (const std::string step = deed->line(*this); !step.empty()) Take(step);
+        if (_steps.size() % kStepsBetweenRests == 0) GoHome();
+    }
+    GoHome();
+    if (!_isStuck) CompareWithANewLogin();
+}
+
+std::string Wanderer::Story() const {
+    return fmt::format("\nTo wander there again: ./test --wander {}\n{}\nScreens met in {} steps: {}\n", _seed,
+                       fmt::join(_steps, "\n"), _steps.size(), fmt::join(_screens, ", "));
+}
+
+// What he does
+
+std::string Wanderer::PressSomething() {
+    auto all = AllThatCanBePressed();
+    std::erase_if(all, [&](const auto& object) { return _leadNowhere.contains(object->Path()); });
+    if (all.empty()) return fmt::format("advance {:.2f}", Between(0.1, 0.5));
+    // The less known of two, so that he gets around.
+    const auto &one = AnyOf(all), &other = AnyOf(all);
+    return Press(_presses[one->Path()] <= _presses[other->Path()] ? *one : *other);
+}
+
+std::string Wanderer::Press(const GameObject& object) {
+    _pressed = object.Path();
+    ++_presses[_pressed];
+    const Vector2 place = Screen::ToUnits(Input::TouchablePartOf(object).Center());
+    return fmt::format("tap {:.0f} {:.0f} # {}", place.x, place.y, _pressed);
+}
+
+std::string Wanderer::PullSomething() {
+    const Vector2 from = Screen::Size() * Vector2{float(Between(0, 1)), float(Between(0, 1))};
+    const bool isHeld = _chance.NextInt(0, 3) == 0;
+    const double reach = isHeld ? 0 : 300;
+    return fmt::format("swipe {:.0f} {:.0f} {:.0f} {:.0f}", from.x, from.y, from.x + Between(-reach, reach),
+                       from.y + Between(-reach, reach));
+}
+
+std::string Wanderer::PullWithTwoFingers() {
+    return PullSomething() + PullSomething().substr(std::string_view("swipe").size());
+}
+
+std::string Wanderer::TypeSomething() {
+    static constexpr const char* kTexts[] = {"Juniper",       "0",     "99999999999999999999", "<b>{0}",
+                                             "Ä龍\U0001F409", "' OR 1"};
+    return Input::PresentTypist() ? std::string("text ") + AnyOf(kTexts) : PressSomething();
+}
+
+void Wanderer::Take(const std::string& step) {
+    _steps.push_back(step);
+    if (step == "reset") {
+        JKernel::Instance()->ResetAll();
+    } else if (step.starts_with(kOrder)) {
+        Order(std::string_view(step).substr(kOrder.size()));
+    } else {
+        Do(step);
+    }
+    SeeWhatCameOfIt();
+}
+
+void Wanderer::SeeWhatCameOfIt() {
+    for (const std::string& error : _errors.Take()) {
+        SpeaksOfAScreenToCome(error) ? void(_leadNowhere.insert(_pressed)) : Find("The log says: " + error);
+    }
+    if (const std::string screen = ScreenInFront(); !screen.empty()) _screens.insert(screen);
+    const bool hasLeft = Application::IsQuitting();
+    if (!hasLeft && Scene::Name() != JKernel::JGameStarterSceneName) return;
+    Order("mend");
+    if (hasLeft) {
+        device.Restart();
+        std::destroy_at(&world);
+        std::construct_at(&world);
+        StartServices();
+    }
+    PassTitle();
+    _isStuck = HasFatalFailure();
+    if (!_isStuck) EnterGame();
+}
+
+void Wanderer::Frame() { _clockStandsStill ? Step() : Journey::Frame(); }
+
+void Wanderer::EnterGame() { Do("load GameMain"); }
+
+void Wanderer::Find(std::string finding) {
+    if (std::ranges::count(_findings, finding) == 0) _findings.push_back(std::move(finding));
+}
+
+// What must always be possible
+
+void Wanderer::GoHome() {
+    constexpr int kMostScreens = 30;
+    Order("mend");
+    for (int screens = 0; screens < kMostScreens && !_isStuck; ++screens) {
+        AwaitInput();
+        if (_isStuck) return;
+        const std::string screen = ScreenInFront();
+        if (screen.empty()) return;
+        Leave(screen);
+    }
+}
+
+void Wanderer::AwaitInput() {
+    constexpr int kLongest = 60;  // half seconds
+    std::vector<std::string> holders;
+    for (int waited = 0; waited < kLongest && !_isStuck; ++waited) {
+        Do("advance 0.5");
+        SeeWhatCameOfIt();
+        const Ref<JTouchInput> input = JTouchInput::Instance();
+        if (input && input->AllowUIInput() && Input::IsCanvasInputOn()) return;
+        if (input) holders = input->DisallowUIInputArray();
+    }
+    Find(fmt::format("Input stays held by {}", fmt::join(holders, ", ")));
+    _isStuck = true;
+}
+
+/// By the back key, or by anything that is on it.
+void Wanderer::Leave(const std::string& screen) {
+    constexpr int kMostAttempts = 40;
+    for (int attempt = 0; attempt < kMostAttempts && !_isStuck; ++attempt) {
+        Take(attempt % 4 == 0 ? "back" : PressSomething());
+        Take("advance 0.7");
+        if (ScreenInFront() != screen) return;
+    }
+    Draw::Save(Content::InProject("build/pictures/wander/stuck.png"));
+    Find(screen + " has no way out: see build/pictures/wander/stuck.png");
+    _isStuck = true;
+}
+
+void Wanderer::CompareWithANewLogin() {
+    AwaitLink();
+    CompGameMain::Instance()->Add_And_Check_PauseGameLabel("Wanderer");
+    _clockStandsStill = true;                                 // and so does his income
+    Ask<PacketEnum::DragonMerge>({.evoSetId = "common_09"});  // is refused, but reports the merges on the field
+    Ask<PacketEnum::MailInfo>();
+    const auto shown = Belongings();
+    LogInAgain();
+    auto kept = Belongings();
+    for (const auto& [name, amount] : shown) {
+        if (kept[name] != amount)
+            Find(fmt::format("{}: he has {}, and after a new login {}", name, amount, kept[name]));
+        kept.Remove(name);
+    }
+    for (const auto& [name, amount] : kept) Find(fmt::format("{}: only a new login brings {}", name, amount));
+}

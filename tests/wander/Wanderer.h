@@ -1,0 +1,62 @@
+#pragma once
+
+#include <map>
+#include <set>
+
+#include "engine/values/Random.h"
+#include "tests/Journey.h"
+#include "tests/support/HeardLog.h"
+
+/// A player without a plan. He presses whatever can be pressed, at any moment, and his seed throws in the back key,
+/// pauses, resets, days that turn and faults of the server. After a fault he goes on, unless he is stuck.
+class Wanderer : public Journey {
+protected:
+    explicit Wanderer(uint64_t seed);
+    ~Wanderer() override;
+
+    /// From the login on, for as long as he may. In the end he leaves all screens, and compares what he has with what a
+    /// new login brings.
+    void Wander(const std::function<bool(size_t steps)>& mayGoOn);
+
+    /// Each once.
+    const std::vector<std::string>& Findings() const { return _findings; }
+    /// What it takes to play it again, and the screens that he has met.
+    std::string Story() const;
+
+    virtual void EnterGame();
+
+private:
+    struct Deed;
+    static std::span<const Deed> Deeds();
+
+    // A line for the script door, "order …" for the server, or "reset". Empty when there is nothing to do it to.
+    std::string PressSomething();
+    std::string PullSomething();
+    std::string PullWithTwoFingers();
+    std::string TypeSomething();
+    std::string Press(const GameObject& object);
+
+    void Take(const std::string& step);
+    void SeeWhatCameOfIt();
+    void Find(std::string finding);
+    double Between(double low, double high) { return low + (high - low) * _chance.NextDouble(); }
+    template <class List> const auto& AnyOf(const List& list) {
+        return list[size_t(_chance.NextInt(0, int32_t(std::size(list))))];
+    }
+
+    void Frame() override;
+    void GoHome();
+    void AwaitInput();
+    void Leave(const std::string& screen);
+    void CompareWithANewLogin();
+
+    const uint64_t _seed;
+    Random _chance;
+    HeardLog _errors{HeardLog::kOnlyErrors};
+    std::vector<std::string> _findings, _steps;
+    std::set<std::string> _screens;
+    std::map<std::string, int> _presses;  // by path
+    std::string _pressed;                 // the latest path
+    std::set<std::string> _leadNowhere;   // paths that open a screen which has no template yet
+    bool _isStuck = false, _clockStandsStill = false;
+};
