@@ -18,9 +18,9 @@
 #include "client/ui/battle/CompGUIRankChange.h"
 #include "client/ui/battle/CompGUISlotResult.h"
 #include "client/ui/dragon/CompGUIDragonTreasure.h"
-#include "client/ui/dragon/CompGUIWindow_DragonSummon.h"
 #include "client/ui/events/CompGUIWindow_DragonPass.h"
 #include "client/ui/shop/CompGUIPopSpecialProduct.h"
+#include "client/ui/shop/CompGUIPop_LimitShop.h"
 #include "client/ui/shop/CompGUIWindow_RelayShop.h"
 #include "client/ui/shop/PopJumpingPackage.h"
 #include "client/ui/social/ChatController.h"
@@ -88,7 +88,6 @@ void CompGUIRankChange::Show(const Profile&, int32_t, int32_t) {}
 
 void CompGUIWindow_RelayShop::SetData(int64_t, std::vector<RelayEventInfo>) {}
 void CompGUIWindow_DragonPass::SetData(const ResDragonPassInfo&, bool) {}
-void CompGUIWindow_DragonSummon::SetData(const ResDragonSummonInfo&, bool) {}
 void FriendPop::setServerData(const ResFriendInfo&) {}
 
 // Screens
@@ -105,6 +104,7 @@ void CompGUIDragonTreasure::CloseDetailPanel() {}
 void CompGUIPop_LeaderBoard::Init(std::string_view, const ResRankingBasic&) {}
 void CompGUISlotResult::Show(const ResRunSlot&, int32_t) {}
 void CompGUISlotResult::Show(int32_t, std::string, float) {}
+void CompGUIPop_LimitShop::OnFestival() {}
 void CompGUIPopSpecialProduct::Show(const DataShopItem&, int64_t, int32_t, int32_t, TimeSpan, int32_t, Callback<>) {}
 void PopJumpingPackage::Show(const DataShopItem&, int64_t, int32_t, TimeSpan, int32_t, Callback<>) {}
 void PopPlayerCard::Show(const InitData&) {}

@@ -83,7 +83,7 @@ void CompGUIDragonSummon::SetUI(int32_t lineNumber, std::string_view rarity, con
     multiple = place.multiple;
     Show(getCntGroup);
     Show(valueGroupObj);
-    Hide(multipleGroup, getText, nameText);
+    Hide(multipleGroup, getText, nameText, rightGroup);
     if (!ShowLine(lineNumber, rarity)) return;
     const DataEvolutionSet& line = *Line();
     Write(awakenText, Format("+{0}", {line.awaken}));
@@ -128,6 +128,25 @@ void CompGUIDragonSummon::ShowStack() {
 void CompGUIDragonSummon::StartAnimCardReset() { anim->Play(kDealt, {.blend = 0}); }
 
 void CompGUIDragonSummon::EndAnimCardReset() { ShowStack(); }
+
+void CompGUIDragonSummon::SetLit(bool isLit) {
+    Show(rightGroup, isLit);
+    Apply(summonStateGroup, isLit ? "Default" : "Dim");
+}
+
+void CompGUIDragonSummon::ShowTaken() {
+    Hide(getCntGroup);
+    Write(chanceText, "");
+    Apply(summonStateGroup, "Taken");
+    Write(getText, Text("Str_Word_CompleteTake"));
+    Show(getText);
+}
+
+void CompGUIDragonSummon::TurnToBack() {
+    Hide(rightGroup, multipleGroup, getCntGroup, valueGroupObj);
+    Apply(summonStateGroup, "Back");
+    anim->Play(kDealt, {.blend = 0}).SetSpeed(0);
+}
 
 Routine CompGUIDragonSummon::OnClick() {
     if (!isMain) {

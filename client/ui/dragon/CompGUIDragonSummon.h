@@ -65,9 +65,15 @@ public:
     /// How many dragons a draw brings, as a stack of cards behind this one.
     void OnClickMultiple(int32_t count);
     void StartAnimCardReset();
+    void EndAnimCardReset();
+
+    // While the window shows a draw
+    /// The reel rests on it, or on another one.
+    void SetLit(bool isLit);
+    void ShowTaken();
+    void TurnToBack();
 
 private:
-    void EndAnimCardReset();
     Routine OnClick();
     void ShowStack();
     void ShowTag(const DataEvolutionSet& line);

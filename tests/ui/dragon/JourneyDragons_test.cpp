@@ -1,6 +1,7 @@
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/data/player/dragons/DataEvolutionSet.h"
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
+#include "client/data/tables/goods/AssetSubTableItem.h"
 #include "tests/OnlineTest.h"
 
 namespace {
@@ -106,6 +107,59 @@ TEST_F(JourneyDragons, HealsADragonAndLendsAnother) {
     Do("advance 0.5");
     SavePicture("dragons/journey-helper");
     EXPECT_NE(Kept().profile.helperDragonId, kDragon);
+}
+
+/// To the summoning circle, with gems.
+class JourneySummons : public JourneyDragons {
+protected:
+    JourneySummons() {
+        Order("give 10001 100000");
+        LogInAgain();
+        Do("click menuButton");
+        Do("advance 0.6");
+        Do("click dragonSummonButton");
+        AwaitLink();
+        Do("advance 1");
+    }
+};
+
+TEST_F(JourneySummons, SummonsThreeDragonsUntilOthersCome) {
+    SavePictures("dragons/summon");
+    for (int32_t i = 0; i < 3; ++i) {
+        Do("click summonBtnState");
+        AwaitLink();
+        Do("advance 1");
+        if (i == 0) SavePicture("dragons/summon-reel");
+        Do("wait closeBtn");
+        Do("advance 2");
+        if (i == 0) SavePicture("dragons/summon-new");
+        Do("click closeBtn");
+        Do("advance 1");
+        if (i == 0) SavePicture("dragons/summon-second");
+    }
+    AwaitLink();
+    Do("advance 2");
+    SavePicture("dragons/summon-again");
+    EXPECT_TRUE(IsShown("multipleBtnObj"));
+}
+
+TEST_F(JourneySummons, WishesForALegendAndSpendsShards) {
+    Do("click choose");
+    Do("advance 0.5");
+    SavePicture("dragons/summon-wish");
+    Do("click template[0]");
+    AwaitLink();
+    Do("back");
+    EXPECT_TRUE(IsShown("selectDragonImage"));
+    Order(fmt::format("give {} 500", Tables().Get_AssetSubTableItem(AssetId::Asset_SummonShard)->itemId));
+    LogInAgain();
+    Do("click shardButton");
+    AwaitLink();
+    Do("advance 3");
+    SavePicture("dragons/summon-shards");
+    Do("click itemPrototype[0]");
+    AwaitLink();
+    EXPECT_LT(Kept().Count(AssetId::Asset_SummonShard), 500);
 }
 
 }  // namespace

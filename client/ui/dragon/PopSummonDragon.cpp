@@ -1,0 +1,48 @@
+#include "client/ui/dragon/PopSummonDragon.h"
+
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/Services/JTimer.h"
+#include "client/data/player/dragons/SubPlayerData_Character.h"
+#include "client/data/tables/dragons/SubTable_EvolutionSet.h"
+#include "client/data/tables/summons/SubTable_DragonSummon.h"
+#include "client/ui/dragon/CompGUIDragonSummon.h"
+#include "client/ui/framework/lists/Fill.h"
+
+COMPONENT(PopSummonDragon);
+
+namespace {
+
+bool CanBeWishedFor(const SubTableItem_DragonSummon& summon) {
+    if (summon.DragonRarity != NameOf(RarityId::Legendary)) return false;
+    const auto* row = Tables().Get<SubTable_EvolutionSet>().Get_ItemByItemId(summon.itemId);
+    if (!row) return false;
+    const auto* line = MyPlayerData().Get<SubPlayerData_Character>().Get_DataEvolutionSet(row->evolutionSetId);
+    const bool isOpen = row->limited != 1 && row->openTime <= JTimer::Instance()->Get_UTCNow();
+    return isOpen || (line && line->isHave);
+}
+
+}  // namespace
+
+void PopSummonDragon::Show(int32_t selectDragonId, Callback<int32_t> selectCallback) {
+    _selectDragonId = selectDragonId;
+    _selectCallBack = std::move(selectCallback);
+    Refresh();
+}
+
+void PopSummonDragon::Refresh() {
+    std::vector<int32_t> lines;
+    for (const auto& row : Tables().Get<SubTable_DragonSummon>()) {
+        if (CanBeWishedFor(row)) lines.push_back(row.itemId);
+    }
+    Fill(content, lines, [this](CompGUIDragonSummon& card, int32_t line) {
+        card.SetUI(line, NameOf(RarityId::Legendary), line == _selectDragonId,
+                   {this, &PopSummonDragon::OnCallBackSelectDragon});
+    });
+}
+
+void PopSummonDragon::OnCallBackSelectDragon(int32_t id) {
+    _selectDragonId = id;
+    for (const auto& card : content->Get_Element_List<CompGUIDragonSummon>(false))
+        card->SetSelected(card->ItemID() == id);
+    _selectCallBack(id);
+}

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "client/ui/framework/CompGUIPop.h"
+
+/// Wares that are on sale for a while.
+class CompGUIPop_LimitShop : public CompGUIPop {
+public:
+    static constexpr JPopupEnum kPopup = JPopupEnum::TimeLimmitShop;
+
+    /// Those of the summon festival.
+    void OnFestival();
+
+    FIELDS(CompGUIPop_LimitShop);
+};
