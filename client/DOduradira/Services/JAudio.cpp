@@ -22,9 +22,9 @@ const SubTableItem_Sound* FindSound(int32_t id, eSoundType type) {
     return row && row->type == type ? row : nullptr;
 }
 
-void Play(SoundSource& source, SoundClip clip, float volume, bool loop) {
+void Play(SoundSource& source, SoundClip clip, float volume, bool loop, float pitch = 1) {
     source.clip = std::move(clip);
-    source.pitch = 1;
+    source.pitch = pitch;
     source.volume = volume;
     source.loop = loop;
     source.Play();
@@ -106,10 +106,12 @@ void JAudio::OnEnable() { Listen(Button::OnAnySounds(), &JAudio::OnButtonSounds)
 
 void JAudio::OnButtonSounds() { PlaySFX(kButtonSound); }
 
-void JAudio::PlaySFX(int32_t soundID, float delay, bool loop) {
-    if (const SubTableItem_Sound* row = FindSound(soundID, eSoundType::Sfx)) {
-        StartRoutine(CR_PlayEffect(Sound(*row), row->delay + delay, loop));
-    }
+void JAudio::PlaySFX(int32_t soundID, float delay, bool loop, float pitch) {
+    const SubTableItem_Sound* row = FindSound(soundID, eSoundType::Sfx);
+    if (!row) return;
+    Sound sound(*row);
+    sound.pitch = pitch;
+    StartRoutine(CR_PlayEffect(std::move(sound), row->delay + delay, loop));
 }
 
 void JAudio::PlaySFX(std::string_view soundName) {
@@ -135,7 +137,7 @@ Routine JAudio::CR_PlayEffect(Sound sound, float delay, bool loop) {
 void JAudio::PlayEffect(const Sound& sound, bool loop) {
     if (MuteSFX || !AudioSetting().master_Effect_On) return;
     if (const SoundClip clip = JResources::LoadAsset<SoundClip>(sound.file)) {
-        Play(*FreeEffectSource(), clip, sound.volume * AudioSetting().master_Effect_Volume, loop);
+        Play(*FreeEffectSource(), clip, sound.volume * AudioSetting().master_Effect_Volume, loop, sound.pitch);
     }
 }
 

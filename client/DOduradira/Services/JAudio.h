@@ -23,8 +23,8 @@ public:
     /// Fades it to silence, in which it plays on.
     void StopBGM();
 
-    /// After this delay and that of its row.
-    void PlaySFX(int32_t soundID, float delay = 0, bool loop = false);
+    /// After this delay and that of its row. A pitch of 2 is an octave higher.
+    void PlaySFX(int32_t soundID, float delay = 0, bool loop = false, float pitch = 1);
     /// At once, by its file: "1400.wav".
     void PlaySFX(std::string_view soundName);
     void StopSFX(int32_t soundID);
@@ -44,6 +44,7 @@ private:
         int32_t id;
         std::string file;
         float volume;  // 0 to 1
+        float pitch = 1;
     };
 
     void OnCreated() override;

@@ -2,6 +2,7 @@
 #include "client/DOduradira/Services/JPool.h"
 #include "client/DOduradira/Services/ResourceManager.h"
 #include "client/battle/actors/CompActor.h"
+#include "client/battle/actors/QVCompController.h"
 #include "client/battle/control/CompBattleController_Main.h"
 #include "client/battle/field/CompBattleDrag.h"
 #include "client/battle/field/CompBattleGameCamera_SkyAndGround.h"
@@ -12,6 +13,22 @@
 #include "client/ui/battle/CompBattleUISelectedCharViewer.h"
 
 // Which dragon is selected, and what shows it.
+
+namespace {
+
+constexpr char kHeld[] = "held", kHopping[] = "win";
+
+void Pose(const CompActor& dragon, std::string_view clip) {
+    if (dragon.IsAlive() && dragon.AnimationController()) dragon.AnimationController()->Play(clip);
+}
+
+/// Unless it does something else by now.
+void EndPose(const CompActor& dragon, std::string_view clip) {
+    if (dragon.AnimationController() && dragon.AnimationController()->IsPlayingState(clip))
+        Pose(dragon, QVCompController::idleAnimHash);
+}
+
+}  // namespace
 
 CompActor* CompBattleDrag::Selected() const { return CompActor::Get_CompActor(_selectedCompActorUid); }
 
@@ -32,6 +49,7 @@ void CompBattleDrag::Select_CompDraggable(CompDraggable& draggable, Vector3 rayH
     _selectedCompDraggable_AccumTime = 0;
     _selectedCompActor_InvokeHoldEvent_Done = false;
     _selectedPosOffset = actor->Object().Position() - rayHitPosition;
+    Pose(*actor, kHeld);
     Battle()->Invoke_OnCompActorSelected(*actor, true);
     if (spawnCombineTarget) Spawn_CombineTarget();
     if (viewCharDetailImmediate) ShowBattleDragonDetail(_selectedCompActorUid);
@@ -67,6 +85,7 @@ void CompBattleDrag::Clear_Selected() {
 void CompBattleDrag::PutDown(CompActor& actor) {
     if (const auto draggable = actor.GetComponent<CompDraggable>()) draggable->isDragging = false;
     actor.isSelected = actor.useLayerChangeOnHit = false;
+    EndPose(actor, kHeld);
 }
 
 void CompBattleDrag::PutAllDown() {
@@ -133,9 +152,13 @@ void CompBattleDrag::MarkAsTwin(CompActor& actor) {
     mark->GetComponent<JUI_WorldToCanvasCoord>()->Init(actor.Object(), {},
                                                        JInGameGUICanvas::InGameGUILayerType::InGameGUI2);
     combineTargetInfoList.push_back({FxRef(mark), actor.CompActorUid()});
+    Pose(actor, kHopping);
 }
 
 void CompBattleDrag::Despawn_CombineTarget() {
-    for (CombineTargetInfo& info : combineTargetInfoList) info.combineTarget.Release();
+    for (CombineTargetInfo& info : combineTargetInfoList) {
+        info.combineTarget.Release();
+        if (const CompActor* twin = CompActor::Get_CompActor(info.targetCompActor)) EndPose(*twin, kHopping);
+    }
     combineTargetInfoList.clear();
 }

@@ -34,6 +34,8 @@ constexpr int32_t kMergeSound = 1303, kGreatMergeSound = 1304;
 constexpr int32_t kRareSound = 1306;              // those of epic and legendary dragons follow
 constexpr int32_t kFirstStepWithMerges = 100008;  // of the tutorial
 constexpr int32_t kIdleCopies = 20;
+constexpr double kSecondsInARow = 2;
+constexpr int32_t kHighestNote = 12;  // semitones above the first
 
 PerWorld<bool> isCombining;
 
@@ -129,10 +131,17 @@ Routine CompBattleDragonCombine::CR_CombineCommon(Dragons dragons, float disappe
     co_await CR_Combine(std::move(dragons), line, isNew, disappearingDuration);
     if (line->evolSetId == ClientCommonCombine::kLastGrade)
         CompBattleController_Main::Instance()->RemoveFieldUnCommon09();
-    JAudio::Instance()->PlaySFX(kMergeSound);
+    PlayMergeSound();
     JPool::Instance()->DespawnAll_UnusedObject(JPool::Label_MyDragon, kIdleCopies);
     TutorialManager::ClearQuest(eTutorialQuest::CommonMerge, count);
     Reset_LastAutoCombineTime();
+}
+
+/// Merges that follow each other climb the scale.
+void CompBattleDragonCombine::PlayMergeSound() {
+    const bool isInARow = Time::Game() - std::exchange(_lastMergeTime, Time::Game()) < kSecondsInARow;
+    _mergesInARow = isInARow ? std::min(_mergesInARow + 1, kHighestNote) : 0;
+    JAudio::Instance()->PlaySFX(kMergeSound, 0, false, std::exp2(static_cast<float>(_mergesInARow) / kHighestNote));
 }
 
 /// The server draws what comes of two of the last grade. Both stay on the field until the player has seen it.

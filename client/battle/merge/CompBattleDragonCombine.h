@@ -44,6 +44,10 @@ private:
     void AutoCombineRenewal();
     std::string_view FindMostCommon();
 
+    void PlayMergeSound();
+
+    double _lastMergeTime = 0;  // game time
+    int32_t _mergesInARow = 0;
     float _autoCombineRemindTime = 0;                         // seconds until the next search
     std::vector<std::shared_ptr<PartyMember>> autoMergeList;  // used again
     Dragons finalCompActors;
