@@ -50,13 +50,23 @@ protected:
         Step(2);
     }
 
-    /// The stage may go on. With enough new dragons the player's mastery grows, which he has to read first.
+    /// The player closes what he is told meanwhile: new dragons, and his mastery of them.
+    void ReadUntil(const std::function<bool()>& isDone) {
+        const auto isTold = [] {
+            return JPop::Instance()->IsOpenPopup(JPopupEnum::DragonNewPoup) ||
+                   JPop::Instance()->IsOpenPopup(JPopupEnum::MasteryResult);
+        };
+        for (int popups = 0; !isDone() || isTold(); ++popups) {
+            StepUntil([&] { return isDone() || isTold(); });
+            if (!isTold()) break;
+            Do("advance 4");
+            Picture("told-" + std::to_string(popups));
+            Do("back\nadvance 0.3");
+        }
+        Do("advance 0.3");
+    }
     void AwaitEnd() {
-        const auto isMasteryShown = [] { return IsShown("CompGUIPopDragonMateryResult/ok"); };
-        StepUntil([=] { return !Battle()->HoldChangeStage() || isMasteryShown(); });
-        if (isMasteryShown()) Do("advance 1\nclick CompGUIPopDragonMateryResult/ok");
-        Do("advance 0.5");
-        EXPECT_FALSE(Battle()->HoldChangeStage());
+        ReadUntil([] { return !Battle()->HoldChangeStage(); });
     }
     void Hatch(const std::string& egg) {
         Do("click " + egg + "/openButton");
@@ -101,8 +111,7 @@ TEST_F(JourneyNest, TwoOfTheLastGradeBecomeAGreatDragonAfterAFilm) {
         Do("advance 0.6");
         Picture("film-" + std::to_string(second));
     }
-    StepUntil([] { return !CompBattleDragonCombine::IsCombining(); });
-    Do("advance 0.4");
+    AwaitEnd();
     Picture("great");
 
     EXPECT_EQ(OnField("common_09").size(), 0u);
@@ -118,8 +127,8 @@ TEST_F(JourneyNest, ClientAndServerAgreeAfterAMergeThatWentWrong) {
          {std::pair{"refuse dragon/dragonMerge Fail", 2}, {"garble dragon/dragonMerge", 0}}) {
         Order(fault);
         DragOnto(*pair[0], *pair[1]);
-        StepUntil([] { return !CompBattleDragonCombine::IsCombining(); });
-        Do("advance 0.5");
+        StepUntil([] { return !JGameServer::Instance()->IsWait(); });
+        AwaitEnd();
         EXPECT_FALSE(Battle()->HoldChangeStage()) << fault;
         EXPECT_FALSE(Battle()->HoldAutoCombine()) << fault;
         EXPECT_EQ(OnField("common_09").size(), left) << fault;
@@ -212,7 +221,7 @@ TEST_F(JourneyNest, EggsHatchWithAFewTaps) {
     EXPECT_EQ(great(), before + 1);
 
     Hatch("template[0]");
-    Do("wait closeRoot/ok");
+    ReadUntil([] { return IsShown("closeRoot/ok"); });
     Picture("hatched-three");
     EXPECT_EQ(great(), before + 1);
     Do("click ok");
