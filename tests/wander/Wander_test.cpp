@@ -37,7 +37,7 @@ TEST_F(Wandering, FindsNoFault) {
 enum class Trap { Error, Hold, Cage, Gift, Ruin };
 NAMES(Trap, Error, Hold, Cage, Gift, Ruin);
 
-/// A button over the game that does what no button should.
+/// A button over all the game that does what no button should.
 class Pitfall : public Component {
 public:
     static inline Trap trap;
@@ -71,7 +71,7 @@ struct Trapped : Wanderer {
 
     void EnterGame() override {
         Wanderer::EnterGame();
-        BuildObject("Pitfall : Canvas\n  order = 900\n  springButton\n    size = 500 300");
+        BuildObject("Pitfall : Canvas\n  order = 900\n  springButton\n    size = 1280 720");
     }
     void WanderInto(Trap trap) {
         Pitfall::trap = trap;
@@ -97,7 +97,7 @@ INSTANTIATE_TEST_SUITE_P(Wanderer, TrappedBy,
 
 TEST_F(Trapped, TellsHisWayAlsoWhenTheGameDies) {
     GTEST_FLAG_SET(death_test_style, "threadsafe");
-    EXPECT_DEATH(WanderInto(Trap::Ruin), "heap-use-after-free.*To wander there again.*springButton");
+    EXPECT_DEATH(WanderInto(Trap::Ruin), "heap-use-after-free.*To wander there again.*Screens met");
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include "tests/wander/Wanderer.h"
 
 #include <algorithm>
+#include <thread>
 
 #include <fmt/format.h>
 #include <sanitizer/common_interface_defs.h>
@@ -15,6 +16,7 @@
 #include "client/ui/framework/CompGUIPop.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "engine/content/Content.h"
+#include "engine/device/ThreadPool.h"
 #include "engine/draw/Draw.h"
 #include "engine/input/Screen.h"
 #include "engine/objects/ObjectTree.h"
@@ -72,6 +74,13 @@ OrderedMap<std::string, std::string> Belongings() {
 
 }  // namespace
 
+void PromptHttp::Start(std::shared_ptr<HttpExchange> exchange) {
+    constexpr std::chrono::milliseconds kLongest(500), kBreath(1);
+    _slower.Start(exchange);
+    for (auto waited = kBreath; waited < kLongest && !exchange->IsDone(); waited += kBreath)
+        std::this_thread::sleep_for(kBreath);
+}
+
 struct Wanderer::Deed {
     int32_t weight;
     std::string (*line)(Wanderer&);
@@ -80,7 +89,7 @@ struct Wanderer::Deed {
 std::span<const Wanderer::Deed> Wanderer::Deeds() {
     static constexpr const char* kTroubles[] = {"drop any",        "cut any",    "garble any",
                                                 "refuse any Fail", "repeat any", "delay any 0.2"};
-    static constexpr const char* kNews[] = {"attack", "raid", "admit", "expel", "mail 10002 5", "advance 43200"};
+    static constexpr const char* kNews[] = {"attack", "raid", "admit", "expel", "mail 10002 5"};
     static constexpr Deed kDeeds[] = {
         {60, [](Wanderer& self) { return self.PressSomething(); }},
         {8, [](Wanderer& self) { return self.PullSomething(); }},
@@ -89,6 +98,8 @@ std::span<const Wanderer::Deed> Wanderer::Deeds() {
         {5, [](Wanderer&) { return std::string("back"); }},
         {12, [](Wanderer& self) { return fmt::format("advance {:.2f}", self.Between(0.05, 1.5)); }},
         {3, [](Wanderer& self) { return fmt::format("background {:.0f}", self.Between(0, 90)); }},
+        {1, [](Wanderer&) { return std::string("background 4000"); }},
+        {1, [](Wanderer&) { return std::string(kOrder) + "advance 43200"; }},  // two make a day
         {1, [](Wanderer&) { return std::string("lowmemory"); }},
         {1, [](Wanderer&) { return std::string("reset"); }},
         {4, [](Wanderer& self) { return std::string(kOrder) + self.AnyOf(kTroubles); }},
@@ -177,6 +188,7 @@ void Wanderer::Take(const std::string& step) {
     } else {
         Do(step);
     }
+    ThreadPool::WaitUntilIdle(0.1);
     SeeWhatCameOfIt();
 }
 
@@ -214,19 +226,21 @@ void Wanderer::GoHome() {
     Order("mend");
     for (int screens = 0; screens < kMostScreens && !_isStuck; ++screens) {
         AwaitInput();
-        if (_isStuck) return;
         const std::string screen = ScreenInFront();
-        if (screen.empty()) return;
+        if (_isStuck || screen.empty()) return;
         Leave(screen);
     }
+    if (!_isStuck) Find("There is always one more screen in front of the battle, now " + ScreenInFront());
+    _isStuck = true;
 }
 
 void Wanderer::AwaitInput() {
     constexpr int kLongest = 60;  // half seconds
     std::vector<std::string> holders;
-    for (int waited = 0; waited < kLongest && !_isStuck; ++waited) {
+    for (int waited = 0; waited < kLongest; ++waited) {
         Do("advance 0.5");
         SeeWhatCameOfIt();
+        if (_isStuck) return;
         const Ref<JTouchInput> input = JTouchInput::Instance();
         if (input && input->AllowUIInput() && Input::IsCanvasInputOn()) return;
         if (input) holders = input->DisallowUIInputArray();
