@@ -30,3 +30,9 @@ private:
     FIELDS(CompCharCombineDirector, charId0, charId1, stateItemList);
 };
 COMPONENT(CompCharCombineDirector);
+
+/// Scenes may have one. It does nothing.
+class CompBattleDragonDataRefresher : public Component {
+    FIELDS(CompBattleDragonDataRefresher);
+};
+COMPONENT(CompBattleDragonDataRefresher);
