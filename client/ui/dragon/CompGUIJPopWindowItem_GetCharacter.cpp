@@ -37,7 +37,9 @@ Ref<CompGUIPop> CompGUIJPopWindowItem_GetCharacter::CreateNewDragon(const DataCh
                                                                     int32_t count) {
     if (!dragon) return {};
     const auto popup = ShowPopup<CompGUIJPopWindowItem_GetCharacter>();
-    if (popup) popup->Init(*dragon, isNew, awakenStoneCount, count);
+    if (!popup) return {};
+    JPop::Instance()->PopMessageRiseClose();  // it would lie over the dragon's face
+    popup->Init(*dragon, isNew, awakenStoneCount, count);
     return popup;
 }
 

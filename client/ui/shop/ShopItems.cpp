@@ -54,6 +54,8 @@ void ShopItemNormal::SetData(const DataShopItem* product) {
 void ShopItemDragon::SetData(const DataShopItem* product) {
     ShopItemBasic::SetData(product);
     Hide(threeRoot, sixteenRoot, countText);
+    prductRawImg->picture = product->tableItem->res_icon;
+    Show(prductRawImg);
     std::vector<ItemInfo> others;
     for (const ProductRewardItem& reward : product->items) {
         const SubTableItem_Item* row = Tables().Get<SubTable_Item>().Get_Item(reward.assetId);
@@ -71,6 +73,7 @@ void ShopItemDragon::ShowDragon(const ItemInfo& dragon) {
     const auto* line =
         row ? MyPlayerData().Get<SubPlayerData_Character>().Get_DataEvolutionSet(row->evolutionSetId) : nullptr;
     if (!line) return;
+    Hide(prductRawImg);
     const bool areFew = dragon.cnt < kManyDragons;
     Show(threeRoot, areFew);
     Show(sixteenRoot, !areFew);

@@ -56,12 +56,13 @@ public:
 private:
     void ShowDragon(const ItemInfo& dragon);
 
+    Ref<Image> prductRawImg;                 // of what brings none by itself, such as a ticket
     Ref<GameObject> threeRoot, sixteenRoot;  // few cards, or many small ones
     std::vector<Ref<CompGUIEvolutionSet>> threeGroups, sixTeenGroups;
     Ref<CompGUI_ItemGroup> itemGroup;
     Ref<Label> countText;
 
-    FIELDS(ShopItemDragon, threeRoot, sixteenRoot, threeGroups, sixTeenGroups, itemGroup, countText);
+    FIELDS(ShopItemDragon, prductRawImg, threeRoot, sixteenRoot, threeGroups, sixTeenGroups, itemGroup, countText);
 };
 
 /// With all its rewards, and the time until it is withdrawn.

@@ -60,6 +60,8 @@ DORMANT(CompGUIViewEvolSetMaster, BlankView);
 DORMANT(CompGUIViewEvolSetPowerConversionRevisionPairStat, BlankView);
 DORMANT(CompGUIViewEvolSetServantSlotGroup, BlankView);
 DORMANT(CompGUIViewSkillUnLockTermsMsg, BlankView);
+DORMANT(CompGUIViewMultiSkillLevelUp, BlankView);
+DORMANT(CompGUIRowSkillInfo, Component);
 
 // With the events that a template may wire, and that nothing raises
 DORMANT(CompDataEventListenerSubPlayerDataGoddessShop, CompDataEventListener, onClothChanged, onItemLevelChanged);

@@ -12,9 +12,11 @@
 #include "client/data/tables/dragons/SubTable_Evolution.h"
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "client/data/tables/dragons/SubTable_Rarity.h"
+#include "client/ui/dragon/CompGUIEvolProgress.h"
 #include "client/ui/framework/hud/AssetGroups.h"
 #include "client/ui/framework/lists/CompElementGroup.h"
 #include "client/ui/framework/states/GUIState.h"
+#include "client/ui/framework/widgets/AttributeIcons.h"
 #include "client/ui/framework/widgets/CompGUINumberSimplyManager.h"
 #include "client/ui/views/LevelView.h"
 #include "client/ui/views/RecordView.h"
@@ -353,5 +355,28 @@ class CompGUIViewBindableEvolSetGroup : public LineView {
     FIELDS(CompGUIViewBindableEvolSetGroup, elementGroup);
 };
 COMPONENT(CompGUIViewBindableEvolSetGroup);
+
+/// A line that could be given for a summon.
+class CompGUISummonMaterialItem : public Component, public ISet<const DataEvolutionSet*> {
+    void Set(const DataEvolutionSet* line) override {
+        const DataCharacter* best = line ? line->Get_BestDataCharacter() : nullptr;
+        if (!best) return;
+        for (const auto& view : charGo->GetComponents<ISet<const DataCharacter*>>()) view->Set(best);
+        if (evolProgress) {
+            evolProgress->Set(line->evolSetId);
+            evolProgress->Refresh();
+        }
+        nameText->text = best->CharSubTableItem().CharacterName();
+        attributeIcon->attributeId = best->CharSubTableItem().mainAttributeId;
+        attributeIcon->Refresh();
+    }
+
+    Ref<GameObject> charGo;
+    Ref<CompGUIEvolProgress> evolProgress;
+    Ref<Label> nameText;
+    Ref<CompGUIAttributeIcon> attributeIcon;
+    FIELDS(CompGUISummonMaterialItem, charGo, evolProgress, nameText, attributeIcon);
+};
+COMPONENT(CompGUISummonMaterialItem);
 
 }  // namespace

@@ -75,7 +75,7 @@ TEST_F(Shop, ShowsEachKindOfPrice) {
 }
 
 TEST_F(Shop, HidesATabWithoutProductsAndOpensAgainWhereItWasLeft) {
-    for (const int64_t id : {1030, 1031, 1032})
+    for (const int64_t id : {1030, 1031, 1032, 1033, 1034})
         ChangePlayerData().Get<SubPlayerData_Shop>().Apply({.product_id = id, .buyCnt = 3});
     Open(TabType::Gold);
     EXPECT_FALSE(IsShown("tab[3]"));

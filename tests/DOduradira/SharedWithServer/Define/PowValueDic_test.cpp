@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "client/DOduradira/SharedWithServer/Define/PowValueManager.h"
+
 TEST(PowValueDic, HasTheServersValues) {
     const struct {
         int64_t exponent, level, value;
@@ -13,4 +15,9 @@ TEST(PowValueDic, HasTheServersValues) {
     for (const auto& [exponent, level, value] : kCases) {
         EXPECT_EQ(PowValueDic::dic().Find(exponent)->at(size_t(level / PowValueDic::interval)), value);
     }
+}
+
+TEST(PowValueManager, AddsTenthsInSinglePrecision) {
+    for (const auto& [count, sum] : {std::pair{0, 0}, {5, 0}, {15, 2}, {25, 2}})
+        EXPECT_EQ(PowValueManager::Test3(count), sum) << count;
 }

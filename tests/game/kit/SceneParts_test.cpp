@@ -1,0 +1,47 @@
+#include "client/game/kit/JGameObject_Holder.h"
+#include "client/game/kit/SceneRegistries.h"
+#include "engine/templates/Templates.h"
+#include "tests/support/WorldTest.h"
+
+namespace {
+
+class SceneParts : public WorldTest {};
+
+TEST_F(SceneParts, FollowTheirHolderOrDoTheOpposite) {
+    const auto top = BuildObject(R"(
+top
+  lamp
+  moon
+  day : JGameObject_Holder
+    gameObjectInfo_List x2
+    gameObjectInfo_List.name = light
+    gameObjectInfo_List.go = lamp | moon
+    gameObjectInfo_List.inheritActive = true
+    gameObjectInfo_List.antiActive = false | true
+)");
+    const auto day = top->Find("day");
+    const auto shown = [&] { return std::pair(top->Find("lamp")->IsActive(), top->Find("moon")->IsActive()); };
+    EXPECT_EQ(shown(), std::pair(true, false));
+    day->SetActive(false);
+    EXPECT_EQ(shown(), std::pair(false, true));
+    day->GetComponent<JGameObject_Holder>()->SetActive_GameObjects("light", true);
+    EXPECT_EQ(shown(), std::pair(true, true));
+}
+
+TEST_F(SceneParts, JoinACollectionWhileTheyRun) {
+    const auto top = BuildObject(R"(
+top : CompCollection
+  a : CompCollectionRegister hidden
+    compCollection = .
+  b : CompCollectionRegister hidden
+    compCollection = .
+)");
+    const auto collection = top->GetComponent<CompCollection>();
+    top->Find("b")->SetActive(true);
+    top->Find("a")->SetActive(true);
+    EXPECT_EQ(collection->Get_List(), (std::vector{top->Find("b"), top->Find("a")}));
+    top->Find("b")->SetActive(false);
+    EXPECT_EQ(collection->Get_List(), std::vector{top->Find("a")});
+}
+
+}  // namespace

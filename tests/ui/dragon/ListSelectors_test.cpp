@@ -1,0 +1,37 @@
+#include "client/ui/dragon/ListSelectors.h"
+
+#include "tests/ScreenTest.h"
+
+namespace {
+
+class ListSelectors : public ScreenTest {};
+
+TEST_F(ListSelectors, TurnAnOrderRoundAtTheSecondTap) {
+    const auto panel = Build<CompGUIPopCharAlignFilter>();
+    Heard orders(panel->onAlign);
+    Heard filters(panel->onFilter);
+    Advance(0.5);
+    for (const int button : {0, 2, 2, 0}) Tap(Format("alignPanel/elementGroup/template[{0}]", {button}));
+    EXPECT_THAT(orders.carried, testing::ElementsAre(CharSortingDropType::PowerAsce, CharSortingDropType::LevelDesc,
+                                                     CharSortingDropType::LevelAsce, CharSortingDropType::PowerAsce));
+    Tap("filterPanel/elementGroup/template[4]");
+    EXPECT_THAT(filters.carried, testing::ElementsAre(EvolSetFilterType::Fire));
+    SavePicture("cards/selectors");
+}
+
+TEST_F(ListSelectors, KeepAFilterForDragonsAndOneForOutfits) {
+    const auto panel = Build<CompGUIPopCollectionFilter>();
+    Heard dragons(panel->onCharacterFilter);
+    Heard outfits(panel->onSkinFilter);
+    panel->CharacterCollectionRefresh();
+    Advance(0.5);
+    Tap("filterPanel/elementGroup/template[1]");
+    panel->SkinCollectionRefresh();
+    Advance(0.5);
+    EXPECT_FALSE(IsShown("alignPanel/elementGroup/template[0]"));
+    Tap("filterPanel/elementGroup/template[2]");
+    EXPECT_THAT(dragons.carried, testing::ElementsAre(CharacterCollectionFilterType::Active));
+    EXPECT_THAT(outfits.carried, testing::ElementsAre(SkinCollectionFilterType::UnActive));
+}
+
+}  // namespace
