@@ -16,7 +16,6 @@
 #include "client/ui/battle/CompBattleUIGetDragon.h"
 #include "client/ui/battle/CompGUIPop_LeaderBoard.h"
 #include "client/ui/battle/CompGUIRankChange.h"
-#include "client/ui/battle/CompGUISlotResult.h"
 #include "client/ui/dragon/CompGUIDragonTreasure.h"
 #include "client/ui/events/CompGUIWindow_DragonPass.h"
 #include "client/ui/shop/CompGUIPopSpecialProduct.h"
@@ -41,6 +40,7 @@ void ChatController::SetRang(std::string_view) {}
 void ChatController::Join(int32_t, bool) {}
 void ChatController::JoinClanCh() {}
 void ChatController::HideChatPop() {}
+void ChatController::SendNotiMessage(Network::Socket::NotiType, std::string) {}
 void ChatController::SetWhisperData(int32_t, const std::vector<std::string>&) {}
 
 // The social network
@@ -73,10 +73,6 @@ void TutorialManager::AddListener(ITutorialEventListener*) {}
 void TutorialManager::RemoveListener(const ITutorialEventListener*) {}
 COMPONENT(CompTutorialGuideSetter);
 
-// The battlefield
-
-bool CompBattleController::IsRunnigSlotMachine() const { return false; }
-
 // Views
 
 COMPONENT(CompBattleUIGetDragon);
@@ -102,8 +98,6 @@ COMPONENT(CompGUIDragonTreasure);
 void CompGUIDragonTreasure::Set() {}
 void CompGUIDragonTreasure::CloseDetailPanel() {}
 void CompGUIPop_LeaderBoard::Init(std::string_view, const ResRankingBasic&) {}
-void CompGUISlotResult::Show(const ResRunSlot&, int32_t) {}
-void CompGUISlotResult::Show(int32_t, std::string, float) {}
 void CompGUIPop_LimitShop::OnFestival() {}
 void CompGUIPopSpecialProduct::Show(const DataShopItem&, int64_t, int32_t, int32_t, TimeSpan, int32_t, Callback<>) {}
 void PopJumpingPackage::Show(const DataShopItem&, int64_t, int32_t, TimeSpan, int32_t, Callback<>) {}

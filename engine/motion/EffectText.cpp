@@ -64,7 +64,8 @@ constexpr std::pair<std::string_view, void (*)(WordLine&, Emitter&)> kWords[] = 
 // clang-format on
 
 Emitter ReadEmitter(WordLine& line) {
-    Emitter emitter{.picture = fmt::format("fx/{}", line.Word("the picture"))};
+    const std::string picture(line.Word("the picture"));
+    Emitter emitter{.picture = picture.find('/') != std::string::npos ? picture : "fx/" + picture};
     while (!line.IsAtEnd()) {
         const std::string_view word = line.Word("a word");
         const auto* row = std::ranges::find(kWords, word, [](const auto& known) { return known.first; });

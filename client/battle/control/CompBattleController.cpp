@@ -11,6 +11,7 @@
 #include "client/battle/actors/CompActor.h"
 #include "client/battle/actors/QVTamer.h"
 #include "client/battle/field/CompBattleDrag.h"
+#include "client/battle/field/CompBattleEggSpawn.h"
 #include "client/battle/field/CompBattleEvilPartySpawn.h"
 #include "client/battle/field/CompBattleGameCamera.h"
 #include "client/battle/field/CompBattleGoodPartySpawn.h"
@@ -118,6 +119,11 @@ void CompBattleController::OpenChatPopup() {
 }
 
 std::string CompBattleController::ScreenSaverTitle() const { return "Stage " + std::to_string(CurrentStageNum()); }
+
+bool CompBattleController::IsRunnigSlotMachine() const {
+    const auto machine = GetComponent<CompBattleEggSpawn>();
+    return machine && machine->IsRunningSlot();
+}
 
 // Pausing
 

@@ -2,6 +2,10 @@
 
 #include "engine/Component.h"
 
+namespace Network::Socket {
+enum class NotiType;
+}
+
 /// Keeps the lines of all chat channels, and speaks to the chat server.
 class ChatController : public Component {
 public:
@@ -17,6 +21,9 @@ public:
     void JoinClanCh();
     /// Where it is open.
     void HideChatPop();
+
+    /// Posts a notice in the player's name, whose record comes as JSON.
+    void SendNotiMessage(Network::Socket::NotiType nType, std::string notiparams);
 
     /// In place of all whispers. Each is the JSON of a message.
     void SetWhisperData(int32_t unreadCount, const std::vector<std::string>& messages);

@@ -1,0 +1,85 @@
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/Services/JAudio.h"
+#include "client/DOduradira/Services/JPool.h"
+#include "client/DOduradira/Util/Scene/QVCommon.h"
+#include "client/battle/actors/CompActor.h"
+#include "client/battle/actors/InsertDraonEnterInfo.h"
+#include "client/battle/actors/PartyMember.h"
+#include "client/battle/control/CompBattleController_Main.h"
+#include "client/battle/field/CompBattleEggSpawn.h"
+#include "client/battle/field/CompBattleGameCamera_SkyAndGround.h"
+#include "client/battle/field/CompBattleGoodPartySpawn.h"
+#include "client/battle/field/CompEggSpawnPath.h"
+#include "client/data/player/dragons/SubPlayerData_Character.h"
+#include "client/net/commands/SlotCommands.h"
+#include "client/ui/framework/playables/JTargetTransformFollower.h"
+
+// Dragons fly from the machine to the field, and wake when they land.
+
+namespace {
+
+constexpr int32_t kFlightNoise = 1520;
+constexpr float kUntilLanding = 100'000;  // seconds, which no flight takes
+constexpr float kSpread = 3;              // metres beside the machine's mouth
+constexpr char kLastCommonLine[] = "common_09";
+
+}  // namespace
+
+Routine CompBattleEggSpawn::ProcessDragonFire(float interval) {
+    const SharedAnswer answer = _spin.answer;
+    JAudio::Instance()->PlaySFX(kFlightNoise, 0, true);
+    for (const SlotReward& reward : answer->rewards) {
+        if (reward.rewardType != SlotRewardId::Dragon) continue;
+        for (int32_t i = 0; i < reward.rewardValue; ++i) {
+            const auto* line = MyPlayerData().Get<SubPlayerData_Character>().Get_DataEvolutionSet(reward.rewardId);
+            if (!line || line->DataCharacter_List().empty()) break;
+            SpawnDragon({spawnPos.x, 0, spawnPos.z}, *line->DataCharacter_List().front(), interval > 0);
+            if (interval > 0 && i % 2 == 0) co_await Seconds(interval);
+        }
+    }
+    JAudio::Instance()->StopSFX(kFlightNoise);
+}
+
+void CompBattleEggSpawn::SpawnDragon(Vector3 offset, const DataCharacter& spawnDragon, bool isSpecial) {
+    const Vector3 mouth =
+        offset + CompBattleGameCamera_SkyAndGround::Center() + Vector3{0, 0, QVCommon::Rand(-kSpread, kSpread)};
+    const Vector3 place = CompBattleGoodPartySpawn::GetRandomPos(CompBattleGoodPartySpawn::kLowerHalf);
+    const Ref<CompActor> actor = _compBattleController->EnterBattleDragon({.dataCharacter = &spawnDragon,
+                                                                           .spawnPosition = place,
+                                                                           .isEnterBattle = true,
+                                                                           .showPopupIfPossible = true,
+                                                                           .setAliveDelay = kUntilLanding});
+    if (!actor) return;
+
+    const FxRef flight = SpawnFx(compEggSpawnPath_Prefab->GetComponent<JPoolObject>(), {});
+    if (!flight) return SetAlive_CompActor(*actor);
+    const Ref<CompEggSpawnPath> path = flight->GetComponent<CompEggSpawnPath>();
+    path->SetWay(mouth, place);
+    path->Play();
+    const FxRef trail = SpawnFx(isSpecial ? spawnTrailEffect_Prefab : spawnNormalTrailEffect_Prefab, mouth, {},
+                                {.follow = path->Target()->Object()});
+    const auto rider = QVCommon::GetComponent<JTargetTransformFollower>(actor->Object());
+    rider->Set_JTargetTransform(path->Target(), false);
+    rider->follow_Rotation = false;
+    rider->Play();
+
+    path->OnArrive().Add(this, [this, flying = ActorRef(*actor), flight, trail] {
+        if (flying) SetAlive_CompActor(*flying);
+        for (FxRef fx : {trail, flight}) fx.Release();
+    });
+}
+
+void CompBattleEggSpawn::SetAlive_CompActor(CompActor& actor) {
+    const Vector3 place = actor.Object().Position() * Vector3{1, 0, 1};
+    actor.Object().SetPosition(place);
+    actor.GetPartyMember()->position = place;
+    if (const auto rider = actor.GetComponent<JTargetTransformFollower>()) {
+        rider->Set_JTargetTransform(nullptr, false);
+        rider->Stop();
+    }
+    SpawnFx(spawnEffect_Prefab, place);
+    actor.SetAliveStatus(AliveStatus::Alive);
+    if (actor.GetPartyMember()->EvoSetId().find(kLastCommonLine) != std::string_view::npos)
+        _compBattleController->RemoveFieldUnCommon09();
+    _compBattleController->Invoke_OnRefrashCombActorCounting();
+}

@@ -1,0 +1,70 @@
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/battle/actors/CompActor.h"
+#include "client/battle/actors/PartyMember.h"
+#include "client/battle/control/CompBattleController_Main.h"
+#include "client/battle/field/CompBattleEggSpawn.h"
+#include "client/data/player/account/SubPlayerData_GameInfo.h"
+#include "client/data/player/goods/SubPlayerData_Asset.h"
+#include "tests/Journey.h"
+
+namespace {
+
+/// The slot machine below the main battle.
+class JourneyNestSpin : public Journey {
+protected:
+    JourneyNestSpin() : Journey("nest") {}
+
+    static CompBattleEggSpawn& Machine() {
+        return *CompBattleController_Main::Instance()->GetComponent<CompBattleEggSpawn>();
+    }
+    static int64_t Held(const char* asset) { return MyPlayerData().Get<SubPlayerData_Asset>().GetAssetValue(asset); }
+    static int64_t Standing() {
+        return std::ranges::count_if(CompActor::Enabled(), [](const CompActor* actor) {
+            return actor->GetPartyMember()->myAlly == AllyFlagsType::Good && actor->IsAlive();
+        });
+    }
+    /// With that line of the table as its outcome.
+    void Spin(int32_t outcome) {
+        Order(fmt::format("next slot {}", outcome));
+        Tap("slotMachineButton");
+        EXPECT_TRUE(Machine().IsRunningSlot());
+    }
+    void AwaitEnd() {
+        StepUntil([] { return !Machine().IsRunningSlot(); });
+        EXPECT_FALSE(CompBattleController_Main::Instance()->HoldChangeStage());
+    }
+};
+
+TEST_F(JourneyNestSpin, DragonsFlyToTheField) {
+    EnterBattle();
+    const int64_t tickets = Held(AssetId::Asset_SlotTicket), before = Standing();
+    Picture("idle");
+    Spin(10002);
+    Do("advance 0.6");
+    Picture("spinning");
+    AwaitEnd();
+    EXPECT_EQ(Held(AssetId::Asset_SlotTicket), tickets - 1);
+    Picture("dragons");
+    StepUntil([&] { return Standing() == before + 3; });
+    Picture("landed");
+}
+
+TEST_F(JourneyNestSpin, AHigherStakeMultipliesThePrize) {
+    EnterBattle();
+    const int64_t tickets = Held(AssetId::Asset_SlotTicket), gems = Held(AssetId::Asset_Gem);
+    Tap("ticketMulBtn");
+    Spin(10021);
+    AwaitEnd();
+    EXPECT_EQ(Held(AssetId::Asset_SlotTicket), tickets - 2);
+    EXPECT_EQ(Held(AssetId::Asset_Gem), gems + 10);
+
+    StepUntil([] { return !IsShown("slotResultPopup"); });
+    Spin(10012);
+    StepUntil([] { return IsShown("slotResultPopup"); });
+    Do("advance 0.5");
+    Picture("jackpot");
+    AwaitEnd();
+}
+
+}  // namespace
