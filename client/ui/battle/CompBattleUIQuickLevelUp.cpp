@@ -14,6 +14,7 @@
 #include "client/ui/dragon/CompGUIEvolutionSet.h"
 #include "client/ui/dragon/CompGUIManageEvolSetItem.h"
 #include "client/ui/dragon/CompGUIPopDeckSetting.h"
+#include "client/ui/dragon/HoldSpend.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/hud/AssetGroups.h"
 #include "client/ui/framework/hud/CompGUIAssetItem.h"
@@ -48,13 +49,6 @@ std::shared_ptr<const DataTeamPreset> Deck() {
 
 bool CanPay(const std::shared_ptr<AssetCountable>& cost) {
     return MyPlayerData().Get<SubPlayerData_Asset>().IsEnoughAsset(cost.get());
-}
-
-void Replay(const std::vector<Ref<GameObject>>& effects) {
-    for (const Ref<GameObject>& effect : effects) {
-        ::Show(effect, false);
-        ::Show(effect);
-    }
 }
 
 }  // namespace

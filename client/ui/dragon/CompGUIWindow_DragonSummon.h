@@ -30,6 +30,8 @@ public:
 
     /// The cards have been shuffled.
     void EndAnimCardReset();
+    /// The same, one card after another.
+    Routine CoEndReset();
 
     void Enter(bool isBack) override;
     void ReEnter() override { Enter(false); }
@@ -115,5 +117,5 @@ private:
            contentGroupObj, shakeObj, fadeInOutObj, _spinInterval, _slowEndInterval, _extraLapsOnStop, _stopStartTime,
            _stopLoopTime);
     ACTIONS(CompGUIWindow_DragonSummon, OnClickSummon, OnClickReset, OnClickMultiple, OnClickShop, OnClickSelectDragon,
-            OnClickFestivalShopBtn);
+            OnClickFestivalShopBtn, CoEndReset);
 };

@@ -85,6 +85,7 @@ Routine CompGUIWindow_DragonSummon::CR_Summon(ResDragonSummon answer) {
     {
         const FingersOff fingersOff;
         _isPlaying = true;
+        _data.getList = answer.getList;
         Hide(multipleBtnObj);
         btnGroupObj->Play("Away");
         co_await contentGroupObj->Play("Away");
@@ -94,7 +95,6 @@ Routine CompGUIWindow_DragonSummon::CR_Summon(ResDragonSummon answer) {
         co_await contentGroupObj->Play("Return");
         co_await RealSeconds(0.5);
     }
-    _data.getList = answer.getList;
     co_await CR_Present(place, answer);
     if (isLast) {
         const FingersOff fingersOff;
@@ -142,6 +142,15 @@ Routine CompGUIWindow_DragonSummon::CR_Redraw(ResDragonSummonInfo answer) {
 }
 
 void CompGUIWindow_DragonSummon::EndAnimCardReset() { SetData(_data, false); }
+
+Routine CompGUIWindow_DragonSummon::CoEndReset() {
+    for (const Ref<CompGUIDragonSummon>& card : dragons) {
+        card->StartAnimCardReset();
+        co_await RealSeconds(0.2);
+    }
+    _data.isReset = false;
+    SetData(_data, false);
+}
 
 void CompGUIWindow_DragonSummon::RunShake() {
     shakeObj->Play(shakeObj->FirstClip());

@@ -27,7 +27,7 @@ TEST_F(JourneyMenu, RaisesTheTeamsLevelsByHolding) {
     Do("advance 0.5");
     Picture("level-up");
     Tap("levelUpDragonList[0]/levelUpBtn");
-    Do("advance 0.5");
+    AwaitLink();
     EXPECT_EQ(Kept().dragons.Find("uncommon_000")->level, 2);
 }
 
