@@ -2,25 +2,22 @@
 #include "client/data/player/dragons/DataEvolutionSet.h"
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "client/data/tables/goods/AssetSubTableItem.h"
-#include "tests/OnlineTest.h"
+#include "tests/Journey.h"
 
 namespace {
 
 /// The way from the battle to the dragons, and what the player does there.
-class JourneyDragons : public OnlineTest {
+class JourneyDragons : public Journey {
 protected:
-    JourneyDragons() {
-        QuickStart();
+    JourneyDragons() : Journey("dragons") {
         Order("stage 30\ngive 10000 10000000");
-        LogInAgain();
-        Do("load GameMain");
-        AwaitStage();
+        EnterBattle();
     }
 
     void OpenDragon() {
-        Do("click dragonButton");
+        Tap("dragonButton");
         Do("advance 0.6");
-        Do("click itemPrototype[0]");
+        Tap("itemPrototype[0]");
         Do("advance 1");
     }
     /// The server has sold it to him, and he comes back.
@@ -36,17 +33,17 @@ protected:
 
 TEST_F(JourneyDragons, RaisesTheLevelsOfADragonByHolding) {
     OpenDragon();
-    SavePicture("dragons/journey-info");
+    Picture("journey-info");
     const int32_t before = Dragon().level;
     Do("hold levelUpBtn 2");
     AwaitLink();
     EXPECT_GT(Dragon().level, before + 3);
-    Do("click levelUpMultypleBtn");
+    Tap("levelUpMultypleBtn");
     Do("advance 0.5");
-    SavePicture("dragons/journey-levels");
-    Do("click levelUpBtn");
+    Picture("journey-levels");
+    Tap("levelUpBtn");
     AwaitLink();
-    SavePicture("dragons/journey-highest");
+    Picture("journey-highest");
     EXPECT_TRUE(IsShown("maxLevelRoot"));
 }
 
@@ -54,36 +51,36 @@ TEST_F(JourneyDragons, EvolvesADragonUntilItAwakens) {
     GiveCopies(500);
     OpenDragon();
     const int32_t stars = Dragon().evolution;
-    Do("click tab[2]");
+    Tap("tab[2]");
     for (int32_t star = stars + 1; star <= DataEvolutionSet::DRAGON_MAX_EVOLUTION; ++star) {
-        Do("click enchantBtn");
+        Tap("enchantBtn");
         Do("advance 1.1");
-        if (star == stars + 1) SavePicture("dragons/journey-evolving");
+        if (star == stars + 1) Picture("journey-evolving");
         Do("wait ok");
         Do("advance 1");
-        if (star == stars + 1) SavePicture("dragons/journey-evolved");
+        if (star == stars + 1) Picture("journey-evolved");
         EXPECT_EQ(Dragon().evolution, star);
-        Do("click ok");
+        Tap("ok");
         Do("advance 1");
     }
-    SavePicture("dragons/journey-awaken");
-    Do("click awakenBtn");
+    Picture("journey-awaken");
+    Tap("awakenBtn");
     Do("wait ok");
     Do("advance 1");
-    SavePicture("dragons/journey-awakened");
+    Picture("journey-awakened");
     EXPECT_EQ(Dragon().awaken, 1);
-    Do("click ok");
+    Tap("ok");
 }
 
 TEST_F(JourneyDragons, ReadsItsStoryForAReward) {
     OpenDragon();
-    Do("click dragonStoryBtn");
+    Tap("dragonStoryBtn");
     Do("advance 0.5");
-    SavePicture("dragons/journey-story");
+    Picture("journey-story");
     const int64_t before = Kept().Count(AssetId::Asset_Gem).ToInt64();
-    Do("click tabGroup/compTabButtonGroup/tab[1]");
+    Tap("tabGroup/compTabButtonGroup/tab[1]");
     Do("advance 1");
-    SavePicture("dragons/journey-reward");
+    Picture("journey-reward");
     EXPECT_GT(Kept().Count(AssetId::Asset_Gem).ToInt64(), before);
 }
 
@@ -93,19 +90,19 @@ TEST_F(JourneyDragons, HealsADragonAndLendsAnother) {
     Order("attack");
     AwaitLink();
     Do("advance 1");
-    Do("click leftBtn");
-    Do("click rightBtn");
+    Tap("leftBtn");
+    Tap("rightBtn");
     Do("advance 8");  // the news of the attack lies over the dragon
-    SavePicture("dragons/journey-hurt");
-    Do("click recoveryRoot/recoveryButton");
+    Picture("journey-hurt");
+    Tap("recoveryRoot/recoveryButton");
     AwaitLink();
     EXPECT_FALSE(IsShown("recoveryRoot"));
     EXPECT_EQ(Dragon().wasAttackCount, 0);
-    Do("click rightBtn");
-    Do("click helperBtn");
+    Tap("rightBtn");
+    Tap("helperBtn");
     AwaitLink();
     Do("advance 0.5");
-    SavePicture("dragons/journey-helper");
+    Picture("journey-helper");
     EXPECT_NE(Kept().profile.helperDragonId, kDragon);
 }
 
@@ -115,9 +112,9 @@ protected:
     JourneySummons() {
         Order("give 10001 100000");
         LogInAgain();
-        Do("click menuButton");
+        Tap("menuButton");
         Do("advance 0.6");
-        Do("click dragonSummonButton");
+        Tap("dragonSummonButton");
         AwaitLink();
         Do("advance 1");
     }
@@ -126,14 +123,14 @@ protected:
 TEST_F(JourneySummons, SummonsThreeDragonsUntilOthersCome) {
     SavePictures("dragons/summon");
     for (int32_t i = 0; i < 3; ++i) {
-        Do("click summonBtnState");
+        Tap("summonBtnState");
         AwaitLink();
         Do("advance 1");
         if (i == 0) SavePicture("dragons/summon-reel");
         Do("wait closeBtn");
         Do("advance 2");
         if (i == 0) SavePicture("dragons/summon-new");
-        Do("click closeBtn");
+        Tap("closeBtn");
         Do("advance 1");
         if (i == 0) SavePicture("dragons/summon-second");
     }
@@ -144,20 +141,20 @@ TEST_F(JourneySummons, SummonsThreeDragonsUntilOthersCome) {
 }
 
 TEST_F(JourneySummons, WishesForALegendAndSpendsShards) {
-    Do("click choose");
+    Tap("choose");
     Do("advance 0.5");
     SavePicture("dragons/summon-wish");
-    Do("click template[0]");
+    Tap("template[0]");
     AwaitLink();
     Do("back");
     EXPECT_TRUE(IsShown("selectDragonImage"));
     Order(fmt::format("give {} 500", Tables().Get_AssetSubTableItem(AssetId::Asset_SummonShard)->itemId));
     LogInAgain();
-    Do("click shardButton");
+    Tap("shardButton");
     AwaitLink();
     Do("advance 3");
     SavePicture("dragons/summon-shards");
-    Do("click itemPrototype[0]");
+    Tap("itemPrototype[0]");
     AwaitLink();
     EXPECT_LT(Kept().Count(AssetId::Asset_SummonShard), 500);
 }
