@@ -67,4 +67,42 @@ TEST_F(JourneyNestSpin, AHigherStakeMultipliesThePrize) {
     AwaitEnd();
 }
 
+TEST_F(JourneyNestSpin, ARefusedSpinCostsNothingAndHoldsNobody) {
+    EnterBattle();
+    const int64_t tickets = Held(AssetId::Asset_SlotTicket);
+    Order("refuse game/runSlot Fail");
+    Tap("slotMachineButton");
+    AwaitEnd();
+    EXPECT_EQ(Held(AssetId::Asset_SlotTicket), tickets);
+}
+
+TEST_F(JourneyNestSpin, AnEggGrowsAndFliesToTheNest) {
+    EnterBattle();
+    Spin(10060);
+    StepUntil([] { return IsShown("animationEggImgs"); });
+    Do("advance 1.5");
+    Picture("egg");
+    AwaitEnd();
+}
+
+TEST_F(JourneyNestSpin, TheGoldenMachineGivesFreeSpinsForGreatDragons) {
+    EnterBattle();
+    Spin(10024);
+    StepUntil([] { return !Machine().IsRunningSlot(); });
+    Do("advance 1");
+    Picture("golden");
+    const int64_t tickets = Held(AssetId::Asset_SlotTicket);
+    Spin(20002);
+    StepUntil([] { return IsShown("luckyChangeButton"); });
+    for (int toss = 0; toss < 2; ++toss) {
+        Do("advance 1");
+        Tap("luckyChangeButton");
+        Do("advance 0.9");
+        Picture(fmt::format("toss-{}", toss));
+        Do("advance 1.5");
+    }
+    StepUntil([] { return IsShown("CompGUIPop_MergeResult"); });
+    EXPECT_EQ(Held(AssetId::Asset_SlotTicket), tickets);
+}
+
 }  // namespace

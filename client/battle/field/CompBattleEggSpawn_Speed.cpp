@@ -1,4 +1,5 @@
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/Services/JTimer.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/battle/field/CompBattleEggSpawn.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
@@ -30,7 +31,7 @@ void CompBattleEggSpawn::OnFrame() {
 }
 
 void CompBattleEggSpawn::OnDestroy() {
-    if (_speedFactor != 1) SetSpeed(1);
+    if (_speedFactor != 1) JTimer::IsNull() ? Time::SetSpeed(1) : SetSpeed(1);  // without services the game ends
 }
 
 // Slower
