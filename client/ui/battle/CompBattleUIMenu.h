@@ -85,6 +85,8 @@ private:
     void Click(const Entry& entry);
     /// Back to a bare field.
     void Clear();
+    /// False, and a toast, for one that the game does not have yet.
+    static bool IsReady(WindowId id);
     template <WindowId kId> void Open();
     template <JPopupEnum kId> void Pop();
     template <auto kRoutine> void Run() { StartRoutine((this->*kRoutine)()); }

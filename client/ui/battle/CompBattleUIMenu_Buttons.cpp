@@ -1,5 +1,6 @@
 #include "client/DOduradira/DOduradiraConfig.h"
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/Services/JResources.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/battle/control/CompBattleController_Main.h"
@@ -27,14 +28,22 @@ struct CompBattleUIMenu::Entry {
     void (CompBattleUIMenu::*then)();
 };
 
+bool CompBattleUIMenu::IsReady(WindowId id) {
+    const std::string path = CompGUIWindowManager::Get_WindowPrefabPath(id);
+    if (JResources::Instance()->GetPathInfo(path, true)) return true;
+    Toast(Text(StringId::Str_UI_BattleMenu_UpdatedSoon));
+    return false;
+}
+
 template <WindowId kId> void CompBattleUIMenu::Open() {
+    if (!IsReady(kId)) return;
     Clear();
     CompGUIWindowManager::Instance()->Change_Window(kId);
 }
 
 template <JPopupEnum kId> void CompBattleUIMenu::Pop() {
     Do_OnEveryTime_ButtonClicked();
-    JPop::Instance()->ShowPopup(kId);
+    if (!JPop::Instance()->ShowPopup(kId)) Toast(Text(StringId::Str_UI_BattleMenu_UpdatedSoon));
 }
 
 std::span<const CompBattleUIMenu::Entry> CompBattleUIMenu::Entries() {
@@ -117,6 +126,7 @@ void CompBattleUIMenu::OpenDealBoss() {
     if (!isOpen && TutorialManager::GetTutorialIdx() != kLesson) {
         return Toast(Text(StringId::Str_ToastMsg_SeasonRecord), ToastLook::Fail);
     }
+    if (!IsReady(WindowId::DealBoss)) return;
     Clear();
     ShowWindow<CompGUIWindow_DealBoss>([](auto& boss) { boss.isOpenPopDeckInfo = false; });
 }

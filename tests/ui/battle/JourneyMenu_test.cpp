@@ -1,5 +1,6 @@
 #include "client/battle/control/CompBattleController_Main.h"
 #include "client/ui/battle/CompBattleUIMenu.h"
+#include "client/ui/framework/CompGUIWindowManager.h"
 #include "tests/Journey.h"
 
 namespace {
@@ -29,6 +30,15 @@ TEST_F(JourneyMenu, RaisesTheTeamsLevelsByHolding) {
     Tap("levelUpDragonList[0]/levelUpBtn");
     AwaitLink();
     EXPECT_EQ(Kept().dragons.Find("uncommon_000")->level, 2);
+}
+
+TEST_F(JourneyMenu, SaysWhichRoomsAreStillBeingBuilt) {
+    Tap("menuButton");
+    Do("advance 0.6");
+    Tap("labButton");
+    Do("advance 0.3");
+    EXPECT_FALSE(CompGUIWindowManager::Instance()->IsShow());
+    Picture("soon");
 }
 
 }  // namespace
