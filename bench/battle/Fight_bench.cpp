@@ -1,19 +1,50 @@
 #include <algorithm>
-#include <chrono>
+#include <ctime>
 
 #include "bench/Bench.h"
+#include "client/DOduradira/Services/JInGameGUICanvas.h"
 #include "client/DOduradira/Services/JPool.h"
-#include "client/battle/shots/CompShot.h"
 #include "engine/World.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/content/Content.h"
+#include "engine/templates/Templates.h"
 #include "tests/battle/Battlefield.h"
 
 namespace {
 
 constexpr double kFrame = 1.0 / 60;
 
+/// Of this program's own work: whatever else the machine does in a frame doesn't count.
+double SecondsOf(const std::function<void()>& work) {
+    const std::clock_t start = std::clock();
+    work();
+    return double(std::clock() - start) / CLOCKS_PER_SEC;
+}
+
+double Median(std::vector<double> values) {
+    std::ranges::nth_element(values, values.begin() + std::ssize(values) / 2);
+    return values[values.size() / 2];
+}
+
+/// A frame of as many figures, shots and numbers that follow no rules.
+double SecondsOfBareBattle() {
+    Content::Mount(Content::InProject("tests/gallery/content"));
+    std::vector<double> seconds(600);
+    {
+        World world;
+        BuildObject("HeavyBattle\n  shotCount = 1000\n  numberCount = 400");
+        for (int frame = 0; frame < 600; ++frame) world.Step(kFrame);
+        for (double& one : seconds) one = SecondsOf([&] { world.Step(kFrame); });
+    }
+    Content::Reset();
+    return Median(seconds);
+}
+
 /// After 25 seconds, of a fight in which nobody falls.
 struct CrowdedFight {
     explicit CrowdedFight(int32_t times, bool isSeen) : field(7, isSeen) {
+        for (const LayerType layer : {LayerType::InGameGUI, LayerType::InGameGUI2})
+            JInGameGUICanvas::Instance()->Get_Canvas_ByLayer(layer)->SetEnabled(isSeen);
         field.MusterCrowd(times);
         for (int frame = 0; frame < 1500; ++frame) {
             if (frame == 60) Battlefield::FanOutShots();
@@ -22,50 +53,36 @@ struct CrowdedFight {
     }
 
     double SecondsOfFrame(const std::function<void()>& before = [] {}) {
-        const auto start = std::chrono::steady_clock::now();
-        before();
-        world.Step(kFrame);
-        return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+        return SecondsOf([&] {
+            before();
+            world.Step(kFrame);
+        });
     }
 
     /// Of each frame of the next 10 seconds, which are longer than the waves in which all attack.
     std::vector<double> Seconds() {
         std::vector<double> seconds(600);
-        for (double& one : seconds) {
-            one = SecondsOfFrame();
-            shots += static_cast<double>(CompShot::EnabledCompShots().size()) / 600;
-        }
+        for (double& one : seconds) one = SecondsOfFrame();
         return seconds;
     }
 
     World world;
     Battlefield field;
-    double shots = 0;  // in the air, on average
 };
-
-double Median(std::vector<double> values) {
-    std::ranges::nth_element(values, values.begin() + std::ssize(values) / 2);
-    return values[values.size() / 2];
-}
 
 }  // namespace
 
 BENCH(FightSeen) {
-    CompareTaken({"fight of 144 with up to 1,000 shots, against a frame", 0.3}, CrowdedFight(4, true).Seconds(),
-                 kFrame);
+    const double bare = SecondsOfBareBattle();
+    CompareTaken({"fight of 144 with up to 1,000 shots, against as many that only move", 4.5},
+                 CrowdedFight(4, true).Seconds(), bare);
 }
 
-BENCH(FightUnseen) {
-    double perShot;  // the rules of a quarter of the fight
-    {
-        CrowdedFight quarter(1, false);
-        perShot = Median(quarter.Seconds()) / quarter.shots;
-    }
-    CrowdedFight whole(4, false);
-    const std::vector<double> seconds = whole.Seconds();
-    CompareTaken({"the same unseen, but for its numbers, against a frame", 0.15}, seconds, kFrame);
-    CompareTaken({"the same for each shot, against a quarter of the fight", 1.8, whole.shots}, seconds,
-                 perShot * whole.shots);
+BENCH(FightRules) {
+    const double bare = SecondsOfBareBattle(), quarter = Median(CrowdedFight(1, false).Seconds());
+    const std::vector<double> seconds = CrowdedFight(4, false).Seconds();
+    CompareTaken({"its rules alone, against the same", 2}, seconds, bare);
+    CompareTaken({"its rules alone, against those of a quarter of the fight", 7.5}, seconds, quarter);
 }
 
 /// The worst of the second that follows.

@@ -31,6 +31,22 @@ bool IsFarOutside(const Pen& pen, Rect clip) {
     return !pen.Whole().IsEmpty() && !Overlaps(pen.OnScreen(overhang.Inside(pen.Whole())), clip);
 }
 
+/// Whether Survey has to look at this component. Most classes are of the game, and say nothing to the picture.
+bool HasRole(Component& component) {
+    enum class Answer : uint8_t { Unknown, No, Yes };
+    static std::vector<Answer> answers;  // by class index
+    const ComponentClass& itsClass = component.Class();
+    if (itsClass.Index() >= answers.size()) answers.resize(ComponentClass::All().size());
+    Answer& answer = answers[itsClass.Index()];
+    if (answer == Answer::Unknown) {
+        const bool hasRole = itsClass.HasPointerHook() || component.As<Canvas>() || component.As<Drawable>() ||
+                             component.As<Widget>() || component.As<Staging>() || component.As<CanvasGroup>() ||
+                             component.As<GreyGroup>();
+        answer = hasRole ? Answer::Yes : Answer::No;
+    }
+    return answer == Answer::Yes;
+}
+
 /// An error is logged, and counts as no answer.
 std::optional<Rect> Ask(const Widget& widget, const char* name, std::optional<Rect> (Widget::*question)() const) {
     try {
@@ -77,6 +93,7 @@ Pen Painter::PenFor(const GameObject& object, float alpha) const {
 Painter::Roles Painter::Survey(const GameObject& object, Heritage& heritage) {
     Roles roles;
     for (const auto& component : object.OwnedComponents()) {
+        if (!HasRole(*component)) continue;
         if (const Canvas* canvas = component->As<Canvas>()) roles.canvas = canvas;
         if (!component->IsEnabled()) continue;
         roles.isTouchable |= component->Class().HasPointerHook();

@@ -88,8 +88,8 @@ void DrawList::Quad(const Picture& given, Vector2 origin, Vector2 across, Vector
     const bool isCopy = origin == Vector2{float(around.left), float(around.top)} &&
                         across == Vector2{float(part.Width()), 0} && down == Vector2{0, float(part.Height())};
     const auto kind = isCopy ? Command::Kind::Copy : Command::Kind::Quad;
-    _commands.push_back(
-        {bounds, kind, color, flash, bounds != around, picture.serial, bitmap, part, origin, across, down});
+    _commands.emplace_back(bounds, kind, color, flash, bounds != around, picture.serial, bitmap, part, origin, across,
+                           down);
 }
 
 void DrawList::Clip(Rect place) { _clips.push_back(Rounded(place) & _clips.back()); }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/draw/Draw.h"
+#include "engine/draw/Memo.h"
 #include "engine/math/Scalars.h"
 #include "engine/motion/EffectText.h"
 #include "engine/motion/Motion.h"
@@ -28,7 +29,12 @@ std::optional<Vector2> PlaceOfGoal(const Ref<GameObject>& goal, Vector2 origin, 
 /// Of the largest size that the emitter's particles reach.
 Picture PictureOf(const detail::Emitter& emitter, float pixelsPerUnit) {
     const float height = std::clamp(std::ranges::max(emitter.sizes) * std::abs(pixelsPerUnit), 8.f, 512.f);
-    return Draw::Load(emitter.picture, 0, CeilToInt(Visual::SizeStep(height)));
+    const int32_t rounded = CeilToInt(Visual::SizeStep(height));
+    auto& [picture, revision] = emitter.drawn;
+    if (std::exchange(revision, detail::MemoRevision()) != detail::MemoRevision() || picture.height != rounded ||
+        !picture)
+        picture = Draw::Load(emitter.picture, 0, rounded);
+    return picture;
 }
 
 /// A name, a look and a time: where its particles are is computed when they are drawn.

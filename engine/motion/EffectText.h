@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/draw/Picture.h"
 #include "engine/math/Color.h"
 #include "engine/math/Vector.h"
 
@@ -29,6 +30,13 @@ struct Emitter {
     float startTurn = 0, spin = 0;
     std::optional<float> gather;
     std::string end;
+
+    /// The picture as it was last drawn: most particles of a frame have the same size.
+    struct Drawn {
+        Picture picture;
+        uint32_t revision = 0;
+    };
+    mutable Drawn drawn;
 };
 
 /// All that is chosen for it at random. Where it is follows from this and the time. Units, with y down.

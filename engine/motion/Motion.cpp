@@ -27,7 +27,7 @@ bool IsLater(const Happening& a, const Happening& b) {
 }
 
 struct Motions {
-    std::vector<Playing> underWay;
+    std::vector<Motion*> underWay;  // each is held
     std::vector<Happening> agenda;  // a heap, of the present frame
     uint64_t entries = 0;
     std::optional<double> momentTold;  // only within a step
@@ -57,15 +57,14 @@ double Motion::Clock(bool isReal) {
 
 void Motion::StepAll() {
     motions.momentTold = FrameEnd() - 1;
-    std::erase_if(motions.underWay, [](const Playing& playing) {
-        Motion& motion = *playing.Record();
-        if (!motion.IsOver()) motion.Schedule();
-        return motion.IsOver();
+    std::erase_if(motions.underWay, [](Motion* motion) {
+        if (!motion->IsOver()) return motion->Schedule(), false;
+        return motion->Release(), true;
     });
     TellHappenings();
 
     motions.momentTold.reset();
-    for (size_t i = 0; i < motions.underWay.size(); ++i) motions.underWay[i].Record()->CompleteStep();
+    for (size_t i = 0; i < motions.underWay.size(); ++i) motions.underWay[i]->CompleteStep();
     Scheduler::ResumeWoken();
 }
 
@@ -90,7 +89,8 @@ void Motion::TellHappenings() {
 }
 
 void Motion::StopAll() {
-    for (size_t i = 0; i < motions.underWay.size(); ++i) motions.underWay[i].Record()->Stop();
+    for (size_t i = 0; i < motions.underWay.size(); ++i) motions.underWay[i]->Stop();
+    for (Motion* motion : motions.underWay) motion->Release();
     motions = {};
 }
 
@@ -104,7 +104,8 @@ void Motion::Begin(bool isReal, const float* tempo) {
     _state = State::UnderWay;
     _isReal = isReal;
     _tempo = tempo;
-    motions.underWay.emplace_back(*this);
+    Hold();
+    motions.underWay.push_back(this);
     Plan(_seconds, _due);
 }
 

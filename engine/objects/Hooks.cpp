@@ -98,8 +98,14 @@ void Hooks::StartNewcomers(bool withLateFrame) {
 }
 
 void Hooks::CloseGaps(std::vector<Component*>& components) {
-    std::erase(components, nullptr);
-    for (uint32_t slot = 0; Component * component : components) component->_slot = slot++;
+    const auto firstGap = std::ranges::find(components, nullptr);
+    auto slot = static_cast<uint32_t>(firstGap - components.begin());
+    for (auto next = firstGap; next != components.end(); ++next) {
+        if (!*next) continue;
+        (*next)->_slot = slot;
+        components[slot++] = *next;
+    }
+    components.resize(slot);
 }
 
 // Rosters only grow between these passes, so the loops can keep their spans.

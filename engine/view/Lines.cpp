@@ -13,13 +13,25 @@ namespace {
 
 constexpr int kMostDashes = 500;  // of one stretch
 
-void DrawStroke(const Sight& sight, Vector3 from, Vector3 to, float width, Rgba color, const Picture& picture = {}) {
-    const float zoomFrom = sight.ZoomAt(sight.DistanceOf(from)), zoomTo = sight.ZoomAt(sight.DistanceOf(to));
-    if (zoomFrom <= 0 || zoomTo <= 0) return;
-    const Vector2 start = sight.ToPixel(from), end = sight.ToPixel(to), along = Normalized(end - start);
-    const Vector2 aside = Vector2{-along.y, along.x} * (width * sight.unit * (zoomFrom + zoomTo) / 4);
+struct StrokeEnd {
+    StrokeEnd(const Sight& sight, Vector3 place)
+        : pixel(sight.ToPixel(place)), zoom(sight.ZoomAt(sight.DistanceOf(place))) {}
+
+    Vector2 pixel;
+    float zoom;
+};
+
+/// `width` in steps of the world.
+void DrawStroke(const StrokeEnd& from, const StrokeEnd& to, float width, Rgba color, const Picture& picture = {}) {
+    if (from.zoom <= 0 || to.zoom <= 0) return;
+    const Vector2 start = from.pixel, end = to.pixel, along = Normalized(end - start);
+    const Vector2 aside = Vector2{-along.y, along.x} * (width * (from.zoom + to.zoom) / 4);
     const Vector2 corners[]{start - aside, end - aside, end + aside, start + aside};
     picture ? Draw::Quad(picture, corners, color) : Draw::Fill(corners, color);
+}
+
+void DrawStroke(const Sight& sight, Vector3 from, Vector3 to, float width, Rgba color, const Picture& picture = {}) {
+    DrawStroke(StrokeEnd(sight, from), StrokeEnd(sight, to), width * sight.unit, color, picture);
 }
 
 }  // namespace
@@ -71,9 +83,13 @@ void Trail::OnLateFrame() {
 }
 
 void Trail::OnDraw(Vector2, float, Rgba tint) {
+    if (_marks.size() < 2) return;
     const Sight sight = Seen();
-    for (size_t i = 1; i < _marks.size(); ++i) {
-        const float left = 1 - _marks[i].age / seconds;
-        DrawStroke(sight, _marks[i - 1].place, _marks[i].place, width * left, tint.Faded(left));
+    StrokeEnd before(sight, _marks.front().place);
+    for (const Mark& mark : std::span(_marks).subspan(1)) {
+        const StrokeEnd end(sight, mark.place);
+        const float left = 1 - mark.age / seconds;
+        DrawStroke(before, end, width * left * sight.unit, tint.Faded(left));
+        before = end;
     }
 }

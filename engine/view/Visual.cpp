@@ -1,6 +1,7 @@
 #include "engine/view/Visual.h"
 
 #include <algorithm>
+#include <array>
 #include <bit>
 
 #include "engine/base/Log.h"
@@ -49,45 +50,71 @@ struct Visual::Ranked {
 
 [[clang::no_destroy]] constinit std::vector<Visual::Ranked> Visual::Ranked::all;
 
-/// What stands in the world while this frame is drawn, for all its cameras and canvases.
+/// What stands in the world while a frame is drawn, for all its cameras and canvases.
 struct Visual::Standing {
     Visual* visual;
     Stand stand;
 
-    static std::span<const Standing> Now();
+    struct OfFrame {
+        int frame = -1;
+        std::vector<Standing> seenByCameras, guests;
+    };
+    static const OfFrame& Now();
 };
 
 namespace {
 
-[[clang::no_destroy]] constinit std::vector<Visual*> visuals;
+/// Those of a hidden object are passed over without a look at themselves: of a pool that are most.
+struct Known {
+    Visual* visual;
+    const GameObject* object = nullptr;  // once it has been asked, if it is a component
+};
+
+[[clang::no_destroy]] constinit std::vector<Known> visuals;
+
+/// While all are asked, the tree stays as it is, so the answers of parents are kept for that frame.
+bool IsOnCanvas(const GameObject& object) {
+    struct Answer {
+        int32_t parent = 0;
+        int frame = -1;
+        bool isOnCanvas = false;
+    };
+    static std::array<Answer, 1024> answers;
+    if (object.GetComponent<Overlay>()) return true;
+    const Ref<GameObject> parent = object.Parent();
+    if (!parent) return false;
+    Answer& kept = answers[static_cast<uint32_t>(parent->InstanceId()) % answers.size()];
+    if (kept.parent != parent->InstanceId() || kept.frame != Time::Frame())
+        kept = {parent->InstanceId(), Time::Frame(), IsOnCanvas(*parent)};
+    return kept.isOnCanvas;
+}
 constinit uint64_t lastSerial = 0;
 constinit const Sight* drawing = nullptr;
 
 }  // namespace
 
-Visual::Visual() : _slot(static_cast<uint32_t>(visuals.size())), _serial(++lastSerial) { visuals.push_back(this); }
+Visual::Visual() : _slot(static_cast<uint32_t>(visuals.size())), _serial(++lastSerial) { visuals.push_back({this}); }
 
 Visual::~Visual() {
     visuals[_slot] = visuals.back();
-    visuals[_slot]->_slot = _slot;
+    visuals[_slot].visual->_slot = _slot;
     visuals.pop_back();
 }
 
-std::span<const Visual::Standing> Visual::Standing::Now() {
-    struct OfFrame {
-        int frame = -1;
-        std::vector<Standing> all;
-    };
+const Visual::Standing::OfFrame& Visual::Standing::Now() {
     static PerWorld<OfFrame> latest;
-    if (std::exchange(latest->frame, Time::Frame()) == Time::Frame()) return latest->all;
-    latest->all.clear();
+    if (std::exchange(latest->frame, Time::Frame()) == Time::Frame()) return *latest;
+    latest->seenByCameras.clear();
+    latest->guests.clear();
     uint32_t layers = 0;
     for (const Camera* camera : Camera::Running()) layers |= camera->layers;
-    for (Visual* visual : visuals) {
-        if (visual->_self && !(layers >> (visual->_self->Object().layer & 31) & 1)) continue;  // nobody will ask
-        if (const std::optional<Stand> stand = visual->Stands()) latest->all.push_back({visual, *stand});
+    for (const Known& known : visuals) {
+        const GameObject* object = known.object;
+        if (object && !(object->IsActiveInHierarchy() && layers >> (object->layer & 31) & 1)) continue;
+        const std::optional<Stand> stand = known.visual->Stands();
+        if (stand) (stand->host ? latest->guests : latest->seenByCameras).push_back({known.visual, *stand});
     }
-    return latest->all;
+    return *latest;
 }
 
 float Visual::SizeStep(float size) {
@@ -101,9 +128,10 @@ Component& Visual::Self() {
 }
 
 std::optional<Visual::Stand> Visual::Stands() {
-    if (!Self().IsRunning()) return std::nullopt;
-    if (Overlay::Above(_self->Object())) return std::nullopt;
-    return Stand::Of(_self->Object());
+    const GameObject& object = Self().Object();
+    visuals[_slot].object = &object;
+    if (!_self->IsRunning() || IsOnCanvas(object)) return std::nullopt;
+    return Stand::Of(object);
 }
 
 Visual::Stand Visual::Stand::Of(const GameObject& object) {
@@ -132,8 +160,8 @@ void Visual::DrawFlat(Vector2 origin, float pixelsPerUnit, Rgba tint) {
 
 void Visual::DrawAllFor(const Camera& camera) {
     const Sight sight = camera.Sees();
-    for (const auto& [visual, stand] : Standing::Now()) {
-        if (stand.host || !camera.Shows(stand.layer)) continue;
+    for (const auto& [visual, stand] : Standing::Now().seenByCameras) {
+        if (!camera.Shows(stand.layer)) continue;
         const std::optional<float> depth = visual->Depth(sight.DistanceOf(stand.position), camera);
         if (depth) visual->Note(stand, sight, *depth);
     }
@@ -141,8 +169,10 @@ void Visual::DrawAllFor(const Camera& camera) {
 }
 
 void Visual::DrawGuestsOf(const Overlay& overlay) {
+    const std::vector<Standing>& guests = Standing::Now().guests;
+    if (guests.empty()) return;
     const Sight sight = overlay.Sees();
-    for (const auto& [visual, stand] : Standing::Now()) {
+    for (const auto& [visual, stand] : guests) {
         if (stand.host == &overlay) visual->Note(stand, sight, 0);
     }
     DrawShown(sight);

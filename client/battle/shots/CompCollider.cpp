@@ -33,6 +33,6 @@ void CompCollider_CameraPlane::ManualUpdate() {
     if (!camera || !targetTransform) return;
     const Vector3 place = targetTransform->Position();
     _isInCamera = IsSeenBy(*camera, place);
-    convertedRadius = std::abs(radius * Object().Scale().x);
     if (targetTransform.Get() != &Object()) Object().SetPosition(place);
+    convertedRadius = std::abs(radius * Object().Scale().x);  // last, so that its place is computed once
 }
