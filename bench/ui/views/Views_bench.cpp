@@ -49,9 +49,8 @@ BENCH(DragonCards) {
     lines.resize(kCards);
     const DataTeamPreset team;
     const auto list = [&] {
-        Keep(
-            AlignUtil::ToAlign(FilterUtil::ToFilter(lines, EvolSetFilterGroup::UnCommon, EvolSetFilterType::Fire, team),
-                               CharSortingDropType::PowerDesc));
+        Keep(AlignUtil::ToAlign(FilterUtil::ToFilter(lines, EvolSetFilterGroup::UnCommon, EvolSetFilterType::All, team),
+                                CharSortingDropType::PowerDesc));
     };
     Compare({"sorting and filtering 1,000 cards within a frame", 1}, list, 1. / 60);
 }

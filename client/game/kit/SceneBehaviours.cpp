@@ -1,6 +1,7 @@
 // Small components that only templates use: each runs by itself.
 
 #include "client/ui/framework/playables/JFormation.h"
+#include "engine/Figure.h"
 #include "engine/Motion.h"
 #include "engine/input/Pointer.h"
 #include "engine/values/Random.h"
@@ -134,6 +135,23 @@ class CompSiblingIndexSetter : public Component {
     ACTIONS(CompSiblingIndexSetter, SetSiblingIndex, PlusSiblingIndex, MinusSiblingIndex);
 };
 COMPONENT(CompSiblingIndexSetter);
+
+/// Stays at a part of a figure, as far from it as it was.
+class UIBoneFollower : public Component {
+public:
+    void OnAwake() override { offset = Object().LocalPosition(); }
+    void OnLateFrame() override {
+        const Ref<GameObject> bone = skeletonGraphic ? skeletonGraphic->Part(boneName) : nullptr;
+        if (bone) Object().SetPosition(bone->Position() + offset);
+    }
+
+private:
+    Ref<Figure> skeletonGraphic;
+    std::string boneName = "ob";
+    Vector3 offset;
+    FIELDS(UIBoneFollower, skeletonGraphic, boneName);
+};
+COMPONENT(UIBoneFollower);
 
 /// Grows with the distance between two points.
 class CompLineDistanceToScale : public Component {
