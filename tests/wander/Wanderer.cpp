@@ -149,9 +149,13 @@ std::string Wanderer::PressSomething() {
     auto all = AllThatCanBePressed();
     std::erase_if(all, [&](const auto& object) { return _leadNowhere.contains(object->Path()); });
     if (all.empty()) return fmt::format("advance {:.2f}", Between(0.1, 0.5));
-    // The less known of two, so that he gets around.
-    const auto &one = AnyOf(all), &other = AnyOf(all);
-    return Press(_presses[one->Path()] <= _presses[other->Path()] ? *one : *other);
+    // The least known of a few, so that he gets around.
+    Ref<GameObject> chosen = AnyOf(all);
+    for (int other = 0; other < 3; ++other) {
+        const Ref<GameObject>& one = AnyOf(all);
+        if (_presses[one->Path()] < _presses[chosen->Path()]) chosen = one;
+    }
+    return Press(*chosen);
 }
 
 std::string Wanderer::Press(const GameObject& object) {
