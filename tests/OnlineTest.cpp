@@ -1,6 +1,7 @@
 #include "tests/OnlineTest.h"
 
 #include "client/DOduradira/DOduradiraConfig.h"
+#include "client/DOduradira/Pop/JPop.h"
 #include "client/battle/control/CompBattleController.h"
 #include "client/net/commands/LoginCommands.h"
 #include "client/net/push/JGameServerSocket.h"
@@ -67,7 +68,10 @@ void OnlineTest::AwaitLink() {
 
 void OnlineTest::AwaitStage() {
     AwaitLink();
-    StepUntil(CompBattleController::IsStagePlaying);
+    StepUntil([] {
+        JPop::Instance()->ClosePopupAll();
+        return CompBattleController::IsStagePlaying();
+    });
 }
 
 void OnlineTest::Order(std::string_view orders) { CarryOut(*server, orders); }

@@ -36,7 +36,7 @@ protected:
     void StepUntil(const std::function<bool()>& isTrue);
     /// Until the push channel is open, and no command is on its way.
     void AwaitLink();
-    /// And until the battle's stage is being played.
+    /// And until the battle's stage is being played. Notices of the login are closed unread.
     void AwaitStage();
 
     /// Runs frames until the command has ended. Include the header of its records.

@@ -10,10 +10,10 @@ using enum PacketEnum;
 /// They only tell the server something, and expect nothing of it.
 const Handler kReports = {Alive, PacketEnum::Log, ChatReport, TamerBattleGamePing, TamerBattleLeave};
 
-/// Questions to which "none" is true here: there are no offers.
+/// Questions to which "none" is true here: there are no offers, and nobody has a score.
 const Handler kEmptyLists = {
-    RankingPrevSeasonList, RankingFriendList,      RankingPVPCanReward,
-    CanBuyPackage,         CanBuyTimeLimitPackage, CheckPurchasableNormalPackage,
+    RankingPrevSeasonList,         RankingFriendList, RankingPVPCanReward, CanBuyPackage, CanBuyTimeLimitPackage,
+    CheckPurchasableNormalPackage, AccumPaymentInfo,
 };
 
 }  // namespace

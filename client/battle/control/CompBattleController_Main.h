@@ -15,6 +15,7 @@
 
 class CompBattleGameCamera_SkyAndGround;
 class CompBattleUIGetDragon;
+class CompGUIPop_ChapterChange;
 class CompGUIRankChange;
 class CompGUIStageResultFail;
 class CompGUIStageResultFailGuide;
@@ -51,6 +52,7 @@ public:
 
     void Init(std::string_view world) override;
     Routine CR_Start_Stage(SharedStage stage) override;
+    Routine CR_ChangeGround(bool isFirst) override;
     Routine CR_StageSuccess() override;
     Routine CR_StageFail() override;
 
@@ -180,6 +182,13 @@ private:
     void OnDataTeamSaved(std::string_view teamPresetId);
     Routine CR_GoOtherMode(ModeId mode, CompGameMain::ChageModeInfo changeInfo);
 
+    Routine CR_ShowChapter();
+    static Routine CR_ShowOfflineReward();
+    static Routine CR_GetPlunderHistory();
+    static Routine ClanGetSkillInfo();
+    Routine CR_ShowAttendance();
+    static void CheckPayEvent();
+
     void JoinBattle(CompActor& actor, const InsertDraonEnterInfo& entering);
     void TakeOffField(CompActor& actor);
     Routine CR_CompActorToInven_BecauseTeamIsFull(ActorRef actor);
@@ -194,6 +203,7 @@ private:
     Ref<CompGUIStageResultSuccess> stageResultSuccess;
     std::vector<Ref<CompInGameGUIStarRoad>> starRoadNormalFX;
     Ref<GameObject> chapterMove;
+    Ref<CompGUIPop_ChapterChange> chapterChange;
     std::string itemRewardFX, goldRewardFX;  // effects, over a fallen boss
     Ref<JPoolObject> monsterDieFX, despawnsFX;
     std::string m_targetEff, m_fireFX, m_shieldFireFX, m_shieldFX;  // effects of an attack by another player
@@ -216,6 +226,6 @@ private:
     } _beforeRankInfo;  // of the last victory
 
     FIELDS(CompBattleController_Main, draonGetNoti, rankChangeUI, stageResultFail, stageResultFailGuide,
-           stageResultSuccess, starRoadNormalFX, chapterMove, itemRewardFX, goldRewardFX, monsterDieFX, despawnsFX,
-           m_targetEff, m_fireFX, m_shieldFireFX, m_shieldFX, stageClearDelayTime);
+           stageResultSuccess, starRoadNormalFX, chapterMove, chapterChange, itemRewardFX, goldRewardFX, monsterDieFX,
+           despawnsFX, m_targetEff, m_fireFX, m_shieldFireFX, m_shieldFX, stageClearDelayTime);
 };

@@ -18,7 +18,6 @@
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/modes/CompGUIWindow_RankingPVP.h"
-#include "client/ui/shop/CompGUIPopEventPackage.h"
 #include "client/ui/shop/CompGUIWindow_RelayShop.h"
 #include "client/ui/social/CompGUIPop_Post.h"
 #include "client/ui/social/FriendPop.h"
@@ -110,35 +109,17 @@ Routine CompBattleUIMenu::CR_Friends() {
 
 // Packages
 
-namespace {
-
-void ShowPackages(JPopupEnum popup, eHotTime hotTime, DateTime resetTime) {
-    const DataHotTimeItem* offer = MyPlayerData().Get<SubPlayerData_Event>().GetOpenEvent(hotTime);
-    if (!offer) return;
-    const std::string category = offer->data;
-    if (const auto packages = JPop::Instance()->ShowPopup(popup).As<CompGUIPopEventPackage>()) {
-        packages->Init(category, resetTime);
-    }
-}
-
-void ShowUserPackages(JPopupEnum popup, UserType type, eHotTime hotTime) {
-    if (!UserPackages::IsOpen(type, hotTime)) return;
-    ShowPackages(popup, hotTime, UserPackages::EndTime().value_or(JTimer::Instance()->GetNextMondayFivePM()));
-}
-
-}  // namespace
-
 void CompBattleUIMenu::OpenEventPackage() {
     Clear();
-    ShowPackages(JPopupEnum::PopEventPackage, eHotTime::EventPackage, JTimer::Instance()->GetNextMondayFivePM());
+    UserPackages::ShowEvent();
 }
 
 void CompBattleUIMenu::OpenNewUserPackage() {
     Clear();
-    ShowUserPackages(JPopupEnum::PopEventPackage_NewUser, UserType::New, eHotTime::NewUserPackage);
+    UserPackages::Show(UserType::New);
 }
 
 void CompBattleUIMenu::OpenReturnUserPackage() {
     Clear();
-    ShowUserPackages(JPopupEnum::PopEventPackage_ReturnUser, UserType::Return, eHotTime::ReturUserPackage);
+    UserPackages::Show(UserType::Return);
 }

@@ -4,6 +4,17 @@
 #include "client/DOduradira/JTableManager.h"
 #include "client/DOduradira/Services/JTimer.h"
 #include "client/data/tables/Table.h"
+#include "client/ui/framework/Screen.h"
+#include "client/ui/shop/CompGUIPopEventPackage.h"
+
+static void ShowPackages(JPopupEnum popup, eHotTime hotTime, DateTime resetTime) {
+    const DataHotTimeItem* offer = MyPlayerData().Get<SubPlayerData_Event>().GetOpenEvent(hotTime);
+    if (!offer) return;
+    const std::string category = offer->data;
+    if (const auto packages = JPop::Instance()->ShowPopup(popup).As<CompGUIPopEventPackage>()) {
+        packages->Init(category, resetTime);
+    }
+}
 
 std::optional<DateTime> UserPackages::EndTime() {
     const auto& player = MyPlayerData().Get<SubPlayerData_GameInfo>();
@@ -20,4 +31,16 @@ bool UserPackages::IsOpen(UserType type, eHotTime hotTime) {
     if (!MyPlayerData().Get<SubPlayerData_Event>().GetOpenEvent(hotTime)) return false;
     const std::optional<DateTime> end = EndTime();
     return end && JTimer::Instance()->Get_UTCNow() < *end;
+}
+
+void UserPackages::Show(UserType type) {
+    const bool isNew = type == UserType::New;
+    const eHotTime hotTime = isNew ? eHotTime::NewUserPackage : eHotTime::ReturUserPackage;
+    if (!IsOpen(type, hotTime)) return;
+    ShowPackages(isNew ? JPopupEnum::PopEventPackage_NewUser : JPopupEnum::PopEventPackage_ReturnUser, hotTime,
+                 EndTime().value_or(JTimer::Instance()->GetNextMondayFivePM()));
+}
+
+void UserPackages::ShowEvent() {
+    ShowPackages(JPopupEnum::PopEventPackage, eHotTime::EventPackage, JTimer::Instance()->GetNextMondayFivePM());
 }

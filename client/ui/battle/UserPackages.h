@@ -8,4 +8,9 @@ struct UserPackages {
     /// None for a player of neither kind.
     static std::optional<DateTime> EndTime();
     static bool IsOpen(UserType type, eHotTime hotTime);
+
+    // Each opens its popup, if there is such an offer.
+    static void Show(UserType type);
+    /// That of the week, for everybody.
+    static void ShowEvent();
 };

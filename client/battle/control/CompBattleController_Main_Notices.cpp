@@ -1,0 +1,105 @@
+// What the player is told when the ground has changed, and once after each login.
+
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
+#include "client/DOduradira/SharedWithServer/Define/ContentId.h"
+#include "client/battle/control/CompBattleController_Main.h"
+#include "client/data/player/account/SubPlayerData_ClanSkill.h"
+#include "client/data/player/account/SubPlayerData_GameInfo.h"
+#include "client/data/player/events/SubPlayerData_Attendance.h"
+#include "client/data/player/events/SubPlayerData_Event.h"
+#include "client/net/commands/AccumPaymentCommands.h"
+#include "client/net/commands/ClanCommands.h"
+#include "client/net/commands/PlunderCommands.h"
+#include "client/ui/battle/CompBattleUIMenu.h"
+#include "client/ui/battle/CompGUIJPop_OfflineReward.h"
+#include "client/ui/battle/CompGUIPop_ChapterChange.h"
+#include "client/ui/battle/UserPackages.h"
+#include "client/ui/framework/Screen.h"
+#include "client/ui/social/CompGUIPop_ActivityLog.h"
+
+namespace {
+
+constexpr int32_t kDaysOfLog = 7;
+constexpr int32_t kStarsBeforeOffers = 10;
+
+auto UntilClosed(JPopupEnum popup) {
+    return Until([popup] { return !JPop::Instance()->IsOpenPopup(popup); });
+}
+
+}  // namespace
+
+/// The stage waits for those that the player has to read. Who leaves before the last sees them again.
+Routine CompBattleController_Main::CR_ChangeGround(bool isFirst) {
+    if (!isFirst) {
+        co_await CR_ShowChapter();
+        co_return;
+    }
+    if (!MyPlayerData().Get<SubPlayerData_Attendance>().IsFirstLogin()) co_return;
+    co_await CR_ShowOfflineReward();
+    co_await CR_GetPlunderHistory();
+    co_await ClanGetSkillInfo();
+    co_await CR_ShowAttendance();
+    if (Progress().TotalStarGauge() > kStarsBeforeOffers) {
+        UserPackages::ShowEvent();
+        co_await NextFrame();
+        UserPackages::Show(UserType::New);
+        co_await NextFrame();
+        UserPackages::Show(UserType::Return);
+        co_await NextFrame();
+    }
+    CheckPayEvent();
+    ChangePlayerData().Get<SubPlayerData_Attendance>().SetLogin();
+}
+
+Routine CompBattleController_Main::CR_ShowChapter() {
+    if (!chapterChange) co_return;
+    chapterChange->Init(stageIndex);
+    co_await chapterChange->Play();
+    Hide(chapterChange);
+    co_await Seconds(1);
+}
+
+/// After a short absence there is nothing to see, and the player has it all the same.
+Routine CompBattleController_Main::CR_ShowOfflineReward() {
+    if (!Progress().HasOffLineReward()) co_return;
+    const TimeSpan away = Progress().GetLastLoginGapTime();
+    std::vector<ItemInfo> rewards = ChangePlayerData().Get<SubPlayerData_GameInfo>().UpdateOfflineRewards();
+    if (away.TotalSeconds() <= Tables().Get_ConfigInt(ConfigId::OfflineRewardPopupActiveTime)) co_return;
+    if (const auto popup = ShowPopup<CompGUIJPop_OfflineReward>()) popup->Show(away, std::move(rewards));
+    co_await UntilClosed(JPopupEnum::OfflineReward);
+}
+
+Routine CompBattleController_Main::CR_GetPlunderHistory() {
+    ReqPlunder request;
+    request.filter = NameOf(eReason::ActivityLog);
+    request.range = kDaysOfLog;
+    const auto history = co_await Ask<PacketEnum::PlunderList>(std::move(request));
+    if (history && history->logList && !history->logList->empty()) {
+        if (const auto popup = ShowPopup<CompGUIPop_ActivityLog>()) popup->Set(*history->logList);
+    }
+    co_await UntilClosed(JPopupEnum::PlunderLog);
+}
+
+Routine CompBattleController_Main::ClanGetSkillInfo() {
+    ReqClanGetSkillInfo request;
+    request.id = MyPlayerData().profile.clanId;
+    if (request.id > 0)
+        co_await Ask<PacketEnum::ClanGetSkillInfo>(std::move(request));
+    else
+        ChangePlayerData().Get<SubPlayerData_ClanSkill>().Reset_ClanSkillInfo();
+}
+
+Routine CompBattleController_Main::CR_ShowAttendance() {
+    const auto* calendar =
+        MyPlayerData().Get<SubPlayerData_Attendance>().GetAttendanceInfo(SubPlayerData_Attendance::MAIN_ATTENDANCE_ID);
+    const auto menu = GetComponent<CompBattleUIMenu>();
+    if (!menu || !calendar || !calendar->CanReward() || !Progress().IsOpenContent(ContentId::Attendance)) co_return;
+    menu->ShowAttendance(false);
+    co_await UntilClosed(JPopupEnum::Attendance);
+}
+
+void CompBattleController_Main::CheckPayEvent() {
+    if (!MyPlayerData().Get<SubPlayerData_Event>().GetOpenEvent(EventItemType::PAY)) return;
+    JGameServer::Instance()->Send<PacketEnum::AccumPaymentInfo>({});
+}

@@ -1,0 +1,67 @@
+#include "client/ui/battle/CompGUIJPop_OfflineReward.h"
+
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/Services/JAudio.h"
+#include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
+#include "client/DOduradira/Text.h"
+#include "client/battle/field/QVAnimationUI.h"
+#include "client/data/player/dragons/SubPlayerData_GoddessCloth.h"
+#include "client/data/tables/people/SubTable_GoddessCloth.h"
+#include "client/game/kit/JShow3DPrefab.h"
+#include "client/ui/framework/Show.h"
+#include "client/ui/views/CompGUI_Item.h"
+#include "engine/Widgets.h"
+
+COMPONENT(CompGUIJPop_OfflineReward);
+
+namespace {
+
+constexpr int32_t kStrikeSounds[] = {1551, 1604};
+constexpr double kUntilBurst = 0.01, kBurst = 1.5;
+
+}  // namespace
+
+void CompGUIJPop_OfflineReward::OnAwake() {
+    CompGUIPop::OnAwake();
+    ::Hide(goldFX);
+    getRewardButton->onClick.Add(this, &CompGUIJPop_OfflineReward::OnClickGetReward);
+}
+
+void CompGUIJPop_OfflineReward::OnEnable() {
+    CompGUIPop::OnEnable();
+    ::Hide(hitFX);
+    _isClicked = false;
+}
+
+void CompGUIJPop_OfflineReward::Show(TimeSpan gapTime, std::vector<ItemInfo> offlineReward) {
+    ::Hide(goldFX, hitFX);
+    _isClicked = false;
+    assetItemGroup->Set(std::move(offlineReward));
+    const TimeSpan longest = TimeSpan::FromHours(Tables().Get_ConfigInt(ConfigId::OfflineRewardTimeLimit));
+    const TimeSpan shown = std::min(gapTime, longest);
+    offlineGapTimeText->text =
+        Text("Str_Popup_OfflineReward_OfflineTime", shown.Hours(), shown.Minutes(), shown.Seconds());
+    const DataGoddessCloth* outfit = MyPlayerData().Get<SubPlayerData_GoddessCloth>().DressedDataCloth();
+    if (outfit) modelPrefab->Init(outfit->SubTableItem->prefabPath, {}, Vector3::kOne, "idle");
+    boxAnimation->Play("idle");
+}
+
+void CompGUIJPop_OfflineReward::OnClickGetReward() {
+    if (std::exchange(_isClicked, true)) return;
+    modelPrefab->Play_Animations({"i_hammer", "i_idle"}, {this, &CompGUIJPop_OfflineReward::OnModelEvent});
+}
+
+void CompGUIJPop_OfflineReward::OnModelEvent(std::string_view event) {
+    if (event != "attack") return;
+    for (const int32_t sound : kStrikeSounds) JAudio::Instance()->PlaySFX(sound);
+    ::Show(hitFX);
+    StartRoutine(CR_OpenBoxAnimation());
+}
+
+Routine CompGUIJPop_OfflineReward::CR_OpenBoxAnimation() {
+    boxAnimation->Play("open", {.loop = true});
+    co_await Seconds(kUntilBurst);
+    ::Show(goldFX);
+    co_await Seconds(kBurst);
+    Close();
+}
