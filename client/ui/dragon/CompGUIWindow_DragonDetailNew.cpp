@@ -104,7 +104,7 @@ void Detail::Refresh(bool isChangeDragon) {
     initdata.scrollToDockType = GetValidDockType(dataCharacter.Get(), initdata.scrollToDockType);
     SetRedDots();
     ShowWhatItOffers();
-    dragonDetailTab->Select_Tab(TabOf(initdata.scrollToDockType));
+    dragonDetailTab->Select_Tab(std::max(TabOf(initdata.scrollToDockType), 0));
     Show(recoveryRoot, Line().IsDeathState());
     UpdateRecoverState(true);
 }

@@ -86,6 +86,7 @@ private:
     void OnClickPreview();
 
     // Its pages
+    /// -1 for a page that the template leaves out.
     int32_t TabOf(DockType dock) const;
     void ShowTab(DockType dock, bool isShown);
     void ShowWhatItOffers();

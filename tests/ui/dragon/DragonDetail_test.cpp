@@ -53,6 +53,25 @@ TEST_F(DragonDetail, LeafsThroughTheListInACircle) {
     EXPECT_EQ(TextOf("ribbon/words"), first);
 }
 
+/// Each dragon has the page that fits the one before best.
+TEST_F(DragonDetail, KeepsItsPageWhereTheNextDragonHasIt) {
+    const std::string young = "uncommon_001", grown = "uncommon_035";
+    const std::vector<std::tuple<std::string, DragonDock, std::string, std::string>> cases{
+        {young, DragonDock::Evolution, grown, "awakenBtn"},
+        {grown, DragonDock::Awaken, young, "enchantBtn"},
+        {grown, DragonDock::Treasure, young, "skillDescText"},
+        {young, DragonDock::Treasure, grown, "skillDescText"},
+        {young, DragonDock::Enchant, grown, "totalEnchantLvText"},
+    };
+    for (const auto& [first, dock, next, shown] : cases) {
+        Open({first, next}, dock);
+        Tap("rightBtn");
+        EXPECT_TRUE(IsShown(shown)) << shown;
+    }
+    Tap("detailButton");
+    SavePicture("dragons/detail-stats");
+}
+
 TEST_F(DragonDetail, ShowsItsPages) {
     Open({"uncommon_001"}, DragonDock::Enchant);
     SavePicture("dragons/enchant");
@@ -67,6 +86,11 @@ TEST_F(DragonDetail, ShowsItsPages) {
     Do("click dragonEvolutionPreViewBtn");
     Do("advance 0.5");
     SavePicture("dragons/preview");
+    Do("back");
+    Open({"uncommon_001"});
+    Do("click dragonEvolutionPreViewBtn");
+    Do("advance 0.5");
+    SavePicture("dragons/preview-young");
 }
 
 /// What a held button buys is seen at once, and goes to the server together when the gold or the press ends.
