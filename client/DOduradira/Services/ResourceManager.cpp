@@ -37,13 +37,15 @@ template <class SubTableClass, class Row> std::string_view Cell(std::string_view
 }  // namespace
 
 std::string ResourceManager::PictureOf(std::string_view spriteName) {
-    const std::string name(spriteName);
+    fmt::memory_buffer name;  // without the heap, since views ask in every frame
+    name.append(spriteName);
+    name.push_back('\0');
     for (const Atlas& atlas : Instance().atlas_Array) {
         for (const auto& [pattern, picture] : atlas) {
-            if (fnmatch(pattern.c_str(), name.c_str(), 0) == 0) return picture;
+            if (fnmatch(pattern.c_str(), name.data(), 0) == 0) return picture;
         }
     }
-    return Draw::Has(name) ? name : "";
+    return Draw::Has(spriteName) ? std::string(spriteName) : "";
 }
 
 std::string ResourceManager::Get_Sprite(std::string_view spriteName) {
@@ -57,8 +59,10 @@ bool ResourceManager::Get_HasSprite(std::string_view spriteName) { return !Pictu
 
 std::string ResourceManager::GetSprite_Star(int32_t starCount, RarityId rarityId, bool isBig) {
     if (starCount < 1) return "";
-    return Get_Sprite(
-        fmt::format("UI_Common_Icon_Star{}_{}_{}", isBig ? "Big" : "", PrintValue(rarityId), starCount - 1));
+    fmt::memory_buffer name;
+    fmt::format_to(std::back_inserter(name), "UI_Common_Icon_Star{}_{}_{}", isBig ? "Big" : "", PrintValue(rarityId),
+                   starCount - 1);
+    return Get_Sprite({name.data(), name.size()});
 }
 
 std::string ResourceManager::GetSprite_Star(const SubTableItem_Character& character, bool isBig) {

@@ -2,10 +2,12 @@
 
 #include "client/data/player/account/SubPlayerData_Basic.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
+#include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/ui/views/CompDataEventListener.h"
 #include "engine/objects/PerWorld.h"
 #include "engine/templates/Templates.h"
 #include "tests/ScreenTest.h"
+#include "tests/support/Allocations.h"
 
 namespace {
 
@@ -157,6 +159,22 @@ TEST_F(DataEventListeners, AHubReachesThoseThatRun) {
     top->Find("ear")->SetActive(false);
     Do("call hub Invoke");
     EXPECT_EQ(Told(), "wired wired");
+}
+
+TEST_F(DataEventListeners, ViewsTakeNoMemoryWhileNothingChanges) {
+    for (const char* view :
+         {"CompGUIViewCharName", "CompGUIViewCharLevel", "CompGUIViewCharStar", "CompGUIViewCharAttributeIcon",
+          "CompGUIViewAssetCount", "CompGUIViewAssetIcon", "CompGUIViewCount"}) {
+        const auto row = BuildObject(view);
+        Bind<const DataCharacter*>(*row, MyPlayerData()
+                                             .Get<SubPlayerData_Character>()
+                                             .Get_DataEvolutionSet("uncommon_000")
+                                             ->Get_BestDataCharacter());
+        Bind<SharedAsset>(*row, MyPlayerData().Get<SubPlayerData_Asset>().GetAsset("Asset_Gold"));
+        CompGUIView& drawn = *row->GetComponent<CompGUIView>();
+        drawn.Refresh();
+        EXPECT_EQ(CountAllocations([&] { drawn.Refresh(); }), 0) << view;
+    }
 }
 
 }  // namespace
