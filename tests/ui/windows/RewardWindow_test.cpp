@@ -1,0 +1,39 @@
+#include "client/DOduradira/Pop/JPop.h"
+#include "client/ui/framework/CompGUIWindowManager.h"
+#include "client/ui/shop/CompGUIPopEventPackage.h"
+#include "tests/ScreenTest.h"
+
+namespace {
+
+class RewardWindow : public ScreenTest {};
+
+TEST_F(RewardWindow, ScrollsFromTenRewardsOn) {
+    CompGUIWindowManager::Create();
+    for (const size_t count : {size_t(3), size_t(12)}) {
+        CompGUIWindowManager::PopGetReward(
+            {.title = "Rewards", .description = "All yours.", .rewards = std::vector<ItemInfo>(count, {10001, 50})});
+        Advance(1);
+        SavePicture(Format("cards/rewards-{0}", {count}));
+        Tap("confirmButton");
+        Advance(0.5);
+    }
+}
+
+TEST_F(RewardWindow, OfAnEventsPackagesSaysWhenThereAreNone) {
+    const auto open = [](std::string_view category) {
+        const auto popup = JPop::Instance()->ShowPopup(JPopupEnum::PopEventPackage).As<CompGUIPopEventPackage>();
+        popup->Init(category, JTimer::Instance()->Get_UTCNow() + TimeSpan(30, 0, 0));
+        return popup;
+    };
+    const auto popup = open("Package");  // no category, so it is the event shop's
+    Advance(1);
+    SavePicture("buy/packages");
+    EXPECT_TRUE(IsShown("notEmptyObj"));
+    JPop::Instance()->ClosePopup(popup);
+    open("newuser");  // he has bought them all
+    Advance(1);
+    SavePicture("buy/no-packages");
+    EXPECT_TRUE(IsShown("emptyObj"));
+}
+
+}  // namespace
