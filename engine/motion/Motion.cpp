@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Ahead.h"
 #include "engine/base/Log.h"
 #include "engine/objects/Scheduler.h"
 #include "engine/view/Overlay.h"
@@ -64,7 +65,10 @@ void Motion::StepAll() {
     TellHappenings();
 
     motions.momentTold.reset();
-    for (size_t i = 0; i < motions.underWay.size(); ++i) motions.underWay[i]->CompleteStep();
+    for (size_t i = 0; i < motions.underWay.size(); ++i) {
+        if (i + kStepsAhead < motions.underWay.size()) FetchAhead<sizeof(Motion)>(motions.underWay[i + kStepsAhead]);
+        motions.underWay[i]->CompleteStep();
+    }
     Scheduler::ResumeWoken();
 }
 

@@ -1,5 +1,8 @@
 #include "engine/objects/Hooks.h"
 
+#include <algorithm>
+
+#include "engine/base/Ahead.h"
 #include "engine/objects/ObjectTree.h"
 
 namespace {
@@ -114,12 +117,17 @@ void Hooks::RunLoops(ComponentClass::Loop ComponentClass::* loop, const char* na
         Roster& roster = running.rosters[componentClass->Index()];
         if (std::exchange(roster.hasGaps, false)) CloseGaps(roster.components);
         if (!(componentClass->*loop)) continue;
-        for (size_t position = 0; position < roster.components.size(); ++position) {
+        const std::span<Component* const> all = roster.components;
+        for (size_t position = 0; position < all.size();) {
+            const size_t end = std::min(position + kStepsAhead, all.size());
+            for (const Component* next : all.subspan(end, std::min(kStepsAhead, all.size() - end)))
+                FetchAhead<256>(next);
             try {
-                (componentClass->*loop)(roster.components, position);
-                break;
+                (componentClass->*loop)(all.first(end), position);
+                position = end;
             } catch (...) {
                 Log::Caught(componentClass->Name(), name);
+                ++position;
             }
         }
     }

@@ -4,6 +4,7 @@
 #include <array>
 #include <bit>
 
+#include "engine/base/Ahead.h"
 #include "engine/base/Log.h"
 #include "engine/objects/PerWorld.h"
 #include "engine/objects/Time.h"
@@ -108,8 +109,10 @@ const Visual::Standing::OfFrame& Visual::Standing::Now() {
     latest->guests.clear();
     uint32_t layers = 0;
     for (const Camera* camera : Camera::Running()) layers |= camera->layers;
-    for (const Known& known : visuals) {
+    for (size_t i = 0; i < visuals.size(); ++i) {
+        const Known& known = visuals[i];
         const GameObject* object = known.object;
+        if (i + kStepsAhead < visuals.size()) FetchAhead<sizeof(GameObject)>(visuals[i + kStepsAhead].object);
         if (object && !(object->IsActiveInHierarchy() && layers >> (object->layer & 31) & 1)) continue;
         const std::optional<Stand> stand = known.visual->Stands();
         if (stand) (stand->host ? latest->guests : latest->seenByCameras).push_back({known.visual, *stand});
@@ -192,8 +195,14 @@ void Visual::DrawShown(const Sight& sight) {
         const int32_t order = first->shown->order;
         const auto end = std::ranges::upper_bound(first, ranked.end(), order, {},
                                                   [](const Ranked& one) { return one.shown->order; });
-        for (const Ranked& one : std::span(first, end)) one.shown->Call(&Visual::OnDrawGround);
-        for (const Ranked& one : std::span(first, end)) one.shown->Call(&Visual::OnDraw);
+        const auto drawAll = [&](void (Visual::*draw)(Vector2, float, Rgba)) {
+            for (auto one = first; one != end; ++one) {
+                if (end - one > ptrdiff_t{kStepsAhead}) FetchAhead<256>(one[kStepsAhead].shown->visual);
+                one->shown->Call(draw);
+            }
+        };
+        drawAll(&Visual::OnDrawGround);
+        drawAll(&Visual::OnDraw);
         first = end;
     }
     drawing = nullptr;
