@@ -13,7 +13,6 @@
 #include "client/net/commands/DragonCommands.h"
 #include "client/net/commands/RankingCommands.h"
 #include "client/net/commands/StatusCommands.h"
-#include "client/ui/battle/CompBattleUIGetDragon.h"
 #include "client/ui/battle/CompGUIPop_LeaderBoard.h"
 #include "client/ui/battle/CompGUIRankChange.h"
 #include "client/ui/dragon/CompGUIDragonTreasure.h"
@@ -75,8 +74,6 @@ COMPONENT(CompTutorialGuideSetter);
 
 // Views
 
-COMPONENT(CompBattleUIGetDragon);
-void CompBattleUIGetDragon::Set(const DataCharacter&, float) {}
 COMPONENT(CompGUIRankChange);
 void CompGUIRankChange::Show(const Profile&, int32_t, int32_t) {}
 

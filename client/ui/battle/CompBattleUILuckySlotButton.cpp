@@ -9,6 +9,7 @@
 #include "client/battle/field/QVAnimationUI.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/player/goods/SubPlayerData_Asset.h"
+#include "client/data/tables/Table.h"
 #include "client/game/settings/UserSettings.h"
 #include "client/ui/battle/CompBattleUISpawnEnergy.h"
 #include "client/ui/framework/Screen.h"

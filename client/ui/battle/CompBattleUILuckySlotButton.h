@@ -3,6 +3,7 @@
 #include "client/battle/field/CompBattleEggSpawn.h"
 
 /// The buttons of the golden slot machine: one spins it, and the other tosses its coin.
+class Gauge;
 class CompBattleUILuckySlotButton : public Component {
 public:
     void OnAwake() override;

@@ -7,7 +7,10 @@
 #include "client/battle/control/BattleListener.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/player/goods/SubPlayerData_Asset.h"
+#include "client/ui/battle/CompBattleUIBackButton.h"
 #include "client/ui/framework/Show.h"
+#include "client/ui/framework/playables/UIAnimations.h"
+#include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/framework/widgets/CompGUINumberSimplyManager.h"
 #include "client/ui/views/CompGUIUserProfileItem.h"
 #include "client/ui/views/DataEvents.h"
@@ -146,4 +149,37 @@ class CompBattleUIAsset : public Component {
 };
 COMPONENT(CompBattleUIAsset);
 
+/// A notice about another world, which each new stage puts away.
+class CompBattleUISpecialWorldOpen : public BattleListener<BattleEventOrder::kField>,
+                                     public IBattleControllerEvent_OnInitEveryStage {
+public:
+    void OnAwake() override { closeButton->onClick.Add(this, &CompBattleUISpecialWorldOpen::OnInitEveryStage); }
+    void OnInitEveryStage() override { stateGroup->Apply("Off"); }
+
+private:
+    Ref<GameObject> specialWorldOpenGo;
+    Ref<CompGUIStateGroup> stateGroup;
+    Ref<Button> comebackButton, closeButton;
+    FIELDS(CompBattleUISpecialWorldOpen, specialWorldOpenGo, stateGroup, comebackButton, closeButton);
+};
+COMPONENT(CompBattleUISpecialWorldOpen);
+
+/// Flashes when a place on the field has changed.
+class CompBattleUICapacityItem : public Component {
+public:
+    void Refresh() { colorAnimation->PlayAt_NormalizedTime(0); }
+    void StopAnimation() { colorAnimation->StopAt_NormalizedTime(0); }
+
+private:
+    Ref<JUI_ColorAnimation> colorAnimation;
+    FIELDS(CompBattleUICapacityItem, colorAnimation);
+};
+COMPONENT(CompBattleUICapacityItem);
+
 }  // namespace
+
+COMPONENT(CompBattleUIBackButton);
+
+void CompBattleUIBackButton::OnAwake() {
+    if (backButton) backButton->onClick.Add(this, [this] { OnBackButtonClicked.Raise(); });
+}

@@ -28,6 +28,8 @@ public:
     /// In place of all whispers. Each is the JSON of a message.
     void SetWhisperData(int32_t unreadCount, const std::vector<std::string>& messages);
 
+    int32_t whisperCnt = 0;  // not read yet
+
     /// The histories that the login has brought, in the same form, until their channel is joined.
     std::vector<std::string> preGlobalData, preKrData, preClanData;
 };

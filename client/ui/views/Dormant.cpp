@@ -210,6 +210,18 @@ DORMANT(CompGUIJPopWindowItem_GetReward_Halidom, Component);
 DORMANT(CompGUILeagueResult, Component);
 DORMANT(CompGUIPopJourneyRatingReward, Component);
 
+// Of battles
+DORMANT(CompGUIStageRush, Component);
+DORMANT(CompGUIStageRepeatRush, Component);
+DORMANT(CompGUIPlayerLevelUp, Component);
+DORMANT(CompBattleUIRush, Component);
+DORMANT(CompBattleUIRaidTarget, Component);
+DORMANT(CompBattleUISpeechBubble, Component);
+DORMANT(CompBattleUIRecommendComeback, Component);
+DORMANT(CompBattleTreasureBox, Component);
+DORMANT(CompBattleShotParticleMaterialAlpha, Component);
+DORMANT(CompContentUnlockItem, Component);
+
 // Marks and notes of a scene
 DORMANT(CompMemo, Component);
 DORMANT(CompModelPositionControllerItem, Component);

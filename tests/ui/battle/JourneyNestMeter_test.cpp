@@ -1,6 +1,7 @@
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/battle/control/CompBattleController_Main.h"
 #include "client/ui/battle/CompGUIDamageMeter.h"
+#include "engine/widgets/Label.h"
 #include "tests/Journey.h"
 
 namespace {
@@ -22,9 +23,14 @@ TEST_F(JourneyNestMeter, ComparesWhatTheDragonsDoToTheBoss) {
     StepUntil([&] { return battle->isBossSpawn; });
     Do("advance 2\nclick dpsButton\nadvance 3");
     Picture("meter");
-    std::map<int32_t, float> bars;
-    for (const auto& line : battle->Object().GetComponentsInChildren<CompGUIDamageMeterInfo>()) bars[line->rank] = 1;
-    EXPECT_GT(bars.size(), 2u) << "each has a rank of its own";
+    std::set<int32_t> ranks;
+    float sum = 0;
+    for (const auto& line : battle->Object().GetComponentsInChildren<CompGUIDamageMeterInfo>()) {
+        ranks.insert(line->rank);
+        sum += std::stof(line->Object().FindBelow("dealRatioText")->GetComponent<Label>()->text);
+    }
+    EXPECT_EQ(ranks, (std::set<int32_t>{0, 1, 2, 3}));
+    EXPECT_NEAR(sum, 100, 0.3);
     Do("back\nadvance 0.2");
     EXPECT_FALSE(IsShown("itemList[0]"));
 }

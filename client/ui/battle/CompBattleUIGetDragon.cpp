@@ -1,0 +1,32 @@
+#include "client/ui/battle/CompBattleUIGetDragon.h"
+
+#include "client/DOduradira/Services/JAudio.h"
+#include "client/DOduradira/Services/ResourceManager.h"
+#include "client/data/player/dragons/DataCharacter.h"
+#include "client/data/tables/dragons/SubTable_Character.h"
+#include "client/game/kit/JShow3DPrefab.h"
+#include "client/ui/framework/states/CompGUIStateGroup.h"
+#include "engine/Widgets.h"
+
+COMPONENT(CompBattleUIGetDragon);
+
+static constexpr int32_t kArrivalSound = 1539;
+
+void CompBattleUIGetDragon::Set(const DataCharacter& dragon, float seconds) {
+    const SubTableItem_Character& row = dragon.CharSubTableItem();
+    jShow3DPrefab->mainPrefabPath = row.HighModelResourcePath();
+    jShow3DPrefab->Init();
+    if (attributeStateGroup) attributeStateGroup->Apply(row.mainAttributeId);
+    if (rarityStateGroup) rarityStateGroup->Apply(NameOf(row.rarityId));
+    if (star_Image) star_Image->picture = ResourceManager::Get_Sprite(row.BigStarSpriteName());
+    if (dragonName) dragonName->text = row.CharacterName();
+    _time = 0;
+    _duration = seconds;
+    JAudio::Instance()->PlaySFX(kArrivalSound);
+    Object().SetActive(true);
+}
+
+void CompBattleUIGetDragon::OnFrame() {
+    if (_time >= _duration) Object().SetActive(false);
+    _time += Time::Delta();
+}

@@ -1,0 +1,42 @@
+#include "client/ui/social/CompGUIPopUserInfo.h"
+
+#include "client/data/player/dragons/DataEvolutionSet.h"
+#include "client/ui/framework/Show.h"
+#include "client/ui/views/CompGUITeamPreset.h"
+#include "client/ui/views/CompGUIUserProfileItem.h"
+#include "client/ui/views/ISet.h"
+#include "engine/Widgets.h"
+#include "engine/values/Format.h"
+
+COMPONENT(CompGUIPopUserInfo);
+
+void CompGUIPopUserInfo::Set(const RankData& data, NetDataPVPDeck netDataPVPDeck,
+                             const std::optional<std::vector<HelperFriendInfo>>& helperInfo) {
+    _deck = std::move(netDataPVPDeck);
+    const NetDataUserBasic user = _deck.userBasic.value_or(NetDataUserBasic());
+    rankText->text = data.rank < 1 ? "-" : FormatValue(data.rank, "n0");
+    valueText->text = FormatValue(data.score, "n0");
+    starPointText->text = FormatValue(user.starLoadPoint, "n0");
+    nickNameText->text = data.userName;
+    if (profileItem) profileItem->SetData(data.userName, user.profile);
+    Show(scoreRoot, helperInfo.has_value());
+    Show(helperRoot, helperInfo && !helperInfo->empty());
+    for (size_t i = 0; i < helperIcons.size(); ++i) {
+        const bool isThere = helperInfo && i < helperInfo->size();
+        Show(helperIcons[i], isThere);
+        if (isThere) Bind<HelperFriendInfo>(*helperIcons[i], (*helperInfo)[i]);
+    }
+    ShowTeam();
+}
+
+/// Dragons that the tables lack are left out.
+void CompGUIPopUserInfo::ShowTeam() {
+    std::vector<Ref<const DataCharacter>> dragons;
+    for (NetDataCharacter& dragon : _deck.netDataTeamPreset.netDataCharacter_List) {
+        const DataEvolutionSet* line = dragon.GetDataEvoSet(false);
+        const DataCharacter* best = line ? line->Get_BestDataCharacter() : nullptr;
+        if (best) dragons.emplace_back(best);
+    }
+    compGUITeamPreset->Set(std::move(dragons));
+    compGUITeamPreset->Refresh();
+}

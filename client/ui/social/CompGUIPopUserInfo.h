@@ -1,0 +1,36 @@
+#pragma once
+
+#include "client/net/records/NetDataPVPDeck.h"
+#include "client/ui/framework/CompGUIPop.h"
+
+class CompGUITeamPreset;
+class CompGUIUserProfileItem;
+class Label;
+
+/// Another player: his place in a ranking, his team, and the dragons that friends have lent him.
+class CompGUIPopUserInfo : public CompGUIPop {
+public:
+    static constexpr JPopupEnum kPopup = JPopupEnum::UserInfo;
+    struct RankData {
+        std::string userName;
+        int64_t rank = 0, score = 0;  // below 1: he has no rank
+    };
+
+    /// Without a list of helpers there is no score either.
+    void Set(const RankData& data, NetDataPVPDeck netDataPVPDeck,
+             const std::optional<std::vector<HelperFriendInfo>>& helperInfo = {});
+
+private:
+    void ShowTeam();
+
+    Ref<Label> rankText, valueText, nickNameText, starPointText;
+    Ref<CompGUIUserProfileItem> profileItem;
+    Ref<CompGUITeamPreset> compGUITeamPreset;
+    Ref<GameObject> helperRoot, scoreRoot;
+    std::vector<Ref<GameObject>> helperIcons;
+
+    NetDataPVPDeck _deck;  // owns the dragons that are shown
+
+    FIELDS(CompGUIPopUserInfo, rankText, valueText, nickNameText, starPointText, profileItem, compGUITeamPreset,
+           helperRoot, scoreRoot, helperIcons);
+};

@@ -1,0 +1,64 @@
+#include "client/battle/control/CompBattleController_Main.h"
+#include "client/data/player/dragons/SubPlayerData_Character.h"
+#include "client/ui/battle/CompBattleUIGetDragon.h"
+#include "client/ui/battle/CompGUIPop_ChapterChange.h"
+#include "client/ui/social/MessageData.h"
+#include "tests/Journey.h"
+
+namespace {
+
+/// What the main screen shows only for a moment.
+struct JourneyNestHud : Journey {
+    JourneyNestHud() : Journey("nest") {
+        server->GetRealm().ChangeAll([](Account& account) { account.user.gameInfo.openContents.push_back("Social"); });
+        EnterBattle();
+    }
+
+    static Ref<CompBattleController_Main> Battle() { return CompBattleController_Main::Instance(); }
+};
+
+TEST_F(JourneyNestHud, ShowsTheLatestLineOfTheChatAsPlainText) {
+    MessageData line;
+    line.content.nick = "Wren";
+    line.content.text = "Giant at <b>eight</b>?";
+    Battle()->Invoke_ReceiveChatMessage(line);
+    Do("advance 0.2");
+    Picture("chat");
+    Do("expect chatMessageText.text = Giant at <b>eight</b>?\nexpect no chatNoti");
+    Battle()->Invoke_ReceiveWisperMessage("Juniper", "Psst", true);
+    Do("advance 0.1\nexpect chatNickText.text = Juniper\nexpect chatNoti");
+}
+
+TEST_F(JourneyNestHud, MessagesOfABossComeOneAfterAnother) {
+    Battle()->Invoke_ShowBattleMessage("Who wakes me?", 1);
+    Battle()->Invoke_ShowBattleMessage("Go home, little ones.", 1);
+    Do("advance 0.8\nexpect messageText.text = Who wakes me?");
+    Picture("message");
+    Do("advance 1.4\nexpect messageText.text = Go home, little ones.\nadvance 2\nexpect no messagePanel");
+}
+
+TEST_F(JourneyNestHud, AnnouncesANewDragonAndANewChapter) {
+    const auto* line = MyPlayerData().Get<SubPlayerData_Character>().Get_DataEvolutionSet("uncommon_000");
+    const auto banner = Battle()->Object().GetComponentInChildren<CompBattleUIGetDragon>(Search::AlsoInactive);
+    ASSERT_TRUE(banner);
+    banner->Set(*line->Get_BestDataCharacter(), 1);
+    Do("advance 0.5");
+    Picture("new-dragon");
+    Do("advance 0.8\nexpect no dragonName");
+
+    const auto chapter = Battle()->Object().GetComponentInChildren<CompGUIPop_ChapterChange>(Search::AlsoInactive);
+    chapter->Init(10);
+    chapter->StartRoutine(chapter->Play());
+    Do("advance 1");
+    Picture("chapter");
+}
+
+TEST_F(JourneyNestHud, CountsTheLastSecondsOfAStage) {
+    Battle()->stopStageTime = false;
+    Battle()->stageElapsedTime = Battle()->stageTimeLimit - 9.5f;
+    Do("advance 0.2");
+    Picture("hurry");
+    Do("expect timeText.text = 10\nadvance 1\nexpect timeText.text = 9");
+}
+
+}  // namespace
