@@ -63,7 +63,8 @@ TEST_F(JourneyFight, ADragonFromThePostLandsOnTheField) {
     const size_t before = common();
     Order("mail 39000 1");
     StepUntil([] { return !JGameServer::Instance()->IsWait(); });
-    Do("click mailButton\nwait receiveButton\nadvance 1\nclick receiveButton\nadvance 2");
+    Do("click mailButton\nwait receiveButton\nadvance 1\nclick receiveButton\nwait called\nadvance 2");
+    Do("click facts/closeBtn");  // he has read who it is
     StepUntil([&] { return common() == before + 1; });
     Do("back\nadvance 0.5");
     Picture("from_the_post");

@@ -2,6 +2,7 @@
 
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/battle/actors/CompActor.h"
+#include "client/battle/actors/QVCompController.h"
 #include "client/battle/control/CompBattleController_Main.h"
 #include "client/battle/field/CompBattleDrag.h"
 #include "client/battle/merge/CompBattleDragonCombine.h"
@@ -272,6 +273,8 @@ TEST_F(JourneyNest, AHeldDragonShowsItsTwinsAndMoreAboutItself) {
     Touch(TouchPhase::Moved, start + Vector2{60, 40});
     EXPECT_EQ(drag->SelectedCompActorUid(), twins[0]->CompActorUid());
     EXPECT_NE(twins[0]->Object().Position(), before);
+    EXPECT_EQ(twins[0]->AnimationController()->GetCurrentStateName(), "held");
+    EXPECT_EQ(twins[1]->AnimationController()->GetCurrentStateName(), "win");
     Picture("twins");
     Advance(0.9);
     EXPECT_EQ(holds.times, 1);
@@ -282,6 +285,20 @@ TEST_F(JourneyNest, AHeldDragonShowsItsTwinsAndMoreAboutItself) {
     Step();
     EXPECT_EQ(drag->SelectedCompActorUid(), ActorUid::None);
     EXPECT_EQ(OnField("common_03").size(), 3u);
+}
+
+TEST_F(JourneyNest, TheCallOfTheBossTakesTheHeldDragonOutOfThePlayersHand) {
+    Begin({{"common_03", 1}});
+    const auto drag = Battle()->GetComponent<CompBattleDrag>();
+    const CompActor& dragon = *OnField("common_03").front();
+    const Vector2 start = PlaceOf(dragon);
+    Touch(TouchPhase::Began, start);
+    Touch(TouchPhase::Moved, start + Vector2{60, 40});
+    ASSERT_EQ(drag->SelectedCompActorUid(), dragon.CompActorUid());
+    Battle()->Apply_AddMonsterGauge(CompBattleController_Main::kFullGauge);
+    Battle()->SummonBoss();
+    Touch(TouchPhase::Moved, start + Vector2{120, 40});
+    EXPECT_EQ(drag->SelectedCompActorUid(), ActorUid::None);
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/battle/actors/CompActor.h"
+#include "client/battle/actors/QVCompController.h"
 #include "client/battle/control/CompBattleController_Main.h"
 #include "client/battle/field/CompBattleGameCamera_SkyAndGround.h"
 #include "client/battle/field/CompBattleGoodPartySpawn.h"
@@ -44,6 +45,13 @@ std::vector<ItemInfo> MergedById(const std::vector<ItemInfo>& items) {
             same->cnt += item.cnt;
     }
     return merged;
+}
+
+void LetTeamCheer() {
+    for (const CompActor* actor : CompActor::Enabled()) {
+        if (actor->GetPartyMember()->myAlly == AllyFlagsType::Good && actor->IsAlive() && actor->AnimationController())
+            actor->AnimationController()->Play(QVCompController::winAniHash);
+    }
 }
 
 }  // namespace
@@ -141,6 +149,7 @@ Routine CompBattleController_Main::CR_ShowSuccess(std::vector<ItemInfo> rewards,
     stageResultSuccess->SetReward(std::move(rewards));
     stageResultSuccess->SetStageInfo(*played, *next);
     stageResultSuccess->Show();
+    LetTeamCheer();
     co_await Until([this] { return !stageResultSuccess->IsShow(); });
 }
 

@@ -4,6 +4,7 @@
 #include "client/DOduradira/Util/WaitForSignal.h"
 #include "client/battle/actors/CompActor.h"
 #include "client/battle/control/CompBattleController_Main.h"
+#include "client/battle/field/CompBattleDrag.h"
 #include "client/battle/field/CompBattleEvilPartySpawn.h"
 #include "client/battle/field/CompBattleGoodPartySpawn.h"
 #include "client/data/tables/Table.h"
@@ -81,6 +82,7 @@ void CompBattleController_Main::SummonBoss() {
     }
     TutorialManager::ClearQuest(eTutorialQuest::ChallengeBoss, 1);
     compBattleEvilPartySpawn->SpawnBoss();
+    if (const auto drag = GetComponent<CompBattleDrag>()) drag->Clear_Selected();
     for (CompActor* actor : CompActor::Enabled()) {
         const PartyMember& member = *actor->GetPartyMember();
         if (member.myAlly == AllyFlagsType::Good && member.subTableItem->rarityId != RarityId::None &&

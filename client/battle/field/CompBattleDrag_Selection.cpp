@@ -16,8 +16,6 @@
 
 namespace {
 
-constexpr char kHeld[] = "held", kHopping[] = "win";
-
 void Pose(const CompActor& dragon, std::string_view clip) {
     if (dragon.IsAlive() && dragon.AnimationController()) dragon.AnimationController()->Play(clip);
 }
@@ -49,7 +47,7 @@ void CompBattleDrag::Select_CompDraggable(CompDraggable& draggable, Vector3 rayH
     _selectedCompDraggable_AccumTime = 0;
     _selectedCompActor_InvokeHoldEvent_Done = false;
     _selectedPosOffset = actor->Object().Position() - rayHitPosition;
-    Pose(*actor, kHeld);
+    Pose(*actor, QVCompController::heldAniHash);
     Battle()->Invoke_OnCompActorSelected(*actor, true);
     if (spawnCombineTarget) Spawn_CombineTarget();
     if (viewCharDetailImmediate) ShowBattleDragonDetail(_selectedCompActorUid);
@@ -85,7 +83,7 @@ void CompBattleDrag::Clear_Selected() {
 void CompBattleDrag::PutDown(CompActor& actor) {
     if (const auto draggable = actor.GetComponent<CompDraggable>()) draggable->isDragging = false;
     actor.isSelected = actor.useLayerChangeOnHit = false;
-    EndPose(actor, kHeld);
+    EndPose(actor, QVCompController::heldAniHash);
 }
 
 void CompBattleDrag::PutAllDown() {
@@ -152,13 +150,14 @@ void CompBattleDrag::MarkAsTwin(CompActor& actor) {
     mark->GetComponent<JUI_WorldToCanvasCoord>()->Init(actor.Object(), {},
                                                        JInGameGUICanvas::InGameGUILayerType::InGameGUI2);
     combineTargetInfoList.push_back({FxRef(mark), actor.CompActorUid()});
-    Pose(actor, kHopping);
+    Pose(actor, QVCompController::winAniHash);
 }
 
 void CompBattleDrag::Despawn_CombineTarget() {
     for (CombineTargetInfo& info : combineTargetInfoList) {
         info.combineTarget.Release();
-        if (const CompActor* twin = CompActor::Get_CompActor(info.targetCompActor)) EndPose(*twin, kHopping);
+        if (const CompActor* twin = CompActor::Get_CompActor(info.targetCompActor))
+            EndPose(*twin, QVCompController::winAniHash);
     }
     combineTargetInfoList.clear();
 }

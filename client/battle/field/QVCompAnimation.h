@@ -12,6 +12,8 @@ class QVCompAnimation : public Component,
 public:
     static constexpr char idleAnimHash[] = "idle", runAnimHash[] = "run", attackAniHash[] = "attack",
                           dieAniHash[] = "groggy", skillAniHash[] = "skill", poseAniHash[] = "pose";
+    // Of the player's dragons
+    static constexpr char heldAniHash[] = "held", winAniHash[] = "win";
 
     // Without a player each does nothing, or answers with nothing.
     void Play(std::string_view stateName, float speed = 1, float blendTime = 0.1f, float normailzeTime = 0);

@@ -12,9 +12,11 @@ from duties import DUTIES, levels
 BODIES, BOSSES = by_id("arsenal/bodies", "kind"), by_id("arsenal/bosses")
 STATS = by_id("roles")
 
-# What each state plays. Who dies on the enemy's side is not seen again.
-FOE_STATES = ["idle: idle loop", "run: idle loop", "attack: attack > idle",
-              "skill: skill_appear, skill_idle, skill_disappear > idle", "groggy: die", "pose: pose_1 > idle"]
+# What each state plays. Who dies on the enemy's side is not seen again; the player picks his own up, and they cheer.
+STATES = ["idle: idle loop", "run: idle loop", "attack: attack > idle",
+          "skill: skill_appear, skill_idle, skill_disappear > idle", "pose: pose_1 > idle"]
+DRAGON_STATES = [*STATES, "groggy: groggy loop", "held: held loop", "win: win loop"]
+FOE_STATES = [*STATES, "groggy: die"]
 BOSS_STATES = [*FOE_STATES, "stun: groggy loop", "ultimate_skill_ready: skill_appear",
                "ultimate_skill: skill_idle, skill_disappear > idle"]
 
@@ -67,7 +69,7 @@ def leave_field(actor, look, puff):
 def common(row):
     look, actor = LOOKS[row.look], Actor(common_figure(row), "common", "common")
     actor.classes += ["CompDraggable", "QVCompDragon"]
-    actor.add_body()
+    actor.add_body(DRAGON_STATES)
     actor.add_slot("attack", held("peck", Wearer(look, GRADES["None"], is_silent=True), 1), 1)
     actor.contents += lines(weaponSlots="attack", touchAreaList="-1.6 0 0 1.6",
                             combineEffectJPoolObject=effect("merge", look))
@@ -94,7 +96,7 @@ def dragon(row, figure):
     look, grade, duty = LOOKS[row.look], GRADES[row.grade], DUTIES[row.role, row.grade]
     wearer, actor = Wearer(look, grade), Actor(figure, "dragon")
     actor.classes += ["CompDraggable", "QVCompDragon"]
-    actor.add_body()
+    actor.add_body(DRAGON_STATES)
     blow = blow_of(row, figure, duty)
     actor.add_slot("attack", held(look.attack, wearer, blow), blow)
     great = " | ".join(held(id, wearer._replace(is_great=True), duty.worth, duty.delay + look.lag)
