@@ -203,6 +203,7 @@ void CompBattleController_Main::OnWindowShowStateChanged(bool isWindowShow) {
         SetTriggerTutorial();
     ReloadTamer(AllyFlagsType::Good);
     ReflashAllyDragon(eReason::None);
+    Hide(rankChangeUI);
     TutorialManager::SetNextStepPause(false);
     if (GetCurrentStageTable()) JAudio::Instance()->PlayBGM(GetCurrentStageTable()->bgmIdx);
     JAudio::Instance()->MuteSFX = false;
