@@ -26,7 +26,6 @@
 #include "client/ui/social/FacebookService.h"
 #include "client/ui/social/FriendPop.h"
 #include "client/ui/social/PopPlayerCard.h"
-#include "client/ui/windows/CompGUIWindow_DailyBossStepSelect.h"
 
 // The settings
 
@@ -89,8 +88,6 @@ COMPONENT(CompGuiSynopsis);
 Routine CompGuiSynopsis::CR_Show() { co_return; }
 COMPONENT(CompGUIWindow_Clan);
 void CompGUIWindow_Clan::Enter(bool) {}
-COMPONENT(CompGUIWindow_DailyBossStepSelect);
-void CompGUIWindow_DailyBossStepSelect::Enter(bool) {}
 COMPONENT(CompGUIDragonTreasure);
 void CompGUIDragonTreasure::Set() {}
 void CompGUIDragonTreasure::CloseDetailPanel() {}

@@ -23,6 +23,7 @@
 #include "client/ui/battle/CompBattleUIGetDragon.h"
 #include "client/ui/battle/CompBattleUIMenu.h"
 #include "client/ui/battle/CompDamageMeter.h"
+#include "client/ui/battle/CompGUIPop_ChapterChange.h"
 #include "client/ui/battle/CompGUIRankChange.h"
 #include "client/ui/battle/CompGUIStageResult.h"
 #include "client/ui/battle/CompInGameGUIFollowParticleImg.h"

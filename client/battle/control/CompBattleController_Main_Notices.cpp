@@ -8,6 +8,7 @@
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/player/events/SubPlayerData_Attendance.h"
 #include "client/data/player/events/SubPlayerData_Event.h"
+#include "client/data/tables/Table.h"
 #include "client/net/commands/AccumPaymentCommands.h"
 #include "client/net/commands/ClanCommands.h"
 #include "client/net/commands/PlunderCommands.h"

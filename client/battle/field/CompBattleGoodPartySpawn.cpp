@@ -65,6 +65,10 @@ void CompBattleGoodPartySpawn::OnInitEveryStage() {
     Battle()->Create_Pool(side, 1, JPool::Label_MyDragon);
 }
 
+void CompBattleGoodPartySpawn::SetSuportDragonList(std::vector<NetDataCharacter> helpers) {
+    suportDragonList = std::move(helpers);
+}
+
 void CompBattleGoodPartySpawn::AddHelpers(MemberList& members) const {
     for (const NetDataCharacter& dragon : suportDragonList) {
         const Vector3 place = GetRandomPos(kLowerHalf);

@@ -42,6 +42,9 @@ public:
     /// A spawner that builds its party only once builds it again.
     void ResetSpawnFlag() { _isSpawnedOnce = false; }
 
+    /// Those whom friends have lent, from the next stage on.
+    void SetSuportDragonList(std::vector<NetDataCharacter> helpers);
+
     /// A stage begins, and the field is empty: the party, and the dragons that have come in the meantime.
     void SpawnGoodAlly();
     void Spawn();

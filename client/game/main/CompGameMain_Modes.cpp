@@ -7,8 +7,8 @@
 #include "client/net/JGameServer.h"
 #include "client/platform/publisher/OrlixClientUtil.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
+#include "client/ui/modes/CompGUIWindow_DailyBossStepSelect.h"
 #include "client/ui/social/CompGUIWindow_Clan.h"
-#include "client/ui/windows/CompGUIWindow_DailyBossStepSelect.h"
 #include "engine/base/Log.h"
 
 void CompGameMain::Change_Mode(ModeId mode, ChageModeInfo changeInfo) {

@@ -87,7 +87,8 @@ private:
     void Clear();
     /// False, and a toast, for one that the game does not have yet.
     static bool IsReady(WindowId id);
-    template <WindowId kId> void Open();
+    void Open(WindowId id);
+    template <WindowId kId> void Open() { Open(kId); }
     template <JPopupEnum kId> void Pop();
     template <auto kRoutine> void Run() { StartRoutine((this->*kRoutine)()); }
     Routine CR_PutMenuAway();

@@ -35,10 +35,10 @@ bool CompBattleUIMenu::IsReady(WindowId id) {
     return false;
 }
 
-template <WindowId kId> void CompBattleUIMenu::Open() {
-    if (!IsReady(kId)) return;
+void CompBattleUIMenu::Open(WindowId id) {
+    if (!IsReady(id)) return;
     Clear();
-    CompGUIWindowManager::Instance()->Change_Window(kId);
+    CompGUIWindowManager::Instance()->Change_Window(id);
 }
 
 template <JPopupEnum kId> void CompBattleUIMenu::Pop() {

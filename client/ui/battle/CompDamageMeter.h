@@ -28,4 +28,5 @@ private:
     Ref<Button> closeButton;
 
     FIELDS(CompDamageMeter, panel, compGUIDamageMeter, closeButton);
+    ACTIONS(CompDamageMeter, Open);
 };

@@ -196,7 +196,6 @@ DORMANT(CompGUIRouletteGroupItem, Component);
 // Of rewards
 DORMANT(CompGUIGrowthRewardItem, Component);
 DORMANT(CompGUICategoryRewardItem, Component);
-DORMANT(CompGUIDealRankItem, Component);
 DORMANT(CompGUILeagueResultRankItem, Component);
 DORMANT(CompGUIPop_DefferedPayReward, Component);
 DORMANT(CompGUIComebackUser, Component);

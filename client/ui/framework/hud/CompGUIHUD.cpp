@@ -5,6 +5,7 @@
 #include "client/DOduradira/JKernel.h"
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JResources.h"
+#include "client/DOduradira/Services/JTimer.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/DOduradira/Util/Scene/QVCommon.h"
@@ -122,7 +123,7 @@ void CompGUIHUDSetter::OnEnable() {
 // It makes no HUD: at a reset that may have gone just before.
 void CompGUIHUDSetter::OnDisable() {
     std::erase(*enabledList, Ref<CompGUIHUDSetter>(this));
-    if (*instance && !JPlayerDataManager::IsNull()) Refresh();
+    if (*instance && !JPlayerDataManager::IsNull() && !JTimer::IsNull()) Refresh();
 }
 
 void CompGUIHUDSetter::Refresh() {

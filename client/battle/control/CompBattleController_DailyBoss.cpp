@@ -1,0 +1,207 @@
+#include "client/battle/control/CompBattleController_DailyBoss.h"
+
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/JTableManager.h"
+#include "client/DOduradira/Services/JPool.h"
+#include "client/DOduradira/Services/JTouchInput.h"
+#include "client/DOduradira/Services/ResourceManager.h"
+#include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
+#include "client/DOduradira/SharedWithServer/Define/WorldId.h"
+#include "client/battle/actors/Ally.h"
+#include "client/battle/actors/CompActor.h"
+#include "client/battle/field/CompBattleGoodPartySpawn.h"
+#include "client/data/player/battles/BossStores.h"
+#include "client/data/tables/battles/SubTable_StageTable.h"
+#include "client/game/main/CompGameMain.h"
+#include "client/game/tutorial/TutorialManager.h"
+#include "client/net/commands/StageCommands.h"
+#include "client/ui/battle/CompBattleUIBackButton.h"
+#include "client/ui/battle/CompDamageMeter.h"
+#include "client/ui/battle/CompGUIPartyMemberDamageRanking.h"
+#include "client/ui/battle/CompGUIPopRequestFriend.h"
+#include "client/ui/battle/CompGUIStageResult.h"
+#include "client/ui/framework/CompGUIWindowManager.h"
+#include "client/ui/framework/Screen.h"
+
+COMPONENT(CompBattleController_DailyBoss, BattleOrder::kMode);
+
+namespace {
+
+constexpr float kRewardSeconds = 15;
+constexpr std::array kWorldsByEffect{WorldId::DailyBoss_Neutral, WorldId::DailyBoss_Fire, WorldId::DailyBoss_Water,
+                                     WorldId::DailyBoss_Tree};
+
+const SubPlayerData_DailyBoss& Chosen() { return MyPlayerData().Get<SubPlayerData_DailyBoss>(); }
+
+}  // namespace
+
+void CompBattleController_DailyBoss::OnAwake() {
+    CompBattleController::OnAwake();
+    stageTimeLimit = static_cast<float>(Tables().Get_ConfigInt(ConfigId::DailyBossMode_TimeLimit));
+    isTutorialMode = Chosen().IsTutorial;
+    Hide(popRequestFriend, resultDamage);
+    if (const auto back = GetComponent<CompBattleUIBackButton>())
+        back->OnBackButtonClicked.Add(this, &CompBattleController_DailyBoss::GiveUp);
+    JTouchInput::Instance()->Add_OnBackButtonClickedEvent({this, &CompBattleController_DailyBoss::GiveUp});
+    JPool::Instance()->Create_Pool(ResourceManager::GetPoolName_GUIInGameDragonDetail(), 1, {}, Label());
+}
+
+void CompBattleController_DailyBoss::OnDestroy() {
+    CompBattleController::OnDestroy();
+    if (const auto input = JTouchInput::Instance())
+        input->Remove_OnBackButtonClickedEvent({this, &CompBattleController_DailyBoss::GiveUp});
+}
+
+// The fight
+
+void CompBattleController_DailyBoss::Start_Stage() {
+    SetStageStatus(StageStatusType::None);
+    stageIndex = Chosen().StageIdx;
+    std::vector<NetDataCharacter> helpers;
+    for (const HelperFriendInfo& helper : Chosen().HelperDragonList) {
+        if (helper.helperDragon) helpers.push_back(*helper.helperDragon);
+    }
+    compBattleGoodPartySpawn->teamPresetId = worldId;
+    compBattleGoodPartySpawn->SetSuportDragonList(std::move(helpers));
+    ShowElement();
+
+    const std::shared_ptr<const Table>& table = JTableManager::RootTable();
+    const auto* row = table->Get<SubTable_StageTable>().Get_Stage(worldId, stageIndex);
+    if (!row) return Go_Campaign(WindowAfter());
+    StartRoutine(CR_Start_Stage({table, row}));
+}
+
+void CompBattleController_DailyBoss::ShowElement() const {
+    for (size_t i = 0; i < bossFxList.size(); ++i) {
+        Show(bossFxList[i], i < kWorldsByEffect.size() && kWorldsByEffect[i] == worldId);
+    }
+}
+
+Routine CompBattleController_DailyBoss::GoPlayWeapon() {
+    co_await Seconds(1);
+    for (CompActor* actor : std::vector<CompActor*>(CompActor::Enabled().begin(), CompActor::Enabled().end())) {
+        actor->BeginGame();
+        Arm(*actor);
+    }
+}
+
+void CompBattleController_DailyBoss::Arm(CompActor& actor) {
+    actor.Play_Weapon();
+    if (actor.GetPartyMember()->myAlly == AllyFlagsType::Good) SetDragonHpBars(actor);
+}
+
+void CompBattleController_DailyBoss::OnCompActorAlive(ActorUid uid) {
+    CompActor* actor = CompActor::Get_CompActor(uid);
+    if (actor && IsPlaying()) Arm(*actor);
+}
+
+void CompBattleController_DailyBoss::OnCompActorDeath(ActorUid uid) {
+    const CompActor* actor = CompActor::Get_CompActor(uid);
+    if (!actor || !IsPlayingOrPreparing()) return;
+    const AllyFlagsType side = actor->GetPartyMember()->myAlly;
+    if (side == AllyFlagsType::Good && Get_Ally(side)->IsAllDeath()) StageFail(StageFailType::AllDead);
+    if (side == AllyFlagsType::Evil && !IsAtLeastOne_CompActor(side)) StageSuccess();
+}
+
+// The ways out
+
+void CompBattleController_DailyBoss::GiveUp() {
+    if (IsPlaying()) PauseGame(true, {this, &CompBattleController_DailyBoss::AskToGiveUp});
+}
+
+void CompBattleController_DailyBoss::AskToGiveUp() {
+    JPop::Instance()->PopWindow({.title = Text(StringId::Str_UI_BossStage_ReturnCampaign),
+                                 .message = Text(StringId::Str_UI_BossStage_GiveUpMsg) + "\n" +
+                                            Text(StringId::Str_UI_BossStage_GiveUpMsgSubRich),
+                                 .confirmButtonText = Text(StringId::Str_UI_BossStage_GiveUpButton),
+                                 .onConfirm = {this, [this] { Go_Campaign(WindowId::DailyBossStepSelect); }},
+                                 .subButtonText = Text(StringId::Str_Word_Cancel),
+                                 .onSub = {this, [this] { PauseGame(false); }}});
+}
+
+void CompBattleController_DailyBoss::Go_Campaign(WindowId nextWindowId) {
+    const auto change = [nextWindowId] {
+        CompGameMain::Instance()->Change_Mode(ModeId::Campaign, {.windowId = nextWindowId});
+    };
+    JPop::Instance()->PopLoading({.onDark = {this, change}, .text = Text(StringId::Str_UI_BossStage_ReturnCampaign)});
+}
+
+WindowId CompBattleController_DailyBoss::WindowAfter() const {
+    return isTutorialMode ? WindowId::Empty : WindowId::DailyBossStepSelect;
+}
+
+void CompBattleController_DailyBoss::CountForTutorial() const {
+    if (!isTutorialMode) return;
+    TutorialManager::SetNextStepPause(true);
+    TutorialManager::ClearQuest(eTutorialQuest::DailyDungeonClear, 1);
+}
+
+void CompBattleController_DailyBoss::EndFight() {
+    Stop_AllWeapon();
+    ReleaseDragonHpBars();
+}
+
+// Defeat
+
+Routine CompBattleController_DailyBoss::CR_StageFail() {
+    co_await compBattleGoodPartySpawn->SaveCurrentDeck(true);
+    EndFight();
+    ReqFinishGame request;
+    request.mode = worldId;
+    request.index = stageIndex;
+    co_await Ask<PacketEnum::FinishStage>(std::move(request));  // the defeat is shown, whatever the answer
+    co_await CR_ShowFailure();
+    co_await CR_ShowRanking("Lose");
+    CountForTutorial();
+    co_await Seconds(1);
+    Go_Campaign(WindowAfter());
+}
+
+Routine CompBattleController_DailyBoss::CR_ShowFailure() {
+    resultFail->Set_Message(stageFailType == StageFailType::TimeOver  ? Text(StringId::Str_StageResult_FailTimeOver)
+                            : stageFailType == StageFailType::AllDead ? Text(StringId::Str_StageResult_FailAllDead)
+                                                                      : "");
+    resultFail->Set_Time(static_cast<float>(MultipliedStageClearDuration()) * 0.1f);
+    resultFail->Show();
+    co_await Until([this] { return !resultFail->IsShow(); });
+}
+
+Routine CompBattleController_DailyBoss::CR_ShowRanking(std::string look) {
+    resultDamage->partyMember_List = Get_Ally(AllyFlagsType::Good)->Get_PartyMember_List();
+    resultDamage->Show(look);
+    co_await Until([this] { return !resultDamage->Object().IsActiveInHierarchy(); });
+}
+
+// Victory
+
+Routine CompBattleController_DailyBoss::CR_StageSuccess() {
+    EndFight();
+    ReqDailyBossFinishGame request;
+    request.mode = worldId;
+    request.index = stageIndex;
+    request.success = true;
+    request.dragonStats = GetUnCommonDragonStat();
+    for (const HelperFriendInfo& helper : Chosen().HelperDragonList) request.helperUids.push_back(helper.uid);
+    const auto answer = co_await Ask<PacketEnum::FinishStage>(std::move(request));
+    if (!answer) {
+        co_await Seconds(1);
+        co_return Go_Campaign(WindowId::DailyBossStepSelect);
+    }
+    std::vector<ItemInfo> rewards = answer->rewardAssets;
+    co_await compBattleGoodPartySpawn->SaveCurrentDeck(true);
+    if (damageMeter) damageMeter->Stop();
+    co_await CR_ShowRanking("Win");
+    co_await Seconds(1);
+    co_await CR_OfferFriendship();
+    CountForTutorial();
+    CompGUIWindowManager::PopGetReward({.title = Text(StringId::Str_PopTitle_Reward),
+                                        .rewards = std::move(rewards),
+                                        .onConfirm = {this, [this] { Go_Campaign(WindowAfter()); }},
+                                        .lifeTime = kRewardSeconds});
+}
+
+Routine CompBattleController_DailyBoss::CR_OfferFriendship() {
+    if (!popRequestFriend || !Chosen().IsEnableFriendRequest()) co_return;
+    popRequestFriend->Show(Chosen().GetFriendRequestUidList());
+    co_await Until([this] { return !popRequestFriend->IsRunning(); });
+}

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "client/battle/actors/ActorRef.h"
+#include "client/battle/control/BattleListener.h"
+
+class CompHpGauge;
+class Image;
+class Label;
+struct DamageResultInfo;
+
+/// Over the fight in a lair: its guardian's life, and the time that is left.
+class CompBattleDailyBossDungeonUI : public BattleListener<BattleEventOrder::kInterface>,
+                                     public IBattleControllerEvent_OnCompActorSpawned,
+                                     public IBattleControllerEvent_OnStageFail,
+                                     public IBattleControllerEvent_OnStageSuccess,
+                                     public IBattleControllerEvent_OnBeforeStageDespawnAll,
+                                     public IBattleControllerEvent_SummonBoss {
+public:
+    /// From 0 to 1.
+    void SetBossGauge(float value);
+    void UpdateBossRemindTime(bool fixedUpdate);
+
+    void OnCompActorSpawned(CompActor& actor) override;
+    void OnStageFail(int32_t) override { Track(nullptr); }
+    void OnStageSuccess(int32_t) override { Track(nullptr); }
+    void OnBeforeStageDespawnAll() override { Track(nullptr); }
+    void SummonBoss() override;
+
+    void OnAwake() override { SetBossGauge(1); }
+    void OnLateFrame() override;
+
+private:
+    /// Null for none. What is seen of the last one stays.
+    void Track(CompActor* boss);
+    void OnBossBehitted(const DamageResultInfo&);
+    void OnBossDeath(ActorUid) { Track(nullptr); }
+
+    Ref<CompHpGauge> hpBarImage;
+    Ref<Label> hpbarText, bossLv, bossName, remindTimeText;
+    Ref<Image> bossFace;
+    ActorRef _bossCompActor;
+    int32_t lastUpdateTime = -1;  // seconds
+
+    FIELDS(CompBattleDailyBossDungeonUI, hpBarImage, hpbarText, bossLv, bossName, remindTimeText, bossFace);
+};
+
+/// How deep in the lair the fight is.
+class CompBattleUIDailyBossStageName : public BattleListener<BattleEventOrder::kInterface>,
+                                       public IBattleControllerEvent_OnInitEveryStage {
+public:
+    void OnInitEveryStage() override;
+
+private:
+    Ref<Label> stageNameText;
+
+    FIELDS(CompBattleUIDailyBossStageName, stageNameText);
+};

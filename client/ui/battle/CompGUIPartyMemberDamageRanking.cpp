@@ -1,0 +1,44 @@
+#include "client/ui/battle/CompGUIPartyMemberDamageRanking.h"
+
+#include "client/DOduradira/Services/JResources.h"
+#include "client/DOduradira/Services/ResourceManager.h"
+#include "client/DOduradira/Text.h"
+#include "client/battle/actors/PartyMember.h"
+#include "client/data/tables/dragons/SubTable_Character.h"
+#include "client/ui/framework/lists/Fill.h"
+#include "client/ui/framework/states/CompGUIStateGroup.h"
+#include "engine/Widgets.h"
+#include "engine/values/StableSort.h"
+
+COMPONENT(CompGUIDealRankItem);
+COMPONENT(CompGUIPartyMemberDamageRanking);
+
+void CompGUIDealRankItem::Set(const PartyMember& dragon, int32_t rank, double share, double bar) {
+    const SubTableItem_Character& row = *dragon.subTableItem;
+    if (iconImage) iconImage->ShowNamed(JResources::LoadTexture(row.thumbNailName.value_or(row.iconName), Object()));
+    if (gradeStateGroup) gradeStateGroup->Apply(NameOf(row.rarityId));
+    if (rankText) rankText->text = std::to_string(rank);
+    if (nameText) nameText->text = row.CharacterName();
+    if (starImage) starImage->picture = ResourceManager::GetSprite_Star(row, false);
+    if (dealProgressImage) dealProgressImage->fill = static_cast<float>(bar);
+    if (dealRatioText) dealRatioText->text = Text("Str_Unit_Percent1", static_cast<float>(share * 100));
+    ::Show(helperIcon, dragon.isHelper);
+}
+
+void CompGUIPartyMemberDamageRanking::Show(std::string_view look) {
+    Object().SetActive(true);
+    if (resultState) resultState->Apply(look);
+    Refresh();
+}
+
+void CompGUIPartyMemberDamageRanking::Refresh() {
+    StableSort(partyMember_List, [](const auto& member) { return -member->totalRealDamage; });
+    double sum = 0;
+    for (const auto& member : partyMember_List) sum += member->totalRealDamage;
+    const double best = partyMember_List.empty() ? 0 : partyMember_List.front()->totalRealDamage;
+    Fill(dealGroup, partyMember_List,
+         [=](CompGUIDealRankItem& row, const std::shared_ptr<PartyMember>& member, int32_t index) {
+             const double damage = member->totalRealDamage;
+             row.Set(*member, index + 1, sum > 0 ? damage / sum : 0, best > 0 ? damage / best : 0);
+         });
+}

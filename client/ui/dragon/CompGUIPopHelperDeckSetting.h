@@ -1,0 +1,56 @@
+#pragma once
+
+#include "client/net/records/NetDataPVPDeck.h"
+#include "client/ui/framework/Screen.h"
+
+class CompGUIManageEvolSetItem;
+class CompGUIStateGroup;
+
+/// Whose dragons come along to a boss: those of friends, and of keepers whom the server proposes.
+class CompGUIPopHelperDeckSetting : public CompGUIPop {
+public:
+    static constexpr JPopupEnum kPopup = JPopupEnum::HelperDeckSetting;
+    struct Param {
+        std::vector<HelperFriendInfo> friendList, recommandFriendList;
+        std::string attributeId;  // of the battle
+        int32_t openSlotCount = 1;
+        int64_t teamPower = 0;  // of the player's own dragons
+    };
+    using OnConfirm = Callback<std::vector<HelperFriendInfo>>;
+
+    void Set(Param opened, OnConfirm onComfirm);
+
+    void OnStart() override;
+
+private:
+    void SetDataEvoSet();
+    void UpdateDeckInfo();
+    void DrawSlot(CompGUIManageEvolSetItem& slot, int32_t position);
+    void DrawRow(CompGUIManageEvolSetItem& row, const HelperFriendInfo& helper) const;
+    bool IsChosen(const HelperFriendInfo& helper) const;
+    bool CanJoin(const HelperFriendInfo& helper) const;
+
+    void OnClickDeckItem(Ref<CompGUIManageEvolSetItem> slot);
+    void OnClickInventoryItem(Ref<CompGUIManageEvolSetItem> row);
+    void OnClickAuto();
+    void OnClickConfirm();
+    void OnClickGoAlone() { _onComfirm(currentDeckInfo); }
+    void OnClickDontWarn();
+    void OnChangeNotifi();
+
+    std::vector<Ref<CompGUIManageEvolSetItem>> deckItemList;
+    Ref<CompGUIScrollPooling> scrollPoolingSimple;
+    Ref<GameObject> isEmptyFriendObj, popHelperInfo;
+    Ref<Button> buttonComfirm, buttonAutoSetting, popupComfirmBtn, popupCheckBtn;
+    Ref<CompGUIStateGroup> popupCheckState;  // On, Off
+    Ref<Label> teamPowerText, helperTeamPowerText, remindTime;
+
+    Param _param;
+    std::vector<HelperFriendInfo> currentFriendList, currentDeckInfo;  // all, and the chosen ones
+    OnConfirm _onComfirm;
+
+    FIELDS(CompGUIPopHelperDeckSetting, deckItemList, scrollPoolingSimple, isEmptyFriendObj, popHelperInfo,
+           buttonComfirm, buttonAutoSetting, popupComfirmBtn, popupCheckBtn, popupCheckState, teamPowerText,
+           helperTeamPowerText, remindTime);
+    ACTIONS(CompGUIPopHelperDeckSetting, OnClickDeckItem, OnClickInventoryItem);
+};

@@ -1,0 +1,92 @@
+#include "client/DOduradira/Pop/JPop.h"
+#include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/DOduradira/SharedWithServer/Define/ContentId.h"
+#include "client/DOduradira/SharedWithServer/Define/WorldId.h"
+#include "client/battle/control/CompBattleController_Main.h"
+#include "client/game/main/CompGameMain.h"
+#include "tests/Journey.h"
+
+namespace {
+
+/// Down into a lair, and out again.
+struct JourneyLairs : Journey {
+    JourneyLairs() : Journey("lairs", NewPlayer::Rich) {
+        server->GetRealm().ChangeAll(
+            [](Account& account) { account.user.gameInfo.openContents.push_back(ContentId::DailyBoss); });
+        EnterBattle();
+        Do("wait JPopReview\nadvance 0.5\nclick cancleBtn\nadvance 0.8\nclick cancleBtn\nwait no JPopReview\nadvance "
+           "0.5");
+        Tap("menuButton");
+        Do("advance 0.6");
+        Tap("dailyBossButton");
+        Do("advance 1");
+        Picture("1_doors");
+        Do("click template[0]/go\nadvance 1");
+    }
+
+    static CompBattleController& Battle() { return *CompBattleController::Instance(); }
+    int32_t Depth() const { return Kept().user.gameInfo.clearStagesInfo.ValueOr(WorldId::DailyBoss_Neutral); }
+    BigInt Keys() const { return Kept().Count(AssetId::Asset_DailyBossTicket); }
+
+    void FillTeam() {
+        Do("click deckSettingButton\nadvance 0.6\nclick buttonAutoSetting\nadvance 0.3\nclick buttonComfirm");
+        StepUntil([] { return !JPop::Instance()->IsOpenPopup(); });
+        Do("advance 0.5");
+    }
+    void EnterLair() {
+        Do("click buttonPlay\nwait buttonComfirm\nadvance 0.6\nclick buttonAutoSetting\nadvance 0.3");
+        Picture("4_helpers");
+        Do("click buttonComfirm");
+        StepUntil([] { return CompGameMain::Instance()->modeId == ModeId::DailyBoss && Battle().IsPlaying(); });
+    }
+    void AwaitReturn() {
+        StepUntil([] { return CompGameMain::Instance()->modeId == ModeId::Campaign && Battle().IsPlaying(); });
+        Do("wait buttonPlay\nadvance 1");
+    }
+};
+
+TEST_F(JourneyLairs, TheGuardianFallsAndTheNextDepthOpens) {
+    Picture("2_lair");
+    FillTeam();
+    Picture("3_team");
+    const BigInt keys = Keys();
+    EnterLair();
+    StepUntil([] { return Battle().isBossSpawn; });
+    Do("advance 2.4");
+    Picture("5_fight");
+    StepUntil([] { return !Battle().IsPlaying(); });
+    EXPECT_EQ(Battle().stageFailType, StageFailType::None);
+    Do("wait within 30 goOn\nadvance 1");
+    Picture("6_damage");
+    Do("click goOn\nadvance 2");
+    Picture("7_friends");
+    Do("click onComfirm\nwait confirmButton\nadvance 0.6");
+    Picture("8_reward");
+    Do("click confirmButton");
+    AwaitReturn();
+    Picture("9_next_depth");
+    Do("expect stepText.text = Depth 2");
+    EXPECT_EQ(Depth(), 1);
+    EXPECT_EQ(Keys(), keys - 1);
+
+    Do("click buttonAutoPlay\nwait okButton\nadvance 0.6");
+    Picture("10_sweep");
+    Do("click okButton\nwait confirmButton\nadvance 0.6\nclick confirmButton\nadvance 0.6");
+    EXPECT_EQ(Keys(), keys - 2);
+}
+
+TEST_F(JourneyLairs, WhoGivesUpKeepsHisKey) {
+    FillTeam();
+    const BigInt keys = Keys();
+    EnterLair();
+    Do("click backButton\nwait subButton\nadvance 0.6");
+    Picture("give_up");
+    Do("click subButton\nadvance 0.5");
+    EXPECT_FALSE(Battle().IsGamePaused());
+    Do("back\nwait confirmButton\nadvance 0.6\nclick confirmButton");
+    AwaitReturn();
+    Do("expect stepText.text = Depth 1");
+    EXPECT_EQ(Keys(), keys);
+}
+
+}  // namespace
