@@ -105,4 +105,13 @@ TEST_F(JourneyNestSpin, TheGoldenMachineGivesFreeSpinsForGreatDragons) {
     EXPECT_EQ(Held(AssetId::Asset_SlotTicket), tickets);
 }
 
+TEST_F(JourneyNestSpin, APortalWithoutATargetWaitsForTheNextSpin) {
+    EnterBattle();
+    Order("refuse game/findRaidTarget Fail");
+    Spin(10031);
+    AwaitEnd();
+    EXPECT_TRUE(Machine().IsResolveNextSlot());
+    StepUntil([] { return CompBattleController_Main::Instance()->IsPlaying(); });
+}
+
 }  // namespace

@@ -58,6 +58,8 @@ public:
 
     /// As soon as the server's queue is empty.
     void Try_StageRestart();
+    /// Also when the stage has been stopped. It waits until nothing holds the stage.
+    Routine CR_StageRestart();
     void Reserve_StageRestartOnWindowClosed() { _reserveStageRestartOnWindowClosed = true; }
     void ShowFailMessage(std::string_view message, float seconds);
     bool isSameCurrentChapterWithPrev = false;  // the ground stays
@@ -177,7 +179,6 @@ private:
     void ShowRankChange();
     void AskForReview();
     void OfferLevelUp();
-    Routine CR_StageRestart();
     Routine CR_BeginAnew(JPopFaderMgr::eFadeType fade);
     void OnDataTeamSaved(std::string_view teamPresetId);
     Routine CR_GoOtherMode(ModeId mode, CompGameMain::ChageModeInfo changeInfo);

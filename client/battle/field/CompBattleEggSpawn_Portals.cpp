@@ -115,5 +115,6 @@ void CompBattleEggSpawn::ClosePortal() {
     Hide(attackFx);
     for (FxRef& fx : raidFXList) fx.Release();
     raidFXList.clear();
-    if (std::exchange(ReservedModeId, ModeId::Campaign) == ModeId::Raid) _compBattleController->Try_StageRestart();
+    if (std::exchange(ReservedModeId, ModeId::Campaign) == ModeId::Raid)
+        _compBattleController->StartRoutine(_compBattleController->CR_StageRestart());
 }
