@@ -89,4 +89,18 @@ TEST_F(JourneyLairs, WhoGivesUpKeepsHisKey) {
     EXPECT_EQ(Keys(), keys);
 }
 
+TEST_F(JourneyLairs, ADefeatIsShownAndCostsNothing) {
+    FillTeam();
+    const BigInt keys = Keys();
+    EnterLair();
+    Battle().stageElapsedTime = Battle().stageTimeLimit;
+    StepUntil([] { return !Battle().IsPlaying(); });
+    Do("wait within 30 goOn\nadvance 1");
+    Picture("defeat");
+    Do("click goOn");
+    AwaitReturn();
+    Do("expect stepText.text = Depth 1");
+    EXPECT_EQ(Keys(), keys);
+}
+
 }  // namespace
