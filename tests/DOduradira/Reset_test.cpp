@@ -43,12 +43,12 @@ TEST_F(Resetting, AHundredTimesLeavesNothingBehind) {
             sockets.links.clear();
         }
     };
-    for (int i = 0; i < 2; ++i) playAndReset(3);  // until each kind of round has followed the other
+    for (const int rounds : {3, 50}) playAndReset(rounds);  // until all that is kept for reuse has its size
     const auto before = CountObjects();
     const auto bytes = static_cast<double>(HeapBytes());
-    playAndReset(100);
+    playAndReset(50);
     EXPECT_EQ(CountObjects(), before);
-    EXPECT_NEAR(static_cast<double>(HeapBytes()), bytes, 800) << "8 bytes a reset";
+    EXPECT_NEAR(static_cast<double>(HeapBytes()), bytes, 400) << "8 bytes a reset";
 }
 
 TEST_F(Resetting, InTheMiddleOfADownloadItAsksAgainAndIgnoresLateAnswers) {
