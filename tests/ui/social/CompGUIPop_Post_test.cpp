@@ -8,7 +8,6 @@
 #include "client/data/tables/goods/SubTable_Item.h"
 #include "client/net/commands/MailCommands.h"
 #include "client/ui/social/MailItems.h"
-#include "engine/content/Content.h"
 #include "tests/ScreenTest.h"
 #include "tests/support/HeardLog.h"
 
@@ -26,12 +25,8 @@ protected:
     static std::string Reward(eItemType type, int64_t count = 1) {
         return ToJson(std::vector{ItemInfo{FirstItem(type), count}});
     }
-    /// Stands for the popup that presents one.
-    static Ref<CompGUIPop> ShowNewDragon() {
-        Content::Put("templates/CompGUIJPopWindowItem_GetCharacter.txt",
-                     "CompGUIJPopWindowItem_GetCharacter : CompGUIPop");
-        return JPop::Instance()->ShowPopup(JPopupEnum::DragonNewPoup);
-    }
+    /// The popup that presents one.
+    static Ref<CompGUIPop> NewDragon() { return JPop::Instance()->GetOpenPopup(JPopupEnum::DragonNewPoup); }
     std::string ShownToast() { return TextOf("message"); }
 };
 
@@ -92,7 +87,6 @@ TEST_F(Mailbox, ReceivesAllOnlyWhenOneNeedsNoPick) {
 }
 
 TEST_F(Mailbox, ATicketIsReceivedInThePopupThatPicksADragon) {
-    Content::Put("templates/PopPickDragon.txt", "PopPickDragon : CompGUIPop");
     Open({{.umid = "ticket", .items = Reward(eItemType::SelectDragon)}});
     Tap("receiveButton");
     EXPECT_TRUE(JPop::Instance()->IsOpenPopup(JPopupEnum::PopPickDragon));
@@ -109,7 +103,6 @@ TEST_F(Mailbox, StoresRunesAndDeckAtOnceAndRenewsItsListAfterTheNewDragons) {
     const int64_t runesBefore = spareRunes();
     Open({{.umid = "a"}});
     Tap("receiveButton");
-    const Ref<CompGUIPop> newDragon = ShowNewDragon();
 
     ResMailInfo answer;
     answer.rewardItems = {{FirstItem(eItemType::Rune), 3}, {FirstItem(eItemType::Asset), 500}};
@@ -118,9 +111,10 @@ TEST_F(Mailbox, StoresRunesAndDeckAtOnceAndRenewsItsListAfterTheNewDragons) {
     server.Answer(ToJson(answer));
     EXPECT_EQ(spareRunes(), runesBefore + 3);
     EXPECT_EQ(dragons.Get_DataTeamPreset(WorldId::Campaign, 0)->name, "By post");
+    Advance(1);
     EXPECT_TRUE(IsShown("receiveButton"));
 
-    newDragon->Close();
+    NewDragon()->Close();
     Step(2);
     EXPECT_FALSE(IsShown("receiveButton"));
 }
@@ -129,7 +123,6 @@ TEST_F(Mailbox, MayBeClosedAndOpenedAgainWhileNewDragonsArePresented) {
     const auto& dragons = MyPlayerData().Get<SubPlayerData_Character>();
     Open({{.umid = "a"}});
     Tap("receiveButton");
-    const Ref<CompGUIPop> newDragon = ShowNewDragon();
     ResMailInfo answer;
     answer.deckInfo = {.worldId = WorldId::Campaign, .deckName = "By post"};
     answer.dragonReceiveInfo = {{.evoSetId = dragons.dataEvolSet_Dic.begin()->first}};
@@ -138,7 +131,7 @@ TEST_F(Mailbox, MayBeClosedAndOpenedAgainWhileNewDragonsArePresented) {
     JPop::Instance()->ClosePopup(JPopupEnum::Mail);
     Advance(1);
     Open({{.title = "Came meanwhile"}});
-    newDragon->Close();
+    NewDragon()->Close();
     Advance(1);
     EXPECT_EQ(dragons.Get_DataTeamPreset(WorldId::Campaign, 0)->name, "By post");
     EXPECT_EQ(TextOf("itemPrototype/titleText"), "Came meanwhile");
