@@ -28,6 +28,7 @@ void OnlineTest::ColdStart() {
     PressStart();
     AwaitMainScene();
     StepUntil([] { return !JGameServer::Instance()->IsWait(); });
+    AwaitStage();
 }
 
 void OnlineTest::KillAndRelaunch() {

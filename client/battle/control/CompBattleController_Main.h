@@ -188,7 +188,7 @@ private:
     static Routine CR_GetPlunderHistory();
     static Routine ClanGetSkillInfo();
     Routine CR_ShowAttendance();
-    static void CheckPayEvent();
+    static Routine CheckPayEvent();
 
     void JoinBattle(CompActor& actor, const InsertDraonEnterInfo& entering);
     void TakeOffField(CompActor& actor);

@@ -49,7 +49,7 @@ Routine CompBattleController_Main::CR_ChangeGround(bool isFirst) {
         UserPackages::Show(UserType::Return);
         co_await NextFrame();
     }
-    CheckPayEvent();
+    co_await CheckPayEvent();
     ChangePlayerData().Get<SubPlayerData_Attendance>().SetLogin();
 }
 
@@ -100,7 +100,7 @@ Routine CompBattleController_Main::CR_ShowAttendance() {
     co_await UntilClosed(JPopupEnum::Attendance);
 }
 
-void CompBattleController_Main::CheckPayEvent() {
-    if (!MyPlayerData().Get<SubPlayerData_Event>().GetOpenEvent(EventItemType::PAY)) return;
-    JGameServer::Instance()->Send<PacketEnum::AccumPaymentInfo>({});
+Routine CompBattleController_Main::CheckPayEvent() {
+    if (!MyPlayerData().Get<SubPlayerData_Event>().GetOpenEvent(EventItemType::PAY)) co_return;
+    co_await Ask<PacketEnum::AccumPaymentInfo>();  // input is held until the answer, so the stage waits, too
 }
