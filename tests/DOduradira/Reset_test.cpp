@@ -43,7 +43,7 @@ TEST_F(Resetting, AHundredTimesLeavesNothingBehind) {
             sockets.links.clear();
         }
     };
-    for (const int rounds : {3, 50}) playAndReset(rounds);  // until all that is kept for reuse has its size
+    for (const int rounds : {3, 50, 50}) playAndReset(rounds);  // until all that is kept for reuse has its size
     const auto before = CountObjects();
     const auto bytes = static_cast<double>(HeapBytes());
     playAndReset(50);

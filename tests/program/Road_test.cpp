@@ -47,6 +47,7 @@ protected:
         for (; _next < goal; _next = Station(int(_next) + 1)) {
             if (_next == Attack) AwaitLink(), Order("attack");
             for (const std::string& line : LinesOf(_next)) Do(line), Do(afterEachLine);
+            if (_next == Valley) AwaitStage();
         }
     }
 
@@ -78,6 +79,7 @@ protected:
         }
         Do("expect scene GameMain");
         AwaitMainScene();
+        AwaitStage();
         AwaitInput();
     }
 
