@@ -36,9 +36,14 @@ struct SlotLedger {
 };
 LEDGER(SlotLedger);
 
+bool IsPortal(const Outcome& row) {
+    return row.rewards[0].type == SlotRewardId::Attack || row.rewards[0].type == SlotRewardId::Raid;
+}
+
 bool IsTriple(const Outcome& row) { return row.results[0] == row.results[1] && row.results[1] == row.results[2]; }
 
-/// The golden machine has its own rows, and a lucky chance only those with three equal reels.
+/// The golden machine has its own rows, and a lucky chance only those with three equal reels. Portals come only by
+/// order: the client can't fight behind them yet.
 const Outcome& Roll(Account& account, bool isGolden, bool isChance, int32_t tutorialIdx) {
     const auto& rows = account.Tables().Get<SubTable_SlotMachineResult>();
     const Outcome* staged = IsStaged(account, tutorialIdx) ? rows.Get_Item(tutorialIdx) : nullptr;
@@ -46,7 +51,7 @@ const Outcome& Roll(Account& account, bool isGolden, bool isChance, int32_t tuto
     Dice dice = account.Dice("slot");
     return dice.Pick(rows, [&](const Outcome& row) -> double {
         const bool isOfGolden = row.rewards[0].type == SlotRewardId::UnCommonDragon;
-        return isOfGolden == isGolden && (!isChance || IsTriple(row)) ? row.rate : 0;
+        return isOfGolden == isGolden && !IsPortal(row) && (!isChance || IsTriple(row)) ? row.rate : 0;
     });
 }
 
@@ -142,9 +147,7 @@ eStatus Spin(Account& account, const ReqRunSlot& request, ResRunSlot& answer) {
     for (const eSlotItem symbol : row.results) answer.results.push_back(static_cast<int32_t>(symbol));
     Pay(account, row, multiple, answer);
     if (!isGolden) slot.goldenMultiple = multiple;
-    if (row.rewards[0].type == SlotRewardId::Attack || row.rewards[0].type == SlotRewardId::Raid) {
-        slot.portal = {row.id, multiple, answer.rewards, answer.results};
-    }
+    if (IsPortal(row)) slot.portal = {row.id, multiple, answer.rewards, answer.results};
     answer.usingTicketCount = multiple;
     answer.luckyChangeTicket = slot.luckyTickets;
     answer.luckyChangeTicketGauge = slot.luckyGauge;

@@ -80,7 +80,7 @@ void Detail::Enter(bool) {
     StartRoutine([]() -> Routine {
         co_await NextFrame();
         CompGUIWindowManager::Instance()->Back_Window();
-    }());
+    });
 }
 
 void Detail::Exit() {
@@ -369,7 +369,8 @@ void Detail::ShowDragonMasteryLevelUp() { StartRoutine(CompGUIPopDragonMateryRes
 
 void Detail::UpdateRecoverState(bool immediate) {
     if (JTableManager::IsNull() || JPlayerDataManager::IsNull() || !Line().IsDeathState()) return;
-    const int64_t cost = DataTeamPreset::GetRecoveryCost(MyPlayerData(), true);
+    const bool isKnockedOut = Line().wasAttackCount >= Line().MaxAttackCount();
+    const int64_t cost = DataTeamPreset::GetRecoveryCost(MyPlayerData(), isKnockedOut);
     if (std::exchange(recoveryCostValue, cost) != cost || immediate)
         recoveryCostText->text = CompGUINumberSimplyManager::ApplyNumberSimply(cost);
     const bool isEnough = MyPlayerData().Get<SubPlayerData_Asset>().IsEnoughAsset(AssetId::Asset_Gold, cost);

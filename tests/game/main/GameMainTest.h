@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/DOduradira/DOduradiraConfig.h"
+#include "client/DOduradira/Pop/JPop.h"
 #include "client/battle/control/CompBattleController.h"
 #include "client/game/main/CompGameMain.h"
 #include "engine/device/ThreadPool.h"
@@ -15,11 +16,14 @@ protected:
         server.http.On(TestServer::kUri, "{}");
     }
 
-    /// Until its first stage is played.
+    /// Until its first stage is played. He reads none of the notices before it.
     void Enter() {
         Do("load GameMain\nadvance 0.1");
         sockets.links.at(0)->Opened();
-        for (int frame = 0; frame < 500 && !CompBattleController::IsStagePlaying(); ++frame) Step();
+        for (int frame = 0; frame < 3000 && !CompBattleController::IsStagePlaying(); ++frame) {
+            JPop::Instance()->ClosePopupAll();
+            Step();
+        }
         ASSERT_TRUE(CompBattleController::IsStagePlaying());
     }
 

@@ -96,6 +96,7 @@ TEST_F(HudTest, OnlyThePlusOfATicketOpensTheSaleForGems) {
         Setter(assetId);
         Step();
         Tap("addButton");
+        server.Answer();  // how many he has bought today
         ShownAt("buyPop")->SetActive(false);
     }
     CompGUIHUD::Instance()->OnAssetAddButtonClicked(CompGUIHUD::Instance()->CounterOf("Asset_PvpCoin"));

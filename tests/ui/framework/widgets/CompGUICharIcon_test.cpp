@@ -52,7 +52,7 @@ TEST_F(DragonIcons, OnlyTheBestStageWearsASkinThatIsNotTheDefault) {
 }
 
 TEST_F(DragonIcons, ItsButtonOpensTheBook) {
-    Content::Put("templates/GUIWindow_DragonBookDetail_Prefab.txt", "CompGUIWindow_DragonDetailNew");
+    Content::Put("templates/dragon/GUIWindow_DragonBookDetail_Prefab.txt", "CompGUIWindow_DragonDetailNew");
     CompGUIWindowManager::Create();
     Build<CompGUICharIcon>("\n  showBookDetailButton = more\n  more : Button\n    size = 60 60");
     Tap("more");
