@@ -32,7 +32,8 @@ class Pictures(unittest.TestCase):
 
     def test_every_particle_has_its_picture(self):
         named = {first for first, *_ in rows(PICTURES.parent / "fx/effects.txt")} - {"effect"}
-        self.assertEqual(named - {file.stem for file in (PICTURES / "fx").iterdir()}, set())
+        pictures = {name if "/" in name else f"fx/{name}" for name in named}
+        self.assertEqual({name for name in pictures if not (PICTURES / f"{name}.svg").exists()}, set())
 
 
 if __name__ == "__main__":
