@@ -30,7 +30,7 @@ BENCH(WindowManager) {
     World world;
     Draw::Close();
     Content::Put("scenes/JGameStarter.txt", kFieldText);
-    Content::Put("templates/GUIWindow_StarRoad_Prefab.txt", CrowdedWindowText("CrowdedWindow"));
+    Content::Put("templates/events/GUIWindow_StarRoad_Prefab.txt", CrowdedWindowText("CrowdedWindow"));
     Scene::Load("Launch");
     Drive(world, "wait scene JGameStarter");
     LogInRichPlayer();
