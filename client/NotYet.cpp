@@ -13,7 +13,6 @@
 #include "client/net/commands/DragonCommands.h"
 #include "client/net/commands/RankingCommands.h"
 #include "client/net/commands/StatusCommands.h"
-#include "client/ui/battle/CompGUIPop_LeaderBoard.h"
 #include "client/ui/battle/CompGUIRankChange.h"
 #include "client/ui/dragon/CompGUIDragonTreasure.h"
 #include "client/ui/events/CompGUIWindow_DragonPass.h"
@@ -91,7 +90,6 @@ void CompGUIWindow_Clan::Enter(bool) {}
 COMPONENT(CompGUIDragonTreasure);
 void CompGUIDragonTreasure::Set() {}
 void CompGUIDragonTreasure::CloseDetailPanel() {}
-void CompGUIPop_LeaderBoard::Init(std::string_view, const ResRankingBasic&) {}
 void CompGUIPop_LimitShop::OnFestival() {}
 void CompGUIPopSpecialProduct::Show(const DataShopItem&, int64_t, int32_t, int32_t, TimeSpan, int32_t, Callback<>) {}
 void PopJumpingPackage::Show(const DataShopItem&, int64_t, int32_t, TimeSpan, int32_t, Callback<>) {}

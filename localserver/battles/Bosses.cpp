@@ -12,6 +12,7 @@
 #include "client/net/commands/RankingCommands.h"
 #include "localserver/battles/Fights.h"
 #include "localserver/people/Boards.h"
+#include "localserver/people/Climbers.h"
 #include "localserver/realm/Realm.h"
 
 namespace {
@@ -138,6 +139,7 @@ ANSWERS(SkipDealBoss, SweepGiant);
 
 /// The first visit of a season pays for the place in the last one.
 eStatus RankGiantSlayers(Account& account, const ReqRanking& request, ResRankingBasic& answer) {
+    if (IsClimbed(request.mode)) return RankClimbers(account, request, answer);
     EnterSeasonOfGiant(account);
     SeasonScore& score = account.Of<GiantLedger>().score;
     const auto board = BoardOfGiant(account, score.season);

@@ -46,6 +46,10 @@ std::vector<RankingUserInfo> Board(const Realm& realm, const BoardRules& rules) 
         const auto score = person.account ? rules.scoreOf(*person.account) : ScoreOfRival(realm, rules, person);
         if (score) board.push_back({person.card.uid, person.card.nick, person.card.CloneWithoutClanInfo(), *score});
     }
+    return InOrder(std::move(board));
+}
+
+std::vector<RankingUserInfo> InOrder(std::vector<RankingUserInfo> board) {
     std::ranges::sort(board, {}, [](const RankingUserInfo& one) { return std::pair(-one.score, one.uid); });
     for (size_t place = 0; place < board.size(); ++place) board[place].rankIndex = static_cast<int64_t>(place) + 1;
     return board;

@@ -38,6 +38,8 @@ struct SeasonScore {
 
 /// The best first, with ranks from 1. Within a Change of the realm.
 std::vector<RankingUserInfo> Board(const Realm& realm, const BoardRules& rules);
+/// Any others in that order, too.
+std::vector<RankingUserInfo> InOrder(std::vector<RankingUserInfo> board);
 /// Null when he is not on it.
 const RankingUserInfo* PlaceOf(const std::vector<RankingUserInfo>& board, int64_t uid);
 /// The places from `start` to `end`, which count from 0 and are both included.

@@ -1,3 +1,5 @@
+#include "localserver/people/Friends.h"
+
 #include <algorithm>
 
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
@@ -239,3 +241,9 @@ eStatus ListHelpers(Account& account, const ReqCommon&, ResHelperFriends& answer
 ANSWERS(HelperFriendList, ListHelpers);
 
 }  // namespace
+
+std::vector<int64_t> FriendsOf(const Account& account) {
+    std::vector<int64_t> uids;
+    for (const auto& [uid, friendship] : account.Of<FriendLedger>().friends) uids.push_back(uid);
+    return uids;
+}

@@ -12,8 +12,8 @@ const Handler kReports = {Alive, PacketEnum::Log, ChatReport, TamerBattleGamePin
 
 /// Questions to which "none" is true here: there are no offers, and nobody has a score.
 const Handler kEmptyLists = {
-    RankingPrevSeasonList,         RankingFriendList, RankingPVPCanReward, CanBuyPackage, CanBuyTimeLimitPackage,
-    CheckPurchasableNormalPackage, AccumPaymentInfo,
+    RankingPrevSeasonList,  RankingPVPCanReward,           CanBuyPackage,
+    CanBuyTimeLimitPackage, CheckPurchasableNormalPackage, AccumPaymentInfo,
 };
 
 }  // namespace

@@ -34,6 +34,19 @@ protected:
     void Changes(const std::function<void(Account&)>& work) { server->GetRealm().Change(MyPlayerData().uid, work); }
 };
 
+TEST_F(PeopleTest, WhoHasClimbedFurtherStandsHigherAmongAllAndAmongFriends) {
+    for (const char* world : {WorldId::TotalStage, WorldId::Campaign}) {
+        const auto rank = [&] {
+            return Ask<RankingCurrentSeasonList>({.mode = world})->myRankingInfo.value().rankIndex;
+        };
+        Order("stage 10");
+        const int64_t before = rank();
+        Order("stage 60");
+        EXPECT_LT(rank(), before) << world;
+    }
+    EXPECT_THAT(Ask<RankingFriendList>({.mode = WorldId::TotalStage, .end = 99})->rankingList, SizeIs(1));
+}
+
 TEST_F(PeopleTest, TheLeagueCountsWinsPaysOnceAndBeginsAnewEachSeason) {
     const ReqRankingPVP page{.start = 0, .end = 99};
     const auto first = Ask<RankingPVPCheckEnter>(page);

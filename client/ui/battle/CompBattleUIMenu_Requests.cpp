@@ -17,7 +17,7 @@
 #include "client/ui/events/CompGUIWindow_DragonPass.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/Screen.h"
-#include "client/ui/modes/CompGUIWindow_RankingPVP.h"
+#include "client/ui/league/CompGUIWindow_RankingPVP.h"
 #include "client/ui/shop/CompGUIWindow_RelayShop.h"
 #include "client/ui/social/CompGUIPop_Post.h"
 #include "client/ui/social/FriendPop.h"

@@ -1,0 +1,47 @@
+#include "client/ui/league/RankingBoard.h"
+
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/net/commands/DeckCommands.h"
+#include "client/ui/framework/Screen.h"
+#include "client/ui/social/CompGUIPopUserInfo.h"
+
+namespace {
+
+using Line = CompGUIUserRankItem::Data;
+
+Line OwnLine(const ResRankingBasic& ranking) {
+    Line own{.totalUserCount = ranking.totalUser, .rank = -1};
+    if (ranking.myRankingInfo) own = Line::Of(*ranking.myRankingInfo, ranking.totalUser);
+    own.userName = MyPlayerData().profile.nick;
+    own.hideDetailView = own.usingUperCase = true;
+    return own;
+}
+
+}  // namespace
+
+void RankingBoard::Show(const ResRankingBasic& ranking, std::string_view worldId, Callback<Line> onDetail) const {
+    std::vector<Line> lines;
+    for (const RankingUserInfo& player : ranking.rankingList) lines.push_back(Line::Of(player, ranking.totalUser));
+    lines.push_back(OwnLine(ranking));
+    for (Line& line : lines) line.worldId = worldId;
+
+    myRankingItem->data = std::move(lines.back());
+    myRankingItem->Refresh();
+    lines.pop_back();
+    const auto fill = [onDetail](CompGUIUserRankItem& row, const Line& line) {
+        row.data = line;
+        row.OnClickDetailView = onDetail;
+        row.Refresh();
+    };
+    Fill(scrollPooling, std::move(lines), fill, {.isFromTop = true});
+}
+
+Routine CR_ShowTeamOf(Line player, std::string worldId) {
+    const auto answer = co_await Ask<PacketEnum::GetNetDeck>({.targetUid = player.uid, .worldId = worldId});
+    if (!answer || !answer->netDataDeck) co_return;
+    if (answer->netDataDeck->userBasic && answer->netDataDeck->userBasic->isBot) {
+        co_return Toast(Text(StringId::Str_UI_Friend_CantFindFriendCode));
+    }
+    if (const auto pop = ShowPopup<CompGUIPopUserInfo>())
+        pop->Set({player.userName, player.rank, player.score}, *answer->netDataDeck);
+}

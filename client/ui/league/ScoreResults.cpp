@@ -1,0 +1,69 @@
+#include "client/ui/league/ScoreResults.h"
+
+#include "client/battle/actors/PartyMember.h"
+#include "client/ui/battle/CompGUIPartyMemberDamageRanking.h"
+#include "client/ui/framework/Parts.h"
+#include "client/ui/framework/lists/Fill.h"
+#include "client/ui/views/CompGUI_Item.h"
+#include "engine/objects/Time.h"
+#include "engine/values/Format.h"
+#include "engine/values/StableSort.h"
+#include "engine/widgets/Button.h"
+
+COMPONENT(ScoreResult);
+COMPONENT(CompGUIBattleScore);
+COMPONENT(CompGUIBattleTotalDamageResult);
+COMPONENT(CompGUIDealBossResult);
+
+namespace {
+
+constexpr int64_t kSteps = 1000;  // of the count
+
+}  // namespace
+
+void ScoreResult::Count(const BigInt& previous, const BigInt& current) {
+    const BigInt change = current - previous;
+    _endScore = current;
+    _startedTime = Time::Game() + delay;
+    _isPlaying = true;
+    Write(currScoreText, "0");
+    Write(prevScoreText, FormatValue(previous, "n0"));
+    if (!deltaScoreText) return;
+    deltaScoreText->text = Format(change.Sign() > 0 ? "(+{0:n0})" : "({0:n0})", {change});
+    deltaScoreText->color = change.Sign() < 0   ? deltaScoreBelowColor
+                            : change.Sign() > 0 ? deltaScoreOverColor
+                                                : deltaScoreSameColor;
+}
+
+void ScoreResult::OnLateFrame() {
+    const double gone = Time::Game() - _startedTime;
+    if (!_isPlaying || gone <= 0) return;
+    _isPlaying = gone < duration;
+    const BigInt shown = _isPlaying ? _endScore * int64_t(gone / duration * kSteps) / kSteps : _endScore;
+    Write(currScoreText, FormatValue(shown, "n0"));
+}
+
+void CompGUIBattleTotalDamageResult::Play() {
+    if (rewardsGroup) rewardsGroup->Set(rewards);
+    Count(prevBestScore, currentScore);
+}
+
+void CompGUIDealBossResult::OnAwake() {
+    confirmButton->onClick.Add(this, [this] {
+        OnClose.Raise();
+        Destroy(Object());
+    });
+}
+
+void CompGUIDealBossResult::Play() {
+    StableSort(partyMember_List, [](const auto& member) { return -member->totalRealDamage; });
+    double sum = 0;
+    for (const auto& member : partyMember_List) sum += member->totalRealDamage;
+    const double best = partyMember_List.empty() ? 0 : partyMember_List.front()->totalRealDamage;
+    Count(prevBestScore, BigInt::FromDouble(sum));
+    Fill(dealGroup, partyMember_List,
+         [=](CompGUIDealRankItem& row, const std::shared_ptr<PartyMember>& member, int32_t index) {
+             const double damage = member->totalRealDamage;
+             row.Set(*member, index + 1, sum > 0 ? damage / sum : 0, best > 0 ? damage / best : 0);
+         });
+}

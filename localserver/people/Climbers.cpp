@@ -1,0 +1,57 @@
+#include "localserver/people/Climbers.h"
+
+#include <algorithm>
+
+#include "client/DOduradira/SharedWithServer/Define/WorldId.h"
+#include "localserver/people/Boards.h"
+#include "localserver/people/Friends.h"
+#include "localserver/people/People.h"
+#include "localserver/realm/Realm.h"
+
+namespace {
+
+constexpr int32_t kStagesForAFloor = 5;  // of a rival, who climbs all ruins alike
+
+int64_t HeightOf(const Person& person, std::string_view worldId) {
+    if (worldId == WorldId::TotalStage) return person.stars;
+    if (worldId == WorldId::Campaign) return person.stage;
+    return person.account ? person.account->user.gameInfo.clearStagesInfo.ValueOr(worldId)
+                          : person.stage / kStagesForAFloor;
+}
+
+void Rank(const Account& account, std::vector<Person> climbers, const ReqRanking& request, ResRankingBasic& answer) {
+    std::vector<RankingUserInfo> board;
+    for (const Person& person : climbers)
+        board.push_back(
+            {person.card.uid, person.card.nick, person.card.CloneWithoutClanInfo(), HeightOf(person, request.mode)});
+    const std::vector<RankingUserInfo> ranked = InOrder(std::move(board));
+    answer.rankingList = Page(ranked, request.start, request.end);
+    answer.totalUser = std::ssize(ranked);
+    if (const RankingUserInfo* own = PlaceOf(ranked, account.user.uid)) answer.myRankingInfo = *own;
+}
+
+/// He stands among them.
+eStatus RankFriends(Account& account, const ReqRanking& request, ResRankingBasic& answer) {
+    if (!IsClimbed(request.mode)) return eStatus::BadRequest;
+    std::vector<int64_t> uids = FriendsOf(account);
+    uids.push_back(account.user.uid);
+    std::vector<Person> friends;
+    for (const int64_t uid : uids) {
+        if (auto person = FindPerson(*account.realm, uid)) friends.push_back(std::move(*person));
+    }
+    Rank(account, std::move(friends), request, answer);
+    return eStatus::Success;
+}
+ANSWERS(RankingFriendList, RankFriends);
+
+}  // namespace
+
+bool IsClimbed(std::string_view worldId) {
+    return worldId == WorldId::TotalStage || worldId == WorldId::Campaign ||
+           WorldId::GetModeId(worldId) == ModeId::AncientRuin;
+}
+
+eStatus RankClimbers(Account& account, const ReqRanking& request, ResRankingBasic& answer) {
+    Rank(account, Everybody(*account.realm), request, answer);
+    return eStatus::Success;
+}

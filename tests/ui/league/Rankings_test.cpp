@@ -1,0 +1,130 @@
+#include "client/data/tables/battles/SubTable_RankRange.h"
+#include "client/data/tables/battles/SubTable_RankingPVPLeague.h"
+#include "client/ui/framework/Screen.h"
+#include "client/ui/league/ClearInfoResults.h"
+#include "client/ui/league/CompGUIPop_LeaderBoard.h"
+#include "client/ui/league/CompGUIPop_RankingReward_Receive.h"
+#include "client/ui/league/CompGUIViewRankRangeRow.h"
+#include "client/ui/league/ScoreResults.h"
+#include "tests/ScreenTest.h"
+
+namespace {
+
+constexpr char kHostileName[] = "<size=90>Boss";
+
+class Rankings : public ScreenTest {
+protected:
+    /// Places from 1 on; the first player has a name that tries to be markup.
+    static ResRankingBasic Board(int64_t places) {
+        ResRankingBasic ranking{.totalUser = 1000};
+        for (int64_t rank = 1; rank <= places; ++rank) {
+            ranking.rankingList.push_back(
+                {.uid = rank, .nickname = "Wren", .score = 3000 - 10 * rank, .rankIndex = rank});
+        }
+        if (places > 0) ranking.rankingList.front().nickname = kHostileName;
+        return ranking;
+    }
+    static Ref<CompGUIPop_LeaderBoard> Open(const ResRankingBasic& ranking) {
+        const auto pop = ShowPopup<CompGUIPop_LeaderBoard>();
+        pop->Init("TotalStage", ranking);
+        return pop;
+    }
+};
+
+TEST_F(Rankings, ShowMedalsPlacesAndThePlayersOwnLine) {
+    ResRankingBasic ranking = Board(100);
+    ranking.myRankingInfo = {.uid = MyPlayerData().uid, .score = 764, .rankIndex = 101};
+    Open(ranking);
+    Advance(1);
+    SavePictures("leaderboard");
+    EXPECT_EQ(TextOf("itemPrototype[0]/nickText"), kHostileName);
+    EXPECT_TRUE(IsShown("itemPrototype[2]/rankImage"));
+    EXPECT_FALSE(IsShown("itemPrototype[2]/rankText"));
+    EXPECT_EQ(TextOf("itemPrototype[3]/rankText"), "#4");
+    EXPECT_EQ(TextOf("myRankingItem/nickText"), MyPlayerData().profile.nick);
+    EXPECT_EQ(TextOf("myRankingItem/uperClass"), "Top 10.1%");
+}
+
+TEST_F(Rankings, SayWhoHasNoPlaceYet) {
+    Open(Board(3));
+    Advance(1);
+    EXPECT_EQ(TextOf("myRankingItem/rankText"), "-");
+    for (const auto* part : {"rankImage", "uperClass"})
+        EXPECT_FALSE(IsShown(std::string("myRankingItem/") + part)) << part;
+}
+
+TEST_F(Rankings, AskOnceForEachOtherTabAndKeepTheListWhenRefused) {
+    Open(Board(3));
+    Advance(1);
+    Tap("tab[1]");
+    EXPECT_EQ(server.Sent<PacketEnum::RankingFriendList>().mode, "TotalStage");
+    server.Answer(ToJson(Board(1)));
+    EXPECT_FALSE(IsShown("itemPrototype[1]"));
+    Tap("tab[0]");
+    EXPECT_EQ(server.Sent<PacketEnum::RankingCurrentSeasonList>().end, 99);
+    server.Answer(R"({"status":1})");
+    EXPECT_EQ(TextOf("itemPrototype[0]/nickText"), kHostileName);
+}
+
+TEST_F(Rankings, TellWhatTheLastSeasonHasBrought) {
+    const auto pop = Build<CompGUIPop_RankingReward_Receive>();
+    ResRankingBasic answer{.prevTotalUser = 200, .rewardAssets = {{10002, 300}, {10021, 20}}};
+    answer.myPrevRankingInfo = {.score = 764, .rankIndex = 15};
+    pop->Announce("RankingPVP", Text(StringId::Str_UI_RankingPvp_Title), answer, Utc("2025-01-06 08:00:00"));
+    Advance(0.5);
+    SavePictures("season-reward");
+    EXPECT_EQ(TextOf("rankText"), "15");
+    EXPECT_EQ(TextOf("ratioText"), "Top 7.5%");
+    EXPECT_TRUE(IsShown("rewardItemList[1]"));
+    EXPECT_FALSE(IsShown("rewardItemList[2]"));
+    pop->Announce("RankingPVP", "", {}, {});
+    EXPECT_FALSE(pop->Object().IsActive());
+}
+
+TEST_F(Rankings, ShowTheRangeOfAPlaceBetweenItsNeighbours) {
+    const auto pop =
+        Build<CompGUIPop_RankingReward_Receive>("\n  row : CompGUIViewRankRangeRow x3\n  totalRankRangeRowList = row");
+    pop->Object().SetActive(true);
+    pop->rankRangeId = "DealBossRankRange";
+    pop->totalUserCount = 1000;
+    for (const auto& [rank, hasAbove, own] : {std::tuple{1, false, "#1"}, {5, true, "#4~#10"}}) {
+        pop->rankNum = rank;
+        pop->Refresh();
+        Step();
+        EXPECT_EQ(IsShown("row[0]"), hasAbove) << rank;
+        EXPECT_EQ(TextOf("row[1]/rankRangeText"), own);
+    }
+}
+
+TEST_F(Rankings, CountToAnyScoreAndSayWhetherItIsBetter) {
+    const auto result = Build<CompGUIBattleTotalDamageResult>();
+    result->currentScore = BigInt::Pow(10, 24);
+    for (const auto& [before, change] : {std::pair{BigInt::Pow(10, 24) - 5, "(+5)"},
+                                         {BigInt::Pow(10, 24), "(0)"},
+                                         {BigInt::Pow(10, 24) + 1234, "(-1,234)"}}) {
+        result->prevBestScore = before;
+        result->Play();
+        EXPECT_EQ(TextOf("deltaScoreText"), change);
+        Advance(0.5);
+        EXPECT_EQ(TextOf("currScoreText").size(), std::string("500,000,000,000,000,000,000,000").size());
+        Advance(0.6);
+        EXPECT_EQ(TextOf("currScoreText"), "1,000,000,000,000,000,000,000,000");
+    }
+}
+
+TEST_F(Rankings, LightALampForThreeStepsOfAJourney) {
+    const auto result = Build<CompGUIJourneyClearInfoResult>(R"(
+  elementGroup
+    template : CompGUIStateGroup hidden
+      items = Enable: lit | Disable: dark
+      lit : Image
+      dark : Image)");
+    const Ref<CompElementGroup> lamps = result->Object().GetComponentInChildren<CompElementGroup>();
+    lamps->CreateIfNotEnough(3, true);
+    result->clearStep = 7;
+    result->Refresh();
+    EXPECT_TRUE(IsShown("template[1]/lit"));
+    EXPECT_TRUE(IsShown("template[2]/dark"));
+}
+
+}  // namespace
