@@ -15,6 +15,7 @@
 #include "localserver/account/Lesson.h"
 #include "localserver/dragons/Rolls.h"
 #include "localserver/events/Events.h"
+#include "localserver/events/Fair.h"
 #include "localserver/realm/Answers.h"
 #include "localserver/realm/Dice.h"
 
@@ -152,6 +153,7 @@ eStatus Spin(Account& account, const ReqRunSlot& request, ResRunSlot& answer) {
     answer.luckyChangeTicket = slot.luckyTickets;
     answer.luckyChangeTicketGauge = slot.luckyGauge;
     account.Did(Deed::Spin, multiple);
+    HangBaubles(account, multiple);
     return eStatus::Success;
 }
 ANSWERS(RunSlot, Spin);

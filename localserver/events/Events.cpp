@@ -25,15 +25,15 @@ constexpr Rule kRules[] = {
 };
 
 /// The seasons of tree and race stand in a table.
-Period PeriodOfEvent(const Realm& realm, const Rule& rule) {
-    const int64_t now = realm.Now().UnixMilliseconds();
+Period PeriodOfEvent(const Realm& realm, const Rule& rule, DateTime time) {
+    const int64_t now = time.UnixMilliseconds();
     for (const auto* season : realm.Tables().Get<SubTable_EventSchedule>().GetSchedule(static_cast<int32_t>(rule.id))) {
         if (season->startTime <= now && now < season->endTime) {
             return {season->id, DateTime::FromUnixMilliseconds(season->startTime),
                     DateTime::FromUnixMilliseconds(season->endTime)};
         }
     }
-    return PeriodOf(rule.season, realm.Now());
+    return PeriodOf(rule.season, time);
 }
 
 /// When he last came back from a long absence; 0 for never.
@@ -74,9 +74,13 @@ ANSWERS(PollingStatus, Poll);
 bool EventSeason::IsSettling(DateTime now) const { return now >= period.end.AddSeconds(-kSettlement); }
 
 std::optional<EventSeason> SeasonOf(const Realm& realm, EventItemType type) {
+    return SeasonOf(realm, type, realm.Now());
+}
+
+std::optional<EventSeason> SeasonOf(const Realm& realm, EventItemType type, DateTime time) {
     const Rule& rule = *std::ranges::find(kRules, type, &Rule::type);
     if (realm.IsClosed(NameOf(type))) return std::nullopt;
-    const Period period = PeriodOfEvent(realm, rule);
+    const Period period = PeriodOfEvent(realm, rule, time);
     return EventSeason{{rule.id, static_cast<int32_t>(type), period.start.UnixMilliseconds(),
                         period.end.UnixMilliseconds(), kSettlement},
                        period};

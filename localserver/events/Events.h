@@ -18,6 +18,7 @@ struct EventSeason {
 
 /// None when it is closed.
 std::optional<EventSeason> SeasonOf(const Realm& realm, EventItemType type);
+std::optional<EventSeason> SeasonOf(const Realm& realm, EventItemType type, DateTime time);
 std::vector<EventInfo> OpenEvents(const Realm& realm);
 
 /// Boosts and events of a day, and those that are only for him: while he is new, and when he has come back.

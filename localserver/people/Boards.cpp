@@ -4,9 +4,12 @@
 
 #include <fmt/core.h>
 
+#include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "localserver/realm/Realm.h"
 
 namespace {
+
+constexpr size_t kGroupSize = 50;
 
 int64_t ScoreOfRival(const Realm& realm, const BoardRules& rules, const Person& rival) {
     const DateTime now = realm.Now();
@@ -16,6 +19,15 @@ int64_t ScoreOfRival(const Realm& realm, const BoardRules& rules, const Person& 
     const double zeal = 0.5 + dice.NextDouble();
     const int64_t start = rules.rivalsStart ? rules.rivalsStart(rival) : 0;
     return start + static_cast<int64_t>(rules.rivalsPace * rival.stage * zeal * gone);
+}
+
+std::vector<RankingUserInfo> Rank(const Realm& realm, const std::vector<Person>& people, const BoardRules& rules) {
+    std::vector<RankingUserInfo> board;
+    for (const Person& person : people) {
+        const auto score = person.account ? rules.scoreOf(*person.account) : ScoreOfRival(realm, rules, person);
+        if (score) board.push_back({person.card.uid, person.card.nick, person.card.CloneWithoutClanInfo(), *score});
+    }
+    return InOrder(std::move(board));
 }
 
 }  // namespace
@@ -41,12 +53,17 @@ void SeasonScore::Enter(std::string_view now, int64_t uid,
 }
 
 std::vector<RankingUserInfo> Board(const Realm& realm, const BoardRules& rules) {
-    std::vector<RankingUserInfo> board;
-    for (const Person& person : Everybody(realm)) {
-        const auto score = person.account ? rules.scoreOf(*person.account) : ScoreOfRival(realm, rules, person);
-        if (score) board.push_back({person.card.uid, person.card.nick, person.card.CloneWithoutClanInfo(), *score});
-    }
-    return InOrder(std::move(board));
+    return Rank(realm, Everybody(realm), rules);
+}
+
+std::vector<RankingUserInfo> BoardOfGroup(const Account& player, const BoardRules& rules) {
+    std::vector<Person> people = Everybody(*player.realm);
+    const int32_t own = player.user.gameInfo.clearStagesInfo.ValueOr(WorldId::Campaign);
+    std::ranges::sort(people, {}, [&](const Person& one) {
+        return std::tuple(one.account != &player, std::abs(one.stage - own), one.card.uid);
+    });
+    people.resize(std::min(people.size(), kGroupSize));
+    return Rank(*player.realm, people, rules);
 }
 
 std::vector<RankingUserInfo> InOrder(std::vector<RankingUserInfo> board) {

@@ -38,6 +38,8 @@ struct SeasonScore {
 
 /// The best first, with ranks from 1. Within a Change of the realm.
 std::vector<RankingUserInfo> Board(const Realm& realm, const BoardRules& rules);
+/// The same for those whom an event ranks together: he and the 49 who are nearest to him in the campaign.
+std::vector<RankingUserInfo> BoardOfGroup(const Account& player, const BoardRules& rules);
 /// Any others in that order, too.
 std::vector<RankingUserInfo> InOrder(std::vector<RankingUserInfo> board);
 /// Null when he is not on it.

@@ -16,7 +16,7 @@ struct SubTableItem_DragonEgg;
 struct SubTableItem_EvolutionSet;
 
 /// Rows of the mail table.
-enum class MailType { Shop = 1000, Friend = 1012, Operator = 1016 };
+enum class MailType { Shop = 1000, Friend = 1012, Operator = 1016, TreeRank = 1020, TreeStep, DerbyRank, StatueLevel };
 
 inline constexpr int32_t kSkillsOfALine = 3;
 

@@ -8,7 +8,7 @@ namespace {
 using enum PacketEnum;
 
 /// They only tell the server something, and expect nothing of it.
-const Handler kReports = {Alive, PacketEnum::Log, ChatReport, TamerBattleGamePing, TamerBattleLeave};
+const Handler kReports = {Alive, PacketEnum::Log, ChatReport, TamerBattleGamePing};
 
 /// Questions to which "none" is true here: there are no offers, and nobody has a score.
 const Handler kEmptyLists = {

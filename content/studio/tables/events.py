@@ -87,8 +87,10 @@ def derive_passes():
 
 def derive_rankings():
     for event in [*SYMBOL_HUNTS, TREE, RACE, LANTERN_TEAMS, POUCHES]:
-        for step, cell in enumerate(track("symbols", 5), 1):
-            add("SymbolPassReward", Id=10 * event + step, EventId=event, Step=step, NeedPoint=10 * step**2,
+        for step, cell in enumerate(track("tree" if event == TREE else "symbols", 5), 1):
+            # A group's tree grows evenly through two weeks, in which fifty keepers hang some 25,000 baubles.
+            points = 5000 * step if event == TREE else 10 * step**2
+            add("SymbolPassReward", Id=10 * event + step, EventId=event, Step=step, NeedPoint=points,
                 **gift("ItemId", "RewardCount", cell))
         for band, (best, worst) in enumerate(RANK_BANDS, 1):
             cell = f"gems {300 // band}, spins {120 // band}, feathers {30 // band}"
@@ -105,7 +107,7 @@ def derive_rankings():
 def derive_races():
     """A recording says for each place which of the runs it shows, and when that one is home."""
     for place in range(1, RACERS + 1):
-        cell = f"baubles {60 // place}, pass_points {2 * (RACERS + 1 - place)}"
+        cell = f"baubles {120 // place}, pass_points {2 * (RACERS + 1 - place)}"
         add("RaceEvent", Id=9999 + place, Name=f"Str_RaceEvent_ChaName_{place - 1}", Rank=place,
             WinProbability=100 // RACERS, **gift_series("itemId_{}", "RewardCount_{}", cell, 3))
     for id in range(1, 9):
@@ -124,8 +126,9 @@ def derive_games():
             **gift_series("SuccessReward_{}_ItemId", "SuccessReward_{}_Count", won, 2),
             **gift_series("FailReward_{}_ItemId", "FailReward_{}_Count", lost, 2))
     for level, cell in enumerate(track("statue", 10), 1):
-        add("Minigame", StatueLevel=level, **gift("RewardId", "RewardValue", f"gold {10 * level}"),
-            DestroyProb=0.22 - 0.02 * level, **gift("LevelRewardId", "LevelRewardValue", cell), ProductId=1220)
+        add("Minigame", StatueLevel=level, **gift("RewardId", "RewardValue", f"gems {3 * level}"),
+            DestroyProb=round(0.55 - 0.05 * level, 2), **gift("LevelRewardId", "LevelRewardValue", cell),
+            ProductId=1220 if level > 3 else 0)
     for id, cell in enumerate(track("duels", 5), 1):
         add("TamerBattle", Id=id, NeedWinCount=2 * id - 1, **gift("RewardId", "RewardValue", cell))
 

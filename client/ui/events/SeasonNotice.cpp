@@ -1,0 +1,26 @@
+#include "client/ui/events/SeasonNotice.h"
+
+#include "client/ui/events/EventUIUtil.h"
+#include "client/ui/framework/CompGUIWindowManager.h"
+#include "client/ui/views/PopAlarm.h"
+
+namespace {
+
+/// Another window's opening closes the notice, too, and then this one isn't shown any more.
+Routine GoBack(Ref<CompGUIWindow> window) {
+    co_await NextFrame();
+    if (CompGUIWindowManager::Instance()->CurrentWindow() == window) CompGUIWindowManager::Instance()->Back_Window();
+}
+
+}  // namespace
+
+Routine AwaitSeasonEnd(Ref<CompGUIWindow> window, int64_t endTimeMs) {
+    while (EventUIUtil::GetNowUnixMs() < endTimeMs) co_await RealSeconds(1);
+    const auto notice = JPop::Instance()->ShowPopup(JPopupEnum::OkPopup).As<PopAlarm>();
+    if (!notice) co_return;
+    notice->Show({.contentText = Text(StringId::Str_UI_Event_SeasonEndDesc)},
+                 {notice, [notice](bool) { notice->Close(); }});
+    notice->OnClose.Add(window, [window] {
+        if (window->IsRunning()) window->StartRoutine(GoBack(window));
+    });
+}

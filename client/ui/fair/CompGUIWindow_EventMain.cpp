@@ -1,0 +1,99 @@
+#include "client/ui/fair/CompGUIWindow_EventMain.h"
+
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/Services/JAudio.h"
+#include "client/DOduradira/Services/JTimer.h"
+#include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
+#include "client/data/tables/Table.h"
+#include "client/ui/events/EventUIUtil.h"
+#include "client/ui/fair/CompGUIWindow_EventTree.h"
+#include "client/ui/framework/Parts.h"
+#include "client/ui/framework/Screen.h"
+#include "client/ui/race/CompGUIWindow_EventRace.h"
+
+COMPONENT(CompGUIWindow_EventMain);
+
+namespace {
+
+constexpr int32_t kFairMusic = 1009;
+constexpr int32_t kSettling = 2;
+
+TimeSpan LeftUntil(DateTime end) { return end - JTimer::Instance()->Get_UTCNow(); }
+
+std::string TimeLeftOf(const EventSeasonInfo& season) {
+    if (season.seasonStatus == kSettling) return Text(StringId::Str_UI_Event_SeasonAdjustment);
+    return EventUIUtil::FormatRemainTime(LeftUntil(DateTime::FromUnixMilliseconds(season.seasonEndTime)));
+}
+
+std::string Date(DateTime time) { return time.ToString("yyyy.MM.dd"); }
+
+}  // namespace
+
+void CompGUIWindow_EventMain::Enter(bool) {
+    std::vector<EventItemType> types;
+    for (EventInfo& stall : eventList) {
+        types.push_back(stall.eventItemType);
+        if (!stall.button) continue;
+        const auto season =
+            std::ranges::find(eventInfo.infoList, int32_t(stall.eventItemType), &EventSeasonInfo::eventType);
+        stall.SeasonEventInfo = season != eventInfo.infoList.end() ? std::optional(*season) : std::nullopt;
+        Update(stall);
+    }
+    const auto range = EventUIUtil::TryGetEventRange(types);
+    if (range) Write(eventRangeText, Date(range->begin) + " ~ " + Date(range->end));
+    JAudio::Instance()->PlayBGM(kFairMusic);
+    JAudio::Instance()->MuteSFX = true;
+}
+
+void CompGUIWindow_EventMain::OnFrame() {
+    if (updateTime <= 0) {
+        updateTime = 1;
+        for (const EventInfo& stall : eventList) Update(stall);
+    }
+    updateTime -= Time::Delta();
+}
+
+void CompGUIWindow_EventMain::Update(const EventInfo& info) {
+    switch (info.eventItemType) {
+        case EventItemType::TREE: return UpdateTreeEvent(info);
+        case EventItemType::RACE: return UpdateRaceEvent(info);
+        case EventItemType::PASS: return UpdatePassEvent(info);
+        default: return;
+    }
+}
+
+void CompGUIWindow_EventMain::UpdateTreeEvent(const EventInfo& info) {
+    if (!info.SeasonEventInfo) return;
+    Write(info.remindTime, TimeLeftOf(*info.SeasonEventInfo));
+    Write(info.rankingText, Text(StringId::Str_UI_RaceEvent_RewardInfo_Rank, eventInfo.treeMyRank));
+    Write(info.descText, Text(StringId::Str_UI_ChristmasEventMain_DailyOrnamentLimit, eventInfo.treeEarnEventItemCount,
+                              Tables().Get_ConfigInt(ConfigId::ChristmasTreeCoinDailyLimit)));
+}
+
+void CompGUIWindow_EventMain::UpdateRaceEvent(const EventInfo& info) {
+    if (info.SeasonEventInfo) Write(info.remindTime, TimeLeftOf(*info.SeasonEventInfo));
+}
+
+void CompGUIWindow_EventMain::UpdatePassEvent(const EventInfo& info) {
+    const DataEventItem* event = EventUIUtil::GetOpenEvent(info.eventItemType);
+    if (event) Write(info.remindTime, EventUIUtil::FormatRemainTime(LeftUntil(event->endTime)));
+}
+
+// Into a stall
+
+void CompGUIWindow_EventMain::OnClickEvent(EventItemType eventType) {
+    const DataEventItem* event = EventUIUtil::GetOpenEvent(eventType);
+    if (!event) return;
+    if (eventType == EventItemType::TREE) StartRoutine(CR_OpenTree(event->eventId));
+    if (eventType == EventItemType::RACE) StartRoutine(CR_OpenRace(event->eventId));
+}
+
+Routine CompGUIWindow_EventMain::CR_OpenTree(int64_t eventId) {
+    const auto answer = co_await Ask<PacketEnum::EventTreeInfo>({.eventId = eventId});
+    if (answer) ShowWindow<CompGUIWindow_EventTree>([&](auto& tree) { tree.Set(*answer); });
+}
+
+Routine CompGUIWindow_EventMain::CR_OpenRace(int64_t eventId) {
+    const auto answer = co_await Ask<PacketEnum::EventRaceInfo>({.eventId = eventId});
+    if (answer) ShowWindow<CompGUIWindow_EventRace>([&](auto& race) { race.Set(*answer); });
+}

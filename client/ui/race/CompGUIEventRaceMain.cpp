@@ -1,0 +1,68 @@
+#include "client/ui/race/CompGUIEventRaceMain.h"
+
+#include "client/ui/events/EventUIUtil.h"
+#include "client/ui/framework/Screen.h"
+#include "client/ui/race/EventRaceMainRankItem.h"
+#include "engine/values/Strings.h"
+
+COMPONENT(CompGUIEventRaceMain);
+
+namespace {
+
+constexpr int64_t MillisecondsPerMinute = 60'000, MillisecondsPerHour = 3'600'000;
+
+std::string HoursAndMinutes(std::string_view id, int64_t milliseconds) {
+    const int64_t left = std::max<int64_t>(milliseconds, 0);
+    return Text(id, left / MillisecondsPerHour, left % MillisecondsPerHour / MillisecondsPerMinute);
+}
+
+}  // namespace
+
+void CompGUIEventRaceMain::Open(const std::any&) {
+    const ResEventRaceInfo& info = manager->eventInfo;
+    myRankingItem->Set(EventRaceMainRankItem::Data::OfPlayer(info.me));
+    const auto profiles = info.profiles;
+    Fill(scrollPooling, info.entries, [profiles](EventRaceMainRankItem& row, const EventRaceRankerInfo& entry) {
+        row.Set(EventRaceMainRankItem::Data::Of(entry, profiles));
+    });
+    if (!info.eventInfo) return;
+    remainTimer.Stop();
+    remainTimer = StartRoutine(CR_ShowTimes());
+    const auto parts = Split(info.eventInfo->cycleId, "|");
+    int32_t cycle = 0;
+    if (parts.size() > 1 && ParseValue(parts[1], cycle)) txtCycle->text = Text(StringId::Str_UI_TreeEvent_Round, cycle);
+}
+
+Routine CompGUIEventRaceMain::CR_ShowTimes() {
+    while (true) {
+        RefreshTimer();
+        co_await Seconds(1);
+    }
+}
+
+/// The race is run an hour after the last runner was backed.
+void CompGUIEventRaceMain::RefreshTimer() {
+    const int64_t left = manager->eventInfo.eventInfo->cyclePlayEndTime - EventUIUtil::GetNowUnixMs();
+    txtRemainTime->text = HoursAndMinutes(StringId::Str_UI_RaceEvent_RemainTime, left);
+    txtStartTime->text =
+        HoursAndMinutes(StringId::Str_UI_ChristmasEventMain_RaceRemainTime, left + MillisecondsPerHour);
+}
+
+Routine CompGUIEventRaceMain::OnReady() {
+    if (!manager->eventInfo.eventInfo) co_return;
+    const EventSeasonInfo info = *manager->eventInfo.eventInfo;
+    const auto answer = co_await Ask<PacketEnum::EventRaceHorseInfo>(
+        {.eventId = info.eventId, .seasonId = info.seasonId, .groupId = info.groupId, .cycleId = info.cycleId});
+    if (answer) manager->ChangePage(CompGUIWindow_EventRace::ePage::Select, *answer);
+}
+
+Routine CompGUIEventRaceMain::OnBefore() {
+    if (!manager->historyInfo) {
+        if (!manager->eventInfo.eventInfo) co_return;
+        const auto answer =
+            co_await Ask<PacketEnum::EventRaceHistoryInfo>({.eventId = manager->eventInfo.eventInfo->eventId});
+        if (!answer) co_return;
+        manager->historyInfo = *answer;
+    }
+    manager->ChangePage(CompGUIWindow_EventRace::ePage::Review);
+}

@@ -1,0 +1,69 @@
+#include "client/ui/race/CompGUIWindow_EventRace.h"
+
+#include "client/ui/events/SeasonNotice.h"
+#include "client/ui/framework/Show.h"
+#include "client/ui/framework/hud/CompGUIAssetItem.h"
+
+COMPONENT(CompGUIWindow_EventRace);
+
+namespace {
+
+/// It only shows when races are run.
+class CompGUIEventRaceSchedule : public CompGUIEventRaceBasic {
+    FIELDS(CompGUIEventRaceSchedule);
+};
+COMPONENT(CompGUIEventRaceSchedule);
+
+}  // namespace
+
+void CompGUIWindow_EventRace::OnAwake() {
+    for (const auto& page : racePages) Show(page, false);
+    CompGUIWindow::OnAwake();
+}
+
+void CompGUIWindow_EventRace::Enter(bool) {
+    for (const auto& pages : {racePages, popups}) {
+        for (const auto& page : pages) page->Init(*this);
+    }
+    OpenPopup(ePopup::None);
+    if (const auto finished = std::exchange(eventInfo.lastHistory, std::nullopt))
+        ChangePage(ePage::Play, *finished);
+    else
+        ChangePage(ePage::Main);
+    seasonEndTimer.Stop();
+    if (eventInfo.eventInfo) seasonEndTimer = StartRoutine(AwaitSeasonEnd(this, eventInfo.eventInfo->cyclePlayEndTime));
+}
+
+void CompGUIWindow_EventRace::Exit() {
+    OpenPopup(ePopup::None);
+    for (const auto& page : racePages) Show(page, false);
+}
+
+void CompGUIWindow_EventRace::ChangePage(ePage page, const std::any& param) {
+    currentPage = page;
+    Show(title, page == ePage::Main);
+    Show(raceCoin, page != ePage::Play);
+    for (size_t i = 0; i < racePages.size(); ++i) {
+        const bool isShown = i == size_t(page);
+        Show(racePages[i], isShown);
+        if (isShown) racePages[i]->Open(param);
+    }
+}
+
+void CompGUIWindow_EventRace::OpenPopup(ePopup popup, const std::any& param) {
+    currentPopup = popup;
+    if (popup == ePopup::None) {
+        for (const auto& one : popups) Show(one, false);
+        return;
+    }
+    const auto& opened = popups.at(size_t(popup));
+    Show(opened);
+    opened->Open(param);
+}
+
+void CompGUIWindow_EventRace::BackWindow() {
+    if (currentPopup != ePopup::None) return OpenPopup(ePopup::None);
+    if (currentPage == ePage::Play) return;
+    if (currentPage != ePage::Main) return ChangePage(ePage::Main);
+    CompGUIWindow::BackWindow();
+}

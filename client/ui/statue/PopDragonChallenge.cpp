@@ -1,0 +1,224 @@
+#include "client/ui/statue/PopDragonChallenge.h"
+
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/Services/JTimer.h"
+#include "client/battle/field/QVAnimationUI.h"
+#include "client/data/player/events/SubPlayerData_Event.h"
+#include "client/data/tables/events/SubTable_Minigame.h"
+#include "client/data/tables/goods/SubTable_Product.h"
+#include "client/ui/framework/CompGUIWindowManager.h"
+#include "client/ui/framework/Screen.h"
+#include "client/ui/framework/hud/CompGUIAssetItem.h"
+#include "client/ui/shop/QVIap.h"
+#include "client/ui/statue/DragonChallengeBulletUI.h"
+#include "client/ui/views/CompGUI_Item.h"
+#include "engine/Motion.h"
+
+COMPONENT(PopDragonChallenge);
+
+namespace {
+
+constexpr float kRewardSeconds = 15;
+
+/// A shot that was paid for belongs to the player, not to the screen: it outlives both the popup and a refusal.
+struct PaidShot {
+    bool isHeld = false;
+    int32_t refusals = 0;
+};
+PerWorld<PaidShot> paidShot;
+
+}  // namespace
+
+void PopDragonChallenge::SetData(DragonChallengeInfo data) {
+    _data = std::move(data);
+    _isClear = _isRunning = _destroyImmediately = false;
+    Object().SetActive(true);
+    progress->value = float(_data.currProgress) / 100;
+    progressText->text = FormatValue(_data.currProgress);
+    const auto* event = MyPlayerData().Get<SubPlayerData_Event>().GetOpenEvent(eHotTime::DragonChallenge);
+    _endTime = event ? event->endTime : DateTime();
+    _countdown.Stop();
+    _countdown = StartRoutine(UpdateTime());
+    RefreshUI();
+}
+
+Routine PopDragonChallenge::UpdateTime() {
+    while (true) {
+        const TimeSpan remains = std::max(_endTime - JTimer::Instance()->Get_UTCNow(), TimeSpan());
+        timeText->text = fmt::format("{:02}:{:02}:{:02}:{:02}", int64_t(remains.TotalHours()), remains.Minutes(),
+                                     remains.Seconds(), remains.Milliseconds() / 10);
+        co_await EndOfFrame();
+        co_await NextFrame();
+    }
+}
+
+const SubTableItem_Minigame* PopDragonChallenge::Level(int64_t statueLevel) const {
+    return Tables().Get<SubTable_Minigame>().Get_Item(int32_t(statueLevel));
+}
+
+void PopDragonChallenge::RefreshUI() {
+    const bool hasEnded = _data.currStep >= _data.maxStep;
+    Show(endObj, hasEnded);
+    const auto* level = Level(_data.currStep + 1);
+    if (!level) level = Level(_data.maxStep);
+    if (level) {
+        lvText->text = fmt::format("LV.{}", level->statueLevel);
+        probText->text = FormatValue(std::round(level->destroyProb * 100)) + "%";
+        rewardGemText->text = FormatValue(level->rewardValue, "#,##0");
+    }
+    bulletBottomText->text = fmt::format("{}/1", _data.bullet);
+    bulletCntText->text = FormatValue(_data.bullet);
+    ShowLevelRewards();
+    ShowOffer();
+    if (statueByLevel.empty()) return;
+    statueImage->picture = statueByLevel[size_t(std::clamp<int64_t>(_data.currStep, 0, std::ssize(statueByLevel) - 1))];
+}
+
+void PopDragonChallenge::ShowLevelRewards() {
+    size_t slot = 0;
+    for (size_t i = 0; i < _data.rewards.size() && slot < rewardItems.size(); ++i) {
+        const auto* level = Level(int64_t(i) + 1);
+        if (_data.rewards[i] == 0 || !level) continue;
+        CompGUI_Item& item = *rewardItems[slot];
+        Show(rewardItems[slot]);
+        item.Set({level->levelRewardId, level->levelRewardValue});
+        Show(item.activeGroup, _data.rewards[i] == 1);
+        Show(item.receiveGroup, _data.rewards[i] == 2);
+        rewardLvText.at(slot)->text = fmt::format("LV.{}", level->statueLevel);
+        const Ref<Button> button = item.Object().GetComponentInChildren<Button>();
+        button->onClick.Clear();
+        button->onClick.Add(this, [this, i] { OnClickReward(int32_t(i)); });
+        ++slot;
+    }
+    for (; slot < rewardItems.size(); ++slot) Show(rewardItems[slot], false);
+}
+
+void PopDragonChallenge::ShowOffer() {
+    const auto* level = Level(_data.currStep + 1);
+    const auto* product = level ? Tables().Get<SubTable_Product>().Get_Item(level->productId) : nullptr;
+    _destroyImmediately = _data.bullet < 1 && product;
+    if (_destroyImmediately) costText->text = QVIap::GetPriceText(product);
+    Show(fireButton, !_destroyImmediately);
+    Show(buyButton, _destroyImmediately);
+    if (!_destroyImmediately) return;
+    buyButton->Object().SetLocalScale(Vector3::kOne);
+    ScaleTo(buyButton->Object(), Vector3::kOne * 1.05f, 0.6f,
+            {.ease = Ease::InOutSine, .times = kForever, .swings = true});
+}
+
+/// The event has ended while the player looked on, and the next one has begun.
+Routine PopDragonChallenge::CR_BeginAnew() {
+    const auto answer = co_await Ask<PacketEnum::DragonChallengeInfo>();
+    if (answer && answer->dragonChallenge) SetData(*answer->dragonChallenge);
+}
+
+// Shooting
+
+void PopDragonChallenge::Fire() {
+    if (_data.currStep >= _data.maxStep || _isRunning) return;
+    Show(successEffObj, false);
+    if (_endTime != DateTime() && JTimer::Instance()->Get_UTCNow() >= _endTime) {
+        StartRoutine(CR_BeginAnew());
+    } else if (_data.bullet > 0) {
+        StartRoutine(CR_Attack(false));
+    } else if (!_destroyImmediately) {
+        Toast(Text(StringId::Str_ToastMsg_Minigame_0_NoBullet));
+    } else if (!JGameServer::Instance()->IsWait()) {
+        paidShot->isHeld ? (void)StartRoutine(CR_Attack(true)) : Buy();
+    }
+}
+
+/// The store may take longer than the player stays.
+void PopDragonChallenge::Buy() {
+    const auto* product = Tables().Get<SubTable_Product>().Get_Item(Level(_data.currStep + 1)->productId);
+    const auto take = [](const std::string&) {
+        *paidShot = {.isHeld = true};
+        const auto open = JPop::Instance()->GetOpenPopup(kPopup).As<PopDragonChallenge>();
+        if (open && open->IsRunning()) open->StartRoutine(open->CR_Attack(true));
+    };
+    QVIap::PuchaseProduct(*product, {JGameServer::Instance(), take}, {}, false, 1);
+}
+
+Routine PopDragonChallenge::CR_Attack(bool isCash) {
+    _isRunning = true;
+    const auto answer = co_await Ask<PacketEnum::DragonChallengeAttack>({.lv = _data.currStep + 1, .isCash = isCash});
+    if (isCash && (answer || ++paidShot->refusals > 1)) *paidShot = {};
+    if (!answer) {
+        _isRunning = false;
+        co_return;
+    }
+    _isClear = answer->dragonChallenge && answer->dragonChallenge->currStep != _data.currStep;
+    if (answer->dragonChallenge) _data = *answer->dragonChallenge;
+    _rewardAssets = answer->rewardAssets;
+    if (isCash) CompGUIAssetItem::RefreshAll();
+    co_await CR_Shoot(isCash);
+}
+
+/// It leaves at the clip's event, or at its end when there is none.
+Routine PopDragonChallenge::CR_Shoot(bool isCash) {
+    const auto hasFired = std::make_shared<bool>(false);
+    const auto fire = [this, isCash, hasFired](std::string_view) {
+        if (!std::exchange(*hasFired, true)) FireBullet(isCash);
+    };
+    co_await mySpine->PlayQueue({"attack"}, {.onNotication = {this, fire}});
+    fire({});
+    mySpine->Play("idle", {.loop = true});
+}
+
+Vector2 PopDragonChallenge::MiddleOf(const GameObject& object) const {
+    const Vector2 toMiddle = object.Size() * (Vector2{0.5f, 0.5f} - object.GetLayout().pivot);
+    return bulletParent->ToLocal(object.ToWorld({toMiddle.x, toMiddle.y, 0})).XY();
+}
+
+void PopDragonChallenge::FireBullet(bool isCash) {
+    const auto bullet = Instantiate(bulletPrefab->Object(), bulletParent)->GetComponent<DragonChallengeBulletUI>();
+    Show(bullet);
+    bullet->Launch(MiddleOf(mySpine->Object()) + spawnOffsetFromMy,
+                   MiddleOf(statueImage->Object()) + hitOffsetFromEnemy, isCash ? "special_idle" : "normal_idle",
+                   _isClear, isCash, {this, &PopDragonChallenge::OnBulletArrive});
+}
+
+void PopDragonChallenge::OnBulletArrive() {
+    doTweenAnimation->Play("Shake");
+    if (_isClear) return (void)StartRoutine(CR_Crack());
+    _isRunning = false;
+    RefreshUI();
+}
+
+Routine PopDragonChallenge::CR_Crack() {
+    doTweenAnimation->Play("FadeOut");
+    co_await RealSeconds(1);
+    RefreshUI();
+    doTweenAnimation->Play("Rise");
+    Show(successEffObj, false);
+    Show(successEffObj);
+    _isClear = _isRunning = false;
+    ShowReward();
+}
+
+void PopDragonChallenge::ShowReward(Callback<> onClosed) {
+    CompGUIWindowManager::PopGetReward({.title = Text(StringId::Str_Word_GetReward),
+                                        .rewards = _rewardAssets,
+                                        .onConfirm = std::move(onClosed),
+                                        .lifeTime = kRewardSeconds});
+    CompGUIAssetItem::RefreshAll();
+}
+
+// The rewards of the levels
+
+void PopDragonChallenge::OnClickReward(int32_t idx) {
+    if (!_isRunning && idx < std::ssize(_data.rewards) && _data.rewards[size_t(idx)] == 1) StartRoutine(CR_Claim(idx));
+}
+
+Routine PopDragonChallenge::CR_Claim(int32_t idx) {
+    _isRunning = true;
+    const auto answer = co_await Ask<PacketEnum::DragonChallengeGetReward>({.lv = idx + 1});
+    if (!answer) {
+        _isRunning = false;
+        co_return;
+    }
+    if (answer->dragonChallenge) _data = *answer->dragonChallenge;
+    _rewardAssets = answer->rewardAssets;
+    RefreshUI();
+    ShowReward({this, [this] { _isRunning = false; }});
+}

@@ -1,0 +1,254 @@
+// The hatchling derby. Every hour players back a runner, and an hour after that the race is run.
+
+#include <algorithm>
+
+#include <fmt/core.h>
+
+#include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/data/tables/events/SubTable_EventSchedule.h"
+#include "client/data/tables/events/SubTable_RaceEvent.h"
+#include "client/data/tables/events/SubTable_RacePlay.h"
+#include "client/net/commands/RaceCommands.h"
+#include "localserver/events/Fair.h"
+#include "localserver/people/Boards.h"
+#include "localserver/realm/Answers.h"
+#include "localserver/realm/Realm.h"
+
+namespace {
+
+constexpr int64_t kHour = 3'600'000;
+constexpr size_t kKeptBets = 48;
+constexpr int32_t kBackers = 49;                      // rivals
+constexpr double kLeastPoints = 5, kMostPoints = 60;  // of a rival, in a day
+
+/// A race is known by the hour in which its runners are backed, counted from the epoch.
+struct Bet {
+    int64_t hour = 0;
+    int32_t racer = 0, coins = 0;
+    bool isPaid = false, isSeen = false;
+    FIELDS(Bet, hour, racer, coins, isPaid, isSeen);
+};
+
+struct DerbyLedger {
+    SeasonScore points;
+    std::vector<Bet> bets;  // the oldest first
+
+    void CatchUp(Account& account);
+    const Bet* In(int64_t hour) const {
+        const auto bet = std::ranges::find(bets, hour, &Bet::hour);
+        return bet != bets.end() ? &*bet : nullptr;
+    }
+    FIELDS(DerbyLedger, points, bets);
+};
+LEDGER(DerbyLedger);
+
+int64_t StartOfRace(int64_t hour) { return (hour + 2) * kHour; }
+
+/// How likely each runner is to win, in percent.
+OrderedMap<int32_t, int32_t> FormOf(const Realm& realm, int64_t hour) {
+    Dice dice = realm.Dice("form", hour);
+    std::vector<std::pair<int32_t, double>> forms;
+    double sum = 0;
+    for (const auto& racer : realm.Tables().Get<SubTable_RaceEvent>()) {
+        sum += forms.emplace_back(racer.id, racer.WinProbability * (0.3 + dice.NextDouble())).second;
+    }
+    OrderedMap<int32_t, int32_t> percents;
+    int32_t left = 100;
+    for (const auto& [id, form] : forms) {
+        const bool isLast = id == forms.back().first;
+        left -= percents[id] = isLast ? left : static_cast<int32_t>(100 * form / sum);
+    }
+    return percents;
+}
+
+int32_t PickRunner(Dice& dice, const OrderedMap<int32_t, int32_t>& form) {
+    return dice.Pick(form, [](const auto& runner) { return runner.second; }).first;
+}
+
+/// The places of the runners.
+OrderedMap<int32_t, int32_t> RunRace(const Realm& realm, int64_t hour) {
+    Dice dice = realm.Dice("race", hour);
+    OrderedMap<int32_t, int32_t> form = FormOf(realm, hour), places;
+    for (int32_t place = 1; !form.empty(); ++place) {
+        const int32_t racer = PickRunner(dice, form);
+        places[racer] = place;
+        form.Remove(racer);
+    }
+    return places;
+}
+
+/// How many have backed each runner until now.
+OrderedMap<int32_t, int32_t> BackersOf(const Realm& realm, int64_t hour) {
+    const double gone = static_cast<double>(realm.Now().UnixMilliseconds() - hour * kHour) / kHour;
+    const OrderedMap<int32_t, int32_t> form = FormOf(realm, hour);
+    OrderedMap<int32_t, int32_t> backers;
+    for (const auto& [racer, percent] : form) backers[racer] = 0;
+    Dice dice = realm.Dice("backers", hour);
+    for (int32_t i = 0; i < kBackers; ++i) {
+        const int32_t racer = PickRunner(dice, form);
+        if (dice.NextDouble() < gone) ++backers[racer];
+    }
+    for (const auto& [uid, account] : realm.accounts) {
+        if (const Bet* bet = account.Of<DerbyLedger>().In(hour)) ++backers[bet->racer];
+    }
+    return backers;
+}
+
+/// The first prize of a place is shared by all who have backed its runner; the second is points for each coin.
+void PayBet(Account& account, Bet& bet) {
+    const Realm& realm = *account.realm;
+    const auto* payout = realm.Tables().Get<SubTable_RaceEvent>().Get_ItemByRank(RunRace(realm, bet.hour)[bet.racer]);
+    bet.isPaid = true;
+    if (!payout || payout->itemInfos.size() < 2) return;
+    account.Of<DerbyLedger>().points.score += payout->itemInfos[1].cnt * bet.coins;
+    const int64_t share = payout->itemInfos[0].cnt / std::max(BackersOf(realm, bet.hour)[bet.racer], 1);
+    if (share > 0) account.Grant(payout->itemInfos[0].itemId, share);
+}
+
+std::vector<RankingUserInfo> DerbyBoard(const Account& account, const Period& season) {
+    const Realm& realm = *account.realm;
+    const double days = (std::min(realm.Now(), season.end) - season.start).TotalDays();
+    const std::string id = PrintValue(season.number);
+    return BoardOfGroup(
+        account,
+        {.kind = "derby",
+         .season = season,
+         .scoreOf = [&](const Account& player) { return player.Of<DerbyLedger>().points.In(id).value_or(0); },
+         .rivalsPace = 0,
+         .rivalsStart =
+             [&](const Person& rival) {
+                 Dice dice = realm.Dice("points", rival.card.uid + season.number);
+                 return static_cast<int64_t>((kLeastPoints + (kMostPoints - kLeastPoints) * dice.NextDouble()) * days);
+             }});
+}
+
+/// Pays for the last one.
+void EnterDerbySeason(Account& account, DateTime time) {
+    const auto season = SeasonOf(*account.realm, EventItemType::RACE, time);
+    SeasonScore& points = account.Of<DerbyLedger>().points;
+    if (!season) return;
+    const bool hasPlayed = points.score > 0;
+    points.Enter(
+        PrintValue(season->period.number), account.user.uid,
+        [&](std::string_view id) -> std::vector<RankingUserInfo> {
+            const auto& seasons = account.Tables().Get<SubTable_EventSchedule>();
+            const auto* last = seasons.Get_Item(std::atoll(std::string(id).c_str()));
+            if (!last || !hasPlayed) return {};
+            return DerbyBoard(account, {last->id, DateTime::FromUnixMilliseconds(last->startTime),
+                                        DateTime::FromUnixMilliseconds(last->endTime)});
+        },
+        [](int64_t) { return 0; });
+    const int64_t rank = std::exchange(points.previousRank, 0);
+    if (rank > 0) PostRankPrize(account, MailType::DerbyRank, season->event.eventId, rank);
+}
+
+void DerbyLedger::CatchUp(Account& account) {
+    for (Bet& bet : bets) {
+        if (bet.isPaid || StartOfRace(bet.hour) > account.Now()) continue;
+        EnterDerbySeason(account, DateTime::FromUnixMilliseconds(StartOfRace(bet.hour)));
+        PayBet(account, bet);
+    }
+    EnterDerbySeason(account, account.realm->Now());
+}
+
+int64_t HourNow(const Account& account) { return account.Now() / kHour; }
+
+/// Its second part is the race's number within the day.
+std::string CycleOf(int64_t hour) {
+    const DateTime start = DateTime::FromUnixMilliseconds(hour * kHour);
+    return fmt::format("{}|{}", hour, hour - PeriodOf(Every::Day, start).start.UnixMilliseconds() / kHour + 1);
+}
+
+EventRaceHistoryDetail HistoryOf(const Account& account, const EventSeason& season, int64_t hour) {
+    const Realm& realm = *account.realm;
+    const auto recordings = realm.Tables().Get<SubTable_RacePlay>().Rows();
+    EventRaceHistoryDetail race{.eventId = season.event.eventId,
+                                .seasonId = season.period.number,
+                                .groupId = 1,
+                                .cycleId = CycleOf(hour),
+                                .videoNumber = realm.Dice("recording", hour).Pick(recordings).id,
+                                .horseRanks = RunRace(realm, hour)};
+    for (const auto& [racer, count] : BackersOf(realm, hour)) {
+        race.bettingUserCounts[PrintValue(racer)] = PrintValue(count);
+        race.bettingUserCount += count;
+    }
+    if (const Bet* bet = account.Of<DerbyLedger>().In(hour)) {
+        race.myHorseId = bet->racer;
+        race.bettingCoinCount = bet->coins;
+    }
+    return race;
+}
+
+/// The first visit after a race that he has bet on shows it.
+eStatus ShowDerby(Account& account, const ReqPassEventInfo&, ResEventRaceInfo& answer) {
+    const Realm& realm = *account.realm;
+    const auto season = SeasonOf(realm, EventItemType::RACE);
+    if (!season) return eStatus::NotOpen;
+    for (const RankingUserInfo& place : DerbyBoard(account, season->period)) {
+        answer.entries.push_back(RankerOf(place));
+        answer.profiles.push_back(*place.profile);
+        if (place.uid == account.user.uid) answer.me = RankerOf(place);
+    }
+    EventSeasonInfo& info = answer.eventInfo.emplace(SeasonInfoOf(*season, realm.Now()));
+    info.cycleId = CycleOf(HourNow(account));
+    const int64_t lastCall = info.endTime - info.settlementPeriodSecond * 1000;
+    info.cyclePlayEndTime = std::min((HourNow(account) + 1) * kHour, lastCall);
+    for (Bet& bet : account.Of<DerbyLedger>().bets) {
+        if (bet.isPaid && !std::exchange(bet.isSeen, true)) answer.lastHistory = HistoryOf(account, *season, bet.hour);
+    }
+    return eStatus::Success;
+}
+ANSWERS(EventRaceInfo, ShowDerby);
+
+eStatus ShowRunners(Account& account, const ReqEventRaceHorseInfo&, ResEventRaceHorseInfo& answer) {
+    const int64_t hour = HourNow(account);
+    HorseBettingInfoForResponse& runners = answer.horseInfo.emplace();
+    for (const auto& [racer, percent] : FormOf(*account.realm, hour)) runners.horseProbs[PrintValue(racer)] = percent;
+    for (const auto& [racer, count] : BackersOf(*account.realm, hour)) {
+        runners.userBettingCounts[PrintValue(racer)] = count;
+    }
+    if (const Bet* bet = account.Of<DerbyLedger>().In(hour)) {
+        runners.myHorseId = bet->racer;
+        runners.myBettingCoinCount = bet->coins;
+    }
+    return eStatus::Success;
+}
+ANSWERS(EventRaceHorseInfo, ShowRunners);
+
+eStatus BackRunner(Account& account, const ReqEventRaceBetting& request, ResEventRaceBetting& answer) {
+    const auto season = SeasonOf(*account.realm, EventItemType::RACE);
+    const int64_t hour = HourNow(account);
+    if (!season) return eStatus::NotOpen;
+    if (season->IsSettling(account.realm->Now())) return eStatus::EventSettlementing;
+    if (request.cycleId != CycleOf(hour)) return eStatus::InvalidTime;
+    std::vector<Bet>& bets = account.Of<DerbyLedger>().bets;
+    if (account.Of<DerbyLedger>().In(hour)) return eStatus::AlreadyProcessed;
+    if (!account.Tables().Get<SubTable_RaceEvent>().Get_Item(request.horseId)) return eStatus::InvalidTarget;
+    if (request.bettingCoin < 1) return eStatus::BadRequest;
+    if (!account.Pay(AssetId::Asset_ChristmasEventCoin, request.bettingCoin)) {
+        return Lacks(AssetId::Asset_ChristmasEventCoin, answer);
+    }
+    if (bets.size() >= kKeptBets) bets.erase(bets.begin());
+    bets.push_back({hour, request.horseId, request.bettingCoin});
+    answer.bettingPoint = request.bettingCoin;
+    answer.bettingHorseId = request.horseId;
+    for (const auto& [racer, count] : BackersOf(*account.realm, hour)) {
+        answer.horseBettingCountList[PrintValue(racer)] = PrintValue(count);
+    }
+    return eStatus::Success;
+}
+ANSWERS(EventRaceBetting, BackRunner);
+
+/// Today's, in the order of their numbers.
+eStatus ListRaces(Account& account, const ReqPassEventInfo&, ResEventRaceHistoryInfo& answer) {
+    const auto season = SeasonOf(*account.realm, EventItemType::RACE);
+    if (!season) return eStatus::NotOpen;
+    const int64_t first = PeriodOf(Every::Day, account.realm->Now()).start.UnixMilliseconds() / kHour;
+    for (int64_t hour = first; StartOfRace(hour) <= account.Now(); ++hour) {
+        answer.historyList.push_back(HistoryOf(account, *season, hour));
+    }
+    return eStatus::Success;
+}
+ANSWERS(EventRaceHistoryInfo, ListRaces);
+
+}  // namespace

@@ -1,0 +1,166 @@
+// The winter fair: its hub, and the tree that a group of players trims together.
+
+#include "localserver/events/Fair.h"
+
+#include <algorithm>
+
+#include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
+#include "client/data/tables/events/SubTable_EventSchedule.h"
+#include "client/data/tables/events/SubTable_SymbolPassReward.h"
+#include "client/data/tables/events/SubTable_SymbolRankReward.h"
+#include "client/data/tables/goods/AssetSubTableItem.h"
+#include "localserver/people/Boards.h"
+#include "localserver/realm/Answers.h"
+#include "localserver/realm/Realm.h"
+
+namespace {
+
+constexpr int32_t kSettlingStatus = 2;
+constexpr double kLeastOfRivals = 10, kMostOfRivals = 70;  // baubles a day
+constexpr double kFullGroup = 30;                          // a smaller one wins smaller prizes
+
+struct TreeLedger {
+    SeasonScore baubles;
+    int64_t day = 0;
+    int32_t hungToday = 0;
+    int32_t stepsPaid = 0;  // of the gauge, in this season
+
+    void CatchUp(Account& account);
+    FIELDS(TreeLedger, baubles, day, hungToday, stepsPaid);
+};
+LEDGER(TreeLedger);
+
+int32_t HungToday(const Account& account) {
+    const TreeLedger& tree = account.Of<TreeLedger>();
+    return tree.day == PeriodOf(Every::Day, account.realm->Now()).number ? tree.hungToday : 0;
+}
+
+std::vector<RankingUserInfo> TreeBoard(const Account& account, const Period& season) {
+    const Realm& realm = *account.realm;
+    const double days = (std::min(realm.Now(), season.end) - season.start).TotalDays();
+    const std::string id = PrintValue(season.number);
+    return BoardOfGroup(
+        account, {.kind = "tree",
+                  .season = season,
+                  .scoreOf = [&](const Account& player) { return player.Of<TreeLedger>().baubles.In(id).value_or(0); },
+                  .rivalsPace = 0,
+                  .rivalsStart =
+                      [&](const Person& rival) {
+                          Dice dice = realm.Dice("baubles", rival.card.uid + season.number);
+                          const double zeal = kLeastOfRivals + (kMostOfRivals - kLeastOfRivals) * dice.NextDouble();
+                          return static_cast<int64_t>(zeal * days);
+                      }});
+}
+
+int64_t SumOf(const std::vector<RankingUserInfo>& board) {
+    int64_t sum = 0;
+    for (const RankingUserInfo& place : board) sum += place.score;
+    return sum;
+}
+
+/// For each step of the gauge that the group has reached, once.
+void PostSteps(Account& account, int64_t eventId, int64_t groupScore) {
+    int32_t& paid = account.Of<TreeLedger>().stepsPaid;
+    for (const auto& step : account.Tables().Get<SubTable_SymbolPassReward>()) {
+        if (step.eventId != eventId || step.step <= paid || step.needPoint > groupScore) continue;
+        account.Post(MailType::TreeStep, {account.Reward(step.itemId, step.rewardCount)});
+        paid = step.step;
+    }
+}
+
+void TreeLedger::CatchUp(Account& account) {
+    const auto season = SeasonOf(*account.realm, EventItemType::TREE);
+    const std::string now = season ? PrintValue(season->period.number) : "";
+    if (now.empty() || baubles.season == now) return;
+    const bool hasPlayed = baubles.score > 0;
+    baubles.Enter(
+        now, account.user.uid,
+        [&](std::string_view id) -> std::vector<RankingUserInfo> {
+            const auto* last =
+                account.Tables().Get<SubTable_EventSchedule>().Get_Item(std::atoll(std::string(id).c_str()));
+            if (!last || !hasPlayed) return {};
+            auto board = TreeBoard(account, {last->id, DateTime::FromUnixMilliseconds(last->startTime),
+                                             DateTime::FromUnixMilliseconds(last->endTime)});
+            PostSteps(account, last->eventId, SumOf(board));
+            return board;
+        },
+        [](int64_t) { return 0; });
+    stepsPaid = 0;
+    if (const int64_t rank = std::exchange(baubles.previousRank, 0)) {
+        PostRankPrize(account, MailType::TreeRank, season->event.eventId, rank,
+                      std::min(static_cast<double>(baubles.previousTotal) / kFullGroup, 1.0));
+    }
+}
+
+eStatus ShowFair(Account& account, const ReqCommon&, ResEventInfo& answer) {
+    const Realm& realm = *account.realm;
+    for (const EventItemType type : {EventItemType::TREE, EventItemType::RACE}) {
+        const auto season = SeasonOf(realm, type);
+        if (!season) continue;
+        answer.infoList.push_back(SeasonInfoOf(*season, realm.Now()));
+        if (type != EventItemType::TREE) continue;
+        const auto board = TreeBoard(account, season->period);
+        answer.treeMyRank = static_cast<int32_t>(PlaceOf(board, account.user.uid)->rankIndex);
+    }
+    answer.treeEarnEventItemCount = HungToday(account);
+    return eStatus::Success;
+}
+ANSWERS(EventInfo, ShowFair);
+
+eStatus ShowTree(Account& account, const ReqPassEventInfo&, ResTreeEventInfo& answer) {
+    const auto season = SeasonOf(*account.realm, EventItemType::TREE);
+    if (!season) return eStatus::NotOpen;
+    const auto board = TreeBoard(account, season->period);
+    answer.groupScore = static_cast<int32_t>(SumOf(board));
+    PostSteps(account, season->event.eventId, answer.groupScore);
+    for (const RankingUserInfo& place : board) {
+        answer.entries.push_back(RankerOf(place));
+        answer.profiles.push_back(*place.profile);
+    }
+    answer.me = RankerOf(*PlaceOf(board, account.user.uid));
+    answer.eventInfo = SeasonInfoOf(*season, account.realm->Now());
+    return eStatus::Success;
+}
+ANSWERS(EventTreeInfo, ShowTree);
+
+}  // namespace
+
+EventSeasonInfo SeasonInfoOf(const EventSeason& season, DateTime now) {
+    EventSeasonInfo info{season.event};
+    info.seasonId = season.period.number;
+    info.seasonStartTime = season.event.startTime;
+    info.seasonEndTime = season.event.endTime;
+    info.groupId = 1;
+    info.seasonStatus = season.IsSettling(now) ? kSettlingStatus : 1;
+    return info;
+}
+
+EventRaceRankerInfo RankerOf(const RankingUserInfo& place) {
+    return {place.uid, static_cast<double>(place.score), static_cast<int32_t>(place.rankIndex)};
+}
+
+void PostRankPrize(Account& account, MailType type, int64_t eventId, int64_t rank, double share) {
+    const auto* band =
+        account.Tables().Get<SubTable_SymbolRankReward>().Get_ItemByRank(static_cast<int32_t>(eventId), rank);
+    if (!band) return;
+    for (const ItemInfo& prize : band->GetRewards()) {
+        const auto count = static_cast<int64_t>(static_cast<double>(prize.cnt) * share);
+        if (count > 0) account.Post(type, {account.Reward(prize.itemId, count)});
+    }
+}
+
+void HangBaubles(Account& account, int32_t spins) {
+    const auto season = SeasonOf(*account.realm, EventItemType::TREE);
+    if (!season || season->IsSettling(account.realm->Now())) return;
+    const int32_t before = HungToday(account);
+    const int32_t limit = account.Tables().Get_ConfigInt(ConfigId::ChristmasTreeCoinDailyLimit);
+    const int32_t hung = std::min(spins, limit - before);
+    const auto* bauble = account.Tables().Get_AssetSubTableItem(AssetId::Asset_ChristmasTreeCoin);
+    if (hung <= 0 || !bauble) return;
+    account.Grant(bauble->itemId, hung);
+    TreeLedger& tree = account.Of<TreeLedger>();
+    tree.day = PeriodOf(Every::Day, account.realm->Now()).number;
+    tree.hungToday = before + hung;
+    tree.baubles.score += hung;
+}

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "client/net/commands/EventCommands.h"
+#include "localserver/events/Events.h"
+
+struct RankingUserInfo;
+
+/// What the screens of the winter fair know of the season of an event.
+EventSeasonInfo SeasonInfoOf(const EventSeason& season, DateTime now);
+EventRaceRankerInfo RankerOf(const RankingUserInfo& place);
+/// By mail, for the place that he had in a season's group.
+void PostRankPrize(Account& account, MailType type, int64_t eventId, int64_t rank, double share = 1);
+
+/// A spin brings a bauble for the group's tree, up to the day's limit.
+void HangBaubles(Account& account, int32_t spins);
