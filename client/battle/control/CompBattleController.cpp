@@ -7,6 +7,7 @@
 #include "client/DOduradira/Services/JPool.h"
 #include "client/DOduradira/Services/JTouchInput.h"
 #include "client/DOduradira/Services/ResourceManager.h"
+#include "client/DOduradira/Text.h"
 #include "client/battle/actors/Ally.h"
 #include "client/battle/actors/CompActor.h"
 #include "client/battle/actors/QVTamer.h"
@@ -18,6 +19,7 @@
 #include "client/battle/merge/CompBattleDragonCombine.h"
 #include "client/battle/shots/CompShot.h"
 #include "client/game/main/CompGameMain.h"
+#include "client/ui/battle/CompBattleUIBackButton.h"
 #include "client/ui/battle/CompDamageMeter.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/Show.h"
@@ -57,6 +59,10 @@ void CompBattleController::OnAwake() {
                                         ResourceManager::GetReviveReadyEffect(), ResourceManager::GetReviveEffect()}) {
         JPool::Instance()->Create_Pool(pool, 1, {}, Label());
     }
+    if (const auto back = GetComponent<CompBattleUIBackButton>()) {
+        back->OnBackButtonClicked.Add(this, &CompBattleController::GiveUp);
+        JTouchInput::Instance()->Add_OnBackButtonClickedEvent({this, &CompBattleController::GiveUp});
+    }
     cashingScreenSize = Screen::Size();
     Tell(&IBattleControllerEvent_OnAwake::OnBattleAwake);
 }
@@ -88,6 +94,8 @@ void CompBattleController::CollectListeners() {
 void CompBattleController::OnDestroy() {
     SetStageStatus(StageStatusType::None);
     RemoveTamer();
+    if (const auto input = JTouchInput::Instance())
+        input->Remove_OnBackButtonClickedEvent({this, &CompBattleController::GiveUp});
     if (*instance != this) return;
     *instance = nullptr;
     CompActor::Clear_EnabledCompActor_Dic();
@@ -145,6 +153,23 @@ void CompBattleController::PauseGame(bool pause, Callback<> onPaused) {
     if (!pause) return;
     _pausedDoneAction = isReady ? nullptr : onPaused;
     if (isReady) onPaused();
+}
+
+void CompBattleController::AskToGiveUp(GiveUpWords words, Callback<> onConfirm) {
+    const auto ask = [this, words, onConfirm] {
+        JPop::Instance()->PopWindow({.title = words.title,
+                                     .message = words.message,
+                                     .confirmButtonText = words.button,
+                                     .onConfirm = onConfirm,
+                                     .subButtonText = Text(StringId::Str_Word_Cancel),
+                                     .onSub = {this, [this] { PauseGame(false); }}});
+    };
+    if (IsPlaying()) PauseGame(true, {this, ask});
+}
+
+void CompBattleController::Go_Campaign(WindowId nextWindowId) {
+    const auto change = [nextWindowId] { CompGameMain::Instance()->GoHome(nextWindowId); };
+    JPop::Instance()->PopLoading({.onDark = {this, change}, .text = Text(StringId::Str_UI_BossStage_ReturnCampaign)});
 }
 
 void CompBattleController::PauseApp() {

@@ -26,6 +26,7 @@ class PartyMember;
 class QVTamer;
 enum class AllyFlagsType;
 enum class CharacterType;
+enum class WindowId : int32_t;
 struct EvilPartySpawnInfo;
 struct InsertDraonEnterInfo;
 struct ReasonDetail;
@@ -75,6 +76,8 @@ public:
     virtual Routine CR_ChangeGround(bool isFirstStage);
     virtual Routine CR_StageSuccess() = 0;
     virtual Routine CR_StageFail() = 0;
+    /// By the back key, or the back button of a mode that has one. It asks first.
+    virtual void GiveUp() {}
     /// The game goes to the background, or comes back.
     virtual void PauseApp();
     virtual void UnpauseApp();
@@ -242,6 +245,13 @@ public:
     void OnDestroy() override;
 
 protected:
+    struct GiveUpWords {
+        std::string title, message, button;
+    };
+    /// Only while the stage is played. The fight stands still until the player has answered.
+    void AskToGiveUp(GiveUpWords words, Callback<> onConfirm);
+    /// Behind the loading screen, to the campaign or to the ruin that he came from.
+    void Go_Campaign(WindowId nextWindowId);
     /// How large all fighters are.
     virtual float BaseScale() const { return 1; }
     /// The name of its mode, by which it labels its pools and locks.

@@ -3,7 +3,6 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/JTableManager.h"
 #include "client/DOduradira/Services/JPool.h"
-#include "client/DOduradira/Services/JTouchInput.h"
 #include "client/DOduradira/Services/ResourceManager.h"
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
@@ -12,10 +11,8 @@
 #include "client/battle/field/CompBattleGoodPartySpawn.h"
 #include "client/data/player/battles/BossStores.h"
 #include "client/data/tables/battles/SubTable_StageTable.h"
-#include "client/game/main/CompGameMain.h"
 #include "client/game/tutorial/TutorialManager.h"
 #include "client/net/commands/StageCommands.h"
-#include "client/ui/battle/CompBattleUIBackButton.h"
 #include "client/ui/battle/CompDamageMeter.h"
 #include "client/ui/battle/CompGUIPartyMemberDamageRanking.h"
 #include "client/ui/battle/CompGUIPopRequestFriend.h"
@@ -40,16 +37,7 @@ void CompBattleController_DailyBoss::OnAwake() {
     stageTimeLimit = static_cast<float>(Tables().Get_ConfigInt(ConfigId::DailyBossMode_TimeLimit));
     isTutorialMode = Chosen().IsTutorial;
     Hide(popRequestFriend, resultDamage);
-    if (const auto back = GetComponent<CompBattleUIBackButton>())
-        back->OnBackButtonClicked.Add(this, &CompBattleController_DailyBoss::GiveUp);
-    JTouchInput::Instance()->Add_OnBackButtonClickedEvent({this, &CompBattleController_DailyBoss::GiveUp});
     JPool::Instance()->Create_Pool(ResourceManager::GetPoolName_GUIInGameDragonDetail(), 1, {}, Label());
-}
-
-void CompBattleController_DailyBoss::OnDestroy() {
-    CompBattleController::OnDestroy();
-    if (const auto input = JTouchInput::Instance())
-        input->Remove_OnBackButtonClickedEvent({this, &CompBattleController_DailyBoss::GiveUp});
 }
 
 // The fight
@@ -106,24 +94,11 @@ void CompBattleController_DailyBoss::OnCompActorDeath(ActorUid uid) {
 // The ways out
 
 void CompBattleController_DailyBoss::GiveUp() {
-    if (IsPlaying()) PauseGame(true, {this, &CompBattleController_DailyBoss::AskToGiveUp});
-}
-
-void CompBattleController_DailyBoss::AskToGiveUp() {
-    JPop::Instance()->PopWindow({.title = Text(StringId::Str_UI_BossStage_ReturnCampaign),
-                                 .message = Text(StringId::Str_UI_BossStage_GiveUpMsg) + "\n" +
-                                            Text(StringId::Str_UI_BossStage_GiveUpMsgSubRich),
-                                 .confirmButtonText = Text(StringId::Str_UI_BossStage_GiveUpButton),
-                                 .onConfirm = {this, [this] { Go_Campaign(WindowId::DailyBossStepSelect); }},
-                                 .subButtonText = Text(StringId::Str_Word_Cancel),
-                                 .onSub = {this, [this] { PauseGame(false); }}});
-}
-
-void CompBattleController_DailyBoss::Go_Campaign(WindowId nextWindowId) {
-    const auto change = [nextWindowId] {
-        CompGameMain::Instance()->Change_Mode(ModeId::Campaign, {.windowId = nextWindowId});
-    };
-    JPop::Instance()->PopLoading({.onDark = {this, change}, .text = Text(StringId::Str_UI_BossStage_ReturnCampaign)});
+    AskToGiveUp({.title = Text(StringId::Str_UI_BossStage_ReturnCampaign),
+                 .message = Text(StringId::Str_UI_BossStage_GiveUpMsg) + "\n" +
+                            Text(StringId::Str_UI_BossStage_GiveUpMsgSubRich),
+                 .button = Text(StringId::Str_UI_BossStage_GiveUpButton)},
+                {this, [this] { Go_Campaign(WindowId::DailyBossStepSelect); }});
 }
 
 WindowId CompBattleController_DailyBoss::WindowAfter() const {

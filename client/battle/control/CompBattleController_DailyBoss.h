@@ -18,21 +18,17 @@ public:
     Routine CR_StageSuccess() override;
     Routine CR_StageFail() override;
 
-    /// Asks first.
-    void GiveUp();
-    void Go_Campaign(WindowId nextWindowId);
+    void GiveUp() override;
 
     void OnStageBeginPlay() override { StartRoutine(GoPlayWeapon()); }
     void OnCompActorAlive(ActorUid actor) override;
     void OnCompActorDeath(ActorUid actor) override;
 
     void OnAwake() override;
-    void OnDestroy() override;
 
 private:
     Routine GoPlayWeapon();
     void Arm(CompActor& actor);
-    void AskToGiveUp();
     void ShowElement() const;
     void EndFight();
     Routine CR_ShowFailure();

@@ -6,10 +6,9 @@
 #include "client/DOduradira/Services/JTimer.h"
 #include "client/DOduradira/Services/JTouchInput.h"
 #include "client/DOduradira/Services/ResourceManager.h"
-#include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/battle/actors/CompCharStatManager.h"
 #include "client/battle/actors/DamageManager.h"
-#include "client/data/player/account/SubPlayerData_GameInfo.h"
+#include "client/data/player/PlayerData.h"
 #include "client/game/main/StatusPolling.h"
 #include "client/game/settings/UserSettings.h"
 #include "client/game/tutorial/TutorialManager.h"
@@ -54,7 +53,7 @@ void CompGameMain::OnStart() {
     Listen(JKernel::Instance()->OnPauseApp, &CompGameMain::OnPauseApp);
     Listen(UserSettings::resolutionQuality.OnValueChanged, &CompGameMain::OnResolutionChanged);
     Listen(JTimer::Instance()->OnDailyChanged, &CompGameMain::OnDailyChanged);
-    StartFirstMode();
+    GoHome();
     RegisterPushHandlers();
     if (!DOduradiraConfig::isEditor()) {
         JMarketPlatform::Instance()->AskForInviter();  // for the next login
@@ -65,12 +64,6 @@ void CompGameMain::OnStart() {
 }
 
 void CompGameMain::OnDestroy() { TutorialManager::Clear(); }
-
-void CompGameMain::StartFirstMode() {
-    const std::string& worldId = MyPlayerData().Get<SubPlayerData_GameInfo>().LastWorldId();
-    if (worldId.empty() || worldId == WorldId::Campaign) return Change_Mode(ModeId::Campaign, {});
-    Change_Mode(ModeId::AncientRuin, {.woridId = worldId});
-}
 
 void CompGameMain::StartPolling() {
     if (!GetComponent<StatusPolling>()) Object().AddComponent<StatusPolling>();

@@ -32,6 +32,8 @@ public:
 
     /// Behind the loading screen, once the server's queue is empty. What is asked for during a change follows it.
     void Change_Mode(ModeId mode, ChageModeInfo changeInfo);
+    /// To the campaign, or to the ruin where his dragons fight while nobody leads them.
+    void GoHome(WindowId windowId = WindowId::Empty);
     ModeId modeId = ModeId::Campaign;  // of the last change that was completed
     bool nowChangeMode = false;
     Event<ModeId> OnModeChanged;  // `modeId` is still the one before
@@ -66,7 +68,6 @@ public:
     void OnDestroy() override;
 
 private:
-    void StartFirstMode();
     Routine CR_Change_Mode(ModeId mode, ChageModeInfo changeInfo);
     static Routine CR_CoverScreen();
     Routine CR_LoadScene(ModeId mode);

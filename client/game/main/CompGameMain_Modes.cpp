@@ -1,8 +1,11 @@
+#include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/DOduradira/Services/JResources.h"
+#include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/DOduradira/Text.h"
 #include "client/DOduradira/Util/Device/FirebaseUtil.h"
 #include "client/battle/control/CompBattleController.h"
+#include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/game/main/CompGameMain.h"
 #include "client/net/JGameServer.h"
 #include "client/platform/publisher/OrlixClientUtil.h"
@@ -19,6 +22,12 @@ void CompGameMain::Change_Mode(ModeId mode, ChageModeInfo changeInfo) {
     FirebaseUtil::AddCrashlyticsCustomKey("GameMode", NameOf(mode));
     nowChangeMode = true;
     StartRoutine(CR_Change_Mode(mode, std::move(changeInfo)));
+}
+
+void CompGameMain::GoHome(WindowId windowId) {
+    const std::string& worldId = MyPlayerData().Get<SubPlayerData_GameInfo>().LastWorldId();
+    if (worldId.empty() || worldId == WorldId::Campaign) return Change_Mode(ModeId::Campaign, {.windowId = windowId});
+    Change_Mode(ModeId::AncientRuin, {.windowId = windowId, .woridId = worldId});
 }
 
 Routine CompGameMain::CR_Change_Mode(ModeId mode, ChageModeInfo changeInfo) {
