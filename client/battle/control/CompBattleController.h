@@ -151,7 +151,8 @@ public:
     /// Null for anything but one of the three flags.
     Ally* Get_Ally(AllyFlagsType side);
     std::vector<ActorRef> GetCompActorList(AllyFlagsType side, CharacterType kind) const;
-    /// False also when one of them has left for another reason than a hit.
+    /// False also while one of them merges, evolves or is taken away, and while all were hurt by other players. Of a
+    /// team that was hurt in part, the rest must stand.
     bool IsAllActorDeath(AllyFlagsType side) const;
     bool IsAtLeastOne_CompActor(AllyFlagsType side) const;
     bool Remove_GoodAllyPartyMember(const PartyMember& member);

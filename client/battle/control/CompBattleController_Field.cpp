@@ -47,12 +47,19 @@ std::vector<ActorRef> CompBattleController::GetCompActorList(AllyFlagsType side,
 }
 
 bool CompBattleController::IsAllActorDeath(AllyFlagsType side) const {
-    return std::ranges::none_of(CompActor::Enabled(), [side](const CompActor* actor) {
+    int32_t fallen = 0, hurt = 0;
+    for (const CompActor* actor : CompActor::Enabled()) {
+        if (actor->GetPartyMember()->myAlly != side) continue;
         const AliveStatus status = actor->AliveStatus();
-        return actor->GetPartyMember()->myAlly == side &&
-               (status == AliveStatus::Appearing || status == AliveStatus::Alive ||
-                status == AliveStatus::ReviveReady || actor->disappearedReasonType != DisappearedReasonType::Hit);
-    });
+        if (status == AliveStatus::Appearing || status == AliveStatus::Alive || status == AliveStatus::ReviveReady)
+            return false;
+        switch (actor->disappearedReasonType) {
+            case DisappearedReasonType::Hit: ++fallen; break;
+            case DisappearedReasonType::Attacked: ++hurt; break;
+            default: return false;
+        }
+    }
+    return fallen > 0 || hurt == 0;
 }
 
 bool CompBattleController::IsAtLeastOne_CompActor(AllyFlagsType side) const {
