@@ -10,8 +10,8 @@ COMPONENT(QVTamer);
 
 namespace {
 
-constexpr float kSpeed = 5;  // metres a second
-constexpr int32_t kOrderOfTamers = 20;
+constexpr float kSpeed = 5;               // metres a second
+constexpr int32_t kOrderOfFighters = 10;  // he passes behind those who stand nearer
 
 }  // namespace
 
@@ -21,7 +21,7 @@ void QVTamer::Init(AllyFlagsType ally) {
     Object().SetPosition(GetRandPos());
     QVAnimation::Play("i_idle", true);
     for (const Ref<Visual>& visual : Object().GetComponentsInChildren<Visual>(Search::AlsoInactive))
-        visual->order = kOrderOfTamers;
+        visual->order = kOrderOfFighters;
 }
 
 Vector3 QVTamer::GetRandPos() {

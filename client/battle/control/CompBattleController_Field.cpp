@@ -8,6 +8,7 @@
 #include "client/battle/actors/QVTamer.h"
 #include "client/battle/control/CompBattleController.h"
 #include "client/battle/field/CompBattleEvilPartySpawn.h"
+#include "client/battle/shots/CompBeHittable.h"
 #include "client/data/player/dragons/SubPlayerData_GoddessCloth.h"
 #include "client/data/tables/people/SubTable_GoddessCloth.h"
 #include "client/game/kit/JUI_WorldToCanvasCoord.h"
@@ -191,8 +192,11 @@ void CompBattleController::RemoveTamer() {
 Ref<JPoolObject> CompBattleController::ShowDragonLabel(CompActor& actor, DragonLabelState state, bool showDetail) {
     const Ref<JPoolObject> label = JPool::Instance()->Spawn(ResourceManager::GetPoolName_GUIInGameDragonDetail());
     if (!label) return nullptr;
-    if (const auto place = label->GetComponent<JUI_WorldToCanvasCoord>())
-        place->Init(actor.Object(), {}, JInGameGUICanvas::InGameGUILayerType::InGameGUI2);
+    const auto place = label->GetComponent<JUI_WorldToCanvasCoord>();
+    if (place && !actor.BeHittables().empty()) {
+        const CompBeHittable& body = *actor.BeHittables().front();
+        place->Init(body.Object(), {-body.hpBarYOffset, 0, 0}, JInGameGUICanvas::InGameGUILayerType::InGameGUI2);
+    }
     label->GetComponent<CompInGameGUIDragonDetail>()->Init(actor, state, nullptr, showDetail);
     return label;
 }

@@ -84,7 +84,7 @@ void CompBattleUIBossInfo::InitStageInfo() {
         const int32_t chapter = (stage->chapter - 1) % kChaptersInAWorld + 1;
         currentStageText->text = Text(stage->title, chapter, stage->stage, stage->diffcult);
     }
-    gpsText->text = Format("{0:F2}", {stage->goldPerSec});
+    gpsText->text = Text("Str_Caption_GoldRate", stage->goldPerSec);
     if (const SubTableItem_Chapter* chapter = Tables().Get<SubTable_Chapter>().Get_Item(stage->chapter)) {
         mapAttribute->picture = ResourceManager::GetSprite_AttributeIcon(chapter->attributeId);
         counterAttribute->picture = ResourceManager::GetSprite_AttributeIcon(chapter->counterAttributeId);

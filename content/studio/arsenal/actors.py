@@ -6,7 +6,7 @@ from sheets import BUFFS, FIGURES, GRADES, HEIGHT, LOOKS, TILT, WEAPONS, by_id, 
 from shots import Wearer, synergies, weapon
 from template import lines, number, part, template
 
-from cast import COMMONS, DRAGONS, FOES, SCALES, STARS, common_figure, dragon_figure
+from cast import COMMONS, DRAGONS, FOES, OUTFITS, SCALES, STARS, common_figure, dragon_figure, outfit_figure
 from duties import DUTIES, levels
 
 BODIES, BOSSES = by_id("arsenal/bodies", "kind"), by_id("arsenal/bosses")
@@ -94,7 +94,7 @@ def buff(id, look):
 
 def dragon(row, figure):
     look, grade, duty = LOOKS[row.look], GRADES[row.grade], DUTIES[row.role, row.grade]
-    wearer, actor = Wearer(look, grade), Actor(figure, "dragon")
+    wearer, actor = Wearer(look, grade), Actor(figure, "young" if figure.endswith("-young") else "dragon")
     actor.classes += ["CompDraggable", "QVCompDragon"]
     actor.add_body(DRAGON_STATES)
     blow = blow_of(row, figure, duty)
@@ -156,7 +156,16 @@ def boss(row):
     actor.write()
 
 
+def keeper(figure):
+    """Who strolls about the field behind the dragons."""
+    template(f"{figure}_InGame", "QVTamer", [
+        *lines(playOnEnable=True, beginAnimetion="idle", beginAnimLooping=True),
+        *part("body : Figure", f"figure = {figure}")])
+
+
 def make():
+    for outfit in OUTFITS:
+        keeper(outfit_figure(outfit))
     for row in COMMONS:
         common(row)
     for row in DRAGONS:
