@@ -282,10 +282,10 @@ private:
         Points taken;
         for (size_t i = index + 1; i < _seen.sights.size(); ++i) {
             const Control* other = _seen.sights[i].component->As<Control>();
-            if (!other || other->Object().IsWithin(ObjectOf(index)) || !Overlaps(_seen.sights[i].place, needed))
-                continue;
+            const Rect visible = Intersection(_seen.sights[i].place, _seen.sights[i].clip);
+            if (!other || other->Object().IsWithin(ObjectOf(index)) || !Overlaps(visible, needed)) continue;
             for (int point = 0; point < kPoints; ++point) {
-                if (_seen.sights[i].place.Contains(PointIn(needed, point))) taken.set(size_t(point));
+                if (visible.Contains(PointIn(needed, point))) taken.set(size_t(point));
             }
         }
         return 1 - float(taken.count()) / kPoints;
