@@ -14,6 +14,8 @@ public:
     void Init();
 
 private:
+    void FitRow() const;
+
     Ref<CompGUI_ItemGroup> mainItemGroup;
     Ref<ScrollView> scrollRect;
 
