@@ -91,6 +91,7 @@ COMPONENT(CompGUIDragonTreasure);
 void CompGUIDragonTreasure::Set() {}
 void CompGUIDragonTreasure::CloseDetailPanel() {}
 void CompGUIPop_LimitShop::OnFestival() {}
+void CompGUIPop_LimitShop::OnWeekly() {}
 void CompGUIPopSpecialProduct::Show(const DataShopItem&, int64_t, int32_t, int32_t, TimeSpan, int32_t, Callback<>) {}
 void PopJumpingPackage::Show(const DataShopItem&, int64_t, int32_t, TimeSpan, int32_t, Callback<>) {}
 void PopPlayerCard::Show(const InitData&) {}

@@ -4,16 +4,16 @@
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
 #include "client/data/tables/goods/SubTable_AssetMoney.h"
 #include "client/data/tables/summons/SubTable_Rune.h"
-#include "client/data/tables/summons/SubTable_RuneSummon.h"
 #include "client/data/tables/summons/SubTable_RuneSummonLevel.h"
-#include "client/data/tables/summons/SubTable_RuneSummonRateGroup.h"
+#include "client/net/commands/LoginCommands.h"
 #include "client/net/commands/RuneCommands.h"
+#include "localserver/events/Events.h"
 #include "localserver/realm/Answers.h"
 #include "localserver/realm/Dice.h"
+#include "localserver/realm/Realm.h"
+#include "localserver/runes/RuneUrn.h"
 
 namespace {
-
-constexpr int32_t kMostAtOnce = 35;
 
 template <class T> T& Ensure(std::optional<T>& part) { return part ? *part : part.emplace(); }
 
@@ -115,45 +115,49 @@ ANSWERS(RuneUpgradeAll, MergeSlot);
 
 // To summon them
 
-/// That which so many summons have reached, from 0.
-size_t LevelOf(const Account& account, int32_t summons) {
-    size_t level = 0;
-    for (const auto& row : account.Tables().Get<SubTable_RuneSummonLevel>()) {
-        int32_t id = 0;
-        if (row.needCount <= summons && ParseValue(row.id, id)) level = std::max(level, static_cast<size_t>(id));
-    }
-    return level;
-}
+/// The rune festival gives free summons every day, and takes something off what gems pay.
+constexpr int32_t kFreeADay = 3, kSale = 30;  // percent
+constexpr int32_t kMostAtOnce = 100'000;
 
-const SubTableItem_Rune& Draw(const Account& account, Dice& dice, size_t level) {
-    const auto& rarities = account.Tables().Get<SubTable_RuneSummon>();
-    const RuneRarity rarity =
-        dice.Pick(rarities,
-                  [=](const SubTableItem_RuneSummon& row) {
-                      return row.levels.empty() ? 0 : row.levels[std::min(level, row.levels.size() - 1)];
-                  })
-            .rarity;
-    const auto tiers = account.Tables().Get<SubTable_RuneSummonRateGroup>().Rows();
-    return dice.Pick(account.Tables().Get<SubTable_Rune>(), [&](const SubTableItem_Rune& rune) -> double {
-        const auto tier = static_cast<size_t>(rune.order);
-        const bool isPossible = rune.rarity == rarity && !tiers.empty() && tier < tiers.front().orders.size();
-        return isPossible ? tiers.front().orders[tier] : 0;
-    });
+struct RuneLedger {
+    void CatchUp(Account& account) {
+        RuneSummonInfoDto& summons = Ensure(account.runes.runeSummonInfo);
+        if (account.Now() < summons.freeCountExpireDt) return;
+        summons.freeCountExpireDt = PeriodOf(Every::Day, account.realm->Now()).end.UnixMilliseconds();
+        summons.freeCount = summons.maxFreeCount = kFreeADay;
+        summons.saleRate = kSale;
+    }
+    /// Also of the levels of runes that he has won since.
+    void Welcome(Account& account, ResLogin& answer) { answer.runeInfo->masteryInfo = MasteryOf(account); }
+    FIELDS(RuneLedger);
+};
+LEDGER(RuneLedger);
+
+eStatus PayForSummons(Account& account, const ReqRuneSummon& request, ResRuneSummon& answer) {
+    constexpr int64_t kForFree = 0;
+    const bool isFestival = IsOpen(account, eHotTime::RuneSummon);
+    RuneSummonInfoDto& summons = Ensure(account.runes.runeSummonInfo);
+    if (request.itemId == kForFree) {
+        if (!isFestival || request.summonCount != 1) return eStatus::BadRequest;
+        return summons.freeCount-- > 0 ? eStatus::Success : eStatus::NotEnough;
+    }
+    const bool isByGems = request.itemId == AssetItemId::Gem;
+    const char* assetId = isByGems ? AssetId::Asset_Gem : AssetId::Asset_RuneSummonTicket;
+    int64_t price = isByGems ? account.Tables().Get_ConfigInt(ConfigId::RuneSummonCost_Gem) : 1;
+    if (isByGems && isFestival) price = price * (100 - summons.saleRate) / 100;
+    return account.Pay(assetId, price * request.summonCount) ? eStatus::Success : Lacks(assetId, answer);
 }
 
 eStatus Summon(Account& account, const ReqRuneSummon& request, ResRuneSummon& answer) {
-    const bool isByGems = request.itemId == AssetItemId::Gem;
-    const char* assetId = isByGems ? AssetId::Asset_Gem : AssetId::Asset_RuneSummonTicket;
-    const int32_t price = isByGems ? account.Tables().Get_ConfigInt(ConfigId::RuneSummonCost_Gem) : 1;
     if (request.summonCount < 1 || request.summonCount > kMostAtOnce) return eStatus::BadRequest;
-    if (!account.Pay(assetId, int64_t{price} * request.summonCount)) return Lacks(assetId, answer);
+    const eStatus paid = PayForSummons(account, request, answer);
+    if (paid != eStatus::Success) return paid;
 
     RuneSummonInfoDto& summons = Ensure(account.runes.runeSummonInfo);
+    const RuneUrn urn(account.Tables());
     OrderedMap<int32_t, int64_t> drawn;
     Dice dice = account.Dice("rune");
-    for (int32_t i = 0; i < request.summonCount; ++i) {
-        ++drawn[Draw(account, dice, LevelOf(account, summons.summonCount++)).id];
-    }
+    for (int32_t i = 0; i < request.summonCount; ++i) ++drawn[urn.Draw(dice, summons.summonCount++).id];
     answer.summonInfo = summons;
     for (const auto& [id, count] : drawn) {
         account.Give({id, count});

@@ -9,6 +9,7 @@ public:
 
     /// Those of the summon festival.
     void OnFestival();
+    void OnWeekly();
 
     FIELDS(CompGUIPop_LimitShop);
 };

@@ -16,7 +16,7 @@ SLOT_ICONS = dict(dragon="dragon", uncommon="crown", egg="egg", gold="gold", ene
                   shield="shield")
 TOSSES = {"Rare": "toss_tails", "Epic": "toss_heads,toss_tails", "Legendary": "toss_heads,toss_heads"}
 
-RUNE_STATS = {"Neutral": "CriticalDamage", "Fire": "Damage", "Water": "Hp", "Tree": "Defense"}
+RUNE_STATS = {"Neutral": "IgnoreArmor", "Fire": "Damage", "Water": "Hp", "Tree": "Defense"}
 RUNE_RARITIES, RUNE_LEVELS = range(16), range(15)
 RUNE_ORDERS = [50, 30, 15, 5]  # percent
 
@@ -104,7 +104,7 @@ def rune_chances(level):
 def add_rune(slot, element, rarity, order):
     """A rune advances to the one with the next id."""
     tier, stat = rarity * len(RUNE_ORDERS) + order, RUNE_STATS[element]
-    name, icon = f"Str_UI_RuneName_{slot}_{rarity}", f"icon/rune_{element.lower()}"
+    name, icon = f"Str_UI_RuneName_{slot}_{rarity}", f"rune/{element.lower()}_{rarity}"
     id = item(f"{element.lower()}_rune_{tier}", items.RUNES + 100 * slot + tier, Kind.Rune, name,
               "Str_Table_AboutRune", icon)
     steps, held = round(3 * 1.055**tier, 1), "Damage" if slot < 2 else "Hp"
@@ -131,7 +131,7 @@ def derive_runes():
         add("RuneSummonLevel", Id=level, NeedCount=15 * level * (level + 1),
             **gift("RewardAssetItemId", "RewardAssetItemCount", f"rune_ticket {5 * level}"))
     for level in range(1, 31):
-        add("RuneMastery", Id=level, NeedPoint=5 * level * (level + 1), **both_stats(0.015 * level, first=1),
+        add("RuneMastery", Id=level, NeedPoint=5 * level * (level - 1), **both_stats(0.015 * level, first=1),
             Desc="Str_RuneMasteryStat_DamageHP")
 
 

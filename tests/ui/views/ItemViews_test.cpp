@@ -52,7 +52,7 @@ TEST_F(ItemViews, AnItemShowsItsCountOnTheLookOfItsKind) {
         EXPECT_EQ(TextIfShown("countText"), onIcon) << item.itemId;
         EXPECT_EQ(TextIfShown("dragonCountText"), onArt) << item.itemId;
     }
-    EXPECT_EQ(ShownAt("iconImg")->GetComponent<Image>()->picture, "icon/rune_neutral");
+    EXPECT_EQ(ShownAt("iconImg")->GetComponent<Image>()->picture, "rune/neutral_0");
     view->Set({kDragon, 1});
     EXPECT_EQ(ShownAt("iconRawImg")->GetComponent<RawImage>()->ShownName(), "face/dragon-tree-hatchling");
     EXPECT_EQ(view->GetComponent<CompGUIToolTipItem>()->itemId, kDragon);

@@ -1,0 +1,124 @@
+#include "client/ui/runes/CompGUIPopRuneSummonLevelInfo.h"
+
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/Services/ResourceManager.h"
+#include "client/data/player/dragons/SubPlayerData_RuneInfo.h"
+#include "client/data/tables/summons/SubTable_Rune.h"
+#include "client/data/tables/summons/SubTable_RuneSummonLevel.h"
+#include "client/data/tables/summons/SubTable_RuneSummonRateView.h"
+#include "client/ui/framework/Screen.h"
+#include "client/ui/framework/widgets/CompGUITabGroup.h"
+#include "client/ui/views/CompGUI_Item.h"
+#include "engine/values/StableSort.h"
+
+COMPONENT(CompGUIPopRuneSummonLevelInfo);
+COMPONENT(CompGUIRuneRatioItem);
+COMPONENT(CompGUIRuneLevelItem);
+
+namespace {
+
+constexpr int32_t kFirstRune = 90'000;
+
+int32_t IndexOf(const SubTableItem_RuneSummonLevel& level, int32_t otherwise) {
+    return ParseNumber<int32_t>(level.id).value_or(otherwise);
+}
+
+float ChanceAt(const SubTableItem_RuneSummonRateView& entry, int32_t level) {
+    if (entry.chances.empty()) return 0;
+    return entry.chances[size_t(std::clamp(level, 0, int32_t(entry.chances.size()) - 1))];
+}
+
+}  // namespace
+
+void CompGUIPopRuneSummonLevelInfo::CacheTables() {
+    _levels.clear();
+    _maxLevelIndex = 0;
+    for (const auto& level : Tables().Get<SubTable_RuneSummonLevel>()) {
+        _levels.push_back(&level);
+        _maxLevelIndex = std::max(_maxLevelIndex, IndexOf(level, 0));
+    }
+    StableSort(_levels, [](const auto* level) { return level->needCount; });
+}
+
+int32_t CompGUIPopRuneSummonLevelInfo::GetInitialLevelIndex() const {
+    int32_t index = 0;
+    for (const SubTableItem_RuneSummonLevel* level : _levels) {
+        if (level->needCount > MyRunes().SummonCount()) break;
+        index = IndexOf(*level, index);
+    }
+    return index;
+}
+
+void CompGUIPopRuneSummonLevelInfo::Open() {
+    CacheTables();
+    SetCurrentLevelIndex(GetInitialLevelIndex());
+    m_TabGroup->Select_Tab(0);
+}
+
+void CompGUIPopRuneSummonLevelInfo::OnSelectTab(int32_t index) {
+    _tabType = static_cast<TabType>(index);
+    Show(ratio_obj, _tabType == Ratio);
+    Show(level_obj, _tabType == Level);
+    if (_tabType == Level)
+        RefreshLevelList();
+    else
+        RefreshRatioList();
+}
+
+void CompGUIPopRuneSummonLevelInfo::SetCurrentLevelIndex(int32_t index) {
+    _currentLevelIndex = std::clamp(index, 0, _maxLevelIndex);
+    txtSummonLevel->text = Format("Lv. {0}", {_currentLevelIndex + 1});
+    prevStateGroup->Apply(_currentLevelIndex > 0 ? "Enable" : "Disable");
+    nextStateGroup->Apply(_currentLevelIndex < _maxLevelIndex ? "Enable" : "Disable");
+    if (_tabType == Ratio) RefreshRatioList();
+}
+
+void CompGUIPopRuneSummonLevelInfo::RefreshRatioList() {
+    std::vector<const SubTableItem_RuneSummonRateView*> entries;
+    const int32_t level = _currentLevelIndex;
+    for (const auto& entry : Tables().Get<SubTable_RuneSummonRateView>()) {
+        if (ChanceAt(entry, level) > 0) entries.push_back(&entry);
+    }
+    Fill(ratioScrollPooling, std::move(entries),
+         [level](CompGUIRuneRatioItem& cell, const SubTableItem_RuneSummonRateView* entry) {
+             cell.Set(*entry, ChanceAt(*entry, level));
+         },
+         {.isFromTop = true});
+}
+
+/// Each with what it needs beyond the one before.
+void CompGUIPopRuneSummonLevelInfo::RefreshLevelList() {
+    std::vector<const SubTableItem_RuneSummonLevel*> rewarded;
+    OrderedMap<int32_t, int32_t> needs;
+    for (const SubTableItem_RuneSummonLevel* level : _levels) {
+        if (const auto index = ParseNumber<int32_t>(level->id)) needs[*index] = level->needCount;
+        if (level->rewardAssetItemCount > 0) rewarded.push_back(level);
+    }
+    Fill(levelScrollPooling, std::move(rewarded),
+         [needs](CompGUIRuneLevelItem& cell, const SubTableItem_RuneSummonLevel* level, int32_t place) {
+             const int32_t index = IndexOf(*level, place);
+             cell.Set(*level, index + 1, std::max(level->needCount - needs.ValueOr(index - 1), 0));
+         });
+}
+
+// The cells
+
+void CompGUIRuneRatioItem::Set(const SubTableItem_RuneSummonRateView& entry, float chance) {
+    const std::string percent = FormatValue(chance) + "%";
+    const SubTableItem_Rune* rune = entry.id >= kFirstRune ? FindRuneRow(entry.id) : nullptr;
+    stateGroup->Apply(rune ? "none" : "rarity");
+    Draw(imgRune, rune ? ResourceManager::Get_Sprite(rune->iconName) : "");
+    const std::string rarity = RarityText(rune ? rune->rarity : static_cast<RuneRarity>(entry.id));
+    txtRarityName->text = rune ? rarity : rarity + " " + percent;
+    txtRuneName->text = rune ? Text(rune->name) : "";
+    txtTierName->text = rune ? OrderText(rune->order) : "";
+    txtChance->text = rune ? percent : "";
+}
+
+void CompGUIRuneLevelItem::Set(const SubTableItem_RuneSummonLevel& entry, int32_t levelValue, int32_t requiredCount) {
+    txtTitle->text = Text("Str_PopRuneSummonLevelInfo_Level", levelValue);
+    txtDesc->text = Text("Str_PopRuneSummonLevelInfo_Condition", requiredCount);
+    const bool hasReward = entry.rewardAssetItemId >= 1 && entry.rewardAssetItemCount > 0;
+    Show(rewardItem, hasReward);
+    if (hasReward) rewardItem->Set({entry.rewardAssetItemId, entry.rewardAssetItemCount}, {.showX = true});
+}

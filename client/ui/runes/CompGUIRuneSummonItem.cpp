@@ -1,0 +1,62 @@
+#include "client/ui/runes/CompGUIRuneSummonItem.h"
+
+#include "client/DOduradira/Services/JAudio.h"
+#include "client/DOduradira/Services/ResourceManager.h"
+#include "client/data/tables/summons/SubTable_Rune.h"
+#include "engine/Effect.h"
+
+COMPONENT(CompGUIRuneSummonItem);
+
+namespace {
+
+constexpr std::string_view kBack = "Anim_RuneSummonResult_Back", kFront = "Anim_RuneSummonResult_Front";
+constexpr int32_t kSounds[] = {1309, 1309, 1306, 1307, 1308, 1310};  // by band
+
+}  // namespace
+
+void CompGUIRuneSummonItem::Set(const RuneIdAndCountDto& rune) {
+    _rune = rune;
+    Hide(particle);
+    Refresh();
+}
+
+void CompGUIRuneSummonItem::Refresh() {
+    const SubTableItem_Rune* row = FindRuneRow(_rune.id);
+    if (!row) return;
+    Draw(imgRune, ResourceManager::Get_Sprite(row->iconName));
+    Write(txtTierName, OrderText(row->order));
+    Write(txtCount, Format("X{0}", {std::max<int64_t>(_rune.count, 0)}));
+    Apply(gradeStateGroup, GetRarityStateName(row->rarity));
+    Apply(tierStateGroup, FormatValue(row->order));
+}
+
+void CompGUIRuneSummonItem::Shine() {
+    const SubTableItem_Rune* row = FindRuneRow(_rune.id);
+    const int32_t band = row ? GetParticleIndex(static_cast<int32_t>(row->rarity)) : -1;
+    if (band < 0 || band >= std::ssize(paticles)) return;
+    particle->effect = paticles[size_t(band)];
+    Show(particle);
+}
+
+Routine CompGUIRuneSummonItem::PlayReveal(float nextRevealNormalizedTime) {
+    Hide(particle);
+    animator->Play(kBack, {.blend = 0});
+    co_await NextFrame();
+    const Playing turn = animator->Play(kFront, {.blend = 0});
+    StartRoutine([this, turn]() -> Routine {
+        co_await turn;
+        Shine();
+    });
+    if (const SubTableItem_Rune* row = FindRuneRow(_rune.id)) {
+        const int32_t band = GetParticleIndex(static_cast<int32_t>(row->rarity));
+        JAudio::Instance()->PlaySFX(kSounds[size_t(std::clamp(band, 0, int32_t(std::size(kSounds)) - 1))]);
+    }
+    const float share = std::clamp(nextRevealNormalizedTime, 0.f, 1.f);
+    co_await Until([turn, share] { return !turn || turn.Time() >= share * turn.Length(); });
+}
+
+void CompGUIRuneSummonItem::ShowImmediate() {
+    StopAllRoutines();
+    animator->Play(kFront, {.blend = 0}).Finish();
+    Shine();
+}

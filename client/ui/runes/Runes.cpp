@@ -1,0 +1,58 @@
+#include "client/ui/runes/Runes.h"
+
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/Text.h"
+#include "client/data/player/dragons/SubPlayerData_RuneInfo.h"
+#include "client/data/tables/summons/SubTable_Rune.h"
+#include "engine/widgets/Gauge.h"
+
+COMPONENT(LevelGauge);
+
+const SubPlayerData_RuneInfo& MyRunes() { return MyPlayerData().Get<SubPlayerData_RuneInfo>(); }
+
+const RuneItemDto* FindMyRune(int64_t runeId) {
+    const std::span<const RuneItemDto> runes = MyRunes().RuneList();
+    const auto found = std::ranges::find(runes, runeId, &RuneItemDto::id);
+    return runeId > 0 && found != runes.end() ? &*found : nullptr;
+}
+
+const SubTableItem_Rune* FindRuneRow(int64_t runeId) {
+    return runeId > 0 ? Tables().Get<SubTable_Rune>().Get_Item(static_cast<int32_t>(runeId)) : nullptr;
+}
+
+std::string_view GetCostAssetId(int64_t costAssetItemId) {
+    constexpr int64_t kFirstShard = 10022;
+    constexpr std::string_view kShards[] = {"Asset_RuneShard_Neutral", "Asset_RuneShard_Fire", "Asset_RuneShard_Water",
+                                            "Asset_RuneShard_Tree"};
+    const int64_t index = costAssetItemId - kFirstShard;
+    return index >= 0 && index < std::ssize(kShards) ? kShards[index] : "";
+}
+
+int32_t GetParticleIndex(int32_t rarity) {
+    constexpr int32_t kRaritiesOfABand = 3, kHighestBand = 5;
+    return rarity < 0 ? -1 : std::min(rarity / kRaritiesOfABand, kHighestBand);
+}
+
+std::string GetRarityStateName(RuneRarity rarity) {
+    std::string name = FormatValue(rarity);
+    while (!name.empty() && name.back() >= '0' && name.back() <= '9') name.pop_back();
+    return name;
+}
+
+std::string RarityText(RuneRarity rarity) {
+    return Text(Format("Str_UI_Rune_Rarity_{0}", {static_cast<int32_t>(rarity)}));
+}
+
+std::string OrderText(RuneOrder order) { return Text(Format("Str_UI_Rune_Oder_{0}", {static_cast<int32_t>(order)})); }
+
+void LevelGauge::ShowLevel(int32_t level, const LevelPlace& place) {
+    txtLevel->text = FormatValue(level);
+    txtCount->text = place.isHighest ? "MAX" : Format("{0}/{1}", {place.progress, place.span});
+    slider->value = place.isHighest || place.span == 0 ? 1 : float(place.progress) / float(place.span);
+}
+
+void LevelGauge::ShowNoLevel() {
+    txtLevel->text = "1";
+    txtCount->text = "0/0";
+    slider->value = 0;
+}

@@ -1,0 +1,187 @@
+#include "client/data/player/events/SubPlayerData_Event.h"
+#include "client/data/player/goods/SubPlayerData_Asset.h"
+#include "client/data/tables/summons/SubTable_RuneMastery.h"
+#include "client/net/commands/RuneCommands.h"
+#include "client/ui/framework/CompGUIWindowManager.h"
+#include "client/ui/framework/Screen.h"
+#include "client/ui/runes/CompGUIPopRuneSummonResult.h"
+#include "client/ui/runes/CompGUIRuneItem.h"
+#include "client/ui/runes/CompGUIRuneList.h"
+#include "client/ui/runes/CompGUIRuneSummonItem.h"
+#include "client/ui/runes/CompGUIRuneSystemMain.h"
+#include "client/ui/runes/CompGUIWindow_RuneSystem.h"
+#include "client/ui/runes/Runes.h"
+#include "tests/ScreenTest.h"
+
+namespace {
+
+using Page = CompGUIRuneSystemMain;
+using Window = CompGUIWindow_RuneSystem;
+
+/// Of the rich player, who owns every rune, with two spare copies of each.
+struct RuneWindow : ScreenTest {
+    RuneWindow() {
+        CompGUIWindowManager::Create();
+        SetShards(100'000);
+        Enter();
+    }
+
+    void Enter() {
+        window = ShowWindow<Window>();
+        Do("advance 0.5");
+    }
+    Ref<Page> Main() const { return window->Object().GetComponentInChildren<Page>(); }
+    Ref<CompGUIRuneList> List() const { return window->Object().GetComponentInChildren<CompGUIRuneList>(); }
+    template <class T> std::vector<Ref<T>> All() const { return window->Object().GetComponentsInChildren<T>(); }
+    void Manage(int32_t slot) {
+        Tap(fmt::format("runeSlotItems[{}]/choose", slot));
+        Do("advance 1");
+    }
+    static void SetShards(int64_t count) {
+        ChangePlayerData().Get<SubPlayerData_Asset>().UpdateAsset(
+            std::vector<AssetMoneyInfo>{{"Asset_RuneShard_Fire", count}});
+    }
+    static int64_t Shards() { return MyPlayerData().Get<SubPlayerData_Asset>().GetAssetValue("Asset_RuneShard_Fire"); }
+    static void SetFestival(bool isOpen, double seconds = 60) {
+        OrderedMap<int64_t, HotTimeEventInfo> boosts;
+        if (isOpen) boosts[4].end = JTimer::Instance()->Get_UTCNow(true).AddSeconds(seconds).UnixMilliseconds();
+        ChangePlayerData().Get<SubPlayerData_Event>().Apply_HotTimeEventList(boosts);
+    }
+
+    Ref<Window> window;
+};
+
+TEST_F(RuneWindow, ARecycledCellShowsOnlyTheMarksOfItsOwnRune) {
+    Manage(1);
+    const auto isMarked = [](const CompGUIRuneItem& cell, std::string_view mark) {
+        return cell.Object().FindBelow(mark)->IsActive();
+    };
+    for (const double y : {0, 700, 3000, 350, 0}) {
+        List()->Object().GetComponentInChildren<ScrollView>()->SetPosition({0, float(y)});
+        Do("advance 0.1");
+        for (const auto& cell : List()->Object().GetComponentsInChildren<CompGUIRuneItem>()) {
+            const int64_t id = cell->RuneSlot().runeId;
+            EXPECT_EQ(isMarked(*cell, "selected"), id == List()->SelectedRuneId()) << id;
+            EXPECT_EQ(isMarked(*cell, "equiped"), id == List()->GetEquippedRuneId()) << id;
+        }
+    }
+}
+
+TEST_F(RuneWindow, LevelsThatAreNotSentAreGivenBack) {
+    Manage(1);
+    const std::string before = TextOf("runeDetail/currentRuneItem/txtLevel");
+    const int64_t selected = List()->SelectedRuneId(), shards = Shards();
+    const auto level = [&] { return FindMyRune(selected)->lv; };
+    Do("call runeDetail OnClickLevelUp\ncall runeDetail OnClickLevelUp");
+    EXPECT_LT(Shards(), shards);
+    EXPECT_EQ(TextOf("runeDetail/currentRuneItem/txtLevel"), fmt::format("LV.{}", level() + 2));
+    List()->SetSelectedRuneId(selected - 1, true);
+    EXPECT_EQ(Shards(), shards);
+    List()->SetSelectedRuneId(selected, true);
+    EXPECT_EQ(TextOf("runeDetail/currentRuneItem/txtLevel"), before);
+
+    Do("call runeDetail OnClickLevelUp\ncall runeDetail OnClickLevelUp\ncall runeDetail OnRequestLevelUp");
+    const auto request = server.Sent<PacketEnum::RuneLevelUp>();
+    EXPECT_EQ(std::pair(request.runeId, request.level), std::pair(selected, level() + 2));
+    EXPECT_LT(Shards(), shards);
+    server.Answer(R"({"status":1})");
+    EXPECT_EQ(Shards(), shards);
+    EXPECT_EQ(TextOf("runeDetail/currentRuneItem/txtLevel"), before);
+}
+
+TEST_F(RuneWindow, LeavingInTheMiddleOfATransitionLocksNothing) {
+    Main()->ChangeState(Page::State::Manage);
+    EXPECT_TRUE(Main()->IsAnim());
+    CompGUIWindowManager::Instance()->Close_Window();
+    Enter();
+    EXPECT_EQ(std::pair(Main()->state(), Main()->IsAnim()), std::pair(Page::State::Normal, false));
+    Tap("manageButton");
+    Do("advance 1");
+    EXPECT_EQ(Main()->state(), Page::State::Manage);
+    Do("back\nadvance 1");
+    EXPECT_EQ(Main()->state(), Page::State::Normal);
+    EXPECT_EQ(CompGUIWindowManager::Instance()->CurrentWindowId(), WindowId::RuneSystem);
+}
+
+TEST_F(RuneWindow, TheFestivalBeginsAndEndsWhileTheWellIsOpen) {
+    Tap("summonButton");
+    EXPECT_FALSE(IsShown("fair"));
+    SetFestival(true, 3);
+    Do("advance 1.2");
+    EXPECT_TRUE(IsShown("fair"));
+    Do("advance 3");
+    EXPECT_FALSE(IsShown("fair"));
+}
+
+TEST_F(RuneWindow, AsksOnceForNewFreeSummonsAndAgainOnlyAfterAFailure) {
+    const auto asked = [this] {
+        return std::ranges::count_if(server.http.requests, [](const HttpRequest& request) {
+            return request.url.find("rune/main/info") != std::string::npos;
+        });
+    };
+    auto& runes = ChangePlayerData().Get<SubPlayerData_RuneInfo>();
+    RuneSummonInfoDto summons = *runes.RuneInfo().runeSummonInfo;
+    summons.freeCountExpireDt = JTimer::Instance()->Get_UTCNow(true).AddSeconds(2).UnixMilliseconds();
+    runes.ApplySummonMeta(summons);
+    Do("advance 1");
+    EXPECT_EQ(asked(), 0);
+    Do("advance 2.5");
+    EXPECT_EQ(asked(), 1);
+    server.Answer(R"({"status":1})");
+    Do("advance 2");
+    EXPECT_EQ(asked(), 1);
+    Do("advance 2.5");
+    EXPECT_EQ(asked(), 2);
+    server.Answer();
+    Do("advance 5");
+    EXPECT_EQ(asked(), 2);
+}
+
+TEST_F(RuneWindow, OnlyTheRestOfALongResultCanBeSkipped) {
+    const auto show = [this](int32_t kinds) {
+        std::vector<RuneIdAndCountDto> runes{{1, 1}};  // which the tables lack
+        for (int32_t i = 0; i < kinds; ++i) runes.push_back({90'000 + i, i - 1});
+        window->SummonResult()->SetRunes(runes);
+        window->OpenPopup(Window::ePopup::SummonResult);
+    };
+    show(3);
+    EXPECT_FALSE(IsShown("btnSkip"));
+    Do("advance 2");
+    EXPECT_EQ(All<CompGUIRuneSummonItem>().size(), 3);
+    Tap("btnSkip");
+    EXPECT_FALSE(IsShown("result"));
+
+    show(60);
+    Do("back");
+    EXPECT_EQ(All<CompGUIRuneSummonItem>().size(), 60);
+    Do("back");
+    EXPECT_FALSE(IsShown("result"));
+
+    show(60);
+    EXPECT_FALSE(IsShown("btnSkip"));
+    Do("wait btnSkip");
+    EXPECT_LT(All<CompGUIRuneSummonItem>().size(), 20);
+    Tap("btnSkip");
+    EXPECT_EQ(All<CompGUIRuneSummonItem>().size(), 60);
+    Tap("btnSkip");
+    EXPECT_FALSE(IsShown("result"));
+}
+
+TEST(LevelPlace, LiesBetweenTwoNeeds) {
+    const std::vector<SubTableItem_RuneMastery> rows{{.needPoint = 5}, {.needPoint = 10}, {.needPoint = 30}};
+    struct Case {
+        int64_t sum;
+        LevelPlace place;
+    };
+    const std::vector<Case> cases{
+        {-3, {0, 0, 5, false}}, {7, {0, 2, 5, false}}, {15, {1, 5, 20, false}}, {30, {2, 0, 0, true}}};
+    for (const auto& [sum, expected] : cases) {
+        const LevelPlace place = LevelPlace::Of<SubTableItem_RuneMastery>({&rows[0], &rows[1], &rows[2]},
+                                                                          &SubTableItem_RuneMastery::needPoint, sum);
+        EXPECT_EQ(std::tuple(place.row, place.progress, place.span, place.isHighest),
+                  std::tuple(expected.row, expected.progress, expected.span, expected.isHighest))
+            << sum;
+    }
+}
+
+}  // namespace
