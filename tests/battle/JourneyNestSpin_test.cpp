@@ -67,6 +67,22 @@ TEST_F(JourneyNestSpin, AHigherStakeMultipliesThePrize) {
     AwaitEnd();
 }
 
+TEST_F(JourneyNestSpin, ALongPressLetsItSpinByItselfUntilItIsPressedAgain) {
+    Order("stage 8");
+    EnterBattle();
+    const int64_t tickets = Held(AssetId::Asset_SlotTicket);
+    for (int spin = 0; spin < 4; ++spin) Order("next slot 10021");
+    Do("hold slotMachineButton 1.2");
+    StepUntil([&] { return Held(AssetId::Asset_SlotTicket) <= tickets - 3; });
+    StepUntil([] { return !Machine().IsRunningSlot(); });
+    Picture("auto");
+    Tap("slotMachineButton");
+    AwaitEnd();
+    const int64_t left = Held(AssetId::Asset_SlotTicket);
+    Do("advance 6");
+    EXPECT_EQ(Held(AssetId::Asset_SlotTicket), left);
+}
+
 TEST_F(JourneyNestSpin, ARefusedSpinCostsNothingAndHoldsNobody) {
     EnterBattle();
     const int64_t tickets = Held(AssetId::Asset_SlotTicket);

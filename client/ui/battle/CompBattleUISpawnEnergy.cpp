@@ -86,7 +86,6 @@ void CompBattleUISpawnEnergy::OnLateFrame() {
     if (!compBattleController_Campaign) return;
     if (!lockRefresh) Update_Refresh(false);
     if (checkTime <= 0) UpdateEventInfo();
-    if (!slotMachineButton->IsPressed()) onPressEggButton = false;  // the finger has slid away
     if (onPressEggButton) OnPressedEggButton();
     checkTime -= Time::Delta();
 }
