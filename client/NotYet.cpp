@@ -14,7 +14,6 @@
 #include "client/net/commands/RankingCommands.h"
 #include "client/net/commands/StatusCommands.h"
 #include "client/ui/battle/CompGUIRankChange.h"
-#include "client/ui/dragon/CompGUIDragonTreasure.h"
 #include "client/ui/events/CompGUIWindow_DragonPass.h"
 #include "client/ui/shop/CompGUIPopSpecialProduct.h"
 #include "client/ui/shop/CompGUIPop_LimitShop.h"
@@ -87,9 +86,6 @@ COMPONENT(CompGuiSynopsis);
 Routine CompGuiSynopsis::CR_Show() { co_return; }
 COMPONENT(CompGUIWindow_Clan);
 void CompGUIWindow_Clan::Enter(bool) {}
-COMPONENT(CompGUIDragonTreasure);
-void CompGUIDragonTreasure::Set() {}
-void CompGUIDragonTreasure::CloseDetailPanel() {}
 void CompGUIPop_LimitShop::OnFestival() {}
 void CompGUIPop_LimitShop::OnWeekly() {}
 void CompGUIPopSpecialProduct::Show(const DataShopItem&, int64_t, int32_t, int32_t, TimeSpan, int32_t, Callback<>) {}

@@ -19,7 +19,7 @@ void Hatch(Account& account, const SubTableItem_DragonEgg& kind, int32_t count, 
     Dice dice = account.Dice("egg");
     const RarityOdds odds{kind.rairRate, kind.epicRate, kind.legendRate};
     for (int32_t i = 0; i < count; ++i) {
-        account.GiveDragon(staged ? *staged : RollDragon(account, dice, odds, kind.eggGroup), 1, gains);
+        account.GiveDragon(staged ? *staged : RollDragon(account, dice, odds, SharesOfEgg, kind.eggGroup), 1, gains);
     }
     account.Enlist(gains);
 }

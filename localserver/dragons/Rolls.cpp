@@ -6,6 +6,17 @@
 #include "localserver/account/Lesson.h"
 #include "localserver/realm/Realm.h"
 
+namespace {
+
+struct Candidate {
+    std::string_view id;
+    double weight = 0;
+    const SubTableItem_EvolutionSet* line = nullptr;
+    FIELDS(Candidate, id, weight);
+};
+
+}  // namespace
+
 RarityOdds OddsOf(const Account& account, std::string_view event) {
     const auto rate = [&](const char* rarity) {
         return account.Tables().Get_ConfigInt(fmt::format("{}Rate_{}", event, rarity));
@@ -15,23 +26,22 @@ RarityOdds OddsOf(const Account& account, std::string_view event) {
 }
 
 const SubTableItem_EvolutionSet& RollDragon(const Account& account, Dice& dice, const RarityOdds& odds,
-                                            int32_t eggGroup) {
+                                            DragonShares shares, int32_t eggGroup) {
     const double chances[] = {0, odds.rare, odds.epic, odds.legendary, 0};  // by RarityId
-    const auto chanceOf = [&](const SubTableItem_EvolutionSet& line) {
-        return chances[static_cast<size_t>(line.rarityId)];
-    };
-    std::vector<const SubTableItem_EvolutionSet*> lines;
-    double weights[std::size(chances)] = {};
+    DragonLines grades[std::size(chances)];
     for (const auto& line : account.Tables().Get<SubTable_EvolutionSet>()) {
         const bool isOut = line.limited != 1 && line.openTime <= account.realm->Now();
-        if (!isOut || chanceOf(line) <= 0 || (eggGroup != 0 && line.eggGroup != eggGroup)) continue;
-        lines.push_back(&line);
-        weights[static_cast<size_t>(line.rarityId)] += line.gachaRate;
+        if (!isOut && !account.dragons.Contains(line.evolutionSetId)) continue;
+        if (eggGroup == 0 || line.eggGroup == eggGroup) grades[static_cast<size_t>(line.rarityId)].push_back(&line);
     }
-    return dice.Pick(lines, [&](const SubTableItem_EvolutionSet& line) {
-        const double all = weights[static_cast<size_t>(line.rarityId)];
-        return all > 0 ? chanceOf(line) * line.gachaRate / all : 0;
-    });
+    std::vector<Candidate> candidates;
+    for (size_t grade = 0; grade < std::size(chances); ++grade) {
+        const DragonLines& lines = grades[grade];
+        const std::vector<double> ofGrade = shares(account.Tables(), lines);
+        for (size_t i = 0; i < lines.size(); ++i)
+            candidates.push_back({lines[i]->evolutionSetId, chances[grade] * ofGrade[i], lines[i]});
+    }
+    return *dice.Pick(candidates, &Candidate::weight).line;
 }
 
 const SubTableItem_EvolutionSet* StagedDragon(const Account& account, int32_t tutorialIdx) {

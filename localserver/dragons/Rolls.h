@@ -1,11 +1,9 @@
 #pragma once
 
-#include <cstdint>
-#include <string_view>
+#include "client/data/tables/summons/DragonOdds.h"
 
 class Dice;
 struct Account;
-struct SubTableItem_EvolutionSet;
 
 /// In any unit. What screens show as their chances are these.
 struct RarityOdds {
@@ -15,9 +13,9 @@ struct RarityOdds {
 /// The config's: "Merge" or "Summon".
 RarityOdds OddsOf(const Account& account, std::string_view event);
 
-/// A line that is out, and not limited. With an egg's group only those that may hatch from it.
+/// A line that he owns, or that is out and not limited. With an egg's group only those that may hatch from it.
 const SubTableItem_EvolutionSet& RollDragon(const Account& account, Dice& dice, const RarityOdds& odds,
-                                            int32_t eggGroup = 0);
+                                            DragonShares shares = SharesOfMerge, int32_t eggGroup = 0);
 
 /// The line that a lesson wants to see. Null unless it stages that one.
 const SubTableItem_EvolutionSet* StagedDragon(const Account& account, int32_t tutorialIdx);

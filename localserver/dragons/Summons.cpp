@@ -52,7 +52,7 @@ void DrawList(Account& account) {
     Dice dice = account.Dice("circle");
     const RarityOdds odds = OddsOf(account, "Summon");
     while (circle.list.size() < kCandidates) {
-        const auto itemId = static_cast<int32_t>(RollDragon(account, dice, odds).evolutionSetNum);
+        const auto itemId = static_cast<int32_t>(RollDragon(account, dice, odds, SharesOfSummon).evolutionSetNum);
         const auto* row = rows.Get_ItemByItemId(itemId);
         if (row && std::ranges::count(circle.list, row->id) == 0) circle.list.push_back(row->id);
     }

@@ -3,31 +3,43 @@
 #include "client/data/tables/goods/SubTable_AssetMoney.h"
 #include "client/data/tables/goods/SubTable_Item.h"
 #include "client/data/tables/summons/SubTable_TreasureEffect.h"
-#include "client/data/tables/summons/SubTable_TreasureSummonGroup.h"
+#include "client/data/tables/summons/TreasureRules.h"
 #include "client/net/commands/TreasureCommands.h"
+#include "engine/values/Strings.h"
 #include "localserver/events/Events.h"
 #include "localserver/realm/Answers.h"
 #include "localserver/realm/Dice.h"
+#include "localserver/realm/Realm.h"
 
 namespace {
 
 constexpr int32_t kTicket = 10037, kMarkedTicket = 10038, kFirstMarkedGroup = 2000, kWhole = 10'000;
 
-/// Marked groups are open only while their boost lasts, and take the marked ticket.
+std::vector<TreasureOutcome> OutcomesFor(const Account& account, int32_t group) {
+    const auto owns = [&](std::string_view line) { return account.dragons.Contains(line); };
+    return TreasureOutcomes(account.Tables(), group, owns, account.realm->Now());
+}
+
+bool IsMarkedToday(const Account& account, int32_t group) {
+    const auto boosts = OpenHotTimes(account);
+    const auto* pickup = boosts.Find(static_cast<int64_t>(eHotTime::TreasurePickup));
+    return pickup && std::ranges::count(Split(pickup->value, ","), std::to_string(group)) > 0;
+}
+
+/// Marked groups are open only while the day's boost names them, and take the marked ticket.
 eStatus DigForTreasure(Account& account, const ReqDragonTreasureSummon& request, ResDragonTreasureSummon& answer) {
     const bool isMarked = request.groupIndex >= kFirstMarkedGroup;
     const auto* ticket =
         account.Tables().Get<SubTable_AssetMoney>().Get_ItemByItemId(isMarked ? kMarkedTicket : kTicket);
     if (!ticket || (request.multiple != 1 && request.multiple != 10)) return eStatus::BadRequest;
-    if (isMarked && !IsOpen(account, eHotTime::TreasurePickup)) return eStatus::NotOpen;
-    const auto& rows = account.Tables().Get<SubTable_TreasureSummonGroup>();
-    const auto prizes = rows.FindAll(&SubTableItem_TreasureSummonGroup::groupIndex, request.groupIndex);
-    if (prizes.empty()) return eStatus::NotExist;
+    if (isMarked && !IsMarkedToday(account, request.groupIndex)) return eStatus::NotOpen;
+    const std::vector<TreasureOutcome> outcomes = OutcomesFor(account, request.groupIndex);
+    if (outcomes.empty()) return eStatus::NotExist;
     if (!account.Pay(ticket->assetId, request.multiple)) return Lacks(ticket->assetId, answer);
 
     Dice dice = account.Dice("treasure");
     for (int32_t i = 0; i < request.multiple; ++i) {
-        const auto& prize = dice.Pick(prizes, &SubTableItem_TreasureSummonGroup::summonProbability);
+        const auto& prize = *dice.Pick(outcomes, &TreasureOutcome::weight).row;
         Gains gains;
         for (const ItemInfo& item : prize.items) {
             if (item.cnt > 0) account.Give(item, gains);
@@ -56,6 +68,12 @@ bool PayForStep(Account& account, const SubTableItem_TreasureEffect& step) {
     return true;
 }
 
+struct Attempt {
+    bool isSuccess;
+    int32_t chance;
+    FIELDS(Attempt, isSuccess, chance);
+};
+
 /// A failure makes the next attempt likelier.
 eStatus Polish(Account& account, const ReqDragonTreasureUpgrade& request, ResDragonTreasureUpgrade& answer) {
     DragonInfo* dragon = account.dragons.Find(request.evoSetId);
@@ -65,8 +83,11 @@ eStatus Polish(Account& account, const ReqDragonTreasureUpgrade& request, ResDra
     if (next == steps.end()) return eStatus::ExceedLimit;
     if (!PayForStep(account, **next)) return eStatus::NotEnough;
 
-    const int32_t chance = (*next)->upgradeProbability + dragon->treasureUpgradeAddProbability;
-    const bool isSuccess = account.Dice("polish").NextInt(0, kWhole) < chance;
+    const int32_t chance = std::clamp((*next)->upgradeProbability + dragon->treasureUpgradeAddProbability, 0, kWhole);
+    const bool isSuccess =
+        account.Dice("polish")
+            .Pick(std::array<Attempt, 2>{{{true, chance}, {false, kWhole - chance}}}, &Attempt::chance)
+            .isSuccess;
     dragon->treasureLevel += isSuccess ? 1 : 0;
     dragon->treasureUpgradeAddProbability =
         isSuccess ? 0 : dragon->treasureUpgradeAddProbability + (*next)->addProbability;

@@ -11,6 +11,7 @@ namespace {
 constexpr int32_t kSettlement = 600;  // seconds
 constexpr int64_t kDaysAsNewcomer = 7, kDaysAway = 14, kDaysBack = 7;
 constexpr int64_t kDay = 86'400'000;
+constexpr const char* kMarkedHunts[] = {"2000,3000", "4000,5000"};  // in turn: those of two elements a day
 
 struct Rule {
     EventItemType type;
@@ -107,6 +108,9 @@ OrderedMap<int64_t, HotTimeEventInfo> OpenHotTimes(const Account& account) {
         }
         if (end > now && !realm.IsClosed(kind.name)) open[kind.number].end = end;
     }
+    if (auto* hunts = open.Find(static_cast<int64_t>(eHotTime::TreasurePickup)))
+        hunts->value =
+            kMarkedHunts[static_cast<size_t>(PeriodOf(Every::Day, realm.Now()).number) % std::size(kMarkedHunts)];
     return open;
 }
 

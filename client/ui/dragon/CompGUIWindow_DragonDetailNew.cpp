@@ -21,7 +21,6 @@
 #include "client/game/kit/JShow3DPrefab.h"
 #include "client/game/settings/UserSettings.h"
 #include "client/net/commands/AccountCommands.h"
-#include "client/ui/dragon/CompGUIDragonTreasure.h"
 #include "client/ui/dragon/CompGUIPopDragonMateryResult.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/Screen.h"
@@ -30,6 +29,7 @@
 #include "client/ui/framework/widgets/CompGUINumberSimplyManager.h"
 #include "client/ui/framework/widgets/CompGUITabGroup.h"
 #include "client/ui/framework/widgets/CompGUITextAnim.h"
+#include "client/ui/treasures/CompGUIDragonTreasure.h"
 #include "client/ui/views/ISet.h"
 #include "engine/Motion.h"
 #include "engine/values/Random.h"
@@ -239,9 +239,7 @@ int32_t Detail::TabOf(DockType dock) const {
     return page != subItem.end() ? int32_t(page - subItem.begin()) : -1;
 }
 
-void Detail::ShowTab(DockType dock, bool isShown) {
-    if (TabOf(dock) >= 0) Show(dragonDetailTab->Get_TabButton(TabOf(dock)), isShown);
-}
+void Detail::ShowTab(DockType dock, bool isShown) { dragonDetailTab->ShowTab(TabOf(dock), isShown); }
 
 void Detail::ShowWhatItOffers() {
     const bool isGreat = IsGreat();

@@ -143,7 +143,7 @@ def add_treasure(dragon):
     key, stat = f"{key_of(dragon.name)}_treasure", ROLES[dragon.role].stat
     name, about = worded(f"{line_id(dragon)}_Treasure", TALES[dragon.name].treasure, f"{dragon.name}'s dearest thing.")
     item(key, items.TREASURES + DRAGONS.index(dragon), Kind.Treasure, name, about,
-         f"icon/charm_{dragon.element.lower()}")
+         f"treasure/{key_of(dragon.name)}")
     for step in range(1, 31):
         extra, synergy = EXTRA_SKILL_STEPS.get(step, 0), SYNERGY_STEPS.get(step, 0)
         stat_steps = 0 if extra or synergy else 2  # else the window would show the stats, and no skill
@@ -164,11 +164,11 @@ def derive_treasures():
         add_treasure(dragon)
     for tab, element in enumerate([None, *ELEMENTS.values()]):
         group, found = 1000 * (tab + 1), [dragon for dragon in DRAGONS if not element or dragon.element == element.id]
+        look = element.id.lower() if element else "all"
         add("TreasureSummon", GroupId=group, TabIndex=tab,
             ContentTitle=f"Str_UI_TreasureSummon_ContentTitle_{element.id if element else 0}",
             ContentSubTitle=f"Str_UI_TreasureSummon_ContentSubTitle_{tab}",
-            ContentFrontImage=f"figure/{dragon_figure(found[-1], 3)}",
-            ContentBG=f"bg/{element.ground.lower()}_far" if element else "bg/hall")
+            ContentFrontImage=f"treasure/chest_{look}", ContentBG=f"bg/hunt_{look}")
         outcomes = [("", 7600, "polish 3"),
                     *((line_id(dragon), 2400 // len(found), f"{key_of(dragon.name)}_treasure 1") for dragon in found)]
         for index, (line, chance, what) in enumerate(outcomes):

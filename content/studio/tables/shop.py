@@ -21,7 +21,9 @@ def price_of(product):
 
 
 def picture_of(product):
-    """`gem_3` is a heap of the studio's wares; all else is an icon."""
+    """`gem_3` is a heap of the studio's wares; all else is an icon, unless it names its folder."""
+    if "/" in product.icon:
+        return product.icon
     return f"ware/{product.icon}" if product.icon[-1].isdigit() else f"icon/{product.icon}"
 
 

@@ -124,6 +124,11 @@ Ref<CompGUITabButton> CompGUITabGroup::Get_TabButton(int32_t index) {
     return compTabButtonGroup->Get_Element(index, true)->GetComponent<CompGUITabButton>();
 }
 
+void CompGUITabGroup::ShowTab(int32_t index, bool isShown) {
+    MakeTabs();
+    if (index >= 0 && index < TabButtonCount()) compTabButtonGroup->Get_Element(index, isShown);
+}
+
 int32_t CompGUITabGroup::TabButtonCount() const {
     if (!compTabButtonGroup) return 0;
     return std::max(compTabButtonGroup->ElementCount(), _hasMadeTabs ? 0 : int32_t(tabs.size()));

@@ -80,6 +80,8 @@ public:
     std::vector<Ref<CompGUITabButton>> Get_TabButton_List(int32_t needCount);
     /// Shows it. Anywhere beyond the end it adds one.
     Ref<CompGUITabButton> Get_TabButton(int32_t index);
+    /// Nothing for one that is not there.
+    void ShowTab(int32_t index, bool isShown);
     /// Hidden ones too.
     int32_t TabButtonCount() const;
 

@@ -1,0 +1,26 @@
+#include "client/ui/chances/GachaRateInfo.h"
+
+#include "client/data/tables/dragons/SubTable_Attribute.h"
+#include "client/data/tables/dragons/SubTable_Character.h"
+#include "client/data/tables/dragons/SubTable_EvolutionSet.h"
+#include "client/data/tables/goods/SubTable_Item.h"
+#include "engine/values/Format.h"
+#include "engine/widgets/Label.h"
+
+COMPONENT(GachaRateInfo);
+
+void GachaRateInfo::Set(const SubTableItem_EvolutionSet* table, float rate) {
+    const SubTableItem_Character* dragon = table ? table->UnitCharItem() : nullptr;
+    const SubTableItem_Attribute* element = dragon ? dragon->MainAttributeSubTableItem : nullptr;
+    Apply(dragon ? dragon->CharacterName() : "", element ? element->AttributeName1() : "", rate);
+}
+
+void GachaRateInfo::Set(const SubTableItem_Item* itemTable, float rate) {
+    Apply(itemTable ? itemTable->Name() : "", "", rate);
+}
+
+void GachaRateInfo::Apply(std::string name, std::string attribute, float rate) {
+    if (nameText) nameText->text = std::move(name);
+    if (attributeText) attributeText->text = std::move(attribute);
+    if (ratioText) ratioText->text = Format("{0:F4}%", {rate});
+}

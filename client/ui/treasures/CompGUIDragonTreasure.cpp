@@ -1,0 +1,58 @@
+#include "client/ui/treasures/CompGUIDragonTreasure.h"
+
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/Services/JResources.h"
+#include "client/data/player/dragons/DataEvolutionSet.h"
+#include "client/data/player/dragons/SubPlayerData_DragonTreasure.h"
+#include "client/data/tables/goods/SubTable_Item.h"
+#include "client/data/tables/summons/TreasureRules.h"
+#include "client/ui/framework/Screen.h"
+#include "client/ui/framework/states/CompGUIStateGroup.h"
+#include "client/ui/treasures/CompGUIDragonTreasureDetail.h"
+#include "client/ui/treasures/CompGUIPopTreasureUpgrade.h"
+#include "client/ui/treasures/DragonTreasureEffectView.h"
+#include "client/ui/treasures/TreasureSteps.h"
+
+COMPONENT(CompGUIDragonTreasure);
+
+void CompGUIDragonTreasure::Set() {
+    const DataEvolutionSet& line = *dataCharacter->DataEvolSet();
+    const int32_t level = line.treasureLv;
+    levelStateGroup->Apply(level >= MaxTreasureLevel ? "Max" : "Normal");
+    treasureLevelText->text = DragonTreasureEffectView::FormatLevelText(level);
+
+    const auto rows = GetOrderedRows(*dataCharacter);
+    if (level == 0)
+        currentView->SetNoneEffect(0);
+    else
+        currentView->Set(FindStepRow(rows, level));
+    nextView->Set(FindStepRow(rows, level + 1));
+    ShowItem(line.evolSetId);
+    CloseDetailPanel();
+    treasureDetail->Set(*dataCharacter);
+}
+
+void CompGUIDragonTreasure::ShowItem(std::string_view lineId) {
+    const int32_t itemId = TryGetTreasureItemId(Tables(), lineId);
+    const auto* item = Tables().Get<SubTable_Item>().Get_Item(itemId);
+    treasureIcon->picture = item ? JResources::LoadTexture(item->icon, Object()) : "";
+    treasureAmountText->text = FormatValue(MyPlayerData().Get<SubPlayerData_DragonTreasure>().GetCount(itemId), "N0");
+}
+
+void CompGUIDragonTreasure::CloseDetailPanel() {
+    if (treasureDetail) treasureDetail->Close();
+}
+
+void CompGUIDragonTreasure::OnClickTreasureDetail() {
+    if (treasureDetail->Object().IsActive()) return CloseDetailPanel();
+    treasureDetail->Set(*dataCharacter);
+    Show(treasureDetail);
+}
+
+void CompGUIDragonTreasure::OnClickTreasureUpgrade() {
+    if (!dataCharacter || dataCharacter->TreasureLV() >= MaxTreasureLevel) return;
+    const auto refresh = [this, lineId = dataCharacter->DataEvolSet()->evolSetId] {
+        OnRefresh.Raise(DockType(), lineId);
+    };
+    if (const auto pop = ShowPopup<CompGUIPopTreasureUpgrade>()) pop->Show(*dataCharacter, {this, refresh});
+}

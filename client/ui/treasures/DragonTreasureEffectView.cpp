@@ -1,0 +1,134 @@
+#include "client/ui/treasures/DragonTreasureEffectView.h"
+
+#include "client/DOduradira/Text.h"
+#include "client/data/tables/dragons/SubTable_StatType.h"
+#include "client/ui/framework/Show.h"
+#include "client/ui/treasures/TreasureSteps.h"
+#include "engine/values/Format.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
+
+COMPONENT(DragonTreasureEffectView);
+
+namespace {
+
+using EffectView = DragonTreasureEffectView;
+
+constexpr char kNone[] = "-";
+
+std::string DescOf(std::string_view stringId) { return stringId.empty() ? std::string() : Text(stringId); }
+
+std::string GetStatName(StatType type) {
+    const auto* row = Tables().Get<SubTable_StatType>().Get_Item(type);
+    return row ? Text(row->strName) : std::string(NameOf(type));
+}
+
+/// Attack and health are fractions of the dragon's own.
+std::string GetStatValueText(StatType type, float value) {
+    const bool isShare = type == StatType::Damage || type == StatType::Hp;
+    const float shown = isShare ? value * 100 : value;
+    const auto* row = Tables().Get<SubTable_StatType>().Get_Item(type);
+    std::string text =
+        isShare && row && !row->strFormat.empty() ? Text(row->strFormat, shown) : FormatValue(shown, "#,0.##");
+    const bool hasSign = text.starts_with('+') || text.starts_with('-');
+    return value > 0 && !text.empty() && !hasSign ? "+" + text : text;
+}
+
+void BindToolTipButton(const Ref<Button>& button, const Callback<>& onClick, bool visible) {
+    if (!button) return;
+    button->onClick.Clear();
+    Show(button, visible);
+    button->interactable = visible && onClick;
+    if (button->interactable) button->onClick.Add(onClick);
+}
+
+}  // namespace
+
+std::string EffectView::FormatLevelText(int32_t level) { return Format("LV.{0}", {level}); }
+
+void EffectView::StatLabels::SetTexts(std::string nameText, std::string valueText) const {
+    name->text = std::move(nameText);
+    value->text = std::move(valueText);
+}
+
+void EffectView::StatLabels::Set(StatType type, float amount) const {
+    if (amount > 0)
+        SetTexts(GetStatName(type), GetStatValueText(type, amount));
+    else
+        SetTexts(kNone, kNone);
+}
+
+/// The buttons first, since one of them is the group of stats.
+void EffectView::Clear() {
+    for (const Ref<Button>& button : {statToolTipButton, skillToolTipButton, synergyToolTipButton})
+        BindToolTipButton(button, {}, false);
+    levelText->text = skillLevelText->text = synergyLevelText->text = kNone;
+    skillDescText->text = synergyDescText->text = "";
+    for (const StatLabels& stat : {Equip(), Hold()}) {
+        stat.SetTexts(kNone, kNone);
+        Show(stat.object);
+    }
+    Hide(statObj, skillObj, synergyObj);
+}
+
+void EffectView::Set(const SubTableItem_TreasureEffect* row) {
+    Clear();
+    if (!row) return;
+    if (HasSkill(*row)) {
+        SetSkillSummary(row->extraSkill, row->extraSkillDesc);
+    } else if (HasSynergy(*row)) {
+        SetSynergySummary(row->synergyLevel, row->synergyDesc);
+    } else if (HasStat(*row)) {
+        Show(statObj);
+        Equip().Set(row->statType, row->statValue);
+        Hold().Set(row->holdEffectStatType, row->holdEffectStatValue);
+    }
+    levelText->text = FormatLevelText(row->step);
+}
+
+void EffectView::SetNoneEffect(int32_t level) {
+    Clear();
+    levelText->text = FormatLevelText(level);
+    Show(statObj);
+    for (const StatLabels& stat : {Equip(), Hold()}) stat.SetTexts(Text("Str_UI_Word_NoneEffect"), "");
+}
+
+void EffectView::SetSkillSummary(int32_t level, std::string_view descStringId) {
+    Clear();
+    levelText->text = skillLevelText->text = FormatLevelText(level);
+    skillDescText->text = DescOf(descStringId);
+    Show(skillObj);
+}
+
+void EffectView::SetSynergySummary(int32_t level, std::string_view descStringId) {
+    Clear();
+    levelText->text = synergyLevelText->text = FormatLevelText(level);
+    synergyDescText->text = DescOf(descStringId);
+    Show(synergyObj);
+}
+
+void EffectView::SetEquipStatSummary(StatType statType, float totalValue) {
+    Clear();
+    levelText->text = "";
+    Show(statObj);
+    Equip().Set(statType, totalValue);
+    Hide(Hold().object);
+}
+
+void EffectView::SetHoldStatSummary(StatType statType, float totalValue) {
+    Clear();
+    levelText->text = "";
+    Show(statObj);
+    Hold().Set(statType, totalValue);
+    Hide(Equip().object);
+}
+
+void EffectView::BindStatToolTipButton(const Callback<>& onClick, bool visible) const {
+    BindToolTipButton(statToolTipButton, onClick, visible);
+}
+void EffectView::BindSkillToolTipButton(const Callback<>& onClick, bool visible) const {
+    BindToolTipButton(skillToolTipButton, onClick, visible);
+}
+void EffectView::BindSynergyToolTipButton(const Callback<>& onClick, bool visible) const {
+    BindToolTipButton(synergyToolTipButton, onClick, visible);
+}

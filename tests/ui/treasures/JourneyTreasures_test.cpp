@@ -1,0 +1,86 @@
+#include "tests/Journey.h"
+
+namespace {
+
+/// Hunts for treasures, with maps in his bag and a legend in his roost.
+class JourneyTreasures : public Journey {
+protected:
+    JourneyTreasures() : Journey("treasures") {
+        Order("stage 30\ngive 10037 40\ngive 10038 12\ngive 10039 500\ngive 30032 1\ngive 80032 1");
+        EnterBattle();
+        Do("wait cancleBtn");  // who has got a legend is asked for a review
+        Tap("cancleBtn");
+        Tap("cancleBtn");
+        AwaitLink();
+        Do("advance 1");
+    }
+
+    void GoHunting() {
+        Tap("menuButton");
+        Do("advance 0.6");
+        Tap("treasureSummonButton");
+        Do("advance 1");
+    }
+    void OpenTreasure() {
+        Tap("dragonButton");
+        Do("advance 0.6");
+        Tap("itemPrototype[6]");
+        Do("advance 1");
+        Tap("tab[4]");
+        Do("advance 0.5");
+    }
+    void Polish(bool succeeds) {
+        Order(succeeds ? "next polish true" : "next polish false");
+        Tap("polish");
+        Do("advance 0.5");
+        Picture(succeeds ? "polish" : "polish-again");
+        Tap("treasureUpgradeButton");
+        AwaitLink();
+        Do("advance 1.3");
+        Picture(succeeds ? "success" : "failure");
+        Tap("ok");
+        Do("advance 0.5");
+    }
+};
+
+TEST_F(JourneyTreasures, FindsTreasuresAndReadsTheirChances) {
+    GoHunting();
+    SavePictures("treasures/hunt");
+    Tap("btnRate");
+    Do("advance 0.6");
+    Picture("chances");
+    Do("back");
+    Do("advance 0.5");
+    Tap("btnMultiple");
+    AwaitLink();
+    Do("advance 3");
+    Picture("revealing");
+    Do("wait ok");
+    Do("advance 1");
+    Picture("found");
+}
+
+TEST_F(JourneyTreasures, PolishesATreasureWhoseSkillJoinsTheFight) {
+    OpenTreasure();
+    Picture("page");
+    Polish(true);
+    Tap("details");
+    Do("advance 0.5");
+    Picture("details");
+    Tap("details");
+    Polish(false);
+    Polish(true);
+    Tap("details");
+    Do("advance 0.5");
+    Picture("details-raised");
+    EXPECT_EQ(Kept().dragons.At("uncommon_032").treasureLevel, 2);
+
+    Do("back");
+    Do("advance 0.5\nclick deckButton\nadvance 0.6\nclick deckItemList[5]\nadvance 0.3");
+    Do("click list/scrollPoolingSimple/itemPrototype[6]\nclick buttonComfirm");
+    AwaitLink();
+    Do("advance 0.5\nback\nwait within 60 [JPO]meteor-fire-Legendary-shot\nadvance 0.3");
+    Picture("skill");
+}
+
+}  // namespace
