@@ -37,6 +37,8 @@ struct DuelLedger {
     Keeper own, other;
     std::string result;  // of the last round, until he has fetched it
 
+    /// Until his first win of the day.
+    void Tell(const Account& account, ResUpdateBasic& answer) const;
     FIELDS(DuelLedger, wins, losses, day, winsToday, match, rival, round, own, other, result);
 };
 LEDGER(DuelLedger);
@@ -50,6 +52,10 @@ struct Choice {
 int32_t WinsToday(const Account& account) {
     const DuelLedger& duel = account.Of<DuelLedger>();
     return duel.day == PeriodOf(Every::Day, account.realm->Now()).number ? duel.winsToday : 0;
+}
+
+void DuelLedger::Tell(const Account& account, ResUpdateBasic& answer) const {
+    (*answer.redDotInfo)["TamerHammer"] = WinsToday(account) == 0;
 }
 
 eStatus ShowDuels(Account& account, const ReqCommon&, ResTamerBattleInfo& answer) {

@@ -23,6 +23,10 @@ struct StatueLedger {
     int64_t paidSwing = 0;         // when the last one was bought that he has taken
 
     void CatchUp(Account& account);
+    void Tell(const Account&, ResUpdateBasic& answer) const {
+        const bool hasPrize = std::ranges::count(rewards, kToClaim) > 0;
+        (*answer.redDotInfo)["DragonChallenge"] = hasPrize || swings >= kMostSwings;
+    }
     FIELDS(StatueLedger, day, cracked, swings, chargedSince, rewards, paidSwing);
 };
 LEDGER(StatueLedger);

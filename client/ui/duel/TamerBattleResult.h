@@ -1,18 +1,20 @@
 #pragma once
 
 #include "client/ui/duel/TamerBattleState.h"
+#include "engine/layout/LayoutRole.h"
 
 class CompGUI_Item;
 class Label;
 
 /// How a duel has ended, and what it has brought.
-class TamerBattleResult : public Component {
+class TamerBattleResult : public Component, public HasLayoutRole {
 public:
     std::shared_ptr<BackLock> backLock;
 
     void SetData(OnTamerBattleState onChangeState, const TamerBattlePacket& packet);
     void OnClickClose() { StartRoutine(CR_Close()); }
 
+    LayoutRole RoleInLayout() const override { return LayoutRole::Nothing; }
     void OnEnable() override { backLock->Release(); }
 
 private:

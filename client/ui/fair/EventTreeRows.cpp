@@ -39,6 +39,10 @@ COMPONENT(EventTreeScheduleItem);
 void CompGUITreeRankItem::Set(int32_t eventId, const EventRaceRankerInfo& item, const std::optional<Profile>& profile,
                               int32_t groupCnt) {
     rankingText->text = FormatValue(item.rank);
+    const bool hasMedal = item.rank > 0 && item.rank <= std::ssize(rankSprites);
+    ::Show(rankImage, hasMedal);
+    ::Show(rankingText, !hasMedal);
+    if (hasMedal) rankImage->picture = rankSprites[size_t(item.rank - 1)];
     nameText->text = profile ? profile->nick : "-";
     scoreText->text = FormatValue(item.score, "n0");
     profileItem->SetData(nameText->text, profile);
@@ -56,6 +60,7 @@ void EventTreeSchedulePopup::Show(const SubTableItem_EventSchedule& currentSeaso
          [id = currentSeason.id](EventTreeScheduleItem& row, const SubTableItem_EventSchedule* season) {
              row.Set(*season, season->id == id);
          });
+    itemGroup->SetPosition({0, itemGroup->GetItemPos(0).y - itemGroup->GetItemPos(currentSeason.cycle - 1).y});
 }
 
 void EventTreeSchedulePopup::OnClickClose() { Object().SetActive(false); }

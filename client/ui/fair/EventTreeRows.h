@@ -2,10 +2,12 @@
 
 #include "client/net/commands/EventCommands.h"
 #include "engine/Component.h"
+#include "engine/layout/LayoutRole.h"
 
-class CompElementGroup;
+class CompGUIScrollPooling;
 class CompGUI_ItemGroup;
 class CompGUIUserProfileItem;
+class Image;
 class Label;
 struct SubTableItem_EventSchedule;
 
@@ -19,19 +21,22 @@ private:
     Ref<CompGUI_ItemGroup> itemGroup;
     Ref<CompGUIUserProfileItem> profileItem;
     Ref<Label> rankingText, nameText, scoreText;
+    Ref<Image> rankImage;  // the medals of the first three take the place of the number
+    std::vector<std::string> rankSprites;
 
-    FIELDS(CompGUITreeRankItem, itemGroup, profileItem, rankingText, nameText, scoreText);
+    FIELDS(CompGUITreeRankItem, rankImage, rankSprites, itemGroup, profileItem, rankingText, nameText, scoreText);
 };
 
 /// The seasons of the tree.
-class EventTreeSchedulePopup : public Component {
+class EventTreeSchedulePopup : public Component, public HasLayoutRole {
 public:
+    LayoutRole RoleInLayout() const override { return LayoutRole::Nothing; }
     void Show(const SubTableItem_EventSchedule& currentSeason);
 
 private:
     void OnClickClose();
 
-    Ref<CompElementGroup> itemGroup;
+    Ref<CompGUIScrollPooling> itemGroup;
 
     FIELDS(EventTreeSchedulePopup, itemGroup);
     ACTIONS(EventTreeSchedulePopup, OnClickClose);

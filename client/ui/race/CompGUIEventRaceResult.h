@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/ui/race/CompGUIWindow_EventRace.h"
+#include "engine/layout/LayoutRole.h"
 
 class CompGUIScrollPooling;
 class CompGUIStateGroup;
@@ -23,8 +24,9 @@ private:
 };
 
 /// Who came in when, and what the player's runner has won him.
-class CompGUIEventRaceResult : public CompGUIEventRaceBasic {
+class CompGUIEventRaceResult : public CompGUIEventRaceBasic, public HasLayoutRole {
 public:
+    LayoutRole RoleInLayout() const override { return LayoutRole::Nothing; }
     void Open(const std::any& param) override;
 
 private:
@@ -70,7 +72,6 @@ public:
     void Open(const std::any& param) override;
 
 private:
-    void OnClickBack() { manager->ChangePage(CompGUIWindow_EventRace::ePage::Main); }
     void OnClickReplay(EventRaceHistoryDetail history) {
         manager->ChangePage(CompGUIWindow_EventRace::ePage::Play, history);
     }
@@ -79,5 +80,4 @@ private:
     Ref<GameObject> emptyObj;
 
     FIELDS(CompGUIEventRaceReview, scrollPooling, emptyObj);
-    ACTIONS(CompGUIEventRaceReview, OnClickBack);
 };

@@ -3,6 +3,7 @@
 #include "client/data/tables/events/SubTable_EventSchedule.h"
 #include "client/data/tables/events/SubTable_RaceEvent.h"
 #include "client/data/tables/events/SubTable_SymbolRankReward.h"
+#include "client/ui/framework/Parts.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/framework/widgets/CompGUITabGroup.h"
@@ -64,8 +65,8 @@ void CompGUIEventRaceReward::SelectTab() {
     const bool isRank = _tabType == TabType::Rank;
     Show(contentRank, isRank);
     Show(contentReward, !isRank);
-    rankGroup->Apply(isRank ? "normal" : "dim");
-    rewardGroup->Apply(isRank ? "dim" : "normal");
+    Apply(rankGroup, isRank ? "normal" : "dim");
+    Apply(rewardGroup, isRank ? "dim" : "normal");
     if (!isRank) {
         return Fill(elementGroup, Tables().Get<SubTable_RaceEvent>().GetRewardList(),
                     [](EventRaceRewardItem& row, const SubTableItem_RaceEvent* place) { row.Set(*place); });

@@ -8,6 +8,7 @@
 #include "client/ui/framework/Parts.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/views/PopAlarm.h"
+#include "engine/Motion.h"
 #include "engine/values/Numbers.h"
 
 COMPONENT(EventRaceSelectItem);
@@ -15,6 +16,8 @@ COMPONENT(CompGUIEventRaceSelect);
 COMPONENT(EventRaceSelectBetting);
 
 namespace {
+
+constexpr float kRisen = 14;  // units by which the picked one stands out
 
 void Refuse(std::string_view reason) { Toast(Text(reason), ToastLook::Fail); }
 
@@ -42,11 +45,13 @@ const std::string& EventRaceSelectItem::Name() const { return txtName->text; }
 
 void EventRaceSelectItem::Select() {
     stateGroup->Apply("select");
+    MoveTo(Object(), {0, kRisen, 0}, 0.15f);
     racer->Play("happy", {.loop = true});
 }
 
 void EventRaceSelectItem::DeSelect() {
     stateGroup->Apply("none");
+    MoveTo(Object(), {}, 0.15f);
     racer->Play("idle", {.loop = true});
 }
 

@@ -3,13 +3,18 @@
 #include "client/ui/events/SeasonNotice.h"
 #include "client/ui/framework/Show.h"
 #include "client/ui/framework/hud/CompGUIAssetItem.h"
+#include "engine/layout/LayoutRole.h"
 
+COMPONENT(CompGUIEventRaceBasic);
 COMPONENT(CompGUIWindow_EventRace);
 
 namespace {
 
 /// It only shows when races are run.
-class CompGUIEventRaceSchedule : public CompGUIEventRaceBasic {
+class CompGUIEventRaceSchedule : public CompGUIEventRaceBasic, public HasLayoutRole {
+public:
+    LayoutRole RoleInLayout() const override { return LayoutRole::Nothing; }
+
     FIELDS(CompGUIEventRaceSchedule);
 };
 COMPONENT(CompGUIEventRaceSchedule);

@@ -45,7 +45,6 @@ public:
     void BackWindow() override;
 
 private:
-    void OnClickSchedule() { OpenPopup(ePopup::Schedule); }
     void OnClosePopup() { OpenPopup(ePopup::None); }
 
     std::vector<Ref<CompGUIEventRaceBasic>> racePages, popups;  // by ePage and ePopup
@@ -56,5 +55,5 @@ private:
     RoutineHandle seasonEndTimer;
 
     FIELDS(CompGUIWindow_EventRace, racePages, popups, raceCoin, title);
-    ACTIONS(CompGUIWindow_EventRace, OnClickSchedule, OnClosePopup);
+    ACTIONS(CompGUIWindow_EventRace, OnClosePopup);
 };

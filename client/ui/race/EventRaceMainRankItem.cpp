@@ -29,6 +29,10 @@ void EventRaceMainRankItem::Set(Data shown) {
 
 void EventRaceMainRankItem::Refresh() {
     Write(txtRank, Text(StringId::Str_Word_Rank, data.rank));
+    const bool hasMedal = data.rank > 0 && data.rank <= std::ssize(rankSprites);
+    Show(rankImage, hasMedal);
+    Show(txtRank, !hasMedal);
+    if (hasMedal) Draw(rankImage, rankSprites[size_t(data.rank - 1)]);
     if (profileItem) profileItem->SetData(data.nick, data.profile);
     Write(txtNick, data.nick);
     Write(txtPoint, FormatValue(data.point, "0"));

@@ -6,6 +6,7 @@
 
 class CompGUI_ItemGroup;
 class CompGUIUserProfileItem;
+class Image;
 class Label;
 
 /// A line of the derby's ranking.
@@ -33,6 +34,8 @@ private:
     Ref<CompGUIUserProfileItem> profileItem;
     Ref<Label> txtRank, txtNick, txtPoint;
     Ref<CompGUI_ItemGroup> itemGroup;
+    Ref<Image> rankImage;  // the medals of the first three take the place of the number
+    std::vector<std::string> rankSprites;
 
-    FIELDS(EventRaceMainRankItem, profileItem, txtRank, txtNick, txtPoint, itemGroup);
+    FIELDS(EventRaceMainRankItem, rankImage, rankSprites, profileItem, txtRank, txtNick, txtPoint, itemGroup);
 };

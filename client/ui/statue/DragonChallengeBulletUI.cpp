@@ -8,7 +8,7 @@ static constexpr float kShortestFlight = 0.05f;  // seconds
 
 void DragonChallengeBulletUI::Launch(Vector2 start, Vector2 target, std::string_view bulletAniName, bool isClear,
                                      bool isCash, Callback<> onArrive) {
-    graphic->Play(bulletAniName);
+    graphic->Play(bulletAniName, {.blendTime = 0});
     const std::string arrival = isCash ? "special_success" : isClear ? "normal_success" : "normal_fail";
     StartRoutine(CR_Fly(start, target, arrival, std::move(onArrive)));
 }

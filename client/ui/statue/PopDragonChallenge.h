@@ -68,5 +68,5 @@ private:
            buyButton, progress, progressText, rewardGemText, probText, lvText, bulletBottomText, bulletCntText,
            costText, timeText, rewardItems, rewardLvText, statueImage, doTweenAnimation, statueByLevel, endObj,
            successEffObj);
-    ACTIONS(PopDragonChallenge, Fire, OnClickReward);
+    ACTIONS(PopDragonChallenge, Fire);
 };

@@ -111,9 +111,8 @@ def derive_bots():
     for id in range(1, BOTS + 1):
         name = " ".join(filter(None, [NAMES[(id - 1) % len(NAMES)], SURNAMES[(id - 1) // len(NAMES)]]))
         stage = 2 + round((LAST_STAGE - 2) * (id / BOTS)**2)
-        outfit = max(index for index, outfit in enumerate(OUTFITS) if outfit.road <= stage)
         add("BotData", Id=id, UId=900000 + id, Nickname=name, Enabled=1, TeamPresetId="Campaign", CampaignStage=stage,
-            StarLoadGauge=stage, RankingScore=10 * stage, EquipTamer=items.OUTFITS + outfit,
+            StarLoadGauge=stage, RankingScore=10 * stage, EquipTamer=items.OUTFITS + id % len(OUTFITS),
             DeckData=json.dumps(deck_at(stage, random.Random(id)), separators=(",", ":")))
 
 

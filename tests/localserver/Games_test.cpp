@@ -1,0 +1,129 @@
+// The games among the events, season after season.
+
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/net/commands/ChallengeCommands.h"
+#include "client/net/commands/EventCommands.h"
+#include "client/net/commands/LoginCommands.h"
+#include "client/net/commands/RaceCommands.h"
+#include "client/net/commands/SlotCommands.h"
+#include "tests/OnlineTest.h"
+
+namespace {
+
+using enum PacketEnum;
+
+class GamesTest : public OnlineTest {
+protected:
+    GamesTest() { QuickStart(); }
+
+    size_t Mails(MailType type) const {
+        return size_t(std::ranges::count(Kept().mails, int32_t(type), &MailInfo::typeId));
+    }
+    void Clock(const std::string& time) { Order("clock " + time); }
+    int64_t Has(std::string_view asset) const { return Kept().Count(asset).ToInt64(); }
+
+    auto Bet(int32_t racer, int32_t coins) {
+        const auto derby = Ask<EventRaceInfo>();
+        return Ask<EventRaceBetting>({.cycleId = derby->eventInfo->cycleId, .horseId = racer, .bettingCoin = coins})
+            ->GetResult();
+    }
+    eStatus Swing(int64_t level, bool isPaid = false) {
+        return Ask<DragonChallengeAttack>({.lv = level, .isCash = isPaid})->GetResult();
+    }
+};
+
+TEST_F(GamesTest, SpinsTrimTheTreeAndTheSeasonsPlacePaysOnce) {
+    Clock("2025-01-19T12:00:00Z");
+    for (int i = 0; i < 3; ++i) EXPECT_EQ(Ask<RunSlot>()->GetResult(), eStatus::Success);
+    EXPECT_EQ(Has(AssetId::Asset_ChristmasTreeCoin), 3);
+    EXPECT_EQ(Ask<EventInfo>()->treeEarnEventItemCount, 3);
+    const auto tree = Ask<EventTreeInfo>();
+    EXPECT_EQ(tree->me->score, 3);
+    EXPECT_EQ(tree->entries.size(), 50);
+    const size_t steps = Mails(MailType::TreeStep);
+    EXPECT_GT(steps, 0);
+    Ask<EventTreeInfo>();
+    EXPECT_EQ(Mails(MailType::TreeStep), steps);
+
+    Clock("2025-01-20T07:55:00Z");
+    EXPECT_EQ(Ask<EventInfo>()->infoList[0].seasonStatus, 2);
+    Ask<RunSlot>();
+    EXPECT_EQ(Has(AssetId::Asset_ChristmasTreeCoin), 3);
+
+    Clock("2025-01-25T12:00:00Z");
+    RestartServer();
+    for (int i = 0; i < 2; ++i) {
+        LogInAgain();
+        Ask<RunSlot>();
+        EXPECT_EQ(Mails(MailType::TreeRank), 3);  // a mail for each prize
+    }
+    EXPECT_EQ(Ask<EventTreeInfo>()->me->score, 2);
+}
+
+TEST_F(GamesTest, ARunnerIsBackedOnceAndHisRaceIsShownOnce) {
+    Order("give 10028 9");
+    EXPECT_EQ(Bet(10009, 1), eStatus::InvalidTarget);
+    EXPECT_EQ(Bet(10000, 10), eStatus::NotEnoughAsset);
+    EXPECT_EQ(Bet(10000, 4), eStatus::Success);
+    EXPECT_EQ(Bet(10001, 1), eStatus::AlreadyProcessed);
+    EXPECT_EQ(Has(AssetId::Asset_ChristmasEventCoin), 5);
+    EXPECT_FALSE(Ask<EventRaceInfo>()->lastHistory);
+
+    Order("advance 7200");
+    const auto derby = Ask<EventRaceInfo>();
+    ASSERT_TRUE(derby->lastHistory);
+    const int32_t place = derby->lastHistory->horseRanks.At(10000);
+    EXPECT_EQ(derby->me->score, 4 * 2 * (6 - place));
+    EXPECT_FALSE(Ask<EventRaceInfo>()->lastHistory);
+    EXPECT_EQ(Ask<EventRaceInfo>()->me->score, derby->me->score);
+
+    Clock("2025-01-20T08:00:00Z");
+    for (int i = 0; i < 2; ++i) EXPECT_EQ(Ask<EventRaceInfo>()->me->score, 0);
+    Ask<RunSlot>();
+    EXPECT_EQ(Mails(MailType::DerbyRank), 3);
+}
+
+TEST_F(GamesTest, TheStatuePaysWhatWasWonAndAcceptsNoUnpaidSwing) {
+    Order("next statue crack");
+    EXPECT_EQ(Swing(2), eStatus::InvalidState);
+    EXPECT_EQ(Swing(1), eStatus::Success);
+    EXPECT_EQ(Swing(2, true), eStatus::NotExistReceipt);
+    EXPECT_EQ(Ask<DragonChallengeGetReward>({.lv = 2})->GetResult(), eStatus::NotYet);
+    for (int i = 0; i < 9; ++i) {
+        Order("next statue bounce");
+        EXPECT_EQ(Swing(2), eStatus::Success);
+    }
+    EXPECT_EQ(Swing(2), eStatus::NotEnough);
+    Order("advance 1200");
+    EXPECT_EQ(Ask<DragonChallengeInfo>()->dragonChallenge->bullet, 1);
+
+    Order("advance 86400");
+    const auto next = Ask<DragonChallengeInfo>();
+    EXPECT_EQ(std::pair(next->dragonChallenge->currStep, next->dragonChallenge->bullet), std::pair(0l, 10l));
+    Ask<RunSlot>();
+    EXPECT_EQ(Mails(MailType::StatueLevel), 1);
+}
+
+/// His move, the rival's, and the hit points that are left of three.
+TEST_F(GamesTest, PillowsMeetByTheirRules) {
+    struct Case {
+        int32_t own, rivals, ownHp, rivalsHp;
+    };
+    enum { kWindUp = 1, kStrike, kBlock, kWallop };
+    for (const auto& [own, rivals, ownHp, rivalsHp] :
+         {Case{kStrike, kWindUp, 3, 2}, Case{kStrike, kBlock, 3, 3}, Case{kStrike, kStrike, 3, 3},
+          Case{kWindUp, kStrike, 2, 3}, Case{kBlock, kWallop, 2, 3}, Case{kWindUp, kWallop, 1, 3}}) {
+        ASSERT_EQ(Ask<TamerBattleEnqueue>()->GetResult(), eStatus::Success);
+        const std::string match = "duel-" + std::to_string(MyPlayerData().uid) + "-" + std::to_string(Kept().lastId);
+        EXPECT_EQ(Ask<TamerBattleAction>({.type = kWallop, .matchId = match})->GetResult(), eStatus::NotEnough);
+        EXPECT_EQ(Ask<TamerBattleGetActionInfo>()->GetResult(), eStatus::NotYet);
+        Order("next duel " + std::to_string(rivals));
+        ASSERT_EQ(Ask<TamerBattleAction>({.type = own, .matchId = match})->GetResult(), eStatus::Success);
+        TamerBattleActionInfo round;
+        ASSERT_TRUE(FromJson(Ask<TamerBattleGetActionInfo>()->result, round));
+        EXPECT_EQ(std::pair(round.p1Hp, round.p2Hp), std::pair(ownHp, rivalsHp)) << own << " meets " << rivals;
+    }
+}
+
+}  // namespace

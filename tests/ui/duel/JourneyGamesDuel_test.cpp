@@ -1,0 +1,93 @@
+#include "client/net/commands/ChallengeCommands.h"
+#include "client/ui/duel/PopTamerBattle.h"
+#include "client/ui/framework/Screen.h"
+#include "engine/drive/Shown.h"
+#include "tests/Journey.h"
+
+namespace {
+
+/// Pillows at dawn.
+struct JourneyGamesDuel : Journey {
+    JourneyGamesDuel() : Journey("games") {
+        EnterBattle();
+        const auto answer = Ask<PacketEnum::TamerBattleInfo>();
+        ShowPopup<PopTamerBattle>()->SetData(*answer);
+        Do("advance 0.6");
+    }
+
+    void FindRival() {
+        Tap("btnMatching");
+        Do("wait matchInfo\nwait getEnergyState\nadvance 0.2");
+    }
+    static std::string TextOf(std::string_view path) { return ValueOf(*ShownAt(path), "text"); }
+    /// While the rival winds up.
+    void Play(const std::string& move) {
+        Order("next duel 1");
+        const std::string round = TextOf("txtRound");
+        Tap(move);
+        StepUntil([&] { return TextOf("txtRound") != round; });
+        Do("advance 1.1");
+    }
+};
+
+TEST_F(JourneyGamesDuel, IsFoughtToItsEnd) {
+    Picture("duel_1_lobby");
+    Tap("btnMatching");
+    Do("advance 0.3");
+    Picture("duel_2_queue");
+    Do("wait matchInfo\nadvance 1");
+    Picture("duel_3_versus");
+    Do("wait getEnergyState\nadvance 1");
+    Picture("duel_4_round");
+    Tap("specialAttackState");
+    Do("advance 0.3");
+    Picture("duel_5_lacks_energy");
+    Play("attackState");
+    for (const char* move : {"getEnergyState", "attackState", "getEnergyState"}) Play(move);
+    Order("next duel 1");
+    Tap("attackState");
+    Do("wait within 20 energyToHitEffects[1]\nadvance 0.1");
+    Picture("duel_6_blow");
+    Do("wait within 30 goWin\nadvance 1");
+    Picture("duel_7_won");
+    EXPECT_EQ(Kept().Count("Asset_SlotTicket"), 60);
+    Do("click leave\nwait btnMatching\nadvance 0.5");
+    Picture("duel_8_reward");
+    Do("back\nadvance 0.5");
+    EXPECT_FALSE(JPop::Instance()->IsOpenPopup());
+}
+
+TEST_F(JourneyGamesDuel, IsGivenUp) {
+    FindRival();
+    Do("back\nadvance 0.5");
+    Play("getEnergyState");
+    Tap("giveUp");
+    Do("wait confirmButton\nadvance 0.6");
+    Picture("duel_9_give_up");
+    Tap("confirmButton");
+    Do("wait goLose\nadvance 1");
+    Picture("duel_10_lost");
+    Do("click leave\nwait btnMatching\nadvance 0.5\nexpect txtLoseCount.text = 1\nclick closeBtn\nadvance 0.5");
+    EXPECT_FALSE(JPop::Instance()->IsOpenPopup());
+    EXPECT_FALSE(CompGUIPop::IsBlockBackButton());
+}
+
+/// What the server says over the push channel may get lost, or come twice.
+TEST_F(JourneyGamesDuel, GoesOnWithoutTheServersCall) {
+    FindRival();
+    Order("refuse push BadRequest 1");
+    Play("getEnergyState");
+    Do("expect txtRound.text = 02");
+
+    const int64_t uid = MyPlayerData().uid;
+    server->GetRealm().Change(uid, [uid](Account& account) {
+        account.realm->Push(uid, Network::Socket::BasePacket{PacketCmd::TamerBattleAction, uid});
+    });
+    Do("advance 2\nexpect txtRound.text = 02");
+    Order("refuse push BadRequest 9");
+    Tap("giveUp");
+    Do("wait confirmButton\nadvance 0.6\nclick confirmButton\nwait within 20 btnMatching\nadvance 0.5\nclick closeBtn");
+    EXPECT_FALSE(CompGUIPop::IsBlockBackButton());
+}
+
+}  // namespace

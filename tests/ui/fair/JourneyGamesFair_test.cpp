@@ -1,0 +1,78 @@
+#include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/net/commands/EventCommands.h"
+#include "client/ui/fair/CompGUIWindow_EventMain.h"
+#include "client/ui/framework/Screen.h"
+#include "tests/Journey.h"
+
+namespace {
+
+/// A winter's day at the fair.
+struct JourneyGamesFair : Journey {
+    JourneyGamesFair() : Journey("games") {
+        EnterBattle();
+        const auto answer = Ask<PacketEnum::EventInfo>();
+        ShowWindow<CompGUIWindow_EventMain>([&](auto& fair) { fair.Set(*answer); });
+        Do("advance 1");
+    }
+};
+
+TEST_F(JourneyGamesFair, TrimsTheTree) {
+    Picture("fair");
+    Tap("eventList[0]/button");
+    Do("wait treeImg\nadvance 1");
+    Picture("tree_1");
+    Do("click times\nadvance 0.5");
+    Picture("tree_2_times");
+}
+
+TEST_F(JourneyGamesFair, BacksARunnerAndWatchesTheRace) {
+    Order("give 10028 5");
+    Tap("eventList[1]/button");
+    Do("wait within 3 ready\nadvance 1");
+    Picture("derby_1");
+    Tap("payouts");
+    Do("advance 0.5");
+    Picture("derby_2_ranking");
+    Do("click tab[1]\nadvance 0.5");
+    Picture("derby_3_prizes");
+    Do("back\nadvance 0.3\nclick times\nadvance 0.5");
+    Picture("derby_4_times");
+    Do("back\nadvance 0.3\nclick ready\nwait stake\nadvance 0.5\nclick items[2]\nadvance 0.5");
+    Picture("derby_5_pick");
+    Do("click stake\nadvance 0.5\nclick max\nadvance 0.3");
+    Picture("derby_6_stake");
+    Do("click bet\nwait confirmButton\nadvance 0.6");
+    Picture("derby_7_sure");
+    Do("click confirmButton\nwait no bet\nadvance 0.5");
+    Picture("derby_8_backed");
+
+    Do("back\nadvance 0.3\nback\nadvance 0.3\nback\nwait eventRangeText\nadvance 0.5");
+    Order("advance 7200");
+    Tap("eventList[1]/button");
+    Do("wait countDownText\nadvance 1.4");
+    Picture("derby_9_countdown");
+    Do("advance 2.2");
+    Picture("derby_10_off");
+    Do("advance 9\nback");
+    Picture("derby_11_run");
+    Do("wait within 20 finishObj\nadvance 0.8");
+    Picture("derby_12_finish");
+    Do("wait completeButton\nadvance 0.3\nclick completeButton\nadvance 1");
+    Picture("derby_13_podium");
+    Do("click ok\nadvance 0.5\nclick last\nwait itemPrototype[0]/replay\nadvance 0.5");
+    Picture("derby_14_review");
+    Do("click itemPrototype[2]/replay\nwait countDownText");
+    EXPECT_EQ(Kept().Count(AssetId::Asset_ChristmasEventCoin), 0);
+}
+
+TEST_F(JourneyGamesFair, EndsWhileThePlayerLooksOn) {
+    Tap("eventList[1]/button");
+    Do("wait within 9 ready\nadvance 1");
+    Order("clock 2025-01-20T07:50:00Z");
+    ServerTime("2025-01-20 07:50:00");
+    Do("wait within 9 confirmButton\nadvance 0.6");
+    Picture("derby_15_over");
+    Do("click confirmButton\nwait eventRangeText\nadvance 1");
+}
+
+}  // namespace
