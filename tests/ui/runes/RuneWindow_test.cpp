@@ -2,6 +2,7 @@
 #include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/data/tables/summons/SubTable_RuneMastery.h"
 #include "client/net/commands/RuneCommands.h"
+#include "client/net/commands/ShopCommands.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/runes/CompGUIPopRuneSummonResult.h"
@@ -50,6 +51,24 @@ struct RuneWindow : ScreenTest {
 
     Ref<Window> window;
 };
+
+TEST_F(RuneWindow, FitsEveryScreen) {
+    SavePictures("runes/rich-altar");
+    Tap("help");
+    Do("advance 0.3");
+    SavePictures("runes/rich-mastery");
+    Manage(2);
+    SavePictures("runes/rich-manage");
+    Do("back\nadvance 1");
+    Tap("summonButton");
+    SavePictures("runes/rich-well");
+    std::vector<RuneIdAndCountDto> runes;
+    for (int32_t i = 0; i < 64; i += 2) runes.push_back({90'000 + i % 4 * 100 + i, 1 + i % 3});
+    window->SummonResult()->SetRunes(runes);
+    window->OpenPopup(Window::ePopup::SummonResult);
+    Do("wait emptyTouch\nadvance 2");
+    SavePictures("runes/rich-result");
+}
 
 TEST_F(RuneWindow, ARecycledCellShowsOnlyTheMarksOfItsOwnRune) {
     Manage(1);
@@ -101,6 +120,48 @@ TEST_F(RuneWindow, LeavingInTheMiddleOfATransitionLocksNothing) {
     Do("back\nadvance 1");
     EXPECT_EQ(Main()->state(), Page::State::Normal);
     EXPECT_EQ(CompGUIWindowManager::Instance()->CurrentWindowId(), WindowId::RuneSystem);
+}
+
+TEST_F(RuneWindow, ManyAtOnceEndAtTheNextLevel) {
+    struct Case {
+        int32_t summoned;  // of 30, 90 and 180
+        int64_t tickets, gems;
+        std::string range;  // empty: he lacks the means
+    };
+    const std::vector<Case> cases{{3, 25, 0, "10/25"},    {25, 25, 0, "10/10"}, {3, 9, 1000, "10/27"},
+                                  {90, 9, 1000, "10/33"}, {3, 9, 299, ""},      {100'000, 5000, 0, "10/5000"}};
+    for (const auto& [summoned, tickets, gems, range] : cases) {
+        ChangePlayerData().Get<SubPlayerData_RuneInfo>().ApplySummonMeta({.summonCount = summoned});
+        ChangePlayerData().Get<SubPlayerData_Asset>().UpdateAsset(std::vector<AssetMoneyInfo>{
+            {"Asset_RuneSummonTicket", tickets}, {"Asset_GemFree", gems}, {"Asset_GemCash", 0}});
+        Tap("summonButton");
+        Tap("many");
+        EXPECT_EQ(IsShown("limitCurrText") ? TextOf("limitCurrText") : "", range);
+        if (!range.empty()) Do("back");
+        Do("back\nadvance 3");
+    }
+}
+
+TEST_F(RuneWindow, ReachingTheFifthOrEighthLevelOpensAnOffer) {
+    const auto summon = [](int32_t count) {
+        ChangePlayerData().Get<SubPlayerData_RuneInfo>().Apply_SummonInfo({.summonCount = count});
+    };
+    const auto asked = [this] {
+        return std::ranges::count_if(server.http.requests, [](const HttpRequest& request) {
+            return request.url.find("can_buy_normal_package") != std::string::npos;
+        });
+    };
+    summon(299);
+    summon(450);  // from the fourth to the sixth
+    EXPECT_EQ(asked(), 0);
+    summon(299);
+    summon(300);
+    EXPECT_EQ(server.Sent<PacketEnum::CheckPurchasableNormalPackage>().type, "rune1");
+    server.Answer(R"({"timeLimitPackage":{"7":{"productId":7,"type":"rune1","state":1}}})");
+    EXPECT_TRUE(MyPlayerData().showRunePackage);
+    EXPECT_TRUE(MyPlayerData().normalPackage->Contains(7));
+    Enter();
+    EXPECT_EQ(asked(), 1);
 }
 
 TEST_F(RuneWindow, TheFestivalBeginsAndEndsWhileTheWellIsOpen) {
