@@ -15,6 +15,7 @@ protected:
         EnterBattle();
         Tap("menuButton");
         Do("advance 0.6");
+        EXPECT_TRUE(IsShown("runeButton/dot/notiObj"));
         Tap("runeButton");
         AwaitLink();
         Do("advance 1");
@@ -115,6 +116,14 @@ struct JourneyRunesInTheBag : JourneyRunes {
     int32_t LevelOf(int32_t id) const { return Rune(id).lv; }
     int64_t CopiesOf(int32_t id) const { return Rune(id).count; }
 };
+
+TEST_F(JourneyRunesInTheBag, LooksAtARuneThatHeDoesNotOwn) {
+    OpenSlot(2);
+    Tap("runeList/scrollPooling/itemPrototype[2]");
+    Do("advance 0.5");
+    Picture("manage-unknown");
+    EXPECT_FALSE(IsShown("btnRuneEquip"));
+}
 
 TEST_F(JourneyRunesInTheBag, SetsFourRunesAndGainsPower) {
     const int64_t before = Power();
