@@ -12,6 +12,7 @@ TALES = {tale.name: tale for tale in design("tales")}
 SKILLS_FROM = [1, 3, 5]  # stars
 VOICES = {"young": 1211, "adult": 1212, "radiant": 1213}
 ADVANTAGE = 0.25
+FOODS = ["any_gems", "neutral_essence", "fire_essence", "water_essence", "tree_essence"]  # in the game's order
 STAGGER = {"Tanker": 2}  # how much a blow shakes a boss; those of other roles 1, of common dragons not at all
 
 
@@ -132,8 +133,8 @@ def add_dragon(dragon):
                       portrait=portrait, voice=VOICES[shape_at(stars)])
     add("Friendship", Id=id, HasSkin=False, **series("Point{}", [100, 300, 700, 1500], 4),
         **series("RewardAssetId{}", [asset_id("gems")] * 4, 4), **series("RewardAssetCount{}", [5, 10, 20, 40], 4),
-        **series("FeedAssetId{}", [asset_id(f"{dragon.element.lower()}_essence")], 5),
-        **series("FeedGetPoint{}", [1], 5, empty=0))
+        **series("FeedAssetId{}", [asset_id(food) for food in FOODS], 5),
+        **series("FeedGetPoint{}", [5 if food.startswith(dragon.element.lower()) else 1 for food in FOODS], 5, empty=0))
 
 
 def add_common(step, common):

@@ -1,0 +1,75 @@
+#include "client/ui/chances/ChanceCharts.h"
+
+#include "client/data/tables/dragons/SubTable_Character.h"
+#include "client/ui/framework/states/CompGUIStateGroup.h"
+
+COMPONENT(CompGUIChanceItem);
+COMPONENT(CompGUIDragonChanceChartPerRarity);
+COMPONENT(CompGUIEventDragonChanceItem);
+COMPONENT(CompGUIEventDragonChance);
+COMPONENT(CompGUIEssenceChance);
+
+namespace {
+
+void WriteIn(GameObject& element, std::string_view name, std::string text) {
+    const Ref<GameObject> object = element.FindBelow(name);
+    if (const Ref<Label> label = object ? object->GetComponent<Label>() : nullptr) label->text = std::move(text);
+}
+
+}  // namespace
+
+std::vector<Ref<CompGUIChanceItem>> CompGUIChanceItem::GetChilds(int32_t count) {
+    childCount = count;
+    return childGroup ? childGroup->Get_Element_List<CompGUIChanceItem>(count, true, true)
+                      : std::vector<Ref<CompGUIChanceItem>>();
+}
+
+void CompGUIChanceItem::Refresh() {
+    if (chanceNameText) chanceNameText->text = chanceName;
+    if (chanceValueText) chanceValueText->text = Format(chanceFormat, {chanceValue});
+    for (const Ref<CompGUIChanceItem>& child : GetChilds(childCount)) {
+        if (controlChild) child->chanceValue = chanceValue / float(childCount);
+        child->Refresh();
+    }
+}
+
+void CompGUIDragonChanceChartPerRarity::Distribute() {
+    float rest = rarityChance;
+    for (const DragonChanceData& fixed : fixedDragonChanceDataArray) rest -= fixed.chance;
+    const auto sharing = std::ssize(dragonChanceDataArray) - std::ssize(fixedDragonChanceDataArray);
+    for (DragonChanceData& dragon : dragonChanceDataArray) {
+        const auto fixed = std::ranges::find(fixedDragonChanceDataArray, dragon.charId, &DragonChanceData::charId);
+        dragon.chance = fixed != fixedDragonChanceDataArray.end() ? fixed->chance
+                        : sharing > 0                             ? rest / float(sharing)
+                                                                  : 0;
+    }
+}
+
+void CompGUIDragonChanceChartPerRarity::Refresh() {
+    if (rarityNameText) rarityNameText->text = rarityName;
+    if (rarityChanceText) rarityChanceText->text = Format(rarityChanceFormat, {rarityChance});
+    if (distributeToDragonChance) Distribute();
+    if (!itemGroup) return;
+    Fill(itemGroup, dragonChanceDataArray, [this](GameObject& element, const DragonChanceData& data) {
+        if (const auto* dragon = Tables().Get<SubTable_Character>().Get_Item(data.charId))
+            WriteIn(element, "NameText", dragon->CharacterName());
+        WriteIn(element, "ChanceText", Format(dragonChanceFormat, {data.chance}));
+    });
+}
+
+void CompGUIEventDragonChanceItem::Set(const Data& data) {
+    charNameText->text = data.charName;
+    oldChanceText->text = Format("{0:0.###}% →", {data.oldChance * 100});
+    newChanceText->text = Format("{0:0.###}%", {data.newChance * 100});
+    stateGroup->Apply(data.tag);
+}
+
+void CompGUIEventDragonChance::Refresh() { Fill(itemGroup, dragonChanceDataList, &CompGUIEventDragonChanceItem::Set); }
+
+void CompGUIEssenceChance::OnAwake() {
+    if (overrideOnAwake) Refresh();
+}
+
+void CompGUIEssenceChance::Refresh() {
+    Fill(chanceItemGroup, starArray, [](CompGUIChanceItem& line, int32_t) { line.Refresh(); });
+}

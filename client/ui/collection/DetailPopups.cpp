@@ -1,0 +1,81 @@
+#include "client/ui/collection/DetailPopups.h"
+
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/battle/actors/CompCharStatManager.h"
+#include "client/data/player/dragons/SubPlayerData_Character.h"
+#include "client/data/tables/dragons/SubTable_Character.h"
+#include "client/data/tables/dragons/SubTable_StatType.h"
+#include "client/ui/framework/Screen.h"
+#include "client/ui/framework/states/CompGUIStateGroup.h"
+#include "client/ui/framework/widgets/CompGUINumberSimplyManager.h"
+#include "client/ui/framework/widgets/LookHelpers.h"
+
+COMPONENT(CompGUIPop_Detail_Enchant);
+COMPONENT(CompGUIPop_Detail_DragonStat);
+COMPONENT(CompGUIPop_Detail_StatInformation);
+
+namespace {
+
+std::optional<Stat> StatOf(std::string_view characterId) {
+    const auto* dragon = MyPlayerData().Get<SubPlayerData_Character>().Get_DataCharacter(characterId);
+    if (!dragon || !dragon->DataEvolSet()) return std::nullopt;
+    return CompCharStatManager::Get_FinalStat(*dragon, DataCharacter::kOwnAwaken);
+}
+
+/// Attack and health are amounts, all else is a share or a plain number.
+std::string Readable(const Stat& stat, StatType type) {
+    const double value = stat.Get_Value(type);
+    if (type == StatType::Damage || type == StatType::Hp) return CompGUINumberSimplyManager::ApplyNumberSimply(value);
+    const auto* row = Tables().Get<SubTable_StatType>().Get_Item(type);
+    const bool isShare = row && row->multiply == 100;
+    return Format(isShare ? "{0:0.##}%" : "{0:0.##}", {isShare ? value * 100 : value});
+}
+
+}  // namespace
+
+void CompGUIPop_Detail_Enchant::Set(const DataCharacter* dragon) {
+    if (!dragon || !dragon->DataEvolSet()) return;
+    enchantTotalValue->text = FormatValue(dragon->DataEvolSet()->Get_TotalSkillLevel(), "N0");
+    compAttribute->Apply(dragon->CharSubTableItem().mainAttributeId);
+    Bind<const DataCharacter*>(*skillGroup, dragon);
+    RefreshSkillLevelUpProgressBar(*dragon);
+}
+
+void CompGUIPop_Detail_Enchant::RefreshSkillLevelUpProgressBar(const DataCharacter& dragon) {
+    const auto skills = dragon.EnabledDataSkill_List();
+    for (size_t i = 0; i < skills.size() && i < skillCircleSliderList.size(); ++i) {
+        const int32_t most = skills[i]->MaxLevel();
+        skillCircleSliderList[i]->SetNormalizedValue(most > 0 ? float(skills[i]->Level()) / float(most) : 0);
+    }
+}
+
+void CompGUIPop_Detail_DragonStat::Set(std::string_view characterId) {
+    const std::optional<Stat> stat = StatOf(characterId);
+    if (!stat) return;
+    const std::pair<Ref<Label>, StatType> lines[] = {
+        {damageText, StatType::Damage},
+        {defenseText, StatType::Defense},
+        {hpText, StatType::Hp},
+        {criChanceText, StatType::CriticalChance},
+        {criDamageText, StatType::CriticalDamage},
+        {ignoreDefenseText, StatType::IgnoreArmor},
+        {ignoreDamageText, StatType::IgnoreDamage},
+        {reinforceAttributeText, StatType::ReinforceAttribute},
+        {ignoreArmorResistanceText, StatType::IgnoreArmorResistance},
+        {ignoreDamagePenetrationText, StatType::IgnoreDamagePenetration},
+        {criticalDodgeText, StatType::CriticalDodge},
+        {dodgeText, StatType::Dodge},
+        {bonusCriticalChanceText, StatType::BonusCriticalChance},
+        {bonusReinforceAttributeChanceText, StatType::BonusReinforceAttributeChance},
+    };
+    for (const auto& [label, type] : lines) label->text = Readable(*stat, type);
+}
+
+void CompGUIPop_Detail_StatInformation::Set(std::string_view characterId, StatType type) {
+    const std::optional<Stat> stat = StatOf(characterId);
+    const auto* row = Tables().Get<SubTable_StatType>().Get_Item(type);
+    if (!stat || !row) return;
+    statNameText->text = Text(row->strName);
+    statDescText->text = Text(row->strDesc);
+    currAmountText->text = Readable(*stat, type);
+}
