@@ -30,6 +30,7 @@ float Slider::Share() const { return max > min ? (Value() - min) / (max - min) :
 Vector2 Slider::WantedSize(float width) const { return {width > 0 ? width : 240, 48}; }
 
 void Slider::Draw(const Pen& pen) {
+    if (!hasKnob) return Gauge::DrawBar(pen, pen.Whole(), Share(), color);
     const Pen faded = pen.Faded(LooksInteractable(pen) ? 1 : 0.5f);
     const float knobLeft = (pen.size.x - kKnob.x) * Share();
     const Rect groove{0, (pen.size.y - kGrooveHeight) / 2, pen.size.x, kGrooveHeight};
@@ -38,5 +39,6 @@ void Slider::Draw(const Pen& pen) {
 }
 
 void Slider::OnDrag(const Pointer& pointer) {
-    if (IsInteractable()) SetShare((PlaceOf(pointer).x - kKnob.x / 2) / std::max(Object().Size().x - kKnob.x, 1.f));
+    if (hasKnob && IsInteractable())
+        SetShare((PlaceOf(pointer).x - kKnob.x / 2) / std::max(Object().Size().x - kKnob.x, 1.f));
 }

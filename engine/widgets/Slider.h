@@ -9,6 +9,7 @@ public:
     float min = 0, max = 1;
     float step = 0;  // 0: any value
     std::string color = "honey";
+    bool hasKnob = true;  // without one it only shows its value, as a gauge does
 
     /// Always within min and max, and on a step or at an end.
     float Value() const { return Allowed(value); }
@@ -29,5 +30,5 @@ private:
 
     float value = 0;
 
-    FIELDS(Slider, onChange, min, max, step, color, value);
+    FIELDS(Slider, onChange, min, max, step, color, hasKnob, value);
 };

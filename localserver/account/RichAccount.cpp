@@ -190,6 +190,7 @@ private:
         }
         _answer.multiEventPassRedDotInfo.emplace();
         for (const auto& pass : _table.Get<SubTable_EventPassInfo>()) {
+            if (_now < pass.startTime || _now >= pass.endTime) continue;
             _answer.multiEventPassList.push_back(
                 {pass.id, pass.group, pass.missionType, start, end, pass.product_id_pass1, pass.product_id_pass2});
             _answer.multiEventPassRedDotInfo->mission.push_back(pass.id);

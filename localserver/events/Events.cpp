@@ -1,5 +1,6 @@
 #include "localserver/events/Events.h"
 
+#include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/data/tables/events/SubTable_EventSchedule.h"
 #include "client/net/commands/LoginCommands.h"
 #include "client/net/commands/StatusCommands.h"
@@ -66,6 +67,7 @@ LEDGER(VisitLedger);
 eStatus Poll(Account& account, const ReqPollingStatus&, ResPollingStatus& answer) {
     answer.hotTimeInfo = OpenHotTimes(account);
     answer.eventList = OpenEvents(*account.realm);
+    answer.symbolEndTime = PeriodOf(Every::Day, account.realm->Now()).end.UnixMilliseconds();
     return eStatus::Success;
 }
 ANSWERS(PollingStatus, Poll);
@@ -93,6 +95,10 @@ std::vector<EventInfo> OpenEvents(const Realm& realm) {
         if (const auto season = SeasonOf(realm, rule.type)) events.push_back(season->event);
     }
     return events;
+}
+
+bool HasEvents(const Account& account) {
+    return std::ranges::count(account.user.gameInfo.openContents, ContentId::GameEvent) > 0;
 }
 
 OrderedMap<int64_t, HotTimeEventInfo> OpenHotTimes(const Account& account) {

@@ -21,6 +21,9 @@ std::optional<EventSeason> SeasonOf(const Realm& realm, EventItemType type);
 std::optional<EventSeason> SeasonOf(const Realm& realm, EventItemType type, DateTime time);
 std::vector<EventInfo> OpenEvents(const Realm& realm);
 
+/// Whether he has come far enough on the star road to take part.
+bool HasEvents(const Account& account);
+
 /// Boosts and events of a day, and those that are only for him: while he is new, and when he has come back.
 OrderedMap<int64_t, HotTimeEventInfo> OpenHotTimes(const Account& account);
 bool IsOpen(const Account& account, eHotTime kind);

@@ -16,7 +16,23 @@ struct SubTableItem_DragonEgg;
 struct SubTableItem_EvolutionSet;
 
 /// Rows of the mail table.
-enum class MailType { Shop = 1000, Friend = 1012, Operator = 1016, TreeRank = 1020, TreeStep, DerbyRank, StatueLevel };
+enum class MailType {
+    Shop = 1000,
+    Friend = 1012,
+    HuntRank = 1014,
+    HuntStep,
+    Operator,
+    TreeRank = 1020,
+    TreeStep,
+    DerbyRank,
+    StatueLevel,
+    PatronStep = 1030,
+    PatronRank,
+    PouchRank,
+    SideRank,
+    SideWins,
+    SideLoses
+};
 
 inline constexpr int32_t kSkillsOfALine = 3;
 

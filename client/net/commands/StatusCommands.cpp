@@ -30,6 +30,7 @@ void RequestExecutor_PollingStatus(PlayerData& player, const ReqPollingStatus&, 
     }
     player.Get<SubPlayerData_Event>().Apply_HotTimeEventList(answer.hotTimeInfo);
     player.Get<SubPlayerData_Event>().Apply_EventList(answer.eventList);
+    if (answer.symbolEndTime > 0) player.symbolEndTime = answer.symbolEndTime;
     onPollingStatus->Raise();
 }
 

@@ -41,7 +41,8 @@ struct ResPollingStatus : ResBasic {
     OrderedMap<int64_t, HotTimeEventInfo> hotTimeInfo;
     std::optional<SpecialProducts> summonFestivalPackage;
     std::vector<EventInfo> eventList;
-    FIELDS(ResPollingStatus, noticeList, flagsStatus, hotTimeInfo, summonFestivalPackage, eventList);
+    int64_t symbolEndTime = 0;  // 0: no change; each day has a symbol hunt of its own
+    FIELDS(ResPollingStatus, noticeList, flagsStatus, hotTimeInfo, summonFestivalPackage, eventList, symbolEndTime);
 };
 
 void RequestExecutor_PollingStatus(PlayerData& player, const ReqPollingStatus& request, const ResPollingStatus& answer);

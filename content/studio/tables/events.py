@@ -15,6 +15,7 @@ MISSION_KINDS = {"Daily": 1, "Weekly": 2, "EventDaily": 3}
 SYMBOL_HUNTS, TREE, RACE, LANTERN_TEAMS, POUCHES = [10000, 10001, 10002], 10003, 10004, 10005, 10006
 RANK_BANDS = [(1, 1), (2, 2), (3, 3), (4, 10), (11, 30), (31, 100)]
 RACERS = 5
+CALENDAR_HEROES = dict(wonders="event/presents", home="event/home")
 
 
 def milliseconds(weeks):
@@ -30,13 +31,27 @@ def seasons(weeks):
         yield number, dict(StartTime=milliseconds(first), EndTime=milliseconds(first + weeks))
 
 
+def pass_seasons(event):
+    """The id and the times of each. Those for newcomers and for who comes back last as long as he is one."""
+    if not event.road:
+        yield event.events, ALWAYS
+        return
+    for month in range(12 * YEARS):
+        first, last = (datetime(2025 + m // 12, m % 12 + 1, 1, 8, tzinfo=timezone.utc) for m in (month, month + 1))
+        yield 1000 * event.id + month, dict(StartTime=int(first.timestamp()) * 1000,
+                                            EndTime=int(last.timestamp()) * 1000)
+
+
 def derive_menu():
     for order, event in enumerate(design("events"), 1):
-        add("EventList", Id=event.id, EventType=event.kind, Order=order, EventId=event.events,
+        banner = f"banner/{event.banner}"
+        ids = ",".join(str(id) for id, _ in pass_seasons(event)) if event.kind == 4 else event.events
+        add("EventList", Id=event.id, EventType=event.kind, Order=order, EventId=ids,
             Title=text("common", f"Str_Event{event.id}_Title", event.title),
-            Desc=text("common", f"Str_Event{event.id}_Desc", event.about), ThumbImageSmall=event.figure,
-            ThumbImageBig=f"bg/{event.room}", ConditionContent="GameEvent" if event.road else "Attendance",
-            ConditionStarPoint=event.road, DescColor="#fff4dc", DescBGColor="#2b2350cc")
+            Desc=text("common", f"Str_Event{event.id}_Desc", event.about),
+            ThumbImageSmall=banner, ThumbImageBig=banner,
+            ConditionContent="GameEvent" if event.road else "Attendance",
+            ConditionStarPoint=event.road, DescColor="#fff4dc", DescBGColor="#00000000")
 
 
 def add_calendar(table, id, prizes, days):
@@ -50,9 +65,10 @@ def derive_calendars():
     add_calendar("Attendance", 1, "calendar", 28)
     add_calendar("Attendance", 2, "clan_calendar", 7)
     for event in (event for event in design("events") if event.kind == 3):
+        times = ALWAYS if event.banner == "home" else dict(StartTime=0, EndTime=0)  # who comes back has his own
         add_calendar("AttendanceEvent", event.events, f"calendar_{event.events}", 7)
         add("EventAttendanceInfo", Id=event.events, Name=f"Str_Event{event.id}_Title", DescColor="#fff4dc", Day=7,
-            BGImage=f"bg/{event.room}", SubTitleImage=event.figure, **ALWAYS)
+            BGImage=f"event/calendar_{event.banner}", SubTitleImage=CALENDAR_HEROES[event.banner], **times)
 
 
 def pass_steps(group, count, tracks):
@@ -73,9 +89,10 @@ def derive_passes():
     for row in pass_steps(1, 20, three_tracks):
         add("EventPass", **row)
     for index, event in enumerate(event for event in design("events") if event.kind == 4):
-        add("EventPassInfo", Id=event.events, Group=event.events, MissionType=MISSION_KINDS["EventDaily"],
-            PassName=f"Str_Event{event.id}_Title", PrefabName="", **ALWAYS, product_id_pass1=1210 + 2 * index,
-            product_id_pass2=1211 + 2 * index)
+        for id, times in pass_seasons(event):
+            add("EventPassInfo", Id=id, Group=event.events, MissionType=MISSION_KINDS["EventDaily"],
+                PassName=f"Str_Event{event.id}_Title", PrefabName="", **times, product_id_pass1=1210 + 2 * index,
+                product_id_pass2=1211 + 2 * index)
         for row in pass_steps(event.events, 20 if event.road else 8, three_tracks):
             add("EventPassReward", **row)
     for id, mission in enumerate(design("missions"), 1):

@@ -114,7 +114,7 @@ TEST_F(Login, FillsEveryStoreThatTheAnswerSpeaksOf) {
     EXPECT_EQ(My<SubPlayerData_EventPass>().ActivePassList().size(), rich.multiEventPassList.size());
     EXPECT_TRUE(My<SubPlayerData_Event>().GetOpenEvent(EventItemType::RACE));
     EXPECT_TRUE(My<SubPlayerData_Event>().GetOpenEvent(eHotTime::Summon));
-    for (const char* key : {"mail", "clan_attendance", "eventpass_multi_mission_1", "battle_pvp", "shop"}) {
+    for (const char* key : {"mail", "clan_attendance", "eventpass_multi_mission_2", "battle_pvp", "shop"}) {
         EXPECT_TRUE(IsLit(key)) << key;
     }
     for (const char* key : {"dragon", "star_road", "summon_dragon", "dragon_pass"}) EXPECT_FALSE(IsLit(key)) << key;

@@ -15,8 +15,6 @@ namespace {
 
 using Row = SubTableItem_EventList;
 
-enum RowType { kBoost, kServerEvent, kRaceRanking, kAttendance, kPass };
-
 // Ids that limit the row that lists them
 constexpr int32_t kPassForNewUsers = 2, kPassForReturningUsers = 3, kAttendanceForReturningUsers = 1120;
 
@@ -29,7 +27,7 @@ public:
 
     std::vector<OpenEventUIInfo> Entries() && {
         AddBoostsAndEvents();
-        for (const Row* row : _rows.FindAll(&Row::type, kPass)) AddPass(*row);
+        for (const Row* row : _rows.FindAll(&Row::type, Row::kPass)) AddPass(*row);
         for (const auto& [id, attendance] : _player.Get<SubPlayerData_Attendance>().AttendanceInfo())
             AddAttendance(attendance);
         AddRaceRanking();
@@ -41,11 +39,12 @@ private:
     void AddBoostsAndEvents() {
         const auto& store = _player.Get<SubPlayerData_Event>();
         for (const auto& [type, boost] : store.hotTimeEventList) {
-            if (boost.IsOK(_now)) AddOnce(_rows.Get_ItemByEvent(kBoost, static_cast<int32_t>(type)), boost.endTime);
+            if (boost.IsOK(_now))
+                AddOnce(_rows.Get_ItemByEvent(Row::kBoost, static_cast<int32_t>(type)), boost.endTime);
         }
         for (const auto& [id, event] : store.dataEveltList) {
             if (event.IsOK(_now))
-                AddOnce(_rows.Get_ItemByEvent(kServerEvent, static_cast<int32_t>(event.eventType)), event.endTime);
+                AddOnce(_rows.Get_ItemByEvent(Row::kServerEvent, static_cast<int32_t>(event.eventType)), event.endTime);
         }
     }
 
@@ -63,7 +62,7 @@ private:
 
     /// Calendars may share a row, and their row must name a content.
     void AddAttendance(const DataAttendance& attendance) {
-        const Row* row = _rows.Get_ItemByEvent(kAttendance, attendance.id);
+        const Row* row = _rows.Get_ItemByEvent(Row::kAttendance, attendance.id);
         if (!row || attendance.IsFinished() || !_info.IsOpenContent(row->conditionContent) || !HasStarsFor(*row))
             return;
         if (!Lists(*row, kAttendanceForReturningUsers)) {
@@ -74,7 +73,7 @@ private:
     }
 
     void AddRaceRanking() {
-        const Row* row = _rows.Get_ItemByEvent(kRaceRanking, 0);
+        const Row* row = _rows.Get_ItemByEvent(Row::kSymbolHunt, 0);
         if (!row || !IsUnlocked(*row)) return;
         _entries.push_back({row, FromServerTime(_player.symbolEndTime),
                             "RANKING     " + Text(StringId::Str_UI_RaceEvent_RewardInfo_Rank, _player.symbolRank)});

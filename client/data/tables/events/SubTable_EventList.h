@@ -5,8 +5,10 @@
 
 /// An entry of the event menu.
 struct SubTableItem_EventList {
+    enum Kind : int32_t { kBoost, kServerEvent, kSymbolHunt, kAttendance, kPass };
+
     int32_t id = 0;
-    int32_t type = 0;  // says what kind of ids eventId holds
+    int32_t type = 0;  // a Kind, which says what ids eventId holds
     int32_t order = 0;
     std::vector<int32_t> eventId;
     std::string_view conditionContent;  // must be open for it to show; empty for none

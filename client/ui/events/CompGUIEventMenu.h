@@ -1,0 +1,62 @@
+#pragma once
+
+#include "client/data/player/events/SubPlayerData_Event.h"
+#include "client/net/JGameServer.h"
+#include "engine/Component.h"
+
+class CompBattleUIMenu;
+class CompElementGroup;
+class JNoti;
+
+/// The banners of all open events on the battle's screen: an endless strip that moves on by itself, and that a finger
+/// can pull. A tap opens the list of events.
+class CompGUIEventMenu : public Component, public JGameServer::IPacketListener {
+public:
+    int32_t CurrentIndex() const { return currentIndex; }
+
+    void OnReceive(PacketEnum packet, const IRequest&, const ResBasic&) override;
+    void OnEnable() override;
+    void OnDisable() override;
+    void OnPointerDown(const Pointer&) override { hasDragged = false; }
+    void OnPointerClick(const Pointer&) override;
+    void OnPointerEnter(const Pointer&) override;
+    void OnPointerExit(const Pointer&) override;
+    void OnDragBegin(const Pointer& pointer) override;
+    void OnDrag(const Pointer& pointer) override;
+    void OnDragEnd(const Pointer& pointer) override;
+
+private:
+    int32_t Count() const { return int32_t(tableList.size()); }
+    float StripX() const { return imageContainer->LocalPosition().x; }
+    void PutStrip(float x);
+    float PlaceOf(const Pointer& pointer) const;
+
+    void InitializeSlider();
+    /// Rebuilds it when an event has come or gone.
+    void CheckRefresh();
+    void UpdateDots() const;
+    void RepositionImages() const;
+    void StartAutoSlide();
+    void MoveToSlide(int32_t slide);
+    Routine AutoSlideRoutine();
+    Routine SnapAnimationRoutine(float targetX);
+
+    Ref<CompElementGroup> compElementGroup;
+    float slideInterval = 5, snapDuration = 0.3f;  // seconds
+    float spacing = 20;
+    float swipeThresholdPercent = 0.15f;  // of a step, from which a pull turns the page
+    Ref<GameObject> maskRect, imageContainer;
+    std::vector<Ref<GameObject>> dotOffs, dotOns;
+    Ref<JNoti> noti;
+
+    std::vector<OpenEventUIInfo> tableList;
+    std::vector<Ref<GameObject>> imageRects;
+    int32_t currentIndex = 0, currentSlideCount = 0;  // the latter has no ends
+    float stepWidth = 0;
+    RoutineHandle _slide, _snap;
+    bool isDragging = false, isHovering = false, hasDragged = false;
+    float dragStartPointer = 0, dragStartStrip = 0;
+
+    FIELDS(CompGUIEventMenu, compElementGroup, slideInterval, snapDuration, spacing, swipeThresholdPercent, maskRect,
+           imageContainer, dotOffs, dotOns, noti);
+};

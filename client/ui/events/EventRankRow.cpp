@@ -1,0 +1,53 @@
+#include "client/ui/events/EventRankRow.h"
+
+#include <tuple>
+
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/data/tables/events/SubTable_SymbolRankReward.h"
+#include "client/ui/framework/lists/Fill.h"
+#include "client/ui/framework/states/CompGUIStateGroup.h"
+#include "client/ui/views/CompGUIUserProfileItem.h"
+#include "client/ui/views/CompGUI_Item.h"
+
+COMPONENT(EventRankRow);
+
+void EventRankRow::SetData(const RankerInfoDto& ranker, const Profile* shown, std::vector<ItemInfo> rewards) {
+    _ranker = ranker;
+    _profile = shown ? std::optional(*shown) : std::nullopt;
+    _rewards = std::move(rewards);
+    Refresh();
+}
+
+void EventRankRow::ClearView() {
+    _ranker.reset();
+    _profile.reset();
+    _rewards.clear();
+    Refresh();
+}
+
+void EventRankRow::Refresh() {
+    const int32_t rank = _ranker ? _ranker->rank : 0;
+    const bool hasMedal = rank > 0 && size_t(rank) <= rankSprites.size();
+    Show(rankImage, hasMedal);
+    if (hasMedal) rankImage->picture = rankSprites[size_t(rank) - 1];
+    rankText->text = !_ranker || hasMedal ? "" : rank < 1 ? "-" : FormatValue(rank);
+    scoreText->text = _ranker ? FormatValue(_ranker->score, "N0") : "";
+    profile->SetData(_profile ? _profile->nick : "", _profile);
+    const bool isMe = _ranker && !JPlayerDataManager::IsNull() && _ranker->uid == MyPlayerData().uid;
+    stateGroup->Apply(isMe ? "Me" : "Other");
+    Fill(rewardItemList, rank > 0 ? _rewards : std::vector<ItemInfo>(),
+         [](CompGUI_Item& slot, const ItemInfo& reward) { slot.Set(reward); });
+}
+
+bool IsRankedBefore(const RankerInfoDto& one, const RankerInfoDto& other) {
+    const auto order = [](const RankerInfoDto& it) {
+        return std::tuple(it.rank < 1, std::max(it.rank, 0), -it.score, it.uid);
+    };
+    return order(one) < order(other);
+}
+
+std::vector<ItemInfo> RankRewardsOf(int64_t eventId, int32_t rank) {
+    if (eventId < 1 || rank < 1) return {};
+    const auto* row = Tables().Get<SubTable_SymbolRankReward>().Get_ItemByRank(int32_t(eventId), rank);
+    return row ? row->GetRewards() : std::vector<ItemInfo>();
+}

@@ -1,0 +1,77 @@
+#include "client/ui/events/PopEventList.h"
+
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/SharedWithServer/Define/ContentId.h"
+#include "client/data/player/account/SubPlayerData_GameInfo.h"
+#include "client/data/tables/events/SubTable_EventList.h"
+#include "client/net/commands/ChallengeCommands.h"
+#include "client/net/commands/StatusCommands.h"
+#include "client/net/commands/TamerCommands.h"
+#include "client/ui/duel/PopTamerBattle.h"
+#include "client/ui/events/CompGUIPop_Attendance.h"
+#include "client/ui/events/CompGUIPop_SymbolEvent.h"
+#include "client/ui/events/EventListItem.h"
+#include "client/ui/events/EventUIUtil.h"
+#include "client/ui/fair/CompGUIWindow_EventMain.h"
+#include "client/ui/framework/Screen.h"
+#include "client/ui/statue/PopDragonChallenge.h"
+
+COMPONENT(PopEventList);
+
+void PopEventList::Open() {
+    Fill(eventElementGroup, SubPlayerData_Event::CalcOpenEventList(),
+         [](EventListItem& row, const OpenEventUIInfo& event) { row.Set(event); });
+    using enum EventItemType;
+    const auto& player = MyPlayerData().Get<SubPlayerData_GameInfo>();
+    Show(christmasButton, player.IsOpenContent(ContentId::GameEvent) &&
+                              (EventUIUtil::GetOpenEvent(TREE) || EventUIUtil::GetOpenEvent(RACE)));
+}
+
+void PopEventList::OnClickEvent(Ref<EventListItem> row) {
+    const OpenEventUIInfo& event = row->Event();
+    if (!event.tableItem || row->IsOver()) return;
+    const auto& ids = event.tableItem->eventId;
+    const int32_t first = ids.empty() ? 0 : ids.front();
+    switch (event.tableItem->type) {
+        case SubTableItem_EventList::kSymbolHunt: StartRoutine(OnClickedSymbolEvent()); break;
+        case SubTableItem_EventList::kAttendance: StartRoutine(OnClickAttedanceEventInfo(first)); break;
+        default: OpenByRow(event.tableItem->id); break;
+    }
+}
+
+/// Boosts and events of the server are known by their row.
+void PopEventList::OpenByRow(int32_t id) {
+    switch (id) {
+        case 2: StartRoutine(OnClickedDragonChallenge()); break;
+        case 3: StartRoutine(OnClickedTamerBattle()); break;
+        default: break;
+    }
+}
+
+Routine PopEventList::OnClickedSymbolEvent() {
+    auto hunt = co_await Ask<PacketEnum::SymbolEventInfo>();
+    if (!hunt) co_return;
+    if (const auto pop = ShowPopup<CompGUIPop_SymbolEvent>()) pop->Set(std::move(*hunt));
+}
+
+Routine PopEventList::OnClickAttedanceEventInfo(int32_t calendar) {
+    if (calendar < 1 || !co_await Ask<PacketEnum::AttendanceInfo>()) co_return;
+    if (const auto pop = ShowPopup<CompGUIPop_Attendance_Event>()) pop->Set(calendar);
+}
+
+Routine PopEventList::OnClickedDragonChallenge() {
+    const auto statue = co_await Ask<PacketEnum::DragonChallengeInfo>();
+    if (!statue || !statue->dragonChallenge) co_return;
+    if (const auto pop = ShowPopup<PopDragonChallenge>()) pop->SetData(*statue->dragonChallenge);
+}
+
+Routine PopEventList::OnClickedTamerBattle() {
+    const auto duel = co_await Ask<PacketEnum::TamerBattleInfo>();
+    if (!duel) co_return;
+    if (const auto pop = ShowPopup<PopTamerBattle>()) pop->SetData(*duel);
+}
+
+Routine PopEventList::OnClickedChristmasMain() {
+    const auto fair = co_await Ask<PacketEnum::EventInfo>();
+    if (fair) ShowWindow<CompGUIWindow_EventMain>([&](auto& window) { window.Set(*fair); });
+}

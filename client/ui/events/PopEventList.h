@@ -1,0 +1,32 @@
+#pragma once
+
+#include "client/ui/framework/CompGUIPop.h"
+
+class CompElementGroup;
+class EventListItem;
+struct OpenEventUIInfo;
+
+/// All events that are open, and the way to each. It asks the server for the event's state first.
+class PopEventList : public CompGUIPop {
+public:
+    static constexpr JPopupEnum kPopup = JPopupEnum::EventList;
+
+    void Open() override;
+
+private:
+    void InitList();
+    void OnClickEvent(Ref<EventListItem> row);
+    void OpenByRow(int32_t id);
+
+    Routine OnClickedSymbolEvent();
+    Routine OnClickAttedanceEventInfo(int32_t calendar);
+    Routine OnClickedDragonChallenge();
+    Routine OnClickedTamerBattle();
+    Routine OnClickedChristmasMain();
+
+    Ref<CompElementGroup> eventElementGroup;
+    Ref<Button> christmasButton;  // the fair has no row in the table
+
+    FIELDS(PopEventList, eventElementGroup, christmasButton);
+    ACTIONS(PopEventList, OnClickEvent, OnClickedChristmasMain);
+};

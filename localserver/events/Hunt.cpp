@@ -1,0 +1,105 @@
+// The symbol hunt: each day another symbol, and a group that collects it.
+
+#include "client/data/tables/events/SubTable_SymbolPassReward.h"
+#include "client/net/commands/EventCommands.h"
+#include "client/net/commands/LoginCommands.h"
+#include "client/net/commands/StatusCommands.h"
+#include "localserver/events/Fair.h"
+#include "localserver/people/Boards.h"
+#include "localserver/realm/Answers.h"
+#include "localserver/realm/Realm.h"
+
+namespace {
+
+constexpr int32_t kHunts[] = {10000, 10001, 10002};  // dragons, attacks and eggs
+constexpr int32_t kForAttack = 10, kForEgg = 10;     // symbols
+constexpr double kFullHunt = 50;
+
+int32_t HuntOf(const Period& day) { return kHunts[static_cast<size_t>(day.number) % std::size(kHunts)]; }
+
+int64_t Symbols(const Account& account, const Period& day) {
+    switch (HuntOf(day)) {
+        case kHunts[0]: return account.Done(kDragonsSpun, day);
+        case kHunts[1]: return kForAttack * (account.Done(Deed::Attack, day) + account.Done(Deed::Raid, day));
+        default: return kForEgg * account.Done(Deed::EggOpen, day);
+    }
+}
+
+struct HuntLedger {
+    int64_t day = 0;        // of the hunt that is on; 0: he has not come so far yet
+    int64_t visited = 0;    // the day of the last hunt that he has looked at
+    int64_t paidSteps = 0;  // of the present one
+
+    void CatchUp(Account& account);
+    void Welcome(Account& account, ResLogin& answer) const;
+    FIELDS(HuntLedger, day, visited, paidSteps);
+};
+LEDGER(HuntLedger);
+
+Period DayOf(const Account& account) { return PeriodOf(Every::Day, account.realm->Now()); }
+
+std::vector<RankingUserInfo> BoardOf(const Account& account, const Period& day) {
+    return BoardOfGroup(account, {.kind = "hunt",
+                                  .season = day,
+                                  .scoreOf = [&](const Account& it) { return Symbols(it, day); },
+                                  .rivalsPace = 2});
+}
+
+/// 0 for who has found nothing.
+int32_t RankOf(const RankingUserInfo& place) { return place.score > 0 ? static_cast<int32_t>(place.rankIndex) : 0; }
+
+void PaySteps(Account& account, const Period& day) {
+    int64_t& paid = account.Of<HuntLedger>().paidSteps;
+    for (const auto* step : account.Tables().Get<SubTable_SymbolPassReward>().FindAll(
+             &SubTableItem_SymbolPassReward::eventId, HuntOf(day))) {
+        if (step->step <= paid || step->needPoint > Symbols(account, day)) continue;
+        account.Post(MailType::HuntStep, {account.Reward(step->itemId, step->rewardCount)});
+        paid = step->step;
+    }
+}
+
+/// The fuller the group, the more.
+void PayRank(Account& account, const Period& day) {
+    const auto board = BoardOf(account, day);
+    const double share = std::min(1.0, static_cast<double>(board.size()) / kFullHunt + 0.1);
+    PostRankPrize(account, MailType::HuntRank, HuntOf(day), RankOf(*PlaceOf(board, account.user.uid)), share);
+}
+
+void HuntLedger::CatchUp(Account& account) {
+    const Period today = DayOf(account);
+    if (day != 0 && day != today.number) {
+        const Period last = PeriodOf(Every::Day, today.start.AddDays(static_cast<double>(day - today.number)));
+        PaySteps(account, last);
+        PayRank(account, last);
+        paidSteps = 0;
+    }
+    if (!HasEvents(account)) return;
+    day = today.number;
+    PaySteps(account, today);
+}
+
+void HuntLedger::Welcome(Account& account, ResLogin& answer) const {
+    answer.symbolEndTime = DayOf(account).end.UnixMilliseconds();
+    const auto board = BoardOf(account, DayOf(account));
+    answer.symbolRank = RankOf(*PlaceOf(board, account.user.uid));
+}
+
+eStatus ShowHunt(Account& account, const ReqCommon&, ResSymbolEventInfo& answer) {
+    const Period today = DayOf(account);
+    auto& ledger = account.Of<HuntLedger>();
+    answer.firstConnect = std::exchange(ledger.visited, today.number) != today.number;
+    answer.runId = std::to_string(today.number);
+    answer.eventId = HuntOf(today);
+    answer.endTime = today.end.UnixMilliseconds();
+    answer.currStep = ledger.paidSteps;
+    for (const RankingUserInfo& place : BoardOf(account, today)) {
+        answer.profiles.push_back(*place.profile);
+        answer.entries.push_back({place.uid, static_cast<float>(place.score), RankOf(place)});
+        if (place.uid == account.user.uid) answer.me = answer.entries.back();
+    }
+    answer.groupSize = static_cast<int32_t>(answer.entries.size());
+    return eStatus::Success;
+}
+ANSWERS(SymbolEventInfo, ShowHunt);
+
+}  // namespace
