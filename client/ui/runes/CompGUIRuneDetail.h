@@ -2,6 +2,7 @@
 
 #include "client/ui/runes/Runes.h"
 
+class Button;
 class CompGUIRuneItem;
 class CompGUIRuneList;
 class CompGUIRuneManage;

@@ -5,6 +5,7 @@
 #include "client/ui/views/CompGUIView.h"
 
 class Effect;
+class Gauge;
 
 /// A rune in its frame: in the list, in the detail panel, and in the altar's sockets.
 class CompGUIRuneItem : public CompGUIView {

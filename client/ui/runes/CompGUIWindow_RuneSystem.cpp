@@ -82,7 +82,6 @@ void CompGUIWindow_RuneSystem::BackWindow() {
 // Pages and popups
 
 void CompGUIWindow_RuneSystem::ChangePage(ePage page) {
-    currentPage = page;
     for (size_t i = 0; i < pages.size(); ++i) Show(pages[i], i == size_t(page));
     pages[size_t(page)]->Open();
 }

@@ -3,6 +3,7 @@
 #include "client/ui/framework/CompGUIWindow.h"
 #include "client/ui/runes/CompGUIRuneSystemBasic.h"
 
+class Button;
 class CompGUIPopRuneSummonResult;
 class PopBuyWithRuneTicket;
 struct SubTableItem_RuneSummonLevel;
@@ -47,7 +48,6 @@ private:
     std::vector<Ref<CompGUIRuneSystemBasic>> pages, popups;  // by ePage and ePopup
     Ref<Button> shopBtn;
 
-    ePage currentPage = ePage::Main;
     ePopup currentPopup = ePopup::None;
     bool isRuneSummonFestivalActive = false;
 
