@@ -129,8 +129,9 @@ Routine TamerBattleGame::UpdateTimer() {
 
 void TamerBattleGame::ShowTime(bool isPulsing) {
     txtTime->text = fmt::format("{:02}", int32_t(curPlayTime));
-    if (isPulsing)
-        ScaleTo(txtTime->Object(), Vector3::kOne * 1.2f, 0.15f, {.times = 2, .swings = true, .pace = Pace::Real});
+    if (!isPulsing) return;
+    ScaleTo(txtTime->Object(), Vector3::kOne * 1.2f, 0.15f, {.times = 2, .swings = true, .pace = Pace::Real});
+    MoveTo(txtTime->Object(), {0, 8, 0}, 0.15f, {.delay = 0.3f, .times = 2, .swings = true, .pace = Pace::Real});
 }
 
 void TamerBattleGame::OnClickAction(TamerBattleActionType type) {

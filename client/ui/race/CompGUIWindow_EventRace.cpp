@@ -48,11 +48,8 @@ void CompGUIWindow_EventRace::ChangePage(ePage page, const std::any& param) {
     currentPage = page;
     Show(title, page == ePage::Main);
     Show(raceCoin, page != ePage::Play);
-    for (size_t i = 0; i < racePages.size(); ++i) {
-        const bool isShown = i == size_t(page);
-        Show(racePages[i], isShown);
-        if (isShown) racePages[i]->Open(param);
-    }
+    for (size_t i = 0; i < racePages.size(); ++i) Show(racePages[i], i == size_t(page));
+    racePages.at(size_t(page))->Open(param);  // which may lead on to another
 }
 
 void CompGUIWindow_EventRace::OpenPopup(ePopup popup, const std::any& param) {

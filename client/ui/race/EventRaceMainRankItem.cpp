@@ -19,7 +19,8 @@ EventRaceMainRankItem::Data EventRaceMainRankItem::Data::Of(const EventRaceRanke
 }
 
 EventRaceMainRankItem::Data EventRaceMainRankItem::Data::OfPlayer(const std::optional<EventRaceRankerInfo>& me) {
-    return Of(me.value_or(EventRaceRankerInfo{.uid = MyPlayerData().uid}), {MyPlayerData().profile});
+    const Profile& own = MyPlayerData().profile;
+    return {me ? me->rank : 0, own.nick, me ? int64_t(me->score) : 0, own, {}};
 }
 
 void EventRaceMainRankItem::Set(Data shown) {

@@ -72,6 +72,21 @@ TEST_F(JourneyGamesDuel, IsGivenUp) {
     EXPECT_FALSE(CompGUIPop::IsBlockBackButton());
 }
 
+TEST_F(JourneyGamesDuel, EndsForWhoPutsTheGameAway) {
+    const auto seeNotice = [] {
+        return "wait confirmButton\nadvance 0.6\nclick confirmButton\nwait btnMatching\nadvance 0.6";
+    };
+    Tap("btnMatching");
+    Do("advance 0.3\nbackground 5");
+    Picture("duel_11_called_off");
+    Do(seeNotice());
+    FindRival();
+    Do("background 5");
+    Do(seeNotice());
+    Do("back\nadvance 0.5");
+    EXPECT_FALSE(JPop::Instance()->IsOpenPopup());
+}
+
 /// What the server says over the push channel may get lost, or come twice.
 TEST_F(JourneyGamesDuel, GoesOnWithoutTheServersCall) {
     FindRival();

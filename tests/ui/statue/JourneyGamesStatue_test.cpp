@@ -7,15 +7,22 @@ namespace {
 
 /// Stones against stone.
 struct JourneyGamesStatue : Journey {
-    JourneyGamesStatue() : Journey("games") {
-        EnterBattle();
+    JourneyGamesStatue() : Journey("games") {}
+
+    void VisitStatue() {
         const auto answer = Ask<PacketEnum::DragonChallengeInfo>();
         ShowPopup<PopDragonChallenge>()->SetData(*answer->dragonChallenge);
         Do("advance 0.6");
     }
+    void Swing(int64_t level, const std::string& outcome) {
+        Order("next statue " + outcome);
+        EXPECT_TRUE(Ask<PacketEnum::DragonChallengeAttack>({.lv = level}));
+    }
 };
 
 TEST_F(JourneyGamesStatue, CracksAndPays) {
+    EnterBattle();
+    VisitStatue();
     Picture("statue_1");
     Order("next statue bounce");
     Tap("fireButton");
@@ -32,6 +39,24 @@ TEST_F(JourneyGamesStatue, CracksAndPays) {
     Picture("statue_5_prize");
     Do("click confirmButton\nadvance 1");
     Picture("statue_6_harder");
+}
+
+/// The server's refusal costs him nothing: the next press takes the shot that he has bought.
+TEST_F(JourneyGamesStatue, SellsAShotThatAlwaysCracks) {
+    ColdStart();
+    for (int64_t level = 1; level <= 3; ++level) Swing(level, "crack");
+    for (int i = 0; i < 7; ++i) Swing(4, "bounce");
+    VisitStatue();
+    Picture("statue_7_sold_out");
+    Order("refuse game/dragonChallengeAttack Fail 1");
+    Tap("buyButton");
+    StepUntil([this] { return !Kept().purchases.empty(); });
+    Do("advance 4");
+    Tap("buyButton");
+    Do("advance 0.8");
+    Picture("statue_8_comet");
+    Do("wait confirmButton\nadvance 0.6\nclick confirmButton\nadvance 0.5\nexpect lvText.text = LV.5");
+    EXPECT_EQ(Kept().purchases.At(1220).count, 1);
 }
 
 }  // namespace
