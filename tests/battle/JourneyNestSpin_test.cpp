@@ -83,6 +83,23 @@ TEST_F(JourneyNestSpin, ALongPressLetsItSpinByItselfUntilItIsPressedAgain) {
     EXPECT_EQ(Held(AssetId::Asset_SlotTicket), left);
 }
 
+TEST_F(JourneyNestSpin, AnHourglassMakesTheGameRunTwiceAsFast) {
+    Order("give 10010 2");
+    EnterBattle();
+    const float speed = Time::Speed();
+    Tap("speedBtn");
+    Do("advance 0.5");
+    Tap("btnSpeedTicket");
+    Tap("btnMax");
+    Do("advance 0.5");
+    Picture("hourglass");
+    Tap("btnAccept");
+    StepUntil([] { return Held(AssetId::Asset_TimeAccelTicket) == 0; });
+    Do("advance 1.5");
+    Picture("hurried");
+    EXPECT_EQ(Time::Speed(), 2 * speed);
+}
+
 TEST_F(JourneyNestSpin, ARefusedSpinCostsNothingAndHoldsNobody) {
     EnterBattle();
     const int64_t tickets = Held(AssetId::Asset_SlotTicket);
