@@ -243,10 +243,11 @@ TEST_F(ServerCommands, TheActivityLogHoldsTheLastDaysAndLeavesNoNews) {
     EXPECT_THAT(Ask<PlunderInfo>()->plunderLogs, IsEmpty());
 }
 
-TEST_F(ServerCommands, WhatIsNotCarriedOutIsRefusedWithAToastButWhatTheClientSendsUnaskedIsNot) {
+TEST_F(ServerCommands, WhatTheClientSendsUnaskedSucceedsAndWhatIsNotOpenIsRefusedWithAToast) {
     EXPECT_TRUE(Ask<Alive>() && Ask<PacketEnum::Log>() && Ask<UpdateDragonStat>() && Ask<PacketEnum::AttendanceInfo>());
     EXPECT_TRUE(Ask<ClanGetSkillInfo>() && Ask<CanBuyTimeLimitPackage>({.type = "no_gem"}));
 
+    Order("refuse any NotOpen");
     EXPECT_FALSE(Ask<PacketEnum::EventInfo>());
     Do("wait message.text = This is not open yet.");
     EXPECT_FALSE(JPop::Instance()->IsPopWindowShow());
