@@ -20,11 +20,6 @@ constexpr int32_t kSettling = 2;
 
 TimeSpan LeftUntil(DateTime end) { return end - JTimer::Instance()->Get_UTCNow(); }
 
-std::string TimeLeftOf(const EventSeasonInfo& season) {
-    if (season.seasonStatus == kSettling) return Text(StringId::Str_UI_Event_SeasonAdjustment);
-    return EventUIUtil::FormatRemainTime(LeftUntil(DateTime::FromUnixMilliseconds(season.seasonEndTime)));
-}
-
 std::string Date(DateTime time) { return time.ToString("yyyy.MM.dd"); }
 
 }  // namespace
@@ -62,16 +57,23 @@ void CompGUIWindow_EventMain::Update(const EventInfo& info) {
     }
 }
 
+void CompGUIWindow_EventMain::ShowSeason(const EventInfo& info) {
+    const TimeSpan left = LeftUntil(DateTime::FromUnixMilliseconds(info.SeasonEventInfo->seasonEndTime));
+    const bool isSettling = info.SeasonEventInfo->seasonStatus == kSettling || left <= TimeSpan();
+    Write(info.remindTime, EventUIUtil::FormatRemainTime(isSettling ? TimeSpan() : left));
+    Apply(info.stateGroup, isSettling ? "Settling" : "Open");
+}
+
 void CompGUIWindow_EventMain::UpdateTreeEvent(const EventInfo& info) {
     if (!info.SeasonEventInfo) return;
-    Write(info.remindTime, TimeLeftOf(*info.SeasonEventInfo));
+    ShowSeason(info);
     Write(info.rankingText, Text(StringId::Str_UI_RaceEvent_RewardInfo_Rank, eventInfo.treeMyRank));
     Write(info.descText, Text(StringId::Str_UI_ChristmasEventMain_DailyOrnamentLimit, eventInfo.treeEarnEventItemCount,
                               Tables().Get_ConfigInt(ConfigId::ChristmasTreeCoinDailyLimit)));
 }
 
 void CompGUIWindow_EventMain::UpdateRaceEvent(const EventInfo& info) {
-    if (info.SeasonEventInfo) Write(info.remindTime, TimeLeftOf(*info.SeasonEventInfo));
+    if (info.SeasonEventInfo) ShowSeason(info);
 }
 
 void CompGUIWindow_EventMain::UpdatePassEvent(const EventInfo& info) {

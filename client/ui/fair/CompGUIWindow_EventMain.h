@@ -5,6 +5,7 @@
 #include "client/ui/framework/CompGUIWindow.h"
 
 class Button;
+class CompGUIStateGroup;
 class Label;
 
 /// The winter fair: a stall for each of its events, with the time that is left.
@@ -17,7 +18,8 @@ public:
         EventItemType eventItemType = {};
         Ref<Button> button;
         Ref<Label> eventName, remindTime, rankingText, descText;
-        FIELDS(EventInfo, eventItemType, button, eventName, remindTime, rankingText, descText);
+        Ref<CompGUIStateGroup> stateGroup;  // Open, Settling
+        FIELDS(EventInfo, eventItemType, button, eventName, remindTime, rankingText, descText, stateGroup);
 
         std::optional<EventSeasonInfo> SeasonEventInfo;
     };
@@ -33,6 +35,7 @@ public:
 
 private:
     void Update(const EventInfo& info);
+    static void ShowSeason(const EventInfo& info);
     void OnClickEvent(EventItemType eventType);
     Routine CR_OpenTree(int64_t eventId);
     Routine CR_OpenRace(int64_t eventId);

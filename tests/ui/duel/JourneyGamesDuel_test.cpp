@@ -1,18 +1,17 @@
-#include "client/net/commands/ChallengeCommands.h"
-#include "client/ui/duel/PopTamerBattle.h"
-#include "client/ui/framework/Screen.h"
+#include "client/DOduradira/Pop/JPop.h"
+#include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/net/push/Packets.h"
+#include "client/ui/framework/CompGUIPop.h"
 #include "engine/drive/Shown.h"
-#include "tests/Journey.h"
+#include "tests/ui/events/GamesJourney.h"
 
 namespace {
 
 /// Pillows at dawn.
-struct JourneyGamesDuel : Journey {
-    JourneyGamesDuel() : Journey("games") {
-        EnterBattle();
-        const auto answer = Ask<PacketEnum::TamerBattleInfo>();
-        ShowPopup<PopTamerBattle>()->SetData(*answer);
-        Do("advance 0.6");
+struct JourneyGamesDuel : GamesJourney {
+    JourneyGamesDuel() {
+        Enter();
+        OpenEvent(kDuel);
     }
 
     void FindRival() {
@@ -31,6 +30,7 @@ struct JourneyGamesDuel : Journey {
 };
 
 TEST_F(JourneyGamesDuel, IsFoughtToItsEnd) {
+    const BigInt spins = Kept().Count(AssetId::Asset_SlotTicket);
     Picture("duel_1_lobby");
     Tap("btnMatching");
     Do("advance 0.3");
@@ -50,11 +50,11 @@ TEST_F(JourneyGamesDuel, IsFoughtToItsEnd) {
     Picture("duel_6_blow");
     Do("wait within 30 goWin\nadvance 1");
     Picture("duel_7_won");
-    EXPECT_EQ(Kept().Count("Asset_SlotTicket"), 60);
+    EXPECT_EQ(Kept().Count(AssetId::Asset_SlotTicket), spins + 10);
     Do("click leave\nwait btnMatching\nadvance 0.5");
     Picture("duel_8_reward");
     Do("back\nadvance 0.5");
-    EXPECT_FALSE(JPop::Instance()->IsOpenPopup());
+    EXPECT_FALSE(IsShown("btnMatching"));
 }
 
 TEST_F(JourneyGamesDuel, IsGivenUp) {
@@ -67,8 +67,9 @@ TEST_F(JourneyGamesDuel, IsGivenUp) {
     Tap("confirmButton");
     Do("wait goLose\nadvance 1");
     Picture("duel_10_lost");
-    Do("click leave\nwait btnMatching\nadvance 0.5\nexpect txtLoseCount.text = 1\nclick closeBtn\nadvance 0.5");
-    EXPECT_FALSE(JPop::Instance()->IsOpenPopup());
+    Do("click leave\nwait btnMatching\nadvance 0.5\nexpect txtLoseCount.text = 1\nclick matching/closeBtn\nadvance "
+       "0.5");
+    EXPECT_FALSE(IsShown("btnMatching"));
     EXPECT_FALSE(CompGUIPop::IsBlockBackButton());
 }
 
@@ -84,7 +85,7 @@ TEST_F(JourneyGamesDuel, EndsForWhoPutsTheGameAway) {
     Do("background 5");
     Do(seeNotice());
     Do("back\nadvance 0.5");
-    EXPECT_FALSE(JPop::Instance()->IsOpenPopup());
+    EXPECT_FALSE(IsShown("btnMatching"));
 }
 
 /// What the server says over the push channel may get lost, or come twice.
@@ -101,7 +102,8 @@ TEST_F(JourneyGamesDuel, GoesOnWithoutTheServersCall) {
     Do("advance 2\nexpect txtRound.text = 02");
     Order("refuse push BadRequest 9");
     Tap("giveUp");
-    Do("wait confirmButton\nadvance 0.6\nclick confirmButton\nwait within 20 btnMatching\nadvance 0.5\nclick closeBtn");
+    Do("wait confirmButton\nadvance 0.6\nclick confirmButton\nwait within 20 btnMatching\nadvance 0.5\nclick "
+       "matching/closeBtn");
     EXPECT_FALSE(CompGUIPop::IsBlockBackButton());
 }
 

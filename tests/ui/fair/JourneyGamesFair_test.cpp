@@ -1,18 +1,17 @@
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
-#include "client/net/commands/EventCommands.h"
-#include "client/ui/fair/CompGUIWindow_EventMain.h"
-#include "client/ui/framework/Screen.h"
-#include "tests/Journey.h"
+#include "tests/ui/events/GamesJourney.h"
 
 namespace {
 
 /// A winter's day at the fair.
-struct JourneyGamesFair : Journey {
-    JourneyGamesFair() : Journey("games") {
-        EnterBattle();
-        const auto answer = Ask<PacketEnum::EventInfo>();
-        ShowWindow<CompGUIWindow_EventMain>([&](auto& fair) { fair.Set(*answer); });
-        Do("advance 1");
+struct JourneyGamesFair : GamesJourney {
+    JourneyGamesFair() {
+        Enter();
+        EnterFair();
+    }
+    void EnterFair() {
+        OpenList();
+        Do("swipe 640 150 640 650\nadvance 1\nclick christmasButton\nwait eventRangeText\nadvance 1");
     }
 };
 
@@ -72,7 +71,9 @@ TEST_F(JourneyGamesFair, EndsWhileThePlayerLooksOn) {
     ServerTime("2025-01-20 07:50:00");
     Do("wait within 9 confirmButton\nadvance 0.6");
     Picture("derby_15_over");
-    Do("click confirmButton\nwait eventRangeText\nadvance 1");
+    Do("click confirmButton\nwait eventRangeText\nback\nadvance 0.5");
+    EnterFair();
+    Picture("fair_settling");
 }
 
 }  // namespace

@@ -1,19 +1,11 @@
+#include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/net/commands/ChallengeCommands.h"
-#include "client/ui/framework/Screen.h"
-#include "client/ui/statue/PopDragonChallenge.h"
-#include "tests/Journey.h"
+#include "tests/ui/events/GamesJourney.h"
 
 namespace {
 
 /// Stones against stone.
-struct JourneyGamesStatue : Journey {
-    JourneyGamesStatue() : Journey("games") {}
-
-    void VisitStatue() {
-        const auto answer = Ask<PacketEnum::DragonChallengeInfo>();
-        ShowPopup<PopDragonChallenge>()->SetData(*answer->dragonChallenge);
-        Do("advance 0.6");
-    }
+struct JourneyGamesStatue : GamesJourney {
     void Swing(int64_t level, const std::string& outcome) {
         Order("next statue " + outcome);
         EXPECT_TRUE(Ask<PacketEnum::DragonChallengeAttack>({.lv = level}));
@@ -21,8 +13,8 @@ struct JourneyGamesStatue : Journey {
 };
 
 TEST_F(JourneyGamesStatue, CracksAndPays) {
-    EnterBattle();
-    VisitStatue();
+    Enter();
+    OpenEvent(kStatue);
     Picture("statue_1");
     Order("next statue bounce");
     Tap("fireButton");
@@ -39,14 +31,20 @@ TEST_F(JourneyGamesStatue, CracksAndPays) {
     Picture("statue_5_prize");
     Do("click confirmButton\nadvance 1");
     Picture("statue_6_harder");
+
+    const BigInt spins = Kept().Count(AssetId::Asset_SlotTicket);
+    Do("click rewardItems[0]/claim\nwait confirmButton\nadvance 0.6\nclick confirmButton\nadvance 0.5");
+    EXPECT_TRUE(IsShown("rewardItems[0]/receiveGroup"));
+    EXPECT_EQ(Kept().Count(AssetId::Asset_SlotTicket), spins + 10);
 }
 
 /// The server's refusal costs him nothing: the next press takes the shot that he has bought.
 TEST_F(JourneyGamesStatue, SellsAShotThatAlwaysCracks) {
     ColdStart();
+    ChangePlayerData().showReviewType = eReviewType::Max;  // asked already
     for (int64_t level = 1; level <= 3; ++level) Swing(level, "crack");
     for (int i = 0; i < 7; ++i) Swing(4, "bounce");
-    VisitStatue();
+    OpenEvent(kStatue);
     Picture("statue_7_sold_out");
     Order("refuse game/dragonChallengeAttack Fail 1");
     Tap("buyButton");
