@@ -13,7 +13,6 @@
 #include "client/net/commands/DragonCommands.h"
 #include "client/net/commands/RankingCommands.h"
 #include "client/net/commands/StatusCommands.h"
-#include "client/ui/battle/CompGUIRankChange.h"
 #include "client/ui/events/CompGUIWindow_DragonPass.h"
 #include "client/ui/shop/CompGUIPopSpecialProduct.h"
 #include "client/ui/shop/CompGUIPop_LimitShop.h"
@@ -68,11 +67,6 @@ void TutorialManager::SetNextStepPause(bool) {}
 void TutorialManager::AddListener(ITutorialEventListener*) {}
 void TutorialManager::RemoveListener(const ITutorialEventListener*) {}
 COMPONENT(CompTutorialGuideSetter);
-
-// Views
-
-COMPONENT(CompGUIRankChange);
-void CompGUIRankChange::Show(const Profile&, int32_t, int32_t) {}
 
 // Screens that the menu opens
 

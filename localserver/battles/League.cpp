@@ -22,9 +22,10 @@ constexpr double kStepsOfElo = 400;
 
 struct LeagueLedger {
     SeasonScore score;
-    int64_t opponent = 0;              // of the match that has been paid for; 0 for none
+    int64_t opponent = 0;              // of the match that has not been played yet; 0 for none
+    bool hasPaid = false;              // for it
     std::vector<std::string> reached;  // the leagues whose first arrival was rewarded
-    FIELDS(LeagueLedger, score, opponent, reached);
+    FIELDS(LeagueLedger, score, opponent, hasPaid, reached);
 };
 LEDGER(LeagueLedger);
 
@@ -66,9 +67,13 @@ void AnswerWithBoard(const Account& account, std::string_view season, const ReqR
     if (const RankingUserInfo* own = PlaceOf(board, account.user.uid)) answer.myRankingInfo = *own;
 }
 
-/// The first visit of a season pays for the last one.
+/// The first visit of a season pays for the last one. Who comes from a match whose result was lost has his ticket back,
+/// and meets the same opponent for it.
 eStatus EnterLeague(Account& account, const ReqRankingPVP& request, ResRankingPVPBasic& answer) {
     EnterSeason(account);
+    Gains ticket;
+    if (std::exchange(account.Of<LeagueLedger>().hasPaid, false))
+        Grant(account, AssetId::Asset_RankingPVPTicket, 1, ticket);
     SeasonScore& score = account.Of<LeagueLedger>().score;
     AnswerWithBoard(account, score.season, request, answer);
     if (score.previousRank == 0) return eStatus::Success;
@@ -106,8 +111,11 @@ eStatus FindMatch(Account& account, const ReqRankingPVPDeck& request, ResRanking
     LeagueLedger& ledger = account.Of<LeagueLedger>();
     std::optional<Person> opponent = FindPerson(realm, request.isFriendMatch ? request.targetUid : ledger.opponent);
     if (request.isFriendMatch && !opponent) return eStatus::NotExistUser;
-    if (!opponent) {
+    if (!request.isFriendMatch && !ledger.hasPaid) {
         if (!account.Pay(AssetId::Asset_RankingPVPTicket, 1)) return Lacks(AssetId::Asset_RankingPVPTicket, answer);
+        ledger.hasPaid = true;
+    }
+    if (!opponent) {
         opponent = PickOpponent(account, "league");
         ledger.opponent = opponent->card.uid;
     }
@@ -133,7 +141,8 @@ int64_t Shift(int64_t own, int64_t others, bool hasWon, float most) {
 eStatus FinishMatch(Account& account, const ReqRankingPVP& request, ResRankingPVPBasic& answer) {
     EnterSeason(account);
     LeagueLedger& ledger = account.Of<LeagueLedger>();
-    if (ledger.opponent == 0 || ledger.opponent != request.targetUid) return eStatus::InvalidTarget;
+    if (!ledger.hasPaid || ledger.opponent != request.targetUid) return eStatus::InvalidTarget;
+    ledger.hasPaid = false;
     const auto board = BoardOf(account, ledger.score.season);
     const RankingUserInfo* opponent = PlaceOf(board, std::exchange(ledger.opponent, 0));
     const League* league = LeagueAt(account, ledger.score.score);

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "client/net/commands/DeckCommands.h"
 #include "localserver/realm/Answers.h"
@@ -29,6 +30,8 @@ eStatus StoreDeck(Account& account, const ReqSaveDeck& request, ResSaveDeck& ans
     }
     deck->deckName = wanted.deckName;
     answer.deckInfo = *deck;
+    // No command that begins a match names a deck, so the one that was saved last fights.
+    if (wanted.worldId == WorldId::RankingPVP) account.user.gameInfo.modeDeckInfo[wanted.worldId] = wanted.deckIdx;
     return eStatus::Success;
 }
 ANSWERS(SaveDeck, StoreDeck);

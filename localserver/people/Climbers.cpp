@@ -11,12 +11,15 @@
 namespace {
 
 constexpr int32_t kStagesForAFloor = 5;  // of a rival, who climbs all ruins alike
+constexpr int32_t kRuins = 4;
 
 int64_t HeightOf(const Person& person, std::string_view worldId) {
     if (worldId == WorldId::TotalStage) return person.stars;
     if (worldId == WorldId::Campaign) return person.stage;
-    return person.account ? person.account->user.gameInfo.clearStagesInfo.ValueOr(worldId)
-                          : person.stage / kStagesForAFloor;
+    const bool isTotal = worldId == WorldId::TotalAncientStage;
+    if (!person.account) return person.stage / kStagesForAFloor * (isTotal ? kRuins : 1);
+    const GameInfo& progress = person.account->user.gameInfo;
+    return isTotal ? progress.ancientRuinPoint : progress.clearStagesInfo.ValueOr(worldId);
 }
 
 void Rank(const Account& account, std::vector<Person> climbers, const ReqRanking& request, ResRankingBasic& answer) {
@@ -47,7 +50,7 @@ ANSWERS(RankingFriendList, RankFriends);
 }  // namespace
 
 bool IsClimbed(std::string_view worldId) {
-    return worldId == WorldId::TotalStage || worldId == WorldId::Campaign ||
+    return worldId == WorldId::TotalStage || worldId == WorldId::TotalAncientStage || worldId == WorldId::Campaign ||
            WorldId::GetModeId(worldId) == ModeId::AncientRuin;
 }
 

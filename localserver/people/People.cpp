@@ -74,21 +74,30 @@ NetDataCharacter Fighter(const Realm& realm, const DragonInfo& dragon, const Dec
         .treasureUpgradeAddProbability = dragon.treasureUpgradeAddProbability};
 }
 
+/// In two rows on the plan of a duel, the first in front.
+DeckSetting PlaceInDuel(size_t index) {
+    constexpr int32_t kColumn = 340, kRow = 332, kFront = 360, kUpper = 148;
+    return {.cx = kFront - kColumn * int32_t(index / 2), .cz = kUpper - kRow * int32_t(index % 2)};
+}
+
 std::vector<NetDataCharacter> TeamOf(const Realm& realm, const Person& person, std::string_view worldId) {
     std::vector<NetDataCharacter> team;
     if (person.rival) {
-        for (const DragonBattleInfo& dragon : person.rival->dragonBattleInfos) {
-            team.push_back(Fighter(realm, DragonOf(dragon), {.cx = dragon.cx, .cz = dragon.cz}, nullptr));
-        }
+        for (const DragonBattleInfo& dragon : person.rival->dragonBattleInfos)
+            team.push_back(Fighter(realm, DragonOf(dragon), PlaceInDuel(team.size()), nullptr));
         return team;
     }
     const Account& account = *person.account;
     const DeckInfo* deck = account.FindDeck(worldId, account.user.gameInfo.modeDeckInfo.ValueOr(worldId));
-    if (!deck || !deck->deckSetting || deck->deckSetting->empty()) deck = account.DeckInUse();
+    const bool isOwn = deck && deck->deckSetting && !deck->deckSetting->empty();
+    if (!isOwn) deck = account.DeckInUse();
     if (!deck || !deck->deckSetting) return team;
-    for (const DeckSetting& place : *deck->deckSetting) {
-        const DragonInfo* dragon = account.dragons.Find(place.id);
-        if (dragon) team.push_back(Fighter(realm, *dragon, place, StatsOf(account).Find(place.id)));
+    for (const DeckSetting& member : *deck->deckSetting) {
+        const DragonInfo* dragon = account.dragons.Find(member.id);
+        const bool isPlaced = isOwn && (member.cx != 0 || member.cz != 0);
+        if (dragon)
+            team.push_back(Fighter(realm, *dragon, isPlaced ? member : PlaceInDuel(team.size()),
+                                   StatsOf(account).Find(member.id)));
     }
     return team;
 }

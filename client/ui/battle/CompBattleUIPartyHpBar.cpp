@@ -1,15 +1,14 @@
 #include "client/ui/battle/CompBattleUIPartyHpBar.h"
 
 #include "client/battle/actors/Ally.h"
-#include "engine/widgets/Slider.h"
+#include "engine/widgets/Image.h"
 
 COMPONENT(CompBattleUIPartyHpBar);
 
-static void ShowLife(const Ref<Slider>& bar, const std::shared_ptr<const Party>& party) {
+static void ShowLife(const Ref<Image>& bar, const std::shared_ptr<const Party>& party) {
     if (!bar || !party || party->partyMember_List.empty()) return;
     const double most = party->TotalMaxHp();
-    bar->max = 1;
-    bar->SetSilently(most > 0 ? static_cast<float>(party->TotalHp() / most) : 0);
+    bar->fill = most > 0 ? static_cast<float>(party->TotalHp() / most) : 0;
 }
 
 void CompBattleUIPartyHpBar::Refresh() {

@@ -3,7 +3,7 @@
 #include "engine/Component.h"
 
 class Party;
-class Slider;
+class Image;
 
 /// The life of both teams of a duel. Its mode says who they are.
 class CompBattleUIPartyHpBar : public Component {
@@ -14,7 +14,7 @@ public:
     void OnFrame() override { Refresh(); }
 
 private:
-    Ref<Slider> goodParyHpBar, evilParyHpBar;
+    Ref<Image> goodParyHpBar, evilParyHpBar;
 
     FIELDS(CompBattleUIPartyHpBar, goodParyHpBar, evilParyHpBar);
 };

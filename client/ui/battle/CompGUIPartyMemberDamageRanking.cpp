@@ -31,12 +31,14 @@ void CompGUIPartyMemberDamageRanking::Show(std::string_view look) {
     Refresh();
 }
 
-void CompGUIPartyMemberDamageRanking::Refresh() {
-    StableSort(partyMember_List, [](const auto& member) { return -member->totalRealDamage; });
+void CompGUIPartyMemberDamageRanking::Refresh() { ShowDamage(dealGroup, partyMember_List); }
+
+void ShowDamage(const Ref<CompElementGroup>& dealGroup, std::vector<std::shared_ptr<PartyMember>> members) {
+    StableSort(members, [](const auto& member) { return -member->totalRealDamage; });
     double sum = 0;
-    for (const auto& member : partyMember_List) sum += member->totalRealDamage;
-    const double best = partyMember_List.empty() ? 0 : partyMember_List.front()->totalRealDamage;
-    Fill(dealGroup, partyMember_List,
+    for (const auto& member : members) sum += member->totalRealDamage;
+    const double best = members.empty() ? 0 : members.front()->totalRealDamage;
+    Fill(dealGroup, std::move(members),
          [=](CompGUIDealRankItem& row, const std::shared_ptr<PartyMember>& member, int32_t index) {
              const double damage = member->totalRealDamage;
              row.Set(*member, index + 1, sum > 0 ? damage / sum : 0, best > 0 ? damage / best : 0);

@@ -26,6 +26,9 @@ private:
            gradeStateGroup);
 };
 
+/// Who has done how much, best first: an element with a CompGUIDealRankItem for each.
+void ShowDamage(const Ref<CompElementGroup>& dealGroup, std::vector<std::shared_ptr<PartyMember>> members);
+
 /// After a battle: who of a side has done how much.
 class CompGUIPartyMemberDamageRanking : public Component {
 public:

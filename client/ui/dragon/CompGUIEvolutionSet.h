@@ -86,6 +86,8 @@ public:
     void SetCommon(const DataEvolutionSet& line);
     void SetUnCommon(std::string_view lineId);
 
+    LayoutRole RoleInLayout() const override { return LayoutRole::Nothing; }
+
 private:
     struct RewardBoxPanel {
         Ref<Label> maxCountText;

@@ -197,19 +197,23 @@ Routine CompGUIPopDeckSetting::OnClickConfirm() {
     ChangePlayerData().Get<SubPlayerData_Character>().Apply_Save_Team(*answer->deckInfo, true, isOther);
 }
 
-void CompGUIPopDeckSetting::OnClickRename() {
+void CompGUIPopDeckSetting::AskName(std::string title, std::string current, Callback<std::string> onName) {
     if (JPop::Instance()->IsOpenPopup(JPopupEnum::PopNameModifier)) return;
     const auto pop = ShowPopup<PopNameModifier>();
     if (!pop) return;
-    const auto rename = [this](std::string name) { StartRoutine(CR_Rename(std::move(name))); };
-    pop->Show({.title = Text("Str_UI_Deck_PresetTitle"),
+    pop->Show({.title = std::move(title),
                .description = Text("Str_UI_Deck_EditPresetName"),
                .confirm = Text("Str_Word_Change"),
-               .text = _edited.name,
+               .text = std::move(current),
                .maxByte = kMostNameBytes,
                .allowsMarkup = true,
                .allowsSigns = true},
-              {this, rename});
+              std::move(onName));
+}
+
+void CompGUIPopDeckSetting::OnClickRename() {
+    const auto rename = [this](std::string name) { StartRoutine(CR_Rename(std::move(name))); };
+    AskName(Text("Str_UI_Deck_PresetTitle"), _edited.name, {this, rename});
 }
 
 Routine CompGUIPopDeckSetting::CR_Rename(std::string name) {

@@ -31,6 +31,9 @@ public:
 
     void OnStart() override;
 
+    /// Opens the popup for a team's new name, which stays until the server has taken it.
+    static void AskName(std::string title, std::string current, Callback<std::string> onName);
+
 private:
     void FillDropDown();
     void ChoosePreset(int32_t position);

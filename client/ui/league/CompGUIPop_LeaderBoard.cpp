@@ -8,7 +8,6 @@ COMPONENT(CompGUIPop_LeaderBoard);
 namespace {
 
 constexpr int32_t kFriendsTab = 1;
-constexpr int64_t kLastPlace = 99;
 
 }  // namespace
 
@@ -24,7 +23,7 @@ void CompGUIPop_LeaderBoard::OnTabSelected(int32_t index) {
 }
 
 Routine CompGUIPop_LeaderBoard::CR_GetRankingList(bool ofFriends) {
-    const ReqRanking request{.mode = worldId, .end = kLastPlace};
+    const ReqRanking request{.mode = worldId, .end = RankingBoard::kLastPlace};
     const auto ranking = ofFriends ? co_await ::Ask<PacketEnum::RankingFriendList>(request)
                                    : co_await ::Ask<PacketEnum::RankingCurrentSeasonList>(request);
     if (ranking) board.Show(*ranking, worldId);

@@ -1,14 +1,73 @@
 #pragma once
 
-#include "client/net/commands/RankingCommands.h"
 #include "client/ui/framework/CompGUIWindow.h"
+#include "client/ui/league/RankingBoard.h"
 
-/// The league: opponents, the player's standing, and what the last season has brought.
+class CompGUIPopDeckSettingPVP;
+class CompGUIPop_RankingReward_Receive;
+class CompGUIRankingPVPCoin;
+class CompGUIRankingPVPReward;
+class CompGUIStateGroup;
+class CompGUITabGroup;
+class CompGUITeamPreset;
+class CompGUITextAnim;
+class Image;
+class Label;
+
+/// The league: the season's ranking, the player's standing, his team, and the way to the next match.
 class CompGUIWindow_RankingPVP : public CompGUIWindow {
 public:
     static constexpr WindowId kWindow = WindowId::RankingPVP;
 
-    ResRankingPVPBasic rankingRes;  // as the server has answered at the door
+    /// As the server has answered at the door or after a match. Without it, the window asks.
+    ResRankingPVPBasic rankingRes;
 
-    FIELDS(CompGUIWindow_RankingPVP);
+    /// After a match, whose reward has been shown.
+    void TakeStanding(const ResRankingPVPBasic& answer);
+
+    void Enter(bool isBack) override;
+    void ReEnter() override { Enter(false); }
+    /// Out of a panel that lies over it, else out of the league.
+    void BackWindow() override;
+
+private:
+    Routine CR_Knock();
+    void ShowAll();
+    void ShowLeague() const;
+    void SetDeckInfo() const;
+    void AnnounceSeason();
+    Routine CR_RemainTime();
+    void ShowBoard() const;
+
+    void OnTabSelected(int32_t index);
+    Routine CR_Ranking(bool ofLastSeason);
+    void OnTeamEditButtonClicked();
+    void OnChallengeButtonClicked();
+    Routine CR_Match();
+    void OnCoinShopButtonClicked() const;
+    void OnRankRewardInfoButtonClicked() const;
+    void OnOpenLeagueInfoButtonClicked() const;
+    void OnGetRankRewardButtonClicked() const;
+
+    Ref<Label> txtRemainTime, txtLeagueName, currentScore;
+    Ref<Image> imgStartTrophy, imgNextTrophy, imgGrade;
+    std::vector<Ref<Label>> txtTargetScores;  // the marks of the way to the next group of leagues
+    std::vector<Ref<Image>> imgProgressBars;  // the ways between them
+    Ref<CompGUITabGroup> tabGroup;            // this season, the last one
+    RankingBoard board;
+    Ref<CompGUITeamPreset> compGUITeamPreset;
+    Ref<Label> teamPresetName;
+    Ref<CompGUITextAnim> teamPresetPower;
+    Ref<CompGUIPopDeckSettingPVP> deckSettingPopup;
+    Ref<GameObject> popLeagueInfo;
+    Ref<CompGUIRankingPVPReward> popRankReward;
+    Ref<CompGUIRankingPVPCoin> popPVPCoin;
+    Ref<CompGUIPop_RankingReward_Receive> popRankRewardReceive;
+
+    FIELDS(CompGUIWindow_RankingPVP, txtRemainTime, txtLeagueName, currentScore, imgStartTrophy, imgNextTrophy,
+           imgGrade, txtTargetScores, imgProgressBars, tabGroup, board, compGUITeamPreset, teamPresetName,
+           teamPresetPower, deckSettingPopup, popLeagueInfo, popRankReward, popPVPCoin, popRankRewardReceive);
+    ACTIONS(CompGUIWindow_RankingPVP, OnTabSelected, OnTeamEditButtonClicked, OnChallengeButtonClicked,
+            OnCoinShopButtonClicked, OnRankRewardInfoButtonClicked, OnOpenLeagueInfoButtonClicked,
+            OnGetRankRewardButtonClicked);
 };

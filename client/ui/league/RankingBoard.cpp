@@ -1,6 +1,7 @@
 #include "client/ui/league/RankingBoard.h"
 
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/data/player/PlayerData.h"
 #include "client/net/commands/DeckCommands.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/social/CompGUIPopUserInfo.h"

@@ -7,6 +7,8 @@ class CompGUIScrollPooling;
 
 /// What the screens of a ranking have in common: its list, and the player's own line below it.
 struct RankingBoard {
+    static constexpr int64_t kLastPlace = 99;  // that its screens ask for, counted from 0
+
     Ref<CompGUIScrollPooling> scrollPooling;  // its rows are CompGUIUserRankItems
     Ref<CompGUIUserRankItem> myRankingItem;
 

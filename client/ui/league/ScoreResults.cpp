@@ -3,11 +3,9 @@
 #include "client/battle/actors/PartyMember.h"
 #include "client/ui/battle/CompGUIPartyMemberDamageRanking.h"
 #include "client/ui/framework/Parts.h"
-#include "client/ui/framework/lists/Fill.h"
 #include "client/ui/views/CompGUI_Item.h"
 #include "engine/objects/Time.h"
 #include "engine/values/Format.h"
-#include "engine/values/StableSort.h"
 #include "engine/widgets/Button.h"
 
 COMPONENT(ScoreResult);
@@ -56,14 +54,8 @@ void CompGUIDealBossResult::OnAwake() {
 }
 
 void CompGUIDealBossResult::Play() {
-    StableSort(partyMember_List, [](const auto& member) { return -member->totalRealDamage; });
     double sum = 0;
     for (const auto& member : partyMember_List) sum += member->totalRealDamage;
-    const double best = partyMember_List.empty() ? 0 : partyMember_List.front()->totalRealDamage;
     Count(prevBestScore, BigInt::FromDouble(sum));
-    Fill(dealGroup, partyMember_List,
-         [=](CompGUIDealRankItem& row, const std::shared_ptr<PartyMember>& member, int32_t index) {
-             const double damage = member->totalRealDamage;
-             row.Set(*member, index + 1, sum > 0 ? damage / sum : 0, best > 0 ? damage / best : 0);
-         });
+    ShowDamage(dealGroup, partyMember_List);
 }

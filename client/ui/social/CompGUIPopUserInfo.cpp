@@ -1,7 +1,7 @@
 #include "client/ui/social/CompGUIPopUserInfo.h"
 
 #include "client/data/player/dragons/DataEvolutionSet.h"
-#include "client/ui/framework/Show.h"
+#include "client/ui/framework/Parts.h"
 #include "client/ui/views/CompGUITeamPreset.h"
 #include "client/ui/views/CompGUIUserProfileItem.h"
 #include "client/ui/views/ISet.h"
@@ -20,23 +20,24 @@ void CompGUIPopUserInfo::Set(const RankData& data, NetDataPVPDeck netDataPVPDeck
     nickNameText->text = data.userName;
     if (profileItem) profileItem->SetData(data.userName, user.profile);
     Show(scoreRoot, helperInfo.has_value());
-    Show(helperRoot, helperInfo && !helperInfo->empty());
+    const bool hasHelpers = helperInfo && !helperInfo->empty();
+    Show(helperRoot, hasHelpers);
+    Apply(frameState, hasHelpers ? "Helpers" : "Team");
     for (size_t i = 0; i < helperIcons.size(); ++i) {
         const bool isThere = helperInfo && i < helperInfo->size();
         Show(helperIcons[i], isThere);
         if (isThere) Bind<HelperFriendInfo>(*helperIcons[i], (*helperInfo)[i]);
     }
-    ShowTeam();
+    ShowTeam(*compGUITeamPreset, _deck);
 }
 
-/// Dragons that the tables lack are left out.
-void CompGUIPopUserInfo::ShowTeam() {
+void ShowTeam(CompGUITeamPreset& team, NetDataPVPDeck& deck) {
     std::vector<Ref<const DataCharacter>> dragons;
-    for (NetDataCharacter& dragon : _deck.netDataTeamPreset.netDataCharacter_List) {
+    for (NetDataCharacter& dragon : deck.netDataTeamPreset.netDataCharacter_List) {
         const DataEvolutionSet* line = dragon.GetDataEvoSet(false);
         const DataCharacter* best = line ? line->Get_BestDataCharacter() : nullptr;
         if (best) dragons.emplace_back(best);
     }
-    compGUITeamPreset->Set(std::move(dragons));
-    compGUITeamPreset->Refresh();
+    team.Set(std::move(dragons));
+    team.Refresh();
 }

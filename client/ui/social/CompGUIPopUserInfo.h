@@ -3,9 +3,13 @@
 #include "client/net/records/NetDataPVPDeck.h"
 #include "client/ui/framework/CompGUIPop.h"
 
+class CompGUIStateGroup;
 class CompGUITeamPreset;
 class CompGUIUserProfileItem;
 class Label;
+
+/// Draws the best stages of his dragons, which live as long as the deck. Those that the tables lack are left out.
+void ShowTeam(CompGUITeamPreset& team, NetDataPVPDeck& deck);
 
 /// Another player: his place in a ranking, his team, and the dragons that friends have lent him.
 class CompGUIPopUserInfo : public CompGUIPop {
@@ -21,16 +25,15 @@ public:
              const std::optional<std::vector<HelperFriendInfo>>& helperInfo = {});
 
 private:
-    void ShowTeam();
-
     Ref<Label> rankText, valueText, nickNameText, starPointText;
     Ref<CompGUIUserProfileItem> profileItem;
     Ref<CompGUITeamPreset> compGUITeamPreset;
     Ref<GameObject> helperRoot, scoreRoot;
     std::vector<Ref<GameObject>> helperIcons;
+    Ref<CompGUIStateGroup> frameState;  // Team, Helpers
 
     NetDataPVPDeck _deck;  // owns the dragons that are shown
 
     FIELDS(CompGUIPopUserInfo, rankText, valueText, nickNameText, starPointText, profileItem, compGUITeamPreset,
-           helperRoot, scoreRoot, helperIcons);
+           helperRoot, scoreRoot, helperIcons, frameState);
 };

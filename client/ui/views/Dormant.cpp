@@ -232,7 +232,17 @@ DORMANT(CompGUIJPopWindowItem_GetReward_Halidom, Component);
 DORMANT(CompGUILeagueResult, Component);
 DORMANT(CompGUIPopJourneyRatingReward, Component);
 
+// Of rankings
+DORMANT(CompGUIRankingRewardRange, Component);
+DORMANT(CompGUIRankingPVPLeaguePromotionInfo, Component);
+DORMANT(CompGUIRankingPVPLeagueTip, Component);
+DORMANT(CompGUIPrevSeasonInfo, Component);
+
 // Of battles
+DORMANT(CompGUIAdditionalRushPanelItem, Component);
+DORMANT(CompGUIAdditionalRepeatRushPanelItem, Component);
+DORMANT(CompGUIBattleAllyPanel, Component);
+DORMANT(CompGUIBattleRecordItem, Component);
 DORMANT(CompGUIStageRush, Component);
 DORMANT(CompGUIStageRepeatRush, Component);
 DORMANT(CompGUIPlayerLevelUp, Component);

@@ -103,8 +103,7 @@ def deck_at(stage, dice):
     team = sorted(DRAGONS, key=distance)[:int(par(stage, "dragons"))]
     team.sort(key=lambda dragon: dragon.role != "Tanker")
     return [dict(id=line_id(dragon), level=stage, expStep=0, evolutionStep=stars, wasAttackCount=0,
-                 skillLV=[1 + stage // 10 for first in SKILLS_FROM if stars >= first], cx=20 * (place % 3 - 1),
-                 cz=-20 * (place // 3)) for place, dragon in enumerate(team)]
+                 skillLV=[1 + stage // 10 for first in SKILLS_FROM if stars >= first]) for dragon in team]
 
 
 def derive_bots():

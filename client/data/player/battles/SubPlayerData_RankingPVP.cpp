@@ -41,3 +41,13 @@ DataRankingPVPSeason SubPlayerData_RankingPVP::GetDataRankResult(std::string_vie
     }
     return {};
 }
+
+void SubPlayerData_RankingPVP::Begin(NetDataPVPDeck good, NetDataPVPDeck evil, std::optional<RankingUserInfo> standing,
+                                     bool ofTutorial) {
+    goodNetDataPVPDeck = std::move(good);
+    evilNetDataPVPDeck = std::move(evil);
+    myRankingInfo = std::move(standing);
+    isBattle = true;
+    isTutorial = ofTutorial;
+    ++battleCount;
+}

@@ -46,6 +46,10 @@ public:
     std::vector<DataBattleRecord> dataBattleRecord_List;
     std::vector<DataRankingPVPSeason> dataRankResultList;
 
+    /// A match between these two is about to begin.
+    void Begin(NetDataPVPDeck good, NetDataPVPDeck evil, std::optional<RankingUserInfo> standing,
+               bool ofTutorial = false);
+
     // For the battle. The good side is the player's.
     int32_t battleCount = 0;  // started since the login
     bool isBattle = false, isTutorial = false;

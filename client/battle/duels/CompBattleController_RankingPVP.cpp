@@ -1,0 +1,89 @@
+#include "client/battle/duels/CompBattleController_RankingPVP.h"
+
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/DOduradira/SharedWithServer/Define/WorldId.h"
+#include "client/battle/actors/Ally.h"
+#include "client/data/player/battles/SubPlayerData_RankingPVP.h"
+#include "client/data/player/goods/SubPlayerData_Asset.h"
+#include "client/game/main/CompGameMain.h"
+#include "client/game/tutorial/TutorialManager.h"
+#include "client/platform/publisher/JAnalytics.h"
+#include "client/ui/framework/CompGUIWindowManager.h"
+#include "client/ui/framework/Screen.h"
+#include "client/ui/league/CompGUIWindow_RankingPVP.h"
+#include "client/ui/league/DuelPanels.h"
+#include "client/ui/league/LeagueWidgets.h"
+
+COMPONENT(CompBattleController_RankingPVP, BattleOrder::kMode);
+
+namespace {
+
+constexpr float kNextMatchAfter = 8;  // game seconds
+
+const SubPlayerData_RankingPVP& Match() { return MyPlayerData().Get<SubPlayerData_RankingPVP>(); }
+
+}  // namespace
+
+std::string CompBattleController_RankingPVP::GiveUpMessage() const {
+    return Text(StringId::Str_UI_RankingPvp_GiveUpMsg) + "\n" + Text(StringId::Str_UI_RankingPvp_GiveUpMsgSubRich);
+}
+
+ReqRankingPVP CompBattleController_RankingPVP::Report(bool isWin) const {
+    const NetDataUserBasic rival = Match().evilNetDataPVPDeck->userBasic.value_or(NetDataUserBasic());
+    return {.teamPresetId = WorldId::RankingPVP,
+            .playerUid = MyPlayerData().uid,
+            .targetUid = rival.uid,
+            .end = RankingBoard::kLastPlace,
+            .isBot = rival.isBot,
+            .rankingScore = rival.rankingScore,
+            .resultType = isWin ? "Win" : "Lose",
+            .isTutorial = Match().isTutorial};
+}
+
+/// A result that the server did not take leads back to the league, where the same rival waits without a new ticket.
+Routine CompBattleController_RankingPVP::CR_End(bool isWin) {
+    EndFight();
+    JAnalytics::Instance()->RankingPVP(
+        isWin, stageElapsedTime,
+        Match().evilNetDataPVPDeck->battlePowerAmount - Match().goodNetDataPVPDeck->battlePowerAmount);
+    const bool isLesson = Match().isTutorial;
+    const int64_t scoreBefore = Match().myRankingInfo ? Match().myRankingInfo->score : 0;
+    const auto answer = co_await Ask<PacketEnum::RankingPVPResult>(Report(isWin));
+    if (!answer || !answer->myRankingInfo) co_return Go_Campaign(WindowId::RankingPVP);
+
+    const auto windows = CompGUIWindowManager::Instance();
+    if (const auto league = windows->Get_Window<CompGUIWindow_RankingPVP>(WindowId::RankingPVP))
+        league->TakeStanding(*answer);
+    TutorialManager::SetNextStepPause(true);
+    TutorialManager::ClearQuest(eTutorialQuest::RankPvpClear, 1);
+    const RankingUserInfo standing = *answer->myRankingInfo;
+    ShowResult(isWin, scoreBefore, *answer, isLesson);
+    co_await CR_ShowResult(result->Object());
+    if (_retryGame) co_return co_await CR_Go_Restart(standing);
+    Go_Campaign(isLesson ? WindowId::Empty : WindowId::RankingPVP);
+}
+
+void CompBattleController_RankingPVP::ShowResult(bool isWin, int64_t scoreBefore, const ResRankingPVPBasic& answer,
+                                                 bool isLesson) {
+    result->Init(isWin, Get_Ally(AllyFlagsType::Good)->Get_PartyMember_List(),
+                 Get_Ally(AllyFlagsType::Evil)->Get_PartyMember_List());
+    result->ShowStanding(scoreBefore, *answer.myRankingInfo, answer.rewardAssets, answer.isAchieveReward);
+    const auto onComplete = [this](bool isRetry) {
+        _retryGame = isRetry;
+        Hide(result);
+    };
+    const BigInt tickets = MyPlayerData().Get<SubPlayerData_Asset>().GetAssetValue(AssetId::Asset_RankingPVPTicket);
+    result->timer->SetTimer(kNextMatchAfter, !isLesson && tickets > 0, {this, onComplete});
+}
+
+Routine CompBattleController_RankingPVP::CR_Go_Restart(RankingUserInfo standing) {
+    const auto decks = co_await Ask<PacketEnum::RankingPVPNetDeck>(
+        {.teamPresetId = WorldId::RankingPVP, .playerUid = MyPlayerData().uid});
+    if (!decks || !decks->playerNetDeck || !decks->targetNetDeck) co_return Go_Campaign(WindowId::RankingPVP);
+    ChangePlayerData().Get<SubPlayerData_RankingPVP>().Begin(*decks->playerNetDeck, *decks->targetNetDeck, standing);
+    const auto change = [] {
+        CompGameMain::Instance()->Change_Mode(ModeId::RankingPVP, {.woridId = WorldId::RankingPVP});
+    };
+    JPop::Instance()->PopLoading({.onDark = {this, change}, .text = Text(StringId::Str_UI_BattleMenu_RankingPvp)});
+}

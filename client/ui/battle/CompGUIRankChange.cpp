@@ -1,0 +1,35 @@
+#include "client/ui/battle/CompGUIRankChange.h"
+
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/Util/RandomUtil.h"
+#include "client/data/player/PlayerData.h"
+#include "client/ui/views/CompGUIUserProfileItem.h"
+#include "engine/Motion.h"
+#include "engine/widgets/Label.h"
+
+COMPONENT(CompGUIRankChange);
+
+namespace {
+
+std::string GetRankText(int32_t rank) {
+    static constexpr std::string_view kFirst[] = {"-", "1ST", "2ND", "3RD"};
+    return rank <= 3 ? std::string(kFirst[std::max(rank, 0)]) : std::to_string(rank) + "TH";
+}
+
+}  // namespace
+
+void CompGUIRankChange::Show(const Profile& overtaken, int32_t rankBefore, int32_t rankNow) {
+    Object().SetActive(true);
+    StopRoutines("CR_Show");
+    StartRoutine(CR_Show(overtaken, rankBefore, rankNow));
+}
+
+Routine CompGUIRankChange::CR_Show(Profile overtaken, int32_t rankBefore, int32_t rankNow) {
+    beforeRankText->text = GetRankText(rankBefore);
+    afterRankText->text = GetRankText(rankNow);
+    const Profile& own = MyPlayerData().profile;
+    myProfileItem->SetData(own.nick, own);
+    beforeRankerProfileItem->SetData(overtaken.nick, overtaken);
+    co_await animator->Play(RandomUtil::Rand(0, 1) == 0 ? "RankUp_1" : "RankUp_2");
+    Object().SetActive(false);
+}

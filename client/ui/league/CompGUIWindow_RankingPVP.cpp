@@ -1,0 +1,203 @@
+#include "client/ui/league/CompGUIWindow_RankingPVP.h"
+
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/DOduradira/SharedWithServer/Define/WorldId.h"
+#include "client/battle/control/BattleHold.h"
+#include "client/data/player/battles/SubPlayerData_RankingPVP.h"
+#include "client/data/player/dragons/SubPlayerData_Character.h"
+#include "client/data/player/goods/SubPlayerData_Asset.h"
+#include "client/data/tables/battles/SubTable_RankingPVPLeague.h"
+#include "client/data/tables/battles/SubTable_RankingPVPSeason.h"
+#include "client/game/tutorial/TutorialManager.h"
+#include "client/ui/framework/Parts.h"
+#include "client/ui/framework/Screen.h"
+#include "client/ui/framework/widgets/CompGUITabGroup.h"
+#include "client/ui/framework/widgets/CompGUITextAnim.h"
+#include "client/ui/league/CompGUIPopDeckSettingPVP.h"
+#include "client/ui/league/CompGUIPop_RankingReward_Receive.h"
+#include "client/ui/league/LeagueWidgets.h"
+#include "client/ui/league/Leagues.h"
+#include "client/ui/views/CompGUITeamPreset.h"
+
+COMPONENT(CompGUIWindow_RankingPVP);
+
+namespace {
+
+constexpr int32_t kLastSeasonTab = 1;
+
+std::shared_ptr<const DataTeamPreset> Team() {
+    return MyPlayerData().Get<SubPlayerData_Character>().Get_DataTeamPreset(WorldId::RankingPVP);
+}
+
+bool IsLesson() {
+    const eTutorialQuest quest = TutorialManager::GetQuest();
+    return quest == eTutorialQuest::RankPvpClear || quest == eTutorialQuest::PvpDeckSetting;
+}
+
+ReqRankingPVP Question() {
+    return {.teamPresetId = WorldId::RankingPVP,
+            .playerUid = MyPlayerData().uid,
+            .end = RankingBoard::kLastPlace,
+            .isTutorial = IsLesson()};
+}
+
+/// Days and hours, or hours and minutes.
+std::string TimeLeft(const SubTableItem_RankingPVPSeason* season) {
+    const TimeSpan left = season ? season->endTime - SeasonItem::Now() : TimeSpan();
+    if (left <= TimeSpan()) return "00H 00M";
+    return left.Days() > 0 ? Format("{0}D {1:00}H", {left.Days(), left.Hours()})
+                           : Format("{0:00}H {1:00}M", {left.Hours(), left.Minutes()});
+}
+
+}  // namespace
+
+void CompGUIWindow_RankingPVP::TakeStanding(const ResRankingPVPBasic& answer) {
+    rankingRes = answer;
+    rankingRes.rewardAssets.clear();
+}
+
+void CompGUIWindow_RankingPVP::BackWindow() {
+    for (const Ref<GameObject>& panel :
+         {deckSettingPopup ? Ref<GameObject>(deckSettingPopup->Object()) : nullptr, popLeagueInfo,
+          Ref<GameObject>(popRankReward->Object()), Ref<GameObject>(popPVPCoin->Object())}) {
+        if (panel && panel->IsActive()) return Hide(panel);
+    }
+    CompGUIWindow::BackWindow();
+}
+
+// What is seen
+
+void CompGUIWindow_RankingPVP::Enter(bool) {
+    StopRoutines("CR_RemainTime");
+    StartRoutine(CR_RemainTime());
+    SetDeckInfo();
+    if (rankingRes.totalUser == 0)
+        StartRoutine(CR_Knock());
+    else
+        ShowAll();
+}
+
+/// Nobody has asked before: it is entered anew after a match whose result was lost, or through the way back.
+Routine CompGUIWindow_RankingPVP::CR_Knock() {
+    const auto standing = co_await ::Ask<PacketEnum::RankingPVPCheckEnter>(Question());
+    if (!standing) co_return BackWindow();
+    rankingRes = *standing;
+    ShowAll();
+}
+
+void CompGUIWindow_RankingPVP::ShowAll() {
+    tabGroup->Select_Tab(0, false);
+    ShowBoard();
+    ShowLeague();
+    AnnounceSeason();
+}
+
+void CompGUIWindow_RankingPVP::ShowBoard() const {
+    const auto showTeam = [this](CompGUIUserRankItem::Data player) {
+        const_cast<CompGUIWindow_RankingPVP*>(this)->StartRoutine(
+            CR_ShowTeamOf(std::move(player), WorldId::RankingPVP));
+    };
+    board.Show(rankingRes, {}, {this, showTeam});
+}
+
+void CompGUIWindow_RankingPVP::ShowLeague() const {
+    const auto& leagues = Tables().Get<SubTable_RankingPVPLeague>();
+    const int64_t score = rankingRes.myRankingInfo ? rankingRes.myRankingInfo->score : 0;
+    currentScore->text = FormatValue(score, "N0");
+    const auto trophies = leagues.GetTargetTrophyNames(score);
+    Draw(imgStartTrophy, trophies.empty() ? "" : TrophyOf(trophies.front()));
+    Draw(imgNextTrophy, trophies.empty() ? "" : TrophyOf(trophies.back()));
+    const auto marks = leagues.GetTargetScores(score);
+    for (size_t i = 0; i < txtTargetScores.size() && i < marks.size(); ++i)
+        txtTargetScores[i]->text = FormatValue(marks[i], "N0");
+    const auto ways = leagues.GetProgressBarAmounts(score);
+    for (size_t i = 0; i < imgProgressBars.size() && i < ways.size(); ++i) imgProgressBars[i]->fill = ways[i];
+    if (trophies.empty()) return;
+    txtLeagueName->text = NameOfLeagueGroup(trophies.front());
+    Draw(imgGrade, TierOf(leagues.GetLeagueTypeByScore(score)));
+}
+
+void CompGUIWindow_RankingPVP::SetDeckInfo() const {
+    const auto team = Team();
+    teamPresetName->text = team->name;
+    teamPresetPower->SetValue(team->Get_TotalPowerAmount());
+    compGUITeamPreset->Set(ModeId::RankingPVP, WorldId::RankingPVP);
+    compGUITeamPreset->Refresh();
+}
+
+/// Once for each answer.
+void CompGUIWindow_RankingPVP::AnnounceSeason() {
+    const auto* season = Tables().Get<SubTable_RankingPVPSeason>().GetSeasonData(rankingRes.prevSeasonID);
+    popRankRewardReceive->Announce(WorldId::RankingPVP, Text(StringId::Str_UI_RankingPvp_Title), rankingRes,
+                                   season ? season->startTime : DateTime::kMin);
+    rankingRes.rewardAssets.clear();
+}
+
+Routine CompGUIWindow_RankingPVP::CR_RemainTime() {
+    while (true) {
+        txtRemainTime->text = TimeLeft(Tables().Get<SubTable_RankingPVPSeason>().GetCurrentSeasonData());
+        co_await Seconds(1);
+    }
+}
+
+// The ranking
+
+void CompGUIWindow_RankingPVP::OnTabSelected(int32_t index) { StartRoutine(CR_Ranking(index == kLastSeasonTab)); }
+
+Routine CompGUIWindow_RankingPVP::CR_Ranking(bool ofLastSeason) {
+    const BattlePause pause;
+    const auto ranking = ofLastSeason ? co_await ::Ask<PacketEnum::RankingPVPPrevSeasonList>(Question())
+                                      : co_await ::Ask<PacketEnum::RankingPVPCurrentSeasonList>(Question());
+    if (!ranking) co_return Toast(Text(StringId::Str_UI_RankingPvp_NoRankingPvpData), ToastLook::Fail);
+    rankingRes = *ranking;
+    ShowBoard();
+}
+
+// The panels
+
+void CompGUIWindow_RankingPVP::OnCoinShopButtonClicked() const { popPVPCoin->Show(); }
+
+void CompGUIWindow_RankingPVP::OnRankRewardInfoButtonClicked() const {
+    popRankReward->Show(rankingRes.myRankingInfo ? rankingRes.myRankingInfo->score : 0);
+}
+
+/// Its own button says the same, and closes it.
+void CompGUIWindow_RankingPVP::OnOpenLeagueInfoButtonClicked() const {
+    Show(popLeagueInfo, !popLeagueInfo->IsActive());
+}
+
+void CompGUIWindow_RankingPVP::OnGetRankRewardButtonClicked() const { Hide(popRankRewardReceive); }
+
+void CompGUIWindow_RankingPVP::OnTeamEditButtonClicked() {
+    const auto onComfirm = [this] {
+        SetDeckInfo();
+        Hide(deckSettingPopup);
+    };
+    deckSettingPopup->Set({.modeId = ModeId::RankingPVP, .teamPresetId = WorldId::RankingPVP}, {this, onComfirm},
+                          {this, &CompGUIWindow_RankingPVP::SetDeckInfo});
+}
+
+// The next match
+
+void CompGUIWindow_RankingPVP::OnChallengeButtonClicked() {
+    if (MyPlayerData().Get<SubPlayerData_Asset>().GetAssetValue(AssetId::Asset_RankingPVPTicket) < 1)
+        return JPop::Instance()->PopMessageRise(eStatus::NotEnoughAsset, AssetId::Asset_RankingPVPTicket);
+    const auto team = Team();
+    if (team->Count() < SubPlayerData_Character::Get_UncommonEnterMinCount(ModeId::RankingPVP))
+        return JPop::Instance()->PopMessageRise(eStatus::NotEnoughTeamPreset);
+    const auto go = [this] { StartRoutine(CR_Match()); };
+    !IsLesson() && team->HasInjuryDragon() ? team->RecoveryTeam({this, go}) : go();
+}
+
+Routine CompGUIWindow_RankingPVP::CR_Match() {
+    std::optional<BattlePause> pause(std::in_place);
+    const auto decks = co_await ::Ask<PacketEnum::RankingPVPNetDeck>(
+        {.teamPresetId = WorldId::RankingPVP, .playerUid = MyPlayerData().uid});
+    pause.reset();
+    const auto battle = CompBattleController_Main::Instance();
+    if (!decks || !decks->playerNetDeck || !decks->targetNetDeck || !battle) co_return;
+    ChangePlayerData().Get<SubPlayerData_RankingPVP>().Begin(*decks->playerNetDeck, *decks->targetNetDeck,
+                                                             rankingRes.myRankingInfo, IsLesson());
+    battle->GoOtherMode(ModeId::RankingPVP, {.woridId = WorldId::RankingPVP});
+}

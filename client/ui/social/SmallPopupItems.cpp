@@ -1,0 +1,60 @@
+#include "client/ui/social/SmallPopupItems.h"
+
+#include "client/DOduradira/JKernel.h"
+#include "client/DOduradira/Pop/JPop.h"
+#include "client/DOduradira/Pop/JPopItems.h"
+#include "client/DOduradira/Services/JResources.h"
+#include "client/DOduradira/Services/ResourceManager.h"
+#include "client/platform/publisher/JMarketPlatform.h"
+#include "client/ui/framework/Parts.h"
+#include "client/ui/social/CompGUIPopUserInfo.h"
+#include "client/ui/views/CompGUITeamPreset.h"
+#include "client/ui/views/CompGUIUserProfileItem.h"
+#include "engine/values/Format.h"
+#include "engine/widgets/Button.h"
+
+COMPONENT(CompGUIJPopWindowItem_GooglePlay);
+COMPONENT(CompGUIJPopWindowItem_WorldSelectConfirm);
+COMPONENT(CompGUIPopRankingPVPUserInfo);
+COMPONENT(CompGUIGuildMarathonRewardItem);
+
+void CompGUIJPopWindowItem_GooglePlay::OnAwake() {
+    leaderBoardButton->onClick.Add(this, [] { JMarketPlatform::Instance()->Social_ShowLeaderboardUI(); });
+    achievementButton->onClick.Add(this, [] { JMarketPlatform::Instance()->Social_ShowAchievementsUI(); });
+    JKernel::Instance()->Add_DisallowOnApplicationPauseLabel(Class().Name());
+}
+
+void CompGUIJPopWindowItem_GooglePlay::OnDestroy() {
+    if (const auto kernel = JKernel::Instance()) kernel->Remove_DisallowOnApplicationPauseLabel(Class().Name());
+}
+
+void CompGUIJPopWindowItem_WorldSelectConfirm::Create(std::string world, Callback<> onReselect, Callback<> onStart,
+                                                      float lifeTime) {
+    const auto view =
+        JResources::Instance()->Load(ResourceManager::GetPrefabPath_GUIJPopWindowItem_WorldSelectConfirm());
+    if (!view) return;
+    view->GetComponent<CompGUIJPopWindowItem_WorldSelectConfirm>()->worldId = std::move(world);
+    JPop::Instance()->PopWindow({.onConfirm = std::move(onStart),
+                                 .onSub = std::move(onReselect),
+                                 .lifeTime = lifeTime,
+                                 .customItem = view->GetComponent<JPopWindowItem>()});
+}
+
+void CompGUIPopRankingPVPUserInfo::Set(const CompGUIUserRankItem::Data& player, NetDataPVPDeck netDataPVPDeck) {
+    _deck = std::move(netDataPVPDeck);
+    const NetDataUserBasic user = _deck.userBasic.value_or(NetDataUserBasic());
+    rankText->text = player.rank < 1 ? "-" : FormatValue(player.rank, "n0");
+    valueText->text = FormatValue(player.score, "n0");
+    starPointText->text = FormatValue(user.starLoadPoint, "n0");
+    profileItem->SetData(player.userName, user.profile);
+    ShowTeam(*compGUITeamPreset, _deck);
+    Object().SetActive(true);
+}
+
+void CompGUIGuildMarathonRewardItem::Init(StateType state, int32_t index) {
+    stateType = state;
+    rewardIndex = index;
+    ChangeState(state);
+}
+
+void CompGUIGuildMarathonRewardItem::ChangeState(StateType state) const { Apply(compStateGroup, NameOf(state)); }

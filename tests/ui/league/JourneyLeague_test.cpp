@@ -1,0 +1,161 @@
+#include "client/DOduradira/Pop/JPop.h"
+#include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/DOduradira/SharedWithServer/Define/ContentId.h"
+#include "client/DOduradira/SharedWithServer/Define/WorldId.h"
+#include "client/battle/duels/CompBattleController_PVP.h"
+#include "client/game/main/CompGameMain.h"
+#include "client/ui/framework/CompGUIWindowManager.h"
+#include "tests/Journey.h"
+
+namespace {
+
+/// Into the league, and out of it again.
+struct JourneyLeague : Journey {
+    JourneyLeague() : Journey("league", NewPlayer::Rich) {
+        server->GetRealm().ChangeAll(
+            [](Account& account) { account.user.gameInfo.openContents.push_back(ContentId::DragonLeague); });
+        EnterBattle();
+        Do("wait JPopReview\nadvance 0.5\nclick cancleBtn\nadvance 0.8\nclick cancleBtn\nwait no JPopReview\nadvance "
+           "0.5");
+        EnterLeague();
+    }
+
+    void EnterLeague() {
+        Tap("menuButton");
+        Do("advance 0.6");
+        Tap("rankingPVPButton");
+        Do("wait challengeButton\nadvance 1");
+    }
+
+    static Ref<CompBattleController_PVP> Duel() {
+        return CompBattleController::Instance().As<CompBattleController_PVP>();
+    }
+    int64_t Tickets() const { return Kept().Count(AssetId::Asset_RankingPVPTicket).ToInt64(); }
+    int64_t Coins() const { return Kept().Count(AssetId::Asset_PvpCoin).ToInt64(); }
+
+    void BeginDuel() {
+        Do("click challengeButton");
+        AwaitDuel();
+    }
+    void AwaitDuel() {
+        StepUntil([] { return Duel() && Duel()->IsPlaying(); });
+    }
+    void AwaitResult() {
+        StepUntil([] { return !Duel()->IsPlaying(); });
+        Do("wait within 30 buttonSkip\nadvance 2.6");
+    }
+    void AwaitLeague() {
+        StepUntil([] { return !Duel() && CompBattleController::IsStagePlaying(); });
+        Do("wait challengeButton\nadvance 0.6");
+    }
+};
+
+TEST_F(JourneyLeague, ATeamIsSetFightsAndMeetsTheNextRivalByItself) {
+    Picture("1_league");
+    Do("click teamButton\nadvance 0.6");
+    Picture("2_team");
+    Do("click scrollPoolingSimple/itemPrototype[7]\nadvance 0.4");
+    Do("drag deckItemList[0] -120 60\nadvance 0.3");
+    Picture("3_moved");
+    Do("click buttonComfirm\nadvance 0.6");
+    AwaitLink();
+    const Account kept = Kept();
+    const std::vector<DeckSetting> team = kept.FindDeck(WorldId::RankingPVP, 0)->deckSetting.value();
+    EXPECT_EQ(team.size(), 6);
+    EXPECT_EQ(team.front().slotIndex, 0);
+    EXPECT_LT(team.front().cx, 200);  // from the right end of the field, where he stood
+
+    const int64_t tickets = Tickets(), coins = Coins();
+    BeginDuel();
+    EXPECT_EQ(Tickets(), tickets - 1);
+    Picture("4_versus");
+    Do("advance 7");
+    Picture("5_duel");
+    AwaitResult();
+    Picture("6_result");
+    EXPECT_GT(Coins(), coins);
+    StepUntil([] { return !IsShown("buttonSkip"); });
+    AwaitDuel();
+    EXPECT_EQ(Tickets(), tickets - 2);
+}
+
+TEST_F(JourneyLeague, WhoGivesUpHasLostAndGoesBackToTheLeague) {
+    BeginDuel();
+    Do("advance 5\nback\nwait subButton\nadvance 0.5");
+    Picture("give_up");
+    Do("click subButton\nadvance 0.5");
+    EXPECT_FALSE(Duel()->IsGamePaused());
+    Do("click backButton\nwait confirmButton\nadvance 0.5\nclick confirmButton\nwait within 30 buttonSkip\nadvance "
+       "2.6");
+    Picture("defeat");
+    Do("back\nadvance 0.3\nclick buttonSkip");
+    AwaitLeague();
+    Picture("back");
+    EXPECT_EQ(Kept().Count(AssetId::Asset_RankingPVPTicket), 4);
+}
+
+TEST_F(JourneyLeague, CoinsBuyWaresAndGemsBuyTickets) {
+    const int64_t coins = Coins();
+    Do("click shopButton\nadvance 0.5");
+    Picture("shop");
+    Do("click itemPrototype[0]/onBuyBtn\nadvance 0.6");
+    Picture("shop_count");
+    Do("click PopBuyWithAssetMinMax/buy\nadvance 1");
+    AwaitLink();
+    EXPECT_EQ(Coins(), coins - 50);
+    Do("click popPVPCoin/closeButton\nadvance 0.3\nclick tickets/compGUIHUDItemList/addButton\nadvance 2.4\nclick "
+       "plusButton\nadvance 0.3");
+    Picture("tickets");
+    Do("click buy\nadvance 1");
+    AwaitLink();
+    EXPECT_EQ(Tickets(), 6);
+}
+
+/// Whatever the server does at a match's begin or end, he can go on, and no ticket is lost.
+TEST_F(JourneyLeague, FaultsOfTheServerLeaveAWayOutAndCostNoTicket) {
+    Order("refuse ranking_pvp/get_net_deck Fail");
+    Do("click challengeButton\nadvance 1");
+    StepUntil([] { return !JGameServer::Instance()->IsWait(); });
+    EXPECT_FALSE(CompBattleController::Instance()->IsGamePaused());
+    Do("advance 2.5");
+
+    const int64_t tickets = Tickets();
+    for (const auto& [begin, end] : {std::pair{"garble ranking_pvp/get_net_deck", "refuse ranking_pvp/result Fail"},
+                                     {"drop ranking_pvp/get_net_deck 2", "drop ranking_pvp/result"}}) {
+        Order(begin);
+        BeginDuel();
+        Order(end);
+        Duel()->stageElapsedTime = Duel()->stageTimeLimit;
+        StepUntil([] { return !Duel() || IsShown("buttonSkip"); });
+        if (Duel()) Do("advance 2.6\nclick buttonSkip");
+        AwaitLeague();
+    }
+    EXPECT_EQ(Tickets(), tickets - 1);
+}
+
+TEST_F(JourneyLeague, ShowsPrizesRulesAndTheTeamOfARival) {
+    Do("click prizesButton\nadvance 0.5");
+    Picture("prizes");
+    Do("click popRankReward/closeButton\nadvance 0.3\nclick leaguesButton\nadvance 0.5");
+    Picture("rules");
+    Do("click popLeagueInfo/closeButton\nadvance 0.3\nclick itemPrototype[1]/btnDetailView\nadvance 1");
+    Picture("rival");
+}
+
+TEST_F(JourneyLeague, TheLastSeasonsPrizeIsCollectedOnce) {
+    BeginDuel();
+    Do("advance 4\nback\nwait confirmButton\nadvance 0.5\nclick confirmButton\nwait within 30 buttonSkip\nadvance 2.6\n"
+       "click buttonSkip");
+    AwaitLeague();
+    Do("back\nadvance 1");
+    Order("advance 1209600");
+    EnterLeague();
+    Picture("season");
+    Do("click receiveButton\nadvance 0.4");
+    EXPECT_FALSE(IsShown("popRankRewardReceive"));
+    Do("back\nadvance 1");
+    EnterLeague();
+    EXPECT_FALSE(IsShown("popRankRewardReceive"));
+}
+
+}  // namespace
