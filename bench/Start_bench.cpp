@@ -24,7 +24,7 @@ static double SecondsOfThisThread() {
 // are laid out and listed, but no pixel is filled. The server is another thread.
 BENCH(Start) {
     const TestDevice device;
-    const LocalServer server({.startsRich = true});
+    const LocalServer server({.newPlayer = NewPlayer::Rich});
     World world;
     setenv(DOduradiraConfig::kLocalServer, server.Address().c_str(), 1);
     Scene::Load("Launch");

@@ -5,11 +5,8 @@
 #include "client/battle/actors/CompActor.h"
 #include "client/battle/control/CompBattleController.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
-#include "client/game/kit/CompGuiSynopsis.h"
 #include "client/game/settings/CompGUISetting.h"
 #include "client/game/settings/UserSettings.h"
-#include "client/game/tutorial/CompTutorialGuideSetter.h"
-#include "client/game/tutorial/TutorialManager.h"
 #include "client/net/commands/DragonCommands.h"
 #include "client/net/commands/RankingCommands.h"
 #include "client/net/commands/StatusCommands.h"
@@ -48,26 +45,6 @@ Routine FacebookService::InitializeOnlyCoroutine(Callback<bool> onCompleted) {
     co_return;
 }
 
-// The tutorial
-
-void TutorialManager::Create() {}
-void TutorialManager::Clear() {}
-eTutorialQuest TutorialManager::GetQuest() { return eTutorialQuest::None; }
-bool TutorialManager::IsCheckQuest() { return false; }
-int32_t TutorialManager::GetActionRandomIdx() { return 0; }
-void TutorialManager::ClearQuest(eQuest, int32_t) {}
-bool TutorialManager::IsPlaying() { return false; }
-bool TutorialManager::IsFocusUI() { return false; }
-int32_t TutorialManager::GetTutorialIdx() { return 0; }
-int32_t TutorialManager::GetActionIdx(bool) { return 0; }
-int32_t TutorialManager::GetTutorialTableIdx() { return INT32_MAX; }
-eTutorialAction TutorialManager::GetActionType() { return eTutorialAction::None; }
-void TutorialManager::SetTriggerEvent(eTutorialTrigger, int32_t) {}
-void TutorialManager::SetNextStepPause(bool) {}
-void TutorialManager::AddListener(ITutorialEventListener*) {}
-void TutorialManager::RemoveListener(const ITutorialEventListener*) {}
-COMPONENT(CompTutorialGuideSetter);
-
 // Screens that the menu opens
 
 void CompGUIWindow_RelayShop::SetData(int64_t, std::vector<RelayEventInfo>) {}
@@ -76,8 +53,6 @@ void FriendPop::setServerData(const ResFriendInfo&) {}
 
 // Screens
 
-COMPONENT(CompGuiSynopsis);
-Routine CompGuiSynopsis::CR_Show() { co_return; }
 COMPONENT(CompGUIWindow_Clan);
 void CompGUIWindow_Clan::Enter(bool) {}
 void CompGUIPop_LimitShop::OnFestival() {}

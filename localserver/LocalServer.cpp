@@ -13,7 +13,7 @@ LocalServer::LocalServer(const LocalServerSettings& settings)
     : _storage(settings.downloadFolder, settings.cdnNum),
       _realm(std::make_unique<Realm>(settings.downloadFolder + "/files/tables", settings.stateFile)),
       _faults(std::make_unique<Faults>()),
-      _game(std::make_unique<GameServer>(*_realm, *_faults, settings.startsRich)),
+      _game(std::make_unique<GameServer>(*_realm, *_faults, settings.newPlayer)),
       _push(std::make_unique<PushServer>(*_realm)),
       _host(Routes()) {
     _realm->onPush = [this](int64_t uid, std::string packet, double delaySeconds) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/net/PacketEnum.h"
+#include "localserver/account/NewPlayer.h"
 #include "localserver/host/HttpHost.h"
 #include "localserver/host/Storage.h"
 
@@ -15,8 +16,8 @@ struct LocalServerSettings {
 
     std::string downloadFolder = MadeDownloads();  // the server reads its tables there too
     int32_t cdnNum = 1;
-    std::string stateFile;    // empty: nothing outlives the server
-    bool startsRich = false;  // a new player is the RichAccount
+    std::string stateFile;  // empty: nothing outlives the server
+    NewPlayer newPlayer = NewPlayer::Newcomer;
 };
 
 /// Plays all hosts that the client talks to, for as long as it lives. It shares nothing with a client or another server

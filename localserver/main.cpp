@@ -2,6 +2,7 @@
 //
 //     --data FOLDER  the client's, in place of the user's; the state is server/state.db there
 //     --rich         a new player has come far already
+//     --taught       a new player knows the lessons
 //     --order TEXT   one of Orders.h, carried out at the start
 
 #include <csignal>
@@ -24,13 +25,15 @@ static int Serve(std::span<char*> arguments) {
         const std::string option = arguments[i];
         const bool hasValue = i + 1 < arguments.size();
         if (option == "--rich") {
-            settings.startsRich = true;
+            settings.newPlayer = NewPlayer::Rich;
+        } else if (option == "--taught") {
+            settings.newPlayer = NewPlayer::Beginner;
         } else if (option == "--data" && hasValue) {
             Application::Info().dataFolder = arguments[++i];
         } else if (option == "--order" && hasValue) {
             orders.append(arguments[++i]).append("\n");
         } else {
-            throw std::runtime_error(option + " is none of --data FOLDER, --rich and --order TEXT");
+            throw std::runtime_error(option + " is none of --data FOLDER, --rich, --taught and --order TEXT");
         }
     }
     const std::string data = Application::DataFolder();

@@ -3,6 +3,7 @@
 #include "client/DOduradira/DOduradiraConfig.h"
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/battle/control/CompBattleController.h"
+#include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/net/commands/LoginCommands.h"
 #include "client/net/push/JGameServerSocket.h"
 #include "client/platform/publisher/local/PlayerToken.h"
@@ -10,7 +11,7 @@
 #include "tests/support/LoopbackServer.h"
 
 OnlineTest::OnlineTest(NewPlayer newPlayer)
-    : settings{.stateFile = device.dataFolder / "server/state.db", .startsRich = newPlayer == NewPlayer::Rich},
+    : settings{.stateFile = device.dataFolder / "server/state.db", .newPlayer = newPlayer},
       server(std::make_unique<LocalServer>(settings)) {}
 
 void OnlineTest::ReachTitle() {
@@ -43,6 +44,8 @@ void OnlineTest::KillAndRelaunch() {
 void OnlineTest::QuickStart() {
     StartServices();
     PassTitle();
+    if (settings.newPlayer != NewPlayer::Newcomer)
+        ChangePlayerData().Get<SubPlayerData_GameInfo>().Apply_NewUser(false);
 }
 
 void OnlineTest::PassTitle() {
@@ -69,8 +72,9 @@ void OnlineTest::AwaitLink() {
 
 void OnlineTest::AwaitStage() {
     AwaitLink();
-    StepUntil([] {
+    StepUntil([this] {
         JPop::Instance()->ClosePopupAll();
+        if (IsShown("PopSynopsis")) Do("tap 640 360\ntap 1160 74");  // on with the story, and past it
         return CompBattleController::IsStagePlaying();
     });
 }

@@ -9,7 +9,6 @@
 /// which moves with `Do` but not with `Step` or `Ask`. Begin with ColdStart or, for a tenth of the time, QuickStart.
 class OnlineTest : public GameTest {
 protected:
-    enum class NewPlayer { Beginner, Rich };
     explicit OnlineTest(NewPlayer newPlayer = NewPlayer::Beginner);
 
     /// From the program's first frame to the start button, with the download.

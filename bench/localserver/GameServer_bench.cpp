@@ -16,7 +16,7 @@ class Crowd {
 public:
     explicit Crowd(int64_t players) {
         _realm.Change([&] {
-            for (int64_t id = 1; id <= players; ++id) FindOrOpenAccount(_realm, {.playerid = id}, true);
+            for (int64_t id = 1; id <= players; ++id) FindOrOpenAccount(_realm, {.playerid = id}, NewPlayer::Rich);
             return true;
         });
         const std::string token = PlayerToken(DOduradiraConfig::OrlixCertKey(), 1);

@@ -221,7 +221,7 @@ private:
             words.fit != Fit::None && (over.x > 2 * words.style.edge + 4 || over.y > words.style.size / 2);
         if (isOver || Text::IsCut(words.text, words.style, words.box, words.fit))
             Find(object, Fault::Cut, "\"{}\" has no room in {:.0f} x {:.0f}", words.text, words.box.x, words.box.y);
-        if (words.style.edge < 1 && ContrastOf(words) < kLeastContrast)
+        if (words.style.edge < 1 && ContrastOf(words) < kLeastContrast && !IsBehindPopup(words.command + 1))
             Find(object, Fault::Contrast, "\"{}\" can hardly be told from its ground", words.text);
     }
 
@@ -269,7 +269,7 @@ private:
         LookAtScreenEdge(object, sight.place, visible);
         if (visible.width < sight.place.width / 2 || visible.height < sight.place.height / 2) return;
         if (!LookAtPlace(object, visible, sight.endCommand, false)) return;
-        if (ShareThatAFingerFinds(index) < 0.7f)
+        if (ShareThatAFingerFinds(index) < 0.7f && !IsBehindPopup(sight.endCommand))
             Find(object, Fault::SmallTarget, "a finger can hardly hit its {:.0f} x {:.0f}", object.Size().x,
                  object.Size().y);
     }

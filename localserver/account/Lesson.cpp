@@ -38,6 +38,14 @@ std::vector<const SubTableItem_Tutorial*> StepsLeft(const Account& account) {
     return steps;
 }
 
+void FinishLessons(Account& account) {
+    GameInfo& progress = account.user.gameInfo;
+    for (const auto& [lesson, steps] : account.Tables().Get<SubTable_Tutorial>().Groups()) {
+        progress.tutorialIdx = std::max(progress.tutorialIdx, lesson + kFromLessonToLesson);
+    }
+    progress.tutorialStep = 0;
+}
+
 bool IsTaught(const Account& account, eTutorialQuest quest) {
     return std::ranges::count(StepsLeft(account), quest, &SubTableItem_Tutorial::quest) > 0;
 }

@@ -10,6 +10,9 @@ struct Account;
 /// any of them may be the present one.
 std::vector<const SubTableItem_Tutorial*> StepsLeft(const Account& account);
 
+/// No lesson is left.
+void FinishLessons(Account& account);
+
 /// Whether one of them has this quest.
 bool IsTaught(const Account& account, eTutorialQuest quest);
 /// Whether one of them stages this: a result of the slot machine or a dragon, say. Only then may the client ask for it.

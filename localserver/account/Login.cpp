@@ -15,6 +15,7 @@
 #include "client/data/tables/people/SubTable_Profile.h"
 #include "client/data/tables/system/SubTable_Contents.h"
 #include "client/data/tables/system/SubTable_Tutorial.h"
+#include "localserver/account/Lesson.h"
 #include "localserver/account/RichAccount.h"
 #include "localserver/people/ChatLogs.h"
 #include "localserver/realm/Answers.h"
@@ -47,20 +48,31 @@ void AddMissingAssets(Account& account) {
     }
 }
 
-void GiveFirstTeam(Account& account) {
-    const auto& line =
-        FirstOf<SubTable_EvolutionSet>(account, [](auto& row) { return row.rarityId == RarityId::Rare; });
-    const std::string dragon = std::string(line.evolutionSetId);
-    Gains gains;
-    account.GiveDragon(line, 1, gains);
-    account.profile.helperDragonId = dragon;
+const SubTableItem_EvolutionSet& FirstDragon(const Account& account, RarityId rarity) {
+    return FirstOf<SubTable_EvolutionSet>(account, [=](auto& row) { return row.rarityId == rarity; });
+}
+
+void MakeDecks(Account& account) {
     for (const std::string_view world : WorldId::GetWorldList()) {
         account.user.gameInfo.modeDeckInfo[world] = 0;
         for (int32_t index = 0; index < WorldId::GetMaxDeckCount(world); ++index) {
             // The client fills each empty one from that in use, when it is first needed.
             account.decks.push_back({std::string(world), index});
-            if (index == 0) account.decks.back().deckSetting->push_back({dragon});
         }
+    }
+}
+
+/// Who has had all lessons has the dragon of the first. A newcomer has a hatchling, which can be in no team.
+void GiveFirstTeam(Account& account, bool isTaught) {
+    Gains gains;
+    const auto& line = FirstDragon(account, isTaught ? RarityId::Rare : RarityId::None);
+    account.GiveDragon(line, 1, gains);
+    if (!isTaught) return;
+    FinishLessons(account);
+    const std::string dragon(line.evolutionSetId);
+    account.profile.helperDragonId = dragon;
+    for (DeckInfo& deck : account.decks) {
+        if (deck.deckIdx == 0) deck.deckSetting->push_back({dragon});
     }
 }
 
@@ -86,7 +98,7 @@ void StartAsBeginner(Account& account) {
     account.profile.currFrameId = FirstOf<SubTable_Profile>(account, [](auto& row) { return row.type == 1; }).id;
     account.Give({tamer, 1});
     account.Give({account.profile.currProfileId, 1});
-    GiveFirstTeam(account);
+    MakeDecks(account);
     OpenFirstContents(account);
 }
 
@@ -119,7 +131,7 @@ std::vector<Profile> AttackersOf(const Account& account) {
 
 }  // namespace
 
-Account& FindOrOpenAccount(Realm& realm, const ReqLogin& request, bool startsRich) {
+Account& FindOrOpenAccount(Realm& realm, const ReqLogin& request, NewPlayer newPlayer) {
     for (const auto& [uid, account] : realm.accounts) {
         if (account.user.playerid == request.playerid) return *realm.accounts.Find(uid);
     }
@@ -133,7 +145,8 @@ Account& FindOrOpenAccount(Realm& realm, const ReqLogin& request, bool startsRic
                     .serverTimeOffset = kMinutesFromUtc,
                     .seedOffset = static_cast<int32_t>(uid % 100)};
     StartAsBeginner(account);
-    if (startsRich) StartRich(account);
+    GiveFirstTeam(account, newPlayer != NewPlayer::Newcomer);
+    if (newPlayer == NewPlayer::Rich) StartRich(account);
     account.profile.uid = uid;
     account.profile.nick = account.user.nick;
     account.profile.country = request.country;

@@ -10,7 +10,7 @@
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "client/data/tables/goods/SubTable_StarRoad.h"
-#include "client/data/tables/system/SubTable_Tutorial.h"
+#include "localserver/account/Lesson.h"
 #include "localserver/realm/Account.h"
 
 namespace {
@@ -94,10 +94,7 @@ void StandAtStage(Account& account, int32_t stage) {
     if (!row) throw std::runtime_error("The campaign has no such stage");
     GameInfo& progress = account.user.gameInfo;
     progress.clearStagesInfo[WorldId::Campaign] = stage - 1;
-    for (const auto& [lesson, steps] : account.Tables().Get<SubTable_Tutorial>().Groups()) {
-        progress.tutorialIdx = std::max(progress.tutorialIdx, lesson + 100);
-    }
-    progress.tutorialStep = 0;
+    FinishLessons(account);
     WalkTheStarRoad(account, stage - 1);
 
     const std::vector<DragonInfo*> team = PickTeam(account, stage);

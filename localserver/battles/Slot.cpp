@@ -43,6 +43,11 @@ bool IsPortal(const Outcome& row) {
 
 bool IsTriple(const Outcome& row) { return row.results[0] == row.results[1] && row.results[1] == row.results[2]; }
 
+/// A lesson doesn't wait for its egg.
+void RipenEggs(Account& account) {
+    for (auto& [id, egg] : account.eggs) egg.completeTime = std::min(egg.completeTime, account.Now());
+}
+
 /// The golden machine has its own rows, and a lucky chance only those with three equal reels. Portals come only by
 /// order: the client can't fight behind them yet.
 const Outcome& Roll(Account& account, bool isGolden, bool isChance, int32_t tutorialIdx) {
@@ -147,6 +152,7 @@ eStatus Spin(Account& account, const ReqRunSlot& request, ResRunSlot& answer) {
     answer.tableId = row.id;
     for (const eSlotItem symbol : row.results) answer.results.push_back(static_cast<int32_t>(symbol));
     Pay(account, row, multiple, answer);
+    if (IsStaged(account, request.tutorialIdx)) RipenEggs(account);
     if (!isGolden) slot.goldenMultiple = multiple;
     if (IsPortal(row)) slot.portal = {row.id, multiple, answer.rewards, answer.results};
     answer.usingTicketCount = multiple;

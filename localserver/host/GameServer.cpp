@@ -46,10 +46,10 @@ void Spoil(HttpHost::Answer& answer, const Fault& fault) {
 
 }  // namespace
 
-GameServer::GameServer(Realm& realm, Faults& faults, bool startsRich)
+GameServer::GameServer(Realm& realm, Faults& faults, NewPlayer newPlayer)
     : _realm(realm),
       _faults(faults),
-      _startsRich(startsRich),
+      _newPlayer(newPlayer),
       _signingKey(Outside<Secrets>().Get("hmacKey")),
       _publishersKey(Outside<Secrets>().Get("orlixCertKey")) {}
 
@@ -114,7 +114,7 @@ GameServer::SharedOutcome GameServer::LogIn(const std::string& body, const std::
     const std::string key = ToHex(SecureRandomBytes(kBytesOfSessionKey));
     const auto outcome = std::make_shared<Outcome>();
     _realm.Change([&] {
-        Account& account = FindOrOpenAccount(_realm, request, _startsRich);
+        Account& account = FindOrOpenAccount(_realm, request, _newPlayer);
         ResLogin answer = Welcome(account);
         answer.session_key = key;
         *outcome = {AnyAnswer::Of(std::move(answer)), account.user.uid, signature, account};

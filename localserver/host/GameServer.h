@@ -1,5 +1,6 @@
 #pragma once
 
+#include "localserver/account/NewPlayer.h"
 #include "localserver/host/Faults.h"
 #include "localserver/host/HttpHost.h"
 #include "localserver/realm/Answers.h"
@@ -15,7 +16,7 @@ public:
     static constexpr char kPrefix[] = "/game/";
 
     /// Throws without the secrets "hmacKey" and "orlixCertKey".
-    GameServer(Realm& realm, Faults& faults, bool startsRich);
+    GameServer(Realm& realm, Faults& faults, NewPlayer newPlayer);
 
     HttpHost::Answer Serve(const HttpHost::Request& request);
 
@@ -43,7 +44,7 @@ private:
 
     Realm& _realm;
     Faults& _faults;
-    const bool _startsRich;
+    const NewPlayer _newPlayer;
     const std::string _signingKey, _publishersKey;
     OrderedMap<int64_t, Session> _sessions;  // by uid
 };

@@ -55,7 +55,7 @@ protected:
     BigInt Spins() const { return server.GetRealm().Find(100'001)->Count("Asset_SlotTicket"); }
 
     TestDevice device;
-    const LocalServerSettings settings{.stateFile = device.dataFolder / "state.db", .startsRich = true};
+    const LocalServerSettings settings{.stateFile = device.dataFolder / "state.db", .newPlayer = NewPlayer::Rich};
     LocalServer server{settings};
 };
 

@@ -88,7 +88,7 @@ protected:
     ResLogin LogInFriend() {
         ResLogin answer;
         server->GetRealm().Change([&] {
-            answer = Welcome(FindOrOpenAccount(server->GetRealm(), {.playerid = 2002}, false));
+            answer = Welcome(FindOrOpenAccount(server->GetRealm(), {.playerid = 2002}, NewPlayer::Beginner));
             return true;
         });
         return answer;

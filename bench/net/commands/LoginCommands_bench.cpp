@@ -57,7 +57,7 @@ BENCH(LoginOnTheWire) {
     const TestDevice device;
     World world;
     JTimer::Create();
-    const LocalServer server({.startsRich = true});
+    const LocalServer server({.newPlayer = NewPlayer::Rich});
     server.GetFaults().Add({.kind = Fault::Kind::Delay, .times = kLogins, .seconds = 0.005});
 
     const std::string token = PlayerToken(DOduradiraConfig::OrlixCertKey(), 1);

@@ -19,6 +19,7 @@
 #include "client/battle/merge/CompBattleDragonCombine.h"
 #include "client/battle/shots/CompShot.h"
 #include "client/game/main/CompGameMain.h"
+#include "client/game/tutorial/TutorialManager.h"
 #include "client/ui/battle/CompBattleUIBackButton.h"
 #include "client/ui/battle/CompDamageMeter.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
@@ -46,6 +47,7 @@ bool CompBattleController::IsStagePlaying() { return Instance() && Instance()->I
 void CompBattleController::OnAwake() {
     *instance = this;
     CompActor::ResetSharedState();
+    TutorialManager::ResetGuiderSetter();
     for (auto& ally : _ally_List) ally = std::make_unique<Ally>();
     JTouchInput::Instance()->Create_JTouchInput_TouchFloor();
     compBattleGoodPartySpawn = GetComponent<CompBattleGoodPartySpawn>();
@@ -98,6 +100,7 @@ void CompBattleController::OnDestroy() {
         input->Remove_OnBackButtonClickedEvent({this, &CompBattleController::GiveUp});
     if (*instance != this) return;
     *instance = nullptr;
+    TutorialManager::ResetGuiderSetter();
     CompActor::Clear_EnabledCompActor_Dic();
     CompShot::Clear_EnabledCompShot_Dic();
 }

@@ -215,7 +215,7 @@ Routine CompBattleEggSpawn::CR_AskServer(bool isFree) {
     }
     TakeAnswer(std::make_shared<const ResRunSlot>(*answer));
     TutorialManager::SetNextStepPause(true);
-    TutorialManager::ClearQuest(eTutorialQuest::Spin, 2);
+    TutorialManager::ClearQuest(eTutorialQuest::Spin, 1);
     co_await CR_StopReels();
 }
 

@@ -63,7 +63,9 @@ void CompGameMain::OnStart() {
     StartPolling();
 }
 
-void CompGameMain::OnDestroy() { TutorialManager::Clear(); }
+void CompGameMain::OnDestroy() {
+    if (!TutorialManager::IsNull()) TutorialManager::Instance()->Clear();
+}
 
 void CompGameMain::StartPolling() {
     if (!GetComponent<StatusPolling>()) Object().AddComponent<StatusPolling>();

@@ -5,6 +5,7 @@
 #include "client/battle/field/CompSkyFieldCamera.h"
 #include "client/game/main/CompGameMain.h"
 #include "client/game/settings/UserSettings.h"
+#include "client/game/tutorial/TutorialManager.h"
 #include "engine/View.h"
 
 void CompGameMain::Add_And_Check_PauseGameLabel(std::string_view label) {
@@ -17,7 +18,9 @@ void CompGameMain::Remove_And_Check_PauseGameLabel(std::string_view label) {
     CheckAndPauseGame();
 }
 
-void CompGameMain::CheckAndPauseGame() { UserSettings::SetGameSpeed(HasPauseGameLabel() ? 0 : 1); }
+void CompGameMain::CheckAndPauseGame() {
+    UserSettings::SetGameSpeed(HasPauseGameLabel() || TutorialManager::IsOpenTutorialUI() ? 0 : 1);
+}
 
 // To the background, and back
 

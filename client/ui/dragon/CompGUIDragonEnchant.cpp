@@ -37,7 +37,7 @@ void CompGUIDragonEnchant::Set() {
     for (size_t i = 0; i < items.size(); ++i) {
         auto guide = items[i]->GetComponent<CompTutorialGuideSetter>();
         if (!guide) guide = items[i]->AddComponent<CompTutorialGuideSetter>();
-        guide->tutorialKey = i == 0 ? "enchantup" : "";
+        guide->SetTutorialKey(i == 0 ? "enchantup" : "");
     }
 }
 

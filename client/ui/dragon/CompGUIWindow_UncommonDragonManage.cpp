@@ -3,6 +3,7 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JTimer.h"
 #include "client/DOduradira/SharedWithServer/Define/AttributeId.h"
+#include "client/DOduradira/Util/Scene/GameObjectExtension.h"
 #include "client/battle/control/CompBattleController_Main.h"
 #include "client/data/player/account/SubPlayerData_Basic.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
@@ -12,6 +13,7 @@
 #include "client/data/tables/dragons/SubTable_DragonMastery.h"
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "client/game/settings/UserSettings.h"
+#include "client/game/tutorial/CompTutorialGuideSetter.h"
 #include "client/ui/dragon/CompGUIEvolutionSet.h"
 #include "client/ui/dragon/CompGUIManageEvolSetItem.h"
 #include "client/ui/dragon/CompGUIPopDeckSetting.h"
@@ -104,7 +106,10 @@ void CompGUIWindow_UncommonDragonManage::Refresh() {
     _shown = AlignUtil::ToAlign(FilterUtil::ToFilter(_all, _filterGroup, filter, *team), _alignType,
                                 filter == EvolSetFilterType::All ? team.get() : nullptr);
     Fill(scrollPoolingSimple, _shown,
-         [this](CompGUIManageEvolSetItem& item, const DataEvolutionSet* line) { DrawCard(item, line); });
+         [this](CompGUIManageEvolSetItem& item, const DataEvolutionSet* line, int32_t index) {
+             DrawCard(item, line);
+             AddComponentOnly<CompTutorialGuideSetter>(item.Object())->SetTutorialKey(index == 0 ? "selectdragon" : "");
+         });
     currentCntText->text = FormatValue(std::ranges::count(_all, true, &DataEvolutionSet::isHave));
     maxCntText->text = FormatValue(_all.size());
 }

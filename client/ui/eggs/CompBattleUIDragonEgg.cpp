@@ -2,6 +2,7 @@
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JAudio.h"
+#include "client/DOduradira/Util/Scene/GameObjectExtension.h"
 #include "client/DOduradira/Util/WaitForSignal.h"
 #include "client/battle/control/BattleHold.h"
 #include "client/battle/field/CompBattleGoodPartySpawn.h"
@@ -9,6 +10,7 @@
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/tables/summons/SubTable_DragonEgg.h"
+#include "client/game/tutorial/CompTutorialGuideSetter.h"
 #include "client/game/tutorial/TutorialManager.h"
 #include "client/net/commands/DragonCommands.h"
 #include "client/ui/battle/CompGUIPop_MergeResult.h"
@@ -62,7 +64,10 @@ Routine CompBattleUIDragonEgg::CR_Refresh() {
     eggStealLogList = MyPlayerData().Get<SubPlayerData_GameInfo>().GetPlunderEggData();
     const std::vector<DataDragonEgg> eggs = SortedEggs();
     const auto rows = dragonEggElementGroup->Get_Element_List<CompGUIDragonEgg>(int32_t(eggs.size()), false, true);
-    for (size_t i = 0; i < rows.size(); ++i) rows[i]->Init(eggs[i], {this, &CompBattleUIDragonEgg::OnEggClicked});
+    for (size_t i = 0; i < rows.size(); ++i) {
+        rows[i]->Init(eggs[i], {this, &CompBattleUIDragonEgg::OnEggClicked});
+        AddComponentOnly<CompTutorialGuideSetter>(rows[i]->Object())->SetTutorialKey(i == 0 ? "dragonegg" : "");
+    }
 
     const size_t owned = MyPlayerData().Get<SubPlayerData_DragonEgg>().eggList.size();
     Show(emptyGroup, owned == 0);

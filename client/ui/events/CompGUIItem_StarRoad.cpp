@@ -8,8 +8,8 @@
 #include "client/data/tables/goods/SubTable_StarRoad.h"
 #include "client/data/tables/people/SubTable_GoddessCloth.h"
 #include "client/game/kit/JShow3DPrefab.h"
+#include "client/game/tutorial/CompTutorialGuideSetter.h"
 #include "client/ui/framework/Show.h"
-#include "client/ui/framework/scene/JGameObject_Label.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "engine/Motion.h"
 #include "engine/Widgets.h"
@@ -98,4 +98,4 @@ void CompGUIItem_StarRoad::ShowToolTip(bool flag) {
     if (m_isToolTipOn) m_toolTip.name->text = m_subTableItem->Desc();
 }
 
-void CompGUIItem_StarRoad::SetTutorailID(std::string id) { m_tutorialGuideSetter->Set_Label(std::move(id)); }
+void CompGUIItem_StarRoad::SetTutorailID(std::string id) { m_tutorialGuideSetter->SetTutorialKey(std::move(id)); }

@@ -4,8 +4,8 @@
 
 class Button;
 class CompGUIStateGroup;
+class CompTutorialGuideSetter;
 class Image;
-class JGameObject_GuideArrowTarget;
 class JShow3DPrefab;
 class Label;
 class RawImage;
@@ -49,7 +49,7 @@ private:
     Ref<JShow3DPrefab> model;
     Ref<Label> m_simpleDesc, m_point;
     Ref<Button> m_buttons;
-    Ref<JGameObject_GuideArrowTarget> m_tutorialGuideSetter;
+    Ref<CompTutorialGuideSetter> m_tutorialGuideSetter;
     ToolTip m_toolTip;
 
     const SubTableItem_StarRoad* m_subTableItem = nullptr;

@@ -7,6 +7,7 @@
 #include "client/battle/control/CompBattleController.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/tables/goods/SubTable_AncientRoad.h"
+#include "client/game/tutorial/CompTutorialGuideSetter.h"
 #include "client/game/tutorial/TutorialManager.h"
 #include "client/net/commands/StageCommands.h"
 #include "client/ui/events/CompGUIItem_StarRoad.h"
@@ -141,7 +142,7 @@ void CompGUIWindow_StarRoad::OnUpdateScrollItem(CompGUIItem_StarRoad& cell, cons
                                                 int32_t index) {
     cell.Init(step, Points(), LastTaken(), Progress().GetNextStarRoadRewardId(currentTabIdx));
     cell.Place(IsAncient(), index);
-    cell.SetTutorailID(step && step->id == tutorialGuideId ? "starroad_select" : "");
+    cell.SetTutorailID(step && step->id == tutorialGuideId ? CompTutorialGuideSetter::STAR_ROAD : "");
     cell.OnClickItem = {this, &CompGUIWindow_StarRoad::OnClickStarRoadItem};
 }
 

@@ -38,7 +38,7 @@ void CompGUIDailyBossAttributeItem::Set(const SubTableItem_DailyBossAttribute* r
         rewardNameText_Array[i]->text = names[i];
     ShowDepth(*row);
     ShowWeek(*row, static_cast<int32_t>(today));
-    if (tutorialSetter) tutorialSetter->tutorialKey = isOpen ? "daily_" + ToLower(row->attributeId) : "";
+    if (tutorialSetter) tutorialSetter->SetTutorialKey(isOpen ? "daily_" + ToLower(row->attributeId) : "");
 }
 
 /// The last depth stands for those beyond it.

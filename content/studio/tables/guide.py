@@ -29,17 +29,18 @@ def locks_of(step, quest):
 
 
 def add_step(number, step):
-    """Talk fills the screen; a quest is told from the side."""
+    """The teacher comes for his talk. A quest stands on its scroll, and needs no words of his."""
     lesson = 100000 + 100 * step.lesson
     trigger, threshold = word_and_value(step.trigger, 0)
     quest, goal = word_and_value(step.quest, 0)
     action, values = word_and_value(step.action, "")
+    told = 0 if quest != "None" else 2 if step.side else 1
     add("Tutorial", Id=lesson + number, TutorialId=lesson, TutorialStep=number, Delay=0.3,
         Tirgger=TRIGGERS.index(trigger), TriggerCondition=threshold, Quest=QUESTS.index(quest),
         QuestValue=numbers[goal] if quest == "ContentsOpen" else goal, ActionType=ACTIONS[action],
-        ButtonLock=locks_of(step, quest), ActionValue=values, **gift("RewardId", "RewardValue", step.gift),
-        DescAnchor="CC", Desc=text("tutorial", f"Str_Tutorial{lesson + number}", step.text),
-        DescType=1 if quest == "None" else 2, Forcus=step.point_at, Save=quest != "None")
+        ButtonLock=locks_of(step, quest), ActionValue=numbers.get(values, values), **gift("RewardId", "RewardValue", step.gift),
+        DescAnchor=step.side or "CC", Desc=text("tutorial", f"Str_Tutorial{lesson + number}", step.text),
+        DescType=told, Forcus=step.point_at, Save=quest != "None")
 
 
 def derive():

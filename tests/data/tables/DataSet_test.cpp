@@ -241,7 +241,7 @@ TEST_F(DataSet, EveryReferenceLeadsToARow) {
         {"SymbolAni.Id", "SlotMachineResult.SymbolAni"},
         {"AssetMoney.AssetId AssetEnergy.AssetId CommonStep.CharacterId DragonEgg.id Rarity.RarityId",
          "SlotMachineResult.Reward_#_id"},
-        {"SlotMachineResult.Id MonsterGroupTable.Id StarRoad.Id", "Tutorial.ActionValue"},
+        {"SlotMachineResult.Id MonsterGroupTable.Id StarRoad.Id EvolutionSet.EvolutionSetNum", "Tutorial.ActionValue"},
         {"TreasureSummon.GroupId", "TreasureSummonGroup.GroupIndex"},
         {"Product.product_id",
          "Product.required_product_id RelayShop.ProductId EventPassInfo.product_id_pass# Minigame.ProductId"},

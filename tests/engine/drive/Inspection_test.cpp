@@ -71,6 +71,8 @@ TEST_F(InspectionTest, SaysNothingOfWhatIsHiddenSoundOrMeantSo) {
         "| "
         "0 210 280 30 | 0 240 280 30\n",
         "  plus : Button\n    look = round_honey\n    at = 100 100 30 31\n",
+        "  go : Button\n    caption = Go\n    at = 100 100 200 60\n"
+        "  whole : Button\n    look = \"\"\n    hasCaption = false\n    catchesTouch = true\n    anchors = 0 0 1 1\n",
         "  sparks : MeantSo\n    a : Label x2\n      text = 82,400\n      at = 100 100 200 40\n",
     };
     for (const char* lines : cases) EXPECT_EQ(Inspect(lines), "") << lines;

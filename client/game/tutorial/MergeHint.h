@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/Component.h"
+
+/// A paw that drags a dragon onto its twin, again and again, to show how it is done.
+class MergeHint : public Component {
+public:
+    void OnEnable() override { _passed = 0; }
+    void OnLateFrame() override;
+
+private:
+    Ref<GameObject> paw;
+    float _passed = 0;  // seconds of the present drag
+
+    FIELDS(MergeHint, paw);
+};
