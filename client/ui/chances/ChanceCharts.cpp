@@ -18,12 +18,6 @@ void WriteIn(GameObject& element, std::string_view name, std::string text) {
 
 }  // namespace
 
-std::vector<Ref<CompGUIChanceItem>> CompGUIChanceItem::GetChilds(int32_t count) {
-    childCount = count;
-    return childGroup ? childGroup->Get_Element_List<CompGUIChanceItem>(count, true, true)
-                      : std::vector<Ref<CompGUIChanceItem>>();
-}
-
 void CompGUIChanceItem::Refresh() {
     if (chanceNameText) chanceNameText->text = chanceName;
     if (chanceValueText) chanceValueText->text = Format(chanceFormat, {chanceValue});

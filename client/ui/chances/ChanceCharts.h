@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/ui/chances/MergeChances.h"
+#include "client/ui/views/ContentRows.h"
 
 // Charts whose numbers stand in their templates.
 
@@ -13,11 +14,20 @@ public:
 
     /// With all that lies below it.
     void Refresh();
-    std::vector<Ref<CompGUIChanceItem>> GetChilds(int32_t count);
+    std::vector<Ref<CompGUIChanceItem>> GetChilds(int32_t count) { return LinesBelow<CompGUIChanceItem>(count); }
+    std::vector<Ref<CompGUIRouletteChanceItem>> GetRouletteChilds(int32_t count) {
+        return LinesBelow<CompGUIRouletteChanceItem>(count);
+    }
 
     void OnAwake() override { Refresh(); }
 
 private:
+    /// Exactly so many.
+    template <class Line> std::vector<Ref<Line>> LinesBelow(int32_t count) {
+        childCount = count;
+        return childGroup ? childGroup->Get_Element_List<Line>(count, true, true) : std::vector<Ref<Line>>();
+    }
+
     bool controlChild = false;
     Ref<Label> chanceNameText, chanceValueText;
     Ref<CompElementGroup> childGroup;

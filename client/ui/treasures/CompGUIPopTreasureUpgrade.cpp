@@ -1,6 +1,7 @@
 #include "client/ui/treasures/CompGUIPopTreasureUpgrade.h"
 
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/Services/JAudio.h"
 #include "client/DOduradira/Services/JResources.h"
 #include "client/DOduradira/Services/ResourceManager.h"
 #include "client/data/player/dragons/DataEvolutionSet.h"
@@ -21,6 +22,7 @@ using Upgrade = CompGUIPopTreasureUpgrade;
 
 constexpr Color kLacking{1, 96 / 255.f, 96 / 255.f};
 constexpr int32_t kCertain = 10'000;
+constexpr int32_t kSoundOfSuccess = 1537, kSoundOfFailure = 1576;
 
 std::string Percent(int32_t probability) { return FormatValue(float(probability) / 100, "#,0.##"); }
 
@@ -112,6 +114,7 @@ void CompGUIPopTreasureUpgradeResult::SetData(const DragonTreasureUpgradeResultD
     treasureIcon->picture = treasure ? JResources::LoadTexture(treasure->icon, Object()) : "";
     ::Show(good_obj, result.isSuccess);
     ::Show(bad_obj, !result.isSuccess);
+    JAudio::Instance()->PlaySFX(result.isSuccess ? kSoundOfSuccess : kSoundOfFailure);
     animator->Play(result.isSuccess ? "Anim_NewyearResult_Good" : "Anim_NewyearResult_Bad");
     applyUiAction();
 }

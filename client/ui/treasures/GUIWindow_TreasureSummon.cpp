@@ -129,6 +129,8 @@ void HuntWindow::RefreshCurrentTab(const VisibleGroups& open) {
         _shownArt = art;
         contentBG->picture = JResources::LoadTexture(art, Object());
         contentFrontImage->picture = row ? JResources::LoadTexture(row->contentFrontImage, Object()) : "";
+        Hide(contentFrontImage);  // so that it drops in anew
+        Show(contentFrontImage);
     }
     ShowTime(tabType == TabType::GroupId_1000 ? nullptr : open.boost);
     const std::string ticket = ResourceManager::GetSprite_AssetIcon(GetTicketAssetId(group));

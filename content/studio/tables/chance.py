@@ -159,11 +159,13 @@ def add_treasure(dragon):
 
 
 def derive_treasures():
-    """The first hunt finds any treasure, the others those of one element. Chances are in hundredths of a percent."""
+    """Only the windows of great dragons have a page for a treasure, so hunts find no others: the first those of all, each
+    further one those of an element. Chances are in hundredths of a percent."""
     for dragon in DRAGONS:
         add_treasure(dragon)
+    great = [dragon for dragon in DRAGONS if dragon.grade in ("Legendary", "Chronicle")]
     for tab, element in enumerate([None, *ELEMENTS.values()]):
-        group, found = 1000 * (tab + 1), [dragon for dragon in DRAGONS if not element or dragon.element == element.id]
+        group, found = 1000 * (tab + 1), [dragon for dragon in great if not element or dragon.element == element.id]
         look = element.id.lower() if element else "all"
         add("TreasureSummon", GroupId=group, TabIndex=tab,
             ContentTitle=f"Str_UI_TreasureSummon_ContentTitle_{element.id if element else 0}",

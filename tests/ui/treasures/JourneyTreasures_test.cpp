@@ -18,6 +18,7 @@ protected:
     void GoHunting() {
         Tap("menuButton");
         Do("advance 0.6");
+        Picture("menu");
         Tap("treasureSummonButton");
         Do("advance 1");
     }
@@ -58,6 +59,25 @@ TEST_F(JourneyTreasures, FindsTreasuresAndReadsTheirChances) {
     Do("wait ok");
     Do("advance 1");
     Picture("found");
+}
+
+TEST_F(JourneyTreasures, FollowsAMarkedMapAndSpendsHisTrinkets) {
+    Order("give 10040 200");
+    LogInAgain();
+    GoHunting();
+    Tap("tab[3]");
+    Do("advance 1");
+    Picture("marked");
+    Tap("btnOne");
+    AwaitLink();
+    Do("wait ok\nadvance 1");
+    Picture("one");
+    EXPECT_EQ(Kept().Count("Asset_TreasureSummonTicket_1"), 11);
+    Tap("ok");
+    Do("advance 0.5");
+    Tap("btnShop");
+    Do("advance 0.6");
+    Picture("stall");
 }
 
 TEST_F(JourneyTreasures, PolishesATreasureWhoseSkillJoinsTheFight) {

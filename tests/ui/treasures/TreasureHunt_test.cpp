@@ -31,7 +31,7 @@ TEST_F(HuntOdds, AHundredThousandFindsAgreeWithThePrintedChances) {
         }
     });
     const auto printed = CompGUIPopTreasureSummonRate::BuildEntries(kGroup);
-    EXPECT_EQ(printed.size(), 49);
+    EXPECT_EQ(printed.size(), 17);
     for (const auto& entry : printed) {
         const std::string name =
             entry.evolutionSet ? std::string(entry.evolutionSet->evolutionSetId) : std::to_string(entry.itemTable->id);
