@@ -15,6 +15,12 @@ void Journey::EnterBattle() {
     AwaitStage();
 }
 
+void Journey::DeclineReview() {
+    Do("wait cancleBtn\nclick cancleBtn\nclick cancleBtn");
+    AwaitLink();
+    Do("advance 1");
+}
+
 void Journey::Tap(std::string_view path) { Do("click " + std::string(path)); }
 
 void Journey::DragOnto(const Component& dragged, const Component& other) {

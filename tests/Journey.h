@@ -13,6 +13,9 @@ protected:
     /// Logs in, and plays on until he stands in the main battle.
     void EnterBattle();
 
+    /// Who has done well is asked for a review.
+    void DeclineReview();
+
     void Tap(std::string_view path);
     /// For what stands on the battlefield: the finger holds it by its middle.
     void DragOnto(const Component& dragged, const Component& other);

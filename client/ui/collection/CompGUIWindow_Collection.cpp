@@ -1,16 +1,21 @@
 #include "client/ui/collection/CompGUIWindow_Collection.h"
 
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/Services/ResourceManager.h"
 #include "client/battle/field/CompBattleGoodPartySpawn.h"
 #include "client/data/player/actions/Actions_Player.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
+#include "client/data/tables/dragons/SubTable_CharacterSkin.h"
+#include "client/game/kit/JShow3DPrefab.h"
 #include "client/game/main/JAction.h"
 #include "client/game/settings/UserSettings.h"
-#include "client/ui/dragon/CompGUIEvolutionSet.h"
+#include "client/ui/dragon/CompGUIWindow_DragonDetailNew.h"
 #include "client/ui/dragon/ListSelectors.h"
+#include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/hud/CompGUIHUD.h"
+#include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/framework/widgets/CompGUITabGroup.h"
 #include "engine/values/StableSort.h"
 
@@ -22,6 +27,12 @@ namespace {
 using Collection = CompGUIWindow_Collection;
 
 const SubPlayerData_Character& Dragons() { return MyPlayerData().Get<SubPlayerData_Character>(); }
+
+/// The look that a dragon is born with bears the name of its line.
+bool IsOwned(const SubTableItem_CharacterSkin& look) {
+    const DataEvolutionSet* line = Dragons().Get_DataEvolutionSet(look.skinId);
+    return line && line->isHave;
+}
 
 void RefreshRedDots() {
     ActionItem_Noti_Refresh refresh;
@@ -53,7 +64,7 @@ void Collection::OnEnable() {
 }
 
 void Collection::Enter(bool) {
-    Hide(evolutionCollectionPop, skinCollectionPop, collectionAllEffectPop);
+    Hide(collectionAllEffectPop);
     characterCollectionfilterType = UserSettings::characterCollectionFilterType.Value();
     skinCollectionfilterType = UserSettings::skinCollectionFilterType.Value();
     CompGUIHUD::Instance()->TabGroup()->Select_Tab(int32_t(TabGroupType::CharacterCollection), false);
@@ -93,11 +104,72 @@ void Collection::OpenTab() {
 
 void Collection::Refresh() {
     RefreshRedDots();
+    tabGroupType == TabGroupType::CharacterCollection ? ShowDragons() : ShowLooks();
+}
+
+// What it shows
+
+void Collection::ShowDragons() {
+    const auto all = Dragons().Get_DataCharacter_List(CharacterType::Uncommon);
+    countText->text = Format("{0}/{1}", {std::ranges::count(all, true, &DataEvolutionSet::isHave), all.size()});
     std::vector<std::string> lines = CharacterCollectionToFilter(characterCollectionfilterType);
     CharacterCollectionToAlign(lines, characterCollectionAlignDropType);
+    if (!lines.empty()) ShowDragon(lines.front());
     Fill(evolutionElementGroup, std::move(lines), [](CompGUIEvolutionSet& card, const std::string& id) {
         card.Set(*Dragons().Get_DataEvolutionSet(id), "", true);
     });
+}
+
+void Collection::ShowLooks() {
+    std::vector<const SubTableItem_CharacterSkin*> looks;
+    for (const auto& look : Tables().Get<SubTable_CharacterSkin>()) looks.push_back(&look);
+    const auto isOwned = [](const SubTableItem_CharacterSkin* look) { return IsOwned(*look); };
+    countText->text = Format("{0}/{1}", {std::ranges::count_if(looks, isOwned), looks.size()});
+    if (skinCollectionfilterType != SkinCollectionFilterType::All) {
+        const bool areWanted = skinCollectionfilterType == SkinCollectionFilterType::Active;
+        std::erase_if(looks, [&](const auto* look) { return isOwned(look) != areWanted; });
+    }
+    if (!looks.empty()) ShowLook(*looks.front());
+    Fill(skinElementGroup, std::move(looks),
+         [](CompGUICollectionCharItem& card, const SubTableItem_CharacterSkin* look) {
+             card.Set(*look, IsOwned(*look));
+         });
+}
+
+void Collection::ShowDragon(std::string_view lineId) {
+    const DataEvolutionSet* line = Dragons().Get_DataEvolutionSet(lineId);
+    const SubTableItem_Character& row = line->Get_BestDataCharacter()->CharSubTableItem();
+    const SubTableItem_CharacterSkin* look = line->SkinSubTableItem();
+    _lineId = lineId;
+    titleText->text = row.CharacterName();
+    descriptionText->text = look ? Text(look->strId_Description) : "";
+    land->picture = ResourceManager::GetSprite_AttributeBg(row.mainAttributeId);
+    landState->Apply(row.mainAttributeId);
+    Show(detailButton);
+    ShowModel(row.HighModelResourcePath(), line->isHave);
+}
+
+void Collection::ShowLook(const SubTableItem_CharacterSkin& look) {
+    titleText->text = Text(look.strId_Name);
+    descriptionText->text = Text(look.strId_Description);
+    Hide(detailButton);
+    ShowModel(Format("UI_{0}_Prefab", {look.prefabName}), IsOwned(look));
+}
+
+/// Whom he has yet to meet is only a shadow.
+void Collection::ShowModel(std::string_view path, bool isOwned) {
+    model->mainPrefabPath = path;
+    model->Init();
+    model->SetColor(isOwned ? Color() : CompGUICollectionCharItem::kShadow);
+}
+
+void Collection::OnClickDetail() {
+    const auto windows = CompGUIWindowManager::Instance();
+    const auto detail = windows->Get_Window<CompGUIWindow_DragonDetailNew>(WindowId::DragonBookDetail);
+    const DataEvolutionSet* line = Dragons().Get_DataEvolutionSet(_lineId);
+    if (!detail || !line) return;
+    detail->Init({.experienceHistoryWindowId = windows->CurrentWindowId()}, line->Get_BestDataCharacter()->characterId);
+    windows->Change_Window(WindowId::DragonBookDetail);
 }
 
 // Order and filter
@@ -122,6 +194,7 @@ void Collection::CharacterCollectionToAlign(std::vector<std::string>& lines, Cha
         StableSort(lines, [](const std::string& id) { return Dragons().Get_DataEvolutionSet(id)->evolution; });
     }
     if (type == NameDesc || type == StarDesc) std::ranges::reverse(lines);
+    StableSort(lines, [](const std::string& id) { return !Dragons().Get_DataEvolutionSet(id)->isHave; });
 }
 
 void Collection::OnAlign(int32_t type) {
@@ -151,8 +224,7 @@ void Collection::OnAllEffectButtonClicked() {
 }
 
 bool Collection::OnClosePopButtonClicked() {
-    const std::array panels{evolutionCollectionPop, skinCollectionPop,
-                            Ref<GameObject>(collectionAllEffectPop->Object()),
+    const std::array panels{Ref<GameObject>(collectionAllEffectPop->Object()),
                             Ref<GameObject>(compGUIPopCollectionFilter->Object())};
     const auto open = std::ranges::find_if(panels, [](const Ref<GameObject>& panel) { return panel->IsActive(); });
     if (open == panels.end()) return false;

@@ -1,13 +1,22 @@
 #include "client/ui/collection/SkinCollections.h"
 
 #include "client/DOduradira/Services/JTouchInput.h"
+#include "client/DOduradira/Services/ResourceManager.h"
+#include "client/data/tables/dragons/SubTable_CharacterSkin.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 
+COMPONENT(CompGUICollectionCharItem);
 COMPONENT(CompGUIPopDetailSkinCollection);
 COMPONENT(CompGUIPopSkinCollectionDetail);
 
 using Skins = CompGUIPopDetailSkinCollection;
+
+void CompGUICollectionCharItem::Set(const SubTableItem_CharacterSkin& look, bool isOwned) {
+    skin = &look;
+    charThumbnailImage->picture = ResourceManager::Get_Sprite(look.iconSpriteName);
+    charThumbnailImage->color = isOwned ? Color() : kShadow;
+}
 
 void Skins::OnEnable() { JTouchInput::Instance()->Add_OnBackButtonClickedEvent({this, &Skins::OnBackButtonClicked}); }
 

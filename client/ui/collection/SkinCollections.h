@@ -1,12 +1,33 @@
 #pragma once
 
 #include "engine/Component.h"
+#include "engine/layout/LayoutRole.h"
+#include "engine/math/Color.h"
 
 class CompElementGroup;
 class CompGUIStateGroup;
+class Image;
 class Label;
+struct SubTableItem_CharacterSkin;
 
-// The outfits of dragons. There are none to wear yet, so these are frames that close.
+// The looks of dragons. There are none to change into yet, so all but the first are frames that close.
+
+/// One look, as a tile.
+class CompGUICollectionCharItem : public Component, public HasLayoutRole {
+public:
+    static constexpr Color kShadow{0.2f, 0.16f, 0.3f};  // of one that the player hasn't met
+
+    const SubTableItem_CharacterSkin* skin = nullptr;  // of the tables that are loaded
+
+    void Set(const SubTableItem_CharacterSkin& look, bool isOwned);
+
+    LayoutRole RoleInLayout() const override { return LayoutRole::Tile; }
+
+private:
+    Ref<Image> charThumbnailImage;
+
+    FIELDS(CompGUICollectionCharItem, charThumbnailImage);
+};
 
 /// Those of one line.
 class CompGUIPopDetailSkinCollection : public Component {

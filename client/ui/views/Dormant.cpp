@@ -81,7 +81,6 @@ DORMANT(CompGUIPop_Detail_Weapon, Component);
 DORMANT(CompGUIPop_Detail_CharacterSkin, Component);
 DORMANT(CompGUIPopSkinCollection, Component);
 DORMANT(CompCollectionHoldEffectItem, Component);
-DORMANT(CompGUICollectionCharItem, Component);
 DORMANT(CompGUICollectionInsideCharItem, Component);
 DORMANT(CompGUICollectionItem, Component);
 DORMANT(CompGUIWindow_GetHalidom, Component);

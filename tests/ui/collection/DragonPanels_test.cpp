@@ -144,6 +144,11 @@ TEST_F(DragonPanels, TheCollectionKeepsItsFilter) {
     Tap("filterPanel/elementGroup/template[2]");
     EXPECT_EQ(UserSettings::characterCollectionFilterType.Value(), CharacterCollectionFilterType::UnActive);
     Do("back");
+    Tap("tabGroup/compTabButtonGroup/tab[1]");
+    Do("advance 0.3");
+    Tap("skinElementGroup/itemPrototype[3]");
+    Do("advance 0.3");
+    Picture("collection-looks");
     Tap("all");
     Do("advance 0.3");
     Picture("collection-all");

@@ -106,6 +106,24 @@ TEST_F(JourneyDragons, HealsADragonAndLendsAnother) {
     EXPECT_NE(Kept().profile.helperDragonId, kDragon);
 }
 
+TEST_F(JourneyDragons, LeafsThroughTheAlbumAndLooksAtAStranger) {
+    DeclineReview();
+    Tap("menuButton");
+    Do("advance 0.6");
+    Tap("collectionButton");
+    Do("advance 0.6");
+    Picture("journey-album");
+    Tap("evolutionElementGroup/itemPrototype[14]");
+    Do("advance 0.3");
+    Picture("journey-stranger");
+    Tap("detailButton");
+    Do("advance 1");
+    Picture("journey-page-of-a-stranger");
+    Do("back");
+    Do("advance 0.6");
+    EXPECT_TRUE(IsShown("evolutionElementGroup"));
+}
+
 /// To the summoning circle, with gems.
 class JourneySummons : public JourneyDragons {
 protected:

@@ -8,11 +8,7 @@ protected:
     JourneyTreasures() : Journey("treasures") {
         Order("stage 30\ngive 10037 40\ngive 10038 12\ngive 10039 500\ngive 30032 1\ngive 80032 1");
         EnterBattle();
-        Do("wait cancleBtn");  // who has got a legend is asked for a review
-        Tap("cancleBtn");
-        Tap("cancleBtn");
-        AwaitLink();
-        Do("advance 1");
+        DeclineReview();
     }
 
     void GoHunting() {
