@@ -1,5 +1,6 @@
+#include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
-#include "client/data/player/dragons/DataEvolutionSet.h"
+#include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "client/data/tables/goods/AssetSubTableItem.h"
 #include "tests/Journey.h"
@@ -88,8 +89,9 @@ TEST_F(JourneyDragons, HealsADragonAndLendsAnother) {
     OpenDragon();
     EXPECT_FALSE(IsShown("recoveryRoot"));
     Order("attack");
+    StepUntil(
+        [] { return MyPlayerData().Get<SubPlayerData_Character>().Get_DataEvolutionSet(kDragon)->IsDeathState(); });
     AwaitLink();
-    Do("advance 1");
     Tap("leftBtn");
     Tap("rightBtn");
     Do("advance 8");  // the news of the attack lies over the dragon
