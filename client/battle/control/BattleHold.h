@@ -32,18 +32,3 @@ private:
     std::string _label;
     uint32_t _what;
 };
-
-/// Lets the battle below a screen stand still as long as it lives. No wait for game time ends meanwhile.
-class BattlePause {
-public:
-    BattlePause() : _battle(CompBattleController::Instance()) {
-        if (_battle) _battle->PauseGame(true);
-    }
-    BattlePause(const BattlePause&) = delete;
-    ~BattlePause() {
-        if (_battle) _battle->PauseGame(false);
-    }
-
-private:
-    Ref<CompBattleController> _battle;
-};

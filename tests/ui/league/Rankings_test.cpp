@@ -1,11 +1,14 @@
 #include "client/data/tables/battles/SubTable_RankRange.h"
 #include "client/data/tables/battles/SubTable_RankingPVPLeague.h"
+#include "client/ui/battle/CompGUIRankChange.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/league/ClearInfoResults.h"
 #include "client/ui/league/CompGUIPop_LeaderBoard.h"
 #include "client/ui/league/CompGUIPop_RankingReward_Receive.h"
+#include "client/ui/league/CompGUIUserRankPages.h"
 #include "client/ui/league/CompGUIViewRankRangeRow.h"
 #include "client/ui/league/ScoreResults.h"
+#include "client/ui/social/SmallPopupItems.h"
 #include "tests/ScreenTest.h"
 
 namespace {
@@ -125,6 +128,53 @@ TEST_F(Rankings, LightALampForThreeStepsOfAJourney) {
     result->Refresh();
     EXPECT_TRUE(IsShown("template[1]/lit"));
     EXPECT_TRUE(IsShown("template[2]/dark"));
+}
+
+TEST_F(Rankings, TurnTheirPagesAsFarAsTheyGo) {
+    const auto pages = Build<CompGUIUserRankPages>(R"(
+  totalRankingOpenStateGroup = none
+  myRankRoot = none
+  myRankItem = none
+  size = 700 700
+  nextPageButton
+    at = 600 0 60 60
+  userRankViewGroup : Stack
+    template : StageLine hidden)");
+    pages->Set(Board(25).rankingList);
+    pages->Refresh();
+    for (const auto& [page, first] : {std::pair{"2", "#11"}, {"3", "#21"}, {"3", "#21"}}) {
+        Tap("nextPageButton");
+        EXPECT_EQ(TextOf("currentPageNumText"), page);
+        EXPECT_EQ(TextOf("template[0]/rankText"), first);
+    }
+    EXPECT_FALSE(IsShown("template[5]"));
+    pages->Set(Board(3).rankingList);  // fewer than the page that is shown
+    pages->Refresh();
+    Step();
+    EXPECT_TRUE(IsShown("template[2]"));
+}
+
+TEST_F(Rankings, SayWhomThePlayerHasOvertaken) {
+    const auto banner = Build<CompGUIRankChange>();
+    banner->Show({.nick = kHostileName}, 0, 3);
+    Advance(1.5);
+    SavePicture("rank-change");
+    EXPECT_EQ(TextOf("beforeRankText"), "-");
+    EXPECT_EQ(TextOf("afterRankText"), "3RD");
+    banner->Show({}, 22, 21);
+    Advance(2);
+    EXPECT_EQ(TextOf("afterRankText"), "21TH");
+    Advance(1.5);
+    EXPECT_FALSE(banner->Object().IsActive());
+}
+
+TEST_F(Rankings, AskWhetherAWorldShallBeginAndBeginItInTime) {
+    int started = 0;
+    CompGUIJPopWindowItem_WorldSelectConfirm::Create("Campaign", {}, {JPop::Instance(), [&] { ++started; }}, 3);
+    Advance(1);
+    SavePicture("world-confirm");
+    Advance(3);
+    EXPECT_EQ(started, 1);
 }
 
 }  // namespace

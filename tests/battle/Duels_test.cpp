@@ -1,0 +1,98 @@
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/Pop/JPop.h"
+#include "client/DOduradira/Services/JResources.h"
+#include "client/battle/actors/Ally.h"
+#include "client/battle/actors/CompActor.h"
+#include "client/battle/duels/CompBattleController_FriendlyPVP.h"
+#include "client/battle/duels/CompBattleController_PVP.h"
+#include "client/data/player/battles/SubPlayerData_FriendlyPVP.h"
+#include "client/data/player/battles/SubPlayerData_RankingPVP.h"
+#include "client/game/main/CompGameMain.h"
+#include "client/net/commands/RankingCommands.h"
+#include "tests/Journey.h"
+
+namespace {
+
+using Side = AllyFlagsType;
+
+/// Matches that count for nothing, against a rival of the tables.
+struct JourneyDuels : Journey {
+    JourneyDuels() : Journey("duels", NewPlayer::Rich) {
+        EnterBattle();
+        Do("wait JPopReview\nadvance 0.5\nclick cancleBtn\nadvance 0.8\nclick cancleBtn\nwait no JPopReview\nadvance "
+           "0.5");
+        decks = *Ask<PacketEnum::RankingPVPNetDeck>({.targetUid = 900'060, .isFriendMatch = true});
+        decks.targetNetDeck->userBasic->nickname = "<size=90>Wren";
+    }
+
+    void BeginFriendMatch() {
+        ChangePlayerData().Get<SubPlayerData_RankingPVP>().Begin(*decks.playerNetDeck, *decks.targetNetDeck, {});
+        CompGameMain::Instance()->Change_Mode(ModeId::FriendPVP, {.woridId = "FriendPVP"});
+        StepUntil([] { return Duel() && Duel()->State() == CompBattleController_PVP::StateType::InBattle; });
+    }
+    static Ref<CompBattleController_PVP> Duel() {
+        return CompBattleController::Instance().As<CompBattleController_PVP>();
+    }
+    static const Party& Team(Side side) {
+        return *CompBattleController::Instance()->Get_Ally(side)->party_List.front();
+    }
+
+    ResRankingPVPDeck decks;
+};
+
+TEST_F(JourneyDuels, TheWeakerTeamIsLiftedAndATieGoesToThePlayer) {
+    BeginFriendMatch();
+    Picture("friend");
+    double strength[2] = {};
+    for (const auto& member : Team(Side::Good).partyMember_List) strength[0] += member->maxHp;
+    for (const auto& member : Team(Side::Evil).partyMember_List) strength[1] += member->maxHp;
+    EXPECT_LT(std::max(strength[0], strength[1]) / std::min(strength[0], strength[1]), 4);
+
+    for (const Side side : {Side::Good, Side::Evil}) {
+        for (const auto& member : Team(side).partyMember_List) member->hp = member->maxHp / 2;
+    }
+    Duel()->stageElapsedTime = Duel()->stageTimeLimit;
+    StepUntil([] { return !Duel()->IsPlaying(); });
+    EXPECT_EQ(Duel()->stageFailType, StageFailType::None);
+    Do("wait within 10 goOn\nadvance 2.6");
+    Picture("friend_result");
+    Do("click goOn");
+    StepUntil([] { return !Duel() && CompBattleController::IsStagePlaying(); });
+}
+
+TEST_F(JourneyDuels, ATeamThatIsMissingLeadsBack) {
+    ChangePlayerData().Get<SubPlayerData_RankingPVP>().Begin(*decks.playerNetDeck, {}, {});
+    CompGameMain::Instance()->Change_Mode(ModeId::FriendPVP, {.woridId = "FriendPVP"});
+    StepUntil([] { return CompGameMain::Instance()->modeId == ModeId::FriendPVP; });
+    StepUntil([] { return !Duel() && CompBattleController::IsStagePlaying(); });
+}
+
+TEST_F(JourneyDuels, APracticeGoesOnWithTheNextTeamAndIsNoted) {
+    auto& practice = ChangePlayerData().Get<SubPlayerData_FriendlyPVP>();
+    practice.opponentNetDataPVPDeck = decks.targetNetDeck;
+    CompGameMain::Instance()->StartRoutine([]() -> Routine {
+        co_await JResources::Instance()->UnloadScene();
+        co_await JResources::Instance()->LoadScene("Scene_FriendlyPVP");
+    });
+    const auto practiceMode = [] { return CompBattleController::Instance().As<CompBattleController_FriendlyPVP>(); };
+    StepUntil([&] { return bool(practiceMode()); });
+    const auto battle = practiceMode();
+    battle->_teamPresetId_List = {"RankingPVP", "Campaign"};
+    battle->Init("Campaign");
+    StepUntil([&] { return battle->IsPlaying(); });
+    Do("advance 3");
+    battle->Kill_Ally(Side::Good);
+    StepUntil([&] { return battle->RoundNum() == 2; });
+    Do("advance 2");
+    Picture("practice");
+    EXPECT_TRUE(battle->IsPlaying());
+    Do("advance 3");
+    battle->Kill_Ally(Side::Evil);
+    Do("wait within 10 goOn\nadvance 1");
+    Picture("practice_result");
+    EXPECT_TRUE(practice.dataBattleRecord_List.back().isWin);
+    Do("click goOn");
+    StepUntil([&] { return !practiceMode() && CompBattleController::IsStagePlaying(); });
+}
+
+}  // namespace
