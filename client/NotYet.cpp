@@ -15,25 +15,13 @@
 #include "client/ui/shop/CompGUIPop_LimitShop.h"
 #include "client/ui/shop/CompGUIWindow_RelayShop.h"
 #include "client/ui/shop/PopJumpingPackage.h"
-#include "client/ui/social/ChatController.h"
 #include "client/ui/social/CompGUIWindow_Clan.h"
 #include "client/ui/social/FacebookService.h"
 #include "client/ui/social/FriendPop.h"
-#include "client/ui/social/PopPlayerCard.h"
 
 // The settings
 
 void CompGUISetting::HideSupportTab() {}
-
-// The chat
-
-Ref<ChatController> ChatController::Instance() { return {}; }
-void ChatController::SetRang(std::string_view) {}
-void ChatController::Join(int32_t, bool) {}
-void ChatController::JoinClanCh() {}
-void ChatController::HideChatPop() {}
-void ChatController::SendNotiMessage(Network::Socket::NotiType, std::string) {}
-void ChatController::SetWhisperData(int32_t, const std::vector<std::string>&) {}
 
 // The social network
 
@@ -59,4 +47,3 @@ void CompGUIPop_LimitShop::OnFestival() {}
 void CompGUIPop_LimitShop::OnWeekly() {}
 void CompGUIPopSpecialProduct::Show(const DataShopItem&, int64_t, int32_t, int32_t, TimeSpan, int32_t, Callback<>) {}
 void PopJumpingPackage::Show(const DataShopItem&, int64_t, int32_t, TimeSpan, int32_t, Callback<>) {}
-void PopPlayerCard::Show(const InitData&) {}

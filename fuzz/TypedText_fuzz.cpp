@@ -1,6 +1,6 @@
 #include <cstdlib>
 
-#include "client/ui/social/ChatGuard.h"
+#include "client/ui/chat/ChatGuard.h"
 #include "client/ui/social/RichTextConvert.h"
 #include "engine/values/Unicode.h"
 #include "fuzz/Fuzz.h"

@@ -5,6 +5,7 @@
 #include "localserver/Orders.h"
 #include "localserver/host/GameServer.h"
 #include "localserver/host/PushServer.h"
+#include "localserver/host/WordServices.h"
 #include "localserver/realm/Realm.h"
 
 std::string LocalServerSettings::MadeDownloads() { return Content::InProject("build/made/download"); }
@@ -19,6 +20,7 @@ LocalServer::LocalServer(const LocalServerSettings& settings)
     _realm->onPush = [this](int64_t uid, std::string packet, double delaySeconds) {
         Post([this, uid, packet = std::move(packet)] { _push->Tell(uid, packet); }, delaySeconds);
     };
+    Post([this] { _push->later = [this](auto work, double seconds) { Post(std::move(work), seconds); }; });
 }
 
 LocalServer::~LocalServer() = default;
@@ -32,6 +34,10 @@ std::vector<HttpHost::Route> LocalServer::Routes() {
         {Post, "/complete_ive_campaign", [](Request) { return HttpHost::Answer{.body = "{}"}; }},
         {Post, GameServer::kPrefix, [this](Request request) { return Serve(request); }},
         {Get, PushServer::kPrefix, [this](Request request) { return _push->Open(request); }},
+        {Post, "/language/translate/v2", [this](Request request) { return WordServices{*_realm}.Translate(request); }},
+        {Post, "/gateway.php",
+         [this](Request request) { return WordServices{*_realm}.BundleInfo(request, Address()); }},
+        {Get, "/bannedwords", [this](Request) { return WordServices{*_realm}.WordFile(); }},
         {Post, "/orders", [this](Request request) { return Obey(request.body); }},
     };
 }

@@ -66,6 +66,8 @@ void DOduradiraConfig::OnChangedGameSpeed() { UserSettings::SetGameSpeed(1); }
 void DOduradiraConfig::OnLoad() {
     FillInLocalServer(s3Url);
     FillInLocalServer(campaignUrl);
+    FillInLocalServer(translationUrl);
+    FillInLocalServer(wordFilterUrl);
     for (ServerList& server : serverItemList) {
         FillInLocalServer(server.url);
         FillInLocalServer(server.socketUrl);

@@ -65,6 +65,8 @@ public:
     std::vector<ServerList> serverItemList;  // the first of the connect type counts
     std::string s3Url;                       // of the connect configuration and the downloads
     std::string campaignUrl;                 // of the host that counts installations
+    std::string translationUrl;              // of the service that translates the chat
+    std::string wordFilterUrl;               // of the publisher's gateway, which has the banned words
     std::string clientVersion;
 
     // The connect configuration overwrites these three.
@@ -86,9 +88,9 @@ public:
 private:
     void OnLoad() override;
 
-    FIELDS(DOduradiraConfig, overrideCountryCodeOnEditor, serverItemList, s3Url, campaignUrl, connectType, cdnNum, isQA,
-           clientVersion, googlePlayLeaderboardId, appleId, enableAD, adxAndroid_AppId, admobAndroid_AppId,
-           admobAndroid_RewardedVideo_AdUnitId, adxIOS_AppId, admobIOS_AppId, admobIOS_RewardedVideo_AdUnitId,
-           enableADXInspection, adxTest_admobAndroid_RewardedVideo_AdUnitId, adxTest_admobIOS_RewardedVideo_AdUnitId,
-           emailAddress, homePageInfo_List);
+    FIELDS(DOduradiraConfig, overrideCountryCodeOnEditor, serverItemList, s3Url, campaignUrl, translationUrl,
+           wordFilterUrl, connectType, cdnNum, isQA, clientVersion, googlePlayLeaderboardId, appleId, enableAD,
+           adxAndroid_AppId, admobAndroid_AppId, admobAndroid_RewardedVideo_AdUnitId, adxIOS_AppId, admobIOS_AppId,
+           admobIOS_RewardedVideo_AdUnitId, enableADXInspection, adxTest_admobAndroid_RewardedVideo_AdUnitId,
+           adxTest_admobIOS_RewardedVideo_AdUnitId, emailAddress, homePageInfo_List);
 };

@@ -43,6 +43,28 @@ void AddEdge(Font::Mask& mask, float edge) {
     }
 }
 
+struct Part {
+    uint32_t first, end;
+};
+
+/// What a pixel of a small picture stands for in a large one.
+Part PartOf(int32_t pixel, int32_t pixels, uint32_t length) {
+    const uint32_t first = uint32_t(pixel) * length / uint32_t(pixels);
+    return {first, std::max(uint32_t(pixel + 1) * length / uint32_t(pixels), first + 1)};
+}
+
+Pixel MeanOf(const FT_Bitmap& painted, Part columns, Part rows) {
+    std::array<uint32_t, 4> sums{};
+    for (uint32_t row = rows.first; row < rows.end; ++row) {
+        const uint8_t* bytes = painted.buffer + ptrdiff_t(row) * painted.pitch;
+        for (uint32_t i = 4 * columns.first; i < 4 * columns.end; ++i) sums[i % 4] += bytes[i];
+    }
+    const uint32_t count = (rows.end - rows.first) * (columns.end - columns.first);
+    Pixel mean = 0;
+    for (size_t channel = 0; channel < 4; ++channel) mean |= Pixel(sums[channel] / count) << 8 * channel;
+    return mean;
+}
+
 /// The Thai font lays a tone mark into the vowel sign above its letter, where it can't be read: it belongs on top.
 void StackThaiMarks(std::vector<Font::Glyph>& glyphs) {
     constexpr float kGap = 0.04f;
@@ -67,6 +89,9 @@ struct Font::Handles {
     FT_Face face = nullptr;
     float sizeOfFace = 0;
 
+    /// Its glyphs are pictures of one size, in colours.
+    bool IsPainted() const { return !FT_IS_SCALABLE(face) && FT_HAS_COLOR(face) && face->num_fixed_sizes > 0; }
+
     ~Handles() {
         FT_Done_FreeType(library);
         hb_buffer_destroy(buffer);
@@ -86,7 +111,7 @@ std::unique_ptr<Font> Font::Open(std::string_view systemPath, int32_t index) {
     const auto* bytes = reinterpret_cast<const FT_Byte*>(hb_blob_get_data(handles->file, &length));
     if (hasGlyphs && FT_Init_FreeType(&handles->library) == 0 &&
         FT_New_Memory_Face(handles->library, bytes, length, index, &handles->face) == 0 &&
-        FT_IS_SCALABLE(handles->face)) {
+        (FT_IS_SCALABLE(handles->face) || handles->IsPainted())) {
         return std::unique_ptr<Font>(new Font(std::move(handles)));
     }
     Log::Warning(fmt::format("[Text] The font {} is {}.", systemPath, length > 0 ? "broken" : "missing"));
@@ -144,9 +169,36 @@ Rect Font::InkOf(uint32_t glyph) const {
             -float(ink.height) * _perUnit};
 }
 
+/// A painted sign, made smaller.
+Font::Mask Font::Shrink(uint32_t glyph, MaskLook look) {
+    const FT_Face face = _handles->face;
+    if (FT_Select_Size(face, 0) != 0 || FT_Load_Glyph(face, glyph, FT_LOAD_COLOR) != 0) return {};
+    const FT_Bitmap& painted = face->glyph->bitmap;
+    if (painted.pixel_mode != FT_PIXEL_MODE_BGRA || painted.width == 0) return {};
+    const float scale = look.size * 64 / float(face->available_sizes[0].y_ppem);
+    const auto scaled = [scale](auto length) { return Round(float(length) * scale); };
+    const float edge = look.edge > 0 ? std::min(look.edge, kWidestEdge) : 0;
+    const int32_t width = std::max(scaled(painted.width), 1), height = std::max(scaled(painted.rows), 1),
+                  margin = Ceil(edge);
+    Mask mask{Box{-margin, -margin, width + margin, height + margin}.Moved(scaled(face->glyph->bitmap_left),
+                                                                           -scaled(face->glyph->bitmap_top))};
+    mask.letter.resize(size_t(mask.box.Area()));
+    mask.colors.resize(mask.letter.size());
+    for (int32_t y = 0; y < height; ++y) {
+        for (int32_t x = 0; x < width; ++x) {
+            const auto at = size_t((y + margin) * mask.box.Width() + x + margin);
+            mask.colors[at] = MeanOf(painted, PartOf(x, width, painted.width), PartOf(y, height, painted.rows));
+            mask.letter[at] = uint8_t(mask.colors[at] >> 24);
+        }
+    }
+    if (edge > 0) AddEdge(mask, edge);
+    return mask;
+}
+
 Font::Mask Font::Rasterise(uint32_t glyph, MaskLook look) {
     const FT_Face face = _handles->face;
     if (!(look.size >= 1 && look.size <= kLargestSize)) return {};
+    if (_handles->IsPainted()) return Shrink(glyph, look);
     if (look.size != _handles->sizeOfFace && FT_Set_Char_Size(face, 0, Round(look.size * 64), 72, 72) != 0) return {};
     _handles->sizeOfFace = look.size;
     // Light hinting moves nothing sideways, so a word is as wide as it was measured.

@@ -3,6 +3,7 @@
 #include <memory>
 #include <vector>
 
+#include "engine/draw/Bitmap.h"
 #include "engine/draw/Box.h"
 #include "engine/draw/Memo.h"
 #include "engine/math/Rect.h"
@@ -29,6 +30,7 @@ public:
     struct Mask {
         Box box;                            // from the glyph's origin
         std::vector<uint8_t> letter, edge;  // how much of each pixel they cover; the edge includes the letter
+        std::vector<Pixel> colors;          // of a sign that has its own
         bool isMade = false;
     };
 
@@ -48,6 +50,7 @@ private:
     explicit Font(std::unique_ptr<Handles> handles);
     Rect InkOf(uint32_t glyph) const;
     Mask Rasterise(uint32_t glyph, MaskLook look);
+    Mask Shrink(uint32_t glyph, MaskLook look);
 
     std::unique_ptr<Handles> _handles;
     float _perUnit, _capitalHeight = 0.7f;

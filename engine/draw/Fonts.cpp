@@ -8,7 +8,7 @@
 
 namespace detail {
 
-enum class Fonts::Id : uint8_t { Quicksand, NotoSans, CherryBomb, Nanum, Jua, Han, Kufi, LoopedThai, Symbols };
+enum class Fonts::Id : uint8_t { Quicksand, NotoSans, CherryBomb, Nanum, Jua, Han, Kufi, LoopedThai, Symbols, Emoji };
 
 namespace {
 
@@ -24,6 +24,7 @@ constexpr std::string_view kPaths[] = {
     "/usr/share/fonts/truetype/noto/NotoKufiArabic-Bold.ttf",
     "/usr/share/fonts/truetype/noto/NotoLoopedThai-Bold.ttf",
     "/usr/share/fonts/truetype/noto/NotoSansSymbols2-Regular.ttf",
+    "/usr/share/fonts/truetype/noto/NotoColorEmoji.ttf",
 };
 
 /// Where every chain goes on, letter by letter. Jua claims letters that it doesn't draw.
@@ -152,6 +153,9 @@ Font* Fonts::FirstWith(std::span<const Id> chain, std::span<const char32_t> lett
 }
 
 Font* Fonts::ForLetter(char32_t letter, Font* ofRun, Face face) {
+    if (letter >= 0x2000 && u_hasBinaryProperty(UChar32(letter), UCHAR_EMOJI_PRESENTATION)) {
+        if (Font* painted = Get(Emoji); painted && painted->Has(letter)) return painted;
+    }
     const UScriptCode script = ScriptOf(letter);
     const bool isFalseClaim = script != USCRIPT_HANGUL && _fonts[size_t(Jua)] && ofRun == _fonts[size_t(Jua)]->get();
     if (ofRun && !isFalseClaim && ofRun->Has(letter)) return ofRun;

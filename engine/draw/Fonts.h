@@ -29,7 +29,7 @@ private:
     Font* FirstWith(std::span<const Id> chain, std::span<const char32_t> letters);
     Font* ForLetter(char32_t letter, Font* ofRun, Face face);
 
-    std::array<std::optional<std::unique_ptr<Font>>, 9> _fonts;
+    std::array<std::optional<std::unique_ptr<Font>>, 10> _fonts;
     uint32_t _revision = 0;
     int32_t _hanIndex = 0;
 };

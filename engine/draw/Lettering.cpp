@@ -42,7 +42,7 @@ Pixel Scaled(Pixel pixel, uint32_t factor) {
     return half(pixel) | half(pixel >> 8) << 8;
 }
 
-/// Calls `put` with each pixel of the bitmap that one layer of a stamp covers, and by how much.
+/// Calls `put` with each pixel of the bitmap that one layer of a stamp covers, by how much, and its own colour, if any.
 template <class Put>
 void Press(Bitmap& bitmap, Box ink, const Stamp& stamp, std::vector<uint8_t> Font::Mask::* layer, Put put) {
     const Font::Mask& mask = stamp.font->MaskOf(stamp.glyph, stamp.look);
@@ -50,9 +50,10 @@ void Press(Bitmap& bitmap, Box ink, const Stamp& stamp, std::vector<uint8_t> Fon
     if (seen.IsEmpty()) return;
     for (int32_t y = seen.top; y < seen.bottom; ++y) {
         const uint8_t* covers = (mask.*layer).data() + (y - place.top) * place.Width() + (seen.left - place.left);
+        const Pixel* colors = mask.colors.empty() ? nullptr : &mask.colors[size_t(covers - (mask.*layer).data())];
         Pixel* pixels = bitmap.Row(y) + seen.left;
         for (int32_t x = 0, width = seen.Width(); x < width; ++x) {
-            if (covers[x] > 0) put(pixels[x], covers[x]);
+            if (covers[x] > 0) put(pixels[x], covers[x], colors ? colors + x : nullptr);
         }
     }
 }
@@ -62,13 +63,14 @@ void Render(Bitmap& bitmap, const Stamps& stamps, Rgba edgeColor) {
     for (const Stamp& stamp : stamps.all) {
         if (stamp.look.edge == 0) break;
         const Pixel ink = PixelOf(edgeColor * Rgba{.a = stamp.color.a});
-        Press(bitmap, stamps.ink, stamp, &Font::Mask::edge,
-              [ink](Pixel& pixel, uint8_t cover) { pixel = std::max(pixel, cover == 255 ? ink : Scaled(ink, cover)); });
+        Press(bitmap, stamps.ink, stamp, &Font::Mask::edge, [ink](Pixel& pixel, uint8_t cover, const Pixel*) {
+            pixel = std::max(pixel, cover == 255 ? ink : Scaled(ink, cover));
+        });
     }
     for (const Stamp& stamp : stamps.all) {
         const Pixel color = PixelOf(stamp.color);
-        Press(bitmap, stamps.ink, stamp, &Font::Mask::letter, [color](Pixel& pixel, uint8_t cover) {
-            const Pixel above = cover == 255 ? color : Scaled(color, cover);
+        Press(bitmap, stamps.ink, stamp, &Font::Mask::letter, [color](Pixel& pixel, uint8_t cover, const Pixel* own) {
+            const Pixel above = own ? *own : cover == 255 ? color : Scaled(color, cover);
             pixel = above >= 0xff000000 ? above : above + Scaled(pixel, 255 - (above >> 24));
         });
     }

@@ -4,6 +4,7 @@
 
 #include "client/net/JsonInText.h"
 #include "localserver/people/ChatLogs.h"
+#include "localserver/people/Chatter.h"
 #include "localserver/realm/Realm.h"
 
 using namespace Network::Socket;
@@ -11,6 +12,8 @@ using namespace Network::Socket;
 namespace {
 
 constexpr int32_t kUnavailable = 503;
+constexpr double kSecondsToAnswer = 1.5;
+constexpr int64_t kPingsToTalk = 2;  // from one idle word to the next
 
 void Dismiss(HttpHost::Socket& socket, int64_t uid) {
     socket.onText = nullptr;
@@ -72,7 +75,7 @@ void PushServer::Send(int64_t uid, std::string json) {
 
 void PushServer::Hear(int64_t uid, std::string_view frame) {
     switch (ReadJsonInText<BasePacket>(frame).cmd) {
-        case PacketCmd::Ping: return Send(uid, ToJson(BasePacket{PacketCmd::Ping, uid}));
+        case PacketCmd::Ping: Send(uid, ToJson(BasePacket{PacketCmd::Ping, uid})); return LetRivalsTalk(uid);
         case PacketCmd::ChatJoin: return Join(From<Chat>(uid, frame));
         case PacketCmd::ChatLeave: return Leave(From<Chat>(uid, frame));
         case PacketCmd::ChatSend:
@@ -102,18 +105,49 @@ void PushServer::Leave(const Chat& request) {
 }
 
 void PushServer::Say(ChatMessage line) {
-    if (line.notiType == NotiType::Message) return;  // which clients show as the server's own word, with its markup
+    if (line.cmd == PacketCmd::ChatSend && !_links.at(line.uid).channels.contains(line.ch)) return;
+    std::optional<ChatMessage> answer;
+    const bool isAllowed = _realm.Change([&] {
+        if (!SignLine(_realm, line)) return false;
+        answer = AnswerOfRival(_realm, line, ++_turnsOfRivals);
+        return true;
+    });
+    if (!isAllowed) return;
+    Spread(line);
+    if (answer && later) later([this, said = *answer] { Spread(said); }, kSecondsToAnswer);
+}
+
+/// To those who are to hear it, now and at their next login.
+void PushServer::Spread(const ChatMessage& said) {
+    ChatMessage line = said;
     line.ts = _realm.Now().UnixMilliseconds();
     const std::string json = ToJson(line);
-    if (line.cmd == PacketCmd::Whisper && _realm.Find(line.targetUid)) {
+    if (line.cmd == PacketCmd::Whisper) {
+        if (!_realm.Find(line.targetUid)) return;
         _realm.Change(line.targetUid, [&](Account& target) { KeepWhisper(target, json); });
-        Send(line.targetUid, json);
-    } else if (line.cmd == PacketCmd::ChatSend && _links.at(line.uid).channels.contains(line.ch)) {
-        KeepLine(_realm, line.ch, json);
-        for (const auto& [uid, link] : _links) {
-            if (link.channels.contains(line.ch)) Send(uid, json);
-        }
+        return Send(line.targetUid, json);
     }
+    KeepLine(_realm, line.ch, json);
+    for (const auto& [uid, link] : _links) {
+        if (link.channels.contains(line.ch)) Send(uid, json);
+    }
+}
+
+/// In one of the player's channels after the other, but not among the members of a clan.
+void PushServer::LetRivalsTalk(int64_t uid) {
+    if (!later || ++_turnsOfRivals % kPingsToTalk != 0) return;
+    std::vector<std::string> channels;
+    for (const std::string& name : _links.at(uid).channels) {
+        if (name.size() < ClanChannel(0).size()) channels.push_back(name);
+    }
+    if (channels.empty()) return;
+    const std::string& channel = channels[size_t(_turnsOfRivals / kPingsToTalk) % channels.size()];
+    std::optional<ChatMessage> line;
+    _realm.Change([&] {
+        line = TalkOfRival(_realm, channel, _turnsOfRivals);
+        return false;
+    });
+    if (line) Spread(*line);
 }
 
 void PushServer::Tell(int64_t uid, std::string packet) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <map>
 #include <set>
 
@@ -23,6 +24,9 @@ public:
     /// News of any kind, as JSON. Without a link it is lost. Who was expelled leaves his clan's channel too.
     void Tell(int64_t uid, std::string packet);
 
+    /// Runs it on this thread after so many seconds. Without it no rival speaks.
+    std::function<void(std::function<void()> work, double seconds)> later;
+
     // For any thread.
 
     /// Of the attempts to open a link. Each kind but Delay and Drop turns it away.
@@ -42,9 +46,12 @@ private:
     void Join(const Network::Socket::Chat& request);
     void Leave(const Network::Socket::Chat& request);
     void Say(Network::Socket::ChatMessage line);
+    void Spread(const Network::Socket::ChatMessage& line);
+    void LetRivalsTalk(int64_t uid);
     void Send(int64_t uid, std::string json);
 
     Realm& _realm;
     std::map<int64_t, Link> _links;  // by uid
     uint64_t _lastSerial = 0;
+    int64_t _turnsOfRivals = 0;
 };

@@ -55,7 +55,12 @@ protected:
 
     PushOnline() {
         QuickStart();
-        Note<PacketCmd::Connect>("opened");
+        server->Post([this] { server->GetPush().later = nullptr; });  // no rival has a say here
+        const auto opened = [this] {
+            _isChatJoining = true;
+            _notes.push_back("opened");
+        };
+        Channel().RegisterHandler<PacketCmd::Connect>({this, opened});
         Note<PacketCmd::None>("ended");
         Note<PacketCmd::Error>("error");
         Note<PacketCmd::PlunderAttack>("attack");
@@ -63,7 +68,9 @@ protected:
         Note<PacketCmd::ChatLeave>("left");
         Note<PacketCmd::ClanJoin>("admitted");
         Note<PacketCmd::ClanKick>("expelled");
-        const auto joined = [this](const ResJoin& answer) { _notes.push_back(answer.op + " " + answer.chName); };
+        const auto joined = [this](const ResJoin& answer) {
+            if (!std::exchange(_isChatJoining, false)) _notes.push_back(answer.op + " " + answer.chName);
+        };
         const auto said = [this](const ChatMessage& line) { _notes.push_back(line.ch + " " + line.text); };
         Channel().RegisterHandler<PacketCmd::ChatJoin>({this, joined});
         Channel().RegisterHandler<PacketCmd::ChatSend>({this, said});
@@ -102,6 +109,7 @@ private:
     }
 
     Notes _notes;
+    bool _isChatJoining = false;  // the client's chat joins a channel first whenever the link opens
 };
 
 TEST_F(PushOnline, TheChannelOutlivesEachFaultOfAFrame) {
@@ -139,6 +147,9 @@ TEST_F(PushOnline, ItBacksOffFromAServerThatTurnsItAwayOrIsGone) {
 
 TEST_F(PushOnline, PongsKeepALinkAndOneThatHangsIsReplaced) {
     Open();
+    Time::SetSpeed(1);
+    world.Step(1.1);
+    EXPECT_EQ(Await(1), Notes{"join ch_ko_1"});
     for (int ping = 0; ping < 6; ++ping) {
         Time::SetSpeed(1);
         world.Step(JGameServerSocket::PING_INTERVAL);

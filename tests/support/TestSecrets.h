@@ -12,4 +12,7 @@ inline constexpr std::string_view kTestSecrets = R"(
     storagePhase=123
     orlixCertKey=only.for.test
     hmacKey=onlyfortest
+    translationKey=only-for-test
+    translationDevelopmentKey=only-for-development
+    wordFileKey=0123456789012345
 )";

@@ -14,9 +14,9 @@
 #include "client/ui/battle/CompBattleUIMenu.h"
 #include "client/ui/battle/CompDamageMeter.h"
 #include "client/ui/battle/CompGUIStageResult.h"
+#include "client/ui/chat/ChatController.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/Screen.h"
-#include "client/ui/social/ChatController.h"
 #include "engine/device/Clock.h"
 
 namespace {

@@ -16,9 +16,9 @@
 #include "client/ui/battle/CompBattleSlotItem.h"
 #include "client/ui/battle/CompGUIPop_MergeResult.h"
 #include "client/ui/battle/CompGUISlotResult.h"
+#include "client/ui/chat/ChatController.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
-#include "client/ui/social/ChatController.h"
 #include "engine/formats/Json.h"
 
 // The golden machine: free spins for great dragons, whose grade tosses of a coin may raise.

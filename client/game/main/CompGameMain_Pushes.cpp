@@ -8,9 +8,9 @@
 #include "client/net/commands/ClanCommands.h"
 #include "client/net/commands/PlunderCommands.h"
 #include "client/net/push/JGameServerSocket.h"
+#include "client/ui/chat/ChatController.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/Screen.h"
-#include "client/ui/social/ChatController.h"
 
 using Network::Socket::ClanEvent;
 using Network::Socket::Plunder;

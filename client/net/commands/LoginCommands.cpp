@@ -22,7 +22,7 @@
 #include "client/game/settings/UserSettings.h"
 #include "client/platform/publisher/JLocalNotification.h"
 #include "client/platform/publisher/JMarketPlatform.h"
-#include "client/ui/social/ChatController.h"
+#include "client/ui/chat/ChatController.h"
 #include "engine/device/Clock.h"
 #include "engine/values/Numbers.h"
 

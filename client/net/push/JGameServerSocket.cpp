@@ -9,7 +9,7 @@
 #include "client/DOduradira/Text.h"
 #include "client/DOduradira/Util/Scene/QVCommon.h"
 #include "client/data/player/PlayerData.h"
-#include "client/ui/social/ChatController.h"
+#include "client/ui/chat/ChatController.h"
 #include "engine/device/Application.h"
 #include "engine/device/Device.h"
 #include "engine/device/Stopwatch.h"

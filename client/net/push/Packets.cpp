@@ -23,16 +23,20 @@ std::string TextOf(const NotiMessageSpawnDragonTry& summon) {
 std::string TextOf(const NotiMessageSpawnDragonResult& summon) {
     const auto* sets = FindTable<SubTable_EvolutionSet>();
     const auto* row = sets && !summon.result.empty() ? sets->Get_Item(summon.result.front().evoSetId) : nullptr;
-    const std::string nick = TextUtil::WithoutTags(summon.nick);
-    switch (row ? row->rarityId : RarityId::None) {
-        case RarityId::Rare: return Text(StringId::Str_SYSTEMMsg_GetDragonGetInfo_0, nick);
-        case RarityId::Epic: return Text(StringId::Str_SYSTEMMsg_GetDragonGetInfo_1, nick);
-        case RarityId::Legendary: return Text(StringId::Str_SYSTEMMsg_GetDragonGetInfo_2, nick);
-        default: return {};
-    }
+    const std::string_view notice = SummonStringOf(row ? row->rarityId : RarityId::None);
+    return notice.empty() ? "" : Text(notice, TextUtil::WithoutTags(summon.nick));
 }
 
 }  // namespace
+
+std::string_view SummonStringOf(RarityId rarity) {
+    switch (rarity) {
+        case RarityId::Rare: return StringId::Str_SYSTEMMsg_GetDragonGetInfo_0;
+        case RarityId::Epic: return StringId::Str_SYSTEMMsg_GetDragonGetInfo_1;
+        case RarityId::Legendary: return StringId::Str_SYSTEMMsg_GetDragonGetInfo_2;
+        default: return {};
+    }
+}
 
 void ChatMessage::OnRead() {
     for (std::string* written : {&text, &nick, &clanName}) *written = TextUtil::WithoutTags(*written);

@@ -7,6 +7,7 @@
 
 #include "client/net/records/DragonInfo.h"
 
+enum class RarityId;
 enum class PacketCmd : int32_t {
 #define PACKET(name, number, Record) name = number,
 #include "client/net/push/Packets.def"
@@ -105,6 +106,9 @@ struct NotiMessageSpawnDragonResult : ChatMessage::ISystemParam {
     std::vector<DragonGachaResult> result;
     FIELDS(NotiMessageSpawnDragonResult, nick, value, result);
 };
+
+/// Of the notice that tells of a summon by its best dragon; empty for a rarity that is not announced.
+std::string_view SummonStringOf(RarityId rarity);
 
 /// The opponent of a hammer duel.
 struct ResTamerBattleJoin : BasePacket {

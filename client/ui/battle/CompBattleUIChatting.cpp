@@ -2,9 +2,9 @@
 
 #include "client/DOduradira/Text.h"
 #include "client/battle/control/BattleListener.h"
+#include "client/ui/chat/ChatController.h"
+#include "client/ui/chat/MessageData.h"
 #include "client/ui/framework/Show.h"
-#include "client/ui/social/ChatController.h"
-#include "client/ui/social/MessageData.h"
 #include "engine/Widgets.h"
 
 namespace {

@@ -180,7 +180,7 @@ TEST_F(PushChannelTest, PingsAndGivesUpASilentServerAtTheSecondMiss) {
     Hear();
     Pass(99);
     EXPECT_TRUE(Channel().IsOpen());
-    EXPECT_EQ(Link().sent, std::vector<std::string>(6, R"({"cmd":102,"uid":1})"));
+    EXPECT_EQ(std::ranges::count(Link().sent, R"({"cmd":102,"uid":1})"), 6);
 
     Pass(1);
     EXPECT_EQ(Link().State(), WebSocketState::Closed);

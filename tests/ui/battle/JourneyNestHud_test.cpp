@@ -2,7 +2,7 @@
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/ui/battle/CompBattleUIGetDragon.h"
 #include "client/ui/battle/CompGUIPop_ChapterChange.h"
-#include "client/ui/social/MessageData.h"
+#include "client/ui/chat/MessageData.h"
 #include "tests/Journey.h"
 
 namespace {

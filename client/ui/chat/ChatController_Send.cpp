@@ -1,0 +1,131 @@
+// What may be said, and how it is sent.
+
+#include "client/DOduradira/DOduradiraConfig.h"
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/Services/JTimer.h"
+#include "client/data/player/account/SubPlayerData_GameInfo.h"
+#include "client/data/tables/Table.h"
+#include "client/net/push/JGameServerSocket.h"
+#include "client/ui/chat/ChatController.h"
+#include "client/ui/framework/Screen.h"
+#include "client/ui/social/BadWordFilter.h"
+#include "client/ui/social/RichTextConvert.h"
+#include "engine/device/Clock.h"
+#include "engine/device/Outside.h"
+#include "engine/device/Secrets.h"
+#include "engine/values/Regex.h"
+#include "engine/values/Strings.h"
+
+namespace {
+
+constexpr size_t kMostBytesSaid = 150;
+
+/// Seconds between two messages. What the table doesn't say is one.
+int32_t CooldownOf(ChatTab tab) {
+    const auto seconds =
+        Tables().TryGet_ConfigLongFloat(tab == ChatTab::Local ? "LocalChattingCoolDown" : "GlobalChattingCoolDown");
+    return static_cast<int32_t>(seconds.value_or(1));
+}
+
+std::string FaultOfName(std::string_view name) {
+    static const Regex kWhiteSpace(R"(\s)");
+    if (name.empty()) return Text(StringId::Str_Profile_EnterSpaces);
+    return kWhiteSpace.IsMatch(name) ? Text(StringId::Str_Profile_SpacingIsNot) : "";
+}
+
+std::string FaultOfText(std::string_view text, bool isName, int32_t minLen, int32_t maxLen) {
+    static const Regex kSign(R"([^\p{L}\p{M}\p{Nd}\s])");
+    if (isName) {
+        if (std::string fault = FaultOfName(text); !fault.empty()) return fault;
+    }
+    if (std::cmp_less(text.size(), minLen) || std::cmp_greater(text.size(), maxLen))
+        return Text(StringId::Str_Profile_LimitByte, maxLen);
+    if (isName && kSign.IsMatch(text)) return Text(StringId::Str_ToastMsg_CannotSpecialCharacter);
+    const BadWordFilter& filter = BadWordFilter::Instance();
+    if (filter.ContainsBadWord(text)) return Text(StringId::Str_Profile_ForbiddenWords1, text);
+    if (filter.ContainsHiddenBadWord(text)) return Text(StringId::Str_Profile_ForbiddenWords2);
+    return RichTextConvert::IsCleanMessage(text) ? "" : Text(StringId::Str_ToastMsg_CannotSpecialCharacter);
+}
+
+}  // namespace
+
+const std::string& ChatController::AppKey() {
+    return Outside<Secrets>().Get(DOduradiraConfig::isEditor() ? "translationDevelopmentKey" : "translationKey");
+}
+
+bool ChatController::CheckBadWord(std::string_view content, bool isName, int32_t minLen, int32_t maxLen) {
+    std::string fault = FaultOfText(content, isName, minLen, maxLen);
+    if (fault.empty()) return true;
+    Toast(std::move(fault));
+    return false;
+}
+
+std::string ChatController::FaultOf(const std::string& message, PacketCmd cmd, const Side& side) {
+    const TimeSpan blocked =
+        DateTime::FromUnixMilliseconds(MyPlayerData().chatBlockedAt) - JTimer::Instance()->Get_UTCNow();
+    if (blocked > TimeSpan())
+        return Text(StringId::Str_ToastMsgChat_ChatBlocked, (Clock::LocalNow() + blocked).ToString("yyyy-MM-dd HH:mm"));
+    const double wait = side.nextAllowedSendAt - Time::Unscaled();
+    if (cmd != PacketCmd::Whisper && wait > 0) return Text(StringId::Str_Chat_LimitTime, float(wait));
+    if (message.size() > kMostBytesSaid) return Text(StringId::Str_Chat_LimitByte);
+    if (ChatGuard::ContainsUrl(message)) return Text(StringId::Str_Chat_CantSendUrl);
+    return side.guard.IsDuplicate(message, int32_t(message.size())) ? Text(StringId::Str_Chat_LimitSameMsg) : "";
+}
+
+void ChatController::SendChatMessage(std::string_view typed, PacketCmd cmd, int64_t targetUid) {
+    const std::string message(typed);
+    Side& side = SideOf(ChannelType);
+    if (std::string fault = FaultOf(message, cmd, side); !fault.empty()) return Toast(std::move(fault));
+    const BadWordFilter& filter = BadWordFilter::Instance();
+    const std::string masked = filter.MaskBadWords(message, '*');
+    if (filter.ContainsHiddenBadWord(masked)) return Toast(Text(StringId::Str_Profile_ForbiddenWords2));
+
+    ChatMessage packet = Signed(cmd, ChannelType);
+    packet.text = RichTextConvert::RemoveRichTextTags(masked, true);
+    packet.targetUid = targetUid;
+    const std::string said = packet.text;
+    if (IsBlank(said)) return;  // it was nothing but tags
+    if (!Send(std::move(packet))) return Toast(Text(StringId::Str_Chat_RequireConnect));
+    if (cmd == PacketCmd::Whisper) return Toast(Text(StringId::Str_Chat_SuccessSend));
+    BeginCooldown(ChannelType);
+    side.guard.MarkSent(said, int32_t(message.size()));
+}
+
+void ChatController::SendNotiMessage(NotiType nType, std::string notiparams) {
+    const ChatTab tab = MyPlayerData().createdCountry == "KR" ? ChatTab::Local : ChatTab::Global;
+    ChatMessage packet = Signed(PacketCmd::ChatSend, tab);
+    packet.notiType = nType;
+    packet.notiparams = std::move(notiparams);
+    if (!Send(std::move(packet))) return;  // the player has not asked for it
+    BeginCooldown(tab);
+    SideOf(tab).guard.MarkSent("", 0);
+}
+
+ChatController::ChatMessage ChatController::Signed(PacketCmd cmd, ChatTab tab) const {
+    const PlayerData& player = MyPlayerData();
+    const Profile& profile = player.profile;
+    const auto& progress = player.Get<SubPlayerData_GameInfo>();
+    ChatMessage message;
+    message.cmd = cmd;
+    message.ch = GetChannelName(tab);
+    message.nick = profile.nick;
+    message.rank = progress.GetRanking();
+    message.starRoad = progress.TotalStarGauge();
+    message.country = profile.country;
+    message.profileUrl = profile.profileUrl;
+    message.currFrameId = profile.currFrameId;
+    message.currProfileId = profile.currProfileId;
+    message.clanName = profile.clanInfo ? profile.clanInfo->name : "";
+    return message;
+}
+
+/// False when nobody would hear it.
+bool ChatController::Send(ChatMessage message) const {
+    const Ref<JGameServerSocket> socket = JGameServer::IsNull() ? nullptr : JGameServer::Instance()->socket;
+    const bool hasNoChannel = message.cmd == PacketCmd::ChatSend && ExtractNumberInt(message.ch) == 0;
+    if (!socket || !socket->IsOpen() || hasNoChannel) return false;
+    socket->SendPacket(std::move(message));
+    return true;
+}
+
+void ChatController::BeginCooldown(ChatTab tab) { SideOf(tab).nextAllowedSendAt = Time::Unscaled() + CooldownOf(tab); }

@@ -1,0 +1,185 @@
+#include "client/ui/chat/ChatPop.h"
+
+#include "client/DOduradira/DOduradiraConfig.h"
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/data/player/PlayerData.h"
+#include "client/net/commands/ClanCommands.h"
+#include "client/platform/publisher/JMarketPlatform.h"
+#include "client/ui/chat/ChatController.h"
+#include "client/ui/chat/PopBlockedlist.h"
+#include "client/ui/chat/PopChannelChange.h"
+#include "client/ui/chat/VirtualizedChat.h"
+#include "client/ui/framework/Parts.h"
+#include "client/ui/framework/widgets/CompGUITabGroup.h"
+#include "engine/values/Strings.h"
+
+COMPONENT(ChatPop);
+
+namespace {
+
+constexpr int32_t kMostBytesTyped = 150;
+
+bool IsInClan() { return MyPlayerData().profile.clanId > 0; }
+bool IsFromKorea() { return MyPlayerData().createdCountry == "KR"; }
+
+}  // namespace
+
+bool ChatPop::TryParseChannel(std::string_view text, int32_t& ch) {
+    int64_t number = 0;
+    const bool isNumber = ParseValue(Trim(text), number);
+    ch = isNumber ? int32_t(std::clamp<int64_t>(number, CHANNEL_MIN, CHANNEL_MAX)) : CHANNEL_MIN;
+    return isNumber;
+}
+
+// Its life
+
+void ChatPop::OnAwake() {
+    CompGUIPop::OnAwake();
+    messageInputField->lines = Lines::One;
+    // They stand on their tabs, which the strip makes itself.
+    PutOnTab(ClanLockObj, TabType::Clan);
+    PutOnTab(whisperNotiObj, TabType::Whisper);
+    messageInputField->onSubmit.Add(this, &ChatPop::OnClickSend);
+    messageInputField->onEnd.Add(this, &ChatPop::OnEndEditMobile);
+}
+
+void ChatPop::OnEnable() {
+    CompGUIPop::OnEnable();
+    ChatController::Instance()->chatPop = this;
+    const TabType home = IsFromKorea() ? TabType::Local : TabType::Global;
+    const TabType wanted = tabType == TabType::None || (tabType == TabType::Clan && !IsInClan()) ? home : tabType;
+    tabType = TabType::None;
+    tabGroup->Select_Tab(int32_t(wanted));
+    Show(tabGroup->Get_TabButton(int32_t(TabType::Local)), IsFromKorea());
+    JPop::Instance()->ShowInputKeyBoardPop(messageInputField, kMostBytesTyped);
+}
+
+void ChatPop::OnDisable() {
+    CompGUIPop::OnDisable();
+    if (const Ref<ChatController> controller = ChatController::Instance(); controller && controller->chatPop == this)
+        controller->chatPop = nullptr;
+    if (!JPop::IsNull()) JPop::Instance()->CloseInputKeyBoardPop();
+}
+
+// Tabs
+
+void ChatPop::PutOnTab(const Ref<GameObject>& mark, TabType tab) const {
+    if (mark) mark->SetParent(tabGroup->Get_TabButton(int32_t(tab))->Object());
+}
+
+void ChatPop::OnSelectTab(int32_t index) {
+    const Ref<ChatController> controller = ChatController::Instance();
+    const auto chosen = TabType(index);
+    LockClanTab();
+    ShowWhisperCount();
+    if (chosen == tabType) return;
+    tabType = controller->ChannelType = chosen;
+    const bool isWhisper = chosen == TabType::Whisper;
+    Show(manners, !isWhisper);
+    // Showing one lays it out, and hiding the other spares it the wrong lines.
+    Hide(chat, whisper);
+    Show(isWhisper ? whisper : chat);
+    Show(inputGroup, !isWhisper);
+    ShowInput();
+    Show(whisperEmpty, isWhisper && controller->data().empty());
+    ApplyChannelLabel();
+    if (isWhisper) StartRoutine(ReadWhisper());
+}
+
+void ChatPop::ShowInput() {
+    const bool mayWrite = CheckLoginState();
+    Show(chatUnLockGroup, mayWrite);
+    Show(chatLockGroup, !mayWrite);
+}
+
+void ChatPop::OnClickLinkAccount() { JMarketPlatform::Instance()->OrlixConnectGoogle({this, &ChatPop::ShowInput}); }
+
+/// Choosing one tab lets all others be touched again.
+void ChatPop::LockClanTab() {
+    Show(ClanLockObj, !IsInClan());
+    if (!IsInClan()) tabGroup->Get_TabButton(int32_t(TabType::Clan))->SetButtonLock(true);
+}
+
+void ChatPop::ShowWhisperCount() {
+    const int32_t unread = ChatController::Instance()->whisperCnt;
+    Show(whisperNotiObj, unread > 0 && tabGroup->TabIndex() != int32_t(TabType::Whisper));
+    Write(whisperCnt, FormatValue(unread));
+}
+
+void ChatPop::ApplyChannelLabel() {
+    const Ref<ChatController> controller = ChatController::Instance();
+    const auto& clan = MyPlayerData().profile.clanInfo;
+    if (tabType == TabType::Clan && clan) Write(currChnnelName, clan->name);
+    if (tabType == TabType::Global) Write(currChnnelName, Format("CH {0}", {controller->GlobalCh()}));
+    if (tabType == TabType::Local)
+        Write(currChnnelName, Format("CH {0} {1}", {controller->Rang(), controller->LocalCh()}));
+}
+
+/// Guests can't be held to what they say.
+bool ChatPop::CheckLoginState() {
+    return DOduradiraConfig::isEditor() || JMarketPlatform::IsGoogleLogIned() || JMarketPlatform::IsGameCenterLogIned();
+}
+
+// News
+
+void ChatPop::SetMessage(TabType chatMessageType) {
+    if (chatMessageType != tabType || !chat) return;
+    chat->AddMessage(ChatController::Instance()->isMine);
+    ApplyChannelLabel();
+}
+
+void ChatPop::SetWhisperMessage() {
+    if (tabType == TabType::Whisper) {
+        Hide(whisperEmpty);
+        if (whisper) whisper->AddMessage(true);
+    }
+    ShowWhisperCount();
+}
+
+void ChatPop::CompleteChangeCnnnel(int32_t ch) {
+    const int32_t shown = ClampChannel(ch);
+    const std::string& language = ChatController::Instance()->Rang();
+    Write(currChnnelName,
+          tabType == TabType::Global ? Format("CH {0}", {shown}) : Format("CH {0} {1}", {language, shown}));
+    JPop::Instance()->ClosePopup(JPopupEnum::PopChannelChange);
+}
+
+Routine ChatPop::ReadWhisper() {
+    if (co_await Ask<PacketEnum::ReadWhisper>()) ChatController::Instance()->whisperCnt = 0;
+}
+
+// What the player does
+
+void ChatPop::OnClickSend() {
+    const std::string typed(Trim(messageInputField->text));
+    if (typed.empty()) return;
+    ChatController::Instance()->SendChatMessage(typed, PacketCmd::ChatSend, 0);
+    messageInputField->Set("");
+}
+
+/// The keyboard of a telephone ends what it has written, and so sends it.
+void ChatPop::OnEndEditMobile(bool isCancelled) {
+    if (!isCancelled) OnClickSend();
+}
+
+void ChatPop::OnClickMessage(Ref<GameObject> panel) { Hide(std::exchange(_preMessageObj, panel)); }
+
+void ChatPop::RefreshChatVisible() {
+    if (const auto& shown = tabType == TabType::Whisper ? whisper : chat) shown->RefreshVisible();
+}
+
+void ChatPop::OnClickChangeChnnelPop() {
+    if (tabType == TabType::Clan || JPop::Instance()->IsOpenPopup(JPopupEnum::PopChannelChange)) return;
+    if (const auto pop = ShowPopup<PopChannelChange>()) pop->Set(tabType);
+}
+
+/// The button closes the list, too.
+Routine ChatPop::OnClickBlockList() {
+    if (JPop::Instance()->IsOpenPopup(JPopupEnum::PopBlockedlist))
+        co_return JPop::Instance()->ClosePopup(JPopupEnum::PopBlockedlist);
+    if (std::exchange(_isAskingForBlockList, true)) co_return;
+    const auto answer = co_await Ask<PacketEnum::ChatGetBlockList>();
+    _isAskingForBlockList = false;
+    if (!answer) co_return;
+    if (const auto pop = ShowPopup<PopBlockedlist>()) pop->Init(answer->members);
+}

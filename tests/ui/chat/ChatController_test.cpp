@@ -1,0 +1,180 @@
+#include "client/ui/chat/ChatController.h"
+
+#include "client/ui/chat/GTranslateV2.h"
+#include "tests/support/HeardLog.h"
+#include "tests/ui/chat/ChatTest.h"
+
+namespace {
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+std::string AsHistory(int64_t uid, std::string text) {
+    return ToJson(Network::Socket::ChatMessage{{PacketCmd::ChatSend, uid}, "ch7", std::move(text)});
+}
+
+std::vector<std::string> TextsOf(const ChatController::Lines& lines) {
+    std::vector<std::string> texts;
+    for (const auto& line : lines) texts.push_back(line->content.text);
+    return texts;
+}
+
+struct ChatControllerTest : ChatTest {
+    std::string ToastAfter(std::string_view text, PacketCmd cmd = PacketCmd::ChatSend) {
+        JPop::Instance()->PopMessageRiseClose();
+        Step(2);
+        Chat()->SendChatMessage(text, cmd, kOther);
+        Step(2);
+        return JPop::Instance()->IsPopMessageRiseShow() ? TextOf("message") : "";
+    }
+};
+
+TEST_F(ChatControllerTest, JoinsItsChannelsAndPutsEachHistoryBelowItsNotice) {
+    ChangePlayerData().profile.clanId = 42;
+    ChangePlayerData().profile.chatBlockedList = {13};
+    Chat()->preClanData = {AsHistory(kOther, "newest"), "torn {", AsHistory(13, "blocked"),
+                           AsHistory(kOther, "oldest")};
+    Chat()->JoinClanCh();
+    EXPECT_THAT(TakeSent(), IsEmpty());
+    Advance(1.1);
+    EXPECT_EQ(TakeSent().at(0)["ch"].AsInt(), 100042);
+    EXPECT_EQ(Chat()->ClanCh(), 0);
+    const ResJoin joined{{PacketCmd::ChatJoin}, 100042, "join", "", "ch100042", "", 1'736'899'200'000};
+    Receive(joined);
+    Receive(joined);
+    EXPECT_THAT(TextsOf(LinesOf(ChatTab::Clan)), ElementsAre(HasSubstr("2025-01-15"), "oldest", "newest"));
+    EXPECT_EQ(Chat()->GetChannelName(ChatTab::Clan), "ch100042");
+    EXPECT_EQ(Chat()->GetChannelName(ChatTab::Local), "ch_" + Chat()->Rang() + "_3");
+}
+
+TEST_F(ChatControllerTest, SortsLinesByTheNameOfTheirChannel) {
+    ChangePlayerData().profile.chatBlockedList = {13};
+    const std::pair<std::string, ChatTab> cases[] = {{"ch7", ChatTab::Global},
+                                                     {"ch_ko_3", ChatTab::Local},
+                                                     {"", ChatTab::Local},
+                                                     {"ch100042", ChatTab::Clan},
+                                                     {"ch99999999999999999999", ChatTab::Global}};
+    for (const auto& [channel, tab] : cases) {
+        const size_t before = LinesOf(tab).size();
+        Say(channel, "hidden", 13);
+        Say(channel, "seen");
+        ASSERT_EQ(LinesOf(tab).size(), before + 1) << channel;
+        EXPECT_EQ(LinesOf(tab).back()->content.text, "seen");
+    }
+    Whisper("psst");
+    EXPECT_EQ(Chat()->whisperCnt, 1);
+}
+
+TEST_F(ChatControllerTest, RefusesWhatMayNotBeSaidInItsOrder) {
+    const std::string longest(150, 'a');
+    EXPECT_EQ(ToastAfter(longest), "");
+    EXPECT_EQ(TakeSent().at(0)["text"].AsText(), longest);
+    EXPECT_THAT(ToastAfter("too soon"), HasSubstr("Catch your breath"));
+    Advance(5);
+    const std::pair<std::string, std::string_view> cases[] = {{longest + "a", StringId::Str_Chat_LimitByte},
+                                                              {"see a.b", StringId::Str_Chat_CantSendUrl},
+                                                              {longest, StringId::Str_Chat_LimitSameMsg}};
+    for (const auto& [text, toast] : cases) EXPECT_EQ(ToastAfter(text), Text(toast));
+    ChangePlayerData().chatBlockedAt = device.clock.UtcNow().AddHours(1).UnixMilliseconds();
+    EXPECT_THAT(ToastAfter(longest + "a"), HasSubstr("You cannot chat until 2025-01-15 1"));
+    ChangePlayerData().chatBlockedAt = 0;
+    EXPECT_EQ(ToastAfter("<b></b>"), "");
+    EXPECT_THAT(TakeSent(), IsEmpty());
+}
+
+TEST_F(ChatControllerTest, AWhisperHasNoCooldownAndIsConfirmed) {
+    for (const char* text : {"one", "two"})
+        EXPECT_EQ(ToastAfter(text, PacketCmd::Whisper), Text(StringId::Str_Chat_SuccessSend));
+    const auto sent = TakeSent();
+    ASSERT_EQ(sent.size(), 2);
+    EXPECT_EQ(sent[1]["targetUid"].AsInt64(), kOther);
+}
+
+TEST_F(ChatControllerTest, WhatNobodyCanHearIsNotCountedAsSent) {
+    HeardLog log;
+    Chat()->ChannelType = ChatTab::Clan;
+    EXPECT_EQ(ToastAfter("hello"), Text(StringId::Str_Chat_RequireConnect)) << "in no clan";
+    Chat()->ChannelType = ChatTab::Global;
+    sockets.links.back()->Ended();
+    Step(2);
+    EXPECT_EQ(ToastAfter("hello"), Text(StringId::Str_Chat_RequireConnect));
+    Advance(5);
+    Open();
+    TakeSent();
+    EXPECT_EQ(ToastAfter("hello"), "");
+    EXPECT_EQ(TakeSent().size(), 1);
+}
+
+TEST_F(ChatControllerTest, AReconnectionRejoinsAndLeavesThePlayerOnHisTab) {
+    HeardLog log;
+    ASSERT_TRUE(ShowPopup<ChatPop>());
+    Advance(1);
+    Chat()->ChannelType = ChatTab::Clan;
+    sockets.links.back()->Ended();
+    Advance(5);
+    Open();
+    const auto sent = TakeSent();
+    ASSERT_GE(sent.size(), 2);
+    EXPECT_EQ(sent[0]["ch"].AsInt(), 7);
+    EXPECT_EQ(sent[1]["ch"].AsInt(), 3);
+    EXPECT_EQ(Chat()->ChannelType, ChatTab::Clan);
+}
+
+TEST_F(ChatControllerTest, OnlyTheAnswerToAMoveLeavesTheOldChannel) {
+    Chat()->MoveChannel(12);
+    Receive(ResJoin{{PacketCmd::ChatJoin}, 100042, "join", "", "ch100042"});
+    EXPECT_EQ(TakeSent().size(), 1) << "nothing but the wish";
+    const size_t lines = LinesOf(ChatTab::Global).size();
+    Receive(ResJoin{{PacketCmd::ChatJoin}, 12, "join", "", "ch12"});
+    EXPECT_EQ(TakeSent().at(0)["chName"].AsText(), "ch7");
+    EXPECT_EQ(Chat()->GlobalCh(), 12);
+    EXPECT_EQ(LinesOf(ChatTab::Global).size(), lines + 1);
+
+    Chat()->MoveChannel(13);
+    TakeSent();
+    Receive(ResJoin{{PacketCmd::ChatJoin}, 13, "JOIN_FAIL", "", "", "full"});
+    EXPECT_EQ(TextOf("message"), Text(StringId::Str_ToastMsgChatting_FullChannel));
+    Receive(ResJoin{{PacketCmd::ChatJoin}, 12, "join", "", "ch12"});
+    EXPECT_THAT(TakeSent(), IsEmpty()) << "a rejoin is no move";
+    EXPECT_EQ(Chat()->GlobalCh(), 12);
+}
+
+TEST_F(ChatControllerTest, TranslatesALineAndKeepsItPlain) {
+    DOduradiraConfig::Instance().translationUrl = "http://words.test";
+    server.http.On("/language/translate/v2?key=only-for-test",
+                   R"({"data":{"translations":[{"translatedText":"&lt;b&gt;It&#39;s &amp;lt;fine&lt;/b&gt;"}]}})");
+    Say("ch7", "Na gut");
+    const auto line = LinesOf(ChatTab::Global).back();
+    line->content.isTranslated = true;
+    Chat()->Translate(line);
+    Step(2);
+    EXPECT_EQ(line->content.GetText(), "It's &lt;fine");
+    EXPECT_THAT(server.http.requests.back().body, HasSubstr(R"("source":"","format":"text"})"));
+    EXPECT_THROW(GTranslateV2::ReadAnswer("no json"), std::runtime_error);
+}
+
+TEST(ChatTexts, CountriesHaveOneLanguage) {
+    const std::pair<const char*, const char*> cases[] = {{"KR", "ko"}, {"usa", "en"},  {"BE", "nl"},  {"ETC", "en"},
+                                                         {"", "en"},   {" fr ", "fr"}, {"JPN", "ja"}, {"X", "en"}};
+    for (const auto& [country, language] : cases)
+        EXPECT_EQ(ChatController::LanguageCodeFromCountry(country, "en"), language) << country;
+    EXPECT_EQ(ChatController::LocaleTagFromCountry("BRA", "en"), "pt-BR");
+}
+
+TEST(ChatTexts, HistoryMayBeWrapped) {
+    const std::string plain = R"({"text":"hi"})", once = ToJson(plain), twice = ToJson(once);
+    for (const std::string& entry : {plain, once, twice, "\ufeff " + plain + "\u200b"}) {
+        ChatController::ChatMessage message;
+        EXPECT_TRUE(ChatController::TryToChatMessage(entry, message)) << entry;
+        EXPECT_EQ(message.text, "hi");
+    }
+    EXPECT_EQ(ChatController::NormalizeJsonObjectString(once), plain);
+    for (const char* entry : {"", " ", "[]", "\"", "\"x\"", "null"}) {
+        ChatController::ChatMessage message;
+        EXPECT_FALSE(ChatController::TryToChatMessage(entry, message)) << entry;
+        EXPECT_EQ(ChatController::NormalizeJsonObjectString(entry), "");
+    }
+}
+
+}  // namespace

@@ -1,0 +1,179 @@
+#include "client/DOduradira/DOduradiraConfig.h"
+#include "client/battle/control/CompBattleController_Main.h"
+#include "client/net/push/JGameServerSocket.h"
+#include "client/platform/publisher/sdk/AuthV4.h"
+#include "client/platform/publisher/sdk/Configuration.h"
+#include "client/platform/publisher/sdk/ORLIXEnginePlugin.h"
+#include "client/ui/chat/ChatController.h"
+#include "client/ui/chat/ChatPop.h"
+#include "client/ui/social/PopPlayerCard.h"
+#include "engine/device/Clipboard.h"
+#include "localserver/people/People.h"
+#include "tests/Journey.h"
+
+namespace {
+
+/// A talk with others, among whom some are played by the server.
+struct JourneyChat : Journey {
+    JourneyChat() : Journey("chat") {
+        server->GetRealm().ChangeAll([](Account& account) {
+            account.user.gameInfo.openContents.push_back("Social");
+            account.profile.nick = "Marigold";
+        });
+        EnterBattle();
+        ORLIXEnginePlugin::InitPlugin();
+        Configuration::setOrlixCertificationKey(DOduradiraConfig::OrlixCertKey());
+        AuthV4::setup({});
+        AuthV4::signIn(AuthV4::ProviderType::GUEST, {});
+    }
+
+    static Ref<ChatController> Chat() { return ChatController::Instance(); }
+    static const ChatController::Lines& LinesOf(ChatTab tab) { return Chat()->LinesOf(tab); }
+
+    void OpenChat() {
+        StepUntil([] { return Chat()->GlobalCh() > 0 && Chat()->LocalCh() > 0; });
+        Tap("chatBar");
+        Do("advance 0.6");
+        Tap("linkButton");
+        Do("wait messageInputField");
+    }
+    void ChooseTab(ChatTab tab) {
+        Tap("tab[" + std::to_string(int(tab)) + "]");
+        Do("advance 0.3");
+    }
+    /// And until others have spoken, so many lines in all.
+    void Say(const std::string& text, ChatTab tab, size_t lines) {
+        Do("click messageInputField\ntext " + text);
+        Tap("sendButton");
+        const size_t before = LinesOf(tab).size();
+        StepUntil([&] { return LinesOf(tab).size() >= before + lines; });
+        Do("advance 0.5");
+    }
+    /// Another keeper speaks, as he would from his own device.
+    void Hear(ChatTab tab, std::string text) {
+        Network::Socket::ChatMessage line{{PacketCmd::ChatSend}, Chat()->GetChannelName(tab), std::move(text)};
+        Realm& realm = server->GetRealm();
+        const int64_t uid = MyPlayerData().uid;
+        const size_t before = LinesOf(tab).size();
+        realm.Change([&] {
+            {
+                const auto rival = Everybody(realm).back();
+                line.uid = rival.card.uid;
+                line.nick = rival.card.nick;
+                line.country = rival.card.country;
+                line.currProfileId = rival.card.currProfileId;
+                line.currFrameId = rival.card.currFrameId;
+                line.starRoad = rival.stars;
+                line.ts = realm.Now().UnixMilliseconds();
+                realm.Push(uid, line);
+            }
+            return true;
+        });
+        StepUntil([&] { return LinesOf(tab).size() > before; });
+    }
+};
+
+TEST_F(JourneyChat, AsksEveryoneAndIsAnswered) {
+    StepUntil([] { return Chat()->LocalCh() > 0; });
+    Tap("chatBar");
+    Do("advance 0.6");
+    Picture("guest");
+    Tap("linkButton");
+    Do("wait messageInputField\nadvance 1");
+    Picture("quiet");
+    Say("How do I beat the frog?", ChatTab::Local, 2);
+    EXPECT_FALSE(LinesOf(ChatTab::Local).back()->isMine);
+    ChooseTab(ChatTab::Global);
+    Say("Is anybody awake?", ChatTab::Global, 2);
+    Picture("answered");
+    Tap("closeBtn");
+    Do("advance 0.5");
+    Picture("ticker");
+}
+
+TEST_F(JourneyChat, ReadsEveryScriptAndHasWhatIsForeignTranslated) {
+    OpenChat();
+    Hear(ChatTab::Local, "오늘 드래곤 알이 세 개나 나왔어요! 🥚🥚🥚");
+    Hear(ChatTab::Local, "هل من أحد هنا يحب تنانين الماء؟");
+    Hear(ChatTab::Local, "やっと伝説のドラゴンが来てくれた！✨");
+    ChooseTab(ChatTab::Global);
+    Hear(ChatTab::Global,
+         "Mein Drache hat den Briefkasten gefressen. Er sagt, der war schon offen, und es war nur Werbung darin.");
+    Hear(ChatTab::Global, "오늘 드래곤 알이 세 개나 나왔어요! 🥚🥚🥚");
+    Do("advance 0.5");
+    Picture("scripts");
+    Chat()->SetRang("GB");
+    Tap("leftItemPrefab[1]/bubble/beside/translateBtnObj");
+    StepUntil([] { return LinesOf(ChatTab::Global).back()->content.translateText.has_value(); });
+    Do("advance 0.5");
+    Picture("translated");
+}
+
+TEST_F(JourneyChat, CopiesReportsAndBlocksWhatAnotherSays) {
+    OpenChat();
+    Hear(ChatTab::Local, "Your dragons smell of <b>cabbage</b>!");
+    const int64_t rude = LinesOf(ChatTab::Local).back()->content.uid;
+    Do("advance 0.5");
+    Tap("leftItemPrefab/bubble");
+    Do("advance 1");
+    Picture("panel");
+    Tap("copyButton");
+    EXPECT_EQ(Clipboard::Text(), LinesOf(ChatTab::Local).back()->content.text);
+    Tap("reportButton");
+    Do("advance 0.6");
+    Picture("report");
+    Tap("confirmButton");
+    AwaitLink();
+    Tap("blockButton");
+    Do("advance 0.6");
+    Tap("confirmButton");
+    AwaitLink();
+    EXPECT_EQ(Kept().profile.chatBlockedList, std::vector{rude});
+    Do("advance 2.5");
+    Tap("blockListButton");
+    AwaitLink();
+    Do("advance 0.6");
+    Picture("blocked");
+    Tap("cancelButton");
+    AwaitLink();
+    EXPECT_TRUE(Kept().profile.chatBlockedList.empty());
+}
+
+TEST_F(JourneyChat, MovesToAnotherChannel) {
+    OpenChat();
+    Tap("channelButton");
+    Do("advance 0.6");
+    Tap("btnPlus");
+    Tap("btnPlus");
+    Do("advance 0.5");
+    Picture("channel");
+    Tap("btnConfirm");
+    StepUntil([] { return Chat()->LocalCh() == 3; });
+    Do("advance 0.5\nexpect currChnnelName.text = CH ko 3");
+    Say("Hello, channel three!", ChatTab::Local, 1);
+    Picture("moved");
+}
+
+TEST_F(JourneyChat, LooksAtAPlayersCardAndWhispersToHim) {
+    OpenChat();
+    Hear(ChatTab::Local, "Good morning, everybody!");
+    Do("advance 0.5");
+    Tap("leftItemPrefab/profile");
+    StepUntil([] { return JPop::Instance()->IsOpenPopup<PopPlayerCard>(); });
+    Do("advance 1");
+    Picture("card");
+    Do("click PopPlayerCard/inputObj/messageInputField\ntext Nice dragons!");
+    Tap("PopPlayerCard/inputObj/sendButton");
+    Do("advance 0.3");
+    Tap("PopPlayerCard/closeBtn");
+    StepUntil([] { return Chat()->whisperCnt > 0; });
+    Do("advance 2.5");
+    Picture("unread");
+    ChooseTab(ChatTab::Whisper);
+    AwaitLink();
+    Do("advance 0.5");
+    Picture("whisper");
+    EXPECT_EQ(Kept().chat.unreadWhispers, 0);
+}
+
+}  // namespace
