@@ -93,7 +93,7 @@ void Detail::BackWindow() {
     for (const Ref<GameObject>& panel : {popEvolutionPreview, popDragonStory}) {
         if (panel->IsActive()) return panel->SetActive(false);
     }
-    CompGUIWindow::BackWindow();
+    if (!CloseTreasureDetailPanel()) CompGUIWindow::BackWindow();
 }
 
 void Detail::Refresh(bool isChangeDragon) {
@@ -230,8 +230,9 @@ Ref<CompGUIDragonTreasure> Detail::GetTreasureTabItem() const {
     return nullptr;
 }
 
-void Detail::CloseTreasureDetailPanel() {
-    if (const auto treasure = GetTreasureTabItem()) treasure->CloseDetailPanel();
+bool Detail::CloseTreasureDetailPanel() {
+    const auto treasure = GetTreasureTabItem();
+    return treasure && treasure->CloseDetailPanel();
 }
 
 int32_t Detail::TabOf(DockType dock) const {

@@ -44,7 +44,8 @@ public:
     static bool IsTreasureDockTarget(const DataCharacter* dragon);
     static DockType GetValidDockType(const DataCharacter* dragon, DockType dock);
     Ref<CompGUIDragonTreasure> GetTreasureTabItem() const;
-    void CloseTreasureDetailPanel();
+    /// False when it is closed already.
+    bool CloseTreasureDetailPanel();
 
     void OnAnimationEventEvoSet(std::string_view e);
     void ShowDragonMasteryLevelUp();

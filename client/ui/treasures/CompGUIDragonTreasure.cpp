@@ -39,12 +39,14 @@ void CompGUIDragonTreasure::ShowItem(std::string_view lineId) {
     treasureAmountText->text = FormatValue(MyPlayerData().Get<SubPlayerData_DragonTreasure>().GetCount(itemId), "N0");
 }
 
-void CompGUIDragonTreasure::CloseDetailPanel() {
-    if (treasureDetail) treasureDetail->Close();
+bool CompGUIDragonTreasure::CloseDetailPanel() {
+    const bool isOpen = treasureDetail && treasureDetail->Object().IsActive();
+    if (isOpen) treasureDetail->Close();
+    return isOpen;
 }
 
 void CompGUIDragonTreasure::OnClickTreasureDetail() {
-    if (treasureDetail->Object().IsActive()) return CloseDetailPanel();
+    if (CloseDetailPanel()) return;
     treasureDetail->Set(*dataCharacter);
     Show(treasureDetail);
 }

@@ -12,7 +12,8 @@ class CompGUIDragonTreasure : public CompGUIDragonDetailBasic {
 public:
     DragonDock DockType() const override { return DragonDock::Treasure; }
     void Set() override;
-    void CloseDetailPanel();
+    /// False when it is closed already.
+    bool CloseDetailPanel();
 
     void OnDisable() override { CloseDetailPanel(); }
 

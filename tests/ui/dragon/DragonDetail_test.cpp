@@ -93,6 +93,20 @@ TEST_F(DragonDetail, ShowsItsPages) {
     SavePicture("dragons/preview-young");
 }
 
+TEST_F(DragonDetail, ATreasureThatShinesItsBrightestCanOnlyBeLookedAt) {
+    Line("uncommon_044").treasureLv = 30;
+    Open({"uncommon_044"}, DragonDock::Treasure);
+    SavePicture("treasures/brightest");
+    EXPECT_FALSE(IsShown("polish"));
+    Tap("details");
+    Do("advance 0.3");
+    Tap("treasureGradeListRoot/itemPrototype[0]/skillObj/skillToolTipButton");
+    SavePicture("treasures/tool-tip");
+    Do("back");
+    EXPECT_FALSE(IsShown("treasureGradeListRoot"));
+    EXPECT_TRUE(IsShown("details"));
+}
+
 /// What a held button buys is seen at once, and goes to the server together when the gold or the press ends.
 TEST_F(DragonDetail, SendsTheLevelsOfOnePressTogether) {
     const DataEvolutionSet& line = Line("uncommon_004");
