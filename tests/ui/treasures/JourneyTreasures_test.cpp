@@ -91,8 +91,7 @@ TEST_F(JourneyTreasures, PolishesATreasureWhoseSkillJoinsTheFight) {
     Picture("details-raised");
     EXPECT_EQ(Kept().dragons.At("uncommon_032").treasureLevel, 2);
 
-    Do("back");
-    Do("advance 0.5\nclick deckButton\nadvance 0.6\nclick deckItemList[5]\nadvance 0.3");
+    Do("back\nback\nadvance 0.5\nclick deckButton\nadvance 0.6\nclick deckItemList[5]\nadvance 0.3");
     Do("click list/scrollPoolingSimple/itemPrototype[6]\nclick buttonComfirm");
     AwaitLink();
     Do("advance 0.5\nback\nwait within 60 [JPO]meteor-fire-Legendary-shot\nadvance 0.3");
