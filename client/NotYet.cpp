@@ -11,10 +11,7 @@
 #include "client/net/commands/RankingCommands.h"
 #include "client/net/commands/StatusCommands.h"
 #include "client/ui/events/CompGUIWindow_DragonPass.h"
-#include "client/ui/shop/CompGUIPopSpecialProduct.h"
-#include "client/ui/shop/CompGUIPop_LimitShop.h"
 #include "client/ui/shop/CompGUIWindow_RelayShop.h"
-#include "client/ui/shop/PopJumpingPackage.h"
 #include "client/ui/social/CompGUIWindow_Clan.h"
 #include "client/ui/social/FacebookService.h"
 #include "client/ui/social/FriendPop.h"
@@ -43,7 +40,3 @@ void FriendPop::setServerData(const ResFriendInfo&) {}
 
 COMPONENT(CompGUIWindow_Clan);
 void CompGUIWindow_Clan::Enter(bool) {}
-void CompGUIPop_LimitShop::OnFestival() {}
-void CompGUIPop_LimitShop::OnWeekly() {}
-void CompGUIPopSpecialProduct::Show(const DataShopItem&, int64_t, int32_t, int32_t, TimeSpan, int32_t, Callback<>) {}
-void PopJumpingPackage::Show(const DataShopItem&, int64_t, int32_t, TimeSpan, int32_t, Callback<>) {}

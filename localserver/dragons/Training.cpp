@@ -14,6 +14,7 @@
 #include "engine/values/Numbers.h"
 #include "localserver/account/Standing.h"
 #include "localserver/realm/Answers.h"
+#include "localserver/shop/Offers.h"
 
 namespace {
 
@@ -90,6 +91,7 @@ eStatus Evolve(Account& account, const ReqDragonEvolution& request, ResDragonEvo
     dragon->storyRewards.push_back(false);
     account.AddMastery(*stage->EvolutionSetSubTableItem, 1);
     answer.isNew = StageOf(account.Tables(), *dragon) != stage;
+    OfferGrowth(account, *dragon);
     return eStatus::Success;
 }
 ANSWERS(DragonEvolution, Evolve);

@@ -6,6 +6,7 @@
 #include "client/net/commands/StatusCommands.h"
 #include "localserver/realm/Answers.h"
 #include "localserver/realm/Realm.h"
+#include "localserver/shop/Offers.h"
 
 namespace {
 
@@ -68,6 +69,7 @@ eStatus Poll(Account& account, const ReqPollingStatus&, ResPollingStatus& answer
     answer.hotTimeInfo = OpenHotTimes(account);
     answer.eventList = OpenEvents(*account.realm);
     answer.symbolEndTime = PeriodOf(Every::Day, account.realm->Now()).end.UnixMilliseconds();
+    answer.summonFestivalPackage = FestivalOffers(account);
     return eStatus::Success;
 }
 ANSWERS(PollingStatus, Poll);

@@ -10,10 +10,7 @@ using enum PacketEnum;
 /// They only tell the server something, and expect nothing of it.
 const Handler kReports = {Alive, PacketEnum::Log, ChatReport, TamerBattleGamePing};
 
-/// Questions to which "none" is true here: there are no offers, and nobody has a score.
-const Handler kEmptyLists = {
-    RankingPrevSeasonList,  RankingPVPCanReward,           CanBuyPackage,
-    CanBuyTimeLimitPackage, CheckPurchasableNormalPackage, AccumPaymentInfo,
-};
+/// Questions to which "none" is true here: nobody has a score.
+const Handler kEmptyLists = {RankingPrevSeasonList, RankingPVPCanReward, CanBuyPackage, AccumPaymentInfo};
 
 }  // namespace

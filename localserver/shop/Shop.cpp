@@ -14,6 +14,7 @@
 #include "localserver/realm/Answers.h"
 #include "localserver/realm/Calendar.h"
 #include "localserver/realm/Realm.h"
+#include "localserver/shop/Relay.h"
 
 namespace {
 
@@ -55,13 +56,6 @@ DateTime StartOfTerm(std::string_view term, DateTime now) {
     if (term == "daily") return PeriodOf(Every::Day, now).start;
     if (term == "weekly") return PeriodOf(Every::Week, now).start;
     return term == "monthly" ? PeriodOf(Every::Month, now).start : DateTime::kUnixEpoch;
-}
-
-int32_t BoughtInTerm(const Account& account, int64_t productId) {
-    const Account::Purchases purchases = account.purchases.ValueOr(productId);
-    const std::optional<Product> product = FindProduct(account.Tables(), productId);
-    const DateTime start = StartOfTerm(product ? product->max_buy_term : "", account.realm->Now());
-    return purchases.latest >= start.UnixMilliseconds() ? purchases.count : 0;
 }
 
 PruchaseHistory Book(Account& account, int64_t productId, int32_t count) {
@@ -114,8 +108,10 @@ eStatus HonourReceipt(Account& account, const ReqIap& request, ResPruchase& answ
         return eStatus::Success;
     }
     account.receipts.push_back(receipt);
-    account.Post(MailType::Shop, Goods(account, product->items, 1));
-    account.Post(MailType::Shop, Goods(account, product->items_mail, 1));
+    if (!TakePaidStep(account, *product)) {
+        account.Post(MailType::Shop, Goods(account, product->items, 1));
+        account.Post(MailType::Shop, Goods(account, product->items_mail, 1));
+    }
     answer.pruchaseHistory = Book(account, product->id, 1);
     return eStatus::Success;
 }
@@ -123,20 +119,15 @@ ANSWERS(Iap, HonourReceipt);
 
 eStatus Sell(Account& account, const ReqIap& request, ResPruchase& answer) {
     const std::optional<Product> product = FindProduct(account.Tables(), request.product_id);
-    if (!product || product->priceType == kForMoney) return eStatus::InvalidProduct;
+    if (!product || IsForMoney(*product) || product->category == eProductCategory::relayA)
+        return eStatus::InvalidProduct;
     if (request.count < 0 || request.count > kMostAtOnce) return eStatus::BadRequest;
     if (!IsOnSale(account, *product)) return eStatus::NotOpen;
 
     const int32_t count = std::max(request.count, 1), limit = product->max_buy_count;
     if (limit > 0 && BoughtInTerm(account, product->id) + count > limit) return eStatus::BuyLimit;
-    if (product->priceType != kForFree && !account.Pay(product->priceType, int64_t{product->price} * count)) {
-        return Lacks(product->priceType, answer);
-    }
-    Gains gains;
-    for (const ItemInfo& item : Goods(account, product->items, count)) {
-        NeedsMailbox(account, item) ? account.Post(MailType::Shop, {item}) : account.Give(item, gains);
-    }
-    account.Post(MailType::Shop, Goods(account, product->items_mail, count));
+    if (!PayFor(account, *product, count)) return Lacks(product->priceType, answer);
+    HandOver(account, *product, count);
     answer.pruchaseHistory = Book(account, product->id, count);
     return eStatus::Success;
 }
@@ -149,6 +140,28 @@ eStatus CountTickets(Account& account, const ReqCommon&, ResGetBuyCount& answer)
 ANSWERS(GetBuyCount, CountTickets);
 
 }  // namespace
+
+int32_t BoughtInTerm(const Account& account, int64_t productId) {
+    const Account::Purchases purchases = account.purchases.ValueOr(productId);
+    const std::optional<Product> product = FindProduct(account.Tables(), productId);
+    const DateTime start = StartOfTerm(product ? product->max_buy_term : "", account.realm->Now());
+    return purchases.latest >= start.UnixMilliseconds() ? purchases.count : 0;
+}
+
+bool IsForMoney(const Product& product) { return product.priceType == kForMoney; }
+
+bool PayFor(Account& account, const Product& product, int32_t count) {
+    return product.priceType == kForFree || account.Pay(product.priceType, int64_t{product.price} * count);
+}
+
+std::vector<ItemInfo> HandOver(Account& account, const Product& product, int32_t count) {
+    Gains gains;
+    for (const ItemInfo& item : Goods(account, product.items, count)) {
+        NeedsMailbox(account, item) ? account.Post(MailType::Shop, {item}) : account.Give(item, gains);
+    }
+    account.Post(MailType::Shop, Goods(account, product.items_mail, count));
+    return std::move(gains.items);
+}
 
 std::vector<PruchaseHistory> PurchaseHistory(const Account& account) {
     std::vector<PruchaseHistory> history;

@@ -1,13 +1,26 @@
 #pragma once
 
-#include "engine/Component.h"
-#include "engine/values/TimeSpan.h"
+#include "client/ui/framework/CompGUIPop.h"
+#include "client/ui/shop/OfferParts.h"
 
-struct DataShopItem;
-
-/// Offers the package that lets a dragon jump to an evolution.
-class PopJumpingPackage : public Component {
+/// Offers a dragon's next great step as soon as the server does.
+class PopJumpingPackage : public CompGUIPop {
 public:
+    /// `callback` runs after a purchase.
     void Show(const DataShopItem& product, int64_t productId, int32_t buyCount, TimeSpan refreshTime, int32_t evolVal,
               Callback<> callback);
+
+    void Close() override;
+
+private:
+    void OnClickBuyButton();
+    void Callback_BuyItem_Success();
+
+    JumpSheet jump;
+    int64_t _productId = 0;
+    Callback<> _callback;
+    RoutineHandle _countDown;
+
+    FIELDS(PopJumpingPackage, jump);
+    ACTIONS(PopJumpingPackage, OnClickBuyButton);
 };

@@ -1,0 +1,73 @@
+#include "client/ui/shop/LimitPackageGroup.h"
+
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/data/player/goods/SubPlayerData_Shop.h"
+
+COMPONENT(LimitPackageGroup);
+COMPONENT(JumpingPackageGroup);
+
+namespace {
+
+const DataShopItem* WareOf(const SpecialProduct& offer) {
+    return MyPlayerData().Get<SubPlayerData_Shop>().GetItem(offer.productId);
+}
+
+}  // namespace
+
+// One of all kinds but the jumping ones
+
+void LimitPackageGroup::SetData(const DataShopItem& product, const SpecialProduct& specialProduct,
+                                CompGUIPop_LimitShop::TabType type) {
+    using enum CompGUIPop_LimitShop::TabType;
+    _specialProduct = specialProduct;
+    offer.Show(product, type == Gem ? "Gem" : type == Key ? "Key" : WeeklyLook(product));
+    if (type == Weekly) Hide(offer.bonusObj);
+    offer.ShowCount(specialProduct.maxBuyCnt - specialProduct.buyCnt, specialProduct.maxBuyCnt);
+    CountDown();
+}
+
+void LimitPackageGroup::CountDown() {
+    _countDown.Stop();
+    if (_specialProduct.productId == 0 || !IsRunning()) return;
+    _countDown = StartRoutine(
+        CR_CountOfferDown(offer.TXT_RemainTime, DateTime::FromUnixMilliseconds(_specialProduct.openingSec)));
+}
+
+void LimitPackageGroup::OnClickBuyButton() {
+    BuyOffer(*WareOf(_specialProduct),
+             {&PlayerData::timeLimitPackage, &PlayerData::normalPackage, &PlayerData::weeklyPackage,
+              &PlayerData::summonFestivalPackage},
+             {this, &LimitPackageGroup::Callback_BuyItem_Success});
+}
+
+void LimitPackageGroup::Callback_BuyItem_Success() {
+    const SpecialProduct* own = FindOffer({&PlayerData::timeLimitPackage, &PlayerData::normalPackage,
+                                           &PlayerData::weeklyPackage, &PlayerData::summonFestivalPackage},
+                                          _specialProduct.productId);
+    if (!own) return;
+    offer.ShowCount(own->maxBuyCnt - own->buyCnt, own->maxBuyCnt);
+    if (own->state == static_cast<int32_t>(SpecialProduct::eState::Complete)) Object().SetActive(false);
+}
+
+// A jumping one
+
+bool JumpingPackageGroup::SetData(const DataShopItem& product, const SpecialProduct& specialProduct, int32_t evolVal) {
+    if (!jump.Show(product, evolVal, evolVal, evolVal + 1)) return false;
+    _specialProduct = specialProduct;
+    CountDown();
+    return true;
+}
+
+void JumpingPackageGroup::CountDown() {
+    _countDown.Stop();
+    if (_specialProduct.productId == 0 || !IsRunning()) return;
+    _countDown = StartRoutine(
+        CR_CountOfferDown(jump.TXT_RemainTime, DateTime::FromUnixMilliseconds(_specialProduct.openingSec)));
+}
+
+void JumpingPackageGroup::OnClickBuyButton() {
+    BuyOffer(*WareOf(_specialProduct), {&PlayerData::jumpingPackage},
+             {this, &JumpingPackageGroup::Callback_BuyItem_Success});
+}
+
+void JumpingPackageGroup::Callback_BuyItem_Success() { Object().SetActive(false); }
