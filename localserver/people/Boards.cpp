@@ -58,6 +58,10 @@ std::vector<RankingUserInfo> Board(const Realm& realm, const BoardRules& rules) 
 
 std::vector<RankingUserInfo> BoardOfGroup(const Account& player, const BoardRules& rules) {
     std::vector<Person> people = Everybody(*player.realm);
+    // Who has just left the game for good is still there for himself.
+    if (std::ranges::count(people, &player, &Person::account) == 0) {
+        people.push_back(*FindPerson(*player.realm, player.user.uid));
+    }
     const int32_t own = player.user.gameInfo.clearStagesInfo.ValueOr(WorldId::Campaign);
     std::ranges::sort(people, {}, [&](const Person& one) {
         return std::tuple(one.account != &player, std::abs(one.stage - own), one.card.uid);
