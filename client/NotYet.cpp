@@ -10,7 +10,6 @@
 #include "client/net/commands/DragonCommands.h"
 #include "client/net/commands/RankingCommands.h"
 #include "client/net/commands/StatusCommands.h"
-#include "client/ui/events/CompGUIWindow_DragonPass.h"
 #include "client/ui/shop/CompGUIWindow_RelayShop.h"
 #include "client/ui/social/CompGUIWindow_Clan.h"
 #include "client/ui/social/FacebookService.h"
@@ -33,7 +32,6 @@ Routine FacebookService::InitializeOnlyCoroutine(Callback<bool> onCompleted) {
 // Screens that the menu opens
 
 void CompGUIWindow_RelayShop::SetData(int64_t, std::vector<RelayEventInfo>) {}
-void CompGUIWindow_DragonPass::SetData(const ResDragonPassInfo&, bool) {}
 void FriendPop::setServerData(const ResFriendInfo&) {}
 
 // Screens

@@ -2,6 +2,7 @@
 
 #include "client/net/commands/EventCommands.h"
 #include "localserver/events/Events.h"
+#include "localserver/realm/Account.h"
 
 struct RankingUserInfo;
 

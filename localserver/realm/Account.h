@@ -18,6 +18,7 @@ struct SubTableItem_EvolutionSet;
 /// Rows of the mail table.
 enum class MailType {
     Shop = 1000,
+    Pass,
     Friend = 1012,
     HuntRank = 1014,
     HuntStep,

@@ -11,6 +11,6 @@ using enum PacketEnum;
 const Handler kReports = {Alive, PacketEnum::Log, ChatReport, TamerBattleGamePing};
 
 /// Questions to which "none" is true here: nobody has a score.
-const Handler kEmptyLists = {RankingPrevSeasonList, RankingPVPCanReward, CanBuyPackage, AccumPaymentInfo};
+const Handler kEmptyLists = {RankingPrevSeasonList, RankingPVPCanReward, CanBuyPackage};
 
 }  // namespace

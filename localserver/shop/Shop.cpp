@@ -85,12 +85,6 @@ std::vector<ItemInfo> Goods(const Account& account, const std::vector<ProductRew
     return goods;
 }
 
-/// Only the mailbox presents a new dragon, and only its answer tells of runes.
-bool NeedsMailbox(const Account& account, const ItemInfo& item) {
-    const auto* row = account.Tables().Get<SubTable_Item>().Get_Item(item.itemId);
-    return row && (row->type == eItemType::Dragon || row->type == eItemType::Rune);
-}
-
 /// The money is gone by now, so no limit and no date keeps the goods from him.
 eStatus HonourReceipt(Account& account, const ReqIap& request, ResPruchase& answer) {
     const Product* product = account.Tables().Get<SubTable_Product>().Get_Item(request.product_id);
@@ -113,6 +107,7 @@ eStatus HonourReceipt(Account& account, const ReqIap& request, ResPruchase& answ
         account.Post(MailType::Shop, Goods(account, product->items_mail, 1));
     }
     answer.pruchaseHistory = Book(account, product->id, 1);
+    account.Did(kCentsPaid, product->price);
     return eStatus::Success;
 }
 ANSWERS(Iap, HonourReceipt);
@@ -161,6 +156,11 @@ std::vector<ItemInfo> HandOver(Account& account, const Product& product, int32_t
     }
     account.Post(MailType::Shop, Goods(account, product.items_mail, count));
     return std::move(gains.items);
+}
+
+bool NeedsMailbox(const Account& account, const ItemInfo& item) {
+    const auto* row = account.Tables().Get<SubTable_Item>().Get_Item(item.itemId);
+    return row && (row->type == eItemType::Dragon || row->type == eItemType::Rune);
 }
 
 std::vector<PruchaseHistory> PurchaseHistory(const Account& account) {

@@ -14,3 +14,5 @@ bool IsForMoney(const SubTableItem_Product& product);
 [[nodiscard]] bool PayFor(Account& account, const SubTableItem_Product& product, int32_t count);
 /// Answers what he holds now. The rest waits in his mailbox: what the product sends there, dragons and runes.
 std::vector<ItemInfo> HandOver(Account& account, const SubTableItem_Product& product, int32_t count);
+/// Only it presents a new dragon, and only its answer tells of runes.
+bool NeedsMailbox(const Account& account, const ItemInfo& item);

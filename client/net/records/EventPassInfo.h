@@ -1,6 +1,11 @@
 #pragma once
 
 #include "engine/base/Fields.h"
+#include "engine/base/Names.h"
+
+/// Of a QuestInfo.
+enum class eRewardStateType { NotAvailable, NotCompleted, Completed, Received };
+NAMES(eRewardStateType, NotAvailable, NotCompleted, Completed, Received);
 
 /// A mission of a pass.
 struct QuestInfo {

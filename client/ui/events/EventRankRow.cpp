@@ -10,6 +10,8 @@
 #include "client/ui/views/CompGUI_Item.h"
 
 COMPONENT(EventRankRow);
+COMPONENT(CompGUINewyearRankingItem);
+COMPONENT(CompGUIPayEventRankingItem);
 
 void EventRankRow::SetData(const RankerInfoDto& ranker, const Profile* shown, std::vector<ItemInfo> rewards) {
     _ranker = ranker;

@@ -38,6 +38,14 @@ private:
     FIELDS(EventRankRow, stateGroup, rankImage, rankSprites, rankText, scoreText, profile, rewardItemList);
 };
 
+/// Those of the lantern festival and of the patrons. Each may look different.
+class CompGUINewyearRankingItem : public EventRankRow {
+    FIELDS(CompGUINewyearRankingItem);
+};
+class CompGUIPayEventRankingItem : public EventRankRow {
+    FIELDS(CompGUIPayEventRankingItem);
+};
+
 /// Who has a rank before those without, then by rank, by score and by uid.
 bool IsRankedBefore(const RankerInfoDto& one, const RankerInfoDto& other);
 

@@ -20,8 +20,11 @@ private:
 
     Routine OnClickedSymbolEvent();
     Routine OnClickAttedanceEventInfo(int32_t calendar);
+    Routine OnClickMultiEventPass(int64_t passId);
     Routine OnClickedDragonChallenge();
     Routine OnClickedTamerBattle();
+    Routine OnClickedNewYear();
+    Routine OnClickedPayEvent();
     Routine OnClickedChristmasMain();
 
     Ref<CompElementGroup> eventElementGroup;

@@ -14,12 +14,11 @@ Routine GoBack(Ref<CompGUIWindow> window) {
 
 }  // namespace
 
-Routine AwaitSeasonEnd(Ref<CompGUIWindow> window, int64_t endTimeMs) {
+Routine AwaitSeasonEnd(Ref<CompGUIWindow> window, int64_t endTimeMs, std::string text) {
     while (EventUIUtil::GetNowUnixMs() < endTimeMs) co_await RealSeconds(1);
     const auto notice = JPop::Instance()->ShowPopup(JPopupEnum::OkPopup).As<PopAlarm>();
     if (!notice) co_return;
-    notice->Show({.contentText = Text(StringId::Str_UI_Event_SeasonEndDesc)},
-                 {notice, [notice](bool) { notice->Close(); }});
+    notice->Show({.contentText = Text(text)}, {notice, [notice](bool) { notice->Close(); }});
     notice->OnClose.Add(window, [window] {
         if (window->IsRunning()) window->StartRoutine(GoBack(window));
     });

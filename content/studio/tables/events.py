@@ -114,7 +114,7 @@ def derive_rankings():
             add("SymbolRankReward", Id=10 * event + band, EventId=event, MinRank=best, MaxRank=worst,
                 **gift_series("ItemId_{}", "RewardCount_{}", cell, 3))
     for step, cell in enumerate(track("patron", 6), 1):
-        add("PayEventStep", Id=step, NeedPoint=100 * step**2,
+        add("PayEventStep", Id=step, NeedPoint=5 * step**2,
             **gift_series("Reward_{}_ItemId", "Reward_{}_Count", f"{cell}, gems {50 * step}", 2))
     for band, (best, worst) in enumerate(RANK_BANDS, 1):
         add("PayEventRankReward", Id=band, MinRank=best, MaxRank=worst,

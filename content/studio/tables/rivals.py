@@ -26,7 +26,7 @@ FRIENDSHIPS = ["Acquaintance", "Neighbour", "Friend", "Good Friend", "Nest Mate"
 BOTS = 200
 NAMES = """Maple Tobbin Juniper Oskar Wren Fennel Mirabel Hodge Tansy Corwin Nettie Alder Posy Rufus Isolde Bracken
     Elodie Gulliver Saskia Moth Perrin Odile Caspar Yarrow Linnet Thorvald Marisol Pickle Anouk Evander""".split()
-SURNAMES = ["", "Ash", "Bell", "Cole", "Dell", "Finch", "Thorn"]  # the first of a name needs none
+SURNAMES = ["", "Ash", "Bell", "Cole", "Dell", "Finch", "Thorn"]
 
 
 def bands(count, lowest_of):
@@ -108,7 +108,8 @@ def deck_at(stage, dice):
 
 def derive_bots():
     for id in range(1, BOTS + 1):
-        name = " ".join(filter(None, [NAMES[(id - 1) % len(NAMES)], SURNAMES[(id - 1) // len(NAMES)]]))
+        round_, first = divmod(id - 1, len(NAMES))
+        name = " ".join(filter(None, [NAMES[first], SURNAMES[(first + round_) % len(SURNAMES)]]))
         stage = 2 + round((LAST_STAGE - 2) * (id / BOTS)**2)
         add("BotData", Id=id, UId=900000 + id, Nickname=name, Enabled=1, TeamPresetId="Campaign", CampaignStage=stage,
             StarLoadGauge=stage, RankingScore=10 * stage, EquipTamer=items.OUTFITS + id % len(OUTFITS),

@@ -1,0 +1,163 @@
+#include "client/ui/events/CompGUIPopPayEvent.h"
+
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/Services/JTimer.h"
+#include "client/data/player/events/SubPlayerData_AccumPaymentInfo.h"
+#include "client/data/player/events/SubPlayerData_Event.h"
+#include "client/data/tables/events/SubTable_PayEventStep.h"
+#include "client/net/commands/AccumPaymentCommands.h"
+#include "client/ui/events/EventRankRow.h"
+#include "client/ui/events/EventUIUtil.h"
+#include "client/ui/framework/Screen.h"
+#include "client/ui/framework/states/CompGUIStateGroup.h"
+#include "client/ui/views/CompGUI_Item.h"
+
+COMPONENT(CompGUIPayEventRewardItem);
+COMPONENT(CompGUIPopPayEvent);
+
+namespace {
+
+constexpr int32_t kFixedRanks = 3;
+
+const SubPlayerData_AccumPaymentInfo& Payments() { return MyPlayerData().Get<SubPlayerData_AccumPaymentInfo>(); }
+
+AccumPaymentRewardDto PresentProgress() {
+    AccumPaymentRewardDto progress;
+    if (const auto* info = Payments().EventInfo()) {
+        progress = {info->eventId, info->seasonId, info->point, info->rewardedStep};
+    } else if (const auto* last = Payments().LastRewardInfo()) {
+        progress = *last;
+    }
+    progress.point = std::max(progress.point, 0);
+    progress.rewardedStep = std::max(progress.rewardedStep, 0);
+    return progress;
+}
+
+std::string CountDown(TimeSpan left) {
+    left = std::max(left, TimeSpan());
+    return Format("{0}H {1}M {2}S", {int32_t(left.TotalHours()), left.Minutes(), left.Seconds()});
+}
+
+void ShowRank(CompGUIPayEventRankingItem& row, const RankerInfoDto& ranker) {
+    const auto* info = Payments().EventInfo();
+    row.SetData(ranker, info ? info->GetProfile(ranker.uid) : nullptr, Payments().GetRankRewards(ranker.rank));
+}
+
+}  // namespace
+
+// A step
+
+void CompGUIPayEventRewardItem::SetData(const SubTableItem_PayEventStep& step, const AccumPaymentRewardDto& progress,
+                                        int32_t nextNeedPoint) {
+    const int32_t low = std::max(step.needPoint, 0), high = std::max(nextNeedPoint, low);
+    const bool isReached = progress.point >= step.needPoint, isTaken = progress.rewardedStep >= step.id;
+    _isAvailable = isReached && !isTaken;
+    imgFilled->fill = high > low ? std::clamp(float(progress.point - low) / float(high - low), 0.f, 1.f)
+                                 : float(progress.point >= low);
+    Show(progress_obj, high > low);
+    if (stepText) stepText->text = FormatValue(step.id, "N0");
+    needPointText->text = FormatValue(step.needPoint, "N0");
+    stateGroup->Apply(isReached ? "Complete" : "InProgress");
+    rewardStateGroup->Apply(isTaken ? "Claimed" : _isAvailable ? "Available" : "Locked");
+    Fill(rewardItemViews, step.GetRewards(), [](CompGUI_Item& slot, const ItemInfo& reward) { slot.Set(reward); });
+}
+
+// The popup
+
+void CompGUIPopPayEvent::Open() {
+    Listen(Payments().OnChanged, &CompGUIPopPayEvent::RefreshUI);
+    RefreshUI();
+}
+
+void CompGUIPopPayEvent::RefreshUI() {
+    ShowRanking();
+    ShowMyRank();
+    RefreshRewardStepItems();
+    ShowTimes();
+}
+
+void CompGUIPopPayEvent::ShowRanking() {
+    const auto* info = Payments().EventInfo();
+    std::vector<RankerInfoDto> rankers = info ? SortedRankers(info->entries) : std::vector<RankerInfoDto>();
+    for (size_t i = 0; i < rankingItems.size(); ++i) {
+        const auto holder = std::ranges::find(rankers, int32_t(i) + 1, &RankerInfoDto::rank);
+        if (holder != rankers.end()) {
+            ShowRank(*rankingItems[i], *holder);
+        } else {
+            rankingItems[i]->ClearView();
+        }
+    }
+    std::erase_if(rankers, [](const RankerInfoDto& it) { return it.rank <= kFixedRanks; });
+    Show(empty_obj, rankers.empty());
+    Fill(scrollPooling, std::move(rankers),
+         [](CompGUIPayEventRankingItem& row, const RankerInfoDto& ranker) { ShowRank(row, ranker); });
+}
+
+/// The season's own facts count where the ranking lags behind.
+void CompGUIPopPayEvent::ShowMyRank() {
+    const PlayerData& player = MyPlayerData();
+    const auto* info = Payments().EventInfo();
+    RankerInfoDto own{player.uid, info ? info->myRank : 0, info ? info->myScore : 0};
+    if (info) {
+        const auto entry = std::ranges::find(info->entries, player.uid, &RankerInfoDto::uid);
+        if (entry != info->entries.end() && (entry->rank > 0 || info->myRank < 1)) own = *entry;
+    }
+    const Profile* card = info ? info->GetProfile(player.uid) : nullptr;
+    myRankingItem->SetData(own, card ? card : &player.profile, Payments().GetRankRewards(own.rank));
+}
+
+/// The first step lies lowest.
+void CompGUIPopPayEvent::RefreshRewardStepItems() {
+    auto steps = Payments().GetStepTableItems();
+    const AccumPaymentRewardDto progress = PresentProgress();
+    const auto count = int32_t(steps.size());
+    int32_t available = -1;
+    std::vector<int32_t> nextNeeds;
+    for (int32_t i = 0; i < count; ++i) {
+        nextNeeds.push_back(steps[size_t(std::min(i + 1, count - 1))]->needPoint);
+        if (steps[size_t(i)]->id > progress.rewardedStep && steps[size_t(i)]->needPoint <= progress.point)
+            available = i;
+    }
+    std::ranges::reverse(steps);
+    std::ranges::reverse(nextNeeds);
+    Fill(rtReward, std::move(steps),
+         [progress, nextNeeds](CompGUIPayEventRewardItem& row, const SubTableItem_PayEventStep* step, int32_t index) {
+             row.SetData(*step, progress, nextNeeds[size_t(index)]);
+         });
+    if (available >= 0) {
+        rewardScrollView->SetNormalizedPosition({0, count > 1 ? float(available) / float(count - 1) : 0});
+    }
+}
+
+Routine CompGUIPopPayEvent::OnClickRewardReceive(Ref<CompGUIPayEventRewardItem> row) {
+    const auto* info = Payments().EventInfo();
+    if (!row->IsAvailable() || !info || info->eventId < 1 || info->seasonId < 1) co_return;
+    Payments().NotifyAccumPaymentAction(AccumPaymentActionType::Reward, ActionPhase::BeforeSend);
+    if (!co_await Ask<PacketEnum::AccumPaymentReward>({.eventId = info->eventId, .seasonId = info->seasonId}))
+        co_return;
+    Toast(Text(StringId::Str_UI_GuildMain_RewardSendMailDesc), ToastLook::Info, 3);
+    RefreshUI();
+}
+
+// Its times
+
+void CompGUIPopPayEvent::OnFrame() {
+    remainTimeCheckTimer -= Time::UnscaledDelta();
+    if (remainTimeCheckTimer > 0) return;
+    remainTimeCheckTimer = 1;
+    ShowTimes();
+}
+
+void CompGUIPopPayEvent::ShowTimes() const {
+    const DataEventItem* event = EventUIUtil::GetOpenEvent(EventItemType::PAY);
+    txtRemainTime->text = CountDown(event ? event->GetRemindTime(JTimer::Instance()->Get_UTCNow(), true) : TimeSpan());
+
+    const auto* info = Payments().EventInfo();
+    const int64_t now = EventUIUtil::GetNowUnixMs();
+    const int64_t settlement = info ? EventUIUtil::NormalizeUnixMs(info->settlementTimeMsUtc) : 0;
+    const int64_t end = info ? EventUIUtil::NormalizeUnixMs(info->seasonEndTimeMsUtc) : 0;
+    const bool isSettling = settlement > 0 && settlement <= now;
+    Show(settlement_obj, isSettling);
+    txtSettlementTime->text =
+        CountDown(isSettling && now < end ? TimeSpan::FromMilliseconds(double(end - now)) : TimeSpan());
+}

@@ -1,0 +1,14 @@
+#include "client/ui/newyear/CompGUIPopNewyearResult.h"
+
+#include "client/ui/views/CompGUI_Item.h"
+#include "engine/Motion.h"
+
+COMPONENT(CompGUIPopNewyearResult);
+
+void CompGUIPopNewyearResult::Show(const Question& question, Callback<Answer> onClosed) {
+    _onClosed = std::move(onClosed);
+    ::Show(good_obj, question.isSuccess);
+    ::Show(bad_obj, !question.isSuccess);
+    Fill(rewardItemList, question.rewards, [](CompGUI_Item& slot, const ItemInfo& reward) { slot.Set(reward); });
+    if (animator) animator->Play(question.isSuccess ? "Anim_NewyearResult_Good" : "Anim_NewyearResult_Bad");
+}

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "client/data/player/events/SubPlayerData_NewYearInfo.h"
+
+/// What the screens of the lantern festival share.
+namespace NewYearUIUtil {
+
+const SubPlayerData_NewYearInfo& Store();
+
+/// Steps from 1; all beyond the last pouch have its name.
+std::string GetLuckyPouchName(int32_t step);
+
+/// "64.0%", up to 999.
+std::string GaugeText(float percent);
+/// "RANK 7", or "RANK -" without one.
+std::string RankText(int32_t rank);
+
+/// While the results of its season are counted, a game can't be played.
+bool IsSettling(int32_t code, int64_t seasonEndTimeMsUtc, int64_t settlementTimeMsUtc);
+bool IsSettling(const auto* info) {
+    return info && IsSettling(info->code, info->seasonEndTimeMsUtc, info->settlementTimeMsUtc);
+}
+void ShowSettlementMessage();
+
+}  // namespace NewYearUIUtil

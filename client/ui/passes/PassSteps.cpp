@@ -1,0 +1,28 @@
+#include "client/ui/passes/PassSteps.h"
+
+#include <algorithm>
+
+#include "client/data/player/goods/ItemInfo.h"
+#include "client/ui/framework/Screen.h"
+
+PassState StateAt(std::span<const int32_t> states, int32_t step) {
+    return step >= 0 && step < std::ssize(states) ? PassState(states[size_t(step)]) : PassState::LOCK;
+}
+
+int32_t FirstClosed(std::span<const int32_t> states) {
+    return int32_t(std::ranges::find(states, int32_t(PassState::LOCK)) - states.begin());
+}
+
+bool HasOpen(std::span<const int32_t> states) { return std::ranges::count(states, int32_t(PassState::UNLOCK)) > 0; }
+
+void Take(std::vector<int32_t>& states, int32_t step) {
+    if (StateAt(states, step) == PassState::UNLOCK) states[size_t(step)] = int32_t(PassState::RECEIVE);
+}
+
+void TakeAll(std::vector<int32_t>& states) {
+    std::ranges::replace(states, int32_t(PassState::UNLOCK), int32_t(PassState::RECEIVE));
+}
+
+ItemInfo PrizeOf(int32_t itemId, int64_t count) { return {itemId, ItemInfo{itemId, count}.Worth()}; }
+
+void PassToast(std::string_view stringId, float seconds) { Toast(Text(stringId), ToastLook::Info, seconds); }

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <cstdint>
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+struct ItemInfo;
+
+/// The state of a step's reward on one track of a pass.
+enum class PassState : int32_t { LOCK, UNLOCK, RECEIVE };  // closed, to be taken, taken
+
+/// Closed beyond the ends.
+PassState StateAt(std::span<const int32_t> states, int32_t step);
+/// The first step that is closed, or their number.
+int32_t FirstClosed(std::span<const int32_t> states);
+bool HasOpen(std::span<const int32_t> states);
+/// One of them, or all, which changes nothing but those that are open.
+void Take(std::vector<int32_t>& states, int32_t step);
+void TakeAll(std::vector<int32_t>& states);
+
+/// What a reward of the tables is worth to the player now.
+ItemInfo PrizeOf(int32_t itemId, int64_t count);
+
+/// For an answer to the player's tap.
+void PassToast(std::string_view stringId, float seconds = 3);

@@ -1,0 +1,303 @@
+// The lantern festival: the lucky pouch, and the contest of two sides.
+
+#include "localserver/events/Lanterns.h"
+
+#include <algorithm>
+
+#include <fmt/core.h>
+
+#include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
+#include "client/data/tables/events/SubTable_LunarEvent.h"
+#include "client/net/commands/NewYearCommands.h"
+#include "localserver/events/Events.h"
+#include "localserver/events/Fair.h"
+#include "localserver/realm/Answers.h"
+#include "localserver/realm/Realm.h"
+
+namespace {
+
+using enum EventItemType;
+
+constexpr int32_t kPointsOfASpin = 20;  // in the pouch's gauge
+constexpr size_t kScoreSlot = 1;        // the reward that counts for the pouch's ranking
+
+struct PouchLedger {
+    int64_t season = 0;
+    int32_t started = 0;  // of those that the gauge has brought in this season
+    int32_t step = 0;     // 0: none is in his hands
+    int64_t score = 0;
+
+    void CatchUp(Account& account);
+    FIELDS(PouchLedger, season, started, step, score);
+};
+LEDGER(PouchLedger);
+
+struct SideLedger {
+    int64_t season = 0;
+    std::string lastHistory;  // of the season before
+
+    void CatchUp(Account& account);
+    FIELDS(SideLedger, season, lastHistory);
+};
+LEDGER(SideLedger);
+
+bool IsSettling(const Account& account, EventItemType type) {
+    const auto season = SeasonOf(*account.realm, type);
+    return !season || season->IsSettling(account.realm->Now());
+}
+
+void TellSeason(const EventSeason& season, DateTime now, auto& info) {
+    info.eventId = season.event.eventId;
+    info.seasonId = SeasonNumberOf(season.period);
+    info.groupId = 1;
+    info.endTimeMsUtc = info.seasonEndTimeMsUtc = season.event.endTime;
+    info.seasonStartTimeMsUtc = season.event.startTime;
+    info.settlementTimeMsUtc = season.event.endTime - int64_t{season.event.settlementPeriodSecond} * 1000;
+    if (season.IsSettling(now)) info.code = static_cast<int32_t>(eStatus::EventSettlementing);
+}
+
+NewYearRankerInfoDto LineOf(const RankingUserInfo& place, NewYearTeamType side = {}) {
+    return {place.uid, place.score > 0 ? static_cast<int32_t>(place.rankIndex) : 0, place.score, side};
+}
+
+// The pouch
+
+std::vector<RankingUserInfo> PouchBoard(const Account& account, const Period& season) {
+    return BoardOfGroup(account, {.kind = "pouch",
+                                  .season = season,
+                                  .scoreOf =
+                                      [&](const Account& it) {
+                                          const auto& pouch = it.Of<PouchLedger>();
+                                          return pouch.season == season.number ? pouch.score : 0;
+                                      },
+                                  .rivalsPace = 4});
+}
+
+void PouchLedger::CatchUp(Account& account) {
+    const auto now = SeasonOf(*account.realm, LUCKY_POUCH);
+    if (!now || season == now->period.number) return;
+    if (season != 0) {
+        const auto board = PouchBoard(account, WeekOf(*account.realm, season));
+        PostRankPrize(account, MailType::PouchRank, now->event.eventId, RankOn(board, account.user.uid));
+    }
+    *this = {.season = now->period.number};
+}
+
+/// Spins fill the gauge, and each full one brings a pouch.
+int64_t GaugeOf(const Account& account) {
+    const auto season = SeasonOf(*account.realm, LUCKY_POUCH);
+    return season ? kPointsOfASpin * account.Done(Deed::Spin, season->period) : 0;
+}
+
+int32_t GaugeSize(const Account& account) {
+    return std::max(account.Tables().Get_ConfigInt(ConfigId::LunarLuckEventGameCoinCondition), 1);
+}
+
+void TellPouch(const Account& account, auto& info) {
+    const auto& pouch = account.Of<PouchLedger>();
+    info.step = pouch.step;
+    info.count = static_cast<int32_t>(GaugeOf(account) / GaugeSize(account)) - pouch.started;
+    info.point = static_cast<int32_t>(GaugeOf(account) % GaugeSize(account));
+}
+
+void TellPouchRanking(const Account& account, auto& info) {
+    const auto season = SeasonOf(*account.realm, LUCKY_POUCH);
+    const auto board = PouchBoard(account, season->period);
+    for (const RankingUserInfo& place : board) info.entries.push_back(LineOf(place));
+    info.profiles = CardsOf(*account.realm, board);
+    if constexpr (requires { info.myRank; }) info.myRank = RankOn(board, account.user.uid);
+}
+
+std::optional<NewYearBagInfoDto> PouchInfo(const Account& account) {
+    const auto season = SeasonOf(*account.realm, LUCKY_POUCH);
+    if (!season) return std::nullopt;
+    NewYearBagInfoDto info;
+    info.startTimeMsUtc = season->event.startTime;
+    TellSeason(*season, account.realm->Now(), info);
+    TellPouch(account, info);
+    TellPouchRanking(account, info);
+    return info;
+}
+
+eStatus ShowPouch(Account& account, const ReqNewyearLuckyPouchInfo&, ResNewyearLuckyPouchInfo& answer) {
+    answer.newYearBagInfo = PouchInfo(account);
+    return answer.newYearBagInfo ? eStatus::Success : eStatus::NotOpen;
+}
+ANSWERS(NewyearLuckyPouchInfo, ShowPouch);
+
+eStatus StartPouch(Account& account, const ReqNewyearLuckyPouchStart&, ResNewyearLuckyPouchStart& answer) {
+    if (IsSettling(account, LUCKY_POUCH)) return eStatus::EventSettlementing;
+    auto& pouch = account.Of<PouchLedger>();
+    if (pouch.step > 0) return eStatus::AlreadyProcessed;
+    if (GaugeOf(account) / GaugeSize(account) <= pouch.started) return eStatus::NotEnough;
+    ++pouch.started;
+    pouch.step = 1;
+    answer.newYearBagStart.emplace().success = true;
+    TellPouch(account, *answer.newYearBagStart);
+    return eStatus::Success;
+}
+ANSWERS(NewyearLuckyPouchStart, StartPouch);
+
+const SubTableItem_LunarEvent* StepRow(const Account& account, int32_t step) {
+    return account.Tables().Get<SubTable_LunarEvent>().Get_Item(step);
+}
+
+/// The screen shows this chance, for opening it and for letting it grow.
+bool IsLucky(Account& account) {
+    constexpr double kHundredths = 100;
+    return account.Dice("pouch").Chance(StepRow(account, account.Of<PouchLedger>().step)->openChance / kHundredths);
+}
+
+/// What the pouch holds, or held when it burst. Either way it is gone.
+std::vector<ItemInfo> Empty(Account& account, bool isLucky) {
+    auto& pouch = account.Of<PouchLedger>();
+    const SubTableItem_LunarEvent& row = *StepRow(account, std::exchange(pouch.step, 0));
+    const auto& slots = isLucky ? row.successRewards : row.failRewards;
+    Gains gains;
+    for (const ItemInfo& prize : WithoutEmptySlots(slots)) account.Grant(prize.itemId, prize.cnt, gains);
+    pouch.score += slots[kScoreSlot].cnt;
+    return gains.items;
+}
+
+eStatus OpenPouch(Account& account, const ReqNewyearLuckyPouchOpen& request, ResNewyearLuckyPouchOpen& answer) {
+    if (IsSettling(account, LUCKY_POUCH)) return eStatus::EventSettlementing;
+    const int32_t step = account.Of<PouchLedger>().step;
+    if (step < 1 || request.level != step) return eStatus::BadRequest;
+    auto& opened = answer.newYearBagOpen.emplace();
+    opened.success = IsLucky(account);
+    opened.rewards = Empty(account, opened.success);
+    TellPouch(account, opened);
+    TellPouchRanking(account, opened);
+    return eStatus::Success;
+}
+ANSWERS(NewyearLuckyPouchOpen, OpenPouch);
+
+eStatus GrowPouch(Account& account, const ReqNewyearLuckyPouchUpgrade&, ResNewyearLuckyPouchUpgrade& answer) {
+    if (IsSettling(account, LUCKY_POUCH)) return eStatus::EventSettlementing;
+    auto& pouch = account.Of<PouchLedger>();
+    if (pouch.step < 1 || !StepRow(account, pouch.step + 1)) return eStatus::BadRequest;
+    auto& grown = answer.newYearBagUpgrade.emplace();
+    grown.success = IsLucky(account);
+    if (grown.success) {
+        ++pouch.step;
+    } else {
+        grown.rewards = Empty(account, false);
+    }
+    TellPouch(account, grown);
+    TellPouchRanking(account, grown);
+    return eStatus::Success;
+}
+ANSWERS(NewyearLuckyPouchUpgrade, GrowPouch);
+
+// The sides
+
+/// It changes with the season, and nobody chooses it.
+NewYearTeamType SideOf(int64_t uid, const Period& season) {
+    return (uid ^ season.number) % 2 == 0 ? NewYearTeamType::TeamA : NewYearTeamType::TeamB;
+}
+
+std::vector<RankingUserInfo> SideBoard(const Account& account, const Period& season) {
+    return BoardOfGroup(account, {.kind = "sides",
+                                  .season = season,
+                                  .scoreOf = [&](const Account& it) { return it.Done(Deed::Spin, season); },
+                                  .rivalsPace = 6});
+}
+
+/// Each side is ranked by itself.
+std::vector<RankingUserInfo> OfSide(std::vector<RankingUserInfo> board, const Period& season, NewYearTeamType side) {
+    std::erase_if(board, [&](const RankingUserInfo& it) { return SideOf(it.uid, season) != side; });
+    return InOrder(std::move(board));
+}
+
+int64_t ScoreOf(const std::vector<RankingUserInfo>& side) {
+    int64_t sum = 0;
+    for (const RankingUserInfo& place : side) sum += place.score;
+    return sum;
+}
+
+void SideLedger::CatchUp(Account& account) {
+    const auto now = SeasonOf(*account.realm, TEAM_MATCH);
+    if (!now || season == now->period.number) return;
+    const int64_t last = std::exchange(season, now->period.number);
+    lastHistory.clear();
+    if (last == 0) return;
+    const Period week = WeekOf(*account.realm, last);
+    const int64_t score = account.Done(Deed::Spin, week);
+    if (score == 0) return;
+    const auto side = SideOf(account.user.uid, week);
+    const auto board = SideBoard(account, week);
+    const auto own = OfSide(board, week, side);
+    const auto others =
+        OfSide(board, week, side == NewYearTeamType::TeamA ? NewYearTeamType::TeamB : NewYearTeamType::TeamA);
+    const bool hasWon = ScoreOf(own) >= ScoreOf(others);
+    const auto config = [&](std::string_view key) { return account.Tables().Get_ConfigInt(key); };
+    account.Post(hasWon ? MailType::SideWins : MailType::SideLoses,
+                 {hasWon ? account.Reward(config(ConfigId::LunarEventWinnerTeamReward),
+                                          config(ConfigId::LunarEventWinnerTeamRewardCount))
+                         : account.Reward(config(ConfigId::LunarEventLoserTeamReward),
+                                          config(ConfigId::LunarEventLoserTeamRewardCount))});
+    PostRankPrize(account, MailType::SideRank, now->event.eventId, RankOn(own, account.user.uid));
+    lastHistory = fmt::format("isWin:{},team:{},seasonId:{},score:{}", hasWon, static_cast<int32_t>(side),
+                              SeasonNumberOf(week), score);
+}
+
+std::optional<NewYearTeamBattleInfoDto> SidesInfo(const Account& account) {
+    const auto season = SeasonOf(*account.realm, TEAM_MATCH);
+    if (!season) return std::nullopt;
+    const Period& week = season->period;
+    const auto board = SideBoard(account, week);
+    const auto sun = OfSide(board, week, NewYearTeamType::TeamA), moon = OfSide(board, week, NewYearTeamType::TeamB);
+    const auto side = SideOf(account.user.uid, week);
+    NewYearTeamBattleInfoDto info;
+    TellSeason(*season, account.realm->Now(), info);
+    info.groupSize = static_cast<int32_t>(board.size());
+    info.teamSize = static_cast<int32_t>(sun.size());
+    info.myTeam = static_cast<int32_t>(side);
+    info.teamAScore = ScoreOf(sun);
+    info.teamBScore = ScoreOf(moon);
+    info.lastHistory = account.Of<SideLedger>().lastHistory;
+    for (const auto& place : sun) info.teamARankers.push_back(LineOf(place, NewYearTeamType::TeamA));
+    for (const auto& place : moon) info.teamBRankers.push_back(LineOf(place, NewYearTeamType::TeamB));
+    info.profiles = CardsOf(*account.realm, board);
+    info.myRank = RankOn(side == NewYearTeamType::TeamA ? sun : moon, account.user.uid);
+    return info;
+}
+
+eStatus ShowSides(Account& account, const ReqNewyearTeamMatchInfo&, ResNewyearTeamMatchInfo& answer) {
+    answer.teamBattleInfo = SidesInfo(account);
+    return answer.teamBattleInfo ? eStatus::Success : eStatus::NotOpen;
+}
+ANSWERS(NewyearTeamMatchInfo, ShowSides);
+
+eStatus ShowFestival(Account& account, const ReqNewyearInfo&, ResNewyearInfo& answer) {
+    answer.newyearInfo = {PouchInfo(account), SidesInfo(account),
+                          ShortCardOf(*FindPerson(*account.realm, account.user.uid))};
+    return eStatus::Success;
+}
+ANSWERS(NewyearInfo, ShowFestival);
+
+}  // namespace
+
+Period WeekOf(const Realm& realm, int64_t number) {
+    constexpr double kDays = 7;
+    const Period now = PeriodOf(Every::Week, realm.Now());
+    return PeriodOf(Every::Week, now.start.AddDays(kDays * static_cast<double>(number - now.number)));
+}
+
+int32_t SeasonNumberOf(const Period& week) {
+    static const int64_t kFirst = PeriodOf(Every::Week, DateTime(2025, 1, 6, 8)).number;
+    return static_cast<int32_t>(week.number - kFirst) + 1;
+}
+
+std::vector<ProfileDto> CardsOf(const Realm& realm, const std::vector<RankingUserInfo>& board) {
+    std::vector<ProfileDto> cards;
+    for (const RankingUserInfo& place : board) {
+        if (const auto person = FindPerson(realm, place.uid)) cards.push_back(ShortCardOf(*person));
+    }
+    return cards;
+}
+
+int32_t RankOn(const std::vector<RankingUserInfo>& board, int64_t uid) {
+    const RankingUserInfo* place = PlaceOf(board, uid);
+    return place && place->score > 0 ? static_cast<int32_t>(place->rankIndex) : 0;
+}

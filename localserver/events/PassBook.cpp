@@ -1,0 +1,297 @@
+#include "localserver/events/PassBook.h"
+
+#include <algorithm>
+
+#include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/DOduradira/SharedWithServer/Define/ContentId.h"
+#include "client/data/tables/events/SubTable_DragonPass.h"
+#include "client/data/tables/events/SubTable_EventPass.h"
+#include "client/data/tables/events/SubTable_EventPassInfo.h"
+#include "client/data/tables/events/SubTable_EventPassReward.h"
+#include "client/data/tables/goods/AssetSubTableItem.h"
+#include "client/data/tables/goods/SubTable_Product.h"
+#include "localserver/events/Events.h"
+#include "localserver/realm/Answers.h"
+#include "localserver/realm/Realm.h"
+#include "localserver/shop/Shop.h"
+
+namespace {
+
+constexpr int64_t kForNewcomers = 2, kForReturning = 3;
+constexpr double kDaysOfOwnPass = 7;
+
+struct PassLedger {
+    OrderedMap<int64_t, PassBook> books;  // by pass
+
+    void CatchUp(Account& account) {
+        Pass::Settle(account);
+        Pass::OpenBooks(account);
+    }
+    FIELDS(PassLedger, books);
+};
+LEDGER(PassLedger);
+
+/// Those for newcomers and for who has come back last as long as he is one.
+std::optional<Period> SeasonOfOwn(const Account& account, eHotTime kind) {
+    const auto open = OpenHotTimes(account);
+    const HotTimeEventInfo* own = open.Find(static_cast<int64_t>(kind));
+    if (!own) return std::nullopt;
+    const DateTime end = DateTime::FromUnixMilliseconds(own->end);
+    return Period{1, end.AddDays(-kDaysOfOwnPass), end};
+}
+
+std::optional<Period> SeasonOfPass(const Account& account, int64_t id) {
+    const DateTime now = account.realm->Now();
+    if (id == kDragonPass) return PeriodOf(Every::Month, now);
+    if (id == kSingleEventPass) {
+        const auto season = SeasonOf(*account.realm, EventItemType::PASS);
+        return season ? std::optional(season->period) : std::nullopt;
+    }
+    if (id == kForNewcomers) return SeasonOfOwn(account, eHotTime::NewUserPackage);
+    if (id == kForReturning) return SeasonOfOwn(account, eHotTime::ReturUserPackage);
+    const auto* row = account.Tables().Get<SubTable_EventPassInfo>().Get_Item(static_cast<int32_t>(id));
+    if (!row) return std::nullopt;
+    const Period season{1, DateTime::FromUnixMilliseconds(row->startTime),
+                        DateTime::FromUnixMilliseconds(row->endTime)};
+    return season.Contains(now) ? std::optional(season) : std::nullopt;
+}
+
+int64_t ProductOf(const Account& account, eProductCategory category, int32_t group = 0) {
+    const auto& products = account.Tables().Get<SubTable_Product>();
+    const auto* row = group > 0 ? products.Get_ItemByCategory(category, group) : products.Get_ItemByCategory(category);
+    return row ? row->id : 0;
+}
+
+}  // namespace
+
+// The rules
+
+PassView::PassView(const Account& account, int64_t id, const Period& season, const PassBook& book)
+    : _account(&account), _id(id), _season(season), _book(&book) {
+    if (id == kDragonPass) {
+        ReadDragonPass();
+    } else if (id == kSingleEventPass) {
+        ReadEventPass();
+    } else {
+        ReadOneOfMany();
+    }
+}
+
+/// The groups of its steps take turns.
+void PassView::ReadDragonPass() {
+    const auto& rows = _account->Tables().Get<SubTable_DragonPass>();
+    int32_t groups = 1;
+    for (const auto& row : rows) groups = std::max(groups, row.group);
+    const int64_t month = PeriodOf(Every::Month, _season.start).number;
+    _group = static_cast<int32_t>(month % groups) + 1;
+    for (const auto& row : rows) {
+        if (row.group != _group) continue;
+        _steps.push_back({row.requirePoint,
+                          {{{row.normalReward, row.normalRewardCount}, {row.premiumReward, row.premiumRewardCount}}},
+                          row.costType,
+                          row.cost});
+    }
+    _products[0] = ProductOf(*_account, eProductCategory::dragonpass, _group);
+}
+
+void PassView::ReadEventPass() {
+    for (const auto& row : _account->Tables().Get<SubTable_EventPass>()) {
+        _steps.push_back({row.requirePoint,
+                          {{{row.normalReward, row.normalRewardCount},
+                            {row.premium_1_Reward, row.premium_1_RewardCount},
+                            {row.premium_2_Reward, row.premium_2_RewardCount}}},
+                          row.costType,
+                          row.cost});
+    }
+    _products = {ProductOf(*_account, eProductCategory::eventpass0),
+                 ProductOf(*_account, eProductCategory::eventpass1)};
+}
+
+void PassView::ReadOneOfMany() {
+    const auto* pass = _account->Tables().Get<SubTable_EventPassInfo>().Get_Item(static_cast<int32_t>(_id));
+    if (!pass) return;
+    _group = pass->group;
+    _products = {pass->product_id_pass1, pass->product_id_pass2};
+    for (const auto& row : _account->Tables().Get<SubTable_EventPassReward>()) {
+        if (row.group != _group) continue;
+        int32_t free = 0;
+        ParseValue(row.normal_reward_count, free);
+        _steps.push_back({row.require_point,
+                          {{{row.normal_reward, free},
+                            {row.premium_reward_1, row.premium_reward_1_count},
+                            {row.premium_reward_2, row.premium_reward_2_count}}},
+                          row.cost_type,
+                          row.cost});
+    }
+}
+
+std::optional<PassView> PassView::Find(const Account& account, int64_t id) {
+    static const PassBook kEmpty;
+    const auto season = SeasonOfPass(account, id);
+    if (!season) return std::nullopt;
+    const PassBook* book = account.Of<PassLedger>().books.Find(id);
+    return PassView(account, id, *season, book ? *book : kEmpty);
+}
+
+std::optional<Pass> Pass::Find(Account& account, int64_t id) {
+    const auto season = SeasonOfPass(account, id);
+    if (!season) return std::nullopt;
+    PassBook& book = account.Of<PassLedger>().books[id];
+    book.start = season->start.UnixMilliseconds();
+    book.end = season->end.UnixMilliseconds();
+    return Pass(account, id, *season, book);
+}
+
+void Pass::Settle(Account& account) {
+    auto& books = account.Of<PassLedger>().books;
+    std::vector<int64_t> over;
+    for (const auto& [id, book] : books) {
+        if (book.end <= account.Now()) over.push_back(id);
+    }
+    for (const int64_t id : over) {
+        PassBook& book = *books.Find(id);
+        const Period season{0, DateTime::FromUnixMilliseconds(book.start), DateTime::FromUnixMilliseconds(book.end)};
+        account.Post(MailType::Pass, Pass(account, id, season, book).CollectOpen());
+        books.Remove(id);
+    }
+}
+
+void Pass::OpenBooks(Account& account) {
+    if (std::ranges::count(account.user.gameInfo.openContents, ContentId::DragonPass) > 0) Find(account, kDragonPass);
+    if (!HasEvents(account)) return;
+    Find(account, kSingleEventPass);
+    for (const auto& row : account.Tables().Get<SubTable_EventPassInfo>()) {
+        if (row.startTime <= account.Now() && account.Now() < row.endTime) Find(account, row.id);
+    }
+}
+
+// The steps
+
+/// The first is open from the start, and each other when the points of the one before are reached.
+size_t PassView::OpenSteps() const {
+    const auto reached = std::ranges::count_if(_steps, [&](const Step& step) { return step.points <= _book->points; });
+    return std::min(_steps.size(), static_cast<size_t>(reached) + 1);
+}
+
+bool PassView::IsTaken(size_t step, size_t track) const {
+    return (_book->taken.ValueOr(static_cast<int32_t>(step)) >> track & 1) != 0;
+}
+
+bool PassView::IsBought(size_t track) const {
+    if (track == 0) return true;
+    const int64_t product = _products[track - 1];
+    return product != 0 && _account->purchases.ValueOr(product).latest >= _season.start.UnixMilliseconds();
+}
+
+std::vector<int32_t> PassView::StatesOf(size_t track) const {
+    std::vector<int32_t> states(_steps.size(), kClosed);
+    for (size_t step = 0; step < OpenSteps(); ++step) states[step] = IsTaken(step, track) ? kTaken : kOpen;
+    return states;
+}
+
+bool PassView::HasPrize(size_t track) const {
+    return IsBought(track) && std::ranges::count(StatesOf(track), kOpen) > 0;
+}
+
+std::vector<ItemInfo> Pass::CollectOpen() {
+    std::vector<ItemInfo> prizes;
+    for (size_t step = 0; step < OpenSteps(); ++step) {
+        for (size_t track = 0; track < _steps[step].prizes.size(); ++track) {
+            const ItemInfo& prize = _steps[step].prizes[track];
+            if (prize.itemId == 0 || prize.cnt < 1 || !IsBought(track) || IsTaken(step, track)) continue;
+            _own->taken[static_cast<int32_t>(step)] |= 1 << track;
+            prizes.push_back(_owner->Reward(prize.itemId, prize.cnt));
+        }
+    }
+    return prizes;
+}
+
+eStatus Pass::TakeStep(int32_t step, int32_t type) {
+    if (type == kAll) {
+        const std::vector<ItemInfo> prizes = CollectOpen();
+        for (const ItemInfo& prize : prizes) Hand(prize);
+        return prizes.empty() ? eStatus::NotExist : eStatus::Success;
+    }
+    if (step < 0 || step >= std::ssize(_steps) || type < 1 || type > 3) return eStatus::BadRequest;
+    const auto index = static_cast<size_t>(step), track = static_cast<size_t>(type - 1);
+    if (index >= OpenSteps() || !IsBought(track)) return eStatus::NotYet;
+    if (IsTaken(index, track)) return eStatus::AlreadyProcessed;
+    _own->taken[step] |= 1 << track;
+    const ItemInfo& prize = _steps[index].prizes[track];
+    if (prize.cnt > 0) Hand(_owner->Reward(prize.itemId, prize.cnt));
+    return eStatus::Success;
+}
+
+void Pass::Hand(const ItemInfo& prize) const {
+    if (NeedsMailbox(*_owner, prize)) {
+        _owner->Post(MailType::Pass, {prize});
+    } else {
+        _owner->Give(prize);
+    }
+}
+
+eStatus Pass::BuyStep(ResBasic& answer) {
+    const size_t open = OpenSteps();
+    if (open >= _steps.size()) return eStatus::AlreadyProcessed;
+    if (!_owner->Pay(_steps[open].costType, _steps[open].cost)) return Lacks(_steps[open].costType, answer);
+    _own->points = std::max<int64_t>(_own->points, _steps[open - 1].points);
+    return eStatus::Success;
+}
+
+// The missions
+
+/// Those of a week turn on Sunday.
+Period PassView::PeriodOfMissions(ePassMissionType kind) const {
+    const DateTime now = _account->realm->Now();
+    if (kind != ePassMissionType::Weekly) return PeriodOf(Every::Day, now);
+    const Period week = PeriodOf(Every::Week, now.AddDays(1));
+    return {week.number, week.start.AddDays(-1), week.end.AddDays(-1)};
+}
+
+std::vector<QuestInfo> PassView::Missions(ePassMissionType kind) const {
+    const Period period = PeriodOfMissions(kind);
+    std::vector<QuestInfo> missions;
+    for (const auto& row : _account->Tables().Get<SubTable_DragonPassMission>()) {
+        if (row.type != kind) continue;
+        const int64_t done = std::min<int64_t>(_account->Done(Deed{row.condition}, period), row.conditionCnt);
+        const bool isTaken = _book->missions.ValueOr(row.id) == period.number;
+        missions.push_back({row.id, static_cast<int32_t>(kind), static_cast<int32_t>(done),
+                            static_cast<int32_t>(isTaken                    ? eRewardStateType::Received
+                                                 : done == row.conditionCnt ? eRewardStateType::Completed
+                                                                            : eRewardStateType::NotCompleted)});
+    }
+    return missions;
+}
+
+bool PassView::HasMissionPrize(ePassMissionType kind) const {
+    return std::ranges::count(Missions(kind), static_cast<int32_t>(eRewardStateType::Completed),
+                              &QuestInfo::rewardStatus) > 0;
+}
+
+/// The points of a mission go to its pass.
+eStatus Pass::TakeMission(int32_t mission, ePassMissionType kind) {
+    const auto missions = Missions(kind);
+    const auto found = std::ranges::find(missions, mission, &QuestInfo::qid);
+    if (found == missions.end()) return eStatus::NotExist;
+    if (found->rewardStatus != static_cast<int32_t>(eRewardStateType::Completed)) return eStatus::NotYet;
+    _own->missions[mission] = PeriodOfMissions(kind).number;
+    const auto* row = _owner->Tables().Get<SubTable_DragonPassMission>().Get_Item(mission);
+    const int32_t points = _owner->Tables().Get_AssetSubTableItem(AssetId::Asset_ChristmasPassPoint)->itemId;
+    for (const ItemInfo& prize :
+         {ItemInfo{row->firstReward, row->firstRewardCount}, ItemInfo{row->secondReward, row->secondRewardCount}}) {
+        if (prize.itemId == points) {
+            _own->points += prize.cnt;
+        } else if (prize.itemId != 0 && prize.cnt > 0) {
+            _owner->Grant(prize.itemId, prize.cnt);
+        }
+    }
+    return eStatus::Success;
+}
+
+eStatus Pass::TakeAllMissions(ePassMissionType kind) {
+    eStatus result = eStatus::NotExist;
+    for (const QuestInfo& mission : Missions(kind)) {
+        if (TakeMission(mission.qid, kind) == eStatus::Success) result = eStatus::Success;
+    }
+    return result;
+}

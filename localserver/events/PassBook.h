@@ -1,0 +1,96 @@
+#pragma once
+
+#include "client/data/tables/events/SubTable_DragonPassMission.h"
+#include "client/net/records/EventPassInfo.h"
+#include "localserver/realm/Account.h"
+#include "localserver/realm/Calendar.h"
+
+/// The passes that are no row of SubTable_EventPassInfo.
+enum : int64_t { kDragonPass = -1, kSingleEventPass = -2 };
+
+/// What a player has reached in one season of a pass.
+struct PassBook {
+    int64_t start = 0, end = 0;  // Unix milliseconds
+    int64_t points = 0;
+    OrderedMap<int32_t, int32_t> taken;     // for each step, a bit for each track
+    OrderedMap<int32_t, int64_t> missions;  // by id, the day or week whose prize he has taken
+    FIELDS(PassBook, start, end, points, taken, missions);
+};
+
+/// A pass as a player finds it: its rules as the tables have them, and what his book says. Good as long as the account.
+class PassView {
+public:
+    enum State : int32_t { kClosed, kOpen, kTaken };
+
+    /// None when it is not open to him.
+    static std::optional<PassView> Find(const Account& account, int64_t id);
+
+    int64_t Id() const { return _id; }
+    int32_t Group() const { return _group; }
+    const Period& Season() const { return _season; }
+    int64_t Points() const { return _book->points; }
+    /// Track 0 is free. One that he has not bought opens likewise, but gives nothing.
+    std::vector<int32_t> StatesOf(size_t track) const;
+    bool IsBought(size_t track) const;
+    std::vector<QuestInfo> Missions(ePassMissionType kind) const;
+
+    bool HasPrize(size_t track) const;
+    bool HasMissionPrize(ePassMissionType kind) const;
+
+protected:
+    struct Step {
+        int32_t points = 0;
+        std::array<ItemInfo, 3> prizes = {};
+        std::string_view costType;
+        int32_t cost = 0;
+    };
+
+    PassView(const Account& account, int64_t id, const Period& season, const PassBook& book);
+
+    size_t OpenSteps() const;
+    bool IsTaken(size_t step, size_t track) const;
+    Period PeriodOfMissions(ePassMissionType kind) const;
+
+    std::vector<Step> _steps;
+
+private:
+    void ReadDragonPass();
+    void ReadEventPass();
+    void ReadOneOfMany();
+
+    const Account* _account;
+    int64_t _id;
+    Period _season;
+    const PassBook* _book;
+    int32_t _group = 0;
+    std::array<int64_t, 2> _products = {};  // that open the premium tracks; 0 for none
+};
+
+/// The same for who takes its prizes.
+class Pass : public PassView {
+public:
+    static constexpr int32_t kAll = 99;  // in place of a track or a kind of mission
+
+    static std::optional<Pass> Find(Account& account, int64_t id);
+    /// Sends what he has left behind in the seasons that are over, once.
+    static void Settle(Account& account);
+    /// So that each season is settled, whether he has looked at it or not.
+    static void OpenBooks(Account& account);
+
+    // `type` counts tracks from 1, as requests do.
+    eStatus TakeStep(int32_t step, int32_t type);
+    eStatus TakeMission(int32_t mission, ePassMissionType kind);
+    eStatus TakeAllMissions(ePassMissionType kind);
+    /// Opens the next step for its price, which `answer` names if he has too little.
+    eStatus BuyStep(ResBasic& answer);
+
+private:
+    Pass(Account& account, int64_t id, const Period& season, PassBook& book)
+        : PassView(account, id, season, book), _owner(&account), _own(&book) {}
+    /// All that are open and not taken; they are, from now on.
+    std::vector<ItemInfo> CollectOpen();
+    void Hand(const ItemInfo& prize) const;
+
+    Account* _owner;
+    PassBook* _own;
+};

@@ -1,0 +1,102 @@
+// The event that thanks for purchases: steps for the season's sum, and a ranking.
+
+#include <algorithm>
+
+#include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
+#include "client/data/tables/events/SubTable_PayEventRankReward.h"
+#include "client/data/tables/events/SubTable_PayEventStep.h"
+#include "client/net/commands/AccumPaymentCommands.h"
+#include "localserver/events/Events.h"
+#include "localserver/events/Lanterns.h"
+#include "localserver/realm/Answers.h"
+#include "localserver/realm/Realm.h"
+
+namespace {
+
+struct PatronLedger {
+    int64_t season = 0;
+    int32_t rewardedStep = 0;
+
+    void CatchUp(Account& account);
+    FIELDS(PatronLedger, season, rewardedStep);
+};
+LEDGER(PatronLedger);
+
+int32_t PointsIn(const Account& account, const Period& season) {
+    const int32_t centsOfAPoint = std::max(account.Tables().Get_ConfigInt(ConfigId::PayEventPointConversion), 1);
+    return static_cast<int32_t>(account.Done(kCentsPaid, season) / centsOfAPoint);
+}
+
+std::vector<RankingUserInfo> BoardOfPatrons(const Account& account, const Period& season) {
+    return BoardOfGroup(account, {.kind = "patrons",
+                                  .season = season,
+                                  .scoreOf = [&](const Account& it) { return PointsIn(it, season); },
+                                  .rivalsPace = 0.5});
+}
+
+/// The next step, if he has come so far.
+bool PayStep(Account& account, const Period& season) {
+    int32_t& rewarded = account.Of<PatronLedger>().rewardedStep;
+    const auto* step = account.Tables().Get<SubTable_PayEventStep>().Get_Item(rewarded + 1);
+    if (!step || step->needPoint > PointsIn(account, season)) return false;
+    for (const ItemInfo& prize : step->GetRewards()) {
+        account.Post(MailType::PatronStep, {account.Reward(prize.itemId, prize.cnt)});
+    }
+    ++rewarded;
+    return true;
+}
+
+void PayRank(Account& account, const Period& season) {
+    const int32_t rank = RankOn(BoardOfPatrons(account, season), account.user.uid);
+    const auto* band = account.Tables().Get<SubTable_PayEventRankReward>().FindIf(
+        [=](const auto& row) { return row.minRank <= rank && rank <= row.maxRank; });
+    if (rank < 1 || !band) return;
+    for (const ItemInfo& prize : band->GetRewards()) {
+        account.Post(MailType::PatronRank, {account.Reward(prize.itemId, prize.cnt)});
+    }
+}
+
+/// What he has not taken in time comes by itself.
+void PatronLedger::CatchUp(Account& account) {
+    const auto now = SeasonOf(*account.realm, EventItemType::PAY);
+    if (!now || season == now->period.number) return;
+    if (season != 0) {
+        const Period last = WeekOf(*account.realm, season);
+        while (PayStep(account, last)) {
+        }
+        PayRank(account, last);
+    }
+    *this = {.season = now->period.number};
+}
+
+eStatus ShowPatrons(Account& account, const ReqAccumpaymentInfo&, ResAccumpaymentInfo& answer) {
+    const auto season = SeasonOf(*account.realm, EventItemType::PAY);
+    if (!season) return eStatus::NotOpen;
+    const auto board = BoardOfPatrons(account, season->period);
+    auto& info = answer.accumPaymentEventInfo.emplace();
+    info.eventId = season->event.eventId;
+    info.seasonId = SeasonNumberOf(season->period);
+    info.startTimeMsUtc = info.seasonStartTimeMsUtc = season->event.startTime;
+    info.endTimeMsUtc = info.seasonEndTimeMsUtc = season->event.endTime;
+    info.settlementTimeMsUtc = season->event.endTime - int64_t{season->event.settlementPeriodSecond} * 1000;
+    info.point = info.myScore = PointsIn(account, season->period);
+    info.myRank = RankOn(board, account.user.uid);
+    info.rewardedStep = account.Of<PatronLedger>().rewardedStep;
+    for (const RankingUserInfo& place : board)
+        info.entries.push_back({place.uid, RankOn(board, place.uid), place.score});
+    info.profiles = CardsOf(*account.realm, board);
+    return eStatus::Success;
+}
+ANSWERS(AccumPaymentInfo, ShowPatrons);
+
+eStatus TakeStep(Account& account, const ReqAccumpaymentReward& request, ResAccumpaymentReward& answer) {
+    const auto season = SeasonOf(*account.realm, EventItemType::PAY);
+    if (!season || request.seasonId != SeasonNumberOf(season->period)) return eStatus::NotOpen;
+    if (!PayStep(account, season->period)) return eStatus::NotYet;
+    answer.accumPaymentReward = {season->event.eventId, SeasonNumberOf(season->period),
+                                 PointsIn(account, season->period), account.Of<PatronLedger>().rewardedStep};
+    return eStatus::Success;
+}
+ANSWERS(AccumPaymentReward, TakeStep);
+
+}  // namespace
