@@ -5,7 +5,6 @@
 #include "client/battle/actors/CompActor.h"
 #include "client/battle/control/CompBattleController.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
-#include "client/game/settings/CompGUISetting.h"
 #include "client/game/settings/UserSettings.h"
 #include "client/net/commands/DragonCommands.h"
 #include "client/net/commands/RankingCommands.h"
@@ -14,10 +13,6 @@
 #include "client/ui/social/CompGUIWindow_Clan.h"
 #include "client/ui/social/FacebookService.h"
 #include "client/ui/social/FriendPop.h"
-
-// The settings
-
-void CompGUISetting::HideSupportTab() {}
 
 // The social network
 

@@ -82,7 +82,8 @@ public:
     bool enableADXInspection = false;  // the test units below are used
     std::string adxTest_admobAndroid_RewardedVideo_AdUnitId, adxTest_admobIOS_RewardedVideo_AdUnitId;
 
-    std::string emailAddress;  // of the support
+    std::string emailAddress;             // of the support
+    std::string termsSite, communityUrl;  // the publisher's pages of law; the game's board
     std::vector<PageInfo> homePageInfo_List;
 
 private:
@@ -92,5 +93,5 @@ private:
            wordFilterUrl, connectType, cdnNum, isQA, clientVersion, googlePlayLeaderboardId, appleId, enableAD,
            adxAndroid_AppId, admobAndroid_AppId, admobAndroid_RewardedVideo_AdUnitId, adxIOS_AppId, admobIOS_AppId,
            admobIOS_RewardedVideo_AdUnitId, enableADXInspection, adxTest_admobAndroid_RewardedVideo_AdUnitId,
-           adxTest_admobIOS_RewardedVideo_AdUnitId, emailAddress, homePageInfo_List);
+           adxTest_admobIOS_RewardedVideo_AdUnitId, emailAddress, termsSite, communityUrl, homePageInfo_List);
 };

@@ -1,8 +1,10 @@
+#include "client/DOduradira/Util/Scene/GameObjectExtension.h"
 #include "client/battle/control/CompBattleController_Main.h"
 #include "client/battle/field/CompBattleDrag.h"
 #include "client/battle/field/CompBattleGameCamera_SkyAndGround.h"
 #include "client/battle/field/CompGroundFieldCamera.h"
 #include "client/battle/field/CompSkyFieldCamera.h"
+#include "client/game/kit/CustomRenderPipeline.h"
 #include "client/game/main/CompGameMain.h"
 #include "client/game/settings/UserSettings.h"
 #include "client/game/tutorial/TutorialManager.h"
@@ -60,13 +62,6 @@ Routine CompGameMain::CR_PopPause() {
     CheckAndPauseGame();
 }
 
-namespace {
-
-/// Of the screen's pixels, by QualityType.
-constexpr std::array kResolutions{0.5f, 0.85f, 1.f};
-
-}  // namespace
-
 void CompGameMain::ChangeResoultion(bool) {
     UserSettings::SetResoulution();
     const Ref<CompBattleController> battle = CompBattleController::Instance();
@@ -74,10 +69,10 @@ void CompGameMain::ChangeResoultion(bool) {
     if (!camera || !camera->IsSettingComplete()) return;
     std::vector<Ref<Camera>> cameras = camera->GroundFieldCamera()->subCamera;
     cameras.insert(cameras.end(), {bgCamera, camera->SkyFieldCamera()->mainCamera});
-    const int32_t quality = std::clamp(UserSettings::resolutionQuality.Value(), 0, int32_t(QualityType::High));
     for (const Ref<Camera>& each : cameras) {
-        if (each) each->resolution = kResolutions[quality];
+        if (each) AddComponentOnly<CustomCameraSettings>(each->Object());
     }
+    CustomRenderPipeline({}).Render(cameras);
 }
 
 void CompGameMain::PopScreenSaver(std::string_view) {

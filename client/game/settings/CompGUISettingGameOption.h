@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/Component.h"
+
+class CompGUISetting;
+class CompGUISettingToggleGroup;
+
+/// How sharp the battle is, how smooth, and whether it shows numbers.
+class CompGUISettingGameOption : public Component {
+public:
+    void Init(Ref<CompGUISetting> popup) { settingManager = popup; }
+
+    void OnAwake() override;
+
+private:
+    // With the numbers of QualityType
+    void OnToggleResolution(int32_t current);
+    void OnToggleFPS(int32_t current);
+
+    Ref<CompGUISettingToggleGroup> resolutionLowToggleGroup, resolutionMidToggleGroup, resolutionHighToggleGroup;
+    Ref<CompGUISettingToggleGroup> fpsLowToggleGroup, fpsMidToggleGroup, fpsHighToggleGroup;
+    Ref<CompGUISettingToggleGroup> showDamageFontToggleGroup;
+
+    Ref<CompGUISetting> settingManager;
+
+    FIELDS(CompGUISettingGameOption, resolutionLowToggleGroup, resolutionMidToggleGroup, resolutionHighToggleGroup,
+           fpsLowToggleGroup, fpsMidToggleGroup, fpsHighToggleGroup, showDamageFontToggleGroup);
+};

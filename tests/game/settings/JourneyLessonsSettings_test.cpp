@@ -1,0 +1,146 @@
+#include <fmt/format.h>
+#include <qrencode.h>
+
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/Services/JAudio.h"
+#include "client/game/settings/UserSettings.h"
+#include "client/platform/camera/DeviceCamera.h"
+#include "client/platform/publisher/JLocalNotification.h"
+#include "engine/View.h"
+#include "engine/device/Application.h"
+#include "engine/device/Outside.h"
+#include "tests/Journey.h"
+
+namespace {
+
+Pixels PictureOfCode(const char* text) {
+    constexpr int kModule = 8, kMargin = 4;
+    const std::unique_ptr<QRcode, decltype(&QRcode_free)> code(QRcode_encodeString(text, 0, QR_ECLEVEL_M, QR_MODE_8, 1),
+                                                               QRcode_free);
+    const int side = (code->width + 2 * kMargin) * kModule;
+    Pixels picture{side, side, std::vector<Rgba>(size_t(side) * size_t(side), Rgba::Hex(0xffffff))};
+    for (int y = 0; y < code->width * kModule; ++y) {
+        for (int x = 0; x < code->width * kModule; ++x) {
+            if (!(code->data[y / kModule * code->width + x / kModule] & 1)) continue;
+            picture.colors[size_t((y + kMargin * kModule) * side + x + kMargin * kModule)] = Rgba::Hex(0);
+        }
+    }
+    return picture;
+}
+
+/// What a player can change, and what comes of it.
+struct JourneyLessonsSettings : Journey {
+    JourneyLessonsSettings() : Journey("lessons") {
+        EnterBattle();
+        Do("click settingButton\nwait tabGroup\nadvance 0.6");
+    }
+
+    void OpenTab(int index) { Do(fmt::format("click tab[{}]\nadvance 0.3", index)); }
+};
+
+TEST_F(JourneyLessonsSettings, ShowsEveryTab) {
+    const char* tabs[] = {"general", "graphics", "notifications", "account", "support"};
+    for (int i = 0; i < 5; ++i) {
+        OpenTab(i);
+        SavePicture(std::string("lessons/settings-") + tabs[i]);
+    }
+}
+
+TEST_F(JourneyLessonsSettings, AnswersQuestionsAndTellsNews) {
+    OpenTab(4);
+    Do("click faq/open\nadvance 0.4");
+    Picture("questions");
+    Do("click template[1]\nadvance 0.4");
+    Picture("answer");
+    Do("click popAnswer/button\nadvance 0.3\nclick faqPanel/button\nadvance 0.3\nclick notice/open\nadvance 0.4");
+    Picture("news");
+    Do("click noticePanel/button\nadvance 0.3\nclick dragonRateButton\nadvance 0.6");
+    Picture("chances");
+}
+
+TEST_F(JourneyLessonsSettings, OpensTheGiftOfATypedCodeOnce) {
+    OpenTab(4);
+    Do("click coupaunCodeButton\nwait inputField\nadvance 0.5");
+    Picture("code");
+    Do("click inputField\ntext pancakes\nadvance 0.2\nexpect inputField.text = PANCAKES\nclick btnOK");
+    Do("wait no PopQRCode");
+    AwaitLink();
+    EXPECT_EQ(Kept().mails.size(), 1u);
+    Do("click coupaunCodeButton\nwait inputField\nadvance 0.5\nclick inputField\ntext pancakes\nclick btnOK\nadvance "
+       "1");
+    EXPECT_TRUE(IsShown("PopQRCode"));
+    EXPECT_EQ(Kept().mails.size(), 1u);
+}
+
+TEST_F(JourneyLessonsSettings, ReadsTheCodeOfACardPackFromAPicture) {
+    struct : DeviceCamera {
+        Pixels picture;
+        Pixels Look() override { return picture; }
+    } camera;
+    const Replacement<DeviceCamera> asCamera(camera);
+    OpenTab(4);
+    Do("click carPackCodeButton\nwait inputField\nadvance 0.5\nclick btnQRCode\nadvance 0.4");
+    Picture("camera");
+    camera.picture = PictureOfCode("pack-pip ");
+    Do("wait inputField.text = PACK-PIP\nadvance 0.5");
+    Picture("code-read");
+    Do("click btnOK\nwait no PopQRCode");
+    AwaitLink();
+    EXPECT_EQ(Kept().mails.size(), 1u);
+}
+
+TEST_F(JourneyLessonsSettings, FallsSilentWithoutSound) {
+    Do("click totalToggleGroup\nadvance 0.3");
+    EXPECT_FALSE(JAudio::AudioSetting().master_BGM_On || JAudio::AudioSetting().master_Effect_On);
+    Do("click effectToggleGroup\nadvance 0.3");
+    EXPECT_TRUE(JAudio::AudioSetting().master_Effect_On);
+    EXPECT_FALSE(JAudio::AudioSetting().master_Total_On || JAudio::AudioSetting().master_BGM_On);
+}
+
+TEST_F(JourneyLessonsSettings, DrawsTheBattleMoreCoarselyInALowerResolution) {
+    const auto look = [this](std::string_view choice) {
+        OpenTab(1);
+        Do(fmt::format("click {}\nadvance 0.3", choice));
+        Picture(std::string("graphics-") + std::string(choice));
+        return Camera::Running();
+    };
+    const auto sharpest = [&](std::string_view choice) {
+        float least = 1;
+        for (const Camera* camera : look(choice)) least = std::min(least, camera->resolution);
+        return least;
+    };
+    EXPECT_EQ(sharpest("resolutionLowToggleGroup"), 0.5f);
+    EXPECT_EQ(sharpest("resolutionHighToggleGroup"), 1);
+    Do("click fpsLowToggleGroup\nadvance 0.2");
+    EXPECT_EQ(Application::Settings().targetFrameRate, 30);
+}
+
+TEST_F(JourneyLessonsSettings, RestartsInAnotherLanguage) {
+    Do("click languageSetting/list/templateItem[2]/toggle\nwait buttons/confirmButton\nadvance 0.5");
+    Picture("language");
+    Do("click buttons/confirmButton\nwait scene EmptyScene");
+    EXPECT_EQ(UserSettings::languageType.Value(), eLanguage::Korean);
+}
+
+TEST_F(JourneyLessonsSettings, SwitchesAllNoticesOffAtOnce) {
+    OpenTab(2);
+    Do("click pushAllToggleGroup\nadvance 1");
+    AwaitLink();
+    Picture("notices-off");
+    const auto alarms = Kept().alarms;
+    for (const int32_t type : {1, 2, 3}) EXPECT_FALSE(alarms.ValueOr(type, true)) << type;
+    EXPECT_FALSE(JLocalNotification::IsEggPushOn);
+}
+
+TEST_F(JourneyLessonsSettings, DeletesTheAccountAndAllThatTheDeviceKept) {
+    OpenTab(3);
+    const int64_t uid = MyPlayerData().uid;
+    UserSettings::showDamageFont.SetValue(false);
+    Do("click btnWithdrawal\nwait PopAlarm\nadvance 0.6");
+    Picture("delete");
+    Do("click PopAlarm/confirmButton\nwait scene EmptyScene");
+    EXPECT_TRUE(UserSettings::showDamageFont.Value());
+    EXPECT_EQ(server->GetRealm().Find(uid)->user.playerid, 0);
+}
+
+}  // namespace
