@@ -10,7 +10,12 @@ struct Session {
     Event<> onInitialized;
 } session;
 
-PerWorld<std::shared_ptr<PlayerData>> dummy;
+struct Dummy {
+    std::function<std::shared_ptr<PlayerData>()> make;  // until he is made
+    std::shared_ptr<PlayerData> player;
+};
+
+PerWorld<Dummy> dummy;
 PerWorld<JPlayerDataManager::LoginFacts> loginFacts;
 
 }  // namespace
@@ -19,8 +24,15 @@ const PlayerData* JPlayerDataManager::MyPlayerData() { return session.player.get
 std::shared_ptr<const PlayerData> JPlayerDataManager::Root() { return session.player; }
 void JPlayerDataManager::SetMyPlayerData(std::shared_ptr<PlayerData> player) { session.player = std::move(player); }
 
-std::shared_ptr<const PlayerData> JPlayerDataManager::DummyPlayerData() { return *dummy; }
-void JPlayerDataManager::SetDummyPlayerData(std::shared_ptr<PlayerData> player) { *dummy = std::move(player); }
+std::shared_ptr<const PlayerData> JPlayerDataManager::DummyPlayerData() {
+    if (const auto make = std::exchange(dummy->make, nullptr)) dummy->player = make();
+    return dummy->player;
+}
+
+void JPlayerDataManager::SetDummyPlayerData(std::function<std::shared_ptr<PlayerData>()> make) {
+    *dummy = {std::move(make)};
+}
+
 JPlayerDataManager::LoginFacts& JPlayerDataManager::ForLogin() { return *loginFacts; }
 
 bool JPlayerDataManager::IsPlayerDataInitProcessDone() { return session.isInitDone; }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string>
 
@@ -23,9 +24,9 @@ struct JPlayerDataManager {
     static bool IsNull() { return !MyPlayerData(); }
     static bool IsLoadedMyPlayerData() { return !IsNull(); }
 
-    /// A second player, whom the login makes from the tables alone.
+    /// A second player, from the tables alone. The login says how he is made, and whoever asks first has him made.
     static std::shared_ptr<const PlayerData> DummyPlayerData();
-    static void SetDummyPlayerData(std::shared_ptr<PlayerData> player);
+    static void SetDummyPlayerData(std::function<std::shared_ptr<PlayerData>()> make);
     static LoginFacts& ForLogin();
 
     static bool IsPlayerDataInitProcessDone();

@@ -129,7 +129,7 @@ void CompBattleController_Main::ReflashAllyDragon(eReason reason, const std::vec
 /// One that is no dragon of the player, such as a clone, stays as it is.
 void CompBattleController_Main::ReflashAllyDragon(eReason reason, CompActor& actor) {
     const std::shared_ptr<PartyMember> member = actor.GetPartyMember();
-    if (!member->isUser || member->isHelper) return;
+    if (!member->isUser || member->isHelper || member->master) return;
     const DataCharacter* dragon = MyPlayerData().Get<SubPlayerData_Character>().Get_DataCharacter(member->characterId);
     const DataEvolutionSet* line = dragon ? dragon->DataEvolSet() : nullptr;
     if (!line) return;

@@ -44,21 +44,23 @@ void RememberAccount(const User& user) {
 }
 
 /// He owns nothing, and stands behind the dragons of other players.
-std::shared_ptr<PlayerData> MakeDummy() {
+std::function<std::shared_ptr<PlayerData>()> DummyOfNow() {
     const DateTime now = Clock::UtcNow();
-    auto dummy = PlayerData::Create({.uid = QVCommon::Rand(10'000, 20'000),
-                                     .createdDateTime = now,
-                                     .accountCreatedDateTime = now,
-                                     .createdSeed = QVCommon::Rand(0, 100'000),
-                                     .clientVersion = DOduradiraConfig::Instance().clientVersion,
-                                     .language = DOduradiraConfig::Language(),
-                                     .createdCountry = DOduradiraConfig::Instance().overrideCountryCodeOnEditor},
-                                    JTableManager::RootTable());
-    dummy->Contract_PlayerData();
-    dummy->AddDataFromTable(*dummy->table);
-    dummy->Contract();
-    dummy->Contract_Event();
-    return dummy;
+    const PlayerIdentity identity{.uid = QVCommon::Rand(10'000, 20'000),
+                                  .createdDateTime = now,
+                                  .accountCreatedDateTime = now,
+                                  .createdSeed = QVCommon::Rand(0, 100'000),
+                                  .clientVersion = DOduradiraConfig::Instance().clientVersion,
+                                  .language = DOduradiraConfig::Language(),
+                                  .createdCountry = DOduradiraConfig::Instance().overrideCountryCodeOnEditor};
+    return [identity, table = JTableManager::RootTable()] {
+        auto dummy = PlayerData::Create(identity, table);
+        dummy->Contract_PlayerData();
+        dummy->AddDataFromTable(*dummy->table);
+        dummy->Contract();
+        dummy->Contract_Event();
+        return dummy;
+    };
 }
 
 std::shared_ptr<PlayerData> MakePlayer(const ReqLogin& request, const ResLogin& answer) {
@@ -167,7 +169,7 @@ void ScheduleReminders(const Table& table) {
 
 void BeginSession(const ReqLogin& request, const ResLogin& answer, const Table& table) {
     RememberAccount(*answer.user);
-    JPlayerDataManager::SetDummyPlayerData(MakeDummy());
+    JPlayerDataManager::SetDummyPlayerData(DummyOfNow());
     const std::shared_ptr<PlayerData> player = MakePlayer(request, answer);
     JPlayerDataManager::SetMyPlayerData(player);
     HandToChat(answer);

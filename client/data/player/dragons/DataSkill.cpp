@@ -81,8 +81,4 @@ void DataSkill::Contract_Event() {
     isEnableLevelUp = IsEnableLevelUp();
     SubscribeOnce(dataAbility.OnApplied_LevelUp, {this, &DataSkill::OnLevelUp});
     SubscribeOnce(dataAbility.OnApplied_LevelChanged, {this, &DataSkill::OnLevelChanged});
-    const auto& assets = ownerDataCharacter->Player().Get<SubPlayerData_Asset>();
-    if (const auto* points = assets.Find<AssetMoney>(SkillPointAssetId())) {
-        SubscribeOnce(points->OnApplied_CountChanged, {this, &DataSkill::Apply_Refresh_IsEnableLevelUp});
-    }
 }

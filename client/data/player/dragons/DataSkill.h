@@ -24,6 +24,8 @@ public:
     int32_t Index() const;
     std::string StrName() const { return dataAbility.StrName(); }
 
+    /// What pays for its levels. Empty for a dragon without an element.
+    std::string_view SkillPointAssetId() const;
     int32_t Get_LevelUpCost(int32_t fromLevel) const;
     /// Null when the tables lack the points of its element.
     std::shared_ptr<AssetCountable> Get_LevelUpCostAsset(int32_t fromLevel) const;
@@ -51,7 +53,6 @@ public:
     Event<> OnApplied_EnableLevelUp, OnApplied_DisableLevelUp;
 
 private:
-    std::string_view SkillPointAssetId() const;
     void OnLevelUp() const { OnApplied_LevelUp.Raise(); }
     void OnLevelChanged() const { OnApplied_LevelChanged.Raise(); }
 };

@@ -7,6 +7,7 @@
 #include "client/DOduradira/Util/Extensions/ListExtension.h"
 #include "client/battle/actors/CompCharStatManager.h"
 #include "client/battle/control/CompBattleController.h"
+#include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 
@@ -78,6 +79,25 @@ void SubPlayerData_Character::Contract_Data() {
 void SubPlayerData_Character::Contract_Event() {
     for (auto& [id, stage] : dataCharacter_Dic) stage.Contract_Event();
     for (auto& [id, line] : dataEvolSet_Dic) line.Contract_Event();
+    FollowSkillPoints();
+}
+
+void SubPlayerData_Character::FollowSkillPoints() {
+    for (auto& [id, payers] : _skillsOfPoints) payers.skills.clear();
+    for (DataSkill* skill : _allSkills) {
+        const std::string_view id = skill->SkillPointAssetId();
+        auto payers = _skillsOfPoints.find(id);
+        if (payers == _skillsOfPoints.end()) payers = _skillsOfPoints.try_emplace(std::string(id)).first;
+        payers->second.skills.push_back(skill);
+    }
+    for (const auto& [id, payers] : _skillsOfPoints) {
+        if (const auto* points = playerData->Get<SubPlayerData_Asset>().Find<AssetMoney>(id))
+            SubscribeOnce(points->OnApplied_CountChanged, {&payers, &SkillsOfPoints::Refresh});
+    }
+}
+
+void SubPlayerData_Character::SkillsOfPoints::Refresh() const {
+    for (DataSkill* skill : skills) skill->Apply_Refresh_IsEnableLevelUp();
 }
 
 // What the server says

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <map>
+
 #include "client/DOduradira/SharedWithServer/Define/ModeId.h"
 #include "client/data/player/PlayerData.h"
 #include "client/data/player/dragons/DataEvolutionSet.h"
@@ -119,13 +121,21 @@ public:
     Event<> OnApplied_UncommonCapacity, OnApplied_AutoCombineToggle;
 
 private:
+    /// Skills that are raised with the same points hear of them together.
+    struct SkillsOfPoints : Tracked {
+        std::vector<DataSkill*> skills;
+        void Refresh() const;
+    };
+
     void AddFormDataDragon(const Table& table);
+    void FollowSkillPoints();
     void MakePresets();
     std::shared_ptr<DataTeamPreset> FindPreset(std::string_view worldId, int32_t index) const;
     void Recompute(DataEvolutionSet& line, bool isFixed);
 
     OrderedMap<std::string, std::vector<std::shared_ptr<DataTeamPreset>>> _presets;  // by world and deck index
     std::vector<DataSkill*> _allSkills;
+    std::map<std::string, SkillsOfPoints, std::less<>> _skillsOfPoints;  // by asset
     std::vector<const DataHoldEffect*> _actingHoldEffects;
     std::vector<std::shared_ptr<const Table>> _tablesInUse;  // a record whose row a newer table lacks keeps the old one
 

@@ -102,7 +102,7 @@ TEST_F(DragonLines, ATreasureGivesItsStepsSoFar) {
 
 TEST_F(DragonLines, AnotherPlayersDragonStandsAloneAndOutlivesItsTables) {
     JTableManager::SetRootTable(LoadTables(DragonTables()));
-    JPlayerDataManager::SetDummyPlayerData(PlayerData::Create({}, JTableManager::RootTable()));
+    JPlayerDataManager::SetDummyPlayerData([] { return PlayerData::Create({}, JTableManager::RootTable()); });
     NetDataCharacter rival{.characterId = "ember", .level = 4, .evolutionLevel = 3, .skillLV = {2}, .stats = {7, 8}};
     NetDataCharacter unknown{.characterId = "newer"};
     const DataEvolutionSet& line = *rival.GetDataEvoSet(false);
