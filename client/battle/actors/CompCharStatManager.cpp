@@ -72,7 +72,7 @@ Routine CompCharStatManager::RefreshAtEachFrameEnd() {
 }
 
 void CompCharStatManager::Refresh() {
-    if (JPlayerDataManager::IsNull()) return;
+    if (JPlayerDataManager::IsNull() || JGameServer::IsNull()) return;
     const auto [all, ids] = std::exchange(*asked, {});
     if (!all && ids.empty()) return;
     auto& dragons = ChangePlayerData().Get<SubPlayerData_Character>();

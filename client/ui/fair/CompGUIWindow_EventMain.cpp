@@ -9,6 +9,7 @@
 #include "client/ui/fair/CompGUIWindow_EventTree.h"
 #include "client/ui/framework/Parts.h"
 #include "client/ui/framework/Screen.h"
+#include "client/ui/passes/CompGUIWindow_EventPass.h"
 #include "client/ui/race/CompGUIWindow_EventRace.h"
 
 COMPONENT(CompGUIWindow_EventMain);
@@ -88,6 +89,7 @@ void CompGUIWindow_EventMain::OnClickEvent(EventItemType eventType) {
     if (!event) return;
     if (eventType == EventItemType::TREE) StartRoutine(CR_OpenTree(event->eventId));
     if (eventType == EventItemType::RACE) StartRoutine(CR_OpenRace(event->eventId));
+    if (eventType == EventItemType::PASS) StartRoutine(CR_OpenPass(event->eventId));
 }
 
 Routine CompGUIWindow_EventMain::CR_OpenTree(int64_t eventId) {
@@ -98,4 +100,9 @@ Routine CompGUIWindow_EventMain::CR_OpenTree(int64_t eventId) {
 Routine CompGUIWindow_EventMain::CR_OpenRace(int64_t eventId) {
     const auto answer = co_await Ask<PacketEnum::EventRaceInfo>({.eventId = eventId});
     if (answer) ShowWindow<CompGUIWindow_EventRace>([&](auto& race) { race.Set(*answer); });
+}
+
+Routine CompGUIWindow_EventMain::CR_OpenPass(int64_t eventId) {
+    const auto answer = co_await Ask<PacketEnum::EventPassInfo>({.eventId = eventId});
+    if (answer) ShowWindow<CompGUIWindow_EventPass>([&](auto& pass) { pass.Set(*answer); });
 }

@@ -39,6 +39,7 @@ private:
     void OnClickEvent(EventItemType eventType);
     Routine CR_OpenTree(int64_t eventId);
     Routine CR_OpenRace(int64_t eventId);
+    Routine CR_OpenPass(int64_t eventId);
 
     std::vector<EventInfo> eventList;
     Ref<Label> eventRangeText;

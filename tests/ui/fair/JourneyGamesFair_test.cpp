@@ -24,6 +24,14 @@ TEST_F(JourneyGamesFair, TrimsTheTree) {
     Picture("tree_2_times");
 }
 
+TEST_F(JourneyGamesFair, SellsAPass) {
+    Tap("eventList[2]/button");
+    AwaitLink();
+    Do("advance 1\nexpect itemPrototype[0]/track[0]\nback");
+    AwaitLink();
+    Do("advance 1\nexpect eventList[2]/button");
+}
+
 TEST_F(JourneyGamesFair, BacksARunnerAndWatchesTheRace) {
     Order("give 10028 5");
     Tap("eventList[1]/button");
