@@ -2,6 +2,7 @@
 
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/data/tables/events/SubTable_EventSchedule.h"
+#include "client/net/commands/EventCommands.h"
 #include "client/net/commands/LoginCommands.h"
 #include "client/net/commands/StatusCommands.h"
 #include "localserver/realm/Answers.h"
@@ -73,6 +74,12 @@ eStatus Poll(Account& account, const ReqPollingStatus&, ResPollingStatus& answer
     return eStatus::Success;
 }
 ANSWERS(PollingStatus, Poll);
+
+eStatus ListEvents(Account& account, const ReqCommon&, ResEventList& answer) {
+    answer.eventInfo = OpenEvents(*account.realm);
+    return eStatus::Success;
+}
+ANSWERS(EventList, ListEvents);
 
 }  // namespace
 

@@ -144,6 +144,18 @@ std::vector<PassView> OpenPasses(const Account& account) {
     return open;
 }
 
+std::vector<MultiEventPassListItemDto> EntriesOf(const Account& account) {
+    std::vector<MultiEventPassListItemDto> entries;
+    for (const PassView& pass : OpenPasses(account)) entries.push_back(EntryOf(account, pass));
+    return entries;
+}
+
+eStatus ListPasses(Account& account, const ReqCommon&, ResMultiEventPassList& answer) {
+    answer.passList = EntriesOf(account);
+    return eStatus::Success;
+}
+ANSWERS(MultiEventPassList, ListPasses);
+
 eStatus ShowOneOfMany(Account& account, const ReqMultiEventPassInfo& request, ResMultiEventPassInfo& answer) {
     const auto pass = PassView::Find(account, std::max<int64_t>(request.passId, 0));
     if (!pass) return eStatus::NotOpen;
@@ -193,9 +205,7 @@ ANSWERS(MultiEventPassMissionReward, TakeMissionOfMany);
 
 /// Red dots, and the list for the login.
 struct PassDots {
-    void Welcome(Account& account, ResLogin& answer) const {
-        for (const PassView& pass : OpenPasses(account)) answer.multiEventPassList.push_back(EntryOf(account, pass));
-    }
+    void Welcome(Account& account, ResLogin& answer) const { answer.multiEventPassList = EntriesOf(account); }
     void Tell(const Account& account, ResUpdateBasic& answer) const {
         if (std::ranges::count(account.user.gameInfo.openContents, ContentId::DragonPass) == 0) return;
         const auto pass = *PassView::Find(account, kDragonPass);

@@ -1,6 +1,7 @@
 // Events that reward playing, from one season to the next.
 
 #include "client/net/commands/AccumPaymentCommands.h"
+#include "client/net/commands/EventCommands.h"
 #include "client/net/commands/LoginCommands.h"
 #include "client/net/commands/NewYearCommands.h"
 #include "client/net/commands/PassCommands.h"
@@ -48,6 +49,27 @@ TEST_F(SeasonsTest, EachPaysOnceWhoeverStaysAwayBeyondItsEnd) {
     EXPECT_EQ(paid.size(), 6);  // a side wins or loses
     LogInAgain();
     EXPECT_EQ(Prizes(), paid);
+}
+
+TEST_F(SeasonsTest, OneSeasonFollowsTheOther) {
+    size_t open = 0;
+    const auto next = [&] {
+        const auto events = Ask<EventList>()->eventInfo;
+        const auto passes = *Ask<MultiEventPassList>()->passList;
+        open = events.size() + passes.size();
+        std::vector<int64_t> ends;
+        for (const auto& event : events) ends.push_back(event.endTime);
+        for (const auto& pass : passes) ends.push_back(pass.endTime);
+        return std::ranges::min(ends);
+    };
+    int64_t end = next();
+    const size_t atFirst = open;
+    for (int32_t season = 0; season < 12; ++season) {
+        Order("clock " + DateTime::FromUnixMilliseconds(end).ToString("yyyy-MM-ddTHH:mm:ssZ"));
+        end = next();
+        EXPECT_EQ(open, atFirst);
+        EXPECT_GT(end, Kept().Now());
+    }
 }
 
 TEST_F(SeasonsTest, WhileASeasonIsSettledItsPouchStaysShut) {
