@@ -9,7 +9,6 @@
 #include "client/net/commands/DragonCommands.h"
 #include "client/net/commands/RankingCommands.h"
 #include "client/net/commands/StatusCommands.h"
-#include "client/ui/shop/CompGUIWindow_RelayShop.h"
 #include "client/ui/social/CompGUIWindow_Clan.h"
 #include "client/ui/social/FacebookService.h"
 #include "client/ui/social/FriendPop.h"
@@ -26,7 +25,6 @@ Routine FacebookService::InitializeOnlyCoroutine(Callback<bool> onCompleted) {
 
 // Screens that the menu opens
 
-void CompGUIWindow_RelayShop::SetData(int64_t, std::vector<RelayEventInfo>) {}
 void FriendPop::setServerData(const ResFriendInfo&) {}
 
 // Screens

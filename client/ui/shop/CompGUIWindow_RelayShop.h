@@ -3,12 +3,34 @@
 #include "client/net/commands/EventCommands.h"
 #include "client/ui/framework/CompGUIWindow.h"
 
-/// A row of offers, each of which opens the next.
+class CompGUITabGroup;
+class Label;
+class RelayShopGroup;
+
+/// The trails of offers of an event, each on its tab.
 class CompGUIWindow_RelayShop : public CompGUIWindow {
 public:
     static constexpr WindowId kWindow = WindowId::RelayShop;
 
-    void SetData(int64_t eventId, std::vector<RelayEventInfo> eventInfo);
+    /// Before it is entered.
+    void SetData(int64_t eventId, std::vector<RelayEventInfo> eventInfos);
 
-    FIELDS(CompGUIWindow_RelayShop);
+    void Enter(bool isBack) override;
+    void OnFrame() override;
+
+private:
+    void Refresh();
+    void OnSelectTab(int32_t index);
+    void OnChangeEventInfo(RelayEventInfo info);
+    void RefreshRemindTime();
+
+    Ref<CompGUITabGroup> tabGroup;
+    std::vector<Ref<RelayShopGroup>> shopTypeList;  // the first is for trails of type 1
+    Ref<Label> eventRemindText;
+    int64_t _eventId = 0;
+    std::vector<RelayEventInfo> _eventInfos;
+    float _checkTime = 0;  // seconds until the time is written again
+
+    FIELDS(CompGUIWindow_RelayShop, tabGroup, shopTypeList, eventRemindText);
+    ACTIONS(CompGUIWindow_RelayShop, OnSelectTab);
 };

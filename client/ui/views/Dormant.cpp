@@ -217,7 +217,6 @@ DORMANT(CompGUIRouletteGroupItem, Component);
 
 // Of rewards
 DORMANT(CompGUIGrowthRewardItem, Component);
-DORMANT(CompGUICategoryRewardItem, Component);
 DORMANT(CompGUILeagueResultRankItem, Component);
 DORMANT(CompGUIPop_DefferedPayReward, Component);
 DORMANT(CompGUIComebackUser, Component);
@@ -230,6 +229,14 @@ DORMANT(CompGUIJourneyRatingRewardGroupItem, Component);
 DORMANT(CompGUIJPopWindowItem_GetReward_Halidom, Component);
 DORMANT(CompGUILeagueResult, Component);
 DORMANT(CompGUIPopJourneyRatingReward, Component);
+
+// Of the shop
+DORMANT(CompGUIShopAlarm, Component);
+DORMANT(CompGUIShopItem, Component);
+DORMANT(CompGUIShopItemDragonSkin, Component);
+DORMANT(CompGUIWindowShopBuyConfirm, Component);
+DORMANT(CompGUIEternalAutoHandPlayAd, Component);
+DORMANT(CompGUIPopArtifactBuy, Component);
 
 // Of rankings
 DORMANT(CompGUIRankingRewardRange, Component);
@@ -252,6 +259,31 @@ DORMANT(CompBattleUIRecommendComeback, Component);
 DORMANT(CompBattleTreasureBox, Component);
 DORMANT(CompBattleShotParticleMaterialAlpha, Component);
 DORMANT(CompContentUnlockItem, Component);
+
+// Of treasures, tames and potions
+DORMANT(CompGUIHalidomPresetDropDown, Component);
+DORMANT(CompGUIHalidomPresetItem, Component);
+DORMANT(CompGUIWindow_HalidomPresetAdjust, Component);
+DORMANT(CompGUIPopCharacterCollection, Component);
+DORMANT(CompGUIPopRewardBoxEditDeck, Component);
+DORMANT(CompGUIPopTamingCharacter, Component);
+DORMANT(CompGUIPop_ArtifactInfo, Component);
+DORMANT(CompGUIPop_ArtifactPurchaseConfirm, Component);
+DORMANT(CompGUIPop_BossRanking, Component);
+DORMANT(CompGUIPop_SpecialAlchemyFormula, Component);
+DORMANT(CompGUIPop_NormalAlchemyFormula, Component);
+
+// What manages a scene
+DORMANT(CompComebackUserManager, Component);
+DORMANT(CompConditionOptionUISystem, Component);
+DORMANT(CompDailyPayManager, Component);
+DORMANT(CompGuildConquestManager, Component);
+DORMANT(CompRankingPVPAutoPlay, Component);
+DORMANT(CompReviewRecommand, Component);
+DORMANT(CompSpecialMissionManager, Component);
+DORMANT(CompSpecialPassManager, Component);
+DORMANT(CompTermEventNotiManager, Component);
+DORMANT(CompWorldBossChecker, Component);
 
 // Marks and notes of a scene
 DORMANT(CompMemo, Component);

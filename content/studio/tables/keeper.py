@@ -15,6 +15,8 @@ PURE_STATS = """Damage Defense Hp CriticalChance CriticalDamage IgnoreArmor Igno
     BonusReinforceAttributeChance""".split()
 STAT_WORDS = dict(Damage="Attack", Hp="Health", Defense="Defense", CriticalChance="Critical chance",
                   CriticalDamage="Critical damage")
+ACHIEVEMENTS = dict(CommonMerge="Merge hatchlings", DragonLevelUp="Raise your dragons", EggOpen="Hatch eggs",
+                    StageClear="Clear stages", DailyDungeonClear="Beat guardians", RankPvpClear="Play league matches")
 MILESTONES = [2, 4, 6, 8, 10]  # steps of a stat
 
 
@@ -81,6 +83,7 @@ def derive_achievements():
             add("AchievementGrowthGroup", Id=group, MaxLevel=len(MILESTONES), NeedPoint=10 * level**2,
                 RewardStatId=f"{stat}_{steps}")
         for deed in deeds:
+            text("keeper", f"Str_Achievement_{deed}", ACHIEVEMENTS[deed])
             add("AchievementGrowthItem", Id=deed, GroupId=group, ToStepIndex=19, TermsId=deed, Point=1,
                 AddPointPerStep=1, RewardAssetId=asset_id("gems"))
 

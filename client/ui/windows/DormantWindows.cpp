@@ -1,0 +1,55 @@
+// Windows whose names are taken, and which have no content. Whoever enters one has made a mistake.
+
+#include <stdexcept>
+
+#include "client/ui/framework/CompGUIWindow.h"
+#include "client/ui/framework/CompGUIWindowManager.h"
+
+#define REFUSED(Class)                                                                  \
+    struct Class : CompGUIWindow {                                                      \
+        void Enter(bool) override { throw std::logic_error(#Class " has no content"); } \
+        void Exit() override { throw std::logic_error(#Class " has no content"); }      \
+        FIELDS(Class);                                                                  \
+    };                                                                                  \
+    COMPONENT(Class)
+
+#define BLANK(Class)                 \
+    struct Class : CompGUIWindow {   \
+        void Enter(bool) override {} \
+        FIELDS(Class);               \
+    };                               \
+    COMPONENT(Class)
+
+namespace {
+
+REFUSED(CompGUIWindow_AlchemyChamber);
+REFUSED(CompGUIWindow_ArtifactManage);
+REFUSED(CompGUIWindow_BingoDungeon);
+REFUSED(CompGUIWindow_ChronicleCharacterGet);
+REFUSED(CompGUIWindow_CommonDragonManage);
+REFUSED(CompGUIWindow_EventDungeon);
+REFUSED(CompGUIWindow_FriendlyPVP);
+REFUSED(CompGUIWindow_GetWeapon);
+REFUSED(CompGUIWindow_GuildConquest);
+REFUSED(CompGUIWindow_GuildCreate);
+REFUSED(CompGUIWindow_GuildJoin);
+REFUSED(CompGUIWindow_GuildMain);
+REFUSED(CompGUIWindow_GuildPvp);
+REFUSED(CompGUIWindow_GuildRank);
+REFUSED(CompGUIWindow_HalidomManage);
+REFUSED(CompGUIWindow_Search);
+REFUSED(CompGUIWindow_SecretMarket);
+BLANK(CompGUIWindow_GuildBoss);
+BLANK(CompGUIWindow_GoddessLevel);
+
+/// Two windows with tabs that lead from one to the other.
+struct CompGUIWindow_Lab : CompGUIWindow {
+    void Enter(bool) override {}
+    void OnHudTabSelected(int32_t index) override {
+        CompGUIWindowManager::Instance()->Change_Window(index == 0 ? WindowId::Lab0 : WindowId::Lab1, false);
+    }
+    FIELDS(CompGUIWindow_Lab);
+};
+COMPONENT(CompGUIWindow_Lab);
+
+}  // namespace

@@ -1,0 +1,48 @@
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/data/player/dragons/SubPlayerData_GoddessCloth.h"
+#include "tests/Journey.h"
+
+namespace {
+
+/// Through the keeper's wardrobe.
+struct JourneyOffersOutfits : Journey {
+    JourneyOffersOutfits() : Journey("offers") {
+        Order("stage 60\ngive 10005 5000");
+        EnterBattle();
+        Do("advance 1.5");
+        AwaitStage();
+        Tap("menuButton");
+        Do("advance 0.6");
+        Tap("goddessButton");
+        Do("advance 1");
+    }
+};
+
+TEST_F(JourneyOffersOutfits, UnlocksRaisesAndWearsOne) {
+    Picture("wardrobe");
+    Tap("totalAbilityGroup/template[1]/buy");
+    AwaitLink();
+    Do("advance 0.5");
+    EXPECT_EQ(Kept().tamers.ValueOr(50001).level, 1);
+
+    Tap("totalAbilityGroup/template[1]/choose");
+    Do("advance 1");
+    Picture("outfit");
+    Do("hold levelUpBtn 3");
+    AwaitLink();
+    Do("advance 1");
+    Picture("outfit-raised");
+    const int32_t level = Kept().tamers.ValueOr(50001).level;
+    EXPECT_GT(level, 5);
+    EXPECT_EQ(MyPlayerData().Get<SubPlayerData_GoddessCloth>().Get_DataCloth(50001)->level, level);
+
+    Tap("equipBtn");
+    AwaitLink();
+    Do("advance 0.5");
+    Picture("outfit-worn");
+    EXPECT_EQ(Kept().user.gameInfo.equipTamer, 50001);
+    Do("back\nadvance 1\nback\nadvance 1.5");
+    Picture("outfit-on-the-field");
+}
+
+}  // namespace
