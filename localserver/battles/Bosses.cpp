@@ -5,6 +5,7 @@
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
+#include "client/data/tables/battles/SubTable_DailyBossAttribute.h"
 #include "client/data/tables/battles/SubTable_DealBoss.h"
 #include "client/data/tables/battles/SubTable_RankRange.h"
 #include "client/data/tables/battles/SubTable_RankingSeason.h"
@@ -25,9 +26,17 @@ bool IsOpen(const Account& account, std::string_view content) {
 
 // Lairs
 
+/// The lair of that element is open today, wherever on earth he is.
+bool IsOpenToday(const Account& account, std::string_view worldId) {
+    const auto* lair = account.Tables().Get<SubTable_DailyBossAttribute>().Get_Item(WorldId::GetAttributeId(worldId));
+    const DateTime now = account.realm->Now();
+    return lair && std::ranges::any_of(std::array{-12, 0, 14},
+                                       [&](int32_t zone) { return lair->IsEnableDay(now.AddHours(zone).Weekday()); });
+}
+
 /// A key is used up only by a victory.
 eStatus EnterLair(Account& account, const ReqClanBeginGame& request, ResBeginStage& answer) {
-    if (!IsOpen(account, ContentId::DailyBoss)) return eStatus::NotOpen;
+    if (!IsOpen(account, ContentId::DailyBoss) || !IsOpenToday(account, request.mode)) return eStatus::NotOpen;
     if (account.Count(AssetId::Asset_DailyBossTicket) < 1) return Lacks(AssetId::Asset_DailyBossTicket, answer);
     const int32_t next = account.user.gameInfo.clearStagesInfo.ValueOr(request.mode);
     return request.index >= 0 && request.index <= next ? eStatus::Success : eStatus::NotMatchStageIdx;
@@ -53,6 +62,7 @@ eStatus SweepLair(Account& account, const ReqSkipDailyBoss& request, ResSkipDeal
     const auto* lair = account.Tables().Get<SubTable_StageTable>().Get_Stage(request.worldId, beaten - 1);
     if (WorldId::GetModeId(request.worldId) != ModeId::DailyBoss || beaten < 1 || !lair) return eStatus::NotYet;
     if (request.count < 1) return eStatus::BadRequest;
+    if (!IsOpenToday(account, request.worldId)) return eStatus::NotOpen;
     if (!account.Pay(AssetId::Asset_DailyBossTicket, request.count)) {
         return Lacks(AssetId::Asset_DailyBossTicket, answer);
     }

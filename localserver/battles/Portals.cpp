@@ -21,7 +21,7 @@ constexpr int32_t kSecondsOfAttack = 300, kSecondsOfRaid = 900, kBoxes = 4;  // 
 constexpr int32_t kShieldsOfRivals = 20;                                     // in percent
 constexpr float kPerfect = 1.5F;
 
-/// Whom he has been shown. Revenge needs no portal, but each wrong can be avenged only once.
+/// Whom he has been shown.
 struct TargetLedger {
     int64_t uid = 0;
     FIELDS(TargetLedger, uid);
@@ -35,13 +35,15 @@ std::optional<Person> FindTarget(Account& account, int64_t uid) {
     return target;
 }
 
-/// The multiple of the pay. 0 when nothing allows him to plunder.
+/// The multiple of the pay. 0 when nothing allows him to plunder. It uses the portal up, without which he may still
+/// avenge each wrong once.
 int32_t TakePermission(Account& account, int64_t targetUid, const std::string& plunderId, std::string_view kind) {
     if (std::exchange(account.Of<TargetLedger>().uid, 0) != targetUid) return 0;
-    if (plunderId.empty()) return TakePortal(account, kind).usingCount;
+    const int32_t multiple = TakePortal(account, kind).usingCount;
+    if (plunderId.empty()) return multiple;
     const auto log = std::ranges::find(account.plunderLogs, plunderId, &PlunderLog::id);
     if (log == account.plunderLogs.end() || log->attackerUid != targetUid) return 0;
-    return std::exchange(log->revenged, true) ? 0 : 1;
+    return std::exchange(log->revenged, true) ? 0 : std::max(multiple, 1);
 }
 
 eStatus ShowDragons(Account& account, const ReqUserInfo& request, ResAttackTarget& answer) {

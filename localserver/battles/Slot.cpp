@@ -48,8 +48,7 @@ void RipenEggs(Account& account) {
     for (auto& [id, egg] : account.eggs) egg.completeTime = std::min(egg.completeTime, account.Now());
 }
 
-/// The golden machine has its own rows, and a lucky chance only those with three equal reels. Portals come only by
-/// order: the client can't fight behind them yet.
+/// The golden machine has its own rows, and a lucky chance only those with three equal reels.
 const Outcome& Roll(Account& account, bool isGolden, bool isChance, int32_t tutorialIdx) {
     const auto& rows = account.Tables().Get<SubTable_SlotMachineResult>();
     const Outcome* staged = IsStaged(account, tutorialIdx) ? rows.Get_Item(tutorialIdx) : nullptr;
@@ -57,7 +56,7 @@ const Outcome& Roll(Account& account, bool isGolden, bool isChance, int32_t tuto
     Dice dice = account.Dice("slot");
     return dice.Pick(rows, [&](const Outcome& row) -> double {
         const bool isOfGolden = row.rewards[0].type == SlotRewardId::UnCommonDragon;
-        return isOfGolden == isGolden && !IsPortal(row) && (!isChance || IsTriple(row)) ? row.rate : 0;
+        return isOfGolden == isGolden && (!isChance || IsTriple(row)) ? row.rate : 0;
     });
 }
 

@@ -71,10 +71,14 @@ TEST_F(JourneyNestSpin, ALongPressLetsItSpinByItselfUntilItIsPressedAgain) {
     Order("stage 8");
     EnterBattle();
     const int64_t tickets = Held(AssetId::Asset_SlotTicket);
-    for (int spin = 0; spin < 4; ++spin) Order("next slot 10021");
+    // None of them is a portal, which would lead away.
+    const auto spinUntil = [&](const std::function<bool()>& isTrue) {
+        StepUntil([&] { return Order("next slot 10021"), isTrue(); });
+    };
+    Order("next slot 10021");
     Do("hold slotMachineButton 1.2");
-    StepUntil([&] { return Held(AssetId::Asset_SlotTicket) <= tickets - 3; });
-    StepUntil([] { return !Machine().IsRunningSlot(); });
+    spinUntil([&] { return Held(AssetId::Asset_SlotTicket) <= tickets - 3; });
+    spinUntil([] { return !Machine().IsRunningSlot(); });
     Picture("auto");
     Tap("slotMachineButton");
     AwaitEnd();

@@ -194,7 +194,8 @@ public:
 
     using DragonLabelState = CompInGameGUIDragonDetail::eState;
     /// Empty when its pool gives none.
-    static Ref<JPoolObject> ShowDragonLabel(CompActor& actor, DragonLabelState state, bool showDetail = false);
+    static Ref<JPoolObject> ShowDragonLabel(CompActor& actor, DragonLabelState state, bool showDetail = false,
+                                            const Profile* attackProfile = nullptr);
     /// Once for each actor.
     virtual void SetDragonHpBars(CompActor& actor);
     void ReleaseDragonHpBars();

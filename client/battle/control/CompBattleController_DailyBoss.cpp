@@ -45,12 +45,8 @@ void CompBattleController_DailyBoss::OnAwake() {
 void CompBattleController_DailyBoss::Start_Stage() {
     SetStageStatus(StageStatusType::None);
     stageIndex = Chosen().StageIdx;
-    std::vector<NetDataCharacter> helpers;
-    for (const HelperFriendInfo& helper : Chosen().HelperDragonList) {
-        if (helper.helperDragon) helpers.push_back(*helper.helperDragon);
-    }
     compBattleGoodPartySpawn->teamPresetId = worldId;
-    compBattleGoodPartySpawn->SetSuportDragonList(std::move(helpers));
+    compBattleGoodPartySpawn->SetSuportDragonList(Chosen().HelperDragons());
     ShowElement();
 
     const std::shared_ptr<const Table>& table = JTableManager::RootTable();

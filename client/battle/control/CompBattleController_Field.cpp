@@ -189,7 +189,8 @@ void CompBattleController::RemoveTamer() {
 
 // Labels over the player's dragons
 
-Ref<JPoolObject> CompBattleController::ShowDragonLabel(CompActor& actor, DragonLabelState state, bool showDetail) {
+Ref<JPoolObject> CompBattleController::ShowDragonLabel(CompActor& actor, DragonLabelState state, bool showDetail,
+                                                       const Profile* attackProfile) {
     const Ref<JPoolObject> label = JPool::Instance()->Spawn(ResourceManager::GetPoolName_GUIInGameDragonDetail());
     if (!label) return nullptr;
     const auto place = label->GetComponent<JUI_WorldToCanvasCoord>();
@@ -197,7 +198,7 @@ Ref<JPoolObject> CompBattleController::ShowDragonLabel(CompActor& actor, DragonL
         const CompBeHittable& body = *actor.BeHittables().front();
         place->Init(body.Object(), {-body.hpBarYOffset, 0, 0}, JInGameGUICanvas::InGameGUILayerType::InGameGUI2);
     }
-    label->GetComponent<CompInGameGUIDragonDetail>()->Init(actor, state, nullptr, showDetail);
+    label->GetComponent<CompInGameGUIDragonDetail>()->Init(actor, state, attackProfile, showDetail);
     return label;
 }
 

@@ -57,6 +57,7 @@ void CompBattleEggSpawn::BeginRaid() {
 /// Ends only when there is no way there: then the portal waits for the next spin.
 Routine CompBattleEggSpawn::CR_FindTarget() {
     const BattleHold hold("FindTarget", BattleHold::kAutoCombine);
+    KeepForLater(_spin.answer);  // until it has been played
     const bool isTutorial = _spin.isTutorial;
     const std::string world = _compBattleController->worldId;
     ReqUserInfo request;
@@ -110,7 +111,6 @@ Routine CompBattleEggSpawn::CR_GoRaid() {
 }
 
 void CompBattleEggSpawn::ClosePortal() {
-    KeepForLater(_spin.answer);
     UserSettings::useAutoEggBreak.SetValue(false);
     Hide(attackFx);
     for (FxRef& fx : raidFXList) fx.Release();

@@ -4,12 +4,14 @@
 #include "client/DOduradira/Services/ResourceManager.h"
 #include "client/DOduradira/SharedWithServer/Define/AttributeId.h"
 #include "client/battle/actors/CompActor.h"
+#include "client/battle/control/CompBattleController_DealBoss.h"
 #include "client/data/tables/battles/SubTable_DailyBossAttribute.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/ui/framework/widgets/Gauges.h"
 #include "engine/Widgets.h"
 
 COMPONENT(CompBattleDailyBossDungeonUI);
+COMPONENT(CompBattleDealBossDungeonUI);
 COMPONENT(CompBattleUIDailyBossStageName);
 
 void CompBattleDailyBossDungeonUI::SetBossGauge(float value) {
@@ -35,6 +37,7 @@ void CompBattleDailyBossDungeonUI::OnCompActorSpawned(CompActor& actor) {
     bossName->text = boss.subTableItem->CharacterName();
     bossLv->text = Format("LV.{0}", {boss.level});
     if (bossFace) bossFace->picture = ResourceManager::Get_Sprite(boss.subTableItem->iconName);
+    ShowScores();
 }
 
 void CompBattleDailyBossDungeonUI::SummonBoss() {
@@ -56,6 +59,18 @@ void CompBattleDailyBossDungeonUI::Track(CompActor* boss) {
 
 void CompBattleDailyBossDungeonUI::OnBossBehitted(const DamageResultInfo&) {
     SetBossGauge(_bossCompActor->GetPartyMember()->HpNormal());
+}
+
+void CompBattleDealBossDungeonUI::OnBossBehitted(const DamageResultInfo& hit) {
+    CompBattleDailyBossDungeonUI::OnBossBehitted(hit);
+    ShowScores();
+}
+
+void CompBattleDealBossDungeonUI::ShowScores() {
+    const auto* battle = Battle()->As<CompBattleController_DealBoss>();
+    if (!battle) return;
+    bestScoreText->text = Format("{0:n0}", {battle->BestScore});
+    currentScoreText->text = Format("{0:n0}", {battle->CurrentScore()});
 }
 
 void CompBattleUIDailyBossStageName::OnInitEveryStage() {

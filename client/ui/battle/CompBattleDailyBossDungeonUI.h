@@ -29,10 +29,14 @@ public:
     void OnAwake() override { SetBossGauge(1); }
     void OnLateFrame() override;
 
+protected:
+    virtual void OnBossBehitted(const DamageResultInfo&);
+    /// When a boss has come.
+    virtual void ShowScores() {}
+
 private:
     /// Null for none. What is seen of the last one stays.
     void Track(CompActor* boss);
-    void OnBossBehitted(const DamageResultInfo&);
     void OnBossDeath(ActorUid) { Track(nullptr); }
 
     Ref<CompHpGauge> hpBarImage;
@@ -42,6 +46,21 @@ private:
     int32_t lastUpdateTime = -1;  // seconds
 
     FIELDS(CompBattleDailyBossDungeonUI, hpBarImage, hpbarText, bossLv, bossName, remindTimeText, bossFace);
+};
+
+/// The same over the fight with the giant, with its score beside the best one.
+class CompBattleDealBossDungeonUI : public CompBattleDailyBossDungeonUI,
+                                    public IBattleControllerEvent_OnInitFirstStage {
+public:
+    void OnInitFirstStage() override { ShowScores(); }
+
+private:
+    void OnBossBehitted(const DamageResultInfo& hit) override;
+    void ShowScores() override;
+
+    Ref<Label> bestScoreText, currentScoreText;
+
+    FIELDS(CompBattleDealBossDungeonUI, bestScoreText, currentScoreText);
 };
 
 /// How deep in the lair the fight is.

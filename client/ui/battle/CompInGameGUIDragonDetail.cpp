@@ -72,6 +72,8 @@ void CompInGameGUIDragonDetail::ShowWho() {
     name_Text->text = row.CharacterName();
     const bool isCommon = row.characterType == CharacterType::Common;
     ShowPicture(attributeImage, isCommon ? "" : ResourceManager::GetSprite_AttributeIcon(row.mainAttributeId));
+    if (targetPowerText) targetPowerText->text = powerAmount_Text->text;
+    ShowPicture(targetAttributeImage, ResourceManager::GetSprite_AttributeIcon(row.mainAttributeId));
     ShowPicture(starImage, row.rarityId == RarityId::None ? "" : ResourceManager::GetSprite_Star(row, true));
     ShowPicture(goddessStarImage, ResourceManager::GetSprite_Star(row.starCount, row.rarityId, true));
 }

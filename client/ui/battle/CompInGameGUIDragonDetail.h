@@ -43,6 +43,8 @@ private:
 
     Ref<Label> level_Text, name_Text, powerAmount_Text, shiedlValue;
     Ref<Image> attributeImage, starImage, goddessStarImage;
+    Ref<Label> targetPowerText;  // these two: while it can be attacked
+    Ref<Image> targetAttributeImage;
     std::vector<Ref<Image>> dragonStatusGauge;
     Ref<CompGUIStateGroup> recoveryCostState;  // Enough, NotEnough
     Ref<Label> recoveryCost, recoveryDescText, recoveryButtonDescText;
@@ -64,8 +66,9 @@ private:
     float refreshTime = 1;              // seconds until the price is looked at again
 
     FIELDS(CompInGameGUIDragonDetail, level_Text, name_Text, powerAmount_Text, attributeImage, starImage,
-           goddessStarImage, dragonStatusGauge, shiedlValue, recoveryCostState, recoveryCost, recoveryDescText,
-           recoveryButtonDescText, recoveryButton, detailButtons, _hp_Images, _shield_Images, _hp_rangeEnd, m_states,
-           profileItem, attackProfileItem, stateGroups, detailObject, crossHairGroupObject, hurtObject, m_restoreFX);
+           goddessStarImage, targetPowerText, targetAttributeImage, dragonStatusGauge, shiedlValue, recoveryCostState,
+           recoveryCost, recoveryDescText, recoveryButtonDescText, recoveryButton, detailButtons, _hp_Images,
+           _shield_Images, _hp_rangeEnd, m_states, profileItem, attackProfileItem, stateGroups, detailObject,
+           crossHairGroupObject, hurtObject, m_restoreFX);
     ACTIONS(CompInGameGUIDragonDetail, OnClickDetail, OnRecovery);
 };

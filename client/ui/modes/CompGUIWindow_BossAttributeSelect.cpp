@@ -8,6 +8,7 @@
 #include "client/data/tables/battles/SubTable_DailyBossAttribute.h"
 #include "client/data/tables/battles/SubTable_StageTable.h"
 #include "client/game/tutorial/CompTutorialGuideSetter.h"
+#include "client/ui/framework/Parts.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/modes/CompGUIWindow_DailyBossStepSelect.h"
@@ -18,6 +19,7 @@ COMPONENT(CompGUIDailyBossAttributeItem);
 COMPONENT(CompGUIWindow_BossAttributeSelect);
 
 void CompGUIWindow_BossAttributeSelect::Enter(bool) {
+    Apply(rewardEventStateGroup, "NotInPeriod");  // no table has such an event
     std::vector<const SubTableItem_DailyBossAttribute*> lairs;
     for (const auto& row : Tables().Get<SubTable_DailyBossAttribute>().Rows()) lairs.push_back(&row);
     Fill(attributeButtonGroup, std::move(lairs), &CompGUIDailyBossAttributeItem::Set);
@@ -32,8 +34,11 @@ void CompGUIDailyBossAttributeItem::Set(const SubTableItem_DailyBossAttribute* r
     mainIcon->picture = ResourceManager::Get_Sprite(row->listIconSpriteName);
     attributeIcon->picture = ResourceManager::GetSprite_AttributeIcon(row->attributeId);
     const auto names = row->delegateRewardName_Array();
-    for (size_t i = 0; i < std::min(names.size(), rewardIconImage_Array.size()); ++i)
-        rewardIconImage_Array[i]->picture = ResourceManager::Get_Sprite(row->delegateRewardIconSpriteName_Array[i]);
+    for (size_t i = 0; i < std::min(names.size(), rewardIconImage_Array.size()); ++i) {
+        Image& icon = *rewardIconImage_Array[i];
+        if (!icon.picture.empty())
+            icon.picture = ResourceManager::Get_Sprite(row->delegateRewardIconSpriteName_Array[i]);
+    }
     for (size_t i = 0; i < std::min(names.size(), rewardNameText_Array.size()); ++i)
         rewardNameText_Array[i]->text = names[i];
     ShowDepth(*row);

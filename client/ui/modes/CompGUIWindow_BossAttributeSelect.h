@@ -47,6 +47,7 @@ public:
 
 private:
     Ref<CompElementGroup> attributeButtonGroup;
+    Ref<CompGUIStateGroup> rewardEventStateGroup;  // the banner of an event: NotInPeriod
 
-    FIELDS(CompGUIWindow_BossAttributeSelect, attributeButtonGroup);
+    FIELDS(CompGUIWindow_BossAttributeSelect, attributeButtonGroup, rewardEventStateGroup);
 };

@@ -1,6 +1,7 @@
 #include "client/ui/modes/CompGUIWindow_DailyBossStepSelect.h"
 
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/Services/JTimer.h"
 #include "client/DOduradira/Services/ResourceManager.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
@@ -32,29 +33,13 @@ namespace {
 constexpr int32_t kHelpers = 1;
 constexpr float kRewardSeconds = 15;
 
-std::shared_ptr<const DataTeamPreset> TeamOf(std::string_view worldId) {
-    return MyPlayerData().Get<SubPlayerData_Character>().Get_DataTeamPreset(worldId);
-}
-
-/// Says so, too.
-bool IsTooSmall(const DataTeamPreset& team) {
-    if (team.Count() >= SubPlayerData_Character::Get_UncommonEnterMinCount(ModeId::DailyBoss)) return false;
-    JPop::Instance()->PopMessageRise(eStatus::NotEnoughTeamPreset);
-    return true;
-}
-
-bool IsLesson() {
-    const eTutorialQuest quest = TutorialManager::GetQuest();
-    return quest == eTutorialQuest::DailyDungeonClear || quest == eTutorialQuest::DailyDeckSetting;
-}
-
 }  // namespace
 
 // What is seen
 
 void CompGUIWindow_DailyBossStepSelect::Enter(bool) {
     ShowLair();
-    ShowTeam(*TeamOf(worldId));
+    ShowTeam(*Entry().Team());
     ShowStep(NextStep());
 }
 
@@ -84,12 +69,22 @@ int32_t CompGUIWindow_DailyBossStepSelect::NextStep() const {
     return MyPlayerData().Get<SubPlayerData_GameInfo>().GetMaxClearStage(worldId);
 }
 
+bool CompGUIWindow_DailyBossStepSelect::IsOpenToday() const {
+    const auto* lair = Tables().Get<SubTable_DailyBossAttribute>().Get_Item(WorldId::GetAttributeId(worldId));
+    return lair && lair->IsEnableDay(JTimer::Instance()->Get_ServerLocalNow().Weekday());
+}
+
 const SubTableItem_StageData* CompGUIWindow_DailyBossStepSelect::Stage() const {
     return Tables().Get<SubTable_StageTable>().Get_Stage(worldId, selectStageIndex);
 }
 
-std::string CompGUIWindow_DailyBossStepSelect::Element() const {
-    return Stage() ? std::string(Stage()->attributeId) : "";
+BossEntry CompGUIWindow_DailyBossStepSelect::Entry() const {
+    return {.mode = ModeId::DailyBoss,
+            .worldId = worldId,
+            .attributeId = Stage() ? std::string(Stage()->attributeId) : "",
+            .ticketId = AssetId::Asset_DailyBossTicket,
+            .helpers = kHelpers,
+            .quests = {eTutorialQuest::DailyDungeonClear, eTutorialQuest::DailyDeckSetting}};
 }
 
 void CompGUIWindow_DailyBossStepSelect::ShowStep(int32_t index) {
@@ -100,7 +95,7 @@ void CompGUIWindow_DailyBossStepSelect::ShowStep(int32_t index) {
     Show(rewardAsset, stage);
     if (stage) rewardAsset->Set({stage->clearReward.assetID, stage->clearReward.value});
     const bool isOpen = stage && NextStep() >= selectStageIndex;
-    Show(buttonAutoPlay, isOpen);
+    Show(buttonAutoPlay, isOpen && NextStep() > 0);
     buttonPlay->interactable = isOpen;
     Show(lockPlayButton, !isOpen);
     prevExpandState->Apply(index < 1 ? "Disable" : "Enable");
@@ -108,57 +103,29 @@ void CompGUIWindow_DailyBossStepSelect::ShowStep(int32_t index) {
 }
 
 void CompGUIWindow_DailyBossStepSelect::OnTeamEditButtonClicked() {
-    const auto editor = ShowPopup<CompGUIPopDeckSetting>();
-    if (!editor) return;
-    const auto onComfirm = [this, editor](const DataTeamPreset& team) {
-        ShowTeam(team);
-        editor->Close();
-    };
-    editor->Set({.modeId = ModeId::DailyBoss, .teamPresetId = worldId, .attributeId = Element()}, {this, onComfirm});
+    Entry().EditTeam({this, &CompGUIWindow_DailyBossStepSelect::ShowTeam});
 }
 
 // Into the fight
 
 void CompGUIWindow_DailyBossStepSelect::OnClickHelperSetting() {
-    const auto team = TeamOf(worldId);
-    if (IsTooSmall(*team)) return;
-    const auto go = [this] { StartRoutine(CR_ChooseHelpers()); };
-    if (!IsLesson() && team->HasInjuryDragon())
-        team->RecoveryTeam({this, go});
-    else
-        go();
-}
-
-Routine CompGUIWindow_DailyBossStepSelect::CR_ChooseHelpers() {
-    const auto answer = co_await Ask<PacketEnum::HelperFriendList>();
-    if (!answer) co_return;
-    const auto picker = ShowPopup<CompGUIPopHelperDeckSetting>();
-    if (!picker) co_return;
-    picker->Set({.friendList = answer->friendList,
-                 .recommandFriendList = answer->recommandFriendList,
-                 .attributeId = Element(),
-                 .openSlotCount = kHelpers,
-                 .teamPower = TeamOf(worldId)->Get_TotalPowerAmount()},
-                {this, &CompGUIWindow_DailyBossStepSelect::OnEnterButtonClicked});
+    if (!IsOpenToday()) return Toast(Text(StringId::Str_UI_DailyBoss_UnusableDay), ToastLook::Fail);
+    Entry().ChooseHelpers({this, &CompGUIWindow_DailyBossStepSelect::OnEnterButtonClicked});
 }
 
 void CompGUIWindow_DailyBossStepSelect::OnEnterButtonClicked(std::vector<HelperFriendInfo> helpers) {
-    if (IsTooSmall(*TeamOf(worldId))) return;
-    if (MyPlayerData().Get<SubPlayerData_Asset>().GetAssetValue(AssetId::Asset_DailyBossTicket) < 1) {
-        return JPop::Instance()->PopMessageRise(eStatus::NotEnoughAsset, AssetId::Asset_DailyBossTicket);
-    }
-    StartRoutine(CR_Begin(selectStageIndex, std::move(helpers)));
+    if (Entry().HasTeam() && Entry().HasTicket()) StartRoutine(CR_Begin(selectStageIndex, std::move(helpers)));
 }
 
 Routine CompGUIWindow_DailyBossStepSelect::CR_Begin(int32_t step, std::vector<HelperFriendInfo> helpers) {
     const std::string world = worldId;
     SubPlayerData_DailyBoss& chosen = ChangePlayerData().Get<SubPlayerData_DailyBoss>();
-    chosen.IsTutorial = IsLesson();
+    chosen.IsTutorial = Entry().IsLesson();
     chosen.SetHelperDragonList(std::move(helpers));
     ReqBeginGame request;
     request.mode = world;
     request.index = step;
-    request.deckIndex = TeamOf(world)->index;
+    request.deckIndex = Entry().Team()->index;
     const auto answer = co_await Ask<PacketEnum::BeginStage>(std::move(request));
     const auto battle = CompBattleController_Main::Instance();
     if (!answer || !battle) co_return;
@@ -170,6 +137,7 @@ Routine CompGUIWindow_DailyBossStepSelect::CR_Begin(int32_t step, std::vector<He
 
 /// The server sweeps the deepest that he has beaten.
 Routine CompGUIWindow_DailyBossStepSelect::CR_Sweep() {
+    if (!IsOpenToday()) co_return Toast(Text(StringId::Str_UI_DailyBoss_UnusableDay), ToastLook::Fail);
     const auto count =
         co_await Ask<PopMinMaxBasic>({.assetId = AssetId::Asset_DailyBossTicket,
                                       .title = Text(StringId::Str_UI_DailyBossPopSweep_Title, NextStep()),

@@ -2,6 +2,7 @@
 
 #include "client/net/records/NetDataPVPDeck.h"
 #include "client/ui/framework/CompGUIWindow.h"
+#include "client/ui/modes/BossEntry.h"
 
 class Button;
 class CompGUIStateGroup;
@@ -35,11 +36,11 @@ private:
     void ShowTeam(const DataTeamPreset& team);
     /// The first depth that he has not beaten.
     int32_t NextStep() const;
+    bool IsOpenToday() const;
     /// Null where the tables end.
     const SubTableItem_StageData* Stage() const;
-    std::string Element() const;
+    BossEntry Entry() const;
 
-    Routine CR_ChooseHelpers();
     void OnEnterButtonClicked(std::vector<HelperFriendInfo> helpers);
     Routine CR_Begin(int32_t step, std::vector<HelperFriendInfo> helpers);
     Routine CR_Sweep();

@@ -1,13 +1,59 @@
 #pragma once
 
+#include "client/data/player/goods/ItemInfo.h"
 #include "client/ui/framework/CompGUIWindow.h"
+#include "client/ui/league/RankingBoard.h"
+#include "client/ui/modes/BossEntry.h"
 
-/// The giant of the season: how far the player has come, and the way into its fight.
+class CompGUIPop_RankingReward_Receive;
+class CompGUIStateGroup;
+class CompGUITeamPreset;
+class CompGUITextAnim;
+class CompGUIViewRankRangeRowGroup;
+class CompGUI_ItemBasic;
+class Label;
+
+/// The giant of the season: who has done most to it, and the way into its fight.
 class CompGUIWindow_DealBoss : public CompGUIWindow {
 public:
     static constexpr WindowId kWindow = WindowId::DealBoss;
 
-    bool isOpenPopDeckInfo = false;  // it opens with the deck's popup
+    bool isOpenPopDeckInfo = false;  // it opens with the team's popup
 
-    FIELDS(CompGUIWindow_DealBoss);
+    void Enter(bool isBack) override;
+
+    void OnAwake() override;
+
+private:
+    /// Of the present season; 0 between two.
+    static int32_t BossId();
+    static BossEntry Entry();
+
+    void SetDeckInfo();
+    Routine Request_RankingInfo();
+    void ShowRanking(const ResRankingBasic& ranking);
+
+    void OpenHelperPopup();
+    Routine OnGameStartClicked(std::vector<HelperFriendInfo> helpers);
+    Routine OnImmediateSuccessButtonClicked();
+    void OnPopDeckInfoTeamEditButtonClicked();
+    void OnRankRewardButtonClicked();
+    void OnCloseRewardsClicked();
+
+    Ref<CompGUIStateGroup> immediateClearStateGroup;  // NotReady, Cleared, NeverCleared
+    Ref<CompGUI_ItemBasic> rewardItem;
+    RankingBoard board;
+    Ref<CompGUITeamPreset> compGUITeamPreset;
+    Ref<GameObject> rankRewardPanel;
+    Ref<CompGUIViewRankRangeRowGroup> rankRewardPopup;
+    Ref<Label> teamPresetName;
+    Ref<CompGUITextAnim> teamPresetPower;
+    std::vector<Ref<GameObject>> monsterSpineObjs, recommendDragonInfos;  // by the number of the boss
+    Ref<CompGUIPop_RankingReward_Receive> popRankRewardReceive;
+
+    FIELDS(CompGUIWindow_DealBoss, immediateClearStateGroup, rewardItem, board, compGUITeamPreset, rankRewardPanel,
+           rankRewardPopup, teamPresetName, teamPresetPower, monsterSpineObjs, recommendDragonInfos,
+           popRankRewardReceive);
+    ACTIONS(CompGUIWindow_DealBoss, OpenHelperPopup, OnImmediateSuccessButtonClicked,
+            OnPopDeckInfoTeamEditButtonClicked, OnRankRewardButtonClicked, OnCloseRewardsClicked);
 };

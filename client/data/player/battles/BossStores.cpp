@@ -7,6 +7,14 @@
 STORE(SubPlayerData_DailyBoss);
 STORE(SubPlayerData_DealBoss);
 
+std::vector<NetDataCharacter> BossStore::HelperDragons() const {
+    std::vector<NetDataCharacter> dragons;
+    for (const HelperFriendInfo& helper : HelperDragonList) {
+        if (helper.helperDragon) dragons.push_back(*helper.helperDragon);
+    }
+    return dragons;
+}
+
 std::vector<HelperFriendInfo> BossStore::GetFriendRequestUidList() const {
     std::vector<HelperFriendInfo> strangers;
     for (const HelperFriendInfo& helper : HelperDragonList) {

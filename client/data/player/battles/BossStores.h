@@ -9,6 +9,8 @@ struct SubTableItem_StageData;
 class BossStore : public SubPlayerData {
 public:
     void SetHelperDragonList(std::vector<HelperFriendInfo> helpers) { HelperDragonList = std::move(helpers); }
+    /// What they lend.
+    std::vector<NetDataCharacter> HelperDragons() const;
     /// The helpers whom the server has proposed, and who are no friends yet.
     std::vector<HelperFriendInfo> GetFriendRequestUidList() const;
     bool IsEnableFriendRequest() const { return !GetFriendRequestUidList().empty(); }

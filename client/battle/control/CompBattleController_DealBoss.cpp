@@ -1,0 +1,176 @@
+#include "client/battle/control/CompBattleController_DealBoss.h"
+
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/JTableManager.h"
+#include "client/DOduradira/Services/JPool.h"
+#include "client/DOduradira/Services/ResourceManager.h"
+#include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
+#include "client/battle/actors/Ally.h"
+#include "client/battle/actors/CompActor.h"
+#include "client/battle/field/CompBattleGoodPartySpawn.h"
+#include "client/data/player/battles/BossStores.h"
+#include "client/data/tables/battles/SubTable_DealBoss.h"
+#include "client/data/tables/battles/SubTable_StageTable.h"
+#include "client/data/tables/dragons/SubTable_Character.h"
+#include "client/game/tutorial/TutorialManager.h"
+#include "client/net/commands/StageCommands.h"
+#include "client/ui/battle/CompGUIPartyMemberDamageRanking.h"
+#include "client/ui/battle/CompGUIPopRequestFriend.h"
+#include "client/ui/framework/Screen.h"
+#include "client/ui/league/ScoreResults.h"
+
+COMPONENT(CompBattleController_DealBoss, BattleOrder::kMode);
+
+namespace {
+
+constexpr double kWornDown = 1;  // hit points
+
+const SubPlayerData_DealBoss& Season() { return MyPlayerData().Get<SubPlayerData_DealBoss>(); }
+
+}  // namespace
+
+void CompBattleController_DealBoss::OnAwake() {
+    CompBattleController::OnAwake();
+    stageTimeLimit = static_cast<float>(Tables().Get_ConfigInt(ConfigId::DealBossMode_TimeLimit));
+    isTutorialMode = Season().IsTutorial;
+    Hide(roundInfoGo, popRequestFriend);
+    CompActor::OnStaticBeHit().Add(this, &CompBattleController_DealBoss::OnCompActorDamage);
+    JPool::Instance()->Create_Pool(ResourceManager::GetPoolName_GUIInGameDragonDetail(), 1, {}, Label());
+}
+
+void CompBattleController_DealBoss::Start_Stage() {
+    SetStageStatus(StageStatusType::None);
+    stageIndex = Season().StageIdx;
+    BestScore = Season().BestScore;
+    _currentScore = 0;
+    currentSecurePhase = 0;
+    compBattleGoodPartySpawn->teamPresetId = worldId;
+    compBattleGoodPartySpawn->SetSuportDragonList(Season().HelperDragons());
+    const auto* row = Season().SubTableItem_Stage();
+    if (!row) return Go_Campaign(WindowId::DealBoss);
+    StartRoutine(CR_Start_Stage({JTableManager::RootTable(), row}));
+}
+
+// The clock stands still until the fight begins.
+void CompBattleController_DealBoss::OnFrame() {
+    if (started) CompBattleController::OnFrame();
+}
+
+void CompBattleController_DealBoss::OnStagePlayBeforeBeforeFadeIn() {
+    roundInfoCoroutine.Stop();
+    roundInfoCoroutine = StartRoutine(CR_ShowRoundInfo());
+}
+
+Routine CompBattleController_DealBoss::CR_ShowRoundInfo() {
+    const int32_t round = currentSecurePhase + 1;
+    roundNumText->text = std::to_string(round);
+    Hide(roundInfoGo);
+    Show(roundInfoGo);
+    co_await Seconds(roundInfoShowDuration);
+    Hide(roundInfoGo);
+    co_await Seconds(0.5);
+    if (round == 1) BeginFight();
+}
+
+void CompBattleController_DealBoss::BeginFight() {
+    for (CompActor* actor : std::vector<CompActor*>(CompActor::Enabled().begin(), CompActor::Enabled().end())) {
+        actor->BeginGame();
+        Arm(*actor);
+    }
+    started = true;
+}
+
+void CompBattleController_DealBoss::Arm(CompActor& actor) {
+    actor.Play_Weapon();
+    if (actor.GetPartyMember()->myAlly == AllyFlagsType::Good) SetDragonHpBars(actor);
+}
+
+void CompBattleController_DealBoss::OnCompActorAlive(ActorUid uid) {
+    CompActor* actor = CompActor::Get_CompActor(uid);
+    if (!actor) return;
+    if (started) Arm(*actor);
+    if (actor->GetPartyMember()->myAlly == AllyFlagsType::Evil) actor->immotalStack = INT32_MAX;
+}
+
+// The damage
+
+void CompBattleController_DealBoss::OnCompActorDamage(const DamageResultInfo& info) {
+    if (!IsPlaying() || !info.behitter || info.behitter->GetPartyMember()->myAlly != AllyFlagsType::Evil) return;
+    if (info.behitter->GetPartyMember()->hp <= kWornDown) RaisePhase(*info.behitter);
+    if (std::isfinite(info.finalDamage)) _currentScore += BigInt::FromDouble(info.finalDamage);
+}
+
+/// Beyond its last life in the tables it only gets well again.
+void CompBattleController_DealBoss::RaisePhase(CompActor& giant) {
+    PartyMember& member = *giant.GetPartyMember();
+    ++currentSecurePhase;
+    if (const auto* life = Tables().Get<SubTable_DealBoss>().Get_Item(currentSecurePhase)) {
+        member.level = currentSecurePhase + 1;
+        Stat stat = member.subTableItem->Get_Stat(life->level);
+        member.SetBasicStat(stat.Merge({.Attack = life->attRate, .Defense = life->defRate, .MaxHp = life->hpRate}));
+    } else {
+        giant.RecoveryHP(member.maxHp, false);
+    }
+    giant.Play_Weapon();
+    Invoke_OnSummonBoss();
+}
+
+void CompBattleController_DealBoss::OnCompActorDeath(ActorUid uid) {
+    const CompActor* actor = CompActor::Get_CompActor(uid);
+    if (!actor || !IsPlayingOrPreparing() || actor->GetPartyMember()->myAlly != AllyFlagsType::Good) return;
+    if (Get_Ally(AllyFlagsType::Good)->IsAllDeath()) StageFail(StageFailType::AllDead);
+}
+
+// The end
+
+/// The run is lost, and its ticket with it.
+void CompBattleController_DealBoss::GiveUp() {
+    AskToGiveUp({.title = Text(StringId::Str_UI_BossStage_ReturnCampaign),
+                 .message = Text(StringId::Str_UI_BossStage_GiveUpMsg) + "\n" +
+                            Text(StringId::Str_UI_BossStage_GiveUpMsgSubRich),
+                 .button = Text(StringId::Str_UI_BossStage_GiveUpButton)},
+                {this, [this] { Go_Campaign(WindowId::DealBoss); }});
+}
+
+Routine CompBattleController_DealBoss::CR_StageEnd() {
+    Stop_AllWeapon();
+    ReleaseDragonHpBars();
+    co_await compBattleGoodPartySpawn->SaveCurrentDeck(true);
+    ReqDealBossFinishGame request;
+    request.mode = worldId;
+    request.index = stageIndex;
+    request.success = true;
+    request.dragonStats = GetUnCommonDragonStat();
+    request.phase = currentSecurePhase;
+    request.score = _currentScore;
+    for (const HelperFriendInfo& helper : Season().HelperDragonList) request.helperUids.push_back(helper.uid);
+    request.isTutorial = isTutorialMode;
+    const auto answer = co_await Ask<PacketEnum::FinishStage>(std::move(request));
+    if (!answer) {
+        co_await Seconds(1);
+        co_return Go_Campaign(WindowId::DealBoss);
+    }
+    co_await CR_ShowResult(answer->rewardAssets);
+    if (isTutorialMode) {
+        TutorialManager::SetNextStepPause(true);
+        TutorialManager::ClearQuest(eTutorialQuest::DealBossDungeonClear, 1);
+    }
+    if (popRequestFriend && Season().IsEnableFriendRequest()) {
+        popRequestFriend->Show(Season().GetFriendRequestUidList());
+        co_await Until([this] { return !popRequestFriend->IsRunning(); });
+    }
+    Go_Campaign(isTutorialMode ? WindowId::Empty : WindowId::DealBoss);
+}
+
+Routine CompBattleController_DealBoss::CR_ShowResult(std::vector<ItemInfo> rewards) {
+    const Ref<GameObject> panel = Instantiate(resultPrefab, Object());
+    const auto score = panel->GetComponentInChildren<CompGUIBattleTotalDamageResult>(Search::AlsoInactive);
+    const auto ranking = panel->GetComponentInChildren<CompGUIPartyMemberDamageRanking>(Search::AlsoInactive);
+    ranking->partyMember_List = Get_Ally(AllyFlagsType::Good)->Get_PartyMember_List();
+    ranking->Show("Win");
+    score->prevBestScore = BestScore;
+    score->currentScore = _currentScore;
+    score->rewards = std::move(rewards);
+    score->Play();
+    co_await Until([ranking] { return !ranking || !ranking->Object().IsActiveInHierarchy(); });
+}

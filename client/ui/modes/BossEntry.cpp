@@ -1,0 +1,63 @@
+#include "client/ui/modes/BossEntry.h"
+
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/data/player/dragons/SubPlayerData_Character.h"
+#include "client/data/player/goods/SubPlayerData_Asset.h"
+#include "client/game/tutorial/TutorialManager.h"
+#include "client/net/commands/FriendCommands.h"
+#include "client/ui/dragon/CompGUIPopDeckSetting.h"
+#include "client/ui/dragon/CompGUIPopHelperDeckSetting.h"
+#include "client/ui/framework/Screen.h"
+
+std::shared_ptr<const DataTeamPreset> BossEntry::Team() const {
+    return MyPlayerData().Get<SubPlayerData_Character>().Get_DataTeamPreset(worldId);
+}
+
+bool BossEntry::IsLesson() const { return std::ranges::count(quests, TutorialManager::GetQuest()) > 0; }
+
+bool BossEntry::HasTeam() const {
+    if (Team()->Count() >= SubPlayerData_Character::Get_UncommonEnterMinCount(mode)) return true;
+    JPop::Instance()->PopMessageRise(eStatus::NotEnoughTeamPreset);
+    return false;
+}
+
+bool BossEntry::HasTicket() const {
+    if (MyPlayerData().Get<SubPlayerData_Asset>().GetAssetValue(ticketId) >= 1) return true;
+    JPop::Instance()->PopMessageRise(eStatus::NotEnoughAsset, std::string(ticketId));
+    return false;
+}
+
+void BossEntry::EditTeam(Callback<const DataTeamPreset&> onChanged) const {
+    const auto editor = ShowPopup<CompGUIPopDeckSetting>();
+    if (!editor) return;
+    const auto onComfirm = [editor, onChanged](const DataTeamPreset& team) {
+        onChanged(team);
+        editor->Close();
+    };
+    const auto onRenamed = [onChanged, entry = *this](const std::string&) { onChanged(*entry.Team()); };
+    editor->Set({.modeId = mode, .teamPresetId = worldId, .attributeId = attributeId}, {editor, onComfirm},
+                {editor, onRenamed});
+}
+
+static Routine CR_ShowHelpers(BossEntry entry, Callback<std::vector<HelperFriendInfo>> onChosen) {
+    const auto answer = co_await Ask<PacketEnum::HelperFriendList>();
+    if (!answer) co_return;
+    const auto picker = ShowPopup<CompGUIPopHelperDeckSetting>();
+    if (!picker) co_return;
+    picker->Set({.friendList = answer->friendList,
+                 .recommandFriendList = answer->recommandFriendList,
+                 .attributeId = entry.attributeId,
+                 .openSlotCount = entry.helpers,
+                 .teamPower = entry.Team()->Get_TotalPowerAmount()},
+                onChosen);
+}
+
+void BossEntry::ChooseHelpers(Callback<std::vector<HelperFriendInfo>> onChosen) const {
+    if (!HasTeam()) return;
+    const Ref<JPop> popups = JPop::Instance();
+    const auto go = [popups, onChosen, entry = *this] { popups->StartRoutine(CR_ShowHelpers(entry, onChosen)); };
+    if (!IsLesson() && Team()->HasInjuryDragon())
+        Team()->RecoveryTeam({popups, go});
+    else
+        go();
+}

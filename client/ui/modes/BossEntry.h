@@ -1,0 +1,31 @@
+#pragma once
+
+#include <array>
+
+#include "client/DOduradira/SharedWithServer/Define/ModeId.h"
+#include "client/data/tables/system/SubTable_Tutorial.h"
+#include "client/net/records/NetDataPVPDeck.h"
+#include "engine/base/Callback.h"
+
+class DataTeamPreset;
+
+/// From the window of a boss into its fight: the team, the ticket, and who helps.
+struct BossEntry {
+    ModeId mode;
+    std::string worldId;                   // whose team fights
+    std::string attributeId;               // of the boss
+    std::string_view ticketId;             // an asset
+    int32_t helpers;                       // at most
+    std::array<eTutorialQuest, 2> quests;  // in these lessons nobody needs healing
+
+    std::shared_ptr<const DataTeamPreset> Team() const;
+    bool IsLesson() const;
+    // Each tells the player what is missing.
+    bool HasTeam() const;
+    bool HasTicket() const;
+
+    /// With the team that he has made.
+    void EditTeam(Callback<const DataTeamPreset&> onChanged) const;
+    /// After healing whom that takes, if he pays for it.
+    void ChooseHelpers(Callback<std::vector<HelperFriendInfo>> onChosen) const;
+};

@@ -1,0 +1,234 @@
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/Services/JResources.h"
+#include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/DOduradira/SharedWithServer/Define/ContentId.h"
+#include "client/battle/actors/CompActor.h"
+#include "client/battle/control/CompBattleController_DealBoss.h"
+#include "client/data/player/battles/TargetStores.h"
+#include "client/data/tables/goods/AssetSubTableItem.h"
+#include "client/game/main/CompGameMain.h"
+#include "client/net/commands/LoginCommands.h"
+#include "client/net/commands/PlunderCommands.h"
+#include "client/ui/framework/Screen.h"
+#include "client/ui/modes/CompGUIWindow_DealBoss.h"
+#include "engine/drive/Shown.h"
+#include "localserver/people/Plunder.h"
+#include "tests/Journey.h"
+#include "tests/support/Allocations.h"
+
+namespace {
+
+/// Through the slot machine's portals to the nests of others.
+struct JourneyModes : Journey {
+    JourneyModes() : Journey("modes", NewPlayer::Rich) {
+        server->GetRealm().ChangeAll([](Account& account) { account.user.gameInfo.reviewCount = 100; });
+        QuickStart();
+        neighbour = JourneyModes::Ask<PacketEnum::Login>(LoginOf(1002))->user->uid;
+        LogInAgain();
+        server->GetRealm().Change([this] {
+            Account& account = *server->GetRealm().accounts.Find(MyPlayerData().uid);
+            const Account& attacker = *server->GetRealm().accounts.Find(neighbour);
+            TellOfPlunder(account, attacker.profile, eReason::Attacked, {.attackInfos = {{"uncommon_000"}}});
+            return true;
+        });
+        Do("load GameMain");
+        AwaitStage();
+    }
+
+    int64_t neighbour = 0;  // another player, who has attacked him
+
+    static constexpr int32_t kRounds = 3;
+    static constexpr int32_t kAttackPortal = 10030, kRaidPortal = 10031;
+
+    static CompBattleController& Battle() { return *CompBattleController::Instance(); }
+    static bool IsIn(ModeId mode) {
+        return CompGameMain::Instance()->modeId == mode && !CompGameMain::Instance()->nowChangeMode &&
+               CompBattleController::IsStagePlaying();
+    }
+    BigInt Gold() const { return Kept().Count(AssetId::Asset_Gold); }
+
+    void GoThroughPortal(int32_t outcome, ModeId mode) {
+        Order(fmt::format("next slot {}", outcome));
+        Tap("slotMachineButton");
+        StepUntil([=] { return IsIn(mode); });
+    }
+    void AwaitReturn() {
+        StepUntil([] { return IsIn(ModeId::Campaign); });
+    }
+    /// At the first dragon, without much care.
+    void ThrowAcorn() {
+        TapOn(*CompActor::Enabled().front());
+        Do("advance 1.5\nclick m_attackGaugeButton\nadvance 0.4\nclick m_attackGaugeButton");
+    }
+    /// With the needle on the star.
+    void ThrowAcornPerfectly() {
+        TapOn(*CompActor::Enabled().front());
+        Do("advance 1.5\nclick m_attackGaugeButton");
+        StepUntil([] {
+            const float way = ShownAt("needle")->Position().x - ShownAt("m_attackZone")->Position().x;
+            return std::abs(way) < 20;
+        });
+        Tap("m_attackGaugeButton");
+    }
+    void TapOn(const CompActor& dragon) {
+        const Vector2 place = PlaceOf(dragon);
+        Do(fmt::format("tap {} {}", place.x, place.y + 30));
+    }
+};
+
+TEST_F(JourneyModes, AnAcornHitsAnotherPlayersDragon) {
+    GoThroughPortal(kAttackPortal, ModeId::Attack);
+    const BigInt gold = Gold();
+    Do("advance 0.5");
+    Picture("1_nest");
+    Do("advance 4");
+    Picture("2_choice");
+    TapOn(*CompActor::Enabled().front());
+    Do("advance 1.5");
+    Picture("3_aim");
+    Tap("m_attackGaugeButton");
+    Do("advance 0.4");
+    Picture("4_needle");
+    Tap("m_attackGaugeButton");
+    Do("advance 0.6");
+    Picture("5_stopped");
+    Do("advance 1.2");
+    Picture("6_throw");
+    StepUntil([&] { return Gold() > gold; });
+    Do("advance 0.5");
+    Picture("7_hit");
+    Do("advance 0.8");
+    Picture("8_result");
+    Do("wait m_rewardBtn\nadvance 0.6");
+    Picture("9_reward");
+    Tap("m_rewardBtn");
+    AwaitReturn();
+}
+
+TEST_F(JourneyModes, AGoldDragonSleepsOnItsBoxes) {
+    GoThroughPortal(kRaidPortal, ModeId::Raid);
+    const BigInt gold = Gold();
+    Do("advance 1");
+    Picture("raid_1_portal");
+    Do("advance 1.5");
+    Picture("raid_2_keeper");
+    Do("wait m_totalAssetValue\nadvance 0.4");
+    Picture("raid_3_hoard");
+    Do("wait m_arrowTran\nadvance 0.3");
+    Picture("raid_4_arrow");
+    Tap("m_hitButton");
+    StepUntil([&] { return Gold() > gold; });
+    Do("advance 1.3");
+    Picture("raid_5_blow");
+    Do("advance 0.3");
+    Picture("raid_6_coins");
+    while (!IsShown("m_lastRewardTran")) {
+        Do("advance 0.3");
+        if (IsShown("m_arrowTran")) Tap("m_hitButton");
+    }
+    Do("advance 1.2");
+    Picture("raid_7_relic");
+    Do("wait m_rewardBtn\nadvance 0.6");
+    Picture("raid_8_reward");
+    Tap("m_rewardBtn");
+    AwaitReturn();
+}
+
+TEST_F(JourneyModes, TakesRevengeOnAPlayerWhoHearsOfIt) {
+    GoThroughPortal(kAttackPortal, ModeId::Attack);
+    Do("advance 4\nclick m_TargetChangeButton\nadvance 0.6");
+    Picture("revenge_1_list");
+    Do("click item_revenge[0]/m_Button");
+    StepUntil([] { return !IsIn(ModeId::Attack); });
+    StepUntil([] { return IsIn(ModeId::Attack); });
+    Do("advance 4");
+    Picture("revenge_2_nest");
+    server->GetRealm().Change(neighbour, [](Account& account) {
+        account.Give({account.Tables().Get_AssetSubTableItem(AssetId::Asset_Shield)->itemId, 1});
+    });
+    ThrowAcornPerfectly();
+    Do("wait m_InfomationText.text ~ shields held");
+    Picture("revenge_3_shield");
+    Do("wait m_rewardBtn\nadvance 0.6\nexpect ribbon/words.text = A Perfect Attack!\nclick m_rewardBtn");
+    AwaitReturn();
+    const Account victim = *server->GetRealm().Find(neighbour);
+    ASSERT_FALSE(victim.plunderLogs.empty());
+    EXPECT_EQ(victim.plunderLogs.back().attackerUid, Kept().user.uid);
+    EXPECT_TRUE(Kept().plunderLogs.front().revenged);
+}
+
+TEST_F(JourneyModes, ARefusedVisitLeadsBackAndKeepsThePortal) {
+    GoThroughPortal(kAttackPortal, ModeId::Attack);
+    Order("refuse game/attackUser Fail");
+    Do("advance 4");
+    ThrowAcorn();
+    AwaitReturn();
+    Do("advance 1");
+    Tap("slotMachineButton");  // the portal is still there, so this is no other spin
+    StepUntil([] { return IsIn(ModeId::Attack); });
+    Do("advance 4");
+    ThrowAcorn();
+    Do("wait m_rewardBtn\nadvance 0.6\nclick m_rewardBtn");
+    AwaitReturn();
+
+    GoThroughPortal(kRaidPortal, ModeId::Raid);
+    Order("refuse game/raidResult Fail");
+    Do("wait m_arrowTran\nadvance 0.2\nclick m_hitButton");
+    AwaitReturn();
+}
+
+/// The giant: its ranking, the fight, and what that has brought.
+TEST_F(JourneyModes, TheGiantIsKnockedDownForAPlaceInTheRanking) {
+    server->GetRealm().ChangeAll(
+        [](Account& account) { account.user.gameInfo.openContents.push_back(ContentId::DealBoss); });
+    ShowWindow<CompGUIWindow_DealBoss>();
+    Do("advance 2");
+    Picture("giant_1_window");
+    Do("click rankRewardButton\nadvance 0.4");
+    Picture("giant_2_prizes");
+    Do("click closeRewards\nclick teamPresetButton\nadvance 0.6\nclick buttonAutoSetting\nadvance 0.3\nclick "
+       "buttonComfirm\nadvance 0.6");
+    const BigInt tickets = Kept().Count(AssetId::Asset_DealBossTicket);
+    Do("click gameBeginButton\nwait buttonComfirm\nadvance 0.6\nclick buttonAutoSetting\nadvance 0.3\nclick "
+       "buttonComfirm");
+    StepUntil([] { return IsIn(ModeId::DealBoss); });
+    EXPECT_EQ(Kept().Count(AssetId::Asset_DealBossTicket), tickets - 1);
+    Do("advance 0.4");
+    Picture("giant_3_round");
+    StepUntil([] { return Battle().isBossSpawn; });
+    Do("advance 6");
+    Picture("giant_4_fight");
+    EXPECT_GT(Battle().As<CompBattleController_DealBoss>()->CurrentScore(), 0);
+    Battle().stageElapsedTime = Battle().stageTimeLimit;
+    Do("wait within 30 goOn\nadvance 1.5");
+    Picture("giant_5_result");
+    Do("click goOn\nadvance 2\nclick onComfirm");
+    StepUntil([] { return IsIn(ModeId::Campaign); });
+    Do("wait gameBeginButton\nadvance 2");
+    Picture("giant_6_rank");
+    Do("expect sweep");
+}
+
+TEST_F(JourneyModes, ComeAndGoAndLeaveNothingBehind) {
+    ChangePlayerData().Get<SubPlayerData_AttackInfo>().Apply(*JourneyModes::Ask<PacketEnum::FindAttackTarget>(), "",
+                                                             false);
+    ChangePlayerData().Get<SubPlayerData_RaidInfo>().Apply(*JourneyModes::Ask<PacketEnum::FindRaidTarget>(), "", false);
+    const auto goRound = [&](int32_t rounds) {
+        for (int32_t round = 0; round < rounds; ++round) {
+            for (const ModeId mode : {ModeId::DealBoss, ModeId::Campaign, ModeId::Attack, ModeId::Raid}) {
+                CompGameMain::Instance()->Change_Mode(mode, {.woridId = std::string(NameOf(mode))});
+                StepUntil([=] { return IsIn(mode); });
+            }
+        }
+    };
+    // Each of these is kept once it has been drawn.
+    for (int32_t i = 0; i < 5; ++i) JResources::Instance()->LoadOBJ(fmt::format("Formation7_{}_Prefab", i));
+    goRound(3);
+    const auto objects = CountObjects();
+    const auto bytes = static_cast<double>(HeapBytes());
+    goRound(kRounds);
+    EXPECT_EQ(CountObjects(), objects);
+    EXPECT_LT((static_cast<double>(HeapBytes()) - bytes) / (4 * kRounds), 2000) << "bytes for each change";
+}
+
+}  // namespace
