@@ -4,6 +4,7 @@
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Pop/JPop.h"
+#include "client/DOduradira/Services/JAudio.h"
 #include "client/DOduradira/Services/JPool.h"
 #include "client/DOduradira/Services/ResourceManager.h"
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
@@ -33,7 +34,7 @@ namespace {
 using View = CompBattleGameCamera_SkyAndGround;
 using Side = AllyFlagsType;
 
-constexpr int32_t kMusic = 1004;
+constexpr int32_t kMusic = 1004, kVersusSound = 1539, kGoSound = 3010;
 constexpr float kBuffInterval = 5;
 constexpr float kDeckUnit = 35;      // of a team's plan, for a metre of the field
 constexpr float kTamerFromEdge = 3;  // metres
@@ -158,6 +159,7 @@ Routine CompBattleController_PVP::CR_NextRound() {
     DuelField::Clear();
     Stop_AllWeapon();
     Show(startInfo);
+    JAudio::Instance()->PlaySFX(kVersusSound);
     co_await Seconds(firstStartDelay);
     Show(startInfo, false);
 
@@ -171,6 +173,7 @@ Routine CompBattleController_PVP::CR_NextRound() {
         if (actor->IsAlive()) actor->Play_Weapon();
     }
     CompActor::SetBlockUpdateCondition(false);
+    JAudio::Instance()->PlaySFX(kGoSound);
     stateType = StateType::InBattle;
 }
 

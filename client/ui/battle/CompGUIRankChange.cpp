@@ -1,6 +1,7 @@
 #include "client/ui/battle/CompGUIRankChange.h"
 
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/Services/JAudio.h"
 #include "client/DOduradira/Util/RandomUtil.h"
 #include "client/data/player/PlayerData.h"
 #include "client/ui/views/CompGUIUserProfileItem.h"
@@ -10,6 +11,8 @@
 COMPONENT(CompGUIRankChange);
 
 namespace {
+
+constexpr int32_t kClimbSound = 1403;
 
 std::string GetRankText(int32_t rank) {
     static constexpr std::string_view kFirst[] = {"-", "1ST", "2ND", "3RD"};
@@ -27,6 +30,7 @@ void CompGUIRankChange::Show(const Profile& overtaken, int32_t rankBefore, int32
 Routine CompGUIRankChange::CR_Show(Profile overtaken, int32_t rankBefore, int32_t rankNow) {
     beforeRankText->text = GetRankText(rankBefore);
     afterRankText->text = GetRankText(rankNow);
+    JAudio::Instance()->PlaySFX(kClimbSound);
     const Profile& own = MyPlayerData().profile;
     myProfileItem->SetData(own.nick, own);
     beforeRankerProfileItem->SetData(overtaken.nick, overtaken);

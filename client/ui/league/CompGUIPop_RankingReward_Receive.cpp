@@ -1,6 +1,7 @@
 #include "client/ui/league/CompGUIPop_RankingReward_Receive.h"
 
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/Services/JAudio.h"
 #include "client/DOduradira/Text.h"
 #include "client/data/player/PlayerData.h"
 #include "client/data/tables/battles/SubTable_RankRange.h"
@@ -14,6 +15,8 @@
 COMPONENT(CompGUIPop_RankingReward_Receive);
 
 namespace {
+
+constexpr int32_t kRewardSound = 1402;
 
 std::string SeasonOf(DateTime start) {
     return Text(StringId::Str_UI_RankRewardPop_SeasonNum, MyPlayerData().ToLocalTime(start).ToString("yyyy-MM-dd"));
@@ -50,6 +53,7 @@ void CompGUIPop_RankingReward_Receive::Announce(std::string kind, std::string ra
                                                 DateTime seasonStart) {
     Object().SetActive(!answer.rewardAssets.empty());
     if (answer.rewardAssets.empty()) return;
+    JAudio::Instance()->PlaySFX(kRewardSound);
     stateName = std::move(kind);
     title = std::move(ranking);
     prevSeasonID = answer.prevSeasonID;

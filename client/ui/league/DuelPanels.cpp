@@ -1,6 +1,7 @@
 #include "client/ui/league/DuelPanels.h"
 
 #include "client/DOduradira/JTableManager.h"
+#include "client/DOduradira/Services/JAudio.h"
 #include "client/data/tables/battles/SubTable_RankingPVPLeague.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/game/kit/JShow3DPrefab.h"
@@ -25,6 +26,8 @@ COMPONENT(CompGUIPVPResult);
 namespace {
 
 using LeagueTable = SubTable_RankingPVPLeague;
+
+constexpr int32_t kWinSound = 1404, kLoseSound = 1405;
 
 /// Those whom the tables know.
 std::vector<const SubTableItem_Character*> TeamOf(const NetDataPVPDeck& deck) {
@@ -66,6 +69,7 @@ void CompBattleUIRankingPVP_StartInfo::Side::Show(const NetDataPVPDeck& deck) co
 void CompBattleUIFriendPVP_Result::Init(bool isWin, PartyMemberList playerMembers, PartyMemberList enemyMembers) const {
     Object().SetActive(true);
     Apply(compGUIStateGroup, isWin ? "Win" : "Lose");
+    JAudio::Instance()->PlaySFX(isWin ? kWinSound : kLoseSound);
     ShowDamage(playerRankings, std::move(playerMembers));
     ShowDamage(enemyRankings, std::move(enemyMembers));
 }

@@ -2,6 +2,7 @@
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
+#include "client/battle/control/CompBattleController_Main.h"
 #include "client/battle/duels/CompBattleController_PVP.h"
 #include "client/game/main/CompGameMain.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
@@ -92,6 +93,23 @@ TEST_F(JourneyLeague, WhoGivesUpHasLostAndGoesBackToTheLeague) {
     AwaitLeague();
     Picture("back");
     EXPECT_EQ(Kept().Count(AssetId::Asset_RankingPVPTicket), 4);
+}
+
+TEST_F(JourneyLeague, WhoCameFromARuinGoesBackThere) {
+    Do("back\nadvance 1");
+    CompBattleController_Main::Instance()->GoOtherMode(ModeId::AncientRuin, {.woridId = WorldId::AncientRuin_Fire});
+    StepUntil([] {
+        return CompBattleController::Instance() &&
+               CompBattleController::Instance()->worldId == WorldId::AncientRuin_Fire &&
+               CompBattleController::IsStagePlaying();
+    });
+    EnterLeague();
+    BeginDuel();
+    Order("refuse ranking_pvp/result Fail");
+    Duel()->stageElapsedTime = Duel()->stageTimeLimit;
+    StepUntil([] { return !Duel(); });
+    AwaitLeague();
+    EXPECT_EQ(CompBattleController::Instance()->worldId, WorldId::AncientRuin_Fire);
 }
 
 TEST_F(JourneyLeague, CoinsBuyWaresAndGemsBuyTickets) {
