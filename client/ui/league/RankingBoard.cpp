@@ -24,7 +24,10 @@ void RankingBoard::Show(const ResRankingBasic& ranking, std::string_view worldId
     std::vector<Line> lines;
     for (const RankingUserInfo& player : ranking.rankingList) lines.push_back(Line::Of(player, ranking.totalUser));
     lines.push_back(OwnLine(ranking));
-    for (Line& line : lines) line.worldId = worldId;
+    for (Line& line : lines) {
+        line.worldId = worldId;
+        line.hideDetailView |= !onDetail;
+    }
 
     myRankingItem->data = std::move(lines.back());
     myRankingItem->Refresh();
