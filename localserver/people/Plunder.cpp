@@ -89,6 +89,6 @@ void PlunderPlayer(Account& victim, eReason reason) {
     // Common dragons have no stars, and nobody attacks them.
     const auto target = std::find_if(victim.dragons.begin(), victim.dragons.end(),
                                      [](const auto& entry) { return entry.second.evolution > 0; });
-    if (target == victim.dragons.end()) throw std::runtime_error("He has no dragon to attack");
+    if (target == victim.dragons.end()) return;
     TellOfPlunder(victim, attacker, reason, HurtDragons(victim, attacker.uid, {target->first}, false));
 }

@@ -12,5 +12,5 @@ ReasonDetail HurtDragons(Account& victim, int64_t attackerUid, const std::vector
 /// Takes a tenth of his gold.
 ReasonDetail StealGold(Account& victim);
 
-/// A rival attacks his first dragon, or with `Raid` takes his gold. Throws when he has no dragon to attack.
+/// A rival attacks his first dragon, or with `Raid` takes his gold. A newcomer, who has only hatchlings, is spared.
 void PlunderPlayer(Account& victim, eReason reason);

@@ -5,6 +5,7 @@
 #include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/net/records/AssetInfo.h"
 #include "client/ui/framework/CompGUIPop.h"
+#include "tests/game/tutorial/Pupil.h"
 #include "tests/wander/Wanderer.h"
 
 namespace {
@@ -32,6 +33,22 @@ TEST_F(Wandering, FindsNoFault) {
     });
     EXPECT_THAT(Findings(), IsEmpty());
     if (minutes > 0 && !HasFailure()) std::puts(Story().c_str());
+}
+
+/// A newcomer without a plan. Whatever he has done, his lessons go on.
+struct WanderingNewcomer : Pupil<Wanderer> {
+    WanderingNewcomer() : Pupil(uint64_t(Setting("WANDER_SEED", 1)), NewPlayer::Newcomer) {}
+};
+
+TEST_F(WanderingNewcomer, IsNeverStuckInALesson) {
+    constexpr size_t kSteps = 150;
+    Wander([](size_t steps) { return steps < kSteps; });
+    EXPECT_THAT(Findings(), IsEmpty());
+    JKernel::Instance()->ResetAll();
+    Do("wait scene EmptyScene\nadvance 0.5");
+    PassTitle();
+    Do("load GameMain\nadvance 3");
+    LearnUpTo(TutorialManager::GetTutorialTableIdx() + 1);
 }
 
 enum class Trap { Error, Hold, Cage, Gift, Ruin };

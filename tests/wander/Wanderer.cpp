@@ -108,7 +108,7 @@ std::span<const Wanderer::Deed> Wanderer::Deeds() {
     return kDeeds;
 }
 
-Wanderer::Wanderer(uint64_t seed) : Journey("wander", NewPlayer::Rich), _seed(seed), _chance(seed) {
+Wanderer::Wanderer(uint64_t seed, NewPlayer newPlayer) : Journey("wander", newPlayer), _seed(seed), _chance(seed) {
     wandering = this;
     __sanitizer_set_death_callback([] {
         if (wandering) std::fputs(wandering->Story().c_str(), stderr);
@@ -122,8 +122,10 @@ Wanderer::~Wanderer() {
 
 void Wanderer::Wander(const std::function<bool(size_t)>& mayGoOn) {
     constexpr size_t kStepsBetweenRests = 60;
-    _steps.push_back(fmt::format("order stage {}", _chance.NextInt(1, 150)));
-    Order(std::string_view(_steps.back()).substr(kOrder.size()));
+    if (settings.newPlayer == NewPlayer::Rich) {
+        _steps.push_back(fmt::format("order stage {}", _chance.NextInt(1, 150)));
+        Order(std::string_view(_steps.back()).substr(kOrder.size()));
+    }
     QuickStart();
     EnterGame();
     int32_t all = 0;

@@ -21,7 +21,7 @@ class PromptHttp final : private HttpTransport {
 /// pauses, resets, days that turn and faults of the server. After a fault he goes on, unless he is stuck.
 class Wanderer : public Journey {
 protected:
-    explicit Wanderer(uint64_t seed);
+    explicit Wanderer(uint64_t seed, NewPlayer newPlayer = NewPlayer::Rich);
     ~Wanderer() override;
 
     /// From the login on, for as long as he may. In the end he leaves all screens, and compares what he has with what a

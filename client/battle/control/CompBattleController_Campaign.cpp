@@ -78,8 +78,8 @@ Routine CompBattleController_Campaign::CR_FillPreset(int32_t element) {
 // The tutorial
 
 bool CompBattleController_Campaign::SetTriggerTutorial() {
-    if (CompGUIWindowManager::Instance()->IsShow() || TutorialManager::IsFocusUI() || HoldTutorialTrigger())
-        return false;
+    _isTriggerDue = HoldTutorialTrigger();
+    if (CompGUIWindowManager::Instance()->IsShow() || TutorialManager::IsFocusUI() || _isTriggerDue) return false;
     using enum eTutorialTrigger;
     TutorialManager::SetTriggerEvent(BeginStage, 0);
     TutorialManager::SetTriggerEvent(StarPoint, Progress().StarRoadGauge());
@@ -92,6 +92,12 @@ bool CompBattleController_Campaign::SetTriggerTutorial() {
     if (Tables().Get<SubTable_RankingPVPSeason>().GetCurrentSeasonData())
         tellIfOpen(ContentId::DragonLeague, RankingPvpOpen);
     return TutorialManager::IsPlaying() && TutorialManager::GetActionType() == eTutorialAction::SummonMon;
+}
+
+/// A newcomer's stage has no end before his lessons, so what has held them back must not hold them for ever.
+void CompBattleController_Campaign::OnFrame() {
+    CompBattleController_Main::OnFrame();
+    if (_isTriggerDue && IsPlaying()) SetTriggerTutorial();
 }
 
 void CompBattleController_Campaign::ChangeStep(int32_t index) {

@@ -11,6 +11,7 @@ public:
     Routine CR_Start_Stage(SharedStage stage) override;
     /// Also when a window has closed.
     bool SetTriggerTutorial() override;
+    void OnFrame() override;
     void ChangeStep(int32_t index) override;
 
     void OnAwake() override;
@@ -22,6 +23,7 @@ private:
     void Zoom(bool isIn);
 
     bool _isCameraZoomIn = false;
+    bool _isTriggerDue = false;  // something has held the tutorial back
 
     FIELDS(CompBattleController_Campaign);
 };

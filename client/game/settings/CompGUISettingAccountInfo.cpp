@@ -108,8 +108,10 @@ void CompGUISettingAccountInfo::SignOut() {
 void CompGUISettingAccountInfo::OnClickWithdrawal() {
     JPop::Instance()->ShowAlarm(Text(StringId::Str_UI_Setting_AccountInfo_Withdrawal_Desc1),
                                 Text(StringId::Str_UI_Setting_AccountInfo_Withdrawal_Desc0),
-                                [] { JKernel::Instance()->StartRoutine(CR_DeleteAccount()); });
+                                &CompGUISettingAccountInfo::DeleteAccount);
 }
+
+void CompGUISettingAccountInfo::DeleteAccount() { JKernel::Instance()->StartRoutine(CR_DeleteAccount()); }
 
 /// Once the server has deleted it, nothing may leave the device with a dead account: neither a closed popup, nor a
 /// publisher who refuses or is silent.

@@ -12,6 +12,9 @@ class CompGUISettingAccountInfo : public Component {
 public:
     void Init(Ref<CompGUISetting> popup) { settingManager = popup; }
 
+    /// Without a question.
+    static void DeleteAccount();
+
     void OnAwake() override;
     void OnEnable() override { CheckLoginState(); }
 

@@ -95,6 +95,7 @@ private:
     Routine CheckTutorialComplete(SharedStep step);
     static Routine CR_Save(SharedStep step);
     void OnProcessBeforeAction();
+    bool HasKilledEnough();
     Ref<CompGUIPopTutorial> PopupOf(const SubTableItem_Tutorial& step) const;
     static void SetButtonLock(bool flag, std::span<const eButtonLock> buttons);
     static void GoOn();
@@ -119,6 +120,7 @@ private:
     std::vector<int32_t> _actionQueue;
     std::vector<Ref<CompTutorialGuideSetter>> _setters;
     RoutineHandle _run;
+    double _foesSeenAt = 0;  // game seconds
 
     FIELDS(TutorialManager, popups, arrowGuide, questUI, mergeObj);
 };

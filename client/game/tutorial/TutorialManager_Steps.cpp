@@ -170,9 +170,25 @@ Routine TutorialManager::CheckTutorialComplete(SharedStep step) {
         };
         co_await NextFrame();
         co_await Until([&] { return !line() || line()->isHave; });
+    } else if (step->quest == eQuest::KillMon && step->actionType == eAction::SummonMon) {
+        _foesSeenAt = Time::Game();
+        co_await Until([this] { return HasKilledEnough(); });
     } else {
         co_await Until([&] { return _questCompleteCnt >= step->questValue; });
     }
+}
+
+/// The step's foes come only once. When they have gone otherwise, as with a stage that begins anew, they come again.
+bool TutorialManager::HasKilledEnough() {
+    constexpr double kPatience = 4;  // game seconds
+    const auto battle = CompBattleController_Main::Instance();
+    if (!battle || !battle->IsPlaying() || battle->IsAtLeastOne_CompActor(AllyFlagsType::Evil))
+        _foesSeenAt = Time::Game();
+    if (Time::Game() > _foesSeenAt + kPatience) {
+        battle->SummonMon(GetActionValues().front());
+        _foesSeenAt = Time::Game();
+    }
+    return _questCompleteCnt >= GetQuestValue();
 }
 
 /// What the server answers reaches the player's data, and its errors the player.

@@ -22,7 +22,7 @@ using Version = std::array<int32_t, 3>;
 
 Version Parse(std::string_view text) {
     Version version{};
-    const auto parts = Split(text, ".");
+    const auto parts = Split(Trim(text), ".");
     for (size_t i = 0; i < std::min(parts.size(), version.size()); ++i) ParseValue(parts[i], version[i]);
     return version;
 }

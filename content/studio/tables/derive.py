@@ -1,5 +1,6 @@
 #!/usr/bin/python3
-"""derive.py FOLDER: writes the game's tables into FOLDER. See README.md beside this file."""
+"""derive.py FOLDER: writes the game's tables into FOLDER. See README.md beside this file.
+derive.py --lacking German: prints the texts that lack this language, as lines for its file in translations/."""
 import sys
 from pathlib import Path
 
@@ -21,9 +22,14 @@ SUBJECTS = [items, dragons, duties, chance, keeper, battles, shop, events, rival
 BUILT_IN = ["System_String"]  # what start-up shows before anything is downloaded
 
 
-def main(folder):
+def derive_all():
+    texts.read_translations()
     for subject in SUBJECTS:
         subject.derive()
+
+
+def main(folder):
+    derive_all()
     for table in sheet.tables:
         sheet.write(table, folder / "bundle/tables")
     for table in BUILT_IN:
@@ -31,6 +37,9 @@ def main(folder):
 
 
 if __name__ == "__main__":
+    if len(sys.argv) == 3 and sys.argv[1] == "--lacking":
+        derive_all()
+        sys.exit(print(*("\t".join(line) for line in texts.lacking.get(sys.argv[2], {}).items()), sep="\n"))
     if len(sys.argv) != 2:
         sys.exit(__doc__)
     main(Path(sys.argv[1]))

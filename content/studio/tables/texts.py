@@ -19,6 +19,8 @@ TABLES = {
 }
 
 places = {}  # id -> where its text was written
+translated = {}  # language -> id -> its text, from translations/
+lacking = {}  # language -> id -> the English that nobody has translated
 
 
 def text(subject, id, english, place="a derived row", **translations):
@@ -26,8 +28,13 @@ def text(subject, id, english, place="a derived row", **translations):
     if id in places:
         sys.exit(f"{place}: {id} has a text already, from {places[id]}")
     places[id] = place
+    cells = {language: translations.get(language) or translated.get(language, {}).get(id) for language in LANGUAGES}
+    cells["English"] = english
+    for language in translated:
+        if not cells[language] and any(map(str.isalpha, english)):
+            lacking.setdefault(language, {})[id] = english
     add(TABLES.get(subject, TABLES["common"]), StrID=id,
-        **{language: translations.get(language) or english for language in LANGUAGES})
+        **{language: cell or english for language, cell in cells.items()})
     return id
 
 
@@ -51,8 +58,19 @@ def read_file(file):
             text(file.stem, id, row.get("English", ""), place, **row)
 
 
+def read_translations():
+    """Before all other subjects, whose texts they translate."""
+    for file in sorted((HERE / "translations").glob("*.tsv")):
+        if file.stem not in LANGUAGES:
+            sys.exit(f"{file.name} is named after no language")
+        translated[file.stem] = {id: words for _, (id, words) in lines_of(file)}
+
+
 def derive():
     for file in sorted((HERE / "strings").glob("*.tsv")):
         read_file(file)
     for table in TABLES.values():
         tables.setdefault(table, ["\t".join(["StrID", *LANGUAGES])])
+    for language, texts in translated.items():
+        if unknown := texts.keys() - places.keys():
+            sys.exit(f"translations/{language}.tsv: there is no text {', '.join(sorted(unknown))}")

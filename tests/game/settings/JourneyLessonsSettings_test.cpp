@@ -1,8 +1,10 @@
 #include <fmt/format.h>
 #include <qrencode.h>
 
+#include "client/DOduradira/JKernel.h"
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JAudio.h"
+#include "client/DOduradira/Text.h"
 #include "client/game/settings/UserSettings.h"
 #include "client/platform/camera/DeviceCamera.h"
 #include "client/platform/publisher/JLocalNotification.h"
@@ -120,6 +122,19 @@ TEST_F(JourneyLessonsSettings, RestartsInAnotherLanguage) {
     Picture("language");
     Do("click buttons/confirmButton\nwait scene EmptyScene");
     EXPECT_EQ(UserSettings::languageType.Value(), eLanguage::Korean);
+    for (const eLanguage language : {eLanguage::Korean, eLanguage::German}) {
+        UserSettings::languageType.SetValue(language);
+        StepUntil([] { return JKernel::Instance()->IsInitDone() && !JGameServer::IsNull(); });
+        PassTitle();
+        Do("load GameMain");
+        AwaitStage();
+        EXPECT_NE(Text(StringId::Str_UI_Setting_Title), "Settings");
+        Picture("battle-" + std::string(NameOf(language)));
+        Do("click settingButton\nwait tabGroup\nadvance 0.6");
+        Picture("settings-" + std::string(NameOf(language)));
+        JKernel::Instance()->ResetAll();
+        Do("wait scene EmptyScene");
+    }
 }
 
 TEST_F(JourneyLessonsSettings, SwitchesAllNoticesOffAtOnce) {
@@ -141,6 +156,20 @@ TEST_F(JourneyLessonsSettings, DeletesTheAccountAndAllThatTheDeviceKept) {
     Do("click PopAlarm/confirmButton\nwait scene EmptyScene");
     EXPECT_TRUE(UserSettings::showDamageFont.Value());
     EXPECT_EQ(server->GetRealm().Find(uid)->user.playerid, 0);
+}
+
+struct JourneyLessonsTitle : Journey {
+    JourneyLessonsTitle() : Journey("lessons") { ReachTitle(); }
+};
+
+TEST_F(JourneyLessonsTitle, ChangesTheLanguageBeforeTheFirstLogin) {
+    Do("click btnSetting\nwait tabGroup\nadvance 0.6");
+    Picture("title-settings");
+    EXPECT_FALSE(IsShown("tab[4]"));
+    Do("click templateItem[3]/toggle\nwait buttons/confirmButton\nadvance 0.5\nclick buttons/confirmButton");
+    Do("wait no tabGroup\nwait within 300 tapToStart\nadvance 0.5");
+    Picture("title-german");
+    EXPECT_EQ(UserSettings::languageType.Value(), eLanguage::German);
 }
 
 }  // namespace
