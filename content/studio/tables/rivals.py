@@ -56,11 +56,23 @@ def derive_leagues():
             **gift("RewardClanAssetId", "RewardClanPoint", f"clan_points {200 // band}"))
 
 
-def add_clan_effect(id, cell):
-    kind, *values = cell.split()
-    slots = [(f"Str_ClanSkillEffect_{kind}", kind, *[*values, 0, 0][:2]), *[("", "", 0, 0)] * 3]
+def learned(cells):
+    """What a skill does at each level: all that it has learned by then, the latest first."""
+    known = {}
+    for cell in cells:
+        kind, *values = cell.split()
+        value, count = [int(value) for value in [*values, 0, 0][:2]]
+        value_before, count_before = known.pop(kind, (0, 0))
+        is_item = kind == "ClanAttendanceBonus"  # its value names what there are more of
+        known[kind] = (value if is_item else value + value_before, count + count_before)
+        yield list(reversed(known.items()))
+
+
+def add_clan_effect(id, effects):
+    slots = [(f"Str_ClanSkillEffect_{kind}", kind, *values) for kind, values in effects]
     columns = ["StrId_Name{}", "EffectType{}", "EffectValue{}_1", "EffectValue{}_2"]
-    add("ClanSkillEffect", Id=id, **{column.format(number): value for number, slot in enumerate(slots, 1)
+    add("ClanSkillEffect", Id=id, **{column.format(number): value
+                                     for number, slot in enumerate((slots + [("", "", 0, 0)] * 4)[:4], 1)
                                      for column, value in zip(columns, slot)})
     return id
 
@@ -71,7 +83,8 @@ def derive_clans():
             LevelEffectValue=10 + level // 2 * 2)
     levels = design("clan_skills")
     for id, skill in enumerate(["keeping", "attacking", "raiding"], 1):
-        effects = [add_clan_effect(100 * id + row.level, getattr(row, skill)) for row in levels]
+        effects = [add_clan_effect(100 * id + row.level, known)
+                   for row, known in zip(levels, learned(getattr(row, skill) for row in levels))]
         add("ClanSkillLevel", Id=id, StrId_Name=f"Str_ClanSkill_Name{id}",
             **series("LevelEffect{}", effects, 10, first=1),
             **series("NeedLevel{}", [2 * row.level - 1 for row in levels], 10, first=1))
