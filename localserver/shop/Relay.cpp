@@ -38,6 +38,7 @@ struct RelayLedger {
         info.group = group;
         return info;
     }
+    void Tell(const Account& account, ResUpdateBasic& answer) const;
     FIELDS(RelayLedger, season, groups, paidInStore);
 };
 LEDGER(RelayLedger);
@@ -55,6 +56,19 @@ const Step* NextStep(const Account& account, const RelayEventInfo& info) {
         if (next != steps.end()) return *next;
     }
     return nullptr;
+}
+
+/// A red dot while the next step of a trail costs nothing.
+void RelayLedger::Tell(const Account& account, ResUpdateBasic& answer) const {
+    const auto isFree = [&](const SubTableItem_RelayShopGroup& group) {
+        RelayEventInfo info = groups.ValueOr(group.id);
+        info.group = group.id;
+        const Step* next = NextStep(account, info);
+        const auto* product = next ? account.Tables().Get<SubTable_Product>().Get_Item(next->productId) : nullptr;
+        return product && product->priceType == "Free";
+    };
+    const bool isOpen = SeasonOf(*account.realm, EventItemType::REALYSHOP).has_value();
+    (*answer.redDotInfo)["RelayShop"] = isOpen && account.Tables().Get<SubTable_RelayShopGroup>().FindIf(isFree);
 }
 
 std::optional<ItemInfo> AddPoints(Account& account, RelayEventInfo& info, int32_t points) {

@@ -15,6 +15,7 @@
 #include "client/platform/publisher/JOrlixIAP.h"
 #include "client/ui/chat/ChatController.h"
 #include "client/ui/framework/Screen.h"
+#include "client/ui/shop/OfferParts.h"
 #include "client/ui/social/FacebookService.h"
 #include "engine/device/Application.h"
 #include "engine/device/Device.h"
@@ -84,19 +85,11 @@ class JGameStarterStep_LogIn : public JGameStarterStepBase {
         const auto productId = ParseNumber<int64_t>(purchase.definitionId);
         if (!productId || store->PurchasedPendingProducts().size() == pending) co_return;
 
-        CountInPackages(ChangePlayerData(), *productId);
+        CountBought(ChangePlayerData(),
+                    {&PlayerData::jumpingPackage, &PlayerData::weeklyPackage, &PlayerData::summonFestivalPackage,
+                     &PlayerData::timeLimitPackage, &PlayerData::normalPackage},
+                    *productId);
         if (const auto step = RelayStepOf(*productId)) co_await Ask<PacketEnum::BuyRelayShop>(*step);
-    }
-
-    static void CountInPackages(PlayerData& player, int64_t productId) {
-        for (auto* packages : {&player.jumpingPackage, &player.weeklyPackage, &player.summonFestivalPackage,
-                               &player.timeLimitPackage, &player.normalPackage}) {
-            if (!*packages) continue;
-            for (auto& [key, package] : **packages) {
-                if (package.productId != productId || ++package.buyCnt < package.maxBuyCnt) continue;
-                package.state = static_cast<int32_t>(SpecialProduct::eState::Complete);
-            }
-        }
     }
 
     /// None unless it is a product of the relay shop, and that is open.

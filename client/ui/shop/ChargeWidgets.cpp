@@ -64,7 +64,29 @@ public:
         Callback<> onCancel, onCharged;
     };
 
-    void Set(Param given) { param = std::move(given); }
+    struct ContentTypeString {
+        std::string titleText, messageText, buttonText;
+    };
+
+    void Set(Param given) {
+        param = std::move(given);
+        const ContentTypeString own = SelectStringByContentType(param);
+        Write(titleText, own.titleText.empty() ? param.title : own.titleText);
+        Write(descText, own.messageText.empty() ? param.desc : own.messageText);
+    }
+    /// What the ticket's own contents say; nothing for others.
+    static ContentTypeString SelectStringByContentType(const Param& asked) {
+        constexpr std::pair<const char*, const char*> kContents[] = {{AssetId::Asset_DailyBossTicket, "DailyBoss"},
+                                                                     {AssetId::Asset_DealBossTicket, "DealBoss"}};
+        for (const auto& [ticket, content] : kContents) {
+            if (asked.chargeTicketAssetId != ticket) continue;
+            const auto text = [name = content](const char* part) {
+                return Text(Format("Str_UI_UsedGemConfirmPopup_{0}{1}", {name, part}));
+            };
+            return {text("Title"), text("Msg"), text("Button")};
+        }
+        return {};
+    }
 
 private:
     void Close() { Destroy(Ref<GameObject>(Object())); }
@@ -77,9 +99,10 @@ private:
         Close();
     }
 
+    Ref<Label> titleText, descText;
     Param param;
 
-    FIELDS(CompGUIPopChooseAd);
+    FIELDS(CompGUIPopChooseAd, titleText, descText);
     ACTIONS(CompGUIPopChooseAd, OnCancelButtonClicked, GoShopButtonClicekd);
 };
 COMPONENT(CompGUIPopChooseAd);

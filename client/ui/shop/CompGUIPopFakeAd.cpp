@@ -4,7 +4,6 @@
 #include "client/DOduradira/Services/JTouchInput.h"
 #include "client/DOduradira/Services/ResourceManager.h"
 #include "client/DOduradira/Util/Extensions/ListExtension.h"
-#include "client/data/tables/dragons/SubTable_Attribute.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/data/tables/dragons/SubTable_CharacterSkin.h"
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
@@ -43,7 +42,9 @@ void CompGUIPopFakeAd::OnEnable() {
 
 void CompGUIPopFakeAd::OnDisable() {
     UnlockBackButton();
-    JTouchInput::Instance()->Remove_OnBackButtonClickedEvent({this, &CompGUIPopFakeAd::PopCloseConfirm});
+    if (const auto input = JTouchInput::Instance()) {
+        input->Remove_OnBackButtonClickedEvent({this, &CompGUIPopFakeAd::PopCloseConfirm});
+    }
     CompGUIPop::OnDisable();
 }
 
@@ -60,8 +61,7 @@ void CompGUIPopFakeAd::Refresh() {
     Draw(starImage, ResourceManager::Get_Sprite(dragon.BigStarSpriteName()));
     const auto* rarity = Tables().Get<SubTable_Rarity>().Get_Item(dragon.rarityId);
     Write(rarityText, rarity ? rarity->StrName() : "");
-    const auto* element = dragon.MainAttributeSubTableItem;
-    Draw(attributeImage, element ? ResourceManager::Get_Sprite(element->worldIconSpriteName) : "");
+    Draw(attributeImage, ResourceManager::GetSprite_AttributeIcon(dragon.mainAttributeId));
 
     const auto& skins = dragon.EvolutionSetSubTableItem->SkinSubTableItem_List;
     if (skins.empty()) return;

@@ -1,8 +1,11 @@
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/Pop/JPop.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/data/player/goods/SubPlayerData_Shop.h"
 #include "client/net/commands/DragonCommands.h"
+#include "client/net/commands/ShopCommands.h"
 #include "client/platform/publisher/JOrlixIAP.h"
+#include "client/platform/publisher/local/LocalSdk.h"
 #include "client/platform/publisher/sdk/ORLIXEnginePlugin.h"
 #include "tests/Journey.h"
 
@@ -37,6 +40,10 @@ TEST_F(JourneyOffers, IsOfferedSpinsWhenTheyRunOut) {
     AwaitLink();
     Do("advance 0.5");
     Picture("out-of-spins");
+    Do("back\nadvance 0.5");
+    Tap("limitShopButton");
+    Do("advance 1");
+    Picture("passing-spins");
 }
 
 TEST_F(JourneyOffers, BuysFromTheShopOfPassingOffers) {
@@ -53,6 +60,33 @@ TEST_F(JourneyOffers, BuysFromTheShopOfPassingOffers) {
     EXPECT_EQ(Kept().mails.size(), mails + 3);
 }
 
+/// As the grotto does at the fifth level of its summons.
+TEST_F(JourneyOffers, IsOfferedRunesOverTheBattle) {
+    const auto offers = Ask<PacketEnum::CheckPurchasableNormalPackage>({.type = "rune1"});
+    ChangePlayerData().normalPackage = offers->timeLimitPackage;
+    ChangePlayerData().showRunePackage = true;
+    Do("advance 1.6");
+    Picture("runes");
+    Buy("offer/buy");
+    EXPECT_FALSE(IsShown("offer/buy"));
+    EXPECT_EQ(MyPlayerData().normalPackage->At(1143).state, 100);
+}
+
+/// The store may take longer than the shop stays open.
+TEST_F(JourneyOffers, CountsAPurchaseThatEndsAfterItsShopHasClosed) {
+    Tap("limitShopButton");
+    Do("advance 1");
+    LocalSdk::Inject("IAPV4.purchase", {.delay = 3});
+    Tap("weeklyProduct[0]/offer/buy");
+    Do("advance 1");
+    JPop::Instance()->ClosePopupAll();
+    EXPECT_EQ(MyPlayerData().weeklyPackage->At(1140).buyCnt, 0);
+    Do("advance 4");
+    AwaitLink();
+    Do("advance 1");
+    EXPECT_EQ(MyPlayerData().weeklyPackage->At(1140).buyCnt, 1);
+}
+
 /// A third star for Pip, and the shop has what takes him to the fourth.
 TEST_F(JourneyOffers, BuysADragonsNextGreatStepAsSoonAsItIsOffered) {
     server->GetRealm().Change(MyPlayerData().uid, [](Account& account) {
@@ -65,6 +99,12 @@ TEST_F(JourneyOffers, BuysADragonsNextGreatStepAsSoonAsItIsOffered) {
     Do("advance 1.5");
     Picture("jump");
     const size_t mails = Kept().mails.size();
+    Do("back\nadvance 0.5");
+    Tap("limitShopButton");
+    Do("advance 1");
+    Tap("tab[6]");
+    Do("advance 0.5");
+    Picture("passing-growth");
     Buy("jump/buy");
     EXPECT_EQ(Kept().mails.size(), mails + 2);
     EXPECT_FALSE(IsShown("jump/buy"));

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "client/DOduradira/Services/JTouchInput.h"
+#include "engine/device/Application.h"
 #include "engine/math/VectorMath.h"
 
 COMPONENT(JUI_ZoomPan);
@@ -34,14 +35,17 @@ void JUI_ZoomPan::OnEnable() {
     if (resetPanOnEnable) Object().SetLocalPosition(WithZ(_originalPos, 0));
     _isSwiping = false;
     _framesSinceZoom = kFramesWithoutFlick;
+    _prevMultiTouchEnabledValue = std::exchange(Application::Settings().isMultiTouchEnabled, true);
 }
+
+void JUI_ZoomPan::OnDisable() { Application::Settings().isMultiTouchEnabled = _prevMultiTouchEnabledValue; }
 
 void JUI_ZoomPan::OnFrame() {
     const std::vector<Finger> fingers = ReadFingers();
     _calculatingPos = Flat(Object().LocalPosition());
     ++_framesSinceZoom;
     if (JTouchInput::Instance()->AllowUIInput()) {
-        if (fingers.size() != _prevInputCount) _isSwiping = false;
+        if (fingers.size() > _prevInputCount) _isSwiping = false;
         if (allowPan) Pan(fingers);
         if (allowZoom && fingers.size() >= 2) Zoom(fingers[0], fingers[1]);
         if (panLimit) {

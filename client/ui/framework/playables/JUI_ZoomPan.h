@@ -15,6 +15,7 @@ public:
 
     void OnAwake() override;
     void OnEnable() override;
+    void OnDisable() override;
     void OnFrame() override;
 
 private:
@@ -50,6 +51,7 @@ private:
     Vector2 _swipeDirection;
     float _swipeSpeed = 0, _swipeCurrentSpeed = 0;  // units a second
     size_t _prevInputCount = 0;
+    bool _prevMultiTouchEnabledValue = false;  // the game knows only one finger, except here
     double _prevDragTime = 0;
     int32_t _framesSinceZoom = 0;
     float _prevZoom_TwoInputsDistance = 0;

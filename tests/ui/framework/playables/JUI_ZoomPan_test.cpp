@@ -1,0 +1,47 @@
+#include "client/ui/framework/playables/JUI_ZoomPan.h"
+
+#include "engine/input/Input.h"
+#include "tests/ScreenTest.h"
+
+namespace {
+
+/// A map of 400 x 300 in a frame of 600 x 400.
+struct ZoomPan : ScreenTest {
+    const Ref<GameObject> frame = BuildObject(R"(page : Canvas
+  layer = 25
+  frame
+    size = 600 400
+    map : JUI_ZoomPan
+      size = 400 300
+)");
+    const GameObject& map = *frame->FindBelow("map");
+};
+
+TEST_F(ZoomPan, FollowsAFingerAndGlidesOnWithinItsFrame) {
+    Do("swipe 600 300 700 350");
+    const Vector3 released = map.LocalPosition();
+    EXPECT_NEAR(released.x, 100, 12);
+    EXPECT_NEAR(released.y, 50, 8);
+
+    const auto feel = [this](TouchPhase phase, float x) {
+        Input::Feed(Touch{.phase = phase, .place = {x, 300}});
+        Do("advance 0.016");
+    };
+    feel(TouchPhase::Began, 600);
+    for (const float x : {610.f, 620.f, 630.f}) feel(TouchPhase::Moved, x);
+    feel(TouchPhase::Ended, 630);
+    const float thrown = map.LocalPosition().x;
+    Do("advance 0.2");
+    EXPECT_GT(map.LocalPosition().x, thrown + 10);
+    Do("swipe 300 300 1200 300\nadvance 1");
+    EXPECT_EQ(map.LocalPosition().x, 300);
+}
+
+TEST_F(ZoomPan, GrowsBetweenTwoFingersUpToItsLimit) {
+    Do("swipe 600 360 540 360 680 360 740 360");
+    EXPECT_NEAR(map.LocalScale().x, 2, 0.01);
+    Do("swipe 400 360 600 360 880 360 680 360");
+    EXPECT_NEAR(map.LocalScale().x, 1, 0.01);
+}
+
+}  // namespace

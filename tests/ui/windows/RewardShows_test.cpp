@@ -1,0 +1,64 @@
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/data/player/goods/AssetCountable.h"
+#include "client/data/player/goods/SubPlayerData_Asset.h"
+#include "client/ui/windows/CompGUIGetReturnReward.h"
+#include "client/ui/windows/CompGUIPopCategoryReward.h"
+#include "tests/ScreenTest.h"
+
+namespace {
+
+using RewardShows = ScreenTest;
+using CategoryType = CompGUIPopCategoryReward::CategoryType;
+
+TEST_F(RewardShows, ListAStagesRewardsByCategoryAndFade) {
+    const auto give = [](const char* id, int32_t count) {
+        return AssetCountable::Create_Asset(id, count, MyPlayerData());
+    };
+    const Ref<CompGUIPopCategoryReward> pop = Build<CompGUIPopCategoryReward>();
+    pop->Set({{CategoryType::Normal, {give("Asset_Gold", 500), give("Asset_GemFree", 5), give("Asset_BraveStone", 2)}},
+              {CategoryType::FirstClear, {give("Asset_GemFree", 50)}}},
+             12);
+    pop->Show();
+    Do("advance 0.4");
+    EXPECT_TRUE(IsShown("compCategoryElementGroup/template[1]"));
+    EXPECT_FALSE(IsShown("rewards/template[0]"));
+    Do("advance 0.3");
+    EXPECT_TRUE(IsShown("template[0]/rewards/template[0]") && IsShown("template[1]/rewards/template[0]"));
+    EXPECT_FALSE(IsShown("template[0]/rewards/template[1]"));
+    Do("advance 0.5");
+    SavePictures("stage_rewards");
+    Do("advance 4");
+    EXPECT_FALSE(pop->Object().IsActive());
+}
+
+/// With a remainder, which the last one brings.
+TEST_F(RewardShows, RainDownAndAreCountedOneByOne) {
+    const Ref<CompGUIGetReturnReward> rain = Build<CompGUIGetReturnReward>(R"(
+  moveSpeedMin = 2000
+  moveSpeedMax = 2000
+  createDuration = 0.3
+  onDestroyEnd = false
+  dock
+    at = 0 0 40 40
+  gem : Image hidden
+    picture = icon/gem
+    size = 40 40
+  counter
+    countText : Label
+  rewardAssetItemList.0.assetId = Asset_GemFree
+  rewardAssetItemList.0.prefab = gem
+  rewardAssetItemList.0.dockRt = dock
+  rewardAssetItemList.0.assetLayOutObject = counter
+  rewardAssetItemList.0.countText = countText
+  rewardAssetItemList.0.createCount = 3
+  rewardAssetItemList.0.createDelayMax = 0.1
+)");
+    const int64_t has = MyPlayerData().Get<SubPlayerData_Asset>().GetAssetValue("Asset_GemFree");
+    rain->SetData({AssetCountable::Create_Asset("Asset_GemFree", 100, MyPlayerData())});
+    EXPECT_EQ(TextOf("countText"), FormatValue(has - 100, "N0"));
+    rain->Play();
+    Do("advance 3");
+    EXPECT_EQ(TextOf("countText"), FormatValue(has, "N0"));
+}
+
+}  // namespace
