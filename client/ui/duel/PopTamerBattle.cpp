@@ -12,6 +12,12 @@ void PopTamerBattle::OnAwake() {
     matching->backLock = game->backLock = result->backLock = _backLock;
 }
 
+/// Whatever has closed it, the back key serves the others again.
+void PopTamerBattle::OnDisable() {
+    _backLock->Release();
+    CompGUIPop::OnDisable();
+}
+
 void PopTamerBattle::SetData(ResTamerBattleInfo resData) {
     resTamerBattleInfo = std::move(resData);
     curState = State::None;

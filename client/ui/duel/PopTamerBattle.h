@@ -20,6 +20,7 @@ public:
     void Close() override { OnClickClose(); }
     void OnClickClose();
     void OnAwake() override;
+    void OnDisable() override;
 
 private:
     Ref<TamerBattleMatching> matching;

@@ -76,7 +76,7 @@ Routine TamerBattleMatching::OnClickMatch() {
     _isEntering = true;
     SetMatchingBtn(true);
     const auto answer = co_await Ask<PacketEnum::TamerBattleEnqueue>();
-    _isEntering = false;
+    if (!std::exchange(_isEntering, false)) co_return;  // he has left meanwhile
     if (!answer) {
         SetMatchingBtn(false);
         co_return;
@@ -95,7 +95,7 @@ Routine TamerBattleMatching::OnClickCancel() {
 }
 
 void TamerBattleMatching::LeaveQueue() {
-    isMatching = false;
+    isMatching = _isEntering = false;
     backLock->Release();
     JGameServer::Instance()->Send<PacketEnum::TamerBattleLeave>();
 }
@@ -106,7 +106,7 @@ void TamerBattleMatching::OnClose(Callback<> onClosed) {
 }
 
 void TamerBattleMatching::OnPause(bool isPaused) {
-    if (isPaused && isMatching) {
+    if (isPaused && (isMatching || _isEntering)) {
         isCancleMatchingApplicatinPause = true;
         LeaveQueue();
     } else if (!isPaused && std::exchange(isCancleMatchingApplicatinPause, false)) {

@@ -123,8 +123,10 @@ void PopDragonChallenge::Fire() {
         StartRoutine(CR_Attack(false));
     } else if (!_destroyImmediately) {
         Toast(Text(StringId::Str_ToastMsg_Minigame_0_NoBullet));
+    } else if (paidShot->isHeld) {
+        StartRoutine(CR_Attack(true));
     } else if (!JGameServer::Instance()->IsWait()) {
-        paidShot->isHeld ? (void)StartRoutine(CR_Attack(true)) : Buy();
+        Buy();
     }
 }
 
@@ -142,7 +144,7 @@ void PopDragonChallenge::Buy() {
 Routine PopDragonChallenge::CR_Attack(bool isCash) {
     _isRunning = true;
     const auto answer = co_await Ask<PacketEnum::DragonChallengeAttack>({.lv = _data.currStep + 1, .isCash = isCash});
-    if (isCash && (answer || ++paidShot->refusals > 1)) *paidShot = {};
+    if (isCash && answer.IsAnswered() && (answer || ++paidShot->refusals > 1)) *paidShot = {};
     if (!answer) {
         _isRunning = false;
         co_return;
@@ -180,9 +182,12 @@ void PopDragonChallenge::FireBullet(bool isCash) {
 
 void PopDragonChallenge::OnBulletArrive() {
     doTweenAnimation->Play("Shake");
-    if (_isClear) return (void)StartRoutine(CR_Crack());
-    _isRunning = false;
-    RefreshUI();
+    if (_isClear) {
+        StartRoutine(CR_Crack());
+    } else {
+        _isRunning = false;
+        RefreshUI();
+    }
 }
 
 Routine PopDragonChallenge::CR_Crack() {
@@ -196,11 +201,9 @@ Routine PopDragonChallenge::CR_Crack() {
     ShowReward();
 }
 
-void PopDragonChallenge::ShowReward(Callback<> onClosed) {
-    CompGUIWindowManager::PopGetReward({.title = Text(StringId::Str_Word_GetReward),
-                                        .rewards = _rewardAssets,
-                                        .onConfirm = std::move(onClosed),
-                                        .lifeTime = kRewardSeconds});
+void PopDragonChallenge::ShowReward() {
+    CompGUIWindowManager::PopGetReward(
+        {.title = Text(StringId::Str_Word_GetReward), .rewards = _rewardAssets, .lifeTime = kRewardSeconds});
     CompGUIAssetItem::RefreshAll();
 }
 
@@ -213,12 +216,10 @@ void PopDragonChallenge::OnClickReward(int32_t idx) {
 Routine PopDragonChallenge::CR_Claim(int32_t idx) {
     _isRunning = true;
     const auto answer = co_await Ask<PacketEnum::DragonChallengeGetReward>({.lv = idx + 1});
-    if (!answer) {
-        _isRunning = false;
-        co_return;
-    }
+    _isRunning = false;
+    if (!answer) co_return;
     if (answer->dragonChallenge) _data = *answer->dragonChallenge;
     _rewardAssets = answer->rewardAssets;
     RefreshUI();
-    ShowReward({this, [this] { _isRunning = false; }});
+    ShowReward();
 }

@@ -39,7 +39,7 @@ private:
     void FireBullet(bool isCash);
     void OnBulletArrive();
     Routine CR_Crack();
-    void ShowReward(Callback<> onClosed = {});
+    void ShowReward();
     Vector2 MiddleOf(const GameObject& object) const;
 
     Ref<QVAnimationUI> mySpine;

@@ -78,7 +78,7 @@ TEST_F(JourneyGamesDuel, EndsForWhoPutsTheGameAway) {
         return "wait confirmButton\nadvance 0.6\nclick confirmButton\nwait btnMatching\nadvance 0.6";
     };
     Tap("btnMatching");
-    Do("advance 0.3\nbackground 5");
+    Do("background 5");
     Picture("duel_11_called_off");
     Do(seeNotice());
     FindRival();
