@@ -237,6 +237,22 @@ TEST_F(JourneyModes, WithASkilledClanBothPlayByThemselves) {
     AwaitReturn();
 }
 
+TEST_F(JourneyModes, TheGiantsTicketsAreSoldWhereTheyAreCounted) {
+    server->GetRealm().ChangeAll([](Account& account) {
+        account.user.gameInfo.openContents.push_back(ContentId::DealBoss);
+        EXPECT_TRUE(account.Pay(AssetId::Asset_DealBossTicket, 3));
+    });
+    LogInAgain();
+    ShowWindow<CompGUIWindow_DealBoss>();
+    Do("advance 2\ntap 926 693\nadvance 0.8");
+    Tap("maxButton");
+    Do("advance 1");
+    Picture("giant_7_tickets");
+    Tap("buy");
+    Do("advance 1");
+    EXPECT_EQ(Kept().Count(AssetId::Asset_DealBossTicket), 3);
+}
+
 TEST_F(JourneyModes, ComeAndGoAndLeaveNothingBehind) {
     ChangePlayerData().Get<SubPlayerData_AttackInfo>().Apply(*JourneyModes::Ask<PacketEnum::FindAttackTarget>(), "",
                                                              false);
