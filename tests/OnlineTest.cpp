@@ -74,7 +74,7 @@ void OnlineTest::AwaitStage() {
     AwaitLink();
     StepUntil([this] {
         JPop::Instance()->ClosePopupAll();
-        if (IsShown("PopSynopsis")) Do("tap 640 360\ntap 1160 74");  // on with the story, and past it
+        if (IsShown("PopSynopsis")) Do("tap 640 360\ntap 1160 646");  // on with the story, and past it
         return CompBattleController::IsStagePlaying();
     });
 }

@@ -260,6 +260,7 @@ void TutorialManager::OnLateFrame() {
     const bool isOfUse = target && IsOfUse(*target);
     if (target) arrowGuide->StepAside(!isOfUse);
     const auto windows = CompGUIWindowManager::Instance();
-    const bool isCovered = CompGUIPop::IsActivePop() || (windows && windows->IsShow());
+    const bool isElsewhere = !CompBattleController_Main::Instance();  // in a fight of its own
+    const bool isCovered = isElsewhere || CompGUIPop::IsActivePop() || (windows && windows->IsShow());
     if (_isCheckQuest && questUI) questUI->SetHide(isCovered && !isOfUse);
 }

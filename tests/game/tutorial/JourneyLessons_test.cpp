@@ -1,5 +1,6 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
+#include "localserver/account/Standing.h"
 #include "tests/game/tutorial/Pupil.h"
 
 namespace {
@@ -67,5 +68,20 @@ TEST_F(JourneyLessons, LeadsANewcomerThroughHisFirstFight) {
     SkipStory();
     LearnUpTo(100401);
 }
+
+/// The lessons of the rooms that open later: each begins when he has come so far.
+struct LaterLessons : JourneyLessons, testing::WithParamInterface<int32_t> {};
+
+TEST_P(LaterLessons, LeadThroughTheirRoom) {
+    SkipStory();
+    server->GetRealm().Change(MyPlayerData().uid, [](Account& account) {
+        StandAtStage(account, 60);
+        account.user.gameInfo.tutorialIdx = GetParam();
+    });
+    Relaunch();
+    LearnUpTo(GetParam() + 100);
+}
+
+INSTANTIATE_TEST_SUITE_P(JourneyLessons, LaterLessons, testing::Values(100400, 100500, 100600, 100700));
 
 }  // namespace

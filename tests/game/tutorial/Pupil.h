@@ -40,6 +40,9 @@ protected:
         const eTutorialQuest quest = TutorialManager::GetQuest();
         if (quest == eTutorialQuest::CommonMerge) return TakePicture(), MergeTwins("common_00");
         if (quest == eTutorialQuest::UnCommonMerge) return TakePicture(), MergeTwins("common_09");
+        constexpr eTutorialQuest kFights[] = {eTutorialQuest::DailyDungeonClear, eTutorialQuest::DealBossDungeonClear,
+                                              eTutorialQuest::RankPvpClear};
+        if (std::ranges::count(kFights, quest) > 0) Do("tap 640 68");  // what he has won
         return false;
     }
 
