@@ -36,7 +36,7 @@ TEST_F(JourneyGamesDuel, IsFoughtToItsEnd) {
     Do("advance 0.3");
     Picture("duel_2_queue");
     Do("wait matchInfo\nadvance 1");
-    Picture("duel_3_versus");
+    SavePictures("games/duel_3_versus");
     Do("wait getEnergyState\nadvance 1");
     Picture("duel_4_round");
     Tap("specialAttackState");
