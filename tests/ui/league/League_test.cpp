@@ -1,6 +1,7 @@
 #include "client/battle/actors/PartyMember.h"
 #include "client/data/player/battles/SubPlayerData_RankingPVP.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
+#include "client/net/records/NetDataPVPDeck.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/hud/CompGUIHUD.h"
@@ -88,6 +89,17 @@ TEST_F(League, KnocksWhenNobodyHasAskedAndLeavesWhenItIsRefused) {
     server.Answer(R"({"status":1})");
     Advance(0.5);
     EXPECT_FALSE(CompGUIWindowManager::Instance()->IsShow());
+}
+
+TEST_F(League, LetsBothTeamsFaceEachOther) {
+    NetDataPVPDeck deck{.userBasic = NetDataUserBasic{.nickname = "<size=90>Wren", .rankingScore = 764}};
+    for (const auto& member : Team(8))
+        deck.netDataTeamPreset.netDataCharacter_List.push_back({.characterId = std::string(member->EvoSetId())});
+    Build<CompBattleUIRankingPVP_StartInfo>()->Init(deck, deck);
+    Advance(0.8);
+    SavePictures("league/versus");
+    EXPECT_EQ(TextOf("enemy/txtName"), "<size=90>Wren");
+    EXPECT_EQ(TextOf("player/txtLeague"), "Gold");
 }
 
 TEST_F(League, ShowsWhatAMatchHasChanged) {
