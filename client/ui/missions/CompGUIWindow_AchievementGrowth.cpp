@@ -7,6 +7,7 @@
 #include "client/ui/framework/CompGUIWindow.h"
 #include "client/ui/framework/Parts.h"
 #include "client/ui/missions/GrowthPanels.h"
+#include "client/ui/missions/TakeAll.h"
 
 /// The first group of the growth achievements: its level, and what leads to the next.
 class CompGUIWindow_AchievementGrowth : public CompGUIWindow {
@@ -69,7 +70,10 @@ private:
         Show(popShowAppliedStat);
     }
 
-    Ref<CompGUIStateGroup> levelStateGroup;  // "Normal", "CanLevelUp", "MaxLevel"
+    void OnTakeAllGroupItemRewardButtonClicked() { StartRoutine(CR_TakeAll(takeAllRewardButtonPanel)); }
+
+    Ref<GameObject> takeAllRewardButtonPanel;  // its template shows it once there is something to take
+    Ref<CompGUIStateGroup> levelStateGroup;    // "Normal", "CanLevelUp", "MaxLevel"
     Ref<CompElementGroup> groupItemElementGroup;
     Ref<Label> levelText, needPointText, curPointText, levelUpRewardText, growthUpButtonText;
     Ref<Slider> progressBar;
@@ -77,8 +81,9 @@ private:
     std::string _groupId;
     bool _isStale = false;
 
-    FIELDS(CompGUIWindow_AchievementGrowth, levelStateGroup, groupItemElementGroup, levelText, needPointText,
-           curPointText, levelUpRewardText, growthUpButtonText, progressBar, popShowAppliedStat);
-    ACTIONS(CompGUIWindow_AchievementGrowth, OnGroupLevelUpButtonClicked, OnShowAppliedStatButtonClicked);
+    FIELDS(CompGUIWindow_AchievementGrowth, takeAllRewardButtonPanel, levelStateGroup, groupItemElementGroup, levelText,
+           needPointText, curPointText, levelUpRewardText, growthUpButtonText, progressBar, popShowAppliedStat);
+    ACTIONS(CompGUIWindow_AchievementGrowth, OnGroupLevelUpButtonClicked, OnShowAppliedStatButtonClicked,
+            OnTakeAllGroupItemRewardButtonClicked);
 };
 COMPONENT(CompGUIWindow_AchievementGrowth);

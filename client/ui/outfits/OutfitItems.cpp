@@ -19,11 +19,11 @@ COMPONENT(CompGUIGrowPairValue);
 
 namespace {
 
-/// Of the last step of the star road that brings it; 0 when none does.
-int32_t StarsFor(int32_t clothId) {
-    int32_t stars = 0;
+/// Of the last step of the star road that brings it, else those without which the server doesn't sell it.
+int32_t StarsFor(const SubTableItem_GoddessCloth& cloth) {
+    int32_t stars = cloth.unlockStarRoadPoint;
     for (const auto& step : Tables().Get<SubTable_StarRoad>()) {
-        if (std::ranges::count(step.rewards, clothId, &SubTableItem_StarRoadReward::id) > 0) stars = step.point;
+        if (std::ranges::count(step.rewards, cloth.id, &SubTableItem_StarRoadReward::id) > 0) stars = step.point;
     }
     return stars;
 }
@@ -52,7 +52,7 @@ void CompGUIGoddessSelectItem::Set(const DataGoddessCloth* item, bool isEquip) {
 
 void CompGUIGoddessSelectItem::UpdateCost(const DataGoddessCloth& cloth) const {
     costAssetGroup->Set(cloth.Get_CostAsset_List(0));
-    const int32_t stars = StarsFor(cloth.id);
+    const int32_t stars = StarsFor(*cloth.SubTableItem);
     Show(openUnLockRoot, stars > 0);
     Write(openStarPointText, FormatValue(stars, "n0"));
 }

@@ -13,7 +13,7 @@ struct JourneyOffersTrail : Journey {
         EnterBattle();
         ORLIXEnginePlugin::InitPlugin();
         JOrlixIAP::Instance()->OnTableInitialized();
-        Do("advance 1");
+        Do("advance 1.5");
         AwaitStage();
     }
 

@@ -19,6 +19,11 @@ protected:
         EnterBattle();
         ORLIXEnginePlugin::InitPlugin();
         JOrlixIAP::Instance()->OnTableInitialized();
+        AwaitQuiet();
+    }
+    /// Until the menu has asked for his opinion of the game, and he has none.
+    void AwaitQuiet() {
+        Do("advance 1.5");
         AwaitStage();
     }
 
@@ -36,6 +41,7 @@ TEST_F(JourneyOffers, IsOfferedSpinsWhenTheyRunOut) {
         EXPECT_TRUE(account.Pay(AssetId::Asset_SlotTicket, account.Count(AssetId::Asset_SlotTicket)));
     });
     LogInAgain();
+    AwaitQuiet();
     Tap("slotMachineButton");
     AwaitLink();
     Do("advance 0.5");
@@ -94,7 +100,7 @@ TEST_F(JourneyOffers, BuysADragonsNextGreatStepAsSoonAsItIsOffered) {
         account.dragons["uncommon_000"].count = 4;
     });
     LogInAgain();
-    AwaitStage();
+    AwaitQuiet();
     Ask<PacketEnum::DragonEvolution>({.evoSetId = "uncommon_000"});
     Do("advance 1.5");
     Picture("jump");

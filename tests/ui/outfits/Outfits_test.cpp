@@ -1,0 +1,54 @@
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/data/player/dragons/SubPlayerData_GoddessCloth.h"
+#include "client/net/commands/TamerCommands.h"
+#include "client/ui/framework/CompGUIWindowManager.h"
+#include "client/ui/outfits/CompGUIWindow_GoddessCloth.h"
+#include "tests/ScreenTest.h"
+
+namespace {
+
+struct Outfits : ScreenTest {
+    static constexpr int32_t kCloak = 50000, kHood = 50001;
+
+    Outfits() { CompGUIWindowManager::Create(); }
+
+    void Open(int32_t outfit) {
+        ShowWindow<CompGUIWindow_GoddessCloth>([outfit](auto& window) { window.SetSelectCloth(outfit); });
+        Do("advance 1");
+    }
+    static DataGoddessCloth& Cloth(int32_t id) {
+        return *ChangePlayerData().Get<SubPlayerData_GoddessCloth>().Get_DataCloth(id);
+    }
+};
+
+TEST_F(Outfits, SendTheLevelsOfOnePressTogether) {
+    Open(kHood);
+    SavePictures("outfit");
+    const int32_t before = Cloth(kHood).level;
+    Do("hold levelUpBtn 1.5");
+    EXPECT_GT(Cloth(kHood).level, before + 2);
+    EXPECT_THAT(server.http.requests, testing::SizeIs(1));
+    EXPECT_EQ(server.Sent<PacketEnum::TamerLevelUp>().tamerId, kHood);
+    EXPECT_EQ(server.Sent<PacketEnum::TamerLevelUp>().updateCount, Cloth(kHood).level - before);
+}
+
+TEST_F(Outfits, StopAtTheHighestLevelAndSendAtOnce) {
+    Cloth(kHood).Apply_Level(99);
+    Open(kHood);
+    Do("hold levelUpBtn 1.5");
+    EXPECT_EQ(server.Sent<PacketEnum::TamerLevelUp>().updateCount, 1);
+    EXPECT_THAT(server.http.requests, testing::SizeIs(1));
+    EXPECT_FALSE(IsShown("levelUpBtn"));
+}
+
+TEST_F(Outfits, HangSideBySideOnEveryScreen) {
+    Cloth(kHood).level = 0;
+    CompGUIWindowManager::Instance()->Change_Window(WindowId::GoddessSelect);
+    Do("advance 1");
+    SavePictures("wardrobe");
+    EXPECT_TRUE(IsShown("template[1]/buy"));
+    Tap("template[1]/buy");
+    EXPECT_EQ(server.Sent<PacketEnum::TamerLevelUp>().tamerId, kHood);
+}
+
+}  // namespace
