@@ -262,5 +262,5 @@ void TutorialManager::OnLateFrame() {
     const auto windows = CompGUIWindowManager::Instance();
     const bool isElsewhere = !CompBattleController_Main::Instance();  // in a fight of its own
     const bool isCovered = isElsewhere || CompGUIPop::IsActivePop() || (windows && windows->IsShow());
-    if (_isCheckQuest && questUI) questUI->SetHide(isCovered && !isOfUse);
+    if (_isCheckQuest && questUI) questUI->SetHide(isCovered);
 }

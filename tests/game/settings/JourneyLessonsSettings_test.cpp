@@ -8,6 +8,7 @@
 #include "client/game/settings/UserSettings.h"
 #include "client/platform/camera/DeviceCamera.h"
 #include "client/platform/publisher/JLocalNotification.h"
+#include "client/platform/publisher/JMarketPlatform.h"
 #include "engine/View.h"
 #include "engine/device/Application.h"
 #include "engine/device/Outside.h"
@@ -170,6 +171,27 @@ TEST_F(JourneyLessonsTitle, ChangesTheLanguageBeforeTheFirstLogin) {
     Do("wait no tabGroup\nwait within 300 tapToStart\nadvance 0.5");
     Picture("title-german");
     EXPECT_EQ(UserSettings::languageType.Value(), eLanguage::German);
+}
+
+TEST_F(JourneyLessonsTitle, LinksAnAccountAndSignsOutOfIt) {
+    const auto openAccount = [this] {
+        PressStart();
+        AwaitMainScene();
+        AwaitStage();
+        Do("click settingButton\nwait tabGroup\nadvance 0.6\nclick tab[3]\nadvance 0.3");
+    };
+    openAccount();
+    EXPECT_FALSE(IsShown("btnLogout"));  // a guest would lose all
+    Do("click googleToggle/toggle\nadvance 2");
+    EXPECT_TRUE(JMarketPlatform::IsGoogleLogIned());
+    Picture("linked");
+
+    JKernel::Instance()->ResetAll();
+    Do("wait within 300 tapToStart");
+    openAccount();
+    Do("click btnLogout\nwait PopAlarm\nadvance 0.6\nclick PopAlarm/confirmButton\nwait no tabGroup");
+    Do("wait within 60 scene EmptyScene\nadvance 1");
+    EXPECT_EQ(JMarketPlatform::Lasting().isAccountDelete, true);
 }
 
 }  // namespace
