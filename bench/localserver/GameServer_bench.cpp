@@ -43,7 +43,7 @@ private:
     const TemporaryFolder _folder;
     Realm _realm{LocalServerSettings::MadeDownloads() + "/files/tables", _folder / "state.db"};
     Faults _faults;
-    GameServer _server{_realm, _faults, true};
+    GameServer _server{_realm, _faults, NewPlayer::Rich};
     std::string _key;
     int64_t _uid = 0;
     bool _isOn = false;

@@ -1,4 +1,7 @@
 #include <algorithm>
+#include <chrono>
+#include <cmath>
+#include <functional>
 
 #include "bench/Bench.h"
 #include "client/DOduradira/DOduradiraConfig.h"
@@ -9,7 +12,6 @@
 #include "client/ui/chat/VirtualizedChat.h"
 #include "engine/World.h"
 #include "engine/content/Content.h"
-#include "engine/device/Stopwatch.h"
 #include "engine/device/ThreadPool.h"
 #include "engine/drive/Drive.h"
 #include "engine/formats/Json.h"
@@ -51,10 +53,11 @@ public:
         }
         ThreadPool::WaitUntilIdle(10);
     }
-    double SecondsOfAFrame() {
-        const Stopwatch watch;
+    double SecondsOfAFrame(const std::function<void()>& before = [] {}) {
+        const auto start = std::chrono::steady_clock::now();  // the device's own clock stands still
+        before();
         world.Step(kFrame);
-        return watch.ElapsedMilliseconds() / 1000;
+        return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
     }
     void HearUpTo(int32_t lines) {
         while (_said < lines) Hear(std::min(500, lines - _said)), world.Step(kFrame);
@@ -62,10 +65,10 @@ public:
     }
     std::vector<double> Scroll() {
         std::vector<double> seconds;
-        const float end = List().End().y;
+        const float end = List().End().y, line = 80;  // so that each frame has a new one
         for (int32_t frame = 0; frame < kFrames; ++frame) {
-            List().SetPosition({0, end / 2 - 4 * float(kFrames) / 2 + 4 * float(frame)});
-            seconds.push_back(SecondsOfAFrame());
+            const float position = std::fmod(line * float(frame), end);
+            seconds.push_back(SecondsOfAFrame([&] { List().SetPosition({0, position}); }));
         }
         return seconds;
     }
