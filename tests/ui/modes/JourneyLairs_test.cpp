@@ -89,6 +89,18 @@ TEST_F(JourneyLairs, WhoGivesUpKeepsHisKey) {
     EXPECT_EQ(Keys(), keys);
 }
 
+TEST_F(JourneyLairs, ARefusedVictoryLeadsBackAndKeepsTheKey) {
+    FillTeam();
+    const BigInt keys = Keys();
+    EnterLair();
+    Order("refuse game/finishStage Fail");
+    StepUntil([] { return !Battle().IsPlaying(); });
+    EXPECT_EQ(Battle().stageFailType, StageFailType::None);
+    AwaitReturn();
+    Do("expect stepText.text = Depth 1");
+    EXPECT_EQ(Keys(), keys);
+}
+
 TEST_F(JourneyLairs, ADefeatIsShownAndCostsNothing) {
     FillTeam();
     const BigInt keys = Keys();

@@ -1,5 +1,6 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JResources.h"
+#include "client/DOduradira/Services/JTouchInput.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
@@ -57,6 +58,19 @@ struct JourneyModes : Journey {
     }
     void AwaitReturn() {
         StepUntil([] { return IsIn(ModeId::Campaign); });
+    }
+    void VisitGiant() {
+        ShowWindow<CompGUIWindow_DealBoss>();
+        Do("advance 2");
+        AwaitInput();
+    }
+    void FillTeam() {
+        Do("click teamPresetButton\nadvance 0.6\nclick buttonAutoSetting\nadvance 0.3\nclick buttonComfirm\nadvance "
+           "0.6");
+        AwaitInput();
+    }
+    void AwaitInput() {
+        StepUntil([] { return JTouchInput::Instance()->AllowUIInput(); });
     }
     /// At the first dragon, without much care.
     void ThrowAcorn() {
@@ -186,13 +200,12 @@ TEST_F(JourneyModes, ARefusedVisitLeadsBackAndKeepsThePortal) {
 TEST_F(JourneyModes, TheGiantIsKnockedDownForAPlaceInTheRanking) {
     server->GetRealm().ChangeAll(
         [](Account& account) { account.user.gameInfo.openContents.push_back(ContentId::DealBoss); });
-    ShowWindow<CompGUIWindow_DealBoss>();
-    Do("advance 2");
+    VisitGiant();
     Picture("giant_1_window");
     Do("click rankRewardButton\nadvance 0.4");
     Picture("giant_2_prizes");
-    Do("click closeRewards\nclick teamPresetButton\nadvance 0.6\nclick buttonAutoSetting\nadvance 0.3\nclick "
-       "buttonComfirm\nadvance 0.6");
+    Do("click closeRewards");
+    FillTeam();
     const BigInt tickets = Kept().Count(AssetId::Asset_DealBossTicket);
     Do("click gameBeginButton\nwait buttonComfirm\nadvance 0.6\nclick buttonAutoSetting\nadvance 0.3\nclick "
        "buttonComfirm");
@@ -212,6 +225,26 @@ TEST_F(JourneyModes, TheGiantIsKnockedDownForAPlaceInTheRanking) {
     Do("wait gameBeginButton\nadvance 2");
     Picture("giant_6_rank");
     Do("expect sweep");
+}
+
+TEST_F(JourneyModes, ARefusedGiantLeadsBackToItsWindow) {
+    server->GetRealm().ChangeAll(
+        [](Account& account) { account.user.gameInfo.openContents.push_back(ContentId::DealBoss); });
+    VisitGiant();
+    FillTeam();
+    const BigInt tickets = Kept().Count(AssetId::Asset_DealBossTicket);
+    Do("click gameBeginButton\nwait buttonComfirm\nadvance 0.6\nclick buttonAutoSetting\nadvance 0.3");
+    Order("refuse game/beginStage Fail");
+    Do("click buttonComfirm\nadvance 3");
+    EXPECT_TRUE(IsIn(ModeId::Campaign));
+    EXPECT_EQ(Kept().Count(AssetId::Asset_DealBossTicket), tickets);
+
+    Do("click buttonComfirm");
+    StepUntil([] { return IsIn(ModeId::DealBoss); });
+    Order("refuse game/finishStage Fail");
+    Battle().stageElapsedTime = Battle().stageTimeLimit;
+    StepUntil([] { return IsIn(ModeId::Campaign); });
+    Do("wait gameBeginButton");
 }
 
 TEST_F(JourneyModes, WithASkilledClanBothPlayByThemselves) {
@@ -243,8 +276,8 @@ TEST_F(JourneyModes, TheGiantsTicketsAreSoldWhereTheyAreCounted) {
         EXPECT_TRUE(account.Pay(AssetId::Asset_DealBossTicket, 3));
     });
     LogInAgain();
-    ShowWindow<CompGUIWindow_DealBoss>();
-    Do("advance 2\ntap 926 693\nadvance 0.8");
+    VisitGiant();
+    Do("tap 926 693\nadvance 0.8");
     Tap("maxButton");
     Do("advance 1");
     Picture("giant_7_tickets");
