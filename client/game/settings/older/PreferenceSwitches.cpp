@@ -44,6 +44,8 @@ private:
     FIELDS(TwoToggles, onToggle, offToggle);
 };
 
+COMPONENT(TwoToggles);
+
 template <PrefItemBool& kPreference> class PreferenceToggles : public TwoToggles {
     bool Value() const override { return kPreference.Value(); }
     void SetValue(bool isOn) override { kPreference.SetValue(isOn); }

@@ -1,0 +1,57 @@
+// The parts of the earlier settings page, as a layout would hold them.
+
+#include "client/game/settings/UserSettings.h"
+#include "client/platform/publisher/JLocalNotification.h"
+#include "engine/templates/Scene.h"
+#include "engine/templates/Templates.h"
+#include "engine/widgets/Toggle.h"
+#include "tests/Game.h"
+
+namespace {
+
+struct OlderSettings : GameTest {
+    OlderSettings() { StartServices(); }
+    void Build(const std::string& text) {
+        BuildObject("page : Canvas, ByHand\n  " + text);
+        Do("advance 0.1");
+    }
+    /// As a group of toggles does, in which one is checked.
+    static void Check(std::string_view toggle) {
+        for (const char* other : {"onToggle", "offToggle"})
+            Scene::Find("page/row")->Find(other)->GetComponent<Toggle>()->Set(other == toggle);
+    }
+};
+
+constexpr char kToggles[] = "    onToggle\n      at = 100 100 100 60\n    offToggle\n      at = 300 100 100 60\n";
+
+TEST_F(OlderSettings, ASwitchKeepsItsPreference) {
+    Build(std::string("row : CompGUISettingNumberSimply\n") + kToggles);
+    const bool before = UserSettings::useNumberSimply.Value();
+    Check(before ? "offToggle" : "onToggle");
+    EXPECT_NE(UserSettings::useNumberSimply.Value(), before);
+}
+
+TEST_F(OlderSettings, WithoutNoticesByDayThereAreNoneByNight) {
+    Build(std::string("row : CompGUISettingPushAlarm\n    dimGo = none\n") + kToggles +
+          "    pushAlarmNight\n      onToggle\n        at = 100 300 100 60\n      offToggle\n        at = 300 300 100 "
+          "60\n");
+    Check("offToggle");
+    EXPECT_FALSE(JLocalNotification::IsPushOn || JLocalNotification::IsNightPushOn);
+    Check("onToggle");
+    EXPECT_TRUE(JLocalNotification::IsPushOn);
+    EXPECT_FALSE(JLocalNotification::IsNightPushOn);
+}
+
+TEST_F(OlderSettings, TheCameraShakesInSteps) {
+    Build(
+        "row : CompGUISettingCameraShake\n    slider\n      at = 100 100 300 40\n    addButton\n      at = 500 100 100 "
+        "60\n"
+        "    minusButton\n      at = 700 100 100 60\n    amountText\n      at = 100 200 200 40\n");
+    UserSettings::cameraShakeAmount.SetValue(1);
+    Do("click minusButton\nadvance 0.2");
+    EXPECT_NEAR(UserSettings::cameraShakeAmount.Value(), 0.9f, 1e-4);
+    Do("expect amountText.text = 90%\nclick addButton\nclick addButton");
+    EXPECT_EQ(UserSettings::cameraShakeAmount.Value(), 1);
+}
+
+}  // namespace
