@@ -1,5 +1,6 @@
 #include "engine/formats/Html.h"
 
+#include <algorithm>
 #include <charconv>
 #include <optional>
 
@@ -31,9 +32,11 @@ constexpr std::string_view kNamed =
     " otimes⊗ perp⊥ sdot⋅ lceil⌈ rceil⌉ lfloor⌊ rfloor⌋ lang〈 rang〉 loz◊ spades♠ clubs♣ hearts♥ diams♦";
 
 std::optional<std::string> SignOfName(std::string_view name) {
+    const auto isOfNames = [](char letter) { return IsAsciiLetter(letter) || IsAsciiDigit(letter); };
+    if (!std::ranges::all_of(name, isOfNames)) return std::nullopt;
     for (size_t at = kNamed.find(name); at != kNamed.npos; at = kNamed.find(name, at + 1)) {
         const std::string_view sign = kNamed.substr(at + name.size(), kNamed.find(' ', at) - at - name.size());
-        if (kNamed[at - 1] == ' ' && !IsAsciiLetter(sign[0]) && !IsAsciiDigit(sign[0])) return std::string(sign);
+        if (kNamed[at - 1] == ' ' && !isOfNames(sign[0])) return std::string(sign);
     }
     return std::nullopt;
 }

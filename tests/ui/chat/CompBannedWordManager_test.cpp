@@ -11,25 +11,20 @@ namespace {
 struct WordFile : OnlineTest {
     WordFile() { QuickStart(); }
 
-    Ref<CompBannedWordManager> Update() {
-        const auto words = CompBannedWordManager::Create();
-        words->isWordFileUpdateDone = false;
-        words->Init();
-        return words;
-    }
     static std::string Find(std::string_view text) {
         return CompBannedWordManager::Create()->CheckContainsBannedWord(text, "en", "US", "chat");
     }
 };
 
 TEST_F(WordFile, IsFetchedOnceAndThenOnlyAskedAbout) {
-    const auto words = Update();
+    const auto words = CompBannedWordManager::Create();
     StepUntil([&] { return words->isWordFileUpdateDone; });
     EXPECT_EQ(Preferences::GetInt("wordRevision"), 1);
     const std::string word(Tables().Get<SubTable_ProhibitedWord>().begin()->id);
     EXPECT_EQ(Find("say " + word + "!"), word);
 
-    Update();
+    words->isWordFileUpdateDone = false;
+    words->Init();
     StepUntil([&] { return words->isWordFileUpdateDone; });
     EXPECT_EQ(words->wordFileUpdateState, WordFileUpdateState::Updated) << "merged, not downloaded";
 }
