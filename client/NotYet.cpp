@@ -9,7 +9,6 @@
 #include "client/net/commands/DragonCommands.h"
 #include "client/net/commands/RankingCommands.h"
 #include "client/net/commands/StatusCommands.h"
-#include "client/ui/social/CompGUIWindow_Clan.h"
 #include "client/ui/social/FacebookService.h"
 #include "client/ui/social/FriendPop.h"
 
@@ -26,8 +25,3 @@ Routine FacebookService::InitializeOnlyCoroutine(Callback<bool> onCompleted) {
 // Screens that the menu opens
 
 void FriendPop::setServerData(const ResFriendInfo&) {}
-
-// Screens
-
-COMPONENT(CompGUIWindow_Clan);
-void CompGUIWindow_Clan::Enter(bool) {}

@@ -75,7 +75,8 @@ ANSWERS(AttendanceInfo, Show);
 OrderedMap<int32_t, Attendance> AttendanceOf(const Account& account) {
     OrderedMap<int32_t, Attendance> calendars;
     for (const auto& [id, days] : account.Tables().Get<SubTable_Attendance>().Groups()) {
-        if (!IsOpenTo(account, id)) continue;
+        const bool isOfClan = id == SubPlayerData_Attendance::CLAN_ATTENDANCE_ID;  // also before he has joined one
+        if (!isOfClan && !IsOpenTo(account, id)) continue;
         const Calendar calendar = CalendarAt(account, id);
         const bool canClaim = calendar.lastDay != Today(account) && calendar.claimed < std::ssize(days);
         calendars[id] = {canClaim ? 1 : 0, PeriodOf(Every::Day, account.realm->Now()).end.UnixMilliseconds(),

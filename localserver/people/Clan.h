@@ -16,7 +16,7 @@ struct Clan {
     std::vector<int64_t> rivals;      // those of its members whom the server plays
     std::vector<int64_t> applicants;  // players and rivals
     std::array<int32_t, 3> skills = {}, researched = {};
-    int64_t lastResearch = 0;  // the number of its week
+    int64_t lastResearch = 0;  // the number of its day
     FIELDS(Clan, info, rivals, applicants, skills, researched, lastResearch);
 };
 

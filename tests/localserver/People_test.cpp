@@ -114,7 +114,7 @@ TEST_F(PeopleTest, APlayerFoundsAClanAndOthersJoinItAsItsLeaderWishes) {
     EXPECT_NE(leader, friendly);
 }
 
-TEST_F(PeopleTest, ARivalsClanAnswersAfterAWhileAndLearnsOnceAWeek) {
+TEST_F(PeopleTest, ARivalsClanAnswersAfterAWhileAndLearnsOnceADay) {
     const auto clans = Ask<ClanRank>()->clanList;
     ASSERT_THAT(clans, SizeIs(12));
     EXPECT_TRUE(std::ranges::is_sorted(clans, {}, &ClanInfo::rank));
@@ -134,7 +134,7 @@ TEST_F(PeopleTest, ARivalsClanAnswersAfterAWhileAndLearnsOnceAWeek) {
     EXPECT_EQ(Ask<ClanLevelUpSkill>({.id = 1})->researchingSkills, (std::vector<int32_t>{1, 0, 0}));
     EXPECT_EQ(Ask<ClanLevelUpSkill>({.id = 1})->GetResult(), eStatus::AlreadyProcessed);
     EXPECT_EQ(Ask<ClanGetSkillInfo>({.id = 1})->appliedSkills, (std::vector<int32_t>{0, 0, 0}));
-    Order("advance 604800");
+    Order("advance 86400");
     EXPECT_EQ(Ask<ClanGetSkillInfo>({.id = 1})->appliedSkills, (std::vector<int32_t>{1, 0, 0}));
 }
 

@@ -9,9 +9,9 @@
 #include "client/game/main/CompGameMain.h"
 #include "client/net/JGameServer.h"
 #include "client/platform/publisher/OrlixClientUtil.h"
+#include "client/ui/clan/CompGUIWindow_Clan.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/modes/CompGUIWindow_DailyBossStepSelect.h"
-#include "client/ui/social/CompGUIWindow_Clan.h"
 #include "engine/base/Log.h"
 
 void CompGameMain::Change_Mode(ModeId mode, ChageModeInfo changeInfo) {

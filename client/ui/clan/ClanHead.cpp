@@ -1,0 +1,51 @@
+#include "client/ui/clan/ClanHead.h"
+
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/Services/ResourceManager.h"
+#include "client/DOduradira/Text.h"
+#include "client/data/player/PlayerData.h"
+#include "client/ui/framework/Parts.h"
+#include "client/ui/framework/widgets/CompGUINumberSimplyManager.h"
+#include "engine/values/Format.h"
+
+COMPONENT(ClanEmblem);
+
+void ClanEmblem::Show(std::string_view flag, std::string_view symbol) const {
+    Draw(flagImg, ResourceManager::Get_Sprite(flag));
+    Draw(symbolImg, ResourceManager::Get_Sprite(symbol));
+}
+
+void ClanEmblem::Show(const ClanInfo& clan) const {
+    const bool hasEmblem = clan.emblem.size() >= 2;
+    ::Show(flagImg, hasEmblem);
+    ::Show(symbolImg, hasEmblem);
+    if (hasEmblem) Show(clan.emblem[0], clan.emblem[1]);
+}
+
+void ClanHead::Show(const ClanInfo& clan) const {
+    if (emblem) emblem->Show(clan);
+    const std::string leader = clan.leaderProfile ? clan.leaderProfile->nick : "-";
+    if (leaderBadge) leaderBadge->SetData(leader, clan.leaderProfile);
+    Write(leaderText, leader);
+    Write(nameText, clan.name);
+    Write(memberCntText, Format("{0}/{1}", {clan.currCnt, clan.maxCnt}));
+    Write(reqStarText, "+" + FormatValue(clan.reqStar, "N0"));
+    Write(noticeText, clan.notice);
+    Write(joinTypeText,
+          Text(clan.autoJoin ? StringId::Str_UI_Clan_JoinInstant : StringId::Str_UI_Clan_JoinAfterConfirm));
+    Write(lvText, Format("LV.{0}", {clan.lv}));
+    Write(expText, "+" + CompGUINumberSimplyManager::ApplyNumberSimply(clan.exp));
+    Write(rankText, clan.rank > 0 ? FormatValue(clan.rank) : "-");
+}
+
+const ClanInfo* ClanThatILead() {
+    const Profile& me = MyPlayerData().profile;
+    const bool isLeader = me.clanId != 0 && me.clanInfo && me.clanInfo->leaderUid == MyPlayerData().uid;
+    return isLeader ? me.clanInfo.get() : nullptr;
+}
+
+void EnterClan(const ClanInfo& clan) {
+    Profile& me = ChangePlayerData().profile;
+    me.clanInfo = std::make_shared<ClanInfo>(clan);
+    me.clanId = clan.clanId;
+}

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "client/ui/views/CompGUIUserProfileItem.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Label.h"
+
+/// A clan's flag with its symbol.
+class ClanEmblem : public Component, public HasLayoutRole {
+public:
+    void Show(std::string_view flag, std::string_view symbol) const;
+    /// Nothing is drawn for a clan that has none.
+    void Show(const ClanInfo& clan) const;
+
+    LayoutRole RoleInLayout() const override { return LayoutRole::Tile; }
+
+private:
+    Ref<Image> flagImg, symbolImg;
+
+    FIELDS(ClanEmblem, flagImg, symbolImg);
+};
+
+/// What every card of a clan says. A template may leave out any part.
+struct ClanHead {
+    void Show(const ClanInfo& clan) const;
+
+    Ref<ClanEmblem> emblem;
+    Ref<CompGUIUserProfileItem> leaderBadge;
+    Ref<Label> nameText, leaderText, memberCntText, reqStarText, noticeText, joinTypeText, lvText, expText, rankText;
+
+    FIELDS(ClanHead, emblem, leaderBadge, nameText, leaderText, memberCntText, reqStarText, noticeText, joinTypeText,
+           lvText, expText, rankText);
+};
+
+/// The clan that the player leads; null when he leads none.
+const ClanInfo* ClanThatILead();
+/// He is in it from now on.
+void EnterClan(const ClanInfo& clan);

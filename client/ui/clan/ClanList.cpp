@@ -1,0 +1,144 @@
+#include "client/ui/clan/ClanList.h"
+
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/data/player/account/SubPlayerData_GameInfo.h"
+#include "client/net/commands/ClanCommands.h"
+#include "client/ui/chat/ChatController.h"
+#include "client/ui/framework/Parts.h"
+#include "client/ui/framework/widgets/CompGUINumberSimplyManager.h"
+#include "client/ui/framework/widgets/CompGUITabGroup.h"
+
+COMPONENT(ClanItem);
+COMPONENT(ClanList);
+
+namespace {
+
+using SearchField = JPop::InputKeyKeyBoardPopIndex;
+
+constexpr int32_t kShortestSearch = 4, kLongestSearch = 20;  // bytes
+
+}  // namespace
+
+// A line
+
+void ClanItem::SetData(const ClanInfo& data, bool isInRanking, bool isPendingList) const {
+    Apply(stateGroup, isInRanking ? "ClanList" : "Request");
+    card.Show(data);
+    Write(pointText, CompGUINumberSimplyManager::ApplyNumberSimply(data.exp));
+    Show(lockImg, !data.autoJoin && !isInRanking && !isPendingList);
+    Show(pendingMark, isPendingList);
+    if (isInRanking) ShowRank(data.rank);
+}
+
+void ClanItem::ShowRank(int64_t rank) const {
+    const bool hasMedal = rank > 0 && rank <= std::ssize(rankSprites);
+    Show(rankImage, hasMedal);
+    if (hasMedal) Draw(rankImage, rankSprites[size_t(rank - 1)]);
+    Show(placeText, !hasMedal);
+    Write(placeText, rank > 0 ? FormatValue(rank) : "-");
+}
+
+// The page
+
+void ClanList::OnAwake() {
+    const auto serve = [this](const Ref<InputField>& field, SearchField tab) {
+        field->onSelect.Add(this, [field, tab] { JPop::Instance()->GetInputKeyBoardPop(field, kLongestSearch, tab); });
+    };
+    serve(searchInput, SearchField::ClanListSearch);
+    serve(limitStarInput, SearchField::ClanListReqStar);
+}
+
+void ClanList::OnEnable() {
+    Hide(popClanInfo);
+    joinType.Show(_isAutoJoin);
+    tabGroup->Select_Tab(Recommand);
+    limitStarInput->Set(FormatValue(_limitStar));
+}
+
+void ClanList::OnSelectTab(int32_t index) {
+    tabType = static_cast<TabType>(index);
+    Show(topGroup, tabType == Recommand);
+    Show(rankGroup, tabType == Rank);
+    Show(searchGroup, tabType == Search);
+    Show(joinListGroup, tabType == JoinList);
+    searchInput->Set("");
+    limitStarInput->Set("0");
+    const bool isOld = Shown().empty() || (tabType == Rank && _clanRankUpdate);
+    if (tabType == Rank) _clanRankUpdate = false;
+    if (tabType == Search) _lists[Search].clear();
+    ShowClans(Shown());
+    if (tabType == Recommand && isOld) StartRoutine(CR_Recommend());
+    if (tabType == Rank && isOld) StartRoutine(CR_Rank());
+    if (tabType == JoinList) StartRoutine(CR_JoinList());
+}
+
+Routine ClanList::CR_Recommend() {
+    const int32_t stars = MyPlayerData().Get<SubPlayerData_GameInfo>().StarRoadGauge();
+    const auto answer = co_await Ask<PacketEnum::ClanListInfo>({.autoJoin = _isAutoJoin, .reqStar = stars});
+    if (answer) Take(Recommand, *answer);
+}
+
+Routine ClanList::CR_Rank() {
+    const auto answer = co_await Ask<PacketEnum::ClanRank>();
+    if (answer) Take(Rank, *answer);
+}
+
+Routine ClanList::CR_JoinList() {
+    const auto answer = co_await Ask<PacketEnum::ClanPendingList>();
+    if (answer) Take(JoinList, *answer);
+}
+
+Routine ClanList::OnClickSearch() {
+    if (!ChatController::CheckBadWord(searchInput->text, true, kShortestSearch, kLongestSearch)) co_return;
+    const auto answer = co_await Ask<PacketEnum::ClanSearch>({.name = searchInput->text});
+    if (!answer) co_return;
+    Take(Search, *answer);
+    if (answer->clanList.empty()) Toast(Text(StringId::Str_ToastMsgClan_CantFindClanInfo));
+}
+
+void ClanList::Take(TabType tab, const ResClanListInfo& answer) {
+    _lists[tab] = answer.clanList;
+    for (ClanInfo& clan : _lists[tab]) {
+        if (const Profile* leader = answer.leaderProfileMap.Find(clan.clanId)) clan.SetLeaderProfile(*leader);
+    }
+    if (tab == tabType) ShowClans(Shown());
+}
+
+void ClanList::ShowClans(std::vector<ClanInfo> clans) const {
+    Show(noClans, clans.empty());
+    Show(emblem, !clans.empty());
+    Show(emblemName, !clans.empty());
+    if (!clans.empty()) {
+        emblem->Show(clans.front());
+        emblemName->text = clans.front().name;
+    }
+    Fill(clanScroll, std::move(clans),
+         [tab = tabType](ClanItem& row, const ClanInfo& clan) { row.SetData(clan, tab == Rank, tab == JoinList); });
+}
+
+void ClanList::OnClickClan(Ref<ClanItem> row) {
+    Show(popClanInfo);
+    popClanInfo->SetData(ItemOf<ClanInfo>(*row), tabType == JoinList, {this, &ClanList::OnChange});
+}
+
+/// Its line goes until the list is shown again.
+void ClanList::OnChange(const ClanInfoPop::Change& change) {
+    _lists[JoinList] = change.pendingList;
+    std::vector<ClanInfo> others = Shown();
+    std::erase_if(others, [&](const ClanInfo& clan) { return clan.clanId == change.clan.clanId; });
+    ShowClans(std::move(others));
+    const Callback<ClanInfo, bool> onJoin = _funcCallBackJoin;
+    if (change.isJoin) onJoin(change.clan, change.isAuto);
+}
+
+// What he looks for
+
+void ClanList::SetJoinType(bool isAutoJoin) {
+    _isAutoJoin = isAutoJoin;
+    joinType.Show(isAutoJoin);
+}
+
+void ClanList::SetLimitStar(int32_t stars) {
+    _limitStar = std::max(stars, 0);
+    limitStarInput->Set(FormatValue(_limitStar));
+}

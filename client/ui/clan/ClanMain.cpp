@@ -1,0 +1,124 @@
+#include "client/ui/clan/ClanMain.h"
+
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/Services/JTimer.h"
+#include "client/data/player/account/SubPlayerData_ClanSkill.h"
+#include "client/data/tables/people/SubTable_ClanLevel.h"
+#include "client/net/commands/ClanCommands.h"
+#include "client/ui/clan/ClanMemberItem.h"
+#include "client/ui/clan/CompGUIPopClanDetail.h"
+#include "client/ui/framework/widgets/CompGUINumberSimplyManager.h"
+#include "client/ui/framework/widgets/CompGUITabGroup.h"
+#include "client/ui/views/PopAlarm.h"
+
+COMPONENT(ClanMain);
+
+namespace {
+
+ReqClanJoin MyClan() { return {.id = MyPlayerData().profile.clanId}; }
+
+void ForgetClan() {
+    Profile& me = ChangePlayerData().profile;
+    me.clanId = 0;
+    if (me.clanInfo) {
+        me.clanInfo->name.clear();
+        me.clanInfo->leaderUid = 0;
+    }
+    me.clanJoinLimitTimeMs = (JTimer::Instance()->Get_UTCNow() + TimeSpan::FromDays(1)).UnixMilliseconds();
+}
+
+}  // namespace
+
+void ClanMain::SetData(ClanInfo clan, Callback<> onLeave) {
+    _clanInfo = std::move(clan);
+    _callBackLeave = std::move(onLeave);
+}
+
+void ClanMain::OnEnable() {
+    Hide(pendingPop);
+    card.Show(_clanInfo);
+    _isMaster = _clanInfo.leaderUid == MyPlayerData().uid;
+    Show(pendingButton, _isMaster);
+    ShowLevel();
+    tabGroup->Select_Tab(Main);
+}
+
+void ClanMain::ShowLevel() const {
+    using Simply = CompGUINumberSimplyManager;
+    const auto* next = Tables().Get<SubTable_ClanLevel>().Get_Item(static_cast<int32_t>(_clanInfo.lv) + 1);
+    mainLvText->text = Format("LV.{0}", {_clanInfo.lv});
+    mainExpText->text =
+        !next
+            ? "MAX"
+            : Format("{0}/{1}", {Simply::ApplyNumberSimply(_clanInfo.exp), Simply::ApplyNumberSimply(next->needPoint)});
+    lvSlider->SetSilently(next && next->needPoint > 0 ? float(_clanInfo.exp) / float(next->needPoint) : 1);
+}
+
+void ClanMain::OnClanInfo() const { ShowPopup<CompGUIPopClanDetail>(); }
+
+// Members
+
+void ClanMain::OnSelectTab(int32_t index) {
+    tabType = static_cast<TabType>(index);
+    Show(mainObj, tabType == Main);
+    Hide(memberObj);
+    if (tabType == Member) StartRoutine(CR_LoadMembers());
+}
+
+Routine ClanMain::CR_LoadMembers() {
+    const auto answer = co_await Ask<PacketEnum::ClanMembers>(MyClan());
+    if (!answer || tabType != Member) co_return;
+    _members = answer->members;
+    Show(memberObj);
+    ShowMembers();
+}
+
+void ClanMain::ShowMembers() {
+    const auto kind = _isMaster ? ClanMemberItem::Kind::Master : ClanMemberItem::Kind::Member;
+    Fill(memberList, _members, [this, kind](ClanMemberItem& row, const Profile& member) {
+        row.SetData(member, kind, _callBackLeave, {this, &ClanMain::OnMemberGone});
+    });
+}
+
+void ClanMain::OnMemberGone(int64_t uid) {
+    std::erase_if(_members, [uid](const Profile& member) { return member.uid == uid; });
+    --_clanInfo.currCnt;
+    card.Show(_clanInfo);
+    ShowMembers();
+}
+
+Routine ClanMain::OnClickLeave() {
+    if (!co_await Ask<PopAlarm>({.contentText = Text(StringId::Str_Popup_LeaveClan_Desc, _clanInfo.name)})) co_return;
+    if (!co_await Ask<PacketEnum::ClanLeave>(MyClan())) co_return;
+    ForgetClan();
+    ChangePlayerData().Get<SubPlayerData_ClanSkill>().Reset_ClanSkillInfo();
+    const Callback<> onLeave = _callBackLeave;
+    Object().SetActive(false);
+    onLeave();
+}
+
+// Who wants to join
+
+Routine ClanMain::OnClickPendingList() {
+    const auto answer = co_await Ask<PacketEnum::ClanPendingMembers>(MyClan());
+    if (!answer) co_return;
+    _pendingMembers = answer->members;
+    Show(pendingPop);
+    ShowPending();
+}
+
+void ClanMain::ShowPending() {
+    Show(noPending, _pendingMembers.empty());
+    Fill(pendingList, _pendingMembers, [this](ClanMemberItem& row, const Profile& member) {
+        row.SetData(member, ClanMemberItem::Kind::MasterAccept, _callBackLeave, {this, &ClanMain::OnPendingGone});
+    });
+}
+
+/// The list of members may stand behind, and shows him at once.
+void ClanMain::OnPendingGone(int64_t uid) {
+    std::erase_if(_pendingMembers, [uid](const Profile& member) { return member.uid == uid; });
+    ShowPending();
+    if (tabType == Member) StartRoutine(CR_LoadMembers());
+}
+
+void ClanMain::OnClosePending() const { Hide(pendingPop); }

@@ -1,0 +1,147 @@
+#include "client/ui/clan/ClanMaker.h"
+
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
+#include "client/data/player/goods/SubPlayerData_Asset.h"
+#include "client/net/commands/ClanCommands.h"
+#include "client/ui/chat/ChatController.h"
+#include "client/ui/views/PopAlarm.h"
+#include "engine/values/Numbers.h"
+
+COMPONENT(ClanMaker);
+
+namespace {
+
+using Served = JPop::InputKeyKeyBoardPopIndex;
+
+constexpr int32_t kShortestName = 4, kLongestName = 20, kLongestNotice = 200;  // bytes
+constexpr float kNewsSeconds = 3;
+
+ClanInfo ClanOf(const ResClanMainInfo& answer) {
+    ClanInfo clan = answer.clan.value_or(ClanInfo());
+    clan.SetLeaderProfile(answer.leaderProfile);
+    return clan;
+}
+
+}  // namespace
+
+void ClanMaker::OnAwake() {
+    const auto serve = [this](const Ref<InputField>& field, int32_t maxByte, Served tab) {
+        field->onSelect.Add(this,
+                            [field, maxByte, tab] { JPop::Instance()->GetInputKeyBoardPop(field, maxByte, tab); });
+    };
+    serve(nameInput, kLongestName, Served::ClanMakeName);
+    serve(noticeInput, kLongestNotice, Served::ClanMakeNotice);
+    serve(reqStarInput, kLongestName, Served::ClanMakeLimit);
+    _cost = Tables().Get_ConfigInt(ConfigId::ClanCreateCost);
+}
+
+void ClanMaker::OnEnable() {
+    Hide(symbolEdit);
+    const ClanInfo* clan = ClanThatILead();
+    _isCreate = !clan;
+    Show(nameGroup, _isCreate);
+    Show(costGroup, _isCreate);
+    Show(saveGroup, !_isCreate);
+    clan ? ShowClan(*clan) : ShowNewClan();
+}
+
+void ClanMaker::OnDisable() { Hide(symbolEdit); }
+
+void ClanMaker::ShowNewClan() {
+    nameInput->Set("");
+    noticeInput->Set("");
+    reqStarInput->Set(FormatValue(_limitStar));
+    costText->text = FormatValue(_cost, "N0");
+    SetJoinType(_isAutoJoin);
+    CallBackEditSymbol(std::string(ClanSymbolEdit::kFirstFlag), std::string(ClanSymbolEdit::kFirstSymbol));
+}
+
+void ClanMaker::ShowClan(const ClanInfo& clan) {
+    noticeInput->Set(clan.notice);
+    reqStarInput->Set(FormatValue(clan.reqStar, "N0"));
+    SetJoinType(clan.autoJoin);
+    const bool hasEmblem = clan.emblem.size() >= 2;
+    CallBackEditSymbol(std::string(hasEmblem ? clan.emblem[0] : ClanSymbolEdit::kFirstFlag),
+                       std::string(hasEmblem ? clan.emblem[1] : ClanSymbolEdit::kFirstSymbol));
+}
+
+void ClanMaker::SetJoinType(bool isAutoJoin) {
+    _isAutoJoin = isAutoJoin;
+    joinType.Show(isAutoJoin);
+}
+
+void ClanMaker::OnNameChanged(std::string name) {
+    if (std::erase(name, ' ') == 0) return;
+    nameInput->Set(name);
+    nameInput->MoveCursorToEnd();
+}
+
+void ClanMaker::SetLimitStar(int32_t stars) {
+    _limitStar = std::max(stars, 0);
+    reqStarInput->Set(FormatValue(_limitStar));
+}
+
+std::optional<int32_t> ClanMaker::TryParseReqStar() const {
+    std::string digits = reqStarInput->text;
+    std::erase(digits, ',');
+    const auto stars = ParseNumber<int32_t>(digits);
+    return stars ? std::optional(std::max(*stars, 0)) : std::nullopt;
+}
+
+// The emblem
+
+void ClanMaker::OnCllickSymbolEdit() {
+    Show(symbolEdit);
+    symbolEdit->Init({this, &ClanMaker::CallBackEditSymbol}, _flagId, _symbolId);
+}
+
+void ClanMaker::CallBackEditSymbol(std::string flagId, std::string symbolId) {
+    _flagId = std::move(flagId);
+    _symbolId = std::move(symbolId);
+    emblem->Show(_flagId, _symbolId);
+}
+
+// To the server
+
+void ClanMaker::OnClickMake() { StartRoutine(_isCreate ? CR_Create() : CR_Modify()); }
+
+Routine ClanMaker::CR_Create() {
+    if (!co_await Ask<PopAlarm>({.contentText = Text(StringId::Str_Popup_CreateClanConfirm, nameInput->text)}))
+        co_return;
+    if (!ChatController::CheckBadWord(nameInput->text, true, kShortestName, kLongestName)) co_return;
+    const auto stars = TryParseReqStar();
+    if (!ChatController::CheckBadWord(noticeInput->text, false, 0, kLongestNotice) || !stars) co_return;
+    if (MyPlayerData().Get<SubPlayerData_Asset>().GetAssetValue(AssetId::Asset_Gem) < _cost)
+        co_return Toast(Text(StringId::Str_Common_IsNotEnoughGem));
+    const auto answer = co_await Ask<PacketEnum::ClanCreate>({.name = nameInput->text,
+                                                              .notice = noticeInput->text,
+                                                              .autoJoin = _isAutoJoin,
+                                                              .reqStar = *stars,
+                                                              .emblemFlag = _flagId,
+                                                              .emblemSymbol = _symbolId});
+    if (!answer || !answer->clan) co_return;
+    const ClanInfo clan = ClanOf(*answer);
+    EnterClan(clan);
+    Toast(Text(StringId::Str_ToastMsgClan_Created), ToastLook::Info, kNewsSeconds);
+    JGameServer::Instance()->Send<PacketEnum::ClanGetSkillInfo>({.id = clan.clanId});
+    const Callback<ClanInfo, bool> onDone = _funcCallBackCreate;
+    onDone(clan, true);
+}
+
+Routine ClanMaker::CR_Modify() {
+    const auto stars = TryParseReqStar();
+    if (!ChatController::CheckBadWord(noticeInput->text, false, 0, kLongestNotice) || !stars) co_return;
+    const auto answer = co_await Ask<PacketEnum::ClanModify>({.id = MyPlayerData().profile.clanId,
+                                                              .notice = noticeInput->text,
+                                                              .autoJoin = _isAutoJoin,
+                                                              .reqStar = *stars,
+                                                              .emblemFlag = _flagId,
+                                                              .emblemSymbol = _symbolId});
+    if (!answer || !answer->clan) co_return;
+    const ClanInfo clan = ClanOf(*answer);
+    EnterClan(clan);
+    _funcCallBackCreate(clan, false);
+    Toast(Text(StringId::Str_UI_ToastMsgClan_InfoChanged), ToastLook::Info, kNewsSeconds);
+}

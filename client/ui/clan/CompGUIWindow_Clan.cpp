@@ -1,0 +1,156 @@
+#include "client/ui/clan/CompGUIWindow_Clan.h"
+
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/Services/JTimer.h"
+#include "client/data/player/events/SubPlayerData_Attendance.h"
+#include "client/data/tables/events/SubTable_Attendance.h"
+#include "client/net/commands/ClanCommands.h"
+#include "client/net/commands/StatusCommands.h"
+#include "client/ui/chat/ChatController.h"
+#include "client/ui/clan/ClanList.h"
+#include "client/ui/clan/ClanMain.h"
+#include "client/ui/clan/ClanMaker.h"
+#include "client/ui/clan/ClanSkill.h"
+#include "client/ui/clan/CompGUIPopClanSkillActiveBuff.h"
+#include "client/ui/framework/Screen.h"
+#include "client/ui/framework/widgets/CompGUITabGroup.h"
+#include "client/ui/views/CompGUI_Item.h"
+
+COMPONENT(CompGUIWindow_Clan);
+
+namespace {
+
+constexpr float kTabStep = 140, kTabGap = 8;
+constexpr float kNewsSeconds = 3;
+
+}  // namespace
+
+// Its life
+
+void CompGUIWindow_Clan::Enter(bool) {
+    Hide(attendancePop);
+    JPop::Instance()->ShowInputKeyBoardPop(nullptr, 0);
+    StartRoutine(CR_CheckIn());
+    SetTabs();
+    StopRoutines("CR_RemainTime");
+    StartRoutine(CR_RemainTime());
+}
+
+void CompGUIWindow_Clan::Exit() {
+    for (const Ref<GameObject>& panel : panels) Hide(panel);
+    StopRoutines("CR_RemainTime");
+    if (!JPop::IsNull()) JPop::Instance()->CloseInputKeyBoardPop();
+}
+
+void CompGUIWindow_Clan::BackWindow() {
+    for (const Ref<GameObject>& panel : panels) {
+        if (panel->IsActive() && panel->Parent()->IsActive()) return Hide(panel);
+    }
+    CompGUIWindow::BackWindow();
+}
+
+// The tabs
+
+/// The leader changes his clan where others found one.
+void CompGUIWindow_Clan::SetTabs() {
+    using enum TabType;
+    const TabType asked = std::exchange(ResolveTab, None);
+    if (MyPlayerData().profile.clanId == 0) {
+        ShowTabs({Join, Create});
+        return tapGroup->Select_Tab(static_cast<int32_t>(Join));
+    }
+    ClanThatILead() ? ShowTabs({Main, Join, Create, Skill}) : ShowTabs({Main, Join, Skill});
+    tapGroup->Select_Tab(static_cast<int32_t>(asked == None || asked == Raid ? Main : asked));
+}
+
+void CompGUIWindow_Clan::ShowTabs(std::initializer_list<TabType> shown) const {
+    tapGroup->Get_TabButton(static_cast<int32_t>(TabType::Create))
+        ->SetTabName(Text(ClanThatILead() ? StringId::Str_UI_Clan_EditClanInfo : StringId::Str_UI_CreateClan));
+    for (int32_t i = 0; i < tapGroup->TabButtonCount(); ++i)
+        tapGroup->ShowTab(i, std::ranges::count(shown, static_cast<TabType>(i)) > 0);
+    Layout layout = tapGroup->Object().GetLayout();
+    const float width = kTabStep * float(shown.size()) - kTabGap;
+    layout.offset.x += (width - layout.size.x) * layout.pivot.x;
+    layout.size.x = width;
+    tapGroup->Object().SetLayout(layout);
+}
+
+void CompGUIWindow_Clan::OnSelectTab(int32_t index) {
+    tabType = static_cast<TabType>(index);
+    Hide(clanMain, clanList, clanMaker, clanSkill);
+    if (tabType == TabType::Main) {
+        StartRoutine(CR_ShowMain());
+    } else if (tabType == TabType::Join) {
+        clanList->SetCallBackJoin({this, &CompGUIWindow_Clan::CallBackJoin});
+        clanList->SetRankLIstUpdate(std::exchange(rankListUpdate, false));
+        Show(clanList);
+    } else if (tabType == TabType::Create) {
+        clanMaker->SetCallBackCreate({this, &CompGUIWindow_Clan::CallBackJoin});
+        Show(clanMaker);
+    } else if (tabType == TabType::Skill) {
+        Show(clanSkill);
+    }
+}
+
+/// He may have been expelled before the answer comes.
+Routine CompGUIWindow_Clan::CR_ShowMain() {
+    const int64_t id = MyPlayerData().profile.clanId;
+    const auto answer = co_await ::Ask<PacketEnum::ClanMainInfo>({.id = id});
+    if (!answer || !answer->clan || id != MyPlayerData().profile.clanId) co_return;
+    ClanInfo clan = *answer->clan;
+    clan.SetLeaderProfile(answer->leaderProfile);
+    rankListUpdate = true;
+    EnterClan(clan);
+    if (tabType != TabType::Main) co_return;
+    clanMain->SetData(std::move(clan), {this, &CompGUIWindow_Clan::CallBackLeave});
+    Hide(clanMain);
+    Show(clanMain);
+}
+
+// He joins and leaves
+
+void CompGUIWindow_Clan::CallBackJoin(ClanInfo, bool isAuto) {
+    if (!isAuto) return;
+    if (const Ref<ChatController> chat = ChatController::Instance()) chat->JoinClanCh();
+    StartRoutine(CR_CheckIn());
+    SetTabs();
+}
+
+void CompGUIWindow_Clan::CallBackLeave() {
+    const bool isStillIn = MyPlayerData().profile.clanId != 0;
+    Toast(Text(isStillIn ? StringId::Str_ToastMsgClan_ConfirmDelegate : StringId::Str_ToastMsg_Clan_LeaveClan),
+          ToastLook::Info, kNewsSeconds);
+    SetTabs();
+}
+
+/// In whole hours, minutes and seconds, until he may join another clan.
+Routine CompGUIWindow_Clan::CR_RemainTime() {
+    while (true) {
+        const DateTime end = DateTime::FromUnixMilliseconds(MyPlayerData().profile.clanJoinLimitTimeMs);
+        const TimeSpan left = end - JTimer::Instance()->Get_UTCNow();
+        Show(timeGroup, left > TimeSpan());
+        timeText->text =
+            Format("{0:D2}H {1:D2}M {2:D2}S", {int32_t(left.TotalHours()), left.Minutes(), left.Seconds()});
+        co_await RealSeconds(1);
+    }
+}
+
+// The daily gift
+
+Routine CompGUIWindow_Clan::CR_CheckIn() {
+    constexpr int32_t kCalendar = SubPlayerData_Attendance::CLAN_ATTENDANCE_ID;
+    const DataAttendance* calendar = MyPlayerData().Get<SubPlayerData_Attendance>().GetAttendanceInfo(kCalendar);
+    if (MyPlayerData().profile.clanId == 0 || !calendar || !calendar->CanReward()) co_return;
+    const auto day = size_t(std::max(calendar->Order(), 0));
+    if (day >= calendar->tableList.size()) co_return;
+    const auto answer =
+        co_await ::Ask<PacketEnum::Attendance>({.attendanceKey = kCalendar, .order = calendar->tableList[day]->day});
+    if (!answer || !answer->clan || answer->rewards.empty()) co_return;
+    attendanceRewardsGroup->Set(answer->rewards);
+    Show(attendancePop);
+}
+
+void CompGUIWindow_Clan::OnClickAttendacneReward() const {
+    Hide(attendancePop);
+    ShowPopup<CompGUIPopClanSkillActiveBuff>();
+}

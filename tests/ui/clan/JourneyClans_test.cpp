@@ -1,0 +1,201 @@
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/SharedWithServer/Define/ContentId.h"
+#include "client/net/commands/ClanCommands.h"
+#include "client/net/commands/LoginCommands.h"
+#include "client/ui/framework/CompGUIWindowManager.h"
+#include "localserver/people/Clan.h"
+#include "localserver/people/People.h"
+#include "tests/Journey.h"
+
+namespace {
+
+constexpr int64_t kNeighbour = 1002;
+
+/// Into the clans' hall.
+struct JourneyClans : Journey {
+    JourneyClans() : Journey("clans", NewPlayer::Rich) {
+        server->GetRealm().ChangeAll(
+            [](Account& account) { account.user.gameInfo.openContents.push_back(ContentId::Clan); });
+        EnterBattle();
+        DeclineReview();
+    }
+
+    void EnterHall() {
+        Tap("menuButton");
+        Do("advance 0.6");
+        Tap("clanButton");
+        Do("wait tapGroup\nadvance 0.6");
+        AwaitLink();
+        Do("advance 0.6");
+    }
+    void Choose(const std::string& tab) { Do("click " + tab + "\nadvance 0.8"); }
+    void ChoosePage(int page) { Choose("tapGroup/compTabButtonGroup/tab[" + std::to_string(page) + "]"); }
+    void ChooseTab(int tab) {
+        Choose("tabGroup/compTabButtonGroup/tab[" + std::to_string(tab) + "]");
+        AwaitLink();
+        Do("advance 0.6");
+    }
+    void Type(const std::string& field, const std::string& text) {
+        Do("click " + field + "\ntext " + text + "\nkey Enter\nadvance 1");
+    }
+    /// The question that has come up.
+    void SayYes() {
+        Do("wait PopAlarm\nadvance 0.7\nclick PopAlarm/confirmButton\nadvance 0.6");
+        AwaitLink();
+        Do("advance 0.8");
+    }
+    std::optional<Clan> MyClan() const { return FindClan(server->GetRealm(), Kept().profile.clanId); }
+    /// He leads a clan, in which the neighbour is too.
+    int64_t LeadNeighbour() {
+        const int64_t neighbour = Ask<PacketEnum::Login>(LoginOf(kNeighbour))->user->uid;
+        LogInAgain();
+        const int64_t clan = Ask<PacketEnum::ClanCreate>({.name = "Toastwings",
+                                                          .autoJoin = true,
+                                                          .emblemFlag = "UI_ClanEmblem_Flag_1",
+                                                          .emblemSymbol = "UI_ClanEmblem_Symbol_1"})
+                                 ->clan->clanId;
+        EXPECT_TRUE(Ask<PacketEnum::Login>(LoginOf(kNeighbour)));
+        EXPECT_TRUE(Ask<PacketEnum::ClanJoin>({.id = clan}));
+        LogInAgain();
+        return neighbour;
+    }
+    void EnterHallAsMember() {
+        EnterHall();
+        Do("wait take\nadvance 0.5\nclick take\nadvance 0.8\nclick closeBtn\nadvance 0.8");
+    }
+};
+
+TEST_F(JourneyClans, APlayerFoundsAClanWithAnEmblemOfHisOwnAndTakesANeighbourIn) {
+    EnterHall();
+    ChoosePage(2);
+    Choose("editEmblem");
+    Choose("flagList/itemPrototype[2]/choose");
+    Choose("symbolList/itemPrototype[3]/choose");
+    Picture("1_emblem");
+    Choose("done");
+    Choose("acceptJoinToggle/offToggle");
+    Type("nameInput", "Toast wings");
+    Type("noticeInput", "Giant at eight. Bring biscuits!");
+    Picture("2_founding");
+    Tap("costGroup");
+    SayYes();
+    Do("advance 3");
+    Picture("3_gift");
+    Choose("take");
+    Picture("4_bonuses");
+    Do("click closeBtn\nadvance 0.6");
+    Picture("5_hall");
+    ASSERT_TRUE(MyClan());
+    EXPECT_EQ(MyClan()->info.name, "Toastwings");
+    EXPECT_EQ(MyClan()->info.emblem, (std::vector<std::string>{"UI_ClanEmblem_Flag_2", "UI_ClanEmblem_Symbol_3"}));
+    EXPECT_FALSE(MyClan()->info.autoJoin);
+
+    const int64_t clan = Kept().profile.clanId;
+    const int64_t neighbour = Ask<PacketEnum::Login>(LoginOf(kNeighbour))->user->uid;
+    EXPECT_TRUE(Ask<PacketEnum::ClanJoin>({.id = clan}));
+    LogInAgain();
+    ChooseTab(1);
+    Picture("6_members");
+    Choose("pendingButton");
+    Picture("7_requests");
+    Choose("pendingList/itemPrototype[1]/stateGroup/accept");
+    SayYes();
+    Do("click pendingPop/closeButton\nadvance 0.6");
+    Picture("8_two");
+    EXPECT_EQ(MembersOf(server->GetRealm(), *MyClan()).size(), 2u);
+
+    ASSERT_TRUE(Ask<PacketEnum::Login>(LoginOf(kNeighbour)));
+    EXPECT_EQ(MyPlayerData().uid, neighbour);
+    EXPECT_EQ(MyPlayerData().profile.clanInfo->name, "Toastwings");
+}
+
+TEST_F(JourneyClans, APlayerAsksOneClanAndJoinsAnother) {
+    EnterHall();
+    Picture("10_suggested");
+    ChooseTab(1);
+    Picture("11_ranking");
+    ChooseTab(2);
+    Type("searchInput", "Ember");
+    Choose("go");
+    AwaitLink();
+    Choose("clanScroll/itemPrototype[0]/choose");
+    Picture("12_clan");
+    Choose("joinButton");
+    SayYes();
+    EXPECT_EQ(Kept().profile.clanId, 0);
+    ChooseTab(3);
+    Do("advance 2");
+    Picture("13_asked");
+    Choose("clanScroll/itemPrototype[0]/choose");
+    Choose("cancelButton");
+    SayYes();
+    EXPECT_FALSE(IsShown("clanScroll/itemPrototype[0]"));
+
+    ChooseTab(0);
+    Choose("clanScroll/itemPrototype[0]/choose");
+    Choose("joinButton");
+    SayYes();
+    Do("wait take\nadvance 0.5\nclick take\nadvance 0.8\nclick closeBtn\nadvance 0.8");
+    EXPECT_EQ(MyClan()->info.name, "Morning Wings");
+    ChooseTab(1);
+    Picture("14_member");
+    EXPECT_FALSE(IsShown("pendingButton"));
+    EXPECT_FALSE(IsShown("deport"));
+    ChooseTab(0);
+    Choose("leave");
+    SayYes();
+    Do("advance 3");
+    Picture("15_waiting");
+    EXPECT_EQ(Kept().profile.clanId, 0);
+    EXPECT_TRUE(IsShown("timeGroup"));
+}
+
+TEST_F(JourneyClans, ALeaderResearchesEditsHandsOverAndIsExpelled) {
+    const int64_t neighbour = LeadNeighbour();
+    EnterHallAsMember();
+    ChoosePage(3);
+    Picture("20_skills");
+    Choose("cards[0]/detail");
+    Picture("21_research");
+    Choose("research");
+    AwaitLink();
+    Do("advance 0.6");
+    EXPECT_EQ(MyClan()->researched[0], 1);
+    Picture("22_researched");
+    Do("click closeBtn\nadvance 0.8");
+    ChoosePage(2);
+    Type("noticeInput", "Bring biscuits!");
+    Tap("save");
+    AwaitLink();
+    Do("advance 4");
+    Picture("23_edited");
+    EXPECT_EQ(MyClan()->info.notice, "Bring biscuits!");
+    ChoosePage(0);
+    Choose("info");
+    Picture("24_levels");
+    Do("click closeBtn\nadvance 0.8");
+
+    ChooseTab(1);
+    Choose("memberList/itemPrototype[1]/stateGroup/delegate");
+    SayYes();
+    EXPECT_EQ(MyClan()->info.leaderUid, neighbour);
+    EXPECT_FALSE(IsShown("tapGroup/compTabButtonGroup/tab[2]"));
+    server->GetRealm().Change(MyPlayerData().uid, [](Account& account) { MoveToClan(account, 0); });
+    StepUntil([] { return !CompGUIWindowManager::Instance()->IsShow(); });
+    EXPECT_EQ(MyPlayerData().profile.clanId, 0);
+    Do("advance 0.6");
+    Picture("25_expelled");
+}
+
+TEST_F(JourneyClans, ALeaderExpelsAMemberWhoIsGoneFromTheListForGood) {
+    LeadNeighbour();
+    EnterHallAsMember();
+    ChooseTab(1);
+    Choose("memberList/itemPrototype[1]/stateGroup/deport");
+    SayYes();
+    EXPECT_EQ(MembersOf(server->GetRealm(), *MyClan()).size(), 2u);
+    EXPECT_TRUE(IsShown("memberList/itemPrototype[1]"));  // a rival, who has moved up
+    EXPECT_FALSE(IsShown("memberList/itemPrototype[2]"));
+}
+
+}  // namespace
