@@ -4,6 +4,7 @@
 #include "engine/content/Content.h"
 #include "localserver/Orders.h"
 #include "localserver/host/GameServer.h"
+#include "localserver/host/Photos.h"
 #include "localserver/host/PushServer.h"
 #include "localserver/host/WordServices.h"
 #include "localserver/realm/Realm.h"
@@ -38,6 +39,7 @@ std::vector<HttpHost::Route> LocalServer::Routes() {
         {Post, "/gateway.php",
          [this](Request request) { return WordServices{*_realm}.BundleInfo(request, Address()); }},
         {Get, "/bannedwords", [this](Request) { return WordServices{*_realm}.WordFile(); }},
+        {Get, "/photos/", [](Request request) { return PhotoOf(request.rest); }},
         {Post, "/orders", [this](Request request) { return Obey(request.body); }},
     };
 }

@@ -92,6 +92,7 @@ void OnlineTest::RestartServer() {
 void OnlineTest::TellClientTheAddress() const {
     DOduradiraConfig& config = DOduradiraConfig::Instance();
     config.s3Url = config.campaignUrl = config.translationUrl = config.wordFilterUrl = "http://" + server->Address();
+    config.pictureHosts = {server->Address()};
     config.serverItemList = {{eServerType::Local, config.s3Url + "/game", "ws://" + server->Address() + "/push/"}};
     JGameServer::Instance()->Init(config.serverItemList.front().url);
 }

@@ -68,6 +68,7 @@ void DOduradiraConfig::OnLoad() {
     FillInLocalServer(campaignUrl);
     FillInLocalServer(translationUrl);
     FillInLocalServer(wordFilterUrl);
+    for (std::string& host : pictureHosts) FillInLocalServer(host);
     for (ServerList& server : serverItemList) {
         FillInLocalServer(server.url);
         FillInLocalServer(server.socketUrl);

@@ -67,6 +67,7 @@ public:
     std::string campaignUrl;                 // of the host that counts installations
     std::string translationUrl;              // of the service that translates the chat
     std::string wordFilterUrl;               // of the publisher's gateway, which has the banned words
+    std::vector<std::string> pictureHosts;   // which may show players' photos: "127.0.0.1:40123"
     std::string clientVersion;
 
     // The connect configuration overwrites these three.
@@ -90,8 +91,9 @@ private:
     void OnLoad() override;
 
     FIELDS(DOduradiraConfig, overrideCountryCodeOnEditor, serverItemList, s3Url, campaignUrl, translationUrl,
-           wordFilterUrl, connectType, cdnNum, isQA, clientVersion, googlePlayLeaderboardId, appleId, enableAD,
-           adxAndroid_AppId, admobAndroid_AppId, admobAndroid_RewardedVideo_AdUnitId, adxIOS_AppId, admobIOS_AppId,
-           admobIOS_RewardedVideo_AdUnitId, enableADXInspection, adxTest_admobAndroid_RewardedVideo_AdUnitId,
-           adxTest_admobIOS_RewardedVideo_AdUnitId, emailAddress, termsSite, communityUrl, homePageInfo_List);
+           wordFilterUrl, pictureHosts, connectType, cdnNum, isQA, clientVersion, googlePlayLeaderboardId, appleId,
+           enableAD, adxAndroid_AppId, admobAndroid_AppId, admobAndroid_RewardedVideo_AdUnitId, adxIOS_AppId,
+           admobIOS_AppId, admobIOS_RewardedVideo_AdUnitId, enableADXInspection,
+           adxTest_admobAndroid_RewardedVideo_AdUnitId, adxTest_admobIOS_RewardedVideo_AdUnitId, emailAddress,
+           termsSite, communityUrl, homePageInfo_List);
 };

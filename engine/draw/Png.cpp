@@ -55,16 +55,26 @@ Pixels DecodePngOrJpeg(std::string_view bytes) {
     return TakePixels(surface);
 }
 
-// The encoder doesn't notice a full disk, so the file is ours.
-bool SavePng(const Pixels& pixels, const std::string& path) {
-    std::FILE* file = pixels.colors.empty() ? nullptr : std::fopen(path.c_str(), "wb");
-    if (!file) return false;
+std::string EncodePng(const Pixels& pixels) {
+    if (pixels.colors.empty()) return {};
     SDL_Surface* surface =
         SDL_CreateRGBSurfaceWithFormatFrom(const_cast<Rgba*>(pixels.colors.data()), pixels.width, pixels.height, 32,
                                            pixels.width * 4, SDL_PIXELFORMAT_RGBA32);
-    const bool isWritten =
-        surface && IMG_SavePNG_RW(surface, SDL_RWFromFP(file, SDL_FALSE), 1) == 0 && !std::ferror(file);
+    constexpr size_t kHeaders = 4096;
+    std::string bytes(pixels.colors.size() * 5 + size_t(pixels.height) + kHeaders, '\0');  // more than it can take
+    SDL_RWops* stream = SDL_RWFromMem(bytes.data(), int(bytes.size()));
+    const bool isWritten = surface && stream && IMG_SavePNG_RW(surface, stream, 0) == 0;
+    bytes.resize(isWritten ? size_t(SDL_RWtell(stream)) : 0);
+    if (stream) SDL_RWclose(stream);
     SDL_FreeSurface(surface);
+    return bytes;
+}
+
+bool SavePng(const Pixels& pixels, const std::string& path) {
+    const std::string bytes = EncodePng(pixels);
+    std::FILE* file = bytes.empty() ? nullptr : std::fopen(path.c_str(), "wb");
+    if (!file) return false;
+    const bool isWritten = std::fwrite(bytes.data(), 1, bytes.size(), file) == bytes.size();
     return std::fclose(file) == 0 && isWritten;
 }
 

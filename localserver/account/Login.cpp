@@ -98,6 +98,7 @@ void StartAsBeginner(Account& account) {
     account.profile.currFrameId = FirstOf<SubTable_Profile>(account, [](auto& row) { return row.type == 1; }).id;
     account.Give({tamer, 1});
     account.Give({account.profile.currProfileId, 1});
+    account.Give({account.profile.currFrameId, 1});
     MakeDecks(account);
     OpenFirstContents(account);
 }

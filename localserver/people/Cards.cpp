@@ -5,19 +5,22 @@
 #include "client/net/commands/AccountCommands.h"
 #include "client/net/commands/ChatCommands.h"
 #include "client/net/commands/ClanCommands.h"
+#include "localserver/people/Friends.h"
 #include "localserver/people/People.h"
 #include "localserver/realm/Answers.h"
 #include "localserver/realm/Realm.h"
 
 namespace {
 
-constexpr size_t kLongestNick = 20, kLongestComment = 140;  // bytes
+constexpr size_t kLongestNick = 20, kLongestComment = 140, kLongestAddress = 500;  // bytes
+constexpr int32_t kOwnPhoto = 99999;
 
 eStatus ShowCard(Account& account, const ReqProfileInfo& request, ResProfileInfo& answer) {
     const auto person = FindPerson(*account.realm, request.targetUid);
     if (!person) return eStatus::NotExistUser;
     answer.profileInfo = person->card;
     answer.profileInfo->score = person->stars;
+    answer.profileInfo->state = NameOf(StateOf(account, request.targetUid));
     return eStatus::Success;
 }
 ANSWERS(ProfileInfo, ShowCard);
@@ -40,17 +43,28 @@ eStatus Rename(Account& account, const ReqChangeNick& request, ResUpdateBasic& a
 }
 ANSWERS(ChangeNick, Rename);
 
-/// Frames come in the order of their numbers, so the best one stands for all before it.
 eStatus ChangePicture(Account& account, const ReqChangeProfile& request, ResBasic&) {
     Profile& card = account.profile;
-    const bool hasPicture =
-        std::ranges::count(card.profileList, request.thumb) > 0 || request.thumb == card.currProfileId;
-    if (!hasPicture || request.frame > card.maxFrameId) return eStatus::NotExistItem;
+    const auto has = [&](int32_t id, int32_t present) {
+        return id == present || std::ranges::count(card.profileList, id) > 0;
+    };
+    const bool isPhoto = request.thumb == kOwnPhoto && card.connectedFacebook;
+    if (!(isPhoto || has(request.thumb, card.currProfileId)) || !has(request.frame, card.currFrameId))
+        return eStatus::NotExistItem;
     card.currProfileId = request.thumb;
     card.currFrameId = request.frame;
     return eStatus::Success;
 }
 ANSWERS(ChangeProfile, ChangePicture);
+
+/// His photo is shown to others, whose clients see whether it may be.
+eStatus LinkNetwork(Account& account, const ReqConnectFacebook& request, ResBasic&) {
+    if (request.url.size() > kLongestAddress) return eStatus::BadRequest;
+    account.profile.connectedFacebook = true;
+    account.profile.profileUrl = request.url;
+    return eStatus::Success;
+}
+ANSWERS(ConnectFacebook, LinkNetwork);
 
 /// What those read whom he has plundered.
 eStatus ChangeComment(Account& account, const ReqChangeComment& request, ResBasic&) {

@@ -59,15 +59,21 @@ void Befriend(Account& account, int64_t uid) {
     std::erase(other->Of<FriendLedger>().requests, account.user.uid);
 }
 
+/// The highest that so many points reach.
+const SubTableItem_FriendLevel& LevelOf(const Account& account, int32_t points) {
+    const auto& levels = account.Tables().Get<SubTable_FriendLevel>();
+    const SubTableItem_FriendLevel* reached = &*levels.begin();
+    for (const auto& level : levels) {
+        if (level.needPoint <= points) reached = &level;
+    }
+    return *reached;
+}
+
 /// By mail, the more the better they know each other.
 void Receive(Account& account, int64_t from, int64_t today) {
     Friendship& friendship = account.Of<FriendLedger>().friends[from];
     friendship.receivedOn = today;
-    ++friendship.points;
-    int32_t spins = 0;
-    for (const auto& level : account.Tables().Get<SubTable_FriendLevel>()) {
-        if (level.needPoint <= friendship.points) spins = level.sendItemIdCount;
-    }
+    const int32_t spins = LevelOf(account, ++friendship.points).sendItemIdCount;
     const auto* ticket = account.Tables().Get_AssetSubTableItem(AssetId::Asset_SlotTicket);
     if (spins > 0 && ticket) account.Post(MailType::Friend, {{ticket->itemId, spins}});
 }
@@ -127,7 +133,7 @@ void Answer(const Account& account, ResFriendInfo& answer) {
     for (const auto& [uid, friendship] : own.friends) {
         friends.push_back(uid);
         if (friendship.sentOn == today.number) answer.sendList.push_back(uid);
-        answer.friendShip.push_back({uid, 0, friendship.points});
+        answer.friendShip.push_back({uid, LevelOf(account, friendship.points).lv, friendship.points});
     }
     for (const Person& person : Strangers(account)) strangers.push_back(person.card.uid);
     answer.friendList = Describe(account, friends);
@@ -203,8 +209,7 @@ eStatus FindFriend(Account& account, const ReqFindFriend& request, ResFriendInfo
     int64_t uid = 0;
     if (request.code.starts_with('F')) ParseValue(std::string_view(request.code).substr(1), uid);
     const std::vector<FriendInfo> found = Describe(account, {uid});
-    if (found.empty()) return eStatus::NotExistUser;
-    answer.findFriend = found.front();
+    if (!found.empty()) answer.findFriend = found.front();
     return eStatus::Success;
 }
 ANSWERS(Find, FindFriend);
@@ -221,7 +226,7 @@ eStatus SendGifts(Account& account, const ReqRequestFriend& request, ResFriendIn
         if (Account* other = account.realm->accounts.Find(uid)) Receive(*other, account.user.uid, today);
     }
     Answer(account, answer);
-    return hasSent ? eStatus::Success : eStatus::AlreadyProcessed;
+    return hasSent ? eStatus::Success : eStatus::GreetLimitReached;
 }
 ANSWERS(SendKey, SendGifts);
 
@@ -241,6 +246,15 @@ eStatus ListHelpers(Account& account, const ReqCommon&, ResHelperFriends& answer
 ANSWERS(HelperFriendList, ListHelpers);
 
 }  // namespace
+
+eProfileState StateOf(const Account& account, int64_t uid) {
+    const FriendLedger& own = account.Of<FriendLedger>();
+    if (uid == account.user.uid) return eProfileState::Mine;
+    if (own.friends.Contains(uid)) return eProfileState::Friend;
+    if (own.asked.Contains(uid)) return eProfileState::Request;
+    if (std::ranges::count(own.requests, uid) > 0) return eProfileState::Accept;
+    return IsFull(account) ? eProfileState::FriendMax : eProfileState::Default;
+}
 
 std::vector<int64_t> FriendsOf(const Account& account) {
     std::vector<int64_t> uids;

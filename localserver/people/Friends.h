@@ -4,6 +4,9 @@
 #include <vector>
 
 struct Account;
+enum class eProfileState;
 
+/// What that player is to him.
+eProfileState StateOf(const Account& account, int64_t uid);
 /// By uid.
 std::vector<int64_t> FriendsOf(const Account& account);

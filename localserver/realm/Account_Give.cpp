@@ -78,8 +78,8 @@ void GiveEggs(Account& account, const SubTableItem_DragonEgg& kind, int32_t coun
 }
 
 void GivePicture(Profile& profile, const SubTableItem_Profile& picture) {
-    if (picture.type == 0) return AddOnce(profile.profileList, picture.id);
-    profile.maxFrameId = std::max(profile.maxFrameId, picture.id);
+    AddOnce(profile.profileList, picture.id);
+    if (picture.type == 1) profile.maxFrameId = std::max(profile.maxFrameId, picture.id);
 }
 
 void GiveRunes(RuneLoginInfoDto& runes, const ItemInfo& item) {

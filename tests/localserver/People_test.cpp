@@ -174,7 +174,7 @@ TEST_F(PeopleTest, FriendsAcceptEachOtherAndSendAGiftADay) {
     ASSERT_THAT(Ask<FrendInfo>()->acceptFriendList, Contains(Field(&FriendInfo::uid, second)));
     EXPECT_TRUE(Ask<Accept>({.targetUid = second}));
     EXPECT_TRUE(Ask<SendKey>());
-    EXPECT_EQ(Ask<SendKey>({.targetUid = second})->GetResult(), eStatus::AlreadyProcessed);
+    EXPECT_EQ(Ask<SendKey>({.targetUid = second})->GetResult(), eStatus::GreetLimitReached);
     EXPECT_THAT(Ask<HelperFriendList>()->friendList, SizeIs(1));
     Become(1002);
     EXPECT_THAT(Kept().mails, SizeIs(2));  // the rival's gift too

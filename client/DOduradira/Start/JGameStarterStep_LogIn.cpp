@@ -40,7 +40,7 @@ class JGameStarterStep_LogIn : public JGameStarterStepBase {
         FirebaseUtil::AddCrashlyticsLog(Format("IsTester : {0}", {JKernel::DebugMode()}));
         FirebaseUtil::SetUserId(std::to_string(
             DOduradiraConfig::isEditor() ? DOduradiraConfig::OverrideOrlixPlayerIdOnEditor() : market->orlixPlayerId));
-        if (MyPlayerData().profile.connectedFacebook) FacebookService::SetFacebookProfile();
+        if (MyPlayerData().profile.connectedFacebook) FacebookService::Instance()->SetFacebookProfile();
 
         for (const auto& purchase : std::vector(JOrlixIAP::Instance()->PurchasedPendingProducts())) {
             co_await CR_Complete(purchase);

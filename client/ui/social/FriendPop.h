@@ -2,13 +2,78 @@
 
 #include "client/net/commands/FriendCommands.h"
 #include "client/ui/framework/CompGUIWindow.h"
+#include "client/ui/social/ItemFriend.h"
 
-/// Friends, requests and the search for new ones.
+class CompGUITabGroup;
+class InviteFriendPop;
+class PopFriendly;
+
+/// Friends, new ones, and what others have done to the player's nest. Whoever opens it has asked the server.
 class FriendPop : public CompGUIWindow {
 public:
     static constexpr WindowId kWindow = WindowId::Friend;
+    using TabType = FriendTab;
 
-    void setServerData(const ResFriendInfo& friends);
+    TabType tabType = TabType::None;
 
-    FIELDS(FriendPop);
+    void setServerData(ResFriendInfo info);
+    void Enter(bool isBack) override;
+
+    /// The rest of a day: "Resets in 59:59".
+    static std::string FormatHMS(int32_t total);
+
+private:
+    std::vector<FriendInfo>* GetFriendListByTab(TabType tab);
+    FriendShip* FriendShipWith(int64_t uid);
+    void Remove(int64_t uid);
+
+    void OnSelectTab(int32_t index);
+    void RefreshUI(bool resetScroll);
+    void ShowPlayers(bool resetScroll);
+    void ShowSearch(bool resetScroll);
+    void ShowTimeLine(bool resetScroll);
+    void UpdateFriendCount();
+    Routine StartCountdown();
+
+    // Of a row
+    Routine OnClickFriend(Ref<ItemFriend> row);
+    Routine OnClickSendKey(Ref<ItemFriend> row);
+    Routine OnClickRequest(Ref<ItemFriend> row);
+    Routine OnClickAccept(Ref<ItemFriend> row);
+    Routine OnClickRefuse(Ref<ItemFriend> row);
+    void OnClickDelete(Ref<ItemFriend> row);
+
+    Routine OnClickConfirmDelete();
+    void OnClickCancelDelete();
+    Routine OnClickSendAll();
+    Routine OnClickSearch();
+    void OnClickFacebook();
+    void OnClickInvite();
+
+    Ref<CompGUITabGroup> tabGroup;
+    Ref<CompGUIScrollPooling> friendListScroll, timeLineListScroll;  // the first has friends or requests
+    Ref<ScrollView> searchScroll;
+    Ref<GameObject> searchPanel, sendKeyButton, findFriendPanel;
+    std::vector<Ref<ItemFriend>> recommendFriendItems;
+    Ref<InputField> codeInputField;
+    Ref<GameObject> friendListEmptyIndicator, searchListEmptyIndicator, timeLineListEmptyIndicator;
+    Ref<Label> emptyText, facebookStateText, resetTimeText, helperCntText, friendCountText;
+    Ref<GameObject> friendNotiGroup, inviteRewardObj, deletePop;
+    Ref<Label> deleteNameText;
+    Ref<PopFriendly> popFriendly;
+    Ref<InviteFriendPop> invitePop;
+    bool unscaled = true;  // the countdown goes by real time
+
+    ResFriendInfo _friendInfo;
+    double _resetAt = 0;  // by the clock of the countdown
+    RoutineHandle co;
+    int64_t _toDelete = 0;
+
+    FIELDS(FriendPop, tabGroup, friendListScroll, timeLineListScroll, searchScroll, searchPanel, sendKeyButton,
+           findFriendPanel, recommendFriendItems, codeInputField, friendListEmptyIndicator, searchListEmptyIndicator,
+           timeLineListEmptyIndicator, emptyText, facebookStateText, resetTimeText, helperCntText, friendCountText,
+           friendNotiGroup, inviteRewardObj, deletePop, deleteNameText, popFriendly, invitePop, unscaled);
+    ACTIONS(FriendPop, OnSelectTab, OnClickFriend, OnClickSendKey, OnClickRequest, OnClickAccept, OnClickRefuse,
+            OnClickDelete, OnClickConfirmDelete, OnClickCancelDelete, OnClickSendAll, OnClickSearch, OnClickFacebook,
+            OnClickInvite);
 };

@@ -58,7 +58,7 @@ void CompGUIUserProfileItem::ShowPortrait(Picture profileImg) {
         imgProfile->ShowNamed(GetProfile(profile->currProfileId, Object()));
     } else if (profile->uid == 0 || profile->uid != MyPlayerData().uid) {
         SetProfileImageFromUrl(imgProfile, profile->profileUrl, Object(), _showing);
-    } else if (!FacebookService::SetProfileImg(*imgProfile)) {
+    } else if (!FacebookService::Instance()->SetProfileImg(*imgProfile)) {
         imgProfile->ShowNamed(GetProfile(DEFAULT_PROFILE, Object()));
     }
 }
@@ -105,5 +105,5 @@ void CompGUIUserProfileItem::SetProfileImageFromUrl(Ref<RawImage> target, std::s
         if (!photo) return target->ShowNamed(GetProfile(DEFAULT_PROFILE, checkObj));
         target->picture = photo;
     };
-    FacebookService::DownloadTexture(url, {&showing, show});
+    FacebookService::Instance()->DownloadTexture(url, {&showing, show});
 }

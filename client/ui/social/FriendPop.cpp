@@ -1,0 +1,261 @@
+#include "client/ui/social/FriendPop.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
+#include "client/data/player/account/SubPlayerData_GameInfo.h"
+#include "client/data/tables/system/SubTable_Tutorial.h"
+#include "client/game/tutorial/TutorialManager.h"
+#include "client/net/commands/AccountCommands.h"
+#include "client/ui/framework/Parts.h"
+#include "client/ui/framework/widgets/CompGUITabGroup.h"
+#include "client/ui/social/CompGUIPop_ActivityLog.h"
+#include "client/ui/social/FacebookService.h"
+#include "client/ui/social/InviteFriendPop.h"
+#include "client/ui/social/PlayerCardData.h"
+#include "client/ui/social/PopFriendly.h"
+#include "client/ui/views/CompGUIUserProfileItem.h"
+#include "engine/values/Format.h"
+
+COMPONENT(FriendPop);
+
+namespace {
+
+constexpr int32_t kMostInvitations = 10;
+
+void Tell(std::string_view stringId) { Toast(Text(stringId), ToastLook::Info, 3); }
+
+int32_t MostFriends() { return Tables().Get_ConfigInt(ConfigId::MaxFriendCount); }
+
+double Clock(bool isReal) { return isReal ? Time::Real() : Time::Game(); }
+
+}  // namespace
+
+// Its data
+
+void FriendPop::setServerData(ResFriendInfo info) {
+    _friendInfo = std::move(info);
+    if (!_friendInfo.friendList) _friendInfo.friendList.emplace();
+    for (FriendInfo& one : *_friendInfo.friendList) {
+        if (std::ranges::count(_friendInfo.sendList, one.uid) > 0) one.isSendKey = true;
+        if (const FriendShip* known = FriendShipWith(one.uid)) one.point = known->point;
+    }
+    _resetAt = Clock(unscaled) + double(static_cast<int32_t>(_friendInfo.remainTime));
+    Show(inviteRewardObj, _friendInfo.inviteCnt < kMostInvitations);
+}
+
+std::vector<FriendInfo>* FriendPop::GetFriendListByTab(TabType tab) {
+    if (!_friendInfo.friendList) _friendInfo.friendList.emplace();
+    switch (tab) {
+        case TabType::Friend: return &*_friendInfo.friendList;
+        case TabType::Search: return &_friendInfo.recommendFriend;
+        case TabType::Request: return &_friendInfo.acceptFriendList;
+        default: return nullptr;
+    }
+}
+
+FriendShip* FriendPop::FriendShipWith(int64_t uid) {
+    const auto found = std::ranges::find(_friendInfo.friendShip, uid, &FriendShip::uid);
+    return found != _friendInfo.friendShip.end() ? &*found : nullptr;
+}
+
+/// From the list that is shown.
+void FriendPop::Remove(int64_t uid) {
+    std::vector<FriendInfo>* const list = GetFriendListByTab(tabType);
+    if (list && std::erase_if(*list, [=](const FriendInfo& one) { return one.uid == uid; }) > 0) RefreshUI(false);
+}
+
+// What it shows
+
+void FriendPop::Enter(bool) {
+    Hide(popFriendly, invitePop, deletePop);
+    tabType = TabType::None;
+    tabGroup->Select_Tab(0);
+    const bool isLinked = MyPlayerData().profile.connectedFacebook;
+    if (isLinked) Write(facebookStateText, Text(StringId::Str_ToastMsgFriend_FBPeristalsis));
+    Write(helperCntText, Text("Str_UI_HelperToolTip_DailyLimit", _friendInfo.receiveHelperRewardCnt, MostFriends()));
+    co.Stop();
+    co = StartRoutine(StartCountdown());
+}
+
+void FriendPop::OnSelectTab(int32_t index) {
+    if (TabType(index) == tabType) return;
+    tabType = TabType(index);
+    if (tabType == TabType::Search) TutorialManager::ClearQuest(TutorialManager::eQuest::AcceptFriend, 1);
+    RefreshUI(true);
+}
+
+void FriendPop::RefreshUI(bool resetScroll) {
+    Hide(friendListScroll, searchScroll, timeLineListScroll, searchPanel, sendKeyButton, findFriendPanel,
+         friendListEmptyIndicator, searchListEmptyIndicator, timeLineListEmptyIndicator);
+    switch (tabType) {
+        case TabType::Friend:
+        case TabType::Request: ShowPlayers(resetScroll); break;
+        case TabType::Search: ShowSearch(resetScroll); break;
+        case TabType::TimeLine: ShowTimeLine(resetScroll); break;
+        default: break;
+    }
+    UpdateFriendCount();
+}
+
+void FriendPop::ShowPlayers(bool resetScroll) {
+    const std::vector<FriendInfo>& players = *GetFriendListByTab(tabType);
+    const bool isFriends = tabType == TabType::Friend;
+    Show(friendListScroll, !players.empty());
+    Show(sendKeyButton, isFriends && !std::ranges::all_of(players, &FriendInfo::isSendKey));
+    Show(friendListEmptyIndicator, players.empty());
+    Write(emptyText, Text(isFriends ? "Str_UI_Friend_HaveNoFirend" : "Str_UI_Friend_HaveNoRequest"));
+    const auto fill = [tab = tabType](ItemFriend& row, const FriendInfo& player) { row.SetData(tab, player); };
+    Fill(friendListScroll, players, fill, {.isFromTop = resetScroll});
+}
+
+void FriendPop::ShowSearch(bool resetScroll) {
+    Show(searchPanel);
+    Show(searchScroll);
+    if (resetScroll) searchScroll->SetPosition({});
+    const auto fill = [](ItemFriend& row, const FriendInfo& player) { row.SetData(TabType::Search, player); };
+    Fill(recommendFriendItems, _friendInfo.recommendFriend, fill);
+    Show(searchListEmptyIndicator, _friendInfo.recommendFriend.empty());
+}
+
+void FriendPop::ShowTimeLine(bool resetScroll) {
+    const std::vector<PlunderLog>& log = MyPlayerData().Get<SubPlayerData_GameInfo>().PlunderLogList();
+    Show(timeLineListScroll, !log.empty());
+    Show(timeLineListEmptyIndicator, log.empty());
+    Fill(timeLineListScroll, log, &CompGUIPop_ActivityLogItem::Init, {.isFromTop = resetScroll});
+}
+
+void FriendPop::UpdateFriendCount() {
+    const bool isFriends = tabType == TabType::Friend;
+    Show(friendNotiGroup, isFriends);
+    Write(friendCountText, Format("{0}/{1}", {GetFriendListByTab(TabType::Friend)->size(), MostFriends()}));
+    Show(resetTimeText, isFriends);
+}
+
+std::string FriendPop::FormatHMS(int32_t total) {
+    const int32_t hours = total / 3600, minutes = total / 60 % 60, seconds = total % 60;
+    return Text("Str_UI_DragonSummon_PopShopResetTime") +
+           (hours == 0 ? Format("{0:00}:{1:00}", {minutes, seconds})
+                       : Format("{0:00}:{1:00}:{2:00}", {hours, minutes, seconds}));
+}
+
+/// It only shows the time: at its end nothing is asked.
+Routine FriendPop::StartCountdown() {
+    for (int32_t left = 1; left > 0;) {
+        left = int32_t(std::ceil(_resetAt - Clock(unscaled)));
+        if (left < 0) co_return;
+        Write(resetTimeText, FormatHMS(left));
+        if (unscaled)
+            co_await RealSeconds(1);
+        else
+            co_await Seconds(1);
+    }
+}
+
+// What can be done with a player
+
+Routine FriendPop::OnClickFriend(Ref<ItemFriend> row) {
+    if (tabType != TabType::Friend) co_return;
+    PlayerCardData card = row->profileItem->Card();
+    card.uid = row->Info().uid;
+    const std::string name = ItemFriend::NameOf(row->Info());
+    const auto answer = co_await Ask<PacketEnum::ProfileInfo>({.targetUid = card.uid});
+    if (!answer || !answer->profileInfo) co_return;
+    card.Take(*answer->profileInfo);
+    card.nick = name;
+    const FriendShip* known = FriendShipWith(card.uid);
+    popFriendly->Show(card, known ? known->point : 0, known ? known->lv : 0);
+}
+
+Routine FriendPop::OnClickSendKey(Ref<ItemFriend> row) {
+    FriendInfo sent = row->Info();
+    sent.isSendKey = true;
+    row->SetData(tabType, sent);
+    if (!co_await Ask<PacketEnum::SendKey>({.targetUid = sent.uid})) co_return RefreshUI(false);
+    for (FriendInfo& one : *_friendInfo.friendList) {
+        if (one.uid != sent.uid) continue;
+        one.isSendKey = true;
+        ++one.point;
+    }
+    if (FriendShip* known = FriendShipWith(sent.uid)) ++known->point;
+    RefreshUI(false);
+    Tell(StringId::Str_UI_Friend_SendSlotTicket);
+}
+
+Routine FriendPop::OnClickRequest(Ref<ItemFriend> row) {
+    const int64_t uid = row->Info().uid;
+    if (!co_await Ask<PacketEnum::RequestFriend>({.targetUid = uid})) co_return;
+    Hide(findFriendPanel);
+    Remove(uid);
+    Tell(StringId::Str_ToastMsgFriend_Request);
+}
+
+Routine FriendPop::OnClickAccept(Ref<ItemFriend> row) {
+    const auto answer = co_await Ask<PacketEnum::Accept>({.targetUid = row->Info().uid});
+    if (!answer) co_return;
+    setServerData(*answer);
+    RefreshUI(false);
+    Tell(StringId::Str_ToastMsgFriend_Accept);
+}
+
+Routine FriendPop::OnClickRefuse(Ref<ItemFriend> row) {
+    const int64_t uid = row->Info().uid;
+    if (!co_await Ask<PacketEnum::Refuse>({.targetUid = uid})) co_return;
+    Remove(uid);
+    Tell(StringId::Str_ToastMsgFriend_Refuse);
+}
+
+void FriendPop::OnClickDelete(Ref<ItemFriend> row) {
+    _toDelete = row->Info().uid;
+    Write(deleteNameText, ItemFriend::NameOf(row->Info()));
+    Show(deletePop);
+}
+
+Routine FriendPop::OnClickConfirmDelete() {
+    Hide(deletePop);
+    const int64_t uid = _toDelete;
+    if (!co_await Ask<PacketEnum::Delete>({.targetUid = uid})) co_return;
+    Remove(uid);
+    Tell(StringId::Str_ToastMsgFriend_Delete);
+}
+
+void FriendPop::OnClickCancelDelete() { Hide(deletePop); }
+
+// And besides
+
+Routine FriendPop::OnClickSendAll() {
+    const auto answer = co_await Ask<PacketEnum::SendKey>({.targetUid = 0});
+    if (!answer) {
+        const bool isLimit = answer.IsAnswered() && answer->GetResult() == eStatus::GreetLimitReached;
+        co_return Tell(isLimit ? "Str_Toast_GreetingReset" : StringId::Str_ToastMsgFriend_Fail);
+    }
+    for (FriendInfo& one : *_friendInfo.friendList) {
+        if (one.isSendKey) continue;
+        one.isSendKey = true;
+        ++one.point;
+    }
+    RefreshUI(false);
+}
+
+Routine FriendPop::OnClickSearch() {
+    const std::string code = codeInputField->text;
+    if (code.empty()) co_return Tell(StringId::Str_ToastMsgFriend_InputFriendCode);
+    const auto answer = co_await Ask<PacketEnum::Find>({.code = code});
+    if (!answer) co_return Tell(StringId::Str_ToastMsgFriend_Fail);
+    Show(findFriendPanel, answer->findFriend.has_value());
+    if (!answer->findFriend) co_return Tell(StringId::Str_ToastMsgFriend_CantFindFriendInfo);
+    findFriendPanel->GetComponentInChildren<ItemFriend>(Search::AlsoInactive)->SetData(tabType, *answer->findFriend);
+}
+
+void FriendPop::OnClickFacebook() {
+    if (MyPlayerData().profile.connectedFacebook) return Toast(Text(StringId::Str_ToastMsgFriend_AlreadyFBPeristalsis));
+    FacebookService::Instance()->SetFacebookProfile(
+        {}, {this, [this] {
+                 if (FacebookService::IsLoggedIn())
+                     Write(facebookStateText, Text(StringId::Str_ToastMsgFriend_FBPeristalsis));
+             }});
+}
+
+void FriendPop::OnClickInvite() { invitePop->Show(_friendInfo.inviteCnt); }

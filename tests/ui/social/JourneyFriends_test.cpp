@@ -1,0 +1,146 @@
+#include "client/DOduradira/DOduradiraConfig.h"
+#include "client/DOduradira/SharedWithServer/Define/ContentId.h"
+#include "client/game/main/CompGameMain.h"
+#include "client/net/commands/FriendCommands.h"
+#include "client/platform/publisher/local/LocalSocialNetwork.h"
+#include "client/platform/publisher/sdk/AuthV4.h"
+#include "client/platform/publisher/sdk/Configuration.h"
+#include "client/platform/publisher/sdk/ORLIXEnginePlugin.h"
+#include "engine/device/Clipboard.h"
+#include "engine/device/Outside.h"
+#include "tests/Journey.h"
+
+namespace {
+
+/// Among the other keepers.
+struct JourneyFriends : Journey {
+    explicit JourneyFriends(NewPlayer newPlayer = NewPlayer::Beginner) : Journey("friends", newPlayer) {
+        server->GetRealm().ChangeAll([](Account& account) {
+            for (const char* content : {ContentId::Social, ContentId::Ranking})
+                account.user.gameInfo.openContents.push_back(content);
+            account.profile.nick = "Marigold";
+        });
+        EnterBattle();
+    }
+
+    void OpenFriends() {
+        Tap("menuButton");
+        Do("advance 0.6");
+        TapAndWait("friendButton");
+        Do("advance 1");
+    }
+    /// For what asks the server.
+    void TapAndWait(std::string_view path) {
+        Tap(path);
+        AwaitLink();
+        Do("advance 0.6");
+    }
+    void ChooseTab(int tab) {
+        Tap("tab[" + std::to_string(tab) + "]");
+        Do("advance 0.5");
+    }
+    std::vector<FriendInfo> Friends() { return Ask<PacketEnum::FrendInfo>()->friendList.value(); }
+
+    LocalSocialNetwork network;
+    Replacement<SocialNetwork> replacement{network};
+};
+
+TEST_F(JourneyFriends, FindsAcceptsGreetsAndRemovesThem) {
+    OpenFriends();
+    Picture("1_nobody");
+    ChooseTab(2);
+    Picture("2_requests");
+    TapAndWait("itemPrototype[0]/askerDeeds/yesButton");
+    TapAndWait("itemPrototype[0]/askerDeeds/yesButton");
+    EXPECT_EQ(Friends().size(), 2);
+    Do("advance 4");
+    ChooseTab(0);
+    Picture("3_friends");
+
+    ChooseTab(1);
+    Picture("4_search");
+    Do("click codeInputField\ntext F900003");
+    TapAndWait("searchButton");
+    Picture("5_found");
+    TapAndWait("found/strangerDeeds/askButton");
+    Do("advance 11");
+    EXPECT_EQ(Friends().size(), 3);
+
+    ChooseTab(0);
+    TapAndWait("itemPrototype[0]/friendDeeds/sendButton");
+    Picture("6_greeted");
+    TapAndWait("sendKeyButton");
+    for (const FriendInfo& one : Friends()) EXPECT_TRUE(one.isSendKey) << one.nickName;
+    Do("advance 4");
+    TapAndWait("itemPrototype[0]/nicknameText");
+    Picture("7_friendship");
+    Do("click popFriendly/closeButton\nadvance 0.5\nclick itemPrototype[0]/btnDelete\nadvance 0.5");
+    Picture("8_remove");
+    TapAndWait("confirmButton");
+    EXPECT_EQ(Friends().size(), 2);
+}
+
+TEST_F(JourneyFriends, InvitesOthers) {
+    ORLIXEnginePlugin::InitPlugin();
+    Configuration::setOrlixCertificationKey(DOduradiraConfig::OrlixCertKey());
+    AuthV4::setup({});
+    AuthV4::signIn(AuthV4::ProviderType::GUEST, {});
+    Do("advance 1");
+    OpenFriends();
+    Do("click inviteButton\nadvance 0.6");
+    Picture("invite");
+    Tap("btnCopyFriendCode");
+    EXPECT_EQ(Clipboard::Text(), MyPlayerData().friendCode);
+    Tap("linkButton");
+    EXPECT_THAT(network.sharedLink, testing::HasSubstr("/invite/"));
+}
+
+struct JourneyFriendsMatch : JourneyFriends {
+    JourneyFriendsMatch() : JourneyFriends(NewPlayer::Rich) { DeclineReview(); }
+};
+
+TEST_F(JourneyFriendsMatch, IsFoughtFromAFriendsCard) {
+    constexpr int64_t kStrong = 900'161;
+    EXPECT_TRUE(Ask<PacketEnum::RequestFriend>({.targetUid = kStrong}));
+    Do("advance 11");
+    OpenFriends();
+    TapAndWait("itemPrototype[0]/profileItem");
+    Picture("match_1_card");
+    Tap("battleButton");
+    StepUntil([] { return CompGameMain::Instance()->modeId == ModeId::FriendPVP; });
+    Do("advance 8");
+    Picture("match_2_duel");
+}
+
+TEST_F(JourneyFriends, ChangesHowOthersSeeHim) {
+    TapAndWait("profileButton");
+    Do("advance 1");
+    Picture("profile_1");
+    Do("click itemPrototype[2]\nadvance 0.3");
+    Picture("profile_2_chosen");
+    TapAndWait("save");
+    Picture("profile_3_saved");
+    Do("click itemPrototype[0]");
+    StepUntil([&] { return Kept().profile.connectedFacebook; });
+    Do("advance 0.5");
+    Picture("profile_4_photo");
+    TapAndWait("save");
+    EXPECT_EQ(Kept().profile.currProfileId, 99999);
+    ChooseTab(1);
+    Do("click itemPrototype[1]\nadvance 0.3");
+    Picture("profile_5_frame");
+    ChooseTab(2);
+    Do("click edit[0]\nadvance 0.5\nclick mainInputField\ntext Thanks for the gold & the cake!");
+    Picture("profile_6_message");
+    TapAndWait("confirmDeckNameButton");
+    EXPECT_EQ(Kept().profile.attackComment, "Thanks for the gold & the cake!");
+    Picture("profile_7_messages");
+    Do("advance 2\nclick nickButton\nadvance 0.5\nclick mainInputField\ntext Bluebell");
+    Do("click confirmDeckNameButton\nadvance 0.5");
+    Picture("profile_8_price");
+    TapAndWait("confirmButton");
+    EXPECT_EQ(Kept().profile.nick, "Bluebell");
+    Picture("profile_9_renamed");
+}
+
+}  // namespace
