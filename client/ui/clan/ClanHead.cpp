@@ -1,6 +1,7 @@
 #include "client/ui/clan/ClanHead.h"
 
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/Pop/JPop.h"
 #include "client/DOduradira/Services/ResourceManager.h"
 #include "client/DOduradira/Text.h"
 #include "client/data/player/PlayerData.h"
@@ -36,6 +37,12 @@ void ClanHead::Show(const ClanInfo& clan) const {
     Write(lvText, Format("LV.{0}", {clan.lv}));
     Write(expText, "+" + CompGUINumberSimplyManager::ApplyNumberSimply(clan.exp));
     Write(rankText, clan.rank > 0 ? FormatValue(clan.rank) : "-");
+}
+
+void RaiseWhileTyping(const Ref<InputField>& field, int32_t maxByte) {
+    const Ref<JPop> pop = JPop::Instance();
+    field->onSelect.Add(pop, [pop, field, maxByte] { pop->ShowInputKeyBoardPop(field, maxByte); });
+    field->onEnd.Add(pop, [pop](bool) { pop->CloseInputKeyBoardPop(); });
 }
 
 const ClanInfo* ClanThatILead() {

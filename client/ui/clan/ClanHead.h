@@ -2,6 +2,7 @@
 
 #include "client/ui/views/CompGUIUserProfileItem.h"
 #include "engine/widgets/Image.h"
+#include "engine/widgets/InputField.h"
 #include "engine/widgets/Label.h"
 
 /// A clan's flag with its symbol.
@@ -30,6 +31,9 @@ struct ClanHead {
     FIELDS(ClanHead, emblem, leaderBadge, nameText, leaderText, memberCntText, reqStarText, noticeText, joinTypeText,
            lvText, expText, rankText);
 };
+
+/// The keyboard raiser is open only while he types there: the back key would close it first.
+void RaiseWhileTyping(const Ref<InputField>& field, int32_t maxByte);
 
 /// The clan that the player leads; null when he leads none.
 const ClanInfo* ClanThatILead();

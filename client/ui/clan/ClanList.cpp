@@ -13,8 +13,6 @@ COMPONENT(ClanList);
 
 namespace {
 
-using SearchField = JPop::InputKeyKeyBoardPopIndex;
-
 constexpr int32_t kShortestSearch = 4, kLongestSearch = 20;  // bytes
 
 }  // namespace
@@ -41,11 +39,8 @@ void ClanItem::ShowRank(int64_t rank) const {
 // The page
 
 void ClanList::OnAwake() {
-    const auto serve = [this](const Ref<InputField>& field, SearchField tab) {
-        field->onSelect.Add(this, [field, tab] { JPop::Instance()->GetInputKeyBoardPop(field, kLongestSearch, tab); });
-    };
-    serve(searchInput, SearchField::ClanListSearch);
-    serve(limitStarInput, SearchField::ClanListReqStar);
+    RaiseWhileTyping(searchInput, kLongestSearch);
+    RaiseWhileTyping(limitStarInput, kLongestSearch);
 }
 
 void ClanList::OnEnable() {

@@ -13,8 +13,6 @@ COMPONENT(ClanMaker);
 
 namespace {
 
-using Served = JPop::InputKeyKeyBoardPopIndex;
-
 constexpr int32_t kShortestName = 4, kLongestName = 20, kLongestNotice = 200;  // bytes
 constexpr float kNewsSeconds = 3;
 
@@ -27,13 +25,9 @@ ClanInfo ClanOf(const ResClanMainInfo& answer) {
 }  // namespace
 
 void ClanMaker::OnAwake() {
-    const auto serve = [this](const Ref<InputField>& field, int32_t maxByte, Served tab) {
-        field->onSelect.Add(this,
-                            [field, maxByte, tab] { JPop::Instance()->GetInputKeyBoardPop(field, maxByte, tab); });
-    };
-    serve(nameInput, kLongestName, Served::ClanMakeName);
-    serve(noticeInput, kLongestNotice, Served::ClanMakeNotice);
-    serve(reqStarInput, kLongestName, Served::ClanMakeLimit);
+    RaiseWhileTyping(nameInput, kLongestName);
+    RaiseWhileTyping(noticeInput, kLongestNotice);
+    RaiseWhileTyping(reqStarInput, kLongestName);
     _cost = Tables().Get_ConfigInt(ConfigId::ClanCreateCost);
 }
 

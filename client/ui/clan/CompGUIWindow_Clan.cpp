@@ -29,7 +29,6 @@ constexpr float kNewsSeconds = 3;
 
 void CompGUIWindow_Clan::Enter(bool) {
     Hide(attendancePop);
-    JPop::Instance()->ShowInputKeyBoardPop(nullptr, 0);
     StartRoutine(CR_CheckIn());
     SetTabs();
     StopRoutines("CR_RemainTime");
@@ -39,7 +38,6 @@ void CompGUIWindow_Clan::Enter(bool) {
 void CompGUIWindow_Clan::Exit() {
     for (const Ref<GameObject>& panel : panels) Hide(panel);
     StopRoutines("CR_RemainTime");
-    if (!JPop::IsNull()) JPop::Instance()->CloseInputKeyBoardPop();
 }
 
 void CompGUIWindow_Clan::BackWindow() {

@@ -29,9 +29,10 @@ struct JourneyClans : Journey {
         Do("advance 0.6");
     }
     void Choose(const std::string& tab) { Do("click " + tab + "\nadvance 0.8"); }
-    void ChoosePage(int page) { Choose("tapGroup/compTabButtonGroup/tab[" + std::to_string(page) + "]"); }
-    void ChooseTab(int tab) {
-        Choose("tabGroup/compTabButtonGroup/tab[" + std::to_string(tab) + "]");
+    void ChoosePage(int page) { ChooseAndWait("tapGroup", page); }
+    void ChooseTab(int tab) { ChooseAndWait("tabGroup", tab); }
+    void ChooseAndWait(const std::string& group, int tab) {
+        Choose(group + "/compTabButtonGroup/tab[" + std::to_string(tab) + "]");
         AwaitLink();
         Do("advance 0.6");
     }
@@ -148,6 +149,13 @@ TEST_F(JourneyClans, APlayerAsksOneClanAndJoinsAnother) {
     Picture("15_waiting");
     EXPECT_EQ(Kept().profile.clanId, 0);
     EXPECT_TRUE(IsShown("timeGroup"));
+
+    Choose("clanScroll/itemPrototype[0]/choose");
+    Do("back\nadvance 0.6");
+    EXPECT_FALSE(IsShown("popClanInfo"));
+    EXPECT_TRUE(CompGUIWindowManager::Instance()->IsShow());
+    Do("back\nadvance 0.8");
+    EXPECT_FALSE(CompGUIWindowManager::Instance()->IsShow());
 }
 
 TEST_F(JourneyClans, ALeaderResearchesEditsHandsOverAndIsExpelled) {
