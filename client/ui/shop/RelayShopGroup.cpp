@@ -148,8 +148,9 @@ void RelayShopGroup::OnClickButtonBuy(int32_t step) {
     if (!product) return;
     const ReqRelayShopBuy request{.eventId = _eventId, .group = row.group, .step = row.step};
     const Ref<RelayShopGroup> trail = this;
-    if (!QVIap::IsStoreProduct(*product) || _unconfirmed == product->id) return Confirm(trail, request, _unconfirmed);
-    const auto confirm = [trail, request, id = product->id] { Confirm(trail, request, id); };
+    const int64_t paid = QVIap::IsStoreProduct(*product) ? product->id : 0;
+    if (paid == 0 || _unconfirmed.contains(paid)) return Confirm(trail, request, paid);
+    const auto confirm = [trail, request, paid] { Confirm(trail, request, paid); };
     QVIap::PuchaseProduct(*product, {JGameServer::Instance(), confirm}, {}, false);
 }
 
@@ -165,10 +166,10 @@ void RelayShopGroup::Confirm(Ref<RelayShopGroup> trail, ReqRelayShopBuy request,
 void RelayShopGroup::OnTaken(const ResRelayShopBuy& answer, int64_t paidProduct) {
     if (answer.status != 0 || !answer.eventInfo) {
         // The next press only asks once more, and the one after that buys again.
-        _unconfirmed = _unconfirmed == 0 ? paidProduct : 0;
+        if (paidProduct != 0 && _unconfirmed.erase(paidProduct) == 0) _unconfirmed.insert(paidProduct);
         return;
     }
-    _unconfirmed = 0;
+    _unconfirmed.erase(paidProduct);
     _eventInfo = *answer.eventInfo;
     _onChangeEventInfo(_eventInfo);
     if (IsRunning()) StartRoutine(CR_NextStep(answer));

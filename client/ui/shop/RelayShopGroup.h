@@ -80,8 +80,7 @@ private:
     Callback<RelayEventInfo> _onChangeEventInfo;
     std::vector<Ref<RelayShopItem>> _items;
     bool _isAnimation = false;
-    int64_t _unconfirmed =
-        0;  // the product of a step that the store has been paid for, while the server hasn't said so
+    std::set<int64_t> _unconfirmed;  // products that the store was paid for, while the server hasn't given the step
 
     FIELDS(RelayShopGroup, linkTrans, itemGroup, pointSlider, pointText, pointRewardRoot, pointReward, particle,
            gaugeFxs);

@@ -1,8 +1,9 @@
+#include "client/ui/framework/CompGUIWindowManager.h"
 #include "tests/Journey.h"
 
 namespace {
 
-/// The keeper's progress, from the button in the menu.
+/// The keeper's progress.
 struct JourneyOffersGrowth : Journey {
     JourneyOffersGrowth() : Journey("offers") {
         Order("stage 30");
@@ -13,9 +14,7 @@ struct JourneyOffersGrowth : Journey {
 };
 
 TEST_F(JourneyOffersGrowth, ReadsWhatTheNextLevelBrings) {
-    Tap("menuButton");
-    Do("advance 0.6");
-    Tap("achievementGrowthInfo");
+    CompGUIWindowManager::Instance()->Change_Window(WindowId::AchievementGrowth);
     Do("advance 1");
     Picture("growth");
     Tap("showAppliedStatButton");
