@@ -3,6 +3,7 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
+#include "client/data/player/events/SubPlayerData_Attendance.h"
 #include "client/data/player/events/SubPlayerData_EventPass.h"
 #include "client/data/tables/events/SubTable_EventList.h"
 #include "client/data/tables/events/SubTable_EventPassInfo.h"
@@ -57,6 +58,7 @@ void PopEventList::OpenByRow(int32_t id) {
         case 3: StartRoutine(OnClickedTamerBattle()); break;
         case 6: StartRoutine(OnClickedNewYear()); break;
         case 7: StartRoutine(OnClickedPayEvent()); break;
+        case 8: StartRoutine(OnClickedAttendanceEvent()); break;
         default: break;
     }
 }
@@ -70,6 +72,16 @@ Routine PopEventList::OnClickedSymbolEvent() {
 Routine PopEventList::OnClickAttedanceEventInfo(int32_t calendar) {
     if (calendar < 1 || !co_await Ask<PacketEnum::AttendanceInfo>()) co_return;
     if (const auto pop = ShowPopup<CompGUIPop_Attendance_Event>()) pop->Set(calendar);
+}
+
+/// The first calendar that is not full; this row names none.
+Routine PopEventList::OnClickedAttendanceEvent() {
+    if (!co_await Ask<PacketEnum::AttendanceInfo>()) co_return;
+    for (const auto& [id, calendar] : MyPlayerData().Get<SubPlayerData_Attendance>().AttendanceInfo()) {
+        if (id < SubPlayerData_Attendance::kFirstEventId || calendar.IsFinished()) continue;
+        if (const auto pop = ShowPopup<CompGUIPop_Attendance_Event>()) pop->Set(id);
+        co_return;
+    }
 }
 
 /// A pass may have a window of its own.

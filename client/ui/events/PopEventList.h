@@ -20,6 +20,7 @@ private:
 
     Routine OnClickedSymbolEvent();
     Routine OnClickAttedanceEventInfo(int32_t calendar);
+    Routine OnClickedAttendanceEvent();
     Routine OnClickMultiEventPass(int64_t passId);
     Routine OnClickedDragonChallenge();
     Routine OnClickedTamerBattle();

@@ -120,7 +120,7 @@ void GUIWindow_NewyearEventMain::TryRefreshInfoAfterSettlementEnd() {
         return info ? EventUIUtil::NormalizeUnixMs(info->seasonEndTimeMsUtc) : 0;
     };
     for (const int64_t end : {endOf(Store().TeamBattleInfo()), endOf(Store().BagInfo())}) {
-        if (end < 1 || end == _askedAtEnd || EventUIUtil::GetNowUnixMs() < end || _isAsking) continue;
+        if (end < 1 || end <= _askedAtEnd || EventUIUtil::GetNowUnixMs() < end || _isAsking) continue;
         _askedAtEnd = end;
         StartRoutine(RequestNewyearInfo());
     }

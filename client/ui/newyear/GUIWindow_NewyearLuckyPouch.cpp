@@ -106,6 +106,7 @@ void GUIWindow_NewyearLuckyPouch::ApplyPouch(int32_t step) const {
     }
 }
 
+/// The list may end above the player.
 void GUIWindow_NewyearLuckyPouch::UpdateRankings(const NewYearBagInfo* info) const {
     const std::vector<RankerInfoDto> rankers = info ? SortedRankers(info->entries) : std::vector<RankerInfoDto>();
     Fill(scrollPooling, rankers, [](CompGUINewyearRankingItem& row, const RankerInfoDto& ranker) {
@@ -113,9 +114,12 @@ void GUIWindow_NewyearLuckyPouch::UpdateRankings(const NewYearBagInfo* info) con
         row.SetData(ranker, present ? present->GetProfile(ranker.uid) : nullptr,
                     RankRewardsOf(present ? present->eventId : 0, ranker.rank));
     });
-    const auto own = std::ranges::find(rankers, MyPlayerData().uid, &RankerInfoDto::uid);
-    if (own == rankers.end()) return myRankingItem->ClearView();
-    myRankingItem->SetData(*own, info->GetProfile(own->uid), RankRewardsOf(info->eventId, own->rank));
+    const auto found = std::ranges::find(rankers, MyPlayerData().uid, &RankerInfoDto::uid);
+    if (found == rankers.end() && (!info || info->myRank < 1)) return myRankingItem->ClearView();
+    const RankerInfoDto own =
+        found != rankers.end() ? *found : RankerInfoDto{MyPlayerData().uid, info->myRank, info->score};
+    const Profile* card = info->GetProfile(own.uid);
+    myRankingItem->SetData(own, card ? card : &MyPlayerData().profile, RankRewardsOf(info->eventId, own.rank));
 }
 
 void GUIWindow_NewyearLuckyPouch::UpdateRemainTime() const {
