@@ -26,6 +26,7 @@ Routine QRCodeReader::CR_Watch() {
     while (true) {
         const Pixels seen = Outside<DeviceCamera>().Look();
         Show(blind, seen.colors.empty());
+        Show(aim, !seen.colors.empty());
         Draw::Free(std::exchange(view->picture, Draw::Make(seen)));
         if (std::string text = ReadQrCode(seen); !text.empty()) {
             onDecoded(std::move(text));

@@ -21,7 +21,8 @@ private:
 
     Ref<RawImage> view;
     Ref<GameObject> blind;  // seen while there is no picture
+    Ref<GameObject> aim;    // and this while there is one
     Ref<Button> closeButton;
 
-    FIELDS(QRCodeReader, view, blind, closeButton);
+    FIELDS(QRCodeReader, view, blind, aim, closeButton);
 };

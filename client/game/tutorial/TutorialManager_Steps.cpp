@@ -184,8 +184,9 @@ bool TutorialManager::HasKilledEnough() {
     const auto battle = CompBattleController_Main::Instance();
     if (!battle || !battle->IsPlaying() || battle->IsAtLeastOne_CompActor(AllyFlagsType::Evil))
         _foesSeenAt = Time::Game();
-    if (Time::Game() > _foesSeenAt + kPatience) {
-        battle->SummonMon(GetActionValues().front());
+    const std::span<const int32_t> groups = GetActionValues();
+    if (Time::Game() > _foesSeenAt + kPatience && !groups.empty()) {
+        battle->SummonMon(groups.front());
         _foesSeenAt = Time::Game();
     }
     return _questCompleteCnt >= GetQuestValue();

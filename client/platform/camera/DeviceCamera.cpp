@@ -77,7 +77,7 @@ private:
 class MachineCamera : public DeviceCamera {
 public:
     Pixels Look() override {
-        if (const auto picture = Files::ReadText(Application::DataFolder("camera.png")))
+        if (const auto picture = Files::ReadText(Application::DataFolder() + "/camera.png"))
             return Draw::Read(Draw::Decode(*picture));
         if (!_device) _device.emplace("/dev/video0");
         return _device->Take();

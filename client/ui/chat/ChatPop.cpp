@@ -10,6 +10,7 @@
 #include "client/ui/chat/PopChannelChange.h"
 #include "client/ui/chat/VirtualizedChat.h"
 #include "client/ui/framework/Parts.h"
+#include "client/ui/framework/Screen.h"
 #include "client/ui/framework/widgets/CompGUITabGroup.h"
 #include "engine/values/Strings.h"
 
@@ -92,7 +93,13 @@ void ChatPop::ShowInput() {
     Show(chatLockGroup, !mayWrite);
 }
 
-void ChatPop::OnClickLinkAccount() { JMarketPlatform::Instance()->OrlixConnectGoogle({this, &ChatPop::ShowInput}); }
+void ChatPop::OnClickLinkAccount() {
+    const auto onLinked = [this](bool isLinked) {
+        Toast(Text(isLinked ? StringId::Str_Setting_SuccessConnect : StringId::Str_Setting_FailConnect));
+        ShowInput();
+    };
+    JMarketPlatform::Instance()->OrlixConnectGoogle({this, onLinked});
+}
 
 /// Choosing one tab lets all others be touched again.
 void ChatPop::LockClanTab() {

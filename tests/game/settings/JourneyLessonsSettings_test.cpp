@@ -92,6 +92,14 @@ TEST_F(JourneyLessonsSettings, ReadsTheCodeOfACardPackFromAPicture) {
     EXPECT_EQ(Kept().mails.size(), 1u);
 }
 
+TEST_F(JourneyLessonsSettings, WatchesOnWhereThereIsNoCamera) {
+    OpenTab(4);
+    Do("click coupaunCodeButton\nwait inputField\nadvance 0.5\nclick btnQRCode\nadvance 0.5");
+    Picture("no-camera");
+    Do("click QRObj/Demo/page/closeButton\nadvance 0.3");
+    EXPECT_FALSE(IsShown("QRObj/Demo"));
+}
+
 TEST_F(JourneyLessonsSettings, FallsSilentWithoutSound) {
     Do("click totalToggleGroup\nadvance 0.3");
     EXPECT_FALSE(JAudio::AudioSetting().master_BGM_On || JAudio::AudioSetting().master_Effect_On);

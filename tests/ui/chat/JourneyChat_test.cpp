@@ -79,7 +79,7 @@ TEST_F(JourneyChat, AsksEveryoneAndIsAnswered) {
     Do("advance 0.6");
     Picture("guest");
     Tap("linkButton");
-    Do("wait messageInputField\nadvance 1");
+    Do("wait messageInputField\nadvance 2.5");
     Picture("quiet");
     Say("How do I beat the frog?", ChatTab::Local, 2);
     EXPECT_FALSE(LinesOf(ChatTab::Local).back()->isMine);
