@@ -73,16 +73,6 @@ std::vector<RankingUserInfo> PouchBoard(const Account& account, const Period& se
                                   .rivalsPace = 4});
 }
 
-void PouchLedger::CatchUp(Account& account) {
-    const auto now = SeasonOf(*account.realm, LUCKY_POUCH);
-    if (!now || season == now->period.number) return;
-    if (season != 0) {
-        const auto board = PouchBoard(account, WeekOf(*account.realm, season));
-        PostRankPrize(account, MailType::PouchRank, now->event.eventId, RankOn(board, account.user.uid));
-    }
-    *this = {.season = now->period.number};
-}
-
 /// Spins fill the gauge, and each full one brings a pouch.
 int64_t GaugeOf(const Account& account) {
     const auto season = SeasonOf(*account.realm, LUCKY_POUCH);
@@ -157,6 +147,18 @@ std::vector<ItemInfo> Empty(Account& account, bool isLucky) {
     for (const ItemInfo& prize : WithoutEmptySlots(slots)) account.Grant(prize.itemId, prize.cnt, gains);
     pouch.score += slots[kScoreSlot].cnt;
     return gains.items;
+}
+
+/// One that he still holds when the season ends opens by itself, and counts.
+void PouchLedger::CatchUp(Account& account) {
+    const auto now = SeasonOf(*account.realm, LUCKY_POUCH);
+    if (!now || season == now->period.number) return;
+    if (step > 0) Empty(account, IsLucky(account));
+    if (season != 0) {
+        const auto board = PouchBoard(account, WeekOf(*account.realm, season));
+        PostRankPrize(account, MailType::PouchRank, now->event.eventId, RankOn(board, account.user.uid));
+    }
+    *this = {.season = now->period.number};
 }
 
 eStatus OpenPouch(Account& account, const ReqNewyearLuckyPouchOpen& request, ResNewyearLuckyPouchOpen& answer) {

@@ -1,5 +1,6 @@
 // Events that reward playing, from one season to the next.
 
+#include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/net/commands/AccumPaymentCommands.h"
 #include "client/net/commands/EventCommands.h"
 #include "client/net/commands/LoginCommands.h"
@@ -72,13 +73,16 @@ TEST_F(SeasonsTest, OneSeasonFollowsTheOther) {
     }
 }
 
-TEST_F(SeasonsTest, WhileASeasonIsSettledItsPouchStaysShut) {
+TEST_F(SeasonsTest, WhileASeasonIsSettledItsPouchStaysShutAndThenOpensByItself) {
     Ask<NewyearLuckyPouchStart>();
+    const auto coins = [this] { return Kept().Count(AssetId::Asset_LunarLuckCoin); };
+    const auto before = coins();
     Order("clock 2025-02-10T07:55:00Z");
     EXPECT_EQ(Ask<NewyearLuckyPouchOpen>({.level = 1})->GetResult(), eStatus::EventSettlementing);
     EXPECT_EQ(Ask<NewyearLuckyPouchUpgrade>()->GetResult(), eStatus::EventSettlementing);
     Order("advance 600");
     EXPECT_EQ(Ask<NewyearLuckyPouchInfo>()->newYearBagInfo->step, 0);
+    EXPECT_GT(coins(), before);
     EXPECT_EQ(Ask<NewyearLuckyPouchOpen>({.level = 1})->GetResult(), eStatus::BadRequest);
 }
 

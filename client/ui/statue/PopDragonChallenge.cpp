@@ -59,6 +59,7 @@ const SubTableItem_Minigame* PopDragonChallenge::Level(int64_t statueLevel) cons
 void PopDragonChallenge::RefreshUI() {
     const bool hasEnded = _data.currStep >= _data.maxStep;
     Show(endObj, hasEnded);
+    fireButton->interactable = !hasEnded;
     const auto* level = Level(_data.currStep + 1);
     if (!level) level = Level(_data.maxStep);
     if (level) {
