@@ -35,13 +35,22 @@ bool IsOpenTo(const Account& account, int32_t id) {
     return id != kWelcomeBack || IsOpen(account, eHotTime::ReturUserPackage);
 }
 
+/// The week of an event; who has come back has his own, from his first day on. 0 for the calendars of every day.
+int64_t SeasonOfCalendar(const Account& account, int32_t id) {
+    if (id <= SubPlayerData_Attendance::CLAN_ATTENDANCE_ID) return 0;
+    if (id == kWelcomeBack) {
+        return OpenHotTimes(account).ValueOr(static_cast<int64_t>(eHotTime::ReturUserPackage)).end;
+    }
+    const auto season = SeasonOf(*account.realm, EventItemType::ATTENDANCE);
+    return season ? season->period.number : 0;
+}
+
 /// A full calendar begins anew on the next day, and that of an event with its next season.
 Calendar CalendarAt(const Account& account, int32_t id) {
     Calendar calendar = account.Of<AttendanceLedger>().calendars.ValueOr(id);
     const auto days = std::ssize(account.Tables().Get<SubTable_Attendance>().Get_Item(id));
     const bool isOfEvent = id > SubPlayerData_Attendance::CLAN_ATTENDANCE_ID;
-    const auto season = isOfEvent ? SeasonOf(*account.realm, EventItemType::ATTENDANCE) : std::nullopt;
-    const int64_t number = season ? season->period.number : 0;
+    const int64_t number = SeasonOfCalendar(account, id);
     const bool isOver =
         isOfEvent ? calendar.season != number : calendar.claimed >= days && calendar.lastDay != Today(account);
     return isOver ? Calendar{.season = number} : calendar;

@@ -6,6 +6,7 @@
 #include "client/net/commands/LoginCommands.h"
 #include "client/net/commands/NewYearCommands.h"
 #include "client/net/commands/PassCommands.h"
+#include "client/net/commands/StatusCommands.h"
 #include "localserver/events/Events.h"
 #include "tests/OnlineTest.h"
 
@@ -84,6 +85,15 @@ TEST_F(SeasonsTest, WhileASeasonIsSettledItsPouchStaysShutAndThenOpensByItself) 
     EXPECT_EQ(Ask<NewyearLuckyPouchInfo>()->newYearBagInfo->step, 0);
     EXPECT_GT(coins(), before);
     EXPECT_EQ(Ask<NewyearLuckyPouchOpen>({.level = 1})->GetResult(), eStatus::BadRequest);
+}
+
+TEST_F(SeasonsTest, WhoHasComeBackFillsHisCalendarFromAnyDayOfTheWeekOn) {
+    Order("clock 2025-03-05T12:00:00Z");
+    LogInAgain();
+    for (int32_t day = 1; day <= 7; ++day) {
+        EXPECT_TRUE(Ask<PacketEnum::Attendance>({.attendanceKey = 1120, .order = day})) << day;
+        Order("advance 86400");
+    }
 }
 
 }  // namespace
