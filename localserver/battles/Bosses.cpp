@@ -119,14 +119,16 @@ std::vector<ItemInfo> PayForGiant(Account& account, int32_t phase, int32_t times
     return account.Grant(stage->clearReward.assetID, int64_t{life->rewardValue} * times).items;
 }
 
+/// A ticket is used up only by a result that counts.
 eStatus ChallengeGiant(Account& account, const ReqClanBeginGame&, ResBeginStage& answer) {
     if (!IsOpen(account, ContentId::DealBoss) || !SeasonNow(account)) return eStatus::NotOpen;
-    return account.Pay(AssetId::Asset_DealBossTicket, 1) ? eStatus::Success
-                                                         : Lacks(AssetId::Asset_DealBossTicket, answer);
+    return account.Count(AssetId::Asset_DealBossTicket) < 1 ? Lacks(AssetId::Asset_DealBossTicket, answer)
+                                                            : eStatus::Success;
 }
 
 eStatus LeaveGiant(Account& account, const FightReport& report, ResFinishStage& answer) {
     if (!SeasonNow(account)) return eStatus::NotOpen;
+    if (!account.Pay(AssetId::Asset_DealBossTicket, 1)) return Lacks(AssetId::Asset_DealBossTicket, answer);
     EnterSeasonOfGiant(account);
     GiantLedger& ledger = account.Of<GiantLedger>();
     ledger.score.score = std::max(ledger.score.score, std::clamp<BigInt>(report.score, 0, INT64_MAX).ToInt64());

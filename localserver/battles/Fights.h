@@ -14,8 +14,9 @@ struct FightReport : ReqCampaignFinishGame {
 };
 
 /// `FIGHTS(DealBoss, Begin, Finish);` in the source of a mode's area says how its fights begin and end.
-/// - Begin checks the content, the stage and the price, and takes it. The deck is one of his.
+/// - Begin checks the content, the stage and the price. The deck is one of his.
 /// - Finish pays for a fight that Begin has allowed, once. It is also asked after a defeat.
+/// - Either takes the price: Finish if a fight without a result shall cost nothing.
 #define FIGHTS(Mode, Begin, Finish) static const FightRules kFightsOf##Mode(ModeId::Mode, Begin, Finish)
 
 class FightRules {

@@ -123,7 +123,7 @@ void CompBattleController_DealBoss::OnCompActorDeath(ActorUid uid) {
 
 // The end
 
-/// The run is lost, and its ticket with it.
+/// The run is lost, but not its ticket.
 void CompBattleController_DealBoss::GiveUp() {
     AskToGiveUp({.title = Text(StringId::Str_UI_BossStage_ReturnCampaign),
                  .message = Text(StringId::Str_UI_BossStage_GiveUpMsg) + "\n" +

@@ -89,17 +89,17 @@ Routine CompGUIWindow_RankingPVP::CR_Knock() {
 
 void CompGUIWindow_RankingPVP::ShowAll() {
     tabGroup->Select_Tab(0, false);
-    ShowBoard();
+    ShowBoard(rankingRes);
     ShowLeague();
     AnnounceSeason();
 }
 
-void CompGUIWindow_RankingPVP::ShowBoard() const {
+void CompGUIWindow_RankingPVP::ShowBoard(const ResRankingPVPBasic& ranking) const {
     const auto showTeam = [this](CompGUIUserRankItem::Data player) {
         const_cast<CompGUIWindow_RankingPVP*>(this)->StartRoutine(
             CR_ShowTeamOf(std::move(player), WorldId::RankingPVP));
     };
-    board.Show(rankingRes, {}, {this, showTeam});
+    board.Show(ranking, {}, {this, showTeam});
 }
 
 void CompGUIWindow_RankingPVP::ShowLeague() const {
@@ -146,13 +146,14 @@ Routine CompGUIWindow_RankingPVP::CR_RemainTime() {
 
 void CompGUIWindow_RankingPVP::OnTabSelected(int32_t index) { StartRoutine(CR_Ranking(index == kLastSeasonTab)); }
 
+/// Prizes and the next match go by the present season, whichever is looked at.
 Routine CompGUIWindow_RankingPVP::CR_Ranking(bool ofLastSeason) {
     const BattlePause pause;
     const auto ranking = ofLastSeason ? co_await ::Ask<PacketEnum::RankingPVPPrevSeasonList>(Question())
                                       : co_await ::Ask<PacketEnum::RankingPVPCurrentSeasonList>(Question());
     if (!ranking) co_return Toast(Text(StringId::Str_UI_RankingPvp_NoRankingPvpData), ToastLook::Fail);
-    rankingRes = *ranking;
-    ShowBoard();
+    if (!ofLastSeason) rankingRes = *ranking;
+    ShowBoard(*ranking);
 }
 
 // The panels

@@ -1,6 +1,7 @@
 #include "client/ui/league/RankingBoard.h"
 
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/data/player/PlayerData.h"
 #include "client/net/commands/DeckCommands.h"
 #include "client/ui/framework/Screen.h"
@@ -46,6 +47,9 @@ Routine CR_ShowTeamOf(Line player, std::string worldId) {
     if (answer->netDataDeck->userBasic && answer->netDataDeck->userBasic->isBot) {
         co_return Toast(Text(StringId::Str_UI_Friend_CantFindFriendCode));
     }
-    if (const auto pop = ShowPopup<CompGUIPopUserInfo>())
-        pop->Set({player.userName, player.rank, player.score}, *answer->netDataDeck);
+    const auto pop = ShowPopup<CompGUIPopUserInfo>();
+    if (!pop) co_return;
+    std::optional<std::vector<HelperFriendInfo>> helpers;  // only the giant is fought with them
+    if (worldId == WorldId::DealBoss) helpers = answer->helperDragons;
+    pop->Set({player.userName, player.rank, player.score}, *answer->netDataDeck, helpers);
 }

@@ -63,13 +63,15 @@ TEST_F(League, ShowsTheStandingThatItsOpenerBrings) {
 }
 
 TEST_F(League, AsksForTheSeasonOfATabAndKeepsTheListWhenRefused) {
-    Enter(Standing(0));
+    Enter(Standing(764));
     Tap("tab[1]");
     EXPECT_EQ(server.Sent<PacketEnum::RankingPVPPrevSeasonList>().end, 99);
     ResRankingPVPBasic last = Standing(0);
     last.rankingList.resize(1);
     server.Answer(ToJson(last));
     EXPECT_FALSE(IsShown("itemPrototype[1]"));
+    const auto window = CompGUIWindowManager::Instance()->Get_Window<CompGUIWindow_RankingPVP>(WindowId::RankingPVP);
+    EXPECT_EQ(window->rankingRes.myRankingInfo->score, 764) << "what the next match starts from";
     Tap("tab[0]");
     server.Sent<PacketEnum::RankingPVPCurrentSeasonList>();
     server.Answer(R"({"status":1})");

@@ -210,7 +210,6 @@ TEST_F(JourneyModes, TheGiantIsKnockedDownForAPlaceInTheRanking) {
     Do("click gameBeginButton\nwait buttonComfirm\nadvance 0.6\nclick buttonAutoSetting\nadvance 0.3\nclick "
        "buttonComfirm");
     StepUntil([] { return IsIn(ModeId::DealBoss); });
-    EXPECT_EQ(Kept().Count(AssetId::Asset_DealBossTicket), tickets - 1);
     Do("advance 0.4");
     Picture("giant_3_round");
     StepUntil([] { return Battle().isBossSpawn; });
@@ -219,6 +218,7 @@ TEST_F(JourneyModes, TheGiantIsKnockedDownForAPlaceInTheRanking) {
     EXPECT_GT(Battle().As<CompBattleController_DealBoss>()->CurrentScore(), 0);
     Battle().stageElapsedTime = Battle().stageTimeLimit;
     Do("wait within 30 goOn\nadvance 1.5");
+    EXPECT_EQ(Kept().Count(AssetId::Asset_DealBossTicket), tickets - 1);
     Picture("giant_5_result");
     Do("click goOn\nadvance 2\nclick onComfirm");
     StepUntil([] { return IsIn(ModeId::Campaign); });
@@ -245,6 +245,7 @@ TEST_F(JourneyModes, ARefusedGiantLeadsBackToItsWindow) {
     Battle().stageElapsedTime = Battle().stageTimeLimit;
     StepUntil([] { return IsIn(ModeId::Campaign); });
     Do("wait gameBeginButton");
+    EXPECT_EQ(Kept().Count(AssetId::Asset_DealBossTicket), tickets);
 }
 
 TEST_F(JourneyModes, WithASkilledClanBothPlayByThemselves) {
