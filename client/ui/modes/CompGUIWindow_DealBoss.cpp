@@ -109,6 +109,10 @@ void CompGUIWindow_DealBoss::OnRankRewardButtonClicked() {
 }
 void CompGUIWindow_DealBoss::OnCloseRewardsClicked() { Hide(rankRewardPanel); }
 
+void CompGUIWindow_DealBoss::BackWindow() {
+    rankRewardPanel->IsActive() ? OnCloseRewardsClicked() : CompGUIWindow::BackWindow();
+}
+
 // Into the fight
 
 void CompGUIWindow_DealBoss::OnPopDeckInfoTeamEditButtonClicked() {

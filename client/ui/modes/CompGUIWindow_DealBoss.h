@@ -21,6 +21,8 @@ public:
     bool isOpenPopDeckInfo = false;  // it opens with the team's popup
 
     void Enter(bool isBack) override;
+    /// From the prizes, or from the window.
+    void BackWindow() override;
 
     void OnAwake() override;
 
