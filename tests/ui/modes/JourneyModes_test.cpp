@@ -61,7 +61,7 @@ struct JourneyModes : Journey {
     }
     void VisitGiant() {
         ShowWindow<CompGUIWindow_DealBoss>();
-        Do("advance 2");
+        Do("wait itemPrototype[0]\nadvance 2");
         AwaitInput();
     }
     void FillTeam() {
