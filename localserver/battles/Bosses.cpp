@@ -1,5 +1,7 @@
 // The guardians of the lairs, and the giant of the season.
 
+#include "localserver/battles/Bosses.h"
+
 #include <algorithm>
 
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
@@ -14,11 +16,13 @@
 #include "localserver/battles/Fights.h"
 #include "localserver/people/Boards.h"
 #include "localserver/people/Climbers.h"
+#include "localserver/people/People.h"
 #include "localserver/realm/Realm.h"
 
 namespace {
 
 constexpr char kRewardsOfGiant[] = "DealBossRankRange";
+constexpr size_t kMostHelpers = 3;
 
 bool IsOpen(const Account& account, std::string_view content) {
     return std::ranges::count(account.user.gameInfo.openContents, content) > 0;
@@ -77,8 +81,9 @@ ANSWERS(SkipDailyBoss, SweepLair);
 
 struct GiantLedger {
     SeasonScore score;
-    int32_t phase = -1;  // the best of the season; -1 for none
-    FIELDS(GiantLedger, score, phase);
+    int32_t phase = -1;            // the best of the season; -1 for none
+    std::vector<int64_t> helpers;  // who lent him dragons for his best score
+    FIELDS(GiantLedger, score, phase, helpers);
 };
 LEDGER(GiantLedger);
 
@@ -103,6 +108,7 @@ void EnterSeasonOfGiant(Account& account) {
     GiantLedger& ledger = account.Of<GiantLedger>();
     if (!season || ledger.score.season == season->id) return;
     ledger.phase = -1;
+    ledger.helpers.clear();
     ledger.score.Enter(
         season->id, account.user.uid, [&](std::string_view id) { return BoardOfGiant(account, id); },
         [](int64_t) { return 0; });
@@ -131,7 +137,12 @@ eStatus LeaveGiant(Account& account, const FightReport& report, ResFinishStage& 
     if (!account.Pay(AssetId::Asset_DealBossTicket, 1)) return Lacks(AssetId::Asset_DealBossTicket, answer);
     EnterSeasonOfGiant(account);
     GiantLedger& ledger = account.Of<GiantLedger>();
-    ledger.score.score = std::max(ledger.score.score, std::clamp<BigInt>(report.score, 0, INT64_MAX).ToInt64());
+    const int64_t score = std::clamp<BigInt>(report.score, 0, INT64_MAX).ToInt64();
+    if (score > ledger.score.score) {
+        ledger.score.score = score;
+        ledger.helpers = report.helperUids;
+        ledger.helpers.resize(std::min(ledger.helpers.size(), kMostHelpers));
+    }
     ledger.phase = std::max(ledger.phase, report.phase);
     answer.rewardAssets = PayForGiant(account, report.phase, 1);
     return eStatus::Success;
@@ -178,3 +189,13 @@ eStatus RankGiantSlayers(Account& account, const ReqRanking& request, ResRanking
 ANSWERS(RankingCurrentSeasonList, RankGiantSlayers);
 
 }  // namespace
+
+std::vector<HelperFriendInfo> HelpersAgainstGiant(const Account& player) {
+    std::vector<HelperFriendInfo> helpers;
+    for (const int64_t uid : player.Of<GiantLedger>().helpers) {
+        const auto person = FindPerson(*player.realm, uid);
+        auto dragon = person ? HelperOf(*player.realm, *person) : std::nullopt;
+        if (dragon) helpers.push_back({person->card.nick, uid, false, false, std::move(dragon)});
+    }
+    return helpers;
+}

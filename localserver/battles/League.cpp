@@ -10,6 +10,7 @@
 #include "client/data/tables/goods/AssetSubTableItem.h"
 #include "client/net/commands/DeckCommands.h"
 #include "client/net/commands/RankingCommands.h"
+#include "localserver/battles/Bosses.h"
 #include "localserver/people/Boards.h"
 #include "localserver/realm/Answers.h"
 #include "localserver/realm/Realm.h"
@@ -171,6 +172,8 @@ eStatus ShowDeck(Account& account, const ReqPlayerDeck& request, ResNetDeck& ans
     const auto person = FindPerson(*account.realm, request.targetUid);
     if (!person) return eStatus::NotExistUser;
     answer.netDataDeck = DeckOf(*account.realm, *person, request.worldId);
+    if (person->account && request.worldId == WorldId::DealBoss)
+        answer.helperDragons = HelpersAgainstGiant(*person->account);
     return eStatus::Success;
 }
 ANSWERS(GetNetDeck, ShowDeck);

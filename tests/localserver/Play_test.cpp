@@ -10,6 +10,7 @@
 #include "client/data/tables/summons/SubTable_SlotMachineResult.h"
 #include "client/net/commands/DeckCommands.h"
 #include "client/net/commands/DragonCommands.h"
+#include "client/net/commands/FriendCommands.h"
 #include "client/net/commands/LoginCommands.h"
 #include "client/net/commands/RankingCommands.h"
 #include "client/net/commands/RuneCommands.h"
@@ -314,9 +315,11 @@ TEST_F(PlayTest, ALairCostsAKeyOnlyOnceItIsWonAndIsThenSwept) {
 
 TEST_F(PlayTest, TheGiantRanksItsSlayersAndPaysThemWhenItsSeasonIsOver) {
     Order("stage 60");
-    const auto fight = [this](int32_t phase, const char* score) {
+    const int64_t lender = Ask<HelperFriendList>()->recommandFriendList.at(0).uid;
+    const auto fight = [&](int32_t phase, const char* score) {
         EXPECT_EQ(Begin(0, 0, WorldId::DealBoss), eStatus::Success);
         ReqDealBossFinishGame report;
+        report.helperUids = {lender};
         report.mode = WorldId::DealBoss;
         report.phase = phase;
         BigInt::Parse(score, report.score);
@@ -325,6 +328,8 @@ TEST_F(PlayTest, TheGiantRanksItsSlayersAndPaysThemWhenItsSeasonIsOver) {
     EXPECT_FALSE(Ask<RankingCurrentSeasonList>({.end = 99})->myRankingInfo);
     EXPECT_LT(fight(0, "500"), fight(2, "99999999999999999999999"));
     EXPECT_EQ(Ask<RankingCurrentSeasonList>({.end = 99})->myRankingInfo.value().rankIndex, 1);
+    const auto team = Ask<GetNetDeck>({.targetUid = MyPlayerData().uid, .worldId = WorldId::DealBoss});
+    EXPECT_EQ(team->helperDragons.at(0).uid, lender);
     EXPECT_TRUE(Ask<SkipDealBoss>({.count = 1}));
     EXPECT_EQ(Begin(0, 0, WorldId::DealBoss), eStatus::NotEnoughAsset);
     Order("advance 604800");
