@@ -1,6 +1,7 @@
 #include "tests/support/TestDevice.h"
 
 #include <cerrno>
+#include <cstdlib>
 
 #include <gtest/gtest.h>
 
@@ -16,6 +17,12 @@ int64_t TestDisk::Write(int descriptor, std::string_view bytes) {
     return Disk::Real().Write(descriptor, bytes);
 }
 
+/// For a look at the screens in another one: see tests/README.md.
+static SystemLanguage LanguageOfTests() {
+    const char* name = std::getenv("TEST_LANGUAGE");
+    return name ? FromName<SystemLanguage>(name).value() : SystemLanguage::English;
+}
+
 TestDevice::TestDevice()
     : clock(DateTime(2025, 1, 15, 12, 0, 0)),
       facts{.model = "Test phone",
@@ -26,7 +33,7 @@ TestDevice::TestDevice()
             .processorCount = 8,
             .memoryMegabytes = 8192,
             .graphics = {.name = "Test graphics", .memoryMegabytes = 4096},
-            .language = SystemLanguage::English},
+            .language = LanguageOfTests()},
       ids{.advertisingId = "00112233-4455-4677-8899-aabbccddeeff", .androidId = "0123456789abcdef"},
       interfaces{{"wlan0", NetworkInterface::Kind::Wireless, true, {{"192.0.2.7"}}}} {
     _application.info = {.identifier = "test.game", .version = "1.0.0", .dataFolder = dataFolder.Path()};
