@@ -35,7 +35,7 @@ struct JourneyChat : Journey {
         Tap("chatBar");
         Do("advance 0.6");
         Tap("linkButton");
-        Do("wait messageInputField");
+        Do("wait messageInputField\nadvance 2.5");  // until nobody says any more that he is linked
     }
     void ChooseTab(ChatTab tab) {
         Tap("tab[" + std::to_string(int(tab)) + "]");
