@@ -216,6 +216,37 @@ TEST_F(JourneyEvents, PaysTheFestivalsPrizesOnceWhenItEndsWhileItIsOpen) {
     EXPECT_EQ(prizes(), 1);
 }
 
+TEST_F(JourneyEvents, PaysTheHuntOfADayOnceWhenItEndsWhileItIsOpen) {
+    Do("time 2025-02-03 09:00:00");
+    Enter();
+    server->GetRealm().ChangeAll([](Account& account) {
+        for (const Deed deed : {kDragonsSpun, Deed::Attack, Deed::EggOpen}) account.Did(deed, 40);
+    });
+    OpenList();
+    OpenEvent(0);
+    Do("advance 15");
+    MoveClock("2025-02-04 08:01:00");
+    Picture("hunt-over");
+    for (int32_t visit = 0; visit < 2; ++visit) {
+        LogInAgain();
+        EXPECT_EQ(MailsOf(MailType::HuntRank), 3);  // one for each symbol
+    }
+}
+
+TEST_F(JourneyEvents, ThanksItsPatronsOnceWhenTheWeekEndsWhileItsStepsAreShown) {
+    Do("time 2025-03-02 09:00:00");
+    Enter();
+    server->GetRealm().ChangeAll([](Account& account) { account.Did(kCentsPaid, 2500); });
+    OpenList();
+    OpenEvent(5);
+    MoveClock("2025-03-03 08:01:00");
+    Picture("patrons-over");
+    for (int32_t visit = 0; visit < 2; ++visit) {
+        LogInAgain();
+        EXPECT_EQ(MailsOf(MailType::PatronRank), 2);  // his rank brings two gifts
+    }
+}
+
 TEST_F(JourneyEvents, ClaimsThePatronsStepsOneByOne) {
     Enter();
     server->GetRealm().ChangeAll([](Account& account) { account.Did(kCentsPaid, 2500); });
