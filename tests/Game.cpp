@@ -1,5 +1,7 @@
 #include "tests/Game.h"
 
+#include <fmt/core.h>
+
 #include "client/data/tables/system/SubTable_Config.h"
 #include "engine/content/Content.h"
 #include "engine/draw/Draw.h"
@@ -49,6 +51,15 @@ void GameTest::Reset() {
 void GameTest::UseTables(TextsLoader::Texts texts) {
     for (auto& [name, text] : texts) Content::Put("tables/" + name + ".tsv", std::move(text));
     JTableManager::LoadTable();
+}
+
+void GameTest::PutTemplate(const std::string& name, std::string text) {
+    std::string path = "templates/" + name + ".txt";
+    for (const std::string& folder : Content::List("templates")) {
+        const std::string inFolder = fmt::format("templates/{}/{}.txt", folder, name);
+        if (Content::Has(inFolder)) path = inFolder;
+    }
+    Content::Put(std::move(path), std::move(text));
 }
 
 void GameTest::LogIn() {

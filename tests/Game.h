@@ -32,6 +32,9 @@ protected:
     /// These texts in place of their tables, beside the built-in ones.
     static void UseTables(TextsLoader::Texts texts);
 
+    /// In place of the game's own template of that name, wherever that lies.
+    static void PutTemplate(const std::string& name, std::string text);
+
     /// A player of whom nothing is known yet.
     static void LogIn();
 

@@ -55,10 +55,10 @@ protected:
 TEST_F(Kernel, MakesItsServicesInOrderAndAgainAtAReset) {
     StartServices();
     const std::vector<std::string> names = ServiceNames();
-    EXPECT_THAT(names,
-                ElementsAre("JAction", "JFont", "JCurve", "JTimer", "JStepController", "JPool", "JTween", "JTouchInput",
-                            "JCamera", "JInGameGUICanvas", "JResources", "JPop", "JAudio", "JLocalNotification",
-                            "JScreenCapture", "JGameServer", "JAnalytics", "JMarketPlatform", "JOrlixIAP"));
+    EXPECT_THAT(names, ElementsAre("FacebookService", "JAction", "JFont", "JCurve", "JTimer", "JStepController",
+                                   "JPool", "JTween", "JTouchInput", "JCamera", "JInGameGUICanvas", "JResources",
+                                   "JPop", "JAudio", "JLocalNotification", "JScreenCapture", "JGameServer",
+                                   "JAnalytics", "JMarketPlatform", "JOrlixIAP"));
     const auto services = Live().Object().GetComponentsInChildren<JCoreSingletonBase>();
     const Ref<GameObject> hud = GameObject::Create("hud");
     Live().DontDestroyOnLoad(hud);
@@ -76,7 +76,7 @@ TEST_F(Kernel, MakesItsServicesInOrderAndAgainAtAReset) {
     for (const auto& service : services) {
         if (service) kept.emplace_back(service->Class().Name());
     }
-    EXPECT_THAT(kept, ElementsAre("JAction", "JLocalNotification", "JScreenCapture"));
+    EXPECT_THAT(kept, ElementsAre("FacebookService", "JAction", "JLocalNotification", "JScreenCapture"));
     EXPECT_THAT(ServiceNames(), testing::UnorderedElementsAreArray(names));
     EXPECT_TRUE(!hud && JPlayerDataManager::IsNull() && !JTableManager::IsNull() && !Live().IsApplicationPausing());
     EXPECT_EQ(JKernel::Screen().OriginalScreenWidth, 1280);

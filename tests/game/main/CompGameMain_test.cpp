@@ -153,7 +153,7 @@ TEST_F(MainScene, WhatHappenedInTheBackgroundIsShownOnReturn) {
 }
 
 TEST_F(MainScene, AClanTakesThePlayerInAndThrowsHimOut) {
-    Content::Put("templates/GUIWindow_Clan_Prefab.txt", "CompGUIWindow_Empty");
+    PutTemplate("GUIWindow_Clan_Prefab", "CompGUIWindow_Empty");
     const std::string clan = R"({"clan":{"clanId":42,"name":"Embers"},"leaderProfile":{"nick":"Ada"}})";
     server.http.On("clan/mainInfo", clan);
     server.http.On("clan/getSkillInfo", R"({"appliedSkills":[2]})");

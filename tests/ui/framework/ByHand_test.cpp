@@ -26,7 +26,7 @@ namespace {
 using ByHand = ScreenTest;
 
 TEST_F(ByHand, AWindowIsAPageWhosePartsItsFieldsTake) {
-    Content::Put("templates/GUIWindow_Friend_Prefab.txt", R"(
+    PutTemplate("GUIWindow_Friend_Prefab", R"(
 HarvestWindow : BoardPage
   room.picture = bg/hall
   title.text = Str_Caption_Shop

@@ -55,7 +55,7 @@ struct WindowManagerTest : ScreenTest {
     }
 
     static void Define(const std::string& path, const std::string& letter, const std::string& lines = "") {
-        Content::Put("templates/" + path + ".txt", "DiaryWindow\n  letter = " + letter + "\n" + lines);
+        PutTemplate(path, "DiaryWindow\n  letter = " + letter + "\n" + lines);
     }
     static void Define(WindowId id, const std::string& letter, const std::string& lines = "") {
         Define(CompGUIWindowManager::Get_WindowPrefabPath(id), letter, lines);
@@ -92,8 +92,8 @@ TEST_F(WindowManagerTest, GoesBackTheWayThatItCameWithEachWindowOnce) {
 }
 
 TEST_F(WindowManagerTest, KeyHudAndCloseButtonEachGoBackOneWindow) {
-    Content::Put("templates/" + CompGUIWindowManager::Get_WindowPrefabPath(kA) + ".txt",
-                 "DiaryWindow : CompGUIHUDSetter\n  letter = A\n  optionData.showBackButton = false");
+    PutTemplate(CompGUIWindowManager::Get_WindowPrefabPath(kA),
+                "DiaryWindow : CompGUIHUDSetter\n  letter = A\n  optionData.showBackButton = false");
     Visit({kA, kB, kC, kC});
     EXPECT_EQ(Told(), "+A -A +B -B +C =C");
     for (const auto& [gesture, told] : {std::pair{"back", "-C <B"},

@@ -278,7 +278,7 @@ TEST_F(JourneyModes, TheGiantsTicketsAreSoldWhereTheyAreCounted) {
     });
     LogInAgain();
     VisitGiant();
-    Do("tap 926 693\nadvance 0.8");
+    Do("tap 926 693\nwait maxButton\nadvance 0.8");
     Tap("maxButton");
     Do("advance 1");
     Picture("giant_7_tickets");

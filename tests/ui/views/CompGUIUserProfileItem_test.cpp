@@ -5,8 +5,8 @@
 #include "client/data/player/PlayerData.h"
 #include "client/net/commands/AccountCommands.h"
 #include "client/ui/social/PlayerCardData.h"
-#include "engine/content/Content.h"
 #include "tests/ScreenTest.h"
+#include "tests/support/HeardLog.h"
 
 namespace {
 
@@ -49,6 +49,7 @@ TEST_F(PlayerBadge, APhotoThatCanNotBeHadGivesWayToTheDefaultPortrait) {
         {MyPlayerData().uid + 1, "", "icon/people"},
     };
     const auto badge = Build<Badge>();
+    const HeardLog log;  // which says that nobody knows the photo's host
     for (const auto& [uid, address, portrait] : kCases) {
         badge->SetData("", Profile{.uid = uid, .currProfileId = Badge::FACEBOOK_PROFILE, .profileUrl = address});
         EXPECT_EQ(badge->Card().thumbSpr, portrait);
@@ -57,7 +58,7 @@ TEST_F(PlayerBadge, APhotoThatCanNotBeHadGivesWayToTheDefaultPortrait) {
 }
 
 TEST_F(PlayerBadge, ATapOpensTheCardOnceTheServerHasToldOfThePlayer) {
-    Content::Put("templates/PopPlayerCard.txt", "PopPlayerCard : CompGUIPop");
+    PutTemplate("PopPlayerCard", "PopPlayerCard : CompGUIPop");
     const auto badge = Build<Badge>("\n  size = 100 100\n  isRanking = true");
     badge->SetData("", ada, "Arena");
     EXPECT_TRUE(badge->Card().isRanking);
