@@ -21,7 +21,7 @@ void Journey::DeclineReview() {
     Do("advance 1");
 }
 
-void Journey::Tap(std::string_view path) { Do("click " + std::string(path)); }
+void Journey::Tap(std::string_view path) { Do("wait no blockUI\nclick " + std::string(path)); }
 
 void Journey::DragOnto(const Component& dragged, const Component& other) {
     const Vector2 from = PlaceOf(dragged), to = PlaceOf(other);

@@ -16,6 +16,7 @@ protected:
     /// Who has done well is asked for a review.
     void DeclineReview();
 
+    /// As soon as nothing holds input.
     void Tap(std::string_view path);
     /// For what stands on the battlefield: the finger holds it by its middle.
     void DragOnto(const Component& dragged, const Component& other);
