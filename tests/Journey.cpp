@@ -2,12 +2,21 @@
 
 #include <fmt/core.h>
 
+#include "client/DOduradira/DOduradiraConfig.h"
 #include "client/DOduradira/Services/JTouchInput.h"
+#include "client/platform/publisher/JOrlixIAP.h"
+#include "client/platform/publisher/sdk/AuthV4.h"
+#include "client/platform/publisher/sdk/Configuration.h"
+#include "client/platform/publisher/sdk/ORLIXEnginePlugin.h"
 #include "engine/drive/Frames.h"
 #include "engine/input/Screen.h"
 #include "engine/view/Camera.h"
 
 Journey::Journey(std::string pictures, NewPlayer newPlayer) : OnlineTest(newPlayer), _pictures(std::move(pictures)) {}
+
+void Journey::OpenContent(const char* contentId) {
+    server->GetRealm().ChangeAll([=](Account& account) { account.user.gameInfo.openContents.push_back(contentId); });
+}
 
 void Journey::EnterBattle() {
     QuickStart();
@@ -21,7 +30,35 @@ void Journey::DeclineReview() {
     Do("advance 1");
 }
 
+void Journey::OpenMenu() {
+    Tap("menuButton");
+    Do("advance 0.6");
+}
+
+void Journey::OpenRoom(std::string_view button) {
+    OpenMenu();
+    TapAndWait(button);
+}
+
+void Journey::OpenStore() {
+    ORLIXEnginePlugin::InitPlugin();
+    JOrlixIAP::Instance()->OnTableInitialized();
+}
+
+void Journey::SignIn() {
+    ORLIXEnginePlugin::InitPlugin();
+    Configuration::setOrlixCertificationKey(DOduradiraConfig::OrlixCertKey());
+    AuthV4::setup({});
+    AuthV4::signIn(AuthV4::ProviderType::GUEST, {});
+}
+
 void Journey::Tap(std::string_view path) { Do("wait no blockUI\nclick " + std::string(path)); }
+
+void Journey::TapAndWait(std::string_view path, double seconds) {
+    Tap(path);
+    AwaitLink();
+    Do(fmt::format("advance {}", seconds));
+}
 
 void Journey::DragOnto(const Component& dragged, const Component& other) {
     const Vector2 from = PlaceOf(dragged), to = PlaceOf(other);

@@ -10,14 +10,27 @@ protected:
     /// Its pictures go into this folder of build/pictures.
     explicit Journey(std::string pictures, NewPlayer newPlayer = NewPlayer::Beginner);
 
+    /// What otherwise opens with a player's progress, such as a room of the menu. For all, also those to come.
+    void OpenContent(const char* contentId);
+
     /// Logs in, and plays on until he stands in the main battle.
     void EnterBattle();
 
     /// Who has done well is asked for a review.
     void DeclineReview();
 
+    void OpenMenu();
+    /// What one of the menu's buttons leads to, such as "clanButton".
+    void OpenRoom(std::string_view button);
+
+    /// For the publisher, whom QuickStart leaves out: its store, and a guest who has signed in.
+    static void OpenStore();
+    static void SignIn();
+
     /// As soon as nothing holds input.
     void Tap(std::string_view path);
+    /// For what asks the server: on until it has answered, and so long after.
+    void TapAndWait(std::string_view path, double seconds = 1);
     /// For what stands on the battlefield: the finger holds it by its middle.
     void DragOnto(const Component& dragged, const Component& other);
     /// Where that is seen, in units.

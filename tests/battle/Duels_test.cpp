@@ -19,8 +19,7 @@ using Side = AllyFlagsType;
 struct JourneyDuels : Journey {
     JourneyDuels() : Journey("duels", NewPlayer::Rich) {
         EnterBattle();
-        Do("wait JPopReview\nadvance 0.5\nclick cancleBtn\nadvance 0.8\nclick cancleBtn\nwait no JPopReview\nadvance "
-           "0.5");
+        DeclineReview();
         decks = *Ask<PacketEnum::RankingPVPNetDeck>({.targetUid = 900'060, .isFriendMatch = true});
         decks.targetNetDeck->userBasic->nickname = "<size=90>Wren";
     }
@@ -54,9 +53,9 @@ TEST_F(JourneyDuels, TheWeakerTeamIsLiftedAndATieGoesToThePlayer) {
     Duel()->stageElapsedTime = Duel()->stageTimeLimit;
     StepUntil([] { return !Duel()->IsPlaying(); });
     EXPECT_EQ(Duel()->stageFailType, StageFailType::None);
-    Do("wait within 10 goOn\nadvance 2.6");
+    Do("wait goOn\nadvance 2.6");
     Picture("friend_result");
-    Do("click goOn");
+    Tap("goOn");
     StepUntil([] { return !Duel() && CompBattleController::IsStagePlaying(); });
 }
 
@@ -88,10 +87,10 @@ TEST_F(JourneyDuels, APracticeGoesOnWithTheNextTeamAndIsNoted) {
     EXPECT_TRUE(battle->IsPlaying());
     Do("advance 3");
     battle->Kill_Ally(Side::Evil);
-    Do("wait within 10 goOn\nadvance 1");
+    Do("wait goOn\nadvance 1");
     Picture("practice_result");
     EXPECT_TRUE(practice.dataBattleRecord_List.back().isWin);
-    Do("click goOn");
+    Tap("goOn");
     StepUntil([&] { return !practiceMode() && CompBattleController::IsStagePlaying(); });
 }
 

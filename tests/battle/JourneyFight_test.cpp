@@ -64,7 +64,7 @@ TEST_F(JourneyFight, ADragonFromThePostLandsOnTheField) {
     Order("mail 39000 1");
     StepUntil([] { return !JGameServer::Instance()->IsWait(); });
     Do("click mailButton\nwait receiveButton\nadvance 1\nclick receiveButton\nwait called\nadvance 2");
-    Do("click facts/closeBtn");  // he has read who it is
+    Tap("facts/closeBtn");  // he has read who it is
     StepUntil([&] { return common() == before + 1; });
     Do("back\nadvance 0.5");
     Picture("from_the_post");
@@ -82,7 +82,7 @@ TEST_F(JourneyFight, WhoIsAttackedCanBeHealedOnTheField) {
     StepUntil(hurt);
     Advance(3);
     Picture("attacked");
-    Do("click recoveryButton");
+    Tap("recoveryButton");
     StepUntil([&] { return !hurt(); });
     Advance(1);
     Picture("healed");
@@ -93,13 +93,13 @@ TEST_F(JourneyFight, WavesFillTheGaugeTheBossFallsAndTheNextStageBegins) {
     StepUntil([] { return Battle().MonsterKillGauge() > 8; });
     Picture("1_waves");
     AwaitFullGauge();
-    Do("click challangeBossBtn");
+    Tap("challangeBossBtn");
     StepUntil([] { return Battle().isBossSpawn; });
     Advance(2);
     Picture("2_boss");
     StepUntil([] { return !Battle().IsPlaying(); });
     EXPECT_EQ(Battle().stageFailType, StageFailType::None);
-    Do("wait within 30 stageResultSuccess\nadvance 1");
+    Do("wait stageResultSuccess\nadvance 1");
     Picture("3_clear");
     StepUntil([] { return Battle().IsPlaying(); });
     Picture("4_next");
@@ -110,7 +110,7 @@ TEST_F(JourneyFight, WavesFillTheGaugeTheBossFallsAndTheNextStageBegins) {
     // The next boss comes by itself. Now that he knows how it goes, he may give up, and try again at once.
     Do("wait within 120 giveUpBtn\nadvance 1\nclick giveUpBtn");
     EXPECT_EQ(Battle().stageFailType, StageFailType::GiveUp);
-    Do("wait within 30 stageResultFail\nadvance 1");
+    Do("wait stageResultFail\nadvance 1");
     Picture("5_fail");
     StepUntil([] { return Battle().IsPlaying(); });
     Advance(1);

@@ -1,6 +1,7 @@
 #include <fmt/core.h>
 
 #include "client/DOduradira/Pop/JPop.h"
+#include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/battle/actors/CompActor.h"
 #include "client/battle/actors/QVCompController.h"
 #include "client/battle/control/CompBattleController_Main.h"
@@ -160,7 +161,7 @@ TEST_F(JourneyNest, ManyOfTheLastGradeBecomeGreatDragonsAtOnce) {
     Begin({{"common_09", 30}});
     const size_t standing = OnField("common_09").size();
     Picture("many-before");
-    Do("click fieldMergeButton");
+    Tap("fieldMergeButton");
     StepUntil([] { return IsShown("films"); });
     Do("advance 1");
     Picture("many-film");
@@ -168,7 +169,7 @@ TEST_F(JourneyNest, ManyOfTheLastGradeBecomeGreatDragonsAtOnce) {
     Do("click skipBtn\nwait ok");
     EXPECT_TRUE(Battle()->HoldChangeStage());
     EXPECT_EQ(OnField("common_09").size(), standing) << "they stay until the player has seen the results";
-    Do("click ok");
+    Tap("ok");
     AwaitEnd();
     Picture("many-after");
     EXPECT_EQ(Owned("common_09"), 30 - static_cast<int32_t>(std::min<size_t>(standing, 20) / 2 * 2));
@@ -178,7 +179,7 @@ TEST_F(JourneyNest, ManyOfTheLastGradeBecomeGreatDragonsAtOnce) {
 }
 
 TEST_F(JourneyNest, DragonsMergeByThemselvesOnceThatIsOpen) {
-    server->GetRealm().ChangeAll([](Account& account) { account.user.gameInfo.openContents.push_back("AutoMerge"); });
+    OpenContent(ContentId::AutoMerge);
     Begin({{"common_00", 4}, {"common_02", 1}});
     StepUntil([] { return Owned("common_03") == 1; });
     Do("advance 0.3");
@@ -212,7 +213,7 @@ TEST_F(JourneyNest, EggsHatchWithAFewTaps) {
     Picture("basket");
     Do("click toggle\nadvance 0.2");
     Picture("basket-open");
-    Do("click toggle");
+    Tap("toggle");
     const auto great = [] { return Battle()->GetCompActorList(AllyFlagsType::Good, CharacterType::Uncommon).size(); };
     const size_t before = great();
 
@@ -225,13 +226,13 @@ TEST_F(JourneyNest, EggsHatchWithAFewTaps) {
     ReadUntil([] { return IsShown("closeRoot/ok"); });
     Picture("hatched-three");
     EXPECT_EQ(great(), before + 1);
-    Do("click ok");
+    Tap("ok");
     AwaitEnd();
     EXPECT_EQ(Kept().eggs.size(), 1u);
 
     Do("click template[0]/openButton\nadvance 0.5");
     Picture("egg-open");
-    Do("click m_buttons");
+    Tap("m_buttons");
     StepUntil([] { return IsShown("draonEggResultPopup"); });
     EXPECT_LT(Kept().money["Asset_Gem"].count, 500) << "to open it early costs gems";
 }
@@ -252,7 +253,7 @@ TEST_F(JourneyNest, AStolenEggSaysWhoHasTakenIt) {
     Do("advance 0.2");
     Picture("stolen");
     EXPECT_TRUE(IsShown("emptyGroup")) << "they are his no more";
-    Do("click template[0]/openButton");
+    Tap("template[0]/openButton");
     StepUntil([] { return IsShown("popupStealEggInfo"); });
     Do("advance 1.2");
     Picture("thieves");

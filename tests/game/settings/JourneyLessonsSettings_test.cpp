@@ -198,7 +198,7 @@ TEST_F(JourneyLessonsTitle, LinksAnAccountAndSignsOutOfIt) {
     Do("wait within 300 tapToStart");
     openAccount();
     Do("click btnLogout\nwait PopAlarm\nadvance 0.6\nclick PopAlarm/confirmButton\nwait no tabGroup");
-    Do("wait within 60 scene EmptyScene\nadvance 1");
+    Do("wait scene EmptyScene\nadvance 1");
     EXPECT_EQ(JMarketPlatform::Lasting().isAccountDelete, true);
 }
 

@@ -13,7 +13,7 @@ struct JourneyLessons : Pupil<Journey> {
     }
 
     void SkipStory() {
-        Do("wait within 30 toucnObj\nclick toucnObj/nextButton\nwait PopSynopsis/skipButton");
+        Do("wait toucnObj\nclick toucnObj/nextButton\nwait PopSynopsis/skipButton");
         Do("click PopSynopsis/skipButton");
         StepUntil([] { return CompBattleController::IsStagePlaying(); });
     }
@@ -41,13 +41,13 @@ struct JourneyLessons : Pupil<Journey> {
 
 TEST_F(JourneyLessons, TellsTheStoryCutByCut) {
     for (int cut = 1; cut <= 20; ++cut) {
-        Do("wait within 30 toucnObj");
+        Do("wait toucnObj");
         Picture("story" + std::to_string(cut));
         Do("click toucnObj/nextButton\nadvance 0.2");
     }
     Do("advance 1");
     Picture("story21");
-    Do("wait within 30 no PopSynopsis");
+    Do("wait no PopSynopsis");
 }
 
 /// What only talks may be told again. What he has done, he has done.

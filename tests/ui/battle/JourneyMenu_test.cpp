@@ -12,8 +12,7 @@ struct JourneyMenu : Journey {
 
 TEST_F(JourneyMenu, OpensOverTheBattleAndClosesAgain) {
     Picture("closed");
-    Tap("menuButton");
-    Do("advance 0.6");
+    OpenMenu();
     EXPECT_TRUE(CompBattleUIMenu::OfMainMode()->IsMenuShow());
     Picture("open");
     Tap("menu/close");
@@ -33,8 +32,7 @@ TEST_F(JourneyMenu, RaisesTheTeamsLevelsByHolding) {
 }
 
 TEST_F(JourneyMenu, SaysWhichRoomsAreStillBeingBuilt) {
-    Tap("menuButton");
-    Do("advance 0.6");
+    OpenMenu();
     Tap("labButton");
     Do("advance 0.3");
     EXPECT_FALSE(CompGUIWindowManager::Instance()->IsShow());

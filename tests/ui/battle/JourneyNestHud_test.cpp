@@ -1,3 +1,4 @@
+#include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/battle/control/CompBattleController_Main.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/ui/battle/CompBattleUIGetDragon.h"
@@ -10,7 +11,7 @@ namespace {
 /// What the main screen shows only for a moment.
 struct JourneyNestHud : Journey {
     JourneyNestHud() : Journey("nest") {
-        server->GetRealm().ChangeAll([](Account& account) { account.user.gameInfo.openContents.push_back("Social"); });
+        OpenContent(ContentId::Social);
         EnterBattle();
     }
 

@@ -20,16 +20,16 @@ TEST_F(JourneyNestNotices, TheStageWaitsUntilHeHasSeenWhatHappenedWhileHeWasAway
     });
     LogInAgain();
     Do("load GameMain");
-    Do("wait within 60 getRewardButton\nadvance 1");
+    Do("wait getRewardButton\nadvance 1");
     Picture("offline");
     Do("click getRewardButton\nadvance 0.8");
     Picture("offline-strike");
     Do("advance 0.6");
     Picture("offline-open");
-    Do("wait within 60 CompGUIPop_ActivityLog\nadvance 0.6");
+    Do("wait CompGUIPop_ActivityLog\nadvance 0.6");
     Picture("activity-log");
     EXPECT_FALSE(CompBattleController::IsStagePlaying());
-    Do("click closeBtn");
+    Tap("closeBtn");
     StepUntil(CompBattleController::IsStagePlaying);
 }
 

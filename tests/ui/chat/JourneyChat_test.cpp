@@ -1,9 +1,6 @@
-#include "client/DOduradira/DOduradiraConfig.h"
+#include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/battle/control/CompBattleController_Main.h"
 #include "client/net/push/JGameServerSocket.h"
-#include "client/platform/publisher/sdk/AuthV4.h"
-#include "client/platform/publisher/sdk/Configuration.h"
-#include "client/platform/publisher/sdk/ORLIXEnginePlugin.h"
 #include "client/ui/chat/ChatController.h"
 #include "client/ui/chat/ChatPop.h"
 #include "client/ui/social/PopPlayerCard.h"
@@ -16,15 +13,10 @@ namespace {
 /// A talk with others, among whom some are played by the server.
 struct JourneyChat : Journey {
     JourneyChat() : Journey("chat") {
-        server->GetRealm().ChangeAll([](Account& account) {
-            account.user.gameInfo.openContents.push_back("Social");
-            account.profile.nick = "Marigold";
-        });
+        OpenContent(ContentId::Social);
+        server->GetRealm().ChangeAll([](Account& account) { account.profile.nick = "Marigold"; });
         EnterBattle();
-        ORLIXEnginePlugin::InitPlugin();
-        Configuration::setOrlixCertificationKey(DOduradiraConfig::OrlixCertKey());
-        AuthV4::setup({});
-        AuthV4::signIn(AuthV4::ProviderType::GUEST, {});
+        SignIn();
     }
 
     static Ref<ChatController> Chat() { return ChatController::Instance(); }
@@ -130,9 +122,7 @@ TEST_F(JourneyChat, CopiesReportsAndBlocksWhatAnotherSays) {
     AwaitLink();
     EXPECT_EQ(Kept().profile.chatBlockedList, std::vector{rude});
     Do("advance 2.5");
-    Tap("blockListButton");
-    AwaitLink();
-    Do("advance 0.6");
+    TapAndWait("blockListButton", 0.6);
     Picture("blocked");
     Tap("cancelButton");
     AwaitLink();

@@ -14,36 +14,27 @@ constexpr int64_t kNeighbour = 1002;
 /// Into the clans' hall.
 struct JourneyClans : Journey {
     JourneyClans() : Journey("clans", NewPlayer::Rich) {
-        server->GetRealm().ChangeAll(
-            [](Account& account) { account.user.gameInfo.openContents.push_back(ContentId::Clan); });
+        OpenContent(ContentId::Clan);
         EnterBattle();
         DeclineReview();
     }
 
     void EnterHall() {
-        Tap("menuButton");
-        Do("advance 0.6");
+        OpenMenu();
         Tap("clanButton");
         Do("wait tapGroup\nadvance 0.6");
         AwaitLink();
         Do("advance 0.6");
     }
-    void Choose(const std::string& tab) { Do("click " + tab + "\nadvance 0.8"); }
-    void ChoosePage(int page) { ChooseAndWait("tapGroup", page); }
-    void ChooseTab(int tab) { ChooseAndWait("tabGroup", tab); }
-    void ChooseAndWait(const std::string& group, int tab) {
-        Choose(group + "/compTabButtonGroup/tab[" + std::to_string(tab) + "]");
-        AwaitLink();
-        Do("advance 0.6");
-    }
+    void ChoosePage(int page) { TapAndWait(fmt::format("tapGroup/compTabButtonGroup/tab[{}]", page)); }
+    void ChooseTab(int tab) { TapAndWait(fmt::format("tabGroup/compTabButtonGroup/tab[{}]", tab)); }
     void Type(const std::string& field, const std::string& text) {
         Do("click " + field + "\ntext " + text + "\nkey Enter\nadvance 1");
     }
     /// The question that has come up.
     void SayYes() {
-        Do("wait PopAlarm\nadvance 0.7\nclick PopAlarm/confirmButton\nadvance 0.6");
-        AwaitLink();
-        Do("advance 0.8");
+        Do("wait PopAlarm\nadvance 0.7");
+        TapAndWait("PopAlarm/confirmButton", 1.4);
     }
     std::optional<Clan> MyClan() const { return FindClan(server->GetRealm(), Kept().profile.clanId); }
     /// He leads a clan, in which the neighbour is too.
@@ -69,12 +60,12 @@ struct JourneyClans : Journey {
 TEST_F(JourneyClans, APlayerFoundsAClanWithAnEmblemOfHisOwnAndTakesANeighbourIn) {
     EnterHall();
     ChoosePage(2);
-    Choose("editEmblem");
-    Choose("flagList/itemPrototype[2]/choose");
-    Choose("symbolList/itemPrototype[3]/choose");
+    TapAndWait("editEmblem");
+    TapAndWait("flagList/itemPrototype[2]/choose");
+    TapAndWait("symbolList/itemPrototype[3]/choose");
     Picture("1_emblem");
-    Choose("done");
-    Choose("acceptJoinToggle/offToggle");
+    TapAndWait("done");
+    TapAndWait("acceptJoinToggle/offToggle");
     Type("nameInput", "Toast wings");
     Type("noticeInput", "Giant at eight. Bring biscuits!");
     Picture("2_founding");
@@ -82,7 +73,7 @@ TEST_F(JourneyClans, APlayerFoundsAClanWithAnEmblemOfHisOwnAndTakesANeighbourIn)
     SayYes();
     Do("advance 3");
     Picture("3_gift");
-    Choose("take");
+    TapAndWait("take");
     Picture("4_bonuses");
     Do("click closeBtn\nadvance 0.6");
     Picture("5_hall");
@@ -97,9 +88,9 @@ TEST_F(JourneyClans, APlayerFoundsAClanWithAnEmblemOfHisOwnAndTakesANeighbourIn)
     LogInAgain();
     ChooseTab(1);
     Picture("6_members");
-    Choose("pendingButton");
+    TapAndWait("pendingButton");
     Picture("7_requests");
-    Choose("pendingList/itemPrototype[1]/stateGroup/accept");
+    TapAndWait("pendingList/itemPrototype[1]/stateGroup/accept");
     SayYes();
     Do("click pendingPop/closeButton\nadvance 0.6");
     Picture("8_two");
@@ -117,24 +108,23 @@ TEST_F(JourneyClans, APlayerAsksOneClanAndJoinsAnother) {
     Picture("11_ranking");
     ChooseTab(2);
     Type("searchInput", "Ember");
-    Choose("go");
-    AwaitLink();
-    Choose("clanScroll/itemPrototype[0]/choose");
+    TapAndWait("go");
+    TapAndWait("clanScroll/itemPrototype[0]/choose");
     Picture("12_clan");
-    Choose("joinButton");
+    TapAndWait("joinButton");
     SayYes();
     EXPECT_EQ(Kept().profile.clanId, 0);
     ChooseTab(3);
     Do("advance 2");
     Picture("13_asked");
-    Choose("clanScroll/itemPrototype[0]/choose");
-    Choose("cancelButton");
+    TapAndWait("clanScroll/itemPrototype[0]/choose");
+    TapAndWait("cancelButton");
     SayYes();
     EXPECT_FALSE(IsShown("clanScroll/itemPrototype[0]"));
 
     ChooseTab(0);
-    Choose("clanScroll/itemPrototype[0]/choose");
-    Choose("joinButton");
+    TapAndWait("clanScroll/itemPrototype[0]/choose");
+    TapAndWait("joinButton");
     SayYes();
     Do("wait take\nadvance 0.5\nclick take\nadvance 0.8\nclick closeBtn\nadvance 0.8");
     EXPECT_EQ(MyClan()->info.name, "Morning Wings");
@@ -143,14 +133,14 @@ TEST_F(JourneyClans, APlayerAsksOneClanAndJoinsAnother) {
     EXPECT_FALSE(IsShown("pendingButton"));
     EXPECT_FALSE(IsShown("deport"));
     ChooseTab(0);
-    Choose("leave");
+    TapAndWait("leave");
     SayYes();
     Do("advance 3");
     Picture("15_waiting");
     EXPECT_EQ(Kept().profile.clanId, 0);
     EXPECT_TRUE(IsShown("timeGroup"));
 
-    Choose("clanScroll/itemPrototype[0]/choose");
+    TapAndWait("clanScroll/itemPrototype[0]/choose");
     Do("back\nadvance 0.6");
     EXPECT_FALSE(IsShown("popClanInfo"));
     EXPECT_TRUE(CompGUIWindowManager::Instance()->IsShow());
@@ -163,28 +153,24 @@ TEST_F(JourneyClans, ALeaderResearchesEditsHandsOverAndIsExpelled) {
     EnterHallAsMember();
     ChoosePage(3);
     Picture("20_skills");
-    Choose("cards[0]/detail");
+    TapAndWait("cards[0]/detail");
     Picture("21_research");
-    Choose("research");
-    AwaitLink();
-    Do("advance 0.6");
+    TapAndWait("research");
     EXPECT_EQ(MyClan()->researched[0], 1);
     Picture("22_researched");
     Do("click closeBtn\nadvance 0.8");
     ChoosePage(2);
     Type("noticeInput", "Bring biscuits!");
-    Tap("save");
-    AwaitLink();
-    Do("advance 4");
+    TapAndWait("save", 4);
     Picture("23_edited");
     EXPECT_EQ(MyClan()->info.notice, "Bring biscuits!");
     ChoosePage(0);
-    Choose("info");
+    TapAndWait("info");
     Picture("24_levels");
     Do("click closeBtn\nadvance 0.8");
 
     ChooseTab(1);
-    Choose("memberList/itemPrototype[1]/stateGroup/delegate");
+    TapAndWait("memberList/itemPrototype[1]/stateGroup/delegate");
     SayYes();
     EXPECT_EQ(MyClan()->info.leaderUid, neighbour);
     EXPECT_FALSE(IsShown("tapGroup/compTabButtonGroup/tab[2]"));
@@ -199,7 +185,7 @@ TEST_F(JourneyClans, ALeaderExpelsAMemberWhoIsGoneFromTheListForGood) {
     LeadNeighbour();
     EnterHallAsMember();
     ChooseTab(1);
-    Choose("memberList/itemPrototype[1]/stateGroup/deport");
+    TapAndWait("memberList/itemPrototype[1]/stateGroup/deport");
     SayYes();
     EXPECT_EQ(MembersOf(server->GetRealm(), *MyClan()).size(), 2u);
     EXPECT_TRUE(IsShown("memberList/itemPrototype[1]"));  // a rival, who has moved up

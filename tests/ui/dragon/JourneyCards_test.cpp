@@ -46,9 +46,9 @@ TEST_F(JourneyCards, TheShopSellsDragonsInFrontOfTheirCards) {
     LogInAgain();
     Do("click money/compGUIHUDItemList[1]/addButton\nwait tapGroup\nadvance 1\nclick tab[3]\nadvance 1");
     Picture("shop");
-    Do("click itemPrototype[3]/onBuyBtn\nadvance 1");
-    StepUntil([] { return !JGameServer::Instance()->IsWait(); });
-    Do("click postButton\nwait receiveButton\nadvance 1\nclick receiveButton\nwait called\nadvance 3");
+    TapAndWait("itemPrototype[3]/onBuyBtn");
+    Tap("postButton");
+    Do("wait receiveButton\nadvance 1\nclick receiveButton\nwait called\nadvance 3");
     Picture("bought");
     EXPECT_EQ(Owned("uncommon_000"), before + 3);
 }

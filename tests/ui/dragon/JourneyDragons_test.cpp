@@ -79,8 +79,7 @@ TEST_F(JourneyDragons, ReadsItsStoryForAReward) {
     Do("advance 0.5");
     Picture("journey-story");
     const int64_t before = Kept().Count(AssetId::Asset_Gem).ToInt64();
-    Tap("tabGroup/compTabButtonGroup/tab[1]");
-    Do("advance 1");
+    TapAndWait("tabGroup/compTabButtonGroup/tab[1]");
     Picture("journey-reward");
     EXPECT_GT(Kept().Count(AssetId::Asset_Gem).ToInt64(), before);
 }
@@ -101,19 +100,14 @@ TEST_F(JourneyDragons, HealsADragonAndLendsAnother) {
     EXPECT_FALSE(IsShown("recoveryRoot"));
     EXPECT_EQ(Dragon().wasAttackCount, 0);
     Tap("rightBtn");
-    Tap("helperBtn");
-    AwaitLink();
-    Do("advance 0.5");
+    TapAndWait("helperBtn", 0.5);
     Picture("journey-helper");
     EXPECT_NE(Kept().profile.helperDragonId, kDragon);
 }
 
 TEST_F(JourneyDragons, LeafsThroughTheAlbumAndLooksAtAStranger) {
     DeclineReview();
-    Tap("menuButton");
-    Do("advance 0.6");
-    Tap("collectionButton");
-    Do("advance 0.6");
+    OpenRoom("collectionButton");
     Picture("journey-album");
     Tap("evolutionElementGroup/itemPrototype[14]");
     Do("advance 0.3");
@@ -132,20 +126,14 @@ protected:
     JourneySummons() {
         Order("give 10001 100000");
         LogInAgain();
-        Tap("menuButton");
-        Do("advance 0.6");
-        Tap("dragonSummonButton");
-        AwaitLink();
-        Do("advance 1");
+        OpenRoom("dragonSummonButton");
     }
 };
 
 TEST_F(JourneySummons, SummonsThreeDragonsUntilOthersCome) {
     SavePictures("dragons/summon");
     for (int32_t i = 0; i < 3; ++i) {
-        Tap("summonBtnState");
-        AwaitLink();
-        Do("advance 1");
+        TapAndWait("summonBtnState");
         if (i == 0) SavePicture("dragons/summon-reel");
         Do("wait closeBtn");
         Do("advance 2");
@@ -170,9 +158,7 @@ TEST_F(JourneySummons, WishesForALegendAndSpendsShards) {
     EXPECT_TRUE(IsShown("selectDragonImage"));
     Order(fmt::format("give {} 500", Tables().Get_AssetSubTableItem(AssetId::Asset_SummonShard)->itemId));
     LogInAgain();
-    Tap("shardButton");
-    AwaitLink();
-    Do("advance 3");
+    TapAndWait("shardButton", 3);
     SavePicture("dragons/summon-shards");
     Tap("itemPrototype[0]");
     AwaitLink();

@@ -3,13 +3,13 @@
 #include "client/net/push/Packets.h"
 #include "client/ui/framework/CompGUIPop.h"
 #include "engine/drive/Shown.h"
-#include "tests/ui/events/GamesJourney.h"
+#include "tests/ui/events/EventsJourney.h"
 
 namespace {
 
 /// Pillows at dawn.
-struct JourneyGamesDuel : GamesJourney {
-    JourneyGamesDuel() {
+struct JourneyGamesDuel : EventsJourney {
+    JourneyGamesDuel() : EventsJourney("games") {
         Enter();
         OpenEvent(kDuel);
     }
@@ -46,9 +46,9 @@ TEST_F(JourneyGamesDuel, IsFoughtToItsEnd) {
     for (const char* move : {"getEnergyState", "attackState", "getEnergyState"}) Play(move);
     Order("next duel 1");
     Tap("attackState");
-    Do("wait within 20 energyToHitEffects[1]\nadvance 0.1");
+    Do("wait energyToHitEffects[1]\nadvance 0.1");
     Picture("duel_6_blow");
-    Do("wait within 30 goWin\nadvance 1");
+    Do("wait goWin\nadvance 1");
     Picture("duel_7_won");
     EXPECT_EQ(Kept().Count(AssetId::Asset_SlotTicket), spins + 10);
     Do("click leave\nwait btnMatching\nadvance 0.5");
@@ -102,7 +102,7 @@ TEST_F(JourneyGamesDuel, GoesOnWithoutTheServersCall) {
     Do("advance 2\nexpect txtRound.text = 02");
     Order("refuse push BadRequest 9");
     Tap("giveUp");
-    Do("wait confirmButton\nadvance 0.6\nclick confirmButton\nwait within 20 btnMatching\nadvance 0.5\nclick "
+    Do("wait confirmButton\nadvance 0.6\nclick confirmButton\nwait btnMatching\nadvance 0.5\nclick "
        "matching/closeBtn");
     EXPECT_FALSE(CompGUIPop::IsBlockBackButton());
 }

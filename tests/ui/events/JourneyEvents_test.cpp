@@ -1,33 +1,30 @@
-#include "client/DOduradira/JPlayerDataManager.h"
 #include "client/data/player/events/SubPlayerData_Attendance.h"
 #include "client/data/tables/system/SubTable_Tutorial.h"
 #include "client/net/commands/StatusCommands.h"
-#include "client/platform/publisher/JOrlixIAP.h"
-#include "client/platform/publisher/sdk/ORLIXEnginePlugin.h"
 #include "engine/drive/Shown.h"
-#include "tests/Journey.h"
+#include "tests/ui/events/EventsJourney.h"
 
 namespace {
 
 /// The events that reward playing.
-struct JourneyEvents : Journey {
-    JourneyEvents() : Journey("events") { Order("stage 30"); }
+struct JourneyEvents : EventsJourney {
+    JourneyEvents() : EventsJourney("events") {}
 
     void Enter() {
-        EnterBattle();
-        ChangePlayerData().showReviewType = eReviewType::Max;  // asked already
-        ORLIXEnginePlugin::InitPlugin();
-        JOrlixIAP::Instance()->OnTableInitialized();
+        EventsJourney::Enter();
+        OpenStore();
     }
-    /// By the banner on the battle's screen.
-    void OpenList() {
-        Tap("eventMenu");
-        Do("advance 1");
+    void HasDone(std::initializer_list<Deed> deeds, int64_t times) {
+        server->GetRealm().ChangeAll([=](Account& account) {
+            for (const Deed deed : deeds) account.Did(deed, times);
+        });
     }
-    void OpenEvent(int32_t row) {
-        Tap("eventElementGroup/template[" + std::to_string(row) + "]");
-        AwaitLink();
-        Do("advance 1");
+    /// In the morning, when he has already played much.
+    void OpenHunt() {
+        Do("time 2025-02-03 09:00:00");
+        Enter();
+        HasDone({kDragonsSpun, Deed::Attack, Deed::EggOpen}, 40);
+        OpenEvent(kHunt);
     }
     /// The client hears of it with the next answer.
     void MoveClock(const std::string& utc) {
@@ -47,13 +44,9 @@ struct JourneyEvents : Journey {
 
 TEST_F(JourneyEvents, CollectsTodaysGiftOfTwoCalendars) {
     Enter();
-    Tap("attendanceButton");
-    AwaitLink();
-    Do("advance 1");
+    TapAndWait("attendanceButton");
     Picture("calendar");
-    Tap("elementGroup/template[0]/receiveButton");
-    AwaitLink();
-    Do("advance 1");
+    TapAndWait("elementGroup/template[0]/receiveButton");
     Picture("calendar-taken");
     EXPECT_EQ(DaysTaken(1), 1);
     Do("back\nadvance 1");
@@ -61,7 +54,7 @@ TEST_F(JourneyEvents, CollectsTodaysGiftOfTwoCalendars) {
     Picture("banner");
     OpenList();
     Picture("list");
-    OpenEvent(3);
+    ChooseEvent(kCalendar);
     Picture("calendar-event");
     Tap("elementGroup/template[0]/receiveButton");
     AwaitLink();
@@ -71,16 +64,11 @@ TEST_F(JourneyEvents, CollectsTodaysGiftOfTwoCalendars) {
 }
 
 TEST_F(JourneyEvents, HuntsTheSymbolOfTheDayAndIsPaidOnceForItsStepsAndItsRank) {
-    Do("time 2025-02-03 09:00:00");
-    Enter();
-    server->GetRealm().ChangeAll([](Account& account) {
-        for (const Deed deed : {kDragonsSpun, Deed::Attack, Deed::EggOpen}) account.Did(deed, 40);
-    });
-    OpenList();
-    OpenEvent(0);
+    OpenHunt();
     Do("advance 6");
     Picture("hunt-group");
     Do("advance 9");
+    AwaitLink();
     Picture("hunt");
     EXPECT_GE(MailsOf(MailType::HuntStep), 2);
     EXPECT_EQ(MailsOf(MailType::HuntRank), 0);
@@ -94,9 +82,7 @@ TEST_F(JourneyEvents, HuntsTheSymbolOfTheDayAndIsPaidOnceForItsStepsAndItsRank) 
 
 TEST_F(JourneyEvents, ClimbsTheDragonPassByPlayingAndBuysItsPremiumTrack) {
     Enter();
-    Tap("dragonPassButton");
-    AwaitLink();
-    Do("advance 1");
+    TapAndWait("dragonPassButton");
     Picture("pass");
     Tap("itemPrototype[0]/normalRewardInfo/button");
     AwaitLink();
@@ -106,23 +92,17 @@ TEST_F(JourneyEvents, ClimbsTheDragonPassByPlayingAndBuysItsPremiumTrack) {
     EXPECT_EQ(ValueOf(*ShownAt("itemPrototype[0]/currCntText"), "text"), "0");
     Do("back\nadvance 1");
 
-    Tap("slotMachineButton");
-    AwaitLink();
-    Do("advance 6");
-    server->GetRealm().ChangeAll([](Account& account) { account.Did(Deed::DragonLevelUp, 3); });
+    TapAndWait("slotMachineButton", 6);
+    HasDone({Deed::DragonLevelUp}, 3);
     Tap("dragonPassButton");
     AwaitLink();
     Tap("tab[1]");
     Do("advance 1");
     EXPECT_EQ(ValueOf(*ShownAt("itemPrototype[1]/currCntText"), "text"), "1");
-    Tap("itemPrototype[0]/claim");
-    AwaitLink();
-    Do("advance 1");
+    TapAndWait("itemPrototype[0]/claim");
     Picture("pass-claimed");
 
-    Tap("buy");
-    AwaitLink();
-    Do("advance 1");
+    TapAndWait("buy");
     Tap("tab[0]");
     Do("advance 4");
     Picture("pass-premium");
@@ -137,9 +117,7 @@ TEST_F(JourneyEvents, ClimbsTheDragonPassByPlayingAndBuysItsPremiumTrack) {
 TEST_F(JourneyEvents, SendsOnceWhatWasLeftInAPassWhoseSeasonEndsWhileItIsOpen) {
     Do("time 2025-02-28 09:00:00");
     Enter();
-    Tap("dragonPassButton");
-    AwaitLink();
-    Do("advance 1");
+    TapAndWait("dragonPassButton");
     MoveClock("2025-03-01 08:01:00");
     Picture("pass-over");
     for (int32_t visit = 0; visit < 2; ++visit) {
@@ -152,7 +130,7 @@ TEST_F(JourneyEvents, OpensTheFairsPassFromTheList) {
     Enter();
     OpenList();
     Do("swipe 300 200 300 560\nadvance 2");
-    OpenEvent(6);
+    ChooseEvent(kFairPass);
     Picture("event-pass");
     Tap("itemPrototype[0]/track[0]");
     AwaitLink();
@@ -164,46 +142,34 @@ TEST_F(JourneyEvents, OpensTheFairsPassFromTheList) {
 TEST_F(JourneyEvents, GrowsAndOpensALuckyPouchAndFollowsTheSides) {
     Do("time 2025-02-04 09:00:00");
     Enter();
-    server->GetRealm().ChangeAll([](Account& account) { account.Did(Deed::Spin, 250); });
-    OpenList();
-    OpenEvent(4);
+    HasDone({Deed::Spin}, 250);
+    OpenEvent(kFestival);
     Picture("sides-intro");
     Tap("go");
     Do("advance 1");
     Picture("festival");
 
-    Tap("pouch");
-    AwaitLink();
-    Do("advance 1");
+    TapAndWait("pouch");
     Picture("pouch");
-    Tap("btnStart");
-    AwaitLink();
-    Do("advance 1");
+    TapAndWait("btnStart");
     Order("seed 3");
-    Tap("btnUpgrade");
-    AwaitLink();
-    Do("advance 2");
+    TapAndWait("btnUpgrade", 2);
     Picture("pouch-grown");
-    Tap("btnOpen");
-    AwaitLink();
-    Do("advance 3");
+    TapAndWait("btnOpen", 3);
     Picture("pouch-open");
     Tap("anywhere");
     Do("advance 1.5\nback\nadvance 1");
     AwaitLink();
 
-    Tap("sides");
-    AwaitLink();
-    Do("advance 1");
+    TapAndWait("sides");
     Picture("sides");
 }
 
 TEST_F(JourneyEvents, PaysTheFestivalsPrizesOnceWhenItEndsWhileItIsOpen) {
     Do("time 2025-02-09 09:00:00");
     Enter();
-    server->GetRealm().ChangeAll([](Account& account) { account.Did(Deed::Spin, 250); });
-    OpenList();
-    OpenEvent(4);
+    HasDone({Deed::Spin}, 250);
+    OpenEvent(kFestival);
     Tap("go");
     Do("advance 1");
     MoveClock("2025-02-10 07:55:00");
@@ -217,13 +183,7 @@ TEST_F(JourneyEvents, PaysTheFestivalsPrizesOnceWhenItEndsWhileItIsOpen) {
 }
 
 TEST_F(JourneyEvents, PaysTheHuntOfADayOnceWhenItEndsWhileItIsOpen) {
-    Do("time 2025-02-03 09:00:00");
-    Enter();
-    server->GetRealm().ChangeAll([](Account& account) {
-        for (const Deed deed : {kDragonsSpun, Deed::Attack, Deed::EggOpen}) account.Did(deed, 40);
-    });
-    OpenList();
-    OpenEvent(0);
+    OpenHunt();
     Do("advance 15");
     MoveClock("2025-02-04 08:01:00");
     Picture("hunt-over");
@@ -236,9 +196,8 @@ TEST_F(JourneyEvents, PaysTheHuntOfADayOnceWhenItEndsWhileItIsOpen) {
 TEST_F(JourneyEvents, ThanksItsPatronsOnceWhenTheWeekEndsWhileItsStepsAreShown) {
     Do("time 2025-03-02 09:00:00");
     Enter();
-    server->GetRealm().ChangeAll([](Account& account) { account.Did(kCentsPaid, 2500); });
-    OpenList();
-    OpenEvent(5);
+    HasDone({kCentsPaid}, 2500);
+    OpenEvent(kPatrons);
     MoveClock("2025-03-03 08:01:00");
     Picture("patrons-over");
     for (int32_t visit = 0; visit < 2; ++visit) {
@@ -249,13 +208,10 @@ TEST_F(JourneyEvents, ThanksItsPatronsOnceWhenTheWeekEndsWhileItsStepsAreShown) 
 
 TEST_F(JourneyEvents, ClaimsThePatronsStepsOneByOne) {
     Enter();
-    server->GetRealm().ChangeAll([](Account& account) { account.Did(kCentsPaid, 2500); });
-    OpenList();
-    OpenEvent(5);
+    HasDone({kCentsPaid}, 2500);
+    OpenEvent(kPatrons);
     Picture("patrons");
-    Tap("rtReward/template[4]/btnReceive");
-    AwaitLink();
-    Do("advance 1");
+    TapAndWait("rtReward/template[4]/btnReceive");
     EXPECT_EQ(MailsOf(MailType::PatronStep), 2);
     Picture("patrons-taken");
 }

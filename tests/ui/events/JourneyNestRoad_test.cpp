@@ -9,20 +9,17 @@ struct JourneyNestRoad : Journey {
 };
 
 TEST_F(JourneyNestRoad, OneTapCollectsAllStepsAndOpensTheMenusEntries) {
-    server->GetRealm().ChangeAll([](Account& account) {
-        account.user.gameInfo.starRoadPoint = 40;
-        account.user.gameInfo.openContents.push_back(ContentId::AncientDungeon);
-    });
+    OpenContent(ContentId::AncientDungeon);
+    server->GetRealm().ChangeAll([](Account& account) { account.user.gameInfo.starRoadPoint = 40; });
     EnterBattle();
-    Tap("menuButton");
-    Do("advance 0.6");
+    OpenMenu();
     EXPECT_TRUE(IsShown("clanButton/lock"));
     Tap("menu/close");
     Do("advance 0.6");
     Tap("startRoadButton");
     Do("advance 1");
     Picture("road");
-    Do("click itemPrototype[1]/m_buttons\nadvance 1");
+    TapAndWait("itemPrototype[1]/m_buttons");
     Picture("road-rewards");
     Do("click confirmButton\nadvance 1");
     Picture("road-collected");
@@ -30,8 +27,7 @@ TEST_F(JourneyNestRoad, OneTapCollectsAllStepsAndOpensTheMenusEntries) {
     Do("click compTabButtonGroup/tab[1]\nadvance 1");
     Picture("road-ancient");
     Do("back\nadvance 1");
-    Tap("menuButton");
-    Do("advance 0.6");
+    OpenMenu();
     EXPECT_FALSE(IsShown("clanButton/lock"));
 }
 

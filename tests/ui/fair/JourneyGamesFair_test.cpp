@@ -1,11 +1,11 @@
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
-#include "tests/ui/events/GamesJourney.h"
+#include "tests/ui/events/EventsJourney.h"
 
 namespace {
 
 /// A winter's day at the fair.
-struct JourneyGamesFair : GamesJourney {
-    JourneyGamesFair() {
+struct JourneyGamesFair : EventsJourney {
+    JourneyGamesFair() : EventsJourney("games") {
         Enter();
         EnterFair();
     }
@@ -35,7 +35,7 @@ TEST_F(JourneyGamesFair, SellsAPass) {
 TEST_F(JourneyGamesFair, BacksARunnerAndWatchesTheRace) {
     Order("give 10028 5");
     Tap("eventList[1]/button");
-    Do("wait within 3 ready\nadvance 1");
+    Do("wait ready\nadvance 1");
     Picture("derby_1");
     Tap("payouts");
     Do("advance 0.5");
@@ -62,7 +62,7 @@ TEST_F(JourneyGamesFair, BacksARunnerAndWatchesTheRace) {
     Picture("derby_10_off");
     Do("advance 9\nback");
     Picture("derby_11_run");
-    Do("wait within 20 finishObj\nadvance 0.8");
+    Do("wait finishObj\nadvance 0.8");
     Picture("derby_12_finish");
     Do("wait completeButton\nadvance 0.3\nclick completeButton\nadvance 1");
     Picture("derby_13_podium");
@@ -74,10 +74,10 @@ TEST_F(JourneyGamesFair, BacksARunnerAndWatchesTheRace) {
 
 TEST_F(JourneyGamesFair, EndsWhileThePlayerLooksOn) {
     Tap("eventList[1]/button");
-    Do("wait within 9 ready\nadvance 1");
+    Do("wait ready\nadvance 1");
     Order("clock 2025-01-20T07:50:00Z");
     ServerTime("2025-01-20 07:50:00");
-    Do("wait within 9 confirmButton\nadvance 0.6");
+    Do("wait confirmButton\nadvance 0.6");
     Picture("derby_15_over");
     Do("click confirmButton\nwait eventRangeText\nback\nadvance 0.5");
     EnterFair();

@@ -13,19 +13,18 @@ namespace {
 /// Into the league, and out of it again.
 struct JourneyLeague : Journey {
     JourneyLeague() : Journey("league", NewPlayer::Rich) {
-        server->GetRealm().ChangeAll(
-            [](Account& account) { account.user.gameInfo.openContents.push_back(ContentId::DragonLeague); });
+        OpenContent(ContentId::DragonLeague);
         EnterBattle();
-        Do("wait JPopReview\nadvance 0.5\nclick cancleBtn\nadvance 0.8\nclick cancleBtn\nwait no JPopReview\nadvance "
-           "0.5");
+        DeclineReview();
         EnterLeague();
     }
 
     void EnterLeague() {
-        Tap("menuButton");
-        Do("advance 0.6");
+        OpenMenu();
         Tap("rankingPVPButton");
-        Do("wait challengeButton\nadvance 1");
+        Do("wait challengeButton");
+        AwaitLink();
+        Do("advance 1");
     }
 
     static Ref<CompBattleController_PVP> Duel() {
@@ -35,7 +34,7 @@ struct JourneyLeague : Journey {
     int64_t Coins() const { return Kept().Count(AssetId::Asset_PvpCoin).ToInt64(); }
 
     void BeginDuel() {
-        Do("click challengeButton");
+        Tap("challengeButton");
         AwaitDuel();
     }
     void AwaitDuel() {
@@ -43,7 +42,7 @@ struct JourneyLeague : Journey {
     }
     void AwaitResult() {
         StepUntil([] { return !Duel()->IsPlaying(); });
-        Do("wait within 30 buttonSkip\nadvance 2.6");
+        Do("wait buttonSkip\nadvance 2.6");
     }
     void AwaitLeague() {
         StepUntil([] { return !Duel() && CompBattleController::IsStagePlaying(); });
@@ -58,8 +57,7 @@ TEST_F(JourneyLeague, ATeamIsSetFightsAndMeetsTheNextRivalByItself) {
     Do("click scrollPoolingSimple/itemPrototype[7]\nadvance 0.4");
     Do("drag deckItemList[0] -120 60\nadvance 0.3");
     Picture("3_moved");
-    Do("click buttonComfirm\nadvance 0.6");
-    AwaitLink();
+    TapAndWait("buttonComfirm", 0.6);
     const Account kept = Kept();
     const std::vector<DeckSetting> team = kept.FindDeck(WorldId::RankingPVP, 0)->deckSetting.value();
     EXPECT_EQ(team.size(), 6);
@@ -86,7 +84,7 @@ TEST_F(JourneyLeague, WhoGivesUpHasLostAndGoesBackToTheLeague) {
     Picture("give_up");
     Do("click subButton\nadvance 0.5");
     EXPECT_FALSE(Duel()->IsGamePaused());
-    Do("click backButton\nwait confirmButton\nadvance 0.5\nclick confirmButton\nwait within 30 buttonSkip\nadvance "
+    Do("click backButton\nwait confirmButton\nadvance 0.5\nclick confirmButton\nwait buttonSkip\nadvance "
        "2.6");
     Picture("defeat");
     Do("back\nadvance 0.3\nclick buttonSkip");
@@ -116,24 +114,22 @@ TEST_F(JourneyLeague, CoinsBuyWaresAndGemsBuyTickets) {
     const int64_t coins = Coins();
     Do("click shopButton\nadvance 0.5");
     Picture("shop");
-    Do("click itemPrototype[0]/onBuyBtn\nadvance 0.6");
+    TapAndWait("itemPrototype[0]/onBuyBtn", 0.6);
     Picture("shop_count");
-    Do("click PopBuyWithAssetMinMax/buy\nadvance 1");
-    AwaitLink();
+    TapAndWait("PopBuyWithAssetMinMax/buy");
     EXPECT_EQ(Coins(), coins - 50);
-    Do("click popPVPCoin/closeButton\nadvance 0.3\nclick tickets/compGUIHUDItemList/addButton\nadvance 2.4\nclick "
-       "plusButton\nadvance 0.3");
+    Do("click popPVPCoin/closeButton\nadvance 0.3\nclick tickets/compGUIHUDItemList/addButton\nwait "
+       "plusButton\nadvance "
+       "2.4\nclick plusButton\nadvance 0.3");
     Picture("tickets");
-    Do("click buy\nadvance 1");
-    AwaitLink();
+    TapAndWait("buy");
     EXPECT_EQ(Tickets(), 6);
 }
 
 /// Whatever the server does at a match's begin or end, he can go on, and no ticket is lost.
 TEST_F(JourneyLeague, FaultsOfTheServerLeaveAWayOutAndCostNoTicket) {
     Order("refuse ranking_pvp/get_net_deck Fail");
-    Do("click challengeButton\nadvance 1");
-    StepUntil([] { return !JGameServer::Instance()->IsWait(); });
+    TapAndWait("challengeButton");
     EXPECT_FALSE(CompBattleController::Instance()->IsGamePaused());
     Do("advance 2.5");
 
@@ -156,13 +152,14 @@ TEST_F(JourneyLeague, ShowsPrizesRulesAndTheTeamOfARival) {
     Picture("prizes");
     Do("click popRankReward/closeButton\nadvance 0.3\nclick leaguesButton\nadvance 0.5");
     Picture("rules");
-    Do("click popLeagueInfo/closeButton\nadvance 0.3\nclick itemPrototype[1]/btnDetailView\nadvance 1");
+    Do("click popLeagueInfo/closeButton\nadvance 0.3");
+    TapAndWait("itemPrototype[1]/btnDetailView");
     Picture("rival");
 }
 
 TEST_F(JourneyLeague, TheLastSeasonsPrizeIsCollectedOnce) {
     BeginDuel();
-    Do("advance 4\nback\nwait confirmButton\nadvance 0.5\nclick confirmButton\nwait within 30 buttonSkip\nadvance 2.6\n"
+    Do("advance 4\nback\nwait confirmButton\nadvance 0.5\nclick confirmButton\nwait buttonSkip\nadvance 2.6\n"
        "click buttonSkip");
     AwaitLeague();
     Do("back\nadvance 1");

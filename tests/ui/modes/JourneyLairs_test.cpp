@@ -11,15 +11,10 @@ namespace {
 /// Down into a lair, and out again.
 struct JourneyLairs : Journey {
     JourneyLairs() : Journey("lairs", NewPlayer::Rich) {
-        server->GetRealm().ChangeAll(
-            [](Account& account) { account.user.gameInfo.openContents.push_back(ContentId::DailyBoss); });
+        OpenContent(ContentId::DailyBoss);
         EnterBattle();
-        Do("wait JPopReview\nadvance 0.5\nclick cancleBtn\nadvance 0.8\nclick cancleBtn\nwait no JPopReview\nadvance "
-           "0.5");
-        Tap("menuButton");
-        Do("advance 0.6");
-        Tap("dailyBossButton");
-        Do("advance 1");
+        DeclineReview();
+        OpenRoom("dailyBossButton");
         Picture("1_doors");
         Do("click template[0]/go\nadvance 1");
     }
@@ -36,8 +31,14 @@ struct JourneyLairs : Journey {
     void EnterLair() {
         Do("click buttonPlay\nwait buttonComfirm\nadvance 0.6\nclick buttonAutoSetting\nadvance 0.3");
         Picture("4_helpers");
-        Do("click buttonComfirm");
+        Tap("buttonComfirm");
         StepUntil([] { return CompGameMain::Instance()->modeId == ModeId::DailyBoss && Battle().IsPlaying(); });
+    }
+    /// To the same lair's door.
+    void ExpectToKeep(const BigInt& keys) {
+        AwaitReturn();
+        Do("expect stepText.text = Depth 1");
+        EXPECT_EQ(Keys(), keys);
     }
     void AwaitReturn() {
         StepUntil([] { return CompGameMain::Instance()->modeId == ModeId::Campaign && Battle().IsPlaying(); });
@@ -56,13 +57,13 @@ TEST_F(JourneyLairs, TheGuardianFallsAndTheNextDepthOpens) {
     Picture("5_fight");
     StepUntil([] { return !Battle().IsPlaying(); });
     EXPECT_EQ(Battle().stageFailType, StageFailType::None);
-    Do("wait within 30 goOn\nadvance 1");
+    Do("wait goOn\nadvance 1");
     Picture("6_damage");
     Do("click goOn\nadvance 2");
     Picture("7_friends");
     Do("click onComfirm\nwait confirmButton\nadvance 0.6");
     Picture("8_reward");
-    Do("click confirmButton");
+    Tap("confirmButton");
     AwaitReturn();
     Picture("9_next_depth");
     Do("expect stepText.text = Depth 2");
@@ -84,9 +85,7 @@ TEST_F(JourneyLairs, WhoGivesUpKeepsHisKey) {
     Do("click subButton\nadvance 0.5");
     EXPECT_FALSE(Battle().IsGamePaused());
     Do("back\nwait confirmButton\nadvance 0.6\nclick confirmButton");
-    AwaitReturn();
-    Do("expect stepText.text = Depth 1");
-    EXPECT_EQ(Keys(), keys);
+    ExpectToKeep(keys);
 }
 
 TEST_F(JourneyLairs, ARefusedVictoryLeadsBackAndKeepsTheKey) {
@@ -96,9 +95,7 @@ TEST_F(JourneyLairs, ARefusedVictoryLeadsBackAndKeepsTheKey) {
     Order("refuse game/finishStage Fail");
     StepUntil([] { return !Battle().IsPlaying(); });
     EXPECT_EQ(Battle().stageFailType, StageFailType::None);
-    AwaitReturn();
-    Do("expect stepText.text = Depth 1");
-    EXPECT_EQ(Keys(), keys);
+    ExpectToKeep(keys);
 }
 
 TEST_F(JourneyLairs, ADefeatIsShownAndCostsNothing) {
@@ -107,12 +104,10 @@ TEST_F(JourneyLairs, ADefeatIsShownAndCostsNothing) {
     EnterLair();
     Battle().stageElapsedTime = Battle().stageTimeLimit;
     StepUntil([] { return !Battle().IsPlaying(); });
-    Do("wait within 30 goOn\nadvance 1");
+    Do("wait goOn\nadvance 1");
     Picture("defeat");
-    Do("click goOn");
-    AwaitReturn();
-    Do("expect stepText.text = Depth 1");
-    EXPECT_EQ(Keys(), keys);
+    Tap("goOn");
+    ExpectToKeep(keys);
 }
 
 }  // namespace

@@ -60,14 +60,14 @@ struct JourneyModes : Journey {
         StepUntil([] { return IsIn(ModeId::Campaign); });
     }
     void VisitGiant() {
+        OpenContent(ContentId::DealBoss);
         ShowWindow<CompGUIWindow_DealBoss>();
         Do("wait itemPrototype[0]\nadvance 2");
         AwaitInput();
     }
     void FillTeam() {
-        Do("click teamPresetButton\nadvance 0.6\nclick buttonAutoSetting\nadvance 0.3\nclick buttonComfirm\nadvance "
-           "0.6");
-        AwaitInput();
+        Do("click teamPresetButton\nadvance 0.6\nclick buttonAutoSetting\nadvance 0.3");
+        TapAndWait("buttonComfirm", 0.6);
     }
     void AwaitInput() {
         StepUntil([] { return JTouchInput::Instance()->AllowUIInput(); });
@@ -155,7 +155,7 @@ TEST_F(JourneyModes, TakesRevengeOnAPlayerWhoHearsOfIt) {
     GoThroughPortal(kAttackPortal, ModeId::Attack);
     Do("advance 4\nclick m_TargetChangeButton\nadvance 0.6");
     Picture("revenge_1_list");
-    Do("click item_revenge[0]/m_Button");
+    Tap("item_revenge[0]/m_Button");
     StepUntil([] { return !IsIn(ModeId::Attack); });
     StepUntil([] { return IsIn(ModeId::Attack); });
     Do("advance 4");
@@ -198,8 +198,6 @@ TEST_F(JourneyModes, ARefusedVisitLeadsBackAndKeepsThePortal) {
 
 /// The giant: its ranking, the fight, and what that has brought.
 TEST_F(JourneyModes, TheGiantIsKnockedDownForAPlaceInTheRanking) {
-    server->GetRealm().ChangeAll(
-        [](Account& account) { account.user.gameInfo.openContents.push_back(ContentId::DealBoss); });
     VisitGiant();
     Picture("giant_1_window");
     Do("click rankRewardButton\nadvance 0.4");
@@ -217,29 +215,29 @@ TEST_F(JourneyModes, TheGiantIsKnockedDownForAPlaceInTheRanking) {
     Picture("giant_4_fight");
     EXPECT_GT(Battle().As<CompBattleController_DealBoss>()->CurrentScore(), 0);
     Battle().stageElapsedTime = Battle().stageTimeLimit;
-    Do("wait within 30 goOn\nadvance 1.5");
+    Do("wait goOn\nadvance 1.5");
     EXPECT_EQ(Kept().Count(AssetId::Asset_DealBossTicket), tickets - 1);
     Picture("giant_5_result");
     Do("click goOn\nadvance 2\nclick onComfirm");
     StepUntil([] { return IsIn(ModeId::Campaign); });
-    Do("wait gameBeginButton\nadvance 2");
+    Do("wait gameBeginButton");
+    AwaitLink();
+    Do("advance 2");
     Picture("giant_6_rank");
     Do("expect sweep");
 }
 
 TEST_F(JourneyModes, ARefusedGiantLeadsBackToItsWindow) {
-    server->GetRealm().ChangeAll(
-        [](Account& account) { account.user.gameInfo.openContents.push_back(ContentId::DealBoss); });
     VisitGiant();
     FillTeam();
     const BigInt tickets = Kept().Count(AssetId::Asset_DealBossTicket);
     Do("click gameBeginButton\nwait buttonComfirm\nadvance 0.6\nclick buttonAutoSetting\nadvance 0.3");
     Order("refuse game/beginStage Fail");
-    Do("click buttonComfirm\nadvance 3");
+    TapAndWait("buttonComfirm", 3);
     EXPECT_TRUE(IsIn(ModeId::Campaign));
     EXPECT_EQ(Kept().Count(AssetId::Asset_DealBossTicket), tickets);
 
-    Do("click buttonComfirm");
+    Tap("buttonComfirm");
     StepUntil([] { return IsIn(ModeId::DealBoss); });
     Order("refuse game/finishStage Fail");
     Battle().stageElapsedTime = Battle().stageTimeLimit;
@@ -272,18 +270,14 @@ TEST_F(JourneyModes, WithASkilledClanBothPlayByThemselves) {
 }
 
 TEST_F(JourneyModes, TheGiantsTicketsAreSoldWhereTheyAreCounted) {
-    server->GetRealm().ChangeAll([](Account& account) {
-        account.user.gameInfo.openContents.push_back(ContentId::DealBoss);
-        EXPECT_TRUE(account.Pay(AssetId::Asset_DealBossTicket, 3));
-    });
+    server->GetRealm().ChangeAll([](Account& account) { EXPECT_TRUE(account.Pay(AssetId::Asset_DealBossTicket, 3)); });
     LogInAgain();
     VisitGiant();
     Do("tap 926 693\nwait maxButton\nadvance 0.8");
     Tap("maxButton");
     Do("advance 1");
     Picture("giant_7_tickets");
-    Tap("buy");
-    Do("advance 1");
+    TapAndWait("buy");
     EXPECT_EQ(Kept().Count(AssetId::Asset_DealBossTicket), 3);
 }
 

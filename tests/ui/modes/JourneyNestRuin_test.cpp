@@ -10,16 +10,11 @@ namespace {
 struct JourneyNestRuin : Journey {
     JourneyNestRuin() : Journey("nest") {}
 
-    void OpenPopup() {
-        Tap("menuButton");
-        Do("advance 0.6");
-        Tap("modeChangeButton");
-        Do("advance 0.6");
-    }
+    void OpenPopup() { OpenRoom("modeChangeButton"); }
     void Go(const std::string& world) {
         Do("click buttonModeChange\nadvance 0.5");
         Picture("move-confirm");
-        Do("click confirmButton");
+        Tap("confirmButton");
         StepUntil(
             [&] { return CompBattleController::Instance() && CompBattleController::Instance()->worldId == world; });
         AwaitStage();
@@ -28,8 +23,7 @@ struct JourneyNestRuin : Journey {
 };
 
 TEST_F(JourneyNestRuin, TheTeamThatFightsNowGoesToTheRuinAndBack) {
-    server->GetRealm().ChangeAll(
-        [](Account& account) { account.user.gameInfo.openContents.push_back(ContentId::AncientDungeon); });
+    OpenContent(ContentId::AncientDungeon);
     EnterBattle();
     OpenPopup();
     Picture("move");

@@ -11,18 +11,13 @@ struct JourneyOffersOutfits : Journey {
         EnterBattle();
         Do("advance 1.5");
         AwaitStage();
-        Tap("menuButton");
-        Do("advance 0.6");
-        Tap("goddessButton");
-        Do("advance 1");
+        OpenRoom("goddessButton");
     }
 };
 
 TEST_F(JourneyOffersOutfits, UnlocksRaisesAndWearsOne) {
     Picture("wardrobe");
-    Tap("totalAbilityGroup/template[1]/buy");
-    AwaitLink();
-    Do("advance 0.5");
+    TapAndWait("totalAbilityGroup/template[1]/buy", 0.5);
     EXPECT_EQ(Kept().tamers.ValueOr(50001).level, 1);
 
     Tap("totalAbilityGroup/template[1]/choose");
@@ -36,9 +31,7 @@ TEST_F(JourneyOffersOutfits, UnlocksRaisesAndWearsOne) {
     EXPECT_GT(level, 5);
     EXPECT_EQ(MyPlayerData().Get<SubPlayerData_GoddessCloth>().Get_DataCloth(50001)->level, level);
 
-    Tap("equipBtn");
-    AwaitLink();
-    Do("advance 0.5");
+    TapAndWait("equipBtn", 0.5);
     Picture("outfit-worn");
     EXPECT_EQ(Kept().user.gameInfo.equipTamer, 50001);
     Do("back\nadvance 1\nback\nadvance 1.5");

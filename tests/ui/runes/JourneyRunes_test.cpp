@@ -13,19 +13,11 @@ protected:
     explicit JourneyRunes(std::string_view gifts = "give 10026 32\ngive 10001 2000") : Journey("runes") {
         Order(fmt::format("stage 5\ngive 70019 1\n{}", gifts));
         EnterBattle();
-        Tap("menuButton");
-        Do("advance 0.6");
+        OpenMenu();
         EXPECT_TRUE(IsShown("runeButton/dot/notiObj"));
-        Tap("runeButton");
-        AwaitLink();
-        Do("advance 1");
+        TapAndWait("runeButton");
     }
 
-    void TapAndAwait(std::string_view path) {
-        Tap(path);
-        AwaitLink();
-        Do("advance 0.5");
-    }
     void CloseResult() { Do("wait emptyTouch\nadvance 0.5\nclick result/leave\nadvance 0.5"); }
     RuneLoginInfoDto Runes() const { return Kept().runes; }
     int32_t Summoned() const { return Runes().runeSummonInfo->summonCount; }
@@ -38,7 +30,7 @@ TEST_F(JourneyRunes, SummonsRunesForNothingByTicketAndByGems) {
     Do("advance 1");
     Picture("summon-free");
     for (int32_t i = 1; i <= 3; ++i) {
-        TapAndAwait("free");
+        TapAndWait("free");
         if (i == 1) Picture("summoned-one");
         CloseResult();
         Tap("summonButton");
@@ -60,14 +52,14 @@ TEST_F(JourneyRunes, SummonsRunesForNothingByTicketAndByGems) {
     CloseResult();
 
     Picture("altar-reward");
-    TapAndAwait("runeSummonGauge/take");
+    TapAndWait("runeSummonGauge/take");
     Do("advance 1");
     Picture("altar-rewarded");
     EXPECT_EQ(Has(AssetId::Asset_RuneSummonTicket), 10);
     Do("back\nadvance 1");
 
     Tap("summonButton");
-    Do("click one");
+    Tap("one");
     AwaitLink();
     CloseResult();
     Tap("summonButton");
@@ -132,7 +124,7 @@ TEST_F(JourneyRunesInTheBag, SetsFourRunesAndGainsPower) {
         Tap("runeList/scrollPooling/itemPrototype[0]");  // the best that he has
         Do("advance 0.5");
         if (slot == 1) Picture("manage");
-        TapAndAwait("btnRuneEquip");
+        TapAndWait("btnRuneEquip");
         EXPECT_EQ(Runes().runeSlotInfo->slotList.at(size_t(slot)).idx, slot);
         Do("advance 2.5");
     }
@@ -161,10 +153,10 @@ TEST_F(JourneyRunesInTheBag, RaisesARuneByHoldingAndMastersRunes) {
 
 TEST_F(JourneyRunesInTheBag, MergesOneRuneOrAll) {
     OpenSlot(1);
-    TapAndAwait("btnUpgrade");
+    TapAndWait("btnUpgrade");
     Picture("merged-one");
     EXPECT_EQ(std::pair(CopiesOf(90110), CopiesOf(90111)), std::pair(int64_t{0}, int64_t{5}));
-    TapAndAwait("merge");
+    TapAndWait("merge");
     Do("advance 2");
     Picture("merged-all");
     EXPECT_EQ(std::pair(CopiesOf(90111), CopiesOf(90112)), std::pair(int64_t{0}, int64_t{0}));

@@ -1,7 +1,5 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
-#include "client/platform/publisher/JOrlixIAP.h"
-#include "client/platform/publisher/sdk/ORLIXEnginePlugin.h"
 #include "tests/Journey.h"
 
 namespace {
@@ -11,24 +9,19 @@ struct JourneyOffersTrail : Journey {
     JourneyOffersTrail() : Journey("offers") {
         Order("stage 30");
         EnterBattle();
-        ORLIXEnginePlugin::InitPlugin();
-        JOrlixIAP::Instance()->OnTableInitialized();
+        OpenStore();
         Do("advance 1.5");
         AwaitStage();
     }
 
     void TakeStep() {
-        Tap("itemGroup/template[0]/buy");
-        AwaitLink();
-        Do("advance 1");
+        TapAndWait("itemGroup/template[0]/buy");
         AwaitLink();
     }
 };
 
 TEST_F(JourneyOffersTrail, LeadsByFreeAndPaidStepsToAPrizeAndOn) {
-    Tap("relayShopbutton");
-    AwaitLink();
-    Do("advance 1");
+    TapAndWait("relayShopbutton");
     Picture("trail");
     const int64_t gems = Kept().Count(AssetId::Asset_GemCash).ToInt64();
     for (int32_t step = 1; step <= 6; ++step) {

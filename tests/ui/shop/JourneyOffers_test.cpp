@@ -4,9 +4,7 @@
 #include "client/data/player/goods/SubPlayerData_Shop.h"
 #include "client/net/commands/DragonCommands.h"
 #include "client/net/commands/ShopCommands.h"
-#include "client/platform/publisher/JOrlixIAP.h"
 #include "client/platform/publisher/local/LocalSdk.h"
-#include "client/platform/publisher/sdk/ORLIXEnginePlugin.h"
 #include "tests/Journey.h"
 
 namespace {
@@ -17,8 +15,7 @@ protected:
     explicit JourneyOffers(const std::string& orders = "stage 30") : Journey("offers") {
         Order(orders);
         EnterBattle();
-        ORLIXEnginePlugin::InitPlugin();
-        JOrlixIAP::Instance()->OnTableInitialized();
+        OpenStore();
         AwaitQuiet();
     }
     /// Until the menu has asked for his opinion of the game, and he has none.
@@ -29,9 +26,7 @@ protected:
 
     /// The store's window is answered by itself.
     void Buy(const std::string& button) {
-        Tap(button);
-        AwaitLink();
-        Do("advance 1");
+        TapAndWait(button);
         AwaitLink();
     }
 };
@@ -42,9 +37,7 @@ TEST_F(JourneyOffers, IsOfferedSpinsWhenTheyRunOut) {
     });
     LogInAgain();
     AwaitQuiet();
-    Tap("slotMachineButton");
-    AwaitLink();
-    Do("advance 0.5");
+    TapAndWait("slotMachineButton", 0.5);
     Picture("out-of-spins");
     Do("back\nadvance 0.5");
     Tap("limitShopButton");

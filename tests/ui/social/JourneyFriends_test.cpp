@@ -1,11 +1,7 @@
-#include "client/DOduradira/DOduradiraConfig.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/game/main/CompGameMain.h"
 #include "client/net/commands/FriendCommands.h"
 #include "client/platform/publisher/local/LocalSocialNetwork.h"
-#include "client/platform/publisher/sdk/AuthV4.h"
-#include "client/platform/publisher/sdk/Configuration.h"
-#include "client/platform/publisher/sdk/ORLIXEnginePlugin.h"
 #include "engine/device/Clipboard.h"
 #include "engine/device/Outside.h"
 #include "tests/Journey.h"
@@ -15,26 +11,12 @@ namespace {
 /// Among the other keepers.
 struct JourneyFriends : Journey {
     explicit JourneyFriends(NewPlayer newPlayer = NewPlayer::Beginner) : Journey("friends", newPlayer) {
-        server->GetRealm().ChangeAll([](Account& account) {
-            for (const char* content : {ContentId::Social, ContentId::Ranking})
-                account.user.gameInfo.openContents.push_back(content);
-            account.profile.nick = "Marigold";
-        });
+        for (const char* content : {ContentId::Social, ContentId::Ranking}) OpenContent(content);
+        server->GetRealm().ChangeAll([](Account& account) { account.profile.nick = "Marigold"; });
         EnterBattle();
     }
 
-    void OpenFriends() {
-        Tap("menuButton");
-        Do("advance 0.6");
-        TapAndWait("friendButton");
-        Do("advance 1");
-    }
-    /// For what asks the server.
-    void TapAndWait(std::string_view path) {
-        Tap(path);
-        AwaitLink();
-        Do("advance 0.6");
-    }
+    void OpenFriends() { OpenRoom("friendButton"); }
     void ChooseTab(int tab) {
         Tap("tab[" + std::to_string(tab) + "]");
         Do("advance 0.5");
@@ -81,10 +63,7 @@ TEST_F(JourneyFriends, FindsAcceptsGreetsAndRemovesThem) {
 }
 
 TEST_F(JourneyFriends, InvitesOthers) {
-    ORLIXEnginePlugin::InitPlugin();
-    Configuration::setOrlixCertificationKey(DOduradiraConfig::OrlixCertKey());
-    AuthV4::setup({});
-    AuthV4::signIn(AuthV4::ProviderType::GUEST, {});
+    SignIn();
     Do("advance 1");
     OpenFriends();
     Do("click inviteButton\nadvance 0.6");
@@ -114,13 +93,12 @@ TEST_F(JourneyFriendsMatch, IsFoughtFromAFriendsCard) {
 
 TEST_F(JourneyFriends, ChangesHowOthersSeeHim) {
     TapAndWait("profileButton");
-    Do("advance 1");
     Picture("profile_1");
     Do("click itemPrototype[2]\nadvance 0.3");
     Picture("profile_2_chosen");
     TapAndWait("save");
     Picture("profile_3_saved");
-    Do("click itemPrototype[0]");
+    Tap("itemPrototype[0]");
     StepUntil([&] { return Kept().profile.connectedFacebook; });
     Do("advance 0.5");
     Picture("profile_4_photo");

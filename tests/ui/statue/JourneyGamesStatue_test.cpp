@@ -1,11 +1,13 @@
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/net/commands/ChallengeCommands.h"
-#include "tests/ui/events/GamesJourney.h"
+#include "tests/ui/events/EventsJourney.h"
 
 namespace {
 
 /// Stones against stone.
-struct JourneyGamesStatue : GamesJourney {
+struct JourneyGamesStatue : EventsJourney {
+    JourneyGamesStatue() : EventsJourney("games") {}
+
     void Swing(int64_t level, const std::string& outcome) {
         Order("next statue " + outcome);
         EXPECT_TRUE(Ask<PacketEnum::DragonChallengeAttack>({.lv = level}));
@@ -49,6 +51,7 @@ TEST_F(JourneyGamesStatue, SellsAShotThatAlwaysCracks) {
     Order("refuse game/dragonChallengeAttack Fail 1");
     Tap("buyButton");
     StepUntil([this] { return !Kept().purchases.empty(); });
+    AwaitLink();
     Do("advance 4");
     Tap("buyButton");
     Do("advance 0.8");

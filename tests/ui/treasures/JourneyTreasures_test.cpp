@@ -12,8 +12,7 @@ protected:
     }
 
     void GoHunting() {
-        Tap("menuButton");
-        Do("advance 0.6");
+        OpenMenu();
         Picture("menu");
         Tap("treasureSummonButton");
         Do("advance 1");
@@ -31,9 +30,7 @@ protected:
         Tap("polish");
         Do("advance 0.5");
         Picture(succeeds ? "polish" : "polish-again");
-        Tap("treasureUpgradeButton");
-        AwaitLink();
-        Do("advance 1.3");
+        TapAndWait("treasureUpgradeButton", 1.3);
         Picture(succeeds ? "success" : "failure");
         Tap("ok");
         Do("advance 0.5");
@@ -48,9 +45,7 @@ TEST_F(JourneyTreasures, FindsTreasuresAndReadsTheirChances) {
     Picture("chances");
     Do("back");
     Do("advance 0.5");
-    Tap("btnMultiple");
-    AwaitLink();
-    Do("advance 3");
+    TapAndWait("btnMultiple", 3);
     Picture("revealing");
     Do("wait ok");
     Do("advance 1");
@@ -94,7 +89,7 @@ TEST_F(JourneyTreasures, PolishesATreasureWhoseSkillJoinsTheFight) {
     Do("back\nback\nadvance 0.5\nclick deckButton\nadvance 0.6\nclick deckItemList[5]\nadvance 0.3");
     Do("click list/scrollPoolingSimple/itemPrototype[6]\nclick buttonComfirm");
     AwaitLink();
-    Do("advance 0.5\nback\nwait within 60 [JPO]meteor-fire-Legendary-shot\nadvance 0.3");
+    Do("advance 0.5\nback\nwait [JPO]meteor-fire-Legendary-shot\nadvance 0.3");
     Picture("skill");
 }
 
