@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/base/Ahead.h"
 #include "engine/objects/ObjectTree.h"
 
 namespace {
@@ -117,17 +116,12 @@ void Hooks::RunLoops(ComponentClass::Loop ComponentClass::* loop, const char* na
         Roster& roster = running.rosters[componentClass->Index()];
         if (std::exchange(roster.hasGaps, false)) CloseGaps(roster.components);
         if (!(componentClass->*loop)) continue;
-        const std::span<Component* const> all = roster.components;
-        for (size_t position = 0; position < all.size();) {
-            const size_t end = std::min(position + kStepsAhead, all.size());
-            for (const Component* next : all.subspan(end, std::min(kStepsAhead, all.size() - end)))
-                FetchAhead<256>(next);
+        for (size_t position = 0; position < roster.components.size(); ++position) {
             try {
-                (componentClass->*loop)(all.first(end), position);
-                position = end;
+                (componentClass->*loop)(roster.components, position);
+                break;
             } catch (...) {
                 Log::Caught(componentClass->Name(), name);
-                ++position;
             }
         }
     }
