@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <chrono>
+#include <ctime>
 #include <map>
 #include <vector>
 
@@ -31,11 +32,6 @@ double SecondsPerCall(const std::function<void()>& work) {
         const double seconds = std::chrono::duration<double>(Clock::now() - start).count();
         if (seconds >= kShortestRun) return seconds / calls;
     }
-}
-
-double Median(std::vector<double> values) {
-    std::ranges::sort(values);
-    return values[values.size() / 2];
 }
 
 void Report(const Comparison& comparison, double measured, double limit, const char* unit) {
@@ -102,6 +98,17 @@ void CompareMemory(const Comparison& comparison, const std::function<std::shared
     const double before = MegabytesInUse();
     const std::shared_ptr<const void> made = make();
     Report(comparison, MegabytesInUse() - before, double(limitBytes) / 1e6, "MB");
+}
+
+double Median(std::vector<double> values) {
+    std::ranges::sort(values);
+    return values[values.size() / 2];
+}
+
+double SecondsOfThisThread() {
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return double(time.tv_sec) + double(time.tv_nsec) / 1e9;
 }
 
 int main(int count, char** arguments) {

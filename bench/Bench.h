@@ -35,5 +35,10 @@ void CompareTaken(const Comparison& comparison, std::vector<double> seconds, dou
 void CompareMemory(const Comparison& comparison, const std::function<std::shared_ptr<const void>()>& make,
                    size_t limitBytes);
 
+double Median(std::vector<double> values);
+
+/// Of work, so that a busy machine doesn't count.
+double SecondsOfThisThread();
+
 /// Keeps the compiler from dropping the work that led to this value.
 template <class T> void Keep(const T& value) { asm volatile("" : : "r,m"(value) : "memory"); }

@@ -1,6 +1,5 @@
 #include <algorithm>
 #include <cstdlib>
-#include <ctime>
 #include <numeric>
 #include <thread>
 
@@ -13,12 +12,6 @@
 #include "engine/widgets/Button.h"
 #include "localserver/LocalServer.h"
 #include "tests/support/TestDevice.h"
-
-static double SecondsOfThisThread() {
-    timespec time;
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return double(time.tv_sec) + double(time.tv_nsec) / 1e9;
-}
 
 // From the program's first frame, by way of sign-in, download, tables and login, to a second in the main scene. Frames
 // are laid out and listed, but no pixel is filled. The server is another thread.

@@ -23,18 +23,14 @@ function(use_libraries target)
     endforeach()
 endfunction()
 
-# add_folder([FUZZED] [ALONE source...] [AS target] [USES library...])
+# add_folder([FUZZED] [ALONE source...] [USES library...])
 # ALONE: these take so long that no neighbour shall wait for them.
-# AS: where a program has the folder's own name.
 # FUZZED: it reads outside data, so the fuzzer shall see which of its branches an input takes.
 # An OBJECT library, because a static one would drop the classes that only a template names.
 function(add_folder)
-    cmake_parse_arguments(folder "FUZZED" "AS" "ALONE;USES" ${ARGN})
+    cmake_parse_arguments(folder "FUZZED" "" "ALONE;USES" ${ARGN})
     file(RELATIVE_PATH path ${PROJECT_SOURCE_DIR} ${CMAKE_CURRENT_SOURCE_DIR})
     string(REPLACE "/" "_" target ${path})
-    if(folder_AS)
-        set(target ${folder_AS})
-    endif()
     file(GLOB sources CONFIGURE_DEPENDS *.cpp)
     list(FILTER sources EXCLUDE REGEX "/main\\.cpp$")  # which belongs to a program
     add_library(${target} OBJECT)

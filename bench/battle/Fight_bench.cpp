@@ -21,11 +21,6 @@ double SecondsOf(const std::function<void()>& work) {
     return double(std::clock() - start) / CLOCKS_PER_SEC;
 }
 
-double Median(std::vector<double> values) {
-    std::ranges::nth_element(values, values.begin() + std::ssize(values) / 2);
-    return values[values.size() / 2];
-}
-
 /// A frame of as many figures, shots and numbers that follow no rules.
 double SecondsOfBareBattle() {
     Content::Mount(Content::InProject("tests/gallery/content"));

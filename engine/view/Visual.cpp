@@ -89,6 +89,7 @@ bool IsOnCanvas(const GameObject& object) {
         kept = {parent->InstanceId(), Time::Frame(), IsOnCanvas(*parent)};
     return kept.isOnCanvas;
 }
+
 constinit uint64_t lastSerial = 0;
 constinit const Sight* drawing = nullptr;
 

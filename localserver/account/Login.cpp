@@ -173,7 +173,7 @@ ResLogin Welcome(Account& account) {
     answer.deckList = account.decks;
     answer.runeInfo = account.runes;
     answer.pruchaseHistory = PurchaseHistory(account);
-    answer.summonDragonNextResetTime = PeriodOf(Every::Day, account.realm->Now()).end.UnixMilliseconds();
+    answer.summonDragonNextResetTime = account.Today().end.UnixMilliseconds();
     answer.service.emplace();
     answer.userType = "normal";
     answer.symbolScore = 0;

@@ -4,8 +4,7 @@
 #include "localserver/account/NewPlayer.h"
 #include "localserver/realm/Realm.h"
 
-/// That of the publisher's player whom the request names. Within a Change of the
-/// realm.
+/// That of the publisher's player whom the request names. Within a Change of the realm.
 Account& FindOrOpenAccount(Realm& realm, const ReqLogin& request, NewPlayer newPlayer);
 
 /// Books the login and what he has earned while he was away, and tells all but the session's key.

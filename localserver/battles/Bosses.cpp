@@ -24,10 +24,6 @@ namespace {
 constexpr char kRewardsOfGiant[] = "DealBossRankRange";
 constexpr size_t kMostHelpers = 3;
 
-bool IsOpen(const Account& account, std::string_view content) {
-    return std::ranges::count(account.user.gameInfo.openContents, content) > 0;
-}
-
 // Lairs
 
 /// The lair of that element is open today, wherever on earth he is.
@@ -40,7 +36,7 @@ bool IsOpenToday(const Account& account, std::string_view worldId) {
 
 /// A key is used up only by a victory.
 eStatus EnterLair(Account& account, const ReqClanBeginGame& request, ResBeginStage& answer) {
-    if (!IsOpen(account, ContentId::DailyBoss) || !IsOpenToday(account, request.mode)) return eStatus::NotOpen;
+    if (!account.IsOpenContent(ContentId::DailyBoss) || !IsOpenToday(account, request.mode)) return eStatus::NotOpen;
     if (account.Count(AssetId::Asset_DailyBossTicket) < 1) return Lacks(AssetId::Asset_DailyBossTicket, answer);
     const int32_t next = account.user.gameInfo.clearStagesInfo.ValueOr(request.mode);
     return request.index >= 0 && request.index <= next ? eStatus::Success : eStatus::NotMatchStageIdx;
@@ -127,7 +123,7 @@ std::vector<ItemInfo> PayForGiant(Account& account, int32_t phase, int32_t times
 
 /// A ticket is used up only by a result that counts.
 eStatus ChallengeGiant(Account& account, const ReqClanBeginGame&, ResBeginStage& answer) {
-    if (!IsOpen(account, ContentId::DealBoss) || !SeasonNow(account)) return eStatus::NotOpen;
+    if (!account.IsOpenContent(ContentId::DealBoss) || !SeasonNow(account)) return eStatus::NotOpen;
     return account.Count(AssetId::Asset_DealBossTicket) < 1 ? Lacks(AssetId::Asset_DealBossTicket, answer)
                                                             : eStatus::Success;
 }

@@ -13,7 +13,7 @@ namespace {
 eStatus BeginStage(Account& account, const ReqClanBeginGame& request, ResBeginStage&) {
     GameInfo& progress = account.user.gameInfo;
     const bool isRuin = request.mode != WorldId::Campaign;
-    if (isRuin && std::ranges::count(progress.openContents, ContentId::AncientDungeon) == 0) return eStatus::NotOpen;
+    if (isRuin && !account.IsOpenContent(ContentId::AncientDungeon)) return eStatus::NotOpen;
     if (request.index != progress.clearStagesInfo.ValueOr(request.mode)) return eStatus::NotMatchStageIdx;
     progress.lastWorldId = request.mode;
     return eStatus::Success;

@@ -35,8 +35,6 @@ struct SummonLedger {
 };
 LEDGER(SummonLedger);
 
-Period Today(const Account& account) { return PeriodOf(Every::Day, account.realm->Now()); }
-
 void DrawList(Account& account) {
     SummonLedger& circle = account.Of<SummonLedger>();
     const auto& rows = account.Tables().Get<SubTable_DragonSummon>();
@@ -44,7 +42,7 @@ void DrawList(Account& account) {
     circle.taken.clear();
     circle.multiple = 1;
     circle.isSeen = false;
-    circle.drawnOn = Today(account).number;
+    circle.drawnOn = account.Today().number;
     if (circle.wish != 0 && circle.draws >= kDrawsForAWish) {
         const auto* wished = rows.Get_ItemByItemId(circle.wish);
         if (wished) circle.list.push_back(wished->id), circle.draws -= kDrawsForAWish;
@@ -60,7 +58,7 @@ void DrawList(Account& account) {
 
 void Answer(Account& account, ResDragonSummonInfo& answer) {
     SummonLedger& circle = account.Of<SummonLedger>();
-    const Period today = Today(account), week = PeriodOf(Every::Week, account.realm->Now());
+    const Period today = account.Today(), week = PeriodOf(Every::Week, account.realm->Now());
     if (circle.list.empty() || circle.drawnOn != today.number) DrawList(account);
     if (std::exchange(circle.week, week.number) != week.number) circle.bought.clear();
     answer.resetCnt = circle.draws;
@@ -97,7 +95,7 @@ ANSWERS(DragonSummonConfirm, NoteSeen);
 /// Who has summoned from a list may leave the rest of it for nothing.
 eStatus Redraw(Account& account, const ReqSummonReset&, ResDragonSummonInfo& answer) {
     SummonLedger& circle = account.Of<SummonLedger>();
-    const bool isFree = !circle.taken.empty() || circle.drawnOn != Today(account).number;
+    const bool isFree = !circle.taken.empty() || circle.drawnOn != account.Today().number;
     const int32_t price = account.Tables().Get_ConfigInt(ConfigId::SummonListUpdateGemCost);
     if (!isFree && !account.Pay(AssetId::Asset_SummonListChangeTicket, 1) && !account.Pay(AssetId::Asset_Gem, price)) {
         return Lacks(AssetId::Asset_Gem, answer);

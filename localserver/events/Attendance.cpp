@@ -28,8 +28,6 @@ struct AttendanceLedger {
 };
 LEDGER(AttendanceLedger);
 
-int64_t Today(const Account& account) { return PeriodOf(Every::Day, account.realm->Now()).number; }
-
 bool IsOpenTo(const Account& account, int32_t id) {
     if (id == SubPlayerData_Attendance::CLAN_ATTENDANCE_ID) return account.profile.clanId != 0;
     return id != kWelcomeBack || IsOpen(account, eHotTime::ReturUserPackage);
@@ -52,7 +50,7 @@ Calendar CalendarAt(const Account& account, int32_t id) {
     const bool isOfEvent = id > SubPlayerData_Attendance::CLAN_ATTENDANCE_ID;
     const int64_t number = SeasonOfCalendar(account, id);
     const bool isOver =
-        isOfEvent ? calendar.season != number : calendar.claimed >= days && calendar.lastDay != Today(account);
+        isOfEvent ? calendar.season != number : calendar.claimed >= days && calendar.lastDay != account.Today().number;
     return isOver ? Calendar{.season = number} : calendar;
 }
 
@@ -60,12 +58,12 @@ eStatus Claim(Account& account, const ReqAttendanceReward& request, ResAttendanc
     const auto days = account.Tables().Get<SubTable_Attendance>().Get_Item(request.attendanceKey);
     Calendar calendar = CalendarAt(account, request.attendanceKey);
     if (days.empty() || !IsOpenTo(account, request.attendanceKey)) return eStatus::NotOpen;
-    if (calendar.lastDay == Today(account)) return eStatus::AlreadyProcessed;
+    if (calendar.lastDay == account.Today().number) return eStatus::AlreadyProcessed;
     if (request.order != calendar.claimed + 1 || request.order > std::ssize(days)) return eStatus::NotYet;
     const SubTableItem_Attendance& day = *days[static_cast<size_t>(calendar.claimed)];
     answer.rewards = account.Grant(day.assetId, day.value).items;
     ++calendar.claimed;
-    calendar.lastDay = Today(account);
+    calendar.lastDay = account.Today().number;
     account.Of<AttendanceLedger>().calendars[request.attendanceKey] = calendar;
     answer.attendance = AttendanceOf(account);
     if (const auto clan = FindClan(*account.realm, account.profile.clanId)) answer.clan = CardOf(*account.realm, *clan);
@@ -87,9 +85,8 @@ OrderedMap<int32_t, Attendance> AttendanceOf(const Account& account) {
         const bool isOfClan = id == SubPlayerData_Attendance::CLAN_ATTENDANCE_ID;  // also before he has joined one
         if (!isOfClan && !IsOpenTo(account, id)) continue;
         const Calendar calendar = CalendarAt(account, id);
-        const bool canClaim = calendar.lastDay != Today(account) && calendar.claimed < std::ssize(days);
-        calendars[id] = {canClaim ? 1 : 0, PeriodOf(Every::Day, account.realm->Now()).end.UnixMilliseconds(),
-                         calendar.claimed};
+        const bool canClaim = calendar.lastDay != account.Today().number && calendar.claimed < std::ssize(days);
+        calendars[id] = {canClaim ? 1 : 0, account.Today().end.UnixMilliseconds(), calendar.claimed};
     }
     return calendars;
 }

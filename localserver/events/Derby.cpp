@@ -5,12 +5,10 @@
 #include <fmt/core.h>
 
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
-#include "client/data/tables/events/SubTable_EventSchedule.h"
 #include "client/data/tables/events/SubTable_RaceEvent.h"
 #include "client/data/tables/events/SubTable_RacePlay.h"
 #include "client/net/commands/RaceCommands.h"
 #include "localserver/events/Fair.h"
-#include "localserver/people/Boards.h"
 #include "localserver/realm/Answers.h"
 #include "localserver/realm/Realm.h"
 
@@ -18,8 +16,7 @@ namespace {
 
 constexpr int64_t kHour = 3'600'000;
 constexpr size_t kKeptBets = 48;
-constexpr int32_t kBackers = 49;                      // rivals
-constexpr double kLeastPoints = 5, kMostPoints = 60;  // of a rival, in a day
+constexpr int32_t kBackers = 49;  // rivals
 
 /// A race is known by the hour in which its runners are backed, counted from the epoch.
 struct Bet {
@@ -105,22 +102,8 @@ void PayBet(Account& account, Bet& bet) {
     if (share > 0) account.Grant(payout->itemInfos[0].itemId, share);
 }
 
-std::vector<RankingUserInfo> DerbyBoard(const Account& account, const Period& season) {
-    const Realm& realm = *account.realm;
-    const double days = (std::min(realm.Now(), season.end) - season.start).TotalDays();
-    const std::string id = PrintValue(season.number);
-    return BoardOfGroup(
-        account,
-        {.kind = "derby",
-         .season = season,
-         .scoreOf = [&](const Account& player) { return player.Of<DerbyLedger>().points.In(id).value_or(0); },
-         .rivalsPace = 0,
-         .rivalsStart =
-             [&](const Person& rival) {
-                 Dice dice = realm.Dice("points", rival.card.uid + season.number);
-                 return static_cast<int64_t>((kLeastPoints + (kMostPoints - kLeastPoints) * dice.NextDouble()) * days);
-             }});
-}
+constexpr Gathering kPoints{
+    "points", 5, 60, [](const Account& player) -> const SeasonScore& { return player.Of<DerbyLedger>().points; }};
 
 /// Pays for the last one.
 void EnterDerbySeason(Account& account, DateTime time) {
@@ -130,12 +113,9 @@ void EnterDerbySeason(Account& account, DateTime time) {
     const bool hasPlayed = points.score > 0;
     points.Enter(
         PrintValue(season->period.number), account.user.uid,
-        [&](std::string_view id) -> std::vector<RankingUserInfo> {
-            const auto& seasons = account.Tables().Get<SubTable_EventSchedule>();
-            const auto* last = seasons.Get_Item(std::atoll(std::string(id).c_str()));
-            if (!last || !hasPlayed) return {};
-            return DerbyBoard(account, {last->id, DateTime::FromUnixMilliseconds(last->startTime),
-                                        DateTime::FromUnixMilliseconds(last->endTime)});
+        [&](std::string_view id) {
+            const auto last = SeasonOfFair(account, id);
+            return last && hasPlayed ? kPoints.Board(account, *last) : std::vector<RankingUserInfo>();
         },
         [](int64_t) { return 0; });
     const int64_t rank = std::exchange(points.previousRank, 0);
@@ -184,7 +164,7 @@ eStatus ShowDerby(Account& account, const ReqPassEventInfo&, ResEventRaceInfo& a
     const Realm& realm = *account.realm;
     const auto season = SeasonOf(realm, EventItemType::RACE);
     if (!season) return eStatus::NotOpen;
-    for (const RankingUserInfo& place : DerbyBoard(account, season->period)) {
+    for (const RankingUserInfo& place : kPoints.Board(account, season->period)) {
         answer.entries.push_back(RankerOf(place));
         answer.profiles.push_back(*place.profile);
         if (place.uid == account.user.uid) answer.me = RankerOf(place);
@@ -243,7 +223,7 @@ ANSWERS(EventRaceBetting, BackRunner);
 eStatus ListRaces(Account& account, const ReqPassEventInfo&, ResEventRaceHistoryInfo& answer) {
     const auto season = SeasonOf(*account.realm, EventItemType::RACE);
     if (!season) return eStatus::NotOpen;
-    const int64_t first = PeriodOf(Every::Day, account.realm->Now()).start.UnixMilliseconds() / kHour;
+    const int64_t first = account.Today().start.UnixMilliseconds() / kHour;
     for (int64_t hour = first; StartOfRace(hour) <= account.Now(); ++hour) {
         answer.historyList.push_back(HistoryOf(account, *season, hour));
     }

@@ -51,7 +51,7 @@ struct Choice {
 
 int32_t WinsToday(const Account& account) {
     const DuelLedger& duel = account.Of<DuelLedger>();
-    return duel.day == PeriodOf(Every::Day, account.realm->Now()).number ? duel.winsToday : 0;
+    return duel.day == account.Today().number ? duel.winsToday : 0;
 }
 
 void DuelLedger::Tell(const Account& account, ResUpdateBasic& answer) const {
@@ -168,7 +168,7 @@ void Conclude(Account& account, TamerBattleActionInfo& result) {
     duel.match.clear();
     if (!hasWon) return;
     duel.winsToday = WinsToday(account) + 1;
-    duel.day = PeriodOf(Every::Day, account.realm->Now()).number;
+    duel.day = account.Today().number;
     const auto* prize =
         account.Tables().Get<SubTable_TamerBattle>().Find(&SubTableItem_TamerBattle::needWinCount, duel.winsToday);
     if (!prize) return;

@@ -1,6 +1,5 @@
 #include "localserver/events/Events.h"
 
-#include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/data/tables/events/SubTable_EventSchedule.h"
 #include "client/net/commands/EventCommands.h"
 #include "client/net/commands/LoginCommands.h"
@@ -33,8 +32,7 @@ Period PeriodOfEvent(const Realm& realm, const Rule& rule, DateTime time) {
     const int64_t now = time.UnixMilliseconds();
     for (const auto* season : realm.Tables().Get<SubTable_EventSchedule>().GetSchedule(static_cast<int32_t>(rule.id))) {
         if (season->startTime <= now && now < season->endTime) {
-            return {season->id, DateTime::FromUnixMilliseconds(season->startTime),
-                    DateTime::FromUnixMilliseconds(season->endTime)};
+            return ScheduledSeason(*season);
         }
     }
     return PeriodOf(rule.season, time);
@@ -69,7 +67,7 @@ LEDGER(VisitLedger);
 eStatus Poll(Account& account, const ReqPollingStatus&, ResPollingStatus& answer) {
     answer.hotTimeInfo = OpenHotTimes(account);
     answer.eventList = OpenEvents(*account.realm);
-    answer.symbolEndTime = PeriodOf(Every::Day, account.realm->Now()).end.UnixMilliseconds();
+    answer.symbolEndTime = account.Today().end.UnixMilliseconds();
     answer.summonFestivalPackage = FestivalOffers(account);
     return eStatus::Success;
 }
@@ -82,6 +80,16 @@ eStatus ListEvents(Account& account, const ReqCommon&, ResEventList& answer) {
 ANSWERS(EventList, ListEvents);
 
 }  // namespace
+
+Period ScheduledSeason(const SubTableItem_EventSchedule& season) {
+    return {season.id, DateTime::FromUnixMilliseconds(season.startTime),
+            DateTime::FromUnixMilliseconds(season.endTime)};
+}
+
+int32_t SeasonNumberOf(const Period& week) {
+    static const int64_t kFirst = PeriodOf(Every::Week, DateTime(2025, 1, 6, 8)).number;
+    return static_cast<int32_t>(week.number - kFirst) + 1;
+}
 
 bool EventSeason::IsSettling(DateTime now) const { return now >= period.end.AddSeconds(-kSettlement); }
 
@@ -104,10 +112,6 @@ std::vector<EventInfo> OpenEvents(const Realm& realm) {
         if (const auto season = SeasonOf(realm, rule.type)) events.push_back(season->event);
     }
     return events;
-}
-
-bool HasEvents(const Account& account) {
-    return std::ranges::count(account.user.gameInfo.openContents, ContentId::GameEvent) > 0;
 }
 
 OrderedMap<int64_t, HotTimeEventInfo> OpenHotTimes(const Account& account) {

@@ -6,6 +6,7 @@
 
 class Realm;
 struct Account;
+struct SubTableItem_EventSchedule;
 
 /// Every event is open on every date, season after season, unless an order has closed it. Its last ten minutes are for
 /// the settlement: he can look, but no longer play.
@@ -21,8 +22,10 @@ std::optional<EventSeason> SeasonOf(const Realm& realm, EventItemType type);
 std::optional<EventSeason> SeasonOf(const Realm& realm, EventItemType type, DateTime time);
 std::vector<EventInfo> OpenEvents(const Realm& realm);
 
-/// Whether he has come far enough on the star road to take part.
-bool HasEvents(const Account& account);
+/// Of an event whose seasons stand in a table.
+Period ScheduledSeason(const SubTableItem_EventSchedule& season);
+/// Of an event that runs by weeks, as players count them, from 1.
+int32_t SeasonNumberOf(const Period& week);
 
 /// Boosts and events of a day, and those that are only for him: while he is new, and when he has come back.
 OrderedMap<int64_t, HotTimeEventInfo> OpenHotTimes(const Account& account);

@@ -10,15 +10,14 @@
 #include "client/data/tables/events/SubTable_SymbolPassReward.h"
 #include "client/data/tables/events/SubTable_SymbolRankReward.h"
 #include "client/data/tables/goods/AssetSubTableItem.h"
-#include "localserver/people/Boards.h"
+#include "engine/values/Numbers.h"
 #include "localserver/realm/Answers.h"
 #include "localserver/realm/Realm.h"
 
 namespace {
 
 constexpr int32_t kSettlingStatus = 2;
-constexpr double kLeastOfRivals = 10, kMostOfRivals = 70;  // baubles a day
-constexpr double kFullGroup = 30;                          // a smaller one wins smaller prizes
+constexpr double kFullGroup = 30;  // a smaller one wins smaller prizes
 
 struct TreeLedger {
     SeasonScore baubles;
@@ -33,31 +32,11 @@ LEDGER(TreeLedger);
 
 int32_t HungToday(const Account& account) {
     const TreeLedger& tree = account.Of<TreeLedger>();
-    return tree.day == PeriodOf(Every::Day, account.realm->Now()).number ? tree.hungToday : 0;
+    return tree.day == account.Today().number ? tree.hungToday : 0;
 }
 
-std::vector<RankingUserInfo> TreeBoard(const Account& account, const Period& season) {
-    const Realm& realm = *account.realm;
-    const double days = (std::min(realm.Now(), season.end) - season.start).TotalDays();
-    const std::string id = PrintValue(season.number);
-    return BoardOfGroup(
-        account, {.kind = "tree",
-                  .season = season,
-                  .scoreOf = [&](const Account& player) { return player.Of<TreeLedger>().baubles.In(id).value_or(0); },
-                  .rivalsPace = 0,
-                  .rivalsStart =
-                      [&](const Person& rival) {
-                          Dice dice = realm.Dice("baubles", rival.card.uid + season.number);
-                          const double zeal = kLeastOfRivals + (kMostOfRivals - kLeastOfRivals) * dice.NextDouble();
-                          return static_cast<int64_t>(zeal * days);
-                      }});
-}
-
-int64_t SumOf(const std::vector<RankingUserInfo>& board) {
-    int64_t sum = 0;
-    for (const RankingUserInfo& place : board) sum += place.score;
-    return sum;
-}
+constexpr Gathering kBaubles{
+    "baubles", 10, 70, [](const Account& player) -> const SeasonScore& { return player.Of<TreeLedger>().baubles; }};
 
 /// For each step of the gauge that the group has reached, once.
 void PostSteps(Account& account, int64_t eventId, int64_t groupScore) {
@@ -77,12 +56,10 @@ void TreeLedger::CatchUp(Account& account) {
     baubles.Enter(
         now, account.user.uid,
         [&](std::string_view id) -> std::vector<RankingUserInfo> {
-            const auto* last =
-                account.Tables().Get<SubTable_EventSchedule>().Get_Item(std::atoll(std::string(id).c_str()));
+            const auto last = SeasonOfFair(account, id);
             if (!last || !hasPlayed) return {};
-            auto board = TreeBoard(account, {last->id, DateTime::FromUnixMilliseconds(last->startTime),
-                                             DateTime::FromUnixMilliseconds(last->endTime)});
-            PostSteps(account, last->eventId, SumOf(board));
+            auto board = kBaubles.Board(account, *last);
+            PostSteps(account, season->event.eventId, SumOf(board));
             return board;
         },
         [](int64_t) { return 0; });
@@ -100,7 +77,7 @@ eStatus ShowFair(Account& account, const ReqCommon&, ResEventInfo& answer) {
         if (!season) continue;
         answer.infoList.push_back(SeasonInfoOf(*season, realm.Now()));
         if (type != EventItemType::TREE) continue;
-        const auto board = TreeBoard(account, season->period);
+        const auto board = kBaubles.Board(account, season->period);
         answer.treeMyRank = static_cast<int32_t>(PlaceOf(board, account.user.uid)->rankIndex);
     }
     answer.treeEarnEventItemCount = HungToday(account);
@@ -111,7 +88,7 @@ ANSWERS(EventInfo, ShowFair);
 eStatus ShowTree(Account& account, const ReqPassEventInfo&, ResTreeEventInfo& answer) {
     const auto season = SeasonOf(*account.realm, EventItemType::TREE);
     if (!season) return eStatus::NotOpen;
-    const auto board = TreeBoard(account, season->period);
+    const auto board = kBaubles.Board(account, season->period);
     answer.groupScore = static_cast<int32_t>(SumOf(board));
     PostSteps(account, season->event.eventId, answer.groupScore);
     for (const RankingUserInfo& place : board) {
@@ -125,6 +102,28 @@ eStatus ShowTree(Account& account, const ReqPassEventInfo&, ResTreeEventInfo& an
 ANSWERS(EventTreeInfo, ShowTree);
 
 }  // namespace
+
+std::vector<RankingUserInfo> Gathering::Board(const Account& account, const Period& season) const {
+    const Realm& realm = *account.realm;
+    const double days = (std::min(realm.Now(), season.end) - season.start).TotalDays();
+    const std::string id = PrintValue(season.number);
+    return BoardOfGroup(account, {.kind = name,
+                                  .season = season,
+                                  .scoreOf = [&](const Account& player) { return scoreOf(player).In(id).value_or(0); },
+                                  .rivalsPace = 0,
+                                  .rivalsStart =
+                                      [&](const Person& rival) {
+                                          Dice dice = realm.Dice(name, rival.card.uid + season.number);
+                                          const double zeal =
+                                              leastOfRivals + (mostOfRivals - leastOfRivals) * dice.NextDouble();
+                                          return static_cast<int64_t>(zeal * days);
+                                      }});
+}
+
+std::optional<Period> SeasonOfFair(const Account& account, std::string_view id) {
+    const auto* season = account.Tables().Get<SubTable_EventSchedule>().Get_Item(ParseNumber<int64_t>(id).value_or(0));
+    return season ? std::optional(ScheduledSeason(*season)) : std::nullopt;
+}
 
 EventSeasonInfo SeasonInfoOf(const EventSeason& season, DateTime now) {
     EventSeasonInfo info{season.event};
@@ -160,7 +159,7 @@ void HangBaubles(Account& account, int32_t spins) {
     if (hung <= 0 || !bauble) return;
     account.Grant(bauble->itemId, hung);
     TreeLedger& tree = account.Of<TreeLedger>();
-    tree.day = PeriodOf(Every::Day, account.realm->Now()).number;
+    tree.day = account.Today().number;
     tree.hungToday = before + hung;
     tree.baubles.score += hung;
 }

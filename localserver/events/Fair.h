@@ -2,9 +2,19 @@
 
 #include "client/net/commands/EventCommands.h"
 #include "localserver/events/Events.h"
+#include "localserver/people/Boards.h"
 #include "localserver/realm/Account.h"
 
-struct RankingUserInfo;
+/// What each player of a group gathers in a season of the fair.
+struct Gathering {
+    std::string_view name;               // also that of the rivals' luck
+    double leastOfRivals, mostOfRivals;  // a day
+    const SeasonScore& (*scoreOf)(const Account& player);
+
+    std::vector<RankingUserInfo> Board(const Account& account, const Period& season) const;
+};
+/// The one that a SeasonScore names.
+std::optional<Period> SeasonOfFair(const Account& account, std::string_view id);
 
 /// What the screens of the winter fair know of the season of an event.
 EventSeasonInfo SeasonInfoOf(const EventSeason& season, DateTime now);

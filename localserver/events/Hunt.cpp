@@ -1,5 +1,6 @@
 // The symbol hunt: each day another symbol, and a group that collects it.
 
+#include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/data/tables/events/SubTable_SymbolPassReward.h"
 #include "client/net/commands/EventCommands.h"
 #include "client/net/commands/LoginCommands.h"
@@ -36,17 +37,12 @@ struct HuntLedger {
 };
 LEDGER(HuntLedger);
 
-Period DayOf(const Account& account) { return PeriodOf(Every::Day, account.realm->Now()); }
-
 std::vector<RankingUserInfo> BoardOf(const Account& account, const Period& day) {
     return BoardOfGroup(account, {.kind = "hunt",
                                   .season = day,
                                   .scoreOf = [&](const Account& it) { return Symbols(it, day); },
                                   .rivalsPace = 2});
 }
-
-/// 0 for who has found nothing.
-int32_t RankOf(const RankingUserInfo& place) { return place.score > 0 ? static_cast<int32_t>(place.rankIndex) : 0; }
 
 void PaySteps(Account& account, const Period& day) {
     int64_t& paid = account.Of<HuntLedger>().paidSteps;
@@ -62,30 +58,30 @@ void PaySteps(Account& account, const Period& day) {
 void PayRank(Account& account, const Period& day) {
     const auto board = BoardOf(account, day);
     const double share = std::min(1.0, static_cast<double>(board.size()) / kFullHunt + 0.1);
-    PostRankPrize(account, MailType::HuntRank, HuntOf(day), RankOf(*PlaceOf(board, account.user.uid)), share);
+    PostRankPrize(account, MailType::HuntRank, HuntOf(day), RankOn(board, account.user.uid), share);
 }
 
 void HuntLedger::CatchUp(Account& account) {
-    const Period today = DayOf(account);
+    const Period today = account.Today();
     if (day != 0 && day != today.number) {
-        const Period last = PeriodOf(Every::Day, today.start.AddDays(static_cast<double>(day - today.number)));
+        const Period last = PeriodNumbered(Every::Day, day);
         PaySteps(account, last);
         PayRank(account, last);
         paidSteps = 0;
     }
-    if (!HasEvents(account)) return;
+    if (!account.IsOpenContent(ContentId::GameEvent)) return;
     day = today.number;
     PaySteps(account, today);
 }
 
 void HuntLedger::Welcome(Account& account, ResLogin& answer) const {
-    answer.symbolEndTime = DayOf(account).end.UnixMilliseconds();
-    const auto board = BoardOf(account, DayOf(account));
-    answer.symbolRank = RankOf(*PlaceOf(board, account.user.uid));
+    const Period today = account.Today();
+    answer.symbolEndTime = today.end.UnixMilliseconds();
+    if (Symbols(account, today) > 0) answer.symbolRank = RankOn(BoardOf(account, today), account.user.uid);
 }
 
 eStatus ShowHunt(Account& account, const ReqCommon&, ResSymbolEventInfo& answer) {
-    const Period today = DayOf(account);
+    const Period today = account.Today();
     auto& ledger = account.Of<HuntLedger>();
     answer.firstConnect = std::exchange(ledger.visited, today.number) != today.number;
     answer.runId = std::to_string(today.number);

@@ -1,7 +1,5 @@
 // The lantern festival: the lucky pouch, and the contest of two sides.
 
-#include "localserver/events/Lanterns.h"
-
 #include <algorithm>
 
 #include <fmt/core.h>
@@ -11,6 +9,7 @@
 #include "client/net/commands/NewYearCommands.h"
 #include "localserver/events/Events.h"
 #include "localserver/events/Fair.h"
+#include "localserver/people/Boards.h"
 #include "localserver/realm/Answers.h"
 #include "localserver/realm/Realm.h"
 
@@ -57,7 +56,7 @@ void TellSeason(const EventSeason& season, DateTime now, auto& info) {
 }
 
 NewYearRankerInfoDto LineOf(const RankingUserInfo& place, NewYearTeamType side = {}) {
-    return {place.uid, place.score > 0 ? static_cast<int32_t>(place.rankIndex) : 0, place.score, side};
+    return {place.uid, RankOf(place), place.score, side};
 }
 
 // The pouch
@@ -155,7 +154,7 @@ void PouchLedger::CatchUp(Account& account) {
     if (!now || season == now->period.number) return;
     if (step > 0) Empty(account, IsLucky(account));
     if (season != 0) {
-        const auto board = PouchBoard(account, WeekOf(*account.realm, season));
+        const auto board = PouchBoard(account, PeriodNumbered(Every::Week, season));
         PostRankPrize(account, MailType::PouchRank, now->event.eventId, RankOn(board, account.user.uid));
     }
     *this = {.season = now->period.number};
@@ -211,19 +210,13 @@ std::vector<RankingUserInfo> OfSide(std::vector<RankingUserInfo> board, const Pe
     return InOrder(std::move(board));
 }
 
-int64_t ScoreOf(const std::vector<RankingUserInfo>& side) {
-    int64_t sum = 0;
-    for (const RankingUserInfo& place : side) sum += place.score;
-    return sum;
-}
-
 void SideLedger::CatchUp(Account& account) {
     const auto now = SeasonOf(*account.realm, TEAM_MATCH);
     if (!now || season == now->period.number) return;
     const int64_t last = std::exchange(season, now->period.number);
     lastHistory.clear();
     if (last == 0) return;
-    const Period week = WeekOf(*account.realm, last);
+    const Period week = PeriodNumbered(Every::Week, last);
     const int64_t score = account.Done(Deed::Spin, week);
     if (score == 0) return;
     const auto side = SideOf(account.user.uid, week);
@@ -231,7 +224,7 @@ void SideLedger::CatchUp(Account& account) {
     const auto own = OfSide(board, week, side);
     const auto others =
         OfSide(board, week, side == NewYearTeamType::TeamA ? NewYearTeamType::TeamB : NewYearTeamType::TeamA);
-    const bool hasWon = ScoreOf(own) >= ScoreOf(others);
+    const bool hasWon = SumOf(own) >= SumOf(others);
     const auto config = [&](std::string_view key) { return account.Tables().Get_ConfigInt(key); };
     account.Post(hasWon ? MailType::SideWins : MailType::SideLoses,
                  {hasWon ? account.Reward(config(ConfigId::LunarEventWinnerTeamReward),
@@ -255,8 +248,8 @@ std::optional<NewYearTeamBattleInfoDto> SidesInfo(const Account& account) {
     info.groupSize = static_cast<int32_t>(board.size());
     info.teamSize = static_cast<int32_t>(sun.size());
     info.myTeam = static_cast<int32_t>(side);
-    info.teamAScore = ScoreOf(sun);
-    info.teamBScore = ScoreOf(moon);
+    info.teamAScore = SumOf(sun);
+    info.teamBScore = SumOf(moon);
     info.lastHistory = account.Of<SideLedger>().lastHistory;
     for (const auto& place : sun) info.teamARankers.push_back(LineOf(place, NewYearTeamType::TeamA));
     for (const auto& place : moon) info.teamBRankers.push_back(LineOf(place, NewYearTeamType::TeamB));
@@ -279,27 +272,3 @@ eStatus ShowFestival(Account& account, const ReqNewyearInfo&, ResNewyearInfo& an
 ANSWERS(NewyearInfo, ShowFestival);
 
 }  // namespace
-
-Period WeekOf(const Realm& realm, int64_t number) {
-    constexpr double kDays = 7;
-    const Period now = PeriodOf(Every::Week, realm.Now());
-    return PeriodOf(Every::Week, now.start.AddDays(kDays * static_cast<double>(number - now.number)));
-}
-
-int32_t SeasonNumberOf(const Period& week) {
-    static const int64_t kFirst = PeriodOf(Every::Week, DateTime(2025, 1, 6, 8)).number;
-    return static_cast<int32_t>(week.number - kFirst) + 1;
-}
-
-std::vector<ProfileDto> CardsOf(const Realm& realm, const std::vector<RankingUserInfo>& board) {
-    std::vector<ProfileDto> cards;
-    for (const RankingUserInfo& place : board) {
-        if (const auto person = FindPerson(realm, place.uid)) cards.push_back(ShortCardOf(*person));
-    }
-    return cards;
-}
-
-int32_t RankOn(const std::vector<RankingUserInfo>& board, int64_t uid) {
-    const RankingUserInfo* place = PlaceOf(board, uid);
-    return place && place->score > 0 ? static_cast<int32_t>(place->rankIndex) : 0;
-}

@@ -157,8 +157,8 @@ void Pass::Settle(Account& account) {
 }
 
 void Pass::OpenBooks(Account& account) {
-    if (std::ranges::count(account.user.gameInfo.openContents, ContentId::DragonPass) > 0) Find(account, kDragonPass);
-    if (!HasEvents(account)) return;
+    if (account.IsOpenContent(ContentId::DragonPass)) Find(account, kDragonPass);
+    if (!account.IsOpenContent(ContentId::GameEvent)) return;
     Find(account, kSingleEventPass);
     for (const auto& row : account.Tables().Get<SubTable_EventPassInfo>()) {
         if (row.startTime <= account.Now() && account.Now() < row.endTime) Find(account, row.id);

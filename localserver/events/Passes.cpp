@@ -207,13 +207,13 @@ ANSWERS(MultiEventPassMissionReward, TakeMissionOfMany);
 struct PassDots {
     void Welcome(Account& account, ResLogin& answer) const { answer.multiEventPassList = EntriesOf(account); }
     void Tell(const Account& account, ResUpdateBasic& answer) const {
-        if (std::ranges::count(account.user.gameInfo.openContents, ContentId::DragonPass) == 0) return;
+        if (!account.IsOpenContent(ContentId::DragonPass)) return;
         const auto pass = *PassView::Find(account, kDragonPass);
         auto& dots = *answer.redDotInfo;
         dots["DragonPass"] = pass.HasPrize(0) || pass.HasPrize(1);
         dots["DailyMission"] = pass.HasMissionPrize(Kind::Daily);
         dots["WeeklyMission"] = pass.HasMissionPrize(Kind::Weekly);
-        if (!HasEvents(account)) return;
+        if (!account.IsOpenContent(ContentId::GameEvent)) return;
         if (const auto event = PassView::Find(account, kSingleEventPass)) {
             dots["EventPass"] = event->HasPrize(0) || event->HasPrize(1) || event->HasPrize(2);
             dots["EventMission"] = event->HasMissionPrize(Kind::EventDaily);

@@ -7,7 +7,7 @@
 #include "client/data/tables/events/SubTable_PayEventStep.h"
 #include "client/net/commands/AccumPaymentCommands.h"
 #include "localserver/events/Events.h"
-#include "localserver/events/Lanterns.h"
+#include "localserver/people/Boards.h"
 #include "localserver/realm/Answers.h"
 #include "localserver/realm/Realm.h"
 
@@ -61,7 +61,7 @@ void PatronLedger::CatchUp(Account& account) {
     const auto now = SeasonOf(*account.realm, EventItemType::PAY);
     if (!now || season == now->period.number) return;
     if (season != 0) {
-        const Period last = WeekOf(*account.realm, season);
+        const Period last = PeriodNumbered(Every::Week, season);
         while (PayStep(account, last)) {
         }
         PayRank(account, last);
@@ -82,8 +82,7 @@ eStatus ShowPatrons(Account& account, const ReqAccumpaymentInfo&, ResAccumpaymen
     info.point = info.myScore = PointsIn(account, season->period);
     info.myRank = RankOn(board, account.user.uid);
     info.rewardedStep = account.Of<PatronLedger>().rewardedStep;
-    for (const RankingUserInfo& place : board)
-        info.entries.push_back({place.uid, RankOn(board, place.uid), place.score});
+    for (const RankingUserInfo& place : board) info.entries.push_back({place.uid, RankOf(place), place.score});
     info.profiles = CardsOf(*account.realm, board);
     return eStatus::Success;
 }

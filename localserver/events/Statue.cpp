@@ -53,7 +53,7 @@ void BeginStatueDay(Account& account, StatueLedger& statue, int64_t today) {
 }
 
 void StatueLedger::CatchUp(Account& account) {
-    const int64_t now = account.Now(), today = PeriodOf(Every::Day, account.realm->Now()).number;
+    const int64_t now = account.Now(), today = account.Today().number;
     if (day != today) BeginStatueDay(account, *this, today);
     const int64_t charges = (now - chargedSince) / kCharge;
     swings = std::max(swings, std::min(swings + charges, kMostSwings));

@@ -118,8 +118,7 @@ void PushServer::Say(ChatMessage line) {
 }
 
 /// To those who are to hear it, now and at their next login.
-void PushServer::Spread(const ChatMessage& said) {
-    ChatMessage line = said;
+void PushServer::Spread(ChatMessage line) {
     line.ts = _realm.Now().UnixMilliseconds();
     const std::string json = ToJson(line);
     if (line.cmd == PacketCmd::Whisper) {
@@ -138,7 +137,7 @@ void PushServer::LetRivalsTalk(int64_t uid) {
     if (!later || ++_turnsOfRivals % kPingsToTalk != 0) return;
     std::vector<std::string> channels;
     for (const std::string& name : _links.at(uid).channels) {
-        if (name.size() < ClanChannel(0).size()) channels.push_back(name);
+        if (!IsClanChannel(name)) channels.push_back(name);
     }
     if (channels.empty()) return;
     const std::string& channel = channels[size_t(_turnsOfRivals / kPingsToTalk) % channels.size()];

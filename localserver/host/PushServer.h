@@ -46,7 +46,7 @@ private:
     void Join(const Network::Socket::Chat& request);
     void Leave(const Network::Socket::Chat& request);
     void Say(Network::Socket::ChatMessage line);
-    void Spread(const Network::Socket::ChatMessage& line);
+    void Spread(Network::Socket::ChatMessage line);
     void LetRivalsTalk(int64_t uid);
     void Send(int64_t uid, std::string json);
 

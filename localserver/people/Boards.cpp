@@ -4,7 +4,6 @@
 
 #include <fmt/core.h>
 
-#include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "localserver/realm/Realm.h"
 
 namespace {
@@ -25,7 +24,7 @@ std::vector<RankingUserInfo> Rank(const Realm& realm, const std::vector<Person>&
     std::vector<RankingUserInfo> board;
     for (const Person& person : people) {
         const auto score = person.account ? rules.scoreOf(*person.account) : ScoreOfRival(realm, rules, person);
-        if (score) board.push_back({person.card.uid, person.card.nick, person.card.CloneWithoutClanInfo(), *score});
+        if (score) board.push_back(EntryOf(person, *score));
     }
     return InOrder(std::move(board));
 }
@@ -57,17 +56,11 @@ std::vector<RankingUserInfo> Board(const Realm& realm, const BoardRules& rules) 
 }
 
 std::vector<RankingUserInfo> BoardOfGroup(const Account& player, const BoardRules& rules) {
-    std::vector<Person> people = Everybody(*player.realm);
-    // Who has just left the game for good is still there for himself.
-    if (std::ranges::count(people, &player, &Person::account) == 0) {
-        people.push_back(*FindPerson(*player.realm, player.user.uid));
-    }
-    const int32_t own = player.user.gameInfo.clearStagesInfo.ValueOr(WorldId::Campaign);
-    std::ranges::sort(people, {}, [&](const Person& one) {
-        return std::tuple(one.account != &player, std::abs(one.stage - own), one.card.uid);
-    });
-    people.resize(std::min(people.size(), kGroupSize));
-    return Rank(*player.realm, people, rules);
+    return Rank(*player.realm, GroupOf(player, kGroupSize), rules);
+}
+
+RankingUserInfo EntryOf(const Person& person, int64_t score) {
+    return {person.card.uid, person.card.nick, person.card.CloneWithoutClanInfo(), score};
 }
 
 std::vector<RankingUserInfo> InOrder(std::vector<RankingUserInfo> board) {
@@ -84,4 +77,25 @@ const RankingUserInfo* PlaceOf(const std::vector<RankingUserInfo>& board, int64_
 std::vector<RankingUserInfo> Page(const std::vector<RankingUserInfo>& board, int64_t start, int64_t end) {
     const int64_t size = std::ssize(board), first = std::clamp<int64_t>(start, 0, size);
     return {board.begin() + first, board.begin() + std::clamp<int64_t>(end + 1, first, size)};
+}
+
+int32_t RankOf(const RankingUserInfo& place) { return place.score > 0 ? static_cast<int32_t>(place.rankIndex) : 0; }
+
+int32_t RankOn(const std::vector<RankingUserInfo>& board, int64_t uid) {
+    const RankingUserInfo* place = PlaceOf(board, uid);
+    return place ? RankOf(*place) : 0;
+}
+
+int64_t SumOf(const std::vector<RankingUserInfo>& board) {
+    int64_t sum = 0;
+    for (const RankingUserInfo& place : board) sum += place.score;
+    return sum;
+}
+
+std::vector<ProfileDto> CardsOf(const Realm& realm, const std::vector<RankingUserInfo>& board) {
+    std::vector<ProfileDto> cards;
+    for (const RankingUserInfo& place : board) {
+        if (const auto person = FindPerson(realm, place.uid)) cards.push_back(ShortCardOf(*person));
+    }
+    return cards;
 }

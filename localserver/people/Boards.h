@@ -40,9 +40,20 @@ struct SeasonScore {
 std::vector<RankingUserInfo> Board(const Realm& realm, const BoardRules& rules);
 /// The same for those whom an event ranks together: he and the 49 who are nearest to him in the campaign.
 std::vector<RankingUserInfo> BoardOfGroup(const Account& player, const BoardRules& rules);
+/// For a board, once InOrder has ranked it.
+RankingUserInfo EntryOf(const Person& person, int64_t score);
 /// Any others in that order, too.
 std::vector<RankingUserInfo> InOrder(std::vector<RankingUserInfo> board);
 /// Null when he is not on it.
 const RankingUserInfo* PlaceOf(const std::vector<RankingUserInfo>& board, int64_t uid);
 /// The places from `start` to `end`, which count from 0 and are both included.
 std::vector<RankingUserInfo> Page(const std::vector<RankingUserInfo>& board, int64_t start, int64_t end);
+
+// Events
+
+/// They give no place to who has no score: 0.
+int32_t RankOf(const RankingUserInfo& place);
+int32_t RankOn(const std::vector<RankingUserInfo>& board, int64_t uid);
+/// What all have scored together.
+int64_t SumOf(const std::vector<RankingUserInfo>& board);
+std::vector<ProfileDto> CardsOf(const Realm& realm, const std::vector<RankingUserInfo>& board);

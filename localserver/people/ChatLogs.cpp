@@ -4,6 +4,7 @@
 
 #include "client/net/commands/LoginCommands.h"
 #include "client/net/push/Packets.h"
+#include "engine/values/Numbers.h"
 #include "localserver/realm/Answers.h"
 #include "localserver/realm/Realm.h"
 
@@ -26,6 +27,10 @@ ANSWERS(ReadWhisper, ReadWhispers);
 }  // namespace
 
 std::string ClanChannel(int64_t clanId) { return fmt::format("ch{}", kFirstClanChannel + clanId); }
+
+bool IsClanChannel(std::string_view name) {
+    return ParseNumber<int64_t>(name.substr(std::size("ch") - 1)).value_or(0) >= kFirstClanChannel;
+}
 
 std::optional<std::string> EnterChannel(Account& account, int32_t number, const std::string& language) {
     if (number >= kFirstClanChannel) {

@@ -13,6 +13,7 @@ struct ResLogin;
 
 /// "ch100042"
 std::string ClanChannel(int64_t clanId);
+bool IsClanChannel(std::string_view name);
 /// Answers its name, "ch7" or with a language "ch_ko_3". None for the channel of a clan that is not his.
 std::optional<std::string> EnterChannel(Account& account, int32_t number, const std::string& language);
 

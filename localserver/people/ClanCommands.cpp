@@ -327,11 +327,9 @@ ANSWERS(ClanDelegate, HandOver);
 
 // What it learns
 
-int64_t Today(const Account& account) { return PeriodOf(Every::Day, account.realm->Now()).number; }
-
 /// What was researched on a day is in force from the next one on.
 void Answer(const Account& account, const Clan& clan, ResClanSkillInfo& answer) {
-    const bool isDone = clan.lastResearch == Today(account);
+    const bool isDone = clan.lastResearch == account.Today().number;
     const auto& applied = isDone ? clan.skills : clan.researched;
     answer.appliedSkills = {applied.begin(), applied.end()};
     answer.researchingSkills = {clan.researched.begin(), clan.researched.end()};
@@ -350,13 +348,13 @@ eStatus Research(Account& account, const ReqClanLevelUpSkill& request, ResClanSk
     Clan* clan = LedBy(account, request.id);
     if (!clan) return eStatus::NoPermission;
     if (!skill || request.idx < 0 || request.idx >= std::ssize(clan->researched)) return eStatus::BadRequest;
-    if (clan->lastResearch == Today(account)) return eStatus::AlreadyProcessed;
+    if (clan->lastResearch == account.Today().number) return eStatus::AlreadyProcessed;
     int32_t& level = clan->researched[static_cast<size_t>(request.idx)];
     if (level >= std::ssize(skill->levels)) return eStatus::ExceedLimit;
     if (CardOf(*account.realm, *clan).lv < skill->levels[static_cast<size_t>(level)].needLevel)
         return eStatus::NotEnough;
     clan->skills = clan->researched;
-    clan->lastResearch = Today(account);
+    clan->lastResearch = account.Today().number;
     ++level;
     Answer(account, *clan, answer);
     return eStatus::Success;

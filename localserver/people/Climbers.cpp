@@ -22,11 +22,10 @@ int64_t HeightOf(const Person& person, std::string_view worldId) {
     return isTotal ? progress.ancientRuinPoint : progress.clearStagesInfo.ValueOr(worldId);
 }
 
-void Rank(const Account& account, std::vector<Person> climbers, const ReqRanking& request, ResRankingBasic& answer) {
+void Rank(const Account& account, const std::vector<Person>& climbers, const ReqRanking& request,
+          ResRankingBasic& answer) {
     std::vector<RankingUserInfo> board;
-    for (const Person& person : climbers)
-        board.push_back(
-            {person.card.uid, person.card.nick, person.card.CloneWithoutClanInfo(), HeightOf(person, request.mode)});
+    for (const Person& person : climbers) board.push_back(EntryOf(person, HeightOf(person, request.mode)));
     const std::vector<RankingUserInfo> ranked = InOrder(std::move(board));
     answer.rankingList = Page(ranked, request.start, request.end);
     answer.totalUser = std::ssize(ranked);
@@ -42,7 +41,7 @@ eStatus RankFriends(Account& account, const ReqRanking& request, ResRankingBasic
     for (const int64_t uid : uids) {
         if (auto person = FindPerson(*account.realm, uid)) friends.push_back(std::move(*person));
     }
-    Rank(account, std::move(friends), request, answer);
+    Rank(account, friends, request, answer);
     return eStatus::Success;
 }
 ANSWERS(RankingFriendList, RankFriends);

@@ -33,7 +33,7 @@ struct FriendLedger {
 
     void CatchUp(Account& account);
     void Tell(const Account& account, ResUpdateBasic& answer) const {
-        const int64_t today = PeriodOf(Every::Day, account.realm->Now()).number;
+        const int64_t today = account.Today().number;
         (*answer.redDotInfo)["FriendAccept"] = !requests.empty();
         (*answer.redDotInfo)["FriendGift"] =
             std::ranges::any_of(friends, [=](const auto& one) { return one.second.sentOn != today; });
@@ -105,7 +105,7 @@ void FriendLedger::CatchUp(Account& account) {
     for (const auto& [uid, friendship] : friends) {
         if (!realm.accounts.Look(uid) && friendship.receivedOn != today) Receive(account, uid, today);
     }
-    if (hasMet || std::ranges::count(account.user.gameInfo.openContents, ContentId::Social) == 0) return;
+    if (hasMet || !account.IsOpenContent(ContentId::Social)) return;
     hasMet = true;
     for (const Person& person : Strangers(account)) {
         if (person.rival && requests.size() < kFirstRequests) requests.push_back(person.card.uid);
@@ -113,7 +113,7 @@ void FriendLedger::CatchUp(Account& account) {
 }
 
 std::vector<FriendInfo> Describe(const Account& account, const std::vector<int64_t>& uids) {
-    const int64_t today = PeriodOf(Every::Day, account.realm->Now()).number;
+    const int64_t today = account.Today().number;
     std::vector<FriendInfo> infos;
     for (const int64_t uid : uids) {
         const auto person = FindPerson(*account.realm, uid);
@@ -128,7 +128,7 @@ std::vector<FriendInfo> Describe(const Account& account, const std::vector<int64
 
 void Answer(const Account& account, ResFriendInfo& answer) {
     const FriendLedger& own = account.Of<FriendLedger>();
-    const Period today = PeriodOf(Every::Day, account.realm->Now());
+    const Period today = account.Today();
     std::vector<int64_t> friends, strangers;
     for (const auto& [uid, friendship] : own.friends) {
         friends.push_back(uid);
@@ -216,7 +216,7 @@ ANSWERS(Find, FindFriend);
 
 /// Once a day to each friend; 0 is for all of them.
 eStatus SendGifts(Account& account, const ReqRequestFriend& request, ResFriendInfo& answer) {
-    const int64_t today = PeriodOf(Every::Day, account.realm->Now()).number;
+    const int64_t today = account.Today().number;
     bool hasSent = false;
     for (auto& [uid, friendship] : account.Of<FriendLedger>().friends) {
         if ((request.targetUid != 0 && uid != request.targetUid) || friendship.sentOn == today) continue;

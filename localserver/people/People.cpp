@@ -46,10 +46,12 @@ Person PersonOf(const Realm& realm, const SubTableItem_BotData& rival) {
     return person;
 }
 
+int32_t StageIn(const Account& account) { return account.user.gameInfo.clearStagesInfo.ValueOr(WorldId::Campaign); }
+
 Person PersonOf(const Account& account) {
     const GameInfo& progress = account.user.gameInfo;
     return {.card = account.profile,
-            .stage = progress.clearStagesInfo.ValueOr(WorldId::Campaign),
+            .stage = StageIn(account),
             .stars = progress.starRoadPoint,
             .tamer = progress.equipTamer,
             .account = &account};
@@ -117,6 +119,22 @@ std::vector<Person> Everybody(const Realm& realm) {
     }
     for (const auto& rival : realm.Tables().Get<SubTable_BotData>()) all.push_back(PersonOf(realm, rival));
     return all;
+}
+
+// Cards take long to write, so only the group gets any.
+std::vector<Person> GroupOf(const Account& player, size_t size) {
+    const Realm& realm = *player.realm;
+    std::vector<std::pair<int32_t, int64_t>> others;  // how far from his stage, and who
+    const auto add = [&](int32_t stage, int64_t uid) { others.emplace_back(std::abs(stage - StageIn(player)), uid); };
+    for (const auto& [uid, account] : realm.accounts) {
+        if (account.user.playerid != 0 && uid != player.user.uid) add(StageIn(account), uid);
+    }
+    for (const auto& rival : realm.Tables().Get<SubTable_BotData>()) add(rival.campaignStage, rival.uid);
+    std::ranges::sort(others);
+    others.resize(std::min(others.size(), size - 1));
+    std::vector<Person> group{PersonOf(player)};
+    for (const auto& [distance, uid] : others) group.push_back(*FindPerson(realm, uid));
+    return group;
 }
 
 NetDataUserBasic BasicsOf(const Person& person) {

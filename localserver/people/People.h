@@ -21,6 +21,8 @@ struct Person {
 std::optional<Person> FindPerson(const Realm& realm, int64_t uid);
 /// Without those who have left the game.
 std::vector<Person> Everybody(const Realm& realm);
+/// The player, and the others who are nearest to him in the campaign.
+std::vector<Person> GroupOf(const Account& player, size_t size);
 
 NetDataUserBasic BasicsOf(const Person& person);
 ProfileDto ShortCardOf(const Person& person);

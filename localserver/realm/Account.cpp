@@ -57,7 +57,7 @@ std::vector<ItemInfo> CollectIncome(Account& account) {
     const int64_t now = account.Now(), since = std::exchange(progress.stageRewardTime, now);
     const double limit = account.Tables().Get_ConfigInt(ConfigId::OfflineRewardTimeLimit) * 60.0;
     const double seconds = std::min(static_cast<double>(now - since) / 1000, limit);
-    const bool areRuinsOpen = std::ranges::count(progress.openContents, ContentId::AncientDungeon) > 0;
+    const bool areRuinsOpen = account.IsOpenContent(ContentId::AncientDungeon);
 
     std::vector<ItemInfo> income;
     for (const auto& [itemId, world] : kIncomes) {
@@ -85,6 +85,12 @@ DragonEggInfo NewEggs(const std::string& id, const SubTableItem_DragonEgg& kind,
 const Table& Account::Tables() const { return realm->Tables(); }
 
 int64_t Account::Now() const { return realm->Now().UnixMilliseconds(); }
+
+Period Account::Today() const { return PeriodOf(Every::Day, realm->Now()); }
+
+bool Account::IsOpenContent(std::string_view content) const {
+    return std::ranges::count(user.gameInfo.openContents, content) > 0;
+}
 
 const SubTableItem_BotData& Account::Rival(size_t turn) const {
     const auto rivals = Tables().Get<SubTable_BotData>().Rows();

@@ -97,6 +97,9 @@ struct Account {
     template <class Ledger> const Ledger& Of() const { return ledgers.Of<Ledger>(); }
     const Table& Tables() const;
     int64_t Now() const;
+    Period Today() const;
+    /// His road has opened it.
+    bool IsOpenContent(std::string_view content) const;
     /// Those of the tables, in turn. Throws when there are none.
     const SubTableItem_BotData& Rival(size_t turn) const;
     /// For an egg, a mail or a log: "mail-100001-7".

@@ -35,6 +35,10 @@ int64_t NumberOf(Every length, DateTime time) {
 
 Period PeriodOf(Every length, DateTime time) { return LastPeriods(length, 1, time); }
 
+Period PeriodNumbered(Every length, int64_t number) {
+    return {number, OnTheirClock(StartOf(length, number)), OnTheirClock(StartOf(length, number + 1))};
+}
+
 Period LastPeriods(Every length, int32_t count, DateTime time) {
     const int64_t number = NumberOf(length, OnOurClock(time));
     return {number, OnTheirClock(StartOf(length, number + 1 - count)), OnTheirClock(StartOf(length, number + 1))};

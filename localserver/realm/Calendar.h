@@ -13,5 +13,7 @@ struct Period {
 };
 
 Period PeriodOf(Every length, DateTime time);
+/// Back from its number.
+Period PeriodNumbered(Every length, int64_t number);
 /// So many of them, of which the last holds this time.
 Period LastPeriods(Every length, int32_t count, DateTime time);

@@ -123,7 +123,7 @@ struct RuneLedger {
     void CatchUp(Account& account) {
         RuneSummonInfoDto& summons = Ensure(account.runes.runeSummonInfo);
         if (account.Now() < summons.freeCountExpireDt) return;
-        summons.freeCountExpireDt = PeriodOf(Every::Day, account.realm->Now()).end.UnixMilliseconds();
+        summons.freeCountExpireDt = account.Today().end.UnixMilliseconds();
         summons.freeCount = summons.maxFreeCount = kFreeADay;
         summons.saleRate = kSale;
     }

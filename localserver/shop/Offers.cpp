@@ -70,8 +70,7 @@ struct OfferLedger {
     /// False when it is sold out, or was there today already.
     bool Call(const Account& account, const Rule& rule) {
         const int64_t length = int64_t{rule.hours} * 3'600'000, last = ends.ValueOr(rule.type);
-        const bool wasCalledToday =
-            last > 0 && last - length >= PeriodOf(Every::Day, account.realm->Now()).start.UnixMilliseconds();
+        const bool wasCalledToday = last > 0 && last - length >= account.Today().start.UnixMilliseconds();
         const SubTableItem_Product& product = ProductOf(account, rule.productId);
         if (wasCalledToday || BoughtInTerm(account, product.id) >= product.max_buy_count) return false;
         ends[std::string(rule.type)] = account.Now() + length;

@@ -27,8 +27,8 @@ struct RelayLedger {
 
     int64_t season = 0;
     OrderedMap<int32_t, RelayEventInfo> groups;
-    OrderedMap<int64_t, Taken>
-        paidInStore;  // the latest of each step, by its product; the client asks for it once more
+    /// The latest of each step, by its product. The client asks for it once more.
+    OrderedMap<int64_t, Taken> paidInStore;
 
     void Enter(const EventSeason& now) {
         if (season != now.period.number) *this = {.season = now.period.number};

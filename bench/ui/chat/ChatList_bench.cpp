@@ -87,11 +87,10 @@ BENCH(ChatList) {
     CrowdedChat chat;
     chat.HearUpTo(kFew);
     chat.Scroll();
-    std::vector<double> few = chat.Scroll();
-    std::ranges::nth_element(few, few.begin() + kFrames / 2);
+    const double few = Median(chat.Scroll());
     chat.HearUpTo(kMany);
     chat.Scroll();
-    CompareTaken({"frame that scrolls 10,000 lines, against 100", 1.5}, chat.Scroll(), few[kFrames / 2]);
+    CompareTaken({"frame that scrolls 10,000 lines, against 100", 1.5}, chat.Scroll(), few);
 }
 
 BENCH(ChatFlood) {

@@ -1,5 +1,3 @@
-#include <ctime>
-
 #include "bench/Bench.h"
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
@@ -15,19 +13,12 @@
 
 namespace {
 
-/// Of work, so that a busy machine does not count.
-double SecondsOfThread() {
-    timespec time{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return double(time.tv_sec) + double(time.tv_nsec) * 1e-9;
-}
-
 /// The frame in which a player who owns all dragons sees it.
 double SecondsToOpen(World& world, const std::function<void()>& open) {
-    const double start = SecondsOfThread();
+    const double start = SecondsOfThisThread();
     open();
     world.Step(1. / 60);
-    return SecondsOfThread() - start;
+    return SecondsOfThisThread() - start;
 }
 
 void CompareOpening(const std::string& name, World& world, const std::function<void()>& open) {

@@ -30,7 +30,7 @@ public:
         for (const Row* row : _rows.FindAll(&Row::type, Row::kPass)) AddPass(*row);
         for (const auto& [id, attendance] : _player.Get<SubPlayerData_Attendance>().AttendanceInfo())
             AddAttendance(attendance);
-        AddRaceRanking();
+        AddSymbolHunt();
         StableSort(_entries, [](const auto& entry) { return std::pair(entry.tableItem->order, entry.tableItem->id); });
         return std::move(_entries);
     }
@@ -72,7 +72,7 @@ private:
         }
     }
 
-    void AddRaceRanking() {
+    void AddSymbolHunt() {
         const Row* row = _rows.Get_ItemByEvent(Row::kSymbolHunt, 0);
         if (!row || !IsUnlocked(*row)) return;
         _entries.push_back({row, FromServerTime(_player.symbolEndTime),
