@@ -148,8 +148,7 @@ TEST_F(JourneyLessonsSettings, RestartsInAnotherLanguage) {
 
 TEST_F(JourneyLessonsSettings, SwitchesAllNoticesOffAtOnce) {
     OpenTab(2);
-    Do("click pushAllToggleGroup\nadvance 1");
-    AwaitLink();
+    TapAndWait("pushAllToggleGroup");
     Picture("notices-off");
     const auto alarms = Kept().alarms;
     for (const int32_t type : {1, 2, 3}) EXPECT_FALSE(alarms.ValueOr(type, true)) << type;
