@@ -5,8 +5,7 @@
 #include "client/data/player/dragons/DataCharacter.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/game/kit/JShow3DPrefab.h"
-#include "client/ui/framework/states/CompGUIStateGroup.h"
-#include "engine/Widgets.h"
+#include "client/ui/framework/Parts.h"
 
 COMPONENT(CompBattleUIGetDragon);
 
@@ -16,10 +15,10 @@ void CompBattleUIGetDragon::Set(const DataCharacter& dragon, float seconds) {
     const SubTableItem_Character& row = dragon.CharSubTableItem();
     jShow3DPrefab->mainPrefabPath = row.HighModelResourcePath();
     jShow3DPrefab->Init();
-    if (attributeStateGroup) attributeStateGroup->Apply(row.mainAttributeId);
-    if (rarityStateGroup) rarityStateGroup->Apply(NameOf(row.rarityId));
-    if (star_Image) star_Image->picture = ResourceManager::Get_Sprite(row.BigStarSpriteName());
-    if (dragonName) dragonName->text = row.CharacterName();
+    Apply(attributeStateGroup, row.mainAttributeId);
+    Apply(rarityStateGroup, NameOf(row.rarityId));
+    Draw(star_Image, ResourceManager::Get_Sprite(row.BigStarSpriteName()));
+    Write(dragonName, row.CharacterName());
     _time = 0;
     _duration = seconds;
     JAudio::Instance()->PlaySFX(kArrivalSound);

@@ -2,13 +2,11 @@
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JAudio.h"
-#include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
 #include "client/DOduradira/Util/Scene/QVExtension.h"
 #include "client/battle/control/CompBattleController_Main.h"
 #include "client/battle/field/QVAnimationUI.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
-#include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/data/tables/Table.h"
 #include "client/game/settings/UserSettings.h"
 #include "client/ui/battle/CompBattleUISpawnEnergy.h"
@@ -34,9 +32,9 @@ void CompBattleUILuckySlotButton::OnAwake() {
     compBattleController_Campaign = CompBattleController_Main::Instance();
     if (compBattleController_Campaign) slotMachine = compBattleController_Campaign->GetComponent<CompBattleEggSpawn>();
     BindingButton(slotMachineButton, {this, &CompBattleUILuckySlotButton::OnPressDownEggButton},
-                  {this, &CompBattleUILuckySlotButton::OnPressUpEggButton});
+                  {this, &CompBattleUILuckySlotButton::OnPressUp});
     BindingButton(luckyChangeButton, {this, &CompBattleUILuckySlotButton::OnPressDownLuckyButton},
-                  {this, &CompBattleUILuckySlotButton::OnPressUpLuckyButton});
+                  {this, &CompBattleUILuckySlotButton::OnPressUp});
     ticketButton->onClick.Add(this, [] { Toast(Text(StringId::Str_ToastMsgGSM_CannotModifyKeyRate)); });
 }
 
@@ -68,12 +66,7 @@ void CompBattleUILuckySlotButton::Update_Refresh(bool p_Force) {
     prevValue = left;
 }
 
-void CompBattleUILuckySlotButton::RefreshMulipleChanged() {
-    const auto tickets = MyPlayerData().Get<SubPlayerData_Asset>().GetAsset(AssetId::Asset_SlotTicket);
-    const int32_t highest = UserSettings::GetMaxTicketMulIndex(tickets ? tickets->Count() : BigInt());
-    for (const auto& label : ticketMulText) label->text = Format("×{0}", {UserSettings::GetUsingTicketCount()});
-    ticketButton->look = UserSettings::slotMachineMultiple.Value() >= highest ? "stake_high" : "stake";
-}
+void CompBattleUILuckySlotButton::RefreshMulipleChanged() { ShowStake(ticketMulText, ticketButton); }
 
 void CompBattleUILuckySlotButton::PlayButton(int32_t state) {
     slotButtonAnimator->PlayQueue(LUCKY_BUTTON_ANIM[state], {.loop = true});

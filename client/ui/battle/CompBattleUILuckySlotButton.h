@@ -2,8 +2,9 @@
 
 #include "client/battle/field/CompBattleEggSpawn.h"
 
-/// The buttons of the golden slot machine: one spins it, and the other tosses its coin.
 class Gauge;
+
+/// The buttons of the golden slot machine: one spins it, and the other tosses its coin.
 class CompBattleUILuckySlotButton : public Component {
 public:
     void OnAwake() override;
@@ -23,9 +24,8 @@ private:
     void PlayButton(int32_t state);
 
     void OnPressDownEggButton();
-    void OnPressUpEggButton() { onPressEggButton = false; }
     void OnPressDownLuckyButton();
-    void OnPressUpLuckyButton() { onPressEggButton = false; }
+    void OnPressUp() { onPressEggButton = false; }
     Routine CR_Pull();
     void OnSlotEvent(eSlotEvent event);
 

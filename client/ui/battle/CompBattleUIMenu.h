@@ -85,8 +85,7 @@ private:
     void Click(const Entry& entry);
     /// Back to a bare field.
     void Clear();
-    /// False, and a toast, for one that the game does not have yet.
-    static bool IsReady(WindowId id);
+    /// Only a toast for one that the game does not have yet.
     void Open(WindowId id);
     template <WindowId kId> void Open() { Open(kId); }
     template <JPopupEnum kId> void Pop();

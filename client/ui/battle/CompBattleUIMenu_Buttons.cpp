@@ -28,15 +28,9 @@ struct CompBattleUIMenu::Entry {
     void (CompBattleUIMenu::*then)();
 };
 
-bool CompBattleUIMenu::IsReady(WindowId id) {
-    const std::string path = CompGUIWindowManager::Get_WindowPrefabPath(id);
-    if (JResources::Instance()->GetPathInfo(path, true)) return true;
-    Toast(Text(StringId::Str_UI_BattleMenu_UpdatedSoon));
-    return false;
-}
-
 void CompBattleUIMenu::Open(WindowId id) {
-    if (!IsReady(id)) return;
+    const std::string path = CompGUIWindowManager::Get_WindowPrefabPath(id);
+    if (!JResources::Instance()->GetPathInfo(path, true)) return Toast(Text(StringId::Str_UI_BattleMenu_UpdatedSoon));
     Clear();
     CompGUIWindowManager::Instance()->Change_Window(id);
 }
@@ -126,7 +120,6 @@ void CompBattleUIMenu::OpenDealBoss() {
     if (!isOpen && TutorialManager::GetTutorialIdx() != kLesson) {
         return Toast(Text(StringId::Str_ToastMsg_SeasonRecord), ToastLook::Fail);
     }
-    if (!IsReady(WindowId::DealBoss)) return;
     Clear();
     ShowWindow<CompGUIWindow_DealBoss>([](auto& boss) { boss.isOpenPopDeckInfo = false; });
 }

@@ -44,7 +44,6 @@ Routine CompBattleUIMenu::CR_Attendance() {
 }
 
 Routine CompBattleUIMenu::CR_League() {
-    if (!IsReady(WindowId::RankingPVP)) co_return;
     constexpr int32_t kLesson = 100700;
     const bool isLesson = TutorialManager::GetTutorialIdx() == kLesson;
     if (!isLesson && !Tables().Get<SubTable_RankingPVPSeason>().GetCurrentSeasonData()) {
@@ -66,12 +65,10 @@ Routine CompBattleUIMenu::CR_League() {
 }
 
 Routine CompBattleUIMenu::CR_Runes() {
-    if (!IsReady(WindowId::RuneSystem)) co_return;
     if (co_await Ask<PacketEnum::RuneMainInfo>()) Open<WindowId::RuneSystem>();
 }
 
 Routine CompBattleUIMenu::CR_RelayShop() {
-    if (!IsReady(WindowId::RelayShop)) co_return;
     Clear();
     const DataEventItem* event = MyPlayerData().Get<SubPlayerData_Event>().GetOpenEvent(EventItemType::REALYSHOP);
     if (!event) co_return;
@@ -82,14 +79,12 @@ Routine CompBattleUIMenu::CR_RelayShop() {
 }
 
 Routine CompBattleUIMenu::CR_Summon() {
-    if (!IsReady(WindowId::DragonSummon)) co_return;
     Clear();
     const auto summons = co_await Ask<PacketEnum::DragonSummonInfo>();
     if (summons) ShowWindow<CompGUIWindow_DragonSummon>([&](auto& window) { window.SetData(*summons, false); });
 }
 
 Routine CompBattleUIMenu::CR_DragonPass() {
-    if (!IsReady(WindowId::DragonPass)) co_return;
     const auto passes = co_await Ask<PacketEnum::DragonPassInfo>();
     if (!passes) co_return;
     Clear();
@@ -100,7 +95,6 @@ Routine CompBattleUIMenu::CR_DragonPass() {
 }
 
 Routine CompBattleUIMenu::CR_Friends() {
-    if (!IsReady(WindowId::Friend)) co_return;
     const auto friends = co_await Ask<PacketEnum::FrendInfo>();
     if (!friends) co_return;
     Do_OnEveryTime_ButtonClicked();

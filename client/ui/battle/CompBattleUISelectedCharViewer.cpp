@@ -6,7 +6,6 @@
 #include "client/data/player/dragons/DataCharacter.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/ui/dragon/CompGUIWindow_DragonDetailNew.h"
-#include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/framework/widgets/CompGUICharIcon.h"
 #include "client/ui/views/CompGUIView.h"
@@ -28,11 +27,8 @@ void CompBattleUISelectedCharViewer::OpenViewer() {
 }
 
 void CompBattleUISelectedCharViewer::ShowDetail() {
-    CompGUIWindowManager& windows = *CompGUIWindowManager::Instance();
-    const auto detail = windows.Get_Window<CompGUIWindow_DragonDetailNew>(WindowId::DragonDetail);
-    if (!detail || !selectedDataCharacter) return;
-    detail->Init({.experienceHistoryWindowId = windows.CurrentWindowId()}, selectedDataCharacter->characterId);
-    windows.Change_Window(WindowId::DragonDetail);
+    if (selectedDataCharacter)
+        CompGUIWindow_DragonDetailNew::Open(WindowId::DragonDetail, selectedDataCharacter->characterId);
 }
 
 void CompGUIUnConnomDragonInfo::OnAwake() { m_button->onClick.Add(this, &CompGUIUnConnomDragonInfo::OnClick); }

@@ -211,9 +211,13 @@ void CompBattleUISpawnEnergy::OnClickMultiple() {
     UpdateEventInfo();
 }
 
+void ShowStake(const std::vector<Ref<Label>>& labels, const Ref<Button>& button) {
+    for (const auto& label : labels) label->text = Format("×{0}", {UserSettings::GetUsingTicketCount()});
+    button->look = UserSettings::slotMachineMultiple.Value() >= HighestStake() ? "stake_high" : "stake";
+}
+
 void CompBattleUISpawnEnergy::RefreshMulipleChanged() {
-    for (const auto& label : ticketMulText) label->text = Format("×{0}", {UserSettings::GetUsingTicketCount()});
-    ticketMulBtn->look = UserSettings::slotMachineMultiple.Value() >= HighestStake() ? "stake_high" : "stake";
+    ShowStake(ticketMulText, ticketMulBtn);
     Hide(multipleDetailGroup);
 }
 

@@ -10,6 +10,8 @@ class Toggle;
 
 /// A count that has changed glows and swells twice.
 void FlashLabel(const Ref<Label>& label);
+/// How many tickets a spin takes. The button looks another way at the highest stake.
+void ShowStake(const std::vector<Ref<Label>>& labels, const Ref<Button>& button);
 
 /// The button of the slot machine with what belongs to it: the tickets, the stake, spinning by itself, and the event of
 /// lucky spins.

@@ -1,6 +1,5 @@
 #include "client/ui/battle/CompDamageMeter.h"
 
-#include "client/DOduradira/Services/JTouchInput.h"
 #include "client/ui/battle/CompGUIDamageMeter.h"
 #include "client/ui/framework/Show.h"
 #include "engine/Widgets.h"
@@ -9,20 +8,14 @@ COMPONENT(CompDamageMeter);
 
 void CompDamageMeter::OnAwake() {
     closeButton->onClick.Add(this, &CompDamageMeter::Hide);
-    ::Hide(panel);
+    Hide();
 }
 
 void CompDamageMeter::Open() {
-    if (panel->IsActive() || !compGUIDamageMeter->IsOpenOK()) return;
-    Show(panel);
-    JTouchInput::Instance()->Add_OnBackButtonClickedEvent({this, &CompDamageMeter::Hide});
+    if (compGUIDamageMeter->IsOpenOK()) Show(panel);
 }
 
-void CompDamageMeter::Hide() {
-    ::Hide(panel);
-    JTouchInput::Instance()->Remove_OnBackButtonClickedEvent({this, &CompDamageMeter::Hide});
-}
-
+void CompDamageMeter::Hide() { ::Hide(panel); }
 void CompDamageMeter::Clear() { compGUIDamageMeter->Clear(); }
 void CompDamageMeter::Set(const std::vector<ActorRef>& actors) { compGUIDamageMeter->Set(actors); }
 void CompDamageMeter::Set(CompActor& actor) { compGUIDamageMeter->Add(actor); }

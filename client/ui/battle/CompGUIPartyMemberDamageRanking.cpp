@@ -5,8 +5,8 @@
 #include "client/DOduradira/Text.h"
 #include "client/battle/actors/PartyMember.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
+#include "client/ui/framework/Parts.h"
 #include "client/ui/framework/lists/Fill.h"
-#include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "engine/Widgets.h"
 #include "engine/values/StableSort.h"
 
@@ -16,18 +16,18 @@ COMPONENT(CompGUIPartyMemberDamageRanking);
 void CompGUIDealRankItem::Set(const PartyMember& dragon, int32_t rank, double share, double bar) {
     const SubTableItem_Character& row = *dragon.subTableItem;
     if (iconImage) iconImage->ShowNamed(JResources::LoadTexture(row.thumbNailName.value_or(row.iconName), Object()));
-    if (gradeStateGroup) gradeStateGroup->Apply(NameOf(row.rarityId));
-    if (rankText) rankText->text = std::to_string(rank);
-    if (nameText) nameText->text = row.CharacterName();
-    if (starImage) starImage->picture = ResourceManager::GetSprite_Star(row, false);
+    Apply(gradeStateGroup, NameOf(row.rarityId));
+    Write(rankText, std::to_string(rank));
+    Write(nameText, row.CharacterName());
+    Draw(starImage, ResourceManager::GetSprite_Star(row, false));
     if (dealProgressImage) dealProgressImage->fill = static_cast<float>(bar);
-    if (dealRatioText) dealRatioText->text = Text("Str_Unit_Percent1", static_cast<float>(share * 100));
+    Write(dealRatioText, Text("Str_Unit_Percent1", static_cast<float>(share * 100)));
     ::Show(helperIcon, dragon.isHelper);
 }
 
 void CompGUIPartyMemberDamageRanking::Show(std::string_view look) {
     Object().SetActive(true);
-    if (resultState) resultState->Apply(look);
+    Apply(resultState, look);
     Refresh();
 }
 

@@ -1,7 +1,6 @@
 #include "client/ui/battle/PopPickDragon.h"
 
 #include "client/DOduradira/JPlayerDataManager.h"
-#include "client/DOduradira/Services/JTimer.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "client/data/tables/goods/SubTable_Item.h"
@@ -12,26 +11,17 @@
 
 COMPONENT(PopPickDragon);
 
-namespace {
-
-/// Those that came for a while, or come later, only to who has them already.
-bool IsOffered(const SubTableItem_EvolutionSet& row) {
-    if (!row.limited && row.openTime <= JTimer::Instance()->Get_UTCNow()) return true;
-    const DataEvolutionSet* line =
-        MyPlayerData().Get<SubPlayerData_Character>().Get_DataEvolutionSet(row.evolutionSetId);
-    return line && line->isHave;
-}
-
-}  // namespace
-
 void PopPickDragon::Show(const Question& question, Callback<Answer> onReceived) {
     _umid = question.mail.umid;
     _onReceived = std::move(onReceived);
     if (const auto* ticket = Tables().Get<SubTable_Item>().Get_Item(question.itemId)) titleText->text = ticket->Desc();
+    // Those that came for a while, or come later, only to who has them already
     std::vector<const SubTableItem_EvolutionSet*> offered;
+    const auto open = MyPlayerData().Get<SubPlayerData_Character>().GetIncludeGachaRate();
+    const auto numberOf = [](const DataEvolutionSet* line) { return line->SubTableItem().evolutionSetNum; };
     for (const SubTableItem_SelectDragon* row : Tables().Get<SubTable_SelectDragon>().Get_Item(question.itemId)) {
-        const auto* line = Tables().Get<SubTable_EvolutionSet>().Get_ItemByItemId(row->itemId);
-        if (line && IsOffered(*line)) offered.push_back(line);
+        const auto line = std::ranges::find(open, row->itemId, numberOf);
+        if (line != open.end()) offered.push_back(&(*line)->SubTableItem());
     }
     if (offered.empty()) return Close();
 

@@ -25,6 +25,9 @@ int32_t ItemOfTicket(const char* assetId) {
     return row ? row->itemId : 0;
 }
 
+/// The faster one for any other item.
+const char* TicketOf(int32_t itemId) { return itemId == ItemOfTicket(kDouble) ? kDouble : kFaster; }
+
 int32_t HeldTickets(const char* assetId) {
     return static_cast<int32_t>(MyPlayerData().Get<SubPlayerData_Asset>().GetAssetValue(assetId));
 }
@@ -80,17 +83,17 @@ void PopTimeAccel::SetStateGroup(TimeTicketStateType type) {
 
 // How many of which
 
-int32_t PopTimeAccel::Held() const { return HeldTickets(curTicketId == ItemOfTicket(kDouble) ? kDouble : kFaster); }
+int32_t PopTimeAccel::Held() const { return HeldTickets(TicketOf(curTicketId)); }
 
 void PopTimeAccel::OnClickTimeTicket(int32_t ticketID) {
     if (AppliedTicketId()) {
         if (ticketID != curTicketId) Toast(Text(StringId::Str_ToastMsg_TicketAlreadyActivated));
         return;
     }
-    const bool isDouble = ticketID == ItemOfTicket(kDouble);
-    if (HeldTickets(isDouble ? kDouble : kFaster) <= 0) return;
+    if (HeldTickets(TicketOf(ticketID)) <= 0) return;
     curTicketId = ticketID;
-    SetStateGroup(isDouble ? TimeTicketStateType::TimeAccelTicket : TimeTicketStateType::TimeAccelTicket_2_5);
+    SetStateGroup(ticketID == ItemOfTicket(kDouble) ? TimeTicketStateType::TimeAccelTicket
+                                                    : TimeTicketStateType::TimeAccelTicket_2_5);
     SetCount(1);
 }
 
@@ -108,7 +111,7 @@ void PopTimeAccel::SetCount(int32_t count) {
     txtDesc->text = Text(StringId::Str_PopupTimeAccel_Desc_1,
                          Text(StringId::Str_Format_RemainTimeHourMin, time.Hours(), time.Minutes()));
     txtCount->text = txtCost->text = FormatValue(count);
-    sprCost->picture = ResourceManager::GetSprite_AssetIcon(curTicketId == ItemOfTicket(kDouble) ? kDouble : kFaster);
+    sprCost->picture = ResourceManager::GetSprite_AssetIcon(TicketOf(curTicketId));
 }
 
 // Using them
@@ -123,8 +126,7 @@ Routine PopTimeAccel::CR_Apply() {
     } else if (curTicketCount < 1) {
         Toast("1개 이상의 수량을 입력하세요.");
     } else if (Held() <= 0) {
-        JPop::Instance()->PopMessageRise(eStatus::NotEnoughAsset,
-                                         curTicketId == ItemOfTicket(kDouble) ? kDouble : kFaster);
+        JPop::Instance()->PopMessageRise(eStatus::NotEnoughAsset, TicketOf(curTicketId));
     } else {
         isReq = true;
         ReqUsingTimeScaleTicket request;

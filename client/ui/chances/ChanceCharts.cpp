@@ -1,7 +1,7 @@
 #include "client/ui/chances/ChanceCharts.h"
 
 #include "client/data/tables/dragons/SubTable_Character.h"
-#include "client/ui/framework/states/CompGUIStateGroup.h"
+#include "client/ui/framework/Parts.h"
 
 COMPONENT(CompGUIChanceItem);
 COMPONENT(CompGUIDragonChanceChartPerRarity);
@@ -13,14 +13,14 @@ namespace {
 
 void WriteIn(GameObject& element, std::string_view name, std::string text) {
     const Ref<GameObject> object = element.FindBelow(name);
-    if (const Ref<Label> label = object ? object->GetComponent<Label>() : nullptr) label->text = std::move(text);
+    if (object) Write(object->GetComponent<Label>(), std::move(text));
 }
 
 }  // namespace
 
 void CompGUIChanceItem::Refresh() {
-    if (chanceNameText) chanceNameText->text = chanceName;
-    if (chanceValueText) chanceValueText->text = Format(chanceFormat, {chanceValue});
+    Write(chanceNameText, chanceName);
+    Write(chanceValueText, Format(chanceFormat, {chanceValue}));
     for (const Ref<CompGUIChanceItem>& child : GetChilds(childCount)) {
         if (controlChild) child->chanceValue = chanceValue / float(childCount);
         child->Refresh();
@@ -40,8 +40,8 @@ void CompGUIDragonChanceChartPerRarity::Distribute() {
 }
 
 void CompGUIDragonChanceChartPerRarity::Refresh() {
-    if (rarityNameText) rarityNameText->text = rarityName;
-    if (rarityChanceText) rarityChanceText->text = Format(rarityChanceFormat, {rarityChance});
+    Write(rarityNameText, rarityName);
+    Write(rarityChanceText, Format(rarityChanceFormat, {rarityChance}));
     if (distributeToDragonChance) Distribute();
     if (!itemGroup) return;
     Fill(itemGroup, dragonChanceDataArray, [this](GameObject& element, const DragonChanceData& data) {

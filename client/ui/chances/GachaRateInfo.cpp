@@ -4,8 +4,8 @@
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "client/data/tables/goods/SubTable_Item.h"
+#include "client/ui/framework/Parts.h"
 #include "engine/values/Format.h"
-#include "engine/widgets/Label.h"
 
 COMPONENT(GachaRateInfo);
 
@@ -20,7 +20,7 @@ void GachaRateInfo::Set(const SubTableItem_Item* itemTable, float rate) {
 }
 
 void GachaRateInfo::Apply(std::string name, std::string attribute, float rate) {
-    if (nameText) nameText->text = std::move(name);
-    if (attributeText) attributeText->text = std::move(attribute);
-    if (ratioText) ratioText->text = Format("{0:F4}%", {rate});
+    Write(nameText, std::move(name));
+    Write(attributeText, std::move(attribute));
+    Write(ratioText, Format("{0:F4}%", {rate}));
 }

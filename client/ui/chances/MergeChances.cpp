@@ -6,7 +6,7 @@
 #include "client/data/tables/dragons/SubTable_Rarity.h"
 #include "client/data/tables/summons/DragonOdds.h"
 #include "client/net/older/NetDataServerCharacterCombineStats.h"
-#include "client/ui/framework/states/CompGUIStateGroup.h"
+#include "client/ui/framework/Parts.h"
 
 COMPONENT(CompCharacterChanceResultInfo);
 COMPONENT(CompDragonChanceResultInfo);
@@ -33,9 +33,6 @@ std::vector<ActiveContent>& RememberedFolds() {
 void SetOpen(const Ref<CompGUIStateGroup>& state, bool isOpen) { state->Apply(isOpen ? kOpen : kShut); }
 bool IsOpen(const Ref<CompGUIStateGroup>& state) { return state->SelectedId() == kOpen; }
 
-void Write(const Ref<Label>& label, std::string text) {
-    if (label) label->text = std::move(text);
-}
 void WriteCount(const Ref<Label>& label, int64_t count) { Write(label, Text("Str_Word_Count", count)); }
 
 }  // namespace

@@ -93,7 +93,7 @@ Friendship::TargetAmountInfo Friendship::Get_TargetAmountInfo(const FriendshipGr
     const float section = divisionLineList.size() > 1 ? 1 / float(divisionLineList.size() - 1) : 0;
     const float start = section * float(grade.grade), limit = section * float(grade.lastGrade);
     const float within = grade.gradePoint > 0 ? float(grade.curPoint) / float(grade.gradePoint) : 0;
-    return {section, start, limit, std::clamp(start + within * section, 0.f, limit)};
+    return {limit, std::clamp(start + within * section, 0.f, limit)};
 }
 
 float Friendship::Get_TargetPrevAmount(int32_t added) const { return Get_TargetAmountInfo(GradeWith(added)).result; }

@@ -63,7 +63,7 @@ private:
     };
     /// Places on the gauge, from 0 to 1.
     struct TargetAmountInfo {
-        float section = 0, start = 0, limit = 0, result = 0;
+        float limit = 0, result = 0;
     };
 
     TargetAmountInfo Get_TargetAmountInfo(const FriendshipGradeInfo& grade) const;

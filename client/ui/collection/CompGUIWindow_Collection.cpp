@@ -12,7 +12,6 @@
 #include "client/game/settings/UserSettings.h"
 #include "client/ui/dragon/CompGUIWindow_DragonDetailNew.h"
 #include "client/ui/dragon/ListSelectors.h"
-#include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/hud/CompGUIHUD.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
@@ -164,12 +163,8 @@ void Collection::ShowModel(std::string_view path, bool isOwned) {
 }
 
 void Collection::OnClickDetail() {
-    const auto windows = CompGUIWindowManager::Instance();
-    const auto detail = windows->Get_Window<CompGUIWindow_DragonDetailNew>(WindowId::DragonBookDetail);
-    const DataEvolutionSet* line = Dragons().Get_DataEvolutionSet(_lineId);
-    if (!detail || !line) return;
-    detail->Init({.experienceHistoryWindowId = windows->CurrentWindowId()}, line->Get_BestDataCharacter()->characterId);
-    windows->Change_Window(WindowId::DragonBookDetail);
+    if (const DataEvolutionSet* line = Dragons().Get_DataEvolutionSet(_lineId))
+        CompGUIWindow_DragonDetailNew::Open(WindowId::DragonBookDetail, line->Get_BestDataCharacter()->characterId);
 }
 
 // Order and filter

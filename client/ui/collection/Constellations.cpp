@@ -83,15 +83,6 @@ void StarPanel::PlayStarReinforceAnimation(bool isSuccess) { animator->Play(isSu
 
 void Panel::OnAwake() { snapScroll->onSnap.Add(this, &Panel::OnSnap); }
 
-void Panel::OnEnable() {
-    JTouchInput::Instance()->Add_OnBackButtonClickedEvent({this, &Panel::ConstellationDetailBackButtonClicked});
-}
-
-void Panel::OnDisable() {
-    if (const auto input = JTouchInput::Instance())
-        input->Remove_OnBackButtonClickedEvent({this, &Panel::ConstellationDetailBackButtonClicked});
-}
-
 void Panel::Set(const Ref<CompGUIWindow_DragonDetailNew>& window, const DataCharacter& dragon, int32_t index) {
     dragonDetail = window;
     Hide(popStarSelect);
@@ -136,8 +127,6 @@ void Panel::ClosePopStarSelectBackButtonClicked() {
     RefreshSelectTarget(false);
     Hide(popStarSelect);
 }
-
-void Panel::ConstellationDetailBackButtonClicked() { Object().SetActive(false); }
 
 void Panel::OpenActiveStarConfirmPop() {
     if (!starItem) return;

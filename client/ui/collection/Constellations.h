@@ -4,7 +4,6 @@
 #include "engine/Component.h"
 
 class Animator;
-class CompGUIAssetItem;
 class CompGUISnapScroll;
 class CompGUIWindow_DragonDetailNew;
 class DataCharacter;
@@ -76,15 +75,12 @@ public:
     Routine CR_ActiveConstellation() const;
 
     void OnAwake() override;
-    void OnEnable() override;
-    void OnDisable() override;
 
 private:
     void OnSnap(int32_t index);
     void OnNextButtonClicked() { OnSnap(currConstellationIndex); }
     void RightLeftButtonActive(int32_t index);
     void RefreshSelectTarget(bool isMarked);
-    void ConstellationDetailBackButtonClicked();
 
     std::vector<Ref<CompGUIConstellationStarGroup>> starGroupList;
     Ref<CompGUIConstellationStarSelectConfirm> popStarSelect;

@@ -9,7 +9,7 @@
 #include "client/data/tables/dragons/SubTable_Rarity.h"
 #include "client/ui/dragon/CompGUIPop_CharBookItem.h"
 #include "client/ui/dragon/CompGUIWindow_DragonDetailNew.h"
-#include "client/ui/framework/CompGUIWindowManager.h"
+#include "client/ui/framework/Parts.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/widgets/AttributeIcons.h"
 
@@ -27,24 +27,19 @@ void CompGUIPop_CharBook::Refresh() {
 
 void CompGUIPop_CharBook::OnCharacterBookItemButtonClicked(Ref<CompGUIPop_CharBookItem> item) {
     const DataEvolutionSet* line = item->dataCharacter ? item->dataCharacter->DataEvolSet() : nullptr;
-    if (!line) return;
-    const auto windows = CompGUIWindowManager::Instance();
-    const auto detail = windows->Get_Window<CompGUIWindow_DragonDetailNew>(WindowId::DragonBookDetail);
-    if (!detail) return;
-    detail->Init({.experienceHistoryWindowId = windows->CurrentWindowId()}, line->MajorDataCharacter()->characterId);
-    windows->Change_Window(WindowId::DragonBookDetail);
+    if (line) CompGUIWindow_DragonDetailNew::Open(WindowId::DragonBookDetail, line->MajorDataCharacter()->characterId);
 }
 
 void CompGUIPop_CatchConfirm::Refresh(std::string_view charId) {
     const auto* row = Tables().Get<SubTable_Character>().Get_Item(charId);
     if (!row) return;
     const auto* element = row->MainAttributeSubTableItem;
-    if (charAttributeText) charAttributeText->text = element ? element->AttributeName1() : "";
+    Write(charAttributeText, element ? element->AttributeName1() : "");
     if (attributeIcon) {
         attributeIcon->attributeId = row->mainAttributeId;
         attributeIcon->Refresh();
     }
-    if (charRarityText) charRarityText->text = row->RaritySubTableItem ? row->RaritySubTableItem->StrName() : "";
+    Write(charRarityText, row->RaritySubTableItem ? row->RaritySubTableItem->StrName() : "");
     if (!charSubNameText || row->characterType != CharacterType::Uncommon) return;
     const auto* line = row->EvolutionSetSubTableItem;
     const auto* skin = line ? line->DefaultSkinSubTableItem() : nullptr;

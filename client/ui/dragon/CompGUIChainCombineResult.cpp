@@ -4,7 +4,6 @@
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/ui/dragon/CompGUIWindow_DragonDetailNew.h"
-#include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/Show.h"
 #include "client/ui/framework/playables/UIAnimations.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
@@ -82,12 +81,8 @@ void CompGUIChainCombineResult::Skip() {
 
 /// It leads to its dragon, once that can be seen.
 void CompGUIChainCombineResult::OnButtonClicked(CompGUIChainCombineResultItem& card) {
-    if (!card.isConfirmed) return;
-    CompGUIWindowManager& windows = *CompGUIWindowManager::Instance();
-    const auto detail = windows.Get_Window<CompGUIWindow_DragonDetailNew>(WindowId::DragonBookDetail);
-    if (!detail) return;
-    detail->Init({.experienceHistoryWindowId = windows.CurrentWindowId(), .enterFromChainCombine = true}, card.charId);
-    windows.Change_Window(WindowId::DragonBookDetail);
+    if (card.isConfirmed)
+        CompGUIWindow_DragonDetailNew::Open(WindowId::DragonBookDetail, card.charId, {.enterFromChainCombine = true});
 }
 
 void CompGUIChainCombineResult::OnOpenAllButtonClicked() {

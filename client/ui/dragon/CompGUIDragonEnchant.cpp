@@ -1,6 +1,7 @@
 #include "client/ui/dragon/CompGUIDragonEnchant.h"
 
 #include "client/DOduradira/Services/JAudio.h"
+#include "client/DOduradira/Util/Scene/GameObjectExtension.h"
 #include "client/data/player/actions/Actions_Character.h"
 #include "client/data/player/dragons/DataEvolutionSet.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
@@ -35,9 +36,7 @@ void CompGUIDragonEnchant::Set() {
     skillGroup->SpreadSet<const DataCharacter*>(dataCharacter.Get());
     skillGroup->SpreadSet<const DataEvolutionSet*>(line);
     for (size_t i = 0; i < items.size(); ++i) {
-        auto guide = items[i]->GetComponent<CompTutorialGuideSetter>();
-        if (!guide) guide = items[i]->AddComponent<CompTutorialGuideSetter>();
-        guide->SetTutorialKey(i == 0 ? "enchantup" : "");
+        AddComponentOnly<CompTutorialGuideSetter>(items[i])->SetTutorialKey(i == 0 ? "enchantup" : "");
     }
 }
 

@@ -9,7 +9,6 @@
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "client/net/commands/SummonCommands.h"
 #include "client/ui/dragon/CompGUIWindow_DragonDetailNew.h"
-#include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/Parts.h"
 #include "client/ui/framework/Screen.h"
 #include "engine/Motion.h"
@@ -34,8 +33,7 @@ std::string_view StackOf(int32_t multiple) {
 // What all cards show
 
 const DataEvolutionSet* DragonSummonCard::Line() const {
-    const SubTableItem_EvolutionSet* row = Tables().Get<SubTable_EvolutionSet>().Get_ItemByItemId(itemId);
-    return row ? MyPlayerData().Get<SubPlayerData_Character>().Get_DataEvolutionSet(row->evolutionSetId) : nullptr;
+    return MyPlayerData().Get<SubPlayerData_Character>().Get_DataEvolutionSetByNum(itemId);
 }
 
 bool DragonSummonCard::ShowLine(int32_t lineNumber, std::string_view rarity) {
@@ -154,12 +152,8 @@ Routine CompGUIDragonSummon::OnClick() {
         _selectCallBack(itemId);
         co_return Toast(Text("Str_DragonSummon_ChangeDragon"));
     }
-    const DataEvolutionSet* line = Line();
-    CompGUIWindowManager& windows = *CompGUIWindowManager::Instance();
-    const auto detail = windows.Get_Window<CompGUIWindow_DragonDetailNew>(WindowId::DragonDetail);
-    if (!line || !detail) co_return;
-    detail->Init({.experienceHistoryWindowId = windows.CurrentWindowId()}, line->Get_BestDataCharacter()->characterId);
-    windows.Change_Window(WindowId::DragonDetail);
+    if (const DataEvolutionSet* line = Line())
+        CompGUIWindow_DragonDetailNew::Open(WindowId::DragonDetail, line->Get_BestDataCharacter()->characterId);
 }
 
 // On a ticket

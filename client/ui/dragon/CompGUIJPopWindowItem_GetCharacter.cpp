@@ -27,7 +27,7 @@ void WriteCount(const Ref<GameObject>& badge, const Ref<Label>& label, int32_t c
 
 std::string SkinName(const DataCharacter& dragon) {
     const SubTableItem_CharacterSkin* skin = dragon.DataEvolSet() ? dragon.DataEvolSet()->SkinSubTableItem() : nullptr;
-    return skin && !skin->strId_Name.empty() ? Text(skin->strId_Name) : "";
+    return skin ? Text(skin->strId_Name) : "";
 }
 
 }  // namespace

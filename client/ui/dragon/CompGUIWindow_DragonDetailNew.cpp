@@ -64,6 +64,15 @@ void Detail::OnAwake() {
     for (const Ref<CompGUIDragonDetailBasic>& page : subItem) page->OnRefresh.Add(this, &Detail::OnPageRefresh);
 }
 
+void Detail::Open(WindowId id, std::string_view characterId, InitData data) {
+    const auto windows = CompGUIWindowManager::Instance();
+    const auto detail = windows->Get_Window<CompGUIWindow_DragonDetailNew>(id);
+    if (!detail) return;
+    data.experienceHistoryWindowId = windows->CurrentWindowId();
+    detail->Init(std::move(data), characterId);
+    windows->Change_Window(id);
+}
+
 void Detail::Init(InitData data, std::string_view id) {
     initdata = std::move(data);
     characterId = id;

@@ -31,6 +31,10 @@ public:
         std::vector<Ref<const DataEvolutionSet>> detailDragonList;  // to leaf through
     };
 
+    /// Shows a dragon in one of its two windows, with a way back to the present one.
+    static void Open(WindowId id, std::string_view characterId) { Open(id, characterId, {}); }
+    static void Open(WindowId id, std::string_view characterId, InitData data);
+
     /// Before it is shown.
     void Init(InitData data, std::string_view characterId);
     void EnterBeforeActive(bool isBack) override;

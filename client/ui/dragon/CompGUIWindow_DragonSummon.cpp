@@ -10,7 +10,6 @@
 #include "client/data/player/events/SubPlayerData_Event.h"
 #include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
-#include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "client/data/tables/summons/SubTable_DragonSummon.h"
 #include "client/platform/publisher/JLocalNotification.h"
 #include "client/ui/dragon/CompGUIDragonSummon.h"
@@ -22,6 +21,7 @@
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/framework/widgets/CompGUITextAnim.h"
 #include "client/ui/shop/CompGUIPop_LimitShop.h"
+#include "client/ui/shop/OfferParts.h"
 #include "engine/Motion.h"
 #include "engine/widgets/Gauge.h"
 
@@ -56,7 +56,7 @@ void SummonWindow::Enter(bool) {
         StartRoutine([]() -> Routine {
             co_await NextFrame();
             CompGUIWindowManager::Instance()->Back_Window();
-        }());
+        });
         return;
     }
     Hide(eventGroupObj, selectDragonPop, dragonShopPop);
@@ -185,9 +185,7 @@ void SummonWindow::RemindOfReset() const {
 }
 
 void SummonWindow::OnCallBackSelectDragon(int32_t id) {
-    const SubTableItem_EvolutionSet* row = Tables().Get<SubTable_EvolutionSet>().Get_ItemByItemId(id);
-    const auto* line =
-        row ? MyPlayerData().Get<SubPlayerData_Character>().Get_DataEvolutionSet(row->evolutionSetId) : nullptr;
+    const auto* line = MyPlayerData().Get<SubPlayerData_Character>().Get_DataEvolutionSetByNum(id);
     if (!line) return;
     _data.selectDragonId = id;
     selectDragonImage->picture = ResourceManager::Get_Sprite(line->MajorDataCharacter()->CharSubTableItem().iconName);
@@ -291,6 +289,6 @@ void SummonWindow::ShowFestival() {
     if (!packages || packages->empty()) return;
     if (!MyPlayerData().Get<SubPlayerData_Event>().GetOpenEvent(eHotTime::Summon)) return Hide(eventGroupObj);
     for (const auto& [id, package] : *packages) {
-        if (package.state == 1 && SecondsUntil(package.openingSec) > 0) Show(eventGroupObj);
+        if (IsActiveProduct(package, JTimer::Instance()->Get_UTCNow())) Show(eventGroupObj);
     }
 }

@@ -20,6 +20,7 @@
 #include "client/ui/framework/hud/CompGUIAssetItem.h"
 #include "client/ui/framework/hud/CompGUIHUD.h"
 #include "client/ui/framework/widgets/CompGUITextAnim.h"
+#include "client/ui/shop/OfferParts.h"
 #include "engine/Effect.h"
 #include "engine/Motion.h"
 
@@ -170,8 +171,7 @@ Routine CompGUIWindow_DragonSummon::CR_OfferGems() {
     const auto find = [](const std::optional<SpecialProducts>& products, DateTime openAfter) -> const SpecialProduct* {
         if (!products) return nullptr;
         for (const auto& [id, product] : *products) {
-            const bool isOpen = DateTime::FromUnixMilliseconds(product.openingSec) > openAfter;
-            if (product.type == "no_gem" && product.state == 1 && isOpen) return &product;
+            if (product.type == "no_gem" && IsActiveProduct(product, openAfter)) return &product;
         }
         return nullptr;
     };

@@ -18,7 +18,6 @@
 #include "client/ui/dragon/CompGUIManageEvolSetItem.h"
 #include "client/ui/dragon/CompGUIPopDeckSetting.h"
 #include "client/ui/dragon/CompGUIWindow_DragonDetailNew.h"
-#include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/framework/widgets/CompGUINumberSimplyManager.h"
@@ -130,13 +129,8 @@ void CompGUIWindow_UncommonDragonManage::OnEvolSetItemButtonClicked(Ref<CompGUIM
     if (!CompBattleController_Main::Instance()) {
         return Toast(Text("Str_FailMsg_UnavailableFunction"), ToastLook::Fail);
     }
-    const auto windows = CompGUIWindowManager::Instance();
-    const auto detail = windows->Get_Window<CompGUIWindow_DragonDetailNew>(WindowId::DragonDetail);
-    if (!detail) return;
-    CompGUIWindow_DragonDetailNew::InitData data{.experienceHistoryWindowId = windows->CurrentWindowId()};
-    data.detailDragonList.assign(_shown.begin(), _shown.end());
-    detail->Init(std::move(data), best->characterId);
-    windows->Change_Window(WindowId::DragonDetail);
+    CompGUIWindow_DragonDetailNew::Open(WindowId::DragonDetail, best->characterId,
+                                        {.detailDragonList = {_shown.begin(), _shown.end()}});
 }
 
 // The team

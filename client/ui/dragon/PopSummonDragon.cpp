@@ -1,7 +1,6 @@
 #include "client/ui/dragon/PopSummonDragon.h"
 
 #include "client/DOduradira/JPlayerDataManager.h"
-#include "client/DOduradira/Services/JTimer.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "client/data/tables/summons/SubTable_DragonSummon.h"
@@ -9,19 +8,6 @@
 #include "client/ui/framework/lists/Fill.h"
 
 COMPONENT(PopSummonDragon);
-
-namespace {
-
-bool CanBeWishedFor(const SubTableItem_DragonSummon& summon) {
-    if (summon.DragonRarity != NameOf(RarityId::Legendary)) return false;
-    const auto* row = Tables().Get<SubTable_EvolutionSet>().Get_ItemByItemId(summon.itemId);
-    if (!row) return false;
-    const auto* line = MyPlayerData().Get<SubPlayerData_Character>().Get_DataEvolutionSet(row->evolutionSetId);
-    const bool isOpen = row->limited != 1 && row->openTime <= JTimer::Instance()->Get_UTCNow();
-    return isOpen || (line && line->isHave);
-}
-
-}  // namespace
 
 void PopSummonDragon::Show(int32_t selectDragonId, Callback<int32_t> selectCallback) {
     _selectDragonId = selectDragonId;
@@ -31,8 +17,11 @@ void PopSummonDragon::Show(int32_t selectDragonId, Callback<int32_t> selectCallb
 
 void PopSummonDragon::Refresh() {
     std::vector<int32_t> lines;
+    const auto open = MyPlayerData().Get<SubPlayerData_Character>().GetIncludeGachaRate();
+    const auto numberOf = [](const DataEvolutionSet* line) { return line->SubTableItem().evolutionSetNum; };
     for (const auto& row : Tables().Get<SubTable_DragonSummon>()) {
-        if (CanBeWishedFor(row)) lines.push_back(row.itemId);
+        const bool isLegend = row.DragonRarity == NameOf(RarityId::Legendary);
+        if (isLegend && std::ranges::count(open, row.itemId, numberOf) > 0) lines.push_back(row.itemId);
     }
     Fill(content, lines, [this](CompGUIDragonSummon& card, int32_t line) {
         card.SetUI(line, NameOf(RarityId::Legendary), line == _selectDragonId,

@@ -12,12 +12,6 @@
 COMPONENT(CompGUIDragonEgg);
 COMPONENT(EggScrollViewToggle);
 
-/// Scenes may have one. It does nothing.
-class CompBattleUIEggDebuffMessage : public Component {
-    FIELDS(CompBattleUIEggDebuffMessage);
-};
-COMPONENT(CompBattleUIEggDebuffMessage);
-
 std::string HatchTimeText(TimeSpan left) {
     const std::string minutes = Format("{0:00}:{1:00}", {left.Minutes(), left.Seconds()});
     return left.Hours() == 0 ? minutes : Format("{0:00}:{1}", {left.Hours(), minutes});

@@ -7,7 +7,6 @@
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
 #include "client/data/player/events/SubPlayerData_Event.h"
 #include "client/data/player/goods/SubPlayerData_Asset.h"
-#include "client/data/tables/goods/AssetSubTableItem.h"
 #include "client/data/tables/summons/SubTable_RuneSummonLevel.h"
 #include "client/net/commands/RuneCommands.h"
 #include "client/ui/framework/Screen.h"
@@ -23,11 +22,6 @@ COMPONENT(CompGUIPopRuneSummon);
 namespace {
 
 const SubPlayerData_Asset& Purse() { return MyPlayerData().Get<SubPlayerData_Asset>(); }
-
-void SayWhatIsMissing() {
-    const auto* gems = Tables().Get_AssetSubTableItem(AssetId::Asset_Gem);
-    Toast(Text("Str_FailMsgNotEnoughCost_Asset", gems ? gems->AssetName() : ""), ToastLook::Fail);
-}
 
 }  // namespace
 
@@ -98,7 +92,7 @@ void CompGUIPopRuneSummon::OpenSummonResultPopup(const ResRuneSummon& answer) {
 
 void CompGUIPopRuneSummon::OnSummon() {
     const Price price = PriceOf(1);
-    if (!Purse().IsEnoughAsset(price.assetId, price.cost)) return SayWhatIsMissing();
+    if (!Purse().IsEnoughAsset(price.assetId, price.cost)) return SayNotEnough(AssetId::Asset_Gem);
     const bool isByTicket = price.assetId == AssetId::Asset_RuneSummonTicket;
     StartRoutine(CR_Summon(isByTicket ? AssetRuneSummonTicketId : kAssetGemId));
 }
@@ -124,7 +118,7 @@ void CompGUIPopRuneSummon::OnSummonMulti() {
     const int32_t price = isByGems ? GemCost() : 1;
     int32_t count = price > 0 ? (Purse().GetAssetBigIntegerValue(assetId) / price).ToInt32() : 0;
     if (const int32_t left = CountToNextLevel(); left > 0) count = std::min(count, std::max(left, MIN_SUMMON_COUNT));
-    if (count < MIN_SUMMON_COUNT) return SayWhatIsMissing();
+    if (count < MIN_SUMMON_COUNT) return SayNotEnough(AssetId::Asset_Gem);
     Draw(imgCostMulti, ResourceManager::GetSprite_AssetIcon(assetId));
     manager->buyPop->Show(this, assetId, MIN_SUMMON_COUNT, count);
 }

@@ -9,7 +9,6 @@
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/widgets/CompGUITabGroup.h"
 #include "client/ui/views/CompGUI_Item.h"
-#include "engine/values/StableSort.h"
 
 COMPONENT(CompGUIPopRuneSummonLevelInfo);
 COMPONENT(CompGUIRuneRatioItem);
@@ -31,27 +30,14 @@ float ChanceAt(const SubTableItem_RuneSummonRateView& entry, int32_t level) {
 }  // namespace
 
 void CompGUIPopRuneSummonLevelInfo::CacheTables() {
-    _levels.clear();
+    _levels = RowsByNeed<SubTable_RuneSummonLevel>(&SubTableItem_RuneSummonLevel::needCount);
     _maxLevelIndex = 0;
-    for (const auto& level : Tables().Get<SubTable_RuneSummonLevel>()) {
-        _levels.push_back(&level);
-        _maxLevelIndex = std::max(_maxLevelIndex, IndexOf(level, 0));
-    }
-    StableSort(_levels, [](const auto* level) { return level->needCount; });
-}
-
-int32_t CompGUIPopRuneSummonLevelInfo::GetInitialLevelIndex() const {
-    int32_t index = 0;
-    for (const SubTableItem_RuneSummonLevel* level : _levels) {
-        if (level->needCount > MyRunes().SummonCount()) break;
-        index = IndexOf(*level, index);
-    }
-    return index;
+    for (const auto* level : _levels) _maxLevelIndex = std::max(_maxLevelIndex, IndexOf(*level, 0));
 }
 
 void CompGUIPopRuneSummonLevelInfo::Open() {
     CacheTables();
-    SetCurrentLevelIndex(GetInitialLevelIndex());
+    SetCurrentLevelIndex(_levels.empty() ? 0 : SummonLevelAt(_levels, MyRunes().SummonCount()));
     m_TabGroup->Select_Tab(0);
 }
 

@@ -21,7 +21,6 @@ private:
     enum TabType { None = -1, Ratio, Level };
 
     void CacheTables();
-    int32_t GetInitialLevelIndex() const;
     void OnSelectTab(int32_t index);
     void SetCurrentLevelIndex(int32_t index);
     void OnPrevLevel() { SetCurrentLevelIndex(_currentLevelIndex - 1); }

@@ -35,11 +35,6 @@ BigInt HoldingOf(std::string_view assetId) {
     return MyPlayerData().Get<SubPlayerData_Asset>().GetAssetBigIntegerValue(assetId);
 }
 
-int32_t StoredMastery() {
-    const auto& mastery = MyRunes().MasteryInfo();
-    return mastery ? mastery->sumLv : 0;
-}
-
 }  // namespace
 
 void CompGUIRuneDetail::OnAwake() {
@@ -76,9 +71,8 @@ void CompGUIRuneDetail::OnFrame() {
 int64_t CompGUIRuneDetail::GetFirstRuneForSlot() const {
     int64_t first = 0;
     for (const RuneItemDto& rune : MyRunes().RuneList()) {
-        const SubTableItem_Rune* row = FindRuneRow(rune.id);
-        const bool isOfSlot = row && static_cast<int32_t>(row->slotIndex) == _runeList->GetSelectedSlotIndex();
-        if (isOfSlot && (first == 0 || rune.id < first)) first = rune.id;
+        if (IsRuneOfSlot(rune.id, _runeList->GetSelectedSlotIndex()) && (first == 0 || rune.id < first))
+            first = rune.id;
     }
     return first;
 }
@@ -179,7 +173,7 @@ void CompGUIRuneDetail::ApplyPreviewLevel(int32_t level) {
     JAudio::Instance()->PlaySFX(kSoundOfLevel);
     _runeList->SetPreviewLevel(_pending.runeId, level);
     UpdateLevelUpCost();
-    _main->UpdateMasteryGauge(StoredMastery() + _pending.count);
+    _main->UpdateMasteryGauge(MyMasteryPoints() + _pending.count);
     _main->PlaySlotEffectIfEquipped(_pending.runeId, true);
 }
 
@@ -202,7 +196,7 @@ void CompGUIRuneDetail::ResetPendingLevelUp() {
     if (auto* shards = ChangePlayerData().Get<SubPlayerData_Asset>().Find(levels.costAssetId)) shards->ResetConsume();
     CompGUIAssetItem::RefreshAll(levels.costAssetId);
     _runeList->ClearPreviewLevel(levels.runeId);
-    _main->UpdateMasteryGauge(StoredMastery());
+    _main->UpdateMasteryGauge(MyMasteryPoints());
 }
 
 void CompGUIRuneDetail::OnRuneInfoChanged() {

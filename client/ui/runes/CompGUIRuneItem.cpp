@@ -85,10 +85,6 @@ void CompGUIRuneItem::SetLevel(int32_t level) {
 }
 
 void CompGUIRuneItem::PlayGradeUpEffect() {
-    const SubTableItem_Rune* row = Data();
-    const int32_t band = row ? GetParticleIndex(static_cast<int32_t>(row->rarity)) : -1;
     Hide(particle);
-    if (!particle || band < 0 || band >= std::ssize(paticles)) return;
-    particle->effect = paticles[size_t(band)];
-    Show(particle);
+    ShowBandEffect(particle, paticles, Data());
 }

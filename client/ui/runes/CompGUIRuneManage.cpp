@@ -40,10 +40,7 @@ void CompGUIRuneManage::Refresh() { runeList->Refresh(); }
 /// There is something to show: a rune of this slot that he owns, has set or has selected.
 void CompGUIRuneManage::UpdateRuneDetailActive() const {
     const int32_t slot = runeList->GetSelectedSlotIndex();
-    const auto isOfSlot = [slot](int64_t runeId) {
-        const SubTableItem_Rune* row = FindRuneRow(runeId);
-        return row && static_cast<int32_t>(row->slotIndex) == slot;
-    };
+    const auto isOfSlot = [slot](int64_t runeId) { return IsRuneOfSlot(runeId, slot); };
     Show(runeDetail, runeList->GetEquippedRuneId() > 0 || isOfSlot(runeList->SelectedRuneId()) ||
                          std::ranges::any_of(MyRunes().RuneList(), isOfSlot, &RuneItemDto::id));
 }

@@ -29,5 +29,5 @@ void CompGUIRuneMasteryGauge::UpdateMasteryTexts(const SubTableItem_RuneMastery*
     const std::string second = row ? textOf(row->statType_2, row->statValue_2) : "";
     if (!bonuses.empty() && !second.empty()) bonuses += ", ";
     Write(runeMateryTitle, bonuses + second);
-    Write(runeMateryDesc, row && !row->desc.empty() ? Text(row->desc) : "");
+    Write(runeMateryDesc, row ? Text(row->desc) : "");
 }

@@ -5,7 +5,6 @@
 #include "engine/motion/Animator.h"
 
 class CompGUIRuneItem;
-class CompGUIRuneSystemMain;
 
 /// A socket of the altar.
 class CompGUIRuneSlotItem : public CompGUIView {

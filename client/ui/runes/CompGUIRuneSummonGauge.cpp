@@ -13,25 +13,17 @@ void CompGUIRuneSummonGauge::Set(std::vector<const SubTableItem_RuneSummonLevel*
     _levels = std::move(levels);
 }
 
-int32_t CompGUIRuneSummonGauge::IdOf(size_t row) const {
-    return ParseNumber<int32_t>(_levels[row]->id).value_or(static_cast<int32_t>(row));
-}
-
-int32_t CompGUIRuneSummonGauge::GetCurrentId(int64_t summonCount) const {
-    return IdOf(LevelPlace::Of(_levels, &SubTableItem_RuneSummonLevel::needCount, summonCount).row);
-}
-
 void CompGUIRuneSummonGauge::UpdateLevel(int64_t summonCount) {
     if (_levels.empty()) return ShowNoLevel();
     UpdateRewardItem();
-    const int32_t reached = GetCurrentId(summonCount);
+    const int32_t reached = SummonLevelAt(_levels, summonCount);
     ShowLevel(reached + 1, LevelPlace::Of(_levels, &SubTableItem_RuneSummonLevel::needCount, summonCount));
     Apply(stateGroup, reached > MyRunes().SummonRewardLevel() ? "RewardAvailable" : "Normal");
 }
 
 std::vector<ItemInfo> CompGUIRuneSummonGauge::RewardOf(int32_t levelId) const {
     size_t row = 0;
-    while (row + 1 < _levels.size() && IdOf(row) != levelId) ++row;
+    while (row + 1 < _levels.size() && SummonLevelOf(_levels, row) != levelId) ++row;
     const SubTableItem_RuneSummonLevel& level = *_levels[row];
     if (level.rewardAssetItemId < 1 || level.rewardAssetItemCount < 1) return {};
     return {{level.rewardAssetItemId, level.rewardAssetItemCount}};
@@ -40,7 +32,7 @@ std::vector<ItemInfo> CompGUIRuneSummonGauge::RewardOf(int32_t levelId) const {
 void CompGUIRuneSummonGauge::UpdateRewardItem() const {
     const int32_t taken = MyRunes().SummonRewardLevel();
     const std::vector<ItemInfo> reward = RewardOf(taken + 1);
-    const bool isLeft = taken < IdOf(_levels.size() - 1) && !reward.empty();
+    const bool isLeft = taken < SummonLevelOf(_levels, _levels.size() - 1) && !reward.empty();
     Show(rewardItem, isLeft);
     if (isLeft && rewardItem) rewardItem->Set(reward.front(), {.showX = true});
 }
@@ -48,7 +40,7 @@ void CompGUIRuneSummonGauge::UpdateRewardItem() const {
 Routine CompGUIRuneSummonGauge::OnReward() {
     if (_levels.empty()) co_return;
     const int32_t next = MyRunes().SummonRewardLevel() + 1;
-    if (GetCurrentId(MyRunes().SummonCount()) < next) {
+    if (SummonLevelAt(_levels, MyRunes().SummonCount()) < next) {
         Toast(Text("Str_ToastMsg_CannotGetRuneSummonLevelReward"));
         co_return;
     }

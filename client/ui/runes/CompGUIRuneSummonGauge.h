@@ -16,9 +16,6 @@ public:
     Event<> OnRewardClaimed;
 
 private:
-    int32_t IdOf(size_t row) const;
-    /// That of the highest level that so many summons have reached.
-    int32_t GetCurrentId(int64_t summonCount) const;
     std::vector<ItemInfo> RewardOf(int32_t levelId) const;
     void UpdateRewardItem() const;
     Routine OnReward();

@@ -30,13 +30,7 @@ void CompGUIRuneSummonItem::Refresh() {
     Apply(tierStateGroup, FormatValue(row->order));
 }
 
-void CompGUIRuneSummonItem::Shine() {
-    const SubTableItem_Rune* row = FindRuneRow(_rune.id);
-    const int32_t band = row ? GetParticleIndex(static_cast<int32_t>(row->rarity)) : -1;
-    if (band < 0 || band >= std::ssize(paticles)) return;
-    particle->effect = paticles[size_t(band)];
-    Show(particle);
-}
+void CompGUIRuneSummonItem::Shine() { ShowBandEffect(particle, paticles, FindRuneRow(_rune.id)); }
 
 Routine CompGUIRuneSummonItem::PlayReveal(float nextRevealNormalizedTime) {
     Hide(particle);

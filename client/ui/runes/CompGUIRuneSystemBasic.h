@@ -9,7 +9,7 @@ class CompGUIWindow_RuneSystem;
 class CompGUIRuneSystemBasic : public Component {
 public:
     /// At each entry of the window, before anything else.
-    virtual void Init(CompGUIWindow_RuneSystem& window);
+    void Init(CompGUIWindow_RuneSystem& window);
     /// Its object has just been shown.
     virtual void Open() {}
     /// Both ends of each request for runes, while it is shown.

@@ -48,8 +48,7 @@ void CompGUIRuneSystemMain::ApplyRuneInfo(bool resetSelection) {
     const int64_t summonCount = MyRunes().SummonCount();
     UpdateSummonLevel(summonCount);
     runeSummonGauge->UpdateLevel(summonCount);
-    const auto& mastery = MyRunes().MasteryInfo();
-    UpdateMasteryGauge(mastery ? mastery->sumLv : 0);
+    UpdateMasteryGauge(MyMasteryPoints());
 }
 
 void CompGUIRuneSystemMain::UpdateMasteryGauge(int32_t sumLv) const { runeMasteryGauge->UpdateLevel(sumLv); }
@@ -58,9 +57,7 @@ void CompGUIRuneSystemMain::UpdateMasteryGauge(int32_t sumLv) const { runeMaster
 
 int32_t CompGUIRuneSystemMain::GetSummonLevel(int64_t summonCount) const {
     const auto& levels = manager->runeSummonLevels;
-    if (levels.empty()) return -1;
-    const size_t row = LevelPlace::Of(levels, &SubTableItem_RuneSummonLevel::needCount, summonCount).row;
-    return 1 + ParseNumber<int32_t>(levels[row]->id).value_or(static_cast<int32_t>(row));
+    return levels.empty() ? -1 : 1 + SummonLevelAt(levels, summonCount);
 }
 
 void CompGUIRuneSystemMain::UpdateSummonLevel(int64_t summonCount) {

@@ -13,18 +13,11 @@
 #include "client/ui/runes/PopBuyWithRuneTicket.h"
 #include "client/ui/runes/Runes.h"
 #include "client/ui/shop/CompGUIPop_LimitShop.h"
-#include "engine/values/StableSort.h"
+#include "client/ui/shop/OfferParts.h"
 
 COMPONENT(CompGUIWindow_RuneSystem);
 
 namespace {
-
-template <class SubTable, class Row> std::vector<const Row*> SortedRows(int32_t Row::* need) {
-    std::vector<const Row*> rows;
-    for (const Row& row : Tables().Get<SubTable>()) rows.push_back(&row);
-    StableSort(rows, [need](const Row* row) { return row->*need; });
-    return rows;
-}
 
 Ref<CompGUIRuneSystemMain> MainOf(const std::vector<Ref<CompGUIRuneSystemBasic>>& pages) {
     return pages.front().As<CompGUIRuneSystemMain>();
@@ -59,8 +52,8 @@ void CompGUIWindow_RuneSystem::Exit() {
 }
 
 void CompGUIWindow_RuneSystem::ReadLevels() {
-    runeSummonLevels = SortedRows<SubTable_RuneSummonLevel>(&SubTableItem_RuneSummonLevel::needCount);
-    runeMasteryLevels = SortedRows<SubTable_RuneMastery>(&SubTableItem_RuneMastery::needPoint);
+    runeSummonLevels = RowsByNeed<SubTable_RuneSummonLevel>(&SubTableItem_RuneSummonLevel::needCount);
+    runeMasteryLevels = RowsByNeed<SubTable_RuneMastery>(&SubTableItem_RuneMastery::needPoint);
 }
 
 void CompGUIWindow_RuneSystem::BackWindow() {
@@ -148,8 +141,7 @@ Routine CompGUIWindow_RuneSystem::CR_WatchRuneSummonFestivalState() {
 
 void CompGUIWindow_RuneSystem::ShowShopButton() const {
     const auto isOnSale = [](const auto& offer) {
-        return offer.second.state == 1 &&
-               DateTime::FromUnixMilliseconds(offer.second.openingSec) > JTimer::Instance()->Get_UTCNow();
+        return IsActiveProduct(offer.second, JTimer::Instance()->Get_UTCNow());
     };
     const auto& offers = MyPlayerData().weeklyPackage;
     Show(shopBtn, offers && std::ranges::any_of(*offers, isOnSale));

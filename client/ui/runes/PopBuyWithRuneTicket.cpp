@@ -4,10 +4,10 @@
 #include "client/DOduradira/Services/ResourceManager.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/data/player/goods/SubPlayerData_Asset.h"
-#include "client/data/tables/goods/AssetSubTableItem.h"
 #include "client/net/commands/RuneCommands.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/runes/CompGUIPopRuneSummon.h"
+#include "client/ui/runes/Runes.h"
 #include "client/ui/shop/CountChooser.h"
 
 COMPONENT(PopBuyWithRuneTicket);
@@ -31,10 +31,8 @@ void PopBuyWithRuneTicket::Refresh() {
 void PopBuyWithRuneTicket::OnClickBuy() {
     const int32_t count = chooser->Count();
     if (count < 1) return Toast(Text(StringId::Str_Common_RequireCount));
-    if (!MyPlayerData().Get<SubPlayerData_Asset>().IsEnoughAsset(_assetId, BigInt(_costPerSummon) * count)) {
-        const auto* asset = Tables().Get_AssetSubTableItem(_assetId);
-        return Toast(Text("Str_FailMsgNotEnoughCost_Asset", asset ? asset->AssetName() : ""), ToastLook::Fail);
-    }
+    if (!MyPlayerData().Get<SubPlayerData_Asset>().IsEnoughAsset(_assetId, BigInt(_costPerSummon) * count))
+        return SayNotEnough(_assetId);
     const bool isByGems = _assetId == AssetId::Asset_Gem;
     StartRoutine(
         CR_Summon(isByGems ? CompGUIPopRuneSummon::kAssetGemId : CompGUIPopRuneSummon::AssetRuneSummonTicketId, count));

@@ -1,9 +1,12 @@
 #include "client/ui/runes/Runes.h"
 
 #include "client/DOduradira/JPlayerDataManager.h"
-#include "client/DOduradira/Text.h"
 #include "client/data/player/dragons/SubPlayerData_RuneInfo.h"
+#include "client/data/tables/goods/AssetSubTableItem.h"
 #include "client/data/tables/summons/SubTable_Rune.h"
+#include "client/data/tables/summons/SubTable_RuneSummonLevel.h"
+#include "client/ui/framework/Screen.h"
+#include "engine/Effect.h"
 #include "engine/widgets/Gauge.h"
 
 COMPONENT(LevelGauge);
@@ -18,6 +21,16 @@ const RuneItemDto* FindMyRune(int64_t runeId) {
 
 const SubTableItem_Rune* FindRuneRow(int64_t runeId) {
     return runeId > 0 ? Tables().Get<SubTable_Rune>().Get_Item(static_cast<int32_t>(runeId)) : nullptr;
+}
+
+bool IsRuneOfSlot(int64_t runeId, int32_t slotIndex) {
+    const SubTableItem_Rune* row = FindRuneRow(runeId);
+    return row && static_cast<int32_t>(row->slotIndex) == slotIndex;
+}
+
+int32_t MyMasteryPoints() {
+    const auto& mastery = MyRunes().MasteryInfo();
+    return mastery ? mastery->sumLv : 0;
 }
 
 std::string_view GetCostAssetId(int64_t costAssetItemId) {
@@ -44,6 +57,27 @@ std::string RarityText(RuneRarity rarity) {
 }
 
 std::string OrderText(RuneOrder order) { return Text(Format("Str_UI_Rune_Oder_{0}", {static_cast<int32_t>(order)})); }
+
+void ShowBandEffect(const Ref<Effect>& effect, const std::vector<std::string>& effectsByBand,
+                    const SubTableItem_Rune* rune) {
+    const int32_t band = rune ? GetParticleIndex(static_cast<int32_t>(rune->rarity)) : -1;
+    if (!effect || band < 0 || band >= std::ssize(effectsByBand)) return;
+    effect->effect = effectsByBand[size_t(band)];
+    Show(effect);
+}
+
+void SayNotEnough(std::string_view assetId) {
+    const auto* asset = Tables().Get_AssetSubTableItem(assetId);
+    Toast(Text("Str_FailMsgNotEnoughCost_Asset", asset ? asset->AssetName() : ""), ToastLook::Fail);
+}
+
+int32_t SummonLevelOf(const std::vector<const SubTableItem_RuneSummonLevel*>& levels, size_t row) {
+    return ParseNumber<int32_t>(levels[row]->id).value_or(static_cast<int32_t>(row));
+}
+
+int32_t SummonLevelAt(const std::vector<const SubTableItem_RuneSummonLevel*>& levels, int64_t summonCount) {
+    return SummonLevelOf(levels, LevelPlace::Of(levels, &SubTableItem_RuneSummonLevel::needCount, summonCount).row);
+}
 
 void LevelGauge::ShowLevel(int32_t level, const LevelPlace& place) {
     txtLevel->text = FormatValue(level);

@@ -6,21 +6,30 @@
 #include <string>
 #include <vector>
 
+#include "client/DOduradira/JTableManager.h"
 #include "client/DOduradira/SharedWithServer/Define/RuneTypes.h"
+#include "client/data/tables/Table.h"
 #include "client/ui/framework/Parts.h"
 #include "client/ui/views/CompGUIView.h"
 #include "engine/values/Numbers.h"
+#include "engine/values/StableSort.h"
 
+class Effect;
 class Gauge;
 class SubPlayerData_RuneInfo;
 struct RuneItemDto;
 struct SubTableItem_Rune;
+struct SubTableItem_RuneSummonLevel;
 
 const SubPlayerData_RuneInfo& MyRunes();
 /// Null for one that he does not own. Good until the next answer.
 const RuneItemDto* FindMyRune(int64_t runeId);
 /// Null for one that the tables lack.
 const SubTableItem_Rune* FindRuneRow(int64_t runeId);
+/// It belongs into this socket of the altar.
+bool IsRuneOfSlot(int64_t runeId, int32_t slotIndex);
+/// The sum of levels on which the player's mastery stands.
+int32_t MyMasteryPoints();
 /// What raises runes of this kind; empty for any other item.
 std::string_view GetCostAssetId(int64_t costAssetItemId);
 
@@ -30,6 +39,19 @@ int32_t GetParticleIndex(int32_t rarity);
 std::string GetRarityStateName(RuneRarity rarity);
 std::string RarityText(RuneRarity rarity);
 std::string OrderText(RuneOrder order);
+/// Shows the effect of a rune's band, if there is one.
+void ShowBandEffect(const Ref<Effect>& effect, const std::vector<std::string>& effectsByBand,
+                    const SubTableItem_Rune* rune);
+/// The player lacks what pays.
+void SayNotEnough(std::string_view assetId);
+
+/// All levels of a table, in the order of their needs.
+template <class SubTable, class Row> std::vector<const Row*> RowsByNeed(int32_t Row::* need) {
+    std::vector<const Row*> rows;
+    for (const Row& row : Tables().Get<SubTable>()) rows.push_back(&row);
+    StableSort(rows, [need](const Row* row) { return row->*need; });
+    return rows;
+}
 
 /// Where a sum stands between the needs of two rows.
 struct LevelPlace {
@@ -49,6 +71,11 @@ struct LevelPlace {
         return place;
     }
 };
+
+/// The number of this level of summons, from 0.
+int32_t SummonLevelOf(const std::vector<const SubTableItem_RuneSummonLevel*>& levels, size_t row);
+/// That of the highest one that so many summons have reached; there must be one.
+int32_t SummonLevelAt(const std::vector<const SubTableItem_RuneSummonLevel*>& levels, int64_t summonCount);
 
 /// A level, and how far it is to the next.
 class LevelGauge : public CompGUIView {

@@ -22,10 +22,7 @@ void CompGUIDragonTreasure::Set() {
     treasureLevelText->text = DragonTreasureEffectView::FormatLevelText(level);
 
     const auto rows = GetOrderedRows(*dataCharacter);
-    if (level == 0)
-        currentView->SetNoneEffect(0);
-    else
-        currentView->Set(FindStepRow(rows, level));
+    currentView->SetLevel(rows, level);
     nextView->Set(FindStepRow(rows, level + 1));
     ShowItem(line.evolSetId);
     CloseDetailPanel();

@@ -49,7 +49,7 @@ RarityId TreasureSummonResultItem::GetRarity(const DragonTreasureSummonResultDto
 }
 
 void TreasureSummonResultItem::Init(const DragonTreasureSummonResultDto& result, bool isNew) {
-    _isPlay = _isFinished = false;
+    _isPlay = false;
     rarityId = GetRarity(result);
     frame->picture = OpeningOf(rarityId).frame;
     Show(isNewObj, isNew);
@@ -77,17 +77,15 @@ void TreasureSummonResultItem::ApplySubReward(const DragonTreasureSummonResultDt
 
 Routine TreasureSummonResultItem::CR_Play(float speed) {
     _isPlay = true;
-    _isFinished = false;
     const Opening opening = OpeningOf(rarityId);
     JAudio::Instance()->PlaySFX(opening.sound);
     animator->Play(opening.clip, {.speed = speed});
     co_await Seconds(animator->Length(opening.clip) / speed * kSeenAt);
-    _isFinished = true;
 }
 
 void TreasureSummonResultItem::Reveal() {
     if (!_isPlay) animator->Play(OpeningOf(rarityId).clip, {.from = 1});
-    _isPlay = _isFinished = true;
+    _isPlay = true;
 }
 
 // All of them

@@ -18,9 +18,6 @@ public:
     /// Without a show.
     void Reveal();
 
-    bool IsPlay() const { return _isPlay; }
-    bool IsFinished() const { return _isFinished; }
-
     /// Treasures are legendary, all else is rare.
     static RarityId GetRarity(const DragonTreasureSummonResultDto& result);
 
@@ -36,7 +33,7 @@ private:
     Ref<Animator> animator;
 
     RarityId rarityId = RarityId::Rare;
-    bool _isPlay = false, _isFinished = false;
+    bool _isPlay = false;  // its show has begun
 
     FIELDS(TreasureSummonResultItem, isNewObj, frame, itemIcon, itemNameText, itemCountText, itemShardIcon,
            itemShardCountText, animator);

@@ -52,10 +52,7 @@ void Upgrade::RefreshPopup() {
     const int32_t level = dataCharacter->TreasureLV();
     const auto rows = GetOrderedRows(*dataCharacter);
     const auto* next = FindStepRow(rows, level + 1);
-    if (level == 0)
-        currentView->SetNoneEffect(0);
-    else
-        currentView->Set(FindStepRow(rows, level));
+    currentView->SetLevel(rows, level);
     nextView->Set(next);
     RefreshCostSlots(next);
     RefreshUpgradePercent(next);

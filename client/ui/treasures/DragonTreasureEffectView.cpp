@@ -16,8 +16,6 @@ using EffectView = DragonTreasureEffectView;
 
 constexpr char kNone[] = "-";
 
-std::string DescOf(std::string_view stringId) { return stringId.empty() ? std::string() : Text(stringId); }
-
 std::string GetStatName(StatType type) {
     const auto* row = Tables().Get<SubTable_StatType>().Get_Item(type);
     return row ? Text(row->strName) : std::string(NameOf(type));
@@ -86,6 +84,13 @@ void EffectView::Set(const SubTableItem_TreasureEffect* row) {
     levelText->text = FormatLevelText(row->step);
 }
 
+void EffectView::SetLevel(const std::vector<const SubTableItem_TreasureEffect*>& steps, int32_t level) {
+    if (level == 0)
+        SetNoneEffect(level);
+    else
+        Set(FindStepRow(steps, level));
+}
+
 void EffectView::SetNoneEffect(int32_t level) {
     Clear();
     levelText->text = FormatLevelText(level);
@@ -96,14 +101,14 @@ void EffectView::SetNoneEffect(int32_t level) {
 void EffectView::SetSkillSummary(int32_t level, std::string_view descStringId) {
     Clear();
     levelText->text = skillLevelText->text = FormatLevelText(level);
-    skillDescText->text = DescOf(descStringId);
+    skillDescText->text = Text(descStringId);
     Show(skillObj);
 }
 
 void EffectView::SetSynergySummary(int32_t level, std::string_view descStringId) {
     Clear();
     levelText->text = synergyLevelText->text = FormatLevelText(level);
-    synergyDescText->text = DescOf(descStringId);
+    synergyDescText->text = Text(descStringId);
     Show(synergyObj);
 }
 

@@ -12,6 +12,8 @@ class DragonTreasureEffectView : public Component {
 public:
     /// Null for none, which shows dashes.
     void Set(const SubTableItem_TreasureEffect* row);
+    /// What a treasure of this level has, among the steps of its dragon.
+    void SetLevel(const std::vector<const SubTableItem_TreasureEffect*>& steps, int32_t level);
     /// A treasure that was never raised.
     void SetNoneEffect(int32_t level);
     void Clear();

@@ -31,8 +31,6 @@ using HuntWindow = GUIWindow_TreasureSummon;
 constexpr float kRefreshInterval = 1;
 constexpr int32_t kNormalTicketItemId = 10037, kPickupTicketItemId = 10038;
 
-std::string TextOr(std::string_view id) { return id.empty() ? std::string() : Text(id); }
-
 }  // namespace
 
 // Hunts and their tabs
@@ -123,8 +121,8 @@ void HuntWindow::RefreshWindow(bool forceSelect) {
 void HuntWindow::RefreshCurrentTab(const VisibleGroups& open) {
     const int32_t group = GetGroupId(tabType);
     const auto* row = Tables().Get<SubTable_TreasureSummon>().Get_Item(group);
-    titleTexts->text = row ? TextOr(row->contentTitle) : "";
-    subTitleText->text = row ? TextOr(row->contentSubTitle) : "";
+    titleTexts->text = row ? Text(row->contentTitle) : "";
+    subTitleText->text = row ? Text(row->contentSubTitle) : "";
     if (const std::string_view art = row ? row->contentBG : ""; _shownArt != art) {
         _shownArt = art;
         contentBG->picture = JResources::LoadTexture(art, Object());

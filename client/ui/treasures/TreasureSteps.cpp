@@ -77,9 +77,7 @@ BigInt GetOwnedUpgradeCostCount(const PlayerData& player, const UpgradeCostInfo&
 }
 
 bool HasEnoughUpgradeCost(const PlayerData& player, const UpgradeCostInfo& cost) {
-    return cost.itemType == eItemType::DragonTreasure
-               ? player.Get<SubPlayerData_DragonTreasure>().GetCount(cost.itemId) >= cost.count
-               : player.Get<SubPlayerData_Asset>().IsEnoughAsset(cost.assetId, cost.count);
+    return GetOwnedUpgradeCostCount(player, cost) >= BigInt(cost.count);
 }
 
 std::string TryGetLackingUpgradeAssetId(const PlayerData& player, const SubTableItem_TreasureEffect* row) {

@@ -255,6 +255,7 @@ DORMANT(CompGUIPlayerLevelUp, Component);
 DORMANT(CompBattleUIRush, Component);
 DORMANT(CompBattleUIRaidTarget, Component);
 DORMANT(CompBattleUISpeechBubble, Component);
+DORMANT(CompBattleUIEggDebuffMessage, Component);
 DORMANT(CompBattleUIRecommendComeback, Component);
 DORMANT(CompBattleTreasureBox, Component);
 DORMANT(CompBattleShotParticleMaterialAlpha, Component);
@@ -286,6 +287,7 @@ DORMANT(CompTermEventNotiManager, Component);
 DORMANT(CompWorldBossChecker, Component);
 
 // Marks and notes of a scene
+DORMANT(CompIdSetter_Index, Component);
 DORMANT(CompMemo, Component);
 DORMANT(CompModelPositionControllerItem, Component);
 DORMANT(JTiltByMove, Component);

@@ -88,29 +88,4 @@ class CompGuideLabelSetter_Index : public CompGuideLabelSetter, public IIndexer 
 };
 COMPONENT(CompGuideLabelSetter_Index);
 
-/// A component that goes by an id.
-class IPropertyId {
-public:
-    virtual void SetId(std::string id) = 0;
-
-protected:
-    ~IPropertyId() = default;
-};
-
-/// Gives a component the place of its element in the list as its id.
-class CompIdSetter_Index : public Component, public IIndexer {
-    int32_t Index() const override { return _index; }
-    void SetIndex(int32_t index) override {
-        _index = index;
-        const auto target = Object().GetComponentInChildren<IPropertyId>(Search::AlsoInactive);
-        if (target) target->SetId(useFormat ? Format(format, {index}) : FormatValue(index));
-    }
-
-    bool useFormat = false;
-    std::string format = "{0}";
-    int32_t _index = 0;
-    FIELDS(CompIdSetter_Index, useFormat, format);
-};
-COMPONENT(CompIdSetter_Index);
-
 }  // namespace

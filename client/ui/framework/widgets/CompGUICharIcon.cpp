@@ -10,7 +10,6 @@
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "client/data/tables/dragons/SubTable_Rarity.h"
 #include "client/ui/dragon/CompGUIWindow_DragonDetailNew.h"
-#include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/Show.h"
 #include "client/ui/framework/lists/Fill.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
@@ -88,11 +87,7 @@ void CompGUICharIcon::Refresh() {
 }
 
 void CompGUICharIcon::ShowBookDetail() const {
-    const Ref<CompGUIWindowManager> windows = CompGUIWindowManager::Instance();
-    const auto detail = windows->Get_Window<CompGUIWindow_DragonDetailNew>(WindowId::DragonBookDetail);
-    if (!detail) return;
-    detail->Init({.experienceHistoryWindowId = windows->CurrentWindowId()}, charId);
-    windows->Change_Window(WindowId::DragonBookDetail);
+    CompGUIWindow_DragonDetailNew::Open(WindowId::DragonBookDetail, charId);
 }
 
 void CompGUICharacter::Set(const DataCharacter* dragon) {
