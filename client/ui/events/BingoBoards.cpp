@@ -2,10 +2,8 @@
 
 #include <algorithm>
 
-#include "client/ui/framework/Show.h"
-#include "client/ui/framework/states/CompGUIStateGroup.h"
+#include "client/ui/framework/Parts.h"
 #include "engine/values/Format.h"
-#include "engine/widgets/Label.h"
 
 COMPONENT(CompGUIGuildBingoCell);
 COMPONENT(CompGUIGuildBingoLineBonus);
@@ -14,16 +12,16 @@ COMPONENT(CompGUIGuildBingoBoard);
 // The clan's board
 
 void CompGUIGuildBingoCell::Refresh() {
-    if (stateGroup) stateGroup->Apply(NameOf(stateType));
+    Apply(stateGroup, NameOf(stateType));
     Show(multiplyGo, multiply > 1);
     Show(specialStageGo, isSpecialStage);
-    if (clearPhaseText) clearPhaseText->text = FormatValue(clearPhase);
-    if (multiplyText) multiplyText->text = "x" + FormatValue(multiply);
+    Write(clearPhaseText, FormatValue(clearPhase));
+    Write(multiplyText, "x" + FormatValue(multiply));
 }
 
 void CompGUIGuildBingoLineBonus::Refresh() {
-    if (stateGroup) stateGroup->Apply(NameOf(stateType));
-    if (scoreText) scoreText->text = FormatValue(score);
+    Apply(stateGroup, NameOf(stateType));
+    Write(scoreText, FormatValue(score));
 }
 
 int32_t CompGUIGuildBingoBoard::GetIndex(const Ref<CompGUIGuildBingoCell>& cell) const {
@@ -53,14 +51,11 @@ class CompGUIGuildBingoCellDetail : public Component {
 public:
     void OnEnable() override { Refresh(); }
     void Refresh() {
-        const auto write = [](const Ref<Label>& label, const std::string& text) {
-            if (label) label->text = text;
-        };
-        write(stateNameText, stateName);
-        write(nickNameText, nickname);
-        write(clearPhaseText, FormatValue(clearPhase));
-        write(getScoreText, FormatValue(clearPhase * multiply));
-        write(getScoreCalcText, Format("({0}x{1})", {clearPhase, multiply}));
+        Write(stateNameText, stateName);
+        Write(nickNameText, nickname);
+        Write(clearPhaseText, FormatValue(clearPhase));
+        Write(getScoreText, FormatValue(clearPhase * multiply));
+        Write(getScoreCalcText, Format("({0}x{1})", {clearPhase, multiply}));
     }
 
 private:

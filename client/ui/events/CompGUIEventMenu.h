@@ -4,7 +4,6 @@
 #include "client/net/JGameServer.h"
 #include "engine/Component.h"
 
-class CompBattleUIMenu;
 class CompElementGroup;
 class JNoti;
 

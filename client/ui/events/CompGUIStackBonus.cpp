@@ -2,20 +2,14 @@
 
 #include <algorithm>
 
-#include "client/ui/framework/Show.h"
-#include "client/ui/framework/states/CompGUIStateGroup.h"
+#include "client/ui/framework/Parts.h"
 #include "engine/values/Format.h"
-#include "engine/widgets/Image.h"
-#include "engine/widgets/Label.h"
 #include "engine/widgets/Slider.h"
 
 COMPONENT(CompGUIStackBonus);
 
 namespace {
 
-void Write(const Ref<Label>& label, const std::string& text) {
-    if (label) label->text = text;
-}
 void Write(const std::vector<Ref<Label>>& labels, const std::string& text) {
     for (const Ref<Label>& label : labels) Write(label, text);
 }

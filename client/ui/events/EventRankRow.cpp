@@ -48,7 +48,7 @@ bool IsRankedBefore(const RankerInfoDto& one, const RankerInfoDto& other) {
     return order(one) < order(other);
 }
 
-std::vector<ItemInfo> RankRewardsOf(int64_t eventId, int32_t rank) {
+std::vector<ItemInfo> RankRewardsOf(int64_t eventId, int64_t rank) {
     if (eventId < 1 || rank < 1) return {};
     const auto* row = Tables().Get<SubTable_SymbolRankReward>().Get_ItemByRank(int32_t(eventId), rank);
     return row ? row->GetRewards() : std::vector<ItemInfo>();

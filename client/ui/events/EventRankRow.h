@@ -58,4 +58,4 @@ std::vector<RankerInfoDto> SortedRankers(const auto& entries) {
 }
 
 /// What that place earns in an event of symbols, lanterns, trees or races; nothing for a place that has no row.
-std::vector<ItemInfo> RankRewardsOf(int64_t eventId, int32_t rank);
+std::vector<ItemInfo> RankRewardsOf(int64_t eventId, int64_t rank);

@@ -4,7 +4,6 @@
 
 class CompElementGroup;
 class EventListItem;
-struct OpenEventUIInfo;
 
 /// All events that are open, and the way to each. It asks the server for the event's state first.
 class PopEventList : public CompGUIPop {
@@ -14,7 +13,6 @@ public:
     void Open() override;
 
 private:
-    void InitList();
     void OnClickEvent(Ref<EventListItem> row);
     void OpenByRow(int32_t id);
 

@@ -64,9 +64,8 @@ struct LastHistory {
 };
 
 std::string RemainText(const auto* info) {
-    if (!info || info->seasonEndTimeMsUtc < 1) return "";
     return IsSettling(info) ? EventUIUtil::FormatRemainTimeMsUtcNoSettlement(info->seasonEndTimeMsUtc)
-                            : EventUIUtil::FormatSeasonRemainTime(info->seasonEndTimeMsUtc, info->settlementTimeMsUtc);
+                            : SeasonRemainText(info);
 }
 
 std::string DayText(DateTime time) {

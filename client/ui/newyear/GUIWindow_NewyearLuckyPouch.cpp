@@ -4,7 +4,6 @@
 #include "client/data/tables/events/SubTable_LunarEvent.h"
 #include "client/net/commands/NewYearCommands.h"
 #include "client/ui/events/EventRankRow.h"
-#include "client/ui/events/EventUIUtil.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/newyear/CompGUIPopNewyearResult.h"
@@ -124,10 +123,7 @@ void GUIWindow_NewyearLuckyPouch::UpdateRankings(const NewYearBagInfo* info) con
 
 void GUIWindow_NewyearLuckyPouch::UpdateRemainTime() const {
     const NewYearBagInfo* info = Store().BagInfo();
-    remainTimeText->text =
-        info && info->seasonEndTimeMsUtc > 0
-            ? EventUIUtil::FormatSeasonRemainTime(info->seasonEndTimeMsUtc, info->settlementTimeMsUtc)
-            : "";
+    remainTimeText->text = SeasonRemainText(info);
 }
 
 // What the player does

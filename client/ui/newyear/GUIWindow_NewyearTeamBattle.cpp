@@ -2,7 +2,6 @@
 
 #include "client/net/commands/NewYearCommands.h"
 #include "client/ui/events/EventRankRow.h"
-#include "client/ui/events/EventUIUtil.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/newyear/NewYearUIUtil.h"
@@ -35,10 +34,7 @@ void GUIWindow_NewyearTeamBattle::OnFrame() {
 
 void GUIWindow_NewyearTeamBattle::UpdateRemainTime() const {
     const NewYearTeamBattleInfo* info = Store().TeamBattleInfo();
-    remainTimeText->text =
-        info && info->seasonEndTimeMsUtc > 0
-            ? EventUIUtil::FormatSeasonRemainTime(info->seasonEndTimeMsUtc, info->settlementTimeMsUtc)
-            : "";
+    remainTimeText->text = NewYearUIUtil::SeasonRemainText(info);
 }
 
 void GUIWindow_NewyearTeamBattle::RefreshUI() {

@@ -4,7 +4,6 @@
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/net/eStatus.h"
-#include "client/ui/events/EventUIUtil.h"
 #include "client/ui/framework/Screen.h"
 
 const SubPlayerData_NewYearInfo& NewYearUIUtil::Store() { return MyPlayerData().Get<SubPlayerData_NewYearInfo>(); }

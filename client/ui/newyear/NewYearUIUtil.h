@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/data/player/events/SubPlayerData_NewYearInfo.h"
+#include "client/ui/events/EventUIUtil.h"
 
 /// What the screens of the lantern festival share.
 namespace NewYearUIUtil {
@@ -21,5 +22,11 @@ bool IsSettling(const auto* info) {
     return info && IsSettling(info->code, info->seasonEndTimeMsUtc, info->settlementTimeMsUtc);
 }
 void ShowSettlementMessage();
+
+/// Until its season ends or is settled; empty without a season.
+std::string SeasonRemainText(const auto* info) {
+    if (!info || info->seasonEndTimeMsUtc < 1) return "";
+    return EventUIUtil::FormatSeasonRemainTime(info->seasonEndTimeMsUtc, info->settlementTimeMsUtc);
+}
 
 }  // namespace NewYearUIUtil

@@ -4,10 +4,10 @@
 #include "client/battle/control/CompBattleController_Main.h"
 #include "client/battle/field/CompBattleGoodPartySpawn.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
+#include "client/ui/framework/Parts.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/hud/CompGUIAssetItem.h"
 #include "client/ui/framework/lists/CompScrollSlider.h"
-#include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/passes/CompGUIPassTier.h"
 #include "engine/motion/Animator.h"
 
@@ -84,13 +84,10 @@ void CompGUILevelReward::ShowTier(const TierItem& tier, bool isAllTaken) const {
     const int32_t level = tier.rewardLevel;
     const bool isReached = curLevel >= level;
     const char* state = !isReached ? "Normal" : isAllTaken || _owner.isTakeReward(level) ? "Taken" : "Takable";
-    const auto apply = [](const Ref<CompGUIStateGroup>& group, std::string_view id) {
-        if (group) group->Apply(id);
-    };
-    apply(tier.comp->typeStateGroup, level % 10 == 0 ? "Special" : "Normal");
-    apply(tier.comp->pointStateGroup, isReached ? "Enough" : "NotEnough");
-    apply(tier.comp->normalRewardInfo.stateGroup, state);
-    apply(tier.comp->passRewardInfo.stateGroup, state);
+    Apply(tier.comp->typeStateGroup, level % 10 == 0 ? "Special" : "Normal");
+    Apply(tier.comp->pointStateGroup, isReached ? "Enough" : "NotEnough");
+    Apply(tier.comp->normalRewardInfo.stateGroup, state);
+    Apply(tier.comp->passRewardInfo.stateGroup, state);
 }
 
 // After a reward was taken

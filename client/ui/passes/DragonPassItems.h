@@ -7,7 +7,6 @@
 class Button;
 class CompGUIStateGroup;
 class CompGUI_Item;
-class CompGUI_ItemBasic;
 class Label;
 class Slider;
 struct SubTableItem_DragonPass;

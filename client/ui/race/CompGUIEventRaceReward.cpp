@@ -2,7 +2,7 @@
 
 #include "client/data/tables/events/SubTable_EventSchedule.h"
 #include "client/data/tables/events/SubTable_RaceEvent.h"
-#include "client/data/tables/events/SubTable_SymbolRankReward.h"
+#include "client/ui/events/EventRankRow.h"
 #include "client/ui/framework/Parts.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
@@ -37,18 +37,13 @@ COMPONENT(EventRaceRewardItem);
 
 }  // namespace
 
-std::vector<ItemInfo> CompGUIEventRaceReward::PrizesOf(int64_t rank) const {
-    const auto* band = Tables().Get<SubTable_SymbolRankReward>().Get_ItemByRank(int32_t(_eventId), rank);
-    return band ? band->GetRewards() : std::vector<ItemInfo>();
-}
-
 void CompGUIEventRaceReward::Open(const std::any&) {
     const ResEventRaceInfo& info = manager->eventInfo;
     const auto* season =
         info.eventInfo ? Tables().Get<SubTable_EventSchedule>().Get_Item(info.eventInfo->seasonId) : nullptr;
     _eventId = season ? season->eventId : 0;
     auto own = EventRaceMainRankItem::Data::OfPlayer(info.me);
-    own.itemInfos = PrizesOf(own.rank);
+    own.itemInfos = RankRewardsOf(_eventId, own.rank);
     myRankingItem->Set(std::move(own));
     _tabType = TabType::Rank;
     tabGroup->Select_Tab(0, false);
@@ -75,7 +70,7 @@ void CompGUIEventRaceReward::SelectTab() {
     Fill(scrollPooling, manager->eventInfo.entries,
          [this, profiles](EventRaceMainRankItem& row, const EventRaceRankerInfo& entry) {
              auto data = EventRaceMainRankItem::Data::Of(entry, profiles);
-             data.itemInfos = PrizesOf(entry.rank);
+             data.itemInfos = RankRewardsOf(_eventId, entry.rank);
              row.Set(std::move(data));
          });
 }

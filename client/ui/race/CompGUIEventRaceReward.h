@@ -9,8 +9,6 @@ class CompGUIStateGroup;
 class CompGUITabGroup;
 class EventRaceMainRankItem;
 class Label;
-struct SubTableItem_EventSchedule;
-struct SubTableItem_RaceEvent;
 
 /// What the season's ranking wins, and what the places of each race pay.
 class CompGUIEventRaceReward : public CompGUIEventRaceBasic {
@@ -22,7 +20,6 @@ public:
 private:
     void OnTabSelected(int32_t index);
     void SelectTab();
-    std::vector<ItemInfo> PrizesOf(int64_t rank) const;
 
     Ref<CompGUIScrollPooling> scrollPooling;
     Ref<EventRaceMainRankItem> myRankingItem;
