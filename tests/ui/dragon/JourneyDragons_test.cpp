@@ -13,6 +13,7 @@ protected:
     JourneyDragons() : Journey("dragons") {
         Order("stage 30\ngive 10000 10000000");
         EnterBattle();
+        ChangePlayerData().showReviewType = eReviewType::Max;  // asked already
     }
 
     void OpenDragon() {
@@ -106,7 +107,6 @@ TEST_F(JourneyDragons, HealsADragonAndLendsAnother) {
 }
 
 TEST_F(JourneyDragons, LeafsThroughTheAlbumAndLooksAtAStranger) {
-    DeclineReview();
     OpenRoom("collectionButton");
     Picture("journey-album");
     Tap("evolutionElementGroup/itemPrototype[14]");

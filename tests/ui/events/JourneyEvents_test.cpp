@@ -92,6 +92,7 @@ TEST_F(JourneyEvents, ClimbsTheDragonPassByPlayingAndBuysItsPremiumTrack) {
     EXPECT_EQ(ValueOf(*ShownAt("itemPrototype[0]/currCntText"), "text"), "0");
     Do("back\nadvance 1");
 
+    Order("next slot 10002");  // no portal, which would lead away
     TapAndWait("slotMachineButton", 6);
     HasDone({Deed::DragonLevelUp}, 3);
     Tap("dragonPassButton");

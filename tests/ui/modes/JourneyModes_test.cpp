@@ -300,7 +300,7 @@ TEST_F(JourneyModes, ComeAndGoAndLeaveNothingBehind) {
     const auto bytes = static_cast<double>(HeapBytes());
     goRound(kRounds);
     // By chance a pool still grows now and then. A scene that stayed would be hundreds.
-    EXPECT_LT(CountObjects().first, objects + 4 * kRounds);
+    EXPECT_LT(CountObjects().first, objects + 100);
     EXPECT_LT((static_cast<double>(HeapBytes()) - bytes) / (4 * kRounds), 10'000) << "bytes for each change";
 }
 
