@@ -170,6 +170,14 @@ void CompBattleController::AskToGiveUp(GiveUpWords words, Callback<> onConfirm) 
     if (IsPlaying()) PauseGame(true, {this, ask});
 }
 
+void CompBattleController::AskToGoBack(WindowId nextWindowId) {
+    AskToGiveUp({.title = Text(StringId::Str_UI_BossStage_ReturnCampaign),
+                 .message = Text(StringId::Str_UI_BossStage_GiveUpMsg) + "\n" +
+                            Text(StringId::Str_UI_BossStage_GiveUpMsgSubRich),
+                 .button = Text(StringId::Str_UI_BossStage_GiveUpButton)},
+                {this, [this, nextWindowId] { Go_Campaign(nextWindowId); }});
+}
+
 void CompBattleController::Go_Campaign(WindowId nextWindowId) {
     const auto change = [nextWindowId] { CompGameMain::Instance()->GoHome(nextWindowId); };
     JPop::Instance()->PopLoading({.onDark = {this, change}, .text = Text(StringId::Str_UI_BossStage_ReturnCampaign)});

@@ -252,8 +252,13 @@ protected:
     };
     /// Only while the stage is played. The fight stands still until the player has answered.
     void AskToGiveUp(GiveUpWords words, Callback<> onConfirm);
+    /// The same in the usual words. Who confirms goes on to this window.
+    void AskToGoBack(WindowId nextWindowId);
     /// Behind the loading screen, to the campaign or to the ruin that he came from.
     void Go_Campaign(WindowId nextWindowId);
+    /// Lets it fight. The player's dragons show their life from now on.
+    void Arm(CompActor& actor);
+    void ArmAll();
     /// How large all fighters are.
     virtual float BaseScale() const { return 1; }
     /// The name of its mode, by which it labels its pools and locks.

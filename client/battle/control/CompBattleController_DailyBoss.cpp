@@ -63,15 +63,7 @@ void CompBattleController_DailyBoss::ShowElement() const {
 
 Routine CompBattleController_DailyBoss::GoPlayWeapon() {
     co_await Seconds(1);
-    for (CompActor* actor : std::vector<CompActor*>(CompActor::Enabled().begin(), CompActor::Enabled().end())) {
-        actor->BeginGame();
-        Arm(*actor);
-    }
-}
-
-void CompBattleController_DailyBoss::Arm(CompActor& actor) {
-    actor.Play_Weapon();
-    if (actor.GetPartyMember()->myAlly == AllyFlagsType::Good) SetDragonHpBars(actor);
+    ArmAll();
 }
 
 void CompBattleController_DailyBoss::OnCompActorAlive(ActorUid uid) {
@@ -89,13 +81,7 @@ void CompBattleController_DailyBoss::OnCompActorDeath(ActorUid uid) {
 
 // The ways out
 
-void CompBattleController_DailyBoss::GiveUp() {
-    AskToGiveUp({.title = Text(StringId::Str_UI_BossStage_ReturnCampaign),
-                 .message = Text(StringId::Str_UI_BossStage_GiveUpMsg) + "\n" +
-                            Text(StringId::Str_UI_BossStage_GiveUpMsgSubRich),
-                 .button = Text(StringId::Str_UI_BossStage_GiveUpButton)},
-                {this, [this] { Go_Campaign(WindowId::DailyBossStepSelect); }});
-}
+void CompBattleController_DailyBoss::GiveUp() { AskToGoBack(WindowId::DailyBossStepSelect); }
 
 WindowId CompBattleController_DailyBoss::WindowAfter() const {
     return isTutorialMode ? WindowId::Empty : WindowId::DailyBossStepSelect;

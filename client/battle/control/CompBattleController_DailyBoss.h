@@ -28,7 +28,6 @@ public:
 
 private:
     Routine GoPlayWeapon();
-    void Arm(CompActor& actor);
     void ShowElement() const;
     void EndFight();
     Routine CR_ShowFailure();

@@ -73,16 +73,8 @@ Routine CompBattleController_DealBoss::CR_ShowRoundInfo() {
 }
 
 void CompBattleController_DealBoss::BeginFight() {
-    for (CompActor* actor : std::vector<CompActor*>(CompActor::Enabled().begin(), CompActor::Enabled().end())) {
-        actor->BeginGame();
-        Arm(*actor);
-    }
+    ArmAll();
     started = true;
-}
-
-void CompBattleController_DealBoss::Arm(CompActor& actor) {
-    actor.Play_Weapon();
-    if (actor.GetPartyMember()->myAlly == AllyFlagsType::Good) SetDragonHpBars(actor);
 }
 
 void CompBattleController_DealBoss::OnCompActorAlive(ActorUid uid) {
@@ -124,13 +116,7 @@ void CompBattleController_DealBoss::OnCompActorDeath(ActorUid uid) {
 // The end
 
 /// The run is lost, but not its ticket.
-void CompBattleController_DealBoss::GiveUp() {
-    AskToGiveUp({.title = Text(StringId::Str_UI_BossStage_ReturnCampaign),
-                 .message = Text(StringId::Str_UI_BossStage_GiveUpMsg) + "\n" +
-                            Text(StringId::Str_UI_BossStage_GiveUpMsgSubRich),
-                 .button = Text(StringId::Str_UI_BossStage_GiveUpButton)},
-                {this, [this] { Go_Campaign(WindowId::DealBoss); }});
-}
+void CompBattleController_DealBoss::GiveUp() { AskToGoBack(WindowId::DealBoss); }
 
 Routine CompBattleController_DealBoss::CR_StageEnd() {
     Stop_AllWeapon();

@@ -34,7 +34,6 @@ private:
     void RaisePhase(CompActor& giant);
     Routine CR_ShowRoundInfo();
     void BeginFight();
-    void Arm(CompActor& actor);
     Routine CR_StageEnd();
     Routine CR_ShowResult(std::vector<ItemInfo> rewards);
 

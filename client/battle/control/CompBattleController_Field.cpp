@@ -87,6 +87,17 @@ void CompBattleController::Play_AllWeapon(AllyFlagsType side) {
     for (const ActorRef& actor : ActorsOf(side)) actor->Play_Weapon();
 }
 
+void CompBattleController::Arm(CompActor& actor) {
+    actor.Play_Weapon();
+    if (actor.GetPartyMember()->myAlly == AllyFlagsType::Good) SetDragonHpBars(actor);
+}
+void CompBattleController::ArmAll() {
+    for (CompActor* actor : std::vector<CompActor*>(CompActor::Enabled().begin(), CompActor::Enabled().end())) {
+        actor->BeginGame();
+        Arm(*actor);
+    }
+}
+
 void CompBattleController::Kill_Ally(AllyFlagsType side) {
     for (const ActorRef& actor : ActorsOf(side)) {
         if (!actor || !actor->GetPartyMember()->IsStanding()) continue;

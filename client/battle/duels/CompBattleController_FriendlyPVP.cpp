@@ -181,10 +181,4 @@ void CompBattleController_FriendlyPVP::Action_End(bool isWin) {
     JAction::Run(action);
 }
 
-void CompBattleController_FriendlyPVP::GiveUp() {
-    AskToGiveUp({.title = Text(StringId::Str_UI_BossStage_ReturnCampaign),
-                 .message = Text(StringId::Str_UI_BossStage_GiveUpMsg) + "\n" +
-                            Text(StringId::Str_UI_BossStage_GiveUpMsgSubRich),
-                 .button = Text(StringId::Str_UI_BossStage_GiveUpButton)},
-                {this, [this] { Go_Campaign(WindowId::Empty); }});
-}
+void CompBattleController_FriendlyPVP::GiveUp() { AskToGoBack(WindowId::Empty); }

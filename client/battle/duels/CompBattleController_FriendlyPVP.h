@@ -3,7 +3,6 @@
 #include "client/battle/control/CompBattleController.h"
 #include "client/net/records/NetDataPVPDeck.h"
 
-class CompBattleUIPartyHpBar;
 class CompGUIPVPResult;
 class CompGUIPartyMemberDamageRanking;
 class CompGUIStateGroup;

@@ -5,7 +5,6 @@
 #include "client/battle/control/CompBattleController.h"
 #include "client/net/records/NetDataPVPDeck.h"
 
-class CompBattleUIPartyHpBar;
 class CompBattleUIRankingPVP_StartInfo;
 class CompGUIStateGroup;
 class CompGUIUserProfileItem;

@@ -34,7 +34,6 @@ namespace {
 
 constexpr int32_t kLeverSound = 1500, kSpinNoise = 1501, kEggGrowsNoise = 1507;
 constexpr float kBetweenReels = 0.1f;  // seconds of game time
-constexpr float kBulletTime = 1.8f;    // real seconds, each way
 constexpr int32_t kLuckyEndBanner = 13;
 constexpr float kDuck = 152;  // units
 constexpr char kSlotPoolLabel[] = "Campaign";

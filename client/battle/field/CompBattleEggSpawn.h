@@ -12,7 +12,6 @@
 
 class Animator;
 class Button;
-class Canvas;
 class CanvasGroup;
 class CompBattleController_Main;
 class CompBattleGameCamera_SkyAndGround;

@@ -35,7 +35,7 @@ constexpr int32_t kRareSound = 1306;              // those of epic and legendary
 constexpr int32_t kFirstStepWithMerges = 100008;  // of the tutorial
 constexpr int32_t kIdleCopies = 20;
 constexpr double kSecondsInARow = 2;
-constexpr int32_t kHighestNote = 12;  // semitones above the first
+constexpr int32_t kOctave = 12;  // semitones
 
 PerWorld<bool> isCombining;
 
@@ -137,11 +137,11 @@ Routine CompBattleDragonCombine::CR_CombineCommon(Dragons dragons, float disappe
     Reset_LastAutoCombineTime();
 }
 
-/// Merges that follow each other climb the scale.
+/// Merges that follow each other climb the scale, by an octave at most.
 void CompBattleDragonCombine::PlayMergeSound() {
     const bool isInARow = Time::Game() - std::exchange(_lastMergeTime, Time::Game()) < kSecondsInARow;
-    _mergesInARow = isInARow ? std::min(_mergesInARow + 1, kHighestNote) : 0;
-    JAudio::Instance()->PlaySFX(kMergeSound, 0, false, std::exp2(static_cast<float>(_mergesInARow) / kHighestNote));
+    _mergesInARow = isInARow ? std::min(_mergesInARow + 1, kOctave) : 0;
+    JAudio::Instance()->PlaySFX(kMergeSound, 0, false, std::exp2(static_cast<float>(_mergesInARow) / kOctave));
 }
 
 /// The server draws what comes of two of the last grade. Both stay on the field until the player has seen it.
