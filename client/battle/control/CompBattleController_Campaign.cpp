@@ -67,8 +67,9 @@ Routine CompBattleController_Campaign::CR_FillPreset(int32_t element) {
     SubPlayerData_Character& dragons = ChangePlayerData().Get<SubPlayerData_Character>();
     const auto preset = dragons.Get_DataTeamPreset(worldId, element);
     if (preset->Count() > 0) co_return;
-    DeckInfo deck{.worldId = worldId, .deckIdx = element, .deckName = preset->name};
-    for (const auto& entry : dragons.Get_DataTeamPreset(worldId)->EvosetIdList()) deck.deckSetting->push_back(*entry);
+    DeckInfo deck = dragons.Get_DataTeamPreset(worldId)->ToDeckInfo(worldId);
+    deck.deckIdx = element;
+    deck.deckName = preset->name;
     dragons.Apply_Save_Team(deck, false, false);
     ReqSaveDeck request;
     request.deckInfo = deck;

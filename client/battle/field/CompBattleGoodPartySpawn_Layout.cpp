@@ -66,8 +66,7 @@ std::optional<PendingReply<ResSaveDeck>> CompBattleGoodPartySpawn::RequestSaveDe
     if (!toServer) return std::nullopt;
 
     ReqSaveDeck request;
-    request.deckInfo = {.worldId = Battle()->worldId, .deckIdx = preset->index, .deckName = preset->name};
-    for (const auto& entry : preset->EvosetIdList()) request.deckInfo.deckSetting->push_back(*entry);
+    request.deckInfo = preset->ToDeckInfo(Battle()->worldId);
     return JGameServer::Instance()->Send<PacketEnum::SaveDeck>(std::move(request),
                                                                {this, [onComplete] { onComplete(); }});
 }

@@ -9,6 +9,7 @@
 #include "client/net/commands/PlunderCommands.h"
 #include "client/net/push/JGameServerSocket.h"
 #include "client/ui/chat/ChatController.h"
+#include "client/ui/clan/ClanHead.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/Screen.h"
 
@@ -101,11 +102,7 @@ void CompGameMain::OnClanJoin(const ClanEvent& push) {
 Routine CompGameMain::CR_LoadClan(int64_t clanId) {
     const auto answer = co_await Ask<PacketEnum::ClanMainInfo>({.id = clanId});
     if (!answer || !answer->clan) co_return;
-    Profile& profile = ChangePlayerData().profile;
-    profile.clanInfo = std::make_shared<ClanInfo>(*answer->clan);
-    profile.clanInfo->SetLeaderProfile(answer->leaderProfile);
-    profile.clanId = answer->clan->clanId;
-    JGameServer::Instance()->Send<PacketEnum::ClanGetSkillInfo>({.id = profile.clanId});
+    JGameServer::Instance()->Send<PacketEnum::ClanGetSkillInfo>({.id = EnterClan(*answer).clanId});
 }
 
 void CompGameMain::OnClanKick() {

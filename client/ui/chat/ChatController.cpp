@@ -24,11 +24,6 @@ constexpr float kBetweenJoins = 1;  // seconds
 
 PerWorld<Ref<ChatController>> chatController;
 
-Ref<JGameServerSocket> PushChannel() { return JGameServer::IsNull() ? nullptr : JGameServer::Instance()->socket; }
-
-/// Players from Korea meet in their local channel, all others in the global one.
-bool LivesLocally() { return !JPlayerDataManager::IsNull() && MyPlayerData().createdCountry == "KR"; }
-
 bool IsBlocked(int64_t uid) { return std::ranges::count(MyPlayerData().profile.chatBlockedList, uid) > 0; }
 
 bool IsLocalName(std::string_view channel) { return channel.empty() || channel.find('_') != channel.npos; }
@@ -85,6 +80,15 @@ void ChatController::HideChatPop() const { Hide(chatPop); }
 
 // Channels
 
+ChatTab ChatController::HomeTab() {
+    const bool isFromKorea = !JPlayerDataManager::IsNull() && MyPlayerData().createdCountry == "KR";
+    return isFromKorea ? ChatTab::Local : ChatTab::Global;
+}
+
+Ref<JGameServerSocket> ChatController::PushChannel() {
+    return JGameServer::IsNull() ? nullptr : JGameServer::Instance()->socket;
+}
+
 void ChatController::Join(int32_t ch, bool moveChnnel) {
     const Ref<JGameServerSocket> socket = PushChannel();
     if (!socket) return;
@@ -98,9 +102,8 @@ void ChatController::Join(int32_t ch, bool moveChnnel) {
     StartRoutine(CR_JoinSoon(isRejoin ? LocalCh() : ch, _rang));
     JoinClanCh();
 
-    const ChatTab home = LivesLocally() ? ChatTab::Local : ChatTab::Global;
-    _moving = moveChnnel ? home : ChatTab::None;
-    if (!chatPop) ChannelType = home;  // else the player would speak elsewhere than on the tab that he sees
+    _moving = moveChnnel ? HomeTab() : ChatTab::None;
+    if (!chatPop) ChannelType = HomeTab();  // else the player would speak elsewhere than on the tab that he sees
 }
 
 void ChatController::JoinClanCh() {
@@ -183,7 +186,8 @@ void ChatController::OnMessage(const ChatMessage& message) {
     const auto line =
         std::make_shared<MessageData>(MessageData{.isLocal = isLocal, .isMine = isMine, .content = message});
     Of(tab).lines.push_back(line);
-    if (const auto battle = Battle(); battle && (isLocal || !LivesLocally())) battle->Invoke_ReceiveChatMessage(*line);
+    if (const auto battle = Battle(); battle && (isLocal || HomeTab() == ChatTab::Global))
+        battle->Invoke_ReceiveChatMessage(*line);
     if (chatPop) chatPop->SetMessage(tab);
 }
 
@@ -196,7 +200,7 @@ void ChatController::OnWisper(const ChatMessage& message) {
 }
 
 void ChatController::SetFirstChatData() const {
-    const Lines& lines = LinesOf(LivesLocally() ? ChatTab::Local : ChatTab::Global);
+    const Lines& lines = LinesOf(HomeTab());
     if (lines.empty() || lines.back()->content.nick.empty() || lines.back()->content.text.empty()) return;
     if (const auto battle = Battle()) battle->Invoke_ReceiveChatMessage(*lines.back());
 }

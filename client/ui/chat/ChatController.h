@@ -8,6 +8,7 @@
 #include "engine/values/DateTime.h"
 
 class ChatPop;
+class JGameServerSocket;
 
 /// The chat's times are those of Korea, wherever it is read.
 DateTime ChatTime(int64_t unixMilliseconds);
@@ -27,6 +28,8 @@ public:
     static Ref<ChatController> Instance();
 
     // Channels
+    /// Players from Korea meet in their local channel, all others in the global one.
+    static ChatTab HomeTab();
 
     /// The language of the local channels, and that into which lines are translated: "ko".
     const std::string& Rang() const { return _rang; }
@@ -73,6 +76,7 @@ public:
     void SetFirstChatData() const;
 
     // Sending. Each refusal is a toast.
+    static constexpr int32_t kMostBytes = 150;  // of a message
 
     void SendChatMessage(std::string_view message, PacketCmd cmd, int64_t targetUid);
     /// Posts a notice in the player's name, whose record comes as JSON.
@@ -116,6 +120,8 @@ private:
     Channel& Of(ChatTab tab) { return _channels[size_t(tab)]; }
     Side& SideOf(ChatTab tab) { return tab == ChatTab::Local ? _localSide : _globalSide; }
 
+    /// Null without a connection.
+    static Ref<JGameServerSocket> PushChannel();
     void SendJoin(int32_t ch, std::string rang) const;
     Routine CR_JoinSoon(int32_t ch, std::string rang);
     void OnJoin(const Network::Socket::ResJoin& answer);

@@ -18,8 +18,6 @@
 
 namespace {
 
-constexpr size_t kMostBytesSaid = 150;
-
 /// Seconds between two messages. What the table doesn't say is one.
 int32_t CooldownOf(ChatTab tab) {
     const auto seconds =
@@ -67,7 +65,7 @@ std::string ChatController::FaultOf(const std::string& message, PacketCmd cmd, c
         return Text(StringId::Str_ToastMsgChat_ChatBlocked, (Clock::LocalNow() + blocked).ToString("yyyy-MM-dd HH:mm"));
     const double wait = side.nextAllowedSendAt - Time::Unscaled();
     if (cmd != PacketCmd::Whisper && wait > 0) return Text(StringId::Str_Chat_LimitTime, float(wait));
-    if (message.size() > kMostBytesSaid) return Text(StringId::Str_Chat_LimitByte);
+    if (message.size() > kMostBytes) return Text(StringId::Str_Chat_LimitByte);
     if (ChatGuard::ContainsUrl(message)) return Text(StringId::Str_Chat_CantSendUrl);
     return side.guard.IsDuplicate(message, int32_t(message.size())) ? Text(StringId::Str_Chat_LimitSameMsg) : "";
 }
@@ -92,7 +90,7 @@ void ChatController::SendChatMessage(std::string_view typed, PacketCmd cmd, int6
 }
 
 void ChatController::SendNotiMessage(NotiType nType, std::string notiparams) {
-    const ChatTab tab = MyPlayerData().createdCountry == "KR" ? ChatTab::Local : ChatTab::Global;
+    const ChatTab tab = HomeTab();
     ChatMessage packet = Signed(PacketCmd::ChatSend, tab);
     packet.notiType = nType;
     packet.notiparams = std::move(notiparams);
@@ -121,7 +119,7 @@ ChatController::ChatMessage ChatController::Signed(PacketCmd cmd, ChatTab tab) c
 
 /// False when nobody would hear it.
 bool ChatController::Send(ChatMessage message) const {
-    const Ref<JGameServerSocket> socket = JGameServer::IsNull() ? nullptr : JGameServer::Instance()->socket;
+    const Ref<JGameServerSocket> socket = PushChannel();
     const bool hasNoChannel = message.cmd == PacketCmd::ChatSend && ExtractNumberInt(message.ch) == 0;
     if (!socket || !socket->IsOpen() || hasNoChannel) return false;
     socket->SendPacket(std::move(message));

@@ -18,10 +18,7 @@ COMPONENT(ChatPop);
 
 namespace {
 
-constexpr int32_t kMostBytesTyped = 150;
-
 bool IsInClan() { return MyPlayerData().profile.clanId > 0; }
-bool IsFromKorea() { return MyPlayerData().createdCountry == "KR"; }
 
 }  // namespace
 
@@ -47,12 +44,12 @@ void ChatPop::OnAwake() {
 void ChatPop::OnEnable() {
     CompGUIPop::OnEnable();
     ChatController::Instance()->chatPop = this;
-    const TabType home = IsFromKorea() ? TabType::Local : TabType::Global;
+    const TabType home = ChatController::HomeTab();
     const TabType wanted = tabType == TabType::None || (tabType == TabType::Clan && !IsInClan()) ? home : tabType;
     tabType = TabType::None;
     tabGroup->Select_Tab(int32_t(wanted));
-    Show(tabGroup->Get_TabButton(int32_t(TabType::Local)), IsFromKorea());
-    JPop::Instance()->ShowInputKeyBoardPop(messageInputField, kMostBytesTyped);
+    Show(tabGroup->Get_TabButton(int32_t(TabType::Local)), home == TabType::Local);
+    JPop::Instance()->ShowInputKeyBoardPop(messageInputField, ChatController::kMostBytes);
 }
 
 void ChatPop::OnDisable() {

@@ -5,6 +5,7 @@
 #include "client/DOduradira/Services/ResourceManager.h"
 #include "client/DOduradira/Text.h"
 #include "client/data/player/PlayerData.h"
+#include "client/net/commands/ClanCommands.h"
 #include "client/ui/framework/Parts.h"
 #include "client/ui/framework/widgets/CompGUINumberSimplyManager.h"
 #include "engine/values/Format.h"
@@ -55,4 +56,11 @@ void EnterClan(const ClanInfo& clan) {
     Profile& me = ChangePlayerData().profile;
     me.clanInfo = std::make_shared<ClanInfo>(clan);
     me.clanId = clan.clanId;
+}
+
+ClanInfo EnterClan(const ResClanMainInfo& answer) {
+    ClanInfo clan = *answer.clan;
+    clan.SetLeaderProfile(answer.leaderProfile);
+    EnterClan(clan);
+    return clan;
 }

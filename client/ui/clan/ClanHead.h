@@ -5,6 +5,8 @@
 #include "engine/widgets/InputField.h"
 #include "engine/widgets/Label.h"
 
+struct ResClanMainInfo;
+
 /// A clan's flag with its symbol.
 class ClanEmblem : public Component, public HasLayoutRole {
 public:
@@ -39,3 +41,5 @@ void RaiseWhileTyping(const Ref<InputField>& field, int32_t maxByte);
 const ClanInfo* ClanThatILead();
 /// He is in it from now on.
 void EnterClan(const ClanInfo& clan);
+/// The same, with the leader whom the server has named beside it. Answers the clan, which it must have sent.
+ClanInfo EnterClan(const ResClanMainInfo& answer);

@@ -29,10 +29,7 @@ void ClanItem::SetData(const ClanInfo& data, bool isInRanking, bool isPendingLis
 }
 
 void ClanItem::ShowRank(int64_t rank) const {
-    const bool hasMedal = rank > 0 && rank <= std::ssize(rankSprites);
-    Show(rankImage, hasMedal);
-    if (hasMedal) Draw(rankImage, rankSprites[size_t(rank - 1)]);
-    Show(placeText, !hasMedal);
+    Show(placeText, !DrawMedal(rankImage, rankSprites, rank));
     Write(placeText, rank > 0 ? FormatValue(rank) : "-");
 }
 

@@ -16,12 +16,6 @@ namespace {
 constexpr int32_t kShortestName = 4, kLongestName = 20, kLongestNotice = 200;  // bytes
 constexpr float kNewsSeconds = 3;
 
-ClanInfo ClanOf(const ResClanMainInfo& answer) {
-    ClanInfo clan = answer.clan.value_or(ClanInfo());
-    clan.SetLeaderProfile(answer.leaderProfile);
-    return clan;
-}
-
 }  // namespace
 
 void ClanMaker::OnAwake() {
@@ -99,25 +93,31 @@ void ClanMaker::CallBackEditSymbol(std::string flagId, std::string symbolId) {
 
 // To the server
 
+/// What a new clan and a changed one say alike. False when he has to write something else first.
+bool ClanMaker::Describe(auto& request) const {
+    const auto stars = TryParseReqStar();
+    if (!ChatController::CheckBadWord(noticeInput->text, false, 0, kLongestNotice) || !stars) return false;
+    request.notice = noticeInput->text;
+    request.autoJoin = _isAutoJoin;
+    request.reqStar = *stars;
+    request.emblemFlag = _flagId;
+    request.emblemSymbol = _symbolId;
+    return true;
+}
+
 void ClanMaker::OnClickMake() { StartRoutine(_isCreate ? CR_Create() : CR_Modify()); }
 
 Routine ClanMaker::CR_Create() {
     if (!co_await Ask<PopAlarm>({.contentText = Text(StringId::Str_Popup_CreateClanConfirm, nameInput->text)}))
         co_return;
     if (!ChatController::CheckBadWord(nameInput->text, true, kShortestName, kLongestName)) co_return;
-    const auto stars = TryParseReqStar();
-    if (!ChatController::CheckBadWord(noticeInput->text, false, 0, kLongestNotice) || !stars) co_return;
+    ReqClanCreate request{.name = nameInput->text};
+    if (!Describe(request)) co_return;
     if (MyPlayerData().Get<SubPlayerData_Asset>().GetAssetValue(AssetId::Asset_Gem) < _cost)
         co_return Toast(Text(StringId::Str_Common_IsNotEnoughGem));
-    const auto answer = co_await Ask<PacketEnum::ClanCreate>({.name = nameInput->text,
-                                                              .notice = noticeInput->text,
-                                                              .autoJoin = _isAutoJoin,
-                                                              .reqStar = *stars,
-                                                              .emblemFlag = _flagId,
-                                                              .emblemSymbol = _symbolId});
+    const auto answer = co_await Ask<PacketEnum::ClanCreate>(std::move(request));
     if (!answer || !answer->clan) co_return;
-    const ClanInfo clan = ClanOf(*answer);
-    EnterClan(clan);
+    const ClanInfo clan = EnterClan(*answer);
     Toast(Text(StringId::Str_ToastMsgClan_Created), ToastLook::Info, kNewsSeconds);
     JGameServer::Instance()->Send<PacketEnum::ClanGetSkillInfo>({.id = clan.clanId});
     const Callback<ClanInfo, bool> onDone = _funcCallBackCreate;
@@ -125,17 +125,10 @@ Routine ClanMaker::CR_Create() {
 }
 
 Routine ClanMaker::CR_Modify() {
-    const auto stars = TryParseReqStar();
-    if (!ChatController::CheckBadWord(noticeInput->text, false, 0, kLongestNotice) || !stars) co_return;
-    const auto answer = co_await Ask<PacketEnum::ClanModify>({.id = MyPlayerData().profile.clanId,
-                                                              .notice = noticeInput->text,
-                                                              .autoJoin = _isAutoJoin,
-                                                              .reqStar = *stars,
-                                                              .emblemFlag = _flagId,
-                                                              .emblemSymbol = _symbolId});
+    ReqClanModify request{.id = MyPlayerData().profile.clanId};
+    if (!Describe(request)) co_return;
+    const auto answer = co_await Ask<PacketEnum::ClanModify>(std::move(request));
     if (!answer || !answer->clan) co_return;
-    const ClanInfo clan = ClanOf(*answer);
-    EnterClan(clan);
-    _funcCallBackCreate(clan, false);
+    _funcCallBackCreate(EnterClan(*answer), false);
     Toast(Text(StringId::Str_UI_ToastMsgClan_InfoChanged), ToastLook::Info, kNewsSeconds);
 }

@@ -27,6 +27,7 @@ private:
     /// None when the field holds no number.
     std::optional<int32_t> TryParseReqStar() const;
     void OnCllickSymbolEdit();
+    bool Describe(auto& request) const;
     void OnClickMake();
     Routine CR_Create();
     Routine CR_Modify();

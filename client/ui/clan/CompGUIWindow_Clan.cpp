@@ -95,10 +95,8 @@ Routine CompGUIWindow_Clan::CR_ShowMain() {
     const int64_t id = MyPlayerData().profile.clanId;
     const auto answer = co_await ::Ask<PacketEnum::ClanMainInfo>({.id = id});
     if (!answer || !answer->clan || id != MyPlayerData().profile.clanId) co_return;
-    ClanInfo clan = *answer->clan;
-    clan.SetLeaderProfile(answer->leaderProfile);
     rankListUpdate = true;
-    EnterClan(clan);
+    ClanInfo clan = EnterClan(*answer);
     if (tabType != TabType::Main) co_return;
     clanMain->SetData(std::move(clan), {this, &CompGUIWindow_Clan::CallBackLeave});
     Hide(clanMain);

@@ -183,12 +183,8 @@ Routine CompGUIPopDeckSetting::OnClickConfirm() {
         Toast(std::move(refusal), ToastLook::Info, 3);
         co_return;
     }
-    std::vector<DeckSetting> entries;
-    for (const auto& entry : _edited.EvosetIdList()) entries.push_back(*entry);
-    DeckInfo deck{.worldId = _param.teamPresetId, .deckIdx = _edited.index, .deckName = _edited.name};
-    deck.deckSetting = std::move(entries);
     ReqSaveDeck request;
-    request.deckInfo = std::move(deck);
+    request.deckInfo = _edited.ToDeckInfo(_param.teamPresetId);
     const auto answer = co_await Ask<PacketEnum::SaveDeck>(std::move(request));
     if (!answer) co_return;
     _onComfirm(_edited);

@@ -9,6 +9,7 @@
 #include "client/data/tables/goods/SubTable_AssetEnergy.h"
 #include "client/data/tables/goods/SubTable_AssetMoney.h"
 #include "client/net/ServerTime.h"
+#include "client/ui/framework/Parts.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/hud/CompGUIAssetItem.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
@@ -60,12 +61,9 @@ void CompGUISymbolRankItem::SetData(const SymbolEventInfo& rankInfo, const Profi
         profileItem->SetData(profile->nick, *profile);
     }
     const bool isRanked = rankInfo.rank >= 1 && rankInfo.score > 0;
-    const bool hasMedal = isRanked && size_t(rankInfo.rank) <= rankSprites.size();
     scoreText->text = FormatValue(rankInfo.score, "#,##0");
     rankText->text = isRanked ? FormatValue(rankInfo.rank) : "-";
-    Show(rankText, !hasMedal);
-    Show(rankImage, hasMedal);
-    if (hasMedal) rankImage->picture = rankSprites[size_t(rankInfo.rank) - 1];
+    Show(rankText, !DrawMedal(rankImage, rankSprites, isRanked ? rankInfo.rank : 0));
     if (const Hunt* hunt = FindHunt(eventId)) eventTypeImage->picture = ResourceManager::Get_Sprite(hunt->icon);
     ShowRewards(rankInfo.rank, eventId, currGroupSize);
 }

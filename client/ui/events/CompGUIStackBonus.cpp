@@ -11,7 +11,7 @@ COMPONENT(CompGUIStackBonus);
 namespace {
 
 void Write(const std::vector<Ref<Label>>& labels, const std::string& text) {
-    for (const Ref<Label>& label : labels) Write(label, text);
+    for (const Ref<Label>& label : labels) ::Write(label, text);
 }
 
 }  // namespace

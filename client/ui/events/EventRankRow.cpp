@@ -4,6 +4,7 @@
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/data/tables/events/SubTable_SymbolRankReward.h"
+#include "client/ui/framework/Parts.h"
 #include "client/ui/framework/lists/Fill.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/views/CompGUIUserProfileItem.h"
@@ -29,9 +30,7 @@ void EventRankRow::ClearView() {
 
 void EventRankRow::Refresh() {
     const int32_t rank = _ranker ? _ranker->rank : 0;
-    const bool hasMedal = rank > 0 && size_t(rank) <= rankSprites.size();
-    Show(rankImage, hasMedal);
-    if (hasMedal) rankImage->picture = rankSprites[size_t(rank) - 1];
+    const bool hasMedal = DrawMedal(rankImage, rankSprites, rank);
     rankText->text = !_ranker || hasMedal ? "" : rank < 1 ? "-" : FormatValue(rank);
     scoreText->text = _ranker ? FormatValue(_ranker->score, "N0") : "";
     profile->SetData(_profile ? _profile->nick : "", _profile);

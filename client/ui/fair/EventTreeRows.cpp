@@ -4,6 +4,7 @@
 #include "client/DOduradira/Text.h"
 #include "client/data/tables/events/SubTable_EventSchedule.h"
 #include "client/data/tables/events/SubTable_SymbolRankReward.h"
+#include "client/ui/framework/Parts.h"
 #include "client/ui/framework/lists/Fill.h"
 #include "client/ui/views/CompGUIUserProfileItem.h"
 #include "client/ui/views/CompGUI_Item.h"
@@ -39,10 +40,7 @@ COMPONENT(EventTreeScheduleItem);
 void CompGUITreeRankItem::Set(int32_t eventId, const EventRaceRankerInfo& item, const std::optional<Profile>& profile,
                               int32_t groupCnt) {
     rankingText->text = FormatValue(item.rank);
-    const bool hasMedal = item.rank > 0 && item.rank <= std::ssize(rankSprites);
-    ::Show(rankImage, hasMedal);
-    ::Show(rankingText, !hasMedal);
-    if (hasMedal) rankImage->picture = rankSprites[size_t(item.rank - 1)];
+    ::Show(rankingText, !DrawMedal(rankImage, rankSprites, item.rank));
     nameText->text = profile ? profile->nick : "-";
     scoreText->text = FormatValue(item.score, "n0");
     profileItem->SetData(nameText->text, profile);

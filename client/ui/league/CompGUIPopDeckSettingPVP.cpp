@@ -31,10 +31,8 @@ const SubPlayerData_Character& Dragons() { return MyPlayerData().Get<SubPlayerDa
 
 /// With entries of its own, so that what is moved here moves nowhere else.
 DataTeamPreset DeepCloneDataTeamPreset(const DataTeamPreset& source) {
-    std::vector<DeckSetting> entries;
-    for (const auto& entry : source.EvosetIdList()) entries.push_back(*entry);
     DataTeamPreset copy = source.Clone();
-    copy.Apply_Set(entries);
+    copy.Apply_Set(*source.ToDeckInfo({}).deckSetting);
     return copy;
 }
 
@@ -135,11 +133,8 @@ void CompGUIPopDeckSettingPVP::OnClickInventoryItem(Ref<CompGUIManageEvolSetItem
 // Saving
 
 Routine CompGUIPopDeckSettingPVP::RequestChangeDeck() {
-    DeckInfo deck{.worldId = _param.teamPresetId, .deckIdx = _edited.index, .deckName = _edited.name};
-    deck.deckSetting.emplace();
-    for (const auto& entry : _edited.EvosetIdList()) deck.deckSetting->push_back(*entry);
     ReqSaveDeck request;
-    request.deckInfo = std::move(deck);
+    request.deckInfo = _edited.ToDeckInfo(_param.teamPresetId);
     if (co_await Ask<PacketEnum::SaveDeck>(std::move(request))) _onComfirm();
 }
 

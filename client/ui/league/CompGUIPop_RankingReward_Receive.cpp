@@ -26,12 +26,6 @@ std::string ShareOf(int64_t rank, int64_t players) {
     return Text(StringId::Str_Word_Upperclass, players == 0 ? 0 : float(rank) / float(players) * 100);
 }
 
-/// An empty text hides it.
-void WriteOrHide(const Ref<Label>& label, std::string text) {
-    Show(label, !text.empty());
-    Write(label, std::move(text));
-}
-
 /// The range of this rank between its neighbours. Rows of a rank that has no range stay as they are.
 void ShowRanges(const std::vector<Ref<CompGUIViewRankRangeRow>>& rows, std::string_view id, int64_t rank,
                 int64_t players) {

@@ -53,9 +53,6 @@ void CompGUIUserRankItem::Refresh() {
 }
 
 void CompGUIUserRankItem::ShowRank() const {
-    const bool hasMedal = rankImage && data.rank > 0 && data.rank <= std::ssize(rankSprites);
-    Show(rankImage, hasMedal);
-    if (hasMedal) rankImage->picture = rankSprites[size_t(data.rank - 1)];
-    Show(rankText, !hasMedal);
+    Show(rankText, !DrawMedal(rankImage, rankSprites, data.rank));
     Write(rankText, data.rank < 1 ? "-" : Text("Str_Word_Rank", data.rank));
 }

@@ -93,10 +93,12 @@ void CompGUIViewRankRangeRowGroup::Set(const SubTableItem_RankRange* ranking) {
     Refresh();
 }
 
-void CompGUIViewRankRangeRowGroup::Refresh() {
+void CompGUIViewRankRangeRowGroup::Refresh() { ShowRankRanges(elementGroup, rankRangeId); }
+
+void ShowRankRanges(const Ref<CompElementGroup>& group, std::string_view rankRangeId) {
     const auto* ranking = Tables().Get<SubTable_RankRange>().Get_Item(rankRangeId);
     if (!ranking) return;
     std::vector<const Row*> rows;
     for (const Row& row : ranking->row_List) rows.push_back(&row);
-    Fill(elementGroup, std::move(rows), [](GameObject& element, const Row* row) { Bind<const Row*>(element, row); });
+    Fill(group, std::move(rows), [](GameObject& element, const Row* row) { Bind<const Row*>(element, row); });
 }

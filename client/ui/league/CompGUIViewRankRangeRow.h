@@ -41,6 +41,9 @@ private:
            currentRankState, achieveRewardAsset, seasonRewardAsset, seasonClanRewardAsset);
 };
 
+/// Each row of that ranking in an element of the group. A ranking that the tables lack changes nothing.
+void ShowRankRanges(const Ref<CompElementGroup>& group, std::string_view rankRangeId);
+
 /// All ranges of one ranking.
 class CompGUIViewRankRangeRowGroup : public CompGUIView, public ISet<const SubTableItem_RankRange*> {
 public:

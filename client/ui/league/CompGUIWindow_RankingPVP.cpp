@@ -94,10 +94,9 @@ void CompGUIWindow_RankingPVP::ShowAll() {
     AnnounceSeason();
 }
 
-void CompGUIWindow_RankingPVP::ShowBoard(const ResRankingPVPBasic& ranking) const {
-    const auto showTeam = [this](CompGUIUserRankItem::Data player) {
-        const_cast<CompGUIWindow_RankingPVP*>(this)->StartRoutine(
-            CR_ShowTeamOf(std::move(player), WorldId::RankingPVP));
+void CompGUIWindow_RankingPVP::ShowBoard(const ResRankingPVPBasic& ranking) {
+    const auto showTeam = [](CompGUIUserRankItem::Data player) {
+        return CR_ShowTeamOf(std::move(player), WorldId::RankingPVP);
     };
     board.Show(ranking, {}, {this, showTeam});
 }

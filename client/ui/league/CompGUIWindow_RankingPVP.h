@@ -37,7 +37,7 @@ private:
     void SetDeckInfo() const;
     void AnnounceSeason();
     Routine CR_RemainTime();
-    void ShowBoard(const ResRankingPVPBasic& ranking) const;
+    void ShowBoard(const ResRankingPVPBasic& ranking);
 
     void OnTabSelected(int32_t index);
     Routine CR_Ranking(bool ofLastSeason);

@@ -5,10 +5,9 @@
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/player/battles/BossStores.h"
 #include "client/data/player/battles/SubPlayerData_RankingPVP.h"
-#include "client/data/tables/battles/SubTable_RankRange.h"
 #include "client/game/tutorial/TutorialManager.h"
 #include "client/ui/framework/lists/Fill.h"
-#include "client/ui/views/ISet.h"
+#include "client/ui/league/CompGUIViewRankRangeRow.h"
 #include "engine/Component.h"
 #include "engine/Effect.h"
 #include "engine/Widgets.h"
@@ -61,15 +60,7 @@ COMPONENT(CompGUIViewSeasonInfoMenu);
 /// The rows of one ranking's prizes.
 class CompGUIRankingRewardRangeItem : public Component {
 public:
-    void Set() const {
-        const auto* ranking = Tables().Get<SubTable_RankRange>().Get_Item(rankRangeId);
-        if (!ranking) return;
-        std::vector<const SubTableElement_RankRangeRow*> rows;
-        for (const auto& row : ranking->row_List) rows.push_back(&row);
-        Fill(elementGroup, std::move(rows), [](GameObject& element, const SubTableElement_RankRangeRow* row) {
-            Bind<const SubTableElement_RankRangeRow*>(element, row);
-        });
-    }
+    void Set() const { ShowRankRanges(elementGroup, rankRangeId); }
     void OnStart() override { Set(); }
 
 private:

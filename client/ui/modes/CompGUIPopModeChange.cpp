@@ -106,10 +106,9 @@ Routine CompGUIPopModeChange::CR_EnterRuin(std::string worldId) {
     const auto& dragons = MyPlayerData().Get<SubPlayerData_Character>();
     if (dragons.Get_DataTeamPreset(worldId)->Count() == 0) {
         const auto present = dragons.Get_DataTeamPreset(RunningWorld());
-        std::vector<DeckSetting> team;
-        for (const auto& entry : present->EvosetIdList()) team.push_back(*entry);
-        DeckInfo deck{.worldId = worldId, .deckIdx = Progress().GetTeamPresetID(worldId), .deckName = worldId};
-        deck.deckSetting = std::move(team);
+        DeckInfo deck = present->ToDeckInfo(worldId);
+        deck.deckIdx = Progress().GetTeamPresetID(worldId);
+        deck.deckName = worldId;
         ChangePlayerData().Get<SubPlayerData_Character>().Apply_Save_Team(deck, false, false);
         deck.deckName = present->name;
         ReqSaveDeck request;

@@ -26,7 +26,6 @@ private:
     void ShowRuin(const AncientRuinInfo& ruin) const;
 
     void ChangeMode();
-    void EnterCampaign();
     Routine CR_EnterRuin(std::string worldId);
 
     std::string selectedWorldId;

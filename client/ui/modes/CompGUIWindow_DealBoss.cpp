@@ -27,7 +27,7 @@ COMPONENT(CompGUIWindow_DealBoss);
 namespace {
 
 constexpr char rankRangeId[] = "DealBossRankRange";
-constexpr int32_t kHelpersOfGiant = 3, kLastPlace = 99;
+constexpr int32_t kHelpersOfGiant = 3;
 constexpr float kGiantRewardSeconds = 15;
 
 SubPlayerData_DealBoss& Giant() { return ChangePlayerData().Get<SubPlayerData_DealBoss>(); }
@@ -85,7 +85,7 @@ Routine CompGUIWindow_DealBoss::Request_RankingInfo() {
     ReqRanking request;
     request.mode = WorldId::DealBoss;
     request.rankRangeId = rankRangeId;
-    request.end = kLastPlace;
+    request.end = RankingBoard::kLastPlace;
     request.isTutorial = Entry().IsLesson();
     const auto answer = co_await Ask<PacketEnum::RankingCurrentSeasonList>(std::move(request));
     if (answer) ShowRanking(*answer);

@@ -30,10 +30,7 @@ void EventRaceMainRankItem::Set(Data shown) {
 
 void EventRaceMainRankItem::Refresh() {
     Write(txtRank, Text(StringId::Str_Word_Rank, data.rank));
-    const bool hasMedal = data.rank > 0 && data.rank <= std::ssize(rankSprites);
-    Show(rankImage, hasMedal);
-    Show(txtRank, !hasMedal);
-    if (hasMedal) Draw(rankImage, rankSprites[size_t(data.rank - 1)]);
+    Show(txtRank, !DrawMedal(rankImage, rankSprites, data.rank));
     if (profileItem) profileItem->SetData(data.nick, data.profile);
     Write(txtNick, data.nick);
     Write(txtPoint, FormatValue(data.point, "0"));

@@ -26,12 +26,6 @@ int32_t MostOf(const DataShopItem& item) {
     return row.max_buy_count ? std::min(affordable, row.max_buy_count - item.buyCount) : affordable;
 }
 
-/// Shown only when there is something to say.
-void WriteOrHide(const Ref<Label>& label, const std::string& text) {
-    Write(label, text);
-    Show(label, !text.empty());
-}
-
 }  // namespace
 
 // A price

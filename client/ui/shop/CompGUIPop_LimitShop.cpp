@@ -32,27 +32,19 @@ const CompGUIPop_LimitShop::Kind CompGUIPop_LimitShop::kKinds[] = {
     {&PlayerData::jumpingPackage, "dragon_id_5", Order::AsSent, TabType::None, 5},
 };
 
-namespace {
-
-const DataShopItem* GoodsOf(const SpecialProduct& offer) {
-    return MyPlayerData().Get<SubPlayerData_Shop>().GetItem(offer.productId);
-}
-
-}  // namespace
-
 CompGUIPop_LimitShop::Offers CompGUIPop_LimitShop::OffersOf(const Kind& kind) {
     Offers offers;
     const auto& pack = MyPlayerData().*kind.pack;
     if (!pack) return offers;
     const DateTime now = JTimer::Instance()->Get_UTCNow();
     for (const auto& [key, offer] : *pack) {
-        if (IsActiveProduct(offer, now) && GoodsOf(offer) && (kind.type.empty() || offer.type == kind.type)) {
+        if (IsActiveProduct(offer, now) && WareOf(offer) && (kind.type.empty() || offer.type == kind.type)) {
             offers.push_back(offer);
         }
     }
     if (kind.order == Order::ByProduct) StableSort(offers, [](const auto& offer) { return offer.productId; });
     if (kind.order == Order::ByPriority) {
-        StableSort(offers, [](const auto& offer) { return GoodsOf(offer)->tableItem->ui_priority; });
+        StableSort(offers, [](const auto& offer) { return WareOf(offer)->tableItem->ui_priority; });
     }
     return offers;
 }
@@ -81,7 +73,7 @@ void CompGUIPop_LimitShop::OnSelectTab(int32_t index) {
 void CompGUIPop_LimitShop::BuildTab(TabType tab) {
     const Kind& kind = kKinds[size_t(tab)];
     const auto fill = [&kind](LimitPackageGroup& cell, const SpecialProduct& offer) {
-        cell.SetData(*GoodsOf(offer), offer, kind.look);
+        cell.SetData(*WareOf(offer), offer, kind.look);
     };
     const Offers offers = OffersOf(kind);
     switch (tab) {
@@ -94,7 +86,7 @@ void CompGUIPop_LimitShop::BuildTab(TabType tab) {
     }
     Fill(jumpingProduct[size_t(tab) - size_t(TabType::Jumping1)], offers,
          [star = kind.star](JumpingPackageGroup& cell, const SpecialProduct& offer) {
-             if (!cell.SetData(*GoodsOf(offer), offer, star)) cell.Object().SetActive(false);
+             if (!cell.SetData(*WareOf(offer), offer, star)) cell.Object().SetActive(false);
          });
 }
 

@@ -8,9 +8,8 @@ COMPONENT(JumpingPackageGroup);
 
 namespace {
 
-const DataShopItem* WareOf(const SpecialProduct& offer) {
-    return MyPlayerData().Get<SubPlayerData_Shop>().GetItem(offer.productId);
-}
+constexpr std::initializer_list<OfferPack> kPacks = {&PlayerData::timeLimitPackage, &PlayerData::normalPackage,
+                                                     &PlayerData::weeklyPackage, &PlayerData::summonFestivalPackage};
 
 }  // namespace
 
@@ -34,16 +33,11 @@ void LimitPackageGroup::CountDown() {
 }
 
 void LimitPackageGroup::OnClickBuyButton() {
-    BuyOffer(*WareOf(_specialProduct),
-             {&PlayerData::timeLimitPackage, &PlayerData::normalPackage, &PlayerData::weeklyPackage,
-              &PlayerData::summonFestivalPackage},
-             {this, &LimitPackageGroup::Callback_BuyItem_Success});
+    BuyOffer(*WareOf(_specialProduct), kPacks, {this, &LimitPackageGroup::Callback_BuyItem_Success});
 }
 
 void LimitPackageGroup::Callback_BuyItem_Success() {
-    const SpecialProduct* own = FindOffer({&PlayerData::timeLimitPackage, &PlayerData::normalPackage,
-                                           &PlayerData::weeklyPackage, &PlayerData::summonFestivalPackage},
-                                          _specialProduct.productId);
+    const SpecialProduct* own = FindOffer(kPacks, _specialProduct.productId);
     if (!own) return;
     offer.ShowCount(own->maxBuyCnt - own->buyCnt, own->maxBuyCnt);
     if (own->state == static_cast<int32_t>(SpecialProduct::eState::Complete)) Object().SetActive(false);

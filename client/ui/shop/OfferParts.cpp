@@ -21,6 +21,10 @@ void ShowGoods(const std::vector<Ref<CompGUI_ItemBasic>>& cells, std::span<const
 
 }  // namespace
 
+const DataShopItem* WareOf(const SpecialProduct& offer) {
+    return MyPlayerData().Get<SubPlayerData_Shop>().GetItem(offer.productId);
+}
+
 void CountBought(PlayerData& player, std::initializer_list<OfferPack> packs, int64_t productId) {
     for (const OfferPack pack : packs) {
         if (!(player.*pack)) continue;

@@ -13,6 +13,8 @@ struct DataShopItem;
 /// Where the player's data keeps those of one kind.
 using OfferPack = std::optional<SpecialProducts> PlayerData::*;
 
+/// Null for one that the shop lacks.
+const DataShopItem* WareOf(const SpecialProduct& offer);
 /// One more has been bought. At its limit an offer is no longer on sale.
 void CountBought(PlayerData& player, std::initializer_list<OfferPack> packs, int64_t productId);
 

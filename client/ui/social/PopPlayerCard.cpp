@@ -23,7 +23,6 @@ COMPONENT(PopPlayerCard);
 
 namespace {
 
-constexpr int32_t kMostBytesWhispered = 150;
 constexpr int64_t kLeastStarsToFight = 156;
 
 bool IsOwn(int64_t uid) { return uid == MyPlayerData().uid; }
@@ -48,7 +47,7 @@ void PopPlayerCard::OnAwake() {
 
 void PopPlayerCard::OnEnable() {
     CompGUIPop::OnEnable();
-    JPop::Instance()->ShowInputKeyBoardPop(messageInputField, kMostBytesWhispered);
+    JPop::Instance()->ShowInputKeyBoardPop(messageInputField, ChatController::kMostBytes);
 }
 
 void PopPlayerCard::OnDisable() {
@@ -143,13 +142,7 @@ Routine PopPlayerCard::OnClickBattle() {
                                                                      .targetUid = _shown.uid,
                                                                      .isFriendMatch = true});
     const Ref<CompBattleController_Main> battle = CompBattleController_Main::Instance();
-    if (!answer || !battle) co_return;
-    auto& league = ChangePlayerData().Get<SubPlayerData_RankingPVP>();
-    league.goodNetDataPVPDeck = answer->playerNetDeck;
-    league.evilNetDataPVPDeck = answer->targetNetDeck;
-    league.myRankingInfo.reset();
-    league.isBattle = true;
-    league.isTutorial = false;
-    ++league.battleCount;
+    if (!answer || !answer->playerNetDeck || !answer->targetNetDeck || !battle) co_return;
+    ChangePlayerData().Get<SubPlayerData_RankingPVP>().Begin(*answer->playerNetDeck, *answer->targetNetDeck, {});
     battle->GoOtherMode(ModeId::FriendPVP, {.woridId = WorldId::FriendPVP});
 }

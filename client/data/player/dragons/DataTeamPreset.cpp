@@ -18,6 +18,12 @@ bool DataTeamPreset::IsSameTeam(const DeckInfo& deck) const {
     return deck.deckSetting && std::ranges::equal(_entries, *deck.deckSetting, {}, &DeckSetting::id, &DeckSetting::id);
 }
 
+DeckInfo DataTeamPreset::ToDeckInfo(std::string worldId) const {
+    DeckInfo deck{.worldId = std::move(worldId), .deckIdx = index, .deckName = name};
+    for (const auto& entry : _entries) deck.deckSetting->push_back(*entry);
+    return deck;
+}
+
 std::vector<std::string> DataTeamPreset::GetEvoSetIdList() const {
     std::vector<std::string> ids;
     for (const auto& entry : _entries) ids.push_back(entry->id);

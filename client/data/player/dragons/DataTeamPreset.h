@@ -35,6 +35,8 @@ public:
     /// The same lines in the same order, wherever they stand.
     bool IsSameTeam(const DeckInfo& deck) const;
     std::vector<std::string> GetEvoSetIdList() const;
+    /// As it is saved for that world, with copies of the entries.
+    DeckInfo ToDeckInfo(std::string worldId) const;
     /// Without those at 0, 0, who have no place yet.
     std::vector<CharacterPositionInfo> GetDragonPositionList() const;
 
