@@ -10,6 +10,7 @@
 #include "client/net/commands/ShopCommands.h"
 #include "client/ui/battle/CompBattleUIMenu.h"
 #include "client/ui/framework/Screen.h"
+#include "client/ui/shop/OfferParts.h"
 
 // What a player is offered who is out of spins.
 
@@ -18,14 +19,12 @@ namespace {
 constexpr char kOutOfSpins[] = "no_key";
 constexpr int32_t kOfferKind = 2;
 
-DateTime EndOf(const SpecialProduct& offer) { return DateTime::FromUnixMilliseconds(offer.openingSec); }
-
 /// The first for who is out of spins; null without one.
 const SpecialProduct* FindOffer(const std::optional<SpecialProducts>& offers, bool mustBeOpen) {
     if (!offers) return nullptr;
     for (const auto& [id, offer] : *offers) {
         if (offer.type == kOutOfSpins && offer.state == static_cast<int32_t>(SpecialProduct::eState::Progress) &&
-            (!mustBeOpen || EndOf(offer) > JTimer::Instance()->Get_UTCNow()))
+            (!mustBeOpen || offer.End() > JTimer::Instance()->Get_UTCNow()))
             return &offer;
     }
     return nullptr;
@@ -52,7 +51,7 @@ Routine CompBattleEggSpawn::CR_AskForOffer() {
     request.type = kOutOfSpins;
     const auto answer = co_await Ask<PacketEnum::CanBuyTimeLimitPackage>(std::move(request));
     const SpecialProduct* offer = answer ? FindOffer(answer->timeLimitPackage, false) : nullptr;
-    const DataShopItem* item = offer ? MyPlayerData().Get<SubPlayerData_Shop>().GetItem(offer->productId) : nullptr;
+    const DataShopItem* item = offer ? WareOf(*offer) : nullptr;
     if (!item) {
         GoToShop();
         co_return;
@@ -60,14 +59,14 @@ Routine CompBattleEggSpawn::CR_AskForOffer() {
     ChangePlayerData().timeLimitPackage = answer->timeLimitPackage;
     if (Progress().StarRoadGauge() < item->tableItem->feature_value_1) co_return;
     if (_battleUiMenu) _battleUiMenu->OpenLimitShop();
-    if (EndOf(*offer) > JTimer::Instance()->Get_UTCNow()) ShowOffer(*offer);
+    if (offer->End() > JTimer::Instance()->Get_UTCNow()) ShowOffer(*offer);
 }
 
 void CompBattleEggSpawn::ShowOffer(const SpecialProduct& offer) {
-    const DataShopItem* item = MyPlayerData().Get<SubPlayerData_Shop>().GetItem(offer.productId);
+    const DataShopItem* item = WareOf(offer);
     if (!item) return;
     JPop::Instance()->ShowSpecialProduct(*item, offer.productId, offer.buyCnt, offer.maxBuyCnt,
-                                         EndOf(offer) - JTimer::Instance()->Get_UTCNow(), kOfferKind);
+                                         offer.End() - JTimer::Instance()->Get_UTCNow(), kOfferKind);
 }
 
 void CompBattleEggSpawn::GoToShop() {

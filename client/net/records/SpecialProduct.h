@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/Fields.h"
+#include "engine/values/DateTime.h"
 #include "engine/values/OrderedMap.h"
 
 /// A package that is on offer for a while.
@@ -11,6 +12,9 @@ struct SpecialProduct {
     int32_t buyCnt = 0, maxBuyCnt = 0;
     int64_t openingSec = 0, reOpenTimeSec = 0;
     int32_t state = 0;  // an eState
+
+    DateTime End() const { return DateTime::FromUnixMilliseconds(openingSec); }
+
     FIELDS(SpecialProduct, productId, nextProductId, type, buyCnt, maxBuyCnt, openingSec, reOpenTimeSec, state);
 };
 NAMES(SpecialProduct::eState, Progress, Complete);

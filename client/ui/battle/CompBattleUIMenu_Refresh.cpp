@@ -9,16 +9,12 @@
 #include "client/ui/battle/UserPackages.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/Screen.h"
+#include "client/ui/framework/TimeTexts.h"
+#include "client/ui/shop/OfferParts.h"
 
 namespace {
 
-TimeSpan Until(const SpecialProduct& product) {
-    return DateTime::FromUnixMilliseconds(product.openingSec) - JTimer::Instance()->Get_UTCNow();
-}
-
-const DataShopItem* WareOf(const SpecialProduct& product) {
-    return MyPlayerData().Get<SubPlayerData_Shop>().GetItem(product.productId);
-}
+TimeSpan Until(const SpecialProduct& product) { return product.End() - JTimer::Instance()->Get_UTCNow(); }
 
 }  // namespace
 
@@ -93,9 +89,7 @@ void CompBattleUIMenu::OpenLimitShop() {
 
 void CompBattleUIMenu::CountLimitShopDown() {
     if (_remainLimmitShop.TotalSeconds() <= 0) return OpenLimitShop();
-    if (!limitShopReaminTimeText) return;
-    const auto hours = int64_t(_remainLimmitShop.TotalHours());
-    limitShopReaminTimeText->text = Format("{0:D2}H {1:D2}M", {hours, _remainLimmitShop.Minutes()});
+    if (limitShopReaminTimeText) limitShopReaminTimeText->text = HoursAndMinutes(_remainLimmitShop);
 }
 
 // What runs for a time

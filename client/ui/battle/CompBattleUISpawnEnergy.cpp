@@ -17,6 +17,7 @@
 #include "client/data/tables/goods/SubTable_AssetEnergy.h"
 #include "client/game/settings/UserSettings.h"
 #include "client/ui/framework/Screen.h"
+#include "client/ui/framework/TimeTexts.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "engine/Motion.h"
 
@@ -247,7 +248,7 @@ void CompBattleUISpawnEnergy::UpdateEventInfo() {
     for (const auto& fx : luckyChangeEnableFX) Show(fx, isReady && UserSettings::useAutoLuckyChangeTicket.Value());
     if (!event) return;
     const TimeSpan left = event->GetRemindTime(JTimer::Instance()->Get_UTCNow());
-    luckyChangeEventTime->text = Format("{0:D2}H {1:D2}M", {static_cast<int32_t>(left.TotalHours()), left.Minutes()});
+    luckyChangeEventTime->text = HoursAndMinutes(left);
     luckyChangeInfoText->text =
         Text(isReady ? StringId::Str_UI_SuperChanceUpEvent_Possible : StringId::Str_UI_SuperChanceUpEvent_ImPossible,
              held, needed);

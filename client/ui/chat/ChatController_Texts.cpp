@@ -3,6 +3,7 @@
 #include "client/DOduradira/Services/JTimer.h"
 #include "client/DOduradira/Text.h"
 #include "client/ui/chat/ChatController.h"
+#include "client/ui/framework/TimeTexts.h"
 #include "engine/formats/Json.h"
 #include "engine/values/Strings.h"
 #include "engine/values/Unicode.h"
@@ -118,5 +119,5 @@ std::string ChatController::LocaleTagFromCountry(std::string_view countryCode, s
 std::string ChatController::FormatHHMMFromUnixMs(int64_t endUnixMsUtc) {
     const TimeSpan left =
         std::max(DateTime::FromUnixMilliseconds(endUnixMsUtc) - JTimer::Instance()->Get_UTCNow(), TimeSpan());
-    return Format("{0:D2}H {1:D2}M", {static_cast<int64_t>(left.TotalHours()), left.Minutes()});
+    return HoursAndMinutes(left);
 }

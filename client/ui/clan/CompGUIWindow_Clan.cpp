@@ -13,6 +13,7 @@
 #include "client/ui/clan/ClanSkill.h"
 #include "client/ui/clan/CompGUIPopClanSkillActiveBuff.h"
 #include "client/ui/framework/Screen.h"
+#include "client/ui/framework/TimeTexts.h"
 #include "client/ui/framework/widgets/CompGUITabGroup.h"
 #include "client/ui/views/CompGUI_Item.h"
 
@@ -125,8 +126,7 @@ Routine CompGUIWindow_Clan::CR_RemainTime() {
         const DateTime end = DateTime::FromUnixMilliseconds(MyPlayerData().profile.clanJoinLimitTimeMs);
         const TimeSpan left = end - JTimer::Instance()->Get_UTCNow();
         Show(timeGroup, left > TimeSpan());
-        timeText->text =
-            Format("{0:D2}H {1:D2}M {2:D2}S", {int32_t(left.TotalHours()), left.Minutes(), left.Seconds()});
+        timeText->text = HoursToSeconds(left);
         co_await RealSeconds(1);
     }
 }

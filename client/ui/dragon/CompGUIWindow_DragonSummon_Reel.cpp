@@ -162,9 +162,9 @@ void CompGUIWindow_DragonSummon::RunShake() {
 
 Routine CompGUIWindow_DragonSummon::CR_OfferGems() {
     const auto offer = [](const SpecialProduct& product, int32_t type) {
-        const DataShopItem* ware = MyPlayerData().Get<SubPlayerData_Shop>().GetItem(product.productId);
+        const DataShopItem* ware = WareOf(product);
         if (!ware) return false;
-        const TimeSpan left = DateTime::FromUnixMilliseconds(product.openingSec) - JTimer::Instance()->Get_UTCNow();
+        const TimeSpan left = product.End() - JTimer::Instance()->Get_UTCNow();
         JPop::Instance()->ShowSpecialProduct(*ware, product.productId, product.buyCnt, product.maxBuyCnt, left, type);
         return true;
     };
@@ -182,7 +182,7 @@ Routine CompGUIWindow_DragonSummon::CR_OfferGems() {
     Toast(Text("Str_Common_IsNotEnoughGem"));
     const auto answer = co_await Ask<PacketEnum::CanBuyTimeLimitPackage>({.type = "no_gem"});
     const SpecialProduct* product = answer ? find(answer->timeLimitPackage, DateTime()) : nullptr;
-    const DataShopItem* ware = product ? MyPlayerData().Get<SubPlayerData_Shop>().GetItem(product->productId) : nullptr;
+    const DataShopItem* ware = product ? WareOf(*product) : nullptr;
     if (!ware) co_return;
     ChangePlayerData().timeLimitPackage = answer->timeLimitPackage;
     if (MyPlayerData().Get<SubPlayerData_GameInfo>().StarRoadGauge() < ware->tableItem->feature_value_1) co_return;

@@ -9,6 +9,7 @@
 #include "client/data/tables/summons/SubTable_SummonShardShop.h"
 #include "client/net/commands/SummonCommands.h"
 #include "client/ui/framework/Screen.h"
+#include "client/ui/framework/TimeTexts.h"
 
 COMPONENT(SummonDragonShopItem);
 COMPONENT(PopSummonDragonShop);
@@ -71,9 +72,8 @@ void PopSummonDragonShop::Show(const OrderedMap<std::string, int32_t>& fragmentB
 }
 
 void PopSummonDragonShop::SetLabel(int64_t remainMs) {
-    constexpr int64_t kMinute = 60'000;
-    const int64_t minutes = std::max<int64_t>(remainMs, 0) / kMinute;
-    if (reaminTimeText) reaminTimeText->text = Format("{0:D2}H {1:D2}M", {minutes / 60, minutes % 60});
+    const auto left = TimeSpan::FromMilliseconds(double(std::max<int64_t>(remainMs, 0)));
+    if (reaminTimeText) reaminTimeText->text = HoursAndMinutes(left);
 }
 
 void PopSummonDragonShop::BuyComplete() { currFragmentCnt->text = FormatValue(OwnShards(), "#,##0"); }

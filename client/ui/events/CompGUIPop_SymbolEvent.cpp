@@ -11,6 +11,7 @@
 #include "client/net/ServerTime.h"
 #include "client/ui/framework/Parts.h"
 #include "client/ui/framework/Screen.h"
+#include "client/ui/framework/TimeTexts.h"
 #include "client/ui/framework/hud/CompGUIAssetItem.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/views/CompGUIUserProfileItem.h"
@@ -111,8 +112,7 @@ void CompGUIPop_SymbolEvent::Set(ResSymbolEventInfo data) {
 Routine CompGUIPop_SymbolEvent::CoRun() {
     while (true) {
         const TimeSpan left = FromServerTime(_resData.endTime) - JTimer::Instance()->Get_UTCNow();
-        reaminTimeText->text = Format("{0:D2}H {1:D2}M", {int32_t(std::max(left, TimeSpan()).TotalHours()),
-                                                          std::max(left, TimeSpan()).Minutes()});
+        reaminTimeText->text = HoursAndMinutes(std::max(left, TimeSpan()));
         co_await RealSeconds(1);
     }
 }

@@ -6,6 +6,7 @@
 #include "client/data/player/account/NotiInfoId.h"
 #include "client/data/tables/events/SubTable_EventList.h"
 #include "client/ui/framework/Show.h"
+#include "client/ui/framework/TimeTexts.h"
 #include "engine/objects/Time.h"
 #include "engine/values/Format.h"
 #include "engine/widgets/Image.h"
@@ -74,7 +75,7 @@ void EventListItem::UpdateRemindTime() {
     if (left < TimeSpan()) {
         remindTime->text = "00M: 00S";
     } else if (left > TimeSpan()) {
-        remindTime->text = Format("{0:D2}H {1:D2}M", {int32_t(left.TotalHours()), left.Minutes()});
+        remindTime->text = HoursAndMinutes(left);
     } else {
         remindTime->text = "00M 00S";
     }

@@ -28,8 +28,7 @@ void LimitPackageGroup::SetData(const DataShopItem& product, const SpecialProduc
 void LimitPackageGroup::CountDown() {
     _countDown.Stop();
     if (_specialProduct.productId == 0 || !IsRunning()) return;
-    _countDown = StartRoutine(
-        CR_CountOfferDown(offer.TXT_RemainTime, DateTime::FromUnixMilliseconds(_specialProduct.openingSec)));
+    _countDown = StartRoutine(CR_CountOfferDown(offer.TXT_RemainTime, _specialProduct.End()));
 }
 
 void LimitPackageGroup::OnClickBuyButton() {
@@ -55,8 +54,7 @@ bool JumpingPackageGroup::SetData(const DataShopItem& product, const SpecialProd
 void JumpingPackageGroup::CountDown() {
     _countDown.Stop();
     if (_specialProduct.productId == 0 || !IsRunning()) return;
-    _countDown = StartRoutine(
-        CR_CountOfferDown(jump.TXT_RemainTime, DateTime::FromUnixMilliseconds(_specialProduct.openingSec)));
+    _countDown = StartRoutine(CR_CountOfferDown(jump.TXT_RemainTime, _specialProduct.End()));
 }
 
 void JumpingPackageGroup::OnClickBuyButton() {

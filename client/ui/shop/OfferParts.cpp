@@ -8,6 +8,7 @@
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "client/ui/battle/CompBattleUIMenu.h"
 #include "client/ui/framework/Screen.h"
+#include "client/ui/framework/TimeTexts.h"
 #include "client/ui/shop/QVIap.h"
 #include "engine/values/Numbers.h"
 
@@ -46,8 +47,7 @@ const SpecialProduct* FindOffer(std::initializer_list<OfferPack> packs, int64_t 
 }
 
 bool IsActiveProduct(const SpecialProduct& offer, DateTime nowUtc) {
-    return offer.state == static_cast<int32_t>(SpecialProduct::eState::Progress) &&
-           DateTime::FromUnixMilliseconds(offer.openingSec) > nowUtc;
+    return offer.state == static_cast<int32_t>(SpecialProduct::eState::Progress) && offer.End() > nowUtc;
 }
 
 void BuyOffer(const DataShopItem& ware, std::initializer_list<OfferPack> packs, Callback<> onBought) {
@@ -62,9 +62,9 @@ void BuyOffer(const DataShopItem& ware, std::initializer_list<OfferPack> packs, 
 }
 
 std::string OfferTimeText(TimeSpan left) {
-    const auto hours = static_cast<int64_t>(left.TotalHours());
-    return hours > 0 ? Format("{0:D2}H {1:D2}M {2:D2}S", {hours, left.Minutes(), left.Seconds()})
-                     : Format("{0:D2}:{1:D2}:{2:D2}", {left.Minutes(), left.Seconds(), left.Milliseconds() / 10});
+    return left.TotalHours() >= 1
+               ? HoursToSeconds(left)
+               : Format("{0:D2}:{1:D2}:{2:D2}", {left.Minutes(), left.Seconds(), left.Milliseconds() / 10});
 }
 
 Routine CR_CountOfferDown(Ref<Label> text, DateTime end) {

@@ -8,6 +8,7 @@
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "client/data/tables/goods/SubTable_Item.h"
 #include "client/ui/dragon/CompGUIEvolutionSet.h"
+#include "client/ui/framework/TimeTexts.h"
 #include "client/ui/framework/hud/CompGUIAssetItem.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/shop/QVIap.h"
@@ -110,7 +111,7 @@ void ShopItemEventPackage::UpdateRemindTime() {
 
 std::string CountDownText(TimeSpan left) {
     if (left <= TimeSpan()) return "";
-    const auto hours = static_cast<int64_t>(left.TotalHours());
-    return hours > 0 ? Format("{0:D2}H {1:D2}M {2:D2}S", {hours, left.Minutes(), left.Seconds()})
-                     : Format("{0:D2}M {1:D2}S:{2:D2}", {left.Minutes(), left.Seconds(), left.Milliseconds() / 10});
+    return left.TotalHours() >= 1
+               ? HoursToSeconds(left)
+               : Format("{0:D2}M {1:D2}S:{2:D2}", {left.Minutes(), left.Seconds(), left.Milliseconds() / 10});
 }

@@ -7,6 +7,7 @@
 #include "client/DOduradira/Util/Extensions/DateTimeExtension.h"
 #include "client/DOduradira/Util/FormatTranslation.h"
 #include "client/data/player/events/SubPlayerData_Event.h"
+#include "client/ui/framework/TimeTexts.h"
 #include "engine/values/Numbers.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
@@ -82,7 +83,7 @@ void CompGUIEventTime::Refresh() {
 bool CompGUIEventTime::Draw() {
     const TimeSpan left = _lastToEnd->GetRemindTime(Now());
     if (left <= TimeSpan()) return false;
-    remindTimeText->text = Format("{0:D2}H {1:D2}M", {int64_t(left.TotalHours()), left.Minutes()});
+    remindTimeText->text = HoursAndMinutes(left);
     return true;
 }
 
