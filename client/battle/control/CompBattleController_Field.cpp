@@ -91,6 +91,7 @@ void CompBattleController::Arm(CompActor& actor) {
     actor.Play_Weapon();
     if (actor.GetPartyMember()->myAlly == AllyFlagsType::Good) SetDragonHpBars(actor);
 }
+
 void CompBattleController::ArmAll() {
     for (CompActor* actor : std::vector<CompActor*>(CompActor::Enabled().begin(), CompActor::Enabled().end())) {
         actor->BeginGame();

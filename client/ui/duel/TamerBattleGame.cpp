@@ -222,10 +222,8 @@ void TamerBattleGame::EndWithoutMatch() {
     backLock->Release();
     const TamerBattlePacket standing = std::make_shared<RenewResTamerBattleInfo>(resTamerBattleInfo);
     const auto goBack = [this, standing] { _onChangeState(TamerBattleState::Matching, standing); };
-    const auto notice = JPop::Instance()->ShowPopup(JPopupEnum::OkPopup).As<PopAlarm>();
+    const auto notice = PopAlarm::Tell(Text(StringId::Str_ErrorString_WrongMatch));
     if (!notice) return goBack();
-    notice->Show({.contentText = Text(StringId::Str_ErrorString_WrongMatch)},
-                 {notice, [notice](bool) { notice->Close(); }});
     notice->OnClose.Add(this, goBack);
 }
 

@@ -16,9 +16,8 @@ Routine GoBack(Ref<CompGUIWindow> window) {
 
 Routine AwaitSeasonEnd(Ref<CompGUIWindow> window, int64_t endTimeMs, std::string text) {
     while (EventUIUtil::GetNowUnixMs() < endTimeMs) co_await RealSeconds(1);
-    const auto notice = JPop::Instance()->ShowPopup(JPopupEnum::OkPopup).As<PopAlarm>();
+    const auto notice = PopAlarm::Tell(Text(text));
     if (!notice) co_return;
-    notice->Show({.contentText = Text(text)}, {notice, [notice](bool) { notice->Close(); }});
     notice->OnClose.Add(window, [window] {
         if (window->IsRunning()) window->StartRoutine(GoBack(window));
     });

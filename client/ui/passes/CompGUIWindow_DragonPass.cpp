@@ -18,7 +18,6 @@
 #include "client/ui/framework/widgets/CompGUITabGroup.h"
 #include "client/ui/passes/DragonPassItems.h"
 #include "client/ui/passes/PassSteps.h"
-#include "client/ui/shop/BuyPopups.h"
 #include "client/ui/shop/QVIap.h"
 #include "client/ui/views/PopAlarm.h"
 
@@ -171,12 +170,7 @@ Routine CompGUIWindow_DragonPass::UnlockStep(int32_t index) {
     const Steps steps = StepRows();
     const std::string asset(steps.front()->costType);
     const BigInt price = steps.front()->cost;
-    const auto isSure =
-        co_await Ask<PopBuyWithAsset>({.cost = AssetCountable::Create_Asset(asset, price, MyPlayerData()),
-                                       .title = FormatValue(index + 1),
-                                       .desc = Text(StringId::Str_UI_DragonPass_StepUnlockDesc0, index + 1),
-                                       .subDesc = Text(StringId::Str_UI_DragonPass_StepUnlockDesc1, index + 1)});
-    if (!isSure) co_return;
+    if (!co_await Ask<PopBuyWithAsset>(OpeningOf(index, asset, price))) co_return;
     if (MyPlayerData().Get<SubPlayerData_Asset>().GetAsset(asset)->Count() < price) {
         JPop::Instance()->PopMessageRise(eStatus::NotEnoughAsset, asset);
         co_return;
@@ -265,10 +259,7 @@ Routine CompGUIWindow_DragonPass::ReceiveAllMissions() {
 void CompGUIWindow_DragonPass::OnClickBuyPass() {
     if (_passInfo.isPremium) return PassToast(StringId::Str_ToastMsg_AlreayBuyProduct);
     if (FromServerTime(_passInfo.remainTime) - Now() <= TimeSpan::FromHours(1)) {
-        const auto notice = JPop::Instance()->ShowPopup(JPopupEnum::OkPopup).As<PopAlarm>();
-        if (notice)
-            notice->Show({.contentText = Text(StringId::Str_UI_DragonPass_CannotBuy)},
-                         {notice, [notice](bool) { notice->Close(); }});
+        PopAlarm::Tell(Text(StringId::Str_UI_DragonPass_CannotBuy));
         return;
     }
     if (JGameServer::Instance()->IsWait() || !Product()) return;

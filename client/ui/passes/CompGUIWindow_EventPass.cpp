@@ -16,7 +16,6 @@
 #include "client/ui/framework/lists/CompScrollSlider.h"
 #include "client/ui/framework/widgets/CompGUITabGroup.h"
 #include "client/ui/passes/PassSteps.h"
-#include "client/ui/shop/BuyPopups.h"
 #include "client/ui/shop/QVIap.h"
 
 COMPONENT(CompGUIWindow_EventPass);
@@ -286,12 +285,7 @@ Routine CompGUIWindow_EventPass::RequestUnLockPassItem(int32_t step) {
     const std::vector<EventPassStep> steps = Steps();
     if (step >= std::ssize(steps)) co_return;
     const EventPassStep& row = steps[size_t(step)];
-    const auto isSure =
-        co_await Ask<PopBuyWithAsset>({.cost = AssetCountable::Create_Asset(row.costType, row.cost, MyPlayerData()),
-                                       .title = FormatValue(step + 1),
-                                       .desc = Text(StringId::Str_UI_DragonPass_StepUnlockDesc0, step + 1),
-                                       .subDesc = Text(StringId::Str_UI_DragonPass_StepUnlockDesc1, step + 1)});
-    if (!isSure) co_return;
+    if (!co_await Ask<PopBuyWithAsset>(OpeningOf(step, row.costType, row.cost))) co_return;
     if (IsMultiMode()) {
         if (!co_await Ask<PacketEnum::MultiEventPassUnlock>({.passId = multiPassId})) co_return;
     } else {

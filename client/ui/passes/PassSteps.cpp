@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/data/player/goods/AssetCountable.h"
 #include "client/data/player/goods/ItemInfo.h"
 #include "client/ui/framework/Screen.h"
 
@@ -24,5 +26,12 @@ void TakeAll(std::vector<int32_t>& states) {
 }
 
 ItemInfo PrizeOf(int32_t itemId, int64_t count) { return {itemId, ItemInfo{itemId, count}.Worth()}; }
+
+PopBuyWithAsset::Question OpeningOf(int32_t step, std::string_view asset, const BigInt& price) {
+    return {.cost = AssetCountable::Create_Asset(asset, price, MyPlayerData()),
+            .title = FormatValue(step + 1),
+            .desc = Text(StringId::Str_UI_DragonPass_StepUnlockDesc0, step + 1),
+            .subDesc = Text(StringId::Str_UI_DragonPass_StepUnlockDesc1, step + 1)};
+}
 
 void PassToast(std::string_view stringId, float seconds) { Toast(Text(stringId), ToastLook::Info, seconds); }

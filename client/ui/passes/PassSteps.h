@@ -6,6 +6,8 @@
 #include <string_view>
 #include <vector>
 
+#include "client/ui/shop/BuyPopups.h"
+
 struct ItemInfo;
 
 /// The state of a step's reward on one track of a pass.
@@ -22,6 +24,9 @@ void TakeAll(std::vector<int32_t>& states);
 
 /// What a reward of the tables is worth to the player now.
 ItemInfo PrizeOf(int32_t itemId, int64_t count);
+
+/// Whether the player wants to open a closed step for this price.
+PopBuyWithAsset::Question OpeningOf(int32_t step, std::string_view asset, const BigInt& price);
 
 /// For an answer to the player's tap.
 void PassToast(std::string_view stringId, float seconds = 3);

@@ -7,3 +7,9 @@ void PopAlarm::Show(const Question& question, Callback<Answer> onComfirm) {
     if (!question.contentText.empty()) content->text = question.contentText;
     _onComfirm = std::move(onComfirm);
 }
+
+Ref<PopAlarm> PopAlarm::Tell(std::string contentText) {
+    const auto notice = JPop::Instance()->ShowPopup(JPopupEnum::OkPopup).As<PopAlarm>();
+    if (notice) notice->Show({.contentText = std::move(contentText)}, {notice, [notice](bool) { notice->Close(); }});
+    return notice;
+}

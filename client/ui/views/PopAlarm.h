@@ -12,6 +12,8 @@ public:
     using Answer = bool;  // always true: whoever says no closes it
 
     void Show(const Question& question, Callback<Answer> onComfirm);
+    /// Tells something, to which there is only an OK. Null when no popup can open.
+    static Ref<PopAlarm> Tell(std::string contentText);
 
 private:
     void OnClickConfirm() { _onComfirm(true); }
