@@ -1,5 +1,3 @@
-#include <fmt/core.h>
-
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/battle/actors/CompActor.h"
@@ -142,19 +140,42 @@ TEST_F(JourneyNest, ClientAndServerAgreeAfterAMergeThatWentWrong) {
 
 TEST_F(JourneyNest, AChainMergesAllOfAGradeAtOnce) {
     UserSettings::useAutoDragonCombine.SetValue(false);
-    Begin({{"common_02", 8}});
-    const std::string hatchling = OnField("common_02").front()->GetPartyMember()->characterId;
-    BuildObject(fmt::format(R"(chain : Canvas
-  layer = 5
-  order = 40
-  panel : CompChainCombineChar
-    combineDataArray = {0} 3 | {0} 4 | {0} 9)",
-                            hatchling));
-    Do("advance 0.2\nexpect combineCountTextArray.text = x4");  // the largest offer that the field allows
+    Begin({{"common_02", 20}, {"common_05", 9}});
+    EXPECT_TRUE(IsShown("combineButtonGroup/template[0]"));
+    EXPECT_FALSE(IsShown("combineButtonGroup/template[1]")) << "nine are too few";
+    Do("expect combineCountTextArray.text = x10");  // the largest offer that the field allows
+    Tap("offers/tipButton");
     Picture("chain-offer");
-    Do("click template/button\nadvance 0.5");
-    EXPECT_EQ(Owned("common_03"), 4);
-    EXPECT_FALSE(IsShown("panel/offers"));
+    Tap("combineButtonGroup/template[0]");
+    Advance(0.5);
+    EXPECT_EQ(Owned("common_03"), 10);
+}
+
+TEST_F(JourneyNest, AChainOfTheLastGradeGivesABoardOfGreatDragons) {
+    Begin({{"common_09", 7}});
+    const auto great = [] { return Battle()->GetCompActorList(AllyFlagsType::Good, CharacterType::Uncommon).size(); };
+    const size_t before = great();
+    Tap("combineButtonGroup/template[0]");
+    StepUntil([] { return IsShown("openAllButton"); });
+    Advance(0.3);
+    Picture("chain-closed");
+    Tap("openAllButton");
+    Advance(0.5);
+    Tap("skipButton");
+    Advance(0.6);
+    Picture("chain-open");
+
+    // His book covers the board, which is still there when he comes back.
+    Tap("resultItemArray[0]");
+    StepUntil([] { return !Battle()->IsActiveUI(); });
+    Advance(0.5);
+    Do("back");
+    StepUntil([] { return Battle()->IsActiveUI(); });
+    EXPECT_TRUE(Battle()->HoldChangeStage());
+    Tap("result/ok");
+    AwaitEnd();
+    EXPECT_EQ(great(), before + 3);
+    EXPECT_EQ(Owned("common_09"), 1);
 }
 
 TEST_F(JourneyNest, ManyOfTheLastGradeBecomeGreatDragonsAtOnce) {

@@ -5,7 +5,7 @@
 /// What hears the events of a battle:
 ///
 ///     class CompBattleStatistics : public BattleListener<BattleEventOrder::kField>,
-///                                  public IBattleControllerEvent_OnStageSuccess
+///                                  public IBattleControllerEvent_OnStageFail
 ///
 /// A component that has another base derives from the events alone, and says its order itself.
 template <int32_t kOrder> class BattleListener : public Component, public virtual IBattleControllerEvent {

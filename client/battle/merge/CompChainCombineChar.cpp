@@ -61,7 +61,10 @@ void CompChainCombineChar::OnEnable() {
         buttonBox.animator->Play(isButtonOpen ? "Campaign_ChainMerge_Open" : "Campaign_ChainMerge_Close");
 }
 
-void CompChainCombineChar::OnTipButtonClicked() { Show(tipPanel); }
+void CompChainCombineChar::OnSetActiveUI(bool active) { Show(chainCanvas, active); }
+
+/// Again, it hides what it has shown.
+void CompChainCombineChar::OnTipButtonClicked() { Show(tipPanel, !tipPanel->IsActive()); }
 void CompChainCombineChar::OnSkipButtonClicked() {
     if (result) result->Skip();
 }

@@ -1,18 +1,20 @@
 #pragma once
 
 #include "client/battle/actors/ActorRef.h"
-#include "engine/Component.h"
+#include "client/battle/control/BattleListener.h"
 #include "engine/values/OrderedMap.h"
 
 class Animator;
 class Button;
+class Canvas;
 class CompElementGroup;
 class CompGUIChainCombineButton;
 class CompGUIChainCombineResult;
 
 /// Offers to merge many common dragons of one grade at once, as soon as enough of them stand on the field. Those of the
-/// last grade become great ones, which a board of closed cards shows.
-class CompChainCombineChar : public Component {
+/// last grade become great ones, which a board of closed cards shows. The main controller's object has one.
+class CompChainCombineChar : public BattleListener<BattleEventOrder::kFieldHelpers>,
+                             public IBattleControllerEvent_OnSetActiveUI {
 public:
     /// While it merges, nothing else does.
     static bool IsCombining();
@@ -33,6 +35,7 @@ public:
     void Refresh();
     void SetButtonState(bool isOpen) { isButtonOpen = isOpen; }
 
+    void OnSetActiveUI(bool active) override;
     void OnAwake() override;
     void OnEnable() override;
     void OnFrame() override;
@@ -56,6 +59,7 @@ private:
 
     bool forceRefresh = false;
     std::vector<CombineData> combineDataArray;
+    Ref<Canvas> chainCanvas;
     ButtonBox buttonBox;
     Ref<CompGUIChainCombineResult> result;
     Ref<Button> tipButton, skipButton;
@@ -65,6 +69,6 @@ private:
     OrderedMap<int64_t, std::vector<CombineData*>> combineDataDic;  // by the number of their line
     Counts battleStateData, updatedBattleStateData;                 // at the last change, and now
 
-    FIELDS(CompChainCombineChar, forceRefresh, combineDataArray, buttonBox, result, tipButton, skipButton, tipPanel,
-           isButtonOpen);
+    FIELDS(CompChainCombineChar, forceRefresh, combineDataArray, chainCanvas, buttonBox, result, tipButton, skipButton,
+           tipPanel, isButtonOpen);
 };

@@ -20,6 +20,7 @@ void CompBattleUISelectedCharViewer::OnAwake() {
 
 void CompBattleUISelectedCharViewer::OpenViewer() {
     if (!selectedDataCharacter) return;
+    Object().SetActive(true);
     charIcon->Set(*selectedDataCharacter);
     charIcon->Refresh();
     Bind<const SubTableItem_Rarity*>(rarityState->Object(),

@@ -1,6 +1,7 @@
 #include "client/ui/dragon/CompGUIChainCombineResult.h"
 
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/Services/JTouchInput.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/ui/dragon/CompGUIWindow_DragonDetailNew.h"
@@ -44,6 +45,11 @@ void CompGUIChainCombineResultItem::Open(bool getChar, bool getCharDirector) {
     StartRoutine(CR_Open());
 }
 
+/// A window has covered the board while it opened.
+void CompGUIChainCombineResultItem::OnEnable() {
+    if (isOpen && !isConfirmed) StartRoutine(CR_Open());
+}
+
 Routine CompGUIChainCombineResultItem::CR_Open() {
     effectPanel.effectPack->Apply("Progress");
     for (float elapsed = 0; !isSkip && elapsed < charViewStartTime; elapsed += Time::Delta()) co_await NextFrame();
@@ -61,18 +67,27 @@ Routine CompGUIChainCombineResultItem::CR_Open() {
 
 void CompGUIChainCombineResult::OnAwake() {
     openAllButton->onClick.Add(this, &CompGUIChainCombineResult::OnOpenAllButtonClicked);
-    closeButton->onClick.Add(this, [this] { Object().SetActive(false); });
+    closeButton->onClick.Add(this, &CompGUIChainCombineResult::Close);
     for (const Ref<CompGUIChainCombineResultItem>& card : resultItemArray) {
         card->button->onClick.Add(this, [this, card] { OnButtonClicked(*card); });
     }
 }
+
+void CompGUIChainCombineResult::OnEnable() {
+    JTouchInput::Instance()->Add_OnBackButtonClickedEvent({this, &CompGUIChainCombineResult::Close});
+}
+void CompGUIChainCombineResult::OnDisable() {
+    if (const auto input = JTouchInput::Instance())
+        input->Remove_OnBackButtonClickedEvent({this, &CompGUIChainCombineResult::Close});
+}
+void CompGUIChainCombineResult::Close() { Object().SetActive(false); }
 
 Routine CompGUIChainCombineResult::CR_Show(std::vector<DragonGachaResult> results) {
     Object().SetActive(true);
     for (size_t i = 0; i < resultItemArray.size(); ++i) {
         resultItemArray[i]->Set(i < results.size() ? &results[i] : nullptr);
     }
-    co_await Until([this] { return !IsRunning(); });
+    co_await Until([this] { return !Object().IsActive(); });
 }
 
 void CompGUIChainCombineResult::Skip() {

@@ -44,6 +44,8 @@ public:
     /// The effect ends in the next frame.
     void Skip() { isSkip = true; }
 
+    void OnEnable() override;
+
     std::string evolSetId, charId;
     bool isNewChar = false;
     bool isOpen = false;       // it has begun to open
@@ -71,8 +73,11 @@ public:
     void Skip();
 
     void OnAwake() override;
+    void OnEnable() override;
+    void OnDisable() override;
 
 private:
+    void Close();
     void OnButtonClicked(CompGUIChainCombineResultItem& card);
     void OnOpenAllButtonClicked();
     Ref<CompGUIChainCombineResultItem> BestClosed() const;

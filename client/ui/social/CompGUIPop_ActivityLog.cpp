@@ -3,6 +3,7 @@
 #include "client/DOduradira/Services/JTimer.h"
 #include "client/DOduradira/Util/Game/StringUtil.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
+#include "client/ui/modes/CompGUIPop_Revenge.h"
 #include "client/ui/views/CompGUIUserProfileItem.h"
 
 COMPONENT(CompGUIPop_ActivityLogItem);
@@ -36,6 +37,10 @@ void CompGUIPop_ActivityLogItem::Init(const PlunderLog& data) {
     ShowDetail(0);
     Show(commentObj, !_reasonDetail.comment.empty());
     commentText->text = '"' + _reasonDetail.comment + '"';
+}
+
+std::string CompGUIPop_ActivityLogItem::GetEggConstant(std::string_view tableId) {
+    return CompGUIPop_RevengeItem::GetEggConstant(tableId);
 }
 
 void CompGUIPop_ActivityLogItem::ShowDetail(int32_t wording) {

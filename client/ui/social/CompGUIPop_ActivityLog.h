@@ -11,6 +11,8 @@ class CompGUIPop_ActivityLogItem : public Component {
 public:
     void Init(const PlunderLog& data);
     const PlunderLog& PlunderLogData() const { return _plunderLogData; }
+    /// The id of the egg's name, as in the list of those who may be visited.
+    static std::string GetEggConstant(std::string_view tableId);
 
     void OnFrame() override;
 

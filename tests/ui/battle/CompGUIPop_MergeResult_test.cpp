@@ -68,12 +68,12 @@ TEST_F(MergeResults, OfAChainOpenAllAtOnceAndMarkTheBest) {
     const auto board = Build<CompGUIChainCombineResult>();
     board->StartRoutine(board->CR_Show(Great(8)));
     Advance(0.5);
-    SavePicture("nest/chain-closed");
+    SavePicture("nest/chain-many-closed");
     Tap("openAllButton");
     Advance(1);
     board->Skip();
     Advance(0.5);
-    SavePicture("nest/chain-open");
+    SavePicture("nest/chain-many-open");
     EXPECT_TRUE(IsShown("got/words")) << "one alone is the dragon of the board";
     Tap("ok");
     EXPECT_FALSE(board->IsRunning());

@@ -1,7 +1,9 @@
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/battle/control/CompBattleController_Main.h"
+#include "client/data/player/account/SubPlayerData_Basic.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/ui/battle/CompBattleUIGetDragon.h"
+#include "client/ui/battle/CompBattleUILevelUpInfo.h"
 #include "client/ui/battle/CompGUIPop_ChapterChange.h"
 #include "client/ui/chat/MessageData.h"
 #include "tests/Journey.h"
@@ -52,6 +54,17 @@ TEST_F(JourneyNestHud, AnnouncesANewDragonAndANewChapter) {
     chapter->StartRoutine(chapter->Play());
     Do("advance 1");
     Picture("chapter");
+}
+
+TEST_F(JourneyNestHud, TellsAPlayersNewLevelWhenTheStageIsWon) {
+    const auto message = Battle()->Object().GetComponentInChildren<CompBattleUILevelUpInfo>();
+    message->Show_LevelUpMessage();
+    Do("expect no clearTimeText");
+    MyPlayerData().Get<SubPlayerData_Basic>().OnApplied_Level.Raise();
+    message->OnStageSuccess(0);
+    Do("advance 0.6");
+    Picture("level");
+    Do("expect messageText.text = Level Up!\nadvance 3\nexpect no clearTimeText");
 }
 
 TEST_F(JourneyNestHud, CountsTheLastSecondsOfAStage) {

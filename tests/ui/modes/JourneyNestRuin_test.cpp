@@ -1,5 +1,6 @@
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
+#include "client/battle/actors/CompActor.h"
 #include "client/battle/control/CompBattleController_Main.h"
 #include "client/game/main/CompGameMain.h"
 #include "tests/Journey.h"
@@ -31,6 +32,16 @@ TEST_F(JourneyNestRuin, TheTeamThatFightsNowGoesToTheRuinAndBack) {
     Picture("move-to-ruin");
     Go(WorldId::AncientRuin_Water);
     Picture("ruin");
+
+    const CompActor& dragon =
+        *CompBattleController::Instance()->GetCompActorList(AllyFlagsType::Good, CharacterType::Uncommon).front();
+    DragOnto(dragon, dragon);
+    Do("advance 0.3\nexpect rarityText.text = Rare");
+    Picture("ruin-selected");
+    Tap("goDetailButton");
+    StepUntil([] { return !CompBattleController::Instance()->IsActiveUI(); });
+    Do("advance 0.5\nback\nadvance 0.5");
+
     OpenPopup();
     Do("click campaignBtn\nadvance 0.2");
     Go(WorldId::Campaign);
