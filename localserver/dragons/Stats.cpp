@@ -1,6 +1,6 @@
 #include "localserver/dragons/Stats.h"
 
-#include "client/battle/actors/Stat.h"
+#include "client/DOduradira/SharedWithServer/Define/Stat.h"
 #include "client/net/commands/DragonCommands.h"
 #include "localserver/realm/Answers.h"
 

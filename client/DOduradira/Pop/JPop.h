@@ -1,12 +1,12 @@
 #pragma once
 
 #include "client/DOduradira/JCoreSingleton.h"
-#include "client/DOduradira/JPopupEnum.h"
 #include "client/DOduradira/Pop/JPopInput.h"
 #include "client/DOduradira/Pop/JPopLoading.h"
 #include "client/DOduradira/Pop/JPopMessage.h"
 #include "client/DOduradira/Pop/JPopWaiting.h"
 #include "client/DOduradira/Pop/JPopWindow.h"
+#include "client/DOduradira/SharedWithServer/Define/JPopupEnum.h"
 #include "client/game/kit/JPopFaderMgr.h"
 
 class Canvas;

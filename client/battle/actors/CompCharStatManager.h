@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/battle/actors/Stat.h"
+#include "client/DOduradira/SharedWithServer/Define/Stat.h"
 #include "client/net/commands/DragonCommands.h"
 #include "engine/Component.h"
 

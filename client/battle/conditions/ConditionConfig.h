@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/battle/actors/StatType.h"
+#include "client/DOduradira/SharedWithServer/Define/StatType.h"
 #include "engine/Component.h"
 
 /// The marks that stand for changes of stats.

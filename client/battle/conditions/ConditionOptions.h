@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/battle/actors/Stat.h"
+#include "client/DOduradira/SharedWithServer/Define/Stat.h"
 
 // What a condition can do to its bearer. Factors and ratios are fractions.
 

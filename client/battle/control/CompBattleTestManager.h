@@ -2,8 +2,8 @@
 
 #include <memory>
 
+#include "client/DOduradira/SharedWithServer/Define/Stat.h"
 #include "client/battle/actors/ActorTypes.h"
-#include "client/battle/actors/Stat.h"
 #include "client/battle/skills/ToppingSystem.h"
 #include "engine/Component.h"
 #include "engine/math/Vector.h"

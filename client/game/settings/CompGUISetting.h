@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/DOduradira/JPopupEnum.h"
+#include "client/DOduradira/SharedWithServer/Define/JPopupEnum.h"
 #include "client/ui/framework/CompGUIPop.h"
 
 class CompGUISettingAccountInfo;

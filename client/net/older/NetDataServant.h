@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/battle/actors/Stat.h"
+#include "client/DOduradira/SharedWithServer/Define/Stat.h"
 #include "engine/base/Fields.h"
 
 struct NetDataServant {

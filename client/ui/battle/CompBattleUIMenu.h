@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/DOduradira/JPopupEnum.h"
+#include "client/DOduradira/SharedWithServer/Define/JPopupEnum.h"
 #include "client/DOduradira/SharedWithServer/Define/ScreenTypes.h"
 #include "client/battle/control/BattleListener.h"
 #include "client/data/player/events/SubPlayerData_Event.h"

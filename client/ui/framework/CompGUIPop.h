@@ -2,7 +2,7 @@
 
 #include <functional>
 
-#include "client/DOduradira/JPopupEnum.h"
+#include "client/DOduradira/SharedWithServer/Define/JPopupEnum.h"
 #include "engine/Component.h"
 
 class Button;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/battle/actors/StatType.h"
+#include "client/DOduradira/SharedWithServer/Define/StatType.h"
 #include "client/ui/views/CompGUIView.h"
 
 class CompElementGroup;

@@ -1,4 +1,4 @@
-#include "client/battle/actors/Stat.h"
+#include "client/DOduradira/SharedWithServer/Define/Stat.h"
 #include "client/data/tables/battles/SubTable_ClanBoss.h"
 #include "client/data/tables/battles/SubTable_DailyBossAttribute.h"
 #include "client/data/tables/battles/SubTable_RankRange.h"

@@ -1,4 +1,4 @@
-#include "client/battle/actors/Stat.h"
+#include "client/DOduradira/SharedWithServer/Define/Stat.h"
 #include "client/data/tables/battles/SubTable_BotData.h"
 #include "client/data/tables/dragons/SubTable_Attribute.h"
 #include "client/data/tables/dragons/SubTable_Awaken.h"

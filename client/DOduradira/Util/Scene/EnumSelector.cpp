@@ -1,10 +1,10 @@
 #include "client/DOduradira/Util/Scene/EnumSelector.h"
 
-#include "client/DOduradira/JPopupEnum.h"
 #include "client/DOduradira/SharedWithServer/Define/BattleTypes.h"
 #include "client/DOduradira/SharedWithServer/Define/DragonTypes.h"
 #include "client/DOduradira/SharedWithServer/Define/EventTypes.h"
 #include "client/DOduradira/SharedWithServer/Define/InboxTypes.h"
+#include "client/DOduradira/SharedWithServer/Define/JPopupEnum.h"
 #include "client/DOduradira/SharedWithServer/Define/ModeId.h"
 #include "client/DOduradira/SharedWithServer/Define/OsType.h"
 #include "client/DOduradira/SharedWithServer/Define/PhysicalServerId.h"
@@ -15,8 +15,8 @@
 #include "client/DOduradira/SharedWithServer/Define/RuneTypes.h"
 #include "client/DOduradira/SharedWithServer/Define/ScreenTypes.h"
 #include "client/DOduradira/SharedWithServer/Define/ShopTypes.h"
+#include "client/DOduradira/SharedWithServer/Define/StatType.h"
 #include "client/DOduradira/Util/Scene/LayerType.h"
-#include "client/battle/actors/StatType.h"
 #include "client/data/tables/system/eLanguage.h"
 
 template <NamedEnum... Enums> static const EnumNames* FindAmong(std::string_view name) {

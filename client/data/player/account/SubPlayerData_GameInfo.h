@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/battle/actors/Stat.h"
+#include "client/DOduradira/SharedWithServer/Define/Stat.h"
 #include "client/data/player/PlayerData.h"
 #include "client/data/player/goods/ItemInfo.h"
 #include "client/net/records/FriendInfo.h"

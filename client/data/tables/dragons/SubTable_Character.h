@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/DOduradira/SharedWithServer/Define/DragonTypes.h"
-#include "client/battle/actors/Stat.h"
+#include "client/DOduradira/SharedWithServer/Define/Stat.h"
 #include "client/data/tables/Table.h"
 
 struct SubTableItem_Attribute;

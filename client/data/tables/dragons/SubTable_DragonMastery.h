@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/battle/actors/StatType.h"
+#include "client/DOduradira/SharedWithServer/Define/StatType.h"
 #include "client/data/tables/Table.h"
 
 /// A level of the player's mastery of dragons. Its two bonuses replace those of the level before.

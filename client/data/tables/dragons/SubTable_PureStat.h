@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/battle/actors/Stat.h"
+#include "client/DOduradira/SharedWithServer/Define/Stat.h"
 #include "client/data/tables/Table.h"
 
 /// A fixed bonus that other tables name.

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/DOduradira/SharedWithServer/Define/RuneTypes.h"
-#include "client/battle/actors/StatType.h"
+#include "client/DOduradira/SharedWithServer/Define/StatType.h"
 #include "client/data/tables/Table.h"
 
 /// A rune. It gives one bonus while it sits in its slot, and another as long as it is owned.

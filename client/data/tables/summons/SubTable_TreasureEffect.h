@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/battle/actors/StatType.h"
+#include "client/DOduradira/SharedWithServer/Define/StatType.h"
 #include "client/data/player/goods/ItemInfo.h"
 #include "client/data/tables/Table.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/DOduradira/JPopupEnum.h"
+#include "client/DOduradira/SharedWithServer/Define/JPopupEnum.h"
 #include "client/data/tables/Table.h"
 
 /// Which template a popup is made from, and where it opens.

@@ -1,4 +1,4 @@
-#include "client/battle/actors/StatType.h"
+#include "client/DOduradira/SharedWithServer/Define/StatType.h"
 
 #include "client/data/tables/dragons/SubTable_StatType.h"
 

@@ -2,7 +2,7 @@
 
 #include <span>
 
-#include "client/battle/actors/StatType.h"
+#include "client/DOduradira/SharedWithServer/Define/StatType.h"
 #include "engine/base/Fields.h"
 
 /// The combat values of a fighter, or a bonus on them: `Stat{.Attack = 0.1}`. Chances, ratios and rates are fractions.

@@ -1,4 +1,4 @@
-#include "client/battle/actors/Stat.h"
+#include "client/DOduradira/SharedWithServer/Define/Stat.h"
 
 #include <algorithm>
 #include <bit>
