@@ -13,6 +13,7 @@
 #include "localserver/host/Faults.h"
 #include "localserver/host/PushServer.h"
 #include "localserver/people/Clan.h"
+#include "localserver/people/Friends.h"
 #include "localserver/people/Plunder.h"
 #include "localserver/realm/Realm.h"
 
@@ -96,6 +97,12 @@ void CarryOutOne(LocalServer& server, Words words) {
         const PacketEnum command = ContentsPacketUtil::GetPacketType(words.Take<std::string>());
         if (command == PacketEnum::None) words.Refuse();
         server.After(command, [&server, order = words.TakeRest()] { CarryOut(server, order); });
+    } else if (verb == "quiet") {
+        words.End();
+        server.Post([&server] { server.GetPush().later = nullptr; });
+    } else if (verb == "invite") {
+        words.End();
+        ForEachPlayer(realm, CountInvited);
     } else if (verb == "admit" || verb == "expel") {
         words.End();
         ForEachPlayer(realm, [&](Account& account) { MoveToClan(account, verb == "admit" ? 1 : 0); });

@@ -13,6 +13,7 @@ class LocalServer;
 ///     mend                            no more faults
 ///     attack                          this and the next four happen to every player
 ///     raid
+///     invite                          a newcomer comes by the invitation of every player
 ///     admit                           to the first clan
 ///     expel
 ///     mail ITEM COUNT                 to every player; before there is one, to those who come
@@ -20,6 +21,7 @@ class LocalServer;
 ///     give ITEM COUNT
 ///     next SUBJECT ROW                what the dice of that subject show next, where it is possible: "next slot 10004"
 ///     seed N                          all later throws of the dice repeat for it
+///     quiet                           no rival speaks in the chat any more
 ///     close EVENT                     of those that are always open, such as RACE or Summon
 ///     clock 2025-03-01T07:59:50Z
 ///     advance SECONDS

@@ -15,9 +15,11 @@
 #include "client/data/tables/people/SubTable_Profile.h"
 #include "client/data/tables/system/SubTable_Contents.h"
 #include "client/data/tables/system/SubTable_Tutorial.h"
+#include "engine/values/Numbers.h"
 #include "localserver/account/Lesson.h"
 #include "localserver/account/RichAccount.h"
 #include "localserver/people/ChatLogs.h"
+#include "localserver/people/Friends.h"
 #include "localserver/realm/Answers.h"
 #include "localserver/realm/Calendar.h"
 #include "localserver/shop/Shop.h"
@@ -119,6 +121,20 @@ void StartRich(Account& account) {
     account.runes = std::move(*rich.runeInfo);
 }
 
+/// Null when there is none yet.
+Account* FindByPlayerId(Realm& realm, int64_t playerId) {
+    for (const auto& [uid, account] : realm.accounts) {
+        if (account.user.playerid == playerId) return realm.accounts.Find(uid);
+    }
+    return nullptr;
+}
+
+/// By whose link he has come. Null for who came by himself.
+Account* InviterOf(Realm& realm, const ReqLogin& request) {
+    const auto inviter = ParseNumber<int64_t>(request.inviterPlayerId);
+    return request.isInvited && inviter > 0 ? FindByPlayerId(realm, *inviter) : nullptr;
+}
+
 /// For each hurt dragon, the card of who did it.
 std::vector<Profile> AttackersOf(const Account& account) {
     std::vector<Profile> attackers;
@@ -133,9 +149,8 @@ std::vector<Profile> AttackersOf(const Account& account) {
 }  // namespace
 
 Account& FindOrOpenAccount(Realm& realm, const ReqLogin& request, NewPlayer newPlayer) {
-    for (const auto& [uid, account] : realm.accounts) {
-        if (account.user.playerid == request.playerid) return *realm.accounts.Find(uid);
-    }
+    if (Account* known = FindByPlayerId(realm, request.playerid)) return *known;
+    if (Account* inviter = InviterOf(realm, request)) CountInvited(*inviter);
     const int64_t uid = realm.NewNumber();
     Account& account = realm.accounts.Make(uid);
     account.realm = &realm;

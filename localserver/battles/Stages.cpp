@@ -19,16 +19,13 @@ eStatus BeginStage(Account& account, const ReqClanBeginGame& request, ResBeginSt
     return eStatus::Success;
 }
 
-/// Among all players, by their stage. Answers the one whom this stage has left behind, if there was one.
+/// Answers the one whom this stage has left behind, if there was one.
 Profile Climb(Account& account, int32_t stage) {
-    int32_t ahead = 0;
+    account.profile.ranking = RankAt(*account.realm, stage);
     Profile passed;
     for (const Person& person : Everybody(*account.realm)) {
-        if (person.card.uid == account.user.uid) continue;
-        if (person.stage > stage) ++ahead;
-        if (person.stage == stage) passed = person.card.CloneWithoutClanInfo();
+        if (person.stage == stage && person.card.uid != account.user.uid) passed = person.card.CloneWithoutClanInfo();
     }
-    account.profile.ranking = ahead + 1;
     return passed;
 }
 

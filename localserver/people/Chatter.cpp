@@ -78,17 +78,17 @@ std::optional<ChatMessage> Speak(const Realm& realm, std::string_view topic, con
     for (const Phrase& phrase : Phrases()) {
         if (phrase.topic == topic && (language.empty() || phrase.language == language)) phrases.push_back(&phrase);
     }
-    std::vector<Person> speakers;
+    std::vector<int64_t> speakers;
     if (phrases.empty()) return std::nullopt;
     const Phrase& phrase = dice.Pick(phrases);
-    for (Person& person : Everybody(realm)) {
-        if (person.rival && person.card.country == phrase.country) speakers.push_back(std::move(person));
+    for (const Person& person : Everybody(realm)) {
+        if (person.rival && person.card.country == phrase.country) speakers.push_back(person.card.uid);
     }
     if (speakers.empty()) return std::nullopt;
     ChatMessage line;
     line.cmd = PacketCmd::ChatSend;
     line.text = phrase.text;
-    Sign(line, dice.Pick(speakers));
+    Sign(line, *FindPerson(realm, dice.Pick(speakers)));
     return line;
 }
 

@@ -7,6 +7,7 @@
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/data/tables/goods/AssetSubTableItem.h"
 #include "client/data/tables/people/SubTable_FriendLevel.h"
+#include "client/data/tables/people/SubTable_Invite.h"
 #include "client/net/commands/DeckCommands.h"
 #include "client/net/commands/FriendCommands.h"
 #include "localserver/people/People.h"
@@ -29,6 +30,7 @@ struct FriendLedger {
     OrderedMap<int64_t, Friendship> friends;  // by uid, as all below
     OrderedMap<int64_t, int64_t> asked;       // and when
     std::vector<int64_t> requests;            // from others
+    int32_t invited = 0;                      // newcomers
     bool hasMet = false;                      // the first two rivals
 
     void CatchUp(Account& account);
@@ -38,12 +40,19 @@ struct FriendLedger {
         (*answer.redDotInfo)["FriendGift"] =
             std::ranges::any_of(friends, [=](const auto& one) { return one.second.sentOn != today; });
     }
-    FIELDS(FriendLedger, friends, asked, requests, hasMet);
+    FIELDS(FriendLedger, friends, asked, requests, invited, hasMet);
 };
 LEDGER(FriendLedger);
 
 bool IsFull(const Account& account) {
     return std::ssize(account.Of<FriendLedger>().friends) >= account.Tables().Get_ConfigInt(ConfigId::MaxFriendCount);
+}
+
+/// Whether both have room for one more friend.
+eStatus RoomFor(const Account& account, int64_t uid) {
+    const Account* other = account.realm->accounts.Look(uid);
+    if (IsFull(account)) return eStatus::FriendLimitReached;
+    return other && IsFull(*other) ? eStatus::TargetLimitReached : eStatus::Success;
 }
 
 /// Both sides, of which a rival has none to keep.
@@ -139,6 +148,7 @@ void Answer(const Account& account, ResFriendInfo& answer) {
     answer.friendList = Describe(account, friends);
     answer.acceptFriendList = Describe(account, own.requests);
     answer.recommendFriend = Describe(account, strangers);
+    answer.inviteCnt = own.invited;
     answer.remainTime = static_cast<int64_t>((today.end - account.realm->Now()).TotalSeconds());
 }
 
@@ -152,7 +162,7 @@ eStatus AskOne(Account& account, int64_t uid) {
     FriendLedger& own = account.Of<FriendLedger>();
     if (uid == account.user.uid || !FindPerson(*account.realm, uid)) return eStatus::NotExistUser;
     if (own.friends.Contains(uid) || own.asked.Contains(uid)) return eStatus::AlreadyExist;
-    if (IsFull(account)) return eStatus::FriendLimitReached;
+    if (const eStatus room = RoomFor(account, uid); room != eStatus::Success) return room;
     own.asked[uid] = account.Now();
     if (Account* other = account.realm->accounts.Find(uid)) {
         other->Of<FriendLedger>().requests.push_back(account.user.uid);
@@ -176,7 +186,7 @@ ANSWERS(RequestFriendList, AskFriends);
 
 eStatus AcceptFriend(Account& account, const ReqRequestFriend& request, ResFriendInfo& answer) {
     if (std::ranges::count(account.Of<FriendLedger>().requests, request.targetUid) == 0) return eStatus::NotExist;
-    if (IsFull(account)) return eStatus::FriendLimitReached;
+    if (const eStatus room = RoomFor(account, request.targetUid); room != eStatus::Success) return room;
     Befriend(account, request.targetUid);
     account.Did(Deed::AcceptFriend);
     Answer(account, answer);
@@ -260,4 +270,12 @@ std::vector<int64_t> FriendsOf(const Account& account) {
     std::vector<int64_t> uids;
     for (const auto& [uid, friendship] : account.Of<FriendLedger>().friends) uids.push_back(uid);
     return uids;
+}
+
+void CountInvited(Account& inviter) {
+    const int32_t invited = ++inviter.Of<FriendLedger>().invited;
+    for (const auto& step : inviter.Tables().Get<SubTable_Invite>()) {
+        if (step.needInviteCount == invited)
+            inviter.Post(MailType::FriendInvite, {inviter.Reward(step.itemid, step.itemCount)});
+    }
 }

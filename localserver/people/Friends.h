@@ -10,3 +10,6 @@ enum class eProfileState;
 eProfileState StateOf(const Account& account, int64_t uid);
 /// By uid.
 std::vector<int64_t> FriendsOf(const Account& account);
+
+/// A newcomer has come by this player's invitation, who is thanked by mail for some of them.
+void CountInvited(Account& inviter);

@@ -109,7 +109,17 @@ std::vector<NetDataCharacter> TeamOf(const Realm& realm, const Person& person, s
 std::optional<Person> FindPerson(const Realm& realm, int64_t uid) {
     if (const Account* account = realm.accounts.Look(uid)) return PersonOf(*account);
     const auto* rival = realm.Tables().Get<SubTable_BotData>().Find(&SubTableItem_BotData::uid, uid);
-    return rival ? std::optional(PersonOf(realm, *rival)) : std::nullopt;
+    if (!rival) return std::nullopt;
+    Person person = PersonOf(realm, *rival);
+    person.card.ranking = RankAt(realm, person.stage);
+    return person;
+}
+
+int32_t RankAt(const Realm& realm, int32_t stage) {
+    const auto isAhead = [=](const auto& one) { return one.second.user.playerid != 0 && StageIn(one.second) > stage; };
+    return 1 + int32_t(std::ranges::count_if(realm.accounts, isAhead) +
+                       std::ranges::count_if(realm.Tables().Get<SubTable_BotData>(),
+                                             [=](const auto& rival) { return rival.campaignStage > stage; }));
 }
 
 std::vector<Person> Everybody(const Realm& realm) {

@@ -19,6 +19,8 @@ struct Person {
 };
 
 std::optional<Person> FindPerson(const Realm& realm, int64_t uid);
+/// Of who is at that stage, among all players of the campaign.
+int32_t RankAt(const Realm& realm, int32_t stage);
 /// Without those who have left the game.
 std::vector<Person> Everybody(const Realm& realm);
 /// The player, and the others who are nearest to him in the campaign.

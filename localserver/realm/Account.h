@@ -20,6 +20,7 @@ enum class MailType {
     Shop = 1000,
     Pass,
     Friend = 1012,
+    FriendInvite,
     HuntRank = 1014,
     HuntStep,
     Operator,

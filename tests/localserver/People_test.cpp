@@ -183,6 +183,26 @@ TEST_F(PeopleTest, FriendsAcceptEachOtherAndSendAGiftADay) {
     EXPECT_THAT(Ask<FrendInfo>()->friendList.value(), IsEmpty());
 }
 
+TEST_F(PeopleTest, WhoseLinkBringsNewcomersIsThankedOnceForEachStep) {
+    const auto join = [&](int64_t playerId, std::string inviter, bool isInvited = true) {
+        ReqLogin login = LoginOf(playerId);
+        login.inviterPlayerId = std::move(inviter);
+        login.isInvited = isInvited;
+        EXPECT_TRUE(Ask<Login>(login));
+    };
+    join(1002, "1001");
+    join(1002, "1001");  // no newcomer any more
+    join(1003, "1001");
+    join(1004, "1001", false);
+    for (const char* nobody : {"", "0", "7", "x"}) join(1005 + *nobody, nobody);
+    LogInAgain();
+    EXPECT_EQ(Ask<FrendInfo>()->inviteCnt, 2);
+    EXPECT_THAT(Kept().mails, SizeIs(1));
+    Order("invite");
+    EXPECT_EQ(Ask<FrendInfo>()->inviteCnt, 3);
+    EXPECT_THAT(Kept().mails, SizeIs(2));
+}
+
 TEST_F(PeopleTest, ACardShowsWhatItsPlayerHasChosen) {
     EXPECT_TRUE(Ask<ChangeNick>({.nickName = "Ada"}));
     EXPECT_EQ(Ask<ChangeNick>({.nickName = "Maple"})->GetResult(), eStatus::AlreadyExist);

@@ -55,7 +55,7 @@ protected:
 
     PushOnline() {
         QuickStart();
-        server->Post([this] { server->GetPush().later = nullptr; });  // no rival has a say here
+        Order("quiet");
         const auto opened = [this] {
             _isChatJoining = true;
             _notes.push_back("opened");

@@ -74,6 +74,8 @@ void ChatPop::OnSelectTab(int32_t index) {
     tabType = controller->ChannelType = chosen;
     const bool isWhisper = chosen == TabType::Whisper;
     Show(manners, !isWhisper);
+    Show(channelButton, !isWhisper);
+    Show(whisperHelp, isWhisper);
     // Showing one lays it out, and hiding the other spares it the wrong lines.
     Hide(chat, whisper);
     Show(isWhisper ? whisper : chat);

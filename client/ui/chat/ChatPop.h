@@ -56,11 +56,12 @@ private:
     Ref<VirtualizedChat> chat, whisper;
     Ref<Label> currChnnelName, whisperCnt;
     Ref<GameObject> inputGroup, ClanLockObj, whisperNotiObj, chatLockGroup, chatUnLockGroup, whisperEmpty, manners;
+    Ref<GameObject> channelButton, whisperHelp;  // whispers have no channel
 
     Ref<GameObject> _preMessageObj;
     bool _isAskingForBlockList = false;
 
     FIELDS(ChatPop, tabGroup, messageInputField, chat, whisper, currChnnelName, whisperCnt, inputGroup, ClanLockObj,
-           whisperNotiObj, chatLockGroup, chatUnLockGroup, whisperEmpty, manners);
+           whisperNotiObj, chatLockGroup, chatUnLockGroup, whisperEmpty, manners, channelButton, whisperHelp);
     ACTIONS(ChatPop, OnSelectTab, OnClickSend, OnClickChangeChnnelPop, OnClickBlockList, OnClickLinkAccount);
 };

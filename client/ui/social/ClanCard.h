@@ -15,9 +15,9 @@ public:
     LayoutRole RoleInLayout() const override { return LayoutRole::Line; }
 
 private:
-    Ref<GameObject> symbolObj;
+    Ref<GameObject> symbolObj, noSymbolObj;  // one of the two is shown
     Ref<Image> flagImg, symbolImg;
     Ref<Label> nameText;
 
-    FIELDS(ClanCard, symbolObj, flagImg, symbolImg, nameText);
+    FIELDS(ClanCard, symbolObj, noSymbolObj, flagImg, symbolImg, nameText);
 };

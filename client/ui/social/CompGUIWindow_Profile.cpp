@@ -108,7 +108,10 @@ void CompGUIWindow_Profile::OnSelectTab(int32_t index) {
     _has = false;
     ShowPictures(profile.currProfileId, profile.currFrameId);
     Hide(btnStateGroup);
-    ShowTexts(tabType == TabType::Frame ? profile.currFrameId : profile.currProfileId);
+    if (tabType == TabType::Push)
+        ShowTexts("Str_UI_ProfilePopup_PushTitle", "Str_UI_ProfilePush_Desc0");
+    else
+        ShowTextsOf(tabType == TabType::Frame ? profile.currFrameId : profile.currProfileId);
     Refresh();
 }
 
@@ -141,10 +144,16 @@ void CompGUIWindow_Profile::ShowPictures(int32_t thumb, int32_t frame) {
     Draw(frameImg, Badge::GetFrame(frame, Object()));
 }
 
-void CompGUIWindow_Profile::ShowTexts(int32_t id) {
+void CompGUIWindow_Profile::ShowTexts(std::string_view name, std::string_view description) {
+    Write(nameText, Text(name));
+    Write(descText, Text(description));
+}
+
+/// The player's photo is no item.
+void CompGUIWindow_Profile::ShowTextsOf(int32_t id) {
     const SubTableItem_Item* texts = Tables().Get<SubTable_Item>().Get_Item(id);
-    Write(nameText, texts ? Text(texts->name) : "");
-    Write(descText, texts ? Text(texts->desc) : "");
+    if (texts) return ShowTexts(texts->name, texts->desc);
+    ShowTexts("Str_Caption_OwnPhoto", "Str_Table_ForYourProfile");
 }
 
 void CompGUIWindow_Profile::ShowComments() {
@@ -182,7 +191,7 @@ void CompGUIWindow_Profile::OnClickEvent(int32_t idx) {
     _selectIdx = idx;
     _has = item.has;
     ShowPictures(item.isThumb ? item.thumbId : _thumbId, item.isThumb ? _frameId : item.thumbId);
-    ShowTexts(item.thumbId);
+    ShowTextsOf(item.thumbId);
     Show(btnStateGroup, !IsInUse(item));
     Apply(btnStateGroup, item.has ? "Btn_Owned" : "Btn_Unowned");
     scrollPoolingSimple->Refresh();

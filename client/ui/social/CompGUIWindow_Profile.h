@@ -43,7 +43,8 @@ private:
     std::vector<ProfileItem> Pictures() const;
     std::vector<ProfileItem> Frames() const;
     void ShowPictures(int32_t thumb, int32_t frame);
-    void ShowTexts(int32_t id);
+    void ShowTexts(std::string_view name, std::string_view description);
+    void ShowTextsOf(int32_t id);
     void ShowComments();
 
     Routine OnClickItem(Ref<GameObject> row);

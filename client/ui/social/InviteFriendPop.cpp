@@ -48,7 +48,9 @@ void InviteFriendPop::SetUI() {
         Apply(pointGroup[i], state);
         Apply(rewardGroup[i], state);
         ::Show(rewards[i], i < steps.size());
-        if (i < steps.size()) rewards[i]->Set(ItemInfo{steps[i]->itemid, steps[i]->itemCount});
+        if (i >= steps.size()) continue;
+        rewards[i]->Set(ItemInfo{steps[i]->itemid, steps[i]->itemCount});
+        Write(needTexts[i], std::to_string(needs[i]));
     }
     SetValue(slider, _inviteCnt == 0 ? 0 : float(_inviteCnt) / 10 + 0.05f, 0.1f, false);
     Write(currInviteCntText, std::to_string(_inviteCnt));

@@ -23,12 +23,14 @@ private:
     Ref<Label> codeText, currInviteCntText;
     Ref<Slider> slider;
     std::vector<Ref<CompGUIStateGroup>> pointGroup, rewardGroup;  // Active, Inactive; one of each for a step
+    std::vector<Ref<Label>> needTexts;
     std::vector<Ref<CompGUI_Item>> rewards;
     Ref<Button> btnCopyFriendCode;
     bool _initInProgress = false;
     std::string _inviteURL;  // until the publisher has told it there is nothing to share
     int32_t _inviteCnt = 0;
 
-    FIELDS(InviteFriendPop, codeText, currInviteCntText, slider, pointGroup, rewardGroup, rewards, btnCopyFriendCode);
+    FIELDS(InviteFriendPop, codeText, currInviteCntText, slider, pointGroup, rewardGroup, needTexts, rewards,
+           btnCopyFriendCode);
     ACTIONS(InviteFriendPop, OnClickShare, OnClickFacebookConnect, OnClickClose);
 };

@@ -64,9 +64,10 @@ TEST_F(JourneyFriends, FindsAcceptsGreetsAndRemovesThem) {
 
 TEST_F(JourneyFriends, InvitesOthers) {
     SignIn();
+    for (int32_t newcomer = 0; newcomer < 4; ++newcomer) Order("invite");
     Do("advance 1");
     OpenFriends();
-    Do("click inviteButton\nadvance 0.6");
+    Do("click inviteButton\nadvance 0.8");
     Picture("invite");
     Tap("btnCopyFriendCode");
     EXPECT_EQ(Clipboard::Text(), MyPlayerData().friendCode);
@@ -89,6 +90,14 @@ TEST_F(JourneyFriendsMatch, IsFoughtFromAFriendsCard) {
     StepUntil([] { return CompGameMain::Instance()->modeId == ModeId::FriendPVP; });
     Do("advance 8");
     Picture("match_2_duel");
+    TapAndWait("backButton");
+    Picture("match_3_give_up");
+    Tap("confirmButton");
+    Do("wait goOn\nadvance 2.6");
+    Picture("match_4_result");
+    Tap("goOn");
+    StepUntil([] { return CompGameMain::Instance()->modeId == ModeId::Campaign; });
+    AwaitStage();
 }
 
 TEST_F(JourneyFriends, ChangesHowOthersSeeHim) {
@@ -110,13 +119,13 @@ TEST_F(JourneyFriends, ChangesHowOthersSeeHim) {
     ChooseTab(2);
     Do("click edit[0]\nadvance 0.5\nclick mainInputField\ntext Thanks for the gold & the cake!");
     Picture("profile_6_message");
-    TapAndWait("confirmDeckNameButton");
+    TapAndWait("confirmDeckNameButton", 3);
     EXPECT_EQ(Kept().profile.attackComment, "Thanks for the gold & the cake!");
     Picture("profile_7_messages");
-    Do("advance 2\nclick nickButton\nadvance 0.5\nclick mainInputField\ntext Bluebell");
+    Do("click nickButton\nadvance 0.5\nclick mainInputField\ntext Bluebell");
     Do("click confirmDeckNameButton\nadvance 0.5");
     Picture("profile_8_price");
-    TapAndWait("confirmButton");
+    TapAndWait("confirmButton", 3);
     EXPECT_EQ(Kept().profile.nick, "Bluebell");
     Picture("profile_9_renamed");
 }
