@@ -36,7 +36,7 @@ void CellList::Show(Ref<GameObject> original, int32_t count, Fill fill, Pace pac
     _pacedAt = pace == Pace::CellByCell ? std::optional(Position()) : std::nullopt;
     _pacedFrame = -1;
     const int axis = MeasureGrid().axis;
-    if (PositionOf(axis) > EndOf(axis) && !IsDragged()) JumpTo(PositionOf(0), PositionOf(1));
+    if (PositionOf(axis) != Within(PositionOf(axis), axis) && !IsDragged()) JumpTo(PositionOf(0), PositionOf(1));
     ShowPosition();
 }
 
@@ -57,24 +57,24 @@ void CellList::DestroyCells() {
 
 void CellList::ScrollTo(int32_t index) {
     const Grid grid = MeasureGrid();
-    const double position = double(index / grid.columns) * grid.Pitch();
+    const double position = grid.LineOf(index) * grid.Pitch();
     grid.axis == 0 ? JumpTo(position, 0) : JumpTo(0, position);
 }
 
 int32_t CellList::IndexOf(const GameObject& inCell) const {
     const auto found =
         std::ranges::find_if(_cells, [&](const Cell& cell) { return cell.object && inCell.IsWithin(*cell.object); });
-    return found != _cells.end() ? found->index : -1;
+    return found != _cells.end() && found->index != kNoItem ? found->index : -1;
 }
 
 Ref<GameObject> CellList::CellOf(int32_t index) const {
     const auto found = std::ranges::find(_cells, index, &Cell::index);
-    return index >= 0 && found != _cells.end() ? found->object : nullptr;
+    return index != kNoItem && found != _cells.end() ? found->object : nullptr;
 }
 
 Rect CellList::PlaceOfLine(int32_t index) const {
     const Grid grid = MeasureGrid();
-    return grid.PlaceOfCell(float(padding + double(index / grid.columns) * grid.Pitch()), 0);
+    return grid.PlaceOfCell(float(padding + grid.LineOf(index) * grid.Pitch()), 0);
 }
 
 Rect CellList::Grid::PlaceOfCell(float start, int32_t column) const {
@@ -124,21 +124,23 @@ void CellList::PlaceCells() {
     const double start = PositionOf(_grid.axis) - padding,
                  view = _grid.axis == 0 ? Object().Size().x : Object().Size().y;
     const auto firstOf = [&](double line) {
-        return int32_t(std::clamp(line * _grid.columns, 0., _original ? double(_count) : 0.));
+        const double least = IsEndless() ? -double(_count) : 0, most = _original ? _count : least;
+        return int32_t(std::clamp(line * _grid.columns, least, most));
     };
-    const double firstLine = std::max(std::floor((start + _grid.gap) / _grid.Pitch()), 0.);
+    double firstLine = std::floor((start + _grid.gap) / _grid.Pitch());
+    if (!IsEndless()) firstLine = std::max(firstLine, 0.);
     const int32_t first = firstOf(firstLine), end = firstOf(std::ceil((start + view) / _grid.Pitch()));
     const float shift = float(start - firstLine * _grid.Pitch());
     Object().SetChildShift(_grid.axis == 0 ? Vector2{-shift, 0} : Vector2{0, shift});
 
     std::erase_if(_cells, [](const Cell& cell) { return !cell.object; });
     for (Cell& cell : _cells) {
-        if (cell.index < first || cell.index >= end) cell.index = -1;
+        if (cell.index < first || cell.index >= end) cell.index = kNoItem;
     }
     for (int32_t index = first; index < end && !_mustPlaceAgain && _original && IsRunning(); ++index)
         ShowItem(index, first);
     for (size_t i = 0; i < _cells.size(); ++i) {
-        if (_cells[i].index < 0 && _cells[i].object) _cells[i].object->SetActive(false);
+        if (_cells[i].index == kNoItem && _cells[i].object) _cells[i].object->SetActive(false);
     }
 }
 
@@ -147,7 +149,7 @@ void CellList::ShowItem(int32_t index, int32_t firstIndex) {
     const Ref<GameObject> object = cell.object;
     if (!object) return;
     const float along = float(double((index - firstIndex) / _grid.columns) * _grid.Pitch());
-    SetPlaceInParent(*object, _grid.PlaceOfCell(along, index % _grid.columns));
+    SetPlaceInParent(*object, _grid.PlaceOfCell(along, (index - firstIndex) % _grid.columns));
     if (!cell.isStale) return;
     cell.isStale = !TakeTurnToFill();
     if (cell.fade) cell.fade->takesInput = !cell.isStale;
@@ -169,7 +171,7 @@ bool CellList::TakeTurnToFill() {
 /// Good until a hook or a fill has run.
 CellList::Cell& CellList::CellFor(int32_t index) {
     if (const auto same = std::ranges::find(_cells, index, &Cell::index); same != _cells.end()) return *same;
-    auto free = std::ranges::find(_cells, -1, &Cell::index);
+    auto free = std::ranges::find(_cells, kNoItem, &Cell::index);
     if (free == _cells.end()) {
         _original->SetActive(false);
         const Ref<GameObject> object = Instantiate(_original, Object());
@@ -194,10 +196,10 @@ void CellList::OnLateFrame() {
 void CellList::ShowEntrance() {
     const float rise = Application::Settings().OnlyFades() ? 0 : kEntranceRise;
     int32_t first = INT32_MAX;
-    for (const Cell& cell : _cells) first = cell.index >= 0 ? std::min(first, cell.index) : first;
+    for (const Cell& cell : _cells) first = cell.index != kNoItem ? std::min(first, cell.index) : first;
     for (const Cell& cell : _cells) {
         if (!cell.fade) continue;
-        const int32_t rank = cell.index >= 0 ? std::min(cell.index - first, kMostEntering - 1) : 0;
+        const int32_t rank = cell.index != kNoItem ? std::min(cell.index - first, kMostEntering - 1) : 0;
         const float left = 1 - std::clamp((*_entrance - kEntranceApart * float(rank)) / kEntranceSeconds, 0.f, 1.f);
         cell.fade->alpha = 1 - left * left;
         cell.object->SetLocalPosition({0, -rise * left * left, 0});

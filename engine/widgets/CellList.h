@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cmath>
 #include <functional>
 
 #include "engine/canvas/Arranger.h"
@@ -7,13 +8,15 @@
 #include "engine/widgets/HasRows.h"
 #include "engine/widgets/ScrollView.h"
 
-/// Any number of items, in as many cells as can be seen. It scrolls sideways if it is only horizontal, else up and
-/// down. What happens in its cells makes no layout above it arrange again.
+/// Any number of items, in as many cells as can be seen; kEndless also before the first, with indices below 0. It
+/// scrolls sideways if it is only horizontal, else up and down. What happens in its cells makes no layout above it
+/// arrange again.
 class CellList : public ScrollView, public Arranger, public HasRows {
 public:
     using Fill = std::function<void(GameObject& cell, int32_t index)>;
     /// CellByCell fills one a frame, until the list moves. A cell that waits for its turn takes no input.
     enum class Pace { AtOnce, CellByCell };
+    static constexpr int32_t kEndless = INT32_MAX;
 
     Vector2 cellSize;     // 0: as the original; if that has none across the list, the cells of a line share the room
     int32_t columns = 0;  // cells in a line; 0: as many as fit
@@ -49,15 +52,18 @@ public:
 
 protected:
     void Arrange() override { ShowPosition(); }
+    bool IsEndless() const override { return _count == kEndless; }
     bool HasChanged() const override { return _mustPlaceAgain || MeasureGrid() != _grid; }
     double ContentLength(int axis) const override;
     void ShowPosition() override;
 
 private:
+    static constexpr int32_t kNoItem = INT32_MIN;
+
     struct Cell {
         Ref<GameObject> object;
         Ref<CanvasGroup> fade;
-        int32_t index = -1;
+        int32_t index = kNoItem;
         bool isStale = false;
     };
 
@@ -70,6 +76,7 @@ private:
         float margin = 0;  // before the first cell of a line
 
         double Pitch() const { return double(along) + gap; }
+        double LineOf(int32_t index) const { return std::floor(double(index) / columns); }
         Rect PlaceOfCell(float start, int32_t column) const;
         bool operator==(const Grid&) const = default;
     };

@@ -15,6 +15,7 @@ constexpr double kFriction = 2.2, kSpring = 14;  // e^(-this * seconds) is what 
 constexpr double kRubber = 0.4;                  // of a finger's way beyond the ends
 constexpr double kLeastSpeed = 8;                // units a second
 constexpr double kSpeedMemory = 20;              // how fast a finger's earlier speed is forgotten
+constexpr double kFar = 1e10;                    // units: nobody scrolls so far
 constexpr float kWheelStep = 90;
 constexpr float kThumbWidth = 10, kThumbRoom = 20, kShortestThumb = 64, kRim = 5;
 
@@ -38,7 +39,13 @@ double ScrollView::ContentLength(int axis) const {
 }
 
 double ScrollView::EndOf(int axis) const {
+    if (IsEndless() && Scrolls(axis)) return kFar;
     return Scrolls(axis) ? std::max(ContentLength(axis) - Along(Object().Size(), axis), 0.) : 0;
+}
+
+double ScrollView::Within(double position, int axis) const {
+    const double begin = IsEndless() && Scrolls(axis) ? -kFar : 0;
+    return position > begin ? std::min(position, EndOf(axis)) : begin;
 }
 
 void ScrollView::ShowPosition() { Object().SetChildShift({-Position().x, Position().y}); }
@@ -52,8 +59,7 @@ void ScrollView::MoveTo(double x, double y) {
 }
 
 void ScrollView::JumpTo(double x, double y) {
-    const auto within = [this](double wanted, int axis) { return wanted > 0 ? std::min(wanted, EndOf(axis)) : 0; };
-    x = within(x, 0), y = within(y, 1);
+    x = Within(x, 0), y = Within(y, 1);
     _axes[0].pulled = _axes[0].before = x;
     _axes[1].pulled = _axes[1].before = y;
     Stop();
@@ -92,7 +98,7 @@ void ScrollView::OnDragBegin(const Pointer& pointer) {
     if (!isDraggable) return;
     _finger = pointer.finger;
     for (const int one : {0, 1}) {
-        const double position = PositionOf(one), inside = std::clamp(position, 0., EndOf(one));
+        const double position = PositionOf(one), inside = Within(position, one);
         _axes[one] = {.position = position, .pulled = inside + (position - inside) / kRubber, .before = position};
     }
 }
@@ -103,7 +109,7 @@ void ScrollView::OnDrag(const Pointer& pointer) {
     const Vector2 way = PlaceOf({.place = pointer.place - pointer.moved}) - PlaceOf(pointer);
     const auto follow = [&](int axis) {
         if (!Scrolls(axis)) return 0.;
-        const double pulled = _axes[axis].pulled += Along(way, axis), inside = std::clamp(pulled, 0., EndOf(axis));
+        const double pulled = _axes[axis].pulled += Along(way, axis), inside = Within(pulled, axis);
         return inside + (pulled - inside) * kRubber;
     };
     MoveTo(follow(0), follow(1));
@@ -142,7 +148,7 @@ double ScrollView::Glide(int axis, double seconds) {
     double& speed = _axes[axis].speed;
     const double position = PositionOf(axis);
     if (position == 0 && speed == 0) return 0;
-    const double inside = std::clamp(position, 0., EndOf(axis));
+    const double inside = Within(position, axis);
     if (position != inside) {
         const double left = std::exp(-kSpring * seconds),
                      beyond = (position - inside + speed * kRubber * seconds) * left;
@@ -153,7 +159,7 @@ double ScrollView::Glide(int axis, double seconds) {
     }
     const double left = std::exp(-kFriction * seconds), next = position + speed * (1 - left) / kFriction;
     speed = std::abs(speed * left) < kLeastSpeed ? 0 : speed * left;
-    const double nextInside = std::clamp(next, 0., EndOf(axis));
+    const double nextInside = Within(next, axis);
     return nextInside + (next - nextInside) * kRubber;
 }
 
@@ -176,7 +182,7 @@ std::optional<Rect> ScrollView::ClipOfChildren() const {
 }
 
 void ScrollView::DrawOver(const Pen& pen) {
-    if (hasThumb && thumbAlpha > 0) DrawThumb(pen, 0), DrawThumb(pen, 1);
+    if (hasThumb && thumbAlpha > 0 && !IsEndless()) DrawThumb(pen, 0), DrawThumb(pen, 1);
 }
 
 void ScrollView::DrawThumb(const Pen& pen, int axis) const {

@@ -48,12 +48,15 @@ protected:
 
     /// With the padding.
     virtual double ContentLength(int axis) const;
+    /// It has neither beginning nor end along its axes, and no thumb.
+    virtual bool IsEndless() const { return false; }
     /// Moves the children to where the position says.
     virtual void ShowPosition();
     /// Whether the wheel over this object is meant for it.
     virtual bool Carries(const GameObject& object) const;
     double PositionOf(int axis) const { return _axes[axis].position; }
     double EndOf(int axis) const;
+    double Within(double position, int axis) const;
     void JumpTo(double x, double y);
 
 private:

@@ -35,14 +35,15 @@ void CompGUIScrollPooling::ShowItems(std::unique_ptr<AnyItems> items, ListLook h
 void CompGUIScrollPooling::Refresh(bool isAsyncLoad) {
     Init();
     Show(
-        itemPrototype, limitedOption.enabled ? limitedOption.max : INT32_MAX,
+        itemPrototype, limitedOption.enabled ? limitedOption.max : kEndless,
         [this](GameObject& cell, int32_t index) { InvokeOnUpdateItem(index, cell); },
         isAsyncLoad ? Pace::CellByCell : Pace::AtOnce);
 }
 
 void CompGUIScrollPooling::InvokeOnUpdateItem(int32_t itemIndex, GameObject& cell) {
     if (!limitedOption.enabled) cell.SetActive(false);
-    if (const auto items = _items; items && itemIndex < items->Count()) items->FillRow(cell, itemIndex);
+    if (const auto items = _items; items && itemIndex >= 0 && itemIndex < items->Count())
+        items->FillRow(cell, itemIndex);
     onUpdateItem.Raise(itemIndex, cell);
 }
 

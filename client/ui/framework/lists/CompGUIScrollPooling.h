@@ -16,7 +16,8 @@ class CompGUIScrollPooling : public CellList, public ItemKeeper {
 public:
     enum class Direction { Vertical, Horizontal };
 
-    /// Without it the list has no end, and a cell is hidden until a handler of onUpdateItem shows it.
+    /// Without it the list has no end on either side, its indices fall below 0, and a cell is hidden until a handler of
+    /// onUpdateItem shows it.
     struct LimitedOption {
         bool enabled = false;
         int32_t max = 0;

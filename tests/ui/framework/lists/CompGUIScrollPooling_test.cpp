@@ -115,6 +115,26 @@ TEST_F(CompGUIScrollPoolingTest, WithoutALimitTheHandlerShowsTheCells) {
     EXPECT_THAT(Shown(), ElementsAre(0, 2));
 }
 
+TEST_F(CompGUIScrollPoolingTest, WithoutALimitItGoesOnBeforeTheFirstItem) {
+    Build("  cellSize = 180 90");  // two cells in a line
+    list->onUpdateItem.Add(list, [](int32_t index, Ref<GameObject> cell) {
+        cell->GetComponent<PooledRow>()->number = index;
+        cell->SetActive(true);
+    });
+    list->Refresh();
+    list->SetPosition({0, -250});
+    EXPECT_THAT(Shown(), ElementsAre(-6, -5, -4, -3, -2, -1, 0, 1));
+    EXPECT_EQ(PlaceInParent(*list->CellOf(-5)).x, PlaceInParent(*list->CellOf(1)).x);
+    Pull({200, 50}, {200, 250});
+    Lift({200, 250});
+    Step(200);
+    EXPECT_LT(list->Position().y, -450) << "nothing pulls it back";
+
+    list->onUpdateItem.Clear();
+    FillFrom(100, 50);
+    EXPECT_THAT(Shown(), ElementsAre(100, 101, 102, 103, 104, 105));
+}
+
 TEST_F(CompGUIScrollPoolingTest, IsFilledWhileHiddenAndTellsWhenItIsShown) {
     Build("", ", CompGUIScrollRestore");
     std::string heard;
