@@ -16,10 +16,17 @@ struct Touchable {
 
     bool IsAt(Vector2 place) const {
         if (!visible.Contains(place) || !IsThere()) return false;
-        if (!isTurned) return true;
-        const Vector2 units = Screen::ToUnits(place), size = object->Size();
+        const Ref<TouchSieve> sieve = object->GetComponent<TouchSieve>();
+        if (!isTurned && !sieve) return true;
+        const Vector2 size = object->Size(), inside = PlaceWithin(Screen::ToUnits(place));
+        if (isTurned && !Rect{0, 0, size.x, size.y}.Contains(inside)) return false;
+        return !sieve || !sieve->LetsThrough({inside.x, size.y - inside.y});
+    }
+
+    /// From the left lower corner of its rectangle.
+    Vector2 PlaceWithin(Vector2 units) const {
         const Vector2 local = object->ToLocal({units.x, units.y, object->Position().z}).XY();
-        return Rect{0, 0, size.x, size.y}.Contains(local + size * object->GetLayout().pivot);
+        return local + object->Size() * object->GetLayout().pivot;
     }
 };
 

@@ -2,6 +2,13 @@
 
 #include "engine/objects/Component.h"
 
+/// A component that lets touches through some of its object's rectangle, to whatever lies behind.
+struct TouchSieve {
+    virtual ~TouchSieve() = default;
+    /// `place` is in units from the left upper corner of the rectangle.
+    virtual bool LetsThrough(Vector2 place) const = 0;
+};
+
 namespace detail {
 
 /// What can be touched, in the order in which it was last drawn. Input's searches read it from the end.

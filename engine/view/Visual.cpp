@@ -32,7 +32,7 @@ struct Visual::Shown {
 
     void Call(void (Visual::*draw)(Vector2, float, Rgba)) const {
         try {
-            (visual->*draw)(origin, pixelsPerUnit, Rgba::Of(visual->color));
+            (visual->*draw)(origin, pixelsPerUnit, visual->Tint());
         } catch (...) {
             Log::Caught(visual->_self ? visual->_self->Class().Name() : "Visual", "OnDraw");
         }
@@ -158,8 +158,8 @@ std::optional<float> Visual::Depth(float distance, const Camera& camera) const {
 Sight Visual::Seen() { return drawing ? *drawing : SightOf(Self().Object()).value_or(Sight()); }
 
 void Visual::DrawFlat(Vector2 origin, float pixelsPerUnit, Rgba tint) {
-    OnDrawGround(origin, pixelsPerUnit, tint * Rgba::Of(color));
-    OnDraw(origin, pixelsPerUnit, tint * Rgba::Of(color));
+    OnDrawGround(origin, pixelsPerUnit, tint * Tint());
+    OnDraw(origin, pixelsPerUnit, tint * Tint());
 }
 
 void Visual::DrawAllFor(const Camera& camera) {

@@ -1,11 +1,18 @@
 #pragma once
 
+#include <memory>
+
 #include "engine/draw/Drawable.h"
 #include "engine/objects/Component.h"
 #include "engine/view/Sight.h"
 
 class Camera;
 class Overlay;
+
+/// What several visuals share: who changes it changes them all.
+struct Material {
+    Color color;  // multiplied with their own
+};
 
 /// Derive a component from it, too, and cameras show it; below a canvas, the canvas does. It faces whoever sees it, and
 /// `pixelsPerUnit` is negative once its object turns the camera's right around, by a half turn or a negative scale.
@@ -15,8 +22,9 @@ public:
     Visual(const Visual&) = delete;
     ~Visual() override;
 
-    int32_t order = 0;  // later ones over earlier ones; equal ones by their distance
-    Color color;        // is part of the tint that it is drawn with
+    int32_t order = 0;                         // later ones over earlier ones; equal ones by their distance
+    Color color;                               // is part of the tint that it is drawn with
+    std::shared_ptr<const Material> material;  // none: its own colour alone
 
     /// Below all of the same order.
     virtual void OnDrawGround(Vector2 /*origin*/, float /*pixelsPerUnit*/, Rgba /*tint*/) {}
@@ -58,6 +66,7 @@ private:
 
     static void DrawAllFor(const Camera& camera);
     static void DrawShown(const Sight& sight);
+    Rgba Tint() const { return Rgba::Of(material ? color * material->color : color); }
     void Note(const Stand& stand, const Sight& sight, float depth);
     Component& Self();
 

@@ -32,6 +32,10 @@ std::string_view DropDown::IconOf(int32_t index) const {
     return size_t(index) < icons.size() ? std::string_view(icons[size_t(index)]) : "";
 }
 
+std::string_view DropDown::CaptionOf(int32_t index) const {
+    return size_t(index) < captions.size() ? captions[size_t(index)] : options[size_t(index)];
+}
+
 void DropDown::Set(int32_t index) {
     const int32_t before = Value();
     SetSilently(index);
@@ -93,7 +97,7 @@ void DropDown::Draw(const Pen& pen) {
         pen.Icon(icon, {room.x, room.y, kArrowSize, room.height});
         room = Borders{.left = kArrowSize + 6}.Inside(room);
     }
-    pen.Text(options[size_t(Value())], TextStyle::Of(TextLook::Sentence), room, Align::Left);
+    pen.Text(CaptionOf(Value()), TextStyle::Of(TextLook::Sentence), room, Align::Left);
 }
 
 void DropDown::OnPointerClick(const Pointer&) {

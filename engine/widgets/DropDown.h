@@ -8,7 +8,8 @@ public:
     Event<int32_t> onChange;
     Event<> onOpen, onClose;  // before the list is made, and before it goes
     std::vector<std::string> options;
-    std::vector<std::string> icons;  // of the options that have one
+    std::vector<std::string> icons;     // of the options that have one
+    std::vector<std::string> captions;  // on the field, for options that read otherwise there
 
     /// The index of an option; 0 when there is none.
     int32_t Value() const { return Allowed(value); }
@@ -29,10 +30,11 @@ public:
 private:
     int32_t Allowed(int32_t index) const;
     std::string_view IconOf(int32_t index) const;
+    std::string_view CaptionOf(int32_t index) const;
     void FillOption(GameObject& cell, int32_t index);
 
     int32_t value = 0;
     Ref<GameObject> _list;
 
-    FIELDS(DropDown, onChange, onOpen, onClose, options, icons, value);
+    FIELDS(DropDown, onChange, onOpen, onClose, options, icons, captions, value);
 };

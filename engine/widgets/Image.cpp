@@ -58,13 +58,31 @@ Vector2 Image::WantedSize(float) const {
     return IsSurface(picture) ? Surfaces::ShapeOf(picture).size : ::Draw::NaturalSize(picture);
 }
 
+bool Image::IsStretched() const {
+    return !keepsForm || (IsSurface(picture) && Surfaces::ShapeOf(picture).cut != Borders{});
+}
+
+Rect Image::PlaceOfPicture(Rect whole) const {
+    if (covers) return Covering(WantedSize(), whole);
+    return IsStretched() ? whole : Pen::Fitted(WantedSize(), whole);
+}
+
+/// A small copy is exact enough for a finger.
+bool Image::LetsThrough(Vector2 place) const {
+    if (leastTouchedAlpha <= 0 || picture.empty() || IsSurface(picture)) return false;
+    constexpr int32_t kWidth = 64;
+    const Rect drawn = PlaceOfPicture({0, 0, Object().Size().x, Object().Size().y});
+    const Pixels pixels = ::Draw::Read(::Draw::Load(picture, kWidth));
+    const Vector2 share{(place.x - drawn.x) / drawn.width, (place.y - drawn.y) / drawn.height};
+    if (!Rect{0, 0, 1, 1}.Contains(share)) return true;
+    const auto at = [](float part, int32_t count) { return std::min(int32_t(part * float(count)), count - 1); };
+    return float(pixels.At(at(share.x, pixels.width), at(share.y, pixels.height)).a) < leastTouchedAlpha * 255;
+}
+
 void Image::Draw(const Pen& pen) {
     if (picture.empty() || !(fill > 0) || pen.Whole().IsEmpty()) return;
     const bool isSurface = IsSurface(picture);
-    const bool isStretched = !keepsForm || (isSurface && Surfaces::ShapeOf(picture).cut != Borders{});
-    const Rect place = covers        ? Covering(WantedSize(), pen.Whole())
-                       : isStretched ? pen.Whole()
-                                     : Pen::Fitted(WantedSize(), pen.Whole());
+    const Rect place = PlaceOfPicture(pen.Whole());
     const auto draw = [&] { isSurface ? pen.Surface(picture, place, color) : pen.Art(picture, place, color, false); };
     const auto drawPart = [&](Rect part) {
         if (part.IsEmpty()) return;

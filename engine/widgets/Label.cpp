@@ -10,6 +10,7 @@ TextStyle Label::Style() const {
     if (letterSize > 0) style.size = letterSize;
     if (const Color opaque{color.r, color.g, color.b}; opaque != Color{}) style.color = Rgba::Of(opaque);
     if (hasOutline) style.edge = outlineWidth, style.edgeColor = Rgba::Of(outlineColor);
+    if (hasOutline && !outlineFades) style.color = style.color * Rgba::Of({.a = color.a});
     style.hasMarkup = hasMarkup;
     return style;
 }
@@ -29,4 +30,7 @@ void Label::OnLateFrame() {
 }
 
 // The alpha is a tint, so that a fading text stays one picture.
-void Label::Draw(const Pen& pen) { pen.Text(text, Style(), pen.Whole(), align, fit, {.a = color.a}); }
+void Label::Draw(const Pen& pen) {
+    const float fading = hasOutline && !outlineFades ? 1 : color.a;
+    pen.Text(text, Style(), pen.Whole(), align, fit, {.a = fading});
+}

@@ -15,6 +15,7 @@ public:
     bool hasOutline = false;  // of its own, in place of the edge that the look has
     float outlineWidth = 2;
     Color outlineColor = Color::Hex(0x3b2440);
+    bool outlineFades = true;  // with the letters; else it keeps its own alpha
 
     TextStyle Style() const;
     /// At this width, or 0 for one line; exactly as drawn, also while hidden.
@@ -25,7 +26,8 @@ public:
     void OnLateFrame() override;
     void Draw(const Pen& pen) override;
 
-    FIELDS(Label, text, color, look, letterSize, align, fit, hasMarkup, hasOutline, outlineWidth, outlineColor);
+    FIELDS(Label, text, color, look, letterSize, align, fit, hasMarkup, hasOutline, outlineWidth, outlineColor,
+           outlineFades);
 
 private:
     // What the layouts above have last heard of

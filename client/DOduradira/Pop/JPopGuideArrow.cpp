@@ -26,8 +26,9 @@ bool IsOnCanvas(const ArrowTarget& target) { return bool(Canvas::TopOf(target.Ob
 
 Ref<Camera> MainCamera() { return JCamera::IsNull() ? nullptr : JCamera::Instance()->CachedMainCamera(); }
 
+/// One in the world is aimed at where it stands.
 Vector3 AimOf(const ArrowTarget& target) {
-    const bool hasCenter = target.useGuideArrowTargetCenter && target.guideArrowTargetCenter;
+    const bool hasCenter = target.useGuideArrowTargetCenter && target.guideArrowTargetCenter && IsOnCanvas(target);
     return (hasCenter ? *target.guideArrowTargetCenter : target.Object()).Position();
 }
 

@@ -4,6 +4,7 @@
 
 #include "client/DOduradira/Services/JResources.h"
 #include "engine/canvas/Canvas.h"
+#include "engine/motion/Effect.h"
 #include "engine/values/OrderedSet.h"
 
 COMPONENT(JPool);
@@ -20,12 +21,14 @@ public:
         _master->SetLocalPosition({});
         _master->SetLocalRotation({});
         _master->name = "[JPO]" + name;
+        if (original.useInstanceParticleMaterial) MakeMaterials();
     }
 
     void AddCopies(int32_t count) {
         for (int32_t i = 0; i < count && _master; ++i) {
             const Ref<JPoolObject> copy = Instantiate(_master, _container)->GetComponent<JPoolObject>();
             copy->_isOfPool = true;
+            ShareMaterials(*copy);
             copy->Init();
             copies.push_back(copy);
             _available.push_back(copy);
@@ -80,14 +83,31 @@ public:
     std::vector<Ref<JPoolObject>> copies;  // in the order of their making
 
 private:
+    static std::vector<Ref<Effect>> EffectsOf(const GameObject& object) {
+        return object.GetComponentsInChildren<Effect>(Search::AlsoInactive);
+    }
+
+    void MakeMaterials() {
+        for (const Ref<Effect>& effect : EffectsOf(*_master))
+            _materials.push_back(std::make_shared<Material>(effect->material ? *effect->material : Material()));
+    }
+
+    void ShareMaterials(JPoolObject& copy) const {
+        if (_materials.empty()) return;
+        copy.instancedParticleMaterial_List = _materials;
+        const std::vector<Ref<Effect>> effects = EffectsOf(copy.Object());
+        for (size_t i = 0; i < effects.size(); ++i) effects[i]->material = _materials[i];
+    }
+
     void DestroyCopy(Ref<JPoolObject> copy) {
         Destroy(copy->Object());
         std::erase(copies, copy);
     }
 
     Ref<GameObject> _container, _master;
-    std::vector<Ref<JPoolObject>> _available;  // the last is taken first
-    int32_t _initialCount = 1;                 // the master, and all copies that were ever made
+    std::vector<std::shared_ptr<Material>> _materials;  // of the effects, if they have their own
+    std::vector<Ref<JPoolObject>> _available;           // the last is taken first
+    int32_t _initialCount = 1;                          // the master, and all copies that were ever made
 };
 
 void JPool::OnCreated() { _defaultContainer = GameObject::Create("PoolContainer", Object()); }

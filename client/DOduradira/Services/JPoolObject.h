@@ -2,6 +2,8 @@
 
 #include "engine/Component.h"
 
+struct Material;
+
 // What the components on a pooled object and below it can hear, in hierarchy order.
 
 struct IJPoolObjectEvent {
@@ -41,6 +43,9 @@ public:
     int32_t minimumLiveFrameCount = 0;
     std::string poolName;  // left out, it is that of its template
 
+    bool useInstanceParticleMaterial = false;  // the pool's effects share materials of their own:
+    std::vector<std::shared_ptr<Material>> instancedParticleMaterial_List;  // one for each effect, in hierarchy order
+
     std::string stringTag;  // groups copies across pools; empty at each spawn
 
     /// Of this spawn; kNoId in the pool.
@@ -77,5 +82,5 @@ private:
     std::vector<Ref<IJPoolObjectEventOnLifeTimeEnd>> _lifeTimeListeners;
 
     FIELDS(JPoolObject, hasLifeTime, lifeTimeType, lifeTime, lifeTimeMin, lifeTimeMax, useMinimumLiveFrameCount,
-           minimumLiveFrameCount, poolName);
+           minimumLiveFrameCount, poolName, useInstanceParticleMaterial);
 };

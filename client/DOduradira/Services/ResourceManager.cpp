@@ -14,6 +14,7 @@
 #include "client/data/tables/dragons/SubTable_Evolution.h"
 #include "client/data/tables/goods/AssetSubTableItem.h"
 #include "engine/draw/Draw.h"
+#include "engine/view/Visual.h"
 
 namespace {
 
@@ -56,6 +57,17 @@ std::string ResourceManager::Get_Sprite(std::string_view spriteName) {
 }
 
 bool ResourceManager::Get_HasSprite(std::string_view spriteName) { return !PictureOf(spriteName).empty(); }
+
+std::shared_ptr<const Material> ResourceManager::LoadMaterial(std::string_view key, const Material& sharedMaterial,
+                                                              float alpha) {
+    std::shared_ptr<const Material>& kept = Instance()._cashingMaterial[key];
+    if (!kept) {
+        Material faded = sharedMaterial;
+        faded.color.a = alpha;
+        kept = std::make_shared<const Material>(faded);
+    }
+    return kept;
+}
 
 std::string ResourceManager::GetSprite_Star(int32_t starCount, RarityId rarityId, bool isBig) {
     if (starCount < 1) return "";

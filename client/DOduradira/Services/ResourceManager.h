@@ -6,6 +6,7 @@
 #include "engine/math/Vector.h"
 #include "engine/values/OrderedMap.h"
 
+struct Material;
 struct SubTableItem_Character;
 
 /// Where the slots of a formation lie on a screen.
@@ -47,6 +48,10 @@ public:
     static std::string GetSprite_AttributeIcon(std::string_view attributeId);
     /// A counted load of JResources.
     static std::string GetSprite_AttributeBg(std::string_view attributeId);
+
+    /// Kept under the key from the first time on, whatever the others say then.
+    static std::shared_ptr<const Material> LoadMaterial(std::string_view key, const Material& sharedMaterial,
+                                                        float alpha);
 
     // Texts
 
@@ -107,6 +112,7 @@ private:
     /// Empty when no atlas knows it.
     static std::string PictureOf(std::string_view spriteName);
 
+    OrderedMap<std::string, std::shared_ptr<const Material>> _cashingMaterial;
     std::vector<Atlas> atlas_Array;
     std::vector<GUIFormationData> guiFormationData_Array;
 

@@ -5,6 +5,7 @@
 #include "engine/Motion.h"
 #include "engine/input/Pointer.h"
 #include "engine/values/Random.h"
+#include "engine/widgets/Image.h"
 
 namespace {
 
@@ -188,6 +189,19 @@ private:
     FIELDS(CompSetDistanceToProperty, startPoint, endPoint, offsetMin, offsetMax, setDistanceEvent);
 };
 COMPONENT(CompSetDistanceToProperty);
+
+/// Touches go through the clear parts of the picture beside it.
+class CompIgnoreRaycastByAlpha : public Component {
+public:
+    void OnStart() override {
+        if (const Ref<Image> image = GetComponent<Image>()) image->leastTouchedAlpha = alpha;
+    }
+
+private:
+    float alpha = 0.1f;
+    FIELDS(CompIgnoreRaycastByAlpha, alpha);
+};
+COMPONENT(CompIgnoreRaycastByAlpha);
 
 /// A panel that follows the finger.
 class CompGUIFloatableRectTransform : public Component {

@@ -60,6 +60,11 @@ TEST_F(JPopGuideArrowTest, TakesTheBestTargetThatCanBeUsed) {
     JCamera::Instance()->SetCachedMainCamera(camera);
     Advance(0.4);
     EXPECT_EQ(arrow->Target(), nearest);
+    const auto pointer = ShownAt("pointer")->Position();
+    nearest->useGuideArrowTargetCenter = true;
+    nearest->guideArrowTargetCenter = GameObject::Create("elsewhere");
+    Step();
+    EXPECT_EQ(ShownAt("pointer")->Position(), pointer) << "only a target on the screen is aimed at by its centre";
     Pop().PopWindow({});
     Step();
     EXPECT_EQ(arrow->Target(), highest);

@@ -2,6 +2,7 @@
 
 #include "client/DOduradira/Services/JResources.h"
 #include "engine/content/Content.h"
+#include "engine/motion/Effect.h"
 #include "tests/support/HeardLog.h"
 #include "tests/support/WorldTest.h"
 
@@ -154,6 +155,24 @@ TEST_F(Pools, AreCutDownExceptThoseOfOneLabel) {
     EXPECT_TRUE(sparks[0]->IsSpawned() && !arrows[1]);
     EXPECT_EQ(pool->Get_TotalPoolObjectCount(), 4);
     EXPECT_EQ(pool->Spawn("Arrow"), arrows[0]);
+}
+
+TEST_F(Pools, MayGiveTheirEffectsMaterialsThatAllCopiesShare) {
+    Author("Fog", "  mist : Effect\n  own : Effect hidden\n");
+    Author("Smoke", "  mist : Effect\n  own : Effect hidden\n");
+    JResources::Instance()->LoadOBJ("Smoke")->GetComponent<JPoolObject>()->useInstanceParticleMaterial = true;
+    const auto materialsOf = [&](std::string_view name) {
+        std::vector<const Material*> materials;
+        for (const auto& copy : SpawnSome(name, 2)) {
+            for (const auto& effect : copy->Object().GetComponentsInChildren<Effect>(Search::AlsoInactive))
+                materials.push_back(effect->material.get());
+        }
+        return materials;
+    };
+    EXPECT_THAT(materialsOf("Fog"), testing::Each(nullptr));
+    const auto shared = materialsOf("Smoke");
+    EXPECT_THAT(shared, ElementsAre(testing::NotNull(), testing::NotNull(), shared[0], shared[1]));
+    EXPECT_NE(shared[0], shared[1]);
 }
 
 TEST_F(Pools, ACopyReturnsAtTheEndOfItsTimeAndItsFrames) {

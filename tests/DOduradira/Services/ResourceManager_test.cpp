@@ -2,6 +2,7 @@
 
 #include "engine/content/Content.h"
 #include "engine/draw/Draw.h"
+#include "engine/view/Visual.h"
 #include "tests/Game.h"
 
 namespace {
@@ -41,6 +42,14 @@ TEST_F(ResourceNames, RowsNameTheRest) {
     EXPECT_EQ(Names::GetSprite_AttributeIcon("Fire") + Names::GetSprite_AttributeBg("Fire"), "icon/firebg/volcano_far");
     EXPECT_EQ(Names::GetSprite_AttributeBg("Ice") + Names::GetSprite_AssetIcon("lost"), "");
     EXPECT_EQ(Names::GetText_CampaignDeckName("Water") + Names::GetText_CampaignDeckName("Ice"), "Waves");
+}
+
+TEST_F(ResourceNames, AMaterialIsMadeOnceForItsKey) {
+    const Material fire{.color = Color::Hex(0xff8800)};
+    const auto faded = Names::LoadMaterial("fire", fire, 0.5f);
+    EXPECT_EQ(faded->color, (Color{fire.color.r, fire.color.g, fire.color.b, 0.5f}));
+    EXPECT_EQ(Names::LoadMaterial("fire", {}, 1), faded);
+    EXPECT_NE(Names::LoadMaterial("smoke", fire, 0.5f), faded);
 }
 
 TEST_F(ResourceNames, FormationsAreFoundByNameAndSize) {

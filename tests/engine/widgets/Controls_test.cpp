@@ -1,3 +1,4 @@
+#include "engine/content/Content.h"
 #include "engine/templates/Templates.h"
 #include "engine/widgets/Caption.h"
 #include "tests/support/CanvasTest.h"
@@ -184,4 +185,21 @@ TEST_F(ControlsTest, ADropDownOpensOverEverythingAndWithinTheScreen) {
     EXPECT_EQ(Input::FrontAt(Pixel({200, 630}))->name, "cover");
     deck->options.resize(1);
     EXPECT_EQ(deck->Value(), 0);
+}
+
+TEST_F(ControlsTest, TouchesGoThroughTheClearPartsOfAPicture) {
+    const Ref<Button> behind = Put<Button>("behind", {0, 0, 400, 200});
+    const Ref<Image> moon = Put<Image>("moon", {100, 0, 200, 200});
+    Content::Put("pictures/moon.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="100" height="50">)"
+                                      R"(<rect width="50" height="50" fill="#fff"/></svg>)");
+    moon->picture = "moon";
+    moon->catchesTouch = true;
+    int clicks = 0;
+    Count(behind->onClick, clicks);
+    const auto clicksAt = [&](Vector2 place) { return Tap(place), std::exchange(clicks, 0); };
+    EXPECT_EQ(clicksAt({250, 100}), 0);
+    moon->leastTouchedAlpha = 0.1f;
+    EXPECT_EQ(clicksAt({250, 100}), 1) << "its clear half";
+    EXPECT_EQ(clicksAt({150, 100}), 0) << "its white half";
+    EXPECT_EQ(clicksAt({150, 20}), 1) << "beside the picture, which keeps its form";
 }

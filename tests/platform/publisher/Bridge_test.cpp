@@ -72,6 +72,11 @@ TEST_F(SdkBridge, AnAnswerOfAnotherMethodUsesTheListenerUp) {
     EXPECT_EQ(HeardOfId(0), "");
 }
 
+TEST_F(SdkBridge, AnAnswerOfGooglePlayUsesItsListenerUpUnheard) {
+    SdkCall("SocialGoogle", "getMyProfile").Send(SdkListener<>(Listener()));
+    EXPECT_EQ(HeardOfId(0, R"("class":"SocialGoogle","method":"getMyProfile")"), "");
+}
+
 TEST_F(SdkBridge, NeitherAListenerThatIsGoneNorOneThatThrowsDisturbsTheNext) {
     HeardLog log;
     Configuration::getMetaData("k", false, SdkEar().Any());

@@ -49,6 +49,12 @@ TEST_F(StoreService, CallsAndAnswers) {
          R"([ok,-5/-6100002] ["a","b"])"},
         {[&] { IAPV4::getBalanceInfo(Listener()); }, "IAPV4.getBalanceInfo", R"({"balance":7})", "ok 7"},
         {[&] { IAPV4::showCharge(Listener()); }, "IAPV4.showCharge", R"({"balance":8})", "ok 8"},
+        {[&] { IAPV4::getConsumeInfoAgreement(Listener()); }, "IAPV4.getConsumeInfoAgreement",
+         R"({"info":{"didAgree":true,"firstAnsweredDate":5000000000,"lastAnsweredDate":6000000000}})",
+         R"(ok {"didAgree":true,"firstAnsweredDate":5000000000,"lastAnsweredDate":6000000000})"},
+        {[&] { IAPV4::getConsumeInfoAgreement(Listener()); }, "IAPV4.getConsumeInfoAgreement", "{}", "ok null"},
+        {[&] { IAPV4::showConsumeInfoAgreement(Listener()); }, "IAPV4.showConsumeInfoAgreement", R"({"didAgree":true})",
+         "ok true"},
         {[&] { IAPV4::showInAppMessages(2, Listener()); }, R"(IAPV4.showInAppMessages {"categoryId":2})", "{}", "-1"},
     });
 }

@@ -129,6 +129,8 @@ constexpr LocalService::Operation kOperations[] = {
     {"transactionMultiFinish", TransactionMultiFinish},
     {"getBalanceInfo", TellBalance},
     {"showCharge", TellBalance},
+    {"getConsumeInfoAgreement"},
+    {"showConsumeInfoAgreement", [](LocalCall& call) { call.Answer({{"didAgree", false}}); }},
     {"showInAppMessages", [](LocalCall& call) { call.Answer({{"responseCode", 0}}); }},
 };
 const LocalService kService("IAPV4", kOperations, Code::IAPV4CancelPayment);

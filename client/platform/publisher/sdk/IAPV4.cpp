@@ -102,3 +102,11 @@ void IAPV4::showInAppMessages(int32_t categoryId, onIAPV4ShowInAppMessages liste
     Call("showInAppMessages", {{"categoryId", categoryId}})
         .SendReading(listener, [](auto& tell, const JsonTree& answer) { tell(answer["responseCode"].AsInt(-1)); });
 }
+
+void IAPV4::getConsumeInfoAgreement(onIAPV4GetConsumeInfoAgreement listener) {
+    Call("getConsumeInfoAgreement").Send(listener, "info");
+}
+
+void IAPV4::showConsumeInfoAgreement(onIAPV4ShowConsumeInfoAgreement listener) {
+    Call("showConsumeInfoAgreement").Send(listener, "didAgree");
+}

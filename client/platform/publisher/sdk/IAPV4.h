@@ -64,6 +64,13 @@ struct IAPV4 {
         FIELDS(IAPV4PurchaseParam, marketPid, oldMarketPid, iapPayload, offerToken);
     };
 
+    struct IAPV4ConsumeInfoUserAgreement {
+        bool didAgree = false;
+        int64_t firstAnsweredDate = 0, lastAnsweredDate = 0;
+
+        FIELDS(IAPV4ConsumeInfoUserAgreement, didAgree, firstAnsweredDate, lastAnsweredDate);
+    };
+
     using MarketPids = std::vector<std::string>;
 
     using onIAPV4MarketInfo = SdkListener<std::vector<IAPV4Type>>;
@@ -75,6 +82,8 @@ struct IAPV4 {
     using onIAPV4Balance = SdkListener<int32_t>;
     using onIAPV4CheckPromotePurchase = SdkListener<std::string /*marketPid*/>;
     using onIAPV4ShowInAppMessages = Callback<int32_t /*responseCode*/>;
+    using onIAPV4GetConsumeInfoAgreement = SdkListener<std::optional<IAPV4ConsumeInfoUserAgreement>>;
+    using onIAPV4ShowConsumeInfoAgreement = SdkListener<bool /*didAgree*/>;
 
     /// GOOGLE_PLAYSTORE for a name that no market has.
     static IAPV4Type getIAPV4Type(std::string_view name);
@@ -104,6 +113,10 @@ struct IAPV4 {
     static void getBalanceInfo(onIAPV4Balance listener);
     static void showCharge(onIAPV4Balance listener);
     static void showInAppMessages(int32_t categoryId, onIAPV4ShowInAppMessages listener);
+
+    /// Whether the store may learn how the player uses what he has bought.
+    static void getConsumeInfoAgreement(onIAPV4GetConsumeInfoAgreement listener);
+    static void showConsumeInfoAgreement(onIAPV4ShowConsumeInfoAgreement listener);
 };
 
 NAMES(IAPV4::IAPV4Type, NOT_SELECTED, APPLE_APPSTORE, GOOGLE_PLAYSTORE, ORLIX_TAMRO, ONESTORE, AMAZON_APPSTORE,

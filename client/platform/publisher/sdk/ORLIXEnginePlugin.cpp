@@ -30,6 +30,7 @@ COMPONENT(SdkAnswerPump);
 namespace {
 
 constexpr char kTargetObject[] = "ORLIXEnginePlugin", kPlatform[] = "engine";
+constexpr char kMutedClass[] = "SocialGoogle";  // its answers use their listeners up, and tell them nothing
 
 using Handler = ORLIXEnginePlugin::Handler;
 using Operation = std::pair<std::string, std::string>;  // class and method
@@ -109,5 +110,6 @@ JsonTree ORLIXEnginePlugin::callNative(const JsonTree& call) {
 
 void ORLIXEnginePlugin::callEngine(std::string_view text) {
     const JsonTree answer = JsonTree::Parse(text);
-    if (const Handler handler = popHandler(answer)) handler(answer);
+    const Handler handler = popHandler(answer);
+    if (handler && answer["class"].AsText() != kMutedClass) handler(answer);
 }

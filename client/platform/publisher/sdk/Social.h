@@ -94,3 +94,10 @@ struct SocialFacebook {
     static void showInvitationDialog(const FacebookMessage& inviteContents, onShowInvitationDialogFacebook listener);
     static void postFacebookWithContentURL(std::string_view contentURL, SdkListener<> listener);
 };
+
+/// The SDK knows such players, but no call asks for them.
+struct ProfileGooglePlay {
+    std::string playerId, playerName;
+
+    FIELDS(ProfileGooglePlay, playerId, playerName);
+};

@@ -34,6 +34,7 @@ void CompGUIStateElement::ShowOutline() const {
     if (!label || !label->hasOutline) return;
     label->outlineColor = outlineData.effectColor;
     label->outlineWidth = std::max(std::abs(outlineData.effectDistance.x), std::abs(outlineData.effectDistance.y));
+    label->outlineFades = outlineData.useGraphicAlpha;
 }
 
 void CompGUIStateElement::PlayEffects() const {

@@ -14,8 +14,9 @@ public:
     struct OutlineData {
         Color effectColor = Color::Hex(0x3b2440);
         Vector2 effectDistance{2, -2};  // the larger part is the width, all around
+        bool useGraphicAlpha = true;    // it fades with the letters
 
-        FIELDS(OutlineData, effectColor, effectDistance);
+        FIELDS(OutlineData, effectColor, effectDistance, useGraphicAlpha);
     };
 
     StateType stateType = StateType::Enable;
