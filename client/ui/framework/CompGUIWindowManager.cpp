@@ -219,6 +219,7 @@ Ref<GameObject> CompGUIWindowManager::GetRewardCreate(RewardWindow window, std::
     const auto view = object ? object->GetComponent<CompGUIJPopWindowItem_Reward>() : nullptr;
     if (view) {
         view->mainAsset_List = std::move(window.rewards);
+        view->SetTexts(window.title, window.description);
         view->Init();
     }
     JPop::Instance()->PopWindow({.title = std::move(window.title),

@@ -4,6 +4,7 @@
 #include "client/DOduradira/Services/JTimer.h"
 #include "client/data/player/goods/SubPlayerData_Shop.h"
 #include "client/ui/framework/Screen.h"
+#include "client/ui/framework/lists/FitToRow.h"
 #include "client/ui/shop/QVIap.h"
 #include "client/ui/shop/ShopItems.h"
 
@@ -24,6 +25,7 @@ void CompGUIPopEventPackage::Refresh() {
         cell.SetData(item);
         cell.SetResetTime(ends);
     });
+    FitToRow(Object(), *shopItemGroup, 620, 980);
 }
 
 Routine CompGUIPopEventPackage::CR_CountDown() {

@@ -5,6 +5,7 @@
 #include "client/data/player/goods/SubPlayerData_Shop.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/hud/CompGUIAssetItem.h"
+#include "client/ui/framework/lists/FitToRow.h"
 #include "client/ui/shop/BuyPopups.h"
 #include "client/ui/shop/QVIap.h"
 #include "client/ui/shop/ShopItems.h"
@@ -22,6 +23,7 @@ void CompGUIPopEventShop::Refresh() {
     auto products = MyPlayerData().Get<SubPlayerData_Shop>().GetItemList(category);
     if (itemFilter) std::erase_if(products, [this](const DataShopItem* product) { return !itemFilter(*product); });
     Fill(shopItemGroup, std::move(products), &ShopItemBasic::SetData);
+    FitToRow(Object(), *shopItemGroup, 540, 960);
     assetItem->SetAndRefresh(MyPlayerData().Get<SubPlayerData_Asset>().GetAsset(viewAssetId));
 }
 

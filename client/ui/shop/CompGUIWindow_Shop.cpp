@@ -1,6 +1,7 @@
 #include "client/ui/shop/CompGUIWindow_Shop.h"
 
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/Pop/JPop.h"
 #include "client/DOduradira/Util/JNoti.h"
 #include "client/data/player/goods/SubPlayerData_Shop.h"
 #include "client/net/commands/MailCommands.h"
@@ -23,6 +24,10 @@ void CompGUIWindow_Shop::Enter(bool) {
         if (hasProducts && tabType == TabType::None) tabType = TabType(tab);
     }
     tapGroup->Select_Tab(int32_t(tabType == TabType::None ? TabType::Key : tabType));
+}
+
+void CompGUIWindow_Shop::OnIAPIntializedSuccess() const {
+    if (const auto pop = JPop::Instance(); pop->IsPopWaitingShow()) pop->PopWaitingClose();
 }
 
 void CompGUIWindow_Shop::OnSelectTab(int32_t index) {

@@ -14,6 +14,8 @@ public:
     TabType tabType = TabType::None;  // that it opens with: the opener's choice, else the last one
 
     void Enter(bool isBack) override;
+    /// The store has its products now: what waits for them may go on.
+    void OnIAPIntializedSuccess() const;
     void ReEnter() override { Enter(false); }  // the plus of a counter leads to its tab from here, too
 
 private:

@@ -14,7 +14,8 @@ public:
     void Init();
 
 private:
-    void FitRow() const;
+    float FitRow() const;
+    void FitWindow(float rowWidth);
 
     Ref<CompGUI_ItemGroup> mainItemGroup;
     Ref<ScrollView> scrollRect;

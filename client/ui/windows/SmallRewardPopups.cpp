@@ -1,36 +1,54 @@
-// Small panels about rewards, which only templates name
+#include "client/ui/windows/SmallRewardPopups.h"
 
+#include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
+#include "client/data/player/PlayerData.h"
+#include "client/data/player/goods/AssetCountable.h"
+#include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/ui/framework/CompGUIWindow.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/Parts.h"
 #include "client/ui/framework/Screen.h"
+#include "client/ui/framework/hud/CompGUIAssetItem.h"
 #include "client/ui/shop/CompGUIWindow_Shop.h"
 #include "engine/canvas/Canvas.h"
 
-namespace {
-
-/// Rewards for who comes back, once or twice.
-class CompGUIPopComebackReward : public Component {
-    void OnDoubleComebackButtonClicked(bool isDouble) { Apply(doubleRewardButtonStateGroup, isDouble ? "Off" : "On"); }
-
-    Ref<CompGUIStateGroup> doubleRewardButtonStateGroup;  // On: another one can be had
-    FIELDS(CompGUIPopComebackReward, doubleRewardButtonStateGroup);
-    ACTIONS(CompGUIPopComebackReward, OnDoubleComebackButtonClicked);
-};
 COMPONENT(CompGUIPopComebackReward);
-
-/// Goes when it has faded out.
-class CompGUIPopRewardHalidom : public Component {
-public:
-    void OnFrame() override {
-        const auto group = GetComponent<CanvasGroup>();
-        if (group && group->alpha <= 0) Object().SetActive(false);
-    }
-
-    FIELDS(CompGUIPopRewardHalidom);
-};
 COMPONENT(CompGUIPopRewardHalidom);
+
+void CompGUIPopComebackReward::OnEnable() {
+    _comebackTicket = MyPlayerData().Get<SubPlayerData_Asset>().GetAsset(comebackTicketId);
+    if (const auto* ticket = dynamic_cast<const AssetCountable*>(_comebackTicket.get()))
+        ticket->OnApplied_CountChanged_Safe.Add(this, &CompGUIPopComebackReward::OnComebackTicketCountChanged);
+    OnComebackTicketCountChanged();
+}
+
+void CompGUIPopComebackReward::OnDisable() {
+    if (const auto* ticket = dynamic_cast<const AssetCountable*>(_comebackTicket.get()))
+        ticket->OnApplied_CountChanged_Safe.RemoveAllOf(this);
+}
+
+void CompGUIPopComebackReward::OnComebackTicketCountChanged() {
+    const auto* ticket = dynamic_cast<const AssetCountable*>(_comebackTicket.get());
+    const bool hasTicket = ticket && ticket->Count() >= 1;
+    Show(comebackButtonPanel, hasTicket);
+    Show(coolTimePanel, !hasTicket);
+}
+
+void CompGUIPopComebackReward::OnDoubleComebackButtonClicked(bool isDouble) {
+    Apply(doubleRewardButtonStateGroup, isDouble ? "Off" : "On");
+}
+
+void CompGUIPopRewardHalidom::Set(const std::vector<std::shared_ptr<const Asset>>& rewards) const {
+    for (const auto& reward : rewards) tempAssetItem->SetAndRefresh(reward);
+}
+
+void CompGUIPopRewardHalidom::OnFrame() {
+    const auto group = GetComponent<CanvasGroup>();
+    if (group && group->alpha <= 0) Object().SetActive(false);
+}
+
+namespace {
 
 class CompGUIPopSpecialStageReward : public Component {
     void OnClickClose() { Object().SetActive(false); }

@@ -69,6 +69,12 @@ TEST_F(JourneyTreasures, FollowsAMarkedMapAndSpendsHisTrinkets) {
     Tap("btnShop");
     Do("advance 0.6");
     Picture("stall");
+    const BigInt trinkets = Kept().Count("Asset_TreasureShard");
+    Tap("itemPrototype[0]/onBuyBtn");
+    Do("advance 0.7\nclick plusButton\nclick plusButton");
+    Picture("how_many");
+    TapAndWait("buy");
+    EXPECT_EQ(Kept().Count("Asset_TreasureShard"), trinkets - 30);
 }
 
 TEST_F(JourneyTreasures, PolishesATreasureWhoseSkillJoinsTheFight) {

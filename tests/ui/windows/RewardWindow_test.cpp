@@ -9,7 +9,7 @@ class RewardWindow : public ScreenTest {};
 
 TEST_F(RewardWindow, ScrollsFromTenRewardsOn) {
     CompGUIWindowManager::Create();
-    for (const size_t count : {size_t(3), size_t(12)}) {
+    for (const size_t count : {size_t(1), size_t(3), size_t(12)}) {
         CompGUIWindowManager::PopGetReward(
             {.title = "Rewards", .description = "All yours.", .rewards = std::vector<ItemInfo>(count, {10001, 50})});
         Advance(1);

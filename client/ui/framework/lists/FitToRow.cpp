@@ -1,0 +1,13 @@
+#include "client/ui/framework/lists/FitToRow.h"
+
+#include <algorithm>
+
+#include "engine/widgets/CellList.h"
+
+void FitToRow(GameObject& window, const CellList& row, float leastWidth, float mostWidth) {
+    const Rect first = row.PlaceOfLine(0), last = row.PlaceOfLine(std::max(row.Count() - 1, 0));
+    const float needed = last.x + last.width + first.x, beside = window.Size().x - row.Object().Size().x;
+    Layout layout = window.GetLayout();
+    layout.size.x = std::clamp(needed + beside, leastWidth, mostWidth);
+    window.SetLayout(layout);
+}
