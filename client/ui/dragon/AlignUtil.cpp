@@ -39,10 +39,10 @@ float StrengthAgainst(std::string_view own, std::string_view attributeId) {
 
 AlignUtil::Lines AlignUtil::ToAlign(Lines lines, Sorting type, const DataTeamPreset* team, int64_t selectedNum) {
     if (type >= Sorting::TakeDesc) return lines;
-    if (type == Sorting::NameAsce || type == Sorting::NameDesc) {
+    if (type == Sorting::NameDesc) std::ranges::reverse(lines);  // before and after, so that equal ones stay
+    if (type == Sorting::NameAsce || type == Sorting::NameDesc)
         StableSort(lines, [](const DataEvolutionSet* line) { return FirstStage(*line).CharacterName(); });
-        if (type == Sorting::NameDesc) std::ranges::reverse(lines);
-    }
+    if (type == Sorting::NameDesc) std::ranges::reverse(lines);
     const bool hasGreatFirst = type != Sorting::RarityDesc && type != Sorting::RarityAsce;
     StableSort(lines, [&](const DataEvolutionSet* line) {
         const bool isSelected = selectedNum != 0 && line->SubTableItem().evolutionSetNum == selectedNum;

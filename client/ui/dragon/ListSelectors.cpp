@@ -3,6 +3,7 @@
 #include "client/DOduradira/JTableManager.h"
 #include "client/data/tables/dragons/SubTable_Attribute.h"
 #include "client/ui/framework/Parts.h"
+#include "engine/draw/Rgba.h"
 #include "engine/widgets/DropDown.h"
 
 COMPONENT(CompGUIAttributeDropdown);
@@ -16,6 +17,11 @@ namespace {
 
 std::string SortName(std::string_view order) {
     return Text(Format("Str_UI_DragonList_Uncommon_SortAllign{0}", {order}));
+}
+
+std::string Hex(Color color) {
+    const Rgba bytes = Rgba::Of(color);
+    return fmt::format("#{:02X}{:02X}{:02X}{:02X}", bytes.r, bytes.g, bytes.b, bytes.a);
 }
 
 std::vector<std::string> CollectionFilters() {
@@ -55,11 +61,19 @@ void CompGUIEvolSetFilterDropdown::Select(EvolSetFilterType type) { dropdown->Se
 
 void CompGUIEvolSetFilterDropdown::SetList(const DataTeamPreset& team, FilterUtil::Lines lines) {
     dropdown->options.clear();
+    dropdown->captions.clear();
     for (int32_t i = 0; i < int32_t(EvolSetFilterType::Length); ++i) {
         const auto type = EvolSetFilterType(i);
-        dropdown->options.push_back(
-            Format("{0} ({1})", {FilterUtil::GetFilterName(type), FilterUtil::GetFilterCount(type, lines, team)}));
+        const std::string name = FilterUtil::GetFilterName(type);
+        const int32_t count = FilterUtil::GetFilterCount(type, lines, team);
+        dropdown->options.push_back(GetRichText(nameColor, name, countColor, count));
+        dropdown->captions.push_back(GetRichText(selectedNameColor, name, selectedCountColor, count));
     }
+}
+
+std::string CompGUIEvolSetFilterDropdown::GetRichText(Color nameColor, const std::string& name, Color countColor,
+                                                      int32_t count) {
+    return Format("<color={0}>{1}</color> <color={2}>({3})</color>", {Hex(nameColor), name, Hex(countColor), count});
 }
 
 // Panels of buttons

@@ -53,11 +53,14 @@ public:
     void SetList(const DataTeamPreset& team, FilterUtil::Lines lines);
 
 private:
+    static std::string GetRichText(Color nameColor, const std::string& name, Color countColor, int32_t count);
     void OnChange(int32_t index) { OnSelected.Raise(EvolSetFilterType(index)); }
 
     Ref<DropDown> dropdown;
+    Color nameColor = Color::Hex(0x4a2f4e), countColor = Color::Hex(0x8a6b86);                  // in the list
+    Color selectedNameColor = Color::Hex(0x4a2f4e), selectedCountColor = Color::Hex(0x8a6b86);  // on the field
 
-    FIELDS(CompGUIEvolSetFilterDropdown, dropdown);
+    FIELDS(CompGUIEvolSetFilterDropdown, dropdown, nameColor, countColor, selectedNameColor, selectedCountColor);
     ACTIONS(CompGUIEvolSetFilterDropdown, OnChange);
 };
 

@@ -49,7 +49,7 @@ void CompGUISkillInfo::Refresh() {
     Apply(skillMaxLevelStateGroup, skill.IsMaxLevel() ? "Max" : "NotMax");
     if (skillAssetGroup) skillAssetGroup->Set(skill.Get_LevelUpCostAsset());
     Write(levelCountText, Format("x{0:n0}", {levelCount}));
-    Show(multiSkillLevelUpGroup, IsEnableLevelUp(skill));
+    Show(multiSkillLevelUpGroup, IsEnableLevelUp(skill, *_dragon, levelCount));
     Apply(skillStatusSkillStateGroup,
           _dragon->EvolutionIndex() < skill.ownerDataCharacter->EvolutionIndex() ? "Lock" : "UnLock");
     ShowValues(skill);
@@ -64,8 +64,8 @@ void CompGUISkillInfo::ShowValues(const DataSkill& skill) const {
     Show(symbolOb, hasValue && hasNext);
 }
 
-bool CompGUISkillInfo::IsEnableLevelUp(const DataSkill& skill) const {
-    return skill.IsEnoughLevelUpCost() && _dragon->EvolutionIndex() >= skill.ownerDataCharacter->EvolutionIndex() &&
+bool CompGUISkillInfo::IsEnableLevelUp(const DataSkill& skill, const DataCharacter& shown, int32_t levelCount) {
+    return skill.IsEnoughLevelUpCost() && shown.EvolutionIndex() >= skill.ownerDataCharacter->EvolutionIndex() &&
            skill.Level() + levelCount <= std::min(skill.LimitLevel(), skill.MaxLevel());
 }
 

@@ -12,6 +12,8 @@ public:
     void SetAndRefresh(const DataCharacter& dragon);
     void Refresh();
     void OnSkillLevelChanged(const DataSkill* skill) override;
+    /// The dragon that is shown has the skill, which may rise by so many levels, and the next one can be paid.
+    static bool IsEnableLevelUp(const DataSkill& skill, const DataCharacter& shown, int32_t levelCount);
 
     void OnEnable() override { Refresh(); }
     void OnDisable() override;
@@ -22,8 +24,6 @@ private:
     void OnSkillButtonClicked(Ref<CompGUISkillInfoItem> item);
     bool HasLevels() const;
     void ShowValues(const DataSkill& skill) const;
-    /// So many levels more can be paid, and are allowed.
-    bool IsEnableLevelUp(const DataSkill& skill) const;
 
     std::vector<Ref<CompGUISkillInfoItem>> skillList;  // in the order of the line's skills
     std::vector<Ref<GameObject>> selectedEffectList;

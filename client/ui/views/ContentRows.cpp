@@ -1,12 +1,16 @@
 #include "client/ui/views/ContentRows.h"
 
+#include "client/DOduradira/DOduradiraConfig.h"
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/JTableManager.h"
 #include "client/DOduradira/Services/ResourceManager.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/battle/control/CompBattleController_Main.h"
 #include "client/battle/field/CompBattleGoodPartySpawn.h"
 #include "client/data/player/PlayerData.h"
 #include "client/data/player/goods/AssetCountable.h"
+#include "client/data/tables/system/SubTable_Config.h"
+#include "client/platform/publisher/sdk/Promotion.h"
 #include "client/ui/dragon/CompGUIEvolutionSet.h"
 #include "client/ui/framework/Parts.h"
 #include "client/ui/framework/hud/CompGUIAssetItem.h"
@@ -21,6 +25,7 @@ COMPONENT(CompGUIRewardBoxManageEvolSetItem);
 COMPONENT(CompHalidomManageSlotItem);
 COMPONENT(CompGUIWorldBossItem);
 COMPONENT(CompGUITotalPointReward);
+COMPONENT(CompGUIShowOrlixCustomViewButton);
 COMPONENT(CompGUISubTutorialQuest);
 COMPONENT(CompGUIDevideGemActivator);
 COMPONENT(CompSelectableWeaponTicketItem);
@@ -61,6 +66,13 @@ void CompGUIWorldBossItem::Refresh(int32_t chosenIndex) const {
 
 void CompGUITotalPointReward::OnDisable() {
     Hide(guildPointGo, guildCoinGo, BattlePassPointGo, DragonPassPointGo, StarPointGo);
+}
+
+void CompGUIShowOrlixCustomViewButton::OnAwake() { Show(button, DOduradiraConfig::Language() == "Korean"); }
+
+void CompGUIShowOrlixCustomViewButton::OnClick() const {
+    const SubTableItem_Config* page = Tables().Get<SubTable_Config>().Get_Item(customViewConfigId);
+    if (page && !page->sV.empty()) Promotion::showCustomContents(PromotionCustomType::VIEW, page->sV, {});
 }
 
 void CompGUISubTutorialQuest::SetShown(bool isShown) const {

@@ -90,6 +90,21 @@ public:
     FIELDS(CompGUITotalPointReward, guildPointGo, guildCoinGo, BattlePassPointGo, DragonPassPointGo, StarPointGo);
 };
 
+/// Leads to a page of the publisher, who has one for Korea only.
+class CompGUIShowOrlixCustomViewButton : public Component {
+public:
+    void OnAwake() override;
+
+private:
+    void OnClick() const;
+
+    std::string customViewConfigId;  // of the page's id
+    Ref<Button> button;
+
+    FIELDS(CompGUIShowOrlixCustomViewButton, customViewConfigId, button);
+    ACTIONS(CompGUIShowOrlixCustomViewButton, OnClick);
+};
+
 /// The banner of a side quest, which slides in.
 class CompGUISubTutorialQuest : public Component {
 public:

@@ -55,13 +55,10 @@ DORMANT(CompGUIViewCharRemainTamingCount, BlankView);
 DORMANT(CompGUIViewCharRemainTamingCountState, BlankView);
 DORMANT(CompGUIViewCharStat, BlankView);
 DORMANT(CompGUIViewCharTamingState, BlankView);
-DORMANT(CompGUIViewConstellationGroup, BlankView);
 DORMANT(CompGUIViewEvolSetMaster, BlankView);
 DORMANT(CompGUIViewEvolSetPowerConversionRevisionPairStat, BlankView);
 DORMANT(CompGUIViewEvolSetServantSlotGroup, BlankView);
 DORMANT(CompGUIViewSkillUnLockTermsMsg, BlankView);
-DORMANT(CompGUIViewMultiSkillLevelUp, BlankView);
-DORMANT(CompGUIRowSkillInfo, Component);
 DORMANT(CompGUIDragonCombineReward, Component);
 DORMANT(CompGUIPopChaosBoxOpen, Component);
 DORMANT(CompGUIPopRewardBoxAutoOpen, Component);
@@ -186,7 +183,6 @@ DORMANT(CompHalidomManageDragItem, Component);
 DORMANT(CompHalidomManageHalidomItem, Component);
 DORMANT(CompGUIDailyQuestRewardInfo, Component);
 DORMANT(CompUIPlayerLevelUp, Component);
-DORMANT(CompGUIShowOrlixCustomViewButton, Component);
 
 // Of dragons
 DORMANT(CompGUIExtractionCharItem, Component);
@@ -287,7 +283,6 @@ DORMANT(CompTermEventNotiManager, Component);
 DORMANT(CompWorldBossChecker, Component);
 
 // Marks and notes of a scene
-DORMANT(CompIdSetter_Index, Component);
 DORMANT(CompMemo, Component);
 DORMANT(CompModelPositionControllerItem, Component);
 DORMANT(JTiltByMove, Component);

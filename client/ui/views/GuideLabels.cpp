@@ -88,4 +88,28 @@ class CompGuideLabelSetter_Index : public CompGuideLabelSetter, public IIndexer 
 };
 COMPONENT(CompGuideLabelSetter_Index);
 
+/// A component that goes by an id.
+struct IPropertyId {
+    virtual ~IPropertyId() = default;
+    virtual const std::string& Id() const = 0;
+    virtual void SetId(std::string id) = 0;
+};
+
+/// Gives another component its place in the list as its id.
+class CompIdSetter_Index : public Component, public IIndexer {
+    int32_t Index() const override { return _index; }
+    void SetIndex(int32_t index) override {
+        _index = index;
+        const Ref<IPropertyId> named = target.As<IPropertyId>();
+        if (named) named->SetId(useFormat ? Format(format, {FormatValue(index)}) : FormatValue(index));
+    }
+
+    Ref<Component> target;
+    bool useFormat = false;
+    std::string format = "{0}";
+    int32_t _index = 0;
+    FIELDS(CompIdSetter_Index, target, useFormat, format);
+};
+COMPONENT(CompIdSetter_Index);
+
 }  // namespace

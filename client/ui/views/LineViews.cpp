@@ -206,6 +206,20 @@ class CompGUIViewEvolSetOpenedServantSlotCountState : public LineView {
 };
 COMPONENT(CompGUIViewEvolSetOpenedServantSlotCountState);
 
+/// No star of a constellation is lit yet.
+class CompGUIViewConstellationGroup : public LineView {
+    void Draw(const DataEvolutionSet& line) override {
+        if (line.RarityId() != RarityId::Chronicle) return;
+        for (const Ref<Label>& text : {currCountText, totalCountText}) text->text = "0";
+        progress->fill = 0;
+    }
+
+    Ref<Image> progress;
+    Ref<Label> currCountText, totalCountText;
+    FIELDS(CompGUIViewConstellationGroup, progress, currCountText, totalCountText);
+};
+COMPONENT(CompGUIViewConstellationGroup);
+
 // What hands a part of the line on
 
 template <class T> void HandTo(const GameObject& object, const T* datum) {

@@ -7,8 +7,10 @@
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/data/tables/dragons/SubTable_Evolution.h"
 #include "client/data/tables/dragons/SubTable_Skill.h"
+#include "client/ui/framework/Show.h"
 #include "client/ui/framework/hud/AssetGroups.h"
 #include "client/ui/framework/states/GUIState.h"
+#include "client/ui/views/CompGUISkillInfo.h"
 #include "client/ui/views/RecordView.h"
 
 namespace {
@@ -123,5 +125,59 @@ class CompGUIViewSkillStar : public SkillView {
     FIELDS(CompGUIViewSkillStar, starImage, isUseCommonStar);
 };
 COMPONENT(CompGUIViewSkillStar);
+
+/// What several levels at once would cost, and whether they can be had.
+class CompGUIViewMultiSkillLevelUp : public CompGUIView,
+                                     public ISet<const DataSkill*>,
+                                     public ISet<const DataCharacter*>,
+                                     public IDataEventSkill_LevelChanged {
+    void Set(const DataSkill* skill) override {
+        _skill = skill;
+        Refresh();
+    }
+    void Set(const DataCharacter* dragon) override {
+        _dragon = dragon;
+        Refresh();
+    }
+    void OnSkillLevelChanged(const DataSkill*) override { Refresh(); }
+    void Refresh() override {
+        if (!_skill || !_dragon) return;
+        assetGroup->Set(_skill->Get_LevelUpCostAsset());
+        if (levelCountText) levelCountText->text = Format("x{0:n0}", {levelCount});
+        Show(moreLevelUpGroup, CompGUISkillInfo::IsEnableLevelUp(*_skill, *_dragon, levelCount));
+    }
+
+    Ref<CompGUIAssetGroup> assetGroup;
+    Ref<GameObject> moreLevelUpGroup;
+    Ref<Label> levelCountText;
+    int32_t levelCount = 1;
+    Ref<const DataSkill> _skill;
+    Ref<const DataCharacter> _dragon;
+    FIELDS(CompGUIViewMultiSkillLevelUp, assetGroup, moreLevelUpGroup, levelCountText, levelCount);
+};
+COMPONENT(CompGUIViewMultiSkillLevelUp);
+
+/// A skill in words, which its template or screen gives.
+class CompGUIRowSkillInfo : public Component {
+public:
+    void OnEnable() override { Refresh(); }
+    void Refresh() const {
+        if (skillLevelAndNameText) skillLevelAndNameText->text = Format("LV. {0} {1}", {level, skillName});
+        if (skillDescText) skillDescText->text = desc;
+        if (needEvolutionNameText) needEvolutionNameText->text = needEvolutionName;
+    }
+
+private:
+    void OnLevelUpButtonClicked() { onLevelUpButtonClick.Raise(); }
+
+    Ref<Label> skillLevelAndNameText, skillDescText, needEvolutionNameText;
+    std::string skillName, desc, needEvolutionName;
+    int32_t level = 0;
+    Event<> onLevelUpButtonClick;
+    FIELDS(CompGUIRowSkillInfo, skillLevelAndNameText, skillDescText, needEvolutionNameText, skillName, desc,
+           needEvolutionName, level, onLevelUpButtonClick);
+    ACTIONS(CompGUIRowSkillInfo, OnLevelUpButtonClicked);
+};
+COMPONENT(CompGUIRowSkillInfo);
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
+#include "client/net/records/NetDataCharacter.h"
 #include "tests/ScreenTest.h"
 
 namespace {
@@ -33,6 +34,17 @@ TEST_F(DragonLists, BeginWithTheSelectedThenWithOwnedOnes) {
     EXPECT_EQ(AlignUtil::ToAlign(lines, PowerAsce, nullptr, missing.SubTableItem().evolutionSetNum),
               (AlignUtil::Lines{&missing, &weak, &strong}));
     EXPECT_EQ(AlignUtil::ToAlign(lines, TakeDesc), lines);
+}
+
+TEST_F(DragonLists, KeepTheirOrderWhereAllIsEqual) {
+    const auto twin = [](int32_t level) {
+        return DataEvolutionSet::CreateDetached({.characterId = "uncommon_000", .level = level});
+    };
+    const auto first = twin(1), second = twin(2), third = twin(3);
+    const AlignUtil::Lines twins{first.get(), second.get(), third.get()};
+    using enum CharSortingDropType;
+    for (const auto type : {RarityDesc, RarityAsce, NameAsce, NameDesc, TakeAsce})
+        EXPECT_EQ(AlignUtil::ToAlign(twins, type), twins) << NameOf(type);
 }
 
 TEST_F(DragonLists, CanBeginWithWhoBeatsAnElement) {
