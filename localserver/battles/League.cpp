@@ -20,13 +20,17 @@ namespace {
 using League = SubTableItem_RankingPVPLeague;
 
 constexpr double kStepsOfElo = 400;
+// Power alone doesn't tell who wins: also which dragons fight together. So each win leads to stronger opponents, and
+// each defeat further back, until he wins 6 of 10.
+constexpr double kAfterWin = 1.08, kAfterDefeat = 0.89, kWeakest = 0.4, kStrongest = 2.5;
 
 struct LeagueLedger {
     SeasonScore score;
     int64_t opponent = 0;              // of the match that has not been played yet; 0 for none
     bool hasPaid = false;              // for it
     std::vector<std::string> reached;  // the leagues whose first arrival was rewarded
-    FIELDS(LeagueLedger, score, opponent, hasPaid, reached);
+    double strength = 0.95;            // of whom he meets next, as a share of his own
+    FIELDS(LeagueLedger, score, opponent, hasPaid, reached, strength);
 };
 LEDGER(LeagueLedger);
 
@@ -117,7 +121,7 @@ eStatus FindMatch(Account& account, const ReqRankingPVPDeck& request, ResRanking
         ledger.hasPaid = true;
     }
     if (!opponent) {
-        opponent = PickOpponent(account, "league");
+        opponent = PickOpponent(account, "league", ledger.strength);
         ledger.opponent = opponent->card.uid;
     }
     answer.playerNetDeck = DeckOf(realm, *FindPerson(realm, account.user.uid), WorldId::RankingPVP);
@@ -150,6 +154,7 @@ eStatus FinishMatch(Account& account, const ReqRankingPVP& request, ResRankingPV
     if (!league) return eStatus::NotExistTable;
 
     const bool hasWon = request.resultType == "Win";
+    ledger.strength = std::clamp(ledger.strength * (hasWon ? kAfterWin : kAfterDefeat), kWeakest, kStrongest);
     Gains gains;
     Grant(account, league->rewardItemId, hasWon ? league->itemValueWin : league->itemValueLose, gains);
     int64_t& score = ledger.score.score;

@@ -192,13 +192,13 @@ int64_t TeamPowerOf(const Realm& realm, const Person& person) {
     return static_cast<int64_t>(power);
 }
 
-Person PickOpponent(Account& account, std::string_view subject) {
+Person PickOpponent(Account& account, std::string_view subject, double strength) {
     const Realm& realm = *account.realm;
-    const int64_t own = TeamPowerOf(realm, PersonOf(account));
-    std::vector<std::pair<int64_t, int64_t>> others;  // how far from his power, and who
+    const auto wanted = static_cast<int64_t>(static_cast<double>(TeamPowerOf(realm, PersonOf(account))) * strength);
+    std::vector<std::pair<int64_t, int64_t>> others;  // how far from that power, and who
     for (const Person& person : Everybody(realm)) {
         if (person.card.uid != account.user.uid) {
-            others.emplace_back(std::abs(TeamPowerOf(realm, person) - own), person.card.uid);
+            others.emplace_back(std::abs(TeamPowerOf(realm, person) - wanted), person.card.uid);
         }
     }
     std::ranges::sort(others);

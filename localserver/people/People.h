@@ -35,5 +35,6 @@ std::optional<NetDataCharacter> HelperOf(const Realm& realm, const Person& perso
 /// Of his team for the campaign.
 int64_t TeamPowerOf(const Realm& realm, const Person& person);
 
-/// One of the five whose power comes nearest to his own, by the dice of that subject. Throws when he is alone.
-Person PickOpponent(Account& account, std::string_view subject);
+/// One of the five whose power comes nearest to his own, or to so many times that, by the dice of that subject. Throws
+/// when he is alone.
+Person PickOpponent(Account& account, std::string_view subject, double strength = 1);

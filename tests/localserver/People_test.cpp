@@ -5,6 +5,7 @@
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/data/player/events/SubPlayerData_Event.h"
+#include "client/data/tables/goods/AssetSubTableItem.h"
 #include "client/net/commands/AccountCommands.h"
 #include "client/net/commands/ClanCommands.h"
 #include "client/net/commands/DeckCommands.h"
@@ -69,6 +70,27 @@ TEST_F(PeopleTest, TheLeagueCountsWinsPaysOnceAndBeginsAnewEachSeason) {
     EXPECT_EQ(next->myPrevRankingInfo.value().score, win->myRankingInfo->score);
     EXPECT_THAT(next->rewardAssets, testing::Not(IsEmpty()));
     EXPECT_THAT(Ask<RankingPVPCheckEnter>(page)->rewardAssets, IsEmpty());
+}
+
+TEST_F(PeopleTest, WhoWinsInTheLeagueMeetsStrongerRivals) {
+    Order("stage 60");
+    LogInAgain();
+    server->GetRealm().ChangeAll([](Account& account) {
+        account.Give({account.Tables().Get_AssetSubTableItem(AssetId::Asset_RankingPVPTicket)->itemId, 20});
+    });
+    const auto playFive = [this](const std::string& result) {
+        int64_t power = 0;
+        for (int32_t match = 0; match < 5; ++match) {
+            const auto found = Ask<RankingPVPNetDeck>();
+            power += found->targetNetDeck->battlePowerAmount;
+            Ask<RankingPVPResult>({.targetUid = found->targetNetDeck->userBasic->uid, .resultType = result});
+        }
+        return power;
+    };
+    const int64_t first = playFive("Win");
+    EXPECT_GT(playFive("Win"), first);
+    playFive("Lose");
+    EXPECT_LT(playFive("Lose"), first);
 }
 
 TEST_F(PeopleTest, APortalAllowsOneAttackAndItsVictimMayAvengeItOnce) {

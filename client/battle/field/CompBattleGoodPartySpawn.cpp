@@ -100,9 +100,12 @@ void CompBattleGoodPartySpawn::Spawn() {
 
 /// Each stored place is good for one dragon.
 Vector3 CompBattleGoodPartySpawn::TakePlace(PositionList& places, std::string_view evoSetId) {
-    const Vector3 anywhere = GetRandomPos(kLowerHalf);
     const auto stored = std::ranges::find(places, evoSetId, &CharacterPositionInfo::id);
-    if (stored == places.end()) return anywhere;
+    if (stored == places.end()) {
+        std::vector<Vector3> taken;
+        for (const CompActor* actor : CompActor::Enabled()) taken.push_back(actor->Object().Position());
+        return CompBattleGameCamera_SkyAndGround::AllayDragonLimmitPosition().OfGroup(kLowerHalf).FreePlace(taken);
+    }
     const Vector3 place = Vector3(stored->x, 0, stored->z) * 0.1f;
     places.erase(stored);
     return place;

@@ -1,6 +1,7 @@
 #include "client/battle/field/FieldArea.h"
 
 #include <algorithm>
+#include <limits>
 
 #include "client/DOduradira/Util/Scene/QVCommon.h"
 
@@ -24,4 +25,15 @@ Vector3 FieldArea::Nearest(Vector3 place) const {
 Vector3 FieldArea::RandomPlace() const {
     const float x = QVCommon::Rand((*this)[Edge::Top], (*this)[Edge::Botton]);
     return {x, 0, QVCommon::Rand((*this)[Edge::Left], (*this)[Edge::Right])};
+}
+
+Vector3 FieldArea::FreePlace(std::span<const Vector3> taken) const {
+    constexpr int32_t kTries = 12;
+    std::array<Vector3, kTries> places;
+    std::ranges::generate(places, [this] { return RandomPlace(); });
+    return *std::ranges::max_element(places, {}, [&](const Vector3& place) {
+        float room = std::numeric_limits<float>::max();
+        for (const Vector3& other : taken) room = std::min(room, (place - other).Length());
+        return room;
+    });
 }

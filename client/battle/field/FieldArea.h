@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <span>
 
 #include "client/DOduradira/Util/Scene/CameraUtil.h"
 
@@ -20,4 +21,6 @@ struct FieldArea {
     /// At its own height.
     Vector3 Nearest(Vector3 place) const;
     Vector3 RandomPlace() const;
+    /// A random one, too, that leaves room to those who stand there.
+    Vector3 FreePlace(std::span<const Vector3> taken) const;
 };

@@ -4,6 +4,7 @@
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JTimer.h"
+#include "client/DOduradira/Services/JTouchInput.h"
 #include "client/DOduradira/Util/TimeUtil.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/player/battles/TargetStores.h"
@@ -113,6 +114,15 @@ void CompGUIPop_Revenge::OnAwake() {
     m_BtnClose->onClick.Add(this, &CompGUIPop_Revenge::OnClose);
     Hide(item_search, item_random, item_revenge, item_friend);
     SetLocales();
+}
+
+void CompGUIPop_Revenge::OnEnable() {
+    if (const auto input = JTouchInput::Instance())
+        input->Add_OnBackButtonClickedEvent({this, &CompGUIPop_Revenge::OnClose});
+}
+void CompGUIPop_Revenge::OnDisable() {
+    if (const auto input = JTouchInput::Instance())
+        input->Remove_OnBackButtonClickedEvent({this, &CompGUIPop_Revenge::OnClose});
 }
 
 void CompGUIPop_Revenge::SetLocales() {

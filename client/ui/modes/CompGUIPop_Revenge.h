@@ -66,6 +66,8 @@ public:
     const std::vector<Ref<CompGUIPop_RevengeItem>>& Items() const { return ItemList; }
 
     void OnAwake() override;
+    void OnEnable() override;
+    void OnDisable() override;
 
 private:
     void SetLocales();

@@ -64,7 +64,10 @@ void CompGUIWindow_DealBoss::Enter(bool isBack) {
     Giant().StageIdx = BossId();
     const auto* stage = Giant().SubTableItem_Stage();
     Show(rewardItem, stage);
-    if (stage) rewardItem->Set({stage->clearReward.assetID, stage->clearReward.value});
+    if (stage) {
+        rewardItem->Set({stage->clearReward.assetID, stage->clearReward.value});
+        attributeStateGroup->Apply(stage->attributeId);
+    }
     SetDeckInfo();
     StartRoutine(Request_RankingInfo());
 }

@@ -43,6 +43,7 @@ private:
     void OnCloseRewardsClicked();
 
     Ref<CompGUIStateGroup> immediateClearStateGroup;  // NotReady, Cleared, NeverCleared
+    Ref<CompGUIStateGroup> attributeStateGroup;       // by AttributeId
     Ref<CompGUI_ItemBasic> rewardItem;
     RankingBoard board;
     Ref<CompGUITeamPreset> compGUITeamPreset;
@@ -53,8 +54,8 @@ private:
     std::vector<Ref<GameObject>> monsterSpineObjs, recommendDragonInfos;  // by the number of the boss
     Ref<CompGUIPop_RankingReward_Receive> popRankRewardReceive;
 
-    FIELDS(CompGUIWindow_DealBoss, immediateClearStateGroup, rewardItem, board, compGUITeamPreset, rankRewardPanel,
-           rankRewardPopup, teamPresetName, teamPresetPower, monsterSpineObjs, recommendDragonInfos,
+    FIELDS(CompGUIWindow_DealBoss, immediateClearStateGroup, attributeStateGroup, rewardItem, board, compGUITeamPreset,
+           rankRewardPanel, rankRewardPopup, teamPresetName, teamPresetPower, monsterSpineObjs, recommendDragonInfos,
            popRankRewardReceive);
     ACTIONS(CompGUIWindow_DealBoss, OpenHelperPopup, OnImmediateSuccessButtonClicked,
             OnPopDeckInfoTeamEditButtonClicked, OnRankRewardButtonClicked, OnCloseRewardsClicked);

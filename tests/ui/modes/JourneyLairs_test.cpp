@@ -1,8 +1,11 @@
+#include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Pop/JPop.h"
+#include "client/DOduradira/Services/JTimer.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/battle/control/CompBattleController_Main.h"
+#include "client/data/tables/battles/SubTable_DailyBossAttribute.h"
 #include "client/game/main/CompGameMain.h"
 #include "tests/Journey.h"
 
@@ -96,6 +99,19 @@ TEST_F(JourneyLairs, ARefusedVictoryLeadsBackAndKeepsTheKey) {
     StepUntil([] { return !Battle().IsPlaying(); });
     EXPECT_EQ(Battle().stageFailType, StageFailType::None);
     ExpectToKeep(keys);
+}
+
+TEST_F(JourneyLairs, ALairThatIsClosedTodayCanOnlyBeLookedAt) {
+    const auto isOpen = [](std::string_view element) {
+        return Tables().Get<SubTable_DailyBossAttribute>().Get_Item(element)->IsEnableDay(
+            JTimer::Instance()->Get_ServerLocalNow().Weekday());
+    };
+    const int32_t closed = !isOpen("Fire") ? 1 : !isOpen("Water") ? 2 : 3;
+    Do(fmt::format("back\nadvance 1\nclick template[{}]/go\nadvance 1", closed));
+    Tap("buttonPlay");
+    Do("advance 0.4");
+    Picture("closed");
+    EXPECT_FALSE(IsShown("buttonComfirm"));
 }
 
 TEST_F(JourneyLairs, ADefeatIsShownAndCostsNothing) {

@@ -153,7 +153,9 @@ TEST_F(JourneyModes, AGoldDragonSleepsOnItsBoxes) {
 
 TEST_F(JourneyModes, TakesRevengeOnAPlayerWhoHearsOfIt) {
     GoThroughPortal(kAttackPortal, ModeId::Attack);
-    Do("advance 4\nclick m_TargetChangeButton\nadvance 0.6");
+    Do("advance 4\nclick m_TargetChangeButton\nadvance 0.6\nback\nadvance 0.3");
+    EXPECT_FALSE(IsShown("m_BtnClose"));
+    Do("click m_TargetChangeButton\nadvance 0.6");
     Picture("revenge_1_list");
     Tap("item_revenge[0]/m_Button");
     StepUntil([] { return !IsIn(ModeId::Attack); });
