@@ -15,7 +15,9 @@ COMPONENT(CompGUIPopShowAchievementGrowthAppliedStat);
 void CompGUIAchievementGrowthGroupItem::Set(const DataAchievementGrowthItem* item) {
     const int32_t steps = item->subTableItem->maxStepIndex;
     const auto& growth = MyPlayerData().Get<SubPlayerData_AchievementGrowth>();
-    Write(termsDescText, Text(Format("Str_Achievement_{0}", {growth.GetCurDataTermsId(item->id)})));
+    const std::string_view terms = growth.GetCurDataTermsId(item->id);
+    Write(termsDescText, Text(Format("Str_Achievement_{0}", {terms})));
+    Apply(stategroup, terms);
     Write(stepText, Text(StringId::Str_Word_LevelShort, item->CurStepForDisplay()));
     Write(curCountText, FormatValue(item->curStepIndex, "n0"));
     Write(targetCountText, FormatValue(steps, "n0"));

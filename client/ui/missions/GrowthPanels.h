@@ -13,13 +13,13 @@ public:
     void Set(const DataAchievementGrowthItem* item);
 
 private:
-    Ref<Image> icon;
+    Ref<CompGUIStateGroup> stategroup;  // by what it asks for
     Ref<CompGUIAssetItem> assetItem;
     Ref<Label> curCountText, targetCountText, stepText, rewardPointText, termsDescText;
     Ref<Slider> progress;
 
-    FIELDS(CompGUIAchievementGrowthGroupItem, icon, assetItem, curCountText, targetCountText, stepText, rewardPointText,
-           termsDescText, progress);
+    FIELDS(CompGUIAchievementGrowthGroupItem, stategroup, assetItem, curCountText, targetCountText, stepText,
+           rewardPointText, termsDescText, progress);
 };
 
 /// What a level of a group brings.

@@ -90,6 +90,7 @@ void CompGUIWindow_GoddessCloth::Refresh_ClothDetail() const {
     Write(nameText, row.StrName());
     Write(descText, row.StrDesc());
     unLockCostGroup->Set(cloth->Get_CostAsset_List(0));
+    unLockBtn->interactable = IsWithinReach(*cloth);
     levelUpCostGroup->Set(cloth->Get_CostAsset_List(level));
     if (noti) noti->SetNotiId(NotiInfoId::GetTamerLevelUpNoti(cloth->id));
 }

@@ -41,6 +41,7 @@ private:
     Ref<Image> holdFxImg;
     Ref<CompElementGroup> holdEffectGroup;
     Ref<CompGUIAssetGroup> unLockCostGroup, levelUpCostGroup;
+    Ref<Button> unLockBtn;
     Ref<JRepeatButton> levelUpBtn;
     std::vector<Ref<GameObject>> levelUpFxs;
     Ref<JNoti> noti;
@@ -49,7 +50,8 @@ private:
     int32_t _levelUpSuccessCount = 0;  // of the selected one, which the server does not know yet
 
     FIELDS(CompGUIWindow_GoddessCloth, tamerGroup, detailStateGroup, goddessShow3DPrefab, levelText, nameText, descText,
-           holdFxText, holdFxImg, holdEffectGroup, unLockCostGroup, levelUpCostGroup, levelUpBtn, levelUpFxs, noti);
+           holdFxText, holdFxImg, holdEffectGroup, unLockCostGroup, levelUpCostGroup, unLockBtn, levelUpBtn, levelUpFxs,
+           noti);
     ACTIONS(CompGUIWindow_GoddessCloth, OnClickItem, OnLevelUpButtonClicked, RequestLevelUp, OnUnLockButtonClicked,
             OnEquipButtonClicked);
 };

@@ -6,6 +6,7 @@
 #include "client/DOduradira/Util/JNoti.h"
 #include "client/data/player/account/NotiInfoId.h"
 #include "client/data/player/account/SubPlayerData_Basic.h"
+#include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/player/dragons/DataGoddessCloth.h"
 #include "client/data/tables/dragons/SubTable_PureStat.h"
 #include "client/data/tables/goods/SubTable_StarRoad.h"
@@ -34,6 +35,10 @@ void Watch(const Ref<JNoti>& noti, int32_t clothId) {
 
 }  // namespace
 
+bool IsWithinReach(const DataGoddessCloth& cloth) {
+    return MyPlayerData().Get<SubPlayerData_GameInfo>().StarRoadGauge() >= cloth.SubTableItem->unlockStarRoadPoint;
+}
+
 void CompGUIGoddessSelectItem::Set(const DataGoddessCloth* item, bool isEquip) {
     const SubTableItem_GoddessCloth& row = *item->SubTableItem;
     for (const Ref<Image>& picture : tamerImgs) {
@@ -52,6 +57,7 @@ void CompGUIGoddessSelectItem::Set(const DataGoddessCloth* item, bool isEquip) {
 
 void CompGUIGoddessSelectItem::UpdateCost(const DataGoddessCloth& cloth) const {
     costAssetGroup->Set(cloth.Get_CostAsset_List(0));
+    buy->interactable = IsWithinReach(cloth);
     const int32_t stars = StarsFor(*cloth.SubTableItem);
     Show(openUnLockRoot, stars > 0);
     Write(openStarPointText, FormatValue(stars, "n0"));

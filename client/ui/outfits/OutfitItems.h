@@ -9,6 +9,9 @@ class DataGoddessCloth;
 class JNoti;
 struct SubTableItem_PureStat;
 
+/// He has come far enough on the star road to unlock it.
+bool IsWithinReach(const DataGoddessCloth& cloth);
+
 /// A group of the keeper's outfits, led by its base outfit: to be bought, or to be looked at.
 class CompGUIGoddessSelectItem : public Component {
 public:
@@ -24,11 +27,12 @@ private:
     Ref<Label> tamerName;
     Ref<GameObject> openUnLockRoot;  // the stars that it takes
     Ref<Label> openStarPointText;
+    Ref<Button> buy;
     Ref<CompGUIAssetGroup> costAssetGroup;
     Ref<JNoti> noti;
 
     FIELDS(CompGUIGoddessSelectItem, tutorialGuideSetter, stateGroup, tamerImgs, tamerName, openUnLockRoot,
-           openStarPointText, costAssetGroup, noti);
+           openStarPointText, buy, costAssetGroup, noti);
 };
 
 /// An outfit of a group.

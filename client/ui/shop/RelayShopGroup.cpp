@@ -1,9 +1,11 @@
 #include "client/ui/shop/RelayShopGroup.h"
 
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/data/player/PlayerData.h"
 #include "client/data/tables/goods/SubTable_Product.h"
 #include "client/data/tables/goods/SubTable_RelayShop.h"
 #include "client/data/tables/goods/SubTable_RelayShopGroup.h"
+#include "client/game/settings/PrefItem.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/hud/CompGUIAssetItem.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
@@ -27,6 +29,10 @@ const SubTableItem_Product* ProductOf(const SubTableItem_RelayShop& step) {
 Vector3 PlaceFor(const GameObject& sibling, const GameObject& thing) {
     return sibling.Parent()->ToLocal(thing.Position());
 }
+
+/// The step of a trail that the store was paid for, while the server hasn't given it; 0 for none. It outlives the
+/// program.
+PrefItemInt PaidStepOf(int32_t group) { return {Format("RELAY_SHOP_PAID_{0}_{1}", {MyPlayerData().uid, group}), 0}; }
 
 Routine CR_ShowGains(std::vector<ItemInfo> rewards) {
     if (rewards.empty()) co_return;
@@ -135,6 +141,8 @@ void RelayShopGroup::RefreshShopItem() {
                            isNext ? Callback<int32_t>(this, &RelayShopGroup::OnClickButtonBuy) : nullptr);
     }
     if (_items.empty()) return;
+    PrefItemInt paid = PaidStepOf(_eventInfo.group);
+    if (paid.Value() != steps.front()->step) paid.SetValue(0);  // the server has given it in the meantime
     _items.front()->ShowFX();
     if (_items.size() == linkTrans.size()) ::Hide(_items.back());
 }
@@ -148,28 +156,28 @@ void RelayShopGroup::OnClickButtonBuy(int32_t step) {
     if (!product) return;
     const ReqRelayShopBuy request{.eventId = _eventId, .group = row.group, .step = row.step};
     const Ref<RelayShopGroup> trail = this;
-    const int64_t paid = QVIap::IsStoreProduct(*product) ? product->id : 0;
-    if (paid == 0 || _unconfirmed.contains(paid)) return Confirm(trail, request, paid);
-    const auto confirm = [trail, request, paid] { Confirm(trail, request, paid); };
+    const bool isPaid = PaidStepOf(row.group).Value() == row.step;
+    if (isPaid || !QVIap::IsStoreProduct(*product)) return Confirm(trail, request, isPaid);
+    const auto confirm = [trail, request] {
+        PaidStepOf(request.group).SetValue(request.step);
+        Confirm(trail, request, false);
+    };
     QVIap::PuchaseProduct(*product, {JGameServer::Instance(), confirm}, {}, false);
 }
 
-/// The server hears of what is paid for though the window has closed meanwhile.
-void RelayShopGroup::Confirm(Ref<RelayShopGroup> trail, ReqRelayShopBuy request, int64_t paidProduct) {
+/// The server hears of what is paid for though the window has closed meanwhile. When it refuses, the next press only
+/// asks once more, and the one after that buys again.
+void RelayShopGroup::Confirm(Ref<RelayShopGroup> trail, ReqRelayShopBuy request, bool isSecondTry) {
     const Ref<JGameServer> server = JGameServer::Instance();
-    const auto hear = [trail, paidProduct](const ResRelayShopBuy& answer) {
-        if (trail) trail->OnTaken(answer, paidProduct);
+    const auto hear = [trail, group = request.group, isSecondTry](const ResRelayShopBuy& answer) {
+        const bool isTaken = answer.status == 0 && answer.eventInfo;
+        if (isTaken || isSecondTry) PaidStepOf(group).SetValue(0);
+        if (isTaken && trail) trail->OnTaken(answer);
     };
     server->Send<PacketEnum::BuyRelayShop>(std::move(request), {server, hear});
 }
 
-void RelayShopGroup::OnTaken(const ResRelayShopBuy& answer, int64_t paidProduct) {
-    if (answer.status != 0 || !answer.eventInfo) {
-        // The next press only asks once more, and the one after that buys again.
-        if (paidProduct != 0 && _unconfirmed.erase(paidProduct) == 0) _unconfirmed.insert(paidProduct);
-        return;
-    }
-    _unconfirmed.erase(paidProduct);
+void RelayShopGroup::OnTaken(const ResRelayShopBuy& answer) {
     _eventInfo = *answer.eventInfo;
     _onChangeEventInfo(_eventInfo);
     if (IsRunning()) StartRoutine(CR_NextStep(answer));

@@ -56,8 +56,8 @@ public:
 private:
     void RefreshShopItem();
     void OnClickButtonBuy(int32_t step);
-    static void Confirm(Ref<RelayShopGroup> trail, ReqRelayShopBuy request, int64_t paidProduct);
-    void OnTaken(const ResRelayShopBuy& answer, int64_t paidProduct);
+    static void Confirm(Ref<RelayShopGroup> trail, ReqRelayShopBuy request, bool isSecondTry);
+    void OnTaken(const ResRelayShopBuy& answer);
     Routine CR_NextStep(ResRelayShopBuy answer);
     Routine CR_FlyPoint();
     Routine CR_MoveOn();
@@ -80,7 +80,6 @@ private:
     Callback<RelayEventInfo> _onChangeEventInfo;
     std::vector<Ref<RelayShopItem>> _items;
     bool _isAnimation = false;
-    std::set<int64_t> _unconfirmed;  // products that the store was paid for, while the server hasn't given the step
 
     FIELDS(RelayShopGroup, linkTrans, itemGroup, pointSlider, pointText, pointRewardRoot, pointReward, particle,
            gaugeFxs);
