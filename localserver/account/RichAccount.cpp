@@ -117,6 +117,7 @@ private:
     void AddDragons() {
         const int32_t level = _table.Get_ConfigInt(ConfigId::UnCommonDragonMaxLevel);
         for (const auto& line : _table.Get<SubTable_EvolutionSet>()) {
+            if (line.limited == 1) continue;  // nobody's
             DragonInfo& dragon = _answer.dragonList.emplace_back();
             dragon = {.evoSetId = std::string(line.evolutionSetId), .level = 1, .count = 1};
             if (line.rarityId == RarityId::None) continue;

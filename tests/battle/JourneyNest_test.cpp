@@ -2,6 +2,7 @@
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/battle/actors/CompActor.h"
 #include "client/battle/actors/QVCompController.h"
+#include "client/battle/actors/QVCompServantDragon.h"
 #include "client/battle/control/CompBattleController_Main.h"
 #include "client/battle/field/CompBattleDrag.h"
 #include "client/battle/merge/CompBattleDragonCombine.h"
@@ -212,6 +213,26 @@ TEST_F(JourneyNest, DragonsMergeByThemselvesOnceThatIsOpen) {
     Ask<PacketEnum::DragonMerge>({.evoSetId = "common_09", .count = 1});
     EXPECT_EQ(Kept().dragons["common_00"].count, 0);
     EXPECT_EQ(Kept().dragons["common_03"].count, 1);
+}
+
+TEST_F(JourneyNest, SomeDragonsBringClonesOrAServantWithThem) {
+    constexpr int32_t kTempo = 30019, kSolstice = 30040;
+    server->GetRealm().ChangeAll([](Account& account) {
+        for (const int32_t dragon : {kTempo, kSolstice}) account.Give({dragon, 1});
+        for (const char* line : {"uncommon_019", "uncommon_040"}) account.dragons[line].evolution = 4;
+    });
+    Order("stage 30");
+    Begin({});
+    DeclineReview();
+    EXPECT_EQ(OnField("echo").size(), 2u);
+    const auto servant = OnField("uncommon_040").at(0)->Object().GetComponentInChildren<QVCompServantDragon>();
+    ASSERT_TRUE(servant);
+    StepUntil([&] { return servant->IsPlayingState("attack"); });
+    Advance(0.2);
+    Picture("clones");
+    DragOnto(*OnField("echo")[0], *OnField("echo")[1]);  // they can't merge
+    Advance(0.5);
+    EXPECT_EQ(OnField("echo").size(), 2u);
 }
 
 TEST_F(JourneyNest, EggsHatchWithAFewTaps) {

@@ -43,6 +43,14 @@ void QVCompServantDragon::Init(CompActor& actor, Ref<GameObject> followed) {
     _attackEnableCheckTime = attackAnimationWaitTime.Value();
 }
 
+void QVCompServantDragon::ChangeAliveStatus(::AliveStatus status) {
+    if (status == AliveStatus::Alive) {
+        if (const auto master = Object().GetComponentInParent<CompActor>()) Init(*master, Object());
+    } else if (status != AliveStatus::Appearing) {
+        SetDie();
+    }
+}
+
 void QVCompServantDragon::SetDie() {
     SetColor(kExhausted);
     Play(dieAniHash);

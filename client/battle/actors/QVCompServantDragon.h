@@ -26,6 +26,10 @@ public:
     void OnReceiveAnimEvent(std::string_view event) override;
     void OnFrame() override;
 
+protected:
+    /// One that belongs to an actor's model serves that actor.
+    void ChangeAliveStatus(::AliveStatus status) override;
+
 private:
     bool IsUsingAttackByAnimation() const;
     bool IsEnableWeaponUseByAttackAnimation() const;

@@ -6,7 +6,8 @@ from sheets import BUFFS, FIGURES, GRADES, HEIGHT, LOOKS, TILT, WEAPONS, by_id, 
 from shots import Wearer, synergies, weapon
 from template import lines, number, part, template
 
-from cast import COMMONS, DRAGONS, FOES, OUTFITS, SCALES, STARS, common_figure, dragon_figure, outfit_figure
+from cast import (CALLER, CLONES, COMMONS, DRAGONS, FOES, OUTFITS, SCALES, STARS, common_figure, dragon_figure,
+                  outfit_figure)
 from duties import DUTIES, levels
 
 BODIES, BOSSES = by_id("arsenal/bodies", "kind"), by_id("arsenal/bosses")
@@ -21,19 +22,26 @@ BOSS_STATES = [*FOE_STATES, "stun: groggy loop", "ultimate_skill_ready: skill_ap
                "ultimate_skill: skill_idle, skill_disappear > idle"]
 
 
+SERVED = [("Supporter", "Legendary"), ("Supporter", "Chronicle")]  # a hatchling flies with them
+PECK = 0.1  # blows, which its master leaves to it
+
+
 class Actor:
-    def __init__(self, figure, kind, size="dragon"):
+    def __init__(self, figure, kind, size="dragon", is_turned=False):
+        """Who is turned stands as it looks: the game turns all others of the enemy's side."""
         self.figure, self.body, self.scale = figure, BODIES[kind], SCALES.get(size, 1)
+        self.side = -1 if is_turned else 1
         self.classes = ["CompActor", "JPoolObject", "JTargetTransform", "JTargetTransformFollower"]
         self.contents = []
 
     def place(self, forward, up):
-        return f"position = 0 {number(up * HEIGHT / self.scale)} {number(forward / self.scale)}"
+        return f"position = 0 {number(up * HEIGHT / self.scale)} {number(self.side * forward / self.scale)}"
 
     def add_body(self, states=()):
         body = self.body
         self.contents += part("mainModel : QVSpineAnimationBasic, Figure",
                               *lines(figure=self.figure, Figure__order=FIGURES),
+                              *["rotation = 0 180 0", "scale = -1 1 1"] * (self.side < 0),
                               *[f"stateMachinData.stateInfo = {' | '.join(states)}"] * bool(states))
         circle = part("circle : CompCollider_CameraPlane", f"radius = {number(body.radius / self.scale)}")
         self.contents += part("body : CompBeHittable", self.place(0, body.point),
@@ -92,19 +100,40 @@ def buff(id, look):
                               str(bool(row.includeMe)).lower(), row.coolTime, friends])).strip()
 
 
+def servant(actor, row):
+    """Over its master's shoulder, whose blows it deals in part."""
+    look = LOOKS[row.element.lower()]
+    peck = weapon("peck", Wearer(look, GRADES["None"], is_silent=True), PECK)
+    actor.contents += part(
+        "servant : QVCompServantDragon", actor.place(-3, 9), "scale = 0.5 0.5 0.5",
+        *part("wings : QVSpineAnimationBasic, Figure", f"figure = dragon-{row.element.lower()}-hatchling",
+              f"Figure.order = {FIGURES}", "Figure.hasShadow = false",
+              f"stateMachinData.stateInfo = {' | '.join(DRAGON_STATES)}"),
+        *part("beak : CompWeaponSlot", *lines(weaponSlot_List=peck, assignedDamageRatio=PECK, blockPlayByActor=True)),
+        "weaponSlots = beak")
+
+
 def dragon(row, figure):
     look, grade, duty = LOOKS[row.look], GRADES[row.grade], DUTIES[row.role, row.grade]
-    wearer, actor = Wearer(look, grade), Actor(figure, "young" if figure.endswith("-young") else "dragon")
-    actor.classes += ["CompDraggable", "QVCompDragon"]
+    is_young = figure.endswith("-young")
+    wearer, actor = Wearer(look, grade), Actor(figure, "young" if is_young else "dragon")
+    calls_clones = row.name == CALLER and not is_young
+    part_of_all = 1 - CLONES.count * CLONES.share if calls_clones else 1
+    actor.classes += ["CompDraggable", "QVDragonManus" if calls_clones else "QVCompDragon"]
     actor.add_body(DRAGON_STATES)
-    blow = blow_of(row, figure, duty)
+    blow, worth = blow_of(row, figure, duty) * part_of_all, duty.worth * part_of_all
+    if (row.role, row.grade) in SERVED:
+        blow -= PECK
+        servant(actor, row)
     actor.add_slot("attack", held(look.attack, wearer, blow), blow)
-    great = " | ".join(held(id, wearer._replace(is_great=True), duty.worth, duty.delay + look.lag)
+    great = " | ".join(held(id, wearer._replace(is_great=True), worth, duty.delay + look.lag)
                        for id in duty.skill.split())
-    actor.add_slot("greatSkill", great, duty.worth, by_clips=False)
+    actor.add_slot("greatSkill", great, worth, by_clips=False)
     extras = list(zip(levels(duty.conditionValue), levels(duty.extra_worth)))
-    for level, (_, worth) in enumerate(extras, 1):
-        actor.add_slot(f"extra{level}", held(duty.extra, wearer, float(worth)), worth)
+    for level, (_, extra_worth) in enumerate(extras, 1):
+        actor.add_slot(f"extra{level}", held(duty.extra, wearer, float(extra_worth)), extra_worth)
+    if calls_clones:
+        actor.contents += lines(summonId=CLONES.line, count=CLONES.count)
     actor.contents += lines(
         weaponSlots="attack", touchAreaList="-2.8 0 0 2.5",
         extraSkillWeapons=" | ".join(f"{duty.condition} {value} extra{level}"
@@ -119,8 +148,9 @@ def dragon(row, figure):
 # The enemy's
 
 def foe(row):
-    look, actor = LOOKS[row.look], Actor(row.id, row.kind)
-    actor.classes.append("QVCompMonster")
+    is_champion = row.kind == "knight"  # they step out before the others
+    look, actor = LOOKS[row.look], Actor(row.id, row.kind, is_turned=is_champion)
+    actor.classes.append("QVCompSubBoss" if is_champion else "QVCompMonster")
     actor.add_body(FOE_STATES)
     actor.add_slot("attack", held(actor.body.weapon, Wearer(look, None), 1), 1)
     # Whatever flies at it stays with it until it has gone.

@@ -1,4 +1,6 @@
 """Everybody who is drawn: the sheets of design/cast/, and the figures that they need. The figure kit reads this too."""
+from types import SimpleNamespace
+
 from sheet import by_id, design
 
 ELEMENTS = by_id("cast/elements")
@@ -11,6 +13,8 @@ OUTFITS = design("cast/outfits")
 STARS = range(1, 8)
 SHAPES = {1: "young", 3: "adult", 6: "radiant"}  # from this many stars on
 SCALES = {"common": 0.8, "boss": 1.2}  # on the field
+CALLER = "Tempo"  # from three stars on, this dragon calls clones of itself
+CLONES = SimpleNamespace(line="echo", count=2, share=0.1)  # of its damage, which each of them takes over
 FINERY = ["common", "rare", "epic", "legendary", "chronicle"]
 
 

@@ -1,8 +1,8 @@
 """The dragons: their stages, stats, skills and stories, and what it costs to raise them."""
 import items
 from balance import CRITICAL_CHANCE, CRITICAL_DAMAGE, GRADES, ROLES, STAR_GAIN, Fighter
-from cast import (COMMONS, DRAGONS, ELEMENTS, SCALES, SHAPES, STARS, common_figure, dragon_figure, key_of,
-                  shape_at)
+from cast import (CALLER, CLONES, COMMONS, DRAGONS, ELEMENTS, SCALES, SHAPES, STARS, common_figure, dragon_figure,
+                  key_of, shape_at)
 from items import Kind, asset_id, item
 from sheet import add, by_id, design, series
 from texts import text, text_or_id
@@ -41,14 +41,14 @@ def bonus(stat, steps):
     return STATS[stat].step * steps
 
 
-def add_stat(id, fighter, critical_chance=0, stagger=0, stagger_hp=0):
+def add_stat(id, fighter, critical_chance=0, stagger=0, stagger_hp=0, **others):
     """The game prices levels by a formula of its own and never looks at the costs here."""
-    add("CharacterStat", ID=id, Damage_Base=round(fighter.damage), Defense_Base=fighter.defense,
-        Hp_Base=round(fighter.hp), CriticalChance_Base=critical_chance, CriticalDamage_Base=CRITICAL_DAMAGE,
-        IgnoreArmor_Base=0, IgnoreDamage_Base=0, ReinforceAttribute_Base=0, IgnoreArmorResistance_Base=0,
-        BaseAttackSpeed=round(1 / fighter.seconds_per_blow, 2), AttackSeed_Base=0, Stagger=stagger,
-        StaggerHP=stagger_hp,
-        Attack_DelayMin=0.9, Attack_DelayMax=1.1,
+    stats = dict(ID=id, Damage_Base=round(fighter.damage), Defense_Base=fighter.defense, Hp_Base=round(fighter.hp),
+                 CriticalChance_Base=critical_chance, CriticalDamage_Base=CRITICAL_DAMAGE, IgnoreArmor_Base=0,
+                 IgnoreDamage_Base=0, ReinforceAttribute_Base=0, IgnoreArmorResistance_Base=0,
+                 BaseAttackSpeed=round(1 / fighter.seconds_per_blow, 2), AttackSeed_Base=0, Stagger=stagger,
+                 StaggerHP=stagger_hp, Attack_DelayMin=0.9, Attack_DelayMax=1.1)
+    add("CharacterStat", **stats | others,
         **{f"Cost{curve}_{column}": value for curve in ("", 2, 3)
            for column, value in (("Base", 500), ("AddPerLevel", 100), ("revision1", 1))})
     return id
@@ -150,6 +150,20 @@ def add_common(step, common):
     add("CharCombinePoint", Id=id, Point=step + 1)
 
 
+def add_clones():
+    """Nobody can own this line. Its stats are factors of those of the dragon that calls them."""
+    caller = next(dragon for dragon in DRAGONS if dragon.name == CALLER)
+    add("EvolutionSet", EvolutionSetId=CLONES.line, EvolutionSetNum=items.COMMONS + 99, GetRate=0, EggGroup=0,
+        Tag="None", Attribute=caller.element, Type=0, Limited=1, OpenTime=0, **series("Story_{}", [], 7), SkinId="")
+    factors = dict(Damage_Base=CLONES.share, Defense_Base=1, Hp_Base=0.3, CriticalChance_Base=1, CriticalDamage_Base=1,
+                   IgnoreArmor_Base=1, IgnoreDamage_Base=1, ReinforceAttribute_Base=1, IgnoreArmorResistance_Base=1,
+                   BaseAttackSpeed=1, AttackSeed_Base=1)
+    stat = add_stat(f"Stat_{CLONES.line}", Fighter(0, 0, 0, 1), **factors)
+    for stars in STARS:
+        add_character(f"{CLONES.line}_{stars}", "Common", f"Str_{line_id(caller)}_Name", caller.element, stat,
+                      dragon_figure(caller, 1), stars=stars, evolution="Evol_0", line=CLONES.line)
+
+
 def derive_elements():
     for element in ELEMENTS.values():
         against = {other: ADVANTAGE * ((element.beats == other) - (beaten_by(element.id) == other))
@@ -235,5 +249,6 @@ def derive():
         add_portrait(f"{grade.lower()}_frame", items.FRAMES + index, name, f"ui/frame_{grade.lower()}", is_frame=True)
     for step, common in enumerate(COMMONS):
         add_common(step, common)
+    add_clones()
     for dragon in DRAGONS:
         add_dragon(dragon)

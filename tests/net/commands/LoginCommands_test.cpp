@@ -15,6 +15,7 @@
 #include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/data/player/goods/SubPlayerData_Shop.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
+#include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "client/game/settings/UserSettings.h"
 #include "client/net/commands/AccountCommands.h"
 #include "client/net/commands/StatusCommands.h"
@@ -97,7 +98,10 @@ TEST_F(Login, FillsEveryStoreThatTheAnswerSpeaksOf) {
     EXPECT_EQ(initialized.times, 1);
 
     const auto& dragons = My<SubPlayerData_Character>();
-    for (const auto& [id, line] : dragons.dataEvolSet_Dic) EXPECT_TRUE(line.isHave && line.TotalPower > 0) << id;
+    for (const auto& [id, line] : dragons.dataEvolSet_Dic) {
+        const bool canBeOwned = line.SubTableItem().limited != 1;
+        EXPECT_EQ(line.isHave && line.TotalPower > 0, canBeOwned) << id;
+    }
     for (const DeckInfo& deck : rich.deckList) {
         EXPECT_TRUE(dragons.Get_DataTeamPreset(deck.worldId, deck.deckIdx)->IsSameTeam(deck)) << deck.worldId;
     }
