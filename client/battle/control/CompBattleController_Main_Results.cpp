@@ -81,7 +81,8 @@ Routine CompBattleController_Main::CR_StageSuccess() {
         co_return;
     }
 
-    _beforeRankInfo = {rankBefore, answer->GetInfo<Profile>()};
+    const Profile overtaken = answer->GetInfo<Profile>();
+    _beforeRankInfo = {rankBefore, overtaken.nick.empty() ? std::nullopt : std::optional(overtaken)};
     const SharedStage played = GetCurrentStageTable();
     stageIndex = Progress().GetMaxClearStage(worldId);
     const SharedStage next = FindStage();

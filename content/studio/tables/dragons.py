@@ -249,6 +249,6 @@ def derive():
         add_portrait(f"{grade.lower()}_frame", items.FRAMES + index, name, f"ui/frame_{grade.lower()}", is_frame=True)
     for step, common in enumerate(COMMONS):
         add_common(step, common)
-    add_clones()
     for dragon in DRAGONS:
         add_dragon(dragon)
+    add_clones()

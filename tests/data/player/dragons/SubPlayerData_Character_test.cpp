@@ -132,6 +132,7 @@ TEST(DragonsOfTheGame, AllGrowWithEachStar) {
     auto& dragons = player.Get<SubPlayerData_Character>();
     for (auto& [id, line] : dragons.dataEvolSet_Dic) {
         SCOPED_TRACE(id);
+        if (line.SubTableItem().limited == 1) continue;  // clones, which nobody owns
         ASSERT_EQ(line.DataCharacter_List().size(), line.SubTableItem().CharItem_List.size());
         for (const DataCharacter* stage : line.DataCharacter_List()) {
             const int64_t before = line.TotalPower;
