@@ -38,8 +38,9 @@ ANSWERS(BeginStage, Begin);
 eStatus Finish(Account& account, const FightReport& report, ResFinishStage& answer) {
     const FightLedger begun = std::exchange(account.Of<FightLedger>(), {});
     if (begun.world.empty() || begun.world != report.mode) return eStatus::InvalidState;
-    // The giant that he reports is that of the season, and he has only asked for a fight.
-    if (begun.stage != report.index && begun.world != WorldId::DealBoss) return eStatus::NotMatchStageIdx;
+    // The season's boss that he reports is any of several, and he has only asked for a fight.
+    const bool isOfSeason = begun.world == WorldId::DealBoss || begun.world == WorldId::ClanBoss;
+    if (begun.stage != report.index && !isOfSeason) return eStatus::NotMatchStageIdx;
     KeepStats(account, report.dragonStats);
     return RulesOf(account, report.mode)->finish(account, report, answer);
 }

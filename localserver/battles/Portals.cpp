@@ -6,9 +6,11 @@
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
 #include "client/DOduradira/SharedWithServer/Define/RewardTypes.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
+#include "client/data/player/account/SubPlayerData_ClanSkill.h"
 #include "client/net/commands/PlunderCommands.h"
 #include "engine/values/Numbers.h"
 #include "localserver/battles/Slot.h"
+#include "localserver/people/Clan.h"
 #include "localserver/people/People.h"
 #include "localserver/people/Plunder.h"
 #include "localserver/realm/Answers.h"
@@ -19,6 +21,7 @@ namespace {
 
 constexpr int32_t kSecondsOfAttack = 300, kSecondsOfRaid = 900, kBoxes = 4;  // of his own income
 constexpr int32_t kShieldsOfRivals = 20;                                     // in percent
+constexpr int32_t kBestRelic = 3;
 constexpr float kPerfect = 1.5F;
 
 /// Whom he has been shown.
@@ -64,6 +67,15 @@ eStatus ShowGold(Account& account, const ReqUserInfo& request, ResRaidTarget& an
 }
 ANSWERS(FindRaidTarget, ShowGold);
 
+/// What his clan has learned for it.
+int32_t BonusOf(const Account& account, ClanSkillEffectType kind) {
+    return static_cast<int32_t>(SkillBonus(account, kind).value1);
+}
+
+int64_t Raised(int64_t gold, int32_t percent) {
+    return Saturate<int64_t>(static_cast<double>(gold) * (1 + percent * 0.01));
+}
+
 ReasonDetail Hurt(Account& account, const ReqDragonAttack& request) {
     if (Account* victim = account.realm->accounts.Find(request.targetUid)) {
         const ReasonDetail detail = HurtDragons(*victim, account.user.uid, request.evoSetId, request.isPerfect);
@@ -86,9 +98,10 @@ eStatus Attack(Account& account, const ReqDragonAttack& request, ResUserAttack& 
     answer.isPerfect = answer.reasonDetail->isPerfect = request.isPerfect;
     answer.ticketCnt = multiple;
     answer.multiPle = request.isPerfect ? kPerfect : 1;
-    answer.gemBonus = request.isPerfect ? multiple : 0;
-    answer.goldReward =
-        account.Reward(AssetItemId::Gold, static_cast<int64_t>(kSecondsOfAttack * multiple * answer.multiPle)).cnt;
+    answer.goldBouns = BonusOf(account, ClanSkillEffectType::AttackBonusReward);
+    answer.gemBonus = (request.isPerfect ? multiple : 0) + BonusOf(account, ClanSkillEffectType::AttackBonusGemReward);
+    const int64_t seconds = static_cast<int64_t>(kSecondsOfAttack * multiple * answer.multiPle);
+    answer.goldReward = Raised(account.Reward(AssetItemId::Gold, seconds).cnt, answer.goldBouns);
     account.Give({AssetItemId::Gold, answer.goldReward});
     if (answer.gemBonus > 0) account.Give({AssetItemId::GemFree, answer.gemBonus});
     account.Did(Deed::Attack);
@@ -112,11 +125,16 @@ eStatus Raid(Account& account, const ReqRaidResult& request, ResRaidResult& answ
         left -= gold;
         answer.rewardItems.push_back({ItemInfo{AssetItemId::Gold, gold}, dice.NextInt(0, 4)});
     }
-    const int32_t grade = dice.NextInt(1, 4);
+    const bool isCritical = dice.Chance(BonusOf(account, ClanSkillEffectType::RaidCritical));
+    const int32_t grade = isCritical ? kBestRelic : dice.NextInt(1, kBestRelic + 1);
     const double rate = account.Tables().Get_ConfigDouble(fmt::format("RaidRelic{}RewardRate", grade - 1));
     answer.finalReward = {ItemInfo{AssetItemId::Gold, 0}, grade};
-    answer.totalGold = Saturate<int64_t>(static_cast<double>(answer.basicGold) * std::max(rate, 1.0));
+    answer.goldBonus = BonusOf(account, ClanSkillEffectType::RaidBonusReward);
+    answer.totalGold =
+        Raised(Saturate<int64_t>(static_cast<double>(answer.basicGold) * std::max(rate, 1.0)), answer.goldBonus);
     account.Give({AssetItemId::Gold, answer.totalGold});
+    answer.gemBonus = BonusOf(account, ClanSkillEffectType::RaidBonusGemReward);
+    if (answer.gemBonus > 0) account.Give({AssetItemId::GemFree, answer.gemBonus});
     account.Did(Deed::Raid);
     return eStatus::Success;
 }

@@ -1,5 +1,6 @@
 #include "localserver/events/Attendance.h"
 
+#include "client/data/player/account/SubPlayerData_ClanSkill.h"
 #include "client/data/player/events/SubPlayerData_Attendance.h"
 #include "client/data/tables/events/SubTable_Attendance.h"
 #include "client/net/commands/LoginCommands.h"
@@ -54,6 +55,12 @@ Calendar CalendarAt(const Account& account, int32_t id) {
     return isOver ? Calendar{.season = number} : calendar;
 }
 
+/// What his clan has learned to add to its gifts.
+void AddClanBonus(Account& account, Gains& gains) {
+    const ClanSkillEffectValue bonus = SkillBonus(account, ClanSkillEffectType::ClanAttendanceBonus);
+    if (bonus.value2 > 0) account.Grant(static_cast<int32_t>(bonus.value1), static_cast<int64_t>(bonus.value2), gains);
+}
+
 eStatus Claim(Account& account, const ReqAttendanceReward& request, ResAttendanceReward& answer) {
     const auto days = account.Tables().Get<SubTable_Attendance>().Get_Item(request.attendanceKey);
     Calendar calendar = CalendarAt(account, request.attendanceKey);
@@ -61,7 +68,10 @@ eStatus Claim(Account& account, const ReqAttendanceReward& request, ResAttendanc
     if (calendar.lastDay == account.Today().number) return eStatus::AlreadyProcessed;
     if (request.order != calendar.claimed + 1 || request.order > std::ssize(days)) return eStatus::NotYet;
     const SubTableItem_Attendance& day = *days[static_cast<size_t>(calendar.claimed)];
-    answer.rewards = account.Grant(day.assetId, day.value).items;
+    Gains gains;
+    account.Grant(day.assetId, day.value, gains);
+    if (request.attendanceKey == SubPlayerData_Attendance::CLAN_ATTENDANCE_ID) AddClanBonus(account, gains);
+    answer.rewards = std::move(gains.items);
     ++calendar.claimed;
     calendar.lastDay = account.Today().number;
     account.Of<AttendanceLedger>().calendars[request.attendanceKey] = calendar;

@@ -4,13 +4,18 @@
 
 #include <fmt/core.h>
 
+#include "client/DOduradira/Util/Extensions/EnumHelper.h"
+#include "client/data/player/account/SubPlayerData_ClanSkill.h"
 #include "client/data/tables/battles/SubTable_BotData.h"
 #include "client/data/tables/people/SubTable_ClanLevel.h"
+#include "client/data/tables/people/SubTable_ClanSkillEffect.h"
+#include "client/data/tables/people/SubTable_ClanSkillLevel.h"
 #include "client/net/push/Packets.h"
 #include "engine/content/Content.h"
 #include "engine/device/Files.h"
 #include "engine/values/Strings.h"
 #include "localserver/people/People.h"
+#include "localserver/realm/Calendar.h"
 #include "localserver/realm/Realm.h"
 
 namespace {
@@ -141,4 +146,26 @@ void GiveClanPoints(Account& account, int64_t points) {
     if (account.profile.clanId == 0) return;
     account.profile.clanExp += points;
     ChangeClan(*account.realm, account.profile.clanId).info.exp += points;
+}
+
+const std::array<int32_t, 3>& SkillsInForce(const Realm& realm, const Clan& clan) {
+    return clan.lastResearch == PeriodOf(Every::Day, realm.Now()).number ? clan.skills : clan.researched;
+}
+
+ClanSkillEffectValue SkillBonus(const Account& account, ClanSkillEffectType kind) {
+    ClanSkillEffectValue sum{.effectType = kind};
+    const auto clan = FindClan(*account.realm, account.profile.clanId);
+    if (!clan) return sum;
+    for (int32_t id = 1; const int32_t level : SkillsInForce(*account.realm, *clan)) {
+        const auto* skill = account.Tables().Get<SubTable_ClanSkillLevel>().Get_Item(id++);
+        if (!skill || level < 1) continue;
+        const int32_t effect = skill->levels[static_cast<size_t>(level) - 1].levelEffect;
+        const auto* row = account.Tables().Get<SubTable_ClanSkillEffect>().Get_Item(effect);
+        for (const ClanSkillEffectSlot& slot : row ? row->effects : decltype(row->effects)()) {
+            if (EnumHelper::ParseOrDefault<ClanSkillEffectType>(slot.effectType) != kind) continue;
+            sum.value1 += slot.effectValue_1;
+            sum.value2 += slot.effectValue_2;
+        }
+    }
+    return sum;
 }

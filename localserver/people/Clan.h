@@ -5,7 +5,9 @@
 #include "client/net/records/Profile.h"
 
 class Realm;
+enum class ClanSkillEffectType;
 struct Account;
+struct ClanSkillEffectValue;
 struct Person;
 struct SubTableItem_BotData;
 
@@ -38,3 +40,8 @@ void EnterClan(Account& account, int64_t clanId);
 void MoveToClan(Account& account, int64_t clanId);
 /// To his clan, and to his own merits in it.
 void GiveClanPoints(Account& account, int64_t points);
+
+/// The levels that are in force: what was researched on a day is so from the next one on.
+const std::array<int32_t, 3>& SkillsInForce(const Realm& realm, const Clan& clan);
+/// What these give him of that kind, all together.
+ClanSkillEffectValue SkillBonus(const Account& account, ClanSkillEffectType kind);

@@ -327,13 +327,11 @@ ANSWERS(ClanDelegate, HandOver);
 
 // What it learns
 
-/// What was researched on a day is in force from the next one on.
 void Answer(const Account& account, const Clan& clan, ResClanSkillInfo& answer) {
-    const bool isDone = clan.lastResearch == account.Today().number;
-    const auto& applied = isDone ? clan.skills : clan.researched;
+    const auto& applied = SkillsInForce(*account.realm, clan);
     answer.appliedSkills = {applied.begin(), applied.end()};
     answer.researchingSkills = {clan.researched.begin(), clan.researched.end()};
-    answer.isDone = isDone;
+    answer.isDone = clan.lastResearch == account.Today().number;
 }
 
 eStatus DescribeSkills(Account& account, const ReqClanGetSkillInfo& request, ResClanSkillInfo& answer) {

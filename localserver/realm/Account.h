@@ -33,7 +33,9 @@ enum class MailType {
     PouchRank,
     SideRank,
     SideWins,
-    SideLoses
+    SideLoses,
+    RaidPlayer,
+    RaidClan
 };
 
 inline constexpr int32_t kSkillsOfALine = 3;

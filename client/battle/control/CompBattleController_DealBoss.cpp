@@ -2,8 +2,6 @@
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/JTableManager.h"
-#include "client/DOduradira/Services/JPool.h"
-#include "client/DOduradira/Services/ResourceManager.h"
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
 #include "client/battle/actors/Ally.h"
 #include "client/battle/actors/CompActor.h"
@@ -17,6 +15,7 @@
 #include "client/ui/battle/CompGUIPartyMemberDamageRanking.h"
 #include "client/ui/battle/CompGUIPopRequestFriend.h"
 #include "client/ui/framework/Screen.h"
+#include "client/ui/framework/WindowId.h"
 #include "client/ui/league/ScoreResults.h"
 
 COMPONENT(CompBattleController_DealBoss, BattleOrder::kMode);
@@ -30,20 +29,16 @@ const SubPlayerData_DealBoss& Season() { return MyPlayerData().Get<SubPlayerData
 }  // namespace
 
 void CompBattleController_DealBoss::OnAwake() {
-    CompBattleController::OnAwake();
+    CompBattleController_DamageRace::OnAwake();
     stageTimeLimit = static_cast<float>(Tables().Get_ConfigInt(ConfigId::DealBossMode_TimeLimit));
     isTutorialMode = Season().IsTutorial;
-    Hide(roundInfoGo, popRequestFriend);
-    CompActor::OnStaticBeHit().Add(this, &CompBattleController_DealBoss::OnCompActorDamage);
-    JPool::Instance()->Create_Pool(ResourceManager::GetPoolName_GUIInGameDragonDetail(), 1, {}, Label());
+    Hide(popRequestFriend);
 }
 
 void CompBattleController_DealBoss::Start_Stage() {
     SetStageStatus(StageStatusType::None);
     stageIndex = Season().StageIdx;
-    BestScore = Season().BestScore;
-    _currentScore = 0;
-    currentSecurePhase = 0;
+    Reset(Season().BestScore);
     compBattleGoodPartySpawn->teamPresetId = worldId;
     compBattleGoodPartySpawn->SetSuportDragonList(Season().HelperDragons());
     const auto* row = Season().SubTableItem_Stage();
@@ -51,66 +46,25 @@ void CompBattleController_DealBoss::Start_Stage() {
     StartRoutine(CR_Start_Stage({JTableManager::RootTable(), row}));
 }
 
-// The clock stands still until the fight begins.
-void CompBattleController_DealBoss::OnFrame() {
-    if (started) CompBattleController::OnFrame();
-}
-
-void CompBattleController_DealBoss::OnStagePlayBeforeBeforeFadeIn() {
-    roundInfoCoroutine.Stop();
-    roundInfoCoroutine = StartRoutine(CR_ShowRoundInfo());
-}
-
-Routine CompBattleController_DealBoss::CR_ShowRoundInfo() {
-    const int32_t round = currentSecurePhase + 1;
-    roundNumText->text = std::to_string(round);
-    Hide(roundInfoGo);
-    Show(roundInfoGo);
-    co_await Seconds(roundInfoShowDuration);
-    Hide(roundInfoGo);
-    co_await Seconds(0.5);
-    if (round == 1) BeginFight();
-}
-
-void CompBattleController_DealBoss::BeginFight() {
-    ArmAll();
-    started = true;
-}
-
-void CompBattleController_DealBoss::OnCompActorAlive(ActorUid uid) {
-    CompActor* actor = CompActor::Get_CompActor(uid);
-    if (!actor) return;
-    if (started) Arm(*actor);
-    if (actor->GetPartyMember()->myAlly == AllyFlagsType::Evil) actor->immotalStack = INT32_MAX;
-}
-
 // The damage
 
-void CompBattleController_DealBoss::OnCompActorDamage(const DamageResultInfo& info) {
-    if (!IsPlaying() || !info.behitter || info.behitter->GetPartyMember()->myAlly != AllyFlagsType::Evil) return;
-    if (info.behitter->GetPartyMember()->hp <= kWornDown) RaisePhase(*info.behitter);
-    if (std::isfinite(info.finalDamage)) _currentScore += BigInt::FromDouble(info.finalDamage);
+void CompBattleController_DealBoss::OnBossHit(const DamageResultInfo& hit) {
+    if (hit.behitter->GetPartyMember()->hp <= kWornDown) RaisePhase(*hit.behitter);
+    Count(hit.finalDamage);
 }
 
 /// Beyond its last life in the tables it only gets well again.
 void CompBattleController_DealBoss::RaisePhase(CompActor& giant) {
     PartyMember& member = *giant.GetPartyMember();
-    ++currentSecurePhase;
-    if (const auto* life = Tables().Get<SubTable_DealBoss>().Get_Item(currentSecurePhase)) {
-        member.level = currentSecurePhase + 1;
-        Stat stat = member.subTableItem->Get_Stat(life->level);
-        member.SetBasicStat(stat.Merge({.Attack = life->attRate, .Defense = life->defRate, .MaxHp = life->hpRate}));
+    ++currentPhase;
+    if (const auto* life = Tables().Get<SubTable_DealBoss>().Get_Item(currentPhase)) {
+        member.level = currentPhase + 1;
+        Strengthen(member, *life);
     } else {
         giant.RecoveryHP(member.maxHp, false);
     }
     giant.Play_Weapon();
     Invoke_OnSummonBoss();
-}
-
-void CompBattleController_DealBoss::OnCompActorDeath(ActorUid uid) {
-    const CompActor* actor = CompActor::Get_CompActor(uid);
-    if (!actor || !IsPlayingOrPreparing() || actor->GetPartyMember()->myAlly != AllyFlagsType::Good) return;
-    if (Get_Ally(AllyFlagsType::Good)->IsAllDeath()) StageFail(StageFailType::AllDead);
 }
 
 // The end
@@ -127,8 +81,8 @@ Routine CompBattleController_DealBoss::CR_StageEnd() {
     request.index = stageIndex;
     request.success = true;
     request.dragonStats = GetUnCommonDragonStat();
-    request.phase = currentSecurePhase;
-    request.score = _currentScore;
+    request.phase = currentPhase;
+    request.score = CurrentScore();
     for (const HelperFriendInfo& helper : Season().HelperDragonList) request.helperUids.push_back(helper.uid);
     request.isTutorial = isTutorialMode;
     const auto answer = co_await Ask<PacketEnum::FinishStage>(std::move(request));
@@ -155,7 +109,7 @@ Routine CompBattleController_DealBoss::CR_ShowResult(std::vector<ItemInfo> rewar
     ranking->partyMember_List = Get_Ally(AllyFlagsType::Good)->Get_PartyMember_List();
     ranking->Show("Win");
     score->prevBestScore = BestScore;
-    score->currentScore = _currentScore;
+    score->currentScore = CurrentScore();
     score->rewards = std::move(rewards);
     score->Play();
     co_await Until([ranking] { return !ranking || !ranking->Object().IsActiveInHierarchy(); });

@@ -9,6 +9,7 @@
 #include "client/data/player/account/SubPlayerData_ClanSkill.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/player/battles/TargetStores.h"
+#include "client/data/tables/Table.h"
 #include "client/game/kit/JUI_WorldToCanvasCoord.h"
 #include "client/game/main/CompGameMain.h"
 #include "client/game/settings/UserSettings.h"

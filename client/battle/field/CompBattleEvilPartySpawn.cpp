@@ -21,8 +21,15 @@ constexpr float kBossStartsBeyondView = 10;
 
 using View = CompBattleGameCamera_SkyAndGround;
 
-/// None for a group that the tables lack.
-std::optional<EvilPartySpawnInfo> CreateEntry(int32_t monsterGroup, const SubTableItem_AvilityRate& rate) {
+/// The middle of the view's width, on the line where x is 0.
+Vector3 FieldMiddle() { return {0, 0, View::Center().z}; }
+
+}  // namespace
+
+// What may come
+
+std::optional<EvilPartySpawnInfo> EvilPartySpawnInfo::Create(int32_t monsterGroup,
+                                                             const SubTableItem_AvilityRate& rate) {
     const SubTableItem_MonsterGroup* group = Tables().Get<SubTable_MonsterGroupTable>().Get_Item(monsterGroup);
     if (!group) return std::nullopt;
     const auto party = std::make_shared<Party>();
@@ -36,20 +43,13 @@ std::optional<EvilPartySpawnInfo> CreateEntry(int32_t monsterGroup, const SubTab
     return EvilPartySpawnInfo{party, std::string(group->formation)};
 }
 
-/// The middle of the view's width, on the line where x is 0.
-Vector3 FieldMiddle() { return {0, 0, View::Center().z}; }
-
-}  // namespace
-
-// What may come
-
 Routine CompBattleEvilPartySpawn::OnSceneChangedAfter() {
     evilPartySpawnInfo_List.clear();
     const auto stage = Battle()->GetCurrentStageTable();
     if (!stage) co_return;
     int32_t count = 0;
     for (const SubTableItem_MonsterSpawnInfo& spawned : stage->spawnInfo_List) {
-        if (auto entry = CreateEntry(spawned.id, stage->avilityRate))
+        if (auto entry = EvilPartySpawnInfo::Create(spawned.id, stage->avilityRate))
             evilPartySpawnInfo_List.push_back(std::move(*entry));
         if (++count % kEntriesPerFrame == 0) co_await NextFrame();
     }
@@ -60,7 +60,7 @@ void CompBattleEvilPartySpawn::ReflashStageMonster(bool spawn) {
     tutorialEvilPartySpawnInfo_List.clear();
     const auto stage = Battle()->GetCurrentStageTable();
     if (stage && !stage->bossList.empty()) {
-        if (auto entry = CreateEntry(SelectRandom(stage->bossList).id, stage->avilityRate))
+        if (auto entry = EvilPartySpawnInfo::Create(SelectRandom(stage->bossList).id, stage->avilityRate))
             bossSpawinInfo = std::move(*entry);
     }
     if (bossSpawinInfo.party) Battle()->Create_Pool(bossSpawinInfo, 1, {});
@@ -71,7 +71,7 @@ void CompBattleEvilPartySpawn::ReflashStageMonster(bool spawn) {
 
 void CompBattleEvilPartySpawn::SetTutorialMonsterSpawnInfo(int32_t index) {
     tutorialEvilPartySpawnInfo_List.clear();
-    if (auto entry = CreateEntry(index, SubTableItem_AvilityRate::Default)) {
+    if (auto entry = EvilPartySpawnInfo::Create(index, SubTableItem_AvilityRate::Default)) {
         Battle()->Create_Pool(*entry, 1, {});
         tutorialEvilPartySpawnInfo_List.push_back(std::move(*entry));
     }

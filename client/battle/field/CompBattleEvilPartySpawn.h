@@ -5,6 +5,7 @@
 class JPoolObject;
 class Party;
 class PartyMember;
+struct SubTableItem_AvilityRate;
 
 /// A party of enemies that may come out.
 struct EvilPartySpawnInfo {
@@ -12,6 +13,9 @@ struct EvilPartySpawnInfo {
     std::string partySpawnerId;  // the pool of its formation
     float burstInterval = 60;    // seconds; nobody reads it
     float spawnInterval = 0.1f;  // seconds between two pairs of its members
+
+    /// None for a group that the tables lack.
+    static std::optional<EvilPartySpawnInfo> Create(int32_t monsterGroup, const SubTableItem_AvilityRate& rate);
 };
 
 /// Sends the enemies of a stage, one party after the other, until the boss is called; then the boss. The field is won

@@ -36,9 +36,12 @@ void MarkAttackedDragons(const PlunderLog& log) {
     }
 }
 
+/// With all that has opened over it.
 void CloseClanWindow() {
     const Ref<CompGUIWindowManager> windows = CompGUIWindowManager::Instance();
-    if (windows->CurrentWindowId() == WindowId::Clan) windows->Close_Window();
+    if (windows->CurrentWindowId() != WindowId::Clan) return;
+    JPop::Instance()->ClosePopupAll();
+    windows->Close_Window();
 }
 
 }  // namespace

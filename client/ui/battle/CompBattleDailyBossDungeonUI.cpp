@@ -3,15 +3,18 @@
 #include "client/DOduradira/JTableManager.h"
 #include "client/DOduradira/Services/ResourceManager.h"
 #include "client/DOduradira/SharedWithServer/Define/AttributeId.h"
+#include "client/DOduradira/Text.h"
 #include "client/battle/actors/CompActor.h"
-#include "client/battle/control/CompBattleController_DealBoss.h"
+#include "client/battle/control/CompBattleController_ClanBoss.h"
 #include "client/data/tables/battles/SubTable_DailyBossAttribute.h"
+#include "client/data/tables/battles/SubTable_StageTable.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/ui/framework/widgets/Gauges.h"
 #include "engine/Widgets.h"
 
 COMPONENT(CompBattleDailyBossDungeonUI);
 COMPONENT(CompBattleDealBossDungeonUI);
+COMPONENT(CompBattleClanRaidBossDungeonUI);
 COMPONENT(CompBattleUIDailyBossStageName);
 
 void CompBattleDailyBossDungeonUI::SetBossGauge(float value) {
@@ -33,8 +36,8 @@ void CompBattleDailyBossDungeonUI::OnCompActorSpawned(CompActor& actor) {
     const PartyMember& boss = *actor.GetPartyMember();
     if (boss.CharacterType() != CharacterType::Boss) return;
     Track(&actor);
-    SetBossGauge(boss.HpNormal());
-    bossName->text = boss.subTableItem->CharacterName();
+    SetBossGauge(BossLife());
+    bossName->text = TitleOf(boss);
     bossLv->text = Format("LV.{0}", {boss.level});
     if (bossFace) bossFace->picture = ResourceManager::Get_Sprite(boss.subTableItem->iconName);
     ShowScores();
@@ -57,9 +60,13 @@ void CompBattleDailyBossDungeonUI::Track(CompActor* boss) {
     boss->OnDeath.Add(this, &CompBattleDailyBossDungeonUI::OnBossDeath);
 }
 
-void CompBattleDailyBossDungeonUI::OnBossBehitted(const DamageResultInfo&) {
-    SetBossGauge(_bossCompActor->GetPartyMember()->HpNormal());
+float CompBattleDailyBossDungeonUI::BossLife() const { return _bossCompActor->GetPartyMember()->HpNormal(); }
+
+std::string CompBattleDailyBossDungeonUI::TitleOf(const PartyMember& boss) const {
+    return boss.subTableItem->CharacterName();
 }
+
+// The giant
 
 void CompBattleDealBossDungeonUI::OnBossBehitted(const DamageResultInfo& hit) {
     CompBattleDailyBossDungeonUI::OnBossBehitted(hit);
@@ -67,11 +74,35 @@ void CompBattleDealBossDungeonUI::OnBossBehitted(const DamageResultInfo& hit) {
 }
 
 void CompBattleDealBossDungeonUI::ShowScores() {
-    const auto* battle = Battle()->As<CompBattleController_DealBoss>();
+    const auto* battle = Battle()->As<CompBattleController_DamageRace>();
     if (!battle) return;
     bestScoreText->text = Format("{0:n0}", {battle->BestScore});
     currentScoreText->text = Format("{0:n0}", {battle->CurrentScore()});
 }
+
+// The clan's raid
+
+void CompBattleClanRaidBossDungeonUI::OnAwake() {
+    CompBattleDealBossDungeonUI::OnAwake();
+    CompActor::OnStaticBeHit().Add(this, &CompBattleClanRaidBossDungeonUI::OnAnyHit);
+}
+
+void CompBattleClanRaidBossDungeonUI::OnAnyHit(const DamageResultInfo& hit) {
+    if (!hit.behitter || hit.behitter->GetPartyMember()->myAlly == AllyFlagsType::Good) return;
+    SetBossGauge(BossLife());
+    ShowScores();
+}
+
+float CompBattleClanRaidBossDungeonUI::BossLife() const {
+    const auto* battle = Battle()->As<CompBattleController_ClanBoss>();
+    return battle ? battle->EnemyLife() : 1;
+}
+
+std::string CompBattleClanRaidBossDungeonUI::TitleOf(const PartyMember&) const {
+    return Text(std::string(Battle()->GetCurrentStageTable()->title));
+}
+
+// The depth
 
 void CompBattleUIDailyBossStageName::OnInitEveryStage() {
     const auto* row = Tables().Get<SubTable_DailyBossAttribute>().Get_Item(AttributeId::Neutral);

@@ -6,6 +6,7 @@
 class CompHpGauge;
 class Image;
 class Label;
+class PartyMember;
 struct DamageResultInfo;
 
 /// Over the fight in a lair: its guardian's life, and the time that is left.
@@ -30,9 +31,12 @@ public:
     void OnLateFrame() override;
 
 protected:
-    virtual void OnBossBehitted(const DamageResultInfo&);
+    virtual void OnBossBehitted(const DamageResultInfo&) { SetBossGauge(BossLife()); }
     /// When a boss has come.
     virtual void ShowScores() {}
+    /// From 0 to 1.
+    virtual float BossLife() const;
+    virtual std::string TitleOf(const PartyMember& boss) const;
 
 private:
     /// Null for none. What is seen of the last one stays.
@@ -54,13 +58,28 @@ class CompBattleDealBossDungeonUI : public CompBattleDailyBossDungeonUI,
 public:
     void OnInitFirstStage() override { ShowScores(); }
 
-private:
+protected:
     void OnBossBehitted(const DamageResultInfo& hit) override;
     void ShowScores() override;
 
+private:
     Ref<Label> bestScoreText, currentScoreText;
 
     FIELDS(CompBattleDealBossDungeonUI, bestScoreText, currentScoreText);
+};
+
+/// The same over the clan's raid, whose bosses share one life and one name.
+class CompBattleClanRaidBossDungeonUI : public CompBattleDealBossDungeonUI {
+public:
+    void OnAwake() override;
+
+private:
+    void OnAnyHit(const DamageResultInfo& hit);
+    void OnBossBehitted(const DamageResultInfo&) override {}  // it hears of all of them
+    float BossLife() const override;
+    std::string TitleOf(const PartyMember& boss) const override;
+
+    FIELDS(CompBattleClanRaidBossDungeonUI);
 };
 
 /// How deep in the lair the fight is.

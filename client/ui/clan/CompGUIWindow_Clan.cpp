@@ -15,7 +15,10 @@
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/TimeTexts.h"
 #include "client/ui/framework/widgets/CompGUITabGroup.h"
+#include "client/ui/raid/ClanRaid.h"
+#include "client/ui/raid/CompGUIPopClanRaidReward.h"
 #include "client/ui/views/CompGUI_Item.h"
+#include "engine/values/Numbers.h"
 
 COMPONENT(CompGUIWindow_Clan);
 
@@ -58,8 +61,9 @@ void CompGUIWindow_Clan::SetTabs() {
         ShowTabs({Join, Create});
         return tapGroup->Select_Tab(static_cast<int32_t>(Join));
     }
-    ClanThatILead() ? ShowTabs({Main, Join, Create, Skill}) : ShowTabs({Main, Join, Skill});
-    tapGroup->Select_Tab(static_cast<int32_t>(asked == None || asked == Raid ? Main : asked));
+    ClanThatILead() ? ShowTabs({Main, Join, Create, Skill, Raid}) : ShowTabs({Main, Join, Skill, Raid});
+    if (asked == Raid) tabType = Main;  // where a refused raid leaves him
+    tapGroup->Select_Tab(static_cast<int32_t>(asked == None ? Main : asked));
 }
 
 void CompGUIWindow_Clan::ShowTabs(std::initializer_list<TabType> shown) const {
@@ -75,8 +79,9 @@ void CompGUIWindow_Clan::ShowTabs(std::initializer_list<TabType> shown) const {
 }
 
 void CompGUIWindow_Clan::OnSelectTab(int32_t index) {
-    tabType = static_cast<TabType>(index);
-    Hide(clanMain, clanList, clanMaker, clanSkill);
+    const TabType before = std::exchange(tabType, static_cast<TabType>(index));
+    if (tabType == TabType::Raid) return void(StartRoutine(CR_ShowRaid(before)));
+    Hide(clanMain, clanList, clanMaker, clanSkill, clanRaid);
     if (tabType == TabType::Main) {
         StartRoutine(CR_ShowMain());
     } else if (tabType == TabType::Join) {
@@ -102,6 +107,19 @@ Routine CompGUIWindow_Clan::CR_ShowMain() {
     clanMain->SetData(std::move(clan), {this, &CompGUIWindow_Clan::CallBackLeave});
     Hide(clanMain);
     Show(clanMain);
+}
+
+/// The page before it stays until the server has told of the season, and if it does not.
+Routine CompGUIWindow_Clan::CR_ShowRaid(TabType before) {
+    const int64_t id = MyPlayerData().profile.clanId;
+    const auto answer = co_await ::Ask<PacketEnum::ClanBossRaidInfo>({.clanId = Saturate<int32_t>(id)});
+    if (tabType != TabType::Raid || id != MyPlayerData().profile.clanId) co_return;
+    if (!answer || !answer->clanRaidInfo) co_return tapGroup->Select_Tab(static_cast<int32_t>(before));
+    Hide(clanMain, clanList, clanMaker, clanSkill);
+    clanRaid->ResetSettlementPin();
+    Show(clanRaid);
+    if (!answer->clanRaidInfo->isPrevSeasonInfoFlag) co_return;
+    if (const auto result = ShowPopup<CompGUIPopClanRaidReward>()) result->SetData(*answer->clanRaidInfo);
 }
 
 // He joins and leaves

@@ -6,6 +6,7 @@
 class ClanList;
 class ClanMain;
 class ClanMaker;
+class ClanRaid;
 class ClanSkill;
 class CompGUITabGroup;
 class CompGUI_ItemGroup;
@@ -30,6 +31,7 @@ private:
     void ShowTabs(std::initializer_list<TabType> shown) const;
     void OnSelectTab(int32_t index);
     Routine CR_ShowMain();
+    Routine CR_ShowRaid(TabType before);
     Routine CR_CheckIn();
     void OnClickAttendacneReward() const;
     Routine CR_RemainTime();
@@ -42,6 +44,7 @@ private:
     Ref<ClanList> clanList;
     Ref<ClanMaker> clanMaker;
     Ref<ClanSkill> clanSkill;
+    Ref<ClanRaid> clanRaid;
     Ref<GameObject> timeGroup;
     Ref<Label> timeText;
     Ref<GameObject> attendancePop;
@@ -51,7 +54,7 @@ private:
     TabType tabType = TabType::None;
     bool rankListUpdate = false;  // the list of clans is older than what the player has done since
 
-    FIELDS(CompGUIWindow_Clan, tapGroup, clanMain, clanList, clanMaker, clanSkill, timeGroup, timeText, attendancePop,
-           attendanceRewardsGroup, panels);
+    FIELDS(CompGUIWindow_Clan, tapGroup, clanMain, clanList, clanMaker, clanSkill, clanRaid, timeGroup, timeText,
+           attendancePop, attendanceRewardsGroup, panels);
     ACTIONS(CompGUIWindow_Clan, OnSelectTab, OnClickAttendacneReward);
 };

@@ -47,7 +47,7 @@ def derive_leagues():
     for number, times in seasons(weeks=2):
         add("RankingPVPSeason", Id=number, Enabled=1, **times)
     for number, times in seasons(weeks=1):
-        add("RankingSeason", Id=number, Enabled=1, DealBoss=number % len(LAIRS), ClanBoss=(number + 2) % len(LAIRS),
+        add("RankingSeason", Id=number, Enabled=1, DealBoss=number % len(LAIRS), ClanBoss=(number - 1) % len(LAIRS),
             **times)
     places = [(*band, 0, 0) for band in RANK_BANDS] + [(0, 0, 0, 10), (0, 0, 10, 50), (0, 0, 50, 100)]
     for band, (best, worst, from_top, to_top) in enumerate(places, 1):
@@ -93,7 +93,7 @@ def derive_clans():
         add("ClanBossClanTier", Id=index + 1, Tier=CLAN_TIERS[index], **points,
             NeedRank=worst_ranks.get(CLAN_TIERS[index], 0),
             **gift("RewardItemId", "RewardValue", f"gems {50 + 30 * index}"))
-    for index, points in enumerate(bands(len(CLAN_TIERS), lambda index: 15 * index**2)):
+    for index, points in enumerate(bands(len(CLAN_TIERS), lambda index: index and 80 + 12 * index)):
         cell = f"treasure_ticket {1 + index}, rune_ticket {5 + 2 * index}"
         add("ClanBossSoloTier", Id=index + 1, Tier=CLAN_TIERS[index], **points,
             **gift_series("RewardItemId_{}", "RewardValue_{}", cell, 2))

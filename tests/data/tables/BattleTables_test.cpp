@@ -1,5 +1,7 @@
 #include "client/DOduradira/SharedWithServer/Define/Stat.h"
 #include "client/data/tables/battles/SubTable_ClanBoss.h"
+#include "client/data/tables/battles/SubTable_ClanBossClanTier.h"
+#include "client/data/tables/battles/SubTable_ClanBossSoloTier.h"
 #include "client/data/tables/battles/SubTable_DailyBossAttribute.h"
 #include "client/data/tables/battles/SubTable_RankRange.h"
 #include "client/data/tables/battles/SubTable_RankingPVPLeague.h"
@@ -45,6 +47,27 @@ TEST(BattleTables, WeekdaysHaveTheirOwnColumnsAndTheLastPhaseRepeats) {
     EXPECT_EQ(days[3], nullptr);
     for (const auto& [phase, id] : {std::pair(3, 3), {9, 5}, {0, 5}})
         EXPECT_EQ(table->Get<SubTable_ClanBoss>().Get_PhaseItem(phase)->id, id);
+}
+
+TEST(BattleTables, ATierTakesWhoReachesItAndAClanOnlyWithItsPlace) {
+    const auto table = LoadTables({{"ClanBossSoloTier", Tsv("Id Tier MinPoint MaxPoint; "
+                                                            "1 Bronze 10 99; 3 Gold 200 299; 2 Silver 100 199")},
+                                   {"ClanBossClanTier", Tsv("Id Tier MinPoint MaxPoint NeedRank; "
+                                                            "1 Bronze 0 499 0; 2 Diamond 500 999 0; "
+                                                            "3 Champion 1000 0 1")}});
+    const auto& solo = table->Get<SubTable_ClanBossSoloTier>();
+    for (const auto& [score, tier] : {std::pair(150, "Silver"), {1000, "Gold"}, {5, "Bronze"}, {-5, "Bronze"}})
+        EXPECT_EQ(solo.FindSoloTierWithLowestFallback(score)->tier, tier) << score;
+
+    struct Case {
+        int64_t score;
+        int32_t rank;
+        std::string_view tier;
+    };
+    const auto& clans = table->Get<SubTable_ClanBossClanTier>();
+    for (const auto& [score, rank, tier] : std::initializer_list<Case>{
+             {1500, 1, "Champion"}, {1500, 3, "Diamond"}, {1500, 0, "Diamond"}, {200, 1, "Bronze"}})
+        EXPECT_EQ(clans.FindClanTierWithNeedRankDemotionAndLowestFallback(score, rank)->tier, tier) << score << rank;
 }
 
 class LeagueTable : public testing::Test {

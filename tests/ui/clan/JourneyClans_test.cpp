@@ -1,5 +1,6 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
+#include "client/battle/control/CompBattleController_ClanBoss.h"
 #include "client/net/commands/ClanCommands.h"
 #include "client/net/commands/LoginCommands.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
@@ -190,6 +191,122 @@ TEST_F(JourneyClans, ALeaderExpelsAMemberWhoIsGoneFromTheListForGood) {
     EXPECT_EQ(MembersOf(server->GetRealm(), *MyClan()).size(), 2u);
     EXPECT_TRUE(IsShown("memberList/itemPrototype[1]"));  // a rival, who has moved up
     EXPECT_FALSE(IsShown("memberList/itemPrototype[2]"));
+}
+
+// The raid
+
+struct JourneyRaid : JourneyClans {
+    void EnterRaid() {
+        LeadNeighbour();
+        EnterHallAsMember();
+        ChoosePage(4);
+    }
+    void FillTeam(int team) {
+        TapAndWait(fmt::format("changeTeamButtons[{}]", team), 0.6);
+        Do("click buttonAutoSetting\nadvance 0.3");
+        TapAndWait("buttonComfirm", 0.6);
+    }
+    void AwaitBattle(ModeId mode) {
+        StepUntil([mode] {
+            const auto battle = CompBattleController::Instance();
+            return battle && battle->modeId == mode;
+        });
+        AwaitStage();
+    }
+    void Fight() {
+        Tap("gameStartButton");
+        AwaitBattle(ModeId::ClanBoss);
+    }
+    void AwaitHall() {
+        AwaitBattle(ModeId::Campaign);
+        Do("wait gameStartButton\nadvance 2");
+    }
+    void EndTime() {
+        const auto battle = CompBattleController::Instance();
+        battle->stageElapsedTime = battle->stageTimeLimit;
+    }
+};
+
+TEST_F(JourneyRaid, AClanRaidsItsBossesWithTwoTeams) {
+    EnterRaid();
+    Picture("30_tactics");
+    TapAndWait("btnInfoRight");
+    Picture("31_tactics");
+    TapAndWait("info_obj/closeButton");
+    Picture("32_before");
+    TapAndWait("scoreButton");
+    Picture("33_tiers");
+    Do("click tabGroup/compTabButtonGroup/tab[1]\nadvance 0.5");
+    Picture("34_clan_tiers");
+    Do("click closeBtn\nadvance 0.8");
+    FillTeam(0);
+    FillTeam(1);
+    Picture("35_teams");
+    Fight();
+    Do("advance 0.6");
+    Picture("36_round");
+    Do("advance 8");
+    Picture("37_fight");
+    EndTime();
+    Do("wait goOn\nadvance 1.5");
+    Picture("38_result");
+    Do("click goOn");
+    AwaitHall();
+    Picture("39_after");
+    TapAndWait("rankingButton");
+    Picture("40_ranking");
+    Do("click tabGroup/compTabButtonGroup/tab[1]\nadvance 0.5");
+    Picture("41_clans");
+}
+
+TEST_F(JourneyRaid, WhatTheServerRefusesTakesNoFightAndLeadsBackToTheHall) {
+    const auto fightsToday = [this] { return Ask<PacketEnum::ClanBossRaidInfo>()->clanRaidInfo->playCnt; };
+    EnterRaid();
+    TapAndWait("info_obj/closeButton");
+    Order("refuse game/beginStage Fail");
+    TapAndWait("gameStartButton", 3);
+    Fight();
+    Order("refuse game/finishStage Fail\ndrop clan/bossRaidInfo");
+    EndTime();
+    AwaitHall();
+    EXPECT_EQ(fightsToday(), 0);
+
+    Fight();
+    Do("click backButton\nadvance 1");
+    Picture("50_give_up");
+    Do("click confirmButton");
+    AwaitHall();
+    EXPECT_EQ(fightsToday(), 0);
+    ChoosePage(0);
+    Order("refuse clan/bossRaidInfo Fail");
+    ChoosePage(4);
+    EXPECT_TRUE(IsShown("clanMain/card"));
+    EXPECT_FALSE(IsShown("gameStartButton"));
+    ChoosePage(4);
+    EXPECT_TRUE(IsShown("gameStartButton"));
+}
+
+TEST_F(JourneyRaid, ASeasonEndsWithPrizesAndWhoIsExpelledIsLedOut) {
+    EnterRaid();
+    TapAndWait("info_obj/closeButton");
+    Fight();
+    Do("advance 3");
+    EndTime();
+    Do("wait goOn\nadvance 1.5\nclick goOn");
+    AwaitHall();
+    Order("advance 604800");
+    ChoosePage(0);
+    ChoosePage(4);
+    Do("advance 2");
+    Picture("60_season");
+    Do("click CompGUIPopClanRaidReward/closeBtn\nadvance 0.8");
+    Picture("61_next_season");
+    TapAndWait("rankingButton");
+    server->GetRealm().Change(MyPlayerData().uid, [](Account& account) { MoveToClan(account, 0); });
+    StepUntil([] { return !CompGUIWindowManager::Instance()->IsShow(); });
+    Do("advance 0.6");
+    EXPECT_FALSE(IsShown("CompGUIPopClanRaidRanking"));
+    Picture("62_expelled");
 }
 
 }  // namespace

@@ -6,7 +6,12 @@
 /// A tier of the single players' ranking.
 struct SubTableItem_ClanBossSoloTier : ScoreTier {
     std::array<ItemInfo, 2> rewards = {};
+
+    std::vector<ItemInfo> Rewards() const { return WithoutEmptySlots(rewards); }
     FIELDS(SubTableItem_ClanBossSoloTier, rewards);
 };
 
-class SubTable_ClanBossSoloTier : public KeyedTable<&ScoreTier::id, SubTableItem_ClanBossSoloTier> {};
+class SubTable_ClanBossSoloTier : public KeyedTable<&ScoreTier::id, SubTableItem_ClanBossSoloTier> {
+public:
+    const Row* FindSoloTierWithLowestFallback(int64_t score) const;
+};

@@ -1,0 +1,149 @@
+#include "client/ui/raid/ClanRaid.h"
+
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/SharedWithServer/Define/WorldId.h"
+#include "client/battle/control/CompBattleController_Main.h"
+#include "client/data/player/battles/SubPlayerData_ClanRaid.h"
+#include "client/data/player/dragons/SubPlayerData_Character.h"
+#include "client/data/tables/battles/SubTable_ClanBossClanTier.h"
+#include "client/data/tables/battles/SubTable_ClanBossSoloTier.h"
+#include "client/net/commands/StageCommands.h"
+#include "client/ui/dragon/CompGUIPopDeckSetting.h"
+#include "client/ui/events/EventUIUtil.h"
+#include "client/ui/framework/states/CompGUIStateGroup.h"
+#include "client/ui/framework/widgets/CompGUINumberSimplyManager.h"
+#include "client/ui/raid/CompGUIPopClanRaidRanking.h"
+#include "client/ui/raid/CompGUIPopClanRaidScore.h"
+#include "client/ui/views/CompGUITeamPreset.h"
+#include "engine/device/Preferences.h"
+
+COMPONENT(ClanRaid);
+
+namespace {
+
+constexpr char INFO_PANEL_TUTORIAL_KEY[] = "ClanRaid_InfoPanel_Seen";
+
+const SubPlayerData_ClanRaid& Raid() { return MyPlayerData().Get<SubPlayerData_ClanRaid>(); }
+
+std::shared_ptr<const DataTeamPreset> Team(int32_t index) {
+    return MyPlayerData().Get<SubPlayerData_Character>().Get_DataTeamPreset(WorldId::ClanBoss, index);
+}
+
+/// "25H 1M 1S", with all its hours.
+std::string Countdown(int64_t milliseconds) {
+    const TimeSpan left = TimeSpan::FromMilliseconds(static_cast<double>(std::max<int64_t>(milliseconds, 0)));
+    return Format("{0}H {1}M {2}S", {static_cast<int64_t>(left.TotalHours()), left.Minutes(), left.Seconds()});
+}
+
+void ShowOne(const std::vector<Ref<GameObject>>& objects, int32_t index) {
+    for (int32_t i = 0; i < std::ssize(objects); ++i) Show(objects[size_t(i)], i == index);
+}
+
+}  // namespace
+
+void ClanRaid::OnEnable() {
+    Raid().OnChanged.Add(this, &ClanRaid::OnClanRaidInfoChanged);
+    if (info_obj->IsActive() || Preferences::GetInt(INFO_PANEL_TUTORIAL_KEY) != 1) OnClickInfoOpen();
+    RefreshTeams();
+    OnClanRaidInfoChanged();
+    StartRoutine(CR_Clock());
+}
+
+void ClanRaid::OnDisable() {
+    if (!JPlayerDataManager::IsNull()) Raid().OnChanged.RemoveAllOf(this);
+}
+
+// How they stand
+
+void ClanRaid::OnClanRaidInfoChanged() const {
+    ShowOne(bossInfos, Raid().StageIdx());
+    ShowOne(recommendDragonInfos, Raid().StageIdx());
+    const ClanRaidInfoDto info = Raid().HasRaidInfo() ? *Raid().RaidInfo() : ClanRaidInfoDto();
+    const auto* tier = Tables().Get<SubTable_ClanBossSoloTier>().FindSoloTierWithLowestFallback(info.myBestScore);
+    const auto* clanTier = Tables().Get<SubTable_ClanBossClanTier>().FindClanTierWithNeedRankDemotionAndLowestFallback(
+        info.clanScore, info.clanRank);
+    const bool hasFought = info.myBestScore > 0, hasClanFought = info.clanScore > 0;
+    hasFought ? my.Show(tier ? tier->tier : "", info.myRank, FormatValue(info.myScore, "N0") + "P")
+              : my.Show("", 0, "-");
+    myBestScoreText->text = hasFought ? FormatValue(info.myBestScore, "N0") : "-";
+    hasClanFought ? clan.Show(clanTier ? clanTier->tier : "", info.clanRank, FormatValue(info.clanScore, "N0") + "P")
+                  : clan.Show("", 0, "-");
+}
+
+// Its times
+
+Routine ClanRaid::CR_Clock() {
+    for (;; co_await RealSeconds(1)) RefreshTimeUi();
+}
+
+void ClanRaid::RefreshTimeUi() {
+    const ClanRaidInfoDto* info = Raid().RaidInfo();
+    const int64_t now = EventUIUtil::GetNowUnixMs();
+    const int64_t settlement = info ? EventUIUtil::NormalizeUnixMs(info->settlementTimeMsUtc) : 0;
+    const int64_t end = info ? EventUIUtil::NormalizeUnixMs(info->seasonEndTimeMsUtc) : 0;
+    const bool isSettling = settlement > 0 && settlement <= now && now < end;
+    _settlementPinned |= isSettling;
+    remainTimeText->text = Countdown(settlement > 0 ? settlement - now : 0);
+    SettlementTimeText->text = Countdown(isSettling ? end - now : 0);
+    Show(settlement_obj, _settlementPinned);
+    Show(timeGroup_obj, !_settlementPinned);
+}
+
+// The teams
+
+void ClanRaid::RefreshTeams() const {
+    int64_t power = 0;
+    for (int32_t index = 0; index < std::ssize(compGUITeamPreset); ++index) {
+        const auto dragons = Team(index)->Get_DataCharacter_List();
+        compGUITeamPreset[size_t(index)]->Set({dragons.begin(), dragons.end()});
+        compGUITeamPreset[size_t(index)]->Refresh();
+        power += Team(index)->Get_TotalPowerAmount();
+    }
+    teamPowerText->text = CompGUINumberSimplyManager::ApplyNumberSimply(power);
+}
+
+/// A dragon is in one of them.
+void ClanRaid::OnClickedOpenDeckPopup(int32_t index) {
+    const auto editor = ShowPopup<CompGUIPopDeckSetting>();
+    if (!editor) return;
+    const auto onComfirm = [this, editor](const DataTeamPreset&) {
+        RefreshTeams();
+        editor->Close();
+    };
+    editor->Set({.modeId = ModeId::ClanBoss,
+                 .teamPresetId = WorldId::ClanBoss,
+                 .currentDeckIndex = index,
+                 .unusableEvolSetIds = Team(1 - index)->GetEvoSetIdList(),
+                 .unusableMessageStrId = index == 0 ? "Str_UI_ClanRaid_AlreadyTeamB" : "Str_UI_ClanRaid_AlreadyTeamA"},
+                {this, onComfirm});
+}
+
+/// The server knows whether he may.
+Routine ClanRaid::OnGameStartButtonClicked() {
+    if (Team(0)->Count() == 0 || Team(1)->Count() == 0)
+        co_return Toast(Text(StringId::Str_UI_DailyBoss_NotEnoughTeamPreset));
+    ReqClanBeginGame request;
+    request.mode = WorldId::ClanBoss;
+    request.seasonId = Raid().SeasonId();
+    const auto answer = co_await Ask<PacketEnum::BeginStage>(std::move(request));
+    const auto battle = CompBattleController_Main::Instance();
+    if (answer && battle) battle->GoOtherMode(ModeId::ClanBoss, {.woridId = WorldId::ClanBoss});
+}
+
+void ClanRaid::OnClickScore() const { ShowPopup<CompGUIPopClanRaidScore>(); }
+void ClanRaid::OnClickRanking() const { ShowPopup<CompGUIPopClanRaidRanking>(); }
+
+// How to fight
+
+void ClanRaid::ShowInfoPage(int32_t page) const {
+    infoStateGroup->Apply(page > 0 ? "Page1" : "Page0");
+    Show(btnInfoLeft, page > 0);
+    Show(btnInfoRight, page == 0);
+}
+
+void ClanRaid::OnClickInfoOpen() const {
+    Show(info_obj);
+    ShowInfoPage(0);
+    Preferences::SetInt(INFO_PANEL_TUTORIAL_KEY, 1);
+    Preferences::Save();
+}

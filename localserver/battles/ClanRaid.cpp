@@ -1,0 +1,227 @@
+// The clans' raid: a week of fights against their boss. A player's place is that of his best fight, and his clan has
+// the points of all fights for it.
+
+#include <algorithm>
+
+#include "client/DOduradira/SharedWithServer/Define/ContentId.h"
+#include "client/DOduradira/SharedWithServer/Define/WorldId.h"
+#include "client/battle/actors/ClanRaidRecords.h"
+#include "client/data/tables/battles/SubTable_ClanBoss.h"
+#include "client/data/tables/battles/SubTable_ClanBossClanTier.h"
+#include "client/data/tables/battles/SubTable_ClanBossSoloTier.h"
+#include "client/data/tables/battles/SubTable_RankingSeason.h"
+#include "client/data/tables/battles/SubTable_StageTable.h"
+#include "client/net/commands/ClanCommands.h"
+#include "localserver/battles/Fights.h"
+#include "localserver/people/Boards.h"
+#include "localserver/people/Clan.h"
+#include "localserver/realm/Realm.h"
+
+namespace {
+
+constexpr int32_t kFightsADay = 3;
+constexpr int32_t kSettlement = 600;    // the last seconds of a season
+constexpr int64_t kListed = 100;        // places
+constexpr int64_t kFightsOfRival = 20;  // in a season
+constexpr int64_t kRivalsStart = 80;
+constexpr double kRivalsPace = 0.5;
+
+struct RaidScore {
+    int32_t season = 0;
+    int64_t best = 0, total = 0;
+    OrderedMap<int64_t, int64_t> forClans;  // the total's parts
+    int64_t clan = 0;                       // the latest of them, whose reward he shares, wherever he is at the end
+    FIELDS(RaidScore, season, best, total, forClans, clan);
+};
+
+struct RaidLedger {
+    RaidScore now, before;                  // in the latest two seasons in which he has fought
+    int64_t day = 0;                        // of the latest fight
+    int32_t fights = 0;                     // on that day
+    std::optional<ClanRaidInfoDto> result;  // how a season has ended for him, until he has heard it
+
+    const RaidScore& In(int32_t season) const {
+        static const RaidScore kNone;
+        return now.season == season ? now : before.season == season ? before : kNone;
+    }
+    void CatchUp(Account& account);
+    FIELDS(RaidLedger, now, before, day, fights, result);
+};
+LEDGER(RaidLedger);
+
+struct Season : Period {
+    explicit Season(const SubTableItem_RankingSeason& row) : Period{0, row.startTime, row.endTime} {
+        ParseValue(row.id, number);
+    }
+    int32_t Id() const { return static_cast<int32_t>(number); }
+    DateTime Settlement() const { return end.AddSeconds(-kSettlement); }
+};
+
+std::optional<Season> RaidNow(const Account& account) {
+    const auto* row = account.Tables().Get<SubTable_RankingSeason>().GetCurrentSeasonData(account.realm->Now());
+    return row ? std::optional<Season>(*row) : std::nullopt;
+}
+
+// The places
+
+struct Standings {
+    std::vector<RankingUserInfo> players;
+    std::vector<ClanRankerInfoDto> clans;
+
+    ClanRankerInfoDto Of(int64_t clanId) const {
+        const auto clan = std::ranges::find(clans, clanId, &ClanRankerInfoDto::clanId);
+        return clan != clans.end() ? *clan : ClanRankerInfoDto();
+    }
+};
+
+int64_t PointsOf(const Realm& realm, const Clan& clan, const Season& season,
+                 const std::vector<RankingUserInfo>& players) {
+    int64_t points = 0;
+    for (const auto& [uid, player] : realm.accounts)
+        points += player.Of<RaidLedger>().In(season.Id()).forClans.ValueOr(clan.info.clanId);
+    const double gone = (realm.Now() - season.start).TotalSeconds() / (season.end - season.start).TotalSeconds();
+    const int64_t fights = static_cast<int64_t>(kFightsOfRival * std::min(gone, 1.0));
+    for (const int64_t rival : clan.rivals) {
+        if (const RankingUserInfo* place = PlaceOf(players, rival)) points += fights * place->score;
+    }
+    return points;
+}
+
+Standings StandingsIn(const Realm& realm, const Season& season) {
+    const auto bestOf = [&](const Account& player) {
+        const int64_t best = player.Of<RaidLedger>().In(season.Id()).best;
+        return best > 0 ? std::optional(best) : std::nullopt;
+    };
+    Standings standings{.players = Board(realm, {.kind = "raid",
+                                                 .season = season,
+                                                 .scoreOf = bestOf,
+                                                 .rivalsPace = kRivalsPace,
+                                                 .rivalsStart = [](const Person&) { return kRivalsStart; }})};
+    for (const Clan& clan : AllClans(realm)) {
+        const int64_t points = PointsOf(realm, clan, season, standings.players);
+        const auto id = static_cast<int32_t>(clan.info.clanId);
+        if (points > 0) standings.clans.push_back({0, points, id, clan.info.name, clan.info.emblem});
+    }
+    std::ranges::sort(standings.clans, {},
+                      [](const ClanRankerInfoDto& clan) { return std::pair(-clan.score, clan.clanId); });
+    int32_t place = 0;
+    for (ClanRankerInfoDto& clan : standings.clans) clan.rank = ++place;
+    return standings;
+}
+
+// The end of a season
+
+std::vector<ItemInfo> Send(Account& player, MailType type, const std::vector<ItemInfo>& rewards) {
+    std::vector<ItemInfo> sent;
+    for (const ItemInfo& reward : rewards) sent.push_back(player.Reward(reward.itemId, reward.cnt));
+    player.Post(type, sent);
+    return sent;
+}
+
+ClanRaidInfoDto Settle(Account& player, const RaidScore& score, const Standings& standings) {
+    const ClanRankerInfoDto clan = standings.Of(score.clan);
+    ClanRaidInfoDto result{.prevClanRank = clan.rank,
+                           .prevMyRank = RankOn(standings.players, player.user.uid),
+                           .prevClanScore = clan.score,
+                           .prevMyScore = score.total,
+                           .prevMyBestScore = score.best,
+                           .isPrevSeasonInfoFlag = true};
+    const auto& tiers = player.Tables().Get<SubTable_ClanBossSoloTier>();
+    if (const auto* tier = tiers.FindSoloTierWithLowestFallback(score.best))
+        result.userReward = Send(player, MailType::RaidPlayer, tier->Rewards());
+    const auto& clanTiers = player.Tables().Get<SubTable_ClanBossClanTier>();
+    const auto* clanTier = clanTiers.FindClanTierWithNeedRankDemotionAndLowestFallback(clan.score, clan.rank);
+    if (clan.score > 0 && clanTier) result.clanReward = Send(player, MailType::RaidClan, clanTier->Rewards());
+    return result;
+}
+
+void RaidLedger::CatchUp(Account& account) {
+    const auto season = RaidNow(account);
+    const auto* ended = account.Tables().Get<SubTable_RankingSeason>().GetSeasonData(std::to_string(now.season));
+    if (!ended || (season && season->Id() == now.season)) return;
+    result = Settle(account, now, StandingsIn(*account.realm, Season(*ended)));
+    before = std::exchange(now, {});
+}
+
+// The fights
+
+int32_t FightsToday(const Account& account) {
+    const auto& raid = account.Of<RaidLedger>();
+    return raid.day == account.Today().number ? raid.fights : 0;
+}
+
+bool HasBothTeams(const Account& account) {
+    return std::ranges::all_of(std::array{0, 1}, [&](int32_t index) {
+        const DeckInfo* deck = account.FindDeck(WorldId::ClanBoss, index);
+        return deck && deck->deckSetting && !deck->deckSetting->empty();
+    });
+}
+
+/// A fight counts as one of the day only with its result.
+eStatus EnterRaid(Account& account, const ReqClanBeginGame& request, ResBeginStage& answer) {
+    const auto season = RaidNow(account);
+    if (!account.IsOpenContent(ContentId::Clan) || !season) return eStatus::NotOpen;
+    if (account.profile.clanId == 0) return eStatus::NoPermission;
+    if (account.realm->Now() >= season->Settlement()) return eStatus::EventSettlementing;
+    if (request.seasonId != season->Id()) return eStatus::InvalidTime;
+    if (!HasBothTeams(account)) return eStatus::NotEnoughTeamPreset;
+    if (FightsToday(account) >= kFightsADay) return eStatus::ExceedLimit;
+    answer.param = ToJson(ClanRaidStartInfo{WorldId::ClanBoss, std::to_string(season->Id()), FightsToday(account) + 1});
+    return eStatus::Success;
+}
+
+/// Also of who was expelled meanwhile, but then only for himself.
+eStatus LeaveRaid(Account& account, const FightReport& report, ResFinishStage& answer) {
+    const auto season = RaidNow(account);
+    const auto* stage = account.Tables().Get<SubTable_StageTable>().Get_Stage(report.mode, report.index);
+    const auto* phase = account.Tables().Get<SubTable_ClanBoss>().Get_PhaseItem(report.phase);
+    if (!season || report.seasonId != season->Id()) return eStatus::InvalidTime;
+    if (!stage || !phase) return eStatus::NotExistTable;
+
+    RaidLedger& raid = account.Of<RaidLedger>();
+    const int64_t score = std::clamp<BigInt>(report.score, 0, INT64_MAX).ToInt64();
+    raid.now.season = season->Id();
+    raid.now.best = std::max(raid.now.best, score);
+    raid.now.total += score;
+    if (const int64_t clan = account.profile.clanId; clan != 0) {
+        raid.now.forClans[clan] += score;
+        raid.now.clan = clan;
+    }
+    raid.fights = FightsToday(account) + 1;
+    raid.day = account.Today().number;
+    answer.rewardAssets = account.Grant(stage->clearReward.assetID, phase->rewardValue).items;
+    return eStatus::Success;
+}
+FIGHTS(ClanBoss, EnterRaid, LeaveRaid);
+
+eStatus DescribeRaid(Account& account, const ReqClanBossRaidInfo&, ResClanBossRaidInfo& answer) {
+    const auto season = RaidNow(account);
+    if (account.profile.clanId == 0) return eStatus::NoPermission;
+    if (!season) return eStatus::NotOpen;
+    RaidLedger& raid = account.Of<RaidLedger>();
+    const Standings standings = StandingsIn(*account.realm, *season);
+    const ClanRankerInfoDto clan = standings.Of(account.profile.clanId);
+
+    ClanRaidInfoDto info = std::exchange(raid.result, std::nullopt).value_or(ClanRaidInfoDto());
+    info.mode = WorldId::ClanBoss;
+    info.seasonId = season->Id();
+    info.startTimeMsUtc = info.seasonStartTimeMsUtc = season->start.UnixMilliseconds();
+    info.endTimeMsUtc = info.seasonEndTimeMsUtc = season->end.UnixMilliseconds();
+    info.settlementTimeMsUtc = season->Settlement().UnixMilliseconds();
+    info.playCnt = FightsToday(account);
+    info.playMax = kFightsADay;
+    info.myRank = RankOn(standings.players, account.user.uid);
+    info.myScore = raid.now.total;
+    info.myBestScore = raid.now.best;
+    info.clanRank = clan.rank;
+    info.clanScore = clan.score;
+    info.clanEntries = standings.clans;
+    const std::vector<RankingUserInfo> listed = Page(standings.players, 0, kListed - 1);
+    for (const RankingUserInfo& place : listed) info.userEntries.push_back({place.uid, RankOf(place), place.score});
+    info.userProfiles = CardsOf(*account.realm, listed);
+    answer.clanRaidInfo = std::move(info);
+    return eStatus::Success;
+}
+ANSWERS(ClanBossRaidInfo, DescribeRaid);
+
+}  // namespace

@@ -1,0 +1,180 @@
+// What the members of one clan do to it, each with his own client.
+
+#include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/DOduradira/SharedWithServer/Define/ContentId.h"
+#include "client/DOduradira/SharedWithServer/Define/WorldId.h"
+#include "client/net/commands/ClanCommands.h"
+#include "client/net/commands/DeckCommands.h"
+#include "client/net/commands/LoginCommands.h"
+#include "client/net/commands/MailCommands.h"
+#include "client/net/commands/PlunderCommands.h"
+#include "client/net/commands/SlotCommands.h"
+#include "client/net/commands/StageCommands.h"
+#include "client/net/commands/StatusCommands.h"
+#include "localserver/people/Clan.h"
+#include "localserver/people/People.h"
+#include "tests/OnlineTest.h"
+
+namespace {
+
+using enum PacketEnum;
+using testing::Contains;
+
+/// The first player leads a clan that is open to all.
+class ClansTest : public OnlineTest {
+protected:
+    ClansTest() : OnlineTest(NewPlayer::Rich) {
+        Order("clock 2025-02-05T12:00:00Z");
+        server->GetRealm().ChangeAll(
+            [](Account& account) { account.user.gameInfo.openContents.push_back(ContentId::Clan); });
+        QuickStart();
+        leader = MyPlayerData().uid;
+        clan = Ask<ClanCreate>({.name = "Toastwings", .autoJoin = true})->clan->clanId;
+    }
+
+    int64_t Become(int64_t playerId) { return Ask<Login>(LoginOf(playerId))->user->uid; }
+    int64_t JoinAs(int64_t playerId) {
+        const int64_t uid = Become(playerId);
+        EXPECT_TRUE(Ask<ClanJoin>({.id = clan}));
+        return uid;
+    }
+    std::vector<int64_t> Members() const {
+        std::vector<int64_t> uids;
+        server->GetRealm().Change([&] {
+            for (const Person& member : MembersOf(server->GetRealm(), *FindClan(server->GetRealm(), clan)))
+                uids.push_back(member.card.uid);
+            return false;
+        });
+        return uids;
+    }
+
+    int64_t leader = 0, clan = 0;
+};
+
+TEST_F(ClansTest, OnlyOneOfTwoGetsTheLastPlace) {
+    server->GetRealm().Change([this] {
+        const int32_t free = CardOf(server->GetRealm(), *FindClan(server->GetRealm(), clan)).maxCnt - 2;
+        for (int32_t rival = 0; rival < free; ++rival)
+            ChangeClan(server->GetRealm(), clan)
+                .rivals.push_back(Everybody(server->GetRealm())[size_t(rival)].card.uid);
+        return true;
+    });
+    Become(1002);
+    const size_t before = Members().size();
+    JoinAs(1003);
+    Become(1002);
+    EXPECT_EQ(Ask<ClanJoin>({.id = clan})->GetResult(), eStatus::ClanLimitCount);
+    EXPECT_EQ(Kept().profile.clanId, 0);
+    EXPECT_EQ(Members().size(), before + 1);
+}
+
+TEST_F(ClansTest, AClanAlwaysHasALeaderWhoIsInIt) {
+    const int64_t second = JoinAs(1002), third = JoinAs(1003);
+    // He leaves while the leader hands over to him.
+    EXPECT_TRUE(Ask<ClanLeave>({.id = clan}));
+    LogInAgain();
+    EXPECT_EQ(Ask<ClanDelegate>({.id = clan, .targetUid = third})->GetResult(), eStatus::NotExist);
+    // The other way round: whom he has made the leader leaves.
+    EXPECT_TRUE(Ask<ClanDelegate>({.id = clan, .targetUid = second}));
+    EXPECT_EQ(Ask<ClanDelegate>({.id = clan, .targetUid = second})->GetResult(), eStatus::NoPermission);
+    Become(1002);
+    EXPECT_TRUE(Ask<ClanLeave>({.id = clan}));
+    EXPECT_EQ(FindClan(server->GetRealm(), clan)->info.leaderUid, leader);
+    EXPECT_THAT(Members(), testing::AllOf(Contains(leader), testing::Not(Contains(second))));
+}
+
+TEST_F(ClansTest, WhatAClanHasLearnedRaisesGiftsAndPlunder) {
+    const auto raid = [this] {
+        Order("next slot 10030");
+        Ask<RunSlot>({.ticketIdx = 1});
+        const auto target = Ask<FindAttackTarget>()->targetUser->userBasic->uid;
+        return Ask<UserAttack>({.targetUid = target, .evoSetId = {"uncommon_000"}})->goldReward;
+    };
+    const int64_t before = raid();
+    server->GetRealm().Change([this] {
+        ChangeClan(server->GetRealm(), clan).researched = {1, 2, 0};
+        return true;
+    });
+    EXPECT_EQ(raid(), before * 11 / 10);
+    EXPECT_THAT(Ask<Attendance>({.attendanceKey = 2, .order = 1})->rewards, Contains(ItemInfo{10002, 5}));
+}
+
+class ClanRaidTest : public ClansTest {
+protected:
+    eStatus Save(int32_t team, std::vector<DeckSetting> dragons) {
+        return Ask<SaveDeck>({.deckInfo = DeckInfo{WorldId::ClanBoss, team, "Raiders", std::move(dragons)}})
+            ->GetResult();
+    }
+    ClanRaidInfoDto Info() { return Ask<ClanBossRaidInfo>({.clanId = int32_t(clan)})->clanRaidInfo.value(); }
+    eStatus Begin(int32_t season) {
+        ReqClanBeginGame request;
+        request.mode = WorldId::ClanBoss;
+        request.seasonId = season;
+        return Ask<BeginStage>(std::move(request))->GetResult();
+    }
+    eStatus Finish(int32_t season, int64_t points) {
+        ReqClanBossFinishGame request;
+        request.mode = WorldId::ClanBoss;
+        request.index = 1;
+        request.success = true;
+        request.seasonId = season;
+        request.score = points;
+        return Ask<FinishStage>(std::move(request))->GetResult();
+    }
+    int64_t Prizes(MailType type) const {
+        return std::ranges::count(Kept().mails, static_cast<int32_t>(type), &MailInfo::typeId);
+    }
+};
+
+TEST_F(ClanRaidTest, TheBestFightCountsForHimAndAllForTheClanUntilTheSeasonPaysOnce) {
+    const int32_t season = Info().seasonId;
+    EXPECT_EQ(Finish(season, 9), eStatus::InvalidState);
+    EXPECT_EQ(Save(1, {}), eStatus::Success);
+    EXPECT_EQ(Begin(season), eStatus::NotEnoughTeamPreset);
+    EXPECT_EQ(Save(1, {{.id = "uncommon_001"}}), eStatus::Success);
+    for (const int64_t points : {300, 500, 200}) {
+        EXPECT_EQ(Begin(season), eStatus::Success);
+        EXPECT_EQ(Begin(season), eStatus::Success);  // the first one has had no result, and is not counted
+        EXPECT_EQ(Finish(season, points), eStatus::Success);
+    }
+    EXPECT_EQ(Begin(season), eStatus::ExceedLimit);
+
+    JoinAs(1002);
+    const ClanRaidInfoDto seen = Info();
+    EXPECT_EQ(seen.myBestScore, 0);
+    EXPECT_GE(seen.clanScore, 1000);
+    EXPECT_THAT(seen.userEntries, Contains(testing::FieldsAre(leader, testing::Gt(0), 500)));
+
+    LogInAgain();
+    EXPECT_EQ(std::tuple(Info().myScore, Info().myBestScore), std::tuple(1000, 500));
+    EXPECT_TRUE(Ask<ClanLeave>({.id = clan}));
+    Order("clock 2025-02-10T07:55:00Z");
+    Become(1002);
+    EXPECT_EQ(Begin(season), eStatus::EventSettlementing);
+
+    Order("advance 600");
+    RestartServer();
+    for (int login = 0; login < 2; ++login) {
+        LogInAgain();
+        EXPECT_EQ(Prizes(MailType::RaidPlayer), 2);
+        EXPECT_EQ(Prizes(MailType::RaidClan), 1);
+    }
+    EXPECT_EQ(Begin(season), eStatus::NoPermission);
+    Become(1002);
+    EXPECT_FALSE(Info().isPrevSeasonInfoFlag);
+    EXPECT_EQ(Info().seasonId, season + 1);
+    EXPECT_EQ(Prizes(MailType::RaidPlayer), 0);
+}
+
+TEST_F(ClanRaidTest, WhoIsExpelledDuringAFightKeepsWhatItBringsHim) {
+    const int32_t season = Info().seasonId;
+    EXPECT_EQ(Begin(season), eStatus::Success);
+    server->GetRealm().Change(leader, [](Account& account) { MoveToClan(account, 0); });
+    EXPECT_EQ(Finish(season, 400), eStatus::Success);
+    Order("advance 604800");
+    LogInAgain();
+    EXPECT_EQ(Prizes(MailType::RaidPlayer), 2);
+    EXPECT_EQ(Prizes(MailType::RaidClan), 0);
+}
+
+}  // namespace
