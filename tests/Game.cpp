@@ -76,8 +76,9 @@ void GameTest::SavePicture(const std::string& name) {
 }
 
 void GameTest::SavePictures(const std::string& name) {
+    const Vector2 usual = Draw::ScreenSize();
     const std::tuple<int32_t, int32_t, const char*> screens[] = {
-        {1560, 720, "-wide"}, {1280, 960, "-high"}, {1280, 720, ""}};
+        {1560, 720, "-wide"}, {1280, 960, "-high"}, {int32_t(usual.x), int32_t(usual.y), ""}};
     for (const auto& [width, height, ending] : screens) {
         Draw::Open(width, height);
         Do("advance 0.1");

@@ -1,5 +1,8 @@
 #include "tests/Journey.h"
 
+#include <cstdio>
+#include <cstdlib>
+
 #include <fmt/core.h>
 
 #include "client/DOduradira/DOduradiraConfig.h"
@@ -8,11 +11,23 @@
 #include "client/platform/publisher/sdk/AuthV4.h"
 #include "client/platform/publisher/sdk/Configuration.h"
 #include "client/platform/publisher/sdk/ORLIXEnginePlugin.h"
+#include "engine/draw/Draw.h"
 #include "engine/drive/Frames.h"
 #include "engine/input/Screen.h"
 #include "engine/view/Camera.h"
 
-Journey::Journey(std::string pictures, NewPlayer newPlayer) : OnlineTest(newPlayer), _pictures(std::move(pictures)) {}
+/// For a look at the screens in another shape: see tests/README.md.
+static void OpenScreen() {
+    const char* size = std::getenv("TEST_SCREEN");
+    if (!size) return;
+    int32_t width = 0, height = 0;
+    EXPECT_EQ(std::sscanf(size, "%dx%d", &width, &height), 2) << "TEST_SCREEN=" << size;
+    Draw::Open(width, height);
+}
+
+Journey::Journey(std::string pictures, NewPlayer newPlayer) : OnlineTest(newPlayer), _pictures(std::move(pictures)) {
+    OpenScreen();
+}
 
 void Journey::OpenContent(const char* contentId) {
     server->GetRealm().ChangeAll([=](Account& account) { account.user.gameInfo.openContents.push_back(contentId); });
@@ -68,7 +83,7 @@ void Journey::DragOnto(const Component& dragged, const Component& other) {
 Vector2 Journey::PlaceOf(const Component& fighter) {
     constexpr Vector2 kFromFeetToMiddle{0, 16};
     const Ref<Camera> camera = JTouchInput::Instance()->raycastCamera;
-    return Screen::Size() * camera->ToViewport(fighter.Object().Position()).XY() + kFromFeetToMiddle;
+    return Screen::ToUnits(camera->ToScreen(fighter.Object().Position()).XY()) + kFromFeetToMiddle;
 }
 
 void Journey::Picture(const std::string& station) { SavePicture(_pictures + "/" + station); }

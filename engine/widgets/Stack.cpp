@@ -147,11 +147,14 @@ void Stack::ArrangeRow() {
 void Stack::ArrangeLines() {
     const Vector2 shares = SharesOf(align);
     const Borders margins = Margins();
-    const float column = ColumnWidth(Object().Size().x);
-    float y = margins.top;
+    const Vector2 room = Object().Size();
+    const float column = ColumnWidth(room.x);
+    float y = margins.top + (isCentered ? std::max(room.y - WantedSize(room.x).y, 0.f) / 2 : 0);
     ForEachLine(Object(), PerLine(), [&](auto line) {
         const float height = LargestWish(line, column).y;
-        float x = margins.left;
+        const auto missing =
+            float(PerLine() - std::ranges::count_if(line, [](const auto& child) { return TakesPart(*child); }));
+        float x = margins.left + (isCentered ? missing * (column + gap) / 2 : 0);
         for (const auto& child : line) {
             if (!TakesPart(*child)) continue;
             const Wish wish = WishOf(*child, column);
@@ -171,7 +174,7 @@ uint64_t Stack::Fingerprint() const {
         ((print = std::rotl(print * 0x100000001b3, 7) ^ std::bit_cast<uint32_t>(float(numbers))), ...);
     };
     const Borders margins = Margins();
-    add(isRow, columns, gap, static_cast<int>(align), fitsContent, fitsAcross, margins.left, margins.right,
+    add(isRow, columns, isCentered, gap, static_cast<int>(align), fitsContent, fitsAcross, margins.left, margins.right,
         margins.bottom);
     for (const auto& child : Object().OwnedChildren()) add(child->GetLayout().size.x, child->GetLayout().size.y);
     return print;

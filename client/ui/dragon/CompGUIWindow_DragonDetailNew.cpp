@@ -148,7 +148,8 @@ void Detail::ShowName() {
     Show(dragonBasicInfo.dragonTreasureRoot, dataCharacter->TreasureLV() > 0);
     dragonBasicInfo.dragonTreasureText->text = Format("+{0}", {dataCharacter->TreasureLV()});
     const SubTableItem_CharacterSkin* skin = line.SkinSubTableItem();
-    dragonBasicInfo.subName->text = IsGreat() && skin ? Text(skin->strId_Name) : "";
+    const std::string skinName = IsGreat() && skin ? Text(skin->strId_Name) : "";
+    dragonBasicInfo.subName->text = skinName != name ? skinName : "";  // the first one is named after its dragon
     dragonBasicInfo.level->text =
         Format("{0}<size=80><color=#767676>/{1}</color></size>", {line.Level(), line.MaxLevel()});
 }

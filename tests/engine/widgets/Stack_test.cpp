@@ -53,6 +53,13 @@ TEST_F(StackTest, RowsAndGrids) {
     EXPECT_EQ(PlaceInParent(*second), (Rect{154, 0, 146, 10}));
     EXPECT_EQ(PlaceInParent(*third), (Rect{0, 48, 50, 60}));
     EXPECT_EQ(stack->Object().Size().y, 108);
+
+    stack->isCentered = true;
+    stack->fitsContent = false;
+    SetPlaceInParent(stack->Object(), {0, 0, 300, 208});
+    ArrangeNow(stack->Object());
+    EXPECT_EQ(PlaceInParent(*first), (Rect{0, 50, 50, 40}));
+    EXPECT_EQ(PlaceInParent(*third), (Rect{77, 98, 50, 60}));
 }
 
 TEST_F(StackTest, ALongerTextDeepWithinPushesWhatFollowsInTheSameFrame) {

@@ -127,10 +127,12 @@ TEST_F(JourneyLessonsSettings, DrawsTheBattleMoreCoarselyInALowerResolution) {
 }
 
 TEST_F(JourneyLessonsSettings, RestartsInAnotherLanguage) {
-    Do("click languageSetting/list/templateItem[2]/toggle\nwait buttons/confirmButton\nadvance 0.5");
+    const bool isKorean = UserSettings::languageType.Value() == eLanguage::Korean;
+    Do(fmt::format("click languageSetting/list/templateItem[{}]/toggle", isKorean ? 1 : 2));
+    Do("wait buttons/confirmButton\nadvance 0.5");
     Picture("language");
     Do("click buttons/confirmButton\nwait scene EmptyScene");
-    EXPECT_EQ(UserSettings::languageType.Value(), eLanguage::Korean);
+    EXPECT_EQ(UserSettings::languageType.Value(), isKorean ? eLanguage::English : eLanguage::Korean);
     for (const eLanguage language : {eLanguage::Korean, eLanguage::German}) {
         UserSettings::languageType.SetValue(language);
         StepUntil([] { return JKernel::Instance()->IsInitDone() && !JGameServer::IsNull(); });
@@ -167,7 +169,10 @@ TEST_F(JourneyLessonsSettings, DeletesTheAccountAndAllThatTheDeviceKept) {
 }
 
 struct JourneyLessonsTitle : Journey {
-    JourneyLessonsTitle() : Journey("lessons") { ReachTitle(); }
+    JourneyLessonsTitle() : Journey("lessons") {
+        device.facts.language = SystemLanguage::English;  // whatever the others are played in
+        ReachTitle();
+    }
 };
 
 TEST_F(JourneyLessonsTitle, ChangesTheLanguageBeforeTheFirstLogin) {

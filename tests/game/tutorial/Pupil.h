@@ -42,7 +42,7 @@ protected:
         if (quest == eTutorialQuest::UnCommonMerge) return TakePicture(), MergeTwins("common_09");
         constexpr eTutorialQuest kFights[] = {eTutorialQuest::DailyDungeonClear, eTutorialQuest::DealBossDungeonClear,
                                               eTutorialQuest::RankPvpClear};
-        if (std::ranges::count(kFights, quest) > 0) Do("tap 640 68");  // what he has won
+        if (std::ranges::count(kFights, quest) > 0) TapOnResult();
         return false;
     }
 
@@ -68,6 +68,12 @@ protected:
     void TapOn(const GameObject& object) {
         const Vector2 place = Screen::ToUnits(Input::TouchablePartOf(object).Center());
         Do(fmt::format("tap {} {}\nadvance 0.3", place.x, place.y));
+    }
+
+    /// The button below what he has won.
+    void TapOnResult() {
+        const Vector2 middle = Screen::Size() / 2;
+        Do(fmt::format("tap {} {}", middle.x, middle.y - 292));
     }
 
     bool MergeTwins(std::string_view line) {

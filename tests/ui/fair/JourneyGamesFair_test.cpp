@@ -11,7 +11,8 @@ struct JourneyGamesFair : EventsJourney {
     }
     void EnterFair() {
         OpenList();
-        Do("swipe 640 150 640 650\nadvance 1\nclick christmasButton\nwait eventRangeText\nadvance 1");
+        Do("drag eventElementGroup 0 330\nadvance 1\ndrag eventElementGroup 0 330\nadvance 1");
+        Do("click christmasButton\nwait eventRangeText\nadvance 1");
     }
 };
 

@@ -40,7 +40,7 @@ struct JourneyLairs : Journey {
     /// To the same lair's door.
     void ExpectToKeep(const BigInt& keys) {
         AwaitReturn();
-        Do("expect stepText.text = Depth 1");
+        Do("expect stepText.text ~ 1");
         EXPECT_EQ(Keys(), keys);
     }
     void AwaitReturn() {
@@ -69,7 +69,7 @@ TEST_F(JourneyLairs, TheGuardianFallsAndTheNextDepthOpens) {
     Tap("confirmButton");
     AwaitReturn();
     Picture("9_next_depth");
-    Do("expect stepText.text = Depth 2");
+    Do("expect stepText.text ~ 2");
     EXPECT_EQ(Depth(), 1);
     EXPECT_EQ(Keys(), keys - 1);
 

@@ -4,6 +4,7 @@
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
+#include "client/DOduradira/Text.h"
 #include "client/battle/actors/CompActor.h"
 #include "client/battle/control/CompBattleController_DealBoss.h"
 #include "client/data/player/account/SubPlayerData_ClanSkill.h"
@@ -16,6 +17,7 @@
 #include "client/ui/framework/Screen.h"
 #include "client/ui/modes/CompGUIWindow_DealBoss.h"
 #include "engine/drive/Shown.h"
+#include "engine/input/Screen.h"
 #include "localserver/people/Plunder.h"
 #include "tests/Journey.h"
 #include "tests/support/Allocations.h"
@@ -86,6 +88,9 @@ struct JourneyModes : Journey {
             return std::abs(way) < 20;
         });
         Tap("m_attackGaugeButton");
+    }
+    void ExpectPerfectAttack() {
+        Do("expect ribbon/words.text = " + Text(StringId::Str_UI_AttackReward_Result_Attack_GreatSuccess));
     }
     void TapOn(const CompActor& dragon) {
         const Vector2 place = PlaceOf(dragon);
@@ -166,9 +171,11 @@ TEST_F(JourneyModes, TakesRevengeOnAPlayerWhoHearsOfIt) {
         account.Give({account.Tables().Get_AssetSubTableItem(AssetId::Asset_Shield)->itemId, 1});
     });
     ThrowAcornPerfectly();
-    Do("wait m_InfomationText.text ~ shields held");
+    Do("wait m_InfomationText.text = " + Text(StringId::Str_UI_BattleControllerAttackAll_Use_Shield, "Hoarder"));
     Picture("revenge_3_shield");
-    Do("wait m_rewardBtn\nadvance 0.6\nexpect ribbon/words.text = A Perfect Attack!\nclick m_rewardBtn");
+    Do("wait m_rewardBtn\nadvance 0.6");
+    ExpectPerfectAttack();
+    Do("click m_rewardBtn");
     AwaitReturn();
     const Account victim = *server->GetRealm().Find(neighbour);
     ASSERT_FALSE(victim.plunderLogs.empty());
@@ -264,7 +271,8 @@ TEST_F(JourneyModes, WithASkilledClanBothPlayByThemselves) {
     go(kAttackPortal, ModeId::Attack);
     Do("advance 3");
     Picture("auto_1_attack");
-    Do("wait m_rewardBtn\nexpect ribbon/words.text = A Perfect Attack!");
+    Do("wait m_rewardBtn");
+    ExpectPerfectAttack();
     AwaitReturn();
     go(kRaidPortal, ModeId::Raid);
     Do("wait m_rewardBtn");
@@ -275,7 +283,8 @@ TEST_F(JourneyModes, TheGiantsTicketsAreSoldWhereTheyAreCounted) {
     server->GetRealm().ChangeAll([](Account& account) { EXPECT_TRUE(account.Pay(AssetId::Asset_DealBossTicket, 3)); });
     LogInAgain();
     VisitGiant();
-    Do("tap 926 693\nwait maxButton\nadvance 0.8");
+    const Vector2 counter = Screen::Size() - Vector2{354, 27};
+    Do(fmt::format("tap {} {}\nwait maxButton\nadvance 0.8", counter.x, counter.y));
     Tap("maxButton");
     Do("advance 1");
     Picture("giant_7_tickets");
