@@ -21,6 +21,11 @@ void JCamera::OnCreated() {
     }
 }
 
+bool JCamera::IsSceneCovered() {
+    const Ref<Camera> camera = IsNull() ? nullptr : Instance()->CachedMainCamera();
+    return camera && !camera->IsRunning();
+}
+
 void JCamera::SetCachedMainCamera(Ref<Camera> camera) {
     _cachedMainCamera = camera && camera->Object().tag == "MainCamera" ? camera : nullptr;
     if (_cachedMainCamera) OnSetCachedMainCamera.Raise(camera);

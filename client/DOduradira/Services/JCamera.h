@@ -25,6 +25,8 @@ public:
     };
 
     Ref<Camera> CachedMainCamera() const { return _cachedMainCamera; }
+    /// The scene has a main camera, and a window has switched it off. Passing sparks and numbers need not be made then.
+    static bool IsSceneCovered();
     /// One without the tag "MainCamera" counts as none, and nobody is told.
     void SetCachedMainCamera(Ref<Camera> camera);
     Event<Ref<Camera>> OnSetCachedMainCamera;

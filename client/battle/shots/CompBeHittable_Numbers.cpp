@@ -1,3 +1,4 @@
+#include "client/DOduradira/Services/JCamera.h"
 #include "client/DOduradira/Services/JPool.h"
 #include "client/DOduradira/Services/ResourceManager.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
@@ -62,11 +63,12 @@ void CompBeHittable::RecoveryHP(double add, bool showUi) {
 
 void CompBeHittable::ShowNumber(std::string_view poolName, double number, float height) {
     if (!UserSettings::showDamageFont.Value()) return;
-    const Ref<JPoolObject> label = JPool::Instance()->Spawn(poolName);
-    if (!label) return;
     const InGameConfig& config = InGameConfig::Instance();
     const float x = QVCommon::Rand(config.damageXOffset.x, config.damageXOffset.y);
     const float z = QVCommon::Rand(config.damageYOffset.x, config.damageYOffset.y);
+    if (JCamera::IsSceneCovered()) return;  // the dice have fallen as if it were seen, so the fight stays the same
+    const Ref<JPoolObject> label = JPool::Instance()->Spawn(poolName);
+    if (!label) return;
     label->GetComponent<JUI_WorldToCanvasCoord>()->Init(Object(), {-hpBarYOffset - x, height, z},
                                                         JInGameGUICanvas::InGameGUILayerType::InGameGUI2);
     label->GetComponent<CompInGameGUIHitDamage>()->Set_Damage(number);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/DOduradira/Services/JCamera.h"
 #include "client/DOduradira/Services/JPool.h"
 #include "client/battle/actors/CompActor.h"
 #include "client/battle/conditions/ConditionObject.h"
@@ -257,6 +258,7 @@ void CompShot::OnDespawned() {
 }
 
 FxRef CompShot::LeaveFx(const Ref<JPoolObject>& original, Vector3 position) const {
+    if (JCamera::IsSceneCovered()) return {};
     const LayerType layer = attackInfo.compActor ? attackInfo.compActor->EffectLayer() : LayerType::Default;
     return SpawnFx(original, position, Bullet().Rotation(), {.isShot = true, .layer = layer});
 }

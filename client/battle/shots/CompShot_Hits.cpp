@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "client/DOduradira/Services/JCamera.h"
 #include "client/DOduradira/Util/Game/GameUtil.h"
 #include "client/DOduradira/Util/Scene/QVCommon.h"
 #include "client/battle/actors/CompActor.h"
@@ -73,7 +74,7 @@ void CompShot::Hit(const CollisionInfo& touched) {
     if (!life || !touched.hitCompBeHittable) return;  // the end of the battle may have taken both
 
     NoteHit(target, contact);
-    SpawnFx(target.Actor().beHitEffectPrefab, contact, Bullet().Rotation());
+    if (!JCamera::IsSceneCovered()) SpawnFx(target.Actor().beHitEffectPrefab, contact, Bullet().Rotation());
     const bool isCritical = result.isCritical && result.finalDamage > 0;
     if (usePenetrateHit) {
         LeaveAt(target, contact, isCritical,
