@@ -10,10 +10,12 @@ def look_lines(row, flight, wearer):
     """Its bullet with all that flies along, its satellites, and how these fade."""
     picture, trail = picture_part(row, flight, wearer), trail_part(row, flight, wearer)
     glow, satellite = glow_part(row, wearer), satellite_part(row, wearer)
-    circle = part("circle : CompShotCollider, CompCollider_CameraPlane", f"radius = {flight.radius}")
+    bullet, circle = "compShotBullet", []
+    if flight.radius:
+        bullet, circle = f"{bullet} : CompShotCollider, CompCollider_CameraPlane", lines(radius=flight.radius)
     fading = ["picture"] * bool(picture) + [f"{name} {FADING}" for name, lines_of_it in
                                             (("trail", trail), ("glow", glow), ("satellite", satellite)) if lines_of_it]
-    return (part("compShotBullet", *circle * bool(flight.radius), *picture, *trail) + glow + satellite
+    return (part(bullet, *circle, *picture, *trail) + glow + satellite
             + [f"shotEffectInfo_List = {' | '.join(fading)}"] * bool(fading))
 
 
