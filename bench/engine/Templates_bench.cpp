@@ -1,3 +1,5 @@
+#include <fmt/core.h>
+
 #include "bench/Bench.h"
 #include "engine/Widgets.h"
 #include "engine/World.h"
@@ -64,11 +66,12 @@ BENCH(Templates) {
     });
 
     constexpr double kFrame = 1 / 60.0;
+    int32_t number = 0;  // no text comes twice
     Compare(
-        {"the same for the first time, against a frame", 0.1},
+        {"the same from a new text, against a frame", 0.1},
         [&] {
-            Content::Put("templates/Roster.txt", kRoster);
-            buildAndFree();
+            DestroyNow(BuildObject(fmt::format("{}# {}", kRoster, ++number)));
+            world.Step(0.02);
         },
         kFrame);
     Content::Reset();
