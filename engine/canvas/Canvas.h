@@ -8,6 +8,8 @@
 /// A canvas within another keeps its rectangle.
 class Canvas : public Component, public Overlay {
 public:
+    static constexpr bool kIsCanvas = true;
+
     /// Later ones are drawn over earlier ones, equal ones as they stand in the tree. One within another is drawn in its
     /// place while this is 0; else in this order, and out of reach of the clipping above it.
     int32_t order = 0;

@@ -166,7 +166,9 @@ Component& GameObject::AttachComponent(const ComponentClass& componentClass) {
     component->_object = this;
     component->_class = &componentClass;
     if (!PresentLife().GoesOn()) component->EndLife();
-    return *_components.emplace_back(std::move(component));
+    Component& attached = *_components.emplace_back(std::move(component));
+    if (componentClass.IsCanvas()) FindOwnCanvas();
+    return attached;
 }
 
 Ref<Component> GameObject::AddComponent(const ComponentClass& componentClass) {

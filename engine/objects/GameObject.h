@@ -120,6 +120,8 @@ public:
 
     // Its rectangle, for what is on a canvas
 
+    /// It has one, or lies below one.
+    bool IsOnCanvas() const { return InWorld(), _isOnCanvas; }
     const Layout& GetLayout() const { return _layout; }
     void SetLayout(const Layout& layout);
     Vector2 Size() const { return InWorld(), _size; }
@@ -167,6 +169,7 @@ private:
     void SetPlaceInWorld(const Place& place);
     void ComputePlace() const;
     void MarkTreeMoved();
+    void FindOwnCanvas();
     Vector3 PlaceByLayout() const;
 
     GameObject* _parent = nullptr;  // the top of the tree for those that seem to have none
@@ -176,6 +179,8 @@ private:
     uint32_t _revision = 0, _showing = 1;
     bool _isActive = true, _isActiveInHierarchy = false, _isAsleep = false, _isDying = false;
 
+    bool _hasCanvas = false;
+    mutable bool _isOnCanvas = false;
     mutable bool _hasMoved = true;  // then so have all below
     mutable Place _world;
     mutable Vector2 _size;

@@ -1,6 +1,7 @@
+#include <algorithm>
 #include <utility>
 
-#include "engine/objects/GameObject.h"
+#include "engine/objects/Component.h"
 
 // Places in the world are kept. A setter marks all below as moved, and the next reader computes them.
 
@@ -19,8 +20,14 @@ void GameObject::MarkTreeMoved() {
     for (const auto& child : _children) child->MarkMoved();
 }
 
+void GameObject::FindOwnCanvas() {
+    _hasCanvas = std::ranges::any_of(_components, [](const auto& component) { return component->Class().IsCanvas(); });
+    MarkMoved();
+}
+
 void GameObject::ComputePlace() const {
     _hasMoved = false;
+    _isOnCanvas = _hasCanvas || (_parent && _parent->IsOnCanvas());
     if (!_parent) {
         _world = _local;
         _size = _layout.size;

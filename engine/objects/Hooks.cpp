@@ -9,7 +9,7 @@ namespace {
 /// The running components of one class. Who stops leaves a gap, so a pass can go on whatever its hooks do.
 struct Roster {
     std::vector<Component*> components;
-    bool hasGaps = false;
+    size_t gaps = 0;
     bool isKnown = false;
 };
 
@@ -23,6 +23,9 @@ struct Running {
 
 /// Components that keep waking others are left to the next frame.
 constexpr int kMostRounds = 16;
+
+/// Every so manieth place must be a gap: who moves up is looked at, and mostly far away.
+constexpr size_t kGapsWorthClosing = 8;
 
 bool NeedsRoster(const ComponentClass& componentClass) {
     return componentClass.Has(Hook::Frame) || componentClass.Has(Hook::LateFrame) || componentClass.Has(Hook::Resize);
@@ -49,7 +52,7 @@ inline void Hooks::Dismiss(Component& component) {
     if (component._slot == Component::kNoSlot) return;
     Roster& roster = running.rosters[component.Class().Index()];
     roster.components[std::exchange(component._slot, Component::kNoSlot)] = nullptr;
-    roster.hasGaps = true;
+    ++roster.gaps;
 }
 
 // It stands here to have Welcome and Dismiss inlined: showing or hiding an object is little else than this.
@@ -114,7 +117,10 @@ void Hooks::CloseGaps(std::vector<Component*>& components) {
 void Hooks::RunLoops(ComponentClass::Loop ComponentClass::* loop, const char* name) {
     for (const ComponentClass* componentClass : running.classes) {
         Roster& roster = running.rosters[componentClass->Index()];
-        if (std::exchange(roster.hasGaps, false)) CloseGaps(roster.components);
+        if (roster.gaps * kGapsWorthClosing > roster.components.size()) {
+            CloseGaps(roster.components);
+            roster.gaps = 0;
+        }
         if (!(componentClass->*loop)) continue;
         for (size_t position = 0; position < roster.components.size(); ++position) {
             try {

@@ -146,6 +146,7 @@ void ObjectTree::End(Component& component) {
     const auto owner = std::ranges::find(siblings, &component, &std::unique_ptr<Component>::get);
     ending.endedComponents.push_back(std::move(*owner));
     siblings.erase(owner);
+    if (component.Class().IsCanvas()) component._object->FindOwnCanvas();
 }
 
 void ObjectTree::EndDoomed() {

@@ -6,12 +6,16 @@
 COMPONENT(Follow, 1000);  // when targets and cameras have moved
 
 std::optional<Vector2> Follow::PlaceOver(const GameObject& follower, const GameObject& target, Vector3 place) {
-    constexpr Vector2 kOutOfSight{-10'000, -10'000};
     const Ref<Overlay> canvas = Overlay::Above(follower);
+    return canvas ? PlaceOver(*canvas, target, place) : std::nullopt;
+}
+
+std::optional<Vector2> Follow::PlaceOver(const Overlay& canvas, const GameObject& target, Vector3 place) {
+    constexpr Vector2 kOutOfSight{-10'000, -10'000};
     const std::optional<Sight> sight = SightOf(target);
-    if (!canvas || !sight) return std::nullopt;
+    if (!sight) return std::nullopt;
     const bool isAhead = sight->ZoomAt(sight->DistanceOf(place)) > 0;
-    return isAhead ? canvas->Sees().FromPixel(sight->ToPixel(place), 0).XY() : kOutOfSight;
+    return isAhead ? canvas.Sees().FromPixel(sight->ToPixel(place), 0).XY() : kOutOfSight;
 }
 
 void Follow::OnLateFrame() {

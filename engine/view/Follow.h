@@ -2,6 +2,8 @@
 
 #include "engine/objects/Component.h"
 
+class Overlay;
+
 /// Keeps an object of a canvas, such as a life bar or a number, at another one, as the first camera with that one's
 /// layer sees it. Without a target or such a camera it stays where it is.
 class Follow : public Component {
@@ -13,6 +15,7 @@ public:
     /// Where an object of a canvas must stand to cover a place of the target's world, or far out of sight while that
     /// lies behind the camera. None without a canvas or a camera.
     static std::optional<Vector2> PlaceOver(const GameObject& follower, const GameObject& target, Vector3 place);
+    static std::optional<Vector2> PlaceOver(const Overlay& canvas, const GameObject& target, Vector3 place);
 
     void OnLateFrame() override;
 

@@ -11,7 +11,7 @@ public:
 
     /// The nearest; empty for an object of the world.
     static Ref<Overlay> Above(const GameObject& object) {
-        return object.GetComponentInParent<Overlay>(Search::AlsoInactive);
+        return object.IsOnCanvas() ? object.GetComponentInParent<Overlay>(Search::AlsoInactive) : nullptr;
     }
 };
 

@@ -1,7 +1,6 @@
 #include "engine/view/Visual.h"
 
 #include <algorithm>
-#include <array>
 #include <bit>
 
 #include "engine/base/Ahead.h"
@@ -73,23 +72,6 @@ struct Known {
 
 [[clang::no_destroy]] constinit std::vector<Known> visuals;
 
-/// While all are asked, the tree stays as it is, so the answers of parents are kept for that frame.
-bool IsOnCanvas(const GameObject& object) {
-    struct Answer {
-        int32_t parent = 0;
-        int frame = -1;
-        bool isOnCanvas = false;
-    };
-    static std::array<Answer, 1024> answers;
-    if (object.GetComponent<Overlay>()) return true;
-    const Ref<GameObject> parent = object.Parent();
-    if (!parent) return false;
-    Answer& kept = answers[static_cast<uint32_t>(parent->InstanceId()) % answers.size()];
-    if (kept.parent != parent->InstanceId() || kept.frame != Time::Frame())
-        kept = {parent->InstanceId(), Time::Frame(), IsOnCanvas(*parent)};
-    return kept.isOnCanvas;
-}
-
 constinit uint64_t lastSerial = 0;
 constinit const Sight* drawing = nullptr;
 
@@ -134,7 +116,7 @@ Component& Visual::Self() {
 std::optional<Visual::Stand> Visual::Stands() {
     const GameObject& object = Self().Object();
     visuals[_slot].object = &object;
-    if (!_self->IsRunning() || IsOnCanvas(object)) return std::nullopt;
+    if (!_self->IsRunning() || object.IsOnCanvas()) return std::nullopt;
     return Stand::Of(object);
 }
 

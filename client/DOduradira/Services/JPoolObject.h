@@ -36,17 +36,17 @@ class JPoolObject : public Component {
 public:
     static constexpr int64_t kNoId = -1;
 
+    std::string poolName;                      // left out, it is that of its template
+    std::string stringTag;                     // groups copies across pools; empty at each spawn
+    bool useInstanceParticleMaterial = false;  // the pool's effects share materials of their own:
+    std::vector<std::shared_ptr<Material>> instancedParticleMaterial_List;  // one for each effect, in hierarchy order
+
+    // Thousands are asked for their end in each frame, so all that this reads lies together.
     bool hasLifeTime = false;  // at whose end it despawns itself
     LifeTimeType lifeTimeType = LifeTimeType::Const;
     float lifeTime = 0, lifeTimeMin = 0, lifeTimeMax = 0;  // seconds of game time
     bool useMinimumLiveFrameCount = false;
     int32_t minimumLiveFrameCount = 0;
-    std::string poolName;  // left out, it is that of its template
-
-    bool useInstanceParticleMaterial = false;  // the pool's effects share materials of their own:
-    std::vector<std::shared_ptr<Material>> instancedParticleMaterial_List;  // one for each effect, in hierarchy order
-
-    std::string stringTag;  // groups copies across pools; empty at each spawn
 
     /// Of this spawn; kNoId in the pool.
     int64_t Id() const { return _id; }
@@ -71,10 +71,10 @@ private:
     void OnDespawn();
     bool HasLivedOut() const;
 
-    int64_t _id = kNoId;
     bool _isSpawned = false, _isOfPool = false;
     int _startedFrame = 0;
     double _despawnTime = 0;
+    int64_t _id = kNoId;
     Ref<GameObject> _parent;  // at its spawn
     Lease _lease;
     std::vector<Ref<IJPoolObjectEvent>> _listeners;

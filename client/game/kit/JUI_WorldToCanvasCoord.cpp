@@ -47,7 +47,7 @@ void JUI_WorldToCanvasCoord::OnSpawnedAfterEnable() {
 
 void JUI_WorldToCanvasCoord::OnLateFrame() {
     if (!_enableUpdate || !_canvas || !targetTransform) return;
-    const auto place = Follow::PlaceOver(Object(), *targetTransform, targetTransform->Position() + away);
+    const auto place = Follow::PlaceOver(*_canvas, *targetTransform, targetTransform->Position() + away);
     if (!place || (_placed && IsNear(*place, *_placed))) return;
     PlaceAt(*place);
     _placed = place;

@@ -194,6 +194,19 @@ TEST_F(ViewTest, ABackdropGoesOnMirroredAndMovesByItsDepth) {
     for (const int32_t x : {0, 459, 460, 1170}) EXPECT_EQ(pixels.At(x, 0), kBlue) << "no seam at " << x;
 }
 
+TEST_F(ViewTest, AnObjectIsOnACanvasOnlyAsLongAsOneIsAboveIt) {
+    const Ref<GameObject> top = GameObject::Create("top"), leaf = GameObject::Create("leaf", top);
+    EXPECT_FALSE(leaf->IsOnCanvas());
+    const Ref<Canvas> canvas = top->AddComponent<Canvas>();
+    EXPECT_TRUE(leaf->IsOnCanvas());
+    leaf->SetParent(nullptr);
+    EXPECT_FALSE(leaf->IsOnCanvas());
+    leaf->SetParent(top);
+    EXPECT_TRUE(leaf->IsOnCanvas());
+    DestroyNow(canvas);
+    EXPECT_FALSE(leaf->IsOnCanvas());
+}
+
 TEST_F(ViewTest, FollowKeepsAnObjectOfACanvasAtOneOfTheWorld) {
     Draw::Open(640, 360);
     const Ref<Follow> bar = Make<Follow>("bar", Make<Canvas>()->Object());
