@@ -31,6 +31,8 @@ struct FriendLedger {
     OrderedMap<int64_t, int64_t> asked;       // and when
     std::vector<int64_t> requests;            // from others
     int32_t invited = 0;                      // newcomers
+    int64_t helpedOn = 0;                     // the number of the last day on which his dragon has helped others
+    int32_t helped = 0;                       // how many on that day
     bool hasMet = false;                      // the first two rivals
 
     void CatchUp(Account& account);
@@ -40,7 +42,7 @@ struct FriendLedger {
         (*answer.redDotInfo)["FriendGift"] =
             std::ranges::any_of(friends, [=](const auto& one) { return one.second.sentOn != today; });
     }
-    FIELDS(FriendLedger, friends, asked, requests, invited, hasMet);
+    FIELDS(FriendLedger, friends, asked, requests, invited, helpedOn, helped, hasMet);
 };
 LEDGER(FriendLedger);
 
@@ -78,13 +80,25 @@ const SubTableItem_FriendLevel& LevelOf(const Account& account, int32_t points) 
     return *reached;
 }
 
+void PostSpins(Account& account, MailType type, int32_t spins) {
+    const auto* ticket = account.Tables().Get_AssetSubTableItem(AssetId::Asset_SlotTicket);
+    if (spins > 0 && ticket) account.Post(type, {{ticket->itemId, spins}});
+}
+
 /// By mail, the more the better they know each other.
 void Receive(Account& account, int64_t from, int64_t today) {
     Friendship& friendship = account.Of<FriendLedger>().friends[from];
     friendship.receivedOn = today;
-    const int32_t spins = LevelOf(account, ++friendship.points).sendItemIdCount;
-    const auto* ticket = account.Tables().Get_AssetSubTableItem(AssetId::Asset_SlotTicket);
-    if (spins > 0 && ticket) account.Post(MailType::Friend, {{ticket->itemId, spins}});
+    PostSpins(account, MailType::Friend, LevelOf(account, ++friendship.points).sendItemIdCount);
+}
+
+/// So many friends have borrowed the dragon that he lends.
+void Lend(Account& account, int32_t friends, int64_t today) {
+    FriendLedger& own = account.Of<FriendLedger>();
+    if (friends == 0 || account.profile.helperDragonId.empty()) return;
+    own.helped = (own.helpedOn == today ? own.helped : 0) + friends;
+    own.helpedOn = today;
+    PostSpins(account, MailType::Helper, friends);
 }
 
 std::vector<Person> Strangers(const Account& account) {
@@ -102,7 +116,8 @@ std::vector<Person> Strangers(const Account& account) {
     return strangers;
 }
 
-/// Rivals accept after a while, send their gift every day, and two of them ask him as soon as he can answer.
+/// Rivals accept after a while, send their gift and borrow his dragon every day, and two of them ask him as soon as he
+/// can answer.
 void FriendLedger::CatchUp(Account& account) {
     const Realm& realm = *account.realm;
     std::vector<int64_t> accepted;
@@ -111,9 +126,13 @@ void FriendLedger::CatchUp(Account& account) {
     }
     for (const int64_t uid : accepted) Befriend(account, uid);
     const int64_t today = PeriodOf(Every::Day, realm.Now()).number;
+    int32_t borrowers = 0;
     for (const auto& [uid, friendship] : friends) {
-        if (!realm.accounts.Look(uid) && friendship.receivedOn != today) Receive(account, uid, today);
+        if (realm.accounts.Look(uid) || friendship.receivedOn == today) continue;
+        Receive(account, uid, today);
+        ++borrowers;
     }
+    Lend(account, borrowers, today);
     if (hasMet || !account.IsOpenContent(ContentId::Social)) return;
     hasMet = true;
     for (const Person& person : Strangers(account)) {
@@ -149,6 +168,7 @@ void Answer(const Account& account, ResFriendInfo& answer) {
     answer.acceptFriendList = Describe(account, own.requests);
     answer.recommendFriend = Describe(account, strangers);
     answer.inviteCnt = own.invited;
+    answer.receiveHelperRewardCnt = own.helpedOn == today.number ? own.helped : 0;
     answer.remainTime = static_cast<int64_t>((today.end - account.realm->Now()).TotalSeconds());
 }
 

@@ -19,7 +19,8 @@ struct SubTableItem_EvolutionSet;
 enum class MailType {
     Shop = 1000,
     Pass,
-    Friend = 1012,
+    Helper = 1011,
+    Friend,
     FriendInvite,
     HuntRank = 1014,
     HuntStep,

@@ -190,7 +190,9 @@ TEST_F(PeopleTest, FriendsAcceptEachOtherAndSendAGiftADay) {
     EXPECT_EQ(Ask<RequestFriend>({.targetUid = second})->GetResult(), eStatus::NotExistUser);
     EXPECT_TRUE(Ask<RequestFriend>({.targetUid = 900'001}));
     Order("advance 11");
-    EXPECT_THAT(Ask<FrendInfo>()->friendList.value(), testing::ElementsAre(Field(&FriendInfo::uid, 900'001)));
+    const auto info = Ask<FrendInfo>();
+    EXPECT_THAT(info->friendList.value(), testing::ElementsAre(Field(&FriendInfo::uid, 900'001)));
+    EXPECT_EQ(info->receiveHelperRewardCnt, 1);
 
     LogInAgain();
     ASSERT_THAT(Ask<FrendInfo>()->acceptFriendList, Contains(Field(&FriendInfo::uid, second)));
@@ -199,7 +201,7 @@ TEST_F(PeopleTest, FriendsAcceptEachOtherAndSendAGiftADay) {
     EXPECT_EQ(Ask<SendKey>({.targetUid = second})->GetResult(), eStatus::GreetLimitReached);
     EXPECT_THAT(Ask<HelperFriendList>()->friendList, SizeIs(1));
     Become(1002);
-    EXPECT_THAT(Kept().mails, SizeIs(2));  // the rival's gift too
+    EXPECT_THAT(Kept().mails, SizeIs(3));  // the rival's gift too, and his thanks for a dragon
     EXPECT_TRUE(Ask<Delete>({.targetUid = first}));
     LogInAgain();
     EXPECT_THAT(Ask<FrendInfo>()->friendList.value(), IsEmpty());

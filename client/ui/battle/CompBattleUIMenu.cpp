@@ -38,10 +38,8 @@ Ref<CompBattleUIMenu> CompBattleUIMenu::OfMainMode() {
 
 // The menu
 
-bool CompBattleUIMenu::IsMenuShow() const { return anim->IsSet(kMenu); }
-
 void CompBattleUIMenu::SetMenuShow(bool isShown) {
-    if (isShown == IsMenuShow()) return;
+    if (std::exchange(_isMenuShown, isShown) == isShown) return;
     Show(hideMenuButton, isShown);
     if (isShown) {
         Show(menu);

@@ -31,7 +31,7 @@ public:
 
     Event<bool> OnShow;  // the menu has opened or closed
 
-    bool IsMenuShow() const;
+    bool IsMenuShow() const { return _isMenuShown; }
     void SetMenuShow(bool isShown);
     void Hide(bool ignoreQuick);
 
@@ -153,6 +153,7 @@ private:
     double _menuClickTime = 0;  // game time
     float _untilRefresh = 0;    // game seconds
     bool IsActive = false;
+    bool _isMenuShown = false;  // which the animator forgets while a window covers it
 
     FIELDS(CompBattleUIMenu, canvas, worldStateGroup, eventButtonStateGroup, menu, anim, menuButton, hideMenuButton,
            homePageButton, noticeButton, orlixNoticeButton, settingButton, mailButton, attendanceButton,

@@ -144,10 +144,9 @@ void ChatController::OnJoin(const Network::Socket::ResJoin& answer) {
         TakeHistory(tab);
     }
     if (isMoved) channel.lines.push_back(JoinNotice(answer));
-    if (chatPop) chatPop->SetMessage(tab);
-
     const std::string before = std::exchange(channel.name, answer.chName);
     channel.number = answer.ch;
+    if (chatPop) chatPop->SetMessage(tab);  // which names the channel, too
     if (!isMoved) return;
     if (before != answer.chName) LeaveChannel(before);
     if (chatPop) chatPop->CompleteChangeCnnnel(answer.ch);

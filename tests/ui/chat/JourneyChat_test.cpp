@@ -4,7 +4,9 @@
 #include "client/ui/chat/ChatController.h"
 #include "client/ui/chat/ChatPop.h"
 #include "client/ui/social/PopPlayerCard.h"
+#include "engine/content/Content.h"
 #include "engine/device/Clipboard.h"
+#include "engine/values/Format.h"
 #include "localserver/people/People.h"
 #include "tests/Journey.h"
 
@@ -12,10 +14,14 @@ namespace {
 
 /// A talk with others, among whom some are played by the server.
 struct JourneyChat : Journey {
-    JourneyChat() : Journey("chat") {
+    explicit JourneyChat(const char* country = "KR") : Journey("chat") {
+        std::string config = Content::Read("config/DOduradiraConfig.json").value();
+        config.insert(config.find('{') + 1, Format(R"("overrideCountryCodeOnEditor": "{0}", )", {country}));
+        Content::Put("config/DOduradiraConfig.json", config);
         OpenContent(ContentId::Social);
         server->GetRealm().ChangeAll([](Account& account) { account.profile.nick = "Marigold"; });
         EnterBattle();
+        ChangePlayerData().createdCountry = country;
         SignIn();
     }
 
@@ -83,20 +89,23 @@ TEST_F(JourneyChat, AsksEveryoneAndIsAnswered) {
     Picture("ticker");
 }
 
-TEST_F(JourneyChat, ReadsEveryScriptAndHasWhatIsForeignTranslated) {
+/// Where nobody speaks Korean, there is no local tab.
+struct JourneyChatAbroad : JourneyChat {
+    JourneyChatAbroad() : JourneyChat("GB") {}
+};
+
+TEST_F(JourneyChatAbroad, ReadsEveryScriptAndHasWhatIsForeignTranslated) {
     OpenChat();
-    Hear(ChatTab::Local, "오늘 드래곤 알이 세 개나 나왔어요! 🥚🥚🥚");
-    Hear(ChatTab::Local, "هل من أحد هنا يحب تنانين الماء؟");
-    Hear(ChatTab::Local, "やっと伝説のドラゴンが来てくれた！✨");
-    ChooseTab(ChatTab::Global);
+    Hear(ChatTab::Global, "やっと伝説のドラゴンが来てくれた！✨");
+    Hear(ChatTab::Global, "هل من أحد هنا يحب تنانين الماء؟");
     Hear(ChatTab::Global,
          "Mein Drache hat den Briefkasten gefressen. Er sagt, der war schon offen, und es war nur Werbung darin.");
     Hear(ChatTab::Global, "오늘 드래곤 알이 세 개나 나왔어요! 🥚🥚🥚");
     Do("advance 0.5");
     Picture("scripts");
-    Chat()->SetRang("GB");
-    Tap("leftItemPrefab[1]/bubble/beside/translateBtnObj");
+    Tap("leftItemPrefab[3]/bubble/beside/translateBtnObj");
     StepUntil([] { return LinesOf(ChatTab::Global).back()->content.translateText.has_value(); });
+    EXPECT_EQ(LinesOf(ChatTab::Global).back()->content.GetText(), "I got three dragon eggs today! 🥚🥚🥚");
     Do("advance 0.5");
     Picture("translated");
 }

@@ -62,6 +62,13 @@ TEST_F(JourneyFriends, FindsAcceptsGreetsAndRemovesThem) {
     EXPECT_EQ(Friends().size(), 2);
 }
 
+TEST_F(JourneyFriends, LeavesThemForTheMenuAndThatForTheBattle) {
+    OpenFriends();
+    Do("click backButton\nadvance 0.5");
+    if (IsShown("menu/close")) Do("click menu/close\nadvance 0.5");  // a new stage closes it, too
+    EXPECT_FALSE(IsShown("menu/friendButton"));
+}
+
 TEST_F(JourneyFriends, InvitesOthers) {
     SignIn();
     for (int32_t newcomer = 0; newcomer < 4; ++newcomer) Order("invite");
