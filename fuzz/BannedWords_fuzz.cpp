@@ -1,6 +1,7 @@
 #include <cstdlib>
 
 #include "client/DOduradira/JTableManager.h"
+#include "client/data/tables/Table.h"
 #include "client/data/tables/TextsLoader.h"
 #include "client/ui/social/BadWordFilter.h"
 #include "engine/World.h"
