@@ -3,6 +3,7 @@
 #include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/ui/windows/CompGUIGetReturnReward.h"
 #include "client/ui/windows/CompGUIPopCategoryReward.h"
+#include "client/ui/windows/SmallRewardPopups.h"
 #include "tests/ScreenTest.h"
 
 namespace {
@@ -59,6 +60,28 @@ TEST_F(RewardShows, RainDownAndAreCountedOneByOne) {
     rain->Play();
     Do("advance 3");
     EXPECT_EQ(TextOf("countText"), FormatValue(has, "N0"));
+}
+
+TEST_F(RewardShows, OfAComebackNeedATicket) {
+    Build<CompGUIPopComebackReward>("\n  comebackTicketId = Asset_SlotTicket\n  OnDoubleComebackButtonClicked = none");
+    auto& tickets = *ChangePlayerData().Get<SubPlayerData_Asset>().Find("Asset_SlotTicket");
+    for (const int32_t count : {0, 1, 0}) {
+        tickets.Apply_Set(count);
+        Advance(0.1);
+        EXPECT_EQ(IsShown("comebackButtonPanel"), count > 0);
+        EXPECT_EQ(IsShown("coolTimePanel"), count == 0);
+    }
+}
+
+TEST_F(RewardShows, OfARelicShowTheLastAndGoWhenTheyHaveFaded) {
+    const auto relic = Build<CompGUIPopRewardHalidom>();
+    const auto fade = relic->Object().AddComponent<CanvasGroup>();
+    relic->Set({AssetCountable::Create_Asset("Asset_Gold", 500, MyPlayerData()),
+                AssetCountable::Create_Asset("Asset_GemFree", 5, MyPlayerData())});
+    EXPECT_EQ(TextOf("countTmpText"), "5");
+    fade->alpha = 0;
+    Advance(0.1);
+    EXPECT_FALSE(relic->Object().IsActive());
 }
 
 }  // namespace
