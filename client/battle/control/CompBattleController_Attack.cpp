@@ -34,12 +34,7 @@ namespace {
 
 constexpr int32_t kFormations = 5, kArrivalSound = 1548;
 constexpr Vector3 kBesideMachine{-4.6f, 0, -6.9f};  // where the view's middle lies, seen from the team
-constexpr Vector3 kAmongDragons{-4.5f, 0, 3.5f};    // where their keeper stands, seen from the nest's middle
-
-Vector3 MiddleOfNest() {
-    const float middle = CompBattleGameCamera_SkyAndGround::AllayDragonLimmitPosition().Center().x;
-    return {middle, 0, middle - 7};
-}
+constexpr Vector3 kAmongDragons{0, 0, 3.5f};        // where their keeper stands, seen from the nest's middle
 
 const SubPlayerData_AttackInfo& Nest() { return MyPlayerData().Get<SubPlayerData_AttackInfo>(); }
 
@@ -64,14 +59,6 @@ bool CompBattleController_Attack::IsAllDragonAttack() const {
 const DataGoddessCloth* CompBattleController_Attack::GetTamerCloth(AllyFlagsType side) const {
     if (side != AllyFlagsType::Good || !Rival()) return nullptr;
     return MyPlayerData().Get<SubPlayerData_GoddessCloth>().Get_DataCloth(Rival()->equipTamer);
-}
-
-void CompBattleController_Attack::LoadTamer() {
-    CompBattleController_Plunder::LoadTamer();
-    for (const Ref<QVTamer>& keeper : Tamers()) {
-        keeper->StopMove();
-        keeper->Object().SetPosition(MiddleOfNest() + kAmongDragons);
-    }
 }
 
 void CompBattleController_Attack::OnAwake() {
@@ -137,9 +124,14 @@ void CompBattleController_Attack::OnInitEveryStage() {
 /// Who finds no place stands beside the last one.
 void CompBattleController_Attack::SpawnTeam(const Party& party) {
     const std::string name = Format("Formation7_{0}_Prefab", {QVCommon::Rand(0, kFormations)});
+    const float middle = CompBattleGameCamera_SkyAndGround::AllayDragonLimmitPosition().Center().x;
     const Ref<GameObject> formation = JResources::Instance()->Load(name, Object());
-    formation->SetLocalPosition(MiddleOfNest());
+    formation->SetLocalPosition({middle, 0, middle - 7});
     if (nest) nest->SetPosition(formation->Position());
+    for (const Ref<QVTamer>& keeper : Tamers()) {
+        keeper->StopMove();
+        keeper->Object().SetPosition(formation->Position() + kAmongDragons);
+    }
 
     const auto& places = formation->GetComponent<QVFormation>()->Formations();
     Vector3 place = formation->Position();

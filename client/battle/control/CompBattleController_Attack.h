@@ -24,7 +24,6 @@ public:
 
     /// What he wears, of the player's own outfits.
     const DataGoddessCloth* GetTamerCloth(AllyFlagsType side) const override;
-    void LoadTamer() override;
     void Start_Stage() override;
     Routine CR_StageSuccess() override { return CR_LeaveAfter(m_rewardPop); }
 

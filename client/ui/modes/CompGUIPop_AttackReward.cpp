@@ -88,6 +88,7 @@ void CompGUIPop_AttackReward::Begin(size_t title, std::string_view outcome, cons
     for (size_t i = 0; i < m_titleList.size(); ++i) ::Show(m_titleList[i], i == title);
     ::Show(m_goldReward.root);
     ::Show(m_gemReward.root, hasGems);
+    ::Show(extras, hasGems || title == kRaidWithEgg);
     Object().SetActive(true);
 
     m_attackTitle->text = Text(outcome);

@@ -70,11 +70,13 @@ private:
     GemRewardGroup m_gemReward;
     GoldRewardGroup m_goldReward;
     DragonRewardGroup m_dragonEggReward;
+    Ref<GameObject> extras;  // holds the gems and the egg
 
     RoutineHandle _counting;
     std::vector<Playing> _counts;
 
     FIELDS(CompGUIPop_AttackReward, m_rewardBtn, m_rewardButtonText, m_titleList, m_usingTicketCnt, m_goldBonus,
-           m_attackResult, m_attackTitle, m_animator, m_rewardRootList, m_gemReward, m_goldReward, m_dragonEggReward);
+           m_attackResult, m_attackTitle, m_animator, m_rewardRootList, m_gemReward, m_goldReward, m_dragonEggReward,
+           extras);
     ACTIONS(CompGUIPop_AttackReward, OnGetReward, OnShare);
 };
