@@ -111,6 +111,19 @@ TEST_F(SpawningTest, DragonsStandWhereTheyStoodAndTheServerIsTold) {
     EXPECT_TRUE(layout.starts_with(R"([{"x":12,"z":-34,"id":")" + first)) << layout.substr(0, 80);
 }
 
+TEST_F(SpawningTest, ATeamWithoutPlacesSpreadsOut) {
+    for (const auto& entry : Team()->EvosetIdList()) entry->cx = entry->cz = 0;
+    Begin();
+    std::vector<Vector3> places;
+    for (const auto& member : Members(AllyFlagsType::Good)) {
+        if (places.size() == Team()->EvosetIdList().size()) break;  // the common ones come later
+        const Vector3 place = member->GetCompActor()->Object().Position();
+        for (const Vector3& other : places) EXPECT_GT((place - other).Length(), 2) << member->EvoSetId();
+        places.push_back(place);
+    }
+    EXPECT_GT(places.size(), 3);
+}
+
 TEST_F(SpawningTest, ABrokenLayoutIsNone) {
     Begin(R"([{"x":12,"z":"left"}])");
     EXPECT_GT(CountOn(AllyFlagsType::Good), 0);
