@@ -160,6 +160,7 @@ void RelayShopGroup::OnClickButtonBuy(int32_t step) {
     if (isPaid || !QVIap::IsStoreProduct(*product)) return Confirm(trail, request, isPaid);
     const auto confirm = [trail, request] {
         PaidStepOf(request.group).SetValue(request.step);
+        Preferences::Save();
         Confirm(trail, request, false);
     };
     QVIap::PuchaseProduct(*product, {JGameServer::Instance(), confirm}, {}, false);

@@ -3,9 +3,11 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JTimer.h"
 #include "client/battle/field/QVAnimationUI.h"
+#include "client/data/player/PlayerData.h"
 #include "client/data/player/events/SubPlayerData_Event.h"
 #include "client/data/tables/events/SubTable_Minigame.h"
 #include "client/data/tables/goods/SubTable_Product.h"
+#include "client/game/settings/PrefItem.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/hud/CompGUIAssetItem.h"
@@ -20,12 +22,10 @@ namespace {
 
 constexpr float kRewardSeconds = 15;
 
-/// A shot that was paid for belongs to the player, not to the screen: it outlives both the popup and a refusal.
-struct PaidShot {
-    bool isHeld = false;
-    int32_t refusals = 0;
-};
-PerWorld<PaidShot> paidShot;
+enum PaidShot { kNone, kHeld, kRefusedOnce };
+
+/// A shot that was paid for belongs to the player, not to the screen: it outlives the popup, a refusal and the program.
+PrefItemInt PaidShotOfPlayer() { return {fmt::format("STATUE_SHOT_PAID_{}", MyPlayerData().uid), kNone}; }
 
 }  // namespace
 
@@ -124,7 +124,7 @@ void PopDragonChallenge::Fire() {
         StartRoutine(CR_Attack(false));
     } else if (!_destroyImmediately) {
         Toast(Text(StringId::Str_ToastMsg_Minigame_0_NoBullet));
-    } else if (paidShot->isHeld) {
+    } else if (PaidShotOfPlayer().Value() != kNone) {
         StartRoutine(CR_Attack(true));
     } else if (!JGameServer::Instance()->IsWait()) {
         Buy();
@@ -135,17 +135,24 @@ void PopDragonChallenge::Fire() {
 void PopDragonChallenge::Buy() {
     const auto* product = Tables().Get<SubTable_Product>().Get_Item(Level(_data.currStep + 1)->productId);
     const auto take = [](const std::string&) {
-        *paidShot = {.isHeld = true};
         const auto open = JPop::Instance()->GetOpenPopup(kPopup).As<PopDragonChallenge>();
         if (open && open->IsRunning()) open->StartRoutine(open->CR_Attack(true));
     };
-    QVIap::PuchaseProduct(*product, {JGameServer::Instance(), take}, {}, false, 1);
+    const auto forget = [] { PaidShotOfPlayer().SetValue(kNone); };
+    PaidShotOfPlayer().SetValue(kHeld);  // before he pays, since the program may end on the way
+    Preferences::Save();
+    const Ref<JGameServer> server = JGameServer::Instance();
+    QVIap::PuchaseProduct(*product, {server, take}, {server, forget}, false, 1);
 }
 
 Routine PopDragonChallenge::CR_Attack(bool isCash) {
     _isRunning = true;
     const auto answer = co_await Ask<PacketEnum::DragonChallengeAttack>({.lv = _data.currStep + 1, .isCash = isCash});
-    if (isCash && answer.IsAnswered() && (answer || ++paidShot->refusals > 1)) *paidShot = {};
+    if (isCash && answer.IsAnswered()) {
+        PrefItemInt paid = PaidShotOfPlayer();
+        const bool isOver = answer || answer->GetResult() == eStatus::NotExistReceipt || paid.Value() == kRefusedOnce;
+        paid.SetValue(isOver ? kNone : kRefusedOnce);
+    }
     if (!answer) {
         _isRunning = false;
         co_return;

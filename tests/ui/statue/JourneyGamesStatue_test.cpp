@@ -40,7 +40,7 @@ TEST_F(JourneyGamesStatue, CracksAndPays) {
     EXPECT_EQ(Kept().Count(AssetId::Asset_SlotTicket), spins + 10);
 }
 
-/// The server's refusal costs him nothing: the next press takes the shot that he has bought.
+/// Neither a restart nor the server's refusal costs him anything: the next press takes the shot that he has bought.
 TEST_F(JourneyGamesStatue, SellsAShotThatAlwaysCracks) {
     ColdStart();
     ChangePlayerData().showReviewType = eReviewType::Max;  // asked already
@@ -51,8 +51,13 @@ TEST_F(JourneyGamesStatue, SellsAShotThatAlwaysCracks) {
     Order("refuse game/dragonChallengeAttack Fail 1");
     Tap("buyButton");
     StepUntil([this] { return !Kept().purchases.empty(); });
-    AwaitLink();
-    Do("advance 4");
+    KillAndRelaunch();
+    PressStart();
+    AwaitMainScene();
+    AwaitStage();
+    ChangePlayerData().showReviewType = eReviewType::Max;
+    OpenEvent(kStatue);
+    TapAndWait("buyButton", 4);
     Tap("buyButton");
     Do("advance 0.8");
     Picture("statue_8_comet");
