@@ -10,6 +10,8 @@
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "client/net/commands/DragonCommands.h"
 #include "client/ui/dragon/CompGUIChainCombineResult.h"
+#include "client/ui/dragon/CompGUIPopDragonMateryResult.h"
+#include "client/ui/dragon/NewDragons.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/framework/widgets/CompGUICharIcon.h"
@@ -154,7 +156,11 @@ Routine CompChainCombineChar::CR_CombineLastGrade(int32_t count) {
     const auto answer = co_await Ask<PacketEnum::DragonMerge>(
         ReqDragonMerge{.evoSetId = std::string(ClientCommonCombine::kLastGrade), .count = count});
     if (!answer) co_return;
-    const BattleHold hold("ChainCombine", BattleHold::kStageChange | BattleHold::kAutoCombine);
-    if (result) co_await result->CR_Show(answer->mergeResultList);
-    ReplaceMerged(answer->mergeResultList);
+    {
+        const BattleHold hold("ChainCombine", BattleHold::kStageChange | BattleHold::kAutoCombine);
+        if (result) co_await result->CR_Show(answer->mergeResultList);
+        ReplaceMerged(answer->mergeResultList);
+    }
+    co_await CompGUIPopDragonMateryResult::CR_ShowChange();
+    AskForReviewOf(HighestRarity(answer->mergeResultList), eReviewType::LegendDragon_Merge);
 }

@@ -176,6 +176,23 @@ private:
 };
 COMPONENT(CompBattleUICapacityItem);
 
+/// Says whether the great dragons are held in their places, where a scene lets the player choose that.
+class CompGUIBlockDragUncommon : public Component {
+public:
+    void IsActive(bool isActive) const { Show(buttonOnOff, isActive); }
+    void IsOn(bool isOn) const {
+        Show(activeEffect, isOn);
+        Show(on, isOn);
+        Show(off, !isOn);
+    }
+
+private:
+    Ref<GameObject> buttonOnOff, activeEffect, on, off;
+    FIELDS(CompGUIBlockDragUncommon, buttonOnOff, activeEffect, on, off);
+    ACTIONS(CompGUIBlockDragUncommon, IsActive, IsOn);
+};
+COMPONENT(CompGUIBlockDragUncommon);
+
 }  // namespace
 
 COMPONENT(CompBattleUIBackButton);

@@ -1,3 +1,4 @@
+#include "client/DOduradira/Pop/JPop.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/battle/control/CompBattleController_Main.h"
 #include "client/data/player/account/SubPlayerData_Basic.h"
@@ -7,6 +8,7 @@
 #include "client/ui/battle/CompGUIPop_ChapterChange.h"
 #include "client/ui/chat/MessageData.h"
 #include "tests/Journey.h"
+#include "tests/support/Allocations.h"
 
 namespace {
 
@@ -65,6 +67,21 @@ TEST_F(JourneyNestHud, TellsAPlayersNewLevelWhenTheStageIsWon) {
     Do("advance 0.6");
     Picture("level");
     Do("expect messageText.text = Level Up!\nadvance 3\nexpect no clearTimeText");
+}
+
+/// What changes on the screen may: a text that was never drawn, a new shot's list of whom it has hit.
+TEST_F(JourneyNestHud, OfAFarPlayerTakesNoMemoryInMostFrames) {
+    Order("stage 200");
+    LogInAgain();
+    Do("load GameMain");
+    AwaitStage();
+    Do("advance 10");
+    JPop::Instance()->ClosePopupAll();
+    Do("advance 2");
+    constexpr int32_t kFrames = 240;
+    int32_t quiet = 0;
+    for (int32_t frame = 0; frame < kFrames; ++frame) quiet += CountAllocations([&] { Step(); }) == 0;
+    EXPECT_GT(quiet, kFrames / 2);
 }
 
 TEST_F(JourneyNestHud, CountsTheLastSecondsOfAStage) {
