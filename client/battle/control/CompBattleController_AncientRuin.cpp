@@ -2,6 +2,7 @@
 
 #include "client/DOduradira/JTableManager.h"
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
+#include "client/battle/control/FirstTeam.h"
 #include "client/battle/field/CompBattleGameCamera_SkyAndGround.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/tables/Table.h"
@@ -15,6 +16,7 @@ void CompBattleController_AncientRuin::Init(std::string_view world) {
 
 Routine CompBattleController_AncientRuin::CR_Ruin() {
     stageIndex = Progress().GetMaxClearStage(worldId);
+    co_await CR_BringTeam(worldId);
     co_await CR_StartProcess();
     if (const auto camera = FieldCamera()) camera->MoveBegin();
     co_await CR_Start_Stage(FindStage());

@@ -7,6 +7,7 @@
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/battle/actors/CompActor.h"
 #include "client/battle/actors/QVTamer.h"
+#include "client/battle/control/FirstTeam.h"
 #include "client/battle/field/CompBattleGameCamera_SkyAndGround.h"
 #include "client/battle/field/CompBattleGoodPartySpawn.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
@@ -14,7 +15,6 @@
 #include "client/data/tables/battles/SubTable_RankingPVPSeason.h"
 #include "client/data/tables/battles/SubTable_StageTable.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
-#include "client/net/commands/DeckCommands.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/Screen.h"
 #include "engine/Motion.h"
@@ -56,24 +56,10 @@ Routine CompBattleController_Campaign::CR_Campaign() {
 Routine CompBattleController_Campaign::CR_Start_Stage(SharedStage stage) {
     const SharedStage before = GetCurrentStageTable();
     const int32_t element = stage ? AttributeId::GetAttributeOrder(stage->attributeId) : -1;
-    if (stage && (!before || before->attributeId != stage->attributeId)) co_await CR_FillPreset(element);
+    if (stage && (!before || before->attributeId != stage->attributeId)) co_await CR_BringTeam(worldId, element);
     ChangePlayerData().Get<SubPlayerData_GameInfo>().SetTeamPresetID(worldId, element);
     if (compBattleGoodPartySpawn) compBattleGoodPartySpawn->ResetSpawnFlag();
     co_await CompBattleController_Main::CR_Start_Stage(std::move(stage));
-}
-
-/// An empty team becomes that of the stage before.
-Routine CompBattleController_Campaign::CR_FillPreset(int32_t element) {
-    SubPlayerData_Character& dragons = ChangePlayerData().Get<SubPlayerData_Character>();
-    const auto preset = dragons.Get_DataTeamPreset(worldId, element);
-    if (preset->Count() > 0) co_return;
-    DeckInfo deck = dragons.Get_DataTeamPreset(worldId)->ToDeckInfo(worldId);
-    deck.deckIdx = element;
-    deck.deckName = preset->name;
-    dragons.Apply_Save_Team(deck, false, false);
-    ReqSaveDeck request;
-    request.deckInfo = deck;
-    co_await Ask<PacketEnum::SaveDeck>(std::move(request));
 }
 
 // The tutorial

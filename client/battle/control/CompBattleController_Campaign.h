@@ -19,7 +19,6 @@ public:
 
 private:
     Routine CR_Campaign();
-    Routine CR_FillPreset(int32_t element);
     void Zoom(bool isIn);
 
     bool _isCameraZoomIn = false;

@@ -5,6 +5,7 @@
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/battle/control/BattlePause.h"
 #include "client/battle/control/CompBattleController_Main.h"
+#include "client/battle/control/FirstTeam.h"
 #include "client/data/player/battles/SubPlayerData_RankingPVP.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/player/goods/SubPlayerData_Asset.h"
@@ -72,6 +73,7 @@ void CompGUIWindow_RankingPVP::BackWindow() {
 void CompGUIWindow_RankingPVP::Enter(bool) {
     StopRoutines("CR_RemainTime");
     StartRoutine(CR_RemainTime());
+    StartRoutine(CR_BringTeam(WorldId::RankingPVP));
     SetDeckInfo();
     if (rankingRes.totalUser == 0)
         StartRoutine(CR_Knock());

@@ -6,6 +6,7 @@
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/battle/control/CompBattleController_Main.h"
+#include "client/battle/control/FirstTeam.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/player/battles/BossStores.h"
 #include "client/data/player/dragons/DataTeamPreset.h"
@@ -34,6 +35,7 @@ constexpr float kRewardSeconds = 15;
 
 void CompGUIWindow_DailyBossStepSelect::Enter(bool) {
     ShowLair();
+    StartRoutine(CR_BringTeam(worldId));
     ShowTeam(*Entry().Team());
     ShowStep(NextStep());
 }

@@ -5,6 +5,7 @@
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/battle/control/BattlePause.h"
 #include "client/battle/control/CompBattleController_Main.h"
+#include "client/battle/control/FirstTeam.h"
 #include "client/data/player/battles/BossStores.h"
 #include "client/data/player/dragons/DataTeamPreset.h"
 #include "client/data/tables/battles/SubTable_RankRange.h"
@@ -68,6 +69,7 @@ void CompGUIWindow_DealBoss::Enter(bool isBack) {
         rewardItem->Set({stage->clearReward.assetID, stage->clearReward.value});
         attributeStateGroup->Apply(stage->attributeId);
     }
+    StartRoutine(CR_BringTeam(WorldId::DealBoss));
     SetDeckInfo();
     StartRoutine(Request_RankingInfo());
 }

@@ -1,4 +1,5 @@
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "localserver/account/Standing.h"
 #include "tests/game/tutorial/Pupil.h"
@@ -76,6 +77,9 @@ TEST_P(LaterLessons, LeadThroughTheirRoom) {
     SkipStory();
     server->GetRealm().Change(MyPlayerData().uid, [](Account& account) {
         StandAtStage(account, 60);
+        for (DeckInfo& deck : account.decks) {
+            if (deck.worldId != WorldId::Campaign) deck.deckSetting->clear();  // he has never been there
+        }
         account.user.gameInfo.tutorialIdx = GetParam();
     });
     Relaunch();
