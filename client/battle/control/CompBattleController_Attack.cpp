@@ -187,6 +187,7 @@ Routine CompBattleController_Attack::CR_BeginAnimation(std::shared_ptr<Party> pa
 Routine CompBattleController_Attack::CR_ShowLabels(std::shared_ptr<Party> party) {
     const std::vector<Profile> attackers = Rival()->isBot ? std::vector<Profile>() : Nest().Get()->attackerProfileList;
     for (const auto& member : party->partyMember_List) {
+        if (m_attackCoroutine) co_return;  // he has chosen already
         CompActor* actor = member->GetCompActor();
         if (!actor) continue;
         const auto attacker = std::ranges::find(attackers, member->EvoSetId(), &Profile::evoSetId);

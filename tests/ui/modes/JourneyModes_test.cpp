@@ -14,10 +14,12 @@
 #include "client/game/settings/UserSettings.h"
 #include "client/net/commands/LoginCommands.h"
 #include "client/net/commands/PlunderCommands.h"
+#include "client/ui/battle/CompInGameGUIDragonDetail.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/modes/CompGUIWindow_DealBoss.h"
 #include "engine/drive/Shown.h"
 #include "engine/input/Screen.h"
+#include "engine/objects/ObjectTree.h"
 #include "localserver/people/Plunder.h"
 #include "tests/Journey.h"
 #include "tests/support/Allocations.h"
@@ -125,6 +127,15 @@ TEST_F(JourneyModes, AnAcornHitsAnotherPlayersDragon) {
     Picture("9_reward");
     Tap("m_rewardBtn");
     AwaitReturn();
+}
+
+TEST_F(JourneyModes, WhoChoosesBeforeAllLabelsAreThereThrowsAtOnce) {
+    GoThroughPortal(kAttackPortal, ModeId::Attack);
+    const auto labels = [] { return ObjectTree::Top().GetComponentsInChildren<CompInGameGUIDragonDetail>().size(); };
+    StepUntil([&] { return labels() > 0; });
+    TapOn(*CompActor::Enabled().front());
+    Do("wait m_attackGaugeButton\nadvance 1");
+    EXPECT_EQ(labels(), 0u);
 }
 
 TEST_F(JourneyModes, AGoldDragonSleepsOnItsBoxes) {
