@@ -18,20 +18,23 @@ namespace {
 constexpr float kSecondsDown = 0.06f, kSecondsUp = 0.12f;
 constexpr float kDepth = 4;       // units by which the pressed face lies lower
 constexpr float kSwell = 0.04f;   // beyond its size, on the way up
-constexpr float kShrink = 0.06f;  // of a look without a pressed face
+constexpr float kShrink = 0.06f;  // of a round one, which has no pressed face
 constexpr float kDim = 0.3f;      // in its place, where effects are reduced
 constexpr float kIconSize = 30, kIconGap = 6;
 
 PerWorld<Event<>> onAnySounds;
 
-/// Draws as far into a press as the button is. `sunk` is 0 for a look that has a pressed face.
-Pen Pressing(const Pen& pen, float sunk, float rising) {
+bool IsRound(std::string_view look) { return look.starts_with("round_"); }
+bool HasPressedFace(std::string_view look) { return look.starts_with("button_"); }
+
+/// Draws as far into a press as the button is. A card lies lower, with all that is on it.
+Pen Pressing(const Pen& pen, std::string_view look, float sunk, float rising) {
+    if (HasPressedFace(look)) sunk = 0;
     if (sunk == 0 && rising == 0) return pen;
     if (Application::Settings().OnlyFades()) return pen.Faded(1 - kDim * sunk);
+    if (!IsRound(look) && !HasPressedFace(look)) return pen.Moved({0, kDepth * sunk});
     return pen.Scaled(1 + kSwell * std::sin(rising * std::numbers::pi_v<float>) - kShrink * sunk);
 }
-
-bool IsRound(std::string_view look) { return look.starts_with("round_"); }
 
 /// A round surface is drawn whole, so its rim shrinks with it. An icon needs less room to its sides than words do.
 Rect RoomOn(std::string_view surface, Rect whole, bool hasWords) {
@@ -76,11 +79,11 @@ const std::string& Button::ShownCaption() const {
 }
 
 void Button::Draw(const Pen& pen) {
-    const bool isOff = !LooksInteractable(pen), hasFaces = look.starts_with("button_");
+    const bool isOff = !LooksInteractable(pen), hasFaces = HasPressedFace(look);
     const std::string_view surface = isOff && hasFaces ? std::string_view("button_off") : look;
     const bool isFaint = isOff && !hasFaces && !look.ends_with("_on");  // a chosen tab can't be pressed, and shines
     const float depth = Eased(Ease::OutQuad, _sunk);
-    const Pen moved = Pressing(pen, hasFaces ? 0 : depth, _rising).Faded(isFaint ? 0.55f : 1);
+    const Pen moved = Pressing(pen, look, depth, _rising).Faded(isFaint ? 0.55f : 1);
 
     const JoinedName pressed(surface, "_down");
     moved.Surface(depth > 0.5f && Surfaces::Has(pressed) ? pressed : surface, pen.Whole(), color);
@@ -122,7 +125,7 @@ void Button::OnLateFrame() {
         _sunk = std::max(_sunk - 2 * seconds / kSecondsUp, 0.f);
         _rising = std::max(_rising - seconds / kSecondsUp, 0.f);
     }
-    if (look.starts_with("button_")) Object().SetChildShift({0, -kDepth * Eased(Ease::OutQuad, _sunk)});
+    if (!IsRound(look)) Object().SetChildShift({0, -kDepth * Eased(Ease::OutQuad, _sunk)});
 }
 
 void Button::OnDisable() {

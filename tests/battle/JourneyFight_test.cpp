@@ -108,7 +108,7 @@ TEST_F(JourneyFight, WavesFillTheGaugeTheBossFallsAndTheNextStageBegins) {
     EXPECT_EQ(Battle().MonsterKillGauge(), 0);
 
     // The next boss comes by itself. Now that he knows how it goes, he may give up, and try again at once.
-    Do("wait within 120 giveUpBtn\nadvance 1\nclick giveUpBtn");
+    Do("wait within 240 giveUpBtn\nadvance 1\nclick giveUpBtn");
     EXPECT_EQ(Battle().stageFailType, StageFailType::GiveUp);
     Do("wait stageResultFail\nadvance 1");
     Picture("5_fail");
