@@ -100,7 +100,13 @@ Routine TutorialManager::CR_Begin(SharedStep step) {
     SetButtonLock(true, kAllButtons);
     Hide(arrowGuide);
     UserSettings::useAutoEggBreak.SetValue(false);
-    co_await Until([this] { return !_isPaused && IsStageOn(); });
+    const auto canBegin = [this] { return !_isPaused && IsStageOn(); };
+    if (!canBegin()) {
+        // The talk before it has stopped the game, whose time may be what this waits for.
+        for (const auto& popup : popups) Hide(popup);
+        GoOn();
+    }
+    co_await Until(canBegin);
     OnProcessBeforeAction();
     if (const auto battle = CompBattleController::Instance()) battle->HideTutorialActiveUI();
     LetTeamFight(false);

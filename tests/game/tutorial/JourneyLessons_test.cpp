@@ -70,6 +70,21 @@ TEST_F(JourneyLessons, LeadsANewcomerThroughHisFirstFight) {
     LearnUpTo(100401);
 }
 
+/// The stage waits for the spin, and the next words for the stage.
+TEST_F(JourneyLessons, GoOnWhenATeamIsChangedDuringASpinAndATalk) {
+    SkipStory();
+    LearnUpTo(100101);
+    Order("next slot 10002");
+    Tap("slotMachineButton");
+    CompBattleController_Main::Instance()->Apply_AddMonsterGauge(CompBattleController_Main::kFullGauge);
+    StepUntil([] { return TutorialManager::IsOpenTutorialUI(); });
+    CompBattleController_Main::Instance()->Try_StageRestart();
+    StepUntil([this] {
+        if (TutorialManager::IsOpenTutorialUI()) Do("tap 640 300\nadvance 0.4");
+        return TutorialManager::GetTutorialTableIdx() == 100103;
+    });
+}
+
 /// The lessons of the rooms that open later: each begins when he has come so far.
 struct LaterLessons : JourneyLessons, testing::WithParamInterface<int32_t> {};
 
