@@ -50,11 +50,6 @@ void ReportTimes(const Comparison& comparison, double measured, double limit) {
     Report(comparison, measured * perSecond, limit * perSecond, unit);
 }
 
-double MegabytesInUse() {
-    const struct mallinfo2 heap = mallinfo2();
-    return double(heap.uordblks + heap.hblkhd) / 1e6;
-}
-
 void CompareInTurns(const Comparison& comparison, const std::function<void()>& measured,
                     const std::function<double()>& limitSeconds) {
     std::vector<double> times, limits;
@@ -98,6 +93,18 @@ void CompareMemory(const Comparison& comparison, const std::function<std::shared
     const double before = MegabytesInUse();
     const std::shared_ptr<const void> made = make();
     Report(comparison, MegabytesInUse() - before, double(limitBytes) / 1e6, "MB");
+}
+
+void ExpectWithin(std::string_view name, double measured, double least, double most) {
+    const bool isOutside = !(measured >= least && measured <= most);
+    failures += isOutside;
+    fmt::print("{:<64}{:>10.2f}{:>15.6g} to {:<9.6g}{}\n", name, measured, least, most, isOutside ? "  OUTSIDE" : "");
+    std::fflush(stdout);
+}
+
+double MegabytesInUse() {
+    const struct mallinfo2 heap = mallinfo2();
+    return double(heap.uordblks + heap.hblkhd) / 1e6;
 }
 
 double Median(std::vector<double> values) {

@@ -35,6 +35,12 @@ void CompareTaken(const Comparison& comparison, std::vector<double> seconds, dou
 void CompareMemory(const Comparison& comparison, const std::function<std::shared_ptr<const void>()>& make,
                    size_t limitBytes);
 
+/// A figure that shall lie between two others. The run fails when it doesn't.
+void ExpectWithin(std::string_view name, double measured, double least, double most);
+
+/// On the heap.
+double MegabytesInUse();
+
 double Median(std::vector<double> values);
 
 /// Of work, so that a busy machine doesn't count.

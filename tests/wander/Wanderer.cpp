@@ -1,7 +1,6 @@
 #include "tests/wander/Wanderer.h"
 
 #include <algorithm>
-#include <thread>
 
 #include <fmt/format.h>
 #include <sanitizer/common_interface_defs.h>
@@ -73,13 +72,6 @@ OrderedMap<std::string, std::string> Belongings() {
 }
 
 }  // namespace
-
-void PromptHttp::Start(std::shared_ptr<HttpExchange> exchange) {
-    constexpr std::chrono::milliseconds kLongest(500), kBreath(1);
-    _slower.Start(exchange);
-    for (auto waited = kBreath; waited < kLongest && !exchange->IsDone(); waited += kBreath)
-        std::this_thread::sleep_for(kBreath);
-}
 
 struct Wanderer::Deed {
     int32_t weight;

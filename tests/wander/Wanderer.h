@@ -3,19 +3,10 @@
 #include <map>
 #include <set>
 
-#include "engine/device/Outside.h"
-#include "engine/network/HttpTransport.h"
 #include "engine/values/Random.h"
 #include "tests/Journey.h"
 #include "tests/support/HeardLog.h"
-
-/// Answers every request before the frame goes on, so that a seed repeats the whole walk.
-class PromptHttp final : private HttpTransport {
-    void Start(std::shared_ptr<HttpExchange> exchange) override;
-
-    HttpTransport& _slower = Outside<HttpTransport>();
-    Replacement<HttpTransport> _replacement{*this};
-};
+#include "tests/support/PromptHttp.h"
 
 /// A player without a plan. He presses whatever can be pressed, at any moment, and his seed throws in the back key,
 /// pauses, resets, days that turn and faults of the server. After a fault he goes on, unless he is stuck.

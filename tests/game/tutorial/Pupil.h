@@ -47,7 +47,7 @@ protected:
     }
 
     /// Between two lessons he fights on.
-    bool PlayOn() {
+    virtual bool PlayOn() {
         const auto battle = CompBattleController_Main::Instance();
         const bool isCovered = CompGUIPop::IsActivePop() || CompGUIWindowManager::Instance()->IsShow();
         if (isCovered) return Do("back\nadvance 1"), true;

@@ -1,0 +1,157 @@
+#include <array>
+#include <span>
+#include <sstream>
+
+#include <fmt/format.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include "bench/Bench.h"
+#include "bench/pace/SteadyPlayer.h"
+#include "client/DOduradira/SharedWithServer/Define/ContentId.h"
+
+namespace {
+
+constexpr double kNever = 999;
+
+/// What a new player's first hour and first day shall be like. Times are minutes of play.
+struct Target {
+    std::string_view name;
+    double least, most;
+};
+constexpr Target kTargets[] = {
+    {"the first stage is won, minute", 0, 4},
+    {"the first boss falls, seconds", 4, 15},
+    {"six dragons in the team, minute", 0, 25},
+    {"the first merge beyond the lesson's gives a rare one, minute", 0, 30},
+    {"summoning opens, minute", 0, 20},
+    {"lairs open, minute", 0, 25},
+    {"the first guardian is beaten, minutes after that", 0, 15},
+    {"events open, minute", 0, 30},
+    {"the giant comes, minute", 0, 40},
+    {"the league opens, minute", 0, 60},
+    {"clans open, minute", 0, 60},
+    {"runes open, minute of the first day", 0, 100},
+    {"the first time without spins, minute", 15, 45},
+    {"the first defeat, at stage", 15, kNever},
+    {"stage after 10 minutes", 5, 10},
+    {"stage after an hour", 25, 40},
+    {"stage after a day", 45, 65},
+    {"stage after an hour without raising levels", 8, 13},
+};
+constexpr Target kSteadyMemory{"memory after eight hours, against the second", 0, 1.05};
+
+using Figures = std::map<std::string, double>;
+
+/// An hour, and 20 minutes in each of the day's other thirds.
+Figures PlayADay(uint64_t seed) {
+    SteadyPlayer player(seed, {});
+    Figures figures;
+    player.Play(10);
+    figures["stage after 10 minutes"] = player.Stage();
+    player.Play(50);
+    figures["stage after an hour"] = player.Stage();
+    for (int visit = 0; visit < 2; ++visit) {
+        player.StayAway(7.5);
+        player.Play(20);
+    }
+    figures["stage after a day"] = player.Stage();
+    const auto first = [&](const std::string& what) {
+        const auto found = player.firsts.find(what);
+        return found == player.firsts.end() ? kNever : found->second;
+    };
+    figures["the first stage is won, minute"] = first("stage");
+    figures["the first boss falls, seconds"] = first("boss");
+    figures["six dragons in the team, minute"] = first("team");
+    figures["the first merge beyond the lesson's gives a rare one, minute"] = first("merge");
+    figures["summoning opens, minute"] = first(ContentId::DragonSummon);
+    figures["lairs open, minute"] = first(ContentId::DailyBoss);
+    figures["the first guardian is beaten, minutes after that"] = first("guardian") - first(ContentId::DailyBoss);
+    figures["events open, minute"] = first(ContentId::GameEvent);
+    figures["the giant comes, minute"] = first(ContentId::DealBoss);
+    figures["the league opens, minute"] = first(ContentId::DragonLeague);
+    figures["clans open, minute"] = first(ContentId::Clan);
+    figures["runes open, minute of the first day"] = first(ContentId::Rune);
+    figures["the first time without spins, minute"] = first("no spins");
+    figures["the first defeat, at stage"] = first("defeat");
+    for (const auto& [trouble, times] : player.troubles) figures["! " + trouble] = times;
+    return figures;
+}
+
+Figures NeverRaiseALevel(uint64_t seed) {
+    SteadyPlayer player(seed, {.raisesLevels = false});
+    player.Play(60);
+    return {{"stage after an hour without raising levels", player.Stage()}};
+}
+
+Figures PlayOnAndOn(uint64_t seed) {
+    SteadyPlayer player(seed, {.isWatching = false});
+    player.Play(120);
+    const double before = MegabytesInUse();
+    player.Play(360);
+    return {{"memory after eight hours, against the second", MegabytesInUse() / before}};
+}
+
+/// Each of them in a process of its own, all at once.
+class Players {
+public:
+    void Begin(Figures (*play)(uint64_t seed), uint64_t seed) {
+        int ends[2];
+        if (pipe(ends) != 0) throw std::system_error(errno, std::generic_category(), "pipe");
+        std::fflush(stdout);
+        if (fork() == 0) {
+            Log::SetFilter(LogType::Error);
+            std::string text;
+            for (const auto& [name, value] : play(seed)) text += fmt::format("{} {}\n", value, name);
+            const bool isWritten = write(ends[1], text.data(), text.size()) == std::ssize(text);
+            _exit(isWritten ? 0 : 1);
+        }
+        close(ends[1]);
+        _answers.push_back({ends[0], seed});
+    }
+
+    /// All values of each figure. Who dies says nothing.
+    std::map<std::string, std::vector<double>> Await() {
+        std::map<std::string, std::vector<double>> figures;
+        for (const auto& [answer, seed] : _answers) {
+            std::string text;
+            char bytes[4096];
+            for (ssize_t size; (size = read(answer, bytes, sizeof bytes)) > 0;) text.append(bytes, size_t(size));
+            close(answer);
+            if (text.empty()) figures[fmt::format("! the game has died, with the seed {}", seed)].push_back(1);
+            std::istringstream lines(text);
+            std::string name;
+            for (double value; lines >> value >> std::ws && std::getline(lines, name);) figures[name].push_back(value);
+        }
+        while (wait(nullptr) > 0) continue;
+        return figures;
+    }
+
+private:
+    std::vector<std::pair<int, uint64_t>> _answers;
+};
+
+}  // namespace
+
+static void Report(const std::map<std::string, std::vector<double>>& figures, std::span<const Target> targets) {
+    for (const auto& [name, least, most] : targets) {
+        const auto found = figures.find(std::string(name));
+        ExpectWithin(name, found != figures.end() ? Median(found->second) : kNever, least, most);
+    }
+    for (const auto& [name, values] : figures) {
+        if (name.starts_with('!')) ExpectWithin(name.substr(2), values.front(), 0, 0);
+    }
+}
+
+BENCH(paceOfTheFirstDay) {
+    Players players;
+    for (uint64_t seed = 1; seed <= 5; ++seed) players.Begin(PlayADay, seed);
+    players.Begin(NeverRaiseALevel, 1);
+    Report(players.Await(), kTargets);
+}
+
+BENCH(paceOfEightHours) {
+    Players players;
+    players.Begin(PlayOnAndOn, 1);
+    Report(players.Await(), std::array{kSteadyMemory});
+}

@@ -1,0 +1,19 @@
+#include "tests/support/PromptHttp.h"
+
+#include <chrono>
+#include <thread>
+
+#include <fmt/format.h>
+
+#include "client/net/JsonInText.h"
+#include "client/net/Records.h"
+
+void PromptHttp::Start(std::shared_ptr<HttpExchange> exchange) {
+    constexpr std::chrono::microseconds kBreath(100);
+    _slower.Start(exchange);
+    for (std::chrono::microseconds waited{}; waited < _longest && !exchange->IsDone(); waited += kBreath)
+        std::this_thread::sleep_for(kBreath);
+    if (!exchange->IsDone() || exchange->request.method != HttpMethod::Post) return;
+    const auto status = ReadJsonInText<ResBasic>(exchange->Answer().body).GetResult();
+    if (status != eStatus::Success) _refusals.push_back(fmt::format("{}: {}", exchange->url.path, NameOf(status)));
+}
