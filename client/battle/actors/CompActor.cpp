@@ -64,6 +64,16 @@ void CompActor::Create_Pool() {
     pools->Create_Pool(ResourceManager::GetPoolName_GUIInGameConditionInfo(), 1);
 }
 
+void CompActor::PrepareToCome(int32_t count) const {
+    const Ref<JPool> pools = JPool::Instance();
+    if (spawnEffectJPoolObject) pools->Create_Pool(spawnEffectJPoolObject, count);
+    for (const Ref<CompWeaponSlot>& slot : Object().GetComponentsInChildren<CompWeaponSlot>(Search::AlsoInactive)) {
+        for (const CompWeaponSlot::WeaponSlot& entry : slot->weaponSlot_List) {
+            if (entry.weaponJPoolObject) pools->Create_Pool(entry.weaponJPoolObject, count);
+        }
+    }
+}
+
 void CompActor::OnSpawnedBeforeEnable() {
     CollectParts();
     Register();

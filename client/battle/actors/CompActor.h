@@ -75,6 +75,8 @@ public:
     std::span<const Ref<CompWeaponSlot>> WeaponSlots() const { return _compWeaponSlotList; }
 
     void Create_Pool() override;
+    /// Of a template: makes what so many of it bring along, before they come.
+    void PrepareToCome(int32_t count) const;
     void OnSpawnedBeforeEnable() override;
     void OnDespawned() override;
     void OnAwake() override;

@@ -36,7 +36,6 @@ constexpr int32_t kLeverSound = 1500, kSpinNoise = 1501, kEggGrowsNoise = 1507;
 constexpr float kBetweenReels = 0.1f;  // seconds of game time
 constexpr int32_t kLuckyEndBanner = 13;
 constexpr float kDuck = 152;  // units
-constexpr char kSlotPoolLabel[] = "Campaign";
 constexpr eButtonLock kHeldButtons[] = {eButtonLock::Menu, eButtonLock::Profile, eButtonLock::StarRoad};
 
 using Outcome = SubTableItem_SlotMachineResult;
@@ -90,7 +89,7 @@ void CompBattleEggSpawn::OnBattleAwake() {
     _battleUiMenu = GetComponent<CompBattleUIMenu>();
     const auto pool = [](const auto& original, int32_t count) {
         if (original)
-            JPool::Instance()->Create_Pool(original->template GetComponent<JPoolObject>(), count, {}, kSlotPoolLabel);
+            JPool::Instance()->Create_Pool(original->template GetComponent<JPoolObject>(), count, {}, POOL_LABEL);
     };
     pool(compEggSpawnPath_Prefab, 2);
     pool(spawnTrailEffect_Prefab, 50);
@@ -215,6 +214,7 @@ Routine CompBattleEggSpawn::CR_AskServer(bool isFree) {
     TakeAnswer(std::make_shared<const ResRunSlot>(*answer));
     TutorialManager::SetNextStepPause(true);
     TutorialManager::ClearQuest(eTutorialQuest::Spin, 1);
+    StartRoutine(CR_PrepareDragons());
     co_await CR_StopReels();
 }
 

@@ -41,6 +41,7 @@ class CompBattleEggSpawn : public BattleListener<BattleEventOrder::kField>,
                            public IBattleControllerEvent_OnStageBeginPlay,
                            public IBattleControllerEvent_OnSetActiveUI {
 public:
+    static constexpr char POOL_LABEL[] = "Campaign";  // of what flies out of it
     static constexpr char SLOT_IDLE_ANIM[] = "idle", SLOT_SPIN_ANIM[] = "spin", APPEAR_ANIM[] = "appear";
     // What its clips tell
     static constexpr char SLOT_EVENT_FIRE[] = "fire", SLOT_EVENT_EGG[] = "egg", SLOT_EVENT_EGG_OFF[] = "eggout",
@@ -139,6 +140,8 @@ private:
     void ShowEggNoti(std::string_view desc) const;
 
     // Dragons
+    Routine CR_PrepareDragons();
+    void PrepareFlight(const std::string& dragon, int32_t count) const;
     Routine ProcessDragonFire(float interval);
     void SpawnDragon(Vector3 offset, const DataCharacter& spawnDragon, bool isSpecial);
     void SetAlive_CompActor(CompActor& actor);

@@ -1,6 +1,10 @@
+#include <map>
+
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JAudio.h"
 #include "client/DOduradira/Services/JPool.h"
+#include "client/DOduradira/Services/JResources.h"
+#include "client/DOduradira/Services/ResourceManager.h"
 #include "client/DOduradira/Util/Scene/QVCommon.h"
 #include "client/battle/actors/CompActor.h"
 #include "client/battle/actors/InsertDraonEnterInfo.h"
@@ -22,8 +26,41 @@ constexpr int32_t kFlightNoise = 1520;
 constexpr float kUntilLanding = 100'000;  // seconds, which no flight takes
 constexpr float kSpread = 3;              // metres beside the machine's mouth
 constexpr char kLastCommonLine[] = "common_09";
+constexpr int32_t kMadeInAFrame = 2;
 
 }  // namespace
+
+/// A few in each frame while the reels stop, so that none has to make all that fly out together.
+Routine CompBattleEggSpawn::CR_PrepareDragons() {
+    const SharedAnswer answer = _spin.answer;
+    std::map<std::string, int32_t> copies;  // by the dragon's pool, with its master and those who stand on the field
+    int32_t flights = 1;
+    for (const SlotReward& reward : answer->rewards) {
+        if (reward.rewardType != SlotRewardId::Dragon) continue;
+        const auto* line = MyPlayerData().Get<SubPlayerData_Character>().Get_DataEvolutionSet(reward.rewardId);
+        if (!line || line->DataCharacter_List().empty()) continue;
+        const std::string pool = ResourceManager::GetPoolName_Actor(line->DataCharacter_List().front()->characterId);
+        const auto [count, isFirst] = copies.try_emplace(pool, 1);
+        for (const CompActor* actor : CompActor::Enabled())
+            count->second += isFirst && actor->GetPartyMember()->EvoSetId() == reward.rewardId;
+        for (int32_t i = 0; i < reward.rewardValue; ++i) {
+            JPool::Instance()->Create_Pool(pool, ++count->second, {}, JPool::Label_MyDragon);
+            PrepareFlight(pool, ++flights);
+            if (flights % kMadeInAFrame == 0) co_await NextFrame();
+        }
+    }
+}
+
+/// What comes with so many of them.
+void CompBattleEggSpawn::PrepareFlight(const std::string& dragon, int32_t count) const {
+    const Ref<GameObject> original = JResources::Instance()->LoadOBJ(dragon);  // its pool holds it, too
+    const Ref<CompActor> actor = original ? original->GetComponent<CompActor>() : nullptr;
+    JResources::Instance()->Release(dragon);
+    for (const Ref<JPoolObject>& effect :
+         {compEggSpawnPath_Prefab->GetComponent<JPoolObject>(), spawnNormalTrailEffect_Prefab, spawnEffect_Prefab})
+        JPool::Instance()->Create_Pool(effect, count, {}, POOL_LABEL);
+    if (actor) actor->PrepareToCome(count);
+}
 
 Routine CompBattleEggSpawn::ProcessDragonFire(float interval) {
     const SharedAnswer answer = _spin.answer;

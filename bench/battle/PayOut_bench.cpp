@@ -1,0 +1,50 @@
+#include <algorithm>
+
+#include "bench/Bench.h"
+#include "client/battle/control/CompBattleController_Main.h"
+#include "client/battle/field/CompBattleEggSpawn.h"
+#include "client/game/settings/UserSettings.h"
+#include "tests/Journey.h"
+
+namespace {
+
+/// At the slot machine, with a stake of 16 spins: three dragons pay 48.
+class HighStake : public Journey {
+public:
+    HighStake() : Journey("bench") {
+        EnterBattle();
+        UserSettings::slotMachineMultiple.SetValue(4);
+        Do("advance 3");
+    }
+
+    std::vector<double> Seconds(int frames) {
+        std::vector<double> seconds(static_cast<size_t>(frames));
+        for (double& one : seconds) {
+            const double start = SecondsOfThisThread();
+            Step();
+            one = SecondsOfThisThread() - start;
+        }
+        return seconds;
+    }
+
+    /// From the press until two seconds after the machine is at rest.
+    double WorstOfPayOut() {
+        Order("next slot 10002");
+        Tap("slotMachineButton");
+        double worst = 0;
+        const auto machine = CompBattleController_Main::Instance()->GetComponent<CompBattleEggSpawn>();
+        for (int rest = 120; rest > 0; rest -= !machine->IsRunningSlot()) worst = std::max(worst, Seconds(1).front());
+        return worst;
+    }
+
+private:
+    void TestBody() override {}
+};
+
+}  // namespace
+
+BENCH(PayOut) {
+    HighStake player;
+    CompareTaken({"worst frame while 48 dragons fly to the field, against a frame", 0.5}, {player.WorstOfPayOut()},
+                 1.0 / 60);
+}
