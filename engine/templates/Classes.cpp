@@ -6,8 +6,9 @@ namespace detail::templates {
 
 namespace {
 
-const ComponentClass& ClassCalled(std::string_view name, const Where& where, std::vector<std::string_view> known = {}) {
+const ComponentClass& ClassCalled(std::string_view name, const Where& where, const Texts* texts = nullptr) {
     if (const ComponentClass* found = ComponentClass::Find(name)) return *found;
+    std::vector<std::string_view> known = texts ? texts->Names() : std::vector<std::string_view>();
     for (const ComponentClass* one : ComponentClass::All()) known.push_back(one->Name());
     where.Fail("there is no class {}{}", name, Suggest(name, known, ": its source needs a COMPONENT line"));
 }
@@ -43,7 +44,7 @@ void Classes::AddNamedBy(const Line& line) {
     if (byName) Add({byName, &line.where});
     for (const auto& [name, isOff] : line.classes) {
         const Line* piece = _isExact || ComponentClass::Find(name) ? nullptr : _texts.Find(name);
-        piece ? AddText(*piece) : Add({&ClassCalled(name, line.where, _texts.Names()), &line.where, isOff});
+        piece ? AddText(*piece) : Add({&ClassCalled(name, line.where, &_texts), &line.where, isOff});
     }
 }
 
