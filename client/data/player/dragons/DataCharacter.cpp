@@ -156,9 +156,4 @@ void DataCharacter::Contract_Event() {
         skill.Contract_Event();
         SubscribeOnce(skill.OnApplied_LevelUp, {this, &DataCharacter::OnSkillLevelUp});
     }
-    for (const DataSkill* skill : _enabledSkills) {
-        SubscribeOnce(skill->OnApplied_LevelChanged, {this, &DataCharacter::OnEnabledSkillLevelChanged});
-        SubscribeOnce(skill->OnApplied_EnableLevelUp, {this, &DataCharacter::OnSkillLevelUpEnabled});
-        SubscribeOnce(skill->OnApplied_DisableLevelUp, {this, &DataCharacter::OnSkillLevelUpDisabled});
-    }
 }

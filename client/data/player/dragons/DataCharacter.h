@@ -91,6 +91,11 @@ public:
     bool IsLastEvolInHaveCount() const;
 
     void Invoke_CountChanged() const { OnApplied_CountChanged.Raise(); }
+    /// By each of its enabled skills.
+    void Invoke_EnabledSkillLevelChanged() const { OnApplied_EnabledSkillLevelChanged.Raise(); }
+    void Invoke_SkillLevelUpEnabled(bool isEnabled) const {
+        (isEnabled ? OnApplied_SkillLevelUpEnabled : OnApplied_SkillLevelUpDisabled).Raise();
+    }
     void Invoke_OnStatChanged(ContentStatType type) const { OnStatChanged.Raise(characterId, type); }
 
     // Binding, in this order. Each may be repeated.
@@ -120,9 +125,6 @@ public:
 private:
     std::shared_ptr<AssetCountable> NewAsset(std::string_view assetId, int64_t count) const;
     void OnSkillLevelUp() const { OnApplied_SkillLevelChanged.Raise(); }
-    void OnEnabledSkillLevelChanged() const { OnApplied_EnabledSkillLevelChanged.Raise(); }
-    void OnSkillLevelUpEnabled() const { OnApplied_SkillLevelUpEnabled.Raise(); }
-    void OnSkillLevelUpDisabled() const { OnApplied_SkillLevelUpDisabled.Raise(); }
 
     const SubTableItem_Character* _row = nullptr;
     const PlayerData* _player = nullptr;

@@ -64,7 +64,9 @@ void DataSkill::Apply_Set_Level(int32_t newLevel) {
 
 void DataSkill::Apply_Refresh_IsEnableLevelUp() {
     const bool wasEnabled = std::exchange(isEnableLevelUp, IsEnableLevelUp());
-    if (isEnableLevelUp != wasEnabled) (isEnableLevelUp ? OnApplied_EnableLevelUp : OnApplied_DisableLevelUp).Raise();
+    if (isEnableLevelUp == wasEnabled) return;
+    for (const DataCharacter* stage : overEvolDataChar_List) stage->Invoke_SkillLevelUpEnabled(isEnableLevelUp);
+    (isEnableLevelUp ? OnApplied_EnableLevelUp : OnApplied_DisableLevelUp).Raise();
 }
 
 void DataSkill::Renew(const SubTableItem_Skill& row) {
@@ -75,6 +77,11 @@ void DataSkill::Renew(const SubTableItem_Skill& row) {
 
 void DataSkill::Contract_OverEvolDataChar(const DataCharacter& stage) {
     if (std::ranges::count(overEvolDataChar_List, &stage) == 0) overEvolDataChar_List.push_back(&stage);
+}
+
+void DataSkill::OnLevelChanged() const {
+    for (const DataCharacter* stage : overEvolDataChar_List) stage->Invoke_EnabledSkillLevelChanged();
+    OnApplied_LevelChanged.Raise();
 }
 
 void DataSkill::Contract_Event() {

@@ -46,13 +46,14 @@ public:
     const SubTableItem_Skill* subTableItem = nullptr;
     DataAbility_BuffStat dataAbility;
     const DataCharacter* ownerDataCharacter = nullptr;
-    std::vector<const DataCharacter*> overEvolDataChar_List;  // who uses it: its owner and the stages above
-    bool isEnableLevelUp = false;                             // as of the last change of its level or of the points
+    std::vector<const DataCharacter*>
+        overEvolDataChar_List;     // who uses it, and hears of it first: its owner and the stages above
+    bool isEnableLevelUp = false;  // as of the last change of its level or of the points
 
     Event<> OnApplied_LevelUp, OnApplied_LevelChanged;
     Event<> OnApplied_EnableLevelUp, OnApplied_DisableLevelUp;
 
 private:
     void OnLevelUp() const { OnApplied_LevelUp.Raise(); }
-    void OnLevelChanged() const { OnApplied_LevelChanged.Raise(); }
+    void OnLevelChanged() const;
 };
