@@ -169,16 +169,7 @@ private:
 
 class BeastTransport final : public WebSocketTransport {
 public:
-    explicit BeastTransport(const std::string& trusted) {
-        SSL_CTX_set_min_proto_version(_tls.native_handle(), TLS1_2_VERSION);
-        _tls.set_verify_mode(asio::ssl::verify_peer);
-        Error leavesNobodyTrusted;
-        if (trusted.empty()) {
-            _tls.set_default_verify_paths(leavesNobodyTrusted);
-        } else {
-            _tls.add_certificate_authority(asio::buffer(trusted), leavesNobodyTrusted);
-        }
-    }
+    explicit BeastTransport(std::string trusted) : _trusted(std::move(trusted)) {}
 
     ~BeastTransport() override {
         _io.stop();
@@ -197,10 +188,31 @@ private:
         return link;
     }
 
-    asio::ssl::context _tls{asio::ssl::context::tls_client};
+    static asio::ssl::context StrictTls() {
+        asio::ssl::context tls(asio::ssl::context::tls_client);
+        SSL_CTX_set_min_proto_version(tls.native_handle(), TLS1_2_VERSION);
+        tls.set_verify_mode(asio::ssl::verify_peer);
+        return tls;
+    }
+
+    /// Reading those of the system takes longer than a frame, so the thread does it before its first handshake.
+    void LoadTrusted() {
+        Error leavesNobodyTrusted;
+        if (_trusted.empty()) {
+            _tls.set_default_verify_paths(leavesNobodyTrusted);
+        } else {
+            _tls.add_certificate_authority(asio::buffer(_trusted), leavesNobodyTrusted);
+        }
+    }
+
+    const std::string _trusted;  // certificates; empty for those of the system
+    asio::ssl::context _tls = StrictTls();
     asio::io_context _io{1};
     asio::executor_work_guard<asio::io_context::executor_type> _staysAwake{_io.get_executor()};
-    std::thread _thread{[this] { _io.run(); }};
+    std::thread _thread{[this] {
+        LoadTrusted();
+        _io.run();
+    }};
 };
 
 }  // namespace
