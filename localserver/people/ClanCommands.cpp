@@ -3,7 +3,9 @@
 #include <algorithm>
 
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/DOduradira/SharedWithServer/Define/BattleTypes.h"
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
+#include "client/data/player/account/SubPlayerData_ClanSkill.h"
 #include "client/data/tables/people/SubTable_ClanSkillLevel.h"
 #include "client/net/commands/LoginCommands.h"
 #include "engine/values/Unicode.h"
@@ -23,12 +25,17 @@ constexpr int64_t kPatience = 10'000, kHour = 3'600'000, kDay = 24 * kHour;  // 
 struct ClanLedger {
     OrderedMap<int64_t, int64_t> applications;
     int64_t lastApplicant = 0;  // when a rival has last applied to the clan that he leads
+    int64_t shieldRoom = 0;     // that his clan's skills give him
 
     void CatchUp(Account& account) {
         HearFromLeaders(account);
         ReceiveApplicant(account);
+        const auto room = static_cast<int64_t>(SkillBonus(account, ClanSkillEffectType::ShieldMaxBonus).value1);
+        if (room != shieldRoom) account.RaiseCap(AssetId::Asset_Shield, room - std::exchange(shieldRoom, room));
     }
-    void Welcome(Account& account, ResLogin&) {
+    void Welcome(Account& account, ResLogin& answer) {
+        answer.ingameBuff.emplace().buffs[InGameBuffId::MergeLuckyRate] =
+            SkillBonus(account, ClanSkillEffectType::MergeRateBonus).value1;
         const auto clan = FindClan(*account.realm, account.profile.clanId);
         if (clan) account.profile.clanInfo = std::make_shared<ClanInfo>(CardOf(*account.realm, *clan));
     }
@@ -68,7 +75,7 @@ private:
     }
 
 public:
-    FIELDS(ClanLedger, applications, lastApplicant);
+    FIELDS(ClanLedger, applications, lastApplicant, shieldRoom);
 };
 LEDGER(ClanLedger);
 

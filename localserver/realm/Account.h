@@ -132,6 +132,8 @@ struct Account {
         return gains;
     }
     void GiveDragon(const SubTableItem_EvolutionSet& line, int32_t count, Gains& gains);
+    /// He may hold so many more of it, or fewer.
+    void RaiseCap(std::string_view assetId, int64_t count);
     /// For so many stars that a line has gained.
     void AddMastery(const SubTableItem_EvolutionSet& line, int32_t stars);
     /// Those of the new dragons for which there is room join the deck in use.

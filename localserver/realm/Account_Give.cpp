@@ -62,16 +62,6 @@ int64_t RoomFor(const Account& account, std::string_view assetId) {
     return std::max<int64_t>((cap - account.Count(assetId)).ToInt64(), 0);
 }
 
-void RaiseCap(Account& account, std::string_view assetId, int64_t count) {
-    if (const auto* energy = account.Tables().Get<SubTable_AssetEnergy>().Get_Item(assetId)) {
-        int64_t& cap = Entry(account.energies, assetId).maxCount;
-        cap = (cap > 0 ? cap : energy->maxCountByTime) + count;
-    } else if (const auto* money = account.Tables().Get<SubTable_AssetMoney>().Get_Item(assetId)) {
-        BigInt& cap = Entry(account.money, assetId).maxCount;
-        cap = (cap > 0 ? cap : money->maxCount) + count;
-    }
-}
-
 void GiveEggs(Account& account, const SubTableItem_DragonEgg& kind, int32_t count) {
     const std::string id = account.NewId("egg");
     account.eggs[id] = NewEggs(id, kind, count, account.user.uid, account.Now());
@@ -165,7 +155,7 @@ void Account::Give(const ItemInfo& item, Gains& gains) {
     switch (row->type) {
         case Dragon: GiveDragon(RowOf<SubTableItem_EvolutionSet>(*row), count, gains); break;
         case Energy: Entry(energies, row->assetId).count += count; break;
-        case AssetMax: RaiseCap(*this, row->assetId, count); break;
+        case AssetMax: RaiseCap(row->assetId, count); break;
         case Egg: GiveEggs(*this, RowOf<SubTableItem_DragonEgg>(*row), count); break;
         case Tamer: tamers.Add(item.itemId, {item.itemId, 1}); break;
         case Profile: GivePicture(profile, RowOf<SubTableItem_Profile>(*row)); break;
@@ -225,6 +215,16 @@ void Account::Enlist(Gains& gains) {
         team.push_back({.id = dragon.evoSetId, .slotIndex = static_cast<int32_t>(team.size())});
         dragon.isEnter = true;
         gains.deckInfo = *deck;
+    }
+}
+
+void Account::RaiseCap(std::string_view assetId, int64_t count) {
+    if (const auto* energy = Tables().Get<SubTable_AssetEnergy>().Get_Item(assetId)) {
+        int64_t& cap = Entry(energies, assetId).maxCount;
+        cap = (cap > 0 ? cap : energy->maxCountByTime) + count;
+    } else if (const auto* asset = Tables().Get<SubTable_AssetMoney>().Get_Item(assetId)) {
+        BigInt& cap = Entry(money, assetId).maxCount;
+        cap = (cap > 0 ? cap : asset->maxCount) + count;
     }
 }
 

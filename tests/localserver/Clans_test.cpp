@@ -1,8 +1,11 @@
 // What the members of one clan do to it, each with his own client.
 
+#include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
+#include "client/data/player/goods/AssetCountable.h"
+#include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/net/commands/ClanCommands.h"
 #include "client/net/commands/DeckCommands.h"
 #include "client/net/commands/LoginCommands.h"
@@ -92,11 +95,19 @@ TEST_F(ClansTest, WhatAClanHasLearnedRaisesGiftsAndPlunder) {
     };
     const int64_t before = raid();
     server->GetRealm().Change([this] {
-        ChangeClan(server->GetRealm(), clan).researched = {1, 2, 0};
+        ChangeClan(server->GetRealm(), clan).researched = {3, 2, 0};
         return true;
     });
     EXPECT_EQ(raid(), before * 11 / 10);
     EXPECT_THAT(Ask<Attendance>({.attendanceKey = 2, .order = 1})->rewards, Contains(ItemInfo{10002, 5}));
+    const auto shieldRoom = [] {
+        return MyPlayerData().Get<SubPlayerData_Asset>().GetAsset(AssetId::Asset_Shield)->MaxCount();
+    };
+    EXPECT_EQ(shieldRoom(), 4);
+    EXPECT_EQ(Ask<Login>(LoginOf())->ingameBuff->buffs.ValueOr("MergeLuckyRate"), 1);
+    EXPECT_TRUE(Ask<ClanLeave>({.id = clan}));
+    LogInAgain();
+    EXPECT_EQ(shieldRoom(), 3);
 }
 
 class ClanRaidTest : public ClansTest {
