@@ -1,8 +1,8 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
-#include "client/ui/dragon/CompGUIDragonSummon.h"
 #include "client/ui/framework/Screen.h"
+#include "client/ui/summon/CompGUIDragonSummon.h"
 
 namespace {
 

@@ -7,7 +7,7 @@
 #include "client/DOduradira/Services/JTouchInput.h"
 #include "client/battle/field/CompBattleGameCamera_SkyAndGround.h"
 #include "client/game/kit/JUI_WorldToCanvasCoord.h"
-#include "client/ui/battle/CompInGameGUIHitDamage.h"
+#include "client/ui/labels/CompInGameGUIHitDamage.h"
 #include "engine/World.h"
 
 BENCH(BattleLabels) {

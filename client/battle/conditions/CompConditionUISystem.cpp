@@ -10,7 +10,7 @@
 #include "client/battle/conditions/SynergyConditionObject.h"
 #include "client/battle/control/InGameConfig.h"
 #include "client/game/kit/JUI_WorldToCanvasCoord.h"
-#include "client/ui/battle/CompInGameGUIConditionInfo.h"
+#include "client/ui/labels/CompInGameGUIConditionInfo.h"
 #include "engine/Motion.h"
 #include "engine/Widgets.h"
 #include "engine/objects/PerWorld.h"

@@ -8,7 +8,7 @@
 #include "client/battle/actors/FxRef.h"
 #include "client/battle/control/BattleControllerEvents.h"
 #include "client/battle/control/BattleOrder.h"
-#include "client/ui/battle/CompInGameGUIDragonDetail.h"
+#include "client/ui/labels/CompInGameGUIDragonDetail.h"
 #include "engine/Component.h"
 #include "engine/objects/Listeners.h"
 #include "engine/values/OrderedMap.h"

@@ -14,11 +14,11 @@
 #include "client/game/tutorial/TutorialManager.h"
 #include "client/net/commands/StageCommands.h"
 #include "client/ui/battle/CompDamageMeter.h"
-#include "client/ui/battle/CompGUIPartyMemberDamageRanking.h"
-#include "client/ui/battle/CompGUIPopRequestFriend.h"
-#include "client/ui/battle/CompGUIStageResult.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/Screen.h"
+#include "client/ui/results/CompGUIPartyMemberDamageRanking.h"
+#include "client/ui/results/CompGUIPopRequestFriend.h"
+#include "client/ui/results/CompGUIStageResult.h"
 
 COMPONENT(CompBattleController_DailyBoss, BattleOrder::kMode);
 

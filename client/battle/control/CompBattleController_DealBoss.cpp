@@ -12,11 +12,11 @@
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/game/tutorial/TutorialManager.h"
 #include "client/net/commands/StageCommands.h"
-#include "client/ui/battle/CompGUIPartyMemberDamageRanking.h"
-#include "client/ui/battle/CompGUIPopRequestFriend.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/WindowId.h"
 #include "client/ui/league/ScoreResults.h"
+#include "client/ui/results/CompGUIPartyMemberDamageRanking.h"
+#include "client/ui/results/CompGUIPopRequestFriend.h"
 
 COMPONENT(CompBattleController_DealBoss, BattleOrder::kMode);
 

@@ -12,7 +12,7 @@
 #include "client/data/player/dragons/SubPlayerData_GoddessCloth.h"
 #include "client/data/tables/people/SubTable_GoddessCloth.h"
 #include "client/game/kit/JUI_WorldToCanvasCoord.h"
-#include "client/ui/battle/CompInGameGUIDragonDetail.h"
+#include "client/ui/labels/CompInGameGUIDragonDetail.h"
 
 namespace {
 

@@ -23,13 +23,13 @@
 #include "client/ui/battle/CompBattleUIGetDragon.h"
 #include "client/ui/battle/CompBattleUIMenu.h"
 #include "client/ui/battle/CompDamageMeter.h"
-#include "client/ui/battle/CompGUIPop_ChapterChange.h"
-#include "client/ui/battle/CompGUIRankChange.h"
-#include "client/ui/battle/CompGUIStageResult.h"
-#include "client/ui/battle/CompInGameGUIFollowParticleImg.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/hud/CompGUIAssetItem.h"
+#include "client/ui/labels/CompInGameGUIFollowParticleImg.h"
+#include "client/ui/results/CompGUIPop_ChapterChange.h"
+#include "client/ui/results/CompGUIRankChange.h"
+#include "client/ui/results/CompGUIStageResult.h"
 
 COMPONENT(CompBattleController_Main, BattleOrder::kMode);
 

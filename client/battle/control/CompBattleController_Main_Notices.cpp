@@ -13,10 +13,10 @@
 #include "client/net/commands/ClanCommands.h"
 #include "client/net/commands/PlunderCommands.h"
 #include "client/ui/battle/CompBattleUIMenu.h"
-#include "client/ui/battle/CompGUIJPop_OfflineReward.h"
-#include "client/ui/battle/CompGUIPop_ChapterChange.h"
 #include "client/ui/battle/UserPackages.h"
 #include "client/ui/framework/Screen.h"
+#include "client/ui/results/CompGUIJPop_OfflineReward.h"
+#include "client/ui/results/CompGUIPop_ChapterChange.h"
 #include "client/ui/social/CompGUIPop_ActivityLog.h"
 
 namespace {

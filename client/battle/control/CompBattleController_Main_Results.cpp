@@ -16,12 +16,12 @@
 #include "client/game/tutorial/TutorialManager.h"
 #include "client/net/commands/StageCommands.h"
 #include "client/platform/publisher/JAnalytics.h"
-#include "client/ui/battle/CompGUIRankChange.h"
-#include "client/ui/battle/CompGUIStageResult.h"
-#include "client/ui/battle/CompInGameGUIFollowParticleImg.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/hud/CompGUIAssetItem.h"
+#include "client/ui/labels/CompInGameGUIFollowParticleImg.h"
+#include "client/ui/results/CompGUIRankChange.h"
+#include "client/ui/results/CompGUIStageResult.h"
 #include "engine/Effect.h"
 
 namespace {

@@ -13,10 +13,10 @@
 #include "client/game/tutorial/TutorialManager.h"
 #include "client/ui/battle/CompBattleUIMenu.h"
 #include "client/ui/battle/CompDamageMeter.h"
-#include "client/ui/battle/CompGUIStageResult.h"
 #include "client/ui/chat/ChatController.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/Screen.h"
+#include "client/ui/results/CompGUIStageResult.h"
 #include "engine/device/Clock.h"
 
 namespace {

@@ -14,11 +14,11 @@
 #include "client/net/push/Packets.h"
 #include "client/net/records/DragonInfo.h"
 #include "client/ui/battle/CompBattleSlotItem.h"
-#include "client/ui/battle/CompGUIPop_MergeResult.h"
 #include "client/ui/battle/CompGUISlotResult.h"
 #include "client/ui/chat/ChatController.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
+#include "client/ui/results/CompGUIPop_MergeResult.h"
 #include "engine/formats/Json.h"
 
 // The golden machine: free spins for great dragons, whose grade tosses of a coin may raise.

@@ -9,7 +9,7 @@
 #include "client/battle/shots/CompBeHittable.h"
 #include "client/game/kit/JUI_WorldToCanvasCoord.h"
 #include "client/game/settings/UserSettings.h"
-#include "client/ui/battle/CompInGameGUIHitDamage.h"
+#include "client/ui/labels/CompInGameGUIHitDamage.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/DOduradira/SharedWithServer/Define/RewardTypes.h"
-#include "client/ui/battle/CompInGameGUIFollowParticleImg.h"
+#include "client/ui/labels/CompInGameGUIFollowParticleImg.h"
 #include "engine/motion/Playing.h"
 
 class Image;

@@ -13,7 +13,6 @@
 #include "client/net/commands/SummonCommands.h"
 #include "client/ui/battle/CompBattleUIMenu.h"
 #include "client/ui/battle/UserPackages.h"
-#include "client/ui/dragon/CompGUIWindow_DragonSummon.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/league/CompGUIWindow_RankingPVP.h"
@@ -21,6 +20,7 @@
 #include "client/ui/shop/CompGUIWindow_RelayShop.h"
 #include "client/ui/social/CompGUIPop_Post.h"
 #include "client/ui/social/FriendPop.h"
+#include "client/ui/summon/CompGUIWindow_DragonSummon.h"
 
 // Each holds input until its answer is there. A refusal has been shown by then.
 

@@ -5,9 +5,9 @@
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "client/data/tables/goods/SubTable_Item.h"
 #include "client/data/tables/summons/SubTable_SelectDragon.h"
-#include "client/ui/dragon/CompGUIDragonSummon.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/hud/CompGUIAssetItem.h"
+#include "client/ui/summon/CompGUIDragonSummon.h"
 
 COMPONENT(PopPickDragon);
 

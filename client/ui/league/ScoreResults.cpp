@@ -1,8 +1,8 @@
 #include "client/ui/league/ScoreResults.h"
 
 #include "client/battle/actors/PartyMember.h"
-#include "client/ui/battle/CompGUIPartyMemberDamageRanking.h"
 #include "client/ui/framework/Parts.h"
+#include "client/ui/results/CompGUIPartyMemberDamageRanking.h"
 #include "client/ui/views/CompGUI_Item.h"
 #include "engine/objects/Time.h"
 #include "engine/values/Format.h"

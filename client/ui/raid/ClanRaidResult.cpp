@@ -1,9 +1,9 @@
 #include "client/ui/raid/ClanRaidResult.h"
 
 #include "client/battle/actors/Ally.h"
-#include "client/ui/battle/CompGUIPartyMemberDamageRanking.h"
 #include "client/ui/framework/lists/CompElementGroup.h"
 #include "client/ui/league/ScoreResults.h"
+#include "client/ui/results/CompGUIPartyMemberDamageRanking.h"
 
 COMPONENT(ClanRaidResult);
 

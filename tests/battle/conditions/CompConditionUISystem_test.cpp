@@ -3,7 +3,7 @@
 #include "client/DOduradira/Services/JInGameGUICanvas.h"
 #include "client/DOduradira/Services/JPool.h"
 #include "client/battle/control/InGameConfig.h"
-#include "client/ui/battle/CompInGameGUIConditionInfo.h"
+#include "client/ui/labels/CompInGameGUIConditionInfo.h"
 #include "engine/Motion.h"
 #include "engine/Widgets.h"
 #include "tests/battle/FightTest.h"

@@ -2,7 +2,7 @@
 
 #include "client/DOduradira/Services/JInGameGUICanvas.h"
 #include "client/battle/skills/IQVCompSkill.h"
-#include "client/ui/battle/LuckyChanceLabels.h"
+#include "client/ui/labels/LuckyChanceLabels.h"
 #include "engine/Widgets.h"
 #include "engine/content/Content.h"
 #include "tests/battle/FightTest.h"

@@ -5,8 +5,8 @@
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/ui/battle/CompBattleUIGetDragon.h"
 #include "client/ui/battle/CompBattleUILevelUpInfo.h"
-#include "client/ui/battle/CompGUIPop_ChapterChange.h"
 #include "client/ui/chat/MessageData.h"
+#include "client/ui/results/CompGUIPop_ChapterChange.h"
 #include "tests/Journey.h"
 #include "tests/support/Allocations.h"
 

@@ -1,6 +1,5 @@
 #include "client/data/tables/battles/SubTable_RankRange.h"
 #include "client/data/tables/battles/SubTable_RankingPVPLeague.h"
-#include "client/ui/battle/CompGUIRankChange.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/league/ClearInfoResults.h"
 #include "client/ui/league/CompGUIPop_LeaderBoard.h"
@@ -8,6 +7,7 @@
 #include "client/ui/league/CompGUIUserRankPages.h"
 #include "client/ui/league/CompGUIViewRankRangeRow.h"
 #include "client/ui/league/ScoreResults.h"
+#include "client/ui/results/CompGUIRankChange.h"
 #include "client/ui/social/SmallPopupItems.h"
 #include "tests/ScreenTest.h"
 

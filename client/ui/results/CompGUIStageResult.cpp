@@ -1,4 +1,4 @@
-#include "client/ui/battle/CompGUIStageResult.h"
+#include "client/ui/results/CompGUIStageResult.h"
 
 #include "client/DOduradira/Services/ResourceManager.h"
 #include "client/DOduradira/SharedWithServer/Define/AttributeId.h"

@@ -1,11 +1,11 @@
-#include "client/ui/dragon/PopSummonDragon.h"
+#include "client/ui/summon/PopSummonDragon.h"
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "client/data/tables/summons/SubTable_DragonSummon.h"
-#include "client/ui/dragon/CompGUIDragonSummon.h"
 #include "client/ui/framework/lists/Fill.h"
+#include "client/ui/summon/CompGUIDragonSummon.h"
 
 COMPONENT(PopSummonDragon);
 

@@ -1,4 +1,4 @@
-#include "client/ui/battle/CompInGameGUIHpBar.h"
+#include "client/ui/labels/CompInGameGUIHpBar.h"
 
 #include "client/battle/control/InGameConfig.h"
 #include "engine/Widgets.h"

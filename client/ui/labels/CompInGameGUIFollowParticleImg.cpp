@@ -1,4 +1,4 @@
-#include "client/ui/battle/CompInGameGUIFollowParticleImg.h"
+#include "client/ui/labels/CompInGameGUIFollowParticleImg.h"
 
 #include "client/battle/field/QVAnimationUI.h"
 #include "engine/Effect.h"

@@ -1,4 +1,4 @@
-#include "client/ui/battle/CompInGameGUIHitDamage.h"
+#include "client/ui/labels/CompInGameGUIHitDamage.h"
 
 #include "client/ui/framework/widgets/CompGUINumberSimplyManager.h"
 #include "engine/Widgets.h"

@@ -1,4 +1,4 @@
-#include "client/ui/battle/LuckyChanceLabels.h"
+#include "client/ui/labels/LuckyChanceLabels.h"
 
 #include "client/DOduradira/Services/JPool.h"
 #include "client/DOduradira/Services/ResourceManager.h"

@@ -1,4 +1,4 @@
-#include "client/ui/battle/CompInGameGUIConditionInfo.h"
+#include "client/ui/labels/CompInGameGUIConditionInfo.h"
 
 #include "engine/Motion.h"
 #include "engine/Widgets.h"

@@ -1,4 +1,4 @@
-#include "client/ui/battle/CompGUIRankChange.h"
+#include "client/ui/results/CompGUIRankChange.h"
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JAudio.h"

@@ -1,8 +1,8 @@
-#include "client/ui/battle/CompBattleUIResult.h"
+#include "client/ui/results/CompBattleUIResult.h"
 
 #include "client/DOduradira/Services/JResources.h"
 #include "client/DOduradira/Services/ResourceManager.h"
-#include "client/ui/battle/CompGUIStageResult.h"
+#include "client/ui/results/CompGUIStageResult.h"
 
 COMPONENT(CompBattleUIResultFail);
 COMPONENT(CompBattleUIResultFail_Boss);

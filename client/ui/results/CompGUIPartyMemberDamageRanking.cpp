@@ -1,4 +1,4 @@
-#include "client/ui/battle/CompGUIPartyMemberDamageRanking.h"
+#include "client/ui/results/CompGUIPartyMemberDamageRanking.h"
 
 #include "client/DOduradira/Services/JResources.h"
 #include "client/DOduradira/Services/ResourceManager.h"

@@ -1,4 +1,4 @@
-#include "client/ui/battle/CompInGameGUIDragonDetail.h"
+#include "client/ui/labels/CompInGameGUIDragonDetail.h"
 
 #include <algorithm>
 

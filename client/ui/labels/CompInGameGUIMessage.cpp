@@ -1,4 +1,4 @@
-#include "client/ui/battle/CompInGameGUIMessage.h"
+#include "client/ui/labels/CompInGameGUIMessage.h"
 
 #include "client/DOduradira/Services/JPool.h"
 #include "client/DOduradira/Services/ResourceManager.h"

@@ -1,4 +1,4 @@
-#include "client/ui/dragon/PopSummonDragonShop.h"
+#include "client/ui/summon/PopSummonDragonShop.h"
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JTimer.h"

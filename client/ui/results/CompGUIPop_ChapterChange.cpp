@@ -1,4 +1,4 @@
-#include "client/ui/battle/CompGUIPop_ChapterChange.h"
+#include "client/ui/results/CompGUIPop_ChapterChange.h"
 
 #include "client/DOduradira/JTableManager.h"
 #include "client/DOduradira/Services/ResourceManager.h"

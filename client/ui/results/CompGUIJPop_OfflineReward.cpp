@@ -1,4 +1,4 @@
-#include "client/ui/battle/CompGUIJPop_OfflineReward.h"
+#include "client/ui/results/CompGUIJPop_OfflineReward.h"
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JAudio.h"

@@ -1,4 +1,4 @@
-#include "client/ui/dragon/CompGUIDragonSummon.h"
+#include "client/ui/summon/CompGUIDragonSummon.h"
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JResources.h"

@@ -1,4 +1,4 @@
-#include "client/ui/battle/CompGUIPopRequestFriend.h"
+#include "client/ui/results/CompGUIPopRequestFriend.h"
 
 #include "client/DOduradira/Services/JResources.h"
 #include "client/data/player/dragons/DataEvolutionSet.h"

@@ -1,4 +1,4 @@
-#include "client/ui/battle/CompGUIPop_MergeResult.h"
+#include "client/ui/results/CompGUIPop_MergeResult.h"
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"

@@ -1,4 +1,4 @@
-#include "client/ui/battle/CompGUIStageResult.h"
+#include "client/ui/results/CompGUIStageResult.h"
 
 #include "client/data/player/goods/ItemInfo.h"
 #include "client/data/tables/battles/SubTable_StageTable.h"

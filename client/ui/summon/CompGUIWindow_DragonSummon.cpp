@@ -1,4 +1,4 @@
-#include "client/ui/dragon/CompGUIWindow_DragonSummon.h"
+#include "client/ui/summon/CompGUIWindow_DragonSummon.h"
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JTimer.h"
@@ -12,9 +12,6 @@
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/data/tables/summons/SubTable_DragonSummon.h"
 #include "client/platform/publisher/JLocalNotification.h"
-#include "client/ui/dragon/CompGUIDragonSummon.h"
-#include "client/ui/dragon/PopSummonDragon.h"
-#include "client/ui/dragon/PopSummonDragonShop.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/hud/CompGUIAssetItem.h"
@@ -22,6 +19,9 @@
 #include "client/ui/framework/widgets/CompGUITextAnim.h"
 #include "client/ui/shop/CompGUIPop_LimitShop.h"
 #include "client/ui/shop/OfferParts.h"
+#include "client/ui/summon/CompGUIDragonSummon.h"
+#include "client/ui/summon/PopSummonDragon.h"
+#include "client/ui/summon/PopSummonDragonShop.h"
 #include "engine/Motion.h"
 #include "engine/widgets/Gauge.h"
 

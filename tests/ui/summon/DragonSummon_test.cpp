@@ -1,6 +1,6 @@
-#include "client/ui/dragon/CompGUIWindow_DragonSummon.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/Screen.h"
+#include "client/ui/summon/CompGUIWindow_DragonSummon.h"
 #include "tests/ScreenTest.h"
 
 namespace {

@@ -1,4 +1,4 @@
-#include "client/ui/battle/CompInGameGUIConditionOption.h"
+#include "client/ui/labels/CompInGameGUIConditionOption.h"
 
 #include "client/battle/actors/CompActor.h"
 #include "client/battle/conditions/BattleCondition.h"

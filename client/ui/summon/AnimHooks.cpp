@@ -1,7 +1,7 @@
-#include "client/ui/dragon/AnimHooks.h"
+#include "client/ui/summon/AnimHooks.h"
 
-#include "client/ui/dragon/CompGUIDragonSummon.h"
-#include "client/ui/dragon/CompGUIWindow_DragonSummon.h"
+#include "client/ui/summon/CompGUIDragonSummon.h"
+#include "client/ui/summon/CompGUIWindow_DragonSummon.h"
 
 COMPONENT(AnimHooks);
 
