@@ -154,6 +154,7 @@ TEST_F(JourneyNest, AChainMergesAllOfAGradeAtOnce) {
 
 TEST_F(JourneyNest, AChainOfTheLastGradeGivesABoardOfGreatDragons) {
     Begin({{"common_09", 7}});
+    Order("seed 7");  // three different ones: the same again would not come onto the field
     const auto great = [] { return Battle()->GetCompActorList(AllyFlagsType::Good, CharacterType::Uncommon).size(); };
     const size_t before = great();
     Tap("combineButtonGroup/template[0]");

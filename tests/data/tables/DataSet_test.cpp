@@ -87,6 +87,20 @@ protected:
         return ids;
     }
 
+    /// The ids and numbers of the lines that nobody can own, such as clones. They are no items, and nobody reads of
+    /// their skills.
+    static Keys KeysOfNobodysLines() {
+        const Cells isLimited = CellsOf("EvolutionSet.Limited");
+        Keys keys;
+        for (const char* column : {"EvolutionSet.EvolutionSetId", "EvolutionSet.EvolutionSetNum"}) {
+            const Cells cells = CellsOf(column);
+            for (size_t row = 0; row < cells.size(); ++row) {
+                if (isLimited[row] == "1") keys.insert(cells[row]);
+            }
+        }
+        return keys;
+    }
+
     /// What the cells name and `exists` denies. Of a list such as "3:70|4:30" or "10;5,11;5" these are the first of
     /// each pair; an empty cell and 0 name nothing.
     static Keys Missing(const Cells& cells, const std::function<bool(const std::string&)>& exists) {
@@ -257,7 +271,8 @@ TEST_F(DataSet, EveryReferenceLeadsToARow) {
          "TimerWeek.Saturday"},
     };
     for (const auto& [target, sources] : references) {
-        const Keys keys = KeysOf(target);
+        Keys keys = KeysOf(target);
+        if (target == "Item.Id" || target == "CharacterSkill.Id") keys.merge(KeysOfNobodysLines());
         for (const std::string_view source : Split(sources, " ")) {
             EXPECT_THAT(Missing(CellsOf(source), keys), IsEmpty()) << source << " -> " << target;
         }
