@@ -32,8 +32,12 @@ void CompCollectionFigure::SetActiveModel(std::string_view id, bool isActive) co
     }
 }
 
+void CompPrefabInstanceContainer::OnAwake() {
+    if (prefabPath.empty()) Refresh("");
+}
+
 void CompPrefabInstanceContainer::Refresh(std::string_view path) {
-    if (path == prefabPath) return;
+    if (path == prefabPath && !path.empty()) return;
     prefabPath = path;
     if (instance) Destroy(std::exchange(instance, nullptr));
     if (path.empty()) return;

@@ -92,9 +92,11 @@ public:
     /// An empty path leaves it empty, and so does one that isn't there.
     void Refresh(std::string_view path);
 
+    void OnAwake() override;
+
 private:
-    Ref<GameObject> instance;
-    bool useExpand = false;  // over the whole container
+    Ref<GameObject> instance;  // one without a path goes at once
+    bool useExpand = false;    // over the whole container
     std::string prefabPath;
 
     FIELDS(CompPrefabInstanceContainer, instance, useExpand, prefabPath);

@@ -20,6 +20,7 @@ public:
     void OnAwake() override;
 
 private:
+    bool IsWhole() const { return onToggle && offToggle; }
     void OnTap();
 
     Ref<Toggle> onToggle, offToggle;

@@ -213,7 +213,7 @@ void CompBattleUISpawnEnergy::OnClickMultiple() {
 }
 
 void ShowStake(const std::vector<Ref<Label>>& labels, const Ref<Button>& button) {
-    for (const auto& label : labels) label->text = Format("×{0}", {UserSettings::GetUsingTicketCount()});
+    for (const auto& label : labels) label->text = Format("X{0}", {UserSettings::GetUsingTicketCount()});
     button->look = UserSettings::slotMachineMultiple.Value() >= HighestStake() ? "stake_high" : "stake";
 }
 

@@ -30,7 +30,12 @@ static void Run(const Ref<JTransNormalTime>& motion, bool runs) {
 
 void CompGUIManageDeckItem::SetActiveShakeEffect(bool shakes) const {
     if (!shakeEffect) return;
-    shakes ? void(shakeEffect->Play()) : shakeEffect->Now().Stop();
+    if (shakes) {
+        shakeEffect->Play();
+    } else {
+        shakeEffect->Now().Stop();
+        shakeEffect->Object().SetLocalRotation({});
+    }
 }
 
 void CompGUIDeckElement::Refresh() const {

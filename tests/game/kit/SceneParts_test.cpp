@@ -44,4 +44,10 @@ top : CompCollection
     EXPECT_EQ(collection->Get_List(), std::vector{top->Find("a")});
 }
 
+TEST_F(SceneParts, ThrowOutWhatOnlyKeptAPlaceForACopy) {
+    const auto top = BuildObject("top : CompPrefabInstanceContainer\n  instance\n");
+    Step();
+    EXPECT_FALSE(top->Find("instance"));
+}
+
 }  // namespace

@@ -1,11 +1,13 @@
 // The parts of the earlier settings page, as a layout would hold them.
 
+#include "client/game/settings/CompGUISettingToggleGroup.h"
 #include "client/game/settings/UserSettings.h"
 #include "client/platform/publisher/JLocalNotification.h"
 #include "engine/templates/Scene.h"
 #include "engine/templates/Templates.h"
 #include "engine/widgets/Toggle.h"
 #include "tests/Game.h"
+#include "tests/support/HeardLog.h"
 
 namespace {
 
@@ -29,6 +31,14 @@ TEST_F(OlderSettings, ASwitchKeepsItsPreference) {
     const bool before = UserSettings::useNumberSimply.Value();
     Check(before ? "offToggle" : "onToggle");
     EXPECT_NE(UserSettings::useNumberSimply.Value(), before);
+}
+
+TEST_F(OlderSettings, ASwitchThatLacksASideSaysSoAndLeavesThePageAlone) {
+    HeardLog errors(HeardLog::kOnlyErrors);
+    Build("row : CompGUISettingToggleGroup\n    offToggle = none\n");
+    EXPECT_THAT(errors.Take(), testing::ElementsAre(testing::HasSubstr("[row]")));
+    const auto row = Scene::Find("page/row")->GetComponent<CompGUISettingToggleGroup>();
+    EXPECT_NO_THROW(row->SetState(true, "ON", "OFF", false));
 }
 
 TEST_F(OlderSettings, WithoutNoticesByDayThereAreNoneByNight) {
