@@ -1,0 +1,71 @@
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/JTableManager.h"
+#include "client/data/player/dragons/SubPlayerData_Character.h"
+#include "client/data/tables/dragons/SubTable_Rarity.h"
+#include "client/ui/framework/Screen.h"
+#include "client/ui/views/ContentRows.h"
+#include "client/ui/views/ISet.h"
+
+namespace {
+
+/// Dragon lines that are unknown, young, hurt and fully grown, as their views show them.
+class LineSheet : public Component {
+public:
+    void OnStart() override {
+        auto& dragons = ChangePlayerData().Get<SubPlayerData_Character>();
+        std::vector<DataEvolutionSet*> great;
+        for (auto& [id, one] : dragons.dataEvolSet_Dic) {
+            if (one.CharacterType() == CharacterType::Uncommon) great.push_back(&one);
+        }
+        for (size_t i = 0; i < line.size(); ++i) {
+            DataEvolutionSet& shown = *great.at(great.size() / 2 + i);
+            const int32_t levels[] = {1, 12, 24, shown.MaxLevel()};
+            shown.isHave = i > 0;
+            shown.count = int32_t(i);
+            shown.level = levels[i];
+            shown.wasAttackCount = i == 2;
+            dragons.Refresh_CachedEnabledDataHoldEffect_List();
+            Bind<const DataEvolutionSet*>(*line[i], &shown);
+        }
+    }
+
+private:
+    std::vector<Ref<GameObject>> line;
+
+    FIELDS(LineSheet, line);
+};
+COMPONENT(LineSheet);
+
+/// Elements, rarities and stats, and what is chosen or open.
+class FactSheet : public Component {
+public:
+    void OnStart() override {
+        const std::span rarities = Tables().Get<SubTable_Rarity>().Rows();
+        for (size_t i = 0; i < rarity.size(); ++i) Bind<const SubTableItem_Rarity*>(*rarity[i], &rarities[i]);
+        const auto& lines = MyPlayerData().Get<SubPlayerData_Character>().dataEvolSet_Dic;
+        Bind<const Stat*>(*stats, &lines.begin()->second.TotalStat);
+    }
+
+private:
+    std::vector<Ref<GameObject>> rarity;
+    Ref<GameObject> stats;
+
+    FIELDS(FactSheet, rarity, stats);
+};
+COMPONENT(FactSheet);
+
+/// Chances that stand in the template.
+class ChanceSheet : public Component {
+public:
+    void OnStart() override {
+        for (const Ref<CompGUIRouletteChanceItem>& prize : wheel) prize->Refresh();
+    }
+
+private:
+    std::vector<Ref<CompGUIRouletteChanceItem>> wheel;
+
+    FIELDS(ChanceSheet, wheel);
+};
+COMPONENT(ChanceSheet);
+
+}  // namespace
