@@ -1,3 +1,5 @@
+#include <map>
+
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/JTableManager.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
@@ -35,6 +37,23 @@ private:
     FIELDS(LineSheet, line);
 };
 COMPONENT(LineSheet);
+
+/// What the views of a dragon say of a common one, and of one of each rarity.
+class PortraitSheet : public Component {
+public:
+    void OnStart() override {
+        std::map<RarityId, const DataCharacter*> shown;
+        for (const auto& [id, one] : MyPlayerData().Get<SubPlayerData_Character>().dataEvolSet_Dic)
+            shown.emplace(one.RarityId(), one.Get_BestDataCharacter());
+        for (const auto& [rarity, dragon] : shown) Bind<const DataCharacter*>(*portrait.at(size_t(rarity)), dragon);
+    }
+
+private:
+    std::vector<Ref<GameObject>> portrait;
+
+    FIELDS(PortraitSheet, portrait);
+};
+COMPONENT(PortraitSheet);
 
 /// Elements, rarities and stats, and what is chosen or open.
 class FactSheet : public Component {
