@@ -10,15 +10,20 @@
 
 namespace {
 
+std::vector<DataEvolutionSet*> GreatLines() {
+    std::vector<DataEvolutionSet*> great;
+    for (auto& [id, line] : ChangePlayerData().Get<SubPlayerData_Character>().dataEvolSet_Dic) {
+        if (line.CharacterType() == CharacterType::Uncommon) great.push_back(&line);
+    }
+    return great;
+}
+
 /// Dragon lines that are unknown, young, hurt and fully grown, as their views show them.
 class LineSheet : public Component {
 public:
     void OnStart() override {
         auto& dragons = ChangePlayerData().Get<SubPlayerData_Character>();
-        std::vector<DataEvolutionSet*> great;
-        for (auto& [id, one] : dragons.dataEvolSet_Dic) {
-            if (one.CharacterType() == CharacterType::Uncommon) great.push_back(&one);
-        }
+        const std::vector great = GreatLines();
         for (size_t i = 0; i < line.size(); ++i) {
             DataEvolutionSet& shown = *great.at(great.size() / 2 + i);
             const int32_t levels[] = {1, 12, 24, shown.MaxLevel()};
@@ -54,6 +59,28 @@ private:
     FIELDS(PortraitSheet, portrait);
 };
 COMPONENT(PortraitSheet);
+
+/// What marks say of no dragon, and of one that is unknown, young or fully grown, and times by the device's clock.
+class MarkSheet : public Component {
+public:
+    void OnStart() override {
+        const std::vector great = GreatLines();
+        for (size_t i = 1; i < dragon.size(); ++i) {
+            DataEvolutionSet& shown = *great.at(great.size() / 2 - i);
+            shown.isHave = i > 1;
+            shown.count = i > 1 ? 3 : 0;
+            shown.level = i == 3 ? shown.MaxLevel() : 12;
+            for (DataSkill* skill : shown.Get_DataSkill_List()) skill->Apply_Set_Level(i == 3 ? skill->MaxLevel() : 1);
+            Bind<const DataCharacter*>(*dragon[i], shown.Get_BestDataCharacter());
+        }
+    }
+
+private:
+    std::vector<Ref<GameObject>> dragon;
+
+    FIELDS(MarkSheet, dragon);
+};
+COMPONENT(MarkSheet);
 
 /// Elements, rarities and stats, and what is chosen or open.
 class FactSheet : public Component {
