@@ -1,6 +1,7 @@
 #include "client/ui/framework/playables/CompFaceTextureChanger.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/Component.h"
 #include "engine/values/Random.h"
@@ -37,7 +38,18 @@ void CompFaceTextureChanger::Play() {
 void CompFaceTextureChanger::Stop() {
     JPlayableMono::Stop();
     _clip = nullptr;
+    OpenEyes();
     Set_Face(FaceType::Normal, 0);
+}
+
+void CompFaceTextureChanger::Stop_Blink() {
+    _canBlink = false;
+    OpenEyes();
+}
+
+/// Else they would stay shut when nobody blinks any more.
+void CompFaceTextureChanger::OpenEyes() {
+    if (std::exchange(_isBlink, false)) faceRenderer->picture = _currentFaceInfo->texture;
 }
 
 void CompFaceTextureChanger::Set_Face(FaceType type, float duration) {

@@ -34,7 +34,7 @@ public:
     /// After so many seconds it becomes Normal again; 0 keeps it. One that has no picture is Normal.
     void Set_Face(FaceType type, float duration);
     void Play_Blink() { _canBlink = true; }
-    void Stop_Blink() { _canBlink = false; }
+    void Stop_Blink();
 
     void OnEnable() override;
     void OnFrame() override;
@@ -45,6 +45,7 @@ private:
     const FaceInfo* FaceOf(FaceType type) const;
     void UpdateSequence();
     void UpdateBlink();
+    void OpenEyes();
 
     std::vector<FaceInfo> faceInfo_List;
     std::vector<FaceSequenceClipInfo> faceSequenceClipInfo_List;

@@ -46,6 +46,8 @@ void JUI_ZoomPan::OnFrame() {
     ++_framesSinceZoom;
     if (JTouchInput::Instance()->AllowUIInput()) {
         if (fingers.size() > _prevInputCount) _isSwiping = false;
+        // Other fingers may be the first two now, whose distance is no pinch.
+        if (fingers.size() != _prevInputCount) _prevZoom_TwoInputsDistance = 0;
         if (allowPan) Pan(fingers);
         if (allowZoom && fingers.size() >= 2) Zoom(fingers[0], fingers[1]);
         if (panLimit) {
@@ -113,7 +115,7 @@ void JUI_ZoomPan::Glide() {
 
 void JUI_ZoomPan::Zoom(const Finger& one, const Finger& other) {
     const float distance = (one.place - other.place).Length();
-    if (one.phase == TouchPhase::Began || other.phase == TouchPhase::Began) {
+    if (one.phase == TouchPhase::Began || other.phase == TouchPhase::Began || _prevZoom_TwoInputsDistance == 0) {
         _prevZoom_TwoInputsDistance = distance;
         return;
     }

@@ -44,4 +44,19 @@ TEST_F(ZoomPan, GrowsBetweenTwoFingersUpToItsLimit) {
     EXPECT_NEAR(map.LocalScale().x, 1, 0.01);
 }
 
+/// The two that stay are much further from each other than the first two were.
+TEST_F(ZoomPan, KeepsItsSizeWhenOneOfThreeFingersIsLifted) {
+    const auto feel = [this](TouchPhase phase, int32_t from) {
+        constexpr float kPlaces[] = {400, 450, 850};
+        for (int32_t finger = from; finger < 3; ++finger)
+            Input::Feed(Touch{.finger = finger, .phase = phase, .place = {kPlaces[finger], 360}});
+        Do("advance 0.016");
+    };
+    feel(TouchPhase::Began, 0);
+    feel(TouchPhase::Moved, 0);
+    Input::Feed(Touch{.finger = 0, .phase = TouchPhase::Ended, .place = {400, 360}});
+    for (int32_t frame = 0; frame < 3; ++frame) feel(TouchPhase::Moved, 1);
+    EXPECT_NEAR(map.LocalScale().x, 1, 0.01);
+}
+
 }  // namespace

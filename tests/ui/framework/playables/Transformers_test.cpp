@@ -75,4 +75,19 @@ TEST_F(Faces, ReturnToNormalAfterTheirTimeAndBlink) {
     EXPECT_LT(blinks, 120);
 }
 
+TEST_F(Faces, OpenTheirEyesWhenTheyStopInTheMiddleOfABlink) {
+    const auto awaitBlink = [this] {
+        for (int32_t frame = 0; frame < 300 && Seen() != "shut"; ++frame) world.Step(0.02);
+        EXPECT_EQ(Seen(), "shut");
+    };
+    face->Play();
+    awaitBlink();
+    face->Stop_Blink();
+    EXPECT_EQ(Seen(), "calm");
+    face->Play();
+    awaitBlink();
+    face->Stop();
+    EXPECT_EQ(Seen(), "calm");
+}
+
 }  // namespace
