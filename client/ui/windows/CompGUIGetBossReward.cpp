@@ -40,6 +40,15 @@ void CompGUIGetBossReward::OnAwake() {
 
 void CompGUIGetBossReward::SetData(const std::shared_ptr<Asset>& reward, int32_t count) {
     _added.clear();
+    Add(reward, count);
+}
+
+void CompGUIGetBossReward::SetData(const AssetList& rewards) {
+    _added.clear();
+    for (const auto& reward : rewards) Add(reward, 0);
+}
+
+void CompGUIGetBossReward::Add(const std::shared_ptr<Asset>& reward, int32_t count) {
     if (std::dynamic_pointer_cast<AssetCountable>(reward)) _added.push_back({reward->assetId, count});
 }
 

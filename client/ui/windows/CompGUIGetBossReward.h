@@ -22,12 +22,16 @@ public:
 
     /// So many fly for it.
     void SetData(const std::shared_ptr<Asset>& reward, int32_t count);
+    /// Those that are given without a show: none flies.
+    void SetData(const AssetList& rewards);
     /// `onComplete` runs when the first of each asset has arrived.
     void Play(Callback<> onComplete = {});
 
     void OnAwake() override;
 
 private:
+    void Add(const std::shared_ptr<Asset>& reward, int32_t count);
+
     struct RewardAssetItem {
         std::string assetId;
         Ref<CompGUIGetReward> prefab;

@@ -1,6 +1,7 @@
 #include "client/ui/windows/CompGUIGetReturnReward.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/data/player/goods/AssetCountable.h"
@@ -41,6 +42,8 @@ void CompGUIGetReturnReward::ShowCount(RewardAssetItem& item, BigInt count) {
 }
 
 void CompGUIGetReturnReward::Play() {
+    StopAllRoutines();
+    DestroyParticles();
     Object().SetActive(true);
     StartRoutine(CR_Play());
 }
@@ -61,9 +64,12 @@ Routine CompGUIGetReturnReward::CR_Play() {
         return std::ranges::none_of(rewardAssetItemList, [](const auto& item) { return bool(item._countUp); });
     });
     co_await Seconds(destroyDelay);
-    for (const ParticleInfo& one : _particles) Destroy(one.particle);
-    _particles.clear();
+    DestroyParticles();
     if (onDestroyEnd) Destroy(Ref<GameObject>(Object()));
+}
+
+void CompGUIGetReturnReward::DestroyParticles() {
+    for (const ParticleInfo& one : std::exchange(_particles, {})) Destroy(one.particle);
 }
 
 Routine CompGUIGetReturnReward::CR_Caption() {

@@ -10,6 +10,7 @@ class CompGUIGetReturnReward : public Component {
 public:
     /// What he has got is added to what was given before.
     void SetData(const AssetList& addRewardList);
+    /// From the beginning, also while it plays.
     void Play();
 
 private:
@@ -46,6 +47,7 @@ private:
     void Schedule(size_t item);
     Routine CR_CreateParticle(size_t item);
     bool Fly(ParticleInfo& particle);
+    void DestroyParticles();
     void Land(size_t item);
     Routine CR_CountUp(size_t item, BigInt end);
     static void ShowCount(RewardAssetItem& item, BigInt count);

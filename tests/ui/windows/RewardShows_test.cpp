@@ -1,6 +1,7 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/data/player/goods/AssetCountable.h"
 #include "client/data/player/goods/SubPlayerData_Asset.h"
+#include "client/ui/windows/CompGUIGetBossReward.h"
 #include "client/ui/windows/CompGUIGetReturnReward.h"
 #include "client/ui/windows/CompGUIPopCategoryReward.h"
 #include "client/ui/windows/SmallRewardPopups.h"
@@ -60,6 +61,48 @@ TEST_F(RewardShows, RainDownAndAreCountedOneByOne) {
     rain->Play();
     Do("advance 3");
     EXPECT_EQ(TextOf("countText"), FormatValue(has, "N0"));
+
+    rain->Play();
+    Do("advance 1.7");
+    rain->Play();  // while the last one is being cleared away
+    Do("advance 3");
+    EXPECT_EQ(TextOf("countText"), FormatValue(has, "N0"));
+}
+
+/// Of a pool of two. The third finds nobody, and the next show finds them all back.
+TEST_F(RewardShows, FlyToTheirCounterOneAfterAnother) {
+    const Ref<CompGUIGetBossReward> show = Build<CompGUIGetBossReward>(R"(
+  createPoint
+    at = 0 0 40 40
+  dock
+    at = 400 0 40 40
+  effectAreaTransform
+  gem : CompGUIGetReward hidden
+    size = 40 40
+  rewardAssetItemList x1
+  rewardAssetItemList.assetId = Asset_GemFree
+  rewardAssetItemList.prefab = gem
+  rewardAssetItemList.dockRt = dock
+  rewardAssetItemList.createCount = 2
+  rewardAssetItemList.createDelayMin = 0.1
+  rewardAssetItemList.createDelayMax = 0.1
+)");
+    const auto gems = AssetCountable::Create_Asset("Asset_GemFree", 100, MyPlayerData());
+    const auto flying = [&] { return show->Object().GetComponentsInChildren<CompGUIGetReward>().size(); };
+    int32_t ends = 0;
+    for (int32_t round = 1; round <= 2; ++round) {
+        show->SetData(gems, 3);
+        show->Play({show, [&] { ++ends; }});
+        Do("advance 0.3");
+        EXPECT_EQ(flying(), 2);
+        Do("advance 1");
+        EXPECT_EQ(flying(), 0);
+        EXPECT_EQ(ends, round);
+    }
+    show->SetData(AssetList{gems});
+    show->Play();
+    Do("advance 0.2");
+    EXPECT_EQ(flying(), 0);
 }
 
 TEST_F(RewardShows, OfAComebackNeedATicket) {
