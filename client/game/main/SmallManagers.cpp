@@ -6,37 +6,41 @@
 #include "client/ui/framework/Screen.h"
 #include "engine/objects/PerWorld.h"
 
+COMPONENT(CompRewardBoxManager);
 COMPONENT(CompSignalRManager);
 
+static PerWorld<Ref<CompRewardBoxManager>> rewardBoxManager;
 static PerWorld<Ref<CompSignalRManager>> signalRManager;
+
+// The reward box
+
+Ref<CompRewardBoxManager> CompRewardBoxManager::Instance() { return *rewardBoxManager; }
+
+void CompRewardBoxManager::OnAwake() { *rewardBoxManager = this; }
+
+void CompRewardBoxManager::OnLateFrame() {
+    for (const auto& action : JAction::Instance()->ActionItemList()) {
+        for (const auto& change : action->changeInfoList) {
+            if (!std::dynamic_pointer_cast<const RewardBoxMaxCountChangeInfo>(change)) continue;
+            JPop::Instance()->PopWindow({.title = Text("Str_UI_HalidomBox_PopFullInventoryTitle"),
+                                         .message = Text("Str_UI_HalidomBox_PopFullInventoryDesc"),
+                                         .confirmButtonText = Text("Str_Word_Confirm")});
+        }
+    }
+}
+
+// The channel
+
+void CompSignalRManager::OnAwake() {
+    if (!*signalRManager) *signalRManager = this;
+}
 
 Ref<CompSignalRManager> CompSignalRManager::Instance() {
     if (*signalRManager) return *signalRManager;
     const Ref<GameObject> host = GameObject::Create("CompSignalRManager");
     host->AddComponent<JDontDestroyOnload>();
-    return *signalRManager = host->AddComponent<CompSignalRManager>();
+    return host->AddComponent<CompSignalRManager>();
 }
-
-/// Tells the player that his reward box is full.
-class CompRewardBoxManager : public Component {
-public:
-    void OnLateFrame() override {
-        for (const auto& action : JAction::Instance()->ActionItemList()) {
-            for (const auto& change : action->changeInfoList) {
-                if (std::dynamic_pointer_cast<const RewardBoxMaxCountChangeInfo>(change)) TellThatItIsFull();
-            }
-        }
-    }
-
-private:
-    static void TellThatItIsFull() {
-        JPop::Instance()->PopWindow({.title = Text("Str_UI_HalidomBox_PopFullInventoryTitle"),
-                                     .message = Text("Str_UI_HalidomBox_PopFullInventoryDesc"),
-                                     .confirmButtonText = Text("Str_Word_Confirm")});
-    }
-    FIELDS(CompRewardBoxManager);
-};
-COMPONENT(CompRewardBoxManager);
 
 // The menu of a test build: a scene gives it its items
 

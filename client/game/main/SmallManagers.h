@@ -5,11 +5,24 @@
 #include "client/net/records/DragonInfo.h"
 #include "engine/Component.h"
 
+/// Tells the player that his reward box is full.
+class CompRewardBoxManager : public Component {
+public:
+    /// That of the present scene.
+    static Ref<CompRewardBoxManager> Instance();
+
+    void OnAwake() override;
+    void OnLateFrame() override;
+    FIELDS(CompRewardBoxManager);
+};
+
 /// Holds the place of a channel on which changes would come at once. It opens no connection.
 class CompSignalRManager : public Component {
 public:
-    /// Made when it is first asked for, and there until the next reset.
+    /// The scene's own, or one that is made when it is first asked for, and there until the next reset.
     static Ref<CompSignalRManager> Instance();
+
+    void OnAwake() override;
     FIELDS(CompSignalRManager);
 };
 

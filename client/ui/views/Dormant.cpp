@@ -263,12 +263,9 @@ DORMANT(CompGUIHalidomPresetItem, Component);
 DORMANT(CompGUIWindow_HalidomPresetAdjust, Component);
 DORMANT(CompGUIPopCharacterCollection, Component);
 DORMANT(CompGUIPopRewardBoxEditDeck, Component);
-DORMANT(CompGUIPopTamingCharacter, Component);
 DORMANT(CompGUIPop_ArtifactInfo, Component);
 DORMANT(CompGUIPop_ArtifactPurchaseConfirm, Component);
-DORMANT(CompGUIPop_BossRanking, Component);
 DORMANT(CompGUIPop_SpecialAlchemyFormula, Component);
-DORMANT(CompGUIPop_NormalAlchemyFormula, Component);
 
 // What manages a scene
 DORMANT(CompComebackUserManager, Component);

@@ -1,9 +1,13 @@
-// Windows whose names are taken, and which have no content. Whoever enters one has made a mistake.
+// Windows whose names are taken, and which have no content. Whoever enters one has made a mistake. Some popups have
+// their parts already, and nothing fills them.
 
 #include <stdexcept>
 
 #include "client/ui/framework/CompGUIWindow.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
+#include "client/ui/framework/lists/CompElementGroup.h"
+#include "client/ui/framework/states/CompGUIStateGroup.h"
+#include "engine/widgets/Image.h"
 
 #define REFUSED(Class)                                                                  \
     struct Class : CompGUIWindow {                                                      \
@@ -51,5 +55,38 @@ struct CompGUIWindow_Lab : CompGUIWindow {
     FIELDS(CompGUIWindow_Lab);
 };
 COMPONENT(CompGUIWindow_Lab);
+
+// Popups
+
+/// Which two ingredients may become what.
+struct CompGUIPop_NormalAlchemyFormula : Component {
+    struct AssetInfoItem {
+        std::string id;
+        int32_t count = 0;
+        FIELDS(AssetInfoItem, id, count);
+    };
+    struct FormulaItem {
+        AssetInfoItem main, sub;
+        std::vector<AssetInfoItem> resultList;
+        FIELDS(FormulaItem, main, sub, resultList);
+    };
+
+    Ref<CompElementGroup> itemElementGroup;
+    std::vector<FormulaItem> itemInfoList;
+    FIELDS(CompGUIPop_NormalAlchemyFormula, itemElementGroup, itemInfoList);
+};
+COMPONENT(CompGUIPop_NormalAlchemyFormula);
+
+struct CompGUIPopTamingCharacter : Component {
+    Ref<CompGUIStateGroup> remainTamingCountStateGroup;
+    FIELDS(CompGUIPopTamingCharacter, remainTamingCountStateGroup);
+};
+COMPONENT(CompGUIPopTamingCharacter);
+
+struct CompGUIPop_BossRanking : Component {
+    Ref<Image> attributeIconImage;
+    FIELDS(CompGUIPop_BossRanking, attributeIconImage);
+};
+COMPONENT(CompGUIPop_BossRanking);
 
 }  // namespace
