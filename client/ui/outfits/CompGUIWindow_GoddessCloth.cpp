@@ -23,12 +23,22 @@ constexpr int32_t kSoundOfSewing = 1700;
 
 const SubPlayerData_GoddessCloth& Wardrobe() { return MyPlayerData().Get<SubPlayerData_GoddessCloth>(); }
 
+/// Also takes them back.
+void RaiseAhead(DataGoddessCloth& cloth, int32_t levels) {
+    cloth.Apply_LevelUp(levels);
+    ChangePlayerData().Get<SubPlayerData_GoddessCloth>().Refresh_Abilities();
+}
+
 /// Goes on when the window has been left.
 Routine CR_RaiseOutfit(ReqTamerLevelUp request, Callback<> onEnd) {
-    const int32_t levels = request.updateCount;
+    const int32_t id = request.tamerId, levels = request.updateCount;
     const auto answer = co_await Ask<PacketEnum::TamerLevelUp>(std::move(request));
     SettleSteps();
-    if (answer) TutorialManager::ClearQuest(eTutorialQuest::TamerLevelUp, levels);
+    if (answer) {
+        TutorialManager::ClearQuest(eTutorialQuest::TamerLevelUp, levels);
+    } else if (DataGoddessCloth* cloth = ChangePlayerData().Get<SubPlayerData_GoddessCloth>().Get_DataCloth(id)) {
+        RaiseAhead(*cloth, -levels);
+    }
     onEnd();
 }
 
@@ -106,16 +116,14 @@ void CompGUIWindow_GoddessCloth::ShowHoldStats(const DataGoddessCloth& cloth) co
 // Levels, by holding the button
 
 void CompGUIWindow_GoddessCloth::OnLevelUpButtonClicked() {
-    auto& wardrobe = ChangePlayerData().Get<SubPlayerData_GoddessCloth>();
-    DataGoddessCloth* cloth = wardrobe.Get_DataCloth(_selectedClothId);
+    DataGoddessCloth* cloth = ChangePlayerData().Get<SubPlayerData_GoddessCloth>().Get_DataCloth(_selectedClothId);
     if (!cloth || cloth->level == 0 || cloth->IsMaxLevel()) return;
     const HeldStep step{
         .cost = std::dynamic_pointer_cast<AssetCountable>(cloth->Get_CostAsset_List(cloth->level).at(0)),
         .quest = eTutorialQuest::TamerLevelUp};
     if (!PayStep(step, {.count = _levelUpSuccessCount})) return RequestLevelUp();
     ++_levelUpSuccessCount;
-    cloth->Apply_LevelUp(1);
-    wardrobe.Refresh_Abilities();
+    RaiseAhead(*cloth, 1);
     JAudio::Instance()->PlaySFX(kSoundOfSewing);
     Replay(levelUpFxs);
     Refresh_ClothDetail();

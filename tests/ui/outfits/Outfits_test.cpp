@@ -30,6 +30,8 @@ TEST_F(Outfits, SendTheLevelsOfOnePressTogether) {
     EXPECT_THAT(server.http.requests, testing::SizeIs(1));
     EXPECT_EQ(server.Sent<PacketEnum::TamerLevelUp>().tamerId, kHood);
     EXPECT_EQ(server.Sent<PacketEnum::TamerLevelUp>().updateCount, Cloth(kHood).level - before);
+    server.Answer(R"({"status":1})");
+    EXPECT_EQ(Cloth(kHood).level, before);
 }
 
 TEST_F(Outfits, StopAtTheHighestLevelAndSendAtOnce) {
