@@ -52,3 +52,7 @@ void BookMerges(Account& account, const std::vector<CombineInfo>& merges) {
         account.Did(Deed::CommonMerge, count);
     }
 }
+
+void ForgetCommonDragons(Account& known) {
+    for (const auto& grade : known.Tables().Get<SubTable_CharacterGradeCommonStep>()) known.dragons.Remove(grade.evoId);
+}

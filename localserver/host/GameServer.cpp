@@ -91,6 +91,8 @@ GameServer::SharedOutcome GameServer::Decide(PacketEnum packet, const HttpHost::
             if (!sender.dragonCombines.empty()) {
                 _realm.Change(sender.uid, [&](Account& account) { BookMerges(account, sender.dragonCombines); });
             }
+            if (packet == PacketEnum::DragonMerge || !sender.dragonCombines.empty())
+                ForgetCommonDragons(session->known);
             session->undelivered = Run(packet, request.body, sender.uid, *session);
             session->undelivered->signature = signature;
         }

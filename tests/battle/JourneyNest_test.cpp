@@ -139,6 +139,17 @@ TEST_F(JourneyNest, ClientAndServerAgreeAfterAMergeThatWentWrong) {
     }
 }
 
+TEST_F(JourneyNest, WhoHasTooFewForAMergeKeepsNoMoreOnTheField) {
+    Begin({{"common_09", 4}});
+    server->GetRealm().ChangeAll([](Account& account) { account.dragons["common_09"].count = 1; });
+    const auto pair = OnField("common_09");
+    ASSERT_EQ(pair.size(), 4u);
+    DragOnto(*pair[0], *pair[1]);
+    AwaitEnd();
+    Do("advance 0.5");
+    EXPECT_EQ(std::pair(OnField("common_09").size(), Owned("common_09")), std::pair(size_t{1}, 1));
+}
+
 TEST_F(JourneyNest, AChainMergesAllOfAGradeAtOnce) {
     UserSettings::useAutoDragonCombine.SetValue(false);
     Begin({{"common_02", 20}, {"common_05", 9}});

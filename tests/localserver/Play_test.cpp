@@ -77,6 +77,18 @@ TEST_F(PlayTest, MergesOnTheFieldAreBookedAlsoWithARefusedCommand) {
     EXPECT_EQ(std::tuple(Has("common_00"), Has("common_01")), std::tuple(1, 1));
 }
 
+TEST_F(PlayTest, AMergeIsToldAlsoWhenNewDragonsMakeUpForIt) {
+    Order("give 39000 2");
+    LogInAgain();
+    Order("give 39000 2");
+    SubPlayerData_Character& dragons = ChangePlayerData().Get<SubPlayerData_Character>();
+    DataEvolutionSet& line = *dragons.Get_DataEvolutionSet("common_00");
+    line.Apply_Remove_Count(2);
+    dragons.ClientCombineList = {{"common_00", 1}};
+    ASSERT_EQ(Begin(0), eStatus::Success);
+    EXPECT_EQ(std::pair(line.count, Has("common_00")), std::pair(2, 2));
+}
+
 TEST_F(PlayTest, HealingCostsWhatThePanelSays) {
     Changes([](Account& account) { account.dragons.At("uncommon_000").wasAttackCount = 2; });
     const auto heal = [this] { return Ask<DragonHeal>({.evoSetIds = {"uncommon_000"}}); };

@@ -133,6 +133,8 @@ public:
     void Check_And_PlayWeapon_CommonDragon();
     /// Takes those of the last common dragons off the field that are too many for it.
     void RemoveFieldUnCommon09();
+    /// Leaves so many of them there.
+    void LimitFieldUnCommon09(int32_t room);
     /// All enemies.
     void DespawnMon();
 

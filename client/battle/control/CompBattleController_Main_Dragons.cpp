@@ -210,14 +210,16 @@ void CompBattleController_Main::ShowDragonStatusUI(CompActor& actor) {
 void CompBattleController_Main::RemoveFieldUnCommon09() {
     const SubPlayerData_Character& dragons = MyPlayerData().Get<SubPlayerData_Character>();
     const DataEvolutionSet* line = dragons.Get_DataEvolutionSet(kLastCommonDragon);
-    int32_t room = dragons.GetGameIncludeEnableCount(kLastCommonDragon);
-    if (line && room < line->count) {
-        for (const ActorRef& actor : GetCompActorList(AllyFlagsType::Good, CharacterType::Common)) {
-            if (!actor->IsMergeEnable(false) || actor->GetPartyMember()->EvoSetId() != kLastCommonDragon) continue;
-            if (room-- <= 0) TakeOffField(*actor);
-        }
-    }
+    const int32_t room = dragons.GetGameIncludeEnableCount(kLastCommonDragon);
+    if (line && room < line->count) LimitFieldUnCommon09(room);
     Invoke_OnRefrashCombActorCounting();
+}
+
+void CompBattleController_Main::LimitFieldUnCommon09(int32_t room) {
+    for (const ActorRef& actor : GetCompActorList(AllyFlagsType::Good, CharacterType::Common)) {
+        if (!actor->IsMergeEnable(false) || actor->GetPartyMember()->EvoSetId() != kLastCommonDragon) continue;
+        if (room-- <= 0) TakeOffField(*actor);
+    }
 }
 
 void CompBattleController_Main::TakeOffField(CompActor& actor) {

@@ -8,8 +8,14 @@
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/player/dragons/SubPlayerData_DragonEgg.h"
 
-void RequestExecutor_DragonCombine(PlayerData& player, const ReqDragonMerge&, const ResDragonMerge& answer) {
-    if (answer.deckInfo) player.Get<SubPlayerData_Character>().Apply_Save_Team(*answer.deckInfo, false, false);
+/// When the server knows of too few for it, those beyond leave the field, so that they aren't merged again and again.
+void RequestExecutor_DragonCombine(PlayerData& player, const ReqDragonMerge& request, const ResDragonMerge& answer) {
+    SubPlayerData_Character& dragons = player.Get<SubPlayerData_Character>();
+    if (answer.deckInfo) dragons.Apply_Save_Team(*answer.deckInfo, false, false);
+    DataEvolutionSet* merged = dragons.Get_DataEvolutionSet(request.evoSetId);
+    if (answer.GetResult() != eStatus::NotEnough || !merged) return;
+    merged->Apply_Remove_Count(merged->count - (2 * request.count - 1));
+    if (const auto battle = CompBattleController_Main::Instance()) battle->LimitFieldUnCommon09(merged->count);
 }
 
 void RequestExecutor_DragonEggOpen(PlayerData& player, const ReqDragonEggOpen& request,

@@ -10,6 +10,7 @@ struct ReqDragonMerge : ReqCommonDragon {
 };
 
 struct ResDragonMerge : ResUpdateBasic {
+    static constexpr bool kIsAppliedWhenRefused = true;
     std::vector<DragonGachaResult> mergeResultList;
     std::optional<DeckInfo> deckInfo;  // none: no change
     OrderedMap<std::string, int32_t> awakenStoneHistory;
