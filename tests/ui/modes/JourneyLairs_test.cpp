@@ -79,6 +79,21 @@ TEST_F(JourneyLairs, TheGuardianFallsAndTheNextDepthOpens) {
     EXPECT_EQ(Keys(), keys - 2);
 }
 
+struct JourneyLairsAbroad : Journey {
+    JourneyLairsAbroad() : Journey("lairs", NewPlayer::Rich) {
+        device.facts.language = SystemLanguage::Korean;
+        OpenContent(ContentId::DailyBoss);
+        EnterBattle();
+        DeclineReview();
+        OpenRoom("dailyBossButton");
+    }
+};
+
+TEST_F(JourneyLairsAbroad, EachDayIsItsWholeFirstLetter) {
+    Picture("korean");
+    Do("expect template[0]/dayOfWeekText_Array[1].text = 월");
+}
+
 TEST_F(JourneyLairs, WhoGivesUpKeepsHisKey) {
     FillTeam();
     const BigInt keys = Keys();
