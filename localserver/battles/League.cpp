@@ -10,6 +10,7 @@
 #include "client/data/tables/goods/AssetSubTableItem.h"
 #include "client/net/commands/DeckCommands.h"
 #include "client/net/commands/RankingCommands.h"
+#include "engine/values/Numbers.h"
 #include "localserver/battles/Bosses.h"
 #include "localserver/people/Boards.h"
 #include "localserver/realm/Answers.h"
@@ -131,8 +132,10 @@ eStatus FindMatch(Account& account, const ReqRankingPVPDeck& request, ResRanking
         const RankingUserInfo* place = PlaceOf(board, uid);
         return place ? place->score : 0;
     };
-    answer.playerNetDeck->userBasic->rankingScore = scoreOf(account.user.uid);
-    answer.targetNetDeck->userBasic->rankingScore = scoreOf(opponent->card.uid);
+    for (NetDataPVPDeck* deck : {&*answer.playerNetDeck, &*answer.targetNetDeck}) {
+        deck->userBasic->rankingScore = scoreOf(deck->userBasic->uid);
+        deck->rankingScore = Saturate<int32_t>(deck->userBasic->rankingScore);
+    }
     return eStatus::Success;
 }
 ANSWERS(RankingPVPNetDeck, FindMatch);

@@ -77,7 +77,8 @@ void CompBattleController_PVP::Refresh_PlayerNameAndRank() const {
         const NetDataUserBasic user = side->netDataPVPDeck->userBasic.value_or(NetDataUserBasic());
         Write(side->playerName, user.nickname);
         if (side->profileItem) side->profileItem->SetData(user.nickname, user.profile, "Campaign", user.isBot);
-        Apply(side->gradeStateGroup, Tables().Get<SubTable_RankingPVPLeague>().GetGradeName(user.rankingScore));
+        Apply(side->gradeStateGroup,
+              Tables().Get<SubTable_RankingPVPLeague>().GetGradeName(side->netDataPVPDeck->rankingScore));
     }
 }
 

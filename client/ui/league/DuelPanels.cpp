@@ -54,7 +54,7 @@ void CompBattleUIRankingPVP_StartInfo::Init(const NetDataPVPDeck& good, const Ne
 
 void CompBattleUIRankingPVP_StartInfo::Side::Show(const NetDataPVPDeck& deck) const {
     const NetDataUserBasic user = deck.userBasic.value_or(NetDataUserBasic());
-    const std::string_view league = Tables().Get<LeagueTable>().GetGradeName(user.rankingScore);
+    const std::string_view league = Tables().Get<LeagueTable>().GetGradeName(deck.rankingScore);
     Write(txtName, user.nickname);
     Write(txtLeague, NameOfLeagueGroup(league));
     Apply(gradeStateGroup, league);

@@ -94,7 +94,7 @@ TEST_F(League, KnocksWhenNobodyHasAskedAndLeavesWhenItIsRefused) {
 }
 
 TEST_F(League, LetsBothTeamsFaceEachOther) {
-    NetDataPVPDeck deck{.userBasic = NetDataUserBasic{.nickname = "<size=90>Wren", .rankingScore = 764}};
+    NetDataPVPDeck deck{.userBasic = NetDataUserBasic{.nickname = "<size=90>Wren"}, .rankingScore = 764};
     for (const auto& member : Team(8))
         deck.netDataTeamPreset.netDataCharacter_List.push_back({.characterId = std::string(member->EvoSetId())});
     Build<CompBattleUIRankingPVP_StartInfo>()->Init(deck, deck);
