@@ -20,6 +20,7 @@
 #include "localserver/account/RichAccount.h"
 #include "localserver/people/ChatLogs.h"
 #include "localserver/people/Friends.h"
+#include "localserver/people/Plunder.h"
 #include "localserver/realm/Answers.h"
 #include "localserver/realm/Calendar.h"
 #include "localserver/shop/Shop.h"
@@ -133,17 +134,6 @@ Account* FindByPlayerId(Realm& realm, int64_t playerId) {
 Account* InviterOf(Realm& realm, const ReqLogin& request) {
     const auto inviter = ParseNumber<int64_t>(request.inviterPlayerId);
     return request.isInvited && inviter > 0 ? FindByPlayerId(realm, *inviter) : nullptr;
-}
-
-/// For each hurt dragon, the card of who did it.
-std::vector<Profile> AttackersOf(const Account& account) {
-    std::vector<Profile> attackers;
-    for (const auto& [id, dragon] : account.dragons) {
-        const auto log = std::ranges::find(account.plunderLogs, dragon.lastAttackerUid, &PlunderLog::attackerUid);
-        if (dragon.wasAttackCount == 0 || log == account.plunderLogs.end() || !log->attackerProfile) continue;
-        attackers.emplace_back(*log->attackerProfile).evoSetId = id;
-    }
-    return attackers;
 }
 
 }  // namespace

@@ -1,5 +1,7 @@
 // Where the slot machine's portals lead: to other players' dragons, and to their gold.
 
+#include <array>
+
 #include <fmt/core.h>
 
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
@@ -21,8 +23,15 @@ namespace {
 
 constexpr int32_t kSecondsOfAttack = 300, kSecondsOfRaid = 900, kBoxes = 4;  // of his own income
 constexpr int32_t kShieldsOfRivals = 20;                                     // in percent
-constexpr int32_t kBestRelic = 3;
 constexpr float kPerfect = 1.5F;
+
+/// What lies under the last box.
+struct Relic {
+    int32_t grade = 0;  // 0: nothing, and the dragon wakes
+    double chance = 0;
+    FIELDS(Relic, grade, chance);
+};
+constexpr std::array kRelics{Relic{0, 25}, Relic{1, 25}, Relic{2, 25}, Relic{3, 25}};
 
 /// Whom he has been shown.
 struct TargetLedger {
@@ -53,6 +62,7 @@ eStatus ShowDragons(Account& account, const ReqUserInfo& request, ResAttackTarge
     const auto target = FindTarget(account, request.targetUid);
     if (!target) return eStatus::NotExistUser;
     answer.targetUser = DeckOf(*account.realm, *target, WorldId::Campaign);
+    if (target->account) answer.targetUser->attackerProfileList = AttackersOf(*target->account);
     return eStatus::Success;
 }
 ANSWERS(FindAttackTarget, ShowDragons);
@@ -109,7 +119,7 @@ eStatus Attack(Account& account, const ReqDragonAttack& request, ResUserAttack& 
 }
 ANSWERS(UserAttack, Attack);
 
-/// The boxes hold what the target had. The relic at their end raises all of it.
+/// The boxes hold what the target had. A relic at their end raises all of it.
 eStatus Raid(Account& account, const ReqRaidResult& request, ResRaidResult& answer) {
     const int32_t multiple = TakePermission(account, request.targetUid, request.plunderId, SlotRewardId::Raid);
     if (multiple == 0) return eStatus::InvalidTarget;
@@ -126,9 +136,12 @@ eStatus Raid(Account& account, const ReqRaidResult& request, ResRaidResult& answ
         answer.rewardItems.push_back({ItemInfo{AssetItemId::Gold, gold}, dice.NextInt(0, 4)});
     }
     const bool isCritical = dice.Chance(BonusOf(account, ClanSkillEffectType::RaidCritical));
-    const int32_t grade = isCritical ? kBestRelic : dice.NextInt(1, kBestRelic + 1);
-    const double rate = account.Tables().Get_ConfigDouble(fmt::format("RaidRelic{}RewardRate", grade - 1));
-    answer.finalReward = {ItemInfo{AssetItemId::Gold, 0}, grade};
+    const int32_t grade = (isCritical ? kRelics.back() : dice.Pick(kRelics, &Relic::chance)).grade;
+    double rate = 1;
+    if (grade > 0) {
+        rate = account.Tables().Get_ConfigDouble(fmt::format("RaidRelic{}RewardRate", grade - 1));
+        answer.finalReward = {ItemInfo{AssetItemId::Gold, 0}, grade};
+    }
     answer.goldBonus = BonusOf(account, ClanSkillEffectType::RaidBonusReward);
     answer.totalGold =
         Raised(Saturate<int64_t>(static_cast<double>(answer.basicGold) * std::max(rate, 1.0)), answer.goldBonus);

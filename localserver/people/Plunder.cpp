@@ -78,6 +78,16 @@ ReasonDetail HurtDragons(Account& victim, int64_t attackerUid, const std::vector
     return detail;
 }
 
+std::vector<Profile> AttackersOf(const Account& account) {
+    std::vector<Profile> attackers;
+    for (const auto& [id, dragon] : account.dragons) {
+        const auto log = std::ranges::find(account.plunderLogs, dragon.lastAttackerUid, &PlunderLog::attackerUid);
+        if (dragon.wasAttackCount == 0 || log == account.plunderLogs.end() || !log->attackerProfile) continue;
+        attackers.emplace_back(*log->attackerProfile).evoSetId = id;
+    }
+    return attackers;
+}
+
 ReasonDetail StealGold(Account& victim) {
     const int64_t gold = (victim.Count(AssetId::Asset_Gold) / 10).ToInt64();
     return {.stolenGold = victim.Pay(AssetId::Asset_Gold, gold) ? gold : 0};

@@ -9,6 +9,8 @@ void TellOfPlunder(Account& victim, const Profile& attacker, eReason reason, con
 
 /// Attacks those of his dragons; each shield that he has wards off one blow.
 ReasonDetail HurtDragons(Account& victim, int64_t attackerUid, const std::vector<std::string>& dragons, bool isPerfect);
+/// For each hurt dragon, the card of who did it.
+std::vector<Profile> AttackersOf(const Account& account);
 /// Takes a tenth of his gold.
 ReasonDetail StealGold(Account& victim);
 

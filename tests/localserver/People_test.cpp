@@ -104,6 +104,8 @@ TEST_F(PeopleTest, APortalAllowsOneAttackAndItsVictimMayAvengeItOnce) {
     EXPECT_THAT(Ask<FindAttackTarget>({.targetUid = victim})->targetUser->Get_NetDataCharacterList(), SizeIs(1));
     const auto attack = Ask<UserAttack>({.targetUid = victim, .evoSetId = {"uncommon_000"}, .isPerfect = true});
     EXPECT_EQ(std::pair(attack->ticketCnt, attack->goldReward), std::pair(2, int64_t{9000}));
+    EXPECT_THAT(Ask<FindAttackTarget>({.targetUid = victim})->targetUser->attackerProfileList,
+                Contains(Field(&Profile::evoSetId, "uncommon_000")));
 
     LogInAgain();
     EXPECT_EQ(Kept().dragons.At("uncommon_000").wasAttackCount, 2);

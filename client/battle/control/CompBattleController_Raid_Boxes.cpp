@@ -22,10 +22,9 @@
 namespace {
 
 constexpr int32_t kHammerSound = 1551, kRelicSound = 1557;
-constexpr float kStepToBox = 37;   // metres before the dragon's place
-constexpr float kLongestClip = 4;  // seconds that a missing event may hold him up
-constexpr float kBombFlight = 1.2f;
-constexpr double kBombLands = 0.8;  // seconds
+constexpr float kStepToBox = 37;     // metres before the dragon's place
+constexpr float kLongestClip = 4;    // seconds that a missing event may hold him up
+constexpr float kBombFlight = 0.8f;  // seconds
 constexpr std::array kGrades{0, 1, 2, 3, 99};
 
 /// Until the clip says so; a clip without that event ends the wait, too.
@@ -173,9 +172,8 @@ Routine CompBattleController_Raid::CR_GetThrownOut() {
     bomb.SetPosition(m_goldDragonAnim->Object().GetComponentInChildren<Figure>()->Part("fireBone")->Position());
     bomb.SetActive(true);
     m_goldDragonBombAnim->Play("bomb_throw", true);
-    const Vector3 goal = keeper.Position() + keeper.Forward() * 2;
-    DOJump2D(bomb, {-goal.x, goal.y, goal.z}, 15, 1, kBombFlight);
-    co_await Seconds(kBombLands);
+    const Vector3 feet = keeper.GetComponentInChildren<Figure>()->Object().Position() + keeper.Forward() * 2;
+    co_await DOJump2D(bomb, {-feet.x, feet.y, feet.z}, 15, 1, kBombFlight);
     if (m_bombFX) SpawnFx(m_bombFX, bomb.Position(), {}, {.scale = Vector3::kOne * 3});
     bomb.SetActive(false);
     CameraShake(15);

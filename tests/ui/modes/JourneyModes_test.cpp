@@ -149,6 +149,7 @@ TEST_F(JourneyModes, AGoldDragonSleepsOnItsBoxes) {
     Picture("raid_3_hoard");
     Do("wait m_arrowTran\nadvance 0.3");
     Picture("raid_4_arrow");
+    Order("next boxes 3");
     Tap("m_hitButton");
     StepUntil([&] { return Gold() > gold; });
     Do("advance 1.3");
@@ -163,6 +164,22 @@ TEST_F(JourneyModes, AGoldDragonSleepsOnItsBoxes) {
     Picture("raid_7_relic");
     Do("wait m_rewardBtn\nadvance 0.6");
     Picture("raid_8_reward");
+    Tap("m_rewardBtn");
+    AwaitReturn();
+}
+
+TEST_F(JourneyModes, AGoldDragonWithoutARelicWakesAndThrowsHimOut) {
+    GoThroughPortal(kRaidPortal, ModeId::Raid);
+    Order("next boxes 0");
+    for (int32_t box = 0; box < 4; ++box) {
+        Do("wait m_arrowTran\nadvance 0.1");
+        Tap("m_hitButton");
+        Do("advance 0.3");
+    }
+    Do("advance 3.4");
+    Picture("raid_9_bomb");
+    Do("wait m_rewardBtn\nadvance 0.6\nexpect m_attackResult.text = X1");
+    Picture("raid_10_no_relic");
     Tap("m_rewardBtn");
     AwaitReturn();
 }
