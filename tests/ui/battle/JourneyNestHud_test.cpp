@@ -1,5 +1,6 @@
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
+#include "client/DOduradira/Text.h"
 #include "client/battle/control/CompBattleController_Main.h"
 #include "client/data/player/account/SubPlayerData_Basic.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
@@ -66,7 +67,8 @@ TEST_F(JourneyNestHud, TellsAPlayersNewLevelWhenTheStageIsWon) {
     message->OnStageSuccess(0);
     Do("advance 0.6");
     Picture("level");
-    Do("expect messageText.text = Level Up!\nadvance 3\nexpect no clearTimeText");
+    Do("expect messageText.text = " + Text("Str_BattlePopup_PlayerLevelUpTitle"));
+    Do("advance 3\nexpect no clearTimeText");
 }
 
 /// What changes on the screen may: a text that was never drawn, a new shot's list of whom it has hit.

@@ -1,5 +1,6 @@
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
+#include "client/DOduradira/Text.h"
 #include "client/battle/actors/CompActor.h"
 #include "client/battle/control/CompBattleController_Main.h"
 #include "client/game/main/CompGameMain.h"
@@ -36,7 +37,7 @@ TEST_F(JourneyNestRuin, TheTeamThatFightsNowGoesToTheRuinAndBack) {
     const CompActor& dragon =
         *CompBattleController::Instance()->GetCompActorList(AllyFlagsType::Good, CharacterType::Uncommon).front();
     DragOnto(dragon, dragon);
-    Do("advance 0.3\nexpect rarityText.text = Rare");
+    Do("advance 0.3\nexpect rarityText.text = " + Text("Str_UncommonRarity_Rare"));
     Picture("ruin-selected");
     Tap("goDetailButton");
     StepUntil([] { return !CompBattleController::Instance()->IsActiveUI(); });
