@@ -2,6 +2,7 @@
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/battle/actors/CompActor.h"
 #include "client/battle/control/CompBattleController_Main.h"
+#include "client/battle/field/CompBattleEggSpawn.h"
 #include "client/data/tables/goods/AssetSubTableItem.h"
 #include "client/game/main/CompGameMain.h"
 #include "engine/drive/Shown.h"
@@ -52,6 +53,14 @@ struct JourneyTrouble : Journey, testing::WithParamInterface<Way> {
     static bool IsIn(ModeId mode) {
         return CompGameMain::Instance() && CompGameMain::Instance()->modeId == mode &&
                !CompGameMain::Instance()->nowChangeMode && CompBattleController::IsStagePlaying();
+    }
+    /// Also while the scenes still change: what was garbled may have been asked again by itself.
+    static bool IsUnderWay() {
+        return CompGameMain::Instance()->modeId == GetParam().mode || CompGameMain::Instance()->nowChangeMode;
+    }
+    /// A spin lasts until its portal has let him through, or has closed.
+    static bool IsSpinning() {
+        return CompBattleController_Main::Instance()->GetComponent<CompBattleEggSpawn>()->IsRunningSlot();
     }
     int64_t Tickets() const { return Kept().Count(GetParam().ticket).ToInt64(); }
     /// Grows with each fight that the server has paid for.
@@ -143,10 +152,9 @@ TEST_P(JourneyTrouble, NeverHoldsHimAndEachTicketIsPaidFor) {
             Do("advance 9");  // refused, he stays where he is
         else
             AwaitWayOn(hasBegun);
-        if (!hasBegun()) {
-            Start("");
-            StepUntil(hasBegun);
-        }
+        StepUntil([] { return IsUnderWay() || !IsSpinning(); });
+        if (!IsUnderWay()) Start("");
+        StepUntil(hasBegun);
         Order(fmt::format(fmt::runtime(trouble), GetParam().finish));
         Fight();
         AwaitWayOn([] { return IsIn(ModeId::Campaign); });
