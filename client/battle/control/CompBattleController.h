@@ -177,6 +177,15 @@ public:
 
     /// By evolution set: the 26 basic values of each great dragon of the player on the field.
     OrderedMap<std::string, std::vector<double>> GetUnCommonDragonStat() const;
+    /// For the server, of the stage that has been played. Each mode adds its own.
+    template <class ReqFinish> ReqFinish ReportStage() const {
+        ReqFinish report;
+        report.mode = worldId;
+        report.index = stageIndex;
+        report.success = true;
+        report.dragonStats = GetUnCommonDragonStat();
+        return report;
+    }
     // No battle has toppings of its own.
     using ToppingList = std::vector<const BattleToppingObject*>;
     static ToppingList GetToppingObjectList(const std::vector<std::string>& /*halidomIds*/) { return {}; }

@@ -204,11 +204,7 @@ void CompBattleController_ClanBoss::GiveUp() {
 Routine CompBattleController_ClanBoss::CR_StageEnd() {
     Stop_AllWeapon();
     ReleaseDragonHpBars();
-    ReqClanBossFinishGame request;
-    request.mode = worldId;
-    request.index = stageIndex;
-    request.success = true;
-    request.dragonStats = GetUnCommonDragonStat();
+    auto request = ReportStage<ReqClanBossFinishGame>();
     request.phase = currentPhase;
     request.seasonId = Raid().SeasonId();
     request.score = CurrentScore();

@@ -133,11 +133,7 @@ Routine CompBattleController_DailyBoss::CR_ShowRanking(std::string look) {
 
 Routine CompBattleController_DailyBoss::CR_StageSuccess() {
     EndFight();
-    ReqDailyBossFinishGame request;
-    request.mode = worldId;
-    request.index = stageIndex;
-    request.success = true;
-    request.dragonStats = GetUnCommonDragonStat();
+    auto request = ReportStage<ReqDailyBossFinishGame>();
     for (const HelperFriendInfo& helper : Chosen().HelperDragonList) request.helperUids.push_back(helper.uid);
     const auto answer = co_await Ask<PacketEnum::FinishStage>(std::move(request));
     if (!answer) {

@@ -76,11 +76,7 @@ Routine CompBattleController_DealBoss::CR_StageEnd() {
     Stop_AllWeapon();
     ReleaseDragonHpBars();
     co_await compBattleGoodPartySpawn->SaveCurrentDeck(true);
-    ReqDealBossFinishGame request;
-    request.mode = worldId;
-    request.index = stageIndex;
-    request.success = true;
-    request.dragonStats = GetUnCommonDragonStat();
+    auto request = ReportStage<ReqDealBossFinishGame>();
     request.phase = currentPhase;
     request.score = CurrentScore();
     for (const HelperFriendInfo& helper : Season().HelperDragonList) request.helperUids.push_back(helper.uid);

@@ -66,12 +66,8 @@ Routine CompBattleController_Main::CR_StageSuccess() {
     const bool isCampaign = worldId == WorldId::Campaign;
     const auto gauge = [=] { return isCampaign ? Progress().StarRoadGauge() : Progress().AncientRoadGauge(); };
     const int32_t gaugeBefore = gauge();
-    ReqCampaignFinishGame request;
-    request.mode = worldId;
-    request.index = stageIndex;
-    request.success = true;
+    auto request = ReportStage<ReqCampaignFinishGame>();
     request.quickClear = stageEndTime < static_cast<float>(Tables().Get_ConfigInt(ConfigId::StageFastKillTime));
-    request.dragonStats = GetUnCommonDragonStat();
     const auto answer = co_await Ask<PacketEnum::FinishStage>(std::move(request));
     if (compBattleGoodPartySpawn) co_await compBattleGoodPartySpawn->SaveCurrentDeck(true);
     if (_nowGoOtherMode) co_return;

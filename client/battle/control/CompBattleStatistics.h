@@ -6,7 +6,6 @@
 /// How long the stages of a battle have taken, and where it has failed. Nothing shows it yet.
 class CompBattleStatistics : public BattleListener<BattleEventOrder::kField>,
                              public IBattleControllerEvent_OnInitFirstStage,
-                             public IBattleControllerEvent_OnStageSuccess,
                              public IBattleControllerEvent_OnStageFail {
 public:
     struct StageClearClearInfo {
@@ -25,7 +24,6 @@ public:
     int32_t firstFailStageIndex = -1;                             // the latest; -1: none
 
     void OnInitFirstStage() override;
-    void OnStageSuccess(int32_t) override {}
     void OnStageFail(int32_t) override;
     void OnAwake() override;
 

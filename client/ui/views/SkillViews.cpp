@@ -7,7 +7,7 @@
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/data/tables/dragons/SubTable_Evolution.h"
 #include "client/data/tables/dragons/SubTable_Skill.h"
-#include "client/ui/framework/Show.h"
+#include "client/ui/framework/Parts.h"
 #include "client/ui/framework/hud/AssetGroups.h"
 #include "client/ui/framework/states/GUIState.h"
 #include "client/ui/views/CompGUISkillInfo.h"
@@ -16,6 +16,28 @@
 namespace {
 
 using SkillView = RecordView<DataSkill>;
+
+/// A skill, seen by the dragon that is shown.
+class SkillOfDragonView : public CompGUIView, public ISet<const DataSkill*>, public ISet<const DataCharacter*> {
+public:
+    void Set(const DataSkill* skill) override {
+        _skill = skill;
+        Refresh();
+    }
+    void Set(const DataCharacter* dragon) override {
+        _dragon = dragon;
+        Refresh();
+    }
+    void Refresh() override {
+        if (_skill && _dragon) Draw(*_skill, *_dragon);
+    }
+
+private:
+    virtual void Draw(const DataSkill& skill, const DataCharacter& dragon) = 0;
+
+    Ref<const DataSkill> _skill;
+    Ref<const DataCharacter> _dragon;
+};
 
 class CompGUIViewSkillLevelState : public SkillView, public IDataEventSkill_LevelChanged {
     void Draw(const DataSkill& skill) override {
@@ -34,29 +56,15 @@ class CompGUIViewSkillLevelState : public SkillView, public IDataEventSkill_Leve
 COMPONENT(CompGUIViewSkillLevelState);
 
 /// Whether the dragon that is shown has the skill already, or only a later stage of it.
-class CompGUIViewSkillAppliedState : public CompGUIView,
-                                     public ISet<const DataSkill*>,
-                                     public ISet<const DataCharacter*> {
-    void Set(const DataSkill* skill) override {
-        _skill = skill;
-        Refresh();
-    }
-    void Set(const DataCharacter* dragon) override {
-        _dragon = dragon;
-        Refresh();
-    }
-    void Refresh() override {
-        if (_skill && _dragon) (IsApplied() ? enableState : disableState).Apply();
-    }
-    bool IsApplied() const {
-        const DataCharacter& owner = *_skill->ownerDataCharacter;
-        return owner.DataEvolSet() && owner.DataEvolSet()->isHave &&
-               _dragon->EvolutionIndex() >= owner.EvolutionIndex();
+class CompGUIViewSkillAppliedState : public SkillOfDragonView {
+    void Draw(const DataSkill& skill, const DataCharacter& dragon) override {
+        const DataCharacter& owner = *skill.ownerDataCharacter;
+        const bool isApplied =
+            owner.DataEvolSet() && owner.DataEvolSet()->isHave && dragon.EvolutionIndex() >= owner.EvolutionIndex();
+        (isApplied ? enableState : disableState).Apply();
     }
 
     GUIState enableState, disableState;
-    Ref<const DataSkill> _skill;
-    Ref<const DataCharacter> _dragon;
     FIELDS(CompGUIViewSkillAppliedState, enableState, disableState);
 };
 COMPONENT(CompGUIViewSkillAppliedState);
@@ -127,32 +135,18 @@ class CompGUIViewSkillStar : public SkillView {
 COMPONENT(CompGUIViewSkillStar);
 
 /// What several levels at once would cost, and whether they can be had.
-class CompGUIViewMultiSkillLevelUp : public CompGUIView,
-                                     public ISet<const DataSkill*>,
-                                     public ISet<const DataCharacter*>,
-                                     public IDataEventSkill_LevelChanged {
-    void Set(const DataSkill* skill) override {
-        _skill = skill;
-        Refresh();
-    }
-    void Set(const DataCharacter* dragon) override {
-        _dragon = dragon;
-        Refresh();
-    }
+class CompGUIViewMultiSkillLevelUp : public SkillOfDragonView, public IDataEventSkill_LevelChanged {
     void OnSkillLevelChanged(const DataSkill*) override { Refresh(); }
-    void Refresh() override {
-        if (!_skill || !_dragon) return;
-        assetGroup->Set(_skill->Get_LevelUpCostAsset());
-        if (levelCountText) levelCountText->text = Format("x{0:n0}", {levelCount});
-        Show(moreLevelUpGroup, CompGUISkillInfo::IsEnableLevelUp(*_skill, *_dragon, levelCount));
+    void Draw(const DataSkill& skill, const DataCharacter& dragon) override {
+        assetGroup->Set(skill.Get_LevelUpCostAsset());
+        Write(levelCountText, Format("x{0:n0}", {levelCount}));
+        Show(moreLevelUpGroup, CompGUISkillInfo::IsEnableLevelUp(skill, dragon, levelCount));
     }
 
     Ref<CompGUIAssetGroup> assetGroup;
     Ref<GameObject> moreLevelUpGroup;
     Ref<Label> levelCountText;
     int32_t levelCount = 1;
-    Ref<const DataSkill> _skill;
-    Ref<const DataCharacter> _dragon;
     FIELDS(CompGUIViewMultiSkillLevelUp, assetGroup, moreLevelUpGroup, levelCountText, levelCount);
 };
 COMPONENT(CompGUIViewMultiSkillLevelUp);
@@ -162,9 +156,9 @@ class CompGUIRowSkillInfo : public Component {
 public:
     void OnEnable() override { Refresh(); }
     void Refresh() const {
-        if (skillLevelAndNameText) skillLevelAndNameText->text = Format("LV. {0} {1}", {level, skillName});
-        if (skillDescText) skillDescText->text = desc;
-        if (needEvolutionNameText) needEvolutionNameText->text = needEvolutionName;
+        Write(skillLevelAndNameText, Format("LV. {0} {1}", {level, skillName}));
+        Write(skillDescText, desc);
+        Write(needEvolutionNameText, needEvolutionName);
     }
 
 private:

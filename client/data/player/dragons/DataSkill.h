@@ -46,8 +46,8 @@ public:
     const SubTableItem_Skill* subTableItem = nullptr;
     DataAbility_BuffStat dataAbility;
     const DataCharacter* ownerDataCharacter = nullptr;
-    std::vector<const DataCharacter*>
-        overEvolDataChar_List;     // who uses it, and hears of it first: its owner and the stages above
+    /// Who uses it, and hears of it first: its owner and the stages above.
+    std::vector<const DataCharacter*> overEvolDataChar_List;
     bool isEnableLevelUp = false;  // as of the last change of its level or of the points
 
     Event<> OnApplied_LevelUp, OnApplied_LevelChanged;
