@@ -52,6 +52,8 @@ std::vector<std::string> AnySet(const Outcome::AnimationSets& sets) {
     return {names.begin(), names.end()};
 }
 
+bool IsLesson() { return TutorialManager::IsCheckQuest() && TutorialManager::GetQuest() == eTutorialQuest::Spin; }
+
 bool IsTriple(const std::vector<int32_t>& results) {
     return results.size() >= 3 && results[0] == results[1] && results[1] == results[2];
 }
@@ -140,9 +142,11 @@ bool CompBattleEggSpawn::IsRunSlotEnable() const {
 
 bool CompBattleEggSpawn::IsWaitBossClear() const { return _runSlotResult && _compBattleController->IsSummonBoss(); }
 
+/// While a lesson points at the machine, a stage that was won waits for the spin.
 bool CompBattleEggSpawn::CanSpinNow() const {
+    const bool mayBeWon = LuckySpins() > 0 || (TutorialManager::IsFocusUI() && IsLesson());
     const bool isStageOn =
-        LuckySpins() > 0 ? _compBattleController->IsPlayingOrStopPlaying() : _compBattleController->IsPlaying();
+        mayBeWon ? _compBattleController->IsPlayingOrStopPlaying() : _compBattleController->IsPlaying();
     return isStageOn && !JGameServer::Instance()->IsWait() && !(_battleUiMenu && _battleUiMenu->IsMenuShow()) &&
            !IsRunningSlot();
 }
@@ -202,8 +206,8 @@ Routine CompBattleEggSpawn::CR_AskServer(bool isFree) {
     request.usingLuckySlotChance = MyPlayerData().Get<SubPlayerData_Event>().GetOpenEvent(eHotTime::LuckyChanceEvent) &&
                                    progress.LuckySlotChargingCnt() >= UserSettings::GetUsingTicketCount() &&
                                    UserSettings::useAutoLuckyChangeTicket.Value();
-    _spin.isTutorial = TutorialManager::GetQuest() == eTutorialQuest::Spin;
-    if (_spin.isTutorial) request.tutorialIdx = TutorialManager::GetActionIdx(true);
+    _spin.isTutorial = IsLesson();
+    if (_spin.isTutorial) request.tutorialIdx = TutorialManager::GetActionIdx(false);
     UserSettings::slotMachineMultipleBackUp.SetValue(request.ticketIdx);
     const auto answer = co_await Ask<PacketEnum::RunSlot>(std::move(request));
     if (!answer) {
@@ -213,7 +217,10 @@ Routine CompBattleEggSpawn::CR_AskServer(bool isFree) {
     }
     TakeAnswer(std::make_shared<const ResRunSlot>(*answer));
     TutorialManager::SetNextStepPause(true);
-    TutorialManager::ClearQuest(eTutorialQuest::Spin, 1);
+    if (_spin.isTutorial) {
+        TutorialManager::GetActionIdx(true);
+        TutorialManager::ClearQuest(eTutorialQuest::Spin, 1);
+    }
     StartRoutine(CR_PrepareDragons());
     co_await CR_StopReels();
 }

@@ -6,6 +6,7 @@
 #include "client/battle/control/CompBattleController_Main.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
+#include "client/data/player/dragons/SubPlayerData_DragonEgg.h"
 #include "client/data/tables/system/SubTable_Contents.h"
 #include "client/game/main/CompGameMain.h"
 #include "client/game/settings/UserSettings.h"
@@ -176,6 +177,10 @@ Routine TutorialManager::CheckTutorialComplete(SharedStep step) {
         };
         co_await NextFrame();
         co_await Until([&] { return !line() || line()->isHave; });
+    } else if (step->quest == eQuest::EggOpen) {
+        // Who left the game while it hatched has none left.
+        const auto hasEgg = [] { return !MyPlayerData().Get<SubPlayerData_DragonEgg>().eggList.empty(); };
+        co_await Until([&] { return _questCompleteCnt >= step->questValue || !hasEgg(); });
     } else if (step->quest == eQuest::KillMon && step->actionType == eAction::SummonMon) {
         _foesSeenAt = Time::Game();
         co_await Until([this] { return HasKilledEnough(); });
@@ -233,8 +238,9 @@ void TutorialManager::RefreshSetterAlpha() {
     }
 }
 
+/// A step that waits for the stage must not hold it.
 void TutorialManager::Focus() {
-    _isFocusUI = _isPlaying && UpdateFocusUI();
+    _isFocusUI = _isCheckQuest && UpdateFocusUI();
     if (!_isFocusUI) Hide(arrowGuide);
 }
 

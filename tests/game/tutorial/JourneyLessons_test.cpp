@@ -29,6 +29,18 @@ struct JourneyLessons : Pupil<Journey> {
         AwaitStage();
     }
 
+    void ComeTo(int32_t lesson) {
+        SkipStory();
+        server->GetRealm().Change(MyPlayerData().uid, [lesson](Account& account) {
+            StandAtStage(account, 60);
+            for (DeckInfo& deck : account.decks) {
+                if (deck.worldId != WorldId::Campaign) deck.deckSetting->clear();  // he has never been there
+            }
+            account.user.gameInfo.tutorialIdx = lesson;
+        });
+        Relaunch();
+    }
+
     void TakePicture(const std::string& of) override {
         const std::string station =
             fmt::format("row{}{}{}", TutorialManager::GetTutorialTableIdx(), of.empty() ? "" : "-", of);
@@ -89,18 +101,32 @@ TEST_F(JourneyLessons, GoOnWhenATeamIsChangedDuringASpinAndATalk) {
 struct LaterLessons : JourneyLessons, testing::WithParamInterface<int32_t> {};
 
 TEST_P(LaterLessons, LeadThroughTheirRoom) {
-    SkipStory();
-    server->GetRealm().Change(MyPlayerData().uid, [](Account& account) {
-        StandAtStage(account, 60);
-        for (DeckInfo& deck : account.decks) {
-            if (deck.worldId != WorldId::Campaign) deck.deckSetting->clear();  // he has never been there
-        }
-        account.user.gameInfo.tutorialIdx = GetParam();
-    });
-    Relaunch();
+    ComeTo(GetParam());
     LearnUpTo(GetParam() + 100);
 }
 
 INSTANTIATE_TEST_SUITE_P(JourneyLessons, LaterLessons, testing::Values(100400, 100500, 100600, 100700));
+
+/// The boss was out already when the lesson began.
+struct LessonsOfAWonStage : LaterLessons {};
+
+TEST_P(LessonsOfAWonStage, GoOn) {
+    ComeTo(GetParam() / 100 * 100);
+    LearnUpTo(GetParam());
+    StepUntil([] { return TutorialManager::IsFocusUI(); });
+    CompBattleController::Instance()->StageSuccess();
+    LearnUpTo(GetParam() + 1);
+}
+
+INSTANTIATE_TEST_SUITE_P(JourneyLessons, LessonsOfAWonStage,
+                         testing::Values(100202, 100403, 100404, 100502, 100602, 100702));
+
+TEST_F(JourneyLessons, GoOnWhenTheStageIsWonDuringTheSpinForAnEgg) {
+    ComeTo(100400);
+    LearnUpTo(100404);
+    EXPECT_TRUE(CompBattleController::Instance()->IsRunnigSlotMachine());
+    CompBattleController::Instance()->StageSuccess();
+    LearnUpTo(100500);
+}
 
 }  // namespace

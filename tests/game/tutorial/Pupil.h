@@ -34,7 +34,11 @@ protected:
         if (!Input::IsCanvasInputOn()) return false;
         if (TutorialManager::IsOpenTutorialUI()) return TakePicture(), Do("tap 640 300\nadvance 0.4"), true;
         if (IsShown("facts/closeBtn")) return Do("advance 0.5\nclick facts/closeBtn\nadvance 0.3"), true;
-        if (const Ref<GameObject> pointedAt = PointedAt()) return TakePicture(pointedAt->name), TapOn(*pointedAt), true;
+        if (const Ref<GameObject> pointedAt = PointedAt()) {
+            TakePicture(pointedAt->name);
+            if (pointedAt) TapOn(*pointedAt);
+            return true;
+        }
         if (!TutorialManager::IsPlaying()) return PlayOn();
         if (!TutorialManager::IsCheckQuest()) return false;
         const eTutorialQuest quest = TutorialManager::GetQuest();
