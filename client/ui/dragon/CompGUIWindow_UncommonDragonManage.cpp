@@ -14,6 +14,7 @@
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "client/game/settings/UserSettings.h"
 #include "client/game/tutorial/CompTutorialGuideSetter.h"
+#include "client/game/tutorial/TutorialManager.h"
 #include "client/ui/dragon/CompGUIEvolutionSet.h"
 #include "client/ui/dragon/CompGUIManageEvolSetItem.h"
 #include "client/ui/dragon/CompGUIPopDeckSetting.h"
@@ -37,9 +38,18 @@ std::string ElementOfStage() {
     return battle && battle->GetCurrentStageTable() ? std::string(battle->GetCurrentStageTable()->attributeId) : "";
 }
 
+/// By number; 0 while no lesson is about one.
+int32_t DragonOfLesson() {
+    const std::span<const int32_t> values = TutorialManager::GetActionValues();
+    return TutorialManager::IsPlaying() && !values.empty() ? values.front() : 0;
+}
+
 }  // namespace
 
 void CompGUIWindow_UncommonDragonManage::OnStart() {
+    // The book has great dragons only.
+    for (const auto group : {EvolSetFilterGroup::UnCommon, EvolSetFilterGroup::Common})
+        subTabGroup->ShowTab(int32_t(group), false);
     filterDropdown->onChange.Add(this, [this](int32_t type) {
         UserSettings::evolSetFilterType.SetValue(EvolSetFilterType(type));
         Refresh();
@@ -50,9 +60,9 @@ void CompGUIWindow_UncommonDragonManage::OnStart() {
     });
 }
 
-void CompGUIWindow_UncommonDragonManage::Enter(bool isBack) {
+void CompGUIWindow_UncommonDragonManage::Enter(bool) {
     ChangePlayerData().Get<SubPlayerData_Character>().CurrentDataTeamPresetIdFromWindow = param.teamPresetId;
-    if (!isBack) _filterGroup = EvolSetFilterGroup::All;
+    _filterGroup = EvolSetFilterGroup::All;
     _all.clear();
     for (const auto& [id, line] : Store().dataEvolSet_Dic) {
         if (IsListed(line)) _all.push_back(&line);
@@ -103,7 +113,7 @@ void CompGUIWindow_UncommonDragonManage::Refresh() {
     if (hasUncommonStateGroup) hasUncommonStateGroup->Apply(_all.empty() ? "NoUncommon" : "HasUncommon");
     const EvolSetFilterType filter = UserSettings::evolSetFilterType.Value();
     _shown = AlignUtil::ToAlign(FilterUtil::ToFilter(_all, _filterGroup, filter, *team), _alignType,
-                                filter == EvolSetFilterType::All ? team.get() : nullptr);
+                                filter == EvolSetFilterType::All ? team.get() : nullptr, DragonOfLesson());
     Fill(scrollPoolingSimple, _shown,
          [this](CompGUIManageEvolSetItem& item, const DataEvolutionSet* line, int32_t index) {
              DrawCard(item, line);

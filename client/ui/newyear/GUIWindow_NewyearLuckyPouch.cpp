@@ -1,6 +1,7 @@
 #include "client/ui/newyear/GUIWindow_NewyearLuckyPouch.h"
 
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/Services/JTimer.h"
 #include "client/data/tables/events/SubTable_LunarEvent.h"
 #include "client/net/commands/NewYearCommands.h"
 #include "client/ui/events/EventRankRow.h"
@@ -114,16 +115,20 @@ void GUIWindow_NewyearLuckyPouch::UpdateRankings(const NewYearBagInfo* info) con
                     RankRewardsOf(present ? present->eventId : 0, ranker.rank));
     });
     const auto found = std::ranges::find(rankers, MyPlayerData().uid, &RankerInfoDto::uid);
-    if (found == rankers.end() && (!info || info->myRank < 1)) return myRankingItem->ClearView();
-    const RankerInfoDto own =
-        found != rankers.end() ? *found : RankerInfoDto{MyPlayerData().uid, info->myRank, info->score};
+    if (!info || (!info->me && found == rankers.end() && info->myRank < 1)) return myRankingItem->ClearView();
+    const RankerInfoDto own = info->me                 ? SortedRankers(std::array{*info->me}).front()
+                              : found != rankers.end() ? *found
+                                                       : RankerInfoDto{MyPlayerData().uid, info->myRank, info->score};
     const Profile* card = info->GetProfile(own.uid);
     myRankingItem->SetData(own, card ? card : &MyPlayerData().profile, RankRewardsOf(info->eventId, own.rank));
 }
 
+/// Until the server has told of the season, that of the event.
 void GUIWindow_NewyearLuckyPouch::UpdateRemainTime() const {
-    const NewYearBagInfo* info = Store().BagInfo();
-    remainTimeText->text = SeasonRemainText(info);
+    remainTimeText->text = SeasonRemainText(Store().BagInfo());
+    const DataEventItem* event = EventUIUtil::GetOpenEvent(EventItemType::LUCKY_POUCH);
+    if (!remainTimeText->text.empty() || !event) return;
+    remainTimeText->text = EventUIUtil::FormatRemainTime(event->GetRemindTime(JTimer::Instance()->Get_UTCNow()));
 }
 
 // What the player does

@@ -234,6 +234,30 @@ DORMANT(CompGUIWindowShopBuyConfirm, Component);
 DORMANT(CompGUIEternalAutoHandPlayAd, Component);
 DORMANT(CompGUIPopArtifactBuy, Component);
 
+// Of passes and events
+DORMANT(CompGUIPassMissionItem, Component);
+DORMANT(CompGUISeasonPass, Component);
+DORMANT(CompGUISeasonPassNoti, Component);
+DORMANT(CompGUISpecialMissionGroupItem, Component);
+DORMANT(CompGUISpecialMissionItem, Component);
+DORMANT(CompGUIAttendance, Component);
+DORMANT(CompGUIAttendanceNew, Component);
+DORMANT(CompGUILoginReward, Component);
+DORMANT(CompGUIEventManager_BoostPlay, Component);
+DORMANT(CompGUIEventManager_DrawEvent, Component);
+DORMANT(CompGUIEventManager_EventDungeon, Component);
+DORMANT(CompGUIEventManager_EventPuzzle, Component);
+DORMANT(CompGUIEventManager_MonthlyProductReward, Component);
+DORMANT(CompGUIEventManager_OnlinePass, Component);
+DORMANT(CompGUIEventManager_PassMission, Component);
+DORMANT(CompGUIEventManager_SpecialMission, Component);
+DORMANT(CompGUIEventDungeonStageInfo, Component);
+DORMANT(CompGUIEventPuzzle, Component);
+DORMANT(CompGUIBingoDungeonBoard, Component);
+DORMANT(CompGUIBingoDungeonCell, Component);
+DORMANT(CompGUIBingoDungeonLineReward, Component);
+DORMANT(CompGUIBingoDungeonResult, Component);
+
 // Of rankings
 DORMANT(CompGUIRankingRewardRange, Component);
 DORMANT(CompGUIRankingPVPLeaguePromotionInfo, Component);

@@ -1,6 +1,7 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
+#include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "localserver/account/Standing.h"
 #include "tests/game/tutorial/Pupil.h"
 
@@ -80,6 +81,24 @@ TEST_F(JourneyLessons, GoesOnAfterADeathAtAnyStep) {
 TEST_F(JourneyLessons, LeadsANewcomerThroughHisFirstFight) {
     SkipStory();
     LearnUpTo(100401);
+}
+
+/// The book lists the strongest first, but the lesson is about Pip.
+TEST_F(JourneyLessons, RaisePipThoughAStrongerDragonHasJoined) {
+    constexpr int32_t kPip = 30000, kLegend = 30047, kPipsLesson = 100202;
+    const auto levelOf = [](int32_t number) {
+        return MyPlayerData().Get<SubPlayerData_Character>().Get_DataEvolutionSetByNum(number)->Level();
+    };
+    SkipStory();
+    LearnUpTo(kPipsLesson - 1);
+    server->GetRealm().Change(MyPlayerData().uid, [](Account& account) {
+        Gains gains = account.Grant(kLegend, 1);
+        account.Enlist(gains);
+    });
+    Relaunch();
+    LearnUpTo(kPipsLesson + 1);
+    EXPECT_GT(levelOf(kPip), 1);
+    EXPECT_EQ(levelOf(kLegend), 1);
 }
 
 /// The stage waits for the spin, and the next words for the stage.
