@@ -19,11 +19,11 @@ namespace {
 constexpr int32_t kSoundOfPlace = 1535, kSoundOfMerge = 1304;
 
 /// Whatever the answer is, the player has what the server says, also when he has left the screen.
-Routine CR_RaiseLevel(ReqRuneLevelUp request, std::string costAssetId, Ref<CompGUIRuneDetail> detail) {
+Routine CR_RaiseLevel(ReqRuneLevelUp request, std::string costAssetId, Callback<> onAnswer) {
     co_await JGameServer::Instance()->Send<PacketEnum::RuneLevelUp>(std::move(request));
     if (auto* shards = ChangePlayerData().Get<SubPlayerData_Asset>().Find(costAssetId)) shards->ResetConsume();
     CompGUIAssetItem::RefreshAll();
-    if (detail && detail->IsRunning()) detail->Refresh();
+    onAnswer();
 }
 
 }  // namespace
@@ -72,8 +72,13 @@ void CompGUIRuneManage::OnRuneLevelUp(int64_t runeId, int32_t targetLevel) {
     ReqRuneLevelUp request;
     request.runeId = runeId;
     request.level = targetLevel;
+    const auto settle = [this, runeId] {
+        runeList->ClearPreviewLevel(runeId);
+        _main->UpdateMasteryGauge(MyMasteryPoints());
+        if (runeDetail->IsRunning()) runeDetail->Refresh();
+    };
     JPop::Instance()->StartRoutine(
-        CR_RaiseLevel(std::move(request), std::string(GetCostAssetId(row->costAssetItemId)), runeDetail));
+        CR_RaiseLevel(std::move(request), std::string(GetCostAssetId(row->costAssetItemId)), {this, settle}));
 }
 
 void CompGUIRuneManage::OnRuneUpgrade(int64_t runeId) {

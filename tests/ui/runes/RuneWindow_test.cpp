@@ -91,6 +91,10 @@ TEST_F(RuneWindow, LevelsThatAreNotSentAreGivenBack) {
     const std::string before = TextOf("runeDetail/currentRuneItem/txtLevel");
     const int64_t selected = List()->SelectedRuneId(), shards = Shards();
     const auto level = [&] { return FindMyRune(selected)->lv; };
+    const auto listed = [&] {
+        const auto cells = List()->Object().GetComponentsInChildren<CompGUIRuneItem>();
+        return (*std::ranges::find(cells, selected, [](const auto& cell) { return cell->RuneSlot().runeId; }))->Level();
+    };
     Do("call runeDetail OnClickLevelUp\ncall runeDetail OnClickLevelUp");
     EXPECT_LT(Shards(), shards);
     EXPECT_EQ(TextOf("runeDetail/currentRuneItem/txtLevel"), fmt::format("LV.{}", level() + 2));
@@ -103,8 +107,10 @@ TEST_F(RuneWindow, LevelsThatAreNotSentAreGivenBack) {
     const auto request = server.Sent<PacketEnum::RuneLevelUp>();
     EXPECT_EQ(std::pair(request.runeId, request.level), std::pair(selected, level() + 2));
     EXPECT_LT(Shards(), shards);
+    EXPECT_EQ(listed(), level() + 2);
     server.Answer(R"({"status":1})");
     EXPECT_EQ(Shards(), shards);
+    EXPECT_EQ(listed(), level());
     EXPECT_EQ(TextOf("runeDetail/currentRuneItem/txtLevel"), before);
 }
 
