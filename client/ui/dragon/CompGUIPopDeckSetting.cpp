@@ -10,6 +10,7 @@
 #include "client/ui/dragon/AlignUtil.h"
 #include "client/ui/dragon/CompGUIEvolutionSet.h"
 #include "client/ui/dragon/CompGUIManageEvolSetItem.h"
+#include "client/ui/dragon/HoldSpend.h"
 #include "client/ui/framework/widgets/CompGUINumberSimplyManager.h"
 #include "client/ui/social/PopNameModifier.h"
 
@@ -104,7 +105,7 @@ void CompGUIPopDeckSetting::DrawSlot(int32_t position) {
     Hide(slot.teamMark, slot.unusableAttributeGo, slot.unusableEvolSetGo);
     if (position < _edited.Count()) {
         const bool isNew = slot.CurrentState() == Slot::Empty && size_t(position) < equipFxList.size();
-        if (isNew) Show(equipFxList[size_t(position)]);
+        if (isNew) Replay({equipFxList[size_t(position)]});
         const std::string& id = _edited.EvosetIdList()[size_t(position)]->id;
         if (const auto* line = Dragons().Get_DataEvolutionSet(id))
             slot.compEvolSet->Set(*line, _param.attributeId, false);

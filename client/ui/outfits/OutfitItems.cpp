@@ -82,15 +82,10 @@ class CompGUIGoddessLevelWithChallengeGrade : public Component {
 public:
     void OnEnable() override {
         const auto& player = MyPlayerData().Get<SubPlayerData_Basic>();
-        player.OnApplied_Level.Add(this, [this] { Refresh_Level(); });
-        player.OnApplied_ChallengeGrade.Add(this, [this] { Refresh_ChallengeGrade(); });
+        Listen(player.OnApplied_Level, &CompGUIGoddessLevelWithChallengeGrade::Refresh_Level);
+        Listen(player.OnApplied_ChallengeGrade, &CompGUIGoddessLevelWithChallengeGrade::Refresh_ChallengeGrade);
         Refresh_Level();
         Refresh_ChallengeGrade();
-    }
-    void OnDisable() override {
-        const auto& player = MyPlayerData().Get<SubPlayerData_Basic>();
-        player.OnApplied_Level.RemoveAllOf(this);
-        player.OnApplied_ChallengeGrade.RemoveAllOf(this);
     }
 
 private:

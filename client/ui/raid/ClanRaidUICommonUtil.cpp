@@ -19,9 +19,8 @@ std::string_view GroupOf(std::string_view tier) {
 }  // namespace
 
 std::string ClanRaidUICommonUtil::TryGetTierLocalizedName(std::string_view tier) {
-    const std::string_view group = GroupOf(tier), stage = tier.substr(group.size());
-    if (group.empty()) return "";
-    return stage.empty() ? NameOfLeagueGroup(group) : NameOfLeagueGroup(group) + " " + std::string(stage);
+    const std::string_view group = GroupOf(tier);
+    return group.empty() ? "" : NameOfLeagueGroup(group).append(tier.substr(group.size()));
 }
 
 void ClanRaidUICommonUtil::ApplyTierVisual(std::string_view tier, const Ref<Image>& badge, const Ref<Label>& name) {

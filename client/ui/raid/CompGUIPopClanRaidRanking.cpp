@@ -68,6 +68,14 @@ ClanRankerInfoDto PlaceOfMyClan(const ClanRaidInfoDto& raid) {
     return place;
 }
 
+/// By its id, or by its name where one of the two has none.
+bool IsMyClan(const ClanRankerInfoDto& place) {
+    const auto& mine = MyPlayerData().profile.clanInfo;
+    if (!mine) return false;
+    if (mine->clanId > 0 && place.clanId > 0) return place.clanId == mine->clanId;
+    return !mine->name.empty() && place.clanName == mine->name;
+}
+
 }  // namespace
 
 // A line
@@ -97,10 +105,7 @@ void ClanRaidSoloRankingItem::SetData(const RankingUserInfo& player) {
 
 void ClanRaidClanRankingItem::SetData(const ClanRankerInfoDto& clan) {
     const ClanInfo card = ClanInfo::CreateLite(clan.clanId, clan.clanName, clan.emblem);
-    Place place{.rank = clan.rank,
-                .points = "-",
-                .clan = &card,
-                .isMine = clan.clanId != 0 && clan.clanId == MyPlayerData().profile.clanId};
+    Place place{.rank = clan.rank, .points = "-", .clan = &card, .isMine = IsMyClan(clan)};
     const auto& tiers = Tables().Get<SubTable_ClanBossClanTier>();
     if (clan.score > 0) place.points = FormatValue(clan.score, "N0") + "P";
     if (const auto* tier =
