@@ -1,14 +1,12 @@
 #include "client/ui/modes/CompGUIPopModeChange.h"
 
 #include "client/DOduradira/JPlayerDataManager.h"
-#include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/battle/control/CompBattleController_Main.h"
+#include "client/battle/control/FirstTeam.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
-#include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/tables/battles/SubTable_Chapter.h"
 #include "client/data/tables/battles/SubTable_StageTable.h"
 #include "client/game/tutorial/TutorialManager.h"
-#include "client/net/commands/DeckCommands.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 
@@ -103,17 +101,6 @@ void CompGUIPopModeChange::ChangeMode() {
 
 /// Who has no team for it yet takes the one that fights now.
 Routine CompGUIPopModeChange::CR_EnterRuin(std::string worldId) {
-    const auto& dragons = MyPlayerData().Get<SubPlayerData_Character>();
-    if (dragons.Get_DataTeamPreset(worldId)->Count() == 0) {
-        const auto present = dragons.Get_DataTeamPreset(RunningWorld());
-        DeckInfo deck = present->ToDeckInfo(worldId);
-        deck.deckIdx = Progress().GetTeamPresetID(worldId);
-        deck.deckName = worldId;
-        ChangePlayerData().Get<SubPlayerData_Character>().Apply_Save_Team(deck, false, false);
-        deck.deckName = present->name;
-        ReqSaveDeck request;
-        request.deckInfo = std::move(deck);
-        co_await Ask<PacketEnum::SaveDeck>(std::move(request));
-    }
+    co_await CR_BringTeam(worldId, RunningWorld());
     Go(ModeId::AncientRuin, worldId);
 }
