@@ -32,6 +32,8 @@ COMPONENT(CompBattleController, BattleOrder::kMode);
 
 namespace {
 
+constexpr std::string_view kGiveUpQuestion = "GiveUp";
+
 PerWorld<Ref<CompBattleController>> instance;
 
 }  // namespace
@@ -159,15 +161,25 @@ void CompBattleController::PauseGame(bool pause, Callback<> onPaused) {
 }
 
 void CompBattleController::AskToGiveUp(GiveUpWords words, Callback<> onConfirm) {
-    const auto ask = [this, words, onConfirm] {
-        JPop::Instance()->PopWindow({.title = words.title,
-                                     .message = words.message,
-                                     .confirmButtonText = words.button,
-                                     .onConfirm = onConfirm,
-                                     .subButtonText = Text(StringId::Str_Word_Cancel),
-                                     .onSub = {this, [this] { PauseGame(false); }}});
+    if (IsPlaying())
+        PauseGame(true, {this, [this, words, onConfirm] { StartRoutine(CR_AskToGiveUp(words, onConfirm)); }});
+}
+
+/// Another message may take the question's place. That is no answer, and so he fights on.
+Routine CompBattleController::CR_AskToGiveUp(GiveUpWords words, Callback<> onConfirm) {
+    const auto isConfirmed = std::make_shared<bool>(false);
+    const auto confirm = [isConfirmed, onConfirm] {
+        *isConfirmed = true;
+        onConfirm();
     };
-    if (IsPlaying()) PauseGame(true, {this, ask});
+    JPop::Instance()->PopWindow({.title = std::move(words.title),
+                                 .message = std::move(words.message),
+                                 .confirmButtonText = std::move(words.button),
+                                 .onConfirm = {this, confirm},
+                                 .subButtonText = Text(StringId::Str_Word_Cancel),
+                                 .label = std::string(kGiveUpQuestion)});
+    co_await Until([] { return !JPop::Instance()->IsShowLabel(kGiveUpQuestion); });
+    if (!*isConfirmed) PauseGame(false);
 }
 
 void CompBattleController::AskToGoBack(WindowId nextWindowId) {

@@ -279,6 +279,7 @@ protected:
     }
 
 private:
+    Routine CR_AskToGiveUp(GiveUpWords words, Callback<> onConfirm);
     void CollectListeners();
     void ShowUIUnlessCovered();
 

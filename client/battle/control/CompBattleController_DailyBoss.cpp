@@ -147,10 +147,10 @@ Routine CompBattleController_DailyBoss::CR_StageSuccess() {
     co_await Seconds(1);
     co_await CR_OfferFriendship();
     CountForTutorial();
-    CompGUIWindowManager::PopGetReward({.title = Text(StringId::Str_PopTitle_Reward),
-                                        .rewards = std::move(rewards),
-                                        .onConfirm = {this, [this] { Go_Campaign(WindowAfter()); }},
-                                        .lifeTime = kRewardSeconds});
+    const Ref<GameObject> window = CompGUIWindowManager::PopGetReward(
+        {.title = Text(StringId::Str_PopTitle_Reward), .rewards = std::move(rewards), .lifeTime = kRewardSeconds});
+    co_await Until([window] { return !window; });  // another message may take its place, and then nobody confirms it
+    Go_Campaign(WindowAfter());
 }
 
 Routine CompBattleController_DailyBoss::CR_OfferFriendship() {

@@ -75,6 +75,7 @@ TEST_F(JourneyLairs, TheGuardianFallsAndTheNextDepthOpens) {
 
     Do("click buttonAutoPlay\nwait okButton\nadvance 0.6");
     Picture("10_sweep");
+    Order("drop game/skipDailyBoss");  // the answer is lost, and comes with the next attempt
     Do("click okButton\nwait confirmButton\nadvance 0.6\nclick confirmButton\nadvance 0.6");
     EXPECT_EQ(Keys(), keys - 2);
 }
@@ -104,6 +105,21 @@ TEST_F(JourneyLairs, WhoGivesUpKeepsHisKey) {
     EXPECT_FALSE(Battle().IsGamePaused());
     Do("back\nwait confirmButton\nadvance 0.6\nclick confirmButton");
     ExpectToKeep(keys);
+}
+
+/// A message of the program takes the place of what he was asked, and then of his reward.
+TEST_F(JourneyLairs, NoMessageThatComesInBetweenHoldsHimInTheLair) {
+    const auto interrupt = [] { JPop::Instance()->PopWindow({.message = "The line is busy."}); };
+    FillTeam();
+    EnterLair();
+    Do("click backButton\nwait subButton\nadvance 0.6");
+    interrupt();
+    Do("advance 0.6\nclick confirmButton\nadvance 0.6");
+    EXPECT_FALSE(Battle().IsGamePaused());
+    StepUntil([] { return !Battle().IsPlaying(); });
+    Do("wait goOn\nadvance 1\nclick goOn\nadvance 2\nclick onComfirm\nwait confirmButton\nadvance 0.6");
+    interrupt();
+    AwaitReturn();
 }
 
 TEST_F(JourneyLairs, ARefusedVictoryLeadsBackAndKeepsTheKey) {
