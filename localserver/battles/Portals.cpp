@@ -9,6 +9,7 @@
 #include "client/DOduradira/SharedWithServer/Define/RewardTypes.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/data/player/account/SubPlayerData_ClanSkill.h"
+#include "client/data/tables/summons/SubTable_DragonEgg.h"
 #include "client/net/commands/PlunderCommands.h"
 #include "engine/values/Numbers.h"
 #include "localserver/battles/Slot.h"
@@ -27,11 +28,12 @@ constexpr float kPerfect = 1.5F;
 
 /// What lies under the last box.
 struct Relic {
-    int32_t grade = 0;  // 0: nothing, and the dragon wakes
+    int32_t grade = 0;
     double chance = 0;
     FIELDS(Relic, grade, chance);
 };
-constexpr std::array kRelics{Relic{0, 25}, Relic{1, 25}, Relic{2, 25}, Relic{3, 25}};
+constexpr int32_t kNothing = 0, kEgg = 4;  // in place of a grade; without anything the dragon wakes
+constexpr std::array kRelics{Relic{kNothing, 25}, Relic{kEgg, 10}, Relic{1, 25}, Relic{2, 20}, Relic{3, 20}};
 
 /// Whom he has been shown.
 struct TargetLedger {
@@ -119,32 +121,54 @@ eStatus Attack(Account& account, const ReqDragonAttack& request, ResUserAttack& 
 }
 ANSWERS(UserAttack, Attack);
 
-/// The boxes hold what the target had. A relic at their end raises all of it.
-eStatus Raid(Account& account, const ReqRaidResult& request, ResRaidResult& answer) {
-    const int32_t multiple = TakePermission(account, request.targetUid, request.plunderId, SlotRewardId::Raid);
-    if (multiple == 0) return eStatus::InvalidTarget;
-    if (Account* victim = account.realm->accounts.Find(request.targetUid)) {
-        TellOfPlunder(*victim, account.profile, eReason::Raid, StealGold(*victim));
-    }
-    answer.ticketCnt = multiple;
-    answer.basicGold = account.Reward(AssetItemId::Gold, int64_t{kSecondsOfRaid} * multiple).cnt;
-    Dice dice = account.Dice("boxes");
+/// Another player's, if one of his can be taken, else one of the plainest.
+RaidBoxInfo TakeEgg(Account& account, ReasonDetail& theft, Account* victim) {
+    const auto& kinds = account.Tables().Get<SubTable_DragonEgg>();
+    if (victim) theft.stolenEgg = StealEgg(*victim);
+    const SubTableItem_DragonEgg* kind = theft.stolenEgg ? kinds.Get_Item(theft.stolenEgg->tableId) : nullptr;
+    if (!kind) kind = &account.Dice("hoard").Pick(kinds, [](const auto& row) { return row.grade == 1 ? 1 : 0; });
+    account.Give({kind->itemId, 1});
+    return {ItemInfo{kind->itemId, 1}};
+}
+
+void FillBoxes(Dice& dice, ResRaidResult& answer) {
     int64_t left = answer.basicGold;
     for (int32_t box = 1; box <= kBoxes; ++box) {
         const int64_t gold = box == kBoxes ? left : dice.NextInt64(0, left / 2 + 1);
         left -= gold;
         answer.rewardItems.push_back({ItemInfo{AssetItemId::Gold, gold}, dice.NextInt(0, 4)});
     }
+}
+
+/// By how much it raises the gold.
+double RateOf(const Account& account, int32_t grade) {
+    if (grade == kNothing || grade == kEgg) return 1;
+    return std::max(account.Tables().Get_ConfigDouble(fmt::format("RaidRelic{}RewardRate", grade - 1)), 1.0);
+}
+
+/// The boxes hold what the target had. A relic at their end raises all of it.
+eStatus Raid(Account& account, const ReqRaidResult& request, ResRaidResult& answer) {
+    const int32_t multiple = TakePermission(account, request.targetUid, request.plunderId, SlotRewardId::Raid);
+    if (multiple == 0) return eStatus::InvalidTarget;
+    answer.ticketCnt = multiple;
+    answer.basicGold = account.Reward(AssetItemId::Gold, int64_t{kSecondsOfRaid} * multiple).cnt;
+    Dice dice = account.Dice("boxes");
+    FillBoxes(dice, answer);
     const bool isCritical = dice.Chance(BonusOf(account, ClanSkillEffectType::RaidCritical));
     const int32_t grade = (isCritical ? kRelics.back() : dice.Pick(kRelics, &Relic::chance)).grade;
-    double rate = 1;
-    if (grade > 0) {
-        rate = account.Tables().Get_ConfigDouble(fmt::format("RaidRelic{}RewardRate", grade - 1));
+
+    Account* victim = account.realm->accounts.Find(request.targetUid);
+    ReasonDetail theft = victim ? StealGold(*victim) : ReasonDetail();
+    answer.hasEgg = grade == kEgg;
+    if (answer.hasEgg)
+        answer.finalReward = TakeEgg(account, theft, victim);
+    else if (grade != kNothing)
         answer.finalReward = {ItemInfo{AssetItemId::Gold, 0}, grade};
-    }
+    if (victim) TellOfPlunder(*victim, account.profile, eReason::Raid, theft);
+
     answer.goldBonus = BonusOf(account, ClanSkillEffectType::RaidBonusReward);
-    answer.totalGold =
-        Raised(Saturate<int64_t>(static_cast<double>(answer.basicGold) * std::max(rate, 1.0)), answer.goldBonus);
+    const double gold = static_cast<double>(answer.basicGold) * RateOf(account, grade);
+    answer.totalGold = Raised(Saturate<int64_t>(gold), answer.goldBonus);
     account.Give({AssetItemId::Gold, answer.totalGold});
     answer.gemBonus = BonusOf(account, ClanSkillEffectType::RaidBonusGemReward);
     if (answer.gemBonus > 0) account.Give({AssetItemId::GemFree, answer.gemBonus});

@@ -93,6 +93,16 @@ ReasonDetail StealGold(Account& victim) {
     return {.stolenGold = victim.Pay(AssetId::Asset_Gold, gold) ? gold : 0};
 }
 
+std::optional<DragonEggInfo> StealEgg(Account& victim) {
+    const auto found = std::find_if(victim.eggs.begin(), victim.eggs.end(),
+                                    [&](const auto& entry) { return entry.second.protectionTime <= victim.Now(); });
+    if (victim.eggs.size() < 2 || found == victim.eggs.end()) return std::nullopt;
+    DragonEggInfo stolen = found->second;
+    if (--found->second.count < 1) victim.eggs.Remove(stolen.id);
+    stolen.count = 1;
+    return stolen;
+}
+
 void PlunderPlayer(Account& victim, eReason reason) {
     const Profile attacker = PickOpponent(victim, "plunder").card;
     if (reason == eReason::Raid) return TellOfPlunder(victim, attacker, reason, StealGold(victim));

@@ -13,6 +13,8 @@ ReasonDetail HurtDragons(Account& victim, int64_t attackerUid, const std::vector
 std::vector<Profile> AttackersOf(const Account& account);
 /// Takes a tenth of his gold.
 ReasonDetail StealGold(Account& victim);
+/// Takes one of his eggs whose protection has ended. The last one always stays with him.
+std::optional<DragonEggInfo> StealEgg(Account& victim);
 
 /// A rival attacks his first dragon, or with `Raid` takes his gold. A newcomer, who has only hatchlings, is spared.
 void PlunderPlayer(Account& victim, eReason reason);

@@ -6,6 +6,7 @@
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/data/player/events/SubPlayerData_Event.h"
 #include "client/data/tables/goods/AssetSubTableItem.h"
+#include "client/data/tables/summons/SubTable_DragonEgg.h"
 #include "client/net/commands/AccountCommands.h"
 #include "client/net/commands/ClanCommands.h"
 #include "client/net/commands/DeckCommands.h"
@@ -114,6 +115,31 @@ TEST_F(PeopleTest, APortalAllowsOneAttackAndItsVictimMayAvengeItOnce) {
         Ask<FindRaidTarget>({.targetUid = log.attackerUid});
         EXPECT_EQ(Ask<RaidResult>({.targetUid = log.attackerUid, .plunderId = log.id})->GetResult(), status);
     }
+}
+
+TEST_F(PeopleTest, ARaidTakesAnUnprotectedEggButNeverTheLast) {
+    const int64_t victim = MyPlayerData().uid;
+    const auto* kind = server->GetRealm().Tables().Get<SubTable_DragonEgg>().Get_Item("dragon_egg_fire_03");
+    Changes([&](Account& account) {
+        account.Give({kind->itemId, 1});
+        account.Give({kind->itemId, 1});
+    });
+    Order("advance 86400");
+    const int64_t thief = Become(1002);
+    const auto raid = [&] {
+        Order("next slot 10031\nnext boxes 4");
+        Ask<RunSlot>({.ticketIdx = 0});
+        Ask<FindRaidTarget>({.targetUid = victim});
+        return Ask<RaidResult>({.targetUid = victim})->finalReward.value().item->itemId;
+    };
+    EXPECT_EQ(raid(), kind->itemId);
+    EXPECT_NE(raid(), kind->itemId);  // one of the plainest, which was nobody's
+
+    EXPECT_THAT(server->GetRealm().Find(thief)->eggs, SizeIs(2));
+    const Account robbed = *server->GetRealm().Find(victim);
+    EXPECT_THAT(robbed.eggs, SizeIs(1));
+    EXPECT_EQ(robbed.plunderLogs.front().GetReasonDetailInfo().stolenEgg.value().tableId, kind->id);
+    EXPECT_FALSE(robbed.plunderLogs.back().GetReasonDetailInfo().stolenEgg);
 }
 
 TEST_F(PeopleTest, APlayerFoundsAClanAndOthersJoinItAsItsLeaderWishes) {

@@ -24,7 +24,7 @@ namespace {
 constexpr int32_t kHammerSound = 1551, kRelicSound = 1557;
 constexpr float kStepToBox = 37;     // metres before the dragon's place
 constexpr float kLongestClip = 4;    // seconds that a missing event may hold him up
-constexpr float kBombFlight = 0.8f;  // seconds
+constexpr float kBombFlight = 1.2f;  // seconds
 constexpr std::array kGrades{0, 1, 2, 3, 99};
 
 /// Until the clip says so; a clip without that event ends the wait, too.

@@ -168,6 +168,21 @@ TEST_F(JourneyModes, AGoldDragonSleepsOnItsBoxes) {
     AwaitReturn();
 }
 
+TEST_F(JourneyModes, AnEggLiesUnderTheLastBox) {
+    GoThroughPortal(kRaidPortal, ModeId::Raid);
+    const size_t eggs = Kept().eggs.size();
+    Order("next boxes 4");
+    while (!IsShown("m_lastRewardTran")) {
+        Do("advance 0.3");
+        if (IsShown("m_arrowTran")) Tap("m_hitButton");
+    }
+    Do("advance 1.2");
+    Picture("raid_11_egg");
+    Do("wait m_rewardBtn\nadvance 0.6");
+    Picture("raid_12_egg_reward");
+    EXPECT_EQ(Kept().eggs.size(), eggs + 1);
+}
+
 TEST_F(JourneyModes, AGoldDragonWithoutARelicWakesAndThrowsHimOut) {
     GoThroughPortal(kRaidPortal, ModeId::Raid);
     Order("next boxes 0");
