@@ -18,6 +18,11 @@ constexpr const char* kCountries[] = {"KR", "US", "JP", "DE", "FR", "BR", "GB",
 constexpr int32_t kFirstFrame = 62000, kStagesForAFrame = 60;
 constexpr size_t kNearest = 5;
 
+struct Neighbour {
+    int64_t uid = 0, distance = 0;  // how far from the power that is wanted
+    FIELDS(Neighbour, uid, distance);
+};
+
 /// Grown as those of a player who has come so far.
 DragonInfo DragonOf(const DragonBattleInfo& dragon) {
     return {.evoSetId = dragon.id, .level = dragon.level, .evolution = dragon.evolutionStep, .skillLv = dragon.skillLV};
@@ -195,13 +200,12 @@ int64_t TeamPowerOf(const Realm& realm, const Person& person) {
 Person PickOpponent(Account& account, std::string_view subject, double strength) {
     const Realm& realm = *account.realm;
     const auto wanted = static_cast<int64_t>(static_cast<double>(TeamPowerOf(realm, PersonOf(account))) * strength);
-    std::vector<std::pair<int64_t, int64_t>> others;  // how far from that power, and who
+    std::vector<Neighbour> others;
     for (const Person& person : Everybody(realm)) {
-        if (person.card.uid != account.user.uid) {
-            others.emplace_back(std::abs(TeamPowerOf(realm, person) - wanted), person.card.uid);
-        }
+        if (person.card.uid != account.user.uid)
+            others.push_back({person.card.uid, std::abs(TeamPowerOf(realm, person) - wanted)});
     }
-    std::ranges::sort(others);
+    std::ranges::sort(others, {}, [](const Neighbour& other) { return std::pair(other.distance, other.uid); });
     others.resize(std::min(others.size(), kNearest));
-    return *FindPerson(realm, account.Dice(subject).Pick(others).second);
+    return *FindPerson(realm, account.Dice(subject).Pick(others).uid);
 }

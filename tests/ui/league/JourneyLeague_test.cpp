@@ -163,7 +163,7 @@ TEST_F(JourneyLeague, TheLastSeasonsPrizeIsCollectedOnce) {
        "click buttonSkip");
     AwaitLeague();
     Do("back\nadvance 1");
-    Order("advance 1209600");
+    Order("advance 1209600\ndrop ranking_pvp/check_enter");
     EnterLeague();
     Picture("season");
     Do("click receiveButton\nadvance 0.4");

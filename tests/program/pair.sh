@@ -1,0 +1,43 @@
+# Two real clients on one real server, for a test that sources this as `pair.sh PRESET [OPTION...]`. Who gets stuck
+# fails, and ends the other too. Their numbers are those in which they come: Keeper1 and Keeper2.
+preset=$1
+shift
+options=("$@")
+data=$(mktemp -d)
+trap 'kill $(jobs -p) 2>/dev/null || true; rm -rf "$data"' EXIT
+
+tap() { printf '%s\n' 'wait no WaitingGo' 'wait no blockUI' "click $1" 'advance 0.6'; }
+enter() {
+    printf '%s\n' 'wait within 3000 tapToStart' 'advance 0.4' 'click tapToStartButton' \
+        'wait within 3000 scene GameMain' 'wait no jPopLoading/nestedCanvasGroup'
+}
+enter_nest() {
+    enter
+    printf '%s\n' 'wait CompGUIPop_Attendance_Main' 'advance 1' 'wait no WaitingGo' 'wait no blockUI' back \
+        'wait no CompGUIPop_Attendance_Main' 'advance 1'
+}
+play() { exec tools/run "$preset" "${options[@]}" --data "$data/$1" --join "$address" --drive "$data/$1.drive"; }
+
+# meet ORDER...: the server begins with these orders, and both have been there once. On that first visit there is a
+# story, which would cover all else.
+meet() {
+    local order orders=()
+    for order; do orders+=(--order "$order"); done
+    read -r address < <(exec "build/$preset/bin/localserver" --data "$data/server" --taught "${orders[@]}" </dev/null)
+    for name in first second; do
+        { printf '%s\n' 'wait downloadButton' 'advance 0.4' 'click downloadButton'; enter; } >"$data/$name.drive"
+        (play "$name")
+    done
+}
+
+# The first one comes when the second has left the picture $data/listens.png: what happens before that he would miss.
+play_together() {
+    play second &
+    until [[ -e $data/listens.png ]]; do
+        kill -0 $!
+        sleep 0.2
+    done
+    play first &
+    wait -n
+    wait -n
+}
