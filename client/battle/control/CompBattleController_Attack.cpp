@@ -1,5 +1,7 @@
 #include "client/battle/control/CompBattleController_Attack.h"
 
+#include <cmath>
+
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/JTableManager.h"
 #include "client/DOduradira/Services/JAudio.h"
@@ -34,9 +36,26 @@ namespace {
 
 constexpr int32_t kFormations = 5, kArrivalSound = 1548;
 constexpr Vector3 kBesideMachine{-4.6f, 0, -6.9f};  // where the view's middle lies, seen from the team
-constexpr Vector3 kAmongDragons{0, 0, 3.5f};        // where their keeper stands, seen from the nest's middle
+constexpr float kKeepersRoom = 8;                   // metres to either side of the nest's middle
 
 const SubPlayerData_AttackInfo& Nest() { return MyPlayerData().Get<SubPlayerData_AttackInfo>(); }
+
+/// Among the dragons, where those in front hide him least.
+Vector3 PlaceOfKeeper(Vector3 middle, const std::vector<Ref<GameObject>>& dragons) {
+    Vector3 best = middle;
+    float widest = 0;
+    for (float aside = -kKeepersRoom; aside <= kKeepersRoom; ++aside) {
+        const Vector3 place = middle + Vector3{0, 0, aside};
+        float room = 2 * kKeepersRoom;
+        for (const auto& dragon : dragons) {
+            const Vector3 other = dragon->Position();
+            if (other.x > place.x) room = std::min(room, std::abs(other.z - place.z));
+        }
+        if (room > widest) best = place;
+        widest = std::max(widest, room);
+    }
+    return best;
+}
 
 }  // namespace
 
@@ -128,12 +147,12 @@ void CompBattleController_Attack::SpawnTeam(const Party& party) {
     const Ref<GameObject> formation = JResources::Instance()->Load(name, Object());
     formation->SetLocalPosition({middle, 0, middle - 7});
     if (nest) nest->SetPosition(formation->Position());
+    const auto& places = formation->GetComponent<QVFormation>()->Formations();
     for (const Ref<QVTamer>& keeper : Tamers()) {
         keeper->StopMove();
-        keeper->Object().SetPosition(formation->Position() + kAmongDragons);
+        keeper->Object().SetPosition(PlaceOfKeeper(formation->Position(), places));
     }
 
-    const auto& places = formation->GetComponent<QVFormation>()->Formations();
     Vector3 place = formation->Position();
     for (size_t i = 0; i < party.partyMember_List.size(); ++i) {
         place = i < places.size() ? places[i]->Position() : place + Vector3{0, 0, 1};

@@ -15,6 +15,7 @@ Line OwnLine(const ResRankingBasic& ranking) {
     Line own{.totalUserCount = ranking.totalUser, .rank = -1};
     if (ranking.myRankingInfo) own = Line::Of(*ranking.myRankingInfo, ranking.totalUser);
     own.userName = MyPlayerData().profile.nick;
+    if (!own.profile) own.profile = MyPlayerData().profile;
     own.hideDetailView = own.usingUperCase = true;
     return own;
 }

@@ -8,6 +8,7 @@
 #include "client/net/records/NetDataPVPDeck.h"
 #include "client/ui/framework/Show.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
+#include "client/ui/framework/widgets/CompGUICharIcon.h"
 
 COMPONENT(CompGUIViewCharIcon);
 
@@ -42,6 +43,7 @@ COMPONENT(CompGUIViewHelper);
 
 void CompGUIViewCharIcon::Set(const DataCharacter* dragon) {
     if (!dragon) return;
+    DrawCard(*dragon);
     if (iconImage) mainTexture = JResources::LoadTexture(PortraitOf(*dragon), Object());
     if (txtLevel) txtLevel->text = FormatValue(dragon->Level());
     ShowBonus(awakenText, dragon->Awaken());
@@ -53,9 +55,16 @@ void CompGUIViewCharIcon::Set(const DataCharacter* dragon) {
 
 void CompGUIViewCharIcon::SetThumbNail(const SubTableItem_Character* row) {
     if (!row) return;
+    DrawCard(*row);
     if (iconImage) mainTexture = JResources::LoadTexture(row->thumbNailName.value_or(""), Object());
     DrawStars(*row);
     Refresh();
+}
+
+void CompGUIViewCharIcon::DrawCard(const auto& dragon) const {
+    if (!card) return;
+    card->Set(dragon);
+    card->Refresh();
 }
 
 void CompGUIViewCharIcon::Refresh() {

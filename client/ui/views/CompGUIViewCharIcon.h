@@ -3,6 +3,7 @@
 #include "client/ui/views/CompGUIView.h"
 #include "engine/layout/LayoutRole.h"
 
+class CompGUICharIcon;
 class CompGUIStateGroup;
 class DataCharacter;
 struct SubTableItem_Character;
@@ -25,7 +26,9 @@ private:
     /// The best stage of a line wears its skin.
     std::string PortraitOf(const DataCharacter& dragon) const;
     void DrawStars(const SubTableItem_Character& row) const;
+    void DrawCard(const auto& dragon) const;
 
+    Ref<CompGUICharIcon> card;  // face, element and stars
     Ref<RawImage> iconImage;
     bool ignoreSkin = false;
     Ref<Label> txtLevel, awakenText, treaserText;
@@ -34,6 +37,6 @@ private:
     Ref<GameObject> wasAttackObj;
     std::string mainTexture;
 
-    FIELDS(CompGUIViewCharIcon, iconImage, ignoreSkin, txtLevel, awakenText, treaserText, starImage, rarityStateGroup,
-           wasAttackObj);
+    FIELDS(CompGUIViewCharIcon, card, iconImage, ignoreSkin, txtLevel, awakenText, treaserText, starImage,
+           rarityStateGroup, wasAttackObj);
 };
