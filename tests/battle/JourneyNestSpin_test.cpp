@@ -1,5 +1,7 @@
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/Pop/JPop.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/battle/actors/CompActor.h"
 #include "client/battle/actors/PartyMember.h"
 #include "client/battle/control/CompBattleController_Main.h"
@@ -51,6 +53,7 @@ TEST_F(JourneyNestSpin, DragonsFlyToTheField) {
 }
 
 TEST_F(JourneyNestSpin, AHigherStakeMultipliesThePrize) {
+    OpenContent(ContentId::SlotRatioButton);
     EnterBattle();
     const int64_t tickets = Held(AssetId::Asset_SlotTicket), gems = Held(AssetId::Asset_Gem);
     Tap("ticketMulBtn");
@@ -140,6 +143,30 @@ TEST_F(JourneyNestSpin, TheGoldenMachineGivesFreeSpinsForGreatDragons) {
     }
     StepUntil([] { return IsShown("CompGUIPop_MergeResult"); });
     EXPECT_EQ(Held(AssetId::Asset_SlotTicket), tickets);
+}
+
+TEST_F(JourneyNestSpin, TheFightGoesOnWhileTheGoldenMachineHoldsTheStage) {
+    server->GetRealm().ChangeAll([](Account& account) { account.user.gameInfo.luckySlotCnt = 1; });
+    EnterBattle();
+    const auto battle = CompBattleController_Main::Instance();
+    const auto fights = [&] { return battle->IsPlaying() && !battle->IsAllActorDeath(AllyFlagsType::Evil); };
+
+    battle->StageFail(StageFailType::AllDead);
+    StepUntil([&] { return !battle->IsPlaying(); });
+    StepUntil(fights);
+    battle->StageSuccess();
+    StepUntil([&] { return !battle->IsPlaying(); });
+    StepUntil(fights);
+    Do("advance 3");
+    EXPECT_EQ(battle->stageIndex, 0);
+
+    Spin(20001);
+    StepUntil([] { return IsShown("luckyChangeButton"); });
+    Do("advance 1");
+    Tap("luckyChangeButton");
+    StepUntil([] { return IsShown("closeRoot/ok") || JPop::Instance()->IsOpenPopup(JPopupEnum::DragonNewPoup); });
+    Do("advance 4\nback");
+    StepUntil([&] { return battle->stageIndex == 1 && battle->IsPlaying(); });
 }
 
 TEST_F(JourneyNestSpin, APortalWithoutATargetWaitsForTheNextSpin) {

@@ -117,14 +117,8 @@ void CompBattleController_Main::OnStagePlayBeforeFadeIn(bool) {
 }
 
 void CompBattleController_Main::OnStageBeginPlay() {
-    for (CompActor* actor : CompActor::Enabled()) {
-        actor->BeginGame();
-        if (actor->GetPartyMember()->myAlly != AllyFlagsType::Good) continue;
-        if (actor->GetPartyMember()->CharacterType() == CharacterType::Uncommon)
-            actor->Play_Weapon();
-        else
-            Check_And_PlayWeapon_CommonDragon(*actor);
-    }
+    for (CompActor* actor : CompActor::Enabled()) actor->BeginGame();
+    ArmTeam();
     if (stageFailType != StageFailType::None) {
         if (stageResultFailGuide) stageResultFailGuide->Show({this, &CompBattleController_Main::OfferLevelUp});
     } else {
@@ -132,6 +126,16 @@ void CompBattleController_Main::OnStageBeginPlay() {
         AskForReview();
     }
     _beforeRankInfo = {};
+}
+
+void CompBattleController_Main::ArmTeam() {
+    for (CompActor* actor : CompActor::Enabled()) {
+        if (actor->GetPartyMember()->myAlly != AllyFlagsType::Good) continue;
+        if (actor->GetPartyMember()->CharacterType() == CharacterType::Uncommon)
+            actor->Play_Weapon();
+        else
+            Check_And_PlayWeapon_CommonDragon(*actor);
+    }
 }
 
 void CompBattleController_Main::OfferLevelUp() {
@@ -150,6 +154,7 @@ void CompBattleController_Main::AskForReview() {
 
 void CompBattleController_Main::OnFrame() {
     if (!IsPlaying()) return;
+    if (_isFightingOn) return CompBattleController::OnFrame();
     if (_reservedNextUserAction.CanPlayAction()) {
         if (!JGameServer::Instance()->IsWait()) _reservedNextUserAction.Play_Action();
         return;

@@ -165,7 +165,10 @@ protected:
 
 private:
     static bool IsHeld(const OrderedSet<std::string>& labels);
-    Routine CR_UntilNothingHolds();
+    /// The golden machine holds only the way to another stage.
+    Routine CR_UntilNothingHolds(bool staysInStage = false);
+    Routine CR_FightOnWhileGolden();
+    void ArmTeam();
     void FadeBefore(std::vector<Routine>& routines);
     static Routine CR_FadeOutIfNeedToClearPreviousResources();
     void JudgeStage();
@@ -222,6 +225,8 @@ private:
     ReservedNextUserActionInfo _reservedNextUserAction;
     bool _reserveStageRestartOnWindowClosed = false;
     bool _nowGoOtherMode = false;
+    bool _isMachineGolden = false;
+    bool _isFightingOn = false;  // in a stage that is won
     DateTime _dateTimeOnPaused;  // by the device
     struct {
         int32_t rank = 0;

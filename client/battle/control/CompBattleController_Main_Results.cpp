@@ -5,6 +5,7 @@
 #include "client/battle/actors/CompActor.h"
 #include "client/battle/actors/QVCompController.h"
 #include "client/battle/control/CompBattleController_Main.h"
+#include "client/battle/field/CompBattleEvilPartySpawn.h"
 #include "client/battle/field/CompBattleGameCamera_SkyAndGround.h"
 #include "client/battle/field/CompBattleGoodPartySpawn.h"
 #include "client/battle/field/CompGroundFieldCamera.h"
@@ -59,6 +60,8 @@ void LetTeamCheer() {
 // Victory
 
 Routine CompBattleController_Main::CR_StageSuccess() {
+    co_await CR_UntilNothingHolds(true);  // a spin may bring the golden machine
+    co_await CR_FightOnWhileGolden();
     co_await CR_UntilNothingHolds();
     if (_nowGoOtherMode) co_return;
 
@@ -103,8 +106,25 @@ Routine CompBattleController_Main::CR_StageSuccess() {
     Start_Stage();
 }
 
-Routine CompBattleController_Main::CR_UntilNothingHolds() {
-    co_await Until([this] { return !HoldChangeStage() && !TutorialManager::IsFocusUI(); });
+Routine CompBattleController_Main::CR_UntilNothingHolds(bool staysInStage) {
+    co_await Until([=, this] {
+        const size_t allowed = staysInStage && _isMachineGolden ? 1 : 0;
+        return _holdChangeStage.size() <= allowed && !JGameServer::Instance()->IsWait() &&
+               !TutorialManager::IsFocusUI();
+    });
+}
+
+/// The player may take any time over his free spins. Until then more of the stage's enemies come.
+Routine CompBattleController_Main::CR_FightOnWhileGolden() {
+    if (!_isMachineGolden) co_return;
+    _isFightingOn = true;
+    stopStageTime = true;
+    SetStageStatus(StageStatusType::Playing);
+    if (compBattleEvilPartySpawn) compBattleEvilPartySpawn->Spawn();
+    ArmTeam();
+    co_await Until([this] { return !_isMachineGolden; });
+    _isFightingOn = false;
+    StopPlaying();
 }
 
 /// The reward and the points for the road fly off from where the boss has fallen.
@@ -160,7 +180,7 @@ void CompBattleController_Main::ShowRankChange() {
 // Defeat
 
 Routine CompBattleController_Main::CR_StageFail() {
-    co_await CR_UntilNothingHolds();
+    co_await CR_UntilNothingHolds(true);
     UserSettings::autoChallangeBoss.SetValue(false);
     if (compBattleGoodPartySpawn) co_await compBattleGoodPartySpawn->SaveCurrentDeck(true);
     if (const auto camera = FieldCamera(); camera && camera->GroundFieldCamera())
@@ -198,7 +218,7 @@ Routine CompBattleController_Main::CR_BeginAnew(JPopFaderMgr::eFadeType fade) {
 // Another deck
 
 void CompBattleController_Main::OnDataTeamSaved(std::string_view teamPresetId) {
-    if (!WorldId::IsRestartDeckChanged(teamPresetId) || !IsPlayingOrPreparing()) return;
+    if (!WorldId::IsRestartDeckChanged(teamPresetId) || !IsPlayingOrPreparing() || _isFightingOn) return;
     if (CompGUIWindowManager::Instance()->IsShow())
         Reserve_StageRestartOnWindowClosed();
     else
@@ -215,7 +235,7 @@ Routine CompBattleController_Main::CR_StageRestart() {
     cancelStageSuccessAndFail = true;
     StopPlaying();
     CompShot::DespawnAll_ShotTag();
-    co_await CR_UntilNothingHolds();
+    co_await CR_UntilNothingHolds(true);
     SetStageStatus(StageStatusType::InitializingStage);
     Toast(Text(StringId::Str_BattlePopup_StageRestart));
     JPop::Instance()->PopWaiting({.bgAlpha = 0});

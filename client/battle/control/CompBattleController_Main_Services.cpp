@@ -58,7 +58,7 @@ void CompBattleController_Main::Remove_HoldButtonLabel(eButtonLock button, std::
 // The boss
 
 void CompBattleController_Main::Apply_AddMonsterGauge(int32_t points) {
-    if (IsSummonBoss()) return;
+    if (IsSummonBoss() || _isFightingOn) return;
     // The boss comes at the full gauge, whatever the tables ask for.
     const int32_t need = std::max(kFullGauge, Tables().Get_ConfigInt(ConfigId::CampaignBossChallengeNeedPoint));
     _monsterKillGauge += points;
@@ -155,4 +155,7 @@ void CompBattleController_Main::Invoke_EnterLuckySlotMachine(bool isEnter) {
 }
 
 /// Only the fight with the boss is timed.
-void CompBattleController_Main::EnterLuckySlotMachine(bool isEnter) { stopStageTime = isEnter || !isBossSpawn; }
+void CompBattleController_Main::EnterLuckySlotMachine(bool isEnter) {
+    _isMachineGolden = isEnter;
+    stopStageTime = isEnter || !isBossSpawn;
+}

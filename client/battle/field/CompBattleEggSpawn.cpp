@@ -122,6 +122,7 @@ void CompBattleEggSpawn::OnStart() {
 
 void CompBattleEggSpawn::OnStageBeginPlay() {
     if (!IsRunningSlot()) slotMachineAnim->Play(SLOT_IDLE_ANIM);
+    if (LuckySpins() > 0) JAudio::Instance()->PlayBGM(kGoldenMusic);  // in place of the stage's
 }
 
 void CompBattleEggSpawn::OnSetActiveUI(bool isActive) {

@@ -26,7 +26,6 @@
 namespace {
 
 constexpr char kPlainSkin[] = "machine", kGoldenSkin[] = "machine-lucky", kHold[] = "LuckyChance";
-constexpr int32_t kGoldenMusic = 1010;
 constexpr int32_t kHeadsSound = 1571, kTailsSound = 1576, kTossSound = 1567;  // the first: by the toss
 constexpr float kReveal = 3, kTossNotice = 1;                                 // seconds
 
