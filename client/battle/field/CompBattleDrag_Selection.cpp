@@ -5,6 +5,7 @@
 #include "client/battle/actors/QVCompController.h"
 #include "client/battle/control/CompBattleController_Main.h"
 #include "client/battle/field/CompBattleDrag.h"
+#include "client/battle/field/CompBattleEggSpawn.h"
 #include "client/battle/field/CompBattleGameCamera_SkyAndGround.h"
 #include "client/battle/field/CompSkyFieldCamera.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
@@ -105,7 +106,9 @@ void CompBattleDrag::ShowBattleDragonDetail(ActorUid uid) {
     _selectedCompActor_InvokeHoldEvent_Done = true;
     OnCompActorHold.Raise(uid);
     CompActor* actor = CompActor::Get_CompActor(uid);
-    if (_dragonDetail || !actor || !actor->GetPartyMember()->IsHealthy()) return;
+    const auto machine = GetComponent<CompBattleEggSpawn>();
+    const bool isLeaving = machine && machine->ReservedModeId == ModeId::Raid;
+    if (_dragonDetail || isLeaving || !actor || !actor->GetPartyMember()->IsHealthy()) return;
     _dragonDetail =
         FxRef(CompBattleController::ShowDragonLabel(*actor, CompInGameGUIDragonDetail::eState::Normal, true));
 }

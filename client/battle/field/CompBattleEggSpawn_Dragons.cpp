@@ -80,7 +80,7 @@ Routine CompBattleEggSpawn::ProcessDragonFire(float interval) {
 void CompBattleEggSpawn::SpawnDragon(Vector3 offset, const DataCharacter& spawnDragon, bool isSpecial) {
     const Vector3 mouth =
         offset + CompBattleGameCamera_SkyAndGround::Center() + Vector3{0, 0, QVCommon::Rand(-kSpread, kSpread)};
-    const Vector3 place = CompBattleGoodPartySpawn::GetRandomPos(CompBattleGoodPartySpawn::kLowerHalf);
+    const Vector3 place = CompBattleGoodPartySpawn::GetFreePos(CompBattleGoodPartySpawn::kLowerHalf);
     const Ref<CompActor> actor = _compBattleController->EnterBattleDragon({.dataCharacter = &spawnDragon,
                                                                            .spawnPosition = place,
                                                                            .isEnterBattle = true,

@@ -42,6 +42,12 @@ Vector3 CompBattleGoodPartySpawn::GetRandomPos(int32_t group) {
     return CompBattleGameCamera_SkyAndGround::AllayDragonLimmitPosition().OfGroup(group).RandomPlace();
 }
 
+Vector3 CompBattleGoodPartySpawn::GetFreePos(int32_t group) {
+    std::vector<Vector3> taken;
+    for (const CompActor* actor : CompActor::Enabled()) taken.push_back(actor->Object().Position());
+    return CompBattleGameCamera_SkyAndGround::AllayDragonLimmitPosition().OfGroup(group).FreePlace(taken);
+}
+
 // The party
 
 void CompBattleGoodPartySpawn::OnInitEveryStage() {
@@ -101,11 +107,7 @@ void CompBattleGoodPartySpawn::Spawn() {
 /// Each stored place is good for one dragon.
 Vector3 CompBattleGoodPartySpawn::TakePlace(PositionList& places, std::string_view evoSetId) {
     const auto stored = std::ranges::find(places, evoSetId, &CharacterPositionInfo::id);
-    if (stored == places.end()) {
-        std::vector<Vector3> taken;
-        for (const CompActor* actor : CompActor::Enabled()) taken.push_back(actor->Object().Position());
-        return CompBattleGameCamera_SkyAndGround::AllayDragonLimmitPosition().OfGroup(kLowerHalf).FreePlace(taken);
-    }
+    if (stored == places.end()) return GetFreePos(kLowerHalf);
     const Vector3 place = Vector3(stored->x, 0, stored->z) * 0.1f;
     places.erase(stored);
     return place;

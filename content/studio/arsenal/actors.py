@@ -25,6 +25,9 @@ BOSS_STATES = [*FOE_STATES, "stun: groggy loop", "ultimate_skill_ready: skill_ap
 SERVED = [("Supporter", "Legendary"), ("Supporter", "Chronicle")]  # a hatchling flies with them
 PECK = 0.1  # blows, which its master leaves to it
 
+# Where a finger finds them: at the feet and at the head. A twin within the first radius is close enough to merge.
+TOUCH, GREAT_TOUCH = "-1.6 0 0 2.6 | -5.4 0 0 2.4", "-2.8 0 0 2.8 | -8 0 0 3.2"
+
 
 class Actor:
     def __init__(self, figure, kind, size="dragon", is_turned=False):
@@ -79,7 +82,7 @@ def common(row):
     actor.classes += ["CompDraggable", "QVCompDragon"]
     actor.add_body(DRAGON_STATES)
     actor.add_slot("attack", held("peck", Wearer(look, GRADES["None"], is_silent=True), 1), 1)
-    actor.contents += lines(weaponSlots="attack", touchAreaList="-1.6 0 0 1.6",
+    actor.contents += lines(weaponSlots="attack", touchAreaList=TOUCH,
                             combineEffectJPoolObject=effect("merge", look))
     leave_field(actor, look, "summon-common")
     actor.write()
@@ -135,7 +138,7 @@ def dragon(row, figure):
     if calls_clones:
         actor.contents += lines(summonId=CLONES.line, count=CLONES.count)
     actor.contents += lines(
-        weaponSlots="attack", touchAreaList="-2.8 0 0 2.5",
+        weaponSlots="attack", touchAreaList=GREAT_TOUCH,
         extraSkillWeapons=" | ".join(f"{duty.condition} {value} extra{level}"
                                      for level, (value, _) in enumerate(extras, 1)),
         stunEffectJPoolObject="@mark-injured")
