@@ -37,7 +37,7 @@ int32_t LessonResult() {
 void EnterHatched(const DragonGachaResult& result) {
     const DataEvolutionSet* line = MyPlayerData().Get<SubPlayerData_Character>().Get_DataEvolutionSet(result.evoSetId);
     if (!line) return;
-    const Vector3 place = CompBattleGoodPartySpawn::GetRandomPos(CompBattleGoodPartySpawn::kLowerHalf);
+    const Vector3 place = CompBattleGoodPartySpawn::GetFreePos(CompBattleGoodPartySpawn::kLowerHalf);
     EnterNewborn(line->MajorDataCharacter(), place, result.isEnter, result.isNew);
 }
 
@@ -71,6 +71,7 @@ Routine CompBattleUIDragonEgg::CR_Refresh() {
 
     const size_t owned = MyPlayerData().Get<SubPlayerData_DragonEgg>().eggList.size();
     Show(emptyGroup, owned == 0);
+    basket->SetHasEggs(!eggs.empty());
     if (dragonEggCountText) dragonEggCountText->text = Format("({0})", {owned});
 }
 

@@ -10,6 +10,7 @@ class CompGUIPopEggOpen;
 class CompGUIPopEggResult;
 class CompGUIPop_StealEggInfo;
 class CompGUITabGroup;
+class EggScrollViewToggle;
 class Label;
 enum class RarityId;
 struct ResDragonEggOpen;
@@ -40,6 +41,7 @@ private:
     Routine CR_StealEgg(std::string id);
 
     Ref<Canvas> basketCanvas;
+    Ref<EggScrollViewToggle> basket;
     Ref<CompElementGroup> dragonEggElementGroup;
     Ref<CompGUITabGroup> dragonEggTab;
     Ref<Label> titleText, dragonEggCountText;
@@ -51,6 +53,6 @@ private:
     std::vector<PlunderLog> eggStealLogList;
     RoutineHandle _refresh;
 
-    FIELDS(CompBattleUIDragonEgg, basketCanvas, dragonEggElementGroup, dragonEggTab, titleText, dragonEggCountText,
-           eggOpenPopup, draonEggResultPopup, popupStealEggInfo, emptyGroup);
+    FIELDS(CompBattleUIDragonEgg, basketCanvas, basket, dragonEggElementGroup, dragonEggTab, titleText,
+           dragonEggCountText, eggOpenPopup, draonEggResultPopup, popupStealEggInfo, emptyGroup);
 };

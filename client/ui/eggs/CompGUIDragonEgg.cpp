@@ -46,6 +46,11 @@ void CompGUIDragonEgg::UpdateRemindTime() {
         stateText->text = Text(data->IsSteal() ? StringId::Str_UI_EggBox_StolenEgg : StringId::Str_Egg_HatchFree);
 }
 
+void EggScrollViewToggle::SetHasEggs(bool hasEggs) {
+    Show(toggle, hasEggs);
+    if (!hasEggs && isExpanded) ToggleScrollView();
+}
+
 void EggScrollViewToggle::ToggleScrollView() {
     isExpanded = !isExpanded;
     Layout layout = viewport->GetLayout();

@@ -44,13 +44,17 @@ private:
 class EggScrollViewToggle : public Component {
 public:
     void ToggleScrollView();
+    /// An empty list is closed, and can't be opened.
+    void SetHasEggs(bool hasEggs);
 
 private:
     Ref<GameObject> viewport;
+    Ref<GameObject> toggle;
     Ref<GameObject> expandedLook, collapsedLook;
     bool isExpanded = false;
     float collapsedHeight = 330, expandedHeight = 730;
 
-    FIELDS(EggScrollViewToggle, viewport, expandedLook, collapsedLook, isExpanded, collapsedHeight, expandedHeight);
+    FIELDS(EggScrollViewToggle, viewport, toggle, expandedLook, collapsedLook, isExpanded, collapsedHeight,
+           expandedHeight);
     ACTIONS(EggScrollViewToggle, ToggleScrollView);
 };
