@@ -79,7 +79,7 @@ std::span<const CompBattleUIMenu::Entry> CompBattleUIMenu::Entries() {
         {&Menu::modeChangeButton, kIdle, "", &Menu::Pop<JPopupEnum::ModeChange>},
         {&Menu::runeButton, kFree, ContentId::Rune, &Menu::Run<&Menu::CR_Runes>},
         {&Menu::assetListButton, kFree, "", &Menu::OpenAssetList},
-        {&Menu::cherryButton, kIdle, ContentId::Shop, &Menu::OpenCherryShop},
+        {&Menu::cherryButton, kFree, ContentId::Shop, &Menu::OpenCherryShop},
         {&Menu::collectionButton, kFree, "", &Menu::Open<WindowId::Collection>},
         {&Menu::showEventButton, kFree, "", &Menu::FoldEvents},
     };
@@ -133,6 +133,7 @@ void CompBattleUIMenu::OpenStarRoad() {
 }
 
 void CompBattleUIMenu::OpenCherryShop() {
+    if (!IsButtonClickEnable(eButtonLock::None)) return;  // who lacks the shop hears of that first
     if (const auto shop = ShowPopup<CompGUIPopEventShop>()) {
         shop->Init(eProductCategory::cherrycoinshop, AssetId::Asset_CherryCoin);
     }

@@ -152,7 +152,7 @@ void Collection::ShowLook(const SubTableItem_CharacterSkin& look) {
     titleText->text = Text(look.strId_Name);
     descriptionText->text = Text(look.strId_Description);
     Hide(detailButton);
-    ShowModel(Format("UI_{0}_Prefab", {look.prefabName}), IsOwned(look));
+    ShowModel(look.ModelPath(), IsOwned(look));
 }
 
 /// Whom he has yet to meet is only a shadow.

@@ -37,6 +37,7 @@ void CompGUIPopShowAchievementGrowthAppliedStatItem::Set(int32_t level, std::str
 void CompGUIPopShowAchievementGrowthAppliedStat::Set(const std::string& groupId) {
     const auto* group = MyPlayerData().Get<SubPlayerData_AchievementGrowth>().GetDataGroup(groupId);
     if (!group || !group->subTableItem) return;
+    Apply(activeStateGroup, "Active");
     const auto& stats = group->subTableItem->rewardStatIdList;
     // The first level is where everybody begins.
     Fill(levelStatElementGroup, std::vector(stats.begin(), stats.end()),

@@ -41,7 +41,8 @@ public:
     void Close() override { Object().SetActive(false); }
 
 private:
+    Ref<CompGUIStateGroup> activeStateGroup;  // "Active" once it shows a group
     Ref<CompElementGroup> levelStatElementGroup;
 
-    FIELDS(CompGUIPopShowAchievementGrowthAppliedStat, levelStatElementGroup);
+    FIELDS(CompGUIPopShowAchievementGrowthAppliedStat, activeStateGroup, levelStatElementGroup);
 };

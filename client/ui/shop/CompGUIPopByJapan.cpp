@@ -1,6 +1,6 @@
 #include "client/ui/shop/CompGUIPopByJapan.h"
 
-#include "client/DOduradira/Services/JTouchInput.h"
+#include "client/DOduradira/Pop/PopLocks.h"
 #include "client/battle/control/CompBattleController.h"
 #include "client/data/player/goods/AssetCountable.h"
 #include "client/ui/views/CompGUIDevideAssetGem.h"
@@ -21,8 +21,7 @@ void CompGUIPopByJapan::Set(const AssetCountable& price, std::string title, std:
     _closeAction = std::move(closeAction);
     Show(backgroundCover);
     Object().SetActive(true);
-    JTouchInput::Instance()->Add_DisallowRayInputLabel(kGemPayment);
-    JTouchInput::Instance()->Add_ForceAllowUIInputLabel(kGemPayment);
+    PopLocks{.blocksWorld = true, .forcesUI = true}.Set(kGemPayment);
 }
 
 // The popup is gone before anybody hears of it, so that the battle runs and input is free.
@@ -42,6 +41,7 @@ void CompGUIPopByJapan::Close() {
     Object().SetActive(false);
     const Ref<CompBattleController> battle = CompBattleController::Instance();
     if (battle && battle->IsGamePaused()) battle->PauseGame(false);
-    JTouchInput::Instance()->Remove_DisallowRayInputLabel(kGemPayment);
-    JTouchInput::Instance()->Remove_ForceAllowUIInputLabel(kGemPayment);
 }
+
+/// Also with the screen that it lies on.
+void CompGUIPopByJapan::OnDisable() { PopLocks::Release(kGemPayment); }

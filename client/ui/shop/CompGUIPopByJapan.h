@@ -11,6 +11,8 @@ public:
     void Set(const AssetCountable& price, std::string title, std::string message, std::string confirmText,
              Callback<> confirmAction, Callback<> closeAction);
 
+    void OnDisable() override;
+
 private:
     void PopConfirmJPButton();
     void CloseButton();

@@ -55,8 +55,6 @@ void CompGUIPopFakeAd::Refresh() {
     const SubTableItem_Character& dragon = *SelectRandom(dragons);
     Apply(rarityStateGroup, NameOf(dragon.rarityId));
     Apply(typeStateGroup, dragon.mainAttributeId);
-    show3dPrefab->mainPrefabPath = dragon.HighModelResourcePath();
-    show3dPrefab->Init();
     Write(nameText, dragon.CharacterName());
     Draw(starImage, ResourceManager::Get_Sprite(dragon.BigStarSpriteName()));
     const auto* rarity = Tables().Get<SubTable_Rarity>().Get_Item(dragon.rarityId);
@@ -64,11 +62,12 @@ void CompGUIPopFakeAd::Refresh() {
     Draw(attributeImage, ResourceManager::GetSprite_AttributeIcon(dragon.mainAttributeId));
 
     const auto& skins = dragon.EvolutionSetSubTableItem->SkinSubTableItem_List;
-    if (skins.empty()) return;
-    const SubTableItem_CharacterSkin& skin = *SelectRandom(skins);
-    Write(subNameText, Text(skin.strId_Name));
-    Write(tipText, Text(skin.strId_Tip));
-    Write(storyText, Text(skin.strId_Description));
+    const SubTableItem_CharacterSkin* skin = skins.empty() ? nullptr : SelectRandom(skins);
+    show3dPrefab->mainPrefabPath = skin ? skin->ModelPath() : dragon.HighModelResourcePath();
+    show3dPrefab->Init();
+    Write(subNameText, skin ? Text(skin->strId_Name) : "");
+    Write(tipText, skin ? Text(skin->strId_Tip) : "");
+    Write(storyText, skin ? Text(skin->strId_Description) : "");
 }
 
 void CompGUIPopFakeAd::OnFrame() {

@@ -10,6 +10,9 @@ struct SubTableItem_CharacterSkin : SubTableItem {
     bool isDefaultSkin = false, isSkinVoiceOverrided = false;
     std::vector<std::string_view> voiceId_List;
 
+    /// With details, for the interface.
+    std::string ModelPath() const;
+
     void OnRead() { std::erase(voiceId_List, ""); }
     void Check() const { table->CheckStrIds({strId_Name, strId_Tip, strId_Description}); }
     FIELDS(SubTableItem_CharacterSkin, skinId, prefabName, pairStatId, strId_Name, strId_Tip, strId_Description,
