@@ -1,5 +1,6 @@
 #include "client/ui/dragon/CompGUIDragonStory.h"
 
+#include "client/DOduradira/Services/JResources.h"
 #include "client/DOduradira/Services/ResourceManager.h"
 #include "client/data/player/dragons/DataEvolutionSet.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
@@ -65,6 +66,9 @@ void CompGUIDragonStory::SelectTab(int32_t index) {
     const SubTableItem_Character& dragon = dataEvoSet->Get_BestDataCharacter()->CharSubTableItem();
     title->text = dragon.CharacterName();
     desc->text = index == 0 ? dragon.StrDesc().value_or("") : dataEvoSet->SubTableItem().GetStory(index - 1);
+    const DataCharacter* then = dataEvoSet->Get_DataCharacterByStar(std::max(index, 1));
+    const SubTableItem_Character& shape = then ? then->CharSubTableItem() : dragon;
+    descStepImg->picture = JResources::LoadTexture(shape.DescTexturePath(), Object());
     Show(titleObj, index == 0);
     if (IsUnread(index)) StartRoutine(CR_ReceiveReward(index));
 }

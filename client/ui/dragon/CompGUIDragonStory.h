@@ -31,7 +31,7 @@ private:
     Routine CR_ReceiveReward(int32_t chapter);
 
     Ref<Label> title, desc;
-    Ref<Image> descStepImg;
+    Ref<Image> descStepImg;  // the dragon as it was in the chapter
     Ref<JShow3DPrefab> jShow3DPrefab;
     Ref<CompGUITabGroup> tabGroup;
     Ref<GameObject> titleObj;
