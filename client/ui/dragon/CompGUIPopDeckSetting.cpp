@@ -44,6 +44,7 @@ void CompGUIPopDeckSetting::Set(Param opened, OnConfirm onComfirm, Callback<std:
     _presets = Dragons().Get_DataTeamPresetList(_param.teamPresetId);
     Show(btnHalidomShortCut, _param.modeId != ModeId::Campaign && _param.modeId != ModeId::ClanBoss);
     Show(btnDeckHelpInfo, _param.modeId == ModeId::Campaign);
+    Hide(tipPanel);
     FillDropDown();
     _edited = Dragons().Get_DataTeamPreset(_param.teamPresetId, _param.currentDeckIndex)->Clone();
     const auto current = std::ranges::find(_presets, _edited.index, [](const auto& preset) { return preset->index; });
@@ -212,6 +213,8 @@ void CompGUIPopDeckSetting::OnClickRename() {
     const auto rename = [this](std::string name) { StartRoutine(CR_Rename(std::move(name))); };
     AskName(Text("Str_UI_Deck_PresetTitle"), _edited.name, {this, rename});
 }
+
+void CompGUIPopDeckSetting::OnClickHelp() const { Show(tipPanel, !tipPanel->IsActive()); }
 
 Routine CompGUIPopDeckSetting::CR_Rename(std::string name) {
     ReqChangeDeckName request{.worldId = _param.teamPresetId, .deckIdx = _edited.index, .deckName = name};

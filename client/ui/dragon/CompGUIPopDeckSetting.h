@@ -47,6 +47,7 @@ private:
     void OnClickAuto();
     Routine OnClickConfirm();
     void OnClickRename();
+    void OnClickHelp() const;
     Routine CR_Rename(std::string name);
     /// Why the campaign refuses this many dragons; empty when it does not.
     std::string CampaignRefusal() const;
@@ -57,7 +58,7 @@ private:
     Ref<Button> buttonComfirm, buttonAutoSetting, btnHalidomShortCut, btnDeckHelpInfo;
     Ref<Label> teamPowerText, condtionCurrentText;
     Ref<DropDown> dropDownList;
-    Ref<GameObject> needOpenConditionObj;
+    Ref<GameObject> needOpenConditionObj, tipPanel;
 
     Param _param;
     DataTeamPreset _edited;
@@ -68,6 +69,6 @@ private:
 
     FIELDS(CompGUIPopDeckSetting, deckItemList, equipFxList, deckItemBgList, scrollPoolingSimple, buttonComfirm,
            buttonAutoSetting, btnHalidomShortCut, btnDeckHelpInfo, teamPowerText, condtionCurrentText, dropDownList,
-           needOpenConditionObj);
-    ACTIONS(CompGUIPopDeckSetting, OnClickDeckItem, OnClickInventoryItem);
+           needOpenConditionObj, tipPanel);
+    ACTIONS(CompGUIPopDeckSetting, OnClickDeckItem, OnClickInventoryItem, OnClickHelp);
 };

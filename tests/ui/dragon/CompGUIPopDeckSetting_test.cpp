@@ -34,6 +34,15 @@ TEST_F(DeckSettings, FillATeamAndSaveItWhenTheServerHasIt) {
     EXPECT_EQ(confirmed.size(), 6);
 }
 
+TEST_F(DeckSettings, ExplainTheTeamsOfTheCampaign) {
+    EXPECT_FALSE(IsShown("btnDeckHelpInfo"));
+    editor->Set({}, {});
+    Tap("btnDeckHelpInfo");
+    SavePicture("dragons/deck-help");
+    Tap("btnDeckHelpInfo");
+    EXPECT_FALSE(IsShown("tipPanel"));
+}
+
 TEST_F(DeckSettings, RenameATeam) {
     Do("click btnHalidomShortCut");
     Step(30);
