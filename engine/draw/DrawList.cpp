@@ -78,10 +78,11 @@ void DrawList::Copy(const Picture& picture, Rect place, Rgba color) {
 }
 
 void DrawList::Quad(const Picture& given, Vector2 origin, Vector2 across, Vector2 down, Rgba color, uint8_t flash) {
+    if (color.a == 0 || !HasArea(origin, across, down)) return;
     const Picture picture = _isGrey ? Greyed(given) : given;
     if (_isGrey) color = Greyed(color);
     Bitmap* bitmap = Bitmaps::Use(picture);
-    if (!bitmap || color.a == 0 || !HasArea(origin, across, down)) return;
+    if (!bitmap) return;
     const Box around = BoxAround(origin, across, down);
     const Box bounds = around & _clips.back(), part = PartOf(picture) & bitmap->Whole();
     if (bounds.IsEmpty() || part.IsEmpty()) return;

@@ -57,7 +57,8 @@ public:
     /// `moved(number, pixel)` says where one is drawn that would be at that pixel.
     void DrawParticles(Vector2 origin, float pixelsPerUnit, Rgba tint, const Ref<GameObject>& goalObject,
                        float lengthScale, auto moved) const {
-        const std::optional<Vector2> goal = PlaceOfGoal(goalObject, origin, pixelsPerUnit);
+        const std::optional<Vector2> goal =
+            _burst.hasGoal ? PlaceOfGoal(goalObject, origin, pixelsPerUnit) : std::nullopt;
         const Vector2 toPixels{pixelsPerUnit, std::abs(pixelsPerUnit)};
         const detail::Emitter* emitter = nullptr;
         Picture picture;

@@ -110,7 +110,9 @@ public:
         }
         if (_particles.empty()) return {};
         const auto [first, last] = std::ranges::minmax_element(_particles, {}, &Particle::End);
-        return {_particles, first - _particles.begin(), first->End(), last->End()};
+        const bool hasGoal = std::ranges::any_of(
+            _particles, [](const Particle& particle) { return particle.emitter->gather || particle.fromGoal; });
+        return {_particles, first - _particles.begin(), first->End(), last->End(), hasGoal};
     }
 
 private:

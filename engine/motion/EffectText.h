@@ -58,6 +58,7 @@ struct Burst {
     std::vector<Particle> particles;       // in drawing order
     std::optional<size_t> first;           // the one that ends first
     float firstEnd = 0.3f, length = 0.3f;  // so long takes an effect that nobody has made
+    bool hasGoal = false;                  // else it looks the same wherever that is
 };
 
 /// A file of effects.

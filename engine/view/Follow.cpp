@@ -11,11 +11,14 @@ std::optional<Vector2> Follow::PlaceOver(const GameObject& follower, const GameO
 }
 
 std::optional<Vector2> Follow::PlaceOver(const Overlay& canvas, const GameObject& target, Vector3 place) {
-    constexpr Vector2 kOutOfSight{-10'000, -10'000};
     const std::optional<Sight> sight = SightOf(target);
-    if (!sight) return std::nullopt;
-    const bool isAhead = sight->ZoomAt(sight->DistanceOf(place)) > 0;
-    return isAhead ? canvas.Sees().FromPixel(sight->ToPixel(place), 0).XY() : kOutOfSight;
+    return sight ? std::optional(PlaceOver(canvas.Sees(), *sight, place)) : std::nullopt;
+}
+
+Vector2 Follow::PlaceOver(const Sight& canvas, const Sight& world, Vector3 place) {
+    constexpr Vector2 kOutOfSight{-10'000, -10'000};
+    const bool isAhead = world.ZoomAt(world.DistanceOf(place)) > 0;
+    return isAhead ? canvas.FromPixel(world.ToPixel(place), 0).XY() : kOutOfSight;
 }
 
 void Follow::OnLateFrame() {

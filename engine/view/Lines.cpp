@@ -23,7 +23,7 @@ struct StrokeEnd {
 
 /// `width` in steps of the world.
 void DrawStroke(const StrokeEnd& from, const StrokeEnd& to, float width, Rgba color, const Picture& picture = {}) {
-    if (from.zoom <= 0 || to.zoom <= 0) return;
+    if (from.zoom <= 0 || to.zoom <= 0 || from.pixel == to.pixel) return;
     const Vector2 start = from.pixel, end = to.pixel, along = Normalized(end - start);
     const Vector2 aside = Vector2{-along.y, along.x} * (width * (from.zoom + to.zoom) / 4);
     const Vector2 corners[]{start - aside, end - aside, end + aside, start + aside};

@@ -58,6 +58,7 @@ struct Visual::Standing {
     struct OfFrame {
         int frame = -1;
         std::vector<Standing> seenByCameras, guests;
+        uint32_t layers = 0;  // of the former
     };
     static const OfFrame& Now();
 };
@@ -90,15 +91,18 @@ const Visual::Standing::OfFrame& Visual::Standing::Now() {
     if (std::exchange(latest->frame, Time::Frame()) == Time::Frame()) return *latest;
     latest->seenByCameras.clear();
     latest->guests.clear();
+    latest->layers = 0;
     uint32_t layers = 0;
     for (const Camera* camera : Camera::Running()) layers |= camera->layers;
     for (size_t i = 0; i < visuals.size(); ++i) {
         const Known& known = visuals[i];
         const GameObject* object = known.object;
-        if (i + kStepsAhead < visuals.size()) FetchAhead<sizeof(GameObject)>(visuals[i + kStepsAhead].object);
+        if (i + kStepsAhead < visuals.size()) FetchAhead<64>(visuals[i + kStepsAhead].object);
         if (object && !(object->IsActiveInHierarchy() && layers >> (object->layer & 31) & 1)) continue;
         const std::optional<Stand> stand = known.visual->Stands();
-        if (stand) (stand->host ? latest->guests : latest->seenByCameras).push_back({known.visual, *stand});
+        if (!stand) continue;
+        (stand->host ? latest->guests : latest->seenByCameras).push_back({known.visual, *stand});
+        if (!stand->host) latest->layers |= 1u << (stand->layer & 31);
     }
     return *latest;
 }
@@ -145,8 +149,10 @@ void Visual::DrawFlat(Vector2 origin, float pixelsPerUnit, Rgba tint) {
 }
 
 void Visual::DrawAllFor(const Camera& camera) {
+    const Standing::OfFrame& standing = Standing::Now();
+    if (!(standing.layers & camera.layers)) return;  // most cameras are those of the interface
     const Sight sight = camera.Sees();
-    for (const auto& [visual, stand] : Standing::Now().seenByCameras) {
+    for (const auto& [visual, stand] : standing.seenByCameras) {
         if (!camera.Shows(stand.layer)) continue;
         const std::optional<float> depth = visual->Depth(sight.DistanceOf(stand.position), camera);
         if (depth) visual->Note(stand, sight, *depth);

@@ -161,7 +161,10 @@ void CompShot::Aim() {
 void CompShot::SetAliveStatus(::AliveStatus status) {
     _aliveStatus = status;
     if (status == AliveStatus::Alive) BeginFlight();
-    if (status == AliveStatus::Disappearing) _disappearingStartedTime = Time::Game();
+    if (status == AliveStatus::Disappearing) {
+        _disappearingStartedTime = Time::Game();
+        EndCollision();
+    }
 }
 
 void CompShot::BeginFlight() {
@@ -187,8 +190,15 @@ void CompShot::BeginFlight() {
     if (_bulletCollider) _bulletCollider->ManualUpdate();
 }
 
+/// What is left to be seen of it touches nobody.
+void CompShot::EndCollision() {
+    for (const auto& collider : _compShotCollider_List) collider->SetEnabled(false);
+    if (_bulletCollider) _bulletCollider->SetEnabled(false);
+}
+
 void CompShot::BeginCollision() {
     _enableCollisionTime = delayEnableCollision > 0 ? Time::Game() + delayEnableCollision : 0;
+    if (_bulletCollider) _bulletCollider->SetEnabled(true);
     for (const auto& collider : _compShotCollider_List) {
         collider->targetAlly = TargetAlly();
         collider->SetEnabled(delayEnableCollision <= 0);

@@ -244,6 +244,7 @@ private:
 
     void BeginFlight();
     void BeginCollision();
+    void EndCollision();
     void PlayPlayables(bool dependOnOthersPosition);
     void UpdateSatellites(bool ofBullet);
     void PlaceBullet();

@@ -2,10 +2,32 @@
 
 #include "engine/canvas/Canvas.h"
 #include "engine/math/VectorMath.h"
+#include "engine/objects/PerWorld.h"
 #include "engine/view/Camera.h"
 #include "engine/view/Follow.h"
+#include "engine/view/Overlay.h"
 
 COMPONENT(JUI_WorldToCanvasCoord, 1000);  // when targets and cameras have moved
+
+namespace {
+
+/// How the last one that asked saw its target and its canvas. Hundreds of numbers ask for the same in each frame.
+struct LastSight {
+    int frame = -1;
+    int32_t layer = 0;
+    const Canvas* canvas = nullptr;
+    std::optional<Sight> world;
+    Sight onCanvas;
+
+    static const LastSight& Of(const Canvas& canvas, const GameObject& target) {
+        static PerWorld<LastSight> last;
+        const bool isKnown = last->frame == Time::Frame() && last->layer == target.layer && last->canvas == &canvas;
+        if (!isKnown) *last = {Time::Frame(), target.layer, &canvas, SightOf(target), canvas.Sees()};
+        return *last;
+    }
+};
+
+}  // namespace
 
 void JUI_WorldToCanvasCoord::Init(Ref<GameObject> target, Vector3 offsetInWorld, InGameGUILayerType layer) {
     targetTransform = target;
@@ -47,9 +69,11 @@ void JUI_WorldToCanvasCoord::OnSpawnedAfterEnable() {
 
 void JUI_WorldToCanvasCoord::OnLateFrame() {
     if (!_enableUpdate || !_canvas || !targetTransform) return;
-    const auto place = Follow::PlaceOver(*_canvas, *targetTransform, targetTransform->Position() + away);
-    if (!place || (_placed && IsNear(*place, *_placed))) return;
-    PlaceAt(*place);
+    const LastSight& sight = LastSight::Of(*_canvas, *targetTransform);
+    if (!sight.world) return;
+    const Vector2 place = Follow::PlaceOver(sight.onCanvas, *sight.world, targetTransform->Position() + away);
+    if (_placed && IsNear(place, *_placed)) return;
+    PlaceAt(place);
     _placed = place;
     _enableUpdate = !followOnce;
 }
