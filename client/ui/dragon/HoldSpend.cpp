@@ -1,6 +1,8 @@
 #include "client/ui/dragon/HoldSpend.h"
 
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/battle/actors/CompCharStatManager.h"
+#include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/ui/framework/Show.h"
 #include "client/ui/framework/hud/CompGUIAssetItem.h"
@@ -26,6 +28,13 @@ bool PayStep(const HeldStep& step, const HeldSteps& before) {
 void SettleSteps() {
     ChangePlayerData().Get<SubPlayerData_Asset>().ResetConsume();
     CompGUIAssetItem::RefreshAll();
+}
+
+void TakeBackSteps(std::string_view lineId) {
+    DataEvolutionSet* line = ChangePlayerData().Get<SubPlayerData_Character>().Get_DataEvolutionSet(lineId);
+    if (!line) return;
+    line->Apply_Refusal();
+    CompCharStatManager::ReflashDragonStat();
 }
 
 void Replay(const std::vector<Ref<GameObject>>& effects) {

@@ -27,21 +27,24 @@ struct HeldStep {
 bool PayStep(const HeldStep& step, const HeldSteps& before);
 /// The server has answered: what the player has is what it says.
 void SettleSteps();
+/// It has refused them: so are this dragon's levels and skills.
+void TakeBackSteps(std::string_view lineId);
 /// From their beginning.
 void Replay(const std::vector<Ref<GameObject>>& effects);
 
 template <PacketEnum kPacket>
-Routine CR_SendSteps(JGameServer::RequestOf<kPacket> request, eTutorialQuest quest, Callback<> onSuccess) {
+Routine CR_SendSteps(JGameServer::RequestOf<kPacket> request, eTutorialQuest quest, Callback<> onEnd) {
+    const std::string lineId = request.evoSetId;
     const int32_t count = request.upgradeCount;
     const auto answer = co_await JGameServer::Instance()->Send<kPacket>(std::move(request));
     SettleSteps();
-    if (!answer) co_return;
-    onSuccess();
-    TutorialManager::ClearQuest(quest, count);
+    if (!answer) TakeBackSteps(lineId);
+    onEnd();
+    if (answer) TutorialManager::ClearQuest(quest, count);
 }
 
-/// Goes on when the screen has been left.
+/// Goes on when the screen has been left, which `onEnd` lets draw itself anew.
 template <PacketEnum kPacket>
-void SendSteps(JGameServer::RequestOf<kPacket> request, eTutorialQuest quest, Callback<> onSuccess) {
-    JPop::Instance()->StartRoutine(CR_SendSteps<kPacket>(std::move(request), quest, std::move(onSuccess)));
+void SendSteps(JGameServer::RequestOf<kPacket> request, eTutorialQuest quest, Callback<> onEnd) {
+    JPop::Instance()->StartRoutine(CR_SendSteps<kPacket>(std::move(request), quest, std::move(onEnd)));
 }

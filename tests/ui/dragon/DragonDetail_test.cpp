@@ -118,7 +118,11 @@ TEST_F(DragonDetail, SendsTheLevelsOfOnePressTogether) {
     EXPECT_EQ(sent.evoSetId, line.evolSetId);
     EXPECT_EQ(sent.upgradeCount, 3);
     EXPECT_EQ(line.Level(), before + 3);
-    EXPECT_EQ(MyPlayerData().Get<SubPlayerData_Asset>().GetAssetValue(AssetId::Asset_Gold), 0);
+    const auto gold = [] { return MyPlayerData().Get<SubPlayerData_Asset>().GetAssetValue(AssetId::Asset_Gold); };
+    EXPECT_EQ(gold(), 0);
+    server.Answer(R"({"status":1})");
+    EXPECT_EQ(line.Level(), before);
+    EXPECT_GT(gold(), 0);
 }
 
 TEST_F(DragonDetail, LevelsBelongToTheDragonThatWasShownWhenTheyWereBought) {
@@ -137,6 +141,8 @@ TEST_F(DragonDetail, TrainsOneSkillForAsLongAsItsButtonIsHeld) {
     EXPECT_EQ(sent.index, 1);
     EXPECT_GT(sent.upgradeCount, 2);
     EXPECT_EQ(line.Get_DataSkill_List()[1]->Level(), before + sent.upgradeCount);
+    server.Answer(R"({"status":1})");
+    EXPECT_EQ(line.Get_DataSkill_List()[1]->Level(), before);
 }
 
 /// Each copy of it is worth some points, and a dream stone is worth one.

@@ -256,8 +256,12 @@ DataEvolutionSet::eRefreshType DataEvolutionSet::Apply_Info(const DragonInfo& in
     storyRewards = info.storyRewards;
     treasureLv = info.treasureLevel;
     treasureUpgradeAddProbability = info.treasureUpgradeAddProbability;
-    for (size_t i = 0; i < std::min(skillLV.size(), _skills.size()); ++i) _skills[i]->Apply_Set_Level(skillLV[i]);
+    Apply_SkillLevels();
     return change;
+}
+
+void DataEvolutionSet::Apply_SkillLevels() {
+    for (size_t i = 0; i < std::min(skillLV.size(), _skills.size()); ++i) _skills[i]->Apply_Set_Level(skillLV[i]);
 }
 
 void DataEvolutionSet::Apply_Info(const NetDataCharacter& dragon) {
@@ -291,6 +295,14 @@ void DataEvolutionSet::Apply_LevelUp(int32_t added) {
     tempAddtiveLV += added;
     Invoke_LevelChanged(added);
     if (IsMaxLevel()) Invoke_MaxLevel();
+    Invoke_StatChanged(ContentStatType::LevelStat);
+}
+
+void DataEvolutionSet::Apply_Refusal() {
+    Apply_SkillLevels();
+    const int32_t ahead = std::exchange(tempAddtiveLV, 0);
+    if (ahead == 0) return;
+    Invoke_LevelChanged(-ahead);
     Invoke_StatChanged(ContentStatType::LevelStat);
 }
 

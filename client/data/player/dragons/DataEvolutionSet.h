@@ -99,6 +99,8 @@ public:
     bool CalcTotalStat();
     /// Ahead of the server, up to the maximum, and until its next word on this line.
     void Apply_LevelUp(int32_t added);
+    /// The server has refused what was shown ahead of it: levels and skills are again as it has last said.
+    void Apply_Refusal();
     // Both pass over what is not above 0.
     void Apply_Add_Count(int32_t added);
     void Apply_Remove_Count(int32_t consumed);
@@ -153,6 +155,7 @@ public:
 private:
     const Table& OwnTable() const;
     void Apply_Info(const NetDataCharacter& dragon);
+    void Apply_SkillLevels();
     void SetTotalStat(const Stat& stat);
     std::span<const SubTableItem_TreasureEffect* const> TreasureSteps() const;
 
