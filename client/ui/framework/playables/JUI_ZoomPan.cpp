@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "client/DOduradira/Services/JTouchInput.h"
+#include "engine/base/Log.h"
 #include "engine/device/Application.h"
 #include "engine/math/VectorMath.h"
 
@@ -24,7 +25,23 @@ Vector2 Flat(Vector3 place) { return {place.x, place.y}; }
 
 }  // namespace
 
+bool JUI_ZoomPan::IsMinMaxScaleNotValid() const {
+    const Vector3 scale = Object().LocalScale();
+    const auto isBeyond = [&](float Vector3::* axis) {
+        return scale.*axis < minLocalScale.*axis || scale.*axis > maxLocalScale.*axis;
+    };
+    return allowZoom && (isBeyond(&Vector3::x) || isBeyond(&Vector3::y) || isBeyond(&Vector3::z));
+}
+
+bool JUI_ZoomPan::IsAnchorMinMaxNotValid() const { return Object().GetLayout().anchors != Layout().anchors; }
+
 void JUI_ZoomPan::OnAwake() {
+    if (IsMinMaxScaleNotValid()) Log::Warning("[JUI_ZoomPan] " + Object().Path() + " begins beyond its limits");
+    if (IsAnchorMinMaxNotValid()) {
+        const Vector3 place = Object().LocalPosition();
+        Object().SetLayout({.size = Object().Size(), .pivot = Object().GetLayout().pivot});
+        Object().SetLocalPosition(place);
+    }
     _originalScale = Object().LocalScale();
     _originalPos = Flat(Object().LocalPosition());
     _isX_maxlimit = _originalScale.x / maxLocalScale.x > _originalScale.y / maxLocalScale.y;

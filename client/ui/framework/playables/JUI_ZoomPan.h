@@ -3,8 +3,8 @@
 #include "client/DOduradira/Services/FingerInput.h"
 #include "engine/canvas/Canvas.h"
 
-/// Lets fingers move a panel within its parent, pinch it larger, and flick it away. Its layout lies in the parent's
-/// middle, and neither it nor what lies on it may take the touches.
+/// Lets fingers move a panel within its parent, pinch it larger, and flick it away. Neither it nor what lies on it may
+/// take the touches.
 class JUI_ZoomPan : public Component {
 public:
     /// How far its middle may go.
@@ -12,6 +12,12 @@ public:
         float left = 0, right = 0, top = 0, bottom = 0;
         FIELDS(Limits, left, right, top, bottom);
     };
+
+    // What its template may have wrong. The log tells of the first, and the second is mended.
+    /// It can be zoomed, but its own scale lies beyond the limits.
+    bool IsMinMaxScaleNotValid() const;
+    /// Its places are counted from the parent's middle, and its layout isn't.
+    bool IsAnchorMinMaxNotValid() const;
 
     void OnAwake() override;
     void OnEnable() override;

@@ -2,6 +2,7 @@
 
 #include "engine/input/Input.h"
 #include "tests/ScreenTest.h"
+#include "tests/support/HeardLog.h"
 
 namespace {
 
@@ -57,6 +58,25 @@ TEST_F(ZoomPan, KeepsItsSizeWhenOneOfThreeFingersIsLifted) {
     Input::Feed(Touch{.finger = 0, .phase = TouchPhase::Ended, .place = {400, 360}});
     for (int32_t frame = 0; frame < 3; ++frame) feel(TouchPhase::Moved, 1);
     EXPECT_NEAR(map.LocalScale().x, 1, 0.01);
+}
+
+/// A frame that grows would pull it along, and its limits count from the middle.
+TEST_F(ZoomPan, StandsInTheMiddleWhereverItsTemplateTiesIt) {
+    HeardLog log;
+    const Ref<GameObject> wide = BuildObject(R"(page : Canvas
+  layer = 25
+  frame
+    size = 600 400
+    map : JUI_ZoomPan
+      anchors = 0 0 1 1
+      size = -200 -100
+      scale = 3 3 1
+)");
+    const Ref<GameObject> tied = wide->FindBelow("map");
+    EXPECT_FALSE(tied->GetComponent<JUI_ZoomPan>()->IsAnchorMinMaxNotValid());
+    EXPECT_EQ(tied->Size(), Vector2(400, 300));
+    EXPECT_EQ(tied->LocalPosition(), Vector3());
+    EXPECT_THAT(log.Take(), testing::Contains(testing::HasSubstr("page/frame/map")));
 }
 
 }  // namespace
