@@ -54,7 +54,8 @@ void CompGUIEventRacePlay::Open(const std::any& param) {
     const auto* race = std::any_cast<EventRaceHistoryDetail>(&param);
     if (!race) return;
     history = *race;
-    Hide(goObj, finishObj, completeButton);
+    Hide(goObj, finishObj, completeButton, skipButton);
+    isSkip = false;
     if (!FillLanes()) return OnClickComplete();
     for (const DataRace& lane : raceInfoList) {
         MoveToX(lane.racer->Object(), beginPos->Position().x);
@@ -100,13 +101,15 @@ Routine CompGUIEventRacePlay::CountDown() {
 Routine CompGUIEventRacePlay::Go() {
     co_await CountDown();
     Show(goObj);
+    Show(skipButton);
     const auto timeOf = [](const DataRace& lane) { return lane.info.time; };
     const size_t fastest = size_t(std::ranges::min_element(raceInfoList, {}, timeOf) - raceInfoList.begin());
     const float duration = std::ranges::max(raceInfoList, {}, timeOf).info.time;
-    for (float elapsed = 0; elapsed <= duration; co_await NextFrame()) {
+    for (float elapsed = 0; elapsed <= duration && !isSkip; co_await NextFrame()) {
         elapsed += Time::Delta();
         for (DataRace& lane : raceInfoList) UpdatRacer(lane, elapsed);
     }
+    Hide(skipButton);
     for (size_t i = 0; i < raceInfoList.size(); ++i) {
         UpdatRacer(raceInfoList[i], duration);
         Loop(raceInfoList[i].racer, i == fastest ? "happy" : "sad");

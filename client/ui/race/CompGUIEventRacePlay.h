@@ -49,6 +49,7 @@ public:
 private:
     bool FillLanes();
     void OnClickComplete();
+    void OnClickSkip() { isSkip = true; }
     Routine Go();
     Routine CountDown();
     void UpdatRacer(DataRace& lane, float time);
@@ -57,14 +58,16 @@ private:
     std::vector<MotionCurve> curveList;
     Ref<Label> countDownText;
     Ref<GameObject> goObj, finishObj, beginPos, finishPos, completeButton;
+    Ref<GameObject> skipButton;  // there while they run
     std::vector<Ref<GameObject>> rankingUIPos, selectRacer;
     std::vector<DataRace> raceInfoList;
     EventRaceHistoryDetail history;
     std::vector<Ref<QVAnimationUI>> rankingList;  // who is home, the first one first
     float updateTime = 0;
+    bool isSkip = false;  // he doesn't wait for the last of them
     RoutineHandle gameCoroutine;
 
     FIELDS(CompGUIEventRacePlay, curveList, countDownText, goObj, finishObj, beginPos, finishPos, completeButton,
-           rankingUIPos, selectRacer, raceInfoList);
-    ACTIONS(CompGUIEventRacePlay, OnClickComplete);
+           skipButton, rankingUIPos, selectRacer, raceInfoList);
+    ACTIONS(CompGUIEventRacePlay, OnClickComplete, OnClickSkip);
 };

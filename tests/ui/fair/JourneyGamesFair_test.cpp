@@ -69,7 +69,9 @@ TEST_F(JourneyGamesFair, BacksARunnerAndWatchesTheRace) {
     Picture("derby_13_podium");
     Do("click ok\nadvance 0.5\nclick last\nwait itemPrototype[0]/replay\nadvance 0.5");
     Picture("derby_14_review");
-    Do("click itemPrototype[2]/replay\nwait countDownText");
+    Do("click itemPrototype[2]/replay\nwait countDownText\nwait skipButton\nadvance 0.5");
+    Picture("derby_16_again");
+    Do("click skipButton\nadvance 0.1\nexpect finishObj\nwait completeButton");
     EXPECT_EQ(Kept().Count(AssetId::Asset_ChristmasEventCoin), 0);
 }
 
