@@ -113,27 +113,35 @@ void CompGUISettingAccountInfo::OnClickWithdrawal() {
 
 void CompGUISettingAccountInfo::DeleteAccount() { JKernel::Instance()->StartRoutine(CR_DeleteAccount()); }
 
-/// Once the server has deleted it, nothing may leave the device with a dead account: neither a closed popup, nor a
-/// publisher who refuses or is silent.
 Routine CompGUISettingAccountInfo::CR_DeleteAccount() {
-    constexpr double kPatience = 5;  // real seconds
     ReqDeleteAccount request;
     request.isEditor = DOduradiraConfig::isEditor();
     if (!co_await Ask<PacketEnum::DeleteAccount>(std::move(request))) co_return;
+    co_await CR_Forget();
+    JKernel::Instance()->ResetAll();
+}
+
+/// Nothing may leave the device with a dead account: neither a closed popup, nor a publisher who refuses or is silent.
+Routine CompGUISettingAccountInfo::CR_Forget() {
+    constexpr double kPatience = 5;  // real seconds
     const InputHold hold("DeleteAccount");
     WaitForSignal answer;
     AuthV4::Helper::signOut({&answer, [&answer](const ResultAPI&, const auto&) { answer.Signal(); }});
     co_await UntilOrTimeOut([&answer] { return answer.HasSignal(); }, kPatience);
-    ResetDatas();
+    EraseDevice();
     JMarketPlatform::Lasting().isAccountDelete = true;
 }
 
 /// The reset drops the player's data as well, once nobody asks for it any more.
 void CompGUISettingAccountInfo::ResetDatas() {
+    EraseDevice();
+    JKernel::Instance()->ResetAll();
+}
+
+void CompGUISettingAccountInfo::EraseDevice() {
     JGameServer::Instance()->socket->UnregisterHandlerAll();
     JGameServer::Instance()->socket->Disconnect(true);
     UserSettings::SetGameSpeed(1);
-    JKernel::Instance()->ResetAll();
     Preferences::DeleteAll();
     PersistentDataPath::DeleteAll();
     JMarketPlatform& platform = *JMarketPlatform::Instance();

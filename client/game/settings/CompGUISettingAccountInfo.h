@@ -14,6 +14,8 @@ public:
 
     /// Without a question.
     static void DeleteAccount();
+    /// After its deletion: nothing of it stays on the device, and the next start signs in anew.
+    static Routine CR_Forget();
 
     void OnAwake() override;
     void OnEnable() override { CheckLoginState(); }
@@ -31,8 +33,8 @@ private:
     void OnClickWithdrawal();
     void SignOut();
     static Routine CR_DeleteAccount();
-    /// Nothing of him stays on the device.
     static void ResetDatas();
+    static void EraseDevice();
 
     Ref<Label> TXT_Logout, TXT_Withdrawal, TXT_AccountEdit, TXT_UserInfo, TXT_Mid, TXT_Version, TXT_Patch, TXT_Utc;
     Ref<Button> btnLogout, btnWithdrawal, btnCopyUid;

@@ -1,12 +1,15 @@
 // The parts of the earlier settings page, as a layout would hold them.
 
+#include "client/DOduradira/Pop/JPop.h"
+#include "client/DOduradira/Text.h"
 #include "client/game/settings/CompGUISettingToggleGroup.h"
 #include "client/game/settings/UserSettings.h"
 #include "client/platform/publisher/JLocalNotification.h"
+#include "client/ui/framework/widgets/Toggles.h"
 #include "engine/templates/Scene.h"
 #include "engine/templates/Templates.h"
 #include "engine/widgets/Toggle.h"
-#include "tests/Game.h"
+#include "tests/ScreenTest.h"
 #include "tests/support/HeardLog.h"
 
 namespace {
@@ -23,6 +26,8 @@ struct OlderSettings : GameTest {
             Scene::Find("page/row")->Find(other)->GetComponent<Toggle>()->Set(other == toggle);
     }
 };
+
+using OlderDeletion = ScreenTest;
 
 constexpr char kToggles[] = "    onToggle\n      at = 100 100 100 60\n    offToggle\n      at = 300 100 100 60\n";
 
@@ -62,6 +67,35 @@ TEST_F(OlderSettings, TheCameraShakesInSteps) {
     EXPECT_NEAR(UserSettings::cameraShakeAmount.Value(), 0.9f, 1e-4);
     Do("expect amountText.text = 90%\nclick addButton\nclick addButton");
     EXPECT_EQ(UserSettings::cameraShakeAmount.Value(), 1);
+}
+
+/// It tells how it went, and what is gone from the server is gone from the device.
+TEST_F(OlderDeletion, ForgetsOnlyAnAccountThatIsGone) {
+    const Ref<GameObject> row = BuildObject(R"(row : CompGUISettingAccountDelete, ByHand
+  openPopButton = none
+  popAccountDelete = none
+  toggleItem
+    at = 100 100 100 60
+  accountDeleteButton
+    at = 300 100 200 60
+)",
+                                            BuildObject("Canvas"));
+    row->GetComponentInChildren<CompGUIToggleItem>()->SetIsOn(true);
+    UserSettings::cameraShakeAmount.SetValue(0.5f);
+    const struct {
+        const char* answer;
+        std::string_view message;
+        float kept;
+    } kCases[] = {{R"({"status":1})", StringId::Str_UI_Setting_UserInfoResetPopFailDesc, 0.5f},
+                  {R"({"status":0})", StringId::Str_UI_Setting_UserInfoResetPopSuccessDesc, 1}};
+    for (const auto& it : kCases) {
+        Do("click accountDeleteButton");
+        server.Answer(it.answer);
+        Do("advance 6");
+        EXPECT_EQ(TextOf("messageBox/messageText"), Text(it.message));
+        EXPECT_EQ(UserSettings::cameraShakeAmount.Value(), it.kept);
+        JPop::Instance()->PopWindowClose();
+    }
 }
 
 }  // namespace

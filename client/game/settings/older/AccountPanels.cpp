@@ -5,9 +5,11 @@
 #include <fmt/ranges.h>
 
 #include "client/DOduradira/DOduradiraConfig.h"
+#include "client/DOduradira/JKernel.h"
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/data/player/PlayerData.h"
 #include "client/game/settings/CompGUISettingAccountInfo.h"
+#include "client/net/commands/AccountCommands.h"
 #include "client/platform/publisher/JMarketPlatform.h"
 #include "client/ui/framework/Parts.h"
 #include "client/ui/framework/Screen.h"
@@ -23,8 +25,25 @@ public:
 
 private:
     void OnAccountDeleteButtonClicked() {
-        if (toggleItem->IsOn()) return CompGUISettingAccountInfo::DeleteAccount();
-        Toast(Text(StringId::Str_UI_Setting_UserInfoResetPopFailMsgAgreeCheck), ToastLook::Fail);
+        if (toggleItem->IsOn())
+            JKernel::Instance()->StartRoutine(CR_Delete());
+        else
+            Toast(Text(StringId::Str_UI_Setting_UserInfoResetPopFailMsgAgreeCheck), ToastLook::Fail);
+    }
+
+    /// He reads how it went, and then there is nothing left to play.
+    static Routine CR_Delete() {
+        if (!co_await Ask<PacketEnum::DeleteAccount>()) {
+            JPop::Instance()->PopWindow({.title = Text(StringId::Str_UI_Setting_UserInfoResetPopFailTitle),
+                                         .message = Text(StringId::Str_UI_Setting_UserInfoResetPopFailDesc),
+                                         .confirmButtonText = Text(StringId::Str_Word_Confirm)});
+            co_return;
+        }
+        co_await CompGUISettingAccountInfo::CR_Forget();
+        JPop::Instance()->PopWindow({.title = Text(StringId::Str_UI_Setting_UserInfoResetPopSuccessTitle),
+                                     .message = Text(StringId::Str_UI_Setting_UserInfoResetPopSuccessDesc),
+                                     .confirmButtonText = Text(StringId::Str_UI_Setting_UserInfoResetPopEndButtonText),
+                                     .onConfirm = {JKernel::Instance(), &JKernel::GameQuit}});
     }
 
     Ref<Button> openPopButton, accountDeleteButton;
