@@ -19,6 +19,7 @@ Ref<CompRewardBoxManager> CompRewardBoxManager::Instance() { return *rewardBoxMa
 void CompRewardBoxManager::OnAwake() { *rewardBoxManager = this; }
 
 void CompRewardBoxManager::OnLateFrame() {
+    if (JAction::IsNull()) return;
     for (const auto& action : JAction::Instance()->ActionItemList()) {
         for (const auto& change : action->changeInfoList) {
             if (!std::dynamic_pointer_cast<const RewardBoxMaxCountChangeInfo>(change)) continue;

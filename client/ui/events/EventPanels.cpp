@@ -6,10 +6,13 @@
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/DOduradira/Util/Game/LocalizedFormatter.h"
 #include "client/DOduradira/Util/JNoti.h"
+#include "client/DOduradira/Util/TimeUtil.h"
 #include "client/data/player/dragons/DataCharacter.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
+#include "client/data/player/events/SubPlayerData_Event.h"
 #include "client/ui/events/CompGUIStackBonus.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
+#include "client/ui/framework/Parts.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/hud/CompGUIAssetItem.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
@@ -51,7 +54,8 @@ struct CompGUIEventManager : Component {
 };
 COMPONENT(CompGUIEventManager);
 
-/// A date of an event. No table names one for its id, so it shows the calendar's first.
+/// A date of an announced event, by the device's clock: when it begins, when it ends, or when it
+/// leaves the menu, after its results.
 class CompGUIEventManagerItemDateTime : public Component {
 public:
     enum class DateType { Start, End, Hide };
@@ -60,7 +64,9 @@ public:
     void OnEnable() override { Refresh(); }
     void Refresh() {
         if (id.empty() || !timeText) return;
-        const DateTime date;
+        const std::optional<DateTime> utc = Find();
+        if (!utc) return Write(timeText, "");
+        const DateTime date = TimeUtil::GetDeviceTimeFromUtc(*utc);
         const std::string_view text = viewType == ViewType::YMDHm ? StringId::Str_Word_Time_YMDHm
                                       : viewType == ViewType::YMD ? StringId::Str_Word_Time_YMD
                                                                   : "";
@@ -69,7 +75,16 @@ public:
     }
 
 private:
-    std::string id;
+    std::optional<DateTime> Find() const {
+        int64_t eventId = 0;
+        const auto& events = MyPlayerData().Get<SubPlayerData_Event>().dataEveltList;
+        const DataEventItem* event = ParseValue(id, eventId) ? events.Find(eventId) : nullptr;
+        if (!event) return std::nullopt;
+        if (dateType == DateType::Start) return event->startTime;
+        return dateType == DateType::Hide ? event->endTime : event->endTime.AddSeconds(-event->settlementPeriodSecond);
+    }
+
+    std::string id;  // the event's number
     DateType dateType = {};
     ViewType viewType = {};
     Ref<Label> timeText;

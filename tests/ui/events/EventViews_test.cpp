@@ -1,3 +1,5 @@
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/data/player/events/SubPlayerData_Event.h"
 #include "client/ui/events/BingoBoards.h"
 #include "client/ui/events/CompGUIStackBonus.h"
 #include "client/ui/events/CompUIPuzzleBlock.h"
@@ -36,6 +38,27 @@ TEST_F(EventViews, APileShowsHowManyPicksItIsWorth) {
         EXPECT_EQ(TextOf("maxPickableCountText"), it.mostPicks);
         EXPECT_EQ(pile->Object().GetComponentInChildren<CompGUIStateGroup>()->SelectedId(), it.state);
         EXPECT_FLOAT_EQ(ShownAt("chargingProgressSlider")->GetComponent<Slider>()->Value(), it.charge);
+    }
+}
+
+/// Its last hour is for the results.
+TEST_F(EventViews, ADateIsThatOfTheEventWhichTheServerAnnounced) {
+    const EventInfo event{.eventId = 42,
+                          .startTime = 1'772'355'600'000,  // 2026-03-01 09:00
+                          .endTime = 1'772'528'400'000,    // two days later
+                          .settlementPeriodSecond = 3600};
+    ChangePlayerData().Get<SubPlayerData_Event>().Apply_EventList({event});
+    const std::pair<std::string, std::string> kCases[] = {{"id = 42", "2026-03-01 09:00"},
+                                                          {"id = 42\n    dateType = End", "2026-03-03 08:00"},
+                                                          {"id = 42\n    dateType = Hide", "2026-03-03 09:00"},
+                                                          {"id = 43", ""}};
+    for (const auto& [fields, date] : kCases) {
+        const Ref<GameObject> page = BuildObject(
+            "page : Canvas\n  date : CompGUIEventManagerItemDateTime\n"
+            "    viewType = YMDHm\n    " +
+            fields + "\n");
+        EXPECT_EQ(page->GetComponentInChildren<Label>()->text, date) << fields;
+        DestroyNow(page);
     }
 }
 
