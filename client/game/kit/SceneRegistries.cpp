@@ -5,6 +5,8 @@
 #include "client/DOduradira/Services/JResources.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "engine/Motion.h"
+#include "engine/device/Clock.h"
+#include "engine/view/Visual.h"
 
 COMPONENT(CompReference);
 COMPONENT(CompCollection);
@@ -12,6 +14,7 @@ COMPONENT(CompCollectionRegister);
 COMPONENT(CompCollectionFigure);
 COMPONENT(CompPrefabInstanceContainer);
 COMPONENT(CompModelPositionController);
+COMPONENT(CompMemo);
 
 void CompCollection::Add(Ref<GameObject> object) {
     _objects.push_back(object);
@@ -29,6 +32,10 @@ void CompCollectionFigure::SetActiveModel(std::string_view id, bool isActive) co
         if (item.id != id) continue;
         if (item.animator) item.animator->Play(item.stateName, {.blend = 0});
         if (item.activeStateGroup) item.activeStateGroup->Apply(isActive ? "Active" : "Inactive");
+        for (const RendererState& look : isActive ? item.activeRendererStateArray : item.inactiveRendererStateArray) {
+            const Color grey{look.paramValue, look.paramValue, look.paramValue};
+            if (look.renderer) look.renderer->material = std::make_shared<Material>(grey);
+        }
     }
 }
 
@@ -60,4 +67,10 @@ void CompModelPositionController::Clear() {
         if (model) Destroy(model);
     }
     _modelOb.clear();
+}
+
+void CompMemo::CreateNewMemo() {
+    MemoItem& memo = memoItemList.emplace_back();
+    memo.creatorId = memoCreatorId;
+    memo.createDateData = Clock::LocalNow().ToString("yyyy-MM-dd    HH:mm:ss");
 }

@@ -4,6 +4,7 @@
 
 class Animator;
 class CompGUIStateGroup;
+class Visual;
 
 /// Objects of a template by names.
 class CompReference : public Component {
@@ -73,12 +74,19 @@ public:
     void SetActiveModel(std::string_view id, bool isActive) const;
 
 private:
+    struct RendererState {
+        Ref<Visual> renderer;
+        float paramValue = 1;  // how bright it is: 0 is black, 1 its own colours
+        FIELDS(RendererState, renderer, paramValue);
+    };
     struct ModelItem {
         std::string id;
         Ref<Animator> animator;
         std::string stateName = "GetCharacterDirector";
-        Ref<CompGUIStateGroup> activeStateGroup;  // Active, Inactive: also the colours of its parts
-        FIELDS(ModelItem, id, animator, stateName, activeStateGroup);
+        Ref<CompGUIStateGroup> activeStateGroup;  // Active, Inactive
+        std::vector<RendererState> activeRendererStateArray, inactiveRendererStateArray;
+        FIELDS(ModelItem, id, animator, stateName, activeStateGroup, activeRendererStateArray,
+               inactiveRendererStateArray);
     };
 
     std::vector<ModelItem> charItemList;
@@ -116,4 +124,27 @@ private:
     std::vector<Ref<GameObject>> _modelOb;  // some empty
 
     FIELDS(CompModelPositionController, modelTemplate, xOffset);
+};
+
+/// Notes of those who build a scene, which stay with it. The game reads none.
+class CompMemo : public Component {
+public:
+    struct CommentItem {
+        int32_t creatorId = 0;
+        std::string createDateData;  // by the clock of who wrote it
+        std::string field;
+        FIELDS(CommentItem, creatorId, createDateData, field);
+    };
+    struct MemoItem : CommentItem {
+        std::vector<CommentItem> commentList;
+        FIELDS(MemoItem, commentList);
+    };
+
+    int32_t memoCreatorId = 0;  // of the next one
+    std::vector<MemoItem> memoItemList;
+
+    void CreateNewMemo();
+
+    FIELDS(CompMemo, memoCreatorId, memoItemList);
+    ACTIONS(CompMemo, CreateNewMemo);
 };

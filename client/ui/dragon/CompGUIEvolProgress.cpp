@@ -22,6 +22,12 @@ const SubTableItem_Character* StageOf(std::string_view evolSetId) {
     return best ? &best->CharSubTableItem() : nullptr;
 }
 
+void DrawGrid(const auto& grid, int32_t sectors) {
+    if (!grid) return;
+    grid->sectorCount = sectors;
+    grid->Refresh();
+}
+
 /// 0 for the last stage, which is awakened instead.
 int32_t StepsOf(std::string_view evolutionId) {
     const auto* evolution = Tables().Get<SubTable_Evolution>().Get_Item(evolutionId);
@@ -42,7 +48,7 @@ void CompGUIEvolProgress::Refresh() {
     if (stateGroup) stateGroup->Apply(steps != 0 ? "Evolution" : "Awakening");
     if (evolutionFillImage) evolutionFillImage->fill = steps != 0 ? float(evolStep) / float(steps) : 1;
     if (awakeningFillImage) awakeningFillImage->fill = float(awakeningLevel) / float(std::max(awakeningMaxLevel, 1));
-    if (lineRenderer) lineRenderer->sectorCount = steps != 0 ? steps : awakeningMaxLevel;
+    DrawGrid(lineRenderer, steps != 0 ? steps : awakeningMaxLevel);
 }
 
 void CompGUIEvolStarProgress::Set(std::string_view evolSetId) {
@@ -61,7 +67,7 @@ void CompGUIEvolStarProgress::Refresh() {
     for (const Ref<JGuiCircleSlider>& ring : {evolvedCircleSlider, currentCircleSlider}) {
         if (ring) ring->SetNormalizedValue(0);
     }
-    if (stepCircleGridLineRenderer) stepCircleGridLineRenderer->sectorCount = 0;
-    if (evolCircleGridLineRenderer) evolCircleGridLineRenderer->sectorCount = StepsOf(evolutionId);
+    DrawGrid(stepCircleGridLineRenderer, 0);
+    DrawGrid(evolCircleGridLineRenderer, StepsOf(evolutionId));
     if (stateGroup) stateGroup->Apply(awakeningLevel > 0 ? "Awakening" : "Evolution");
 }

@@ -108,25 +108,10 @@ DORMANT(CompGUIViewQuestInfoRewardGroup, BlankView);
 DORMANT(CompGUIViewQuestInfoState, BlankView);
 DORMANT(CompGUIViewQuestInfoSubDesc, BlankView);
 DORMANT(CompGUIViewQuestInfoTermsCount, BlankView);
-DORMANT(CompGUIViewShopItemCash, BlankView);
-DORMANT(CompGUIViewShopItemCostAsset, BlankView);
 DORMANT(CompGUIViewShopItemDailyPayAssetGroup, BlankView);
 DORMANT(CompGUIViewShopItemDailyPayGroup, BlankView);
-DORMANT(CompGUIViewShopItemDesc, BlankView);
-DORMANT(CompGUIViewShopItemDescBold, BlankView);
-DORMANT(CompGUIViewShopItemImage, BlankView);
-DORMANT(CompGUIViewShopItemName, BlankView);
 DORMANT(CompGUIViewShopItemPendingState, BlankView);
-DORMANT(CompGUIViewShopItemPickedSellAsset, BlankView);
 DORMANT(CompGUIViewShopItemRemainDailyPayDayCount, BlankView);
-DORMANT(CompGUIViewShopItemRemainStock, BlankView);
-DORMANT(CompGUIViewShopItemRemainStockInMonthOrDay, BlankView);
-DORMANT(CompGUIViewShopItemRemainTime, BlankView);
-DORMANT(CompGUIViewShopItemSellAsset, BlankView);
-DORMANT(CompGUIViewShopItemSellPeriodState, BlankView);
-DORMANT(CompGUIViewShopItemStockFixedState, BlankView);
-DORMANT(CompGUIViewShopItemStockState, BlankView);
-DORMANT(CompGUIViewShopItemTypeState, BlankView);
 DORMANT(CompGUIViewShopItemWarning, BlankView);
 DORMANT(CompGUIViewRankingPVPBattleRecordGroup, BlankView);
 DORMANT(CompGUIViewServantSlot, BlankView);
@@ -134,7 +119,6 @@ DORMANT(CompGUIViewGoddessShopItem, BlankView);
 DORMANT(CompGUIViewGrowthRewardShowState, BlankView);
 DORMANT(CompGUIViewGrowthRewardItem, BlankView);
 DORMANT(CompGUIViewGoddessShopItemGroup, BlankView);
-DORMANT(CompGUIViewHoldEffectStar, BlankView);
 DORMANT(CompGUIViewJourneyDungeon, BlankView);
 DORMANT(CompGUIViewJourneyRatingReward, BlankView);
 DORMANT(CompGUIViewSecretMarketItem, BlankView);
@@ -142,7 +126,6 @@ DORMANT(CompGUIViewWeaponIcon, BlankView);
 DORMANT(CompGUIViewWorldName, BlankView);
 DORMANT(CompGUIViewWorldReward, BlankView);
 DORMANT(CompGUIViewRefundableEnhanceStone, BlankView);
-DORMANT(CompGUIViewSummonMaterialEvolSetGroup, BlankView);
 
 // Panels and rows of such features
 DORMANT(CompGUITimeReward, Component);
@@ -303,8 +286,7 @@ DORMANT(CompSpecialPassManager, Component);
 DORMANT(CompTermEventNotiManager, Component);
 DORMANT(CompWorldBossChecker, Component);
 
-// Marks and notes of a scene
-DORMANT(CompMemo, Component);
+// Marks of a scene
 DORMANT(CompModelPositionControllerItem, Component);
 DORMANT(JTiltByMove, Component);
 DORMANT(CompRectTransfromSnap, Component);

@@ -342,13 +342,26 @@ class CompGUIViewEvolSetGroup : public CompGUIView, public ISet<const SubTableIt
         return rarity ? rarity->index : 0;
     }
 
-    bool useCharacterType = false, useAttributeId = false;
-    CharacterType characterType = CharacterType::Common;
     std::string attributeId;
     Ref<CompElementGroup> evolsetGroup;
+
+protected:
+    bool useCharacterType = false, useAttributeId = false;
+    CharacterType characterType = CharacterType::Common;
     FIELDS(CompGUIViewEvolSetGroup, useCharacterType, characterType, useAttributeId, attributeId, evolsetGroup);
 };
 COMPONENT(CompGUIViewEvolSetGroup);
+
+/// The great dragons of an element, as what could be given for a summon.
+class CompGUIViewSummonMaterialEvolSetGroup : public CompGUIViewEvolSetGroup {
+public:
+    CompGUIViewSummonMaterialEvolSetGroup() {
+        useCharacterType = useAttributeId = true;
+        characterType = CharacterType::Uncommon;
+    }
+    FIELDS(CompGUIViewSummonMaterialEvolSetGroup);
+};
+COMPONENT(CompGUIViewSummonMaterialEvolSetGroup);
 
 /// Those that could serve the bound line, the strongest first.
 class CompGUIViewBindableEvolSetGroup : public LineView {

@@ -138,7 +138,7 @@ COMPONENT(CompGUIViewSkillStar);
 class CompGUIViewMultiSkillLevelUp : public SkillOfDragonView, public IDataEventSkill_LevelChanged {
     void OnSkillLevelChanged(const DataSkill*) override { Refresh(); }
     void Draw(const DataSkill& skill, const DataCharacter& dragon) override {
-        assetGroup->Set(skill.Get_LevelUpCostAsset());
+        assetGroup->Set(CompGUISkillInfo::CostOf(skill, levelCount));
         Write(levelCountText, Format("x{0:n0}", {levelCount}));
         Show(moreLevelUpGroup, CompGUISkillInfo::IsEnableLevelUp(skill, dragon, levelCount));
     }

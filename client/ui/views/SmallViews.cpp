@@ -171,14 +171,19 @@ COMPONENT(CompGUIViewWorldFarthestStage);
 
 // Hold effects
 
-class CompGUIViewHoldEffectDesc : public RecordView<DataHoldEffect> {
+/// From which star on its dragon has it; 0 for an unknown step.
+int32_t StarOf(const DataHoldEffect& effect) {
     static constexpr std::array StepStar{1, 3, 5, 7};
+    const auto step = size_t(effect.subTableItem->index) - 1;
+    return step < StepStar.size() ? StepStar[step] : 0;
+}
 
+class CompGUIViewHoldEffectDesc : public RecordView<DataHoldEffect> {
     void Draw(const DataHoldEffect& effect) override {
         const std::string words = effect.Get_StrDesc();
         if (descTextTmp) descTextTmp->text = useFormat ? localizedFormatter.LocalizedFormat(words) : words;
-        const auto step = size_t(effect.subTableItem->index) - 1;
-        if (stepText) stepText->text = step < StepStar.size() ? FormatValue(StepStar[step]) : "";
+        const int32_t star = StarOf(effect);
+        if (stepText) stepText->text = star ? FormatValue(star) : "";
     }
 
     Ref<Label> descTextTmp, stepText;
@@ -187,6 +192,17 @@ class CompGUIViewHoldEffectDesc : public RecordView<DataHoldEffect> {
     FIELDS(CompGUIViewHoldEffectDesc, descTextTmp, stepText, useFormat, localizedFormatter);
 };
 COMPONENT(CompGUIViewHoldEffectDesc);
+
+class CompGUIViewHoldEffectStar : public RecordView<DataHoldEffect> {
+    void Draw(const DataHoldEffect& effect) override {
+        const DataEvolutionSet* line = effect.ownerDataCharacter;
+        if (line) starImage->picture = ResourceManager::GetSprite_Star(StarOf(effect), line->RarityId(), false);
+    }
+
+    Ref<Image> starImage;
+    FIELDS(CompGUIViewHoldEffectStar, starImage);
+};
+COMPONENT(CompGUIViewHoldEffectStar);
 
 class CompGUIViewHoldEffectState : public RecordView<DataHoldEffect>, public IDataEventEvolutionSet_CharCountChanged {
     void Draw(const DataHoldEffect& effect) override {

@@ -1,5 +1,6 @@
 #include "client/game/kit/JGameObject_Holder.h"
 #include "client/game/kit/SceneRegistries.h"
+#include "engine/Figure.h"
 #include "engine/templates/Templates.h"
 #include "tests/support/WorldTest.h"
 
@@ -42,6 +43,32 @@ top : CompCollection
     EXPECT_EQ(collection->Get_List(), (std::vector{top->Find("b"), top->Find("a")}));
     top->Find("b")->SetActive(false);
     EXPECT_EQ(collection->Get_List(), std::vector{top->Find("a")});
+}
+
+TEST_F(SceneParts, DarkenFiguresThatAreNotCollected) {
+    const auto top = BuildObject(R"(
+top : CompCollectionFigure
+  ember : Figure
+  moss : Figure
+  charItemList x1
+    activeRendererStateArray x1
+    inactiveRendererStateArray x1
+  charItemList.id = ember
+  charItemList.animator = none
+  charItemList.activeStateGroup = none
+  charItemList.activeRendererStateArray.renderer = ember
+  charItemList.inactiveRendererStateArray.renderer = ember
+  charItemList.inactiveRendererStateArray.paramValue = 0.25
+)");
+    const auto brightness = [&](std::string_view figure) {
+        const auto& material = top->Find(figure)->GetComponent<Visual>()->material;
+        return material ? material->color.r : -1;
+    };
+    top->GetComponent<CompCollectionFigure>()->SetActiveModel("ember", false);
+    EXPECT_EQ(brightness("ember"), 0.25f);
+    top->GetComponent<CompCollectionFigure>()->SetActiveModel("ember", true);
+    EXPECT_EQ(brightness("ember"), 1);
+    EXPECT_EQ(brightness("moss"), -1);
 }
 
 TEST_F(SceneParts, ThrowOutWhatOnlyKeptAPlaceForACopy) {

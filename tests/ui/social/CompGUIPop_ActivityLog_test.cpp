@@ -1,6 +1,8 @@
 #include "client/ui/social/CompGUIPop_ActivityLog.h"
 
 #include "client/ui/social/CompGUIPopUserInfo.h"
+#include "engine/drive/Shown.h"
+#include "engine/widgets/Image.h"
 #include "tests/ScreenTest.h"
 
 namespace {
@@ -46,6 +48,14 @@ TEST_F(ActivityLog, AnotherPlayersTeamAndTheDragonsThatHeHasBorrowed) {
     EXPECT_EQ(TextOf("rankText"), "1,234,567");
     EXPECT_EQ(TextOf("valueText"), "9,000");
     EXPECT_FALSE(IsShown("helperRoot"));
+
+    const std::vector<HelperFriendInfo> lent(
+        3, {.nickName = "Maple", .helperDragon = NetDataCharacter{.characterId = "uncommon_002", .level = 12}});
+    popup->Set({.userName = "Juniper", .rank = 1234567, .score = 9000}, deck, lent);
+    Step();
+    SavePicture("social/user-info-helpers");
+    EXPECT_NE(ShownAt("helperIcons[2]/iconImage")->GetComponent<RawImage>()->ShownName(), "");
+
     popup->Set({.userName = "Juniper"}, deck);
     Step();
     EXPECT_EQ(TextOf("rankText"), "-");

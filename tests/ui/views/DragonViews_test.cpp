@@ -1,9 +1,11 @@
 #include "client/battle/actors/CompCharStatManager.h"
 #include "client/data/player/actions/SubPlayerData_Action.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
+#include "client/data/player/goods/AssetCountable.h"
+#include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/ui/framework/widgets/CompGUINumberSimplyManager.h"
-#include "client/ui/views/CompGUISkillGroup.h"
+#include "client/ui/views/CompGUISkillInfo.h"
 #include "client/ui/views/CompGUIView.h"
 #include "engine/drive/Shown.h"
 #include "engine/templates/Templates.h"
@@ -97,6 +99,62 @@ TEST_F(DragonViews, ASkillRowBindsWhatLiesInItsElements) {
     const std::span skills = std::as_const(line).Get_DataSkill_List();
     ASSERT_GT(skills.size(), 1);
     EXPECT_EQ(TextOf("template[1]/words/nameText"), skills[1]->StrName());
+}
+
+struct SkillPanel : DragonViews {
+    SkillPanel() {
+        Make(R"(row : CompGUISkillInfo, CompDataEventListenerSkill
+  selectedEffectList = none
+  includeTotalValue = true
+  skillList : Button x3 -> OnSkillButtonClicked
+  haveEverSkillLevelUpStateGroup
+    hint
+    facts
+    items = RequireSelect: hint | Selected: facts)");
+        for (DataSkill* skill : skills) skill->Apply_Set_Level(0);
+    }
+    void Show() { row->GetComponent<CompGUISkillInfo>()->SetAndRefresh(*dragon); }
+
+    const std::span<DataSkill* const> skills = line.Get_DataSkill_List();
+};
+
+TEST_F(SkillPanel, WaitsForAChoiceWhileNothingIsLearned) {
+    Show();
+    EXPECT_EQ(Look({"hint", "facts"}), "hint");
+    ShownAt("skillList[1]")->GetComponent<Button>()->onClick.Raise();
+    EXPECT_EQ(Look({"hint", "facts"}), "facts");
+    EXPECT_EQ(TextOf("skillNameText"), skills[1]->StrName());
+}
+
+TEST_F(SkillPanel, AddsUpWhatSkillsDoForOneStatAndFollowsThem) {
+    DataSkill &own = *skills[0], &team = *skills[2];
+    ASSERT_EQ(own.dataAbility.statType, team.dataAbility.statType);
+    own.Apply_Set_Level(2);
+    team.Apply_Set_Level(3);
+    Show();
+    const auto total = [&] {
+        return own.dataAbility.TextOf(own.dataAbility.Get_Value() + team.dataAbility.Get_Value());
+    };
+    EXPECT_EQ(TextOf("currentValue1Text"), total());
+    const std::string next = TextOf("nextValue1Text");
+    own.Apply_Level_Up(1);
+    EXPECT_EQ(TextOf("currentValue1Text"), next);
+    EXPECT_EQ(TextOf("currentValue1Text"), total());
+}
+
+TEST_F(SkillPanel, OffersSeveralLevelsOnlyBelowTheLimitAndForTheSumOfTheirPrices) {
+    line.evolution = 7;
+    DataSkill& skill = *skills[0];
+    const DataCharacter& best = *line.Get_BestDataCharacter();
+    const int32_t most = skill.LimitLevel();
+    ASSERT_GT(most, 2);
+    AssetCountable& essence = *ChangePlayerData().Get<SubPlayerData_Asset>().Find(skill.SkillPointAssetId());
+    essence.Apply_Set(skill.Get_LevelUpCost(0) + skill.Get_LevelUpCost(1));
+    EXPECT_TRUE(CompGUISkillInfo::IsEnableLevelUp(skill, best, 2));
+    EXPECT_FALSE(CompGUISkillInfo::IsEnableLevelUp(skill, best, 3));
+    essence.Apply_Set(1'000'000);
+    EXPECT_TRUE(CompGUISkillInfo::IsEnableLevelUp(skill, best, most));
+    EXPECT_FALSE(CompGUISkillInfo::IsEnableLevelUp(skill, best, most + 1));
 }
 
 TEST_F(DragonViews, ALineHandsItsBestDragonToTheViewsBeside) {

@@ -2,6 +2,7 @@
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/data/player/goods/SubPlayerData_DailyPay.h"
+#include "client/data/player/goods/SubPlayerData_Shop.h"
 #include "client/data/tables/events/SubTable_SymbolPassReward.h"
 #include "client/data/tables/goods/AssetSubTableItem.h"
 #include "client/data/tables/goods/SubTable_ShopItem.h"
@@ -203,6 +204,24 @@ TEST_F(ItemViews, AnEnergyShowsHowFullItIs) {
         EXPECT_EQ(IsShown("full"), count >= 5);
         EXPECT_EQ(IsShown("drained"), count == 0);
     }
+}
+
+TEST_F(ItemViews, AProductClosesWhenItIsSoldOut) {
+    constexpr int64_t kWithLimit = 1030;
+    auto& shop = ChangePlayerData().Get<SubPlayerData_Shop>();
+    const auto row = BuildObject(R"(row : CompGUIViewShopItemRemainStock, CompGUIViewShopItemStockState
+  open
+  closed
+  openState = open, -closed
+  closedState = closed, -open)");
+    shop.Apply({.product_id = kWithLimit, .buyCnt = 1});
+    Bind<const DataShopItem*>(*row, shop.GetItem(kWithLimit));
+    EXPECT_EQ(TextOf("stockText"), "2/3");
+    EXPECT_TRUE(IsShown("open"));
+    shop.Apply({.product_id = kWithLimit, .buyCnt = 3});
+    for (const auto& view : row->GetComponents<IDataEventShop_RefreshAll>()) view->OnRefreshAll();
+    EXPECT_EQ(TextOf("stockText"), "0/3");
+    EXPECT_TRUE(IsShown("closed"));
 }
 
 }  // namespace

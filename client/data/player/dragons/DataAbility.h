@@ -26,6 +26,8 @@ public:
     double Get_NextValue() const { return Get_Value(level + 1); }
     std::string GetValueText() const { return TextOf(Get_Value()); }
     std::string GetNextValueText() const { return TextOf(Get_NextValue()); }
+    /// Any value of its kind, in its unit.
+    std::string TextOf(double value) const;
 
     /// Tells its listeners even when the level stays.
     virtual void Apply_LevelUp(int32_t added);
@@ -41,9 +43,6 @@ public:
 
 protected:
     DataAbility() = default;
-
-private:
-    std::string TextOf(double value) const;
 };
 
 /// An ability whose value is a bonus on one stat, for the dragons that meet its terms.
