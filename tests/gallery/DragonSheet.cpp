@@ -27,12 +27,14 @@ public:
     }
 
 private:
-    enum class Situation { Trained, Common, Grown, Awakened, Hurt, Strong, Weak, Unknown };
+    enum class Situation { Trained, Common, Grown, AtLimit, Awakened, Hurt, Strong, Weak, Unknown };
 
     static void Arrange(DataEvolutionSet& line, Situation situation) {
         line.isHave = situation != Situation::Unknown;
         line.count = situation == Situation::Unknown ? 0 : int32_t(situation) + 2;
-        line.level = situation == Situation::Grown ? line.MaxLevel() : 12;
+        line.level = situation == Situation::Grown     ? line.MaxLevel()
+                     : situation == Situation::AtLimit ? line.LimitLevel()
+                                                       : 12;
         line.awaken = situation == Situation::Awakened ? 3 : 0;
         line.wasAttackCount = situation == Situation::Hurt;
     }

@@ -7,16 +7,9 @@
 #include "client/ui/framework/Screen.h"
 #include "client/ui/views/ContentRows.h"
 #include "client/ui/views/ISet.h"
+#include "tests/gallery/Samples.h"
 
 namespace {
-
-std::vector<DataEvolutionSet*> GreatLines() {
-    std::vector<DataEvolutionSet*> great;
-    for (auto& [id, line] : ChangePlayerData().Get<SubPlayerData_Character>().dataEvolSet_Dic) {
-        if (line.CharacterType() == CharacterType::Uncommon) great.push_back(&line);
-    }
-    return great;
-}
 
 /// Dragon lines that are unknown, young, hurt and fully grown, as their views show them.
 class LineSheet : public Component {
