@@ -1,8 +1,8 @@
 #include "client/ui/social/CompGUIPop_ActivityLog.h"
 
+#include "client/ui/framework/widgets/CompGUICharIcon.h"
 #include "client/ui/social/CompGUIPopUserInfo.h"
 #include "engine/drive/Shown.h"
-#include "engine/widgets/Image.h"
 #include "tests/ScreenTest.h"
 
 namespace {
@@ -54,7 +54,7 @@ TEST_F(ActivityLog, AnotherPlayersTeamAndTheDragonsThatHeHasBorrowed) {
     popup->Set({.userName = "Juniper", .rank = 1234567, .score = 9000}, deck, lent);
     Step();
     SavePicture("social/user-info-helpers");
-    EXPECT_NE(ShownAt("helperIcons[2]/iconImage")->GetComponent<RawImage>()->ShownName(), "");
+    EXPECT_EQ(ShownAt("helperIcons[2]/card")->GetComponent<CompGUICharIcon>()->charId, "dragon_uncommon_002_0");
 
     popup->Set({.userName = "Juniper"}, deck);
     Step();
