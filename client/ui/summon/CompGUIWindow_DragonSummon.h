@@ -76,7 +76,8 @@ private:
     Routine CR_Redraw(ResDragonSummonInfo answer);
     void RunShake();
 
-    std::vector<Ref<CompGUIDragonSummon>> dragons;
+    std::vector<Ref<CompGUIDragonSummon>> dragons;  // by place
+    std::vector<Ref<Image>> odds;                   // the plates below them
     Ref<Gauge> slider;
     Ref<Label> currResetCntText, remainTimeText;
     Ref<Image> clockImg;
@@ -110,7 +111,7 @@ private:
     bool _isPlaying = false;            // a summon or a redraw is being shown
     double _nextReset = 0;              // in real time, at the earliest
 
-    FIELDS(CompGUIWindow_DragonSummon, dragons, slider, currResetCntText, remainTimeText, clockImg, timeAnim,
+    FIELDS(CompGUIWindow_DragonSummon, dragons, odds, slider, currResetCntText, remainTimeText, clockImg, timeAnim,
            resetCostText, resetCostObj, summonCostImg, summonCostText, multipleText, multipleBtnObj, resetText,
            summonText, summonBtnState, selectDragonImage, selectDragonPop, dragonShopPop, confettiObj, eventGroupObj,
            pointRewardParticle, cntTextAnim, fragmentTextAnim, costTextAnim, resetAnimator, btnGroupObj,
