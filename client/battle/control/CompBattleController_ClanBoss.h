@@ -8,8 +8,7 @@ class ClanRaidResult;
 /// to the clan's hall.
 class CompBattleController_ClanBoss : public CompBattleController_DamageRace,
                                       public IBattleControllerEvent_OnInitEveryStage,
-                                      public IBattleControllerEvent_OnStagePlayBeforeBeforeFadeIn,
-                                      public IBattleControllerEvent_OnStageBeginPlay {
+                                      public IBattleControllerEvent_OnStagePlayBeforeBeforeFadeIn {
 public:
     /// In raid points.
     BigInt CurrentScore() const override;
@@ -21,7 +20,6 @@ public:
 
     void OnInitEveryStage() override;
     void OnStagePlayBeforeBeforeFadeIn() override;
-    void OnStageBeginPlay() override { ShowRound(); }
     void OnCompActorAlive(ActorUid actor) override;
     void OnCompActorDeath(ActorUid actor) override;
 

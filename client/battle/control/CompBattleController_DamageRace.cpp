@@ -31,20 +31,13 @@ void CompBattleController_DamageRace::OnFrame() {
 
 // The rounds
 
-void CompBattleController_DamageRace::ShowRound() {
-    roundInfoCoroutine.Stop();
-    roundInfoCoroutine = StartRoutine(CR_ShowRoundInfo());
-}
-
 Routine CompBattleController_DamageRace::CR_ShowRoundInfo() {
-    const int32_t round = currentPhase + 1;
-    roundNumText->text = std::to_string(round);
-    Hide(roundInfoGo);
+    roundNumText->text = std::to_string(currentPhase + 1);
     Show(roundInfoGo);
     co_await Seconds(roundInfoShowDuration);
     Hide(roundInfoGo);
     co_await Seconds(0.5);
-    if (round == 1) BeginFight();
+    BeginFight();
 }
 
 void CompBattleController_DamageRace::BeginFight() {

@@ -9,6 +9,7 @@ struct DamageResultInfo;
 /// A race for damage against bosses that can't die: whenever they are worn down they rise again, stronger. It ends with
 /// the time, or with the last dragon.
 class CompBattleController_DamageRace : public CompBattleController,
+                                        public IBattleControllerEvent_OnStageBeginPlay,
                                         public IBattleControllerEvent_OnCompActorAlive,
                                         public IBattleControllerEvent_OnCompActorDeath {
 public:
@@ -18,6 +19,7 @@ public:
     Routine CR_StageSuccess() override { return CR_StageEnd(); }
     Routine CR_StageFail() override { return CR_StageEnd(); }
 
+    void OnStageBeginPlay() override { StartRoutine(CR_ShowRoundInfo()); }
     void OnCompActorAlive(ActorUid actor) override;
     void OnCompActorDeath(ActorUid actor) override;
 
@@ -35,7 +37,6 @@ protected:
 
     void Reset(BigInt bestScore);
     void Count(double damage);
-    void ShowRound();
     /// As strong as in that life.
     static void Strengthen(PartyMember& boss, const BossStrength& life);
 
@@ -50,7 +51,6 @@ private:
     float roundInfoShowDuration = 1;  // seconds
 
     BigInt _damage;
-    RoutineHandle roundInfoCoroutine;
     bool started = false;
 
     FIELDS(CompBattleController_DamageRace, roundInfoGo, roundNumText, roundInfoShowDuration);

@@ -6,13 +6,10 @@
 class CompGUIPopRequestFriend;
 
 /// The giant of the season. Its window has left what is needed in SubPlayerData_DealBoss, and it leads back there.
-class CompBattleController_DealBoss : public CompBattleController_DamageRace,
-                                      public IBattleControllerEvent_OnStagePlayBeforeBeforeFadeIn {
+class CompBattleController_DealBoss : public CompBattleController_DamageRace {
 public:
     void Start_Stage() override;
     void GiveUp() override;
-
-    void OnStagePlayBeforeBeforeFadeIn() override { ShowRound(); }
 
     void OnAwake() override;
 
