@@ -44,7 +44,11 @@ Vector3 CompBattleGoodPartySpawn::GetRandomPos(int32_t group) {
 
 Vector3 CompBattleGoodPartySpawn::GetFreePos(int32_t group) {
     std::vector<Vector3> taken;
-    for (const CompActor* actor : CompActor::Enabled()) taken.push_back(actor->Object().Position());
+    for (const CompActor* actor : CompActor::Enabled()) {
+        const PartyMember& member = *actor->GetPartyMember();
+        if (member.myAlly != AllyFlagsType::Evil)
+            taken.push_back(member.position);  // where it lands, if it still flies
+    }
     return CompBattleGameCamera_SkyAndGround::AllayDragonLimmitPosition().OfGroup(group).FreePlace(taken);
 }
 
@@ -117,5 +121,6 @@ void CompBattleGoodPartySpawn::Spawn(const std::shared_ptr<PartyMember>& member,
     const Ref<CompActor> actor = Battle()->Spawn(member, place, {}, Vector3::kOne);
     if (!actor) return;
     if (_camera) _camera->Set_CompDraggablePositionInScreen(*actor, place, true);
+    member->position = actor->Object().Position();
     OnCompActorSpawned.Raise(*actor);
 }
