@@ -39,6 +39,7 @@ constexpr Target kTargets[] = {
     {"stage after a day", 45, 65},
     {"stage after an hour without raising levels", 8, 13},
 };
+constexpr Target kFirstStages{"stage of a newcomer after 40 minutes at most", 12, 13};
 constexpr Target kSteadyMemory{"memory after eight hours, against the second", 0, 1.05};
 
 using Figures = std::map<std::string, double>;
@@ -90,6 +91,15 @@ Figures PlayOnAndOn(uint64_t seed) {
     const double before = MegabytesInUse();
     player.Play(360);
     return {{"memory after eight hours, against the second", MegabytesInUse() / before}};
+}
+
+/// As far as the lessons go side by side with the stages.
+Figures PlayTwelveStages(uint64_t seed) {
+    SteadyPlayer player(seed, {});
+    for (int minutes = 0; minutes < 40 && player.Stage() < 12; ++minutes) player.Play(1);
+    Figures figures{{"stage of a newcomer after 40 minutes at most", player.Stage()}};
+    for (const auto& [trouble, times] : player.troubles) figures[fmt::format("! seed {}: {}", seed, trouble)] = times;
+    return figures;
 }
 
 /// Each of them in a process of its own, all at once.
@@ -148,6 +158,15 @@ BENCH(paceOfTheFirstDay) {
     for (uint64_t seed = 1; seed <= 5; ++seed) players.Begin(PlayADay, seed);
     players.Begin(NeverRaiseALevel, 1);
     Report(players.Await(), kTargets);
+}
+
+BENCH(twentyNewcomers) {
+    for (uint64_t seed = 1; seed <= 20; seed += 2) {
+        Players players;
+        players.Begin(PlayTwelveStages, seed);
+        players.Begin(PlayTwelveStages, seed + 1);
+        Report(players.Await(), std::array{kFirstStages});
+    }
 }
 
 BENCH(paceOfEightHours) {

@@ -1,9 +1,11 @@
 #include "bench/pace/SteadyPlayer.h"
 
 #include <algorithm>
+#include <limits>
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Pop/JPop.h"
+#include "client/DOduradira/Services/JTouchInput.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
@@ -24,6 +26,7 @@ namespace {
 
 // Seconds
 constexpr double kReading = 2, kBetweenSpins = 4, kAfterDefeat = 120, kBetweenLevels = 15;
+constexpr double kStandstill = 2 * kAfterDefeat;
 constexpr int kMostAttempts = 40;
 constexpr int64_t kMany = 20;  // spins, of which he stakes two at once
 
@@ -39,6 +42,15 @@ std::vector<const DataCharacter*> Team() {
 size_t GreatDragons() {
     const auto all = Dragons().Get_DataCharacter_List(CharacterType::Uncommon);
     return size_t(std::ranges::count_if(all, [](const DataEvolutionSet* line) { return line->isHave; }));
+}
+
+/// What lies over the battle; empty for nothing.
+std::string ScreenInFrontOfBattle() {
+    if (const auto windows = CompGUIWindowManager::Instance(); windows->IsShow())
+        return std::string(NameOf(windows->CurrentWindowId()));
+    if (JPop::Instance()->IsPopWindowShow()) return "message";
+    const auto popups = ObjectTree::Top().GetComponentsInChildren<CompGUIPop>();
+    return popups.empty() ? "" : popups.back()->Object().name;
 }
 
 }  // namespace
@@ -62,7 +74,7 @@ void SteadyPlayer::Play(double minutes) {
     for (const double end = _played + 60 * minutes; _played < end;) {
         const double before = device.clock.SteadySeconds();
         try {
-            if (!ReadStory() && !FollowOnce()) Rest();
+            if (!ReadStory() && !Plunder() && !Toss() && !FollowOnce()) Rest();
         } catch (const DriveError&) {
             Do("advance 0.5");  // something has come between his eye and his finger
         }
@@ -96,6 +108,7 @@ void SteadyPlayer::LookAround() {
     ThreadPool::WaitUntilIdle(1);
     for (const std::string& error : _errors.Take()) Trouble("The log says: " + error);
     for (const std::string& refusal : _http.TakeRefusals()) Trouble(refusal);
+    LookForStandstill();
     for (const std::string& content : Progress().GetOpenContentsList()) Notice(content);
     if (Stage() > 0) Notice("stage");
     if (Team().size() >= 6) Notice("team");
@@ -125,28 +138,49 @@ void SteadyPlayer::LookAround() {
     }
 }
 
+/// Foes fall and fill the gauge, stages begin, or lessons go on.
+void SteadyPlayer::LookForStandstill() {
+    const auto battle = CompBattleController::Instance();
+    const auto mainMode = CompBattleController_Main::Instance();
+    std::string state = fmt::format("stage {}, lesson {}", Stage() + 1, TutorialManager::GetTutorialTableIdx());
+    if (battle) state += fmt::format(", {} {}", battle->Class().Name(), NameOf(battle->StageStatus()));
+    if (mainMode) state += fmt::format(", gauge {}", mainMode->MonsterKillGauge());
+    if (std::exchange(_state, state) != state) _movedAt = _played;
+    if (_played < _movedAt + kStandstill) return;
+    _movedAt = std::numeric_limits<double>::max();  // it is told once
+    Do("picture build/pictures/pace/still.png");
+    Trouble(fmt::format("All stands still at {}: {}", state, WhatHoldsTheGame()));
+}
+
+std::string SteadyPlayer::WhatHoldsTheGame() const {
+    const auto battle = CompBattleController_Main::Instance();
+    const auto holders = [](std::string_view what, const std::vector<std::string>& labels) {
+        return labels.empty() ? "" : fmt::format("{} held by {}; ", what, fmt::join(labels, ", "));
+    };
+    return holders("stage", battle ? battle->HoldChangeStageArray() : std::vector<std::string>()) +
+           holders("game", CompGameMain::Instance()->PauseGameArray()) +
+           holders("input", JTouchInput::Instance()->DisallowUIInputArray()) +
+           fmt::format("lesson {}, {}; server {}; in front {}; last answers {}",
+                       TutorialManager::IsCheckQuest() ? "expects something" : "expects nothing",
+                       TutorialManager::IsFocusUI() ? "points" : "does not point",
+                       JGameServer::Instance()->IsWait() ? "awaited" : "idle", ScreenInFrontOfBattle(),
+                       fmt::join(_http.LastAnswers(), ", "));
+}
+
 // What he does when no lesson keeps him
 
 bool SteadyPlayer::PlayOn() {
     if (CompGameMain::Instance()->nowChangeMode) return false;
     if (IsShown("draonEggResultPopup/m_button")) return Do("click m_button\nadvance 0.5"), true;
-    if (Plunder()) return true;
     if (Leave()) return true;
-    if (IsShown("luckyChangeButton")) return Do("advance 1\nclick luckyChangeButton"), true;
     const auto battle = CompBattleController_Main::Instance();
-    if (!battle) return false;
-    if (!battle->IsPlaying()) return Progress().LuckySlotCnt() > 0 && Spin();
+    if (!battle || !battle->IsPlaying()) return false;
     return CallBoss() || CollectRoad() || HatchEgg() || MergeByHand() || Spin() || ChooseTeam() || RaiseLowest();
 }
 
 /// Whatever lies over the battle has been read.
 bool SteadyPlayer::Leave() {
-    std::string front;
-    const auto popups = ObjectTree::Top().GetComponentsInChildren<CompGUIPop>();
-    if (!popups.empty()) front = popups.back()->Object().name;
-    if (JPop::Instance()->IsPopWindowShow()) front = "message";
-    if (const auto windows = CompGUIWindowManager::Instance(); windows->IsShow())
-        front = std::string(NameOf(windows->CurrentWindowId()));
+    const std::string front = ScreenInFrontOfBattle();
     if (front.empty()) return _attempts = 0, false;
     if (std::exchange(_front, front) != front) _attempts = 0;
     if (++_attempts == kMostAttempts) {
@@ -161,7 +195,7 @@ bool SteadyPlayer::Leave() {
     return Do("back\nadvance 0.5"), true;
 }
 
-/// Through a portal, and back.
+/// Through a portal, and back. One that was won earlier may open in the middle of a lesson.
 bool SteadyPlayer::Plunder() {
     const ModeId mode = CompGameMain::Instance()->modeId;
     if (mode != ModeId::Attack && mode != ModeId::Raid) return false;
@@ -173,6 +207,13 @@ bool SteadyPlayer::Plunder() {
     if (mode != ModeId::Attack || !CompBattleController::IsStagePlaying() || CompActor::Enabled().empty()) return true;
     const Vector2 place = PlaceOf(*CompActor::Enabled().front());
     return Do(fmt::format("tap {} {}", place.x, place.y + 30)), true;
+}
+
+/// The coin of the golden machine. A lesson may wait for the end of that spin.
+bool SteadyPlayer::Toss() {
+    if (TutorialManager::IsOpenTutorialUI() || !ScreenInFrontOfBattle().empty() || !IsShown("luckyChangeButton"))
+        return false;
+    return Do("advance 1\nclick luckyChangeButton"), true;
 }
 
 bool SteadyPlayer::CallBoss() {

@@ -37,6 +37,8 @@ private:
     double Minutes() const { return _played / 60; }
     void Notice(const std::string& what) { firsts.try_emplace(what, Minutes()); }
     void LookAround();
+    void LookForStandstill();
+    std::string WhatHoldsTheGame() const;
     void Trouble(const std::string& what) { ++troubles[what]; }
     bool IsTime(double& last, double seconds) const;
 
@@ -44,6 +46,7 @@ private:
     bool ReadStory();
     bool Leave();
     bool Plunder();
+    bool Toss();
     bool CallBoss();
     bool CollectRoad();
     bool MergeByHand();
@@ -58,6 +61,8 @@ private:
     double _played = 0;  // seconds
     double _lostAt = -1e9, _spunAt = -1e9, _raisedAt = -1e9, _countedAt = -1e9, _bossSince = 0;
     size_t _knownDragons = 0;
+    std::string _state;  // how far all has come, and since when it has been so
+    double _movedAt = 0;
     std::string _front;  // what he tries to leave
     int _attempts = 0;
 };

@@ -10,10 +10,13 @@
 
 void PromptHttp::Start(std::shared_ptr<HttpExchange> exchange) {
     constexpr std::chrono::microseconds kBreath(100);
+    constexpr size_t kRemembered = 5;
     _slower.Start(exchange);
     for (std::chrono::microseconds waited{}; waited < _longest && !exchange->IsDone(); waited += kBreath)
         std::this_thread::sleep_for(kBreath);
     if (!exchange->IsDone() || exchange->request.method != HttpMethod::Post) return;
     const auto status = ReadJsonInText<ResBasic>(exchange->Answer().body).GetResult();
-    if (status != eStatus::Success) _refusals.push_back(fmt::format("{}: {}", exchange->url.path, NameOf(status)));
+    _lastAnswers.push_back(fmt::format("{}: {}", exchange->url.path, NameOf(status)));
+    if (_lastAnswers.size() > kRemembered) _lastAnswers.pop_front();
+    if (status != eStatus::Success) _refusals.push_back(_lastAnswers.back());
 }

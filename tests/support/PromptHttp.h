@@ -1,6 +1,7 @@
 #pragma once
 
 #include <chrono>
+#include <deque>
 #include <string>
 #include <utility>
 #include <vector>
@@ -16,6 +17,8 @@ public:
 
     /// What the game's server has refused since the last call: "dragon/levelup: NotEnoughAsset".
     std::vector<std::string> TakeRefusals() { return std::exchange(_refusals, {}); }
+    /// The last few, in the same words.
+    const std::deque<std::string>& LastAnswers() const { return _lastAnswers; }
 
 private:
     void Start(std::shared_ptr<HttpExchange> exchange) override;
@@ -24,4 +27,5 @@ private:
     HttpTransport& _slower = Outside<HttpTransport>();
     Replacement<HttpTransport> _replacement{*this};
     std::vector<std::string> _refusals;
+    std::deque<std::string> _lastAnswers;
 };

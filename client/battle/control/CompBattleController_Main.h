@@ -71,6 +71,7 @@ public:
     void Add_HoldChangeStageLabel(std::string_view label) { _holdChangeStage.Add(label); }
     void Remove_HoldChangeStageLabel(std::string_view label) { _holdChangeStage.Remove(label); }
     void ClearAll_HoldChangeStageLabel() { _holdChangeStage.clear(); }
+    std::vector<std::string> HoldChangeStageArray() const { return {_holdChangeStage.begin(), _holdChangeStage.end()}; }
 
     /// Merging, by hand too.
     bool HoldAutoCombine() const { return IsHeld(_holdAutoCombine); }

@@ -41,6 +41,7 @@ public:
     // The game stands still while anybody holds a label. Labels are not counted.
 
     bool HasPauseGameLabel() const { return !_pauseGameLabels.empty(); }
+    std::vector<std::string> PauseGameArray() const { return {_pauseGameLabels.begin(), _pauseGameLabels.end()}; }
     void Add_And_Check_PauseGameLabel(std::string_view label);
     void Remove_And_Check_PauseGameLabel(std::string_view label);
     /// Sets the game's speed by them.

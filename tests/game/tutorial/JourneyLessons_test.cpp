@@ -30,14 +30,15 @@ struct JourneyLessons : Pupil<Journey> {
         AwaitStage();
     }
 
-    void ComeTo(int32_t lesson) {
+    void ComeTo(int32_t lesson, int32_t goldenSpins = 0) {
         SkipStory();
-        server->GetRealm().Change(MyPlayerData().uid, [lesson](Account& account) {
+        server->GetRealm().Change(MyPlayerData().uid, [=](Account& account) {
             StandAtStage(account, 60);
             for (DeckInfo& deck : account.decks) {
                 if (deck.worldId != WorldId::Campaign) deck.deckSetting->clear();  // he has never been there
             }
             account.user.gameInfo.tutorialIdx = lesson;
+            account.user.gameInfo.luckySlotCnt = goldenSpins;
         });
         Relaunch();
     }
@@ -139,6 +140,13 @@ TEST_P(LessonsOfAWonStage, GoOn) {
 
 INSTANTIATE_TEST_SUITE_P(JourneyLessons, LessonsOfAWonStage,
                          testing::Values(100202, 100403, 100404, 100502, 100602, 100702));
+
+TEST_F(JourneyLessons, GoOnWhenTheGoldenMachineHoldsAWonStage) {
+    ComeTo(100400, 1);
+    StepUntil([] { return TutorialManager::IsOpenTutorialUI(); });
+    CompBattleController::Instance()->StageSuccess();
+    LearnUpTo(100403);
+}
 
 TEST_F(JourneyLessons, GoOnWhenTheStageIsWonDuringTheSpinForAnEgg) {
     ComeTo(100400);
