@@ -13,7 +13,7 @@ namespace {
 /// The main battle as a player lives it.
 class JourneyFight : public Journey {
 protected:
-    JourneyFight() : Journey("fight") { EnterBattle(); }
+    explicit JourneyFight(NewPlayer newPlayer = NewPlayer::Beginner) : Journey("fight", newPlayer) { EnterBattle(); }
 
     static CompBattleController_Main& Battle() { return *CompBattleController_Main::Instance(); }
     static int32_t Stage() { return MyPlayerData().Get<SubPlayerData_GameInfo>().CampaignId(); }
@@ -118,6 +118,22 @@ TEST_F(JourneyFight, WavesFillTheGaugeTheBossFallsAndTheNextStageBegins) {
     EXPECT_EQ(Battle().StageIdx(), 1);
     EXPECT_EQ(Battle().MonsterKillGauge(), 100);
     EXPECT_FALSE(UserSettings::autoChallangeBoss.Value());
+}
+
+/// Far on the road, where all has opened.
+struct JourneyFarFight : JourneyFight {
+    JourneyFarFight() : JourneyFight(NewPlayer::Rich) {}
+};
+
+TEST_F(JourneyFarFight, AFullTeamMeetsABossThatStaggers) {
+    DeclineReview();
+    Advance(3);
+    Picture("far_waves");
+    Battle().Apply_AddMonsterGauge(CompBattleController_Main::kFullGauge);
+    Tap("challangeBossBtn");
+    StepUntil([] { return Battle().isBossSpawn; });
+    Advance(3);
+    Picture("far_boss");
 }
 
 }  // namespace

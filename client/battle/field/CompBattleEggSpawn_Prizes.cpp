@@ -17,6 +17,7 @@
 #include "client/ui/battle/CompGUISlotResult.h"
 #include "client/ui/framework/Show.h"
 #include "client/ui/framework/hud/CompGUIAssetItem.h"
+#include "client/ui/framework/hud/CompGUIHUD.h"
 #include "client/ui/framework/widgets/Appearances.h"
 #include "engine/Effect.h"
 #include "engine/Widgets.h"
@@ -52,6 +53,16 @@ void PlayCoinSounds(bool isJackpot) {
 std::string NameOfAsset(const char* assetId) {
     const auto* row = Tables().Get_AssetSubTableItem(assetId);
     return row ? row->AssetName() : "";
+}
+
+/// That of the HUD, which moves its counters as their numbers grow; empty for what it does not count.
+Ref<CompGUIAssetItem> CounterOf(int32_t fx) {
+    const char* const asset = fx == kGold      ? AssetId::Asset_Gold
+                              : fx == kShields ? AssetId::Asset_Shield
+                              : fx == kGems    ? AssetId::Asset_Gem
+                                               : nullptr;
+    const auto hud = asset ? CompGUIHUD::Instance() : nullptr;
+    return hud ? hud->CounterOf(asset) : nullptr;
 }
 
 }  // namespace
@@ -91,6 +102,7 @@ void CompBattleEggSpawn::ScatterThen(int32_t fx, Callback<> onLast) {
 
 Routine CompBattleEggSpawn::CR_Scatter(int32_t fx, Callback<> onLast) {
     const Ref<Effect> effect = slotResultFxs[static_cast<size_t>(fx)];
+    if (const auto counter = CounterOf(fx)) effect->goal = counter->Object();
     Show(effect, false);
     Show(effect);
     co_await effect->Play();

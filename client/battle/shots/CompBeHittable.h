@@ -62,6 +62,7 @@ private:
     double TakeStagger(const AttackInfo& attackInfo, const DamageResultInfo& result, double damage);
     int64_t TakeFromShield(DamageResultInfo& result);
     void ThrowBack(const ActorRef& attacker, DamageCreateType type, const DamageResultInfo& result);
+    float Breadth() const;
     void ShowNumber(std::string_view poolName, double number, float height);
 
     CompBeHittableUid _compBeHittableUid = CompBeHittableUid::None;

@@ -7,6 +7,7 @@
 #include "client/battle/control/CompBattleController.h"
 #include "client/battle/control/InGameConfig.h"
 #include "client/battle/shots/CompBeHittable.h"
+#include "client/battle/shots/CompCollider.h"
 #include "client/game/kit/JUI_WorldToCanvasCoord.h"
 #include "client/game/settings/UserSettings.h"
 #include "client/ui/labels/CompInGameGUIHitDamage.h"
@@ -61,11 +62,18 @@ void CompBeHittable::RecoveryHP(double add, bool showUi) {
     if (showUi && !IsRankedDuel()) ShowNumber(Names::GetPoolName_GUIInGameRecoveryHP(), add, 0);
 }
 
+/// The hits of a whole team find room over a giant.
+float CompBeHittable::Breadth() const {
+    constexpr float kUsualRadius = 1.5f;  // metres
+    const CompCollider* body = _compCollider_List.empty() ? nullptr : _compCollider_List.front().Get();
+    return body ? std::max(body->convertedRadius / kUsualRadius, 1.f) : 1;
+}
+
 void CompBeHittable::ShowNumber(std::string_view poolName, double number, float height) {
     if (!UserSettings::showDamageFont.Value()) return;
     const InGameConfig& config = InGameConfig::Instance();
     const float x = QVCommon::Rand(config.damageXOffset.x, config.damageXOffset.y);
-    const float z = QVCommon::Rand(config.damageYOffset.x, config.damageYOffset.y);
+    const float z = QVCommon::Rand(config.damageYOffset.x, config.damageYOffset.y) * Breadth();
     if (JCamera::IsSceneCovered()) return;  // the dice have fallen as if it were seen, so the fight stays the same
     const Ref<JPoolObject> label = JPool::Instance()->Spawn(poolName);
     if (!label) return;

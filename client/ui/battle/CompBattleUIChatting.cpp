@@ -14,7 +14,7 @@ class CompBattleUIChatting : public BattleListener<BattleEventOrder::kChat>,
                              public IBattleControllerEvent_OnReceiveChatMessage {
 public:
     void OnAwake() override {
-        chatMessageText->text = "";
+        chatMessageText->text = Text("Str_PopupChatting_Title");  // until somebody speaks
         chatNickText->text = "";
         Hide(chatDriectText);
     }

@@ -76,7 +76,7 @@ void CompGUIStageResultSuccess::SetReward(std::vector<ItemInfo> items) { rewardG
 void CompGUIStageResultSuccess::SetStageInfo(const SubTableItem_StageData& currStageInfo,
                                              const SubTableItem_StageData& nextStageInfo) {
     beforeGpsText->text = Format("{0:F2}", {currStageInfo.goldPerSec});
-    nextGpsText->text = Format("{0:F2}", {nextStageInfo.goldPerSec});
+    nextGpsText->text = Text("Str_Caption_GoldRate", nextStageInfo.goldPerSec);
     if (beforeStageText) beforeStageText->text = Text(StringId::Str_Word_Stage, currStageInfo.stage);
     if (nextStageText) nextStageText->text = Text(StringId::Str_Word_Stage, nextStageInfo.stage);
     fastClearRoot->SetActive(nextStageInfo.totalStage - currStageInfo.totalStage > 1);

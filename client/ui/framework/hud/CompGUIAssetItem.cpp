@@ -136,7 +136,9 @@ void CompGUIAssetItem::ShowCount(const BigInt& count) {
 void CompGUIAssetItem::ShowCharging() {
     _checkUpdateTime = 1;
     const auto* energy = dynamic_cast<const AssetEnergy*>(_asset.get());
-    if (countMaxTmpText && energy) countMaxTmpText->text = Formatted(CountText(energy->MaxCount(), false));
+    const AssetCountable* countable = AsCountable(_asset.get());
+    if (countMaxTmpText && countable && countable->MaxCount() < AssetCountable::DefaultMaxCount())
+        countMaxTmpText->text = Formatted(CountText(countable->MaxCount(), false));
     if (countMaxTmpText && slashObj) {
         for (const Ref<ISet<bool>>& slash : slashObj->GetComponentsInChildren<ISet<bool>>()) slash->Set(energy);
     }
