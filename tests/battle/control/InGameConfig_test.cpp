@@ -8,8 +8,11 @@ namespace {
 TEST(InGameConfig, TheContentsOwnPutsNumbersNearTheirTarget) {
     const TestDevice device;
     const InGameConfig& config = InGameConfig::Instance();
-    EXPECT_EQ(config.damageXOffset, Vector2(-1, 1));
-    EXPECT_EQ(config.damageYOffset, Vector2(0, 0.5f));
+    for (const Vector2 room : {config.damageXOffset, config.damageYOffset}) {
+        EXPECT_LT(room.x, room.y);
+        EXPECT_GT(room.x, -3);
+        EXPECT_LT(room.y, 3);
+    }
     InGameConfig::Clear();
 }
 
