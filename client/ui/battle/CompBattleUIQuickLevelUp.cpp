@@ -175,9 +175,11 @@ void CompBattleUIQuickLevelUp::SendLevels(Ref<CompBattleUIQuickLevelUpItem> item
 
 Routine CompBattleUIQuickLevelUp::CR_SendLevels(Pending levels, Ref<CompBattleUIQuickLevelUpItem> item) {
     const auto answer = co_await Ask<PacketEnum::DrageonLevelUp>({.evoSetId = levels.id, .upgradeCount = levels.count});
-    if (answer) TutorialManager::ClearQuest(eTutorialQuest::DragonLevelUp, levels.count);
-    ChangePlayerData().Get<SubPlayerData_Asset>().ResetConsume();
-    CompGUIAssetItem::RefreshAll(AssetId::Asset_Gold);
+    SettleSteps();
+    if (answer)
+        TutorialManager::ClearQuest(eTutorialQuest::DragonLevelUp, levels.count);
+    else
+        TakeBackSteps(levels.id);
     if (item) RefreshItem(nullptr);
 }
 

@@ -26,6 +26,10 @@ TEST_F(JourneyMenu, RaisesTheTeamsLevelsByHolding) {
     Tap("quickLevelUpBtn");
     Do("advance 0.5");
     Picture("level-up");
+    Order("refuse dragon/dragonLevelUp Fail");
+    Tap("levelUpDragonList[0]/levelUpBtn");
+    AwaitLink();
+    Do("expect levelUpDragonList[0]/levelText.text = 1");
     Tap("levelUpDragonList[0]/levelUpBtn");
     AwaitLink();
     EXPECT_EQ(Kept().dragons.Find("uncommon_000")->level, 2);
