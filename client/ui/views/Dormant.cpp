@@ -263,6 +263,7 @@ DORMANT(CompBattleUIRecommendComeback, Component);
 DORMANT(CompBattleTreasureBox, Component);
 DORMANT(CompBattleShotParticleMaterialAlpha, Component);
 DORMANT(CompContentUnlockItem, Component);
+DORMANT(CompGUICampaignPopItem, Component);
 
 // Of treasures, tames and potions
 DORMANT(CompGUIHalidomPresetDropDown, Component);
