@@ -22,6 +22,7 @@ public:
         }
         Bind<const DataEvolutionSet*>(*line, great[10]);
         price->Set(*great[0]->Get_BestDataCharacter());
+        Bind<const DataCharacter*>(*trade, great[0]->Get_BestDataCharacter());
         for (size_t i = 0; i < growth.size(); ++i) {
             growth[i]->evolutionId = i == 0 ? "Evol_2" : "Evol_7";
             growth[i]->Refresh();
@@ -33,12 +34,12 @@ public:
 private:
     Ref<CompDataCharacter> holder;
     std::vector<Ref<GameObject>> dragon;
-    Ref<GameObject> line;
+    Ref<GameObject> line, trade;
     Ref<CompGUICommonDragonManageItem> price;
     std::vector<Ref<CompGUIEvolProgress>> growth;
     Ref<CompGUIEvolStarProgress> rings;
 
-    FIELDS(DetailSheet, holder, dragon, line, price, growth, rings);
+    FIELDS(DetailSheet, holder, dragon, line, trade, price, growth, rings);
 };
 COMPONENT(DetailSheet);
 

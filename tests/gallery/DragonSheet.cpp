@@ -5,6 +5,7 @@
 #include "client/ui/dragon/CompGUIEvolutionSet.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/views/ISet.h"
+#include "tests/gallery/Samples.h"
 
 namespace {
 
@@ -17,6 +18,8 @@ public:
         for (auto& [id, line] : ChangePlayerData().Get<SubPlayerData_Character>().dataEvolSet_Dic)
             (line.CharacterType() == CharacterType::Common ? common : great).push_back(&line);
         for (size_t i = 0; i < card.size(); ++i) {
+            std::optional<HighCeiling> ceiling;
+            if (Situation(i) == Situation::AtLimit) ceiling.emplace();
             DataEvolutionSet& line = Situation(i) == Situation::Common ? *common.back() : *great[great.size() - 1 - i];
             Arrange(line, Situation(i));
             card[i]->Set(line, Foe(line, Situation(i)), true);

@@ -11,15 +11,17 @@
 
 namespace {
 
-/// Dragon lines that are unknown, young, hurt and fully grown, as their views show them.
+/// Dragon lines that are unknown, young, hurt and at their limit, and fully grown, as their views show them.
 class LineSheet : public Component {
 public:
     void OnStart() override {
         auto& dragons = ChangePlayerData().Get<SubPlayerData_Character>();
         const std::vector great = GreatLines();
         for (size_t i = 0; i < line.size(); ++i) {
+            std::optional<HighCeiling> ceiling;
+            if (i == 2) ceiling.emplace();
             DataEvolutionSet& shown = *great.at(great.size() / 2 + i);
-            const int32_t levels[] = {1, 12, 24, shown.MaxLevel()};
+            const int32_t levels[] = {1, 12, shown.LimitLevel(), shown.MaxLevel()};
             shown.isHave = i > 0;
             shown.count = int32_t(i);
             shown.level = levels[i];

@@ -20,7 +20,7 @@ public:
             const DataSkill* shown = skills[5 * i % skills.size()];
             Bind<const DataSkill*>(*skill[i], shown);
             // The first stage has not the last skill yet.
-            Bind<const DataCharacter*>(*skill[i], i == 0 ? line.MajorDataCharacter() : line.Get_BestDataCharacter());
+            Bind<const DataCharacter*>(*skill[i], i == 2 ? line.MajorDataCharacter() : line.Get_BestDataCharacter());
         }
     }
 

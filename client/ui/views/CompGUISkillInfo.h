@@ -57,9 +57,9 @@ private:
     bool includeTotalValue = false;  // what all skills of the line do for the same stat, and not this one alone
     Ref<Label> currentValue1Text, nextValue1Text;
     Ref<Label> currentOperText, nextOperText;  // signs before the two, as the template writes them
-    Ref<Label> symbolText;                     // between them
+    Ref<Label> symbolText;                     // between them: the symbol
     Ref<GameObject> symbolOb;
-    std::string symbol = "→";
+    std::string symbol;
 
     Ref<const DataCharacter> _dragon;
     int32_t _selected = kNone;

@@ -5,6 +5,7 @@
 #include "client/data/player/dragons/DataEvolutionSet.h"
 #include "client/data/player/goods/AssetCountable.h"
 #include "client/game/kit/CompDataCharacter.h"
+#include "client/ui/framework/Show.h"
 #include "client/ui/framework/hud/AssetGroups.h"
 #include "client/ui/framework/widgets/CompGUINumberSimplyManager.h"
 #include "client/ui/views/LevelView.h"
@@ -122,6 +123,22 @@ class CompGUIViewCharTotalDps : public CountingView {
 };
 COMPONENT(CompGUIViewCharTotalDps);
 
+/// One of its stats, with all that it wears and has learned.
+class CompGUIViewCharStat : public RecordView<DataCharacter>, public IDataEventCharacter_StatChanged {
+    void Draw(const DataCharacter& dragon) override {
+        const double value = CompCharStatManager::Get_FinalStat(dragon, DataCharacter::kOwnAwaken).Get_Value(statType);
+        statValueText->text = Format(format, {value * multiply});
+    }
+    void OnCharStatChanged(const DataCharacter*) override { Refresh(); }
+
+    StatType statType = StatType::Damage;
+    Ref<Label> statValueText;
+    double multiply = 1;
+    std::string format = "{0:n0}";
+    FIELDS(CompGUIViewCharStat, statType, statValueText, multiply, format);
+};
+COMPONENT(CompGUIViewCharStat);
+
 /// A number of the dragon, which is read when it is bound and again when it changes.
 class NumberView : public CompGUIView, public ISet<const DataCharacter*> {
 public:
@@ -193,6 +210,19 @@ class CompGUIViewCharLevelUpCost : public RecordView<DataCharacter>, public IDat
     FIELDS(CompGUIViewCharLevelUpCost, assetGroup);
 };
 COMPONENT(CompGUIViewCharLevelUpCost);
+
+/// What it costs to trade the dragon in; hidden while nobody takes it.
+class CompGUIViewCharChangeCostGroup : public RecordView<DataCharacter> {
+    void Draw(const DataCharacter& dragon) override {
+        const std::shared_ptr<AssetCountable> cost = dragon.Get_ChangeCostAsset();
+        Show(costAssetGroup, cost != nullptr);
+        if (cost) costAssetGroup->Set(cost);
+    }
+
+    Ref<CompGUIAssetGroup> costAssetGroup;
+    FIELDS(CompGUIViewCharChangeCostGroup, costAssetGroup);
+};
+COMPONENT(CompGUIViewCharChangeCostGroup);
 
 /// What it costs to take the stones back out of the dragon that its screen holds.
 class CompGUIViewEnhanceStoneRefundCost : public CompGUIView {

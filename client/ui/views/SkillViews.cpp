@@ -83,12 +83,15 @@ class CompGUIViewSkillEnableLevelUpState : public SkillView,
 };
 COMPONENT(CompGUIViewSkillEnableLevelUpState);
 
-/// The step of evolution that brings it.
+/// The step of evolution that brings it, by name.
+std::string GradeOf(const DataSkill& skill) {
+    const auto* evolution = skill.ownerDataCharacter->CharSubTableItem().EvolutionSubTableItem;
+    return evolution ? evolution->EvolutionName() : "";
+}
+
 class CompGUIViewSkillGrade : public SkillView {
     void Draw(const DataSkill& skill) override {
-        const auto* evolution = skill.ownerDataCharacter->CharSubTableItem().EvolutionSubTableItem;
-        const std::string grade = evolution ? evolution->EvolutionName() : "";
-        gradeNameText->text = useFormat ? localizedFormatter.LocalizedFormat(grade) : grade;
+        gradeNameText->text = useFormat ? localizedFormatter.LocalizedFormat(GradeOf(skill)) : GradeOf(skill);
     }
 
     Ref<Label> gradeNameText;
@@ -97,6 +100,21 @@ class CompGUIViewSkillGrade : public SkillView {
     FIELDS(CompGUIViewSkillGrade, gradeNameText, useFormat, localizedFormatter);
 };
 COMPONENT(CompGUIViewSkillGrade);
+
+/// The same as what a dragon still lacks; hidden once it has the skill.
+class CompGUIViewSkillUnLockTermsMsg : public SkillOfDragonView {
+    void Draw(const DataSkill& skill, const DataCharacter& dragon) override {
+        const bool isOpen = dragon.EvolutionIndex() >= skill.ownerDataCharacter->EvolutionIndex();
+        const std::string grade = GradeOf(skill);
+        WriteOrHide(unlockTermsMsgText, isOpen ? "" : useFormat ? localizedFormatter.LocalizedFormat(grade) : grade);
+    }
+
+    Ref<Label> unlockTermsMsgText;
+    bool useFormat = false;
+    LocalizedFormatter localizedFormatter;
+    FIELDS(CompGUIViewSkillUnLockTermsMsg, unlockTermsMsgText, useFormat, localizedFormatter);
+};
+COMPONENT(CompGUIViewSkillUnLockTermsMsg);
 
 class CompGUIViewSkillLevelUpCostGroup : public SkillView, public IDataEventSkill_LevelChanged {
     void Set(const DataSkill* skill) override {
