@@ -49,7 +49,19 @@ void CompGUIPop_Detail_Enchant::RefreshSkillLevelUpProgressBar(const DataCharact
     }
 }
 
+void CompGUIPop_Detail_DragonStat::Close() {
+    if (information->Object().IsActive()) return Hide(information);
+    Object().SetActive(false);
+}
+
+void CompGUIPop_Detail_DragonStat::OnClickStat(StatType type) const {
+    information->Set(_characterId, type);
+    Show(information);
+}
+
 void CompGUIPop_Detail_DragonStat::Set(std::string_view characterId) {
+    _characterId = characterId;
+    Hide(information);
     const std::optional<Stat> stat = StatOf(characterId);
     if (!stat) return;
     const std::pair<Ref<Label>, StatType> lines[] = {

@@ -5,6 +5,7 @@
 
 class Button;
 class CompGUIStateGroup;
+class CompGUIPop_Detail_StatInformation;
 class CompGUIViewCharSkillGroup;
 class DataCharacter;
 class JGuiCircleSlider;
@@ -35,23 +36,27 @@ private:
     ACTIONS(CompGUIPop_Detail_Enchant, OnClickRefund, Close);
 };
 
-/// All that it has in a fight.
+/// All that it has in a fight. What is tapped explains itself.
 class CompGUIPop_Detail_DragonStat : public Component {
 public:
     void Set(std::string_view characterId);
+    /// The explanation first.
+    void Close();
 
 private:
-    void Close() { Object().SetActive(false); }
+    void OnClickStat(StatType type) const;
 
     Ref<Label> damageText, defenseText, hpText, criChanceText, criDamageText, ignoreDefenseText, ignoreDamageText,
         reinforceAttributeText, ignoreArmorResistanceText, ignoreDamagePenetrationText, criticalDodgeText, dodgeText,
         bonusCriticalChanceText, bonusReinforceAttributeChanceText;
+    Ref<CompGUIPop_Detail_StatInformation> information;
+    std::string _characterId;
 
     FIELDS(CompGUIPop_Detail_DragonStat, damageText, defenseText, hpText, criChanceText, criDamageText,
            ignoreDefenseText, ignoreDamageText, reinforceAttributeText, ignoreArmorResistanceText,
            ignoreDamagePenetrationText, criticalDodgeText, dodgeText, bonusCriticalChanceText,
-           bonusReinforceAttributeChanceText);
-    ACTIONS(CompGUIPop_Detail_DragonStat, Close);
+           bonusReinforceAttributeChanceText, information);
+    ACTIONS(CompGUIPop_Detail_DragonStat, Close, OnClickStat);
 };
 
 /// What one of its stats means.

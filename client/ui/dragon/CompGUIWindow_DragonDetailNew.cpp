@@ -21,6 +21,7 @@
 #include "client/game/kit/JShow3DPrefab.h"
 #include "client/game/settings/UserSettings.h"
 #include "client/net/commands/AccountCommands.h"
+#include "client/ui/collection/DetailPopups.h"
 #include "client/ui/dragon/CompGUIPopDragonMateryResult.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/Screen.h"
@@ -99,6 +100,7 @@ void Detail::Exit() {
 
 void Detail::BackWindow() {
     if (lockBackKey) return;
+    if (popStats->Object().IsActive()) return popStats->Close();
     for (const Ref<GameObject>& panel : {popEvolutionPreview, popDragonStory}) {
         if (panel->IsActive()) return panel->SetActive(false);
     }
@@ -107,7 +109,7 @@ void Detail::BackWindow() {
 
 void Detail::Refresh(bool isChangeDragon) {
     if (!isChangeDragon) Hide(detailObj);
-    Hide(popDragonStory, popEvolutionPreview);
+    Hide(popStats, popDragonStory, popEvolutionPreview);
     lockBackKey = false;
     Set(eRefresh::All);
     initdata.scrollToDockType = GetValidDockType(dataCharacter.Get(), initdata.scrollToDockType);
@@ -210,6 +212,11 @@ void Detail::OnFrame() {
 }
 
 void Detail::OnClickDetail() { Show(detailObj, !detailObj->IsActive()); }
+
+void Detail::OnClickStats() {
+    popStats->Set(dataCharacter->characterId);
+    Show(popStats);
+}
 
 void Detail::OnClickStory() {
     popDragonStory->SetActive(true);

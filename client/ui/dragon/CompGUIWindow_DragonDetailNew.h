@@ -8,6 +8,7 @@
 class Animator;
 class Button;
 class CompGUIDragonTreasure;
+class CompGUIPop_Detail_DragonStat;
 class CompGUIStateGroup;
 class CompGUITabGroup;
 class CompGUITextAnim;
@@ -87,6 +88,7 @@ private:
     void ShowStats();
     void PlaceNewStar(int32_t starCount);
     void OnClickDetail();
+    void OnClickStats();
     void OnClickStory();
     void OnClickPreview();
 
@@ -126,7 +128,8 @@ private:
     Ref<GameObject> newStarTran;
     Ref<Button> detailButton;
     Ref<GameObject> detailObj;
-    std::vector<Ref<Label>> detailStats;  // attack, defence, health, critical chance and damage, attack speed
+    std::vector<Ref<Label>> detailStats;         // attack, defence, health, critical chance and damage, attack speed
+    Ref<CompGUIPop_Detail_DragonStat> popStats;  // all of them
     Ref<Button> leftBtn, rightBtn;
     Ref<GameObject> popDragonStory, popEvolutionPreview;
     Ref<GameObject> recoveryRoot;
@@ -146,10 +149,10 @@ private:
 
     FIELDS(CompGUIWindow_DragonDetailNew, dragonBasicInfo, jShow3DPrefab, dragonDetailTab, subItem, dragonStoryBtn,
            dragonEvolutionPreViewBtn, helperBtn, animator, starPosTrans, newStarTran, detailButton, detailObj,
-           detailStats, leftBtn, rightBtn, popDragonStory, popEvolutionPreview, recoveryRoot, recoveryButton,
+           detailStats, popStats, leftBtn, rightBtn, popDragonStory, popEvolutionPreview, recoveryRoot, recoveryButton,
            recoveryCostText, recoveryCostState);
-    ACTIONS(CompGUIWindow_DragonDetailNew, OnClickDetail, OnClickStory, OnClickPreview, OnSelectTab, ChangePage,
-            OnClickedRecoveryButton, SendChangeHelperDragon);
+    ACTIONS(CompGUIWindow_DragonDetailNew, OnClickDetail, OnClickStats, OnClickStory, OnClickPreview, OnSelectTab,
+            ChangePage, OnClickedRecoveryButton, SendChangeHelperDragon);
 };
 
 /// Nothing opens it.

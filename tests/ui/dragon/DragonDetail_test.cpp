@@ -70,6 +70,18 @@ TEST_F(DragonDetail, KeepsItsPageWhereTheNextDragonHasIt) {
     }
     Tap("detailButton");
     SavePicture("dragons/detail-stats");
+    Tap("stat[0]");
+    Do("advance 0.5");
+    SavePicture("dragons/stats");
+    EXPECT_EQ(TextOf("popStats/line[0]/value"), TextOf("stat[0]/detailStats"));
+    Tap("popStats/line[11]");
+    Do("advance 0.5");
+    SavePicture("dragons/stats-dodge");
+    Do("back");
+    EXPECT_TRUE(IsShown("popStats"));
+    Do("back");
+    EXPECT_FALSE(IsShown("popStats"));
+    EXPECT_TRUE(IsShown("detailButton"));
 }
 
 TEST_F(DragonDetail, ShowsItsPages) {
