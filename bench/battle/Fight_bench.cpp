@@ -69,14 +69,14 @@ struct CrowdedFight {
 
 BENCH(FightSeen) {
     const double bare = SecondsOfBareBattle();
-    CompareTaken({"fight of 144, seen, against as many that only move", 4}, CrowdedFight(4, true).Seconds(), bare);
+    CompareTaken({"fight of 144, seen, against as many that only move", 2.5}, CrowdedFight(4, true).Seconds(), bare);
 }
 
 BENCH(FightRules) {
     const double bare = SecondsOfBareBattle(), quarter = Median(CrowdedFight(1, false).Seconds());
     const std::vector<double> seconds = CrowdedFight(4, false).Seconds();
-    CompareTaken({"rules of a fight of 144, against as many that only move", 1.8}, seconds, bare);
-    CompareTaken({"rules of a fight of 144, against those of a quarter", 7}, seconds, quarter);
+    CompareTaken({"rules of a fight of 144, against as many that only move", 0.7}, seconds, bare);
+    CompareTaken({"rules of a fight of 144, against those of a quarter", 6}, seconds, quarter);
 }
 
 /// The worst of the second that follows.

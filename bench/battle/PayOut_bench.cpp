@@ -4,6 +4,7 @@
 #include "client/battle/control/CompBattleController_Main.h"
 #include "client/battle/field/CompBattleEggSpawn.h"
 #include "client/game/settings/UserSettings.h"
+#include "engine/draw/Draw.h"
 #include "tests/Journey.h"
 
 namespace {
@@ -17,11 +18,13 @@ public:
         Do("advance 3");
     }
 
+    /// With all that a window would fill.
     std::vector<double> Seconds(int frames) {
         std::vector<double> seconds(static_cast<size_t>(frames));
         for (double& one : seconds) {
             const double start = SecondsOfThisThread();
             Step();
+            Filling::Changes();
             one = SecondsOfThisThread() - start;
         }
         return seconds;
@@ -44,7 +47,10 @@ private:
 }  // namespace
 
 BENCH(PayOut) {
+    Filling::SetThreads(1);
     HighStake player;
-    CompareTaken({"worst frame while 48 dragons fly to the field, against a frame", 0.5}, {player.WorstOfPayOut()},
-                 1.0 / 60);
+    player.WorstOfPayOut();
+    const double steady = Median(player.Seconds(300));  // with those who stand on the field by now
+    CompareTaken({"worst frame while 48 more dragons fly out, against a steady one", 5}, {player.WorstOfPayOut()},
+                 steady);
 }

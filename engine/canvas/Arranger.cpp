@@ -14,7 +14,7 @@ bool Arranger::ArrangeBelow(GameObject& object, bool onlyDue) {
     }
     for (size_t i = 0; i < object.OwnedChildren().size(); ++i) {
         GameObject& child = *object.OwnedChildren()[i];
-        if (child.IsActive()) hasArranged |= ArrangeBelow(child, onlyDue);
+        if (child.HasHeldArranger() && child.IsActive()) hasArranged |= ArrangeBelow(child, onlyDue);
     }
     return hasArranged;
 }

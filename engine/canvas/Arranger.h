@@ -6,6 +6,8 @@
 /// above first, whenever its object's Revision() or Size() is another than after the last time.
 class Arranger {
 public:
+    static constexpr bool kIsArranger = true;
+
     virtual ~Arranger() = default;
 
     /// For each running arranger at or below the object that is due, or for all. True if there was one.

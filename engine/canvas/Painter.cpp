@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Ahead.h"
 #include "engine/canvas/GreyGroup.h"
 #include "engine/canvas/MeantSo.h"
 #include "engine/canvas/Sightings.h"
@@ -55,6 +56,14 @@ std::optional<Rect> Ask(const Widget& widget, const char* name, std::optional<Re
         Log::Caught(widget.Class().Name(), name);
         return std::nullopt;
     }
+}
+
+/// A battle shows hundreds of numbers side by side.
+void FetchAheadOf(std::span<const std::unique_ptr<GameObject>> siblings, size_t present) {
+    constexpr size_t kFewSteps = kStepsAhead / 2;
+    if (present + kStepsAhead < siblings.size()) FetchAhead<192>(siblings[present + kStepsAhead].get());
+    if (present + kFewSteps >= siblings.size()) return;
+    for (const auto& component : siblings[present + kFewSteps]->OwnedComponents()) FetchAhead<64>(component.get());
 }
 
 std::optional<Rect> ClipOf(const Widget& widget) { return Ask(widget, "ClipOfChildren", &Widget::ClipOfChildren); }
@@ -164,8 +173,10 @@ void Painter::VisitSeen(GameObject& object, Heritage heritage, const Roles& role
 
 void Painter::VisitChildren(const GameObject& object, const Heritage& heritage) const {
     const size_t first = lifted.size();
-    for (const auto& child : object.OwnedChildren()) {
-        if (child->IsActiveInHierarchy()) Visit(*child, heritage, Turn::InPlace);
+    const auto children = object.OwnedChildren();
+    for (size_t i = 0; i < children.size(); ++i) {
+        FetchAheadOf(children, i);
+        if (children[i]->IsActiveInHierarchy()) Visit(*children[i], heritage, Turn::InPlace);
     }
     if (lifted.size() > first) VisitLifted(object, first, heritage);
 }

@@ -90,12 +90,12 @@ private:
 
     GameObject* _object = nullptr;
     const ComponentClass* _class = nullptr;
-    RoutineList _routines;
-    std::optional<Tracked> _runningLife;  // of what it listens to
-    uint32_t _slot = kNoSlot;             // in the list of its class that the frame walks
-    Vector2 _toldSize;
-    uint64_t _givenFields = 0;
+    uint32_t _slot = kNoSlot;  // in the list of its class that the frame walks
     Stage _stage = Stage::Asleep;
     bool _isEnabled = true, _isDying = false;
     bool _wasToldToRun = false, _hasStarted = false, _isNewcomer = false;
+    RoutineList _routines;
+    std::optional<Tracked> _runningLife;  // of what it listens to
+    Vector2 _toldSize;
+    uint64_t _givenFields = 0;
 };

@@ -129,6 +129,8 @@ public:
     bool Has(Hook hook) const { return _hooks >> static_cast<int>(hook) & 1; }
     /// `static constexpr bool kIsCanvas = true;` says that what lies below lies flat on the screen.
     bool IsCanvas() const { return _isCanvas; }
+    /// `static constexpr bool kIsArranger = true;` says that it may place what lies below.
+    bool IsArranger() const { return _isArranger; }
     bool HasPointerHook() const { return _hooks >> static_cast<int>(Hook::PointerDown); }
 
     /// With those of its bases. Offsets count from the Component: `field.In(&component)`.
@@ -149,7 +151,7 @@ private:
     uint32_t _index = 0;
     uint32_t _hooks;  // a bit for each Hook
     int _order;
-    bool _isCanvas = false;
+    bool _isCanvas = false, _isArranger = false;
     Component* (*_make)() = nullptr;
     Loop _frameLoop = nullptr, _lateFrameLoop = nullptr;
     ComponentClass* const* _base = nullptr;  // by its place, since it may register later
@@ -164,6 +166,7 @@ ComponentClass::ComponentClass(std::type_identity<T>, int order) : _hooks(HooksO
     static_assert(std::is_same_v<detail::DescribedClass<T>, T>, "every component class ends with its own FIELDS line");
     detail::Described::AddOwnFields<T>(_own, -detail::OffsetOfBase<T, Component>());
     if constexpr (requires { T::kIsCanvas; }) _isCanvas = T::kIsCanvas;
+    if constexpr (requires { T::kIsArranger; }) _isArranger = T::kIsArranger;
     if constexpr (requires { requires std::is_same_v<typename T::ClassOfActions, T>; }) {
         _actions = T::template DescribeActions<T>();
     }

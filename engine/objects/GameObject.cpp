@@ -71,6 +71,7 @@ void GameObject::UpdateActivityFlags(std::vector<Component*>& concerned) {
 GameObject& GameObject::Adopt(std::unique_ptr<GameObject> child) {
     child->_parent = this;
     child->_isDying = _isDying;
+    if (child->_hasHeldArranger) NoteArranger();
     Revise();
     return *_children.emplace_back(std::move(child));
 }
@@ -168,7 +169,14 @@ Component& GameObject::AttachComponent(const ComponentClass& componentClass) {
     if (!PresentLife().GoesOn()) component->EndLife();
     Component& attached = *_components.emplace_back(std::move(component));
     if (componentClass.IsCanvas()) FindOwnCanvas();
+    if (componentClass.IsArranger()) NoteArranger();
     return attached;
+}
+
+void GameObject::NoteArranger() {
+    for (GameObject* object = this; object && !object->_hasHeldArranger; object = object->_parent) {
+        object->_hasHeldArranger = true;
+    }
 }
 
 Ref<Component> GameObject::AddComponent(const ComponentClass& componentClass) {

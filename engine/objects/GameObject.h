@@ -20,7 +20,22 @@ enum class Search { ActiveOnly, AlsoInactive };
 
 /// A place in the tree of the scene. It owns its children and its components; everybody else holds a Ref.
 class GameObject final : public Tracked, public detail::InBlocks {
+    struct Place {
+        Vector3 position;
+        Quaternion rotation;
+        Vector3 scale = Vector3::kOne;
+    };
+
+    // What a frame asks of thousands of objects comes first, so that it lies in one line of the cache.
+    GameObject* _parent = nullptr;  // the top of the tree for those that seem to have none
+    mutable Place _world;
+    bool _isActiveInHierarchy = false, _hasHeldArranger = false;
+    mutable bool _isOnCanvas = false;
+    mutable bool _hasMoved = true;  // then so have all below
+
 public:
+    int32_t layer = 0;  // 0 to 31; cameras choose by it
+
     static Ref<GameObject> Create(std::string name, Ref<GameObject> parent = {});
     /// Nothing of it or below it wakes before Wake is called, so that all can be set up first.
     static Ref<GameObject> CreateAsleep(std::string name, Ref<GameObject> parent = {});
@@ -30,7 +45,6 @@ public:
     ~GameObject();
 
     std::string name, tag;
-    int32_t layer = 0;            // 0 to 31; cameras choose by it
     bool isPlacedByHand = false;  // its template has given its Layout, which the automatic layout then keeps
     bool keepsRevisions = false;  // what happens below it raises no Revision() above it
 
@@ -72,6 +86,8 @@ public:
     uint32_t Revision() const { return _revision; }
     /// Raises the revision of this and all above.
     void Revise();
+    /// False as long as neither this nor anything below it has ever been an arranger: then a walk can pass it over.
+    bool HasHeldArranger() const { return _hasHeldArranger; }
 
     // Components, by class or interface. Searches go in hierarchy order, begin with the object itself, active or not,
     // and give an empty Ref when there is none.
@@ -133,12 +149,6 @@ private:
     friend class Component;
     friend class ObjectTree;
 
-    struct Place {
-        Vector3 position;
-        Quaternion rotation;
-        Vector3 scale = Vector3::kOne;
-    };
-
     explicit GameObject(std::string objectName);
 
     template <class T> static Ref<T> Typed(Found found) {
@@ -170,21 +180,16 @@ private:
     void ComputePlace() const;
     void MarkTreeMoved();
     void FindOwnCanvas();
+    void NoteArranger();
     Vector3 PlaceByLayout() const;
 
-    GameObject* _parent = nullptr;  // the top of the tree for those that seem to have none
+    Place _local;
     std::vector<std::unique_ptr<GameObject>> _children;
     std::vector<std::unique_ptr<Component>> _components;
-    int32_t _id;
+    bool _isActive = true, _isAsleep = false, _isDying = false, _hasCanvas = false;
     uint32_t _revision = 0, _showing = 1;
-    bool _isActive = true, _isActiveInHierarchy = false, _isAsleep = false, _isDying = false;
-
-    bool _hasCanvas = false;
-    mutable bool _isOnCanvas = false;
-    mutable bool _hasMoved = true;  // then so have all below
-    mutable Place _world;
+    int32_t _id;
     mutable Vector2 _size;
-    Place _local;
     Layout _layout;
     Vector2 _childShift;
 };

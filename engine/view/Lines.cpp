@@ -79,7 +79,12 @@ void Trail::OnLateFrame() {
     const float delta = _isOnCanvas ? Time::UnscaledDelta() : Time::Delta();
     for (Mark& mark : _marks) mark.age += delta;
     std::erase_if(_marks, [this](const Mark& mark) { return !(mark.age < seconds); });
-    if (_marks.empty() || delta > 0) _marks.push_back({Object().Position()});
+    if (!_marks.empty() && delta <= 0) return;
+    // While it stands, two marks are enough: when it came, and now.
+    const Vector3 place = Object().Position();
+    const bool stands = _marks.size() > 1 && _marks.back().place == place && _marks.end()[-2].place == place;
+    if (stands) _marks.pop_back();
+    _marks.push_back({place});
 }
 
 void Trail::OnDraw(Vector2, float, Rgba tint) {

@@ -38,6 +38,6 @@ void CompShotSatellite::Follow(const JTargetTransformAgent& agent, Vector3 offse
 void CompShotSatellite::Follow(const GameObject& object) { Follow(object.Position(), object.Rotation()); }
 
 void CompShotSatellite::Follow(Vector3 position, Quaternion rotation) {
-    if (followPosition) Object().SetPosition(position);
-    if (followRotation) Object().SetRotation(rotation);
+    if (followPosition && Object().Position() != position) Object().SetPosition(position);
+    if (followRotation && Object().Rotation() != rotation) Object().SetRotation(rotation);
 }

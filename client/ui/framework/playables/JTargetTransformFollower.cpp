@@ -94,12 +94,13 @@ void JTargetTransformFollower::FollowPosition(const Pose& target) {
         goal = SmoothDamp(current, goal, _moveVelocity, follow_Position_Smooth * 0.2f, Time::Delta());
     goal = Choose(applyXPosition, applyYPosition, applyZPosition, goal, current);
     if (isCompMoveFollow) goal.y = 0;
-    Object().SetPosition(goal);
+    if (goal != current) Object().SetPosition(goal);  // else all below it would have moved
 }
 
 void JTargetTransformFollower::FollowRotation(const Pose& target) {
     if (localRotation) return Object().SetLocalRotation(Turned(Object().LocalRotation(), target.localRotation));
-    Object().SetRotation(Turned(Object().Rotation(), target.rotation));
+    const Quaternion current = Object().Rotation(), goal = Turned(current, target.rotation);
+    if (goal != current) Object().SetRotation(goal);
 }
 
 void JTargetTransformFollower::Fix_Position() {
