@@ -167,6 +167,11 @@ TEST_F(JourneyNestSpin, TheFightGoesOnWhileTheGoldenMachineHoldsTheStage) {
     StepUntil([] { return IsShown("closeRoot/ok") || JPop::Instance()->IsOpenPopup(JPopupEnum::DragonNewPoup); });
     Do("advance 4\nback");
     StepUntil([&] { return battle->stageIndex == 1 && battle->IsPlaying(); });
+
+    Spin(10024);
+    StepUntil([] { return !Machine().IsRunningSlot(); });
+    Do("advance 1");
+    Spin(20001);  // its button is there again
 }
 
 TEST_F(JourneyNestSpin, APortalWithoutATargetWaitsForTheNextSpin) {

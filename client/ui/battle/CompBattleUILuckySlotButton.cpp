@@ -114,6 +114,8 @@ Routine CompBattleUILuckySlotButton::CR_Pull() {
 
 void CompBattleUILuckySlotButton::SetCurrentButton(int32_t index) {
     currentButtonType = index;
+    // One that went below the screen in the last toss of the machine before is still there.
+    for (const auto& button : {slotMachineButton, luckyChangeButton}) button->Object().SetLocalPosition({});
     Show(luckyChangeButton, index != 0);
     Show(slotMachineButton, index == 0);
     if (index == 0)
