@@ -117,7 +117,7 @@ float ChatMessageItem::BindHeader(const ChatLane& lane) {
     const ChatMessage& message = _line->content;
     Write(nick, NameOf(message));
     Write(statRoad, FormatValue(message.starRoad));
-    Write(rank, message.rank >= 1 ? Format("[RANK {0}]", {message.rank}) : "[RANK - ]");
+    Write(rank, RankColor::Words(message.rank));
     RankColor::Apply(rank, message.rank);
     if (rank) rank->hasOutline = message.rank >= 1;  // some of those colours are too pale for paper
     PlaceHeader(lane, lane.headerHeight);

@@ -1,5 +1,7 @@
 #include "client/ui/collection/CompGUIWindow_Collection.h"
 
+#include <map>
+
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/ResourceManager.h"
 #include "client/battle/field/CompBattleGoodPartySpawn.h"
@@ -16,6 +18,7 @@
 #include "client/ui/framework/hud/CompGUIHUD.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/framework/widgets/CompGUITabGroup.h"
+#include "client/ui/runes/CompGUIRuneInfoAll.h"
 #include "engine/values/StableSort.h"
 
 COMPONENT(ComGUIPopCollectionAllEffect);
@@ -41,12 +44,13 @@ void RefreshRedDots() {
 }  // namespace
 
 void ComGUIPopCollectionAllEffect::Refresh() {
-    OrderedMap<std::string, int32_t> effects;
-    for (const DataHoldEffect* effect : Dragons().CachedEnabledDataHoldEffect_List()) ++effects[effect->Get_StrDesc()];
-    std::string lines;
-    for (const auto& [effect, times] : effects)
-        lines += Format("{0}{1} ×{2}", {lines.empty() ? "" : "\n", effect, times});
-    evolutionStatText->text = lines.empty() ? Text("Str_UI_Word_NoneEffect") : lines;
+    std::map<StatType, double> sums;
+    for (const DataHoldEffect* effect : Dragons().CachedEnabledDataHoldEffect_List())
+        sums[effect->dataAbility.statType] += effect->dataAbility.Get_Value();
+    std::vector<RuneStatTotal> totals;
+    for (const auto& [type, sum] : sums) totals.push_back({type, sum});
+    evolutionStatText->text = Text(totals.empty() ? "Str_UI_Word_NoneEffect" : "Str_Table_StrongerTogether");
+    Fill(totalList, totals, &CompGUIRuneStatItem::Set);
 }
 
 void Collection::OnAwake() {

@@ -16,8 +16,9 @@ public:
 
 private:
     Ref<Label> evolutionStatText;
+    Ref<CompElementGroup> totalList;
 
-    FIELDS(ComGUIPopCollectionAllEffect, evolutionStatText);
+    FIELDS(ComGUIPopCollectionAllEffect, evolutionStatText, totalList);
 };
 
 /// The album: all great dragons, and all looks that dragons have. Who is chosen stands beside the book.

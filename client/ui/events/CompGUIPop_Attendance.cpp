@@ -43,7 +43,7 @@ std::string PeriodText(DateTime begin, DateTime end) {
 
 void CompGUIAttendanceNewItem::SetData(const SubTableItem_Attendance* day, StateType state) {
     _day = day->day;
-    dayText->text = "DAY " + FormatValue(day->day);
+    dayText->text = Text("Str_Table_DayNumber", day->day);
     compAssetItem->Set({day->assetId, ItemInfo{day->assetId, day->value}.Worth()});
     stateGroup->Apply(NameOf(state));
 }

@@ -15,7 +15,9 @@ std::string NewYearUIUtil::GetLuckyPouchName(int32_t step) {
 
 std::string NewYearUIUtil::GaugeText(float percent) { return Format("{0:0.0}%", {std::clamp(percent, 0.f, 999.f)}); }
 
-std::string NewYearUIUtil::RankText(int32_t rank) { return rank < 1 ? "RANK -" : "RANK " + FormatValue(rank); }
+std::string NewYearUIUtil::RankText(int32_t rank) {
+    return rank < 1 ? Text("Str_Table_RankNumber", "-") : Text("Str_Table_RankNumber", rank);
+}
 
 bool NewYearUIUtil::IsSettling(int32_t code, int64_t seasonEndTimeMsUtc, int64_t settlementTimeMsUtc) {
     return code == int32_t(eStatus::EventSettlementing) ||

@@ -2,6 +2,7 @@
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JAudio.h"
+#include "client/DOduradira/Text.h"
 #include "client/DOduradira/Util/RandomUtil.h"
 #include "client/data/player/PlayerData.h"
 #include "client/ui/views/CompGUIUserProfileItem.h"
@@ -15,8 +16,8 @@ namespace {
 constexpr int32_t kClimbSound = 1403;
 
 std::string GetRankText(int32_t rank) {
-    static constexpr std::string_view kFirst[] = {"-", "1ST", "2ND", "3RD"};
-    return rank <= 3 ? std::string(kFirst[std::max(rank, 0)]) : std::to_string(rank) + "TH";
+    if (rank < 1) return "-";
+    return rank <= 3 ? Text("Str_Table_Place" + std::to_string(rank)) : Text("Str_Table_PlaceNumber", rank);
 }
 
 }  // namespace

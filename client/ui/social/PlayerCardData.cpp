@@ -1,5 +1,6 @@
 #include "client/ui/social/PlayerCardData.h"
 
+#include "client/DOduradira/Util/Game/RankColor.h"
 #include "client/net/commands/AccountCommands.h"
 #include "client/ui/framework/Screen.h"
 
@@ -8,7 +9,7 @@ void PlayerCardData::Take(const Profile& answered) {
     state = answered.GetState();
     nick = answered.nick;
     rank = answered.ranking;
-    rankStr = rank >= 1 ? Format("[RANK {0}]", {rank}) : "[RANK - ]";
+    rankStr = RankColor::Words(rank);
     starRoad = answered.score;
     lastAccessTimeMs = answered.lastAccessTimeMs;
     clanInfo = answered.clanInfo;

@@ -90,7 +90,7 @@ TEST_F(PlayerBadge, ATapAsksNothingOfNobodyOfABotOrWhereItIsIgnored) {
     EXPECT_TRUE(IsAsking());
 }
 
-TEST(PlayerCard, NamesARankOnlyFromTheFirst) {
+TEST_F(PlayerBadge, NamesARankOnlyFromTheFirst) {
     for (const auto& [rank, text] :
          {std::pair{0, "[RANK - ]"}, {-1, "[RANK - ]"}, {1, "[RANK 1]"}, {1200, "[RANK 1200]"}}) {
         PlayerCardData card;

@@ -1,5 +1,6 @@
 #include "client/DOduradira/Util/Game/RankColor.h"
 
+#include "client/DOduradira/Text.h"
 #include "engine/widgets/Label.h"
 
 Color RankColor::Get(int32_t rank) {
@@ -14,4 +15,8 @@ Color RankColor::Get(int32_t rank) {
 
 void RankColor::Apply(Ref<Label> label, int32_t rank) {
     if (label) label->color = Get(rank);
+}
+
+std::string RankColor::Words(int32_t rank) {
+    return "[" + (rank < 1 ? Text("Str_Table_RankNumber", "- ") : Text("Str_Table_RankNumber", rank)) + "]";
 }

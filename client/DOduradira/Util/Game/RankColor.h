@@ -16,4 +16,6 @@ struct RankColor {
     static Color Get(int32_t rank);
     /// Nothing happens without a label.
     static void Apply(Ref<Label> label, int32_t rank);
+    /// "[RANK 4]", as it stands behind a name.
+    static std::string Words(int32_t rank);
 };

@@ -76,7 +76,8 @@ private:
         const Row* row = _rows.Get_ItemByEvent(Row::kSymbolHunt, 0);
         if (!row || !IsUnlocked(*row)) return;
         _entries.push_back({row, FromServerTime(_player.symbolEndTime),
-                            "RANKING     " + Text(StringId::Str_UI_RaceEvent_RewardInfo_Rank, _player.symbolRank)});
+                            Text("Str_Table_RankingWord") + "     " +
+                                Text(StringId::Str_UI_RaceEvent_RewardInfo_Rank, _player.symbolRank)});
     }
 
     void AddOnce(const Row* row, DateTime end, int32_t passId = 0) {
