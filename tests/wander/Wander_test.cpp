@@ -18,32 +18,35 @@ double Setting(const char* name, double otherwise) {
     return text ? std::strtod(text, nullptr) : otherwise;
 }
 
-/// `./test --wander` sets both.
-struct Wandering : Wanderer {
-    Wandering() : Wanderer(uint64_t(Setting("WANDER_SEED", 1))) {}
+/// For as long as `./test --wander` says, or else for some steps.
+template <class Walk> struct Timed : Walk {
+    using Walk::Walk;
+
+    void WanderFor(size_t usualSteps) {
+        const double minutes = Setting("WANDER_MINUTES", 0);
+        const auto start = std::chrono::steady_clock::now();
+        this->Wander([&](size_t steps) {
+            const std::chrono::duration<double, std::ratio<60>> passed = std::chrono::steady_clock::now() - start;
+            return minutes > 0 ? passed.count() < minutes : steps < usualSteps;
+        });
+        EXPECT_THAT(this->Findings(), IsEmpty());
+        if (minutes > 0 && !this->HasFailure()) std::puts(this->Story().c_str());
+    }
 };
 
-TEST_F(Wandering, FindsNoFault) {
-    constexpr size_t kSteps = 120;
-    const double minutes = Setting("WANDER_MINUTES", 0);
-    const auto start = std::chrono::steady_clock::now();
-    Wander([&](size_t steps) {
-        const std::chrono::duration<double, std::ratio<60>> passed = std::chrono::steady_clock::now() - start;
-        return minutes > 0 ? passed.count() < minutes : steps < kSteps;
-    });
-    EXPECT_THAT(Findings(), IsEmpty());
-    if (minutes > 0 && !HasFailure()) std::puts(Story().c_str());
-}
+struct Wandering : Timed<Wanderer> {
+    Wandering() : Timed(uint64_t(Setting("WANDER_SEED", 1))) {}
+};
+
+TEST_F(Wandering, FindsNoFault) { WanderFor(120); }
 
 /// A newcomer without a plan. Whatever he has done, his lessons go on.
-struct WanderingNewcomer : Pupil<Wanderer> {
-    WanderingNewcomer() : Pupil(uint64_t(Setting("WANDER_SEED", 1)), NewPlayer::Newcomer) {}
+struct WanderingNewcomer : Timed<Pupil<Wanderer>> {
+    WanderingNewcomer() : Timed(uint64_t(Setting("WANDER_SEED", 1)), NewPlayer::Newcomer) {}
 };
 
 TEST_F(WanderingNewcomer, IsNeverStuckInALesson) {
-    constexpr size_t kSteps = 150;
-    Wander([](size_t steps) { return steps < kSteps; });
-    EXPECT_THAT(Findings(), IsEmpty());
+    WanderFor(150);
     JKernel::Instance()->ResetAll();
     Do("wait scene EmptyScene\nadvance 0.5");
     PassTitle();
