@@ -7,6 +7,9 @@
 
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/DOduradira/Services/JTouchInput.h"
+#include "client/battle/actors/Ally.h"
+#include "client/battle/actors/CompActor.h"
+#include "client/battle/control/CompBattleController.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/game/main/CompGameMain.h"
@@ -86,6 +89,7 @@ std::span<const Wanderer::Deed> Wanderer::Deeds() {
         {60, [](Wanderer& self) { return self.PressSomething(); }},
         {8, [](Wanderer& self) { return self.PullSomething(); }},
         {2, [](Wanderer& self) { return self.PullWithTwoFingers(); }},
+        {4, [](Wanderer& self) { return self.MergeTwo(); }},
         {4, [](Wanderer& self) { return self.TypeSomething(); }},
         {5, [](Wanderer&) { return std::string("back"); }},
         {12, [](Wanderer& self) { return fmt::format("advance {:.2f}", self.Between(0.05, 1.5)); }},
@@ -143,9 +147,10 @@ std::string Wanderer::PressSomething() {
     auto all = AllThatCanBePressed();
     std::erase_if(all, [&](const auto& object) { return _leadNowhere.contains(object->Path()); });
     if (all.empty()) return fmt::format("advance {:.2f}", Between(0.1, 0.5));
-    // The least known of a few, so that he gets around.
+    // The least known of a few, or of nearly all, so that he gets around.
+    const int others = _chance.NextInt(0, 2) == 0 ? 100 : 3;
     Ref<GameObject> chosen = AnyOf(all);
-    for (int other = 0; other < 3; ++other) {
+    for (int other = 0; other < others; ++other) {
         const Ref<GameObject>& one = AnyOf(all);
         if (_presses[one->Path()] < _presses[chosen->Path()]) chosen = one;
     }
@@ -171,6 +176,21 @@ std::string Wanderer::PullWithTwoFingers() {
     return PullSomething() + PullSomething().substr(std::string_view("swipe").size());
 }
 
+/// Those that can merge, if there are any.
+std::string Wanderer::MergeTwo() {
+    const Ref<CompBattleController> battle = CompBattleController::Instance();
+    const auto dragons =
+        battle ? battle->GetCompActorList(AllyFlagsType::Good, CharacterType::Common) : std::vector<ActorRef>();
+    if (dragons.empty()) return PressSomething();
+    const ActorRef& dragged = AnyOf(dragons);
+    ActorRef other = AnyOf(dragons);
+    for (const ActorRef& one : dragons) {
+        if (one != dragged && one->GetPartyMember()->EvoSetId() == dragged->GetPartyMember()->EvoSetId()) other = one;
+    }
+    const Vector2 from = PlaceOf(*dragged), to = PlaceOf(*other);
+    return fmt::format("swipe {:.0f} {:.0f} {:.0f} {:.0f}", from.x, from.y, to.x, to.y);
+}
+
 std::string Wanderer::TypeSomething() {
     static constexpr const char* kTexts[] = {"Juniper",       "0",     "99999999999999999999", "<b>{0}",
                                              "Ä龍\U0001F409", "' OR 1"};
@@ -194,7 +214,11 @@ void Wanderer::SeeWhatCameOfIt() {
     for (const std::string& error : _errors.Take()) {
         SpeaksOfAScreenToCome(error) ? void(_leadNowhere.insert(_pressed)) : Find("The log says: " + error);
     }
-    if (const std::string screen = ScreenInFront(); !screen.empty()) _screens.insert(screen);
+    const std::string screen = ScreenInFront();
+    if (!screen.empty())
+        _screens.insert(screen);
+    else if (const auto battle = CompBattleController::Instance())
+        _screens.insert(battle->Object().name);
     const bool hasLeft = Application::IsQuitting();
     if (!hasLeft && Scene::Name() != JKernel::JGameStarterSceneName) return;
     Order("mend");

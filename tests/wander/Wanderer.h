@@ -34,6 +34,7 @@ private:
     std::string PressSomething();
     std::string PullSomething();
     std::string PullWithTwoFingers();
+    std::string MergeTwo();
     std::string TypeSomething();
     std::string Press(const GameObject& object);
 
