@@ -1,4 +1,4 @@
-#include <chrono>
+#include <cstdlib>
 
 #include "client/DOduradira/Services/JTouchInput.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
@@ -23,14 +23,11 @@ template <class Walk> struct Timed : Walk {
     using Walk::Walk;
 
     void WanderFor(size_t usualSteps) {
-        const double minutes = Setting("WANDER_MINUTES", 0);
-        const auto start = std::chrono::steady_clock::now();
-        this->Wander([&](size_t steps) {
-            const std::chrono::duration<double, std::ratio<60>> passed = std::chrono::steady_clock::now() - start;
-            return minutes > 0 ? passed.count() < minutes : steps < usualSteps;
-        });
+        constexpr double kStepsPerMinute = 60;  // of a hasty player; so a seed goes equally far on any machine
+        const auto told = size_t(Setting("WANDER_MINUTES", 0) * kStepsPerMinute);
+        this->Wander([&](size_t steps) { return steps < (told ? told : usualSteps); });
         EXPECT_THAT(this->Findings(), IsEmpty());
-        if (minutes > 0 && !this->HasFailure()) std::puts(this->Story().c_str());
+        if (told && !this->HasFailure()) std::puts(this->Story().c_str());
     }
 };
 
