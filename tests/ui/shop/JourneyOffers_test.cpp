@@ -55,6 +55,7 @@ TEST_F(JourneyOffers, BuysFromTheShopOfPassingOffers) {
     Tap("tab[2]");
     const size_t mails = Kept().mails.size();
     Buy("weeklyProduct[0]/offer/buy");
+    Do("advance 4");  // the thanks lie over the names until then
     Picture("passing-weekly-bought");
     EXPECT_EQ(Kept().mails.size(), mails + 3);
 }
