@@ -236,6 +236,7 @@ public:
 
     void Invoke_ReceiveChatMessage(const MessageData& message);
     void Invoke_ReceiveWisperMessage(std::string_view nick, std::string_view message, bool isNoti);
+    void Invoke_ReadWisper();
     /// A folding device says how it is folded.
     void FoldStateCallbackProxy_OnFoldStateChanged(int32_t state) { Invoke_OnFolderbleStateChanged(state); }
     void Invoke_OnFolderbleStateChanged(int32_t state);

@@ -33,6 +33,7 @@ void CompBattleController::Invoke_ReceiveChatMessage(const MessageData& message)
 void CompBattleController::Invoke_ReceiveWisperMessage(std::string_view nick, std::string_view message, bool isNoti) {
     Tell(&IBattleControllerEvent_OnReceiveChatMessage::ReceiveWhisper, message, nick, isNoti);
 }
+void CompBattleController::Invoke_ReadWisper() { Tell(&IBattleControllerEvent_OnReceiveChatMessage::ReadWisper); }
 void CompBattleController::Invoke_ShowBattleMessage(std::string_view message, float seconds) {
     if (IsPlaying()) Tell(&IBattleControllerEvent_OnReceiveBattleMessage::RecvMessage, message, seconds);
 }

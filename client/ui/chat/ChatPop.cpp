@@ -2,6 +2,7 @@
 
 #include "client/DOduradira/DOduradiraConfig.h"
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/battle/control/CompBattleController.h"
 #include "client/data/player/PlayerData.h"
 #include "client/net/commands/ClanCommands.h"
 #include "client/platform/publisher/JMarketPlatform.h"
@@ -138,6 +139,8 @@ void ChatPop::SetWhisperMessage() {
     if (tabType == TabType::Whisper) {
         Hide(whisperEmpty);
         if (whisper) whisper->AddMessage(true);
+        JGameServer::Instance()->SendAtOnce<PacketEnum::ReadWhisper>({});  // he sees it come
+        ChatController::Instance()->whisperCnt = 0;
     }
     ShowWhisperCount();
 }
@@ -151,7 +154,9 @@ void ChatPop::CompleteChangeCnnnel(int32_t ch) {
 }
 
 Routine ChatPop::ReadWhisper() {
-    if (co_await Ask<PacketEnum::ReadWhisper>()) ChatController::Instance()->whisperCnt = 0;
+    if (!co_await Ask<PacketEnum::ReadWhisper>()) co_return;
+    ChatController::Instance()->whisperCnt = 0;
+    if (const Ref<CompBattleController> battle = CompBattleController::Instance()) battle->Invoke_ReadWisper();
 }
 
 // What the player does

@@ -33,6 +33,12 @@ TEST_F(JourneyNestHud, ShowsTheLatestLineOfTheChatAsPlainText) {
     Do("expect chatMessageText.text = Giant at <b>eight</b>?\nexpect no chatNoti");
     Battle()->Invoke_ReceiveWisperMessage("Juniper", "Psst", true);
     Do("advance 0.1\nexpect chatNickText.text = Juniper\nexpect chatNoti");
+
+    Tap("chatBar");
+    Do("advance 0.6");
+    Tap("tab[3]");
+    AwaitLink();
+    Do("advance 0.1\nexpect no chatNoti");
 }
 
 TEST_F(JourneyNestHud, MessagesOfABossComeOneAfterAnother) {

@@ -91,6 +91,18 @@ TEST_F(ChatControllerTest, AWhisperHasNoCooldownAndIsConfirmed) {
     EXPECT_EQ(sent[1]["targetUid"].AsInt64(), kOther);
 }
 
+TEST_F(ChatControllerTest, AWhisperThatComesBeforeThePlayersEyesIsRead) {
+    ASSERT_TRUE(ShowPopup<ChatPop>());
+    Advance(1);
+    Whisper("psst");
+    EXPECT_TRUE(IsShown("whisperNotiObj"));
+    Tap("tab[3]");
+    server.Answer();
+    Whisper("Are you there?");
+    Tap("tab[0]");
+    EXPECT_FALSE(IsShown("whisperNotiObj"));
+}
+
 TEST_F(ChatControllerTest, WhatNobodyCanHearIsNotCountedAsSent) {
     HeardLog log;
     Chat()->ChannelType = ChatTab::Clan;
