@@ -57,6 +57,18 @@ std::string ScreenInFront() {
     return windows && windows->IsShow() ? std::string(NameOf(windows->CurrentWindowId())) : std::string();
 }
 
+/// Also those behind the one in front, and the battle.
+std::set<std::string> OpenScreens() {
+    std::set<std::string> names;
+    for (const auto& popup : ObjectTree::Top().GetComponentsInChildren<CompGUIPop>())
+        names.insert(popup->Object().name);
+    if (const std::string front = ScreenInFront(); !front.empty()) names.insert(front);
+    if (const auto windows = CompGUIWindowManager::Instance(); windows && windows->IsShow())
+        names.emplace(NameOf(windows->CurrentWindowId()));
+    if (const auto battle = CompBattleController::Instance()) names.insert(battle->Object().name);
+    return names;
+}
+
 /// "[JResources] There is no template GUIWindow_Lab0_Prefab"
 bool SpeaksOfAScreenToCome(const std::string& error) {
     return std::ranges::any_of(Split(error, " "), [&](std::string_view word) {
@@ -214,11 +226,7 @@ void Wanderer::SeeWhatCameOfIt() {
     for (const std::string& error : _errors.Take()) {
         SpeaksOfAScreenToCome(error) ? void(_leadNowhere.insert(_pressed)) : Find("The log says: " + error);
     }
-    const std::string screen = ScreenInFront();
-    if (!screen.empty())
-        _screens.insert(screen);
-    else if (const auto battle = CompBattleController::Instance())
-        _screens.insert(battle->Object().name);
+    _screens.merge(OpenScreens());
     const bool hasLeft = Application::IsQuitting();
     if (!hasLeft && Scene::Name() != JKernel::JGameStarterSceneName) return;
     Order("mend");
