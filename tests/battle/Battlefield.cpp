@@ -74,7 +74,7 @@ void Battlefield::MusterCrowd(int32_t times) {
     };
     for (const auto& [character, count] : kCrowd) Muster({character, count * times, kForEver});
     for (const Ally* side : {&good, &evil})
-        side->ForEachMember([](PartyMember& member) { member.attackDelay = MinMaxRandom(0.1f); });
+        side->ForEachMember([](PartyMember& member) { member.attackDelay = MinMaxRandom(0.25f); });
 }
 
 void Battlefield::FanOutShots() {
