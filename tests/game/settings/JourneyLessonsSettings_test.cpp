@@ -150,8 +150,10 @@ TEST_F(JourneyLessonsSettings, RestartsInAnotherLanguage) {
 
 TEST_F(JourneyLessonsSettings, SwitchesAllNoticesOffAtOnce) {
     OpenTab(2);
-    TapAndWait("pushAllToggleGroup");
-    Picture("notices-off");
+    Tap("pushAllToggleGroup");
+    Do("advance 0.3");
+    Picture("notices-off");  // before its message fades
+    AwaitLink();
     const auto alarms = Kept().alarms;
     for (const int32_t type : {1, 2, 3}) EXPECT_FALSE(alarms.ValueOr(type, true)) << type;
     EXPECT_FALSE(JLocalNotification::IsEggPushOn);
