@@ -20,7 +20,9 @@ void CompGroundFieldCamera::Set_PositionZero() {
 
 std::vector<Ref<Camera>> CompGroundFieldCamera::AllCameras() const {
     std::vector<Ref<Camera>> all;
-    if (mainCamera) all.push_back(mainCamera);
+    for (const Ref<Camera>& camera : {mainCamera, skyCamera}) {
+        if (camera) all.push_back(camera);
+    }
     for (const Ref<Camera>& camera : subCamera) {
         if (camera) all.push_back(camera);
     }

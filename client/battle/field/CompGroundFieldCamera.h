@@ -12,6 +12,7 @@ class JTrans_PositionTwoPoints;
 class CompGroundFieldCamera : public JPlayableMono, public IResumable {
 public:
     Ref<Camera> mainCamera;
+    Ref<Camera> skyCamera;  // fills what a high screen shows above the layers
     std::vector<Ref<Camera>> subCamera;
     std::vector<Ref<JTrans_PositionTwoPoints>> cameraMover;  // of each layer, the nearest first
     float cameraSpeed = 3;                                   // of the nearest layer
@@ -24,7 +25,7 @@ public:
     Vector3 StartCameraZCenter() const { return RightEdgeOf(startCameraFrustumPointArray); }
     Vector3 EndCameraZCenter() const { return RightEdgeOf(endCameraFrustumPointArray); }
 
-    /// The main camera, then those of the layers.
+    /// The main camera, that of the sky, then those of the layers.
     std::vector<Ref<Camera>> AllCameras() const;
 
     void Play() override;
@@ -54,6 +55,6 @@ private:
     double _startedTime_ForAnimation = 0;
     CurveType _curveType_ForAnimatoin = CurveType::Linear;
 
-    FIELDS(CompGroundFieldCamera, mainCamera, subCamera, cameraShaker, cameraMover, cameraSpeed, bgCameraRate,
-           startCameraFrustumPointArray, endCameraFrustumPointArray);
+    FIELDS(CompGroundFieldCamera, mainCamera, skyCamera, subCamera, cameraShaker, cameraMover, cameraSpeed,
+           bgCameraRate, startCameraFrustumPointArray, endCameraFrustumPointArray);
 };
