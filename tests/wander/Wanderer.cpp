@@ -25,6 +25,8 @@
 #include "engine/templates/Scene.h"
 #include "engine/templates/Templates.h"
 #include "engine/values/Strings.h"
+#include "localserver/people/Clan.h"
+#include "localserver/realm/Realm.h"
 
 namespace {
 
@@ -74,6 +76,15 @@ bool SpeaksOfAScreenToCome(const std::string& error) {
     return std::ranges::any_of(Split(error, " "), [&](std::string_view word) {
         return word.starts_with("GUIWindow_") && word.ends_with("_Prefab") && !Templates::Has(word);
     });
+}
+
+/// What he needs to evolve his dragons, raise his runes and sit in the hall of a clan. Clan 0 is none.
+void Equip(Account& account, int64_t clanId) {
+    constexpr int32_t kCopies = 500;
+    for (auto& [id, dragon] : account.dragons)
+        if (dragon.evolution > 0) dragon.count = kCopies;
+    for (RuneItemDto& rune : account.runes.runeItemInfo->runeList) rune.count = kCopies;
+    EnterClan(account, clanId);
 }
 
 /// What a player would miss, by its name.
@@ -133,6 +144,8 @@ void Wanderer::Wander(const std::function<bool(size_t)>& mayGoOn) {
     if (settings.newPlayer == NewPlayer::Rich) {
         _steps.push_back(fmt::format("order stage {}", _chance.NextInt(1, 150)));
         Order(std::string_view(_steps.back()).substr(kOrder.size()));
+        const int64_t clanId = _chance.NextInt(0, 2);
+        server->GetRealm().ChangeAll([=](Account& account) { Equip(account, clanId); });
     }
     QuickStart();
     EnterGame();
