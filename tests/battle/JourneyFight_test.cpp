@@ -2,9 +2,13 @@
 #include "client/battle/actors/Ally.h"
 #include "client/battle/actors/CompActor.h"
 #include "client/battle/control/CompBattleController_Main.h"
+#include "client/battle/field/CompBattleBoundingBox.h"
+#include "client/battle/field/CompBattleGameCamera_SkyAndGround.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/tables/battles/SubTable_StageTable.h"
 #include "client/game/settings/UserSettings.h"
+#include "engine/draw/Draw.h"
+#include "engine/objects/ObjectTree.h"
 #include "tests/Journey.h"
 #include "tests/support/HeardLog.h"
 
@@ -118,6 +122,14 @@ TEST_F(JourneyFight, WavesFillTheGaugeTheBossFallsAndTheNextStageBegins) {
     EXPECT_EQ(Battle().StageIdx(), 1);
     EXPECT_EQ(Battle().MonsterKillGauge(), 100);
     EXPECT_FALSE(UserSettings::autoChallangeBoss.Value());
+}
+
+TEST_F(JourneyFight, ShotsReachAcrossAWideScreen) {
+    Draw::Open(1560, 720);
+    Do("load GameMain");
+    AwaitStage();
+    const auto field = ObjectTree::Top().GetComponentsInChildren<CompBattleBoundingBox>().front();
+    EXPECT_FALSE(field->IsOutSide({0, 0, CompBattleGameCamera_SkyAndGround::Right()}));
 }
 
 /// Far on the road, where all has opened.

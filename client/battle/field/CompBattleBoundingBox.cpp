@@ -1,5 +1,7 @@
 #include "client/battle/field/CompBattleBoundingBox.h"
 
+#include <algorithm>
+
 #include "client/DOduradira/Services/JPool.h"
 #include "client/battle/field/CompBattleGameCamera_SkyAndGround.h"
 #include "client/battle/shots/CompShot.h"
@@ -7,8 +9,11 @@
 
 COMPONENT(CompBattleBoundingBox);
 
+/// A wide screen shows more of the field, and shots reach whoever is seen there.
 void CompBattleBoundingBox::Calc_BoundingBox() {
-    boundingBoxCenter = CompBattleGameCamera_SkyAndGround::AllyCenterPos();
+    using View = CompBattleGameCamera_SkyAndGround;
+    boundingBoxCenter = View::AllyCenterPos();
+    boundingBoxSize.z = std::max(boundingBoxSize.z, 2 * (View::Right() - boundingBoxCenter.z));
 }
 
 bool CompBattleBoundingBox::IsOutSide(Vector3 point) const {
