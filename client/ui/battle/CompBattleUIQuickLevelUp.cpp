@@ -14,7 +14,6 @@
 #include "client/ui/dragon/CompGUIEvolutionSet.h"
 #include "client/ui/dragon/CompGUIManageEvolSetItem.h"
 #include "client/ui/dragon/CompGUIPopDeckSetting.h"
-#include "client/ui/dragon/HoldSpend.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/hud/AssetGroups.h"
 #include "client/ui/framework/hud/CompGUIAssetItem.h"
@@ -161,7 +160,7 @@ void CompBattleUIQuickLevelUp::OnClickLevelUp(CompBattleUIQuickLevelUpItem& item
     const std::string lineId = item.Dragon()->DataEvolSet()->evolSetId;
     ChangePlayerData().Get<SubPlayerData_Asset>().ConsumeAsset(item.Dragon()->Get_LevelUpCostTotalAsset(1).get());
     CompGUIAssetItem::RefreshAll(AssetId::Asset_Gold);
-    _pending.id = lineId;
+    _pending.lineId = lineId;
     ++_pending.count;
     ChangePlayerData().Get<SubPlayerData_Character>().Get_DataEvolutionSet(lineId)->Apply_LevelUp(1);
     RefreshItem(&item);
@@ -170,17 +169,13 @@ void CompBattleUIQuickLevelUp::OnClickLevelUp(CompBattleUIQuickLevelUpItem& item
 }
 
 void CompBattleUIQuickLevelUp::SendLevels(Ref<CompBattleUIQuickLevelUpItem> item) {
-    if (_pending.count > 0) StartRoutine(CR_SendLevels(std::exchange(_pending, {}), item));
-}
-
-Routine CompBattleUIQuickLevelUp::CR_SendLevels(Pending levels, Ref<CompBattleUIQuickLevelUpItem> item) {
-    const auto answer = co_await Ask<PacketEnum::DrageonLevelUp>({.evoSetId = levels.id, .upgradeCount = levels.count});
-    SettleSteps();
-    if (answer)
-        TutorialManager::ClearQuest(eTutorialQuest::DragonLevelUp, levels.count);
-    else
-        TakeBackSteps(levels.id);
-    if (item) RefreshItem(nullptr);
+    const HeldSteps levels = std::exchange(_pending, {});
+    if (levels.count == 0) return;
+    const auto redraw = [this, item] {
+        if (item) RefreshItem(nullptr);
+    };
+    SendSteps<PacketEnum::DrageonLevelUp>({.evoSetId = levels.lineId, .upgradeCount = levels.count},
+                                          eTutorialQuest::DragonLevelUp, {this, redraw});
 }
 
 void CompBattleUIQuickLevelUp::OpenDeckSetting() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/ui/dragon/HoldSpend.h"
 #include "engine/Component.h"
 #include "engine/layout/LayoutRole.h"
 
@@ -53,12 +54,6 @@ public:
     void OnFrame() override;
 
 private:
-    /// Levels that the server does not know yet.
-    struct Pending {
-        std::string id;  // of the line
-        int32_t count = 0;
-    };
-
     void SetShown(bool isShown);
     Routine CR_PutAway();
     void RefreshItem(const CompBattleUIQuickLevelUpItem* levelUpItem);
@@ -66,7 +61,6 @@ private:
     void OnRequestLevelUp(CompBattleUIQuickLevelUpItem& item, bool isLocal);
     void OnClickLevelUp(CompBattleUIQuickLevelUpItem& item);
     void SendLevels(Ref<CompBattleUIQuickLevelUpItem> item);
-    Routine CR_SendLevels(Pending levels, Ref<CompBattleUIQuickLevelUpItem> item);
     void OpenDeckSetting();
 
     Ref<Animator> animator;  // its object is what is seen
@@ -78,7 +72,7 @@ private:
 
     bool _isShow = false;
     float _refreshTime = 0;  // game seconds
-    Pending _pending;
+    HeldSteps _pending;
 
     FIELDS(CompBattleUIQuickLevelUp, animator, levelUpDragonList, teamPowerText, levelUpFxs, deckSettingBtn,
            maxDragonLevelText);
