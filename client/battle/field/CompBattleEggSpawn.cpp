@@ -54,6 +54,11 @@ std::vector<std::string> AnySet(const Outcome::AnimationSets& sets) {
 
 bool IsLesson() { return TutorialManager::IsCheckQuest() && TutorialManager::GetQuest() == eTutorialQuest::Spin; }
 
+bool HasTickets(int32_t count) {
+    const auto tickets = MyPlayerData().Get<SubPlayerData_Asset>().GetAsset(AssetId::Asset_SlotTicket);
+    return tickets && tickets->Count() >= BigInt(count);
+}
+
 bool IsTriple(const std::vector<int32_t>& results) {
     return results.size() >= 3 && results[0] == results[1] && results[1] == results[2];
 }
@@ -136,9 +141,7 @@ void CompBattleEggSpawn::Duck(bool isDown) { MoveTo(cabinet, {0, isDown ? -kDuck
 // May it begin?
 
 bool CompBattleEggSpawn::IsRunSlotEnable() const {
-    const auto tickets = MyPlayerData().Get<SubPlayerData_Asset>().GetAsset(AssetId::Asset_SlotTicket);
-    return _runSlotResult || LuckySpins() > 0 ||
-           (tickets && tickets->Count() >= BigInt(UserSettings::GetUsingTicketCount()));
+    return _runSlotResult || LuckySpins() > 0 || HasTickets(IsLesson() ? 1 : UserSettings::GetUsingTicketCount());
 }
 
 bool CompBattleEggSpawn::IsWaitBossClear() const { return _runSlotResult && _compBattleController->IsSummonBoss(); }
@@ -200,6 +203,8 @@ Routine CompBattleEggSpawn::CR_ShowGacha(Callback<eSlotEvent> onSlotEvent) {
 
 /// Its answer stays null when the server refuses; the player has been told then.
 Routine CompBattleEggSpawn::CR_AskServer(bool isFree) {
+    // A lesson covers the button that lowers the stake.
+    if (!isFree && !HasTickets(UserSettings::GetUsingTicketCount())) UserSettings::slotMachineMultiple.SetValue(0);
     co_await CR_PullLever(isFree);
     const SubPlayerData_GameInfo& progress = Progress();
     ReqRunSlot request;

@@ -6,13 +6,13 @@
 #include "client/battle/control/CompBattleController_Main.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
-#include "client/data/player/dragons/SubPlayerData_DragonEgg.h"
 #include "client/data/tables/system/SubTable_Contents.h"
 #include "client/game/main/CompGameMain.h"
 #include "client/game/settings/UserSettings.h"
 #include "client/game/tutorial/CompGUIPopTutorialQuest.h"
 #include "client/game/tutorial/CompGUIPopTutorialSub.h"
 #include "client/game/tutorial/CompTutorialGuideSetter.h"
+#include "client/game/tutorial/DeadEnds.h"
 #include "client/game/tutorial/TutorialManager.h"
 #include "client/net/commands/StageCommands.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
@@ -177,15 +177,11 @@ Routine TutorialManager::CheckTutorialComplete(SharedStep step) {
         };
         co_await NextFrame();
         co_await Until([&] { return !line() || line()->isHave; });
-    } else if (step->quest == eQuest::EggOpen) {
-        // Who left the game while it hatched has none left.
-        const auto hasEgg = [] { return !MyPlayerData().Get<SubPlayerData_DragonEgg>().eggList.empty(); };
-        co_await Until([&] { return _questCompleteCnt >= step->questValue || !hasEgg(); });
     } else if (step->quest == eQuest::KillMon && step->actionType == eAction::SummonMon) {
         _foesSeenAt = Time::Game();
         co_await Until([this] { return HasKilledEnough(); });
     } else {
-        co_await Until([&] { return _questCompleteCnt >= step->questValue; });
+        co_await Until([&] { return _questCompleteCnt >= step->questValue || IsDeadEnd(*step); });
     }
 }
 

@@ -1,11 +1,16 @@
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
+#include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "localserver/account/Standing.h"
+#include "localserver/dragons/Merges.h"
 #include "tests/game/tutorial/Pupil.h"
 
 namespace {
+
+constexpr int32_t kPip = 30000;
 
 /// A new player's first ten minutes, as far as his fingers alone lead him.
 struct JourneyLessons : Pupil<Journey> {
@@ -30,15 +35,17 @@ struct JourneyLessons : Pupil<Journey> {
         AwaitStage();
     }
 
-    void ComeTo(int32_t lesson, int32_t goldenSpins = 0) {
+    /// To a lesson, or to one of its rows.
+    void ComeTo(int32_t row, void (*prepare)(Account&) = [](Account&) {}) {
         SkipStory();
         server->GetRealm().Change(MyPlayerData().uid, [=](Account& account) {
             StandAtStage(account, 60);
             for (DeckInfo& deck : account.decks) {
                 if (deck.worldId != WorldId::Campaign) deck.deckSetting->clear();  // he has never been there
             }
-            account.user.gameInfo.tutorialIdx = lesson;
-            account.user.gameInfo.luckySlotCnt = goldenSpins;
+            account.user.gameInfo.tutorialIdx = row / 100 * 100;
+            account.user.gameInfo.tutorialStep = std::max(row % 100 - 1, 0);
+            prepare(account);
         });
         Relaunch();
     }
@@ -84,9 +91,17 @@ TEST_F(JourneyLessons, LeadsANewcomerThroughHisFirstFight) {
     LearnUpTo(100401);
 }
 
+TEST_F(JourneyLessons, BringPipThoughTheServerHasRefusedTheFirstMerge) {
+    SkipStory();
+    LearnUpTo(100010);
+    Order("refuse dragon/dragonMerge Fail");
+    LearnUpTo(100011);
+    EXPECT_TRUE(MyPlayerData().Get<SubPlayerData_Character>().Get_DataEvolutionSetByNum(kPip)->isHave);
+}
+
 /// The book lists the strongest first, but the lesson is about Pip.
 TEST_F(JourneyLessons, RaisePipThoughAStrongerDragonHasJoined) {
-    constexpr int32_t kPip = 30000, kLegend = 30047, kPipsLesson = 100202;
+    constexpr int32_t kLegend = 30047, kPipsLesson = 100202;
     const auto levelOf = [](int32_t number) {
         return MyPlayerData().Get<SubPlayerData_Character>().Get_DataEvolutionSetByNum(number)->Level();
     };
@@ -141,8 +156,53 @@ TEST_P(LessonsOfAWonStage, GoOn) {
 INSTANTIATE_TEST_SUITE_P(JourneyLessons, LessonsOfAWonStage,
                          testing::Values(100202, 100403, 100404, 100502, 100602, 100702));
 
+/// He has used up what the step takes, or has done all of it before.
+struct DeadEnd {
+    const char* name;
+    int32_t row;
+    void (*lead)(Account&);
+};
+
+template <const char* kAsset> void UseUp(Account& account) { EXPECT_TRUE(account.Pay(kAsset, account.Count(kAsset))); }
+
+std::string PipOf(const Account& account) {
+    return std::string(account.Tables().Get<SubTable_EvolutionSet>().Get_ItemByItemId(kPip)->evolutionSetId);
+}
+
+/// The server gave him another dragon for the first two Dreamers.
+void TakePip(Account& account) {
+    const std::string pip = PipOf(account);
+    account.dragons.Remove(pip);
+    for (DeckInfo& deck : account.decks)
+        std::erase_if(*deck.deckSetting, [&](const DeckSetting& slot) { return slot.id == pip; });
+}
+
+const DeadEnd kDeadEnds[] = {
+    {"NoTwins", 100008, ForgetCommonDragons},
+    {"NoGreatTwins", 100010, ForgetCommonDragons},
+    {"HighestLevel", 100202, [](Account& account) { account.dragons[PipOf(account)].level = HighestLevel(account); }},
+    {"NoPip", 100202, TakePip},
+    {"NoGold", 100202, UseUp<AssetId::Asset_Gold>},
+    {"OpenContent", 100302, [](Account&) {}},
+    {"NoSpins", 100403, UseUp<AssetId::Asset_SlotTicket>},
+    {"NoEgg", 100404, [](Account& account) { account.eggs = {}; }},
+    {"NoKeys", 100502, UseUp<AssetId::Asset_DailyBossTicket>},
+    {"NoTicketForTheGiant", 100602, UseUp<AssetId::Asset_DealBossTicket>},
+    {"NoTicketForTheLeague", 100702, UseUp<AssetId::Asset_RankingPVPTicket>},
+};
+
+struct LessonsAtADeadEnd : JourneyLessons, testing::WithParamInterface<DeadEnd> {};
+
+TEST_P(LessonsAtADeadEnd, GoOn) {
+    ComeTo(GetParam().row, GetParam().lead);
+    LearnUpTo(GetParam().row + 1);
+}
+
+INSTANTIATE_TEST_SUITE_P(JourneyLessons, LessonsAtADeadEnd, testing::ValuesIn(kDeadEnds),
+                         [](const auto& each) { return std::string(each.param.name); });
+
 TEST_F(JourneyLessons, GoOnWhenTheGoldenMachineHoldsAWonStage) {
-    ComeTo(100400, 1);
+    ComeTo(100400, [](Account& account) { account.user.gameInfo.luckySlotCnt = 1; });
     StepUntil([] { return TutorialManager::IsOpenTutorialUI(); });
     CompBattleController::Instance()->StageSuccess();
     LearnUpTo(100403);

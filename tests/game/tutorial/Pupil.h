@@ -8,6 +8,7 @@
 #include "client/game/tutorial/TutorialManager.h"
 #include "client/ui/framework/CompGUIPop.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
+#include "engine/drive/Shown.h"
 #include "engine/input/Input.h"
 #include "engine/input/Screen.h"
 #include "engine/objects/ObjectTree.h"
@@ -34,6 +35,7 @@ protected:
         if (!Input::IsCanvasInputOn()) return false;
         if (TutorialManager::IsOpenTutorialUI()) return TakePicture(), Do("tap 640 300\nadvance 0.4"), true;
         if (IsShown("facts/closeBtn")) return Do("advance 0.5\nclick facts/closeBtn\nadvance 0.3"), true;
+        if (const auto no = AllShownAt("cancleBtn"); !no.empty()) return TapOn(*no.front()), true;  // to a review
         if (const Ref<GameObject> pointedAt = PointedAt()) {
             TakePicture(pointedAt->name);
             if (pointedAt) TapOn(*pointedAt);
