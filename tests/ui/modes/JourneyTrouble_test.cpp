@@ -148,10 +148,12 @@ TEST_P(JourneyTrouble, NeverHoldsHimAndEachTicketIsPaidFor) {
         const int64_t earned = Earned();
         const auto hasBegun = [] { return IsIn(GetParam().mode); };
         Start(fmt::format(fmt::runtime(trouble), GetParam().begin));
-        if (paid == 0)
+        if (paid == 0) {
+            AwaitLink();      // or he would press once more while the answer is on its way
             Do("advance 9");  // refused, he stays where he is
-        else
+        } else {
             AwaitWayOn(hasBegun);
+        }
         StepUntil([] { return IsUnderWay() || !IsSpinning(); });
         if (!IsUnderWay()) Start("");
         StepUntil(hasBegun);
