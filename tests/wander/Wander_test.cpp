@@ -5,6 +5,8 @@
 #include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/net/records/AssetInfo.h"
 #include "client/ui/framework/CompGUIPop.h"
+#include "engine/content/Content.h"
+#include "engine/draw/Draw.h"
 #include "tests/game/tutorial/Pupil.h"
 #include "tests/wander/Wanderer.h"
 
@@ -49,6 +51,7 @@ TEST_F(WanderingNewcomer, IsNeverStuckInALesson) {
     PassTitle();
     Do("load GameMain\nadvance 3");
     LearnUpTo(TutorialManager::GetTutorialTableIdx() + 1);
+    if (HasFatalFailure()) Draw::Save(Content::InProject("build/pictures/wander/stuck.png"));
 }
 
 enum class Trap { Error, Hold, Cage, Gift, Ruin };

@@ -6,6 +6,7 @@
 #include <sanitizer/common_interface_defs.h>
 
 #include "client/DOduradira/Pop/JPop.h"
+#include "client/DOduradira/Pop/MobileKeyboardRaiser.h"
 #include "client/DOduradira/Services/JTouchInput.h"
 #include "client/battle/actors/Ally.h"
 #include "client/battle/actors/CompActor.h"
@@ -18,6 +19,7 @@
 #include "client/ui/framework/CompGUIPop.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "engine/content/Content.h"
+#include "engine/device/Files.h"
 #include "engine/device/ThreadPool.h"
 #include "engine/draw/Draw.h"
 #include "engine/input/Screen.h"
@@ -47,14 +49,21 @@ std::vector<Ref<GameObject>> AllThatCanBePressed() {
     return found;
 }
 
+/// Tabs and rows share a name, but not their place.
+std::string PlaceInTree(const GameObject& object) {
+    return fmt::format("{}[{}]", object.Path(), object.SiblingIndex());
+}
+
 /// The front one of those that have to be left again. Empty over the bare battlefield.
 std::string ScreenInFront() {
     const Ref<JPop> pop = JPop::Instance();
     if (!pop) return {};
     if (pop->IsPopWindowShow()) return "message";
     if (pop->IsPopInputShow()) return "input";
-    if (const auto popups = ObjectTree::Top().GetComponentsInChildren<CompGUIPop>(); !popups.empty())
-        return popups.back()->Object().name;
+    auto popups = ObjectTree::Top().GetComponentsInChildren<CompGUIPop>();
+    std::erase_if(popups,
+                  [](const auto& popup) { return popup.template As<MobileKeyboardRaiser>(); });  // goes with its field
+    if (!popups.empty()) return popups.back()->Object().name;
     const Ref<CompGUIWindowManager> windows = CompGUIWindowManager::Instance();
     return windows && windows->IsShow() ? std::string(NameOf(windows->CurrentWindowId())) : std::string();
 }
@@ -109,13 +118,13 @@ std::span<const Wanderer::Deed> Wanderer::Deeds() {
                                                 "refuse any Fail", "repeat any", "delay any 0.2"};
     static constexpr const char* kNews[] = {"attack", "raid", "admit", "expel", "mail 10002 5"};
     static constexpr Deed kDeeds[] = {
-        {60, [](Wanderer& self) { return self.PressSomething(); }},
-        {8, [](Wanderer& self) { return self.PullSomething(); }},
+        {120, [](Wanderer& self) { return self.PressSomethingNew(); }},
+        {12, [](Wanderer& self) { return self.PullSomething(); }},
         {2, [](Wanderer& self) { return self.PullWithTwoFingers(); }},
-        {4, [](Wanderer& self) { return self.MergeTwo(); }},
-        {4, [](Wanderer& self) { return self.TypeSomething(); }},
+        {6, [](Wanderer& self) { return self.MergeTwo(); }},
+        {6, [](Wanderer& self) { return self.TypeSomething(); }},
         {5, [](Wanderer&) { return std::string("back"); }},
-        {12, [](Wanderer& self) { return fmt::format("advance {:.2f}", self.Between(0.05, 1.5)); }},
+        {15, [](Wanderer& self) { return fmt::format("advance {:.2f}", self.Between(0.05, 1.5)); }},
         {3, [](Wanderer& self) { return fmt::format("background {:.0f}", self.Between(0, 90)); }},
         {1, [](Wanderer&) { return std::string("background 4000"); }},
         {1, [](Wanderer&) { return std::string(kOrder) + "advance 43200"; }},  // two make a day
@@ -151,11 +160,15 @@ void Wanderer::Wander(const std::function<bool(size_t)>& mayGoOn) {
     EnterGame();
     int32_t all = 0;
     for (const Deed& deed : Deeds()) all += deed.weight;
+    size_t nextRest = 0;
     while (!_isStuck && mayGoOn(_steps.size())) {
         const Deed* deed = Deeds().data();
         for (int32_t draw = _chance.NextInt(0, all); draw >= deed->weight; ++deed) draw -= deed->weight;
         if (const std::string step = deed->line(*this); !step.empty()) Take(step);
-        if (_steps.size() % kStepsBetweenRests == 0) GoHome();
+        if (_steps.size() < nextRest && !std::exchange(_hasEntered, false)) continue;
+        GoHome();
+        EnterRoom();
+        nextRest = _steps.size() + kStepsBetweenRests;
     }
     GoHome();
     if (!_isStuck) CompareWithANewLogin();
@@ -170,20 +183,34 @@ std::string Wanderer::Story() const {
 
 std::string Wanderer::PressSomething() {
     auto all = AllThatCanBePressed();
-    std::erase_if(all, [&](const auto& object) { return _leadNowhere.contains(object->Path()); });
-    if (all.empty()) return fmt::format("advance {:.2f}", Between(0.1, 0.5));
-    // The least known of a few, or of nearly all, so that he gets around.
-    const int others = _chance.NextInt(0, 2) == 0 ? 100 : 3;
+    std::erase_if(all, [&](const auto& object) { return _leadNowhere.contains(PlaceInTree(*object)); });
+    if (all.empty()) return fmt::format("advance {:.2f}", Between(0.2, 1));
+    return PressLeastKnown(all, _chance.NextInt(0, 2) == 0 ? 100 : 3);
+}
+
+/// Of so many of these, by chance.
+std::string Wanderer::PressLeastKnown(const std::vector<Ref<GameObject>>& all, int draws) {
     Ref<GameObject> chosen = AnyOf(all);
-    for (int other = 0; other < others; ++other) {
+    for (int draw = 0; draw < draws; ++draw) {
         const Ref<GameObject>& one = AnyOf(all);
-        if (_presses[one->Path()] < _presses[chosen->Path()]) chosen = one;
+        if (_presses[PlaceInTree(*one)] < _presses[PlaceInTree(*chosen)]) chosen = one;
     }
     return Press(*chosen);
 }
 
+/// Where he knows everything he goes back, and in a fight he looks on.
+std::string Wanderer::PressSomethingNew() {
+    constexpr int kPressesUntilKnown = 4;
+    const auto all = AllThatCanBePressed();
+    const bool isNew = all.empty() || std::ranges::any_of(all, [&](const auto& object) {
+                           return _presses[PlaceInTree(*object)] < kPressesUntilKnown;
+                       });
+    if (isNew || _chance.NextInt(0, 2) == 0) return PressSomething();
+    return ScreenInFront().empty() ? fmt::format("advance {:.2f}", Between(2, 5)) : "back";
+}
+
 std::string Wanderer::Press(const GameObject& object) {
-    _pressed = object.Path();
+    _pressed = PlaceInTree(object);
     ++_presses[_pressed];
     const Vector2 place = Screen::ToUnits(Input::TouchablePartOf(object).Center());
     return fmt::format("tap {:.0f} {:.0f} # {}", place.x, place.y, _pressed);
@@ -252,6 +279,7 @@ void Wanderer::SeeWhatCameOfIt() {
     PassTitle();
     _isStuck = HasFatalFailure();
     if (!_isStuck) EnterGame();
+    _hasEntered = true;
 }
 
 void Wanderer::Frame() { _clockStandsStill ? Step() : Journey::Frame(); }
@@ -260,6 +288,17 @@ void Wanderer::EnterGame() { Do("load GameMain"); }
 
 void Wanderer::Find(std::string finding) {
     if (std::ranges::count(_findings, finding) == 0) _findings.push_back(std::move(finding));
+}
+
+/// Through the menu, so that he gets around.
+void Wanderer::EnterRoom() {
+    for (const char* part : {"/menuButton", "/canvas/menu/"}) {
+        auto all = AllThatCanBePressed();
+        std::erase_if(all, [=](const auto& object) { return object->Path().find(part) == std::string::npos; });
+        if (all.empty() || _isStuck) return;
+        Take(PressLeastKnown(all, 100));
+        Take("advance 0.7");
+    }
 }
 
 // What must always be possible
@@ -300,7 +339,9 @@ void Wanderer::Leave(const std::string& screen) {
         Take("advance 0.7");
         if (ScreenInFront() != screen) return;
     }
-    Draw::Save(Content::InProject("build/pictures/wander/stuck.png"));
+    const std::string picture = Content::InProject("build/pictures/wander/stuck.png");
+    Files::CreateFolderOf(picture);
+    Draw::Save(picture);
     Find(screen + " has no way out: see build/pictures/wander/stuck.png");
     _isStuck = true;
 }

@@ -32,6 +32,8 @@ private:
 
     // A line for the script door, "order …" for the server, or "reset". Empty when there is nothing to do it to.
     std::string PressSomething();
+    std::string PressSomethingNew();
+    std::string PressLeastKnown(const std::vector<Ref<GameObject>>& all, int draws);
     std::string PullSomething();
     std::string PullWithTwoFingers();
     std::string MergeTwo();
@@ -47,6 +49,7 @@ private:
     }
 
     void Frame() override;
+    void EnterRoom();
     void GoHome();
     void AwaitInput();
     void Leave(const std::string& screen);
@@ -58,8 +61,8 @@ private:
     HeardLog _errors{HeardLog::kOnlyErrors};
     std::vector<std::string> _findings, _steps;
     std::set<std::string> _screens;
-    std::map<std::string, int> _presses;  // by path
-    std::string _pressed;                 // the latest path
-    std::set<std::string> _leadNowhere;   // paths that open a screen which has no template yet
-    bool _isStuck = false, _clockStandsStill = false;
+    std::map<std::string, int> _presses;  // by place in the tree
+    std::string _pressed;                 // the latest
+    std::set<std::string> _leadNowhere;   // places that open a screen which has no template yet
+    bool _hasEntered = false, _isStuck = false, _clockStandsStill = false;
 };
