@@ -5,6 +5,7 @@
 #include "client/DOduradira/Services/JTimer.h"
 #include "client/data/player/actions/SubPlayerData_Action.h"
 #include "client/ui/views/CompGUIView.h"
+#include "engine/values/Unicode.h"
 #include "engine/widgets/Button.h"
 
 namespace {
@@ -42,9 +43,10 @@ class CompGUIViewActionLog : public CompGUIView {
         for (const Line& line : lines | std::views::reverse) {
             if (line.utcTime < oldest) break;
             pages.back().push_back(&line);
-            length += line.log.size();
+            const size_t lineLength = Utf16Length(line.log);
+            length += lineLength;
             if (pages.back().size() < LinePerPage && length <= size_t(lengthLimitCount)) continue;
-            length = line.log.size();
+            length = lineLength;
             pages.emplace_back();
         }
         return pages;
@@ -62,7 +64,7 @@ class CompGUIViewActionLog : public CompGUIView {
 
     Ref<Label> logText, pageText, maxPageText;
     Ref<Button> prevButton, nextButton;
-    int32_t lengthLimitCount = 60000;  // bytes
+    int32_t lengthLimitCount = 60000;  // characters
     int32_t _currentPage = 1;
     FIELDS(CompGUIViewActionLog, logText, prevButton, nextButton, pageText, maxPageText, lengthLimitCount);
 };

@@ -180,4 +180,13 @@ TEST_F(DragonViews, TheActionLogIsPagedAndForgetsAfterAWeek) {
     EXPECT_THAT(TextOf("logText"), testing::EndsWith("line 1\n"));
 }
 
+TEST_F(DragonViews, APageOfTheActionLogIsMeasuredInCharacters) {
+    std::string line;
+    for (int i = 0; i < 1000; ++i) line += "용";
+    ChangePlayerData().Get<SubPlayerData_Action>().actionLogInfo_List.assign(
+        70, {{}, JTimer::Instance()->Get_UTCNow(), line});
+    Make("row : CompGUIViewActionLog");
+    EXPECT_EQ(std::ranges::count(TextOf("logText"), '\n'), 61);
+}
+
 }  // namespace
