@@ -102,17 +102,18 @@ Routine CompGUIEventRacePlay::Go() {
     co_await CountDown();
     Show(goObj);
     Show(skipButton);
-    const auto timeOf = [](const DataRace& lane) { return lane.info.time; };
-    const size_t fastest = size_t(std::ranges::min_element(raceInfoList, {}, timeOf) - raceInfoList.begin());
-    const float duration = std::ranges::max(raceInfoList, {}, timeOf).info.time;
+    std::vector<DataRace*> lanes;  // in the order in which they come in
+    for (DataRace& lane : raceInfoList) lanes.push_back(&lane);
+    StableSort(lanes, [](const DataRace* lane) { return lane->info.time; });
+    const float duration = lanes.back()->info.time;
     for (float elapsed = 0; elapsed <= duration && !isSkip; co_await NextFrame()) {
         elapsed += Time::Delta();
-        for (DataRace& lane : raceInfoList) UpdatRacer(lane, elapsed);
+        for (DataRace* lane : lanes) UpdatRacer(*lane, elapsed);
     }
     Hide(skipButton);
-    for (size_t i = 0; i < raceInfoList.size(); ++i) {
-        UpdatRacer(raceInfoList[i], duration);
-        Loop(raceInfoList[i].racer, i == fastest ? "happy" : "sad");
+    for (DataRace* lane : lanes) {
+        UpdatRacer(*lane, duration);
+        Loop(lane->racer, lane == lanes.front() ? "happy" : "sad");
     }
     Show(finishObj);
     co_await Seconds(2);

@@ -69,4 +69,13 @@ TEST_F(EventRace, ARaceWithoutRecordingShowsItsResultAtOnce) {
     EXPECT_EQ(TextOf("myPointText"), "0");
 }
 
+TEST_F(EventRace, WhoSkipsTheRunStillSeesTheRightPlaces) {
+    ResEventRaceInfo info = Derby(30);
+    info.lastHistory = Race(1, 10001);
+    Enter(info);
+    Do("wait skipButton\nclick skipButton\nadvance 0.5");
+    EXPECT_EQ(TextOf("raceInfoList[0]/ui/rankText"), "Rank 2");
+    EXPECT_EQ(TextOf("raceInfoList[1]/ui/rankText"), "Rank 1");
+}
+
 }  // namespace
