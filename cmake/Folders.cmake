@@ -43,10 +43,20 @@ function(add_folder)
     set_property(GLOBAL APPEND PROPERTY ALL_FOLDERS ${target})
 endfunction()
 
-# Enters every folder below that has a CMakeLists.txt.
+# Enters every folder below that has a CMakeLists.txt. What compiles long goes first, since Ninja begins with what it
+# reads first, and nobody shall wait for a last source.
 function(add_folders_below)
     file(GLOB lists CONFIGURE_DEPENDS */CMakeLists.txt)
+    set(ordered)
     foreach(list ${lists})
+        file(STRINGS ${list} alone REGEX ALONE)
+        if(alone)
+            list(PREPEND ordered ${list})
+        else()
+            list(APPEND ordered ${list})
+        endif()
+    endforeach()
+    foreach(list ${ordered})
         cmake_path(GET list PARENT_PATH folder)
         add_subdirectory(${folder})
     endforeach()

@@ -1,19 +1,17 @@
 #include "localserver/host/HttpHost.h"
 
-#include <deque>
 #include <thread>
 
 #include <boost/asio/ip/tcp.hpp>
 #include <boost/asio/steady_timer.hpp>
-#include <boost/beast/core/buffers_to_string.hpp>
 #include <boost/beast/core/flat_buffer.hpp>
 #include <boost/beast/http/read.hpp>
 #include <boost/beast/http/string_body.hpp>
 #include <boost/beast/http/write.hpp>
-#include <boost/beast/websocket/stream.hpp>
 
 #include "engine/base/Log.h"
 #include "engine/values/Strings.h"
+#include "localserver/host/HostedSocket.h"
 
 namespace {
 
@@ -22,18 +20,9 @@ namespace http = boost::beast::http;
 using Error = boost::system::error_code;
 using Tcp = asio::ip::tcp;
 using Routes = std::vector<HttpHost::Route>;
-
-std::chrono::milliseconds Span(double seconds) {
-    return std::chrono::milliseconds(static_cast<int64_t>(seconds * 1000));
-}
-
-void Guarded(const std::function<void()>& work) {
-    try {
-        work();
-    } catch (...) {
-        Log::Caught("HttpHost");
-    }
-}
+using hosting::BecomeWebSocket;
+using hosting::Guarded;
+using hosting::Span;
 
 HttpHost::Answer AnswerTo(http::request<http::string_body>& message, const Routes& routes) {
     if (message.count(http::field::origin) > 0) return {.status = 403};
@@ -56,80 +45,6 @@ HttpHost::Answer AnswerTo(http::request<http::string_body>& message, const Route
     }
     return HttpHost::NotFound();
 }
-
-/// It is always reading, which holds it alive.
-class HostedSocket final : public HttpHost::Socket, public std::enable_shared_from_this<HostedSocket> {
-public:
-    explicit HostedSocket(Tcp::socket socket) : _stream(std::move(socket)) { _stream.read_message_max(kLongestText); }
-
-    void Accept(const http::request<http::string_body>& request, const HttpHost::Answer& answer) {
-        _stream.async_accept(request, [self = shared_from_this(), tell = answer.onUpgraded](Error error) {
-            if (error) return;
-            Guarded([&] { tell(self); });
-            self->Read();
-        });
-    }
-
-    void Send(HttpHost::Frame frame) override {
-        _unsent += frame.text.size();
-        _queue.push_back(std::move(frame));
-        if (_queue.size() == 1) WriteWhenDue();
-        if (_unsent > kMostUnsent) asio::post(_stream.get_executor(), [self = shared_from_this()] { self->End(); });
-    }
-
-private:
-    static constexpr size_t kLongestText = 64 << 10;
-    static constexpr size_t kMostUnsent = 1 << 20;  // for a peer that does not read
-
-    void Read() {
-        _stream.async_read(_arrived, [self = shared_from_this()](Error error, size_t) {
-            if (error) return self->End();
-            if (self->onText) Guarded([&] { self->onText(boost::beast::buffers_to_string(self->_arrived.data())); });
-            self->_arrived.clear();
-            self->Read();
-        });
-    }
-
-    void WriteWhenDue() {
-        _timer.expires_after(Span(_queue.front().delaySeconds));
-        _timer.async_wait([self = shared_from_this()](Error cancelled) {
-            if (!cancelled) self->Write(self->_queue.front());
-        });
-    }
-
-    void Write(const HttpHost::Frame& frame) {
-        if (frame.sent == HttpHost::Sent::Nothing) return End();
-        const bool isWhole = frame.sent == HttpHost::Sent::All;
-        const auto bytes = asio::buffer(frame.text, isWhole ? frame.text.size() : frame.text.size() / 2);
-        _stream.async_write_some(isWhole, bytes, [self = shared_from_this(), isWhole](Error error, size_t) {
-            error || !isWhole ? self->End() : self->Written();
-        });
-    }
-
-    void Written() {
-        if (_queue.front().isLast) {  // it stays, so that nothing more is written
-            return _stream.async_close(boost::beast::websocket::close_code::normal,
-                                       [self = shared_from_this()](Error) {});
-        }
-        _unsent -= _queue.front().text.size();
-        _queue.pop_front();
-        if (!_queue.empty()) WriteWhenDue();
-    }
-
-    void End() {
-        Error ignored;
-        _stream.next_layer().close(ignored);
-        _timer.cancel();
-        onText = nullptr;
-        if (onEnd) Guarded(std::exchange(onEnd, nullptr));
-    }
-
-    boost::beast::websocket::stream<Tcp::socket, false> _stream;  // false: without compression
-    asio::steady_timer _timer{_stream.get_executor()};
-    boost::beast::flat_buffer _arrived;
-    std::deque<HttpHost::Frame> _queue;  // its first is on its way
-    size_t _unsent = 0;                  // bytes in it
-};
 
 /// Whatever is under way holds it alive. What is no HTTP, or has a body of more than a megabyte, ends it.
 class Connection : public std::enable_shared_from_this<Connection> {
@@ -174,7 +89,7 @@ private:
     }
 
     void Write(HttpHost::Answer answer) {
-        if (answer.onUpgraded) return std::make_shared<HostedSocket>(std::move(_socket))->Accept(_request, answer);
+        if (answer.onUpgraded) return BecomeWebSocket(std::move(_socket), _request, answer.onUpgraded);
         _response = {static_cast<http::status>(answer.status), _request.version(), std::move(answer.body)};
         _response.set(http::field::content_type, answer.contentType);
         _response.keep_alive(_request.keep_alive());
