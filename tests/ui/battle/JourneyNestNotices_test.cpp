@@ -13,6 +13,7 @@ TEST_F(JourneyNestNotices, TheStageWaitsUntilHeHasSeenWhatHappenedWhileHeWasAway
     EnterBattle();
     Order("attack\nattack");
     Do("advance 1");
+    AwaitLink();  // any answer pays what has come in until then
     server->GetRealm().ChangeAll([](Account& account) {
         constexpr int64_t kDay = 86'400'000;
         account.user.gameInfo.stageRewardTime -= kDay;

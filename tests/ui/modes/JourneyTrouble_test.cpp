@@ -149,8 +149,9 @@ TEST_P(JourneyTrouble, NeverHoldsHimAndEachTicketIsPaidFor) {
         const auto hasBegun = [] { return IsIn(GetParam().mode); };
         Start(fmt::format(fmt::runtime(trouble), GetParam().begin));
         if (paid == 0) {
-            AwaitLink();      // or he would press once more while the answer is on its way
-            Do("advance 9");  // refused, he stays where he is
+            AwaitLink();  // or he would press once more while the answer is on its way
+            // Refused, he stays where he is; a garbled answer may have let him in, and he may win soon.
+            for (int32_t second = 0; second < 9 && !hasBegun(); ++second) Do("advance 1");
         } else {
             AwaitWayOn(hasBegun);
         }
