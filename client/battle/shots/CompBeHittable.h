@@ -1,5 +1,7 @@
 #pragma once
 
+#include <array>
+
 #include "client/DOduradira/Services/JPoolObject.h"
 #include "client/battle/actors/ActorRef.h"
 #include "client/battle/actors/IAlive.h"
@@ -56,13 +58,19 @@ public:
 private:
     friend class CompBeHittableManager;
 
+    struct LastNumber {
+        double shownAt = -10;  // seconds
+        float height = 0;
+    };
+
     void Leave();
     void RemoveFromRegistry();
     double Reduced(const AttackInfo& attackInfo, double damage) const;
     double TakeStagger(const AttackInfo& attackInfo, const DamageResultInfo& result, double damage);
     int64_t TakeFromShield(DamageResultInfo& result);
     void ThrowBack(const ActorRef& attacker, DamageCreateType type, const DamageResultInfo& result);
-    float Breadth() const;
+    bool IsGiant() const;
+    Vector2 NextNumberPlace();
     void ShowNumber(std::string_view poolName, double number, float height);
 
     CompBeHittableUid _compBeHittableUid = CompBeHittableUid::None;
@@ -70,6 +78,8 @@ private:
     bool _isInEnabledDone = false;  // registered since it was enabled or appeared
     Ref<CompActor> _compActor;
     std::vector<Ref<CompCollider>> _compCollider_List;
+    std::array<LastNumber, 3> _lastNumbers;  // of each column
+    size_t _numberColumn = 0;
 
     FIELDS(CompBeHittable, homingTarget, unfindableStack, showHPBar, hpBarYOffset, jTargetTransform, hitMaterialEffect,
            hideMe, GroupId);

@@ -1,3 +1,5 @@
+#include <array>
+
 #include "client/DOduradira/Services/JCamera.h"
 #include "client/DOduradira/Services/JPool.h"
 #include "client/DOduradira/Services/ResourceManager.h"
@@ -62,22 +64,34 @@ void CompBeHittable::RecoveryHP(double add, bool showUi) {
     if (showUi && !IsRankedDuel()) ShowNumber(Names::GetPoolName_GUIInGameRecoveryHP(), add, 0);
 }
 
-/// The hits of a whole team find room over a giant.
-float CompBeHittable::Breadth() const {
-    constexpr float kUsualRadius = 1.5f;  // metres
-    const CompCollider* body = _compCollider_List.empty() ? nullptr : _compCollider_List.front().Get();
-    return body ? std::max(body->convertedRadius / kUsualRadius, 1.f) : 1;
+bool CompBeHittable::IsGiant() const {
+    constexpr float kLeastRadius = 2.5f;  // metres
+    return !_compCollider_List.empty() && _compCollider_List.front()->convertedRadius >= kLeastRadius;
+}
+
+/// In metres to the right and upwards. Numbers that follow at once stand above each other, and over a giant in columns,
+/// too, so that all can be read.
+Vector2 CompBeHittable::NextNumberPlace() {
+    constexpr std::array<float, 3> kColumns{0, 7, -7};
+    constexpr float kLineHeight = 2, kHighest = 7, kRise = 5.5f;  // metres; a second
+    _numberColumn = IsGiant() ? (_numberColumn + 1) % kColumns.size() : 0;
+    auto& [shownAt, height] = _lastNumbers[_numberColumn];
+    const float below = height + static_cast<float>(Time::Game() - shownAt) * kRise;
+    height = below < kHighest - kLineHeight ? below + kLineHeight : 0;
+    shownAt = Time::Game();
+    return {kColumns[_numberColumn], height};
 }
 
 void CompBeHittable::ShowNumber(std::string_view poolName, double number, float height) {
     if (!UserSettings::showDamageFont.Value()) return;
     const InGameConfig& config = InGameConfig::Instance();
     const float x = QVCommon::Rand(config.damageXOffset.x, config.damageXOffset.y);
-    const float z = QVCommon::Rand(config.damageYOffset.x, config.damageYOffset.y) * Breadth();
+    const float z = QVCommon::Rand(config.damageYOffset.x, config.damageYOffset.y);
     if (JCamera::IsSceneCovered()) return;  // the dice have fallen as if it were seen, so the fight stays the same
     const Ref<JPoolObject> label = JPool::Instance()->Spawn(poolName);
     if (!label) return;
-    label->GetComponent<JUI_WorldToCanvasCoord>()->Init(Object(), {-hpBarYOffset - x, height, z},
+    const Vector2 place = NextNumberPlace();
+    label->GetComponent<JUI_WorldToCanvasCoord>()->Init(Object(), {-hpBarYOffset - x, height + place.y, z + place.x},
                                                         JInGameGUICanvas::InGameGUILayerType::InGameGUI2);
     label->GetComponent<CompInGameGUIHitDamage>()->Set_Damage(number);
     label->Object().SetSiblingIndex(INT32_MAX);  // over those that came before
