@@ -10,7 +10,7 @@ COMPONENT(CompGUIPop_MergeResult);
 
 namespace {
 
-constexpr size_t kLargeCards = 21;
+constexpr size_t kLargeCards = 21, kHugeCards = 4;
 
 const DataEvolutionSet* ResultLine(const DragonGachaResult& result) {
     return MyPlayerData().Get<SubPlayerData_Character>().Get_DataEvolutionSet(result.evoSetId);
@@ -32,6 +32,7 @@ void CompGUIPop_MergeResult::Set(std::vector<DragonGachaResult> resultIds,
     const bool areMany = resultDragons.size() > kLargeCards;
     Show(item60Root, areMany);
     Show(item21Root, !areMany);
+    item21Root->SetLocalScale(Vector3::kOne * (resultDragons.size() <= kHugeCards ? 1.6f : 1.f));
     Init(areMany ? item60 : item21);
 }
 
