@@ -30,6 +30,7 @@ void CompGUIDailyBossAttributeItem::Set(const SubTableItem_DailyBossAttribute* r
     const DayOfWeek today = JTimer::Instance()->Get_ServerLocalNow().Weekday();
     const bool isOpen = row->IsEnableDay(today);
     enterableStateGroup->Apply(isOpen ? "Enable" : "Disable");
+    landStateGroup->Apply(row->attributeId);
     nameText->text = row->Name();
     mainIcon->picture = ResourceManager::Get_Sprite(row->listIconSpriteName);
     attributeIcon->picture = ResourceManager::GetSprite_AttributeIcon(row->attributeId);

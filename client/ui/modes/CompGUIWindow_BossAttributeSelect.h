@@ -22,6 +22,7 @@ private:
     void OnButtonClicked();
 
     Ref<CompGUIStateGroup> enterableStateGroup;  // Enable, Disable
+    Ref<CompGUIStateGroup> landStateGroup;       // by element
     Ref<Label> nameText, currentStepText;
     Ref<Image> mainIcon, attributeIcon;
     std::vector<Ref<Image>> rewardIconImage_Array;
@@ -32,8 +33,8 @@ private:
     Ref<CompGUI_Item> compAssetItem;  // what the next victory brings
     std::string _worldId;
 
-    FIELDS(CompGUIDailyBossAttributeItem, enterableStateGroup, nameText, currentStepText, mainIcon, attributeIcon,
-           rewardIconImage_Array, rewardNameText_Array, dayOfWeekText_Array, todayMarker, enableDayColor,
+    FIELDS(CompGUIDailyBossAttributeItem, enterableStateGroup, landStateGroup, nameText, currentStepText, mainIcon,
+           attributeIcon, rewardIconImage_Array, rewardNameText_Array, dayOfWeekText_Array, todayMarker, enableDayColor,
            disableDayColor, tutorialSetter, compAssetItem);
     ACTIONS(CompGUIDailyBossAttributeItem, OnButtonClicked);
 };
