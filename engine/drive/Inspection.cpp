@@ -6,6 +6,7 @@
 
 #include <fmt/format.h>
 
+#include "engine/canvas/Canvas.h"
 #include "engine/canvas/MeantSo.h"
 #include "engine/canvas/Staging.h"
 #include "engine/draw/Display.h"

@@ -3,6 +3,7 @@
 #include "engine/objects/Component.h"
 
 class Overlay;
+struct Sight;
 
 /// Keeps an object of a canvas, such as a life bar or a number, at another one, as the first camera with that one's
 /// layer sees it. Without a target or such a camera it stays where it is.

@@ -27,7 +27,7 @@
 #include "client/ui/framework/widgets/QVButton.h"
 #include "client/ui/modes/CompGUIPop_AttackReward.h"
 #include "client/ui/modes/CompGUIPop_Revenge.h"
-#include "engine/Motion.h"
+#include "engine/Effect.h"
 #include "engine/view/Camera.h"
 
 COMPONENT(CompBattleController_Attack, BattleOrder::kMode);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/DOduradira/SharedWithServer/Define/Stat.h"
 #include "client/battle/control/CompBattleController.h"
 #include "client/net/records/NetDataPVPDeck.h"
 

@@ -6,6 +6,7 @@
 #include "client/DOduradira/Services/ResourceManager.h"
 #include "client/battle/actors/CompActor.h"
 #include "client/battle/field/CompBattleGameCamera.h"
+#include "client/ui/battle/CompBattleUISelectedCharViewer.h"
 #include "client/ui/framework/CompGUIPop.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "engine/canvas/Canvas.h"

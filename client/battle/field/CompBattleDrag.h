@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "client/DOduradira/Services/FingerInput.h"
+#include "client/battle/actors/ActorUid.h"
 #include "client/battle/actors/FxRef.h"
 #include "client/battle/control/BattleListener.h"
 #include "client/battle/field/CompDraggable.h"

@@ -25,6 +25,7 @@
 #include "client/ui/battle/CompBattleUIMenu.h"
 #include "client/ui/battle/CompGUISlotResult.h"
 #include "client/ui/framework/Screen.h"
+#include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/framework/widgets/Appearances.h"
 #include "engine/Effect.h"
 

@@ -4,6 +4,7 @@
 #include "client/net/records/DragonBattleInfo.h"
 #include "client/net/records/DragonInfo.h"
 #include "engine/Component.h"
+#include "engine/values/DateTime.h"
 
 /// Tells the player that his reward box is full.
 class CompRewardBoxManager : public Component {

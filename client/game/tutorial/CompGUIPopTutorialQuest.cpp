@@ -4,6 +4,7 @@
 #include "client/game/tutorial/TutorialManager.h"
 #include "client/ui/framework/Show.h"
 #include "engine/Motion.h"
+#include "engine/widgets/Gauge.h"
 #include "engine/widgets/Label.h"
 
 COMPONENT(CompGUIPopTutorialQuest);

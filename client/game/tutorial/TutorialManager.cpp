@@ -9,6 +9,8 @@
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/game/settings/UserSettings.h"
 #include "client/game/tutorial/CompGUIPopTutorial.h"
+#include "client/game/tutorial/CompGUIPopTutorialQuest.h"
+#include "client/game/tutorial/CompGUIPopTutorialSub.h"
 #include "client/platform/publisher/sdk/Analytics.h"
 #include "client/ui/framework/Show.h"
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/battle/actors/ActorRef.h"
+#include "engine/Component.h"
 
 class Button;
 class CompGUIDamageMeter;

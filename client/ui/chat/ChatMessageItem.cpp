@@ -2,7 +2,9 @@
 
 #include <cmath>
 
+#include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Util/Game/RankColor.h"
+#include "client/data/player/PlayerData.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "client/net/JsonInText.h"
@@ -16,6 +18,7 @@
 #include "engine/canvas/Arranger.h"
 #include "engine/device/Clipboard.h"
 #include "engine/draw/Text.h"
+#include "engine/values/Strings.h"
 #include "engine/widgets/Stack.h"
 
 COMPONENT(ChatMessageItem);

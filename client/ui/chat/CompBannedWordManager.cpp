@@ -14,6 +14,7 @@
 #include "engine/formats/Gzip.h"
 #include "engine/formats/Hash.h"
 #include "engine/formats/Hex.h"
+#include "engine/formats/Json.h"
 #include "engine/formats/JsonTree.h"
 #include "engine/network/Http.h"
 #include "engine/network/Url.h"

@@ -4,6 +4,7 @@
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
 #include "client/data/player/goods/SubPlayerData_Asset.h"
+#include "client/data/tables/Table.h"
 #include "client/net/commands/ClanCommands.h"
 #include "client/ui/chat/ChatController.h"
 #include "client/ui/views/PopAlarm.h"

@@ -1,6 +1,7 @@
 #include "client/ui/clan/ClanMemberItem.h"
 
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/data/player/PlayerData.h"
 #include "client/net/commands/ClanCommands.h"
 #include "client/ui/framework/Parts.h"
 #include "client/ui/social/PopPlayerCard.h"

@@ -2,6 +2,7 @@
 
 #include "client/ui/dragon/CompGUIDragonDetailBasic.h"
 
+class Button;
 class CompGUIAssetGroup;
 
 /// The next star of a dragon, for copies of it.

@@ -5,6 +5,7 @@
 #include "client/ui/framework/Show.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "engine/Effect.h"
+#include "engine/values/Format.h"
 #include "engine/widgets/Label.h"
 
 COMPONENT(CompGUIDeckOpenInfo);

@@ -1,5 +1,6 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/battle/field/QVAnimationUI.h"
+#include "client/data/player/PlayerData.h"
 #include "client/game/kit/JShow3DPrefab.h"
 #include "client/ui/duel/TamerBattleGame.h"
 #include "client/ui/framework/Screen.h"

@@ -1,6 +1,7 @@
 #include "client/ui/duel/TamerBattleResult.h"
 
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/data/player/PlayerData.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/hud/CompGUIAssetItem.h"
 #include "client/ui/views/CompGUI_Item.h"

@@ -4,6 +4,7 @@
 #include "client/DOduradira/Services/JTimer.h"
 #include "client/DOduradira/Services/ResourceManager.h"
 #include "client/battle/control/CompBattleController.h"
+#include "client/data/player/PlayerData.h"
 #include "client/data/tables/events/SubTable_SymbolPassReward.h"
 #include "client/data/tables/events/SubTable_SymbolRankReward.h"
 #include "client/data/tables/goods/SubTable_AssetEnergy.h"

@@ -3,6 +3,8 @@
 #include <tuple>
 
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/JTableManager.h"
+#include "client/data/player/PlayerData.h"
 #include "client/data/tables/events/SubTable_SymbolRankReward.h"
 #include "client/ui/framework/Parts.h"
 #include "client/ui/framework/lists/Fill.h"
