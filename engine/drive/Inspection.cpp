@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <bitset>
+#include <cctype>
 #include <cmath>
 
 #include <fmt/format.h>
@@ -83,6 +84,24 @@ bool IsRaw(std::string_view text) {
     const size_t brace = text.find('{');
     return text.find("Str_") != text.npos ||
            (brace != text.npos && brace + 1 < text.size() && text[brace + 1] >= '0' && text[brace + 1] <= '9');
+}
+
+bool IsDigitAt(std::string_view text, size_t place) {
+    return place < text.size() && text[place] >= '0' && text[place] <= '9';
+}
+
+/// What a countdown says at its longest hour: "00m 00s" for "5m 7s", since no figure is wider than a zero.
+std::string AtItsWidest(std::string_view text) {
+    std::string widest;
+    bool isMarkup = false;
+    for (size_t i = 0; i < text.size(); ++i) {
+        isMarkup = text[i] == '<' || (isMarkup && text[i - 1] != '>');
+        const bool isFigure = IsDigitAt(text, i) && !isMarkup;
+        const bool isAlone = (i == 0 || text[i - 1] == ' ') && i + 1 < text.size() && !IsDigitAt(text, i + 1);
+        const bool hasUnit = isAlone && (std::isalpha(uint8_t(text[i + 1])) || uint8_t(text[i + 1]) > 127);
+        widest += isFigure ? (hasUnit ? "00" : "0") : std::string(1, text[i]);
+    }
+    return widest;
 }
 
 /// One look at one frame.
@@ -220,7 +239,7 @@ private:
         const Vector2 over = words.size - words.box;
         const bool isOver =
             words.fit != Fit::None && (over.x > 2 * words.style.edge + 4 || over.y > words.style.size / 2);
-        if (isOver || Text::IsCut(words.text, words.style, words.box, words.fit))
+        if (isOver || Text::IsCut(AtItsWidest(words.text), words.style, words.box, words.fit))
             Find(object, Fault::Cut, "\"{}\" has no room in {:.0f} x {:.0f}", words.text, words.box.x, words.box.y);
         if (words.style.edge < 1 && ContrastOf(words) < kLeastContrast && !IsBehindPopup(words.command + 1))
             Find(object, Fault::Contrast, "\"{}\" can hardly be told from its ground", words.text);

@@ -93,7 +93,7 @@ Routine CompBattleController_FriendlyPVP::CR_NextRound() {
     SpawnParty(Side::Evil, _evilTeamPresetIndex);
     SetHpBar();
     Show(roundInfoGo);
-    Write(roundNameText, Format("Round {0}", {RoundNum()}));
+    Write(roundNameText, Text(StringId::Str_UI_BattleControllerLegnedaryBoss_StepTitle, RoundNum()));
     Write(roundNumText, FormatValue(RoundNum()));
     if (damageMeter) {
         damageMeter->Set(GetCompActorList(Side::Good, CharacterType::Uncommon));

@@ -10,6 +10,7 @@
 #include "client/net/push/JGameServerSocket.h"
 #include "client/ui/duel/TamerBattleUserProfile.h"
 #include "client/ui/framework/Screen.h"
+#include "client/ui/framework/TimeTexts.h"
 #include "client/ui/framework/hud/CompGUIAssetItem.h"
 #include "client/ui/views/CompGUI_Item.h"
 
@@ -138,8 +139,7 @@ Routine TamerBattleMatching::CR_BeginDay() {
 Routine TamerBattleMatching::CR_ShowRemainTime() {
     while (true) {
         if (const auto* event = MyPlayerData().Get<SubPlayerData_Event>().GetOpenEvent(eHotTime::TamerBattle)) {
-            const TimeSpan remains = event->GetRemindTime(JTimer::Instance()->Get_UTCNow());
-            txtRemainTime->text = fmt::format("{:02}H {:02}M", int32_t(remains.TotalHours()), remains.Minutes());
+            txtRemainTime->text = HoursAndMinutes(event->GetRemindTime(JTimer::Instance()->Get_UTCNow()));
         }
         co_await RealSeconds(1);
     }

@@ -9,6 +9,7 @@
 #include "client/ui/events/EventRankRow.h"
 #include "client/ui/events/EventUIUtil.h"
 #include "client/ui/framework/Screen.h"
+#include "client/ui/framework/TimeTexts.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/views/CompGUI_Item.h"
 
@@ -31,11 +32,6 @@ AccumPaymentRewardDto PresentProgress() {
     progress.point = std::max(progress.point, 0);
     progress.rewardedStep = std::max(progress.rewardedStep, 0);
     return progress;
-}
-
-std::string CountDown(TimeSpan left) {
-    left = std::max(left, TimeSpan());
-    return Format("{0}H {1}M {2}S", {int32_t(left.TotalHours()), left.Minutes(), left.Seconds()});
 }
 
 void ShowRank(CompGUIPayEventRankingItem& row, const RankerInfoDto& ranker) {
@@ -150,7 +146,8 @@ void CompGUIPopPayEvent::OnFrame() {
 
 void CompGUIPopPayEvent::ShowTimes() const {
     const DataEventItem* event = EventUIUtil::GetOpenEvent(EventItemType::PAY);
-    txtRemainTime->text = CountDown(event ? event->GetRemindTime(JTimer::Instance()->Get_UTCNow(), true) : TimeSpan());
+    txtRemainTime->text =
+        PlainHoursToSeconds(event ? event->GetRemindTime(JTimer::Instance()->Get_UTCNow(), true) : TimeSpan());
 
     const auto* info = Payments().EventInfo();
     const int64_t now = EventUIUtil::GetNowUnixMs();
@@ -159,5 +156,5 @@ void CompGUIPopPayEvent::ShowTimes() const {
     const bool isSettling = settlement > 0 && settlement <= now;
     Show(settlement_obj, isSettling);
     txtSettlementTime->text =
-        CountDown(isSettling && now < end ? TimeSpan::FromMilliseconds(double(end - now)) : TimeSpan());
+        PlainHoursToSeconds(isSettling && now < end ? TimeSpan::FromMilliseconds(double(end - now)) : TimeSpan());
 }

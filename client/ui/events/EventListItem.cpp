@@ -73,11 +73,11 @@ void EventListItem::UpdateRemindTime() {
     const TimeSpan left = UntilEnd(data);
     Show(endEventObj, left < TimeSpan());
     if (left < TimeSpan()) {
-        remindTime->text = "00M: 00S";
+        remindTime->text = TimeText("{0:00}M: {0:00}S", {0});
     } else if (left > TimeSpan()) {
         remindTime->text = HoursAndMinutes(left);
     } else {
-        remindTime->text = "00M 00S";
+        remindTime->text = TimeText("{0:00}M {0:00}S", {0});
     }
 }
 

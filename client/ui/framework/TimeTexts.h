@@ -3,11 +3,12 @@
 #include "engine/values/Format.h"
 #include "engine/values/TimeSpan.h"
 
+/// `TimeText("{0}D {1:00}H", {3, 7})` is "3D 07H", with the player's own words for days, hours, minutes and seconds.
+std::string TimeText(std::string_view format, std::initializer_list<FormatArgument> counts);
+
 /// "05H 09M". The hours are all hours, also above a day.
-inline std::string HoursAndMinutes(TimeSpan left) {
-    return Format("{0:D2}H {1:D2}M", {static_cast<int64_t>(left.TotalHours()), left.Minutes()});
-}
+std::string HoursAndMinutes(TimeSpan left);
 /// "05H 09M 33S"
-inline std::string HoursToSeconds(TimeSpan left) {
-    return Format("{0} {1:D2}S", {HoursAndMinutes(left), left.Seconds()});
-}
+std::string HoursToSeconds(TimeSpan left);
+/// "5H 9M 33S", and never below zero.
+std::string PlainHoursToSeconds(TimeSpan left);

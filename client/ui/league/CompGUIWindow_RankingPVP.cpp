@@ -14,6 +14,7 @@
 #include "client/game/tutorial/TutorialManager.h"
 #include "client/ui/framework/Parts.h"
 #include "client/ui/framework/Screen.h"
+#include "client/ui/framework/TimeTexts.h"
 #include "client/ui/framework/widgets/CompGUITabGroup.h"
 #include "client/ui/framework/widgets/CompGUITextAnim.h"
 #include "client/ui/league/CompGUIPopDeckSettingPVP.h"
@@ -47,9 +48,8 @@ ReqRankingPVP Question() {
 /// Days and hours, or hours and minutes.
 std::string TimeLeft(const SubTableItem_RankingPVPSeason* season) {
     const TimeSpan left = season ? season->endTime - SeasonItem::Now() : TimeSpan();
-    if (left <= TimeSpan()) return "00H 00M";
-    return left.Days() > 0 ? Format("{0}D {1:00}H", {left.Days(), left.Hours()})
-                           : Format("{0:00}H {1:00}M", {left.Hours(), left.Minutes()});
+    return left.Days() > 0 ? TimeText("{0}D {1:00}H", {left.Days(), left.Hours()})
+                           : HoursAndMinutes(std::max(left, TimeSpan()));
 }
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "client/data/player/battles/BossStores.h"
 #include "client/data/player/battles/SubPlayerData_RankingPVP.h"
 #include "client/game/tutorial/TutorialManager.h"
+#include "client/ui/framework/TimeTexts.h"
 #include "client/ui/framework/lists/Fill.h"
 #include "client/ui/league/CompGUIViewRankRangeRow.h"
 #include "engine/Component.h"
@@ -43,7 +44,7 @@ private:
                              season.IsSeasonReadyTime() && TutorialManager::GetTutorialIdx() != lesson;
         Show(seasonRoot, isShown);
         const TimeSpan left = season.GetRemindSeasonOpenTime();
-        if (isShown) remindTime->text = Format("{0}M {1}S", {left.Minutes(), left.Seconds()});
+        if (isShown) remindTime->text = TimeText("{0}M {1}S", {left.Minutes(), left.Seconds()});
     }
 
     static constexpr int32_t kLeagueLesson = 100700, kGiantLesson = 100600;

@@ -10,6 +10,7 @@
 #include "client/net/commands/StageCommands.h"
 #include "client/ui/dragon/CompGUIPopDeckSetting.h"
 #include "client/ui/events/EventUIUtil.h"
+#include "client/ui/framework/TimeTexts.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/framework/widgets/CompGUINumberSimplyManager.h"
 #include "client/ui/raid/CompGUIPopClanRaidRanking.h"
@@ -29,10 +30,8 @@ std::shared_ptr<const DataTeamPreset> Team(int32_t index) {
     return MyPlayerData().Get<SubPlayerData_Character>().Get_DataTeamPreset(WorldId::ClanBoss, index);
 }
 
-/// "25H 1M 1S", with all its hours.
 std::string Countdown(int64_t milliseconds) {
-    const TimeSpan left = TimeSpan::FromMilliseconds(static_cast<double>(std::max<int64_t>(milliseconds, 0)));
-    return Format("{0}H {1}M {2}S", {static_cast<int64_t>(left.TotalHours()), left.Minutes(), left.Seconds()});
+    return PlainHoursToSeconds(TimeSpan::FromMilliseconds(static_cast<double>(milliseconds)));
 }
 
 void ShowOne(const std::vector<Ref<GameObject>>& objects, int32_t index) {

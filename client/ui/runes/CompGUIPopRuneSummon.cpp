@@ -10,6 +10,7 @@
 #include "client/data/tables/summons/SubTable_RuneSummonLevel.h"
 #include "client/net/commands/RuneCommands.h"
 #include "client/ui/framework/Screen.h"
+#include "client/ui/framework/TimeTexts.h"
 #include "client/ui/runes/CompGUIPopRuneSummonLevelInfo.h"
 #include "client/ui/runes/CompGUIPopRuneSummonResult.h"
 #include "client/ui/runes/CompGUIRuneSummonGauge.h"
@@ -137,9 +138,8 @@ void CompGUIPopRuneSummon::ShowFestival(bool isFestival) {
 void CompGUIPopRuneSummon::ShowFestivalTexts() const {
     Write(txtFestivalRatio, Text("Str_UI_RuneSummonFestival_Desc_0", MyRunes().GetClampedSaleRate()));
     const auto* festival = MyPlayerData().Get<SubPlayerData_Event>().GetOpenEvent(eHotTime::RuneSummon);
-    const auto seconds =
-        festival ? static_cast<int64_t>(festival->GetRemindTime(JTimer::Instance()->Get_UTCNow()).TotalSeconds()) : 0;
-    Write(txtRemainFestivalTime, Format("{0}H {1}M {2}S", {seconds / 3600, seconds / 60 % 60, seconds % 60}));
+    const TimeSpan left = festival ? festival->GetRemindTime(JTimer::Instance()->Get_UTCNow()) : TimeSpan();
+    Write(txtRemainFestivalTime, PlainHoursToSeconds(left));
 }
 
 void CompGUIPopRuneSummon::ShowFreeSummon() const {

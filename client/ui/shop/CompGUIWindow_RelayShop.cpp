@@ -7,6 +7,7 @@
 #include "client/data/player/events/SubPlayerData_Event.h"
 #include "client/data/tables/goods/SubTable_RelayShop.h"
 #include "client/data/tables/goods/SubTable_RelayShopGroup.h"
+#include "client/ui/framework/TimeTexts.h"
 #include "client/ui/framework/widgets/CompGUITabGroup.h"
 #include "client/ui/shop/RelayShopGroup.h"
 
@@ -77,6 +78,7 @@ void CompGUIWindow_RelayShop::RefreshRemindTime() {
     const TimeSpan left = event ? event->GetRemindTime(JTimer::Instance()->Get_UTCNow()) : TimeSpan();
     const bool isOpen = left > TimeSpan();
     _checkTime = isOpen ? kLongWait : kShortWait;
-    eventRemindText->text = isOpen ? Format("{0}H {1}M", {static_cast<int64_t>(left.TotalHours()), left.Minutes()})
-                                   : Format("{0}M {1}S", {0, 0});
+    eventRemindText->text = isOpen
+                                ? TimeText("{0}H {1}M", {static_cast<int64_t>(left.TotalHours()), left.Minutes()})
+                                : TimeText("{0}M {1}S", {0, 0});
 }

@@ -113,5 +113,5 @@ std::string CountDownText(TimeSpan left) {
     if (left <= TimeSpan()) return "";
     return left.TotalHours() >= 1
                ? HoursToSeconds(left)
-               : Format("{0:D2}M {1:D2}S:{2:D2}", {left.Minutes(), left.Seconds(), left.Milliseconds() / 10});
+               : TimeText("{0:D2}M {1:D2}S:{2:D2}", {left.Minutes(), left.Seconds(), left.Milliseconds() / 10});
 }

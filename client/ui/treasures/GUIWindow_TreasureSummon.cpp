@@ -15,6 +15,7 @@
 #include "client/data/tables/summons/TreasureRules.h"
 #include "client/net/commands/TreasureCommands.h"
 #include "client/ui/framework/Screen.h"
+#include "client/ui/framework/TimeTexts.h"
 #include "client/ui/framework/widgets/CompGUITabGroup.h"
 #include "client/ui/shop/CompGUIPopEventShop.h"
 #include "client/ui/treasures/CompGUIPopTreasureSummonRate.h"
@@ -90,10 +91,7 @@ bool HuntWindow::ShouldShowTreasureShopItem(const DataShopItem& item) {
 
 // What it shows
 
-std::string HuntWindow::FormatEventRemainTime(TimeSpan remain) {
-    if (remain.TotalSeconds() <= 0) remain = {};
-    return Format("{0}H {1}M {2}S", {int64_t(remain.TotalHours()), remain.Minutes(), remain.Seconds()});
-}
+std::string HuntWindow::FormatEventRemainTime(TimeSpan remain) { return PlainHoursToSeconds(remain); }
 
 void HuntWindow::OnEnable() {
     CompGUIWindow::OnEnable();

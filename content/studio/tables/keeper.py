@@ -13,7 +13,7 @@ RUIN_FLOORS = 50
 PURE_STATS = """Damage Defense Hp CriticalChance CriticalDamage IgnoreArmor IgnoreDamage ReinforceAttribute
     IgnoreArmorResistance IgnoreDamagePenetration CriticalDodge Dodge AttackSpeed BonusCriticalChance
     BonusReinforceAttributeChance""".split()
-STAT_WORDS = dict(Damage="Attack", Hp="Health", Defense="Defense", CriticalChance="Critical chance",
+STAT_WORDS = dict(Damage="Attack", Hp="Health", Defense="Defence", CriticalChance="Critical chance",
                   CriticalDamage="Critical damage")
 ACHIEVEMENTS = dict(CommonMerge="Merge hatchlings", DragonLevelUp="Raise your dragons", EggOpen="Hatch eggs",
                     StageClear="Clear stages", DailyDungeonClear="Beat guardians", RankPvpClear="Play league matches")
