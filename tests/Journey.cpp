@@ -17,11 +17,16 @@
 #include "engine/view/Camera.h"
 
 /// For a look at the screens in another shape: see tests/README.md.
-static void OpenScreen() {
+static std::string_view AskedScreen() {
     const char* size = std::getenv("TEST_SCREEN");
-    if (!size) return;
+    return size ? size : "";
+}
+
+static void OpenScreen() {
+    const std::string size(AskedScreen());
+    if (size.empty() || size == "all") return;
     int32_t width = 0, height = 0;
-    EXPECT_EQ(std::sscanf(size, "%dx%d", &width, &height), 2) << "TEST_SCREEN=" << size;
+    EXPECT_EQ(std::sscanf(size.c_str(), "%dx%d", &width, &height), 2) << "TEST_SCREEN=" << size;
     Draw::Open(width, height);
 }
 
@@ -86,6 +91,9 @@ Vector2 Journey::PlaceOf(const Component& fighter) {
     return Screen::ToUnits(camera->ToScreen(fighter.Object().Position()).XY()) + kFromFeetToMiddle;
 }
 
-void Journey::Picture(const std::string& station) { SavePicture(_pictures + "/" + station); }
+void Journey::Picture(const std::string& station) {
+    const std::string name = _pictures + "/" + station;
+    AskedScreen() == "all" ? SavePictures(name) : SavePicture(name);
+}
 
 void Journey::Frame() { ScriptedFrames::Next(world); }

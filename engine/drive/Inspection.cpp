@@ -239,7 +239,9 @@ private:
         const Vector2 over = words.size - words.box;
         const bool isOver =
             words.fit != Fit::None && (over.x > 2 * words.style.edge + 4 || over.y > words.style.size / 2);
-        if (isOver || Text::IsCut(AtItsWidest(words.text), words.style, words.box, words.fit))
+        const bool isMadeForIt = std::abs(Text::Measure(words.text, words.style).x - words.box.x) < 1;
+        const std::string longest = isMadeForIt ? words.text : AtItsWidest(words.text);
+        if (isOver || Text::IsCut(longest, words.style, words.box, words.fit))
             Find(object, Fault::Cut, "\"{}\" has no room in {:.0f} x {:.0f}", words.text, words.box.x, words.box.y);
         if (words.style.edge < 1 && ContrastOf(words) < kLeastContrast && !IsBehindPopup(words.command + 1))
             Find(object, Fault::Contrast, "\"{}\" can hardly be told from its ground", words.text);

@@ -78,7 +78,6 @@ void CompGUIWindow_RelayShop::RefreshRemindTime() {
     const TimeSpan left = event ? event->GetRemindTime(JTimer::Instance()->Get_UTCNow()) : TimeSpan();
     const bool isOpen = left > TimeSpan();
     _checkTime = isOpen ? kLongWait : kShortWait;
-    eventRemindText->text = isOpen
-                                ? TimeText("{0}H {1}M", {static_cast<int64_t>(left.TotalHours()), left.Minutes()})
-                                : TimeText("{0}M {1}S", {0, 0});
+    eventRemindText->text = isOpen ? TimeText("{0}H {1}M", {static_cast<int64_t>(left.TotalHours()), left.Minutes()})
+                                   : TimeText("{0}M {1}S", {0, 0});
 }
