@@ -73,7 +73,7 @@ bool CompBeHittable::IsGiant() const {
 /// too, so that all can be read.
 Vector2 CompBeHittable::NextNumberPlace() {
     constexpr std::array<float, 3> kColumns{0, 7, -7};
-    constexpr float kLineHeight = 2, kHighest = 7, kRise = 5.5f;  // metres; a second
+    constexpr float kLineHeight = 2.5f, kHighest = 8, kRise = 5.5f;  // metres; a second
     _numberColumn = IsGiant() ? (_numberColumn + 1) % kColumns.size() : 0;
     auto& [shownAt, height] = _lastNumbers[_numberColumn];
     const float below = height + static_cast<float>(Time::Game() - shownAt) * kRise;
