@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/canvas/Arranger.h"
+#include "engine/canvas/FadesAway.h"
 #include "engine/canvas/Painter.h"
 #include "engine/canvas/Sightings.h"
 #include "engine/draw/Draw.h"
@@ -14,10 +15,12 @@ COMPONENT(CanvasGroup);
 
 namespace {
 
-/// A canvas that is drawn by itself.
+/// A canvas that is drawn by itself, or what fades away over those of its order.
 struct Sheet {
-    const Canvas* canvas;
     size_t camerasBefore;
+    int32_t order;
+    const Canvas* canvas;
+    const detail::Leaving* leaving = nullptr;
 };
 
 [[clang::no_destroy]] constinit std::vector<Canvas*> running;
@@ -48,17 +51,24 @@ bool StandsBefore(const GameObject& one, const GameObject& other) {
 
 bool IsDrawnBefore(const Sheet& one, const Sheet& other) {
     if (one.camerasBefore != other.camerasBefore) return one.camerasBefore < other.camerasBefore;
-    if (one.canvas->order != other.canvas->order) return one.canvas->order < other.canvas->order;
+    if (one.order != other.order) return one.order < other.order;
+    if (one.leaving || other.leaving) return !one.leaving;
     return StandsBefore(one.canvas->Object(), other.canvas->Object());
 }
 
-size_t CountCamerasBefore(const Canvas& canvas) {
+size_t CountCamerasBefore(int32_t layer) {
     const std::span<Camera* const> cameras = Camera::Running();
     for (size_t count = cameras.size(); count > 0; --count) {
         const Camera& camera = *cameras[count - 1];
-        if (camera.Shows(canvas.Object().layer) && !camera.DrawsIntoPicture()) return count;
+        if (camera.Shows(layer) && !camera.DrawsIntoPicture()) return count;
     }
     return cameras.size();
+}
+
+void DrawSheet(const detail::Painter& painter, const Sheet& sheet) {
+    if (sheet.leaving) return sheet.leaving->Draw();
+    detail::Afterimages::BeginCanvas(Canvas::TopOf(sheet.canvas->Object())->Object().layer, sheet.order);
+    painter.Paint(*sheet.canvas);
 }
 
 void SortSheets() {
@@ -66,7 +76,11 @@ void SortSheets() {
     for (const Canvas* canvas : running) {
         const Canvas& top = *Canvas::TopOf(canvas->Object());
         if ((canvas->order == 0 && canvas != &top) || IsWithinDisabled(*canvas)) continue;
-        sheets.push_back({canvas, CountCamerasBefore(top)});
+        sheets.push_back({CountCamerasBefore(top.Object().layer), canvas->order, canvas});
+    }
+    if (!detail::Sightings::present) {
+        for (const detail::Leaving& one : detail::Afterimages::Present())
+            sheets.push_back({CountCamerasBefore(one.layer), one.order, nullptr, &one});
     }
     std::ranges::sort(sheets, IsDrawnBefore);
 }
@@ -134,6 +148,7 @@ bool Canvases::Arrange() {
 }
 
 void Canvases::Draw() {
+    detail::Afterimages::BeginFrame();
     SortSheets();
     detail::Touchables::Clear();
     if (detail::Sightings* seen = detail::Sightings::present) seen->Clear();
@@ -142,7 +157,7 @@ void Canvases::Draw() {
     const std::span<Camera* const> cameras = Camera::Running();
     auto sheet = sheets.begin();
     for (size_t shown = 0;;) {
-        for (; sheet != sheets.end() && sheet->camerasBefore == shown; ++sheet) painter.Paint(*sheet->canvas);
+        for (; sheet != sheets.end() && sheet->camerasBefore == shown; ++sheet) DrawSheet(painter, *sheet);
         if (shown == cameras.size()) break;
         const size_t end = sheet == sheets.end() ? cameras.size() : sheet->camerasBefore;
         shown += Camera::ShowNext(cameras.subspan(shown, end - shown));

@@ -22,5 +22,7 @@ void ResizeScreen(int32_t width, int32_t height);
 
 /// What has been drawn since the frame began.
 std::span<const Command> CommandsOfFrame();
+/// What some of them have drawn, on nothing, until the next frame begins. It expires.
+PlacedPicture PictureOfFrame(size_t first, size_t end);
 
 }  // namespace detail

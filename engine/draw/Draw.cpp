@@ -43,6 +43,17 @@ Picture FinishedForWindow(const Picture& picture) {
     return picture;
 }
 
+Picture PictureOf(std::vector<Command> commands, int32_t width, int32_t height) {
+    std::vector<std::shared_ptr<Bitmap>> sources;
+    for (const Command& command : commands) {
+        if (command.bitmap) sources.push_back(command.bitmap->shared_from_this());
+    }
+    auto recipe = [painted = std::move(commands), sources = std::move(sources)](Bitmap& bitmap) {
+        detail::Fill(bitmap, painted, std::array{bitmap.Whole()}, 0);
+    };
+    return FinishedForWindow(Bitmaps::Add(width, height, std::move(recipe)));
+}
+
 }  // namespace
 
 void detail::ResizeScreen(int32_t width, int32_t height) {
@@ -52,6 +63,21 @@ void detail::ResizeScreen(int32_t width, int32_t height) {
 }
 
 std::span<const Command> detail::CommandsOfFrame() { return screen.list.Commands(); }
+
+PlacedPicture detail::PictureOfFrame(size_t first, size_t end) {
+    const std::span<const Command> drawn = CommandsOfFrame().first(end).subspan(first);
+    Box around;
+    for (const Command& command : drawn) around = around | command.bounds;
+    if (around.IsEmpty()) return {};
+    const Vector2 corner{float(around.left), float(around.top)};
+    std::vector<Command> moved(drawn.begin(), drawn.end());
+    for (Command& command : moved) {
+        command.bounds = command.bounds.Moved(-around.left, -around.top);
+        command.origin = command.origin - corner;
+    }
+    return {Bitmaps::LetExpire(PictureOf(std::move(moved), around.Width(), around.Height())),
+            {corner.x, corner.y, float(around.Width()), float(around.Height())}};
+}
 
 void Draw::Open(int32_t width, int32_t height, const char* windowTitle) {
     Display::Close();
@@ -105,14 +131,8 @@ Picture Draw::Paint(int32_t width, int32_t height, const std::function<void()>& 
     if (width <= 0 || height <= 0) return {};
     Painting painting{DrawList(Bitmap(width, height).Whole())};
     paint();
-    std::vector<std::shared_ptr<Bitmap>> sources;
-    for (const Command& command : painting.own.Commands()) {
-        if (command.bitmap) sources.push_back(command.bitmap->shared_from_this());
-    }
-    auto recipe = [painted = std::move(painting.own), sources = std::move(sources)](Bitmap& bitmap) {
-        detail::Fill(bitmap, painted.Commands(), std::array{bitmap.Whole()}, 0);
-    };
-    return FinishedForWindow(Bitmaps::Add(width, height, std::move(recipe)));
+    const std::span<const Command> commands = painting.own.Commands();
+    return PictureOf({commands.begin(), commands.end()}, width, height);
 }
 
 Picture Draw::Make(const Pixels& pixels) {

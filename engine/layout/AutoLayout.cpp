@@ -1,11 +1,14 @@
 #include "engine/layout/AutoLayout.h"
 
 #include "engine/canvas/CoversScreen.h"
+#include "engine/canvas/FadesAway.h"
 #include "engine/canvas/Staging.h"
 #include "engine/device/Application.h"
 #include "engine/layout/Pane.h"
 #include "engine/layout/Placer.h"
+#include "engine/layout/WindowEvents.h"
 #include "engine/motion/Tween.h"
+#include "engine/objects/PerWorld.h"
 
 COMPONENT(AutoLayout);
 COMPONENT(CellLayout);
@@ -24,6 +27,8 @@ constexpr float kRiseSeconds = 0.26f, kRibbonLag = 0.06f, kRise = 40;
 constexpr float kNarrowestFull = 1000;
 constexpr Vector2 kWholeDesign{1280, 720};  // the part of the screen that every device shows
 
+PerWorld<Event<>> onOpen, onClose;
+
 /// Up to a little more than its size, and back.
 float PopupScale(float share) {
     constexpr float kPeak = 0.6f;
@@ -31,11 +36,23 @@ float PopupScale(float share) {
     return std::lerp(1 + kOvershoot, 1.f, Eased(Ease::InOutQuad, (share - kPeak) / (1 - kPeak)));
 }
 
+/// Most who hide or destroy a window don't wait for it to close.
+void LetFadeAway(GameObject& window, bool isFull, bool hasVeil) {
+    const Ref<FadesAway> own = window.GetComponent<FadesAway>();
+    FadesAway& fading = own ? *own : *window.AddComponent<FadesAway>();
+    fading.seconds = kClosingSeconds;
+    fading.smallest = isFull || Application::Settings().OnlyFades() ? 1 : kSmallest;
+    fading.veil = hasVeil ? kVeil : Color{0, 0, 0, 0};
+}
+
 class NoArguments final : public ComponentAction::Arguments {
     void Fill(const Type&, void*) override {}
 };
 
 }  // namespace
+
+const Event<>& WindowEvents::OnOpen() { return *onOpen; }
+const Event<>& WindowEvents::OnClose() { return *onClose; }
 
 AutoLayout::AutoLayout() : _memory(std::make_unique<Memory>()), _chrome(std::make_unique<Chrome>()) {
     catchesTouch = true;
@@ -46,11 +63,16 @@ void AutoLayout::OnEnable() {
     const Ref<Canvas> canvas = Canvas::TopOf(Object());
     Object().isPlacedByHand |= canvas && &canvas->Object() == &Object();  // it covers the screen
     ArrangeNow(Object());
-    if (hasMotion && hasFrame) Open();
+    if (!hasMotion || !hasFrame) return;
+    LetFadeAway(Object(), Object().Size().x >= kNarrowestFull, hasVeil);
+    onOpen->Raise();
+    Open();
 }
 
 void AutoLayout::OnDisable() {
     _motion.Stop();
+    const Ref<FadesAway> fading = GetComponent<FadesAway>();
+    if (fading && fading->WasSeen() && !_isClosing) onClose->Raise();
     _isClosing = false;
     SetPose({});
 }
@@ -91,6 +113,7 @@ Playing AutoLayout::Open() {
 Playing AutoLayout::Close() {
     if (!IsRunning()) return Object().SetActive(false), Playing();
     if (std::exchange(_isClosing, true)) return _motion;
+    onClose->Raise();
     _motion.Stop();
     SetClosed(0);
     _motion = Tween({this, &AutoLayout::SetClosed}, kClosingSeconds, {.ease = Ease::InQuad, .pace = Pace::Real});
@@ -149,6 +172,7 @@ std::optional<Rect> AutoLayout::TouchedPart() const {
 void AutoLayout::Draw(const Pen& pen) {
     if (!hasFrame) return;
     if (hasVeil) pen.Fill(VeilPlace(), kVeil);
+    if (const Ref<FadesAway> fading = GetComponent<FadesAway>()) fading->Begin();
     pen.Surface(_chrome->frame, pen.Whole());
     const Pen faded = pen.Faded(_pose.ribbonAlpha);
     faded.Surface("ribbon", _chrome->ribbon);

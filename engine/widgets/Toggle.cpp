@@ -1,6 +1,7 @@
 #include "engine/widgets/Toggle.h"
 
 #include "engine/canvas/JoinedName.h"
+#include "engine/widgets/Button.h"
 
 COMPONENT(Toggle);
 
@@ -26,5 +27,7 @@ void Toggle::Draw(const Pen& pen) {
 }
 
 void Toggle::OnPointerClick(const Pointer&) {
-    if (IsInteractable()) Set(!isOn);
+    if (!IsInteractable()) return;
+    Button::OnAnySounds().Raise();
+    Set(!isOn);
 }

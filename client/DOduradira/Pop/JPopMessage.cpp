@@ -48,12 +48,12 @@ void JPopMessage::OnFrame() {
 }
 
 void JPopMessageItem::Show(const JPopMessage::Request& toast) {
+    for (size_t i = 0; i < baseImage_List.size(); ++i)  // first, since the ground is heard when it appears
+        ::Show(baseImage_List[i], i == static_cast<size_t>(toast.bgType));
     Object().SetActive(true);
     ::Show(title, !toast.title.empty());
     title->text = toast.title;
     message->text = toast.message;
-    for (size_t i = 0; i < baseImage_List.size(); ++i)
-        ::Show(baseImage_List[i], i == static_cast<size_t>(toast.bgType));
     ::Show(profile, bool(toast.plunderLog));
     if (const auto& log = toast.plunderLog; log && profile)
         profile->SetData(log->attackerNickname, log->attackerProfile);

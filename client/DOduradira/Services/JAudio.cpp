@@ -6,6 +6,7 @@
 #include "client/DOduradira/Services/JResources.h"
 #include "client/data/tables/system/SubTable_Sound.h"
 #include "client/game/settings/UserSettings.h"
+#include "engine/layout/WindowEvents.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/widgets/Button.h"
 
@@ -14,7 +15,7 @@ COMPONENT(JAudio);
 namespace {
 
 constexpr float kStopFade = 0.3f, kChangeFade = 0.5f;  // seconds
-constexpr int32_t kButtonSound = 3000;
+constexpr int32_t kButtonSound = 3000, kWindowOpensSound = 1400, kWindowClosesSound = 1401;
 
 const SubTableItem_Sound* FindSound(int32_t id, eSoundType type) {
     const auto* sounds = FindTable<SubTable_Sound>();
@@ -40,6 +41,11 @@ void JAudio::OnCreated() {
     _bgmSource->loop = true;
     for (int32_t i = 0; i < DEFAULT_SFX_COUNT; ++i) _effectSources.push_back(AddSource("EffectSource"));
     AudioSetting();  // stores the default where there is none
+    WindowEvents::OnClose().Add(this, [this] { PlaySFX(kWindowClosesSound); });
+    WindowEvents::OnOpen().Add(this, [this] {
+        StopSFX(kWindowClosesSound);  // that of the one whose place it takes
+        PlaySFX(kWindowOpensSound);
+    });
 }
 
 Ref<SoundSource> JAudio::AddSource(std::string name) {

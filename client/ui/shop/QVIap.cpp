@@ -1,6 +1,7 @@
 #include "client/ui/shop/QVIap.h"
 
 #include "client/DOduradira/JKernel.h"
+#include "client/DOduradira/Services/JAudio.h"
 #include "client/DOduradira/Services/JTouchInput.h"
 #include "client/data/tables/goods/SubTable_Product.h"
 #include "client/net/commands/ShopCommands.h"
@@ -13,6 +14,7 @@ namespace {
 
 constexpr char LABEL[] = "QVIap";
 constexpr float kThanksSeconds = 5;
+constexpr int32_t kBoughtSound = 3006;
 
 /// By PurchaseFailResultType.
 constexpr std::string_view kExcuses[] = {StringId::Str_FailBuyProduction_PurchasingUnavailable,
@@ -38,6 +40,7 @@ struct Purchase {
 
     void Succeed(const std::string& productId) const {
         if (showSuccessMessage) Toast(Text(StringId::Str_BuyingProduct_Mail_Success), ToastLook::Info, kThanksSeconds);
+        JAudio::Instance()->PlaySFX(kBoughtSound);
         CompGUIAssetItem::RefreshAll();
         onSuccess(productId);
     }

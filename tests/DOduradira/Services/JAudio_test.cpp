@@ -1,8 +1,10 @@
 #include "client/DOduradira/Services/JAudio.h"
 
+#include "engine/canvas/Canvas.h"
 #include "engine/content/Content.h"
 #include "engine/device/Preferences.h"
 #include "engine/sound/SoundSource.h"
+#include "engine/templates/Templates.h"
 #include "tests/Game.h"
 
 namespace {
@@ -52,6 +54,21 @@ TEST_F(GameAudio, MusicFadesOverAndIsNotBegunTwice) {
     audio->PlayBGM(kBattle);
     Advance(1.2);
     ExpectMusic("1001.ogg", 0);
+}
+
+TEST_F(GameAudio, AWindowIsHeardWhenItOpensAndCloses) {
+    const Ref<GameObject> window = BuildObject("screen : Canvas\n  window : AutoLayout\n    ok : Button")->Child(0);
+    const auto heard = [&] {
+        Step(2);
+        std::vector<std::string> names;
+        for (const auto& source : Effects()) names.emplace_back(source->clip.Name());
+        return names;
+    };
+    EXPECT_THAT(heard(), testing::ElementsAre("1400.wav"));
+    window->SetActive(false);
+    EXPECT_THAT(heard(), testing::UnorderedElementsAre("1400.wav", "1401.wav"));
+    window->SetActive(true);  // which takes the place of the one that has closed
+    EXPECT_THAT(heard(), testing::ElementsAre("1400.wav", "1400.wav"));
 }
 
 TEST_F(GameAudio, MusicFollowsTheSettingWhichIsStored) {

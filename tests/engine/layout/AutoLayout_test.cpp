@@ -53,6 +53,8 @@ protected:
     std::string Do(std::string_view line) { return Drive(world, line); }
     template <class T> T& The(std::string_view path) { return *ShownAt(path)->GetComponent<T>(); }
 
+    static Rgba MiddleOf(const Pixels& pixels) { return pixels.At(pixels.width / 2, pixels.height / 2); }
+
     Ref<GameObject> window;
     Ref<AutoLayout> layout;
 };
@@ -274,6 +276,24 @@ TEST_F(AutoLayoutTest, ItsVeilKeepsTouchesFromTheFirstFrameUntilItCloses) {
     layout->Close();
     Tap({5, 5});
     EXPECT_EQ(behind, 2);
+}
+
+TEST_F(AutoLayoutTest, WhatIsHiddenOrDestroyedAtOnceFadesAwayInItsPlace) {
+    Put<Image>("ground", {0, 0, 1280, 720})->picture = "fx/plain";
+    Step();
+    const Pixels empty = Draw::Read();
+    for (const bool isDestroyed : {false, true}) {
+        Open("buy : Button");
+        const Rgba open = MiddleOf(Draw::Read());
+        isDestroyed ? Destroy(window) : window->SetActive(false);
+        Step();
+        EXPECT_EQ(MiddleOf(Draw::Read()), open);
+        Advance(0.1);
+        EXPECT_NE(MiddleOf(Draw::Read()), open);
+        EXPECT_NE(MiddleOf(Draw::Read()), MiddleOf(empty));
+        Advance(0.1);
+        EXPECT_EQ(Draw::Read(), empty);
+    }
 }
 
 TEST_F(AutoLayoutTest, WhoAwaitsTheClosingMayOpenItAgain) {

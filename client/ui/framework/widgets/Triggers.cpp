@@ -29,7 +29,10 @@ void JAudioEventListener::PlaySound(int32_t soundId) {
     if (soundId > 0) PlayEffect(soundId);
 }
 
-void JAudioPlayer::OnEnable() { PlayEffect(soundId); }
+void JAudioPlayer::OnEnable() {
+    PlayEffect(soundId);
+    if (!JAudio::IsNull()) JAudio::Instance()->PlayBGM(soundId);  // each passes over what is the other's
+}
 
 void JOpenUrlButton::OnPointerClick(const Pointer&) {
     const std::string_view address = Tables().Get_ConfigString(urlConfigId);
