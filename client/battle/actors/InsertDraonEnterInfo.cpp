@@ -5,7 +5,7 @@
 InsertDraonEnterInfo InsertDraonEnterInfo::AtRandomPlace(const DataCharacter* dragon, bool isEnterBattle,
                                                          bool isNewChar) {
     return {.dataCharacter = dragon,
-            .spawnPosition = CompBattleGoodPartySpawn::GetRandomPos(CompBattleGoodPartySpawn::kLowerHalf),
+            .spawnPosition = CompBattleGoodPartySpawn::GetFreePos(CompBattleGoodPartySpawn::kLowerHalf),
             .isEnterBattle = isEnterBattle,
             .isNewChar = isNewChar,
             .showPopAlwaysForUncommon = true,

@@ -26,7 +26,7 @@ SERVED = [("Supporter", "Legendary"), ("Supporter", "Chronicle")]  # a hatchling
 PECK = 0.1  # blows, which its master leaves to it
 
 # Where a finger finds them: at the feet and at the head. A twin within the first radius is close enough to merge.
-TOUCH, GREAT_TOUCH = "-1.6 0 0 2.6 | -5.4 0 0 2.4", "-2.8 0 0 2.8 | -8 0 0 3.2"
+TOUCH, GREAT_TOUCH = "-1.6 0 0 4 | -5.4 0 0 2.4", "-2.8 0 0 2.8 | -8 0 0 3.2"
 
 
 class Actor:
