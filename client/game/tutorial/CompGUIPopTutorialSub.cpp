@@ -15,6 +15,8 @@ COMPONENT(CompGUIPopTutorialSub);
 
 namespace {
 
+constexpr float kFadeSeconds = 0.15f;
+
 /// What begins with the press, and not with the click, hears of it through the copy as well.
 class PressRelay : public Component {
 public:
@@ -51,6 +53,7 @@ Routine CompGUIPopTutorialSub::Show(std::shared_ptr<const SubTableItem_Tutorial>
 void CompGUIPopTutorialSub::ShowGuideArrow(CompTutorialGuideSetter& guideSetter) {
     DestoryClone();
     const bool isShown = guideSetter.TutorialKey() != CompTutorialGuideSetter::Empty;
+    if (canvasGroup && !Object().IsActive()) canvasGroup->alpha = 0;
     Object().SetActive(isShown);
     if (!isShown) return;
     PointAt(guideSetter);
@@ -95,9 +98,10 @@ void CompGUIPopTutorialSub::WireClone(const GameObject& original) {
 
 void CompGUIPopTutorialSub::StepAside(bool isAside) {
     if (!canvasGroup) return;
-    canvasGroup->alpha = isAside ? 0 : 1;
+    const float step = Time::UnscaledDelta() / kFadeSeconds;
+    canvasGroup->alpha = std::clamp(canvasGroup->alpha + (isAside ? -step : step), 0.f, 1.f);
     canvasGroup->takesInput = !isAside;
-    if (_pointedAt) _pointedAt->SetAlpha(isAside ? 1 : 0);
+    if (_pointedAt) _pointedAt->SetAlpha(canvasGroup->alpha < 1 ? 1 : 0);
 }
 
 const GameObject* CompGUIPopTutorialSub::PointedAt() const { return _pointedAt ? &_pointedAt->Object() : nullptr; }
