@@ -63,6 +63,7 @@ void CompGUIWindow_UncommonDragonManage::OnStart() {
 void CompGUIWindow_UncommonDragonManage::Enter(bool) {
     ChangePlayerData().Get<SubPlayerData_Character>().CurrentDataTeamPresetIdFromWindow = param.teamPresetId;
     _filterGroup = EvolSetFilterGroup::All;
+    if (DragonOfLesson() != 0) UserSettings::evolSetFilterType.SetValue(EvolSetFilterType::All);  // or he may be hidden
     _all.clear();
     for (const auto& [id, line] : Store().dataEvolSet_Dic) {
         if (IsListed(line)) _all.push_back(&line);

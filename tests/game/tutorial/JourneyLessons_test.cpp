@@ -4,6 +4,7 @@
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
+#include "client/game/settings/UserSettings.h"
 #include "localserver/account/Standing.h"
 #include "localserver/dragons/Merges.h"
 #include "tests/game/tutorial/Pupil.h"
@@ -99,7 +100,7 @@ TEST_F(JourneyLessons, BringPipThoughTheServerHasRefusedTheFirstMerge) {
     EXPECT_TRUE(MyPlayerData().Get<SubPlayerData_Character>().Get_DataEvolutionSetByNum(kPip)->isHave);
 }
 
-/// The book lists the strongest first, but the lesson is about Pip.
+/// The book lists the strongest first, or only those of the sea, but the lesson is about Pip.
 TEST_F(JourneyLessons, RaisePipThoughAStrongerDragonHasJoined) {
     constexpr int32_t kLegend = 30047, kPipsLesson = 100202;
     const auto levelOf = [](int32_t number) {
@@ -112,6 +113,7 @@ TEST_F(JourneyLessons, RaisePipThoughAStrongerDragonHasJoined) {
         account.Enlist(gains);
     });
     Relaunch();
+    UserSettings::evolSetFilterType.SetValue(EvolSetFilterType::Water);
     LearnUpTo(kPipsLesson + 1);
     EXPECT_GT(levelOf(kPip), 1);
     EXPECT_EQ(levelOf(kLegend), 1);
