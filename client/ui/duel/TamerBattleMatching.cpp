@@ -16,7 +16,9 @@
 
 COMPONENT(TamerBattleMatching);
 
+/// A reset drops the server a frame before the popups.
 void TamerBattleMatching::OnEnable() {
+    if (JGameServer::IsNull()) return;
     JGameServerSocket& socket = *JGameServer::Instance()->socket;
     socket.RegisterHandler<PacketCmd::TamerBattleJoin>({this, &TamerBattleMatching::OnJoin});
     socket.RegisterHandler<PacketCmd::TamerBattleLeaveResult>({this, &TamerBattleMatching::OnLeaveResult});
