@@ -2,6 +2,7 @@
 
 #include "client/DOduradira/Services/JTouchInput.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/net/records/AssetInfo.h"
 #include "client/ui/framework/CompGUIPop.h"
@@ -46,6 +47,8 @@ struct WanderingNewcomer : Timed<Pupil<Wanderer>> {
 
 TEST_F(WanderingNewcomer, IsNeverStuckInALesson) {
     WanderFor(150);
+    for (const char* room : {ContentId::Social, ContentId::DailyBoss, ContentId::DealBoss, ContentId::DragonLeague})
+        OpenContent(room);  // or he would have to fight on until the next lesson
     JKernel::Instance()->ResetAll();
     Do("wait scene EmptyScene\nadvance 0.5");
     PassTitle();

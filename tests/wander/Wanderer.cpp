@@ -13,6 +13,7 @@
 #include "client/battle/control/CompBattleController.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/player/goods/SubPlayerData_Asset.h"
+#include "client/data/tables/dragons/SubTable_DragonMastery.h"
 #include "client/game/main/CompGameMain.h"
 #include "client/net/commands/DragonCommands.h"
 #include "client/net/commands/MailCommands.h"
@@ -87,8 +88,11 @@ bool SpeaksOfAScreenToCome(const std::string& error) {
     });
 }
 
-/// What he needs to evolve his dragons, raise his runes and sit in the hall of a clan. Clan 0 is none.
+/// What he needs to evolve his dragons, master them, raise his runes and sit in the hall of a clan. Clan 0 is none.
 void Equip(Account& account, int64_t clanId) {
+    GameInfo& progress = account.user.gameInfo;
+    const auto* next = account.Tables().Get<SubTable_DragonMastery>().Get_Item(progress.dragonMasteryLevel + 1);
+    if (next) progress.dragonMasteryPoint = next->needPoint - 1;
     constexpr int32_t kCopies = 500;
     for (auto& [id, dragon] : account.dragons)
         if (dragon.evolution > 0) dragon.count = kCopies;
