@@ -4,6 +4,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 /// The files that the game is made of, by paths such as "templates/ClanPop.txt": several folders seen as one, of which
@@ -23,9 +24,19 @@ struct Content {
     /// The names of the files and folders directly in a folder, sorted.
     static std::vector<std::string> List(std::string_view folder);
 
-    /// Rises with every change of the above: who keeps what he has read compares it.
+    /// Rises with every change of the above.
     static uint32_t Revision();
 
     /// Where a path of the source tree lies on this machine: `InProject("build/made")`.
     static std::string InProject(std::string_view path);
+};
+
+/// Of who keeps what he has read: `if (content.HasChanged()) known.clear();`
+class ContentWatch {
+public:
+    /// Since it was asked last; true at first.
+    bool HasChanged() { return std::exchange(_revision, Content::Revision()) != Content::Revision(); }
+
+private:
+    uint32_t _revision = 0;
 };

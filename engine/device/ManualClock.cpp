@@ -21,11 +21,6 @@ void ManualClock::SetZone(TimeZone zone) {
     _zone = std::move(zone);
 }
 
-void ManualClock::ForgetZones() {
-    const std::lock_guard lock(_mutex);
-    _knowsZones = false;
-}
-
 DateTime ManualClock::UtcNow() {
     const std::lock_guard lock(_mutex);
     return _utcNow.WithKind(DateTimeKind::Utc);
@@ -41,7 +36,4 @@ TimeZone ManualClock::Zone() {
     return _zone;
 }
 
-std::optional<TimeZone> ManualClock::FindZone(std::string_view id) {
-    const std::lock_guard lock(_mutex);
-    return _knowsZones ? TimeZone::Find(id) : std::nullopt;
-}
+std::optional<TimeZone> ManualClock::FindZone(std::string_view id) { return TimeZone::Find(id); }

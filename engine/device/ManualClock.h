@@ -14,8 +14,6 @@ public:
     /// Time passes, for stopwatches too.
     void Advance(double seconds);
     void SetZone(TimeZone zone);
-    /// From now on it is a device without a database of zones.
-    void ForgetZones();
 
     DateTime UtcNow() override;
     double SteadySeconds() override;
@@ -27,5 +25,4 @@ private:
     DateTime _utcNow;
     TimeSpan _passed;
     TimeZone _zone;
-    bool _knowsZones = true;
 };

@@ -55,9 +55,8 @@ Table ReadTable() {
 
 const Table::value_type* FindRow(std::string_view name) {
     static Table table;
-    static uint32_t revision = 0;
-    if (revision != Content::Revision()) table = ReadTable();
-    revision = Content::Revision();
+    static ContentWatch content;
+    if (content.HasChanged()) table = ReadTable();
     const auto found = table.find(name.starts_with(kFolder) ? name.substr(kFolder.size()) : name);
     return found == table.end() ? nullptr : &*found;
 }

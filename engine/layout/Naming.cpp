@@ -74,9 +74,8 @@ Naming Read(std::string_view name) {
 
 const Naming& Naming::Of(const std::string& name) {
     [[clang::no_destroy]] static std::unordered_map<std::string, Naming> known;
-    static uint32_t revision = 0;
-    if (revision != Content::Revision()) known.clear();  // it may have other icons
-    revision = Content::Revision();
+    static ContentWatch content;
+    if (content.HasChanged()) known.clear();  // it may have other icons
     const auto found = known.find(name);
     return found != known.end() ? found->second : known.emplace(name, Read(name)).first->second;
 }

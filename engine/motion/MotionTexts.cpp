@@ -11,8 +11,7 @@ namespace {
 template <class T> class Shelf {
 public:
     std::shared_ptr<const T> Find(std::string_view name, T (*read)(const std::string& name)) {
-        if (_revision != Content::Revision()) _read.clear();
-        _revision = Content::Revision();
+        if (_content.HasChanged()) _read.clear();
         if (const auto found = _read.find(name); found != _read.end()) return found->second;
         return _read[std::string(name)] = std::make_shared<T>(read(std::string(name)));
     }
@@ -21,7 +20,7 @@ public:
 
 private:
     std::map<std::string, std::shared_ptr<const T>, std::less<>> _read;
-    uint32_t _revision = 0;
+    ContentWatch _content;
 };
 
 struct Shelves {

@@ -14,9 +14,8 @@ constexpr double kSilence = 0.1;  // seconds
 
 std::map<std::string, SoundClip, std::less<>>& LoadedClips() {
     static std::map<std::string, SoundClip, std::less<>> clips;
-    static uint32_t revision = 0;
-    if (revision != Content::Revision()) clips.clear();
-    revision = Content::Revision();
+    static ContentWatch content;
+    if (content.HasChanged()) clips.clear();
     return clips;
 }
 

@@ -27,7 +27,6 @@ public:
     /// These round to whole milliseconds, a half away from zero.
     static TimeSpan FromMilliseconds(double milliseconds);
     static TimeSpan FromSeconds(double seconds) { return FromMilliseconds(seconds * 1000); }
-    static TimeSpan FromMinutes(double minutes) { return FromMilliseconds(minutes * 60'000); }
     static TimeSpan FromHours(double hours) { return FromMilliseconds(hours * 3'600'000); }
     static TimeSpan FromDays(double days) { return FromMilliseconds(days * 86'400'000); }
 

@@ -56,11 +56,6 @@ Rect Camera::ScreenArea() const {
             std::max(1.f, viewport.height * size.y)};
 }
 
-float Camera::Aspect() const {
-    const Rect area = ScreenArea();
-    return area.width / area.height;
-}
-
 Sight Camera::Sees() const {
     Rect area = ScreenArea();
     area.y = TargetSize().y - area.y - area.height;

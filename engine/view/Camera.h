@@ -41,7 +41,6 @@ public:
     Ray ScreenToRay(Vector2 screenPoint) const;
 
     Rect ScreenArea() const;
-    float Aspect() const;  // width by height
     Sight Sees() const;
 
     /// Draws what it sees. The frame does so for all that run, in one order with the canvases.
