@@ -16,19 +16,9 @@ namespace {
 constexpr char kWindowLabel[] = "JWWWITEM";
 constexpr float kWindowLifeTime = 60;  // real seconds
 
-void ShowTrouble(std::string title, std::string message, Callback<> onConfirm) {
-    JPop::Instance()->PopWindow({.title = std::move(title),
-                                 .message = std::move(message),
-                                 .confirmButtonText = Text(StringId::Str_System_Confirm),
-                                 .onConfirm = std::move(onConfirm),
-                                 .lifeTime = kWindowLifeTime,
-                                 .overPopLoading = true,
-                                 .label = kWindowLabel});
-}
-
 void ShowServerDelay(Callback<> onConfirm) {
-    ShowTrouble(Text(StringId::Str_System_Server_Delay_Title), Text(StringId::Str_System_Server_Delay_Content),
-                std::move(onConfirm));
+    JGameServerWeb::ShowTrouble(Text(StringId::Str_System_Server_Delay_Title),
+                                Text(StringId::Str_System_Server_Delay_Content), std::move(onConfirm));
 }
 
 /// An error in one step must neither keep the answer from the others nor end the queue.
@@ -106,6 +96,16 @@ void JGameServerWeb::OnReceiveNetworkError(int32_t status, const std::string& me
 }
 
 void JGameServerWeb::OnReceiveNetworkError() { ShowServerDelay(ResetDatas); }
+
+void JGameServerWeb::ShowTrouble(std::string title, std::string message, Callback<> onConfirm) {
+    JPop::Instance()->PopWindow({.title = std::move(title),
+                                 .message = std::move(message),
+                                 .confirmButtonText = Text(StringId::Str_System_Confirm),
+                                 .onConfirm = std::move(onConfirm),
+                                 .lifeTime = kWindowLifeTime,
+                                 .overPopLoading = true,
+                                 .label = kWindowLabel});
+}
 
 // The kernel drops both as soon as the scene that reads them is gone.
 void JGameServerWeb::ResetDatas() { JKernel::Instance()->ResetAll(); }

@@ -20,6 +20,8 @@ public:
     void OnReceiveNetworkError(int32_t status, const std::string& message);
     /// The server can't be reached: a window that resets the client.
     static void OnReceiveNetworkError();
+    /// The window about anything that keeps the client from going on. Each takes the place of the one before.
+    static void ShowTrouble(std::string title, std::string message, Callback<> onConfirm);
     /// Back to the title, without the player and the tables.
     static void ResetDatas();
 

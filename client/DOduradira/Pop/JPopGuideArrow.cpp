@@ -145,7 +145,7 @@ void JPopGuideArrow::Refresh_ArrowBalloon(std::optional<ArrowBalloonType> type) 
 }
 
 void JPopGuideArrow::Refresh_OutOfScreenArrow(OutOfScreenArrowType type) {
-    for (size_t i = 0; i < outOfScreenArrow_Array.size(); ++i) Show(outOfScreenArrow_Array[i], type == Edge(i));
+    ShowOnly(outOfScreenArrow_Array, int32_t(type));
 }
 
 void JPopGuideArrow::HideArrows() {

@@ -37,7 +37,7 @@ void JPopChoiceItem::SetSubLine(const std::string& icon, const std::string& text
 
 void JPopWindowItem::ShowCountdown(bool isShown) {
     Show(remainLifeTimeText, isShown);
-    for (const Ref<Image>& image : remainLifeTimeFillAmountImage) Show(image, isShown);
+    Show(remainLifeTimeFillAmountImage, isShown);
 }
 
 void JPopWindowItem::SetCountdown(const std::string& text, float share) {

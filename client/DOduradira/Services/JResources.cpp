@@ -4,7 +4,6 @@
 #include "client/DOduradira/Services/JResourceChecker.h"
 #include "client/DOduradira/Util/Scene/QVCommon.h"
 #include "engine/assets/Resources.h"
-#include "engine/content/Content.h"
 #include "engine/draw/Draw.h"
 
 COMPONENT(JResources);
@@ -39,7 +38,7 @@ Ref<GameObject> Guarded(auto build) {
 // The content is its own table of names.
 
 void JResources::IndexContent() {
-    if (std::exchange(_indexedRevision, Content::Revision()) == Content::Revision()) return;
+    if (!_content.HasChanged()) return;
     _builtIn.clear();
     _downloaded.clear();
     for (const std::string_view folder : {kTemplates, kPictures, kSounds, kTables}) {

@@ -4,6 +4,7 @@
 
 #include "client/DOduradira/JCoreSingleton.h"
 #include "engine/assets/AssetCatalog.h"
+#include "engine/content/Content.h"
 #include "engine/sound/SoundClip.h"
 #include "engine/values/OrderedMap.h"
 
@@ -123,7 +124,7 @@ private:
     bool _isInitAddressable = false, _hasFailed = false;
 
     OrderedMap<std::string, ResourcePathInfo> _builtIn, _downloaded;  // by name
-    uint32_t _indexedRevision = 0;                                    // of the content
+    ContentWatch _content;
     OrderedMap<std::string, LoadedAssetInfo> _loaded;
     Ref<GameObject> _scene;
 

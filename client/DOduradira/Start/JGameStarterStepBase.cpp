@@ -2,10 +2,10 @@
 
 #include <fmt/core.h>
 
-#include "client/DOduradira/JKernel.h"
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/DOduradira/Start/JGameStarter.h"
 #include "client/DOduradira/Text.h"
+#include "client/net/JGameServerWeb.h"
 
 COMPONENT(JGameStarterStepBase);
 
@@ -37,11 +37,5 @@ void JGameStarterStepBase::ShowConnectFailure(std::string_view reason) const {
 void JGameStarterStepBase::ShowFailure(std::string_view reason, std::string title, std::string message) const {
     Log::Warning(fmt::format("[{}] {}", Class().Name(), reason));
     JPop::Instance()->PopWaitingClose();
-    JPop::Instance()->PopWindow({.title = std::move(title),
-                                 .message = std::move(message),
-                                 .confirmButtonText = Text(StringId::Str_System_Confirm),
-                                 .onConfirm = [] { JKernel::Instance()->ResetAll(); },
-                                 .lifeTime = 60,
-                                 .overPopLoading = true,
-                                 .label = "JWWWITEM"});
+    JGameServerWeb::ShowTrouble(std::move(title), std::move(message), JGameServerWeb::ResetDatas);
 }

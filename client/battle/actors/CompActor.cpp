@@ -335,24 +335,16 @@ void CompActor::ChangeDisableWeaponCount(int32_t change) {
         Play_Weapon();
 }
 
-template <class F> void CompActor::ForEachWeapon(F visit) const {
-    for (const Ref<CompWeaponSlot>& slot : _compWeaponSlotList) {
-        for (const CompWeaponSlot::WeaponSlot& entry : slot->weaponSlot_List) {
-            if (entry.compWeapon) visit(*entry.compWeapon);
-        }
-    }
-}
-
 void CompActor::AddPauseWeaponTag(std::string_view tag) {
-    ForEachWeapon([tag](CompWeapon& weapon) { weapon.AddPauseTag(tag); });
+    ForEachWeapon(_compWeaponSlotList, [tag](CompWeapon& weapon) { weapon.AddPauseTag(tag); });
 }
 
 void CompActor::RemovePauseWeaponTag(std::string_view tag) {
-    ForEachWeapon([tag](CompWeapon& weapon) { weapon.RemovePauseTag(tag); });
+    ForEachWeapon(_compWeaponSlotList, [tag](CompWeapon& weapon) { weapon.RemovePauseTag(tag); });
 }
 
 void CompActor::ClearPauseWeaponTag() {
-    ForEachWeapon([](CompWeapon& weapon) { weapon.ClearPauseTag(); });
+    ForEachWeapon(_compWeaponSlotList, [](CompWeapon& weapon) { weapon.ClearPauseTag(); });
 }
 
 float CompActor::AttackSpeedRatio() const {

@@ -209,7 +209,6 @@ private:
     void UpdateLift();
 
     void ChangeDisableWeaponCount(int32_t change);
-    template <class F> void ForEachWeapon(F visit) const;
     void DieOrRevive();
 
     Ref<GameObject> mainModel, conditionOptionPivot;

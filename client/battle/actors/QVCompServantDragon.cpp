@@ -64,24 +64,16 @@ void QVCompServantDragon::Stop_Weapon() {
     for (const Ref<CompWeaponSlot>& slot : weaponSlots) slot->Stop();
 }
 
-template <class F> void QVCompServantDragon::ForEachWeapon(F visit) {
-    for (const Ref<CompWeaponSlot>& slot : weaponSlots) {
-        for (const CompWeaponSlot::WeaponSlot& entry : slot->weaponSlot_List) {
-            if (entry.compWeapon) visit(*entry.compWeapon);
-        }
-    }
-}
-
 void QVCompServantDragon::AddPauseWeaponTag(std::string_view tag) {
-    ForEachWeapon([=](CompWeapon& weapon) { weapon.AddPauseTag(tag); });
+    ForEachWeapon(weaponSlots, [=](CompWeapon& weapon) { weapon.AddPauseTag(tag); });
 }
 
 void QVCompServantDragon::RemovePauseTag(std::string_view tag) {
-    ForEachWeapon([=](CompWeapon& weapon) { weapon.RemovePauseTag(tag); });
+    ForEachWeapon(weaponSlots, [=](CompWeapon& weapon) { weapon.RemovePauseTag(tag); });
 }
 
 void QVCompServantDragon::ClearPauseWeaponTag() {
-    ForEachWeapon([](CompWeapon& weapon) { weapon.ClearPauseTag(); });
+    ForEachWeapon(weaponSlots, [](CompWeapon& weapon) { weapon.ClearPauseTag(); });
 }
 
 bool QVCompServantDragon::IsUsingAttackByAnimation() const {

@@ -33,7 +33,6 @@ protected:
 private:
     bool IsUsingAttackByAnimation() const;
     bool IsEnableWeaponUseByAttackAnimation() const;
-    template <class F> void ForEachWeapon(F visit);
 
     std::vector<Ref<CompWeaponSlot>> weaponSlots;
     MinMaxRandom attackAnimationWaitTime{0.5f, 1.3f};  // seconds between two attacks

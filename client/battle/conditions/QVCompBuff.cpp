@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "client/DOduradira/SharedWithServer/Define/AttributeId.h"
 #include "client/DOduradira/Util/Scene/QVCommon.h"
 #include "client/battle/actors/Ally.h"
 #include "client/battle/actors/CompActor.h"
 #include "client/battle/conditions/SynergyConditionObject.h"
 #include "client/battle/control/CompBattleController.h"
+#include "client/battle/shots/CompBeHittableManager.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
 
 namespace {
@@ -17,17 +17,6 @@ std::shared_ptr<Party> PartyOf(const PartyMember& member) {
     const Ref<CompBattleController> controller = CompBattleController::Instance();
     const Ally* side = controller ? controller->Get_Ally(member.myAlly) : nullptr;
     return side ? side->GetMyParty(member) : nullptr;
-}
-
-/// Empty for a search that takes all.
-std::string_view AttributeOf(TargetFindType type) {
-    switch (type) {
-        case TargetFindType::AttributeFire: return AttributeId::Fire;
-        case TargetFindType::AttributeWater: return AttributeId::Water;
-        case TargetFindType::AttributeTree: return AttributeId::Tree;
-        case TargetFindType::AttributeNeutral: return AttributeId::Neutral;
-        default: return {};
-    }
 }
 
 }  // namespace

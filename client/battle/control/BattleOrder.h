@@ -13,7 +13,6 @@ struct BattleOrder {
     static constexpr int kHitTargets = -40, kCollision = -30;
     static constexpr int kSkills = -20;
     // The interface and everything else: 0
-    static constexpr int kStatManager = 900;
 };
 
 /// The order in which listeners hear the controller's events.

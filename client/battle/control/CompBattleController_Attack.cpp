@@ -84,10 +84,7 @@ void CompBattleController_Attack::OnAwake() {
     CompBattleController_Plunder::OnAwake();
     JPool::Instance()->Create_Pool(ResourceManager::GetPoolName_GUIInGameDragonDetail(), 1, {}, Label());
     Hide(m_targetingAttackUI, m_rewardPop, m_targetChangePop, m_gaugeAnimator, m_attackGaugeButton, m_ActionFeedback,
-         acorn);
-    for (const auto* emitters : {&m_goldEffs, &m_gemEffs}) {
-        for (const Ref<Effect>& emitter : *emitters) Hide(emitter);
-    }
+         acorn, m_goldEffs, m_gemEffs);
     m_targetChangeText->text = Text(StringId::Str_UI_PopupTargetChange_Title);
     m_TargetChangeButton->onClick.Add(this, [this] { OpenTargets(m_targetChangePop); });
     Show(m_TargetChangeButton, !Nest().IsTutorial() && !IsAutoMode());
@@ -121,12 +118,7 @@ void CompBattleController_Attack::OnInitEveryStage() {
 
     const std::shared_ptr<Party> party = Party::Create(Nest().Get()->netDataTeamPreset);
     int32_t group = 0;  // one for each, so that they leave each other alone
-    for (const auto& member : party->partyMember_List) {
-        member->myAlly = AllyFlagsType::Good;
-        member->enemyAlly = AllyFlagsType::Evil;
-        member->isUser = false;
-        member->groupId = ++group;
-    }
+    for (const auto& member : party->partyMember_List) member->groupId = ++group;
     Get_Ally(AllyFlagsType::Good)->party_List.push_back(party);
     Create_Pool(*party, 1, "Good");
     SpawnTeam(*party);

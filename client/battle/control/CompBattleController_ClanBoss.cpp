@@ -62,8 +62,6 @@ void CompBattleController_ClanBoss::SummonGoodAlly() {
         const auto& dragons = MyPlayerData().Get<SubPlayerData_Character>();
         const auto party = Party::Create(*dragons.Get_DataTeamPreset(worldId, group - 1));
         for (const auto& member : party->partyMember_List) {
-            member->myAlly = AllyFlagsType::Good;
-            member->enemyAlly = AllyFlagsType::Evil;
             member->isUser = true;
             member->groupId = group;
         }

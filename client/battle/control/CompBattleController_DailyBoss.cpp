@@ -145,16 +145,11 @@ Routine CompBattleController_DailyBoss::CR_StageSuccess() {
     if (damageMeter) damageMeter->Stop();
     co_await CR_ShowRanking("Win");
     co_await Seconds(1);
-    co_await CR_OfferFriendship();
+    if (popRequestFriend && Chosen().IsEnableFriendRequest())
+        co_await popRequestFriend->CR_Offer(Chosen().GetFriendRequestUidList());
     CountForTutorial();
     const Ref<GameObject> window = CompGUIWindowManager::PopGetReward(
         {.title = Text(StringId::Str_PopTitle_Reward), .rewards = std::move(rewards), .lifeTime = kRewardSeconds});
     co_await Until([window] { return !window; });  // another message may take its place, and then nobody confirms it
     Go_Campaign(WindowAfter());
-}
-
-Routine CompBattleController_DailyBoss::CR_OfferFriendship() {
-    if (!popRequestFriend || !Chosen().IsEnableFriendRequest()) co_return;
-    popRequestFriend->Show(Chosen().GetFriendRequestUidList());
-    co_await Until([this] { return !popRequestFriend->IsRunning(); });
 }

@@ -32,7 +32,6 @@ private:
     void EndFight();
     Routine CR_ShowFailure();
     Routine CR_ShowRanking(std::string look);
-    Routine CR_OfferFriendship();
     void CountForTutorial() const;
     /// Where the player goes on.
     WindowId WindowAfter() const;

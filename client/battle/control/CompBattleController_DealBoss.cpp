@@ -91,10 +91,8 @@ Routine CompBattleController_DealBoss::CR_StageEnd() {
         TutorialManager::SetNextStepPause(true);
         TutorialManager::ClearQuest(eTutorialQuest::DealBossDungeonClear, 1);
     }
-    if (popRequestFriend && Season().IsEnableFriendRequest()) {
-        popRequestFriend->Show(Season().GetFriendRequestUidList());
-        co_await Until([this] { return !popRequestFriend->IsRunning(); });
-    }
+    if (popRequestFriend && Season().IsEnableFriendRequest())
+        co_await popRequestFriend->CR_Offer(Season().GetFriendRequestUidList());
     Go_Campaign(isTutorialMode ? WindowId::Empty : WindowId::DealBoss);
 }
 

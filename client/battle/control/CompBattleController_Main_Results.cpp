@@ -35,19 +35,6 @@ constexpr float kGroundSpeedAfterFailure = 3;
 
 bool IsCovered() { return CompGUIWindowManager::Instance()->IsShow() || JPop::Instance()->IsOpenPopup(); }
 
-/// Their counts summed, in the order in which they first came.
-std::vector<ItemInfo> MergedById(const std::vector<ItemInfo>& items) {
-    std::vector<ItemInfo> merged;
-    for (const ItemInfo& item : items) {
-        const auto same = std::ranges::find(merged, item.itemId, &ItemInfo::itemId);
-        if (same == merged.end())
-            merged.push_back(item);
-        else
-            same->cnt += item.cnt;
-    }
-    return merged;
-}
-
 void LetTeamCheer() {
     for (const CompActor* actor : CompActor::Enabled()) {
         if (actor->GetPartyMember()->myAlly == AllyFlagsType::Good && actor->IsAlive() && actor->AnimationController())
@@ -95,7 +82,7 @@ Routine CompBattleController_Main::CR_StageSuccess() {
     if (!isSameChapter)
         co_await CR_MoveToNextChapter();
     else if (!CompGUIWindowManager::Instance()->IsShow() && !answer->rewardAssets.empty())
-        co_await CR_ShowSuccess(MergedById(answer->rewardAssets), played, next);
+        co_await CR_ShowSuccess(SummedByItem(answer->rewardAssets), played, next);
     co_await RealSeconds(stageClearDelayTime);
     co_await CR_UntilNothingHolds();
     SetStageStatus(StageStatusType::Stop);

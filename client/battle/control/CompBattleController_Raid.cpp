@@ -58,10 +58,7 @@ void CompBattleController_Raid::OnAwake() {
     CompBattleController_Plunder::OnAwake();
     SeeClosely();
     Hide(m_resultPopup, m_usingMultiPleTicket, m_arrowTran, m_rewardRoot, m_lastRewardTran, m_criticalObj, m_goldNoti,
-         m_revengePop, m_RaidStartButton);
-    for (const auto* emitters : {&m_goldFXs, &m_gemFXs}) {
-        for (const Ref<Effect>& emitter : *emitters) Hide(emitter);
-    }
+         m_revengePop, m_RaidStartButton, m_goldFXs, m_gemFXs);
     m_RevengeText->text = Text(StringId::Str_UI_PopRevenge_Title);
     m_RevengeButton->onClick.Add(this, [this] { OpenTargets(m_revengePop); });
     Show(m_RevengeButton, !Hoard().IsTutorial() && !IsAutoMode());
@@ -165,9 +162,7 @@ Routine CompBattleController_Raid::CR_AutoClick() {
     }
 }
 
-void CompBattleController_Raid::SetArrowType(size_t index) {
-    for (size_t i = 0; i < m_arrowTypes.size(); ++i) Show(m_arrowTypes[i], i == index);
-}
+void CompBattleController_Raid::SetArrowType(size_t index) { ShowOnly(m_arrowTypes, index); }
 
 /// The arrow points at the box meanwhile.
 Routine CompBattleController_Raid::CR_AwaitKnock(size_t arrow) {
@@ -258,12 +253,11 @@ Routine CompBattleController_Raid::CR_CountTotal() {
     const BigInt perTicket = m_totalGoldReward / tickets;
     m_usingTicketCnt->text = Format("x{0}", {tickets});
     const auto count = [this](const BigInt& from, const BigInt& to) {
-        return Tween({m_totalAssetValue,
-                      [=, text = m_totalAssetValue](float share) {
-                          const BigInt now = from + (to - from) * static_cast<int64_t>(share * 1000) / 1000;
-                          text->text = Format("{0:N0}", {now});
-                      }},
-                     0.3f);
+        const auto show = [=, text = m_totalAssetValue](float share) {
+            const BigInt now = from + (to - from) * static_cast<int64_t>(share * 1000) / 1000;
+            text->text = Format("{0:N0}", {now});
+        };
+        return Tween({m_totalAssetValue, show}, 0.3f);
     };
     co_await count(BigInt(), perTicket);
     if (tickets == 1) co_return;

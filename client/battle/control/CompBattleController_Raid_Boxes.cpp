@@ -94,11 +94,8 @@ bool CompBattleController_Raid::PlayBox(BoxPlace place) {
     const int32_t luck = QVCommon::Rand(0, 100);
     const bool seemsToWake = luck >= 80 && m_fakeCnt > 0;
     if (seemsToWake) --m_fakeCnt;
-    m_goldDragonAnim->PlayQueue({!seemsToWake ? "box_open_0"
-                                 : luck < 90  ? "box_open_1"
-                                              : "box_open_2",
-                                 "box_idle"},
-                                true);
+    const char* opening = !seemsToWake ? "box_open_0" : luck < 90 ? "box_open_1" : "box_open_2";
+    m_goldDragonAnim->PlayQueue({opening, "box_idle"}, true);
     return seemsToWake;
 }
 

@@ -105,9 +105,7 @@ void CompBattleEggSpawn::OnBattleAwake() {
     pool(spawnEffect_Prefab, 2);
     for (size_t i = 0; i < raidFxs.size(); ++i) pool(raidFxs[i], i == 0 ? 1 : 6);
 
-    Hide(itemNoti, attackFx, subSlotResult, bulletTimeBgImg);
-    for (const auto& image : animationEggImgs) Hide(image);
-    for (const auto& effect : slotResultFxs) Hide(effect);
+    Hide(itemNoti, attackFx, subSlotResult, bulletTimeBgImg, animationEggImgs, slotResultFxs);
     _runSlotResult = Progress().GetRunSlotInfo();
     if (_runSlotResult) {
         for (const auto& reel : slotItems) reel->Set(eSlotItem::Attack);

@@ -45,7 +45,7 @@ std::vector<std::string> Names(const std::vector<std::string_view>& set) { retur
 }  // namespace
 
 void CompBattleEggSpawn::ChangeSlotMachine(bool isLuckyChange) {
-    for (const auto& fx : luckyChangeDragonFX) Hide(fx);
+    Hide(luckyChangeDragonFX);
     Show(luckyChangeState, isLuckyChange);
     if (slotMachineButtons.size() > 1) {
         Show(slotMachineButtons[0], !isLuckyChange);
@@ -141,7 +141,7 @@ Routine CompBattleEggSpawn::CR_Reveal() {
     slotMachineAnim->PlayQueue(Names(SelectRandom(_spin.outcome->animationsType3)), {.onNotication = {this, show}});
     co_await Seconds(kReveal);
     co_await JPop::Instance()->CR_PopFaderFadeIn(JPopFaderMgr::eFadeType::WhiteColor);
-    for (const auto& fx : luckyChangeDragonFX) Hide(fx);
+    Hide(luckyChangeDragonFX);
 }
 
 /// Behind the white, which goes when they lie there.

@@ -64,8 +64,6 @@ void CompBattleGoodPartySpawn::OnInitEveryStage() {
     if (useCommonDragon) AddCommonDragons(party->partyMember_List);
     LeaveOutThoseWhoWait(party->partyMember_List);
     for (const auto& member : party->partyMember_List) {
-        member->myAlly = AllyFlagsType::Good;
-        member->enemyAlly = AllyFlagsType::Evil;
         member->isUser = true;
         if (Battle()->isTutorialMode && !member->isHelper) member->wasAttackCount = 0;
     }

@@ -34,16 +34,6 @@ double SquaredDistance(const CompBeHittable& target, Vector3 from) {
     return nearest;
 }
 
-/// Of the attribute types.
-std::string_view AttributeOf(TargetFindType type) {
-    switch (type) {
-        case TargetFindType::AttributeFire: return AttributeId::Fire;
-        case TargetFindType::AttributeWater: return AttributeId::Water;
-        case TargetFindType::AttributeTree: return AttributeId::Tree;
-        default: return AttributeId::Neutral;
-    }
-}
-
 /// The least is chosen.
 double Rate(const CompBeHittable& target, const TargetQuery& query) {
     if (query.type == TargetFindType::Closest) return SquaredDistance(target, query.from);
@@ -72,6 +62,16 @@ CompBeHittable* FindRandomBeHittable(const CompBeHittableManager::TargetList& ta
 }
 
 }  // namespace
+
+std::string_view AttributeOf(TargetFindType type) {
+    switch (type) {
+        case TargetFindType::AttributeFire: return AttributeId::Fire;
+        case TargetFindType::AttributeWater: return AttributeId::Water;
+        case TargetFindType::AttributeTree: return AttributeId::Tree;
+        case TargetFindType::AttributeNeutral: return AttributeId::Neutral;
+        default: return {};
+    }
+}
 
 Ref<CompBeHittableManager> CompBeHittableManager::Instance() { return *hitTargetManager; }
 

@@ -10,6 +10,9 @@
 
 class CompBeHittable;
 
+/// The element that a search wants; empty for any.
+std::string_view AttributeOf(TargetFindType type);
+
 /// Whom a weapon or shot looks for.
 struct TargetQuery {
     Vector3 from;

@@ -76,3 +76,12 @@ private:
 
     FIELDS(CompWeaponSlot, blockPlayByActor, assignedDamageRatio, weaponSlot_List, despawnOnAllWeaponFinished);
 };
+
+/// All that these slots hold now.
+void ForEachWeapon(std::span<const Ref<CompWeaponSlot>> slots, auto visit) {
+    for (const Ref<CompWeaponSlot>& slot : slots) {
+        for (const CompWeaponSlot::WeaponSlot& entry : slot->weaponSlot_List) {
+            if (entry.compWeapon) visit(*entry.compWeapon);
+        }
+    }
+}

@@ -6,6 +6,7 @@
 
 #include "client/data/tables/Column.h"
 #include "engine/values/OrderedMap.h"
+#include "engine/values/StableSort.h"
 
 class SubTable;
 class Table;
@@ -166,6 +167,14 @@ public:
             if (row.*field == value) found.push_back(&row);
         }
         return found;
+    }
+
+    /// All of them by a rising key, which is a field or what a function makes of a row.
+    std::vector<const Row*> SortedBy(auto keyOf) const {
+        std::vector<const Row*> sorted;
+        for (const Row& row : _rows) sorted.push_back(&row);
+        StableSort(sorted, keyOf);
+        return sorted;
     }
 
     void Contract(Table& container) override {

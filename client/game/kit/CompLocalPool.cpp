@@ -12,7 +12,7 @@ COMPONENT(CompUIParticleSpawner);
 
 void CompLocalPool::OnAwake() {
     if (!container) container = Object();
-    for (const Ref<GameObject>& original : templateArray) Hide(original);
+    Hide(templateArray);
 }
 
 Ref<GameObject> CompLocalPool::Make(Ref<GameObject> original) {

@@ -25,7 +25,7 @@ void CompGUISetting::OnAwake() {
 void CompGUISetting::OnSelectTab(int32_t index) {
     const Ref<GameObject> panels[] = {environmentPanel, gameOptionPanel, notificationPanel, accountInfoPanel,
                                       supportPanel};
-    for (int32_t i = 0; i < std::ssize(panels); ++i) Show(panels[i], i == index);
+    ShowOnly(panels, index);
 }
 
 void CompGUISetting::SetLocales() {

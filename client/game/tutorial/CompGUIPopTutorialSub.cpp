@@ -43,7 +43,7 @@ Ref<Button> ButtonOf(const GameObject& object) { return object.GetComponentInChi
 
 Routine CompGUIPopTutorialSub::Show(std::shared_ptr<const SubTableItem_Tutorial> subTableItem) {
     const auto anchor = static_cast<size_t>(subTableItem->anchor);
-    for (size_t i = 0; i < subItem.size(); ++i) ::Show(subItem[i], i == anchor);
+    ShowOnly(subItem, anchor);
     if (anchor >= subItem.size() || !subItem[anchor]) co_return;
     Hide(subItem[anchor]->Arrow());
     ::Show(subItem[anchor]->Ballon());

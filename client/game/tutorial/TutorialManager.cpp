@@ -120,18 +120,14 @@ void TutorialManager::InvokeTutorialEvent() {
 // The player's place
 
 void TutorialManager::OnCreated() {
-    for (const auto& popup : popups) Hide(popup);
-    Hide(questUI);
+    Hide(popups, questUI);
     if (JPlayerDataManager::IsNull()) return;
     const auto& progress = MyPlayerData().Get<SubPlayerData_GameInfo>();
     SetTutorial(progress.TutorialIdx(), progress.TutorialStep() + 1);
     InitLoginTutorialResetData();
 }
 
-void TutorialManager::OnStart() {
-    for (const auto& popup : popups) Hide(popup);
-    Hide(mergeObj);
-}
+void TutorialManager::OnStart() { Hide(popups, mergeObj); }
 
 void TutorialManager::InitLoginTutorialResetData() {
     if (_row && _index < kFirstWithBossesByThemselves) UserSettings::autoChallangeBoss.SetValue(false);

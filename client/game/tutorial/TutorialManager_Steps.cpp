@@ -70,7 +70,7 @@ void TutorialManager::GoOn() {
 }
 
 void TutorialManager::StopTutorial() {
-    for (const auto& popup : popups) Hide(popup);
+    Hide(popups);
     GoOn();
     LetTeamFight(true);
 }
@@ -104,7 +104,7 @@ Routine TutorialManager::CR_Begin(SharedStep step) {
     const auto canBegin = [this] { return !_isPaused && IsStageOn(); };
     if (!canBegin()) {
         // The talk before it has stopped the game, whose time may be what this waits for.
-        for (const auto& popup : popups) Hide(popup);
+        Hide(popups);
         GoOn();
     }
     co_await Until(canBegin);

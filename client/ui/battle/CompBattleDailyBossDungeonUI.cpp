@@ -9,6 +9,7 @@
 #include "client/data/tables/battles/SubTable_DailyBossAttribute.h"
 #include "client/data/tables/battles/SubTable_StageTable.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
+#include "client/ui/framework/TimeTexts.h"
 #include "client/ui/framework/widgets/Gauges.h"
 #include "engine/Widgets.h"
 
@@ -25,7 +26,7 @@ void CompBattleDailyBossDungeonUI::SetBossGauge(float value) {
 void CompBattleDailyBossDungeonUI::UpdateBossRemindTime(bool fixedUpdate) {
     const int32_t seconds = std::max(0, static_cast<int32_t>(Battle()->RemainingTime()));
     if (std::exchange(lastUpdateTime, seconds) == seconds && !fixedUpdate) return;
-    remindTimeText->text = Format("{0:D2}:{1:D2}", {seconds / 60 % 60, seconds % 60});
+    remindTimeText->text = MinutesAndSeconds(TimeSpan::FromSeconds(seconds));
 }
 
 void CompBattleDailyBossDungeonUI::OnLateFrame() {

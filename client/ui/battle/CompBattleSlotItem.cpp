@@ -110,9 +110,7 @@ void CompBattleSlotItem::PlayFX(int32_t index) {
     ScaleTo(images.front()->Object(), kSwollen, 0.15f, {.times = 4, .swings = true});
 }
 
-void CompBattleSlotItem::HideFX() const {
-    for (const Ref<GameObject>& fx : goFX) Show(fx, false);
-}
+void CompBattleSlotItem::HideFX() const { Hide(goFX); }
 
 /// Whoever waits for it goes on.
 void CompBattleSlotItem::OnDisable() {

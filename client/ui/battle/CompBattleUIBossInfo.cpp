@@ -14,6 +14,7 @@
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/game/kit/JPopBoss.h"
 #include "client/game/settings/UserSettings.h"
+#include "client/ui/framework/TimeTexts.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/framework/widgets/Gauges.h"
 #include "engine/Widgets.h"
@@ -196,5 +197,5 @@ void CompBattleUIBossInfo::UpdateBossRemindTime(bool fixedUpdate) {
     remindTimeImg->fill = Battle()->RemineTimeNormalize();
     const auto seconds = static_cast<int32_t>(Battle()->RemainingTime());
     if (std::exchange(lastUpdateTime, seconds) == seconds && !fixedUpdate) return;
-    remindTimeText->text = Format("{0:D2}:{1:D2}", {seconds / 60 % 60, seconds % 60});
+    remindTimeText->text = MinutesAndSeconds(TimeSpan::FromSeconds(seconds));
 }

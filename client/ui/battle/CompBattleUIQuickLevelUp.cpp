@@ -55,7 +55,7 @@ bool CanPay(const std::shared_ptr<AssetCountable>& cost) {
 // One of the team
 
 void CompBattleUIQuickLevelUpItem::OnAwake() {
-    for (const Ref<GameObject>& effect : fx) ::Hide(effect);
+    ::Hide(fx);
     levelUpBtn->onClick.Add(this, [this] { _onLevelUp(*this, true); });
     levelUpBtn->OnRepeatEnded.Add(this, [this] { _onLevelUp(*this, false); });
 }
@@ -82,7 +82,7 @@ void CompBattleUIQuickLevelUpItem::Refresh(bool isLevelUp) {
 // The panel
 
 void CompBattleUIQuickLevelUp::OnAwake() {
-    for (const Ref<GameObject>& effect : levelUpFxs) ::Hide(effect);
+    ::Hide(levelUpFxs);
     if (deckSettingBtn) deckSettingBtn->onClick.Add(this, &CompBattleUIQuickLevelUp::OpenDeckSetting);
     ::Hide(animator);
 }

@@ -52,8 +52,7 @@ int32_t HighestStake() {
 void CompBattleUISpawnEnergy::OnAwake() {
     compBattleController_Campaign = CompBattleController_Main::Instance();
     if (compBattleController_Campaign) slotMachine = compBattleController_Campaign->GetComponent<CompBattleEggSpawn>();
-    Hide(multipleDetailGroup, luckyChanceInfoObj, resolveAttackOrRaid);
-    for (const auto& fx : luckyChangeEnableFX) Hide(fx);
+    Hide(multipleDetailGroup, luckyChanceInfoObj, resolveAttackOrRaid, luckyChangeEnableFX);
     UserSettings::useAutoEggBreak.OnValueChanged.Add(this, &CompBattleUISpawnEnergy::RefreshAutoChanged);
     UserSettings::slotMachineMultiple.OnValueChanged.Add(this, &CompBattleUISpawnEnergy::RefreshMulipleChanged);
 
@@ -166,7 +165,7 @@ void CompBattleUISpawnEnergy::RefreshAutoChanged() {
     const bool isAuto = UserSettings::useAutoEggBreak.Value();
     onPressEggButton = false;
     remindSpawnTime = kBetweenSpins;
-    for (const auto& fx : autoFXs) Show(fx, isAuto);
+    Show(autoFXs, isAuto);
     PlayButton(isAuto ? kBeginsAuto : animator->IsPlaying("auto_idle") ? kStopsAuto : kCalm);
     slotMachineButton->look = isAuto ? "spin_auto" : "spin";
     Show(caption, !isAuto);

@@ -100,7 +100,7 @@ void CompGUISlotResult::Show(const ResRunSlot& response, int32_t multiPle) {
 
 void CompGUISlotResult::Show(int32_t notiType, std::string desc, float duration) {
     if (notiType < 0 || notiType >= std::ssize(items)) return;
-    for (const auto& item : items) Hide(item);
+    Hide(items);
     items[static_cast<size_t>(notiType)]->Show(nullptr, std::move(desc), 1);
     Appear(duration);
 }

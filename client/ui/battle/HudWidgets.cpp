@@ -9,6 +9,7 @@
 #include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/ui/battle/CompBattleUIBackButton.h"
 #include "client/ui/framework/Show.h"
+#include "client/ui/framework/TimeTexts.h"
 #include "client/ui/framework/playables/UIAnimations.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/framework/widgets/CompGUINumberSimplyManager.h"
@@ -39,7 +40,7 @@ public:
         m_ranking->text = rank == 0 ? "-" : FormatValue(rank);
         RankColor::Apply(m_ranking, rank);
         if (m_rankingLabel) RankColor::Apply(m_rankingLabel, rank);
-        for (size_t i = 0; i < m_rankFxList.size(); ++i) Show(m_rankFxList[i], int32_t(i) == EffectOf(rank));
+        ShowOnly(m_rankFxList, EffectOf(rank));
         if (profileItem) profileItem->SetData(profile.nick, profile);
     }
 
@@ -111,7 +112,7 @@ public:
         const auto seconds = int32_t(std::max(battle->RemainingTime(), 0.f));
         if (std::exchange(_seconds, seconds) == seconds) return;
         if (remainTimeText) remainTimeText->text = FormatValue(seconds);
-        if (clockText) clockText->text = Format("{0:00}:{1:00}", {seconds / 60 % 60, seconds % 60});
+        if (clockText) clockText->text = MinutesAndSeconds(TimeSpan::FromSeconds(seconds));
     }
 
 private:

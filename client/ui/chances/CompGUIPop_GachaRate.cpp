@@ -92,6 +92,6 @@ void GachaRateDragonEggItem::Set() {
 void CompGUIPop_GachaRate::Open() { tabGroup->Select_Tab(int32_t(eTab::Merge)); }
 
 void CompGUIPop_GachaRate::OnTabSelected(int32_t index) {
-    for (const Ref<GachaRateBasicItem>& tab : tabItems) Hide(tab);
+    Hide(tabItems);
     tabItems.at(size_t(index))->Show();
 }

@@ -64,12 +64,8 @@ void ClanSkillCard::OnDetail() const {
 // The page
 
 void ClanSkill::OnEnable() {
-    MyPlayerData().Get<SubPlayerData_ClanSkill>().OnChanged.Add(this, &ClanSkill::RefreshUI);
+    Listen(MyPlayerData().Get<SubPlayerData_ClanSkill>().OnChanged, &ClanSkill::RefreshUI);
     RefreshUI();
-}
-
-void ClanSkill::OnDisable() {
-    if (!JPlayerDataManager::IsNull()) MyPlayerData().Get<SubPlayerData_ClanSkill>().OnChanged.RemoveAllOf(this);
 }
 
 void ClanSkill::RefreshUI() {

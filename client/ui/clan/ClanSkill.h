@@ -33,7 +33,6 @@ private:
 class ClanSkill : public Component {
 public:
     void OnEnable() override;
-    void OnDisable() override;
 
 private:
     void RefreshUI();

@@ -9,10 +9,9 @@ COMPONENT(CompGUIPopClanDetail);
 COMPONENT(ClanDetailLevelItem);
 
 void CompGUIPopClanDetail::Open() {
-    std::vector<const SubTableItem_ClanLevel*> rows, changes;
-    for (const auto& row : Tables().Get<SubTable_ClanLevel>()) rows.push_back(&row);
-    std::ranges::sort(rows, {}, &SubTableItem_ClanLevel::id);
-    for (const SubTableItem_ClanLevel* before = nullptr; const auto* row : rows) {
+    std::vector<const SubTableItem_ClanLevel*> changes;
+    for (const SubTableItem_ClanLevel* before = nullptr;
+         const auto* row : Tables().Get<SubTable_ClanLevel>().SortedBy(&SubTableItem_ClanLevel::id)) {
         const bool isSame =
             before && before->levelEffectValue == row->levelEffectValue && before->levelEffectId == row->levelEffectId;
         if (!isSame) changes.push_back(row);

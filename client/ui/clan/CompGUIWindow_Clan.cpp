@@ -35,14 +35,10 @@ void CompGUIWindow_Clan::Enter(bool) {
     Hide(attendancePop);
     StartRoutine(CR_CheckIn());
     SetTabs();
-    StopRoutines("CR_RemainTime");
-    StartRoutine(CR_RemainTime());
+    StartRoutine(EverySecond([this] { ShowRemainTime(); }));
 }
 
-void CompGUIWindow_Clan::Exit() {
-    for (const Ref<GameObject>& panel : panels) Hide(panel);
-    StopRoutines("CR_RemainTime");
-}
+void CompGUIWindow_Clan::Exit() { Hide(panels); }
 
 void CompGUIWindow_Clan::BackWindow() {
     for (const Ref<GameObject>& panel : panels) {
@@ -139,14 +135,11 @@ void CompGUIWindow_Clan::CallBackLeave() {
 }
 
 /// In whole hours, minutes and seconds, until he may join another clan.
-Routine CompGUIWindow_Clan::CR_RemainTime() {
-    while (true) {
-        const DateTime end = DateTime::FromUnixMilliseconds(MyPlayerData().profile.clanJoinLimitTimeMs);
-        const TimeSpan left = end - JTimer::Instance()->Get_UTCNow();
-        Show(timeGroup, left > TimeSpan());
-        timeText->text = HoursToSeconds(left);
-        co_await RealSeconds(1);
-    }
+void CompGUIWindow_Clan::ShowRemainTime() const {
+    const DateTime end = DateTime::FromUnixMilliseconds(MyPlayerData().profile.clanJoinLimitTimeMs);
+    const TimeSpan left = end - JTimer::Instance()->Get_UTCNow();
+    Show(timeGroup, left > TimeSpan());
+    timeText->text = HoursToSeconds(left);
 }
 
 // The daily gift

@@ -34,7 +34,7 @@ private:
     Routine CR_ShowRaid(TabType before);
     Routine CR_CheckIn();
     void OnClickAttendacneReward() const;
-    Routine CR_RemainTime();
+    void ShowRemainTime() const;
 
     void CallBackJoin(ClanInfo clan, bool isAuto);
     void CallBackLeave();

@@ -27,9 +27,6 @@ enum class FriendshipFoodType { Common, Neutral, Fire, Water, Tree, Length };
 NAMES(FriendshipFoodType, Common, Neutral, Fire, Water, Tree, Length);
 
 const SubPlayerData_Friendship& Friendships() { return MyPlayerData().Get<SubPlayerData_Friendship>(); }
-std::shared_ptr<const AssetCountable> Owned(std::string_view assetId) {
-    return MyPlayerData().Get<SubPlayerData_Asset>().GetAsset(assetId);
-}
 
 }  // namespace
 
@@ -41,7 +38,7 @@ void CompGUIPop_Friendship_Item_FeedAsset::Set(std::string_view assetId, bool is
     Show(selectedObj, selectCount > 0);
     selectText->text = FormatValue(selectCount);
     haveText->text = FormatValue(MyPlayerData().Get<SubPlayerData_Asset>().GetAssetValue(id));
-    assetItem->SetAndRefresh(Owned(id));
+    assetItem->SetAndRefresh(MyPlayerData().Get<SubPlayerData_Asset>().GetAsset(id));
 }
 
 // Gifts
@@ -140,11 +137,9 @@ void Friendship::ShowFoods() {
 }
 
 void Friendship::OnFeedAssetPlusButtonClicked(Ref<CompGUIPop_Friendship_Item_FeedAsset> feed) {
-    const auto food = Owned(feed->Id());
     const int64_t owned = MyPlayerData().Get<SubPlayerData_Asset>().GetAssetValue(feed->Id());
     if (owned < 1 || feed->selectCount >= owned) {
-        const std::string name = food ? food->AssetName() : "";
-        Toast(Text("Str_FailMsgNotEnoughCost_Asset", name), ToastLook::Fail);
+        SayNotEnough(feed->Id());
     } else if (Get_TargetAmountInfo(GradeWith(0)).limit <= progressPrevInfo.endAmount) {
         Toast(Text("Str_UI_DragonDetailPopFriendship_FailMsgFriendshipPointMax"), ToastLook::Fail);
     } else {

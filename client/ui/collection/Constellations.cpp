@@ -58,9 +58,7 @@ void CompGUIConstellationStarGroup::StarItemReinforceAnimation(bool isSuccess, s
 // The chosen star
 
 void StarPanel::OnEnable() {
-    for (const auto* lines : {&declaredConstellationStatList, &upgradeWeaponDescList}) {
-        for (const Ref<GameObject>& line : *lines) Hide(line);
-    }
+    Hide(declaredConstellationStatList, upgradeWeaponDescList);
     JTouchInput::Instance()->Add_OnBackButtonClickedEvent({this, &StarPanel::PopStarSelectBackButtonClicked});
 }
 

@@ -23,9 +23,7 @@ constexpr int32_t kSoundOfSkill = 1301;
 
 }  // namespace
 
-void CompGUIDragonEnchant::OnEnable() {
-    for (const Ref<GameObject>& effect : enchantFX) Hide(effect);
-}
+void CompGUIDragonEnchant::OnEnable() { Hide(enchantFX); }
 
 void CompGUIDragonEnchant::Set() {
     const DataEvolutionSet* line = dataCharacter->DataEvolSet();

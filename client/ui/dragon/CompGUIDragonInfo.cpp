@@ -34,9 +34,7 @@ void CompGUIDragonInfo::OnAwake() {
     levelUpBtn->OnRepeatEnded.Add(this, &CompGUIDragonInfo::OnRequestLevelUp);
 }
 
-void CompGUIDragonInfo::OnEnable() {
-    for (const Ref<GameObject>& effect : levelUpFxs) Hide(effect);
-}
+void CompGUIDragonInfo::OnEnable() { Hide(levelUpFxs); }
 
 /// In the middle of a press its end comes too late: by then another dragon may be shown.
 void CompGUIDragonInfo::OnDisable() {
@@ -82,8 +80,7 @@ void CompGUIDragonInfo::OnClickSkill(int32_t index) {
                           : index == kPassiveSkill ? skills->PassiveDesc()
                                                    : skills->SkillDesc();
     for (size_t i = 0; i < kSkillCount; ++i) Show(skillSetList[i].selectObj, int32_t(i) == index);
-    const size_t layout = index == kPassiveSkill ? 1 : 0;
-    for (size_t i = 0; i < descTypeObjs.size(); ++i) Show(descTypeObjs[i], i == layout);
+    ShowOnly(descTypeObjs, index == kPassiveSkill ? 1 : 0);
 }
 
 // Levels

@@ -38,7 +38,7 @@ void CompGUIJPopWindowItem_MergeTimeLine::OnAwake() {
 }
 
 void CompGUIJPopWindowItem_MergeTimeLine::Show(int32_t index) {
-    for (const Ref<Animator>& film : timeLines) Hide(film);
+    Hide(timeLines);
     _hasSignalled = false;
     const bool isThere = index >= 0 && index < std::ssize(timeLines);
     const Ref<Animator> film = isThere ? timeLines[static_cast<size_t>(index)] : nullptr;

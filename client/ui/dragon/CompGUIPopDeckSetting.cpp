@@ -195,31 +195,40 @@ Routine CompGUIPopDeckSetting::OnClickConfirm() {
     ChangePlayerData().Get<SubPlayerData_Character>().Apply_Save_Team(*answer->deckInfo, true, isOther);
 }
 
-void CompGUIPopDeckSetting::AskName(std::string title, std::string current, Callback<std::string> onName) {
-    if (JPop::Instance()->IsOpenPopup(JPopupEnum::PopNameModifier)) return;
+static Routine CR_Rename(ReqChangeDeckName request, Callback<std::string> onRenamed) {
+    const std::string name = request.deckName;
+    if (!co_await Ask<PacketEnum::ChangeDeckName>(std::move(request))) co_return;
+    JPop::Instance()->ClosePopup(JPopupEnum::PopNameModifier);
+    onRenamed(name);
+}
+
+void CompGUIPopDeckSetting::Rename(std::string title, std::string teamPresetId, const DataTeamPreset& team,
+                                   Callback<std::string> onRenamed) {
+    const Ref<JPop> popups = JPop::Instance();
+    if (popups->IsOpenPopup(JPopupEnum::PopNameModifier)) return;
     const auto pop = ShowPopup<PopNameModifier>();
     if (!pop) return;
+    const auto rename = [popups, teamPresetId, index = team.index, onRenamed](std::string name) {
+        popups->StartRoutine(
+            CR_Rename({.worldId = teamPresetId, .deckIdx = index, .deckName = std::move(name)}, onRenamed));
+    };
     pop->Show({.title = std::move(title),
                .description = Text("Str_UI_Deck_EditPresetName"),
                .confirm = Text("Str_Word_Change"),
-               .text = std::move(current),
+               .text = team.name,
                .maxByte = kMostNameBytes,
                .allowsMarkup = true,
                .allowsSigns = true},
-              std::move(onName));
+              {popups, rename});
 }
 
 void CompGUIPopDeckSetting::OnClickRename() {
-    const auto rename = [this](std::string name) { StartRoutine(CR_Rename(std::move(name))); };
-    AskName(Text("Str_UI_Deck_PresetTitle"), _edited.name, {this, rename});
+    Rename(Text("Str_UI_Deck_PresetTitle"), _param.teamPresetId, _edited, {this, &CompGUIPopDeckSetting::OnRenamed});
 }
 
 void CompGUIPopDeckSetting::OnClickHelp() const { Show(tipPanel, !tipPanel->IsActive()); }
 
-Routine CompGUIPopDeckSetting::CR_Rename(std::string name) {
-    ReqChangeDeckName request{.worldId = _param.teamPresetId, .deckIdx = _edited.index, .deckName = name};
-    if (!co_await Ask<PacketEnum::ChangeDeckName>(std::move(request))) co_return;
-    JPop::Instance()->ClosePopup(JPopupEnum::PopNameModifier);
+void CompGUIPopDeckSetting::OnRenamed(std::string name) {
     _edited.name = name;
     if (size_t(_edited.index) < dropDownList->options.size()) dropDownList->options[size_t(_edited.index)] = name;
     _onComfirmDeckName(name);

@@ -32,7 +32,8 @@ public:
     void OnStart() override;
 
     /// Opens the popup for a team's new name, which stays until the server has taken it.
-    static void AskName(std::string title, std::string current, Callback<std::string> onName);
+    static void Rename(std::string title, std::string teamPresetId, const DataTeamPreset& team,
+                       Callback<std::string> onRenamed);
 
 private:
     void FillDropDown();
@@ -48,7 +49,7 @@ private:
     Routine OnClickConfirm();
     void OnClickRename();
     void OnClickHelp() const;
-    Routine CR_Rename(std::string name);
+    void OnRenamed(std::string name);
     /// Why the campaign refuses this many dragons; empty when it does not.
     std::string CampaignRefusal() const;
 

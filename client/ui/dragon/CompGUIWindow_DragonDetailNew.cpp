@@ -290,7 +290,7 @@ void Detail::SetRedDots() {
 void Detail::OnSelectTab(int32_t index) {
     if (!dataCharacter || index < 0 || index >= std::ssize(subItem)) return;
     currentDock = subItem[size_t(index)]->DockType();
-    for (const Ref<CompGUIDragonDetailBasic>& page : subItem) Hide(page);
+    Hide(subItem);
     EnterDock();
 }
 
@@ -322,10 +322,8 @@ void Detail::ChangePage(int32_t step) {
     const auto shown = std::ranges::find(list, Line().evolSetId, [](const auto& line) { return line->evolSetId; });
     const int32_t count = int32_t(list.size());
     const int32_t next = (shown != list.end() ? int32_t(shown - list.begin()) : -1) + step;
-    const DataCharacter* target = list[size_t(next < 0        ? count - 1
-                                              : next >= count ? 0
-                                                              : next)]
-                                      ->Get_BestDataCharacter();
+    const Ref<const DataEvolutionSet>& line = list[size_t(next < 0 ? count - 1 : next < count ? next : 0)];
+    const DataCharacter* target = line->Get_BestDataCharacter();
     if (!target) return;
     const bool isGrown = IsGrown(*target->DataEvolSet());
     DockType dock = currentDock;

@@ -82,8 +82,7 @@ bool CompGUIWindow_UncommonDragonManage::IsListed(const DataEvolutionSet& line) 
     if (param.hideUnusableEvolSet && std::ranges::count(param.unusableEvolSetIds, line.evolSetId)) return false;
     const DataCharacter* best = line.Get_BestDataCharacter();
     if (!best || best->CharSubTableItem().characterType != CharacterType::Uncommon) return false;
-    const SubTableItem_EvolutionSet& row = line.SubTableItem();
-    return line.isHave || (row.openTime <= JTimer::Instance()->Get_UTCNow() && row.limited != 1);
+    return line.isHave || line.SubTableItem().IsOut(JTimer::Instance()->Get_UTCNow());
 }
 
 void CompGUIWindow_UncommonDragonManage::FillChoices() {

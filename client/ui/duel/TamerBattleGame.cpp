@@ -229,11 +229,11 @@ void TamerBattleGame::EndWithoutMatch() {
 
 void TamerBattleGame::OnClickGiveUp() {
     if (_isOver) return;
+    const auto giveUp = [this] {
+        if (IsRunning() && !_isOver) StartRoutine(CR_GiveUp());
+    };
     JPop::Instance()->ShowAlarm(Text(StringId::Str_Popup_BossGiveUp_Button),
-                                Text(StringId::Str_Event_HammerBattle_ForceQuit), {this, [this] {
-                                                                                       if (IsRunning() && !_isOver)
-                                                                                           StartRoutine(CR_GiveUp());
-                                                                                   }});
+                                Text(StringId::Str_Event_HammerBattle_ForceQuit), {this, giveUp});
 }
 
 /// The server's word ends the game. When it stays away, the player leaves all the same.

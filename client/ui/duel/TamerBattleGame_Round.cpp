@@ -76,11 +76,10 @@ Routine TamerBattleGame::TamerActionAnim(Action source, Action target, bool isMy
     const Ref<QVAnimationUI> actor = Character(isMy);
     const auto swing = [&](void (TamerBattleGame::*onHit)(Action, Action, bool)) {
         if (!actor) return;
-        actor->PlayQueue(
-            {"i_hammer", "idle"},
-            {.loop = true, .onNotication = {this, [this, onHit, source, target, isMy](std::string_view told) {
-                                                if (told == kHit) (this->*onHit)(source, target, isMy);
-                                            }}});
+        const auto hit = [this, onHit, source, target, isMy](std::string_view told) {
+            if (told == kHit) (this->*onHit)(source, target, isMy);
+        };
+        actor->PlayQueue({"i_hammer", "idle"}, {.loop = true, .onNotication = {this, hit}});
     };
     float seconds = 0;
     switch (source) {
@@ -132,12 +131,7 @@ void TamerBattleGame::OnSpecialHit(Action source, Action target, bool isMy) {
 void TamerBattleGame::PlayEffect(Effect type, bool isMyPos) {
     const size_t side = isMyPos ? 0 : 1;
     switch (type) {
-        case Effect::None:
-            Show(effCancel, false);
-            for (const auto& effects : {shieldEffects, energyToHitEffects, engergyEffects, specialHitEffects}) {
-                for (const Ref<GameObject>& effect : effects) Show(effect, false);
-            }
-            return;
+        case Effect::None: return Hide(effCancel, shieldEffects, energyToHitEffects, engergyEffects, specialHitEffects);
         case Effect::Cancel: return Restart(effCancel);
         case Effect::Shield: return Restart(shieldEffects.at(side));
         case Effect::EnergyToDamage: return Restart(energyToHitEffects.at(side));

@@ -23,7 +23,7 @@ void TamerBattleMatching::OnEnable() {
     socket.RegisterHandler<PacketCmd::TamerBattleJoin>({this, &TamerBattleMatching::OnJoin});
     socket.RegisterHandler<PacketCmd::TamerBattleLeaveResult>({this, &TamerBattleMatching::OnLeaveResult});
     Listen(JTimer::Instance()->OnDailyChanged, &TamerBattleMatching::OnDailyChanged);
-    StartRoutine(CR_ShowRemainTime());
+    StartRoutine(EverySecond([this] { ShowRemainTime(); }));
 }
 
 void TamerBattleMatching::OnDisable() {
@@ -138,11 +138,7 @@ Routine TamerBattleMatching::CR_BeginDay() {
     SetData(resTamerBattleInfo, _onChangeState);
 }
 
-Routine TamerBattleMatching::CR_ShowRemainTime() {
-    while (true) {
-        if (const auto* event = MyPlayerData().Get<SubPlayerData_Event>().GetOpenEvent(eHotTime::TamerBattle)) {
-            txtRemainTime->text = HoursAndMinutes(event->GetRemindTime(JTimer::Instance()->Get_UTCNow()));
-        }
-        co_await RealSeconds(1);
-    }
+void TamerBattleMatching::ShowRemainTime() const {
+    const auto* event = MyPlayerData().Get<SubPlayerData_Event>().GetOpenEvent(eHotTime::TamerBattle);
+    if (event) txtRemainTime->text = HoursAndMinutes(event->GetRemindTime(JTimer::Instance()->Get_UTCNow()));
 }

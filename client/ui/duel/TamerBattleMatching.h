@@ -32,7 +32,7 @@ private:
     void OnLeaveResult(const Network::Socket::ResTamerBattleLeaveResult&) {}
     void OnDailyChanged() { StartRoutine(CR_BeginDay()); }
     Routine CR_BeginDay();
-    Routine CR_ShowRemainTime();
+    void ShowRemainTime() const;
     void LeaveQueue();
 
     Ref<TamerBattleUserProfile> profileItem;

@@ -5,17 +5,13 @@
 #include "client/DOduradira/Text.h"
 #include "client/data/tables/summons/SubTable_DragonEgg.h"
 #include "client/ui/framework/Show.h"
+#include "client/ui/framework/TimeTexts.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "engine/Widgets.h"
 #include "engine/values/Format.h"
 
 COMPONENT(CompGUIDragonEgg);
 COMPONENT(EggScrollViewToggle);
-
-std::string HatchTimeText(TimeSpan left) {
-    const std::string minutes = Format("{0:00}:{1:00}", {left.Minutes(), left.Seconds()});
-    return left.Hours() == 0 ? minutes : Format("{0:00}:{1}", {left.Hours(), minutes});
-}
 
 float HatchedShare(const DataDragonEgg& egg) {
     const float whole = egg.data ? egg.data->time : 0;
@@ -41,7 +37,7 @@ void CompGUIDragonEgg::UpdateRemindTime() {
     Show(states[1], isHatching);
     if (gauge) gauge->fill = isHatching ? HatchedShare(*data) : 1;
     if (isHatching)
-        remindTime->text = HatchTimeText(data->GetRemindTime());
+        remindTime->text = ClockText(data->GetRemindTime());
     else
         stateText->text = Text(data->IsSteal() ? StringId::Str_UI_EggBox_StolenEgg : StringId::Str_Egg_HatchFree);
 }

@@ -9,8 +9,6 @@ class Image;
 class Label;
 class RawImage;
 
-/// "01:12:40" or "24:09". Whole days are left out.
-std::string HatchTimeText(TimeSpan left);
 /// How far it has hatched, from 0 to 1.
 float HatchedShare(const DataDragonEgg& egg);
 

@@ -5,6 +5,7 @@
 #include "client/data/tables/summons/SubTable_DragonEgg.h"
 #include "client/ui/eggs/CompGUIDragonEgg.h"
 #include "client/ui/framework/Show.h"
+#include "client/ui/framework/TimeTexts.h"
 #include "engine/Widgets.h"
 #include "engine/values/Format.h"
 
@@ -41,7 +42,7 @@ void CompGUIPopEggOpen::Check() {
     Show(m_state[1], isHatching);
     CheckPrice();
     if (!isHatching) return;
-    m_remindTime->text = HatchTimeText(m_data->GetRemindTime());
+    m_remindTime->text = ClockText(m_data->GetRemindTime());
     m_remindGauge->fill = HatchedShare(*m_data);
 }
 

@@ -90,8 +90,4 @@ Routine CompGUIPopEggResult::CR_Burst(RarityId rarityId) {
     co_await JPop::Instance()->CR_PopFaderFadeIn(JPopFaderMgr::eFadeType::WhiteColor);
 }
 
-void CompGUIPopEggResult::HideEffects() const {
-    for (const auto* effects : {&frontFX, &backFX}) {
-        for (const Ref<GameObject>& effect : *effects) Hide(effect);
-    }
-}
+void CompGUIPopEggResult::HideEffects() const { Hide(frontFX, backFX); }

@@ -40,7 +40,7 @@ Routine CompGUIPop_StealEggInfo::Show(std::vector<PlunderLog> logs) {
     const size_t count = std::min(logs.size(), positions.size());
     if (count == 0) co_return;
     const auto cards = group->Get_Element_List<CompGUI_StealProfileInfo>(static_cast<int32_t>(count), false, true);
-    for (const Ref<CompGUI_StealProfileInfo>& card : cards) Hide(card);
+    Hide(cards);
     for (size_t i = 0; i < count; ++i) {
         co_await Seconds(0.2);
         const ReasonDetail theft = logs[i].GetReasonDetailInfo();

@@ -55,7 +55,7 @@ void CompGUIPayEventRewardItem::SetData(const SubTableItem_PayEventStep& step, c
     needPointText->text = FormatValue(step.needPoint, "N0");
     stateGroup->Apply(isReached ? "Complete" : "InProgress");
     rewardStateGroup->Apply(isTaken ? "Claimed" : _isAvailable ? "Available" : "Locked");
-    Fill(rewardItemViews, step.GetRewards(), [](CompGUI_Item& slot, const ItemInfo& reward) { slot.Set(reward); });
+    Fill(rewardItemViews, step.GetRewards());
 }
 
 // The popup
@@ -63,6 +63,7 @@ void CompGUIPayEventRewardItem::SetData(const SubTableItem_PayEventStep& step, c
 void CompGUIPopPayEvent::Open() {
     Listen(Payments().OnChanged, &CompGUIPopPayEvent::RefreshUI);
     RefreshUI();
+    StartRoutine(EverySecond([this] { ShowTimes(); }));
 }
 
 void CompGUIPopPayEvent::RefreshUI() {
@@ -136,13 +137,6 @@ Routine CompGUIPopPayEvent::OnClickRewardReceive(Ref<CompGUIPayEventRewardItem> 
 }
 
 // Its times
-
-void CompGUIPopPayEvent::OnFrame() {
-    remainTimeCheckTimer -= Time::UnscaledDelta();
-    if (remainTimeCheckTimer > 0) return;
-    remainTimeCheckTimer = 1;
-    ShowTimes();
-}
 
 void CompGUIPopPayEvent::ShowTimes() const {
     const DataEventItem* event = EventUIUtil::GetOpenEvent(EventItemType::PAY);

@@ -42,7 +42,6 @@ public:
     static constexpr JPopupEnum kPopup = JPopupEnum::PopPayEvent;
 
     void Open() override;
-    void OnFrame() override;
 
 private:
     void RefreshUI();
@@ -59,7 +58,6 @@ private:
     Ref<CompElementGroup> rtReward;
     Ref<GameObject> empty_obj, settlement_obj;
     Ref<Label> txtRemainTime, txtSettlementTime;
-    float remainTimeCheckTimer = 0;  // seconds
 
     FIELDS(CompGUIPopPayEvent, scrollPooling, rankingItems, myRankingItem, rewardScrollView, rtReward, empty_obj,
            settlement_obj, txtRemainTime, txtSettlementTime);

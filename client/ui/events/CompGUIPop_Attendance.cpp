@@ -89,7 +89,7 @@ void CompGUIPop_Attendance_Event::Set(int32_t id) {
 
     const auto days = std::ssize(calendar->tableList);
     const size_t layout = days < 5 ? 0 : days < 9 ? 1 : 2;
-    for (size_t i = 0; i < elementGroup.size(); ++i) Show(elementGroup[i], i == layout);
+    ShowOnly(elementGroup, layout);
     Bind(id, elementGroup.at(layout));
 }
 

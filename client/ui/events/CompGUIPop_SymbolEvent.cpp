@@ -155,9 +155,7 @@ void CompGUIPop_SymbolEvent::RefreshScroll() {
 Routine CompGUIPop_SymbolEvent::CoApplyCount() {
     Show(startGroup);
     int32_t left = _resData.groupSize;
-    for (const Ref<GameObject>& row : {group1, group2, group3}) {
-        for (const Ref<GameObject>& slot : row->Children()) Hide(slot);
-    }
+    Hide(group1->Children(), group2->Children(), group3->Children());
     for (const Ref<GameObject>& row : {group1, group2, group3}) {
         const int32_t count = std::clamp(left, 0, row->ChildCount());
         left -= count;

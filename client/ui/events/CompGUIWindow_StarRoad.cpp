@@ -35,18 +35,6 @@ void MoveAlong(GameObject& object, float x) {
     if (std::exchange(layout.offset.x, x) != x) object.SetLayout(layout);
 }
 
-std::vector<ItemInfo> SumByItem(const std::vector<ItemInfo>& rewards) {
-    std::vector<ItemInfo> sums;
-    for (const ItemInfo& reward : rewards) {
-        const auto sum = std::ranges::find(sums, reward.itemId, &ItemInfo::itemId);
-        if (sum == sums.end())
-            sums.push_back(reward);
-        else
-            sum->cnt += reward.cnt;
-    }
-    return sums;
-}
-
 }  // namespace
 
 void CompGUIWindow_StarRoad::OnAwake() {
@@ -179,7 +167,7 @@ void CompGUIWindow_StarRoad::ShowRewardFX(const ResStarRoadReward& response) {
         goOn();
     } else {
         CompGUIWindowManager::PopGetReward({.title = Text(StringId::Str_PopTitle_StarRoadReward),
-                                            .rewards = SumByItem(response.rewards),
+                                            .rewards = SummedByItem(response.rewards),
                                             .onConfirm = goOn,
                                             .lifeTime = kRewardSeconds});
     }

@@ -38,8 +38,7 @@ void EventRankRow::Refresh() {
     profile->SetData(_profile ? _profile->nick : "", _profile);
     const bool isMe = _ranker && !JPlayerDataManager::IsNull() && _ranker->uid == MyPlayerData().uid;
     stateGroup->Apply(isMe ? "Me" : "Other");
-    Fill(rewardItemList, rank > 0 ? _rewards : std::vector<ItemInfo>(),
-         [](CompGUI_Item& slot, const ItemInfo& reward) { slot.Set(reward); });
+    Fill(rewardItemList, rank > 0 ? _rewards : std::vector<ItemInfo>());
 }
 
 bool IsRankedBefore(const RankerInfoDto& one, const RankerInfoDto& other) {

@@ -25,7 +25,7 @@ public:
         const auto day = [](int64_t unixMs) { return DateTime::FromUnixMilliseconds(unixMs).ToString("yyyy.MM.dd"); };
         for (const auto& text : cicleText) text->text = Text(StringId::Str_UI_TreeEvent_Round, season.cycle);
         for (const auto& text : dateText) text->text = day(season.startTime) + " ~ " + day(season.endTime);
-        for (size_t i = 0; i < states.size(); ++i) Show(states[i], i == (isOn ? 0 : 1));
+        ShowOnly(states, isOn ? 0 : 1);
     }
 
 private:

@@ -23,9 +23,7 @@ void CompGUIPop::DeactiveLast() {
     if (IsActivePop()) Hide(Ref(compGUIPopList->back()));
 }
 
-void CompGUIPop::DeactiveAll() {
-    for (const Ref<CompGUIPop>& popup : std::vector(*compGUIPopList)) Hide(popup);
-}
+void CompGUIPop::DeactiveAll() { Hide(std::vector(*compGUIPopList)); }
 
 void CompGUIPop::LockBackButton() { ++*blockBackButtonLockCount; }
 void CompGUIPop::UnlockBackButton() { --*blockBackButtonLockCount; }

@@ -1,9 +1,15 @@
 #include "client/ui/framework/Screen.h"
 
+#include "client/data/tables/goods/AssetSubTableItem.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 
 void Toast(std::string text, ToastLook look, float seconds) {
     JPop::Instance()->PopMessageRise({.message = std::move(text), .bgType = look, .lifeTime = seconds});
+}
+
+void SayNotEnough(std::string_view assetId) {
+    const auto* asset = Tables().Get_AssetSubTableItem(assetId);
+    Toast(Text("Str_FailMsgNotEnoughCost_Asset", asset ? asset->AssetName() : ""), ToastLook::Fail);
 }
 
 Ref<Component> detail::LoadWindow(WindowId id) { return CompGUIWindowManager::Instance()->Get_Window(id); }

@@ -13,6 +13,8 @@
 using ToastLook = JPopMessage::BgType;
 /// Takes the place of the one before.
 void Toast(std::string text, ToastLook look = ToastLook::Info, float seconds = 2);
+/// The same when the player lacks what pays.
+void SayNotEnough(std::string_view assetId);
 
 /// `const auto answer = co_await Ask<PacketEnum::Find>({.code = text});`  True for status 0, and -> reads the record.
 /// Input is held meanwhile. After it the player's data is up to date, and an error has been shown.
@@ -57,6 +59,11 @@ template <class Window> Ref<Window> ShowWindow(const auto&... prepare) {
     (prepare(*window), ...);
     detail::ChangeWindow(Window::kWindow);
     return window;
+}
+
+/// `StartRoutine(EverySecond([this] { ShowTimes(); }));`  At once, and then after each second of real time.
+template <class F> Routine EverySecond(F work) {
+    for (;; co_await RealSeconds(1)) work();
 }
 
 /// Holds input and shows the waiting sign as long as it lives: a local of the routine that needs it.

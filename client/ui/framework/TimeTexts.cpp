@@ -28,3 +28,10 @@ std::string PlainHoursToSeconds(TimeSpan left) {
     left = std::max(left, TimeSpan());
     return TimeText("{0}H {1}M {2}S", {static_cast<int64_t>(left.TotalHours()), left.Minutes(), left.Seconds()});
 }
+
+std::string MinutesAndSeconds(TimeSpan left) { return Format("{0:D2}:{1:D2}", {left.Minutes(), left.Seconds()}); }
+
+std::string ClockText(TimeSpan left) {
+    const std::string minutes = MinutesAndSeconds(left);
+    return left.Hours() == 0 ? minutes : Format("{0:D2}:{1}", {left.Hours(), minutes});
+}

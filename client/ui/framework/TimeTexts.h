@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include "engine/values/Format.h"
 #include "engine/values/TimeSpan.h"
 
@@ -12,3 +14,7 @@ std::string HoursAndMinutes(TimeSpan left);
 std::string HoursToSeconds(TimeSpan left);
 /// "5H 9M 33S", and never below zero.
 std::string PlainHoursToSeconds(TimeSpan left);
+/// "09:33"
+std::string MinutesAndSeconds(TimeSpan left);
+/// "05:09:33", within the last hour "09:33". Whole days are left out.
+std::string ClockText(TimeSpan left);

@@ -139,14 +139,11 @@ Routine CompGUIPopDeckSettingPVP::RequestChangeDeck() {
 }
 
 void CompGUIPopDeckSettingPVP::OnClickRename() {
-    const auto rename = [this](std::string name) { StartRoutine(CR_Rename(std::move(name))); };
-    CompGUIPopDeckSetting::AskName(Text("Str_UI_Deck_Title"), _edited.name, {this, rename});
+    CompGUIPopDeckSetting::Rename(Text("Str_UI_Deck_Title"), _param.teamPresetId, _edited,
+                                  {this, &CompGUIPopDeckSettingPVP::OnRenamed});
 }
 
-Routine CompGUIPopDeckSettingPVP::CR_Rename(std::string name) {
-    ReqChangeDeckName request{.worldId = _param.teamPresetId, .deckIdx = _edited.index, .deckName = name};
-    if (!co_await Ask<PacketEnum::ChangeDeckName>(std::move(request))) co_return;
-    JPop::Instance()->ClosePopup(JPopupEnum::PopNameModifier);
+void CompGUIPopDeckSettingPVP::OnRenamed(std::string name) {
     _edited.name = name;
     const auto shown = size_t(dropDownList->Value());
     if (shown < dropDownList->options.size()) dropDownList->options[shown] = name;

@@ -35,7 +35,7 @@ private:
     void OnClickInventoryItem(Ref<CompGUIManageEvolSetItem> row);
     void OnClickClose() { Object().SetActive(false); }
     void OnClickRename();
-    Routine CR_Rename(std::string name);
+    void OnRenamed(std::string name);
     Routine RequestChangeDeck();
 
     std::vector<Ref<CompGUIManageEvolSetItemPVP>> deckItemList;

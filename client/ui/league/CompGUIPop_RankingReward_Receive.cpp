@@ -87,7 +87,7 @@ void CompGUIPop_RankingReward_Receive::ShowSeason() {
         season.rewardAssetList = rewardAssetList;
         season.Show();
     }
-    ShowRewards(rewardAssetList);
+    Fill(rewardItemList, rewardAssetList);
 }
 
 void CompGUIPop_RankingReward_Receive::ShowStages() const {
@@ -100,20 +100,16 @@ void CompGUIPop_RankingReward_Receive::ShowStages() const {
     };
     if (Says("Open")) show(totalRankInfoList);
     show(rankInfoList);
-    ShowRewards(rewards);
+    Fill(rewardItemList, rewards);
 }
 
 void CompGUIPop_RankingReward_Receive::ShowBoard() const {
     WriteOrHide(rankNumText, FormatValue(rankNum));
     WriteOrHide(rankRatioText, ShareOf(rankNum, totalUserCount));
-    ShowRewards(rewardAssetList);
+    Fill(rewardItemList, rewardAssetList);
     if (!useChannelRanking || Says("Open")) ShowRanges(totalRankRangeRowList, rankRangeId, rankNum, totalUserCount);
     if (!useChannelRanking) return;
     WriteOrHide(channelRankNumText, FormatValue(channelRankNum));
     WriteOrHide(channelRankRadioText, ShareOf(channelRankNum, channelTotalUserCount));
     ShowRanges(rankRangeRowList, channelRankRangeId, channelRankNum, channelTotalUserCount);
-}
-
-void CompGUIPop_RankingReward_Receive::ShowRewards(const std::vector<ItemInfo>& rewards) const {
-    Fill(rewardItemList, rewards, [](CompGUI_Item& slot, const ItemInfo& reward) { slot.Set(reward); });
 }

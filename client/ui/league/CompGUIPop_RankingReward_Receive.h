@@ -54,7 +54,6 @@ private:
     void ShowSeason();
     void ShowStages() const;
     void ShowBoard() const;
-    void ShowRewards(const std::vector<ItemInfo>& rewards) const;
 
     bool useChannelRanking = false;  // beside the total one
     Ref<Label> titleText, descText, rankingDateText, rankNumText, rankRatioText, channelRankNumText,

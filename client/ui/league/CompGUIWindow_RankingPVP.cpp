@@ -7,11 +7,9 @@
 #include "client/battle/control/CompBattleController_Main.h"
 #include "client/battle/control/FirstTeam.h"
 #include "client/data/player/battles/SubPlayerData_RankingPVP.h"
-#include "client/data/player/dragons/SubPlayerData_Character.h"
-#include "client/data/player/goods/SubPlayerData_Asset.h"
+#include "client/data/player/dragons/DataTeamPreset.h"
 #include "client/data/tables/battles/SubTable_RankingPVPLeague.h"
 #include "client/data/tables/battles/SubTable_RankingPVPSeason.h"
-#include "client/game/tutorial/TutorialManager.h"
 #include "client/ui/framework/Parts.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/TimeTexts.h"
@@ -21,6 +19,7 @@
 #include "client/ui/league/CompGUIPop_RankingReward_Receive.h"
 #include "client/ui/league/LeagueWidgets.h"
 #include "client/ui/league/Leagues.h"
+#include "client/ui/modes/BattleEntry.h"
 #include "client/ui/views/CompGUITeamPreset.h"
 
 COMPONENT(CompGUIWindow_RankingPVP);
@@ -29,20 +28,18 @@ namespace {
 
 constexpr int32_t kLastSeasonTab = 1;
 
-std::shared_ptr<const DataTeamPreset> Team() {
-    return MyPlayerData().Get<SubPlayerData_Character>().Get_DataTeamPreset(WorldId::RankingPVP);
-}
-
-bool IsLesson() {
-    const eTutorialQuest quest = TutorialManager::GetQuest();
-    return quest == eTutorialQuest::RankPvpClear || quest == eTutorialQuest::PvpDeckSetting;
+BattleEntry Entry() {
+    return {.mode = ModeId::RankingPVP,
+            .worldId = WorldId::RankingPVP,
+            .ticketId = AssetId::Asset_RankingPVPTicket,
+            .quests = {eTutorialQuest::RankPvpClear, eTutorialQuest::PvpDeckSetting}};
 }
 
 ReqRankingPVP Question() {
     return {.teamPresetId = WorldId::RankingPVP,
             .playerUid = MyPlayerData().uid,
             .end = RankingBoard::kLastPlace,
-            .isTutorial = IsLesson()};
+            .isTutorial = Entry().IsLesson()};
 }
 
 /// Days and hours, or hours and minutes.
@@ -70,9 +67,13 @@ void CompGUIWindow_RankingPVP::BackWindow() {
 
 // What is seen
 
+void CompGUIWindow_RankingPVP::OnEnable() {
+    CompGUIWindow::OnEnable();
+    StartRoutine(EverySecond(
+        [this] { txtRemainTime->text = TimeLeft(Tables().Get<SubTable_RankingPVPSeason>().GetCurrentSeasonData()); }));
+}
+
 void CompGUIWindow_RankingPVP::Enter(bool) {
-    StopRoutines("CR_RemainTime");
-    StartRoutine(CR_RemainTime());
     StartRoutine(CR_BringTeam(WorldId::RankingPVP));
     SetDeckInfo();
     if (rankingRes.totalUser == 0)
@@ -121,7 +122,7 @@ void CompGUIWindow_RankingPVP::ShowLeague() const {
 }
 
 void CompGUIWindow_RankingPVP::SetDeckInfo() const {
-    const auto team = Team();
+    const auto team = Entry().Team();
     teamPresetName->text = team->name;
     teamPresetPower->SetValue(team->Get_TotalPowerAmount());
     compGUITeamPreset->Set(ModeId::RankingPVP, WorldId::RankingPVP);
@@ -134,13 +135,6 @@ void CompGUIWindow_RankingPVP::AnnounceSeason() {
     popRankRewardReceive->Announce(WorldId::RankingPVP, Text(StringId::Str_UI_RankingPvp_Title), rankingRes,
                                    season ? season->startTime : DateTime::kMin);
     rankingRes.rewardAssets.clear();
-}
-
-Routine CompGUIWindow_RankingPVP::CR_RemainTime() {
-    while (true) {
-        txtRemainTime->text = TimeLeft(Tables().Get<SubTable_RankingPVPSeason>().GetCurrentSeasonData());
-        co_await Seconds(1);
-    }
 }
 
 // The ranking
@@ -184,13 +178,8 @@ void CompGUIWindow_RankingPVP::OnTeamEditButtonClicked() {
 // The next match
 
 void CompGUIWindow_RankingPVP::OnChallengeButtonClicked() {
-    if (MyPlayerData().Get<SubPlayerData_Asset>().GetAssetValue(AssetId::Asset_RankingPVPTicket) < 1)
-        return JPop::Instance()->PopMessageRise(eStatus::NotEnoughAsset, AssetId::Asset_RankingPVPTicket);
-    const auto team = Team();
-    if (team->Count() < SubPlayerData_Character::Get_UncommonEnterMinCount(ModeId::RankingPVP))
-        return JPop::Instance()->PopMessageRise(eStatus::NotEnoughTeamPreset);
-    const auto go = [this] { StartRoutine(CR_Match()); };
-    !IsLesson() && team->HasInjuryDragon() ? team->RecoveryTeam({this, go}) : go();
+    if (!Entry().HasTicket() || !Entry().HasTeam()) return;
+    Entry().HealThen({this, [this] { StartRoutine(CR_Match()); }});
 }
 
 Routine CompGUIWindow_RankingPVP::CR_Match() {
@@ -201,6 +190,6 @@ Routine CompGUIWindow_RankingPVP::CR_Match() {
     const auto battle = CompBattleController_Main::Instance();
     if (!decks || !decks->playerNetDeck || !decks->targetNetDeck || !battle) co_return;
     ChangePlayerData().Get<SubPlayerData_RankingPVP>().Begin(*decks->playerNetDeck, *decks->targetNetDeck,
-                                                             rankingRes.myRankingInfo, IsLesson());
+                                                             rankingRes.myRankingInfo, Entry().IsLesson());
     battle->GoOtherMode(ModeId::RankingPVP, {.woridId = WorldId::RankingPVP});
 }

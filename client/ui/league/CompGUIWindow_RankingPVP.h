@@ -25,6 +25,7 @@ public:
     /// After a match, whose reward has been shown.
     void TakeStanding(const ResRankingPVPBasic& answer);
 
+    void OnEnable() override;
     void Enter(bool isBack) override;
     void ReEnter() override { Enter(false); }
     /// Out of a panel that lies over it, else out of the league.
@@ -36,7 +37,6 @@ private:
     void ShowLeague() const;
     void SetDeckInfo() const;
     void AnnounceSeason();
-    Routine CR_RemainTime();
     void ShowBoard(const ResRankingPVPBasic& ranking);
 
     void OnTabSelected(int32_t index);

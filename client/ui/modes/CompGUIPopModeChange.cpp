@@ -79,7 +79,7 @@ void CompGUIPopModeChange::ShowCampaign() const {
     const auto* chapter = stage ? Tables().Get<SubTable_Chapter>().Get_Item(stage->chapter) : nullptr;
     if (!chapter) return;
     attributeState->Apply(chapter->attributeId);
-    for (size_t i = 0; i < chapterBGList.size(); ++i) Show(chapterBGList[i], int32_t(i) == chapter->mapIdx);
+    ShowOnly(chapterBGList, chapter->mapIdx);
 }
 
 void CompGUIPopModeChange::ShowRuin(const AncientRuinInfo& ruin) const {

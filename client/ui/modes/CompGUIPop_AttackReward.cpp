@@ -85,7 +85,7 @@ void CompGUIPop_AttackReward::Begin(size_t title, std::string_view outcome, cons
     for (const Playing& count : _counts) count.Stop();
     _counts.clear();
     ::Hide(m_rewardBtn, m_rewardRootList.at(2), m_dragonEggReward.root, m_dragonEggReward.fx, m_goldReward.fx);
-    for (size_t i = 0; i < m_titleList.size(); ++i) ::Show(m_titleList[i], i == title);
+    ShowOnly(m_titleList, title);
     ::Show(m_goldReward.root);
     ::Show(m_gemReward.root, hasGems);
     ::Show(extras, hasGems || title == kRaidWithEgg);
@@ -109,18 +109,15 @@ void CompGUIPop_AttackReward::ShowEgg(const RaidBoxInfo& reward) {
     shown.nameText->text = item.Name();
     shown.valueText->text = Format("X{0}", {reward.item->cnt});
     shown.gradeText->text = ResourceManager::GetText_DragonEggGrade(grade);
-    const size_t lit = grade == 4 ? 2 : grade == 3 ? 1 : 0;
-    for (size_t i = 0; i < shown.gradeFX.size(); ++i) ::Show(shown.gradeFX[i], i == lit);
+    ShowOnly(shown.gradeFX, grade == 4 ? 2 : grade == 3 ? 1 : 0);
 }
 
 template <class T> void CompGUIPop_AttackReward::Count(const Ref<Label>& label, T from, T to, std::string_view format) {
-    _counts.push_back(Tween({label,
-                             [=](float share) {
-                                 const T now =
-                                     static_cast<T>(from + static_cast<T>(static_cast<double>(to - from) * share));
-                                 label->text = Format(format, {share < 1 ? now : to});
-                             }},
-                            kCountTime));
+    const auto count = [=](float share) {
+        const T now = static_cast<T>(from + static_cast<T>(static_cast<double>(to - from) * share));
+        label->text = Format(format, {share < 1 ? now : to});
+    };
+    _counts.push_back(Tween({label, count}, kCountTime));
 }
 
 Routine CompGUIPop_AttackReward::CR_Count(Gains start, Gains goal, Formats formats) {

@@ -57,9 +57,7 @@ void CompGUIWindow_DailyBossStepSelect::ShowLair() {
 void CompGUIWindow_DailyBossStepSelect::ShowTeam(const DataTeamPreset& team) {
     teamPowerText->SetValue(team.Get_TotalPowerAmount());
     deckNameText->text = team.name;
-    const auto dragons = team.Get_DataCharacter_List();
-    compGUITeamPreset->Set({dragons.begin(), dragons.end()});
-    compGUITeamPreset->Refresh();
+    compGUITeamPreset->Show(team);
 }
 
 int32_t CompGUIWindow_DailyBossStepSelect::NextStep() const {
@@ -75,7 +73,7 @@ const SubTableItem_StageData* CompGUIWindow_DailyBossStepSelect::Stage() const {
     return Tables().Get<SubTable_StageTable>().Get_Stage(worldId, selectStageIndex);
 }
 
-BossEntry CompGUIWindow_DailyBossStepSelect::Entry() const {
+BattleEntry CompGUIWindow_DailyBossStepSelect::Entry() const {
     return {.mode = ModeId::DailyBoss,
             .worldId = worldId,
             .attributeId = Stage() ? std::string(Stage()->attributeId) : "",

@@ -2,7 +2,7 @@
 
 #include "client/net/records/NetDataPVPDeck.h"
 #include "client/ui/framework/CompGUIWindow.h"
-#include "client/ui/modes/BossEntry.h"
+#include "client/ui/modes/BattleEntry.h"
 
 class Button;
 class CompGUIStateGroup;
@@ -39,7 +39,7 @@ private:
     bool IsOpenToday() const;
     /// Null where the tables end.
     const SubTableItem_StageData* Stage() const;
-    BossEntry Entry() const;
+    BattleEntry Entry() const;
 
     void OnEnterButtonClicked(std::vector<HelperFriendInfo> helpers);
     Routine CR_Begin(int32_t step, std::vector<HelperFriendInfo> helpers);

@@ -45,7 +45,7 @@ int32_t CompGUIWindow_DealBoss::BossId() {
     return season ? season->dealBosdId : 0;
 }
 
-BossEntry CompGUIWindow_DealBoss::Entry() {
+BattleEntry CompGUIWindow_DealBoss::Entry() {
     const auto* stage = MyPlayerData().Get<SubPlayerData_DealBoss>().SubTableItem_Stage();
     return {.mode = ModeId::DealBoss,
             .worldId = WorldId::DealBoss,
@@ -57,10 +57,8 @@ BossEntry CompGUIWindow_DealBoss::Entry() {
 
 void CompGUIWindow_DealBoss::Enter(bool isBack) {
     if (isBack && CompGUIWindowManager::Instance()->CurrentWindowId() == WindowId::DragonBookDetail) return;
-    const auto boss = static_cast<size_t>(BossId());
-    for (const auto* shown : {&monsterSpineObjs, &recommendDragonInfos}) {
-        for (size_t i = 0; i < shown->size(); ++i) Show((*shown)[i], i == boss);
-    }
+    ShowOnly(monsterSpineObjs, BossId());
+    ShowOnly(recommendDragonInfos, BossId());
     immediateClearStateGroup->Apply("NotReady");
     Giant().StageIdx = BossId();
     const auto* stage = Giant().SubTableItem_Stage();
@@ -78,9 +76,7 @@ void CompGUIWindow_DealBoss::SetDeckInfo() {
     const auto team = Entry().Team();
     teamPresetName->text = team->name;
     teamPresetPower->SetValue(team->Get_TotalPowerAmount());
-    const auto dragons = team->Get_DataCharacter_List();
-    compGUITeamPreset->Set({dragons.begin(), dragons.end()});
-    compGUITeamPreset->Refresh();
+    compGUITeamPreset->Show(*team);
 }
 
 // The ranking
@@ -97,9 +93,10 @@ Routine CompGUIWindow_DealBoss::Request_RankingInfo() {
 }
 
 void CompGUIWindow_DealBoss::ShowRanking(const ResRankingBasic& ranking) {
-    board.Show(ranking, WorldId::DealBoss, {this, [](CompGUIUserRankItem::Data player) {
-                                                return CR_ShowTeamOf(std::move(player), WorldId::DealBoss);
-                                            }});
+    const auto showTeam = [](CompGUIUserRankItem::Data player) {
+        return CR_ShowTeamOf(std::move(player), WorldId::DealBoss);
+    };
+    board.Show(ranking, WorldId::DealBoss, {this, showTeam});
     const int64_t score = ranking.myRankingInfo ? ranking.myRankingInfo->score : 0;
     Giant().BestScore = score;
     immediateClearStateGroup->Apply(score != 0 ? "Cleared" : "NeverCleared");

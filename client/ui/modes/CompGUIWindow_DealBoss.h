@@ -3,7 +3,7 @@
 #include "client/data/player/goods/ItemInfo.h"
 #include "client/ui/framework/CompGUIWindow.h"
 #include "client/ui/league/RankingBoard.h"
-#include "client/ui/modes/BossEntry.h"
+#include "client/ui/modes/BattleEntry.h"
 
 class CompGUIPop_RankingReward_Receive;
 class CompGUIStateGroup;
@@ -29,7 +29,7 @@ public:
 private:
     /// Of the present season; 0 between two.
     static int32_t BossId();
-    static BossEntry Entry();
+    static BattleEntry Entry();
 
     void SetDeckInfo();
     Routine Request_RankingInfo();

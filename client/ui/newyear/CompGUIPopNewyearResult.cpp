@@ -9,6 +9,6 @@ void CompGUIPopNewyearResult::Show(const Question& question, Callback<Answer> on
     _onClosed = std::move(onClosed);
     ::Show(good_obj, question.isSuccess);
     ::Show(bad_obj, !question.isSuccess);
-    Fill(rewardItemList, question.rewards, [](CompGUI_Item& slot, const ItemInfo& reward) { slot.Set(reward); });
+    Fill(rewardItemList, question.rewards);
     if (animator) animator->Play(question.isSuccess ? "Anim_NewyearResult_Good" : "Anim_NewyearResult_Bad");
 }

@@ -82,8 +82,11 @@ void GUIWindow_NewyearEventMain::OnEnable() {
     Listen(Store().OnChanged, &GUIWindow_NewyearEventMain::RefreshUI);
     _isAsking = false;
     _askedAtEnd = 0;
-    updateTimer = 0;
     RefreshUI();
+    StartRoutine(EverySecond([this] {
+        UpdateRemainTexts();
+        TryRefreshInfoAfterSettlementEnd();
+    }));
 }
 
 void GUIWindow_NewyearEventMain::Enter(bool) {
@@ -103,14 +106,6 @@ Routine GUIWindow_NewyearEventMain::RequestNewyearInfo() {
     RefreshUI();
     _entryPopups.Stop();
     _entryPopups = StartRoutine(CR_EntryPopups());
-}
-
-void GUIWindow_NewyearEventMain::OnFrame() {
-    updateTimer -= Time::UnscaledDelta();
-    if (updateTimer > 0) return;
-    updateTimer = 1;
-    UpdateRemainTexts();
-    TryRefreshInfoAfterSettlementEnd();
 }
 
 /// Once for each season that ends while it is open.

@@ -21,7 +21,6 @@ public:
     void Enter(bool isBack) override;
 
     void OnEnable() override;
-    void OnFrame() override;
 
 private:
     void RefreshUI();
@@ -46,7 +45,6 @@ private:
     Ref<RawImage> imgPouch;
     std::vector<std::string> luckyPouchSprites;  // by step
 
-    float updateTimer = 0;    // seconds
     int64_t _askedAtEnd = 0;  // the latest season end after which it has asked anew
     bool _isAsking = false;
     RoutineHandle _entryPopups;

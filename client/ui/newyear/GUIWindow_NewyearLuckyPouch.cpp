@@ -24,10 +24,6 @@ const NewYearBagInfo* KnownBag() {
     return info && info->code == 0 ? info : nullptr;
 }
 
-void ShowRewards(const std::vector<Ref<CompGUI_Item>>& slots, const std::vector<ItemInfo>& rewards) {
-    Fill(slots, rewards, [](CompGUI_Item& slot, const ItemInfo& reward) { slot.Set(reward); });
-}
-
 }  // namespace
 
 // The window
@@ -36,8 +32,8 @@ void GUIWindow_NewyearLuckyPouch::OnEnable() {
     CompGUIWindow::OnEnable();
     Listen(Store().OnChanged, &GUIWindow_NewyearLuckyPouch::RefreshUI);
     Hide(openPouch_obj);
-    updateTimer = 0;
     RefreshUI();
+    StartRoutine(EverySecond([this] { UpdateRemainTime(); }));
 }
 
 void GUIWindow_NewyearLuckyPouch::OnDisable() {
@@ -52,13 +48,6 @@ void GUIWindow_NewyearLuckyPouch::Enter(bool) {
 
 void GUIWindow_NewyearLuckyPouch::BackWindow() {
     if (!_isBusy) CompGUIWindow::BackWindow();
-}
-
-void GUIWindow_NewyearLuckyPouch::OnFrame() {
-    updateTimer -= Time::UnscaledDelta();
-    if (updateTimer > 0) return;
-    updateTimer = 1;
-    UpdateRemainTime();
 }
 
 // What is shown
@@ -81,8 +70,8 @@ void GUIWindow_NewyearLuckyPouch::ApplyStepInfo(int32_t step, const NewYearBagIn
     progressSlider->Set(std::clamp(gauge / 100, 0.f, 1.f));
     bulletCountText->text = FormatValue(info ? info->actionCount : 0, "N0");
     successRateText->text = Format("{0:0.#}%", {float(Store().GetBagOpenChance(step)) / kHundredths});
-    ShowRewards(successRewardItemList, Store().GetBagSuccessRewards(step));
-    ShowRewards(upgradePreviewRewardItemList, Store().GetBagSuccessRewards(step + 1));
+    Fill(successRewardItemList, Store().GetBagSuccessRewards(step));
+    Fill(upgradePreviewRewardItemList, Store().GetBagSuccessRewards(step + 1));
 }
 
 void GUIWindow_NewyearLuckyPouch::UpdateButtons(const NewYearBagInfo* info) const {

@@ -25,7 +25,6 @@ public:
     void BackWindow() override;
 
     void OnEnable() override;
-    void OnFrame() override;
     void OnDisable() override;
 
 private:
@@ -63,7 +62,6 @@ private:
     float pouchChangeDelay = 0.5f;                             // seconds
 
     bool _isBusy = false;
-    float updateTimer = 0;  // seconds
 
     FIELDS(GUIWindow_NewyearLuckyPouch, scrollPooling, myRankingItem, btnStart, btnOpen, btnUpgrade, animator,
            openAnimator, nameText, progressText, bulletCountText, remainTimeText, successRateText, progressSlider,

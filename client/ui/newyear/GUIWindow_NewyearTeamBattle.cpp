@@ -15,7 +15,7 @@ using NewYearUIUtil::Store;
 void GUIWindow_NewyearTeamBattle::OnEnable() {
     CompGUIWindow::OnEnable();
     Listen(Store().OnChanged, &GUIWindow_NewyearTeamBattle::RefreshUI);
-    updateTimer = 0;
+    StartRoutine(EverySecond([this] { UpdateRemainTime(); }));
 }
 
 void GUIWindow_NewyearTeamBattle::Enter(bool) {
@@ -23,13 +23,6 @@ void GUIWindow_NewyearTeamBattle::Enter(bool) {
     RefreshUI();
     Store().NotifyNewYearAction(NewYearActionType::TeamMatchInfo, ActionPhase::BeforeSend);
     JGameServer::Instance()->Send<PacketEnum::NewyearTeamMatchInfo>();
-}
-
-void GUIWindow_NewyearTeamBattle::OnFrame() {
-    updateTimer -= Time::UnscaledDelta();
-    if (updateTimer > 0) return;
-    updateTimer = 1;
-    UpdateRemainTime();
 }
 
 void GUIWindow_NewyearTeamBattle::UpdateRemainTime() const {

@@ -19,7 +19,6 @@ public:
     void Enter(bool isBack) override;
 
     void OnEnable() override;
-    void OnFrame() override;
 
 private:
     /// The widgets of one side.
@@ -46,7 +45,6 @@ private:
     Ref<Slider> teamProgressSlider;  // the first side's share
     Ref<Image> teamRestImage;        // the other's
 
-    float updateTimer = 0;  // seconds
     bool hasScrolledToMyRank = false;
 
     FIELDS(GUIWindow_NewyearTeamBattle, teamA, teamB, remainTimeText, teamProgressSlider, teamRestImage);

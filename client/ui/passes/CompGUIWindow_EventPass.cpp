@@ -151,20 +151,13 @@ void CompGUIWindow_EventPass::Enter(bool) {
     UpdatePassNotiIds();
     const auto* row = IsMultiMode() ? Store().GetPassTable(multiPassId) : nullptr;
     passNameText->text = Text(row ? row->passName : StringId::Str_UI_PassSeason_Title);
-    remainRefreshTimer = 0;
+    StartRoutine(EverySecond([this] { UpdateRemainTimeText(); }));
     tabGroup->Select_Tab(0);
-}
-
-void CompGUIWindow_EventPass::OnFrame() {
-    remainRefreshTimer -= Time::UnscaledDelta();
-    if (remainRefreshTimer > 0) return;
-    remainRefreshTimer = 1;
-    UpdateRemainTimeText();
 }
 
 void CompGUIWindow_EventPass::SelectTab(int32_t index) {
     currentTab = index;
-    for (size_t i = 0; i < tabRoots.size(); ++i) Show(tabRoots[i], int32_t(i) == index);
+    ShowOnly(tabRoots, index);
     if (index != 0) return InitMission();
     InitPass();
     if (const auto progress = Progress()) {

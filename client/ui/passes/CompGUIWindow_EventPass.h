@@ -26,7 +26,6 @@ public:
     bool IsMultiMode() const { return multiPassId > 0; }
 
     void Enter(bool isBack) override;
-    void OnFrame() override;
 
 private:
     // Where its state comes from
@@ -72,7 +71,6 @@ private:
     std::optional<ResPassEventInfo> responseInfo;
     int64_t multiPassId = 0;
     int32_t currentTab = 0;
-    float remainRefreshTimer = 0;  // seconds
 
     FIELDS(CompGUIWindow_EventPass, premiumPriceTexts, currentPassPointText, goalPassPointText, currentPassIdxText,
            nextPassIdxText, goalPassIdxText, remainTimeText, passNameText, passGauge, tabGroup, tabRoots,

@@ -77,8 +77,7 @@ void DragonPassMissionItem::SetData(const SubTableItem_DragonPassMission& row, c
     if (status == eRewardStateType::Completed) stateGroup->Apply("Claim");
     if (status == eRewardStateType::Received) stateGroup->Apply("Claimed");
     Fill(rewards,
-         std::vector{PrizeOf(row.firstReward, row.firstRewardCount), PrizeOf(row.secondReward, row.secondRewardCount)},
-         [](CompGUI_Item& slot, const ItemInfo& prize) { slot.Set(prize); });
+         std::vector{PrizeOf(row.firstReward, row.firstRewardCount), PrizeOf(row.secondReward, row.secondRewardCount)});
 }
 
 void DragonPassMissionItem::OnClickNotComplete() const { PassToast(StringId::Str_ToastMsg_CannotGetReward, 2); }

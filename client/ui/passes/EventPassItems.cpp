@@ -32,8 +32,7 @@ void CompGUIEventMissionItem::Set(const SubTableItem_DragonPassMission& row, con
     questConditionText->text = Format("{0}/{1}", {count, row.conditionCnt});
     gauge->Set(row.conditionCnt > 0 ? float(count) / float(row.conditionCnt) : 1);
     Fill(items,
-         std::vector{PrizeOf(row.firstReward, row.firstRewardCount), PrizeOf(row.secondReward, row.secondRewardCount)},
-         [](CompGUI_Item& slot, const ItemInfo& prize) { slot.Set(prize); });
+         std::vector{PrizeOf(row.firstReward, row.firstRewardCount), PrizeOf(row.secondReward, row.secondRewardCount)});
     const auto status = quest ? eRewardStateType(quest->rewardStatus) : eRewardStateType::NotCompleted;
     stateGroup->Apply(status == eRewardStateType::Received    ? "clamed"
                       : status == eRewardStateType::Completed ? "complete"

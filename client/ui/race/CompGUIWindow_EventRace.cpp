@@ -22,7 +22,7 @@ COMPONENT(CompGUIEventRaceSchedule);
 }  // namespace
 
 void CompGUIWindow_EventRace::OnAwake() {
-    for (const auto& page : racePages) Show(page, false);
+    Hide(racePages);
     CompGUIWindow::OnAwake();
 }
 
@@ -41,23 +41,20 @@ void CompGUIWindow_EventRace::Enter(bool) {
 
 void CompGUIWindow_EventRace::Exit() {
     OpenPopup(ePopup::None);
-    for (const auto& page : racePages) Show(page, false);
+    Hide(racePages);
 }
 
 void CompGUIWindow_EventRace::ChangePage(ePage page, const std::any& param) {
     currentPage = page;
     Show(title, page == ePage::Main);
     Show(raceCoin, page != ePage::Play);
-    for (size_t i = 0; i < racePages.size(); ++i) Show(racePages[i], i == size_t(page));
+    ShowOnly(racePages, int32_t(page));
     racePages.at(size_t(page))->Open(param);  // which may lead on to another
 }
 
 void CompGUIWindow_EventRace::OpenPopup(ePopup popup, const std::any& param) {
     currentPopup = popup;
-    if (popup == ePopup::None) {
-        for (const auto& one : popups) Show(one, false);
-        return;
-    }
+    if (popup == ePopup::None) return Hide(popups);
     const auto& opened = popups.at(size_t(popup));
     Show(opened);
     opened->Open(param);

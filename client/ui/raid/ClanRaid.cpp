@@ -30,33 +30,21 @@ std::shared_ptr<const DataTeamPreset> Team(int32_t index) {
     return MyPlayerData().Get<SubPlayerData_Character>().Get_DataTeamPreset(WorldId::ClanBoss, index);
 }
 
-std::string Countdown(int64_t milliseconds) {
-    return PlainHoursToSeconds(TimeSpan::FromMilliseconds(static_cast<double>(milliseconds)));
-}
-
-void ShowOne(const std::vector<Ref<GameObject>>& objects, int32_t index) {
-    for (int32_t i = 0; i < std::ssize(objects); ++i) Show(objects[size_t(i)], i == index);
-}
-
 }  // namespace
 
 void ClanRaid::OnEnable() {
-    Raid().OnChanged.Add(this, &ClanRaid::OnClanRaidInfoChanged);
+    Listen(Raid().OnChanged, &ClanRaid::OnClanRaidInfoChanged);
     if (info_obj->IsActive() || Preferences::GetInt(INFO_PANEL_TUTORIAL_KEY) != 1) OnClickInfoOpen();
     RefreshTeams();
     OnClanRaidInfoChanged();
-    StartRoutine(CR_Clock());
-}
-
-void ClanRaid::OnDisable() {
-    if (!JPlayerDataManager::IsNull()) Raid().OnChanged.RemoveAllOf(this);
+    StartRoutine(EverySecond([this] { RefreshTimeUi(); }));
 }
 
 // How they stand
 
 void ClanRaid::OnClanRaidInfoChanged() const {
-    ShowOne(bossInfos, Raid().StageIdx());
-    ShowOne(recommendDragonInfos, Raid().StageIdx());
+    ShowOnly(bossInfos, Raid().StageIdx());
+    ShowOnly(recommendDragonInfos, Raid().StageIdx());
     const ClanRaidInfoDto info = Raid().HasRaidInfo() ? *Raid().RaidInfo() : ClanRaidInfoDto();
     const auto* tier = Tables().Get<SubTable_ClanBossSoloTier>().FindSoloTierWithLowestFallback(info.myBestScore);
     const auto* clanTier = Tables().Get<SubTable_ClanBossClanTier>().FindClanTierWithNeedRankDemotionAndLowestFallback(
@@ -71,10 +59,6 @@ void ClanRaid::OnClanRaidInfoChanged() const {
 
 // Its times
 
-Routine ClanRaid::CR_Clock() {
-    for (;; co_await RealSeconds(1)) RefreshTimeUi();
-}
-
 void ClanRaid::RefreshTimeUi() {
     const ClanRaidInfoDto* info = Raid().RaidInfo();
     const int64_t now = EventUIUtil::GetNowUnixMs();
@@ -82,8 +66,9 @@ void ClanRaid::RefreshTimeUi() {
     const int64_t end = info ? EventUIUtil::NormalizeUnixMs(info->seasonEndTimeMsUtc) : 0;
     const bool isSettling = settlement > 0 && settlement <= now && now < end;
     _settlementPinned |= isSettling;
-    remainTimeText->text = Countdown(settlement > 0 ? settlement - now : 0);
-    SettlementTimeText->text = Countdown(isSettling ? end - now : 0);
+    const auto until = [=](int64_t time) { return PlainHoursToSeconds(TimeSpan::FromMilliseconds(double(time - now))); };
+    remainTimeText->text = until(settlement);
+    SettlementTimeText->text = until(isSettling ? end : now);
     Show(settlement_obj, _settlementPinned);
     Show(timeGroup_obj, !_settlementPinned);
 }
@@ -93,9 +78,7 @@ void ClanRaid::RefreshTimeUi() {
 void ClanRaid::RefreshTeams() const {
     int64_t power = 0;
     for (int32_t index = 0; index < std::ssize(compGUITeamPreset); ++index) {
-        const auto dragons = Team(index)->Get_DataCharacter_List();
-        compGUITeamPreset[size_t(index)]->Set({dragons.begin(), dragons.end()});
-        compGUITeamPreset[size_t(index)]->Refresh();
+        compGUITeamPreset[size_t(index)]->Show(*Team(index));
         power += Team(index)->Get_TotalPowerAmount();
     }
     teamPowerText->text = CompGUINumberSimplyManager::ApplyNumberSimply(power);

@@ -15,13 +15,11 @@ public:
     void ResetSettlementPin() { _settlementPinned = false; }
 
     void OnEnable() override;
-    void OnDisable() override;
 
 private:
     void OnClanRaidInfoChanged() const;
     void RefreshTeams() const;
     void RefreshTimeUi();
-    Routine CR_Clock();
 
     void OnClickedOpenDeckPopup(int32_t index);
     Routine OnGameStartButtonClicked();

@@ -33,7 +33,7 @@ void ClanRaidUICommonUtil::ApplyTierVisual(std::string_view tier, const Ref<Imag
 void ClanRaidUICommonUtil::ApplyRewardItems(std::vector<ItemInfo> rewards,
                                             const std::vector<Ref<CompGUI_Item>>& slots) {
     std::erase_if(rewards, [](const ItemInfo& reward) { return reward.itemId < 1 || reward.cnt < 1; });
-    Fill(slots, rewards, [](CompGUI_Item& slot, const ItemInfo& reward) { slot.Set(reward); });
+    Fill(slots, rewards);
 }
 
 std::string ClanRaidUICommonUtil::RankText(int64_t rank) { return rank > 0 ? FormatValue(rank) : "-"; }

@@ -28,6 +28,11 @@ void CompGUIPopRequestFriend::Show(std::vector<HelperFriendInfo> helpers) {
     Fill(itemList, friendList, &CompGUIRecommandFirendItem::Set);
 }
 
+Routine CompGUIPopRequestFriend::CR_Offer(std::vector<HelperFriendInfo> helpers) {
+    Show(std::move(helpers));
+    co_await Until([this] { return !IsRunning(); });
+}
+
 Routine CompGUIPopRequestFriend::CR_Send() {
     ReqRequestFriendList request;
     for (const HelperFriendInfo& helper : friendList) request.targetUids.push_back(helper.uid);

@@ -21,7 +21,7 @@ constexpr float kMarkerScale = 0.8f;
 }  // namespace
 
 void CompGUIPop_ChapterChange::Init(int32_t currentStageIdx) {
-    for (const Ref<CompGUIFollow>& map : activeMaps) Hide(map);
+    Hide(activeMaps);
     const auto* stage = Tables().Get<SubTable_StageTable>().Get_Stage(WorldId::Campaign, currentStageIdx);
     const auto* chapter = stage ? Tables().Get<SubTable_Chapter>().Get_Item(stage->chapter) : nullptr;
     if (chapter) {

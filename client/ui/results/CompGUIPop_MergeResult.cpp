@@ -37,7 +37,7 @@ void CompGUIPop_MergeResult::Set(std::vector<DragonGachaResult> resultIds,
 }
 
 void CompGUIPop_MergeResult::Init(const Cards& cards) {
-    for (const Ref<CompGUIMergeResultItem>& card : cards) Hide(card);
+    Hide(cards);
     for (size_t i = 0; i < resultDragons.size() && i < cards.size(); ++i) {
         const DragonGachaResult& result = resultDragons[i];
         Show(cards[i]);

@@ -32,7 +32,7 @@ void CompGUIPopRuneSummon::Open() {
     Listen(manager->OnRuneSummonFestivalStateChanged, &CompGUIPopRuneSummon::ShowFestival);
     ShowFestival(IsRuneSummonFestivalActive());
     StopAllRoutines();
-    StartRoutine(CR_CountDown());
+    StartRoutine(EverySecond([this] { ShowFestivalTexts(); }));
 }
 
 void CompGUIPopRuneSummon::OnRuneAction(RuneActionType action, ActionPhase phase) {
@@ -148,13 +148,6 @@ void CompGUIPopRuneSummon::ShowFreeSummon() const {
     Write(txtFreeCount, Format("{0}/{1}", {left, MyRunes().MaxFreeCount()}));
     Show(free_obj, isFree);
     Show(normal_obj, !isFree);
-}
-
-Routine CompGUIPopRuneSummon::CR_CountDown() {
-    while (true) {
-        ShowFestivalTexts();
-        co_await RealSeconds(1);
-    }
 }
 
 // Other buttons

@@ -40,7 +40,6 @@ private:
     void ShowFestival(bool isFestival);
     void ShowFestivalTexts() const;
     void ShowFreeSummon() const;
-    Routine CR_CountDown();
     Routine CR_Summon(int64_t itemId);
 
     void OnClose();

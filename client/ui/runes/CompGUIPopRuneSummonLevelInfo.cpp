@@ -30,7 +30,7 @@ float ChanceAt(const SubTableItem_RuneSummonRateView& entry, int32_t level) {
 }  // namespace
 
 void CompGUIPopRuneSummonLevelInfo::CacheTables() {
-    _levels = RowsByNeed<SubTable_RuneSummonLevel>(&SubTableItem_RuneSummonLevel::needCount);
+    _levels = Tables().Get<SubTable_RuneSummonLevel>().SortedBy(&SubTableItem_RuneSummonLevel::needCount);
     _maxLevelIndex = 0;
     for (const auto* level : _levels) _maxLevelIndex = std::max(_maxLevelIndex, IndexOf(*level, 0));
 }

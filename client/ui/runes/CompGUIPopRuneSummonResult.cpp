@@ -22,7 +22,7 @@ void CompGUIPopRuneSummonResult::Open() {
     StopAllRoutines();
     Fill(itemRoot, _runes, &CompGUIRuneSummonItem::Set);
     activeItems = itemRoot->Get_Element_List<CompGUIRuneSummonItem>(int32_t(_runes.size()), false, true);
-    for (const auto& item : activeItems) Hide(item);
+    Hide(activeItems);
     MakeRoom();
     scrollRect->SetPosition({});
     Hide(emptyTouch);

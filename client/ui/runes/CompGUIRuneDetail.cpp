@@ -45,7 +45,7 @@ void CompGUIRuneDetail::OnAwake() {
 }
 
 void CompGUIRuneDetail::OnEnable() {
-    for (const Ref<GameObject>& effect : levelUpFxs) Hide(effect);
+    Hide(levelUpFxs);
     Listen(_runeList->OnSelectionChanged, &CompGUIRuneDetail::OnSelectionChanged);
     Listen(MyRunes().OnChanged, &CompGUIRuneDetail::OnRuneInfoChanged);
     Refresh();

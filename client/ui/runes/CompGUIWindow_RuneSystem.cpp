@@ -48,12 +48,12 @@ void CompGUIWindow_RuneSystem::Enter(bool) {
 
 void CompGUIWindow_RuneSystem::Exit() {
     OpenPopup(ePopup::None);
-    for (const auto& page : pages) Hide(page);
+    Hide(pages);
 }
 
 void CompGUIWindow_RuneSystem::ReadLevels() {
-    runeSummonLevels = RowsByNeed<SubTable_RuneSummonLevel>(&SubTableItem_RuneSummonLevel::needCount);
-    runeMasteryLevels = RowsByNeed<SubTable_RuneMastery>(&SubTableItem_RuneMastery::needPoint);
+    runeSummonLevels = Tables().Get<SubTable_RuneSummonLevel>().SortedBy(&SubTableItem_RuneSummonLevel::needCount);
+    runeMasteryLevels = Tables().Get<SubTable_RuneMastery>().SortedBy(&SubTableItem_RuneMastery::needPoint);
 }
 
 void CompGUIWindow_RuneSystem::BackWindow() {
@@ -75,17 +75,14 @@ void CompGUIWindow_RuneSystem::BackWindow() {
 // Pages and popups
 
 void CompGUIWindow_RuneSystem::ChangePage(ePage page) {
-    for (size_t i = 0; i < pages.size(); ++i) Show(pages[i], i == size_t(page));
+    ShowOnly(pages, int32_t(page));
     pages[size_t(page)]->Open();
 }
 
 void CompGUIWindow_RuneSystem::OpenPopup(ePopup popup) {
     currentPopup = popup;
     Hide(buyPop);
-    if (popup == ePopup::None) {
-        for (const auto& other : popups) Hide(other);
-        return;
-    }
+    if (popup == ePopup::None) return Hide(popups);
     Show(popups[size_t(popup)]);
     popups[size_t(popup)]->Open();
 }

@@ -2,7 +2,6 @@
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/data/player/dragons/SubPlayerData_RuneInfo.h"
-#include "client/data/tables/goods/AssetSubTableItem.h"
 #include "client/data/tables/summons/SubTable_Rune.h"
 #include "client/data/tables/summons/SubTable_RuneSummonLevel.h"
 #include "client/ui/framework/Screen.h"
@@ -64,11 +63,6 @@ void ShowBandEffect(const Ref<Effect>& effect, const std::vector<std::string>& e
     if (!effect || band < 0 || band >= std::ssize(effectsByBand)) return;
     effect->effect = effectsByBand[size_t(band)];
     Show(effect);
-}
-
-void SayNotEnough(std::string_view assetId) {
-    const auto* asset = Tables().Get_AssetSubTableItem(assetId);
-    Toast(Text("Str_FailMsgNotEnoughCost_Asset", asset ? asset->AssetName() : ""), ToastLook::Fail);
 }
 
 int32_t SummonLevelOf(const std::vector<const SubTableItem_RuneSummonLevel*>& levels, size_t row) {

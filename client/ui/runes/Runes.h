@@ -12,7 +12,6 @@
 #include "client/ui/framework/Parts.h"
 #include "client/ui/views/CompGUIView.h"
 #include "engine/values/Numbers.h"
-#include "engine/values/StableSort.h"
 
 class Effect;
 class Gauge;
@@ -42,16 +41,6 @@ std::string OrderText(RuneOrder order);
 /// Shows the effect of a rune's band, if there is one.
 void ShowBandEffect(const Ref<Effect>& effect, const std::vector<std::string>& effectsByBand,
                     const SubTableItem_Rune* rune);
-/// The player lacks what pays.
-void SayNotEnough(std::string_view assetId);
-
-/// All levels of a table, in the order of their needs.
-template <class SubTable, class Row> std::vector<const Row*> RowsByNeed(int32_t Row::* need) {
-    std::vector<const Row*> rows;
-    for (const Row& row : Tables().Get<SubTable>()) rows.push_back(&row);
-    StableSort(rows, [need](const Row* row) { return row->*need; });
-    return rows;
-}
 
 /// Where a sum stands between the needs of two rows.
 struct LevelPlace {

@@ -112,9 +112,7 @@ void PopBuyWithPVPCoin::Refresh() {
 
 void PopBuyWithPVPCoin::OnClickBuy() {
     const SubTableItem_Product* row = Row();
-    const auto price = row ? row->GetCostAsset() : nullptr;
-    if (!price || chooser->Count() < 1) return Toast(Text(StringId::Str_Common_RequireCount));
-    if (!CanPay(row->priceType, row->price, chooser->Count()))
-        return Toast(Text("Str_FailMsgNotEnoughCost_Asset", price->AssetName()), ToastLook::Fail);
+    if (!row || !row->GetCostAsset() || chooser->Count() < 1) return Toast(Text(StringId::Str_Common_RequireCount));
+    if (!CanPay(row->priceType, row->price, chooser->Count())) return SayNotEnough(row->priceType);
     StartRoutine(CR_Buy(_productId, chooser->Count()));
 }

@@ -19,12 +19,7 @@ public:
         Refresh();
         _refreshTimer = {.interval = 1};
         for (const auto& asset : Watched()) {
-            if (asset) asset->OnApplied_CountChanged_Safe.Add(this, &CompGUIAdChargeMark::Refresh);
-        }
-    }
-    void OnDisable() override {
-        for (const auto& asset : Watched()) {
-            if (asset) asset->OnApplied_CountChanged_Safe.RemoveAllOf(this);
+            if (asset) Listen(asset->OnApplied_CountChanged_Safe, &CompGUIAdChargeMark::Refresh);
         }
     }
     void OnFrame() override {

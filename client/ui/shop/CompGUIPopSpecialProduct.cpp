@@ -59,14 +59,7 @@ void CompGUIPopSpecialProduct::OnClickClose() { Object().SetActive(false); }
 void CompGUIPopSpecialProduct::StartRestTimeCountdown() {
     if (!offer.TXT_RemainTime) return;
     StopRestTimeCountdown();
-    _restTime = StartRoutine(CR_RestTime());
-}
-
-Routine CompGUIPopSpecialProduct::CR_RestTime() {
-    while (true) {
-        UpdateRestTimeLabel(GetTimeUntilNextWeeklyReset());
-        co_await RealSeconds(1);
-    }
+    _restTime = StartRoutine(EverySecond([this] { UpdateRestTimeLabel(GetTimeUntilNextWeeklyReset()); }));
 }
 
 TimeSpan CompGUIPopSpecialProduct::GetTimeUntilNextWeeklyReset() {

@@ -29,7 +29,6 @@ private:
     void OnClickBuyButton();
     void Callback_BuyItem_Success();
     void OnClickClose();
-    Routine CR_RestTime();
     void UpdateRestTimeLabel(TimeSpan remain) const;
 
     OfferSheet offer;

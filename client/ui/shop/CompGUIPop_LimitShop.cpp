@@ -66,7 +66,7 @@ void CompGUIPop_LimitShop::Open() {
 void CompGUIPop_LimitShop::OnSelectTab(int32_t index) {
     if (index < 0 || index >= int32_t(TabType::Max) || _tabType == TabType(index)) return;
     _tabType = TabType(index);
-    for (size_t tab = 0; tab < contentScroll.size(); ++tab) Show(contentScroll[tab], tab == size_t(index));
+    ShowOnly(contentScroll, index);
     if (!std::exchange(_loaded[size_t(index)], true)) BuildTab(_tabType);
 }
 

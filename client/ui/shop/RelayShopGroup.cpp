@@ -50,7 +50,7 @@ void RelayShopItem::SetItem(const SubTableItem_RelayShop* tableItem, bool isUnLo
     Object().SetLocalScale(Vector3::kOne);
     _tableItem = tableItem;
     _onClickEvent = std::move(onClickButtonBuy);
-    for (const Ref<GameObject>& effect : fxObjs) ::Hide(effect);
+    ::Hide(fxObjs);
     Show(pointObj, tableItem->point > 0);
     Show(lockObj, !isUnLock);
     const SubTableItem_Product* product = ProductOf(*tableItem);
@@ -92,15 +92,13 @@ Playing RelayShopItem::SetPosition(Vector3 target, bool isImmediate) {
 
 Playing RelayShopItem::Hide() { return ScaleTo(Object(), {}, kStepSeconds, kSteady); }
 
-void RelayShopItem::ShowFX() const {
-    for (const Ref<GameObject>& effect : fxObjs) Show(effect);
-}
+void RelayShopItem::ShowFX() const { Show(fxObjs); }
 
 // The trail
 
 void RelayShopGroup::OnEnable() {
     ::Hide(particle);
-    for (const Ref<GameObject>& effect : gaugeFxs) ::Hide(effect);
+    ::Hide(gaugeFxs);
 }
 
 void RelayShopGroup::SetData(int64_t eventId, Steps groupTable, RelayEventInfo eventInfo,
@@ -129,7 +127,7 @@ RelayShopGroup::Steps RelayShopGroup::OrderByItem(const Steps& datas, int32_t be
 
 void RelayShopGroup::RefreshShopItem() {
     _isAnimation = false;
-    for (const Ref<GameObject>& effect : gaugeFxs) ::Hide(effect);
+    ::Hide(gaugeFxs);
     const auto* group = Tables().Get<SubTable_RelayShopGroup>().Get_Item(_eventInfo.group);
     if (!group) return;
     const Steps steps = OrderByItem(_datas, _eventInfo.step + 1, group->repeatStep, linkTrans.size());
@@ -201,7 +199,7 @@ Routine RelayShopGroup::CR_FlyPoint() {
     co_await MoveTo(particle->Object(), PlaceFor(particle->Object(), pointSlider->Object()), kFlySeconds,
                     {.ease = Ease::InQuad, .pace = Pace::Game});
     ::Hide(particle);
-    for (const Ref<GameObject>& effect : gaugeFxs) Show(effect);
+    Show(gaugeFxs);
 }
 
 Routine RelayShopGroup::CR_MoveOn() {

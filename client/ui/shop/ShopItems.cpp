@@ -8,6 +8,7 @@
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "client/data/tables/goods/SubTable_Item.h"
 #include "client/ui/dragon/CompGUIEvolutionSet.h"
+#include "client/ui/framework/Screen.h"
 #include "client/ui/framework/TimeTexts.h"
 #include "client/ui/framework/hud/CompGUIAssetItem.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
@@ -97,11 +98,8 @@ void ShopItemEventPackage::SetResetTime(DateTime resetTime) {
     UpdateRemindTime();
 }
 
-Routine ShopItemEventPackage::CR_CountDown() {
-    while (true) {
-        UpdateRemindTime();
-        co_await RealSeconds(1);
-    }
+void ShopItemEventPackage::OnEnable() {
+    StartRoutine(EverySecond([this] { UpdateRemindTime(); }));
 }
 
 void ShopItemEventPackage::UpdateRemindTime() {

@@ -71,10 +71,9 @@ public:
     void SetData(const DataShopItem* product) override;
     void SetResetTime(DateTime resetTime);
 
-    void OnEnable() override { StartRoutine(CR_CountDown()); }
+    void OnEnable() override;
 
 private:
-    Routine CR_CountDown();
     void UpdateRemindTime();
 
     Ref<Image> bgimg;

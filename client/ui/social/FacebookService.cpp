@@ -115,10 +115,11 @@ Routine FacebookService::FetchMyProfileAsync(int32_t pictureSize, Callback<bool>
     for (const auto& [key, field] : {std::pair{"id", &MyId}, {"name", &MyName}, {"email", &MyEmail}}) {
         if (me.Has(key)) *field = me[key].AsText();
     }
-    co_await CR_Picture(PicturePath("me", pictureSize), {this, [this](const std::string& url, Picture picture) {
-                                                             MyPictureUrl = url;
-                                                             MyPicture = picture;
-                                                         }});
+    const auto keepPicture = [this](const std::string& url, Picture picture) {
+        MyPictureUrl = url;
+        MyPicture = picture;
+    };
+    co_await CR_Picture(PicturePath("me", pictureSize), {this, keepPicture});
     onDone(true);
 }
 

@@ -10,6 +10,7 @@
 #include "client/game/tutorial/TutorialManager.h"
 #include "client/net/commands/AccountCommands.h"
 #include "client/ui/framework/Parts.h"
+#include "client/ui/framework/TimeTexts.h"
 #include "client/ui/framework/widgets/CompGUITabGroup.h"
 #include "client/ui/social/CompGUIPop_ActivityLog.h"
 #include "client/ui/social/FacebookService.h"
@@ -135,10 +136,7 @@ void FriendPop::UpdateFriendCount() {
 }
 
 std::string FriendPop::FormatHMS(int32_t total) {
-    const int32_t hours = total / 3600, minutes = total / 60 % 60, seconds = total % 60;
-    return Text("Str_UI_DragonSummon_PopShopResetTime") +
-           (hours == 0 ? Format("{0:00}:{1:00}", {minutes, seconds})
-                       : Format("{0:00}:{1:00}:{2:00}", {hours, minutes, seconds}));
+    return Text("Str_UI_DragonSummon_PopShopResetTime") + ClockText(TimeSpan::FromSeconds(total));
 }
 
 /// It only shows the time: at its end nothing is asked.

@@ -29,15 +29,14 @@ void InviteFriendPop::Show(int32_t inviteCnt) {
     Object().SetActive(true);
     _inviteCnt = inviteCnt;
     SetUI();
-    Promotion::getAppInvitationData({this, [this](const ResultAPI& result, const AppInvitationData& invitation) {
-                                         if (result.isSuccess()) _inviteURL = invitation.inviteCommonLink;
-                                     }});
+    const auto keepLink = [this](const ResultAPI& result, const AppInvitationData& invitation) {
+        if (result.isSuccess()) _inviteURL = invitation.inviteCommonLink;
+    };
+    Promotion::getAppInvitationData({this, keepLink});
 }
 
 void InviteFriendPop::SetUI() {
-    std::vector<const SubTableItem_Invite*> steps;
-    for (const auto& step : Tables().Get<SubTable_Invite>()) steps.push_back(&step);
-    std::ranges::sort(steps, {}, &SubTableItem_Invite::id);
+    auto steps = Tables().Get<SubTable_Invite>().SortedBy(&SubTableItem_Invite::id);
     steps.resize(std::min(steps.size(), pointGroup.size()));
 
     std::vector<int32_t> needs;

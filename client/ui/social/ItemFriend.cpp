@@ -19,8 +19,8 @@ void ItemFriend::SetData(FriendTab tab, const FriendInfo& shown) {
     const Profile profile = shown.profile.value_or(Profile());
     Write(nicknameText, NameOf(shown));
     profileItem->SetData(NameOf(shown), shown.profile);
-    for (size_t i = 0; i < btnGroup.size(); ++i) Show(btnGroup[i], i == size_t(tab));
-    for (size_t i = 0; i < btnSendKeyGroup.size(); ++i) Show(btnSendKeyGroup[i], (i == 1) == shown.isSendKey);
+    ShowOnly(btnGroup, int32_t(tab));
+    ShowOnly(btnSendKeyGroup, shown.isSendKey ? 1 : 0);
     Show(btnDelete, isFriend);
 
     for (const Ref<Image>& heart : hearts) Show(heart->Object().Parent(), isFriend);

@@ -15,11 +15,8 @@ static constexpr size_t kMostLevels = 4;
 
 /// Those above 0, in their order.
 static std::vector<const SubTableItem_FriendLevel*> FriendLevels() {
-    std::vector<const SubTableItem_FriendLevel*> levels;
-    for (const auto& level : Tables().Get<SubTable_FriendLevel>()) {
-        if (level.lv > 0) levels.push_back(&level);
-    }
-    std::ranges::sort(levels, {}, &SubTableItem_FriendLevel::lv);
+    auto levels = Tables().Get<SubTable_FriendLevel>().SortedBy(&SubTableItem_FriendLevel::lv);
+    std::erase_if(levels, [](const SubTableItem_FriendLevel* level) { return level->lv <= 0; });
     levels.resize(std::min(levels.size(), kMostLevels));
     return levels;
 }

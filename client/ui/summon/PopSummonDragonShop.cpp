@@ -53,9 +53,7 @@ Routine SummonDragonShopItem::OnClick() {
 
 void PopSummonDragonShop::Show(const OrderedMap<std::string, int32_t>& fragmentBuyCnt, int64_t nextResetTime,
                                const std::vector<int32_t>& buyFragmentDragons) {
-    std::vector<const SubTableItem_SummonShardShop*> wares;
-    for (const auto& row : Tables().Get<SubTable_SummonShardShop>()) wares.push_back(&row);
-    std::ranges::sort(wares, {}, &SubTableItem_SummonShardShop::itemId);
+    const auto wares = Tables().Get<SubTable_SummonShardShop>().SortedBy(&SubTableItem_SummonShardShop::itemId);
     for (const auto* ware : wares) {
         const int32_t* count = fragmentBuyCnt.Find(std::to_string(ware->itemId));
         _bought[ware->itemId] = count ? *count : int32_t(std::ranges::count(buyFragmentDragons, ware->itemId) > 0);

@@ -29,7 +29,6 @@ namespace {
 
 using HuntWindow = GUIWindow_TreasureSummon;
 
-constexpr float kRefreshInterval = 1;
 constexpr int32_t kNormalTicketItemId = 10037, kPickupTicketItemId = 10038;
 
 }  // namespace
@@ -95,20 +94,12 @@ std::string HuntWindow::FormatEventRemainTime(TimeSpan remain) { return PlainHou
 
 void HuntWindow::OnEnable() {
     CompGUIWindow::OnEnable();
-    refreshRemain = 0;
-    RefreshWindow(false);
+    StartRoutine(EverySecond([this] { RefreshWindow(false); }));
 }
 
 void HuntWindow::OnDisable() {
     isRequesting = false;
     CompGUIWindow::OnDisable();
-}
-
-void HuntWindow::OnFrame() {
-    refreshRemain -= Time::UnscaledDelta();
-    if (refreshRemain > 0) return;
-    refreshRemain = kRefreshInterval;
-    RefreshWindow(false);
 }
 
 void HuntWindow::RefreshWindow(bool forceSelect) {

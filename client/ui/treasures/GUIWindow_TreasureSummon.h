@@ -53,7 +53,6 @@ public:
     void Enter(bool /*isBack*/) override { RefreshWindow(true); }
     void OnEnable() override;
     void OnDisable() override;
-    void OnFrame() override;
 
 private:
     void RefreshWindow(bool forceSelect);
@@ -74,8 +73,7 @@ private:
 
     TabType tabType = TabType::GroupId_1000;
     bool isRequesting = false;
-    float refreshRemain = 0;  // real seconds
-    std::string _shownArt;    // of these two pictures, so that each is loaded once
+    std::string _shownArt;  // of these two pictures, so that each is loaded once
 
     FIELDS(GUIWindow_TreasureSummon, tabGroup, titleTexts, subTitleText, contentBG, contentFrontImage, eventTime,
            dateGroup, btnOne, btnMultiple, costOneImage, costMultipleImage);

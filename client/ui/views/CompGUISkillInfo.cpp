@@ -58,7 +58,7 @@ void CompGUISkillInfo::Choose(int32_t index) {
 void CompGUISkillInfo::Refresh() {
     if (!_dragon) return;
     Apply(haveEverSkillLevelUpStateGroup, _selected == kNone ? "RequireSelect" : "Selected");
-    for (size_t i = 0; i < selectedEffectList.size(); ++i) Show(selectedEffectList[i], int32_t(i) == _selected);
+    ShowOnly(selectedEffectList, _selected);
     CompGUISkillInfoItem* item = Chosen();
     if (!item) return;
     item->levelCount = levelCount;

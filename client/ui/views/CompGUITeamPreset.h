@@ -4,6 +4,7 @@
 #include "engine/Component.h"
 
 class CompElementGroup;
+class DataTeamPreset;
 enum class ModeId;
 
 /// A team as a row of dragons over a row of places.
@@ -13,6 +14,9 @@ public:
     void Set(std::string_view worldId, std::string_view teamPresetId);
     void Set(ModeId modeId, std::string_view teamPresetId);
     void Set(std::vector<Ref<const DataCharacter>> characterList);
+
+    /// At once.
+    void Show(const DataTeamPreset& team);
 
     void Refresh();
     void Clear();

@@ -29,6 +29,12 @@ void CompGUITeamPreset::Set(std::vector<Ref<const DataCharacter>> characterList)
     charId_List = std::move(characterList);
 }
 
+void CompGUITeamPreset::Show(const DataTeamPreset& team) {
+    const auto members = team.Get_DataCharacter_List();
+    Set({members.begin(), members.end()});
+    Refresh();
+}
+
 void CompGUITeamPreset::Refresh() {
     for (const Ref<CompElementGroup>& places : {lockIconGroup, openIconGroup}) {
         if (places) places->Get_Element_List(maxCount, false, true);

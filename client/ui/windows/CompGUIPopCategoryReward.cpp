@@ -56,7 +56,7 @@ Routine CompGUIPopCategoryReward::CR_Play() {
         compGuiGetReturnReward->Play();
     }
     co_await Seconds(titleStartTime);
-    for (const auto& category : compCategoryElementGroup->Get_Element_List(true)) ::Show(category);
+    ::Show(compCategoryElementGroup->Get_Element_List(true));
     co_await Seconds(assetStartTime - titleStartTime);
     for (int32_t column = 0; Reveal(column); ++column) co_await Seconds(assetStartInterval);
     co_await Seconds(totalMaintainTime - titleStartTime - assetStartTime);

@@ -19,13 +19,8 @@ COMPONENT(CompGUIPopRewardHalidom);
 void CompGUIPopComebackReward::OnEnable() {
     _comebackTicket = MyPlayerData().Get<SubPlayerData_Asset>().GetAsset(comebackTicketId);
     if (const auto* ticket = dynamic_cast<const AssetCountable*>(_comebackTicket.get()))
-        ticket->OnApplied_CountChanged_Safe.Add(this, &CompGUIPopComebackReward::OnComebackTicketCountChanged);
+        Listen(ticket->OnApplied_CountChanged_Safe, &CompGUIPopComebackReward::OnComebackTicketCountChanged);
     OnComebackTicketCountChanged();
-}
-
-void CompGUIPopComebackReward::OnDisable() {
-    if (const auto* ticket = dynamic_cast<const AssetCountable*>(_comebackTicket.get()))
-        ticket->OnApplied_CountChanged_Safe.RemoveAllOf(this);
 }
 
 void CompGUIPopComebackReward::OnComebackTicketCountChanged() {

@@ -12,7 +12,6 @@ class CompGUIStateGroup;
 class CompGUIPopComebackReward : public Component {
 public:
     void OnEnable() override;
-    void OnDisable() override;
 
 private:
     void OnDoubleComebackButtonClicked(bool isDouble);

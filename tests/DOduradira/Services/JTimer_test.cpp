@@ -15,11 +15,11 @@ protected:
     }
 
     void AlarmIn(double seconds, int32_t id) {
-        timer->Add_AlarmCall(id, timer->Get_UTCNow().AddSeconds(seconds), {timer, [this](int32_t due) {
-                                                                               rung.push_back(due);
-                                                                               if (due == 13)
-                                                                                   throw std::runtime_error("unlucky");
-                                                                           }});
+        const auto ring = [this](int32_t due) {
+            rung.push_back(due);
+            if (due == 13) throw std::runtime_error("unlucky");
+        };
+        timer->Add_AlarmCall(id, timer->Get_UTCNow().AddSeconds(seconds), {timer, ring});
     }
 
     Ref<JTimer> timer;

@@ -50,10 +50,11 @@ TEST_F(JTweenTest, CallbacksMayDestroyStopAndStart) {
     int calls = 0;
     tweens->Move(doomed, {}, {1}, Linear, 0, {.onComplete = {object, [&] { DestroyNow(doomed); }}});
     tweens->Move(doomed, {}, {1}, Linear, 0, {.onComplete = {object, [&] { ++calls; }}});
-    tweens->Move(object, {}, {5}, Linear, 0, {.onComplete = {object, [&] {
-                                                                 tweens->StopAll();
-                                                                 tweens->Move(object, {}, {40}, Linear, 0.1f);
-                                                             }}});
+    const auto startAnew = [&] {
+        tweens->StopAll();
+        tweens->Move(object, {}, {40}, Linear, 0.1f);
+    };
+    tweens->Move(object, {}, {5}, Linear, 0, {.onComplete = {object, startAnew}});
     tweens->Move(GameObject::Create("stopped"), {}, {1}, Linear, 0, {.onComplete = {object, [&] { ++calls; }}});
     EXPECT_EQ(X(), 5) << "without a duration it is there at once";
 

@@ -22,7 +22,6 @@
 #include "client/data/tables/goods/SubTable_AncientRoad.h"
 #include "client/data/tables/summons/SubTable_RuneSummonLevel.h"
 #include "engine/values/Numbers.h"
-#include "engine/values/StableSort.h"
 
 namespace {
 
@@ -42,16 +41,15 @@ bool LineCan(const PlayerData& player, std::string_view evoSetId, bool (DataEvol
 /// The first level needs no summons, whatever its row says. None without rows.
 std::optional<int32_t> RuneSummonLevel(const SubTable_RuneSummonLevel& table, int64_t summonCount) {
     if (table.empty()) return std::nullopt;
-    std::vector<SubTableItem_RuneSummonLevel> rows(table.begin(), table.end());
-    StableSort(rows, &SubTableItem_RuneSummonLevel::needCount);
+    const auto rows = table.SortedBy(&SubTableItem_RuneSummonLevel::needCount);
 
     int32_t reached = 0, highest = INT32_MIN;
-    for (int32_t position = 0; const SubTableItem_RuneSummonLevel& row : rows) {
-        const int32_t level = ParseNumber<int32_t>(row.id).value_or(position);
-        if (position++ == 0 || summonCount >= row.needCount) reached = level;
+    for (int32_t position = 0; const SubTableItem_RuneSummonLevel* row : rows) {
+        const int32_t level = ParseNumber<int32_t>(row->id).value_or(position);
+        if (position++ == 0 || summonCount >= row->needCount) reached = level;
         highest = std::max(highest, level);
     }
-    return summonCount >= rows.back().needCount ? highest : reached;
+    return summonCount >= rows.back()->needCount ? highest : reached;
 }
 
 }  // namespace

@@ -62,8 +62,7 @@ std::vector<const DataEvolutionSet*> SubPlayerData_Character::GetIncludeGachaRat
     const DateTime now = JTimer::Instance()->Get_UTCNow();
     std::vector<const DataEvolutionSet*> lines;
     for (const auto& [id, line] : dataEvolSet_Dic) {
-        const SubTableItem_EvolutionSet& row = line.SubTableItem();
-        if (line.isHave || (row.limited != 1 && row.openTime <= now)) lines.push_back(&line);
+        if (line.isHave || line.SubTableItem().IsOut(now)) lines.push_back(&line);
     }
     StableSort(lines, [](const auto* line) { return AttributeId::GetAttributeOrder(line->SubTableItem().attribute); });
     return lines;

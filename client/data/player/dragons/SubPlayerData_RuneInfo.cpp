@@ -9,7 +9,6 @@
 #include "client/data/tables/summons/SubTable_Rune.h"
 #include "client/data/tables/summons/SubTable_RuneMastery.h"
 #include "engine/values/Numbers.h"
-#include "engine/values/StableSort.h"
 
 STORE(SubPlayerData_RuneInfo);
 
@@ -34,9 +33,7 @@ const SubTableItem_StatType* FindStatType(StatType type) {
 }  // namespace
 
 void SubPlayerData_RuneInfo::Contract_Data() {
-    _masteryLevels.clear();
-    for (const auto& row : playerData->table->Get<SubTable_RuneMastery>()) _masteryLevels.push_back(&row);
-    StableSort(_masteryLevels, &SubTableItem_RuneMastery::needPoint);
+    _masteryLevels = playerData->table->Get<SubTable_RuneMastery>().SortedBy(&SubTableItem_RuneMastery::needPoint);
 }
 
 // The server's record

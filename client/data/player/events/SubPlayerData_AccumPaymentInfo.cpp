@@ -4,18 +4,10 @@
 #include "client/data/tables/events/SubTable_PayEventRankReward.h"
 #include "client/data/tables/events/SubTable_PayEventStep.h"
 #include "engine/values/Numbers.h"
-#include "engine/values/StableSort.h"
 
 STORE(SubPlayerData_AccumPaymentInfo);
 
 namespace {
-
-template <class Row> std::vector<const Row*> Sorted(std::span<const Row> rows, auto keyOf) {
-    std::vector<const Row*> sorted;
-    for (const Row& row : rows) sorted.push_back(&row);
-    StableSort(sorted, keyOf);
-    return sorted;
-}
 
 /// What both answers tell.
 void TakeProgress(AccumPaymentEventInfo& event, const auto& sent) {
@@ -49,7 +41,7 @@ const SubTableItem_PayEventStep* SubPlayerData_AccumPaymentInfo::GetStepTableIte
 }
 
 std::vector<const SubTableItem_PayEventStep*> SubPlayerData_AccumPaymentInfo::GetStepTableItems() const {
-    return Sorted(playerData->table->Get<SubTable_PayEventStep>().Rows(), &SubTableItem_PayEventStep::id);
+    return playerData->table->Get<SubTable_PayEventStep>().SortedBy(&SubTableItem_PayEventStep::id);
 }
 
 std::vector<ItemInfo> SubPlayerData_AccumPaymentInfo::GetStepRewards(int32_t step) const {
@@ -58,8 +50,8 @@ std::vector<ItemInfo> SubPlayerData_AccumPaymentInfo::GetStepRewards(int32_t ste
 }
 
 std::vector<const SubTableItem_PayEventRankReward*> SubPlayerData_AccumPaymentInfo::GetRankRewardTableItems() const {
-    return Sorted(playerData->table->Get<SubTable_PayEventRankReward>().Rows(),
-                  [](const auto* row) { return std::array{row->minRank, row->maxRank, row->id}; });
+    return playerData->table->Get<SubTable_PayEventRankReward>().SortedBy(
+        [](const auto* row) { return std::array{row->minRank, row->maxRank, row->id}; });
 }
 
 const SubTableItem_PayEventRankReward* SubPlayerData_AccumPaymentInfo::GetRankRewardTableItem(int32_t rank) const {

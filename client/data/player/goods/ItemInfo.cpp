@@ -1,5 +1,7 @@
 #include "client/data/player/goods/ItemInfo.h"
 
+#include <algorithm>
+
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/JTableManager.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
@@ -21,4 +23,16 @@ std::vector<ItemInfo> WithoutEmptySlots(std::span<const ItemInfo> slots) {
         if (slot.itemId > 0) items.push_back(slot);
     }
     return items;
+}
+
+std::vector<ItemInfo> SummedByItem(std::span<const ItemInfo> items) {
+    std::vector<ItemInfo> sums;
+    for (const ItemInfo& item : items) {
+        const auto sum = std::ranges::find(sums, item.itemId, &ItemInfo::itemId);
+        if (sum == sums.end())
+            sums.push_back(item);
+        else
+            sum->cnt += item.cnt;
+    }
+    return sums;
 }

@@ -25,3 +25,5 @@ struct ItemInfo {
 
 /// Those that name an item, whatever their count.
 std::vector<ItemInfo> WithoutEmptySlots(std::span<const ItemInfo> slots);
+/// Each item once, with all that there is of it, in the order in which they first came.
+std::vector<ItemInfo> SummedByItem(std::span<const ItemInfo> items);

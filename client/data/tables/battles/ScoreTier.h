@@ -14,9 +14,8 @@ struct ScoreTier {
 
 /// Of a table of tiers, by their ids.
 template <class Tiers> std::vector<const typename Tiers::Row*> HighestFirst(const Tiers& tiers) {
-    std::vector<const typename Tiers::Row*> rows;
-    for (const auto& row : tiers) rows.push_back(&row);
-    std::ranges::sort(rows, std::greater(), &ScoreTier::id);
+    auto rows = tiers.SortedBy(&ScoreTier::id);
+    std::ranges::reverse(rows);
     return rows;
 }
 

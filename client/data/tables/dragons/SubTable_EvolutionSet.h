@@ -30,6 +30,8 @@ struct SubTableItem_EvolutionSet : SubTableItem {
     const SubTableItem_Character* UnitCharItem() const { return Get_CharSubTableItem(0); }
     /// Null when `skinId` names none.
     const SubTableItem_CharacterSkin* DefaultSkinSubTableItem() const;
+    /// Also for who has none of it.
+    bool IsOut(DateTime now) const { return limited != 1 && openTime <= now; }
     /// Empty for a chapter outside 0 to 6.
     std::string GetStory(int32_t chapter) const;
 

@@ -1,19 +1,12 @@
 #include "client/data/tables/events/SubTable_RaceEvent.h"
 
-#include "engine/values/StableSort.h"
-
 TABLE(SubTable_RaceEvent, .columns = {{"itemId_{0-2}", "itemInfos.itemId"}, {"RewardCount_{0-2}", "itemInfos.cnt"}});
 
 void SubTableItem_RaceEvent::OnRead() {
     std::erase_if(itemInfos, [](const ItemInfo& reward) { return reward.itemId <= 0 || reward.cnt <= 0; });
 }
 
-std::vector<const SubTableItem_RaceEvent*> SubTable_RaceEvent::GetRewardList() const {
-    std::vector<const Row*> places;
-    for (const Row& row : *this) places.push_back(&row);
-    StableSort(places, &Row::rank);
-    return places;
-}
+std::vector<const SubTableItem_RaceEvent*> SubTable_RaceEvent::GetRewardList() const { return SortedBy(&Row::rank); }
 
 const void* SubTable_RaceEvent::FileLastRow(Repeated repeated) {
     const Row& last = _rows.back();

@@ -35,7 +35,7 @@ void CompGUICampaignAreaGroupItem::SelectState(int32_t currentPage) {
 }
 
 void CompGUICampaignAreaSelect::Refresh() {
-    for (const auto& area : areaItemList) Show(area);
+    Show(areaItemList);
     for (const auto& page : snapScroll->GetItemList())
         page->GetComponent<CompGUICampaignAreaGroupItem>()->SelectState(currPageIndex);
     openAnimator->Play("Opening");

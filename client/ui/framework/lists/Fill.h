@@ -76,6 +76,11 @@ void Fill(const std::vector<Ref<Slot>>& slots, const std::vector<Item>& items, F
     }
 }
 
+/// Slots that take such an item by their Set, as rewards do: `Fill(rewardItemList, rewards)`.
+template <class Slot, class Item> void Fill(const std::vector<Ref<Slot>>& slots, const std::vector<Item>& items) {
+    Fill(slots, items, [](Slot& slot, const Item& item) { slot.Set(item); });
+}
+
 /// What a list or group shows. Good until it is filled again: copy it before a wait.
 template <class Item> const std::vector<Item>& ItemsOf(const ItemKeeper& list) {
     static const std::vector<Item> kNone;

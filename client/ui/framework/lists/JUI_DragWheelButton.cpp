@@ -66,7 +66,7 @@ void JUI_DragWheelButton::Select(int32_t index) {
 void JUI_DragWheelButton::ShowEffect() const {
     for (size_t i = 0; i < effect_list.size(); ++i) {
         const bool isSelected = int32_t(i) == _selectedIndex;
-        for (const Ref<GameObject>& object : effect_list[i].activeObj) Show(object, isSelected);
+        Show(effect_list[i].activeObj, isSelected);
         for (const Ref<GameObject>& parent : effect_list[i].particleParent_List) PlayEffects(*parent, isSelected);
     }
 }

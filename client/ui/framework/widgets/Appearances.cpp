@@ -56,9 +56,7 @@ Routine CompGUIItemNoti::CR_Pop() {
     Object().SetActive(false);
 }
 
-void CompInorderActivator::InorderItem::SetActive(bool isActive) const {
-    for (const Ref<GameObject>& object : inorderObjectList) Show(object, isActive);
-}
+void CompInorderActivator::InorderItem::SetActive(bool isActive) const { Show(inorderObjectList, isActive); }
 
 Routine CompInorderActivator::CR_Activate() {
     for (const InorderItem& group : inorderItemList) {

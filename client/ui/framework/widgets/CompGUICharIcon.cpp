@@ -120,8 +120,6 @@ void CompGUICharIconState::Collect(std::string id) {
 }
 
 void CompGUICharIconState::Refresh() const {
-    for (const StateItem& item : stateItemArray) {
-        for (const Ref<GameObject>& object : item.gameObject_Array) Hide(object);
-    }
-    for (const Ref<GameObject>& object : stateItemArray.at(size_t(state)).gameObject_Array) Show(object);
+    for (const StateItem& item : stateItemArray) Hide(item.gameObject_Array);
+    Show(stateItemArray.at(size_t(state)).gameObject_Array);
 }

@@ -1,4 +1,4 @@
-#include "client/ui/modes/BossEntry.h"
+#include "client/ui/modes/BattleEntry.h"
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
@@ -9,25 +9,32 @@
 #include "client/ui/dragon/CompGUIPopHelperDeckSetting.h"
 #include "client/ui/framework/Screen.h"
 
-std::shared_ptr<const DataTeamPreset> BossEntry::Team() const {
+std::shared_ptr<const DataTeamPreset> BattleEntry::Team() const {
     return MyPlayerData().Get<SubPlayerData_Character>().Get_DataTeamPreset(worldId);
 }
 
-bool BossEntry::IsLesson() const { return std::ranges::count(quests, TutorialManager::GetQuest()) > 0; }
+bool BattleEntry::IsLesson() const { return std::ranges::count(quests, TutorialManager::GetQuest()) > 0; }
 
-bool BossEntry::HasTeam() const {
+bool BattleEntry::HasTeam() const {
     if (Team()->Count() >= SubPlayerData_Character::Get_UncommonEnterMinCount(mode)) return true;
     JPop::Instance()->PopMessageRise(eStatus::NotEnoughTeamPreset);
     return false;
 }
 
-bool BossEntry::HasTicket() const {
+bool BattleEntry::HasTicket() const {
     if (MyPlayerData().Get<SubPlayerData_Asset>().GetAssetValue(ticketId) >= 1) return true;
     JPop::Instance()->PopMessageRise(eStatus::NotEnoughAsset, std::string(ticketId));
     return false;
 }
 
-void BossEntry::EditTeam(Callback<const DataTeamPreset&> onChanged) const {
+void BattleEntry::HealThen(Callback<> go) const {
+    if (!IsLesson() && Team()->HasInjuryDragon())
+        Team()->RecoveryTeam(std::move(go));
+    else
+        go();
+}
+
+void BattleEntry::EditTeam(Callback<const DataTeamPreset&> onChanged) const {
     const auto editor = ShowPopup<CompGUIPopDeckSetting>();
     if (!editor) return;
     const auto onComfirm = [editor, onChanged](const DataTeamPreset& team) {
@@ -39,7 +46,7 @@ void BossEntry::EditTeam(Callback<const DataTeamPreset&> onChanged) const {
                 {editor, onRenamed});
 }
 
-static Routine CR_ShowHelpers(BossEntry entry, Callback<std::vector<HelperFriendInfo>> onChosen) {
+static Routine CR_ShowHelpers(BattleEntry entry, Callback<std::vector<HelperFriendInfo>> onChosen) {
     const auto answer = co_await Ask<PacketEnum::HelperFriendList>();
     if (!answer) co_return;
     const auto picker = ShowPopup<CompGUIPopHelperDeckSetting>();
@@ -52,12 +59,8 @@ static Routine CR_ShowHelpers(BossEntry entry, Callback<std::vector<HelperFriend
                 onChosen);
 }
 
-void BossEntry::ChooseHelpers(Callback<std::vector<HelperFriendInfo>> onChosen) const {
+void BattleEntry::ChooseHelpers(Callback<std::vector<HelperFriendInfo>> onChosen) const {
     if (!HasTeam()) return;
     const Ref<JPop> popups = JPop::Instance();
-    const auto go = [popups, onChosen, entry = *this] { popups->StartRoutine(CR_ShowHelpers(entry, onChosen)); };
-    if (!IsLesson() && Team()->HasInjuryDragon())
-        Team()->RecoveryTeam({popups, go});
-    else
-        go();
+    HealThen({popups, [=, entry = *this] { popups->StartRoutine(CR_ShowHelpers(entry, onChosen)); }});
 }

@@ -9,13 +9,13 @@
 
 class DataTeamPreset;
 
-/// From the window of a boss into its fight: the team, the ticket, and who helps.
-struct BossEntry {
+/// From a window into its fight: the team, the ticket, and who helps.
+struct BattleEntry {
     ModeId mode;
     std::string worldId;                   // whose team fights
-    std::string attributeId;               // of the boss
+    std::string attributeId;               // of the boss, if there is one
     std::string_view ticketId;             // an asset
-    int32_t helpers;                       // at most
+    int32_t helpers = 0;                   // at most
     std::array<eTutorialQuest, 2> quests;  // in these lessons nobody needs healing
 
     std::shared_ptr<const DataTeamPreset> Team() const;
@@ -26,6 +26,8 @@ struct BossEntry {
 
     /// With the team that he has made.
     void EditTeam(Callback<const DataTeamPreset&> onChanged) const;
-    /// After healing whom that takes, if he pays for it.
+    /// Once all are well, if the player pays for that.
+    void HealThen(Callback<> go) const;
+    /// The same, with a look at the team.
     void ChooseHelpers(Callback<std::vector<HelperFriendInfo>> onChosen) const;
 };
