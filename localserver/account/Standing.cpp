@@ -9,25 +9,13 @@
 #include "client/data/tables/battles/SubTable_StageTable.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
-#include "client/data/tables/goods/SubTable_StarRoad.h"
 #include "localserver/account/Lesson.h"
+#include "localserver/battles/Roads.h"
 #include "localserver/realm/Account.h"
 
 namespace {
 
 constexpr size_t kPlaces = 6;
-
-void WalkTheStarRoad(Account& account, int32_t points) {
-    GameInfo& progress = account.user.gameInfo;
-    for (const auto& step : account.Tables().Get<SubTable_StarRoad>()) {
-        if (step.point > points || step.id <= progress.starRoadGetRewardLastIdx) continue;
-        for (const SubTableItem_StarRoadReward& reward : step.rewards) {
-            if (reward.item) account.Grant(reward.id, reward.value);
-        }
-        progress.starRoadGetRewardLastIdx = step.id;
-    }
-    progress.starRoadPoint = points;
-}
 
 /// The most powerful. Where the road has given too few, eggs and merges have given the rest.
 std::vector<DragonInfo*> PickTeam(Account& account, int32_t stage) {
@@ -95,7 +83,9 @@ void StandAtStage(Account& account, int32_t stage) {
     GameInfo& progress = account.user.gameInfo;
     progress.clearStagesInfo[WorldId::Campaign] = stage - 1;
     FinishLessons(account);
-    WalkTheStarRoad(account, stage - 1);
+    progress.starRoadPoint = stage - 1;
+    Gains gains;
+    WalkStarRoad(account, gains);
 
     const std::vector<DragonInfo*> team = PickTeam(account, stage);
     Train(account, team, stage, static_cast<double>(row->recommendedPower));

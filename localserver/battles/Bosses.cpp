@@ -162,16 +162,11 @@ eStatus RankGiantSlayers(Account& account, const ReqRanking& request, ResRanking
     EnterSeasonOfGiant(account);
     SeasonScore& score = account.Of<GiantLedger>().score;
     const auto board = BoardOfGiant(account, score.season);
-    answer.rankingList = Page(board, request.start, request.end);
-    answer.totalUser = std::ssize(board);
-    const RankingUserInfo* own = PlaceOf(board, account.user.uid);
-    if (own && own->score > 0) answer.myRankingInfo = *own;
-    if (score.previousRank == 0) return eStatus::Success;
+    TellBoard(board, account.user.uid, request.start, request.end, answer);
+    if (score.score == 0) answer.myRankingInfo.reset();
+    const int64_t rank = TellLastSeason(account, score, answer);
+    if (rank == 0) return eStatus::Success;
 
-    const int64_t rank = std::exchange(score.previousRank, 0);
-    answer.prevSeasonID = score.previousSeason;
-    answer.prevTotalUser = score.previousTotal;
-    answer.myPrevRankingInfo = {account.user.uid, account.profile.nick, std::nullopt, score.previousScore, rank};
     const auto* rewards = account.Tables().Get<SubTable_RankRange>().Get_Item(kRewardsOfGiant);
     const auto* row =
         rewards && score.previousScore > 0 ? rewards->Get_SatisfiedRow(rank, score.previousTotal) : nullptr;
@@ -188,10 +183,9 @@ ANSWERS(RankingCurrentSeasonList, RankGiantSlayers);
 
 std::vector<HelperFriendInfo> HelpersAgainstGiant(const Account& player) {
     std::vector<HelperFriendInfo> helpers;
-    for (const int64_t uid : player.Of<GiantLedger>().helpers) {
-        const auto person = FindPerson(*player.realm, uid);
-        auto dragon = person ? HelperOf(*player.realm, *person) : std::nullopt;
-        if (dragon) helpers.push_back({person->card.nick, uid, false, false, std::move(dragon)});
+    for (const Person& person : FindPeople(*player.realm, player.Of<GiantLedger>().helpers)) {
+        auto dragon = HelperOf(*player.realm, person);
+        if (dragon) helpers.push_back({person.card.nick, person.card.uid, false, false, std::move(dragon)});
     }
     return helpers;
 }

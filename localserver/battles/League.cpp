@@ -7,7 +7,6 @@
 #include "client/data/tables/battles/SubTable_BotData.h"
 #include "client/data/tables/battles/SubTable_RankingPVPLeague.h"
 #include "client/data/tables/battles/SubTable_RankingPVPSeason.h"
-#include "client/data/tables/goods/AssetSubTableItem.h"
 #include "client/net/commands/DeckCommands.h"
 #include "client/net/commands/RankingCommands.h"
 #include "engine/values/Numbers.h"
@@ -60,17 +59,10 @@ void EnterSeason(Account& account) {
         [&](int64_t score) { return account.Tables().Get<SubTable_RankingPVPLeague>().CalScore(score); });
 }
 
-void Grant(Account& account, std::string_view assetId, int32_t count, Gains& gains) {
-    const auto* asset = account.Tables().Get_AssetSubTableItem(assetId);
-    if (asset && count > 0) account.Grant(asset->itemId, count, gains);
-}
-
 void AnswerWithBoard(const Account& account, std::string_view season, const ReqRankingPVP& request,
                      ResRankingPVPBasic& answer) {
     const auto board = BoardOf(account, season);
-    answer.rankingList = Page(board, request.start, request.end);
-    answer.totalUser = std::ssize(board);
-    if (const RankingUserInfo* own = PlaceOf(board, account.user.uid)) answer.myRankingInfo = *own;
+    TellBoard(board, account.user.uid, request.start, request.end, answer);
 }
 
 /// The first visit of a season pays for the last one. Who comes from a match whose result was lost has his ticket back,
@@ -79,18 +71,14 @@ eStatus EnterLeague(Account& account, const ReqRankingPVP& request, ResRankingPV
     EnterSeason(account);
     Gains ticket;
     if (std::exchange(account.Of<LeagueLedger>().hasPaid, false))
-        Grant(account, AssetId::Asset_RankingPVPTicket, 1, ticket);
+        account.Grant(AssetId::Asset_RankingPVPTicket, 1, ticket);
     SeasonScore& score = account.Of<LeagueLedger>().score;
     AnswerWithBoard(account, score.season, request, answer);
-    if (score.previousRank == 0) return eStatus::Success;
-    answer.prevSeasonID = score.previousSeason;
-    answer.prevTotalUser = score.previousTotal;
-    answer.myPrevRankingInfo = {account.user.uid, account.profile.nick, std::nullopt, score.previousScore,
-                                std::exchange(score.previousRank, 0)};
+    if (TellLastSeason(account, score, answer) == 0) return eStatus::Success;
     if (const League* league = LeagueAt(account, score.previousScore)) {
         Gains gains;
-        Grant(account, league->seasonRewardAssetId, league->seasonRewardAssetValue, gains);
-        Grant(account, league->rewardClanAssetId, league->rewardClanPoint, gains);
+        account.Grant(league->seasonRewardAssetId, league->seasonRewardAssetValue, gains);
+        account.Grant(league->rewardClanAssetId, league->rewardClanPoint, gains);
         answer.rewardAssets = std::move(gains.items);
     }
     return eStatus::Success;
@@ -159,13 +147,13 @@ eStatus FinishMatch(Account& account, const ReqRankingPVP& request, ResRankingPV
     const bool hasWon = request.resultType == "Win";
     ledger.strength = std::clamp(ledger.strength * (hasWon ? kAfterWin : kAfterDefeat), kWeakest, kStrongest);
     Gains gains;
-    Grant(account, league->rewardItemId, hasWon ? league->itemValueWin : league->itemValueLose, gains);
+    account.Grant(league->rewardItemId, hasWon ? league->itemValueWin : league->itemValueLose, gains);
     int64_t& score = ledger.score.score;
     score = std::max<int64_t>(score + Shift(score, opponent ? opponent->score : 0, hasWon, league->k), 0);
     const League* reached = LeagueAt(account, ledger.score.score);
     if (reached && reached->minPoint > 0 && std::ranges::count(ledger.reached, reached->id) == 0) {
         ledger.reached.emplace_back(reached->id);
-        Grant(account, reached->achieveRewardAssetId, reached->achieveRewardAssetValue, gains);
+        account.Grant(reached->achieveRewardAssetId, reached->achieveRewardAssetValue, gains);
         answer.isAchieveReward = true;
     }
     if (hasWon) account.Did(Deed::RankPvpClear);

@@ -1,5 +1,7 @@
 // The star road and the ancient road, and the haste that takes him there.
 
+#include "localserver/battles/Roads.h"
+
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
 #include "client/data/tables/goods/AssetSubTableItem.h"
@@ -23,11 +25,11 @@ template <class Road> void WalkRoad(Account& account, int32_t points, int32_t& l
 }
 
 eStatus Collect(Account& account, const ReqGetStarRoadReward& request, ResStarRoadReward& answer) {
-    GameInfo& progress = account.user.gameInfo;
     Gains gains;
     if (request.type == 0) {
-        WalkRoad<SubTable_StarRoad>(account, progress.starRoadPoint, progress.starRoadGetRewardLastIdx, gains);
+        WalkStarRoad(account, gains);
     } else {
+        GameInfo& progress = account.user.gameInfo;
         WalkRoad<SubTable_AncientRoad>(account, progress.ancientRuinPoint, progress.ancientRuinGetRewardLastIdx, gains);
     }
     answer.rewards = std::move(gains.items);
@@ -56,3 +58,8 @@ eStatus Hurry(Account& account, const ReqUsingTimeScaleTicket& request, ResUpdat
 ANSWERS(UseTimeScaleTicket, Hurry);
 
 }  // namespace
+
+void WalkStarRoad(Account& account, Gains& gains) {
+    GameInfo& progress = account.user.gameInfo;
+    WalkRoad<SubTable_StarRoad>(account, progress.starRoadPoint, progress.starRoadGetRewardLastIdx, gains);
+}

@@ -30,8 +30,7 @@ const SubTableItem_EvolutionSet& RollDragon(const Account& account, Dice& dice, 
     const double chances[] = {0, odds.rare, odds.epic, odds.legendary, 0};  // by RarityId
     DragonLines grades[std::size(chances)];
     for (const auto& line : account.Tables().Get<SubTable_EvolutionSet>()) {
-        const bool isOut = line.limited != 1 && line.openTime <= account.realm->Now();
-        if (!isOut && !account.dragons.Contains(line.evolutionSetId)) continue;
+        if (!line.IsOut(account.realm->Now()) && !account.dragons.Contains(line.evolutionSetId)) continue;
         if (eggGroup == 0 || line.eggGroup == eggGroup) grades[static_cast<size_t>(line.rarityId)].push_back(&line);
     }
     std::vector<Candidate> candidates;

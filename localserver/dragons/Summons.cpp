@@ -5,7 +5,6 @@
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
-#include "client/data/tables/goods/AssetSubTableItem.h"
 #include "client/data/tables/summons/SubTable_DragonSummon.h"
 #include "client/data/tables/summons/SubTable_SummonShardShop.h"
 #include "client/net/commands/SummonCommands.h"
@@ -131,8 +130,7 @@ eStatus Summon(Account& account, const ReqDragonSummmon&, ResDragonSummon& answe
     const SubTableItem_DragonSummon& row = dice.Pick(left, &SubTableItem_DragonSummon::summonRate);
     Gains gains;
     account.Give({row.itemId, int64_t{row.defaultCount} * circle.multiple}, gains);
-    const auto* shards = account.Tables().Get_AssetSubTableItem(AssetId::Asset_SummonShard);
-    if (shards) account.Give({shards->itemId, int64_t{row.getSummonShardCount} * circle.multiple}, gains);
+    account.Grant(AssetId::Asset_SummonShard, int64_t{row.getSummonShardCount} * circle.multiple, gains);
     circle.taken.push_back(row.id);
     answer.getList = circle.taken;
     answer.summonId = row.id;

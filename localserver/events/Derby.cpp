@@ -164,11 +164,7 @@ eStatus ShowDerby(Account& account, const ReqPassEventInfo&, ResEventRaceInfo& a
     const Realm& realm = *account.realm;
     const auto season = SeasonOf(realm, EventItemType::RACE);
     if (!season) return eStatus::NotOpen;
-    for (const RankingUserInfo& place : kPoints.Board(account, season->period)) {
-        answer.entries.push_back(RankerOf(place));
-        answer.profiles.push_back(*place.profile);
-        if (place.uid == account.user.uid) answer.me = RankerOf(place);
-    }
+    TellGroup(kPoints.Board(account, season->period), account.user.uid, answer);
     EventSeasonInfo& info = answer.eventInfo.emplace(SeasonInfoOf(*season, realm.Now()));
     info.cycleId = CycleOf(HourNow(account));
     const int64_t lastCall = info.endTime - info.settlementPeriodSecond * 1000;

@@ -116,10 +116,11 @@ std::vector<EventInfo> OpenEvents(const Realm& realm) {
 
 OrderedMap<int64_t, HotTimeEventInfo> OpenHotTimes(const Account& account) {
     const Realm& realm = *account.realm;
-    const int64_t now = account.Now(), endOfDay = PeriodOf(Every::Day, realm.Now()).end.UnixMilliseconds();
+    const Period today = account.Today();
+    const int64_t now = account.Now();
     OrderedMap<int64_t, HotTimeEventInfo> open;
     for (const auto& kind : NamesOf(eHotTime{}).Members()) {
-        int64_t end = endOfDay;
+        int64_t end = today.end.UnixMilliseconds();
         if (kind.number == static_cast<int64_t>(eHotTime::NewUserPackage)) {
             end = account.user.createTimeStamp + kDaysAsNewcomer * kDay;
         } else if (kind.number == static_cast<int64_t>(eHotTime::ReturUserPackage)) {
@@ -128,8 +129,7 @@ OrderedMap<int64_t, HotTimeEventInfo> OpenHotTimes(const Account& account) {
         if (end > now && !realm.IsClosed(kind.name)) open[kind.number].end = end;
     }
     if (auto* hunts = open.Find(static_cast<int64_t>(eHotTime::TreasurePickup)))
-        hunts->value =
-            kMarkedHunts[static_cast<size_t>(PeriodOf(Every::Day, realm.Now()).number) % std::size(kMarkedHunts)];
+        hunts->value = kMarkedHunts[static_cast<size_t>(today.number) % std::size(kMarkedHunts)];
     return open;
 }
 

@@ -27,6 +27,16 @@ Period ScheduledSeason(const SubTableItem_EventSchedule& season);
 /// Of an event that runs by weeks, as players count them, from 1.
 int32_t SeasonNumberOf(const Period& week);
 
+/// Into an answer that names its times one by one.
+void TellSeason(const EventSeason& season, auto& info) {
+    info.eventId = season.event.eventId;
+    info.seasonId = SeasonNumberOf(season.period);
+    if constexpr (requires { info.startTimeMsUtc; }) info.startTimeMsUtc = season.event.startTime;
+    info.endTimeMsUtc = info.seasonEndTimeMsUtc = season.event.endTime;
+    info.seasonStartTimeMsUtc = season.event.startTime;
+    info.settlementTimeMsUtc = season.event.endTime - int64_t{season.event.settlementPeriodSecond} * 1000;
+}
+
 /// Boosts and events of a day, and those that are only for him: while he is new, and when he has come back.
 OrderedMap<int64_t, HotTimeEventInfo> OpenHotTimes(const Account& account);
 bool IsOpen(const Account& account, eHotTime kind);

@@ -9,7 +9,6 @@
 #include "client/data/tables/events/SubTable_EventSchedule.h"
 #include "client/data/tables/events/SubTable_SymbolPassReward.h"
 #include "client/data/tables/events/SubTable_SymbolRankReward.h"
-#include "client/data/tables/goods/AssetSubTableItem.h"
 #include "engine/values/Numbers.h"
 #include "localserver/realm/Answers.h"
 #include "localserver/realm/Realm.h"
@@ -91,11 +90,7 @@ eStatus ShowTree(Account& account, const ReqPassEventInfo&, ResTreeEventInfo& an
     const auto board = kBaubles.Board(account, season->period);
     answer.groupScore = static_cast<int32_t>(SumOf(board));
     PostSteps(account, season->event.eventId, answer.groupScore);
-    for (const RankingUserInfo& place : board) {
-        answer.entries.push_back(RankerOf(place));
-        answer.profiles.push_back(*place.profile);
-    }
-    answer.me = RankerOf(*PlaceOf(board, account.user.uid));
+    TellGroup(board, account.user.uid, answer);
     answer.eventInfo = SeasonInfoOf(*season, account.realm->Now());
     return eStatus::Success;
 }
@@ -107,17 +102,15 @@ std::vector<RankingUserInfo> Gathering::Board(const Account& account, const Peri
     const Realm& realm = *account.realm;
     const double days = (std::min(realm.Now(), season.end) - season.start).TotalDays();
     const std::string id = PrintValue(season.number);
-    return BoardOfGroup(account, {.kind = name,
-                                  .season = season,
-                                  .scoreOf = [&](const Account& player) { return scoreOf(player).In(id).value_or(0); },
-                                  .rivalsPace = 0,
-                                  .rivalsStart =
-                                      [&](const Person& rival) {
-                                          Dice dice = realm.Dice(name, rival.card.uid + season.number);
-                                          const double zeal =
-                                              leastOfRivals + (mostOfRivals - leastOfRivals) * dice.NextDouble();
-                                          return static_cast<int64_t>(zeal * days);
-                                      }});
+    const auto scoreOfPlayer = [&](const Account& player) { return scoreOf(player).In(id).value_or(0); };
+    const auto scoreOfRival = [&](const Person& rival) {
+        Dice dice = realm.Dice(name, rival.card.uid + season.number);
+        const double zeal = leastOfRivals + (mostOfRivals - leastOfRivals) * dice.NextDouble();
+        return static_cast<int64_t>(zeal * days);
+    };
+    return BoardOfGroup(
+        account,
+        {.kind = name, .season = season, .scoreOf = scoreOfPlayer, .rivalsPace = 0, .rivalsStart = scoreOfRival});
 }
 
 std::optional<Period> SeasonOfFair(const Account& account, std::string_view id) {
@@ -155,9 +148,9 @@ void HangBaubles(Account& account, int32_t spins) {
     const int32_t before = HungToday(account);
     const int32_t limit = account.Tables().Get_ConfigInt(ConfigId::ChristmasTreeCoinDailyLimit);
     const int32_t hung = std::min(spins, limit - before);
-    const auto* bauble = account.Tables().Get_AssetSubTableItem(AssetId::Asset_ChristmasTreeCoin);
-    if (hung <= 0 || !bauble) return;
-    account.Grant(bauble->itemId, hung);
+    if (hung <= 0) return;
+    Gains gains;
+    account.Grant(AssetId::Asset_ChristmasTreeCoin, hung, gains);
     TreeLedger& tree = account.Of<TreeLedger>();
     tree.day = account.Today().number;
     tree.hungToday = before + hung;

@@ -19,6 +19,14 @@ std::optional<Period> SeasonOfFair(const Account& account, std::string_view id);
 /// What the screens of the winter fair know of the season of an event.
 EventSeasonInfo SeasonInfoOf(const EventSeason& season, DateTime now);
 EventRaceRankerInfo RankerOf(const RankingUserInfo& place);
+/// All of a group with their cards, and that player's own place.
+void TellGroup(const std::vector<RankingUserInfo>& board, int64_t uid, auto& answer) {
+    for (const RankingUserInfo& place : board) {
+        answer.entries.push_back(RankerOf(place));
+        answer.profiles.push_back(*place.profile);
+    }
+    answer.me = RankerOf(*PlaceOf(board, uid));
+}
 /// By mail, for the place that he had in a season's group.
 void PostRankPrize(Account& account, MailType type, int64_t eventId, int64_t rank, double share = 1);
 

@@ -45,13 +45,9 @@ bool IsSettling(const Account& account, EventItemType type) {
     return !season || season->IsSettling(account.realm->Now());
 }
 
-void TellSeason(const EventSeason& season, DateTime now, auto& info) {
-    info.eventId = season.event.eventId;
-    info.seasonId = SeasonNumberOf(season.period);
+void TellGroupSeason(const EventSeason& season, DateTime now, auto& info) {
+    TellSeason(season, info);
     info.groupId = 1;
-    info.endTimeMsUtc = info.seasonEndTimeMsUtc = season.event.endTime;
-    info.seasonStartTimeMsUtc = season.event.startTime;
-    info.settlementTimeMsUtc = season.event.endTime - int64_t{season.event.settlementPeriodSecond} * 1000;
     if (season.IsSettling(now)) info.code = static_cast<int32_t>(eStatus::EventSettlementing);
 }
 
@@ -62,14 +58,11 @@ NewYearRankerInfoDto LineOf(const RankingUserInfo& place, NewYearTeamType side =
 // The pouch
 
 std::vector<RankingUserInfo> PouchBoard(const Account& account, const Period& season) {
-    return BoardOfGroup(account, {.kind = "pouch",
-                                  .season = season,
-                                  .scoreOf =
-                                      [&](const Account& it) {
-                                          const auto& pouch = it.Of<PouchLedger>();
-                                          return pouch.season == season.number ? pouch.score : 0;
-                                      },
-                                  .rivalsPace = 4});
+    const auto scoreOf = [&](const Account& player) {
+        const auto& pouch = player.Of<PouchLedger>();
+        return pouch.season == season.number ? pouch.score : 0;
+    };
+    return BoardOfGroup(account, {.kind = "pouch", .season = season, .scoreOf = scoreOf, .rivalsPace = 4});
 }
 
 /// Spins fill the gauge, and each full one brings a pouch.
@@ -101,8 +94,7 @@ std::optional<NewYearBagInfoDto> PouchInfo(const Account& account) {
     const auto season = SeasonOf(*account.realm, LUCKY_POUCH);
     if (!season) return std::nullopt;
     NewYearBagInfoDto info;
-    info.startTimeMsUtc = season->event.startTime;
-    TellSeason(*season, account.realm->Now(), info);
+    TellGroupSeason(*season, account.realm->Now(), info);
     TellPouch(account, info);
     TellPouchRanking(account, info);
     return info;
@@ -244,7 +236,7 @@ std::optional<NewYearTeamBattleInfoDto> SidesInfo(const Account& account) {
     const auto sun = OfSide(board, week, NewYearTeamType::TeamA), moon = OfSide(board, week, NewYearTeamType::TeamB);
     const auto side = SideOf(account.user.uid, week);
     NewYearTeamBattleInfoDto info;
-    TellSeason(*season, account.realm->Now(), info);
+    TellGroupSeason(*season, account.realm->Now(), info);
     info.groupSize = static_cast<int32_t>(board.size());
     info.teamSize = static_cast<int32_t>(sun.size());
     info.myTeam = static_cast<int32_t>(side);

@@ -255,10 +255,11 @@ std::vector<QuestInfo> PassView::Missions(ePassMissionType kind) const {
         if (row.type != kind) continue;
         const int64_t done = std::min<int64_t>(_account->Done(Deed{row.condition}, period), row.conditionCnt);
         const bool isTaken = _book->missions.ValueOr(row.id) == period.number;
-        missions.push_back({row.id, static_cast<int32_t>(kind), static_cast<int32_t>(done),
-                            static_cast<int32_t>(isTaken                    ? eRewardStateType::Received
-                                                 : done == row.conditionCnt ? eRewardStateType::Completed
-                                                                            : eRewardStateType::NotCompleted)});
+        const auto state = isTaken                    ? eRewardStateType::Received
+                           : done == row.conditionCnt ? eRewardStateType::Completed
+                                                      : eRewardStateType::NotCompleted;
+        missions.push_back(
+            {row.id, static_cast<int32_t>(kind), static_cast<int32_t>(done), static_cast<int32_t>(state)});
     }
     return missions;
 }

@@ -74,11 +74,7 @@ eStatus ShowPatrons(Account& account, const ReqAccumpaymentInfo&, ResAccumpaymen
     if (!season) return eStatus::NotOpen;
     const auto board = BoardOfPatrons(account, season->period);
     auto& info = answer.accumPaymentEventInfo.emplace();
-    info.eventId = season->event.eventId;
-    info.seasonId = SeasonNumberOf(season->period);
-    info.startTimeMsUtc = info.seasonStartTimeMsUtc = season->event.startTime;
-    info.endTimeMsUtc = info.seasonEndTimeMsUtc = season->event.endTime;
-    info.settlementTimeMsUtc = season->event.endTime - int64_t{season->event.settlementPeriodSecond} * 1000;
+    TellSeason(*season, info);
     info.point = info.myScore = PointsIn(account, season->period);
     info.myRank = RankOn(board, account.user.uid);
     info.rewardedStep = account.Of<PatronLedger>().rewardedStep;

@@ -4,6 +4,7 @@
 
 #include <fmt/core.h>
 
+#include "client/net/commands/RankingCommands.h"
 #include "localserver/realm/Realm.h"
 
 namespace {
@@ -77,6 +78,22 @@ const RankingUserInfo* PlaceOf(const std::vector<RankingUserInfo>& board, int64_
 std::vector<RankingUserInfo> Page(const std::vector<RankingUserInfo>& board, int64_t start, int64_t end) {
     const int64_t size = std::ssize(board), first = std::clamp<int64_t>(start, 0, size);
     return {board.begin() + first, board.begin() + std::clamp<int64_t>(end + 1, first, size)};
+}
+
+void TellBoard(const std::vector<RankingUserInfo>& board, int64_t uid, int64_t start, int64_t end,
+               ResRankingBasic& answer) {
+    answer.rankingList = Page(board, start, end);
+    answer.totalUser = std::ssize(board);
+    if (const RankingUserInfo* own = PlaceOf(board, uid)) answer.myRankingInfo = *own;
+}
+
+int64_t TellLastSeason(const Account& account, SeasonScore& score, ResRankingBasic& answer) {
+    const int64_t rank = std::exchange(score.previousRank, 0);
+    if (rank == 0) return 0;
+    answer.prevSeasonID = score.previousSeason;
+    answer.prevTotalUser = score.previousTotal;
+    answer.myPrevRankingInfo = {account.user.uid, account.profile.nick, std::nullopt, score.previousScore, rank};
+    return rank;
 }
 
 int32_t RankOf(const RankingUserInfo& place) { return place.score > 0 ? static_cast<int32_t>(place.rankIndex) : 0; }

@@ -6,6 +6,8 @@
 #include "localserver/people/People.h"
 #include "localserver/realm/Calendar.h"
 
+struct ResRankingBasic;
+
 /// The ranking of one season.
 struct BoardRules {
     std::string_view kind;  // names the luck of the rivals
@@ -48,6 +50,11 @@ std::vector<RankingUserInfo> InOrder(std::vector<RankingUserInfo> board);
 const RankingUserInfo* PlaceOf(const std::vector<RankingUserInfo>& board, int64_t uid);
 /// The places from `start` to `end`, which count from 0 and are both included.
 std::vector<RankingUserInfo> Page(const std::vector<RankingUserInfo>& board, int64_t start, int64_t end);
+/// Such a page, and that player's place.
+void TellBoard(const std::vector<RankingUserInfo>& board, int64_t uid, int64_t start, int64_t end,
+               ResRankingBasic& answer);
+/// How the last season has ended for him, once. Answers his rank in it, or 0 when there is nothing to tell.
+int64_t TellLastSeason(const Account& account, SeasonScore& score, ResRankingBasic& answer);
 
 // Events
 

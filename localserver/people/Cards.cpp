@@ -96,8 +96,8 @@ eStatus Unblock(Account& account, const ReqChatReport& request, ResBasic&) {
 ANSWERS(ChatCancelBlock, Unblock);
 
 eStatus ListBlocked(Account& account, const ReqCommon&, ResClanMembers& answer) {
-    for (const int64_t uid : account.profile.chatBlockedList) {
-        if (const auto person = FindPerson(*account.realm, uid)) answer.members.push_back(person->card);
+    for (Person& person : FindPeople(*account.realm, account.profile.chatBlockedList)) {
+        answer.members.push_back(std::move(person.card));
     }
     return eStatus::Success;
 }

@@ -3,11 +3,10 @@
 #include <algorithm>
 
 #include "client/net/JsonInText.h"
-#include "engine/content/Content.h"
-#include "engine/device/Files.h"
 #include "engine/values/Strings.h"
 #include "localserver/people/People.h"
 #include "localserver/realm/Realm.h"
+#include "localserver/realm/Sheet.h"
 
 using namespace Network::Socket;
 
@@ -21,14 +20,9 @@ struct Phrase {
 
 const std::vector<Phrase>& Phrases() {
     static const std::vector<Phrase> phrases = [] {
-        const std::string sheet = Files::ReadText(Content::InProject("localserver/people/phrases.tsv")).value_or("");
         std::vector<Phrase> read;
-        for (const std::string_view line : Split(sheet, "\n")) {
-            const auto cells = Split(line, "\t");
-            if (cells.size() < 5 || cells[0] == "topic") continue;
-            read.push_back({std::string(cells[0]), std::string(cells[1]), std::string(cells[2]), std::string(cells[3]),
-                            std::string(cells[4])});
-        }
+        for (const auto& row : ReadSheet("people/phrases.tsv"))
+            read.push_back({row[0], row[1], row[2], row[3], row[4]});
         return read;
     }();
     return phrases;

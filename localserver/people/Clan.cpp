@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include <fmt/core.h>
-
 #include "client/DOduradira/Util/Extensions/EnumHelper.h"
 #include "client/data/player/account/SubPlayerData_ClanSkill.h"
 #include "client/data/tables/battles/SubTable_BotData.h"
@@ -11,12 +9,10 @@
 #include "client/data/tables/people/SubTable_ClanSkillEffect.h"
 #include "client/data/tables/people/SubTable_ClanSkillLevel.h"
 #include "client/net/push/Packets.h"
-#include "engine/content/Content.h"
-#include "engine/device/Files.h"
-#include "engine/values/Strings.h"
 #include "localserver/people/People.h"
 #include "localserver/realm/Calendar.h"
 #include "localserver/realm/Realm.h"
+#include "localserver/realm/Sheet.h"
 
 namespace {
 
@@ -25,17 +21,13 @@ constexpr int32_t kGroupsOfRivals = 15;  // of which the first twelve are the cl
 /// The sheet's, by their ids from 1.
 const std::vector<ClanInfo>& ClansOfRivals() {
     static const std::vector<ClanInfo> clans = [] {
-        const std::string sheet = Files::ReadText(Content::InProject("localserver/people/clans.tsv")).value_or("");
         std::vector<ClanInfo> read;
-        for (const std::string_view line : Split(sheet, "\n")) {
-            const auto cells = Split(line, "\t");
-            if (cells.size() < 4 || cells[0] == "name") continue;
+        for (const auto& row : ReadSheet("people/clans.tsv")) {
             const auto id = static_cast<int64_t>(read.size()) + 1;
             read.push_back({.clanId = id,
-                            .name = std::string(cells[0]),
-                            .notice = std::string(cells[1]),
-                            .emblem = {fmt::format("UI_ClanEmblem_Flag_{}", cells[2]),
-                                       fmt::format("UI_ClanEmblem_Symbol_{}", cells[3])},
+                            .name = row[0],
+                            .notice = row[1],
+                            .emblem = {"UI_ClanEmblem_Flag_" + row[2], "UI_ClanEmblem_Symbol_" + row[3]},
                             .reqStar = id % 2 == 0 ? 0 : 5 * id,
                             .autoJoin = id % 2 == 0});
         }
@@ -90,9 +82,7 @@ std::vector<Person> MembersOf(const Realm& realm, const Clan& clan) {
     for (const auto& [uid, account] : realm.accounts) {
         if (account.profile.clanId == clan.info.clanId) members.push_back(*FindPerson(realm, uid));
     }
-    for (const int64_t uid : clan.rivals) {
-        if (auto rival = FindPerson(realm, uid)) members.push_back(std::move(*rival));
-    }
+    std::ranges::move(FindPeople(realm, clan.rivals), std::back_inserter(members));
     return members;
 }
 
@@ -103,10 +93,8 @@ ClanInfo CardOf(const Realm& realm, const Clan& clan) {
         card.lv = level.id;
         card.maxCnt = level.levelEffectValue;
     }
-    card.currCnt =
-        static_cast<int32_t>(clan.rivals.size() + std::ranges::count_if(realm.accounts, [&](const auto& entry) {
-                                 return entry.second.profile.clanId == card.clanId;
-                             }));
+    const auto isMember = [&](const auto& entry) { return entry.second.profile.clanId == card.clanId; };
+    card.currCnt = static_cast<int32_t>(clan.rivals.size() + std::ranges::count_if(realm.accounts, isMember));
     card.maxCnt = std::max(card.maxCnt, card.currCnt);
     card.rank =
         1 + std::ranges::count_if(AllClans(realm), [&](const Clan& other) { return other.info.exp > card.exp; });

@@ -272,11 +272,7 @@ ANSWERS(ClanModify, Modify);
 eStatus ListApplicants(Account& account, const ReqClanJoin& request, ResClanMembers& answer) {
     const Clan* clan = LedBy(account, request.id);
     if (!clan) return eStatus::NoPermission;
-    std::vector<Person> applicants;
-    for (const int64_t uid : clan->applicants) {
-        if (auto person = FindPerson(*account.realm, uid)) applicants.push_back(std::move(*person));
-    }
-    answer.members = ProfilesOf(applicants);
+    answer.members = ProfilesOf(FindPeople(*account.realm, clan->applicants));
     return eStatus::Success;
 }
 ANSWERS(ClanPendingMembers, ListApplicants);

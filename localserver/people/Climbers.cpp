@@ -27,9 +27,7 @@ void Rank(const Account& account, const std::vector<Person>& climbers, const Req
     std::vector<RankingUserInfo> board;
     for (const Person& person : climbers) board.push_back(EntryOf(person, HeightOf(person, request.mode)));
     const std::vector<RankingUserInfo> ranked = InOrder(std::move(board));
-    answer.rankingList = Page(ranked, request.start, request.end);
-    answer.totalUser = std::ssize(ranked);
-    if (const RankingUserInfo* own = PlaceOf(ranked, account.user.uid)) answer.myRankingInfo = *own;
+    TellBoard(ranked, account.user.uid, request.start, request.end, answer);
 }
 
 /// He stands among them.
@@ -37,11 +35,7 @@ eStatus RankFriends(Account& account, const ReqRanking& request, ResRankingBasic
     if (!IsClimbed(request.mode)) return eStatus::BadRequest;
     std::vector<int64_t> uids = FriendsOf(account);
     uids.push_back(account.user.uid);
-    std::vector<Person> friends;
-    for (const int64_t uid : uids) {
-        if (auto person = FindPerson(*account.realm, uid)) friends.push_back(std::move(*person));
-    }
-    Rank(account, friends, request, answer);
+    Rank(account, FindPeople(*account.realm, uids), request, answer);
     return eStatus::Success;
 }
 ANSWERS(RankingFriendList, RankFriends);

@@ -125,7 +125,7 @@ void FriendLedger::CatchUp(Account& account) {
         if (!realm.accounts.Look(uid) && account.Now() >= time + kReflection) accepted.push_back(uid);
     }
     for (const int64_t uid : accepted) Befriend(account, uid);
-    const int64_t today = PeriodOf(Every::Day, realm.Now()).number;
+    const int64_t today = account.Today().number;
     int32_t borrowers = 0;
     for (const auto& [uid, friendship] : friends) {
         if (realm.accounts.Look(uid) || friendship.receivedOn == today) continue;

@@ -120,6 +120,14 @@ std::optional<Person> FindPerson(const Realm& realm, int64_t uid) {
     return person;
 }
 
+std::vector<Person> FindPeople(const Realm& realm, const std::vector<int64_t>& uids) {
+    std::vector<Person> people;
+    for (const int64_t uid : uids) {
+        if (auto person = FindPerson(realm, uid)) people.push_back(std::move(*person));
+    }
+    return people;
+}
+
 int32_t RankAt(const Realm& realm, int32_t stage) {
     const auto isAhead = [=](const auto& one) { return one.second.user.playerid != 0 && StageIn(one.second) > stage; };
     return 1 + int32_t(std::ranges::count_if(realm.accounts, isAhead) +

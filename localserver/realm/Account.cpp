@@ -8,7 +8,6 @@
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
-#include "client/data/tables/battles/SubTable_BotData.h"
 #include "client/data/tables/battles/SubTable_StageTable.h"
 #include "client/data/tables/goods/SubTable_AssetEnergy.h"
 #include "client/data/tables/summons/SubTable_DragonEgg.h"
@@ -90,12 +89,6 @@ Period Account::Today() const { return PeriodOf(Every::Day, realm->Now()); }
 
 bool Account::IsOpenContent(std::string_view content) const {
     return std::ranges::count(user.gameInfo.openContents, content) > 0;
-}
-
-const SubTableItem_BotData& Account::Rival(size_t turn) const {
-    const auto rivals = Tables().Get<SubTable_BotData>().Rows();
-    if (rivals.empty()) throw TableError("There are no rivals");
-    return rivals[turn % rivals.size()];
 }
 
 std::string Account::NewId(std::string_view kind) { return fmt::format("{}-{}-{}", kind, user.uid, ++lastId); }

@@ -11,7 +11,6 @@ class Dice;
 class Realm;
 class Table;
 struct Period;
-struct SubTableItem_BotData;
 struct SubTableItem_DragonEgg;
 struct SubTableItem_EvolutionSet;
 
@@ -104,8 +103,6 @@ struct Account {
     Period Today() const;
     /// His road has opened it.
     bool IsOpenContent(std::string_view content) const;
-    /// Those of the tables, in turn. Throws when there are none.
-    const SubTableItem_BotData& Rival(size_t turn) const;
     /// For an egg, a mail or a log: "mail-100001-7".
     std::string NewId(std::string_view kind);
 
@@ -118,6 +115,8 @@ struct Account {
     /// Pays out a reward as the tables name it, where gold is in seconds of income. An item that they lack throws.
     void Grant(int32_t itemId, int64_t count, Gains& gains) { Give(Reward(itemId, count), gains); }
     Gains Grant(int32_t itemId, int64_t count) { return Give(Reward(itemId, count)); }
+    /// The same by an asset's name. Nothing for one that they lack, or for none of it.
+    void Grant(std::string_view assetId, int64_t count, Gains& gains);
     /// The true amount of such a reward.
     ItemInfo Reward(int32_t itemId, int64_t count) const;
     /// A true amount, as mails and purses hold it.

@@ -89,8 +89,7 @@ void GiveMoney(Account& account, std::string_view assetId, int64_t count, Gains&
     if (overflow != std::end(kOverflows)) {
         const int64_t excess = std::max<int64_t>(count - RoomFor(account, assetId), 0);
         count -= excess;
-        const auto* instead = account.Tables().Get_AssetSubTableItem(overflow->insteadId);
-        if (excess > 0 && instead) account.Give({instead->itemId, excess * overflow->worth}, gains);
+        account.Grant(overflow->insteadId, excess * overflow->worth, gains);
     }
     if (assetId == AssetId::Asset_ClanLevelPoint) {
         if (account.profile.clanId == 0) return;  // there is nobody whom they would help
@@ -143,6 +142,11 @@ ItemInfo Account::Reward(int32_t itemId, int64_t count) const {
     if (itemId != AssetItemId::Gold) return {itemId, count};
     const auto perSecond = static_cast<float>(RoundHalfEven(IncomePerSecond(WorldId::Campaign), 2));
     return {itemId, Saturate<int64_t>(perSecond * static_cast<float>(count))};
+}
+
+void Account::Grant(std::string_view assetId, int64_t count, Gains& gains) {
+    const auto* asset = Tables().Get_AssetSubTableItem(assetId);
+    if (asset && count > 0) Grant(asset->itemId, count, gains);
 }
 
 void Account::Give(const ItemInfo& item, Gains& gains) {

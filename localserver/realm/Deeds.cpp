@@ -20,7 +20,7 @@ LEDGER(DeedLedger);
 
 void Account::Did(Deed deed, int64_t times) {
     auto& days = Of<DeedLedger>().days;
-    days[PeriodOf(Every::Day, realm->Now()).number][deed] += times;
+    days[Today().number][deed] += times;
     if (days.size() > kKeptDays) {
         const auto byNumber = [](const auto& a, const auto& b) { return a.first < b.first; };
         days.Remove(std::min_element(days.begin(), days.end(), byNumber)->first);
@@ -28,9 +28,9 @@ void Account::Did(Deed deed, int64_t times) {
 }
 
 int64_t Account::Done(Deed deed, const Period& period) const {
+    const int64_t first = PeriodOf(Every::Day, period.start).number, end = PeriodOf(Every::Day, period.end).number;
     int64_t sum = 0;
     for (const auto& [number, deeds] : Of<DeedLedger>().days) {
-        const int64_t first = PeriodOf(Every::Day, period.start).number, end = PeriodOf(Every::Day, period.end).number;
         if (number >= first && number < end) sum += deeds.ValueOr(deed);
     }
     return sum;

@@ -1,11 +1,9 @@
 #include <algorithm>
 
 #include "client/net/commands/AccountCommands.h"
-#include "engine/content/Content.h"
-#include "engine/device/Files.h"
-#include "engine/values/Strings.h"
 #include "engine/values/Unicode.h"
 #include "localserver/realm/Answers.h"
+#include "localserver/realm/Sheet.h"
 
 namespace {
 
@@ -17,14 +15,10 @@ LEDGER(CodeLedger);
 
 /// What the sheet beside this source gives for it. Case does not matter.
 std::optional<ItemInfo> GiftFor(std::string_view code) {
-    const std::string sheet = Files::ReadText(Content::InProject("localserver/shop/codes.tsv")).value_or("");
-    for (const std::string_view line : Split(sheet, "\n")) {
-        const auto cells = Split(line, "\t");
+    for (const auto& row : ReadSheet("shop/codes.tsv")) {
         ItemInfo gift;
-        if (cells.size() == 3 && EqualsIgnoringCase(cells[0], code) && ParseValue(cells[1], gift.itemId) &&
-            ParseValue(cells[2], gift.cnt)) {
-            return gift;
-        }
+        const bool isGift = ParseValue(row[1], gift.itemId) && ParseValue(row[2], gift.cnt);
+        if (isGift && EqualsIgnoringCase(row[0], code)) return gift;
     }
     return std::nullopt;
 }

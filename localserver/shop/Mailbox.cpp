@@ -26,8 +26,7 @@ const SubTableItem_EvolutionSet* OfferedLine(const Account& account, int32_t tic
     const auto offers = account.Tables().Get<SubTable_SelectDragon>().Get_Item(ticketId);
     const auto* line = account.Tables().Get<SubTable_EvolutionSet>().Get_ItemByItemId(lineItemId);
     if (!line || std::ranges::count(offers, lineItemId, &SubTableItem_SelectDragon::itemId) == 0) return nullptr;
-    const bool isOut = line->limited != 1 && line->openTime <= account.realm->Now();
-    return isOut || account.dragons.Contains(line->evolutionSetId) ? line : nullptr;
+    return line->IsOut(account.realm->Now()) || account.dragons.Contains(line->evolutionSetId) ? line : nullptr;
 }
 
 eStatus ListMails(Account& account, const ReqCommon&, ResMailInfo& answer) {
