@@ -1,7 +1,5 @@
 #pragma once
 
-#include <algorithm>
-
 #include "engine/values/Format.h"
 #include "engine/values/TimeSpan.h"
 

@@ -66,7 +66,9 @@ void ClanRaid::RefreshTimeUi() {
     const int64_t end = info ? EventUIUtil::NormalizeUnixMs(info->seasonEndTimeMsUtc) : 0;
     const bool isSettling = settlement > 0 && settlement <= now && now < end;
     _settlementPinned |= isSettling;
-    const auto until = [=](int64_t time) { return PlainHoursToSeconds(TimeSpan::FromMilliseconds(double(time - now))); };
+    const auto until = [=](int64_t time) {
+        return PlainHoursToSeconds(TimeSpan::FromMilliseconds(double(time - now)));
+    };
     remainTimeText->text = until(settlement);
     SettlementTimeText->text = until(isSettling ? end : now);
     Show(settlement_obj, _settlementPinned);
