@@ -48,8 +48,7 @@ void JPopMessage::OnFrame() {
 }
 
 void JPopMessageItem::Show(const JPopMessage::Request& toast) {
-    for (size_t i = 0; i < baseImage_List.size(); ++i)  // first, since the ground is heard when it appears
-        ::Show(baseImage_List[i], i == static_cast<size_t>(toast.bgType));
+    ShowOnly(baseImage_List, static_cast<int32_t>(toast.bgType));  // first, since the ground is heard when it appears
     Object().SetActive(true);
     ::Show(title, !toast.title.empty());
     title->text = toast.title;
