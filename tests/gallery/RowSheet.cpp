@@ -1,5 +1,6 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/data/player/PlayerData.h"
 #include "client/data/player/dragons/DataEvolutionSet.h"
 #include "client/data/player/goods/AssetCountable.h"
 #include "client/ui/dragon/CompGUICostChar.h"

@@ -11,6 +11,7 @@
 #include "client/ui/league/CompGUIViewRankRangeRow.h"
 #include "client/ui/views/CompGUI_Item.h"
 #include "engine/values/Format.h"
+#include "engine/widgets/Button.h"
 
 COMPONENT(CompGUIPop_RankingReward_Receive);
 

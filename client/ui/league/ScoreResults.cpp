@@ -2,6 +2,7 @@
 
 #include "client/battle/actors/PartyMember.h"
 #include "client/ui/framework/Parts.h"
+#include "client/ui/framework/lists/CompElementGroup.h"
 #include "client/ui/results/CompGUIPartyMemberDamageRanking.h"
 #include "client/ui/views/CompGUI_Item.h"
 #include "engine/objects/Time.h"

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/ui/framework/CompGUIWindow.h"
+#include "engine/math/Color.h"
 
 class Button;
 class CompElementGroup;

@@ -2,6 +2,7 @@
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Text.h"
+#include "client/data/player/PlayerData.h"
 #include "client/ui/framework/Parts.h"
 #include "client/ui/views/CompGUIUserProfileItem.h"
 #include "client/ui/views/CompGUI_Item.h"

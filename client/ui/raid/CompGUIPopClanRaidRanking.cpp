@@ -10,6 +10,7 @@
 #include "client/ui/raid/ClanRaidUICommonUtil.h"
 #include "client/ui/social/ClanCard.h"
 #include "client/ui/views/CompGUIUserProfileItem.h"
+#include "client/ui/views/CompGUI_Item.h"
 
 COMPONENT(CompGUIPopClanRaidRanking);
 COMPONENT(ClanRaidRankingItem);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/data/player/goods/ItemInfo.h"
 #include "client/net/records/RankingUserInfo.h"
 #include "client/ui/framework/Screen.h"
 

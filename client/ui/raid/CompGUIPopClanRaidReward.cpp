@@ -2,6 +2,7 @@
 
 #include "client/data/tables/battles/SubTable_ClanBossClanTier.h"
 #include "client/data/tables/battles/SubTable_ClanBossSoloTier.h"
+#include "client/ui/views/CompGUI_Item.h"
 #include "engine/Motion.h"
 #include "engine/values/Format.h"
 

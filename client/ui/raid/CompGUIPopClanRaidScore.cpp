@@ -5,6 +5,7 @@
 #include "client/ui/framework/widgets/CompGUINumberSimplyManager.h"
 #include "client/ui/framework/widgets/CompGUITabGroup.h"
 #include "client/ui/raid/ClanRaidUICommonUtil.h"
+#include "client/ui/views/CompGUI_Item.h"
 
 COMPONENT(CompGUIPopClanRaidScore);
 COMPONENT(ClanRaidScoreItem);

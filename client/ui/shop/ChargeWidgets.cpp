@@ -1,6 +1,7 @@
 // What reminds of tickets that could be charged, and of news in the shop. No screen has them yet.
 
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/battle/actors/Timer.h"
 #include "client/data/player/actions/Actions_Asset.h"
 #include "client/data/player/goods/AssetCountable.h"

@@ -23,6 +23,7 @@
 #include "client/ui/summon/PopSummonDragon.h"
 #include "client/ui/summon/PopSummonDragonShop.h"
 #include "engine/Motion.h"
+#include "engine/motion/Effect.h"
 #include "engine/widgets/Gauge.h"
 
 COMPONENT(CompGUIWindow_DragonSummon);

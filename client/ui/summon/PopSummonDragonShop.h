@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/ui/framework/widgets/LookHelpers.h"
+#include "engine/layout/LayoutRole.h"
 #include "engine/values/OrderedMap.h"
 
 class CompGUIScrollPooling;

@@ -5,6 +5,7 @@
 #include "client/DOduradira/Services/JResources.h"
 #include "client/DOduradira/Services/ResourceManager.h"
 #include "client/data/player/dragons/DataEvolutionSet.h"
+#include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/data/tables/goods/SubTable_Item.h"
 #include "client/data/tables/summons/TreasureRules.h"
 #include "client/net/commands/TreasureCommands.h"

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/ui/framework/CompGUIPop.h"
+#include "engine/math/Color.h"
 
 class Animator;
 class DataCharacter;

@@ -3,6 +3,7 @@
 #include "client/data/player/goods/Asset.h"
 #include "engine/Widgets.h"
 #include "engine/motion/Animator.h"
+#include "engine/values/BigInt.h"
 
 /// Rewards that the player has already got: they rain down, fly to their counters one by one, and are counted there.
 /// All in game time.
