@@ -108,8 +108,7 @@ TEST_F(ChatControllerTest, WhatNobodyCanHearIsNotCountedAsSent) {
     Chat()->ChannelType = ChatTab::Clan;
     EXPECT_EQ(ToastAfter("hello"), Text(StringId::Str_Chat_RequireConnect)) << "in no clan";
     Chat()->ChannelType = ChatTab::Global;
-    sockets.links.back()->Ended();
-    Step(2);
+    Lose();
     EXPECT_EQ(ToastAfter("hello"), Text(StringId::Str_Chat_RequireConnect));
     Advance(5);
     Open();
@@ -123,7 +122,7 @@ TEST_F(ChatControllerTest, AReconnectionRejoinsAndLeavesThePlayerOnHisTab) {
     ASSERT_TRUE(ShowPopup<ChatPop>());
     Advance(1);
     Chat()->ChannelType = ChatTab::Clan;
-    sockets.links.back()->Ended();
+    Lose();
     Advance(5);
     Open();
     const auto sent = TakeSent();

@@ -35,6 +35,10 @@ protected:
         Hear();
         Advance(1.1);
     }
+    void Lose() {
+        sockets.links.back()->Ended();
+        Hear();
+    }
     template <class Packet> void Receive(const Packet& packet) {
         sockets.links.back()->Received(ToJson(packet));
         Hear();
