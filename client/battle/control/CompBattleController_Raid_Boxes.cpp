@@ -27,9 +27,6 @@ constexpr float kLongestClip = 4;    // seconds that a missing event may hold hi
 constexpr float kBombFlight = 1.2f;  // seconds
 constexpr std::array kGrades{0, 1, 2, 3, 99};
 
-/// Until the clip says so; a clip without that event ends the wait, too.
-Routine CR_AwaitEvent(WaitForSignal& heard) { co_await heard.Wait(kLongestClip); }
-
 }  // namespace
 
 Routine CompBattleController_Raid::CR_BeginGame(ResRaidResult response) {
@@ -63,7 +60,7 @@ Routine CompBattleController_Raid::CR_Swing() {
     }
     WaitForSignal hit;
     keeper.PlayQueue({"i_hammer", "i_idle"}, true, {&hit, [&hit](std::string_view) { hit.TrueSignal(); }});
-    co_await CR_AwaitEvent(hit);
+    co_await hit.Wait(kLongestClip);
     JAudio::Instance()->PlaySFX(kHammerSound);
 }
 
@@ -141,7 +138,7 @@ Routine CompBattleController_Raid::CR_OpenFinalBox(RaidBoxInfo box) {
     WaitForSignal opened;
     m_goldDragonAnim->Play(clip, false, {&opened, [&opened](std::string_view) { opened.TrueSignal(); }});
     const RoutineHandle back = StartRoutine(CR_StepBack());
-    co_await CR_AwaitEvent(opened);
+    co_await opened.Wait(kLongestClip);
 
     const auto figure = m_goldDragonAnim->Object().GetComponentInChildren<Figure>();
     Layout layout = m_lastRewardTran->GetLayout();
@@ -162,7 +159,7 @@ Routine CompBattleController_Raid::CR_GetThrownOut() {
     m_goldDragonAnim->PlayQueue(
         {QVCommon::RandRatio(50) ? "wake_up_start_1" : "wake_up_start_2", "wake_up_attack", "wake_up_idle"}, true,
         {&thrown, [&thrown](std::string_view) { thrown.TrueSignal(); }});
-    co_await CR_AwaitEvent(thrown);
+    co_await thrown.Wait(kLongestClip);
 
     GameObject& bomb = m_goldDragonBombAnim->Object();
     GameObject& keeper = Keeper().Object();

@@ -105,7 +105,7 @@ Routine CompBattleMultiMerge::CR_Merge(int32_t count, bool isFieldMerge) {
 }
 
 /// Goes on when the player has closed them.
-Routine CompBattleMultiMerge::CR_ShowResults(const ResDragonMerge& answer, bool isFieldMerge) {
+Routine CompBattleMultiMerge::CR_ShowResults(ResDragonMerge answer, bool isFieldMerge) {
     using Film = CompGUIJPopWindowItem_MergeTimeLine;
     const bool areMany = answer.mergeResultList.size() >= Film::kMany;
     if (answer.mergeResultList.empty()) co_return;

@@ -40,7 +40,7 @@ private:
     /// Neither a request nor a spin is under way. Says so if it is the spin.
     static bool CanMergeNow();
     Routine CR_Merge(int32_t count, bool isFieldMerge);
-    static Routine CR_ShowResults(const ResDragonMerge& answer, bool isFieldMerge);
+    static Routine CR_ShowResults(ResDragonMerge answer, bool isFieldMerge);
 
     Ref<Canvas> mergeCanvas;
     Ref<GameObject> inventoryMergeRoot, fieldMergeRoot;
