@@ -3,6 +3,7 @@
 #include "client/platform/publisher/JOrlixIAP.h"
 #include "client/platform/publisher/sdk/ORLIXEnginePlugin.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
+#include "client/ui/framework/Screen.h"
 #include "client/ui/shop/CompGUIWindow_RelayShop.h"
 #include "tests/ScreenTest.h"
 
