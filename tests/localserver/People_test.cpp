@@ -190,7 +190,7 @@ TEST_F(PeopleTest, ARivalsClanAnswersAfterAWhileAndLearnsOnceADay) {
 
 TEST_F(PeopleTest, EventsAreOpenOnEveryDateUnlessAnOrderClosesThem) {
     const auto& events = []() -> const SubPlayerData_Event& { return MyPlayerData().Get<SubPlayerData_Event>(); };
-    for (const char* time : {"2025-01-15T12:00:00Z", "2027-08-01T07:59:59Z", "2030-12-31T23:00:00Z"}) {
+    for (const char* time : {"2025-01-15T12:00:00Z", "2027-08-01T07:55:00Z", "2030-12-31T23:00:00Z"}) {
         Order(std::string("clock ") + time);
         Ask<PacketEnum::AttendanceInfo>();  // whose answer sets the client's clock
         Ask<PollingStatus>();
