@@ -33,9 +33,9 @@ void CompGUIPopRuneSummonResult::Open() {
     UpdateSkipButton();
 }
 
-/// Few stones lie in the middle.
+/// Few stones lie in the middle, and very few are shown large.
 void CompGUIPopRuneSummonResult::MakeRoom() const {
-    constexpr int32_t kMostColumns = 8;
+    constexpr int32_t kMostColumns = 8, kMostLarge = 4;
     constexpr float kMostRows = 3.5f;
     const auto rows = itemRoot->GetComponent<Stack>();
     const auto count = std::max(int32_t(activeItems.size()), 1);
@@ -46,6 +46,7 @@ void CompGUIPopRuneSummonResult::MakeRoom() const {
     layout.size = {pitch.x * float(rows->columns) + 2 * rows->padding,
                    pitch.y * std::min(lines, kMostRows) + 2 * rows->padding};
     itemRoot->Object().SetLayout(layout);
+    itemRoot->Object().SetLocalScale(Vector3::kOne * (count <= kMostLarge ? 1.8f : 1.f));
 }
 
 Routine CompGUIPopRuneSummonResult::CR_Reveal() {
