@@ -30,7 +30,10 @@ public:
 private:
     enum class eRecoverState { Enough, NotEnough };
 
-    void OnClickDetail() { OnClickEvent.Raise(*compActor); }
+    /// Nothing, when its dragon has left with the rival whom another has replaced.
+    void OnClickDetail() {
+        if (compActor) OnClickEvent.Raise(*compActor);
+    }
     Routine OnRecovery();
     void OnHpChanged() { RefreshHp(); }
 

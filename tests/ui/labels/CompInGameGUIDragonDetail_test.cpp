@@ -76,6 +76,14 @@ TEST_F(DragonDetailTest, HealsForGold) {
     EXPECT_TRUE(JPop::Instance()->IsPopMessageRiseShow());
 }
 
+/// Another rival has taken the place of his.
+TEST_F(DragonDetailTest, TakesNoPressForADragonThatHasLeft) {
+    const auto label = Show(0, 0, Detail::eState::Attack);
+    const auto button = Part(label, "crossHairGroupObject")->GetComponentInChildren<Button>();
+    DestroyNow(dragon->Object());
+    button->onClick.Raise();
+}
+
 TEST_F(DragonDetailTest, LooksAsItShall) {
     Show(0, 0, Detail::eState::Normal, {0, 0, -20}, true);
     Show(1, 0, Detail::eState::Normal, {6, 0, -8});
