@@ -74,7 +74,7 @@ void SteadyPlayer::Play(double minutes) {
     for (const double end = _played + 60 * minutes; _played < end;) {
         const double before = device.clock.SteadySeconds();
         try {
-            if (!ReadStory() && !Plunder() && !Toss() && !FollowOnce()) Rest();
+            if (!CloseShelf() && !ReadStory() && !Plunder() && !Toss() && !FollowOnce()) Rest();
         } catch (const DriveError&) {
             Do("advance 0.5");  // something has come between his eye and his finger
         }
@@ -207,6 +207,13 @@ bool SteadyPlayer::Plunder() {
     if (mode != ModeId::Attack || !CompBattleController::IsStagePlaying() || CompActor::Enabled().empty()) return true;
     const Vector2 place = PlaceOf(*CompActor::Enabled().front());
     return Do(fmt::format("tap {} {}", place.x, place.y + 30)), true;
+}
+
+/// Left open, the dragons' levels cover the machine's buttons.
+bool SteadyPlayer::CloseShelf() {
+    constexpr char kClose[] = "quickLevelUp/animator/row/close";
+    if (TutorialManager::IsFocusUI() || !ScreenInFrontOfBattle().empty() || !IsShown(kClose)) return false;
+    return Do(fmt::format("click {}\nadvance 0.5", kClose)), true;
 }
 
 /// The coin of the golden machine. A lesson may wait for the end of that spin.

@@ -46,6 +46,7 @@ private:
     bool ReadStory();
     bool Leave();
     bool Plunder();
+    bool CloseShelf();
     bool Toss();
     bool CallBoss();
     bool CollectRoad();
