@@ -3,6 +3,7 @@
 #include "engine/layout/Placer.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Meadow.h"
 #include "engine/widgets/Toggle.h"
 
 namespace detail::layout {
@@ -115,16 +116,16 @@ void Placer::PlaceInView(Part& list, Rect place) {
 void Placer::PlaceEmptiness(Rect place) {
     const Vector2 middle = place.Center();
     const float side = std::min(96.f, place.height / 2);
-    Icon("dragon", {middle.x - side / 2, middle.y - side + 16, side, side});
+    Icon("doze", {middle.x - side / 2, middle.y - side + 16, side, side});
     Caption(EmptyListSentence(), {place.x + 16, middle.y + 20, place.width - 32, 24}, TextLook::Caption, Align::Center);
 }
 
 /// The window's own sentence for an empty list takes the place of the usual one.
 void Placer::PlaceEmptyText(Part& text, Part& list) {
-    const Rect place = *list.place;
+    const Rect place = *list.place, within = Meadow::PlaceOfWords(place.Size());
     if (CellList* cells = list.As<CellList>()) cells->emptyText = " ";  // with none, its dragon would go too
     std::erase_if(list.ornaments, [&](const Ornament& one) { return one.content == EmptyListSentence(); });
-    Put(text, {place.x + 16, place.Center().y + 20, place.width - 32, 48});
+    Put(text, {place.x + within.x, place.y + within.y, within.width, within.height});
     DressText(text, TextUse::Sentence);
     Lift(text, _survey.Top(), 0);
 }

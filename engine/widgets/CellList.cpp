@@ -5,6 +5,7 @@
 #include "engine/base/Log.h"
 #include "engine/device/Application.h"
 #include "engine/objects/Time.h"
+#include "engine/widgets/Meadow.h"
 
 COMPONENT(CellList, 1000);
 
@@ -14,8 +15,6 @@ constexpr float kUsualLength = 88;  // of a cell that has none
 constexpr float kEntranceSeconds = 0.14f, kEntranceApart = 0.025f, kEntranceRise = 12;
 constexpr int32_t kMostEntering = 12;
 constexpr int kMostRounds = 4;  // of fills that change the list again
-constexpr Vector2 kSleeper{150, 120};
-constexpr float kSleeperApart = 16;
 
 }  // namespace
 
@@ -211,16 +210,11 @@ void CellList::ShowEntrance() {
 void CellList::Draw(const Pen& pen) {
     ScrollView::Draw(pen);
     if (emptyText.empty()) return;
-    const Vector2 middle = pen.size / 2;
-    if (_count > 0) {  // the dragon sleeps on below a few items
-        const float free = pen.size.y - float(ContentLength(1));
-        if (_grid.axis == 1 && free >= kSleeper.y + 2 * kSleeperApart && pen.size.x >= 2 * kSleeper.x)
-            pen.Icon("doze",
-                     {middle.x - kSleeper.x / 2, pen.size.y - kSleeper.y - kSleeperApart, kSleeper.x, kSleeper.y});
-        return;
+    if (_count == 0) {
+        Meadow::DrawAlone(pen);
+        pen.Text(emptyText, TextStyle::Of(TextLook::Sentence), Meadow::PlaceOfWords(pen.size), Align::Center,
+                 Fit::Sentence);
+    } else if (_grid.axis == 1) {
+        Meadow::DrawBelow(pen, pen.size.y - float(ContentLength(1)));
     }
-    const float height = std::min(kSleeper.y, middle.y - 8);
-    pen.Icon("doze", {middle.x - kSleeper.x / 2, middle.y + 8 - height, kSleeper.x, height});
-    pen.Text(emptyText, TextStyle::Of(TextLook::Caption), {16, middle.y + 20, pen.size.x - 32, 48}, Align::Top,
-             Fit::Sentence);
 }

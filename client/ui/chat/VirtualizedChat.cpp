@@ -26,6 +26,12 @@ const ChatController::Lines& PresentLines() {
 
 }  // namespace
 
+void VirtualizedChat::Draw(const Pen& pen) {
+    ScrollView::Draw(pen);
+    const float height = Surfaces::ShapeOf("meadow").size.y;
+    pen.Surface("meadow", {0, pen.size.y - height, pen.size.x, height});
+}
+
 // What a line needs
 
 VirtualizedChat::Kind VirtualizedChat::KindOf(const MessageData& line) {

@@ -23,6 +23,7 @@ public:
 
     int32_t IndexOf(const GameObject& inRow) const override;
     LayoutRole RoleInLayout() const override { return LayoutRole::Nothing; }
+    void Draw(const Pen& pen) override;                          // before a meadow
     void OnAwake() override { Object().keepsRevisions = true; }  // no layout above it needs to hear of its rows
     void OnEnable() override;
     void OnResize() override;

@@ -1,0 +1,33 @@
+#include "engine/widgets/Meadow.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr char kGround[] = "meadow", kSleeper[] = "doze";
+constexpr Vector2 kSleeperSize{150, 120};
+constexpr float kApart = 16, kLeastGround = 72, kLeastWidth = 300, kWordsHeight = 56;
+
+float GroundHeight() { return Surfaces::ShapeOf(kGround).size.y; }
+bool HasGround(Vector2 size) { return size.x >= kLeastWidth && size.y >= GroundHeight() + kWordsHeight; }
+
+}  // namespace
+
+void Meadow::DrawBelow(const Pen& pen, float free) {
+    if (free < kLeastGround || pen.size.x < kLeastWidth) return;
+    const float height = GroundHeight();
+    pen.Surface(kGround, {0, pen.size.y - height, pen.size.x, height});
+    if (free >= kSleeperSize.y + 2 * kApart)
+        pen.Icon(kSleeper, {0, pen.size.y - kSleeperSize.y - kApart, pen.size.x, kSleeperSize.y});
+}
+
+void Meadow::DrawAlone(const Pen& pen) {
+    if (HasGround(pen.size)) return DrawBelow(pen, pen.size.y);
+    const float middle = pen.size.y / 2, height = std::min(kSleeperSize.y, middle - 8);
+    pen.Icon(kSleeper, {0, middle + 8 - height, pen.size.x, height});
+}
+
+Rect Meadow::PlaceOfWords(Vector2 size) {
+    const float top = HasGround(size) ? (size.y - GroundHeight() - kWordsHeight) / 2 : size.y / 2 + 14;
+    return {16, top, size.x - 32, kWordsHeight};
+}

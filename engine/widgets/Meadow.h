@@ -1,0 +1,12 @@
+#pragma once
+
+#include "engine/canvas/Pen.h"
+
+/// What is drawn where a list has no more items: a meadow, and a dragon that sleeps there if it has room.
+struct Meadow {
+    /// Below items that leave so much of the list's height.
+    static void DrawBelow(const Pen& pen, float free);
+    static void DrawAlone(const Pen& pen);
+    /// For the sentence that says why a list of this size is empty.
+    static Rect PlaceOfWords(Vector2 size);
+};
