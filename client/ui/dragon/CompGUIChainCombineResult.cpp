@@ -6,6 +6,7 @@
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/ui/dragon/CompGUIWindow_DragonDetailNew.h"
 #include "client/ui/framework/Show.h"
+#include "client/ui/framework/lists/CardBoard.h"
 #include "client/ui/framework/playables/UIAnimations.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/framework/widgets/CompGUICharIcon.h"
@@ -84,6 +85,7 @@ void CompGUIChainCombineResult::Close() { Object().SetActive(false); }
 
 Routine CompGUIChainCombineResult::CR_Show(std::vector<DragonGachaResult> results) {
     Object().SetActive(true);
+    results.size() <= 4 ? SetCards(*board, 4, {210, 218}) : SetCards(*board, 5, {150, 156});
     for (size_t i = 0; i < resultItemArray.size(); ++i) {
         resultItemArray[i]->Set(i < results.size() ? &results[i] : nullptr);
     }

@@ -8,6 +8,7 @@ class CompGUICharIcon;
 class CompGUIStateGroup;
 class JUI_CanvasGroupAlphaAnimation;
 class Label;
+class Stack;
 
 /// Merges one group of dragons on the field. CompChainCombineChar fills it.
 class CompGUIChainCombineButton : public Component {
@@ -82,8 +83,9 @@ private:
     void OnOpenAllButtonClicked();
     Ref<CompGUIChainCombineResultItem> BestClosed() const;
 
+    Ref<Stack> board;
     std::vector<Ref<CompGUIChainCombineResultItem>> resultItemArray;
     Ref<Button> openAllButton, closeButton;
 
-    FIELDS(CompGUIChainCombineResult, resultItemArray, openAllButton, closeButton);
+    FIELDS(CompGUIChainCombineResult, board, resultItemArray, openAllButton, closeButton);
 };

@@ -5,12 +5,13 @@
 #include "client/ui/dragon/CompGUIMergeResultItem.h"
 #include "client/ui/dragon/NewDragons.h"
 #include "client/ui/framework/Screen.h"
+#include "client/ui/framework/lists/CardBoard.h"
 
 COMPONENT(CompGUIPop_MergeResult);
 
 namespace {
 
-constexpr size_t kLargeCards = 21, kHugeCards = 4;
+constexpr size_t kLargeCards = 21;
 
 const DataEvolutionSet* ResultLine(const DragonGachaResult& result) {
     return MyPlayerData().Get<SubPlayerData_Character>().Get_DataEvolutionSet(result.evoSetId);
@@ -32,7 +33,7 @@ void CompGUIPop_MergeResult::Set(std::vector<DragonGachaResult> resultIds,
     const bool areMany = resultDragons.size() > kLargeCards;
     Show(item60Root, areMany);
     Show(item21Root, !areMany);
-    item21Root->SetLocalScale(Vector3::kOne * (resultDragons.size() <= kHugeCards ? 1.6f : 1.f));
+    resultDragons.size() <= 4 ? SetCards(*item21Root, 4, {198, 205}) : SetCards(*item21Root, 7, {124, 128});
     Init(areMany ? item60 : item21);
 }
 

@@ -7,6 +7,7 @@
 class Button;
 class CompGUIMergeResultItem;
 class Label;
+class Stack;
 
 /// Shows new great dragons card by card, and stops at each that the player has never had.
 class CompGUIPop_MergeResult : public CompGUIPop {
@@ -30,7 +31,8 @@ private:
     void Skip();
 
     Cards item21, item60;
-    Ref<GameObject> item21Root, item60Root;
+    Ref<Stack> item21Root;
+    Ref<GameObject> item60Root;
     Ref<GameObject> closeRoot;  // with what closes it
     Ref<Button> skipBtn;
     float speed = 1;

@@ -11,8 +11,9 @@ COMPONENT(CompGUIJPopWindowItem_Reward);
 
 namespace {
 
-constexpr size_t kMostWithoutScrolling = 9;
-constexpr Vector2 kMost{960, 330};  // of the window
+constexpr size_t kMostWithoutScrolling = 9, kMostLarge = 5;
+constexpr Vector2 kTile{92, 96}, kLargeTile{116, 121};
+constexpr Vector2 kMost{960, 350};  // of the window
 constexpr float kLeastWidth = 500, kWordsHeight = 44, kBesideRow = 96, kBesideWords = 120;
 
 }  // namespace
@@ -20,6 +21,10 @@ constexpr float kLeastWidth = 500, kWordsHeight = 44, kBesideRow = 96, kBesideWo
 void CompGUIJPopWindowItem_Reward::Init() {
     Show(mainItemGroup, !mainAsset_List.empty());
     if (mainAsset_List.empty()) return;
+    const Ref<GameObject> tile = mainItemGroup->GetComponent<CompElementGroup>()->Template();
+    Layout layout = tile->GetLayout();
+    layout.size = mainAsset_List.size() <= kMostLarge ? kLargeTile : kTile;
+    tile->SetLayout(layout);
     mainItemGroup->Set(mainAsset_List);
     scrollRect->isDraggable = mainAsset_List.size() > kMostWithoutScrolling;
     FitWindow(FitRow());
