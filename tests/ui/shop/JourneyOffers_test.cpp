@@ -110,4 +110,22 @@ TEST_F(JourneyOffers, BuysADragonsNextGreatStepAsSoonAsItIsOffered) {
     EXPECT_FALSE(IsShown("jump/buy"));
 }
 
+/// Whoever raises a dragon hears of a line that he lacks.
+TEST_F(JourneyOffers, BuysADragonOverTheBattle) {
+    server->GetRealm().Change(MyPlayerData().uid, [](Account& account) {
+        account.dragons["uncommon_000"].evolution = 1;
+        account.dragons["uncommon_000"].count = 4;
+    });
+    LogInAgain();
+    AwaitQuiet();
+    Ask<PacketEnum::DragonEvolution>({.evoSetId = "uncommon_000"});
+    Do("advance 1.5");
+    Picture("newcomer");
+    const size_t mails = Kept().mails.size();
+    Buy("jump/buy");
+    EXPECT_GT(Kept().mails.size(), mails);
+    EXPECT_FALSE(IsShown("jump/buy"));
+    EXPECT_EQ(MyPlayerData().jumpingPackage->At(1133).state, 100);
+}
+
 }  // namespace
