@@ -90,8 +90,10 @@ Routine CompBattleSlotItem::CR_Stop(std::string animation, bool isPlayFX) {
         ShowSymbol();
     }
     JAudio::Instance()->StopSFX(kSpinNoise);
-    JAudio::Instance()->PlaySFX(kStopSound);
-    JAudio::Instance()->PlaySFX(kClickSound);
+    if (isPlaying) {  // the three that only show another symbol would be one loud bang
+        JAudio::Instance()->PlaySFX(kStopSound);
+        JAudio::Instance()->PlaySFX(kClickSound);
+    }
     if (isPlayFX) PlayFX(kStopFx);
     isPlaying = false;
 }
