@@ -9,6 +9,7 @@
 #include "bench/Bench.h"
 #include "bench/pace/SteadyPlayer.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
+#include "engine/draw/Draw.h"
 
 namespace {
 
@@ -44,6 +45,10 @@ constexpr Target kSteadyMemory{"memory after eight hours, against the second", 0
 
 using Figures = std::map<std::string, double>;
 
+void TellTroubles(const SteadyPlayer& player, uint64_t seed, Figures& figures) {
+    for (const auto& [trouble, times] : player.troubles) figures[fmt::format("! seed {}: {}", seed, trouble)] = times;
+}
+
 /// An hour, and 20 minutes in each of the day's other thirds.
 Figures PlayADay(uint64_t seed) {
     SteadyPlayer player(seed, {});
@@ -75,7 +80,7 @@ Figures PlayADay(uint64_t seed) {
     figures["runes open, minute of the first day"] = first(ContentId::Rune);
     figures["the first time without spins, minute"] = first("no spins");
     figures["the first defeat, at stage"] = first("defeat");
-    for (const auto& [trouble, times] : player.troubles) figures["! " + trouble] = times;
+    TellTroubles(player, seed, figures);
     return figures;
 }
 
@@ -87,10 +92,17 @@ Figures NeverRaiseALevel(uint64_t seed) {
 
 Figures PlayOnAndOn(uint64_t seed) {
     SteadyPlayer player(seed, {.isWatching = false});
-    player.Play(120);
-    const double before = MegabytesInUse();
-    player.Play(360);
-    return {{"memory after eight hours, against the second", MegabytesInUse() / before}};
+    const auto playHours = [&player](int hours) {
+        for (int minute = 0; minute < 60 * hours; ++minute) {
+            player.Play(1);
+            Draw::Read();  // pictures are painted only when somebody looks
+        }
+        return MegabytesInUse();
+    };
+    const double before = playHours(2);
+    Figures figures{{"memory after eight hours, against the second", playHours(6) / before}};
+    TellTroubles(player, seed, figures);
+    return figures;
 }
 
 /// As far as the lessons go side by side with the stages.
@@ -98,7 +110,7 @@ Figures PlayTwelveStages(uint64_t seed) {
     SteadyPlayer player(seed, {});
     for (int minutes = 0; minutes < 40 && player.Stage() < 12; ++minutes) player.Play(1);
     Figures figures{{"stage of a newcomer after 40 minutes at most", player.Stage()}};
-    for (const auto& [trouble, times] : player.troubles) figures[fmt::format("! seed {}: {}", seed, trouble)] = times;
+    TellTroubles(player, seed, figures);
     return figures;
 }
 

@@ -144,7 +144,9 @@ void SteadyPlayer::LookForStandstill() {
     const auto mainMode = CompBattleController_Main::Instance();
     std::string state = fmt::format("stage {}, lesson {}", Stage() + 1, TutorialManager::GetTutorialTableIdx());
     if (battle) state += fmt::format(", {} {}", battle->Class().Name(), NameOf(battle->StageStatus()));
-    if (mainMode) state += fmt::format(", gauge {}", mainMode->MonsterKillGauge());
+    if (mainMode) {
+        state += fmt::format(", gauge {}{}", mainMode->MonsterKillGauge(), mainMode->IsSummonBoss() ? ", boss" : "");
+    }
     if (std::exchange(_state, state) != state) _movedAt = _played;
     if (_played < _movedAt + kStandstill) return;
     _movedAt = std::numeric_limits<double>::max();  // it is told once

@@ -39,7 +39,6 @@ template <class Text> Text ReadText(const std::string& path) {
 ClipText ReadClips(const std::string& name) { return ReadText<ClipText>("clips/" + name + ".txt"); }
 
 Rig ReadFigure(const std::string& name) {
-    for (const auto& [other, rig] : shelves.figures.All()) rig->FreeUnusedAtlases();
     const std::string folder = "figures/" + name;
     const std::optional<std::string> text = Content::Read(folder + "/figure.txt");
     if (!text) Log::Warning(folder + "/figure.txt is missing");
@@ -55,6 +54,10 @@ std::shared_ptr<const ClipText> MotionTexts::Clips(std::string_view name) {
 }
 
 std::shared_ptr<const Rig> MotionTexts::Figure(std::string_view name) { return shelves.figures.Find(name, ReadFigure); }
+
+void MotionTexts::FreeUnusedAtlases() {
+    for (const auto& [name, rig] : shelves.figures.All()) rig->FreeUnusedAtlases();
+}
 
 std::shared_ptr<const EffectText> MotionTexts::Effects() {
     return shelves.effects.Find("fx/effects.txt", ReadText<EffectText>);

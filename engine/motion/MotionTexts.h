@@ -16,6 +16,7 @@ struct MotionTexts {
     static std::shared_ptr<const ClipText> Clips(std::string_view name);
     /// figures/NAME; a missing one is logged and replaced.
     static std::shared_ptr<const Rig> Figure(std::string_view name);
+    static void FreeUnusedAtlases();  // of all figures
     /// fx/effects.txt
     static std::shared_ptr<const EffectText> Effects();
 

@@ -8,6 +8,7 @@
 #include "engine/base/Log.h"
 #include "engine/draw/Draw.h"
 #include "engine/draw/IconFor.h"
+#include "engine/motion/MotionTexts.h"
 #include "engine/motion/WordLine.h"
 #include "engine/objects/Time.h"
 #include "engine/values/Numbers.h"
@@ -160,7 +161,7 @@ std::span<const Picture> Rig::PicturesFor(float pixelsPerUnit) const {
         atlas.lastFrame = Time::Frame();
         return atlas.parts;
     }
-    FreeUnusedAtlases();
+    MotionTexts::FreeUnusedAtlases();
     return _atlases.emplace_back(MakeAtlas(step)).parts;
 }
 
