@@ -87,11 +87,13 @@ void CompGUIDragonInfo::OnClickSkill(int32_t index) {
 
 void CompGUIDragonInfo::ShowLevelUp() {
     const bool isMax = dataCharacter->IsMaxLevel();
-    const bool canGrow = dataCharacter->CharSubTableItem().characterType == CharacterType::Uncommon &&
-                         dataCharacter->DataEvolSet()->isHave && !isMax;
+    const bool isOwned = dataCharacter->DataEvolSet()->isHave;
+    const bool canGrow =
+        dataCharacter->CharSubTableItem().characterType == CharacterType::Uncommon && isOwned && !isMax;
     Show(levelUpBtnRoot, canGrow);
     Show(levelUpMultypleBtn, canGrow);
     Show(maxLevelRoot, isMax);
+    Show(strangerRoot, !isOwned);
     levelUpMultipleText->text = Format("LV. X{0}", {dataCharacter->ClampMaxLevelGap(kManyLevels)});
     SetLevelupMultiple(checkLevelupMultiple);
 }

@@ -51,8 +51,8 @@ private:
     std::vector<Ref<Animator>> multiTweens;  // they move while many levels are raised at once
     Ref<Button> levelUpMultypleBtn;
     Ref<Label> levelUpMultipleText;
-    Ref<CompGUIStateGroup> levelUpMultypleState;  // On, Off
-    Ref<GameObject> levelUpBtnRoot, maxLevelRoot;
+    Ref<CompGUIStateGroup> levelUpMultypleState;                 // On, Off
+    Ref<GameObject> levelUpBtnRoot, maxLevelRoot, strangerRoot;  // the last for a dragon whom the player lacks
     std::vector<Ref<GameObject>> levelUpFxs;
 
     bool checkLevelupMultiple = false;
@@ -60,6 +60,6 @@ private:
 
     FIELDS(CompGUIDragonInfo, skillSetList, costItemGroup, skillDescText, descTypeObjs, holdEffectGroup, levelUpBtn,
            multiTweens, levelUpMultypleBtn, levelUpMultipleText, levelUpMultypleState, levelUpBtnRoot, maxLevelRoot,
-           levelUpFxs);
+           strangerRoot, levelUpFxs);
     ACTIONS(CompGUIDragonInfo, OnClickSkill, OnClickMultiple);
 };

@@ -11,7 +11,7 @@ struct PopPlayerCardTest : ScreenTest {
         return {.uid = 4711,
                 .state = eProfileState::Default,
                 .nick = "Wren",
-                .rankStr = "[RANK 3]",
+                .rankStr = "[Rank 3]",
                 .rank = 3,
                 .starRoad = 155};
     }

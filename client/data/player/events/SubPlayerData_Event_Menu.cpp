@@ -75,9 +75,10 @@ private:
     void AddSymbolHunt() {
         const Row* row = _rows.Get_ItemByEvent(Row::kSymbolHunt, 0);
         if (!row || !IsUnlocked(*row)) return;
-        _entries.push_back({row, FromServerTime(_player.symbolEndTime),
-                            Text("Str_Table_RankingWord") + "     " +
-                                Text(StringId::Str_UI_RaceEvent_RewardInfo_Rank, _player.symbolRank)});
+        const std::string rank = _player.symbolRank > 0 ? std::to_string(_player.symbolRank) : "-";
+        _entries.push_back(
+            {row, FromServerTime(_player.symbolEndTime),
+             Text("Str_Table_RankingWord") + "     " + Text(StringId::Str_UI_RaceEvent_RewardInfo_Rank, rank)});
     }
 
     void AddOnce(const Row* row, DateTime end, int32_t passId = 0) {
