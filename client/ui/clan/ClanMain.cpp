@@ -10,6 +10,7 @@
 #include "client/ui/framework/widgets/CompGUINumberSimplyManager.h"
 #include "client/ui/framework/widgets/CompGUITabGroup.h"
 #include "client/ui/views/PopAlarm.h"
+#include "engine/canvas/Arranger.h"
 
 COMPONENT(ClanMain);
 
@@ -39,8 +40,18 @@ void ClanMain::OnEnable() {
     card.Show(_clanInfo);
     _isMaster = _clanInfo.leaderUid == MyPlayerData().uid;
     Show(pendingButton, _isMaster);
+    FitMemberList();
     ShowLevel();
     tabGroup->Select_Tab(Main);
+}
+
+/// It takes the button's room from those who have none.
+void ClanMain::FitMemberList() const {
+    constexpr float kGap = 12;
+    const Rect button = PlaceInParent(pendingButton->Object());
+    Rect list = PlaceInParent(memberList->Object());
+    list.height = button.y - list.y + (_isMaster ? -kGap : button.height);
+    SetPlaceInParent(memberList->Object(), list);
 }
 
 void ClanMain::ShowLevel() const {

@@ -17,6 +17,7 @@ public:
 private:
     enum TabType { Main, Member, None = 99 };
 
+    void FitMemberList() const;
     void ShowLevel() const;
     void OnSelectTab(int32_t index);
     Routine CR_LoadMembers();
