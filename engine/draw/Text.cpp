@@ -1,7 +1,7 @@
 #include "engine/draw/Text.h"
 
 #include "engine/draw/Bitmaps.h"
-#include "engine/draw/Lettering.h"
+#include "engine/draw/text/Lettering.h"
 
 using namespace detail;
 

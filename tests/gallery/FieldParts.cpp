@@ -1,5 +1,5 @@
 #include "client/battle/actors/CompActor.h"
-#include "client/battle/actors/QVCompDragon.h"
+#include "client/battle/animation/QVCompDragon.h"
 #include "client/data/player/actions/Actions_Campaign.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/ui/battle/CompBattleUISelectedCharViewer.h"

@@ -1,7 +1,7 @@
 #include "client/DOduradira/Pop/JPopReview.h"
 
 #include "client/DOduradira/Text.h"
-#include "client/battle/field/QVAnimationUI.h"
+#include "client/battle/animation/QVAnimationUI.h"
 #include "client/data/tables/Table.h"
 #include "client/game/settings/UserSettings.h"
 #include "client/net/JGameServer.h"

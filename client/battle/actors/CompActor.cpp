@@ -2,8 +2,8 @@
 
 #include "client/DOduradira/Services/JPool.h"
 #include "client/DOduradira/Services/ResourceManager.h"
-#include "client/battle/actors/QVCompController.h"
 #include "client/battle/actors/QVTamer.h"
+#include "client/battle/animation/QVCompController.h"
 #include "client/battle/control/BattleOrder.h"
 #include "client/battle/field/CompDraggable.h"
 #include "client/battle/shots/CompBeHittable.h"

@@ -1,7 +1,7 @@
 #include "client/DOduradira/Services/JAudio.h"
 #include "client/DOduradira/Util/Scene/GameObjectExtension.h"
 #include "client/battle/actors/CompActor.h"
-#include "client/battle/actors/QVCompController.h"
+#include "client/battle/animation/QVCompController.h"
 #include "client/battle/control/InGameConfig.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "engine/Motion.h"

@@ -3,7 +3,7 @@
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/battle/actors/CompActor.h"
-#include "client/battle/actors/QVCompController.h"
+#include "client/battle/animation/QVCompController.h"
 #include "client/battle/control/CompBattleController_Main.h"
 #include "client/battle/field/CompBattleEvilPartySpawn.h"
 #include "client/battle/field/CompBattleGameCamera_SkyAndGround.h"

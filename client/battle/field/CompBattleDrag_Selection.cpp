@@ -2,7 +2,7 @@
 #include "client/DOduradira/Services/JPool.h"
 #include "client/DOduradira/Services/ResourceManager.h"
 #include "client/battle/actors/CompActor.h"
-#include "client/battle/actors/QVCompController.h"
+#include "client/battle/animation/QVCompController.h"
 #include "client/battle/control/CompBattleController_Main.h"
 #include "client/battle/field/CompBattleDrag.h"
 #include "client/battle/field/CompBattleEggSpawn.h"

@@ -17,10 +17,10 @@
 #include "client/game/tutorial/TutorialManager.h"
 #include "client/net/commands/DeckCommands.h"
 #include "client/net/commands/DragonCommands.h"
-#include "client/ui/dragon/CompGUIJPopWindowItem_MergeTimeLine.h"
-#include "client/ui/dragon/CompGUIPopDragonMateryResult.h"
 #include "client/ui/dragon/NewDragons.h"
 #include "client/ui/framework/Screen.h"
+#include "client/ui/results/CompGUIJPopWindowItem_MergeTimeLine.h"
+#include "client/ui/results/CompGUIPopDragonMateryResult.h"
 #include "engine/objects/PerWorld.h"
 #include "engine/values/StableSort.h"
 

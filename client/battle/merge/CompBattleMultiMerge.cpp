@@ -9,10 +9,10 @@
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/game/settings/UserSettings.h"
 #include "client/net/commands/DragonCommands.h"
-#include "client/ui/dragon/CompGUIJPopWindowItem_MergeTimeLine.h"
-#include "client/ui/dragon/CompGUIPopDragonMateryResult.h"
 #include "client/ui/dragon/NewDragons.h"
 #include "client/ui/framework/Screen.h"
+#include "client/ui/results/CompGUIJPopWindowItem_MergeTimeLine.h"
+#include "client/ui/results/CompGUIPopDragonMateryResult.h"
 #include "client/ui/results/CompGUIPop_MergeResult.h"
 
 COMPONENT(CompBattleMultiMerge);

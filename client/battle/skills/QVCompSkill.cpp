@@ -2,8 +2,8 @@
 
 #include "client/battle/actors/CompActor.h"
 #include "client/battle/actors/DamageManager.h"
+#include "client/battle/animation/QVAnimation.h"
 #include "client/battle/control/CompBattleController.h"
-#include "client/battle/field/QVAnimation.h"
 #include "client/battle/shots/CompBeHittable.h"
 #include "client/battle/shots/CompShot.h"
 #include "client/battle/skills/QVSkillShape.h"

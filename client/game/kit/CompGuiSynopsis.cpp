@@ -1,7 +1,7 @@
 #include "client/game/kit/CompGuiSynopsis.h"
 
 #include "client/DOduradira/Services/JAudio.h"
-#include "client/battle/field/QVAnimationUI.h"
+#include "client/battle/animation/QVAnimationUI.h"
 #include "client/ui/framework/Show.h"
 #include "engine/widgets/Button.h"
 

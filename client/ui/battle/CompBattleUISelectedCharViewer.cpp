@@ -2,7 +2,7 @@
 
 #include "client/DOduradira/Services/ResourceManager.h"
 #include "client/battle/actors/CompActor.h"
-#include "client/battle/actors/QVCompDragon.h"
+#include "client/battle/animation/QVCompDragon.h"
 #include "client/data/player/dragons/DataCharacter.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/ui/dragon/CompGUIWindow_DragonDetailNew.h"

@@ -1,5 +1,5 @@
 #include "client/DOduradira/JPlayerDataManager.h"
-#include "client/battle/field/QVAnimationUI.h"
+#include "client/battle/animation/QVAnimationUI.h"
 #include "client/data/player/PlayerData.h"
 #include "client/game/kit/JShow3DPrefab.h"
 #include "client/ui/duel/TamerBattleGame.h"

@@ -13,7 +13,6 @@
 #include "client/game/tutorial/CompTutorialGuideSetter.h"
 #include "client/game/tutorial/TutorialManager.h"
 #include "client/net/commands/DragonCommands.h"
-#include "client/ui/dragon/CompGUIPopDragonMateryResult.h"
 #include "client/ui/dragon/NewDragons.h"
 #include "client/ui/eggs/CompGUIDragonEgg.h"
 #include "client/ui/eggs/CompGUIPopEggOpen.h"
@@ -22,6 +21,7 @@
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/hud/CompGUIAssetItem.h"
 #include "client/ui/framework/widgets/CompGUITabGroup.h"
+#include "client/ui/results/CompGUIPopDragonMateryResult.h"
 #include "client/ui/results/CompGUIPop_MergeResult.h"
 
 COMPONENT(CompBattleUIDragonEgg);

@@ -3,7 +3,7 @@
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/DOduradira/Services/JAudio.h"
 #include "client/DOduradira/Services/JResources.h"
-#include "client/battle/field/QVAnimationUI.h"
+#include "client/battle/animation/QVAnimationUI.h"
 #include "client/data/player/dragons/SubPlayerData_DragonEgg.h"
 #include "client/data/tables/summons/SubTable_DragonEgg.h"
 #include "client/ui/framework/Show.h"

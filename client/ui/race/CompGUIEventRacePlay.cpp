@@ -1,6 +1,6 @@
 #include "client/ui/race/CompGUIEventRacePlay.h"
 
-#include "client/battle/field/QVAnimationUI.h"
+#include "client/battle/animation/QVAnimationUI.h"
 #include "client/data/tables/events/SubTable_RaceEvent.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"

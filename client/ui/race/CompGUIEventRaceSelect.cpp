@@ -2,7 +2,7 @@
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
-#include "client/battle/field/QVAnimationUI.h"
+#include "client/battle/animation/QVAnimationUI.h"
 #include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/data/tables/events/SubTable_RaceEvent.h"
 #include "client/ui/framework/Parts.h"

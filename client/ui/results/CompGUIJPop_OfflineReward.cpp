@@ -4,7 +4,7 @@
 #include "client/DOduradira/Services/JAudio.h"
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
 #include "client/DOduradira/Text.h"
-#include "client/battle/field/QVAnimationUI.h"
+#include "client/battle/animation/QVAnimationUI.h"
 #include "client/data/player/dragons/SubPlayerData_GoddessCloth.h"
 #include "client/data/tables/people/SubTable_GoddessCloth.h"
 #include "client/game/kit/JShow3DPrefab.h"

@@ -2,10 +2,10 @@
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
-#include "client/ui/dragon/CompGUIMergeResultItem.h"
 #include "client/ui/dragon/NewDragons.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/lists/CardBoard.h"
+#include "client/ui/results/CompGUIMergeResultItem.h"
 
 COMPONENT(CompGUIPop_MergeResult);
 

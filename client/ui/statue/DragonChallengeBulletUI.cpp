@@ -1,6 +1,6 @@
 #include "client/ui/statue/DragonChallengeBulletUI.h"
 
-#include "client/battle/field/QVAnimationUI.h"
+#include "client/battle/animation/QVAnimationUI.h"
 
 COMPONENT(DragonChallengeBulletUI);
 

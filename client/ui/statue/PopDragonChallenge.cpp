@@ -2,7 +2,7 @@
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JTimer.h"
-#include "client/battle/field/QVAnimationUI.h"
+#include "client/battle/animation/QVAnimationUI.h"
 #include "client/data/player/PlayerData.h"
 #include "client/data/player/events/SubPlayerData_Event.h"
 #include "client/data/tables/events/SubTable_Minigame.h"

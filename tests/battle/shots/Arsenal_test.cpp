@@ -3,7 +3,7 @@
 
 #include "client/DOduradira/Services/JPool.h"
 #include "client/battle/actors/CompActor.h"
-#include "client/battle/actors/QVCompController.h"
+#include "client/battle/animation/QVCompController.h"
 #include "client/battle/field/CompBattleGameCamera_SkyAndGround.h"
 #include "client/battle/shots/CompBeHittableManager.h"
 #include "client/battle/shots/CompShot.h"

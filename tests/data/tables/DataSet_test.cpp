@@ -9,7 +9,7 @@
 #include "client/data/tables/TableParser.h"
 #include "client/data/tables/battles/SubTable_BotData.h"
 #include "client/data/tables/system/SubTable_String.h"
-#include "engine/draw/Markup.h"
+#include "engine/draw/text/Markup.h"
 #include "engine/values/Format.h"
 #include "engine/values/Numbers.h"
 #include "engine/values/Strings.h"

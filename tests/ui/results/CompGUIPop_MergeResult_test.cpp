@@ -3,9 +3,9 @@
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
-#include "client/ui/dragon/CompGUIChainCombineResult.h"
-#include "client/ui/dragon/CompGUIPopDragonMateryResult.h"
 #include "client/ui/framework/Screen.h"
+#include "client/ui/results/CompGUIChainCombineResult.h"
+#include "client/ui/results/CompGUIPopDragonMateryResult.h"
 #include "tests/ScreenTest.h"
 
 namespace {

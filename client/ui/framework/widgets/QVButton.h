@@ -2,7 +2,7 @@
 
 // Buttons with a feel of their own.
 
-#include "client/battle/field/QVAnimationUI.h"
+#include "client/battle/animation/QVAnimationUI.h"
 #include "engine/motion/Ease.h"
 #include "engine/widgets/Button.h"
 

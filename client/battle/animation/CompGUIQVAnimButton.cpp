@@ -1,0 +1,13 @@
+#include "client/battle/animation/CompGUIQVAnimButton.h"
+
+#include "client/battle/animation/QVAnimationUI.h"
+
+COMPONENT(CompGUIQVAnimButton);
+
+void CompGUIQVAnimButton::OnPointerDown(const Pointer&) {
+    if (animation) animation->PlayQueue({pushAnim, pushIdleAnim});
+}
+
+void CompGUIQVAnimButton::OnPointerUp(const Pointer&) {
+    if (animation) animation->PlayQueue({pullAnim, idleanim});
+}

@@ -1,0 +1,47 @@
+#include "client/ui/results/CompGUIPopDragonMateryResult.h"
+
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/JTableManager.h"
+#include "client/data/player/account/SubPlayerData_GameInfo.h"
+#include "client/data/tables/dragons/SubTable_DragonMastery.h"
+#include "client/ui/framework/Screen.h"
+
+COMPONENT(CompGUIPopDragonMateryResult);
+
+namespace {
+
+struct MasteryBonus {
+    float attack = 0, health = 0;  // shares
+};
+
+MasteryBonus BonusAt(int32_t level) {
+    const SubTableItem_DragonMastery* row = Tables().Get<SubTable_DragonMastery>().Get_Item(level);
+    return row ? MasteryBonus{row->statValue_1, row->statValue_2} : MasteryBonus();
+}
+
+}  // namespace
+
+Routine CompGUIPopDragonMateryResult::CR_ShowChange() {
+    if (!MyPlayerData().Get<SubPlayerData_GameInfo>().IsChangeDragonMateryLevel()) co_return;
+    const auto pop = ShowPopup<CompGUIPopDragonMateryResult>();
+    co_await Until([pop] { return !pop || !pop->IsRunning(); });
+}
+
+void CompGUIPopDragonMateryResult::Open() {
+    SubPlayerData_GameInfo& progress = ChangePlayerData().Get<SubPlayerData_GameInfo>();
+    const int32_t before = progress.BeforeDragonMasteryLevel(), after = progress.DragonMasteryLevel();
+    progress.RefreshDaraonMasteryInfo();
+    beforeLevelText->text = Format("LV.{0}", {before});
+    afterLevelText->text = Format("LV.{0}", {after});
+
+    const MasteryBonus was = BonusAt(before), is = BonusAt(after);
+    const auto write = [](const Ref<Label>& label, std::string_view format, float share) {
+        label->text = Format(format, {share * 100});
+    };
+    write(beforeAtkText, "{0:F1}%", was.attack);
+    write(afterAtkText, "{0:F1}%", is.attack);
+    write(addtiveAtkText, "+{0:F1}%", is.attack - was.attack);
+    write(beforeHpText, "{0:F1}%", was.health);
+    write(afterHpText, "{0:F1}%", is.health);
+    write(addtiveHpText, "+{0:F1}%", is.health - was.health);
+}
