@@ -77,60 +77,94 @@ void AddFault(LocalServer& server, std::string_view verb, Words& words) {
     (ofChannel ? *ofChannel : server.GetFaults()).Add(fault);
 }
 
-/// Now, and not to those who come later.
-void ForEachPlayer(Realm& realm, const std::function<void(Account&)>& work) {
-    for (const int64_t uid : realm.Uids()) realm.Change(uid, work);
+/// What happens to every player there is, and not to those who come later.
+constexpr std::pair<std::string_view, void (*)(Account&)> kHappenings[] = {
+    {"attack", [](Account& victim) { PlunderPlayer(victim, eReason::Attacked); }},
+    {"raid", [](Account& victim) { PlunderPlayer(victim, eReason::Raid); }},
+    {"invite", CountInvited},
+    {"admit", [](Account& account) { MoveToClan(account, 1); }},
+    {"expel", [](Account& account) { MoveToClan(account, 0); }},
+};
+
+void Mend(LocalServer& server, Words& words) {
+    words.End();
+    for (Faults* faults : {&server.GetFaults(), &server.GetPush().linkFaults, &server.GetPush().frameFaults}) {
+        faults->Clear();
+    }
 }
 
-void CarryOutOne(LocalServer& server, Words words) {
+void Mail(LocalServer& server, Words& words) {
+    const ItemInfo item{words.Take<int32_t>(), words.TakeLast<int64_t>()};
+    server.GetRealm().ChangeAll([=](Account& account) { account.Post(MailType::Operator, {item}); });
+}
+
+void Give(LocalServer& server, Words& words) {
+    const ItemInfo item{words.Take<int32_t>(), words.TakeLast<int64_t>()};
+    server.GetRealm().ChangeAll([=](Account& account) { account.Give(item); });
+}
+
+void PutAtStage(LocalServer& server, Words& words) {
+    server.GetRealm().ChangeAll(
+        [stage = words.TakeLast<int32_t>()](Account& account) { StandAtStage(account, stage); });
+}
+
+void LoadDice(LocalServer& server, Words& words) {
+    const auto subject = words.Take<std::string>(), row = words.TakeLast<std::string>();
+    server.GetRealm().ChangeAll([=](Account& account) { account.nextThrows[subject] = row; });
+}
+
+void Quieten(LocalServer& server, Words& words) {
+    words.End();
+    server.Post([&server] { server.GetPush().later = nullptr; });
+}
+
+void CloseEvent(LocalServer& server, Words& words) {
+    const auto event = words.TakeLast<std::string>();
+    if (!FromName<EventItemType>(event) && !FromName<eHotTime>(event)) words.Refuse();
     Realm& realm = server.GetRealm();
+    realm.Change([&] { return realm.Close(event), true; });
+}
+
+void Advance(LocalServer& server, Words& words) {
+    Realm& realm = server.GetRealm();
+    realm.SetTime(realm.Now().AddSeconds(words.TakeLast<double>()));
+}
+
+void OrderAfter(LocalServer& server, Words& words) {
+    const PacketEnum command = ContentsPacketUtil::GetPacketType(words.Take<std::string>());
+    if (command == PacketEnum::None) words.Refuse();
+    server.After(command, [&server, order = words.TakeRest()] { CarryOut(server, order); });
+}
+
+void OrderLater(LocalServer& server, Words& words) {
+    const double seconds = TakeDelay(words);
+    server.Post([&server, order = words.TakeRest()] { CarryOut(server, order); }, seconds);
+}
+
+/// One more is a row here, and a line in Orders.h.
+constexpr std::pair<std::string_view, void (*)(LocalServer&, Words&)> kOrders[] = {
+    {"mend", Mend},
+    {"mail", Mail},
+    {"stage", PutAtStage},
+    {"give", Give},
+    {"next", LoadDice},
+    {"seed", [](LocalServer& server, Words& words) { server.GetRealm().SetSeed(words.TakeLast<uint64_t>()); }},
+    {"quiet", Quieten},
+    {"close", CloseEvent},
+    {"clock", [](LocalServer& server, Words& words) { server.GetRealm().SetTime(words.TakeLast<DateTime>()); }},
+    {"advance", Advance},
+    {"after", OrderAfter},
+    {"in", OrderLater},
+};
+
+void CarryOutOne(LocalServer& server, Words words) {
     const auto verb = words.Take<std::string>();
-    if (verb == "mend") {
+    const auto isMeant = [&](const auto& row) { return row.first == verb; };
+    if (const auto* order = std::ranges::find_if(kOrders, isMeant); order != std::end(kOrders)) {
+        order->second(server, words);
+    } else if (const auto* happening = std::ranges::find_if(kHappenings, isMeant); happening != std::end(kHappenings)) {
         words.End();
-        for (Faults* faults : {&server.GetFaults(), &server.GetPush().linkFaults, &server.GetPush().frameFaults}) {
-            faults->Clear();
-        }
-    } else if (verb == "in") {
-        const double seconds = TakeDelay(words);
-        server.Post([&server, order = words.TakeRest()] { CarryOut(server, order); }, seconds);
-    } else if (verb == "after") {
-        const PacketEnum command = ContentsPacketUtil::GetPacketType(words.Take<std::string>());
-        if (command == PacketEnum::None) words.Refuse();
-        server.After(command, [&server, order = words.TakeRest()] { CarryOut(server, order); });
-    } else if (verb == "quiet") {
-        words.End();
-        server.Post([&server] { server.GetPush().later = nullptr; });
-    } else if (verb == "invite") {
-        words.End();
-        ForEachPlayer(realm, CountInvited);
-    } else if (verb == "admit" || verb == "expel") {
-        words.End();
-        ForEachPlayer(realm, [&](Account& account) { MoveToClan(account, verb == "admit" ? 1 : 0); });
-    } else if (verb == "attack" || verb == "raid") {
-        words.End();
-        const eReason reason = verb == "raid" ? eReason::Raid : eReason::Attacked;
-        ForEachPlayer(realm, [=](Account& victim) { PlunderPlayer(victim, reason); });
-    } else if (verb == "mail") {
-        const ItemInfo item{words.Take<int32_t>(), words.TakeLast<int64_t>()};
-        realm.ChangeAll([=](Account& account) { account.Post(MailType::Operator, {item}); });
-    } else if (verb == "stage") {
-        realm.ChangeAll([stage = words.TakeLast<int32_t>()](Account& account) { StandAtStage(account, stage); });
-    } else if (verb == "give") {
-        const ItemInfo item{words.Take<int32_t>(), words.TakeLast<int64_t>()};
-        realm.ChangeAll([=](Account& account) { account.Give(item); });
-    } else if (verb == "next") {
-        const auto subject = words.Take<std::string>(), row = words.TakeLast<std::string>();
-        realm.ChangeAll([=](Account& account) { account.nextThrows[subject] = row; });
-    } else if (verb == "seed") {
-        realm.SetSeed(words.TakeLast<uint64_t>());
-    } else if (verb == "close") {
-        const auto event = words.TakeLast<std::string>();
-        if (!FromName<EventItemType>(event) && !FromName<eHotTime>(event)) words.Refuse();
-        realm.Change([&] { return realm.Close(event), true; });
-    } else if (verb == "clock") {
-        realm.SetTime(words.TakeLast<DateTime>());
-    } else if (verb == "advance") {
-        realm.SetTime(realm.Now().AddSeconds(words.TakeLast<double>()));
+        for (const int64_t uid : server.GetRealm().Uids()) server.GetRealm().Change(uid, happening->second);
     } else {
         AddFault(server, verb, words);
     }

@@ -10,6 +10,7 @@
 #include "client/data/tables/events/SubTable_EventPassReward.h"
 #include "client/data/tables/goods/AssetSubTableItem.h"
 #include "client/data/tables/goods/SubTable_Product.h"
+#include "client/net/commands/PassCommands.h"
 #include "localserver/events/Events.h"
 #include "localserver/realm/Answers.h"
 #include "localserver/realm/Realm.h"
@@ -207,7 +208,7 @@ std::vector<ItemInfo> Pass::CollectOpen() {
 }
 
 eStatus Pass::TakeStep(int32_t step, int32_t type) {
-    if (type == kAll) {
+    if (type == kAllOfPass) {
         const std::vector<ItemInfo> prizes = CollectOpen();
         for (const ItemInfo& prize : prizes) Hand(prize);
         return prizes.empty() ? eStatus::NotExist : eStatus::Success;

@@ -69,8 +69,6 @@ private:
 /// The same for who takes its prizes.
 class Pass : public PassView {
 public:
-    static constexpr int32_t kAll = 99;  // in place of a track or a kind of mission
-
     static std::optional<Pass> Find(Account& account, int64_t id);
     /// Sends what he has left behind in the seasons that are over, once.
     static void Settle(Account& account);

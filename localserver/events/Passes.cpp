@@ -97,7 +97,7 @@ eStatus TakeEventMission(Account& account, const ReqDragonPassMissionReward& req
     auto pass = Pass::Find(account, kSingleEventPass);
     if (!pass) return eStatus::NotOpen;
     return TellProgress(*pass,
-                        request.type == Pass::kAll ? pass->TakeAllMissions(Kind::EventDaily)
+                        request.type == kAllOfPass ? pass->TakeAllMissions(Kind::EventDaily)
                                                    : pass->TakeMission(request.qid, Kind::EventDaily),
                         answer);
 }
@@ -197,7 +197,7 @@ eStatus TakeMissionOfMany(Account& account, const ReqMultiEventPassMissionReward
                           ResMultiEventPassUpdate& answer) {
     auto pass = Pass::Find(account, std::max<int64_t>(request.passId, 0));
     if (!pass) return eStatus::NotOpen;
-    const eStatus status = request.type == Pass::kAll ? pass->TakeAllMissions(Kind::EventDaily)
+    const eStatus status = request.type == kAllOfPass ? pass->TakeAllMissions(Kind::EventDaily)
                                                       : pass->TakeMission(request.qid, Kind::EventDaily);
     return TellUpdate(*pass, status, answer);
 }

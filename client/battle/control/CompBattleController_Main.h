@@ -181,6 +181,7 @@ private:
     float ClearSeconds() const { return static_cast<float>(MultipliedStageClearDuration()) * 0.1f; }
     Routine CR_ShowSuccess(std::vector<ItemInfo> rewards, SharedStage played, SharedStage next);
     Routine CR_MoveToNextChapter();
+    Routine CR_GoOn(SharedStage played, SharedStage next, std::vector<ItemInfo> rewards);
     Routine CR_ShowFailure();
     void ShowRankChange();
     void AskForReview();

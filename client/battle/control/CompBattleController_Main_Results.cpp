@@ -77,12 +77,16 @@ Routine CompBattleController_Main::CR_StageSuccess() {
     Invoke_OnRefrashUIEvent();
     TutorialManager::ClearQuest(eTutorialQuest::StageClear, 1);
     co_await CR_UntilNothingHolds();
+    co_await CR_GoOn(played, next, SummedByItem(answer->rewardAssets));
+}
 
+/// To the stage that follows the one that was won, with its rewards.
+Routine CompBattleController_Main::CR_GoOn(SharedStage played, SharedStage next, std::vector<ItemInfo> rewards) {
     const bool isSameChapter = next && next->map == played->map;
     if (!isSameChapter)
         co_await CR_MoveToNextChapter();
-    else if (!CompGUIWindowManager::Instance()->IsShow() && !answer->rewardAssets.empty())
-        co_await CR_ShowSuccess(SummedByItem(answer->rewardAssets), played, next);
+    else if (!CompGUIWindowManager::Instance()->IsShow() && !rewards.empty())
+        co_await CR_ShowSuccess(std::move(rewards), played, next);
     co_await RealSeconds(stageClearDelayTime);
     co_await CR_UntilNothingHolds();
     SetStageStatus(StageStatusType::Stop);

@@ -2,6 +2,9 @@
 
 #include "client/net/Records.h"
 
+/// As a `type`: each track of a pass, or each kind of its missions.
+inline constexpr int32_t kAllOfPass = 99;
+
 // The dragon pass
 
 struct ResDragonPassInfo : ResUpdateBasic {

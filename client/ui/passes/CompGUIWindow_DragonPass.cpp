@@ -233,8 +233,7 @@ Routine CompGUIWindow_DragonPass::OnClickReceive() {
     if (!HasOpen(_passInfo.normalPass) && !(_passInfo.isPremium && HasOpen(_passInfo.premiumPass))) {
         co_return PassToast(StringId::Str_DragonPass_NotExistReward);
     }
-    constexpr int32_t kAll = 99;
-    if (!co_await Ask<PacketEnum::DragonPassReward>({.type = kAll})) co_return;
+    if (!co_await Ask<PacketEnum::DragonPassReward>({.type = kAllOfPass})) co_return;
     TakeAll(_passInfo.normalPass);
     if (_passInfo.isPremium) TakeAll(_passInfo.premiumPass);
     RefreshAllPass();

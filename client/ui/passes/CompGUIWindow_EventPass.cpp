@@ -22,7 +22,6 @@ COMPONENT(CompGUIWindow_EventPass);
 
 namespace {
 
-constexpr int32_t kAll = 99;  // in place of a track, or of a mission's type
 constexpr int64_t kPassForNewUsers = 2, kPassForReturningUsers = 3;
 
 const SubPlayerData_EventPass& Store() { return MyPlayerData().Get<SubPlayerData_EventPass>(); }
@@ -265,7 +264,7 @@ Routine CompGUIWindow_EventPass::RequestRewardPassItem(int32_t type, int32_t ste
                                                 &responseInfo->premiumPass_2};
         const auto bought = Progress()->isBought;
         for (int32_t track = 0; track < std::ssize(tracks); ++track) {
-            if (type == kAll && bought[size_t(track)]) TakeAll(*tracks[track]);
+            if (type == kAllOfPass && bought[size_t(track)]) TakeAll(*tracks[track]);
             if (type == track + 1) Take(*tracks[track], step);
         }
     }
@@ -331,10 +330,10 @@ void CompGUIWindow_EventPass::OnClickReceiveAll() {
     const auto progress = Progress();
     constexpr auto kCompleted = int32_t(eRewardStateType::Completed);
     if (currentTab == 0 && progress && HasPrize(*progress)) {
-        StartRoutine(RequestRewardPassItem(kAll, 0));
+        StartRoutine(RequestRewardPassItem(kAllOfPass, 0));
     } else if (currentTab != 0 && progress &&
                std::ranges::count(progress->quests, kCompleted, &QuestInfo::rewardStatus) > 0) {
-        StartRoutine(ReceiveMissions(0, kAll));
+        StartRoutine(ReceiveMissions(0, kAllOfPass));
     } else {
         PassToast(StringId::Str_DragonPass_NotExistReward);
     }
