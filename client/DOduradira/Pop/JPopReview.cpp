@@ -1,5 +1,6 @@
 #include "client/DOduradira/Pop/JPopReview.h"
 
+#include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
 #include "client/DOduradira/Text.h"
 #include "client/battle/animation/QVAnimationUI.h"
 #include "client/data/tables/Table.h"
@@ -29,7 +30,7 @@ constexpr StepLook kLooks[] = {
      StringId::Str_Popup_Review_B_1_Btn_No, StringId::Str_Popup_Review_B_2_Btn_Yes},
 };
 
-void OpenStore() { Device::OpenAddress(Tables().Get_ConfigString("ReviewLink_AOS")); }
+void OpenStore() { Device::OpenAddress(Tables().Get_ConfigString(ConfigId::ReviewLink_AOS)); }
 void OpenCommunity() { SocialV4::showCommunity(SocialV4::ProviderType::ORLIX, SocialV4::ViewType::Frame); }
 
 }  // namespace

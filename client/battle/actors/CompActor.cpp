@@ -2,6 +2,7 @@
 
 #include "client/DOduradira/Services/JPool.h"
 #include "client/DOduradira/Services/ResourceManager.h"
+#include "client/DOduradira/SharedWithServer/Define/CharacterId.h"
 #include "client/battle/actors/QVTamer.h"
 #include "client/battle/animation/QVCompController.h"
 #include "client/battle/control/BattleOrder.h"
@@ -302,7 +303,7 @@ void CompActor::LoseTargets() {
 
 bool CompActor::IsMergeEnable(bool checkAppear) const {
     using Reason = DisappearedReasonType;
-    return _partyMember && _partyMember->EvoSetId().find("common_09") != std::string_view::npos &&
+    return _partyMember && _partyMember->EvoSetId().find(CharacterId::DragonCommon09) != std::string_view::npos &&
            disappearedReasonType != Reason::Combined && disappearedReasonType != Reason::Extracted &&
            !(checkAppear && AliveStatus() == AliveStatus::Appearing);
 }

@@ -2,6 +2,7 @@
 #include "client/DOduradira/JTableManager.h"
 #include "client/DOduradira/Services/JAudio.h"
 #include "client/DOduradira/Services/JPool.h"
+#include "client/DOduradira/SharedWithServer/Define/CharacterId.h"
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
 #include "client/DOduradira/Util/Device/Vibration.h"
 #include "client/DOduradira/Util/Scene/DelayedCall.h"
@@ -25,7 +26,6 @@
 
 namespace {
 
-constexpr char kLastCommonDragon[] = "common_09";
 constexpr float kNoDamageAfterEntry = 15;  // seconds
 constexpr float kNeverAlive = 15;          // longer than the second for which it is seen
 constexpr float kNewsSeconds = 2.5f;
@@ -209,15 +209,16 @@ void CompBattleController_Main::ShowDragonStatusUI(CompActor& actor) {
 
 void CompBattleController_Main::RemoveFieldUnCommon09() {
     const SubPlayerData_Character& dragons = MyPlayerData().Get<SubPlayerData_Character>();
-    const DataEvolutionSet* line = dragons.Get_DataEvolutionSet(kLastCommonDragon);
-    const int32_t room = dragons.GetGameIncludeEnableCount(kLastCommonDragon);
+    const DataEvolutionSet* line = dragons.Get_DataEvolutionSet(CharacterId::DragonCommon09);
+    const int32_t room = dragons.GetGameIncludeEnableCount(CharacterId::DragonCommon09);
     if (line && room < line->count) LimitFieldUnCommon09(room);
     Invoke_OnRefrashCombActorCounting();
 }
 
 void CompBattleController_Main::LimitFieldUnCommon09(int32_t room) {
     for (const ActorRef& actor : GetCompActorList(AllyFlagsType::Good, CharacterType::Common)) {
-        if (!actor->IsMergeEnable(false) || actor->GetPartyMember()->EvoSetId() != kLastCommonDragon) continue;
+        if (!actor->IsMergeEnable(false) || actor->GetPartyMember()->EvoSetId() != CharacterId::DragonCommon09)
+            continue;
         if (room-- <= 0) TakeOffField(*actor);
     }
 }

@@ -8,6 +8,7 @@
 #include "client/DOduradira/Services/JPool.h"
 #include "client/DOduradira/Services/ResourceManager.h"
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
+#include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/DOduradira/Text.h"
 #include "client/battle/actors/Ally.h"
 #include "client/battle/actors/CompActor.h"
@@ -76,7 +77,7 @@ void CompBattleController_PVP::Refresh_PlayerNameAndRank() const {
     for (const AllyInfo* side : {&goodAllyInfo, &evilAllyInfo}) {
         const NetDataUserBasic user = side->netDataPVPDeck->userBasic.value_or(NetDataUserBasic());
         Write(side->playerName, user.nickname);
-        if (side->profileItem) side->profileItem->SetData(user.nickname, user.profile, "Campaign", user.isBot);
+        if (side->profileItem) side->profileItem->SetData(user.nickname, user.profile, WorldId::Campaign, user.isBot);
         Apply(side->gradeStateGroup,
               Tables().Get<SubTable_RankingPVPLeague>().GetGradeName(side->netDataPVPDeck->rankingScore));
     }

@@ -5,6 +5,7 @@
 #include "client/DOduradira/Services/JPool.h"
 #include "client/DOduradira/Services/JResources.h"
 #include "client/DOduradira/Services/ResourceManager.h"
+#include "client/DOduradira/SharedWithServer/Define/CharacterId.h"
 #include "client/DOduradira/Util/Scene/QVCommon.h"
 #include "client/battle/actors/CompActor.h"
 #include "client/battle/actors/InsertDraonEnterInfo.h"
@@ -25,7 +26,6 @@ namespace {
 constexpr int32_t kFlightNoise = 1520;
 constexpr float kUntilLanding = 100'000;  // seconds, which no flight takes
 constexpr float kSpread = 3;              // metres beside the machine's mouth
-constexpr char kLastCommonLine[] = "common_09";
 constexpr int32_t kMadeInAFrame = 2;
 
 }  // namespace
@@ -116,7 +116,7 @@ void CompBattleEggSpawn::SetAlive_CompActor(CompActor& actor) {
     }
     SpawnFx(spawnEffect_Prefab, place);
     actor.SetAliveStatus(AliveStatus::Alive);
-    if (actor.GetPartyMember()->EvoSetId().find(kLastCommonLine) != std::string_view::npos)
+    if (actor.GetPartyMember()->EvoSetId().find(CharacterId::DragonCommon09) != std::string_view::npos)
         _compBattleController->RemoveFieldUnCommon09();
     _compBattleController->Invoke_OnRefrashCombActorCounting();
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/SharedWithServer/Define/CharacterId.h"
 #include "client/battle/actors/Ally.h"
 #include "client/battle/field/CompBattleGoodPartySpawn.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
@@ -14,7 +15,6 @@
 
 namespace {
 
-constexpr char kFirstCommonDragon[] = "common_00";
 constexpr int32_t kFirstCommonDragonZ = 70;
 
 int32_t InTenths(float metres) { return static_cast<int32_t>(metres * 10); }
@@ -38,7 +38,7 @@ void CompBattleGoodPartySpawn::UpdateDeckPosition() {
         const auto known = std::ranges::find(places, saved.id, &CharacterPositionInfo::id);
         known == places.end() ? places.push_back(saved) : void(*known = saved);
     }
-    places.push_back({0, kFirstCommonDragonZ, kFirstCommonDragon});
+    places.push_back({0, kFirstCommonDragonZ, CharacterId::DragonCommon00});
 }
 
 const CompBattleGoodPartySpawn::PositionList& CompBattleGoodPartySpawn::Save_GoodAllyCharacterPosition() {

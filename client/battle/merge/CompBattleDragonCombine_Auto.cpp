@@ -1,5 +1,7 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/JTableManager.h"
+#include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
+#include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/battle/actors/Ally.h"
 #include "client/battle/actors/CompActor.h"
 #include "client/battle/control/CompBattleController_Main.h"
@@ -22,9 +24,10 @@ constexpr int32_t kMergingGrades = 9;     // all but the last
 struct Batch {
     std::string_view limit, size;
 };
-constexpr Batch kBatches[] = {{"Merge_Range_A", "Merge_count_A"},   {"Merge_Range_B_2", "Merge_count_B"},
-                              {"Merge_Range_C_2", "Merge_count_C"}, {"Merge_Range_D_2", "Merge_count_D"},
-                              {"Merge_Range_E_2", "Merge_count_E"}, {"", "Merge_count_F"}};
+constexpr Batch kBatches[] = {
+    {ConfigId::Merge_Range_A, ConfigId::Merge_count_A},   {ConfigId::Merge_Range_B_2, ConfigId::Merge_count_B},
+    {ConfigId::Merge_Range_C_2, ConfigId::Merge_count_C}, {ConfigId::Merge_Range_D_2, ConfigId::Merge_count_D},
+    {ConfigId::Merge_Range_E_2, ConfigId::Merge_count_E}, {"", ConfigId::Merge_count_F}};
 
 size_t BatchSize(size_t candidates) {
     const auto batch = std::ranges::find_if(kBatches, [&](const Batch& row) {
@@ -40,7 +43,7 @@ bool IsReadyToMerge(AliveStatus status) { return status == AliveStatus::Alive ||
 
 bool CompBattleDragonCombine::IsAutoCombineWorking() {
     return JPlayerDataManager::IsLoadedMyPlayerData() &&
-           MyPlayerData().Get<SubPlayerData_GameInfo>().IsOpenContent("AutoMerge") &&
+           MyPlayerData().Get<SubPlayerData_GameInfo>().IsOpenContent(ContentId::AutoMerge) &&
            UserSettings::useAutoDragonCombine.Value();
 }
 

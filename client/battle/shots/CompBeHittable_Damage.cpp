@@ -3,6 +3,7 @@
 
 #include "client/DOduradira/JTableManager.h"
 #include "client/DOduradira/SharedWithServer/Define/AttributeId.h"
+#include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
 #include "client/battle/actors/CompActor.h"
 #include "client/battle/actors/DamageManager.h"
 #include "client/battle/control/CompBattleController.h"
@@ -25,9 +26,10 @@ std::string_view AttributeOf(const PartyMember& member) { return member.subTable
 
 /// Dragons are weaker against stages that are far above their level.
 float CampaignFactor(int32_t stage, int32_t level) {
-    const auto ahead = static_cast<float>(stage) - static_cast<float>(level) / RuleValue("DragonLevelStageRatio");
-    return std::max(RuleValue("CampaignDecreaseRateLimit", 0),
-                    std::pow(RuleValue("CampaignDecreaseRate"), std::max(1.f, ahead)));
+    const auto ahead =
+        static_cast<float>(stage) - static_cast<float>(level) / RuleValue(ConfigId::DragonLevelStageRatio);
+    return std::max(RuleValue(ConfigId::CampaignDecreaseRateLimit, 0),
+                    std::pow(RuleValue(ConfigId::CampaignDecreaseRate), std::max(1.f, ahead)));
 }
 
 /// Clones and servants fight for somebody else.
@@ -57,7 +59,7 @@ DamageResultInfo CompBeHittable::BeHit(const AttackInfo& attackInfo) {
     if (actor.NoDamage() && actor.GetPartyMember()->myAlly == AllyFlagsType::Good) return {};
     const Ref<CompBattleController> battle = CompBattleController::Instance();
     const bool isRanking = battle && battle->modeId == ModeId::RankingPVP;
-    const float stageBonus = isRanking ? 0 : RuleValue("StageAttributeUpValue", 0);
+    const float stageBonus = isRanking ? 0 : RuleValue(ConfigId::StageAttributeUpValue, 0);
 
     DamageResultInfo result = DamageManager::Instance().Get_DamageResultInfo(attackInfo, actor, stageBonus);
     const double damage = TakeStagger(attackInfo, result, Reduced(attackInfo, result.finalDamage));
@@ -77,7 +79,7 @@ double CompBeHittable::Reduced(const AttackInfo& attackInfo, double damage) cons
     }
     const bool areNeutral = AttributeOf(attacker) == AttributeId::Neutral && AttributeOf(own) == AttributeId::Neutral;
     if (areNeutral && attacker.CharacterType() == CharacterType::Boss) {
-        damage = std::max(1., damage * RuleValue("NeutralEnemyDamageDecreaseRate"));
+        damage = std::max(1., damage * RuleValue(ConfigId::NeutralEnemyDamageDecreaseRate));
     }
     return damage;
 }
@@ -93,7 +95,7 @@ double CompBeHittable::TakeStagger(const AttackInfo& attackInfo, const DamageRes
         ofGauge.finalDamage = ofGauge.displayDamage = std::min(own.staggerHP, stagger);
         SetStaggerDamage(attackInfo.compActor, ofGauge);
     }
-    return damage * RuleValue("StaggerDamageDecreaseRate");
+    return damage * RuleValue(ConfigId::StaggerDamageDecreaseRate);
 }
 
 void CompBeHittable::SetStaggerDamage(const ActorRef& attacker, const DamageResultInfo& result) {
@@ -141,7 +143,7 @@ void CompBeHittable::ThrowBack(const ActorRef& attacker, DamageCreateType type, 
     DamageResultInfo thrown = result * share;
     const PartyMember& member = *attacker->GetPartyMember();
     if (member.CharacterType() == CharacterType::Boss) {
-        const double most = member.currentStat.MaxHp * RuleValue("ThornToEnemyLimitDamage");
+        const double most = member.currentStat.MaxHp * RuleValue(ConfigId::ThornToEnemyLimitDamage);
         thrown.initialDamage = thrown.finalDamage = thrown.displayDamage = std::min(thrown.finalDamage, most);
     }
     attacker->SetDamage(attacker, type, thrown, true, false);

@@ -2,6 +2,7 @@
 
 #include "client/DOduradira/Services/JTimer.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
 #include "client/DOduradira/Util/TimeUtil.h"
 #include "client/data/player/goods/AssetCountable.h"
 #include "client/data/tables/Table.h"
@@ -59,7 +60,8 @@ bool PlayerData::LateUpdateTable_SubPlayerData() {
 DateTime PlayerData::ToLocalTime(DateTime utc) const { return TimeUtil::ToLocalTime(utc, CreatedServerUtcOffset()); }
 
 std::shared_ptr<AssetCountable> PlayerData::Get_NicknameChangeCost() const {
-    return AssetCountable::Create_Asset(AssetId::Asset_Gem, table->Get_ConfigInt("PlayerNicknameChangeCost"), *this);
+    return AssetCountable::Create_Asset(AssetId::Asset_Gem, table->Get_ConfigInt(ConfigId::PlayerNicknameChangeCost),
+                                        *this);
 }
 
 std::optional<SpecialProduct> PlayerData::CheckTimeLimitPackage() const {

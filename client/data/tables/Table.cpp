@@ -2,6 +2,7 @@
 
 #include <fmt/core.h>
 
+#include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "client/data/tables/goods/AssetSubTableItem.h"
 #include "client/data/tables/system/SubTable_Config.h"
@@ -70,7 +71,7 @@ void Table::CheckStrIds(std::initializer_list<std::string_view> strIds) const {
 void Table::CheckAssetId(std::string_view assetId, bool isReward) const {
     if (assetId.empty()) return;
     if (!Get_AssetSubTableItem(assetId)) Log::Warning(fmt::format("[Table] There is no asset {}", assetId));
-    if (isReward && assetId == "Asset_Gem") Log::Warning("[Table] A reward is Asset_Gem, not free or paid gems");
+    if (isReward && assetId == AssetId::Asset_Gem) Log::Warning("[Table] A reward is Asset_Gem, not free or paid gems");
 }
 
 const SubTable& Table::Require(const TableClass& tableClass) const {

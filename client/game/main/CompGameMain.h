@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/DOduradira/SharedWithServer/Define/ModeId.h"
+#include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/ui/framework/WindowId.h"
 #include "engine/Component.h"
 #include "engine/values/OrderedSet.h"
@@ -22,7 +23,7 @@ public:
     /// What a mode begins with.
     struct ChageModeInfo {
         WindowId windowId = WindowId::Empty;  // the window that opens over it
-        std::string woridId = "Campaign";
+        std::string woridId = WorldId::Campaign;
     };
 
     /// Empty while there is no main scene.

@@ -23,9 +23,9 @@ void CompRewardBoxManager::OnLateFrame() {
     for (const auto& action : JAction::Instance()->ActionItemList()) {
         for (const auto& change : action->changeInfoList) {
             if (!std::dynamic_pointer_cast<const RewardBoxMaxCountChangeInfo>(change)) continue;
-            JPop::Instance()->PopWindow({.title = Text("Str_UI_HalidomBox_PopFullInventoryTitle"),
-                                         .message = Text("Str_UI_HalidomBox_PopFullInventoryDesc"),
-                                         .confirmButtonText = Text("Str_Word_Confirm")});
+            JPop::Instance()->PopWindow({.title = Text(StringId::Str_UI_HalidomBox_PopFullInventoryTitle),
+                                         .message = Text(StringId::Str_UI_HalidomBox_PopFullInventoryDesc),
+                                         .confirmButtonText = Text(StringId::Str_Word_Confirm)});
         }
     }
 }

@@ -79,7 +79,7 @@ void CompGUISettingSupport::OnClickQRConfirm(std::string code) {
     else if (coupon.IsMatch(code))
         StartRoutine(CR_UseCoupon(std::move(code)));
     else
-        Toast(Text("Str_ErrorString_NOT_EXIST"), ToastLook::Info, 3);
+        Toast(Text(StringId::Str_ErrorString_NOT_EXIST), ToastLook::Info, 3);
 }
 
 Routine CompGUISettingSupport::CR_OpenCardPack(std::string code) {

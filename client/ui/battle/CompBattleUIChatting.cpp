@@ -14,7 +14,7 @@ class CompBattleUIChatting : public BattleListener<BattleEventOrder::kChat>,
                              public IBattleControllerEvent_OnReceiveChatMessage {
 public:
     void OnAwake() override {
-        chatMessageText->text = Text("Str_PopupChatting_Title");  // until somebody speaks
+        chatMessageText->text = Text(StringId::Str_PopupChatting_Title);  // until somebody speaks
         chatNickText->text = "";
         Hide(chatDriectText);
     }
@@ -26,11 +26,11 @@ public:
 
     void ReceiveChat(const MessageData& message) override {
         const bool isNotice = message.content.notiType != Network::Socket::NotiType::None;
-        ShowLine(isNotice ? "Str_PopChat_SystemMsg" : "", isNotice ? "" : message.content.nick,
+        ShowLine(isNotice ? StringId::Str_PopChat_SystemMsg : "", isNotice ? "" : message.content.nick,
                  isNotice ? message.content.GetNotiText() : message.content.text);
     }
     void ReceiveWhisper(std::string_view text, std::string_view nick, bool isNoti) override {
-        ShowLine("Str_UI_Chatting_TabTitle_Whisper", nick, text);
+        ShowLine(StringId::Str_UI_Chatting_TabTitle_Whisper, nick, text);
         Show(chatNoti, isNoti);
     }
     void ReadWisper() override { Hide(chatNoti); }

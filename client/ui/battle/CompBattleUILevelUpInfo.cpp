@@ -22,7 +22,7 @@ void CompBattleUILevelUpInfo::Show_LevelUpMessage() {
     const double seconds = Battle()->MultipliedStageClearDuration() * 0.1;
     clearTimeText->text =
         TimeUtil::Get_TimeString(seconds, TimeUtil::GetTimeStringType::MinSec_F1, true, false, "d", "h", "m", "s");
-    messageText->text = Text("Str_BattlePopup_PlayerLevelUpTitle");
+    messageText->text = Text(StringId::Str_BattlePopup_PlayerLevelUpTitle);
     Close();
 }
 

@@ -3,6 +3,7 @@
 #include "client/DOduradira/Services/JResources.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
+#include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/battle/control/CompBattleController_Main.h"
 #include "client/data/tables/battles/SubTable_RankingSeason.h"
 #include "client/game/tutorial/TutorialManager.h"
@@ -147,7 +148,7 @@ void CompBattleUIMenu::OpenAssetList() {
     if (assetListPop) assetListPop->Show();
 }
 
-void CompBattleUIMenu::ShowStageRanking() { JPop::Instance()->ShowLeaderBoard("TotalStage"); }
+void CompBattleUIMenu::ShowStageRanking() { JPop::Instance()->ShowLeaderBoard(WorldId::TotalStage); }
 
 // Outside the game
 

@@ -1,5 +1,6 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JTimer.h"
+#include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/battle/control/CompBattleController_Main.h"
 #include "client/data/tables/battles/SubTable_RankingPVPSeason.h"
 #include "client/game/tutorial/TutorialManager.h"
@@ -50,7 +51,7 @@ Routine CompBattleUIMenu::CR_League() {
         Toast(Text(StringId::Str_ToastMsg_SeasonRecord), ToastLook::Fail);
         co_return;
     }
-    ReqRankingPVP entry{.teamPresetId = "RankingPVP", .playerUid = MyPlayerData().uid, .end = 99};
+    ReqRankingPVP entry{.teamPresetId = WorldId::RankingPVP, .playerUid = MyPlayerData().uid, .end = 99};
     entry.isTutorial = isLesson;
     const auto standing = co_await Ask<PacketEnum::RankingPVPCheckEnter>(entry);
     if (!standing) {

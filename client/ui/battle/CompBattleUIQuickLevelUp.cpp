@@ -4,6 +4,7 @@
 #include "client/DOduradira/Services/JAudio.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/AttributeId.h"
+#include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/battle/control/CompBattleController.h"
 #include "client/data/player/dragons/DataTeamPreset.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
@@ -134,7 +135,7 @@ void CompBattleUIQuickLevelUp::RefreshItem(const CompBattleUIQuickLevelUpItem* l
 }
 
 void CompBattleUIQuickLevelUp::UpdateTeamPower(bool fixedValue, bool showFX) {
-    const auto deck = MyPlayerData().Get<SubPlayerData_Character>().Get_DataTeamPreset("Campaign");
+    const auto deck = MyPlayerData().Get<SubPlayerData_Character>().Get_DataTeamPreset(WorldId::Campaign);
     const int64_t power = deck->Get_TotalPowerAmount();
     if (fixedValue) return teamPowerText->SetText(power, true);
     teamPowerText->SetValue(power);

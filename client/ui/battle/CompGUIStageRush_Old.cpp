@@ -57,8 +57,8 @@ void CompGUIStageRush_Old::ShowBaseMessage(float seconds) {
     float share = (seconds - delayTime_overBaseMessageCountingUpStart) / overBaseMessageCountingUpDuration;
     if (_rush->bonusStageCount <= 0) share = 0;
     const float bonus = static_cast<float>(_rush->bonusStageCount) * std::clamp(share, 0.f, 1.f);
-    overBaseMessage_Text->text =
-        Text("Str_BattlePopup_SuccessRushMsg", _rush->passStageCount + static_cast<int32_t>(std::nearbyint(bonus)));
+    overBaseMessage_Text->text = Text(StringId::Str_BattlePopup_SuccessRushMsg,
+                                      _rush->passStageCount + static_cast<int32_t>(std::nearbyint(bonus)));
 }
 
 void CompGUIStageRush_Old::ShowBonusMessage(float seconds) const {

@@ -1,6 +1,7 @@
 // Small parts of the battle screens, each of which shows one fact of the battle or the player.
 
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/Util/Game/RankColor.h"
 #include "client/battle/actors/Ally.h"
 #include "client/battle/actors/PartyMember.h"
@@ -138,8 +139,8 @@ COMPONENT(CompBattleUILevelInfo);
 class CompBattleUIAsset : public Component {
     void OnAwake() override {
         const auto& assets = MyPlayerData().Get<SubPlayerData_Asset>();
-        for (const auto& [icon, id] :
-             {std::pair(goldIcon, std::string_view("Asset_Gold")), std::pair(gemIcon, std::string_view("Asset_Gem"))}) {
+        for (const auto& [icon, id] : {std::pair(goldIcon, std::string_view(AssetId::Asset_Gold)),
+                                       std::pair(gemIcon, std::string_view(AssetId::Asset_Gem))}) {
             const auto* held = assets.Find(id);
             if (icon && held) Bind<SharedAsset>(*icon, MyPlayerData().Keep(held));
         }

@@ -3,6 +3,7 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/JTableManager.h"
 #include "client/DOduradira/Services/JTimer.h"
+#include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
 #include "client/data/tables/Table.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/shop/CompGUIPopEventPackage.h"
@@ -20,8 +21,8 @@ std::optional<DateTime> UserPackages::EndTime() {
     const auto& player = MyPlayerData().Get<SubPlayerData_GameInfo>();
     const UserType type = player.UserType();
     if (player.UserTypeStartDate() <= 0 || type == UserType::Normal) return std::nullopt;
-    const int32_t days =
-        Tables().Get_ConfigInt(type == UserType::New ? "NewUserPackageLimitTime" : "ReturnUserPackageLimitTime");
+    const int32_t days = Tables().Get_ConfigInt(type == UserType::New ? ConfigId::NewUserPackageLimitTime
+                                                                      : ConfigId::ReturnUserPackageLimitTime);
     if (days <= 0) return std::nullopt;
     return DateTime::FromUnixMilliseconds(player.UserTypeStartDate()) + TimeSpan::FromDays(days);
 }

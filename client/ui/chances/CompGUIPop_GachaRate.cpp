@@ -24,9 +24,9 @@ struct GradeOfList {
     const char *title, *configSuffix;
 };
 constexpr GradeOfList kGradesOfList[] = {
-    {RarityId::Legendary, "Str_UI_ProbNotice_LegendaryProb", "Legendary"},
-    {RarityId::Epic, "Str_UI_ProbNotice_EpicProb", "Epic"},
-    {RarityId::Rare, "Str_UI_ProbNotice_RareProb", "Rare"},
+    {RarityId::Legendary, StringId::Str_UI_ProbNotice_LegendaryProb, "Legendary"},
+    {RarityId::Epic, StringId::Str_UI_ProbNotice_EpicProb, "Epic"},
+    {RarityId::Rare, StringId::Str_UI_ProbNotice_RareProb, "Rare"},
 };
 
 DragonLines LinesOf(RarityId rarity, int32_t eggGroup = 0) {

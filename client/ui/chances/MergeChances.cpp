@@ -33,7 +33,7 @@ std::vector<ActiveContent>& RememberedFolds() {
 void SetOpen(const Ref<CompGUIStateGroup>& state, bool isOpen) { state->Apply(isOpen ? kOpen : kShut); }
 bool IsOpen(const Ref<CompGUIStateGroup>& state) { return state->SelectedId() == kOpen; }
 
-void WriteCount(const Ref<Label>& label, int64_t count) { Write(label, Text("Str_Word_Count", count)); }
+void WriteCount(const Ref<Label>& label, int64_t count) { Write(label, Text(StringId::Str_Word_Count, count)); }
 
 }  // namespace
 

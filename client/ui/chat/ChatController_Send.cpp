@@ -3,6 +3,7 @@
 #include "client/DOduradira/DOduradiraConfig.h"
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JTimer.h"
+#include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/tables/Table.h"
 #include "client/net/push/JGameServerSocket.h"
@@ -20,8 +21,8 @@ namespace {
 
 /// Seconds between two messages. What the table doesn't say is one.
 int32_t CooldownOf(ChatTab tab) {
-    const auto seconds =
-        Tables().TryGet_ConfigLongFloat(tab == ChatTab::Local ? "LocalChattingCoolDown" : "GlobalChattingCoolDown");
+    const auto seconds = Tables().TryGet_ConfigLongFloat(tab == ChatTab::Local ? ConfigId::LocalChattingCoolDown
+                                                                               : ConfigId::GlobalChattingCoolDown);
     return static_cast<int32_t>(seconds.value_or(1));
 }
 

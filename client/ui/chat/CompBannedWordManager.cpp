@@ -3,6 +3,7 @@
 #include "client/DOduradira/DOduradiraConfig.h"
 #include "client/DOduradira/JKernel.h"
 #include "client/DOduradira/JTableManager.h"
+#include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
 #include "client/data/tables/Table.h"
 #include "engine/base/Log.h"
 #include "engine/device/Application.h"
@@ -99,7 +100,7 @@ std::string Replaced(std::string_view text, std::string_view word, std::string_v
 std::string TrimmedSigns() {
     std::string signs;
     if (JTableManager::IsNull()) return signs;
-    const std::string_view allowed = Tables().TryGet_ConfigString("BannedWhiteSpaceChars").value_or("");
+    const std::string_view allowed = Tables().TryGet_ConfigString(ConfigId::BannedWhiteSpaceChars).value_or("");
     for (const std::string_view piece : Split(Trim(allowed, "[]"), "/")) {
         if (!piece.empty() && uint8_t(piece[0]) < 128) signs += piece[0];
     }

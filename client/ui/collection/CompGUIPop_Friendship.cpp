@@ -141,7 +141,7 @@ void Friendship::OnFeedAssetPlusButtonClicked(Ref<CompGUIPop_Friendship_Item_Fee
     if (owned < 1 || feed->selectCount >= owned) {
         SayNotEnough(feed->Id());
     } else if (Get_TargetAmountInfo(GradeWith(0)).limit <= progressPrevInfo.endAmount) {
-        Toast(Text("Str_UI_DragonDetailPopFriendship_FailMsgFriendshipPointMax"), ToastLook::Fail);
+        Toast(Text(StringId::Str_UI_DragonDetailPopFriendship_FailMsgFriendshipPointMax), ToastLook::Fail);
     } else {
         Choose(*feed, 1);
     }

@@ -49,7 +49,7 @@ void ComGUIPopCollectionAllEffect::Refresh() {
         sums[effect->dataAbility.statType] += effect->dataAbility.Get_Value();
     std::vector<RuneStatTotal> totals;
     for (const auto& [type, sum] : sums) totals.push_back({type, sum});
-    evolutionStatText->text = Text(totals.empty() ? "Str_UI_Word_NoneEffect" : "Str_Table_StrongerTogether");
+    evolutionStatText->text = Text(totals.empty() ? StringId::Str_UI_Word_NoneEffect : "Str_Table_StrongerTogether");
     Fill(totalList, totals, &CompGUIRuneStatItem::Set);
 }
 

@@ -18,9 +18,9 @@ const SubPlayerData_Character& Roost() { return MyPlayerData().Get<SubPlayerData
 
 /// The two directions of an order have one name.
 constexpr const char* kOrders[] = {
-    "Str_UI_DragonList_Uncommon_SortAllignPower", "Str_UI_DragonList_Uncommon_SortAllignRarity",
-    "Str_UI_DragonList_Uncommon_SortAllignLevel", "Str_UI_DragonList_Uncommon_SortAllignName",
-    "Str_UI_DragonList_Uncommon_SortAllignGet"};
+    StringId::Str_UI_DragonList_Uncommon_SortAllignPower, StringId::Str_UI_DragonList_Uncommon_SortAllignRarity,
+    StringId::Str_UI_DragonList_Uncommon_SortAllignLevel, StringId::Str_UI_DragonList_Uncommon_SortAllignName,
+    StringId::Str_UI_DragonList_Uncommon_SortAllignGet};
 
 }  // namespace
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/data/player/dragons/EvolSetFilterType.h"
 #include "client/ui/dragon/AlignUtil.h"
 #include "client/ui/framework/CompGUIWindow.h"
@@ -36,7 +37,7 @@ private:
     Ref<GameObject> tipGo;  // while nothing is chosen
     Ref<Label> alignText;
     Ref<CompGUIScrollPooling> scrollPooling;
-    std::string teamPresetId = "Campaign";
+    std::string teamPresetId = WorldId::Campaign;
 
     EvolSetFilterType filterType = {};
     CharSortingDropType sortingType = CharSortingDropType::PowerDesc;

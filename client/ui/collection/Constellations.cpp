@@ -129,9 +129,9 @@ void Panel::ClosePopStarSelectBackButtonClicked() {
 void Panel::OpenActiveStarConfirmPop() {
     if (!starItem) return;
     JPop::Instance()->PopWindow({.title = TitleOf(starItem->constellationType),
-                                 .message = Text("Str_UI_SummonChronicle_ConfirmConstellationEnhanceDesc"),
-                                 .confirmButtonText = Text("Str_UI_SummonChronicle_ConstellationActive"),
-                                 .subButtonText = Text("Str_Word_Cancel")});
+                                 .message = Text(StringId::Str_UI_SummonChronicle_ConfirmConstellationEnhanceDesc),
+                                 .confirmButtonText = Text(StringId::Str_UI_SummonChronicle_ConstellationActive),
+                                 .subButtonText = Text(StringId::Str_Word_Cancel)});
 }
 
 Routine Panel::CR_ActiveConstellation() const { co_await Seconds(reinforceDurationTime); }

@@ -31,7 +31,8 @@ void CompGUIPop_DragonEvolution::Refresh() {
     const DataCharacter* major = line ? line->MajorDataCharacter() : nullptr;
     if (!major) return;
     const DataCharacter* best = line->Get_BestDataCharacter();
-    titleText->text = Text("Str_UI_Evolution_EvolutionDragonNameTitle", major->CharSubTableItem().CharacterName());
+    titleText->text =
+        Text(StringId::Str_UI_Evolution_EvolutionDragonNameTitle, major->CharSubTableItem().CharacterName());
     ShowStage(currCharPanel, *best, 0);
     const DataCharacter* next = best->Get_NextEvolution();
     ShowStage(nextCharPanel, next ? *next : *best, 1);

@@ -79,7 +79,7 @@ Routine CompGUIDragonStory::CR_ReceiveReward(int32_t chapter) {
         co_await Ask<PacketEnum::UpdateDragonStoryReward>({.evoSetId = line->evolSetId, .index = chapter});
     if (!answer) co_return;
     if (!answer->rewardAssets.empty()) {
-        CompGUIWindowManager::PopGetReward({.title = Text("Str_UI_DragonManage_GetNewDragon"),
+        CompGUIWindowManager::PopGetReward({.title = Text(StringId::Str_UI_DragonManage_GetNewDragon),
                                             .rewards = answer->rewardAssets,
                                             .lifeTime = kSecondsOfReward});
     }

@@ -44,7 +44,7 @@ void EvolutionSetCard::ShowLine(const DataEvolutionSet& line, const DataCharacte
     Write(levelPanel.countText, FormatValue(line.Level()));
     const DataHoldEffect* effect = line.Get_CurrentEnabledDataHoldEffect();
     if (!effect) effect = line.Get_FirstDataHoldEffect();
-    Write(holdEffectText, effect ? Text("Str_UI_DragonHoldingEffect_TitleFormat", effect->Get_StrDesc()) : "");
+    Write(holdEffectText, effect ? Text(StringId::Str_UI_DragonHoldingEffect_TitleFormat, effect->Get_StrDesc()) : "");
     if (attributeIconImage) attributeIconImage->picture = ResourceManager::GetSprite_AttributeIcon(row.mainAttributeId);
 }
 

@@ -91,9 +91,9 @@ void CompGUIJPopWindowItem_GetCharacter::ShowHoldEffect(const DataCharacter& dra
     const DataCharacter* after = dragon.Get_EvolutionDataCharacter(step);
     Show(holdEffectPanelGo,
          before && after && before->CharSubTableItem().holdEffectId != after->CharSubTableItem().holdEffectId);
-    Write(stepBeforeText, Text("Str_UI_DragonHoldingEffect_Step", step - 1));
+    Write(stepBeforeText, Text(StringId::Str_UI_DragonHoldingEffect_Step, step - 1));
     Write(holdEffectIdBeforeText, describe(before));
-    Write(stepAfterText, Text("Str_UI_DragonHoldingEffect_Step", step));
+    Write(stepAfterText, Text(StringId::Str_UI_DragonHoldingEffect_Step, step));
     Write(holdEffectIdAfterText, describe(after));
 }
 

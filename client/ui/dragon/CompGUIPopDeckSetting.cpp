@@ -4,6 +4,7 @@
 #include "client/DOduradira/Services/JAudio.h"
 #include "client/DOduradira/Services/ResourceManager.h"
 #include "client/DOduradira/SharedWithServer/Define/AttributeId.h"
+#include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/battle/control/CompBattleController.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/net/commands/DeckCommands.h"
@@ -63,10 +64,10 @@ void CompGUIPopDeckSetting::FillDropDown() {
         const std::string_view element = AttributeId::GetAttributeByOrderId(int32_t(i));
         dropDownList->icons.push_back(isOfCampaign ? ResourceManager::GetSprite_AttributeIcon(element)
                                                    : ResourceManager::Get_Sprite("UI_Common_Decksetting"));
-        dropDownList->options.push_back(isOfCampaign ? ResourceManager::GetText_CampaignDeckName(element)
-                                        : isOfClan
-                                            ? Text(i == 0 ? "Str_UI_ClanRaid_Preset_01" : "Str_UI_ClanRaid_Preset_02")
-                                            : _presets[i]->name);
+        dropDownList->options.push_back(
+            isOfCampaign ? ResourceManager::GetText_CampaignDeckName(element)
+            : isOfClan   ? Text(i == 0 ? StringId::Str_UI_ClanRaid_Preset_01 : StringId::Str_UI_ClanRaid_Preset_02)
+                         : _presets[i]->name);
     }
 }
 
@@ -156,7 +157,7 @@ void CompGUIPopDeckSetting::OnClickInventoryItem(Ref<CompGUIManageEvolSetItem> r
 void CompGUIPopDeckSetting::OnClickDeckItem(Ref<CompGUIManageEvolSetItem> slot) {
     const DataEvolutionSet* line = LineOf(*slot);
     if (!line) return;
-    if (line->IsDeathState()) return Toast(Text("Str_UI_DragonDetail_CannotModifyDragon"));
+    if (line->IsDeathState()) return Toast(Text(StringId::Str_UI_DragonDetail_CannotModifyDragon));
     _edited.Apply_Remove(line->evolSetId);
     UpdateDeckInfo();
 }
@@ -172,12 +173,12 @@ void CompGUIPopDeckSetting::OnClickAuto() {
 // Saving
 
 std::string CompGUIPopDeckSetting::CampaignRefusal() const {
-    if (_param.teamPresetId != "Campaign") return "";
+    if (_param.teamPresetId != WorldId::Campaign) return "";
     int32_t most = _edited.Count();
     for (const auto& preset : _presets) most = std::max(most, preset->Count());
-    if (most > _edited.Count()) return Text("Str_ToastMsg_NotenoughDragon", most);
+    if (most > _edited.Count()) return Text(StringId::Str_ToastMsg_NotenoughDragon, most);
     const auto battle = CompBattleController::Instance();
-    return battle && !battle->IsPlayingOrPreparing() ? Text("Str_FailMsg_PleaseAgainTry", most) : "";
+    return battle && !battle->IsPlayingOrPreparing() ? Text(StringId::Str_FailMsg_PleaseAgainTry, most) : "";
 }
 
 Routine CompGUIPopDeckSetting::OnClickConfirm() {
@@ -213,8 +214,8 @@ void CompGUIPopDeckSetting::Rename(std::string title, std::string teamPresetId, 
             CR_Rename({.worldId = teamPresetId, .deckIdx = index, .deckName = std::move(name)}, onRenamed));
     };
     pop->Show({.title = std::move(title),
-               .description = Text("Str_UI_Deck_EditPresetName"),
-               .confirm = Text("Str_Word_Change"),
+               .description = Text(StringId::Str_UI_Deck_EditPresetName),
+               .confirm = Text(StringId::Str_Word_Change),
                .text = team.name,
                .maxByte = kMostNameBytes,
                .allowsMarkup = true,
@@ -223,7 +224,8 @@ void CompGUIPopDeckSetting::Rename(std::string title, std::string teamPresetId, 
 }
 
 void CompGUIPopDeckSetting::OnClickRename() {
-    Rename(Text("Str_UI_Deck_PresetTitle"), _param.teamPresetId, _edited, {this, &CompGUIPopDeckSetting::OnRenamed});
+    Rename(Text(StringId::Str_UI_Deck_PresetTitle), _param.teamPresetId, _edited,
+           {this, &CompGUIPopDeckSetting::OnRenamed});
 }
 
 void CompGUIPopDeckSetting::OnClickHelp() const { Show(tipPanel, !tipPanel->IsActive()); }

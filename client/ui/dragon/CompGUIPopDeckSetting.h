@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/DOduradira/SharedWithServer/Define/ModeId.h"
+#include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/data/player/dragons/DataTeamPreset.h"
 #include "client/ui/framework/Screen.h"
 #include "engine/widgets/DropDown.h"
@@ -14,7 +15,7 @@ public:
     static constexpr JPopupEnum kPopup = JPopupEnum::DeckSetting;
     struct Param {
         ModeId modeId = ModeId::Campaign;
-        std::string teamPresetId = "Campaign";
+        std::string teamPresetId = WorldId::Campaign;
         int32_t currentDeckIndex = -1;  // -1: the one that the player has chosen
         std::string attributeId;        // that the battle has; in the campaign it follows the preset
 

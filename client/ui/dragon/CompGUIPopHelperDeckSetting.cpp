@@ -41,7 +41,7 @@ void CompGUIPopHelperDeckSetting::Set(Param opened, OnConfirm onComfirm) {
     teamPowerText->text = CompGUINumberSimplyManager::ApplyNumberSimply(_param.teamPower);
     const DateTime now = JTimer::Instance()->Get_UTCNow();
     const TimeSpan untilReset = now.Date() + TimeSpan::FromHours(24 + kDayBeginsAt) - now;
-    remindTime->text = Text("Str_Format_RemainTimeHourMin2", untilReset.Hours(), untilReset.Minutes());
+    remindTime->text = Text(StringId::Str_Format_RemainTimeHourMin2, untilReset.Hours(), untilReset.Minutes());
     SetDataEvoSet();
     UpdateDeckInfo();
     OnChangeNotifi();
@@ -69,7 +69,8 @@ void CompGUIPopHelperDeckSetting::UpdateDeckInfo() {
     for (size_t i = 0; i < deckItemList.size(); ++i) DrawSlot(*deckItemList[i], int32_t(i));
     int64_t power = 0;
     for (const HelperFriendInfo& helper : currentDeckInfo) power += PowerOf(helper);
-    helperTeamPowerText->text = Text("Str_PopupHelper_CP", CompGUINumberSimplyManager::ApplyNumberSimply(power));
+    helperTeamPowerText->text =
+        Text(StringId::Str_PopupHelper_CP, CompGUINumberSimplyManager::ApplyNumberSimply(power));
     Fill(scrollPoolingSimple, currentFriendList,
          [this](CompGUIManageEvolSetItem& row, const HelperFriendInfo& helper) { DrawRow(row, helper); });
 }

@@ -52,8 +52,8 @@ bool Has(Detail::eRefresh flags, Detail::eRefresh part) { return (int32_t(flags)
 bool IsGrown(const DataEvolutionSet& line) { return line.evolution >= DataEvolutionSet::DRAGON_MAX_EVOLUTION; }
 
 std::string WordForType(DragonType type) {
-    return type == DragonType::Fantasy ? Text("Str_DragonType_Unique")
-           : type == DragonType::Rare  ? Text("Str_DragonType_Special")
+    return type == DragonType::Fantasy ? Text(StringId::Str_DragonType_Unique)
+           : type == DragonType::Rare  ? Text(StringId::Str_DragonType_Special)
                                        : "";
 }
 
@@ -395,21 +395,21 @@ void Detail::UpdateRecoverState(bool immediate) {
 
 Routine Detail::OnClickedRecoveryButton() {
     if (!MyPlayerData().Get<SubPlayerData_Asset>().IsEnoughAsset(AssetId::Asset_Gold, recoveryCostValue)) {
-        Toast(Text("Str_UI_DragonDetail_Recovery_No_Gold"), ToastLook::Fail);
+        Toast(Text(StringId::Str_UI_DragonDetail_Recovery_No_Gold), ToastLook::Fail);
         co_return;
     }
     if (!co_await Ask<PacketEnum::DragonHeal>({.evoSetIds = {Line().evolSetId}})) co_return;
-    Toast(Text("Str_UI_DragonDetail_Recovery_Success"), ToastLook::Success);
+    Toast(Text(StringId::Str_UI_DragonDetail_Recovery_Success), ToastLook::Success);
     Hide(recoveryRoot);
 }
 
 Routine Detail::SendChangeHelperDragon() {
     if (Line().IsHelperDragon()) {
-        Toast(Text("Str_ToastMsgHelper_CantUnregister"));
+        Toast(Text(StringId::Str_ToastMsgHelper_CantUnregister));
         co_return;
     }
     if (!co_await Ask<PacketEnum::ChangeHelperDragon>({.evoSetId = Line().evolSetId})) co_return;
-    Toast(Text("Str_ToastMsg_HelperDragonModify"));
+    Toast(Text(StringId::Str_ToastMsg_HelperDragonModify));
     UpdateHelperButton();
 }
 

@@ -137,7 +137,7 @@ void CompGUIWindow_UncommonDragonManage::OnEvolSetItemButtonClicked(Ref<CompGUIM
     if (!best) return;
     if (!param.unusableAttributeId.empty() && line->AttributeId() == param.unusableAttributeId) return;
     if (!CompBattleController_Main::Instance()) {
-        return Toast(Text("Str_FailMsg_UnavailableFunction"), ToastLook::Fail);
+        return Toast(Text(StringId::Str_FailMsg_UnavailableFunction), ToastLook::Fail);
     }
     CompGUIWindow_DragonDetailNew::Open(WindowId::DragonDetail, best->characterId,
                                         {.detailDragonList = {_shown.begin(), _shown.end()}});
@@ -176,5 +176,5 @@ void CompGUIWindow_UncommonDragonManage::UpdateDragonMastery() {
     if (!next) return;
     dragonMateryDesc->text = next->GetDesc();
     dragonMateryTitle->text =
-        Text("Str_UI_DragonManage_CurrentMasteryStat", next->statValue_1 * 100, next->statValue_2 * 100);
+        Text(StringId::Str_UI_DragonManage_CurrentMasteryStat, next->statValue_1 * 100, next->statValue_2 * 100);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/DOduradira/SharedWithServer/Define/ModeId.h"
+#include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/data/player/dragons/FilterUtil.h"
 #include "client/ui/dragon/AlignUtil.h"
 #include "client/ui/framework/CompGUIWindow.h"
@@ -19,7 +20,7 @@ public:
     static constexpr WindowId kWindow = WindowId::UncommonDragonManage;
     struct Param {
         ModeId modeId = ModeId::Campaign;
-        std::string teamPresetId = "Campaign";
+        std::string teamPresetId = WorldId::Campaign;
         std::string unusableAttributeId;
         std::vector<std::string> unusableEvolSetIds;
         std::string unusableMessageStrId;

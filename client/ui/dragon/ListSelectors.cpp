@@ -25,8 +25,8 @@ std::string Hex(Color color) {
 }
 
 std::vector<std::string> CollectionFilters() {
-    return {Text("Str_UI_DragonList_Uncommon_FilterTitleAll"), Text("Str_UI_Collection_Filter_Active"),
-            Text("Str_UI_Collection_Filter_Inactive")};
+    return {Text(StringId::Str_UI_DragonList_Uncommon_FilterTitleAll), Text(StringId::Str_UI_Collection_Filter_Active),
+            Text(StringId::Str_UI_Collection_Filter_Inactive)};
 }
 
 }  // namespace
@@ -35,7 +35,7 @@ std::vector<std::string> CollectionFilters() {
 
 void CompGUIAttributeDropdown::OnAwake() {
     _attributeIds = {""};
-    dropdown->options = {Text("Str_UI_DragonList_Uncommon_SortAttributeAll")};
+    dropdown->options = {Text(StringId::Str_UI_DragonList_Uncommon_SortAttributeAll)};
     for (const SubTableItem_Attribute& row : Tables().Get<SubTable_Attribute>().Rows()) {
         _attributeIds.emplace_back(row.attributeId);
         dropdown->options.push_back(row.AttributeName1());

@@ -18,8 +18,8 @@ COMPONENT(CompGUIPop_StealEggInfo);
 namespace {
 
 constexpr char kIn[] = "Anim_EggSteal_In", kOut[] = "Anim_EggSteal_Out";
-constexpr std::string_view RANDOM_MESSAAGE[] = {"Str_EggRaid_DefaultMsg_1", "Str_EggRaid_DefaultMsg_2",
-                                                "Str_EggRaid_DefaultMsg_3"};
+constexpr std::string_view RANDOM_MESSAAGE[] = {StringId::Str_EggRaid_DefaultMsg_1, StringId::Str_EggRaid_DefaultMsg_2,
+                                                StringId::Str_EggRaid_DefaultMsg_3};
 
 }  // namespace
 

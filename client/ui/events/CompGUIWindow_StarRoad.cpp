@@ -3,6 +3,7 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
+#include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/DOduradira/Util/Game/RankColor.h"
 #include "client/battle/control/CompBattleController.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
@@ -39,7 +40,7 @@ void MoveAlong(GameObject& object, float x) {
 
 void CompGUIWindow_StarRoad::OnAwake() {
     scrollSlider->alignType = CompScrollSlider::eAlignType::Middle;
-    rankButton->onClick.Add(this, [] { JPop::Instance()->ShowLeaderBoard("TotalStage"); });
+    rankButton->onClick.Add(this, [] { JPop::Instance()->ShowLeaderBoard(WorldId::TotalStage); });
 }
 
 void CompGUIWindow_StarRoad::Enter(bool) {
@@ -48,7 +49,7 @@ void CompGUIWindow_StarRoad::Enter(bool) {
     Show(tabGroup, hasRuins);
     if (!hasRuins) return SelectTab(0);
     const auto battle = CompBattleController::Instance();
-    tabGroup->Select_Tab(!battle || battle->worldId == "Campaign" ? 0 : 1);
+    tabGroup->Select_Tab(!battle || battle->worldId == WorldId::Campaign ? 0 : 1);
 }
 
 void CompGUIWindow_StarRoad::SelectTab(int32_t index) {

@@ -139,7 +139,7 @@ Routine CompGUIPopDeckSettingPVP::RequestChangeDeck() {
 }
 
 void CompGUIPopDeckSettingPVP::OnClickRename() {
-    CompGUIPopDeckSetting::Rename(Text("Str_UI_Deck_Title"), _param.teamPresetId, _edited,
+    CompGUIPopDeckSetting::Rename(Text(StringId::Str_UI_Deck_Title), _param.teamPresetId, _edited,
                                   {this, &CompGUIPopDeckSettingPVP::OnRenamed});
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/DOduradira/SharedWithServer/Define/ModeId.h"
+#include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/data/player/dragons/DataTeamPreset.h"
 #include "engine/Component.h"
 
@@ -17,7 +18,7 @@ class CompGUIPopDeckSettingPVP : public Component {
 public:
     struct Param {
         ModeId modeId = ModeId::RankingPVP;
-        std::string teamPresetId = "RankingPVP";
+        std::string teamPresetId = WorldId::RankingPVP;
     };
 
     void Set(Param opened, Callback<> onComfirm, Callback<> onComfirmDeckName);

@@ -41,7 +41,7 @@ void CompGUIUserRankItem::Refresh() {
     Write(scoreText, FormatValue(data.score, "n0"));
     const bool hasShare = data.usingUperCase && data.rank > kPlacesWithoutShare;
     Show(uperClass, hasShare);
-    if (hasShare) Write(uperClass, Text("Str_Word_Upperclass", data.HighRankRatio()));
+    if (hasShare) Write(uperClass, Text(StringId::Str_Word_Upperclass, data.HighRankRatio()));
     Show(btnDetailView, !data.hideDetailView);
     Show(gradeStateGroup, data.rank > 0);
     if (data.rank > 0) Apply(gradeStateGroup, Tables().Get<SubTable_RankingPVPLeague>().GetGradeName(data.score));
@@ -54,5 +54,5 @@ void CompGUIUserRankItem::Refresh() {
 
 void CompGUIUserRankItem::ShowRank() const {
     Show(rankText, !DrawMedal(rankImage, rankSprites, data.rank));
-    Write(rankText, data.rank < 1 ? "-" : Text("Str_Word_Rank", data.rank));
+    Write(rankText, data.rank < 1 ? "-" : Text(StringId::Str_Word_Rank, data.rank));
 }

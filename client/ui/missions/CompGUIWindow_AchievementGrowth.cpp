@@ -48,15 +48,16 @@ private:
         if (!group) return;
         const int32_t need = Growth().GetNeedPoint(_groupId), level = group->CurLevelForDisplay();
         levelText->text = Text(StringId::Str_Word_LevelShort, level);
-        levelUpRewardText->text = Text("Str_UI_AchivementGrow_LevelReward", level + 1);
+        levelUpRewardText->text = Text(StringId::Str_UI_AchivementGrow_LevelReward, level + 1);
         curPointText->text = FormatValue(group->curPoint, "n0");
         needPointText->text = FormatValue(need, "n0");
         progressBar->SetShare(need > 0 ? static_cast<float>(group->curPoint) / static_cast<float>(need) : 1);
 
         const bool isAtMaximum = Growth().IsMaxGroupLevel(_groupId);
         levelStateGroup->Apply(isAtMaximum ? "MaxLevel" : group->curPoint < need ? "Normal" : "CanLevelUp");
-        growthUpButtonText->text =
-            Text(isAtMaximum ? "Str_UI_PlayerInfor_MaxLevel" : "Str_UI_AchivementGrow_LevelUpButtonText", level + 1);
+        growthUpButtonText->text = Text(
+            isAtMaximum ? StringId::Str_UI_PlayerInfor_MaxLevel : StringId::Str_UI_AchivementGrow_LevelUpButtonText,
+            level + 1);
     }
 
     void OnGroupLevelUpButtonClicked() {

@@ -28,7 +28,7 @@ std::string TitleOf(const SubTableItem_StageData* stage) {
 }
 
 std::string IncomeOf(const SubTableItem_StageData* stage) {
-    return Text("Str_UI_Asset_Persec", stage ? int32_t(stage->goldPerSec) : 0);
+    return Text(StringId::Str_UI_Asset_Persec, stage ? int32_t(stage->goldPerSec) : 0);
 }
 
 std::string RunningWorld() {
@@ -83,7 +83,7 @@ void CompGUIPopModeChange::ShowCampaign() const {
 }
 
 void CompGUIPopModeChange::ShowRuin(const AncientRuinInfo& ruin) const {
-    ruin.stepText->text = Text("Str_Word_StepFormat", Progress().GetMaxClearStage(ruin.worldId) + 1);
+    ruin.stepText->text = Text(StringId::Str_Word_StepFormat, Progress().GetMaxClearStage(ruin.worldId) + 1);
     ruin.gpsText->text = IncomeOf(StageIn(ruin.worldId));
     Show(ruin.selectedObj, selectedWorldId == ruin.worldId);
 }
@@ -91,12 +91,13 @@ void CompGUIPopModeChange::ShowRuin(const AncientRuinInfo& ruin) const {
 // The way there
 
 void CompGUIPopModeChange::ChangeMode() {
-    if (RunningWorld() == selectedWorldId) return Toast(Text("Str_ToastMsg_ModeChange"));
+    if (RunningWorld() == selectedWorldId) return Toast(Text(StringId::Str_ToastMsg_ModeChange));
     const auto go = [this, world = selectedWorldId] {
         if (world == WorldId::Campaign) return Go(ModeId::Campaign, world);
         StartRoutine(CR_EnterRuin(world));
     };
-    JPop::Instance()->ShowAlarm(Text("Str_PopModeChange_ConfirmDesc", TitleOf(StageIn(selectedWorldId))), {this, go});
+    JPop::Instance()->ShowAlarm(Text(StringId::Str_PopModeChange_ConfirmDesc, TitleOf(StageIn(selectedWorldId))),
+                                {this, go});
 }
 
 /// Who has no team for it yet takes the one that fights now.

@@ -98,7 +98,8 @@ void ClanRaid::OnClickedOpenDeckPopup(int32_t index) {
                  .teamPresetId = WorldId::ClanBoss,
                  .currentDeckIndex = index,
                  .unusableEvolSetIds = Team(1 - index)->GetEvoSetIdList(),
-                 .unusableMessageStrId = index == 0 ? "Str_UI_ClanRaid_AlreadyTeamB" : "Str_UI_ClanRaid_AlreadyTeamA"},
+                 .unusableMessageStrId =
+                     index == 0 ? StringId::Str_UI_ClanRaid_AlreadyTeamB : StringId::Str_UI_ClanRaid_AlreadyTeamA},
                 {this, onComfirm});
 }
 

@@ -40,7 +40,7 @@ void CompGUIJPop_OfflineReward::Show(TimeSpan gapTime, std::vector<ItemInfo> off
     const TimeSpan longest = TimeSpan::FromHours(Tables().Get_ConfigInt(ConfigId::OfflineRewardTimeLimit));
     const TimeSpan shown = std::min(gapTime, longest);
     offlineGapTimeText->text =
-        Text("Str_Popup_OfflineReward_OfflineTime", shown.Hours(), shown.Minutes(), shown.Seconds());
+        Text(StringId::Str_Popup_OfflineReward_OfflineTime, shown.Hours(), shown.Minutes(), shown.Seconds());
     const DataGoddessCloth* outfit = MyPlayerData().Get<SubPlayerData_GoddessCloth>().DressedDataCloth();
     if (outfit) modelPrefab->Init(outfit->SubTableItem->prefabPath, {}, Vector3::kOne, "idle");
     boxAnimation->Play("idle");

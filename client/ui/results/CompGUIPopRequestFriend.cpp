@@ -38,6 +38,6 @@ Routine CompGUIPopRequestFriend::CR_Send() {
     for (const HelperFriendInfo& helper : friendList) request.targetUids.push_back(helper.uid);
     const auto answer = co_await Ask<PacketEnum::RequestFriendList>(std::move(request));
     if (eStatus(answer->status) == eStatus::FriendLimitReached)
-        Toast(Text("Str_UI_Friend_AlreadyMaxFriend_0"), ToastLook::Info, 3);
+        Toast(Text(StringId::Str_UI_Friend_AlreadyMaxFriend_0), ToastLook::Info, 3);
     Object().SetActive(false);
 }

@@ -136,7 +136,7 @@ void CompGUIPopRuneSummon::ShowFestival(bool isFestival) {
 }
 
 void CompGUIPopRuneSummon::ShowFestivalTexts() const {
-    Write(txtFestivalRatio, Text("Str_UI_RuneSummonFestival_Desc_0", MyRunes().GetClampedSaleRate()));
+    Write(txtFestivalRatio, Text(StringId::Str_UI_RuneSummonFestival_Desc_0, MyRunes().GetClampedSaleRate()));
     const auto* festival = MyPlayerData().Get<SubPlayerData_Event>().GetOpenEvent(eHotTime::RuneSummon);
     const TimeSpan left = festival ? festival->GetRemindTime(JTimer::Instance()->Get_UTCNow()) : TimeSpan();
     Write(txtRemainFestivalTime, PlainHoursToSeconds(left));

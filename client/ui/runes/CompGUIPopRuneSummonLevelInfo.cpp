@@ -102,8 +102,8 @@ void CompGUIRuneRatioItem::Set(const SubTableItem_RuneSummonRateView& entry, flo
 }
 
 void CompGUIRuneLevelItem::Set(const SubTableItem_RuneSummonLevel& entry, int32_t levelValue, int32_t requiredCount) {
-    txtTitle->text = Text("Str_PopRuneSummonLevelInfo_Level", levelValue);
-    txtDesc->text = Text("Str_PopRuneSummonLevelInfo_Condition", requiredCount);
+    txtTitle->text = Text(StringId::Str_PopRuneSummonLevelInfo_Level, levelValue);
+    txtDesc->text = Text(StringId::Str_PopRuneSummonLevelInfo_Condition, requiredCount);
     const bool hasReward = entry.rewardAssetItemId >= 1 && entry.rewardAssetItemCount > 0;
     Show(rewardItem, hasReward);
     if (hasReward) rewardItem->Set({entry.rewardAssetItemId, entry.rewardAssetItemCount}, {.showX = true});

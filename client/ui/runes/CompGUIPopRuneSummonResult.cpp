@@ -76,7 +76,7 @@ bool CompGUIPopRuneSummonResult::CanSkip() const {
 
 void CompGUIPopRuneSummonResult::UpdateSkipButton() const {
     Show(btnSkip, IsAnimating() ? CanSkip() : skipUsed || activeItems.size() <= kFewRunes);
-    btnSkip->caption = Text(IsAnimating() ? "Str_UI_Skip" : "Str_System_Confirm");
+    btnSkip->caption = Text(IsAnimating() ? StringId::Str_UI_Skip : StringId::Str_System_Confirm);
 }
 
 void CompGUIPopRuneSummonResult::RequestFastForward() {

@@ -7,7 +7,7 @@ COMPONENT(CompGUIRuneInfoAll);
 COMPONENT(CompGUIRuneStatItem);
 
 void CompGUIRuneInfoAll::OnEnable() {
-    scrollPooling->emptyText = Text("Str_UI_EmptyRune_Desc");
+    scrollPooling->emptyText = Text(StringId::Str_UI_EmptyRune_Desc);
     Listen(MyRunes().OnChanged, &CompGUIRuneInfoAll::Refresh);
     Refresh();
 }

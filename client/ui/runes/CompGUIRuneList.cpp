@@ -14,8 +14,8 @@ COMPONENT(CompGUIRuneList);
 
 namespace {
 
-constexpr std::string_view kSlotNames[] = {"Str_UI_RuneSlot_Neutral", "Str_UI_RuneSlot_Fire", "Str_UI_RuneSlot_Water",
-                                           "Str_UI_RuneSlot_Tree"};
+constexpr std::string_view kSlotNames[] = {StringId::Str_UI_RuneSlot_Neutral, StringId::Str_UI_RuneSlot_Fire,
+                                           StringId::Str_UI_RuneSlot_Water, StringId::Str_UI_RuneSlot_Tree};
 
 }  // namespace
 
@@ -174,7 +174,7 @@ bool CompGUIRuneList::HasUpgradeableRune() const {
 }
 
 void CompGUIRuneList::OnUpgradeAll() {
-    if (!HasUpgradeableRune()) return Toast(Text("Str_ToastMsg_CannotRuneMerge"));
+    if (!HasUpgradeableRune()) return Toast(Text(StringId::Str_ToastMsg_CannotRuneMerge));
     for (const RuneItemDto& rune : filteredRunes) _countsBefore[rune.id] = rune.count;
     _manage->OnRuneUpgradeAll(GetSelectedSlotIndex());
 }

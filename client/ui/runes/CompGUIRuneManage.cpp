@@ -62,7 +62,7 @@ void CompGUIRuneManage::RequestEquip() {
 Routine CompGUIRuneManage::CR_Equip(int64_t runeId) {
     if (!co_await Ask<PacketEnum::RuneEquip>({.runeId = runeId})) co_return;
     JAudio::Instance()->PlaySFX(kSoundOfPlace);
-    Toast(Text("Str_ToastMsg_RuneEquip"));
+    Toast(Text(StringId::Str_ToastMsg_RuneEquip));
 }
 
 void CompGUIRuneManage::OnRuneLevelUp(int64_t runeId, int32_t targetLevel) {
@@ -113,5 +113,5 @@ Routine CompGUIRuneManage::CR_UpgradeAll(int32_t slotIndex) {
         co_return;
     }
     runeList->CancelUpgradeAllEffect();
-    Toast(Text("Str_ToastMsg_CannotRuneMerge"));
+    Toast(Text(StringId::Str_ToastMsg_CannotRuneMerge));
 }

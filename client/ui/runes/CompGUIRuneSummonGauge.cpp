@@ -41,7 +41,7 @@ Routine CompGUIRuneSummonGauge::OnReward() {
     if (_levels.empty()) co_return;
     const int32_t next = MyRunes().SummonRewardLevel() + 1;
     if (SummonLevelAt(_levels, MyRunes().SummonCount()) < next) {
-        Toast(Text("Str_ToastMsg_CannotGetRuneSummonLevelReward"));
+        Toast(Text(StringId::Str_ToastMsg_CannotGetRuneSummonLevelReward));
         co_return;
     }
     if (!co_await Ask<PacketEnum::RuneSummonLevelReward>({.summonLevel = next})) co_return;

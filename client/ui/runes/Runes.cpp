@@ -1,6 +1,7 @@
 #include "client/ui/runes/Runes.h"
 
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/data/player/dragons/SubPlayerData_RuneInfo.h"
 #include "client/data/tables/summons/SubTable_Rune.h"
 #include "client/data/tables/summons/SubTable_RuneSummonLevel.h"
@@ -34,8 +35,8 @@ int32_t MyMasteryPoints() {
 
 std::string_view GetCostAssetId(int64_t costAssetItemId) {
     constexpr int64_t kFirstShard = 10022;
-    constexpr std::string_view kShards[] = {"Asset_RuneShard_Neutral", "Asset_RuneShard_Fire", "Asset_RuneShard_Water",
-                                            "Asset_RuneShard_Tree"};
+    constexpr std::string_view kShards[] = {AssetId::Asset_RuneShard_Neutral, AssetId::Asset_RuneShard_Fire,
+                                            AssetId::Asset_RuneShard_Water, AssetId::Asset_RuneShard_Tree};
     const int64_t index = costAssetItemId - kFirstShard;
     return index >= 0 && index < std::ssize(kShards) ? kShards[index] : "";
 }

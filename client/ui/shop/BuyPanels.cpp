@@ -82,7 +82,7 @@ void PopBuyWithGems::OnClickBuy() {
         return;
     }
     Object().SetActive(false);
-    JPop::Instance()->ShowAlarm(Text("Str_PopAlarm_NotEnoughGem"),
+    JPop::Instance()->ShowAlarm(Text(StringId::Str_PopAlarm_NotEnoughGem),
                                 [] { CompGUIHUD::GoToShop(CompGUIWindow_Shop::TabType::Dia); });
 }
 

@@ -69,7 +69,7 @@ public:
     struct Question {
         std::string assetId;
         std::string title = {}, desc = {};
-        std::string button = Text("Str_PopBuyTicket_BuyButton");
+        std::string button = Text(StringId::Str_PopBuyTicket_BuyButton);
         std::function<std::string(int32_t count)> onChangedValue = {};  // a line about what so many bring
         std::vector<std::string> hudAssetIds = {};                      // that the bar shows meanwhile
     };

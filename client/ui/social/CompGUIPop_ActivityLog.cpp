@@ -16,9 +16,9 @@ constexpr float kWordingSeconds = 0.2f;
 
 std::string TimeSince(DateTime moment) {
     const TimeSpan since = JTimer::Instance()->Get_UTCNow() - moment;
-    if (since.TotalDays() >= 1) return Text("Str_ActivityLog_TimeText_Day", int32_t(since.TotalDays()));
-    if (since.TotalHours() >= 1) return Text("Str_ActivityLog_TimeText_Hour", int32_t(since.TotalHours()));
-    return Text("Str_ActivityLog_TimeText_Minute", std::max(1, int32_t(since.TotalMinutes())));
+    if (since.TotalDays() >= 1) return Text(StringId::Str_ActivityLog_TimeText_Day, int32_t(since.TotalDays()));
+    if (since.TotalHours() >= 1) return Text(StringId::Str_ActivityLog_TimeText_Hour, int32_t(since.TotalHours()));
+    return Text(StringId::Str_ActivityLog_TimeText_Minute, std::max(1, int32_t(since.TotalMinutes())));
 }
 
 }  // namespace

@@ -109,7 +109,7 @@ void CompGUIWindow_Profile::OnSelectTab(int32_t index) {
     ShowPictures(profile.currProfileId, profile.currFrameId);
     Hide(btnStateGroup);
     if (tabType == TabType::Push)
-        ShowTexts("Str_UI_ProfilePopup_PushTitle", "Str_UI_ProfilePush_Desc0");
+        ShowTexts(StringId::Str_UI_ProfilePopup_PushTitle, StringId::Str_UI_ProfilePush_Desc0);
     else
         ShowTextsOf(tabType == TabType::Frame ? profile.currFrameId : profile.currProfileId);
     Refresh();
@@ -166,7 +166,7 @@ void CompGUIWindow_Profile::ShowComments() {
     show(eggText, profile.eggComment);
 }
 
-void CompGUIWindow_Profile::ShowChanged() { Toast(Text("Str_Profile_SuccessChange")); }
+void CompGUIWindow_Profile::ShowChanged() { Toast(Text(StringId::Str_Profile_SuccessChange)); }
 
 // Choosing a picture or frame
 
@@ -220,19 +220,20 @@ void CompGUIWindow_Profile::OnClickEdit(profileEditType type) {
     const auto pop = ShowPopup<PopNameModifier>();
     if (!pop) return;
     const bool isNick = type == profileEditType::nickName;
-    pop->Show({.title = Text(isNick ? "Str_UI_ProfilePopup_NameTitle" : "Str_UI_ProfilePopup_PushTitle"),
-               .description = Text(isNick ? "Str_UI_ProfilePopup_NameDesc" : "Str_UI_ProfilePopup_PushDesc"),
-               .confirm = Text("Str_Word_Modify"),
-               .maxByte = isNick ? kMostNickBytes : kMostCommentBytes,
-               .allowsMarkup = !isNick,
-               .allowsSigns = !isNick},
-              {this, [this, type](const std::string& typed) { OnClickChangeNick(type, typed); }});
+    pop->Show(
+        {.title = Text(isNick ? StringId::Str_UI_ProfilePopup_NameTitle : StringId::Str_UI_ProfilePopup_PushTitle),
+         .description = Text(isNick ? StringId::Str_UI_ProfilePopup_NameDesc : StringId::Str_UI_ProfilePopup_PushDesc),
+         .confirm = Text(StringId::Str_Word_Modify),
+         .maxByte = isNick ? kMostNickBytes : kMostCommentBytes,
+         .allowsMarkup = !isNick,
+         .allowsSigns = !isNick},
+        {this, [this, type](const std::string& typed) { OnClickChangeNick(type, typed); }});
 }
 
 void CompGUIWindow_Profile::OnClickChangeNick(profileEditType type, std::string editText) {
     if (type != profileEditType::nickName) return void(StartRoutine(CR_ChangeComment(type, editText)));
     const int32_t cost = Tables().Get_ConfigInt(ConfigId::NicknameChangeCost);
-    JPop::Instance()->ShowAlarm(Text("Str_PopAlarm_ConfirmNickNameModify", editText, cost),
+    JPop::Instance()->ShowAlarm(Text(StringId::Str_PopAlarm_ConfirmNickNameModify, editText, cost),
                                 {this, [this, editText] { StartRoutine(CR_ChangeNick(editText)); }});
 }
 
@@ -253,7 +254,7 @@ Routine CompGUIWindow_Profile::CR_ChangeNick(std::string nick) {
     if (changes > 0 && !MyPlayerData().Get<SubPlayerData_Asset>().IsEnoughAsset(AssetId::Asset_Gem, cost)) {
         co_return JPop::Instance()->PopMessageRise(eStatus::NotEnoughAsset, AssetId::Asset_Gem);
     }
-    if (nick == now.nick) co_return Toast(Text("Str_UI_CannotChangeToSameNickname"));
+    if (nick == now.nick) co_return Toast(Text(StringId::Str_UI_CannotChangeToSameNickname));
     if (!co_await Ask<PacketEnum::ChangeNick>({.nickName = nick})) co_return;
     Profile& profile = ChangePlayerData().profile;
     profile.nick = nick;

@@ -76,7 +76,8 @@ void FriendPop::Enter(bool) {
     tabGroup->Select_Tab(0);
     const bool isLinked = MyPlayerData().profile.connectedFacebook;
     if (isLinked) Write(facebookStateText, Text(StringId::Str_ToastMsgFriend_FBPeristalsis));
-    Write(helperCntText, Text("Str_UI_HelperToolTip_DailyLimit", _friendInfo.receiveHelperRewardCnt, MostFriends()));
+    Write(helperCntText,
+          Text(StringId::Str_UI_HelperToolTip_DailyLimit, _friendInfo.receiveHelperRewardCnt, MostFriends()));
     co.Stop();
     co = StartRoutine(StartCountdown());
 }
@@ -107,7 +108,7 @@ void FriendPop::ShowPlayers(bool resetScroll) {
     Show(friendListScroll, !players.empty());
     Show(sendKeyButton, isFriends && !std::ranges::all_of(players, &FriendInfo::isSendKey));
     Show(friendListEmptyIndicator, players.empty());
-    Write(emptyText, Text(isFriends ? "Str_UI_Friend_HaveNoFirend" : "Str_UI_Friend_HaveNoRequest"));
+    Write(emptyText, Text(isFriends ? StringId::Str_UI_Friend_HaveNoFirend : StringId::Str_UI_Friend_HaveNoRequest));
     const auto fill = [tab = tabType](ItemFriend& row, const FriendInfo& player) { row.SetData(tab, player); };
     Fill(friendListScroll, players, fill, {.isFromTop = resetScroll});
 }
@@ -136,7 +137,7 @@ void FriendPop::UpdateFriendCount() {
 }
 
 std::string FriendPop::FormatHMS(int32_t total) {
-    return Text("Str_UI_DragonSummon_PopShopResetTime") + ClockText(TimeSpan::FromSeconds(total));
+    return Text(StringId::Str_UI_DragonSummon_PopShopResetTime) + ClockText(TimeSpan::FromSeconds(total));
 }
 
 /// It only shows the time: at its end nothing is asked.
@@ -227,7 +228,7 @@ Routine FriendPop::OnClickSendAll() {
     const auto answer = co_await Ask<PacketEnum::SendKey>({.targetUid = 0});
     if (!answer) {
         const bool isLimit = answer.IsAnswered() && answer->GetResult() == eStatus::GreetLimitReached;
-        co_return Tell(isLimit ? "Str_Toast_GreetingReset" : StringId::Str_ToastMsgFriend_Fail);
+        co_return Tell(isLimit ? StringId::Str_Toast_GreetingReset : StringId::Str_ToastMsgFriend_Fail);
     }
     for (FriendInfo& one : *_friendInfo.friendList) {
         if (one.isSendKey) continue;

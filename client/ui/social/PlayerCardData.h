@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/net/records/Profile.h"
 #include "engine/draw/Picture.h"
 #include "engine/objects/Routine.h"
@@ -7,9 +8,9 @@
 /// What the card of a player shows. Whoever opens it gives the first half, and the server the second.
 struct PlayerCardData {
     int64_t uid = 0;
-    bool isRanking = false;            // it is opened from a ranking
-    std::string worldid = "Campaign";  // whose deck its detail view asks for
-    Picture thumbPhoto;                // from the social network; in place of thumbSpr
+    bool isRanking = false;                   // it is opened from a ranking
+    std::string worldid = WorldId::Campaign;  // whose deck its detail view asks for
+    Picture thumbPhoto;                       // from the social network; in place of thumbSpr
     std::string thumbSpr, frameSpr, conturySpr;
 
     eProfileState state = eProfileState::Default;

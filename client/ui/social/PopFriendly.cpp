@@ -53,6 +53,6 @@ void PopFriendly::OnClickTab(int32_t index) {
     Apply(stateGroup, index < _lv ? "Completed" : "Progress");
     const SubTableItem_FriendLevel& level = *levels[std::min(size_t(index), levels.size() - 1)];
     Write(friendNameText, Text(level.friendNameString));
-    Write(effect1Text, Text("Str_UI_FriendLevel_SendItem", level.sendItemIdCount));
-    Write(effect2Text, Text("Str_UI_FriendLevel_HelperPanelty", level.helperPenalty));
+    Write(effect1Text, Text(StringId::Str_UI_FriendLevel_SendItem, level.sendItemIdCount));
+    Write(effect2Text, Text(StringId::Str_UI_FriendLevel_HelperPanelty, level.helperPenalty));
 }

@@ -44,23 +44,23 @@ void PopNameModifier::OnClickConfirm() {
 
 std::string PopNameModifier::FaultOf(const std::string& text) {
     static const Regex kSign(R"([^\p{L}\p{M}\p{Nd}])"), kVisible(R"(\S)");
-    if (!kVisible.IsMatch(text)) return Text("Str_Profile_EnterSpaces");
+    if (!kVisible.IsMatch(text)) return Text(StringId::Str_Profile_EnterSpaces);
     if (text.size() < kLeastBytes || text.size() > size_t(_wanted.maxByte)) {
-        return Text("Str_Profile_LimitByte", _wanted.maxByte);
+        return Text(StringId::Str_Profile_LimitByte, _wanted.maxByte);
     }
     if (!_wanted.allowsMarkup && RichTextConvert::RemoveRichTextTags(text, false) != text) {
         mainInputField->Set("");
-        return Text("Str_ToastMsg_WrongText");
+        return Text(StringId::Str_ToastMsg_WrongText);
     }
     if (!_wanted.allowsSigns && kSign.IsMatch(text)) {
         mainInputField->Set(kSign.Replace(text, ""));
         mainInputField->MoveCursorToEnd();
-        return Text("Str_ToastMsg_CannotSpecialCharacter");
+        return Text(StringId::Str_ToastMsg_CannotSpecialCharacter);
     }
     if (_wanted.allowsBannedWords) return "";
     const BadWordFilter& filter = BadWordFilter::Instance();
     const bool isBanned = filter.ContainsBadWord(text);
     if (!isBanned && !filter.ContainsHiddenBadWord(text)) return "";
     mainInputField->Set("");
-    return isBanned ? Text("Str_Profile_ForbiddenWords1", text) : Text("Str_Profile_ForbiddenWords2");
+    return isBanned ? Text(StringId::Str_Profile_ForbiddenWords1, text) : Text(StringId::Str_Profile_ForbiddenWords2);
 }

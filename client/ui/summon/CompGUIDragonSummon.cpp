@@ -136,7 +136,7 @@ void CompGUIDragonSummon::ShowTaken() {
     Hide(getCntGroup);
     Write(chanceText, "");
     Apply(summonStateGroup, "Taken");
-    Write(getText, Text("Str_Word_CompleteTake"));
+    Write(getText, Text(StringId::Str_Word_CompleteTake));
     Show(getText);
 }
 
@@ -150,7 +150,7 @@ Routine CompGUIDragonSummon::OnClick() {
     if (!isMain) {
         if (!co_await Ask<PacketEnum::DragonSummonSelect>({.id = itemId})) co_return;
         _selectCallBack(itemId);
-        co_return Toast(Text("Str_DragonSummon_ChangeDragon"));
+        co_return Toast(Text(StringId::Str_DragonSummon_ChangeDragon));
     }
     if (const DataEvolutionSet* line = Line())
         CompGUIWindow_DragonDetailNew::Open(WindowId::DragonDetail, line->Get_BestDataCharacter()->characterId);

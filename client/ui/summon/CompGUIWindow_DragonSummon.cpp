@@ -149,8 +149,10 @@ void SummonWindow::ShowButtons() {
     Show(multipleBtnObj, !isBegun);
     Show(resetCostObj, !isBegun);
     multipleText->text = Format("X{0}", {_data.multiple});
-    resetText->text = Text(isBegun ? "Str_Popup_BossGiveUp_Button" : "Str_UI_Dragonsummon_ListUpdateButton");
-    summonText->text = Text(isBegun ? "Str_UI_Dragonsummon_SummonSecond" : "Str_UI_Dragonsummon_SummonFirst");
+    resetText->text =
+        Text(isBegun ? StringId::Str_Popup_BossGiveUp_Button : StringId::Str_UI_Dragonsummon_ListUpdateButton);
+    summonText->text =
+        Text(isBegun ? StringId::Str_UI_Dragonsummon_SummonSecond : StringId::Str_UI_Dragonsummon_SummonFirst);
     summonBtnState->Apply(isBegun ? "Onemore" : "Summon");
     ShowAffordability();
 }
@@ -181,7 +183,7 @@ void SummonWindow::RemindOfReset() const {
     constexpr int32_t kId = JLocalNotification::LOCAL_PUSH_ID_RESET_SUMMON;
     const double left = SecondsUntil(_data.nextResetAtMsUtc);
     if (left <= 0) return;
-    const std::string words = Text("Str_UI_RiseMsg_DragonSummonNoti");
+    const std::string words = Text(StringId::Str_UI_RiseMsg_DragonSummonNoti);
     JLocalNotification::AddLocalPush(kId, "", words, int32_t(left));
     JTimer::Instance()->Add_Alram_Noti(kId, DateTime::FromUnixMilliseconds(_data.nextResetAtMsUtc), words);
 }
@@ -218,7 +220,7 @@ Routine SummonWindow::OnClickSummon() {
 Routine SummonWindow::OnClickReset(bool pass) {
     const bool hasTicket = Wealth().GetAssetValue(AssetId::Asset_SummonListChangeTicket) > 0;
     if (!pass && !IsBegun() && !hasTicket && !Wealth().IsEnoughAsset(AssetId::Asset_Gem, _resetCost)) {
-        Toast(Text("Str_Common_IsNotEnoughGem"));
+        Toast(Text(StringId::Str_Common_IsNotEnoughGem));
         co_return;
     }
     _nextReset = Time::Real() + kSecondsBetweenResets;

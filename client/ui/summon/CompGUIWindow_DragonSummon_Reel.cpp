@@ -126,7 +126,8 @@ Routine CompGUIWindow_DragonSummon::CR_Present(size_t place, ResDragonSummon ans
     if (!row) co_return;
     const std::string line(row->evolutionSetId);
     const DragonGachaResult result = answer.summonResult.value_or(DragonGachaResult{.evoSetId = line, .count = 1});
-    co_await CR_ShowNewDragon(result, answer.awakenStoneHistory.ValueOr(line), Text("Str_UI_Etc_PopupGetDragon"));
+    co_await CR_ShowNewDragon(result, answer.awakenStoneHistory.ValueOr(line),
+                              Text(StringId::Str_UI_Etc_PopupGetDragon));
     AskForReviewOf(row->rarityId, eReviewType::LegendDragon_Summon);
 }
 
@@ -179,7 +180,7 @@ Routine CompGUIWindow_DragonSummon::CR_OfferGems() {
         offer(*running, 1);
         co_return;
     }
-    Toast(Text("Str_Common_IsNotEnoughGem"));
+    Toast(Text(StringId::Str_Common_IsNotEnoughGem));
     const auto answer = co_await Ask<PacketEnum::CanBuyTimeLimitPackage>({.type = "no_gem"});
     const SpecialProduct* product = answer ? find(answer->timeLimitPackage, DateTime()) : nullptr;
     const DataShopItem* ware = product ? WareOf(*product) : nullptr;

@@ -37,16 +37,16 @@ void SummonDragonShopItem::SetData(const SubTableItem_SummonShardShop& row, int3
 
 void SummonDragonShopItem::ShowCount() {
     currCntText->text =
-        Text("Str_UI_DragonSummon_PopShopitemBuyCount") + Format("{0}/{1}", {_maxCnt - _currCnt, _maxCnt});
+        Text(StringId::Str_UI_DragonSummon_PopShopitemBuyCount) + Format("{0}/{1}", {_maxCnt - _currCnt, _maxCnt});
     Show(buyCompletedObj, _currCnt >= _maxCnt);
 }
 
 Routine SummonDragonShopItem::OnClick() {
-    if (OwnShards() < BigInt(_cost)) co_return Toast(Text("Str_DragonShop_IsNotEnoughCost"));
-    if (_currCnt >= _maxCnt) co_return Toast(Text("Str_DragonShop_LimitCount"));
+    if (OwnShards() < BigInt(_cost)) co_return Toast(Text(StringId::Str_DragonShop_IsNotEnoughCost));
+    if (_currCnt >= _maxCnt) co_return Toast(Text(StringId::Str_DragonShop_LimitCount));
     if (!co_await Ask<PacketEnum::DragonSummonBuyEgg>({.eggId = _itemId})) co_return;
     ++_currCnt;
-    Toast(Text("Str_Common_SendReward"));
+    Toast(Text(StringId::Str_Common_SendReward));
     ShowCount();
     _callBackBuyComplete();
 }

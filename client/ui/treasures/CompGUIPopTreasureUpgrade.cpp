@@ -92,7 +92,7 @@ Routine Upgrade::OnClickUpgrade() {
     if (isUpgradePending || !dataCharacter || dataCharacter->TreasureLV() >= MaxTreasureLevel) co_return;
     const auto* next = FindStepRow(GetOrderedRows(*dataCharacter), dataCharacter->TreasureLV() + 1);
     if (!TryGetLackingUpgradeAssetId(MyPlayerData(), next).empty())
-        co_return Toast(Text("Str_ErrorString_NOT_ENOUGH"), ToastLook::Fail);
+        co_return Toast(Text(StringId::Str_ErrorString_NOT_ENOUGH), ToastLook::Fail);
     isUpgradePending = true;
     RefreshUpgradeButtonState();
     const auto answer = co_await Ask<PacketEnum::DragonTreasureUpgrade>(

@@ -95,7 +95,7 @@ void EffectView::SetNoneEffect(int32_t level) {
     Clear();
     levelText->text = FormatLevelText(level);
     Show(statObj);
-    for (const StatLabels& stat : {Equip(), Hold()}) stat.SetTexts(Text("Str_UI_Word_NoneEffect"), "");
+    for (const StatLabels& stat : {Equip(), Hold()}) stat.SetTexts(Text(StringId::Str_UI_Word_NoneEffect), "");
 }
 
 void EffectView::SetSkillSummary(int32_t level, std::string_view descStringId) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/net/records/Profile.h"
 #include "engine/Component.h"
 #include "engine/draw/Picture.h"
@@ -23,7 +24,7 @@ public:
     Ref<Label> txtNick;
 
     /// An empty `nick` stands for that of the profile. A `profileImg` takes the place of the portrait.
-    void SetData(std::string_view nick, std::optional<Profile> shown, std::string_view worldId = "Campaign",
+    void SetData(std::string_view nick, std::optional<Profile> shown, std::string_view worldId = WorldId::Campaign,
                  bool isBot = false, Picture profileImg = {});
     void Refresh(Picture profileImg = {});
     /// Whom it shows, and with which pictures.
@@ -55,7 +56,7 @@ private:
     Ref<Button> btnShowPlayerCard;
     bool ignoreTouch = false, isRanking = false;
 
-    std::string _nick, _worldId = "Campaign";
+    std::string _nick, _worldId = WorldId::Campaign;
     bool _isBot = false;
     Lease _showing;
 

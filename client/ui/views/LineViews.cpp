@@ -3,6 +3,7 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/JTableManager.h"
 #include "client/DOduradira/Services/ResourceManager.h"
+#include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
 #include "client/DOduradira/Util/Game/LocalizedFormatter.h"
 #include "client/battle/actors/CompCharStatManager.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
@@ -367,7 +368,7 @@ COMPONENT(CompGUIViewSummonMaterialEvolSetGroup);
 class CompGUIViewBindableEvolSetGroup : public LineView {
     void Draw(const DataEvolutionSet& master) override {
         if (!IsRunning()) return;
-        const int32_t neededStars = Tables().Get_ConfigInt("ServantNeedStar");
+        const int32_t neededStars = Tables().Get_ConfigInt(ConfigId::ServantNeedStar);
         LineList lines = LinesThat([&](const DataEvolutionSet& line) {
             const DataCharacter* best = line.Get_BestDataCharacter();
             return line.isHave && best && line.evolSetId != master.evolSetId &&

@@ -161,7 +161,9 @@ class CompGUIViewWorldIcon : public CompGUIView {
 COMPONENT(CompGUIViewWorldIcon);
 
 class CompGUIViewWorldFarthestStage : public CompGUIView {
-    void Refresh() override { farthestStageText->text = Text("Str_UI_Etc_FailNotReadyDevelop", farthestStageNum); }
+    void Refresh() override {
+        farthestStageText->text = Text(StringId::Str_UI_Etc_FailNotReadyDevelop, farthestStageNum);
+    }
 
     Ref<Label> farthestStageText;
     int32_t farthestStageNum = 0;

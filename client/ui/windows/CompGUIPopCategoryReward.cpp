@@ -28,9 +28,9 @@ void CompGUIPopCategoryReward::Set(std::vector<Category> categoryList, int32_t c
         Apply(elements[i]->GetComponentInChildren<CompGUIStateGroup>(Search::AlsoInactive), kind);
         if (category.categoryKind != CategoryType::FirstClear) {
             const bool isNormal = category.categoryKind == CategoryType::Normal;
-            Write(
-                elements[i]->GetComponentInChildren<Label>(Search::AlsoInactive),
-                Text(isNormal ? "Str_BattlePopup_StepClearRewardText" : "Str_BattlePopup_BonusClear", currentStageNum));
+            Write(elements[i]->GetComponentInChildren<Label>(Search::AlsoInactive),
+                  Text(isNormal ? StringId::Str_BattlePopup_StepClearRewardText : StringId::Str_BattlePopup_BonusClear,
+                       currentStageNum));
         }
         const auto rewards = RewardsIn(*elements[i])
                                  ->Get_Element_List<CompGUICategoryRewardItem>(
