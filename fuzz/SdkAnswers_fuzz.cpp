@@ -109,6 +109,7 @@ FUZZ(SdkAnswers) {
 
     ORLIXEnginePlugin::callEngine(input);
     JsonTree answer = JsonTree::Parse(input);
+    if (!answer.IsObject()) return;
     for (const std::string& text : native.calls) {
         const JsonTree call = JsonTree::Parse(text);
         for (const char* key : {"class", "method", "handler", "uniqueKey"}) answer.Set(key, call[key]);

@@ -10,6 +10,7 @@ FUZZ(Template) {
     Log::SetEnabled(false);
     const std::vector<std::string_view> texts = Split(input, std::string_view("\0", 1));
     Content::Reset();
+    for (const char* folder : {"build/made/builtin", "content/builtin"}) Content::Unmount(Content::InProject(folder));
     if (texts.size() > 1) Content::Put("templates/Stall.txt", std::string(texts[1]));
 
     const World world;
