@@ -233,7 +233,8 @@ Routine FacebookService::CR_SetFacebookProfile(Ref<RawImage> image, Callback<boo
         co_await FetchMyProfileAsync(kPhotoSize, take);
     else
         co_await LoginAndFetchProfileAsync(kPhotoSize, take);
-    if (!isRead || JPlayerDataManager::IsNull()) co_return onDone(false);
+    // A reset takes them away, one after the other.
+    if (!isRead || JPlayerDataManager::IsNull() || JGameServer::IsNull()) co_return onDone(false);
     if (image) SetProfileImg(*image);
     JGameServer::Instance()->Send<PacketEnum::ConnectFacebook>({.url = MyPictureUrl});
     ChangePlayerData().profile.connectedFacebook = true;

@@ -68,6 +68,12 @@ TEST_F(SocialNetworkTest, LinksTheAccountOnlyOfWhoLogsIn) {
     EXPECT_EQ(server.Sent<PacketEnum::ConnectFacebook>().url, service->MyPictureUrl);
 }
 
+TEST_F(SocialNetworkTest, LinksNobodyWhileTheGameIsReset) {
+    JGameServer::DestroyImmediate();
+    EXPECT_FALSE(Link());
+    EXPECT_FALSE(MyPlayerData().profile.connectedFacebook);
+}
+
 TEST_F(SocialNetworkTest, AsksOnlyListedHostsForPhotosAndEachOnce) {
     const HeardLog refusals;
     for (const char* url : {"https://elsewhere.example/a.png", "http://photos.example/a.png", "file:///a.png",
