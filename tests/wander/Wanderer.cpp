@@ -8,15 +8,20 @@
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/DOduradira/Pop/MobileKeyboardRaiser.h"
 #include "client/DOduradira/Services/JTouchInput.h"
+#include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/battle/actors/Ally.h"
 #include "client/battle/actors/CompActor.h"
 #include "client/battle/control/CompBattleController.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/data/tables/dragons/SubTable_DragonMastery.h"
+#include "client/data/tables/dragons/SubTable_EvolutionSet.h"
+#include "client/data/tables/summons/SubTable_RuneMastery.h"
 #include "client/game/main/CompGameMain.h"
+#include "client/net/commands/ClanCommands.h"
 #include "client/net/commands/DragonCommands.h"
 #include "client/net/commands/MailCommands.h"
+#include "client/net/commands/StageCommands.h"
 #include "client/ui/framework/CompGUIPop.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "engine/content/Content.h"
@@ -88,6 +93,26 @@ bool SpeaksOfAScreenToCome(const std::string& error) {
     });
 }
 
+/// The next level that a rune gains is one of his mastery, too.
+void RaiseRunes(Account& account) {
+    std::vector<RuneItemDto>& runes = account.runes.runeItemInfo->runeList;
+    int32_t sum = 0;
+    for (const RuneItemDto& rune : runes) sum += rune.lv;
+    const auto* next =
+        account.Tables().Get<SubTable_RuneMastery>().FindIf([=](const auto& row) { return row.needPoint > sum; });
+    const int32_t missing = next ? next->needPoint - 1 - sum : 0;
+    for (int32_t i = 0; i < missing; ++i) ++runes[size_t(i) % runes.size()].lv;
+}
+
+/// So that it is offered to him when another one grows.
+void LoseDragon(Account& account, int32_t itemId) {
+    const std::string_view line =
+        account.Tables().Get<SubTable_EvolutionSet>().Get_ItemByItemId(itemId)->evolutionSetId;
+    account.dragons.Remove(line);
+    for (DeckInfo& deck : account.decks)
+        std::erase_if(*deck.deckSetting, [=](const DeckSetting& place) { return place.id == line; });
+}
+
 /// What he needs to evolve his dragons, master them, raise his runes and sit in the hall of a clan. Clan 0 is none.
 void Equip(Account& account, int64_t clanId) {
     GameInfo& progress = account.user.gameInfo;
@@ -97,8 +122,19 @@ void Equip(Account& account, int64_t clanId) {
     for (auto& [id, dragon] : account.dragons)
         if (dragon.evolution > 0) dragon.count = kCopies;
     for (RuneItemDto& rune : account.runes.runeItemInfo->runeList) rune.count = kCopies;
+    RaiseRunes(account);
+    LoseDragon(account, 30016);
     EnterClan(account, clanId);
 }
+
+/// So that he is offered more.
+void Impoverish(Account& account) {
+    for (auto& [name, money] : account.money) money.count = 0;
+    for (auto& [name, energy] : account.energies) energy.count = 0;
+}
+
+/// Enough for the games of a festival, which count it.
+void SpinOften(Account& account) { account.Did(Deed::Spin, 300); }
 
 /// What a player would miss, by its name.
 OrderedMap<std::string, std::string> Belongings() {
@@ -161,6 +197,7 @@ void Wanderer::Wander(const std::function<bool(size_t)>& mayGoOn) {
         server->GetRealm().ChangeAll([=](Account& account) { Equip(account, clanId); });
     }
     QuickStart();
+    if (settings.newPlayer == NewPlayer::Rich) PlayASeason();
     EnterGame();
     int32_t all = 0;
     for (const Deed& deed : Deeds()) all += deed.weight;
@@ -202,7 +239,7 @@ std::string Wanderer::PressLeastKnown(const std::vector<Ref<GameObject>>& all, i
     return Press(*chosen);
 }
 
-/// Where he knows everything he goes back, and in a fight he looks on.
+/// Where he knows everything he looks further down the list or goes back, and in a fight he looks on.
 std::string Wanderer::PressSomethingNew() {
     constexpr int kPressesUntilKnown = 4;
     const auto all = AllThatCanBePressed();
@@ -210,7 +247,8 @@ std::string Wanderer::PressSomethingNew() {
                            return _presses[PlaceInTree(*object)] < kPressesUntilKnown;
                        });
     if (isNew || _chance.NextInt(0, 2) == 0) return PressSomething();
-    return ScreenInFront().empty() ? fmt::format("advance {:.2f}", Between(2, 5)) : "back";
+    if (ScreenInFront().empty()) return fmt::format("advance {:.2f}", Between(2, 5));
+    return _chance.NextInt(0, 2) == 0 ? PullSomething() : "back";
 }
 
 std::string Wanderer::Press(const GameObject& object) {
@@ -221,7 +259,10 @@ std::string Wanderer::Press(const GameObject& object) {
 }
 
 std::string Wanderer::PullSomething() {
-    const Vector2 from = Screen::Size() * Vector2{float(Between(0, 1)), float(Between(0, 1))};
+    const auto all = AllThatCanBePressed();  // such as the rows of a list
+    const Vector2 from = all.empty() || _chance.NextInt(0, 2) == 0
+                             ? Screen::Size() * Vector2{float(Between(0, 1)), float(Between(0, 1))}
+                             : Screen::ToUnits(Input::TouchablePartOf(*AnyOf(all)).Center());
     const bool isHeld = _chance.NextInt(0, 3) == 0;
     const double reach = isHeld ? 0 : 300;
     return fmt::format("swipe {:.0f} {:.0f} {:.0f} {:.0f}", from.x, from.y, from.x + Between(-reach, reach),
@@ -290,8 +331,34 @@ void Wanderer::Frame() { _clockStandsStill ? Step() : Journey::Frame(); }
 
 void Wanderer::EnterGame() { Do("load GameMain"); }
 
+/// The festival and his clan's raid tell him how that has ended, and who comes back from so long an absence is
+/// welcomed.
+void Wanderer::PlayASeason() {
+    constexpr const char* kAbsence = "advance 1300000";  // fifteen days
+    server->GetRealm().ChangeAll(SpinOften);
+    if (const int64_t clan = MyPlayerData().profile.clanId; clan != 0) {
+        const int32_t season = Ask<PacketEnum::ClanBossRaidInfo>({.clanId = int32_t(clan)})->clanRaidInfo->seasonId;
+        ReqClanBeginGame begin;
+        begin.mode = WorldId::ClanBoss;
+        begin.seasonId = season;
+        Ask<PacketEnum::BeginStage>(begin);
+        ReqClanBossFinishGame end;
+        end.mode = WorldId::ClanBoss;
+        end.index = 1;
+        end.seasonId = season;
+        end.score = 5000;
+        Ask<PacketEnum::FinishStage>(end);
+    }
+    Order(kAbsence);
+    server->GetRealm().ChangeAll(SpinOften);
+    if (_chance.NextInt(0, 3) == 0) server->GetRealm().ChangeAll(Impoverish);
+    LogInAgain();
+}
+
 void Wanderer::Find(std::string finding) {
-    if (std::ranges::count(_findings, finding) == 0) _findings.push_back(std::move(finding));
+    if (std::ranges::count(_findings, finding) > 0) return;
+    if (!_steps.empty()) _steps.back() += "  <- " + finding;
+    _findings.push_back(std::move(finding));
 }
 
 /// Through the menu, so that he gets around.
@@ -335,11 +402,11 @@ void Wanderer::AwaitInput() {
     _isStuck = true;
 }
 
-/// By the back key, or by anything that is on it.
+/// By the back key, or by anything that is on it. That may open something more, which takes the key once more.
 void Wanderer::Leave(const std::string& screen) {
     constexpr int kMostAttempts = 40;
     for (int attempt = 0; attempt < kMostAttempts && !_isStuck; ++attempt) {
-        Take(attempt % 4 == 0 ? "back" : PressSomething());
+        Take(_chance.NextInt(0, 2) == 0 ? "back" : PressSomething());
         Take("advance 0.7");
         if (ScreenInFront() != screen) return;
     }

@@ -49,6 +49,7 @@ private:
     }
 
     void Frame() override;
+    void PlayASeason();
     void EnterRoom();
     void GoHome();
     void AwaitInput();
