@@ -70,6 +70,33 @@ TEST_F(JourneyNestSpin, AHigherStakeMultipliesThePrize) {
     AwaitEnd();
 }
 
+/// Shields and hourglasses that are full bring tickets and gems.
+TEST_F(JourneyNestSpin, PaysInAllThatTheReelsName) {
+    Order("give 10004 2\ngive 10010 98");
+    EnterBattle();
+    const struct {
+        int32_t outcome;
+        const char* asset;
+        int64_t gain;
+        bool isFull;
+    } cases[] = {
+        {10020, AssetId::Asset_SlotTicket, 9, false},      {10023, AssetId::Asset_ChristmasEventCoin, 5, false},
+        {10038, AssetId::Asset_Shield, 1, false},          {10038, AssetId::Asset_Shield, 0, true},
+        {10022, AssetId::Asset_TimeAccelTicket, 1, false}, {10022, AssetId::Asset_TimeAccelTicket, 0, true}};
+    for (const auto& [outcome, asset, gain, isFull] : cases) {
+        const int64_t before = Held(asset);
+        Spin(outcome);
+        if (isFull) {
+            StepUntil([] { return IsShown("subSlotResult"); });
+            Do("advance 0.4");
+            Picture(fmt::format("full-{}", outcome));
+        }
+        AwaitEnd();
+        EXPECT_EQ(Held(asset), before + gain) << outcome;
+        StepUntil([] { return !IsShown("slotResultPopup") && !IsShown("subSlotResult"); });
+    }
+}
+
 TEST_F(JourneyNestSpin, ALongPressLetsItSpinByItselfUntilItIsPressedAgain) {
     Order("stage 8");
     EnterBattle();

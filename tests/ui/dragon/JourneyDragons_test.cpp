@@ -145,7 +145,21 @@ TEST_F(JourneySummons, SummonsThreeDragonsUntilOthersCome) {
     AwaitLink();
     Do("advance 2");
     SavePicture("dragons/summon-again");
-    EXPECT_TRUE(IsShown("multipleBtnObj"));
+    TapAndWait("multipleBtnObj");
+    SavePicture("dragons/summon-double");
+}
+
+TEST_F(JourneySummons, IsOfferedGemsWhenTheyRunOut) {
+    server->GetRealm().ChangeAll(
+        [](Account& account) { EXPECT_TRUE(account.Pay(AssetId::Asset_Gem, account.Count(AssetId::Asset_Gem))); });
+    LogInAgain();
+    OpenStore();
+    for (int32_t attempt = 0; attempt < 2; ++attempt) {
+        TapAndWait("summonBtnState");
+        Do("wait offer/buy\nadvance 0.5");
+        if (attempt == 0) SavePicture("dragons/summon-no-gems");
+        Do("back\nadvance 0.5");
+    }
 }
 
 TEST_F(JourneySummons, WishesForALegendAndSpendsShards) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "tests/Journey.h"
 
 /// To the events: by the banner on the battle's screen, and the list behind it.
@@ -21,5 +22,33 @@ struct EventsJourney : Journey {
     void OpenEvent(Row row) {
         OpenList();
         ChooseEvent(row);
+    }
+    void HasDone(std::initializer_list<Deed> deeds, int64_t times) {
+        server->GetRealm().ChangeAll([=](Account& account) {
+            for (const Deed deed : deeds) account.Did(deed, times);
+        });
+    }
+    /// The one that stands open, whose missions are done: buys its silver track and a step, and takes all prizes.
+    void ClimbEventPass() {
+        const auto gems = [this] { return Kept().Count(AssetId::Asset_Gem).ToInt64(); };
+        TapAndWait("buy[0]");
+        AwaitLink();
+        TapAndWait("collect");
+        Do("expect no itemPrototype[0]/track[0]/dot\nexpect no itemPrototype[0]/track[1]/dot");
+
+        const int64_t before = gems();
+        Tap("itemPrototype[1]/track[0]");
+        Do("advance 0.5");
+        TapAndWait("PopBuyWithAsset/buy");
+        EXPECT_EQ(gems(), before - 50);
+        Do("expect itemPrototype[1]/track[0]/dot\nexpect itemPrototype[1]/track[1]/dot");
+        Picture("event-pass-bought");
+
+        Tap("tab[1]");
+        Do("advance 0.5");
+        TapAndWait("itemPrototype[0]/buttonReceive");
+        Do("expect no itemPrototype[0]/buttonReceive\nexpect itemPrototype[1]/buttonReceive");
+        TapAndWait("collect");
+        Do("expect no itemPrototype[1]/buttonReceive");
     }
 };

@@ -14,11 +14,6 @@ struct JourneyEvents : EventsJourney {
         EventsJourney::Enter();
         OpenStore();
     }
-    void HasDone(std::initializer_list<Deed> deeds, int64_t times) {
-        server->GetRealm().ChangeAll([=](Account& account) {
-            for (const Deed deed : deeds) account.Did(deed, times);
-        });
-    }
     /// In the morning, when he has already played much.
     void OpenHunt() {
         Do("time 2025-02-03 09:00:00");
@@ -82,6 +77,7 @@ TEST_F(JourneyEvents, HuntsTheSymbolOfTheDayAndIsPaidOnceForItsStepsAndItsRank) 
 
 TEST_F(JourneyEvents, ClimbsTheDragonPassByPlayingAndBuysItsPremiumTrack) {
     Enter();
+    Order("give 10001 500");
     TapAndWait("dragonPassButton");
     Picture("pass");
     Tap("itemPrototype[0]/normalRewardInfo/button");
@@ -95,18 +91,25 @@ TEST_F(JourneyEvents, ClimbsTheDragonPassByPlayingAndBuysItsPremiumTrack) {
     Order("next slot 10002");  // no portal, which would lead away
     TapAndWait("slotMachineButton", 6);
     HasDone({Deed::DragonLevelUp}, 3);
+    HasDone({Deed::UnCommonMerge, Deed::StageClear, Deed::DailyDungeonClear}, 9);
     Tap("dragonPassButton");
     AwaitLink();
     Tap("tab[1]");
     Do("advance 1");
-    EXPECT_EQ(ValueOf(*ShownAt("itemPrototype[1]/currCntText"), "text"), "1");
+    EXPECT_EQ(ValueOf(*ShownAt("itemPrototype[3]/currCntText"), "text"), "1");
     TapAndWait("itemPrototype[0]/claim");
     Picture("pass-claimed");
+    TapAndWait("collect");
+    Do("expect no itemPrototype[0]/claim");
 
     TapAndWait("buy");
     Tap("tab[0]");
     Do("advance 4");
     Picture("pass-premium");
+    Tap("itemPrototype[1]/passRewardInfo/button");
+    Do("advance 0.5");
+    TapAndWait("PopBuyWithAsset/buy");
+    Picture("pass-step-bought");
     Tap("collect");
     AwaitLink();
     EXPECT_EQ(MailsOf(MailType::Pass), 0);
@@ -129,6 +132,8 @@ TEST_F(JourneyEvents, SendsOnceWhatWasLeftInAPassWhoseSeasonEndsWhileItIsOpen) {
 
 TEST_F(JourneyEvents, OpensTheFairsPassFromTheList) {
     Enter();
+    Order("give 10001 500");
+    HasDone({Deed::Spin, Deed::Raid, Deed::UnCommonMerge}, 50);
     OpenList();
     Do("swipe 300 200 300 560\nadvance 2");
     ChooseEvent(kFairPass);
@@ -138,6 +143,9 @@ TEST_F(JourneyEvents, OpensTheFairsPassFromTheList) {
     Tap("tab[1]");
     Do("advance 1");
     Picture("event-pass-missions");
+    Tap("tab[0]");
+    Do("advance 0.5");
+    ClimbEventPass();
 }
 
 TEST_F(JourneyEvents, GrowsAndOpensALuckyPouchAndFollowsTheSides) {

@@ -26,9 +26,12 @@ TEST_F(JourneyGamesFair, TrimsTheTree) {
 }
 
 TEST_F(JourneyGamesFair, SellsAPass) {
-    Tap("eventList[2]/button");
-    AwaitLink();
-    Do("advance 1\nexpect itemPrototype[0]/track[0]\nback");
+    OpenStore();
+    Order("give 10001 500");
+    HasDone({Deed::Spin, Deed::Raid, Deed::UnCommonMerge}, 50);
+    TapAndWait("eventList[2]/button");
+    ClimbEventPass();
+    Do("back");
     AwaitLink();
     Do("advance 1\nexpect eventList[2]/button");
 }

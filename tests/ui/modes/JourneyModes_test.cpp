@@ -12,6 +12,7 @@
 #include "client/data/tables/goods/AssetSubTableItem.h"
 #include "client/game/main/CompGameMain.h"
 #include "client/game/settings/UserSettings.h"
+#include "client/net/commands/FriendCommands.h"
 #include "client/net/commands/LoginCommands.h"
 #include "client/net/commands/PlunderCommands.h"
 #include "client/ui/framework/Screen.h"
@@ -247,6 +248,19 @@ TEST_F(JourneyModes, ARefusedVisitLeadsBackAndKeepsThePortal) {
     StepUntil([] { return IsIn(ModeId::AncientRuin); });
     EXPECT_EQ(Battle().worldId, WorldId::AncientRuin_Fire);
 }
+TEST_F(JourneyModes, LooksUpAFriendToVisit) {
+    const std::vector<FriendInfo> asking = Ask<PacketEnum::FrendInfo>()->acceptFriendList;
+    for (const FriendInfo& one : asking) Ask<PacketEnum::Accept>({.targetUid = one.uid});
+    GoThroughPortal(kAttackPortal, ModeId::Attack);
+    Do("advance 4\nclick m_TargetChangeButton\nadvance 0.6\nclick tab[1]\nadvance 0.3");
+    Picture("revenge_4_friends");
+    Do("expect item_friend[0]\nclick m_InputField\ntext " + asking.at(1).nickName + "\nadvance 0.3");
+    Do("expect no item_friend[0]");
+    Tap("item_friend[1]/m_Button");
+    StepUntil([] { return !IsIn(ModeId::Attack); });
+    StepUntil([] { return IsIn(ModeId::Attack); });
+    EXPECT_EQ(MyPlayerData().Get<SubPlayerData_AttackInfo>().Get()->userBasic->uid, asking[1].uid);
+}
 
 /// The giant: its ranking, the fight, and what that has brought.
 TEST_F(JourneyModes, TheGiantIsKnockedDownForAPlaceInTheRanking) {
@@ -257,8 +271,12 @@ TEST_F(JourneyModes, TheGiantIsKnockedDownForAPlaceInTheRanking) {
     Do("click closeRewards\nclick rankRewardButton\nadvance 0.3\nback\nadvance 0.3");
     FillTeam();
     const BigInt tickets = Kept().Count(AssetId::Asset_DealBossTicket);
-    Do("click gameBeginButton\nwait buttonComfirm\nadvance 0.6\nclick buttonAutoSetting\nadvance 0.3\nclick "
-       "buttonComfirm");
+    Do("click gameBeginButton\nwait buttonComfirm\nadvance 0.6");
+    Tap("scrollPoolingSimple/itemPrototype[0]");
+    Do("expect scrollPoolingSimple/itemPrototype[0]/selectMark");
+    Tap("deckItemList[0]");
+    Do("expect no scrollPoolingSimple/itemPrototype[0]/selectMark");
+    Do("click buttonAutoSetting\nadvance 0.3\nclick buttonComfirm");
     StepUntil([] { return IsIn(ModeId::DealBoss); });
     Do("advance 0.4");
     Picture("giant_3_round");
@@ -276,7 +294,12 @@ TEST_F(JourneyModes, TheGiantIsKnockedDownForAPlaceInTheRanking) {
     AwaitLink();
     Do("advance 2");
     Picture("giant_6_rank");
-    Do("expect sweep");
+    Do("click sweep\nadvance 0.6");
+    Tap("plusButton");
+    Picture("giant_8_sweep");
+    TapAndWait("okButton", 0.6);
+    EXPECT_EQ(Kept().Count(AssetId::Asset_DealBossTicket), tickets - 3);
+    Picture("giant_9_swept");
 }
 
 TEST_F(JourneyModes, ARefusedGiantLeadsBackToItsWindow) {

@@ -58,8 +58,19 @@ TEST_F(JourneyFriends, FindsAcceptsGreetsAndRemovesThem) {
     Picture("7_friendship");
     Do("click popFriendly/closeButton\nadvance 0.5\nclick itemPrototype[0]/btnDelete\nadvance 0.5");
     Picture("8_remove");
+    Tap("cancelButton");
+    Tap("itemPrototype[0]/btnDelete");
+    Do("advance 0.5");
     TapAndWait("confirmButton");
     EXPECT_EQ(Friends().size(), 2);
+}
+
+TEST_F(JourneyFriends, RefusesOneWhoAsks) {
+    OpenFriends();
+    ChooseTab(2);
+    TapAndWait("itemPrototype[0]/askerDeeds/noButton");
+    Do("expect itemPrototype[0]/askerDeeds\nexpect no itemPrototype[1]/askerDeeds");
+    EXPECT_EQ(Friends().size(), 0);
 }
 
 TEST_F(JourneyFriends, LeavesThemForTheMenuAndThatForTheBattle) {
