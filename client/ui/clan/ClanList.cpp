@@ -99,7 +99,7 @@ void ClanList::Take(TabType tab, const ResClanListInfo& answer) {
 void ClanList::ShowClans(std::vector<ClanInfo> clans) const {
     Show(noClans, clans.empty());
     Show(emblem, !clans.empty());
-    Show(emblemName, !clans.empty());
+    Show(nameRibbon, !clans.empty());
     if (!clans.empty()) {
         emblem->Show(clans.front());
         emblemName->text = clans.front().name;

@@ -68,6 +68,7 @@ private:
     JoinTypePair joinType;
     Ref<ClanInfoPop> popClanInfo;
     Ref<ClanEmblem> emblem;  // of the first in the list
+    Ref<GameObject> nameRibbon;
     Ref<Label> emblemName;
 
     std::array<std::vector<ClanInfo>, 4> _lists;
@@ -77,7 +78,7 @@ private:
     Callback<ClanInfo, bool> _funcCallBackJoin;
 
     FIELDS(ClanList, tabGroup, clanScroll, topGroup, searchGroup, rankGroup, joinListGroup, noClans, searchInput,
-           limitStarInput, joinType, popClanInfo, emblem, emblemName);
+           limitStarInput, joinType, popClanInfo, emblem, nameRibbon, emblemName);
     ACTIONS(ClanList, OnSelectTab, OnClickSearch, OnClickRefresh, OnClickClan, AutoJoinToggle, AcceptJoinToggle,
             OnClickMinus, OnClickPuls);
 };

@@ -122,6 +122,7 @@ TEST_F(JourneyClans, APlayerAsksOneClanAndJoinsAnother) {
     TapAndWait("cancelButton");
     SayYes();
     EXPECT_FALSE(IsShown("clanScroll/itemPrototype[0]"));
+    Picture("13_none_asked");
 
     ChooseTab(0);
     TapAndWait("clanScroll/itemPrototype[0]/choose");
