@@ -75,10 +75,11 @@ private:
     void AddSymbolHunt() {
         const Row* row = _rows.Get_ItemByEvent(Row::kSymbolHunt, 0);
         if (!row || !IsUnlocked(*row)) return;
-        const std::string rank = _player.symbolRank > 0 ? std::to_string(_player.symbolRank) : "-";
+        const std::string rank = _player.symbolRank > 0
+                                     ? Text(StringId::Str_UI_RaceEvent_RewardInfo_Rank, _player.symbolRank)
+                                     : Text(StringId::Str_Word_Rank_0);
         _entries.push_back(
-            {row, FromServerTime(_player.symbolEndTime),
-             Text("Str_Table_RankingWord") + "     " + Text(StringId::Str_UI_RaceEvent_RewardInfo_Rank, rank)});
+            {row, FromServerTime(_player.symbolEndTime), Text("Str_Table_RankingWord") + "     " + rank});
     }
 
     void AddOnce(const Row* row, DateTime end, int32_t passId = 0) {

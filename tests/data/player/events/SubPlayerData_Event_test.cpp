@@ -127,8 +127,7 @@ TEST(EventMenu, ShowsEachUnlockedRowOnceByOrderAndId) {
     EXPECT_THAT(Menu(), ElementsAre("3@15", "9@13"));
     HasReached(player, 10, {"Shop"});
     EXPECT_THAT(Menu(), ElementsAre("4@17", "3@15", "9@13", "6@22"));
-    EXPECT_THAT(SubPlayerData_Event::CalcOpenEventList().back().desc,
-                testing::StartsWith("Str_Table_RankingWord     "));
+    EXPECT_EQ(SubPlayerData_Event::CalcOpenEventList().back().desc, "Str_Table_RankingWord     Str_Word_Rank_0");
 }
 
 TEST(EventMenu, APassRowOpensItsFirstRunningPassForThoseItIsMeantFor) {
