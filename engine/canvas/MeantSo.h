@@ -3,7 +3,7 @@
 #include "engine/objects/Component.h"
 
 /// What a player would call a fault in a picture.
-enum class Fault {
+enum class PictureFault {
     Overlap,        // a text or control that another one lies on
     Cut,            // a text without enough room
     OffScreen,      // a text or control that reaches beyond the screen
@@ -16,13 +16,13 @@ enum class Fault {
     SmallTarget,    // a control that a finger can't hit
     NoPlace,        // something without a place in a screen that is placed by hand
 };
-NAMES(Fault, Overlap, Cut, OffScreen, RawText, NameAsCaption, NoPicture, EmptyStage, Scrollers, Contrast, SmallTarget,
-      NoPlace);
+NAMES(PictureFault, Overlap, Cut, OffScreen, RawText, NameAsCaption, NoPicture, EmptyStage, Scrollers, Contrast,
+      SmallTarget, NoPlace);
 
 /// Exempts its object, and all below it, from the inspection of pictures: what looks like these faults is meant so.
 class MeantSo : public Component {
 public:
-    std::vector<Fault> faults;  // none: all of them
+    std::vector<PictureFault> faults;  // none: all of them
 
     FIELDS(MeantSo, faults);
 };

@@ -72,7 +72,7 @@ float Luminance(Rgba color) {
     return 0.2126f * linear(color.r) + 0.7152f * linear(color.g) + 0.0722f * linear(color.b);
 }
 
-bool IsExempt(const GameObject* object, Fault fault) {
+bool IsExempt(const GameObject* object, PictureFault fault) {
     for (; object; object = object->Parent().Get()) {
         const Ref<MeantSo> meant = object->GetComponent<MeantSo>();
         if (meant && (meant->faults.empty() || std::ranges::count(meant->faults, fault) > 0)) return true;
@@ -122,7 +122,7 @@ public:
             if (_seen.sights[i].component->As<ScrollView>()) LookAtScroller(i);
         }
         for (const auto& [sight, name] : _seen.missingPictures)
-            Find(ObjectOf(sight), Fault::NoPicture, "there is no picture {}", name);
+            Find(ObjectOf(sight), PictureFault::NoPicture, "there is no picture {}", name);
         LookBelow(ObjectTree::Top(), false);
         return std::move(_findings);
     }
@@ -139,7 +139,7 @@ private:
     const GameObject& ObjectOf(size_t sight) const { return _seen.sights[sight].component->Object(); }
 
     template <class... Args>
-    void Find(const GameObject& object, Fault fault, fmt::format_string<Args...> what, Args&&... args) {
+    void Find(const GameObject& object, PictureFault fault, fmt::format_string<Args...> what, Args&&... args) {
         if (IsExempt(&object, fault)) return;
         const std::string line = fmt::format("{}: {}", object.Path(), fmt::format(what, std::forward<Args>(args)...));
         if (std::ranges::count(_findings, line) == 0) _findings.push_back(line);
@@ -187,11 +187,12 @@ private:
         const Rest rest = WhatIsLeftOf(object, place, firstLater, isLetters);
         if (rest.IsGone()) return false;
         if (IsBehindPopup(firstLater)) return true;
-        const auto isMeant = [](const GameObject* other) { return other && IsExempt(other, Fault::Overlap); };
+        const auto isMeant = [](const GameObject* other) { return other && IsExempt(other, PictureFault::Overlap); };
         if (rest.hidden.count() > mostHidden && !isMeant(rest.cover))
-            Find(object, Fault::Overlap, "{} lies on it", rest.cover ? rest.cover->Path() : "something");
+            Find(object, PictureFault::Overlap, "{} lies on it", rest.cover ? rest.cover->Path() : "something");
         if (rest.written.count() > mostWritten && !isMeant(rest.writer))
-            Find(object, Fault::Overlap, "the words of {} lie on it", rest.writer ? rest.writer->Path() : "something");
+            Find(object, PictureFault::Overlap, "the words of {} lie on it",
+                 rest.writer ? rest.writer->Path() : "something");
         return true;
     }
 
@@ -212,7 +213,7 @@ private:
         const bool isCutThere = (place.x < -kReach && visible.x <= 0) || (place.y < -kReach && visible.y <= 0) ||
                                 (place.x + place.width > screen.x + kReach && visible.x + visible.width >= screen.x) ||
                                 (place.y + place.height > screen.y + kReach && visible.y + visible.height >= screen.y);
-        if (isCutThere) Find(object, Fault::OffScreen, "it reaches beyond the screen");
+        if (isCutThere) Find(object, PictureFault::OffScreen, "it reaches beyond the screen");
     }
 
     /// Empty when nothing of them was drawn.
@@ -228,23 +229,25 @@ private:
         const Rect visible = VisiblePartOf(words);
         if (words.text.find_first_not_of(' ') == words.text.npos || sight.isTurned) return;
         if (!(words.box.x > 0 && words.box.y > 0) && words.fit != Fit::None)
-            return Find(object, Fault::NoPlace, "its words have no room");
+            return Find(object, PictureFault::NoPlace, "its words have no room");
         LookAtScreenEdge(object, words.ink, visible);
         const bool isWhole = visible.height > words.ink.height / 2 && visible.width > words.ink.width / 2;
         if (!isWhole || !LookAtPlace(object, visible, words.command + 1, true)) return;
 
-        if (IsRaw(words.text)) Find(object, Fault::RawText, "\"{}\" is no text for a player", words.text);
+        if (IsRaw(words.text)) Find(object, PictureFault::RawText, "\"{}\" is no text for a player", words.text);
         if (IsNameOf(*sight.component, words.text))
-            Find(object, Fault::NameAsCaption, "\"{}\" is the name of an object, not a text of the game", words.text);
+            Find(object, PictureFault::NameAsCaption, "\"{}\" is the name of an object, not a text of the game",
+                 words.text);
         const Vector2 over = words.size - words.box;
         const bool isOver =
             words.fit != Fit::None && (over.x > 2 * words.style.edge + 4 || over.y > words.style.size / 2);
         const bool isMadeForIt = std::abs(Text::Measure(words.text, words.style).x - words.box.x) < 1;
         const std::string longest = isMadeForIt ? words.text : AtItsWidest(words.text);
         if (isOver || Text::IsCut(longest, words.style, words.box, words.fit))
-            Find(object, Fault::Cut, "\"{}\" has no room in {:.0f} x {:.0f}", words.text, words.box.x, words.box.y);
+            Find(object, PictureFault::Cut, "\"{}\" has no room in {:.0f} x {:.0f}", words.text, words.box.x,
+                 words.box.y);
         if (words.style.edge < 1 && ContrastOf(words) < kLeastContrast && !IsBehindPopup(words.command + 1))
-            Find(object, Fault::Contrast, "\"{}\" can hardly be told from its ground", words.text);
+            Find(object, PictureFault::Contrast, "\"{}\" can hardly be told from its ground", words.text);
     }
 
     /// Between the letters and the pixels above and below them.
@@ -292,7 +295,7 @@ private:
         if (visible.width < sight.place.width / 2 || visible.height < sight.place.height / 2) return;
         if (!LookAtPlace(object, visible, sight.endCommand, false)) return;
         if (ShareThatAFingerFinds(index) < 0.7f && !IsBehindPopup(sight.endCommand))
-            Find(object, Fault::SmallTarget, "a finger can hardly hit its {:.0f} x {:.0f}", object.Size().x,
+            Find(object, PictureFault::SmallTarget, "a finger can hardly hit its {:.0f} x {:.0f}", object.Size().x,
                  object.Size().y);
     }
 
@@ -321,8 +324,8 @@ private:
         if (isWithinOther || !view.isDraggable || std::max(view.End().x, view.End().y) < 1) return;
         const Rect visible = Intersection(sight.place, sight.clip);
         if (visible.IsEmpty() || WhatIsLeftOf(object, visible, sight.endCommand).IsGone()) return;
-        if (_scroller) Find(object, Fault::Scrollers, "it scrolls, and so does {}", _scroller->Path());
-        if (!IsExempt(&object, Fault::Scrollers)) _scroller = &object;
+        if (_scroller) Find(object, PictureFault::Scrollers, "it scrolls, and so does {}", _scroller->Path());
+        if (!IsExempt(&object, PictureFault::Scrollers)) _scroller = &object;
     }
 
     /// For what draws nothing.
@@ -335,7 +338,7 @@ private:
             const bool isItsByHand = layout ? !layout->arranges : isByHand;
             if (staging && staging->isFolded) {
                 if (isByHand && child->GetComponent<Widget>())
-                    Find(*child, Fault::NoPlace, "it has no place: write at = x y width height, or hide it");
+                    Find(*child, PictureFault::NoPlace, "it has no place: write at = x y width height, or hide it");
                 continue;
             }
             LookAtStage(*child);
@@ -346,7 +349,7 @@ private:
     void LookAtStage(const GameObject& object) {
         const Ref<HasLayoutRole> role = object.GetComponent<HasLayoutRole>();
         if (role && role->RoleInLayout() == LayoutRole::Stage && object.GetComponentsInChildren<Drawable>().empty())
-            Find(object, Fault::EmptyStage, "no model stands on it");
+            Find(object, PictureFault::EmptyStage, "no model stands on it");
     }
 
     const Sightings& _seen;

@@ -5,8 +5,8 @@
 
 #include "engine/canvas/Sightings.h"
 
-/// Looks for what a player would call a fault: the kinds of `Fault`, from which `MeantSo` exempts. It replaces nobody's
-/// eyes.
+/// Looks for what a player would call a fault: the kinds of `PictureFault`, from which `MeantSo` exempts. It replaces
+/// nobody's eyes.
 class Inspection {
 public:
     /// From now on it sees each frame. One at a time.

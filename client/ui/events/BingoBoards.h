@@ -1,14 +1,12 @@
 #pragma once
 
+#include "client/DOduradira/SharedWithServer/Define/EventTypes.h"
 #include "engine/Component.h"
 
 class CompGUIStateGroup;
 class Label;
 
 // Views of two bingo boards. Their owners say what is in which state.
-
-enum class BingoLineType { Horizontal, Vertical, Length };
-NAMES(BingoLineType, Horizontal, Vertical, Length);
 
 /// A stage that clan members win again and again.
 class CompGUIGuildBingoCell : public Component {
