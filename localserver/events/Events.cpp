@@ -1,6 +1,7 @@
 #include "localserver/events/Events.h"
 
 #include "client/data/tables/events/SubTable_EventSchedule.h"
+#include "client/data/tables/goods/SubTable_Product.h"
 #include "client/net/commands/EventCommands.h"
 #include "client/net/commands/LoginCommands.h"
 #include "client/net/commands/StatusCommands.h"
@@ -120,13 +121,15 @@ OrderedMap<int64_t, HotTimeEventInfo> OpenHotTimes(const Account& account) {
     const int64_t now = account.Now();
     OrderedMap<int64_t, HotTimeEventInfo> open;
     for (const auto& kind : NamesOf(eHotTime{}).Members()) {
-        int64_t end = today.end.UnixMilliseconds();
+        HotTimeEventInfo info{today.end.UnixMilliseconds()};
         if (kind.number == static_cast<int64_t>(eHotTime::NewUserPackage)) {
-            end = account.user.createTimeStamp + kDaysAsNewcomer * kDay;
+            info = {account.user.createTimeStamp + kDaysAsNewcomer * kDay,
+                    std::string(NameOf(eProductCategory::newuser))};
         } else if (kind.number == static_cast<int64_t>(eHotTime::ReturUserPackage)) {
-            end = account.Of<VisitLedger>().cameBack + kDaysBack * kDay;
+            info = {account.Of<VisitLedger>().cameBack + kDaysBack * kDay,
+                    std::string(NameOf(eProductCategory::returnuser))};
         }
-        if (end > now && !realm.IsClosed(kind.name)) open[kind.number].end = end;
+        if (info.end > now && !realm.IsClosed(kind.name)) open[kind.number] = info;
     }
     if (auto* hunts = open.Find(static_cast<int64_t>(eHotTime::TreasurePickup)))
         hunts->value = kMarkedHunts[static_cast<size_t>(today.number) % std::size(kMarkedHunts)];

@@ -172,6 +172,13 @@ TEST_F(JourneyEvents, GrowsAndOpensALuckyPouchAndFollowsTheSides) {
 
     TapAndWait("sides");
     Picture("sides");
+    Do("back\nadvance 1");
+    Tap("shop");
+    Do("advance 0.5");
+    Picture("festival-shop");
+    Do("back\nadvance 0.5");
+    TapAndWait("pass");
+    Do("expect itemPrototype[0]/track[0]");
 }
 
 TEST_F(JourneyEvents, PaysTheFestivalsPrizesOnceWhenItEndsWhileItIsOpen) {

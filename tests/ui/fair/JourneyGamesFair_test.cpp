@@ -23,6 +23,8 @@ TEST_F(JourneyGamesFair, TrimsTheTree) {
     Picture("tree_1");
     Do("click times\nadvance 0.5");
     Picture("tree_2_times");
+    Do("back\nadvance 0.3\nclick shop\nadvance 0.5");
+    Picture("tree_3_shop");
 }
 
 TEST_F(JourneyGamesFair, SellsAPass) {

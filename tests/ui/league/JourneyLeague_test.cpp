@@ -57,10 +57,13 @@ TEST_F(JourneyLeague, ATeamIsSetFightsAndMeetsTheNextRivalByItself) {
     Do("click scrollPoolingSimple/itemPrototype[7]\nadvance 0.4");
     Do("drag deckItemList[0] -120 60\nadvance 0.3");
     Picture("3_moved");
+    Do("click btnHalidomShortCut\nadvance 0.5\nclick mainInputField\ntext b");
+    TapAndWait("confirmDeckNameButton", 3);
     TapAndWait("buttonComfirm", 0.6);
     const Account kept = Kept();
     const std::vector<DeckSetting> team = kept.FindDeck(WorldId::RankingPVP, 0)->deckSetting.value();
     EXPECT_EQ(team.size(), 6);
+    EXPECT_EQ(kept.FindDeck(WorldId::RankingPVP, 0)->deckName, "Team 1b");
     EXPECT_EQ(team.front().slotIndex, 0);
     EXPECT_LT(team.front().cx, 200);  // from the right end of the field, where he stood
 

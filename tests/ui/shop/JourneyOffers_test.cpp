@@ -60,6 +60,23 @@ TEST_F(JourneyOffers, BuysFromTheShopOfPassingOffers) {
     EXPECT_EQ(Kept().mails.size(), mails + 3);
 }
 
+/// For newcomers, and for who has been away.
+TEST_F(JourneyOffers, BuysPackagesForWhomTheyAreMeant) {
+    const auto buyFrom = [&](const std::string& button, int64_t product) {
+        TapAndWait(button);
+        Picture(button);
+        Buy("itemPrototype[0]/onBuyBtn");
+        EXPECT_TRUE(Kept().purchases.Contains(product));
+        Do("advance 4");
+        Picture(button + "-next");  // the first has made room for the second
+    };
+    buyFrom("newUserPackageButton", 1110);
+    Order("advance 3000000");
+    LogInAgain();
+    AwaitQuiet();
+    buyFrom("returnUserPackageButton", 1120);
+}
+
 /// As the grotto does at the fifth level of its summons.
 TEST_F(JourneyOffers, IsOfferedRunesOverTheBattle) {
     const auto offers = Ask<PacketEnum::CheckPurchasableNormalPackage>({.type = "rune1"});
