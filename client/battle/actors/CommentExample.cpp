@@ -1,6 +1,6 @@
 #include "engine/Component.h"
 
-/// Does nothing. Only templates name it.
+/// Does nothing, for templates that name it.
 class CommentExample : public Component {
     FIELDS(CommentExample);
 };

@@ -5,7 +5,7 @@
 
 COMPONENT(CompWeaponGetFollowCamera);
 
-/// Does nothing. Only templates name it.
+/// Does nothing, for templates that name it.
 class CompWeaponGetController : public Component {
     FIELDS(CompWeaponGetController);
 };
