@@ -134,7 +134,7 @@ Routine CompBattleController_DailyBoss::CR_ShowRanking(std::string look) {
 Routine CompBattleController_DailyBoss::CR_StageSuccess() {
     EndFight();
     auto request = ReportStage<ReqDailyBossFinishGame>();
-    for (const HelperFriendInfo& helper : Chosen().HelperDragonList) request.helperUids.push_back(helper.uid);
+    request.helperUids = Chosen().HelperUids();
     const auto answer = co_await Ask<PacketEnum::FinishStage>(std::move(request));
     if (!answer) {
         co_await Seconds(1);

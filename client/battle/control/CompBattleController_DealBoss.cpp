@@ -79,7 +79,7 @@ Routine CompBattleController_DealBoss::CR_StageEnd() {
     auto request = ReportStage<ReqDealBossFinishGame>();
     request.phase = currentPhase;
     request.score = CurrentScore();
-    for (const HelperFriendInfo& helper : Season().HelperDragonList) request.helperUids.push_back(helper.uid);
+    request.helperUids = Season().HelperUids();
     request.isTutorial = isTutorialMode;
     const auto answer = co_await Ask<PacketEnum::FinishStage>(std::move(request));
     if (!answer) {

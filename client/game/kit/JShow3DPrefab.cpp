@@ -32,12 +32,16 @@ void JShow3DPrefab::OnDisable() {
     if (destroyOnDisable) Destroy_ParentGo();
 }
 
-void JShow3DPrefab::Init(std::string_view path, Vector3 position, Vector3 scale, std::string_view animation) {
+void JShow3DPrefab::Init(std::string_view path) {
     mainPrefabPath = path;
+    Init();
+}
+
+void JShow3DPrefab::Init(std::string_view path, Vector3 position, Vector3 scale, std::string_view animation) {
     localPosition = position;
     localScale = scale;
     animationName = animation;
-    Init();
+    Init(path);
 }
 
 void JShow3DPrefab::Init() {

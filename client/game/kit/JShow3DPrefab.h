@@ -31,6 +31,8 @@ public:
 
     /// Shows what the fields say. A model that is there already is kept.
     void Init();
+    /// The same with another model.
+    void Init(std::string_view path);
     void Init(std::string_view path, Vector3 position, Vector3 scale, std::string_view animation);
     void Destroy_ParentGo();
 

@@ -13,8 +13,7 @@ static constexpr int32_t kArrivalSound = 1539;
 
 void CompBattleUIGetDragon::Set(const DataCharacter& dragon, float seconds) {
     const SubTableItem_Character& row = dragon.CharSubTableItem();
-    jShow3DPrefab->mainPrefabPath = row.HighModelResourcePath();
-    jShow3DPrefab->Init();
+    jShow3DPrefab->Init(row.HighModelResourcePath());
     Apply(attributeStateGroup, row.mainAttributeId);
     Apply(rarityStateGroup, NameOf(row.rarityId));
     Draw(star_Image, ResourceManager::Get_Sprite(row.BigStarSpriteName()));

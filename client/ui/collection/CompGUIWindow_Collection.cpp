@@ -161,8 +161,7 @@ void Collection::ShowLook(const SubTableItem_CharacterSkin& look) {
 
 /// Whom he has yet to meet is only a shadow.
 void Collection::ShowModel(std::string_view path, bool isOwned) {
-    model->mainPrefabPath = path;
-    model->Init();
+    model->Init(path);
     model->SetColor(isOwned ? Color() : CompGUICollectionCharItem::kShadow);
 }
 

@@ -20,11 +20,6 @@ constexpr int32_t kChapters = DataEvolutionSet::DRAGON_MAX_EVOLUTION;  // after 
 constexpr float kSecondsOfReward = 15;
 constexpr Color kNotReached{30 / 255.0f, 30 / 255.0f, 30 / 255.0f};
 
-void ShowModel(JShow3DPrefab& viewer, const DataCharacter& dragon) {
-    viewer.mainPrefabPath = dragon.CharSubTableItem().HighModelResourcePath();
-    viewer.Init();
-}
-
 }  // namespace
 
 void CompGUIDragonStoryItem::Set(bool isOpen, bool isRedDot) {
@@ -38,7 +33,7 @@ void CompGUIDragonStory::Set(const DataEvolutionSet* line) {
     const DataCharacter* best = line ? line->Get_BestDataCharacter() : nullptr;
     if (!best) return;
     dataEvoSet = line;
-    ShowModel(*jShow3DPrefab, *best);
+    jShow3DPrefab->Init(best->CharSubTableItem().HighModelResourcePath());
     const std::string land =
         ResourceManager::Get_Sprite(fmt::format("UI_World_{}_back_1", best->CharSubTableItem().mainAttributeId));
     for (const Ref<Image>& image : bgImgs) image->picture = land;
@@ -105,7 +100,7 @@ void CompGUIDragonPreView::UpdateInfo(int32_t index, const DataCharacter* charac
     if (!character) return;
     const SubTableItem_Character& row = character->CharSubTableItem();
     item.starImg->picture = ResourceManager::Get_Sprite(row.BigStarSpriteName());
-    ShowModel(*item.jShow3DPrefab, *character);
+    item.jShow3DPrefab->Init(row.HighModelResourcePath());
     Show(item.current, row.modelResourceName == current->CharSubTableItem().modelResourceName);
     item.jShow3DPrefab->SetColor(current->CharSubTableItem().starCount < row.starCount ? kNotReached : Color());
 }

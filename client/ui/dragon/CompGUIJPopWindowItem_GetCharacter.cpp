@@ -98,8 +98,7 @@ void CompGUIJPopWindowItem_GetCharacter::ShowHoldEffect(const DataCharacter& dra
 }
 
 void CompGUIJPopWindowItem_GetCharacter::InitDragon(const SubTableItem_Character& row, bool isNew) {
-    jShow3DPrefab->mainPrefabPath = row.HighModelResourcePath();
-    jShow3DPrefab->Init();
+    jShow3DPrefab->Init(row.HighModelResourcePath());
     Show(isNewObj, isNew);
     if (animator) animator->Play(row.rarityId == RarityId::Legendary ? "Legend" : "Normal", {.blend = 0});
 }

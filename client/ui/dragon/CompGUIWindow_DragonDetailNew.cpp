@@ -136,8 +136,7 @@ void Detail::Set(eRefresh refreshFlag) {
         dragonBasicInfo.starImage->picture = ResourceManager::Get_Sprite(row.BigStarSpriteName());
     }
     if (Has(refreshFlag, eRefresh::Model)) {
-        jShow3DPrefab->mainPrefabPath = row.HighModelResourcePath();
-        jShow3DPrefab->Init();
+        jShow3DPrefab->Init(row.HighModelResourcePath());
         checkTime = kSecondsOfPose;
     }
 }

@@ -60,10 +60,8 @@ void CompBattleUIRankingPVP_StartInfo::Side::Show(const NetDataPVPDeck& deck) co
     Apply(gradeStateGroup, league);
     const auto team = TeamOf(deck);
     Fill(thumbs, team, &CompGUIViewCharIcon::SetThumbNail);
-    Fill(posing, team, [](JShow3DPrefab& viewer, const SubTableItem_Character* row) {
-        viewer.mainPrefabPath = row->HighModelResourcePath();
-        viewer.Init();
-    });
+    Fill(posing, team,
+         [](JShow3DPrefab& viewer, const SubTableItem_Character* row) { viewer.Init(row->HighModelResourcePath()); });
 }
 
 void CompBattleUIFriendPVP_Result::Init(bool isWin, PartyMemberList playerMembers, PartyMemberList enemyMembers) const {

@@ -63,8 +63,7 @@ void CompGUIPopFakeAd::Refresh() {
 
     const auto& skins = dragon.EvolutionSetSubTableItem->SkinSubTableItem_List;
     const SubTableItem_CharacterSkin* skin = skins.empty() ? nullptr : SelectRandom(skins);
-    show3dPrefab->mainPrefabPath = skin ? skin->ModelPath() : dragon.HighModelResourcePath();
-    show3dPrefab->Init();
+    show3dPrefab->Init(skin ? skin->ModelPath() : dragon.HighModelResourcePath());
     Write(subNameText, skin ? Text(skin->strId_Name) : "");
     Write(tipText, skin ? Text(skin->strId_Tip) : "");
     Write(storyText, skin ? Text(skin->strId_Description) : "");

@@ -117,8 +117,7 @@ bool JumpSheet::Show(const DataShopItem& ware, int32_t evolVal, int32_t starBefo
     const auto show = [](const Ref<JShow3DPrefab>& view, const DataCharacter* dragon) {
         ::Show(view, dragon);
         if (!view || !dragon) return;
-        view->mainPrefabPath = dragon->CharSubTableItem().HighModelResourcePath();
-        view->Init();
+        view->Init(dragon->CharSubTableItem().HighModelResourcePath());
     };
     show(before, line->Get_DataCharacterByStar(starBefore));
     show(after, grown);

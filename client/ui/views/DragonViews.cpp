@@ -123,8 +123,7 @@ class CompGUIViewCharModel : public RowView<> {
     void Draw(const SubTableItem_Character& row) override {
         if (_isSame) return;
         jShow3DPrefab->Destroy_ParentGo();
-        jShow3DPrefab->mainPrefabPath = row.HighModelResourcePath();
-        jShow3DPrefab->Init();
+        jShow3DPrefab->Init(row.HighModelResourcePath());
     }
     void OnDisable() override {
         RowView::OnDisable();

@@ -15,6 +15,12 @@ std::vector<NetDataCharacter> BossStore::HelperDragons() const {
     return dragons;
 }
 
+std::vector<int64_t> BossStore::HelperUids() const {
+    std::vector<int64_t> uids;
+    for (const HelperFriendInfo& helper : HelperDragonList) uids.push_back(helper.uid);
+    return uids;
+}
+
 std::vector<HelperFriendInfo> BossStore::GetFriendRequestUidList() const {
     std::vector<HelperFriendInfo> strangers;
     for (const HelperFriendInfo& helper : HelperDragonList) {

@@ -11,6 +11,7 @@ public:
     void SetHelperDragonList(std::vector<HelperFriendInfo> helpers) { HelperDragonList = std::move(helpers); }
     /// What they lend.
     std::vector<NetDataCharacter> HelperDragons() const;
+    std::vector<int64_t> HelperUids() const;
     /// The helpers whom the server has proposed, and who are no friends yet.
     std::vector<HelperFriendInfo> GetFriendRequestUidList() const;
     bool IsEnableFriendRequest() const { return !GetFriendRequestUidList().empty(); }
