@@ -12,6 +12,8 @@
 
 namespace {
 
+constexpr char kRaidPortal[] = "[JPO]SlotPortal_Prefab";
+
 /// The slot machine below the main battle.
 class JourneyNestSpin : public Journey {
 protected:
@@ -205,9 +207,22 @@ TEST_F(JourneyNestSpin, APortalWithoutATargetWaitsForTheNextSpin) {
     EnterBattle();
     Order("refuse game/findRaidTarget Fail");
     Spin(10031);
+    StepUntil([] { return IsShown(kRaidPortal); });
+    Do("advance 0.4");
+    Picture("portal-raid");
     AwaitEnd();
+    EXPECT_FALSE(IsShown(kRaidPortal));
     EXPECT_TRUE(Machine().IsResolveNextSlot());
     StepUntil([] { return CompBattleController_Main::Instance()->IsPlaying(); });
+}
+
+TEST_F(JourneyNestSpin, APortalOverTheMachineLeadsToAnAttack) {
+    EnterBattle();
+    Spin(10030);
+    StepUntil([] { return IsShown("attackFx"); });
+    Do("advance 0.4");
+    Picture("portal-attack");
+    StepUntil([] { return IsShown("targetPowerText"); });
 }
 
 }  // namespace
