@@ -45,6 +45,12 @@ void LetFadeAway(GameObject& window, bool isFull, bool hasVeil) {
     fading.veil = hasVeil ? kVeil : Color{0, 0, 0, 0};
 }
 
+/// Canvases lay such a one over the whole screen, with its middle in the screen's.
+bool IsTopCanvas(const GameObject& object) {
+    const Ref<Canvas> canvas = Canvas::TopOf(object);
+    return canvas && &canvas->Object() == &object;
+}
+
 class NoArguments final : public ComponentAction::Arguments {
     void Fill(const Type&, void*) override {}
 };
@@ -60,8 +66,7 @@ AutoLayout::AutoLayout() : _memory(std::make_unique<Memory>()), _chrome(std::mak
 AutoLayout::~AutoLayout() = default;
 
 void AutoLayout::OnEnable() {
-    const Ref<Canvas> canvas = Canvas::TopOf(Object());
-    Object().isPlacedByHand |= canvas && &canvas->Object() == &Object();  // it covers the screen
+    Object().isPlacedByHand |= IsTopCanvas(Object());
     ArrangeNow(Object());
     if (!hasMotion || !hasFrame) return;
     LetFadeAway(Object(), Object().Size().x >= kNarrowestFull, hasVeil);
@@ -152,7 +157,9 @@ void AutoLayout::SetPose(const Pose& pose) {
 
 /// A room stays where it is, since it has no more than the screen.
 void AutoLayout::Drop(float way) {
-    Object().SetLocalPosition({0, -way, 0});
+    const Vector2 middle = Screen::Size() / 2;
+    IsTopCanvas(Object()) ? Object().SetPosition({middle.x, middle.y - way, 0})
+                          : Object().SetLocalPosition({0, -way, 0});
     for (const auto& child : Object().OwnedChildren()) {
         if (child->GetComponent<CoversScreen>()) child->SetLocalPosition({0, way, 0});
     }

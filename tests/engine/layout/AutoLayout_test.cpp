@@ -90,6 +90,18 @@ button : Button
     EXPECT_EQ(At("room").y, 0) << "but its room has no more than the screen";
 }
 
+TEST_F(AutoLayoutTest, AScreenWithACanvasOfItsOwnRisesFromBelowItsPlace) {
+    BuildObject(R"(result : Canvas, AutoLayout
+  AutoLayout.arranges = false
+  page : Image
+    at = 100 200 300 100)");
+    Step();
+    EXPECT_EQ(At("page").x, 100);
+    EXPECT_GT(At("page").y, 200);
+    Advance(0.4);
+    EXPECT_EQ(At("page"), (Rect{100, 200, 300, 100}));
+}
+
 TEST_F(AutoLayoutTest, ChoosesTheSizeByWhatIsShown) {
     const struct {
         std::string lines;
