@@ -26,8 +26,8 @@ struct EvolutionSetCards : ScreenTest {
 };
 
 TEST_F(EvolutionSetCards, SayWhichElementHasTheBetterOfTheOther) {
-    EXPECT_EQ(MarkAgainst("Tree", "Fire"), "beats");
-    EXPECT_EQ(MarkAgainst("Water", "Fire"), "beaten");
+    EXPECT_EQ(MarkAgainst("Tree", "Fire"), "beaten");
+    EXPECT_EQ(MarkAgainst("Water", "Fire"), "beats");
     EXPECT_EQ(MarkAgainst("Fire", "Fire"), "");
     EXPECT_EQ(MarkAgainst("Neutral", "Fire"), "");
     EXPECT_EQ(MarkAgainst("Fire", ""), "");
