@@ -25,7 +25,7 @@ void CompGUIPopEventPackage::Refresh() {
         cell.SetData(item);
         cell.SetResetTime(ends);
     });
-    FitToRow(Object(), *shopItemGroup, 540, 980);
+    FitToRow(Object(), *shopItemGroup, 540, 1040);
 }
 
 Routine CompGUIPopEventPackage::CR_CountDown() {

@@ -88,7 +88,7 @@ void ShopItemDragon::ShowDragon(const ItemInfo& dragon) {
 void ShopItemEventPackage::SetData(const DataShopItem* product) {
     ShopItemBasic::SetData(product);
     std::vector<ItemInfo> rewards;
-    for (const ProductRewardItem& reward : product->items) rewards.push_back(reward.ToItem());
+    for (const ProductRewardItem& reward : product->items) rewards.push_back({reward.assetId, reward.ToItem().Worth()});
     itemGroup->Set(std::move(rewards));
     if (!product->tableItem->bg_image.empty()) bgimg->picture = product->tableItem->bg_image;
 }
