@@ -3,6 +3,7 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/DOduradira/Util/JNoti.h"
+#include "client/data/player/account/NotiInfoId.h"
 #include "client/data/player/goods/SubPlayerData_Shop.h"
 #include "client/net/commands/MailCommands.h"
 #include "client/ui/framework/widgets/CompGUITabGroup.h"
@@ -13,11 +14,17 @@
 
 COMPONENT(CompGUIWindow_Shop);
 
+static constexpr const char* kDotsOfTabs[] = {NotiInfoId::GetShopKeyTabKey(), NotiInfoId::GetShopDiaTabKey(),
+                                              NotiInfoId::GetShopGoldTabKey()};
+
 static std::vector<const DataShopItem*> ProductsOf(int32_t tab) {
     return MyPlayerData().Get<SubPlayerData_Shop>().GetItemList(eProductCategory(tab + 1));
 }
 
 void CompGUIWindow_Shop::Enter(bool) {
+    for (int32_t tab = 0; tab < std::ssize(kDotsOfTabs); ++tab) {
+        tapGroup->Get_TabButton(tab)->Object().GetComponentInChildren<JNoti>()->SetNotiId(kDotsOfTabs[tab]);
+    }
     for (int32_t tab = 0; tab < int32_t(TabType::Length); ++tab) {
         const bool hasProducts = !ProductsOf(tab).empty();
         Show(tapGroup->Get_TabButton(tab), hasProducts);
