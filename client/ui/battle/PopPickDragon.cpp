@@ -5,6 +5,7 @@
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "client/data/tables/goods/SubTable_Item.h"
 #include "client/data/tables/summons/SubTable_SelectDragon.h"
+#include "client/ui/dragon/NewDragons.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/hud/CompGUIAssetItem.h"
 #include "client/ui/summon/CompGUIDragonSummon.h"
@@ -41,9 +42,15 @@ void PopPickDragon::OnCallBackSelectDragon(int32_t id) {
 }
 
 Routine PopPickDragon::OnClickReceive() {
+    const auto* picked = Tables().Get<SubTable_EvolutionSet>().Get_ItemByItemId(selectDragonID);
+    const DataEvolutionSet* line =
+        picked ? MyPlayerData().Get<SubPlayerData_Character>().Get_DataEvolutionSet(picked->evolutionSetId) : nullptr;
+    DragonGachaResult result;
+    if (line) result = {.evoSetId = line->evolSetId, .count = 1, .isNew = !line->isHave};
     const auto answer = co_await Ask<PacketEnum::PickDragon>({.umid = _umid, .id = FormatValue(selectDragonID)});
     if (!answer) co_return Toast(Text(StringId::Str_ToastMsg_ExpiredMail), ToastLook::Info, 3);
     Toast(Text(StringId::Str_Post_SuccessGetMail), ToastLook::Info, 3);
     CompGUIAssetItem::RefreshAll();
+    JPop::Instance()->StartRoutine(CR_ShowNewDragon(result, 0, Text(StringId::Str_UI_Etc_GetNewDragon)));
     _onReceived(answer->mailList);
 }

@@ -66,6 +66,7 @@ void CompGUIPopHelperDeckSetting::SetDataEvoSet() {
 }
 
 void CompGUIPopHelperDeckSetting::UpdateDeckInfo() {
+    if (!currentDeckInfo.empty()) Hide(popHelperInfo);
     for (size_t i = 0; i < deckItemList.size(); ++i) DrawSlot(*deckItemList[i], int32_t(i));
     int64_t power = 0;
     for (const HelperFriendInfo& helper : currentDeckInfo) power += PowerOf(helper);
@@ -132,6 +133,8 @@ void CompGUIPopHelperDeckSetting::OnClickConfirm() {
     if (currentDeckInfo.empty() && !UserSettings::userNotificationHelper.Value()) return Show(popHelperInfo);
     _onComfirm(currentDeckInfo);
 }
+
+void CompGUIPopHelperDeckSetting::OnClickStay() { Hide(popHelperInfo); }
 
 void CompGUIPopHelperDeckSetting::OnClickDontWarn() {
     UserSettings::userNotificationHelper.SetValue(!UserSettings::userNotificationHelper.Value());

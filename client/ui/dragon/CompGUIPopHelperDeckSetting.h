@@ -35,6 +35,7 @@ private:
     void OnClickAuto();
     void OnClickConfirm();
     void OnClickGoAlone() { _onComfirm(currentDeckInfo); }
+    void OnClickStay();
     void OnClickDontWarn();
     void OnChangeNotifi();
 
@@ -52,5 +53,5 @@ private:
     FIELDS(CompGUIPopHelperDeckSetting, deckItemList, scrollPoolingSimple, isEmptyFriendObj, popHelperInfo,
            buttonComfirm, buttonAutoSetting, popupComfirmBtn, popupCheckBtn, popupCheckState, teamPowerText,
            helperTeamPowerText, remindTime);
-    ACTIONS(CompGUIPopHelperDeckSetting, OnClickDeckItem, OnClickInventoryItem);
+    ACTIONS(CompGUIPopHelperDeckSetting, OnClickDeckItem, OnClickInventoryItem, OnClickStay);
 };

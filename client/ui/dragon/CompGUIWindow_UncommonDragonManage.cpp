@@ -119,7 +119,9 @@ void CompGUIWindow_UncommonDragonManage::Refresh() {
              DrawCard(item, line);
              AddComponentOnly<CompTutorialGuideSetter>(item.Object())->SetTutorialKey(index == 0 ? "selectdragon" : "");
          });
-    currentCntText->text = FormatValue(std::ranges::count(_all, true, &DataEvolutionSet::isHave));
+    const auto owned = std::ranges::count(_all, true, &DataEvolutionSet::isHave);
+    scrollPoolingSimple->emptyText = Text(owned == std::ssize(_all) ? "Str_Caption_AllFound" : "Str_Caption_Empty");
+    currentCntText->text = FormatValue(owned);
     maxCntText->text = FormatValue(_all.size());
 }
 

@@ -31,6 +31,7 @@ void SummonDragonShopItem::SetData(const SubTableItem_SummonShardShop& row, int3
     const SubTableItem_Item* item = Tables().Get<SubTable_Item>().Get_Item(_itemId);
     Hide(iconImg);
     dragonIconImg->picture = item ? ResourceManager::Get_Sprite(item->icon) : "";
+    Write(nameText, item ? item->Name() : "");
     costText->text = FormatValue(_cost);
     ShowCount();
 }

@@ -21,12 +21,12 @@ private:
     Routine OnClick();
 
     Ref<Image> iconImg, dragonIconImg;
-    Ref<Label> currCntText, costText;
+    Ref<Label> nameText, currCntText, costText;
     Ref<GameObject> buyCompletedObj;
     int32_t _currCnt = 0, _maxCnt = 0, _cost = 0, _itemId = 0;
     Callback<> _callBackBuyComplete;
 
-    FIELDS(SummonDragonShopItem, iconImg, dragonIconImg, currCntText, costText, buyCompletedObj);
+    FIELDS(SummonDragonShopItem, iconImg, dragonIconImg, nameText, currCntText, costText, buyCompletedObj);
     ACTIONS(SummonDragonShopItem, OnClick);
 };
 
