@@ -2,6 +2,7 @@
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JAudio.h"
+#include "client/DOduradira/Services/JTouchInput.h"
 #include "client/battle/actors/CompActor.h"
 #include "client/battle/actors/PartyMember.h"
 #include "client/battle/control/CompBattleController_Main.h"
@@ -14,6 +15,7 @@
 #include "client/game/settings/UserSettings.h"
 #include "client/game/tutorial/TutorialManager.h"
 #include "client/ui/battle/CompBattleUIQuickLevelUp.h"
+#include "client/ui/framework/CompGUIPop.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/views/PopAssetList.h"
@@ -40,6 +42,10 @@ Ref<CompBattleUIMenu> CompBattleUIMenu::OfMainMode() {
 
 void CompBattleUIMenu::SetMenuShow(bool isShown) {
     if (std::exchange(_isMenuShown, isShown) == isShown) return;
+    const Callback<> onBackKey{this, &CompBattleUIMenu::OnBackKey};
+    if (const auto input = JTouchInput::Instance()) {
+        isShown ? input->Add_OnBackButtonClickedEvent(onBackKey) : input->Remove_OnBackButtonClickedEvent(onBackKey);
+    }
     Show(hideMenuButton, isShown);
     if (isShown) {
         Show(menu);
@@ -67,6 +73,10 @@ void CompBattleUIMenu::ToggleMenu() {
     if (!IsButtonClickEnable(eButtonLock::Menu)) return;
     SetMenuShow(!IsMenuShow());
     _menuClickTime = Time::Game();
+}
+
+void CompBattleUIMenu::OnBackKey() {
+    if (!CompGUIPop::IsBlockBackButton()) SetMenuShow(false);
 }
 
 bool CompBattleUIMenu::IsButtonClickEnable(eButtonLock button) {

@@ -92,6 +92,7 @@ private:
     template <auto kRoutine> void Run() { StartRoutine((this->*kRoutine)()); }
     Routine CR_PutMenuAway();
     void ToggleMenu();
+    void OnBackKey();
     void FoldEvents();
     void VisitHomePage();
     void ShowCommunity();

@@ -20,6 +20,15 @@ TEST_F(JourneyMenu, OpensOverTheBattleAndClosesAgain) {
     EXPECT_FALSE(IsShown("menu/clanButton"));
 }
 
+TEST_F(JourneyMenu, ShowsWhatHeOwnsAndTheBackKeyClosesOneAfterTheOther) {
+    OpenMenu();
+    Tap("assetListButton");
+    Do("advance 0.5");
+    Picture("belongings");
+    Do("back\nadvance 0.6\nexpect no assetListPop\nexpect menu/clanButton");
+    Do("back\nadvance 0.6\nexpect no menu/clanButton\nexpect no confirmButton");
+}
+
 TEST_F(JourneyMenu, RaisesTheTeamsLevelsByHolding) {
     Order("give 10000 100000");
     LogInAgain();
