@@ -111,12 +111,15 @@ def add_lair(lair):
 
 
 def add_ruin(lair):
+    """The screen shows the element and the advice of a stage's chapter. What the second of an element says is true of
+    any place."""
+    chapter = [index + 1 for index, one in enumerate(CHAPTERS) if one.element == lair.element][1]
     for floor in range(RUIN_FLOORS):
         level = OPENS_AT["AncientDungeon"] + 5 * floor
         add_stage(RUIN_KEYS[lair.element] + floor, lair.element, level, 35 + floor / 2, boss=lair.ruin_boss,
                   foes=lair.ruin_foes, reward=f"{lair.element.lower()}_chips {20 + 4 * floor}",
-                  title="Str_Table_RuinTitle", number=floor + 1, music=BATTLE_MUSIC, gold=gold_per_second(level),
-                  with_gauge=True, table="AncientRuin")
+                  title="Str_Table_RuinTitle", chapter=chapter, number=floor + 1, music=BATTLE_MUSIC,
+                  gold=gold_per_second(level), with_gauge=True, table="AncientRuin")
 
 
 def derive_great_bosses():
