@@ -96,7 +96,7 @@ std::vector<RankingUserInfo> BoardOfGiant(const Account& account, std::string_vi
                  {.kind = "giant",
                   .season = {number, season->startTime, season->endTime},
                   .scoreOf = [&](const Account& player) { return player.Of<GiantLedger>().score.In(seasonId); },
-                  .rivalsPace = 2500});
+                  .rivalsGrowth = 3.3});  // as what a team for that stage does to it
 }
 
 void EnterSeasonOfGiant(Account& account) {

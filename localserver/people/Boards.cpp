@@ -1,6 +1,7 @@
 #include "localserver/people/Boards.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include <fmt/core.h>
 
@@ -18,7 +19,7 @@ int64_t ScoreOfRival(const Realm& realm, const BoardRules& rules, const Person& 
     Dice dice = realm.Dice(fmt::format("{}/{}", rules.kind, rival.card.uid), rules.season.number);
     const double zeal = 0.5 + dice.NextDouble();
     const int64_t start = rules.rivalsStart ? rules.rivalsStart(rival) : 0;
-    return start + static_cast<int64_t>(rules.rivalsPace * rival.stage * zeal * gone);
+    return start + static_cast<int64_t>(rules.rivalsPace * std::pow(rival.stage, rules.rivalsGrowth) * zeal * gone);
 }
 
 std::vector<RankingUserInfo> Rank(const Realm& realm, const std::vector<Person>& people, const BoardRules& rules) {

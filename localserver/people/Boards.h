@@ -14,8 +14,9 @@ struct BoardRules {
     Period season;
     /// Those whom it leaves out have none.
     std::function<std::optional<int64_t>(const Account&)> scoreOf;
-    /// What a rival at the campaign's first stage has at the end. It grows with his stage, and during the season.
-    double rivalsPace = 1;
+    /// What a rival at the campaign's first stage has at the end. It grows during the season, and with this power of
+    /// his stage.
+    double rivalsPace = 1, rivalsGrowth = 1;
     /// Rivals begin with this.
     std::function<int64_t(const Person&)> rivalsStart = {};
 };
