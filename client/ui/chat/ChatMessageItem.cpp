@@ -122,7 +122,7 @@ float ChatMessageItem::BindHeader(const ChatLane& lane) {
     Write(statRoad, FormatValue(message.starRoad));
     Write(rank, RankColor::Words(message.rank));
     RankColor::Apply(rank, message.rank);
-    if (rank) rank->hasOutline = message.rank >= 1;  // some of those colours are too pale for paper
+    if (rank) rank->hasOutline = rank->color.g > 0.6f;  // paper swallows the pale colours, and an outline the deep ones
     PlaceHeader(lane, lane.headerHeight);
     return lane.headerHeight + lane.headerToBubble;
 }
