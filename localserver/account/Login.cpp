@@ -20,6 +20,7 @@
 #include "localserver/account/RichAccount.h"
 #include "localserver/people/ChatLogs.h"
 #include "localserver/people/Friends.h"
+#include "localserver/people/People.h"
 #include "localserver/people/Plunder.h"
 #include "localserver/realm/Answers.h"
 #include "localserver/realm/Calendar.h"
@@ -111,7 +112,7 @@ void StartRich(Account& account) {
     account.user.nick = rich.user->nick;
     account.user.gameInfo = rich.user->gameInfo;
     account.profile.profileList = rich.profile->profileList;
-    account.profile.ranking = rich.ranking;
+    account.profile.ranking = RankAt(*account.realm, account.user.gameInfo.clearStagesInfo.ValueOr(WorldId::Campaign));
     for (const auto& money : rich.assetList) account.money[money.name] = money;
     for (const auto& energy : rich.assetEnergyList) account.energies[energy.name] = energy;
     for (const auto& dragon : rich.dragonList) account.dragons[dragon.evoSetId] = dragon;

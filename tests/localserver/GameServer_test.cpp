@@ -98,7 +98,7 @@ TEST_F(GameServerTest, EveryCommandGetsAnAnswerThatKeepsTheClientsClockAndRankin
         const auto [read, answer] = ContentsPacketUtil::Parse(path, body);
         ASSERT_TRUE(answer) << path << ": " << read.error;
         EXPECT_EQ(answer->serverTime, login.serverTime) << path;
-        EXPECT_EQ(ReadJsonInText<ResUpdateBasic>(body).ranking, 12) << path;
+        EXPECT_EQ(ReadJsonInText<ResUpdateBasic>(body).ranking, login.ranking) << path;
     }
 }
 
