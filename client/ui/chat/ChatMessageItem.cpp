@@ -121,8 +121,7 @@ float ChatMessageItem::BindHeader(const ChatLane& lane) {
     Write(nick, NameOf(message));
     Write(statRoad, FormatValue(message.starRoad));
     Write(rank, RankColor::Words(message.rank));
-    RankColor::Apply(rank, message.rank);
-    if (rank) rank->hasOutline = rank->color.g > 0.6f;  // paper swallows the pale colours, and an outline the deep ones
+    RankColor::ApplyOnPaper(rank, message.rank);
     PlaceHeader(lane, lane.headerHeight);
     return lane.headerHeight + lane.headerToBubble;
 }

@@ -62,8 +62,7 @@ void PopPlayerCard::Show(const InitData& data) {
     ShowPictures();
     Write(nickText, data.nick);
     Write(rankText, data.rankStr);
-    RankColor::Apply(rankText, data.rank);
-    if (rankText) rankText->hasOutline = data.rank >= 1;
+    RankColor::ApplyOnPaper(rankText, data.rank);
     Write(starRoadText, Format("{0:n0}", {data.starRoad}));
     ::Show(friendObj, !IsOwn(data.uid));
     ::Show(inputObj, !IsOwn(data.uid));

@@ -17,6 +17,12 @@ void RankColor::Apply(Ref<Label> label, int32_t rank) {
     if (label) label->color = Get(rank);
 }
 
+void RankColor::ApplyOnPaper(Ref<Label> label, int32_t rank) {
+    constexpr float kPale = 0.6f;  // of its green, which the eye weighs most
+    Apply(label, rank);
+    if (label) label->hasOutline = label->color.g > kPale;
+}
+
 std::string RankColor::Words(int32_t rank) {
     return "[" + (rank < 1 ? Text("Str_Table_RankNumber", "- ") : Text("Str_Table_RankNumber", rank)) + "]";
 }

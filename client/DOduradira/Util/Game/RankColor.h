@@ -16,6 +16,8 @@ struct RankColor {
     static Color Get(int32_t rank);
     /// Nothing happens without a label.
     static void Apply(Ref<Label> label, int32_t rank);
+    /// Paper swallows the pale colours, and an outline the deep ones.
+    static void ApplyOnPaper(Ref<Label> label, int32_t rank);
     /// "[RANK 4]", as it stands behind a name.
     static std::string Words(int32_t rank);
 };
