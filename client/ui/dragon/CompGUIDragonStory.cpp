@@ -2,6 +2,7 @@
 
 #include "client/DOduradira/Services/JResources.h"
 #include "client/DOduradira/Services/ResourceManager.h"
+#include "client/DOduradira/Util/JNoti.h"
 #include "client/data/player/dragons/DataEvolutionSet.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
@@ -73,6 +74,7 @@ Routine CompGUIDragonStory::CR_ReceiveReward(int32_t chapter) {
     const auto answer =
         co_await Ask<PacketEnum::UpdateDragonStoryReward>({.evoSetId = line->evolSetId, .index = chapter});
     if (!answer) co_return;
+    JNoti::Refresh();
     if (!answer->rewardAssets.empty()) {
         CompGUIWindowManager::PopGetReward({.title = Text(StringId::Str_UI_DragonManage_GetNewDragon),
                                             .rewards = answer->rewardAssets,
