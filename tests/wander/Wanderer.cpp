@@ -34,6 +34,8 @@
 #include "engine/templates/Templates.h"
 #include "engine/values/Strings.h"
 #include "localserver/people/Clan.h"
+#include "localserver/people/People.h"
+#include "localserver/people/Plunder.h"
 #include "localserver/realm/Realm.h"
 
 namespace {
@@ -135,6 +137,15 @@ void Impoverish(Account& account) {
 
 /// Enough for the games of a festival, which count it.
 void SpinOften(Account& account) { account.Did(Deed::Spin, 300); }
+
+/// What he finds when he comes back.
+void PrepareReturn(Account& account) {
+    SpinOften(account);
+    if (std::optional<DragonEggInfo> egg = StealEgg(account))
+        TellOfPlunder(account, PickOpponent(account, "plunder").card, eReason::Raid, {.stolenEgg = std::move(egg)});
+    constexpr int32_t kSlowestEggs[] = {40015, 40024};
+    for (const int32_t eggs : kSlowestEggs) account.Give({eggs, 3});
+}
 
 /// What a player would miss, by its name.
 OrderedMap<std::string, std::string> Belongings() {
@@ -350,7 +361,7 @@ void Wanderer::PlayASeason() {
         Ask<PacketEnum::FinishStage>(end);
     }
     Order(kAbsence);
-    server->GetRealm().ChangeAll(SpinOften);
+    server->GetRealm().ChangeAll(PrepareReturn);
     if (_chance.NextInt(0, 3) == 0) server->GetRealm().ChangeAll(Impoverish);
     LogInAgain();
 }
@@ -361,14 +372,17 @@ void Wanderer::Find(std::string finding) {
     _findings.push_back(std::move(finding));
 }
 
-/// Through the menu, so that he gets around.
+/// Through the menu or the list of events, so that he gets around.
 void Wanderer::EnterRoom() {
-    for (const char* part : {"/menuButton", "/canvas/menu/"}) {
+    const bool isEvent = _chance.NextInt(0, 3) == 0;
+    for (const char* part :
+         {isEvent ? "/eventMenu" : "/menuButton", isEvent ? "/eventElementGroup/" : "/canvas/menu/"}) {
         auto all = AllThatCanBePressed();
         std::erase_if(all, [=](const auto& object) { return object->Path().find(part) == std::string::npos; });
         if (all.empty() || _isStuck) return;
         Take(PressLeastKnown(all, 100));
         Take("advance 0.7");
+        if (isEvent && _chance.NextInt(0, 2) == 0) Take("swipe 640 560 640 120");  // further down
     }
 }
 
