@@ -133,7 +133,8 @@ GameServer::SharedOutcome GameServer::Run(PacketEnum packet, const std::string& 
     const bool isDone = _realm.Change([&] {
         _realm.accounts.Refresh(uid)->CatchUp();  // which alone is not worth writing
         Account& account = *_realm.accounts.Find(uid);
-        answer = Handler::Run(packet, account, body);
+        const bool hasLeft = account.user.playerid == 0;  // but his client may not have heard so
+        answer = hasLeft ? AnyAnswer::Bare(eStatus::Unauthorized) : Handler::Run(packet, account, body);
         if (answer.record->GetResult() != eStatus::Success) return false;
         *answer.ranking = account.profile.ranking;
         if (answer.common) TellChanges(session.known, outcome->told.emplace(account), *answer.common);

@@ -274,6 +274,7 @@ TEST_F(PeopleTest, ACodeGivesOnceToEachAndWhoLeavesMayComeAnew) {
     EXPECT_THAT(Kept().mails, SizeIs(1));
     const int64_t uid = MyPlayerData().uid;
     EXPECT_TRUE(Ask<DeleteAccount>());
+    EXPECT_EQ(Ask<MailInfo>()->GetResult(), eStatus::Unauthorized) << "or he would play on for nothing";
     LogInAgain();
     EXPECT_NE(MyPlayerData().uid, uid);
 }
