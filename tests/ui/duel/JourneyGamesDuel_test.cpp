@@ -57,6 +57,14 @@ TEST_F(JourneyGamesDuel, IsFoughtToItsEnd) {
     EXPECT_FALSE(IsShown("btnMatching"));
 }
 
+TEST_F(JourneyGamesDuel, WaitsForNobodyWhoHasLeftTheQueue) {
+    Tap("btnMatching");
+    Do("advance 0.3");
+    TapAndWait("btnCancelMatching", 8);
+    Do("expect btnMatching\nexpect no matchInfo");
+    FindRival();
+}
+
 TEST_F(JourneyGamesDuel, IsGivenUp) {
     FindRival();
     Do("back\nadvance 0.5");
