@@ -135,15 +135,13 @@ TEST_F(JourneySummons, SummonsThreeDragonsUntilOthersCome) {
     for (int32_t i = 0; i < 3; ++i) {
         TapAndWait("summonBtnState");
         if (i == 0) SavePicture("dragons/summon-reel");
-        Do("wait closeBtn");
-        Do("advance 2");
+        Do("wait closeBtn\nadvance 6");  // a legend's entrance can't be cut short
         if (i == 0) SavePicture("dragons/summon-new");
         Tap("closeBtn");
         Do("advance 1");
         if (i == 0) SavePicture("dragons/summon-second");
     }
-    AwaitLink();
-    Do("advance 2");
+    Do("wait multipleBtnObj\nadvance 2");
     SavePicture("dragons/summon-again");
     TapAndWait("multipleBtnObj");
     SavePicture("dragons/summon-double");
