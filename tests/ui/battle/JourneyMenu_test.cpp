@@ -1,4 +1,6 @@
+#include "client/DOduradira/JPlayerDataManager.h"
 #include "client/battle/control/CompBattleController_Main.h"
+#include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/ui/battle/CompBattleUIMenu.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "tests/Journey.h"
@@ -50,6 +52,23 @@ TEST_F(JourneyMenu, SaysWhichRoomsAreStillBeingBuilt) {
     Do("advance 0.3");
     EXPECT_FALSE(CompGUIWindowManager::Instance()->IsShow());
     Picture("soon");
+}
+
+TEST_F(JourneyMenu, MarksTheOpenRoomsThatHoldAFair) {
+    OpenContent("DragonSummon");
+    LogInAgain();
+    OpenMenu();
+    EXPECT_TRUE(IsShown("summonBtnEventGroup"));
+    EXPECT_FALSE(IsShown("runeSummonBtnEventGroup"));
+    Picture("fair");
+}
+
+TEST_F(JourneyMenu, LetsTheCupOfTheFirstHundredShine) {
+    for (const auto& [rank, glow] : {std::pair(100, 0), {10, 1}, {1, 4}, {101, -1}}) {
+        ChangePlayerData().Get<SubPlayerData_GameInfo>().SetRanking(rank);
+        CompBattleController::Instance()->Invoke_OnRefrashUIEvent();
+        for (int i = 0; i < 5; ++i) EXPECT_EQ(IsShown("m_rankFxList[" + std::to_string(i) + "]"), i == glow) << rank;
+    }
 }
 
 }  // namespace
