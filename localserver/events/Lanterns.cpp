@@ -4,6 +4,7 @@
 
 #include <fmt/core.h>
 
+#include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
 #include "client/data/tables/events/SubTable_LunarEvent.h"
 #include "client/net/commands/NewYearCommands.h"
@@ -75,10 +76,14 @@ int32_t GaugeSize(const Account& account) {
     return std::max(account.Tables().Get_ConfigInt(ConfigId::LunarLuckEventGameCoinCondition), 1);
 }
 
+int64_t PouchesOfGauge(const Account& account) {
+    return GaugeOf(account) / GaugeSize(account) - account.Of<PouchLedger>().started;
+}
+
+/// He may have bought some, too.
 void TellPouch(const Account& account, auto& info) {
-    const auto& pouch = account.Of<PouchLedger>();
-    info.step = pouch.step;
-    info.count = static_cast<int32_t>(GaugeOf(account) / GaugeSize(account)) - pouch.started;
+    info.step = account.Of<PouchLedger>().step;
+    info.count = (account.Count(AssetId::Asset_LunarLuckPouch) + PouchesOfGauge(account)).ToInt32();
     info.point = static_cast<int32_t>(GaugeOf(account) % GaugeSize(account));
 }
 
@@ -110,8 +115,11 @@ eStatus StartPouch(Account& account, const ReqNewyearLuckyPouchStart&, ResNewyea
     if (IsSettling(account, LUCKY_POUCH)) return eStatus::EventSettlementing;
     auto& pouch = account.Of<PouchLedger>();
     if (pouch.step > 0) return eStatus::AlreadyProcessed;
-    if (GaugeOf(account) / GaugeSize(account) <= pouch.started) return eStatus::NotEnough;
-    ++pouch.started;
+    if (PouchesOfGauge(account) > 0) {
+        ++pouch.started;
+    } else if (!account.Pay(AssetId::Asset_LunarLuckPouch, 1)) {
+        return eStatus::NotEnough;
+    }
     pouch.step = 1;
     answer.newYearBagStart.emplace().success = true;
     TellPouch(account, *answer.newYearBagStart);

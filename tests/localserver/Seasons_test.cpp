@@ -87,6 +87,18 @@ TEST_F(SeasonsTest, WhileASeasonIsSettledItsPouchStaysShutAndThenOpensByItself) 
     EXPECT_EQ(Ask<NewyearLuckyPouchOpen>({.level = 1})->GetResult(), eStatus::BadRequest);
 }
 
+TEST_F(SeasonsTest, APouchOfTheStallIsAsGoodAsOneOfTheGauge) {
+    const auto count = [this] { return Ask<NewyearLuckyPouchInfo>()->newYearBagInfo->count; };
+    const int32_t earned = count();
+    Order("give 10012 1");
+    EXPECT_EQ(count(), earned + 1);
+    for (int32_t left = earned; left >= 0; --left) {
+        EXPECT_TRUE(Ask<NewyearLuckyPouchStart>()) << left;
+        Ask<NewyearLuckyPouchOpen>({.level = 1});
+    }
+    EXPECT_EQ(Ask<NewyearLuckyPouchStart>()->GetResult(), eStatus::NotEnough);
+}
+
 TEST_F(SeasonsTest, WhoHasComeBackFillsHisCalendarFromAnyDayOfTheWeekOn) {
     Order("clock 2025-03-05T12:00:00Z");
     LogInAgain();
