@@ -173,7 +173,7 @@ void CompGUIEventMenu::OnDragEnd(const Pointer&) {
 
 void CompGUIEventMenu::OnPointerClick(const Pointer&) {
     const auto menu = CompBattleUIMenu::OfMainMode();
-    if (hasDragged || !menu || !menu->IsButtonClickEnable(eButtonLock::None)) return;
+    if (hasDragged || tableList.empty() || !menu || !menu->IsButtonClickEnable(eButtonLock::None)) return;
     menu->SetClickButton();
     ShowPopup<PopEventList>();
 }

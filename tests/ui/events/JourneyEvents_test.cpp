@@ -37,6 +37,18 @@ struct JourneyEvents : EventsJourney {
     }
 };
 
+/// The place of the banners is open field to a beginner.
+struct JourneyEventsToCome : Journey {
+    JourneyEventsToCome() : Journey("events") {}
+};
+
+TEST_F(JourneyEventsToCome, HaveNoList) {
+    EnterBattle();
+    Tap("eventMenu");
+    Do("advance 1");
+    EXPECT_FALSE(IsShown("eventElementGroup"));
+}
+
 TEST_F(JourneyEvents, CollectsTodaysGiftOfTwoCalendars) {
     Enter();
     TapAndWait("attendanceButton");
