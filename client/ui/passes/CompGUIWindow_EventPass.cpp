@@ -215,7 +215,9 @@ void CompGUIWindow_EventPass::UpdatePassInfo() {
 
 void CompGUIWindow_EventPass::UpdateRemainTimeText() const {
     if (!remainTimeText) return;
-    remainTimeText->text = EventUIUtil::FormatRemainTimeMsUtcNoSettlement(GetDisplayRemainEndTime());
+    const int64_t end = GetDisplayRemainEndTime();
+    Show(season, end > 0);
+    remainTimeText->text = EventUIUtil::FormatRemainTimeMsUtcNoSettlement(end);
 }
 
 void CompGUIWindow_EventPass::UpdatePremiumPriceTexts(const EventPassProgress& progress) const {

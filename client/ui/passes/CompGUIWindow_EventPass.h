@@ -60,6 +60,7 @@ private:
     std::vector<Ref<Label>> premiumPriceTexts;  // by premium track
     Ref<Label> currentPassPointText, goalPassPointText, currentPassIdxText, nextPassIdxText, goalPassIdxText,
         remainTimeText, passNameText;
+    Ref<GameObject> season;  // holds remainTimeText
     Ref<Slider> passGauge;
     Ref<CompGUITabGroup> tabGroup;
     std::vector<Ref<GameObject>> tabRoots;
@@ -73,7 +74,7 @@ private:
     int32_t currentTab = 0;
 
     FIELDS(CompGUIWindow_EventPass, premiumPriceTexts, currentPassPointText, goalPassPointText, currentPassIdxText,
-           nextPassIdxText, goalPassIdxText, remainTimeText, passNameText, passGauge, tabGroup, tabRoots,
+           nextPassIdxText, goalPassIdxText, remainTimeText, passNameText, season, passGauge, tabGroup, tabRoots,
            passElementGroup, missionElementGroup, passCentering, finalPassReward, rewardRedDotNoti, missionReDdotNoti);
     ACTIONS(CompGUIWindow_EventPass, SelectTab, OnClickPassItem, OnClickMissionReceiveItem, OnClickReceiveAll,
             OnClickPremiumBuy);
