@@ -1,4 +1,6 @@
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "engine/drive/Shown.h"
+#include "engine/layout/Trimming.h"
 #include "tests/ui/events/EventsJourney.h"
 
 namespace {
@@ -50,7 +52,9 @@ TEST_F(JourneyGamesFair, BacksARunnerAndWatchesTheRace) {
     Picture("derby_3_prizes");
     Do("back\nadvance 0.3\nclick times\nadvance 0.5");
     Picture("derby_4_times");
-    Do("back\nadvance 0.3\nclick ready\nwait stake\nadvance 0.5\nclick items[2]\nadvance 0.5");
+    Do("back\nadvance 0.3\nclick ready\nwait stake\nadvance 0.5");
+    EXPECT_FALSE(ShownAt("racePages")->GetComponent<LayoutTrimming>()) << "a frame around the page";
+    Do("click items[2]\nadvance 0.5");
     Picture("derby_5_pick");
     Do("click stake\nadvance 0.5\nclick max\nadvance 0.3");
     Picture("derby_6_stake");
