@@ -59,6 +59,7 @@ void ClanList::OnSelectTab(int32_t index) {
     if (tabType == Rank) _clanRankUpdate = false;
     if (tabType == Search) _lists[Search].clear();
     ShowClans(Shown());
+    if (Shown().empty()) Hide(noneFound);  // nobody has looked yet
     if (tabType == Recommand && isOld) StartRoutine(CR_Recommend());
     if (tabType == Rank && isOld) StartRoutine(CR_Rank());
     if (tabType == JoinList) StartRoutine(CR_JoinList());
@@ -98,6 +99,7 @@ void ClanList::Take(TabType tab, const ResClanListInfo& answer) {
 
 void ClanList::ShowClans(std::vector<ClanInfo> clans) const {
     Show(noClans, clans.empty());
+    Show(noneFound);
     Show(emblem, !clans.empty());
     Show(nameRibbon, !clans.empty());
     if (!clans.empty()) {

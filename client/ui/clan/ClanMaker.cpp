@@ -30,6 +30,7 @@ void ClanMaker::OnEnable() {
     Hide(symbolEdit);
     const ClanInfo* clan = ClanThatILead();
     _isCreate = !clan;
+    Show(tip, _isCreate);
     Show(nameGroup, _isCreate);
     Show(costGroup, _isCreate);
     Show(saveGroup, !_isCreate);

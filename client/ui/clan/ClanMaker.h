@@ -32,7 +32,7 @@ private:
     Routine CR_Create();
     Routine CR_Modify();
 
-    Ref<GameObject> nameGroup, costGroup, saveGroup;
+    Ref<GameObject> tip, nameGroup, costGroup, saveGroup;
     Ref<InputField> nameInput, noticeInput, reqStarInput;
     Ref<Label> costText;
     Ref<ClanEmblem> emblem;
@@ -44,8 +44,8 @@ private:
     std::string _flagId, _symbolId;
     Callback<ClanInfo, bool> _funcCallBackCreate;
 
-    FIELDS(ClanMaker, nameGroup, costGroup, saveGroup, nameInput, noticeInput, reqStarInput, costText, emblem, joinType,
-           symbolEdit);
+    FIELDS(ClanMaker, tip, nameGroup, costGroup, saveGroup, nameInput, noticeInput, reqStarInput, costText, emblem,
+           joinType, symbolEdit);
     ACTIONS(ClanMaker, AutoJoinToggle, AcceptJoinToggle, OnNameChanged, OnClickMinus, OnClickPuls, OnCllickSymbolEdit,
             OnClickMake);
 };

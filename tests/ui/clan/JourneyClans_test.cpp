@@ -108,6 +108,7 @@ TEST_F(JourneyClans, APlayerAsksOneClanAndJoinsAnother) {
     ChooseTab(1);
     Picture("11_ranking");
     ChooseTab(2);
+    EXPECT_FALSE(IsShown("noClans/words"));  // before he has looked
     Type("searchInput", "Ember");
     TapAndWait("go");
     TapAndWait("clanScroll/itemPrototype[0]/choose");
@@ -173,6 +174,7 @@ TEST_F(JourneyClans, ALeaderResearchesEditsHandsOverAndIsExpelled) {
 
     ChooseTab(1);
     TapAndWait("memberList/itemPrototype[1]/stateGroup/delegate");
+    Do("wait PopAlarm\nexpect PopAlarm/content.text ~ Hoarder");
     SayYes();
     EXPECT_EQ(MyClan()->info.leaderUid, neighbour);
     EXPECT_FALSE(IsShown("tapGroup/compTabButtonGroup/tab[2]"));
