@@ -71,7 +71,7 @@ void FriendPop::Remove(int64_t uid) {
 // What it shows
 
 void FriendPop::Enter(bool) {
-    Hide(popFriendly, invitePop, deletePop);
+    Hide(panels);
     tabType = TabType::None;
     tabGroup->Select_Tab(0);
     const bool isLinked = MyPlayerData().profile.connectedFacebook;
@@ -80,6 +80,13 @@ void FriendPop::Enter(bool) {
           Text(StringId::Str_UI_HelperToolTip_DailyLimit, _friendInfo.receiveHelperRewardCnt, MostFriends()));
     co.Stop();
     co = StartRoutine(StartCountdown());
+}
+
+void FriendPop::BackWindow() {
+    for (const Ref<GameObject>& panel : panels) {
+        if (panel->IsActive()) return Hide(panel);
+    }
+    CompGUIWindow::BackWindow();
 }
 
 void FriendPop::OnSelectTab(int32_t index) {

@@ -18,6 +18,7 @@ public:
 
     void setServerData(ResFriendInfo info);
     void Enter(bool isBack) override;
+    void BackWindow() override;
 
     /// The rest of a day: "Resets in 59:59".
     static std::string FormatHMS(int32_t total);
@@ -62,7 +63,8 @@ private:
     Ref<Label> deleteNameText;
     Ref<PopFriendly> popFriendly;
     Ref<InviteFriendPop> invitePop;
-    bool unscaled = true;  // the countdown goes by real time
+    std::vector<Ref<GameObject>> panels;  // these three, that lie over the lists
+    bool unscaled = true;                 // the countdown goes by real time
 
     ResFriendInfo _friendInfo;
     double _resetAt = 0;  // by the clock of the countdown
@@ -72,7 +74,7 @@ private:
     FIELDS(FriendPop, tabGroup, friendListScroll, timeLineListScroll, searchScroll, searchPanel, sendKeyButton,
            findFriendPanel, recommendFriendItems, codeInputField, friendListEmptyIndicator, searchListEmptyIndicator,
            timeLineListEmptyIndicator, emptyText, facebookStateText, resetTimeText, helperCntText, friendCountText,
-           friendNotiGroup, inviteRewardObj, deletePop, deleteNameText, popFriendly, invitePop, unscaled);
+           friendNotiGroup, inviteRewardObj, deletePop, deleteNameText, popFriendly, invitePop, panels, unscaled);
     ACTIONS(FriendPop, OnSelectTab, OnClickFriend, OnClickSendKey, OnClickRequest, OnClickAccept, OnClickRefuse,
             OnClickDelete, OnClickConfirmDelete, OnClickCancelDelete, OnClickSendAll, OnClickSearch, OnClickFacebook,
             OnClickInvite);

@@ -91,6 +91,9 @@ TEST_F(JourneyFriends, InvitesOthers) {
     EXPECT_EQ(Clipboard::Text(), MyPlayerData().friendCode);
     Tap("linkButton");
     EXPECT_THAT(network.sharedLink, testing::HasSubstr("/invite/"));
+    Do("back\nadvance 0.5");
+    EXPECT_FALSE(IsShown("invitePop"));
+    EXPECT_TRUE(IsShown("inviteButton"));
 }
 
 struct JourneyFriendsMatch : JourneyFriends {
