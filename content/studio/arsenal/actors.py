@@ -47,8 +47,9 @@ class Actor:
                               *["rotation = 0 180 0", "scale = -1 1 1"] * (self.side < 0),
                               *[f"stateMachinData.stateInfo = {' | '.join(states)}"] * bool(states))
         circle = part("circle : CompCollider_CameraPlane", f"radius = {number(body.radius / self.scale)}")
-        self.contents += part("body : CompBeHittable", self.place(0, body.point),
-                              *lines(hpBarYOffset=self.above_body()), *circle)
+        self.contents += part("body : CompBeHittable, JMaterial_ColorAnimation", self.place(0, body.point),
+                              *lines(hpBarYOffset=self.above_body(), hitMaterialEffect="body", duration=0.15,
+                                     materialFloatInfo_List="mainModel flash false 0.35 0"), *circle)
         for mount in ("mouth", "crown", "low"):
             self.contents += part(f"{mount} : JTargetTransform", self.place(*map(float, getattr(body, mount).split())))
 

@@ -10,6 +10,7 @@
 #include "client/battle/shots/CompShotColliderManager.h"
 #include "client/data/tables/battles/SubTable_StageTable.h"
 #include "engine/content/Content.h"
+#include "engine/motion/Figure.h"
 #include "tests/Game.h"
 
 /// The templates of all who fight, which the sheets of content/studio/tables/design/arsenal are made into.
@@ -75,6 +76,18 @@ TEST_F(ArsenalTest, ATeamAndItsFoesHurtEachOther) {
     SavePicture("arsenal_foes");
     Advance(1);
     for (const ActorRef& foe : foes) EXPECT_LT(foe->GetPartyMember()->hp, foe->GetPartyMember()->maxHp);
+}
+
+TEST_F(ArsenalTest, WhoIsHitTurnsPaleForAMoment) {
+    StartField();
+    const ActorRef foe = Send("golem-fire", {0, 0, 16});
+    Step(2);
+    const auto figure = foe->Object().GetComponentInChildren<Figure>();
+    foe->SetDamage({}, DamageCreateType::Master, {.initialDamage = 5, .finalDamage = 5, .displayDamage = 5}, false,
+                   true);
+    EXPECT_GT(figure->flash, 0);
+    Advance(0.3);
+    EXPECT_EQ(figure->flash, 0);
 }
 
 TEST_F(ArsenalTest, ABossFightsByItsPatternsUntilItLetsGoOfItsUltimate) {
