@@ -1,6 +1,7 @@
 #include "client/ui/runes/CompGUIPopRuneSummonResult.h"
 
 #include "client/DOduradira/Text.h"
+#include "client/ui/framework/lists/CardBoard.h"
 #include "client/ui/framework/lists/Fill.h"
 #include "client/ui/runes/CompGUIRuneSummonItem.h"
 #include "client/ui/runes/CompGUIWindow_RuneSystem.h"
@@ -37,16 +38,17 @@ void CompGUIPopRuneSummonResult::Open() {
 void CompGUIPopRuneSummonResult::MakeRoom() const {
     constexpr int32_t kMostColumns = 8, kMostLarge = 4;
     constexpr float kMostRows = 3.5f;
+    constexpr Vector2 kCard{108, 112}, kLargeCard{194, 202};
     const auto rows = itemRoot->GetComponent<Stack>();
     const auto count = std::max(int32_t(activeItems.size()), 1);
-    rows->columns = std::min(count, kMostColumns);
-    const Vector2 pitch = itemRoot->Template()->Size() + Vector2{rows->gap, rows->gap};
+    const Vector2 card = count <= kMostLarge ? kLargeCard : kCard;
+    SetCards(*rows, std::min(count, kMostColumns), card);
+    const Vector2 pitch = card + Vector2{rows->gap, rows->gap};
     const auto lines = float((count + kMostColumns - 1) / kMostColumns);
     Layout layout = itemRoot->Object().GetLayout();
     layout.size = {pitch.x * float(rows->columns) + 2 * rows->padding,
                    pitch.y * std::min(lines, kMostRows) + 2 * rows->padding};
     itemRoot->Object().SetLayout(layout);
-    itemRoot->Object().SetLocalScale(Vector3::kOne * (count <= kMostLarge ? 1.8f : 1.f));
 }
 
 Routine CompGUIPopRuneSummonResult::CR_Reveal() {
