@@ -13,10 +13,13 @@ bool HasGround(Vector2 size) { return size.x >= kLeastWidth && size.y >= GroundH
 
 }  // namespace
 
+void Meadow::DrawGround(const Pen& pen) {
+    pen.Surface(kGround, {0, pen.size.y - GroundHeight(), pen.size.x, GroundHeight()});
+}
+
 void Meadow::DrawBelow(const Pen& pen, float free) {
     if (free < kLeastGround || pen.size.x < kLeastWidth) return;
-    const float height = GroundHeight();
-    pen.Surface(kGround, {0, pen.size.y - height, pen.size.x, height});
+    DrawGround(pen);
     if (free >= kSleeperSize.y + 2 * kApart)
         pen.Icon(kSleeper, {0, pen.size.y - kSleeperSize.y - kApart, pen.size.x, kSleeperSize.y});
 }

@@ -4,6 +4,7 @@
 
 /// What is drawn where a list has no more items: a meadow, and a dragon that sleeps there if it has room.
 struct Meadow {
+    static void DrawGround(const Pen& pen);
     /// Below items that leave so much of the list's height.
     static void DrawBelow(const Pen& pen, float free);
     static void DrawAlone(const Pen& pen);

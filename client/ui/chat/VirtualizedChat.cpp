@@ -8,6 +8,7 @@
 #include "engine/canvas/Arranger.h"
 #include "engine/draw/Text.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Meadow.h"
 
 COMPONENT(VirtualizedChat, 1000);  // after those who bring it lines
 
@@ -28,8 +29,7 @@ const ChatController::Lines& PresentLines() {
 
 void VirtualizedChat::Draw(const Pen& pen) {
     ScrollView::Draw(pen);
-    const float height = Surfaces::ShapeOf("meadow").size.y;
-    pen.Surface("meadow", {0, pen.size.y - height, pen.size.x, height});
+    Meadow::DrawGround(pen);
 }
 
 // What a line needs
