@@ -9,16 +9,32 @@
 #include "engine/drive/Drive.h"
 #include "engine/drive/Frames.h"
 #include "engine/input/Input.h"
+#include "engine/input/PassingCover.h"
 
 namespace {
 
 constexpr int kDragFrames = 12, kRestFrames = 12;
 
 /// In pixels: the middle of what can be seen of it.
-Vector2 PlaceToTouch(const GameObject& object) {
-    if (!Input::IsCanvasInputOn()) throw DriveError(object.Path() + " can't be touched: input is switched off");
+Vector2 MiddleOf(const GameObject& object) {
     const Rect touchable = Input::TouchablePartOf(object);
-    const Vector2 place = touchable.IsEmpty() ? Screen::ToPixels(Canvas::RectOf(object).Center()) : touchable.Center();
+    return touchable.IsEmpty() ? Screen::ToPixels(Canvas::RectOf(object).Center()) : touchable.Center();
+}
+
+void AwaitPassingCover(World& world, const GameObject& object) {
+    const Ref<const GameObject> touched = object;
+    const auto isCovered = [&] {
+        const Ref<GameObject> front = Input::FrontAt(MiddleOf(*touched));
+        return front && front->GetComponentInParent<PassingCover>();
+    };
+    while (touched && isCovered()) ScriptedFrames::Next(world);
+    if (!touched) throw DriveError("it has gone before it could be touched");
+}
+
+Vector2 PlaceToTouch(World& world, const GameObject& object) {
+    if (!Input::IsCanvasInputOn()) throw DriveError(object.Path() + " can't be touched: input is switched off");
+    AwaitPassingCover(world, object);
+    const Vector2 place = MiddleOf(object);
     const Ref<GameObject> front = Input::FrontAt(place);
     if (!front) throw DriveError(object.Path() + " can't be touched");
     if (front->IsWithin(object)) return place;
@@ -54,14 +70,14 @@ void SwipePixels(World& world, std::span<const Hand::Way> ways) {
 }  // namespace
 
 void Hand::Hold(World& world, const GameObject& object, double seconds) {
-    const Vector2 place = PlaceToTouch(object);
+    const Vector2 place = PlaceToTouch(world, object);
     Finger(world, TouchPhase::Began, place);
     for (double held = 0; held < seconds; held += ScriptedFrames::kSeconds) ScriptedFrames::Next(world);
     Finger(world, TouchPhase::Ended, place);
 }
 
 void Hand::Drag(World& world, const GameObject& object, Vector2 way) {
-    const Vector2 place = PlaceToTouch(object);
+    const Vector2 place = PlaceToTouch(world, object);
     SwipePixels(world, std::array{Way{place, place + Screen::ToPixels(way)}});
 }
 

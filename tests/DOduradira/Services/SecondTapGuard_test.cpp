@@ -1,0 +1,84 @@
+#include "client/DOduradira/Services/SecondTapGuard.h"
+
+#include "client/ui/framework/Screen.h"
+#include "tests/ScreenTest.h"
+
+namespace {
+
+/// A popup with an OK over a room, whose button and list lie at the same place.
+constexpr char kRoom[] = R"(
+room : Canvas
+  order = 20
+  below : Button
+    caption = Give Up
+    size = 200 60
+    price : Image hidden
+      picture = icon/gem
+      size = 30 30
+  list : CompElementGroup hidden
+    size = 600 60
+    template : Button hidden
+      size = 200 60
+      name : Label
+  popup : TouchArea
+    size = 600 400
+    ok : Button
+      size = 200 60
+)";
+
+struct Surprise {
+    const char* name;
+    const char* tapped;
+    void (*happens)(GameObject& room);  // at the first tap
+    double pause;                       // seconds until a second one counts
+};
+
+void Close(GameObject& room) { room.Find("popup")->SetActive(false); }
+void Rename(GameObject& room, const char* caption) { room.Find("below")->GetComponent<Button>()->caption = caption; }
+void List(GameObject& room, std::vector<std::string> names) {
+    room.Find("list")->SetActive(true);
+    Fill(room.Find("list")->GetComponent<CompElementGroup>(), std::move(names),
+         [](GameObject& row, const std::string& name) { row.GetComponentInChildren<Label>()->text = name; });
+}
+
+struct SecondTap : ScreenTest, Tracked, testing::WithParamInterface<Surprise> {
+    void TapTheMiddle() { Do("tap 640 360"); }
+
+    Ref<GameObject> room = BuildObject(kRoom);
+    int taps = 0;
+};
+
+TEST_P(SecondTap, CountsWhenThePlayerCanHaveSeenWhatHeTaps) {
+    const Surprise& surprise = GetParam();
+    if (std::string_view(surprise.tapped) != "popup/ok") Close(*room);
+    if (std::string_view(surprise.tapped).starts_with("list")) List(*room, {"Ada", "Ben", "Cleo"});
+    Step(2);
+    for (const Ref<Button>& button : room->GetComponentsInChildren<Button>()) {
+        button->onClick.Add(this, [this, &surprise] {
+            if (++taps == 1) surprise.happens(*room);
+        });
+    }
+    TapTheMiddle();
+    ASSERT_EQ(taps, 1);
+    if (surprise.pause > 0) {
+        Advance(surprise.pause - 0.15);
+        TapTheMiddle();
+        EXPECT_EQ(taps, 1);
+        Advance(0.15);
+    }
+    TapTheMiddle();
+    EXPECT_EQ(taps, 2);
+}
+
+INSTANTIATE_TEST_SUITE_P(
+    Guard, SecondTap,
+    testing::Values(
+        Surprise{"AScreenHasClosed", "popup/ok", Close, 0.5},
+        Surprise{"AScreenHasClosedOverAPrice", "popup/ok",
+                 [](GameObject& room) { Close(room), room.Find("below/price")->SetActive(true); }, 1.5},
+        Surprise{"AButtonMeansSomethingElse", "below", [](GameObject& room) { Rename(room, "Smash"); }, 0.5},
+        Surprise{"RowsHaveMoved", "list", [](GameObject& room) { List(room, {"Ada", "Cleo", "Dan"}); }, 0.5},
+        Surprise{"AButtonCounts", "below", [](GameObject& room) { Rename(room, "Give Up 2"); }, 0}),
+    [](const auto& one) { return one.param.name; });
+
+}  // namespace
