@@ -10,6 +10,7 @@
 #include "client/data/tables/system/SubTable_PopupDepth.h"
 #include "client/ui/battle/CompGUISlotResult.h"
 #include "client/ui/framework/Show.h"
+#include "client/ui/framework/widgets/PointerRelays.h"
 #include "client/ui/shop/CompGUIPopSpecialProduct.h"
 #include "client/ui/shop/PopJumpingPackage.h"
 #include "engine/canvas/Canvas.h"
@@ -61,7 +62,9 @@ void JPop::ClosePopupAll(const std::vector<JPopupEnum>& ignoreList) {
 
 void JPop::ClosePopup() {
     std::erase(_popupList, Ref<CompGUIPop>());
-    if (!_popupList.empty() && _popupList.back()->IsBackKeyEnable()) ClosePopup(_popupList.back());
+    if (_popupList.empty()) return;
+    const Ref<CompGUIPop> top = _popupList.back();
+    if (!CompGUICloseOnBackButton::CloseTopIn(top->Object()) && top->IsBackKeyEnable()) ClosePopup(top);
 }
 
 // Its own windows

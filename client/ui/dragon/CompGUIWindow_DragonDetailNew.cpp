@@ -29,6 +29,7 @@
 #include "client/ui/framework/widgets/CompGUINumberSimplyManager.h"
 #include "client/ui/framework/widgets/CompGUITabGroup.h"
 #include "client/ui/framework/widgets/CompGUITextAnim.h"
+#include "client/ui/framework/widgets/PointerRelays.h"
 #include "client/ui/results/CompGUIPopDragonMateryResult.h"
 #include "client/ui/treasures/CompGUIDragonTreasure.h"
 #include "client/ui/views/ISet.h"
@@ -104,6 +105,8 @@ void Detail::BackWindow() {
     for (const Ref<GameObject>& panel : {popEvolutionPreview, popDragonStory}) {
         if (panel->IsActive()) return panel->SetActive(false);
     }
+    const auto treasure = GetTreasureTabItem();
+    if (treasure && CompGUICloseOnBackButton::CloseTopIn(treasure->Object())) return;
     if (!CloseTreasureDetailPanel()) CompGUIWindow::BackWindow();
 }
 

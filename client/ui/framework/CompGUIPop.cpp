@@ -3,6 +3,7 @@
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/DOduradira/Services/JTouchInput.h"
 #include "client/ui/framework/Show.h"
+#include "client/ui/framework/widgets/PointerRelays.h"
 #include "engine/Widgets.h"
 #include "engine/layout/AutoLayout.h"
 
@@ -66,5 +67,6 @@ bool CompGUIPop::IsBackKeyEnable() const {
 }
 
 void CompGUIPop::OnBackButtonClicked() {
+    if (CompGUICloseOnBackButton::CloseTopIn(Object())) return;
     if (IsBackKeyEnable()) destroyOnBack ? Destroy(Object()) : Object().SetActive(false);
 }

@@ -9,6 +9,7 @@
 #include "client/ui/framework/hud/CompGUIHUD.h"
 #include "client/ui/framework/scene/JGameObject_Label.h"
 #include "client/ui/framework/widgets/CompGUITabGroup.h"
+#include "client/ui/framework/widgets/PointerRelays.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/layout/AutoLayout.h"
 #include "engine/templates/ShortForm.h"
@@ -44,7 +45,9 @@ void CompGUIWindow::OnDisable() {
     if (const auto server = JGameServer::Instance()) server->RemoveListener(this);
 }
 
-void CompGUIWindow::BackWindow() { CompGUIWindowManager::Instance()->Back_Window(); }
+void CompGUIWindow::BackWindow() {
+    if (!CompGUICloseOnBackButton::CloseTopIn(Object())) CompGUIWindowManager::Instance()->Back_Window();
+}
 
 /// Adds what its template has not said. The veil is the manager's, and stays while windows change.
 void CompGUIWindow::Furnish() {

@@ -115,6 +115,8 @@ TEST_F(DragonDetail, ATreasureThatShinesItsBrightestCanOnlyBeLookedAt) {
     Tap("treasureGradeListRoot/itemPrototype[0]/skillObj/skillToolTipButton");
     SavePicture("treasures/tool-tip");
     Do("back");
+    EXPECT_TRUE(IsShown("treasureGradeListRoot") && !IsShown("toolTipObj"));
+    Do("back");
     EXPECT_FALSE(IsShown("treasureGradeListRoot"));
     EXPECT_TRUE(IsShown("details"));
 }

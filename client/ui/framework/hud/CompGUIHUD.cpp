@@ -50,6 +50,7 @@ void CompGUIHUD::OnAwake() {
 }
 
 void CompGUIHUD::Refresh() {
+    Hide(buyPop);  // it belonged to the room before
     Show(wealthPanel, !_optionData.showHudAssetIds.empty());
     Show(tabButtonPanel, _optionData.showTabPanel);
     SetActiveBackButton(_optionData.showBackButton);

@@ -3,6 +3,7 @@
 #include "client/DOduradira/Services/JTouchInput.h"
 #include "client/DOduradira/Util/Device/Vibration.h"
 #include "client/ui/framework/CompGUIPop.h"
+#include "client/ui/framework/CompGUIWindow.h"
 #include "engine/widgets/Button.h"
 
 COMPONENT(JUI_ButtonEvent);
@@ -11,7 +12,15 @@ COMPONENT(CompGUICloseOnBackButton);
 COMPONENT(CompGUIDestroyButton);
 COMPONENT(JVibrator);
 
+bool CompGUICloseOnBackButton::CloseTopIn(const GameObject& room) {
+    const auto panels = room.GetComponentsInChildren<CompGUICloseOnBackButton>();
+    if (panels.empty()) return false;
+    panels.back()->OnBackButtonClicked();
+    return true;
+}
+
 void CompGUICloseOnBackButton::OnEnable() {
+    if (Object().GetComponentInParent<CompGUIWindow>(Search::AlsoInactive)) return;  // that asks it
     if (const auto input = JTouchInput::Instance())
         input->Add_OnBackButtonClickedEvent({this, &CompGUICloseOnBackButton::OnBackButtonClicked});
 }
@@ -22,7 +31,9 @@ void CompGUICloseOnBackButton::OnDisable() {
 }
 
 void CompGUICloseOnBackButton::OnBackButtonClicked() {
-    if (!CompGUIPop::IsBlockBackButton()) destroyOnBack ? Destroy(Object()) : Object().SetActive(false);
+    if (CompGUIPop::IsBlockBackButton()) return;
+    if (onBack.HasHandlers()) return onBack.Raise();
+    destroyOnBack ? Destroy(Object()) : Object().SetActive(false);
 }
 
 void CompGUIDestroyButton::OnAwake() { button->onClick.Add(this, &CompGUIDestroyButton::OnButtonClicked); }
