@@ -60,6 +60,12 @@ bool HasTickets(int32_t count) {
     return tickets && tickets->Count() >= BigInt(count);
 }
 
+/// The last tickets pay for less than the player has set.
+void LowerStakeToTickets() {
+    while (HasTickets(1) && !HasTickets(UserSettings::GetUsingTicketCount()))
+        UserSettings::slotMachineMultiple.SetValue(UserSettings::slotMachineMultiple.Value() - 1);
+}
+
 bool IsTriple(const std::vector<int32_t>& results) {
     return results.size() >= 3 && results[0] == results[1] && results[1] == results[2];
 }
@@ -162,6 +168,7 @@ bool CompBattleEggSpawn::RunSlot(bool p_ShowFailMessage, Callback<eSlotEvent> on
         return false;
     }
     slotMachineAnim->SetAnimationSpeed(UserSettings::GetGameSpeed());
+    if (!_runSlotResult && LuckySpins() <= 0) LowerStakeToTickets();
     if (!IsRunSlotEnable()) return CheckShowPackgeShop(p_ShowFailMessage);
     m_isRunningSlotMachine = true;
     StartRoutine(CR_ShowGacha(std::move(onSlotEvent)));
@@ -202,8 +209,6 @@ Routine CompBattleEggSpawn::CR_ShowGacha(Callback<eSlotEvent> onSlotEvent) {
 
 /// Its answer stays null when the server refuses; the player has been told then.
 Routine CompBattleEggSpawn::CR_AskServer(bool isFree) {
-    // A lesson covers the button that lowers the stake.
-    if (!isFree && !HasTickets(UserSettings::GetUsingTicketCount())) UserSettings::slotMachineMultiple.SetValue(0);
     co_await CR_PullLever(isFree);
     const SubPlayerData_GameInfo& progress = Progress();
     ReqRunSlot request;
