@@ -136,7 +136,7 @@ bool CompBattleDrag::LookForTwin(const CompActor& dragged) const {
 
 Ref<CompDraggable> CompBattleDrag::PickCompDraggable(const FingerInput& finger) const {
     const Ref<CompGUIWindowManager> windows = CompGUIWindowManager::Instance();
-    if ((windows && windows->IsShow()) || CompGUIPop::IsActivePop()) return nullptr;
+    if (!finger.isRayhit || (windows && windows->IsShow()) || CompGUIPop::IsActivePop()) return nullptr;
     return CompDraggable::Find_ClosestCompDraggable_InRadius(finger.currentRayhitPosition, blockDragUncommon);
 }
 
