@@ -1,11 +1,14 @@
 #include <cstdlib>
 
 #include "client/DOduradira/Services/JTouchInput.h"
+#include "client/DOduradira/Services/SecondTapGuard.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
+#include "client/battle/control/CompBattleController.h"
 #include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/net/records/AssetInfo.h"
 #include "client/ui/framework/CompGUIPop.h"
+#include "engine/Widgets.h"
 #include "engine/content/Content.h"
 #include "engine/draw/Draw.h"
 #include "tests/game/tutorial/Pupil.h"
@@ -57,10 +60,10 @@ TEST_F(WanderingNewcomer, IsNeverStuckInALesson) {
     if (HasFatalFailure()) Draw::Save(Content::InProject("build/pictures/wander/stuck.png"));
 }
 
-enum class Trap { Error, Hold, Cage, Gift, Ruin };
-NAMES(Trap, Error, Hold, Cage, Gift, Ruin);
+enum class Trap { Error, Hold, Cage, Gift, Bait, Standstill, Leftover, Deaf, Ruin };
+NAMES(Trap, Error, Hold, Cage, Gift, Bait, Standstill, Leftover, Deaf, Ruin);
 
-/// A button over all the game that does what no button should.
+/// A button over half of the game that does what no button should.
 class Pitfall : public Component {
 public:
     static inline Trap trap;
@@ -68,13 +71,17 @@ public:
 
 private:
     void OnClickSpring() {
+        if (trap == Trap::Bait) return ChangePrice();
         isSprung = true;
         if (trap == Trap::Error) Log::Error("The bridge is out");
         if (trap == Trap::Hold) JTouchInput::Instance()->Add_DisallowUIInputLabel("Pitfall");
         if (trap == Trap::Cage) BuildObject("cage : CompGUIPop, ByHand\n  ignoreBack = true", Object());
-        if (trap == Trap::Gift) {
-            auto& assets = ChangePlayerData().Get<SubPlayerData_Asset>();
-            assets.UpdateAsset(std::vector<AssetMoneyInfo>{{AssetId::Asset_BraveStone, 1234567}});
+        if (trap == Trap::Gift) Own(1'234'567);
+        if (trap == Trap::Standstill) CompBattleController::Instance()->StopPlaying();
+        if (trap == Trap::Leftover) BuildObject("leftover : Canvas, TouchArea");
+        if (trap == Trap::Deaf) {
+            BuildObject("below : Canvas, CompGUIPop, ByHand", Object());
+            BuildObject("deaf : Canvas\n  order = 901\n  closeButton : Button\n    icon = close\n    size = 60 60");
         }
         if (trap == Trap::Ruin) {
             const volatile int32_t* floor = new int32_t(1);
@@ -83,8 +90,21 @@ private:
         }
     }
 
+    /// Free, and then no more.
+    void ChangePrice() {
+        const bool isFree = std::exchange(springButton->caption, "Pay") != "Pay";
+        if (!isFree) springButton->caption = "Free";
+        Own(isFree ? 1'000'000 : 999'940);
+    }
+
+    static void Own(int64_t stones) {
+        auto& assets = ChangePlayerData().Get<SubPlayerData_Asset>();
+        assets.UpdateAsset(std::vector<AssetMoneyInfo>{{AssetId::Asset_BraveStone, stones}});
+    }
+
+    Ref<Button> springButton;
     int32_t _depth = 0;
-    FIELDS(Pitfall);
+    FIELDS(Pitfall, springButton);
     ACTIONS(Pitfall, OnClickSpring);
 };
 COMPONENT(Pitfall);
@@ -94,12 +114,14 @@ struct Trapped : Wanderer {
 
     void EnterGame() override {
         Wanderer::EnterGame();
-        BuildObject("Pitfall : Canvas\n  order = 900\n  springButton\n    size = 1280 720");
+        BuildObject("Pitfall : Canvas\n  order = 900\n  springButton\n    offset = 0 -200\n    size = 1280 300");
+        if (Pitfall::trap == Trap::Bait)
+            JTouchInput::Instance()->Object().GetComponentInChildren<SecondTapGuard>()->SetEnabled(false);
     }
     void WanderInto(Trap trap) {
         Pitfall::trap = trap;
         Pitfall::isSprung = false;
-        Wander([](size_t steps) { return !Pitfall::isSprung && steps < 1000; });
+        Wander([this](size_t steps) { return !Pitfall::isSprung && Findings().empty() && steps < 1000; });
     }
 };
 
@@ -115,7 +137,11 @@ INSTANTIATE_TEST_SUITE_P(Wanderer, TrappedBy,
                          testing::Values(std::pair(Trap::Error, "The log says: The bridge is out"),
                                          std::pair(Trap::Hold, "Input stays held by Pitfall"),
                                          std::pair(Trap::Cage, "cage has no way out"),
-                                         std::pair(Trap::Gift, "Asset_BraveStone: he has 1234567")),
+                                         std::pair(Trap::Gift, "Asset_BraveStone: he has 1234567"),
+                                         std::pair(Trap::Bait, "A second tap has spent 60 Asset_BraveStone"),
+                                         std::pair(Trap::Standstill, "The battle stands still in StopPlaying"),
+                                         std::pair(Trap::Leftover, "leftover stays over the battle"),
+                                         std::pair(Trap::Deaf, "The back key has closed below behind")),
                          [](const auto& one) { return std::string(NameOf(one.param.first)); });
 
 TEST_F(Trapped, TellsHisWayAlsoWhenTheGameDies) {

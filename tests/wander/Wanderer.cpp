@@ -11,19 +11,21 @@
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/battle/actors/Ally.h"
 #include "client/battle/actors/CompActor.h"
-#include "client/battle/control/CompBattleController.h"
+#include "client/battle/control/CompBattleController_Main.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/data/tables/dragons/SubTable_DragonMastery.h"
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "client/data/tables/summons/SubTable_RuneMastery.h"
 #include "client/game/main/CompGameMain.h"
+#include "client/game/tutorial/TutorialManager.h"
 #include "client/net/commands/ClanCommands.h"
 #include "client/net/commands/DragonCommands.h"
 #include "client/net/commands/MailCommands.h"
 #include "client/net/commands/StageCommands.h"
 #include "client/ui/framework/CompGUIPop.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
+#include "engine/Widgets.h"
 #include "engine/content/Content.h"
 #include "engine/device/Files.h"
 #include "engine/device/ThreadPool.h"
@@ -40,7 +42,7 @@
 
 namespace {
 
-constexpr std::string_view kOrder = "order ";
+constexpr std::string_view kOrder = "order ", kTwice = "twice ";
 
 const Wanderer* wandering = nullptr;
 
@@ -86,6 +88,28 @@ std::set<std::string> OpenScreens() {
         names.emplace(NameOf(windows->CurrentWindowId()));
     if (const auto battle = CompBattleController::Instance()) names.insert(battle->Object().name);
     return names;
+}
+
+/// The round buttons that close something.
+std::vector<Ref<GameObject>> Crosses() {
+    std::vector<Ref<GameObject>> found;
+    for (const Ref<Button>& button : ObjectTree::Top().GetComponentsInChildren<Button>()) {
+        if (button->icon == "close") found.push_back(button->Object());
+    }
+    return found;
+}
+
+/// By which a player knows a button again: where it is, and its words without their numbers.
+std::string LookOf(Vector2 place) {
+    const Ref<GameObject> front = Input::FrontAt(Screen::ToPixels(place));
+    if (!front) return {};
+    std::string look = PlaceInTree(*front);
+    const Ref<Button> button = front->GetComponentInParent<Button>();
+    if (!button) return look;
+    look += button->caption;
+    for (const Ref<Label>& label : button->Object().GetComponentsInChildren<Label>()) look += label->text;
+    std::erase_if(look, IsAsciiDigit);
+    return look;
 }
 
 /// "[JResources] There is no template GUIWindow_Lab0_Prefab"
@@ -157,6 +181,16 @@ OrderedMap<std::string, std::string> Belongings() {
     return all;
 }
 
+/// What the second of three purses has more than the third, though not less than the first: nobody has seen its price.
+std::string SpentOnlyAtLast(const OrderedMap<std::string, BigInt>& first, const OrderedMap<std::string, BigInt>& second,
+                            const OrderedMap<std::string, BigInt>& third) {
+    for (const auto& [name, amount] : second) {
+        if (third.ValueOr(name) < amount && !(amount < first.ValueOr(name)))
+            return (amount - third.ValueOr(name)).ToString() + " " + name;
+    }
+    return {};
+}
+
 }  // namespace
 
 struct Wanderer::Deed {
@@ -170,6 +204,8 @@ std::span<const Wanderer::Deed> Wanderer::Deeds() {
     static constexpr const char* kNews[] = {"attack", "raid", "admit", "expel", "mail 10002 5"};
     static constexpr Deed kDeeds[] = {
         {120, [](Wanderer& self) { return self.PressSomethingNew(); }},
+        {12, [](Wanderer& self) { return self.PressSomethingTwice(); }},
+        {3, [](Wanderer&) { return std::string("win"); }},
         {12, [](Wanderer& self) { return self.PullSomething(); }},
         {2, [](Wanderer& self) { return self.PullWithTwoFingers(); }},
         {6, [](Wanderer& self) { return self.MergeTwo(); }},
@@ -202,7 +238,8 @@ Wanderer::~Wanderer() {
 void Wanderer::Wander(const std::function<bool(size_t)>& mayGoOn) {
     constexpr size_t kStepsBetweenRests = 60;
     if (settings.newPlayer == NewPlayer::Rich) {
-        _steps.push_back(fmt::format("order stage {}", _chance.NextInt(1, 150)));
+        const int32_t stage = _chance.NextInt(1, 150), endOfLand = (stage + 9) / 10 * 10;
+        _steps.push_back(fmt::format("order stage {}", _chance.NextInt(0, 2) == 0 ? stage : endOfLand));
         Order(std::string_view(_steps.back()).substr(kOrder.size()));
         const int64_t clanId = _chance.NextInt(0, 2);
         server->GetRealm().ChangeAll([=](Account& account) { Equip(account, clanId); });
@@ -216,7 +253,9 @@ void Wanderer::Wander(const std::function<bool(size_t)>& mayGoOn) {
     while (!_isStuck && mayGoOn(_steps.size())) {
         const Deed* deed = Deeds().data();
         for (int32_t draw = _chance.NextInt(0, all); draw >= deed->weight; ++deed) draw -= deed->weight;
-        if (const std::string step = deed->line(*this); !step.empty()) Take(step);
+        const bool isQuiet = _stepsSinceWin >= kQuietAgain;
+        if (const std::string step = isQuiet ? deed->line(*this) : InterruptSomething(); !step.empty()) Take(step);
+        if (!isQuiet) ++_stepsSinceWin;
         if (_steps.size() < nextRest && !std::exchange(_hasEntered, false)) continue;
         GoHome();
         EnterRoom();
@@ -269,6 +308,23 @@ std::string Wanderer::Press(const GameObject& object) {
     return fmt::format("tap {:.0f} {:.0f} # {}", place.x, place.y, _pressed);
 }
 
+/// In haste; and what a popup's OK has covered should cost nothing later, either.
+std::string Wanderer::PressSomethingTwice() {
+    const std::string tap = PressSomething();
+    if (!tap.starts_with("tap ")) return tap;
+    const bool isOk = tap.ends_with("/ok[0]") || tap.find("/closeBtn") != std::string::npos;
+    return fmt::format("{}{:.2f} {}", kTwice, Between(0.05, isOk ? 3 : 0.4), tap);
+}
+
+/// A screen that opens or closes while the next stage is prepared.
+std::string Wanderer::InterruptSomething() {
+    switch (_chance.NextInt(0, 4)) {
+        case 0: return PressSomething();
+        case 1: return "back";
+        default: return fmt::format("advance {:.2f}", Between(0.1, 1.2));
+    }
+}
+
 std::string Wanderer::PullSomething() {
     const auto all = AllThatCanBePressed();  // such as the rows of a list
     const Vector2 from = all.empty() || _chance.NextInt(0, 2) == 0
@@ -311,11 +367,81 @@ void Wanderer::Take(const std::string& step) {
         JKernel::Instance()->ResetAll();
     } else if (step.starts_with(kOrder)) {
         Order(std::string_view(step).substr(kOrder.size()));
+    } else if (step.starts_with(kTwice)) {
+        TapTwice(step.substr(kTwice.size()));
+    } else if (step == "back") {
+        GoBack();
+    } else if (step == "win") {
+        WinStage();
     } else {
         Do(step);
     }
     ThreadPool::WaitUntilIdle(0.1);
     SeeWhatCameOfIt();
+}
+
+/// "0.20 tap 640 360 # its place in the tree": so many seconds after the first tap, or after what that has asked for.
+void Wanderer::TapTwice(const std::string& step) {
+    double pause = 0;
+    Vector2 place;
+    std::sscanf(step.c_str(), "%lf tap %f %f", &pause, &place.x, &place.y);
+    const std::string tap = step.substr(step.find("tap")), look = LookOf(place);
+    const auto purseAtFirst = Purse();
+    const auto awaitAnswers = [this] {
+        for (int frames = 0; JGameServer::Instance() && JGameServer::Instance()->IsWait() && frames < 600; ++frames)
+            Frame();
+    };
+    Do(tap);
+    awaitAnswers();
+    Do(fmt::format("advance {:.2f}", pause));
+    const auto purseBetween = Purse();
+    const std::string lookBetween = LookOf(place);
+    Do(tap);
+    Do("advance 0.1");
+    awaitAnswers();
+    const std::string spent = SpentOnlyAtLast(purseAtFirst, purseBetween, Purse());
+    if (!spent.empty() && look != lookBetween) Find("A second tap has spent " + spent + " on " + lookBetween);
+}
+
+/// Whatever he owns, and what he could still pay in real money.
+OrderedMap<std::string, BigInt> Wanderer::Purse() const {
+    OrderedMap<std::string, BigInt> purse;
+    if (!JPlayerDataManager::IsLoadedMyPlayerData()) return purse;
+    for (const auto& asset : MyPlayerData().Get<SubPlayerData_Asset>().GetViewAssetList())
+        purse[asset->assetId] = asset->Count();
+    purse["purchase for real money"] = BigInt(INT32_MAX) - BigInt(int64_t(Kept().receipts.size()));
+    return purse;
+}
+
+/// It closes one thing at most, and nothing behind a cross that can be pressed.
+void Wanderer::GoBack() {
+    if (Input::PresentTypist()) return void(Do("back"));
+    const std::vector<Ref<GameObject>> crosses = Crosses();
+    Ref<GameObject> front;
+    for (const Ref<GameObject>& cross : crosses) {
+        const Rect place = Input::TouchablePartOf(*cross);
+        if (!place.IsEmpty() && Input::FrontAt(place.Center()) == cross) front = cross;
+    }
+    const std::string name = front ? PlaceInTree(*front) : "";
+    const std::set<std::string> screens = OpenScreens();
+    Do("back");
+    std::vector<std::string> gone;
+    for (const std::string& screen : screens) {
+        if (!OpenScreens().contains(screen)) gone.push_back(screen);
+    }
+    if (!gone.empty() && front && front->IsActiveInHierarchy())
+        Find(fmt::format("The back key has closed {} behind {}", fmt::join(gone, " and "), name));
+}
+
+/// As a strong team would.
+void Wanderer::WinStage() {
+    const Ref<CompBattleController_Main> battle = CompBattleController_Main::Instance();
+    if (!battle || !battle->IsPlaying()) return;
+    battle->Apply_AddMonsterGauge(CompBattleController_Main::kFullGauge);
+    battle->SummonBoss();
+    Do("advance 4");
+    if (battle && battle->IsPlaying() && battle->IsSummonBoss()) battle->Kill_Ally(AllyFlagsType::Evil);
+    _stepsSinceWin = 0;
 }
 
 void Wanderer::SeeWhatCameOfIt() {
@@ -389,8 +515,13 @@ void Wanderer::EnterRoom() {
 // What must always be possible
 
 void Wanderer::GoHome() {
-    constexpr int kMostScreens = 30;
     Order("mend");
+    LeaveAllScreens();
+    if (!_isStuck) AwaitBattle();
+}
+
+void Wanderer::LeaveAllScreens() {
+    constexpr int kMostScreens = 30;
     for (int screens = 0; screens < kMostScreens && !_isStuck; ++screens) {
         AwaitInput();
         const std::string screen = ScreenInFront();
@@ -414,6 +545,26 @@ void Wanderer::AwaitInput() {
     }
     Find(fmt::format("Input stays held by {}", fmt::join(holders, ", ")));
     _isStuck = true;
+}
+
+/// Without a player the idle battle goes on, and nothing that belonged to a screen lies over it.
+void Wanderer::AwaitBattle() {
+    constexpr int kLongest = 60;  // seconds
+    for (int waited = 0; waited < kLongest; ++waited) {
+        const Ref<CompBattleController_Main> battle = CompBattleController_Main::Instance();
+        const Ref<GameObject> cover = Input::FrontAt(Screen::ToPixels(Screen::Size() / 2));
+        if (!battle || TutorialManager::IsCheckQuest() || TutorialManager::IsFocusUI()) return;
+        if (battle->IsPlaying() && !cover) return;
+        Do("advance 1");
+        SeeWhatCameOfIt();
+        if (!_isStuck && !ScreenInFront().empty()) LeaveAllScreens();
+        if (_isStuck) return;
+        if (waited + 1 < kLongest) continue;
+        Find(battle->IsPlaying()
+                 ? cover->Path() + " stays over the battle"
+                 : fmt::format("The battle stands still in {}, held by {}", NameOf(battle->StageStatus()),
+                               fmt::join(battle->HoldChangeStageArray(), ", ")));
+    }
 }
 
 /// By the back key, or by anything that is on it. That may open something more, which takes the key once more.

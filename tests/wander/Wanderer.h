@@ -8,8 +8,9 @@
 #include "tests/support/HeardLog.h"
 #include "tests/support/PromptHttp.h"
 
-/// A player without a plan. He presses whatever can be pressed, at any moment, and his seed throws in the back key,
-/// pauses, resets, days that turn and faults of the server. After a fault he goes on, unless he is stuck.
+/// A player without a plan. He presses whatever can be pressed, at any moment and often twice, and his seed throws in
+/// the back key, won stages, pauses, resets, days that turn and faults of the server. After a fault he goes on, unless
+/// he is stuck.
 class Wanderer : public Journey {
 protected:
     explicit Wanderer(uint64_t seed, NewPlayer newPlayer = NewPlayer::Rich);
@@ -27,6 +28,8 @@ protected:
     virtual void EnterGame();
 
 private:
+    static constexpr int32_t kQuietAgain = 12;
+
     struct Deed;
     static std::span<const Deed> Deeds();
 
@@ -39,8 +42,14 @@ private:
     std::string MergeTwo();
     std::string TypeSomething();
     std::string Press(const GameObject& object);
+    std::string PressSomethingTwice();
+    std::string InterruptSomething();
 
     void Take(const std::string& step);
+    void TapTwice(const std::string& step);
+    OrderedMap<std::string, BigInt> Purse() const;
+    void GoBack();
+    void WinStage();
     void SeeWhatCameOfIt();
     void Find(std::string finding);
     double Between(double low, double high) { return low + (high - low) * _chance.NextDouble(); }
@@ -52,7 +61,9 @@ private:
     void PlayASeason();
     void EnterRoom();
     void GoHome();
+    void LeaveAllScreens();
     void AwaitInput();
+    void AwaitBattle();
     void Leave(const std::string& screen);
     void CompareWithANewLogin();
 
@@ -62,8 +73,9 @@ private:
     HeardLog _errors{HeardLog::kOnlyErrors};
     std::vector<std::string> _findings, _steps;
     std::set<std::string> _screens;
-    std::map<std::string, int> _presses;  // by place in the tree
-    std::string _pressed;                 // the latest
-    std::set<std::string> _leadNowhere;   // places that open a screen which has no template yet
+    std::map<std::string, int> _presses;   // by place in the tree
+    std::string _pressed;                  // the latest
+    std::set<std::string> _leadNowhere;    // places that open a screen which has no template yet
+    int32_t _stepsSinceWin = kQuietAgain;  // meanwhile banners, films and fades follow each other
     bool _hasEntered = false, _isStuck = false, _clockStandsStill = false;
 };
