@@ -24,6 +24,7 @@
 #include "client/ui/battle/CompDamageMeter.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/Show.h"
+#include "client/ui/framework/Waits.h"
 #include "engine/Widgets.h"
 #include "engine/input/Screen.h"
 #include "engine/objects/PerWorld.h"
@@ -167,19 +168,12 @@ void CompBattleController::AskToGiveUp(GiveUpWords words, Callback<> onConfirm) 
 
 /// Another message may take the question's place. That is no answer, and so he fights on.
 Routine CompBattleController::CR_AskToGiveUp(GiveUpWords words, Callback<> onConfirm) {
-    const auto isConfirmed = std::make_shared<bool>(false);
-    const auto confirm = [isConfirmed, onConfirm] {
-        *isConfirmed = true;
-        onConfirm();
-    };
-    JPop::Instance()->PopWindow({.title = std::move(words.title),
-                                 .message = std::move(words.message),
-                                 .confirmButtonText = std::move(words.button),
-                                 .onConfirm = {this, confirm},
-                                 .subButtonText = Text(StringId::Str_Word_Cancel),
-                                 .label = std::string(kGiveUpQuestion)});
-    co_await Until([] { return !JPop::Instance()->IsShowLabel(kGiveUpQuestion); });
-    if (!*isConfirmed) PauseGame(false);
+    const bool givesUp = co_await Confirm({.title = std::move(words.title),
+                                           .message = std::move(words.message),
+                                           .confirmButtonText = std::move(words.button),
+                                           .subButtonText = Text(StringId::Str_Word_Cancel),
+                                           .label = std::string(kGiveUpQuestion)});
+    givesUp ? onConfirm() : PauseGame(false);
 }
 
 void CompBattleController::AskToGoBack(WindowId nextWindowId) {

@@ -18,6 +18,7 @@
 #include "client/net/commands/DeckCommands.h"
 #include "client/net/commands/StageCommands.h"
 #include "client/ui/framework/Screen.h"
+#include "client/ui/framework/Waits.h"
 #include "client/ui/framework/WindowId.h"
 #include "client/ui/raid/ClanRaidResult.h"
 
@@ -209,7 +210,7 @@ Routine CompBattleController_ClanBoss::CR_StageEnd() {
     if (co_await Ask<PacketEnum::FinishStage>(std::move(request))) {
         for (const int32_t index : {0, 1}) co_await CR_SaveDeck(index);
         result->Show(Get_Ally(AllyFlagsType::Good)->party_List, BestScore, CurrentScore());
-        co_await Until([this] { return !result->Object().IsActiveInHierarchy(); });
+        co_await UntilHidden(result);
     } else {
         co_await Seconds(1);
     }

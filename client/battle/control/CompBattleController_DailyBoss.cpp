@@ -16,6 +16,7 @@
 #include "client/ui/battle/CompDamageMeter.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/Screen.h"
+#include "client/ui/framework/Waits.h"
 #include "client/ui/results/CompGUIPartyMemberDamageRanking.h"
 #include "client/ui/results/CompGUIPopRequestFriend.h"
 #include "client/ui/results/CompGUIStageResult.h"
@@ -126,7 +127,7 @@ Routine CompBattleController_DailyBoss::CR_ShowFailure() {
 Routine CompBattleController_DailyBoss::CR_ShowRanking(std::string look) {
     resultDamage->partyMember_List = Get_Ally(AllyFlagsType::Good)->Get_PartyMember_List();
     resultDamage->Show(look);
-    co_await Until([this] { return !resultDamage->Object().IsActiveInHierarchy(); });
+    co_await UntilHidden(resultDamage);
 }
 
 // Victory
@@ -150,6 +151,6 @@ Routine CompBattleController_DailyBoss::CR_StageSuccess() {
     CountForTutorial();
     const Ref<GameObject> window = CompGUIWindowManager::PopGetReward(
         {.title = Text(StringId::Str_PopTitle_Reward), .rewards = std::move(rewards), .lifeTime = kRewardSeconds});
-    co_await Until([window] { return !window; });  // another message may take its place, and then nobody confirms it
+    co_await UntilHidden(window);  // another message may take its place, and then nobody confirms it
     Go_Campaign(WindowAfter());
 }

@@ -13,6 +13,7 @@
 #include "client/game/tutorial/TutorialManager.h"
 #include "client/net/commands/StageCommands.h"
 #include "client/ui/framework/Screen.h"
+#include "client/ui/framework/Waits.h"
 #include "client/ui/framework/WindowId.h"
 #include "client/ui/league/ScoreResults.h"
 #include "client/ui/results/CompGUIPartyMemberDamageRanking.h"
@@ -106,5 +107,5 @@ Routine CompBattleController_DealBoss::CR_ShowResult(std::vector<ItemInfo> rewar
     score->currentScore = CurrentScore();
     score->rewards = std::move(rewards);
     score->Play();
-    co_await Until([ranking] { return !ranking || !ranking->Object().IsActiveInHierarchy(); });
+    co_await UntilHidden(ranking);
 }

@@ -15,6 +15,7 @@
 #include "client/ui/battle/CompBattleUIMenu.h"
 #include "client/ui/battle/UserPackages.h"
 #include "client/ui/framework/Screen.h"
+#include "client/ui/framework/Waits.h"
 #include "client/ui/results/CompGUIJPop_OfflineReward.h"
 #include "client/ui/results/CompGUIPop_ChapterChange.h"
 #include "client/ui/social/CompGUIPop_ActivityLog.h"
@@ -24,9 +25,7 @@ namespace {
 constexpr int32_t kDaysOfLog = 7;
 constexpr int32_t kStarsBeforeOffers = 10;
 
-auto UntilClosed(JPopupEnum popup) {
-    return Until([popup] { return !JPop::Instance()->IsOpenPopup(popup); });
-}
+auto UntilClosed(JPopupEnum popup) { return UntilHidden(JPop::Instance()->GetOpenPopup(popup)); }
 
 }  // namespace
 

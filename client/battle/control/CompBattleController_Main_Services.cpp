@@ -1,7 +1,6 @@
 #include "client/DOduradira/JKernel.h"
 #include "client/DOduradira/JTableManager.h"
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
-#include "client/DOduradira/Util/WaitForSignal.h"
 #include "client/battle/actors/CompActor.h"
 #include "client/battle/control/CompBattleController_Main.h"
 #include "client/battle/field/CompBattleDrag.h"
@@ -124,14 +123,13 @@ void CompBattleController_Main::GoOtherMode(ModeId mode, CompGameMain::ChageMode
 
 Routine CompBattleController_Main::CR_GoOtherMode(ModeId mode, CompGameMain::ChageModeInfo changeInfo) {
     if (IsPlaying()) StopPlaying();
-    WaitForSignal dark;
-    if (JPop::Instance()->IsFadeIn())
-        dark.Signal();
-    else
-        JPop::Instance()->PopLoading({.onDark = {&dark, &WaitForSignal::TrueSignal},
+    if (!JPop::Instance()->IsFadeIn()) {
+        const auto isDark = std::make_shared<bool>(false);
+        JPop::Instance()->PopLoading({.onDark = {this, [isDark] { *isDark = true; }},
                                       .text = Text(StringId::Str_System_Loading0),
                                       .tipType = TipOf(mode)});
-    co_await dark.Wait();
+        co_await Until([isDark] { return *isDark || !JPop::Instance()->IsPopLoadingShow(); });
+    }
     if (compBattleGoodPartySpawn) co_await compBattleGoodPartySpawn->SaveCurrentDeck(true);
     CompGUIWindowManager::Instance()->Close_Window();
     cancelStageSuccessAndFail = true;

@@ -14,6 +14,7 @@
 #include "client/game/main/CompGameMain.h"
 #include "client/game/settings/UserSettings.h"
 #include "client/ui/framework/Screen.h"
+#include "client/ui/framework/Waits.h"
 #include "client/ui/framework/hud/CompGUIHUD.h"
 #include "client/ui/modes/CompGUIPop_AttackReward.h"
 #include "client/ui/modes/CompGUIPop_Revenge.h"
@@ -84,7 +85,7 @@ Routine CompBattleController_Plunder::CR_LeaveAfter(Ref<CompGUIPop_AttackReward>
     if (IsAutoMode())
         co_await Seconds(kLookAtReward);
     else
-        co_await Until([reward] { return !reward || !reward->Object().IsActiveInHierarchy(); });
+        co_await UntilHidden(reward);
     UserSettings::slotMachineMultipleBackUp.SetValue(0);
     co_await CR_StageFail();
 }

@@ -64,7 +64,7 @@ private:
     Routine CR_OpenFinalBox(RaidBoxInfo box);
     Routine CR_Swing();
     Routine CR_StepBack();
-    bool PlayBox(BoxPlace place);
+    std::string PlayBox(BoxPlace place);
     Routine CR_SpillGold(RaidBoxInfo box, BoxPlace place);
     void ShowAmount(int64_t gold);
     Routine CR_GetThrownOut();

@@ -74,26 +74,26 @@ Routine CompBattleController_Raid::CR_StepBack() {
 
 Routine CompBattleController_Raid::CR_Attack(RaidBoxInfo boxInfo, BoxPlace place, bool isCri) {
     co_await CR_Swing();
-    const bool seemsToWake = PlayBox(place);
+    const std::string waking = PlayBox(place);
     Show(m_criticalObj, isCri && place != BoxPlace::Between);
     StartRoutine(CR_SpillGold(boxInfo, place));
     co_await CR_StepBack();
-    if (seemsToWake) co_await Until([this] { return m_goldDragonAnim->IsPlaying("box_idle"); });
+    co_await Until([=, this] { return !m_goldDragonAnim->IsPlaying(waking); });
     Hide(m_goldNoti);
 }
 
-/// Whether the dragon seems to wake, for which the next knock waits.
-bool CompBattleController_Raid::PlayBox(BoxPlace place) {
+/// The clip in which the dragon seems to wake, for which the next knock waits; mostly none.
+std::string CompBattleController_Raid::PlayBox(BoxPlace place) {
     if (place != BoxPlace::Between) {
         m_goldDragonAnim->PlayQueue({"last_reward_start", "last_reward_idle"}, true);
-        return false;
+        return {};
     }
     const int32_t luck = QVCommon::Rand(0, 100);
     const bool seemsToWake = luck >= 80 && m_fakeCnt > 0;
     if (seemsToWake) --m_fakeCnt;
     const char* opening = !seemsToWake ? "box_open_0" : luck < 90 ? "box_open_1" : "box_open_2";
     m_goldDragonAnim->PlayQueue({opening, "box_idle"}, true);
-    return seemsToWake;
+    return seemsToWake ? opening : "";
 }
 
 /// The counter counts when the first coin has come down.
@@ -127,7 +127,7 @@ void CompBattleController_Raid::ShowAmount(int64_t gold) {
 // The end
 
 Routine CompBattleController_Raid::CR_OpenFinalBox(RaidBoxInfo box) {
-    co_await Until([this] { return m_goldDragonAnim->IsPlaying("last_reward_idle"); });
+    co_await Until([this] { return !m_goldDragonAnim->IsPlaying("last_reward_start"); });
     co_await CR_AwaitKnock(1);
     co_await CR_Swing();
     if (box.gemCnt > 0) Burst(m_gemFXs, "hoard-gems", m_goldDragonRewardBone->Position());

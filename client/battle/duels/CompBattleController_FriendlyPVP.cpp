@@ -16,6 +16,7 @@
 #include "client/ui/battle/CompBattleUIPartyHpBar.h"
 #include "client/ui/battle/CompDamageMeter.h"
 #include "client/ui/framework/Parts.h"
+#include "client/ui/framework/Waits.h"
 #include "client/ui/framework/WindowId.h"
 #include "client/ui/league/DuelPanels.h"
 #include "client/ui/results/CompGUIPartyMemberDamageRanking.h"
@@ -162,7 +163,7 @@ Routine CompBattleController_FriendlyPVP::CR_End(bool isWin) {
     resultDamage->partyMember_List = Get_Ally(Side::Good)->Get_PartyMember_List();
     resultDamage->Show(isWin ? "Win" : "Lose");
     (isWin ? resultNames->evilPlayerNameAnimator : resultNames->goodPlayerNameAnimator)->Play("Lose");
-    co_await Until([this] { return !resultDamage || !resultDamage->Object().IsActiveInHierarchy(); });
+    co_await UntilHidden(resultDamage);
     Go_Campaign(WindowId::Empty);
 }
 

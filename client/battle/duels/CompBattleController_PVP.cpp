@@ -22,6 +22,7 @@
 #include "client/ui/battle/CompBattleUIPartyHpBar.h"
 #include "client/ui/battle/CompDamageMeter.h"
 #include "client/ui/framework/Parts.h"
+#include "client/ui/framework/Waits.h"
 #include "client/ui/framework/WindowId.h"
 #include "client/ui/league/DuelPanels.h"
 #include "client/ui/views/CompGUIUserProfileItem.h"
@@ -272,7 +273,7 @@ void CompBattleController_PVP::EndFight() {
 
 Routine CompBattleController_PVP::CR_ShowResult(Ref<GameObject> result) const {
     co_await RealSeconds(requestFinishDelayFromBattleEnd);
-    co_await Until([result] { return !result || !result->IsActiveInHierarchy(); });
+    co_await UntilHidden(result);
 }
 
 // The keepers

@@ -4,7 +4,6 @@
 #include "client/DOduradira/JKernel.h"
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/DOduradira/Text.h"
-#include "client/DOduradira/Util/WaitForSignal.h"
 #include "client/battle/control/CompBattleController.h"
 #include "client/data/tables/Table.h"
 #include "client/data/tables/system/SubTable_Language.h"
@@ -12,6 +11,7 @@
 #include "client/game/settings/UserSettings.h"
 #include "client/platform/publisher/sdk/Configuration.h"
 #include "client/ui/framework/Show.h"
+#include "client/ui/framework/Waits.h"
 #include "client/ui/framework/widgets/Toggles.h"
 
 COMPONENT(CompGUISettingLanguage);
@@ -45,15 +45,10 @@ void CompGUISettingLanguage::OnValueChanged(Ref<CompGUIToggleItem> item) {
 Routine CompGUISettingLanguage::CR_Change(Ref<CompGUIToggleItem> item) {
     isChangeLanguageProcessing = true;
     if (prevSelectedToggleItem) prevSelectedToggleItem->SetIsOn(false);
-    WaitForSignal answer;
-    JPop::Instance()->PopWindow({.title = Text(StringId::Str_UI_Etc_RestartPopupTitle),
-                                 .message = Text(StringId::Str_UI_Etc_RestartPopupMsg),
-                                 .confirmButtonText = Text(StringId::Str_Word_Confirm),
-                                 .onConfirm = {&answer, &WaitForSignal::TrueSignal},
-                                 .subButtonText = Text(StringId::Str_Word_Cancel),
-                                 .onSub = {&answer, &WaitForSignal::FalseSignal}});
-    co_await answer.Wait();
-    if (answer.WasTrueSignal()) {
+    if (co_await Confirm({.title = Text(StringId::Str_UI_Etc_RestartPopupTitle),
+                          .message = Text(StringId::Str_UI_Etc_RestartPopupMsg),
+                          .confirmButtonText = Text(StringId::Str_Word_Confirm),
+                          .subButtonText = Text(StringId::Str_Word_Cancel)})) {
         const eLanguage language =
             FromName<eLanguage>(item->GetComponent<JIdentity>()->id).value_or(static_cast<eLanguage>(0));
         UserSettings::languageType.SetValue(language);

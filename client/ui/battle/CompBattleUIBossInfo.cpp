@@ -14,6 +14,7 @@
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/game/kit/JPopBoss.h"
 #include "client/game/settings/UserSettings.h"
+#include "client/ui/framework/Show.h"
 #include "client/ui/framework/TimeTexts.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/framework/widgets/Gauges.h"
@@ -158,6 +159,7 @@ void CompBattleUIBossInfo::OnBossBehitted(const DamageResultInfo&) {
 
 void CompBattleUIBossInfo::End() {
     Track(nullptr);
+    Hide(jPopBoss);
     ChangeState(GameState::None);
 }
 

@@ -11,6 +11,7 @@
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "client/game/settings/UserSettings.h"
 #include "client/ui/dragon/CompGUIJPopWindowItem_GetCharacter.h"
+#include "client/ui/framework/Waits.h"
 
 namespace {
 
@@ -71,9 +72,8 @@ Routine CR_ShowNewDragon(DragonGachaResult result, int32_t awakenStones, std::st
     const DataEvolutionSet* line = LineOf(result);
     if (!line) co_return;
     const DataCharacter* grown = line->Get_DataCharacterByStar(kPresentedStar);
-    NewDragonPopup::CreateNewDragon(grown ? grown : line->Get_BestDataCharacter(), message, result.isNew, awakenStones,
-                                    result.count);
-    co_await Until([] { return !JPop::Instance()->IsOpenPopup(NewDragonPopup::kPopup); });
+    co_await UntilHidden(NewDragonPopup::CreateNewDragon(grown ? grown : line->Get_BestDataCharacter(), message,
+                                                         result.isNew, awakenStones, result.count));
 }
 
 RoutineHandle PresentNewDragons(const std::vector<DragonGachaResult>& results,

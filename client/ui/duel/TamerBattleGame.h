@@ -115,7 +115,6 @@ private:
     bool _isOver = false;        // nothing that comes now belongs to this game
     float curPlayTime = 0;       // seconds left in the round; falls below zero
     Action actionType = Action::GetEnergy;
-    bool actionCompleteP1 = false, actionCompleteP2 = false;
     TamerBattleActionInfo resActionInfo;
     OnTamerBattleState _onChangeState;
     RoutineHandle _timer, _intro, _result, _ping;

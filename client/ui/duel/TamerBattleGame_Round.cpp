@@ -29,12 +29,11 @@ void TamerBattleGame::ShowHpOfResult() {
 Routine TamerBattleGame::TamerAction(TamerBattleActionInfo info) {
     resActionInfo = info;
     const Action mine{IsFirst() ? info.p1Action : info.p2Action}, others{IsFirst() ? info.p2Action : info.p1Action};
-    actionCompleteP1 = actionCompleteP2 = false;
     SetEnergy(true, IsFirst() ? info.p1Energy : info.p2Energy);
     SetEnergy(false, IsFirst() ? info.p2Energy : info.p1Energy);
-    StartRoutine(TamerActionAnim(mine, others, true));
-    StartRoutine(TamerActionAnim(others, mine, false));
-    co_await Until([this] { return actionCompleteP1 && actionCompleteP2; });
+    const RoutineHandle myTurn = StartRoutine(TamerActionAnim(mine, others, true));
+    co_await TamerActionAnim(others, mine, false);
+    co_await myTurn;
     PlayEffect(Effect::None);
     ShowHpOfResult();
 
@@ -106,7 +105,6 @@ Routine TamerBattleGame::TamerActionAnim(Action source, Action target, bool isMy
         default: break;
     }
     co_await RealSeconds(seconds);
-    (isMy ? actionCompleteP1 : actionCompleteP2) = true;
 }
 
 void TamerBattleGame::OnHit(Action source, Action target, bool isMy) {

@@ -29,12 +29,10 @@ void CompGUI_StealProfileInfo::Set(const Profile& attackerProfile, std::string_v
     message->text = comment.empty() ? Text(RANDOM_MESSAAGE[QVCommon::Rand(3)]) : std::string(comment);
     compGUIUserProfileItem->SetData(attackerProfile.nick, attackerProfile);
     animator->Play(kIn, {.blend = 0});
-    animator->Queue(kOut);
+    _goes = animator->Queue(kOut);
     const auto* row = Tables().Get<SubTable_DragonEgg>().Get_Item(eggId);
     if (row) eggImg->ShowNamed(JResources::LoadTexture(row->resource, Object()));
 }
-
-bool CompGUI_StealProfileInfo::IsComplete() const { return animator->Clip() == kOut && !animator->Now(); }
 
 Routine CompGUIPop_StealEggInfo::Show(std::vector<PlunderLog> logs) {
     const size_t count = std::min(logs.size(), positions.size());
@@ -48,5 +46,5 @@ Routine CompGUIPop_StealEggInfo::Show(std::vector<PlunderLog> logs) {
         cards[i]->Set(logs[i].attackerProfile.value_or(Profile()), theft.comment,
                       theft.stolenEgg ? theft.stolenEgg->tableId : "");
     }
-    co_await Until([last = cards.back()] { return !last || last->IsComplete(); });
+    co_await cards.back()->Goes();
 }

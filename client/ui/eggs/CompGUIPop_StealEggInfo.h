@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/ui/framework/CompGUIPop.h"
+#include "engine/motion/Playing.h"
 
 class Animator;
 class CompElementGroup;
@@ -15,14 +16,16 @@ class CompGUI_StealProfileInfo : public Component {
 public:
     /// One of three messages stands in for an empty one.
     void Set(const Profile& attackerProfile, std::string_view comment, std::string_view eggId);
-    /// It has gone again.
-    bool IsComplete() const;
+    /// To its end, however it goes.
+    Playing Goes() const { return _goes; }
 
 private:
     Ref<Label> nickName, message;
     Ref<CompGUIUserProfileItem> compGUIUserProfileItem;
     Ref<Animator> animator;
     Ref<RawImage> eggImg;
+
+    Playing _goes;
 
     FIELDS(CompGUI_StealProfileInfo, nickName, message, compGUIUserProfileItem, animator, eggImg);
 };

@@ -5,6 +5,7 @@
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/tables/dragons/SubTable_DragonMastery.h"
 #include "client/ui/framework/Screen.h"
+#include "client/ui/framework/Waits.h"
 
 COMPONENT(CompGUIPopDragonMateryResult);
 
@@ -23,8 +24,7 @@ MasteryBonus BonusAt(int32_t level) {
 
 Routine CompGUIPopDragonMateryResult::CR_ShowChange() {
     if (!MyPlayerData().Get<SubPlayerData_GameInfo>().IsChangeDragonMateryLevel()) co_return;
-    const auto pop = ShowPopup<CompGUIPopDragonMateryResult>();
-    co_await Until([pop] { return !pop || !pop->IsRunning(); });
+    co_await UntilHidden(ShowPopup<CompGUIPopDragonMateryResult>());
 }
 
 void CompGUIPopDragonMateryResult::Open() {

@@ -5,6 +5,7 @@
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/net/commands/FriendCommands.h"
 #include "client/ui/framework/Screen.h"
+#include "client/ui/framework/Waits.h"
 
 COMPONENT(CompGUIRecommandFirendItem);
 COMPONENT(CompGUIPopRequestFriend);
@@ -30,7 +31,7 @@ void CompGUIPopRequestFriend::Show(std::vector<HelperFriendInfo> helpers) {
 
 Routine CompGUIPopRequestFriend::CR_Offer(std::vector<HelperFriendInfo> helpers) {
     Show(std::move(helpers));
-    co_await Until([this] { return !IsRunning(); });
+    co_await UntilHidden(Ref<GameObject>(Object()));
 }
 
 Routine CompGUIPopRequestFriend::CR_Send() {

@@ -41,6 +41,5 @@ void CompGUIPop_ChapterChange::Init(int32_t currentStageIdx) {
 
 Routine CompGUIPop_ChapterChange::Play() {
     animator->Play(kComes, {.blend = 0});
-    animator->Queue(kGoes);
-    co_await Until([this] { return animator->Clip() == kGoes && !animator->Now(); });
+    co_await animator->Queue(kGoes);
 }

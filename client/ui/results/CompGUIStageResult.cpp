@@ -21,6 +21,10 @@ COMPONENT(CompGUIStageResultMove);
 void CompGUIStageResultBasic::Show(Callback<> onCompleted) {
     if (_isShow) return;
     Object().SetActive(true);
+    if (!IsRunning()) {  // a window covers the battle
+        Object().SetActive(false);
+        return onCompleted();
+    }
     onComplete = std::move(onCompleted);
     _isShow = true;
     StopAllRoutines();

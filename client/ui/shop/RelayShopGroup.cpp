@@ -7,6 +7,7 @@
 #include "client/data/tables/goods/SubTable_RelayShopGroup.h"
 #include "client/game/settings/PrefItem.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
+#include "client/ui/framework/Waits.h"
 #include "client/ui/framework/hud/CompGUIAssetItem.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/shop/QVIap.h"
@@ -38,7 +39,7 @@ Routine CR_ShowGains(std::vector<ItemInfo> rewards) {
     if (rewards.empty()) co_return;
     const Ref<GameObject> view = CompGUIWindowManager::PopGetReward(
         {.title = Text(StringId::Str_Word_GetReward), .rewards = std::move(rewards), .lifeTime = kRewardSeconds});
-    co_await Until([view] { return !view || !view->IsActiveInHierarchy(); });
+    co_await UntilHidden(view);
 }
 
 }  // namespace

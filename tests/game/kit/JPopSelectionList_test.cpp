@@ -45,6 +45,17 @@ TEST_F(PopItemsTest, TheBossBannerBeginsAnewAndHidesItself) {
     }
     Advance(0.2);
     EXPECT_FALSE(banner->IsRunning());
+
+    const Ref<GameObject> hud = banner->Object().Parent();
+    const auto cover = [&](bool isCovered) { hud->SetActive(!isCovered); };
+    banner->Show();
+    cover(true);
+    cover(false);
+    EXPECT_FALSE(banner->IsRunning()) << "it comes back with what has hidden it";
+    cover(true);
+    banner->Show();
+    cover(false);
+    EXPECT_FALSE(banner->IsRunning()) << "it announces what nobody has seen";
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include "client/data/player/goods/ItemInfo.h"
 #include "client/data/tables/battles/SubTable_StageTable.h"
+#include "client/ui/results/CompGUIPop_ChapterChange.h"
 #include "engine/Widgets.h"
 #include "tests/battle/field/FieldTest.h"
 
@@ -60,6 +61,24 @@ TEST_F(StageResultTest, WhateverHidesAPanelEndsIt) {
     panel->Hide();
     Advance(1);
     EXPECT_EQ(ended, 2);
+
+    view->Object().SetActive(false);
+    panel->Show({view, [&] { ++ended; }});
+    EXPECT_FALSE(panel->IsShow()) << "nobody would see it";
+    EXPECT_EQ(ended, 3);
+    view->Object().SetActive(true);
+    EXPECT_FALSE(panel->Object().IsActive());
+}
+
+TEST_F(StageResultTest, TheBattleGoesOnWhenTheBannerOfTheNextLandIsHidden) {
+    const auto banner = Load<CompGUIPop_ChapterChange>("CompGUIPop_ChapterChange");
+    banner->Init(11);
+    const RoutineHandle wait = view->StartRoutine(banner->Play());
+    Advance(0.5);
+    EXPECT_TRUE(wait);
+    banner->Object().SetActive(false);
+    Step();
+    EXPECT_FALSE(wait);
 }
 
 TEST_F(StageResultTest, TheGuideNamesWhatWouldHelp) {

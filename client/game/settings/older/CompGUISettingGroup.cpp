@@ -1,11 +1,11 @@
 #include "client/DOduradira/DOduradiraConfig.h"
 #include "client/DOduradira/JKernel.h"
 #include "client/DOduradira/Text.h"
-#include "client/DOduradira/Util/WaitForSignal.h"
 #include "client/platform/publisher/JMarketPlatform.h"
 #include "client/platform/publisher/JOrlixIAP.h"
 #include "client/ui/framework/Parts.h"
 #include "client/ui/framework/Screen.h"
+#include "client/ui/framework/Waits.h"
 
 /// The page with all settings. Its rows are components of their own; here it is decided which of them are there.
 class CompGUISettingGroup : public Component {
@@ -39,12 +39,9 @@ public:
     }
 
     Routine CR_Restart() {
-        WaitForSignal read;
-        JPop::Instance()->PopWindow({.title = Text(StringId::Str_UI_Etc_RestartPopupTitle),
-                                     .message = Text(StringId::Str_UI_Etc_RestartPopupMsg),
-                                     .confirmButtonText = Text(StringId::Str_Word_Confirm),
-                                     .onConfirm = {&read, &WaitForSignal::TrueSignal}});
-        co_await read.Wait();
+        co_await Confirm({.title = Text(StringId::Str_UI_Etc_RestartPopupTitle),
+                          .message = Text(StringId::Str_UI_Etc_RestartPopupMsg),
+                          .confirmButtonText = Text(StringId::Str_Word_Confirm)});
         JKernel::Instance()->ResetAll();
     }
 
