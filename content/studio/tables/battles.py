@@ -99,7 +99,7 @@ def add_lair(lair):
                   reward=f"{essence} {30 + 15 * depth}", title="Str_Table_LairTitle", number=depth + 1,
                   with_gauge=depth >= 3)
     counter = beaten_by(element)
-    advice = f"{counter} dragons do best here." if counter else "Any element will do here."
+    advice = f"{counter} dragons do best here." if counter else "Neutral dragons do best here."
     add("DailyBossAttribute", AttributeId=element, WorldId=f"DailyBoss_{element}", MaxStepCount=LAIR_DEPTHS,
         StrId_Name=text("common", f"{id}_Name", lair.lair), StrId_Desc1=text("common", f"{id}_Advice", advice),
         StrId_Desc2=text("common", f"{id}_Desc", f"{FOES[lair.guardian].name} is sitting on {ASSETS[essence].name}."),
