@@ -71,6 +71,8 @@ std::string GameTest::Do(std::string_view script) { return DriveScript(world, sc
 
 bool GameTest::IsShown(std::string_view path) { return !AllShownAt(path).empty(); }
 
+void GameTest::AgreeToPay() { Do("wait StoreSheet/paper/buy\nadvance 0.6\nclick StoreSheet/paper/buy"); }
+
 void GameTest::SavePicture(const std::string& name) {
     Do("picture " + Content::InProject("build/pictures/" + name + ".png"));
 }

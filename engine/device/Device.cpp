@@ -9,6 +9,8 @@
 
 namespace {
 
+bool (*showOwnPage)(std::string_view address) = nullptr;
+
 DeviceSource& Source() { return Outside<DeviceSource>(); }
 
 bool MayBeOpened(std::string_view address) {
@@ -33,10 +35,12 @@ bool Device::IsOnline() {
 }
 
 bool Device::OpenAddress(std::string_view address) {
-    if (MayBeOpened(address)) return Source().OpenAddress(address);
+    if (MayBeOpened(address)) return (showOwnPage && showOwnPage(address)) || Source().OpenAddress(address);
     Log::Warning("[Device] Only addresses of the web, of mail and of the store are opened");
     return false;
 }
+
+void Device::SetOwnPages(bool (*show)(std::string_view address)) { showOwnPage = show; }
 
 void Device::Share(std::string_view title, std::string_view text) { Source().Share(title, text); }
 void Device::Vibrate(VibrationPulse pulse) { Source().Vibrate(pulse); }

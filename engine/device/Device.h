@@ -62,6 +62,9 @@ struct Device {
     /// In the browser, mail program or store. Addresses come from servers too, so any but http, https, mailto and
     /// market is refused with a warning.
     static bool OpenAddress(std::string_view address);
+    /// Who shows some pages within the program, as telephones hand it the links that belong to it. He says whether an
+    /// address is one of these.
+    static void SetOwnPages(bool (*show)(std::string_view address));
     /// Offers a text to other programs.
     static void Share(std::string_view title, std::string_view text);
     static void Vibrate(VibrationPulse pulse = {});

@@ -46,7 +46,10 @@ protected:
     void WalkTo(Station goal, std::string_view afterEachLine = {}) {
         for (; _next < goal; _next = Station(int(_next) + 1)) {
             if (_next == Attack) AwaitLink(), Order("attack");
-            for (const std::string& line : LinesOf(_next)) Do(line), Do(afterEachLine);
+            for (const std::string& line : LinesOf(_next)) {
+                Do(line);
+                if (!IsShown("StoreSheet")) Do(afterEachLine);  // under which the game holds input
+            }
             if (_next == Valley) AwaitStage();
         }
     }

@@ -23,6 +23,7 @@
 #include "client/net/commands/DragonCommands.h"
 #include "client/net/commands/MailCommands.h"
 #include "client/net/commands/StageCommands.h"
+#include "client/platform/publisher/local/PublisherScreen.h"
 #include "client/ui/framework/CompGUIPop.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "engine/Widgets.h"
@@ -66,6 +67,7 @@ std::string PlaceInTree(const GameObject& object) {
 
 /// The front one of those that have to be left again. Empty over the bare battlefield.
 std::string ScreenInFront() {
+    if (const auto publisher = Scene::FindComponent<PublisherScreen>()) return publisher->Object().name;
     const Ref<JPop> pop = JPop::Instance();
     if (!pop) return {};
     if (pop->IsPopWindowShow()) return "message";
@@ -541,6 +543,7 @@ void Wanderer::AwaitInput() {
         if (_isStuck) return;
         const Ref<JTouchInput> input = JTouchInput::Instance();
         if (input && input->AllowUIInput() && Input::IsCanvasInputOn()) return;
+        if (Scene::FindComponent<PublisherScreen>()) return;  // takes input while the game holds its own
         if (input) holders = input->DisallowUIInputArray();
     }
     Find(fmt::format("Input stays held by {}", fmt::join(holders, ", ")));

@@ -33,7 +33,7 @@ TEST_F(JPopReviewTest, EveryAnswerResumesTheGameAndOnlyPraiseLeadsToTheStore) {
         server.Answer();
         EXPECT_FALSE(review);
         EXPECT_EQ(Time::Speed(), 1);
-        EXPECT_EQ(device.openedAddresses.size(), one.like ? 1u : 0u);
+        EXPECT_EQ(IsShown("PublisherPage"), one.like);
     }
 }
 

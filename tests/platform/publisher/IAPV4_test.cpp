@@ -3,6 +3,7 @@
 #include "client/DOduradira/JTableManager.h"
 #include "client/data/tables/goods/SubTable_Product.h"
 #include "client/platform/publisher/sdk/SdkRecords.h"
+#include "engine/drive/Drive.h"
 #include "tests/RichPlayer.h"
 #include "tests/platform/publisher/SdkTest.h"
 #include "tests/support/Tables.h"
@@ -84,12 +85,14 @@ TEST(StoreReceipt, KeepsAllThatCameAndPrintsNoSecret) {
 class LocalStore : public LocalSdkTest, public Tracked {
 protected:
     /// Its receipt's secret, or how it has failed.
-    std::string Buy(std::string_view marketPid) {
+    std::string Buy(std::string_view marketPid, std::string_view answer = "buy") {
         std::string outcome;
         const auto hear = [&](const ResultAPI& result, const auto& receipt) {
             outcome = receipt ? receipt->bypassInfo : std::to_string(static_cast<int32_t>(result.code));
         };
         IAPV4::purchase(marketPid, "", {this, hear});
+        if (Heard(); outcome.empty())
+            DriveScript(*world, fmt::format("advance 0.6\nclick StoreSheet/paper/{}", answer));
         Heard();
         return outcome;
     }

@@ -44,9 +44,7 @@ protected:
 
     void BuyUpTo(KilledWhile moment) {
         switch (moment) {
-            case KilledWhile::ThePlayerHesitates:
-                LocalSdk::Inject("IAPV4.purchase", {.isCancelled = true, .delay = kTooLate});
-                return Buy();
+            case KilledWhile::ThePlayerHesitates: return Ask();
             case KilledWhile::TheReceiptIsOnItsWay:
                 LocalSdk::Inject("IAPV4.purchase", {.delay = kTooLate});
                 return Buy();
@@ -89,11 +87,15 @@ protected:
         EXPECT_FALSE(IsOpenInStore() || JOrlixIAP::Instance()->IsExistPendingProduct());
     }
 
-    void Buy() {
+    void Ask() {
         const Ref<JOrlixIAP> store = JOrlixIAP::Instance();
         const auto end = [this](auto) { hasEnded = true; };
         store->Initiate_PurchaseProduct(std::to_string(Sold().product), Sold().marketId, {store, end}, {store, end});
         Step(2);
+    }
+    void Buy() {
+        Ask();
+        AgreeToPay();
     }
 
     static const Ware& Sold() { return std::get<Ware>(GetParam()); }

@@ -176,6 +176,9 @@ protected:
     void Buy(std::string definitionId = "12", std::string productId = "small") {
         Store().Initiate_PurchaseProduct(definitionId, productId, ear.Any(), ear.Any());
         Step(2);
+        if (!IsShown("StoreSheet")) return;
+        AgreeToPay();
+        Step(2);
     }
 
     void ServerSays(std::string json) {
@@ -253,6 +256,7 @@ TEST_F(StorePurchase, KeepsItsRowWhenTheServerIsSilentAndThePlayerTriesAgain) {
 TEST_F(StorePurchase, KeepsItsRowWhenItIsPaidAfterAResetAndThePlayerTriesAgain) {
     JOrlixIAP::SetProductQuorvInfo("small", "12");
     IAPV4::purchase("small", "", {});  // whose listener has gone with the reset
+    AgreeToPay();
 
     Buy("11");
     EXPECT_EQ(ear.Take(), "7");

@@ -31,7 +31,10 @@ struct EventsJourney : Journey {
     /// The one that stands open, whose missions are done: buys its silver track and a step, and takes all prizes.
     void ClimbEventPass() {
         const auto gems = [this] { return Kept().Count(AssetId::Asset_Gem).ToInt64(); };
-        TapAndWait("buy[0]");
+        Tap("buy[0]");
+        AgreeToPay();
+        AwaitLink();
+        Do("advance 1");
         AwaitLink();
         TapAndWait("collect");
         Do("expect no itemPrototype[0]/track[0]/dot\nexpect no itemPrototype[0]/track[1]/dot");

@@ -114,7 +114,8 @@ TEST_F(JourneyEvents, ClimbsTheDragonPassByPlayingAndBuysItsPremiumTrack) {
     TapAndWait("collect");
     Do("expect no itemPrototype[0]/claim");
 
-    TapAndWait("buy");
+    Tap("buy");
+    AgreeToPay();
     Tap("tab[0]");
     Do("advance 4");
     Picture("pass-premium");

@@ -15,7 +15,11 @@ struct JourneyOffersTrail : Journey {
     }
 
     void TakeStep() {
-        TapAndWait("itemGroup/template[0]/buy");
+        Tap("itemGroup/template[0]/buy");
+        Do("advance 0.1");
+        if (IsShown("StoreSheet")) AgreeToPay();
+        AwaitLink();
+        Do("advance 1");
         AwaitLink();
     }
 };

@@ -24,9 +24,11 @@ protected:
         AwaitStage();
     }
 
-    /// The store's window is answered by itself.
     void Buy(const std::string& button) {
-        TapAndWait(button);
+        Tap(button);
+        AgreeToPay();
+        AwaitLink();
+        Do("advance 1");
         AwaitLink();
     }
 };
@@ -95,6 +97,7 @@ TEST_F(JourneyOffers, CountsAPurchaseThatEndsAfterItsShopHasClosed) {
     Do("advance 1");
     LocalSdk::Inject("IAPV4.purchase", {.delay = 3});
     Tap("weeklyProduct[0]/offer/buy");
+    AgreeToPay();
     Do("advance 1");
     JPop::Instance()->ClosePopupAll();
     EXPECT_EQ(MyPlayerData().weeklyPackage->At(1140).buyCnt, 0);

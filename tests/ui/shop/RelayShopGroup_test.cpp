@@ -33,6 +33,8 @@ struct RelayShop : ScreenTest {
     }
     void Buy() {
         Tap("itemGroup/template[0]/buy");
+        Do("advance 0.1");
+        if (IsShown("StoreSheet")) AgreeToPay();
         Do("advance 2");
     }
 };

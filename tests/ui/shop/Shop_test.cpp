@@ -158,6 +158,7 @@ TEST_F(Shop, BuysForAnAssetFromTheServer) {
 TEST_F(Shop, HoldsInputWhileTheStoreSellsAndRefusesASecondPurchaseMeanwhile) {
     ConnectStore();
     Buy(kGemPouch);
+    AgreeToPay();
     Buy(kKeepersKit);
     EXPECT_EQ(TextOf("message"), Text(StringId::Str_FailBuyProduction_ExistingPurchasePending));
     EXPECT_TRUE(IsHeld());
@@ -180,9 +181,13 @@ TEST_F(Shop, SaysWhyTheStoreHasNotSoldAndLetsGo) {
     expectFailure(StringId::Str_System_ErrorNetworkShopInit);
 
     ConnectStore();
-    LocalSdk::Inject("IAPV4.purchase", {.isCancelled = true});
-    Buy(kGemPouch);
-    expectFailure(StringId::Str_ToastMsg_CancelBuyProduction);
+    for (const char* refusal : {"click StoreSheet/paper/cancel", "back"}) {
+        Buy(kGemPouch);
+        SavePicture("shop_sheet");
+        EXPECT_TRUE(IsHeld());
+        Do(refusal);
+        expectFailure(StringId::Str_ToastMsg_CancelBuyProduction);
+    }
 }
 
 TEST_F(Shop, APackageListsItsRewardsAndCountsDownUntilItIsWithdrawn) {

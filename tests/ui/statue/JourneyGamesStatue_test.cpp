@@ -50,6 +50,7 @@ TEST_F(JourneyGamesStatue, SellsAShotThatAlwaysCracks) {
     Picture("statue_7_sold_out");
     Order("refuse game/dragonChallengeAttack Fail 1");
     Tap("buyButton");
+    AgreeToPay();
     StepUntil([this] { return !Kept().purchases.empty(); });
     KillAndRelaunch();
     PressStart();

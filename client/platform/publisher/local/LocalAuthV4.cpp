@@ -6,6 +6,7 @@
 
 #include "client/platform/publisher/local/LocalSdk.h"
 #include "client/platform/publisher/local/PlayerToken.h"
+#include "client/platform/publisher/local/PublisherPage.h"
 #include "client/platform/publisher/sdk/AuthV4.h"
 #include "client/platform/publisher/sdk/SdkRecords.h"
 #include "engine/formats/Guid.h"
@@ -222,6 +223,8 @@ void Identify(LocalCall& call) {
 
 void TellAgeRange(LocalCall& call) { call.Answer({{"ageRange", JsonTree::From(AuthV4::AgeRange{.ageLower = 18})}}); }
 
+template <PublisherPage::Kind kKind> void ShowPage(LocalCall& call) { PublisherPage::Open(kKind, call.WhenClosed()); }
+
 constexpr LocalService::Operation kOperations[] = {
     {"setup", SetUp},
     {"checkMaintenance"},
@@ -257,10 +260,10 @@ constexpr LocalService::Operation kOperations[] = {
     {"resolveConflict", SignInAsUsual},
 
     {"showProfile"},
-    {"showInquiry"},
+    {"showInquiry", ShowPage<PublisherPage::Kind::Support>},
     {"showMyInquiry"},
     {"showChatbotInquiry"},
-    {"showTerms"},
+    {"showTerms", ShowPage<PublisherPage::Kind::Terms>},
     {"resetAgreement"},
     {"showDeviceManagement"},
     {"requestPermissionViewData", [](LocalCall& call) { call.Answer({{"data", JsonTree::Object()}}); }},

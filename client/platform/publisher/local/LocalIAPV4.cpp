@@ -5,6 +5,7 @@
 #include "client/DOduradira/JTableManager.h"
 #include "client/data/tables/goods/SubTable_Product.h"
 #include "client/platform/publisher/local/LocalSdk.h"
+#include "client/platform/publisher/local/StoreSheet.h"
 #include "client/platform/publisher/sdk/IAPV4.h"
 #include "engine/formats/Guid.h"
 
@@ -73,22 +74,26 @@ void GetAccountUuid(LocalCall& call) {
 void RefuseProduct(LocalCall& call) { call.Fail(ErrorCode::INVALID_PARAM, Code::IAPV4ProductNotExist); }
 
 /// The receipt is kept before anybody hears of it.
-void Purchase(LocalCall& call) {
+void Sell(LocalCall& call) {
     const std::string marketPid = call["marketPid"].AsText();
-    const JsonTree offer = Offers().ValueOr(marketPid);
-    if (offer.IsNull()) return RefuseProduct(call);
-    JsonTree unfinished = call.Kept(kUnfinished);
-    if (unfinished.Has(marketPid)) return call.Fail(ErrorCode::NEED_RESTORE, Code::IAPV4NeedRestore);
-
     const std::string order = Guid::Random().ToDigits();
     const JsonTree receipt = JsonTree::Object({{"type", kMarket},
-                                               {"product", offer},
+                                               {"product", Offers().ValueOr(marketPid)},
                                                {"quantity", call["quantity"].AsInt(1)},
                                                {"iapPayload", call["iapPayload"]},
                                                {"orlixiapReceipt", order},
                                                {"bypassInfo", marketPid + ":" + order}});
-    call.Keep(kUnfinished, unfinished.Set(marketPid, receipt));
+    call.Keep(kUnfinished, call.Kept(kUnfinished).Set(marketPid, receipt));
     call.Answer({{"iapV4Receipt", receipt}});
+}
+
+void Purchase(LocalCall& call) {
+    const std::string marketPid = call["marketPid"].AsText();
+    const auto* products = FindTable<SubTable_Product>();
+    const SubTableItem_Product* row = products ? products->Find(&SubTableItem_Product::marketpId, marketPid) : nullptr;
+    if (!row || marketPid.empty()) return RefuseProduct(call);
+    if (call.Kept(kUnfinished).Has(marketPid)) return call.Fail(ErrorCode::NEED_RESTORE, Code::IAPV4NeedRestore);
+    ShowStoreSheet(*row, OfferFor(*row).displayPrice, call.WhenAgreed(Sell));
 }
 
 void Restore(LocalCall& call) { call.Answer({{"iapv4ReceiptList", ListOf(call.Kept(kUnfinished).Members())}}); }

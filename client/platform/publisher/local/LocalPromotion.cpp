@@ -1,6 +1,7 @@
-// No campaign runs here: the lists are empty, and every screen closes as soon as it has opened.
+// No campaign runs here: the lists are empty, and every screen but the news closes as soon as it has opened.
 
 #include "client/platform/publisher/local/LocalSdk.h"
+#include "client/platform/publisher/local/PublisherPage.h"
 
 namespace {
 
@@ -8,6 +9,14 @@ void Show(LocalCall& call) {
     call.Answer({{"promotionEventType", "OPEN"}});
     call.Answer({{"promotionEventType", "CLOSE"}});
 }
+
+void ShowNews(LocalCall& call) {
+    call.Answer({{"promotionEventType", "OPEN"}});
+    PublisherPage::Open(PublisherPage::Kind::News,
+                        call.WhenClosed([](LocalCall& open) { open.Answer({{"promotionEventType", "CLOSE"}}); }));
+}
+
+void ShowPromotion(LocalCall& call) { call["promotionType"].AsText() == "BANNER" ? Show(call) : ShowNews(call); }
 
 void GetInvitation(LocalCall& call) {
     const std::string link = "https://embernest.invalid/invite/" + std::to_string(LocalSdk::PlayerId());
@@ -19,10 +28,10 @@ void GetInviter(LocalCall& call) {
 }
 
 constexpr LocalService::Operation kOperations[] = {
-    {"showPromotion", Show},
+    {"showPromotion", ShowPromotion},
     {"showCustomContents", Show},
     {"showCustomContentsOnGameWindow", Show},
-    {"showNews", Show},
+    {"showNews", ShowNews},
     {"showOfferwall", Show},
     {"showReview", Show},
     {"showExit", Show},

@@ -69,14 +69,10 @@ public:
     std::string callNative(std::string_view text) override {
         LocalCall call(JsonTree::Parse(text));
         const std::string operation = call["class"].AsText() + "." + call["method"].AsText();
-        const SdkFault fault = TakeFault(operation);
-        Perform(call, KnownOperations().Find(operation), fault);
+        call._fault = TakeFault(operation);
+        Begin(call, KnownOperations().Find(operation));
         if (!call._isAnswered && !call["handler"].IsNull()) call.Answer();
-
-        for (const JsonTree& answer : call._answers) {
-            const LaterAnswer later{answer.ToString(), Time::Frame(), Time::Real() + fault.delay};
-            run->answers.insert(run->answers.end(), fault.answersTwice ? 2 : 1, later);
-        }
+        SendAnswers(call);
         return call._returned.ToString();
     }
 
@@ -89,20 +85,51 @@ public:
         return due;
     }
 
+    static void GoOn(LocalCall call, void (*goOn)(LocalCall& call)) {
+        call._answers.clear();
+        call._isAnswered = false;
+        goOn ? Perform(call, goOn) : Cancel(call);
+        if (!call._isAnswered && !call["handler"].IsNull()) call.Answer();
+        SendAnswers(call);
+    }
+
 private:
-    static void Perform(LocalCall& call, const KnownOperation* operation, const SdkFault& fault) {
+    static void Begin(LocalCall& call, const KnownOperation* operation) {
         if (!operation) return call.Fail(ErrorCode::NOT_SUPPORTED, ResultAPI::Code::CommonNotSupported);
-        if (fault.isCancelled) return call.Fail(ErrorCode::CANCELED, operation->cancelCode);
-        if (fault.errorCode != ErrorCode::SUCCESS) return call.Fail(fault.errorCode, fault.code);
+        call._cancelCode = operation->cancelCode;
+        if (call._fault.isCancelled) return Cancel(call);
+        if (call._fault.errorCode != ErrorCode::SUCCESS) return call.Fail(call._fault.errorCode, call._fault.code);
+        if (operation->run) Perform(call, operation->run);
+    }
+
+    static void Perform(LocalCall& call, void (*operation)(LocalCall& call)) {
         try {
-            if (operation->run) operation->run(call);
+            operation(call);
         } catch (const FileError& error) {
             Log::Warning(error.what());
             call._answers.clear();
             call.Fail(ErrorCode::UNKNOWN, ResultAPI::Code::CommonUnknown);
         }
     }
+
+    static void Cancel(LocalCall& call) { call.Fail(ErrorCode::CANCELED, call._cancelCode); }
+
+    static void SendAnswers(const LocalCall& call) {
+        for (const JsonTree& answer : call._answers) {
+            const LaterAnswer later{answer.ToString(), Time::Frame(), Time::Real() + call._fault.delay};
+            run->answers.insert(run->answers.end(), call._fault.answersTwice ? 2 : 1, later);
+        }
+    }
 };
+
+std::function<void(bool isYes)> LocalCall::WhenAgreed(void (*goOn)(LocalCall& call)) {
+    LeaveUnanswered();
+    return [call = *this, goOn](bool isYes) { LocalNativeLayer::GoOn(call, isYes ? goOn : nullptr); };
+}
+
+std::function<void(bool)> LocalCall::WhenClosed(void (*goOn)(LocalCall& call)) {
+    return [close = WhenAgreed(goOn)](bool) { close(true); };
+}
 
 NativeLayer& NativeLayer::Real() {
     static LocalNativeLayer layer;

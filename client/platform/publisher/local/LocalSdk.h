@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <span>
 
 #include "client/platform/publisher/sdk/ResultAPI.h"
@@ -48,6 +49,11 @@ public:
     void Fail(ResultAPI::ErrorCode errorCode, ResultAPI::Code code, Keys keys = {});
     /// For a call whose listener waits for what may never happen.
     void LeaveUnanswered() { _isAnswered = true; }
+    /// For a call that waits for the player. Whoever asks him says whether he agrees: the call then goes on so, else it
+    /// is cancelled.
+    std::function<void(bool isYes)> WhenAgreed(void (*goOn)(LocalCall& call));
+    /// The same for what he can only close. Without more to say, the call has succeeded.
+    std::function<void(bool)> WhenClosed(void (*goOn)(LocalCall& call) = [](LocalCall&) {});
 
     /// Those of LocalSdk, for the call's own service.
     JsonTree Kept(std::string_view key) const { return LocalSdk::Kept(_call["class"].AsText(), key); }
@@ -58,6 +64,8 @@ public:
 private:
     friend class LocalNativeLayer;
 
+    SdkFault _fault;
+    ResultAPI::Code _cancelCode = ResultAPI::Code::CommonUnknown;
     JsonTree _call, _returned = JsonTree::Object();
     std::vector<JsonTree> _answers;
     bool _isAnswered = false;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/platform/publisher/local/LocalSdk.h"
+#include "client/platform/publisher/local/PublisherPage.h"
 #include "client/platform/publisher/sdk/Social.h"
 
 namespace {
@@ -10,7 +11,9 @@ namespace {
 using ErrorCode = ResultAPI::ErrorCode;
 using Code = ResultAPI::Code;
 
-constexpr LocalService::Operation kCommunityOperations[] = {{"showCommunity"}, {"sharePhoto"}};
+void ShowCommunity(LocalCall& call) { PublisherPage::Open(PublisherPage::Kind::Community, call.WhenClosed()); }
+
+constexpr LocalService::Operation kCommunityOperations[] = {{"showCommunity", ShowCommunity}, {"sharePhoto"}};
 const LocalService kCommunity("SocialV4", kCommunityOperations, Code::SocialCancelDismissDialog);
 
 std::string MyVid() { return std::to_string(LocalSdk::PlayerId()); }

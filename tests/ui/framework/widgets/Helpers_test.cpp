@@ -171,9 +171,9 @@ TEST_F(SmallWidgets, ALinkOpensItsAddressIfItHasOne) {
     UseRealTables();
     Put<Component>("link : JOpenUrlButton; size = 99 99");
     Do("click link");
-    Put<Component>("link : JOpenUrlButton; size = 99 99; urlConfigId = PolicyURL");
+    Put<Component>("link : JOpenUrlButton; size = 99 99; urlConfigId = CardPackStoreURL");
     Do("click link");
-    EXPECT_THAT(device.openedAddresses, ElementsAre("https://example.invalid/policy"));
+    EXPECT_THAT(device.openedAddresses, ElementsAre("https://example.invalid/cards"));
 }
 
 TEST_F(SmallWidgets, TriggersSoundOnce) {

@@ -1,0 +1,113 @@
+#include "client/platform/publisher/local/PublisherPage.h"
+
+#include <algorithm>
+
+#include <fmt/format.h>
+
+#include "client/DOduradira/DOduradiraConfig.h"
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/Text.h"
+#include "client/data/player/PlayerData.h"
+#include "client/data/player/events/SubPlayerData_Event.h"
+#include "client/data/player/goods/ItemInfo.h"
+#include "client/data/tables/dragons/SubTable_EvolutionSet.h"
+#include "client/data/tables/events/SubTable_EventList.h"
+#include "client/data/tables/goods/AssetSubTableItem.h"
+#include "client/data/tables/goods/SubTable_Item.h"
+#include "client/data/tables/summons/SubTable_DragonEgg.h"
+#include "client/data/tables/summons/SubTable_SlotMachineResult.h"
+#include "engine/device/Device.h"
+#include "engine/widgets/Label.h"
+
+COMPONENT(PublisherPage);
+
+namespace {
+
+using enum PublisherPage::Kind;
+
+std::string Heading(std::string_view text) { return fmt::format("\n\n<b>{}</b>", text); }
+
+/// What the menu of events offers him now.
+std::string TellNews() {
+    std::string text = Text("Str_Publisher_News");
+    if (JPlayerDataManager::IsNull()) return text;
+    for (const OpenEventUIInfo& event : SubPlayerData_Event::CalcOpenEventList())
+        text += Heading(Text(event.tableItem->title)) + "\n" + Text(event.tableItem->desc);
+    return text;
+}
+
+std::string TellSupport() {
+    const std::string text =
+        Text("Str_Publisher_Support") + Text("Str_Publisher_SupportFacts", DOduradiraConfig::Instance().clientVersion);
+    return JPlayerDataManager::IsNull() ? text : text + Text("Str_Publisher_SupportNumber", MyPlayerData().uid);
+}
+
+int32_t ItemOf(const SubTableItem_SlotMachineResultReward& reward) {
+    if (const auto* line = Tables().Get<SubTable_EvolutionSet>().Get_Item(reward.id))
+        return int32_t(line->evolutionSetNum);
+    if (const auto* egg = Tables().Get<SubTable_DragonEgg>().Get_Item(reward.id)) return egg->itemId;
+    const auto* asset = Tables().Get_AssetSubTableItem(reward.id);
+    return asset ? asset->itemId : 0;
+}
+
+/// In the words of the machine itself.
+std::string WordsOf(const SubTableItem_SlotMachineResult& row) {
+    const ItemInfo prize{ItemOf(row.rewards[0]), row.rewards[0].value};
+    const SubTableItem_Item* item = prize.GetSubTableItem();
+    const bool hasIncome = !JPlayerDataManager::IsNull();
+    return Format(row.Desc(), {item ? item->Name() : "", hasIncome ? prize.Worth() : prize.cnt});
+}
+
+std::string TellOdds() {
+    std::string usual, golden;
+    for (const SubTableItem_SlotMachineResult& row : Tables().Get<SubTable_SlotMachineResult>()) {
+        const bool isGolden = row.rewards[0].type == SlotRewardId::UnCommonDragon;
+        (isGolden ? golden : usual) += Format("\n{0:0.##}%  {1}", {row.rate, WordsOf(row)});
+    }
+    return Text("Str_Publisher_Odds") + "\n" + usual + Heading(Text("Str_Publisher_OddsGolden")) + golden;
+}
+
+struct Page {
+    PublisherPage::Kind kind;
+    const char* title;
+    std::string (*text)();
+};
+constexpr Page kPages[] = {
+    {News, StringId::Str_UI_Etc_NoticePopupTitle, TellNews},
+    {Community, "Str_Caption_Community", [] { return Text("Str_Publisher_Community"); }},
+    {Support, StringId::Str_UI_Setting_Support_Support, TellSupport},
+    {Terms, StringId::Str_UI_Setting_Support_Terms, [] { return Text("Str_Publisher_Terms"); }},
+    {Privacy, StringId::Str_UI_Setting_Support_Policy, [] { return Text("Str_Publisher_Privacy"); }},
+    {Odds, StringId::Str_UI_Setting_Probability_Slot, TellOdds},
+    {Review, "Str_Publisher_ReviewTitle", [] { return Text("Str_Publisher_Review"); }},
+};
+
+struct Address {
+    std::string_view start;
+    PublisherPage::Kind kind;
+};
+constexpr Address kAddresses[] = {
+    {"https://embernest.example/privacy", Privacy},     {"https://embernest.example/odds", Odds},
+    {"https://embernest.example/review", Review},       {"https://terms.embernest.example", Terms},
+    {"https://community.embernest.example", Community}, {"https://embernest.example", News},
+};
+
+const bool kIsSet = [] {
+    Device::SetOwnPages([](std::string_view address) {
+        const auto* page =
+            std::ranges::find_if(kAddresses, [=](const Address& one) { return address.starts_with(one.start); });
+        if (page == std::end(kAddresses)) return false;
+        PublisherPage::Open(page->kind);
+        return true;
+    });
+    return true;
+}();
+
+}  // namespace
+
+void PublisherPage::Open(Kind kind, Answer onClose) {
+    const Page& page = *std::ranges::find(kPages, kind, &Page::kind);
+    const Ref<PublisherPage> shown = Show<PublisherPage>(std::move(onClose));
+    shown->titleText->text = Text(page.title);
+    shown->bodyText->text = page.text();
+}
