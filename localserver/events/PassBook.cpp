@@ -21,6 +21,16 @@ namespace {
 constexpr int64_t kForNewcomers = 2, kForReturning = 3;
 constexpr double kDaysOfOwnPass = 7;
 
+/// What nobody can do before his star road has opened this.
+constexpr std::pair<Deed, const char*> kLaterDeeds[] = {{Deed::DailyDungeonClear, ContentId::DailyBoss},
+                                                        {Deed::DealBossDungeonClear, ContentId::DealBoss},
+                                                        {Deed::RankPvpClear, ContentId::DragonLeague}};
+
+bool CanDo(const Account& account, Deed deed) {
+    const auto* later = std::ranges::find(kLaterDeeds, deed, &std::pair<Deed, const char*>::first);
+    return later == std::end(kLaterDeeds) || account.IsOpenContent(later->second);
+}
+
 struct PassLedger {
     OrderedMap<int64_t, PassBook> books;  // by pass
 
@@ -253,7 +263,7 @@ std::vector<QuestInfo> PassView::Missions(ePassMissionType kind) const {
     const Period period = PeriodOfMissions(kind);
     std::vector<QuestInfo> missions;
     for (const auto& row : _account->Tables().Get<SubTable_DragonPassMission>()) {
-        if (row.type != kind) continue;
+        if (row.type != kind || !CanDo(*_account, Deed{row.condition})) continue;
         const int64_t done = std::min<int64_t>(_account->Done(Deed{row.condition}, period), row.conditionCnt);
         const bool isTaken = _book->missions.ValueOr(row.id) == period.number;
         const auto state = isTaken                    ? eRewardStateType::Received
