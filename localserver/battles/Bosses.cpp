@@ -16,6 +16,7 @@
 #include "localserver/battles/Fights.h"
 #include "localserver/people/Boards.h"
 #include "localserver/people/Climbers.h"
+#include "localserver/people/Friends.h"
 #include "localserver/people/People.h"
 #include "localserver/realm/Realm.h"
 
@@ -184,7 +185,7 @@ ANSWERS(RankingCurrentSeasonList, RankGiantSlayers);
 std::vector<HelperFriendInfo> HelpersAgainstGiant(const Account& player) {
     std::vector<HelperFriendInfo> helpers;
     for (const Person& person : FindPeople(*player.realm, player.Of<GiantLedger>().helpers)) {
-        auto dragon = HelperOf(*player.realm, person);
+        auto dragon = HelperFor(player, person);
         if (dragon) helpers.push_back({person.card.nick, person.card.uid, false, false, std::move(dragon)});
     }
     return helpers;

@@ -13,6 +13,7 @@
 #include "client/net/commands/SlotCommands.h"
 #include "engine/values/Numbers.h"
 #include "localserver/account/Lesson.h"
+#include "localserver/dragons/Outfits.h"
 #include "localserver/dragons/Rolls.h"
 #include "localserver/events/Events.h"
 #include "localserver/events/Fair.h"
@@ -74,7 +75,10 @@ void PayItem(Account& account, const SubTableItem_SlotMachineResultReward& rewar
              Gains& gains) {
     const int32_t itemId = ItemOf(account.Tables(), reward);
     const size_t before = gains.items.size();
-    account.Grant(itemId, int64_t{reward.value} * multiple, gains);
+    ItemInfo won = account.Reward(itemId, int64_t{reward.value} * multiple);
+    if (itemId == AssetItemId::Gold)
+        won.cnt += static_cast<int64_t>(static_cast<double>(won.cnt) * GoldOfOutfits(account));
+    account.Give(won, gains);
     SlotReward paid{std::string(reward.type), std::string(reward.id)};
     std::vector<SlotReward> instead;
     for (const ItemInfo& item : std::span(gains.items).subspan(before)) {

@@ -1,3 +1,5 @@
+#include "localserver/dragons/Outfits.h"
+
 #include "client/data/tables/people/SubTable_GoddessCloth.h"
 #include "client/net/commands/TamerCommands.h"
 #include "localserver/realm/Answers.h"
@@ -17,7 +19,12 @@ eStatus Tailor(Account& account, const ReqTamerLevelUp& request, ResTamerLevelUp
     for (int32_t i = 0; level > 0 && i < request.updateCount; ++i) price += outfit->Get_NormalCost(level + i);
     const std::string_view assetId = level == 0 ? outfit->unlockCostAssetId : outfit->normalCostAssetId;
     if (!account.Pay(assetId, price)) return Lacks(assetId, answer);
-    answer.tamerInfo = account.tamers[request.tamerId] = {request.tamerId, level + request.updateCount};
+    if (level == 0) {
+        account.Give({request.tamerId, 1});
+    } else {
+        account.tamers.At(request.tamerId).level += request.updateCount;
+    }
+    answer.tamerInfo = account.tamers.At(request.tamerId);
     account.Did(Deed::TamerLevelUp, request.updateCount);
     return eStatus::Success;
 }
@@ -31,3 +38,12 @@ eStatus Wear(Account& account, const ReqTamerEquip& request, ResTamerEquip&) {
 ANSWERS(TamerEquip, Wear);
 
 }  // namespace
+
+double GoldOfOutfits(const Account& account) {
+    double percent = 0;
+    for (const auto& [id, outfit] : account.tamers) {
+        const auto* row = account.Tables().Get<SubTable_GoddessCloth>().Get_Item(id);
+        if (row && row->holdEffectId == "Gold") percent += double{row->holeValuePerLv} * outfit.level;
+    }
+    return percent / 100;
+}

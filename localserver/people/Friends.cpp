@@ -5,6 +5,7 @@
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
+#include "client/DOduradira/SharedWithServer/Define/Stat.h"
 #include "client/data/tables/goods/AssetSubTableItem.h"
 #include "client/data/tables/people/SubTable_FriendLevel.h"
 #include "client/data/tables/people/SubTable_Invite.h"
@@ -263,7 +264,7 @@ ANSWERS(SendKey, SendGifts);
 /// The dragons that friends and a few others lend.
 eStatus ListHelpers(Account& account, const ReqCommon&, ResHelperFriends& answer) {
     const auto add = [&](const Person& person, bool isStranger, std::vector<HelperFriendInfo>& list) {
-        if (auto dragon = HelperOf(*account.realm, person)) {
+        if (auto dragon = HelperFor(account, person)) {
             list.push_back({person.card.nick, person.card.uid, false, isStranger, std::move(dragon)});
         }
     };
@@ -290,6 +291,15 @@ std::vector<int64_t> FriendsOf(const Account& account) {
     std::vector<int64_t> uids;
     for (const auto& [uid, friendship] : account.Of<FriendLedger>().friends) uids.push_back(uid);
     return uids;
+}
+
+std::optional<NetDataCharacter> HelperFor(const Account& account, const Person& person) {
+    std::optional<NetDataCharacter> dragon = HelperOf(*account.realm, person);
+    if (!dragon) return dragon;
+    const Friendship friendship = account.Of<FriendLedger>().friends.ValueOr(person.card.uid);
+    const float share = 1 - LevelOf(account, friendship.points).helperPenalty / 100;
+    dragon->stats = Stat::FromList(dragon->stats, Stat::Zero).Merge(share).ToStat();
+    return dragon;
 }
 
 void CountInvited(Account& inviter) {

@@ -1,15 +1,21 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <vector>
 
 struct Account;
+struct NetDataCharacter;
+struct Person;
 enum class eProfileState;
 
 /// What that player is to him.
 eProfileState StateOf(const Account& account, int64_t uid);
 /// By uid.
 std::vector<int64_t> FriendsOf(const Account& account);
+
+/// The dragon that this person lends him: the better they know each other, the less of its power it holds back.
+std::optional<NetDataCharacter> HelperFor(const Account& account, const Person& person);
 
 /// A newcomer has come by this player's invitation, who is thanked by mail for some of them.
 void CountInvited(Account& inviter);

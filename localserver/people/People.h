@@ -32,7 +32,7 @@ NetDataUserBasic BasicsOf(const Person& person);
 ProfileDto ShortCardOf(const Person& person);
 /// The team that others meet in that world, with the stats of its dragons.
 NetDataPVPDeck DeckOf(const Realm& realm, const Person& person, std::string_view worldId);
-/// The dragon that he lends; none while he has no rare one.
+/// The dragon that he lends, with all its power; none while he has no rare one.
 std::optional<NetDataCharacter> HelperOf(const Realm& realm, const Person& person);
 /// Of his team for the campaign.
 int64_t TeamPowerOf(const Realm& realm, const Person& person);

@@ -13,6 +13,7 @@
 #include "client/data/tables/goods/SubTable_AssetEnergy.h"
 #include "client/data/tables/goods/SubTable_AssetMoney.h"
 #include "client/data/tables/goods/SubTable_Item.h"
+#include "client/data/tables/people/SubTable_GoddessCloth.h"
 #include "client/data/tables/people/SubTable_Profile.h"
 #include "client/data/tables/summons/SubTable_DragonEgg.h"
 #include "client/data/tables/system/SubTable_Contents.h"
@@ -161,7 +162,10 @@ void Account::Give(const ItemInfo& item, Gains& gains) {
         case Energy: Entry(energies, row->assetId).count += count; break;
         case AssetMax: RaiseCap(row->assetId, count); break;
         case Egg: GiveEggs(*this, RowOf<SubTableItem_DragonEgg>(*row), count); break;
-        case Tamer: tamers.Add(item.itemId, {item.itemId, 1}); break;
+        case Tamer:
+            tamers.Add(item.itemId, {item.itemId, 1});
+            AddOnce(profile.profileList, RowOf<SubTableItem_GoddessCloth>(*row).rewardProfileIconId);
+            break;
         case Profile: GivePicture(profile, RowOf<SubTableItem_Profile>(*row)); break;
         case Contents:
             AddOnce(user.gameInfo.openContents, std::string(RowOf<SubTableItem_Contents>(*row).contents));

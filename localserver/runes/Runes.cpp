@@ -62,10 +62,8 @@ eStatus RaiseRune(Account& account, const ReqRuneLevelUp& request, ResRuneLevelU
         row ? account.Tables().Get<SubTable_AssetMoney>().Get_ItemByItemId(static_cast<int32_t>(row->costAssetItemId))
             : nullptr;
     if (!chips || !rune) return eStatus::NotExistItem;
-    const BigInt highest =
-        account.Count(AssetId::Asset_RuneMaxLevel) + account.Tables().Get_ConfigInt(ConfigId::RuneMaxLevel);
     if (request.level <= rune->lv) return eStatus::BadRequest;
-    if (request.level > highest) return eStatus::ExceedLimit;
+    if (request.level > account.Tables().Get_ConfigInt(ConfigId::RuneMaxLevel)) return eStatus::ExceedLimit;
     if (!account.Pay(chips->assetId, row->Get_LevelUpCost(rune->lv, request.level))) {
         return Lacks(chips->assetId, answer);
     }

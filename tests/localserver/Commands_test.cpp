@@ -67,7 +67,7 @@ TEST_F(ServerCommands, ABeginnerCanFightInEveryWorld) {
     EXPECT_EQ(Has(Asset_SlotTicket), 50);
     EXPECT_EQ(Has(Asset_RankingPVPTicket), 5);
     EXPECT_GT(Dragon("uncommon_000").TotalPower, 0);
-    EXPECT_THAT(Kept().user.gameInfo.openContents, testing::ElementsAre("Mail", "Shop"));
+    EXPECT_THAT(Kept().user.gameInfo.openContents, testing::ElementsAre("Mail", "Shop", "DragonEnchant"));
     for (const std::string_view world : WorldId::GetWorldList()) {
         EXPECT_TRUE(Kept().user.gameInfo.modeDeckInfo.Contains(world)) << world;
         EXPECT_TRUE(

@@ -173,7 +173,7 @@ TEST_F(PlayTest, ASpinPaysWhatItsRowSaysTimesItsTickets) {
         int32_t value;  // for 4 tickets
     };
     for (const auto& [row, type, value] : {Case{"10002", "dragon", 12},
-                                           {"10012", "gold", 6000},
+                                           {"10012", "gold", 6006},  // with what his first outfit adds
                                            {"10040", "egg", 4},
                                            {"10021", "gem", 20},
                                            {"10020", "energy", 40}}) {

@@ -23,7 +23,6 @@ BOSS_STATES = [*FOE_STATES, "stun: groggy loop", "ultimate_skill_ready: skill_ap
 
 
 SERVED = [("Supporter", "Legendary"), ("Supporter", "Chronicle")]  # a hatchling flies with them
-PECK = 0.1  # blows, which its master leaves to it
 
 # Where a finger finds them: at the feet and at the head. A twin within the first radius is close enough to merge.
 TOUCH, GREAT_TOUCH = "-1.6 0 0 4 | -5.4 0 0 2.4", "-2.8 0 0 2.8 | -8 0 0 3.2"
@@ -105,15 +104,15 @@ def buff(id, look):
 
 
 def servant(actor, row):
-    """Over its master's shoulder, whose blows it deals in part."""
+    """Over its master's shoulder. It fights along, but has no strength of its own."""
     look = LOOKS[row.element.lower()]
-    peck = weapon("peck", Wearer(look, GRADES["None"], is_silent=True), PECK)
+    nibble = weapon("nibble", Wearer(look, GRADES["None"], is_silent=True), 0)
     actor.contents += part(
         "servant : QVCompServantDragon", actor.place(-3, 9), "scale = 0.5 0.5 0.5",
         *part("wings : QVSpineAnimationBasic, Figure", f"figure = dragon-{row.element.lower()}-hatchling",
               f"Figure.order = {FIGURES}", "Figure.hasShadow = false",
               f"stateMachinData.stateInfo = {' | '.join(DRAGON_STATES)}"),
-        *part("beak : CompWeaponSlot", *lines(weaponSlot_List=peck, assignedDamageRatio=PECK, blockPlayByActor=True)),
+        *part("beak : CompWeaponSlot", *lines(weaponSlot_List=nibble, blockPlayByActor=True)),
         "weaponSlots = beak")
 
 
@@ -127,7 +126,6 @@ def dragon(row, figure):
     actor.add_body(DRAGON_STATES)
     blow, worth = blow_of(row, figure, duty) * part_of_all, duty.worth * part_of_all
     if (row.role, row.grade) in SERVED:
-        blow -= PECK
         servant(actor, row)
     actor.add_slot("attack", held(look.attack, wearer, blow), blow)
     great = " | ".join(held(id, wearer._replace(is_great=True), worth, duty.delay + look.lag)

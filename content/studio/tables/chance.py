@@ -58,7 +58,8 @@ def add_result(result, id, chance, what, words):
         SymbolAni="2:60|3:40" if reels[0] == reels[1] else "1:100", Rate=chance / 100, Effect_1=show_of(result),
         Effect_2=TOSSES[what] if is_lucky else "", Effect_3="reveal" if is_lucky else "", NotiType=1,
         NotiImage=f"icon/{SLOT_ICONS[result.kind]}", NotiText=words, NotiTime=1.5 if len(set(reels)) == 1 else 1,
-        SubNotiText="Str_Table_CoinToss,Str_Table_CoinTossAgain" if is_lucky else "", SystemMsg="",
+        SubNotiText="Str_Table_CoinToss,Str_Table_CoinTossAgain" if is_lucky else "",
+        SystemMsg=",Str_Table_CoinChat" if is_lucky and "," in TOSSES[what] else "",  # with the second toss
         Reward_1=result.kind, Reward_1_id=what, Reward_1_Value=result.amount, Reward_2="", Reward_2_id="",
         Reward_2_Value=0)
 

@@ -129,7 +129,7 @@ def add_dragon(dragon):
         add_character(f"dragon_{id}_{index}", "Uncommon", name, dragon.element,
                       f"Stat_{dragon.role}_{dragon.grade}_{stars}", dragon_figure(dragon, stars), about=about,
                       speech=speech, role=dragon.role, grade=dragon.grade, stars=stars, evolution=f"Evol_{stars}",
-                      line=id, hold=hold, skills=[id for id, first in zip(skills, SKILLS_FROM) if stars >= first],
+                      line=id, hold=hold, skills=[id for id, first in zip(skills, SKILLS_FROM) if stars == first],
                       portrait=portrait, voice=VOICES[shape_at(stars)])
     add("Friendship", Id=id, HasSkin=False, **series("Point{}", [100, 300, 700, 1500], 4),
         **series("RewardAssetId{}", [asset_id("gems")] * 4, 4), **series("RewardAssetCount{}", [5, 10, 20, 40], 4),
@@ -245,7 +245,7 @@ def derive():
     derive_mastery()
     add_portrait("first_portrait", items.PORTRAITS, "Str_common_00_Name", f"face/{common_figure(COMMONS[0])}")
     for index, grade in enumerate(["None", *GRADES]):
-        name = f"Str_UncommonRarity_{grade}" if index else "Str_UI_Evolution_Common"
+        name = text("common", f"Str_Frame{index}_Name", f"{grade} Frame" if index else "Plain Frame")
         add_portrait(f"{grade.lower()}_frame", items.FRAMES + index, name, f"ui/frame_{grade.lower()}", is_frame=True)
     for step, common in enumerate(COMMONS):
         add_common(step, common)

@@ -89,11 +89,13 @@ def derive_passes():
     for row in pass_steps(1, 20, three_tracks):
         add("EventPass", **row)
     for index, event in enumerate(event for event in design("events") if event.kind == 4):
+        face = event.banner.removeprefix("pass_")
         for id, times in pass_seasons(event):
             add("EventPassInfo", Id=id, Group=event.events, MissionType=MISSION_KINDS["EventDaily"],
-                PassName=f"Str_Event{event.id}_Title", PrefabName="", **times, product_id_pass1=1210 + 2 * index,
+                PassName=f"Str_Event{event.id}_Title", PrefabName=f"GUIWindow_EventPass_{face.title()}_Prefab", **times, product_id_pass1=1210 + 2 * index,
                 product_id_pass2=1211 + 2 * index)
-        for row in pass_steps(event.events, 20 if event.road else 8, three_tracks):
+        own_tracks = {column: f"{face}_{prizes}" for column, prizes in three_tracks.items()}
+        for row in pass_steps(event.events, 20 if event.road else 8, own_tracks):
             add("EventPassReward", **row)
     for id, mission in enumerate(design("missions"), 1):
         words = text("common", f"Str_Mission{id}", mission.text)

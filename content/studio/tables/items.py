@@ -74,7 +74,7 @@ def derive_asset(asset):
     shared = dict(AssetId=id, AssetNum=asset.number, Tag=asset.key, IconName=icon, BgSpriteName="ui/frame_none",
                   StrId_Name=name, StrId_Desc=about, StrId_UnitFormat="Str_Table_Number",
                   StrId_NotEnoughMsg=text("items", f"Str_{id}_NotEnough", f"Not enough: {asset.name}"),
-                  BgColorCode="fff4dc", ListView=int(asset.key not in ("gems", "paid_gems", "levels", "rune_levels")),
+                  BgColorCode="fff4dc", ListView=int(asset.key not in ("gems", "paid_gems", "levels")),
                   ItemId=asset.number, InitialCount=asset.start or 0, MaxCount=asset.most or NO_LIMIT)
     if is_energy:
         add("AssetEnergy", **shared, ChargingCount=1, MaxCountByTime=asset.start, ChargeTime=asset.every or 0)

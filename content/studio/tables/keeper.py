@@ -37,7 +37,7 @@ def add_outfit(index, outfit):
     name, about = worded(f"Outfit{index}", outfit.name, outfit.about)
     item(f"outfit_{index}", id, Kind.Tamer, name, about, f"face/{figure}")
     portrait = add_portrait(f"outfit_{index}_portrait", items.FRAMES - 100 + index, name, f"face/{figure}")
-    gold_bonus = text("keeper", f"Str_Outfit{index}_Effect", "Gold found +{0:0.#}%")
+    gold_bonus = text("keeper", f"Str_Outfit{index}_Effect", "Gold from spins +{0:0.#}%")
     add("GoddessCloth", Id=id, MainId=id, MaxLevel=100, HoldEffect="Gold", HoldEffectValue=0.1,
         HoldEffectIcon="icon/gold", HoldEffectDesc=gold_bonus,
         **series("Bonus_Effect_{:02}", [f"{stat}_{steps}" for steps in MILESTONES], 5, first=1),

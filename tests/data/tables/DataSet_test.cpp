@@ -101,16 +101,22 @@ protected:
         return keys;
     }
 
-    /// What the cells name and `exists` denies. Of a list such as "3:70|4:30" or "10;5,11;5" these are the first of
-    /// each pair; an empty cell and 0 name nothing.
-    static Keys Missing(const Cells& cells, const std::function<bool(const std::string&)>& exists) {
-        Keys missing;
+    /// What the cells name: of a list such as "3:70|4:30" or "10;5,11;5" the first of each pair. An empty cell and 0
+    /// name nothing.
+    static Keys NamesIn(const Cells& cells) {
+        Keys names;
         for (const std::string& cell : Keys(cells.begin(), cells.end())) {
             for (const std::string_view part : SplitAtAny(cell, ",|")) {
                 const std::string name(part.substr(0, part.find_first_of(":;")));
-                if (!name.empty() && name != "0" && !exists(name)) missing.insert(name);
+                if (!name.empty() && name != "0") names.insert(name);
             }
         }
+        return names;
+    }
+
+    static Keys Missing(const Cells& cells, const std::function<bool(const std::string&)>& exists) {
+        Keys missing = NamesIn(cells);
+        std::erase_if(missing, exists);
         return missing;
     }
 
@@ -284,6 +290,50 @@ TEST_F(DataSet, EveryReferenceLeadsToARow) {
         if (column.table == "SlotMachineResult") continue;
         EXPECT_THAT(Missing(column.cells, assets), IsEmpty()) << column.table << "." << column.name;
     }
+}
+
+/// Where the game gives away what a row names.
+constexpr std::string_view kGifts =
+    "Tutorial.RewardId Invite.Itemid Product.items RelayShopGroup.RewardId_# SummonShardShop.ItemId "
+    "Attendance.AssetId AttendanceEvent.AssetId RuneSummonLevel.RewardAssetItemId TreasureSummonGroup.ItemId_# "
+    "TamerBattle.RewardId StageTable.ClearRewardAssetId AncientRuin.ClearRewardAssetId "
+    "DealBoss_RankRange.RewardAssetId "
+    "ClanBossClanTier.RewardItemId ClanBossSoloTier.RewardItemId_# EventPass.normal_reward EventPass.premium_reward_# "
+    "EventPassReward.normal_reward EventPassReward.premium_reward_# DragonPass.normal_reward DragonPass.premium_reward "
+    "DragonPassMission.first_reward DragonPassMission.second_reward RaceEvent.itemId_# StarRoad.RewardId_# "
+    "AncientRoad.RewardId_# LunarEvent.SuccessReward_#_ItemId LunarEvent.FailReward_#_ItemId Minigame.RewardId "
+    "Minigame.LevelRewardId PayEventStep.Reward_#_ItemId PayEventRankReward.ItemId_# SymbolPassReward.ItemId "
+    "SymbolRankReward.ItemId_#";
+
+TEST_F(DataSet, WhateverABagOrAnAlbumShowsCanBeGot) {
+    // Dragons hatch and are summoned, outfits sewn, runes summoned and merged. Portraits come with dragons and outfits,
+    // the first ones are there from the start, and what no step of the star road opens is open.
+    Keys sources =
+        NamesIn(CellsOf(std::string(kGifts) + " SelectDragon.ItemId GoddessCloth.Id Rune.Id Contents.Id "
+                                              "Character.ProfileReward_ItemId GoddessCloth.RewardProfileIconId"));
+    sources.merge(Keys{CellsOf("Profile.Id").front(), "62000"});
+    const auto addNamed = [&](const Keys& names, const char* ids, const char* items) {
+        const Cells rows = CellsOf(ids), numbers = CellsOf(items);
+        for (size_t row = 0; row < rows.size(); ++row) {
+            if (names.contains(rows[row])) sources.insert(numbers[row]);
+        }
+    };
+    Keys named = KeysOf("SlotMachineResult.Reward_#_id CommonStep.CharacterId RankingPVPLeague.RewardItemId");
+    named.merge(Keys{"Asset_Gem", "Asset_AwakenStone"});  // both kinds of gems together; copies beyond the last star
+    addNamed(named, "DragonEgg.id", "DragonEgg.ItemId");
+    addNamed(named, "EvolutionSet.EvolutionSetId", "EvolutionSet.EvolutionSetNum");
+    addNamed(named, "AssetMoney.AssetId", "AssetMoney.ItemId");
+    sources.merge(KeysOf("AssetEnergy.ItemId"));  // they come with time
+    // The treasures of small dragons wait for a page in their windows.
+    const Cells lines = CellsOf("EvolutionSet.EvolutionSetId"), grades = CellsOf("EvolutionSet.Tag");
+    constexpr int32_t kFirstTreasure = 80'000;
+    for (int32_t dragon = 0; const std::string& line : lines) {
+        if (!line.starts_with("uncommon_")) continue;
+        const std::string& grade = grades[size_t(&line - lines.data())];
+        if (grade == "Rare" || grade == "Epic") sources.insert(std::to_string(kFirstTreasure + dragon));
+        ++dragon;
+    }
+    EXPECT_THAT(Missing(CellsOf("Item.Id"), sources), IsEmpty());
 }
 
 TEST_F(DataSet, EveryPictureFigureAndSoundThatItNamesExists) {

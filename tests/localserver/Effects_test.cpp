@@ -1,0 +1,67 @@
+// What a player owns, or has opened, shows in what the server gives him.
+
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/data/tables/people/SubTable_GoddessCloth.h"
+#include "client/net/commands/FriendCommands.h"
+#include "client/net/commands/PassCommands.h"
+#include "client/net/commands/SlotCommands.h"
+#include "client/net/commands/TamerCommands.h"
+#include "tests/OnlineTest.h"
+
+namespace {
+
+using enum PacketEnum;
+
+struct EffectsTest : OnlineTest {
+    EffectsTest() { QuickStart(); }
+
+    void Changes(const std::function<void(Account&)>& work) { server->GetRealm().Change(MyPlayerData().uid, work); }
+    int32_t GoldOfAJackpot() {
+        Order("next slot 10012");
+        return Ask<RunSlot>()->rewards.at(0).rewardValue;
+    }
+};
+
+TEST_F(EffectsTest, OutfitsAddToTheGoldOfASpin) {
+    Order("stage 30");
+    const int32_t before = GoldOfAJackpot();
+    const auto& outfit = Tables().Get<SubTable_GoddessCloth>().Rows().back();
+    Changes([&](Account& account) { account.tamers[outfit.id] = {outfit.id, outfit.maxLevel}; });
+    EXPECT_NEAR(GoldOfAJackpot(), before * (1 + double{outfit.holeValuePerLv} * outfit.maxLevel / 100), 2);
+}
+
+TEST_F(EffectsTest, AnOutfitComesWithItsPortrait) {
+    const auto& outfit = Tables().Get<SubTable_GoddessCloth>().Rows()[1];
+    const auto hasPortrait = [&] {
+        return std::ranges::count(MyPlayerData().profile.profileList, outfit.rewardProfileIconId) > 0;
+    };
+    Order("stage 200\ngive 10005 5000");
+    EXPECT_FALSE(hasPortrait());
+    EXPECT_TRUE(Ask<TamerLevelUp>({.tamerId = outfit.id, .updateCount = 1}));
+    EXPECT_TRUE(hasPortrait());
+}
+
+TEST_F(EffectsTest, AFriendsDragonHoldsBackLessThanAStrangers) {
+    const auto attackOf = [](const std::vector<HelperFriendInfo>& helpers, int64_t uid) {
+        const auto found = std::ranges::find(helpers, uid, &HelperFriendInfo::uid);
+        return found == helpers.end() ? 0 : found->helperDragon->stats.at(0);
+    };
+    const int64_t rival = Ask<HelperFriendList>()->recommandFriendList.at(0).uid;
+    const double strange = attackOf(Ask<HelperFriendList>()->recommandFriendList, rival);
+    EXPECT_TRUE(Ask<RequestFriend>({.targetUid = rival}));
+    for (int32_t day = 0; day < 10; ++day) {
+        Order("advance 86400");
+        Ask<SendKey>();
+    }
+    EXPECT_GT(attackOf(Ask<HelperFriendList>()->friendList, rival), 1.1 * strange);
+}
+
+TEST_F(EffectsTest, MissionsAskOnlyForWhatIsOpen) {
+    const auto missions = [&] { return Ask<DragonPassInfo>()->daily.size(); };
+    Order("stage 8");
+    const size_t before = missions();
+    Order("stage 20");
+    EXPECT_EQ(missions(), before + 1);  // the lairs' guardians
+}
+
+}  // namespace

@@ -1,0 +1,77 @@
+#include <set>
+
+#include "client/DOduradira/Text.h"
+#include "client/data/tables/goods/SubTable_Product.h"
+#include "engine/objects/ObjectTree.h"
+#include "engine/widgets/Label.h"
+#include "tests/ui/events/EventsJourney.h"
+
+namespace {
+
+/// Those that come to the player at their moment, and so lie on no shelf.
+constexpr std::pair<eProductCategory, const char*> kOffered[] = {
+    {eProductCategory::none, "another shot at the statue"},
+    {eProductCategory::relayA, "step by step on the pedlar's trail"},
+    {eProductCategory::surprise, "when something is missing, or a dragon grows"},
+    {eProductCategory::continue_key, "when the spins run out"},
+    {eProductCategory::timelimitpackage, "each weekend, and with the level of the runes"},
+    {eProductCategory::festival_pack, "while more is summoned"},
+    {eProductCategory::returnuser, "to who comes back"},
+    {eProductCategory::dragonpass, "in the pass that it opens"},
+    {eProductCategory::eventpass0, "in the pass that it opens"},
+    {eProductCategory::eventpass1, "in the pass that it opens"},
+    {eProductCategory::eventshop, "as the packages of a week"},
+    {eProductCategory::eventcoin, "as the packages of a week"},
+    {eProductCategory::package, "as the packages of a week"},
+};
+
+/// A player who has come far looks at every shelf to which a button leads.
+struct JourneyShelves : EventsJourney {
+    JourneyShelves() : EventsJourney("shelves") { Enter(); }
+
+    void Look() {
+        for (int32_t side = 0; side < 2; ++side) {
+            for (const auto& label : ObjectTree::Top().GetComponentsInChildren<Label>()) seen.insert(label->text);
+            if (side == 0) Do("swipe 1100 360 300 360\nadvance 1");
+        }
+    }
+    void LookInside(const std::string& button, const std::string& way = {}) {
+        TapAndWait(button);
+        if (!way.empty()) Do(way);
+        Look();
+        Do("back\nadvance 0.6\nback\nadvance 0.6");
+        if (IsShown("buttons/confirmButton")) Do("back\nadvance 0.6");  // it has asked whether he wants to leave
+    }
+
+    std::set<std::string> seen;
+};
+
+TEST_F(JourneyShelves, HoldEachWareThatIsNotOfferedAtItsMoment) {
+    TapAndWait("shopButton");
+    for (const char* tab : {"tab[0]", "tab[1]", "tab[2]", "tab[3]", "tab[4]"}) {
+        Tap(tab);
+        Do("advance 0.5");
+        Look();
+    }
+    Do("back\nadvance 1");
+    LookInside("cherryButton");
+    LookInside("newUserPackageButton");
+    OpenMenu();
+    LookInside("rankingPVPButton", "wait shopButton\nadvance 1\nclick shopButton\nadvance 0.6");
+    OpenMenu();
+    LookInside("treasureSummonButton", "wait btnShop\nadvance 1\nclick btnShop\nadvance 0.6");
+    OpenList();
+    Do("drag eventElementGroup 0 330\nadvance 1\ndrag eventElementGroup 0 330\nadvance 1");
+    LookInside("christmasButton",
+               "wait eventRangeText\nclick eventList[0]/button\nwait treeImg\nadvance 1\nclick shop\n"
+               "advance 0.5");
+
+    for (const SubTableItem_Product& ware : Tables().Get<SubTable_Product>()) {
+        const bool isOffered =
+            std::ranges::count(kOffered, ware.category, [](const auto& one) { return one.first; }) > 0;
+        if (!isOffered && ware.required_product_id == 0)
+            EXPECT_TRUE(seen.contains(Text(ware.str_name))) << ware.manage_name << " lies on no shelf";
+    }
+}
+
+}  // namespace
