@@ -117,7 +117,7 @@ void JAudio::PlaySFX(int32_t soundID, float delay, bool loop, float pitch) {
     if (!row) return;
     Sound sound(*row);
     sound.pitch = pitch;
-    StartRoutine(CR_PlayEffect(std::move(sound), row->delay + delay, loop));
+    if (IsRunning()) StartRoutine(CR_PlayEffect(std::move(sound), row->delay + delay, loop));
 }
 
 void JAudio::PlaySFX(std::string_view soundName) {

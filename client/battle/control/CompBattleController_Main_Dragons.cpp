@@ -141,7 +141,7 @@ void CompBattleController_Main::ReflashAllyDragon(eReason reason, CompActor& act
     member->lastAttackerProfile = dragon->LastAttackerProfile();
     member->lastAttackerUid = dragon->LastAttackerUid();
     member->SetBasicStat(line->TotalStat);
-    if (hpBefore > 0) member->hp = std::min(hpBefore + member->maxHp - maxBefore, member->maxHp);
+    if (hpBefore > 0) member->hp = std::clamp(hpBefore + member->maxHp - maxBefore, 1., std::max(1., member->maxHp));
 
     if (reason != eReason::Recovery || !wasHurt) return;
     // It begins a new life without leaving the field, for which nobody listens to it yet.

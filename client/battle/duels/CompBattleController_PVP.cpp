@@ -201,7 +201,7 @@ void CompBattleController_PVP::OnCompActorAlive(ActorUid uid) {
     CompActor* actor = CompActor::Get_CompActor(uid);
     if (!actor || !IsPlaying()) return;
     SetDragonHpBars(*actor);
-    if (stateType == StateType::InBattle) actor->Play_Weapon();
+    actor->Play_Weapon();
 }
 
 void CompBattleController_PVP::OnFrame() {

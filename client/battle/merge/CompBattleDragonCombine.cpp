@@ -189,8 +189,9 @@ Routine CompBattleDragonCombine::CR_Combine(Dragons dragons, Ref<const DataEvolu
     }
     Battle()->Invoke_OnRefrashCombActorCounting();
     if (disappearingDuration > 0) co_await Seconds(disappearingDuration);
+    const bool isAnnounced = line->CharacterType() != CharacterType::Uncommon;
     for (const Vector3 place : places) {
-        const ActorRef newborn = EnterNewborn(line->MajorDataCharacter(), place, true, isNew);
+        const ActorRef newborn = EnterNewborn(line->MajorDataCharacter(), place, true, isNew, isAnnounced);
         if (newborn) OnCombinedDragon.Raise(newborn->CompActorUid());
     }
 }

@@ -18,14 +18,15 @@ void LeaveForMerge(CompActor& dragon, Vector3 place, float seconds) {
     CompBattleController::Instance()->Remove_GoodAllyPartyMember(*member);
 }
 
-ActorRef EnterNewborn(const DataCharacter* dragon, Vector3 place, bool joinsParty, bool isNew) {
+ActorRef EnterNewborn(const DataCharacter* dragon, Vector3 place, bool joinsParty, bool isNew, bool isAnnounced) {
     const Ref<CompBattleController> battle = CompBattleController::Instance();
     if (!dragon || !battle) return nullptr;
     const Ref<CompActor> actor = battle->EnterBattleDragon({.dataCharacter = dragon,
                                                             .spawnPosition = place,
                                                             .isEnterBattle = joinsParty,
                                                             .isNewChar = isNew,
-                                                            .showPopAlwaysForUncommon = true});
+                                                            .showPopAlwaysForUncommon = true,
+                                                            .showPopupIfPossible = isAnnounced});
     if (!actor || actor->CompActorUid() == ActorUid::None) return nullptr;  // between two stages nobody stays
     actor->Show_CombineEffect();
     return *actor;

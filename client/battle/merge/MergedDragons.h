@@ -19,5 +19,6 @@ bool IsMergeable(const CompActor& actor, bool checkAppear);
 void ReplaceMerged(const std::vector<DragonGachaResult>& results);
 
 /// Brings a dragon that was merged or hatched onto the field, in a burst of light. One that does not join the party
-/// goes straight to the inventory. Empty when it can't come.
-ActorRef EnterNewborn(const DataCharacter* dragon, Vector3 place, bool joinsParty, bool isNew);
+/// goes straight to the inventory. An announced one that is new gets a banner. Empty when it can't come.
+ActorRef EnterNewborn(const DataCharacter* dragon, Vector3 place, bool joinsParty, bool isNew,
+                      bool isAnnounced = false);

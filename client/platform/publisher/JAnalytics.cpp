@@ -1,14 +1,23 @@
 #include "client/platform/publisher/JAnalytics.h"
 
+#include "client/DOduradira/DOduradiraConfig.h"
 #include "client/DOduradira/JTableManager.h"
 #include "client/data/player/actions/ActionItem.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
+#include "client/platform/publisher/sdk/Analytics.h"
 #include "engine/device/Preferences.h"
 #include "engine/values/Numbers.h"
 
 COMPONENT(JAnalytics);
 
 constexpr char kLastSerialKey[] = "sendedLastActionSerialNum";
+
+void JAnalytics::StarLoad(int32_t star) {
+    if (DOduradiraConfig::isEditor()) return;
+    AnalyticsAttributes attributes;
+    attributes.AddCustomAttribute("star", star);
+    Analytics::sendEventWithAttributes("StarLoad", attributes);
+}
 
 OrderedMap<std::string, std::string> JAnalytics::Get_Character_EventData(std::string_view characterId) {
     OrderedMap<std::string, std::string> data{{"char_id", std::string(characterId)}};

@@ -5,11 +5,12 @@
 
 class ActionItem;
 
-/// Where the game says what players do. It passes nothing on; OrlixClientUtil has the records that can be sent.
+/// Where the game says what players do. It passes on only the stages that they clear; OrlixClientUtil has the records
+/// that can be sent.
 class JAnalytics : public JCoreSingleton<JAnalytics> {
 public:
     void GameMainStarted() {}
-    void StarLoad(int32_t /*star*/) {}
+    void StarLoad(int32_t star);
     void FriendlyPVP(bool /*win*/, float /*duration*/, int64_t /*battlePowerDiff*/) {}
     void RankingPVP(bool /*win*/, float /*duration*/, int64_t /*battlePowerDiff*/) {}
 

@@ -17,15 +17,13 @@ constexpr float kBeat = 1.35f;
 
 void CompGUIStageHurryUp::Show(float startCountdownTime) {
     _isShow = true;
-    _elapsedTime = 0;
-    _startCountdownTime = startCountdownTime;
+    _end = Time::Game() + startCountdownTime;
     _shownSeconds = -1;
 }
 
 void CompGUIStageHurryUp::OnFrame() {
     if (!_isShow) return;
-    _elapsedTime += Time::Delta();
-    const auto left = std::max(0, static_cast<int32_t>(std::ceil(_startCountdownTime - _elapsedTime)));
+    const auto left = std::max(0, static_cast<int32_t>(std::ceil(_end - Time::Game())));
     if (std::exchange(_shownSeconds, left) == left) return;
     timeText->text = FormatValue(left);
     Object().SetLocalScale(Vector3::kOne * kBeat);

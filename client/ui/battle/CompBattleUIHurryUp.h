@@ -14,7 +14,7 @@ public:
 
 private:
     Ref<Label> timeText;
-    float _elapsedTime = 0, _startCountdownTime = 0;
+    double _end = 0;  // in game time, which goes on while a window hides this
     int32_t _shownSeconds = -1;
     bool _isShow = false;
 

@@ -20,6 +20,7 @@ Routine ChatBlockItem::OnClickCancel() {
     if (!co_await Ask<PacketEnum::ChatCancelBlock>({.targetUid = _uid})) co_return;
     if (std::erase(ChangePlayerData().profile.chatBlockedList, _uid) == 0) co_return;
     Object().SetActive(false);
+    if (const auto popup = Object().GetComponentInParent<PopBlockedlist>()) popup->ShowWhetherEmpty();
     Toast(Text(StringId::Str_ToastMsgChat_ChatUnblocked), ToastLook::Info, 3);
 }
 
@@ -27,3 +28,5 @@ void PopBlockedlist::Init(std::vector<Profile> blocked) {
     Show(listEmpty, blocked.empty());
     Fill(list, std::move(blocked), &ChatBlockItem::SetData);
 }
+
+void PopBlockedlist::ShowWhetherEmpty() const { Show(listEmpty, MyPlayerData().profile.chatBlockedList.empty()); }

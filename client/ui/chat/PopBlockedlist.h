@@ -28,6 +28,8 @@ public:
     static constexpr JPopupEnum kPopup = JPopupEnum::PopBlockedlist;
 
     void Init(std::vector<Profile> blocked);
+    /// Once somebody has been unblocked.
+    void ShowWhetherEmpty() const;
 
 private:
     Ref<CompElementGroup> list;

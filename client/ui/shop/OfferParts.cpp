@@ -111,7 +111,10 @@ bool JumpSheet::Show(const DataShopItem& ware, int32_t evolVal, int32_t starBefo
     Write(TXT_Name, Text(ware.tableItem->str_name, grown->CharSubTableItem().CharacterName()));
     Write(TXT_Price, QVIap::GetPriceText(ware.tableItem));
     // The first is the dragon itself.
-    if (!ware.items.empty()) ShowGoods(rewardImg, std::span(ware.items).subspan(1));
+    if (!ware.items.empty()) {
+        Write(copiesText, Format("X{0}", {ware.items.front().value}));
+        ShowGoods(rewardImg, std::span(ware.items).subspan(1));
+    }
     for (const auto& card : dragons) card->Set(*line, "", true, starAfter);
 
     const auto show = [](const Ref<JShow3DPrefab>& view, const DataCharacter* dragon) {

@@ -51,7 +51,7 @@ std::string_view WeeklyLook(const DataShopItem& ware);
 
 /// A dragon that jumps to a star, with what comes along.
 struct JumpSheet {
-    Ref<Label> TXT_Name, TXT_RemainTime, TXT_Price;
+    Ref<Label> TXT_Name, TXT_RemainTime, TXT_Price, copiesText;
     std::vector<Ref<CompGUI_ItemBasic>> rewardImg;
     std::vector<Ref<CompGUIEvolutionSet>> dragons;
     Ref<JShow3DPrefab> before, after;
@@ -60,5 +60,5 @@ struct JumpSheet {
     /// False, and nothing has changed, for a dragon or a star that there isn't.
     bool Show(const DataShopItem& ware, int32_t evolVal, int32_t starBefore, int32_t starAfter) const;
 
-    FIELDS(JumpSheet, TXT_Name, TXT_RemainTime, TXT_Price, rewardImg, dragons, before, after, stateGroup);
+    FIELDS(JumpSheet, TXT_Name, TXT_RemainTime, TXT_Price, copiesText, rewardImg, dragons, before, after, stateGroup);
 };

@@ -187,13 +187,14 @@ Routine FacebookService::CoDownloadTexture(std::string url, Callback<Picture> on
         Draw::Free(picture);
         picture = {};
     }
+    // Several rows may have asked for it at the same time. All of them show the first that came.
+    if (Picture first; picture && TryGetCachedTexture(url, first)) Draw::Free(std::exchange(picture, first));
     if (picture) Keep(url, picture);
     onDone(picture);
 }
 
 /// Whoever still shows one that has to go sees his default in its place.
 void FacebookService::Keep(const std::string& url, Picture picture) {
-    if (const Picture* before = _texByUrl.Find(url)) Draw::Free(*before);
     _texByUrl[url] = picture;
     if (_texByUrl.size() <= kMostKept) return;
     auto oldest = _texByUrl.begin();

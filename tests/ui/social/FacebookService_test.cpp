@@ -87,6 +87,16 @@ TEST_F(SocialNetworkTest, AsksOnlyListedHostsForPhotosAndEachOnce) {
     EXPECT_EQ(PhotosAsked(), 1);
 }
 
+TEST_F(SocialNetworkTest, ShowsOnePhotoToAllWhoAskForItAtTheSameTime) {
+    std::vector<Picture> photos;
+    for (int32_t row = 0; row < 3; ++row)
+        service->DownloadTexture("https://photos.example/a.png",
+                                 {service, [&](Picture picture) { photos.push_back(picture); }});
+    Advance(0.2);
+    EXPECT_THAT(photos, testing::ElementsAre(photos[0], photos[0], photos[0]));
+    EXPECT_EQ(Download("https://photos.example/a.png"), photos[0]);
+}
+
 TEST_F(SocialNetworkTest, TakesNoHugePhotoAndNoWordAboutAnotherHost) {
     const HeardLog refusals;
     server.http.On("huge", PhotoOf(513));
