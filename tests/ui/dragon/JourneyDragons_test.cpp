@@ -74,6 +74,22 @@ TEST_F(JourneyDragons, EvolvesADragonUntilItAwakens) {
     Tap("ok");
 }
 
+TEST_F(JourneyDragons, TrainsEachOfItsSkills) {
+    Order("give 10016 5000");
+    server->GetRealm().ChangeAll([](Account& account) { account.dragons[kDragon].evolution = 5; });
+    LogInAgain();
+    OpenDragon();
+    Tap("tab[1]");
+    Do("advance 1");
+    Picture("journey-train");
+    const std::vector<int32_t> before = Dragon().skillLv;
+    for (size_t skill = 0; skill < before.size(); ++skill) {
+        TapAndWait(fmt::format("template[{}]/train", skill));
+        EXPECT_EQ(Dragon().skillLv.at(skill), before[skill] + 1) << skill;
+    }
+    EXPECT_FALSE(IsShown(fmt::format("template[{}]", before.size()))) << "it has more than the server knows";
+}
+
 TEST_F(JourneyDragons, ReadsItsStoryForAReward) {
     OpenDragon();
     Tap("dragonStoryBtn");

@@ -55,7 +55,7 @@ std::string WordsOf(const SubTableItem_SlotMachineResult& row) {
     const ItemInfo prize{ItemOf(row.rewards[0]), row.rewards[0].value};
     const SubTableItem_Item* item = prize.GetSubTableItem();
     const bool hasIncome = !JPlayerDataManager::IsNull();
-    return Format(row.Desc(), {item ? item->Name() : "", hasIncome ? prize.Worth() : prize.cnt});
+    return Format(row.Desc(), {item ? item->Name() : "", FormatValue(hasIncome ? prize.Worth() : prize.cnt, "N0")});
 }
 
 std::string TellOdds() {

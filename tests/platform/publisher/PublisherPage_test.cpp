@@ -1,0 +1,49 @@
+#include "client/platform/publisher/sdk/AuthV4.h"
+#include "client/platform/publisher/sdk/ORLIXEnginePlugin.h"
+#include "client/platform/publisher/sdk/Promotion.h"
+#include "client/platform/publisher/sdk/Social.h"
+#include "engine/device/Device.h"
+#include "engine/values/Strings.h"
+#include "tests/ScreenTest.h"
+#include "tests/platform/publisher/SdkTest.h"
+
+namespace {
+
+struct PublisherPages : ScreenTest {
+    PublisherPages() { ORLIXEnginePlugin::InitPlugin(); }
+
+    std::string Body() { return TextOf("scroll/bodyText"); }
+
+    SdkEar ear;
+};
+
+TEST_F(PublisherPages, OpenForWhoeverAsksAndTellHimWhenTheyHaveClosed) {
+    const std::pair<std::function<void()>, const char*> calls[] = {
+        {[&] { AuthV4::showInquiry(ear.Any()); }, "ok"},
+        {[&] { AuthV4::showTerms(ear.Any()); }, "ok"},
+        {[&] { SocialV4::showCommunity(SocialV4::ProviderType::ORLIX, ear.Any()); }, "ok"},
+        {[&] { Promotion::showPromotion(PromotionType::NOTICE, true, ear.Any()); }, "ok 1"},
+    };
+    for (const auto& [open, end] : calls) {
+        open();
+        Do("advance 0.6");
+        EXPECT_NE(Body(), "");
+        ear.Take();
+        Do("back\nadvance 0.1");
+        EXPECT_FALSE(IsShown("PublisherPage"));
+        EXPECT_EQ(ear.Take(), end);
+    }
+}
+
+TEST_F(PublisherPages, OpenForTheAddressesInTheTables) {
+    for (const char* key : {"TermsURL", "PolicyURL", "SlotMachineProbabilityURL", "ReviewLink_AOS"}) {
+        EXPECT_TRUE(Device::OpenAddress(Tables().Get_ConfigString(key)));
+        Do("advance 0.6");
+        SavePicture(std::string("publisher_") + key);
+        EXPECT_NE(Body(), "");
+        Do("click PublisherPage/paper/close");
+    }
+    EXPECT_TRUE(device.openedAddresses.empty());
+}
+
+}  // namespace
