@@ -95,7 +95,7 @@ def add_skills(dragon):
     """One of its role, one of its own, and one for the dragons of its element in the team."""
     role_stat, worth = ROLES[dragon.role].stat, 1 + (rank(dragon.grade) - 1) / 2
     team_stat = "Damage" if dragon.role in ("Attacker", "Supporter") else "Hp"
-    skills = [(role_stat, f"Str_Skill_{role_stat}", ""), (dragon.gift, f"Str_Skill_{dragon.gift}", ""),
+    skills = [(role_stat, STATS[role_stat].name, ""), (dragon.gift, STATS[dragon.gift].name, ""),
               (team_stat, f"Str_Skill_{dragon.element}_{team_stat}", dragon.element)]
     ids = [f"skill_{line_id(dragon)}_{index}" for index in range(len(skills))]
     for id, (stat, name, team) in zip(ids, skills):
@@ -184,8 +184,6 @@ def derive_stats():
         add("StatType", Id=stat.id, StrName=text_or_id("common", f"Str_Table_{stat.id}", stat.name),
             StrDesc=text_or_id("common", f"Str_Table_{stat.id}_Desc", stat.about),
             StrFormat="Str_Table_Percent" if stat.percent else "Str_Table_Number", Multiply=100 if stat.percent else 1)
-        if stat.skill:
-            text("characters", f"Str_Skill_{stat.id}", stat.skill)
     for role in ROLES.values():
         text("characters", f"Str_{role.id}_Passive_Name", role.passive)
         text("characters", f"Str_{role.id}_Passive_Desc", role.passive_about)
