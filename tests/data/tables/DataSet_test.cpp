@@ -336,6 +336,31 @@ TEST_F(DataSet, WhateverABagOrAnAlbumShowsCanBeGot) {
     EXPECT_THAT(Missing(CellsOf("Item.Id"), sources), IsEmpty());
 }
 
+/// Taken by a rule of the game, and not for a price that stands in a table.
+constexpr std::string_view kTakenByRules =
+    "Asset_GemFree Asset_GemCash Asset_Shield Asset_DragonLevel Asset_ClanLevelPoint Asset_SummonShard "
+    "Asset_SummonListChangeTicket Asset_TimeAccelTicket Asset_TimeAccelTicket_2_5 Asset_LunarLuckPouch "
+    "Asset_RuneSummonTicket Asset_ChristmasPassPoint Asset_TreasureSummonTicket_0 Asset_TreasureSummonTicket_1 "
+    "Asset_SlotTicket Asset_DailyBossTicket Asset_DealBossTicket Asset_RankingPVPTicket Asset_Gold Asset_AwakenStone";
+
+TEST_F(DataSet, WhateverIsWonCanBeSpent) {
+    Keys spent;
+    for (const std::string_view asset : Split(kTakenByRules, " ")) spent.emplace(asset);
+    for (const Column& column : ColumnsThatName({"Asset_"})) {
+        const std::string name = ToLower(column.name);
+        const bool isPrice = std::ranges::any_of(std::initializer_list<std::string_view>{"cost", "price", "skillpoint"},
+                                                 [&](std::string_view word) { return name.find(word) != name.npos; });
+        if (isPrice) spent.insert(column.cells.begin(), column.cells.end());
+    }
+    const Keys numbers = NamesIn(CellsOf("Rune.CostAssetItemId TreasureEffect.UpgradeItemId_#"));
+    const Cells assets = CellsOf("AssetMoney.AssetId AssetEnergy.AssetId");
+    const Cells items = CellsOf("AssetMoney.ItemId AssetEnergy.ItemId");
+    for (size_t row = 0; row < assets.size(); ++row) {
+        if (numbers.contains(items[row])) spent.insert(assets[row]);
+    }
+    EXPECT_THAT(Missing(assets, spent), IsEmpty());
+}
+
 TEST_F(DataSet, EveryPictureFigureAndSoundThatItNamesExists) {
     const auto fileLike = [](std::string_view pattern) {
         return [=](const std::string& name) { return Content::Has(fmt::format(fmt::runtime(pattern), name)); };

@@ -2,7 +2,9 @@
 
 #include "client/DOduradira/Text.h"
 #include "client/data/tables/goods/SubTable_Product.h"
+#include "client/ui/battle/CompBattleUIMenu.h"
 #include "engine/objects/ObjectTree.h"
+#include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "tests/ui/events/EventsJourney.h"
 
@@ -72,6 +74,26 @@ TEST_F(JourneyShelves, HoldEachWareThatIsNotOfferedAtItsMoment) {
         if (!isOffered && ware.required_product_id == 0)
             EXPECT_TRUE(seen.contains(Text(ware.str_name))) << ware.manage_name << " lies on no shelf";
     }
+}
+
+/// These have no button there on purpose, or only at their moment.
+constexpr std::pair<std::string_view, const char*> kHiddenButtons[] = {
+    {"legendarySpecialPassButton", "waits for its pass"},
+    {"dpsButton", "once a boss stands there"},
+    {"returnUserPackageButton", "for who comes back"},
+};
+
+TEST_F(JourneyShelves, TheMenuHidesNoWayFromWhoHasComeFar) {
+    OpenMenu();
+    const Record& described = ComponentClass::Of<CompBattleUIMenu>().Fields();
+    std::vector<std::string> hidden;
+    for (const auto& button :
+         CompBattleUIMenu::OfMainMode()->Object().GetComponentsInChildren<Button>(Search::AlsoInactive)) {
+        const std::string& name = button->Object().name;
+        const bool waits = std::ranges::count(kHiddenButtons, name, [](auto& one) { return one.first; }) > 0;
+        if (described.Find(name) && !waits && !button->Object().IsActiveInHierarchy()) hidden.push_back(name);
+    }
+    EXPECT_THAT(hidden, testing::IsEmpty());
 }
 
 }  // namespace
