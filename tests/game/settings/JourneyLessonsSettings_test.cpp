@@ -55,7 +55,7 @@ TEST_F(JourneyLessonsSettings, AnswersQuestionsAndTellsNews) {
     Picture("questions");
     Do("click template[1]\nadvance 0.4");
     Picture("answer");
-    Do("click popAnswer/button\nadvance 0.3\nclick faqPanel/button\nadvance 0.3\nclick notice/open\nadvance 0.4");
+    Do("back\nexpect no popAnswer\nexpect faqPanel\nback\nexpect no faqPanel\nclick notice/open\nadvance 0.4");
     Picture("news");
     Do("click noticePanel/button\nadvance 0.3\nclick dragonRateButton\nadvance 0.6");
     Picture("chances");

@@ -1,4 +1,5 @@
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/Pop/JPop.h"
 #include "client/battle/control/CompBattleController_Main.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/ui/battle/CompBattleUIMenu.h"
@@ -44,6 +45,8 @@ TEST_F(JourneyMenu, RaisesTheTeamsLevelsByHolding) {
     Tap("levelUpDragonList[0]/levelUpBtn");
     AwaitLink();
     EXPECT_EQ(Kept().dragons.Find("uncommon_000")->level, 2);
+    Do("back\nwait within 1 no levelUpDragonList[0]");
+    EXPECT_FALSE(JPop::Instance()->IsPopWindowShow()) << "it asks whether to leave the game";
 }
 
 TEST_F(JourneyMenu, SaysWhichRoomsAreStillBeingBuilt) {

@@ -350,7 +350,9 @@ TEST_F(JourneyModes, TheGiantsTicketsAreSoldWhereTheyAreCounted) {
     LogInAgain();
     VisitGiant();
     const Vector2 counter = Screen::Size() - Vector2{354, 27};
-    Do(fmt::format("tap {} {}\nwait maxButton\nadvance 0.8", counter.x, counter.y));
+    const std::string open = fmt::format("tap {} {}\nwait maxButton\nadvance 0.8", counter.x, counter.y);
+    Do(open + "\nback\nexpect no maxButton\nexpect gameBeginButton\nadvance 1");
+    Do(open);
     Tap("maxButton");
     Do("advance 1");
     Picture("giant_7_tickets");
