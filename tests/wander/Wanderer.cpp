@@ -24,6 +24,7 @@
 #include "client/net/commands/MailCommands.h"
 #include "client/net/commands/StageCommands.h"
 #include "client/platform/publisher/local/PublisherScreen.h"
+#include "client/ui/battle/CompBattleUIMenu.h"
 #include "client/ui/framework/CompGUIPop.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "engine/Widgets.h"
@@ -255,9 +256,8 @@ void Wanderer::Wander(const std::function<bool(size_t)>& mayGoOn) {
     while (!_isStuck && mayGoOn(_steps.size())) {
         const Deed* deed = Deeds().data();
         for (int32_t draw = _chance.NextInt(0, all); draw >= deed->weight; ++deed) draw -= deed->weight;
-        const bool isQuiet = _stepsSinceWin >= kQuietAgain;
+        const bool isQuiet = Time::Real() >= _quietAt;
         if (const std::string step = isQuiet ? deed->line(*this) : InterruptSomething(); !step.empty()) Take(step);
-        if (!isQuiet) ++_stepsSinceWin;
         if (_steps.size() < nextRest && !std::exchange(_hasEntered, false)) continue;
         GoHome();
         EnterRoom();
@@ -443,7 +443,8 @@ void Wanderer::WinStage() {
     battle->SummonBoss();
     Do("advance 4");
     if (battle && battle->IsPlaying() && battle->IsSummonBoss()) battle->Kill_Ally(AllyFlagsType::Evil);
-    _stepsSinceWin = 0;
+    constexpr double kWayToTheNextStage = 16;  // seconds
+    _quietAt = Time::Real() + kWayToTheNextStage;
 }
 
 void Wanderer::SeeWhatCameOfIt() {
@@ -556,9 +557,10 @@ void Wanderer::AwaitBattle() {
     for (int waited = 0; waited < kLongest; ++waited) {
         const Ref<CompBattleController_Main> battle = CompBattleController_Main::Instance();
         const Ref<GameObject> cover = Input::FrontAt(Screen::ToPixels(Screen::Size() / 2));
-        if (!battle || TutorialManager::IsCheckQuest() || TutorialManager::IsFocusUI()) return;
+        if (!battle || TutorialManager::IsPlaying()) return;
         if (battle->IsPlaying() && !cover) return;
-        Do("advance 1");
+        const Ref<CompBattleUIMenu> menu = CompBattleUIMenu::OfMainMode();
+        Do(menu && menu->IsMenuShow() ? "back\nadvance 1" : "advance 1");
         SeeWhatCameOfIt();
         if (!_isStuck && !ScreenInFront().empty()) LeaveAllScreens();
         if (_isStuck) return;

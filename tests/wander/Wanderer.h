@@ -28,8 +28,6 @@ protected:
     virtual void EnterGame();
 
 private:
-    static constexpr int32_t kQuietAgain = 12;
-
     struct Deed;
     static std::span<const Deed> Deeds();
 
@@ -73,9 +71,9 @@ private:
     HeardLog _errors{HeardLog::kOnlyErrors};
     std::vector<std::string> _findings, _steps;
     std::set<std::string> _screens;
-    std::map<std::string, int> _presses;   // by place in the tree
-    std::string _pressed;                  // the latest
-    std::set<std::string> _leadNowhere;    // places that open a screen which has no template yet
-    int32_t _stepsSinceWin = kQuietAgain;  // meanwhile banners, films and fades follow each other
+    std::map<std::string, int> _presses;  // by place in the tree
+    std::string _pressed;                 // the latest
+    std::set<std::string> _leadNowhere;   // places that open a screen which has no template yet
+    double _quietAt = 0;                  // real time; until then banners, films and fades follow each other
     bool _hasEntered = false, _isStuck = false, _clockStandsStill = false;
 };
