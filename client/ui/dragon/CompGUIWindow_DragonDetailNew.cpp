@@ -105,8 +105,7 @@ void Detail::BackWindow() {
     for (const Ref<GameObject>& panel : {popEvolutionPreview, popDragonStory}) {
         if (panel->IsActive()) return panel->SetActive(false);
     }
-    const auto treasure = GetTreasureTabItem();
-    if (treasure && CompGUICloseOnBackButton::CloseTopIn(treasure->Object())) return;
+    if (CompGUICloseOnBackButton::CloseTopIn(Object())) return;
     if (!CloseTreasureDetailPanel()) CompGUIWindow::BackWindow();
 }
 
@@ -320,7 +319,7 @@ void Detail::OnPageRefresh(DockType dock, std::string_view lineId) {
 
 void Detail::ChangePage(int32_t step) {
     const auto& list = initdata.detailDragonList;
-    if (list.empty()) return;
+    if (list.empty() || lockBackKey) return;  // what has grown is shown first
     const auto shown = std::ranges::find(list, Line().evolSetId, [](const auto& line) { return line->evolSetId; });
     const int32_t count = int32_t(list.size());
     const int32_t next = (shown != list.end() ? int32_t(shown - list.begin()) : -1) + step;
