@@ -91,10 +91,15 @@ eStatus NoteSeen(Account& account, const ReqCommon&, ResBasic&) {
 }
 ANSWERS(DragonSummonConfirm, NoteSeen);
 
-/// Who has summoned from a list may leave the rest of it for nothing.
-eStatus Redraw(Account& account, const ReqSummonReset&, ResDragonSummonInfo& answer) {
+/// Who has summoned from a list may leave the rest of it for nothing. A redraw that the clock has asked for never
+/// costs, and leaves a list of today as it is.
+eStatus Redraw(Account& account, const ReqSummonReset& request, ResDragonSummonInfo& answer) {
     SummonLedger& circle = account.Of<SummonLedger>();
     const bool isFree = !circle.taken.empty() || circle.drawnOn != account.Today().number;
+    if (!isFree && request.pass) {
+        Answer(account, answer);
+        return eStatus::Success;
+    }
     const int32_t price = account.Tables().Get_ConfigInt(ConfigId::SummonListUpdateGemCost);
     if (!isFree && !account.Pay(AssetId::Asset_SummonListChangeTicket, 1) && !account.Pay(AssetId::Asset_Gem, price)) {
         return Lacks(AssetId::Asset_Gem, answer);

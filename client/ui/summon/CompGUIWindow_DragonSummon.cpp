@@ -223,10 +223,10 @@ Routine SummonWindow::OnClickReset(bool pass) {
         Toast(Text(StringId::Str_Common_IsNotEnoughGem));
         co_return;
     }
-    _nextReset = Time::Real() + kSecondsBetweenResets;
     ReqSummonReset request;
     request.pass = pass;
     const auto answer = co_await Ask<PacketEnum::DragonSummonReset>(request);
+    _nextReset = Time::Real() + kSecondsBetweenResets;
     if (answer) StartRoutine(CR_Redraw(*answer));
 }
 
@@ -268,8 +268,8 @@ void SummonWindow::CountDown() {
     const bool isAwaited = _data.lastResetSlot < _data.nextResetAtMsUtc;
     const double left = isAwaited ? std::max(SecondsUntil(_data.nextResetAtMsUtc), 0.0) : 0;
     SetLabel(left);
-    if (!isAwaited || left > 0 || _isPlaying || Time::Real() < _nextReset) return;
-    StartRoutine(OnClickReset(true));
+    if (!isAwaited || left > 0 || _isPlaying || _dueReset || Time::Real() < _nextReset) return;
+    _dueReset = StartRoutine(OnClickReset(true));
 }
 
 /// Minutes, seconds and hundredths.

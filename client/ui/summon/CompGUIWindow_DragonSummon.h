@@ -110,6 +110,7 @@ private:
     size_t _curIndex = 0;               // of these
     bool _isPlaying = false;            // a summon or a redraw is being shown
     double _nextReset = 0;              // in real time, at the earliest
+    RoutineHandle _dueReset;            // by the clock, on its way
 
     FIELDS(CompGUIWindow_DragonSummon, dragons, odds, slider, currResetCntText, remainTimeText, clockImg, timeAnim,
            resetCostText, resetCostObj, summonCostImg, summonCostText, multipleText, multipleBtnObj, resetText,
