@@ -260,8 +260,9 @@ DataEvolutionSet::eRefreshType DataEvolutionSet::Apply_Info(const DragonInfo& in
     return change;
 }
 
+/// Those that the server does not list are untrained: a level that it has refused goes again.
 void DataEvolutionSet::Apply_SkillLevels() {
-    for (size_t i = 0; i < std::min(skillLV.size(), _skills.size()); ++i) _skills[i]->Apply_Set_Level(skillLV[i]);
+    for (size_t i = 0; i < _skills.size(); ++i) _skills[i]->Apply_Set_Level(i < skillLV.size() ? skillLV[i] : 0);
 }
 
 void DataEvolutionSet::Apply_Info(const NetDataCharacter& dragon) {
