@@ -153,8 +153,11 @@ void ResetSettings(const SubPlayerData_GameInfo& info) {
     }
 }
 
+/// The language stays: he has chosen it on the title, and already reads in it.
 void ForgetEarlierAccounts() {
+    const eLanguage language = UserSettings::languageType.Value();
     Preferences::DeleteAll();
+    UserSettings::languageType.SetValue(language);
     Preferences::Save();
     UserSettings::autoChallangeBoss.SetValue(false);
 }
