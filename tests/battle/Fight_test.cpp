@@ -61,7 +61,7 @@ TEST(Fight, AsksForNoMemoryOnceItIsUnderWay) {
                              "crab-water", "boss-king-slime"}) {
         field.Muster({name, 5, Battlefield::kForEver, 0});  // all hits cost 1, since another number is a new text, too
     }
-    for (int i = 0; i < 2000; ++i) world.Step(kFrame);
+    for (int i = 0; i < 3000; ++i) world.Step(kFrame);  // until most numbers have been seen at once
     EXPECT_EQ(CountAllocations([&] {
                   for (int i = 0; i < 100; ++i) world.Step(kFrame);
               }),

@@ -58,9 +58,13 @@ public:
 private:
     friend class CompBeHittableManager;
 
-    struct LastNumber {
-        double shownAt = -10;  // seconds
-        float height = 0;
+    struct ShownNumber {
+        int64_t spawnId = JPoolObject::kNoId;
+    };
+    struct NumberPlace {
+        Vector2 away;  // metres to the right and upwards
+        float size = 1;
+        int64_t* spawnId = nullptr;  // who stands there; may be null
     };
 
     void Leave();
@@ -71,15 +75,18 @@ private:
     void ThrowBack(const ActorRef& attacker, DamageCreateType type, const DamageResultInfo& result);
     bool IsGiant() const;
     Vector2 NextNumberPlace();
-    void ShowNumber(std::string_view poolName, double number, float height);
+    NumberPlace FreePlaceOverGiant(bool isHeavy);
+    void ShowNumber(std::string_view poolName, double number, float height, bool isHeavy);
 
     CompBeHittableUid _compBeHittableUid = CompBeHittableUid::None;
     ::AliveStatus _aliveStatus = ::AliveStatus::None;
     bool _isInEnabledDone = false;  // registered since it was enabled or appeared
     Ref<CompActor> _compActor;
     std::vector<Ref<CompCollider>> _compCollider_List;
-    std::array<LastNumber, 3> _lastNumbers;  // of each column
-    size_t _numberColumn = 0;
+    double _lastNumberAt = -10;  // seconds
+    float _lastNumberHeight = 0;
+    std::array<ShownNumber, 7> _numbersOverGiant;  // the latest in each place
+    size_t _lastLightPlace = 0;
 
     FIELDS(CompBeHittable, homingTarget, unfindableStack, showHPBar, hpBarYOffset, jTargetTransform, hitMaterialEffect,
            hideMe, GroupId);

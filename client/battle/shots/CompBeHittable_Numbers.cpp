@@ -57,11 +57,11 @@ void CompBeHittable::Create_Pool() {
 }
 
 void CompBeHittable::ShowDamageType(DamageCreateType type, const DamageResultInfo& result) {
-    if (!IsRankedDuel()) ShowNumber(NumberPool(type, result), result.displayDamage, 1);
+    if (!IsRankedDuel()) ShowNumber(NumberPool(type, result), result.displayDamage, 1, result.isCritical);
 }
 
 void CompBeHittable::RecoveryHP(double add, bool showUi) {
-    if (showUi && !IsRankedDuel()) ShowNumber(Names::GetPoolName_GUIInGameRecoveryHP(), add, 0);
+    if (showUi && !IsRankedDuel()) ShowNumber(Names::GetPoolName_GUIInGameRecoveryHP(), add, 0, false);
 }
 
 bool CompBeHittable::IsGiant() const {
@@ -69,29 +69,39 @@ bool CompBeHittable::IsGiant() const {
     return !_compCollider_List.empty() && _compCollider_List.front()->convertedRadius >= kLeastRadius;
 }
 
-/// In metres to the right and upwards. Numbers that follow at once stand above each other, and over a giant in columns,
-/// too, so that all can be read.
+/// In metres to the right and upwards. Numbers that follow at once stand above each other.
 Vector2 CompBeHittable::NextNumberPlace() {
-    constexpr std::array<float, 3> kColumns{0, 7, -7};
-    constexpr float kLineHeight = 2.5f, kHighest = 8, kRise = 5.5f;  // metres; a second
-    _numberColumn = IsGiant() ? (_numberColumn + 1) % kColumns.size() : 0;
-    auto& [shownAt, height] = _lastNumbers[_numberColumn];
-    const float below = height + static_cast<float>(Time::Game() - shownAt) * kRise;
-    height = below < kHighest - kLineHeight ? below + kLineHeight : 0;
-    shownAt = Time::Game();
-    return {kColumns[_numberColumn], height};
+    constexpr float kLineHeight = 2.5f, kHighest = 8, kRise = 2.5f;  // metres; a second
+    const float below = _lastNumberHeight + static_cast<float>(Time::Game() - _lastNumberAt) * kRise;
+    _lastNumberHeight = below < kHighest - kLineHeight ? below + kLineHeight : 0;
+    _lastNumberAt = Time::Game();
+    return {0, _lastNumberHeight};
 }
 
-void CompBeHittable::ShowNumber(std::string_view poolName, double number, float height) {
+/// A giant takes so many hits that they would hide him and each other. So the latest heavy one stands over his head,
+/// and the others are small, at his sides. A number goes when the next one needs its place.
+CompBeHittable::NumberPlace CompBeHittable::FreePlaceOverGiant(bool isHeavy) {
+    constexpr std::array<Vector2, 7> kPlaces{
+        {{0, 4}, {-10, 0}, {10, 0}, {-10, -2.6f}, {10, -2.6f}, {-10, -5.2f}, {10, -5.2f}}};
+    constexpr float kLightSize = 0.72f;
+    if (!isHeavy) _lastLightPlace = _lastLightPlace % (kPlaces.size() - 1) + 1;
+    const size_t index = isHeavy ? 0 : _lastLightPlace;
+    int64_t& shown = _numbersOverGiant[index].spawnId;
+    JPool::Instance()->Despawn(shown);
+    return {kPlaces[index], isHeavy ? 1 : kLightSize, &shown};
+}
+
+void CompBeHittable::ShowNumber(std::string_view poolName, double number, float height, bool isHeavy) {
     if (!UserSettings::showDamageFont.Value()) return;
     const InGameConfig& config = InGameConfig::Instance();
     const float x = QVCommon::Rand(config.damageXOffset.x, config.damageXOffset.y);
     const float z = QVCommon::Rand(config.damageYOffset.x, config.damageYOffset.y);
     if (JCamera::IsSceneCovered()) return;  // the dice have fallen as if it were seen, so the fight stays the same
-    const Ref<JPoolObject> label = JPool::Instance()->Spawn(poolName);
+    const auto [away, size, shown] = IsGiant() ? FreePlaceOverGiant(isHeavy) : NumberPlace{NextNumberPlace()};
+    const Ref<JPoolObject> label = JPool::Instance()->Spawn(poolName, {.scale = Vector3::kOne * size});
     if (!label) return;
-    const Vector2 place = NextNumberPlace();
-    label->GetComponent<JUI_WorldToCanvasCoord>()->Init(Object(), {-hpBarYOffset - x, height + place.y, z + place.x},
+    if (shown) *shown = label->Id();
+    label->GetComponent<JUI_WorldToCanvasCoord>()->Init(Object(), {-hpBarYOffset - x, height + away.y, z + away.x},
                                                         JInGameGUICanvas::InGameGUILayerType::InGameGUI2);
     label->GetComponent<CompInGameGUIHitDamage>()->Set_Damage(number);
     label->Object().SetSiblingIndex(INT32_MAX);  // over those that came before

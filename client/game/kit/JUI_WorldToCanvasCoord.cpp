@@ -71,7 +71,8 @@ void JUI_WorldToCanvasCoord::OnLateFrame() {
     if (!_enableUpdate || !_canvas || !targetTransform) return;
     const LastSight& sight = LastSight::Of(*_canvas, *targetTransform);
     if (!sight.world) return;
-    const Vector2 place = Follow::PlaceOver(sight.onCanvas, *sight.world, targetTransform->Position() + away);
+    Vector2 place = Follow::PlaceOver(sight.onCanvas, *sight.world, targetTransform->Position() + away);
+    if (headroom > 0) place.y = std::min(place.y, _canvas->Object().Size().y - headroom);
     if (_placed && IsNear(place, *_placed)) return;
     PlaceAt(place);
     _placed = place;

@@ -11,6 +11,7 @@ public:
     Ref<GameObject> targetTransform;
     Vector3 away;             // from the target, in the world
     bool followOnce = false;  // it is placed once, and stays there
+    float headroom = 0;       // units at the canvas' upper edge that it keeps off; 0: it goes beyond
 
     void Init(Ref<GameObject> target, Vector3 offsetInWorld, InGameGUILayerType layer);
 
@@ -35,5 +36,5 @@ private:
     bool _enableUpdate = false;
     std::optional<Vector2> _placed;
 
-    FIELDS(JUI_WorldToCanvasCoord, _inGameGUILayerType, targetTransform, away, followOnce);
+    FIELDS(JUI_WorldToCanvasCoord, _inGameGUILayerType, targetTransform, away, followOnce, headroom);
 };

@@ -48,7 +48,8 @@ class Actor:
         circle = part("circle : CompCollider_CameraPlane", f"radius = {number(body.radius / self.scale)}")
         self.contents += part("body : CompBeHittable, JMaterial_ColorAnimation", self.place(0, body.point),
                               *lines(hpBarYOffset=self.above_body(), hitMaterialEffect="body", duration=0.15,
-                                     materialFloatInfo_List="mainModel flash false 0.35 0"), *circle)
+                                     leastInterval=0.6,  # bosses take twenty hits a second, and shall be seen
+                                     materialFloatInfo_List="mainModel flash false 0.25 0"), *circle)
         for mount in ("mouth", "crown", "low"):
             self.contents += part(f"{mount} : JTargetTransform", self.place(*map(float, getattr(body, mount).split())))
 

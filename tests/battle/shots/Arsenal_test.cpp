@@ -78,16 +78,20 @@ TEST_F(ArsenalTest, ATeamAndItsFoesHurtEachOther) {
     for (const ActorRef& foe : foes) EXPECT_LT(foe->GetPartyMember()->hp, foe->GetPartyMember()->maxHp);
 }
 
-TEST_F(ArsenalTest, WhoIsHitTurnsPaleForAMoment) {
+TEST_F(ArsenalTest, WhoIsHitTurnsPaleForAMomentAndIsSeenHoweverOftenHeIsHit) {
     StartField();
-    const ActorRef foe = Send("golem-fire", {0, 0, 16});
+    const ActorRef boss = Send("boss-custard-king", {0, 0, 16});
     Step(2);
-    const auto figure = foe->Object().GetComponentInChildren<Figure>();
-    foe->SetDamage({}, DamageCreateType::Master, {.initialDamage = 5, .finalDamage = 5, .displayDamage = 5}, false,
-                   true);
-    EXPECT_GT(figure->flash, 0);
-    Advance(0.3);
-    EXPECT_EQ(figure->flash, 0);
+    const auto figure = boss->Object().GetComponentInChildren<Figure>();
+    int pale = 0;
+    for (int hit = 0; hit < 60; ++hit) {
+        boss->SetDamage({}, DamageCreateType::Master, {.initialDamage = 5, .finalDamage = 5, .displayDamage = 5}, false,
+                        true);
+        if (hit == 0) EXPECT_GT(figure->flash, 0);
+        Advance(0.05);
+        pale += figure->flash > 0.05f;
+    }
+    EXPECT_LT(pale, 20);
 }
 
 TEST_F(ArsenalTest, ABossFightsByItsPatternsUntilItLetsGoOfItsUltimate) {

@@ -45,6 +45,8 @@ void JMaterial_ColorAnimation::OnAwake() {
 }
 
 void JMaterial_ColorAnimation::Play() {
+    if (Time::Game() < _nextPlay) return;
+    _nextPlay = Time::Game() + leastInterval;
     JTransNormalTime::Play();
     if (_isPlaying) DoUpdate_Main(0);
 }

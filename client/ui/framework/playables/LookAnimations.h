@@ -35,6 +35,7 @@ public:
     Curve curve = Curve::EaseInOut(0, 0, 1, 1);  // from start to end, and beyond
     std::vector<MaterialColorInfo> materialColorInfo_List;
     std::vector<MaterialFloatInfo> materialFloatInfo_List;
+    float leastInterval = 0;  // seconds of game time; a Play that follows another one sooner changes nothing
 
     void Play() override;
     void Stop() override;
@@ -60,8 +61,9 @@ private:
 
     Overrides<Color> _colors;
     Overrides<float> _floats;
+    double _nextPlay = 0;  // in game time
 
-    FIELDS(JMaterial_ColorAnimation, curve, materialColorInfo_List, materialFloatInfo_List);
+    FIELDS(JMaterial_ColorAnimation, curve, materialColorInfo_List, materialFloatInfo_List, leastInterval);
 };
 
 /// Scrolls the picture of a sprite or cord evenly, whatever its pause tags.
