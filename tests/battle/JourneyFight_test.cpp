@@ -7,6 +7,7 @@
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/tables/battles/SubTable_StageTable.h"
 #include "client/game/settings/UserSettings.h"
+#include "engine/Figure.h"
 #include "engine/draw/Draw.h"
 #include "engine/objects/ObjectTree.h"
 #include "tests/Journey.h"
@@ -23,6 +24,13 @@ protected:
     static int32_t Stage() { return MyPlayerData().Get<SubPlayerData_GameInfo>().CampaignId(); }
     void AwaitFullGauge() {
         StepUntil([] { return Battle().MonsterKillGauge() >= 100; });
+    }
+    /// The ground moves under those who walk, and under nobody else.
+    static void ExpectWalking(bool walks) {
+        EXPECT_EQ(Battle().compBattleGameCamera->GroundSpeed() > 0, walks);
+        for (const auto& dragon : Battle().GetCompActorList(AllyFlagsType::Good, CharacterType::Uncommon)) {
+            EXPECT_NE(dragon->Object().GetComponentInChildren<Figure>()->Clip(), walks ? "idle" : "move");
+        }
     }
 };
 
@@ -96,11 +104,13 @@ TEST_F(JourneyFight, WhoIsAttackedCanBeHealedOnTheField) {
 TEST_F(JourneyFight, WavesFillTheGaugeTheBossFallsAndTheNextStageBegins) {
     StepUntil([] { return Battle().MonsterKillGauge() > 8; });
     Picture("1_waves");
+    ExpectWalking(true);
     AwaitFullGauge();
     Tap("challangeBossBtn");
     StepUntil([] { return Battle().isBossSpawn; });
-    Advance(2);
+    Advance(2.1);
     Picture("2_boss");
+    ExpectWalking(false);
     StepUntil([] { return !Battle().IsPlaying(); });
     EXPECT_EQ(Battle().stageFailType, StageFailType::None);
     Do("wait stageResultSuccess\nadvance 1");

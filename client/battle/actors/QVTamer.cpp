@@ -50,6 +50,11 @@ Routine QVTamer::CR_Move() {
     }
 }
 
+void QVTamer::OnFrame() {
+    const bool walks = _move || CompBattleGameCamera::PresentGroundSpeed() > 0;
+    if (std::exchange(_walks, walks) != walks) QVAnimation::Play(walks ? "move" : "idle", true);
+}
+
 void QVTamer::SetFlip(bool flag) {
     const float scale = Object().LocalScale().x;
     Object().SetLocalRotation(flag ? Quaternion::Euler({0, 180, 0}) : Quaternion());

@@ -24,6 +24,8 @@ public:
     float GetRecoveryManaPerTime() const { return recoveryMP + _accelectedMP; }
     void AddAccelectorRecoveryMana(float value) { _accelectedMP += value; }
 
+    void OnFrame() override;
+
 private:
     Routine CR_Move();
 
@@ -32,6 +34,7 @@ private:
     AllyFlagsType _ally = AllyFlagsType::Good;
     float _mp = 0, _maxMP = 100, _accelectedMP = 0;
     Playing _move;
+    bool _walks = false;
 
     FIELDS(QVTamer, recoveryMP);
 };

@@ -53,6 +53,7 @@ protected:
     int32_t _shooingIndex = -1;  // the slot that the next event fires
 
 private:
+    void GoWithGround();
     bool IsUsingAttackByAnimation() const;
     void DrawAttackDelay();
 

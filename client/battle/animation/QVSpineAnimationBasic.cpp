@@ -5,6 +5,8 @@
 
 COMPONENT(QVSpineAnimationBasic);
 
+static constexpr std::string_view kStands = "idle", kWalks = "move";
+
 void QVSpineAnimationBasic::OnAwake() {
     if (!animator) animator = Object().GetComponentInChildren<Animator>(Search::AlsoInactive);
     if (!animator) return;
@@ -42,10 +44,10 @@ void QVSpineAnimationBasic::Play(std::string_view stateName, float speed, float 
         // One that another state follows is over after its first round.
         const bool loops = clip.loop && (state.nextState.empty() || &clip != &state.animation.back());
         if (&clip == &state.animation.front()) {
-            last = animator->Play(clip.name, {.speed = animatorSpeed * speed,
-                                              .blend = std::exchange(_blendTime, blendTime),
-                                              .from = normailzeTime,
-                                              .times = loops ? kForever : 1});
+            last = animator->Play(SeenFor(clip.name), {.speed = animatorSpeed * speed,
+                                                       .blend = std::exchange(_blendTime, blendTime),
+                                                       .from = normailzeTime,
+                                                       .times = loops ? kForever : 1});
         } else {
             last = AddAnimation(clip.name, speed, loops, handover);
         }
@@ -59,8 +61,18 @@ void QVSpineAnimationBasic::Play(std::string_view stateName, float speed, float 
 
 Playing QVSpineAnimationBasic::AddAnimation(std::string_view animation, float speed, bool looping, float delayTime) {
     if (!animator) return {};
-    return animator->Queue(animation,
+    return animator->Queue(SeenFor(animation),
                            {.speed = speed, .blend = _blendTime, .times = looping ? kForever : 1, .after = delayTime});
+}
+
+std::string_view QVSpineAnimationBasic::SeenFor(std::string_view clip) const {
+    return clip == kStands && _walks ? kWalks : clip;
+}
+
+void QVSpineAnimationBasic::SetWalking(bool walks) {
+    const std::string_view before = SeenFor(kStands);
+    if (std::exchange(_walks, walks) == walks || !IsPlayingAnimation(before)) return;
+    animator->Play(SeenFor(kStands), {.speed = animatorSpeed, .times = kForever});
 }
 
 Routine QVSpineAnimationBasic::CR_CheckAnimationEnd(Playing last, std::string nextState) {

@@ -28,6 +28,9 @@ public:
     /// So many seconds after the clip before it has begun; 0: at the end of that.
     Playing AddAnimation(std::string_view animation, float speed, bool looping, float delayTime);
 
+    /// The figure walks wherever a state has the clip "idle".
+    void SetWalking(bool walks);
+
     /// It was the last to be asked for.
     bool IsPlayingState(std::string_view stateName) const { return animator && _currentPlayStateName == stateName; }
     bool IsPlayingAnimation(std::string_view animationName) const;
@@ -51,6 +54,7 @@ public:
 private:
     Figure* AsFigure() const;
     const QVAnimationStateData& States() const;
+    std::string_view SeenFor(std::string_view clip) const;
     Routine CR_CheckAnimationEnd(Playing last, std::string nextState);
     void OnBeginAnimation(std::string_view clip);
     void OnClipEvent(std::string_view written);
@@ -61,6 +65,7 @@ private:
     std::string _originalMat;  // the figure that it was made as; empty while it is drawn as that
     std::string _currentPlayStateName;
     float _blendTime = 0.1f;
+    bool _walks = false;
     Ref<IEventListener> _listener;
     RoutineHandle _checkStateEnd, _addedEvents;
 

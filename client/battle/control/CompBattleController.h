@@ -160,6 +160,7 @@ public:
     void Stop_AllWeapon(AllyFlagsType side);
     void Play_AllWeapon(AllyFlagsType side);
     void Kill_Ally(AllyFlagsType side);
+    static void LetTeamCheer();
 
     /// Empty when its pool gives nothing. The caller tells the listeners, by Invoke_OnCompActorSpawned.
     Ref<CompActor> Spawn(const std::shared_ptr<PartyMember>& member, Vector3 position, Quaternion rotation,

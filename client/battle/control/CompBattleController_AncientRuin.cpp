@@ -21,8 +21,3 @@ Routine CompBattleController_AncientRuin::CR_Ruin() {
     if (const auto camera = FieldCamera()) camera->MoveBegin();
     co_await CR_Start_Stage(FindStage());
 }
-
-void CompBattleController_AncientRuin::Invoke_OnStageEvilBossBattleBegin() {
-    CompBattleController_Main::Invoke_OnStageEvilBossBattleBegin();
-    if (const auto camera = FieldCamera()) camera->MoveStop();
-}

@@ -9,7 +9,6 @@ public:
 
     void Init(std::string_view world) override;
     void Start_Stage() override { StartRoutine(CR_Ruin()); }
-    void Invoke_OnStageEvilBossBattleBegin() override;
 
 private:
     float BaseScale() const override { return 0.7f; }

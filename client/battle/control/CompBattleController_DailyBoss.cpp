@@ -25,7 +25,7 @@ COMPONENT(CompBattleController_DailyBoss, BattleOrder::kMode);
 
 namespace {
 
-constexpr float kRewardSeconds = 15;
+constexpr float kRewardSeconds = 15, kTriumph = 1.5f;
 constexpr std::array kWorldsByEffect{WorldId::DailyBoss_Neutral, WorldId::DailyBoss_Fire, WorldId::DailyBoss_Water,
                                      WorldId::DailyBoss_Tree};
 
@@ -134,6 +134,8 @@ Routine CompBattleController_DailyBoss::CR_ShowRanking(std::string look) {
 
 Routine CompBattleController_DailyBoss::CR_StageSuccess() {
     EndFight();
+    LetTeamCheer();
+    co_await Seconds(kTriumph);
     auto request = ReportStage<ReqDailyBossFinishGame>();
     request.helperUids = Chosen().HelperUids();
     const auto answer = co_await Ask<PacketEnum::FinishStage>(std::move(request));

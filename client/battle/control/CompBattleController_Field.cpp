@@ -6,8 +6,10 @@
 #include "client/battle/actors/CompAI.h"
 #include "client/battle/actors/CompActor.h"
 #include "client/battle/actors/QVTamer.h"
+#include "client/battle/animation/QVCompController.h"
 #include "client/battle/control/CompBattleController.h"
 #include "client/battle/field/CompBattleEvilPartySpawn.h"
+#include "client/battle/field/CompBattleGameCamera.h"
 #include "client/battle/shots/CompBeHittable.h"
 #include "client/data/player/dragons/SubPlayerData_GoddessCloth.h"
 #include "client/data/tables/people/SubTable_GoddessCloth.h"
@@ -107,9 +109,17 @@ void CompBattleController::Kill_Ally(AllyFlagsType side) {
     }
 }
 
+void CompBattleController::LetTeamCheer() {
+    for (const ActorRef& actor : ActorsOf(AllyFlagsType::Good)) {
+        if (actor && actor->IsAlive() && actor->AnimationController())
+            actor->AnimationController()->Play(QVCompController::winAniHash);
+    }
+}
+
 void CompBattleController::Invoke_OnStageEvilBossBattleBegin() {
     isBossSpawn = true;
     for (const ActorRef& actor : ActorsOf(AllyFlagsType::Good)) actor->ForceNoDamage = false;
+    if (compBattleGameCamera) compBattleGameCamera->MoveStop();
 }
 
 // Spawning

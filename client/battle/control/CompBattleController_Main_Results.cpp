@@ -3,7 +3,6 @@
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/battle/actors/CompActor.h"
-#include "client/battle/animation/QVCompController.h"
 #include "client/battle/control/CompBattleController_Main.h"
 #include "client/battle/field/CompBattleEvilPartySpawn.h"
 #include "client/battle/field/CompBattleGameCamera_SkyAndGround.h"
@@ -34,13 +33,6 @@ constexpr int32_t kGoldItem = 10000;
 constexpr float kGroundSpeedAfterFailure = 3;
 
 bool IsCovered() { return CompGUIWindowManager::Instance()->IsShow() || JPop::Instance()->IsOpenPopup(); }
-
-void LetTeamCheer() {
-    for (const CompActor* actor : CompActor::Enabled()) {
-        if (actor->GetPartyMember()->myAlly == AllyFlagsType::Good && actor->IsAlive() && actor->AnimationController())
-            actor->AnimationController()->Play(QVCompController::winAniHash);
-    }
-}
 
 }  // namespace
 
@@ -146,7 +138,10 @@ Routine CompBattleController_Main::CR_ShowStarRoadFX(int32_t count, Vector2 plac
 
 Routine CompBattleController_Main::CR_MoveToNextChapter() {
     co_await Until([] { return !CompGUIWindowManager::Instance()->IsShow(); });
+    const auto banner = chapterMove ? chapterMove->GetComponent<CompGUIStageResultMove>() : nullptr;
+    if (banner && _dieBoss) banner->SetBoss(*_dieBoss->subTableItem);
     Show(chapterMove);
+    LetTeamCheer();
     co_await Seconds(kChapterBannerSeconds);
     Hide(chapterMove);
 }

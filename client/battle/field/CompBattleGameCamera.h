@@ -14,6 +14,13 @@ public:
     /// Puts one of the player's dragons at the place in its group's area that is nearest to this one.
     virtual void Set_CompDraggablePositionInScreen(CompActor& actor, Vector3 newPosition, bool immediately) = 0;
 
+    /// Metres of the field that the ground passes in a second, to the left.
+    virtual float GroundSpeed() const { return 0; }
+    /// That of the present battle. Whoever stands on such ground has to walk.
+    static float PresentGroundSpeed();
+    /// The ground comes to rest.
+    virtual void MoveStop() {}
+
     bool IsOnAllCameras = false;
 
 private:

@@ -187,3 +187,9 @@ void CompBattleGameCamera_SkyAndGround::MoveBegin() {
 void CompBattleGameCamera_SkyAndGround::MoveStop() {
     if (compGroundFieldCamera) compGroundFieldCamera->Set_SpeedAnimation(0, 2, CurveType::EaseInBack);
 }
+
+float CompBattleGameCamera_SkyAndGround::GroundSpeed() const {
+    if (!compGroundFieldCamera || !compSkyFieldCamera) return 0;
+    return compGroundFieldCamera->Speed() * compSkyFieldCamera->mainCamera->orthographicSize /
+           SizeOf(compGroundFieldCamera.Get());
+}

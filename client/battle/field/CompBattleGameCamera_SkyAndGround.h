@@ -11,6 +11,7 @@ class CompBattleGameCamera_SkyAndGround : public CompBattleGameCamera,
                                           public IBattleControllerEvent_OnAwake,
                                           public IBattleControllerEvent_OnSceneChanged,
                                           public IBattleControllerEvent_OnStagePlayBeforeFadeIn,
+                                          public IBattleControllerEvent_OnStageStop,
                                           public IBattleControllerEvent_OnCombinedDragon,
                                           public IBattleControllerEvent_UseDragonSkill,
                                           public IBattleControllerEvent_CameraShake,
@@ -44,9 +45,10 @@ public:
     /// Half the height that the ground's cameras see.
     void SetBgCameraScale(float value, float time);
 
-    // The ground begins to scroll, or comes to rest.
+    /// The ground begins to scroll.
     void MoveBegin();
-    void MoveStop();
+    void MoveStop() override;
+    float GroundSpeed() const override;
 
     Ref<CompGroundFieldCamera> GroundFieldCamera() const { return compGroundFieldCamera; }
     Ref<CompSkyFieldCamera> SkyFieldCamera() const { return compSkyFieldCamera; }
@@ -54,6 +56,7 @@ public:
     void OnBattleAwake() override;
     void OnSceneChanged() override;
     void OnStagePlayBeforeFadeIn(bool changeGround) override;
+    void OnStageStop() override { MoveStop(); }
     void OnCombinedDragon(ActorUid actor) override;
     void UseDragonSkill(ActorUid actor) override;
     void CameraShake(float power) override;

@@ -53,6 +53,10 @@ void CompGroundFieldCamera::Resume() {
     for (const Ref<JTrans_PositionTwoPoints>& mover : cameraMover) mover->Resume();
 }
 
+float CompGroundFieldCamera::Speed() const {
+    return _isPlaying && !cameraMover.empty() ? cameraMover.front()->speed : 0;
+}
+
 void CompGroundFieldCamera::SetSubCameraSpeed(float speed) {
     const float step = bgCameraRate * std::abs(speed);
     float layer = 0;

@@ -33,6 +33,8 @@ public:
     void Pause() override;
     void Resume() override;
 
+    /// Of the nearest layer, now.
+    float Speed() const;
     void SetSubCameraSpeed(float speed);
     void Set_Speed(float speed) { SetSubCameraSpeed(speed); }
     /// At once.

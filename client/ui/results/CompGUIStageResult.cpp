@@ -7,6 +7,7 @@
 #include "client/battle/control/CompBattleController.h"
 #include "client/data/tables/battles/SubTable_StageTable.h"
 #include "client/data/tables/dragons/SubTable_Attribute.h"
+#include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/views/CompGUI_Item.h"
 #include "engine/Motion.h"
@@ -88,6 +89,11 @@ void CompGUIStageResultSuccess::SetStageInfo(const SubTableItem_StageData& currS
 
 void CompGUIStageResultMove::Set_Message(int32_t, std::string_view stateGroupId) {
     if (stateGroup) stateGroup->Apply(stateGroupId);
+}
+
+void CompGUIStageResultMove::SetBoss(const SubTableItem_Character& boss) {
+    if (stageText) stageText->text = Text("Str_Caption_BossBeaten", boss.CharacterName());
+    if (bossFace) bossFace->picture = ResourceManager::Get_Sprite(boss.iconName);
 }
 
 void CompGUIStageResultMove::SetShown(bool isShown) {

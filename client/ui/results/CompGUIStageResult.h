@@ -9,6 +9,7 @@ class CompGUI_ItemGroup;
 class Image;
 class Label;
 struct ItemInfo;
+struct SubTableItem_Character;
 struct SubTableItem_StageData;
 
 /// A panel that comes and goes by its animator's clips Show and Hide. The battle waits for it, so whatever hides it
@@ -82,6 +83,8 @@ class CompGUIStageResultMove : public Component {
 public:
     /// The number is not shown.
     void Set_Message(int32_t stageIndex, std::string_view stateGroupId);
+    /// Whom the player has just beaten.
+    void SetBoss(const SubTableItem_Character& boss);
     void Show() { SetShown(true); }
     void Hide() { SetShown(false); }
     bool IsShow() const { return _isShow; }
@@ -91,8 +94,9 @@ private:
 
     Ref<Animator> anim;
     Ref<Label> stageText, waveText;
+    Ref<Image> bossFace;
     Ref<CompGUIStateGroup> stateGroup;
     bool _isShow = false;
 
-    FIELDS(CompGUIStageResultMove, anim, stageText, waveText, stateGroup);
+    FIELDS(CompGUIStageResultMove, anim, bossFace, stageText, waveText, stateGroup);
 };

@@ -2,6 +2,7 @@
 
 #include "client/data/player/goods/ItemInfo.h"
 #include "client/data/tables/battles/SubTable_StageTable.h"
+#include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/ui/results/CompGUIPop_ChapterChange.h"
 #include "engine/Widgets.h"
 #include "tests/battle/field/FieldTest.h"
@@ -96,6 +97,7 @@ TEST_F(StageResultTest, TheWayToTheNextLandIsShownAndHidden) {
     const auto panel = Load<CompGUIStageResultMove>("GUIStageClearResult_Chapter_Prefab");
     panel->Object().SetActive(true);
     panel->Set_Message(4, "Chapter");
+    panel->SetBoss(*Tables().Get<SubTable_Character>().Get_Item("boss-elder-treant"));
     panel->Show();
     Advance(0.8);
     SavePicture("stage_move");
