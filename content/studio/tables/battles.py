@@ -45,14 +45,14 @@ def has_poise(boss):
 
 
 def add_stage(key, element, level, seconds, *, boss, reward, title, chapter=1, number=1, total=None, difficulty=0,
-              foes="", music=BOSS_MUSIC, gold=0, with_gauge=False, table="StageTable"):
+              place="Ground", foes="", music=BOSS_MUSIC, gold=0, with_gauge=False, table="StageTable"):
     """While a gauge lasts, blows take less of a boss's health, so he has less of it."""
     (health, damage), gauge = boss_rates(level, seconds), 0
     if with_gauge and has_poise(boss):
         boss += POISED
         gauge, health = round(4.5 * (1 + health) / seconds - 1, 2), round(0.8 * (1 + health) - 1, 2)
     add(table, Id=key, Diffcult=difficulty, Chapter=chapter, Stage=number, TotalStage=total or number,
-        Map=f"Ground_{ELEMENTS[element].ground}", Bgm=music, Title=title, MonsterGroup_1=foes and waves(foes),
+        Map=f"{place}_{ELEMENTS[element].ground}", Bgm=music, Title=title, MonsterGroup_1=foes and waves(foes),
         BossIdx=group(*boss.split()), Level=level, HpRate=health, DefRate=0, AttRate=damage, IgnoreDef=0,
         StaggerHp=gauge, GoldPerSec=gold, RecommendedPower=team_power(level), Attribute=element,
         **gift("ClearRewardAssetId", "ClearRewardCnt", reward))
@@ -85,8 +85,10 @@ def derive_campaign():
         chapters_behind, place = divmod(stage - 1, STAGES_IN_CHAPTER)
         difficulty, index = divmod(chapters_behind, len(CHAPTERS))
         chapter, is_last = CHAPTERS[index], place == STAGES_IN_CHAPTER - 1
+        bosses = chapter.bosses.split()
         add_stage(CAMPAIGN + stage - 1, chapter.element, stage, par(stage, "seconds") * (1.15 if is_last else 1),
-                  boss=chapter.boss, foes=chapter.foes, reward="gems 30" if is_last else "spins 5",
+                  boss=bosses[(STAGES_IN_CHAPTER - 1 - place) % len(bosses)], foes=chapter.foes,
+                  reward="gems 30" if is_last else "spins 5",
                   title="Str_Table_HardStageTitle" if difficulty else "Str_Table_StageTitle", chapter=index + 1,
                   number=place + 1, total=stage, difficulty=difficulty, music=FIELD_MUSIC, gold=gold_per_second(stage),
                   with_gauge=difficulty > 0)
@@ -117,7 +119,7 @@ def add_ruin(lair):
     for floor in range(RUIN_FLOORS):
         level = OPENS_AT["AncientDungeon"] + 5 * floor
         add_stage(RUIN_KEYS[lair.element] + floor, lair.element, level, 35 + floor / 2, boss=lair.ruin_boss,
-                  foes=lair.ruin_foes, reward=f"{lair.element.lower()}_chips {20 + 4 * floor}",
+                  place="Ruins", foes=lair.ruin_foes, reward=f"{lair.element.lower()}_chips {20 + 4 * floor}",
                   title="Str_Table_RuinTitle", chapter=chapter, number=floor + 1, music=BATTLE_MUSIC,
                   gold=gold_per_second(level), with_gauge=True, table="AncientRuin")
 

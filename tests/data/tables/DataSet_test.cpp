@@ -372,9 +372,7 @@ TEST_F(DataSet, EveryPictureFigureAndSoundThatItNamesExists) {
     const Cells figures = CellsOf("Character.ModelResourceName CharacterSkin.PrefabName GoddessCloth.PrefabPath");
     EXPECT_THAT(Missing(figures, fileLike("figures/{}/figure.txt")), IsEmpty());
 
-    Cells grounds = CellsOf("StageTable.Map AncientRuin.Map");
-    for (std::string& ground : grounds) ground = ToLower(ReplaceAll(ground, "Ground_", ""));
-    EXPECT_THAT(Missing(grounds, fileLike("pictures/bg/{}_near.svg")), IsEmpty());
+    EXPECT_THAT(Missing(CellsOf("StageTable.Map AncientRuin.Map"), fileLike("templates/field/{}.txt")), IsEmpty());
 
     Cells sounds = CellsOf("Sound.FileName System_Sound.FileName");
     const Cells kinds = CellsOf("Sound.Type System_Sound.Type");
