@@ -44,6 +44,23 @@ bool IsPortal(const Outcome& row) {
 
 bool IsTriple(const Outcome& row) { return row.results[0] == row.results[1] && row.results[1] == row.results[2]; }
 
+/// What a row shows beside its prize can be anything else, in any order. Portals and gifts keep their signs.
+std::vector<eSlotItem> ReelsOf(const Outcome& row, Random dice) {
+    std::vector<eSlotItem> reels(row.results.begin(), row.results.end());
+    const eSlotItem prize = reels.front();
+    if (IsTriple(row) || IsPortal(row) || prize == eSlotItem::Etc) return reels;
+    std::vector<eSlotItem> others;
+    for (int32_t symbol = 1; symbol <= int32_t(eSlotItem::DragonEgg); ++symbol) {
+        if (eSlotItem(symbol) != prize) others.push_back(eSlotItem(symbol));
+    }
+    dice.Shuffle(others);
+    for (size_t reel = 1; reel < reels.size(); ++reel) {
+        if (reels[reel] != prize) reels[reel] = others[reel];
+    }
+    if (reels[1] != prize) dice.Shuffle(reels);  // two of a kind come first, and let him hope for the third
+    return reels;
+}
+
 /// A lesson doesn't wait for its egg.
 void RipenEggs(Account& account) {
     for (auto& [id, egg] : account.eggs) egg.completeTime = std::min(egg.completeTime, account.Now());
@@ -153,7 +170,8 @@ eStatus Spin(Account& account, const ReqRunSlot& request, ResRunSlot& answer) {
 
     const Outcome& row = Roll(account, isGolden, isChance, request.tutorialIdx);
     answer.tableId = row.id;
-    for (const eSlotItem symbol : row.results) answer.results.push_back(static_cast<int32_t>(symbol));
+    for (const eSlotItem symbol : ReelsOf(row, account.Dice("reels")))
+        answer.results.push_back(static_cast<int32_t>(symbol));
     Pay(account, row, multiple, answer);
     if (IsStaged(account, request.tutorialIdx)) RipenEggs(account);
     if (!isGolden) slot.goldenMultiple = multiple;

@@ -189,6 +189,31 @@ TEST_F(PlayTest, ASpinPaysWhatItsRowSaysTimesItsTickets) {
     EXPECT_EQ(Ask<RunSlot>({.ticketIdx = 8})->GetResult(), eStatus::BadRequest);
 }
 
+TEST_F(PlayTest, TheReelsShowAPrizeInManyWaysAndNeverAnotherOne) {
+    struct Case {
+        std::string row;
+        eSlotItem prize;
+        int64_t reels;      // that show it
+        size_t leastLooks;  // in twenty spins
+    };
+    Order("give 20000 200");
+    for (const auto& [row, prize, reels, leastLooks] : {Case{"10001", eSlotItem::Dragon, 1, 8},
+                                                        {"10011", eSlotItem::Gold, 2, 3},
+                                                        {"10003", eSlotItem::Dragon, 3, 1}}) {
+        std::set<std::vector<int32_t>> looks;
+        for (int turn = 0; turn < 20; ++turn) {
+            Order("next slot " + row);
+            looks.insert(Ask<RunSlot>()->results);
+        }
+        EXPECT_GE(looks.size(), leastLooks) << row;
+        for (const auto& look : looks) {
+            EXPECT_EQ(std::ranges::count(look, int32_t(prize)), reels) << row;
+            const bool isTriple = look[0] == look[1] && look[1] == look[2];
+            EXPECT_EQ(isTriple, reels == 3) << row;
+        }
+    }
+}
+
 TEST_F(PlayTest, ShieldsWithoutRoomBecomeSpins) {
     Order("give 10004 2\nnext slot 10038");
     const auto spin = Ask<RunSlot>({.ticketIdx = 1});
@@ -261,8 +286,8 @@ TEST_F(PlayTest, TheStarRoadPaysEachStepOnceAndHasteAddsUp) {
 TEST_F(PlayTest, EachStepOfTheTutorialPaysOnceAndStagesItsSpins) {
     Changes([](Account& account) { account.user.gameInfo.tutorialIdx = 100000; });
     EXPECT_EQ(Ask<RunSlot>({.tutorialIdx = 10002})->tableId, 10002);
-    EXPECT_TRUE(Ask<TutorialComplete>({.tutorialIdx = 100000, .tutorialStep = 9})->reward);
-    EXPECT_FALSE(Ask<TutorialComplete>({.tutorialIdx = 100000, .tutorialStep = 9})->reward);
+    EXPECT_TRUE(Ask<TutorialComplete>({.tutorialIdx = 100000, .tutorialStep = 8})->reward);
+    EXPECT_FALSE(Ask<TutorialComplete>({.tutorialIdx = 100000, .tutorialStep = 8})->reward);
     EXPECT_FALSE(Ask<TutorialComplete>({.tutorialIdx = 100000, .tutorialStep = 4})->reward);
 }
 

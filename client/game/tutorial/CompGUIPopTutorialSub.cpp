@@ -8,6 +8,7 @@
 #include "client/ui/framework/Show.h"
 #include "client/ui/framework/widgets/JRepeatButton.h"
 #include "engine/canvas/Canvas.h"
+#include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 
 COMPONENT(CompGUITutorialSubItem);
@@ -37,6 +38,16 @@ private:
 };
 COMPONENT(PressRelay);
 
+/// A copy takes over the fields only, and these pictures are chosen by code.
+void CopyRawImages(const GameObject& from, const GameObject& to) {
+    const auto originals = from.GetComponentsInChildren<RawImage>(Search::AlsoInactive);
+    const auto copies = to.GetComponentsInChildren<RawImage>(Search::AlsoInactive);
+    for (size_t i = 0; i < std::min(originals.size(), copies.size()); ++i) {
+        copies[i]->ShowNamed(originals[i]->ShownName());
+        copies[i]->picture = originals[i]->picture;
+    }
+}
+
 Ref<Button> ButtonOf(const GameObject& object) { return object.GetComponentInChildren<Button>(Search::AlsoInactive); }
 
 }  // namespace
@@ -60,6 +71,7 @@ void CompGUIPopTutorialSub::ShowGuideArrow(CompTutorialGuideSetter& guideSetter)
 
     const GameObject& original = guideSetter.Object();
     cloneObj = Instantiate(guideSetter.Object(), setterRoot);
+    CopyRawImages(original, *cloneObj);
     for (const auto& copied : cloneObj->GetComponentsInChildren<CompTutorialGuideSetter>(Search::AlsoInactive))
         copied->SetClone(true);
     cloneObj->GetComponent<CompTutorialGuideSetter>()->SetAlpha(1);
