@@ -1,9 +1,12 @@
 #include "localserver/people/People.h"
 
 #include <algorithm>
+#include <cmath>
 
+#include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/data/tables/battles/SubTable_BotData.h"
+#include "client/data/tables/battles/SubTable_StageTable.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "localserver/account/Standing.h"
@@ -87,13 +90,32 @@ DeckSetting PlaceInDuel(size_t index) {
     return {.cx = kFront - kColumn * int32_t(index / 2), .cz = kUpper - kRow * int32_t(index % 2)};
 }
 
-std::vector<NetDataCharacter> TeamOf(const Realm& realm, const Person& person, std::string_view worldId) {
+double PowerOf(const Table& tables, const std::vector<NetDataCharacter>& team) {
+    double power = 0;
+    for (const NetDataCharacter& dragon : team)
+        power += Stat::FromList(dragon.stats, Stat::Zero).Get_PowerAmount(tables);
+    return power;
+}
+
+/// His dragons wear and have learned what a player's have by his stage. The tables tell only what that makes of a team.
+std::vector<NetDataCharacter> TeamOf(const Realm& realm, const SubTableItem_BotData& rival) {
+    const Table& tables = realm.Tables();
     std::vector<NetDataCharacter> team;
-    if (person.rival) {
-        for (const DragonBattleInfo& dragon : person.rival->dragonBattleInfos)
-            team.push_back(Fighter(realm, DragonOf(dragon), PlaceInDuel(team.size()), nullptr));
-        return team;
-    }
+    for (const DragonBattleInfo& dragon : rival.dragonBattleInfos)
+        team.push_back(Fighter(realm, DragonOf(dragon), PlaceInDuel(team.size()), nullptr));
+    const auto* stage = tables.Get<SubTable_StageTable>().Get_Stage(WorldId::Campaign, rival.campaignStage - 1);
+    const double bare = PowerOf(tables, team);
+    if (!stage || bare <= 0 || bare >= stage->recommendedPower) return team;
+    // Of attack and health alike: a team's power grows with the root of the one and of a root of the other.
+    const double root = (1 + tables.Get_ConfigDouble(ConfigId::CPEHPRate)) / 2;
+    const auto worth = static_cast<float>(std::pow(stage->recommendedPower / bare, 1 / root));
+    for (NetDataCharacter& dragon : team) dragon.stats = Stat::FromList(dragon.stats, Stat::Zero).Merge(worth).ToStat();
+    return team;
+}
+
+std::vector<NetDataCharacter> TeamOf(const Realm& realm, const Person& person, std::string_view worldId) {
+    if (person.rival) return TeamOf(realm, *person.rival);
+    std::vector<NetDataCharacter> team;
     const Account& account = *person.account;
     const DeckInfo* deck = account.FindDeck(worldId, account.user.gameInfo.modeDeckInfo.ValueOr(worldId));
     const bool isOwn = deck && deck->deckSetting && !deck->deckSetting->empty();
@@ -198,11 +220,7 @@ std::optional<NetDataCharacter> HelperOf(const Realm& realm, const Person& perso
 }
 
 int64_t TeamPowerOf(const Realm& realm, const Person& person) {
-    double power = 0;
-    for (const NetDataCharacter& dragon : TeamOf(realm, person, WorldId::Campaign)) {
-        power += Stat::FromList(dragon.stats, Stat::Zero).Get_PowerAmount(realm.Tables());
-    }
-    return static_cast<int64_t>(power);
+    return static_cast<int64_t>(PowerOf(realm.Tables(), TeamOf(realm, person, WorldId::Campaign)));
 }
 
 Person PickOpponent(Account& account, std::string_view subject, double strength) {

@@ -5,6 +5,7 @@
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/data/player/events/SubPlayerData_Event.h"
+#include "client/data/tables/battles/SubTable_StageTable.h"
 #include "client/data/tables/goods/AssetSubTableItem.h"
 #include "client/data/tables/summons/SubTable_DragonEgg.h"
 #include "client/net/commands/AccountCommands.h"
@@ -47,6 +48,18 @@ TEST_F(PeopleTest, WhoHasClimbedFurtherStandsHigherAmongAllAndAmongFriends) {
         EXPECT_LT(rank(), before) << world;
     }
     EXPECT_THAT(Ask<RankingFriendList>({.mode = WorldId::TotalStage, .end = 99})->rankingList, SizeIs(1));
+}
+
+TEST_F(PeopleTest, ARivalIsAsStrongAsHisStageExpects) {
+    Changes([](Account& account) {
+        const Realm& realm = *account.realm;
+        const auto& stages = realm.Tables().Get<SubTable_StageTable>();
+        for (const Person& person : Everybody(realm)) {
+            if (!person.rival || person.stage < 20) continue;
+            const double expected = stages.Get_Stage(WorldId::Campaign, person.stage - 1)->recommendedPower;
+            EXPECT_NEAR(double(TeamPowerOf(realm, person)) / expected, 1, 0.2) << person.card.nick << person.stage;
+        }
+    });
 }
 
 TEST_F(PeopleTest, TheLeagueCountsWinsPaysOnceAndBeginsAnewEachSeason) {
