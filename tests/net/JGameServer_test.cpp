@@ -202,7 +202,7 @@ TEST_F(JGameServerTest, EachFailureEndsAsItShould) {
         {{R"({"status":780,"message":"wit"})"},
          1,
          {"callback", "refused"},
-         "expect message.text = You need more wit.",
+         "expect message.text = Not enough: wit",
          false,
          true,
          false},

@@ -1,5 +1,7 @@
 #include "client/ui/battle/CompBattleUIBossInfo.h"
 
+#include <algorithm>
+
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/ResourceManager.h"
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
@@ -8,6 +10,7 @@
 #include "client/battle/actors/CompActor.h"
 #include "client/battle/control/CompBattleController_Main.h"
 #include "client/battle/field/CompBattleEvilPartySpawn.h"
+#include "client/battle/shots/CompShot.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/tables/battles/SubTable_Chapter.h"
 #include "client/data/tables/battles/SubTable_StageTable.h"
@@ -47,6 +50,7 @@ void CompBattleUIBossInfo::OnDestroy() { UserSettings::autoChallangeBoss.OnValue
 
 void CompBattleUIBossInfo::ChangeState(GameState look) {
     state->Apply(NameOf(look));
+    Hide(lostHint);
     if (look == GameState::Stage_Boss)
         giveUpBtn->Object().SetActive(MyPlayerData().Get<SubPlayerData_GameInfo>().StarRoadGauge() > 0);
 }
@@ -140,6 +144,16 @@ void CompBattleUIBossInfo::OnCompActorSpawned(CompActor& actor) {
     ChangeState(GameState::Stage_Boss);
 }
 
+void CompBattleUIBossInfo::OnCompActorDeath(ActorUid) {
+    ReflashBossGauge();
+    const bool hasFighters = std::ranges::any_of(CompActor::Enabled(), [](const CompActor* actor) {
+        const PartyMember& member = *actor->GetPartyMember();
+        return member.myAlly == AllyFlagsType::Good && member.CharacterType() == CharacterType::Uncommon &&
+               member.IsStanding();
+    });
+    Show(lostHint, bossCompActor && giveUpBtn->Object().IsActive() && !hasFighters);
+}
+
 void CompBattleUIBossInfo::Track(CompActor* boss) {
     if (bossCompActor) {
         bossCompActor->OnBeHit.RemoveAllOf(this);
@@ -175,7 +189,11 @@ void CompBattleUIBossInfo::OnBeforeStageDespawnAll() {
     challengeStateGroup->Apply("Lock");
 }
 
-void CompBattleUIBossInfo::OnClickGiveUp() { Battle()->StageFail(StageFailType::GiveUp); }
+/// What still flies would beat the boss whom the player has just fled.
+void CompBattleUIBossInfo::OnClickGiveUp() {
+    Battle()->StageFail(StageFailType::GiveUp);
+    CompShot::DespawnAll_ShotTag();
+}
 
 void CompBattleUIBossInfo::Update(CompHpGauge& gauge, const Ref<Label>& text, float value, bool fixedValue) {
     if (value == gauge.Value() && !fixedValue) return;

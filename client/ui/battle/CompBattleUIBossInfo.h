@@ -41,7 +41,7 @@ public:
     void InitStageInfo();
 
     void OnCompActorSpawned(CompActor& actor) override;
-    void OnCompActorDeath(ActorUid) override { ReflashBossGauge(); }
+    void OnCompActorDeath(ActorUid actor) override;
     void OnStageFail(int32_t stageIndex) override;
     void OnStageSuccess(int32_t stageIndex) override;
     void OnWindowShowStateChanged(bool isWindowShow) override { ShowAgain(!isWindowShow); }
@@ -83,6 +83,7 @@ private:
     Ref<JPopBoss> jPopBoss;
     Ref<GameObject> attributeBonus;
     Ref<GameObject> counterTip;  // a tap on the stage's element shows it
+    Ref<GameObject> lostHint;    // points at the way out, once only hatchlings are left
 
     std::vector<Ref<Image>> bossFaces;
     Ref<Label> bossNameText;
@@ -93,7 +94,7 @@ private:
     FIELDS(CompBattleUIBossInfo, root, hpBarImage, slangerHpBarImage, hpBarText, slangerHpBarText, gpsText,
            remindTimeImg, remindTimeText, challangeBossBtn, challengeStateGroup, autoChallengeStateGroup, state,
            challengeBossImg, currentStageText, jPopBoss, mapAttribute, counterAttribute, counterDescText,
-           attributeBonus, attributeBonusText, giveUpBtn, counterTip, bossFaces, bossNameText);
+           attributeBonus, attributeBonusText, giveUpBtn, counterTip, lostHint, bossFaces, bossNameText);
     ACTIONS(CompBattleUIBossInfo, OnClickGiveUp, OnClickAttribute);
 };
 NAMES(CompBattleUIBossInfo::GameState, None, Stage_Normal, Stage_Boss);

@@ -128,7 +128,6 @@ void CompGUIPop_Revenge::OnDisable() {
 void CompGUIPop_Revenge::SetLocales() {
     m_TitleText->text = Text(StringId::Str_UI_PopRevenge_Title);
     Write(m_TabRevengeText, Text(StringId::Str_UI_PopRevenge_Tab_Revenge));
-    m_EmptyTargetText->text = Text(StringId::Str_UI_PopRevenge_Empty_Target);
 }
 
 void CompGUIPop_Revenge::Init() {
@@ -167,14 +166,19 @@ void CompGUIPop_Revenge::CreatePlunderList() {
     for (const PlunderLog& log : MyPlayerData().Get<SubPlayerData_GameInfo>().PlunderLogList()) {
         if (log.GetReason() == reason) AddRow(item_revenge)->Init(*this, log, OnChosen());
     }
-    Show(m_EmptyTarget, ItemList.empty());
+    ShowIfEmpty(ItemList.empty(), StringId::Str_UI_PopRevenge_Empty_Target);
 }
 
 void CompGUIPop_Revenge::CreateFriendList() {
     const auto& friends = MyPlayerData().Get<SubPlayerData_GameInfo>().FriendList();
     AddRow(item_search)->Init(*this, RevengeItemType::Search, OnChosen());
     for (const FriendInfo& who : friends) AddRow(item_friend)->Init(*this, who, OnChosen());
-    Show(m_EmptyTarget, friends.empty());
+    ShowIfEmpty(friends.empty(), StringId::Str_UI_PopupTargetChange_Empty_Friend);
+}
+
+void CompGUIPop_Revenge::ShowIfEmpty(bool isEmpty, std::string_view why) {
+    m_EmptyTargetText->text = Text(why);
+    Show(m_EmptyTarget, isEmpty);
 }
 
 // The choice

@@ -63,6 +63,7 @@ public:
     void ResetList();
     void CreatePlunderList();
     void CreateFriendList();
+    void ShowIfEmpty(bool isEmpty, std::string_view why);
     const std::vector<Ref<CompGUIPop_RevengeItem>>& Items() const { return ItemList; }
 
     void OnAwake() override;
