@@ -5,6 +5,7 @@
 #include "client/net/commands/EventCommands.h"
 #include "client/net/commands/LoginCommands.h"
 #include "client/net/commands/StatusCommands.h"
+#include "engine/values/Numbers.h"
 #include "localserver/events/Fair.h"
 #include "localserver/people/Boards.h"
 #include "localserver/realm/Answers.h"
@@ -33,6 +34,7 @@ struct HuntLedger {
 
     void CatchUp(Account& account);
     void Welcome(Account& account, ResLogin& answer) const;
+    void Tell(const Account& account, ResUpdateBasic& answer) const;
     FIELDS(HuntLedger, day, visited, paidSteps);
 };
 LEDGER(HuntLedger);
@@ -75,9 +77,14 @@ void HuntLedger::CatchUp(Account& account) {
 }
 
 void HuntLedger::Welcome(Account& account, ResLogin& answer) const {
+    answer.symbolEndTime = account.Today().end.UnixMilliseconds();
+    answer.symbolRank = answer.ResUpdateBasic::symbolRank;
+}
+
+void HuntLedger::Tell(const Account& account, ResUpdateBasic& answer) const {
     const Period today = account.Today();
-    answer.symbolEndTime = today.end.UnixMilliseconds();
-    if (Symbols(account, today) > 0) answer.symbolRank = RankOn(BoardOf(account, today), account.user.uid);
+    answer.symbolScore = Saturate<int32_t>(Symbols(account, today));
+    answer.symbolRank = answer.symbolScore > 0 ? RankOn(BoardOf(account, today), account.user.uid) : 0;
 }
 
 eStatus ShowHunt(Account& account, const ReqCommon&, ResSymbolEventInfo& answer) {
