@@ -27,12 +27,13 @@ constexpr const char* kStarsForPlaces[] = {
     ConfigId::AncientDragonPartyNumberCondition2, ConfigId::AncientDragonPartyNumberCondition3,
     ConfigId::AncientDragonPartyNumberCondition4, ConfigId::AncientDragonPartyNumberCondition5};
 
+/// As the client counts on by itself, for which water and tree are crossed.
 constexpr std::pair<int32_t, const char*> kIncomes[] = {
     {AssetItemId::Gold, WorldId::Campaign},
     {AssetItemId::AssetRuneShieldNeutralId, WorldId::AncientRuin_Neutral},
     {AssetItemId::AssetRuneShieldFireId, WorldId::AncientRuin_Fire},
-    {AssetItemId::AssetRuneShieldWaterId, WorldId::AncientRuin_Water},
-    {AssetItemId::AssetRuneShieldTreeId, WorldId::AncientRuin_Tree},
+    {AssetItemId::AssetRuneShieldWaterId, WorldId::AncientRuin_Tree},
+    {AssetItemId::AssetRuneShieldTreeId, WorldId::AncientRuin_Water},
 };
 
 /// As the client counts: a charge for each whole period, or once a day up to the cap.
