@@ -30,8 +30,9 @@ eStatus StoreDeck(Account& account, const ReqSaveDeck& request, ResSaveDeck& ans
     }
     deck->deckName = wanted.deckName;
     answer.deckInfo = *deck;
-    // No command that begins a match names a deck, so the one that was saved last fights.
-    if (wanted.worldId == WorldId::RankingPVP) account.user.gameInfo.modeDeckInfo[wanted.worldId] = wanted.deckIdx;
+    // In these the one that was saved last fights: their windows show no other to choose from.
+    if (wanted.worldId == WorldId::RankingPVP || wanted.worldId == WorldId::DealBoss)
+        account.user.gameInfo.modeDeckInfo[wanted.worldId] = wanted.deckIdx;
     return eStatus::Success;
 }
 ANSWERS(SaveDeck, StoreDeck);
