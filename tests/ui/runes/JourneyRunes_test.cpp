@@ -137,7 +137,7 @@ TEST_F(JourneyRunesInTheBag, SetsFourRunesAndGainsPower) {
 TEST_F(JourneyRunesInTheBag, RaisesARuneByHoldingAndMastersRunes) {
     OpenSlot(1);
     Tap("runeList/scrollPooling/itemPrototype[0]");
-    Do("advance 0.5\nhold btnRuneLevelUp 1.5");
+    Do("advance 0.5\nhold btnRuneLevelUp 2.5");
     AwaitLink();
     Do("wait ok\nadvance 1");
     Picture("mastered");
