@@ -3,12 +3,16 @@
 #include "client/net/commands/AccountCommands.h"
 #include "client/net/commands/StatusCommands.h"
 #include "localserver/events/Attendance.h"
+#include "localserver/people/Clan.h"
 #include "localserver/realm/Answers.h"
 #include "localserver/shop/Shop.h"
 
 static eStatus BeginDay(Account& account, const ReqDailyReset&, ResDailyChanged& answer) {
     answer.pruchaseHistory = PurchaseHistory(account);
     answer.attendance = AttendanceOf(account);
+    // Yesterday's research is in force now.
+    const auto clan = FindClan(*account.realm, account.profile.clanId);
+    if (clan) answer.clanSkillInfo = SkillsOf(*account.realm, *clan);
     return eStatus::Success;
 }
 ANSWERS(DailyChanged, BeginDay);

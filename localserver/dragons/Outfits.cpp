@@ -2,6 +2,7 @@
 
 #include "client/data/tables/people/SubTable_GoddessCloth.h"
 #include "client/net/commands/TamerCommands.h"
+#include "localserver/people/Clan.h"
 #include "localserver/realm/Answers.h"
 
 namespace {
@@ -25,6 +26,7 @@ eStatus Tailor(Account& account, const ReqTamerLevelUp& request, ResTamerLevelUp
         account.tamers.At(request.tamerId).level += request.updateCount;
     }
     answer.tamerInfo = account.tamers.At(request.tamerId);
+    answer.ingameBuff = BuffsOf(account);
     account.Did(Deed::TamerLevelUp, request.updateCount);
     return eStatus::Success;
 }

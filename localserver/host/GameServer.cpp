@@ -11,6 +11,7 @@
 #include "engine/formats/SecureRandom.h"
 #include "localserver/account/Login.h"
 #include "localserver/dragons/Merges.h"
+#include "localserver/people/Clan.h"
 
 namespace {
 
@@ -136,6 +137,7 @@ GameServer::SharedOutcome GameServer::Run(PacketEnum packet, const std::string& 
         const bool hasLeft = account.user.playerid == 0;  // but his client may not have heard so
         answer = hasLeft ? AnyAnswer::Bare(eStatus::Unauthorized) : Handler::Run(packet, account, body);
         if (answer.record->GetResult() != eStatus::Success) return false;
+        RenewClanCard(account);
         *answer.ranking = account.profile.ranking;
         if (answer.common) TellChanges(session.known, outcome->told.emplace(account), *answer.common);
         return true;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/DOduradira/SharedWithServer/Define/BattleTypes.h"
 #include "client/DOduradira/Util/Extensions/EnumHelper.h"
 #include "client/data/player/account/SubPlayerData_ClanSkill.h"
 #include "client/data/tables/battles/SubTable_BotData.h"
@@ -117,8 +118,13 @@ std::shared_ptr<ClanInfo> ClanOfRival(const Realm& realm, const SubTableItem_Bot
 void EnterClan(Account& account, int64_t clanId) {
     const auto clan = FindClan(*account.realm, clanId);
     account.profile.clanId = clan ? clanId : 0;
-    account.profile.clanInfo = clan ? std::make_shared<ClanInfo>(CardOf(*account.realm, *clan)) : nullptr;
     account.profile.clanExp = 0;
+    RenewClanCard(account);
+}
+
+void RenewClanCard(Account& account) {
+    const auto clan = FindClan(*account.realm, account.profile.clanId);
+    account.profile.clanInfo = clan ? std::make_shared<ClanInfo>(CardOf(*account.realm, *clan)) : nullptr;
 }
 
 void MoveToClan(Account& account, int64_t clanId) {
@@ -140,6 +146,13 @@ const std::array<int32_t, 3>& SkillsInForce(const Realm& realm, const Clan& clan
     return clan.lastResearch == PeriodOf(Every::Day, realm.Now()).number ? clan.skills : clan.researched;
 }
 
+ClanSkillInfo SkillsOf(const Realm& realm, const Clan& clan) {
+    const auto& applied = SkillsInForce(realm, clan);
+    return {.appliedSkills = {applied.begin(), applied.end()},
+            .researchingSkills = {clan.researched.begin(), clan.researched.end()},
+            .isDone = clan.lastResearch == PeriodOf(Every::Day, realm.Now()).number};
+}
+
 ClanSkillEffectValue SkillBonus(const Account& account, ClanSkillEffectType kind) {
     ClanSkillEffectValue sum{.effectType = kind};
     const auto clan = FindClan(*account.realm, account.profile.clanId);
@@ -156,4 +169,8 @@ ClanSkillEffectValue SkillBonus(const Account& account, ClanSkillEffectType kind
         }
     }
     return sum;
+}
+
+InGameBuff BuffsOf(const Account& account) {
+    return {{{InGameBuffId::MergeLuckyRate, SkillBonus(account, ClanSkillEffectType::MergeRateBonus).value1}}};
 }

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
-#include "client/DOduradira/SharedWithServer/Define/BattleTypes.h"
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
 #include "client/data/player/account/SubPlayerData_ClanSkill.h"
 #include "client/data/tables/people/SubTable_ClanSkillLevel.h"
@@ -21,6 +20,9 @@ namespace {
 constexpr size_t kShortestName = 4, kLongestName = 20, kLongestNotice = 200, kMostApplications = 5;
 constexpr int64_t kPatience = 10'000, kHour = 3'600'000, kDay = 24 * kHour;  // milliseconds
 
+/// Who has a clan asks no other any more, and their leaders hear nothing of him.
+void DropApplications(Account& account);
+
 /// The clans that he has applied to, and when.
 struct ClanLedger {
     OrderedMap<int64_t, int64_t> applications;
@@ -33,12 +35,7 @@ struct ClanLedger {
         const auto room = static_cast<int64_t>(SkillBonus(account, ClanSkillEffectType::ShieldMaxBonus).value1);
         if (room != shieldRoom) account.RaiseCap(AssetId::Asset_Shield, room - std::exchange(shieldRoom, room));
     }
-    void Welcome(Account& account, ResLogin& answer) {
-        answer.ingameBuff.emplace().buffs[InGameBuffId::MergeLuckyRate] =
-            SkillBonus(account, ClanSkillEffectType::MergeRateBonus).value1;
-        const auto clan = FindClan(*account.realm, account.profile.clanId);
-        if (clan) account.profile.clanInfo = std::make_shared<ClanInfo>(CardOf(*account.realm, *clan));
-    }
+    void Welcome(Account& account, ResLogin& answer) const { answer.ingameBuff = BuffsOf(account); }
 
     void Tell(const Account& account, ResUpdateBasic& answer) const {
         const auto clan = FindClan(*account.realm, account.profile.clanId);
@@ -54,7 +51,7 @@ private:
             if (!clan || account.realm->accounts.Look(clan->info.leaderUid) || account.Now() < time + kPatience)
                 continue;
             const int64_t joined = id;
-            applications.clear();
+            DropApplications(account);
             return MoveToClan(account, joined);
         }
     }
@@ -78,6 +75,11 @@ public:
     FIELDS(ClanLedger, applications, lastApplicant, shieldRoom);
 };
 LEDGER(ClanLedger);
+
+void DropApplications(Account& account) {
+    for (const auto& [id, time] : std::exchange(account.Of<ClanLedger>().applications, {}))
+        std::erase(ChangeClan(*account.realm, id).applicants, account.user.uid);
+}
 
 bool HasRoom(const Realm& realm, const Clan& clan) {
     const ClanInfo card = CardOf(realm, clan);
@@ -180,15 +182,15 @@ eStatus ApplyTo(Account& account, const ReqClanJoin& request, ResClanJoin& answe
     if (progress.starRoadPoint + progress.ancientRuinPoint < clan->info.reqStar) return eStatus::NotEnoughScore;
     if (!HasRoom(*account.realm, *clan)) return eStatus::ClanLimitCount;
     if (clan->info.autoJoin) {
-        applications.clear();
+        DropApplications(account);
         EnterClan(account, request.id);
+        answer.clan = CardOf(*account.realm, *clan);
     } else {
         if (applications.Contains(request.id)) return eStatus::ClanPending;
         if (applications.size() >= kMostApplications) return eStatus::ClanJoinRequestLimitReached;
         applications[request.id] = account.Now();
         ChangeClan(*account.realm, request.id).applicants.push_back(account.user.uid);
     }
-    answer.clan = CardOf(*account.realm, *FindClan(*account.realm, request.id));
     answer.pendingList = CardsOf(*account.realm, Applications(account));
     return eStatus::Success;
 }
@@ -251,7 +253,7 @@ eStatus Found(Account& account, const ReqClanCreate& request, ResClanMainInfo& a
     ClanInfo& info = account.realm->clans.Make(id).info;
     info = {.clanId = id, .leaderUid = account.user.uid, .name = request.name, .createdTime = account.Now()};
     Describe(info, request);
-    account.Of<ClanLedger>().applications.clear();
+    DropApplications(account);
     EnterClan(account, id);
     Answer(*account.realm, *FindClan(*account.realm, id), answer);
     return eStatus::Success;
@@ -263,7 +265,6 @@ eStatus Modify(Account& account, const ReqClanModify& request, ResClanMainInfo& 
     if (!clan) return eStatus::NoPermission;
     if (!IsGoodText(request.notice, 0, kLongestNotice)) return eStatus::BadRequest;
     Describe(clan->info, request);
-    account.profile.clanInfo = std::make_shared<ClanInfo>(CardOf(*account.realm, *clan));
     Answer(*account.realm, *clan, answer);
     return eStatus::Success;
 }
@@ -286,7 +287,7 @@ eStatus Accept(Account& account, const ReqClanEvent& request, ResUpdateBasic&) {
     if (!player) {
         clan->rivals.push_back(request.targetUid);
     } else if (player->profile.clanId == 0) {
-        player->Of<ClanLedger>().applications.clear();
+        DropApplications(*player);
         MoveToClan(*player, request.id);
     } else {
         return eStatus::ClanAlreadyJoined;
@@ -323,7 +324,6 @@ eStatus HandOver(Account& account, const ReqClanEvent& request, ResBasic&) {
     const auto isHe = [&](const Person& person) { return person.card.uid == request.targetUid; };
     if (!std::ranges::any_of(MembersOf(*account.realm, *clan), isHe)) return eStatus::NotExist;
     clan->info.leaderUid = request.targetUid;
-    account.profile.clanInfo = std::make_shared<ClanInfo>(CardOf(*account.realm, *clan));
     return eStatus::Success;
 }
 ANSWERS(ClanDelegate, HandOver);
@@ -331,10 +331,10 @@ ANSWERS(ClanDelegate, HandOver);
 // What it learns
 
 void Answer(const Account& account, const Clan& clan, ResClanSkillInfo& answer) {
-    const auto& applied = SkillsInForce(*account.realm, clan);
-    answer.appliedSkills = {applied.begin(), applied.end()};
-    answer.researchingSkills = {clan.researched.begin(), clan.researched.end()};
-    answer.isDone = clan.lastResearch == account.Today().number;
+    ClanSkillInfo skills = SkillsOf(*account.realm, clan);
+    answer.appliedSkills = std::move(skills.appliedSkills);
+    answer.researchingSkills = std::move(skills.researchingSkills);
+    answer.isDone = skills.isDone;
 }
 
 eStatus DescribeSkills(Account& account, const ReqClanGetSkillInfo& request, ResClanSkillInfo& answer) {
