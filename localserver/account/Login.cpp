@@ -18,7 +18,9 @@
 #include "engine/values/Numbers.h"
 #include "localserver/account/Lesson.h"
 #include "localserver/account/RichAccount.h"
+#include "localserver/events/Events.h"
 #include "localserver/people/ChatLogs.h"
+#include "localserver/people/Clan.h"
 #include "localserver/people/Friends.h"
 #include "localserver/people/People.h"
 #include "localserver/people/Plunder.h"
@@ -166,11 +168,13 @@ ResLogin Welcome(Account& account) {
     const int64_t now = account.Now(), away = std::max<int64_t>(now - account.user.gameInfo.stageRewardTime, 0) / 1000;
     const int64_t mostSeconds = int64_t{60} * account.Tables().Get_ConfigInt(ConfigId::OfflineRewardTimeLimit);
     account.user.timestamp = account.profile.lastAccessTimeMs = now;
+    NoteVisit(account);
     AddMissingAssets(account);
 
     ResLogin answer;
     answer.isNew = account.logins++ == 0;
     answer.offlineRewards = account.CatchUp();
+    RenewClanCard(account);
     answer.lastRewardGapTime = static_cast<double>(std::min(away, mostSeconds));
     TellChanges({}, account, answer);
     answer.attackerProfileList = AttackersOf(account);
@@ -182,7 +186,6 @@ ResLogin Welcome(Account& account) {
     answer.summonDragonNextResetTime = account.Today().end.UnixMilliseconds();
     answer.service.emplace();
     answer.userType = "normal";
-    answer.symbolScore = 0;
     account.ledgers.Welcome(account, answer);
     return answer;
 }

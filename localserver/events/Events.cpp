@@ -39,14 +39,13 @@ Period PeriodOfEvent(const Realm& realm, const Rule& rule, DateTime time) {
     return PeriodOf(rule.season, time);
 }
 
-/// When he last came back from a long absence; 0 for never.
 struct VisitLedger {
-    int64_t latest = 0, cameBack = 0;
+    int64_t latest = 0;    // when he was last here
+    int64_t cameBack = 0;  // the last time from a long absence; 0: never
 
-    void Welcome(Account& account, ResLogin& answer) {
+    void CatchUp(Account& account) { latest = account.Now(); }
+    void Welcome(Account& account, ResLogin& answer) const {
         const int64_t now = account.Now();
-        if (latest > 0 && now - latest > kDaysAway * kDay) cameBack = now;
-        latest = now;
         const int64_t created = account.user.createTimeStamp;
         if (now < created + kDaysAsNewcomer * kDay) {
             answer.userType = "new";
@@ -81,6 +80,11 @@ eStatus ListEvents(Account& account, const ReqCommon&, ResEventList& answer) {
 ANSWERS(EventList, ListEvents);
 
 }  // namespace
+
+void NoteVisit(Account& account) {
+    VisitLedger& visits = account.Of<VisitLedger>();
+    if (visits.latest > 0 && account.Now() - visits.latest > kDaysAway * kDay) visits.cameBack = account.Now();
+}
 
 Period ScheduledSeason(const SubTableItem_EventSchedule& season) {
     return {season.id, DateTime::FromUnixMilliseconds(season.startTime),
