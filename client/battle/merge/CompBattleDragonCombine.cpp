@@ -68,7 +68,7 @@ bool NoteMerge(std::string_view merged, std::string_view result, int32_t count, 
 
     const int32_t portrait = line.MajorDataCharacter()->CharSubTableItem().rewardProfileIconId;
     std::vector<int32_t>& portraits = ChangePlayerData().profile.profileList;
-    if (isNew && std::ranges::find(portraits, portrait) == portraits.end()) portraits.push_back(portrait);
+    if (isNew && portrait != 0 && std::ranges::count(portraits, portrait) == 0) portraits.push_back(portrait);
     return isNew;
 }
 
