@@ -6,7 +6,9 @@
 #include <fmt/core.h>
 
 #include "client/DOduradira/DOduradiraConfig.h"
+#include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JTouchInput.h"
+#include "client/net/commands/MailCommands.h"
 #include "client/platform/publisher/JOrlixIAP.h"
 #include "client/platform/publisher/sdk/AuthV4.h"
 #include "client/platform/publisher/sdk/Configuration.h"
@@ -70,6 +72,29 @@ void Journey::SignIn() {
     Configuration::setOrlixCertificationKey(DOduradiraConfig::OrlixCertKey());
     AuthV4::setup({});
     AuthV4::signIn(AuthV4::ProviderType::GUEST, {});
+}
+
+std::string Journey::Do(std::string_view script) {
+    std::string printed = OnlineTest::Do(script);
+    const Ref<JTouchInput> input = JTouchInput::Instance();
+    if (input && input->AllowUIInput()) LookIntoMirror();
+    return printed;
+}
+
+void Journey::LookTwiceIntoTheMirror() {
+    for (int answers = 0; answers < 2; ++answers) {
+        Ask<PacketEnum::MailInfo>();
+        LookIntoMirror();
+    }
+}
+
+void Journey::TearDown() {
+    if (JPlayerDataManager::IsLoadedMyPlayerData() && JGameServer::Instance() && !HasFatalFailure())
+        LookTwiceIntoTheMirror();
+}
+
+void Journey::LookIntoMirror() {
+    for (const std::string& difference : _mirror.Look(server->GetRealm())) TellDifference(difference);
 }
 
 void Journey::Tap(std::string_view path) { Do("wait no blockUI\nclick " + std::string(path)); }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "tests/Mirror.h"
 #include "tests/OnlineTest.h"
 
 /// A player's way through the game, against the real server: `Tap`, `DragOnto`, and by `Do` whatever else his fingers
@@ -27,6 +28,8 @@ protected:
     static void OpenStore();
     static void SignIn();
 
+    /// Afterwards, whenever input is free, the client must hold what a login at that moment would bring.
+    std::string Do(std::string_view script);
     /// As soon as nothing holds input.
     void Tap(std::string_view path);
     /// For what asks the server: on until it has answered, and so long after.
@@ -40,7 +43,14 @@ protected:
     void Picture(const std::string& station);
 
     void Frame() override;
+    /// Also after the last answer, since a difference that the next one mends is none.
+    void LookTwiceIntoTheMirror();
+    void TearDown() override;
 
 private:
+    void LookIntoMirror();
+    virtual void TellDifference(const std::string& difference) { ADD_FAILURE() << difference; }
+
+    Mirror _mirror;
     const std::string _pictures;
 };

@@ -68,6 +68,7 @@ class Pitfall : public Component {
 public:
     static inline Trap trap;
     static inline bool isSprung;
+    static inline Realm* realm;  // where he pays
 
 private:
     void OnClickSpring() {
@@ -94,7 +95,9 @@ private:
     void ChangePrice() {
         const bool isFree = std::exchange(springButton->caption, "Pay") != "Pay";
         if (!isFree) springButton->caption = "Free";
-        Own(isFree ? 1'000'000 : 999'940);
+        const int64_t stones = isFree ? 1'000'000 : 999'940;
+        Own(stones);
+        realm->ChangeAll([=](Account& account) { account.money[AssetId::Asset_BraveStone].count = stones; });
     }
 
     static void Own(int64_t stones) {
@@ -121,6 +124,7 @@ struct Trapped : Wanderer {
     void WanderInto(Trap trap) {
         Pitfall::trap = trap;
         Pitfall::isSprung = false;
+        Pitfall::realm = &server->GetRealm();
         Wander([this](size_t steps) { return !Pitfall::isSprung && Findings().empty() && steps < 1000; });
     }
 };

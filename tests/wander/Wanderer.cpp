@@ -126,7 +126,7 @@ bool SpeaksOfAScreenToCome(const std::string& error) {
 void RaiseRunes(Account& account) {
     std::vector<RuneItemDto>& runes = account.runes.runeItemInfo->runeList;
     int32_t sum = 0;
-    for (const RuneItemDto& rune : runes) sum += rune.lv;
+    for (const RuneItemDto& rune : runes) sum += rune.lv - 1;
     const auto* next =
         account.Tables().Get<SubTable_RuneMastery>().FindIf([=](const auto& row) { return row.needPoint > sum; });
     const int32_t missing = next ? next->needPoint - 1 - sum : 0;
@@ -172,16 +172,6 @@ void PrepareReturn(Account& account) {
         TellOfPlunder(account, PickOpponent(account, "plunder").card, eReason::Raid, {.stolenEgg = std::move(egg)});
     constexpr int32_t kSlowestEggs[] = {40015, 40024};
     for (const int32_t eggs : kSlowestEggs) account.Give({eggs, 3});
-}
-
-/// What a player would miss, by its name.
-OrderedMap<std::string, std::string> Belongings() {
-    OrderedMap<std::string, std::string> all;
-    for (const auto& asset : MyPlayerData().Get<SubPlayerData_Asset>().GetViewAssetList())
-        all[asset->assetId] = asset->Count().ToString();
-    for (const auto& [id, line] : MyPlayerData().Get<SubPlayerData_Character>().dataEvolSet_Dic)
-        if (line.count > 0) all[id] = fmt::format("{} of level {}", line.count, line.level);
-    return all;
 }
 
 /// What the second of three purses has more than the third, though not less than the first: nobody has seen its price.
@@ -264,7 +254,7 @@ void Wanderer::Wander(const std::function<bool(size_t)>& mayGoOn) {
         nextRest = _steps.size() + kStepsBetweenRests;
     }
     GoHome();
-    if (!_isStuck) CompareWithANewLogin();
+    if (!_isStuck) LookTwiceIntoTheMirror();
 }
 
 std::string Wanderer::Story() const {
@@ -467,8 +457,6 @@ void Wanderer::SeeWhatCameOfIt() {
     _hasEntered = true;
 }
 
-void Wanderer::Frame() { _clockStandsStill ? Step() : Journey::Frame(); }
-
 void Wanderer::EnterGame() { Do("load GameMain"); }
 
 /// The festival and his clan's raid tell him how that has ended, and who comes back from so long an absence is
@@ -585,21 +573,4 @@ void Wanderer::Leave(const std::string& screen) {
     Draw::Save(picture);
     Find(screen + " has no way out: see build/pictures/wander/stuck.png");
     _isStuck = true;
-}
-
-void Wanderer::CompareWithANewLogin() {
-    AwaitLink();
-    CompGameMain::Instance()->Add_And_Check_PauseGameLabel("Wanderer");
-    _clockStandsStill = true;                                 // and so does his income
-    Ask<PacketEnum::DragonMerge>({.evoSetId = "common_09"});  // is refused, but reports the merges on the field
-    Ask<PacketEnum::MailInfo>();
-    const auto shown = Belongings();
-    LogInAgain();
-    auto kept = Belongings();
-    for (const auto& [name, amount] : shown) {
-        if (kept[name] != amount)
-            Find(fmt::format("{}: he has {}, and after a new login {}", name, amount, kept[name]));
-        kept.Remove(name);
-    }
-    for (const auto& [name, amount] : kept) Find(fmt::format("{}: only a new login brings {}", name, amount));
 }

@@ -16,8 +16,7 @@ protected:
     explicit Wanderer(uint64_t seed, NewPlayer newPlayer = NewPlayer::Rich);
     ~Wanderer() override;
 
-    /// From the login on, for as long as he may. In the end he leaves all screens, and compares what he has with what a
-    /// new login brings.
+    /// From the login on, for as long as he may. In the end he leaves all screens.
     void Wander(const std::function<bool(size_t steps)>& mayGoOn);
 
     /// Each once.
@@ -50,12 +49,12 @@ private:
     void WinStage();
     void SeeWhatCameOfIt();
     void Find(std::string finding);
+    void TellDifference(const std::string& difference) override { Find(difference); }
     double Between(double low, double high) { return low + (high - low) * _chance.NextDouble(); }
     template <class List> const auto& AnyOf(const List& list) {
         return list[size_t(_chance.NextInt(0, int32_t(std::size(list))))];
     }
 
-    void Frame() override;
     void PlayASeason();
     void EnterRoom();
     void GoHome();
@@ -63,7 +62,6 @@ private:
     void AwaitInput();
     void AwaitBattle();
     void Leave(const std::string& screen);
-    void CompareWithANewLogin();
 
     const uint64_t _seed;
     Random _chance;
@@ -75,5 +73,5 @@ private:
     std::string _pressed;                 // the latest
     std::set<std::string> _leadNowhere;   // places that open a screen which has no template yet
     double _quietAt = 0;                  // real time; until then banners, films and fades follow each other
-    bool _hasEntered = false, _isStuck = false, _clockStandsStill = false;
+    bool _hasEntered = false, _isStuck = false;
 };

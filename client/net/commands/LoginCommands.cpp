@@ -63,35 +63,6 @@ std::function<std::shared_ptr<PlayerData>()> DummyOfNow() {
     };
 }
 
-std::shared_ptr<PlayerData> MakePlayer(const ReqLogin& request, const ResLogin& answer) {
-    const User& user = *answer.user;
-    auto player = PlayerData::Create({.uid = user.uid,
-                                      .sessionKey = answer.session_key,
-                                      .createdDateTime = DateTime::FromUnixMilliseconds(user.timestamp),
-                                      .accountCreatedDateTime = DateTime::FromUnixMilliseconds(user.createTimeStamp),
-                                      .createdServerUtcOffsetMin = user.serverTimeOffset,
-                                      .createdSeed = user.seedOffset,
-                                      .language = request.glang,
-                                      .createdCountry = request.country,
-                                      .createdServerCode = "ko",
-                                      .marketPlatformTypeName = request.store},
-                                     JTableManager::RootTable());
-    player->nickname = user.nick;
-    player->friendCode = user.friendCode;
-    player->profile = answer.profile.value_or(Profile());
-    player->service = answer.service.value_or(Service());
-    player->chatBlockedAt = user.chatBlockedAt;
-    player->symbolRank = answer.symbolRank;
-    player->symbolScore = answer.symbolScore;
-    player->symbolEndTime = answer.symbolEndTime;
-    player->timeLimitPackage = answer.timeLimitPackage;
-    player->jumpingPackage = answer.jumpingPackage;
-    player->weeklyPackage = answer.weeklyPackage;
-    if (!answer.summonFestivalPackage.empty()) player->summonFestivalPackage = answer.summonFestivalPackage;
-    player->normalPackage = answer.normalPackage;
-    return player;
-}
-
 void HandToChat(const ResLogin& answer) {
     const auto chat = ChatController::Instance();
     if (!chat) return;
@@ -122,28 +93,6 @@ void FillEvents(PlayerData& player, const ResLogin& answer) {
     passes.Apply_MultiPassList(answer.multiEventPassList);
     if (answer.multiEventPassRedDotInfo) passes.Apply_MultiPassRedDotInfo(*answer.multiEventPassRedDotInfo);
     passes.NotifyEventPassAction(EventPassActionType::LoginList, ActionPhase::AfterReceive);
-}
-
-/// The dragons come late, since their stats take in the mastery, the runes and the tamers.
-void FillStores(PlayerData& player, const ResLogin& answer) {
-    auto& dragons = player.Get<SubPlayerData_Character>();
-    auto& info = player.Get<SubPlayerData_GameInfo>();
-
-    for (const DeckInfo& deck : answer.deckList) dragons.Apply_Save_Team(deck, false, false);
-    player.Get<SubPlayerData_Asset>().UpdateAsset(answer.assetList);
-    player.Get<SubPlayerData_Asset>().UpdateAsset(answer.assetEnergyList);
-    player.Get<SubPlayerData_DragonEgg>().UpdateEggList(answer.dragonEggList);
-    player.Get<SubPlayerData_DragonTreasure>().Apply_TreasureList(answer.treasureList);
-    FillGameInfo(info, answer);
-    if (answer.runeInfo) player.Get<SubPlayerData_RuneInfo>().Apply_RuneStat(*answer.runeInfo);
-    player.Get<SubPlayerData_Attendance>().SetAttendanceInfo(answer.attendance);
-    info.Apply_OfflineReward(Saturate<int64_t>(answer.lastRewardGapTime), answer.offlineRewards);
-    player.Get<SubPlayerData_GoddessCloth>().Apply_TamerList(answer.tamerList, answer.user->gameInfo.equipTamer);
-    dragons.UpdateDragon(answer.dragonList, true);
-    dragons.UpdateAttackerProfile(answer.attackerProfileList);
-    dragons.ReflashDragonStat(false);
-    FillEvents(player, answer);
-    player.Get<SubPlayerData_Shop>().Apply(answer.pruchaseHistory);
 }
 
 void ResetSettings(const SubPlayerData_GameInfo& info) {
@@ -188,6 +137,57 @@ void BeginSession(const ReqLogin& request, const ResLogin& answer, const Table& 
 }
 
 }  // namespace
+
+std::shared_ptr<PlayerData> MakePlayer(const ReqLogin& request, const ResLogin& answer) {
+    const User& user = *answer.user;
+    auto player = PlayerData::Create({.uid = user.uid,
+                                      .sessionKey = answer.session_key,
+                                      .createdDateTime = DateTime::FromUnixMilliseconds(user.timestamp),
+                                      .accountCreatedDateTime = DateTime::FromUnixMilliseconds(user.createTimeStamp),
+                                      .createdServerUtcOffsetMin = user.serverTimeOffset,
+                                      .createdSeed = user.seedOffset,
+                                      .language = request.glang,
+                                      .createdCountry = request.country,
+                                      .createdServerCode = "ko",
+                                      .marketPlatformTypeName = request.store},
+                                     JTableManager::RootTable());
+    player->nickname = user.nick;
+    player->friendCode = user.friendCode;
+    player->profile = answer.profile.value_or(Profile());
+    player->service = answer.service.value_or(Service());
+    player->chatBlockedAt = user.chatBlockedAt;
+    player->symbolRank = answer.symbolRank;
+    player->symbolScore = answer.symbolScore;
+    player->symbolEndTime = answer.symbolEndTime;
+    player->timeLimitPackage = answer.timeLimitPackage;
+    player->jumpingPackage = answer.jumpingPackage;
+    player->weeklyPackage = answer.weeklyPackage;
+    if (!answer.summonFestivalPackage.empty()) player->summonFestivalPackage = answer.summonFestivalPackage;
+    player->normalPackage = answer.normalPackage;
+    return player;
+}
+
+/// The dragons come late, since their stats take in the mastery, the runes and the tamers.
+void FillStores(PlayerData& player, const ResLogin& answer) {
+    auto& dragons = player.Get<SubPlayerData_Character>();
+    auto& info = player.Get<SubPlayerData_GameInfo>();
+
+    for (const DeckInfo& deck : answer.deckList) dragons.Apply_Save_Team(deck, false, false);
+    player.Get<SubPlayerData_Asset>().UpdateAsset(answer.assetList);
+    player.Get<SubPlayerData_Asset>().UpdateAsset(answer.assetEnergyList);
+    player.Get<SubPlayerData_DragonEgg>().UpdateEggList(answer.dragonEggList);
+    player.Get<SubPlayerData_DragonTreasure>().Apply_TreasureList(answer.treasureList);
+    FillGameInfo(info, answer);
+    if (answer.runeInfo) player.Get<SubPlayerData_RuneInfo>().Apply_RuneStat(*answer.runeInfo);
+    player.Get<SubPlayerData_Attendance>().SetAttendanceInfo(answer.attendance);
+    info.Apply_OfflineReward(Saturate<int64_t>(answer.lastRewardGapTime), answer.offlineRewards);
+    player.Get<SubPlayerData_GoddessCloth>().Apply_TamerList(answer.tamerList, answer.user->gameInfo.equipTamer);
+    dragons.UpdateDragon(answer.dragonList, true);
+    dragons.UpdateAttackerProfile(answer.attackerProfileList);
+    dragons.ReflashDragonStat(false);
+    FillEvents(player, answer);
+    player.Get<SubPlayerData_Shop>().Apply(answer.pruchaseHistory);
+}
 
 void ResLogin::OnRead() {
     const bool namesPlayer = user && user->gameInfo.wasSent;

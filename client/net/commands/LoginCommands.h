@@ -66,5 +66,9 @@ struct ResLogin : ResUpdateBasic {
            multiEventPassList, slotResult);
 };
 
+/// The player of whom it tells, with all stores still empty.
+std::shared_ptr<PlayerData> MakePlayer(const ReqLogin& request, const ResLogin& answer);
+void FillStores(PlayerData& player, const ResLogin& answer);
+
 /// Makes the player's data anew.
 void RequestExecutor_Login(const ReqLogin& request, const ResLogin& answer);

@@ -1,0 +1,254 @@
+#include "tests/Mirror.h"
+
+#include <algorithm>
+
+#include <fmt/core.h>
+#include <fnmatch.h>
+#include <gmock/gmock.h>
+
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/Services/JTimer.h"
+#include "client/data/player/account/SubPlayerData_ClanSkill.h"
+#include "client/data/player/account/SubPlayerData_GameInfo.h"
+#include "client/data/player/dragons/SubPlayerData_Character.h"
+#include "client/data/player/events/SubPlayerData_Attendance.h"
+#include "client/data/player/goods/SubPlayerData_Asset.h"
+#include "client/data/tables/Table.h"
+#include "client/net/commands/LoginCommands.h"
+#include "localserver/account/Login.h"
+#include "localserver/dragons/Merges.h"
+#include "localserver/realm/Calendar.h"
+
+namespace {
+
+/// A field that may run apart, and why.
+struct Exception {
+    const char* path;
+    const char* reason;
+};
+
+constexpr char kVisit[] = "each login is another visit";
+constexpr char kIncome[] = "each login pays for the time since the last answer";
+constexpr char kAskedFor[] = "its own screens ask for it";
+constexpr char kOwn[] = "the client's own";
+constexpr char kMerges[] = "merges on the field are the client's, until its next request that concerns dragons";
+
+constexpr Exception kExceptions[] = {
+    {"/createdDateTime", kVisit},
+    {"*/timestamp", kVisit},
+    {"*/lastAccessTimeMs", kVisit},
+    {"*/SubPlayerData_PeriodicReset/*", kVisit},
+    {"*/m_isNewUser", kVisit},
+    {"*/isFirstLogin", kVisit},
+
+    {"*/stageRewardTime", kIncome},
+    {"*/m_stageRewardTime", kIncome},
+    {"*/m_lastRewardGapTime", kIncome},
+    {"*/m_offLineRewards*", kIncome},
+    {"*/SubPlayerData_Asset/*/_count", "CompareAmounts knows how it runs on"},
+    {"*/SubPlayerData_Asset/*/lastReflashTime", "CompareAmounts knows how it runs on"},
+
+    {"*/ClientCombineList", kMerges},
+    {"*/dataEvolSet_Dic/common_*/level", kMerges},
+
+    {"*/SubPlayerData_AccumPaymentInfo/*", kAskedFor},
+    {"*/SubPlayerData_AttackInfo/*", kAskedFor},
+    {"*/SubPlayerData_ClanRaid/*", kAskedFor},
+    {"*/SubPlayerData_DailyBoss/*", kAskedFor},
+    {"*/SubPlayerData_DealBoss/*", kAskedFor},
+    {"*/SubPlayerData_FriendlyPVP/*", kAskedFor},
+    {"*/SubPlayerData_NewYearInfo/*", kAskedFor},
+    {"*/SubPlayerData_RaidInfo/*", kAskedFor},
+    {"*/SubPlayerData_RankingPVP/*", kAskedFor},
+    {"*/SubPlayerData_EventPass/detailByPassId*", kAskedFor},
+    {"*/m_plunderLogList*", kAskedFor},
+    {"*/m_friendList*", kAskedFor},
+    {"*/runeIdAndCountList*", "those of the last summons"},
+    {"*/SubPlayerData_EventPass/*/redDot/*", "every answer tells redDotByPassId in its place"},
+
+    {"*/SubPlayerData_Action/*", kOwn},
+    {"*/m_beforeDragonMasteryLevel", kOwn},
+    {"/profile/clanJoinLimitTimeMs", "who leaves a clan counts by the client's clock"},
+    {"/showJumping*", kOwn},
+    {"/showReviewType", kOwn},
+    {"/jumpingPackageKey", "that of the offer which an answer has just brought"},
+};
+
+/// The same once a day has turned since the login.
+constexpr Exception kExceptionsOfLaterDays[] = {
+    {"/weeklyPackage*", "only a login brings it"},
+    {"*/m_userType*", "only a login brings it"},
+    {"*/SubPlayerData_EventPass/activePassList*", "only a login brings it"},
+    {"*/SubPlayerData_EventPass/passById*", "only a login brings it"},
+    {"*/m_summonDragonResetTime", kAskedFor},
+    {"*/runeSummonInfo/*", kAskedFor},
+};
+
+bool IsIn(std::span<const Exception> exceptions, const std::string& path) {
+    return std::ranges::any_of(exceptions,
+                               [&](const Exception& one) { return fnmatch(one.path, path.c_str(), 0) == 0; });
+}
+
+int64_t DayOf(DateTime time) { return PeriodOf(Every::Day, time).number; }
+
+/// A missing part and an empty one are the same to every screen.
+bool IsEmpty(const Type& type, const void* value) {
+    const auto isEmpty = [&](const Field& field) { return !field.IsData() || IsEmpty(*field.type, field.In(value)); };
+    switch (type.kind) {
+        case Type::Kind::Record: return std::ranges::all_of(type.record().fields, isEmpty);
+        case Type::Kind::Optional: return type.count(value) == 0 || IsEmpty(*type.element, type.At(value, 0));
+        case Type::Kind::List: return type.count(value) == 0;
+        case Type::Kind::Map: return type.EntriesOf(value).empty();
+        default: return false;
+    }
+}
+
+/// Field by field, down to those that differ.
+class Comparison {
+public:
+    Comparison(const PlayerData& mine, const PlayerData& told)
+        : _isLaterDay(DayOf(mine.createdDateTime) != DayOf(told.createdDateTime)) {
+        Compare(kType<PlayerData>, &mine, &told);
+        CompareAmounts(mine, told);
+    }
+
+    OrderedMap<std::string, std::string> differences;  // by path
+
+private:
+    void Compare(const Type& type, const void* mine, const void* told) {
+        switch (type.kind) {
+            case Type::Kind::Record: return CompareFields(type, mine, told);
+            case Type::Kind::List:
+            case Type::Kind::Optional: return CompareLists(type, mine, told);
+            case Type::Kind::Map: return CompareMaps(type, mine, told);
+            case Type::Kind::Text:
+                if (*static_cast<const std::string*>(mine) == *static_cast<const std::string*>(told)) return;
+                return Differ(type, mine, told);
+            default:
+                if (PrintValue(type, mine) != PrintValue(type, told)) Differ(type, mine, told);
+        }
+    }
+
+    void CompareFields(const Type& type, const void* mine, const void* told) {
+        for (const Field& field : type.record().fields) {
+            if (field.IsData()) Within(field.name, [&] { Compare(*field.type, field.In(mine), field.In(told)); });
+        }
+    }
+
+    void CompareLists(const Type& type, const void* mine, const void* told) {
+        const size_t count = type.count(mine);
+        if (IsEmpty(type, mine) && IsEmpty(type, told)) return;
+        if (count != type.count(told)) return Differ(type, mine, told);
+        for (size_t i = 0; i < count; ++i) {
+            const auto compare = [&] { Compare(*type.element, type.At(mine, i), type.At(told, i)); };
+            type.kind == Type::Kind::List ? Within(PrintValue(i), compare) : compare();
+        }
+    }
+
+    void CompareMaps(const Type& type, const void* mine, const void* told) {
+        OrderedMap<std::string, std::pair<const void*, const void*>> entries;
+        for (const auto& [key, value] : type.EntriesOf(mine)) entries[PrintValue(*type.key, key)].first = value;
+        for (const auto& [key, value] : type.EntriesOf(told)) entries[PrintValue(*type.key, key)].second = value;
+        for (const auto& [key, values] : entries) {
+            const auto& [own, other] = values;
+            Within(key, [&] { own&& other ? Compare(*type.element, own, other) : Differ(*type.element, own, other); });
+        }
+    }
+
+    void Within(std::string_view place, const auto& compare) {
+        const size_t length = _path.size();
+        _path.append("/").append(place);
+        compare();
+        _path.resize(length);
+    }
+
+    void Differ(const Type& type, const void* mine, const void* told) {
+        if (IsIn(kExceptions, _path) || (_isLaterDay && IsIn(kExceptionsOfLaterDays, _path))) return;
+        const auto text = [&](const void* value) { return value ? ToJson(type, value) : std::string("nothing"); };
+        differences[_path] = fmt::format("he has {}, and a new login brings {}", text(mine), text(told));
+    }
+
+    void CompareAmounts(const PlayerData& mine, const PlayerData& told);
+
+    const bool _isLaterDay;
+    std::string _path;
+};
+
+/// With what has charged and come in since the last answer. That loses a fraction with each fallen enemy, and a part
+/// of a second with the answer's way.
+void Comparison::CompareAmounts(const PlayerData& mine, const PlayerData& told) {
+    const auto& progress = mine.Get<SubPlayerData_GameInfo>();
+    const DateTime now = JTimer::Instance()->Get_UTCNow(true);
+    const auto income = progress.GetRewardValue(now), incomeWithNextSecond = progress.GetRewardValue(now.AddSeconds(1));
+    const double seconds =
+        (now - DateTime::FromUnixMilliseconds(progress.UserInfo()->gameInfo.stageRewardTime)).TotalSeconds();
+    for (const auto& [assetId, row] : mine.table->assetSubTableItem_Dic) {
+        const BigInt has = mine.Get<SubPlayerData_Asset>().GetAssetBigIntegerValue(assetId) + income.ValueOr(assetId);
+        const BigInt brought = told.Get<SubPlayerData_Asset>().GetAssetBigIntegerValue(assetId);
+        const int64_t lost = income.Contains(assetId) ? incomeWithNextSecond.ValueOr(assetId) -
+                                                            income.ValueOr(assetId) + int64_t(5 * seconds) + 2
+                                                      : 0;
+        if (has > brought + lost || brought > has + lost)
+            differences[std::string(assetId)] =
+                fmt::format("he has {}, and a new login brings {}", has.ToString(), brought.ToString());
+    }
+}
+
+/// As it would travel, with the merges of which the server has not heard yet.
+std::shared_ptr<const PlayerData> PlayerOfLoginNow(Realm& realm) {
+    const PlayerData& mine = MyPlayerData();
+    std::string sent;
+    ClanSkillInfo skills;
+    realm.Change([&] {
+        Account& account = *realm.accounts.Find(mine.uid);
+        BookMerges(account, mine.Get<SubPlayerData_Character>().ClientCombineList);
+        sent = ToJson(Welcome(account));
+        const auto clan = FindClan(realm, account.profile.clanId);
+        if (clan) skills = SkillsOf(realm, *clan);
+        return false;
+    });
+    ResLogin answer;
+    EXPECT_TRUE(FromJson(sent, answer));
+    answer.slotResult.reset();  // it would change a setting
+
+    const auto player = MakePlayer(
+        {.glang = mine.language, .country = mine.createdCountry, .store = mine.marketPlatformTypeName}, answer);
+    FillStores(*player, answer);
+    // The main mode asks for these after each login, and so does whoever enters a clan.
+    const bool hasAsked = !mine.Get<SubPlayerData_Attendance>().IsFirstLogin() ||
+                          !mine.Get<SubPlayerData_ClanSkill>().AppliedSkills().empty();
+    if (hasAsked) player->Get<SubPlayerData_ClanSkill>().Apply_ClanSkillInfo(skills);
+    return player;
+}
+
+/// The time of the last answer that has told what has changed.
+int64_t LastAnswer() {
+    const PlayerData* player = JPlayerDataManager::MyPlayerData();
+    const User* user = player ? player->Get<SubPlayerData_GameInfo>().UserInfo() : nullptr;
+    return user ? user->gameInfo.stageRewardTime : 0;
+}
+
+}  // namespace
+
+std::vector<std::string> Mirror::Look(Realm& realm) {
+    const int64_t answer = LastAnswer();
+    if (answer == 0 || answer == _lastAnswer || IsDayTurning()) return {};
+    _lastAnswer = answer;
+
+    std::vector<std::string> findings;
+    std::set<std::string> seen;
+    const auto told = PlayerOfLoginNow(realm);
+    for (const auto& [path, difference] : Comparison(MyPlayerData(), *told).differences) {
+        if (_seen.contains(path) && _told.insert(path).second) findings.push_back(path + ": " + difference);
+        seen.insert(path);
+    }
+    _seen = std::move(seen);
+    return findings;
+}
+
+bool Mirror::IsDayTurning() {
+    constexpr double kUntilThePoll = 40;  // seconds
+    const DateTime now = JTimer::Instance()->Get_UTCNow(true);
+    if (const int64_t today = DayOf(now); std::exchange(_day, today) != today && _lastAnswer != 0) _turned = now;
+    return (now - _turned).TotalSeconds() < kUntilThePoll;
+}

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <set>
+
+#include "localserver/realm/Realm.h"
+
+/// Holds the client's mirror of the player against the truth: what a login at this moment would bring. That login is
+/// made from copies, so that nobody notices it.
+class Mirror {
+public:
+    /// Looks once after each answer, and tells each field that has run apart once, by its path. What the next answer
+    /// mends was only on its way, such as news of other players.
+    std::vector<std::string> Look(Realm& realm);
+
+private:
+    /// The client asks for what a new day brings in the course of some seconds.
+    bool IsDayTurning();
+
+    int64_t _lastAnswer = 0;  // the time of that after which he has looked
+    int64_t _day = 0;
+    DateTime _turned;
+    std::set<std::string> _seen, _told;  // paths
+};
