@@ -122,7 +122,7 @@ void CompGUIEvolutionSet::SetUnCommon(const DataEvolutionSet& line, std::string_
 void CompGUIEvolutionSet::SetPower(const DataEvolutionSet& line) const {
     const DataCharacter* best = line.Get_BestDataCharacter();
     const int64_t power = best ? CompCharStatManager::Get_DataCharPowerAmount(*best) : 0;
-    Write(powerText, CompGUINumberSimplyManager::ApplyNumberSimply(power));
+    WriteOrHide(powerText, power > 0 ? CompGUINumberSimplyManager::ApplyNumberSimply(power) : "");
 }
 
 void CompGUIEvolutionSet::SetSynergy(const DataEvolutionSet& line, std::string_view attribute) const {
