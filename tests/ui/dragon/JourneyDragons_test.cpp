@@ -3,6 +3,8 @@
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "client/data/tables/goods/AssetSubTableItem.h"
+#include "client/ui/dragon/CompGUIEvolutionSet.h"
+#include "engine/drive/Shown.h"
 #include "tests/Journey.h"
 
 namespace {
@@ -19,7 +21,12 @@ protected:
     void OpenDragon() {
         Tap("dragonButton");
         Do("advance 0.6");
-        Tap("itemPrototype[0]");
+        int32_t place = 0;
+        while (ShownAt(fmt::format("itemPrototype[{}]", place))
+                   ->GetComponentInChildren<CompGUIEvolutionSet>()
+                   ->evolSetId != kDragon)
+            ++place;
+        Tap(fmt::format("itemPrototype[{}]", place));
         Do("advance 1");
     }
     /// The server has sold it to him, and he comes back.
@@ -30,7 +37,7 @@ protected:
     }
     DragonInfo Dragon() const { return *Kept().dragons.Find(kDragon); }
 
-    static constexpr char kDragon[] = "uncommon_000";  // the first of his list
+    static constexpr char kDragon[] = "uncommon_000";
 };
 
 TEST_F(JourneyDragons, RaisesTheLevelsOfADragonByHolding) {
