@@ -317,7 +317,9 @@ TEST_F(PlayTest, EachOfThreeCandidatesComesOnceAndTheListIsNewTheNextDay) {
     EXPECT_EQ(Kept().Count(AssetId::Asset_Gem), 5100 - 600);
     EXPECT_EQ(Ask<DragonSummon>()->GetResult(), eStatus::NoMore);
     EXPECT_THAT(Ask<DragonSummonReset>({.pass = true})->getList, IsEmpty());
-    EXPECT_EQ(Kept().Count(AssetId::Asset_Gem), 4500);
+    const std::vector<int32_t> untouched = Ask<DragonSummonInfo>()->summonIdList;
+    EXPECT_EQ(Ask<DragonSummonReset>({.pass = true})->summonIdList, untouched);
+    EXPECT_EQ(Kept().Count(AssetId::Asset_Gem), 4500) << "the clock's redraws are free";
     Ask<DragonSummonReset>();
     EXPECT_EQ(Kept().Count(AssetId::Asset_Gem), 4480);
 }

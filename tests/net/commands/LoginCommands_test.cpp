@@ -182,9 +182,11 @@ TEST_F(Login, RemembersTheAccountButANewOneStartsWithNoSettings) {
     Answer(R"({"user":{"gameInfo":{}}})");
     EXPECT_EQ(UserSettings::slotMachineMultiple.Value(), 3);
 
+    UserSettings::languageType.SetValue(eLanguage::German);
     Answer(R"({"user":{"playerid":12,"gameInfo":{}},"isNew":true})");
     EXPECT_FALSE(UserSettings::autoChallangeBoss.Value());
     device.Restart();
+    EXPECT_EQ(UserSettings::languageType.Value(), eLanguage::German) << "the title's choice";
     EXPECT_EQ(Remembered("uid"), "");
     EXPECT_EQ(UserSettings::slotMachineMultipleBackUp.Value(), 0);
 }

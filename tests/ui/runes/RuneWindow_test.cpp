@@ -68,6 +68,9 @@ TEST_F(RuneWindow, FitsEveryScreen) {
     window->OpenPopup(Window::ePopup::SummonResult);
     Do("wait emptyTouch\nadvance 2");
     SavePictures("runes/rich-result");
+    Do("swipe 640 300 640 500\nadvance 0.3");
+    EXPECT_TRUE(IsShown("emptyTouch")) << "scrolling is no tap";
+    EXPECT_GT(window->SummonResult()->Object().GetComponentInChildren<ScrollView>()->Position().y, 0);
 }
 
 TEST_F(RuneWindow, ARecycledCellShowsOnlyTheMarksOfItsOwnRune) {

@@ -260,9 +260,8 @@ DataEvolutionSet::eRefreshType DataEvolutionSet::Apply_Info(const DragonInfo& in
     return change;
 }
 
-/// Those that the server does not list are untrained: a level that it has refused goes again.
 void DataEvolutionSet::Apply_SkillLevels() {
-    for (size_t i = 0; i < _skills.size(); ++i) _skills[i]->Apply_Set_Level(i < skillLV.size() ? skillLV[i] : 0);
+    for (size_t i = 0; i < std::min(skillLV.size(), _skills.size()); ++i) _skills[i]->Apply_Set_Level(skillLV[i]);
 }
 
 void DataEvolutionSet::Apply_Info(const NetDataCharacter& dragon) {
@@ -299,8 +298,10 @@ void DataEvolutionSet::Apply_LevelUp(int32_t added) {
     Invoke_StatChanged(ContentStatType::LevelStat);
 }
 
+/// Also of the skills that the server has never listed.
 void DataEvolutionSet::Apply_Refusal() {
     Apply_SkillLevels();
+    for (size_t i = skillLV.size(); i < _skills.size(); ++i) _skills[i]->Apply_Set_Level(0);
     const int32_t ahead = std::exchange(tempAddtiveLV, 0);
     if (ahead == 0) return;
     Invoke_LevelChanged(-ahead);

@@ -49,6 +49,8 @@ TEST_F(DragonLines, AnAnswerSaysWhoseStatItChanges) {
     EXPECT_EQ(ember.Apply_Info({.level = 2, .skillLv = {4}}), All);
     EXPECT_EQ(ember.Get_TotalSkillLevel(), 4 + 2 + 3);
     EXPECT_EQ(ember.Apply_Info({.level = 2, .skillLv = {4}, .treasureLevel = 1}), All);
+    ember.Apply_Refusal();
+    EXPECT_EQ(ember.Get_TotalSkillLevel(), 4) << "no level stays that the server does not know";
 }
 
 TEST_F(DragonLines, TheBaseStatTakesTheStatLevelTwiceAndThenAwakens) {
