@@ -134,6 +134,24 @@ TEST_F(JourneyFight, WavesFillTheGaugeTheBossFallsAndTheNextStageBegins) {
     EXPECT_FALSE(UserSettings::autoChallangeBoss.Value());
 }
 
+TEST_F(JourneyFight, ARefusalCostsNoVictory) {
+    const auto win = [this] {
+        const int32_t stage = Stage();
+        StepUntil([] { return Battle().IsPlaying(); });
+        Advance(1.5);  // enemies come
+        Battle().Apply_AddMonsterGauge(CompBattleController_Main::kFullGauge);
+        Battle().SummonBoss();
+        StepUntil([] { return !Battle().GetCompActorList(AllyFlagsType::Evil, CharacterType::Boss).empty(); });
+        Battle().Kill_Ally(AllyFlagsType::Evil);
+        StepUntil([&] { return Stage() > stage; });
+    };
+    Order("refuse game/beginStage Fail 1");  // that of the second stage
+    win();
+    win();
+    Order("refuse game/finishStage Fail 1");
+    win();
+}
+
 TEST_F(JourneyFight, ShotsReachAcrossAWideScreen) {
     Draw::Open(1560, 720);
     Do("load GameMain");

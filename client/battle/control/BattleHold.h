@@ -32,3 +32,9 @@ private:
     std::string _label;
     uint32_t _what;
 };
+
+/// From the tap that asks the server for a fight elsewhere until GoOtherMode: the server knows one fight at a time, so
+/// the idle battle neither ends a stage nor begins one. It goes on when the server refuses.
+struct Departure : BattleHold {
+    Departure() : BattleHold(CompBattleController_Main::kDeparture, kStageChange) {}
+};

@@ -100,19 +100,24 @@ SharedStage CompBattleController_Main::FindStage() {
 
 Routine CompBattleController_Main::CR_Start_Stage(SharedStage stage) {
     SetStageStatus(StageStatusType::InitializingStage);
-    const auto preset = MyPlayerData().Get<SubPlayerData_Character>().Get_DataTeamPreset(worldId);
+    co_await Until([this] { return !_holdChangeStage.Contains(kDeparture); });
+    _isBegun = bool(co_await AskToBegin());  // the stage begins, whatever the answer
+    co_await CompBattleController::CR_Start_Stage(std::move(stage));
+}
+
+PendingReply<ResBeginStage> CompBattleController_Main::AskToBegin() const {
     ReqBeginGame request;
     request.mode = worldId;
     request.index = stageIndex;
-    request.deckIndex = preset->index;
-    co_await Ask<PacketEnum::BeginStage>(std::move(request));  // the stage begins, whatever the answer
-    co_await CompBattleController::CR_Start_Stage(std::move(stage));
+    request.deckIndex = MyPlayerData().Get<SubPlayerData_Character>().Get_DataTeamPreset(worldId)->index;
+    return Ask<PacketEnum::BeginStage>(std::move(request));
 }
 
 void CompBattleController_Main::OnStagePlayBeforeFadeIn(bool) {
     Hide(chapterMove);
     if (stageResultSuccess) stageResultSuccess->Hide();
     if (stageResultFail) stageResultFail->Hide();
+    if (stageResultFailGuide) stageResultFailGuide->Hide();
     if (damageMeter) damageMeter->Hide();
 }
 

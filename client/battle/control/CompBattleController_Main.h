@@ -27,6 +27,9 @@ class SubPlayerData_GameInfo;
 enum class eReason;
 struct DragonInfo;
 struct ReasonAttackInfo;
+struct ReqCampaignFinishGame;
+struct ResBeginStage;
+template <class Answer> class PendingReply;
 
 /// The main idle battle: stage after stage of one world, each with waves of enemies until the player calls its boss. A
 /// stage that was lost begins again. The sources are split by topic.
@@ -73,6 +76,9 @@ public:
     void ClearAll_HoldChangeStageLabel() { _holdChangeStage.clear(); }
     std::vector<std::string> HoldChangeStageArray() const { return {_holdChangeStage.begin(), _holdChangeStage.end()}; }
 
+    /// The label of who asks the server for a fight elsewhere, see Departure. No stage begins meanwhile either.
+    static constexpr char kDeparture[] = "Departure";
+
     /// Merging, by hand too.
     bool HoldAutoCombine() const { return IsHeld(_holdAutoCombine); }
     void Add_HoldAutoCombineLabel(std::string_view label) { _holdAutoCombine.Add(label); }
@@ -107,7 +113,7 @@ public:
     void RefreshSummonMon();
     void HideTutorialActiveUI() override;
 
-    // Other modes. With an `enterAction` that answers false the battle goes on.
+    // Other modes. With an `enterAction` that answers false the battle goes on; else it begins no stage any more.
 
     void GoOtherMode(ModeId mode, CompGameMain::ChageModeInfo changeInfo,
                      const std::function<bool()>& enterAction = {});
@@ -166,6 +172,8 @@ protected:
 
 private:
     static bool IsHeld(const OrderedSet<std::string>& labels);
+    PendingReply<ResBeginStage> AskToBegin() const;
+    ReqCampaignFinishGame ReportVictory() const;
     /// The golden machine holds only the way to another stage.
     Routine CR_UntilNothingHolds(bool staysInStage = false);
     Routine CR_FightOnWhileGolden();
@@ -227,6 +235,7 @@ private:
     ReservedNextUserActionInfo _reservedNextUserAction;
     bool _reserveStageRestartOnWindowClosed = false;
     bool _nowGoOtherMode = false;
+    bool _isBegun = false;  // by the server, which pays only for such stages
     bool _isMachineGolden = false;
     bool _isFightingOn = false;  // in a stage that is won
     DateTime _dateTimeOnPaused;  // by the device

@@ -42,17 +42,15 @@ Routine CompBattleController_Main::CR_StageSuccess() {
     co_await CR_UntilNothingHolds(true);  // a spin may bring the golden machine
     co_await CR_FightOnWhileGolden();
     co_await CR_UntilNothingHolds();
-    if (_nowGoOtherMode) co_return;
 
     const int32_t rankBefore = Progress().GetRanking(), totalBefore = Progress().TotalStarGauge();
     const bool isCampaign = worldId == WorldId::Campaign;
     const auto gauge = [=] { return isCampaign ? Progress().StarRoadGauge() : Progress().AncientRoadGauge(); };
     const int32_t gaugeBefore = gauge();
-    auto request = ReportStage<ReqCampaignFinishGame>();
-    request.quickClear = stageEndTime < static_cast<float>(Tables().Get_ConfigInt(ConfigId::StageFastKillTime));
-    const auto answer = co_await Ask<PacketEnum::FinishStage>(std::move(request));
+    if (!_isBegun) _isBegun = bool(co_await AskToBegin());
+    auto answer = co_await Ask<PacketEnum::FinishStage>(ReportVictory());
+    if (!answer && answer.IsAnswered()) answer = co_await Ask<PacketEnum::FinishStage>(ReportVictory());
     if (compBattleGoodPartySpawn) co_await compBattleGoodPartySpawn->SaveCurrentDeck(true);
-    if (_nowGoOtherMode) co_return;
     if (!answer) {
         // The player was told. The idle battle goes on with the same stage.
         co_await CR_BeginAnew(JPopFaderMgr::eFadeType::Cloud);
@@ -70,6 +68,12 @@ Routine CompBattleController_Main::CR_StageSuccess() {
     TutorialManager::ClearQuest(eTutorialQuest::StageClear, 1);
     co_await CR_UntilNothingHolds();
     co_await CR_GoOn(played, next, SummedByItem(answer->rewardAssets));
+}
+
+ReqCampaignFinishGame CompBattleController_Main::ReportVictory() const {
+    auto report = ReportStage<ReqCampaignFinishGame>();
+    report.quickClear = stageEndTime < static_cast<float>(Tables().Get_ConfigInt(ConfigId::StageFastKillTime));
+    return report;
 }
 
 /// To the stage that follows the one that was won, with its rewards.
@@ -197,7 +201,6 @@ Routine CompBattleController_Main::CR_BeginAnew(JPopFaderMgr::eFadeType fade) {
     SetStageStatus(StageStatusType::Stop);
     co_await JPop::Instance()->CR_PopFaderFadeIn(fade);
     DespawnAll(false, true);
-    JPop::Instance()->PopWaitingClose();
     Start_Stage();
 }
 
@@ -217,6 +220,7 @@ void CompBattleController_Main::Try_StageRestart() {
 }
 
 Routine CompBattleController_Main::CR_StageRestart() {
+    if (_nowGoOtherMode) co_return;
     stageFailType = StageFailType::None;
     cancelStageSuccessAndFail = true;
     StopPlaying();
@@ -224,6 +228,6 @@ Routine CompBattleController_Main::CR_StageRestart() {
     co_await CR_UntilNothingHolds(true);
     SetStageStatus(StageStatusType::InitializingStage);
     Toast(Text(StringId::Str_BattlePopup_StageRestart));
-    JPop::Instance()->PopWaiting({.bgAlpha = 0});
+    const InputHold hold("StageRestart");
     co_await CR_BeginAnew(JPopFaderMgr::eFadeType::BlockColor);
 }

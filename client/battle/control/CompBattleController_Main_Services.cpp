@@ -115,14 +115,16 @@ void CompBattleController_Main::GoOtherMode(ModeId mode, CompGameMain::ChageMode
                                             const std::function<bool()>& enterAction) {
     if (_nowGoOtherMode) return;
     _nowGoOtherMode = true;
-    if (enterAction && !enterAction())
+    if (enterAction && !enterAction()) {
         _nowGoOtherMode = false;
-    else
-        StartRoutine(CR_GoOtherMode(mode, std::move(changeInfo)));
+        return;
+    }
+    StopAllRoutines();  // whatever would have led on to another stage
+    if (StageStatus() != StageStatusType::StopPlaying) StopPlaying();
+    StartRoutine(CR_GoOtherMode(mode, std::move(changeInfo)));
 }
 
 Routine CompBattleController_Main::CR_GoOtherMode(ModeId mode, CompGameMain::ChageModeInfo changeInfo) {
-    if (IsPlaying()) StopPlaying();
     if (!JPop::Instance()->IsFadeIn()) {
         const auto isDark = std::make_shared<bool>(false);
         JPop::Instance()->PopLoading({.onDark = {this, [isDark] { *isDark = true; }},
@@ -132,7 +134,6 @@ Routine CompBattleController_Main::CR_GoOtherMode(ModeId mode, CompGameMain::Cha
     }
     if (compBattleGoodPartySpawn) co_await compBattleGoodPartySpawn->SaveCurrentDeck(true);
     CompGUIWindowManager::Instance()->Close_Window();
-    cancelStageSuccessAndFail = true;
     PauseGame(true, {this, [=] { CompGameMain::Instance()->Change_Mode(mode, changeInfo); }});
 }
 

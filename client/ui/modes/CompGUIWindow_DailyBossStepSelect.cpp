@@ -5,7 +5,7 @@
 #include "client/DOduradira/Services/ResourceManager.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
-#include "client/battle/control/CompBattleController_Main.h"
+#include "client/battle/control/BattleHold.h"
 #include "client/battle/control/FirstTeam.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/player/battles/BossStores.h"
@@ -121,6 +121,7 @@ Routine CompGUIWindow_DailyBossStepSelect::CR_Begin(int32_t step, std::vector<He
     request.mode = world;
     request.index = step;
     request.deckIndex = Entry().Team()->index;
+    const Departure departure;
     const auto answer = co_await Ask<PacketEnum::BeginStage>(std::move(request));
     const auto battle = CompBattleController_Main::Instance();
     if (!answer || !battle) co_return;

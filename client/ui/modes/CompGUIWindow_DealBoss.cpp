@@ -3,8 +3,8 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
+#include "client/battle/control/BattleHold.h"
 #include "client/battle/control/BattlePause.h"
-#include "client/battle/control/CompBattleController_Main.h"
 #include "client/battle/control/FirstTeam.h"
 #include "client/data/player/battles/BossStores.h"
 #include "client/data/player/dragons/DataTeamPreset.h"
@@ -134,6 +134,7 @@ Routine CompGUIWindow_DealBoss::OnGameStartClicked(std::vector<HelperFriendInfo>
     request.mode = WorldId::DealBoss;
     request.index = 0;
     request.deckIndex = Entry().Team()->index;
+    const Departure departure;
     const auto answer = co_await Ask<PacketEnum::BeginStage>(std::move(request));
     const auto battle = CompBattleController_Main::Instance();
     if (answer && battle) battle->GoOtherMode(ModeId::DealBoss, {.woridId = WorldId::DealBoss});

@@ -2,7 +2,7 @@
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
-#include "client/battle/control/CompBattleController_Main.h"
+#include "client/battle/control/BattleHold.h"
 #include "client/data/player/battles/SubPlayerData_ClanRaid.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/tables/battles/SubTable_ClanBossClanTier.h"
@@ -110,6 +110,7 @@ Routine ClanRaid::OnGameStartButtonClicked() {
     ReqClanBeginGame request;
     request.mode = WorldId::ClanBoss;
     request.seasonId = Raid().SeasonId();
+    const Departure departure;
     const auto answer = co_await Ask<PacketEnum::BeginStage>(std::move(request));
     const auto battle = CompBattleController_Main::Instance();
     if (answer && battle) battle->GoOtherMode(ModeId::ClanBoss, {.woridId = WorldId::ClanBoss});

@@ -4,7 +4,9 @@
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
+#include "client/battle/actors/Ally.h"
 #include "client/battle/control/CompBattleController_Main.h"
+#include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/tables/battles/SubTable_DailyBossAttribute.h"
 #include "client/game/main/CompGameMain.h"
 #include "tests/Journey.h"
@@ -93,6 +95,24 @@ struct JourneyLairsAbroad : Journey {
 TEST_F(JourneyLairsAbroad, EachDayIsItsWholeFirstLetter) {
     Picture("korean");
     Do("expect template[0]/dayOfWeekText_Array[1].text = 월");
+}
+
+/// The campaign goes on behind the window. A stage that it began now would take the place of his fight at the server.
+TEST_F(JourneyLairs, WhoEntersBetweenTwoStagesHasLeftTheCampaign) {
+    FillTeam();
+    Do("click buttonPlay\nwait buttonComfirm\nadvance 0.6\nclick buttonAutoSetting\nadvance 0.3");
+    const auto won = [] { return MyPlayerData().Get<SubPlayerData_GameInfo>().CampaignId(); };
+    const int32_t before = won();
+    auto& campaign = *CompBattleController_Main::Instance();
+    campaign.Apply_AddMonsterGauge(CompBattleController_Main::kFullGauge);
+    campaign.SummonBoss();
+    StepUntil([&] { return !campaign.GetCompActorList(AllyFlagsType::Evil, CharacterType::Boss).empty(); });
+    campaign.Kill_Ally(AllyFlagsType::Evil);
+    StepUntil([&] { return won() > before; });
+    Do("advance 0.7\nclick buttonComfirm");
+    StepUntil([] { return CompGameMain::Instance()->modeId == ModeId::DailyBoss && Battle().IsPlaying(); });
+    StepUntil([] { return !Battle().IsPlaying(); });
+    StepUntil([this] { return Depth() == 1; });
 }
 
 TEST_F(JourneyLairs, WhoGivesUpKeepsHisKey) {
