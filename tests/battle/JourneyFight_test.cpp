@@ -126,9 +126,11 @@ TEST_F(JourneyFight, WavesFillTheGaugeTheBossFallsAndTheNextStageBegins) {
     EXPECT_EQ(Battle().stageFailType, StageFailType::GiveUp);
     Do("wait stageResultFail\nadvance 1");
     Picture("5_fail");
+    Do("click money/compGUIHUDItemList[1]/addButton\nwait tapGroup");  // the next try begins behind the shop
     StepUntil([] { return Battle().IsPlaying(); });
-    Advance(1);
+    Do("advance 5\nback\nwait no tapGroup\nadvance 1");
     Picture("6_guide");
+    Do("expect stageResultFailGuide\nadvance 6\nexpect no stageResultFailGuide");
     EXPECT_EQ(Battle().StageIdx(), 1);
     EXPECT_EQ(Battle().MonsterKillGauge(), 100);
     EXPECT_FALSE(UserSettings::autoChallangeBoss.Value());

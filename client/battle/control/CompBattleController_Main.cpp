@@ -117,15 +117,15 @@ void CompBattleController_Main::OnStagePlayBeforeFadeIn(bool) {
     Hide(chapterMove);
     if (stageResultSuccess) stageResultSuccess->Hide();
     if (stageResultFail) stageResultFail->Hide();
-    if (stageResultFailGuide) stageResultFailGuide->Hide();
     if (damageMeter) damageMeter->Hide();
 }
 
 void CompBattleController_Main::OnStageBeginPlay() {
     for (CompActor* actor : CompActor::Enabled()) actor->BeginGame();
     ArmTeam();
-    if (stageFailType != StageFailType::None) {
-        if (stageResultFailGuide) stageResultFailGuide->Show({this, &CompBattleController_Main::OfferLevelUp});
+    _owesAdvice = stageFailType != StageFailType::None;
+    if (_owesAdvice) {
+        ShowAdvice();
     } else {
         ShowRankChange();
         AskForReview();
@@ -141,6 +141,12 @@ void CompBattleController_Main::ArmTeam() {
         else
             Check_And_PlayWeapon_CommonDragon(*actor);
     }
+}
+
+/// What would help against a stage that was lost. Behind a window it waits for the player.
+void CompBattleController_Main::ShowAdvice() {
+    if (!stageResultFailGuide || !IsActiveUI() || !IsPlaying() || !std::exchange(_owesAdvice, false)) return;
+    stageResultFailGuide->Show({this, &CompBattleController_Main::OfferLevelUp});
 }
 
 void CompBattleController_Main::OfferLevelUp() {
@@ -218,4 +224,5 @@ void CompBattleController_Main::OnWindowShowStateChanged(bool isWindowShow) {
     TutorialManager::SetNextStepPause(false);
     if (GetCurrentStageTable()) JAudio::Instance()->PlayBGM(GetCurrentStageTable()->bgmIdx);
     JAudio::Instance()->MuteSFX = false;
+    ShowAdvice();
 }

@@ -193,6 +193,7 @@ private:
     Routine CR_ShowFailure();
     void ShowRankChange();
     void AskForReview();
+    void ShowAdvice();
     void OfferLevelUp();
     Routine CR_BeginAnew(JPopFaderMgr::eFadeType fade);
     void OnDataTeamSaved(std::string_view teamPresetId);
@@ -235,7 +236,8 @@ private:
     ReservedNextUserActionInfo _reservedNextUserAction;
     bool _reserveStageRestartOnWindowClosed = false;
     bool _nowGoOtherMode = false;
-    bool _isBegun = false;  // by the server, which pays only for such stages
+    bool _isBegun = false;     // by the server, which pays only for such stages
+    bool _owesAdvice = false;  // the player has not seen it yet
     bool _isMachineGolden = false;
     bool _isFightingOn = false;  // in a stage that is won
     DateTime _dateTimeOnPaused;  // by the device
