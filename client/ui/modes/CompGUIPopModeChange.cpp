@@ -1,12 +1,14 @@
 #include "client/ui/modes/CompGUIPopModeChange.h"
 
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/battle/control/CompBattleController_Main.h"
 #include "client/battle/control/FirstTeam.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/tables/battles/SubTable_Chapter.h"
 #include "client/data/tables/battles/SubTable_StageTable.h"
 #include "client/game/tutorial/TutorialManager.h"
+#include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 
@@ -52,7 +54,9 @@ void CompGUIPopModeChange::OnAwake() {
     openRanking(campaignRankingBtn, WorldId::Campaign);
     openRanking(ancientRankingBtn, WorldId::TotalAncientStage);
     for (const AncientRuinInfo& ruin : ancientRuins) {
-        ruin.button->onClick.Add(this, [this, world = ruin.worldId] { Select(world); });
+        ruin.button->onClick.Add(this, [this, world = ruin.worldId] {
+            if (CompGUIWindowManager::Check_ContentUnlock(ContentId::AncientDungeon)) Select(world);
+        });
         openRanking(ruin.rankingButton, ruin.worldId);
     }
     CompGUIPop::OnAwake();

@@ -24,6 +24,14 @@ struct JourneyNestRuin : Journey {
     }
 };
 
+TEST_F(JourneyNestRuin, IsClosedUntilTheRoadOpensIt) {
+    EnterBattle();
+    OpenPopup();
+    Picture("move-closed");
+    Do("click ancientRuins[1]/button\nadvance 0.2\nexpect message.text ~ 35");
+    EXPECT_FALSE(IsShown("ancientRuins[1]/selectedObj"));
+}
+
 TEST_F(JourneyNestRuin, TheTeamThatFightsNowGoesToTheRuinAndBack) {
     OpenContent(ContentId::AncientDungeon);
     EnterBattle();
