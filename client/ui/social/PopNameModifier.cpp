@@ -19,6 +19,13 @@ void PopNameModifier::OnStart() {
     confirmDeckNameButton->onClick.Add(this, &PopNameModifier::OnClickConfirm);
 }
 
+void PopNameModifier::Open() { JPop::Instance()->ShowInputKeyBoardPop(mainInputField, _wanted.maxByte); }
+
+void PopNameModifier::OnDisable() {
+    CompGUIPop::OnDisable();
+    if (!JPop::IsNull()) JPop::Instance()->CloseInputKeyBoardPop();
+}
+
 void PopNameModifier::Show(Wanted wanted, Callback<std::string> onConfirm) {
     _wanted = std::move(wanted);
     _requestChangeName = std::move(onConfirm);

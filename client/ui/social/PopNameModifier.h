@@ -17,7 +17,9 @@ public:
 
     void Show(Wanted wanted, Callback<std::string> onConfirm);
 
+    void Open() override;
     void OnStart() override;
+    void OnDisable() override;
 
 private:
     /// Shortens what is too long.
