@@ -38,6 +38,7 @@ void CompGUISettingAccountInfo::SetLocales() {
     Write(TXT_UserInfo, Text(StringId::Str_UI_Setting_AccountInfo_UserInfo));
     Write(TXT_Version, Application::Info().version);
     Write(TXT_Patch, std::to_string(DOduradiraConfig::Instance().cdnNum));
+    Show(btnWithdrawal, !JPlayerDataManager::IsNull());  // the title's settings know no account yet
     if (JPlayerDataManager::IsNull()) return;
     const TimeSpan offset = MyPlayerData().CreatedServerUtcOffset();
     Write(TXT_Mid, std::to_string(MyPlayerData().uid));

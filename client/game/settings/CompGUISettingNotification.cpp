@@ -1,11 +1,13 @@
 #include "client/game/settings/CompGUISettingNotification.h"
 
+#include "client/DOduradira/JPlayerDataManager.h"
 #include "client/game/settings/CompGUISettingToggleGroup.h"
 #include "client/net/commands/AccountCommands.h"
 #include "client/platform/publisher/JLocalNotification.h"
 #include "client/platform/publisher/sdk/Push.h"
 #include "client/ui/framework/Screen.h"
 #include "engine/device/Clock.h"
+#include "engine/device/Preferences.h"
 
 COMPONENT(CompGUISettingNotification);
 
@@ -14,7 +16,11 @@ namespace {
 /// What the server knows the notices by.
 enum Alarm : int32_t { kAttack = 1, kRaid, kAll };
 
+/// There while the server doesn't know what was chosen on the title, before a login.
+constexpr char kUntold[] = "PushChoiceUntold";
+
 void TellServer(bool isOn, Alarm type) {
+    if (JPlayerDataManager::IsNull()) return Preferences::SetInt(kUntold, 1);
     ReqSetAlarm request;
     request.isOn = isOn;
     request.type = type;
@@ -63,6 +69,14 @@ std::span<const CompGUISettingNotification::Notice> CompGUISettingNotification::
          }},
     };
     return kNotices;
+}
+
+void CompGUISettingNotification::TellOfTitle() {
+    if (!Preferences::HasKey(kUntold)) return;
+    Preferences::DeleteKey(kUntold);
+    TellServer(bool(JLocalNotification::IsAttackPushOn), kAttack);
+    TellServer(bool(JLocalNotification::IsRaidPushOn), kRaid);
+    TellServer(bool(JLocalNotification::IsPushOn), kAll);
 }
 
 void CompGUISettingNotification::OnEnable() {

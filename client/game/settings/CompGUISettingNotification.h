@@ -10,6 +10,9 @@ class CompGUISettingNotification : public Component {
 public:
     void Init(Ref<CompGUISetting> popup) { settingManager = popup; }
 
+    /// After a login: what was switched on the title, where nobody is logged in.
+    static void TellOfTitle();
+
     void OnEnable() override;
 
 private:

@@ -184,7 +184,9 @@ TEST_F(JourneyLessonsTitle, ChangesTheLanguageBeforeTheFirstLogin) {
     Do("click templateItem[3]/toggle\nwait buttons/confirmButton\nadvance 0.5\nclick buttons/confirmButton");
     Do("wait no tabGroup\nwait within 300 tapToStart\nadvance 0.5");
     Picture("title-german");
-    EXPECT_EQ(UserSettings::languageType.Value(), eLanguage::German);
+    PressStart();
+    AwaitMainScene();
+    EXPECT_EQ(UserSettings::languageType.Value(), eLanguage::German) << "a new account forgets all else";
 }
 
 TEST_F(JourneyLessonsTitle, LinksAnAccountAndSignsOutOfIt) {
@@ -201,8 +203,11 @@ TEST_F(JourneyLessonsTitle, LinksAnAccountAndSignsOutOfIt) {
     Picture("linked");
 
     JKernel::Instance()->ResetAll();
-    Do("wait within 300 tapToStart");
+    Do("wait within 300 tapToStart\nadvance 0.5\nclick btnSetting\nwait tabGroup\nadvance 0.6\nclick tab[3]");
+    Do("advance 0.5\nexpect no btnWithdrawal\nclick tab[2]\nadvance 0.5\nclick attackToggleGroup\nadvance 0.5\nback");
+    Do("wait no tabGroup\nadvance 0.5");
     openAccount();
+    EXPECT_FALSE(Kept().alarms.ValueOr(1, true)) << "what he has chosen before the login";
     Do("click btnLogout\nwait PopAlarm\nadvance 0.6\nclick PopAlarm/confirmButton\nwait no tabGroup");
     Do("wait scene EmptyScene\nadvance 1");
     EXPECT_EQ(JMarketPlatform::Lasting().isAccountDelete, true);
