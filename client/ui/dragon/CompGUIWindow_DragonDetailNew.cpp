@@ -318,6 +318,7 @@ void Detail::OnPageRefresh(DockType dock, std::string_view lineId) {
 // Other dragons
 
 void Detail::ChangePage(int32_t step) {
+    if (lockBackKey) return;  // the result belongs to the dragon that grows
     const auto& list = initdata.detailDragonList;
     if (list.empty() || lockBackKey) return;  // what has grown is shown first
     const auto shown = std::ranges::find(list, Line().evolSetId, [](const auto& line) { return line->evolSetId; });

@@ -65,6 +65,7 @@ TEST_F(JourneyDragons, EvolvesADragonUntilItAwakens) {
         Tap("enchantBtn");
         Do("advance 1.1");
         if (star == stars + 1) Picture("journey-evolving");
+        if (star == stars + 1) Do("click rightBtn");  // the result is for the one that has grown
         Do("wait ok");
         Do("advance 1");
         if (star == stars + 1) Picture("journey-evolved");
