@@ -31,15 +31,19 @@ struct DuelLedger {
     int64_t day = 0;
     int32_t winsToday = 0;
 
-    std::string match;  // empty while he is in none
+    std::string match;     // empty while he is in none
+    std::string unplayed;  // that he left before its first round
     int64_t rival = 0;
     int32_t round = 0;
     Keeper own, other;
     std::string result;  // of the last round, until he has fetched it
+    /// How the last match has ended, until he leaves.
+    int32_t outcome = 0, rewardId = 0, rewardValue = 0;
 
     /// Until his first win of the day.
     void Tell(const Account& account, ResUpdateBasic& answer) const;
-    FIELDS(DuelLedger, wins, losses, day, winsToday, match, rival, round, own, other, result);
+    FIELDS(DuelLedger, wins, losses, day, winsToday, match, unplayed, rival, round, own, other, result, outcome,
+           rewardId, rewardValue);
 };
 LEDGER(DuelLedger);
 
@@ -80,10 +84,12 @@ Person FindRival(Account& account) {
     return *FindPerson(*account.realm, account.Dice("duellist").Pick(rivals).second);
 }
 
-/// Before the first round it costs nothing.
+/// Before the first round it costs nothing, and his next match is the same: its news may still be on the way.
 void LoseMatch(DuelLedger& duel) {
+    if (!duel.match.empty()) duel.unplayed = duel.round == 0 ? duel.match : "";
     if (!duel.match.empty() && duel.round > 0) ++duel.losses;
     duel.match.clear();
+    duel.outcome = duel.rewardId = duel.rewardValue = 0;
     duel.result.clear();
 }
 
@@ -91,9 +97,9 @@ eStatus Enqueue(Account& account, const ReqCommon&, ResBasic&) {
     if (!IsOpen(account, eHotTime::TamerBattle)) return eStatus::NotOpen;
     DuelLedger& duel = account.Of<DuelLedger>();
     LoseMatch(duel);
-    const Person rival = FindRival(account);
+    const Person rival = duel.unplayed.empty() ? FindRival(account) : *FindPerson(*account.realm, duel.rival);
     const int32_t hp = account.Tables().Get_ConfigInt(ConfigId::HammerBattleHP);
-    duel.match = account.NewId("duel");
+    duel.match = duel.unplayed.empty() ? account.NewId("duel") : std::exchange(duel.unplayed, "");
     duel.rival = rival.card.uid;
     duel.round = 0;
     duel.own = duel.other = {hp, 1};
@@ -120,13 +126,14 @@ ANSWERS(TamerBattleEnqueue, Enqueue);
 
 eStatus LeaveDuel(Account& account, const ReqCommon&, ResBasic&) {
     DuelLedger& duel = account.Of<DuelLedger>();
-    const bool isInMatch = !duel.match.empty();
-    LoseMatch(duel);
-    if (!isInMatch) return eStatus::Success;
     Network::Socket::ResTamerBattleLeaveResult packet;
     packet.cmd = PacketCmd::TamerBattleLeaveResult;
     packet.uid = account.user.uid;
-    packet.resultType = kLost;
+    packet.resultType = duel.match.empty() ? duel.outcome : kLost;  // he may leave while the last round is played out
+    packet.rewardId = duel.rewardId;
+    packet.rewardValue = duel.rewardValue;
+    LoseMatch(duel);
+    if (packet.resultType == kGoesOn) return eStatus::Success;
     packet.winCount = duel.wins;
     packet.loseCount = duel.losses;
     account.realm->Push(account.user.uid, packet);
@@ -166,6 +173,7 @@ void Conclude(Account& account, TamerBattleActionInfo& result) {
     result.p2ResultType = hasWon ? kLost : kWon;
     ++(hasWon ? duel.wins : duel.losses);
     duel.match.clear();
+    duel.outcome = result.p1ResultType;
     if (!hasWon) return;
     duel.winsToday = WinsToday(account) + 1;
     duel.day = account.Today().number;
@@ -173,8 +181,8 @@ void Conclude(Account& account, TamerBattleActionInfo& result) {
         account.Tables().Get<SubTable_TamerBattle>().Find(&SubTableItem_TamerBattle::needWinCount, duel.winsToday);
     if (!prize) return;
     account.Grant(prize->rewardId, prize->rewardValue);
-    result.rewardId = prize->rewardId;
-    result.rewardValue = prize->rewardValue;
+    result.rewardId = duel.rewardId = prize->rewardId;
+    result.rewardValue = duel.rewardValue = prize->rewardValue;
 }
 
 eStatus ActInDuel(Account& account, const ReqTamerBattleAction& request, ResBasic&) {

@@ -7,6 +7,8 @@
 #include "client/net/commands/LoginCommands.h"
 #include "client/net/commands/RaceCommands.h"
 #include "client/net/commands/SlotCommands.h"
+#include "client/net/push/Packets.h"
+#include "engine/formats/JsonTree.h"
 #include "tests/OnlineTest.h"
 
 namespace {
@@ -124,6 +126,31 @@ TEST_F(GamesTest, PillowsMeetByTheirRules) {
         ASSERT_TRUE(FromJson(Ask<TamerBattleGetActionInfo>()->result, round));
         EXPECT_EQ(std::pair(round.p1Hp, round.p2Hp), std::pair(ownHp, rivalsHp)) << own << " meets " << rivals;
     }
+}
+
+TEST_F(GamesTest, WhoLeavesADuelHearsHowItHasEnded) {
+    const auto match = [this] {
+        EXPECT_EQ(Ask<TamerBattleEnqueue>()->GetResult(), eStatus::Success);
+        return "duel-" + std::to_string(MyPlayerData().uid) + "-" + std::to_string(Kept().lastId);
+    };
+    std::vector<int32_t> outcomes;
+    server->GetRealm().onPush = [&](int64_t, const std::string& packet, double) {
+        const JsonTree told = JsonTree::Parse(packet);
+        if (told["cmd"].AsInt() == int32_t(PacketCmd::TamerBattleLeaveResult))
+            outcomes.push_back(int32_t(told["resultType"].AsInt()));
+    };
+    const std::string unplayed = match();
+    Ask<TamerBattleLeave>();
+    EXPECT_EQ(match(), unplayed) << "the news of the first may still be on its way";
+    for (int32_t blow = 0; blow < 3; ++blow) {
+        Order("next duel 1");  // the rival winds up
+        if (blow > 0) ASSERT_TRUE(Ask<TamerBattleAction>({.type = 1, .matchId = unplayed}));
+        Order("next duel 1");
+        ASSERT_TRUE(Ask<TamerBattleAction>({.type = 2, .matchId = unplayed}));
+    }
+    Ask<TamerBattleLeave>();
+    Ask<TamerBattleLeave>();
+    EXPECT_EQ(outcomes, (std::vector{2, 1}));  // lost before it began, won
 }
 
 }  // namespace

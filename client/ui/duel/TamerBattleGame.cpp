@@ -239,9 +239,11 @@ void TamerBattleGame::OnClickGiveUp() {
 /// The server's word ends the game. When it stays away, the player leaves all the same.
 Routine TamerBattleGame::CR_GiveUp() {
     StopGameCortoutine();
+    _awaitsResult = false;
     co_await JGameServer::Instance()->Send<PacketEnum::TamerBattleLeave>();
     co_await RealSeconds(kSecondsToLeave);
     _isOver = true;
+    backLock->Release();
     _onChangeState(TamerBattleState::Matching, std::make_shared<RenewResTamerBattleInfo>(resTamerBattleInfo));
 }
 
