@@ -165,17 +165,17 @@ Account& FindOrOpenAccount(Realm& realm, const ReqLogin& request, NewPlayer newP
 }
 
 ResLogin Welcome(Account& account) {
-    const int64_t now = account.Now(), away = std::max<int64_t>(now - account.user.gameInfo.stageRewardTime, 0) / 1000;
-    const int64_t mostSeconds = int64_t{60} * account.Tables().Get_ConfigInt(ConfigId::OfflineRewardTimeLimit);
-    account.user.timestamp = account.profile.lastAccessTimeMs = now;
+    account.user.timestamp = account.profile.lastAccessTimeMs = account.Now();
     NoteVisit(account);
     AddMissingAssets(account);
 
     ResLogin answer;
     answer.isNew = account.logins++ == 0;
-    answer.offlineRewards = account.CatchUp();
+    account.CatchUp();
     RenewClanCard(account);
-    answer.lastRewardGapTime = static_cast<double>(std::min(away, mostSeconds));
+    Account::Absence absence = std::exchange(account.absence, {});
+    answer.offlineRewards = std::move(absence.income);
+    answer.lastRewardGapTime = absence.seconds;
     TellChanges({}, account, answer);
     answer.attackerProfileList = AttackersOf(account);
     answer.ranking = account.profile.ranking;

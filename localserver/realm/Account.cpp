@@ -52,11 +52,14 @@ void Charge(AssetEnergyInfo& energy, const SubTableItem_AssetEnergy& row, DateTi
     if (period > 0 && energy.count >= cap) energy.chargingBeginTime = now;
 }
 
-std::vector<ItemInfo> CollectIncome(Account& account) {
+/// A client that wakes up asks for this and that before it logs in. So an absence is news for a minute.
+constexpr int64_t kNews = 60'000;
+
+Account::Absence CollectIncome(Account& account) {
     GameInfo& progress = account.user.gameInfo;
     const int64_t now = account.Now(), since = std::exchange(progress.stageRewardTime, now);
     const double limit = account.Tables().Get_ConfigInt(ConfigId::OfflineRewardTimeLimit) * 60.0;
-    const double seconds = std::min(static_cast<double>(now - since) / 1000, limit);
+    const double seconds = std::clamp(static_cast<double>(now - since) / 1000, 0.0, limit);
     const bool areRuinsOpen = account.IsOpenContent(ContentId::AncientDungeon);
 
     std::vector<ItemInfo> income;
@@ -65,7 +68,7 @@ std::vector<ItemInfo> CollectIncome(Account& account) {
         if (amount > 0 && (itemId == AssetItemId::Gold || areRuinsOpen)) income.push_back({itemId, amount});
     }
     for (const ItemInfo& item : income) account.Give(item);
-    return income;
+    return {now, seconds, std::move(income)};
 }
 
 }  // namespace
@@ -124,7 +127,7 @@ float Account::IncomePerSecond(std::string_view worldId) const {
     return stage ? stage->goldPerSec : 0;
 }
 
-std::vector<ItemInfo> Account::CatchUp() {
+void Account::CatchUp() {
     const DateTime now = realm->Now();
     for (auto& [assetId, energy] : energies) {
         if (const auto* row = Tables().Get<SubTable_AssetEnergy>().Get_Item(assetId)) Charge(energy, *row, now);
@@ -133,7 +136,7 @@ std::vector<ItemInfo> Account::CatchUp() {
         DateTime end;
         return DateTime::Parse(mail.expireAt, end) && end <= now;
     });
-    std::vector<ItemInfo> income = CollectIncome(*this);
+    Absence latest = CollectIncome(*this);
+    if (latest.end - absence.end > kNews) absence = std::move(latest);
     ledgers.CatchUp(*this);
-    return income;
 }

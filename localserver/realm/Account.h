@@ -68,6 +68,14 @@ struct Account {
         FIELDS(ChatState, globalChannel, localChannel, whispers, unreadWhispers);
     };
 
+    /// The time between two commands, and what it has earned him.
+    struct Absence {
+        int64_t end = 0;
+        double seconds = 0;  // no more than it pays for
+        std::vector<ItemInfo> income;
+        FIELDS(Absence, end, seconds, income);
+    };
+
     // What a handler changes of these reaches the client by itself.
     User user;
     Profile profile;
@@ -89,6 +97,7 @@ struct Account {
     OrderedMap<int32_t, bool> alarms;  // by type
     ChatState chat;
     int32_t logins = 0;
+    Absence absence;  // of which the next login tells
     int64_t lastId = 0;
     Ledgers ledgers;
     OrderedMap<std::string, int64_t> throws;          // of the dice, by their subject
@@ -163,9 +172,10 @@ struct Account {
 
     /// In the campaign, or what takes the place of gold in a ruin.
     float IncomePerSecond(std::string_view worldId) const;
-    /// Books what time has done since the last command: energies, expired mail and income. Answers the income.
-    std::vector<ItemInfo> CatchUp();
+    /// Books what time has done since the last command: energies, expired mail and income.
+    void CatchUp();
 
     FIELDS(Account, user, profile, money, energies, dragons, eggs, tamers, treasures, decks, runes, mails, purchases,
-           receipts, plunderLogs, fetchedPlunderLogs, alarms, chat, logins, lastId, ledgers, throws, nextThrows);
+           receipts, plunderLogs, fetchedPlunderLogs, alarms, chat, logins, absence, lastId, ledgers, throws,
+           nextThrows);
 };

@@ -83,9 +83,16 @@ TEST_F(ServerCommands, WhoReturnsHasEarnedWhileAwayUpToTheLimit) {
     EXPECT_EQ(MyPlayerData().uid, uid);
     EXPECT_EQ(back->offlineRewards, (std::vector<ItemInfo>{{AssetItemId::Gold, 6000}}));
 
+    Order("advance 1200");
+    Ask<PacketEnum::MailInfo>();  // a client that wakes up asks before it logs in anew
+    Order("advance 20");
+    const auto awake = Ask<Login>(LoginOf());
+    EXPECT_EQ(awake->offlineRewards, (std::vector<ItemInfo>{{AssetItemId::Gold, 12000}}));
+    EXPECT_EQ(awake->lastRewardGapTime, 1200);
+
     Order("advance 1000000");
     LogInAgain();
-    EXPECT_EQ(Has(Asset_Gold), 2000 + 6000 + 12 * 3600 * 10);
+    EXPECT_EQ(Has(Asset_Gold), 2000 + 6000 + 12200 + 12 * 3600 * 10);
 
     EXPECT_TRUE(Ask<Login>(LoginOf(1002))->isNew);
     EXPECT_NE(MyPlayerData().uid, uid);
