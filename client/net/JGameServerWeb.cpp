@@ -13,8 +13,8 @@ COMPONENT(JGameServerWeb);
 
 namespace {
 
-constexpr char kWindowLabel[] = "JWWWITEM";
-constexpr float kWindowLifeTime = 60;  // real seconds
+constexpr float kWindowLifeTime = 60;  // real seconds, as the next
+constexpr double kSlow = 8;
 
 void ShowServerDelay(Callback<> onConfirm) {
     JGameServerWeb::ShowTrouble(Text(StringId::Str_System_Server_Delay_Title),
@@ -47,7 +47,7 @@ void JGameServerWeb::Send(std::shared_ptr<JGameServerWebAync> command, bool wait
     _sendQueue.push_back(std::move(command));
     if (_sendQueue.size() == 1) {
         StartQueue();
-    } else if (!_isWait && !JPop::Instance()->IsShowLabel(kWindowLabel)) {
+    } else if (!_isWait && !JPop::Instance()->IsShowLabel(kTroubleLabel)) {
         OnReceiveNetworkError();  // another window has taken its place, and it is the only way out
     }
 }
@@ -61,7 +61,7 @@ Routine JGameServerWeb::CR_SendQueue() {
     _isWait = true;
     while (!_sendQueue.empty()) {
         const std::shared_ptr<JGameServerWebAync> command = _sendQueue.front();
-        co_await command->Send(_uri);
+        co_await CR_SendPatiently(command);
         if (command->Result() != HttpResult::Success) {
             _isWait = false;
             co_return OnReceiveNetworkError();
@@ -70,6 +70,20 @@ Routine JGameServerWeb::CR_SendQueue() {
         std::erase(_sendQueue, command);
     }
     _isWait = false;
+}
+
+/// Who waits for long is told why, unless a notice could be seen only later.
+Routine JGameServerWeb::CR_SendPatiently(std::shared_ptr<JGameServerWebAync> command) {
+    const RoutineHandle word = StartRoutine([]() -> Routine {
+        for (;;) {
+            co_await RealSeconds(kSlow);
+            const Ref<JPop> pop = JPop::Instance();
+            if (pop->IsPopLoadingShow() || pop->IsFadeIn() || pop->IsPopMessageShow()) continue;
+            pop->PopMessage({.message = Text("Str_System_Server_Slow")});
+        }
+    });
+    co_await command->Send(_uri);
+    word.Stop();
 }
 
 Routine JGameServerWeb::CR_SendAtOnce(std::shared_ptr<JGameServerWebAync> command) {
@@ -104,7 +118,7 @@ void JGameServerWeb::ShowTrouble(std::string title, std::string message, Callbac
                                  .onConfirm = std::move(onConfirm),
                                  .lifeTime = kWindowLifeTime,
                                  .overPopLoading = true,
-                                 .label = kWindowLabel});
+                                 .label = kTroubleLabel});
 }
 
 // The kernel drops both as soon as the scene that reads them is gone.

@@ -8,6 +8,7 @@ class JGameServerWebAync;
 class JGameServerWeb : public Component {
 public:
     static constexpr char INPUT_LOCK_KEY[] = "JGameServerWeb";
+    static constexpr char kTroubleLabel[] = "JWWWITEM";  // of the window that ShowTrouble opens
 
     void Init(std::string uri) { _uri = std::move(uri); }
     const std::string& Uri() const { return _uri; }
@@ -31,6 +32,7 @@ public:
 private:
     void StartQueue();
     Routine CR_SendQueue();
+    Routine CR_SendPatiently(std::shared_ptr<JGameServerWebAync> command);
     Routine CR_SendAtOnce(std::shared_ptr<JGameServerWebAync> command);
     void Deliver(const JGameServerWebAync& command);
 

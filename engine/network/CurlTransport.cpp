@@ -6,6 +6,9 @@
 #include <utility>
 
 #include <curl/curl.h>
+#include <netinet/in.h>
+#include <netinet/tcp.h>
+#include <sys/socket.h>
 
 #include "engine/network/HttpTransport.h"
 
@@ -13,6 +16,17 @@ namespace {
 
 /// The library counts milliseconds in 32 bits, and refuses more. So much, 24 days, is as good as none.
 long ToLimit(int32_t seconds) { return seconds > 0 && seconds < INT32_MAX / 1000 ? seconds : 0; }
+
+// Seconds after which a line counts as dead: in which no connection stands, in which the other machine has not even
+// confirmed what was sent, and between the questions whether it is still there. One that is slow to answer confirms.
+constexpr int32_t kToConnect = 6;
+constexpr long kUnconfirmed = 8, kBetweenProbes = 4;
+
+int GiveUpOnDeadLines(void*, curl_socket_t socket, curlsocktype) {
+    const unsigned milliseconds = kUnconfirmed * 1000;
+    setsockopt(socket, IPPROTO_TCP, TCP_USER_TIMEOUT, &milliseconds, sizeof milliseconds);
+    return CURL_SOCKOPT_OK;
+}
 
 class Transfer {
 public:
@@ -76,7 +90,11 @@ private:
     void SetLimits() {
         const HttpRequest& request = _exchange->request;
         Set(CURLOPT_TIMEOUT, ToLimit(request.timeoutSeconds));
-        Set(CURLOPT_CONNECTTIMEOUT, ToLimit(request.silenceSeconds));
+        Set(CURLOPT_CONNECTTIMEOUT, ToLimit(request.silenceSeconds > 0 ? request.silenceSeconds : kToConnect));
+        Set(CURLOPT_TCP_KEEPALIVE, 1L);
+        Set(CURLOPT_TCP_KEEPIDLE, kBetweenProbes);
+        Set(CURLOPT_TCP_KEEPINTVL, kBetweenProbes);
+        Set(CURLOPT_SOCKOPTFUNCTION, GiveUpOnDeadLines);
         Set(CURLOPT_LOW_SPEED_TIME, ToLimit(request.silenceSeconds));
         Set(CURLOPT_LOW_SPEED_LIMIT, 1L);
         Set(CURLOPT_NOSIGNAL, 1L);

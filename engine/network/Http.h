@@ -32,7 +32,8 @@ struct HttpRequest {
     std::vector<HttpHeader> headers;
     std::string body;
     int32_t timeoutSeconds = 0;  // for all of it; 0 is none
-    int32_t silenceSeconds = 0;  // for connecting, and for any time in which nothing arrives; 0 is none
+    /// For connecting, and for any time in which nothing arrives. 0 waits as long as the line stands.
+    int32_t silenceSeconds = 0;
     int64_t mostBytes = 256 << 20;
     std::string saveTo;  // a file that takes the body of a success in place of the answer, whole or not at all
 };

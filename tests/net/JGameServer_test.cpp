@@ -262,6 +262,26 @@ TEST_F(JGameServerTest, ABlockedQueueAlwaysEndsInAReset) {
     EXPECT_EQ(requests.size(), 3u);
 }
 
+TEST_F(JGameServerTest, ALongWaitIsExplainedAndNoScreenNamesAReasonForNoAnswer) {
+    Review();
+    Advance(7);
+    EXPECT_FALSE(Pop().IsPopMessageShow());
+    Advance(2);
+    Do("expect lines/message.text ~ slow to answer");
+    Photograph("slow-server");
+    server.Answer();
+    Advance(9);
+    EXPECT_FALSE(Pop().IsPopMessageShow());
+
+    server.http.On("Review", "", 0);
+    caller->StartRoutine([]() -> Routine {
+        if (!co_await Sender().Send<PacketEnum::Review>({})) Toast("You have said that already.");
+    });
+    Advance(3);
+    EXPECT_TRUE(Pop().IsPopWindowShow());
+    EXPECT_FALSE(Pop().IsPopMessageRiseShow());
+}
+
 TEST_F(JGameServerTest, AResetDropsWhatIsOnItsWay) {
     Review();
     Review();

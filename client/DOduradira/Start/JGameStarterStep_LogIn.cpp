@@ -21,6 +21,8 @@
 #include "engine/device/Device.h"
 #include "engine/values/Numbers.h"
 
+static constexpr float kNewsSeconds = 5;  // real ones
+
 /// Logs the signed-in player in to the game's server, and reports what he has paid for but not got. After a failure it
 /// stays unfinished, behind a window that resets the client.
 class JGameStarterStep_LogIn : public JGameStarterStepBase {
@@ -84,6 +86,9 @@ class JGameStarterStep_LogIn : public JGameStarterStepBase {
         co_await store->ReqIapCoroutine(purchase, true);
         const auto productId = ParseNumber<int64_t>(purchase.definitionId);
         if (!productId || store->PurchasedPendingProducts().size() == pending) co_return;
+        JPop::Instance()->PopMessage({.message = Text("Str_BuyingProduct_Restored"),  // once the main scene is there
+                                      .sizeType = JPopMessage::SizeType::TwoLine,
+                                      .lifeTime = kNewsSeconds});
 
         CountBought(ChangePlayerData(),
                     {&PlayerData::jumpingPackage, &PlayerData::weeklyPackage, &PlayerData::summonFestivalPackage,

@@ -1,9 +1,13 @@
 #include "client/ui/framework/Screen.h"
 
 #include "client/data/tables/goods/AssetSubTableItem.h"
+#include "client/net/JGameServerWeb.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 
+/// While a window says that the server can't be reached, nothing rises beside it: a screen that had no answer would
+/// name a reason of its own.
 void Toast(std::string text, ToastLook look, float seconds) {
+    if (JPop::Instance()->IsShowLabel(JGameServerWeb::kTroubleLabel)) return;
     JPop::Instance()->PopMessageRise({.message = std::move(text), .bgType = look, .lifeTime = seconds});
 }
 

@@ -1,5 +1,7 @@
 #include "engine/network/Http.h"
 
+#include <future>
+
 #include <gmock/gmock.h>
 
 #include "engine/network/HttpTransport.h"
@@ -86,6 +88,17 @@ TEST(Http, ASilentServerRunsOutOfTimeAndHoldsUpNobodyElse) {
     EXPECT_TRUE(Eventually([&] { return timed.IsDone() && listening.IsDone(); }));
     EXPECT_EQ(timed.Answer().result, ConnectionError);
     EXPECT_EQ(patient.Answer().result, InProgress);
+}
+
+/// As in a tunnel: nobody has hung up, but nothing arrives there any more.
+TEST(Http, GivesUpALineThatTakesNothing) {
+    std::promise<void> end;
+    const LoopbackServer server([over = end.get_future().share()](Peer&) { over.wait(); });
+    const HttpTransfer transfer =
+        Http::Send({.url = server.Address("http"), .method = HttpMethod::Post, .body = std::string(30'000'000, 'x')});
+    EXPECT_TRUE(Eventually([&] { return transfer.IsDone(); }));
+    EXPECT_EQ(transfer.Answer().result, ConnectionError);
+    end.set_value();
 }
 
 TEST(Http, FollowsARedirectionOnlyWithoutHeaders) {
