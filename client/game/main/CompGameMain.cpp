@@ -10,6 +10,7 @@
 #include "client/battle/actors/DamageManager.h"
 #include "client/data/player/PlayerData.h"
 #include "client/game/main/StatusPolling.h"
+#include "client/game/settings/CompGUISettingNotification.h"
 #include "client/game/settings/UserSettings.h"
 #include "client/game/tutorial/TutorialManager.h"
 #include "client/net/JGameServer.h"
@@ -26,7 +27,7 @@ COMPONENT(CompGameMain);
 
 namespace {
 
-constexpr double kAliveInterval = 300;  // real seconds
+constexpr double kAliveInterval = 300, kDayAgainAfter = 30;  // real seconds
 
 PerWorld<Ref<CompGameMain>> instance;
 
@@ -60,6 +61,7 @@ void CompGameMain::OnStart() {
         StartRoutine(SendNowThenEvery5Min());
     }
     JGameServer::Instance()->socket->Connect();
+    CompGUISettingNotification::TellOfTitle();
     StartPolling();
 }
 
@@ -79,6 +81,16 @@ Routine CompGameMain::SendNowThenEvery5Min() {
 }
 
 void CompGameMain::OnDailyChanged() {
-    if (JPlayerDataManager::IsNull()) return;
-    JGameServer::Instance()->SendAtOnce<PacketEnum::DailyChanged>({.clanId = MyPlayerData().profile.clanId});
+    StopRoutines("CR_BeginDay");
+    StartRoutine(CR_BeginDay());
+}
+
+/// What the new day brings comes with this answer only, so a bad line must not lose it.
+Routine CompGameMain::CR_BeginDay() {
+    while (!JPlayerDataManager::IsNull()) {
+        const auto answer = co_await JGameServer::Instance()->SendAtOnce<PacketEnum::DailyChanged>(
+            {.clanId = MyPlayerData().profile.clanId});
+        if (answer.IsAnswered()) break;
+        co_await RealSeconds(kDayAgainAfter);
+    }
 }

@@ -76,6 +76,7 @@ private:
     static void PrepareWindow(WindowId windowId, std::string_view worldBefore);
     static Routine SendNowThenEvery5Min();
     void OnDailyChanged();
+    Routine CR_BeginDay();
 
     void OnPauseApp(bool isPaused);
     void Return();

@@ -18,6 +18,7 @@ void RequestExecutor_DailyChanged(PlayerData& player, const ReqDailyReset&, cons
     if (answer.attendance) player.Get<SubPlayerData_Attendance>().SetAttendanceInfo(*answer.attendance);
     if (answer.clanSkillInfo) player.Get<SubPlayerData_ClanSkill>().Apply_ClanSkillInfo(*answer.clanSkillInfo);
     if (answer.pruchaseHistory) player.Get<SubPlayerData_Shop>().Apply(*answer.pruchaseHistory);
+    JNoti::Refresh();
 }
 
 void RequestExecutor_PollingStatus(PlayerData& player, const ReqPollingStatus&, const ResPollingStatus& answer) {

@@ -53,8 +53,14 @@ TEST_F(MainScene, OpensInputAndKeepsTheSessionAliveUntilTheReset) {
     Pass(11);
     EXPECT_EQ(TimesSent("user/alive"), 2);
 
+    server.http.On("dayChanged", "", 0);
     JTimer::Instance()->OnDailyChanged.Raise();
     EXPECT_EQ(server.Sent<PacketEnum::DailyChanged>().clanId, 42);
+    Pass(30);
+    server.http.On("dayChanged", "{}");
+    const int64_t unanswered = TimesSent("user/dayChanged");
+    Pass(90);
+    EXPECT_EQ(TimesSent("user/dayChanged"), unanswered + 1) << "until it is answered";
 
     Reset();
     EXPECT_FALSE(CompGameMain::Instance());
