@@ -1,3 +1,4 @@
+#include "client/DOduradira/JKernel.h"
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/DOduradira/Services/JResources.h"
@@ -62,16 +63,17 @@ Routine CompGameMain::CR_CoverScreen() {
     }
 }
 
-/// Where the content has no battle, the player is taken back to the campaign.
+/// Where the content has no battle, the player is taken back to the campaign, and without that to the title.
 Routine CompGameMain::CR_LoadScene(ModeId mode) {
     co_await JResources::Instance()->UnloadScene();
     co_await JResources::Instance()->LoadScene(std::string(SceneNameOf(mode)));
     if (CompBattleController::Instance()) co_return;
-    Log::Error("[CompGameMain] there is no battle in the scene of " + std::string(NameOf(mode)));
+    const std::string failure = "there is no battle in the scene of " + std::string(NameOf(mode));
+    Log::Error("[CompGameMain] " + failure);
     if (mode != ModeId::Campaign)
         Change_Mode(ModeId::Campaign, {});
     else
-        JPop::Instance()->PopLoadingClose();
+        JKernel::Instance()->GameCrash(failure);
 }
 
 void CompGameMain::PrepareWindow(WindowId windowId, std::string_view worldBefore) {
