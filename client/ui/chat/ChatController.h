@@ -137,6 +137,7 @@ private:
     bool Send(ChatMessage message) const;
     ChatMessage Signed(PacketCmd cmd, ChatTab tab) const;
     void BeginCooldown(ChatTab tab);
+    Routine CR_AwaitOwnLine(std::string message);
 
     std::array<Channel, 3> _channels;  // by their tab
     Lines _whispers;
@@ -144,6 +145,7 @@ private:
     ChatTab _moving = ChatTab::None;  // whose next join answer completes a move
     bool _isConnected = false;        // some channel has been joined
     Side _localSide, _globalSide;
+    int32_t _ownLines = 0;  // that the channels have told
 
     FIELDS(ChatController);
 };

@@ -8,6 +8,7 @@
 #include "client/data/tables/Table.h"
 #include "client/net/push/JGameServerSocket.h"
 #include "client/ui/chat/ChatController.h"
+#include "client/ui/chat/ChatPop.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/social/BadWordFilter.h"
 #include "client/ui/social/RichTextConvert.h"
@@ -18,6 +19,8 @@
 #include "engine/values/Strings.h"
 
 namespace {
+
+constexpr double kSecondsToHear = 5;
 
 /// Seconds between two messages. What the table doesn't say is one.
 int32_t CooldownOf(ChatTab tab) {
@@ -88,6 +91,16 @@ void ChatController::SendChatMessage(std::string_view typed, PacketCmd cmd, int6
     if (cmd == PacketCmd::Whisper) return Toast(Text(StringId::Str_Chat_SuccessSend));
     BeginCooldown(ChannelType);
     side.guard.MarkSent(said, int32_t(message.size()));
+    StartRoutine(CR_AwaitOwnLine(message));
+}
+
+/// The channel tells each line to all, also to who has said it. On a silent line nobody hears it, and he may say it
+/// again.
+Routine ChatController::CR_AwaitOwnLine(std::string message) {
+    const int32_t before = _ownLines;
+    if (co_await UntilOrTimeOut([=, this] { return _ownLines != before; }, kSecondsToHear)) co_return;
+    Toast(Text(StringId::Str_Chat_RequireConnect));
+    if (chatPop) chatPop->GiveBack(message);
 }
 
 void ChatController::SendNotiMessage(NotiType nType, std::string notiparams) {

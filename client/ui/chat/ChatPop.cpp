@@ -168,6 +168,10 @@ void ChatPop::OnClickSend() {
     messageInputField->Set("");
 }
 
+void ChatPop::GiveBack(std::string_view unsaid) {
+    if (messageInputField->text.empty()) messageInputField->Set(std::string(unsaid));
+}
+
 /// The keyboard of a telephone ends what it has written, and so sends it.
 void ChatPop::OnEndEditMobile(bool isCancelled) {
     if (!isCancelled) OnClickSend();

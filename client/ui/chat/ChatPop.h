@@ -30,6 +30,8 @@ public:
     /// Only one line at a time shows what can be done with it.
     void OnClickMessage(Ref<GameObject> panel);
     void RefreshChatVisible();
+    /// What nobody has heard, unless he writes something else by now.
+    void GiveBack(std::string_view unsaid);
 
     void OnAwake() override;
     void OnEnable() override;

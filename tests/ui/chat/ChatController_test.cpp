@@ -48,6 +48,19 @@ TEST_F(ChatControllerTest, JoinsItsChannelsAndPutsEachHistoryBelowItsNotice) {
     EXPECT_EQ(Chat()->GetChannelName(ChatTab::Local), "ch_" + Chat()->Rang() + "_3");
 }
 
+TEST_F(ChatControllerTest, ALineThatNobodyHearsIsGivenBack) {
+    const auto pop = ShowPopup<ChatPop>();
+    const auto field = pop->Object().GetComponentsInChildren<InputField>(Search::AlsoInactive).front();
+    for (const std::string text : {"Good evening", "Hello there"}) {
+        EXPECT_EQ(ToastAfter(text), "");
+        const bool isHeard = text == "Good evening";
+        if (isHeard) Say("ch7", text, MyPlayerData().uid);
+        Advance(6);
+        EXPECT_EQ(field->text, isHeard ? "" : text);
+        EXPECT_EQ(JPop::Instance()->IsPopMessageRiseShow(), !isHeard);
+    }
+}
+
 TEST_F(ChatControllerTest, SortsLinesByTheNameOfTheirChannel) {
     ChangePlayerData().profile.chatBlockedList = {13};
     const std::pair<std::string, ChatTab> cases[] = {{"ch7", ChatTab::Global},
