@@ -25,6 +25,10 @@ const SubPlayerData_RankingPVP& Match() { return MyPlayerData().Get<SubPlayerDat
 
 }  // namespace
 
+void CompBattleController_RankingPVP::GiveUp() {
+    result->IsRunning() ? result->timer->Leave() : CompBattleController_PVP::GiveUp();
+}
+
 std::string CompBattleController_RankingPVP::GiveUpMessage() const {
     return Text(StringId::Str_UI_RankingPvp_GiveUpMsg) + "\n" + Text(StringId::Str_UI_RankingPvp_GiveUpMsgSubRich);
 }

@@ -7,6 +7,10 @@ class CompBattleUIRankingPVP_Result;
 
 /// A match of the league. While the player has tickets, the next one begins by itself.
 class CompBattleController_RankingPVP : public CompBattleController_PVP {
+public:
+    /// On its result the back key leaves.
+    void GiveUp() override;
+
 protected:
     Routine CR_End(bool isWin) override;
     std::string GiveUpMessage() const override;

@@ -14,6 +14,7 @@ struct RankingUserInfo;
 class CompGUIRankingPVPTimer : public Component {
 public:
     void SetTimer(float seconds, bool enableRetry, Callback<bool> whenDone);
+    void Leave() { Complete(false); }
 
     void OnAwake() override;
     void OnFrame() override;

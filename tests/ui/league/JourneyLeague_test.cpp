@@ -90,7 +90,7 @@ TEST_F(JourneyLeague, WhoGivesUpHasLostAndGoesBackToTheLeague) {
     Do("click backButton\nwait confirmButton\nadvance 0.5\nclick confirmButton\nwait buttonSkip\nadvance "
        "2.6");
     Picture("defeat");
-    Do("back\nadvance 0.3\nclick buttonSkip");
+    Do("back");  // else the next match would begin by itself
     AwaitLeague();
     Picture("back");
     EXPECT_EQ(Kept().Count(AssetId::Asset_RankingPVPTicket), 4);
