@@ -70,8 +70,9 @@ std::string OfferTimeText(TimeSpan left) {
 Routine CR_CountOfferDown(Ref<Label> text, DateTime end) {
     while (true) {
         const TimeSpan left = end - JTimer::Instance()->Get_UTCNow();
-        if (!text || left <= TimeSpan()) co_return;
-        text->text = OfferTimeText(left);
+        if (!text) co_return;
+        text->text = OfferTimeText(std::max(left, TimeSpan()));
+        if (left <= TimeSpan()) co_return;
         co_await NextFrame();
     }
 }
