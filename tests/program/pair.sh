@@ -13,8 +13,16 @@ enter() {
 }
 enter_nest() {
     enter
-    printf '%s\n' 'wait CompGUIPop_Attendance_Main' 'advance 1' 'wait no WaitingGo' 'wait no blockUI' back \
-        'wait no CompGUIPop_Attendance_Main' 'advance 1'
+    for greeting in CompGUIJPop_OfflineReward CompGUIPop_Attendance_Main; do
+        printf '%s\n' "wait $greeting" 'advance 1' 'wait no WaitingGo' 'wait no blockUI' back "wait no $greeting" \
+            'advance 1'
+    done
+}
+tell_server() { # ORDER
+    exec 3<>"/dev/tcp/127.0.0.1/${address##*:}"
+    printf 'POST /orders HTTP/1.1\r\nHost: server\r\nContent-Length: %d\r\n\r\n%s' "${#1}" "$1" >&3
+    grep -q ' 200 ' <(head -n 1 <&3)
+    exec 3>&-
 }
 play() { exec tools/run "$preset" "${options[@]}" --data "$data/$1" --join "$address" --drive "$data/$1.drive"; }
 
@@ -28,6 +36,7 @@ meet() {
         { printf '%s\n' 'wait downloadButton' 'advance 0.4' 'click downloadButton'; enter; } >"$data/$name.drive"
         (play "$name")
     done
+    tell_server 'advance 3600' # so that both have been away for long, however busy this machine is
 }
 
 # The first one comes when the second has left the picture $data/listens.png: what happens before that he would miss.
