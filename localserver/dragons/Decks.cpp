@@ -7,8 +7,6 @@
 
 namespace {
 
-constexpr size_t kLongestName = 64;  // in bytes
-
 /// Rare or better, and each once.
 bool CanFight(const Account& account, const std::vector<DeckSetting>& team) {
     return std::ranges::all_of(team, [&](const DeckSetting& member) {
@@ -22,7 +20,6 @@ eStatus StoreDeck(Account& account, const ReqSaveDeck& request, ResSaveDeck& ans
     const DeckInfo& wanted = request.deckInfo;
     DeckInfo* deck = account.FindDeck(wanted.worldId, wanted.deckIdx);
     if (!deck) return eStatus::NotEnoughTeamPreset;
-    if (wanted.deckName.size() > kLongestName) return eStatus::BadRequest;
     if (wanted.deckSetting) {
         if (std::ssize(*wanted.deckSetting) > account.PlacesInDeck(wanted.worldId)) return eStatus::NotEnoughSlot;
         if (!CanFight(account, *wanted.deckSetting)) return eStatus::InvalidDragon;
@@ -40,7 +37,6 @@ ANSWERS(SaveDeck, StoreDeck);
 eStatus RenameDeck(Account& account, const ReqChangeDeckName& request, ResSaveDeck& answer) {
     DeckInfo* deck = account.FindDeck(request.worldId, request.deckIdx);
     if (!deck) return eStatus::NotEnoughTeamPreset;
-    if (request.deckName.size() > kLongestName) return eStatus::BadRequest;
     deck->deckName = request.deckName;
     answer.deckInfo = *deck;
     return eStatus::Success;

@@ -78,7 +78,7 @@ GameServer::SharedOutcome GameServer::Decide(PacketEnum packet, const HttpHost::
     if (!IsSameSecret(HeaderOf(request, "HMAC"), signature)) return Refusal(eStatus::InvalidHmac);
 
     ReqCommonDragon sender;
-    if (!FromJson(request.body, sender)) return Refusal(eStatus::BadRequest);
+    if (!ReadRequest(request.body, sender)) return Refusal(eStatus::BadRequest);
     try {
         if (packet == PacketEnum::Login) return LogIn(request.body, signature);
 
@@ -109,7 +109,7 @@ GameServer::SharedOutcome GameServer::LogIn(const std::string& body, const std::
         if (session.undelivered && session.undelivered->signature == signature) return session.undelivered;
     }
     ReqLogin request;
-    if (!FromJson(body, request)) return Refusal(eStatus::BadRequest);
+    if (!ReadRequest(body, request)) return Refusal(eStatus::BadRequest);
     if (request.playerid <= 0 || !IsSameSecret(request.token, PlayerToken(_publishersKey, request.playerid))) {
         return Refusal(eStatus::Unauthorized);
     }

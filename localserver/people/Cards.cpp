@@ -12,13 +12,12 @@
 
 namespace {
 
-constexpr size_t kLongestNick = 20, kLongestComment = 140, kLongestAddress = 500;  // bytes
 constexpr int32_t kOwnPhoto = 99999;
 
 eStatus ShowCard(Account& account, const ReqProfileInfo& request, ResProfileInfo& answer) {
     const auto person = FindPerson(*account.realm, request.targetUid);
     if (!person) return eStatus::NotExistUser;
-    answer.profileInfo = person->card;
+    answer.profileInfo = request.targetUid == account.user.uid ? account.profile : person->card;
     answer.profileInfo->score = person->stars;
     answer.profileInfo->state = NameOf(StateOf(account, request.targetUid));
     return eStatus::Success;
@@ -28,9 +27,7 @@ ANSWERS(ProfileInfo, ShowCard);
 /// The first change is free.
 eStatus Rename(Account& account, const ReqChangeNick& request, ResUpdateBasic& answer) {
     const std::string& nick = request.nickName;
-    if (nick.empty() || nick.size() > kLongestNick || nick.find_first_of("<> \t\n") != std::string::npos) {
-        return eStatus::BadRequest;
-    }
+    if (nick.find_first_of("<> \t\n") != std::string::npos) return eStatus::BadRequest;
     for (const Person& person : Everybody(*account.realm)) {
         if (person.card.nick == nick) return eStatus::AlreadyExist;
     }
@@ -59,7 +56,6 @@ ANSWERS(ChangeProfile, ChangePicture);
 
 /// His photo is shown to others, whose clients see whether it may be.
 eStatus LinkNetwork(Account& account, const ReqConnectFacebook& request, ResBasic&) {
-    if (request.url.size() > kLongestAddress) return eStatus::BadRequest;
     account.profile.connectedFacebook = true;
     account.profile.profileUrl = request.url;
     return eStatus::Success;
@@ -69,9 +65,6 @@ ANSWERS(ConnectFacebook, LinkNetwork);
 /// What those read whom he has plundered.
 eStatus ChangeComment(Account& account, const ReqChangeComment& request, ResBasic&) {
     std::string Profile::* const comments[] = {&Profile::attackComment, &Profile::goldComment, &Profile::eggComment};
-    if (request.type < 1 || request.type > std::ssize(comments) || request.content.size() > kLongestComment) {
-        return eStatus::BadRequest;
-    }
     account.profile.*comments[request.type - 1] = request.content;
     return eStatus::Success;
 }

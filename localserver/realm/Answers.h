@@ -3,12 +3,13 @@
 #include <functional>
 
 #include "client/net/PacketEnum.h"
-#include "engine/formats/Json.h"
 #include "localserver/realm/Account.h"
+#include "localserver/realm/Requests.h"
 
 /// `ANSWERS(MailInfo, ListMails);` makes a function the handler of a command:
 /// `eStatus ListMails(Account& account, const ReqCommon& request, ResMailInfo& answer)`. Check, change, answer.
-/// - The sender is who he says, and the account is up to date. The request may be of a derived record.
+/// - The sender is who he says, and the account is up to date. The request may be of a derived record, and lies within
+///   its limits.
 /// - The part that all answers share fills itself from what has changed in the account.
 /// - After any status but Success, and after a throw, nothing has changed, and only `answer.message` is sent.
 /// - It runs once, even if the request comes again because its answer was lost.
@@ -54,7 +55,7 @@ public:
         Register(kPacket, [handle](Account& account, std::string_view body) {
             Request request;
             typename RecordsOf<kPacket>::Answer answer;
-            const eStatus status = FromJson(body, request) ? handle(account, request, answer) : eStatus::BadRequest;
+            const eStatus status = ReadRequest(body, request) ? handle(account, request, answer) : eStatus::BadRequest;
             answer.status = static_cast<int32_t>(status);
             return AnyAnswer::Of(std::move(answer));
         });
@@ -63,7 +64,8 @@ public:
     /// For those to which a bare success is the whole truth: see BareAnswers.cpp.
     Handler(std::initializer_list<PacketEnum> packets);
 
-    /// A command without a handler is refused as NotOpen, which the client shows as a toast.
+    /// One without a handler, or behind a door that is still closed to him, is refused as NotOpen, which the client
+    /// shows as a toast.
     static AnyAnswer Run(PacketEnum packet, Account& account, std::string_view body);
 
 private:

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/net/Limit.h"
 #include "client/net/Records.h"
 
 struct ReqReview : ReqCommon {
@@ -13,6 +14,7 @@ struct ReqDeleteAccount : ReqCommon {
 };
 
 struct ReqSetAlarm : ReqCommon {
+    static constexpr Limit kLimits[] = {{"type", 0, 3}};
     bool isOn = false;
     int32_t type = 0;
     FIELDS(ReqSetAlarm, isOn, type);
@@ -29,11 +31,13 @@ struct ResProfileInfo : ResBasic {
 };
 
 struct ReqChangeNick : ReqCommon {
+    static constexpr Limit kLimits[] = {{"nickName", 1, 20}};
     std::string nickName;
     FIELDS(ReqChangeNick, nickName);
 };
 
 struct ReqChangeComment : ReqCommon {
+    static constexpr Limit kLimits[] = {{"type", 1, 3}, {"content", 0, 140}};
     int32_t type = 0;
     std::string content;
     FIELDS(ReqChangeComment, type, content);
@@ -53,6 +57,7 @@ void RequestExecutor_ChangeHelperDragon(PlayerData& player, const ReqChangeHelpe
                                         const ResBasic& answer);
 
 struct ReqConnectFacebook : ReqCommon {
+    static constexpr Limit kLimits[] = {{"url", 0, 500}};
     std::string url;
     FIELDS(ReqConnectFacebook, url);
 };

@@ -1,9 +1,11 @@
 #pragma once
 
+#include "client/net/Limit.h"
 #include "client/net/Records.h"
 #include "client/net/records/ClanRaidInfo.h"
 
 struct ReqClanCreate : ReqCommon {
+    static constexpr Limit kLimits[] = {{"name", 4, 20}, {"notice", 0, 200}};
     std::string name, notice;
     bool autoJoin = false;
     int32_t reqStar = 0;
@@ -12,6 +14,7 @@ struct ReqClanCreate : ReqCommon {
 };
 
 struct ReqClanModify : ReqCommon {
+    static constexpr Limit kLimits[] = {{"notice", 0, 200}};
     int64_t id = 0;
     std::string notice;
     bool autoJoin = false;

@@ -1,15 +1,19 @@
 #pragma once
 
+#include "client/net/Limit.h"
 #include "client/net/Records.h"
 #include "client/net/records/DeckInfo.h"
 #include "client/net/records/NetDataPVPDeck.h"
 
 struct ReqSaveDeck : ReqCommonDragon {
+    static constexpr Limit kLimits[] = {
+        {"cx", -10'000, 10'000}, {"cz", -10'000, 10'000}, {"deckName", 0, 64}, {"deckSetting", 0, 20}};
     DeckInfo deckInfo;
     FIELDS(ReqSaveDeck, deckInfo);
 };
 
 struct ReqChangeDeckName : ReqCommon {
+    static constexpr Limit kLimits[] = {{"deckName", 0, 64}};
     std::string worldId;
     int32_t deckIdx = 0;
     std::string deckName;

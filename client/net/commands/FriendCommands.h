@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/net/Limit.h"
 #include "client/net/Records.h"
 #include "client/net/records/FriendInfo.h"
 #include "client/net/records/NetDataPVPDeck.h"
@@ -10,6 +11,7 @@ struct ReqRequestFriend : ReqCommon {
 };
 
 struct ReqRequestFriendList : ReqCommon {
+    static constexpr Limit kLimits[] = {{"targetUids", 0, 100}};
     std::vector<int64_t> targetUids;
     FIELDS(ReqRequestFriendList, targetUids);
 };

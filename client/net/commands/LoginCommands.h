@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/net/Limit.h"
 #include "client/net/Records.h"
 #include "client/net/records/DeckInfo.h"
 #include "client/net/records/EventInfo.h"
@@ -7,6 +8,8 @@
 #include "client/net/records/SlotResult.h"
 
 struct ReqLogin : IRequest {
+    static constexpr Limit kLimits[] = {
+        {"country", 0, 2}, {"device", 0, 200}, {"token", 0, 200}, {"playerid", 0, INT64_MAX}};
     static constexpr int32_t kTimeOut = 30;
     std::string appid, glang;
     std::string os;  // the name of an OsType

@@ -1,11 +1,13 @@
 #pragma once
 
+#include "client/net/Limit.h"
 #include "client/net/Records.h"
 #include "client/net/records/NetDataPVPDeck.h"
 #include "client/net/records/PlunderLog.h"
 #include "engine/values/BigInt.h"
 
 struct ReqUserInfo : ReqCommonDragon {
+    static constexpr Limit kLimits[] = {{"targetUid", -1, INT32_MAX}};
     int64_t targetUid = 0;
     FIELDS(ReqUserInfo, targetUid);
 };
@@ -79,6 +81,7 @@ struct ResPlunderInfo : ResUpdateBasic {
 void RequestExecutor_PlunderInfo(PlayerData& player, const ReqCommon& request, const ResPlunderInfo& answer);
 
 struct ReqPlunder : ReqCommon {
+    static constexpr Limit kLimits[] = {{"range", 0, 366}};
     std::string filter;
     int32_t range = 0;
     FIELDS(ReqPlunder, filter, range);

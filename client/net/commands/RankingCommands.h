@@ -1,10 +1,12 @@
 #pragma once
 
+#include "client/net/Limit.h"
 #include "client/net/Records.h"
 #include "client/net/records/NetDataPVPDeck.h"
 #include "client/net/records/RankingUserInfo.h"
 
 struct ReqRanking : ReqCommon {
+    static constexpr Limit kLimits[] = {{"score", 0, INT64_MAX}};
     std::string mode, rankRangeId;
     int64_t start = 0, end = 0, score = 0;
     bool isTutorial = false;
@@ -24,6 +26,7 @@ struct ResRankingBasic : ResUpdateBasic {
 };
 
 struct ReqRankingPVP : ReqCommon {
+    static constexpr Limit kLimits[] = {{"rankingScore", 0, INT64_MAX}};
     std::string teamPresetId;
     int64_t playerUid = 0, targetUid = 0, start = 0, end = 0;
     bool isBot = false;

@@ -1,8 +1,10 @@
 #pragma once
 
+#include "client/net/Limit.h"
 #include "client/net/Records.h"
 
 struct ReqIap : ReqCommon {
+    static constexpr Limit kLimits[] = {{"product_id", 0, INT64_MAX}, {"bypass", 0, 100'000}};
     int64_t product_id = 0;
     std::string market_pid;  // the product's id in the store
     std::string store;

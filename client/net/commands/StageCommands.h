@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/net/JsonInText.h"
+#include "client/net/Limit.h"
 #include "client/net/Records.h"
 #include "engine/base/Event.h"
 #include "engine/values/BigInt.h"
@@ -25,6 +26,7 @@ struct ResBeginStage : ResUpdateBasic {
 };
 
 struct ReqFinishGame : ReqCommonDragon {
+    static constexpr Limit kLimits[] = {{"score", 0, INT64_MAX}};  // of the modes that have one
     std::string mode;
     int32_t index = 0;
     bool success = false;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/net/Limit.h"
 #include "client/net/Records.h"
 #include "client/net/records/ClanSkillInfo.h"
 #include "client/net/records/EventInfo.h"
@@ -21,6 +22,7 @@ struct ResDailyChanged : ResBasic {
 void RequestExecutor_DailyChanged(PlayerData& player, const ReqDailyReset& request, const ResDailyChanged& answer);
 
 struct ReqPollingStatus : ReqCommon {
+    static constexpr Limit kLimits[] = {{"notice", 0, 10'000}};
     std::optional<std::vector<int32_t>> haveNoticeIdList;  // left null
     std::string notice;                                    // JSON within the text: haveNoticeIdList, lang, platform
     FIELDS(ReqPollingStatus, haveNoticeIdList, notice);
@@ -69,6 +71,7 @@ struct ReqUsingTimeScaleTicket : ReqCommon {
 };
 
 struct ReqGameLog : ReqCommon {
+    static constexpr Limit kLimits[] = {{"log", 0, 1'000'000}};
     std::string log;
     FIELDS(ReqGameLog, log);
 };
