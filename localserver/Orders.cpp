@@ -125,9 +125,14 @@ void CloseEvent(LocalServer& server, Words& words) {
     realm.Change([&] { return realm.Close(event), true; });
 }
 
+/// Calendars reckon with what lies before and after, too.
+void SetClock(LocalServer& server, const Words& words, DateTime time) {
+    if (time.Year() < 1980 || time.Year() > 2100) words.Refuse();
+    server.GetRealm().SetTime(time);
+}
+
 void Advance(LocalServer& server, Words& words) {
-    Realm& realm = server.GetRealm();
-    realm.SetTime(realm.Now().AddSeconds(words.TakeLast<double>()));
+    SetClock(server, words, server.GetRealm().Now().AddSeconds(words.TakeLast<double>()));
 }
 
 void OrderAfter(LocalServer& server, Words& words) {
@@ -151,7 +156,7 @@ constexpr std::pair<std::string_view, void (*)(LocalServer&, Words&)> kOrders[] 
     {"seed", [](LocalServer& server, Words& words) { server.GetRealm().SetSeed(words.TakeLast<uint64_t>()); }},
     {"quiet", Quieten},
     {"close", CloseEvent},
-    {"clock", [](LocalServer& server, Words& words) { server.GetRealm().SetTime(words.TakeLast<DateTime>()); }},
+    {"clock", [](LocalServer& server, Words& words) { SetClock(server, words, words.TakeLast<DateTime>()); }},
     {"advance", Advance},
     {"after", OrderAfter},
     {"in", OrderLater},

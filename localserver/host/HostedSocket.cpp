@@ -22,7 +22,11 @@ using hosting::Span;
 /// It is always reading, which holds it alive.
 class HostedSocket final : public HttpHost::Socket, public std::enable_shared_from_this<HostedSocket> {
 public:
-    explicit HostedSocket(Tcp::socket socket) : _stream(std::move(socket)) { _stream.read_message_max(kLongestText); }
+    explicit HostedSocket(Tcp::socket socket) : _stream(std::move(socket)) {
+        _stream.read_message_max(kLongestText);
+        // Also for peers that ignore the close, or have gone without a word.
+        _stream.set_option(boost::beast::websocket::stream_base::timeout::suggested(boost::beast::role_type::server));
+    }
 
     void Accept(const http::request<http::string_body>& request, const Upgraded& onUpgraded) {
         _stream.async_accept(request, [self = shared_from_this(), tell = onUpgraded](Error error) {

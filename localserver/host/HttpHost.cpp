@@ -1,9 +1,11 @@
 #include "localserver/host/HttpHost.h"
 
+#include <list>
 #include <thread>
 
 #include <boost/asio/ip/tcp.hpp>
 #include <boost/asio/steady_timer.hpp>
+#include <boost/asio/write.hpp>
 #include <boost/beast/core/flat_buffer.hpp>
 #include <boost/beast/http/read.hpp>
 #include <boost/beast/http/string_body.hpp>
@@ -46,32 +48,71 @@ HttpHost::Answer AnswerTo(http::request<http::string_body>& message, const Route
     return HttpHost::NotFound();
 }
 
-/// Whatever is under way holds it alive. What is no HTTP, or has a body of more than a megabyte, ends it.
+class Connection;
+
+/// What all connections of a host share.
+struct Hosted {
+    const Routes routes;
+    const double secondsForARequest;
+    std::list<Connection*> idle;  // who has waited longest is the first
+};
+
+/// Whatever is under way holds it alive. What is no HTTP ends it.
 class Connection : public std::enable_shared_from_this<Connection> {
 public:
-    Connection(Tcp::socket socket, const Routes& routes, double secondsForARequest)
-        : _socket(std::move(socket)), _routes(routes), _secondsForARequest(secondsForARequest) {}
+    Connection(Tcp::socket socket, Hosted& host) : _socket(std::move(socket)), _host(host) {}
 
     /// The next one may take its time to begin, but not to end.
     void Read() {
         _request = {};
         if (_buffer.size() > 0) return ReadRequest();
-        _socket.async_wait(Tcp::socket::wait_read, [self = shared_from_this()](Error error) {
-            if (!error) self->ReadRequest();
-        });
+        EndAfter(6 * _host.secondsForARequest);
+        _socket.async_wait(Tcp::socket::wait_read,
+                           [self = shared_from_this(), place = _host.idle.insert(_host.idle.end(), this)](Error error) {
+                               self->_host.idle.erase(place);
+                               self->_timer.cancel();
+                               if (!error) self->ReadRequest();
+                           });
+    }
+
+    /// Whatever it waits for ends with an error.
+    void End() {
+        Error ignored;
+        _socket.close(ignored);
     }
 
 private:
-    void ReadRequest() {
-        _timer.expires_after(Span(_secondsForARequest));
+    void EndAfter(double seconds) {
+        _timer.expires_after(Span(seconds));
         _timer.async_wait([self = shared_from_this()](Error cancelled) {
-            Error ignored;
-            if (!cancelled) self->_socket.close(ignored);
+            if (!cancelled) self->End();
         });
-        http::async_read(_socket, _buffer, _request, [self = shared_from_this()](Error error, size_t) {
-            self->_timer.cancel();
-            if (!error) self->WriteWhenDue(AnswerTo(self->_request, self->_routes));
+    }
+
+    void ReadRequest() {
+        EndAfter(_host.secondsForARequest);
+        _parser.emplace();
+        http::async_read_header(_socket, _buffer, *_parser, [self = shared_from_this()](Error error, size_t) {
+            if (error) return self->Answer(error);
+            if (self->_parser->get()[http::field::expect] == "100-continue")
+                asio::write(self->_socket, asio::buffer("HTTP/1.1 100 Continue\r\n\r\n", 25), error);
+            self->ReadBody();
         });
+    }
+
+    void ReadBody() {
+        http::async_read(_socket, _buffer, *_parser, [self = shared_from_this()](Error error, size_t) {
+            if (!error) self->_request = self->_parser->release();
+            self->Answer(error);
+        });
+    }
+
+    /// A body of more than a megabyte is refused, and ends the connection.
+    void Answer(Error error) {
+        _timer.cancel();
+        if (!error) return WriteWhenDue(AnswerTo(_request, _host.routes));
+        _request.keep_alive(false);
+        if (error == http::error::body_limit) Write({.status = 413});
     }
 
     void WriteWhenDue(HttpHost::Answer answer) {
@@ -95,7 +136,9 @@ private:
         _response.keep_alive(_request.keep_alive());
         _response.prepare_payload();
         if (answer.sent == HttpHost::Sent::Half) _response.body().resize(_response.body().size() / 2);
+        EndAfter(3 * _host.secondsForARequest);
         http::async_write(_socket, _response, [self = shared_from_this(), answer](Error error, size_t) {
+            self->_timer.cancel();
             if (error || answer.sent != HttpHost::Sent::All) return;
             if (answer.onDelivered) answer.onDelivered();
             if (self->_response.keep_alive()) self->Read();
@@ -104,9 +147,9 @@ private:
 
     Tcp::socket _socket;
     asio::steady_timer _timer{_socket.get_executor()};
-    const Routes& _routes;
-    const double _secondsForARequest;
+    Hosted& _host;
     boost::beast::flat_buffer _buffer;
+    std::optional<http::request_parser<http::string_body>> _parser;
     http::request<http::string_body> _request;
     http::response<http::string_body> _response;
 };
@@ -115,8 +158,7 @@ private:
 
 class HttpHost::Listener {
 public:
-    Listener(Routes routes, double secondsForARequest)
-        : _routes(std::move(routes)), _secondsForARequest(secondsForARequest) {
+    Listener(Routes routes, double secondsForARequest) : _host{std::move(routes), secondsForARequest} {
         _endpoint = _acceptor.local_endpoint();
         Accept();
         _thread = std::thread([this] { _io.run(); });
@@ -142,21 +184,21 @@ private:
         _acceptor.async_accept([this](Error error, Tcp::socket socket) {
             if (error) return AcceptLater();
             socket.set_option(Tcp::no_delay(true), error);
-            std::make_shared<Connection>(std::move(socket), _routes, _secondsForARequest)->Read();
+            std::make_shared<Connection>(std::move(socket), _host)->Read();
             Accept();
         });
     }
 
-    /// When this process may open no more files, the next attempt would fail at once too.
+    /// When this process may open no more files, the next attempt would fail at once too. Who waits longest makes room.
     void AcceptLater() {
+        if (!_host.idle.empty()) _host.idle.front()->End();
         _pause.expires_after(Span(0.1));
         _pause.async_wait([this](Error cancelled) {
             if (!cancelled) Accept();
         });
     }
 
-    const Routes _routes;
-    const double _secondsForARequest;
+    Hosted _host;
     asio::io_context _io;
     Tcp::acceptor _acceptor{_io, {asio::ip::address_v4::loopback(), 0}};
     asio::steady_timer _pause{_io};

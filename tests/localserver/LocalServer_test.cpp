@@ -69,6 +69,8 @@ TEST(HttpHost, HandsARequestToItsRouteAndOutlivesOneThatThrows) {
     EXPECT_EQ(Ask({.url = base + "/broken"}).status, 500);
     EXPECT_THAT(log.Take(), testing::ElementsAre(testing::HasSubstr("no luck")));
     EXPECT_EQ(Ask({.url = base + "/echo/a"}).status, 404);
+    EXPECT_EQ(Ask({.url = base + "/echo/a", .method = HttpMethod::Post, .body = std::string(2 << 20, 'x')}).status,
+              413);
     EXPECT_EQ(Ask({.url = base + "/echo/a", .method = HttpMethod::Post, .headers = {{"Key", "b"}}, .body = "c"}).body,
               "abc");
 }
@@ -124,13 +126,13 @@ TEST(HttpHost, LetsGoOfWhoeverNeitherReadsNorEnds) {
                         }};
                     }}},
                   0.2);
-    const BareClient deaf(host.Address()), slow(host.Address());
+    const BareClient deaf(host.Address()), slow(host.Address()), silent(host.Address());
     slow.Write("GET / HTTP/1.1\r\nHost: a\r\n");
     deaf.Write(
         "GET / HTTP/1.1\r\nHost: a\r\nUpgrade: websocket\r\nConnection: Upgrade\r\nSec-WebSocket-Version: 13\r\n"
         "Sec-WebSocket-Key: dGhlIHNhbXBsZSBub25jZQ==\r\n\r\n");
     EXPECT_TRUE(Eventually([&] { return hasEnded.load(); }));
-    EXPECT_TRUE(Eventually([&] { return slow.IsGone(); }));
+    EXPECT_TRUE(Eventually([&] { return slow.IsGone() && silent.IsGone(); }));
 }
 
 }  // namespace
