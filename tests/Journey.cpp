@@ -36,10 +36,6 @@ Journey::Journey(std::string pictures, NewPlayer newPlayer) : OnlineTest(newPlay
     OpenScreen();
 }
 
-void Journey::OpenContent(const char* contentId) {
-    server->GetRealm().ChangeAll([=](Account& account) { account.user.gameInfo.openContents.push_back(contentId); });
-}
-
 void Journey::EnterBattle() {
     QuickStart();
     Do("load GameMain");

@@ -11,9 +11,6 @@ protected:
     /// Its pictures go into this folder of build/pictures.
     explicit Journey(std::string pictures, NewPlayer newPlayer = NewPlayer::Beginner);
 
-    /// What otherwise opens with a player's progress, such as a room of the menu. For all, also those to come.
-    void OpenContent(const char* contentId);
-
     /// Logs in, and plays on until he stands in the main battle.
     void EnterBattle();
 

@@ -55,6 +55,10 @@ void OnlineTest::PassTitle() {
     LogInAgain();
 }
 
+void OnlineTest::OpenContent(const char* contentId) {
+    server->GetRealm().ChangeAll([=](Account& account) { account.user.gameInfo.openContents.push_back(contentId); });
+}
+
 void OnlineTest::LogInAgain() { ASSERT_TRUE(Ask<PacketEnum::Login>(LoginOf())); }
 
 ReqLogin OnlineTest::LoginOf(int64_t playerId) {

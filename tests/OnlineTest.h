@@ -47,6 +47,9 @@ protected:
         return pending.await_resume();
     }
 
+    /// What otherwise opens with a player's progress, such as a room of the menu. For all, also those to come.
+    void OpenContent(const char* contentId);
+
     /// Lines of localserver/Orders.h: "drop shop/iap 2", "mail 10002 50", "attack".
     void Order(std::string_view orders);
     /// What the server keeps of the player who is logged in.

@@ -9,6 +9,21 @@ namespace {
 
 constexpr int32_t kFromLessonToLesson = 100;  // between their ids
 
+/// The quests that he can't have done without a command of theirs.
+constexpr eTutorialQuest kCounted[] = {
+    Deed::Spin,    Deed::CommonMerge,       Deed::UnCommonMerge,       Deed::StageClear,
+    Deed::EggOpen, Deed::DailyDungeonClear, Deed::DealBossDungeonClear};
+
+struct LessonLedger {
+    OrderedMap<int32_t, int32_t> staged;  // by a step's id, how many results it has given
+    FIELDS(LessonLedger, staged);
+};
+LEDGER(LessonLedger);
+
+bool HasEarned(const Account& account, const SubTableItem_Tutorial& step) {
+    return std::ranges::count(kCounted, step.quest) == 0 || account.HasDone(step.quest);
+}
+
 /// The client reports the last step of a lesson twice, and goes on whatever it hears. Each step pays once.
 eStatus FinishStep(Account& account, const ReqTutorialComplete& request, ResTutorial& answer) {
     const auto steps = StepsLeft(account);
@@ -18,7 +33,7 @@ eStatus FinishStep(Account& account, const ReqTutorialComplete& request, ResTuto
     if (done == steps.end()) return eStatus::Success;
     account.user.gameInfo.tutorialIdx = request.tutorialIdx;
     account.user.gameInfo.tutorialStep = request.tutorialStep;
-    if ((*done)->rewardId == 0) return eStatus::Success;
+    if ((*done)->rewardId == 0 || !HasEarned(account, **done)) return eStatus::Success;
     account.Grant((*done)->rewardId, (*done)->rewardValue);
     answer.reward = {(*done)->rewardId, (*done)->rewardValue};
     return eStatus::Success;
@@ -50,8 +65,11 @@ bool IsTaught(const Account& account, eTutorialQuest quest) {
     return std::ranges::count(StepsLeft(account), quest, &SubTableItem_Tutorial::quest) > 0;
 }
 
-bool IsStaged(const Account& account, int32_t actionValue) {
-    return std::ranges::any_of(StepsLeft(account), [=](const SubTableItem_Tutorial* step) {
-        return std::ranges::count(step->actionValue, actionValue) > 0;
-    });
+bool TakeStaged(Account& account, eTutorialQuest quest, int32_t result) {
+    for (const SubTableItem_Tutorial* step : StepsLeft(account)) {
+        if (step->quest != quest || std::ranges::count(step->actionValue, result) == 0) continue;
+        int32_t& given = account.Of<LessonLedger>().staged[step->id];
+        if (given < std::ssize(step->actionValue)) return ++given, true;
+    }
+    return false;
 }

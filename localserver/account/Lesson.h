@@ -15,5 +15,6 @@ void FinishLessons(Account& account);
 
 /// Whether one of them has this quest.
 bool IsTaught(const Account& account, eTutorialQuest quest);
-/// Whether one of them stages this: a result of the slot machine or a dragon, say. Only then may the client ask for it.
-bool IsStaged(const Account& account, int32_t actionValue);
+/// Whether one of them stages this for its quest: a result of the slot machine or a dragon, say. Only then may the
+/// client ask for it, and each step gives only as many as it stages.
+bool TakeStaged(Account& account, eTutorialQuest quest, int32_t result);

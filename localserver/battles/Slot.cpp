@@ -67,10 +67,8 @@ void RipenEggs(Account& account) {
 }
 
 /// The golden machine has its own rows, and a lucky chance only those with three equal reels.
-const Outcome& Roll(Account& account, bool isGolden, bool isChance, int32_t tutorialIdx) {
+const Outcome& Roll(Account& account, bool isGolden, bool isChance) {
     const auto& rows = account.Tables().Get<SubTable_SlotMachineResult>();
-    const Outcome* staged = IsStaged(account, tutorialIdx) ? rows.Get_Item(tutorialIdx) : nullptr;
-    if (staged) return *staged;
     Dice dice = account.Dice("slot");
     return dice.Pick(rows, [&](const Outcome& row) -> double {
         const bool isOfGolden = row.rewards[0].type == SlotRewardId::UnCommonDragon;
@@ -160,7 +158,9 @@ eStatus Spin(Account& account, const ReqRunSlot& request, ResRunSlot& answer) {
     SlotLedger& slot = account.Of<SlotLedger>();
     int32_t& freeSpins = account.user.gameInfo.luckySlotCnt;
     const bool isGolden = freeSpins > 0;
-    const int32_t multiple = isGolden ? slot.goldenMultiple : kMultiples[static_cast<size_t>(request.ticketIdx)];
+    const bool isStaged = TakeStaged(account, Deed::Spin, request.tutorialIdx);  // for one ticket, whatever he stakes
+    const int32_t stake = isStaged ? 1 : kMultiples[static_cast<size_t>(request.ticketIdx)];
+    const int32_t multiple = isGolden && !isStaged ? slot.goldenMultiple : stake;
     const bool isChance = !isGolden && request.usingLuckySlotChance;
     if (isChance && slot.luckyTickets < multiple) return Lacks(AssetId::Asset_SlotTicket, answer);
     if (!isGolden && !account.Pay(AssetId::Asset_SlotTicket, multiple)) return Lacks(AssetId::Asset_SlotTicket, answer);
@@ -168,12 +168,14 @@ eStatus Spin(Account& account, const ReqRunSlot& request, ResRunSlot& answer) {
     if (isChance) slot.luckyTickets -= multiple;
     if (!isGolden) FillGauge(account, multiple);
 
-    const Outcome& row = Roll(account, isGolden, isChance, request.tutorialIdx);
+    const auto* staged =
+        isStaged ? account.Tables().Get<SubTable_SlotMachineResult>().Get_Item(request.tutorialIdx) : nullptr;
+    const Outcome& row = staged ? *staged : Roll(account, isGolden, isChance);
     answer.tableId = row.id;
     for (const eSlotItem symbol : ReelsOf(row, account.Dice("reels")))
         answer.results.push_back(static_cast<int32_t>(symbol));
     Pay(account, row, multiple, answer);
-    if (IsStaged(account, request.tutorialIdx)) RipenEggs(account);
+    if (isStaged) RipenEggs(account);
     if (!isGolden) slot.goldenMultiple = multiple;
     if (IsPortal(row)) slot.portal = {row.id, multiple, answer.rewards, answer.results};
     answer.usingTicketCount = multiple;

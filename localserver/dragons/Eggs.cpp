@@ -15,11 +15,13 @@ eStatus ForgetStolenEggs(Account& account, const std::string& id, ResDragonEggOp
 }
 
 void Hatch(Account& account, const SubTableItem_DragonEgg& kind, int32_t count, int32_t tutorialIdx, Gains& gains) {
-    const SubTableItem_EvolutionSet* staged = StagedDragon(account, tutorialIdx);
+    const SubTableItem_EvolutionSet* staged = StagedDragon(account, Deed::EggOpen, tutorialIdx);
     Dice dice = account.Dice("egg");
     const RarityOdds odds{kind.rairRate, kind.epicRate, kind.legendRate};
     for (int32_t i = 0; i < count; ++i) {
-        account.GiveDragon(staged ? *staged : RollDragon(account, dice, odds, SharesOfEgg, kind.eggGroup), 1, gains);
+        const auto& line =
+            staged ? *std::exchange(staged, nullptr) : RollDragon(account, dice, odds, SharesOfEgg, kind.eggGroup);
+        account.GiveDragon(line, 1, gains);
     }
     account.Enlist(gains);
 }

@@ -1,14 +1,44 @@
 #include "localserver/dragons/Merges.h"
 
+#include <cmath>
+
+#include "client/DOduradira/SharedWithServer/Define/BattleTypes.h"
 #include "client/DOduradira/SharedWithServer/Define/CharacterId.h"
+#include "client/data/player/account/SubPlayerData_ClanSkill.h"
 #include "client/data/tables/dragons/SubTable_CharacterGradeCommonStep.h"
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "client/net/commands/DragonCommands.h"
+#include "client/net/commands/LoginCommands.h"
 #include "localserver/dragons/Rolls.h"
+#include "localserver/people/Clan.h"
 #include "localserver/realm/Answers.h"
 #include "localserver/realm/Dice.h"
 
 namespace {
+
+constexpr double kMostAtOnce = 50;  // dragons that one throw of luck makes on a full field
+
+/// The client throws for the luck of a merge, by the rate that it has been told. It is believed up to what that rate
+/// makes likely: the average, and four times the usual distance from it.
+struct LuckLedger {
+    double rate = 0;    // in percent
+    double likely = 0;  // lucky dragons
+    int64_t lucky = 0;
+
+    void Welcome(Account&, ResLogin& answer) {
+        rate = answer.ingameBuff ? answer.ingameBuff->buffs.ValueOr(InGameBuffId::MergeLuckyRate) : 0;
+    }
+    bool IsLucky(int32_t count, bool isSaid, double rateNow) {
+        const double known = std::max(rate, rateNow);
+        likely += known / 100 * count;
+        const double most = likely + 4 * std::sqrt(likely * kMostAtOnce) + 2 * kMostAtOnce;
+        const bool isLucky = isSaid && known > 0 && static_cast<double>(lucky + count) <= most;
+        if (isLucky) lucky += count;
+        return isLucky;
+    }
+    FIELDS(LuckLedger, rate, likely, lucky);
+};
+LEDGER(LuckLedger);
 
 /// Two of the last common grade make a rare or better dragon. All other merges are the client's: see BookMerges.
 eStatus Merge(Account& account, const ReqDragonMerge& request, ResDragonMerge& answer) {
@@ -18,11 +48,11 @@ eStatus Merge(Account& account, const ReqDragonMerge& request, ResDragonMerge& a
     merged->count -= 2 * request.count;
 
     Gains gains;
-    const SubTableItem_EvolutionSet* staged = StagedDragon(account, request.tutorialIdx);
+    const SubTableItem_EvolutionSet* staged = StagedDragon(account, Deed::UnCommonMerge, request.tutorialIdx);
     Dice dice = account.Dice("merge");
     const RarityOdds odds = OddsOf(account, "Merge");
     for (int32_t i = 0; i < request.count; ++i) {
-        account.GiveDragon(staged ? *staged : RollDragon(account, dice, odds), 1, gains);
+        account.GiveDragon(staged ? *std::exchange(staged, nullptr) : RollDragon(account, dice, odds), 1, gains);
     }
     account.Enlist(gains);
     account.Did(Deed::UnCommonMerge, request.count);
@@ -37,6 +67,7 @@ ANSWERS(DragonMerge, Merge);
 
 void BookMerges(Account& account, const std::vector<CombineInfo>& merges) {
     const auto& grades = account.Tables().Get<SubTable_CharacterGradeCommonStep>();
+    const double rate = SkillBonus(account, ClanSkillEffectType::MergeRateBonus).value1;
     for (const CombineInfo& merge : merges) {
         const auto* grade = grades.Get_ItemBySetId(merge.evoSetId);
         DragonInfo* merged = account.dragons.Find(merge.evoSetId);
@@ -44,7 +75,8 @@ void BookMerges(Account& account, const std::vector<CombineInfo>& merges) {
 
         const int32_t count = std::clamp(merge.count, 0, merged->count / 2);
         if (count == 0) continue;
-        const auto* next = grades.Get_Item(grade->id + (merge.isLucky ? 2 : 1));
+        const bool isLucky = account.Of<LuckLedger>().IsLucky(count, merge.isLucky, rate);
+        const auto* next = grades.Get_Item(grade->id + (isLucky ? 2 : 1));
         const std::string_view result = (next ? next : grades.Get_Item(grade->id + 1))->evoId;
         merged->count -= 2 * count;
         Gains gains;

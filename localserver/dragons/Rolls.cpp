@@ -43,7 +43,7 @@ const SubTableItem_EvolutionSet& RollDragon(const Account& account, Dice& dice, 
     return *dice.Pick(candidates, &Candidate::weight).line;
 }
 
-const SubTableItem_EvolutionSet* StagedDragon(const Account& account, int32_t tutorialIdx) {
-    if (tutorialIdx <= 0 || !IsStaged(account, tutorialIdx)) return nullptr;
+const SubTableItem_EvolutionSet* StagedDragon(Account& account, Deed quest, int32_t tutorialIdx) {
+    if (tutorialIdx <= 0 || !TakeStaged(account, quest, tutorialIdx)) return nullptr;
     return account.Tables().Get<SubTable_EvolutionSet>().Get_ItemByItemId(tutorialIdx);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/data/tables/summons/DragonOdds.h"
+#include "localserver/realm/Deeds.h"
 
 class Dice;
 struct Account;
@@ -17,5 +18,5 @@ RarityOdds OddsOf(const Account& account, std::string_view event);
 const SubTableItem_EvolutionSet& RollDragon(const Account& account, Dice& dice, const RarityOdds& odds,
                                             DragonShares shares = SharesOfMerge, int32_t eggGroup = 0);
 
-/// The line that a lesson wants to see. Null unless it stages that one.
-const SubTableItem_EvolutionSet* StagedDragon(const Account& account, int32_t tutorialIdx);
+/// The line that a lesson wants to see, once. Null unless it stages that one for this quest.
+const SubTableItem_EvolutionSet* StagedDragon(Account& account, Deed quest, int32_t tutorialIdx);

@@ -58,7 +58,8 @@ struct Account {
     struct Purchases {
         int32_t count = 0;  // in the term of the latest
         int64_t latest = 0;
-        FIELDS(Purchases, count, latest);
+        int32_t everCount = 0;
+        FIELDS(Purchases, count, latest, everCount);
     };
 
     struct ChatState {
@@ -97,7 +98,8 @@ struct Account {
     OrderedMap<int32_t, bool> alarms;  // by type
     ChatState chat;
     int32_t logins = 0;
-    Absence absence;  // of which the next login tells
+    Absence absence;             // of which the next login tells
+    int64_t formerPlayerId = 0;  // the publisher's, once he has left the game
     int64_t lastId = 0;
     Ledgers ledgers;
     OrderedMap<std::string, int64_t> throws;          // of the dice, by their subject
@@ -157,6 +159,8 @@ struct Account {
     void Did(Deed deed, int64_t times = 1);
     /// On the days of that period.
     int64_t Done(Deed deed, const Period& period) const;
+    /// On any of them.
+    bool HasDone(Deed deed) const;
 
     // Decks
 
@@ -176,6 +180,6 @@ struct Account {
     void CatchUp();
 
     FIELDS(Account, user, profile, money, energies, dragons, eggs, tamers, treasures, decks, runes, mails, purchases,
-           receipts, plunderLogs, fetchedPlunderLogs, alarms, chat, logins, absence, lastId, ledgers, throws,
-           nextThrows);
+           receipts, plunderLogs, fetchedPlunderLogs, alarms, chat, logins, absence, formerPlayerId, lastId, ledgers,
+           throws, nextThrows);
 };

@@ -35,3 +35,7 @@ int64_t Account::Done(Deed deed, const Period& period) const {
     }
     return sum;
 }
+
+bool Account::HasDone(Deed deed) const {
+    return std::ranges::any_of(Of<DeedLedger>().days, [=](const auto& day) { return day.second.ValueOr(deed) > 0; });
+}

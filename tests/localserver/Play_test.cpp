@@ -2,6 +2,7 @@
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
@@ -72,9 +73,10 @@ TEST_F(PlayTest, MergesOnTheFieldAreBookedAlsoWithARefusedCommand) {
         EXPECT_EQ(Ask<FinishStage>()->GetResult(), eStatus::InvalidState);
     };
     merge({{"common_00", 2}, {"common_01", 1}, {"common_00", 1, true}});
-    EXPECT_EQ(std::tuple(Has("common_00"), Has("common_01"), Has("common_02")), std::tuple(3, 0, 2));
-    merge({{"common_00", 5}, {"common_00", -3}, {"common_09", 1}, {"uncommon_000", 1}, {"nobody", 1}});
-    EXPECT_EQ(std::tuple(Has("common_00"), Has("common_01")), std::tuple(1, 1));
+    EXPECT_EQ(std::tuple(Has("common_00"), Has("common_01"), Has("common_02")),
+              std::tuple(3, 1, 1));  // no clan, no luck
+    merge({{"common_00", 5}, {"common_00", 0}, {"common_09", 1}, {"uncommon_000", 1}, {"nobody", 1}});
+    EXPECT_EQ(std::tuple(Has("common_00"), Has("common_01")), std::tuple(1, 2));
 }
 
 TEST_F(PlayTest, AMergeIsToldAlsoWhenNewDragonsMakeUpForIt) {
@@ -308,6 +310,7 @@ TEST_F(PlayTest, CopiesMakeStarsAndEssenceMakesSkills) {
 }
 
 TEST_F(PlayTest, EachOfThreeCandidatesComesOnceAndTheListIsNewTheNextDay) {
+    OpenContent(ContentId::DragonSummon);
     Order("give 10002 5000");
     const auto circle = Ask<DragonSummonInfo>();
     ASSERT_THAT(circle->summonIdList, SizeIs(3));
@@ -379,6 +382,7 @@ TEST_F(PlayTest, TheGiantRanksItsSlayersAndPaysThemWhenItsSeasonIsOver) {
 }
 
 TEST_F(PlayTest, RunesAreSummonedMergedWornAndRaised) {
+    OpenContent(ContentId::Rune);
     Order("give 10026 30\ngive 10022 100000\ngive 90000 11");
     const auto& runes = []() -> const SubPlayerData_RuneInfo& { return MyPlayerData().Get<SubPlayerData_RuneInfo>(); };
     LogInAgain();
@@ -398,6 +402,7 @@ TEST_F(PlayTest, RunesAreSummonedMergedWornAndRaised) {
 }
 
 TEST_F(PlayTest, TreasuresComeForTicketsAndRaiseTheirDragon) {
+    OpenContent(ContentId::DragonSummon);
     EXPECT_EQ(Ask<DragonTreasureUpgrade>({.evoSetId = "uncommon_000"})->GetResult(), eStatus::NotEnough);
     Order("give 10037 1\ngive 80000 1");
     const auto dig = [this] { return Ask<DragonTreasureSummon>({.groupIndex = 1000, .multiple = 1}); };
