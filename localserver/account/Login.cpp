@@ -143,7 +143,8 @@ Account* InviterOf(Realm& realm, const ReqLogin& request) {
 
 Account& FindOrOpenAccount(Realm& realm, const ReqLogin& request, NewPlayer newPlayer) {
     if (Account* known = FindByPlayerId(realm, request.playerid)) return *known;
-    if (Account* inviter = InviterOf(realm, request)) CountInvited(*inviter);
+    Account* inviter = InviterOf(realm, request);
+    if (inviter && FormerLivesOf(realm, request.playerid) == 0) CountInvited(*inviter);
     const int64_t uid = realm.NewNumber();
     Account& account = realm.accounts.Make(uid);
     account.realm = &realm;
@@ -162,6 +163,12 @@ Account& FindOrOpenAccount(Realm& realm, const ReqLogin& request, NewPlayer newP
     account.profile.state = NameOf(eProfileState::Mine);
     realm.Greet(account);
     return account;
+}
+
+int64_t FormerLivesOf(const Realm& realm, int64_t playerId, int64_t since) {
+    return std::ranges::count_if(realm.accounts, [=](const auto& one) {
+        return one.second.formerPlayerId == playerId && one.second.profile.lastAccessTimeMs >= since;
+    });
 }
 
 ResLogin Welcome(Account& account) {

@@ -7,5 +7,8 @@
 /// That of the publisher's player whom the request names. Within a Change of the realm.
 Account& FindOrOpenAccount(Realm& realm, const ReqLogin& request, NewPlayer newPlayer);
 
+/// How many accounts that player of the publisher has left, of those that he has entered since then.
+int64_t FormerLivesOf(const Realm& realm, int64_t playerId, int64_t since = 0);
+
 /// Books the login and what he has earned while he was away, and tells all but the session's key.
 ResLogin Welcome(Account& account);

@@ -116,7 +116,7 @@ std::vector<ItemInfo> PayForGiant(Account& account, int32_t phase, int32_t times
     const auto& lives = account.Tables().Get<SubTable_DealBoss>();
     const auto* stage =
         account.Tables().Get<SubTable_StageTable>().Get_Stage(WorldId::DealBoss, SeasonNow(account)->dealBosdId);
-    const auto* life = lives.Get_Item(std::clamp<int32_t>(phase, 0, static_cast<int32_t>(lives.size()) - 1));
+    const auto* life = lives.Get_Item(phase);
     if (!stage || !life) throw TableError("The giant has no reward");
     account.Did(Deed::DealBossDungeonClear, times);
     return account.Grant(stage->clearReward.assetID, int64_t{life->rewardValue} * times).items;
@@ -140,8 +140,9 @@ eStatus LeaveGiant(Account& account, const FightReport& report, ResFinishStage& 
         ledger.helpers = report.helperUids;
         ledger.helpers.resize(std::min(ledger.helpers.size(), kMostHelpers));
     }
-    ledger.phase = std::max(ledger.phase, report.phase);
-    answer.rewardAssets = PayForGiant(account, report.phase, 1);
+    const int32_t phase = LastLifeWithinReach<SubTable_DealBoss>(account, report.phase);
+    ledger.phase = std::max(ledger.phase, phase);
+    answer.rewardAssets = PayForGiant(account, phase, 1);
     return eStatus::Success;
 }
 FIGHTS(DealBoss, ChallengeGiant, LeaveGiant);

@@ -2,7 +2,9 @@
 // the points of all fights for it.
 
 #include <algorithm>
+#include <cmath>
 
+#include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/battle/actors/ClanRaidRecords.h"
@@ -74,17 +76,24 @@ struct Standings {
     }
 };
 
+/// More than any damage counts.
+int64_t MostPoints(const Account& account) {
+    const int32_t perPower = account.Tables().Get_ConfigInt(ConfigId::ClanRaidPointSoftCap) +
+                             account.Tables().Get_ConfigInt(ConfigId::ClanRaidPointOffset);
+    return static_cast<int64_t>(std::log(std::numeric_limits<float>::max()) * 0.01 * perPower);
+}
+
 int64_t PointsOf(const Realm& realm, const Clan& clan, const Season& season,
                  const std::vector<RankingUserInfo>& players) {
-    int64_t points = 0;
+    BigInt points;
     for (const auto& [uid, player] : realm.accounts)
         points += player.Of<RaidLedger>().In(season.Id()).forClans.ValueOr(clan.info.clanId);
     const double gone = (realm.Now() - season.start).TotalSeconds() / (season.end - season.start).TotalSeconds();
     const int64_t fights = static_cast<int64_t>(kFightsOfRival * std::min(gone, 1.0));
     for (const int64_t rival : clan.rivals) {
-        if (const RankingUserInfo* place = PlaceOf(players, rival)) points += fights * place->score;
+        if (const RankingUserInfo* place = PlaceOf(players, rival)) points += BigInt(fights) * place->score;
     }
-    return points;
+    return points.ToInt64();
 }
 
 Standings StandingsIn(const Realm& realm, const Season& season) {
@@ -174,12 +183,13 @@ eStatus EnterRaid(Account& account, const ReqClanBeginGame& request, ResBeginSta
 eStatus LeaveRaid(Account& account, const FightReport& report, ResFinishStage& answer) {
     const auto season = RaidNow(account);
     const auto* stage = account.Tables().Get<SubTable_StageTable>().Get_Stage(report.mode, report.index);
-    const auto* phase = account.Tables().Get<SubTable_ClanBoss>().Get_PhaseItem(report.phase);
+    const auto* phase = account.Tables().Get<SubTable_ClanBoss>().Get_Item(
+        LastLifeWithinReach<SubTable_ClanBoss>(account, report.phase));
     if (!season || report.seasonId != season->Id()) return eStatus::InvalidTime;
     if (!stage || !phase) return eStatus::NotExistTable;
 
     RaidLedger& raid = account.Of<RaidLedger>();
-    const int64_t score = std::clamp<BigInt>(report.score, 0, INT64_MAX).ToInt64();
+    const int64_t score = std::min(report.score.ToInt64(), MostPoints(account));
     raid.now.season = season->Id();
     raid.now.best = std::max(raid.now.best, score);
     raid.now.total += score;

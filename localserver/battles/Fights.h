@@ -1,6 +1,9 @@
 #pragma once
 
+#include <algorithm>
+
 #include "client/DOduradira/SharedWithServer/Define/ModeId.h"
+#include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/net/commands/StageCommands.h"
 #include "localserver/realm/Answers.h"
 
@@ -18,6 +21,16 @@ struct FightReport : ReqCampaignFinishGame {
 /// - Finish pays for a fight that Begin has allowed, once. It is also asked after a defeat.
 /// - Either takes the price: Finish if a fight without a result shall cost nothing.
 #define FIGHTS(Mode, Begin, Finish) static const FightRules kFightsOf##Mode(ModeId::Mode, Begin, Finish)
+
+/// Of a boss that rises again, stronger each time: the last life that he can have reached. What is made for a player
+/// who has come twice as far is beyond any team.
+template <class Lives> int32_t LastLifeWithinReach(const Account& account, int32_t life) {
+    const int32_t stage = account.user.gameInfo.clearStagesInfo.ValueOr(WorldId::Campaign);
+    const auto& lives = account.Tables().Get<Lives>();
+    life = std::clamp<int32_t>(life, 0, static_cast<int32_t>(lives.size()) - 1);
+    while (life > 0 && lives.Get_Item(life) && lives.Get_Item(life)->level > 2 * stage + 100) --life;
+    return life;
+}
 
 class FightRules {
 public:

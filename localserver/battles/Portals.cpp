@@ -14,6 +14,7 @@
 #include "engine/values/Numbers.h"
 #include "localserver/battles/Slot.h"
 #include "localserver/people/Clan.h"
+#include "localserver/people/Friends.h"
 #include "localserver/people/People.h"
 #include "localserver/people/Plunder.h"
 #include "localserver/realm/Answers.h"
@@ -35,24 +36,30 @@ struct Relic {
 constexpr int32_t kNothing = 0, kEgg = 4;  // in place of a grade; without anything the dragon wakes
 constexpr std::array kRelics{Relic{kNothing, 25}, Relic{kEgg, 10}, Relic{1, 25}, Relic{2, 20}, Relic{3, 20}};
 
-/// Whom he has been shown.
+/// Whom he has been shown, and with which dragons.
 struct TargetLedger {
     int64_t uid = 0;
-    FIELDS(TargetLedger, uid);
+    std::vector<std::string> dragons;
+    FIELDS(TargetLedger, uid, dragons);
 };
 LEDGER(TargetLedger);
 
-/// A portal leads to anybody, and revenge to whom he names.
+/// A portal leads to anybody. He names only his friends, and those on whom he may avenge himself.
 std::optional<Person> FindTarget(Account& account, int64_t uid) {
+    const auto isOpenWrong = [=](const PlunderLog& log) { return log.attackerUid == uid && !log.revenged; };
+    if (uid > 0 && std::ranges::count(FriendsOf(account), uid) == 0 &&
+        std::ranges::none_of(account.plunderLogs, isOpenWrong)) {
+        return std::nullopt;
+    }
     std::optional<Person> target = uid > 0 ? FindPerson(*account.realm, uid) : PickOpponent(account, "target");
-    if (target) account.Of<TargetLedger>().uid = target->card.uid;
+    if (target) account.Of<TargetLedger>() = {.uid = target->card.uid};
     return target;
 }
 
 /// The multiple of the pay. 0 when nothing allows him to plunder. It uses the portal up, without which he may still
 /// avenge each wrong once.
 int32_t TakePermission(Account& account, int64_t targetUid, const std::string& plunderId, std::string_view kind) {
-    if (std::exchange(account.Of<TargetLedger>().uid, 0) != targetUid) return 0;
+    if (targetUid == 0 || std::exchange(account.Of<TargetLedger>().uid, 0) != targetUid) return 0;
     const int32_t multiple = TakePortal(account, kind).usingCount;
     if (plunderId.empty()) return multiple;
     const auto log = std::ranges::find(account.plunderLogs, plunderId, &PlunderLog::id);
@@ -62,8 +69,10 @@ int32_t TakePermission(Account& account, int64_t targetUid, const std::string& p
 
 eStatus ShowDragons(Account& account, const ReqUserInfo& request, ResAttackTarget& answer) {
     const auto target = FindTarget(account, request.targetUid);
-    if (!target) return eStatus::NotExistUser;
+    if (!target) return eStatus::InvalidTarget;
     answer.targetUser = DeckOf(*account.realm, *target, WorldId::Campaign);
+    for (const NetDataCharacter& dragon : answer.targetUser->netDataTeamPreset.netDataCharacter_List)
+        account.Of<TargetLedger>().dragons.push_back(dragon.characterId);
     if (target->account) answer.targetUser->attackerProfileList = AttackersOf(*target->account);
     return eStatus::Success;
 }
@@ -71,7 +80,7 @@ ANSWERS(FindAttackTarget, ShowDragons);
 
 eStatus ShowGold(Account& account, const ReqUserInfo& request, ResRaidTarget& answer) {
     const auto target = FindTarget(account, request.targetUid);
-    if (!target) return eStatus::NotExistUser;
+    if (!target) return eStatus::InvalidTarget;
     answer.targetUserInfo = BasicsOf(*target);
     answer.ticketCount = std::max(PortalOf(account).usingCount, 1);
     answer.totalGold = account.Reward(AssetItemId::Gold, int64_t{kSecondsOfRaid} * answer.ticketCount).cnt;
@@ -88,25 +97,36 @@ int64_t Raised(int64_t gold, int32_t percent) {
     return Saturate<int64_t>(static_cast<double>(gold) * (1 + percent * 0.01));
 }
 
-ReasonDetail Hurt(Account& account, const ReqDragonAttack& request) {
+/// Each dragon of the team that he has been shown once, and more than one only with what his clan has learned for it.
+std::vector<std::string> DragonsHit(const Account& account, const ReqDragonAttack& request) {
+    std::vector<std::string> hit;
+    for (const std::string& dragon : account.Of<TargetLedger>().dragons) {
+        if (std::ranges::count(request.evoSetId, dragon) > 0) hit.push_back(dragon);
+    }
+    const bool hitsAll = request.isPerfect && BonusOf(account, ClanSkillEffectType::AttackAll) > 0;
+    if (!hitsAll) hit.resize(std::min<size_t>(hit.size(), 1));
+    return hit;
+}
+
+ReasonDetail Hurt(Account& account, const ReqDragonAttack& request, const std::vector<std::string>& dragons) {
+    const bool isRevenge = !request.plunderId.empty();
     if (Account* victim = account.realm->accounts.Find(request.targetUid)) {
-        const ReasonDetail detail = HurtDragons(*victim, account.user.uid, request.evoSetId, request.isPerfect);
-        TellOfPlunder(*victim, account.profile, eReason::Attacked, detail);
+        ReasonDetail detail = HurtDragons(*victim, account.user.uid, dragons, request.isPerfect);
+        detail.revenge = isRevenge;
+        TellOfPlunder(*victim, FindPerson(*account.realm, account.user.uid)->card, eReason::Attacked, detail);
         return detail;
     }
-    ReasonDetail detail;
+    ReasonDetail detail{.revenge = isRevenge};
     Dice dice = account.Dice("shields");
-    for (const std::string& dragon : request.evoSetId) {
-        detail.attackInfos.push_back({dragon, dice.Chance(kShieldsOfRivals)});
-    }
+    for (const std::string& dragon : dragons) detail.attackInfos.push_back({dragon, dice.Chance(kShieldsOfRivals)});
     return detail;
 }
 
 eStatus Attack(Account& account, const ReqDragonAttack& request, ResUserAttack& answer) {
     const int32_t multiple = TakePermission(account, request.targetUid, request.plunderId, SlotRewardId::Attack);
-    if (multiple == 0) return eStatus::InvalidTarget;
-    answer.reasonDetail = Hurt(account, request);
-    answer.reasonDetail->revenge = !request.plunderId.empty();
+    const std::vector<std::string> dragons = DragonsHit(account, request);
+    if (multiple == 0 || dragons.empty()) return eStatus::InvalidTarget;
+    answer.reasonDetail = Hurt(account, request, dragons);
     answer.isPerfect = answer.reasonDetail->isPerfect = request.isPerfect;
     answer.ticketCnt = multiple;
     answer.multiPle = request.isPerfect ? kPerfect : 1;
@@ -159,12 +179,13 @@ eStatus Raid(Account& account, const ReqRaidResult& request, ResRaidResult& answ
 
     Account* victim = account.realm->accounts.Find(request.targetUid);
     ReasonDetail theft = victim ? StealGold(*victim) : ReasonDetail();
+    theft.revenge = !request.plunderId.empty();
     answer.hasEgg = grade == kEgg;
     if (answer.hasEgg)
         answer.finalReward = TakeEgg(account, theft, victim);
     else if (grade != kNothing)
         answer.finalReward = {ItemInfo{AssetItemId::Gold, 0}, grade};
-    if (victim) TellOfPlunder(*victim, account.profile, eReason::Raid, theft);
+    if (victim) TellOfPlunder(*victim, FindPerson(*account.realm, account.user.uid)->card, eReason::Raid, theft);
 
     answer.goldBonus = BonusOf(account, ClanSkillEffectType::RaidBonusReward);
     const double gold = static_cast<double>(answer.basicGold) * RateOf(account, grade);

@@ -57,7 +57,7 @@ Clan MadeFrom(const Realm& realm, const ClanInfo& info) {
 }  // namespace
 
 std::optional<Clan> FindClan(const Realm& realm, int64_t id) {
-    if (const Clan* kept = realm.clans.Look(id)) return *kept;
+    if (const Clan* kept = realm.clans.Look(id)) return kept->info.leaderUid != 0 ? std::optional(*kept) : std::nullopt;
     const auto info = std::ranges::find(ClansOfRivals(), id, &ClanInfo::clanId);
     return info != ClansOfRivals().end() ? std::optional(MadeFrom(realm, *info)) : std::nullopt;
 }
@@ -68,7 +68,7 @@ std::vector<Clan> AllClans(const Realm& realm) {
     for (const ClanInfo& info : ClansOfRivals()) {
         if (!realm.clans.Look(info.clanId)) clans.push_back(MadeFrom(realm, info));
     }
-    std::erase_if(clans, [&](const Clan& clan) { return clan.info.leaderUid == 0; });  // dissolved
+    std::erase_if(clans, [&](const Clan& clan) { return clan.info.leaderUid == 0; });
     return clans;
 }
 
@@ -125,6 +125,17 @@ void EnterClan(Account& account, int64_t clanId) {
 void RenewClanCard(Account& account) {
     const auto clan = FindClan(*account.realm, account.profile.clanId);
     account.profile.clanInfo = clan ? std::make_shared<ClanInfo>(CardOf(*account.realm, *clan)) : nullptr;
+}
+
+void LeaveClan(Account& account) {
+    const int64_t id = account.profile.clanId;
+    if (id == 0) return;
+    EnterClan(account, 0);
+    Clan& clan = ChangeClan(*account.realm, id);
+    if (clan.info.leaderUid != account.user.uid) return;
+    const std::vector<Person> left = MembersOf(*account.realm, clan);
+    const auto heir = std::ranges::max_element(left, {}, [](const Person& person) { return person.card.clanExp; });
+    clan.info.leaderUid = heir != left.end() ? heir->card.uid : 0;
 }
 
 void MoveToClan(Account& account, int64_t clanId) {

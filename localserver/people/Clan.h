@@ -26,6 +26,7 @@ struct Clan {
 
 // All within a Change of the realm.
 
+/// None also when the last of its members has left it.
 std::optional<Clan> FindClan(const Realm& realm, int64_t id);
 std::vector<Clan> AllClans(const Realm& realm);
 /// To change it. It must exist.
@@ -40,16 +41,5 @@ std::shared_ptr<ClanInfo> ClanOfRival(const Realm& realm, const SubTableItem_Bot
 void EnterClan(Account& account, int64_t clanId);
 /// The same by the will of others, so he hears of it at once.
 void MoveToClan(Account& account, int64_t clanId);
-/// His own card shows his clan as it is now.
-void RenewClanCard(Account& account);
-/// To his clan, and to his own merits in it.
-void GiveClanPoints(Account& account, int64_t points);
-
-/// The levels that are in force: what was researched on a day is so from the next one on.
-const std::array<int32_t, 3>& SkillsInForce(const Realm& realm, const Clan& clan);
-/// What the client is to know of that.
-ClanSkillInfo SkillsOf(const Realm& realm, const Clan& clan);
-/// What these give him of that kind, all together.
-ClanSkillEffectValue SkillBonus(const Account& account, ClanSkillEffectType kind);
-/// What of it he plays with on the field.
-InGameBuff BuffsOf(const Account& account);
+/// A leader hands over to the member who has done most. Without one the clan is no more.
+void LeaveClan(Account& account);

@@ -17,7 +17,7 @@
 
 namespace {
 
-constexpr size_t kShortestName = 4, kLongestName = 20, kLongestNotice = 200, kMostApplications = 5;
+constexpr size_t kMostApplications = 5;
 constexpr int64_t kPatience = 10'000, kHour = 3'600'000, kDay = 24 * kHour;  // milliseconds
 
 /// Who has a clan asks no other any more, and their leaders hear nothing of him.
@@ -187,7 +187,7 @@ eStatus ApplyTo(Account& account, const ReqClanJoin& request, ResClanJoin& answe
         answer.clan = CardOf(*account.realm, *clan);
     } else {
         if (applications.Contains(request.id)) return eStatus::ClanPending;
-        if (applications.size() >= kMostApplications) return eStatus::ClanJoinRequestLimitReached;
+        if (Applications(account).size() >= kMostApplications) return eStatus::ClanJoinRequestLimitReached;
         applications[request.id] = account.Now();
         ChangeClan(*account.realm, request.id).applicants.push_back(account.user.uid);
     }
@@ -199,7 +199,7 @@ ANSWERS(ClanJoin, ApplyTo);
 eStatus Withdraw(Account& account, const ReqClanJoin& request, ResClanJoin& answer) {
     if (!account.Of<ClanLedger>().applications.Remove(request.id)) return eStatus::NotExist;
     std::erase(ChangeClan(*account.realm, request.id).applicants, account.user.uid);
-    answer.clan = CardOf(*account.realm, *FindClan(*account.realm, request.id));
+    if (const auto clan = FindClan(*account.realm, request.id)) answer.clan = CardOf(*account.realm, *clan);
     answer.pendingList = CardsOf(*account.realm, Applications(account));
     return eStatus::Success;
 }
@@ -211,25 +211,17 @@ eStatus ListApplications(Account& account, const ReqCommon&, ResClanListInfo& an
 }
 ANSWERS(ClanPendingList, ListApplications);
 
-/// A leader hands over to the member who has done most. Without one the clan is no more.
 eStatus Leave(Account& account, const ReqClanJoin& request, ResUpdateBasic&) {
     if (account.profile.clanId != request.id || request.id == 0) return eStatus::NotExist;
-    EnterClan(account, 0);
+    LeaveClan(account);
     account.profile.clanJoinLimitTimeMs = account.Now() + kDay;
-    Clan& clan = ChangeClan(*account.realm, request.id);
-    if (clan.info.leaderUid != account.user.uid) return eStatus::Success;
-    const std::vector<Person> left = MembersOf(*account.realm, clan);
-    const auto heir = std::ranges::max_element(left, {}, [](const Person& person) { return person.card.clanExp; });
-    clan.info.leaderUid = heir != left.end() ? heir->card.uid : 0;
     return eStatus::Success;
 }
 ANSWERS(ClanLeave, Leave);
 
 // To lead one
 
-bool IsGoodText(std::string_view text, size_t shortest, size_t longest) {
-    return text.size() >= shortest && text.size() <= longest && text.find_first_of("<>\n") == std::string::npos;
-}
+bool IsPlain(std::string_view text) { return text.find_first_of("<>\n") == std::string::npos; }
 
 template <class Request> void Describe(ClanInfo& info, const Request& request) {
     info.notice = request.notice;
@@ -240,9 +232,8 @@ template <class Request> void Describe(ClanInfo& info, const Request& request) {
 
 eStatus Found(Account& account, const ReqClanCreate& request, ResClanMainInfo& answer) {
     if (account.profile.clanId != 0) return eStatus::ClanAlreadyJoined;
-    if (!IsGoodText(request.name, kShortestName, kLongestName) || !IsGoodText(request.notice, 0, kLongestNotice)) {
-        return eStatus::BadRequest;
-    }
+    if (account.profile.clanJoinLimitTimeMs > account.Now()) return eStatus::NotYet;
+    if (!IsPlain(request.name) || !IsPlain(request.notice)) return eStatus::BadRequest;
     if (std::ranges::any_of(AllClans(*account.realm),
                             [&](const Clan& clan) { return clan.info.name == request.name; })) {
         return eStatus::AlreadyExist;
@@ -263,7 +254,7 @@ ANSWERS(ClanCreate, Found);
 eStatus Modify(Account& account, const ReqClanModify& request, ResClanMainInfo& answer) {
     Clan* clan = LedBy(account, request.id);
     if (!clan) return eStatus::NoPermission;
-    if (!IsGoodText(request.notice, 0, kLongestNotice)) return eStatus::BadRequest;
+    if (!IsPlain(request.notice)) return eStatus::BadRequest;
     Describe(clan->info, request);
     Answer(*account.realm, *clan, answer);
     return eStatus::Success;
@@ -285,6 +276,7 @@ eStatus Accept(Account& account, const ReqClanEvent& request, ResUpdateBasic&) {
     if (!HasRoom(*account.realm, *clan)) return eStatus::ClanLimitCount;
     Account* player = account.realm->accounts.Find(request.targetUid);
     if (!player) {
+        if (FindPerson(*account.realm, request.targetUid)->card.clanId != 0) return eStatus::ClanAlreadyJoined;
         clan->rivals.push_back(request.targetUid);
     } else if (player->profile.clanId == 0) {
         DropApplications(*player);

@@ -19,7 +19,7 @@
 namespace {
 
 constexpr int64_t kReflection = 10'000;  // milliseconds after which a rival accepts
-constexpr size_t kRecommended = 5, kFirstRequests = 2;
+constexpr size_t kRecommended = 5, kFirstRequests = 2, kMostRequests = 100;
 
 struct Friendship {
     int32_t points = 0;
@@ -29,6 +29,7 @@ struct Friendship {
 
 struct FriendLedger {
     OrderedMap<int64_t, Friendship> friends;  // by uid, as all below
+    OrderedMap<int64_t, Friendship> former;   // those of today with whom he has exchanged gifts
     OrderedMap<int64_t, int64_t> asked;       // and when
     std::vector<int64_t> requests;            // from others
     int32_t invited = 0;                      // newcomers
@@ -43,13 +44,13 @@ struct FriendLedger {
         (*answer.redDotInfo)["FriendGift"] =
             std::ranges::any_of(friends, [=](const auto& one) { return one.second.sentOn != today; });
     }
-    FIELDS(FriendLedger, friends, asked, requests, invited, helpedOn, helped, hasMet);
+    FIELDS(FriendLedger, friends, former, asked, requests, invited, helpedOn, helped, hasMet);
 };
 LEDGER(FriendLedger);
 
-bool IsFull(const Account& account) {
-    return std::ssize(account.Of<FriendLedger>().friends) >= account.Tables().Get_ConfigInt(ConfigId::MaxFriendCount);
-}
+int32_t MostFriends(const Account& account) { return account.Tables().Get_ConfigInt(ConfigId::MaxFriendCount); }
+
+bool IsFull(const Account& account) { return std::ssize(account.Of<FriendLedger>().friends) >= MostFriends(account); }
 
 /// Whether both have room for one more friend.
 eStatus RoomFor(const Account& account, int64_t uid) {
@@ -58,17 +59,23 @@ eStatus RoomFor(const Account& account, int64_t uid) {
     return other && IsFull(*other) ? eStatus::TargetLimitReached : eStatus::Success;
 }
 
-/// Both sides, of which a rival has none to keep.
-void Befriend(Account& account, int64_t uid) {
-    FriendLedger& own = account.Of<FriendLedger>();
-    own.friends.Add(uid, {});
+/// Who was a friend before begins anew, but with no second gift on that day.
+void Add(FriendLedger& own, int64_t uid) {
+    const Friendship former = own.former.ValueOr(uid);
+    own.friends.Add(uid, {.sentOn = former.sentOn, .receivedOn = former.receivedOn});
     own.asked.Remove(uid);
     std::erase(own.requests, uid);
-    Account* other = account.realm->accounts.Find(uid);
-    if (!other) return;
-    other->Of<FriendLedger>().friends.Add(account.user.uid, {});
-    other->Of<FriendLedger>().asked.Remove(account.user.uid);
-    std::erase(other->Of<FriendLedger>().requests, account.user.uid);
+}
+
+void Drop(FriendLedger& own, int64_t uid) {
+    if (const Friendship* friendship = own.friends.Find(uid)) own.former[uid] = *friendship;
+    own.friends.Remove(uid);
+}
+
+/// Both sides, of which a rival has none to keep.
+void Befriend(Account& account, int64_t uid) {
+    Add(account.Of<FriendLedger>(), uid);
+    if (Account* other = account.realm->accounts.Find(uid)) Add(other->Of<FriendLedger>(), account.user.uid);
 }
 
 /// The highest that so many points reach.
@@ -86,18 +93,28 @@ void PostSpins(Account& account, MailType type, int32_t spins) {
     if (spins > 0 && ticket) account.Post(type, {{ticket->itemId, spins}});
 }
 
-/// By mail, the more the better they know each other.
+int64_t GiftsOf(const FriendLedger& own, int64_t today) {
+    const auto isOfToday = [=](const auto& one) { return one.second.receivedOn == today; };
+    return std::ranges::count_if(own.friends, isOfToday) + std::ranges::count_if(own.former, isOfToday);
+}
+
+/// By mail, the more the better they know each other. Changing friends brings no more gifts a day than keeping them.
 void Receive(Account& account, int64_t from, int64_t today) {
-    Friendship& friendship = account.Of<FriendLedger>().friends[from];
+    FriendLedger& own = account.Of<FriendLedger>();
+    const bool hasHadAll = GiftsOf(own, today) >= MostFriends(account);
+    Friendship& friendship = own.friends[from];
     friendship.receivedOn = today;
+    if (hasHadAll) return;
     PostSpins(account, MailType::Friend, LevelOf(account, ++friendship.points).sendItemIdCount);
 }
 
 /// So many friends have borrowed the dragon that he lends.
 void Lend(Account& account, int32_t friends, int64_t today) {
     FriendLedger& own = account.Of<FriendLedger>();
-    if (friends == 0 || account.profile.helperDragonId.empty()) return;
-    own.helped = (own.helpedOn == today ? own.helped : 0) + friends;
+    const int32_t before = own.helpedOn == today ? own.helped : 0;
+    friends = std::min(friends, MostFriends(account) - before);
+    if (friends <= 0 || account.profile.helperDragonId.empty()) return;
+    own.helped = before + friends;
     own.helpedOn = today;
     PostSpins(account, MailType::Helper, friends);
 }
@@ -127,6 +144,11 @@ void FriendLedger::CatchUp(Account& account) {
     }
     for (const int64_t uid : accepted) Befriend(account, uid);
     const int64_t today = account.Today().number;
+    std::vector<int64_t> forgotten;
+    for (const auto& [uid, friendship] : former) {
+        if (friendship.sentOn != today && friendship.receivedOn != today) forgotten.push_back(uid);
+    }
+    for (const int64_t uid : forgotten) former.Remove(uid);
     int32_t borrowers = 0;
     for (const auto& [uid, friendship] : friends) {
         if (realm.accounts.Look(uid) || friendship.receivedOn == today) continue;
@@ -184,10 +206,11 @@ eStatus AskOne(Account& account, int64_t uid) {
     if (uid == account.user.uid || !FindPerson(*account.realm, uid)) return eStatus::NotExistUser;
     if (own.friends.Contains(uid) || own.asked.Contains(uid)) return eStatus::AlreadyExist;
     if (const eStatus room = RoomFor(account, uid); room != eStatus::Success) return room;
+    if (own.asked.size() >= kMostRequests) return eStatus::FriendLimitReached;
+    Account* other = account.realm->accounts.Find(uid);
+    if (other && other->Of<FriendLedger>().requests.size() >= kMostRequests) return eStatus::TargetLimitReached;
     own.asked[uid] = account.Now();
-    if (Account* other = account.realm->accounts.Find(uid)) {
-        other->Of<FriendLedger>().requests.push_back(account.user.uid);
-    }
+    if (other) other->Of<FriendLedger>().requests.push_back(account.user.uid);
     return eStatus::Success;
 }
 
@@ -226,9 +249,10 @@ eStatus RefuseFriend(Account& account, const ReqRequestFriend& request, ResFrien
 ANSWERS(Refuse, RefuseFriend);
 
 eStatus DropFriend(Account& account, const ReqRequestFriend& request, ResFriendInfo& answer) {
-    if (!account.Of<FriendLedger>().friends.Remove(request.targetUid)) return eStatus::NotExist;
+    if (!account.Of<FriendLedger>().friends.Contains(request.targetUid)) return eStatus::NotExist;
+    Drop(account.Of<FriendLedger>(), request.targetUid);
     if (Account* other = account.realm->accounts.Find(request.targetUid)) {
-        other->Of<FriendLedger>().friends.Remove(account.user.uid);
+        Drop(other->Of<FriendLedger>(), account.user.uid);
     }
     Answer(account, answer);
     return eStatus::Success;
@@ -300,6 +324,13 @@ std::optional<NetDataCharacter> HelperFor(const Account& account, const Person& 
     const float share = 1 - LevelOf(account, friendship.points).helperPenalty / 100;
     dragon->stats = Stat::FromList(dragon->stats, Stat::Zero).Merge(share).ToStat();
     return dragon;
+}
+
+void WithdrawRequests(Account& account) {
+    for (const auto& [uid, time] : std::exchange(account.Of<FriendLedger>().asked, {})) {
+        if (Account* other = account.realm->accounts.Find(uid))
+            std::erase(other->Of<FriendLedger>().requests, account.user.uid);
+    }
 }
 
 void CountInvited(Account& inviter) {

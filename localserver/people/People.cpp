@@ -9,6 +9,7 @@
 #include "client/data/tables/battles/SubTable_StageTable.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
+#include "engine/values/Numbers.h"
 #include "localserver/account/Standing.h"
 #include "localserver/dragons/Stats.h"
 #include "localserver/people/Clan.h"
@@ -56,9 +57,17 @@ Person PersonOf(const Realm& realm, const SubTableItem_BotData& rival) {
 
 int32_t StageIn(const Account& account) { return account.user.gameInfo.clearStagesInfo.ValueOr(WorldId::Campaign); }
 
+/// What only he may know is not on it.
+Profile PublicCardOf(const Account& account) {
+    Profile card = account.profile;
+    card.clanJoinLimitTimeMs = 0;
+    card.chatBlockedList.clear();
+    return card;
+}
+
 Person PersonOf(const Account& account) {
     const GameInfo& progress = account.user.gameInfo;
-    return {.card = account.profile,
+    return {.card = PublicCardOf(account),
             .stage = StageIn(account),
             .stars = progress.starRoadPoint,
             .tamer = progress.equipTamer,
@@ -220,18 +229,3 @@ std::optional<NetDataCharacter> HelperOf(const Realm& realm, const Person& perso
 }
 
 int64_t TeamPowerOf(const Realm& realm, const Person& person) {
-    return static_cast<int64_t>(PowerOf(realm.Tables(), TeamOf(realm, person, WorldId::Campaign)));
-}
-
-Person PickOpponent(Account& account, std::string_view subject, double strength) {
-    const Realm& realm = *account.realm;
-    const auto wanted = static_cast<int64_t>(static_cast<double>(TeamPowerOf(realm, PersonOf(account))) * strength);
-    std::vector<Neighbour> others;
-    for (const Person& person : Everybody(realm)) {
-        if (person.card.uid != account.user.uid)
-            others.push_back({person.card.uid, std::abs(TeamPowerOf(realm, person) - wanted)});
-    }
-    std::ranges::sort(others, {}, [](const Neighbour& other) { return std::pair(other.distance, other.uid); });
-    others.resize(std::min(others.size(), kNearest));
-    return *FindPerson(realm, account.Dice(subject).Pick(others).uid);
-}

@@ -47,7 +47,8 @@ void TellOfPlunder(Account& victim, const Profile& attacker, eReason reason, con
                                   .attackerProfile = attacker.CloneWithoutClanInfo(),
                                   .reason = std::string(NameOf(reason)),
                                   .reasonDetail = ToJson(detail),
-                                  .createdDateTime = victim.realm->Now()});
+                                  .createdDateTime = victim.realm->Now(),
+                                  .revenged = detail.revenge});
     if (victim.plunderLogs.size() > kMostLogs) {
         victim.plunderLogs.erase(victim.plunderLogs.begin());
         victim.fetchedPlunderLogs = std::max(victim.fetchedPlunderLogs - 1, 0);
@@ -68,9 +69,10 @@ ReasonDetail HurtDragons(Account& victim, int64_t attackerUid, const std::vector
     const int32_t deadly = victim.Tables().Get_ConfigInt(ConfigId::AttackDeathCount);
     for (const std::string& id : dragons) {
         DragonInfo* dragon = victim.dragons.Find(id);
+        if (!dragon) continue;
         const bool isShielded = victim.Pay(AssetId::Asset_Shield, 1);
         detail.attackInfos.push_back({id, isShielded});
-        if (isShielded || !dragon) continue;
+        if (isShielded) continue;
         dragon->wasAttackCount = isPerfect ? deadly : std::min(dragon->wasAttackCount + 1, deadly);
         dragon->lastAttackerUid = attackerUid;
         detail.isPerfect = true;

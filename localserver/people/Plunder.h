@@ -4,7 +4,7 @@
 
 struct Account;
 
-/// What somebody has done to a player: it stands in his log, and he hears of it at once.
+/// What somebody has done to a player: it stands in his log, and he hears of it at once. A revenge can't be avenged.
 void TellOfPlunder(Account& victim, const Profile& attacker, eReason reason, const ReasonDetail& detail);
 
 /// Attacks those of his dragons; each shield that he has wards off one blow.

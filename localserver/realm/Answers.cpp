@@ -1,5 +1,9 @@
 #include "localserver/realm/Answers.h"
 
+#include <algorithm>
+
+#include "client/DOduradira/SharedWithServer/Define/ContentId.h"
+
 namespace {
 
 using Handlers = OrderedMap<PacketEnum, std::function<AnyAnswer(Account&, std::string_view)>>;
@@ -8,6 +12,26 @@ using Handlers = OrderedMap<PacketEnum, std::function<AnyAnswer(Account&, std::s
 Handlers& AllHandlers() {
     static Handlers handlers;
     return handlers;
+}
+
+/// The doors of the menu that his road opens, and the commands behind them that give something. Screens ask the others
+/// ahead.
+constexpr struct {
+    std::string_view content;
+    std::initializer_list<PacketEnum> commands;
+} kBehindDoors[] = {
+    {ContentId::Clan, {PacketEnum::ClanCreate, PacketEnum::ClanJoin}},
+    {ContentId::DragonLeague, {PacketEnum::RankingPVPResult}},
+    {ContentId::DragonSummon,
+     {PacketEnum::DragonSummon, PacketEnum::DragonSummonBuyEgg, PacketEnum::DragonTreasureSummon}},
+    {ContentId::Rune, {PacketEnum::RuneSummon, PacketEnum::RuneSummonLevelReward}},
+    {ContentId::Tamer, {PacketEnum::TamerLevelUp}},
+};
+
+bool IsOpenTo(const Account& account, PacketEnum packet) {
+    return std::ranges::none_of(kBehindDoors, [&](const auto& door) {
+        return std::ranges::count(door.commands, packet) > 0 && !account.IsOpenContent(door.content);
+    });
 }
 
 template <class Record> bool Differ(const Record& a, const Record& b) { return ToJson(a) != ToJson(b); }
@@ -66,6 +90,6 @@ void Handler::Register(PacketEnum packet, std::function<AnyAnswer(Account&, std:
 }
 
 AnyAnswer Handler::Run(PacketEnum packet, Account& account, std::string_view body) {
-    const auto* run = AllHandlers().Find(packet);
+    const auto* run = IsOpenTo(account, packet) ? AllHandlers().Find(packet) : nullptr;
     return run ? (*run)(account, body) : AnyAnswer::Bare(eStatus::NotOpen);
 }

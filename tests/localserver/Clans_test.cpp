@@ -90,8 +90,10 @@ TEST_F(ClansTest, WhatAClanHasLearnedRaisesGiftsAndPlunder) {
     const auto raid = [this] {
         Order("next slot 10030");
         Ask<RunSlot>({.ticketIdx = 1});
-        const auto target = Ask<FindAttackTarget>()->targetUser->userBasic->uid;
-        return Ask<UserAttack>({.targetUid = target, .evoSetId = {"uncommon_000"}})->goldReward;
+        const NetDataPVPDeck target = Ask<FindAttackTarget>()->targetUser.value();
+        return Ask<UserAttack>({.targetUid = target.userBasic->uid,
+                                .evoSetId = {target.netDataTeamPreset.netDataCharacter_List.at(0).characterId}})
+            ->goldReward;
     };
     const int64_t before = raid();
     server->GetRealm().Change([this] {
@@ -175,6 +177,21 @@ TEST_F(ClanRaidTest, TheBestFightCountsForHimAndAllForTheClanUntilTheSeasonPaysO
     EXPECT_FALSE(Info().isPrevSeasonInfoFlag);
     EXPECT_EQ(Info().seasonId, season + 1);
     EXPECT_EQ(Prizes(MailType::RaidPlayer), 0);
+}
+
+TEST_F(ClanRaidTest, NoResultMakesLessOfWhatOthersHaveWon) {
+    const int32_t season = Info().seasonId;
+    EXPECT_EQ(Begin(season), eStatus::Success);
+    EXPECT_EQ(Finish(season, 500), eStatus::Success);
+    const int64_t before = Info().clanScore;
+    JoinAs(1002);
+    Order("give 30001 1");
+    EXPECT_EQ(Save(1, {{.id = "uncommon_001"}}), eStatus::Success);
+    for (int fight = 0; fight < 2; ++fight) {
+        EXPECT_EQ(Begin(season), eStatus::Success);
+        EXPECT_EQ(Finish(season, INT64_MAX), eStatus::Success);
+    }
+    EXPECT_THAT(Info().clanScore - before, testing::AllOf(testing::Gt(0), testing::Lt(10'000)));
 }
 
 TEST_F(ClanRaidTest, WhoIsExpelledDuringAFightKeepsWhatItBringsHim) {

@@ -3,6 +3,7 @@
 #include "localserver/people/People.h"
 
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/data/player/events/SubPlayerData_Event.h"
 #include "client/data/tables/battles/SubTable_StageTable.h"
@@ -30,11 +31,23 @@ using testing::SizeIs;
 
 class PeopleTest : public OnlineTest {
 protected:
-    PeopleTest() { QuickStart(); }
+    PeopleTest() {
+        OpenContent(ContentId::Clan);
+        OpenContent(ContentId::DragonLeague);
+        QuickStart();
+    }
 
     /// Logs that player of the publisher in, and answers his uid.
     int64_t Become(int64_t playerId) { return Ask<Login>(LoginOf(playerId))->user->uid; }
     void Changes(const std::function<void(Account&)>& work) { server->GetRealm().Change(MyPlayerData().uid, work); }
+    /// Logs that player in, who is a friend of the present one.
+    int64_t BecomeFriend(int64_t playerId) {
+        const int64_t first = MyPlayerData().uid, second = Become(playerId);
+        EXPECT_TRUE(Ask<RequestFriend>({.targetUid = first}));
+        LogInAgain();
+        EXPECT_TRUE(Ask<Accept>({.targetUid = second}));
+        return Become(playerId);
+    }
 };
 
 TEST_F(PeopleTest, WhoHasClimbedFurtherStandsHigherAmongAllAndAmongFriends) {
@@ -109,7 +122,7 @@ TEST_F(PeopleTest, WhoWinsInTheLeagueMeetsStrongerRivals) {
 
 TEST_F(PeopleTest, APortalAllowsOneAttackAndItsVictimMayAvengeItOnce) {
     const int64_t victim = MyPlayerData().uid;
-    Become(1002);
+    BecomeFriend(1002);
     Ask<FindAttackTarget>({.targetUid = victim});
     EXPECT_EQ(Ask<UserAttack>({.targetUid = victim, .evoSetId = {"uncommon_000"}})->GetResult(),
               eStatus::InvalidTarget);
@@ -138,7 +151,7 @@ TEST_F(PeopleTest, ARaidTakesAnUnprotectedEggButNeverTheLast) {
         account.Give({kind->itemId, 1});
     });
     Order("advance 86400");
-    const int64_t thief = Become(1002);
+    const int64_t thief = BecomeFriend(1002);
     const auto raid = [&] {
         Order("next slot 10031\nnext boxes 4");
         Ask<RunSlot>({.ticketIdx = 0});
