@@ -31,7 +31,8 @@ LEDGER(AttendanceLedger);
 
 bool IsOpenTo(const Account& account, int32_t id) {
     if (id == SubPlayerData_Attendance::CLAN_ATTENDANCE_ID) return account.profile.clanId != 0;
-    return id != kWelcomeBack || IsOpen(account, eHotTime::ReturUserPackage);
+    if (id == kWelcomeBack) return IsOpen(account, eHotTime::ReturUserPackage);
+    return id < SubPlayerData_Attendance::CLAN_ATTENDANCE_ID || SeasonOf(*account.realm, EventItemType::ATTENDANCE);
 }
 
 /// The week of an event; who has come back has his own, from his first day on. 0 for the calendars of every day.

@@ -46,7 +46,11 @@ eStatus TakeStep(Account& account, const ReqDragonPassReward& request, ResUpdate
 }
 ANSWERS(DragonPassReward, TakeStep);
 
+/// The missions of the events are other passes'.
+bool IsOfDragonPass(int32_t type) { return Kind{type} == Kind::Daily || Kind{type} == Kind::Weekly; }
+
 eStatus TakeMission(Account& account, const ReqDragonPassMissionReward& request, ResQuestInfo& answer) {
+    if (!IsOfDragonPass(request.type)) return eStatus::BadRequest;
     auto pass = *Pass::Find(account, kDragonPass);
     const eStatus status = pass.TakeMission(request.qid, Kind{request.type});
     TellTracks(pass, answer);
@@ -55,6 +59,7 @@ eStatus TakeMission(Account& account, const ReqDragonPassMissionReward& request,
 ANSWERS(DragonPassMissionReward, TakeMission);
 
 eStatus TakeAllMissions(Account& account, const ReqDragonPassMissionReward& request, ResQuestInfo& answer) {
+    if (!IsOfDragonPass(request.type)) return eStatus::BadRequest;
     auto pass = *Pass::Find(account, kDragonPass);
     const eStatus status = pass.TakeAllMissions(Kind{request.type});
     TellTracks(pass, answer);

@@ -19,15 +19,15 @@ struct StatueLedger {
     int64_t day = 0;
     int64_t cracked = 0;  // statues
     int64_t swings = 0, chargedSince = 0;
-    std::vector<int64_t> rewards;  // a RewardState for each level
-    int64_t paidSwing = 0;         // when the last one was bought that he has taken
+    std::vector<int64_t> rewards;             // a RewardState for each level
+    OrderedMap<int64_t, int32_t> paidSwings;  // that he has taken, by product
 
     void CatchUp(Account& account);
     void Tell(const Account&, ResUpdateBasic& answer) const {
         const bool hasPrize = std::ranges::count(rewards, kToClaim) > 0;
         (*answer.redDotInfo)["DragonChallenge"] = hasPrize || swings >= kMostSwings;
     }
-    FIELDS(StatueLedger, day, cracked, swings, chargedSince, rewards, paidSwing);
+    FIELDS(StatueLedger, day, cracked, swings, chargedSince, rewards, paidSwings);
 };
 LEDGER(StatueLedger);
 
@@ -49,7 +49,7 @@ void BeginStatueDay(Account& account, StatueLedger& statue, int64_t today) {
               .swings = kMostSwings,
               .chargedSince = account.Now(),
               .rewards = std::vector<int64_t>(levels.size(), kNotReached),
-              .paidSwing = statue.paidSwing};
+              .paidSwings = std::move(statue.paidSwings)};
 }
 
 void StatueLedger::CatchUp(Account& account) {
@@ -80,7 +80,7 @@ ANSWERS(DragonChallengeInfo, ShowStatue);
 bool TakeSwing(Account& account, const SubTableItem_Minigame& level, bool isPaid) {
     StatueLedger& statue = account.Of<StatueLedger>();
     if (isPaid) {
-        statue.paidSwing = account.purchases.ValueOr(level.productId).latest;
+        ++statue.paidSwings[level.productId];
         return true;
     }
     --statue.swings;
@@ -93,7 +93,8 @@ eStatus SwingAtStatue(Account& account, const ReqDragonChallengeAttack& request,
     const auto* level = account.Tables().Get<SubTable_Minigame>().Get_Item(static_cast<int32_t>(statue.cracked) + 1);
     if (!IsOpen(account, eHotTime::DragonChallenge)) return eStatus::NotOpen;
     if (!level || request.lv != level->statueLevel) return eStatus::InvalidState;
-    if (request.isCash && account.purchases.ValueOr(level->productId).latest <= statue.paidSwing) {
+    if (request.isCash &&
+        account.purchases.ValueOr(level->productId).everCount <= statue.paidSwings.ValueOr(level->productId)) {
         return eStatus::NotExistReceipt;
     }
     if (!request.isCash && statue.swings < 1) return eStatus::NotEnough;

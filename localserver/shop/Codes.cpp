@@ -13,33 +13,39 @@ struct CodeLedger {
 };
 LEDGER(CodeLedger);
 
-/// What the sheet beside this source gives for it. Case does not matter.
-std::optional<ItemInfo> GiftFor(std::string_view code) {
+struct Code {
+    std::string text;  // as the sheet beside this source writes it
+    ItemInfo gift;
+};
+
+/// However somebody types it.
+std::optional<Code> FindCode(std::string_view typed) {
     for (const auto& row : ReadSheet("shop/codes.tsv")) {
-        ItemInfo gift;
-        const bool isGift = ParseValue(row[1], gift.itemId) && ParseValue(row[2], gift.cnt);
-        if (isGift && EqualsIgnoringCase(row[0], code)) return gift;
+        Code code{row[0]};
+        const bool isGift = ParseValue(row[1], code.gift.itemId) && ParseValue(row[2], code.gift.cnt);
+        if (isGift && EqualsIgnoringCase(code.text, typed)) return code;
     }
     return std::nullopt;
 }
 
-eStatus Check(const Account& account, const std::string& code) {
-    if (!GiftFor(code)) return eStatus::NotExist;
-    const auto& redeemed = account.Of<CodeLedger>().redeemed;
-    return std::ranges::count(redeemed, FoldCase(code)) > 0 ? eStatus::AlreadyUsed : eStatus::Success;
+eStatus Check(const Account& account, const std::optional<Code>& code) {
+    if (!code) return eStatus::NotExist;
+    const auto isIt = [&](const std::string& redeemed) { return EqualsIgnoringCase(redeemed, code->text); };
+    return std::ranges::any_of(account.Of<CodeLedger>().redeemed, isIt) ? eStatus::AlreadyUsed : eStatus::Success;
 }
 
 /// The gift comes by mail.
-eStatus Redeem(Account& account, const std::string& code) {
+eStatus Redeem(Account& account, const std::string& typed) {
+    const auto code = FindCode(typed);
     const eStatus status = Check(account, code);
     if (status != eStatus::Success) return status;
-    account.Of<CodeLedger>().redeemed.push_back(FoldCase(code));
-    account.Post(MailType::Operator, {*GiftFor(code)});
+    account.Of<CodeLedger>().redeemed.push_back(code->text);
+    account.Post(MailType::Operator, {code->gift});
     return eStatus::Success;
 }
 
 eStatus CheckPack(Account& account, const ReqCheckCardCode& request, ResCheckCardCode&) {
-    return Check(account, request.code);
+    return Check(account, FindCode(request.code));
 }
 ANSWERS(CheckCardCode, CheckPack);
 

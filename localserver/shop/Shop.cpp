@@ -60,7 +60,8 @@ DateTime StartOfTerm(std::string_view term, DateTime now) {
 
 PruchaseHistory Book(Account& account, int64_t productId, int32_t count) {
     const int32_t bought = BoughtInTerm(account, productId) + count;
-    account.purchases[productId] = {bought, account.Now()};
+    Account::Purchases& purchases = account.purchases[productId];
+    purchases = {bought, account.Now(), purchases.everCount + count};
     return {productId, bought};
 }
 

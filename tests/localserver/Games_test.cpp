@@ -6,6 +6,7 @@
 #include "client/net/commands/EventCommands.h"
 #include "client/net/commands/LoginCommands.h"
 #include "client/net/commands/RaceCommands.h"
+#include "client/net/commands/ShopCommands.h"
 #include "client/net/commands/SlotCommands.h"
 #include "client/net/push/Packets.h"
 #include "engine/formats/JsonTree.h"
@@ -84,6 +85,18 @@ TEST_F(GamesTest, ARunnerIsBackedOnceAndHisRaceIsShownOnce) {
     for (int i = 0; i < 2; ++i) EXPECT_EQ(Ask<EventRaceInfo>()->me->score, 0);
     Ask<RunSlot>();
     EXPECT_EQ(Mails(MailType::DerbyRank), 3);
+}
+
+TEST_F(GamesTest, EachPaidSwingCracksTheStatueOnce) {
+    for (int64_t level = 1; level <= 3; ++level) {
+        Order("next statue crack");
+        EXPECT_EQ(Swing(level), eStatus::Success);
+    }
+    for (const char* receipt : {"first", "second"})
+        EXPECT_TRUE(Ask<Iap>({.product_id = 1220, .market_pid = "embernest.none.1220", .bypass = receipt}));
+    EXPECT_EQ(Swing(4, true), eStatus::Success);
+    EXPECT_EQ(Swing(5, true), eStatus::Success);
+    EXPECT_EQ(Swing(6, true), eStatus::NotExistReceipt);
 }
 
 TEST_F(GamesTest, TheStatuePaysWhatWasWonAndAcceptsNoUnpaidSwing) {
