@@ -1,0 +1,236 @@
+// What nobody's client would say. Each attack is answered soundly: nobody gains by it, and nobody else is harmed.
+
+#include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/DOduradira/SharedWithServer/Define/ContentId.h"
+#include "client/data/tables/battles/SubTable_BotData.h"
+#include "engine/values/Strings.h"
+#include "localserver/dragons/Stats.h"
+#include "localserver/people/Clan.h"
+#include "localserver/people/Friends.h"
+#include "localserver/people/People.h"
+#include "tests/localserver/BarePlayer.h"
+#include "tests/support/TestDevice.h"
+
+namespace {
+
+using enum eStatus;
+
+/// $A is the attacker's uid, $V his victim's, and $L the latest entry in the speaker's log.
+struct Line {
+    char who;  // A or V; w waits for the seconds of `path`
+    std::string path, fields;
+    eStatus status = Success;
+};
+
+struct Attack {
+    std::string name;
+    std::vector<Line> lines;
+    std::function<bool(const Account& attacker, const Account& victim)> holds;
+    std::function<void(Account& attacker)> given = {};
+};
+
+std::string Times(int count, std::string_view item) {
+    std::string list;
+    for (int i = 0; i < count; ++i) list.append(i == 0 ? "" : ",").append(item);
+    return list;
+}
+
+std::string Stats(std::string_view value) { return R"("dragonStats":{"uncommon_000":[)" + Times(26, value) + "]}"; }
+
+int64_t Eggs(const Account& account) {
+    int64_t eggs = 0;
+    for (const auto& [id, egg] : account.eggs) eggs += egg.count;
+    return eggs;
+}
+
+int32_t Dragons(const Account& account, std::string_view line) { return account.dragons.ValueOr(line).count; }
+
+bool Always(const Account&, const Account&) { return true; }
+
+/// The slot machine shows this row next.
+auto Spins(std::string row) {
+    return [row](Account& account) { account.nextThrows["slot"] = row; };
+}
+
+const Line kBefriend[] = {{'A', "friend/request", R"("targetUid":$V)"}, {'V', "friend/accept", R"("targetUid":$A)"}};
+
+const Attack kAttacks[] = {
+    {"Stats that are no numbers",
+     {{'A', "dragon/updateStat", Stats("\"NaN\""), BadRequest},
+      {'A', "dragon/updateStat", Stats("\"Infinity\""), BadRequest}},
+     Always},
+    {"Stats beyond any dragon's",
+     {{'A', "dragon/updateStat", Stats("1e300")},
+      {'A', "dragon/updateStat", Stats("1e9")},
+      {'V', "game/findAttackTarget", R"("targetUid":0)"},
+      {'V', "ranking_pvp/get_net_deck"}},
+     [](const Account& attacker, const Account&) { return StatsOf(attacker).empty(); }},
+    {"A pass by another name",
+     {{'A', "dragon_pass/eventReceiveMulti", R"("passId":10000,"idx":0,"type":1)"},
+      {'A', "dragon_pass/eventReceiveMulti", R"("passId":10000,"idx":0,"type":1)", AlreadyProcessed},
+      {'A', "dragon_pass/eventReceiveMulti", R"("passId":4294977296,"idx":0,"type":1)", BadRequest},
+      {'A', "event/pass/multi/info", R"("passId":4294967299)", BadRequest}},
+     Always},
+    {"Himself as his target",
+     {{'A', "game/runSlot"},
+      {'A', "game/findAttackTarget", R"("targetUid":$A)", InvalidTarget},
+      {'A', "game/findRaidTarget", R"("targetUid":$A)", InvalidTarget},
+      {'A', "game/attackUser", R"("targetUid":$A,"evoSetId":["uncommon_000"])", InvalidTarget}},
+     Always,
+     Spins("10030")},
+    {"A target that he has never seen",
+     {{'A', "game/runSlot"}, {'A', "game/attackUser", R"("targetUid":0,"evoSetId":["uncommon_000"])", InvalidTarget}},
+     Always,
+     Spins("10030")},
+    {"Whomever he likes as his target",
+     {{'A', "game/runSlot"}, {'A', "game/findAttackTarget", R"("targetUid":$V)", InvalidTarget}},
+     Always,
+     Spins("10030")},
+    {"All dragons at once, and some that are none",
+     {kBefriend[0],
+      kBefriend[1],
+      {'A', "game/runSlot"},
+      {'A', "game/findAttackTarget", R"("targetUid":$V)"},
+      {'A', "game/attackUser",
+       R"("targetUid":$V,"isPerfect":true,"evoSetId":["uncommon_000","uncommon_000","uncommon_001",)" +
+           Times(50, "\"nobody\"") + "]"}},
+     [](const Account&, const Account& victim) {
+         const ReasonDetail detail = victim.plunderLogs.at(0).GetReasonDetailInfo();
+         return detail.attackInfos.size() == 1 && victim.dragons.At("uncommon_001").wasAttackCount == 0;
+     },
+     Spins("10030")},
+    {"Revenge for a revenge",
+     {kBefriend[0],
+      kBefriend[1],
+      {'A', "game/runSlot"},
+      {'A', "game/findRaidTarget", R"("targetUid":$V)"},
+      {'A', "game/raidResult", R"("targetUid":$V)"},
+      {'V', "game/findRaidTarget", R"("targetUid":$A)"},
+      {'V', "game/raidResult", R"("targetUid":$A,"plunderId":"$L")"},
+      {'A', "game/findRaidTarget", R"("targetUid":$V)"},
+      {'A', "game/raidResult", R"("targetUid":$V,"plunderId":"$L")", InvalidTarget}},
+     Always,
+     Spins("10031")},
+    {"A friend for one gift after the other",
+     {kBefriend[0],
+      kBefriend[1],
+      {'A', "friend/send", R"("targetUid":$V)"},
+      {'A', "friend/delete", R"("targetUid":$V)"},
+      kBefriend[0],
+      kBefriend[1],
+      {'A', "friend/send", R"("targetUid":$V)", GreetLimitReached},
+      {'V', "friend/send", R"("targetUid":$A)"}},
+     [](const Account& attacker, const Account& victim) {
+         return victim.mails.size() == 1 && attacker.mails.size() == 1;
+     }},
+    {"A rival for one gift after the other",
+     {{'A', "friend/request", R"("targetUid":900001)"},
+      {'w', "11"},
+      {'A', "friend/delete", R"("targetUid":900001)"},
+      {'A', "friend/request", R"("targetUid":900001)"},
+      {'w', "11"},
+      {'A', "friend/info"}},
+     [](const Account& attacker, const Account&) { return attacker.mails.size() <= 3; }},
+    {"Lessons that he has not had",
+     {{'A', "game/tutorialComplete", R"("tutorialIdx":100000,"tutorialStep":11)"},
+      {'A', "game/tutorialComplete", R"("tutorialIdx":100100,"tutorialStep":4)"}},
+     [](const Account& attacker, const Account&) { return attacker.Count(AssetId::Asset_SlotTicket) == 50; },
+     [](Account& account) { account.user.gameInfo.tutorialIdx = 100'000; }},
+    {"The egg of a lesson, for all tickets and again",
+     {{'A', "game/runSlot", R"("ticketIdx":3,"tutorialIdx":10040)"},
+      {'A', "game/runSlot", R"("ticketIdx":0,"tutorialIdx":10040)"}},
+     [](const Account& attacker, const Account&) {
+         return Eggs(attacker) == 1 && attacker.Count(AssetId::Asset_SlotTicket) == 48;
+     },
+     [](Account& account) {
+         account.user.gameInfo.tutorialIdx = 100'400;
+         account.nextThrows["slot"] = "10002";
+     }},
+    {"Lucky merges without a clan",
+     {{'A', "game/getStarRoadReward", R"("dragonCombines":[{"evoSetId":"common_01","count":4,"isLucky":true}])"}},
+     [](const Account& attacker, const Account&) {
+         return std::pair(Dragons(attacker, "common_02"), Dragons(attacker, "common_03")) == std::pair(4, 0);
+     },
+     [](Account& account) { account.Give({39001, 8}); }},
+    {"One code in several spellings",
+     {{'A', "couponkzp/use", R"("code":"HATCHLING")"},
+      {'A', "couponkzp/use", R"("code":"hatchling")", AlreadyUsed},
+      {'A', "couponkzp/use", R"("code":"HATCHL\u0131NG")", AlreadyUsed}},
+     Always},
+    {"The missions of the events, through the dragon pass",
+     {{'A', "quest/receive", R"("qid":11,"type":3)", BadRequest}, {'A', "quest/receiveAll", R"("type":3)", BadRequest}},
+     Always,
+     [](Account& account) { account.Did(Deed::Spin, 50); }},
+    {"Texts without end",
+     {{'A', "clan/create", R"("name":"Moths","emblemFlag":")" + std::string(450'000, 'f') + "\"", BadRequest},
+      {'A', "user_profile/connect_facebook", R"("url":")" + std::string(9'000, 'u') + "\"", BadRequest}},
+     Always},
+    {"A question of 100,000 names",
+     {{'A', "friend/requestList", R"("targetUids":[)" + Times(100'000, "900001") + "]", BadRequest}},
+     Always},
+    {"A log of all times",
+     {{'A', "plunder/list", R"("filter":"Raid","range":2147483647)", BadRequest},
+      {'A', "plunder/list", R"("filter":"Raid","range":-2147483648)", BadRequest}},
+     Always},
+    {"Another's secrets",
+     {{'V', "user/chat_block", R"("targetUid":$A)"}},
+     [](const Account& attacker, const Account& victim) {
+         const auto card = FindPerson(*attacker.realm, victim.user.uid)->card;
+         return !victim.profile.chatBlockedList.empty() && card.chatBlockedList.empty();
+     }},
+    {"Requests of one who comes again and again",
+     {{'A', "friend/request", R"("targetUid":$V)"}, {'A', "user/delete_account"}, {'V', "friend/info"}},
+     [](const Account& attacker, const Account& victim) {
+         return StateOf(victim, attacker.user.uid) == eProfileState::Default;
+     }},
+    {"A clan that nobody leads",
+     {{'A', "clan/create", R"("name":"Moths")"},
+      {'V', "clan/join", R"("id":$C)"},
+      {'A', "clan/leave", R"("id":$C)"},
+      {'w', "11"},
+      {'V', "clan/getMyPendingClanList"}},
+     [](const Account&, const Account& victim) { return victim.profile.clanId == 0; },
+     [](Account& account) { account.Give({AssetItemId::GemFree, 1000}); }},
+};
+
+class AttacksTest : public testing::Test {
+protected:
+    /// Whoever plays knows all contents.
+    static void Prepare(Account& account) {
+        for (const std::string_view content : ContentId::ToArray())
+            account.user.gameInfo.openContents.emplace_back(content);
+        account.Give({30001, 1});
+    }
+
+    TestDevice device;
+    BareServer server;
+};
+
+TEST_F(AttacksTest, AreAnsweredSoundly) {
+    int64_t playerId = 0;
+    for (const Attack& attack : kAttacks) {
+        BarePlayer attacker(server, ++playerId), victim(server, ++playerId);
+        attacker.Change(Prepare);
+        victim.Change(Prepare);
+        if (attack.given) attacker.Change(attack.given);
+        int64_t clan = 0;
+        for (const Line& line : attack.lines) {
+            if (line.who == 'w') {
+                device.clock.Advance(std::stod(line.path));
+                continue;
+            }
+            BarePlayer& speaker = line.who == 'A' ? attacker : victim;
+            if (attacker.Kept().profile.clanId != 0) clan = attacker.Kept().profile.clanId;
+            const auto& logs = speaker.Kept().plunderLogs;
+            std::string fields = ReplaceAll(line.fields, "$A", std::to_string(attacker.Uid()));
+            fields = ReplaceAll(fields, "$V", std::to_string(victim.Uid()));
+            fields = ReplaceAll(fields, "$C", std::to_string(clan));
+            fields = ReplaceAll(fields, "$L", logs.empty() ? "" : logs.back().id);
+            EXPECT_EQ(speaker.Ask(line.path, fields), line.status)
+                << attack.name << ": " << line.path << ' ' << fields.substr(0, 100);
+        }
+        EXPECT_TRUE(attack.holds(attacker.Kept(), victim.Kept())) << attack.name;
+    }
+}
+
+}  // namespace

@@ -1,0 +1,38 @@
+#include "tests/localserver/BarePlayer.h"
+
+#include <fmt/core.h>
+
+#include "client/DOduradira/DOduradiraConfig.h"
+#include "client/net/JGameServerWebAync.h"
+#include "client/net/JsonInText.h"
+#include "client/platform/publisher/local/PlayerToken.h"
+#include "localserver/LocalServer.h"
+
+BareServer::BareServer(NewPlayer newPlayer)
+    : realm(LocalServerSettings::MadeDownloads() + "/files/tables", ""), game(realm, faults, newPlayer) {}
+
+BarePlayer::BarePlayer(BareServer& server, int64_t playerId) : _server(server), _playerId(playerId) { LogIn(); }
+
+eStatus BarePlayer::LogIn(ReqLogin request) {
+    request.playerid = _playerId;
+    request.token = PlayerToken(DOduradiraConfig::OrlixCertKey(), _playerId);
+    const auto answer = ReadJsonInText<ResLogin>(Send("user/login", ToJson(request)));
+    if (answer.GetResult() != eStatus::Success) return answer.GetResult();
+    _uid = answer.user->uid;
+    _sessionKey = answer.session_key;
+    return eStatus::Success;
+}
+
+eStatus BarePlayer::Ask(std::string_view path, std::string_view fields) {
+    const std::string body = fmt::format("{{\"uid\":{}{}{}}}", _uid, fields.empty() ? "" : ",", fields);
+    return ReadJsonInText<ResBasic>(Send(path, body)).GetResult();
+}
+
+std::string BarePlayer::Send(std::string_view path, const std::string& body) const {
+    const std::string signature =
+        JGameServerWebAync::ComputeHmacSha1(fmt::format("POST\n{}{}\n{}", GameServer::kPrefix, path, body));
+    const HttpHost::Answer answer = _server.game.Serve(
+        {.rest = std::string(path), .headers = {{"HMAC", signature}, {"SESSION_KEY", _sessionKey}}, .body = body});
+    if (answer.onDelivered) answer.onDelivered();
+    return answer.body;
+}

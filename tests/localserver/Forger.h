@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/formats/Json.h"
+#include "engine/values/OrderedMap.h"
+#include "engine/values/Random.h"
+
+/// Writes the JSON of requests by their described records: mostly of what there is, and now and then of what can't be
+/// meant. Its seed repeats it.
+class Forger {
+public:
+    explicit Forger(uint64_t seed) : _chance(seed) {}
+
+    /// All that it holds is worth trying in fields of the same name.
+    template <class T> void Learn(const T& value, std::string_view name = {}) { Learn(kType<T>, &value, name); }
+    /// Without the braces, and without the speaker's uid.
+    std::string FieldsOf(const Record& record);
+    size_t Draw(size_t count) { return static_cast<size_t>(_chance.NextInt64(0, static_cast<int64_t>(count))); }
+
+private:
+    void Learn(const Type& type, const void* value, std::string_view name);
+    std::string Value(const Type& type, std::string_view name);
+    std::string Number(std::string_view name);
+    std::string Text(std::string_view name);
+    std::string Entries(const Type& type, std::string_view name);
+    /// JSON, or none.
+    std::string Known(std::string_view name);
+    bool Chance(int32_t percent) { return _chance.NextInt(0, 100) < percent; }
+
+    Random _chance;
+    OrderedMap<std::string, std::vector<std::string>> _known;  // by name
+    OrderedMap<std::string, std::string> _last;                // since one command often follows from another
+};
