@@ -104,7 +104,17 @@ void PushServer::Leave(const Chat& request) {
     Send(request.uid, ToJson(BasePacket{PacketCmd::ChatLeave, request.uid}));
 }
 
+/// Ten lines at once, and one more each second. The screens keep longer pauses.
+bool PushServer::MaySpeak(Link& link) {
+    constexpr std::chrono::seconds kPause{1}, kAtOnce{10};
+    const auto now = std::chrono::steady_clock::now();
+    if (link.forgottenAt > now + kAtOnce) return false;
+    link.forgottenAt = std::max(link.forgottenAt, now) + kPause;
+    return true;
+}
+
 void PushServer::Say(ChatMessage line) {
+    if (!MaySpeak(_links.at(line.uid))) return;
     if (line.cmd == PacketCmd::ChatSend && !_links.at(line.uid).channels.contains(line.ch)) return;
     std::optional<ChatMessage> answer;
     const bool isAllowed = _realm.Change([&] {
@@ -122,8 +132,9 @@ void PushServer::Spread(ChatMessage line) {
     line.ts = _realm.Now().UnixMilliseconds();
     const std::string json = ToJson(line);
     if (line.cmd == PacketCmd::Whisper) {
-        if (!_realm.Find(line.targetUid)) return;
-        _realm.Change(line.targetUid, [&](Account& target) { KeepWhisper(target, json); });
+        const auto target = _realm.Find(line.targetUid);
+        if (!target || std::ranges::count(target->profile.chatBlockedList, line.uid) > 0) return;
+        _realm.Change(line.targetUid, [&](Account& account) { KeepWhisper(account, json); });
         return Send(line.targetUid, json);
     }
     KeepLine(_realm, line.ch, json);

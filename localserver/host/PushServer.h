@@ -1,5 +1,6 @@
 #pragma once
 
+#include <chrono>
 #include <functional>
 #include <map>
 #include <set>
@@ -38,13 +39,15 @@ private:
     struct Link {
         uint64_t serial = 0;  // in the order in which they were asked for
         std::weak_ptr<HttpHost::Socket> socket;
-        std::set<std::string> channels;  // by name
+        std::set<std::string> channels;                          // by name
+        std::chrono::steady_clock::time_point forgottenAt = {};  // all that he has said
     };
 
     void Accept(int64_t uid, uint64_t serial, const std::shared_ptr<HttpHost::Socket>& socket);
     void Hear(int64_t uid, std::string_view frame);
     void Join(const Network::Socket::Chat& request);
     void Leave(const Network::Socket::Chat& request);
+    static bool MaySpeak(Link& link);
     void Say(Network::Socket::ChatMessage line);
     void Spread(Network::Socket::ChatMessage line);
     void LetRivalsTalk(int64_t uid);

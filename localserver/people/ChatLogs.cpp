@@ -11,7 +11,7 @@
 namespace {
 
 constexpr int32_t kFirstClanChannel = Network::Socket::Chat::kFirstClanChannel;
-constexpr size_t kKeptLines = 50;
+constexpr size_t kKeptLines = 50, kKeptChannels = 200, kLongestLanguage = 8;
 
 void PutFirst(std::vector<std::string>& lines, const std::string& line) {
     lines.insert(lines.begin(), line);
@@ -37,12 +37,14 @@ std::optional<std::string> EnterChannel(Account& account, int32_t number, const 
         const int64_t clanId = account.profile.clanId;
         return clanId != 0 && clanId == number - kFirstClanChannel ? std::optional(ClanChannel(clanId)) : std::nullopt;
     }
+    if (language.size() > kLongestLanguage) return std::nullopt;
     if (language.empty()) return account.chat.globalChannel = fmt::format("ch{}", number);
     return account.chat.localChannel = fmt::format("ch_{}_{}", language, number);
 }
 
 void KeepLine(Realm& realm, const std::string& channel, const std::string& line) {
     realm.Change([&] {
+        if (!realm.channels.Look(channel) && realm.channels.size() >= kKeptChannels) return false;
         PutFirst(realm.channels.Make(channel).lines, line);
         return true;
     });

@@ -48,7 +48,7 @@ void Sign(ChatMessage& line, const Person& speaker) {
 }
 
 /// Only those of a summon, which are made anew from what counts in them.
-bool SignNotice(ChatMessage& line) {
+bool SignNotice(const Realm& realm, ChatMessage& line) {
     line.text.clear();
     const std::string json = line.notiparams.value_or("");
     if (line.notiType == NotiType::SpawnDragonTry) {
@@ -60,8 +60,11 @@ bool SignNotice(ChatMessage& line) {
     auto summon = ReadJsonInText<NotiMessageSpawnDragonResult>(json);
     summon.nick = line.nick;
     line.notiparams = ToJson(summon);
-    const auto isKey = [](const DragonGachaResult& dragon) { return dragon.evoSetId.size() <= kLongestKey; };
-    return summon.result.size() <= kMostDragons && std::ranges::all_of(summon.result, isKey);
+    const Account* account = realm.accounts.Look(line.uid);
+    const auto hasCome = [=](const DragonGachaResult& dragon) {
+        return account && account->dragons.Contains(dragon.evoSetId);
+    };
+    return summon.result.size() <= kMostDragons && std::ranges::all_of(summon.result, hasCome);
 }
 
 /// One of the rivals who would say it.
@@ -98,7 +101,9 @@ bool SignLine(const Realm& realm, ChatMessage& line) {
     if (!speaker || line.text.size() > kMostBytesSaid) return false;
     Sign(line, *speaker);
     line.ts = realm.Now().UnixMilliseconds();
-    if (line.notiType != NotiType::None) return SignNotice(line);
+    line.translateText.reset();
+    if (line.cmd == PacketCmd::Whisper) line.ch.clear();
+    if (line.notiType != NotiType::None) return SignNotice(realm, line);
     line.notiparams.reset();
     return !IsBlank(line.text);
 }

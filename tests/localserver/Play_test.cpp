@@ -130,6 +130,22 @@ TEST_F(PlayTest, StatsOfHisOwnDragonsAreKept) {
     EXPECT_EQ(StatsOf(Kept()), (DragonStats{{"uncommon_000", stats}}));
 }
 
+/// Who has come far, and whose belongings strengthen each dragon.
+struct FarPlayer : OnlineTest {
+    FarPlayer() : OnlineTest(NewPlayer::Rich) { QuickStart(); }
+};
+
+TEST_F(FarPlayer, IsBelievedTheStatsOfAllHisDragons) {
+    ReqDragonUpdateStat report;
+    for (const auto& [id, dragon] : Kept().dragons) {
+        const auto line = MyPlayerData().Get<SubPlayerData_Character>().Get_DataEvolutionSet(id);
+        if (line && dragon.evolution > 0) report.dragonStats[id] = line->TotalStat.ToStat();
+    }
+    ASSERT_THAT(report.dragonStats, testing::Not(IsEmpty()));
+    Ask<UpdateDragonStat>(report);
+    EXPECT_EQ(StatsOf(Kept()), report.dragonStats);
+}
+
 TEST_F(PlayTest, NoRestartRollsAgainAndNoOtherSubjectShiftsTheLuck) {
     const auto roll = [this](std::string_view subject) {
         int32_t row = 0;

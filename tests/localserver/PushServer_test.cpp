@@ -2,6 +2,7 @@
 
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/net/commands/AccountCommands.h"
+#include "client/net/commands/ChatCommands.h"
 #include "client/net/push/JGameServerSocket.h"
 #include "engine/formats/JsonTree.h"
 #include "localserver/account/Login.h"
@@ -224,7 +225,8 @@ TEST_F(PushOnline, ALineReachesItsChannelAndTheNextLogin) {
 }
 
 TEST_F(PushOnline, AWhisperReachesOnlyItsTargetAndCountsUntilItIsRead) {
-    OtherDevice other(*server, LogInFriend().user->uid);
+    const int64_t friendUid = LogInFriend().user->uid;
+    OtherDevice other(*server, friendUid);
     const auto whisper = [&](int64_t targetUid, std::string text) {
         ChatMessage line{{PacketCmd::Whisper}, "ch1", std::move(text)};
         line.targetUid = targetUid;
@@ -234,13 +236,20 @@ TEST_F(PushOnline, AWhisperReachesOnlyItsTargetAndCountsUntilItIsRead) {
     whisper(MyPlayerData().uid, "while away");
     Open();
     whisper(MyPlayerData().uid, "psst");
-    EXPECT_EQ(Await(1), Notes{"ch1 psst"});
+    EXPECT_EQ(Await(1), Notes{" psst"});
 
     const auto login = Ask<PacketEnum::Login>(LoginOf());
     EXPECT_THAT(login->whisper, ElementsAre(HasSubstr("psst"), HasSubstr("while away")));
     EXPECT_EQ(login->whisperCnt, 2);
     EXPECT_TRUE(Ask<PacketEnum::ReadWhisper>());
     EXPECT_EQ(Kept().chat.unreadWhispers, 0);
+
+    EXPECT_TRUE(Ask<PacketEnum::ChatBlock>({.targetUid = friendUid}));
+    whisper(MyPlayerData().uid, "do you hear me?");
+    EXPECT_EQ(Kept().chat.unreadWhispers, 0);
+    EXPECT_TRUE(Ask<PacketEnum::ChatCancelBlock>({.targetUid = friendUid}));
+    for (int line = 0; line < 40; ++line) whisper(MyPlayerData().uid, "hello?");
+    EXPECT_LT(Kept().chat.unreadWhispers, 25) << "nobody types so fast";
 }
 
 TEST_F(PushOnline, AClansChannelIsForItsMembers) {
