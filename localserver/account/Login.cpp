@@ -5,6 +5,7 @@
 #include <fmt/core.h>
 
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/data/tables/dragons/SubTable_DragonMastery.h"
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
@@ -64,6 +65,15 @@ void MakeDecks(Account& account) {
         for (int32_t index = 0; index < WorldId::GetMaxDeckCount(world); ++index) {
             // The client fills each empty one from that in use, when it is first needed.
             account.decks.push_back({std::string(world), index});
+        }
+    }
+}
+
+/// Also those of a player who began before they had names.
+void NameDecks(Account& account) {
+    for (DeckInfo& deck : account.decks) {
+        if (deck.deckName.empty()) {
+            deck.deckName = account.Text(StringId::Str_UI_Dragon_PresetName, {deck.deckIdx + 1});
         }
     }
 }
@@ -139,10 +149,7 @@ Account* InviterOf(Realm& realm, const ReqLogin& request) {
     return request.isInvited && inviter > 0 ? FindByPlayerId(realm, *inviter) : nullptr;
 }
 
-}  // namespace
-
-Account& FindOrOpenAccount(Realm& realm, const ReqLogin& request, NewPlayer newPlayer) {
-    if (Account* known = FindByPlayerId(realm, request.playerid)) return *known;
+Account& OpenAccount(Realm& realm, const ReqLogin& request, NewPlayer newPlayer) {
     Account* inviter = InviterOf(realm, request);
     if (inviter && FormerLivesOf(realm, request.playerid) == 0) CountInvited(*inviter);
     const int64_t uid = realm.NewNumber();
@@ -159,9 +166,18 @@ Account& FindOrOpenAccount(Realm& realm, const ReqLogin& request, NewPlayer newP
     if (newPlayer == NewPlayer::Rich) StartRich(account);
     account.profile.uid = uid;
     account.profile.nick = account.user.nick;
-    account.profile.country = request.country;
     account.profile.state = NameOf(eProfileState::Mine);
     realm.Greet(account);
+    return account;
+}
+
+}  // namespace
+
+Account& FindOrOpenAccount(Realm& realm, const ReqLogin& request, NewPlayer newPlayer) {
+    Account* known = FindByPlayerId(realm, request.playerid);
+    Account& account = known ? *known : OpenAccount(realm, request, newPlayer);
+    account.language = request.glang;
+    account.profile.country = request.country;
     return account;
 }
 
@@ -175,6 +191,7 @@ ResLogin Welcome(Account& account) {
     account.user.timestamp = account.profile.lastAccessTimeMs = account.Now();
     NoteVisit(account);
     AddMissingAssets(account);
+    NameDecks(account);
 
     ResLogin answer;
     answer.isNew = account.logins++ == 0;

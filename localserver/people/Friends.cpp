@@ -11,6 +11,8 @@
 #include "client/data/tables/people/SubTable_Invite.h"
 #include "client/net/commands/DeckCommands.h"
 #include "client/net/commands/FriendCommands.h"
+#include "engine/values/Strings.h"
+#include "engine/values/Unicode.h"
 #include "localserver/people/People.h"
 #include "localserver/realm/Answers.h"
 #include "localserver/realm/Calendar.h"
@@ -88,9 +90,9 @@ const SubTableItem_FriendLevel& LevelOf(const Account& account, int32_t points) 
     return *reached;
 }
 
-void PostSpins(Account& account, MailType type, int32_t spins) {
+void PostSpins(Account& account, const MailInfo& letter, int32_t spins) {
     const auto* ticket = account.Tables().Get_AssetSubTableItem(AssetId::Asset_SlotTicket);
-    if (spins > 0 && ticket) account.Post(type, {{ticket->itemId, spins}});
+    if (spins > 0 && ticket) account.Post(letter, {{ticket->itemId, spins}});
 }
 
 int64_t GiftsOf(const FriendLedger& own, int64_t today) {
@@ -105,7 +107,12 @@ void Receive(Account& account, int64_t from, int64_t today) {
     Friendship& friendship = own.friends[from];
     friendship.receivedOn = today;
     if (hasHadAll) return;
-    PostSpins(account, MailType::Friend, LevelOf(account, ++friendship.points).sendItemIdCount);
+    const auto sender = FindPerson(*account.realm, from);
+    PostSpins(account,
+              {.typeId = static_cast<int32_t>(MailType::Letter),
+               .title = account.Text("Str_UI_MailTitle_FriendNamed", {sender->card.nick}),
+               .msg = account.Text("Str_UI_MailDesc_FriendNamed")},
+              LevelOf(account, ++friendship.points).sendItemIdCount);
 }
 
 /// So many friends have borrowed the dragon that he lends.
@@ -116,7 +123,7 @@ void Lend(Account& account, int32_t friends, int64_t today) {
     if (friends <= 0 || account.profile.helperDragonId.empty()) return;
     own.helped = before + friends;
     own.helpedOn = today;
-    PostSpins(account, MailType::Helper, friends);
+    PostSpins(account, {.typeId = static_cast<int32_t>(MailType::Helper)}, friends);
 }
 
 std::vector<Person> Strangers(const Account& account) {
@@ -259,10 +266,11 @@ eStatus DropFriend(Account& account, const ReqRequestFriend& request, ResFriendI
 }
 ANSWERS(Delete, DropFriend);
 
-/// The code is an F and the uid, also that of a rival.
+/// The code is an F and the uid, also that of a rival. People type it as they like.
 eStatus FindFriend(Account& account, const ReqFindFriend& request, ResFriendInfo& answer) {
     int64_t uid = 0;
-    if (request.code.starts_with('F')) ParseValue(std::string_view(request.code).substr(1), uid);
+    const std::string code = ToUpper(Trim(request.code));
+    if (code.starts_with('F')) ParseValue(std::string_view(code).substr(1), uid);
     const std::vector<FriendInfo> found = Describe(account, {uid});
     if (!found.empty()) answer.findFriend = found.front();
     return eStatus::Success;

@@ -11,6 +11,8 @@
 #include "client/data/tables/battles/SubTable_StageTable.h"
 #include "client/data/tables/goods/SubTable_AssetEnergy.h"
 #include "client/data/tables/summons/SubTable_DragonEgg.h"
+#include "client/data/tables/system/SubTable_String.h"
+#include "engine/device/SystemLanguage.h"
 #include "engine/formats/Json.h"
 #include "engine/values/Numbers.h"
 #include "localserver/realm/Calendar.h"
@@ -99,6 +101,12 @@ std::string Account::NewId(std::string_view kind) { return fmt::format("{}-{}-{}
 
 Dice Account::Dice(std::string_view subject) {
     return {realm->Seed(fmt::format("{}/{}/{}", user.uid, subject, throws[subject]++)), nextThrows.Find(subject)};
+}
+
+std::string Account::Text(std::string_view stringId, std::initializer_list<FormatArgument> arguments) const {
+    const auto* texts = Tables().Get<SubTable_String>().Get_Item(stringId);
+    const auto own = FromName<eLanguage>(NameOf(LanguageOfLocale(language)));
+    return texts ? Format(texts->GetString(own.value_or(eLanguage::English)), arguments) : std::string(stringId);
 }
 
 const DeckInfo* Account::FindDeck(std::string_view worldId, int32_t index) const {

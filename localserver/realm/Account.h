@@ -4,6 +4,7 @@
 #include "client/net/records/DeckInfo.h"
 #include "client/net/records/PlunderLog.h"
 #include "client/net/records/RuneInfo.h"
+#include "engine/values/Format.h"
 #include "localserver/realm/Deeds.h"
 #include "localserver/realm/Ledgers.h"
 
@@ -14,8 +15,9 @@ struct Period;
 struct SubTableItem_DragonEgg;
 struct SubTableItem_EvolutionSet;
 
-/// Rows of the mail table.
+/// Rows of the mail table, except for Letter, whose words are the server's.
 enum class MailType {
+    Letter = 1,
     Shop = 1000,
     Pass,
     Helper = 1011,
@@ -35,7 +37,8 @@ enum class MailType {
     SideWins,
     SideLoses,
     RaidPlayer,
-    RaidClan
+    RaidClan,
+    Choice
 };
 
 inline constexpr int32_t kSkillsOfALine = 3;
@@ -97,6 +100,7 @@ struct Account {
     int32_t fetchedPlunderLogs = 0;
     OrderedMap<int32_t, bool> alarms;  // by type
     ChatState chat;
+    std::string language;  // in which he plays, as his last login has named it
     int32_t logins = 0;
     Absence absence;             // of which the next login tells
     int64_t formerPlayerId = 0;  // the publisher's, once he has left the game
@@ -116,6 +120,8 @@ struct Account {
     bool IsOpenContent(std::string_view content) const;
     /// For an egg, a mail or a log: "mail-100001-7".
     std::string NewId(std::string_view kind);
+    /// In his language, with its places filled.
+    std::string Text(std::string_view stringId, std::initializer_list<FormatArgument> arguments = {}) const;
 
     // To pay and to give
 
@@ -134,7 +140,7 @@ struct Account {
     /// - It may go beyond a cap, except that shields then become spins, and haste tickets gems.
     /// - A first rare or better dragon is no spare copy, and brings its portrait and mastery. A copy of one that can
     ///   neither evolve nor awaken any more becomes dream stones.
-    /// - A ticket to pick a dragon comes by mail.
+    /// - A ticket to pick a dragon comes by mail, as a gift.
     void Give(const ItemInfo& item, Gains& gains);
     Gains Give(const ItemInfo& item) {
         Gains gains;
@@ -149,7 +155,11 @@ struct Account {
     /// Those of the new dragons for which there is room join the deck in use.
     void Enlist(Gains& gains);
     /// One mail for each item, since a mail shows only one.
-    void Post(MailType type, const std::vector<ItemInfo>& items);
+    void Post(MailType type, const std::vector<ItemInfo>& items) {
+        Post({.typeId = static_cast<int32_t>(type)}, items);
+    }
+    /// The same for a letter that has its type and words.
+    void Post(MailInfo letter, const std::vector<ItemInfo>& items);
 
     // Chance and deeds
 
@@ -180,6 +190,6 @@ struct Account {
     void CatchUp();
 
     FIELDS(Account, user, profile, money, energies, dragons, eggs, tamers, treasures, decks, runes, mails, purchases,
-           receipts, plunderLogs, fetchedPlunderLogs, alarms, chat, logins, absence, formerPlayerId, lastId, ledgers,
-           throws, nextThrows);
+           receipts, plunderLogs, fetchedPlunderLogs, alarms, chat, language, logins, absence, formerPlayerId, lastId,
+           ledgers, throws, nextThrows);
 };

@@ -171,7 +171,7 @@ void Account::Give(const ItemInfo& item, Gains& gains) {
             AddOnce(user.gameInfo.openContents, std::string(RowOf<SubTableItem_Contents>(*row).contents));
             break;
         case Rune: GiveRunes(runes, item); break;
-        case SelectDragon: Post(MailType::Shop, {item}); break;
+        case SelectDragon: Post(MailType::Choice, {item}); break;
         case DragonTreasure: treasures[item.itemId] = {item.itemId, treasures.ValueOr(item.itemId).cnt + count}; break;
         case Asset: break;
     }
@@ -236,18 +236,18 @@ void Account::RaiseCap(std::string_view assetId, int64_t count) {
     }
 }
 
-void Account::Post(MailType type, const std::vector<ItemInfo>& items) {
+void Account::Post(MailInfo letter, const std::vector<ItemInfo>& items) {
     constexpr int32_t kDaysOfMail = 30;
     const DateTime now = realm->Now();
+    letter.createdAt = now.ToString();
+    // What was paid for never expires.
+    if (letter.typeId != static_cast<int32_t>(MailType::Shop)) letter.expireAt = now.AddDays(kDaysOfMail).ToString();
     for (const ItemInfo& item : items) {
         if (!Tables().Get<SubTable_Item>().ContainsKey(item.itemId) || item.cnt < 1) {
             throw TableError(fmt::format("{} of the item {} can't be sent", item.cnt, item.itemId));
         }
-        // What was paid for never expires.
-        mails.push_back({.umid = NewId("mail"),
-                         .typeId = static_cast<int32_t>(type),
-                         .items = ToJson(std::vector{item}),
-                         .createdAt = now.ToString(),
-                         .expireAt = type == MailType::Shop ? "" : now.AddDays(kDaysOfMail).ToString()});
+        letter.umid = NewId("mail");
+        letter.items = ToJson(std::vector{item});
+        mails.push_back(letter);
     }
 }

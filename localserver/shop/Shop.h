@@ -12,7 +12,7 @@ int32_t BoughtInTerm(const Account& account, int64_t productId);
 bool IsForMoney(const SubTableItem_Product& product);
 /// Of any other product. False, and nothing is taken, when he has too little.
 [[nodiscard]] bool PayFor(Account& account, const SubTableItem_Product& product, int32_t count);
-/// Answers what he holds now. The rest waits in his mailbox: what the product sends there, dragons and runes.
+/// Answers what he holds now. The rest waits in his mailbox: what the product sends there, and what only that can give.
 std::vector<ItemInfo> HandOver(Account& account, const SubTableItem_Product& product, int32_t count);
-/// Only it presents a new dragon, and only its answer tells of runes.
+/// Only there a dragon is picked, or a new one presented, and only its answer tells of runes.
 bool NeedsMailbox(const Account& account, const ItemInfo& item);

@@ -293,6 +293,11 @@ TEST_F(PlayTest, TheStarRoadPaysEachStepOnceAndHasteAddsUp) {
     EXPECT_THAT(Ask<GetStarRoadReward>()->rewards, SizeIs(3));
     EXPECT_THAT(Ask<GetStarRoadReward>()->rewards, IsEmpty());
     EXPECT_TRUE(Progress().IsOpenContent("AutoMerge"));
+    Changes([](Account& account) { account.user.gameInfo.starRoadPoint = 30; });
+    Ask<GetStarRoadReward>();
+    EXPECT_THAT(Kept().mails,
+                testing::Not(testing::Contains(testing::Field(&MailInfo::typeId, int32_t(MailType::Shop)))))
+        << "the choice of a dragon is a gift here";
 
     Order("give 10010 5\ngive 10011 5");
     EXPECT_TRUE(Ask<UseTimeScaleTicket>({.count = 1, .itemId = 10010}));
