@@ -20,6 +20,7 @@ struct DeviceFacts {
     int32_t processorCount = 1, memoryMegabytes = 0;
     GraphicsFacts graphics;
     SystemLanguage language = SystemLanguage::Unknown;
+    std::string country;  // in two letters; empty where the system names none
 };
 
 /// What Android knows of an installation. Each is empty where it can't be had.

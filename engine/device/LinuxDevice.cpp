@@ -40,11 +40,11 @@ std::string LineOf(const std::string& path, const std::string& label, std::strin
     }
 }
 
-SystemLanguage ReadLanguage() {
+std::string_view ReadLocale() {
     for (const char* variable : {"LC_ALL", "LC_MESSAGES", "LANG"}) {
-        if (const char* locale = std::getenv(variable); locale && *locale) return LanguageOfLocale(locale);
+        if (const char* locale = std::getenv(variable); locale && *locale) return locale;
     }
-    return SystemLanguage::Unknown;
+    return "";
 }
 
 DeviceFacts ReadFacts() {
@@ -57,7 +57,8 @@ DeviceFacts ReadFacts() {
             .type = "Desktop",
             .processorCount = static_cast<int32_t>(sysconf(_SC_NPROCESSORS_ONLN)),
             .memoryMegabytes = static_cast<int32_t>(sysconf(_SC_PHYS_PAGES) * sysconf(_SC_PAGESIZE) >> 20),
-            .language = ReadLanguage()};
+            .language = LanguageOfLocale(ReadLocale()),
+            .country = std::string(CountryOfLocale(ReadLocale()))};
 }
 
 /// The first candidate stays, as long as the data folder does.

@@ -33,3 +33,9 @@ SystemLanguage LanguageOfLocale(std::string_view locale) {
     }
     return Unknown;
 }
+
+std::string_view CountryOfLocale(std::string_view locale) {
+    const std::string_view withCountry = locale.substr(0, locale.find_first_of(".@"));
+    const size_t end = withCountry.find('_');
+    return end != withCountry.npos ? withCountry.substr(end + 1) : "";
+}

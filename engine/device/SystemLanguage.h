@@ -33,3 +33,5 @@ NAMES(SystemLanguage, Unknown, Arabic, Chinese, ChineseSimplified, ChineseTradit
 
 /// Of a name such as "pt_BR.UTF-8".
 SystemLanguage LanguageOfLocale(std::string_view locale);
+/// Empty for one without.
+std::string_view CountryOfLocale(std::string_view locale);

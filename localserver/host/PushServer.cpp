@@ -12,8 +12,8 @@ using namespace Network::Socket;
 namespace {
 
 constexpr int32_t kUnavailable = 503;
-constexpr double kSecondsToAnswer = 1.5;
-constexpr int64_t kPingsToTalk = 2;  // from one idle word to the next
+constexpr double kSecondsToAnswer = 1.5, kSecondsToReply = 6;  // a player, another rival
+constexpr int64_t kPingsToTalk = 2;                            // from one idle word to the next
 
 void Dismiss(HttpHost::Socket& socket, int64_t uid) {
     socket.onText = nullptr;
@@ -29,6 +29,8 @@ template <class Packet> Packet From(int64_t uid, std::string_view frame) {
 }
 
 }  // namespace
+
+PushServer::PushServer(Realm& realm) : _realm(realm), _turnsOfRivals(realm.Now().UnixMilliseconds()) {}
 
 // Links
 
@@ -52,12 +54,12 @@ void PushServer::Accept(int64_t uid, uint64_t serial, const std::shared_ptr<Http
     socket->onEnd = [this, uid] { _links.erase(uid); };
 }
 
-void PushServer::Send(int64_t uid, std::string json) {
+void PushServer::Send(int64_t uid, std::string packet) {
     const auto link = _links.find(uid);
     const auto socket = link != _links.end() ? link->second.socket.lock() : nullptr;
     if (!socket) return;
 
-    HttpHost::Frame frame{std::move(json)};
+    HttpHost::Frame frame{std::move(packet)};
     if (const std::optional<Fault> fault = frameFaults.Take(PacketEnum::None)) {
         switch (fault->kind) {
             case Fault::Kind::Delay: frame.delaySeconds = fault->seconds; break;
@@ -115,7 +117,7 @@ bool PushServer::MaySpeak(Link& link) {
 
 void PushServer::Say(ChatMessage line) {
     if (!MaySpeak(_links.at(line.uid))) return;
-    if (line.cmd == PacketCmd::ChatSend && !_links.at(line.uid).channels.contains(line.ch)) return;
+    if (line.cmd == PacketCmd::ChatSend && !Hears(line.uid, _links.at(line.uid), line.ch)) return;
     std::optional<ChatMessage> answer;
     const bool isAllowed = _realm.Change([&] {
         if (!SignLine(_realm, line)) return false;
@@ -124,7 +126,11 @@ void PushServer::Say(ChatMessage line) {
     });
     if (!isAllowed) return;
     Spread(line);
-    if (answer && later) later([this, said = *answer] { Spread(said); }, kSecondsToAnswer);
+    SpreadLater(answer, kSecondsToAnswer);
+}
+
+void PushServer::SpreadLater(const std::optional<ChatMessage>& line, double seconds) {
+    if (line && later) later([this, said = *line] { Spread(said); }, seconds);
 }
 
 /// To those who are to hear it, now and at their next login.
@@ -139,31 +145,35 @@ void PushServer::Spread(ChatMessage line) {
     }
     KeepLine(_realm, line.ch, json);
     for (const auto& [uid, link] : _links) {
-        if (link.channels.contains(line.ch)) Send(uid, json);
+        if (Hears(uid, link, line.ch)) Send(uid, json);
     }
 }
 
-/// In one of the player's channels after the other, but not among the members of a clan.
+/// Who is no member any more has not left the clan's channel by himself.
+bool PushServer::Hears(int64_t uid, const Link& link, const std::string& channel) {
+    if (!link.channels.contains(channel) || !IsClanChannel(channel)) return link.channels.contains(channel);
+    const auto account = _realm.Find(uid);
+    return account && ClanChannel(account->profile.clanId) == channel;
+}
+
+/// In one of the player's channels after the other, but not among the members of a clan, nor in a local one that he has
+/// no tab for.
 void PushServer::LetRivalsTalk(int64_t uid) {
     if (!later || ++_turnsOfRivals % kPingsToTalk != 0) return;
+    const auto listener = _realm.Find(uid);
+    const bool hasLocalTab = listener && listener->profile.country == "KR";
     std::vector<std::string> channels;
     for (const std::string& name : _links.at(uid).channels) {
-        if (!IsClanChannel(name)) channels.push_back(name);
+        if (!IsClanChannel(name) && (hasLocalTab || name.find('_') == name.npos)) channels.push_back(name);
     }
     if (channels.empty()) return;
     const std::string& channel = channels[size_t(_turnsOfRivals / kPingsToTalk) % channels.size()];
-    std::optional<ChatMessage> line;
+    std::optional<ChatMessage> line, reply;
     _realm.Change([&] {
-        line = TalkOfRival(_realm, channel, _turnsOfRivals);
+        line = TalkOfRival(_realm, channel, uid, _turnsOfRivals);
+        if (line) reply = AnswerOfRival(_realm, *line, _turnsOfRivals);
         return false;
     });
     if (line) Spread(*line);
-}
-
-void PushServer::Tell(int64_t uid, std::string packet) {
-    const auto link = _links.find(uid);
-    if (link == _links.end()) return;
-    const auto news = ReadJsonInText<ClanEvent>(packet);
-    if (news.cmd == PacketCmd::ClanKick) link->second.channels.erase(ClanChannel(news.clanId));
-    Send(uid, std::move(packet));
+    SpreadLater(reply, kSecondsToReply);
 }

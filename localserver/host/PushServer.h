@@ -3,6 +3,7 @@
 #include <chrono>
 #include <functional>
 #include <map>
+#include <optional>
 #include <set>
 
 #include "client/net/push/Packets.h"
@@ -17,13 +18,13 @@ class PushServer {
 public:
     static constexpr char kPrefix[] = "/push/";
 
-    explicit PushServer(Realm& realm) : _realm(realm) {}
+    explicit PushServer(Realm& realm);
 
     /// Of two links of one player the older is told so, and closed.
     HttpHost::Answer Open(const HttpHost::Request& request);
 
-    /// News of any kind, as JSON. Without a link it is lost. Who was expelled leaves his clan's channel too.
-    void Tell(int64_t uid, std::string packet);
+    /// News of any kind, as JSON. Without a link it is lost.
+    void Send(int64_t uid, std::string packet);
 
     /// Runs it on this thread after so many seconds. Without it no rival speaks.
     std::function<void(std::function<void()> work, double seconds)> later;
@@ -50,11 +51,12 @@ private:
     static bool MaySpeak(Link& link);
     void Say(Network::Socket::ChatMessage line);
     void Spread(Network::Socket::ChatMessage line);
+    void SpreadLater(const std::optional<Network::Socket::ChatMessage>& line, double seconds);
     void LetRivalsTalk(int64_t uid);
-    void Send(int64_t uid, std::string json);
+    bool Hears(int64_t uid, const Link& link, const std::string& channel);
 
     Realm& _realm;
     std::map<int64_t, Link> _links;  // by uid
     uint64_t _lastSerial = 0;
-    int64_t _turnsOfRivals = 0;
+    int64_t _turnsOfRivals;  // begins where no earlier server has been
 };

@@ -36,9 +36,8 @@ HttpHost::Answer WordServices::Translate(const HttpHost::Request& request) const
     const JsonTree wanted = JsonTree::Parse(request.body);
     JsonTree translations = JsonTree::List();
     for (const JsonTree& text : wanted["q"].Items()) {
-        const std::string said = text.AsText();
         translations.Add(
-            JsonTree::Object({{"translatedText", InHtml(wanted["target"].AsText() == "en" ? InEnglish(said) : said)}}));
+            JsonTree::Object({{"translatedText", InHtml(Translated(text.AsText(), wanted["target"].AsText()))}}));
     }
     const JsonTree answer = JsonTree::Object({{"data", JsonTree::Object({{"translations", translations}})}});
     return {.body = answer.ToString()};

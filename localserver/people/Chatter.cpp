@@ -1,6 +1,9 @@
 #include "localserver/people/Chatter.h"
 
 #include <algorithm>
+#include <array>
+#include <ranges>
+#include <span>
 
 #include "client/net/JsonInText.h"
 #include "engine/values/Strings.h"
@@ -12,26 +15,64 @@ using namespace Network::Socket;
 
 namespace {
 
-constexpr size_t kMostBytesSaid = 150, kMostDragons = 20, kLongestKey = 64;
+constexpr size_t kMostBytesSaid = 150, kMostDragons = 20, kLongestKey = 64, kRemembered = 20;
+constexpr double kOwnLanguage = 70;  // percent of what is said where all languages are spoken
+
+/// The sheet's columns after the topic. Those of the game come first, and have all phrases.
+constexpr std::array<std::string_view, 8> kLanguages = {"en", "de", "ko", "ja", "fr", "es", "pt", "ar"};
+constexpr size_t kLanguagesOfGame = 3;
+constexpr std::pair<std::string_view, std::string_view> kCountries[] = {{"US", "en"}, {"GB", "en"}, {"DE", "de"},
+                                                                        {"KR", "ko"}, {"JP", "ja"}, {"FR", "fr"},
+                                                                        {"ES", "es"}, {"BR", "pt"}, {"EG", "ar"}};
 
 struct Phrase {
-    std::string topic, language, country, text, english;
+    std::string topic;
+    std::array<std::string, kLanguages.size()> texts;
+
+    /// Empty where nobody says it.
+    std::string_view In(std::string_view language) const {
+        const auto column = static_cast<size_t>(std::ranges::find(kLanguages, language) - kLanguages.begin());
+        return column < texts.size() ? std::string_view(texts[column]) : "";
+    }
 };
 
 const std::vector<Phrase>& Phrases() {
     static const std::vector<Phrase> phrases = [] {
         std::vector<Phrase> read;
-        for (const auto& row : ReadSheet("people/phrases.tsv"))
-            read.push_back({row[0], row[1], row[2], row[3], row[4]});
+        for (auto& row : ReadSheet("people/phrases.tsv")) {
+            Phrase& phrase = read.emplace_back(row.front());
+            for (size_t column = 0; column < phrase.texts.size(); ++column) phrase.texts[column] = row[column + 1];
+        }
         return read;
     }();
     return phrases;
 }
 
+/// Null for what no rival says.
+const Phrase* FindPhrase(std::string_view text) {
+    const auto says = [=](const Phrase& phrase) { return std::ranges::count(phrase.texts, text) > 0; };
+    const auto found = std::ranges::find_if(Phrases(), says);
+    return found != Phrases().end() && !text.empty() ? &*found : nullptr;
+}
+
+/// Empty for a country whose language no rival speaks.
+std::string_view LanguageThere(std::string_view country) {
+    const auto* found = std::ranges::find_if(kCountries, [=](const auto& one) { return one.first == country; });
+    return found != std::end(kCountries) ? found->second : "";
+}
+
 /// "ko" of "ch_ko_3"; empty for a channel where all languages are spoken.
-std::string LanguageOf(const std::string& channel) {
+std::string_view LanguageOf(std::string_view channel) {
     const auto parts = Split(channel, "_");
-    return parts.size() == 3 ? std::string(parts[1]) : "";
+    return parts.size() == 3 ? parts[1] : "";
+}
+
+/// In which he reads the game.
+std::string_view LanguageFor(const Realm& realm, int64_t uid) {
+    const Account* account = realm.accounts.Look(uid);
+    const auto known = std::span(kLanguages).first(kLanguagesOfGame);
+    const auto own = std::ranges::find(known, account ? std::string_view(account->language) : "");
+    return own != known.end() ? *own : kLanguages.front();
 }
 
 void Sign(ChatMessage& line, const Person& speaker) {
@@ -67,26 +108,44 @@ bool SignNotice(const Realm& realm, ChatMessage& line) {
     return summon.result.size() <= kMostDragons && std::ranges::all_of(summon.result, hasCome);
 }
 
-/// One of the rivals who would say it.
-std::optional<ChatMessage> Speak(const Realm& realm, std::string_view topic, const std::string& language,
-                                 int64_t turn) {
-    Dice dice = realm.Dice("chat", turn);
-    std::vector<const Phrase*> phrases;
+/// What can be said of that topic, and has not been in the channel's latest lines.
+std::vector<const Phrase*> FreshPhrases(const Realm& realm, std::string_view topic, const std::string& channel) {
+    std::vector<const Phrase*> said, fresh;
+    if (const Realm::Channel* log = realm.channels.Look(channel)) {
+        for (const std::string& line : log->lines | std::views::take(kRemembered))
+            said.push_back(FindPhrase(ReadJsonInText<ChatMessage>(line).text));
+    }
     for (const Phrase& phrase : Phrases()) {
-        if (phrase.topic == topic && (language.empty() || phrase.language == language)) phrases.push_back(&phrase);
+        if (phrase.topic == topic && std::ranges::count(said, &phrase) == 0) fresh.push_back(&phrase);
     }
-    std::vector<int64_t> speakers;
-    if (phrases.empty()) return std::nullopt;
-    const Phrase& phrase = dice.Pick(phrases);
+    return fresh;
+}
+
+/// One of these phrases from a rival who speaks that language, or any if it is empty, but not from the one with `uid`.
+std::optional<ChatMessage> Speak(const Realm& realm, const std::vector<const Phrase*>& phrases,
+                                 std::string_view language, int64_t turn, int64_t uid = 0) {
+    std::vector<std::pair<int64_t, std::string_view>> lines;  // who, and what
     for (const Person& person : Everybody(realm)) {
-        if (person.rival && person.card.country == phrase.country) speakers.push_back(person.card.uid);
+        const std::string_view own = LanguageThere(person.card.country);
+        if (!person.rival || person.card.uid == uid || (!language.empty() && own != language)) continue;
+        for (const Phrase* phrase : phrases) {
+            if (const std::string_view text = phrase->In(own); !text.empty()) lines.emplace_back(person.card.uid, text);
+        }
     }
-    if (speakers.empty()) return std::nullopt;
+    if (lines.empty()) return std::nullopt;
+    const auto& [speaker, text] = realm.Dice("chat", turn).Pick(lines);
     ChatMessage line;
     line.cmd = PacketCmd::ChatSend;
-    line.text = phrase.text;
-    Sign(line, *FindPerson(realm, dice.Pick(speakers)));
+    line.text = text;
+    Sign(line, *FindPerson(realm, speaker));
     return line;
+}
+
+/// What fits a phrase stands below it in the sheet.
+std::vector<const Phrase*> RepliesTo(const Phrase& phrase) {
+    const auto below = std::span(Phrases()).subspan(static_cast<size_t>(&phrase - Phrases().data()) + 1);
+    if (below.empty() || below.front().topic != "reply") return {};
+    return {&below.front()};
 }
 
 bool IsQuestion(std::string_view text) {
@@ -111,27 +170,35 @@ bool SignLine(const Realm& realm, ChatMessage& line) {
 std::optional<ChatMessage> AnswerOfRival(const Realm& realm, const ChatMessage& line, int64_t turn) {
     if (line.cmd == PacketCmd::Whisper) {
         const auto rival = FindPerson(realm, line.targetUid);
-        auto answer = rival && rival->rival ? Speak(realm, "whisper", "en", turn) : std::nullopt;
-        if (!answer) return std::nullopt;
+        if (!rival || !rival->rival) return std::nullopt;
+        auto answer = Speak(realm, FreshPhrases(realm, "whisper", ""), LanguageFor(realm, line.uid), turn);
         Sign(*answer, *rival);
         answer->cmd = PacketCmd::Whisper;
         answer->targetUid = line.uid;
         return answer;
     }
-    if (line.notiType != NotiType::None || !IsQuestion(line.text)) return std::nullopt;
-    auto answer = Speak(realm, "answer", LanguageOf(line.ch), turn);
+    if (line.notiType != NotiType::None) return std::nullopt;
+    const Phrase* phrase = FindPhrase(line.text);
+    if (!phrase && !IsQuestion(line.text)) return std::nullopt;
+    std::string_view language = LanguageOf(line.ch);
+    if (language.empty()) language = phrase ? LanguageThere(line.country) : LanguageFor(realm, line.uid);
+    auto answer =
+        Speak(realm, phrase ? RepliesTo(*phrase) : FreshPhrases(realm, "answer", line.ch), language, turn, line.uid);
     if (answer) answer->ch = line.ch;
     return answer;
 }
 
-std::optional<ChatMessage> TalkOfRival(const Realm& realm, const std::string& channel, int64_t turn) {
-    auto line = Speak(realm, "idle", LanguageOf(channel), turn);
+std::optional<ChatMessage> TalkOfRival(const Realm& realm, const std::string& channel, int64_t listener, int64_t turn) {
+    std::string_view language = LanguageOf(channel);
+    if (language.empty() && realm.Dice("language", turn).Chance(kOwnLanguage)) language = LanguageFor(realm, listener);
+    auto line = Speak(realm, FreshPhrases(realm, "idle", channel), language, turn);
     if (line) line->ch = channel;
     return line;
 }
 
-std::string InEnglish(std::string_view phrase) {
-    const auto& phrases = Phrases();
-    const auto found = std::ranges::find(phrases, phrase, &Phrase::text);
-    return found != phrases.end() ? found->english : std::string(phrase);
+std::string Translated(std::string_view said, std::string_view language) {
+    const Phrase* phrase = FindPhrase(said);
+    if (!phrase) return std::string(said);
+    const std::string_view text = phrase->In(language);
+    return std::string(text.empty() ? phrase->texts.front() : text);
 }

@@ -13,11 +13,12 @@ class Realm;
 /// say: too much, or a notice that the game itself would not post.
 bool SignLine(const Realm& realm, Network::Socket::ChatMessage& line);
 
-/// What a rival says to a whisper or a question; none for all else.
+/// What a rival says to a whisper, to a player's question, or to what another rival has said; none for all else.
 std::optional<Network::Socket::ChatMessage> AnswerOfRival(const Realm& realm, const Network::Socket::ChatMessage& line,
                                                           int64_t turn);
-/// What a rival says in a channel because he feels like it.
-std::optional<Network::Socket::ChatMessage> TalkOfRival(const Realm& realm, const std::string& channel, int64_t turn);
+/// What a rival says in a channel because he feels like it, where all languages are spoken mostly in the listener's.
+std::optional<Network::Socket::ChatMessage> TalkOfRival(const Realm& realm, const std::string& channel,
+                                                        int64_t listener, int64_t turn);
 
-/// Of a phrase of the rivals. All else stays as it is.
-std::string InEnglish(std::string_view phrase);
+/// Of a phrase of the rivals; in English when they don't know the language. All else stays as it is.
+std::string Translated(std::string_view said, std::string_view language);

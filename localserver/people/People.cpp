@@ -18,7 +18,7 @@
 namespace {
 
 constexpr const char* kCountries[] = {"KR", "US", "JP", "DE", "FR", "BR", "GB",
-                                      "ID", "TH", "TW", "ES", "IT", "VN", "TR"};
+                                      "ID", "TH", "TW", "ES", "IT", "VN", "EG"};
 constexpr int32_t kFirstFrame = 62000, kStagesForAFrame = 60;
 constexpr size_t kNearest = 5;
 

@@ -1,11 +1,16 @@
 #include "localserver/host/PushServer.h"
 
+#include <ranges>
+
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/net/commands/AccountCommands.h"
 #include "client/net/commands/ChatCommands.h"
+#include "client/net/commands/ClanCommands.h"
 #include "client/net/push/JGameServerSocket.h"
 #include "engine/formats/JsonTree.h"
 #include "localserver/account/Login.h"
+#include "localserver/people/ChatLogs.h"
+#include "localserver/people/Chatter.h"
 #include "tests/OnlineTest.h"
 #include "tests/support/HeardLog.h"
 #include "tests/support/LoopbackServer.h"
@@ -196,6 +201,9 @@ TEST_F(PushOnline, ARealSecondSessionEndsTheFirstAndStays) {
 
 TEST_F(PushOnline, ALineReachesItsChannelAndTheNextLogin) {
     const int64_t friendUid = LogInFriend().user->uid;
+    server->GetRealm().Change(friendUid, [this](Account& account) {
+        account.profile.profileUrl = "http://" + server->Address() + "/photos/7.png";
+    });
     OtherDevice other(*server, friendUid);
     const auto friendSays = [&](std::string ch, std::string text) {
         return other.Exchange(ToJson(ChatMessage{{PacketCmd::ChatSend, 1}, ch, text}));
@@ -221,6 +229,7 @@ TEST_F(PushOnline, ALineReachesItsChannelAndTheNextLogin) {
     RestartServer();
     const ResLogin login = LogInFriend();
     EXPECT_THAT(login.chatLog, ElementsAre(HasSubstr("bye"), HasSubstr("hello")));
+    EXPECT_THAT(login.chatLog, testing::Each(HasSubstr(server->Address() + "/photos/7.png")));
     EXPECT_THAT(login.chatLogKr, ElementsAre());
 }
 
@@ -265,6 +274,44 @@ TEST_F(PushOnline, AClansChannelIsForItsMembers) {
     say();
     Join(100001);
     EXPECT_EQ(Await(2), (Notes{"expelled", "join_fail "}));
+
+    Order("admit");
+    Join(100001);
+    EXPECT_EQ(Await(2), (Notes{"admitted", "join ch100001"}));
+    EXPECT_TRUE(Ask<PacketEnum::ClanLeave>({.id = 1}));
+    say();
+    Join(100001);
+    EXPECT_EQ(Await(1), Notes{"join_fail "}) << "who has left hears no more";
+}
+
+TEST_F(PushOnline, RivalsSayNothingTwiceAnswerEachOtherAndAreUnderstood) {
+    Realm& realm = server->GetRealm();
+    for (const auto& [channel, language] : {std::pair("ch_en_1", "en"), {"ch_de_1", "de"}, {"ch_ko_1", "ko"}}) {
+        std::vector<std::string> said;
+        int replies = 0;
+        for (int64_t turn = 0; turn < 60; ++turn) {
+            std::optional<ChatMessage> line, reply;
+            realm.Change([&] {
+                line = TalkOfRival(realm, channel, MyPlayerData().uid, turn);
+                if (line) reply = AnswerOfRival(realm, *line, turn);
+                return false;
+            });
+            ASSERT_TRUE(line) << channel;
+            for (const auto& one : {line, reply}) {
+                if (!one) continue;
+                const auto lately = said | std::views::reverse | std::views::take(20);
+                EXPECT_EQ(std::ranges::count(lately, one->text), 0) << one->text;
+                EXPECT_EQ(Translated(one->text, language), one->text);
+                for (const char* other : {"en", "de", "ko"})
+                    EXPECT_EQ(Translated(Translated(one->text, other), language), one->text);
+                said.push_back(one->text);
+                KeepLine(realm, channel, ToJson(*one));
+            }
+            if (reply) EXPECT_NE(reply->uid, line->uid);
+            replies += reply.has_value();
+        }
+        EXPECT_GT(replies, 10) << channel;
+    }
 }
 
 }  // namespace

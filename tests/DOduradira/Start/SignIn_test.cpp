@@ -2,6 +2,7 @@
 #include "client/game/settings/UserSettings.h"
 #include "client/platform/publisher/JMarketPlatform.h"
 #include "client/platform/publisher/local/LocalSdk.h"
+#include "client/platform/publisher/sdk/Configuration.h"
 #include "tests/DOduradira/Start/TitleTest.h"
 #include "tests/platform/publisher/SdkTest.h"
 
@@ -215,6 +216,17 @@ TEST_F(LocalSignIn, AResetKeepsPlayerAndCountryWithoutAnotherSetUp) {
     EXPECT_EQ(JMarketPlatform::CountryCode(), "DE");
     EXPECT_FALSE(JPlayerDataManager::ForLogin().isInvited);
     EXPECT_THAT(log.Take(), testing::Not(Contains(HasSubstr(JMarketPlatform::Instance()->orlixPlayerToken))));
+}
+
+TEST_F(LocalSignIn, ThePlayerComesFromWhereHisDeviceOrItsLanguageDoes) {
+    Launch(kOnlySignIn);
+    Do("wait tapToStart");
+    for (const auto& [ofDevice, language, expected] :
+         {std::tuple("FR", "de", "FR"), {"", "de", "DE"}, {"", "ko", "KR"}, {"", "en", "US"}}) {
+        device.facts.country = ofDevice;
+        Configuration::setGameLanguage(language);
+        EXPECT_EQ(Configuration::getOrlixCountry(), expected);
+    }
 }
 
 TEST_F(LocalSignIn, AfterASignOutOnlyTheNewPlayerCounts) {

@@ -31,15 +31,18 @@ TEST(Device, TheRealOneKnowsItsMachineAndKeepsItsIds) {
     EXPECT_EQ(Device::Ids().advertisingId, id);
 }
 
-TEST(Device, ReadsTheLanguageFromALocale) {
+TEST(Device, ReadsLanguageAndCountryFromALocale) {
     using enum SystemLanguage;
-    const std::pair<const char*, SystemLanguage> cases[] = {{"pt_BR.UTF-8", Portuguese},
-                                                            {"zh_TW.UTF-8", ChineseTraditional},
-                                                            {"zh", Chinese},
-                                                            {"de@euro", German},
-                                                            {"kok_IN", Unknown},
-                                                            {"C.UTF-8", Unknown}};
-    for (const auto& [locale, language] : cases) EXPECT_EQ(LanguageOfLocale(locale), language) << locale;
+    const std::tuple<const char*, SystemLanguage, const char*> cases[] = {{"pt_BR.UTF-8", Portuguese, "BR"},
+                                                                          {"zh_TW.UTF-8", ChineseTraditional, "TW"},
+                                                                          {"zh", Chinese, ""},
+                                                                          {"de_AT@euro", German, "AT"},
+                                                                          {"kok_IN", Unknown, "IN"},
+                                                                          {"C.UTF-8", Unknown, ""}};
+    for (const auto& [locale, language, country] : cases) {
+        EXPECT_EQ(LanguageOfLocale(locale), language) << locale;
+        EXPECT_EQ(CountryOfLocale(locale), country) << locale;
+    }
 }
 
 }  // namespace
