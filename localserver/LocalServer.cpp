@@ -19,8 +19,9 @@ LocalServer::LocalServer(const LocalServerSettings& settings)
       _push(std::make_unique<PushServer>(*_realm)),
       _host(Routes()) {
     _realm->onPush = [this](int64_t uid, std::string packet, double delaySeconds) {
-        Post([this, uid, packet = std::move(packet)] { _push->Tell(uid, packet); }, delaySeconds);
+        Post([this, uid, packet = std::move(packet)] { _push->Send(uid, packet); }, delaySeconds);
     };
+    MovePhotosTo(Address(), *_realm);
     Post([this] { _push->later = [this](auto work, double seconds) { Post(std::move(work), seconds); }; });
 }
 

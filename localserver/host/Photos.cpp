@@ -1,7 +1,11 @@
 #include "localserver/host/Photos.h"
 
+#include <algorithm>
+
 #include "engine/draw/Png.h"
 #include "engine/values/Numbers.h"
+#include "engine/values/Regex.h"
+#include "localserver/realm/Realm.h"
 
 namespace {
 
@@ -34,4 +38,22 @@ HttpHost::Answer PhotoOf(const std::string& file) {
     for (int32_t i = 0; i < kSide * kSide; ++i)
         photo.colors.push_back(ColorAt(float(i % kSide), float(i / kSide), *who));
     return {.contentType = "image/png", .body = detail::EncodePng(photo)};
+}
+
+void MovePhotosTo(const std::string& address, Realm& realm) {
+    static const Regex photos(R"(http://127\.0\.0\.1:\d+/photos/)");
+    const std::string here = "http://" + address + "/photos/";
+    const auto move = [&](std::string& text) { text = photos.Replace(text, here); };
+    realm.Change([&] {
+        for (const auto& [uid, known] : realm.accounts) {
+            Account& account = *realm.accounts.Find(uid);
+            move(account.profile.profileUrl);
+            std::ranges::for_each(account.chat.whispers, move);
+            for (PlunderLog& log : account.plunderLogs) {
+                if (log.attackerProfile) move(log.attackerProfile->profileUrl);
+            }
+        }
+        for (const auto& [name, known] : realm.channels) std::ranges::for_each(realm.channels.Find(name)->lines, move);
+        return true;
+    });
 }
