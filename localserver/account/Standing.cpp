@@ -91,7 +91,9 @@ void StandAtStage(Account& account, int32_t stage) {
     Train(account, team, stage, static_cast<double>(row->recommendedPower));
     for (DeckInfo& deck : account.decks) {
         deck.deckSetting.emplace();
-        for (const DragonInfo* dragon : team) {
+        for (int32_t i = 0; const DragonInfo* dragon : team) {
+            const bool isInOther = deck.worldId == WorldId::ClanBoss && i++ % 2 != deck.deckIdx;
+            if (isInOther) continue;  // both teams fight at once
             deck.deckSetting->push_back({dragon->evoSetId, static_cast<int32_t>(deck.deckSetting->size())});
         }
     }

@@ -24,7 +24,7 @@
 namespace {
 
 constexpr int32_t kSecondsOfAttack = 300, kSecondsOfRaid = 900, kBoxes = 4;  // of his own income
-constexpr int32_t kShieldsOfRivals = 20;                                     // in percent
+constexpr int32_t kShieldsOfRivals = 20, kBoxesWithGems = 10;                // in percent
 constexpr float kPerfect = 1.5F;
 
 /// What lies under the last box.
@@ -156,7 +156,8 @@ void FillBoxes(Dice& dice, ResRaidResult& answer) {
     for (int32_t box = 1; box <= kBoxes; ++box) {
         const int64_t gold = box == kBoxes ? left : dice.NextInt64(0, left / 2 + 1);
         left -= gold;
-        answer.rewardItems.push_back({ItemInfo{AssetItemId::Gold, gold}, dice.NextInt(0, 4)});
+        const int32_t gems = dice.Chance(kBoxesWithGems) ? answer.ticketCnt : 0;
+        answer.rewardItems.push_back({ItemInfo{AssetItemId::Gold, gold}, dice.NextInt(0, 4), gems});
     }
 }
 
@@ -192,6 +193,7 @@ eStatus Raid(Account& account, const ReqRaidResult& request, ResRaidResult& answ
     answer.totalGold = Raised(Saturate<int64_t>(gold), answer.goldBonus);
     account.Give({AssetItemId::Gold, answer.totalGold});
     answer.gemBonus = BonusOf(account, ClanSkillEffectType::RaidBonusGemReward);
+    for (const RaidBoxInfo& box : answer.rewardItems) answer.gemBonus += box.gemCnt;
     if (answer.gemBonus > 0) account.Give({AssetItemId::GemFree, answer.gemBonus});
     account.Did(Deed::Raid);
     return eStatus::Success;

@@ -173,6 +173,7 @@ eStatus OpenPouch(Account& account, const ReqNewyearLuckyPouchOpen& request, Res
 }
 ANSWERS(NewyearLuckyPouchOpen, OpenPouch);
 
+/// One that can't grow any more opens by itself.
 eStatus GrowPouch(Account& account, const ReqNewyearLuckyPouchUpgrade&, ResNewyearLuckyPouchUpgrade& answer) {
     if (IsSettling(account, LUCKY_POUCH)) return eStatus::EventSettlementing;
     auto& pouch = account.Of<PouchLedger>();
@@ -181,6 +182,7 @@ eStatus GrowPouch(Account& account, const ReqNewyearLuckyPouchUpgrade&, ResNewye
     grown.success = IsLucky(account);
     if (grown.success) {
         ++pouch.step;
+        if (!StepRow(account, pouch.step + 1)) grown.rewards = Empty(account, true);
     } else {
         grown.rewards = Empty(account, false);
     }

@@ -4,16 +4,55 @@
 
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
+#include "client/DOduradira/SharedWithServer/Define/ContentId.h"
+#include "client/DOduradira/SharedWithServer/Define/WorldId.h"
+#include "client/data/tables/battles/SubTable_BotData.h"
 #include "client/net/commands/PlunderCommands.h"
 #include "client/net/push/Packets.h"
 #include "engine/values/Numbers.h"
+#include "localserver/people/Friends.h"
 #include "localserver/people/People.h"
 #include "localserver/realm/Answers.h"
 #include "localserver/realm/Realm.h"
 
 namespace {
 
-constexpr size_t kMostLogs = 100;
+constexpr size_t kMostLogs = 100, kNearest = 5;
+constexpr int64_t kMinute = 60'000, kToFirstVisit = 10 * kMinute, kBetweenVisits = 8 * 60 * kMinute;
+constexpr int32_t kMostVisits = 2;  // while he is away
+
+/// Once he has met other keepers, rivals come by in turns: one for his dragons, one for his gold.
+struct FeudLedger {
+    int64_t nextVisit = 0;
+    bool isRaid = false;  // the next one
+
+    void CatchUp(Account& account) {
+        const int64_t now = account.Now();
+        if (!account.IsOpenContent(ContentId::Social)) return;
+        if (nextVisit == 0) nextVisit = now + kToFirstVisit;
+        for (int32_t visits = 0; visits < kMostVisits && nextVisit <= now; ++visits) {
+            const DateTime time = DateTime::FromUnixMilliseconds(std::exchange(nextVisit, nextVisit + kBetweenVisits));
+            PlunderPlayer(account, std::exchange(isRaid, !isRaid) ? eReason::Raid : eReason::Attacked, time);
+        }
+        if (nextVisit <= now) nextVisit = now + kBetweenVisits;
+    }
+    FIELDS(FeudLedger, nextVisit, isRaid);
+};
+LEDGER(FeudLedger);
+
+/// One of the rivals who are about as far as he is. His friends leave him alone.
+std::optional<Person> FindThief(Account& victim) {
+    const int32_t stage = victim.user.gameInfo.clearStagesInfo.ValueOr(WorldId::Campaign);
+    const std::vector<int64_t> friends = FriendsOf(victim);
+    std::vector<std::pair<int32_t, int64_t>> rivals;  // how far from him, and who
+    for (const auto& rival : victim.Tables().Get<SubTable_BotData>()) {
+        if (std::ranges::count(friends, rival.uid) == 0)
+            rivals.emplace_back(std::abs(rival.campaignStage - stage), rival.uid);
+    }
+    std::ranges::sort(rivals);
+    rivals.resize(std::min(rivals.size(), kNearest));
+    return rivals.empty() ? std::nullopt : FindPerson(*victim.realm, victim.Dice("plunder").Pick(rivals).second);
+}
 
 eStatus FetchNewLogs(Account& account, const ReqCommon&, ResPlunderInfo& answer) {
     for (int32_t& next = account.fetchedPlunderLogs; next < std::ssize(account.plunderLogs); ++next) {
@@ -39,7 +78,8 @@ ANSWERS(PlunderList, ListLogs);
 
 }  // namespace
 
-void TellOfPlunder(Account& victim, const Profile& attacker, eReason reason, const ReasonDetail& detail) {
+void TellOfPlunder(Account& victim, const Profile& attacker, eReason reason, const ReasonDetail& detail,
+                   std::optional<DateTime> time) {
     victim.plunderLogs.push_back({.id = victim.NewId("plunder"),
                                   .playerUid = victim.user.uid,
                                   .attackerUid = attacker.uid,
@@ -47,8 +87,8 @@ void TellOfPlunder(Account& victim, const Profile& attacker, eReason reason, con
                                   .attackerProfile = attacker.CloneWithoutClanInfo(),
                                   .reason = std::string(NameOf(reason)),
                                   .reasonDetail = ToJson(detail),
-                                  .createdDateTime = victim.realm->Now(),
-                                  .revenged = detail.revenge});
+                                   .createdDateTime = time.value_or(victim.realm->Now()),
+                                   .revenged = detail.revenge});
     if (victim.plunderLogs.size() > kMostLogs) {
         victim.plunderLogs.erase(victim.plunderLogs.begin());
         victim.fetchedPlunderLogs = std::max(victim.fetchedPlunderLogs - 1, 0);
@@ -105,12 +145,17 @@ std::optional<DragonEggInfo> StealEgg(Account& victim) {
     return stolen;
 }
 
-void PlunderPlayer(Account& victim, eReason reason) {
-    const Profile attacker = PickOpponent(victim, "plunder").card;
-    if (reason == eReason::Raid) return TellOfPlunder(victim, attacker, reason, StealGold(victim));
+void PlunderPlayer(Account& victim, eReason reason, std::optional<DateTime> time) {
+    const auto thief = FindThief(victim);
+    if (!thief) return;
+    if (reason == eReason::Raid) {
+        ReasonDetail theft = StealGold(victim);
+        theft.stolenEgg = StealEgg(victim);
+        return TellOfPlunder(victim, thief->card, reason, theft, time);
+    }
     // Common dragons have no stars, and nobody attacks them.
     const auto target = std::find_if(victim.dragons.begin(), victim.dragons.end(),
                                      [](const auto& entry) { return entry.second.evolution > 0; });
     if (target == victim.dragons.end()) return;
-    TellOfPlunder(victim, attacker, reason, HurtDragons(victim, attacker.uid, {target->first}, false));
+    TellOfPlunder(victim, thief->card, reason, HurtDragons(victim, thief->card.uid, {target->first}, false), time);
 }

@@ -4,8 +4,10 @@
 
 struct Account;
 
-/// What somebody has done to a player: it stands in his log, and he hears of it at once. A revenge can't be avenged.
-void TellOfPlunder(Account& victim, const Profile& attacker, eReason reason, const ReasonDetail& detail);
+/// What somebody has done to a player, now or at that time: it stands in his log, and he hears of it at once. A revenge
+/// can't be avenged.
+void TellOfPlunder(Account& victim, const Profile& attacker, eReason reason, const ReasonDetail& detail,
+                   std::optional<DateTime> time = {});
 
 /// Attacks those of his dragons; each shield that he has wards off one blow.
 ReasonDetail HurtDragons(Account& victim, int64_t attackerUid, const std::vector<std::string>& dragons, bool isPerfect);
@@ -16,5 +18,6 @@ ReasonDetail StealGold(Account& victim);
 /// Takes one of his eggs whose protection has ended. The last one always stays with him.
 std::optional<DragonEggInfo> StealEgg(Account& victim);
 
-/// A rival attacks his first dragon, or with `Raid` takes his gold. A newcomer, who has only hatchlings, is spared.
-void PlunderPlayer(Account& victim, eReason reason);
+/// A rival attacks his first dragon, or with `Raid` takes his gold, and an egg that lies unguarded. A newcomer, who has
+/// only hatchlings, is spared the attack.
+void PlunderPlayer(Account& victim, eReason reason, std::optional<DateTime> time = {});

@@ -87,6 +87,22 @@ TEST_F(SeasonsTest, WhileASeasonIsSettledItsPouchStaysShutAndThenOpensByItself) 
     EXPECT_EQ(Ask<NewyearLuckyPouchOpen>({.level = 1})->GetResult(), eStatus::BadRequest);
 }
 
+TEST_F(SeasonsTest, APouchThatCanGrowNoMoreOpensByItself) {
+    Order("give 10012 500");
+    int32_t step = 0;
+    for (int grown = 0; grown < 500; ++grown) {
+        if (step == 0) Ask<NewyearLuckyPouchStart>();
+        const auto pouch = Ask<NewyearLuckyPouchUpgrade>()->newYearBagUpgrade.value();
+        EXPECT_EQ(pouch.rewards.empty(), pouch.step > 0) << "it is open, or it can be opened";
+        if (pouch.success && pouch.step == 0) {
+            EXPECT_EQ(step, 5);
+            return;
+        }
+        step = pouch.step;
+    }
+    FAIL() << "none has grown so far";
+}
+
 TEST_F(SeasonsTest, APouchOfTheStallIsAsGoodAsOneOfTheGauge) {
     const auto count = [this] { return Ask<NewyearLuckyPouchInfo>()->newYearBagInfo->count; };
     const int32_t earned = count();
