@@ -131,6 +131,19 @@ void SetClock(LocalServer& server, const Words& words, DateTime time) {
     server.GetRealm().SetTime(time);
 }
 
+void Announce(LocalServer& server, Words& words) {
+    const double seconds = TakeDelay(words);
+    Realm& realm = server.GetRealm();
+    realm.Change([&] { return realm.Announce(words.TakeRest(), seconds), true; });
+}
+
+void SetFlag(LocalServer& server, Words& words) {
+    const auto name = words.Take<std::string>();
+    const bool isOn = words.TakeLast<int32_t>() != 0;
+    Realm& realm = server.GetRealm();
+    realm.Change([&] { return realm.SetFlag(name, isOn), true; });
+}
+
 void Advance(LocalServer& server, Words& words) {
     SetClock(server, words, server.GetRealm().Now().AddSeconds(words.TakeLast<double>()));
 }
@@ -156,6 +169,8 @@ constexpr std::pair<std::string_view, void (*)(LocalServer&, Words&)> kOrders[] 
     {"seed", [](LocalServer& server, Words& words) { server.GetRealm().SetSeed(words.TakeLast<uint64_t>()); }},
     {"quiet", Quieten},
     {"close", CloseEvent},
+    {"notice", Announce},
+    {"flag", SetFlag},
     {"clock", [](LocalServer& server, Words& words) { SetClock(server, words, words.TakeLast<DateTime>()); }},
     {"advance", Advance},
     {"after", OrderAfter},

@@ -23,6 +23,8 @@ class LocalServer;
 ///     seed N                          all later throws of the dice repeat for it
 ///     quiet                           no rival speaks in the chat any more
 ///     close EVENT                     of those that are always open, such as RACE or Summon
+///     notice SECONDS TEXT             tells every player so, now and again for so long
+///     flag NAME 1                     or 0: what the operators switch, such as couponOnOff
 ///     clock 2025-03-01T07:59:50Z
 ///     advance SECONDS
 ///     after COMMAND ORDER             once, when that command has next been served

@@ -11,10 +11,11 @@
 
 namespace {
 
-constexpr int32_t kSettlement = 600;  // seconds
+constexpr int32_t kSettlement = 600, kSecondsToRepeat = 120;  // of a notice
 constexpr int64_t kDaysAsNewcomer = 7, kDaysAway = 14, kDaysBack = 7;
 constexpr int64_t kDay = 86'400'000;
 constexpr const char* kMarkedHunts[] = {"2000,3000", "4000,5000"};  // in turn: those of two elements a day
+constexpr eProductCategory kPackages[] = {eProductCategory::eventshop, eProductCategory::package};  // for a week each
 
 struct Rule {
     EventItemType type;
@@ -63,8 +64,22 @@ struct VisitLedger {
 };
 LEDGER(VisitLedger);
 
+/// Those that are still to be read. A notice is known by its place.
+std::vector<ManageNotice> NoticesAt(DateTime now, const std::vector<Realm::Notice>& notices) {
+    std::vector<ManageNotice> current;
+    for (int32_t id = 1; const Realm::Notice& notice : notices) {
+        ManageNotice sent{.noticeId = id++, .repeatSec = kSecondsToRepeat, .content = notice.text};
+        sent.startAt = notice.start.UnixMilliseconds() / 1000;
+        sent.endAt = notice.end.UnixMilliseconds() / 1000;
+        if (now < notice.end) current.push_back(std::move(sent));
+    }
+    return current;
+}
+
 /// The client drops every event that the answer does not name.
 eStatus Poll(Account& account, const ReqPollingStatus&, ResPollingStatus& answer) {
+    answer.noticeList = NoticesAt(account.realm->Now(), account.realm->Notices());
+    answer.flagsStatus = account.realm->Flags();
     answer.hotTimeInfo = OpenHotTimes(account);
     answer.eventList = OpenEvents(*account.realm);
     answer.symbolEndTime = account.Today().end.UnixMilliseconds();
@@ -121,7 +136,7 @@ std::vector<EventInfo> OpenEvents(const Realm& realm) {
 
 OrderedMap<int64_t, HotTimeEventInfo> OpenHotTimes(const Account& account) {
     const Realm& realm = *account.realm;
-    const Period today = account.Today();
+    const Period today = account.Today(), week = PeriodOf(Every::Week, realm.Now());
     const int64_t now = account.Now();
     OrderedMap<int64_t, HotTimeEventInfo> open;
     for (const auto& kind : NamesOf(eHotTime{}).Members()) {
@@ -135,6 +150,8 @@ OrderedMap<int64_t, HotTimeEventInfo> OpenHotTimes(const Account& account) {
         }
         if (info.end > now && !realm.IsClosed(kind.name)) open[kind.number] = info;
     }
+    if (auto* packages = open.Find(static_cast<int64_t>(eHotTime::EventPackage)))
+        packages->value = NameOf(kPackages[static_cast<size_t>(week.number) % std::size(kPackages)]);
     if (auto* hunts = open.Find(static_cast<int64_t>(eHotTime::TreasurePickup)))
         hunts->value = kMarkedHunts[static_cast<size_t>(today.number) % std::size(kMarkedHunts)];
     return open;

@@ -136,6 +136,10 @@ bool Realm::IsClosed(std::string_view event) const {
 
 void Realm::Close(std::string_view event) { _basics.Find(0)->closedEvents.emplace_back(event); }
 
+void Realm::Announce(std::string text, double seconds) {
+    _basics.Find(0)->notices.push_back({std::move(text), Now(), Now().AddSeconds(seconds)});
+}
+
 int64_t Realm::NewNumber() {
     int64_t& last = _basics.Find(0)->lastNumber;
     while (accounts.Look(++last) || clans.Look(last)) {

@@ -20,6 +20,13 @@ public:
         FIELDS(Channel, lines);
     };
 
+    /// What the operators tell all players for a while.
+    struct Notice {
+        std::string text;
+        DateTime start, end;
+        FIELDS(Notice, text, start, end);
+    };
+
     /// Without a file nothing outlives it. Throws for a file that it can't read, and leaves that as it is.
     Realm(const std::string& tablesFolder, const std::string& stateFile);
 
@@ -57,6 +64,11 @@ public:
     /// Events by the names of their kinds: "RACE", "Summon".
     bool IsClosed(std::string_view event) const;
     void Close(std::string_view event);
+    const std::vector<Notice>& Notices() const { return _basics.Look(0)->notices; }
+    void Announce(std::string text, double seconds);
+    /// What the operators have switched on and off, by the client's names.
+    const OrderedMap<std::string, bool>& Flags() const { return _basics.Look(0)->flags; }
+    void SetFlag(const std::string& name, bool isOn) { _basics.Find(0)->flags[name] = isOn; }
     /// For a new account or clan.
     int64_t NewNumber();
     /// The seed of a throw of the dice that has this name among all throws.
@@ -74,7 +86,9 @@ private:
         uint64_t seed = 0;       // of all dice
         int64_t addedTicks = 0;  // to the device's clock
         std::vector<std::string> closedEvents;
-        FIELDS(Basics, lastNumber, seed, addedTicks, closedEvents);
+        std::vector<Notice> notices;
+        OrderedMap<std::string, bool> flags;
+        FIELDS(Basics, lastNumber, seed, addedTicks, closedEvents, notices, flags);
     };
     struct Pushed {
         int64_t uid;

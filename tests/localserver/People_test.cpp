@@ -5,6 +5,7 @@
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
+#include "client/data/player/account/SmallStores.h"
 #include "client/data/player/events/SubPlayerData_Event.h"
 #include "client/data/tables/battles/SubTable_StageTable.h"
 #include "client/data/tables/goods/AssetSubTableItem.h"
@@ -168,6 +169,27 @@ TEST_F(PeopleTest, ARaidTakesAnUnprotectedEggButNeverTheLast) {
     EXPECT_FALSE(robbed.plunderLogs.back().GetReasonDetailInfo().stolenEgg);
 }
 
+TEST_F(PeopleTest, RivalsComeByAsSoonAsHeKnowsOthersAndTwiceAtMostWhileHeIsAway) {
+    const std::string& first = "Attacked";
+    const auto visits = [this](double seconds) {
+        Order("advance " + std::to_string(seconds));
+        Ask<PollingStatus>();
+        std::string reasons;
+        for (const PlunderLog& log : Kept().plunderLogs) reasons += log.reason + ' ';
+        return reasons;
+    };
+    EXPECT_EQ(visits(3600), "");
+    Order("stage 30\ngive 10004 1");
+    EXPECT_EQ(visits(0), "");
+    EXPECT_EQ(visits(660), first + ' ');
+    EXPECT_EQ(Kept().Count(AssetId::Asset_Shield), 0) << "it was of use";
+    EXPECT_EQ(visits(100 * 3600), "Attacked Raid Attacked ");
+    EXPECT_EQ(visits(3600), "Attacked Raid Attacked ");
+    const PlunderLog last = Kept().plunderLogs.back();
+    EXPECT_GT(server->GetRealm().Now() - last.createdDateTime, TimeSpan::FromHours(24)) << "not as he came back";
+    EXPECT_FALSE(server->GetRealm().Find(last.attackerUid)) << "no other player is blamed";
+}
+
 TEST_F(PeopleTest, APlayerFoundsAClanAndOthersJoinItAsItsLeaderWishes) {
     EXPECT_EQ(Ask<ClanCreate>({.name = "Moths"})->message, AssetId::Asset_Gem);
     Order("give 10002 1000");
@@ -222,10 +244,27 @@ TEST_F(PeopleTest, EventsAreOpenOnEveryDateUnlessAnOrderClosesThem) {
         Ask<PollingStatus>();
         EXPECT_TRUE(events().GetOpenEvent(EventItemType::RACE) && events().GetOpenEvent(eHotTime::Summon)) << time;
     }
+    std::set<std::string> shelves;
+    for (int week = 0; week < 2; ++week) {
+        shelves.insert(events().GetOpenEvent(eHotTime::EventPackage)->data);
+        Order("advance 604800");
+        Ask<PacketEnum::AttendanceInfo>();
+        Ask<PollingStatus>();
+    }
+    EXPECT_THAT(shelves, testing::UnorderedElementsAre("eventshop", "package"));
     Order("close RACE\nclose Summon");
     Ask<PollingStatus>();
     EXPECT_FALSE(events().GetOpenEvent(EventItemType::RACE) || events().GetOpenEvent(eHotTime::Summon));
     EXPECT_TRUE(events().GetOpenEvent(EventItemType::TREE));
+}
+
+TEST_F(PeopleTest, OperatorsTellAllPlayersForAWhile) {
+    Order("notice 600 We tidy up at noon.\nflag couponOnOff 1");
+    EXPECT_THAT(Ask<PollingStatus>()->noticeList, Contains(Field(&ManageNotice::content, "We tidy up at noon.")));
+    EXPECT_TRUE(MyPlayerData().Get<SubPlayerData_GameOption>().ShowCardPackLink);
+    Order("advance 601\nflag couponOnOff 0");
+    EXPECT_THAT(Ask<PollingStatus>()->noticeList, IsEmpty());
+    EXPECT_FALSE(MyPlayerData().Get<SubPlayerData_GameOption>().ShowCardPackLink);
 }
 
 TEST_F(PeopleTest, WhoComesBackAfterTwoWeeksIsWelcomedAsSuch) {
@@ -238,7 +277,7 @@ TEST_F(PeopleTest, WhoComesBackAfterTwoWeeksIsWelcomedAsSuch) {
 
 TEST_F(PeopleTest, FriendsAcceptEachOtherAndSendAGiftADay) {
     const int64_t first = MyPlayerData().uid, second = Become(1002);
-    EXPECT_EQ(Ask<Find>({.code = "F" + std::to_string(first)})->findFriend.value().uid, first);
+    EXPECT_EQ(Ask<Find>({.code = " f" + std::to_string(first) + ' '})->findFriend.value().uid, first);
     EXPECT_TRUE(Ask<RequestFriend>({.targetUid = first}));
     EXPECT_EQ(Ask<RequestFriend>({.targetUid = first})->GetResult(), eStatus::AlreadyExist);
     EXPECT_EQ(Ask<RequestFriend>({.targetUid = second})->GetResult(), eStatus::NotExistUser);
@@ -247,6 +286,8 @@ TEST_F(PeopleTest, FriendsAcceptEachOtherAndSendAGiftADay) {
     const auto info = Ask<FrendInfo>();
     EXPECT_THAT(info->friendList.value(), testing::ElementsAre(Field(&FriendInfo::uid, 900'001)));
     EXPECT_EQ(info->receiveHelperRewardCnt, 1);
+    EXPECT_THAT(Ask<MailInfo>()->mailList,
+                Contains(Field(&MailInfo::title, "A gift from " + info->friendList->front().nickName)));
 
     LogInAgain();
     ASSERT_THAT(Ask<FrendInfo>()->acceptFriendList, Contains(Field(&FriendInfo::uid, second)));
