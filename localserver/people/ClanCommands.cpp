@@ -166,6 +166,9 @@ eStatus ListMembers(Account& account, const ReqClanJoin& request, ResClanMembers
     const auto clan = FindClan(*account.realm, request.id);
     if (!clan) return eStatus::NotExist;
     answer.members = ProfilesOf(MembersOf(*account.realm, *clan));
+    std::ranges::sort(answer.members, std::greater(), [&](const Profile& member) {
+        return std::pair(member.uid == clan->info.leaderUid, member.score);
+    });
     return eStatus::Success;
 }
 ANSWERS(ClanMembers, ListMembers);

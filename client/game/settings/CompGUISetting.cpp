@@ -1,5 +1,7 @@
 #include "client/game/settings/CompGUISetting.h"
 
+#include <algorithm>
+
 #include "client/DOduradira/Text.h"
 #include "client/game/settings/CompGUISettingAccountInfo.h"
 #include "client/game/settings/CompGUISettingEnvironment.h"
@@ -13,6 +15,7 @@ COMPONENT(CompGUISetting);
 
 void CompGUISetting::OnAwake() {
     CompGUIPop::OnAwake();
+    termsOnBack = [this] { return !ClosePanel(); };
     if (!tabGroup) return;
     tabGroup->onSelect.Add(this, &CompGUISetting::OnSelectTab);
     tabGroup->Select_Tab(0, false, true);
@@ -22,10 +25,17 @@ void CompGUISetting::OnAwake() {
     init(environmentSetting, gameOptionSetting, notificationSetting, accountInfoSetting, supportSetting);
 }
 
+bool CompGUISetting::ClosePanel() const {
+    const auto open = std::ranges::find_if(panels, [](const auto& panel) { return panel->IsActiveInHierarchy(); });
+    if (open == panels.end()) return false;
+    Hide(*open);
+    return true;
+}
+
 void CompGUISetting::OnSelectTab(int32_t index) {
-    const Ref<GameObject> panels[] = {environmentPanel, gameOptionPanel, notificationPanel, accountInfoPanel,
-                                      supportPanel};
-    ShowOnly(panels, index);
+    const Ref<GameObject> pages[] = {environmentPanel, gameOptionPanel, notificationPanel, accountInfoPanel,
+                                     supportPanel};
+    ShowOnly(pages, index);
 }
 
 void CompGUISetting::SetLocales() {

@@ -31,6 +31,8 @@ public:
     void OnAwake() override;
 
 private:
+    /// The back key closes one of them at a time, and the settings last.
+    bool ClosePanel() const;
     void SetLocales();
 
     Ref<CompGUITabGroup> tabGroup;
@@ -41,8 +43,9 @@ private:
     Ref<CompGUISettingNotification> notificationSetting;
     Ref<CompGUISettingAccountInfo> accountInfoSetting;
     Ref<CompGUISettingSupport> supportSetting;
+    std::vector<Ref<GameObject>> panels;  // that lie over the pages, the uppermost first
 
     FIELDS(CompGUISetting, tabGroup, environmentPanel, gameOptionPanel, notificationPanel, accountInfoPanel,
            supportPanel, TXT_Title, TXT_Environment, TXT_GameOption, TXT_Notification, TXT_AccountInfo, TXT_Support,
-           environmentSetting, gameOptionSetting, notificationSetting, accountInfoSetting, supportSetting);
+           environmentSetting, gameOptionSetting, notificationSetting, accountInfoSetting, supportSetting, panels);
 };

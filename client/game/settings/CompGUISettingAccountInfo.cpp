@@ -14,6 +14,7 @@
 #include "client/ui/framework/Parts.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/widgets/Toggles.h"
+#include "client/ui/views/PopAlarm.h"
 #include "engine/base/Log.h"
 #include "engine/device/Application.h"
 #include "engine/device/Clipboard.h"
@@ -51,7 +52,10 @@ void CompGUISettingAccountInfo::CheckLoginState() {
     _appleConnect = JMarketPlatform::IsGameCenterLogIned();
     googleToggle->SetIsOn(_googleConnect);
     appleToggle->SetIsOn(_appleConnect);
-    if (!JMarketPlatform::Instance()->orlixProviderId) Hide(btnLogout);
+    const bool isConnected = _googleConnect || _appleConnect;
+    Show(btnLogout, isConnected || JMarketPlatform::Instance()->orlixProviderId);
+    Draw(lock, isConnected ? "icon/lock" : "icon/unlock");
+    Write(hint, Text(isConnected ? StringId::Str_Setting_SuccessConnect : StringId::Str_UI_Setting_ConnectionDesc));
 }
 
 void CompGUISettingAccountInfo::OnClickCopyUid() {
@@ -106,10 +110,11 @@ void CompGUISettingAccountInfo::SignOut() {
     });
 }
 
-void CompGUISettingAccountInfo::OnClickWithdrawal() {
-    JPop::Instance()->ShowAlarm(Text(StringId::Str_UI_Setting_AccountInfo_Withdrawal_Desc1),
-                                Text(StringId::Str_UI_Setting_AccountInfo_Withdrawal_Desc0),
-                                &CompGUISettingAccountInfo::DeleteAccount);
+Routine CompGUISettingAccountInfo::OnClickWithdrawal() {
+    if (co_await Ask<PopAlarm>({.contentText = Text(StringId::Str_UI_Setting_AccountInfo_Withdrawal_Desc0),
+                                .caption = Text(StringId::Str_UI_Setting_AccountInfo_Withdrawal_Desc1),
+                                .isForGood = true}))
+        DeleteAccount();
 }
 
 void CompGUISettingAccountInfo::DeleteAccount() { JKernel::Instance()->StartRoutine(CR_DeleteAccount()); }

@@ -5,6 +5,7 @@
 class Button;
 class CompGUISetting;
 class CompGUIToggleItem;
+class Image;
 class Label;
 
 /// Who the player is, and with what he signs in. Here he signs out, and deletes his account.
@@ -30,13 +31,15 @@ private:
     void OnOrlixConnected(bool success);
 
     void OnClickLogout();
-    void OnClickWithdrawal();
+    Routine OnClickWithdrawal();
     void SignOut();
     static Routine CR_DeleteAccount();
     static void ResetDatas();
     static void EraseDevice();
 
     Ref<Label> TXT_Logout, TXT_Withdrawal, TXT_AccountEdit, TXT_UserInfo, TXT_Mid, TXT_Version, TXT_Patch, TXT_Utc;
+    Ref<Image> lock;
+    Ref<Label> hint;  // what the links are good for
     Ref<Button> btnLogout, btnWithdrawal, btnCopyUid;
     Ref<CompGUIToggleItem> facebookToggle, googleToggle, appleToggle, orlixToggle;
 
@@ -44,7 +47,7 @@ private:
     bool _googleConnect = false, _appleConnect = false;
 
     FIELDS(CompGUISettingAccountInfo, TXT_Logout, TXT_Withdrawal, TXT_AccountEdit, TXT_UserInfo, TXT_Mid, TXT_Version,
-           TXT_Patch, TXT_Utc, btnLogout, btnWithdrawal, btnCopyUid, facebookToggle, googleToggle, appleToggle,
-           orlixToggle);
+           TXT_Patch, TXT_Utc, lock, hint, btnLogout, btnWithdrawal, btnCopyUid, facebookToggle, googleToggle,
+           appleToggle, orlixToggle);
     ACTIONS(CompGUISettingAccountInfo, OnClickLogout, OnClickWithdrawal);
 };

@@ -7,6 +7,7 @@
 #include "client/game/settings/CompGUISetting.h"
 #include "client/game/settings/PopQRCode.h"
 #include "client/net/commands/AccountCommands.h"
+#include "client/net/commands/MailCommands.h"
 #include "client/platform/publisher/sdk/AuthV4.h"
 #include "client/ui/framework/Parts.h"
 #include "client/ui/framework/Screen.h"
@@ -24,6 +25,7 @@ void OpenPage(std::string_view configId) { Device::OpenAddress(Tables().Get_Conf
 void Reward() {
     Toast(Text(StringId::Str_Common_SendReward), ToastLook::Info, 3);
     JPop::Instance()->ClosePopup(JPopupEnum::QRCode);
+    JGameServer::Instance()->Send<PacketEnum::MailInfo>();  // unlike the code's, its answer tells of new post
 }
 
 }  // namespace

@@ -197,8 +197,8 @@ void ChatMessageItem::OnClick() {
 
 // The row may have another line, or be gone, before these have ended.
 
-static Routine CR_Block(int64_t uid, std::string said) {
-    if (!co_await Ask<PopAlarm>({.contentText = Text(StringId::Str_Popup_Chat_BlockConfirm)})) co_return;
+static Routine CR_Block(int64_t uid, std::string nick, std::string said) {
+    if (!co_await Ask<PopAlarm>({.contentText = Text(StringId::Str_Popup_Chat_BlockConfirm, nick)})) co_return;
     if (!co_await Ask<PacketEnum::ChatBlock>({.targetUid = uid, .msg = said})) co_return;
     std::vector<int64_t>& blocked = ChangePlayerData().profile.chatBlockedList;
     if (std::ranges::count(blocked, uid) > 0) co_return;
@@ -213,14 +213,18 @@ static Routine CR_Report(int64_t uid, std::string said) {
 }
 
 void ChatMessageItem::OnClickBlock() {
-    ChatController::Instance()->StartRoutine(CR_Block(_line->content.uid, _line->content.text));
+    Hide(chatBlockObj);
+    const ChatMessage& line = _line->content;
+    ChatController::Instance()->StartRoutine(CR_Block(line.uid, line.nick, line.text));
 }
 
 void ChatMessageItem::OnClickReport() {
+    Hide(chatBlockObj);
     ChatController::Instance()->StartRoutine(CR_Report(_line->content.uid, _line->content.text));
 }
 
 void ChatMessageItem::OnClickCopy() {
+    Hide(chatBlockObj);
     Clipboard::SetText(_line->content.text);
     ChatToast(StringId::Str_ToastMsgChat_CopyMessage);
 }

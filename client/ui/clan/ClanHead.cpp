@@ -32,7 +32,7 @@ void ClanHead::Show(const ClanInfo& clan) const {
     Write(nameText, clan.name);
     Write(memberCntText, Format("{0}/{1}", {clan.currCnt, clan.maxCnt}));
     Write(reqStarText, "+" + FormatValue(clan.reqStar, "N0"));
-    Write(noticeText, clan.notice);
+    Write(noticeText, clan.notice.empty() ? Text(StringId::Str_UI_Clan_DefaultNotice) : clan.notice);
     Write(joinTypeText,
           Text(clan.autoJoin ? StringId::Str_UI_Clan_JoinInstant : StringId::Str_UI_Clan_JoinAfterConfirm));
     Write(lvText, Format("LV.{0}", {clan.lv}));

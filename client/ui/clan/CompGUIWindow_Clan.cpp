@@ -49,22 +49,24 @@ void CompGUIWindow_Clan::BackWindow() {
 
 // The tabs
 
-/// The leader changes his clan where others found one.
 void CompGUIWindow_Clan::SetTabs() {
     using enum TabType;
     const TabType asked = std::exchange(ResolveTab, None);
-    if (MyPlayerData().profile.clanId == 0) {
-        ShowTabs({Join, Create});
-        return tapGroup->Select_Tab(static_cast<int32_t>(Join));
-    }
-    ClanThatILead() ? ShowTabs({Main, Join, Create, Skill, Raid}) : ShowTabs({Main, Join, Skill, Raid});
+    ShowTabs();
+    if (MyPlayerData().profile.clanId == 0) return tapGroup->Select_Tab(static_cast<int32_t>(Join));
     if (asked == Raid) tabType = Main;  // where a refused raid leaves him
     tapGroup->Select_Tab(static_cast<int32_t>(asked == None ? Main : asked));
 }
 
-void CompGUIWindow_Clan::ShowTabs(std::initializer_list<TabType> shown) const {
-    tapGroup->Get_TabButton(static_cast<int32_t>(TabType::Create))
-        ->SetTabName(Text(ClanThatILead() ? StringId::Str_UI_Clan_EditClanInfo : StringId::Str_UI_CreateClan));
+/// The leader changes his clan where others found one.
+void CompGUIWindow_Clan::ShowTabs() const {
+    using enum TabType;
+    const bool isMember = MyPlayerData().profile.clanId != 0, isLeader = ClanThatILead();
+    std::vector<TabType> shown = {Main, Join, Create, Skill, Raid};
+    if (!isMember) shown = {Join, Create};
+    if (isMember && !isLeader) std::erase(shown, Create);
+    tapGroup->Get_TabButton(static_cast<int32_t>(Create))
+        ->SetTabName(Text(isLeader ? StringId::Str_UI_Clan_EditClanInfo : StringId::Str_UI_CreateClan));
     for (int32_t i = 0; i < tapGroup->TabButtonCount(); ++i)
         tapGroup->ShowTab(i, std::ranges::count(shown, static_cast<TabType>(i)) > 0);
     Layout layout = tapGroup->Object().GetLayout();
@@ -98,7 +100,10 @@ Routine CompGUIWindow_Clan::CR_ShowMain() {
     const auto answer = co_await ::Ask<PacketEnum::ClanMainInfo>({.id = id});
     if (!answer || !answer->clan || id != MyPlayerData().profile.clanId) co_return;
     rankListUpdate = true;
+    const bool hasLed = ClanThatILead();
     ClanInfo clan = EnterClan(*answer);
+    if (ClanThatILead() && !hasLed) Toast(Text(StringId::Str_ToastMsgClan_AutoGranted), ToastLook::Info, kNewsSeconds);
+    ShowTabs();
     if (tabType != TabType::Main) co_return;
     clanMain->SetData(std::move(clan), {this, &CompGUIWindow_Clan::CallBackLeave});
     Hide(clanMain);

@@ -28,7 +28,7 @@ public:
 
 private:
     void SetTabs();
-    void ShowTabs(std::initializer_list<TabType> shown) const;
+    void ShowTabs() const;
     void OnSelectTab(int32_t index);
     Routine CR_ShowMain();
     Routine CR_ShowRaid(TabType before);

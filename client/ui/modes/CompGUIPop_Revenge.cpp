@@ -145,7 +145,7 @@ void CompGUIPop_Revenge::OnSelectTab(int32_t index) {
     if (!_isInit) return;
     tabType = static_cast<TabType>(index);
     ResetList();
-    if (tabType == TabType::Friend) CreateFriendList();
+    if (tabType == TabType::Friend) StartRoutine(CR_ListFriends());
     if (tabType == TabType::Revenge) CreatePlunderList();
 }
 
@@ -167,6 +167,12 @@ void CompGUIPop_Revenge::CreatePlunderList() {
         if (log.GetReason() == reason) AddRow(item_revenge)->Init(*this, log, OnChosen());
     }
     ShowIfEmpty(ItemList.empty(), StringId::Str_UI_PopRevenge_Empty_Target);
+}
+
+/// Whoever was a friend at the last look: the window of friends may not have been open since the login.
+Routine CompGUIPop_Revenge::CR_ListFriends() {
+    co_await Ask<PacketEnum::FrendInfo>();
+    if (tabType == TabType::Friend && ItemList.empty() && _isInit) CreateFriendList();
 }
 
 void CompGUIPop_Revenge::CreateFriendList() {

@@ -76,6 +76,7 @@ private:
     Ref<CompGUIPop_RevengeItem> AddRow(const Ref<CompGUIPop_RevengeItem>& original);
     CompGUIPop_RevengeItem::OnChosen OnChosen() { return {this, &CompGUIPop_Revenge::OnClickTargetChange}; }
     Routine OnClickTargetChange(int64_t targetUid, std::string plunderId);
+    Routine CR_ListFriends();
     void Go_Mode();
 
     ePopType m_PopType = ePopType::Raid;

@@ -37,7 +37,7 @@ private:
     Ref<Label> teamPowerText, remainTimeText, SettlementTimeText;
     Ref<GameObject> timeGroup_obj, settlement_obj;  // while it runs; while its results are counted
     ClanRaidStanding my, clan;
-    Ref<Label> myBestScoreText;
+    Ref<Label> myBestScoreText, fightsText;
     std::vector<Ref<GameObject>> bossInfos, recommendDragonInfos;  // by the stage of the season
     Ref<GameObject> info_obj;
     Ref<CompGUIStateGroup> infoStateGroup;  // Page0, Page1
@@ -46,8 +46,8 @@ private:
     bool _settlementPinned = false;
 
     FIELDS(ClanRaid, compGUITeamPreset, teamPowerText, remainTimeText, SettlementTimeText, timeGroup_obj,
-           settlement_obj, my, clan, myBestScoreText, bossInfos, recommendDragonInfos, info_obj, infoStateGroup,
-           btnInfoLeft, btnInfoRight);
+           settlement_obj, my, clan, myBestScoreText, fightsText, bossInfos, recommendDragonInfos, info_obj,
+           infoStateGroup, btnInfoLeft, btnInfoRight);
     ACTIONS(ClanRaid, OnClickedOpenDeckPopup, OnGameStartButtonClicked, OnClickScore, OnClickRanking, OnClickInfoOpen,
             OnClickInfoClose, OnClickInfoLeft, OnClickInfoRight);
 };

@@ -250,6 +250,8 @@ Routine FriendPop::OnClickSearch() {
     if (code.empty()) co_return Tell(StringId::Str_ToastMsgFriend_InputFriendCode);
     const auto answer = co_await Ask<PacketEnum::Find>({.code = code});
     if (!answer) co_return Tell(StringId::Str_ToastMsgFriend_Fail);
+    if (answer->findFriend && answer->findFriend->uid == MyPlayerData().uid)
+        co_return Tell(StringId::Str_ToastMsg_MyInfo);
     Show(findFriendPanel, answer->findFriend.has_value());
     if (!answer->findFriend) co_return Tell(StringId::Str_ToastMsgFriend_CantFindFriendInfo);
     findFriendPanel->GetComponentInChildren<ItemFriend>(Search::AlsoInactive)->SetData(tabType, *answer->findFriend);

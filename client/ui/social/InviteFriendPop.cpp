@@ -60,8 +60,15 @@ int32_t InviteFriendPop::MaxIndexUpTo(const std::vector<int32_t>& needs, int32_t
     return int32_t(std::ranges::upper_bound(needs, count) - needs.begin()) - 1;
 }
 
+/// A device without a sheet of programs to choose from puts what is shared there.
+static void TellIfCopied(std::string_view link) {
+    if (Clipboard::Text() == link) Toast(Text("Str_Caption_LinkCopied"), ToastLook::Info, 3);
+}
+
 void InviteFriendPop::OnClickShare() {
-    if (!_inviteURL.empty()) Device::Share(Text(StringId::Str_UI_InviteShare_Desc1), _inviteURL);
+    if (_inviteURL.empty()) return;
+    Device::Share(Text(StringId::Str_UI_InviteShare_Desc1), _inviteURL);
+    TellIfCopied(_inviteURL);
 }
 
 /// While a screen of the network covers the game, that stands still.
@@ -77,4 +84,5 @@ Routine InviteFriendPop::OnClickFacebookConnect() {
     network.ActivateApp();
     network.ShareLink(_inviteURL, Text(StringId::Str_UI_InviteShare_Title), Text(StringId::Str_UI_InviteShare_Desc),
                       {});
+    TellIfCopied(_inviteURL);
 }

@@ -5,6 +5,7 @@ COMPONENT(PopAlarm);
 void PopAlarm::Show(const Question& question, Callback<Answer> onComfirm) {
     caption->text = question.caption;
     if (!question.contentText.empty()) content->text = question.contentText;
+    if (question.isForGood) confirmButton->look = "button_berry";
     _onComfirm = std::move(onComfirm);
 }
 

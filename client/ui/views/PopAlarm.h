@@ -8,6 +8,7 @@ public:
     static constexpr JPopupEnum kPopup = JPopupEnum::OkCanclePopup;
     struct Question {
         std::string contentText, caption = Text(StringId::Str_System_PopupTitleNotice);
+        bool isForGood = false;  // what cannot be undone has another colour
     };
     using Answer = bool;  // always true: whoever says no closes it
 
@@ -20,8 +21,9 @@ private:
     void OnClickClose() { Close(); }
 
     Ref<Label> caption, content;
+    Ref<Button> confirmButton;
     Callback<Answer> _onComfirm;
 
-    FIELDS(PopAlarm, caption, content);
+    FIELDS(PopAlarm, caption, content, confirmButton);
     ACTIONS(PopAlarm, OnClickConfirm, OnClickClose);
 };

@@ -96,11 +96,11 @@ struct JourneyChatAbroad : JourneyChat {
 
 TEST_F(JourneyChatAbroad, ReadsEveryScriptAndHasWhatIsForeignTranslated) {
     OpenChat();
-    Hear(ChatTab::Global, "やっと伝説のドラゴンが来てくれた！✨");
-    Hear(ChatTab::Global, "هل من أحد هنا يحب تنانين الماء؟");
+    Hear(ChatTab::Global, "火のドラゴンを育てている人はいますか？");
+    Hear(ChatTab::Global, "هل من أحد هنا يربي تنانين النار؟");
     Hear(ChatTab::Global,
          "Mein Drache hat den Briefkasten gefressen. Er sagt, der war schon offen, und es war nur Werbung darin.");
-    Hear(ChatTab::Global, "오늘 드래곤 알이 세 개나 나왔어요! 🥚🥚🥚");
+    Hear(ChatTab::Global, "오늘 용 알이 세 개나 나왔어요! 🥚🥚🥚");
     Do("advance 0.5");
     Picture("scripts");
     Tap("leftItemPrefab[3]/bubble/beside/translateBtnObj");
@@ -115,16 +115,21 @@ TEST_F(JourneyChat, CopiesReportsAndBlocksWhatAnotherSays) {
     Hear(ChatTab::Local, "Your dragons smell of <b>cabbage</b>!");
     const int64_t rude = LinesOf(ChatTab::Local).back()->content.uid;
     Do("advance 0.5");
-    Tap("leftItemPrefab/bubble");
-    Do("advance 1");
+    const auto openPanel = [this] {
+        Tap("leftItemPrefab/bubble");
+        Do("advance 1");
+    };
+    openPanel();
     Picture("panel");
     Tap("copyButton");
     EXPECT_EQ(Clipboard::Text(), LinesOf(ChatTab::Local).back()->content.text);
+    openPanel();
     Tap("reportButton");
     Do("advance 0.6");
     Picture("report");
     Tap("confirmButton");
     AwaitLink();
+    openPanel();
     Tap("blockButton");
     Do("advance 0.6");
     Tap("confirmButton");

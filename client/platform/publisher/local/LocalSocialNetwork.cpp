@@ -1,6 +1,7 @@
 #include "client/platform/publisher/local/LocalSocialNetwork.h"
 
 #include "client/DOduradira/DOduradiraConfig.h"
+#include "engine/device/Device.h"
 #include "engine/objects/PerWorld.h"
 
 namespace {
@@ -49,8 +50,10 @@ void LocalSocialNetwork::Get(std::string path, Callback<Result> onResult) {
     onResult({.error = "There is no " + asked});
 }
 
-void LocalSocialNetwork::ShareLink(std::string link, std::string, std::string, Callback<Result> onResult) {
+/// There is no wall here to post it on.
+void LocalSocialNetwork::ShareLink(std::string link, std::string title, std::string, Callback<Result> onResult) {
     if (manner == Manner::IsSilent) return;
     sharedLink = link;
+    if (manner != Manner::Refuses) Device::Share(title, link);
     onResult({.isCancelled = manner == Manner::Refuses});
 }
