@@ -8,6 +8,7 @@
 #include "client/battle/actors/CompActor.h"
 #include "client/battle/control/CompBattleController_DealBoss.h"
 #include "client/data/player/account/SubPlayerData_ClanSkill.h"
+#include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/player/battles/TargetStores.h"
 #include "client/data/tables/goods/AssetSubTableItem.h"
 #include "client/game/main/CompGameMain.h"
@@ -251,10 +252,11 @@ TEST_F(JourneyModes, ARefusedVisitLeadsBackAndKeepsThePortal) {
 TEST_F(JourneyModes, LooksUpAFriendToVisit) {
     const std::vector<FriendInfo> asking = Ask<PacketEnum::FrendInfo>()->acceptFriendList;
     for (const FriendInfo& one : asking) Ask<PacketEnum::Accept>({.targetUid = one.uid});
+    ChangePlayerData().Get<SubPlayerData_GameInfo>().Apply_FriendList({});  // as after a login
     GoThroughPortal(kAttackPortal, ModeId::Attack);
-    Do("advance 4\nclick m_TargetChangeButton\nadvance 0.6\nclick tab[1]\nadvance 0.3");
+    Do("advance 4\nclick m_TargetChangeButton\nadvance 0.6\nclick tab[1]\nwait item_friend[0]\nadvance 0.3");
     Picture("revenge_4_friends");
-    Do("expect item_friend[0]\nclick m_InputField\ntext " + asking.at(1).nickName + "\nadvance 0.3");
+    Do("click m_InputField\ntext " + asking.at(1).nickName + "\nadvance 0.3");
     Do("expect no item_friend[0]");
     Tap("item_friend[1]/m_Button");
     StepUntil([] { return !IsIn(ModeId::Attack); });
