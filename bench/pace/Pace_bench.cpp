@@ -7,13 +7,11 @@
 #include <unistd.h>
 
 #include "bench/Bench.h"
-#include "bench/pace/SteadyPlayer.h"
+#include "bench/pace/Regular.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "engine/draw/Draw.h"
 
 namespace {
-
-constexpr double kNever = 999;
 
 /// What a new player's first hour and first day shall be like. Times are minutes of play.
 struct Target {
@@ -39,6 +37,27 @@ constexpr Target kTargets[] = {
     {"stage after an hour", 25, 40},
     {"stage after a day", 45, 65},
     {"stage after an hour without raising levels", 8, 13},
+};
+/// And what two weeks bring to one who looks in thrice a day. Waits are numbers of visits.
+constexpr Target kFortnight[] = {
+    {"stage after a week", 100, 140},
+    {"levels of the team for a night's gold, in the first week", 5, 15},
+    {"levels of the team for a night's gold, in the second week", 5, 15},
+    {"percent that the first guardian's essence adds to the team's power", 3, 20},
+    {"visits for a skill, in the first week", 1, 9},
+    {"visits for a skill, in the second week", 1, 9},
+    {"visits for an outfit, in the first week", 1, 9},
+    {"visits for an outfit, in the second week", 1, 9},
+    {"visits for a summon, in the first week", 1, 9},
+    {"visits for a summon, in the second week", 1, 9},
+    {"visits for a treasure, in the first week", 1, 9},
+    {"visits for a treasure, in the second week", 1, 9},
+    {"visits for a rune, in the first week", 1, 9},
+    {"visits for a rune, in the second week", 1, 9},
+    {"visits for a star, in the first week", 1, 9},
+    {"visits for a star, in the second week", 1, 9},
+    {"visits for a level of mastery, in the first week", 1, 9},
+    {"visits for a level of mastery, in the second week", 1, 9},
 };
 constexpr Target kFirstStages{"stage of a newcomer after 40 minutes at most", 12, 13};
 constexpr Target kSteadyMemory{"memory after eight hours, against the second", 0, 1.05};
@@ -80,6 +99,40 @@ Figures PlayADay(uint64_t seed) {
     figures["runes open, minute of the first day"] = first(ContentId::Rune);
     figures["the first time without spins, minute"] = first("no spins");
     figures["the first defeat, at stage"] = first("defeat");
+    TellTroubles(player, seed, figures);
+    return figures;
+}
+
+constexpr size_t kVisitsAWeek = 21;
+
+void TellWeek(std::span<const Regular::Note> notes, const std::string& week, Figures& figures) {
+    std::map<std::string, std::vector<double>> waits;
+    std::vector<double> levels;
+    for (const Regular::Note& note : notes) {
+        levels.push_back(note.levelsForANight);
+        for (const auto& [wish, visits] : note.waits) waits[wish].push_back(visits);
+    }
+    figures["levels of the team for a night's gold, in the " + week] = Median(levels);
+    for (const auto& [wish, visits] : waits)
+        figures[fmt::format("visits for {}, in the {}", wish, week)] = Median(visits);
+    const auto paceOf = [&](int32_t Regular::Note::* count) {
+        const int32_t gained = notes.back().*count - notes.front().*count;
+        return gained > 0 ? double(notes.size() - 1) / gained : kNever;
+    };
+    figures["visits for a star, in the " + week] = paceOf(&Regular::Note::stars);
+    figures["visits for a level of mastery, in the " + week] = paceOf(&Regular::Note::masteryLevel);
+}
+
+/// The first day as above, and then ten minutes in each third of a day.
+Figures PlayTwoWeeks(uint64_t seed) {
+    Regular player(seed);
+    Figures figures;
+    for (size_t visit = 0; visit < 2 * kVisitsAWeek; ++visit) player.Visit(visit == 0 ? 60 : visit < 3 ? 20 : 10);
+    const std::span notes = player.notes;
+    figures["stage after a week"] = notes[kVisitsAWeek - 1].stage;
+    figures["percent that the first guardian's essence adds to the team's power"] = player.firstLesson;
+    TellWeek(notes.subspan(3, kVisitsAWeek - 3), "first week", figures);
+    TellWeek(notes.subspan(kVisitsAWeek), "second week", figures);
     TellTroubles(player, seed, figures);
     return figures;
 }
@@ -170,6 +223,12 @@ BENCH(paceOfTheFirstDay) {
     for (uint64_t seed = 1; seed <= 5; ++seed) players.Begin(PlayADay, seed);
     players.Begin(NeverRaiseALevel, 1);
     Report(players.Await(), kTargets);
+}
+
+BENCH(paceOfTwoWeeks) {
+    Players players;
+    for (uint64_t seed = 1; seed <= 5; ++seed) players.Begin(PlayTwoWeeks, seed);
+    Report(players.Await(), kFortnight);
 }
 
 BENCH(twentyNewcomers) {

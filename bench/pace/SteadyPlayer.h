@@ -7,6 +7,9 @@
 #include "tests/support/HeardLog.h"
 #include "tests/support/PromptHttp.h"
 
+/// Of what has not happened.
+inline constexpr double kNever = 999;
+
 /// A new player who knows what he is doing. He follows his lessons, spins all he has, collects the star road, fields
 /// his best dragons, raises the lowest of them, and waits a little after a defeat. All of it by taps.
 class SteadyPlayer : public Pupil<Journey> {
@@ -29,6 +32,9 @@ public:
     std::map<std::string, double> firsts;
     /// Refused commands, errors in the log, and screens without a way out: how often each.
     std::map<std::string, int> troubles;
+
+protected:
+    PromptHttp _http{std::chrono::seconds(20)};  // a busy machine shall not cost him time
 
 private:
     void TestBody() override {}
@@ -57,7 +63,6 @@ private:
     bool ChooseTeam();
 
     const Habits _habits;
-    PromptHttp _http{std::chrono::seconds(20)};  // a busy machine shall not cost him time
     HeardLog _errors{HeardLog::kOnlyErrors};
     double _played = 0;  // seconds
     double _lostAt = -1e9, _spunAt = -1e9, _raisedAt = -1e9, _countedAt = -1e9, _bossSince = 0;
