@@ -54,12 +54,38 @@ Clan MadeFrom(const Realm& realm, const ClanInfo& info) {
     return clan;
 }
 
+/// Null below the first.
+const SubTableItem_ClanLevel* LevelOf(const Realm& realm, const Clan& clan) {
+    const SubTableItem_ClanLevel* reached = nullptr;
+    for (const auto& level : realm.Tables().Get<SubTable_ClanLevel>()) {
+        if (level.needPoint <= clan.info.exp) reached = &level;
+    }
+    return reached;
+}
+
+/// A rival who leads one has it learn whatever its level allows.
+Clan Taught(const Realm& realm, Clan clan) {
+    const SubTableItem_ClanLevel* reached = LevelOf(realm, clan);
+    if (!reached || !IsLedByRival(clan)) return clan;
+    for (int32_t id = 1; int32_t& learned : clan.researched) {
+        const auto* skill = realm.Tables().Get<SubTable_ClanSkillLevel>().Get_Item(id++);
+        const auto isWithinReach = [&](const ClanSkillStep& step) { return step.needLevel <= reached->id; };
+        if (skill)
+            learned = std::max(learned, static_cast<int32_t>(std::ranges::count_if(skill->levels, isWithinReach)));
+    }
+    return clan;
+}
+
 }  // namespace
 
+bool IsLedByRival(const Clan& clan) { return std::ranges::count(clan.rivals, clan.info.leaderUid) > 0; }
+
 std::optional<Clan> FindClan(const Realm& realm, int64_t id) {
-    if (const Clan* kept = realm.clans.Look(id)) return kept->info.leaderUid != 0 ? std::optional(*kept) : std::nullopt;
+    if (const Clan* kept = realm.clans.Look(id)) {
+        return kept->info.leaderUid != 0 ? std::optional(Taught(realm, *kept)) : std::nullopt;
+    }
     const auto info = std::ranges::find(ClansOfRivals(), id, &ClanInfo::clanId);
-    return info != ClansOfRivals().end() ? std::optional(MadeFrom(realm, *info)) : std::nullopt;
+    return info != ClansOfRivals().end() ? std::optional(Taught(realm, MadeFrom(realm, *info))) : std::nullopt;
 }
 
 std::vector<Clan> AllClans(const Realm& realm) {
@@ -73,7 +99,7 @@ std::vector<Clan> AllClans(const Realm& realm) {
 }
 
 Clan& ChangeClan(Realm& realm, int64_t id) {
-    if (Clan* kept = realm.clans.Find(id)) return *kept;
+    if (Clan* kept = realm.clans.Find(id)) return *kept = Taught(realm, std::move(*kept));
     Clan clan = FindClan(realm, id).value();
     return realm.clans.Make(id) = std::move(clan);
 }
@@ -89,10 +115,9 @@ std::vector<Person> MembersOf(const Realm& realm, const Clan& clan) {
 
 ClanInfo CardOf(const Realm& realm, const Clan& clan) {
     ClanInfo card = clan.info;
-    for (const auto& level : realm.Tables().Get<SubTable_ClanLevel>()) {
-        if (level.needPoint > card.exp) continue;
-        card.lv = level.id;
-        card.maxCnt = level.levelEffectValue;
+    if (const SubTableItem_ClanLevel* level = LevelOf(realm, clan)) {
+        card.lv = level->id;
+        card.maxCnt = level->levelEffectValue;
     }
     const auto isMember = [&](const auto& entry) { return entry.second.profile.clanId == card.clanId; };
     card.currCnt = static_cast<int32_t>(clan.rivals.size() + std::ranges::count_if(realm.accounts, isMember));
@@ -161,7 +186,7 @@ ClanSkillInfo SkillsOf(const Realm& realm, const Clan& clan) {
     const auto& applied = SkillsInForce(realm, clan);
     return {.appliedSkills = {applied.begin(), applied.end()},
             .researchingSkills = {clan.researched.begin(), clan.researched.end()},
-            .isDone = clan.lastResearch == PeriodOf(Every::Day, realm.Now()).number};
+            .isDone = clan.lastResearch == PeriodOf(Every::Day, realm.Now()).number || IsLedByRival(clan)};
 }
 
 ClanSkillEffectValue SkillBonus(const Account& account, ClanSkillEffectType kind) {

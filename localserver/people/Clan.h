@@ -26,6 +26,8 @@ struct Clan {
 
 // All within a Change of the realm.
 
+/// Such a clan has learned whatever its level allows.
+bool IsLedByRival(const Clan& clan);
 /// None also when the last of its members has left it.
 std::optional<Clan> FindClan(const Realm& realm, int64_t id);
 std::vector<Clan> AllClans(const Realm& realm);

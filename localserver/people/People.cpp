@@ -13,6 +13,7 @@
 #include "localserver/account/Standing.h"
 #include "localserver/dragons/Stats.h"
 #include "localserver/people/Clan.h"
+#include "localserver/people/Friends.h"
 #include "localserver/realm/Realm.h"
 
 namespace {
@@ -229,3 +230,19 @@ std::optional<NetDataCharacter> HelperOf(const Realm& realm, const Person& perso
 }
 
 int64_t TeamPowerOf(const Realm& realm, const Person& person) {
+    return Saturate<int64_t>(PowerOf(realm.Tables(), TeamOf(realm, person, WorldId::Campaign)));
+}
+
+Person PickOpponent(Account& account, std::string_view subject, double strength) {
+    const Realm& realm = *account.realm;
+    const auto wanted = static_cast<int64_t>(static_cast<double>(TeamPowerOf(realm, PersonOf(account))) * strength);
+    std::vector<Neighbour> others;
+    constexpr eProfileState kSpared[] = {eProfileState::Mine, eProfileState::Friend, eProfileState::Request};
+    for (const Person& person : Everybody(realm)) {
+        if (std::ranges::count(kSpared, StateOf(account, person.card.uid)) == 0)
+            others.push_back({person.card.uid, std::abs(TeamPowerOf(realm, person) - wanted)});
+    }
+    std::ranges::sort(others, {}, [](const Neighbour& other) { return std::pair(other.distance, other.uid); });
+    others.resize(std::min(others.size(), kNearest));
+    return *FindPerson(realm, account.Dice(subject).Pick(others).uid);
+}

@@ -86,6 +86,28 @@ TEST_F(ClansTest, AClanAlwaysHasALeaderWhoIsInIt) {
     EXPECT_THAT(Members(), testing::AllOf(Contains(leader), testing::Not(Contains(second))));
 }
 
+/// And it goes on learning with each level to which a member helps it.
+TEST_F(ClansTest, AClanLedByARivalKnowsWhatItsLevelAllows) {
+    constexpr int64_t kOpenToAll = 2;
+    Become(1002);
+    Ask<ClanLeave>({.id = MyPlayerData().profile.clanId});
+    ASSERT_TRUE(Ask<ClanJoin>({.id = kOpenToAll}));
+    const auto expectAllKnown = [&] {
+        const auto skills = Ask<ClanGetSkillInfo>({.id = kOpenToAll});
+        int64_t level = 0;
+        server->GetRealm().Change([&] {
+            level = CardOf(server->GetRealm(), *FindClan(server->GetRealm(), kOpenToAll)).lv;
+            return false;
+        });
+        EXPECT_EQ(skills->appliedSkills, std::vector(3, int32_t(level + 1) / 2)) << level;  // one for each odd level
+        EXPECT_TRUE(skills->isDone);
+        return level;
+    };
+    const int64_t before = expectAllKnown();
+    server->GetRealm().Change(MyPlayerData().uid, [](Account& account) { GiveClanPoints(account, 10'000); });
+    EXPECT_GT(expectAllKnown(), before + 1);
+}
+
 TEST_F(ClansTest, WhatAClanHasLearnedRaisesGiftsAndPlunder) {
     const auto raid = [this] {
         Order("next slot 10030");

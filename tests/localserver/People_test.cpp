@@ -226,7 +226,9 @@ TEST_F(PeopleTest, ARivalsClanAnswersAfterAWhileAndLearnsOnceADay) {
     Order("give 10021 500");
     EXPECT_EQ(Kept().profile.clanExp, 500);
     server->GetRealm().Change([&] {
-        ChangeClan(server->GetRealm(), 1).info.leaderUid = MyPlayerData().uid;
+        Clan& clan = ChangeClan(server->GetRealm(), 1);
+        clan.info.leaderUid = MyPlayerData().uid;
+        clan.researched = {};
         return true;
     });
     EXPECT_EQ(Ask<ClanLevelUpSkill>({.id = 1})->researchingSkills, (std::vector<int32_t>{1, 0, 0}));
