@@ -15,6 +15,7 @@
 #include "client/ui/dragon/CompGUIEvolutionSet.h"
 #include "client/ui/dragon/CompGUIManageEvolSetItem.h"
 #include "client/ui/dragon/CompGUIPopDeckSetting.h"
+#include "client/ui/dragon/TeamPower.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/hud/AssetGroups.h"
 #include "client/ui/framework/hud/CompGUIAssetItem.h"
@@ -22,6 +23,7 @@
 #include "client/ui/framework/widgets/CompGUITextAnim.h"
 #include "client/ui/framework/widgets/JRepeatButton.h"
 #include "engine/Motion.h"
+#include "engine/widgets/Label.h"
 
 COMPONENT(CompBattleUIQuickLevelUpItem);
 COMPONENT(CompBattleUIQuickLevelUp);
@@ -136,7 +138,9 @@ void CompBattleUIQuickLevelUp::RefreshItem(const CompBattleUIQuickLevelUpItem* l
 
 void CompBattleUIQuickLevelUp::UpdateTeamPower(bool fixedValue, bool showFX) {
     const auto deck = MyPlayerData().Get<SubPlayerData_Character>().Get_DataTeamPreset(WorldId::Campaign);
+    constexpr Color kGolden = Color::Hex(0xffd774);
     const int64_t power = deck->Get_TotalPowerAmount();
+    teamPowerText->GetComponent<Label>()->color = ColorOfPower(*deck, kGolden);
     if (fixedValue) return teamPowerText->SetText(power, true);
     teamPowerText->SetValue(power);
     if (showFX) Replay(levelUpFxs);

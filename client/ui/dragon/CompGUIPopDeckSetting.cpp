@@ -12,6 +12,7 @@
 #include "client/ui/dragon/CompGUIEvolutionSet.h"
 #include "client/ui/dragon/CompGUIManageEvolSetItem.h"
 #include "client/ui/dragon/HoldSpend.h"
+#include "client/ui/dragon/TeamPower.h"
 #include "client/ui/framework/widgets/CompGUINumberSimplyManager.h"
 #include "client/ui/social/PopNameModifier.h"
 
@@ -95,6 +96,7 @@ void CompGUIPopDeckSetting::Reflesh() {
 void CompGUIPopDeckSetting::UpdateDeckInfo() {
     for (size_t i = 0; i < deckItemList.size(); ++i) DrawSlot(int32_t(i));
     teamPowerText->text = CompGUINumberSimplyManager::ApplyNumberSimply(_edited.Get_TotalPowerAmount());
+    teamPowerText->color = ColorOfPower(_edited);
     scrollPoolingSimple->Refresh();
 }
 

@@ -19,6 +19,7 @@
 #include "client/ui/dragon/CompGUIManageEvolSetItem.h"
 #include "client/ui/dragon/CompGUIPopDeckSetting.h"
 #include "client/ui/dragon/CompGUIWindow_DragonDetailNew.h"
+#include "client/ui/dragon/TeamPower.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/framework/widgets/CompGUINumberSimplyManager.h"
@@ -110,6 +111,7 @@ void CompGUIWindow_UncommonDragonManage::OnSelectSubTab(int32_t index) {
 void CompGUIWindow_UncommonDragonManage::Refresh() {
     const auto team = Store().Get_DataTeamPreset(param.teamPresetId);
     teamPowerText->text = CompGUINumberSimplyManager::ApplyNumberSimply(team->Get_TotalPowerAmount());
+    teamPowerText->color = ColorOfPower(*team);
     if (hasUncommonStateGroup) hasUncommonStateGroup->Apply(_all.empty() ? "NoUncommon" : "HasUncommon");
     const EvolSetFilterType filter = UserSettings::evolSetFilterType.Value();
     _shown = AlignUtil::ToAlign(FilterUtil::ToFilter(_all, _filterGroup, filter, *team), _alignType,

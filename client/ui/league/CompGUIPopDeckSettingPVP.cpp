@@ -11,6 +11,7 @@
 #include "client/ui/dragon/CompGUIEvolutionSet.h"
 #include "client/ui/dragon/CompGUIManageEvolSetItem.h"
 #include "client/ui/dragon/CompGUIPopDeckSetting.h"
+#include "client/ui/dragon/TeamPower.h"
 #include "client/ui/framework/Parts.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/widgets/CompGUINumberSimplyManager.h"
@@ -83,6 +84,7 @@ void CompGUIPopDeckSettingPVP::DrawField(const CompGUIManageEvolSetItemPVP* newc
     }
     for (const auto& slot : deckItemList) slot->Show(slot->deckEvoInfo, slot.Get() == newcomer);
     teamPowerText->text = CompGUINumberSimplyManager::ApplyNumberSimply(_edited.Get_TotalPowerAmount());
+    teamPowerText->color = ColorOfPower(_edited);
 }
 
 Ref<CompGUIManageEvolSetItemPVP> CompGUIPopDeckSettingPVP::FreeSlot() const {

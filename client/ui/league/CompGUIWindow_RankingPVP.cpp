@@ -10,6 +10,7 @@
 #include "client/data/player/dragons/DataTeamPreset.h"
 #include "client/data/tables/battles/SubTable_RankingPVPLeague.h"
 #include "client/data/tables/battles/SubTable_RankingPVPSeason.h"
+#include "client/ui/dragon/TeamPower.h"
 #include "client/ui/framework/Parts.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/TimeTexts.h"
@@ -21,6 +22,7 @@
 #include "client/ui/league/Leagues.h"
 #include "client/ui/modes/BattleEntry.h"
 #include "client/ui/views/CompGUITeamPreset.h"
+#include "engine/widgets/Label.h"
 
 COMPONENT(CompGUIWindow_RankingPVP);
 
@@ -125,6 +127,7 @@ void CompGUIWindow_RankingPVP::SetDeckInfo() const {
     const auto team = Entry().Team();
     teamPresetName->text = team->name;
     teamPresetPower->SetValue(team->Get_TotalPowerAmount());
+    teamPresetPower->GetComponent<Label>()->color = ColorOfPower(*team);
     compGUITeamPreset->Set(ModeId::RankingPVP, WorldId::RankingPVP);
     compGUITeamPreset->Refresh();
 }

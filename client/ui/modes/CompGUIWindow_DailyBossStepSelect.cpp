@@ -13,6 +13,7 @@
 #include "client/data/tables/battles/SubTable_DailyBossAttribute.h"
 #include "client/data/tables/battles/SubTable_StageTable.h"
 #include "client/net/commands/StageCommands.h"
+#include "client/ui/dragon/TeamPower.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/hud/CompGUIAssetItem.h"
@@ -21,6 +22,7 @@
 #include "client/ui/shop/BuyPopups.h"
 #include "client/ui/views/CompGUITeamPreset.h"
 #include "client/ui/views/CompGUI_Item.h"
+#include "engine/widgets/Label.h"
 
 COMPONENT(CompGUIWindow_DailyBossStepSelect);
 
@@ -56,6 +58,7 @@ void CompGUIWindow_DailyBossStepSelect::ShowLair() {
 
 void CompGUIWindow_DailyBossStepSelect::ShowTeam(const DataTeamPreset& team) {
     teamPowerText->SetValue(team.Get_TotalPowerAmount());
+    teamPowerText->GetComponent<Label>()->color = ColorOfPower(team);
     deckNameText->text = team.name;
     compGUITeamPreset->Show(team);
 }

@@ -12,6 +12,7 @@
 #include "client/data/tables/battles/SubTable_RankingSeason.h"
 #include "client/data/tables/battles/SubTable_StageTable.h"
 #include "client/net/commands/StageCommands.h"
+#include "client/ui/dragon/TeamPower.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/hud/CompGUIAssetItem.h"
@@ -22,6 +23,7 @@
 #include "client/ui/shop/BuyPopups.h"
 #include "client/ui/views/CompGUITeamPreset.h"
 #include "client/ui/views/CompGUI_Item.h"
+#include "engine/widgets/Label.h"
 
 COMPONENT(CompGUIWindow_DealBoss);
 
@@ -76,6 +78,7 @@ void CompGUIWindow_DealBoss::SetDeckInfo() {
     const auto team = Entry().Team();
     teamPresetName->text = team->name;
     teamPresetPower->SetValue(team->Get_TotalPowerAmount());
+    teamPresetPower->GetComponent<Label>()->color = ColorOfPower(*team);
     compGUITeamPreset->Show(*team);
 }
 
