@@ -3,6 +3,7 @@
 #include "client/data/player/goods/ItemInfo.h"
 #include "client/net/eStatus.h"
 #include "client/net/records/AssetInfo.h"
+#include "client/net/records/DeckInfo.h"
 #include "client/net/records/DragonInfo.h"
 #include "client/net/records/EventPassInfo.h"
 #include "client/net/records/Profile.h"
@@ -56,6 +57,7 @@ struct ResUpdateBasic : ResBasic {
     std::vector<DragonEggInfo> dragonEggList;  // a count of 0 removes the egg
     std::vector<TamerInfo> tamerList;
     std::vector<ItemInfo> treasureList;
+    std::vector<DeckInfo> deckList;
     std::optional<SpecialProducts> jumpingPackage, timeLimitPackage;
     SpecialProducts summonFestivalPackage;  // read at login only
     SpecialProducts normalPackage;          // read at login only
@@ -68,8 +70,8 @@ struct ResUpdateBasic : ResBasic {
     int32_t symbolScore = -1;  // -1: no change
     int64_t score = 0;
     FIELDS(ResUpdateBasic, user, dragonList, assetList, assetEnergyList, attackerProfileList, dragonEggList, tamerList,
-           treasureList, jumpingPackage, timeLimitPackage, summonFestivalPackage, normalPackage, jumpingPackageKey,
-           profile, redDotInfo, multiEventPassRedDotInfo, ranking, symbolRank, symbolScore, score);
+           treasureList, deckList, jumpingPackage, timeLimitPackage, summonFestivalPackage, normalPackage,
+           jumpingPackageKey, profile, redDotInfo, multiEventPassRedDotInfo, ranking, symbolRank, symbolScore, score);
 };
 
 /// Applies that part, before the command's own executor and whatever the status. There is no player before the login.

@@ -88,7 +88,7 @@ void GiveFirstTeam(Account& account, bool isTaught) {
     const std::string dragon(line.evolutionSetId);
     account.profile.helperDragonId = dragon;
     for (DeckInfo& deck : account.decks) {
-        if (deck.deckIdx == 0) deck.deckSetting->push_back({dragon});
+        if (deck.deckIdx == 0) deck.deckSetting = std::vector<DeckSetting>{{.id = dragon}};
     }
 }
 
@@ -204,7 +204,6 @@ ResLogin Welcome(Account& account) {
     answer.attackerProfileList = AttackersOf(account);
     answer.ranking = account.profile.ranking;
     TellRecentChat(account, answer);
-    answer.deckList = account.decks;
     answer.runeInfo = account.runes;
     answer.pruchaseHistory = PurchaseHistory(account);
     answer.summonDragonNextResetTime = account.Today().end.UnixMilliseconds();

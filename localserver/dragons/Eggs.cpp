@@ -23,7 +23,6 @@ void Hatch(Account& account, const SubTableItem_DragonEgg& kind, int32_t count, 
             staged ? *std::exchange(staged, nullptr) : RollDragon(account, dice, odds, SharesOfEgg, kind.eggGroup);
         account.GiveDragon(line, 1, gains);
     }
-    account.Enlist(gains);
 }
 
 eStatus OpenEgg(Account& account, const ReqDragonEggOpen& request, ResDragonEggOpen& answer) {

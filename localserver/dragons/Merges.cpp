@@ -54,7 +54,6 @@ eStatus Merge(Account& account, const ReqDragonMerge& request, ResDragonMerge& a
     for (int32_t i = 0; i < request.count; ++i) {
         account.GiveDragon(staged ? *std::exchange(staged, nullptr) : RollDragon(account, dice, odds), 1, gains);
     }
-    account.Enlist(gains);
     account.Did(Deed::UnCommonMerge, request.count);
     answer.mergeResultList = std::move(gains.dragons);
     answer.awakenStoneHistory = std::move(gains.awakenStoneHistory);

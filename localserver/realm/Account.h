@@ -90,8 +90,9 @@ struct Account {
     OrderedMap<int32_t, TamerInfo> tamers;
     OrderedMap<int32_t, ItemInfo> treasures;
 
-    // These only with the login, and in the answers that have a field for them.
     std::vector<DeckInfo> decks;
+
+    // These only with the login, and in the answers that have a field for them.
     RuneLoginInfoDto runes;
     std::vector<MailInfo> mails;
     OrderedMap<int64_t, Purchases> purchases;  // by product
@@ -138,8 +139,8 @@ struct Account {
     ItemInfo Reward(int32_t itemId, int64_t count) const;
     /// A true amount, as mails and purses hold it.
     /// - It may go beyond a cap, except that shields then become spins, and haste tickets gems.
-    /// - A first rare or better dragon is no spare copy, and brings its portrait and mastery. A copy of one that can
-    ///   neither evolve nor awaken any more becomes dream stones.
+    /// - A first rare or better dragon is no spare copy, brings its portrait and mastery, and joins the teams: see
+    ///   GiveDragon. A copy of one that can neither evolve nor awaken any more becomes dream stones.
     /// - A ticket to pick a dragon comes by mail, as a gift.
     void Give(const ItemInfo& item, Gains& gains);
     Gains Give(const ItemInfo& item) {
@@ -147,13 +148,13 @@ struct Account {
         Give(item, gains);
         return gains;
     }
+    /// A new rare or better one joins the deck in use, and all others with which the player fights, where there is
+    /// room.
     void GiveDragon(const SubTableItem_EvolutionSet& line, int32_t count, Gains& gains);
     /// He may hold so many more of it, or fewer.
     void RaiseCap(std::string_view assetId, int64_t count);
     /// For so many stars that a line has gained.
     void AddMastery(const SubTableItem_EvolutionSet& line, int32_t stars);
-    /// Those of the new dragons for which there is room join the deck in use.
-    void Enlist(Gains& gains);
     /// One mail for each item, since a mail shows only one.
     void Post(MailType type, const std::vector<ItemInfo>& items) {
         Post({.typeId = static_cast<int32_t>(type)}, items);

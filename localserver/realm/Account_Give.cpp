@@ -103,6 +103,38 @@ void GiveMoney(Account& account, std::string_view assetId, int64_t count, Gains&
     }
 }
 
+/// The campaign has one for each element, the other modes fight with the chosen one.
+/// - The client fills an empty one from that in use, when it is first needed.
+/// - No dragon is in both teams of the clan's raid, so only the player fills these.
+bool TakesNewcomers(const Account& account, const DeckInfo& deck) {
+    if (&deck == account.DeckInUse()) return true;
+    if (deck.worldId == WorldId::ClanBoss || !deck.deckSetting || deck.deckSetting->empty()) return false;
+    return deck.worldId == WorldId::Campaign ||
+           deck.deckIdx == account.user.gameInfo.modeDeckInfo.ValueOr(deck.worldId);
+}
+
+/// False when there is no room.
+bool Join(DeckInfo& deck, const std::string& dragon, int32_t places) {
+    std::vector<DeckSetting>& team = deck.deckSetting ? *deck.deckSetting : deck.deckSetting.emplace();
+    if (std::ssize(team) >= places) return false;
+    int32_t slot = 0;
+    while (std::ranges::count(team, slot, &DeckSetting::slotIndex) > 0) ++slot;
+    team.push_back({.id = dragon, .slotIndex = slot});
+    return true;
+}
+
+/// Whether it has joined the deck in use.
+bool Enlist(Account& account, const std::string& dragon, Gains& gains) {
+    bool fights = false;
+    for (DeckInfo& deck : account.decks) {
+        if (!TakesNewcomers(account, deck) || !Join(deck, dragon, account.PlacesInDeck(deck.worldId))) continue;
+        if (&deck != account.DeckInUse()) continue;
+        fights = true;
+        gains.deckInfo = deck;
+    }
+    return fights;
+}
+
 /// In dream stones; 0 while it can still be used to evolve or awaken.
 int32_t WorthOfACopy(const Account& account, const SubTableItem_EvolutionSet& line, const DragonInfo& dragon) {
     if (dragon.evolution < DataEvolutionSet::DRAGON_MAX_EVOLUTION ||
@@ -187,7 +219,8 @@ void Account::GiveDragon(const SubTableItem_EvolutionSet& line, int32_t count, G
     }
     const bool isNew = dragons.Add(line.evolutionSetId, first);
     DragonInfo& dragon = dragons.At(line.evolutionSetId);
-    gains.dragons.push_back({.evoSetId = first.evoSetId, .count = count, .isNew = isNew, .isEnter = isCommon});
+    const bool isEnter = isCommon || (isNew && Enlist(*this, first.evoSetId, gains));
+    gains.dragons.push_back({.evoSetId = first.evoSetId, .count = count, .isNew = isNew, .isEnter = isEnter});
     if (isNew) {
         const SubTableItem_Character* face = line.UnitCharItem();
         if (face && face->rewardProfileIconId != 0) AddOnce(profile.profileList, face->rewardProfileIconId);
@@ -209,20 +242,6 @@ void Account::AddMastery(const SubTableItem_EvolutionSet& line, int32_t stars) {
         if (level.needPoint <= progress.dragonMasteryPoint) {
             progress.dragonMasteryLevel = std::max(progress.dragonMasteryLevel, level.level);
         }
-    }
-}
-
-void Account::Enlist(Gains& gains) {
-    DeckInfo* deck = DeckInUse();
-    if (!deck) return;
-    std::vector<DeckSetting>& team = deck->deckSetting ? *deck->deckSetting : deck->deckSetting.emplace();
-    for (DragonGachaResult& dragon : gains.dragons) {
-        const auto* line = Tables().Get<SubTable_EvolutionSet>().Get_Item(dragon.evoSetId);
-        if (!dragon.isNew || !line || line->rarityId == RarityId::None) continue;
-        if (std::ssize(team) >= PlacesInDeck(deck->worldId)) break;
-        team.push_back({.id = dragon.evoSetId, .slotIndex = static_cast<int32_t>(team.size())});
-        dragon.isEnter = true;
-        gains.deckInfo = *deck;
     }
 }
 

@@ -75,6 +75,10 @@ void TellChanges(const Account& known, const Account& account, ResUpdateBasic& a
     ListGone(known.eggs, account.eggs, answer.dragonEggList, &DragonEggInfo::count);
     ListChanged(known.treasures, account.treasures, answer.treasureList);
     ListGone(known.treasures, account.treasures, answer.treasureList, &ItemInfo::cnt);
+    for (const DeckInfo& deck : account.decks) {
+        const DeckInfo* before = known.FindDeck(deck.worldId, deck.deckIdx);
+        if (!before || Differ(*before, deck)) answer.deckList.push_back(deck);
+    }
     answer.redDotInfo = {{"Mail", !account.mails.empty()}};
     account.ledgers.Tell(account, answer);
 }

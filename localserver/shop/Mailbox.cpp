@@ -46,7 +46,6 @@ eStatus Receive(Account& account, const ReqReceiveMail& request, ResMailInfo& an
     if (std::erase_if(account.mails, isTaken) == 0) return eStatus::NotExist;
     Gains gains;
     for (const ItemInfo& item : items) account.Give(item, gains);
-    account.Enlist(gains);
     answer.rewardItems = std::move(gains.items);
     answer.dragonReceiveInfo = std::move(gains.dragons);
     answer.awakenStoneHistory = std::move(gains.awakenStoneHistory);

@@ -122,6 +122,27 @@ TEST_F(PlayTest, ADeckTakesOnlyDragonsThatCanFightInIt) {
     EXPECT_EQ(deck->GetEvoSetIdList(), (std::vector<std::string>{"uncommon_001", "uncommon_000"}));
 }
 
+/// The client knows of it from any answer.
+TEST_F(PlayTest, ANewDragonJoinsAllTeamsWithRoomThatFightNowOrLater) {
+    Changes([](Account& account) {
+        account.user.gameInfo.starRoadPoint = 2;
+        const std::vector<DeckSetting> alone{{.id = "uncommon_000", .slotIndex = 1}};
+        account.FindDeck(kCampaign, 1)->deckSetting = account.FindDeck(WorldId::DealBoss, 1)->deckSetting = alone;
+        account.FindDeck(WorldId::DailyBoss_Fire, 0)->deckSetting->assign(6, alone[0]);
+    });
+    Ask<GetStarRoadReward>();
+    std::vector<std::string> joined;
+    for (const DeckInfo& deck : Kept().decks) {
+        const auto team = MyPlayerData().Get<SubPlayerData_Character>().Get_DataTeamPreset(deck.worldId, deck.deckIdx);
+        EXPECT_TRUE(team->IsSameTeam(deck)) << deck.worldId << deck.deckIdx;
+        if (team->Contains("uncommon_001")) joined.push_back(deck.worldId + std::to_string(deck.deckIdx));
+    }
+    EXPECT_EQ(joined, (std::vector<std::string>{"Campaign0", "Campaign1", "DailyBoss_Neutral0", "DailyBoss_Water0",
+                                                "DailyBoss_Tree0", "AncientRuin_Neutral0", "AncientRuin_Fire0",
+                                                "AncientRuin_Water0", "AncientRuin_Tree0", "DealBoss0", "RankingPVP0",
+                                                "FriendPVP0"}));
+}
+
 TEST_F(PlayTest, StatsOfHisOwnDragonsAreKept) {
     const std::vector<double> stats(Stat::kCount, 2.5);
     Ask<UpdateDragonStat>({.dragonStats = {{"uncommon_000", stats}, {"uncommon_001", stats}}});

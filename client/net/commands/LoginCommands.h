@@ -2,7 +2,6 @@
 
 #include "client/net/Limit.h"
 #include "client/net/Records.h"
-#include "client/net/records/DeckInfo.h"
 #include "client/net/records/EventInfo.h"
 #include "client/net/records/RuneInfo.h"
 #include "client/net/records/SlotResult.h"
@@ -36,7 +35,6 @@ struct UStatsInfo {
 /// the common executor by.
 struct ResLogin : ResUpdateBasic {
     std::optional<UStatsInfo> modified_ustats_info;
-    std::vector<DeckInfo> deckList;
     std::vector<std::string> whisper, chatLog, chatLogKr, chatLogClan;
     int32_t whisperCnt = 0;
     std::optional<InGameBuff> ingameBuff;
@@ -62,8 +60,8 @@ struct ResLogin : ResUpdateBasic {
     /// A success that lacks the user or his progress is a failure, for the sender and for whoever waits.
     void OnRead();
 
-    FIELDS(ResLogin, modified_ustats_info, deckList, whisper, chatLog, chatLogKr, chatLogClan, whisperCnt, ingameBuff,
-           service, isNew, userType, userTypeStartDate, userTypeEndDate, session_key, lastRewardGapTime, offlineRewards,
+    FIELDS(ResLogin, modified_ustats_info, whisper, chatLog, chatLogKr, chatLogClan, whisperCnt, ingameBuff, service,
+           isNew, userType, userTypeStartDate, userTypeEndDate, session_key, lastRewardGapTime, offlineRewards,
            eventList, pruchaseHistory, symbolRank, symbolEndTime, summonDragonNextResetTime, luckyChangeTicket,
            luckyChangeTicketGauge, timeLimitPackage, jumpingPackage, weeklyPackage, attendance, hotTimeInfo, runeInfo,
            multiEventPassList, slotResult);

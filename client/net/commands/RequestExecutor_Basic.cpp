@@ -14,6 +14,14 @@
 
 namespace {
 
+/// One that the player has saved himself is left to that command's own executor, which tells the battle if it differs.
+void UpdateTeams(PlayerData& player, PacketEnum packet, const ResUpdateBasic& answer) {
+    if (packet == PacketEnum::SaveDeck) return;
+    for (const DeckInfo& deck : answer.deckList) {
+        player.Get<SubPlayerData_Character>().Apply_Save_Team(deck, false, false);
+    }
+}
+
 /// Listeners rely on this order.
 void UpdateStores(PlayerData& player, const ResUpdateBasic& answer) {
     if (!answer.dragonList.empty()) player.Get<SubPlayerData_Character>().UpdateDragon(answer.dragonList, false);
@@ -54,6 +62,7 @@ void UpdateAccount(PlayerData& player, const ResUpdateBasic& answer) {
 
 void RequestExecutor_Basic(PlayerData* player, PacketEnum packet, const ResUpdateBasic& answer) {
     if (player) {
+        UpdateTeams(*player, packet, answer);
         UpdateStores(*player, answer);
         UpdateOffers(*player, packet, answer);
         UpdateAccount(*player, answer);

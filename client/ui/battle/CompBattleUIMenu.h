@@ -47,6 +47,10 @@ public:
     /// Without a request it shows what the player's data has.
     void ShowAttendance(bool sendPacket);
     void FromGUI_OnShopButtonClicked();
+    /// Whether a button leads to what a content has opened.
+    static bool HasRoom(std::string_view content);
+    /// As that button does.
+    void OpenRoom(std::string_view content);
 
     /// The offer that ends first.
     void OpenLimitShop();
@@ -81,6 +85,7 @@ private:
 
     // What the buttons do
     static std::span<const Entry> Entries();
+    static const Entry* EntryOf(std::string_view content);
     void Wire();
     void Click(const Entry& entry);
     /// Back to a bare field.

@@ -87,6 +87,34 @@ std::span<const CompBattleUIMenu::Entry> CompBattleUIMenu::Entries() {
     return kEntries;
 }
 
+const CompBattleUIMenu::Entry* CompBattleUIMenu::EntryOf(std::string_view content) {
+    using Menu = CompBattleUIMenu;
+    static constexpr std::pair<const char*, Ref<Button> Menu::*> kDoors[] = {
+        {ContentId::Mail, &Menu::mailButton},
+        {ContentId::Tamer, &Menu::goddessButton},
+        {ContentId::Attendance, &Menu::attendanceButton},
+        {ContentId::DragonPass, &Menu::dragonPassButton},
+        {ContentId::Social, &Menu::friendButton},
+        {ContentId::DragonSummon, &Menu::dragonSummonButton},
+        {ContentId::DragonEnchant, &Menu::dragonButton},
+        {ContentId::DailyBoss, &Menu::dailyBossButton},
+        {ContentId::Ranking, &Menu::leaderBoardButton},
+        {ContentId::DealBoss, &Menu::dealBossButton},
+        {ContentId::RelayShop, &Menu::relayShopbutton},
+        {ContentId::DragonLeague, &Menu::rankingPVPButton},
+        {ContentId::Clan, &Menu::clanButton},
+        {ContentId::Rune, &Menu::runeButton},
+    };
+    const auto door = std::ranges::find(kDoors, content, &std::pair<const char*, Ref<Button> Menu::*>::first);
+    return door == std::end(kDoors) ? nullptr : &*std::ranges::find(Entries(), door->second, &Entry::button);
+}
+
+bool CompBattleUIMenu::HasRoom(std::string_view content) { return EntryOf(content); }
+
+void CompBattleUIMenu::OpenRoom(std::string_view content) {
+    if (const Entry* entry = EntryOf(content)) Click(*entry);
+}
+
 void CompBattleUIMenu::Wire() {
     for (const Entry& entry : Entries()) {
         if (const Ref<Button>& button = this->*entry.button)

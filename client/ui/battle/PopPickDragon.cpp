@@ -41,6 +41,11 @@ void PopPickDragon::OnCallBackSelectDragon(int32_t id) {
     btnSummon->interactable = id != 0;
 }
 
+static Routine CR_Present(DragonGachaResult picked, ResPickDragon answer) {
+    co_await CR_ShowNewDragon(picked, 0, Text(StringId::Str_UI_Etc_GetNewDragon));
+    LetNewcomersEnter(answer);
+}
+
 Routine PopPickDragon::OnClickReceive() {
     const auto* picked = Tables().Get<SubTable_EvolutionSet>().Get_ItemByItemId(selectDragonID);
     const DataEvolutionSet* line =
@@ -51,6 +56,6 @@ Routine PopPickDragon::OnClickReceive() {
     if (!answer) co_return Toast(Text(StringId::Str_ToastMsg_ExpiredMail), ToastLook::Info, 3);
     Toast(Text(StringId::Str_Post_SuccessGetMail), ToastLook::Info, 3);
     CompGUIAssetItem::RefreshAll();
-    JPop::Instance()->StartRoutine(CR_ShowNewDragon(result, 0, Text(StringId::Str_UI_Etc_GetNewDragon)));
+    JPop::Instance()->StartRoutine(CR_Present(result, *answer));
     _onReceived(answer->mailList);
 }

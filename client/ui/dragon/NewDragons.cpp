@@ -4,13 +4,18 @@
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Pop/JPop.h"
+#include "client/DOduradira/Services/JTimer.h"
+#include "client/DOduradira/SharedWithServer/Define/EnterBattleCharacterInfo.h"
 #include "client/DOduradira/Text.h"
+#include "client/battle/actors/Ally.h"
 #include "client/battle/actors/InsertDraonEnterInfo.h"
-#include "client/battle/control/CompBattleController.h"
+#include "client/battle/control/CompBattleController_Main.h"
+#include "client/battle/field/CompBattleGoodPartySpawn.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "client/game/settings/UserSettings.h"
 #include "client/ui/dragon/CompGUIJPopWindowItem_GetCharacter.h"
+#include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/Waits.h"
 
 namespace {
@@ -21,6 +26,15 @@ constexpr int32_t kPresentedStar = 7;
 
 const DataEvolutionSet* LineOf(const DragonGachaResult& result) {
     return MyPlayerData().Get<SubPlayerData_Character>().Get_DataEvolutionSet(result.evoSetId);
+}
+
+/// Also one that has fallen.
+bool IsInParty(CompBattleController& battle, std::string_view evoSetId) {
+    bool isThere = false;
+    battle.Get_Ally(AllyFlagsType::Good)->ForEachMember([&](const PartyMember& member) {
+        isThere |= member.EvoSetId() == evoSetId;
+    });
+    return isThere;
 }
 
 void EnterBattle(const DragonGachaResult& result) {
@@ -66,6 +80,24 @@ RarityId HighestRarity(const std::vector<DragonGachaResult>& results) {
 void AskForReviewOf(RarityId highest, eReviewType moment) {
     if (highest == RarityId::Legendary && UserSettings::IsOpenEnableReviewPopup(moment))
         ChangePlayerData().showReviewType = moment;
+}
+
+void LetNewcomersEnter(const ResUpdateBasic& answer) {
+    const Ref<CompBattleController_Main> battle = CompBattleController_Main::Instance();
+    if (!battle || !battle->compBattleGoodPartySpawn) return;
+    const SubPlayerData_Character& dragons = MyPlayerData().Get<SubPlayerData_Character>();
+    const auto team = dragons.Get_DataTeamPreset(battle->worldId);
+    std::vector<EnterBattleCharacterInfo> entering;
+    for (const DragonInfo& info : answer.dragonList) {
+        if (!team->Contains(info.evoSetId) || IsInParty(*battle, info.evoSetId)) continue;
+        entering.push_back({.toBeEnteredIntoBattle = true,
+                            .dataCharacter = dragons.Get_DataEvolutionSet(info.evoSetId)->Get_BestDataCharacter(),
+                            .isNewChar = true,
+                            .dateTime = JTimer::Instance()->Get_UTCNow()});
+    }
+    CompBattleGoodPartySpawn& party = *battle->compBattleGoodPartySpawn;
+    party.Add_EnterBattleCharacterInfo_For_ShowFromBack(entering);
+    if (!CompGUIWindowManager::Instance()->IsShow()) party.Apply_EnterBattleCharacterInfo_For_ShowFromBack(true);
 }
 
 Routine CR_ShowNewDragon(DragonGachaResult result, int32_t awakenStones, std::string message) {

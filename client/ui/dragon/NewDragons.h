@@ -2,7 +2,7 @@
 
 #include "client/DOduradira/SharedWithServer/Define/DragonTypes.h"
 #include "client/DOduradira/SharedWithServer/Define/ScreenTypes.h"
-#include "client/net/records/DragonInfo.h"
+#include "client/net/Records.h"
 #include "engine/objects/Routine.h"
 #include "engine/values/OrderedMap.h"
 
@@ -17,6 +17,10 @@ void AskForReviewOf(RarityId highest, eReviewType moment);
 
 /// Shows it fully grown, in a popup. Goes on when the player has closed that.
 Routine CR_ShowNewDragon(DragonGachaResult result, int32_t awakenStones, std::string message);
+
+/// Those of the answer's dragons who have joined the team that fights walk onto the field as soon as no window covers
+/// it.
+void LetNewcomersEnter(const ResUpdateBasic& answer);
 
 /// Shows each line in a popup of its own, and then brings it onto the field. It goes on when whoever awaits it is gone.
 RoutineHandle PresentNewDragons(const std::vector<DragonGachaResult>& results,

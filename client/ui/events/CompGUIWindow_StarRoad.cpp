@@ -8,9 +8,13 @@
 #include "client/battle/control/CompBattleController.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/tables/goods/SubTable_AncientRoad.h"
+#include "client/data/tables/goods/SubTable_Item.h"
+#include "client/data/tables/system/SubTable_Contents.h"
 #include "client/game/tutorial/CompTutorialGuideSetter.h"
 #include "client/game/tutorial/TutorialManager.h"
 #include "client/net/commands/StageCommands.h"
+#include "client/ui/battle/CompBattleUIMenu.h"
+#include "client/ui/dragon/NewDragons.h"
 #include "client/ui/events/CompGUIItem_StarRoad.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/Screen.h"
@@ -30,6 +34,30 @@ constexpr float kCurtainAway = 1000;  // to the right of its place
 constexpr float kRewardSeconds = 15;
 
 const SubPlayerData_GameInfo& Progress() { return MyPlayerData().Get<SubPlayerData_GameInfo>(); }
+
+/// What it has opened, or for a dragon that he may choose the post, where it waits. Empty for a plain gift.
+std::string_view RoomOf(const SubTableItem_Item& item) {
+    if (item.type == eItemType::SelectDragon) return ContentId::Mail;
+    return item.type == eItemType::Contents ? item.GetTable<SubTableItem_Contents>()->contents : "";
+}
+
+/// Says what these are good for, and leads there. A lesson does that itself.
+void Explain(const std::vector<const SubTableItem_Item*>& rooms, CompGUIWindowManager::RewardWindow& window) {
+    std::string names;
+    for (const SubTableItem_Item* item : rooms) {
+        if (item->type == eItemType::Contents) names += (names.empty() ? "" : ", ") + item->Name();
+        const auto menu = CompBattleUIMenu::OfMainMode();
+        const std::string room(RoomOf(*item));
+        if (!menu || TutorialManager::IsPlaying() || !CompBattleUIMenu::HasRoom(room)) continue;
+        window.roomName = item->Name();
+        window.onRoom = {menu, [menu, room] {
+                             TutorialManager::SetNextStepPause(false);
+                             menu->OpenRoom(room);
+                         }};
+    }
+    if (!names.empty()) window.description = Text("Str_Table_NowOpen", names);
+    if (rooms.size() == 1) window.description += " " + rooms.front()->Desc();
+}
 
 void MoveAlong(GameObject& object, float x) {
     Layout layout = object.GetLayout();
@@ -156,6 +184,7 @@ Routine CompGUIWindow_StarRoad::CR_Collect() {
     request.type = currentTabIdx;
     const auto answer = co_await Ask<PacketEnum::GetStarRoadReward>(std::move(request));
     if (!answer) co_return;
+    LetNewcomersEnter(*answer);
     TutorialManager::SetNextStepPause(true);
     TutorialManager::ClearQuest(eTutorialQuest::ContentsOpen, 1);
     ShowRewardFX(*answer);
@@ -167,10 +196,19 @@ void CompGUIWindow_StarRoad::ShowRewardFX(const ResStarRoadReward& response) {
     if (response.rewards.empty()) {
         goOn();
     } else {
-        CompGUIWindowManager::PopGetReward({.title = Text(StringId::Str_PopTitle_StarRoadReward),
-                                            .rewards = SummedByItem(response.rewards),
-                                            .onConfirm = goOn,
-                                            .lifeTime = kRewardSeconds});
+        CompGUIWindowManager::RewardWindow window{.title = Text(StringId::Str_PopTitle_StarRoadReward),
+                                                  .rewards = SummedByItem(response.rewards),
+                                                  .onConfirm = goOn,
+                                                  .lifeTime = kRewardSeconds};
+        std::vector<const SubTableItem_Item*> rooms;
+        for (ItemInfo& reward : window.rewards) {
+            const SubTableItem_Item* item = reward.GetSubTableItem();
+            if (!item || RoomOf(*item).empty()) continue;
+            rooms.push_back(item);
+            reward.cnt = 0;  // nobody counts rooms
+        }
+        Explain(rooms, window);
+        CompGUIWindowManager::PopGetReward(std::move(window));
     }
     SetTableList();
     Refresh();

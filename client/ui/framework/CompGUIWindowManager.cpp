@@ -222,12 +222,18 @@ Ref<GameObject> CompGUIWindowManager::GetRewardCreate(RewardWindow window, std::
         view->SetTexts(window.title, window.description);
         view->Init();
     }
-    JPop::Instance()->PopWindow({.title = std::move(window.title),
-                                 .message = std::move(window.description),
-                                 .confirmButtonText = Text(StringId::Str_Word_Confirm),
-                                 .onConfirm = window.onConfirm,
-                                 .lifeTime = window.lifeTime,
-                                 .customItem = view});
+    JPopWindow::Request request{.title = std::move(window.title),
+                                .message = std::move(window.description),
+                                .confirmButtonText = Text(StringId::Str_Word_Confirm),
+                                .onConfirm = window.onConfirm,
+                                .lifeTime = window.lifeTime,
+                                .customItem = view};
+    if (!window.roomName.empty()) {
+        request.subButtonText = std::exchange(request.confirmButtonText, std::move(window.roomName));
+        request.onSub = std::exchange(request.onConfirm, window.onRoom);
+        request.defaultIsConfirmButton = false;
+    }
+    JPop::Instance()->PopWindow(std::move(request));
     return object;
 }
 

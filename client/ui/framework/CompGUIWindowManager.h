@@ -70,7 +70,9 @@ public:
         std::string title, description;
         std::vector<ItemInfo> rewards;
         Callback<> onConfirm;
-        float lifeTime = 0;  // real seconds after which it confirms itself; 0: never
+        float lifeTime = 0;    // real seconds after which it confirms itself; 0: never
+        std::string roomName;  // without one there is no second button, which leads there
+        Callback<> onRoom;
     };
     /// A message window with the rewards. Both give its view; without that template it opens plain, and they give none.
     static Ref<GameObject> PopGetReward(RewardWindow window);

@@ -12,6 +12,7 @@
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/data/tables/summons/SubTable_DragonSummon.h"
 #include "client/platform/publisher/JLocalNotification.h"
+#include "client/ui/dragon/NewDragons.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/hud/CompGUIAssetItem.h"
@@ -208,6 +209,7 @@ Routine SummonWindow::OnClickSummon() {
     const BigInt before = Wealth().GetAssetBigIntegerValue(AssetId::Asset_SummonShard);
     const auto answer = co_await Ask<PacketEnum::DragonSummon>();
     if (!answer) co_return;
+    LetNewcomersEnter(*answer);
     // They are the player's, but the counter waits until they have flown there.
     auto& wealth = ChangePlayerData().Get<SubPlayerData_Asset>();
     wealth.ConsumeAsset(AssetId::Asset_SummonShard,

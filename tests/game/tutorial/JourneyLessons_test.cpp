@@ -108,10 +108,7 @@ TEST_F(JourneyLessons, RaisePipThoughAStrongerDragonHasJoined) {
     };
     SkipStory();
     LearnUpTo(kPipsLesson - 1);
-    server->GetRealm().Change(MyPlayerData().uid, [](Account& account) {
-        Gains gains = account.Grant(kLegend, 1);
-        account.Enlist(gains);
-    });
+    server->GetRealm().Change(MyPlayerData().uid, [](Account& account) { account.Grant(kLegend, 1); });
     Relaunch();
     UserSettings::evolSetFilterType.SetValue(EvolSetFilterType::Water);
     LearnUpTo(kPipsLesson + 1);

@@ -1,4 +1,5 @@
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
+#include "client/battle/actors/CompActor.h"
 #include "tests/Journey.h"
 
 namespace {
@@ -21,12 +22,13 @@ TEST_F(JourneyNestRoad, OneTapCollectsAllStepsAndOpensTheMenusEntries) {
     Picture("road");
     TapAndWait("itemPrototype[1]/m_buttons");
     Picture("road-rewards");
-    Do("click confirmButton\nadvance 1");
+    Do("click subButton\nadvance 1");
     Picture("road-collected");
     EXPECT_EQ(Kept().user.gameInfo.starRoadGetRewardLastIdx, 40);
     Do("click compTabButtonGroup/tab[1]\nadvance 1");
     Picture("road-ancient");
     Do("back\nadvance 1");
+    EXPECT_TRUE(CompActor::Find_CompActor("uncommon_001")) << "Puddle has not joined the fight";
     OpenMenu();
     EXPECT_FALSE(IsShown("clanButton/lock"));
 }
