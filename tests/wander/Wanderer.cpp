@@ -198,7 +198,7 @@ std::span<const Wanderer::Deed> Wanderer::Deeds() {
     static constexpr Deed kDeeds[] = {
         {120, [](Wanderer& self) { return self.PressSomethingNew(); }},
         {12, [](Wanderer& self) { return self.PressSomethingTwice(); }},
-        {3, [](Wanderer&) { return std::string("win"); }},
+        {8, [](Wanderer&) { return std::string("win"); }},
         {12, [](Wanderer& self) { return self.PullSomething(); }},
         {2, [](Wanderer& self) { return self.PullWithTwoFingers(); }},
         {6, [](Wanderer& self) { return self.MergeTwo(); }},
