@@ -1,6 +1,13 @@
 #include "tests/Mirror.h"
 
+#include "client/DOduradira/SharedWithServer/Define/WorldId.h"
+#include "client/data/player/account/SubPlayerData_GameInfo.h"
+#include "client/net/commands/ClanCommands.h"
 #include "client/net/commands/MailCommands.h"
+#include "client/net/commands/RuneCommands.h"
+#include "client/net/commands/SlotCommands.h"
+#include "client/net/commands/StatusCommands.h"
+#include "client/net/commands/TamerCommands.h"
 #include "tests/OnlineTest.h"
 
 namespace {
@@ -10,7 +17,7 @@ using testing::HasSubstr;
 using testing::IsEmpty;
 
 struct MirrorTest : OnlineTest {
-    MirrorTest() { QuickStart(); }
+    explicit MirrorTest(NewPlayer newPlayer = NewPlayer::Beginner) : OnlineTest(newPlayer) { QuickStart(); }
 
     auto LookAfterAnAnswer() {
         Do("advance 0.1");
@@ -34,5 +41,68 @@ TEST_F(MirrorTest, NamesWhatTheAnswersHaveLeftOut) {
                 ElementsAre(HasSubstr("_presets/Campaign/0/name: he has \"\", and a new login brings \"Ash\"")));
     EXPECT_THAT(LookAfterAnAnswer(), IsEmpty());
 }
+
+/// What happens to a far player, and what he would not hear of if the answers left it out.
+struct Told : MirrorTest, testing::WithParamInterface<std::pair<const char*, void (Told::*)()>> {
+    Told() : MirrorTest(NewPlayer::Rich) {}
+
+    void LeadAClan(std::array<int32_t, 3> skills = {}) {
+        clan = Ask<PacketEnum::ClanCreate>({.name = "Toastwings"})->clan->clanId;
+        server->GetRealm().Change([&] {
+            ChangeClan(server->GetRealm(), clan).researched = skills;
+            return true;
+        });
+    }
+    void SkillsOfANewDay() {
+        LeadAClan();
+        EXPECT_TRUE(Ask<PacketEnum::ClanLevelUpSkill>({.id = clan}));
+        Order("advance 86400");
+        Ask<PacketEnum::DailyChanged>({.clanId = clan});
+        Ask<PacketEnum::PollingStatus>();
+        Do("advance 60");
+    }
+    void LuckOfTheClan() {
+        LeadAClan({3, 2, 0});
+        EXPECT_TRUE(Ask<PacketEnum::TamerLevelUp>(
+            {.tamerId = MyPlayerData().Get<SubPlayerData_GameInfo>().UserInfo()->gameInfo.equipTamer,
+             .updateCount = 1}));
+    }
+    void PointsOfTheClan() {
+        LeadAClan();
+        Order("give 10021 500");
+    }
+    void SymbolsOfTheHunt() { EXPECT_TRUE(Ask<PacketEnum::RunSlot>({.ticketIdx = 0})); }
+    void NewRunes() { EXPECT_TRUE(Ask<PacketEnum::RuneSummon>({.itemId = 10'026, .summonCount = 3})); }
+    void ChipsOfRuinsOfOtherDepth() {
+        server->GetRealm().ChangeAll([](Account& account) {
+            account.user.gameInfo.clearStagesInfo[WorldId::AncientRuin_Water] = 1;
+            account.user.gameInfo.clearStagesInfo[WorldId::AncientRuin_Tree] = 50;
+        });
+        Ask<PacketEnum::MailInfo>();
+        Do("advance 600");
+    }
+    void ReturnAfterALongTime() {
+        Order("advance 1300000");
+        LogInAgain();
+    }
+
+    int64_t clan = 0;
+};
+
+TEST_P(Told, AtOnceLikeWithANewLogin) {
+    (this->*GetParam().second)();
+    LookAfterAnAnswer();
+    EXPECT_THAT(LookAfterAnAnswer(), IsEmpty());
+}
+
+INSTANTIATE_TEST_SUITE_P(Answers, Told,
+                         testing::Values(std::pair("SkillsOfANewDay", &Told::SkillsOfANewDay),
+                                         std::pair("LuckOfTheClan", &Told::LuckOfTheClan),
+                                         std::pair("PointsOfTheClan", &Told::PointsOfTheClan),
+                                         std::pair("SymbolsOfTheHunt", &Told::SymbolsOfTheHunt),
+                                         std::pair("NewRunes", &Told::NewRunes),
+                                         std::pair("ChipsOfRuinsOfOtherDepth", &Told::ChipsOfRuinsOfOtherDepth),
+                                         std::pair("ReturnAfterALongTime", &Told::ReturnAfterALongTime)),
+                         [](const auto& one) { return std::string(one.param.first); });
 
 }  // namespace

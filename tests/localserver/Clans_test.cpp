@@ -108,6 +108,17 @@ TEST_F(ClansTest, AClanLedByARivalKnowsWhatItsLevelAllows) {
     EXPECT_GT(expectAllKnown(), before + 1);
 }
 
+TEST_F(ClansTest, WhoHasFoundAClanAsksNoOther) {
+    EXPECT_TRUE(Ask<ClanModify>({.id = clan, .autoJoin = false}));
+    JoinAs(1002);
+    LogInAgain();
+    EXPECT_THAT(Ask<ClanPendingMembers>({.id = clan})->members, testing::SizeIs(1));
+    Become(1002);
+    EXPECT_TRUE(Ask<ClanCreate>({.name = "Moths"}));
+    LogInAgain();
+    EXPECT_THAT(Ask<ClanPendingMembers>({.id = clan})->members, testing::IsEmpty());
+}
+
 TEST_F(ClansTest, WhatAClanHasLearnedRaisesGiftsAndPlunder) {
     const auto raid = [this] {
         Order("next slot 10030");

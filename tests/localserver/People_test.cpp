@@ -198,7 +198,9 @@ TEST_F(PeopleTest, APlayerFoundsAClanAndOthersJoinItAsItsLeaderWishes) {
     EXPECT_EQ(Ask<ClanCreate>({.name = "Moths 2"})->GetResult(), eStatus::ClanAlreadyJoined);
     const int64_t leader = MyPlayerData().uid, friendly = Become(1002);
     EXPECT_EQ(Ask<ClanSearch>({.name = "moth"})->clanList.at(0).clanId, clan);
-    EXPECT_THAT(Ask<ClanJoin>({.id = clan})->pendingList, SizeIs(1));
+    const auto asked = Ask<ClanJoin>({.id = clan});
+    EXPECT_THAT(asked->pendingList, SizeIs(1));
+    EXPECT_FALSE(asked->clan);  // of which he is no member yet
     EXPECT_EQ(Ask<ClanJoin>({.id = clan})->GetResult(), eStatus::ClanPending);
     EXPECT_EQ(Ask<ClanAccept>({.id = clan, .targetUid = friendly})->GetResult(), eStatus::NoPermission);
 

@@ -143,6 +143,13 @@ TEST_F(PlayTest, ANewDragonJoinsAllTeamsWithRoomThatFightNowOrLater) {
                                                 "FriendPVP0"}));
 }
 
+TEST_F(PlayTest, TheTeamThatWasSavedLastFightsTheGiantAndTheLeague) {
+    for (const char* world : {WorldId::DealBoss, WorldId::RankingPVP}) {
+        EXPECT_TRUE(Ask<SaveDeck>({.deckInfo = DeckInfo{world, 2, "Wall", {{{"uncommon_000"}}}}}));
+        EXPECT_EQ(MyPlayerData().Get<SubPlayerData_GameInfo>().GetTeamPresetID(world), 2);
+    }
+}
+
 TEST_F(PlayTest, StatsOfHisOwnDragonsAreKept) {
     const std::vector<double> stats(Stat::kCount, 2.5);
     Ask<UpdateDragonStat>({.dragonStats = {{"uncommon_000", stats}, {"uncommon_001", stats}}});
