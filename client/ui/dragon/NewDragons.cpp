@@ -17,6 +17,7 @@
 #include "client/ui/dragon/CompGUIJPopWindowItem_GetCharacter.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/Waits.h"
+#include "engine/values/Numbers.h"
 
 namespace {
 
@@ -106,6 +107,17 @@ Routine CR_ShowNewDragon(DragonGachaResult result, int32_t awakenStones, std::st
     const DataCharacter* grown = line->Get_DataCharacterByStar(kPresentedStar);
     co_await UntilHidden(NewDragonPopup::CreateNewDragon(grown ? grown : line->Get_BestDataCharacter(), message,
                                                          result.isNew, awakenStones, result.count));
+}
+
+Routine CR_ShowDragonsOf(std::vector<ItemInfo> gifts) {
+    for (const ItemInfo& gift : SummedByItem(gifts)) {
+        const auto* row = Tables().Get<SubTable_EvolutionSet>().Get_ItemByItemId(gift.itemId);
+        if (!row || row->rarityId == RarityId::None) continue;
+        DragonGachaResult result{.evoSetId = std::string(row->evolutionSetId), .count = Saturate<int32_t>(gift.cnt)};
+        const DataEvolutionSet* line = LineOf(result);
+        result.isNew = line && line->count <= result.count;
+        co_await CR_ShowNewDragon(result, 0, Text(StringId::Str_UI_Etc_GetNewDragon));
+    }
 }
 
 RoutineHandle PresentNewDragons(const std::vector<DragonGachaResult>& results,

@@ -2,7 +2,9 @@
 
 #include "client/DOduradira/SharedWithServer/Define/DragonTypes.h"
 #include "client/DOduradira/SharedWithServer/Define/ScreenTypes.h"
+#include "client/data/player/goods/ItemInfo.h"
 #include "client/net/Records.h"
+#include "client/net/records/DragonInfo.h"
 #include "engine/objects/Routine.h"
 #include "engine/values/OrderedMap.h"
 
@@ -21,6 +23,9 @@ Routine CR_ShowNewDragon(DragonGachaResult result, int32_t awakenStones, std::st
 /// Those of the answer's dragons who have joined the team that fights walk onto the field as soon as no window covers
 /// it.
 void LetNewcomersEnter(const ResUpdateBasic& answer);
+
+/// Those that are among the gifts, one after the other.
+Routine CR_ShowDragonsOf(std::vector<ItemInfo> gifts);
 
 /// Shows each line in a popup of its own, and then brings it onto the field. It goes on when whoever awaits it is gone.
 RoutineHandle PresentNewDragons(const std::vector<DragonGachaResult>& results,

@@ -187,6 +187,7 @@ Routine CompGUIWindow_StarRoad::CR_Collect() {
     LetNewcomersEnter(*answer);
     TutorialManager::SetNextStepPause(true);
     TutorialManager::ClearQuest(eTutorialQuest::ContentsOpen, 1);
+    co_await CR_ShowDragonsOf(answer->rewards);
     ShowRewardFX(*answer);
 }
 

@@ -21,6 +21,9 @@ TEST_F(JourneyNestRoad, OneTapCollectsAllStepsAndOpensTheMenusEntries) {
     Do("advance 1");
     Picture("road");
     TapAndWait("itemPrototype[1]/m_buttons");
+    int dragons = 0;  // each comes in by himself, before all gifts lie there
+    for (; IsShown("facts/closeBtn"); ++dragons) Do("advance 1.2\nclick facts/closeBtn\nadvance 0.8");
+    EXPECT_GE(dragons, 3);
     Picture("road-rewards");
     Do("click subButton\nadvance 1");
     Picture("road-collected");
