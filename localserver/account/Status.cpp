@@ -6,3 +6,40 @@
 #include "localserver/events/Attendance.h"
 #include "localserver/people/Clan.h"
 #include "localserver/people/Friends.h"
+#include "localserver/realm/Answers.h"
+#include "localserver/shop/Shop.h"
+
+static eStatus BeginDay(Account& account, const ReqDailyReset&, ResDailyChanged& answer) {
+    answer.pruchaseHistory = PurchaseHistory(account);
+    answer.attendance = AttendanceOf(account);
+    // Yesterday's research is in force now.
+    const auto clan = FindClan(*account.realm, account.profile.clanId);
+    if (clan) answer.clanSkillInfo = SkillsOf(*account.realm, *clan);
+    return eStatus::Success;
+}
+ANSWERS(DailyChanged, BeginDay);
+
+/// The publisher's player starts anew with his next login. What others keep of this one goes on to name him.
+static eStatus LeaveTheGame(Account& account, const ReqDeleteAccount&, ResBasic&) {
+    constexpr int64_t kLivesADay = 10, kMillisecondsOfDay = 86'400'000;
+    if (FormerLivesOf(*account.realm, account.user.playerid, account.Now() - kMillisecondsOfDay) >= kLivesADay)
+        return eStatus::ExceedLimit;
+    LeaveClan(account);
+    WithdrawRequests(account);
+    account.formerPlayerId = std::exchange(account.user.playerid, 0);
+    return eStatus::Success;
+}
+ANSWERS(DeleteAccount, LeaveTheGame);
+
+static eStatus SetAlarm(Account& account, const ReqSetAlarm& request, ResBasic&) {
+    account.alarms[request.type] = request.isOn;
+    return eStatus::Success;
+}
+ANSWERS(SetAlarm, SetAlarm);
+
+/// The client stops asking for a review after the fourth.
+static eStatus CountReview(Account& account, const ReqReview&, ResUpdateBasic&) {
+    ++account.user.gameInfo.reviewCount;
+    return eStatus::Success;
+}
+ANSWERS(Review, CountReview);

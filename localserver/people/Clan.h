@@ -45,3 +45,16 @@ void EnterClan(Account& account, int64_t clanId);
 void MoveToClan(Account& account, int64_t clanId);
 /// A leader hands over to the member who has done most. Without one the clan is no more.
 void LeaveClan(Account& account);
+/// His own card shows his clan as it is now.
+void RenewClanCard(Account& account);
+/// To his clan, and to his own merits in it.
+void GiveClanPoints(Account& account, int64_t points);
+
+/// The levels that are in force: what was researched on a day is so from the next one on.
+const std::array<int32_t, 3>& SkillsInForce(const Realm& realm, const Clan& clan);
+/// What the client is to know of that.
+ClanSkillInfo SkillsOf(const Realm& realm, const Clan& clan);
+/// What these give him of that kind, all together.
+ClanSkillEffectValue SkillBonus(const Account& account, ClanSkillEffectType kind);
+/// What of it he plays with on the field.
+InGameBuff BuffsOf(const Account& account);

@@ -281,7 +281,7 @@ eStatus Accept(Account& account, const ReqClanEvent& request, ResUpdateBasic&) {
     if (!player) {
         if (FindPerson(*account.realm, request.targetUid)->card.clanId != 0) return eStatus::ClanAlreadyJoined;
         clan->rivals.push_back(request.targetUid);
-    } else if (player->profile.clanId == 0) {
+    } else if (player->profile.clanId == 0 && player->user.playerid != 0) {  // who has left the game joins no clan
         DropApplications(*player);
         MoveToClan(*player, request.id);
     } else {

@@ -37,6 +37,6 @@ std::optional<NetDataCharacter> HelperOf(const Realm& realm, const Person& perso
 /// Of his team for the campaign.
 int64_t TeamPowerOf(const Realm& realm, const Person& person);
 
-/// One of the five whose power comes nearest to his own, or to so many times that, by the dice of that subject: no friend,
-/// and nobody whom he has asked to be one. Throws when he is alone.
+/// One of the five whose power comes nearest to his own, or to so many times that, by the dice of that subject: no
+/// friend, and nobody whom he has asked to be one. Throws when he is alone.
 Person PickOpponent(Account& account, std::string_view subject, double strength = 1);

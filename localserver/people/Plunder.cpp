@@ -87,8 +87,8 @@ void TellOfPlunder(Account& victim, const Profile& attacker, eReason reason, con
                                   .attackerProfile = attacker.CloneWithoutClanInfo(),
                                   .reason = std::string(NameOf(reason)),
                                   .reasonDetail = ToJson(detail),
-                                   .createdDateTime = time.value_or(victim.realm->Now()),
-                                   .revenged = detail.revenge});
+                                  .createdDateTime = time.value_or(victim.realm->Now()),
+                                  .revenged = detail.revenge});
     if (victim.plunderLogs.size() > kMostLogs) {
         victim.plunderLogs.erase(victim.plunderLogs.begin());
         victim.fetchedPlunderLogs = std::max(victim.fetchedPlunderLogs - 1, 0);

@@ -96,11 +96,12 @@ public:
 
     void Ask() {
         if (++_asked % 1000 == 0) BeginDay();
-        if (_forger.Draw(12) == 0) _topic = kCommands[_forger.Draw(std::size(kCommands))].path;
+        if (_forger.Draw(15) == 0) _topic = _forger.Draw(std::size(kCommands));
         const Command& command = PickCommand();
         BarePlayer& speaker = _players[_forger.Draw(2)];
         const std::string fields = _forger.FieldsOf(command.request());
         const std::string line = fmt::format("{}: {} {}", speaker.Uid(), command.path, fields.substr(0, 300));
+        speaker.Ask("user/alive");  // gives what the last command has earned him
         const auto before = Holdings(speaker.Kept());
         const eStatus status = speaker.Ask(command.path, fields);
         _succeeded += status == eStatus::Success;
@@ -111,7 +112,6 @@ public:
         if (speaker.Kept().user.playerid == 0) {
             speaker.LogIn();
             speaker.Change(Prepare);
-            speaker.Ask("polling/status");  // what time has done is no gift of the next command
         }
         if (_asked % 50 == 0) _forger.Learn(speaker.Kept());
     }
@@ -131,13 +131,12 @@ private:
         EnterClan(account, 2);
     }
 
-    /// Commands of one subject follow each other.
+    /// Those of one subject stand side by side, and follow each other.
     const Command& PickCommand() {
         for (;;) {
-            const Command& command = kCommands[_forger.Draw(std::size(kCommands))];
-            const bool isOnTopic = command.path.starts_with(_topic.substr(0, _topic.find('/') + 1));
-            if (!command.path.empty() && command.path != "user/login" && (isOnTopic || _forger.Draw(20) == 0))
-                return command;
+            const size_t index = _forger.Draw(10) == 0 ? _forger.Draw(std::size(kCommands)) : _topic + _forger.Draw(6);
+            const Command& command = kCommands[index % std::size(kCommands)];
+            if (!command.path.empty() && command.path != "user/login") return command;
         }
     }
 
@@ -238,7 +237,7 @@ private:
     }
 
     void Find(const std::string& what, const std::string& line) {
-        if (_kinds.insert(what.substr(0, 24) + line.substr(0, line.find('{'))).second)
+        if (_kinds.insert(what.substr(0, 22)).second)
             _findings.push_back(fmt::format("{} ({}. request)\n    {}", what, _asked, line));
     }
 
@@ -246,7 +245,7 @@ private:
     BareServer _server;
     std::vector<BarePlayer> _players;  // the first two attack
     Forger _forger;
-    std::string_view _topic = "game/";
+    size_t _topic = 0;
     std::set<std::string> _given, _kinds;
     std::map<int64_t, std::string> _others;  // as JSON
     std::vector<std::string> _findings;
