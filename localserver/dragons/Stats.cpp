@@ -13,15 +13,21 @@ struct StatLedger {
 };
 LEDGER(StatLedger);
 
-/// All that the player owns multiplies what his dragon has of itself, but not without end.
+/// What a player owns makes his dragon up to a hundred times as strong, adds to its armour, and raises its chances a
+/// little. Much more can't be.
 bool CanBe(const Account& account, const DragonInfo& dragon, const std::vector<double>& stats) {
-    constexpr double kMostTimes = 20, kMostAdded = 10;
+    constexpr float kMostTimes = 500;
+    constexpr double kMostArmour = 1000, kMostRate = 10;
     const SubTableItem_Character* stage = StageOf(account.Tables(), dragon);
     if (!stage || stats.size() != Stat::kCount) return false;
-    const std::vector<double> own = stage->Get_Stat(dragon.level).ToStat();
-    return std::ranges::equal(stats, own, [](double reported, double ownValue) {
-        return std::abs(reported) <= kMostTimes * ownValue + kMostAdded;
-    });
+    Stat most = stage->Get_Stat(dragon.level);
+    most.Merge(kMostTimes).Add(Stat::All(kMostRate));
+    for (double Stat::* const armour : {&Stat::Defense, &Stat::IgnoreArmor, &Stat::IgnoreDamage,
+                                        &Stat::IgnoreArmorResistance, &Stat::IgnoreDamagePenetration}) {
+        most.*armour += kMostArmour;
+    }
+    return std::ranges::equal(stats, most.ToStat(),
+                              [](double reported, double limit) { return std::abs(reported) <= limit; });
 }
 
 eStatus HearOfStats(Account& account, const ReqDragonUpdateStat& request, ResBasic&) {

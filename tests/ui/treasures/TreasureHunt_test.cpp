@@ -1,4 +1,5 @@
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/data/player/events/SubPlayerData_Event.h"
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "client/data/tables/goods/SubTable_Item.h"
@@ -19,6 +20,7 @@ struct HuntOdds : OnlineTest {};
 
 TEST_F(HuntOdds, AHundredThousandFindsAgreeWithThePrintedChances) {
     constexpr int32_t kThrows = 10'000, kGroup = 1000;
+    OpenContent(ContentId::DragonSummon);
     QuickStart();
     Order(fmt::format("give 10037 {}", 10 * kThrows));
     OrderedMap<std::string, int32_t> found;  // by the dragon or the item
