@@ -13,10 +13,11 @@ enter() {
 }
 enter_nest() {
     enter
-    for greeting in CompGUIJPop_OfflineReward CompGUIPop_Attendance_Main; do
-        printf '%s\n' "wait $greeting" 'advance 1' 'wait no WaitingGo' 'wait no blockUI' back "wait no $greeting" \
-            'advance 1'
-    done
+    answer_greeting CompGUIJPop_OfflineReward 'click getRewardButton'
+    answer_greeting CompGUIPop_Attendance_Main back
+}
+answer_greeting() { # POPUP LINE: which closes it
+    printf '%s\n' "wait $1" 'advance 1' 'wait no WaitingGo' 'wait no blockUI' "$2" "wait no $1" 'advance 1'
 }
 tell_server() { # ORDER
     exec 3<>"/dev/tcp/127.0.0.1/${address##*:}"
