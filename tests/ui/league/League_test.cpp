@@ -74,7 +74,7 @@ TEST_F(League, AsksForTheSeasonOfATabAndKeepsTheListWhenRefused) {
     EXPECT_EQ(window->rankingRes.myRankingInfo->score, 764) << "what the next match starts from";
     Tap("tab[0]");
     server.Sent<PacketEnum::RankingPVPCurrentSeasonList>();
-    server.Answer(R"({"status":1})");
+    server.Answer(R"({"status":417})");
     EXPECT_TRUE(IsShown("itemPrototype[0]"));
     EXPECT_EQ(TextOf("message"), Text(StringId::Str_UI_RankingPvp_NoRankingPvpData));
 }
