@@ -37,7 +37,8 @@ meet() {
         { printf '%s\n' 'wait downloadButton' 'advance 0.4' 'click downloadButton'; enter; } >"$data/$name.drive"
         (play "$name")
     done
-    tell_server 'advance 3600' # so that both have been away for long, however busy this machine is
+    # Both have now been away long enough for a reward, however quick this machine is, and too briefly for a thief.
+    tell_server 'advance 100'
 }
 
 # The first one comes when the second has left the picture $data/listens.png: what happens before that he would miss.
