@@ -15,6 +15,7 @@ namespace {
 
 constexpr float kWindowLifeTime = 60;  // real seconds, as the next
 constexpr double kSlow = 8;
+constexpr float kSlowNotice = 4;
 
 void ShowServerDelay(Callback<> onConfirm) {
     JGameServerWeb::ShowTrouble(Text(StringId::Str_System_Server_Delay_Title),
@@ -79,7 +80,7 @@ Routine JGameServerWeb::CR_SendPatiently(std::shared_ptr<JGameServerWebAync> com
             co_await RealSeconds(kSlow);
             const Ref<JPop> pop = JPop::Instance();
             if (pop->IsPopLoadingShow() || pop->IsFadeIn() || pop->IsPopMessageShow()) continue;
-            pop->PopMessage({.message = Text("Str_System_Server_Slow")});
+            pop->PopMessage({.message = Text("Str_System_Server_Slow"), .lifeTime = kSlowNotice});
         }
     });
     co_await command->Send(_uri);
