@@ -108,6 +108,7 @@ void Receive(Account& account, int64_t from, int64_t today) {
     friendship.receivedOn = today;
     if (hasHadAll) return;
     const auto sender = FindPerson(*account.realm, from);
+    if (!sender) return;
     PostSpins(account,
               {.typeId = static_cast<int32_t>(MailType::Letter),
                .title = account.Text("Str_UI_MailTitle_FriendNamed", {sender->card.nick}),
