@@ -21,7 +21,7 @@ struct JourneyChat : Journey {
         OpenContent(ContentId::Social);
         server->GetRealm().ChangeAll([](Account& account) { account.profile.nick = "Marigold"; });
         EnterBattle();
-        ChangePlayerData().createdCountry = country;
+        ChangePlayerData().createdCountry = ChangePlayerData().lastConnectionCountry = country;
         SignIn();
     }
 
