@@ -69,6 +69,7 @@ constexpr Exception kExceptions[] = {
     {"*/SubPlayerData_Action/*", kOwn},
     {"*/m_beforeDragonMasteryLevel", kOwn},
     {"/profile/clanJoinLimitTimeMs", "who leaves a clan counts by the client's clock"},
+    {"*/attackerProfileList*", "he goes on to know who has hurt a dragon that is healed"},
     {"/showJumping*", kOwn},
     {"/showReviewType", kOwn},
     {"/jumpingPackageKey", "that of the offer which an answer has just brought"},
