@@ -11,7 +11,6 @@
 #include "client/data/player/account/SubPlayerData_ClanSkill.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
-#include "client/data/player/events/SubPlayerData_Attendance.h"
 #include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/data/tables/Table.h"
 #include "client/net/commands/LoginCommands.h"
@@ -29,6 +28,7 @@ struct Exception {
 
 constexpr char kVisit[] = "each login is another visit";
 constexpr char kIncome[] = "each login pays for the time since the last answer";
+constexpr char kLoginOnly[] = "only a login brings it";
 constexpr char kAskedFor[] = "its own screens ask for it";
 constexpr char kOwn[] = "the client's own";
 constexpr char kMerges[] = "merges on the field are the client's, until its next request that concerns dragons";
@@ -50,6 +50,10 @@ constexpr Exception kExceptions[] = {
 
     {"*/ClientCombineList", kMerges},
     {"*/dataEvolSet_Dic/common_*/level", kMerges},
+
+    {"/weeklyPackage*", kLoginOnly},
+    {"*/m_dicInGameBuff/*", "a login brings it, or the next level of an outfit"},
+    {"/summonFestivalPackage*", "the next poll brings it"},
 
     {"*/SubPlayerData_AccumPaymentInfo/*", kAskedFor},
     {"*/SubPlayerData_AttackInfo/*", kAskedFor},
@@ -77,10 +81,9 @@ constexpr Exception kExceptions[] = {
 
 /// The same once a day has turned since the login.
 constexpr Exception kExceptionsOfLaterDays[] = {
-    {"/weeklyPackage*", "only a login brings it"},
-    {"*/m_userType*", "only a login brings it"},
-    {"*/SubPlayerData_EventPass/activePassList*", "only a login brings it"},
-    {"*/SubPlayerData_EventPass/passById*", "only a login brings it"},
+    {"*/m_userType*", kLoginOnly},
+    {"*/SubPlayerData_EventPass/activePassList*", kLoginOnly},
+    {"*/SubPlayerData_EventPass/passById*", kLoginOnly},
     {"*/m_summonDragonResetTime", kAskedFor},
     {"*/runeSummonInfo/*", kAskedFor},
 };
@@ -164,6 +167,8 @@ private:
     }
 
     void Differ(const Type& type, const void* mine, const void* told) {
+        const bool isOffer = type.identity == kIdentity<SpecialProduct>;
+        if (isOffer && !told && static_cast<const SpecialProduct*>(mine)->openingSec <= _now) return;  // it is over
         if (IsIn(kExceptions, _path) || (_isLaterDay && IsIn(kExceptionsOfLaterDays, _path))) return;
         const auto text = [&](const void* value) { return value ? ToJson(type, value) : std::string("nothing"); };
         differences[_path] = fmt::format("he has {}, and a new login brings {}", text(mine), text(told));
@@ -172,6 +177,7 @@ private:
     void CompareAmounts(const PlayerData& mine, const PlayerData& told);
 
     const bool _isLaterDay;
+    const int64_t _now = JTimer::Instance()->Get_UTCNow(true).UnixMilliseconds();
     std::string _path;
 };
 
@@ -215,9 +221,8 @@ std::shared_ptr<const PlayerData> PlayerOfLoginNow(Realm& realm) {
     const auto player = MakePlayer(
         {.glang = mine.language, .country = mine.createdCountry, .store = mine.marketPlatformTypeName}, answer);
     FillStores(*player, answer);
-    // The main mode asks for these after each login, and so does whoever enters a clan.
-    const bool hasAsked = !mine.Get<SubPlayerData_Attendance>().IsFirstLogin() ||
-                          !mine.Get<SubPlayerData_ClanSkill>().AppliedSkills().empty();
+    // Not the login brings these, but what the client asks next, unless he has been refused.
+    const bool hasAsked = !mine.Get<SubPlayerData_ClanSkill>().AppliedSkills().empty();
     if (hasAsked) player->Get<SubPlayerData_ClanSkill>().Apply_ClanSkillInfo(skills);
     return player;
 }

@@ -1,13 +1,11 @@
 #include "tests/Mirror.h"
 
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
-#include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/net/commands/ClanCommands.h"
 #include "client/net/commands/MailCommands.h"
 #include "client/net/commands/RuneCommands.h"
 #include "client/net/commands/SlotCommands.h"
 #include "client/net/commands/StatusCommands.h"
-#include "client/net/commands/TamerCommands.h"
 #include "tests/OnlineTest.h"
 
 namespace {
@@ -33,12 +31,12 @@ TEST_F(MirrorTest, NamesWhatTheAnswersHaveLeftOut) {
     EXPECT_THAT(LookAfterAnAnswer(), IsEmpty());
 
     server->GetRealm().Change(MyPlayerData().uid, [](Account& account) {
-        account.user.gameInfo.reviewCount = 2;   // the next answer tells it
-        account.decks.front().deckName = "Ash";  // only those that concern decks do
+        account.user.gameInfo.reviewCount = 2;                 // the next answer tells it
+        account.runes.runeSummonInfo.value().summonCount = 7;  // only those that concern runes do
     });
     EXPECT_THAT(LookAfterAnAnswer(), IsEmpty());
     EXPECT_THAT(LookAfterAnAnswer(),
-                ElementsAre(HasSubstr("_presets/Campaign/0/name: he has \"\", and a new login brings \"Ash\"")));
+                ElementsAre(HasSubstr("runeSummonInfo/summonCount: he has 0, and a new login brings 7")));
     EXPECT_THAT(LookAfterAnAnswer(), IsEmpty());
 }
 
@@ -46,13 +44,7 @@ TEST_F(MirrorTest, NamesWhatTheAnswersHaveLeftOut) {
 struct Told : MirrorTest, testing::WithParamInterface<std::pair<const char*, void (Told::*)()>> {
     Told() : MirrorTest(NewPlayer::Rich) {}
 
-    void LeadAClan(std::array<int32_t, 3> skills = {}) {
-        clan = Ask<PacketEnum::ClanCreate>({.name = "Toastwings"})->clan->clanId;
-        server->GetRealm().Change([&] {
-            ChangeClan(server->GetRealm(), clan).researched = skills;
-            return true;
-        });
-    }
+    void LeadAClan() { clan = Ask<PacketEnum::ClanCreate>({.name = "Toastwings"})->clan->clanId; }
     void SkillsOfANewDay() {
         LeadAClan();
         EXPECT_TRUE(Ask<PacketEnum::ClanLevelUpSkill>({.id = clan}));
@@ -60,12 +52,6 @@ struct Told : MirrorTest, testing::WithParamInterface<std::pair<const char*, voi
         Ask<PacketEnum::DailyChanged>({.clanId = clan});
         Ask<PacketEnum::PollingStatus>();
         Do("advance 60");
-    }
-    void LuckOfTheClan() {
-        LeadAClan({3, 2, 0});
-        EXPECT_TRUE(Ask<PacketEnum::TamerLevelUp>(
-            {.tamerId = MyPlayerData().Get<SubPlayerData_GameInfo>().UserInfo()->gameInfo.equipTamer,
-             .updateCount = 1}));
     }
     void PointsOfTheClan() {
         LeadAClan();
@@ -97,7 +83,6 @@ TEST_P(Told, AtOnceLikeWithANewLogin) {
 
 INSTANTIATE_TEST_SUITE_P(Answers, Told,
                          testing::Values(std::pair("SkillsOfANewDay", &Told::SkillsOfANewDay),
-                                         std::pair("LuckOfTheClan", &Told::LuckOfTheClan),
                                          std::pair("PointsOfTheClan", &Told::PointsOfTheClan),
                                          std::pair("SymbolsOfTheHunt", &Told::SymbolsOfTheHunt),
                                          std::pair("NewRunes", &Told::NewRunes),

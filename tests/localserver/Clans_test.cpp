@@ -14,6 +14,7 @@
 #include "client/net/commands/SlotCommands.h"
 #include "client/net/commands/StageCommands.h"
 #include "client/net/commands/StatusCommands.h"
+#include "client/net/commands/TamerCommands.h"
 #include "localserver/people/Clan.h"
 #include "localserver/people/People.h"
 #include "tests/OnlineTest.h"
@@ -139,6 +140,8 @@ TEST_F(ClansTest, WhatAClanHasLearnedRaisesGiftsAndPlunder) {
         return MyPlayerData().Get<SubPlayerData_Asset>().GetAsset(AssetId::Asset_Shield)->MaxCount();
     };
     EXPECT_EQ(shieldRoom(), 4);
+    const int32_t outfit = Kept().user.gameInfo.equipTamer;
+    EXPECT_EQ(Ask<TamerLevelUp>({.tamerId = outfit, .updateCount = 1})->ingameBuff->buffs.ValueOr("MergeLuckyRate"), 1);
     EXPECT_EQ(Ask<Login>(LoginOf())->ingameBuff->buffs.ValueOr("MergeLuckyRate"), 1);
     EXPECT_TRUE(Ask<ClanLeave>({.id = clan}));
     LogInAgain();
