@@ -548,7 +548,9 @@ void Wanderer::AwaitBattle() {
         if (!battle || TutorialManager::IsPlaying()) return;
         if (battle->IsPlaying() && !cover) return;
         const Ref<CompBattleUIMenu> menu = CompBattleUIMenu::OfMainMode();
-        Do(menu && menu->IsMenuShow() ? "back\nadvance 1" : "advance 1");
+        if (menu && menu->IsMenuShow()) Do("back");
+        if (IsShown("PopSynopsis")) Do("tap 640 360\ntap 1160 646");  // on with the story, and past it
+        Do("advance 1");
         SeeWhatCameOfIt();
         if (!_isStuck && !ScreenInFront().empty()) LeaveAllScreens();
         if (_isStuck) return;
