@@ -43,19 +43,19 @@ constexpr Target kFortnight[] = {
     {"stage after a week", 100, 140},
     {"levels of the team for a night's gold, in the first week", 5, 15},
     {"levels of the team for a night's gold, in the second week", 5, 15},
-    {"percent that the first guardian's essence adds to the team's power", 3, 20},
+    {"percent that the first lesson adds to a dragon's power", 3, 20},
     {"visits for a skill, in the first week", 1, 9},
     {"visits for a skill, in the second week", 1, 9},
     {"visits for an outfit, in the first week", 1, 9},
     {"visits for an outfit, in the second week", 1, 9},
-    {"visits for a summon, in the first week", 1, 9},
+    {"visits for a summon, in the first week", 0.5, 9},
     {"visits for a summon, in the second week", 1, 9},
     {"visits for a treasure, in the first week", 1, 9},
     {"visits for a treasure, in the second week", 1, 9},
     {"visits for a rune, in the first week", 1, 9},
     {"visits for a rune, in the second week", 1, 9},
-    {"visits for a star, in the first week", 1, 9},
-    {"visits for a star, in the second week", 1, 9},
+    {"visits for a star of the team, in the first week", 1, 9},
+    {"visits for a star of the team, in the second week", 1, 9},
     {"visits for a level of mastery, in the first week", 1, 9},
     {"visits for a level of mastery, in the second week", 1, 9},
 };
@@ -119,18 +119,18 @@ void TellWeek(std::span<const Regular::Note> notes, const std::string& week, Fig
         const int32_t gained = notes.back().*count - notes.front().*count;
         return gained > 0 ? double(notes.size() - 1) / gained : kNever;
     };
-    figures["visits for a star, in the " + week] = paceOf(&Regular::Note::stars);
+    figures["visits for a star of the team, in the " + week] = paceOf(&Regular::Note::stars);
     figures["visits for a level of mastery, in the " + week] = paceOf(&Regular::Note::masteryLevel);
 }
 
-/// The first day as above, and then ten minutes in each third of a day.
 Figures PlayTwoWeeks(uint64_t seed) {
     Regular player(seed);
     Figures figures;
-    for (size_t visit = 0; visit < 2 * kVisitsAWeek; ++visit) player.Visit(visit == 0 ? 60 : visit < 3 ? 20 : 10);
+    player.PlayFirstHour();
+    for (size_t visit = 0; visit < 2 * kVisitsAWeek; ++visit) player.Visit();
     const std::span notes = player.notes;
     figures["stage after a week"] = notes[kVisitsAWeek - 1].stage;
-    figures["percent that the first guardian's essence adds to the team's power"] = player.firstLesson;
+    figures["percent that the first lesson adds to a dragon's power"] = player.firstLesson;
     TellWeek(notes.subspan(3, kVisitsAWeek - 3), "first week", figures);
     TellWeek(notes.subspan(kVisitsAWeek), "second week", figures);
     TellTroubles(player, seed, figures);

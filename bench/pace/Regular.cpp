@@ -9,6 +9,7 @@
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
+#include "client/battle/actors/CompCharStatManager.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/player/dragons/DataTeamPreset.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
@@ -27,10 +28,13 @@
 #include "client/data/tables/summons/SubTable_Rune.h"
 #include "client/data/tables/summons/SubTable_SelectDragon.h"
 #include "client/net/JsonInText.h"
+#include "client/net/commands/DeckCommands.h"
 #include "client/net/commands/DragonCommands.h"
 #include "client/net/commands/MailCommands.h"
 #include "client/net/commands/PassCommands.h"
+#include "client/net/commands/PlunderCommands.h"
 #include "client/net/commands/RuneCommands.h"
+#include "client/net/commands/SlotCommands.h"
 #include "client/net/commands/StageCommands.h"
 #include "client/net/commands/StatusCommands.h"
 #include "client/net/commands/SummonCommands.h"
@@ -75,33 +79,35 @@ std::vector<const DataEvolutionSet*> Team() {
     return team;
 }
 
-/// The next stage there, if his team is as strong as it asks for.
-const SubTableItem_StageData* NextVictory(std::string_view worldId) {
-    const auto* stage = Tables().Get<SubTable_StageTable>().Get_Stage(worldId, Progress().GetMaxClearStage(worldId));
-    return stage && stage->recommendedPower <= TeamPower() ? stage : nullptr;
-}
-
 }  // namespace
 
-void Regular::Visit(double minutes) {
-    Play(minutes);
+void Regular::PlayFirstHour() {
+    Play(60);
+    const auto* stage = Tables().Get<SubTable_StageTable>().Get_Stage(WorldId::Campaign, Stage());
+    _share = double(TeamPower()) / double(stage->recommendedPower);
+    ComeBack();
+}
+
+void Regular::ComeBack() {
+    LogInAfter(24.0 / kVisitsADay);
+    CompCharStatManager::Create();  // which the battle's scene else brings
+}
+
+void Regular::Visit() {
+    PlayCampaign();
     FetchGifts();
-    const bool isPupil = Progress().GetMaxClearStage(WorldId::DailyBoss_Neutral) == 0;
     FightGuardians();
     FightGiant();
     ExploreRuins();
     CountIncome();
 
     Note note;
-    const auto power = static_cast<double>(TeamPower());
     const auto buy = [&](const char* what, Wish (Regular::*next)()) {
         const Wish wish = Shop(next);
         if (wish.price > 0) note.waits[what] = std::min(VisitsUntil(wish), kNever);
     };
     buy("a skill", &Regular::NextSkill);
-    const bool hasLearned = isPupil && Progress().GetMaxClearStage(WorldId::DailyBoss_Neutral) > 0;
-    if (hasLearned) firstLesson = 100 * (static_cast<double>(TeamPower()) / power - 1);
-    buy("an outfit", &Regular::NextOutfitLevel);
+    buy("an outfit", &Regular::NextOutfitBonus);
     buy("a summon", &Regular::NextSummon);
     buy("a treasure", &Regular::NextTreasure);
     WearRunes();
@@ -111,12 +117,94 @@ void Regular::Visit(double minutes) {
     for (const char* purse : kPurses) _left[purse] = Held(purse).ToInt64();
 
     const BigInt gold = Held(AssetId::Asset_Gold);
-    StayAway(24.0 / kVisitsADay - minutes / 60);
+    ComeBack();
     note.levelsForANight = LevelsFor(Held(AssetId::Asset_Gold) - gold);
     note.stage = Stage();
-    note.stars = Dragons().Get_TotalStarCount();
+    note.stars = _starsOfTeam;
     note.masteryLevel = Progress().DragonMasteryLevel();
     notes.push_back(std::move(note));
+}
+
+// The campaign
+
+void Regular::PlayCampaign() {
+    constexpr int kMostStages = 10;  // in a quarter of an hour
+    SpinAll();
+    HatchAll();
+    MergeAll();
+    for (int won = 0; won < kMostStages; ++won) {
+        FieldBest();
+        RaiseTeam();
+        if (!CanWin(WorldId::Campaign)) break;
+        Win(WorldId::Campaign);
+        Ask<GetStarRoadReward>();
+    }
+}
+
+/// The next stage there.
+bool Regular::CanWin(std::string_view worldId) const {
+    const auto* stage = Tables().Get<SubTable_StageTable>().Get_Stage(worldId, Progress().GetMaxClearStage(worldId));
+    return stage && double(stage->recommendedPower) * _share <= double(TeamPower());
+}
+
+void Regular::SpinAll() {
+    constexpr int kMostSpins = 150;
+    for (int spins = 0; spins < kMostSpins && Held(AssetId::Asset_SlotTicket) > 0; ++spins) {
+        if (const auto spin = Ask<RunSlot>()) Plunder(*spin);
+    }
+}
+
+void Regular::Plunder(const ResRunSlot& spin) {
+    if (spin.IsHaveReward("attack")) {
+        const auto target = Ask<FindAttackTarget>();
+        Ask<UserAttack>({.targetUid = target->targetUser->userBasic->uid, .evoSetId = {Team().front()->evolSetId}});
+    } else if (spin.IsHaveReward("raid")) {
+        Ask<RaidResult>({.targetUid = Ask<FindRaidTarget>()->targetUserInfo->uid});
+    }
+}
+
+void Regular::HatchAll() {
+    const Account account = Kept();
+    for (const auto& [id, egg] : account.eggs) {
+        if (egg.completeTime <= account.Now()) Ask<DragonEggOpen>({.id = id});
+    }
+}
+
+/// From the smallest on, as they do by themselves.
+void Regular::MergeAll() {
+    const Account account = Kept();
+    std::vector<CombineInfo> merges;
+    int32_t made = 0;
+    for (int grade = 0; grade < 9; ++grade) {
+        const std::string line = fmt::format("common_{:02}", grade);
+        made = (account.dragons.ValueOr(line).count + made) / 2;
+        if (made > 0) merges.push_back({line, made});
+    }
+    const int32_t pairs = (account.dragons.ValueOr("common_09").count + made) / 2;
+    if (pairs == 0) return;
+    ChangePlayerData().Get<SubPlayerData_Character>().ClientCombineList = std::move(merges);
+    Ask<DragonMerge>({.evoSetId = "common_09", .count = pairs});
+}
+
+void Regular::FieldBest() {
+    std::vector<const DataEvolutionSet*> all = Dragons().Get_DataCharacter_List(CharacterType::Uncommon);
+    std::erase_if(all, [](const DataEvolutionSet* line) { return !line->isHave; });
+    std::ranges::sort(all, std::greater(), &DataEvolutionSet::TotalPower);
+    const auto team = Dragons().Get_DataTeamPreset(WorldId::Campaign);
+    DeckInfo deck{.worldId = WorldId::Campaign, .deckIdx = team->index};
+    for (size_t i = 0; i < std::min<size_t>(all.size(), 6); ++i) deck.deckSetting->push_back({all[i]->evolSetId});
+    if (!team->IsSameTeam(deck)) Ask<SaveDeck>({.deckInfo = std::move(deck)});
+}
+
+/// The lowest first.
+void Regular::RaiseTeam() {
+    while (true) {
+        const auto team = Team();
+        const DataEvolutionSet* lowest = *std::ranges::min_element(team, {}, &DataEvolutionSet::Level);
+        const auto price = lowest->Get_BestDataCharacter()->Get_LevelUpCostTotalAsset(1);
+        if (lowest->IsMaxLevel() || Held(AssetId::Asset_Gold) < price->Count()) return;
+        Ask<DrageonLevelUp>({.evoSetId = lowest->evolSetId, .upgradeCount = 1});
+    }
 }
 
 // What he earns
@@ -165,7 +253,7 @@ void Regular::FightGuardians() {
     for (const std::string_view world : lairs) {
         const auto* lair = Tables().Get<SubTable_DailyBossAttribute>().Get_Item(WorldId::GetAttributeId(world));
         if (!lair->IsEnableDay(JTimer::Instance()->Get_ServerLocalNow().Weekday())) continue;
-        while (Held(AssetId::Asset_DailyBossTicket) > 0 && NextVictory(world)) Win(world);
+        while (Held(AssetId::Asset_DailyBossTicket) > 0 && CanWin(world)) Win(world);
         const int32_t keys = Held(AssetId::Asset_DailyBossTicket).ToInt32();
         if (keys > 0 && Progress().GetMaxClearStage(world) > 0)
             Ask<SkipDailyBoss>({.worldId = std::string(world), .count = keys});
@@ -198,7 +286,7 @@ void Regular::ExploreRuins() {
     if (!Progress().IsOpenContent(ContentId::AncientDungeon)) return;
     constexpr int kFloorsAVisit = 3;
     for (const char* ruin : kRuins) {
-        for (int floor = 0; floor < kFloorsAVisit && NextVictory(ruin); ++floor) Win(ruin);
+        for (int floor = 0; floor < kFloorsAVisit && CanWin(ruin); ++floor) Win(ruin);
     }
     Ask<GetStarRoadReward>({.type = 1});
 }
@@ -218,34 +306,56 @@ Regular::Wish Regular::Shop(Wish (Regular::*next)()) {
     return wish;
 }
 
-/// By what the last day has brought.
+/// By what the last three days have brought.
 double Regular::VisitsUntil(const Wish& wish) const {
     const auto& income = _income.at(wish.assetId);
-    const auto days = std::min(income.size(), kVisitsADay);
-    const int64_t earned = std::accumulate(income.end() - ptrdiff_t(days), income.end(), int64_t{0});
-    return earned > 0 ? double(wish.price) * double(days) / double(earned) : kNever;
+    const auto visits = std::min(income.size(), 3 * kVisitsADay);
+    const int64_t earned = std::accumulate(income.end() - ptrdiff_t(visits), income.end(), int64_t{0});
+    return earned > 0 ? double(wish.price) * double(visits) / double(earned) : kNever;
 }
 
-/// The strongest dragon's that can still learn.
+/// Five levels, or as many as its stars allow, of the strongest dragon whose essence he finds.
 Regular::Wish Regular::NextSkill() {
+    constexpr int32_t kLesson = 5;
     for (const DataEvolutionSet* pupil : Team()) {
         for (const DataSkill* skill : pupil->Get_DataSkill_List()) {
-            if (skill->IsLock() || skill->IsLimitLevel()) continue;
+            const int32_t levels = std::min(skill->LimitLevel() - skill->Level(), kLesson);
+            if (skill->IsLock() || levels < 1 || VisitsUntil({skill->SkillPointAssetId(), 1}) >= kNever) continue;
             const ReqDragonSkillLevelUp request{
-                .evoSetId = pupil->evolSetId, .index = pupil->Get_DataSkillIndex(skill), .upgradeCount = 1};
-            return {skill->SkillPointAssetId(), skill->Get_LevelUpCost(skill->Level()),
-                    [=, this] { Ask<DrageonSkillLevelUp>(request); }};
+                .evoSetId = pupil->evolSetId, .index = pupil->Get_DataSkillIndex(skill), .upgradeCount = levels};
+            int64_t price = 0;
+            for (int32_t i = 0; i < levels; ++i) price += skill->Get_LevelUpCost(skill->Level() + i);
+            return {skill->SkillPointAssetId(), price, [=, this] {
+                        const auto before = double(pupil->TotalPower);
+                        Ask<DrageonSkillLevelUp>(request);
+                        Step();  // the stats follow
+                        if (firstLesson == 0) firstLesson = 100 * (double(pupil->TotalPower) / before - 1);
+                    }};
         }
     }
     return {AssetId::Asset_NeutralEssence, kTooMuch, {}};
 }
 
-Regular::Wish Regular::NextOutfitLevel() {
-    const DataGoddessCloth* outfit = MyPlayerData().Get<SubPlayerData_GoddessCloth>().DressedDataCloth();
-    if (!outfit) return {};
-    return {outfit->SubTableItem->normalCostAssetId,
-            outfit->IsMaxLevel() ? kTooMuch : outfit->Get_NormalCostValue(outfit->level),
-            [id = outfit->id, this] { Ask<TamerLevelUp>({.tamerId = id, .updateCount = 1}); }};
+/// The cheapest bonus of any outfit, also of one that he has to buy first.
+Regular::Wish Regular::NextOutfitBonus() {
+    Wish cheapest{AssetId::Asset_BraveStone, kTooMuch, {}};
+    for (const auto& entry : MyPlayerData().Get<SubPlayerData_GoddessCloth>().dataCloth_Dic) {
+        const DataGoddessCloth& outfit = entry.second;
+        const auto& row = *outfit.SubTableItem;
+        const bool isBought = outfit.level > 0;
+        if (outfit.IsMaxLevel() || (!isBought && Stage() < row.unlockStarRoadPoint)) continue;
+        const int32_t from = std::max(outfit.level, 1);
+        const int32_t levels = DataGoddessCloth::GetActiveLevel(outfit.ActiveHoldEffectIndex()) - from;
+        int64_t price = isBought ? 0 : row.unlockCostAssetValue;
+        for (int32_t i = 0; i < levels; ++i) price += row.Get_NormalCost(from + i);
+        if (price >= cheapest.price) continue;
+        cheapest.price = price;
+        cheapest.buy = [=, id = outfit.id, this] {
+            if (!isBought) Ask<TamerLevelUp>({.tamerId = id, .updateCount = 1});
+            Ask<TamerLevelUp>({.tamerId = id, .updateCount = levels});
+        };
+    }
+    return cheapest;
 }
 
 /// After the first of three, three others come for nothing.
@@ -299,7 +409,11 @@ void Regular::Evolve() {
     for (const auto& [id, line] : Dragons().dataEvolSet_Dic) {
         if (line.isHave && line.IsEnableEvolution()) ready.push_back(id);
     }
-    for (const std::string& id : ready) Ask<DragonEvolution>({.evoSetId = id});
+    const auto team = Dragons().Get_DataTeamPreset(WorldId::Campaign);
+    for (const std::string& id : ready) {
+        Ask<DragonEvolution>({.evoSetId = id});
+        _starsOfTeam += team->Contains(id);
+    }
 }
 
 double Regular::LevelsFor(const BigInt& gold) const {

@@ -96,12 +96,16 @@ bool SteadyPlayer::ReadStory() {
 }
 
 void SteadyPlayer::StayAway(double hours) {
+    LogInAfter(hours);
+    Do("load GameMain");
+}
+
+void SteadyPlayer::LogInAfter(double hours) {
     device.clock.Advance(hours * 3600);
     device.Restart();
     std::destroy_at(&world);
     std::construct_at(&world);
     QuickStart();
-    Do("load GameMain");
 }
 
 void SteadyPlayer::LookAround() {

@@ -34,6 +34,9 @@ public:
     std::map<std::string, int> troubles;
 
 protected:
+    /// So much later, and not yet in the battle.
+    void LogInAfter(double hours);
+
     PromptHttp _http{std::chrono::seconds(20)};  // a busy machine shall not cost him time
 
 private:
