@@ -35,7 +35,7 @@ TEST_F(EffectsTest, AnOutfitComesWithItsPortrait) {
     const auto hasPortrait = [&] {
         return std::ranges::count(MyPlayerData().profile.profileList, outfit.rewardProfileIconId) > 0;
     };
-    Order("stage 200\ngive 10005 5000");
+    Order("stage 200\ngive 10005 15000");
     EXPECT_FALSE(hasPortrait());
     EXPECT_TRUE(Ask<TamerLevelUp>({.tamerId = outfit.id, .updateCount = 1}));
     EXPECT_TRUE(hasPortrait());

@@ -398,8 +398,8 @@ TEST_F(PlayTest, ALairCostsAKeyOnlyOnceItIsWonAndIsThenSwept) {
     Begin(0, 0, lair);
     EXPECT_THAT(finish(false), IsEmpty());
     Begin(0, 0, lair);
-    EXPECT_EQ(finish(true), (std::vector<ItemInfo>{{10016, 30}}));
-    EXPECT_EQ(Ask<SkipDailyBoss>({.worldId = lair, .count = 2})->rewardAssets, (std::vector<ItemInfo>{{10016, 60}}));
+    EXPECT_EQ(finish(true), (std::vector<ItemInfo>{{10016, 100}}));
+    EXPECT_EQ(Ask<SkipDailyBoss>({.worldId = lair, .count = 2})->rewardAssets, (std::vector<ItemInfo>{{10016, 200}}));
     EXPECT_EQ(Ask<SkipDailyBoss>({.worldId = lair, .count = 1})->message, AssetId::Asset_DailyBossTicket);
     EXPECT_EQ(Begin(1, 0, lair), eStatus::NotEnoughAsset);
 }
@@ -432,7 +432,7 @@ TEST_F(PlayTest, TheGiantRanksItsSlayersAndPaysThemWhenItsSeasonIsOver) {
 
 TEST_F(PlayTest, RunesAreSummonedMergedWornAndRaised) {
     OpenContent(ContentId::Rune);
-    Order("give 10026 30\ngive 10022 100000\ngive 90000 11");
+    Order("give 10026 30\ngive 10022 1000000\ngive 90000 11");
     const auto& runes = []() -> const SubPlayerData_RuneInfo& { return MyPlayerData().Get<SubPlayerData_RuneInfo>(); };
     LogInAgain();
     const auto merged = Ask<RuneUpgrade>({.runeId = 90'000})->runeItemInfo.value().runeList;

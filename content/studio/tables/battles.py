@@ -10,7 +10,7 @@ from texts import text
 
 CHAPTERS, LAIRS = design("chapters"), design("lairs")
 STAGES_IN_CHAPTER = 10
-LAIR_DEPTHS = 20
+LAIR_DEPTHS, STAGES_BETWEEN_DEPTHS = 40, 6
 WEEK = "Sunday Monday Tuesday Wednesday Thursday Friday Saturday".split()
 OPENS_AT = {feature.id: feature.road for feature in FEATURES}
 
@@ -97,9 +97,9 @@ def derive_campaign():
 def add_lair(lair):
     element, essence, id = lair.element, f"{lair.element.lower()}_essence", f"Str_Lair{lair.element}"
     for depth in range(LAIR_DEPTHS):
-        add_stage(LAIR_KEYS[element] + depth, element, OPENS_AT["DailyBoss"] + 12 * depth, 50, boss=lair.guardian,
-                  reward=f"{essence} {30 + 15 * depth}", title="Str_Table_LairTitle", number=depth + 1,
-                  with_gauge=depth >= 3)
+        add_stage(LAIR_KEYS[element] + depth, element, OPENS_AT["DailyBoss"] + STAGES_BETWEEN_DEPTHS * depth, 50,
+                  boss=lair.guardian, reward=f"{essence} {100 + 15 * depth}", title="Str_Table_LairTitle",
+                  number=depth + 1, with_gauge=depth >= 3)
     counter = beaten_by(element)
     advice = f"{counter} dragons do best here." if counter else "Neutral dragons do best here."
     add("DailyBossAttribute", AttributeId=element, WorldId=f"DailyBoss_{element}", MaxStepCount=LAIR_DEPTHS,
@@ -114,14 +114,14 @@ def add_lair(lair):
 
 def add_ruin(lair):
     """The screen shows the element and the advice of a stage's chapter. What the second of an element says is true of
-    any place."""
+    any place. Where the campaign pays gold, a ruin pays chips, and a floor that is beaten those of half an hour."""
     chapter = [index + 1 for index, one in enumerate(CHAPTERS) if one.element == lair.element][1]
     for floor in range(RUIN_FLOORS):
-        level = OPENS_AT["AncientDungeon"] + 5 * floor
+        level, chips_per_second = OPENS_AT["AncientDungeon"] + 5 * floor, 3 + floor // 10
         add_stage(RUIN_KEYS[lair.element] + floor, lair.element, level, 35 + floor / 2, boss=lair.ruin_boss,
-                  place="Ruins", foes=lair.ruin_foes, reward=f"{lair.element.lower()}_chips {20 + 4 * floor}",
+                  place="Ruins", foes=lair.ruin_foes, reward=f"{lair.element.lower()}_chips {1800 * chips_per_second}",
                   title="Str_Table_RuinTitle", chapter=chapter, number=floor + 1, music=BATTLE_MUSIC,
-                  gold=gold_per_second(level), with_gauge=True, table="AncientRuin")
+                  gold=chips_per_second, with_gauge=True, table="AncientRuin")
 
 
 def derive_great_bosses():
@@ -132,12 +132,12 @@ def derive_great_bosses():
 
     giant, clan_boss = forms("DealBoss", 60, 5, seconds=8), forms("Clan", 30, 10, seconds=12)
     for index, lair in enumerate(LAIRS):
-        add_stage(GIANTS + index, lair.element, giant[0][0], 8, boss=lair.giant, reward="feathers 3",
+        add_stage(GIANTS + index, lair.element, giant[0][0], 8, boss=lair.giant, reward="feathers 10",
                   title="Str_FeatureDealBoss_Name")
         add_stage(CLAN_BOSSES + index, lair.element, clan_boss[0][0], 12, boss=lair.clan_bosses,
                   reward="clan_points 10", title=f"Str_ClanRaid_BossName_{lair.element}")
     for id, (level, health, damage) in enumerate(giant):
-        add("DealBoss", id=id, RealLevel=level, HpRate=health, DefRate=0, AttRate=damage, RewardValue=3 + id)
+        add("DealBoss", id=id, RealLevel=level, HpRate=health, DefRate=0, AttRate=damage, RewardValue=10 + 2 * id)
     for id, (level, health, damage) in enumerate(clan_boss):
         add("ClanBoss", Id=id, RealLevel=level, HPRate=health, DefRate=0, AttRate=damage, IgnoreDef=0,
             RewardValue=10 + 5 * id)

@@ -110,8 +110,9 @@ def add_rune(slot, element, rarity, order):
               "Str_Table_AboutRune", icon)
     steps, held = round(3 * 1.055**tier, 1), "Damage" if slot < 2 else "Hp"
     add("Rune", Id=id, Name=name, IconName=icon, SlotIndex=slot, Rarity=rarity, Order=order, AdvanceCount=5,
-        CostAssetItemId=items.numbers[f"{element.lower()}_chips"], LvCostStartValue=5 + tier, LvCostAddValue=0.12,
-        EquipStatType=stat, EquipStatStartValue=bonus(stat, steps), EquipStatAddValue=bonus(stat, steps / 20),
+        CostAssetItemId=items.numbers[f"{element.lower()}_chips"], LvCostStartValue=4000 * (5 + tier),
+        LvCostAddValue=0.12, EquipStatType=stat, EquipStatStartValue=bonus(stat, steps),
+        EquipStatAddValue=bonus(stat, steps / 20),
         HoldEffectStatType=held, HoldEffectStatStartValue=bonus(held, steps / 50),
         HoldEffectStatAddValue=bonus(held, steps / 1000))
     return id

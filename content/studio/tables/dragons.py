@@ -100,7 +100,7 @@ def add_skills(dragon):
     ids = [f"skill_{line_id(dragon)}_{index}" for index in range(len(skills))]
     for id, (stat, name, team) in zip(ids, skills):
         steps = worth / 2 if team else worth
-        add("SkillEffect", Id=id, IsTeamSkill=bool(team), **ability(stat, 3 * steps, steps, 35, name, team),
+        add("SkillEffect", Id=id, IsTeamSkill=bool(team), **ability(stat, 3 * steps, 1.5 * steps, 35, name, team),
             Cost_Level0Value=round(10 * worth), Cost_AddPerLevel=round(6 * worth), Icon=STATS[stat].icon)
     return ids
 
@@ -225,12 +225,12 @@ def both_stats(share, first):
 
 
 def derive_mastery():
-    """A row holds the whole bonus of its level."""
+    """A row holds the whole bonus of its level. All dragons with all their stars are worth 7,000 points of mastery."""
     for level in range(1, 21):
         add("Awaken", Level=level, NeedPoint=100 * (1 + level // 4), **both_stats(0.05 * level, first=0))
     for level in range(1, 51):
-        add("DragonMastery", Level=level, NeedPoint=20 * level * (level - 1), **both_stats(0.01 * level, first=1),
-            Desc="Str_MasteryStat_DamageHP")
+        add("DragonMastery", Level=level, NeedPoint=round(2.8 * level * (level - 1)),
+            **both_stats(0.005 * level, first=1), Desc="Str_MasteryStat_DamageHP")
         add("CharCombineLevel", LevelId=level, NeedPoint=15 * (level - 1) * level**2, CombineLuckChance=0.002 * level,
             RewardAssetId=asset_id("gems"), RewardAssetCount=5 + level)
     add("CharCombinePoint", Id="dragon_common_09x10", Point=2 * len(COMMONS))

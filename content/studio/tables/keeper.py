@@ -42,7 +42,7 @@ def add_outfit(index, outfit):
         HoldEffectIcon="icon/gold", HoldEffectDesc=gold_bonus,
         **series("Bonus_Effect_{:02}", [f"{stat}_{steps}" for steps in MILESTONES], 5, first=1),
         UnlockCostAssetId=asset_id("feathers"), UnlockCostAssetValue=outfit.price, UnlockStarRoadPoint=outfit.road,
-        NormalCostAssetId=asset_id("feathers"), NormalCostAssetFirstValue=1 + index / 2, NormalCostAssetAddValue=0.5,
+        NormalCostAssetId=asset_id("feathers"), NormalCostAssetFirstValue=1 + index / 2, NormalCostAssetAddValue=0.75,
         StrId_Name=name, StrId_Desc=about, IconSpriteName=f"face/{figure}", PrefabPath=figure,
         FullBodyIconName=f"figure/{figure}", RewardProfileIconId=portrait)
 
@@ -66,7 +66,7 @@ def derive_roads():
     for step in design("road"):
         steps[step.point].append(step.gift)
     for point in range(10, LAST_STAGE, 10):
-        steps[point].append("levels 10")
+        steps[point].append(f"levels {10 if point <= 40 else 30}")
     gaps = [point for point, cells in steps.items() if not cells and (point < 40 or point % 2 == 0)]
     for point, filler in zip(gaps, track("star_road", len(gaps))):
         steps[point].append(filler)

@@ -7,7 +7,7 @@ namespace {
 /// Through the keeper's wardrobe.
 struct JourneyOffersOutfits : Journey {
     JourneyOffersOutfits() : Journey("offers") {
-        Order("stage 60\ngive 10005 5000");
+        Order("stage 60\ngive 10005 15000");
         EnterBattle();
         Do("advance 1.5");
         AwaitStage();

@@ -91,7 +91,7 @@ struct JourneyRunesInTheBag : JourneyRunes {
     JourneyRunesInTheBag()
         : JourneyRunes(
               "give 90000 12\ngive 90055 1\ngive 90110 31\ngive 90145 1\ngive 90225 6\ngive 90230 1\n"
-              "give 90305 2\ngive 90360 1\ngive 10022 3000\ngive 10023 4000\ngive 10024 3000") {}
+              "give 90305 2\ngive 90360 1\ngive 10022 12000000\ngive 10023 16000000\ngive 10024 12000000") {}
 
     static int64_t Power() {
         const auto& dragons = MyPlayerData().Get<SubPlayerData_Character>();
