@@ -19,6 +19,7 @@
 #include "engine/device/Clipboard.h"
 #include "engine/draw/Text.h"
 #include "engine/values/Strings.h"
+#include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Stack.h"
 
 COMPONENT(ChatMessageItem);
@@ -193,6 +194,19 @@ void ChatMessageItem::OnClick() {
     if (pop) pop->OnClickMessage(chatBlockObj);
     Object().SetSiblingIndex(INT32_MAX);  // it may stand over the neighbours
     Show(chatBlockObj);
+    PlacePanel();
+}
+
+/// Above its line, or below where the list's edge would cut it.
+void ChatMessageItem::PlacePanel() {
+    const auto list = Object().GetComponentInParent<ScrollView>();
+    if (!list) return;
+    if (!_panelPlace) _panelPlace = chatBlockObj->LocalPosition();
+    chatBlockObj->SetLocalPosition(*_panelPlace);
+    const Rect edge = Canvas::RectOf(list->Object()), panel = Canvas::RectOf(*chatBlockObj);
+    if (panel.y + panel.height <= edge.y + edge.height) return;
+    const Rect line = Canvas::RectOf(*bubble);
+    chatBlockObj->SetLocalPosition(*_panelPlace - Vector3{0, panel.y + panel.height - line.y, 0});
 }
 
 // The row may have another line, or be gone, before these have ended.

@@ -52,6 +52,7 @@ private:
     float ShowDragons(Rect place) const;
 
     void OnClick();
+    void PlacePanel();
     void OnClickBlock();
     void OnClickReport();
     void OnClickCopy();
@@ -71,6 +72,8 @@ private:
     float rightSnapOffset = 0, headerSpacing = 0, headerMinGap = 0, headerExtraPaddingH = 0, headerOffset = 0;
 
     std::shared_ptr<MessageData> _line;
+
+    std::optional<Vector3> _panelPlace;  // as the template has it
 
     FIELDS(ChatMessageItem, header, bubble, statRoadGroup, translateBtnObj, chatBlockObj, goSpawnDragonValue, text,
            nick, rank, statRoad, time, txtSpawnDragonValue, profile, translateState, txtSpawnDragonElementGroup,
