@@ -97,6 +97,7 @@ TEST_F(JourneyNest, TwoDragonsThatAreDraggedTogetherBecomeOneOfTheNextGrade) {
     EXPECT_EQ(OnField("common_03").size(), 0u);
     EXPECT_EQ(OnField("common_04").size(), 1u);
     EXPECT_EQ(Owned("common_04"), 1);
+    EXPECT_TRUE(IsShown("draonGetNoti")) << "his first of that grade";
     EXPECT_FALSE(Battle()->HoldChangeStage());
 }
 

@@ -120,6 +120,15 @@ TEST_F(LocalAnalytics, KeepsConsentAndAgreesToEveryForm) {
     EXPECT_THAT(Heard(), ContainsRegex(R"("a","granted":"granted".*"b","granted":"granted")"));
 }
 
+TEST_F(AnalyticsHooks, AStageThatIsClearedIsTold) {
+    StartServices();
+    ScriptedSdk sdk;
+    JAnalytics::Instance()->StarLoad(7);
+    EXPECT_THAT(sdk.TakeCalls(),
+                ElementsAre(R"(Analytics.sendEventWithAttributes {"eventName":"StarLoad","attributes":)"
+                            R"({"moduleSpecificAttributes":{},"customAttributes":{"star":7}}})"));
+}
+
 TEST_F(AnalyticsHooks, TheBlacklistEndsTheGameOnlyWhenTheSdkAsksForIt) {
     StartServices();
     ScriptedSdk sdk;
