@@ -141,6 +141,7 @@ TEST_F(ServerCommands, AReceiptIsHonouredOnceAlsoAfterARestartAndForAnotherPlaye
 }
 
 TEST_F(ServerCommands, ARefusedPurchaseChangesNothing) {
+    Ask<PacketEnum::MailInfo>();  // from here on he is there
     const std::string before = ToJson(Kept());
     EXPECT_EQ(PayForGems(""), eStatus::InvalidReceipt);
     EXPECT_EQ(Ask<Iap>({.product_id = 1014, .market_pid = "embernest.gem.1010", .bypass = "cheap"})->GetResult(),

@@ -175,8 +175,8 @@ def derive_elements():
             **{f"AttributeAddDamage_{other}": share for other, share in against.items()})
         text("characters", f"Str_{element.id}_Attack_Name", element.attack)
         text("characters", f"Str_{element.id}_Attack_Desc", element.attack_about)
-        text("characters", f"Str_Skill_{element.id}_Damage", f"{element.id} Pack: Attack")
-        text("characters", f"Str_Skill_{element.id}_Hp", f"{element.id} Pack: Health")
+        text("characters", f"Str_Skill_{element.id}_Damage", f"{element.id}: Attack")
+        text("characters", f"Str_Skill_{element.id}_Hp", f"{element.id}: Health")
 
 
 def derive_stats():

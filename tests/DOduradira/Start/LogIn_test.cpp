@@ -94,6 +94,7 @@ protected:
         http.On("shop/iap", R"({"status":417})");
         for (const auto& [row, product] : purchases) {
             JOrlixIAP::Instance()->Initiate_PurchaseProduct(row, product, {}, {});
+            AgreeToPay();
             Do("advance 0.5");
         }
         http.requests.clear();

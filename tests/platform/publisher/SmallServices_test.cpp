@@ -161,7 +161,7 @@ TEST_F(LocalSmallServices, TheDataStoreKeepsEachPlayersOwnAcrossARestart) {
 
 TEST_F(LocalSmallServices, APromotionOpensAndCloses) {
     EXPECT_TRUE(Promotion::setEngagementReady(true).isSuccess());
-    Promotion::showPromotion(PromotionType::NOTICE, true, Listener());
+    Promotion::showPromotion(PromotionType::BANNER, true, Listener());
     EXPECT_EQ(Heard(), "ok 0\nok 1");
 }
 
