@@ -105,7 +105,8 @@ TEST_F(PlayTest, ADeckTakesOnlyDragonsThatCanFightInIt) {
     Order("give 30001 1");
     const auto save = [this](std::vector<std::string> team, int32_t index = 2) {
         DeckInfo deck{kCampaign, index, "Wall"};
-        for (const std::string& id : team) deck.deckSetting->push_back({.id = id, .cx = 7});
+        for (const std::string& id : team)
+            deck.deckSetting->push_back({.id = id, .slotIndex = -1, .cx = 7});  // as the editor
         return Ask<SaveDeck>({.deckInfo = deck})->GetResult();
     };
     EXPECT_EQ(save({"uncommon_001", "uncommon_000"}), eStatus::Success);

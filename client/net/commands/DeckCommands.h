@@ -6,8 +6,11 @@
 #include "client/net/records/NetDataPVPDeck.h"
 
 struct ReqSaveDeck : ReqCommonDragon {
-    static constexpr Limit kLimits[] = {
-        {"cx", -10'000, 10'000}, {"cz", -10'000, 10'000}, {"deckName", 0, 64}, {"deckSetting", 0, 20}};
+    static constexpr Limit kLimits[] = {{"cx", -10'000, 10'000},
+                                        {"cz", -10'000, 10'000},
+                                        {"deckName", 0, 64},
+                                        {"deckSetting", 0, 20},
+                                        {"slotIndex", -1, 20}};
     DeckInfo deckInfo;
     FIELDS(ReqSaveDeck, deckInfo);
 };
