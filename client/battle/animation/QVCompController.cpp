@@ -98,18 +98,8 @@ bool QVCompController::IsUsingAttackByAnimation() const {
     return UsingAutoAttack && !weaponSlots.empty() && _compActor->IsEnableWeapon();
 }
 
-/// On ground that scrolls, who stands has to walk, and who has fallen stays behind.
-void QVCompController::GoWithGround() {
-    const float speed = CompBattleGameCamera::PresentGroundSpeed();
-    if (const auto model = Animation()) model->SetWalking(speed > 0);
-    if (speed > 0 && AliveStatus() == AliveStatus::ReviveReady) {
-        GameObject& actor = _compActor->Object();
-        actor.SetPosition(actor.Position() - Vector3{0, 0, speed * Time::Delta()});
-    }
-}
-
 void QVCompController::OnFrame() {
-    GoWithGround();
+    if (const auto model = Animation()) model->SetWalking(CompBattleGameCamera::PresentGroundSpeed() > 0);
     if (!IsFighting()) return;
     if (IsUsingAttackByAnimation() && IsPlayingState(idleAnimHash)) {
         if (_attackEnableCheckTime <= 0 && !weaponSlots.front()->IsPlaying() && IsFindEnemy()) {

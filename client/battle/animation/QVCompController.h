@@ -53,7 +53,6 @@ protected:
     int32_t _shooingIndex = -1;  // the slot that the next event fires
 
 private:
-    void GoWithGround();
     bool IsUsingAttackByAnimation() const;
     void DrawAttackDelay();
 
