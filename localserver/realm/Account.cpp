@@ -54,7 +54,7 @@ void Charge(AssetEnergyInfo& energy, const SubTableItem_AssetEnergy& row, DateTi
     if (period > 0 && energy.count >= cap) energy.chargingBeginTime = now;
 }
 
-/// A client that wakes up asks for this and that before it logs in. So an absence is news for a minute.
+/// A client that wakes up asks for this and that before it logs in. So the longest absence is news for a minute.
 constexpr int64_t kNews = 60'000;
 
 Account::Absence CollectIncome(Account& account) {
@@ -145,6 +145,6 @@ void Account::CatchUp() {
         return DateTime::Parse(mail.expireAt, end) && end <= now;
     });
     Absence latest = CollectIncome(*this);
-    if (latest.end - absence.end > kNews) absence = std::move(latest);
+    if (latest.end - absence.end > kNews || latest.seconds > absence.seconds) absence = std::move(latest);
     ledgers.CatchUp(*this);
 }
