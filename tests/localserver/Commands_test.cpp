@@ -2,6 +2,7 @@
 
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
@@ -92,7 +93,8 @@ TEST_F(ServerCommands, WhoReturnsHasEarnedWhileAwayUpToTheLimit) {
 
     Order("advance 1000000");
     LogInAgain();
-    EXPECT_EQ(Has(Asset_Gold), 2000 + 6000 + 12200 + 12 * 3600 * 10);
+    EXPECT_EQ(Has(Asset_Gold),
+              2000 + 6000 + 12200 + 10 * 60 * Tables().Get_ConfigInt(ConfigId::OfflineRewardTimeLimit));
 
     EXPECT_TRUE(Ask<Login>(LoginOf(1002))->isNew);
     EXPECT_NE(MyPlayerData().uid, uid);

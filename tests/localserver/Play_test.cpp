@@ -338,6 +338,7 @@ TEST_F(PlayTest, TheStarRoadPaysEachStepOnceAndHasteAddsUp) {
 TEST_F(PlayTest, EachStepOfTheTutorialPaysOnceAndStagesItsSpins) {
     Changes([](Account& account) { account.user.gameInfo.tutorialIdx = 100000; });
     EXPECT_EQ(Ask<RunSlot>({.tutorialIdx = 10002})->tableId, 10002);
+    Changes([](Account& account) { account.Did(Deed::CommonMerge); });
     EXPECT_TRUE(Ask<TutorialComplete>({.tutorialIdx = 100000, .tutorialStep = 8})->reward);
     EXPECT_FALSE(Ask<TutorialComplete>({.tutorialIdx = 100000, .tutorialStep = 8})->reward);
     EXPECT_FALSE(Ask<TutorialComplete>({.tutorialIdx = 100000, .tutorialStep = 4})->reward);

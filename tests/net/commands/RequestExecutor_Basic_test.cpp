@@ -45,7 +45,7 @@ TEST(RequestExecutor_Basic, PatchesTheRealStoresInTheirOrder) {
     EXPECT_EQ(assets.GetAssetValue("Asset_Gold"), 500);
     EXPECT_TRUE(player.Get<SubPlayerData_DragonEgg>().eggList.At("a").data);
     EXPECT_EQ(player.Get<SubPlayerData_GameInfo>().CampaignId(), 12);
-    EXPECT_EQ(player.Get<SubPlayerData_GameInfo>().TotalStat().Attack, 0.02f);
+    EXPECT_EQ(player.Get<SubPlayerData_GameInfo>().TotalStat().Attack, 0.01f);
     EXPECT_GT(player.Get<SubPlayerData_GoddessCloth>().TotalStat().Attack, 0);
     EXPECT_EQ(Now(), Utc("2025-03-01 00:00:00"));
 }

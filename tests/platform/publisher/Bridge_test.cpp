@@ -150,7 +150,7 @@ TEST_F(LocalSdkFaults, BefallTheCallsOfTheirOperationInTurn) {
 TEST_F(LocalSdkFaults, ALateAnswerIsOvertaken) {
     LocalSdk::Inject("Push.getRemotePush", {.delay = 3});
     Push::getRemotePush(Listener());
-    AuthV4::showTerms(Listener());
+    AuthV4::showMyInquiry(Listener());
     EXPECT_EQ(Heard(2.9), "ok");
     EXPECT_EQ(Heard(0.2), kAgreed);
 }
@@ -160,16 +160,16 @@ TEST_F(LocalSdkFaults, AnAnswerComesTwiceButNeverInTheFrameOfItsCall) {
     Push::getRemotePush(Listener());
     EXPECT_THAT(NativeLayer::Real().TakeAnswers(), testing::IsEmpty());
 
-    ORLIXEnginePlugin::SetEventHandler("Push", {&ear, [&] { AuthV4::showTerms(Listener()); }});
+    ORLIXEnginePlugin::SetEventHandler("Push", {&ear, [&] { AuthV4::showMyInquiry(Listener()); }});
     EXPECT_EQ(Heard(), kAgreed);
     EXPECT_EQ(Heard(), "ok") << "the second has found no listener";
 }
 
 TEST_F(LocalSdkFaults, MayStandInAFile) {
-    LocalSdk::Keep("faults", "AuthV4.showTerms", JsonTree::Parse(R"([{"errorCode":"NETWORK","code":-1200055}])"));
+    LocalSdk::Keep("faults", "AuthV4.showMyInquiry", JsonTree::Parse(R"([{"errorCode":"NETWORK","code":-1200055}])"));
     Restart();
-    AuthV4::showTerms(Listener());
-    AuthV4::showTerms(Listener());
+    AuthV4::showMyInquiry(Listener());
+    AuthV4::showMyInquiry(Listener());
     EXPECT_EQ(Heard(), "-5/-1200055\nok");
 }
 

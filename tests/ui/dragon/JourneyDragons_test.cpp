@@ -1,4 +1,5 @@
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/Pop/JPop.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
@@ -73,6 +74,7 @@ TEST_F(JourneyDragons, EvolvesADragonUntilItAwakens) {
         Tap("ok");
         Do("advance 1");
     }
+    if (JPop::Instance()->IsOpenPopup()) Do("back\nadvance 1");  // all that growing has raised the mastery, too
     Picture("journey-awaken");
     Tap("awakenBtn");
     Do("wait ok");

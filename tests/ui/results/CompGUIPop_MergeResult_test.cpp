@@ -86,8 +86,8 @@ TEST_F(MergeResults, GrowTheMasteryOfAllDragons) {
     Advance(1);
     SavePicture("nest/mastery");
     EXPECT_EQ(TextOf("beforeLevelText"), "LV.38");
-    EXPECT_EQ(TextOf("attack/after"), "41.0%");
-    EXPECT_EQ(TextOf("attack/gain"), "+3.0%");
+    EXPECT_EQ(TextOf("attack/after"), "20.5%");
+    EXPECT_EQ(TextOf("attack/gain"), "+1.5%");
     EXPECT_FALSE(progress.IsChangeDragonMateryLevel()) << "it would open again and again";
 }
 

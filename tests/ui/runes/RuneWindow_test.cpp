@@ -23,7 +23,7 @@ using Window = CompGUIWindow_RuneSystem;
 struct RuneWindow : ScreenTest {
     RuneWindow() {
         CompGUIWindowManager::Create();
-        SetShards(100'000);
+        SetShards(10'000'000);
         Enter();
     }
 

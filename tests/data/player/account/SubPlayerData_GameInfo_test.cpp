@@ -1,5 +1,6 @@
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 
+#include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
 #include "client/data/player/dragons/SubPlayerData_DragonEgg.h"
 #include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/data/tables/battles/SubTable_StageTable.h"
@@ -29,6 +30,7 @@ auto HasId(std::string id) { return testing::Field(&PlunderLog::id, id); }
 TEST(SubPlayerData_GameInfo, PaysTheIdleRewardOfTheRealCampaignUpToItsLimit) {
     const TestPlayer player(kRealTables);
     const double rate = player->table->Get<SubTable_StageTable>().Get_Stage("Campaign", 40)->goldPerSec;
+    const int32_t mostMinutes = player->table->Get_ConfigInt(ConfigId::OfflineRewardTimeLimit);
     ASSERT_GT(rate, 0);
     auto& info =
         Reaches(player, {.stageRewardTime = Unix("2025-01-15 12:00:00"), .clearStagesInfo = {{"Campaign", 40}}});
@@ -42,7 +44,7 @@ TEST(SubPlayerData_GameInfo, PaysTheIdleRewardOfTheRealCampaignUpToItsLimit) {
 
     EXPECT_EQ(goldPaidAt("2025-01-15 12:01:40"), int64_t(100 * rate));
     EXPECT_EQ(goldPaidAt("2025-01-15 12:01:40"), 0);
-    EXPECT_EQ(goldPaidAt("2025-01-20 00:00:00"), int64_t(12 * 3600 * rate));
+    EXPECT_EQ(goldPaidAt("2025-01-20 00:00:00"), int64_t(60 * mostMinutes * rate));
     EXPECT_EQ(goldPaidAt("2025-01-19 00:00:00"), 0);
 }
 

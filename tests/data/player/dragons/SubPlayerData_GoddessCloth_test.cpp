@@ -61,12 +61,12 @@ TEST(SubPlayerData_GoddessCloth, ARealOutfitCostsItsUnlockAndThenMoreWithEachLev
     const TestPlayer player(kRealTables);
     DataGoddessCloth& outfit = *player.Get<SubPlayerData_GoddessCloth>().Get_DataCloth(50001);
     AssetCountable& stones = *player.Get<SubPlayerData_Asset>().Find("Asset_BraveStone");
-    stones.Apply_Set(7);
+    stones.Apply_Set(16);
     EXPECT_EQ(AsCountable(outfit.Get_CostAsset_List(0).at(0).get())->Count(), 20);
     EXPECT_FALSE(outfit.IsEnableLevelUp());
 
     outfit.Apply_LevelUp(25);
-    EXPECT_THAT(outfit.Get_CostAsset_Dic(1), testing::ElementsAre(testing::Pair("Asset_BraveStone", 7)));
+    EXPECT_THAT(outfit.Get_CostAsset_Dic(1), testing::ElementsAre(testing::Pair("Asset_BraveStone", 16)));
     EXPECT_TRUE(outfit.IsEnableLevelUp());
     outfit.Apply_LevelUp(11);
     EXPECT_FALSE(outfit.IsEnableLevelUp());
