@@ -145,6 +145,7 @@ void Account::CatchUp() {
         return DateTime::Parse(mail.expireAt, end) && end <= now;
     });
     Absence latest = CollectIncome(*this);
-    if (latest.end - absence.end > kNews || latest.seconds > absence.seconds) absence = std::move(latest);
+    const bool isNews = latest.seconds > absence.seconds || latest.end - absence.end > kNews;
+    if (isNews && latest.seconds > 0) absence = std::move(latest);
     ledgers.CatchUp(*this);
 }
