@@ -63,7 +63,7 @@ TEST_F(WanderingNewcomer, IsNeverStuckInALesson) {
 enum class Trap { Error, Hold, Cage, Gift, Bait, Standstill, Leftover, Deaf, Ruin };
 NAMES(Trap, Error, Hold, Cage, Gift, Bait, Standstill, Leftover, Deaf, Ruin);
 
-/// A button over half of the game that does what no button should.
+/// Buttons over half of the game that do what none should.
 class Pitfall : public Component {
 public:
     static inline Trap trap;
@@ -117,7 +117,12 @@ struct Trapped : Wanderer {
 
     void EnterGame() override {
         Wanderer::EnterGame();
-        BuildObject("Pitfall : Canvas\n  order = 900\n  springButton\n    offset = 0 -200\n    size = 1280 300");
+        for (int32_t x = -560; x < 640; x += 160) {  // as many as a room has buttons
+            BuildObject(
+                fmt::format("Pitfall : Canvas\n  order = 900\n  springButton\n    offset = {} -200\n"
+                            "    size = 160 300",
+                            x));
+        }
         if (Pitfall::trap == Trap::Bait)
             JTouchInput::Instance()->Object().GetComponentInChildren<SecondTapGuard>()->SetEnabled(false);
     }

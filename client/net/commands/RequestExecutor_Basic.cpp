@@ -55,7 +55,10 @@ void UpdateOffers(PlayerData& player, PacketEnum packet, const ResUpdateBasic& a
 void UpdateAccount(PlayerData& player, const ResUpdateBasic& answer) {
     if (answer.symbolScore != -1) player.symbolScore = answer.symbolScore;
     if (answer.symbolRank != -1) player.symbolRank = answer.symbolRank;
-    if (answer.profile) player.profile = *answer.profile;
+    if (answer.profile) {
+        player.profile = *answer.profile;
+        player.Apply_Nickname(player.profile.nick);
+    }
 }
 
 }  // namespace

@@ -37,6 +37,7 @@ TEST_F(ColdStarts, WhatAPlayerHasWonOrPaidForIsThereAfterBothHaveRestarted) {
     bool hasFailed = false;
     JOrlixIAP::Instance()->Initiate_PurchaseProduct("1010", "embernest.gem.1010", {},
                                                     {JOrlixIAP::Instance(), [&](auto) { hasFailed = true; }});
+    AgreeToPay();
     ASSERT_NO_FATAL_FAILURE(StepUntil([&] { return hasFailed; }));
     EXPECT_THAT(Kept().mails, IsEmpty());
 

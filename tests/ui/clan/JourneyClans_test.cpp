@@ -4,6 +4,8 @@
 #include "client/net/commands/ClanCommands.h"
 #include "client/net/commands/LoginCommands.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
+#include "engine/drive/Shown.h"
+#include "engine/widgets/Label.h"
 #include "localserver/people/Clan.h"
 #include "localserver/people/People.h"
 #include "tests/Journey.h"
@@ -36,6 +38,15 @@ struct JourneyClans : Journey {
     void SayYes() {
         Do("wait PopAlarm\nadvance 0.7");
         TapAndWait("PopAlarm/confirmButton", 1.4);
+    }
+    /// Where the list of members has him, below the leader.
+    static std::string RowOf(std::string_view name) {
+        for (int32_t place = 1;; ++place) {
+            std::string row = fmt::format("memberList/itemPrototype[{}]", place);
+            for (const Ref<Label>& label : ShownAt(row)->GetComponentsInChildren<Label>()) {
+                if (label->text == name) return row;
+            }
+        }
     }
     std::optional<Clan> MyClan() const { return FindClan(server->GetRealm(), Kept().profile.clanId); }
     /// He leads a clan, in which the neighbour is too.
@@ -173,7 +184,7 @@ TEST_F(JourneyClans, ALeaderResearchesEditsHandsOverAndIsExpelled) {
     Do("click closeBtn\nadvance 0.8");
 
     ChooseTab(1);
-    TapAndWait("memberList/itemPrototype[1]/stateGroup/delegate");
+    TapAndWait(RowOf("Hoarder") + "/stateGroup/delegate");
     Do("wait PopAlarm\nexpect PopAlarm/content.text ~ Hoarder");
     SayYes();
     EXPECT_EQ(MyClan()->info.leaderUid, neighbour);

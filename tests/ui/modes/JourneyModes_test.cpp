@@ -7,12 +7,12 @@
 #include "client/DOduradira/Text.h"
 #include "client/battle/actors/CompActor.h"
 #include "client/battle/control/CompBattleController_DealBoss.h"
-#include "client/data/player/account/SubPlayerData_ClanSkill.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/player/battles/TargetStores.h"
 #include "client/data/tables/goods/AssetSubTableItem.h"
 #include "client/game/main/CompGameMain.h"
 #include "client/game/settings/UserSettings.h"
+#include "client/net/commands/ClanCommands.h"
 #include "client/net/commands/FriendCommands.h"
 #include "client/net/commands/LoginCommands.h"
 #include "client/net/commands/PlunderCommands.h"
@@ -22,6 +22,7 @@
 #include "engine/drive/Shown.h"
 #include "engine/input/Screen.h"
 #include "engine/objects/ObjectTree.h"
+#include "localserver/people/Clan.h"
 #include "localserver/people/Plunder.h"
 #include "tests/Journey.h"
 #include "tests/support/Allocations.h"
@@ -324,15 +325,18 @@ TEST_F(JourneyModes, ARefusedGiantLeadsBackToItsWindow) {
 }
 
 TEST_F(JourneyModes, WithASkilledClanBothPlayByThemselves) {
+    server->GetRealm().Change(MyPlayerData().uid, [](Account& account) {
+        constexpr int64_t kClan = 2;
+        MoveToClan(account, kClan);
+        Clan& clan = ChangeClan(*account.realm, kClan);
+        clan.info.leaderUid = account.user.uid;
+        clan.skills = clan.researched = {0, 10, 10};
+    });
+    Ask<PacketEnum::ClanGetSkillInfo>({.id = Kept().profile.clanId});
     const auto go = [&](int32_t outcome, ModeId mode) {
         Order(fmt::format("next slot {}", outcome));
         Tap("slotMachineButton");
-        StepUntil([=] {
-            ClanSkillInfo all;  // in place of the server's
-            all.appliedSkills = {0, 10, 10};
-            ChangePlayerData().Get<SubPlayerData_ClanSkill>().Apply_ClanSkillInfo(all);
-            return IsIn(mode);
-        });
+        StepUntil([=] { return IsIn(mode); });
     };
     UserSettings::useAttackAutoMode.SetValue(true);
     UserSettings::useRaidAutoMode.SetValue(true);
