@@ -113,15 +113,15 @@ private:
 COMPONENT(Pitfall);
 
 struct Trapped : Wanderer {
-    Trapped() : Wanderer(3) {}
+    Trapped() : Wanderer(4) {}
 
     void EnterGame() override {
         Wanderer::EnterGame();
-        for (int32_t x = -560; x < 640; x += 160) {  // as many as a room has buttons
+        for (int32_t i = 0; i < 8; ++i) {  // each with a name, since he presses what he knows least
             BuildObject(
-                fmt::format("Pitfall : Canvas\n  order = 900\n  springButton\n    offset = {} -200\n"
-                            "    size = 160 300",
-                            x));
+                fmt::format("pitfall{} : Canvas, Pitfall\n  order = 900\n  springButton\n"
+                            "    offset = {} -200\n    size = 160 300",
+                            i, 160 * i - 560));
         }
         if (Pitfall::trap == Trap::Bait)
             JTouchInput::Instance()->Object().GetComponentInChildren<SecondTapGuard>()->SetEnabled(false);
