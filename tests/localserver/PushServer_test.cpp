@@ -95,6 +95,10 @@ protected:
         Channel().Connect();
         EXPECT_EQ(Await(1), Notes{"opened"});
     }
+    /// Without the time that an answer needs.
+    void PingUntilHeard() {
+        for (int ping = 0; ping < 12 && _notes.empty(); ++ping) world.Step(JGameServerSocket::PING_INTERVAL);
+    }
     static void Join(int32_t ch, std::string rang = {}) { Channel().SendPacket(Chat{{PacketCmd::ChatJoin}, ch, rang}); }
 
     /// He logs in beside the client.
@@ -165,8 +169,10 @@ TEST_F(PushOnline, PongsKeepALinkAndOneThatHangsIsReplaced) {
 
     Order("delay push 1000\nattack");
     Time::SetSpeed(1);
-    for (int ping = 0; ping < 4; ++ping) world.Step(JGameServerSocket::PING_INTERVAL);
+    PingUntilHeard();
     EXPECT_EQ(Await(2), (Notes{"ended", "opened"}));
+    Channel().SendPacket(Chat{{PacketCmd::ChatLeave}});  // the server knows the new link once it answers
+    EXPECT_EQ(Await(1), Notes{"left"});
     Order("raid");
     EXPECT_EQ(Await(1), Notes{"raid"});
 }

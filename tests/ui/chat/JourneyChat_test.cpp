@@ -19,7 +19,7 @@ struct JourneyChat : Journey {
         config.insert(config.find('{') + 1, Format(R"("overrideCountryCodeOnEditor": "{0}", )", {country}));
         Content::Put("config/DOduradiraConfig.json", config);
         OpenContent(ContentId::Social);
-        server->GetRealm().ChangeAll([](Account& account) { account.profile.nick = "Marigold"; });
+        server->GetRealm().ChangeAll([](Account& account) { account.user.nick = account.profile.nick = "Marigold"; });
         EnterBattle();
         ChangePlayerData().createdCountry = ChangePlayerData().lastConnectionCountry = country;
         SignIn();

@@ -91,7 +91,8 @@ TEST_F(JourneyGamesFair, EndsWhileThePlayerLooksOn) {
     ServerTime("2025-01-20 07:50:00");
     Do("wait confirmButton\nadvance 0.6");
     Picture("derby_15_over");
-    Do("click confirmButton\nwait eventRangeText\nback\nadvance 0.5");
+    Tap("confirmButton");
+    Do("wait eventRangeText\nback\nadvance 0.5");
     EnterFair();
     Picture("fair_settling");
 }
