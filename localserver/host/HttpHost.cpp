@@ -141,7 +141,18 @@ private:
             self->_timer.cancel();
             if (error || answer.sent != HttpHost::Sent::All) return;
             if (answer.onDelivered) answer.onDelivered();
-            if (self->_response.keep_alive()) self->Read();
+            if (self->_response.keep_alive()) return self->Read();
+            self->_socket.shutdown(Tcp::socket::shutdown_send, error);
+            self->EndAfter(self->_host.secondsForARequest);
+            self->PassOver();
+        });
+    }
+
+    /// Until the peer hangs up: closing while he still sends would take the answer from him.
+    void PassOver() {
+        _socket.async_read_some(_buffer.prepare(1 << 16), [self = shared_from_this()](Error error, size_t) {
+            if (error) return void(self->_timer.cancel());
+            self->PassOver();
         });
     }
 
