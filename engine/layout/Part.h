@@ -63,8 +63,11 @@ struct Part {
     bool IsText() const { return kind >= Kind::Title && kind <= Kind::Fact; }
     bool IsPicture() const { return kind == Kind::MainPicture || kind == Kind::Picture; }
     bool IsList() const { return kind == Kind::List || kind == Kind::Elements; }
-    /// All that lies in it has a place.
-    bool IsMadeByHand() const { return !children.empty() && std::ranges::all_of(children, &Part::isByHand); }
+    /// All that is seen in it has a place.
+    bool IsMadeByHand() const {
+        return std::ranges::any_of(children, &Part::isByHand) &&
+               std::ranges::all_of(children, [](const Part* one) { return one->isByHand || one->kind <= Kind::Mark; });
+    }
     bool IsPage() const { return kind == Kind::Container && !isTwin && naming.EndsWith(Word::Page); }
     /// It is not to be seen: its page is not the chosen one, or there was no room for it.
     bool IsFolded() const;

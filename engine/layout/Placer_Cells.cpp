@@ -171,7 +171,7 @@ void Placer::PlaceAsCell(Part& cell, Rect place) {
         Put(cell, place);
         return DressButton(cell, "card");
     }
-    if (cell.IsMadeByHand() || cell.kind == Kind::Block) return Put(cell, place);
+    if (cell.IsMadeByHand() || cell.kind == Kind::Block) return cell.isWhole = true, Put(cell, place);
     if (cell.kind == Kind::Control) return PutControl(cell, place);
     if (cell.kind == Kind::Gauge) return Put(cell, place), PlaceOnGauge(cell, place);
     if (cell.IsList() && cell.parent) return PlaceList(cell, place);

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "engine/canvas/CoversScreen.h"
 #include "engine/draw/Drawable.h"
 #include "engine/layout/AutoLayout.h"
 #include "engine/layout/Pane.h"
@@ -35,6 +36,8 @@ void ReadComponents(Part& part) {
             if (const int its = RankOf(*widget); its > rank) rank = its, part.widget = widget;
         } else if (component->As<Stack>()) {
             part.hasStack = true;
+        } else if (component->As<CoversScreen>()) {
+            part.isByHand = true;  // which its object says only later
         } else if (component->As<Drawable>()) {
             part.isFigure = true;
         } else if (!component->As<Staging>() && !component->As<CanvasGroup>() && !component->As<LayoutPaneDrags>()) {

@@ -3,6 +3,7 @@
 #include "engine/device/Application.h"
 #include "engine/drive/Drive.h"
 #include "engine/drive/Shown.h"
+#include "engine/layout/Trimming.h"
 #include "engine/math/RectMath.h"
 #include "engine/templates/Templates.h"
 #include "tests/support/Allocations.h"
@@ -88,6 +89,21 @@ button : Button
     Step();
     EXPECT_GT(Seen(*window).y, 0) << "it rises";
     EXPECT_EQ(At("room").y, 0) << "but its room has no more than the screen";
+}
+
+TEST_F(AutoLayoutTest, WhatIsMadeByHandGetsNoGround) {
+    Open(R"(AutoLayout.arranges = false
+book : Image
+  at = 600 50 500 600
+  face : Image
+    at = 10 10 90 90
+  states : RefusesToClose
+page : RefusesToClose
+  anchors = 0 0 1 1
+  veil : Image, CoversScreen
+  price : Label
+    at = 10 10 90 90)");
+    EXPECT_FALSE(window->GetComponentInChildren<LayoutTrimming>());
 }
 
 TEST_F(AutoLayoutTest, AScreenWithACanvasOfItsOwnRisesFromBelowItsPlace) {
