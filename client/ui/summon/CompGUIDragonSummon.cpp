@@ -70,7 +70,7 @@ void DragonSummonCard::ShowNeed(const DataEvolutionSet& line) {
 void DragonSummonCard::SetSelected(bool isPicked) { Apply(summonStateGroup, isPicked ? "Picked" : "Default"); }
 
 void DragonSummonCard::HideSummoning() {
-    Hide(multipleGroup, back, getText, getCntGroup, valueGroupObj, chanceText, tagImage);
+    Hide(multipleGroup, back, getText, getCntGroup, valueGroupObj, chancePlate, tagImage);
     Show(nameText);
 }
 
@@ -87,6 +87,7 @@ void CompGUIDragonSummon::SetUI(int32_t lineNumber, std::string_view rarity, con
     Write(awakenText, Format("+{0}", {line.awaken}));
     Show(awakenText, line.awaken > 0);
     Write(chanceText, Format("{0}%", {place.percent}));
+    Show(chancePlate);
     ShowTag(line);
     SetSelected(place.isGet);
     if (place.isSummon || !anim) return;

@@ -27,7 +27,7 @@ protected:
     const DataEvolutionSet* Line() const;
 
     Ref<GameObject> multipleGroup;  // the cards behind it
-    Ref<GameObject> back, getCntGroup, valueGroupObj;
+    Ref<GameObject> back, getCntGroup, valueGroupObj, chancePlate;
     Ref<Label> nameText;  // where a draw would count its copies
     Ref<Label> chanceText, awakenText;
     Ref<Image> tagImage;
@@ -42,9 +42,9 @@ private:
     Ref<CompGUIStateGroup> awakenStateGroup;  // Basic, MaxAwaken
     Ref<CompGUIStateGroup> rarityStateGroup;
 
-    FIELDS(DragonSummonCard, getText, multipleGroup, back, getCntGroup, valueGroupObj, nameText, chanceText, awakenText,
-           tagImage, summonStateGroup, itemId, charIconImage, starImage, atrributeIcon, classIcon, currCntText,
-           needCntText, awakenStonText, awakenStateGroup, rarityStateGroup);
+    FIELDS(DragonSummonCard, getText, multipleGroup, back, getCntGroup, valueGroupObj, chancePlate, nameText,
+           chanceText, awakenText, tagImage, summonStateGroup, itemId, charIconImage, starImage, atrributeIcon,
+           classIcon, currCntText, needCntText, awakenStonText, awakenStateGroup, rarityStateGroup);
 };
 
 /// A card of the summon: a place of the draw, or a dragon that the player may wish for.

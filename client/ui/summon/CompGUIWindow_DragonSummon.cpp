@@ -119,7 +119,6 @@ void SummonWindow::ShowCards(bool isSummon) {
     for (size_t i = 0; i < dragons.size(); ++i) {
         const SubTableItem_DragonSummon* row = i < chances.size() ? RowOf(_data.summonIdList[i]) : nullptr;
         Show(dragons[i], row);
-        if (i < odds.size()) Show(odds[i], row && !IsTaken(i));
         if (!row) continue;
         const CompGUIDragonSummon::Place place{.isReset = _data.isReset,
                                                .isSummon = isSummon,

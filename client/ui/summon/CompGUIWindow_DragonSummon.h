@@ -77,7 +77,6 @@ private:
     void RunShake();
 
     std::vector<Ref<CompGUIDragonSummon>> dragons;  // by place
-    std::vector<Ref<Image>> odds;                   // the plates below them
     Ref<Gauge> slider;
     Ref<Label> currResetCntText, remainTimeText;
     Ref<Image> clockImg;
@@ -112,7 +111,7 @@ private:
     double _nextReset = 0;              // in real time, at the earliest
     RoutineHandle _dueReset;            // by the clock, on its way
 
-    FIELDS(CompGUIWindow_DragonSummon, dragons, odds, slider, currResetCntText, remainTimeText, clockImg, timeAnim,
+    FIELDS(CompGUIWindow_DragonSummon, dragons, slider, currResetCntText, remainTimeText, clockImg, timeAnim,
            resetCostText, resetCostObj, summonCostImg, summonCostText, multipleText, multipleBtnObj, resetText,
            summonText, summonBtnState, selectDragonImage, selectDragonPop, dragonShopPop, confettiObj, eventGroupObj,
            pointRewardParticle, cntTextAnim, fragmentTextAnim, costTextAnim, resetAnimator, btnGroupObj,
