@@ -12,6 +12,7 @@
 #include "client/game/kit/JShow3DPrefab.h"
 #include "client/game/main/JAction.h"
 #include "client/game/settings/UserSettings.h"
+#include "client/ui/dragon/CompGUIDragonInfo.h"
 #include "client/ui/dragon/CompGUIWindow_DragonDetailNew.h"
 #include "client/ui/dragon/ListSelectors.h"
 #include "client/ui/framework/Screen.h"
@@ -145,7 +146,9 @@ void Collection::ShowDragon(std::string_view lineId) {
     const SubTableItem_CharacterSkin* look = line->SkinSubTableItem();
     _lineId = lineId;
     titleText->text = row.CharacterName();
-    descriptionText->text = look ? Text(look->strId_Description) : "";
+    descriptionText->text = !line->isHave ? CompGUIDragonInfo::WhereToFind(*line)
+                            : look        ? Text(look->strId_Description)
+                                          : "";
     land->picture = ResourceManager::GetSprite_AttributeBg(row.mainAttributeId);
     landState->Apply(row.mainAttributeId);
     Show(detailButton);
@@ -162,7 +165,7 @@ void Collection::ShowLook(const SubTableItem_CharacterSkin& look) {
 /// Whom he has yet to meet is only a shadow.
 void Collection::ShowModel(std::string_view path, bool isOwned) {
     model->Init(path);
-    model->SetColor(isOwned ? Color() : CompGUICollectionCharItem::kShadow);
+    model->SetColor(isOwned ? Color() : CompGUICharIcon::kShape);
 }
 
 void Collection::OnClickDetail() {

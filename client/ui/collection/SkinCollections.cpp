@@ -5,6 +5,7 @@
 #include "client/data/tables/dragons/SubTable_CharacterSkin.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
+#include "client/ui/framework/widgets/CompGUICharIcon.h"
 
 COMPONENT(CompGUICollectionCharItem);
 COMPONENT(CompGUIPopDetailSkinCollection);
@@ -15,7 +16,7 @@ using Skins = CompGUIPopDetailSkinCollection;
 void CompGUICollectionCharItem::Set(const SubTableItem_CharacterSkin& look, bool isOwned) {
     skin = &look;
     charThumbnailImage->picture = ResourceManager::Get_Sprite(look.iconSpriteName);
-    charThumbnailImage->color = isOwned ? Color() : kShadow;
+    charThumbnailImage->color = isOwned ? Color() : CompGUICharIcon::kShape;
 }
 
 void Skins::OnEnable() { JTouchInput::Instance()->Add_OnBackButtonClickedEvent({this, &Skins::OnBackButtonClicked}); }

@@ -2,7 +2,6 @@
 
 #include "engine/Component.h"
 #include "engine/layout/LayoutRole.h"
-#include "engine/math/Color.h"
 
 class CompElementGroup;
 class CompGUIStateGroup;
@@ -15,8 +14,6 @@ struct SubTableItem_CharacterSkin;
 /// One look, as a tile.
 class CompGUICollectionCharItem : public Component, public HasLayoutRole {
 public:
-    static constexpr Color kShadow{0.2f, 0.16f, 0.3f};  // of one that the player hasn't met
-
     const SubTableItem_CharacterSkin* skin = nullptr;  // of the tables that are loaded
 
     void Set(const SubTableItem_CharacterSkin& look, bool isOwned);

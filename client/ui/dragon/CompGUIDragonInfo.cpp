@@ -7,6 +7,8 @@
 #include "client/data/player/goods/AssetCountable.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/data/tables/dragons/SubTable_CharacterSkill.h"
+#include "client/data/tables/dragons/SubTable_EvolutionSet.h"
+#include "client/data/tables/summons/SubTable_DragonSummon.h"
 #include "client/net/commands/DragonCommands.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/hud/AssetGroups.h"
@@ -83,6 +85,13 @@ void CompGUIDragonInfo::OnClickSkill(int32_t index) {
     ShowOnly(descTypeObjs, index == kPassiveSkill ? 1 : 0);
 }
 
+/// Eggs hold the same grades as the summoning circle.
+std::string CompGUIDragonInfo::WhereToFind(const DataEvolutionSet& line) {
+    const auto number = int32_t(line.SubTableItem().evolutionSetNum);
+    const bool isSummoned = Tables().Get<SubTable_DragonSummon>().Get_ItemByItemId(number) != nullptr;
+    return Text(isSummoned ? "Str_Caption_FoundInEggs" : "Str_Caption_FoundByInvitation");
+}
+
 // Levels
 
 void CompGUIDragonInfo::ShowLevelUp() {
@@ -94,6 +103,7 @@ void CompGUIDragonInfo::ShowLevelUp() {
     Show(levelUpMultypleBtn, canGrow);
     Show(maxLevelRoot, isMax);
     Show(strangerRoot, !isOwned);
+    whereToFindText->text = WhereToFind(*dataCharacter->DataEvolSet());
     levelUpMultipleText->text = Format("LV. X{0}", {dataCharacter->ClampMaxLevelGap(kManyLevels)});
     SetLevelupMultiple(checkLevelupMultiple);
 }

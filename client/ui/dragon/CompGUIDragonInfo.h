@@ -14,6 +14,9 @@ class Label;
 /// What a dragon can do, and levels for gold.
 class CompGUIDragonInfo : public CompGUIDragonDetailBasic {
 public:
+    /// A sentence for who lacks the dragon.
+    static std::string WhereToFind(const DataEvolutionSet& line);
+
     DragonDock DockType() const override { return DragonDock::Info; }
     void Set() override;
     /// A click raises up to a hundred levels instead of one.
@@ -53,6 +56,7 @@ private:
     Ref<Label> levelUpMultipleText;
     Ref<CompGUIStateGroup> levelUpMultypleState;                 // On, Off
     Ref<GameObject> levelUpBtnRoot, maxLevelRoot, strangerRoot;  // the last for a dragon whom the player lacks
+    Ref<Label> whereToFindText;
     std::vector<Ref<GameObject>> levelUpFxs;
 
     bool checkLevelupMultiple = false;
@@ -60,6 +64,6 @@ private:
 
     FIELDS(CompGUIDragonInfo, skillSetList, costItemGroup, skillDescText, descTypeObjs, holdEffectGroup, levelUpBtn,
            multiTweens, levelUpMultypleBtn, levelUpMultipleText, levelUpMultypleState, levelUpBtnRoot, maxLevelRoot,
-           strangerRoot, levelUpFxs);
+           strangerRoot, whereToFindText, levelUpFxs);
     ACTIONS(CompGUIDragonInfo, OnClickSkill, OnClickMultiple);
 };

@@ -41,7 +41,7 @@ void EvolutionSetCard::ShowLine(const DataEvolutionSet& line, const DataCharacte
     }
     Write(nameText, row.CharacterName());
     Write(rarityText, row.RaritySubTableItem ? row.RaritySubTableItem->StrName() : "");
-    Write(levelPanel.countText, FormatValue(line.Level()));
+    WriteOrHide(levelPanel.countText, line.Level() > 0 ? FormatValue(line.Level()) : "");
     const DataHoldEffect* effect = line.Get_CurrentEnabledDataHoldEffect();
     if (!effect) effect = line.Get_FirstDataHoldEffect();
     Write(holdEffectText, effect ? Text(StringId::Str_UI_DragonHoldingEffect_TitleFormat, effect->Get_StrDesc()) : "");
@@ -64,6 +64,11 @@ void EvolutionSetCard::ShowCopies(const DataEvolutionSet& line) {
     if (!evolutionPanel.progress) return;
     evolutionPanel.progress->Set(line.evolSetId);
     evolutionPanel.progress->Refresh();
+}
+
+void EvolutionSetCard::ShowMissing(bool isMissing) const {
+    if (grayScale) grayScale->SetEnabled(isMissing);
+    if (charPanel.charIcon) charPanel.charIcon->ShowAsShape(isMissing);
 }
 
 void EvolutionSetCard::ShowLevelState(const DataEvolutionSet& line) {
@@ -92,7 +97,7 @@ void CompGUIEvolutionSet::SetCommon(const DataEvolutionSet& line) {
     Apply(rarityStateGroup, "Common");
     Apply(enhanceStateGroup, "Normal");
     Apply(levelStateGroup, "Normal");
-    if (grayScale) grayScale->SetEnabled(!line.isHave);
+    ShowMissing(!line.isHave);
 }
 
 void CompGUIEvolutionSet::SetUnCommon(const DataEvolutionSet& line, std::string_view attribute, bool showNoti,
@@ -116,7 +121,7 @@ void CompGUIEvolutionSet::SetUnCommon(const DataEvolutionSet& line, std::string_
     ShowLevelState(line);
     SetSynergy(line, attribute);
     Show(helperDragonMark, showNoti && line.IsHelperDragon());
-    if (grayScale) grayScale->SetEnabled(showNoti && !line.isHave);
+    ShowMissing(showNoti && !line.isHave);
 }
 
 void CompGUIEvolutionSet::SetPower(const DataEvolutionSet& line) const {
@@ -142,7 +147,7 @@ void CompGUIEvolutionSetPVP::ShowBest(const DataEvolutionSet& line, const DataCh
     Write(powerText, CompGUINumberSimplyManager::ApplyNumberSimply(line.TotalPower));
     Write(rewardboxPanel.maxCountText, FormatValue(best.CharSubTableItem().rewardBoxMaxPoint));
     Apply(awakeningStateGroup, "Evolution");
-    if (grayScale) grayScale->SetEnabled(!line.isHave);
+    ShowMissing(!line.isHave);
 }
 
 void CompGUIEvolutionSetPVP::SetCommon(const DataEvolutionSet& line) {

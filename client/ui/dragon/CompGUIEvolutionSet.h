@@ -44,6 +44,7 @@ protected:
     void ShowEnhancement(const DataEvolutionSet& line);
     void ShowCopies(const DataEvolutionSet& line);
     void ShowLevelState(const DataEvolutionSet& line);
+    void ShowMissing(bool isMissing) const;
 
     Ref<Label> nameText, rarityText, awakenText, treaserText, powerText, holdEffectText;
     CharPanel charPanel;

@@ -91,6 +91,7 @@ void CompGUICharAlignTemplateItem::SetLook(bool isActive, bool isDescending) con
 
 void ChoicePanel::Build(const std::vector<std::string>& names) {
     _turned = 0;
+    Show(elementGroup, std::ranges::any_of(names, [](const std::string& name) { return !name.empty(); }));
     Fill(elementGroup, names,
          [](CompGUICharAlignTemplateItem& button, const std::string& name, int32_t place) { button.Set(place, name); });
     Choose(index);

@@ -86,6 +86,10 @@ void CompGUICharIcon::Refresh() {
     if (rarityGroup) rarityGroup->Apply(NameOf(row->rarityId));
 }
 
+void CompGUICharIcon::ShowAsShape(bool isShape) const {
+    if (iconImage) iconImage->color = isShape ? kShape : Color();
+}
+
 void CompGUICharIcon::ShowBookDetail() const {
     CompGUIWindow_DragonDetailNew::Open(WindowId::DragonBookDetail, charId);
 }

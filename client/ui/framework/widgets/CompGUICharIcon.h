@@ -3,6 +3,7 @@
 #include "client/ui/views/ISet.h"
 #include "engine/Component.h"
 #include "engine/layout/LayoutRole.h"
+#include "engine/math/Color.h"
 
 class Button;
 class CompElementGroup;
@@ -17,6 +18,8 @@ struct SubTableItem_Character;
 /// its parts; the usual one has `countText` and `nameText` hidden.
 class CompGUICharIcon : public Component, public HasLayoutRole {
 public:
+    static constexpr Color kShape{0.2f, 0.16f, 0.3f};
+
     std::string charId, skinId;
     int32_t level = 0, count = 0;
     bool isBestChar = false;  // the stage that its line has reached: only that one wears the skin
@@ -28,6 +31,8 @@ public:
     void Set(const SubTableItem_Character& row);
     /// Nothing for an id that the tables lack.
     void Refresh();
+    /// Only its dark shape, for who is yet to be met.
+    void ShowAsShape(bool isShape) const;
 
     LayoutRole RoleInLayout() const override { return LayoutRole::Tile; }
     void OnAwake() override;
