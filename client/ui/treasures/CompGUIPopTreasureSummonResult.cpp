@@ -31,13 +31,13 @@ Find FindAt(const DragonTreasureSummonResultDto& result, size_t place) {
 }
 
 struct Opening {
-    const char *clip, *frame;
+    const char *clip, *frame, *chest;
     int32_t sound;
 };
 
 Opening OpeningOf(RarityId rarity) {
-    return rarity == RarityId::Legendary ? Opening{"Anim_Result_Legendary", "ui/frame_legendary", 1546}
-                                         : Opening{"Anim_Result_Rare", "ui/frame_rare", 1544};
+    return rarity == RarityId::Legendary ? Opening{"Anim_Result_Legendary", "ui/frame_legendary", "icon/chest_3", 1546}
+                                         : Opening{"Anim_Result_Rare", "ui/frame_rare", "icon/chest_1", 1544};
 }
 
 }  // namespace
@@ -52,6 +52,7 @@ void TreasureSummonResultItem::Init(const DragonTreasureSummonResultDto& result,
     _isPlay = false;
     rarityId = GetRarity(result);
     frame->picture = OpeningOf(rarityId).frame;
+    shell->picture = OpeningOf(rarityId).chest;
     Show(isNewObj, isNew);
     ApplyMainReward(result);
     ApplySubReward(result);

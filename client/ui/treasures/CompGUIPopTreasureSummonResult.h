@@ -26,6 +26,7 @@ private:
     void ApplySubReward(const DragonTreasureSummonResultDto& result);
 
     Ref<GameObject> isNewObj;
+    Ref<Image> shell;  // the chest, which already tells what kind of find it holds
     Ref<Image> frame, itemIcon;
     Ref<Label> itemNameText, itemCountText;
     Ref<Image> itemShardIcon;  // of what comes with it
@@ -35,7 +36,7 @@ private:
     RarityId rarityId = RarityId::Rare;
     bool _isPlay = false;  // its show has begun
 
-    FIELDS(TreasureSummonResultItem, isNewObj, frame, itemIcon, itemNameText, itemCountText, itemShardIcon,
+    FIELDS(TreasureSummonResultItem, isNewObj, shell, frame, itemIcon, itemNameText, itemCountText, itemShardIcon,
            itemShardCountText, animator);
 };
 
