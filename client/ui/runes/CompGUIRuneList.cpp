@@ -73,6 +73,7 @@ void CompGUIRuneList::Refresh() {
          [this](CompGUIRuneItem& cell, const RuneItemDto& rune, int32_t index) { FillCell(cell, rune, index); },
          {.isFromTop = isOtherSlot});
     if (isOtherSlot) MoveToBestRune();
+    btnUpgradeAll->look = HasUpgradeableRune() ? "button_leaf" : "button_off";
     OnSelectionChanged.Raise(selectedRuneId);
 }
 
@@ -189,5 +190,7 @@ void CompGUIRuneList::OnRuneInfoChanged() {
         if (rune && rune->count != count) changed.push_back(id);
     }
     StopRoutines("PlayGradeUpEffectsSequential");
-    if (!changed.empty()) StartRoutine(PlayGradeUpEffectsSequential(std::move(changed)));
+    if (changed.empty()) return;
+    if (!CellOf(changed.front())) scrollPooling->ScrollTo(int32_t(FindShown(changed.front()) - filteredRunes.data()));
+    StartRoutine(PlayGradeUpEffectsSequential(std::move(changed)));
 }

@@ -57,6 +57,7 @@ private:
     std::vector<std::string> spriteAttributes;  // by slot
     Ref<CompGUIScrollPooling> scrollPooling;
     Ref<GameObject> empty_obj;
+    Ref<Button> btnUpgradeAll;
     float gradeUpEffectInterval = 0.01f;  // seconds from one to the next
 
     Ref<CompGUIRuneManage> _manage;
@@ -68,6 +69,6 @@ private:
     OrderedMap<int64_t, int64_t> _countsBefore;  // the merge of all that is under way
 
     FIELDS(CompGUIRuneList, OnSelectionChanged, txtSlotName, imgAttribute, spriteAttributes, scrollPooling, empty_obj,
-           gradeUpEffectInterval);
+           btnUpgradeAll, gradeUpEffectInterval);
     ACTIONS(CompGUIRuneList, OnRuneItemSelected, OnUpgradeAll);
 };

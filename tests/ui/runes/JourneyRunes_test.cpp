@@ -156,11 +156,11 @@ TEST_F(JourneyRunesInTheBag, MergesOneRuneOrAll) {
     TapAndWait("btnUpgrade");
     Picture("merged-one");
     EXPECT_EQ(std::pair(CopiesOf(90110), CopiesOf(90111)), std::pair(int64_t{0}, int64_t{5}));
-    TapAndWait("merge");
+    TapAndWait("btnUpgradeAll");
     Do("advance 2");
     Picture("merged-all");
     EXPECT_EQ(std::pair(CopiesOf(90111), CopiesOf(90112)), std::pair(int64_t{0}, int64_t{0}));
-    Tap("merge");
+    Tap("btnUpgradeAll");
     Do("advance 0.5");
     Picture("merged-nothing");
 }
