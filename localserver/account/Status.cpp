@@ -37,9 +37,10 @@ static eStatus SetAlarm(Account& account, const ReqSetAlarm& request, ResBasic&)
 }
 ANSWERS(SetAlarm, SetAlarm);
 
-/// The client stops asking for a review after the fourth.
-static eStatus CountReview(Account& account, const ReqReview&, ResUpdateBasic&) {
-    ++account.user.gameInfo.reviewCount;
+/// The client stops asking for a review after the fourth time, or as soon as he has gone to write one.
+static eStatus CountReview(Account& account, const ReqReview& request, ResUpdateBasic&) {
+    constexpr int32_t kMostTimes = 4;
+    account.user.gameInfo.reviewCount += request.like ? kMostTimes : 1;
     return eStatus::Success;
 }
 ANSWERS(Review, CountReview);

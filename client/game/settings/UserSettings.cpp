@@ -13,6 +13,7 @@
 #include "client/data/tables/goods/AssetSubTableItem.h"
 #include "engine/device/Application.h"
 #include "engine/device/Device.h"
+#include "engine/device/Preferences.h"
 #include "engine/objects/Time.h"
 #include "engine/values/BigInt.h"
 #include "engine/values/Numbers.h"
@@ -136,7 +137,10 @@ bool UserSettings::IsOpenEnableReviewPopup(eReviewType type) {
 }
 
 void UserSettings::UpdateReviewFlag(eReviewType type) {
-    if (PrefItemBool* wasShown = ReviewFlagOf(type)) wasShown->SetValue(true);
+    PrefItemBool* wasShown = ReviewFlagOf(type);
+    if (!wasShown) return;
+    wasShown->SetValue(true);
+    Preferences::Save();  // a game that is killed must not ask again
 }
 
 int32_t UserSettings::GetUsingTicketCount() {
