@@ -41,10 +41,10 @@ def bonus(stat, steps):
     return STATS[stat].step * steps
 
 
-def add_stat(id, fighter, critical_chance=0, stagger=0, stagger_hp=0, **others):
+def add_stat(id, fighter, stagger=0, stagger_hp=0, **others):
     """The game prices levels by a formula of its own and never looks at the costs here."""
     stats = dict(ID=id, Damage_Base=round(fighter.damage), Defense_Base=fighter.defense, Hp_Base=round(fighter.hp),
-                 CriticalChance_Base=critical_chance, CriticalDamage_Base=CRITICAL_DAMAGE, IgnoreArmor_Base=0,
+                 CriticalChance_Base=0, CriticalDamage_Base=CRITICAL_DAMAGE, IgnoreArmor_Base=0,
                  IgnoreDamage_Base=0, ReinforceAttribute_Base=0, IgnoreArmorResistance_Base=0,
                  BaseAttackSpeed=round(1 / fighter.seconds_per_blow, 2), AttackSeed_Base=0, Stagger=stagger,
                  StaggerHP=stagger_hp, Attack_DelayMin=0.9, Attack_DelayMax=1.1)
@@ -192,7 +192,9 @@ def derive_stats():
             for stars in STARS:
                 might = grade.strength * STAR_GAIN**(stars - 1)
                 fighter = Fighter(role.damage * might, role.defense, role.hp * might, 1 / role.speed)
-                add_stat(f"Stat_{role.id}_{grade.id}_{stars}", fighter, CRITICAL_CHANCE, STAGGER.get(role.id, 1))
+                add_stat(f"Stat_{role.id}_{grade.id}_{stars}", fighter, STAGGER.get(role.id, 1),
+                         CriticalChance_Base=round(CRITICAL_CHANCE + 0.005 * (stars - 1), 3),
+                         CriticalDamage_Base=round(CRITICAL_DAMAGE + 0.02 * (stars - 1), 2))
 
 
 def derive_evolution():
