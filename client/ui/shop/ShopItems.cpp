@@ -31,6 +31,7 @@ void ShopItemBasic::SetData(const DataShopItem* product) {
     Show(buyCntText, row.max_buy_count > 0);
 
     const bool isFree = row.priceType == "Free";
+    onBuyBtn->look = isFree ? "button_leaf" : "button_honey";
     if (isFree || QVIap::IsStoreProduct(row)) {
         costStateGroup->Apply("iap");
         costText->text = isFree ? "FREE" : QVIap::GetPriceText(&row);
