@@ -17,7 +17,10 @@ const ComponentClass& ClassCalled(std::string_view name, const Where& where, con
 
 Classes::Classes(GameObject& object, Outline& outline, bool isExact, Texts& texts, Uses& uses)
     : _object(object), _outline(outline), _isExact(isExact), _texts(texts), _uses(uses) {
-    for (const Mention& mention : std::vector(outline.mentions)) AddNamedBy(*mention.line);
+    const std::vector<Mention> mentions = outline.mentions;
+    // A piece that a line further out names lies over the texts of the classes that this object has by itself.
+    for (size_t outer = mentions.size(); outer > 1; --outer) AddPiecesOf(*mentions[outer - 1].line);
+    for (const Mention& mention : mentions) AddNamedBy(*mention.line);
 }
 
 void Classes::AddText(const Line& top) {
@@ -39,11 +42,21 @@ bool Classes::HasEvents() const {
         _entries, [&](const Entry& entry) { return std::ranges::any_of(entry.one->Fields().fields, isEvent); });
 }
 
+const Line* Classes::FindPiece(std::string_view name) const {
+    return _isExact || ComponentClass::Find(name) ? nullptr : _texts.Find(name);
+}
+
+void Classes::AddPiecesOf(const Line& line) {
+    for (const auto& [name, isOff] : line.classes) {
+        if (const Line* piece = FindPiece(name)) AddText(*piece);
+    }
+}
+
 void Classes::AddNamedBy(const Line& line) {
     const ComponentClass* byName = _isExact || line.place[0].isQuoted ? nullptr : ComponentClass::Find(line.Name());
     if (byName) Add({byName, &line.where});
     for (const auto& [name, isOff] : line.classes) {
-        const Line* piece = _isExact || ComponentClass::Find(name) ? nullptr : _texts.Find(name);
+        const Line* piece = FindPiece(name);
         piece ? AddText(*piece) : Add({&ClassCalled(name, line.where, &_texts), &line.where, isOff});
     }
 }

@@ -25,6 +25,8 @@ public:
     std::span<const Entry> All() const { return _entries; }
 
 private:
+    const Line* FindPiece(std::string_view name) const;
+    void AddPiecesOf(const Line& line);
     void AddNamedBy(const Line& line);
     void Add(const Entry& entry);
 

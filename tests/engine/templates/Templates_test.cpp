@@ -225,6 +225,15 @@ TEST_F(Template, ATextWithoutAClassIsAPieceThatManyReuse) {
     EXPECT_EQ(gate.Object().Find("nail")->Size(), (Vector2{6, 6}));
 }
 
+TEST_F(Template, APieceNamedFurtherOutCounts) {
+    Put("StallSign", "StallSign\n  text = plain\n  lamps = 3");
+    Put("Painted", "Painted : StallSign\n  text = painted");
+    Put("Fence", "Fence\n  board : StallSign");
+    const Ref<GameObject> fence = BuildObject("north : Fence\n  board : Painted");
+    const StallSign& board = *fence->Find("board")->GetComponent<StallSign>();
+    EXPECT_EQ(std::pair(board.text, board.lamps), std::pair(std::string("painted"), uint8_t(3)));
+}
+
 TEST_F(Template, APlaceIsMeasuredFromTheLeftUpperCorner) {
     const Ref<GameObject> wall = BuildObject(R"(
 wall
