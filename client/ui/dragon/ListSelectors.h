@@ -57,8 +57,8 @@ private:
     void OnChange(int32_t index) { OnSelected.Raise(EvolSetFilterType(index)); }
 
     Ref<DropDown> dropdown;
-    Color nameColor = Color::Hex(0x4a2f4e), countColor = Color::Hex(0x8a6b86);                  // in the list
-    Color selectedNameColor = Color::Hex(0x4a2f4e), selectedCountColor = Color::Hex(0x8a6b86);  // on the field
+    Color nameColor = Color::Hex(0x4a2f4e), countColor = Color::Hex(0x6d5069);                  // in the list
+    Color selectedNameColor = Color::Hex(0x4a2f4e), selectedCountColor = Color::Hex(0x6d5069);  // on the field
 
     FIELDS(CompGUIEvolSetFilterDropdown, dropdown, nameColor, countColor, selectedNameColor, selectedCountColor);
     ACTIONS(CompGUIEvolSetFilterDropdown, OnChange);
