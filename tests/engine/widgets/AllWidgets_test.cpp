@@ -1,4 +1,5 @@
 #include "engine/values/Random.h"
+#include "engine/widgets/Nameplate.h"
 #include "tests/support/Allocations.h"
 #include "tests/support/CanvasTest.h"
 
@@ -61,6 +62,8 @@ protected:
             const Ref<Label> label = Put<Label>("look", {}, row->Object());
             label->text = name, label->look = TextLook(number);
         }
+        const Ref<Label> tag = Put<Label>("tag", {560, 354, 120, 22});
+        tag->text = "Post", tag->look = TextLook::Label, tag->Object().AddComponent<Nameplate>();
         Put<Label>("markup", {16, 340, 300, 60})->text = "<color=red>Fire</color> beats <size=28>Tree</size> & 3 < 4";
         Put<Label>("cut", {330, 340, 200, 50})->text =
             "Whatever still does not fit is cut in the end, and nobody minds";
