@@ -1,5 +1,7 @@
 #include "client/DOduradira/Pop/JPopMessage.h"
 
+#include <algorithm>
+
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/net/records/PlunderLog.h"
 #include "client/ui/framework/Show.h"
@@ -15,6 +17,20 @@ namespace {
 bool IsScreenCovered() {
     const Ref<JPop> pop = JPop::Instance();
     return pop && (pop->IsPopLoadingShow() || pop->IsFadeIn());
+}
+
+void SetWidth(GameObject& object, float width) {
+    Layout layout = object.GetLayout();
+    layout.size.x = width;
+    object.SetLayout(layout);
+}
+
+/// No wider than its words need, so that it hides little. Of long ones more lines are made.
+void FitWords(GameObject& view, const Label& title, const Label& message) {
+    constexpr float kMost = 368, kEnds = 92;
+    const float words = std::min(std::max(title.WantedSize().x, message.WantedSize().x), kMost);
+    SetWidth(*message.Object().Parent(), words);
+    SetWidth(view, words + kEnds);
 }
 
 }  // namespace
@@ -53,6 +69,7 @@ void JPopMessageItem::Show(const JPopMessage::Request& toast) {
     ::Show(title, !toast.title.empty());
     title->text = toast.title;
     message->text = toast.message;
+    FitWords(Object(), *title, *message);
     ::Show(profile, bool(toast.plunderLog));
     if (const auto& log = toast.plunderLog; log && profile)
         profile->SetData(log->attackerNickname, log->attackerProfile);
