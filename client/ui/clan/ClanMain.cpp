@@ -99,7 +99,9 @@ void ClanMain::OnMemberGone(int64_t uid) {
 }
 
 Routine ClanMain::OnClickLeave() {
-    if (!co_await Ask<PopAlarm>({.contentText = Text(StringId::Str_Popup_LeaveClan_Desc, _clanInfo.name)})) co_return;
+    if (!co_await Ask<PopAlarm>(
+            {.contentText = Text(StringId::Str_Popup_LeaveClan_Desc, _clanInfo.name), .isForGood = true}))
+        co_return;
     if (!co_await Ask<PacketEnum::ClanLeave>(MyClan())) co_return;
     ForgetClan();
     ChangePlayerData().Get<SubPlayerData_ClanSkill>().Reset_ClanSkillInfo();

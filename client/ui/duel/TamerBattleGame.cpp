@@ -228,12 +228,15 @@ void TamerBattleGame::EndWithoutMatch() {
 }
 
 void TamerBattleGame::OnClickGiveUp() {
-    if (_isOver) return;
-    const auto giveUp = [this] {
-        if (IsRunning() && !_isOver) StartRoutine(CR_GiveUp());
-    };
-    JPop::Instance()->ShowAlarm(Text(StringId::Str_Popup_BossGiveUp_Button),
-                                Text(StringId::Str_Event_HammerBattle_ForceQuit), {this, giveUp});
+    if (!_isOver) StartRoutine(CR_AskToGiveUp());
+}
+
+Routine TamerBattleGame::CR_AskToGiveUp() {
+    if (!co_await Ask<PopAlarm>({.contentText = Text(StringId::Str_Event_HammerBattle_ForceQuit),
+                                 .caption = Text(StringId::Str_Popup_BossGiveUp_Button),
+                                 .isForGood = true}))
+        co_return;
+    if (!_isOver) StartRoutine(CR_GiveUp());
 }
 
 /// The server's word ends the game. When it stays away, the player leaves all the same.

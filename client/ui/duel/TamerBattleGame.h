@@ -69,6 +69,7 @@ private:
     void FetchRound();
     Routine SendGetOnAction();
     void EndWithoutMatch();
+    Routine CR_AskToGiveUp();
     Routine CR_GiveUp();
 
     // A round's result
