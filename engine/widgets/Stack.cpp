@@ -134,7 +134,8 @@ void Stack::FitContent() {
 void Stack::ArrangeRow() {
     const Vector2 size = Object().Size(), shares = SharesOf(align);
     const Rect room = Margins().Inside({0, 0, size.x, size.y});
-    float x = room.x + (GetComponent<ScrollView>() ? 0 : std::max(size.x - WantedSize().x, 0.f) * shares.x);
+    float x =
+        room.x + (GetComponent<ScrollView>() && !isCentered ? 0 : std::max(size.x - WantedSize().x, 0.f) * shares.x);
     for (const auto& child : Object().OwnedChildren()) {
         if (!TakesPart(*child)) continue;
         const Wish wish = WishOf(*child, 0);

@@ -2,6 +2,7 @@
 
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
+#include "engine/drive/Shown.h"
 #include "tests/ScreenTest.h"
 
 namespace {
@@ -44,6 +45,22 @@ TEST_F(EvolutionSetCards, ForgetWhatTheCardBeforeHasShown) {
     card->Set(Line("common_00"), "", false);
     EXPECT_FALSE(IsShown("awakenText"));
     EXPECT_FALSE(IsShown("deathDragonMark"));
+}
+
+TEST_F(EvolutionSetCards, ShowWhoIsMissingAsAShapeWithoutALevel) {
+    DataEvolutionSet& line = *store.Get_DataEvolutionSet("uncommon_000");
+    line.isHave = false;
+    line.level = 0;
+    card->Set(line, "", true);
+    const Ref<Image> face = ShownAt("charIcon/iconImage")->GetComponent<Image>();
+    EXPECT_EQ(face->color, CompGUICharIcon::kShape);
+    EXPECT_FALSE(IsShown("levelPanel/countText"));
+
+    line.isHave = true;
+    line.level = 5;
+    card->Set(line, "", true);
+    EXPECT_EQ(face->color, Color());
+    EXPECT_EQ(TextOf("levelPanel/countText"), "5");
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include "client/ui/framework/hud/CompGUIAssetItem.h"
 #include "client/ui/framework/hud/CompGUIHUDItem.h"
 #include "engine/canvas/Canvas.h"
+#include "engine/content/Content.h"
 #include "engine/draw/Draw.h"
 #include "engine/drive/Shown.h"
 #include "engine/motion/Animator.h"
@@ -46,6 +47,23 @@ TEST_F(HudTest, FollowsTheLatestSetterThatStillRuns) {
         EXPECT_EQ(Counters(), "Gold+ Gem+");
         EXPECT_TRUE(IsShown("backButton"));
     }
+}
+
+TEST_F(HudTest, HasACounterForWhateverARoomAsksFor) {
+    constexpr std::string_view kAsks = "showHudAssetIds = ";
+    int32_t rooms = 0;
+    for (const std::string& folder : Content::List("templates")) {
+        for (const std::string& file : Content::List("templates/" + folder)) {
+            const std::string text = Content::Read(fmt::format("templates/{}/{}", folder, file)).value_or("");
+            const size_t place = text.find(kAsks);
+            if (place == text.npos) continue;
+            ++rooms;
+            const std::string_view line = std::string_view(text).substr(place + kAsks.size());
+            for (const std::string_view id : Split(line.substr(0, line.find('\n')), "|"))
+                EXPECT_TRUE(CompGUIHUD::Instance()->CounterOf(Trim(id))) << file << " asks for " << id;
+        }
+    }
+    EXPECT_GT(rooms, 0);
 }
 
 TEST_F(HudTest, IsHiddenWhileAnyTagIsSet) {
