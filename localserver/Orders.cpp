@@ -118,11 +118,11 @@ void Quieten(LocalServer& server, Words& words) {
     server.Post([&server] { server.GetPush().later = nullptr; });
 }
 
-void CloseEvent(LocalServer& server, Words& words) {
+template <void (Realm::*kSwitch)(std::string_view)> void SwitchEvent(LocalServer& server, Words& words) {
     const auto event = words.TakeLast<std::string>();
     if (!FromName<EventItemType>(event) && !FromName<eHotTime>(event)) words.Refuse();
     Realm& realm = server.GetRealm();
-    realm.Change([&] { return realm.Close(event), true; });
+    realm.Change([&] { return (realm.*kSwitch)(event), true; });
 }
 
 /// Calendars reckon with what lies before and after, too.
@@ -168,7 +168,8 @@ constexpr std::pair<std::string_view, void (*)(LocalServer&, Words&)> kOrders[] 
     {"next", LoadDice},
     {"seed", [](LocalServer& server, Words& words) { server.GetRealm().SetSeed(words.TakeLast<uint64_t>()); }},
     {"quiet", Quieten},
-    {"close", CloseEvent},
+    {"open", SwitchEvent<&Realm::Open>},
+    {"close", SwitchEvent<&Realm::Close>},
     {"notice", Announce},
     {"flag", SetFlag},
     {"clock", [](LocalServer& server, Words& words) { SetClock(server, words, words.TakeLast<DateTime>()); }},

@@ -22,7 +22,8 @@ class LocalServer;
 ///     next SUBJECT ROW                what the dice of that subject show next, where it is possible: "next slot 10004"
 ///     seed N                          all later throws of the dice repeat for it
 ///     quiet                           no rival speaks in the chat any more
-///     close EVENT                     of those that are always open, such as RACE or Summon
+///     open EVENT                      out of its turn, or again: such as RACE, LUCKY_POUCH or Summon
+///     close EVENT                     until it is opened
 ///     notice SECONDS TEXT             tells every player so, now and again for so long
 ///     flag NAME 1                     or 0: what the operators switch, such as couponOnOff
 ///     clock 2025-03-01T07:59:50Z

@@ -107,19 +107,18 @@ constexpr Gathering kPoints{
 
 /// Pays for the last one.
 void EnterDerbySeason(Account& account, DateTime time) {
-    const auto season = SeasonOf(*account.realm, EventItemType::RACE, time);
+    const EventSeason season = SeasonFrom(*account.realm, EventItemType::RACE, time);
     SeasonScore& points = account.Of<DerbyLedger>().points;
-    if (!season) return;
     const bool hasPlayed = points.score > 0;
     points.Enter(
-        PrintValue(season->period.number), account.user.uid,
+        PrintValue(season.period.number), account.user.uid,
         [&](std::string_view id) {
             const auto last = SeasonOfFair(account, id);
             return last && hasPlayed ? kPoints.Board(account, *last) : std::vector<RankingUserInfo>();
         },
         [](int64_t) { return 0; });
     const int64_t rank = std::exchange(points.previousRank, 0);
-    if (rank > 0) PostRankPrize(account, MailType::DerbyRank, season->event.eventId, rank);
+    if (rank > 0) PostRankPrize(account, MailType::DerbyRank, season.event.eventId, rank, points.previousTotal);
 }
 
 void DerbyLedger::CatchUp(Account& account) {

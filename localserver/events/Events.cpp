@@ -17,27 +17,44 @@ constexpr int64_t kDay = 86'400'000;
 constexpr const char* kMarkedHunts[] = {"2000,3000", "4000,5000"};  // in turn: those of two elements a day
 constexpr eProductCategory kPackages[] = {eProductCategory::eventshop, eProductCategory::package};  // for a week each
 
+enum class Hub { None, Fair, Festival };
 struct Rule {
     EventItemType type;
     int64_t id;  // in the tables of its rewards
     Every season;
+    Hub hub = Hub::None;
 };
 constexpr Rule kRules[] = {
-    {EventItemType::REALYSHOP, 1, Every::Week},       {EventItemType::ATTENDANCE, 2, Every::Week},
-    {EventItemType::TREE, 10003, Every::Week},        {EventItemType::RACE, 10004, Every::Week},
-    {EventItemType::PASS, 5, Every::Month},           {EventItemType::TEAM_MATCH, 10005, Every::Week},
-    {EventItemType::LUCKY_POUCH, 10006, Every::Week}, {EventItemType::PAY, 8, Every::Week},
+    {EventItemType::REALYSHOP, 1, Every::Week},
+    {EventItemType::ATTENDANCE, 2, Every::Week},
+    {EventItemType::TREE, 10003, Every::Week, Hub::Fair},
+    {EventItemType::RACE, 10004, Every::Week, Hub::Fair},
+    {EventItemType::PASS, 5, Every::Month},
+    {EventItemType::TEAM_MATCH, 10005, Every::Week, Hub::Festival},
+    {EventItemType::LUCKY_POUCH, 10006, Every::Week, Hub::Festival},
+    {EventItemType::PAY, 8, Every::Week},
 };
+const Rule& RuleOf(EventItemType type) { return *std::ranges::find(kRules, type, &Rule::type); }
 
-/// The seasons of tree and race stand in a table.
-Period PeriodOfEvent(const Realm& realm, const Rule& rule, DateTime time) {
-    const int64_t now = time.UnixMilliseconds();
-    for (const auto* season : realm.Tables().Get<SubTable_EventSchedule>().GetSchedule(static_cast<int32_t>(rule.id))) {
-        if (season->startTime <= now && now < season->endTime) {
-            return ScheduledSeason(*season);
-        }
+/// Of an event of the fair, whose seasons stand in a table. None after the last.
+std::optional<Period> FairFrom(const Realm& realm, EventItemType type, DateTime time) {
+    const auto id = static_cast<int32_t>(RuleOf(type).id);
+    for (const auto* season : realm.Tables().Get<SubTable_EventSchedule>().GetSchedule(id)) {
+        if (time.UnixMilliseconds() < season->endTime) return ScheduledSeason(*season);
     }
-    return PeriodOf(rule.season, time);
+    return std::nullopt;
+}
+
+/// The festival has the weeks in which there is no fair. Whatever an order has opened begins with its week.
+Period PeriodFrom(const Realm& realm, const Rule& rule, DateTime time) {
+    const Period now = PeriodOf(rule.season, time);
+    if (rule.hub == Hub::None) return now;
+    const bool isFair = rule.hub == Hub::Fair, isOpened = realm.IsOpened(NameOf(rule.type));
+    std::optional<Period> fair = FairFrom(realm, isFair ? rule.type : EventItemType::TREE, time);
+    if (!fair) return now;
+    if (isFair && isOpened) fair->start = std::min(fair->start, now.start);
+    if (isFair) return *fair;
+    return fair->start <= time && !isOpened ? PeriodOf(rule.season, fair->end) : now;
 }
 
 struct VisitLedger {
@@ -106,24 +123,26 @@ Period ScheduledSeason(const SubTableItem_EventSchedule& season) {
             DateTime::FromUnixMilliseconds(season.endTime)};
 }
 
-int32_t SeasonNumberOf(const Period& week) {
+int32_t SeasonNumberOf(EventItemType type, const Period& week) {
     static const int64_t kFirst = PeriodOf(Every::Week, DateTime(2025, 1, 6, 8)).number;
-    return static_cast<int32_t>(week.number - kFirst) + 1;
+    const int64_t weeksOfASeason = RuleOf(type).hub == Hub::None ? 1 : 2;
+    return static_cast<int32_t>((week.number - kFirst) / weeksOfASeason) + 1;
 }
 
 bool EventSeason::IsSettling(DateTime now) const { return now >= period.end.AddSeconds(-kSettlement); }
 
-std::optional<EventSeason> SeasonOf(const Realm& realm, EventItemType type) {
-    return SeasonOf(realm, type, realm.Now());
+EventSeason SeasonFrom(const Realm& realm, EventItemType type, DateTime time) {
+    const Rule& rule = RuleOf(type);
+    const Period period = PeriodFrom(realm, rule, time);
+    return {{rule.id, static_cast<int32_t>(type), period.start.UnixMilliseconds(), period.end.UnixMilliseconds(),
+             kSettlement},
+            period};
 }
 
-std::optional<EventSeason> SeasonOf(const Realm& realm, EventItemType type, DateTime time) {
-    const Rule& rule = *std::ranges::find(kRules, type, &Rule::type);
+std::optional<EventSeason> SeasonOf(const Realm& realm, EventItemType type) {
     if (realm.IsClosed(NameOf(type))) return std::nullopt;
-    const Period period = PeriodOfEvent(realm, rule, time);
-    return EventSeason{{rule.id, static_cast<int32_t>(type), period.start.UnixMilliseconds(),
-                        period.end.UnixMilliseconds(), kSettlement},
-                       period};
+    const EventSeason season = SeasonFrom(realm, type, realm.Now());
+    return season.period.start <= realm.Now() ? std::optional(season) : std::nullopt;
 }
 
 std::vector<EventInfo> OpenEvents(const Realm& realm) {

@@ -8,8 +8,9 @@ class Realm;
 struct Account;
 struct SubTableItem_EventSchedule;
 
-/// Every event is open on every date, season after season, unless an order has closed it. Its last ten minutes are for
-/// the settlement: he can look, but no longer play.
+/// One season of an event follows the other. Only the winter fair and the lantern festival take turns, a week each.
+/// Orders close and open any of them. A season's last ten minutes are for the settlement: he can look, but no longer
+/// play.
 struct EventSeason {
     EventInfo event;
     Period period;  // its number is the season's
@@ -19,18 +20,19 @@ struct EventSeason {
 
 /// None when it is closed.
 std::optional<EventSeason> SeasonOf(const Realm& realm, EventItemType type);
-std::optional<EventSeason> SeasonOf(const Realm& realm, EventItemType type, DateTime time);
+/// The one that is on at that time, or else the next, even of a closed event: in it the last one is paid for.
+EventSeason SeasonFrom(const Realm& realm, EventItemType type, DateTime time);
 std::vector<EventInfo> OpenEvents(const Realm& realm);
 
 /// Of an event whose seasons stand in a table.
 Period ScheduledSeason(const SubTableItem_EventSchedule& season);
-/// Of an event that runs by weeks, as players count them, from 1.
-int32_t SeasonNumberOf(const Period& week);
+/// Of an event that runs by weeks, as players count its seasons, from 1.
+int32_t SeasonNumberOf(EventItemType type, const Period& week);
 
 /// Into an answer that names its times one by one.
 void TellSeason(const EventSeason& season, auto& info) {
     info.eventId = season.event.eventId;
-    info.seasonId = SeasonNumberOf(season.period);
+    info.seasonId = SeasonNumberOf(static_cast<EventItemType>(season.event.eventType), season.period);
     if constexpr (requires { info.startTimeMsUtc; }) info.startTimeMsUtc = season.event.startTime;
     info.endTimeMsUtc = info.seasonEndTimeMsUtc = season.event.endTime;
     info.seasonStartTimeMsUtc = season.event.startTime;

@@ -48,9 +48,9 @@ void PostSteps(Account& account, int64_t eventId, int64_t groupScore) {
 }
 
 void TreeLedger::CatchUp(Account& account) {
-    const auto season = SeasonOf(*account.realm, EventItemType::TREE);
-    const std::string now = season ? PrintValue(season->period.number) : "";
-    if (now.empty() || baubles.season == now) return;
+    const EventSeason season = SeasonFrom(*account.realm, EventItemType::TREE, account.realm->Now());
+    const std::string now = PrintValue(season.period.number);
+    if (baubles.season == now) return;
     const bool hasPlayed = baubles.score > 0;
     baubles.Enter(
         now, account.user.uid,
@@ -58,14 +58,15 @@ void TreeLedger::CatchUp(Account& account) {
             const auto last = SeasonOfFair(account, id);
             if (!last || !hasPlayed) return {};
             auto board = kBaubles.Board(account, *last);
-            PostSteps(account, season->event.eventId, SumOf(board));
+            PostSteps(account, season.event.eventId, SumOf(board));
             return board;
         },
         [](int64_t) { return 0; });
     stepsPaid = 0;
     if (const int64_t rank = std::exchange(baubles.previousRank, 0)) {
-        PostRankPrize(account, MailType::TreeRank, season->event.eventId, rank,
-                      std::min(static_cast<double>(baubles.previousTotal) / kFullGroup, 1.0));
+        const int64_t players = baubles.previousTotal;
+        PostRankPrize(account, MailType::TreeRank, season.event.eventId, rank, players,
+                      std::min(static_cast<double>(players) / kFullGroup, 1.0));
     }
 }
 
@@ -132,14 +133,16 @@ EventRaceRankerInfo RankerOf(const RankingUserInfo& place) {
     return {place.uid, static_cast<double>(place.score), static_cast<int32_t>(place.rankIndex)};
 }
 
-void PostRankPrize(Account& account, MailType type, int64_t eventId, int64_t rank, double share) {
+void PostRankPrize(Account& account, MailType type, int64_t eventId, int64_t rank, int64_t players, double share) {
     const auto* band =
         account.Tables().Get<SubTable_SymbolRankReward>().Get_ItemByRank(static_cast<int32_t>(eventId), rank);
     if (!band) return;
+    std::vector<ItemInfo> prizes;
     for (const ItemInfo& prize : band->GetRewards()) {
         const auto count = static_cast<int64_t>(static_cast<double>(prize.cnt) * share);
-        if (count > 0) account.Post(type, {account.Reward(prize.itemId, count)});
+        if (count > 0) prizes.push_back(account.Reward(prize.itemId, count));
     }
+    account.PostForPlace(type, rank, players, prizes);
 }
 
 void HangBaubles(Account& account, int32_t spins) {

@@ -27,8 +27,8 @@ void TellGroup(const std::vector<RankingUserInfo>& board, int64_t uid, auto& ans
     }
     answer.me = RankerOf(*PlaceOf(board, uid));
 }
-/// By mail, for the place that he had in a season's group.
-void PostRankPrize(Account& account, MailType type, int64_t eventId, int64_t rank, double share = 1);
+/// By mail, for the place that he had among so many players of a season. Nothing for place 0.
+void PostRankPrize(Account& account, MailType type, int64_t eventId, int64_t rank, int64_t players, double share = 1);
 
 /// A spin brings a bauble for the group's tree, up to the day's limit.
 void HangBaubles(Account& account, int32_t spins);

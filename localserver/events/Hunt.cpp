@@ -60,7 +60,7 @@ void PaySteps(Account& account, const Period& day) {
 void PayRank(Account& account, const Period& day) {
     const auto board = BoardOf(account, day);
     const double share = std::min(1.0, static_cast<double>(board.size()) / kFullHunt + 0.1);
-    PostRankPrize(account, MailType::HuntRank, HuntOf(day), RankOn(board, account.user.uid), share);
+    PostRankPrize(account, MailType::HuntRank, HuntOf(day), RankOn(board, account.user.uid), std::ssize(board), share);
 }
 
 void HuntLedger::CatchUp(Account& account) {

@@ -46,10 +46,11 @@ bool IsSettling(const Account& account, EventItemType type) {
     return !season || season->IsSettling(account.realm->Now());
 }
 
-void TellGroupSeason(const EventSeason& season, DateTime now, auto& info) {
-    TellSeason(season, info);
+/// Nothing but the settlement for who still stands on the square when the festival is over.
+void TellGroupSeason(const Account& account, EventItemType type, auto& info) {
+    if (const auto season = SeasonOf(*account.realm, type)) TellSeason(*season, info);
     info.groupId = 1;
-    if (season.IsSettling(now)) info.code = static_cast<int32_t>(eStatus::EventSettlementing);
+    if (IsSettling(account, type)) info.code = static_cast<int32_t>(eStatus::EventSettlementing);
 }
 
 NewYearRankerInfoDto LineOf(const RankingUserInfo& place, NewYearTeamType side = {}) {
@@ -95,11 +96,10 @@ void TellPouchRanking(const Account& account, auto& info) {
     if constexpr (requires { info.myRank; }) info.myRank = RankOn(board, account.user.uid);
 }
 
-std::optional<NewYearBagInfoDto> PouchInfo(const Account& account) {
-    const auto season = SeasonOf(*account.realm, LUCKY_POUCH);
-    if (!season) return std::nullopt;
+NewYearBagInfoDto PouchInfo(const Account& account) {
     NewYearBagInfoDto info;
-    TellGroupSeason(*season, account.realm->Now(), info);
+    TellGroupSeason(account, LUCKY_POUCH, info);
+    if (!SeasonOf(*account.realm, LUCKY_POUCH)) return info;
     TellPouch(account, info);
     TellPouchRanking(account, info);
     return info;
@@ -107,7 +107,7 @@ std::optional<NewYearBagInfoDto> PouchInfo(const Account& account) {
 
 eStatus ShowPouch(Account& account, const ReqNewyearLuckyPouchInfo&, ResNewyearLuckyPouchInfo& answer) {
     answer.newYearBagInfo = PouchInfo(account);
-    return answer.newYearBagInfo ? eStatus::Success : eStatus::NotOpen;
+    return SeasonOf(*account.realm, LUCKY_POUCH) ? eStatus::Success : eStatus::NotOpen;
 }
 ANSWERS(NewyearLuckyPouchInfo, ShowPouch);
 
@@ -150,14 +150,15 @@ std::vector<ItemInfo> Empty(Account& account, bool isLucky) {
 
 /// One that he still holds when the season ends opens by itself, and counts.
 void PouchLedger::CatchUp(Account& account) {
-    const auto now = SeasonOf(*account.realm, LUCKY_POUCH);
-    if (!now || season == now->period.number) return;
+    const EventSeason now = SeasonFrom(*account.realm, LUCKY_POUCH, account.realm->Now());
+    if (season == now.period.number) return;
     if (step > 0) Empty(account, IsLucky(account));
     if (season != 0) {
         const auto board = PouchBoard(account, PeriodNumbered(Every::Week, season));
-        PostRankPrize(account, MailType::PouchRank, now->event.eventId, RankOn(board, account.user.uid));
+        PostRankPrize(account, MailType::PouchRank, now.event.eventId, RankOn(board, account.user.uid),
+                      std::ssize(board));
     }
-    *this = {.season = now->period.number};
+    *this = {.season = now.period.number};
 }
 
 eStatus OpenPouch(Account& account, const ReqNewyearLuckyPouchOpen& request, ResNewyearLuckyPouchOpen& answer) {
@@ -213,9 +214,9 @@ std::vector<RankingUserInfo> OfSide(std::vector<RankingUserInfo> board, const Pe
 }
 
 void SideLedger::CatchUp(Account& account) {
-    const auto now = SeasonOf(*account.realm, TEAM_MATCH);
-    if (!now || season == now->period.number) return;
-    const int64_t last = std::exchange(season, now->period.number);
+    const EventSeason now = SeasonFrom(*account.realm, TEAM_MATCH, account.realm->Now());
+    if (season == now.period.number) return;
+    const int64_t last = std::exchange(season, now.period.number);
     lastHistory.clear();
     if (last == 0) return;
     const Period week = PeriodNumbered(Every::Week, last);
@@ -233,26 +234,26 @@ void SideLedger::CatchUp(Account& account) {
                                           config(ConfigId::LunarEventWinnerTeamRewardCount))
                          : account.Reward(config(ConfigId::LunarEventLoserTeamReward),
                                           config(ConfigId::LunarEventLoserTeamRewardCount))});
-    PostRankPrize(account, MailType::SideRank, now->event.eventId, RankOn(own, account.user.uid));
+    PostRankPrize(account, MailType::SideRank, now.event.eventId, RankOn(own, account.user.uid), std::ssize(own));
     lastHistory = fmt::format("isWin:{},team:{},seasonId:{},score:{}", hasWon, static_cast<int32_t>(side),
-                              SeasonNumberOf(week), score);
+                              SeasonNumberOf(TEAM_MATCH, week), score);
 }
 
-std::optional<NewYearTeamBattleInfoDto> SidesInfo(const Account& account) {
+NewYearTeamBattleInfoDto SidesInfo(const Account& account) {
+    NewYearTeamBattleInfoDto info;
+    TellGroupSeason(account, TEAM_MATCH, info);
+    info.lastHistory = account.Of<SideLedger>().lastHistory;
     const auto season = SeasonOf(*account.realm, TEAM_MATCH);
-    if (!season) return std::nullopt;
+    if (!season) return info;
     const Period& week = season->period;
     const auto board = SideBoard(account, week);
     const auto sun = OfSide(board, week, NewYearTeamType::TeamA), moon = OfSide(board, week, NewYearTeamType::TeamB);
     const auto side = SideOf(account.user.uid, week);
-    NewYearTeamBattleInfoDto info;
-    TellGroupSeason(*season, account.realm->Now(), info);
     info.groupSize = static_cast<int32_t>(board.size());
     info.teamSize = static_cast<int32_t>(sun.size());
     info.myTeam = static_cast<int32_t>(side);
     info.teamAScore = SumOf(sun);
     info.teamBScore = SumOf(moon);
-    info.lastHistory = account.Of<SideLedger>().lastHistory;
     for (const auto& place : sun) info.teamARankers.push_back(LineOf(place, NewYearTeamType::TeamA));
     for (const auto& place : moon) info.teamBRankers.push_back(LineOf(place, NewYearTeamType::TeamB));
     info.profiles = CardsOf(*account.realm, board);
@@ -262,7 +263,7 @@ std::optional<NewYearTeamBattleInfoDto> SidesInfo(const Account& account) {
 
 eStatus ShowSides(Account& account, const ReqNewyearTeamMatchInfo&, ResNewyearTeamMatchInfo& answer) {
     answer.teamBattleInfo = SidesInfo(account);
-    return answer.teamBattleInfo ? eStatus::Success : eStatus::NotOpen;
+    return SeasonOf(*account.realm, TEAM_MATCH) ? eStatus::Success : eStatus::NotOpen;
 }
 ANSWERS(NewyearTeamMatchInfo, ShowSides);
 

@@ -47,13 +47,14 @@ bool PayStep(Account& account, const Period& season) {
 }
 
 void PayRank(Account& account, const Period& season) {
-    const int32_t rank = RankOn(BoardOfPatrons(account, season), account.user.uid);
+    const auto board = BoardOfPatrons(account, season);
+    const int32_t rank = RankOn(board, account.user.uid);
     const auto* band = account.Tables().Get<SubTable_PayEventRankReward>().FindIf(
         [=](const auto& row) { return row.minRank <= rank && rank <= row.maxRank; });
     if (rank < 1 || !band) return;
-    for (const ItemInfo& prize : band->GetRewards()) {
-        account.Post(MailType::PatronRank, {account.Reward(prize.itemId, prize.cnt)});
-    }
+    std::vector<ItemInfo> prizes;
+    for (const ItemInfo& prize : band->GetRewards()) prizes.push_back(account.Reward(prize.itemId, prize.cnt));
+    account.PostForPlace(MailType::PatronRank, rank, std::ssize(board), prizes);
 }
 
 /// What he has not taken in time comes by itself.
@@ -86,10 +87,11 @@ ANSWERS(AccumPaymentInfo, ShowPatrons);
 
 eStatus TakeStep(Account& account, const ReqAccumpaymentReward& request, ResAccumpaymentReward& answer) {
     const auto season = SeasonOf(*account.realm, EventItemType::PAY);
-    if (!season || request.seasonId != SeasonNumberOf(season->period)) return eStatus::NotOpen;
+    const int32_t number = season ? SeasonNumberOf(EventItemType::PAY, season->period) : 0;
+    if (!season || request.seasonId != number) return eStatus::NotOpen;
     if (!PayStep(account, season->period)) return eStatus::NotYet;
-    answer.accumPaymentReward = {season->event.eventId, SeasonNumberOf(season->period),
-                                 PointsIn(account, season->period), account.Of<PatronLedger>().rewardedStep};
+    answer.accumPaymentReward = {season->event.eventId, number, PointsIn(account, season->period),
+                                 account.Of<PatronLedger>().rewardedStep};
     return eStatus::Success;
 }
 ANSWERS(AccumPaymentReward, TakeStep);

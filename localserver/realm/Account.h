@@ -23,22 +23,23 @@ enum class MailType {
     Helper = 1011,
     Friend,
     FriendInvite,
-    HuntRank = 1014,
-    HuntStep,
+    HuntStep = 1015,
     Operator,
-    TreeRank = 1020,
-    TreeStep,
-    DerbyRank,
-    StatueLevel,
+    TreeStep = 1021,
+    StatueLevel = 1023,
     PatronStep = 1030,
-    PatronRank,
-    PouchRank,
-    SideRank,
-    SideWins,
+    SideWins = 1034,
     SideLoses,
     RaidPlayer,
     RaidClan,
-    Choice
+    Choice,
+    // They name a place, so their words are the server's as well.
+    HuntRank = 1100,
+    TreeRank,
+    DerbyRank,
+    PatronRank,
+    PouchRank,
+    SideRank
 };
 
 inline constexpr int32_t kSkillsOfALine = 3;
@@ -159,6 +160,8 @@ struct Account {
     void Post(MailType type, const std::vector<ItemInfo>& items) {
         Post({.typeId = static_cast<int32_t>(type)}, items);
     }
+    /// The same for a place in a ranking of so many players.
+    void PostForPlace(MailType type, int64_t rank, int64_t players, const std::vector<ItemInfo>& items);
     /// The same for a letter that has its type and words.
     void Post(MailInfo letter, const std::vector<ItemInfo>& items);
 

@@ -255,6 +255,22 @@ void Account::RaiseCap(std::string_view assetId, int64_t count) {
     }
 }
 
+void Account::PostForPlace(MailType type, int64_t rank, int64_t players, const std::vector<ItemInfo>& items) {
+    static constexpr std::pair<MailType, std::string_view> kTitles[] = {
+        {MailType::HuntRank, "Str_UI_MailTitle_SymbolEventRank"},
+        {MailType::TreeRank, "Str_UI_MailTitle_ChristmasTreeRankingReward"},
+        {MailType::DerbyRank, "Str_UI_MailTitle_ChristmasRaceRankingReward"},
+        {MailType::PatronRank, "Str_UI_MailTItle_PayEventRankReward"},
+        {MailType::PouchRank, "Str_UI_MailTitle_LunarLuckPouch"},
+        {MailType::SideRank, "Str_UI_MailTitle_LunarTeamRanking"},
+    };
+    const auto* title = std::ranges::find(kTitles, type, &std::pair<MailType, std::string_view>::first);
+    Post({.typeId = static_cast<int32_t>(type),
+          .title = Text(title->second),
+          .msg = Text("Str_UI_MailDesc_Place", {rank, players})},
+         items);
+}
+
 void Account::Post(MailInfo letter, const std::vector<ItemInfo>& items) {
     constexpr int32_t kDaysOfMail = 30;
     const DateTime now = realm->Now();

@@ -134,7 +134,19 @@ bool Realm::IsClosed(std::string_view event) const {
     return std::ranges::count(_basics.Look(0)->closedEvents, event) > 0;
 }
 
-void Realm::Close(std::string_view event) { _basics.Find(0)->closedEvents.emplace_back(event); }
+bool Realm::IsOpened(std::string_view event) const {
+    return std::ranges::count(_basics.Look(0)->openedEvents, event) > 0;
+}
+
+void Realm::Close(std::string_view event) {
+    std::erase(_basics.Find(0)->openedEvents, event);
+    _basics.Find(0)->closedEvents.emplace_back(event);
+}
+
+void Realm::Open(std::string_view event) {
+    std::erase(_basics.Find(0)->closedEvents, event);
+    _basics.Find(0)->openedEvents.emplace_back(event);
+}
 
 void Realm::Announce(std::string text, double seconds) {
     _basics.Find(0)->notices.push_back({std::move(text), Now(), Now().AddSeconds(seconds)});

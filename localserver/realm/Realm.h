@@ -64,6 +64,9 @@ public:
     /// Events by the names of their kinds: "RACE", "Summon".
     bool IsClosed(std::string_view event) const;
     void Close(std::string_view event);
+    /// Until it is closed, also out of its turn.
+    bool IsOpened(std::string_view event) const;
+    void Open(std::string_view event);
     const std::vector<Notice>& Notices() const { return _basics.Look(0)->notices; }
     void Announce(std::string text, double seconds);
     /// What the operators have switched on and off, by the client's names.
@@ -85,10 +88,10 @@ private:
         int64_t lastNumber = 100'000;
         uint64_t seed = 0;       // of all dice
         int64_t addedTicks = 0;  // to the device's clock
-        std::vector<std::string> closedEvents;
+        std::vector<std::string> closedEvents, openedEvents;
         std::vector<Notice> notices;
         OrderedMap<std::string, bool> flags;
-        FIELDS(Basics, lastNumber, seed, addedTicks, closedEvents, notices, flags);
+        FIELDS(Basics, lastNumber, seed, addedTicks, closedEvents, openedEvents, notices, flags);
     };
     struct Pushed {
         int64_t uid;

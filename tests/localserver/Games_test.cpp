@@ -61,7 +61,13 @@ TEST_F(GamesTest, SpinsTrimTheTreeAndTheSeasonsPlacePaysOnce) {
         Ask<RunSlot>();
         EXPECT_EQ(Mails(MailType::TreeRank), 3);  // a mail for each prize
     }
-    EXPECT_EQ(Ask<EventTreeInfo>()->me->score, 2);
+    EXPECT_EQ(Ask<EventTreeInfo>()->GetResult(), eStatus::NotOpen);
+    EXPECT_EQ(Kept().mails.back().msg, "Place 50 of 50. This is your prize.");
+
+    Clock("2025-01-28T12:00:00Z");
+    Ask<RunSlot>();
+    EXPECT_EQ(Ask<EventTreeInfo>()->me->score, 1);
+    EXPECT_EQ(Mails(MailType::TreeRank), 3);
 }
 
 TEST_F(GamesTest, ARunnerIsBackedOnceAndHisRaceIsShownOnce) {
@@ -81,10 +87,12 @@ TEST_F(GamesTest, ARunnerIsBackedOnceAndHisRaceIsShownOnce) {
     EXPECT_FALSE(Ask<EventRaceInfo>()->lastHistory);
     EXPECT_EQ(Ask<EventRaceInfo>()->me->score, derby->me->score);
 
-    Clock("2025-01-20T08:00:00Z");
-    for (int i = 0; i < 2; ++i) EXPECT_EQ(Ask<EventRaceInfo>()->me->score, 0);
-    Ask<RunSlot>();
-    EXPECT_EQ(Mails(MailType::DerbyRank), 3);
+    for (const char* time : {"2025-01-20T08:00:00Z", "2025-01-27T08:00:00Z"}) {
+        Clock(time);
+        Ask<RunSlot>();
+        EXPECT_EQ(Mails(MailType::DerbyRank), 3);
+    }
+    EXPECT_EQ(Ask<EventRaceInfo>()->me->score, 0);
 }
 
 TEST_F(GamesTest, EachPaidSwingCracksTheStatueOnce) {

@@ -246,7 +246,7 @@ TEST_F(PeopleTest, EventsAreOpenOnEveryDateUnlessAnOrderClosesThem) {
         Order(std::string("clock ") + time);
         Ask<PacketEnum::AttendanceInfo>();  // whose answer sets the client's clock
         Ask<PollingStatus>();
-        EXPECT_TRUE(events().GetOpenEvent(EventItemType::RACE) && events().GetOpenEvent(eHotTime::Summon)) << time;
+        EXPECT_TRUE(events().GetOpenEvent(EventItemType::PAY) && events().GetOpenEvent(eHotTime::Summon)) << time;
     }
     std::set<std::string> shelves;
     for (int week = 0; week < 2; ++week) {
@@ -256,10 +256,10 @@ TEST_F(PeopleTest, EventsAreOpenOnEveryDateUnlessAnOrderClosesThem) {
         Ask<PollingStatus>();
     }
     EXPECT_THAT(shelves, testing::UnorderedElementsAre("eventshop", "package"));
-    Order("close RACE\nclose Summon");
+    Order("close PAY\nclose Summon");
     Ask<PollingStatus>();
-    EXPECT_FALSE(events().GetOpenEvent(EventItemType::RACE) || events().GetOpenEvent(eHotTime::Summon));
-    EXPECT_TRUE(events().GetOpenEvent(EventItemType::TREE));
+    EXPECT_FALSE(events().GetOpenEvent(EventItemType::PAY) || events().GetOpenEvent(eHotTime::Summon));
+    EXPECT_TRUE(events().GetOpenEvent(EventItemType::PASS));
 }
 
 TEST_F(PeopleTest, OperatorsTellAllPlayersForAWhile) {

@@ -6,6 +6,7 @@
 #include "client/net/commands/LoginCommands.h"
 #include "client/net/commands/NewYearCommands.h"
 #include "client/net/commands/PassCommands.h"
+#include "client/net/commands/RaceCommands.h"
 #include "client/net/commands/StatusCommands.h"
 #include "localserver/events/Events.h"
 #include "tests/OnlineTest.h"
@@ -82,9 +83,29 @@ TEST_F(SeasonsTest, WhileASeasonIsSettledItsPouchStaysShutAndThenOpensByItself) 
     EXPECT_EQ(Ask<NewyearLuckyPouchOpen>({.level = 1})->GetResult(), eStatus::EventSettlementing);
     EXPECT_EQ(Ask<NewyearLuckyPouchUpgrade>()->GetResult(), eStatus::EventSettlementing);
     Order("advance 600");
-    EXPECT_EQ(Ask<NewyearLuckyPouchInfo>()->newYearBagInfo->step, 0);
+    EXPECT_EQ(Ask<NewyearInfo>()->GetResult(), eStatus::Success);
     EXPECT_GT(coins(), before);
-    EXPECT_EQ(Ask<NewyearLuckyPouchOpen>({.level = 1})->GetResult(), eStatus::BadRequest);
+    EXPECT_EQ(Ask<NewyearLuckyPouchOpen>({.level = 1})->GetResult(), eStatus::EventSettlementing);
+}
+
+TEST_F(SeasonsTest, TheFairAndTheFestivalTakeTurnsUntilAnOrderOpensEither) {
+    using enum EventItemType;
+    const auto expect = [this](const std::string& order, std::set<EventItemType> hubs) {
+        Order(order);
+        std::set<EventItemType> open;
+        const auto events = Ask<EventList>()->eventInfo;
+        for (const auto& event : events) open.insert(EventItemType(event.eventType));
+        for (const EventItemType type : {TREE, RACE, LUCKY_POUCH, TEAM_MATCH}) {
+            EXPECT_EQ(open.contains(type), hubs.contains(type)) << order << ": " << NameOf(type);
+        }
+    };
+    expect("clock 2025-02-10T07:59:59Z", {LUCKY_POUCH, TEAM_MATCH});
+    expect("clock 2025-02-10T08:00:00Z", {TREE, RACE});
+    expect("clock 2025-02-17T08:00:00Z", {LUCKY_POUCH, TEAM_MATCH});
+    expect("open RACE", {RACE, LUCKY_POUCH, TEAM_MATCH});
+    EXPECT_EQ(Ask<EventRaceInfo>()->GetResult(), eStatus::Success);
+    expect("clock 2025-02-24T08:00:00Z", {TREE, RACE});
+    expect("open LUCKY_POUCH\nclose RACE", {TREE, LUCKY_POUCH});
 }
 
 TEST_F(SeasonsTest, APouchThatCanGrowNoMoreOpensByItself) {

@@ -1,4 +1,4 @@
-"""Calendars, passes, fairs and seasons. Within YEARS, one season of everything follows the other without a gap."""
+"""Calendars, passes, fairs and seasons. Within YEARS, one season follows the other without a gap, save for the fair's."""
 import random
 from datetime import datetime, timedelta, timezone
 
@@ -25,9 +25,9 @@ def milliseconds(weeks):
 ALWAYS = dict(StartTime=milliseconds(0), EndTime=milliseconds(52 * YEARS))
 
 
-def seasons(weeks):
+def seasons(weeks, first_week=0, pause=0):
     """The number of each, from 1, and its two cells."""
-    for number, first in enumerate(range(0, 52 * YEARS, weeks), 1):
+    for number, first in enumerate(range(first_week, 52 * YEARS, weeks + pause), 1):
         yield number, dict(StartTime=milliseconds(first), EndTime=milliseconds(first + weeks))
 
 
@@ -107,8 +107,8 @@ def derive_passes():
 def derive_rankings():
     for event in [*SYMBOL_HUNTS, TREE, RACE, LANTERN_TEAMS, POUCHES]:
         for step, cell in enumerate(track("tree" if event == TREE else "symbols", 5), 1):
-            # A group's tree grows evenly through two weeks, in which fifty keepers hang some 25,000 baubles.
-            points = 5000 * step if event == TREE else 10 * step**2
+            # A group's tree grows evenly through its week, in which fifty keepers hang some 12,500 baubles.
+            points = 2500 * step if event == TREE else 10 * step**2
             add("SymbolPassReward", Id=10 * event + step, EventId=event, Step=step, NeedPoint=points,
                 **gift("ItemId", "RewardCount", cell))
         for band, (best, worst) in enumerate(RANK_BANDS, 1):
@@ -160,5 +160,5 @@ def derive():
     derive_races()
     derive_games()
     for table, kind, event in (("TreeEventSchedule", 3, TREE), ("RaceEventSchedule", 4, RACE)):
-        for number, times in seasons(weeks=2):
+        for number, times in seasons(weeks=1, first_week=1, pause=1):  # the lantern festival has the weeks between
             add(table, Id=1000 * kind + number, **times, EventType=kind, EventId=event)

@@ -8,7 +8,10 @@
 struct EventsJourney : Journey {
     enum Row { kHunt, kStatue, kDuel, kCalendar, kFestival, kPatrons, kFairPass };
 
-    explicit EventsJourney(std::string pictures) : Journey(std::move(pictures)) { Order("stage 30"); }
+    /// All events are open, whosever turn it is.
+    explicit EventsJourney(std::string pictures) : Journey(std::move(pictures)) {
+        Order("stage 30\nopen TREE\nopen RACE\nopen LUCKY_POUCH\nopen TEAM_MATCH");
+    }
 
     void Enter() {
         EnterBattle();
