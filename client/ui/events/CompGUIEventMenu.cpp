@@ -3,12 +3,16 @@
 #include <cmath>
 
 #include "client/DOduradira/Util/JNoti.h"
+#include "client/battle/control/CompBattleController_Main.h"
+#include "client/battle/field/CompBattleEggSpawn.h"
 #include "client/data/player/account/NotiInfoId.h"
 #include "client/data/tables/events/SubTable_EventList.h"
 #include "client/ui/battle/CompBattleUIMenu.h"
 #include "client/ui/events/EventListItem.h"
+#include "client/ui/events/EventUIUtil.h"
 #include "client/ui/events/PopEventList.h"
 #include "client/ui/framework/Screen.h"
+#include "engine/Motion.h"
 #include "engine/input/Pointer.h"
 
 COMPONENT(CompGUIEventMenu);
@@ -38,6 +42,24 @@ void CompGUIEventMenu::OnDisable() {
 
 void CompGUIEventMenu::OnReceive(PacketEnum packet, const IRequest&, const ResBasic&) {
     if (packet == PacketEnum::PollingStatus || packet == PacketEnum::GetStarRoadReward) CheckRefresh();
+    if (packet != PacketEnum::RunSlot) return;
+    _flight.Stop();
+    _flight = StartRoutine(CR_FlyGoods());
+}
+
+/// A bauble for the tree, or a lantern for the player's side, as soon as the reels have told the rest.
+Routine CompGUIEventMenu::CR_FlyGoods() {
+    constexpr float kFlight = 0.7f;
+    Hide(goods);
+    const bool isFair = EventUIUtil::GetOpenEvent(EventItemType::TREE);
+    if (tableList.empty() || (!isFair && !EventUIUtil::GetOpenEvent(EventItemType::TEAM_MATCH))) co_return;
+    const auto slot = CompBattleController_Main::Instance()->GetComponent<CompBattleEggSpawn>();
+    while (slot && slot->IsRunningSlot()) co_await NextFrame();
+    goods->picture = isFair ? "icon/coin_bauble" : "icon/coin_lantern";
+    goods->Object().SetPosition(machine->Position());
+    Show(goods);
+    co_await ::MoveTo(goods->Object(), {}, kFlight, {.ease = Ease::InQuad});
+    Hide(goods);
 }
 
 /// A new order alone is no change.

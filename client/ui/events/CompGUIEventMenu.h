@@ -5,10 +5,11 @@
 #include "engine/Component.h"
 
 class CompElementGroup;
+class Image;
 class JNoti;
 
 /// The banners of all open events on the battle's screen: an endless strip that moves on by itself, and that a finger
-/// can pull. A tap opens the list of events.
+/// can pull. A tap opens the list of events. What a spin brings to one of them flies there from the machine.
 class CompGUIEventMenu : public Component, public JGameServer::IPacketListener {
 public:
     int32_t CurrentIndex() const { return currentIndex; }
@@ -39,6 +40,7 @@ private:
     void MoveToSlide(int32_t slide);
     Routine AutoSlideRoutine();
     Routine SnapAnimationRoutine(float targetX);
+    Routine CR_FlyGoods();
 
     Ref<CompElementGroup> compElementGroup;
     float slideInterval = 5, snapDuration = 0.3f;  // seconds
@@ -47,15 +49,17 @@ private:
     Ref<GameObject> maskRect, imageContainer;
     std::vector<Ref<GameObject>> dotOffs, dotOns;
     Ref<JNoti> noti;
+    Ref<GameObject> machine;  // where goods fly from
+    Ref<Image> goods;
 
     std::vector<OpenEventUIInfo> tableList;
     std::vector<Ref<GameObject>> imageRects;
     int32_t currentIndex = 0, currentSlideCount = 0;  // the latter has no ends
     float stepWidth = 0;
-    RoutineHandle _slide, _snap;
+    RoutineHandle _slide, _snap, _flight;
     bool isDragging = false, isHovering = false, hasDragged = false;
     float dragStartPointer = 0, dragStartStrip = 0;
 
     FIELDS(CompGUIEventMenu, compElementGroup, slideInterval, snapDuration, spacing, swipeThresholdPercent, maskRect,
-           imageContainer, dotOffs, dotOns, noti);
+           imageContainer, dotOffs, dotOns, noti, machine, goods);
 };

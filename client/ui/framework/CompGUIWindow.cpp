@@ -49,6 +49,8 @@ void CompGUIWindow::BackWindow() {
     if (!CompGUICloseOnBackButton::CloseTopIn(Object())) CompGUIWindowManager::Instance()->Back_Window();
 }
 
+void CompGUIWindow::ReturnToField() { CompGUIWindowManager::Instance()->Close_Window(); }
+
 /// Adds what its template has not said. The veil is the manager's, and stays while windows change.
 void CompGUIWindow::Furnish() {
     AutoLayout& layout = *AddComponentOnly<AutoLayout>(Object());

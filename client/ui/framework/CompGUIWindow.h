@@ -33,6 +33,8 @@ public:
     virtual void ReEnter() {}
     /// The back key, the HUD's back button and its own close button.
     virtual void BackWindow();
+    /// For buttons that lead to the machine or the fight, from however deep.
+    void ReturnToField();
 
     /// The player's choices; the tab that it opens with comes to neither.
     virtual bool OnHudTabTerms(int32_t /*index*/) { return true; }
@@ -63,5 +65,5 @@ private:
     void Close() { BackWindow(); }
 
     FIELDS(CompGUIWindow, alphaZeroInsteadInactive, tabDatas, selectedTabIndex);
-    ACTIONS(CompGUIWindow, Close, BackWindow);
+    ACTIONS(CompGUIWindow, Close, BackWindow, ReturnToField);
 };
