@@ -12,10 +12,21 @@
 
 COMPONENT(CompGUIPopEventShop);
 
+/// Others are called as the template says.
+static constexpr std::pair<eProductCategory, const char*> kTitles[] = {
+    {eProductCategory::lunarcoinshop, StringId::Str_UI_NewYear_ShopTitle},
+    {eProductCategory::ornamentshop, StringId::Str_UI_TreeEvent_ShopTitle},
+    {eProductCategory::cherrycoinshop, StringId::Str_UI_CherryEvent_ShopTitle},
+    {eProductCategory::treasureshardshop, StringId::Str_Pop_TreasureSummon_ShardShop_Title},
+};
+
 void CompGUIPopEventShop::Init(eProductCategory newCategory, std::string_view assetId, Filter filter) {
     category = newCategory;
     viewAssetId = assetId;
     itemFilter = std::move(filter);
+    for (const auto& [shop, title] : kTitles) {
+        if (shop == category) titleText->text = Text(title);
+    }
     Refresh();
 }
 

@@ -7,6 +7,7 @@
 
 class CompGUIAssetItem;
 class CompGUIScrollPooling;
+class Label;
 struct DataShopItem;
 
 /// What an event's own coin buys.
@@ -23,12 +24,13 @@ private:
     void Refresh();
     Routine OnClickBuyItem(int64_t productId);
 
+    Ref<Label> titleText;
     Ref<CompGUIAssetItem> assetItem;
     Ref<CompGUIScrollPooling> shopItemGroup;
     eProductCategory category = eProductCategory::none;
     std::string viewAssetId;
     Filter itemFilter;
 
-    FIELDS(CompGUIPopEventShop, assetItem, shopItemGroup);
+    FIELDS(CompGUIPopEventShop, titleText, assetItem, shopItemGroup);
     ACTIONS(CompGUIPopEventShop, OnClickBuyItem);
 };

@@ -36,7 +36,7 @@ def add_product(place, product):
                items=",".join(f"{number};{amount}" for number, amount in gifts(product.goods)),
                **price_of(product), category=product.category, category_id=CATEGORIES.index(product.category), idx=0,
                date_min=0, date_max=0, max_buy_term=TERMS[term], max_buy_count=count, required_product_id=0,
-               buy_bundle=False, bg_image="bg/shop", res_icon=picture_of(product), res_ui="", res_ui_buy="",
+               buy_bundle=False, bg_image="", res_icon=picture_of(product), res_ui="", res_ui_buy="",
                ui_priority=place, open_condition="", open_condition_value=0,
                **series("feature_{}", [], 4, first=1, empty="none"),
                **series("feature_value_{}", [], 4, first=1, empty=0))
