@@ -62,6 +62,7 @@ void CompGUIPayEventRewardItem::SetData(const SubTableItem_PayEventStep& step, c
 
 void CompGUIPopPayEvent::Open() {
     Listen(Payments().OnChanged, &CompGUIPopPayEvent::RefreshUI);
+    StartRoutine(CR_ShowStep(0));
     RefreshUI();
     StartRoutine(EverySecond([this] { ShowTimes(); }));
 }
@@ -121,9 +122,13 @@ void CompGUIPopPayEvent::RefreshRewardStepItems() {
          [progress, nextNeeds](CompGUIPayEventRewardItem& row, const SubTableItem_PayEventStep* step, int32_t index) {
              row.SetData(*step, progress, nextNeeds[size_t(index)]);
          });
-    if (available >= 0) {
-        rewardScrollView->SetNormalizedPosition({0, count > 1 ? float(available) / float(count - 1) : 0});
-    }
+    if (available >= 0) StartRoutine(CR_ShowStep(count > 1 ? float(available) / float(count - 1) : 0));
+}
+
+/// Once the list has its length.
+Routine CompGUIPopPayEvent::CR_ShowStep(float place) {
+    co_await NextFrame();
+    rewardScrollView->SetNormalizedPosition({0, place});
 }
 
 Routine CompGUIPopPayEvent::OnClickRewardReceive(Ref<CompGUIPayEventRewardItem> row) {

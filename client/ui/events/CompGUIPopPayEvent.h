@@ -48,6 +48,7 @@ private:
     void ShowRanking();
     void ShowMyRank();
     void RefreshRewardStepItems();
+    Routine CR_ShowStep(float place);
     void ShowTimes() const;
     Routine OnClickRewardReceive(Ref<CompGUIPayEventRewardItem> row);
 

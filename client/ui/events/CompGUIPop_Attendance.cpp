@@ -53,6 +53,10 @@ void CompGUIPop_Attendance::Bind(int32_t id, const Ref<CompElementGroup>& days) 
     if (!calendar || !days) return;
     attendanceId = id;
     curElementGroup = days;
+    const bool canTake = calendar->CanReward();
+    if (hint) {
+        hint->text = Text(canTake ? StringId::Str_UI_Attendance_TouchTip : StringId::Str_UI_Attendance_TouchTip_1);
+    }
     Fill(days, calendar->tableList,
          [id](CompGUIAttendanceNewItem& cell, const SubTableItem_Attendance* day, int32_t index) {
              if (const DataAttendance* present = CalendarOf(id)) cell.SetData(day, StateOf(*present, index));

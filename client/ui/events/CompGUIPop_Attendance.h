@@ -41,8 +41,9 @@ private:
 
     int32_t attendanceId = 0;
     Ref<CompElementGroup> curElementGroup;
+    Ref<Label> hint;  // what to do today
 
-    FIELDS(CompGUIPop_Attendance);
+    FIELDS(CompGUIPop_Attendance, hint);
     ACTIONS(CompGUIPop_Attendance, OnClickItem);
 };
 

@@ -80,7 +80,7 @@ void CompGUIWindow_DragonPass::Refresh() {
     Show(objPassContent, tabType == Reward);
     Show(objQuestContent, tabType != Reward);
     RefreshTimeText();
-    if (tabType != Reward) return RefreshAllMission();
+    if (tabType != Reward) return questContentScroll->ResetPosition(), RefreshAllMission();
     const int32_t reached =
         std::clamp(FirstClosed(_passInfo.normalPass), 0, std::max(0, int32_t(StepRows().size()) - 2));
     passCentering->ImmediateMoveToTarget(scrollPassItem->GetItemPos(reached));

@@ -4,6 +4,7 @@
 #include "client/ui/framework/Screen.h"
 #include "client/ui/race/EventRaceMainRankItem.h"
 #include "engine/values/Strings.h"
+#include "engine/widgets/Button.h"
 
 COMPONENT(CompGUIEventRaceMain);
 
@@ -26,6 +27,9 @@ void CompGUIEventRaceMain::Open(const std::any&) {
         row.Set(EventRaceMainRankItem::Data::Of(entry, profiles));
     });
     if (!info.eventInfo) return;
+    const bool hasBacked = manager->backing.cycleId == info.eventInfo->cycleId;
+    backedText->text = hasBacked ? manager->backing.words : "";
+    ready->caption = Text(hasBacked ? StringId::Str_UI_RaceEvent_BettingInfo : StringId::Str_UI_RaceEvent_SelectRacer);
     remainTimer.Stop();
     remainTimer = StartRoutine(CR_ShowTimes());
     const auto parts = Split(info.eventInfo->cycleId, "|");

@@ -20,11 +20,13 @@ private:
     Routine CR_ShowTimes();
     void RefreshTimer();
 
-    Ref<Label> txtCycle, txtRemainTime, txtStartTime;
+    Ref<Label> txtCycle, txtRemainTime, txtStartTime, backedText;
+    Ref<Button> ready;
     Ref<CompGUIScrollPooling> scrollPooling;
     Ref<EventRaceMainRankItem> myRankingItem;
     RoutineHandle remainTimer;
 
-    FIELDS(CompGUIEventRaceMain, txtCycle, txtRemainTime, txtStartTime, scrollPooling, myRankingItem);
+    FIELDS(CompGUIEventRaceMain, txtCycle, txtRemainTime, txtStartTime, backedText, ready, scrollPooling,
+           myRankingItem);
     ACTIONS(CompGUIEventRaceMain, OnReady, OnBefore, OnReward, OnRoundInfo);
 };

@@ -83,6 +83,7 @@ void CompGUIEventRaceSelect::Refresh() {
         currentSelectItem->Select();
     }
     ShowPoints(horseInfo.myBettingCoinCount);
+    RememberBacking();
 }
 
 /// Of a win.
@@ -91,6 +92,11 @@ void CompGUIEventRaceSelect::ShowPoints(int32_t coins) {
     if (places.empty()) return;
     const int64_t each = places.front()->itemInfos.size() > 1 ? places.front()->itemInfos[1].cnt : 0;
     txtCanGetPoint->text = fmt::format("X{}", each * coins);
+}
+
+void CompGUIEventRaceSelect::RememberBacking() const {
+    if (horseInfo.myHorseId == 0 || !currentSelectItem || !manager->eventInfo.eventInfo) return;
+    manager->backing = {manager->eventInfo.eventInfo->cycleId, currentSelectItem->Name() + "  " + txtCanGetPoint->text};
 }
 
 void CompGUIEventRaceSelect::Pick(EventRaceSelectItem& item) {
@@ -117,6 +123,7 @@ void CompGUIEventRaceSelect::UpdateItems(const ResEventRaceBetting& response) {
         int32_t count = 0;
         if (told && ParseValue(*told, count)) item->UpdateBettingCount(count);
     }
+    RememberBacking();
 }
 
 // The stake
@@ -133,6 +140,7 @@ void EventRaceSelectBetting::Open(const std::any& param) {
 void EventRaceSelectBetting::SetBettingAmount(int64_t amount) {
     bettingCoin = int32_t(std::clamp<int64_t>(amount, 0, maxBettingCoin));
     txtBettingAmount->text = FormatValue(bettingCoin);
+    bet->interactable = bettingCoin > 0;
 }
 
 Routine EventRaceSelectBetting::OnBetting() {

@@ -42,6 +42,7 @@ private:
     void OnBetting();
     void OnClickBack() { manager->ChangePage(CompGUIWindow_EventRace::ePage::Main); }
     void ShowPoints(int32_t coins);
+    void RememberBacking() const;
 
     std::vector<Ref<EventRaceSelectItem>> items;  // by lane
     Ref<Label> txtCanGetPoint;
@@ -71,10 +72,11 @@ private:
     Routine OnBetting();
 
     Ref<Label> txtBettingAmount;
+    Ref<Button> bet;
     Ref<EventRaceSelectItem> currentSelectItem;
     Ref<CompGUIEventRaceSelect> select;
     int32_t bettingCoin = 0, maxBettingCoin = 0;
 
-    FIELDS(EventRaceSelectBetting, txtBettingAmount);
+    FIELDS(EventRaceSelectBetting, txtBettingAmount, bet);
     ACTIONS(EventRaceSelectBetting, OnMin, OnMax, OnMinus, OnPlus, OnBetting);
 };

@@ -38,6 +38,10 @@ public:
 
     ResEventRaceInfo eventInfo;
     std::optional<ResEventRaceHistoryInfo> historyInfo;  // fetched once
+    /// His runner and what that would win, once a page has told: none of the server's answers on entering does.
+    struct Backing {
+        std::string cycleId, words;
+    } backing;
 
     void OnAwake() override;
     void Enter(bool isBack) override;
