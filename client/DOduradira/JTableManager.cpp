@@ -9,30 +9,30 @@
 
 namespace {
 
-struct State {
+struct LoadedTables {
     std::shared_ptr<const Table> root;
     bool isInitDone = false;
     Event<> onInitialized;
-} state;
+} tables;
 
 }  // namespace
 
-const std::shared_ptr<const Table>& JTableManager::RootTable() { return state.root; }
+const std::shared_ptr<const Table>& JTableManager::RootTable() { return tables.root; }
 
-void JTableManager::SetRootTable(std::shared_ptr<const Table> table) { state.root = std::move(table); }
+void JTableManager::SetRootTable(std::shared_ptr<const Table> table) { tables.root = std::move(table); }
 
-void JTableManager::Clear() { state = {}; }
+void JTableManager::Clear() { tables = {}; }
 
-bool JTableManager::IsTableInitProcessDone() { return state.isInitDone; }
+bool JTableManager::IsTableInitProcessDone() { return tables.isInitDone; }
 
 void JTableManager::SetTableInitProcessDone(bool isDone) {
-    if (!std::exchange(state.isInitDone, isDone) && isDone) state.onInitialized.Raise();
+    if (!std::exchange(tables.isInitDone, isDone) && isDone) tables.onInitialized.Raise();
 }
 
-const Event<>& JTableManager::OnTableInitialized() { return state.onInitialized; }
+const Event<>& JTableManager::OnTableInitialized() { return tables.onInitialized; }
 
 std::string JTableManager::Get_String(std::string_view stringId) {
-    return state.root ? state.root->Get_String(stringId) : JSystemString::Get_String(stringId);
+    return tables.root ? tables.root->Get_String(stringId) : JSystemString::Get_String(stringId);
 }
 
 std::string JTableManager::Get_StringFormat(std::string_view stringId,
@@ -55,7 +55,7 @@ void JTableManager::LoadTable(Table& table) {
 void JTableManager::LoadTable() {
     const auto table = std::make_shared<Table>();
     LoadTable(*table);
-    state.root = table;
+    tables.root = table;
 }
 
 Routine JTableManager::LoadTableAync(std::shared_ptr<Table> table) {
@@ -68,6 +68,6 @@ Routine JTableManager::LoadTableAync(std::shared_ptr<Table> table) {
 }
 
 const Table& Tables() {
-    if (!state.root) throw MissingObject("no tables are loaded");
-    return *state.root;
+    if (!tables.root) throw MissingObject("no tables are loaded");
+    return *tables.root;
 }

@@ -120,7 +120,7 @@ Routine JGameStarter::CR_Play_AfterStep() {
 void JGameStarter::UpdateLoadingGauge(float gauge) {
     Show(loadingGauge);
     loadingGauge->value = gauge;
-    loadingGaugeText->text = Format("{0}%", {static_cast<int32_t>(gauge * 100)});
+    loadingGaugeText->text = PercentText(static_cast<int32_t>(gauge * 100));
 }
 
 void JGameStarter::UpdateDownLoadState(std::string text) {

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "client/DOduradira/Figures.h"
 #include "client/DOduradira/Text.h"
 #include "engine/values/Strings.h"
 
@@ -55,7 +56,7 @@ void StatOption::AddTo(Stat& stat, float factor) const {
 std::string StatOption::GetStatStr(StatType type) const {
     const float value = GetStatValue(type);
     return Text(StringId::Str_UI_ETC_StatValueUpDownText, GetLocalizedName(type, Tables()),
-                FormatValue(std::abs(value * 100), "#,0.##") + "%",
+                PercentText(std::abs(value * 100), "#,0.##"),
                 Text(value > 0 ? StringId::Str_Word_Increase : StringId::Str_Word_Reduction));
 }
 

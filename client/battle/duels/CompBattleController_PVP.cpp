@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "client/DOduradira/Figures.h"
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/DOduradira/Services/JAudio.h"
@@ -207,7 +208,7 @@ void CompBattleController_PVP::OnCompActorAlive(ActorUid uid) {
 void CompBattleController_PVP::OnFrame() {
     if (stateType != StateType::InBattle || isFinish) return;
     for (const Side side : {Side::Good, Side::Evil})
-        Write(Get_AllyInfo(side).hpRatioText, Format("{0:F1}%", {float(HpRatio(side)) * 100}));
+        Write(Get_AllyInfo(side).hpRatioText, PercentText(float(HpRatio(side)) * 100, "F1"));
     stageElapsedTime += Time::Delta();
     if (stageElapsedTime >= stageTimeLimit || checkNextRoundInterval.IsOnTime(float(Time::Game())))
         CheckAndGoNextRound();

@@ -1,5 +1,6 @@
 #include "client/ui/battle/CompBattleDailyBossDungeonUI.h"
 
+#include "client/DOduradira/Figures.h"
 #include "client/DOduradira/JTableManager.h"
 #include "client/DOduradira/Services/ResourceManager.h"
 #include "client/DOduradira/SharedWithServer/Define/AttributeId.h"
@@ -9,7 +10,6 @@
 #include "client/data/tables/battles/SubTable_DailyBossAttribute.h"
 #include "client/data/tables/battles/SubTable_StageTable.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
-#include "client/ui/framework/TimeTexts.h"
 #include "client/ui/framework/widgets/Gauges.h"
 #include "engine/Widgets.h"
 
@@ -20,7 +20,7 @@ COMPONENT(CompBattleUIDailyBossStageName);
 
 void CompBattleDailyBossDungeonUI::SetBossGauge(float value) {
     hpBarImage->Set(value);
-    hpbarText->text = std::to_string(static_cast<int32_t>(value * 100)) + "%";
+    hpbarText->text = PercentText(static_cast<int32_t>(value * 100));
 }
 
 void CompBattleDailyBossDungeonUI::UpdateBossRemindTime(bool fixedUpdate) {
@@ -39,13 +39,13 @@ void CompBattleDailyBossDungeonUI::OnCompActorSpawned(CompActor& actor) {
     Track(&actor);
     SetBossGauge(BossLife());
     bossName->text = TitleOf(boss);
-    bossLv->text = Format("LV.{0}", {boss.level});
+    bossLv->text = LevelText(boss.level);
     if (bossFace) bossFace->picture = ResourceManager::Get_Sprite(boss.subTableItem->iconName);
     ShowScores();
 }
 
 void CompBattleDailyBossDungeonUI::SummonBoss() {
-    if (_bossCompActor) bossLv->text = Format("LV.{0}", {_bossCompActor->GetPartyMember()->level});
+    if (_bossCompActor) bossLv->text = LevelText(_bossCompActor->GetPartyMember()->level);
     SetBossGauge(1);
     UpdateBossRemindTime(true);
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/DOduradira/Figures.h"
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/ResourceManager.h"
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
@@ -18,7 +19,6 @@
 #include "client/game/kit/JPopBoss.h"
 #include "client/game/settings/UserSettings.h"
 #include "client/ui/framework/Show.h"
-#include "client/ui/framework/TimeTexts.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/framework/widgets/Gauges.h"
 #include "engine/Widgets.h"
@@ -198,7 +198,7 @@ void CompBattleUIBossInfo::OnClickGiveUp() {
 void CompBattleUIBossInfo::Update(CompHpGauge& gauge, const Ref<Label>& text, float value, bool fixedValue) {
     if (value == gauge.Value() && !fixedValue) return;
     fixedValue ? gauge.Set(value) : gauge.SetValue(value);
-    if (text) text->text = std::to_string(static_cast<int32_t>(value * 100)) + "%";
+    if (text) text->text = PercentText(static_cast<int32_t>(value * 100));
 }
 
 void CompBattleUIBossInfo::UpdateHPBar(float value, bool fixedValue) {

@@ -9,7 +9,6 @@
 #include "client/ui/battle/UserPackages.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/Screen.h"
-#include "client/ui/framework/TimeTexts.h"
 #include "client/ui/shop/OfferParts.h"
 
 namespace {

@@ -17,7 +17,6 @@
 #include "client/data/tables/goods/SubTable_AssetEnergy.h"
 #include "client/game/settings/UserSettings.h"
 #include "client/ui/framework/Screen.h"
-#include "client/ui/framework/TimeTexts.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "engine/Motion.h"
 
@@ -212,7 +211,7 @@ void CompBattleUISpawnEnergy::OnClickMultiple() {
 }
 
 void ShowStake(const std::vector<Ref<Label>>& labels, const Ref<Button>& button) {
-    for (const auto& label : labels) label->text = Format("X{0}", {UserSettings::GetUsingTicketCount()});
+    for (const auto& label : labels) label->text = TimesText(UserSettings::GetUsingTicketCount());
     button->look = UserSettings::slotMachineMultiple.Value() >= HighestStake() ? "stake_high" : "stake";
 }
 

@@ -1,5 +1,6 @@
 // Small parts of the battle screens, each of which shows one fact of the battle or the player.
 
+#include "client/DOduradira/Figures.h"
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/Util/Game/RankColor.h"
@@ -10,7 +11,6 @@
 #include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/ui/battle/CompBattleUIBackButton.h"
 #include "client/ui/framework/Show.h"
-#include "client/ui/framework/TimeTexts.h"
 #include "client/ui/framework/playables/UIAnimations.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/framework/widgets/CompGUINumberSimplyManager.h"
@@ -38,7 +38,7 @@ public:
         m_starGaugeText->text = FormatValue(progress.TotalStarGauge());
         m_nickName->text = profile.nick;
         const int32_t rank = int32_t(progress.GetRanking());
-        m_ranking->text = rank == 0 ? "-" : FormatValue(rank);
+        m_ranking->text = PlaceText(rank);
         RankColor::Apply(m_ranking, rank);
         if (m_rankingLabel) RankColor::Apply(m_rankingLabel, rank);
         ShowOnly(m_rankFxList, EffectOf(rank));

@@ -1,5 +1,6 @@
 #include "client/ui/chances/ChanceCharts.h"
 
+#include "client/DOduradira/Figures.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/ui/framework/Parts.h"
 
@@ -54,7 +55,7 @@ void CompGUIDragonChanceChartPerRarity::Refresh() {
 void CompGUIEventDragonChanceItem::Set(const Data& data) {
     charNameText->text = data.charName;
     oldChanceText->text = Format("{0:0.###}% →", {data.oldChance * 100});
-    newChanceText->text = Format("{0:0.###}%", {data.newChance * 100});
+    newChanceText->text = PercentText(data.newChance * 100, "0.###");
     stateGroup->Apply(data.tag);
 }
 

@@ -1,5 +1,6 @@
 #include "client/ui/chances/GachaRateInfo.h"
 
+#include "client/DOduradira/Figures.h"
 #include "client/data/tables/dragons/SubTable_Attribute.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
@@ -22,5 +23,5 @@ void GachaRateInfo::Set(const SubTableItem_Item* itemTable, float rate) {
 void GachaRateInfo::Apply(std::string name, std::string attribute, float rate) {
     Write(nameText, std::move(name));
     Write(attributeText, std::move(attribute));
-    Write(ratioText, Format("{0:F4}%", {rate}));
+    Write(ratioText, PercentText(rate, "F4"));
 }

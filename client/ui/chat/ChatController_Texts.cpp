@@ -1,9 +1,9 @@
 // The forms in which the chat's history may come, and the languages of countries.
 
+#include "client/DOduradira/Figures.h"
 #include "client/DOduradira/Services/JTimer.h"
 #include "client/DOduradira/Text.h"
 #include "client/ui/chat/ChatController.h"
-#include "client/ui/framework/TimeTexts.h"
 #include "engine/formats/Json.h"
 #include "engine/values/Strings.h"
 #include "engine/values/Unicode.h"

@@ -182,7 +182,7 @@ std::string ChatMessageItem::GetSpawnDragonValueColor(int32_t value) {
 
 void ChatNotiSpawnDragon::Set(std::string name, int32_t count) {
     txtDragonName->text = std::move(name);
-    txtValue->text = Format("X{0}", {count});
+    txtValue->text = TimesText(count);
 }
 
 // What a tap does

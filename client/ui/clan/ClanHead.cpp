@@ -1,5 +1,6 @@
 #include "client/ui/clan/ClanHead.h"
 
+#include "client/DOduradira/Figures.h"
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/DOduradira/Services/ResourceManager.h"
@@ -35,9 +36,9 @@ void ClanHead::Show(const ClanInfo& clan) const {
     Write(noticeText, clan.notice.empty() ? Text(StringId::Str_UI_Clan_DefaultNotice) : clan.notice);
     Write(joinTypeText,
           Text(clan.autoJoin ? StringId::Str_UI_Clan_JoinInstant : StringId::Str_UI_Clan_JoinAfterConfirm));
-    Write(lvText, Format("LV.{0}", {clan.lv}));
+    Write(lvText, LevelText(clan.lv));
     Write(expText, "+" + CompGUINumberSimplyManager::ApplyNumberSimply(clan.exp));
-    Write(rankText, clan.rank > 0 ? FormatValue(clan.rank) : "-");
+    Write(rankText, PlaceText(clan.rank));
 }
 
 void RaiseWhileTyping(const Ref<InputField>& field, int32_t maxByte) {

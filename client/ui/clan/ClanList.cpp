@@ -1,5 +1,6 @@
 #include "client/ui/clan/ClanList.h"
 
+#include "client/DOduradira/Figures.h"
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/net/commands/ClanCommands.h"
@@ -30,7 +31,7 @@ void ClanItem::SetData(const ClanInfo& data, bool isInRanking, bool isPendingLis
 
 void ClanItem::ShowRank(int64_t rank) const {
     Show(placeText, !DrawMedal(rankImage, rankSprites, rank));
-    Write(placeText, rank > 0 ? FormatValue(rank) : "-");
+    Write(placeText, PlaceText(rank));
 }
 
 // The page
@@ -57,7 +58,6 @@ void ClanList::OnSelectTab(int32_t index) {
     limitStarInput->Set("0");
     const bool isOld = Shown().empty() || (tabType == Rank && _clanRankUpdate);
     if (tabType == Rank) _clanRankUpdate = false;
-    if (tabType == Search) _lists[Search].clear();
     ShowClans(Shown());
     if (Shown().empty()) Hide(noneFound);  // nobody has looked yet
     if (tabType == Recommand && isOld) StartRoutine(CR_Recommend());

@@ -1,5 +1,6 @@
 #include "client/ui/clan/ClanMain.h"
 
+#include "client/DOduradira/Figures.h"
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JTimer.h"
 #include "client/data/player/account/SubPlayerData_ClanSkill.h"
@@ -57,7 +58,7 @@ void ClanMain::FitMemberList() const {
 void ClanMain::ShowLevel() const {
     using Simply = CompGUINumberSimplyManager;
     const auto* next = Tables().Get<SubTable_ClanLevel>().Get_Item(static_cast<int32_t>(_clanInfo.lv) + 1);
-    mainLvText->text = Format("LV.{0}", {_clanInfo.lv});
+    mainLvText->text = LevelText(_clanInfo.lv);
     mainExpText->text =
         !next
             ? "MAX"

@@ -40,7 +40,7 @@ void ClanSkillCard::Refresh() {
     const auto* item = ClanSkills::TryGetSkillLevelItem(index + 1);
     const auto& clan = MyPlayerData().profile.clanInfo;
     const int32_t reachable = item && clan ? ClanSkills::GetMaxAvailableLevel(*item, clan->lv) : kHighestLevel;
-    Write(txtLevel, Format("LV.{0}", {level}));
+    Write(txtLevel, LevelText(level));
     Write(txtMax, Format("/{0}", {reachable}));
     Write(txtTitle, ClanSkills::NameOf(index));
     Apply(skillStateGroup, ModuleOf(clanSkillType));

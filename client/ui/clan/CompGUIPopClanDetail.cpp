@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/DOduradira/Figures.h"
 #include "client/data/tables/people/SubTable_ClanLevel.h"
 #include "client/ui/framework/Parts.h"
 
@@ -21,6 +22,6 @@ void CompGUIPopClanDetail::Open() {
 }
 
 void ClanDetailLevelItem::Set(const SubTableItem_ClanLevel* level) {
-    levelText->text = Format("LV.{0}", {level->id});
+    levelText->text = LevelText(level->id);
     memberCntText->text = FormatValue(level->levelEffectValue);
 }

@@ -1,5 +1,6 @@
 #include "client/ui/clan/CompGUIPopClanSkillActiveBuff.h"
 
+#include "client/DOduradira/Figures.h"
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/data/player/account/SubPlayerData_ClanSkill.h"
 #include "client/data/tables/people/SubTable_ClanSkillEffect.h"
@@ -11,7 +12,7 @@ COMPONENT(CompGUIPopClanSkillActiveBuff);
 void CompGUIPopClanSkillActiveBuff::Open() {
     const auto& skills = MyPlayerData().Get<SubPlayerData_ClanSkill>();
     for (int32_t i = 0; i < std::ssize(txtLevels); ++i)
-        txtLevels[size_t(i)]->text = Format("LV.{0}", {skills.GetAppliedSkillLevel(i)});
+        txtLevels[size_t(i)]->text = LevelText(skills.GetAppliedSkillLevel(i));
     m_TabGroup->Select_Tab(0);
 }
 

@@ -1,5 +1,6 @@
 #include "client/ui/clan/CompGUIPopClanSkillResearch.h"
 
+#include "client/DOduradira/Figures.h"
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/data/player/account/SubPlayerData_ClanSkill.h"
 #include "client/data/tables/people/SubTable_ClanSkillLevel.h"
@@ -70,7 +71,7 @@ Routine CompGUIPopClanSkillResearch::OnResearch() {
 }
 
 void ClanSkillResearchItem::Set(const CompGUIPopClanSkillResearch::ResearchData& data) {
-    txtLevel->text = Format("LV.{0}", {data.level});
+    txtLevel->text = LevelText(data.level);
     Show(empty_obj, data.isLocked);
     txtNeedClanLevel->text = data.isLocked ? FormatValue(data.needClanLevel) : "";
     for (int32_t i = 0; i < std::ssize(txtSkills); ++i) {

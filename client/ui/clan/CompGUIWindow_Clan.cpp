@@ -13,7 +13,6 @@
 #include "client/ui/clan/ClanSkill.h"
 #include "client/ui/clan/CompGUIPopClanSkillActiveBuff.h"
 #include "client/ui/framework/Screen.h"
-#include "client/ui/framework/TimeTexts.h"
 #include "client/ui/framework/widgets/CompGUITabGroup.h"
 #include "client/ui/raid/ClanRaid.h"
 #include "client/ui/raid/CompGUIPopClanRaidReward.h"

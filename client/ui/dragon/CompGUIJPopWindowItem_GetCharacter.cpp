@@ -22,7 +22,7 @@ constexpr float kShortStay = 1, kLegendsStay = 5.5f;
 
 void WriteCount(const Ref<GameObject>& badge, const Ref<Label>& label, int32_t count, int32_t from) {
     Show(badge, count >= from);
-    Write(label, Format("X{0}", {count}));
+    Write(label, TimesText(count));
 }
 
 std::string SkinName(const DataCharacter& dragon) {

@@ -185,8 +185,8 @@ void Detail::ShowStats() {
     const std::array values{CompGUINumberSimplyManager::ApplyNumberSimply(stat.Attack),
                             FormatValue(stat.GetDefence(), "F2"),
                             CompGUINumberSimplyManager::ApplyNumberSimply(stat.MaxHp),
-                            Format("{0:F2}%", {stat.CriticalChance * 100}),
-                            Format("{0:F2}%", {stat.CriticalDamage * 100}),
+                            PercentText(stat.CriticalChance * 100, "F2"),
+                            PercentText(stat.CriticalDamage * 100, "F2"),
                             Format(isFastest ? "{0:F2}(MAX)" : "{0:F2}", {speed})};
     for (size_t i = 0; i < detailStats.size() && i < values.size(); ++i) detailStats[i]->text = values[i];
 }

@@ -21,8 +21,8 @@ struct GrowthLabels {
         gap->text = "+" + CompGUINumberSimplyManager::ApplyNumberSimply(is - was);
     }
     void ShowShares(double was, double is) const {
-        before->text = Format("{0:F2}%", {was * 100});
-        after->text = Format("{0:F2}%", {is * 100});
+        before->text = PercentText(was * 100, "F2");
+        after->text = PercentText(is * 100, "F2");
         gap->text = Format("+ {0:F2}%", {(is - was) * 100});
     }
 };

@@ -10,7 +10,6 @@
 #include "client/net/push/JGameServerSocket.h"
 #include "client/ui/duel/TamerBattleUserProfile.h"
 #include "client/ui/framework/Screen.h"
-#include "client/ui/framework/TimeTexts.h"
 #include "client/ui/framework/hud/CompGUIAssetItem.h"
 #include "client/ui/views/CompGUI_Item.h"
 

@@ -1,11 +1,11 @@
 #include "client/ui/eggs/CompGUIDragonEgg.h"
 
+#include "client/DOduradira/Figures.h"
 #include "client/DOduradira/Services/JResources.h"
 #include "client/DOduradira/Services/ResourceManager.h"
 #include "client/DOduradira/Text.h"
 #include "client/data/tables/summons/SubTable_DragonEgg.h"
 #include "client/ui/framework/Show.h"
-#include "client/ui/framework/TimeTexts.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "engine/Widgets.h"
 #include "engine/values/Format.h"
@@ -25,7 +25,7 @@ void CompGUIDragonEgg::Init(const DataDragonEgg& egg, OnClick onClick) {
     onClickEvent = std::move(onClick);
     image->ShowNamed(JResources::LoadTexture(egg.data->resource, Object()));
     if (grade) grade->text = ResourceManager::GetText_DragonEggGrade(egg.data->grade);
-    if (countText) countText->text = Format("X{0}", {egg.count});
+    if (countText) countText->text = TimesText(egg.count);
     UpdateRemindTime();
 }
 

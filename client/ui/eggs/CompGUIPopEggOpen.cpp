@@ -1,11 +1,11 @@
 #include "client/ui/eggs/CompGUIPopEggOpen.h"
 
+#include "client/DOduradira/Figures.h"
 #include "client/DOduradira/Services/JResources.h"
 #include "client/DOduradira/Services/ResourceManager.h"
 #include "client/data/tables/summons/SubTable_DragonEgg.h"
 #include "client/ui/eggs/CompGUIDragonEgg.h"
 #include "client/ui/framework/Show.h"
-#include "client/ui/framework/TimeTexts.h"
 #include "engine/Widgets.h"
 #include "engine/values/Format.h"
 
@@ -24,7 +24,7 @@ void CompGUIPopEggOpen::Open(const DataDragonEgg& egg, Callback<const DataDragon
     m_eggImage->ShowNamed(JResources::LoadTexture(egg.data->resource, Object()));
     m_title->text = egg.data->Name();
     m_grade->text = ResourceManager::GetText_DragonEggGrade(egg.data->grade);
-    m_count->text = m_openCount->text = Format("X{0}", {egg.count});
+    m_count->text = m_openCount->text = TimesText(egg.count);
     if (m_hatchAssetImg) m_hatchAssetImg->picture = ResourceManager::GetSprite_AssetIcon(egg.data->hatching_Asset);
     Check();
 }

@@ -9,7 +9,6 @@
 #include "client/ui/events/EventRankRow.h"
 #include "client/ui/events/EventUIUtil.h"
 #include "client/ui/framework/Screen.h"
-#include "client/ui/framework/TimeTexts.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/views/CompGUI_Item.h"
 

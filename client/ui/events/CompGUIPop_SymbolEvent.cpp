@@ -12,7 +12,6 @@
 #include "client/net/ServerTime.h"
 #include "client/ui/framework/Parts.h"
 #include "client/ui/framework/Screen.h"
-#include "client/ui/framework/TimeTexts.h"
 #include "client/ui/framework/hud/CompGUIAssetItem.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/views/CompGUIUserProfileItem.h"
@@ -81,7 +80,7 @@ void CompGUISymbolRankItem::ShowRewards(int32_t rank, int32_t eventId, int32_t g
         if (!asset) continue;
         rewardImg[i]->SetAndRefresh(asset->assetId, reward.cnt);
         rewardImg[i]->SetToolTip(reward.itemId);
-        rewardCnt[i]->text = "X" + FormatValue(int64_t(share * float(reward.cnt)));
+        rewardCnt[i]->text = TimesText(int64_t(share * float(reward.cnt)));
     }
 }
 

@@ -114,7 +114,7 @@ void CompGUIWindow_StarRoad::SetTableList() {
 
 void CompGUIWindow_StarRoad::Refresh() {
     const int32_t rank = Progress().GetRanking();
-    rankText->text = rank == 0 ? "-" : FormatValue(rank);
+    rankText->text = PlaceText(rank);
     RankColor::Apply(rankText, rank);
     RankColor::Apply(rankLabelText, rank);
     startRoadPointText->text = FormatValue(Progress().StarRoadGauge(), "n0");

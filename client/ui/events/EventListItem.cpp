@@ -1,12 +1,12 @@
 #include "client/ui/events/EventListItem.h"
 
+#include "client/DOduradira/Figures.h"
 #include "client/DOduradira/Services/JResources.h"
 #include "client/DOduradira/Services/JTimer.h"
 #include "client/DOduradira/Text.h"
 #include "client/data/player/account/NotiInfoId.h"
 #include "client/data/tables/events/SubTable_EventList.h"
 #include "client/ui/framework/Show.h"
-#include "client/ui/framework/TimeTexts.h"
 #include "engine/objects/Time.h"
 #include "engine/values/Format.h"
 #include "engine/widgets/Image.h"
@@ -72,13 +72,7 @@ std::string EventListItem::GetReddotEventKey() const {
 void EventListItem::UpdateRemindTime() {
     const TimeSpan left = UntilEnd(data);
     Show(endEventObj, left < TimeSpan());
-    if (left < TimeSpan()) {
-        remindTime->text = TimeText("{0:00}M: {0:00}S", {0});
-    } else if (left > TimeSpan()) {
-        remindTime->text = HoursAndMinutes(left);
-    } else {
-        remindTime->text = TimeText("{0:00}M {0:00}S", {0});
-    }
+    remindTime->text = EventTimeText(left);
 }
 
 void EventListItem::OnFrame() {

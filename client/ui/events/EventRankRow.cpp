@@ -2,6 +2,7 @@
 
 #include <tuple>
 
+#include "client/DOduradira/Figures.h"
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/JTableManager.h"
 #include "client/data/player/PlayerData.h"
@@ -33,7 +34,7 @@ void EventRankRow::ClearView() {
 void EventRankRow::Refresh() {
     const int32_t rank = _ranker ? _ranker->rank : 0;
     const bool hasMedal = DrawMedal(rankImage, rankSprites, rank);
-    rankText->text = !_ranker || hasMedal ? "" : rank < 1 ? "-" : FormatValue(rank);
+    rankText->text = !_ranker || hasMedal ? "" : PlaceText(rank);
     scoreText->text = _ranker ? FormatValue(_ranker->score, "N0") : "";
     profile->SetData(_profile ? _profile->nick : "", _profile);
     const bool isMe = _ranker && !JPlayerDataManager::IsNull() && _ranker->uid == MyPlayerData().uid;

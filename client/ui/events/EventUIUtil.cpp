@@ -1,5 +1,6 @@
 #include "client/ui/events/EventUIUtil.h"
 
+#include "client/DOduradira/Figures.h"
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JTimer.h"
 #include "client/DOduradira/Text.h"
@@ -42,15 +43,7 @@ std::string EventUIUtil::FormatRemainTime(TimeSpan remains) {
     return remains <= TimeSpan() ? Settling() : FormatRemainTimeNoSettlement(remains);
 }
 
-std::string EventUIUtil::FormatRemainTimeNoSettlement(TimeSpan remains) {
-    if (remains.TotalDays() >= 1)
-        return Text(StringId::Str_Format_RemainTimeDayHour, int32_t(remains.TotalDays()), remains.Hours());
-    if (remains.TotalHours() >= 1)
-        return Text(StringId::Str_Format_RemainTimeHourMin, int32_t(remains.TotalHours()), remains.Minutes());
-    if (remains.TotalMinutes() >= 1)
-        return Text(StringId::Str_Format_RemainTimeMinSecond, remains.Minutes(), remains.Seconds());
-    return Text(StringId::Str_Format_RemainTimeSecond, std::max(0, int32_t(remains.Seconds())));
-}
+std::string EventUIUtil::FormatRemainTimeNoSettlement(TimeSpan remains) { return TwoUnits(remains); }
 
 std::string EventUIUtil::FormatRemainTimeMsUtc(int64_t endTimeMsUtc) {
     const int64_t end = NormalizeUnixMs(endTimeMsUtc);

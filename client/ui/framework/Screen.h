@@ -2,6 +2,7 @@
 
 // What nearly every screen does, each in one line. What a third screen needs again comes in here.
 
+#include "client/DOduradira/Figures.h"
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/DOduradira/Text.h"
 #include "client/net/JGameServer.h"

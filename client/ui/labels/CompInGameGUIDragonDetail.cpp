@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/DOduradira/Figures.h"
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/DOduradira/Services/ResourceManager.h"
@@ -67,7 +68,7 @@ void CompInGameGUIDragonDetail::Unbind() {
 void CompInGameGUIDragonDetail::ShowWho() {
     const PartyMember& member = *compActor->GetPartyMember();
     const SubTableItem_Character& row = *member.subTableItem;
-    level_Text->text = "LV." + std::to_string(member.level);
+    level_Text->text = LevelText(member.level);
     powerAmount_Text->text = CompGUINumberSimplyManager::ApplyNumberSimply(Saturate<int64_t>(member.powerAmount));
     name_Text->text = row.CharacterName();
     const bool isCommon = row.characterType == CharacterType::Common;

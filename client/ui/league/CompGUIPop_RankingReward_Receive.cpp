@@ -1,5 +1,6 @@
 #include "client/ui/league/CompGUIPop_RankingReward_Receive.h"
 
+#include "client/DOduradira/Figures.h"
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JAudio.h"
 #include "client/DOduradira/Text.h"
@@ -72,7 +73,7 @@ void CompGUIPop_RankingReward_Receive::Refresh() {
 void CompGUIPop_RankingReward_Receive::RankInfo::Show() const {
     Apply(stateGroup, isExistData ? "Active" : "None");
     if (!isExistData) return;
-    Write(rankText, rankNum > 0 ? FormatValue(rankNum) : "-");
+    Write(rankText, PlaceText(rankNum));
     Write(ratioText, ShareOf(rankNum, totalUserCount));
     Write(seasonTimeText, rewardUtcTime == DateTime::kMin ? "" : SeasonOf(rewardUtcTime));
     if (item && !rewardAssetList.empty()) item->Set(rewardAssetList.back());

@@ -13,7 +13,6 @@
 #include "client/ui/dragon/TeamPower.h"
 #include "client/ui/framework/Parts.h"
 #include "client/ui/framework/Screen.h"
-#include "client/ui/framework/TimeTexts.h"
 #include "client/ui/framework/widgets/CompGUITabGroup.h"
 #include "client/ui/framework/widgets/CompGUITextAnim.h"
 #include "client/ui/league/CompGUIPopDeckSettingPVP.h"
@@ -44,11 +43,8 @@ ReqRankingPVP Question() {
             .isTutorial = Entry().IsLesson()};
 }
 
-/// Days and hours, or hours and minutes.
 std::string TimeLeft(const SubTableItem_RankingPVPSeason* season) {
-    const TimeSpan left = season ? season->endTime - SeasonItem::Now() : TimeSpan();
-    return left.Days() > 0 ? TimeText("{0}D {1:00}H", {left.Days(), left.Hours()})
-                           : HoursAndMinutes(std::max(left, TimeSpan()));
+    return DaysOrHours(season ? season->endTime - SeasonItem::Now() : TimeSpan());
 }
 
 }  // namespace

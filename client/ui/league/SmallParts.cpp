@@ -1,12 +1,12 @@
 // Parts of rankings that only a template names.
 
+#include "client/DOduradira/Figures.h"
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/player/battles/BossStores.h"
 #include "client/data/player/battles/SubPlayerData_RankingPVP.h"
 #include "client/game/tutorial/TutorialManager.h"
-#include "client/ui/framework/TimeTexts.h"
 #include "client/ui/framework/lists/Fill.h"
 #include "client/ui/league/CompGUIViewRankRangeRow.h"
 #include "engine/Component.h"
@@ -43,8 +43,7 @@ private:
         const bool isShown = MyPlayerData().Get<SubPlayerData_GameInfo>().IsOpenContent(contentId) &&
                              season.IsSeasonReadyTime() && TutorialManager::GetTutorialIdx() != lesson;
         Show(seasonRoot, isShown);
-        const TimeSpan left = season.GetRemindSeasonOpenTime();
-        if (isShown) remindTime->text = TimeText("{0}M {1}S", {left.Minutes(), left.Seconds()});
+        if (isShown) remindTime->text = PlainMinutesAndSeconds(season.GetRemindSeasonOpenTime());
     }
 
     static constexpr int32_t kLeagueLesson = 100700, kGiantLesson = 100600;

@@ -1,5 +1,6 @@
 #include "client/ui/modes/CompGUIPop_AttackReward.h"
 
+#include "client/DOduradira/Figures.h"
 #include "client/DOduradira/JTableManager.h"
 #include "client/DOduradira/Services/JResources.h"
 #include "client/DOduradira/Services/ResourceManager.h"
@@ -92,9 +93,9 @@ void CompGUIPop_AttackReward::Begin(size_t title, std::string_view outcome, cons
     Object().SetActive(true);
 
     m_attackTitle->text = Text(outcome);
-    m_usingTicketCnt->text = Format("X{0}", {start.tickets});
+    m_usingTicketCnt->text = TimesText(start.tickets);
     m_goldBonus->text = Format("X{0:F2}", {start.goldBonus});
-    m_attackResult->text = Format("X{0}", {start.result});
+    m_attackResult->text = TimesText(start.result);
     m_goldReward.valueText->text = m_gemReward.valueText->text = "0";
 }
 
@@ -107,7 +108,7 @@ void CompGUIPop_AttackReward::ShowEgg(const RaidBoxInfo& reward) {
     ::Show(shown.fx);
     shown.image->ShowNamed(JResources::LoadTexture(item.icon, Object()));
     shown.nameText->text = item.Name();
-    shown.valueText->text = Format("X{0}", {reward.item->cnt});
+    shown.valueText->text = TimesText(reward.item->cnt);
     shown.gradeText->text = ResourceManager::GetText_DragonEggGrade(grade);
     ShowOnly(shown.gradeFX, grade == 4 ? 2 : grade == 3 ? 1 : 0);
 }

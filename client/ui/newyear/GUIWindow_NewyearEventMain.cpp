@@ -150,8 +150,8 @@ void GUIWindow_NewyearEventMain::RefreshUI() {
 void GUIWindow_NewyearEventMain::UpdateTeamSummary(const NewYearTeamBattleInfo* info) const {
     const bool isKnown = info && info->code == 0;
     const int32_t share = isKnown ? std::clamp(Store().GetTeamScorePercent(NewYearTeamType::TeamA), 0, 100) : 50;
-    teamPercentAText->text = FormatValue(share) + "%";
-    teamPercentBText->text = FormatValue(100 - share) + "%";
+    teamPercentAText->text = PercentText(share);
+    teamPercentBText->text = PercentText(100 - share);
     teamProgressSlider->Set(float(share) / 100);
     teamRestImage->fill = 1 - float(share) / 100;
     teamMyRankText->text = RankText(isKnown ? info->myRank : 0);

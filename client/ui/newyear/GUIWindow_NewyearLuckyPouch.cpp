@@ -69,7 +69,7 @@ void GUIWindow_NewyearLuckyPouch::ApplyStepInfo(int32_t step, const NewYearBagIn
     progressText->text = GaugeText(gauge);
     progressSlider->Set(std::clamp(gauge / 100, 0.f, 1.f));
     bulletCountText->text = FormatValue(info ? info->actionCount : 0, "N0");
-    successRateText->text = Format("{0:0.#}%", {float(Store().GetBagOpenChance(step)) / kHundredths});
+    successRateText->text = PercentText(float(Store().GetBagOpenChance(step)) / kHundredths, "0.#");
     Fill(successRewardItemList, Store().GetBagSuccessRewards(step));
     Fill(upgradePreviewRewardItemList, Store().GetBagSuccessRewards(step + 1));
 }

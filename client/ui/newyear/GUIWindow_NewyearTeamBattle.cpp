@@ -33,8 +33,8 @@ void GUIWindow_NewyearTeamBattle::UpdateRemainTime() const {
 void GUIWindow_NewyearTeamBattle::RefreshUI() {
     const NewYearTeamBattleInfo* info = Store().TeamBattleInfo();
     const int32_t share = std::clamp(Store().GetTeamScorePercent(NewYearTeamType::TeamA), 0, 100);
-    teamA.percentText->text = FormatValue(share) + "%";
-    teamB.percentText->text = FormatValue(100 - share) + "%";
+    teamA.percentText->text = PercentText(share);
+    teamB.percentText->text = PercentText(100 - share);
     teamProgressSlider->Set(float(share) / 100);
     teamRestImage->fill = 1 - float(share) / 100;
     ShowSide(teamA, NewYearTeamType::TeamA, info);

@@ -13,7 +13,7 @@ std::string NewYearUIUtil::GetLuckyPouchName(int32_t step) {
     return step < 1 ? "" : Text("Str_LunarPouchName_" + FormatValue(std::min(step, kPouches) - 1));
 }
 
-std::string NewYearUIUtil::GaugeText(float percent) { return Format("{0:0.0}%", {std::clamp(percent, 0.f, 999.f)}); }
+std::string NewYearUIUtil::GaugeText(float percent) { return PercentText(std::clamp(percent, 0.f, 999.f), "0.0"); }
 
 std::string NewYearUIUtil::RankText(int32_t rank) {
     return rank < 1 ? Text("Str_Table_RankNumber", "-") : Text("Str_Table_RankNumber", rank);

@@ -1,5 +1,6 @@
 #include "client/ui/outfits/CompGUIWindow_GoddessCloth.h"
 
+#include "client/DOduradira/Figures.h"
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JAudio.h"
 #include "client/DOduradira/Services/ResourceManager.h"
@@ -96,7 +97,7 @@ void CompGUIWindow_GoddessCloth::Refresh_ClothDetail() const {
     Draw(holdFxImg, ResourceManager::Get_Sprite(row.holdEffectIcon));
     Write(holdFxText, Text(row.holdEffectDesc, row.holeValuePerLv * static_cast<float>(level)));
     ShowHoldStats(*cloth);
-    Write(levelText, Format("LV.{0}", {level}));
+    Write(levelText, LevelText(level));
     Write(nameText, row.StrName());
     Write(descText, row.StrDesc());
     unLockCostGroup->Set(cloth->Get_CostAsset_List(0));

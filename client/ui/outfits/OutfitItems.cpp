@@ -1,5 +1,6 @@
 #include "client/ui/outfits/OutfitItems.h"
 
+#include "client/DOduradira/Figures.h"
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JResources.h"
 #include "client/DOduradira/Services/ResourceManager.h"
@@ -72,7 +73,7 @@ void CompGUIGoddessCloth::Set(const DataGoddessCloth* data, bool isEquip) {
 }
 
 void CompGUIGrowPairValue::Refresh(const SubTableItem_PureStat* subTableItem, int32_t level, bool active) {
-    Write(activeLvText, Format("LV.{0}", {level}));
+    Write(activeLvText, LevelText(level));
     Write(descText, subTableItem->Desc());
     Apply(stateGroup, active ? "Enable" : "Disable");
 }
@@ -89,9 +90,7 @@ public:
     }
 
 private:
-    void Refresh_Level() const {
-        Write(levelText, Format("LV.{0}", {MyPlayerData().Get<SubPlayerData_Basic>().Level()}));
-    }
+    void Refresh_Level() const { Write(levelText, LevelText(MyPlayerData().Get<SubPlayerData_Basic>().Level())); }
     void Refresh_ChallengeGrade() const {
         const int32_t grade = MyPlayerData().Get<SubPlayerData_Basic>().ChallengeGrade();
         Draw(challengeIcon, ResourceManager::Get_Sprite(Format("UI_Flat_icon_challengeGrade_{0}", {grade})));

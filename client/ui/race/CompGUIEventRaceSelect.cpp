@@ -37,7 +37,7 @@ void EventRaceSelectItem::Set(int32_t index, CompGUIEventRaceSelect& select,
     const auto* row = Tables().Get<SubTable_RaceEvent>().Get_Item(id);
     txtName->text = row ? Tables().Get_String(row->name) : "";
     const std::string key = PrintValue(id);
-    Write(txtWinRatio, fmt::format("{}%", horseInfo.horseProbs.ValueOr(key)));
+    Write(txtWinRatio, PercentText(horseInfo.horseProbs.ValueOr(key)));
     UpdateBettingCount(horseInfo.userBettingCounts.ValueOr(key));
 }
 
@@ -91,7 +91,7 @@ void CompGUIEventRaceSelect::ShowPoints(int32_t coins) {
     const auto places = Tables().Get<SubTable_RaceEvent>().GetRewardList();
     if (places.empty()) return;
     const int64_t each = places.front()->itemInfos.size() > 1 ? places.front()->itemInfos[1].cnt : 0;
-    txtCanGetPoint->text = fmt::format("X{}", each * coins);
+    txtCanGetPoint->text = TimesText(each * coins);
 }
 
 void CompGUIEventRaceSelect::RememberBacking() const {

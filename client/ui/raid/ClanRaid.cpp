@@ -1,5 +1,6 @@
 #include "client/ui/raid/ClanRaid.h"
 
+#include "client/DOduradira/Figures.h"
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/battle/control/BattleHold.h"
@@ -10,7 +11,6 @@
 #include "client/net/commands/StageCommands.h"
 #include "client/ui/dragon/CompGUIPopDeckSetting.h"
 #include "client/ui/events/EventUIUtil.h"
-#include "client/ui/framework/TimeTexts.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/framework/widgets/CompGUINumberSimplyManager.h"
 #include "client/ui/raid/CompGUIPopClanRaidRanking.h"

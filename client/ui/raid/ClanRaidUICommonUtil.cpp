@@ -1,5 +1,6 @@
 #include "client/ui/raid/ClanRaidUICommonUtil.h"
 
+#include "client/DOduradira/Figures.h"
 #include "client/DOduradira/SharedWithServer/Define/RankTypes.h"
 #include "client/data/tables/battles/SubTable_RankingPVPLeague.h"
 #include "client/ui/framework/Parts.h"
@@ -36,11 +37,9 @@ void ClanRaidUICommonUtil::ApplyRewardItems(std::vector<ItemInfo> rewards,
     Fill(slots, rewards);
 }
 
-std::string ClanRaidUICommonUtil::RankText(int64_t rank) { return rank > 0 ? FormatValue(rank) : "-"; }
-
 void ClanRaidStanding::Show(std::string_view tier, int64_t rank, std::string score) const {
     ClanRaidUICommonUtil::ApplyTierVisual(tier, imgTier, tierNameText);
     if (tierNameText->text.empty()) tierNameText->text = "-";
-    rankText->text = ClanRaidUICommonUtil::RankText(rank);
+    rankText->text = PlaceText(rank);
     scoreText->text = std::move(score);
 }

@@ -17,9 +17,6 @@ void ApplyTierVisual(std::string_view tier, const Ref<Image>& badge, const Ref<L
 /// Those that are something, in the first slots.
 void ApplyRewardItems(std::vector<ItemInfo> rewards, const std::vector<Ref<CompGUI_Item>>& slots);
 
-/// "-" for no place.
-std::string RankText(int64_t rank);
-
 }  // namespace ClanRaidUICommonUtil
 
 /// How a player or a clan stands, or stood at the end: trophy, tier, place and points.

@@ -1,5 +1,6 @@
 #include "client/ui/raid/CompGUIPopClanRaidRanking.h"
 
+#include "client/DOduradira/Figures.h"
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/data/player/battles/RankerProfiles.h"
 #include "client/data/player/battles/SubPlayerData_ClanRaid.h"
@@ -84,7 +85,7 @@ bool IsMyClan(const ClanRankerInfoDto& place) {
 void ClanRaidRankingItem::ShowPlace(Place place) const {
     Apply(stateGroup, place.isMine ? "Me" : "Other");
     Show(rankText, !DrawMedal(rankImage, rankSprites, place.rank));
-    rankText->text = ClanRaidUICommonUtil::RankText(place.rank);
+    rankText->text = PlaceText(place.rank);
     scoreText->text = std::move(place.points);
     clanCard->Show(place.clan, !place.clan);
     ClanRaidUICommonUtil::ApplyTierVisual(place.tier, imgTier, {});

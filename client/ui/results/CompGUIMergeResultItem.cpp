@@ -1,5 +1,6 @@
 #include "client/ui/results/CompGUIMergeResultItem.h"
 
+#include "client/DOduradira/Figures.h"
 #include "client/DOduradira/Services/JAudio.h"
 #include "client/ui/dragon/CompGUIEvolutionSet.h"
 #include "client/ui/framework/Show.h"
@@ -35,9 +36,9 @@ void CompGUIMergeResultItem::Init(const DataEvolutionSet& line, bool isNew, int3
     Show(isNewObj, isNew);
     _isPlay = _isFinished = false;
     Hide(awakenStoneObj);
-    countText->text = Format("X{0}", {count});
+    countText->text = TimesText(count);
     awakenStoneCnt = awakenStoneCount;
-    awakenStoneText->text = Format("X{0}", {awakenStoneCount});
+    awakenStoneText->text = TimesText(awakenStoneCount);
     animator->Play(Ready, {.blend = 0});
 }
 

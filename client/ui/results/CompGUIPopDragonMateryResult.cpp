@@ -31,8 +31,8 @@ void CompGUIPopDragonMateryResult::Open() {
     SubPlayerData_GameInfo& progress = ChangePlayerData().Get<SubPlayerData_GameInfo>();
     const int32_t before = progress.BeforeDragonMasteryLevel(), after = progress.DragonMasteryLevel();
     progress.RefreshDaraonMasteryInfo();
-    beforeLevelText->text = Format("LV.{0}", {before});
-    afterLevelText->text = Format("LV.{0}", {after});
+    beforeLevelText->text = LevelText(before);
+    afterLevelText->text = LevelText(after);
 
     const MasteryBonus was = BonusAt(before), is = BonusAt(after);
     const auto write = [](const Ref<Label>& label, std::string_view format, float share) {

@@ -69,7 +69,7 @@ Routine CompGUIPop_MergeResult::CR_Finish() {
     if (!awakenHistory.empty()) {
         int32_t sum = 0;
         for (const auto& [line, stones] : awakenHistory) sum += stones;
-        awakenStoneText->text = Format("X{0}", {sum});
+        awakenStoneText->text = TimesText(sum);
         Show(awakenStoneObj);
         co_await Seconds(0.5);
     }

@@ -1,8 +1,8 @@
 #include "client/ui/results/CompGUIRankChange.h"
 
+#include "client/DOduradira/Figures.h"
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JAudio.h"
-#include "client/DOduradira/Text.h"
 #include "client/DOduradira/Util/RandomUtil.h"
 #include "client/data/player/PlayerData.h"
 #include "client/ui/views/CompGUIUserProfileItem.h"
@@ -11,16 +11,7 @@
 
 COMPONENT(CompGUIRankChange);
 
-namespace {
-
-constexpr int32_t kClimbSound = 1403;
-
-std::string GetRankText(int32_t rank) {
-    if (rank < 1) return "-";
-    return rank <= 3 ? Text("Str_Table_Place" + std::to_string(rank)) : Text("Str_Table_PlaceNumber", rank);
-}
-
-}  // namespace
+static constexpr int32_t kClimbSound = 1403;
 
 void CompGUIRankChange::Show(const Profile& overtaken, int32_t rankBefore, int32_t rankNow) {
     Object().SetActive(true);
@@ -29,8 +20,8 @@ void CompGUIRankChange::Show(const Profile& overtaken, int32_t rankBefore, int32
 }
 
 Routine CompGUIRankChange::CR_Show(Profile overtaken, int32_t rankBefore, int32_t rankNow) {
-    beforeRankText->text = GetRankText(rankBefore);
-    afterRankText->text = GetRankText(rankNow);
+    beforeRankText->text = OrdinalText(rankBefore);
+    afterRankText->text = OrdinalText(rankNow);
     JAudio::Instance()->PlaySFX(kClimbSound);
     const Profile& own = MyPlayerData().profile;
     myProfileItem->SetData(own.nick, own);

@@ -29,8 +29,8 @@ void CompGUIPopRuneMateryResult::Open() {
     const RuneMasteryLevelUp levelUp = runes.TryConsumePendingMasteryLevelUp().value_or(
         RuneMasteryLevelUp{runes.RuneMasteryLevel(), runes.RuneMasteryLevel(), runes.CurrentRuneMasteryItem()});
     const auto* before = Tables().Get<SubTable_RuneMastery>().Get_Item(FormatValue(levelUp.oldLevel));
-    beforeLevelText->text = Format("LV.{0}", {levelUp.oldLevel});
-    afterLevelText->text = Format("LV.{0}", {levelUp.newLevel});
+    beforeLevelText->text = LevelText(levelUp.oldLevel);
+    afterLevelText->text = LevelText(levelUp.newLevel);
     const SubTableItem_RuneMastery* after = levelUp.item;
     ApplyStat({beforeAtkText, afterAtkText, addtiveAtkText}, after ? after->statType_1 : StatType::Length, before,
               after);

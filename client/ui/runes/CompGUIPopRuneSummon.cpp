@@ -10,7 +10,6 @@
 #include "client/data/tables/summons/SubTable_RuneSummonLevel.h"
 #include "client/net/commands/RuneCommands.h"
 #include "client/ui/framework/Screen.h"
-#include "client/ui/framework/TimeTexts.h"
 #include "client/ui/runes/CompGUIPopRuneSummonLevelInfo.h"
 #include "client/ui/runes/CompGUIPopRuneSummonResult.h"
 #include "client/ui/runes/CompGUIRuneSummonGauge.h"

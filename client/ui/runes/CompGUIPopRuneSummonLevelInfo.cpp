@@ -90,7 +90,7 @@ void CompGUIPopRuneSummonLevelInfo::RefreshLevelList() {
 // The cells
 
 void CompGUIRuneRatioItem::Set(const SubTableItem_RuneSummonRateView& entry, float chance) {
-    const std::string percent = FormatValue(chance) + "%";
+    const std::string percent = PercentText(chance);
     const SubTableItem_Rune* rune = entry.id >= kFirstRune ? FindRuneRow(entry.id) : nullptr;
     stateGroup->Apply(rune ? "none" : "rarity");
     Draw(imgRune, rune ? ResourceManager::Get_Sprite(rune->iconName) : "");

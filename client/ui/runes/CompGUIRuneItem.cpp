@@ -1,5 +1,6 @@
 #include "client/ui/runes/CompGUIRuneItem.h"
 
+#include "client/DOduradira/Figures.h"
 #include "client/DOduradira/Services/ResourceManager.h"
 #include "client/DOduradira/Text.h"
 #include "client/data/tables/summons/SubTable_Rune.h"
@@ -81,7 +82,7 @@ void CompGUIRuneItem::RefreshEquipState() const {
 
 void CompGUIRuneItem::SetLevel(int32_t level) {
     _runeSlot.runeLv = level;
-    Write(txtLevel, Format("LV.{0}", {level}));
+    Write(txtLevel, LevelText(level));
 }
 
 void CompGUIRuneItem::PlayGradeUpEffect() {

@@ -1,5 +1,6 @@
 #include "client/ui/runes/CompGUIRuneSummonItem.h"
 
+#include "client/DOduradira/Figures.h"
 #include "client/DOduradira/Services/JAudio.h"
 #include "client/DOduradira/Services/ResourceManager.h"
 #include "client/data/tables/summons/SubTable_Rune.h"
@@ -25,7 +26,7 @@ void CompGUIRuneSummonItem::Refresh() {
     if (!row) return;
     Draw(imgRune, ResourceManager::Get_Sprite(row->iconName));
     Write(txtTierName, OrderText(row->order));
-    Write(txtCount, Format("X{0}", {std::max<int64_t>(_rune.count, 0)}));
+    Write(txtCount, TimesText(std::max<int64_t>(_rune.count, 0)));
     Apply(gradeStateGroup, GetRarityStateName(row->rarity));
     Apply(tierStateGroup, FormatValue(row->order));
 }

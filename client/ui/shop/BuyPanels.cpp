@@ -1,5 +1,6 @@
 // Those popups that buy by themselves
 
+#include "client/DOduradira/Figures.h"
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/JTableManager.h"
 #include "client/DOduradira/Services/ResourceManager.h"
@@ -100,7 +101,7 @@ void PopBuyWithPVPCoin::Show(const DataShopItem& product) {
     if (!row.items.empty()) {
         const auto* item = Tables().Get<SubTable_Item>().Get_Item(row.items[0].assetId);
         itemIcon->picture = item ? ResourceManager::Get_Sprite(item->icon) : "";
-        itemAmountText->text = Format("X{0}", {row.items[0].value});
+        itemAmountText->text = TimesText(row.items[0].value);
     }
     const BigInt holding = MyPlayerData().Get<SubPlayerData_Asset>().GetAssetBigIntegerValue(row.priceType);
     chooser->Begin(0, std::max(1, row.price > 0 ? (holding / row.price).ToInt32() : 1), 1);

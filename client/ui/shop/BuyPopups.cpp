@@ -1,5 +1,6 @@
 #include "client/ui/shop/BuyPopups.h"
 
+#include "client/DOduradira/Figures.h"
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/ResourceManager.h"
 #include "client/data/player/goods/SubPlayerData_Asset.h"
@@ -57,7 +58,7 @@ void PopBuyWithAssetMinMax::ShowPicture(const DataShopItem& item) {
     if (item.items.empty()) return;
     const auto* row = Tables().Get<SubTable_Item>().Get_Item(item.items[0].assetId);
     itemImage->picture = row ? ResourceManager::Get_Sprite(row->icon) : "";
-    countText->text = Format("X{0}", {item.items[0].value});
+    countText->text = TimesText(item.items[0].value);
     ::Show(itemImage);
     ::Show(countText);
 }

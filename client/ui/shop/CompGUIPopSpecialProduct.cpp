@@ -4,7 +4,6 @@
 #include "client/DOduradira/Services/JTimer.h"
 #include "client/data/player/goods/SubPlayerData_Shop.h"
 #include "client/ui/framework/Screen.h"
-#include "client/ui/framework/TimeTexts.h"
 #include "engine/device/Clock.h"
 
 COMPONENT(CompGUIPopSpecialProduct);
@@ -73,7 +72,5 @@ DateTime CompGUIPopSpecialProduct::GetNextWeeklyResetLocal(DateTime localNow) {
 }
 
 void CompGUIPopSpecialProduct::UpdateRestTimeLabel(TimeSpan remain) const {
-    remain = std::max(remain, TimeSpan());
-    const std::string days = remain.Days() > 0 ? Format("{0:D2}D ", {remain.Days()}) : "";
-    offer.TXT_RemainTime->text = TimeText("{0}{1:D2}H {2:D2}M", {days, remain.Hours(), remain.Minutes()});
+    offer.TXT_RemainTime->text = DaysToMinutes(remain);
 }

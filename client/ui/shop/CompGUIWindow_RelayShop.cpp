@@ -1,5 +1,6 @@
 #include "client/ui/shop/CompGUIWindow_RelayShop.h"
 
+#include "client/DOduradira/Figures.h"
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JTimer.h"
 #include "client/DOduradira/Util/JNoti.h"
@@ -7,7 +8,6 @@
 #include "client/data/player/events/SubPlayerData_Event.h"
 #include "client/data/tables/goods/SubTable_RelayShop.h"
 #include "client/data/tables/goods/SubTable_RelayShopGroup.h"
-#include "client/ui/framework/TimeTexts.h"
 #include "client/ui/framework/widgets/CompGUITabGroup.h"
 #include "client/ui/shop/RelayShopGroup.h"
 
@@ -78,6 +78,5 @@ void CompGUIWindow_RelayShop::RefreshRemindTime() {
     const TimeSpan left = event ? event->GetRemindTime(JTimer::Instance()->Get_UTCNow()) : TimeSpan();
     const bool isOpen = left > TimeSpan();
     _checkTime = isOpen ? kLongWait : kShortWait;
-    eventRemindText->text = isOpen ? TimeText("{0}H {1}M", {static_cast<int64_t>(left.TotalHours()), left.Minutes()})
-                                   : TimeText("{0}M {1}S", {0, 0});
+    eventRemindText->text = isOpen ? PlainHoursAndMinutes(left) : PlainMinutesAndSeconds(left);
 }

@@ -8,7 +8,6 @@
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "client/ui/battle/CompBattleUIMenu.h"
 #include "client/ui/framework/Screen.h"
-#include "client/ui/framework/TimeTexts.h"
 #include "client/ui/shop/QVIap.h"
 #include "engine/values/Numbers.h"
 
@@ -61,17 +60,13 @@ void BuyOffer(const DataShopItem& ware, std::initializer_list<OfferPack> packs, 
     QVIap::PuchaseProduct(*ware.tableItem, {JPop::Instance(), count});
 }
 
-std::string OfferTimeText(TimeSpan left) {
-    return left.TotalHours() >= 1
-               ? HoursToSeconds(left)
-               : Format("{0:D2}:{1:D2}:{2:D2}", {left.Minutes(), left.Seconds(), left.Milliseconds() / 10});
-}
+std::string OfferTimeText(TimeSpan left) { return left.TotalHours() >= 1 ? HoursToSeconds(left) : FastClockText(left); }
 
 Routine CR_CountOfferDown(Ref<Label> text, DateTime end) {
     while (true) {
         const TimeSpan left = end - JTimer::Instance()->Get_UTCNow();
         if (!text) co_return;
-        text->text = OfferTimeText(std::max(left, TimeSpan()));
+        text->text = OfferTimeText(left);
         if (left <= TimeSpan()) co_return;
         co_await NextFrame();
     }
@@ -85,7 +80,7 @@ void OfferSheet::Show(const DataShopItem& ware, std::string_view look) const {
     Write(TXT_Price, QVIap::GetPriceText(&row));
     if (!row.bg_image.empty()) Draw(IMG_Bg, row.bg_image);
     ::Show(bonusObj, !row.bonus_mark.empty());
-    if (ParseNumber<float>(row.bonus_mark)) Write(TXT_Bonus, Format("X{0}", {row.bonus_mark}));
+    if (ParseNumber<float>(row.bonus_mark)) Write(TXT_Bonus, TimesText(row.bonus_mark));
     ShowGoods(rewards, ware.items);
 }
 
@@ -113,7 +108,7 @@ bool JumpSheet::Show(const DataShopItem& ware, int32_t evolVal, int32_t starBefo
     Write(TXT_Price, QVIap::GetPriceText(ware.tableItem));
     // The first is the dragon itself.
     if (!ware.items.empty()) {
-        Write(copiesText, Format("X{0}", {ware.items.front().value}));
+        Write(copiesText, TimesText(ware.items.front().value));
         ShowGoods(rewardImg, std::span(ware.items).subspan(1));
     }
     for (const auto& card : dragons) card->Set(*line, "", true, starAfter);

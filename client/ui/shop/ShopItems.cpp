@@ -9,7 +9,6 @@
 #include "client/data/tables/goods/SubTable_Item.h"
 #include "client/ui/dragon/CompGUIEvolutionSet.h"
 #include "client/ui/framework/Screen.h"
-#include "client/ui/framework/TimeTexts.h"
 #include "client/ui/framework/hud/CompGUIAssetItem.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/shop/QVIap.h"
@@ -82,7 +81,7 @@ void ShopItemDragon::ShowDragon(const ItemInfo& dragon) {
     Show(sixteenRoot, !areFew);
     Fill(areFew ? threeGroups : sixTeenGroups, std::vector(size_t(std::max<int64_t>(dragon.cnt, 0)), line),
          [](CompGUIEvolutionSet& card, const DataEvolutionSet* shown) { card.Set(*shown, "", false); });
-    countText->text = Format("X{0}", {dragon.cnt});
+    countText->text = TimesText(dragon.cnt);
     Show(countText);
 }
 
@@ -110,7 +109,5 @@ void ShopItemEventPackage::UpdateRemindTime() {
 
 std::string CountDownText(TimeSpan left) {
     if (left <= TimeSpan()) return "";
-    return left.TotalHours() >= 1
-               ? HoursToSeconds(left)
-               : TimeText("{0:D2}M {1:D2}S:{2:D2}", {left.Minutes(), left.Seconds(), left.Milliseconds() / 10});
+    return left.TotalHours() >= 1 ? HoursToSeconds(left) : MinutesToHundredths(left);
 }

@@ -1,5 +1,6 @@
 #include "client/ui/social/CompGUIPopUserInfo.h"
 
+#include "client/DOduradira/Figures.h"
 #include "client/data/player/dragons/DataEvolutionSet.h"
 #include "client/ui/framework/Parts.h"
 #include "client/ui/views/CompGUITeamPreset.h"
@@ -14,7 +15,7 @@ void CompGUIPopUserInfo::Set(const RankData& data, NetDataPVPDeck netDataPVPDeck
                              const std::optional<std::vector<HelperFriendInfo>>& helperInfo) {
     _deck = std::move(netDataPVPDeck);
     const NetDataUserBasic user = _deck.userBasic.value_or(NetDataUserBasic());
-    rankText->text = data.rank < 1 ? "-" : FormatValue(data.rank, "n0");
+    rankText->text = PlaceText(data.rank, "n0");
     valueText->text = FormatValue(data.score, "n0");
     starPointText->text = FormatValue(user.starLoadPoint, "n0");
     nickNameText->text = data.userName;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "client/DOduradira/Figures.h"
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
@@ -10,7 +11,6 @@
 #include "client/game/tutorial/TutorialManager.h"
 #include "client/net/commands/AccountCommands.h"
 #include "client/ui/framework/Parts.h"
-#include "client/ui/framework/TimeTexts.h"
 #include "client/ui/framework/widgets/CompGUITabGroup.h"
 #include "client/ui/social/CompGUIPop_ActivityLog.h"
 #include "client/ui/social/FacebookService.h"

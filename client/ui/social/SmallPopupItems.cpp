@@ -1,5 +1,6 @@
 #include "client/ui/social/SmallPopupItems.h"
 
+#include "client/DOduradira/Figures.h"
 #include "client/DOduradira/JKernel.h"
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/DOduradira/Pop/JPopItems.h"
@@ -43,7 +44,7 @@ void CompGUIJPopWindowItem_WorldSelectConfirm::Create(std::string world, Callbac
 void CompGUIPopRankingPVPUserInfo::Set(const CompGUIUserRankItem::Data& player, NetDataPVPDeck netDataPVPDeck) {
     _deck = std::move(netDataPVPDeck);
     const NetDataUserBasic user = _deck.userBasic.value_or(NetDataUserBasic());
-    rankText->text = player.rank < 1 ? "-" : FormatValue(player.rank, "n0");
+    rankText->text = PlaceText(player.rank, "n0");
     valueText->text = FormatValue(player.score, "n0");
     starPointText->text = FormatValue(user.starLoadPoint, "n0");
     profileItem->SetData(player.userName, user.profile);

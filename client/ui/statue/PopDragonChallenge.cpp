@@ -44,9 +44,7 @@ void PopDragonChallenge::SetData(DragonChallengeInfo data) {
 
 Routine PopDragonChallenge::UpdateTime() {
     while (true) {
-        const TimeSpan remains = std::max(_endTime - JTimer::Instance()->Get_UTCNow(), TimeSpan());
-        timeText->text = fmt::format("{:02}:{:02}:{:02}:{:02}", int64_t(remains.TotalHours()), remains.Minutes(),
-                                     remains.Seconds(), remains.Milliseconds() / 10);
+        timeText->text = LongClockText(_endTime - JTimer::Instance()->Get_UTCNow());
         co_await EndOfFrame();
         co_await NextFrame();
     }
@@ -63,8 +61,8 @@ void PopDragonChallenge::RefreshUI() {
     const auto* level = Level(_data.currStep + 1);
     if (!level) level = Level(_data.maxStep);
     if (level) {
-        lvText->text = fmt::format("LV.{}", level->statueLevel);
-        probText->text = FormatValue(std::round(level->destroyProb * 100)) + "%";
+        lvText->text = LevelText(level->statueLevel);
+        probText->text = PercentText(std::round(level->destroyProb * 100));
         rewardGemText->text = FormatValue(level->rewardValue, "#,##0");
     }
     bulletBottomText->text = fmt::format("{}/1", _data.bullet);
@@ -85,7 +83,7 @@ void PopDragonChallenge::ShowLevelRewards() {
         item.Set({level->levelRewardId, level->levelRewardValue});
         Show(item.activeGroup, _data.rewards[i] == 1);
         Show(item.receiveGroup, _data.rewards[i] == 2);
-        rewardLvText.at(slot)->text = fmt::format("LV.{}", level->statueLevel);
+        rewardLvText.at(slot)->text = LevelText(level->statueLevel);
         const Ref<Button> button = item.Object().GetComponentInChildren<Button>();
         button->onClick.Clear();
         button->onClick.Add(this, [this, i] { OnClickReward(int32_t(i)); });

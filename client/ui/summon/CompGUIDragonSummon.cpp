@@ -86,7 +86,7 @@ void CompGUIDragonSummon::SetUI(int32_t lineNumber, std::string_view rarity, con
     const DataEvolutionSet& line = *Line();
     Write(awakenText, Format("+{0}", {line.awaken}));
     Show(awakenText, line.awaken > 0);
-    Write(chanceText, Format("{0}%", {place.percent}));
+    Write(chanceText, PercentText(place.percent));
     Show(chancePlate);
     ShowTag(line);
     SetSelected(place.isGet);

@@ -148,7 +148,7 @@ void SummonWindow::ShowButtons() {
     const bool isBegun = IsBegun();
     Show(multipleBtnObj, !isBegun);
     Show(resetCostObj, !isBegun);
-    multipleText->text = Format("X{0}", {_data.multiple});
+    multipleText->text = TimesText(_data.multiple);
     resetText->text =
         Text(isBegun ? StringId::Str_Popup_BossGiveUp_Button : StringId::Str_UI_Dragonsummon_ListUpdateButton);
     summonText->text =
@@ -235,7 +235,7 @@ Routine SummonWindow::OnClickMultiple() {
     const auto answer = co_await Ask<PacketEnum::DragonSummonIncMultiple>();
     if (!answer) co_return;
     _data.multiple = answer->multiple;
-    multipleText->text = Format("X{0}", {_data.multiple});
+    multipleText->text = TimesText(_data.multiple);
     SetNumberText(true);
     for (const Ref<CompGUIDragonSummon>& card : dragons) card->OnClickMultiple(_data.multiple);
     ShowAffordability();
@@ -276,9 +276,7 @@ void SummonWindow::CountDown() {
 /// Minutes, seconds and hundredths.
 void SummonWindow::SetLabel(double secondsLeft) {
     constexpr double kSoon = 60, kSoonish = 300;
-    const auto hundredths = int64_t(secondsLeft * 100);
-    remainTimeText->text =
-        Format("{0:D2}:{1:D2}:{2:D2}", {hundredths / 6000 % 60, hundredths / 100 % 60, hundredths % 100});
+    remainTimeText->text = FastClockText(TimeSpan::FromSeconds(secondsLeft));
     const std::string_view clip = secondsLeft <= 0         ? ""
                                   : secondsLeft < kSoon    ? "Anim_DragonSummon_Time1"
                                   : secondsLeft < kSoonish ? "Anim_DragonSummon_Time5"

@@ -9,7 +9,6 @@
 #include "client/data/tables/summons/SubTable_SummonShardShop.h"
 #include "client/net/commands/SummonCommands.h"
 #include "client/ui/framework/Screen.h"
-#include "client/ui/framework/TimeTexts.h"
 
 COMPONENT(SummonDragonShopItem);
 COMPONENT(PopSummonDragonShop);

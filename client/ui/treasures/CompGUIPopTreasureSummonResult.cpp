@@ -65,7 +65,7 @@ void TreasureSummonResultItem::ApplyMainReward(const DragonTreasureSummonResultD
     itemIcon->picture = find.row ? JResources::LoadTexture(find.row->icon, Object()) : "";
     itemNameText->text = find.row ? find.row->Name() : "";
     Show(itemCountText, !result.rewardItems.empty());
-    itemCountText->text = Format("X{0}", {find.item.cnt});
+    itemCountText->text = TimesText(find.item.cnt);
 }
 
 void TreasureSummonResultItem::ApplySubReward(const DragonTreasureSummonResultDto& result) {
@@ -73,7 +73,7 @@ void TreasureSummonResultItem::ApplySubReward(const DragonTreasureSummonResultDt
     Show(itemShardIcon, find.row);
     Show(itemShardCountText, find.row);
     itemShardIcon->picture = find.row ? ResourceManager::Get_Sprite(find.row->icon) : "";
-    itemShardCountText->text = find.row ? Format("X{0}", {find.item.cnt}) : "";
+    itemShardCountText->text = find.row ? TimesText(find.item.cnt) : "";
 }
 
 Routine TreasureSummonResultItem::CR_Play(float speed) {

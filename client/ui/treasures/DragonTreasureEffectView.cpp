@@ -1,5 +1,6 @@
 #include "client/ui/treasures/DragonTreasureEffectView.h"
 
+#include "client/DOduradira/Figures.h"
 #include "client/DOduradira/Text.h"
 #include "client/data/tables/dragons/SubTable_StatType.h"
 #include "client/ui/framework/Show.h"
@@ -42,7 +43,7 @@ void BindToolTipButton(const Ref<Button>& button, const Callback<>& onClick, boo
 
 }  // namespace
 
-std::string EffectView::FormatLevelText(int32_t level) { return Format("LV.{0}", {level}); }
+std::string EffectView::FormatLevelText(int32_t level) { return LevelText(level); }
 
 void EffectView::StatLabels::SetTexts(std::string nameText, std::string valueText) const {
     name->text = std::move(nameText);

@@ -15,7 +15,6 @@
 #include "client/data/tables/summons/TreasureRules.h"
 #include "client/net/commands/TreasureCommands.h"
 #include "client/ui/framework/Screen.h"
-#include "client/ui/framework/TimeTexts.h"
 #include "client/ui/framework/widgets/CompGUITabGroup.h"
 #include "client/ui/shop/CompGUIPopEventShop.h"
 #include "client/ui/treasures/CompGUIPopTreasureSummonRate.h"

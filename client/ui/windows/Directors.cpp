@@ -1,5 +1,6 @@
 #include "client/ui/windows/Directors.h"
 
+#include "client/DOduradira/Figures.h"
 #include "client/DOduradira/JTableManager.h"
 #include "client/DOduradira/Services/JResources.h"
 #include "client/DOduradira/Services/ResourceManager.h"
@@ -41,7 +42,7 @@ void CompGUIGetStackPointDirector::Play() {
 Routine CompGUIGetStackPointDirector::CR_Play() {
     constexpr int32_t kSteps = 1000;
     const double began = Time::Real();
-    addPointText->text = useFormat ? Format(countFormat, {addPoint}) : "+" + FormatValue(addPoint, "N0") + "%";
+    addPointText->text = useFormat ? Format(countFormat, {addPoint}) : "+" + PercentText(addPoint, "N0");
     compGUIStackBonus->Set(stackBonusId);
     compGUIStackBonus->Refresh();
     for (double share = 0; duration > 0 && share < 1; share = (Time::Real() - began) / duration) {

@@ -1,6 +1,6 @@
 #include "client/DOduradira/Util/Extensions/DateTimeExtension.h"
 
-#include "client/DOduradira/Text.h"
+#include "client/DOduradira/Figures.h"
 #include "client/DOduradira/Util/TimeUtil.h"
 #include "engine/device/Clock.h"
 
@@ -38,9 +38,5 @@ DateTime ToDateTime(TimeSpan timeOfDay) { return ToDateTime(timeOfDay, Clock::Lo
 DateTime ToDateTime(TimeSpan timeOfDay, DateTime origin) { return TimeUtil::GetDateTime(origin, timeOfDay); }
 
 std::optional<std::string> ToCompactText(TimeSpan remain) {
-    if (remain.Ticks() <= 0) return std::nullopt;
-    if (remain.Days() > 0) return Text(StringId::Str_Format_RemainTimeDayHour2, remain.Days(), remain.Hours());
-    if (remain.Hours() > 0) return Text(StringId::Str_Format_RemainTimeHourMin2, remain.Hours(), remain.Minutes());
-    if (remain.Minutes() > 0) return Text(StringId::Str_Format_RemainTimeMinSecond, remain.Minutes(), remain.Seconds());
-    return Text(StringId::Str_Format_RemainTimeSecond, remain.Seconds());
+    return remain > TimeSpan() ? std::optional(TwoUnits(remain, "2")) : std::nullopt;
 }

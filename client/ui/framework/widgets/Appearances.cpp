@@ -1,5 +1,6 @@
 #include "client/ui/framework/widgets/Appearances.h"
 
+#include "client/DOduradira/Figures.h"
 #include "client/DOduradira/Services/ResourceManager.h"
 #include "client/data/player/goods/ItemInfo.h"
 #include "client/data/tables/goods/SubTable_Item.h"
@@ -44,7 +45,7 @@ void CompGUIItemNoti::Show(const ItemInfo& item) {
     const SubTableItem_Item* row = item.GetSubTableItem();
     if (!row) return;
     itemImg->picture = ResourceManager::Get_Sprite(row->icon);
-    if (itemCntText) itemCntText->text = Format("X{0:N0}", {item.cnt});
+    if (itemCntText) itemCntText->text = TimesText(item.cnt, "N0");
     StopAllRoutines();
     StartRoutine(CR_Pop());
 }

@@ -1,5 +1,6 @@
 #include "client/ui/framework/widgets/Timers.h"
 
+#include "client/DOduradira/Figures.h"
 #include "client/DOduradira/JKernel.h"
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JTimer.h"
@@ -7,7 +8,6 @@
 #include "client/DOduradira/Util/Extensions/DateTimeExtension.h"
 #include "client/DOduradira/Util/FormatTranslation.h"
 #include "client/data/player/events/SubPlayerData_Event.h"
-#include "client/ui/framework/TimeTexts.h"
 #include "engine/values/Numbers.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "client/DOduradira/Figures.h"
 #include "client/ui/framework/Show.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "engine/values/Format.h"
@@ -35,7 +36,7 @@ void CompGUISlider::StepBy(float change) {
 void CompGUISlider::ChangeValueText() {
     constexpr float kLeastPercent = 25;
     valueText->text =
-        formatType == FormatType::Persent ? Format("{0}%", {GetValue() + kLeastPercent}) : FormatValue(GetValue());
+        formatType == FormatType::Persent ? PercentText(GetValue() + kLeastPercent) : FormatValue(GetValue());
 }
 
 void CompSelectableOption::OnAwake() {
