@@ -106,9 +106,9 @@ def add_skills(dragon):
 
 
 def story_of(dragon):
-    tale, element, role = TALES[dragon.name], ELEMENTS[dragon.element], ROLES[dragon.role]
-    chapters = [tale.first, element.second, role.third, tale.middle, element.fifth, role.sixth, tale.last]
-    return [text("dragons", f"Str_{line_id(dragon)}_Story{number}", chapter.format(name=dragon.name))
+    tale = TALES[dragon.name]
+    chapters = [tale.first, tale.second, tale.third, tale.fourth, tale.fifth, tale.sixth, tale.seventh]
+    return [text("dragons", f"Str_{line_id(dragon)}_Story{number}", chapter)
             for number, chapter in enumerate(chapters, 1)]
 
 
