@@ -48,6 +48,7 @@ class JGameStarterStep_Orlix_Init : public JGameStarterStepBase {
         if (IsOn(OsType::ANDROID) && !UserSettings::isViewPermissionPopup.Value()) {
             JPop::Instance()->PopWaitingClose();
             co_await NextFrame();
+            jGameStarter->permissionGo->SetActive(true);
             JPop::Instance()->PopWaiting();
             UserSettings::isViewPermissionPopup.SetValue(true);
         }

@@ -123,8 +123,13 @@ Routine CompGUISettingAccountInfo::CR_DeleteAccount() {
     ReqDeleteAccount request;
     request.isEditor = DOduradiraConfig::isEditor();
     if (!co_await Ask<PacketEnum::DeleteAccount>(std::move(request))) co_return;
+    JPopWindow::Request farewell{.title = Text(StringId::Str_UI_Setting_WithdrawalComplete),
+                                 .message = Text(StringId::Str_UI_Setting_WithdrawalCompleteDesc),
+                                 .onConfirm = {JKernel::Instance(), [] { JKernel::Instance()->ResetAll(); }},
+                                 .lifeTime = 10,
+                                 .canNotCloseWithOtherPopWindow = true};  // in his language, which is forgotten, too
     co_await CR_Forget();
-    JKernel::Instance()->ResetAll();
+    JPop::Instance()->PopWindow(std::move(farewell));
 }
 
 /// Nothing may leave the device with a dead account: neither a closed popup, nor a publisher who refuses or is silent.

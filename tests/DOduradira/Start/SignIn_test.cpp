@@ -84,7 +84,7 @@ TEST_F(SignInStep, MakesItsCallsInOrderAndEndsWithTheInviter) {
 
     Do("expect no tapToStart");
     sdk.Answer("Promotion.getAppInvitationSenderInfo", R"({"senderInfo":{"vid":"55"}})");
-    Do("wait within 1 tapToStart");
+    Do("wait within 1 tapToStart\nclick permissionCloseButton\nexpect no permissionCloseButton");
     EXPECT_EQ(JPlayerDataManager::ForLogin().inviterPlayerId, "55");
     EXPECT_TRUE(JPlayerDataManager::ForLogin().isInvited);
 }

@@ -165,7 +165,9 @@ TEST_F(JourneyLessonsSettings, DeletesTheAccountAndAllThatTheDeviceKept) {
     UserSettings::showDamageFont.SetValue(false);
     Do("click btnWithdrawal\nwait PopAlarm\nadvance 0.6");
     Picture("delete");
-    Do("click PopAlarm/confirmButton\nwait scene EmptyScene");
+    Do("click PopAlarm/confirmButton\nwait buttons/confirmButton\nadvance 0.5");
+    Picture("farewell");
+    Do("click buttons/confirmButton\nwait scene EmptyScene");
     EXPECT_TRUE(UserSettings::showDamageFont.Value());
     EXPECT_EQ(server->GetRealm().Find(uid)->user.playerid, 0);
 }
