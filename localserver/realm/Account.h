@@ -154,6 +154,7 @@ struct Account {
     void GiveDragon(const SubTableItem_EvolutionSet& line, int32_t count, Gains& gains);
     /// He may hold so many more of it, or fewer.
     void RaiseCap(std::string_view assetId, int64_t count);
+    static constexpr int32_t kMasteryForAStar = 10;  // times the rank of its rarity
     /// For so many stars that a line has gained.
     void AddMastery(const SubTableItem_EvolutionSet& line, int32_t stars);
     /// One mail for each item, since a mail shows only one.

@@ -23,8 +23,6 @@
 
 namespace {
 
-constexpr int32_t kMasteryForAStar = 10;  // times the rank of its rarity
-
 /// What becomes of those for which there is no room.
 struct Overflow {
     const char *assetId, *insteadId;

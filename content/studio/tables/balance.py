@@ -61,11 +61,16 @@ def team_power(stage):
     return round(par(stage, "dragons") * (damage_per_second(dragon) * (dragon.hp / through(dragon.defense))**0.5)**0.5)
 
 
-def boss_rates(stage, seconds):
+def armour(stage):
+    """What to add to the defence of all foes there. The farther a player comes, the more piercing is worth to him."""
+    return round(min(stage, 240) / 3)
+
+
+def boss_rates(stage, seconds, extra_defense=0):
     """What to add to a boss's health and damage, as shares, so that the team of that stage needs so many seconds for
     it, and has lost a third of its health by then."""
     dragon, boss, dragons = par_dragon(stage), FOES["boss"], par(stage, "dragons")
-    hp = dragons * in_battle(dragon) * through(boss.defense) * HANDICAP * seconds
+    hp = dragons * in_battle(dragon) * through(boss.defense + extra_defense) * HANDICAP * seconds
     blow = dragons * dragon.hp / 3 / (seconds / boss.seconds_per_blow) / through(dragon.defense)
     return round(hp / (boss.hp * growth(stage)) - 1, 2), round(blow / (boss.damage * growth(stage)) - 1, 2)
 

@@ -1,6 +1,6 @@
 """Foes, and the stages of all worlds. Each fight is made for a player's team at some stage of the campaign."""
 import balance
-from balance import boss_rates, gold_per_second, par, team_power
+from balance import armour, boss_rates, gold_per_second, par, team_power
 from cast import ELEMENTS, FOES, SCALES
 from dragons import add_character, add_stat, beaten_by
 from items import ASSETS, gift
@@ -47,13 +47,13 @@ def has_poise(boss):
 def add_stage(key, element, level, seconds, *, boss, reward, title, chapter=1, number=1, total=None, difficulty=0,
               place="Ground", foes="", music=BOSS_MUSIC, gold=0, with_gauge=False, table="StageTable"):
     """While a gauge lasts, blows take less of a boss's health, so he has less of it."""
-    (health, damage), gauge = boss_rates(level, seconds), 0
+    (health, damage), gauge = boss_rates(level, seconds, armour(level)), 0
     if with_gauge and has_poise(boss):
         boss += POISED
         gauge, health = round(4.5 * (1 + health) / seconds - 1, 2), round(0.8 * (1 + health) - 1, 2)
     add(table, Id=key, Diffcult=difficulty, Chapter=chapter, Stage=number, TotalStage=total or number,
         Map=f"{place}_{ELEMENTS[element].ground}", Bgm=music, Title=title, MonsterGroup_1=foes and waves(foes),
-        BossIdx=group(*boss.split()), Level=level, HpRate=health, DefRate=0, AttRate=damage, IgnoreDef=0,
+        BossIdx=group(*boss.split()), Level=level, HpRate=health, DefRate=armour(level), AttRate=damage, IgnoreDef=0,
         StaggerHp=gauge, GoldPerSec=gold, RecommendedPower=team_power(level), Attribute=element,
         **gift("ClearRewardAssetId", "ClearRewardCnt", reward))
 

@@ -4,6 +4,7 @@
 
 #include <fmt/core.h>
 
+#include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
 #include "client/DOduradira/SharedWithServer/Define/DragonTypes.h"
 #include "client/data/tables/ContentLoader.h"
 #include "client/data/tables/TableParser.h"
@@ -14,6 +15,7 @@
 #include "engine/values/Numbers.h"
 #include "engine/values/Strings.h"
 #include "engine/values/Unicode.h"
+#include "localserver/realm/Account.h"
 #include "tests/support/HeardLog.h"
 #include "tests/support/Tables.h"
 
@@ -359,6 +361,35 @@ TEST_F(DataSet, WhateverIsWonCanBeSpent) {
         if (numbers.contains(items[row])) spent.insert(assets[row]);
     }
     EXPECT_THAT(Missing(assets, spent), IsEmpty());
+}
+
+TEST_F(DataSet, EveryLevelCanBeReached) {
+    const auto highest = [](std::string_view places) {
+        int64_t most = 0;
+        for (const std::string& cell : CellsOf(places)) most = std::max(most, ParseNumber<int64_t>(cell).value_or(0));
+        return most;
+    };
+    // What somebody has who owns all and has raised it to its top.
+    const int64_t stages = std::ranges::count_if(
+        CellsOf("StageTable.Id"), [](const std::string& id) { return id.starts_with("100"); });  // of the campaign
+    const int64_t stars = std::ssize(CellsOf("Evolution.EvolutionId")) - 1;                      // the first has none
+    int64_t mastery = 0;
+    for (const std::string& grade : CellsOf("EvolutionSet.Tag")) {
+        mastery += int64_t(FromName<RarityId>(grade).value()) * stars * Account::kMasteryForAStar;
+    }
+    const Cells keys = CellsOf("GameConfig.Id");
+    const size_t ofRunes = size_t(std::ranges::find(keys, ConfigId::RuneMaxLevel) - keys.begin());
+    const int64_t runeLevels = ParseNumber<int64_t>(CellsOf("GameConfig.Value").at(ofRunes)).value();
+
+    const std::pair<std::string_view, int64_t> ladders[] = {
+        {"StarRoad.Point GoddessCloth.UnlockStarRoadPoint", stages},
+        {"AncientRoad.Point", std::ssize(CellsOf("AncientRuin.Id"))},
+        {"DragonMastery.NeedPoint", mastery},
+        {"RuneMastery.NeedPoint", std::ssize(CellsOf("Rune.Id")) * (runeLevels - 1)},
+        {"ClanSkillLevel.NeedLevel#", highest("ClanLevel.Id")},
+        {"SkillEffect.MaxLevel", highest("SkillLimitLevel.Evol_#")},
+    };
+    for (const auto& [steps, most] : ladders) EXPECT_LE(highest(steps), most) << steps;
 }
 
 TEST_F(DataSet, EveryPictureFigureAndSoundThatItNamesExists) {
