@@ -11,6 +11,7 @@
 #include "client/battle/shots/CompShot.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/tables/battles/SubTable_StageTable.h"
+#include "client/data/tables/goods/SubTable_Item.h"
 #include "client/game/kit/JUI_WorldToCanvasCoord.h"
 #include "client/game/settings/UserSettings.h"
 #include "client/game/tutorial/TutorialManager.h"
@@ -118,7 +119,12 @@ Routine CompBattleController_Main::CR_FightOnWhileGolden() {
 Routine CompBattleController_Main::CR_CollectReward(SharedStage played, int32_t starPoints) {
     CompActor* boss = _dieBoss->GetCompActor();
     if (!boss) co_return;
+    const auto* item = Tables().Get<SubTable_Item>().Get_Item(played->clearReward.assetID);
     const bool isGold = played->clearReward.assetID == kGoldItem;
+    if (item && !isGold) {
+        const std::string_view thing = item->icon.substr(item->icon.find('/') + 1);
+        ShowEffect(Format("won-{0}", {thing}), boss->ConditionOptionPivot());
+    }
     const Playing reward = ShowEffect(isGold ? goldRewardFX : itemRewardFX, boss->ConditionOptionPivot());
     const Vector2 place = JUI_WorldToCanvasCoord::WorldToCanvsCoord(boss->ConditionOptionPivot()->Position());
     StartRoutine(CR_CountReward(reward));

@@ -22,9 +22,9 @@
 namespace {
 
 constexpr int32_t kHammerSound = 1551, kRelicSound = 1557;
-constexpr float kStepToBox = 37;     // metres before the dragon's place
-constexpr float kLongestClip = 4;    // seconds that a missing event may hold him up
-constexpr float kBombFlight = 1.2f;  // seconds
+constexpr float kStepToBox = 37;                       // metres before the dragon's place
+constexpr float kLongestClip = 4;                      // seconds that a missing event may hold him up
+constexpr float kBombFlight = 1.2f, kBombFuse = 0.8f;  // seconds
 constexpr std::array kGrades{0, 1, 2, 3, 99};
 
 }  // namespace
@@ -167,7 +167,8 @@ Routine CompBattleController_Raid::CR_GetThrownOut() {
     bomb.SetActive(true);
     m_goldDragonBombAnim->Play("bomb_throw", true);
     const Vector3 feet = keeper.GetComponentInChildren<Figure>()->Object().Position() + keeper.Forward() * 2;
-    co_await DOJump2D(bomb, {-feet.x, feet.y, feet.z}, 15, 1, kBombFlight);
+    DOJump2D(bomb, {-feet.x, feet.y, feet.z}, 15, 1, kBombFlight);
+    co_await Seconds(kBombFuse);
     if (m_bombFX) SpawnFx(m_bombFX, bomb.Position(), {}, {.scale = Vector3::kOne * 3});
     bomb.SetActive(false);
     CameraShake(15);

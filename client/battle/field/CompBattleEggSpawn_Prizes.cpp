@@ -119,7 +119,7 @@ int32_t CompBattleEggSpawn::RateOf(int32_t symbols, int32_t mul) {
 void CompBattleEggSpawn::ScatterCoins(int32_t fx, const char* assetId) {
     const int32_t symbols = _spin.answer->GetSlotResultCnt(static_cast<int32_t>(eSlotItem::Gold));
     const int32_t rate = RateOf(symbols, _spin.answer->usingTicketCount);
-    const int32_t coins = rate < 300 ? 8 : rate < 500 ? 16 : 32;
+    const int32_t coins = rate < 300 ? 8 : rate < 500 ? 16 : rate < 1000 ? 32 : rate < 2000 ? 64 : 96;
     slotResultFxs[static_cast<size_t>(fx)]->effect =
         fmt::format("{}-{}", fx == kGold ? "pay-gold" : "pay-event", coins);
     ScatterThen(fx, {this, [assetId] { CompGUIAssetItem::RefreshAll(assetId); }});

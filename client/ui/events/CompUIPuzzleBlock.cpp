@@ -54,6 +54,7 @@ void CompUIPuzzleBlock::RefreshDebugText() {
 void CompUIPuzzleBlock::Move(Vector3 start, Vector3 end, float duration, CurveType curve) {
     if (duration <= 0) return Object().SetLocalPosition(end);
     _shaking.Stop();
+    _moving.Stop();
     const auto put = [this, start, end, curve](float share) {
         Object().SetLocalPosition(share < 1 ? start + (end - start) * std::clamp(On(curve, share), 0.f, 1.f) : end);
     };
