@@ -70,7 +70,7 @@ void Battlefield::MusterCrowd(int32_t times) {
         {"golem-fire", 3},
         {"crab-water", 3},
         {"bat-night", 3},
-        {"boss-king-slime", 1},
+        {"boss-frog-king", 1},
     };
     for (const auto& [character, count] : kCrowd) Muster({character, count * times, kForEver});
     for (const Ally* side : {&good, &evil})

@@ -26,7 +26,7 @@ Outcome FightOut(uint64_t seed, bool isSeen = false) {
     field.Muster({"common_09", 3});
     field.Muster({"mushroom-tree", 6});
     field.Muster({"crab-water", 4});
-    field.Muster({"boss-king-slime", 1, 6000});
+    field.Muster({"boss-frog-king", 1, 6000});
     Outcome outcome;
     while (!field.good.IsAllDeath() && !field.evil.IsAllDeath() && outcome.seconds < 120) {
         world.Step(kFrame);
@@ -58,7 +58,7 @@ TEST(Fight, AsksForNoMemoryOnceItIsUnderWay) {
     Battlefield field(7, true);
     Destroy(field.stage->GetComponent<CompConditionUISystem>());  // the name of each new condition is a new text
     for (const char* name : {"dragon_uncommon_046_6", "dragon_uncommon_032_6", "common_09", "mushroom-tree",
-                             "crab-water", "boss-king-slime"}) {
+                             "crab-water", "boss-frog-king"}) {
         field.Muster({name, 5, Battlefield::kForEver, 0});  // all hits cost 1, since another number is a new text, too
     }
     for (int i = 0; i < 3000; ++i) world.Step(kFrame);  // until most numbers have been seen at once
@@ -73,7 +73,7 @@ TEST(Fight, AHundredInARowHoldNoMoreMemory) {
     Battlefield field(7);
     const auto fight = [&](int times) {
         for (int i = 0; i < times; ++i) {
-            for (const char* name : {"dragon_uncommon_046_6", "common_09", "mushroom-tree", "boss-king-slime"})
+            for (const char* name : {"dragon_uncommon_046_6", "common_09", "mushroom-tree", "boss-frog-king"})
                 field.Muster({name, 2, 1, 0});
             for (int frame = 0; frame < 30; ++frame) world.Step(0.1);
             JPool::Instance()->DespawnAll();

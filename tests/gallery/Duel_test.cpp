@@ -14,7 +14,7 @@ TEST_F(DuelTest, TheDragonWinsAndTakesTheGoldWhateverTheSteps) {
     for (const double step : {0.02, 3.0}) {
         const Ref<Duel> duel = BuildObject("Duel")->GetComponent<Duel>();
         Step();
-        const Rgba foeSkin = Draw::Read().At(820, 470);
+        const Rgba foeSkin = Draw::Read().At(820, 350);
         EXPECT_GT(foeSkin.g, foeSkin.r + 30);
         EXPECT_NEAR(duel->life->Object().Position().x, 820, 5);
 

@@ -49,7 +49,7 @@ void HeavyBattle::OnStart() {
             {0.55f, 0.16f, 0.39f, 0.3f},
             -0.3f,
             3});
-    Enlist("boss-king-slime", {0.79f, 0.48f}, -0.8f).life = bossLife;
+    Enlist("boss-frog-king", {0.79f, 0.48f}, -0.8f).life = bossLife;
 
     for (int32_t i = 0; i < shotCount; ++i) {
         const Ref<Sprite> made = _freeShots.emplace_back(CopyOf(shot));
