@@ -136,6 +136,19 @@ TEST_F(JourneyFight, WavesFillTheGaugeTheBossFallsAndTheNextStageBegins) {
     EXPECT_FALSE(UserSettings::autoChallangeBoss.Value());
 }
 
+/// Where they stand is saved with their team.
+TEST_F(JourneyFight, TheFallenStayBehindWhenTheGroundMovesOn) {
+    StepUntil([] { return Battle().IsPlaying(); });
+    Advance(2);
+    const ActorRef dragon = Battle().GetCompActorList(AllyFlagsType::Good, CharacterType::Uncommon).front();
+    const Vector3 place = dragon->Object().Position();
+    Battle().Kill_Ally(AllyFlagsType::Good);
+    Do("wait stageResultFail\nadvance 1.5");
+    Picture("fallen");
+    EXPECT_LT(dragon->Object().GetComponentInChildren<Figure>()->Object().Position().z, place.z - 1);
+    EXPECT_EQ(dragon->Object().Position(), place);
+}
+
 TEST_F(JourneyFight, ARefusalCostsNoVictory) {
     const auto win = [this] {
         const int32_t stage = Stage();

@@ -55,6 +55,7 @@ void QVCompController::ChangeAliveStatus(::AliveStatus status) {
             break;
         case AliveStatus::Alive:
             SetColor({});
+            StandInPlace();
             Play(idleAnimHash);
             for (const Ref<CompWeaponSlot>& slot : weaponSlots) Arm(slot);
             _compActor->OnBeHit.Remove({this, &QVCompController::OnDamage});
@@ -77,8 +78,13 @@ void QVCompController::ChangeAliveStatus(::AliveStatus status) {
 void QVCompController::BeginAppearing() {
     SetAnimationSpeed(std::max(1.f, _compActor->AttackSpeedRatio()));
     SetColor({});
+    StandInPlace();
     Play(runAnimHash);
     for (QVCompBuff& buff : inGamebuffs) buff.Init(*_compActor);
+}
+
+void QVCompController::StandInPlace() const {
+    if (const auto model = Animation()) model->Object().SetLocalPosition({});
 }
 
 void QVCompController::Arm(const Ref<CompWeaponSlot>& slot) const {
@@ -98,8 +104,19 @@ bool QVCompController::IsUsingAttackByAnimation() const {
     return UsingAutoAttack && !weaponSlots.empty() && _compActor->IsEnableWeapon();
 }
 
+/// On ground that scrolls, who stands has to walk, and who has fallen stays behind. His place on the field is kept: it
+/// is saved.
+void QVCompController::GoWithGround() {
+    const auto model = Animation();
+    if (!model) return;
+    const float speed = CompBattleGameCamera::PresentGroundSpeed();
+    model->SetWalking(speed > 0);
+    if (speed > 0 && AliveStatus() > ::AliveStatus::Alive)
+        model->Object().SetPosition(model->Object().Position() - Vector3{0, 0, speed * Time::Delta()});
+}
+
 void QVCompController::OnFrame() {
-    if (const auto model = Animation()) model->SetWalking(CompBattleGameCamera::PresentGroundSpeed() > 0);
+    GoWithGround();
     if (!IsFighting()) return;
     if (IsUsingAttackByAnimation() && IsPlayingState(idleAnimHash)) {
         if (_attackEnableCheckTime <= 0 && !weaponSlots.front()->IsPlaying() && IsFindEnemy()) {

@@ -53,6 +53,8 @@ protected:
     int32_t _shooingIndex = -1;  // the slot that the next event fires
 
 private:
+    void GoWithGround();
+    void StandInPlace() const;
     bool IsUsingAttackByAnimation() const;
     void DrawAttackDelay();
 
