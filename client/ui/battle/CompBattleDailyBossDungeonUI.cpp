@@ -12,6 +12,7 @@
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/ui/framework/widgets/Gauges.h"
 #include "engine/Widgets.h"
+#include "engine/canvas/Canvas.h"
 
 COMPONENT(CompBattleDailyBossDungeonUI);
 COMPONENT(CompBattleDealBossDungeonUI);
@@ -37,6 +38,7 @@ void CompBattleDailyBossDungeonUI::OnCompActorSpawned(CompActor& actor) {
     const PartyMember& boss = *actor.GetPartyMember();
     if (boss.CharacterType() != CharacterType::Boss) return;
     Track(&actor);
+    canvasGroup->alpha = 1;
     SetBossGauge(BossLife());
     bossName->text = TitleOf(boss);
     bossLv->text = LevelText(boss.level);

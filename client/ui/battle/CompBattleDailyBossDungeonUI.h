@@ -3,6 +3,7 @@
 #include "client/battle/actors/ActorRef.h"
 #include "client/battle/control/BattleListener.h"
 
+class CanvasGroup;
 class CompHpGauge;
 class Image;
 class Label;
@@ -43,13 +44,15 @@ private:
     void Track(CompActor* boss);
     void OnBossDeath(ActorUid) { Track(nullptr); }
 
+    Ref<CanvasGroup> canvasGroup;  // all of it, which nobody sees before there is a boss
     Ref<CompHpGauge> hpBarImage;
     Ref<Label> hpbarText, bossLv, bossName, remindTimeText;
     Ref<Image> bossFace;
     ActorRef _bossCompActor;
     int32_t lastUpdateTime = -1;  // seconds
 
-    FIELDS(CompBattleDailyBossDungeonUI, hpBarImage, hpbarText, bossLv, bossName, remindTimeText, bossFace);
+    FIELDS(CompBattleDailyBossDungeonUI, canvasGroup, hpBarImage, hpbarText, bossLv, bossName, remindTimeText,
+           bossFace);
 };
 
 /// The same over the fight with the giant, with its score beside the best one.
