@@ -6,6 +6,7 @@
 #include "client/battle/control/CompBattleController_Main.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
+#include "client/data/tables/goods/SubTable_Item.h"
 #include "client/data/tables/system/SubTable_Contents.h"
 #include "client/game/main/CompGameMain.h"
 #include "client/game/settings/UserSettings.h"
@@ -49,6 +50,13 @@ void LetTeamFight(bool isFighting) {
     const Ref<CompBattleController> battle = CompBattleController::Instance();
     if (!battle) return;
     isFighting ? battle->Play_AllWeapon(AllyFlagsType::Good) : battle->Stop_AllWeapon(AllyFlagsType::Good);
+}
+
+/// A dragon needs no words: he comes onto the field.
+void TellGift(const ItemInfo& gift) {
+    const SubTableItem_Item* row = gift.GetSubTableItem();
+    if (row && row->type == eItemType::Asset)
+        Toast(Text("Str_Tutorial_Gift", row->Name(), gift.Worth()), ToastLook::Info, 3);
 }
 
 }  // namespace
@@ -204,7 +212,8 @@ Routine TutorialManager::CR_Save(SharedStep step) {
     ReqTutorialComplete request;
     request.tutorialIdx = step->tutorialId;
     request.tutorialStep = step->tutorialStep;
-    co_await Ask<PacketEnum::TutorialComplete>(std::move(request));
+    const auto answer = co_await Ask<PacketEnum::TutorialComplete>(std::move(request));
+    if (answer && answer->reward) TellGift(*answer->reward);
 }
 
 // The guide
