@@ -87,7 +87,7 @@ TEST_F(StageResultTest, TheGuideNamesWhatWouldHelp) {
     panel->Show();
     Advance(1);
     SavePicture("stage_guide");
-    EXPECT_EQ(TextOf("desc"), "Neutral dragons do best here.");
+    EXPECT_EQ(TextOf("desc"), "Level up your Neutral dragons!");
     Tap("closeBtn");
     Advance(1);
     EXPECT_FALSE(panel->IsShow());
