@@ -79,23 +79,26 @@ BENCH(FightRules) {
     CompareTaken({"rules of a fight of 144, against those of a quarter", 6}, seconds, quarter);
 }
 
-/// The worst of the second that follows.
+/// The worst frame of the second that follows. What else the machine does may spoil one of several fights.
 BENCH(FightPeaks) {
-    CrowdedFight fight(4, true);
-    const double steady = Median(fight.Seconds());
-    const auto worstAfter = [&](const std::function<void()>& event) {
-        double worst = fight.SecondsOfFrame(event);
-        for (int frame = 0; frame < 60; ++frame) worst = std::max(worst, fight.SecondsOfFrame());
-        return std::vector{worst};
-    };
-    const std::vector<double> fall = worstAfter([&] {
-        fight.field.evil.ForEachMember(
-            [](const PartyMember& foe) { foe.GetCompActor()->OnDamage({.finalDamage = foe.hp}, false); });
-    });
-    CompareTaken({"all 52 foes fall at once, against a steady frame", 5}, fall, steady);
-    const std::vector<double> restart = worstAfter([&] {
-        JPool::Instance()->DespawnAll();
-        fight.field.MusterCrowd(4);
-    });
-    CompareTaken({"everybody leaves and comes anew, against a steady frame", 5}, restart, steady);
+    std::vector<double> steady, falls, restarts;
+    for (int times = 0; times < 3; ++times) {
+        CrowdedFight fight(4, true);
+        steady.push_back(Median(fight.Seconds()));
+        const auto worstAfter = [&](const std::function<void()>& event) {
+            double worst = fight.SecondsOfFrame(event);
+            for (int frame = 0; frame < 60; ++frame) worst = std::max(worst, fight.SecondsOfFrame());
+            return worst;
+        };
+        falls.push_back(worstAfter([&] {
+            fight.field.evil.ForEachMember(
+                [](const PartyMember& foe) { foe.GetCompActor()->OnDamage({.finalDamage = foe.hp}, false); });
+        }));
+        restarts.push_back(worstAfter([&] {
+            JPool::Instance()->DespawnAll();
+            fight.field.MusterCrowd(4);
+        }));
+    }
+    CompareTaken({"all 52 foes fall at once, against a steady frame", 5}, falls, Median(steady));
+    CompareTaken({"everybody leaves and comes anew, against a steady frame", 5}, restarts, Median(steady));
 }

@@ -51,6 +51,7 @@ BENCH(PayOut) {
     HighStake player;
     player.WorstOfPayOut();
     const double steady = Median(player.Seconds(300));  // with those who stand on the field by now
-    CompareTaken({"worst frame while 48 more dragons fly out, against a steady one", 5}, {player.WorstOfPayOut()},
-                 steady);
+    std::vector<double> worst;                          // what else the machine does may spoil one of them
+    for (int times = 0; times < 3; ++times) worst.push_back(player.WorstOfPayOut());
+    CompareTaken({"worst frame while 48 more dragons fly out, against a steady one", 5}, worst, steady);
 }
