@@ -87,7 +87,7 @@ TEST_F(StageResultTest, TheGuideNamesWhatWouldHelp) {
     panel->Show();
     Advance(1);
     SavePicture("stage_guide");
-    EXPECT_EQ(TextOf("desc"), "Level up your Neutral dragons!");
+    EXPECT_EQ(TextOf("desc"), "Level up your dragons, Neutral ones first!");
     Tap("closeBtn");
     Advance(1);
     EXPECT_FALSE(panel->IsShow());
