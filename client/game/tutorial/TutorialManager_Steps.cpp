@@ -55,7 +55,7 @@ void LetTeamFight(bool isFighting) {
 /// A dragon needs no words: he comes onto the field.
 void TellGift(const ItemInfo& gift) {
     const SubTableItem_Item* row = gift.GetSubTableItem();
-    if (row && row->type == eItemType::Asset)
+    if (row && row->type != eItemType::Dragon)
         Toast(Text("Str_Tutorial_Gift", row->Name(), gift.Worth()), ToastLook::Info, 3);
 }
 

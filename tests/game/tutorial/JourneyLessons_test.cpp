@@ -89,8 +89,8 @@ TEST_F(JourneyLessons, GoesOnAfterADeathAtAnyStep) {
 
 TEST_F(JourneyLessons, LeadsANewcomerThroughHisFirstFight) {
     SkipStory();
-    LearnUpTo(100202);
-    Do("expect message.text ~ × Gold");  // a gift that has no picture of its own
+    LearnUpTo(100201);
+    Do("expect message.text ~ 20 × Spin");  // for the first boss
     LearnUpTo(100401);
 }
 
