@@ -1,6 +1,8 @@
 #include <array>
+#include <cstdlib>
 #include <span>
 #include <sstream>
+#include <thread>
 
 #include <fmt/format.h>
 #include <sys/wait.h>
@@ -167,10 +169,11 @@ Figures PlayTwelveStages(uint64_t seed) {
     return figures;
 }
 
-/// Each of them in a process of its own, all at once.
+/// Each of them in a process of its own, as many at once as JOBS allows.
 class Players {
 public:
     void Begin(Figures (*play)(uint64_t seed), uint64_t seed) {
+        if (_answers.size() >= MostAtOnce()) wait(nullptr);
         int ends[2];
         if (pipe(ends) != 0) throw std::system_error(errno, std::generic_category(), "pipe");
         std::fflush(stdout);
@@ -203,6 +206,11 @@ public:
     }
 
 private:
+    static size_t MostAtOnce() {
+        const char* jobs = std::getenv("JOBS");
+        return jobs ? std::strtoul(jobs, nullptr, 10) : std::thread::hardware_concurrency();
+    }
+
     std::vector<std::pair<int, uint64_t>> _answers;
 };
 

@@ -218,7 +218,8 @@ bool SteadyPlayer::Plunder() {
 /// Left open, the dragons' levels cover the machine's buttons.
 bool SteadyPlayer::CloseShelf() {
     constexpr char kClose[] = "quickLevelUp/animator/row/close";
-    if (TutorialManager::IsFocusUI() || !ScreenInFrontOfBattle().empty() || !IsShown(kClose)) return false;
+    const bool isTaught = TutorialManager::IsFocusUI() || TutorialManager::IsOpenTutorialUI();
+    if (isTaught || !ScreenInFrontOfBattle().empty() || !IsShown(kClose)) return false;
     return Do(fmt::format("click {}\nadvance 0.5", kClose)), true;
 }
 
