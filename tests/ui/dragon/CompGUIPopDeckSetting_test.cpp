@@ -4,6 +4,7 @@
 #include "client/net/commands/DeckCommands.h"
 #include "client/ui/dragon/CompGUIEvolutionSet.h"
 #include "engine/drive/Shown.h"
+#include "engine/widgets/Label.h"
 #include "tests/ScreenTest.h"
 
 namespace {
@@ -32,6 +33,19 @@ TEST_F(DeckSettings, FillATeamAndSaveItWhenTheServerHasIt) {
     EXPECT_EQ(confirmed.size(), 0);
     server.Answer();
     EXPECT_EQ(confirmed.size(), 6);
+}
+
+TEST_F(DeckSettings, TellInRedThatAMuchStrongerTeamSitsAtHome) {
+    const auto colour = [] { return ShownAt("teamPowerText")->GetComponent<Label>()->color; };
+    Do("click buttonAutoSetting");
+    const Color usual = colour();
+    Do("click deckItemList[0]");
+    EXPECT_EQ(colour(), usual);
+    Do("click deckItemList[1]\nclick deckItemList[2]");
+    SavePicture("dragons/deck-weak");
+    EXPECT_GT(colour().r, 2 * colour().b);
+    Do("click buttonAutoSetting");
+    EXPECT_EQ(colour(), usual);
 }
 
 TEST_F(DeckSettings, ExplainTheTeamsOfTheCampaign) {
