@@ -93,7 +93,7 @@ void Journey::LookIntoMirror() {
     for (const std::string& difference : _mirror.Look(server->GetRealm())) TellDifference(difference);
 }
 
-void Journey::Tap(std::string_view path) { Do("wait no blockUI\nclick " + std::string(path)); }
+void Journey::Tap(std::string_view path) { Do("click " + std::string(path)); }
 
 void Journey::TapAndWait(std::string_view path, double seconds) {
     Tap(path);

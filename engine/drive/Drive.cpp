@@ -1,7 +1,6 @@
 #include "engine/drive/Drive.h"
 
 #include <algorithm>
-#include <thread>
 
 #include <fmt/core.h>
 
@@ -9,32 +8,17 @@
 #include "engine/device/Files.h"
 #include "engine/device/ManualClock.h"
 #include "engine/device/Outside.h"
-#include "engine/device/ThreadPool.h"
 #include "engine/draw/Draw.h"
 #include "engine/drive/Frames.h"
 #include "engine/drive/Hand.h"
 #include "engine/drive/Inspection.h"
 #include "engine/drive/Shown.h"
 #include "engine/input/Input.h"
-#include "engine/network/HttpTransport.h"
 #include "engine/templates/Scene.h"
 #include "engine/templates/Wires.h"
 #include "engine/values/Strings.h"
 
 namespace {
-
-constexpr double kLongestWait = 60;  // seconds of the world
-constexpr double kBreath = 0.002;    // seconds
-
-/// Between the frames of a wait, since it is often for a server, which can't be hurried. Where a test answers in its
-/// place, only the client's own threads are waited for.
-void Breathe() {
-    if (Outside<HttpTransport>().IsScripted()) {
-        ThreadPool::WaitUntilIdle(kBreath);
-    } else {
-        std::this_thread::sleep_for(std::chrono::duration<double>(kBreath));
-    }
-}
 
 /// What is left of a line, and what it prints.
 struct Line {
@@ -98,19 +82,21 @@ void Expect(Line& line) {
 }
 
 void Wait(Line& line) {
-    const double longest = line.Takes("within") ? line.Seconds() : kLongestWait;
-    for (double waited = 0;; waited += ScriptedFrames::kSeconds) {
+    const double longest = line.Takes("within") ? line.Seconds() : ScriptedFrames::kLongestWait;
+    std::string present;
+    const auto isSo = [&] {
         try {
             Line attempt = line;
             Expect(attempt);
             line.rest = attempt.rest;
-            return;
+            return true;
         } catch (const DriveError& error) {
-            if (waited >= longest) throw DriveError(fmt::format("after {} seconds {}", longest, error.what()));
+            present = error.what();
+            return false;
         }
-        Breathe();
-        ScriptedFrames::Next(line.world);
-    }
+    };
+    if (!ScriptedFrames::Until(line.world, isSo, longest))
+        throw DriveError(fmt::format("after {} seconds {}", longest, present));
 }
 
 void Advance(Line& line) {

@@ -8,7 +8,9 @@
 #include "engine/device/ManualClock.h"
 #include "engine/device/Outside.h"
 #include "engine/device/Preferences.h"
+#include "engine/device/ThreadPool.h"
 #include "engine/input/Input.h"
+#include "engine/network/HttpTransport.h"
 
 namespace {
 
@@ -31,6 +33,17 @@ void TakeWindowEvents(World& world) {
             case WindowEvent::Kind::Restored: world.SetPaused(false); break;
             default: Input::Feed(*event);
         }
+    }
+}
+
+/// Between the frames of a wait, since it is often for a server, which can't be hurried. Where a test answers in its
+/// place, only the client's own threads are waited for.
+void Breathe() {
+    constexpr double kBreath = 0.002;  // seconds
+    if (Outside<HttpTransport>().IsScripted()) {
+        ThreadPool::WaitUntilIdle(kBreath);
+    } else {
+        std::this_thread::sleep_for(Duration(kBreath));
     }
 }
 
@@ -58,6 +71,15 @@ void ScriptedFrames::Next(World& world, double seconds) {
     TakeWindowEvents(world);
     MoveManualClock(seconds);
     world.Step(seconds);
+}
+
+bool ScriptedFrames::Until(World& world, const std::function<bool()>& isTrue, double longest) {
+    for (double waited = 0; !isTrue(); waited += kSeconds) {
+        if (waited >= longest) return false;
+        Breathe();
+        Next(world);
+    }
+    return true;
 }
 
 void ScriptedFrames::PassInBackground(World& world, double seconds) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <chrono>
+#include <functional>
 
 class World;
 
@@ -21,8 +22,11 @@ private:
 /// their real time only where a window shows them.
 struct ScriptedFrames {
     static constexpr double kSeconds = 1.0 / 60;
+    static constexpr double kLongestWait = 60;  // seconds of the world
 
     static void Next(World& world, double seconds = kSeconds);
+    /// As many as it takes, also while a server or another thread works. False when the time has run out.
+    static bool Until(World& world, const std::function<bool()>& isTrue, double longest = kLongestWait);
     /// No frame runs meanwhile.
     static void PassInBackground(World& world, double seconds);
 };

@@ -21,19 +21,20 @@ Vector2 MiddleOf(const GameObject& object) {
     return touchable.IsEmpty() ? Screen::ToPixels(Canvas::RectOf(object).Center()) : touchable.Center();
 }
 
-void AwaitPassingCover(World& world, const GameObject& object) {
-    const Ref<const GameObject> touched = object;
-    const auto isCovered = [&] {
-        const Ref<GameObject> front = Input::FrontAt(MiddleOf(*touched));
-        return front && front->GetComponentInParent<PassingCover>();
-    };
-    while (touched && isCovered()) ScriptedFrames::Next(world);
-    if (!touched) throw DriveError("it has gone before it could be touched");
+/// One that stays is told as any other thing in front.
+void AwaitPassingCover(World& world, const std::function<Vector2()>& place) {
+    ScriptedFrames::Until(world, [&] {
+        const Ref<GameObject> front = Input::FrontAt(place());
+        return !front || !front->GetComponentInParent<PassingCover>();
+    });
 }
 
 Vector2 PlaceToTouch(World& world, const GameObject& object) {
     if (!Input::IsCanvasInputOn()) throw DriveError(object.Path() + " can't be touched: input is switched off");
-    AwaitPassingCover(world, object);
+    AwaitPassingCover(world, [touched = Ref<const GameObject>(object)] {
+        if (!touched) throw DriveError("it has gone before it could be touched");
+        return MiddleOf(*touched);
+    });
     const Vector2 place = MiddleOf(object);
     const Ref<GameObject> front = Input::FrontAt(place);
     if (!front) throw DriveError(object.Path() + " can't be touched");
@@ -73,6 +74,8 @@ void Hand::Hold(World& world, const GameObject& object, double seconds) {
     const Vector2 place = PlaceToTouch(world, object);
     Finger(world, TouchPhase::Began, place);
     for (double held = 0; held < seconds; held += ScriptedFrames::kSeconds) ScriptedFrames::Next(world);
+    if (seconds == 0)
+        AwaitPassingCover(world, [=] { return place; });  // which has come since, and would take the click
     Finger(world, TouchPhase::Ended, place);
 }
 

@@ -1,12 +1,13 @@
 #pragma once
 
 #include "engine/Component.h"
+#include "engine/input/PassingCover.h"
 
 class CanvasGroup;
 class PopCover;
 
 /// Blocks all touches at once, and shows its sign only when the wait has taken a second of game time.
-class JPopWaiting : public Component {
+class JPopWaiting : public Component, public PassingCover {
 public:
     struct Request {
         Callback<> onDark;  // when it is fully there

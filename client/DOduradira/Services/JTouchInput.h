@@ -3,13 +3,14 @@
 #include "client/DOduradira/JCoreSingleton.h"
 #include "client/DOduradira/Services/FingerInput.h"
 #include "client/DOduradira/Util/Scene/LayerType.h"
+#include "engine/input/PassingCover.h"
 #include "engine/values/OrderedSet.h"
 
 class Camera;
 
 /// Hands the back key to whoever should take it, follows the fingers on the world, and keeps the locks on both kinds of
 /// input. A lock is a label, by custom its holder's name. Labels are not counted: the first Remove releases one.
-class JTouchInput : public JCoreSingleton<JTouchInput> {
+class JTouchInput : public JCoreSingleton<JTouchInput>, public PassingCover {
 public:
     float screenWidth = 1080, screenHeight = 720;  // reference units; the screen has at least so many
     float dragThreshold = 15;                      // reference units

@@ -1,12 +1,11 @@
 #pragma once
 
 #include "engine/Component.h"
-#include "engine/input/PassingCover.h"
 
 /// Keeps a second tap from what has come to lie under the finger since the first: because a screen has closed, rows
 /// have moved, or a button now means something else. That takes no tap for half a second, and for longer where a price
 /// in gems or real money stands on it. What is tapped again and again stays free, whatever numbers it counts.
-class SecondTapGuard : public Component, public PassingCover {
+class SecondTapGuard : public Component {
 public:
     void OnLateFrame() override;
 

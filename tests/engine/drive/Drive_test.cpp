@@ -4,6 +4,7 @@
 #include "engine/content/Content.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Files.h"
+#include "engine/input/PassingCover.h"
 #include "engine/objects/ObjectTree.h"
 #include "tests/support/TemporaryFolder.h"
 #include "tests/support/WorldTest.h"
@@ -40,6 +41,22 @@ private:
 };
 COMPONENT(Kiosk);
 
+/// Comes down for some frames.
+class Shutter : public Component, public PassingCover {
+public:
+    void OnFrame() override {
+        --framesUntilClosed;
+        slats->SetActive(framesUntilClosed <= 0 && framesUntilClosed > -10);
+    }
+
+    int framesUntilClosed = 0;
+
+private:
+    Ref<GameObject> slats;
+    FIELDS(Shutter, slats);
+};
+COMPONENT(Shutter);
+
 class Driving : public WorldTest {
 protected:
     Driving() {
@@ -62,6 +79,10 @@ Kiosk : Canvas
     offset = 0 100
   lid : TouchArea hidden
     anchors = 0 0 1 1
+  Shutter
+    anchors = 0 0 1 1
+    slats : TouchArea hidden
+      anchors = 0 0 1 1
 )");
         Drive(world, "load Market");
     }
@@ -123,6 +144,14 @@ TEST_F(Driving, SaysWhatIsWrongAndWhere) {
         {"click brewButton\nwait lid\nclick brewButton", "Kiosk/brewButton is covered by Kiosk/lid"},
     };
     for (const auto& [script, error] : cases) EXPECT_THAT(ErrorOf(script), HasSubstr(error)) << script;
+}
+
+TEST_F(Driving, WaitsForWhatKeepsTouchesOffForAMoment) {
+    for (int frames = 0; frames < 5; ++frames) {
+        Drive(world, "call news Say ...");
+        ObjectTree::Top().GetComponentInChildren<Shutter>()->framesUntilClosed = frames;
+        EXPECT_EQ(ErrorOf("click cup[1]\nexpect news.text = cheers"), "") << frames;
+    }
 }
 
 TEST_F(Driving, MovesTheDevicesClockWithTheWorld) {

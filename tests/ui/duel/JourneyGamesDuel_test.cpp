@@ -83,7 +83,7 @@ TEST_F(JourneyGamesDuel, IsGivenUp) {
 
 TEST_F(JourneyGamesDuel, EndsForWhoPutsTheGameAway) {
     const auto seeNotice = [] {
-        return "wait confirmButton\nadvance 0.6\nwait no blockUI\nclick confirmButton\nwait btnMatching\nadvance 0.6";
+        return "wait confirmButton\nadvance 0.6\nclick confirmButton\nwait btnMatching\nadvance 0.6";
     };
     Tap("btnMatching");
     Do("background 5");
