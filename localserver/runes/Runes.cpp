@@ -27,11 +27,11 @@ const SubTableItem_Rune* RowOf(const Account& account, int64_t id) {
     return account.Tables().Get<SubTable_Rune>().Get_Item(static_cast<int32_t>(id));
 }
 
-/// The sum of all levels above the first: so a rune that is new, of which no answer tells it, changes nothing.
+/// The sum of all levels, each rune once.
 RuneMasteryInfoDto MasteryOf(Account& account) {
     RuneMasteryInfoDto& mastery = Ensure(account.runes.masteryInfo);
     mastery.sumLv = 0;
-    for (const RuneItemDto& rune : Ensure(account.runes.runeItemInfo).runeList) mastery.sumLv += rune.lv - 1;
+    for (const RuneItemDto& rune : Ensure(account.runes.runeItemInfo).runeList) mastery.sumLv += rune.lv;
     return mastery;
 }
 

@@ -442,7 +442,7 @@ TEST_F(PlayTest, RunesAreSummonedMergedWornAndRaised) {
     EXPECT_EQ(std::pair(merged[0].count, merged[1].count), std::pair(int64_t{0}, int64_t{1}));  // 10 spare ones
     EXPECT_EQ(Ask<RuneUpgrade>({.runeId = 90'000})->GetResult(), eStatus::NotEnough);
     EXPECT_EQ(Ask<RuneEquip>({.runeId = 90'001})->runeSlotInfo.value().slotList.at(0).runeId, 90'001);
-    EXPECT_EQ(Ask<RuneLevelUp>({.runeId = 90'001, .level = 5})->masteryInfo.value().sumLv, 4);
+    EXPECT_EQ(Ask<RuneLevelUp>({.runeId = 90'001, .level = 5})->masteryInfo.value().sumLv, 6);
     EXPECT_EQ(Ask<RuneLevelUp>({.runeId = 90'001, .level = 21})->GetResult(), eStatus::ExceedLimit);
 
     EXPECT_EQ(Ask<RuneSummonLevelReward>({.summonLevel = 1})->GetResult(), eStatus::NotYet);
