@@ -60,11 +60,14 @@ void JPop::ClosePopupAll(const std::vector<JPopupEnum>& ignoreList) {
     }
 }
 
-void JPop::ClosePopup() {
+bool JPop::ClosePopup() {
     std::erase(_popupList, Ref<CompGUIPop>());
-    if (_popupList.empty()) return;
-    const Ref<CompGUIPop> top = _popupList.back();
+    const auto takesBackKey = [](const Ref<CompGUIPop>& popup) { return !popup.As<MobileKeyboardRaiser>(); };
+    const auto found = std::find_if(_popupList.rbegin(), _popupList.rend(), takesBackKey);
+    if (found == _popupList.rend()) return false;
+    const Ref<CompGUIPop> top = *found;
     if (!CompGUICloseOnBackButton::CloseTopIn(top->Object()) && top->IsBackKeyEnable()) ClosePopup(top);
+    return true;
 }
 
 // Its own windows

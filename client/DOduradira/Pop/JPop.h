@@ -45,8 +45,9 @@ public:
     void ClosePopup(Ref<CompGUIPop> popup);
     void ClosePopup(JPopupEnum kind) { ClosePopup(GetOpenPopup(kind)); }
     void ClosePopupAll(const std::vector<JPopupEnum>& ignoreList = {});
-    /// The back key: closes the top one, if that allows it.
-    void ClosePopup();
+    /// The back key: closes the top one, if that allows it. False when there is none, but for the keyboard raiser,
+    /// which goes with its field.
+    bool ClosePopup();
 
     // Ready-made ones
 

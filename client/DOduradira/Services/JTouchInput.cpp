@@ -109,10 +109,8 @@ bool JTouchInput::OfferBackKeyToPopups() const {
         if (AllowUIInput()) pop->PopWindowCloseByCancel();
     } else if (pop->IsPopInputShow()) {
         pop->PopInputCloseByCancel();
-    } else if (pop->IsOpenPopup()) {
-        pop->ClosePopup();
     } else {
-        return false;
+        return pop->ClosePopup();
     }
     return true;
 }

@@ -1,4 +1,5 @@
 #include "client/DOduradira/Pop/JPopReview.h"
+#include "client/DOduradira/Pop/MobileKeyboardRaiser.h"
 #include "engine/content/Content.h"
 #include "tests/DOduradira/Pop/PopTest.h"
 
@@ -87,6 +88,16 @@ TEST_F(JPopTest, BackKeyTakesWindowThenInputThenTheTopPopup) {
     lower->ignoreBack = true;
     Do("back");
     EXPECT_TRUE(lower && inScreen->IsRunning());
+}
+
+TEST_F(JPopTest, BackKeyPassesTheKeyboardRaiserBy) {
+    const auto inScreen = PopInScreen(), popup = ShowPopup<BerryPop>();
+    Pop().ShowInputKeyBoardPop(FieldInScreen("field"), 30);
+    Do("advance 0.6\nback");
+    EXPECT_TRUE(!popup && inScreen->IsRunning());
+    Do("back");
+    EXPECT_FALSE(inScreen->IsRunning());
+    EXPECT_TRUE(Pop().IsOpenPopup<MobileKeyboardRaiser>());
 }
 
 TEST_F(JPopTest, LockAndTermsHoldTheBackKeyButNotTheButton) {
