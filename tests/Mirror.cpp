@@ -11,8 +11,10 @@
 #include "client/data/player/account/SubPlayerData_ClanSkill.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
+#include "client/data/player/dragons/SubPlayerData_RuneInfo.h"
 #include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/data/tables/Table.h"
+#include "client/game/main/CompGameMain.h"
 #include "client/net/commands/LoginCommands.h"
 #include "localserver/account/Login.h"
 #include "localserver/dragons/Merges.h"
@@ -217,6 +219,8 @@ std::shared_ptr<const PlayerData> PlayerOfLoginNow(Realm& realm) {
     ResLogin answer;
     EXPECT_TRUE(FromJson(sent, answer));
     answer.slotResult.reset();  // it would change a setting
+    // A new rune's first level counts for the mastery, of which only a login tells, or the next level of any rune.
+    answer.runeInfo.value().masteryInfo = mine.Get<SubPlayerData_RuneInfo>().MasteryInfo();
 
     const auto player = MakePlayer(
         {.glang = mine.language, .country = mine.createdCountry, .store = mine.marketPlatformTypeName}, answer);
@@ -238,7 +242,7 @@ int64_t LastAnswer() {
 
 std::vector<std::string> Mirror::Look(Realm& realm) {
     const int64_t answer = LastAnswer();
-    if (answer == 0 || answer == _lastAnswer || IsDayTurning()) return {};
+    if (IsDayTurning() || answer == 0 || answer == _lastAnswer) return {};
     _lastAnswer = answer;
 
     std::vector<std::string> findings;
@@ -253,8 +257,16 @@ std::vector<std::string> Mirror::Look(Realm& realm) {
 }
 
 bool Mirror::IsDayTurning() {
-    constexpr double kUntilThePoll = 40;  // seconds
-    const DateTime now = JTimer::Instance()->Get_UTCNow(true);
-    if (const int64_t today = DayOf(now); std::exchange(_day, today) != today && _lastAnswer != 0) _turned = now;
-    return (now - _turned).TotalSeconds() < kUntilThePoll;
+    constexpr double kUntilThePoll = 70;  // seconds, also when the first request has been refused
+    const double now = Time::Game();
+    const int64_t today = DayOf(JTimer::Instance()->Get_UTCNow(true));
+    if (std::exchange(_day, today) != today && _lastAnswer != 0) _turned = now;
+    if (!_turned) return false;
+
+    const Ref<CompGameMain> main = CompGameMain::Instance();
+    const bool isIdleMode = !main || main->modeId == ModeId::Campaign || main->modeId == ModeId::AncientRuin;
+    if (!isIdleMode) _turned = now;
+    const bool isOtherWorld = now < *_turned;  // which has begun with a login
+    if (isOtherWorld || now > *_turned + kUntilThePoll) _turned.reset();
+    return _turned.has_value();
 }

@@ -13,11 +13,11 @@ public:
     std::vector<std::string> Look(Realm& realm);
 
 private:
-    /// The client asks for what a new day brings in the course of some seconds.
+    /// The client asks for what a new day brings, and hears the rest with the next poll of an idle mode.
     bool IsDayTurning();
 
     int64_t _lastAnswer = 0;  // the time of that after which he has looked
     int64_t _day = 0;
-    DateTime _turned;
+    std::optional<double> _turned;       // game time, since nothing is asked in the background
     std::set<std::string> _seen, _told;  // paths
 };

@@ -51,7 +51,7 @@ struct Told : MirrorTest, testing::WithParamInterface<std::pair<const char*, voi
         Order("advance 86400");
         Ask<PacketEnum::DailyChanged>({.clanId = clan});
         Ask<PacketEnum::PollingStatus>();
-        Do("advance 60");
+        Do("advance 75");
     }
     void PointsOfTheClan() {
         LeadAClan();

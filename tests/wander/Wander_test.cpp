@@ -9,8 +9,6 @@
 #include "client/net/records/AssetInfo.h"
 #include "client/ui/framework/CompGUIPop.h"
 #include "engine/Widgets.h"
-#include "engine/content/Content.h"
-#include "engine/draw/Draw.h"
 #include "tests/game/tutorial/Pupil.h"
 #include "tests/wander/Wanderer.h"
 
@@ -57,7 +55,7 @@ TEST_F(WanderingNewcomer, IsNeverStuckInALesson) {
     PassTitle();
     Do("load GameMain\nadvance 3");
     LearnUpTo(TutorialManager::GetTutorialTableIdx() + 1);
-    if (HasFatalFailure()) Draw::Save(Content::InProject("build/pictures/wander/stuck.png"));
+    if (HasFatalFailure()) PhotographDeadEnd();
 }
 
 enum class Trap { Error, Hold, Cage, Gift, Bait, Standstill, Leftover, Deaf, Ruin };
@@ -113,7 +111,7 @@ private:
 COMPONENT(Pitfall);
 
 struct Trapped : Wanderer {
-    Trapped() : Wanderer(4) {}
+    Trapped() : Wanderer(uint64_t(Setting("WANDER_SEED", 4))) {}
 
     void EnterGame() override {
         Wanderer::EnterGame();

@@ -13,7 +13,6 @@
 #include "client/battle/actors/CompActor.h"
 #include "client/battle/control/CompBattleController_Main.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
-#include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/data/tables/dragons/SubTable_DragonMastery.h"
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "client/data/tables/summons/SubTable_RuneMastery.h"
@@ -32,6 +31,7 @@
 #include "engine/device/Files.h"
 #include "engine/device/ThreadPool.h"
 #include "engine/draw/Draw.h"
+#include "engine/input/PassingCover.h"
 #include "engine/input/Screen.h"
 #include "engine/objects/ObjectTree.h"
 #include "engine/templates/Scene.h"
@@ -102,10 +102,11 @@ std::vector<Ref<GameObject>> Crosses() {
     return found;
 }
 
-/// By which a player knows a button again: where it is, and its words without their numbers.
+/// By which a player knows a button again: where it is, and its words without their numbers. Empty where nothing takes
+/// a tap now.
 std::string LookOf(Vector2 place) {
     const Ref<GameObject> front = Input::FrontAt(Screen::ToPixels(place));
-    if (!front) return {};
+    if (!front || front->GetComponentInParent<PassingCover>()) return {};
     std::string look = PlaceInTree(*front);
     const Ref<Button> button = front->GetComponentInParent<Button>();
     if (!button) return look;
@@ -126,7 +127,7 @@ bool SpeaksOfAScreenToCome(const std::string& error) {
 void RaiseRunes(Account& account) {
     std::vector<RuneItemDto>& runes = account.runes.runeItemInfo->runeList;
     int32_t sum = 0;
-    for (const RuneItemDto& rune : runes) sum += rune.lv - 1;
+    for (const RuneItemDto& rune : runes) sum += rune.lv;
     const auto* next =
         account.Tables().Get<SubTable_RuneMastery>().FindIf([=](const auto& row) { return row.needPoint > sum; });
     const int32_t missing = next ? next->needPoint - 1 - sum : 0;
@@ -392,16 +393,18 @@ void Wanderer::TapTwice(const std::string& step) {
     Do("advance 0.1");
     awaitAnswers();
     const std::string spent = SpentOnlyAtLast(purseAtFirst, purseBetween, Purse());
-    if (!spent.empty() && look != lookBetween) Find("A second tap has spent " + spent + " on " + lookBetween);
+    if (!spent.empty() && !lookBetween.empty() && look != lookBetween)
+        Find("A second tap has spent " + spent + " on " + lookBetween);
 }
 
-/// Whatever he owns, and what he could still pay in real money.
+/// Whatever the server knows that he owns, and what he could still pay in real money.
 OrderedMap<std::string, BigInt> Wanderer::Purse() const {
     OrderedMap<std::string, BigInt> purse;
     if (!JPlayerDataManager::IsLoadedMyPlayerData()) return purse;
-    for (const auto& asset : MyPlayerData().Get<SubPlayerData_Asset>().GetViewAssetList())
-        purse[asset->assetId] = asset->Count();
-    purse["purchase for real money"] = BigInt(INT32_MAX) - BigInt(int64_t(Kept().receipts.size()));
+    const Account account = Kept();
+    for (const auto& [name, money] : account.money) purse[name] = money.count;
+    for (const auto& [name, energy] : account.energies) purse[name] = energy.count;
+    purse["purchase for real money"] = BigInt(INT32_MAX) - BigInt(int64_t(account.receipts.size()));
     return purse;
 }
 
@@ -450,6 +453,7 @@ void Wanderer::SeeWhatCameOfIt() {
         std::destroy_at(&world);
         std::construct_at(&world);
         StartServices();
+        _quietAt = 0;  // a new world counts its time from the start
     }
     PassTitle();
     _isStuck = HasFatalFailure();
@@ -570,9 +574,13 @@ void Wanderer::Leave(const std::string& screen) {
         Take("advance 0.7");
         if (ScreenInFront() != screen) return;
     }
+    PhotographDeadEnd();
+    Find(screen + " has no way out: see build/pictures/wander/stuck.png");
+    _isStuck = true;
+}
+
+void Wanderer::PhotographDeadEnd() {
     const std::string picture = Content::InProject("build/pictures/wander/stuck.png");
     Files::CreateFolderOf(picture);
     Draw::Save(picture);
-    Find(screen + " has no way out: see build/pictures/wander/stuck.png");
-    _isStuck = true;
 }

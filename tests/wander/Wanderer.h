@@ -26,6 +26,9 @@ protected:
 
     virtual void EnterGame();
 
+    /// Into build/pictures/wander/stuck.png.
+    static void PhotographDeadEnd();
+
 private:
     struct Deed;
     static std::span<const Deed> Deeds();
