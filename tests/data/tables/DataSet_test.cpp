@@ -474,9 +474,18 @@ TEST_F(DataSet, EveryTextHasWellFormedPlacesAndClosedMarkup) {
 
 TEST_F(DataSet, SeasonsFollowEachOtherWithoutAGapForYears) {
     constexpr int64_t kYear2027 = 1'798'761'600'000, kYear2037 = 2'114'380'800'000;
-    for (const std::string table : {"RankingSeason", "RankingPVPSeason", "TreeEventSchedule", "RaceEventSchedule"}) {
+    constexpr int64_t kWeek = 604'800'000;
+    const std::pair<std::string, int64_t> tables[] = {{"RankingSeason", 0},  // and how long each lets another go first
+                                                      {"RankingPVPSeason", 0},
+                                                      {"TreeEventSchedule", kWeek},
+                                                      {"RaceEventSchedule", kWeek}};
+    for (const auto& [table, pause] : tables) {
         const Cells starts = CellsOf(table + ".StartTime"), ends = CellsOf(table + ".EndTime");
-        EXPECT_TRUE(std::equal(starts.begin() + 1, starts.end(), ends.begin())) << table;
+        EXPECT_TRUE(std::equal(starts.begin() + 1, starts.end(), ends.begin(), ends.end() - 1,
+                               [later = pause](const auto& next, const auto& end) {
+                                   return ParseNumber<int64_t>(next) == *ParseNumber<int64_t>(end) + later;
+                               }))
+            << table;
         EXPECT_LT(ParseNumber<int64_t>(starts.front()), kYear2027) << table;
         EXPECT_GT(ParseNumber<int64_t>(ends.back()), kYear2037) << table;
     }
