@@ -5,6 +5,7 @@
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
 #include "client/DOduradira/Text.h"
 #include "client/battle/animation/QVAnimationUI.h"
+#include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/player/dragons/SubPlayerData_GoddessCloth.h"
 #include "client/data/tables/people/SubTable_GoddessCloth.h"
 #include "client/game/kit/JShow3DPrefab.h"
@@ -44,6 +45,17 @@ void CompGUIJPop_OfflineReward::Show(TimeSpan gapTime, std::vector<ItemInfo> off
     const DataGoddessCloth* outfit = MyPlayerData().Get<SubPlayerData_GoddessCloth>().DressedDataCloth();
     if (outfit) modelPrefab->Init(outfit->SubTableItem->prefabPath, {}, Vector3::kOne, "idle");
     boxAnimation->Play("idle");
+    ShowTeam();
+}
+
+void CompGUIJPop_OfflineReward::ShowTeam() const {
+    const auto preset = MyPlayerData().Get<SubPlayerData_Character>().CurrentDataTeamPresetFromMode();
+    const auto dragons = preset ? preset->Get_DataCharacter_List() : std::vector<const DataCharacter*>();
+    for (size_t i = 0; i < team.size(); ++i) {
+        ::Show(team[i], i < dragons.size());
+        if (i < dragons.size())
+            team[i]->Init(dragons[i]->CharSubTableItem().HighModelResourcePath(), {}, team[i]->localScale, "sleep");
+    }
 }
 
 void CompGUIJPop_OfflineReward::OnClickGetReward() {
@@ -62,6 +74,11 @@ Routine CompGUIJPop_OfflineReward::CR_OpenBoxAnimation() {
     boxAnimation->Play("open", {.loop = true});
     co_await Seconds(kUntilBurst);
     ::Show(goldFX);
+    for (const Ref<CompGUI_Item>& item : assetItemGroup->Object().GetComponentsInChildren<CompGUI_Item>())
+        item->CountUp();
+    for (const Ref<JShow3DPrefab>& dragon : team) {
+        if (dragon->MainGo()) dragon->Play_Animation("win");
+    }
     co_await Seconds(kBurst);
     Close();
 }

@@ -21,6 +21,7 @@ public:
     void OnEnable() override;
 
 private:
+    void ShowTeam() const;
     void OnClickGetReward();
     void OnModelEvent(std::string_view event);
     Routine CR_OpenBoxAnimation();
@@ -31,8 +32,9 @@ private:
     Ref<Button> getRewardButton;
     Ref<QVAnimationUI> boxAnimation;
     Ref<GameObject> goldFX, hitFX;
+    std::vector<Ref<JShow3DPrefab>> team;  // asleep around the box until it bursts
     bool _isClicked = false;
 
     FIELDS(CompGUIJPop_OfflineReward, assetItemGroup, offlineGapTimeText, modelPrefab, getRewardButton, boxAnimation,
-           goldFX, hitFX);
+           goldFX, hitFX, team);
 };

@@ -2,10 +2,12 @@
 
 #include "client/DOduradira/Services/JResources.h"
 #include "client/DOduradira/Services/ResourceManager.h"
+#include "client/DOduradira/Util/Scene/GameObjectExtension.h"
 #include "client/data/tables/goods/SubTable_Item.h"
 #include "client/ui/framework/Show.h"
 #include "client/ui/framework/lists/CompElementGroup.h"
 #include "client/ui/framework/widgets/CompGUINumberSimplyManager.h"
+#include "client/ui/framework/widgets/CompGUITextAnim.h"
 #include "client/ui/framework/widgets/CompGUIToolTipItem.h"
 #include "engine/values/Format.h"
 #include "engine/widgets/Image.h"
@@ -59,6 +61,15 @@ void CompGUI_Item::Refresh(GUIFormat format) {
         ShowCount(countText, _item.cnt, CountText(_item.cnt, format));
     }
     SetToolTip(toolTipItem, Object(), _item);
+}
+
+void CompGUI_Item::CountUp() const {
+    constexpr float kSeconds = 0.8f;
+    const Ref<Label> label = countText->IsRunning() ? countText : dragonCountText;
+    const auto count = AddComponentOnly<CompGUITextAnim>(label->Object());
+    count->TextSetting.useSimpleNum = false;
+    count->SetText({}, true);
+    count->SetValue(BigInt(_item.cnt), kSeconds);
 }
 
 void CompGUI_ItemBasic::Set(ItemInfo item, bool showX) {

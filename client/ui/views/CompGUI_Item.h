@@ -25,6 +25,8 @@ public:
     void Set(ItemInfo item) override { Set(item, {}); }
     void Set(ItemInfo item, GUIFormat format);
     void Refresh(GUIFormat format);
+    /// From nothing to the count that it shows in full.
+    void CountUp() const;
     const ItemInfo& Item() const { return _item; }
 
     LayoutRole RoleInLayout() const override { return LayoutRole::Tile; }

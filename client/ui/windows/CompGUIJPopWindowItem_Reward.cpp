@@ -53,6 +53,7 @@ void CompGUIJPopWindowItem_Reward::OnEnable() {
         ScaleTo(tile, Vector3::kOne, 0.22f, {.ease = Ease::OutBack, .delay = delay});
         delay += kBetweenAppearances;
     }
+    if (mainAsset_List.size() == 1) mainItemGroup->Object().GetComponentInChildren<CompGUI_Item>()->CountUp();
 }
 
 /// A view begins at its left end, so a short row gets a short one. Gives its size.
