@@ -8,6 +8,7 @@
 #include "client/DOduradira/Text.h"
 #include "client/DOduradira/Util/Game/LocalizedFormatter.h"
 #include "client/DOduradira/Util/UpdateInterval.h"
+#include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/player/dragons/SubPlayerData_GoddessCloth.h"
 #include "client/data/tables/dragons/SubTable_HoldEffect.h"
@@ -19,6 +20,7 @@
 #include "client/ui/framework/Show.h"
 #include "client/ui/framework/lists/CompElementGroup.h"
 #include "client/ui/framework/states/GUIState.h"
+#include "client/ui/views/CompGUIViewContentUnlockState.h"
 #include "client/ui/views/RecordView.h"
 #include "engine/objects/Time.h"
 
@@ -57,6 +59,21 @@ class CompGUIViewCount : public CompGUIView {
     FIELDS(CompGUIViewCount, countText, count);
 };
 COMPONENT(CompGUIViewCount);
+
+/// Of the locked content that it lies on.
+class CompGUIViewStarsToOpen : public CompGUIView {
+    void Refresh() override {
+        const Ref<CompGUIViewContentUnlockState> content =
+            Object().GetComponentInParent<CompGUIViewContentUnlockState>();
+        const int32_t stars =
+            content ? MyPlayerData().Get<SubPlayerData_GameInfo>().GetOpenEnablePoint(content->contentId) : 0;
+        countText->text = stars > 0 ? FormatValue(stars) : "-";
+    }
+
+    Ref<Label> countText;
+    FIELDS(CompGUIViewStarsToOpen, countText);
+};
+COMPONENT(CompGUIViewStarsToOpen);
 
 /// When the rewards of a day's rankings are paid, by the clock of the device.
 class CompGUIViewDailyRankPayTime : public CompGUIView {
