@@ -37,8 +37,8 @@ void CompGUIPopRuneSummonResult::Open() {
 /// Few stones lie in the middle, and very few are shown large.
 void CompGUIPopRuneSummonResult::MakeRoom() const {
     constexpr int32_t kMostColumns = 8, kMostLarge = 4;
-    constexpr float kMostRows = 3.5f;
-    constexpr Vector2 kCard{108, 112}, kLargeCard{194, 202};
+    constexpr float kMostRows = 4;
+    constexpr Vector2 kCard{98, 102}, kLargeCard{194, 202};
     const auto rows = itemRoot->GetComponent<Stack>();
     const auto count = std::max(int32_t(activeItems.size()), 1);
     const Vector2 card = count <= kMostLarge ? kLargeCard : kCard;

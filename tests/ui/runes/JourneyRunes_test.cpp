@@ -18,7 +18,10 @@ protected:
         TapAndWait("runeButton");
     }
 
-    void CloseResult() { Do("wait emptyTouch\nadvance 0.5\nclick result/leave\nadvance 0.5"); }
+    void CloseResult() {
+        Do("wait emptyTouch\nadvance 0.5");
+        Do(IsShown("result/btnSkip") ? "click result/btnSkip\nadvance 0.5" : "click result/leave\nadvance 0.5");
+    }
     RuneLoginInfoDto Runes() const { return Kept().runes; }
     int32_t Summoned() const { return Runes().runeSummonInfo->summonCount; }
     int64_t Has(const char* assetId) const { return Kept().Count(assetId).ToInt64(); }
