@@ -52,12 +52,19 @@ def show_of(result):
     return {"attack": "portal", "raid": "portal", "uncommon": "rumble"}.get(result.kind, "pay")
 
 
+def banner_of(kind, is_triple):
+    """A look of CompGUISlotResult, counted from 1. The second is for words alone."""
+    return 4 if is_triple and kind == "gold" else 3 if is_triple else 1
+
+
 def add_result(result, id, chance, what, words):
     reels, is_lucky = [SYMBOLS[symbol] for symbol in result.reels.split()], result.kind == "uncommon"
+    is_triple = len(set(reels)) == 1
     add("SlotMachineResult", Id=id, **series("Slot_{:02}", reels, 3, first=1), BulletTime=result.chance < 1,
         SymbolAni="2:60|3:40" if reels[0] == reels[1] else "1:100", Rate=chance / 100, Effect_1=show_of(result),
-        Effect_2=TOSSES[what] if is_lucky else "", Effect_3="reveal" if is_lucky else "", NotiType=1,
-        NotiImage=f"icon/{SLOT_ICONS[result.kind]}", NotiText=words, NotiTime=1.5 if len(set(reels)) == 1 else 1,
+        Effect_2=TOSSES[what] if is_lucky else "", Effect_3="reveal" if is_lucky else "",
+        NotiType=banner_of(result.kind, is_triple),
+        NotiImage=f"icon/{SLOT_ICONS[result.kind]}", NotiText=words, NotiTime=1.5 if is_triple else 1,
         SubNotiText="Str_Table_CoinToss,Str_Table_CoinTossAgain" if is_lucky else "",
         SystemMsg=",Str_Table_CoinChat" if is_lucky and "," in TOSSES[what] else "",  # with the second toss
         Reward_1=result.kind, Reward_1_id=what, Reward_1_Value=result.amount, Reward_2="", Reward_2_id="",
