@@ -47,7 +47,12 @@ void JPopWindow::Show(Request request) {
     _request = std::move(request);
     _hasSubButton = !_request.subButtonText.empty() || _request.onSub;
     _item = _request.customItem ? _request.customItem : jPopWindowItem;
-    _request.customItem ? Wire(*_item) : FillInUsualTexts(_request);
+    if (_request.customItem) {
+        Wire(*_item);
+    } else {
+        FillInUsualTexts(_request);
+        _item->confirmButton->look = _request.isForGood ? "button_berry" : "button_honey";
+    }
     Fill(*_item);
     Lock({.blocksWorld = true, .forcesUI = !_request.blockInput});
     Present(_item, _request.overPopLoading ? overPopLoadingCameraType : defaultCameraType);

@@ -17,6 +17,7 @@ public:
         bool showCloseButton = false;
         Callback<> onClose;
         std::string subIcon, subText;  // a line below the message
+        bool isForGood = false;        // what is lost by a yes has another colour; not in a view of the caller's
 
         float lifeTime = 0;                  // real seconds after which it answers itself; 0: never
         bool defaultIsConfirmButton = true;  // else it then answers as the back key would

@@ -172,6 +172,7 @@ Routine CompBattleController::CR_AskToGiveUp(GiveUpWords words, Callback<> onCon
                                            .message = std::move(words.message),
                                            .confirmButtonText = std::move(words.button),
                                            .subButtonText = Text(StringId::Str_Word_Cancel),
+                                           .isForGood = true,
                                            .label = std::string(kGiveUpQuestion)});
     givesUp ? onConfirm() : PauseGame(false);
 }
