@@ -4,6 +4,8 @@
 
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/net/records/PlunderLog.h"
+#include "client/ui/framework/CompGUIPop.h"
+#include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/Show.h"
 #include "client/ui/views/CompGUIUserProfileItem.h"
 #include "engine/motion/Animator.h"
@@ -25,9 +27,30 @@ void SetWidth(GameObject& object, float width) {
     object.SetLayout(layout);
 }
 
+/// Never on a title: beside that of a popup, below a room's wealth, else below the stage's plate.
+void PutClearOfTitles(GameObject& view) {
+    const Ref<JPop> pop = JPop::Instance();
+    const auto windows = CompGUIWindowManager::Instance();
+    const Layout before = view.GetLayout();
+    Layout layout = before;
+    const auto put = [&layout](float side, Vector2 offset) {
+        layout.anchors = {side, 1, 0, 0};
+        layout.pivot.x = side;
+        layout.offset = offset;
+    };
+    if (CompGUIPop::IsActivePop() || (pop && pop->IsPopWindowShow())) {
+        put(0, {16, -8});
+    } else if (windows && windows->IsShow()) {
+        put(1, {-24, -52});
+    } else {
+        put(0.5f, {0, -132});
+    }
+    if (layout != before) view.SetLayout(layout);
+}
+
 /// No wider than its words need, so that it hides little. Of long ones more lines are made.
 void FitWords(GameObject& view, const Label& title, const Label& message) {
-    constexpr float kMost = 368, kEnds = 92;
+    constexpr float kMost = 300, kEnds = 92;
     const float words = std::min(std::max(title.WantedSize().x, message.WantedSize().x), kMost);
     SetWidth(*message.Object().Parent(), words);
     SetWidth(view, words + kEnds);
@@ -54,8 +77,10 @@ void JPopMessage::OnFrame() {
         _isShow = true;
         _endTime = Time::Real() + head.lifeTime;
         _view = jPopMessageItem_List.at(static_cast<size_t>(head.sizeType));
+        PutClearOfTitles(_view->Object());
         _view->Show(head);
     } else if (Time::Real() < _endTime) {
+        PutClearOfTitles(_view->Object());  // a window may have opened or gone
         _view->SetTimeLeft(_endTime - Time::Real());
     } else {
         Hide(std::exchange(_view, nullptr));
