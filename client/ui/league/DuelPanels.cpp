@@ -15,6 +15,7 @@
 #include "client/ui/results/CompGUIPartyMemberDamageRanking.h"
 #include "client/ui/views/CompGUIViewCharIcon.h"
 #include "client/ui/views/CompGUI_Item.h"
+#include "engine/Figure.h"
 #include "engine/Motion.h"
 #include "engine/values/Format.h"
 
@@ -45,6 +46,14 @@ void ShowLeague(const Ref<Image>& trophy, const Ref<Image>& tier, RankingPVPLeag
     if (hasTier) Draw(tier, TierOf(league));
 }
 
+/// Young dragons fill their place as grown ones do.
+void StandTall(const JShow3DPrefab& viewer) {
+    constexpr float kGrownHeight = 185;
+    const Ref<GameObject> model = viewer.MainGo();
+    const Ref<Figure> figure = model ? model->GetComponentInChildren<Figure>() : nullptr;
+    if (figure && figure->Height() > 0) model->SetLocalScale(viewer.localScale * (kGrownHeight / figure->Height()));
+}
+
 }  // namespace
 
 void CompBattleUIRankingPVP_StartInfo::Init(const NetDataPVPDeck& good, const NetDataPVPDeck& evil) const {
@@ -60,8 +69,10 @@ void CompBattleUIRankingPVP_StartInfo::Side::Show(const NetDataPVPDeck& deck) co
     Apply(gradeStateGroup, league);
     const auto team = TeamOf(deck);
     Fill(thumbs, team, &CompGUIViewCharIcon::SetThumbNail);
-    Fill(posing, team,
-         [](JShow3DPrefab& viewer, const SubTableItem_Character* row) { viewer.Init(row->HighModelResourcePath()); });
+    Fill(posing, team, [](JShow3DPrefab& viewer, const SubTableItem_Character* row) {
+        viewer.Init(row->HighModelResourcePath());
+        StandTall(viewer);
+    });
 }
 
 void CompBattleUIFriendPVP_Result::Init(bool isWin, PartyMemberList playerMembers, PartyMemberList enemyMembers) const {
