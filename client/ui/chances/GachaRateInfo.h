@@ -2,6 +2,7 @@
 
 #include "engine/Component.h"
 
+class Image;
 class Label;
 struct SubTableItem_EvolutionSet;
 struct SubTableItem_Item;
@@ -15,8 +16,11 @@ public:
 
 private:
     void Apply(std::string name, std::string attribute, float rate);
+    void ShowPictures(std::string_view sprite, std::string_view elementId) const;
 
-    Ref<Label> nameText, attributeText, ratioText;  // each may be left out
+    // Each may be left out.
+    Ref<Label> nameText, attributeText, ratioText;
+    Ref<Image> icon, elementIcon;
 
-    FIELDS(GachaRateInfo, nameText, attributeText, ratioText);
+    FIELDS(GachaRateInfo, nameText, attributeText, ratioText, icon, elementIcon);
 };
