@@ -16,6 +16,7 @@
 #include "client/game/tutorial/DeadEnds.h"
 #include "client/game/tutorial/TutorialManager.h"
 #include "client/net/commands/StageCommands.h"
+#include "client/ui/battle/CompBattleUIMenu.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/Screen.h"
 
@@ -279,6 +280,8 @@ void TutorialManager::OnLateFrame() {
     if (target) arrowGuide->StepAside(!isOfUse);
     const auto windows = CompGUIWindowManager::Instance();
     const bool isElsewhere = !CompBattleController_Main::Instance();  // in a fight of its own
-    const bool isCovered = isElsewhere || CompGUIPop::IsActivePop() || (windows && windows->IsShow());
+    const auto menu = CompBattleUIMenu::OfMainMode();
+    const bool isCovered =
+        isElsewhere || CompGUIPop::IsActivePop() || (windows && windows->IsShow()) || (menu && menu->IsMenuShow());
     if (_isCheckQuest && questUI) questUI->SetHide(isCovered);
 }
