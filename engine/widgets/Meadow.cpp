@@ -18,14 +18,14 @@ void Meadow::DrawGround(const Pen& pen) {
 }
 
 void Meadow::DrawBelow(const Pen& pen, float free) {
-    if (free < kLeastGround || pen.size.x < kLeastWidth) return;
-    DrawGround(pen);
-    if (free >= kSleeperSize.y + 2 * kApart)
-        pen.Icon(kSleeper, {0, pen.size.y - kSleeperSize.y - kApart, pen.size.x, kSleeperSize.y});
+    if (free >= kLeastGround && pen.size.x >= kLeastWidth) DrawGround(pen);
 }
 
 void Meadow::DrawAlone(const Pen& pen) {
-    if (HasGround(pen.size)) return DrawBelow(pen, pen.size.y);
+    if (HasGround(pen.size)) {
+        DrawGround(pen);
+        return pen.Icon(kSleeper, {0, pen.size.y - kSleeperSize.y - kApart, pen.size.x, kSleeperSize.y});
+    }
     const float middle = pen.size.y / 2, height = std::min(kSleeperSize.y, middle - 8);
     pen.Icon(kSleeper, {0, middle + 8 - height, pen.size.x, height});
 }

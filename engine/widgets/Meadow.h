@@ -2,7 +2,7 @@
 
 #include "engine/canvas/Pen.h"
 
-/// What is drawn where a list has no more items: a meadow, and a dragon that sleeps there if it has room.
+/// What is drawn where a list has no more items: a meadow. A dragon sleeps there when there are none at all.
 struct Meadow {
     static void DrawGround(const Pen& pen);
     /// Below items that leave so much of the list's height.
