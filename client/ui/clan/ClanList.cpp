@@ -53,13 +53,12 @@ void ClanList::OnSelectTab(int32_t index) {
     Show(topGroup, tabType == Recommand);
     Show(rankGroup, tabType == Rank);
     Show(searchGroup, tabType == Search);
-    Show(joinListGroup, tabType == JoinList);
     searchInput->Set("");
     limitStarInput->Set("0");
     const bool isOld = Shown().empty() || (tabType == Rank && _clanRankUpdate);
     if (tabType == Rank) _clanRankUpdate = false;
     ShowClans(Shown());
-    if (Shown().empty()) Hide(noneFound);  // nobody has looked yet
+    if (Shown().empty()) Hide(noneFound, noneAsked);  // nobody has looked yet
     if (tabType == Recommand && isOld) StartRoutine(CR_Recommend());
     if (tabType == Rank && isOld) StartRoutine(CR_Rank());
     if (tabType == JoinList) StartRoutine(CR_JoinList());
@@ -99,7 +98,9 @@ void ClanList::Take(TabType tab, const ResClanListInfo& answer) {
 
 void ClanList::ShowClans(std::vector<ClanInfo> clans) const {
     Show(noClans, clans.empty());
-    Show(noneFound);
+    Show(noneFound, tabType != JoinList);
+    Show(noneAsked, tabType == JoinList);
+    Show(joinListGroup, tabType == JoinList && !clans.empty());
     Show(emblem, !clans.empty());
     Show(nameRibbon, !clans.empty());
     if (!clans.empty()) {
@@ -121,7 +122,7 @@ void ClanList::OnChange(const ClanInfoPop::Change& change) {
     std::vector<ClanInfo> others = Shown();
     std::erase_if(others, [&](const ClanInfo& clan) { return clan.clanId == change.clan.clanId; });
     ShowClans(std::move(others));
-    Hide(noneFound);
+    Hide(noneFound, noneAsked);
     if (change.isJoin && !change.isAuto) Toast(Text(StringId::Str_UI_Guild_SimpleMsgSuccessSignUpRequestCompleteMsg));
     const Callback<ClanInfo, bool> onJoin = _funcCallBackJoin;
     if (change.isJoin) onJoin(change.clan, change.isAuto);

@@ -69,7 +69,7 @@ private:
     Ref<ClanInfoPop> popClanInfo;
     Ref<ClanEmblem> emblem;  // of the first in the list
     Ref<GameObject> nameRibbon;
-    Ref<Label> emblemName, noneFound;
+    Ref<Label> emblemName, noneFound, noneAsked;  // of the last two the one that suits the tab
 
     std::array<std::vector<ClanInfo>, 4> _lists;
     TabType tabType = Recommand;
@@ -78,7 +78,7 @@ private:
     Callback<ClanInfo, bool> _funcCallBackJoin;
 
     FIELDS(ClanList, tabGroup, clanScroll, topGroup, searchGroup, rankGroup, joinListGroup, noClans, searchInput,
-           limitStarInput, joinType, popClanInfo, emblem, nameRibbon, emblemName, noneFound);
+           limitStarInput, joinType, popClanInfo, emblem, nameRibbon, emblemName, noneFound, noneAsked);
     ACTIONS(ClanList, OnSelectTab, OnClickSearch, OnClickRefresh, OnClickClan, AutoJoinToggle, AcceptJoinToggle,
             OnClickMinus, OnClickPuls);
 };
