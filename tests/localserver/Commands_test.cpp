@@ -268,6 +268,11 @@ TEST_F(ServerCommands, ThePlayerIsAskedForAReviewOnlyFourTimes) {
     EXPECT_FALSE(Progress().IsOpenEnableReviewPopup());
 }
 
+TEST_F(ServerCommands, WhoHasGoneToWriteAReviewIsAskedNoMore) {
+    EXPECT_TRUE(Ask<Review>({.like = true}));
+    EXPECT_FALSE(Progress().IsOpenEnableReviewPopup());
+}
+
 TEST_F(ServerCommands, ASecondAttemptIsServedOnceAndASecondWishTwice) {
     Gets("10003 9000");
     int64_t spins = Has(Asset_SlotTicket);

@@ -161,6 +161,7 @@ TEST_F(JourneyRunesInTheBag, MergesOneRuneOrAll) {
     EXPECT_EQ(std::pair(CopiesOf(90110), CopiesOf(90111)), std::pair(int64_t{0}, int64_t{5}));
     TapAndWait("btnUpgradeAll");
     Do("advance 2");
+    Do("expect btnUpgradeAll.look = button_off");
     Picture("merged-all");
     EXPECT_EQ(std::pair(CopiesOf(90111), CopiesOf(90112)), std::pair(int64_t{0}, int64_t{0}));
     Tap("btnUpgradeAll");

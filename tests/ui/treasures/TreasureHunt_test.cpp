@@ -8,6 +8,7 @@
 #include "client/ui/framework/Screen.h"
 #include "client/ui/treasures/CompGUIPopTreasureSummonRate.h"
 #include "client/ui/treasures/CompGUIPopTreasureSummonResult.h"
+#include "engine/drive/Shown.h"
 #include "localserver/realm/Answers.h"
 #include "tests/OnlineTest.h"
 #include "tests/ScreenTest.h"
@@ -77,6 +78,10 @@ TEST_F(HuntScreen, OnlyTheFirstOfATreasureIsNewAndASkipRevealsAll) {
     pop->Set({find(80000), find(80001), find(10039), find(80001), {}}, {80000}, {pop, [&] { ++finished; }});
     const auto isNew = [](int32_t card) { return IsShown(fmt::format("item10[{}]/card/isNewObj", card)); };
     EXPECT_EQ((std::vector{isNew(0), isNew(1), isNew(2), isNew(3)}), (std::vector{false, true, false, false}));
+    const auto chest = [](int32_t card) {
+        return ShownAt(fmt::format("item10[{}]/shell", card))->GetComponent<Image>()->picture;
+    };
+    EXPECT_NE(chest(1), chest(2)) << "a treasure and polish in chests of the same look";
     Do("advance 1.1");
     EXPECT_FALSE(IsShown("closeRoot"));
     Tap("skipBtn");
