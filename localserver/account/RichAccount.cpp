@@ -126,7 +126,7 @@ private:
             dragon.awaken = dragon.evolution == DataEvolutionSet::DRAGON_MAX_EVOLUTION ? 3 : 0;
             dragon.skillLv.assign(kSkillsOfALine, 20);
             dragon.storyRewards.assign(static_cast<size_t>(dragon.evolution), {true});
-            dragon.treasureLevel = 10 + line.index % 10;
+            if (line.rarityId >= RarityId::Legendary) dragon.treasureLevel = 10 + line.index % 10;  // others have none
             _fighters.push_back(dragon.evoSetId);
         }
     }

@@ -80,7 +80,10 @@ void CompGUIPop_Detail_DragonStat::Set(std::string_view characterId) {
         {bonusCriticalChanceText, StatType::BonusCriticalChance},
         {bonusReinforceAttributeChanceText, StatType::BonusReinforceAttributeChance},
     };
-    for (const auto& [label, type] : lines) label->text = Readable(*stat, type);
+    for (const auto& [label, type] : lines) {
+        label->text = Readable(*stat, type);
+        label->look = stat->Get_Value(type) == 0 ? TextLook::Caption : TextLook::Value;
+    }
 }
 
 void CompGUIPop_Detail_StatInformation::Set(std::string_view characterId, StatType type) {
