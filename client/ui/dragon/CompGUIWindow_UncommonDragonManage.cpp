@@ -12,6 +12,7 @@
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/data/tables/dragons/SubTable_DragonMastery.h"
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
+#include "client/game/kit/JShow3DPrefab.h"
 #include "client/game/settings/UserSettings.h"
 #include "client/game/tutorial/CompTutorialGuideSetter.h"
 #include "client/game/tutorial/TutorialManager.h"
@@ -121,10 +122,19 @@ void CompGUIWindow_UncommonDragonManage::Refresh() {
              DrawCard(item, line);
              AddComponentOnly<CompTutorialGuideSetter>(item.Object())->SetTutorialKey(index == 0 ? "selectdragon" : "");
          });
+    ShowFirst();
     const auto owned = std::ranges::count(_all, true, &DataEvolutionSet::isHave);
     scrollPoolingSimple->emptyText = Text(owned == std::ssize(_all) ? "Str_Caption_AllFound" : "Str_Caption_Empty");
     currentCntText->text = FormatValue(owned);
     maxCntText->text = FormatValue(_all.size());
+}
+
+/// Whom he has yet to meet is only a shape. An empty list leaves the one before.
+void CompGUIWindow_UncommonDragonManage::ShowFirst() const {
+    const AlignUtil::Lines& lines = _shown.empty() && !firstModel->MainGo() ? _all : _shown;
+    if (lines.empty()) return;
+    firstModel->Init(lines.front()->Get_BestDataCharacter()->CharSubTableItem().HighModelResourcePath());
+    firstModel->SetColor(lines.front()->isHave ? Color() : CompGUICharIcon::kShape);
 }
 
 void CompGUIWindow_UncommonDragonManage::DrawCard(CompGUIManageEvolSetItem& item, const DataEvolutionSet* line) const {

@@ -12,6 +12,7 @@ class CompGUIStateGroup;
 class CompGUITabGroup;
 class DropDown;
 class Gauge;
+class JShow3DPrefab;
 class Label;
 
 /// All great dragons, owned ones first, the power of the player's team for one mode, and how well he masters dragons.
@@ -43,6 +44,7 @@ private:
     bool IsListed(const DataEvolutionSet& line) const;
     void FillChoices();
     void DrawCard(CompGUIManageEvolSetItem& item, const DataEvolutionSet* line) const;
+    void ShowFirst() const;
     void UpdateDragonMastery();
 
     Ref<CompGUIScrollPooling> scrollPoolingSimple;
@@ -50,6 +52,7 @@ private:
     Ref<Label> teamPowerText, currentCntText, maxCntText, dragonMateryLevel, dragonMateryPoint, dragonMateryDesc,
         dragonMateryTitle;
     Ref<Gauge> dragonMasteryGauge;
+    Ref<JShow3DPrefab> firstModel;                // the first dragon of the list, at full size
     Ref<CompGUITabGroup> subTabGroup;             // by EvolSetFilterGroup
     Ref<DropDown> filterDropdown, alignDropdown;  // by EvolSetFilterType and CharSortingDropType
 
@@ -60,6 +63,6 @@ private:
 
     FIELDS(CompGUIWindow_UncommonDragonManage, scrollPoolingSimple, hasUncommonStateGroup, teamPowerText,
            currentCntText, maxCntText, subTabGroup, filterDropdown, alignDropdown, dragonMateryLevel, dragonMateryPoint,
-           dragonMateryDesc, dragonMateryTitle, dragonMasteryGauge);
+           dragonMateryDesc, dragonMateryTitle, dragonMasteryGauge, firstModel);
     ACTIONS(CompGUIWindow_UncommonDragonManage, OnSelectSubTab, OnClickDeckSetting, OnEvolSetItemButtonClicked);
 };
