@@ -41,7 +41,8 @@ void EvolutionSetCard::ShowLine(const DataEvolutionSet& line, const DataCharacte
     }
     Write(nameText, row.CharacterName());
     Write(rarityText, row.RaritySubTableItem ? row.RaritySubTableItem->StrName() : "");
-    WriteOrHide(levelPanel.countText, line.Level() > 0 ? FormatValue(line.Level()) : "");
+    Write(levelPanel.countText, FormatValue(line.Level()));
+    Show(levelPanel.countText, line.Level() > 0);
     const DataHoldEffect* effect = line.Get_CurrentEnabledDataHoldEffect();
     if (!effect) effect = line.Get_FirstDataHoldEffect();
     Write(holdEffectText, effect ? Text(StringId::Str_UI_DragonHoldingEffect_TitleFormat, effect->Get_StrDesc()) : "");

@@ -4,6 +4,7 @@
 #include "client/DOduradira/Services/ResourceManager.h"
 #include "client/DOduradira/Text.h"
 #include "client/data/tables/summons/SubTable_Rune.h"
+#include "client/ui/framework/widgets/CompGUICharIcon.h"
 #include "client/ui/runes/Runes.h"
 #include "engine/Effect.h"
 #include "engine/widgets/Gauge.h"
@@ -61,7 +62,9 @@ void CompGUIRuneItem::Refresh() {
         copies->value = isEnough ? 1 : float(Count()) / float(std::max(row->advanceCount, 1));
         copies->color = isEnough ? "leaf" : "sky";
     }
-    Show(locked, !FindMyRune(_rowId));
+    const bool isOwned = FindMyRune(_rowId);
+    if (imgRune) imgRune->color = isOwned ? Color() : CompGUICharIcon::kShape;
+    Show(locked, !isOwned);
 }
 
 void CompGUIRuneItem::SetState(bool isSelected, bool equipped) {
@@ -83,6 +86,7 @@ void CompGUIRuneItem::RefreshEquipState() const {
 void CompGUIRuneItem::SetLevel(int32_t level) {
     _runeSlot.runeLv = level;
     Write(txtLevel, LevelText(level));
+    Show(txtLevel, level > 0);
 }
 
 void CompGUIRuneItem::PlayGradeUpEffect() {
