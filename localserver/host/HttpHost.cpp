@@ -94,10 +94,15 @@ private:
         _parser.emplace();
         http::async_read_header(_socket, _buffer, *_parser, [self = shared_from_this()](Error error, size_t) {
             if (error) return self->Answer(error);
-            if (self->_parser->get()[http::field::expect] == "100-continue")
-                asio::write(self->_socket, asio::buffer("HTTP/1.1 100 Continue\r\n\r\n", 25), error);
-            self->ReadBody();
+            self->_parser->get()[http::field::expect] == "100-continue" ? self->InviteBody() : self->ReadBody();
         });
+    }
+
+    void InviteBody() {
+        asio::async_write(_socket, asio::buffer("HTTP/1.1 100 Continue\r\n\r\n", 25),
+                          [self = shared_from_this()](Error error, size_t) {
+                              error ? void(self->_timer.cancel()) : self->ReadBody();
+                          });
     }
 
     void ReadBody() {

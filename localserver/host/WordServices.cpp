@@ -14,6 +14,7 @@
 
 namespace {
 
+constexpr size_t kMostTexts = 100;  // of one request, since all others wait meanwhile
 constexpr int32_t kRevision = 1, kSuccess = 100, kLogicalError = 500;
 
 /// As such services write their texts.
@@ -34,6 +35,7 @@ std::string EncipheredWords(const Table& tables) {
 
 HttpHost::Answer WordServices::Translate(const HttpHost::Request& request) const {
     const JsonTree wanted = JsonTree::Parse(request.body);
+    if (wanted["q"].Items().size() > kMostTexts) return {.status = 400};
     JsonTree translations = JsonTree::List();
     for (const JsonTree& text : wanted["q"].Items()) {
         translations.Add(

@@ -89,6 +89,11 @@ public:
     void Write(std::string_view bytes) const {
         EXPECT_EQ(send(_socket, bytes.data(), bytes.size(), MSG_NOSIGNAL), std::ssize(bytes));
     }
+    /// What comes next.
+    std::string Read() const {
+        char line[200];
+        return {line, static_cast<size_t>(std::max<ssize_t>(recv(_socket, line, sizeof line, 0), 0))};
+    }
     bool IsGone() const {
         char next = 0;
         return recv(_socket, &next, 1, MSG_PEEK | MSG_DONTWAIT) == 0 || (errno != EAGAIN && errno != 0);
@@ -114,6 +119,16 @@ TEST(HttpHost, RestsWhileItMayOpenNoMoreFilesAndServesAgainAfterwards) {
     EXPECT_LT(clock() - before, CLOCKS_PER_SEC / 10);
     setrlimit(RLIMIT_NOFILE, &limit);
     EXPECT_EQ(ask(), "here");
+}
+
+TEST(HttpHost, InvitesABodyThatWaitsForIt) {
+    const HttpHost host({{HttpMethod::Post, "/",
+                          [](const HttpHost::Request& request) { return HttpHost::Answer{.body = request.body}; }}});
+    const BareClient polite(host.Address());
+    polite.Write("POST / HTTP/1.1\r\nContent-Length: 5\r\nExpect: 100-continue\r\n\r\n");
+    EXPECT_EQ(polite.Read(), "HTTP/1.1 100 Continue\r\n\r\n");
+    polite.Write("hello");
+    EXPECT_THAT(polite.Read(), testing::EndsWith("hello"));
 }
 
 TEST(HttpHost, LetsGoOfWhoeverNeitherReadsNorEnds) {
