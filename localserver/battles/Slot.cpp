@@ -25,7 +25,7 @@ namespace {
 using Outcome = SubTableItem_SlotMachineResult;
 
 struct SlotLedger {
-    SlotResult portal;
+    SlotResult portal, golden;
     int32_t goldenMultiple = 1;  // of the free spins that the golden machine still gives
     int32_t luckyTickets = 0, luckyGauge = 0;
 
@@ -34,7 +34,7 @@ struct SlotLedger {
         answer.luckyChangeTicket = luckyTickets;
         answer.luckyChangeTicketGauge = luckyGauge;
     }
-    FIELDS(SlotLedger, portal, goldenMultiple, luckyTickets, luckyGauge);
+    FIELDS(SlotLedger, portal, golden, goldenMultiple, luckyTickets, luckyGauge);
 };
 LEDGER(SlotLedger);
 
@@ -178,6 +178,7 @@ eStatus Spin(Account& account, const ReqRunSlot& request, ResRunSlot& answer) {
     if (isStaged) RipenEggs(account);
     if (!isGolden) slot.goldenMultiple = multiple;
     if (IsPortal(row)) slot.portal = {row.id, multiple, answer.rewards, answer.results};
+    if (isGolden) slot.golden = {row.id, multiple, answer.rewards, answer.results};
     answer.usingTicketCount = multiple;
     answer.luckyChangeTicket = slot.luckyTickets;
     answer.luckyChangeTicketGauge = slot.luckyGauge;
@@ -190,6 +191,8 @@ ANSWERS(RunSlot, Spin);
 }  // namespace
 
 const SlotResult& PortalOf(const Account& account) { return account.Of<SlotLedger>().portal; }
+
+const SlotResult& LastGoldenSpinOf(const Account& account) { return account.Of<SlotLedger>().golden; }
 
 SlotResult TakePortal(Account& account, std::string_view kind) {
     SlotResult& portal = account.Of<SlotLedger>().portal;

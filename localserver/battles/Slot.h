@@ -8,3 +8,5 @@ struct Account;
 /// None of that kind, "attack" or "raid", has a `usingCount` of 0, which is also the multiple of its pay.
 SlotResult TakePortal(Account& account, std::string_view kind);
 const SlotResult& PortalOf(const Account& account);
+/// What the golden machine has given him last, of which his client tells the others.
+const SlotResult& LastGoldenSpinOf(const Account& account);

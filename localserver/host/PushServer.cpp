@@ -12,8 +12,10 @@ using namespace Network::Socket;
 namespace {
 
 constexpr int32_t kUnavailable = 503;
-constexpr double kSecondsToAnswer = 1.5, kSecondsToReply = 6;  // a player, another rival
-constexpr int64_t kPingsToTalk = 2;                            // from one idle word to the next
+constexpr double kSecondsToAnswer = 1.5, kSecondsToReply = 6;         // a player, another rival
+constexpr int64_t kPingsToTalk = 2;                                   // from one idle word to the next
+constexpr size_t kMostChannels = 10;                                  // that a player hears; his screens enter three
+constexpr std::chrono::seconds kPauseToSpeak{1}, kPauseOfRivals{20};  // screens and pings keep longer ones
 
 void Dismiss(HttpHost::Socket& socket, int64_t uid) {
     socket.onText = nullptr;
@@ -90,8 +92,10 @@ void PushServer::Join(const Chat& request) {
     const int32_t number = std::max(request.ch, 1);
     const std::string language = request.rang.value_or("");
     std::optional<std::string> name;
-    _realm.Change(request.uid, [&](Account& account) { name = EnterChannel(account, number, language); });
-    if (name) _links.at(request.uid).channels.insert(*name);
+    std::set<std::string>& channels = _links.at(request.uid).channels;
+    if (channels.size() < kMostChannels)
+        _realm.Change(request.uid, [&](Account& account) { name = EnterChannel(account, number, language); });
+    if (name) channels.insert(*name);
     Send(request.uid, ToJson(ResJoin{{PacketCmd::ChatJoin, request.uid},
                                      number,
                                      name ? "join" : "join_fail",
@@ -106,17 +110,15 @@ void PushServer::Leave(const Chat& request) {
     Send(request.uid, ToJson(BasePacket{PacketCmd::ChatLeave, request.uid}));
 }
 
-/// Ten lines at once, and one more each second. The screens keep longer pauses.
-bool PushServer::MaySpeak(Link& link) {
-    constexpr std::chrono::seconds kPause{1}, kAtOnce{10};
+bool PushServer::Pace::Allows(std::chrono::seconds pause) {
     const auto now = std::chrono::steady_clock::now();
-    if (link.forgottenAt > now + kAtOnce) return false;
-    link.forgottenAt = std::max(link.forgottenAt, now) + kPause;
+    if (_paidUntil > now + 10 * pause) return false;
+    _paidUntil = std::max(_paidUntil, now) + pause;
     return true;
 }
 
 void PushServer::Say(ChatMessage line) {
-    if (!MaySpeak(_links.at(line.uid))) return;
+    if (!_speech[line.uid].Allows(kPauseToSpeak)) return;
     if (line.cmd == PacketCmd::ChatSend && !Hears(line.uid, _links.at(line.uid), line.ch)) return;
     std::optional<ChatMessage> answer;
     const bool isAllowed = _realm.Change([&] {
@@ -159,7 +161,7 @@ bool PushServer::Hears(int64_t uid, const Link& link, const std::string& channel
 /// In one of the player's channels after the other, but not among the members of a clan, nor in a local one that he has
 /// no tab for.
 void PushServer::LetRivalsTalk(int64_t uid) {
-    if (!later || ++_turnsOfRivals % kPingsToTalk != 0) return;
+    if (!later || ++_turnsOfRivals % kPingsToTalk != 0 || !_company[uid].Allows(kPauseOfRivals)) return;
     const auto listener = _realm.Find(uid);
     const bool hasLocalTab = listener && listener->profile.country == "KR";
     std::vector<std::string> channels;

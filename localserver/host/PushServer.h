@@ -37,18 +37,25 @@ public:
     Faults frameFaults;
 
 private:
+    /// Ten at once, and then one after each pause.
+    class Pace {
+    public:
+        bool Allows(std::chrono::seconds pause);
+
+    private:
+        std::chrono::steady_clock::time_point _paidUntil;
+    };
+
     struct Link {
         uint64_t serial = 0;  // in the order in which they were asked for
         std::weak_ptr<HttpHost::Socket> socket;
-        std::set<std::string> channels;                          // by name
-        std::chrono::steady_clock::time_point forgottenAt = {};  // all that he has said
+        std::set<std::string> channels;  // by name
     };
 
     void Accept(int64_t uid, uint64_t serial, const std::shared_ptr<HttpHost::Socket>& socket);
     void Hear(int64_t uid, std::string_view frame);
     void Join(const Network::Socket::Chat& request);
     void Leave(const Network::Socket::Chat& request);
-    static bool MaySpeak(Link& link);
     void Say(Network::Socket::ChatMessage line);
     void Spread(Network::Socket::ChatMessage line);
     void SpreadLater(const std::optional<Network::Socket::ChatMessage>& line, double seconds);
@@ -56,7 +63,8 @@ private:
     bool Hears(int64_t uid, const Link& link, const std::string& channel);
 
     Realm& _realm;
-    std::map<int64_t, Link> _links;  // by uid
+    std::map<int64_t, Link> _links;             // by uid
+    std::map<int64_t, Pace> _speech, _company;  // also beyond a link: his lines, and those of rivals for him
     uint64_t _lastSerial = 0;
     int64_t _turnsOfRivals;  // begins where no earlier server has been
 };

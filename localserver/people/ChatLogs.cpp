@@ -2,6 +2,7 @@
 
 #include <fmt/core.h>
 
+#include "client/net/JsonInText.h"
 #include "client/net/commands/LoginCommands.h"
 #include "client/net/push/Packets.h"
 #include "engine/values/Numbers.h"
@@ -11,11 +12,22 @@
 namespace {
 
 constexpr int32_t kFirstClanChannel = Network::Socket::Chat::kFirstClanChannel;
+constexpr int32_t kLastChannel = 500;
 constexpr size_t kKeptLines = 50, kKeptChannels = 200, kLongestLanguage = 8;
 
 void PutFirst(std::vector<std::string>& lines, const std::string& line) {
     lines.insert(lines.begin(), line);
     if (lines.size() > kKeptLines) lines.pop_back();
+}
+
+/// When too many are kept, the one that has been silent for longest is forgotten. Those of clans cost gems, and stay.
+void MakeRoomForChannel(Realm& realm) {
+    std::vector<std::pair<int64_t, std::string>> kept;  // since when it is silent
+    for (const auto& [name, channel] : realm.channels) {
+        if (!channel.lines.empty() && !IsClanChannel(name))
+            kept.emplace_back(ReadJsonInText<Network::Socket::ChatMessage>(channel.lines.front()).ts, name);
+    }
+    if (kept.size() >= kKeptChannels) realm.channels.Find(std::ranges::min(kept).second)->lines.clear();
 }
 
 eStatus ReadWhispers(Account& account, const ReqCommon&, ResBasic&) {
@@ -37,15 +49,16 @@ std::optional<std::string> EnterChannel(Account& account, int32_t number, const 
         const int64_t clanId = account.profile.clanId;
         return clanId != 0 && clanId == number - kFirstClanChannel ? std::optional(ClanChannel(clanId)) : std::nullopt;
     }
-    if (language.size() > kLongestLanguage) return std::nullopt;
+    if (number > kLastChannel || language.size() > kLongestLanguage) return std::nullopt;
     if (language.empty()) return account.chat.globalChannel = fmt::format("ch{}", number);
     return account.chat.localChannel = fmt::format("ch_{}_{}", language, number);
 }
 
 void KeepLine(Realm& realm, const std::string& channel, const std::string& line) {
     realm.Change([&] {
-        if (!realm.channels.Look(channel) && realm.channels.size() >= kKeptChannels) return false;
-        PutFirst(realm.channels.Make(channel).lines, line);
+        std::vector<std::string>& lines = realm.channels.Make(channel).lines;
+        if (lines.empty()) MakeRoomForChannel(realm);
+        PutFirst(lines, line);
         return true;
     });
 }

@@ -17,7 +17,6 @@ bool IsClanChannel(std::string_view name);
 /// Answers its name, "ch7" or with a language "ch_ko_3". None for the channel of a clan that is not his.
 std::optional<std::string> EnterChannel(Account& account, int32_t number, const std::string& language);
 
-/// But not of one more channel when there are too many.
 void KeepLine(Realm& realm, const std::string& channel, const std::string& line);
 void KeepWhisper(Account& target, const std::string& line);
 

@@ -5,8 +5,10 @@
 #include <ranges>
 #include <span>
 
+#include "client/data/tables/summons/SubTable_SlotMachineResult.h"
 #include "client/net/JsonInText.h"
 #include "engine/values/Strings.h"
+#include "localserver/battles/Slot.h"
 #include "localserver/people/People.h"
 #include "localserver/realm/Realm.h"
 #include "localserver/realm/Sheet.h"
@@ -15,7 +17,7 @@ using namespace Network::Socket;
 
 namespace {
 
-constexpr size_t kMostBytesSaid = 150, kMostDragons = 20, kLongestKey = 64, kRemembered = 20;
+constexpr size_t kMostBytesSaid = 150, kRemembered = 20;
 constexpr double kOwnLanguage = 70;  // percent of what is said where all languages are spoken
 
 /// The sheet's columns after the topic. Those of the game come first, and have all phrases.
@@ -88,24 +90,24 @@ void Sign(ChatMessage& line, const Person& speaker) {
     line.clanName = card.clanInfo ? card.clanInfo->name : "";
 }
 
-/// Only those of a summon, which are made anew from what counts in them.
+/// Only those of his last golden spin, which are made anew from what that has shown and given.
 bool SignNotice(const Realm& realm, ChatMessage& line) {
     line.text.clear();
-    const std::string json = line.notiparams.value_or("");
-    if (line.notiType == NotiType::SpawnDragonTry) {
-        const auto summon = ReadJsonInText<NotiMessageSpawnDragonTry>(json);
-        line.notiparams = ToJson(NotiMessageSpawnDragonTry{{}, summon.stringID, line.nick});
-        return summon.stringID.starts_with("Str_SYSTEMMsg_") && summon.stringID.size() <= kLongestKey;
-    }
-    if (line.notiType != NotiType::SpawnDragonResult) return false;
-    auto summon = ReadJsonInText<NotiMessageSpawnDragonResult>(json);
-    summon.nick = line.nick;
-    line.notiparams = ToJson(summon);
     const Account* account = realm.accounts.Look(line.uid);
-    const auto hasCome = [=](const DragonGachaResult& dragon) {
-        return account && account->dragons.Contains(dragon.evoSetId);
-    };
-    return summon.result.size() <= kMostDragons && std::ranges::all_of(summon.result, hasCome);
+    const SlotResult spin = account ? LastGoldenSpinOf(*account) : SlotResult();
+    const auto* row = realm.Tables().Get<SubTable_SlotMachineResult>().Get_Item(spin.tableId);
+    if (!row || row->systemMsg.empty()) return false;
+    if (line.notiType == NotiType::SpawnDragonTry) {
+        auto attempt = ReadJsonInText<NotiMessageSpawnDragonTry>(line.notiparams.value_or(""));
+        attempt.nick = line.nick;
+        line.notiparams = ToJson(attempt);
+        return !attempt.stringID.empty() && std::ranges::count(row->systemMsg, attempt.stringID) > 0;
+    }
+    NotiMessageSpawnDragonResult summon{.nick = line.nick, .value = spin.usingCount};
+    for (const SlotReward& dragon : spin.rewards)
+        summon.result.push_back({.evoSetId = dragon.rewardId, .count = dragon.rewardValue});
+    line.notiparams = ToJson(summon);
+    return line.notiType == NotiType::SpawnDragonResult;
 }
 
 /// What can be said of that topic, and has not been in the channel's latest lines.
