@@ -3,6 +3,7 @@
 #include "localserver/battles/Bosses.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
@@ -13,6 +14,7 @@
 #include "client/data/tables/battles/SubTable_RankingSeason.h"
 #include "client/data/tables/battles/SubTable_StageTable.h"
 #include "client/net/commands/RankingCommands.h"
+#include "engine/values/Numbers.h"
 #include "localserver/battles/Fights.h"
 #include "localserver/people/Boards.h"
 #include "localserver/people/Climbers.h"
@@ -24,6 +26,7 @@ namespace {
 
 constexpr char kRewardsOfGiant[] = "DealBossRankRange";
 constexpr size_t kMostHelpers = 3;
+constexpr double kGrowthOfDamage = 3.3;  // a team does to the giant about this power of the stage it is made for
 
 // Lairs
 
@@ -97,7 +100,7 @@ std::vector<RankingUserInfo> BoardOfGiant(const Account& account, std::string_vi
                  {.kind = "giant",
                   .season = {number, season->startTime, season->endTime},
                   .scoreOf = [&](const Account& player) { return player.Of<GiantLedger>().score.In(seasonId); },
-                  .rivalsGrowth = 3.3});  // as what a team for that stage does to it
+                  .rivalsGrowth = kGrowthOfDamage});
 }
 
 void EnterSeasonOfGiant(Account& account) {
@@ -109,6 +112,11 @@ void EnterSeasonOfGiant(Account& account) {
     ledger.score.Enter(
         season->id, account.user.uid, [&](std::string_view id) { return BoardOfGiant(account, id); },
         [](int64_t) { return 0; });
+}
+
+/// Ten times that of a team for the last stage within his reach.
+int64_t MostDamage(const Account& account) {
+    return Saturate<int64_t>(10 * std::pow(LastStageWithinReach(account), kGrowthOfDamage));
 }
 
 /// He is paid by how often it has fallen.
@@ -134,7 +142,7 @@ eStatus LeaveGiant(Account& account, const FightReport& report, ResFinishStage& 
     if (!account.Pay(AssetId::Asset_DealBossTicket, 1)) return Lacks(AssetId::Asset_DealBossTicket, answer);
     EnterSeasonOfGiant(account);
     GiantLedger& ledger = account.Of<GiantLedger>();
-    const int64_t score = std::clamp<BigInt>(report.score, 0, INT64_MAX).ToInt64();
+    const int64_t score = std::min(report.score.ToInt64(), MostDamage(account));
     if (score > ledger.score.score) {
         ledger.score.score = score;
         ledger.helpers = report.helperUids;

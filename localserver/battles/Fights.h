@@ -22,13 +22,16 @@ struct FightReport : ReqCampaignFinishGame {
 /// - Either takes the price: Finish if a fight without a result shall cost nothing.
 #define FIGHTS(Mode, Begin, Finish) static const FightRules kFightsOf##Mode(ModeId::Mode, Begin, Finish)
 
-/// Of a boss that rises again, stronger each time: the last life that he can have reached. What is made for a player
-/// who has come twice as far is beyond any team.
+/// What is made for a player at a later stage of the campaign than this is beyond his team.
+inline int32_t LastStageWithinReach(const Account& account) {
+    return 2 * account.user.gameInfo.clearStagesInfo.ValueOr(WorldId::Campaign) + 100;
+}
+
+/// Of a boss that rises again, stronger each time: the last life that he can have reached.
 template <class Lives> int32_t LastLifeWithinReach(const Account& account, int32_t life) {
-    const int32_t stage = account.user.gameInfo.clearStagesInfo.ValueOr(WorldId::Campaign);
     const auto& lives = account.Tables().Get<Lives>();
     life = std::clamp<int32_t>(life, 0, static_cast<int32_t>(lives.size()) - 1);
-    while (life > 0 && lives.Get_Item(life) && lives.Get_Item(life)->level > 2 * stage + 100) --life;
+    while (life > 0 && lives.Get_Item(life) && lives.Get_Item(life)->level > LastStageWithinReach(account)) --life;
     return life;
 }
 

@@ -39,8 +39,9 @@ constexpr std::array kRelics{Relic{kNothing, 25}, Relic{kEgg, 10}, Relic{1, 25},
 /// Whom he has been shown, and with which dragons.
 struct TargetLedger {
     int64_t uid = 0;
+    int64_t beyondPortal = 0;  // who stays there until he has gone through it
     std::vector<std::string> dragons;
-    FIELDS(TargetLedger, uid, dragons);
+    FIELDS(TargetLedger, uid, beyondPortal, dragons);
 };
 LEDGER(TargetLedger);
 
@@ -51,8 +52,11 @@ std::optional<Person> FindTarget(Account& account, int64_t uid) {
         std::ranges::none_of(account.plunderLogs, isOpenWrong)) {
         return std::nullopt;
     }
-    std::optional<Person> target = uid > 0 ? FindPerson(*account.realm, uid) : PickOpponent(account, "target");
-    if (target) account.Of<TargetLedger>() = {.uid = target->card.uid};
+    const int64_t beyond = account.Of<TargetLedger>().beyondPortal;
+    std::optional<Person> target = FindPerson(*account.realm, uid > 0 ? uid : beyond);
+    if (uid <= 0 && !target) target = PickOpponent(account, "target");
+    if (target)
+        account.Of<TargetLedger>() = {.uid = target->card.uid, .beyondPortal = uid > 0 ? beyond : target->card.uid};
     return target;
 }
 
@@ -61,6 +65,7 @@ std::optional<Person> FindTarget(Account& account, int64_t uid) {
 int32_t TakePermission(Account& account, int64_t targetUid, const std::string& plunderId, std::string_view kind) {
     if (targetUid == 0 || std::exchange(account.Of<TargetLedger>().uid, 0) != targetUid) return 0;
     const int32_t multiple = TakePortal(account, kind).usingCount;
+    if (multiple > 0) account.Of<TargetLedger>().beyondPortal = 0;
     if (plunderId.empty()) return multiple;
     const auto log = std::ranges::find(account.plunderLogs, plunderId, &PlunderLog::id);
     if (log == account.plunderLogs.end() || log->attackerUid != targetUid) return 0;

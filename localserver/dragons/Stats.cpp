@@ -14,17 +14,21 @@ struct StatLedger {
 LEDGER(StatLedger);
 
 /// What a player owns makes his dragon up to a hundred times as strong, adds to its armour, and raises its chances a
-/// little. Much more can't be.
+/// little. Much more can't be, and nothing wards off every blow or throws it back whole.
 bool CanBe(const Account& account, const DragonInfo& dragon, const std::vector<double>& stats) {
     constexpr float kMostTimes = 500;
-    constexpr double kMostArmour = 1000, kMostRate = 10;
+    constexpr double kMostArmour = 1000, kMostRate = 10, kMostWard = 0.9;
     const SubTableItem_Character* stage = StageOf(account.Tables(), dragon);
     if (!stage || stats.size() != Stat::kCount) return false;
     Stat most = stage->Get_Stat(dragon.level);
     most.Merge(kMostTimes).Add(Stat::All(kMostRate));
-    for (double Stat::* const armour : {&Stat::Defense, &Stat::IgnoreArmor, &Stat::IgnoreDamage,
-                                        &Stat::IgnoreArmorResistance, &Stat::IgnoreDamagePenetration}) {
+    for (double Stat::* const armour :
+         {&Stat::Defense, &Stat::IgnoreArmor, &Stat::IgnoreArmorResistance, &Stat::IgnoreDamagePenetration}) {
         most.*armour += kMostArmour;
+    }
+    for (double Stat::* const ward :
+         {&Stat::IgnoreDamage, &Stat::CriticalDodge, &Stat::Dodge, &Stat::FinalDamageRate, &Stat::DamageReflection}) {
+        most.*ward = kMostWard;
     }
     return std::ranges::equal(stats, most.ToStat(),
                               [](double reported, double limit) { return std::abs(reported) <= limit; });

@@ -22,6 +22,8 @@ using Product = SubTableItem_Product;
 
 constexpr std::string_view kForMoney = "iap", kForFree = "Free";
 constexpr int32_t kMostAtOnce = 9999;
+constexpr int64_t kReceiptsADay = 200;
+constexpr Deed kReceipts{1101};  // which only this source counts
 
 /// Sold one by one for gems, outside the product table.
 struct Ticket {
@@ -86,7 +88,8 @@ std::vector<ItemInfo> Goods(const Account& account, const std::vector<ProductRew
     return goods;
 }
 
-/// The money is gone by now, so no limit and no date keeps the goods from him.
+/// The money is gone by now, so no limit and no date keeps the goods from him. Only who comes with more receipts than
+/// anybody pays in a day has to wait with them until the next one.
 eStatus HonourReceipt(Account& account, const ReqIap& request, ResPruchase& answer) {
     const Product* product = account.Tables().Get<SubTable_Product>().Get_Item(request.product_id);
     if (!product || product->priceType != kForMoney || product->marketpId != request.market_pid) {
@@ -102,6 +105,7 @@ eStatus HonourReceipt(Account& account, const ReqIap& request, ResPruchase& answ
         answer.pruchaseHistory = {product->id, BoughtInTerm(account, product->id)};
         return eStatus::Success;
     }
+    if (account.Done(kReceipts, account.Today()) >= kReceiptsADay) return eStatus::NotYet;
     account.receipts.push_back(receipt);
     if (!TakePaidStep(account, *product)) {
         account.Post(MailType::Shop, Goods(account, product->items, 1));
@@ -109,6 +113,7 @@ eStatus HonourReceipt(Account& account, const ReqIap& request, ResPruchase& answ
     }
     answer.pruchaseHistory = Book(account, product->id, 1);
     account.Did(kCentsPaid, product->price);
+    account.Did(kReceipts);
     return eStatus::Success;
 }
 ANSWERS(Iap, HonourReceipt);

@@ -43,6 +43,7 @@ protected:
     void Changes(const std::function<void(Account&)>& work) { server->GetRealm().Change(MyPlayerData().uid, work); }
     /// Logs that player in, who is a friend of the present one.
     int64_t BecomeFriend(int64_t playerId) {
+        OpenContent(ContentId::Social);
         const int64_t first = MyPlayerData().uid, second = Become(playerId);
         EXPECT_TRUE(Ask<RequestFriend>({.targetUid = first}));
         LogInAgain();
@@ -129,6 +130,9 @@ TEST_F(PeopleTest, APortalAllowsOneAttackAndItsVictimMayAvengeItOnce) {
               eStatus::InvalidTarget);
     Order("next slot 10030");
     Ask<RunSlot>({.ticketIdx = 1});
+    const auto beyondPortal = [this] { return Ask<FindAttackTarget>()->targetUser->userBasic->uid; };
+    const int64_t stranger = beyondPortal();
+    for (int look = 0; look < 9; ++look) EXPECT_EQ(beyondPortal(), stranger) << "he looks for whom he likes";
     EXPECT_THAT(Ask<FindAttackTarget>({.targetUid = victim})->targetUser->Get_NetDataCharacterList(), SizeIs(1));
     const auto attack = Ask<UserAttack>({.targetUid = victim, .evoSetId = {"uncommon_000"}, .isPerfect = true});
     EXPECT_EQ(std::pair(attack->ticketCnt, attack->goldReward), std::pair(2, int64_t{9000}));
@@ -281,6 +285,7 @@ TEST_F(PeopleTest, WhoComesBackAfterTwoWeeksIsWelcomedAsSuch) {
 
 TEST_F(PeopleTest, FriendsAcceptEachOtherAndSendAGiftADay) {
     const int64_t first = MyPlayerData().uid, second = Become(1002);
+    OpenContent(ContentId::Social);
     EXPECT_EQ(Ask<Find>({.code = " f" + std::to_string(first) + ' '})->findFriend.value().uid, first);
     EXPECT_TRUE(Ask<RequestFriend>({.targetUid = first}));
     EXPECT_EQ(Ask<RequestFriend>({.targetUid = first})->GetResult(), eStatus::AlreadyExist);

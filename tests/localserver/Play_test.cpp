@@ -152,7 +152,7 @@ TEST_F(PlayTest, TheTeamThatWasSavedLastFightsTheGiantAndTheLeague) {
 }
 
 TEST_F(PlayTest, StatsOfHisOwnDragonsAreKept) {
-    const std::vector<double> stats(Stat::kCount, 2.5);
+    const std::vector<double> stats(Stat::kCount, 0.5);
     Ask<UpdateDragonStat>({.dragonStats = {{"uncommon_000", stats}, {"uncommon_001", stats}}});
     Ask<UpdateDragonStat>({.dragonStats = {{"uncommon_000", {1}}}});
     RestartServer();
@@ -379,6 +379,7 @@ TEST_F(PlayTest, EachOfThreeCandidatesComesOnceAndTheListIsNewTheNextDay) {
 }
 
 TEST_F(PlayTest, ACalendarPaysOnceADay) {
+    OpenContent(ContentId::Attendance);
     const auto claim = [this](int32_t day) {
         return Ask<PacketEnum::Attendance>({.attendanceKey = 1, .order = day})->GetResult();
     };
