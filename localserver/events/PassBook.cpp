@@ -5,6 +5,7 @@
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/data/tables/events/SubTable_DragonPass.h"
+#include "client/data/tables/events/SubTable_EventList.h"
 #include "client/data/tables/events/SubTable_EventPass.h"
 #include "client/data/tables/events/SubTable_EventPassInfo.h"
 #include "client/data/tables/events/SubTable_EventPassReward.h"
@@ -65,6 +66,14 @@ std::optional<Period> SeasonOfPass(const Account& account, int64_t id) {
     const Period season{1, DateTime::FromUnixMilliseconds(row->startTime),
                         DateTime::FromUnixMilliseconds(row->endTime)};
     return season.Contains(now) ? std::optional(season) : std::nullopt;
+}
+
+/// The menu has a door to the dragon pass, and its list of events says what opens each other one.
+bool IsShownTo(const Account& account, int64_t id) {
+    if (id == kDragonPass) return account.IsOpenContent(ContentId::DragonPass);
+    const auto* row = account.Tables().Get<SubTable_EventList>().Get_ItemByEvent(SubTableItem_EventList::kPass,
+                                                                                 static_cast<int32_t>(id));
+    return account.IsOpenContent(row ? row->conditionContent : ContentId::GameEvent);
 }
 
 int64_t ProductOf(const Account& account, eProductCategory category, int32_t group = 0) {
@@ -146,7 +155,7 @@ std::optional<PassView> PassView::Find(const Account& account, int64_t id) {
 
 std::optional<Pass> Pass::Find(Account& account, int64_t id) {
     const auto season = SeasonOfPass(account, id);
-    if (!season) return std::nullopt;
+    if (!season || !IsShownTo(account, id)) return std::nullopt;
     PassBook& book = account.Of<PassLedger>().books[id];
     book.start = season->start.UnixMilliseconds();
     book.end = season->end.UnixMilliseconds();
@@ -168,8 +177,7 @@ void Pass::Settle(Account& account) {
 }
 
 void Pass::OpenBooks(Account& account) {
-    if (account.IsOpenContent(ContentId::DragonPass)) Find(account, kDragonPass);
-    if (!account.IsOpenContent(ContentId::GameEvent)) return;
+    Find(account, kDragonPass);
     Find(account, kSingleEventPass);
     for (const auto& row : account.Tables().Get<SubTable_EventPassInfo>()) {
         if (row.startTime <= account.Now() && account.Now() < row.endTime) Find(account, row.id);

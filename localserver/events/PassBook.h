@@ -66,7 +66,7 @@ private:
     std::array<int64_t, 2> _products = {};  // that open the premium tracks; 0 for none
 };
 
-/// The same for who takes its prizes.
+/// The same for who takes its prizes, and has come so far that his screens show it.
 class Pass : public PassView {
 public:
     static std::optional<Pass> Find(Account& account, int64_t id);

@@ -42,7 +42,8 @@ eStatus ShowDragonPass(Account& account, const ReqCommon&, ResDragonPassInfo& an
 ANSWERS(DragonPassInfo, ShowDragonPass);
 
 eStatus TakeStep(Account& account, const ReqDragonPassReward& request, ResUpdateBasic&) {
-    return Pass::Find(account, kDragonPass)->TakeStep(request.idx, request.type);
+    auto pass = Pass::Find(account, kDragonPass);
+    return pass ? pass->TakeStep(request.idx, request.type) : eStatus::NotOpen;
 }
 ANSWERS(DragonPassReward, TakeStep);
 
@@ -51,24 +52,28 @@ bool IsOfDragonPass(int32_t type) { return Kind{type} == Kind::Daily || Kind{typ
 
 eStatus TakeMission(Account& account, const ReqDragonPassMissionReward& request, ResQuestInfo& answer) {
     if (!IsOfDragonPass(request.type)) return eStatus::BadRequest;
-    auto pass = *Pass::Find(account, kDragonPass);
-    const eStatus status = pass.TakeMission(request.qid, Kind{request.type});
-    TellTracks(pass, answer);
+    auto pass = Pass::Find(account, kDragonPass);
+    if (!pass) return eStatus::NotOpen;
+    const eStatus status = pass->TakeMission(request.qid, Kind{request.type});
+    TellTracks(*pass, answer);
     return status;
 }
 ANSWERS(DragonPassMissionReward, TakeMission);
 
 eStatus TakeAllMissions(Account& account, const ReqDragonPassMissionReward& request, ResQuestInfo& answer) {
     if (!IsOfDragonPass(request.type)) return eStatus::BadRequest;
-    auto pass = *Pass::Find(account, kDragonPass);
-    const eStatus status = pass.TakeAllMissions(Kind{request.type});
-    TellTracks(pass, answer);
+    auto pass = Pass::Find(account, kDragonPass);
+    if (!pass) return eStatus::NotOpen;
+    const eStatus status = pass->TakeAllMissions(Kind{request.type});
+    TellTracks(*pass, answer);
     return status;
 }
 ANSWERS(DragonPassMissionRewardAll, TakeAllMissions);
 
 eStatus BuyStep(Account& account, const ReqCommon& request, ResDragonPassInfo& answer) {
-    const eStatus status = Pass::Find(account, kDragonPass)->BuyStep(answer);
+    auto pass = Pass::Find(account, kDragonPass);
+    if (!pass) return eStatus::NotOpen;
+    const eStatus status = pass->BuyStep(answer);
     return status == eStatus::Success ? ShowDragonPass(account, request, answer) : status;
 }
 ANSWERS(DragonPassUnLock, BuyStep);

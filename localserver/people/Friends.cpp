@@ -142,9 +142,10 @@ std::vector<Person> Strangers(const Account& account) {
     return strangers;
 }
 
-/// Rivals accept after a while, send their gift and borrow his dragon every day, and two of them ask him as soon as he
-/// can answer.
+/// Once he has come so far, rivals accept after a while, send their gift and borrow his dragon every day, and two of
+/// them ask him as soon as he can answer.
 void FriendLedger::CatchUp(Account& account) {
+    if (!account.IsOpenContent(ContentId::Social)) return;
     const Realm& realm = *account.realm;
     std::vector<int64_t> accepted;
     for (const auto& [uid, time] : asked) {
@@ -164,7 +165,7 @@ void FriendLedger::CatchUp(Account& account) {
         ++borrowers;
     }
     Lend(account, borrowers, today);
-    if (hasMet || !account.IsOpenContent(ContentId::Social)) return;
+    if (hasMet) return;
     hasMet = true;
     for (const Person& person : Strangers(account)) {
         if (person.rival && requests.size() < kFirstRequests) requests.push_back(person.card.uid);

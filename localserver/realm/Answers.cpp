@@ -20,11 +20,17 @@ constexpr struct {
     std::string_view content;
     std::initializer_list<PacketEnum> commands;
 } kBehindDoors[] = {
+    {ContentId::Attendance, {PacketEnum::Attendance}},
     {ContentId::Clan, {PacketEnum::ClanCreate, PacketEnum::ClanJoin}},
     {ContentId::DragonLeague, {PacketEnum::RankingPVPResult}},
     {ContentId::DragonSummon,
      {PacketEnum::DragonSummon, PacketEnum::DragonSummonBuyEgg, PacketEnum::DragonTreasureSummon}},
+    {ContentId::GameEvent,
+     {PacketEnum::DragonChallengeAttack, PacketEnum::DragonChallengeGetReward, PacketEnum::TamerBattleEnqueue,
+      PacketEnum::EventRaceBetting, PacketEnum::NewyearLuckyPouchStart, PacketEnum::AccumPaymentReward}},
+    {ContentId::RelayShop, {PacketEnum::BuyRelayShop}},
     {ContentId::Rune, {PacketEnum::RuneSummon, PacketEnum::RuneSummonLevelReward}},
+    {ContentId::Social, {PacketEnum::Accept, PacketEnum::SendKey}},
     {ContentId::Tamer, {PacketEnum::TamerLevelUp}},
 };
 

@@ -1,6 +1,7 @@
 // What a player owns, or has opened, shows in what the server gives him.
 
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/data/tables/people/SubTable_GoddessCloth.h"
 #include "client/net/commands/FriendCommands.h"
 #include "client/net/commands/PassCommands.h"
@@ -46,6 +47,7 @@ TEST_F(EffectsTest, AFriendsDragonHoldsBackLessThanAStrangers) {
         const auto found = std::ranges::find(helpers, uid, &HelperFriendInfo::uid);
         return found == helpers.end() ? 0 : found->helperDragon->stats.at(0);
     };
+    OpenContent(ContentId::Social);
     const int64_t rival = Ask<HelperFriendList>()->recommandFriendList.at(0).uid;
     const double strange = attackOf(Ask<HelperFriendList>()->recommandFriendList, rival);
     EXPECT_TRUE(Ask<RequestFriend>({.targetUid = rival}));

@@ -2,6 +2,7 @@
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/net/commands/ChallengeCommands.h"
 #include "client/net/commands/EventCommands.h"
 #include "client/net/commands/LoginCommands.h"
@@ -18,7 +19,10 @@ using enum PacketEnum;
 
 class GamesTest : public OnlineTest {
 protected:
-    GamesTest() { QuickStart(); }
+    GamesTest() {
+        OpenContent(ContentId::GameEvent);
+        QuickStart();
+    }
 
     size_t Mails(MailType type) const {
         return size_t(std::ranges::count(Kept().mails, int32_t(type), &MailInfo::typeId));
