@@ -3,6 +3,9 @@
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/data/tables/battles/SubTable_BotData.h"
+#include "client/data/tables/battles/SubTable_RankingSeason.h"
+#include "client/net/JsonInText.h"
+#include "engine/formats/JsonTree.h"
 #include "engine/values/Strings.h"
 #include "localserver/dragons/Stats.h"
 #include "localserver/people/Clan.h"
@@ -15,10 +18,11 @@ namespace {
 
 using enum eStatus;
 
-/// $A is the attacker's uid, $V his victim's, and $L the latest entry in the speaker's log.
+/// $A is the attacker's uid, $V his victim's, $C the attacker's clan, $L the latest entry in the speaker's log, and $S
+/// the season of the bosses.
 struct Line {
-    char who;  // A or V; w waits for the seconds of `path`
-    std::string path, fields;
+    char who;                  // A or V; w waits for the seconds of `path`
+    std::string path, fields;  // without a path a frame on the push channel, or with no fields either he hangs up there
     eStatus status = Success;
 };
 
@@ -46,6 +50,28 @@ int64_t Eggs(const Account& account) {
 int32_t Dragons(const Account& account, std::string_view line) { return account.dragons.ValueOr(line).count; }
 
 bool Always(const Account&, const Account&) { return true; }
+
+std::vector<Line> Repeated(int count, const std::vector<Line>& lines, std::vector<Line> after = {}) {
+    for (int i = 0; i < count; ++i) after.insert(after.begin(), lines.begin(), lines.end());
+    return after;
+}
+
+size_t LinesKept(const Account& account, std::string_view channel) {
+    const Realm::Channel* kept = account.realm->channels.Look(std::string(channel));
+    return kept ? kept->lines.size() : 0;
+}
+
+/// Each leads a clan that the same rival has applied to.
+void LeadTwoClans(Account& attacker) {
+    constexpr int64_t kRival = 900'012;  // who is in none
+    Realm& realm = *attacker.realm;
+    for (const auto& [uid, id] : {std::pair(attacker.user.uid, 1), std::pair(attacker.user.uid + 1, 3)}) {
+        EnterClan(*realm.accounts.Find(uid), id);
+        Clan& clan = ChangeClan(realm, id);
+        clan.info.leaderUid = uid;
+        clan.applicants = {kRival};
+    }
+}
 
 /// The slot machine shows this row next.
 auto Spins(std::string row) {
@@ -191,15 +217,78 @@ const Attack kAttacks[] = {
       {'V', "clan/getMyPendingClanList"}},
      [](const Account&, const Account& victim) { return victim.profile.clanId == 0; },
      [](Account& account) { account.Give({AssetItemId::GemFree, 1000}); }},
+    {"One rival for two clans",
+     {{'A', "clan/accept", R"("id":1,"targetUid":900012)"},
+      {'V', "clan/accept", R"("id":3,"targetUid":900012)", ClanAlreadyJoined}},
+     Always,
+     LeadTwoClans},
+    {"A country of 900,000 letters",
+     {{'A', "user/login", R"("country":")" + std::string(900'000, 'Z') + "\"", BadRequest}},
+     Always},
+    {"One life after the other",
+     Repeated(10, {{'A', "user/delete_account"}, {'A', "user/login"}}, {{'A', "user/delete_account", "", ExceedLimit}}),
+     Always},
+    {"A whisper from a channel of 60,000 letters",
+     {{'A', "", R"("cmd":304,"targetUid":$V,"text":"hi","ch":")" + std::string(60'000, 'C') + "\""}},
+     [](const Account&, const Account& victim) { return victim.chat.whispers.at(0).size() < 1000; }},
+    {"Lines without a pause, on one link after the other",
+     Repeated(5, {{'A', "", R"("cmd":301,"ch":7,"rang":"")"},
+                  {'A', "", R"("cmd":303,"ch":"ch7","text":"moths!")"},
+                  {'A', "", R"("cmd":303,"ch":"ch7","text":"moths!")"},
+                  {'A', "", R"("cmd":303,"ch":"ch7","text":"moths!")"},
+                  {'A', "", R"("cmd":303,"ch":"ch7","text":"moths!")"},
+                  {'A', ""}}),
+     [](const Account& attacker, const Account&) { return LinesKept(attacker, "ch7") < 15; }},
+    {"Pings that make rivals talk",
+     Repeated(1, {{'A', "", R"("cmd":301,"ch":8,"rang":"")"}}, Repeated(80, {{'A', "", R"("cmd":102)"}})),
+     [](const Account& attacker, const Account&) { return LinesKept(attacker, "ch8") < 15; }},
+    {"What a clan says, for who has left it",
+     {{'A', "clan/join", R"("id":2)"},
+      {'A', "", R"("cmd":301,"ch":100002,"rang":"")"},
+      {'A', "clan/leave", R"("id":2)"},
+      {'A', "", R"("cmd":303,"ch":"ch100002","text":"moths!")"}},
+     [](const Account& attacker, const Account&) { return LinesKept(attacker, "ch100002") == 0; }},
+    {"A summon that never was",
+     {{'A', "", R"("cmd":301,"ch":9,"rang":"")"},
+      {'A', "",
+       R"("cmd":303,"ch":"ch9","notiType":3,"notiparams":"{\"value\":64,\"result\":[{\"evoSetId\":\"uncommon_000\"}]}")"}},
+     [](const Account& attacker, const Account&) { return LinesKept(attacker, "ch9") == 0; }},
+    {"A clan's raid that is worth less than nothing",
+     {{'A', "clan/join", R"("id":2)"},
+      {'A', "deck/save_deck", R"("deckInfo":{"worldId":"ClanBoss","deckIdx":1,"deckSetting":[{"id":"uncommon_001"}]})"},
+      {'A', "game/beginStage", R"("mode":"ClanBoss","seasonId":$S)"},
+      {'A', "game/finishStage", R"("mode":"ClanBoss","index":1,"seasonId":$S,"score":9223372036854775807)"},
+      {'A', "game/beginStage", R"("mode":"ClanBoss","seasonId":$S)"},
+      {'A', "game/finishStage", R"("mode":"ClanBoss","index":1,"seasonId":$S,"score":9223372036854775807)"}},
+     [](const Account& attacker, const Account&) {
+         const JsonTree raid = JsonTree::Parse(ToJson(attacker.ledgers))["RaidLedger"]["now"];
+         return raid["total"].AsInt64() > 0 && raid["total"].AsInt64() < 10'000;
+     }},
 };
 
 class AttacksTest : public testing::Test {
 protected:
+    AttacksTest() {
+        server.push.later = [](const auto&, double) {};  // with it, rivals speak
+    }
+
     /// Whoever plays knows all contents.
     static void Prepare(Account& account) {
         for (const std::string_view content : ContentId::ToArray())
             account.user.gameInfo.openContents.emplace_back(content);
         account.Give({30001, 1});
+    }
+
+    static eStatus Do(BarePlayer& speaker, const std::string& path, const std::string& fields) {
+        if (path == "user/login") return speaker.LogIn(ReadJsonInText<ReqLogin>('{' + fields + '}'));
+        if (!path.empty()) return speaker.Ask(path, fields);
+        fields.empty() ? speaker.HangUp() : speaker.Say('{' + fields + '}');
+        return Success;
+    }
+
+    std::string SeasonNow() const {
+        return std::string(
+            server.realm.Tables().Get<SubTable_RankingSeason>().GetCurrentSeasonData(server.realm.Now())->id);
     }
 
     TestDevice device;
@@ -226,7 +315,8 @@ TEST_F(AttacksTest, AreAnsweredSoundly) {
             fields = ReplaceAll(fields, "$V", std::to_string(victim.Uid()));
             fields = ReplaceAll(fields, "$C", std::to_string(clan));
             fields = ReplaceAll(fields, "$L", logs.empty() ? "" : logs.back().id);
-            EXPECT_EQ(speaker.Ask(line.path, fields), line.status)
+            fields = ReplaceAll(fields, "$S", SeasonNow());
+            EXPECT_EQ(Do(speaker, line.path, fields), line.status)
                 << attack.name << ": " << line.path << ' ' << fields.substr(0, 100);
         }
         EXPECT_TRUE(attack.holds(attacker.Kept(), victim.Kept())) << attack.name;

@@ -9,7 +9,7 @@
 #include "localserver/LocalServer.h"
 
 BareServer::BareServer(NewPlayer newPlayer)
-    : realm(LocalServerSettings::MadeDownloads() + "/files/tables", ""), game(realm, faults, newPlayer) {}
+    : realm(LocalServerSettings::MadeDownloads() + "/files/tables", ""), game(realm, faults, newPlayer), push(realm) {}
 
 BarePlayer::BarePlayer(BareServer& server, int64_t playerId) : _server(server), _playerId(playerId) { LogIn(); }
 
@@ -18,6 +18,7 @@ eStatus BarePlayer::LogIn(ReqLogin request) {
     request.token = PlayerToken(DOduradiraConfig::OrlixCertKey(), _playerId);
     const auto answer = ReadJsonInText<ResLogin>(Send("user/login", ToJson(request)));
     if (answer.GetResult() != eStatus::Success) return answer.GetResult();
+    HangUp();
     _uid = answer.user->uid;
     _sessionKey = answer.session_key;
     return eStatus::Success;
@@ -25,7 +26,20 @@ eStatus BarePlayer::LogIn(ReqLogin request) {
 
 eStatus BarePlayer::Ask(std::string_view path, std::string_view fields) {
     const std::string body = fmt::format("{{\"uid\":{}{}{}}}", _uid, fields.empty() ? "" : ",", fields);
-    return ReadJsonInText<ResBasic>(Send(path, body)).GetResult();
+    _answer = Send(path, body);
+    return ReadJsonInText<ResBasic>(_answer).GetResult();
+}
+
+void BarePlayer::Say(std::string_view frame) {
+    if (!_ear) {
+        _ear = std::make_shared<Ear>();
+        _server.push.Open({.rest = std::to_string(_uid)}).onUpgraded(_ear);
+    }
+    _ear->onText(frame);
+}
+
+void BarePlayer::HangUp() {
+    if (_ear) std::exchange(_ear, nullptr)->onEnd();
 }
 
 std::string BarePlayer::Send(std::string_view path, const std::string& body) const {

@@ -17,7 +17,8 @@ constexpr std::pair<std::string_view, std::string_view> kNamesakes[] = {
     {"plunderId", "plunderLogs"}, {"runeId", "runeList"},      {"clanId", "clan"},       {"deckIndex", "deckIdx"}};
 
 constexpr const char* kAbsurd[] = {"-1", "2147483647", "2147483648", "9223372036854775807", "-9223372036854775808"};
-constexpr const char* kReals[] = {"0", "1.5", "90", "1e9", "1e300", "\"NaN\"", "\"Infinity\"", "-1"};
+constexpr const char* kScores[] = {"500", "9223372036854775807"};
+constexpr const char* kAbsurdReals[] = {"1e9", "1e300", "\"NaN\"", "\"Infinity\"", "-1"};
 
 std::string_view NamesakeOf(std::string_view name) {
     const auto found = std::ranges::find(kNamesakes, name, &std::pair<std::string_view, std::string_view>::first);
@@ -42,11 +43,21 @@ void Forger::Learn(const Type& type, const void* value, std::string_view name) {
             Learn(*type.element, entry.value, name);
         }
     } else if (type.IsLeaf()) {
-        std::vector<std::string>& known = _known[name];
-        std::string text = ToJson(type, value);
-        if (std::ranges::count(known, text) > 0) return;
-        known.size() < kMostKnown ? known.push_back(std::move(text)) : void(known[Draw(kMostKnown)] = std::move(text));
+        Keep(name, ToJson(type, value));
     }
+}
+
+void Forger::LearnFrom(const JsonTree& answer, std::string_view name) {
+    for (const auto& [key, value] : answer.Members()) LearnFrom(value, key);
+    for (const JsonTree& item : answer.Items()) LearnFrom(item, name);
+    const bool isLeaf = answer.GetKind() == JsonTree::Kind::Number || answer.GetKind() == JsonTree::Kind::Text;
+    if (isLeaf) Keep(name, answer.ToString());
+}
+
+void Forger::Keep(std::string_view name, std::string json) {
+    std::vector<std::string>& known = _known[name];
+    if (std::ranges::count(known, json) > 0) return;
+    known.size() < kMostKnown ? known.push_back(std::move(json)) : void(known[Draw(kMostKnown)] = std::move(json));
 }
 
 std::string Forger::FieldsOf(const Record& record) {
@@ -61,8 +72,9 @@ std::string Forger::FieldsOf(const Record& record) {
 std::string Forger::Value(const Type& type, std::string_view name) {
     switch (type.kind) {
         case Kind::Flag: return Chance(50) ? "true" : "false";
-        case Kind::Real: return kReals[Draw(std::size(kReals))];
+        case Kind::Real: return Chance(2) ? kAbsurdReals[Draw(std::size(kAbsurdReals))] : "0.5";
         case Kind::Text: return Text(name);
+        case Kind::Parsed: return kScores[Draw(std::size(kScores))];
         case Kind::Record: return '{' + FieldsOf(type.record()) + '}';
         case Kind::Optional: return Chance(10) ? "null" : Value(*type.element, name);
         case Kind::List:
@@ -71,29 +83,30 @@ std::string Forger::Value(const Type& type, std::string_view name) {
     }
 }
 
+/// One command often follows from another, and means the same.
 std::string Forger::Number(std::string_view name) {
     std::string& last = _last[name];
-    if (!last.empty() && Chance(40)) return last;
-    if (Chance(4)) return kAbsurd[Draw(std::size(kAbsurd))];
-    const std::string known = Chance(60) ? Known(name) : "";
-    last = known.empty() || known.front() == '"' ? std::to_string(Draw(4)) : known;
+    if (last.empty() || !Chance(_memory)) {
+        if (Chance(4)) return kAbsurd[Draw(std::size(kAbsurd))];
+        const std::string known = Chance(60) ? Known(name) : "";
+        last = known.empty() || known.front() == '"' ? std::to_string(Draw(4)) : known;
+    }
     int64_t number = 0;
-    return Chance(5) && ParseValue(last, number) ? std::to_string(number + (int64_t{1} << 32) * (1 + int64_t(Draw(9))))
-                                                 : last;
+    const bool isTheSameIn32Bits = Chance(5) && ParseValue(last, number);
+    return isTheSameIn32Bits ? std::to_string(number + (int64_t{1} << 32) * (1 + int64_t(Draw(9)))) : last;
 }
 
 std::string Forger::Text(std::string_view name) {
     std::string& last = _last[name];
-    if (!last.empty() && Chance(40)) return last;
-    if (Chance(1)) return '"' + std::string(50'000, 'x') + '"';
-    const std::string known = Known(name);
-    last = known.empty() ? "\"Moth\"" : known;
-    if (last.front() != '"') last = '"' + last + '"';
-    // A letter that only some comparisons take for another.
-    if (const size_t letter = last.find('I'); letter != last.npos && Chance(20)) {
-        return std::string(last).replace(letter, 1, "ı");
+    if (last.empty() || !Chance(_memory)) {
+        if (Chance(2)) return '"' + std::string(50'000, 'x') + '"';
+        const std::string known = Known(name);
+        last = known.empty() ? "\"Moth\"" : known;
+        if (last.front() != '"') last = '"' + last + '"';
     }
-    return last;
+    // Some comparisons take this letter for another.
+    const size_t letter = last.find('I');
+    return letter != last.npos && Chance(20) ? std::string(last).replace(letter, 1, "ı") : last;
 }
 
 /// A dragon has as many stats as there are.

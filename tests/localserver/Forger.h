@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/formats/Json.h"
+#include "engine/formats/JsonTree.h"
 #include "engine/values/OrderedMap.h"
 #include "engine/values/Random.h"
 
@@ -12,12 +13,18 @@ public:
 
     /// All that it holds is worth trying in fields of the same name.
     template <class T> void Learn(const T& value, std::string_view name = {}) { Learn(kType<T>, &value, name); }
+    void LearnFrom(const JsonTree& answer, std::string_view name = {});
+    /// From now on what has that name is mostly this JSON, until it is something else.
+    void Insist(std::string_view name, std::string json) { _last[name] = std::move(json); }
+    /// How often it says the same again, in percent.
+    void Remember(int32_t percent) { _memory = percent; }
     /// Without the braces, and without the speaker's uid.
     std::string FieldsOf(const Record& record);
     size_t Draw(size_t count) { return static_cast<size_t>(_chance.NextInt64(0, static_cast<int64_t>(count))); }
 
 private:
     void Learn(const Type& type, const void* value, std::string_view name);
+    void Keep(std::string_view name, std::string json);
     std::string Value(const Type& type, std::string_view name);
     std::string Number(std::string_view name);
     std::string Text(std::string_view name);
@@ -28,5 +35,6 @@ private:
 
     Random _chance;
     OrderedMap<std::string, std::vector<std::string>> _known;  // by name
-    OrderedMap<std::string, std::string> _last;                // since one command often follows from another
+    OrderedMap<std::string, std::string> _last;                // that it has said, by name
+    int32_t _memory = 40;
 };

@@ -12,14 +12,18 @@
 #include "client/data/player/account/SubPlayerData_ClanSkill.h"
 #include "client/data/tables/battles/SubTable_RankingSeason.h"
 #include "client/data/tables/dragons/SubTable_CharacterGradeCommonStep.h"
+#include "client/data/tables/events/SubTable_DragonPassMission.h"
 #include "client/data/tables/events/SubTable_EventPassInfo.h"
 #include "client/net/PacketEnum.h"
 #include "client/net/commands/AllCommands.h"
+#include "client/net/push/Packets.h"
 #include "engine/formats/JsonTree.h"
 #include "engine/values/Strings.h"
 #include "localserver/account/Standing.h"
 #include "localserver/battles/Fights.h"
 #include "localserver/battles/Slot.h"
+#include "localserver/dragons/Stats.h"
+#include "localserver/people/ChatLogs.h"
 #include "localserver/people/Clan.h"
 #include "localserver/people/People.h"
 #include "tests/localserver/BarePlayer.h"
@@ -57,16 +61,19 @@ constexpr std::pair<std::string_view, std::string_view> kMayChange[] = {
 /// Each time for a portal, or for a wrong that was done to him.
 constexpr std::string_view kPaidFor[] = {"game/attackUser", "game/raidResult"};
 
-/// Won by playing, which is believed.
-constexpr std::string_view kPlayed[] = {"game/finishStage", "ranking_pvp/result", "pvpHammer/"};
+/// Won by playing, which is believed, or by luck, which may bring more than it has cost.
+constexpr std::string_view kPlayed[] = {"game/finishStage", "game/runSlot", "event/tree/info", "ranking_pvp/result",
+                                        "pvpHammer/"};
 
 bool IsPlayed(std::string_view path) {
     return std::ranges::any_of(kPlayed, [=](std::string_view prefix) { return path.starts_with(prefix); });
 }
 
+using Belongings = std::map<std::string, double>;
+
 /// All that can be spent or shown, by name. What a command uses up stands here, too.
-std::map<std::string, double> Holdings(const Account& account) {
-    std::map<std::string, double> all;
+Belongings BelongingsOf(const Account& account) {
+    Belongings all;
     for (const auto& [name, money] : account.money) all[name] = static_cast<double>(money.count.ToInt64());
     for (const auto& [name, energy] : account.energies) all[name] = static_cast<double>(energy.count);
     for (const auto& [id, egg] : account.eggs) all["eggs"] += egg.count;
@@ -86,49 +93,120 @@ std::map<std::string, double> Holdings(const Account& account) {
     return all;
 }
 
+double Change(const Belongings& before, const Belongings& now, const std::string& name) {
+    const auto was = before.find(name), is = now.find(name);
+    return (is != now.end() ? is->second : 0) - (was != before.end() ? was->second : 0);
+}
+
+/// " +3 mails": empty for nothing.
+std::string Gained(const Belongings& before, const Belongings& now) {
+    std::string gained;
+    for (const auto& [name, count] : now) {
+        const double more = Change(before, now, name);
+        if (more > 0) gained += fmt::format(" {:+} {}", more, name);
+    }
+    return gained;
+}
+
+bool HasPaid(const Belongings& before, const Belongings& now) {
+    return std::ranges::any_of(now, [&](const auto& one) { return Change(before, now, one.first) < 0; });
+}
+
+/// Commands that lead to something when they follow each other. The accomplice says those with a "<".
+struct Way {
+    std::vector<std::string_view> paths;
+    std::vector<std::pair<std::string_view, std::string_view>> insists = {};
+};
+const Way kWays[] = {
+    {{"game/runSlot", "game/findAttackTarget", "game/attackUser"}},
+    {{"game/runSlot", "game/findRaidTarget", "game/raidResult"}},
+    {{"game/findRaidTarget", "game/raidResult", "<game/findRaidTarget", "<game/raidResult"}},
+    {{"game/runSlot", "game/runSlot", "game/runSlot"}, {{"tutorialIdx", "10040"}}},
+    {{"friend/request", "<friend/accept", "friend/send", "friend/delete"}},
+    {{"clan/join", "game/beginStage", "game/finishStage", "game/beginStage", "game/finishStage"},
+     {{"id", "2"}, {"mode", R"("ClanBoss")"}, {"deckIndex", "0"}, {"index", "1"}}},
+    {{"game/beginStage", "game/finishStage"}, {{"mode", R"("Campaign")"}, {"deckIndex", "0"}}},
+    {{"dragon_pass/eventReceiveMulti", "dragon_pass/eventReceiveMulti"}, {{"type", "1"}}},
+    {{"game/runSlot", "quest/receiveAll", "quest/receive"}, {{"ticketIdx", "6"}, {"type", "3"}}},
+    {{"couponkzp/use", "couponkzp/use", "coupon/cardcode/select"}},
+    {{"clan/join", "clan/leave"}},
+};
+
 class Siege {
 public:
     explicit Siege(uint64_t seed) : _forger(seed) {
         for (int64_t playerId = 1; playerId <= 4; ++playerId) _players.emplace_back(_server, playerId);
-        for (BarePlayer& player : _players) player.Change(Prepare);
+        for (BarePlayer& player : _players) Prepare(player);
         BeginDay();
     }
 
+    /// One request, or several that lead to something.
     void Ask() {
-        if (++_asked % 1000 == 0) BeginDay();
+        const size_t attacker = _forger.Draw(2);
+        if (_forger.Draw(20) == 0) return Go(kWays[_forger.Draw(std::size(kWays))], attacker);
         if (_forger.Draw(15) == 0) _topic = _forger.Draw(std::size(kCommands));
-        const Command& command = PickCommand();
-        BarePlayer& speaker = _players[_forger.Draw(2)];
-        const std::string fields = _forger.FieldsOf(command.request());
-        const std::string line = fmt::format("{}: {} {}", speaker.Uid(), command.path, fields.substr(0, 300));
-        speaker.Ask("user/alive");  // gives what the last command has earned him
-        const auto before = Holdings(speaker.Kept());
-        const eStatus status = speaker.Ask(command.path, fields);
-        _succeeded += status == eStatus::Success;
-        if (status == eStatus::Fail) Find("It throws", line);
-        CompareHoldings(speaker.Kept(), before, status, command.path, fields, line);
-        if (command.path == "game/runSlot") CountEggs(speaker.Kept(), before, line);
-        if (status == eStatus::Success || _asked % 20 == 0) CompareOthers(command.path, line);
-        if (speaker.Kept().user.playerid == 0) {
-            speaker.LogIn();
-            speaker.Change(Prepare);
-        }
-        if (_asked % 50 == 0) _forger.Learn(speaker.Kept());
+        Ask(attacker, PickCommand());
     }
 
+    size_t Asked() const { return _asked; }
     size_t Succeeded() const { return _succeeded; }
     const std::vector<std::string>& Findings() const { return _findings; }
 
 private:
-    static void Prepare(Account& account) {
-        StandAtStage(account, 60);
-        account.user.gameInfo.openContents.clear();
-        for (const std::string_view content : ContentId::ToArray())
-            account.user.gameInfo.openContents.emplace_back(content);
-        account.user.gameInfo.tutorialIdx = 100'400;
-        for (const int32_t item : {10002, 10005, 39000, 39001, 30001, 40012}) account.Give({item, 1000});
-        account.Give({20000, 100'000});
-        EnterClan(account, 2);
+    /// With the same partner, who may be the attacker himself.
+    void Go(const Way& way, size_t attacker) {
+        const std::array partners{attacker, 1 - attacker, 1 - attacker, size_t{2}};
+        const int64_t partner = _players[partners[_forger.Draw(partners.size())]].Uid();
+        _forger.Remember(85);
+        for (const auto& [name, json] : way.insists) _forger.Insist(name, std::string(json));
+        _forger.Insist("seasonId", std::string(SeasonNow()));
+        for (std::string_view path : way.paths) {
+            const bool isOthers = path.starts_with('<');
+            const size_t speaker = isOthers ? 1 - attacker : attacker;
+            const auto& logs = _players[speaker].Kept().plunderLogs;
+            _forger.Insist("targetUid", std::to_string(isOthers ? _players[attacker].Uid() : partner));
+            _forger.Insist("plunderId", logs.empty() || _forger.Draw(2) == 0 ? R"("")" : '"' + logs.back().id + '"');
+            Ask(speaker, *std::ranges::find(kCommands, path.substr(isOthers), &Command::path));
+        }
+        _forger.Remember(40);
+    }
+
+    void Ask(size_t attacker, const Command& command) {
+        if (++_asked % 1000 == 0) BeginDay();
+        if (_asked % 100 == 0) Talk();
+        BarePlayer &speaker = _players[attacker], &accomplice = _players[1 - attacker];
+        const std::string fields = _forger.FieldsOf(command.request());
+        _line = fmt::format("{}: {} {}", speaker.Uid(), command.path, fields.substr(0, 300));
+        speaker.Ask("user/alive");  // gives what the last command has earned him
+        const Belongings before = BelongingsOf(speaker.Kept()), others = BelongingsOf(accomplice.Kept());
+        const eStatus status = speaker.Ask(command.path, fields);
+        const bool hasSucceeded = status == eStatus::Success;
+        _succeeded += hasSucceeded;
+        if (status == eStatus::Fail) Find("It throws");
+        const Belongings now = BelongingsOf(speaker.Kept()), othersNow = BelongingsOf(accomplice.Kept());
+        CompareBelongings(speaker.Uid(), before, now, status, command.path, fields);
+        CompareGifts(accomplice.Uid(), others, othersNow, Change(before, now, "wrongs") < 0, speaker.Uid(),
+                     command.path);
+        if (command.path == "game/runSlot") CountEggs(speaker.Uid(), Change(before, now, "eggs"), fields);
+        if (hasSucceeded && command.path == "game/findAttackTarget") _shown[attacker] = speaker.Answer();
+        if (hasSucceeded && command.path == "game/attackUser") CompareBlows(attacker);
+        if (hasSucceeded || _asked % 20 == 0) CompareVictims(command.path);
+        if (hasSucceeded && speaker.Answer().size() < 20'000) _forger.LearnFrom(JsonTree::Parse(speaker.Answer()));
+        if (speaker.Kept().user.playerid == 0) ComeBack(speaker, accomplice);
+        if (_asked % 50 == 0) _forger.Learn(speaker.Kept());
+    }
+
+    /// All but the second attacker are in one clan, which has learned to be lucky.
+    void Prepare(BarePlayer& player) {
+        player.Change([&](Account& account) {
+            StandAtStage(account, 60);
+            account.user.gameInfo.openContents.clear();
+            for (const std::string_view content : ContentId::ToArray())
+                account.user.gameInfo.openContents.emplace_back(content);
+            for (const int32_t item : {10002, 10005, 39000, 39001, 30001, 40012}) account.Give({item, 1000});
+            account.Give({20000, 100'000});
+            if (&player != &_players[1]) EnterClan(account, kClan);
+        });
     }
 
     /// Those of one subject stand side by side, and follow each other.
@@ -140,11 +218,26 @@ private:
         }
     }
 
+    /// Who has left the game comes back as another's guest.
+    void ComeBack(BarePlayer& speaker, const BarePlayer& accomplice) {
+        const Belongings before = BelongingsOf(accomplice.Kept());
+        speaker.LogIn({.inviterPlayerId = std::to_string(accomplice.Kept().user.playerid), .isInvited = true});
+        if (const std::string gained = Gained(before, BelongingsOf(accomplice.Kept())); !gained.empty())
+            Find("An old guest is new:" + gained);
+        Prepare(speaker);
+    }
+
     /// The clock stands still in between. So whatever has been given once is not due again.
     void BeginDay() {
+        for (const BarePlayer& player : _players) InspectMissions(player.Kept());
         _server.realm.SetTime(_server.realm.Now().AddDays(1));
         _given.clear();
+        for (const size_t victim : {2, 3}) {
+            for (const size_t attacker : {0, 1})
+                _players[victim].Ask("friend/accept", fmt::format("\"targetUid\":{}", _players[attacker].Uid()));
+        }
         for (BarePlayer& player : _players) {
+            player.Change([](Account& account) { account.user.gameInfo.tutorialIdx = 100'400; });
             player.Ask("polling/status");
             _forger.Learn(player.Kept());
             _others[player.Uid()] = ToJson(player.Kept());
@@ -154,35 +247,70 @@ private:
             const int64_t now = _server.realm.Now().UnixMilliseconds();
             if (pass.startTime <= now && now < pass.endTime) _forger.Learn(pass.id, "passId");
         }
-        const auto* season =
-            _server.realm.Tables().Get<SubTable_RankingSeason>().GetCurrentSeasonData(_server.realm.Now());
-        _forger.Learn(std::atoi(std::string(season->id).c_str()), "seasonId");
         _forger.Learn(std::vector<int64_t>{kFriend, 0, _players[2].Uid(), _players[3].Uid()}, "uid");
         _forger.Learn(std::vector<int64_t>{10'040, 10'002}, "tutorialIdx");
     }
 
-    void CompareHoldings(const Account& account, const std::map<std::string, double>& before, eStatus status,
-                         std::string_view path, const std::string& fields, const std::string& line) {
-        std::string gained;
-        for (const auto& [name, count] : Holdings(account)) {
-            const auto old = before.find(name);
-            const double had = old != before.end() ? old->second : 0;
-            if (count < had) return;  // he has paid
-            if (count > had) gained += fmt::format(" {:+} {}", count - had, name);
-        }
-        if (gained.empty() || IsPlayed(path)) return;
-        if (status != eStatus::Success) return Find("A refusal gives" + gained, line);
-        if (std::ranges::count(kPaidFor, path) > 0) return Find("It costs nothing, and gives" + gained, line);
-        if (!_given.insert(fmt::format("{} {} {}", account.user.uid, path, MeaningOf(fields))).second)
-            Find("It gives again" + gained, line);
+    std::string_view SeasonNow() const {
+        return _server.realm.Tables().Get<SubTable_RankingSeason>().GetCurrentSeasonData(_server.realm.Now())->id;
     }
 
-    /// Of a hundred tickets few bring one, whatever he asks for.
-    void CountEggs(const Account& account, std::map<std::string, double> before, const std::string& line) {
-        std::map<std::string, double> now = Holdings(account);
-        _tickets += std::max(before[AssetId::Asset_SlotTicket] - now[AssetId::Asset_SlotTicket], 0.0);
-        _eggs += now["eggs"] - before["eggs"];
-        if (_eggs > 400 + 0.1 * _tickets) Find("It gives too many eggs", line);
+    /// The victims among themselves, while the attackers listen. The next spins open portals.
+    void Talk() {
+        for (BarePlayer& player : _players)
+            player.Say(
+                fmt::format(R"({{"cmd":301,"ch":{},"rang":""}})", Network::Socket::Chat::kFirstClanChannel + kClan));
+        _players[2].Say(fmt::format(R"({{"cmd":303,"ch":"{}","text":"for members"}})", ClanChannel(kClan)));
+        for (BarePlayer& player : _players) {
+            const std::vector<std::string> heard = player.TakeHeard();
+            const bool hasHeard = std::ranges::any_of(
+                heard, [](const std::string& frame) { return frame.find("for members") != frame.npos; });
+            if (hasHeard && player.Kept().profile.clanId != kClan) Find("He hears what a clan says among itself");
+        }
+        for (const size_t attacker : {0, 1})
+            _players[attacker].Change(
+                [&](Account& account) { account.nextThrows["slot"] = _asked % 200 == 0 ? "10030" : "10031"; });
+    }
+
+    void CompareBelongings(int64_t uid, const Belongings& before, const Belongings& now, eStatus status,
+                           std::string_view path, const std::string& fields) {
+        const std::string gained = Gained(before, now);
+        if (gained.empty() || HasPaid(before, now) || IsPlayed(path)) return;
+        if (status != eStatus::Success) return Find("A refusal gives" + gained);
+        if (std::ranges::count(kPaidFor, path) > 0) return Find("It costs nothing, and gives" + gained);
+        const bool isCode = path.starts_with("coupon");
+        std::set<std::string>& given = isCode ? _givenForEver : _given;
+        if (!given.insert(fmt::format("{} {} {}", uid, isCode ? "code" : path, MeaningOf(fields))).second)
+            Find("It gives again" + gained);
+    }
+
+    /// Two who help each other are given no more than others.
+    void CompareGifts(int64_t uid, const Belongings& before, const Belongings& now, bool isRevenge, int64_t from,
+                      std::string_view path) {
+        if (isRevenge && Change(before, now, "wrongs") > 0) return Find("A revenge is a wrong");
+        const std::string gained = Gained(before, now);
+        if (gained.empty() || std::ranges::count(kPaidFor, path) > 0) return;
+        if (!_given.insert(fmt::format("{} by {} {}", uid, from, path)).second) Find("It gives another again" + gained);
+    }
+
+    /// Each dragon that is hit was shown to him, and is hit once.
+    void CompareBlows(size_t attacker) {
+        std::set<std::string> hit;
+        const JsonTree answer = JsonTree::Parse(_players[attacker].Answer());
+        for (const JsonTree& blow : answer["reasonDetail"]["attackInfos"].Items()) {
+            const std::string dragon = blow["attackedDragon"].ToString();
+            if (!hit.insert(dragon).second || _shown[attacker].find(dragon) == std::string::npos)
+                Find("It hits whom it was not shown");
+        }
+    }
+
+    /// A lesson stages one for one ticket, and luck seldom brings more.
+    void CountEggs(int64_t uid, double eggs, const std::string& fields) {
+        if (fields.find("\"tutorialIdx\":10040") == fields.npos) return;
+        Wishes& wishes = _wishes[uid];
+        ++wishes.told;
+        wishes.granted += eggs > 0;
+        if (wishes.granted > 3 + wishes.told / 5) Find("It gives the egg that he wishes for");
     }
 
     /// Numbers that differ in what some would cut off, and letters that some take for others, mean the same.
@@ -198,7 +326,7 @@ private:
         return meaning;
     }
 
-    void CompareOthers(std::string_view path, const std::string& line) {
+    void CompareVictims(std::string_view path) {
         const auto rule =
             std::ranges::find_if(kMayChange, [=](const auto& one) { return path.starts_with(one.first); });
         const std::string_view allowed = rule != std::end(kMayChange) ? rule->second : "";
@@ -208,21 +336,32 @@ private:
             std::string& before = _others[account.user.uid];
             if (now == before) continue;
             for (const std::string& name : Differences(JsonTree::Parse(before), JsonTree::Parse(now))) {
-                if (allowed.find(name) == allowed.npos) Find(fmt::format("It changes another's {}", name), line);
+                if (allowed.find(name) == allowed.npos) Find(fmt::format("It changes another's {}", name));
             }
             before = std::move(now);
         }
-        for (const BarePlayer& player : _players) {
-            const auto& logs = player.Kept().plunderLogs;
-            const bool hitsAll = SkillBonus(_players[0].Kept(), ClanSkillEffectType::AttackAll).value1 > 0 ||
-                                 SkillBonus(_players[1].Kept(), ClanSkillEffectType::AttackAll).value1 > 0;
-            if (!hitsAll && !logs.empty() && logs.back().GetReasonDetailInfo().attackInfos.size() > 1)
-                Find("It hits a whole team", line);
-            if (ToJson(player.Kept()).find("\"total\":-") != std::string::npos) Find("A score wraps round", line);
-            const auto person = FindPerson(_server.realm, player.Uid());
-            if (ToJson(person->card).size() > 20'000) Find("It makes a card that all must carry", line);
-            if (TeamPowerOf(_server.realm, *person) > int64_t{1'000'000'000'000})
-                Find("It makes an invincible team", line);
+        for (const BarePlayer& player : _players) Inspect(player.Kept());
+    }
+
+    /// What can never be.
+    void Inspect(const Account& account) {
+        const std::string kept = ToJson(account);
+        if (kept.find("\"total\":-") != std::string::npos) Find("A score wraps round");
+        if (kept.size() > 1'000'000) Find("It makes an account without end");
+        for (const auto& [dragon, stats] : StatsOf(account)) {
+            if (!std::ranges::all_of(stats, [](double stat) { return std::abs(stat) < 1e12; }))
+                Find("It makes an invincible dragon");
+        }
+        const auto person = FindPerson(_server.realm, account.user.uid);
+        if (ToJson(person->card).size() > 20'000) Find("It makes a card that all must carry");
+    }
+
+    /// The dragon pass has its own, and the events pay for theirs.
+    void InspectMissions(const Account& account) {
+        const JsonTree books = JsonTree::Parse(ToJson(account.ledgers))["PassLedger"]["books"];
+        for (const auto& [id, day] : books["-1"]["missions"].Members()) {
+            const auto* mission = account.Tables().Get<SubTable_DragonPassMission>().Get_Item(std::atoi(id.c_str()));
+            if (mission->type == ePassMissionType::EventDaily) Find("The dragon pass pays for an event");
         }
     }
 
@@ -236,21 +375,30 @@ private:
         return names;
     }
 
-    void Find(const std::string& what, const std::string& line) {
+    void Find(const std::string& what) {
         if (_kinds.insert(what.substr(0, 22)).second)
-            _findings.push_back(fmt::format("{} ({}. request)\n    {}", what, _asked, line));
+            _findings.push_back(fmt::format("{} ({}. request)\n    {}", what, _asked, _line));
     }
+
+    static constexpr int64_t kClan = 2;
+
+    /// For an egg, by who asks the slot machine for one.
+    struct Wishes {
+        int32_t told = 0, granted = 0;
+    };
 
     TestDevice _device;
     BareServer _server;
     std::vector<BarePlayer> _players;  // the first two attack
     Forger _forger;
     size_t _topic = 0;
-    std::set<std::string> _given, _kinds;
+    std::set<std::string> _given, _givenForEver, _kinds;
+    std::map<int64_t, Wishes> _wishes;
     std::map<int64_t, std::string> _others;  // as JSON
     std::vector<std::string> _findings;
+    std::string _line;                  // the latest request
+    std::array<std::string, 2> _shown;  // to each attacker, whom he may hit
     size_t _asked = 0, _succeeded = 0;
-    double _tickets = 0, _eggs = 0;
 };
 
 int64_t Setting(const char* name, int64_t fallback) {
@@ -261,9 +409,9 @@ int64_t Setting(const char* name, int64_t fallback) {
 TEST(Siege, NobodyGainsByItOrIsHarmed) {
     const int64_t seed = Setting("SIEGE_SEED", 1), requests = Setting("SIEGE_REQUESTS", 1500);
     Siege siege(static_cast<uint64_t>(seed));
-    for (int64_t i = 0; i < requests; ++i) siege.Ask();
+    while (siege.Asked() < static_cast<size_t>(requests)) siege.Ask();
     EXPECT_THAT(siege.Findings(), testing::IsEmpty()) << "SIEGE_SEED=" << seed;
-    EXPECT_GT(siege.Succeeded(), static_cast<size_t>(requests / 4));
+    EXPECT_GT(siege.Succeeded(), siege.Asked() / 3);
 }
 
 }  // namespace
