@@ -54,7 +54,7 @@ void CompGUIDragonChanceChartPerRarity::Refresh() {
 
 void CompGUIEventDragonChanceItem::Set(const Data& data) {
     charNameText->text = data.charName;
-    oldChanceText->text = Format("{0:0.###}% →", {data.oldChance * 100});
+    oldChanceText->text = PercentText(data.oldChance * 100, "0.###") + " →";
     newChanceText->text = PercentText(data.newChance * 100, "0.###");
     stateGroup->Apply(data.tag);
 }

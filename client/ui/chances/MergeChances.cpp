@@ -1,5 +1,6 @@
 #include "client/ui/chances/MergeChances.h"
 
+#include "client/DOduradira/Figures.h"
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
@@ -17,7 +18,7 @@ COMPONENT(CompGUICharacterChanceServerResult);
 namespace {
 
 constexpr char kOpen[] = "Pressed", kShut[] = "Normal";
-constexpr char kOfDragon[] = "{0:#,0.###}%", kOfGrade[] = "{0:#,0.##}%";
+constexpr char kOfDragon[] = "#,0.###", kOfGrade[] = "#,0.##";
 constexpr size_t kChartsOpenAtFirst = 2;
 
 struct ActiveContent {
@@ -41,13 +42,13 @@ void WriteCount(const Ref<Label>& label, int64_t count) { Write(label, Text(Stri
 
 void CompCharacterChanceResultInfo::Init() {
     Write(chartNameText, chartName);
-    Write(chancePerText, Format(kOfDragon, {combineChancePer}));
+    Write(chancePerText, PercentText(combineChancePer, kOfDragon));
 }
 
 void CompCharacterChanceResultInfo::Init(const ReportInfo& report) {
     Init();
     WriteCount(resultCountText, report.charCountDic.ValueOr(charId));
-    Write(currentChancePerText, Format(kOfDragon, {float(report.charChanceDic.ValueOr(charId))}));
+    Write(currentChancePerText, PercentText(float(report.charChanceDic.ValueOr(charId)), kOfDragon));
 }
 
 void CompDragonChanceResultInfo::Refresh() const {
@@ -85,8 +86,8 @@ void CompCharacterChanceRarityTitle::Init(const ReportInfo& report) {
 void CompCharacterChanceRarityTitle::Refresh() {
     Write(rarityNameText, dataItem.rarityName);
     WriteCount(resultCountText, combineCount);
-    Write(chancePerText, Format(kOfGrade, {dataItem.rarityChance}));
-    Write(currentChancePerText, Format(kOfGrade, {currentCombineChancePer}));
+    Write(chancePerText, PercentText(dataItem.rarityChance, kOfGrade));
+    Write(currentChancePerText, PercentText(currentCombineChancePer, kOfGrade));
 }
 
 void CompCharacterChanceRarityTitle::OnCategoryButtonClicked() {

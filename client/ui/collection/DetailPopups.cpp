@@ -28,7 +28,7 @@ std::string Readable(const Stat& stat, StatType type) {
     if (type == StatType::Damage || type == StatType::Hp) return CompGUINumberSimplyManager::ApplyNumberSimply(value);
     const auto* row = Tables().Get<SubTable_StatType>().Get_Item(type);
     const bool isShare = row && row->multiply == 100;
-    return Format(isShare ? "{0:0.##}%" : "{0:0.##}", {isShare ? value * 100 : value});
+    return isShare ? PercentText(value * 100, "0.##") : FormatValue(value, "0.##");
 }
 
 }  // namespace

@@ -23,7 +23,7 @@ struct GrowthLabels {
     void ShowShares(double was, double is) const {
         before->text = PercentText(was * 100, "F2");
         after->text = PercentText(is * 100, "F2");
-        gap->text = Format("+ {0:F2}%", {(is - was) * 100});
+        gap->text = "+ " + PercentText((is - was) * 100, "F2");
     }
 };
 

@@ -15,7 +15,7 @@ public:
         const float share = float(player.LuckySlotChargingGauge()) / float(condition);
         currentCntText->text = FormatValue(player.LuckySlotChargingCnt(), "N0");
         currentGaugeText->text = Format("{0}/{1}", {player.LuckySlotChargingGauge(), condition});
-        gaugePercentText->text = Format("({0:0.##}%)", {share * 100});
+        gaugePercentText->text = "(" + PercentText(share * 100, "0.##") + ")";
         gaugeSlider->Set(share);
     }
 

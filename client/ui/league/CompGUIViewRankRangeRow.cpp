@@ -1,5 +1,6 @@
 #include "client/ui/league/CompGUIViewRankRangeRow.h"
 
+#include "client/DOduradira/Figures.h"
 #include "client/DOduradira/Text.h"
 #include "client/data/tables/battles/SubTable_RankingPVPLeague.h"
 #include "client/ui/framework/Parts.h"
@@ -23,7 +24,7 @@ template <class T> std::shared_ptr<const T> Kept(const T* row) {
 std::string WordsOf(const Row& row) {
     const int32_t first = row.Get_RangeMin(), last = row.Get_RangeMax();
     if (row.rankRangeType == RankRangeType::Ratio) {
-        return Format("{0} {1}%~{2}%", {Text(StringId::Str_Word_RankRangeUpperclass), first, last});
+        return Text(StringId::Str_Word_RankRangeUpperclass) + " " + PercentText(first) + "~" + PercentText(last);
     }
     const std::string from = Text(StringId::Str_Word_Rank, first);
     return first == last ? from : from + "~" + Text(StringId::Str_Word_Rank, last);

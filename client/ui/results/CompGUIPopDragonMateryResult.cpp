@@ -35,13 +35,11 @@ void CompGUIPopDragonMateryResult::Open() {
     afterLevelText->text = LevelText(after);
 
     const MasteryBonus was = BonusAt(before), is = BonusAt(after);
-    const auto write = [](const Ref<Label>& label, std::string_view format, float share) {
-        label->text = Format(format, {share * 100});
-    };
-    write(beforeAtkText, "{0:F1}%", was.attack);
-    write(afterAtkText, "{0:F1}%", is.attack);
-    write(addtiveAtkText, "+{0:F1}%", is.attack - was.attack);
-    write(beforeHpText, "{0:F1}%", was.health);
-    write(afterHpText, "{0:F1}%", is.health);
-    write(addtiveHpText, "+{0:F1}%", is.health - was.health);
+    const auto percent = [](float share) { return PercentText(share * 100, "F1"); };
+    beforeAtkText->text = percent(was.attack);
+    afterAtkText->text = percent(is.attack);
+    addtiveAtkText->text = "+" + percent(is.attack - was.attack);
+    beforeHpText->text = percent(was.health);
+    afterHpText->text = percent(is.health);
+    addtiveHpText->text = "+" + percent(is.health - was.health);
 }

@@ -1,6 +1,7 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
+#include "client/DOduradira/Text.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
@@ -90,7 +91,7 @@ TEST_F(JourneyLessons, GoesOnAfterADeathAtAnyStep) {
 TEST_F(JourneyLessons, LeadsANewcomerThroughHisFirstFight) {
     SkipStory();
     LearnUpTo(100201);
-    Do("expect message.text ~ 20 × Spin");  // for the first boss
+    Do("expect message.text ~ 20 × " + Text("Str_Asset_SlotTicket_Name"));  // for the first boss
     LearnUpTo(100401);
 }
 

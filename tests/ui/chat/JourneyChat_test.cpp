@@ -84,6 +84,8 @@ TEST_F(JourneyChat, AsksEveryoneAndIsAnswered) {
     ChooseTab(ChatTab::Global);
     Say("Is anybody awake?", ChatTab::Global, 2);
     Picture("answered");
+    Do("drag grip 0 200\nadvance 0.3");
+    Picture("drawn-up");
     Tap("closeBtn");
     Do("advance 0.5");
     Picture("ticker");
