@@ -42,8 +42,7 @@ Vector3 CompBattleGoodPartySpawn::GetRandomPos(int32_t group) {
     return CompBattleGameCamera_SkyAndGround::AllayDragonLimmitPosition().OfGroup(group).RandomPlace();
 }
 
-Vector3 CompBattleGoodPartySpawn::GetFreePos(int32_t group) {
-    std::vector<Vector3> taken;
+Vector3 CompBattleGoodPartySpawn::GetFreePos(int32_t group, std::vector<Vector3> taken) {
     for (const CompActor* actor : CompActor::Enabled()) {
         const PartyMember& member = *actor->GetPartyMember();
         if (member.myAlly != AllyFlagsType::Evil)

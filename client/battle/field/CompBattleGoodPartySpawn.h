@@ -38,8 +38,8 @@ public:
     static Vector3 GetCenterPos();
     static float GetBattleArea(int32_t groupId, CameraUtil::eDirection direction);
     static Vector3 GetRandomPos(int32_t group);
-    /// A random one, too, that leaves room to those who stand there.
-    static Vector3 GetFreePos(int32_t group);
+    /// A random one, too, that leaves room to those who stand there, and to those places.
+    static Vector3 GetFreePos(int32_t group, std::vector<Vector3> taken = {});
 
     /// A spawner that builds its party only once builds it again.
     void ResetSpawnFlag() { _isSpawnedOnce = false; }

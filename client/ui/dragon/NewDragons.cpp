@@ -89,12 +89,15 @@ void LetNewcomersEnter(const ResUpdateBasic& answer) {
     const SubPlayerData_Character& dragons = MyPlayerData().Get<SubPlayerData_Character>();
     const auto team = dragons.Get_DataTeamPreset(battle->worldId);
     std::vector<EnterBattleCharacterInfo> entering;
+    std::vector<Vector3> places;
     for (const DragonInfo& info : answer.dragonList) {
         if (!team->Contains(info.evoSetId) || IsInParty(*battle, info.evoSetId)) continue;
+        places.push_back(CompBattleGoodPartySpawn::GetFreePos(CompBattleGoodPartySpawn::kLowerHalf, places));
         entering.push_back({.toBeEnteredIntoBattle = true,
                             .dataCharacter = dragons.Get_DataEvolutionSet(info.evoSetId)->Get_BestDataCharacter(),
                             .isNewChar = true,
-                            .dateTime = JTimer::Instance()->Get_UTCNow()});
+                            .dateTime = JTimer::Instance()->Get_UTCNow(),
+                            .spawnPosition = places.back()});
     }
     CompBattleGoodPartySpawn& party = *battle->compBattleGoodPartySpawn;
     party.Add_EnterBattleCharacterInfo_For_ShowFromBack(entering);

@@ -29,6 +29,7 @@ void CompGUIRankingPVPTimer::SetTimer(float seconds, bool enableRetry, Callback<
     onComplete = std::move(whenDone);
     isPlaying = true;
     Show(buttonRetry, isEnableRetry);
+    Show(timeText, isEnableRetry);  // it speaks of the next match
     ShowTime();
 }
 

@@ -31,7 +31,10 @@ TEST_F(JourneyNestRoad, OneTapCollectsAllStepsAndOpensTheMenusEntries) {
     Do("click compTabButtonGroup/tab[1]\nadvance 1");
     Picture("road-ancient");
     Do("back\nadvance 1");
-    EXPECT_TRUE(CompActor::Find_CompActor("uncommon_001")) << "Puddle has not joined the fight";
+    const CompActor *puddle = CompActor::Find_CompActor("uncommon_001"),
+                    *sprig = CompActor::Find_CompActor("uncommon_002");
+    ASSERT_TRUE(puddle && sprig) << "they have not joined the fight";
+    EXPECT_GT((puddle->Object().Position() - sprig->Object().Position()).Length(), 3) << "they cover each other";
     OpenMenu();
     EXPECT_FALSE(IsShown("clanButton/lock"));
 }
