@@ -42,6 +42,7 @@ public:
 
 private:
     void TestBody() override {}
+    void TellDifference(const std::string&) override {}  // measured frames pass the server's clock by
 };
 
 }  // namespace
