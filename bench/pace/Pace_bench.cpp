@@ -45,12 +45,14 @@ constexpr Target kFortnight[] = {
     {"stage after a week", 100, 140},
     {"levels of the team for a night's gold, in the first week", 5, 15},
     {"levels of the team for a night's gold, in the second week", 5, 15},
+    {"nights' gold that finds no use, in the first week", 0, 1},
+    {"nights' gold that finds no use, in the second week", 0, 1},
     {"percent that the first lesson adds to a dragon's power", 3, 20},
     {"visits for a skill, in the first week", 1, 9},
     {"visits for a skill, in the second week", 1, 9},
     {"visits for an outfit, in the first week", 1, 9},
     {"visits for an outfit, in the second week", 1, 9},
-    {"visits for a summon, in the first week", 0.5, 9},
+    {"visits for a summon, in the first week", 1, 9},
     {"visits for a summon, in the second week", 1, 9},
     {"visits for a treasure, in the first week", 1, 9},
     {"visits for a treasure, in the second week", 1, 9},
@@ -109,12 +111,14 @@ constexpr size_t kVisitsAWeek = 21;
 
 void TellWeek(std::span<const Regular::Note> notes, const std::string& week, Figures& figures) {
     std::map<std::string, std::vector<double>> waits;
-    std::vector<double> levels;
+    std::vector<double> levels, idleNights;
     for (const Regular::Note& note : notes) {
         levels.push_back(note.levelsForANight);
+        idleNights.push_back(note.idleNights);
         for (const auto& [wish, visits] : note.waits) waits[wish].push_back(visits);
     }
     figures["levels of the team for a night's gold, in the " + week] = Median(levels);
+    figures["nights' gold that finds no use, in the " + week] = Median(idleNights);
     for (const auto& [wish, visits] : waits)
         figures[fmt::format("visits for {}, in the {}", wish, week)] = Median(visits);
     const auto paceOf = [&](int32_t Regular::Note::* count) {

@@ -118,7 +118,9 @@ void Regular::Visit() {
 
     const BigInt gold = Held(AssetId::Asset_Gold);
     ComeBack();
-    note.levelsForANight = LevelsFor(Held(AssetId::Asset_Gold) - gold);
+    const BigInt night = Held(AssetId::Asset_Gold) - gold;
+    note.levelsForANight = LevelsFor(night);
+    note.idleNights = double(gold.ToInt64()) / double(std::max<int64_t>(night.ToInt64(), 1));
     note.stage = Stage();
     note.stars = _starsOfTeam;
     note.masteryLevel = Progress().DragonMasteryLevel();

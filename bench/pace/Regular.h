@@ -19,6 +19,7 @@ public:
         int32_t stage = 0, masteryLevel = 0;
         int32_t stars = 0;                    // that dragons of his team have gained since the first visit
         double levelsForANight = 0;           // that the gold of his absence buys for the whole team
+        double idleNights = 0;                // whose gold was left over when he had bought all that he could
         std::map<std::string, double> waits;  // by what he wants most in a room: so many visits pay for it
     };
     std::vector<Note> notes;  // one for each visit

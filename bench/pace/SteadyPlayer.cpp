@@ -83,10 +83,11 @@ void SteadyPlayer::Play(double minutes) {
     }
 }
 
+/// In long frames, which he can't tell from short ones.
 void SteadyPlayer::Rest() {
-    if (_habits.isWatching) return void(Do("advance 0.25"));
-    constexpr double kLongFrame = 0.05, kGlances = 5;  // seconds
-    for (double rested = 0; rested < kGlances; rested += kLongFrame) ScriptedFrames::Next(world, kLongFrame);
+    constexpr double kLongFrame = 0.05;  // seconds
+    const double glance = _habits.isWatching ? 0.25 : 5;
+    for (double rested = 0; rested < glance; rested += kLongFrame) ScriptedFrames::Next(world, kLongFrame);
 }
 
 bool SteadyPlayer::ReadStory() {

@@ -16,7 +16,7 @@ class SteadyPlayer : public Pupil<Journey> {
 public:
     struct Habits {
         bool raisesLevels = true;
-        bool isWatching = true;  // else he looks up only now and then, and the frames are long
+        bool isWatching = true;  // else he looks up only now and then
     };
 
     SteadyPlayer(uint64_t seed, Habits habits);

@@ -120,14 +120,15 @@ ANSWERS(DragonAwaken, Awaken);
 
 /// Each chapter of its story pays once, when it is first read.
 eStatus ReadStory(Account& account, const ReqDragonUpdateStory& request, ResRewardInfo& answer) {
-    constexpr int32_t kGemsForAChapter = 10;
+    constexpr int32_t kGemsForTheFirst = 10, kGemsForAnother = 5;
     DragonInfo* dragon = account.dragons.Find(request.evoSetId);
     if (!dragon || request.index < 1 || request.index > dragon->evolution) return eStatus::NotYet;
     dragon->storyRewards.resize(static_cast<size_t>(std::max<int32_t>(dragon->evolution, 1)));
     Flag& isRead = dragon->storyRewards[static_cast<size_t>(request.index) - 1];
     if (isRead) return eStatus::AlreadyProcessed;
     isRead = true;
-    answer.rewardAssets = account.Give({AssetItemId::GemFree, kGemsForAChapter}).items;
+    answer.rewardAssets =
+        account.Give({AssetItemId::GemFree, request.index == 1 ? kGemsForTheFirst : kGemsForAnother}).items;
     return eStatus::Success;
 }
 ANSWERS(UpdateDragonStoryReward, ReadStory);

@@ -2,6 +2,7 @@
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
@@ -368,14 +369,18 @@ TEST_F(PlayTest, EachOfThreeCandidatesComesOnceAndTheListIsNewTheNextDay) {
     std::vector<int32_t> came;
     for (int turn = 0; turn < 3; ++turn) came.push_back(Ask<DragonSummon>()->summonId);
     EXPECT_THAT(came, testing::UnorderedElementsAreArray(circle->summonIdList));
-    EXPECT_EQ(Kept().Count(AssetId::Asset_Gem), 5100 - 600);
+    BigInt left = 5100;
+    for (const char* price :
+         {ConfigId::FirstSummonGemCost, ConfigId::SecondSummonGemCost, ConfigId::ThirdSummonGemCost})
+        left -= Tables().Get_ConfigInt(price);
+    EXPECT_EQ(Kept().Count(AssetId::Asset_Gem), left);
     EXPECT_EQ(Ask<DragonSummon>()->GetResult(), eStatus::NoMore);
     EXPECT_THAT(Ask<DragonSummonReset>({.pass = true})->getList, IsEmpty());
     const std::vector<int32_t> untouched = Ask<DragonSummonInfo>()->summonIdList;
     EXPECT_EQ(Ask<DragonSummonReset>({.pass = true})->summonIdList, untouched);
-    EXPECT_EQ(Kept().Count(AssetId::Asset_Gem), 4500) << "the clock's redraws are free";
+    EXPECT_EQ(Kept().Count(AssetId::Asset_Gem), left) << "the clock's redraws are free";
     Ask<DragonSummonReset>();
-    EXPECT_EQ(Kept().Count(AssetId::Asset_Gem), 4480);
+    EXPECT_EQ(Kept().Count(AssetId::Asset_Gem), left - 20);
 }
 
 TEST_F(PlayTest, ACalendarPaysOnceADay) {

@@ -29,7 +29,8 @@ def through(defense):
 
 
 def gold_per_second(stage):
-    return round(10 * stage**0.62, 1)
+    """It keeps up with the levels that a night shall buy, whose price goes on rising."""
+    return round(10 * stage**0.62 * (1 + (stage / 250)**2), 1)
 
 
 def par(stage, column):

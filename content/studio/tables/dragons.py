@@ -100,7 +100,7 @@ def add_skills(dragon):
     ids = [f"skill_{line_id(dragon)}_{index}" for index in range(len(skills))]
     for id, (stat, name, team) in zip(ids, skills):
         steps = worth / 2 if team else worth
-        add("SkillEffect", Id=id, IsTeamSkill=bool(team), **ability(stat, 3 * steps, 1.5 * steps, 35, name, team),
+        add("SkillEffect", Id=id, IsTeamSkill=bool(team), **ability(stat, 3 * steps, 2.5 * steps, 35, name, team),
             Cost_Level0Value=round(10 * worth), Cost_AddPerLevel=round(6 * worth), Icon=STATS[stat].icon)
     return ids
 

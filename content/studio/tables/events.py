@@ -112,7 +112,7 @@ def derive_rankings():
             add("SymbolPassReward", Id=10 * event + step, EventId=event, Step=step, NeedPoint=points,
                 **gift("ItemId", "RewardCount", cell))
         for band, (best, worst) in enumerate(RANK_BANDS, 1):
-            cell = f"gems {300 // band}, spins {120 // band}, feathers {30 // band}"
+            cell = f"gems {100 // band}, spins {120 // band}, feathers {30 // band}"
             add("SymbolRankReward", Id=10 * event + band, EventId=event, MinRank=best, MaxRank=worst,
                 **gift_series("ItemId_{}", "RewardCount_{}", cell, 3))
     for step, cell in enumerate(track("patron", 6), 1):
