@@ -51,6 +51,7 @@ void CompGUIJPopWindowItem_GetCharacter::Init(const DataCharacter& dragon, bool 
     ShowCounts(awakenStoneCount, count);
     ShowFacts(row);
     ShowHoldEffect(dragon);
+    ShowUse(dragon, isNew);
     Write(desc, SkinName(dragon));
     InitDragon(row, isNew);
 }
@@ -95,6 +96,14 @@ void CompGUIJPopWindowItem_GetCharacter::ShowHoldEffect(const DataCharacter& dra
     Write(holdEffectIdBeforeText, describe(before));
     Write(stepAfterText, Text(StringId::Str_UI_DragonHoldingEffect_Step, step));
     Write(holdEffectIdAfterText, describe(after));
+}
+
+void CompGUIJPopWindowItem_GetCharacter::ShowUse(const DataCharacter& dragon, bool isNew) const {
+    const DataEvolutionSet* line = dragon.DataEvolSet();
+    const bool isUseful = !isNew && line && line->IsExistNextEvolution();
+    Show(copiesObj, isUseful);
+    if (!isUseful) return;
+    Write(copiesText, Text("Str_Caption_CopiesForStar", line->count, line->GetEvolutionStepUpCostCharCount()));
 }
 
 void CompGUIJPopWindowItem_GetCharacter::InitDragon(const SubTableItem_Character& row, bool isNew) {

@@ -26,6 +26,8 @@ private:
     void ShowFacts(const SubTableItem_Character& row);
     /// What its effect on all dragons was a step before, and what it is now.
     void ShowHoldEffect(const DataCharacter& dragon);
+    /// Of what use one more of a line is that he has already.
+    void ShowUse(const DataCharacter& dragon, bool isNew) const;
     void InitDragon(const SubTableItem_Character& row, bool isNew);
     void OnEntranceEvent(std::string_view effect) const;
 
@@ -43,8 +45,8 @@ private:
     Ref<CompGUIStateGroup> attributeStateGroup, rarityStateGroup, evolutionStarStateGroup,
         evolutionProgressBarStateGroup;
 
-    Ref<GameObject> awakenStoneObj, getCountObj;
-    Ref<Label> awakenStoneText, getCountText;
+    Ref<GameObject> awakenStoneObj, getCountObj, copiesObj;
+    Ref<Label> awakenStoneText, getCountText, copiesText;
 
     Ref<Label> holdEffectIdText;
     Ref<GameObject> holdEffectPanelGo;
@@ -53,7 +55,8 @@ private:
     FIELDS(CompGUIJPopWindowItem_GetCharacter, charId, jShow3DPrefab, animator, isNewObj, titleText, desc,
            oneLineSpeechText, bg, star_Image, isBigStarImage, attributeImg, rarityImg, classImg, attributeTypeText,
            attributeText, rarityText, classText, attributeStateGroup, rarityStateGroup, evolutionStarStateGroup,
-           evolutionProgressBarStateGroup, awakenStoneObj, getCountObj, awakenStoneText, getCountText, holdEffectIdText,
-           holdEffectPanelGo, stepBeforeText, holdEffectIdBeforeText, stepAfterText, holdEffectIdAfterText);
+           evolutionProgressBarStateGroup, awakenStoneObj, getCountObj, copiesObj, awakenStoneText, getCountText,
+           copiesText, holdEffectIdText, holdEffectPanelGo, stepBeforeText, holdEffectIdBeforeText, stepAfterText,
+           holdEffectIdAfterText);
     ACTIONS(CompGUIJPopWindowItem_GetCharacter, OnEntranceEvent);
 };

@@ -41,8 +41,10 @@ void CompGUIRuneManage::Refresh() { runeList->Refresh(); }
 void CompGUIRuneManage::UpdateRuneDetailActive() const {
     const int32_t slot = runeList->GetSelectedSlotIndex();
     const auto isOfSlot = [slot](int64_t runeId) { return IsRuneOfSlot(runeId, slot); };
-    Show(runeDetail, runeList->GetEquippedRuneId() > 0 || isOfSlot(runeList->SelectedRuneId()) ||
-                         std::ranges::any_of(MyRunes().RuneList(), isOfSlot, &RuneItemDto::id));
+    const bool hasAny = runeList->GetEquippedRuneId() > 0 || isOfSlot(runeList->SelectedRuneId()) ||
+                        std::ranges::any_of(MyRunes().RuneList(), isOfSlot, &RuneItemDto::id);
+    Show(runeDetail, hasAny);
+    Show(noRuneYet, !hasAny);
 }
 
 int64_t CompGUIRuneManage::CalcLevelUpCost(int64_t runeId, int32_t startLevel, int32_t endLevel) {

@@ -35,9 +35,10 @@ private:
     Routine CR_UpgradeAll(int32_t slotIndex);
 
     Ref<CompGUIRuneDetail> runeDetail;
+    Ref<GameObject> noRuneYet;  // in its place
     Ref<CompGUIRuneList> runeList;
     Ref<CompGUIRuneSystemMain> _main;
 
-    FIELDS(CompGUIRuneManage, runeDetail, runeList);
+    FIELDS(CompGUIRuneManage, runeDetail, noRuneYet, runeList);
     ACTIONS(CompGUIRuneManage, OnClose);
 };

@@ -87,6 +87,6 @@ def derive():
     for asset in ASSETS.values():
         derive_asset(asset)
     item("spin_limit", LIMITS, Kind.AssetMax, *worded("SpinLimit", "Room for Spins", "More spins come back with time."),
-         "icon/ticket_slot", asset_id("spins"))
+         "icon/jar_spins", asset_id("spins"))
     item("shield_limit", LIMITS + 1, Kind.AssetMax, *worded("ShieldLimit", "Shield Rack", "Holds one more shield."),
-         "icon/shield", asset_id("shield"))
+         "icon/rack_shield", asset_id("shield"))

@@ -49,4 +49,18 @@ TEST_F(NewDragonPopup, LeavesOutWhatIsNotWorthSaying) {
     for (const char* part : {"getCountObj", "awakenStoneObj", "isNewObj"}) EXPECT_FALSE(IsShown(part)) << part;
 }
 
+TEST_F(NewDragonPopup, SaysWhatOneMoreOfALineIsGoodFor) {
+    const auto& lines = MyPlayerData().Get<SubPlayerData_Character>().dataEvolSet_Dic;
+    const auto growing = std::ranges::find_if(lines, [](const auto& entry) {
+        return entry.second.CharacterType() == CharacterType::Uncommon && entry.second.IsExistNextEvolution();
+    });
+    ASSERT_NE(growing, lines.end());
+    const DataEvolutionSet& line = growing->second;
+    Popup::CreateNewDragon(line.Get_DataCharacterByStar(7), "", false, 0, 1);
+    Advance(1.5);
+    SavePictures("reveal/copy");
+    EXPECT_THAT(TextOf("copiesObj/words"),
+                testing::HasSubstr(Format("{0}/{1}", {line.count, line.GetEvolutionStepUpCostCharCount()})));
+}
+
 }  // namespace

@@ -75,6 +75,13 @@ TEST_F(JourneyRunes, SummonsRunesForNothingByTicketAndByGems) {
     CloseResult();
 }
 
+TEST_F(JourneyRunes, HearsWhatARuneIsGoodForWhileHeHasNone) {
+    Tap("runeSlotItems[0]/choose");
+    Do("advance 1");
+    EXPECT_TRUE(IsShown("noRuneYet"));
+    Picture("manage-none");
+}
+
 TEST_F(JourneyRunes, ReadsTheChancesAndRewardsOfEachLevel) {
     Tap("summonButton");
     Do("advance 0.5");
