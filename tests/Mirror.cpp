@@ -242,7 +242,7 @@ int64_t LastAnswer() {
 
 std::vector<std::string> Mirror::Look(Realm& realm) {
     const int64_t answer = LastAnswer();
-    if (IsDayTurning() || answer == 0 || answer == _lastAnswer) return {};
+    if (answer == 0 || IsDayTurning() || answer == _lastAnswer) return {};
     _lastAnswer = answer;
 
     std::vector<std::string> findings;
@@ -260,13 +260,11 @@ bool Mirror::IsDayTurning() {
     constexpr double kUntilThePoll = 70;  // seconds, also when the first request has been refused
     const double now = Time::Game();
     const int64_t today = DayOf(JTimer::Instance()->Get_UTCNow(true));
-    if (std::exchange(_day, today) != today && _lastAnswer != 0) _turned = now;
-    if (!_turned) return false;
+    if (std::exchange(_day, today) != today) _turned = now;
+    if (DayOf(MyPlayerData().createdDateTime) == today) return false;  // his login has told him
 
     const Ref<CompGameMain> main = CompGameMain::Instance();
     const bool isIdleMode = !main || main->modeId == ModeId::Campaign || main->modeId == ModeId::AncientRuin;
     if (!isIdleMode) _turned = now;
-    const bool isOtherWorld = now < *_turned;  // which has begun with a login
-    if (isOtherWorld || now > *_turned + kUntilThePoll) _turned.reset();
-    return _turned.has_value();
+    return now < _turned + kUntilThePoll;
 }

@@ -18,6 +18,6 @@ private:
 
     int64_t _lastAnswer = 0;  // the time of that after which he has looked
     int64_t _day = 0;
-    std::optional<double> _turned;       // game time, since nothing is asked in the background
+    double _turned = 0;                  // game time, since nothing is asked in the background
     std::set<std::string> _seen, _told;  // paths
 };

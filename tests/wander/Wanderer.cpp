@@ -7,6 +7,7 @@
 
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/DOduradira/Pop/MobileKeyboardRaiser.h"
+#include "client/DOduradira/Services/JInGameGUICanvas.h"
 #include "client/DOduradira/Services/JTouchInput.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/battle/actors/Ally.h"
@@ -100,6 +101,12 @@ std::vector<Ref<GameObject>> Crosses() {
         if (button->icon == "close") found.push_back(button->Object());
     }
     return found;
+}
+
+/// What lies over the middle of the battle, and neither belongs to it nor to a fighter who stands there.
+Ref<GameObject> CoverOfBattle() {
+    const Ref<GameObject> front = Input::FrontAt(Screen::ToPixels(Screen::Size() / 2));
+    return front && !front->GetComponentInParent<JInGameGUICanvas>() ? front : nullptr;
 }
 
 /// By which a player knows a button again: where it is, and its words without their numbers. Empty where nothing takes
@@ -198,7 +205,7 @@ std::span<const Wanderer::Deed> Wanderer::Deeds() {
     static constexpr const char* kNews[] = {"attack", "raid", "admit", "expel", "mail 10002 5"};
     static constexpr Deed kDeeds[] = {
         {120, [](Wanderer& self) { return self.PressSomethingNew(); }},
-        {12, [](Wanderer& self) { return self.PressSomethingTwice(); }},
+        {24, [](Wanderer& self) { return self.PressSomethingTwice(); }},
         {8, [](Wanderer&) { return std::string("win"); }},
         {12, [](Wanderer& self) { return self.PullSomething(); }},
         {2, [](Wanderer& self) { return self.PullWithTwoFingers(); }},
@@ -548,7 +555,7 @@ void Wanderer::AwaitBattle() {
     constexpr int kLongest = 60;  // seconds
     for (int waited = 0; waited < kLongest; ++waited) {
         const Ref<CompBattleController_Main> battle = CompBattleController_Main::Instance();
-        const Ref<GameObject> cover = Input::FrontAt(Screen::ToPixels(Screen::Size() / 2));
+        const Ref<GameObject> cover = CoverOfBattle();
         if (!battle || TutorialManager::IsPlaying()) return;
         if (battle->IsPlaying() && !cover) return;
         const Ref<CompBattleUIMenu> menu = CompBattleUIMenu::OfMainMode();

@@ -9,8 +9,10 @@ protected:
 using JPopLoadingTest = PopTest;
 
 TEST_F(JPopWaitingTest, ShortWaitBlocksButIsNeverSeen) {
+    const Heard clicks(ShownAt("shopButton")->GetComponent<Button>()->onClick);
     Pop().PopWaiting({.onDark = Note("dark"), .bgAlpha = 0.5f});
-    EXPECT_THROW(Do("advance 0.8\nclick shopButton"), DriveError);
+    Do("advance 0.8\ntap 1170 54");
+    EXPECT_EQ(clicks.times, 0);
     Pop().PopWaitingClose();
     Do("advance 0.05\nexpect WaitingGo/nestedCanvasGroup.alpha = 0");
     EXPECT_EQ(Darkness(), 0);
