@@ -246,8 +246,15 @@ private:
         if (isOver || Text::IsCut(longest, words.style, words.box, words.fit))
             Find(object, PictureFault::Cut, "\"{}\" has no room in {:.0f} x {:.0f}", words.text, words.box.x,
                  words.box.y);
-        if (words.style.edge < 1 && ContrastOf(words) < kLeastContrast && !IsBehindPopup(words.command + 1))
+        if (words.style.edge < 1 && ContrastOf(words) < kLeastContrast && !IsFading(object) &&
+            !IsBehindPopup(words.command + 1))
             Find(object, PictureFault::Contrast, "\"{}\" can hardly be told from its ground", words.text);
+    }
+
+    /// Its ground comes or goes with it.
+    static bool IsFading(const GameObject& object) {
+        const Ref<CanvasGroup> group = object.GetComponentInParent<CanvasGroup>();
+        return group && group->alpha < 1;
     }
 
     /// Between the letters and the pixels above and below them.

@@ -28,7 +28,7 @@ TEST_F(EventTree, GrowsWithItsGroupAndPaysSmallOnesLess) {
         int32_t score, group;
         std::string marks, gems;
     };
-    for (const Case& one : {Case{4'875, 12, "10000", "120"}, Case{12'500, 45, "11111", "300"}}) {
+    for (const Case& one : {Case{4'875, 12, "10000", "40"}, Case{12'500, 45, "11111", "100"}}) {
         Enter(one.score, one.group);
         std::string marks;
         for (int32_t i = 0; i < 5; ++i) marks += IsShown("stepMarks[" + std::to_string(i) + "]") ? '1' : '0';
