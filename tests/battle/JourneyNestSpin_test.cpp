@@ -223,6 +223,19 @@ TEST_F(JourneyNestSpin, APortalWithoutATargetWaitsForTheNextSpin) {
     StepUntil([] { return CompBattleController_Main::Instance()->IsPlaying(); });
 }
 
+TEST_F(JourneyNestSpin, APortalWaitsForTheEndOfTheBossAndSaysSo) {
+    Order("give 39000 10");  // of whom some can merge at once
+    EnterBattle();
+    const auto battle = CompBattleController_Main::Instance();
+    battle->Apply_AddMonsterGauge(CompBattleController_Main::kFullGauge);
+    Spin(10030);
+    battle->SummonBoss();
+    AwaitEnd();
+    Do("advance 0.6");
+    EXPECT_TRUE(IsShown("resolveAttackOrRaid"));
+    Picture("portal-waits");
+}
+
 TEST_F(JourneyNestSpin, APortalOverTheMachineLeadsToAnAttack) {
     EnterBattle();
     Spin(10030);
