@@ -43,9 +43,12 @@ std::string_view RoomOf(const SubTableItem_Item& item) {
 
 /// Says what these are good for, and leads there. A lesson does that itself.
 void Explain(const std::vector<const SubTableItem_Item*>& rooms, CompGUIWindowManager::RewardWindow& window) {
+    constexpr int32_t kMostNames = 8;
     std::string names;
+    int32_t opened = 0;
     for (const SubTableItem_Item* item : rooms) {
-        if (item->type == eItemType::Contents) names += (names.empty() ? "" : ", ") + item->Name();
+        if (item->type == eItemType::Contents && ++opened <= kMostNames)
+            names += (names.empty() ? "" : ", ") + item->Name();
         const auto menu = CompBattleUIMenu::OfMainMode();
         const std::string room(RoomOf(*item));
         if (!menu || TutorialManager::IsPlaying() || !CompBattleUIMenu::HasRoom(room)) continue;
@@ -55,6 +58,7 @@ void Explain(const std::vector<const SubTableItem_Item*>& rooms, CompGUIWindowMa
                              menu->OpenRoom(room);
                          }};
     }
+    if (opened > kMostNames) names += " …";
     if (!names.empty()) window.description = Text("Str_Table_NowOpen", names);
     if (rooms.size() == 1) window.description += " " + rooms.front()->Desc();
 }
