@@ -16,6 +16,8 @@ COMPONENT(JPopMessageItem);
 
 namespace {
 
+constexpr std::string_view kNotices = "jPopMessage";  // the plain channel
+
 bool IsScreenCovered() {
     const Ref<JPop> pop = JPop::Instance();
     return pop && (pop->IsPopLoadingShow() || pop->IsFadeIn());
@@ -45,6 +47,9 @@ void PutClearOfTitles(GameObject& view) {
     } else {
         put(0.5f, {0, -132});
     }
+    // Notices step down while an answer to the player is shown.
+    const bool isLower = pop && pop->IsPopMessageRiseShow() && view.Parent()->name == kNotices;
+    layout.pivot.y = isLower ? 1.9f : 1;
     if (layout != before) view.SetLayout(layout);
 }
 
