@@ -1,5 +1,6 @@
 #include "client/net/eStatus.h"
 #include "client/net/records/PlunderLog.h"
+#include "engine/canvas/Canvas.h"
 #include "tests/DOduradira/Pop/PopTest.h"
 
 using JPopMessageTest = PopTest;
@@ -40,6 +41,16 @@ TEST_F(JPopMessageTest, ChannelsLeaveEachOtherAloneAndLetTouchesThrough) {
     Photograph("toasts-social");
     Pop().PopMessageClose();
     Do("advance 0.1\nexpect message.text = Saved");
+}
+
+TEST_F(JPopMessageTest, MakesRoomForTheTitleOfAWindowThatOpens) {
+    Toast("Saved");
+    Do("advance 0.3");
+    const auto leftEnd = [] { return Canvas::RectOf(*ShownAt("message")).x; };
+    EXPECT_GT(leftEnd(), 500);
+    Pop().PopWindow({.message = "Leave the nest?"});
+    Do("advance 0.3");
+    EXPECT_LT(leftEnd(), 100);
 }
 
 TEST_F(JPopMessageTest, ErrorToastSaysWhatTheTableHas) {
