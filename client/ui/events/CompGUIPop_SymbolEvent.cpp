@@ -1,6 +1,7 @@
 #include "client/ui/events/CompGUIPop_SymbolEvent.h"
 
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/Pop/JPop.h"
 #include "client/DOduradira/Services/JTimer.h"
 #include "client/DOduradira/Services/ResourceManager.h"
 #include "client/battle/control/CompBattleController.h"
@@ -108,6 +109,8 @@ void CompGUIPop_SymbolEvent::Set(ResSymbolEventInfo data) {
         RefreshScroll();
     }
 }
+
+void CompGUIPop_SymbolEvent::ReturnToField() { JPop::Instance()->ClosePopupAll(); }
 
 Routine CompGUIPop_SymbolEvent::CoRun() {
     while (true) {

@@ -42,6 +42,7 @@ public:
     void Set(ResSymbolEventInfo data);
 
 private:
+    void ReturnToField();  // also from the list behind it
     Routine CoRun();
     void ShowSteps(const SymbolEventInfo& me) const;
     void UpdatePassProgress(const std::vector<const SubTableItem_SymbolPassReward*>& steps, float score) const;
@@ -68,4 +69,5 @@ private:
     FIELDS(CompGUIPop_SymbolEvent, startGroup, rankGroup, groupSizeText, currGroupCntText, reaminTimeText,
            scrollPooling, group1, group2, group3, myRankingItem, eventStateGroup, slider, items, passScrollRect,
            interval, scaleInDuration);
+    ACTIONS(CompGUIPop_SymbolEvent, ReturnToField);
 };

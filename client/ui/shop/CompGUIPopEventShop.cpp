@@ -34,7 +34,7 @@ void CompGUIPopEventShop::Refresh() {
     auto products = MyPlayerData().Get<SubPlayerData_Shop>().GetItemList(category);
     if (itemFilter) std::erase_if(products, [this](const DataShopItem* product) { return !itemFilter(*product); });
     Fill(shopItemGroup, std::move(products), &ShopItemBasic::SetData);
-    FitToRow(Object(), *shopItemGroup, 540, 960);
+    FitToRow(Object(), *shopItemGroup, 500, 960);
     assetItem->SetAndRefresh(MyPlayerData().Get<SubPlayerData_Asset>().GetAsset(viewAssetId));
 }
 

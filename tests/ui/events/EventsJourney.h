@@ -2,16 +2,16 @@
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/data/player/events/SubPlayerData_Event.h"
+#include "client/data/tables/events/SubTable_EventList.h"
 #include "tests/Journey.h"
 
 /// To the events: by the banner on the battle's screen, and the list behind it.
 struct EventsJourney : Journey {
-    enum Row { kHunt, kStatue, kDuel, kCalendar, kFestival, kPatrons, kFairPass };
+    /// By their ids in the table.
+    enum Row { kHunt = 1, kStatue, kDuel, kCalendar, kFestival = 6, kPatrons, kFairPass = 10 };
 
-    /// All events are open, whosever turn it is.
-    explicit EventsJourney(std::string pictures) : Journey(std::move(pictures)) {
-        Order("stage 30\nopen TREE\nopen RACE\nopen LUCKY_POUCH\nopen TEAM_MATCH");
-    }
+    explicit EventsJourney(std::string pictures) : Journey(std::move(pictures)) { Order("stage 30"); }
 
     void Enter() {
         EnterBattle();
@@ -21,7 +21,12 @@ struct EventsJourney : Journey {
         Tap("eventMenu");
         Do("advance 1");
     }
-    void ChooseEvent(Row row) { TapAndWait("eventElementGroup/template[" + std::to_string(row) + "]"); }
+    void ChooseEvent(Row row) {
+        const auto open = SubPlayerData_Event::CalcOpenEventList();
+        const auto place = std::ranges::find(open, row, [](const auto& event) { return event.tableItem->id; });
+        ASSERT_NE(place, open.end());
+        TapAndWait("eventElementGroup/template[" + std::to_string(place - open.begin()) + "]");
+    }
     void OpenEvent(Row row) {
         OpenList();
         ChooseEvent(row);

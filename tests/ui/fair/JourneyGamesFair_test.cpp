@@ -13,7 +13,6 @@ struct JourneyGamesFair : EventsJourney {
     }
     void EnterFair() {
         OpenList();
-        Do("drag eventElementGroup 0 330\nadvance 1\ndrag eventElementGroup 0 330\nadvance 1");
         Do("click christmasButton\nwait eventRangeText\nadvance 1");
     }
 };

@@ -63,7 +63,6 @@ TEST_F(JourneyShelves, HoldEachWareThatIsNotOfferedAtItsMoment) {
     OpenMenu();
     LookInside("treasureSummonButton", "wait btnShop\nadvance 1\nclick btnShop\nadvance 0.6");
     OpenList();
-    Do("drag eventElementGroup 0 330\nadvance 1\ndrag eventElementGroup 0 330\nadvance 1");
     LookInside("christmasButton",
                "wait eventRangeText\nclick eventList[0]/button\nwait treeImg\nadvance 1\nclick shop\n"
                "advance 0.5");
