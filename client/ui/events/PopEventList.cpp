@@ -1,6 +1,7 @@
 #include "client/ui/events/PopEventList.h"
 
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/Services/JTimer.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/player/events/SubPlayerData_Attendance.h"
@@ -32,8 +33,12 @@ void PopEventList::Open() {
          [](EventListItem& row, const OpenEventUIInfo& event) { row.Set(event); });
     using enum EventItemType;
     const auto& player = MyPlayerData().Get<SubPlayerData_GameInfo>();
-    Show(christmasButton, player.IsOpenContent(ContentId::GameEvent) &&
-                              (EventUIUtil::GetOpenEvent(TREE) || EventUIUtil::GetOpenEvent(RACE)));
+    const DataEventItem* tree = EventUIUtil::GetOpenEvent(TREE);
+    const DataEventItem* fair = tree ? tree : EventUIUtil::GetOpenEvent(RACE);
+    Show(christmasButton, fair && player.IsOpenContent(ContentId::GameEvent));
+    if (fair) {
+        fairTimeText->text = EventUIUtil::FormatRemainTime(fair->GetRemindTime(JTimer::Instance()->Get_UTCNow()));
+    }
 }
 
 void PopEventList::OnClickEvent(Ref<EventListItem> row) {

@@ -4,6 +4,7 @@
 
 class CompElementGroup;
 class EventListItem;
+class Label;
 
 /// All events that are open, and the way to each. It asks the server for the event's state first.
 class PopEventList : public CompGUIPop {
@@ -28,7 +29,8 @@ private:
 
     Ref<CompElementGroup> eventElementGroup;
     Ref<Button> christmasButton;  // the fair has no row in the table
+    Ref<Label> fairTimeText;
 
-    FIELDS(PopEventList, eventElementGroup, christmasButton);
+    FIELDS(PopEventList, eventElementGroup, christmasButton, fairTimeText);
     ACTIONS(PopEventList, OnClickEvent, OnClickedChristmasMain);
 };
