@@ -115,13 +115,13 @@ void Collection::Refresh() {
 
 void Collection::ShowDragons() {
     const auto all = Dragons().Get_DataCharacter_List(CharacterType::Uncommon);
-    countText->text = Format("{0}/{1}", {std::ranges::count(all, true, &DataEvolutionSet::isHave), all.size()});
+    const auto owned = std::ranges::count(all, true, &DataEvolutionSet::isHave);
+    countText->text = Format("{0}/{1}", {owned, all.size()});
     std::vector<std::string> lines = CharacterCollectionToFilter(characterCollectionfilterType);
     CharacterCollectionToAlign(lines, characterCollectionAlignDropType);
     // With none left to find, the first of all stands in the land.
     if (!all.empty()) ShowDragon(lines.empty() ? all.front()->evolSetId : lines.front());
-    const bool hasAll = std::ranges::all_of(all, &DataEvolutionSet::isHave);
-    evolutionElementGroup->emptyText = Text(hasAll ? "Str_Caption_AllFound" : "Str_Caption_Empty");
+    evolutionElementGroup->emptyText = Text(owned == std::ssize(all) ? "Str_Caption_AllFound" : "Str_Caption_Empty");
     Fill(evolutionElementGroup, std::move(lines), [](CompGUIEvolutionSet& card, const std::string& id) {
         card.Set(*Dragons().Get_DataEvolutionSet(id), "", true);
     });
