@@ -37,6 +37,7 @@ public:
     }
 
     void Send(HttpHost::Frame frame) override {
+        if (frame.isLast) EndSoon();
         _unsent += frame.text.size();
         _queue.push_back(std::move(frame));
         if (_queue.size() == 1) WriteWhenDue();
@@ -46,6 +47,14 @@ public:
 private:
     static constexpr size_t kLongestText = 64 << 10;
     static constexpr size_t kMostUnsent = 1 << 20;  // for a peer that does not read
+
+    /// A peer that ignores the last frame or the close would hold one of the files that this process may open.
+    void EndSoon() {
+        _farewell.expires_after(std::chrono::seconds(2));
+        _farewell.async_wait([self = shared_from_this()](Error cancelled) {
+            if (!cancelled) self->End();
+        });
+    }
 
     void Read() {
         _stream.async_read(_arrived, [self = shared_from_this()](Error error, size_t) {
@@ -86,12 +95,13 @@ private:
         Error ignored;
         _stream.next_layer().close(ignored);
         _timer.cancel();
+        _farewell.cancel();
         onText = nullptr;
         if (onEnd) Guarded(std::exchange(onEnd, nullptr));
     }
 
     boost::beast::websocket::stream<Tcp::socket, false> _stream;  // false: without compression
-    asio::steady_timer _timer{_stream.get_executor()};
+    asio::steady_timer _timer{_stream.get_executor()}, _farewell{_stream.get_executor()};
     boost::beast::flat_buffer _arrived;
     std::deque<HttpHost::Frame> _queue;  // its first is on its way
     size_t _unsent = 0;                  // bytes in it

@@ -103,6 +103,10 @@ private:
     const int _socket = socket(AF_INET, SOCK_STREAM, 0);
 };
 
+constexpr std::string_view kUpgrade =
+    "GET / HTTP/1.1\r\nHost: a\r\nUpgrade: websocket\r\nConnection: Upgrade\r\nSec-WebSocket-Version: 13\r\n"
+    "Sec-WebSocket-Key: dGhlIHNhbXBsZSBub25jZQ==\r\n\r\n";
+
 TEST(HttpHost, RestsWhileItMayOpenNoMoreFilesAndServesAgainAfterwards) {
     const HttpHost host({{HttpMethod::Get, "/", [](const auto&) { return HttpHost::Answer{.body = "here"}; }}});
     const auto ask = [&] { return Ask({.url = "http://" + host.Address()}).body; };
@@ -143,11 +147,23 @@ TEST(HttpHost, LetsGoOfWhoeverNeitherReadsNorEnds) {
                   0.2);
     const BareClient deaf(host.Address()), slow(host.Address()), silent(host.Address());
     slow.Write("GET / HTTP/1.1\r\nHost: a\r\n");
-    deaf.Write(
-        "GET / HTTP/1.1\r\nHost: a\r\nUpgrade: websocket\r\nConnection: Upgrade\r\nSec-WebSocket-Version: 13\r\n"
-        "Sec-WebSocket-Key: dGhlIHNhbXBsZSBub25jZQ==\r\n\r\n");
+    deaf.Write(kUpgrade);
     EXPECT_TRUE(Eventually([&] { return hasEnded.load(); }));
     EXPECT_TRUE(Eventually([&] { return slow.IsGone() && silent.IsGone(); }));
+}
+
+TEST(HttpHost, EndsASocketWhosePeerIgnoresItsFarewell) {
+    std::atomic<bool> hasEnded = false;
+    const HttpHost host({{HttpMethod::Get, "/", [&](const auto&) {
+                              return HttpHost::Answer{
+                                  .onUpgraded = [&](const std::shared_ptr<HttpHost::Socket>& socket) {
+                                      socket->onEnd = [&] { hasEnded = true; };
+                                      socket->Send({.text = "bye", .isLast = true});
+                                  }};
+                          }}});
+    const BareClient stays(host.Address());
+    stays.Write(kUpgrade);
+    EXPECT_TRUE(Eventually([&] { return hasEnded.load(); }));
 }
 
 }  // namespace
