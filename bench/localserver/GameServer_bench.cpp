@@ -8,6 +8,7 @@
 #include "client/platform/publisher/local/PlayerToken.h"
 #include "localserver/LocalServer.h"
 #include "localserver/account/Login.h"
+#include "tests/localserver/BarePlayer.h"
 #include "tests/support/TemporaryFolder.h"
 #include "tests/support/TestDevice.h"
 
@@ -55,4 +56,33 @@ BENCH(CommandInACrowd) {
     Compare(
         {"command among 1,000 rich players, against one alone", 1.5}, [&] { many.SwitchAlarm(); },
         [&] { one.SwitchAlarm(); });
+}
+
+/// What they ask for by the minute leaves nothing behind.
+BENCH(MemoryOfACrowd) {
+    constexpr std::pair<std::string_view, std::string_view> kMinute[] = {
+        {"polling/status", ""},
+        {"game/runSlot", ""},
+        {"mail/receive", R"("isAll":true)"},
+        {"friend/info", ""},
+        {"game/findAttackTarget", ""},
+        {"ranking/current_season_list", R"("mode":"Campaign","end":50)"},
+        {"event/newyear/info", ""},
+    };
+    const TestDevice device;
+    BareServer server(NewPlayer::Rich);
+    std::vector<BarePlayer> players;
+    for (int64_t id = 1; id <= 200; ++id) players.emplace_back(server, id);
+    const auto play = [&](int minutes) {
+        for (int minute = 0; minute < minutes; ++minute) {
+            for (BarePlayer& player : players) {
+                for (const auto& [path, fields] : kMinute) player.Ask(path, fields);
+                player.Say(R"({"cmd":102})");
+                player.TakeHeard();
+            }
+        }
+        return MegabytesInUse();
+    };
+    const double before = play(3);
+    ExpectWithin("megabytes that 200 players add in ten more minutes", play(10) - before, -2, 2);
 }

@@ -62,8 +62,8 @@ constexpr std::pair<std::string_view, std::string_view> kMayChange[] = {
 constexpr std::string_view kPaidFor[] = {"game/attackUser", "game/raidResult"};
 
 /// Won by playing, which is believed, or by luck, which may bring more than it has cost.
-constexpr std::string_view kPlayed[] = {"game/finishStage", "game/runSlot", "event/tree/info", "ranking_pvp/result",
-                                        "pvpHammer/"};
+constexpr std::string_view kPlayed[] = {"game/finishStage", "game/runSlot",       "event/tree/info",
+                                        "quest/receiveAll", "ranking_pvp/result", "pvpHammer/"};
 
 bool IsPlayed(std::string_view path) {
     return std::ranges::any_of(kPlayed, [=](std::string_view prefix) { return path.starts_with(prefix); });
