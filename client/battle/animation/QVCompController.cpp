@@ -105,13 +105,13 @@ bool QVCompController::IsUsingAttackByAnimation() const {
 }
 
 /// On ground that scrolls, who stands has to walk, and who has fallen stays behind. His place on the field is kept: it
-/// is saved.
+/// is saved. Whom a rival has hurt lies where the player can heal him.
 void QVCompController::GoWithGround() {
     const auto model = Animation();
     if (!model) return;
     const float speed = CompBattleGameCamera::PresentGroundSpeed();
     model->SetWalking(speed > 0);
-    if (speed > 0 && AliveStatus() > ::AliveStatus::Alive)
+    if (speed > 0 && AliveStatus() > ::AliveStatus::Alive && _compActor->GetPartyMember()->IsHealthy())
         model->Object().SetPosition(model->Object().Position() - Vector3{0, 0, speed * Time::Delta()});
 }
 
