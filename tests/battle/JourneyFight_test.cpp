@@ -94,6 +94,9 @@ TEST_F(JourneyFight, WhoIsAttackedCanBeHealedOnTheField) {
     StepUntil(hurt);
     Advance(3);
     Picture("attacked");
+    const ActorRef victim = Battle().GetCompActorList(AllyFlagsType::Good, CharacterType::Uncommon).front();
+    EXPECT_EQ(victim->Object().GetComponentInChildren<Figure>()->Object().Position(), victim->Object().Position())
+        << "he has been left behind";
     Tap("recoveryButton");
     StepUntil([&] { return !hurt(); });
     Advance(1);
