@@ -19,6 +19,8 @@ namespace {
 
 constexpr int32_t kStrikeSounds[] = {1551, 1604};
 constexpr double kUntilBurst = 0.01, kBurst = 1.5;
+constexpr size_t kLargePrizes = 3;  // so many have room beside each other
+constexpr float kSmallPrize = 0.62f;
 
 }  // namespace
 
@@ -37,6 +39,7 @@ void CompGUIJPop_OfflineReward::OnEnable() {
 void CompGUIJPop_OfflineReward::Show(TimeSpan gapTime, std::vector<ItemInfo> offlineReward) {
     ::Hide(goldFX, hitFX);
     _isClicked = false;
+    assetItemGroup->Object().SetLocalScale(Vector3::kOne * (offlineReward.size() > kLargePrizes ? kSmallPrize : 1));
     assetItemGroup->Set(std::move(offlineReward));
     const TimeSpan longest = TimeSpan::FromHours(Tables().Get_ConfigInt(ConfigId::OfflineRewardTimeLimit));
     const TimeSpan shown = std::min(gapTime, longest);
