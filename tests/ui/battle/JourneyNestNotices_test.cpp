@@ -6,22 +6,25 @@ namespace {
 
 /// What the player finds when he comes back the next day.
 struct JourneyNestNotices : Journey {
-    JourneyNestNotices() : Journey("nest") {}
+    explicit JourneyNestNotices(NewPlayer newPlayer = NewPlayer::Beginner) : Journey("nest", newPlayer) {}
+
+    void ComeBackTheNextDay() {
+        AwaitLink();  // any answer pays what has come in until then
+        server->GetRealm().ChangeAll([](Account& account) {
+            constexpr int64_t kDay = 86'400'000;
+            account.user.gameInfo.stageRewardTime -= kDay;
+            for (PlunderLog& log : account.plunderLogs) log.createdDateTime = log.createdDateTime.AddHours(-5);
+        });
+        LogInAgain();
+        Do("load GameMain\nwait getRewardButton\nadvance 1");
+    }
 };
 
 TEST_F(JourneyNestNotices, TheStageWaitsUntilHeHasSeenWhatHappenedWhileHeWasAway) {
     EnterBattle();
     Order("attack\nattack");
     Do("advance 1");
-    AwaitLink();  // any answer pays what has come in until then
-    server->GetRealm().ChangeAll([](Account& account) {
-        constexpr int64_t kDay = 86'400'000;
-        account.user.gameInfo.stageRewardTime -= kDay;
-        for (PlunderLog& log : account.plunderLogs) log.createdDateTime = log.createdDateTime.AddHours(-5);
-    });
-    LogInAgain();
-    Do("load GameMain");
-    Do("wait getRewardButton\nadvance 1");
+    ComeBackTheNextDay();
     Picture("offline");
     Do("click getRewardButton\nadvance 0.8");
     Picture("offline-strike");
@@ -32,6 +35,17 @@ TEST_F(JourneyNestNotices, TheStageWaitsUntilHeHasSeenWhatHappenedWhileHeWasAway
     EXPECT_FALSE(CompBattleController::IsStagePlaying());
     Tap("closeBtn");
     StepUntil(CompBattleController::IsStagePlaying);
+}
+
+/// The ruins pay four more goods.
+struct JourneyFarNotices : JourneyNestNotices {
+    JourneyFarNotices() : JourneyNestNotices(NewPlayer::Rich) {}
+};
+
+TEST_F(JourneyFarNotices, HaveRoomForAllGoods) {
+    EnterBattle();
+    ComeBackTheNextDay();
+    Picture("offline-far");
 }
 
 }  // namespace
