@@ -26,6 +26,7 @@ TEST_F(JourneyGamesFair, TrimsTheTree) {
     Picture("tree_2_times");
     Do("back\nadvance 0.3\nclick shop\nadvance 0.5");
     Picture("tree_3_shop");
+    Do("back\nadvance 0.5\nclick howTo/spin\nadvance 1\nexpect no treeImg\nclick slotMachineButton");
 }
 
 TEST_F(JourneyGamesFair, SellsAPass) {
@@ -62,7 +63,8 @@ TEST_F(JourneyGamesFair, BacksARunnerAndWatchesTheRace) {
     Do("click confirmButton\nwait no bet\nadvance 0.5");
     Picture("derby_8_backed");
 
-    Do("back\nadvance 0.3\nback\nadvance 0.3\nback\nwait eventRangeText\nadvance 0.5");
+    Do("back\nadvance 0.3\nback\nadvance 0.3\nexpect backedText.text = Pudding  X50");
+    Do("back\nwait eventRangeText\nadvance 0.5");
     Order("advance 7200");
     Tap("eventList[1]/button");
     Do("wait countDownText\nadvance 1.4");
