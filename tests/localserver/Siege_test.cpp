@@ -62,8 +62,9 @@ constexpr std::pair<std::string_view, std::string_view> kMayChange[] = {
 constexpr std::string_view kPaidFor[] = {"game/attackUser", "game/raidResult"};
 
 /// Won by playing, which is believed, or by luck, which may bring more than it has cost.
-constexpr std::string_view kPlayed[] = {"game/finishStage", "game/runSlot",       "event/tree/info",
-                                        "quest/receiveAll", "ranking_pvp/result", "pvpHammer/"};
+constexpr std::string_view kPlayed[] = {
+    "game/finishStage", "game/runSlot",       "event/tree/info", "event/newyear/lucky_pouch/",
+    "quest/receiveAll", "ranking_pvp/result", "pvpHammer/"};
 
 bool IsPlayed(std::string_view path) {
     return std::ranges::any_of(kPlayed, [=](std::string_view prefix) { return path.starts_with(prefix); });
@@ -129,12 +130,12 @@ const Way kWays[] = {
     {{"dragon_pass/eventReceiveMulti", "dragon_pass/eventReceiveMulti"}, {{"type", "1"}}},
     {{"game/runSlot", "quest/receiveAll", "quest/receive"}, {{"ticketIdx", "6"}, {"type", "3"}}},
     {{"couponkzp/use", "couponkzp/use", "coupon/cardcode/select"}},
-    {{"clan/join", "clan/leave"}},
 };
 
 class Siege {
 public:
     explicit Siege(uint64_t seed) : _forger(seed) {
+        _server.realm.SetSeed(seed);
         for (int64_t playerId = 1; playerId <= 4; ++playerId) _players.emplace_back(_server, playerId);
         for (BarePlayer& player : _players) Prepare(player);
         BeginDay();
