@@ -242,7 +242,7 @@ int64_t LastAnswer() {
 
 std::vector<std::string> Mirror::Look(Realm& realm) {
     const int64_t answer = LastAnswer();
-    if (answer == 0 || IsDayTurning() || answer == _lastAnswer) return {};
+    if (answer == 0 || IsPollAwaited() || answer == _lastAnswer) return {};
     _lastAnswer = answer;
 
     std::vector<std::string> findings;
@@ -256,9 +256,14 @@ std::vector<std::string> Mirror::Look(Realm& realm) {
     return findings;
 }
 
-bool Mirror::IsDayTurning() {
+bool Mirror::IsPollAwaited() {
     constexpr double kUntilThePoll = 70;  // seconds, also when the first request has been refused
     const double now = Time::Game();
+    // Where a script has logged somebody else in, the poll on its way may still tell of the former.
+    const int64_t uid = MyPlayerData().uid, former = std::exchange(_uid, uid);
+    if (former != 0 && former != uid) _replaced = now;
+    if (_replaced && now < *_replaced + kUntilThePoll) return true;
+
     const int64_t today = DayOf(JTimer::Instance()->Get_UTCNow(true));
     if (std::exchange(_day, today) != today) _turned = now;
     if (DayOf(MyPlayerData().createdDateTime) == today) return false;  // his login has told him

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <set>
 
 #include "localserver/realm/Realm.h"
@@ -14,10 +15,11 @@ public:
 
 private:
     /// The client asks for what a new day brings, and hears the rest with the next poll of an idle mode.
-    bool IsDayTurning();
+    bool IsPollAwaited();
 
     int64_t _lastAnswer = 0;  // the time of that after which he has looked
-    int64_t _day = 0;
+    int64_t _uid = 0, _day = 0;
     double _turned = 0;                  // game time, since nothing is asked in the background
+    std::optional<double> _replaced;     // game time; who was logged in before
     std::set<std::string> _seen, _told;  // paths
 };
