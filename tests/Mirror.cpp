@@ -12,6 +12,7 @@
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/player/dragons/SubPlayerData_RuneInfo.h"
+#include "client/data/player/events/SubPlayerData_Event.h"
 #include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/data/tables/Table.h"
 #include "client/game/main/CompGameMain.h"
@@ -169,11 +170,18 @@ private:
     }
 
     void Differ(const Type& type, const void* mine, const void* told) {
-        const bool isOffer = type.identity == kIdentity<SpecialProduct>;
-        if (isOffer && !told && static_cast<const SpecialProduct*>(mine)->openingSec <= _now) return;  // it is over
+        if (!told && IsOver(type, mine)) return;
         if (IsIn(kExceptions, _path) || (_isLaterDay && IsIn(kExceptionsOfLaterDays, _path))) return;
         const auto text = [&](const void* value) { return value ? ToJson(type, value) : std::string("nothing"); };
         differences[_path] = fmt::format("he has {}, and a new login brings {}", text(mine), text(told));
+    }
+
+    /// An offer or event that no screen shows any more, though the client still knows it.
+    bool IsOver(const Type& type, const void* value) const {
+        if (type.identity == kIdentity<SpecialProduct>)
+            return static_cast<const SpecialProduct*>(value)->openingSec <= _now;
+        if (type.identity == kIdentity<DataHotTimeItem>) return static_cast<const DataHotTimeItem*>(value)->isWithdrawn;
+        return type.identity == kIdentity<DataEventItem> && static_cast<const DataEventItem*>(value)->isWithdrawn;
     }
 
     void CompareAmounts(const PlayerData& mine, const PlayerData& told);
