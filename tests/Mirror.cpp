@@ -228,7 +228,11 @@ std::shared_ptr<const PlayerData> PlayerOfLoginNow(Realm& realm) {
     EXPECT_TRUE(FromJson(sent, answer));
     answer.slotResult.reset();  // it would change a setting
     // A new rune's first level counts for the mastery, of which only a login tells, or the next level of any rune.
-    answer.runeInfo.value().masteryInfo = mine.Get<SubPlayerData_RuneInfo>().MasteryInfo();
+    const auto own = mine.Get<SubPlayerData_RuneInfo>().MasteryInfo();
+    RuneLoginInfoDto& runes = answer.runeInfo.value();
+    if (own && runes.masteryInfo && own->sumLv < runes.masteryInfo->sumLv &&
+        own->sumLv + std::ssize(runes.runeItemInfo->runeList) >= runes.masteryInfo->sumLv)
+        runes.masteryInfo = own;
 
     const auto player = MakePlayer(
         {.glang = mine.language, .country = mine.createdCountry, .store = mine.marketPlatformTypeName}, answer);

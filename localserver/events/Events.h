@@ -18,7 +18,7 @@ struct EventSeason {
     bool IsSettling(DateTime now) const;
 };
 
-/// None when it is closed.
+/// None when it is closed, or another has its turn.
 std::optional<EventSeason> SeasonOf(const Realm& realm, EventItemType type);
 /// The one that is on at that time, or else the next, even of a closed event: in it the last one is paid for.
 EventSeason SeasonFrom(const Realm& realm, EventItemType type, DateTime time);

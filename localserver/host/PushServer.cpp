@@ -112,7 +112,7 @@ void PushServer::Leave(const Chat& request) {
 
 bool PushServer::Pace::Allows(std::chrono::seconds pause) {
     const auto now = std::chrono::steady_clock::now();
-    if (_paidUntil > now + 10 * pause) return false;
+    if (_paidUntil > now + 9 * pause) return false;  // this one is the tenth
     _paidUntil = std::max(_paidUntil, now) + pause;
     return true;
 }

@@ -12,8 +12,8 @@
 namespace {
 
 constexpr int32_t kFirstClanChannel = Network::Socket::Chat::kFirstClanChannel;
-constexpr int32_t kLastChannel = 500;
-constexpr size_t kKeptLines = 50, kKeptChannels = 200, kLongestLanguage = 8;
+constexpr int32_t kLastChannel = Network::Socket::Chat::kLastChannel;
+constexpr size_t kKeptLines = 50, kKeptChannels = 200, kMostNames = 5000, kLongestLanguage = 8;
 
 void PutFirst(std::vector<std::string>& lines, const std::string& line) {
     lines.insert(lines.begin(), line);
@@ -56,6 +56,9 @@ std::optional<std::string> EnterChannel(Account& account, int32_t number, const 
 
 void KeepLine(Realm& realm, const std::string& channel, const std::string& line) {
     realm.Change([&] {
+        // A forgotten channel's name stays, and anybody can invent names.
+        if (!realm.channels.Look(channel) && !IsClanChannel(channel) && realm.channels.size() >= kMostNames)
+            return false;
         std::vector<std::string>& lines = realm.channels.Make(channel).lines;
         if (lines.empty()) MakeRoomForChannel(realm);
         PutFirst(lines, line);

@@ -244,7 +244,7 @@ TEST_F(PeopleTest, ARivalsClanAnswersAfterAWhileAndLearnsOnceADay) {
     EXPECT_EQ(Ask<ClanGetSkillInfo>({.id = 1})->appliedSkills, (std::vector<int32_t>{1, 0, 0}));
 }
 
-TEST_F(PeopleTest, EventsAreOpenOnEveryDateUnlessAnOrderClosesThem) {
+TEST_F(PeopleTest, PatronsAndSummonsAreOpenOnEveryDateUnlessAnOrderClosesThem) {
     const auto& events = []() -> const SubPlayerData_Event& { return MyPlayerData().Get<SubPlayerData_Event>(); };
     for (const char* time : {"2025-01-15T12:00:00Z", "2027-08-01T07:55:00Z", "2030-12-31T23:00:00Z"}) {
         Order(std::string("clock ") + time);

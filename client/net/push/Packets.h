@@ -41,6 +41,7 @@ struct ClanEvent : BasePacket {
 
 /// Asks to join or leave a channel.
 struct Chat : BasePacket {
+    static constexpr int32_t kLastChannel = 500;          // that a player can choose
     static constexpr int32_t kFirstClanChannel = 100000;  // a clan's is this plus its id
 
     int32_t ch = 0;                     // 0 lets the server choose

@@ -13,7 +13,7 @@ public:
     static constexpr JPopupEnum kPopup = JPopupEnum::ChatPop;
     using TabType = ChatTab;
 
-    static constexpr int32_t CHANNEL_MIN = 1, CHANNEL_MAX = 500;
+    static constexpr int32_t CHANNEL_MIN = 1, CHANNEL_MAX = Network::Socket::Chat::kLastChannel;
     static int32_t ClampChannel(int32_t ch) { return std::clamp(ch, CHANNEL_MIN, CHANNEL_MAX); }
     /// A text that is no number gives the first channel, and false.
     static bool TryParseChannel(std::string_view text, int32_t& ch);

@@ -7,6 +7,7 @@
 #include "client/battle/field/CompBattleEggSpawn.h"
 #include "client/data/player/account/NotiInfoId.h"
 #include "client/data/tables/events/SubTable_EventList.h"
+#include "client/net/Records.h"
 #include "client/ui/battle/CompBattleUIMenu.h"
 #include "client/ui/events/EventListItem.h"
 #include "client/ui/events/EventUIUtil.h"
@@ -40,9 +41,9 @@ void CompGUIEventMenu::OnDisable() {
     if (const auto server = JGameServer::Instance()) server->RemoveListener(this);
 }
 
-void CompGUIEventMenu::OnReceive(PacketEnum packet, const IRequest&, const ResBasic&) {
+void CompGUIEventMenu::OnReceive(PacketEnum packet, const IRequest&, const ResBasic& answer) {
     if (packet == PacketEnum::PollingStatus || packet == PacketEnum::GetStarRoadReward) CheckRefresh();
-    if (packet != PacketEnum::RunSlot) return;
+    if (packet != PacketEnum::RunSlot || answer.GetResult() != eStatus::Success) return;
     _flight.Stop();
     _flight = StartRoutine(CR_FlyGoods());
 }

@@ -1,5 +1,6 @@
 #include "client/ui/views/CompGUI_Item.h"
 
+#include "client/DOduradira/Figures.h"
 #include "client/DOduradira/Services/JResources.h"
 #include "client/DOduradira/Services/ResourceManager.h"
 #include "client/DOduradira/Util/Scene/GameObjectExtension.h"
@@ -55,7 +56,7 @@ void CompGUI_Item::Refresh(GUIFormat format) {
     Show(itemTypes.at(1), isArt);
     if (isArt) {
         iconRawImg->ShowNamed(JResources::LoadTexture(row->icon, Object()));
-        ShowCount(dragonCountText, _item.cnt, Format(format.showX ? "X{0}" : "{0:N0}", {_item.cnt}));
+        ShowCount(dragonCountText, _item.cnt, format.showX ? TimesText(_item.cnt) : FormatValue(_item.cnt, "N0"));
     } else {
         iconImg->picture = ResourceManager::Get_Sprite(row->icon);
         ShowCount(countText, _item.cnt, CountText(_item.cnt, format));

@@ -385,7 +385,7 @@ TEST_F(DataSet, EveryLevelCanBeReached) {
         {"StarRoad.Point GoddessCloth.UnlockStarRoadPoint", stages},
         {"AncientRoad.Point", std::ssize(CellsOf("AncientRuin.Id"))},
         {"DragonMastery.NeedPoint", mastery},
-        {"RuneMastery.NeedPoint", std::ssize(CellsOf("Rune.Id")) * (runeLevels - 1)},
+        {"RuneMastery.NeedPoint", std::ssize(CellsOf("Rune.Id")) * runeLevels},
         {"ClanSkillLevel.NeedLevel#", highest("ClanLevel.Id")},
         {"SkillEffect.MaxLevel", highest("SkillLimitLevel.Evol_#")},
     };

@@ -91,7 +91,7 @@ TEST_F(JourneyLessons, GoesOnAfterADeathAtAnyStep) {
 TEST_F(JourneyLessons, LeadsANewcomerThroughHisFirstFight) {
     SkipStory();
     LearnUpTo(100201);
-    Do("expect message.text ~ 20 × " + Text("Str_Asset_SlotTicket_Name"));  // for the first boss
+    Do("expect message.text ~ 20\nexpect message.text ~ " + Text("Str_Asset_SlotTicket_Name"));  // for the first boss
     LearnUpTo(100401);
 }
 
