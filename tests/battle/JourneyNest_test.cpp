@@ -357,4 +357,13 @@ TEST_F(JourneyNest, TheCallOfTheBossTakesTheHeldDragonOutOfThePlayersHand) {
     EXPECT_EQ(drag->SelectedCompActorUid(), ActorUid::None);
 }
 
+TEST_F(JourneyNest, NoDragonIsDraggedFromBehindTheMenu) {
+    Begin({{"common_03", 1}});
+    const Vector2 start = PlaceOf(*OnField("common_03").front());
+    Do("click menuButton\nadvance 0.5");
+    Touch(TouchPhase::Began, start);
+    Touch(TouchPhase::Moved, start + Vector2{60, 40});
+    EXPECT_EQ(Battle()->GetComponent<CompBattleDrag>()->SelectedCompActorUid(), ActorUid::None);
+}
+
 }  // namespace

@@ -6,6 +6,7 @@
 #include "client/DOduradira/Services/ResourceManager.h"
 #include "client/battle/actors/CompActor.h"
 #include "client/battle/field/CompBattleGameCamera.h"
+#include "client/ui/battle/CompBattleUIMenu.h"
 #include "client/ui/battle/CompBattleUISelectedCharViewer.h"
 #include "client/ui/framework/CompGUIPop.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
@@ -136,7 +137,9 @@ bool CompBattleDrag::LookForTwin(const CompActor& dragged) const {
 
 Ref<CompDraggable> CompBattleDrag::PickCompDraggable(const FingerInput& finger) const {
     const Ref<CompGUIWindowManager> windows = CompGUIWindowManager::Instance();
-    if (!finger.isRayhit || (windows && windows->IsShow()) || CompGUIPop::IsActivePop()) return nullptr;
+    const Ref<CompBattleUIMenu> menu = CompBattleUIMenu::OfMainMode();
+    const bool isCovered = (windows && windows->IsShow()) || CompGUIPop::IsActivePop() || (menu && menu->IsMenuShow());
+    if (!finger.isRayhit || isCovered) return nullptr;
     return CompDraggable::Find_ClosestCompDraggable_InRadius(finger.currentRayhitPosition, blockDragUncommon);
 }
 
