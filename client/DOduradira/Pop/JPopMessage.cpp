@@ -29,7 +29,7 @@ void SetWidth(GameObject& object, float width) {
     object.SetLayout(layout);
 }
 
-/// Never on a title: beside that of a popup, below a room's wealth, else below the stage's plate.
+/// Never on a title: beside that of a popup, below a room's wealth, else beside the results and tasks of the field.
 void PutClearOfTitles(GameObject& view) {
     const Ref<JPop> pop = JPop::Instance();
     const auto windows = CompGUIWindowManager::Instance();
@@ -45,7 +45,7 @@ void PutClearOfTitles(GameObject& view) {
     } else if (windows && windows->IsShow()) {
         put(1, {-24, -52});
     } else {
-        put(0.5f, {0, -132});
+        put(0, {44, -208});
     }
     // Notices step down while an answer to the player is shown.
     const bool isLower = pop && pop->IsPopMessageRiseShow() && view.Parent()->name == kNotices;

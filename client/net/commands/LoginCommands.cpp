@@ -102,11 +102,14 @@ void ResetSettings(const SubPlayerData_GameInfo& info) {
     }
 }
 
-/// The language stays: he has chosen it on the title, and already reads in it.
+/// What he has chosen and read on the title stays.
 void ForgetEarlierAccounts() {
     const eLanguage language = UserSettings::languageType.Value();
+    const bool hasReadNotice = UserSettings::isViewPermissionPopup.Value();
     Preferences::DeleteAll();
     UserSettings::languageType.SetValue(language);
+    UserSettings::isViewPermissionPopup.SetValue(hasReadNotice);
+    UserSettings::audioSetting.Save();
     Preferences::Save();
     UserSettings::autoChallangeBoss.SetValue(false);
 }

@@ -46,11 +46,11 @@ TEST_F(JPopMessageTest, ChannelsLeaveEachOtherAloneAndLetTouchesThrough) {
 TEST_F(JPopMessageTest, MakesRoomForTheTitleOfAWindowThatOpens) {
     Toast("Saved");
     Do("advance 0.3");
-    const auto leftEnd = [] { return Canvas::RectOf(*ShownAt("message")).x; };
-    EXPECT_GT(leftEnd(), 500);
+    const auto height = [] { return Canvas::RectOf(*ShownAt("message")).y; };
+    EXPECT_LT(height(), 520);
     Pop().PopWindow({.message = "Leave the nest?"});
     Do("advance 0.3");
-    EXPECT_LT(leftEnd(), 100);
+    EXPECT_GT(height(), 620);
 }
 
 TEST_F(JPopMessageTest, ErrorToastSaysWhatTheTableHas) {

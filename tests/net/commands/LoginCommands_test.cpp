@@ -183,10 +183,14 @@ TEST_F(Login, RemembersTheAccountButANewOneStartsWithNoSettings) {
     EXPECT_EQ(UserSettings::slotMachineMultiple.Value(), 3);
 
     UserSettings::languageType.SetValue(eLanguage::German);
+    UserSettings::isViewPermissionPopup.SetValue(true);
+    UserSettings::audioSetting.SetValue({.master_BGM_On = false});
     Answer(R"({"user":{"playerid":12,"gameInfo":{}},"isNew":true})");
     EXPECT_FALSE(UserSettings::autoChallangeBoss.Value());
     device.Restart();
     EXPECT_EQ(UserSettings::languageType.Value(), eLanguage::German) << "the title's choice";
+    EXPECT_TRUE(UserSettings::isViewPermissionPopup.Value());
+    EXPECT_TRUE(Preferences::HasKey(UserSettings::audioSetting.Key));
     EXPECT_EQ(Remembered("uid"), "");
     EXPECT_EQ(UserSettings::slotMachineMultipleBackUp.Value(), 0);
 }
