@@ -132,8 +132,10 @@ TEST_F(PushOnline, TheChannelOutlivesEachFaultOfAFrame) {
     Open();
     for (const auto& [fault, heard] : cases) {
         SCOPED_TRACE(fault);
+        Order("quiet");  // after this round trip the server knows of a new link, too
         Order(fault + "\nattack");
         EXPECT_EQ(Await(heard.size()), heard);
+        Order("quiet");
         Order("raid");
         EXPECT_EQ(Await(1), Notes{"raid"});
     }
