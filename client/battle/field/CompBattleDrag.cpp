@@ -136,10 +136,7 @@ bool CompBattleDrag::LookForTwin(const CompActor& dragged) const {
 }
 
 Ref<CompDraggable> CompBattleDrag::PickCompDraggable(const FingerInput& finger) const {
-    const Ref<CompGUIWindowManager> windows = CompGUIWindowManager::Instance();
-    const Ref<CompBattleUIMenu> menu = CompBattleUIMenu::OfMainMode();
-    const bool isCovered = (windows && windows->IsShow()) || CompGUIPop::IsActivePop() || (menu && menu->IsMenuShow());
-    if (!finger.isRayhit || isCovered) return nullptr;
+    if (!finger.isRayhit || CompBattleUIMenu::IsFieldCovered()) return nullptr;
     return CompDraggable::Find_ClosestCompDraggable_InRadius(finger.currentRayhitPosition, blockDragUncommon);
 }
 

@@ -278,10 +278,6 @@ void TutorialManager::OnLateFrame() {
     const GameObject* target = _isFocusUI && arrowGuide ? arrowGuide->PointedAt() : nullptr;
     const bool isOfUse = target && IsOfUse(*target);
     if (target) arrowGuide->StepAside(!isOfUse);
-    const auto windows = CompGUIWindowManager::Instance();
     const bool isElsewhere = !CompBattleController_Main::Instance();  // in a fight of its own
-    const auto menu = CompBattleUIMenu::OfMainMode();
-    const bool isCovered =
-        isElsewhere || CompGUIPop::IsActivePop() || (windows && windows->IsShow()) || (menu && menu->IsMenuShow());
-    if (_isCheckQuest && questUI) questUI->SetHide(isCovered);
+    if (_isCheckQuest && questUI) questUI->SetHide(isElsewhere || CompBattleUIMenu::IsFieldCovered());
 }

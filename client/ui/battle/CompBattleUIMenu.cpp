@@ -16,6 +16,7 @@
 #include "client/game/tutorial/TutorialManager.h"
 #include "client/ui/battle/CompBattleUIQuickLevelUp.h"
 #include "client/ui/framework/CompGUIPop.h"
+#include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/views/PopAssetList.h"
@@ -36,6 +37,12 @@ bool areEventButtonsUnfolded = true;  // through all scenes
 Ref<CompBattleUIMenu> CompBattleUIMenu::OfMainMode() {
     const auto battle = CompBattleController_Main::Instance();
     return battle ? battle->GetComponent<CompBattleUIMenu>() : nullptr;
+}
+
+bool CompBattleUIMenu::IsFieldCovered() {
+    const auto windows = CompGUIWindowManager::Instance();
+    const auto menu = OfMainMode();
+    return (windows && windows->IsShow()) || CompGUIPop::IsActivePop() || (menu && menu->IsMenuShow());
 }
 
 // The menu

@@ -28,6 +28,8 @@ class CompBattleUIMenu : public BattleListener<BattleEventOrder::kInterface>,
 public:
     /// Empty unless the main mode's battle runs.
     static Ref<CompBattleUIMenu> OfMainMode();
+    /// By a window, a popup or the menu, behind which nothing on it can be touched.
+    static bool IsFieldCovered();
 
     Event<bool> OnShow;  // the menu has opened or closed
 

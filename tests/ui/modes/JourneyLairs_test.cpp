@@ -109,7 +109,7 @@ TEST_F(JourneyLairs, WhoEntersBetweenTwoStagesHasLeftTheCampaign) {
     StepUntil([&] { return !campaign.GetCompActorList(AllyFlagsType::Evil, CharacterType::Boss).empty(); });
     campaign.Kill_Ally(AllyFlagsType::Evil);
     StepUntil([&] { return won() > before; });
-    Do("advance 0.7\nwait no blockUI\nclick buttonComfirm");
+    Do("advance 0.7\nclick buttonComfirm");
     StepUntil([] { return CompGameMain::Instance()->modeId == ModeId::DailyBoss && Battle().IsPlaying(); });
     StepUntil([] { return !Battle().IsPlaying(); });
     StepUntil([this] { return Depth() == 1; });
