@@ -1,5 +1,7 @@
 #include "engine/device/PreferenceStore.h"
 
+#include <algorithm>
+
 #include <fmt/core.h>
 
 #include "engine/base/Fields.h"
@@ -79,8 +81,8 @@ void PreferenceStore::Set(std::string_view key, Value value) {
 
 void PreferenceStore::Delete(std::string_view key) { _hasChanged |= Loaded().erase(std::string(key)) > 0; }
 
-void PreferenceStore::DeleteAll() {
-    Loaded().clear();
+void PreferenceStore::DeleteAllBut(std::span<const std::string_view> keys) {
+    std::erase_if(Loaded(), [=](const auto& entry) { return std::ranges::count(keys, entry.first) == 0; });
     _hasChanged = true;
 }
 

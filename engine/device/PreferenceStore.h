@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <map>
 #include <optional>
+#include <span>
 #include <string>
 #include <string_view>
 #include <variant>
@@ -19,7 +20,7 @@ public:
     const Value* Find(std::string_view key);
     void Set(std::string_view key, Value value);
     void Delete(std::string_view key);
-    void DeleteAll();
+    void DeleteAllBut(std::span<const std::string_view> keys);
     bool Save();
 
     /// The file's form. Parse gives none for a text that Print can't have written, such as one that is cut short.

@@ -26,5 +26,5 @@ void Preferences::SetFloat(std::string_view key, float value) { Store().Set(key,
 void Preferences::SetString(std::string_view key, std::string_view value) { Store().Set(key, std::string(value)); }
 bool Preferences::HasKey(std::string_view key) { return Store().Find(key) != nullptr; }
 void Preferences::DeleteKey(std::string_view key) { Store().Delete(key); }
-void Preferences::DeleteAll() { Store().DeleteAll(); }
+void Preferences::DeleteAllBut(std::span<const std::string_view> keys) { Store().DeleteAllBut(keys); }
 bool Preferences::Save() { return Store().Save(); }

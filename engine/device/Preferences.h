@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <span>
 #include <string>
 #include <string_view>
 
@@ -16,7 +17,8 @@ struct Preferences {
 
     static bool HasKey(std::string_view key);
     static void DeleteKey(std::string_view key);
-    static void DeleteAll();
+    static void DeleteAll() { DeleteAllBut({}); }
+    static void DeleteAllBut(std::span<const std::string_view> keys);
 
     /// Writes what has changed. A failure is logged and gives false; the values stay, and the next call tries again.
     static bool Save();

@@ -16,11 +16,8 @@ namespace {
 /// What the server knows the notices by.
 enum Alarm : int32_t { kAttack = 1, kRaid, kAll };
 
-/// There while the server doesn't know what was chosen on the title, before a login.
-constexpr char kUntold[] = "PushChoiceUntold";
-
 void TellServer(bool isOn, Alarm type) {
-    if (JPlayerDataManager::IsNull()) return Preferences::SetInt(kUntold, 1);
+    if (JPlayerDataManager::IsNull()) return Preferences::SetInt(JLocalNotification::kUntold, 1);
     ReqSetAlarm request;
     request.isOn = isOn;
     request.type = type;
@@ -72,8 +69,8 @@ std::span<const CompGUISettingNotification::Notice> CompGUISettingNotification::
 }
 
 void CompGUISettingNotification::TellOfTitle() {
-    if (!Preferences::HasKey(kUntold)) return;
-    Preferences::DeleteKey(kUntold);
+    if (!Preferences::HasKey(JLocalNotification::kUntold)) return;
+    Preferences::DeleteKey(JLocalNotification::kUntold);
     TellServer(bool(JLocalNotification::IsAttackPushOn), kAttack);
     TellServer(bool(JLocalNotification::IsRaidPushOn), kRaid);
     TellServer(bool(JLocalNotification::IsPushOn), kAll);

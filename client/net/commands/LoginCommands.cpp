@@ -1,5 +1,7 @@
 #include "client/net/commands/LoginCommands.h"
 
+#include <array>
+
 #include "client/DOduradira/DOduradiraConfig.h"
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/JTableManager.h"
@@ -102,14 +104,16 @@ void ResetSettings(const SubPlayerData_GameInfo& info) {
     }
 }
 
-/// What he has chosen and read on the title stays.
+/// What the title shows and lets him choose stays, since he has done so just now.
 void ForgetEarlierAccounts() {
-    const eLanguage language = UserSettings::languageType.Value();
-    const bool hasReadNotice = UserSettings::isViewPermissionPopup.Value();
-    Preferences::DeleteAll();
-    UserSettings::languageType.SetValue(language);
-    UserSettings::isViewPermissionPopup.SetValue(hasReadNotice);
-    UserSettings::audioSetting.Save();
+    using Notices = JLocalNotification;
+    using Settings = UserSettings;
+    Preferences::DeleteAllBut(std::to_array<std::string_view>(
+        {Settings::languageType.Key, Settings::audioSetting.Key, Settings::resolutionQuality.Key,
+         Settings::fpsQuality.Key, Settings::useVibration.Key, Settings::showDamageFont.Key,
+         Settings::isViewPermissionPopup.Key, Notices::IsPushOn.key, Notices::IsNightPushOn.key,
+         Notices::IsAttackPushOn.key, Notices::IsRaidPushOn.key, Notices::IsKeyPushOn.key, Notices::IsSummonPushOn.key,
+         Notices::IsEggPushOn.key, Notices::kUntold}));
     Preferences::Save();
     UserSettings::autoChallangeBoss.SetValue(false);
 }

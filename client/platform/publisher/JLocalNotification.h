@@ -24,6 +24,9 @@ public:
     static constexpr Switch IsPushOn{"PushOn"}, IsNightPushOn{"NightPushOn"}, IsAttackPushOn{"AttackPushOn"},
         IsRaidPushOn{"RaidPushOn"}, IsKeyPushOn{"KeyPushOn"}, IsSummonPushOn{"SummonPushOn"}, IsEggPushOn{"EggPushOn"};
 
+    /// There while the server doesn't know what was chosen on the title, before a login.
+    static constexpr std::string_view kUntold = "PushChoiceUntold";
+
     /// The first two switches become what the player has agreed to at the publisher's, and off when that is not known.
     void Get_PushFromOrlix();
     /// Tells the publisher of these two. Without the first, all that is scheduled is cancelled.

@@ -19,6 +19,7 @@
 #include "client/game/settings/UserSettings.h"
 #include "client/net/commands/AccountCommands.h"
 #include "client/net/commands/StatusCommands.h"
+#include "client/platform/publisher/JLocalNotification.h"
 #include "client/platform/publisher/JMarketPlatform.h"
 #include "localserver/account/RichAccount.h"
 #include "tests/data/player/Dragons.h"
@@ -185,12 +186,14 @@ TEST_F(Login, RemembersTheAccountButANewOneStartsWithNoSettings) {
     UserSettings::languageType.SetValue(eLanguage::German);
     UserSettings::isViewPermissionPopup.SetValue(true);
     UserSettings::audioSetting.SetValue({.master_BGM_On = false});
+    JLocalNotification::IsEggPushOn.Set(false);
     Answer(R"({"user":{"playerid":12,"gameInfo":{}},"isNew":true})");
     EXPECT_FALSE(UserSettings::autoChallangeBoss.Value());
     device.Restart();
     EXPECT_EQ(UserSettings::languageType.Value(), eLanguage::German) << "the title's choice";
     EXPECT_TRUE(UserSettings::isViewPermissionPopup.Value());
     EXPECT_TRUE(Preferences::HasKey(UserSettings::audioSetting.Key));
+    EXPECT_FALSE(JLocalNotification::IsEggPushOn);
     EXPECT_EQ(Remembered("uid"), "");
     EXPECT_EQ(UserSettings::slotMachineMultipleBackUp.Value(), 0);
 }
