@@ -45,7 +45,7 @@ void PutClearOfTitles(GameObject& view) {
     } else if (windows && windows->IsShow()) {
         put(1, {-24, -52});
     } else {
-        put(0, {44, -208});
+        put(1, {-16, -244});
     }
     // Notices step down while an answer to the player is shown.
     const bool isLower = pop && pop->IsPopMessageRiseShow() && view.Parent()->name == kNotices;
