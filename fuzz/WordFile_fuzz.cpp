@@ -1,4 +1,4 @@
-#include "client/ui/chat/CompBannedWordManager.h"
+#include "client/reserve/screens/CompBannedWordManager.h"
 #include "engine/World.h"
 #include "fuzz/Fuzz.h"
 

@@ -1,5 +1,5 @@
 #include "client/data/player/dragons/DataEvolutionSet.h"
-#include "client/game/kit/CompDataCharacter.h"
+#include "client/reserve/game/CompDataCharacter.h"
 #include "client/ui/dragon/CompGUIEvolProgress.h"
 #include "client/ui/dragon/DragonListItems.h"
 #include "client/ui/views/ISet.h"

@@ -4,8 +4,8 @@
 #include "client/DOduradira/JTableManager.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/tables/dragons/SubTable_Rarity.h"
+#include "client/reserve/views/ContentRows.h"
 #include "client/ui/framework/Screen.h"
-#include "client/ui/views/ContentRows.h"
 #include "client/ui/views/ISet.h"
 #include "tests/gallery/Samples.h"
 

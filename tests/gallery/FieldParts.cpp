@@ -2,8 +2,8 @@
 #include "client/battle/animation/QVCompDragon.h"
 #include "client/data/player/actions/Actions_Campaign.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
+#include "client/reserve/screens/CompGUIStageRush_Old.h"
 #include "client/ui/battle/CompBattleUISelectedCharViewer.h"
-#include "client/ui/battle/CompGUIStageRush_Old.h"
 #include "client/ui/framework/Screen.h"
 
 namespace {

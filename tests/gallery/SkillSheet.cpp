@@ -1,5 +1,5 @@
 #include "client/data/player/dragons/DataEvolutionSet.h"
-#include "client/ui/views/CompGUISkillInfo.h"
+#include "client/reserve/views/CompGUISkillInfo.h"
 #include "tests/gallery/Samples.h"
 
 namespace {

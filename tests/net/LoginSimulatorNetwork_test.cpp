@@ -1,4 +1,4 @@
-#include "client/net/LoginSimulatorNetwork.h"
+#include "client/reserve/kernel/LoginSimulatorNetwork.h"
 
 #include "tests/Game.h"
 #include "tests/support/HeardLog.h"

@@ -1,8 +1,8 @@
 #include "client/game/main/SmallManagers.h"
 
 #include "client/DOduradira/SharedWithServer/Define/ChangeInfo.h"
-#include "client/game/kit/JDontDestroyOnload.h"
 #include "client/game/main/JAction.h"
+#include "client/reserve/game/JDontDestroyOnload.h"
 #include "client/ui/framework/Screen.h"
 #include "engine/objects/PerWorld.h"
 

@@ -7,10 +7,10 @@
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/data/tables/dragons/SubTable_Evolution.h"
 #include "client/data/tables/dragons/SubTable_Skill.h"
+#include "client/reserve/views/CompGUISkillInfo.h"
 #include "client/ui/framework/Parts.h"
 #include "client/ui/framework/hud/AssetGroups.h"
 #include "client/ui/framework/states/GUIState.h"
-#include "client/ui/views/CompGUISkillInfo.h"
 #include "client/ui/views/RecordView.h"
 
 namespace {

@@ -1,4 +1,4 @@
-#include "client/DOduradira/Pop/JPopGuideArrow.h"
+#include "client/reserve/kernel/JPopGuideArrow.h"
 
 #include "tests/DOduradira/Pop/PopTest.h"
 #include "tests/support/Seen.h"

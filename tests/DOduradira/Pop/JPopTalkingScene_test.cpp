@@ -1,4 +1,4 @@
-#include "client/DOduradira/Pop/JPopTalkingScene.h"
+#include "client/reserve/kernel/JPopTalkingScene.h"
 
 #include "tests/DOduradira/Pop/PopTest.h"
 

@@ -1,9 +1,9 @@
 #include <set>
 
 #include "client/DOduradira/Pop/JPop.h"
-#include "client/DOduradira/Start/JGameStarterStep_Agreement.h"
 #include "client/DOduradira/Text.h"
 #include "client/net/JGameServer.h"
+#include "client/reserve/kernel/JGameStarterStep_Agreement.h"
 #include "engine/Widgets.h"
 #include "engine/device/Preferences.h"
 #include "tests/DOduradira/Start/TitleTest.h"

@@ -2,9 +2,9 @@
 
 #include <thread>
 
-#include "client/DOduradira/Tasks/EngineThreadDispatcher.h"
 #include "client/DOduradira/Tasks/Loggers.h"
 #include "client/DOduradira/Tasks/TaskCompletionSource.h"
+#include "client/reserve/kernel/EngineThreadDispatcher.h"
 #include "engine/device/ThreadPool.h"
 #include "tests/support/HeardLog.h"
 #include "tests/support/WorldTest.h"

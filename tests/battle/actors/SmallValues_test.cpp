@@ -3,8 +3,8 @@
 #include <gmock/gmock.h>
 
 #include "client/battle/actors/MinMaxRandom.h"
-#include "client/battle/actors/Timer.h"
-#include "client/battle/actors/Variables.h"
+#include "client/reserve/battle/Timer.h"
+#include "client/reserve/battle/Variables.h"
 
 static std::string Beats(Timer timer, std::initializer_list<float> updates) {
     timer.Init();

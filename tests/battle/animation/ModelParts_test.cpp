@@ -1,4 +1,4 @@
-#include "client/battle/animation/ModelParts.h"
+#include "client/reserve/battle/ModelParts.h"
 
 #include "client/battle/actors/QVFormation.h"
 #include "client/battle/animation/QVSpineAnimationBasic.h"

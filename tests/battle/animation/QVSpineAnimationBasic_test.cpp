@@ -1,6 +1,6 @@
 #include "client/battle/animation/QVSpineAnimationBasic.h"
 
-#include "client/battle/field/TrailHeadDirection.h"
+#include "client/reserve/battle/TrailHeadDirection.h"
 #include "engine/Figure.h"
 #include "engine/content/Content.h"
 #include "tests/Game.h"

@@ -1,4 +1,4 @@
-#include "client/battle/control/CompBattleTestManager.h"
+#include "client/reserve/battle/CompBattleTestManager.h"
 
 #include "client/battle/field/CompDraggable.h"
 #include "engine/content/Content.h"

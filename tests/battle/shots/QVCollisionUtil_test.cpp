@@ -1,4 +1,4 @@
-#include "client/battle/shots/QVCollisionUtil.h"
+#include "client/reserve/battle/QVCollisionUtil.h"
 
 #include <gtest/gtest.h>
 

@@ -1,9 +1,9 @@
-#include "client/battle/skills/QVCompSkill.h"
+#include "client/reserve/battle/QVCompSkill.h"
 
 #include "client/DOduradira/Services/JPool.h"
 #include "client/battle/shots/CompBeHittable.h"
 #include "client/battle/shots/CompShot.h"
-#include "client/battle/skills/QVSkillShape.h"
+#include "client/reserve/battle/QVSkillShape.h"
 #include "engine/content/Content.h"
 #include "tests/battle/shots/ShotTest.h"
 

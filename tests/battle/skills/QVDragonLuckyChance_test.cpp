@@ -1,8 +1,8 @@
-#include "client/battle/skills/QVDragonLuckyChance.h"
+#include "client/reserve/battle/QVDragonLuckyChance.h"
 
 #include "client/DOduradira/Services/JInGameGUICanvas.h"
-#include "client/battle/skills/IQVCompSkill.h"
-#include "client/ui/labels/LuckyChanceLabels.h"
+#include "client/reserve/battle/IQVCompSkill.h"
+#include "client/reserve/screens/LuckyChanceLabels.h"
 #include "engine/Widgets.h"
 #include "engine/content/Content.h"
 #include "tests/battle/FightTest.h"

@@ -1,6 +1,6 @@
-#include "client/battle/skills/Toppings.h"
+#include "client/battle/conditions/Toppings.h"
 
-#include "client/battle/skills/ToppingSystem.h"
+#include "client/reserve/battle/ToppingSystem.h"
 #include "tests/Game.h"
 
 namespace {

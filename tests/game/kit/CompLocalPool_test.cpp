@@ -1,4 +1,4 @@
-#include "client/game/kit/CompLocalPool.h"
+#include "client/reserve/game/CompLocalPool.h"
 
 #include "tests/support/WorldTest.h"
 

@@ -1,4 +1,4 @@
-#include "client/game/kit/JPopSelectionList.h"
+#include "client/reserve/game/JPopSelectionList.h"
 
 #include "client/DOduradira/Services/JTouchInput.h"
 #include "client/game/kit/JPopBoss.h"

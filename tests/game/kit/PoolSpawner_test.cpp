@@ -1,7 +1,7 @@
 #include "client/DOduradira/Services/JPool.h"
 #include "client/DOduradira/Services/JResources.h"
 #include "client/game/kit/JLinkEffect.h"
-#include "client/game/kit/JPoolSpawner.h"
+#include "client/reserve/game/JPoolSpawner.h"
 #include "engine/View.h"
 #include "engine/content/Content.h"
 #include "tests/support/WorldTest.h"

@@ -1,5 +1,5 @@
 #include "client/game/kit/JGameObject_Holder.h"
-#include "client/game/kit/SceneRegistries.h"
+#include "client/reserve/game/SceneRegistries.h"
 #include "engine/Figure.h"
 #include "engine/templates/Templates.h"
 #include "tests/support/WorldTest.h"

@@ -1,4 +1,4 @@
-#include "client/platform/publisher/JAds.h"
+#include "client/reserve/kernel/JAds.h"
 
 #include "client/DOduradira/DOduradiraConfig.h"
 #include "client/platform/publisher/AdNetwork.h"

@@ -1,9 +1,9 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/data/tables/summons/DragonOdds.h"
-#include "client/ui/chances/ChanceCharts.h"
+#include "client/reserve/screens/ChanceCharts.h"
+#include "client/reserve/screens/MergeChances.h"
+#include "client/reserve/screens/ScrollViewController.h"
 #include "client/ui/chances/CompGUIPop_GachaRate.h"
-#include "client/ui/chances/MergeChances.h"
-#include "client/ui/chances/ScrollViewController.h"
 #include "tests/ScreenTest.h"
 #include "tests/support/Tables.h"
 

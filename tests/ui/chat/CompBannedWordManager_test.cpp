@@ -1,4 +1,4 @@
-#include "client/ui/chat/CompBannedWordManager.h"
+#include "client/reserve/screens/CompBannedWordManager.h"
 
 #include "client/DOduradira/JTableManager.h"
 #include "client/data/tables/Table.h"

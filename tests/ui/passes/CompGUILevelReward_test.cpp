@@ -1,10 +1,10 @@
-#include "client/ui/passes/CompGUILevelReward.h"
+#include "client/reserve/screens/CompGUILevelReward.h"
 
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/EnterBattleCharacterInfo.h"
 #include "client/data/player/goods/SubPlayerData_Asset.h"
+#include "client/reserve/screens/CompGUIPassTier.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
-#include "client/ui/passes/CompGUIPassTier.h"
 #include "engine/Widgets.h"
 #include "engine/drive/Shown.h"
 #include "engine/motion/Animator.h"

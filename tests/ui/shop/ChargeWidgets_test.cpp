@@ -1,5 +1,5 @@
+#include "client/reserve/screens/IShopAdAlarm.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
-#include "client/ui/shop/IShopAdAlarm.h"
 #include "tests/ScreenTest.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #include "client/DOduradira/Services/JTouchInput.h"
 #include "client/data/player/goods/AssetCountable.h"
-#include "client/ui/shop/CompGUIPopByJapan.h"
-#include "client/ui/shop/CompGUIPopFakeAd.h"
+#include "client/reserve/screens/CompGUIPopByJapan.h"
+#include "client/reserve/screens/CompGUIPopFakeAd.h"
 #include "tests/ScreenTest.h"
 
 namespace {

@@ -1,6 +1,6 @@
-#include "client/ui/windows/Directors.h"
+#include "client/reserve/screens/Directors.h"
 
-#include "client/ui/events/CompGUIStackBonus.h"
+#include "client/reserve/screens/CompGUIStackBonus.h"
 #include "engine/Widgets.h"
 #include "engine/drive/Shown.h"
 #include "tests/ScreenTest.h"

@@ -1,10 +1,10 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/data/player/goods/AssetCountable.h"
 #include "client/data/player/goods/SubPlayerData_Asset.h"
+#include "client/reserve/screens/CompGUIGetReturnReward.h"
+#include "client/reserve/screens/CompGUIPopCategoryReward.h"
+#include "client/reserve/screens/SmallRewardPopups.h"
 #include "client/ui/windows/CompGUIGetBossReward.h"
-#include "client/ui/windows/CompGUIGetReturnReward.h"
-#include "client/ui/windows/CompGUIPopCategoryReward.h"
-#include "client/ui/windows/SmallRewardPopups.h"
 #include "tests/ScreenTest.h"
 
 namespace {

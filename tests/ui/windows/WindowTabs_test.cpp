@@ -1,4 +1,4 @@
-#include "client/ui/windows/WindowTabs.h"
+#include "client/reserve/screens/WindowTabs.h"
 
 #include "client/DOduradira/Text.h"
 #include "client/data/tables/dragons/SubTable_Character.h"

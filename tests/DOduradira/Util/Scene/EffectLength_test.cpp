@@ -1,4 +1,4 @@
-#include "client/DOduradira/Util/Scene/EffectLength.h"
+#include "client/reserve/kernel/EffectLength.h"
 
 #include "engine/Effect.h"
 #include "tests/support/WorldTest.h"

@@ -1,4 +1,4 @@
-#include "client/DOduradira/Util/Scene/ParticleEffectSpawner.h"
+#include "client/reserve/kernel/ParticleEffectSpawner.h"
 
 #include "engine/Effect.h"
 #include "tests/support/WorldTest.h"

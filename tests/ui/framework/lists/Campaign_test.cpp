@@ -1,5 +1,5 @@
 #include "client/DOduradira/Pop/JPop.h"
-#include "client/ui/framework/lists/JUI_DragWheelButton.h"
+#include "client/reserve/framework/JUI_DragWheelButton.h"
 #include "client/ui/framework/scene/JGameObject_Label.h"
 #include "engine/Effect.h"
 #include "engine/Widgets.h"

@@ -1,5 +1,5 @@
+#include "client/reserve/framework/ScrollCompanions.h"
 #include "client/ui/framework/lists/Fill.h"
-#include "client/ui/framework/lists/ScrollCompanions.h"
 #include "engine/templates/Templates.h"
 #include "tests/support/CanvasTest.h"
 

@@ -1,7 +1,7 @@
 #include <numeric>
 
+#include "client/reserve/framework/ScrollCompanions.h"
 #include "client/ui/framework/lists/Fill.h"
-#include "client/ui/framework/lists/ScrollCompanions.h"
 #include "engine/drive/Shown.h"
 #include "engine/templates/Templates.h"
 #include "tests/support/Allocations.h"

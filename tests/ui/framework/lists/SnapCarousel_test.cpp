@@ -1,4 +1,4 @@
-#include "client/ui/framework/lists/SnapCarousel.h"
+#include "client/reserve/framework/SnapCarousel.h"
 
 #include "engine/templates/Templates.h"
 #include "tests/support/CanvasTest.h"

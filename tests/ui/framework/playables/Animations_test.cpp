@@ -1,5 +1,5 @@
+#include "client/reserve/motion/JLightningBolt.h"
 #include "client/ui/framework/playables/CurveAnimations.h"
-#include "client/ui/framework/playables/JLightningBolt.h"
 #include "client/ui/framework/playables/LookAnimations.h"
 #include "client/ui/framework/playables/UIAnimations.h"
 #include "engine/Effect.h"

@@ -1,5 +1,5 @@
 #include "client/DOduradira/Services/JPoolObject.h"
-#include "client/ui/framework/playables/JFormation.h"
+#include "client/reserve/motion/JFormation.h"
 #include "client/ui/framework/playables/JTargetTransformFollower.h"
 #include "engine/values/Strings.h"
 #include "tests/support/Allocations.h"

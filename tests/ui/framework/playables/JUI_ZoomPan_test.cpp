@@ -1,4 +1,4 @@
-#include "client/ui/framework/playables/JUI_ZoomPan.h"
+#include "client/reserve/motion/JUI_ZoomPan.h"
 
 #include "engine/input/Input.h"
 #include "tests/ScreenTest.h"

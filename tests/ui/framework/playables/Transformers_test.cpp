@@ -1,6 +1,6 @@
 #include "client/DOduradira/Services/JTouchInput.h"
-#include "client/ui/framework/playables/CompFaceTextureChanger.h"
-#include "client/ui/framework/playables/CompTransformer.h"
+#include "client/reserve/motion/CompFaceTextureChanger.h"
+#include "client/reserve/motion/CompTransformer.h"
 #include "engine/view/Sprite.h"
 #include "tests/ui/framework/playables/PlayableTest.h"
 

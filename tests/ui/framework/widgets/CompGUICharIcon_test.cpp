@@ -2,9 +2,9 @@
 
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
-#include "client/ui/dragon/CompGUIPop_CharBookItem.h"
+#include "client/reserve/framework/AttributeIcons.h"
+#include "client/reserve/screens/CompGUIPop_CharBookItem.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
-#include "client/ui/framework/widgets/AttributeIcons.h"
 #include "engine/content/Content.h"
 #include "engine/drive/Shown.h"
 #include "engine/widgets/Image.h"

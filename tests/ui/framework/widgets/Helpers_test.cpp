@@ -1,7 +1,7 @@
 #include "client/DOduradira/Services/JAudio.h"
 #include "client/DOduradira/Services/JTouchInput.h"
 #include "client/game/settings/UserSettings.h"
-#include "client/ui/framework/playables/JUI_DragRotateYAxis.h"
+#include "client/reserve/motion/JUI_DragRotateYAxis.h"
 #include "client/ui/framework/states/CompGUIStateSelector.h"
 #include "client/ui/framework/widgets/LayoutHelpers.h"
 #include "client/ui/framework/widgets/LookHelpers.h"

@@ -1,4 +1,4 @@
-#include "client/ui/framework/widgets/Texts.h"
+#include "client/reserve/framework/Texts.h"
 
 #include "client/game/settings/UserSettings.h"
 #include "client/ui/framework/widgets/CompGUINumberSimplyManager.h"

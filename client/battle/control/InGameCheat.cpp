@@ -1,5 +1,0 @@
-#include "client/battle/control/InGameCheat.h"
-
-#include "engine/Widgets.h"
-
-COMPONENT(InGameCheatPopup);

@@ -1,7 +1,0 @@
-#include "client/battle/skills/ToppingSystem.h"
-
-AllyFlagsType ToppingSystem::GetAllyType(AllyFlagsType side, AllyRelationType relation) {
-    if (relation == AllyRelationType::Our) return side;
-    const bool isFoeOfGood = relation == AllyRelationType::Enemy && side == AllyFlagsType::Good;
-    return isFoeOfGood ? AllyFlagsType::Evil : AllyFlagsType::Good;
-}

@@ -1,3 +1,0 @@
-#include "client/game/kit/CompDataCharacter.h"
-
-COMPONENT(CompDataCharacter);

@@ -1,0 +1,5 @@
+#include "client/reserve/battle/InGameCheat.h"
+
+#include "engine/Widgets.h"
+
+COMPONENT(InGameCheatPopup);

@@ -1,0 +1,3 @@
+#include "client/reserve/game/CompDataCharacter.h"
+
+COMPONENT(CompDataCharacter);

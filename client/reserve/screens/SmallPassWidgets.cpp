@@ -1,0 +1,46 @@
+// Parts of passes that their templates fill.
+
+#include "client/DOduradira/Services/JTimer.h"
+#include "client/reserve/screens/CompGUIPassTier.h"
+#include "client/ui/framework/CompGUIWindow.h"
+#include "client/ui/framework/Screen.h"
+#include "client/ui/framework/hud/CompGUIAssetItem.h"
+#include "client/ui/framework/playables/UIAnimations.h"
+#include "client/ui/framework/states/CompGUIStateGroup.h"
+
+COMPONENT(CompGUIPassTier);
+
+namespace {
+
+/// Tells when the server's day begins, by the device's clock.
+struct CompGUIPopOnlinePassDesc : Component {
+    void OnAwake() override {
+        const TimeSpan begin = JTimer::Get_DeviceTimeOfDay({});
+        descText->text =
+            Text(StringId::Str_UI_OnlinePass_TipText, Format("{0:00}:{1:00}", {begin.Hours(), begin.Minutes()}));
+        closeButton->onClick.Add(this, [this] { Object().SetActive(false); });
+    }
+
+    Ref<Label> descText;
+    Ref<Button> closeButton;
+    FIELDS(CompGUIPopOnlinePassDesc, descText, closeButton);
+};
+COMPONENT(CompGUIPopOnlinePassDesc);
+
+struct CompGUISpecialPassDailyCheckItem : Component {
+    Ref<CompGUIStateGroup> completeStateGroup;
+    Ref<Label> nameText, coinText, curCountText, targetCountText;
+    Ref<Slider> progressSlider;
+    FIELDS(CompGUISpecialPassDailyCheckItem, completeStateGroup, nameText, coinText, curCountText, targetCountText,
+           progressSlider);
+};
+COMPONENT(CompGUISpecialPassDailyCheckItem);
+
+/// It has no content yet. The HUD leads back.
+struct CompGUIWindow_LegendarySpecialPass : CompGUIWindow {
+    void Enter(bool) override {}
+    FIELDS(CompGUIWindow_LegendarySpecialPass);
+};
+COMPONENT(CompGUIWindow_LegendarySpecialPass);
+
+}  // namespace
