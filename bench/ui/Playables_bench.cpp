@@ -1,6 +1,6 @@
 #include "bench/Bench.h"
-#include "client/ui/framework/playables/JTargetTransformFollower.h"
-#include "client/ui/framework/playables/JTransNormalTimeTwoPts.h"
+#include "client/game/motion/JTargetTransformFollower.h"
+#include "client/game/motion/JTransNormalTimeTwoPts.h"
 #include "engine/World.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #include "client/DOduradira/Services/JPoolObject.h"
+#include "client/game/motion/JTransNormalTime.h"
+#include "client/game/motion/JTrans_Cruise.h"
 #include "client/reserve/framework/CompWorldPositionToCanvas.h"
-#include "client/ui/framework/playables/JTransNormalTime.h"
-#include "client/ui/framework/playables/JTrans_Cruise.h"
 #include "client/ui/framework/widgets/LayoutHelpers.h"
 #include "engine/view/Camera.h"
 

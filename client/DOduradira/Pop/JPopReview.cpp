@@ -2,8 +2,8 @@
 
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
 #include "client/DOduradira/Text.h"
-#include "client/battle/animation/QVAnimationUI.h"
 #include "client/data/tables/Table.h"
+#include "client/game/motion/QVAnimationUI.h"
 #include "client/game/settings/UserSettings.h"
 #include "client/net/JGameServer.h"
 #include "client/net/commands/AccountCommands.h"

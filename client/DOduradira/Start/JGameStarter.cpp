@@ -6,7 +6,7 @@
 #include "client/DOduradira/Services/JAudio.h"
 #include "client/DOduradira/Services/JCamera.h"
 #include "client/DOduradira/Util/Extensions/ListExtension.h"
-#include "client/battle/animation/QVAnimationUI.h"
+#include "client/game/motion/QVAnimationUI.h"
 #include "client/game/settings/CompGUISetting.h"
 #include "client/game/settings/UserSettings.h"
 #include "client/platform/publisher/JMarketPlatform.h"

@@ -11,7 +11,7 @@
 #include "client/battle/shots/CompWeapon.h"
 #include "client/battle/shots/CompWeaponSlot.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
-#include "client/ui/framework/playables/JTargetTransform.h"
+#include "client/game/motion/JTargetTransform.h"
 #include "engine/math/VectorMath.h"
 #include "engine/motion/Ease.h"
 #include "engine/view/Visual.h"

@@ -2,7 +2,7 @@
 
 #include "client/DOduradira/Services/JPool.h"
 #include "client/DOduradira/Util/Scene/GameObjectExtension.h"
-#include "client/ui/framework/playables/JTargetTransformFollower.h"
+#include "client/game/motion/JTargetTransformFollower.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/battle/actors/ActorTypes.h"
-#include "client/battle/animation/QVAnimation.h"
+#include "client/game/motion/QVAnimation.h"
 
 /// The trainer of a side. It strolls about the player's part of the field, and has mana.
 class QVTamer : public QVAnimation {

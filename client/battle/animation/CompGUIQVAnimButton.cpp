@@ -1,6 +1,6 @@
 #include "client/battle/animation/CompGUIQVAnimButton.h"
 
-#include "client/battle/animation/QVAnimationUI.h"
+#include "client/game/motion/QVAnimationUI.h"
 
 COMPONENT(CompGUIQVAnimButton);
 

@@ -5,7 +5,7 @@
 #include "client/battle/control/BattleOrder.h"
 #include "client/battle/field/CompBattleGameCamera.h"
 #include "client/battle/shots/CompWeaponSlot.h"
-#include "client/ui/framework/playables/JTargetTransformFollower.h"
+#include "client/game/motion/JTargetTransformFollower.h"
 
 COMPONENT(QVCompController, BattleOrder::kAttackLoops);
 

@@ -6,7 +6,7 @@
 #include "client/battle/control/BattleOrder.h"
 #include "client/battle/shots/CompWeapon.h"
 #include "client/battle/shots/CompWeaponSlot.h"
-#include "client/ui/framework/playables/JTargetTransformFollower.h"
+#include "client/game/motion/JTargetTransformFollower.h"
 
 COMPONENT(QVCompServantDragon, BattleOrder::kAttackLoops);
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/battle/animation/QVAnimationStateData.h"
-#include "client/battle/animation/QVAnmationEvent.h"
+#include "client/game/motion/QVAnmationEvent.h"
 #include "engine/math/Color.h"
 
 class Animator;

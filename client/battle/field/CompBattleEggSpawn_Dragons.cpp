@@ -16,8 +16,8 @@
 #include "client/battle/field/CompBattleGoodPartySpawn.h"
 #include "client/battle/field/CompEggSpawnPath.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
+#include "client/game/motion/JTargetTransformFollower.h"
 #include "client/net/commands/SlotCommands.h"
-#include "client/ui/framework/playables/JTargetTransformFollower.h"
 
 // Dragons fly from the machine to the field, and wake when they land.
 

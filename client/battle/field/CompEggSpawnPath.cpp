@@ -1,7 +1,7 @@
 #include "client/battle/field/CompEggSpawnPath.h"
 
-#include "client/ui/framework/playables/JTargetTransform.h"
-#include "client/ui/framework/playables/JTrans_JSplineBezier.h"
+#include "client/game/motion/JTargetTransform.h"
+#include "client/game/motion/JTrans_JSplineBezier.h"
 
 COMPONENT(CompEggSpawnPath);
 

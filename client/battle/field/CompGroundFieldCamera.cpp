@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "client/ui/framework/playables/JTransNormalTimeTwoPts.h"
+#include "client/game/motion/JTransNormalTimeTwoPts.h"
 #include "engine/math/QuaternionMath.h"
 #include "engine/view/Camera.h"
 

@@ -3,7 +3,7 @@
 #include <array>
 
 #include "client/DOduradira/Services/JCurve.h"
-#include "client/ui/framework/playables/JPlayableMono.h"
+#include "client/game/motion/JPlayableMono.h"
 
 class Camera;
 class JTrans_PositionTwoPoints;

@@ -5,7 +5,7 @@
 #include "client/DOduradira/SharedWithServer/Define/DragonTypes.h"
 #include "client/battle/shots/CircleColumns.h"
 #include "client/battle/shots/HitTargetSet.h"
-#include "client/ui/framework/playables/JTargetTransform.h"
+#include "client/game/motion/JTargetTransform.h"
 #include "engine/Component.h"
 
 class CompBeHittable;

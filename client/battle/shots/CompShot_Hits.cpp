@@ -11,7 +11,7 @@
 #include "client/battle/shots/CompShotBullet.h"
 #include "client/battle/shots/CompShotSatellite.h"
 #include "client/battle/shots/CompWeaponSlot.h"
-#include "client/ui/framework/playables/JTargetTransformFollower.h"
+#include "client/game/motion/JTargetTransformFollower.h"
 
 namespace {
 

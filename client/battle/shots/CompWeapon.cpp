@@ -15,7 +15,7 @@
 #include "client/battle/shots/CompShot.h"
 #include "client/battle/shots/CompWeaponSlot.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
-#include "client/ui/framework/playables/JTargetTransformFollower.h"
+#include "client/game/motion/JTargetTransformFollower.h"
 #include "engine/math/VectorMath.h"
 
 COMPONENT(CompWeapon, BattleOrder::kWeapons);

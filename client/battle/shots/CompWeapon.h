@@ -6,8 +6,8 @@
 #include "client/battle/actors/ActorTypes.h"
 #include "client/battle/actors/MinMaxRandom.h"
 #include "client/battle/shots/HitTargetSet.h"
-#include "client/ui/framework/playables/JPlayableMono.h"
-#include "client/ui/framework/playables/JTargetTransform.h"
+#include "client/game/motion/JPlayableMono.h"
+#include "client/game/motion/JTargetTransform.h"
 
 class CompShot;
 class CompWeaponSlot;

@@ -8,7 +8,7 @@
 #include "client/battle/shots/CompBeHittable.h"
 #include "client/battle/shots/CompShot.h"
 #include "client/battle/shots/CompWeapon.h"
-#include "client/ui/framework/playables/JTargetTransformFollower.h"
+#include "client/game/motion/JTargetTransformFollower.h"
 #include "engine/templates/ShortForm.h"
 
 COMPONENT(CompWeaponSlot, BattleOrder::kSlots);

@@ -4,8 +4,8 @@
 #include "client/battle/actors/ActorRef.h"
 #include "client/battle/actors/ActorTypes.h"
 #include "client/battle/shots/HitTargetSet.h"
-#include "client/ui/framework/playables/JPlayableMono.h"
-#include "client/ui/framework/playables/JTargetTransform.h"
+#include "client/game/motion/JPlayableMono.h"
+#include "client/game/motion/JTargetTransform.h"
 
 class CompBeHittable;
 class CompWeapon;

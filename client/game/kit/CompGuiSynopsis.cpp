@@ -1,7 +1,7 @@
 #include "client/game/kit/CompGuiSynopsis.h"
 
 #include "client/DOduradira/Services/JAudio.h"
-#include "client/battle/animation/QVAnimationUI.h"
+#include "client/game/motion/QVAnimationUI.h"
 #include "client/ui/framework/Show.h"
 #include "engine/widgets/Button.h"
 

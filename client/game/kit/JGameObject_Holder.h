@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/ui/framework/playables/JPlayableMono.h"
+#include "client/game/motion/JPlayableMono.h"
 
 /// Lets objects anywhere in the scene appear and disappear with its own, or the other way round, and switches groups of
 /// them by name.

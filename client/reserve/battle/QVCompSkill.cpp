@@ -2,11 +2,11 @@
 
 #include "client/battle/actors/CompActor.h"
 #include "client/battle/actors/DamageManager.h"
-#include "client/battle/animation/QVAnimation.h"
 #include "client/battle/control/CompBattleController.h"
 #include "client/battle/shots/CompBeHittable.h"
 #include "client/battle/shots/CompShot.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
+#include "client/game/motion/QVAnimation.h"
 #include "client/reserve/battle/QVSkillShape.h"
 
 COMPONENT(QVCompSkill, BattleOrder::kSkills);

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "client/battle/actors/AttackInfo.h"
+#include "client/game/motion/JTargetTransform.h"
 #include "client/reserve/battle/IQVCompSkill.h"
-#include "client/ui/framework/playables/JTargetTransform.h"
 
 class CompBeHittable;
 class CompShot;

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "client/game/motion/UIAnimations.h"
 #include "client/ui/framework/Show.h"
-#include "client/ui/framework/playables/UIAnimations.h"
 #include "engine/values/Random.h"
 
 COMPONENT(CompLocalPool);

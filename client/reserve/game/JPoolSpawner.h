@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/DOduradira/Services/JPoolObject.h"
-#include "client/ui/framework/playables/JPlayableMono.h"
+#include "client/game/motion/JPlayableMono.h"
 
 /// Lets pooled objects appear one after the other, where it is itself.
 class JPoolSpawner : public JPlayableMono, public IJPoolCreator {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/ui/framework/playables/JPlayableMono.h"
+#include "client/game/motion/JPlayableMono.h"
 #include "engine/base/Names.h"
 
 class Sprite;

@@ -1,8 +1,8 @@
 #include "client/reserve/motion/JFormation.h"
 
 #include "client/DOduradira/Services/JPoolObject.h"
-#include "client/ui/framework/playables/JTargetTransformFollower.h"
-#include "client/ui/framework/playables/JTransNormalTimeTwoPts.h"
+#include "client/game/motion/JTargetTransformFollower.h"
+#include "client/game/motion/JTransNormalTimeTwoPts.h"
 
 COMPONENT(JFormation);
 COMPONENT(JTargetTransformInstantiator);

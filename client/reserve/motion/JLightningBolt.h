@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/DOduradira/Util/UpdateInterval.h"
-#include "client/ui/framework/playables/JPlayableMono.h"
+#include "client/game/motion/JPlayableMono.h"
 #include "engine/math/Curve.h"
 #include "engine/values/Random.h"
 

@@ -1,10 +1,10 @@
 #include "client/reserve/screens/CompGUIPopCategoryReward.h"
 
 #include "client/DOduradira/Text.h"
+#include "client/game/motion/UIAnimations.h"
 #include "client/reserve/screens/CompGUIGetReturnReward.h"
 #include "client/ui/framework/Parts.h"
 #include "client/ui/framework/hud/CompGUIAssetItem.h"
-#include "client/ui/framework/playables/UIAnimations.h"
 #include "engine/canvas/Canvas.h"
 
 COMPONENT(CompGUICategoryRewardItem);

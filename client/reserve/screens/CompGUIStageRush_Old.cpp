@@ -1,8 +1,8 @@
 #include "client/reserve/screens/CompGUIStageRush_Old.h"
 
 #include "client/DOduradira/Text.h"
+#include "client/game/motion/UIAnimations.h"
 #include "client/ui/framework/Show.h"
-#include "client/ui/framework/playables/UIAnimations.h"
 #include "engine/Widgets.h"
 
 COMPONENT(CompGUIStageRush_Old);

@@ -1,7 +1,7 @@
 // Cells of daily gifts that show what their templates say.
 
+#include "client/game/motion/JPlayableMono.h"
 #include "client/ui/framework/hud/CompGUIAssetItem.h"
-#include "client/ui/framework/playables/JPlayableMono.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/framework/widgets/Timers.h"
 #include "engine/Widgets.h"

@@ -1,11 +1,11 @@
 // Parts of passes that their templates fill.
 
 #include "client/DOduradira/Services/JTimer.h"
+#include "client/game/motion/UIAnimations.h"
 #include "client/reserve/screens/CompGUIPassTier.h"
 #include "client/ui/framework/CompGUIWindow.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/hud/CompGUIAssetItem.h"
-#include "client/ui/framework/playables/UIAnimations.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 
 COMPONENT(CompGUIPassTier);

@@ -2,7 +2,7 @@
 
 #include "client/DOduradira/Services/JAudio.h"
 #include "client/DOduradira/Services/ResourceManager.h"
-#include "client/battle/animation/QVAnimationUI.h"
+#include "client/game/motion/QVAnimationUI.h"
 #include "client/ui/framework/Show.h"
 #include "engine/Motion.h"
 #include "engine/widgets/Image.h"

@@ -2,10 +2,10 @@
 
 #include "client/data/player/dragons/DataEvolutionSet.h"
 #include "client/data/player/goods/AssetCountable.h"
+#include "client/game/motion/JTransNormalTime.h"
 #include "client/ui/dragon/CompGUIEvolutionSet.h"
 #include "client/ui/framework/Parts.h"
 #include "client/ui/framework/hud/AssetGroups.h"
-#include "client/ui/framework/playables/JTransNormalTime.h"
 #include "engine/Effect.h"
 
 COMPONENT(CompGUIExtractionDeckItem);

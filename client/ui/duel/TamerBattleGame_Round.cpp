@@ -1,7 +1,7 @@
 #include "client/DOduradira/JPlayerDataManager.h"
-#include "client/battle/animation/QVAnimationUI.h"
 #include "client/data/player/PlayerData.h"
 #include "client/game/kit/JShow3DPrefab.h"
+#include "client/game/motion/QVAnimationUI.h"
 #include "client/ui/duel/TamerBattleGame.h"
 #include "client/ui/framework/Screen.h"
 #include "engine/values/Random.h"

@@ -3,9 +3,9 @@
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/DOduradira/Services/JAudio.h"
 #include "client/DOduradira/Services/JResources.h"
-#include "client/battle/animation/QVAnimationUI.h"
 #include "client/data/player/dragons/SubPlayerData_DragonEgg.h"
 #include "client/data/tables/summons/SubTable_DragonEgg.h"
+#include "client/game/motion/QVAnimationUI.h"
 #include "client/ui/framework/Show.h"
 #include "engine/Widgets.h"
 

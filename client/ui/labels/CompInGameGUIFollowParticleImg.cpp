@@ -1,6 +1,6 @@
 #include "client/ui/labels/CompInGameGUIFollowParticleImg.h"
 
-#include "client/battle/animation/QVAnimationUI.h"
+#include "client/game/motion/QVAnimationUI.h"
 #include "engine/Effect.h"
 
 COMPONENT(CompInGameGUIFollowParticleImg);

@@ -1,7 +1,7 @@
 #include "client/ui/race/CompGUIEventRacePlay.h"
 
-#include "client/battle/animation/QVAnimationUI.h"
 #include "client/data/tables/events/SubTable_RaceEvent.h"
+#include "client/game/motion/QVAnimationUI.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "engine/Motion.h"

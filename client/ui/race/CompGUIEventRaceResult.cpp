@@ -1,9 +1,9 @@
 #include "client/ui/race/CompGUIEventRaceResult.h"
 
 #include "client/DOduradira/Services/ResourceManager.h"
-#include "client/battle/animation/QVAnimationUI.h"
 #include "client/data/tables/events/SubTable_RaceEvent.h"
 #include "client/data/tables/goods/SubTable_Item.h"
+#include "client/game/motion/QVAnimationUI.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 

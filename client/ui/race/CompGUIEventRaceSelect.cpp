@@ -2,9 +2,9 @@
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
-#include "client/battle/animation/QVAnimationUI.h"
 #include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/data/tables/events/SubTable_RaceEvent.h"
+#include "client/game/motion/QVAnimationUI.h"
 #include "client/ui/framework/Parts.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/views/PopAlarm.h"

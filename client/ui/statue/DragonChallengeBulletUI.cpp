@@ -1,6 +1,6 @@
 #include "client/ui/statue/DragonChallengeBulletUI.h"
 
-#include "client/battle/animation/QVAnimationUI.h"
+#include "client/game/motion/QVAnimationUI.h"
 
 COMPONENT(DragonChallengeBulletUI);
 

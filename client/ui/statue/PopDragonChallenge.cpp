@@ -2,11 +2,11 @@
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JTimer.h"
-#include "client/battle/animation/QVAnimationUI.h"
 #include "client/data/player/PlayerData.h"
 #include "client/data/player/events/SubPlayerData_Event.h"
 #include "client/data/tables/events/SubTable_Minigame.h"
 #include "client/data/tables/goods/SubTable_Product.h"
+#include "client/game/motion/QVAnimationUI.h"
 #include "client/game/settings/PrefItem.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/Screen.h"

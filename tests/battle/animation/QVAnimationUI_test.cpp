@@ -1,9 +1,9 @@
-#include "client/battle/animation/QVAnimationUI.h"
+#include "client/game/motion/QVAnimationUI.h"
 
 #include "client/DOduradira/Services/JAudio.h"
 #include "client/DOduradira/Services/JPool.h"
-#include "client/battle/animation/QVAnimation.h"
 #include "client/battle/animation/QVAnimationStateData.h"
+#include "client/game/motion/QVAnimation.h"
 #include "engine/Figure.h"
 #include "engine/content/Content.h"
 #include "engine/sound/SoundSource.h"

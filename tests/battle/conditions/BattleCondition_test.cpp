@@ -3,7 +3,7 @@
 #include "client/DOduradira/Services/JPool.h"
 #include "client/battle/conditions/SynergyConditionObject.h"
 #include "client/game/kit/JLinkEffect.h"
-#include "client/ui/framework/playables/JTargetTransformFollower.h"
+#include "client/game/motion/JTargetTransformFollower.h"
 #include "engine/View.h"
 #include "engine/content/Content.h"
 #include "tests/battle/FightTest.h"

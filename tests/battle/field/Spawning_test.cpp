@@ -12,8 +12,8 @@
 #include "client/battle/shots/CompShotBullet.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/tables/battles/SubTable_StageTable.h"
+#include "client/game/motion/JTransNormalTimeTwoPts.h"
 #include "client/net/commands/DeckCommands.h"
-#include "client/ui/framework/playables/JTransNormalTimeTwoPts.h"
 #include "engine/device/Preferences.h"
 #include "tests/ScreenTest.h"
 

@@ -2,7 +2,7 @@
 
 // Buttons with a feel of their own.
 
-#include "client/battle/animation/QVAnimationUI.h"
+#include "client/game/motion/QVAnimationUI.h"
 #include "engine/motion/Ease.h"
 #include "engine/widgets/Button.h"
 

@@ -1,8 +1,8 @@
 #include <fmt/format.h>
 
-#include "client/ui/framework/playables/JSplineBezier.h"
-#include "client/ui/framework/playables/JTrans_Cruise.h"
-#include "client/ui/framework/playables/JTrans_JSplineBezier.h"
+#include "client/game/motion/JSplineBezier.h"
+#include "client/game/motion/JTrans_Cruise.h"
+#include "client/game/motion/JTrans_JSplineBezier.h"
 #include "engine/values/Random.h"
 #include "engine/values/Strings.h"
 #include "tests/support/Allocations.h"

@@ -1,4 +1,4 @@
-#include "client/battle/animation/QVAnmationEvent.h"
+#include "client/game/motion/QVAnmationEvent.h"
 
 #include "client/DOduradira/Services/JAudio.h"
 #include "client/DOduradira/Services/JPool.h"

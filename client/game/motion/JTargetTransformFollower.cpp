@@ -1,4 +1,4 @@
-#include "client/ui/framework/playables/JTargetTransformFollower.h"
+#include "client/game/motion/JTargetTransformFollower.h"
 
 #include "engine/math/QuaternionMath.h"
 #include "engine/math/VectorMath.h"

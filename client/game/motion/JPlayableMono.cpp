@@ -1,4 +1,4 @@
-#include "client/ui/framework/playables/JPlayableMono.h"
+#include "client/game/motion/JPlayableMono.h"
 
 #include <algorithm>
 

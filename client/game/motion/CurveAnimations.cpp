@@ -1,4 +1,4 @@
-#include "client/ui/framework/playables/CurveAnimations.h"
+#include "client/game/motion/CurveAnimations.h"
 
 #include "client/DOduradira/Util/Scene/TransformExtension.h"
 #include "engine/math/VectorMath.h"

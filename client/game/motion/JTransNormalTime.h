@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/ui/framework/playables/JPlayableMono.h"
+#include "client/game/motion/JPlayableMono.h"
 #include "engine/math/Curve.h"
 
 /// A run over a duration, handed to its steps as a time t from 0 to 1. Nothing clamps t: a speed curve may overshoot,

@@ -1,4 +1,4 @@
-#include "client/ui/framework/playables/UIAnimations.h"
+#include "client/game/motion/UIAnimations.h"
 
 #include "client/DOduradira/Util/Scene/GameObjectExtension.h"
 #include "client/ui/framework/states/GUIStateItems.h"

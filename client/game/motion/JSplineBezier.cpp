@@ -1,4 +1,4 @@
-#include "client/ui/framework/playables/JSplineBezier.h"
+#include "client/game/motion/JSplineBezier.h"
 
 #include <algorithm>
 

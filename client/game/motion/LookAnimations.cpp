@@ -1,4 +1,4 @@
-#include "client/ui/framework/playables/LookAnimations.h"
+#include "client/game/motion/LookAnimations.h"
 
 #include "engine/math/ColorMath.h"
 #include "engine/math/VectorMath.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/ui/framework/playables/JPlayableMono.h"
+#include "client/game/motion/JPlayableMono.h"
 
 /// Takes over from a mover that has arrived.
 struct IVelocitySettable {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/battle/animation/QVAnmationEvent.h"
+#include "client/game/motion/QVAnmationEvent.h"
 #include "engine/math/Color.h"
 
 class Animator;

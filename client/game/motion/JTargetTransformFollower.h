@@ -1,7 +1,7 @@
 #pragma once
 
-#include "client/ui/framework/playables/JPlayableMono.h"
-#include "client/ui/framework/playables/JTargetTransform.h"
+#include "client/game/motion/JPlayableMono.h"
+#include "client/game/motion/JTargetTransform.h"
 
 /// What keeps its eyes on a target's agent, or on a plain object.
 class TargetTracker : public JPlayUpdateMono {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/ui/framework/playables/JTransNormalTimeTwoPts.h"
+#include "client/game/motion/JTransNormalTimeTwoPts.h"
 
 class JSplineBezier;
 

@@ -1,7 +1,7 @@
-#include "client/battle/animation/QVAnimation.h"
+#include "client/game/motion/QVAnimation.h"
 
 #include "client/DOduradira/Services/JAudio.h"
-#include "client/battle/animation/QVAnmationEvent.h"
+#include "client/game/motion/QVAnmationEvent.h"
 #include "engine/Figure.h"
 
 COMPONENT(QVAnimation);

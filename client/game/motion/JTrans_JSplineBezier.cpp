@@ -1,6 +1,6 @@
-#include "client/ui/framework/playables/JTrans_JSplineBezier.h"
+#include "client/game/motion/JTrans_JSplineBezier.h"
 
-#include "client/ui/framework/playables/JSplineBezier.h"
+#include "client/game/motion/JSplineBezier.h"
 #include "engine/math/QuaternionMath.h"
 
 COMPONENT(JTrans_JSplineBezier);

@@ -1,4 +1,4 @@
-#include "client/ui/framework/playables/JTargetTransform.h"
+#include "client/game/motion/JTargetTransform.h"
 
 #include <memory_resource>
 

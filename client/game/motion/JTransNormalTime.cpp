@@ -1,4 +1,4 @@
-#include "client/ui/framework/playables/JTransNormalTime.h"
+#include "client/game/motion/JTransNormalTime.h"
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/ui/framework/playables/JTransNormalTime.h"
+#include "client/game/motion/JTransNormalTime.h"
 #include "engine/math/Color.h"
 
 class Effect;

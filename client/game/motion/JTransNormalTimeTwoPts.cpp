@@ -1,10 +1,10 @@
-#include "client/ui/framework/playables/JTransNormalTimeTwoPts.h"
+#include "client/game/motion/JTransNormalTimeTwoPts.h"
 
 #include <algorithm>
 #include <limits>
 
 #include "client/DOduradira/Util/EventUtil.h"
-#include "client/ui/framework/playables/JTrans_Cruise.h"
+#include "client/game/motion/JTrans_Cruise.h"
 #include "engine/math/QuaternionMath.h"
 #include "engine/math/VectorMath.h"
 #include "engine/values/Random.h"

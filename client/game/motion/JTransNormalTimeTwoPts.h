@@ -1,7 +1,7 @@
 #pragma once
 
-#include "client/ui/framework/playables/JTargetTransform.h"
-#include "client/ui/framework/playables/JTransNormalTime.h"
+#include "client/game/motion/JTargetTransform.h"
+#include "client/game/motion/JTransNormalTime.h"
 
 struct IVelocitySettable;
 

@@ -1,4 +1,4 @@
-#include "client/battle/animation/QVAnimationUI.h"
+#include "client/game/motion/QVAnimationUI.h"
 
 #include "client/DOduradira/Services/JAudio.h"
 #include "client/DOduradira/Services/JPool.h"

@@ -1,4 +1,4 @@
-#include "client/ui/framework/playables/JTrans_Cruise.h"
+#include "client/game/motion/JTrans_Cruise.h"
 
 #include "engine/math/QuaternionMath.h"
 #include "engine/math/VectorMath.h"
