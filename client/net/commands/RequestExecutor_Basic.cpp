@@ -1,7 +1,7 @@
 #include "client/DOduradira/Services/JTimer.h"
 #include "client/DOduradira/Util/JNoti.h"
-#include "client/battle/actors/CompCharStatManager.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
+#include "client/data/player/dragons/CompCharStatManager.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/player/dragons/SubPlayerData_DragonEgg.h"
 #include "client/data/player/dragons/SubPlayerData_DragonTreasure.h"

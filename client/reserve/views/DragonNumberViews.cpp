@@ -1,7 +1,7 @@
 // How strong one of the player's dragons is, and what its next level costs.
 
 #include "client/DOduradira/Util/Game/LocalizedFormatter.h"
-#include "client/battle/actors/CompCharStatManager.h"
+#include "client/data/player/dragons/CompCharStatManager.h"
 #include "client/data/player/dragons/DataEvolutionSet.h"
 #include "client/data/player/goods/AssetCountable.h"
 #include "client/reserve/game/CompDataCharacter.h"

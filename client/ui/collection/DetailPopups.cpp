@@ -1,7 +1,7 @@
 #include "client/ui/collection/DetailPopups.h"
 
 #include "client/DOduradira/JPlayerDataManager.h"
-#include "client/battle/actors/CompCharStatManager.h"
+#include "client/data/player/dragons/CompCharStatManager.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/data/tables/dragons/SubTable_StatType.h"

@@ -1,8 +1,8 @@
 #include "client/ui/dragon/CompGUIDragonEvolution.h"
 
 #include "client/DOduradira/Services/ResourceManager.h"
-#include "client/battle/actors/CompCharStatManager.h"
 #include "client/data/player/actions/Actions_Character.h"
+#include "client/data/player/dragons/CompCharStatManager.h"
 #include "client/data/player/dragons/DataEvolutionSet.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/data/tables/dragons/SubTable_Evolution.h"

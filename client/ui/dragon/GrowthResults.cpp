@@ -1,7 +1,7 @@
 #include "client/ui/dragon/GrowthResults.h"
 
 #include "client/DOduradira/Services/ResourceManager.h"
-#include "client/battle/actors/CompCharStatManager.h"
+#include "client/data/player/dragons/CompCharStatManager.h"
 #include "client/data/player/dragons/DataEvolutionSet.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/ui/framework/Screen.h"

@@ -1,7 +1,7 @@
 #include "client/ui/dragon/HoldSpend.h"
 
 #include "client/DOduradira/JPlayerDataManager.h"
-#include "client/battle/actors/CompCharStatManager.h"
+#include "client/data/player/dragons/CompCharStatManager.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/ui/framework/Show.h"

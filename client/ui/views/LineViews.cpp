@@ -5,7 +5,7 @@
 #include "client/DOduradira/Services/ResourceManager.h"
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
 #include "client/DOduradira/Util/Game/LocalizedFormatter.h"
-#include "client/battle/actors/CompCharStatManager.h"
+#include "client/data/player/dragons/CompCharStatManager.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/player/goods/AssetCountable.h"
 #include "client/data/tables/dragons/SubTable_Attribute.h"

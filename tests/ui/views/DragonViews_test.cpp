@@ -1,5 +1,5 @@
-#include "client/battle/actors/CompCharStatManager.h"
 #include "client/data/player/actions/SubPlayerData_Action.h"
+#include "client/data/player/dragons/CompCharStatManager.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/player/goods/AssetCountable.h"
 #include "client/data/player/goods/SubPlayerData_Asset.h"

@@ -4,7 +4,7 @@
 
 #include "client/DOduradira/Text.h"
 #include "client/DOduradira/Util/Extensions/ListExtension.h"
-#include "client/battle/actors/CompCharStatManager.h"
+#include "client/data/player/dragons/CompCharStatManager.h"
 #include "client/data/tables/dragons/SubTable_StatType.h"
 #include "client/data/tables/summons/SubTable_Rune.h"
 #include "client/data/tables/summons/SubTable_RuneMastery.h"

@@ -1,4 +1,4 @@
-#include "client/battle/actors/CompCharStatManager.h"
+#include "client/data/player/dragons/CompCharStatManager.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "client/battle/actors/CompCharStatManager.h"
+#include "client/data/player/dragons/CompCharStatManager.h"
 
 #include "tests/TestServer.h"
 #include "tests/data/player/Dragons.h"
