@@ -8,9 +8,9 @@
 #include "client/data/player/dragons/SubPlayerData_GoddessCloth.h"
 #include "client/data/player/events/SubPlayerData_EventPass.h"
 #include "client/data/player/goods/SubPlayerData_Asset.h"
+#include "client/data/player/goods/SubPlayerData_Shop.h"
 #include "client/net/PacketEnum.h"
 #include "client/net/Records.h"
-#include "client/ui/battle/CompBattleUIMenu.h"
 
 namespace {
 
@@ -49,7 +49,7 @@ void UpdateOffers(PlayerData& player, PacketEnum packet, const ResUpdateBasic& a
     }
     if (answer.timeLimitPackage) player.timeLimitPackage = answer.timeLimitPackage;
     if (!answer.jumpingPackage && !answer.timeLimitPackage) return;
-    if (const auto menu = CompBattleUIMenu::OfMainMode()) menu->OpenLimitShop();
+    player.Get<SubPlayerData_Shop>().OnOffersChanged.Raise();
 }
 
 void UpdateAccount(PlayerData& player, const ResUpdateBasic& answer) {

@@ -6,7 +6,6 @@
 #include "client/data/player/events/SubPlayerData_Attendance.h"
 #include "client/data/player/events/SubPlayerData_Event.h"
 #include "client/data/player/goods/SubPlayerData_Shop.h"
-#include "client/ui/battle/CompBattleUIMenu.h"
 #include "client/ui/framework/hud/CompGUIAssetItem.h"
 #include "engine/objects/PerWorld.h"
 
@@ -27,7 +26,7 @@ void RequestExecutor_PollingStatus(PlayerData& player, const ReqPollingStatus&, 
     }
     player.summonFestivalPackage = answer.summonFestivalPackage;
     if (answer.summonFestivalPackage && !answer.summonFestivalPackage->empty()) {
-        if (const auto menu = CompBattleUIMenu::OfMainMode()) menu->OpenLimitShop();
+        player.Get<SubPlayerData_Shop>().OnOffersChanged.Raise();
     }
     player.Get<SubPlayerData_Event>().Apply_HotTimeEventList(answer.hotTimeInfo);
     player.Get<SubPlayerData_Event>().Apply_EventList(answer.eventList);

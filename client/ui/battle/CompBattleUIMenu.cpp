@@ -11,6 +11,7 @@
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/player/dragons/SubPlayerData_DragonEgg.h"
 #include "client/data/player/events/SubPlayerData_AchievementGrowth.h"
+#include "client/data/player/goods/SubPlayerData_Shop.h"
 #include "client/data/tables/events/SubTable_AchievementGrowthGroup.h"
 #include "client/game/settings/UserSettings.h"
 #include "client/game/tutorial/TutorialManager.h"
@@ -170,6 +171,7 @@ void CompBattleUIMenu::OnBattleAwake() {
     MyPlayerData().Get<SubPlayerData_AchievementGrowth>().OnAppliedGroupLevelUp.Add(
         this, [this] { RefreshAchievementGrowthInfo(); });
     RefreshAchievementGrowthInfo();
+    MyPlayerData().Get<SubPlayerData_Shop>().OnOffersChanged.Add(this, &CompBattleUIMenu::OpenLimitShop);
     UserSettings::useAutoEggBreak.OnValueChanged.Add(this, [this] { SlideMenuButton(); });
     SlideMenuButton();
 }

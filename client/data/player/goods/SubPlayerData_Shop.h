@@ -45,6 +45,8 @@ public:
     std::vector<const DataShopItem*> GetItemList(eProductCategory category) const;
     bool HasFreeItem(eProductCategory category) const;
 
+    Event<> OnOffersChanged;  // the server has made others, which PlayerData has
+
 private:
     OrderedMap<int64_t, DataShopItem> dicDataShop;
 
