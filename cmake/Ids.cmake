@@ -8,11 +8,26 @@ include_directories(${GENERATED_DIR})
 # and only when it differs.
 function(make_id_header name)
     set(list ${CMAKE_CURRENT_SOURCE_DIR}/${name}.txt)
-    set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${list})
     file(STRINGS ${list} ids REGEX "^[^#]")
-    list(TRANSFORM ids REPLACE "^(.+)$" "inline constexpr char \\1[] = \"\\1\"")
-    list(JOIN ids ";\n" constants)
+    list(TRANSFORM ids REPLACE "^(.+)$" "char \\1[] = \"\\1\"")
+    write_id_header(${name} ${list} "${ids}")
+endfunction()
+
+# make_sound_header(Name LIST): the same for a list of sounds, whose numbers are called by what they play, or by their
+# `as=` where several play the same.
+function(make_sound_header name list)
+    file(STRINGS ${list} ids REGEX "^[0-9]")
+    list(TRANSFORM ids REPLACE "^([0-9]+) .* as=([a-z0-9_]+).*$" "\\1 \\2")
+    list(TRANSFORM ids REPLACE "^([0-9]+) ([a-z0-9_]+).*$" "int32_t \\2 = \\1")
+    write_id_header(${name} ${list} "${ids}")
+endfunction()
+
+function(write_id_header name list constants)
+    set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${list})
+    list(TRANSFORM constants PREPEND "inline constexpr ")
+    list(JOIN constants ";\n" constants)
     file(RELATIVE_PATH folder ${PROJECT_SOURCE_DIR} ${CMAKE_CURRENT_SOURCE_DIR})
+    file(RELATIVE_PATH source ${PROJECT_SOURCE_DIR} ${list})
     file(CONFIGURE OUTPUT ${GENERATED_DIR}/${folder}/${name}.h CONTENT
-        "// Made from ${folder}/${name}.txt.\n#pragma once\n\nnamespace ${name} {\n${constants};\n}\n")
+        "// Made from ${source}.\n#pragma once\n\nnamespace ${name} {\n${constants};\n}\n")
 endfunction()

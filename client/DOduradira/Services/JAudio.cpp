@@ -15,7 +15,6 @@ COMPONENT(JAudio);
 namespace {
 
 constexpr float kStopFade = 0.3f, kChangeFade = 0.5f;  // seconds
-constexpr int32_t kButtonSound = 3000, kWindowOpensSound = 1400, kWindowClosesSound = 1401;
 
 const SubTableItem_Sound* FindSound(int32_t id, eSoundType type) {
     const auto* sounds = FindTable<SubTable_Sound>();
@@ -41,10 +40,10 @@ void JAudio::OnCreated() {
     _bgmSource->loop = true;
     for (int32_t i = 0; i < DEFAULT_SFX_COUNT; ++i) _effectSources.push_back(AddSource("EffectSource"));
     AudioSetting();  // stores the default where there is none
-    WindowEvents::OnClose().Add(this, [this] { PlaySFX(kWindowClosesSound); });
+    WindowEvents::OnClose().Add(this, [this] { PlaySFX(SoundId::close_window); });
     WindowEvents::OnOpen().Add(this, [this] {
-        StopSFX(kWindowClosesSound);  // that of the one whose place it takes
-        PlaySFX(kWindowOpensSound);
+        StopSFX(SoundId::close_window);  // that of the one whose place it takes
+        PlaySFX(SoundId::open_window);
     });
 }
 
@@ -110,7 +109,7 @@ Routine JAudio::CR_FadeMusic(float duration, float volume) {
 
 void JAudio::OnEnable() { Listen(Button::OnAnySounds(), &JAudio::OnButtonSounds); }
 
-void JAudio::OnButtonSounds() { PlaySFX(kButtonSound); }
+void JAudio::OnButtonSounds() { PlaySFX(SoundId::tap); }
 
 void JAudio::PlaySFX(int32_t soundID, float delay, bool loop, float pitch) {
     const SubTableItem_Sound* row = FindSound(soundID, eSoundType::Sfx);

@@ -2,13 +2,15 @@
 
 #include "client/DOduradira/JCoreSingleton.h"
 #include "client/DOduradira/Services/JAudioSetting.h"
+#include "client/DOduradira/Services/SoundId.h"
 
 class SoundClip;
 class SoundSource;
 struct SubTableItem_Sound;
 
-/// Plays music and effects by their id in the sound table. What has no row, a row of the other kind or no file is
-/// passed over in silence. Delays and fades take game time. Every button clicks, unless it says `hasSound = false`.
+/// Plays music and effects by their id in the sound table: `PlaySFX(SoundId::merge)`. What has no row, a row of the
+/// other kind or no file is passed over in silence. Delays and fades take game time. Every button clicks, unless it
+/// says `hasSound = false`.
 class JAudio : public JCoreSingleton<JAudio> {
 public:
     static constexpr int32_t DEFAULT_SFX_COUNT = 10;

@@ -19,7 +19,6 @@ COMPONENT(JGameStarter);
 namespace {
 
 constexpr double kLeastSecondsOfLogos = 1.5;
-constexpr int32_t kTitleMusic = 1000;
 constexpr int32_t kFirstHourOfDay = 6, kFirstHourOfNight = 18;
 
 Ref<JGameStarter> instance;
@@ -79,7 +78,7 @@ void JGameStarter::ShowTitle() {
     copyrightText->text = Format(copyrightFormat, {now.Year()});
     Show(copyrightText);
     Show(clientVersion);
-    JAudio::Instance()->PlayBGM(kTitleMusic);
+    JAudio::Instance()->PlayBGM(SoundId::title_day);
 
     const bool isNight = now.Hour() < kFirstHourOfDay || now.Hour() >= kFirstHourOfNight;
     titleBG.at(0)->picture = titleGroundList.at(isNight);

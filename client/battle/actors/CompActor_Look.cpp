@@ -13,7 +13,6 @@ namespace {
 
 constexpr int32_t kOrder = 10, kLiftedOrder = 11;
 constexpr float kNewbornSize = 1.3f, kSettleTime = 0.25f;  // seconds
-constexpr int32_t kBossDieSound = 1533;
 
 void Show(const Ref<GameObject>& object, bool isShown) {
     if (object) object->SetActive(isShown);
@@ -65,7 +64,7 @@ void CompActor::Show_DieEffect() {
                 {.scale = deathEffectJPoolObject->Object().Scale(), .layer = LayerType::Default});
     }
     const int32_t sound = dieSoundIdx > 0                                        ? dieSoundIdx
-                          : _partyMember->CharacterType() == CharacterType::Boss ? kBossDieSound
+                          : _partyMember->CharacterType() == CharacterType::Boss ? SoundId::boss_gone
                                                                                  : 0;
     if (sound > 0) JAudio::Instance()->PlaySFX(sound);
 }

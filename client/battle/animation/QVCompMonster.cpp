@@ -13,7 +13,6 @@ COMPONENT(QVCompSubBoss, BattleOrder::kAttackLoops);
 namespace {
 
 constexpr int32_t kOrderOfSubBosses = 11;
-constexpr int32_t kStaggerSound = 1565;
 constexpr float kStaggerShake = 5;
 
 }  // namespace
@@ -54,7 +53,7 @@ void QVCompBoss::OnDamage(const DamageResultInfo&) {
     _checkRecoveryStaggerTime = recoveryStaggerTime;
     Play(groggyAniHash);
     if (const auto battle = CompBattleController::Instance()) battle->Invoke_CameraShake(kStaggerShake);
-    JAudio::Instance()->PlaySFX(kStaggerSound);
+    JAudio::Instance()->PlaySFX(SoundId::stun);
 }
 
 void QVCompBoss::OnFrame() {

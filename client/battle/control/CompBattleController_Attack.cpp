@@ -34,7 +34,7 @@ COMPONENT(CompBattleController_Attack, BattleOrder::kMode);
 
 namespace {
 
-constexpr int32_t kFormations = 5, kArrivalSound = 1548;
+constexpr int32_t kFormations = 5;
 constexpr Vector3 kBesideMachine{-4.6f, 0, -6.9f};  // where the view's middle lies, seen from the team
 constexpr float kKeepersRoom = 8;                   // metres to either side of the nest's middle
 
@@ -156,7 +156,7 @@ void CompBattleController_Attack::SpawnTeam(const Party& party) {
 }
 
 void CompBattleController_Attack::OnStagePlayBeforeFadeIn(bool) {
-    JAudio::Instance()->PlaySFX(kArrivalSound);
+    JAudio::Instance()->PlaySFX(SoundId::battle_start);
     if (const auto ground = View().GroundFieldCamera()) ground->Set_Speed(0);
 }
 

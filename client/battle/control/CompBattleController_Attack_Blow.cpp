@@ -20,7 +20,6 @@
 
 namespace {
 
-constexpr int32_t kThrowSound = 1511, kResultSound = 1512, kBlockedSound = 1556, kCoinsSound = 1550;
 constexpr int32_t kPerfectBullets = 10, kBullets = 5, kBulletsWithGems = 3;
 constexpr double kBetweenBullets = 0.15, kSeeRefusal = 1;  // seconds
 constexpr float kFlight = 0.45f;
@@ -86,7 +85,7 @@ Routine CompBattleController_Attack::CR_Throw(ActorRef actor) {
     co_await Seconds(1);
     co_await m_attackMachine->Play("attack_start");
     m_attackMachine->Play("attack_idle", {.loop = true});
-    JAudio::Instance()->PlaySFX(kThrowSound);
+    JAudio::Instance()->PlaySFX(SoundId::launch);
     const auto thrown =
         m_attackMachine->PlayQueue({m_isPerfectAttack ? "attack_end_perfect" : "attack_end_normal", "attack_before"});
     if (acorn) {
@@ -117,7 +116,7 @@ Routine CompBattleController_Attack::CR_ShowHits(ResUserAttack answer) {
                                  std::exchange(isHost, false), answer.gemBonus > 0));
     }
     co_await Seconds(bullets * kBetweenBullets);
-    JAudio::Instance()->PlaySFX(kResultSound);
+    JAudio::Instance()->PlaySFX(SoundId::blow);
     SetInformation(Text(WordsFor(detail.GetAttackState()), Rival()->nickname));
 }
 
@@ -151,7 +150,7 @@ Routine CompBattleController_Attack::ShowShield(ActorRef actor, bool isZoom) {
 Routine CompBattleController_Attack::ShowGoldFX(Vector3 position, bool isBlock, bool isHost, bool showGem) {
     co_await Seconds(0.2);
     if (isHost) {
-        JAudio::Instance()->PlaySFX(isBlock ? kBlockedSound : kCoinsSound);
+        JAudio::Instance()->PlaySFX(isBlock ? SoundId::blocked : SoundId::shield_break);
         QVVibration::Vibrate(10, 0.7f, 0.5f);
         CameraShake(QVCommon::Rand(1.f, 5.f));
     }

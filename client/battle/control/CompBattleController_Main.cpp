@@ -35,7 +35,6 @@ COMPONENT(CompBattleController_Main, BattleOrder::kMode);
 
 namespace {
 
-constexpr int32_t kMonsterDeathSound = 1204, kBossDeathSound = 1200;
 constexpr Vector3 kDeathFxOffset{-1, 0, 0}, kFlat{1, 1, 0};
 constexpr int32_t kMonsterDeaths = 10, kDespawns = 3;  // at the same time
 
@@ -194,13 +193,13 @@ void CompBattleController_Main::OnEnemyDeath(CompActor& enemy) {
     const Vector3 place = enemy.Object().Position();
     TutorialManager::ClearQuest(eTutorialQuest::KillMon, 1);
     if (member->CharacterType() == CharacterType::Boss) {
-        JAudio::Instance()->PlaySFX(kBossDeathSound);
+        JAudio::Instance()->PlaySFX(SoundId::boss_die);
         _monsterKillGauge = 0;
         _dieBoss = member;
         return Kill_Ally(AllyFlagsType::Evil);
     }
     ChangePlayerData().Get<SubPlayerData_GameInfo>().UpdateStageReward();
-    JAudio::Instance()->PlaySFX(kMonsterDeathSound);
+    JAudio::Instance()->PlaySFX(SoundId::die);
     SpawnFx(monsterDieFX, place + kDeathFxOffset, {}, {.scale = kFlat});
     Invoke_ReflashReward();
     const bool isSmall = member->subTableItem->statId == "Stat_Enemy_small";

@@ -30,7 +30,6 @@ constexpr float kNoDamageAfterEntry = 15;  // seconds
 constexpr float kNeverAlive = 15;          // longer than the second for which it is seen
 constexpr float kNewsSeconds = 2.5f;
 constexpr int32_t kPerfectAttackBullets = 10, kAttackBullets = 5;
-constexpr int32_t kAttackedSound = 1512;
 
 bool IsOfPlayer(const CompActor& actor) { return actor.GetPartyMember()->myAlly == AllyFlagsType::Good; }
 bool IsGreat(const CompActor& actor) { return actor.GetPartyMember()->CharacterType() == CharacterType::Uncommon; }
@@ -178,7 +177,7 @@ Routine CompBattleController_Main::CR_Attacked(ActorRef actor, ReasonAttackInfo 
         DelayedCall::Call(0.15f, {this, &CompBattleController_Main::FeelBullet});
         co_await Seconds(0.05);
     }
-    JAudio::Instance()->PlaySFX(kAttackedSound);
+    JAudio::Instance()->PlaySFX(SoundId::blow);
     if (!actor) co_return;
     ShowDragonStatusUI(*actor);
     actor->disappearingDuration = 0;

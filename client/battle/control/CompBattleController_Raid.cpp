@@ -4,6 +4,7 @@
 #include "client/DOduradira/Services/JPool.h"
 #include "client/DOduradira/Services/JResources.h"
 #include "client/DOduradira/Services/ResourceManager.h"
+#include "client/DOduradira/Services/SoundId.h"
 #include "client/DOduradira/Util/Scene/QVCommon.h"
 #include "client/battle/actors/QVTamer.h"
 #include "client/battle/field/CompBattleGameCamera_SkyAndGround.h"
@@ -34,7 +35,6 @@ namespace {
 constexpr float kMetresHigh = 30;  // of the cave that are seen
 constexpr float kTamerSize = 1.8f, kModelSize = 3, kBodySize = 0.75f;
 constexpr Vector3 kFromMiddleToFloor{5.4f, 0, 0};
-constexpr int32_t kMusic = 1007;
 constexpr std::array FINAL_REWARD_IMG{"raid_treasure_0", "raid_treasure_1", "raid_treasure_2"};
 
 const SubPlayerData_RaidInfo& Hoard() { return MyPlayerData().Get<SubPlayerData_RaidInfo>(); }
@@ -116,7 +116,7 @@ void CompBattleController_Raid::Start_Stage() {
     stageIndex = 0;
     const auto cave = std::make_shared<SubTableItem_StageData>();
     cave->map = "BG_Raid";
-    cave->bgmIdx = kMusic;
+    cave->bgmIdx = SoundId::raid;
     StartRoutine(Rival() ? CR_Start_Stage(cave) : CR_StageFail());
 }
 

@@ -21,7 +21,6 @@
 
 namespace {
 
-constexpr int32_t kHammerSound = 1551, kRelicSound = 1557;
 constexpr float kStepToBox = 37;                       // metres before the dragon's place
 constexpr float kLongestClip = 4;                      // seconds that a missing event may hold him up
 constexpr float kBombFlight = 1.2f, kBombFuse = 0.8f;  // seconds
@@ -61,7 +60,7 @@ Routine CompBattleController_Raid::CR_Swing() {
     WaitForSignal hit;
     keeper.PlayQueue({"i_hammer", "i_idle"}, true, {&hit, [&hit](std::string_view) { hit.TrueSignal(); }});
     co_await hit.Wait(kLongestClip);
-    JAudio::Instance()->PlaySFX(kHammerSound);
+    JAudio::Instance()->PlaySFX(SoundId::hammer);
 }
 
 Routine CompBattleController_Raid::CR_StepBack() {
@@ -147,7 +146,7 @@ Routine CompBattleController_Raid::CR_OpenFinalBox(RaidBoxInfo box) {
     Show(m_lastRewardTran);
     ScaleTo(m_lastRewardTran, Vector3::kOne, 0.2f);
     co_await DoAnchorJump(m_lastRewardTran, {}, 200, 1, 1);
-    JAudio::Instance()->PlaySFX(kRelicSound);
+    JAudio::Instance()->PlaySFX(SoundId::steal);
     co_await Seconds(1.5);
     co_await back;
     co_await Until([this, clip] { return !m_goldDragonAnim->IsPlaying(clip); });

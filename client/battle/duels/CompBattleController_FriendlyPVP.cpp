@@ -2,6 +2,7 @@
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JTimer.h"
+#include "client/DOduradira/Services/SoundId.h"
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
 #include "client/DOduradira/Text.h"
 #include "client/battle/actors/Ally.h"
@@ -29,8 +30,6 @@ COMPONENT(CompBattleController_FriendlyPVP, BattleOrder::kMode);
 namespace {
 
 using Side = AllyFlagsType;
-
-constexpr int32_t kPracticeMusic = 1005;
 
 std::shared_ptr<const DataTeamPreset> TeamOf(const std::string& presetId) {
     return MyPlayerData().Get<SubPlayerData_Character>().Get_DataTeamPreset(presetId);
@@ -64,7 +63,7 @@ void CompBattleController_FriendlyPVP::OnAwake() {
 
 void CompBattleController_FriendlyPVP::Start_Stage() {
     if (!_evilNetDataPVPDeck || _teamPresetId_List.empty()) return Go_Campaign(WindowId::Empty);
-    StartRoutine(CR_Start_Stage(DuelField::MakeStage(kPracticeMusic)));
+    StartRoutine(CR_Start_Stage(DuelField::MakeStage(SoundId::practice)));
 }
 
 void CompBattleController_FriendlyPVP::OnInitEveryStage() {

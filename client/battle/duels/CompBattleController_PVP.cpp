@@ -37,7 +37,6 @@ namespace {
 using View = CompBattleGameCamera_SkyAndGround;
 using Side = AllyFlagsType;
 
-constexpr int32_t kMusic = 1004, kVersusSound = 1539, kGoSound = 3010;
 constexpr float kBuffInterval = 5;
 constexpr float kDeckUnit = 35;      // of a team's plan, for a metre of the field
 constexpr float kTamerFromEdge = 3;  // metres
@@ -94,7 +93,7 @@ void CompBattleController_PVP::Start_Stage() {
         return side.netDataPVPDeck && !side.netDataPVPDeck->Get_NetDataCharacterList().empty();
     };
     if (!isThere(goodAllyInfo) || !isThere(evilAllyInfo)) return Go_Campaign(WindowId::Empty);
-    StartRoutine(CR_Start_Stage(DuelField::MakeStage(kMusic)));
+    StartRoutine(CR_Start_Stage(DuelField::MakeStage(SoundId::duel)));
 }
 
 void CompBattleController_PVP::OnInitEveryStage() {
@@ -163,7 +162,7 @@ Routine CompBattleController_PVP::CR_NextRound() {
     DuelField::Clear();
     Stop_AllWeapon();
     Show(startInfo);
-    JAudio::Instance()->PlaySFX(kVersusSound);
+    JAudio::Instance()->PlaySFX(SoundId::banner);
     co_await Seconds(firstStartDelay);
     Show(startInfo, false);
 
@@ -177,7 +176,7 @@ Routine CompBattleController_PVP::CR_NextRound() {
         if (actor->IsAlive()) actor->Play_Weapon();
     }
     CompActor::SetBlockUpdateCondition(false);
-    JAudio::Instance()->PlaySFX(kGoSound);
+    JAudio::Instance()->PlaySFX(SoundId::countdown_go);
     stateType = StateType::InBattle;
 }
 

@@ -33,7 +33,6 @@ COMPONENT(CompBattleEggSpawn);
 
 namespace {
 
-constexpr int32_t kLeverSound = 1500, kSpinNoise = 1501, kEggGrowsNoise = 1507;
 constexpr float kBetweenReels = 0.1f;  // seconds of game time
 constexpr int32_t kLuckyEndBanner = 13;
 constexpr float kDuck = 152;  // units
@@ -132,7 +131,7 @@ void CompBattleEggSpawn::OnStart() {
 
 void CompBattleEggSpawn::OnStageBeginPlay() {
     if (!IsRunningSlot()) slotMachineAnim->Play(SLOT_IDLE_ANIM);
-    if (LuckySpins() > 0) JAudio::Instance()->PlayBGM(kGoldenMusic);  // in place of the stage's
+    if (LuckySpins() > 0) JAudio::Instance()->PlayBGM(SoundId::golden_spins);  // in place of the stage's
 }
 
 void CompBattleEggSpawn::OnSetActiveUI(bool isActive) {
@@ -221,7 +220,7 @@ Routine CompBattleEggSpawn::CR_AskServer(bool isFree) {
     UserSettings::slotMachineMultipleBackUp.SetValue(request.ticketIdx);
     const auto answer = co_await Ask<PacketEnum::RunSlot>(std::move(request));
     if (!answer) {
-        JAudio::Instance()->StopSFX(kSpinNoise);
+        JAudio::Instance()->StopSFX(SoundId::reel_spin);
         for (const auto& reel : slotItems) reel->Stop(eSlotItem::Dragon, "", 0, false);
         co_return;
     }
@@ -246,8 +245,8 @@ Routine CompBattleEggSpawn::CR_PullLever(bool isFree) {
     if (!isFree) tickets->ResetConsume();
 
     co_await Until([&] { return *hasPulled || !pull; });
-    JAudio::Instance()->PlaySFX(kLeverSound);
-    JAudio::Instance()->PlaySFX(kSpinNoise, 0, true);
+    JAudio::Instance()->PlaySFX(SoundId::reel_start);
+    JAudio::Instance()->PlaySFX(SoundId::reel_spin, 0, true);
     for (const auto& reel : std::vector(slotItems)) {
         reel->Go();
         co_await Seconds(kBetweenReels);
@@ -304,7 +303,8 @@ Routine CompBattleEggSpawn::CR_PlayOutcome() {
     _spin.onEvent(eSlotEvent::AnimationStep1);
     const auto growNoisily = [isEgg](int32_t index) {
         if (!isEgg) return;
-        index == 1 ? JAudio::Instance()->PlaySFX(kEggGrowsNoise, 0, true) : JAudio::Instance()->StopSFX(kEggGrowsNoise);
+        index == 1 ? JAudio::Instance()->PlaySFX(SoundId::egg_rocking, 0, true)
+                   : JAudio::Instance()->StopSFX(SoundId::egg_rocking);
     };
     co_await slotMachineAnim->PlayQueue(
         AnySet(_spin.outcome->animationsType1),

@@ -97,8 +97,6 @@ private:
         int32_t successCnt = 0;  // of the golden machine's tosses
     };
 
-    static constexpr int32_t kGoldenMusic = 1010;
-
     static const SubPlayerData_GameInfo& Progress();
     static int32_t LuckySpins();
 

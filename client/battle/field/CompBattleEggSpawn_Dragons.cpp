@@ -23,7 +23,6 @@
 
 namespace {
 
-constexpr int32_t kFlightNoise = 1520;
 constexpr float kUntilLanding = 100'000;  // seconds, which no flight takes
 constexpr float kSpread = 3;              // metres beside the machine's mouth
 constexpr int32_t kMadeInAFrame = 2;
@@ -64,7 +63,7 @@ void CompBattleEggSpawn::PrepareFlight(const std::string& dragon, int32_t count)
 
 Routine CompBattleEggSpawn::ProcessDragonFire(float interval) {
     const SharedAnswer answer = _spin.answer;
-    JAudio::Instance()->PlaySFX(kFlightNoise, 0, true);
+    JAudio::Instance()->PlaySFX(SoundId::payout, 0, true);
     for (const SlotReward& reward : answer->rewards) {
         if (reward.rewardType != SlotRewardId::Dragon) continue;
         for (int32_t i = 0; i < reward.rewardValue; ++i) {
@@ -74,7 +73,7 @@ Routine CompBattleEggSpawn::ProcessDragonFire(float interval) {
             if (interval > 0 && i % 2 == 0) co_await Seconds(interval);
         }
     }
-    JAudio::Instance()->StopSFX(kFlightNoise);
+    JAudio::Instance()->StopSFX(SoundId::payout);
 }
 
 void CompBattleEggSpawn::SpawnDragon(Vector3 offset, const DataCharacter& spawnDragon, bool isSpecial) {

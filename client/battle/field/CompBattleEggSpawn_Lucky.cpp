@@ -26,8 +26,7 @@
 namespace {
 
 constexpr char kPlainSkin[] = "machine", kGoldenSkin[] = "machine-lucky", kHold[] = "LuckyChance";
-constexpr int32_t kHeadsSound = 1571, kTailsSound = 1576, kTossSound = 1567;  // the first: by the toss
-constexpr float kReveal = 3, kTossNotice = 1;                                 // seconds
+constexpr float kReveal = 3, kTossNotice = 1;  // seconds
 
 /// By the grade. The last goes for all beyond.
 constexpr std::string_view kGradeStates[] = {"Normal", "Rare", "Epic", "Legendary"};
@@ -57,7 +56,7 @@ void CompBattleEggSpawn::ChangeSlotMachine(bool isLuckyChange) {
         luckyChangeState->Apply(kGradeStates[0]);
         slotMachineAnim->ChangeSkin(kGoldenSkin, APPEAR_ANIM);
         _compBattleController->Add_HoldChangeStageLabel(kHold);
-        JAudio::Instance()->PlayBGM(kGoldenMusic);
+        JAudio::Instance()->PlayBGM(SoundId::golden_spins);
     } else {
         slotMachineAnim->ChangeSkin(kPlainSkin, SLOT_IDLE_ANIM);
         _compBattleController->Remove_HoldChangeStageLabel(kHold);
@@ -114,8 +113,8 @@ Routine CompBattleEggSpawn::CR_Toss(int32_t step) {
         *isHeads = event == LUCKY_CHANGE_SUCCESS;
         Show(coinAnim);
         coinAnim->Play(**isHeads ? "success" : "fail");
-        JAudio::Instance()->PlaySFX(**isHeads ? kHeadsSound + step : kTailsSound);
-        JAudio::Instance()->PlaySFX(kTossSound + QVCommon::Rand(0, 4));
+        JAudio::Instance()->PlaySFX(**isHeads ? SoundId::lucky_1 + step : SoundId::lucky_miss);  // up to lucky_5
+        JAudio::Instance()->PlaySFX(SoundId::toss + QVCommon::Rand(0, 4));
     };
     const RoutineHandle show =
         slotMachineAnim->PlayQueue(Names(row->animationsType2[index]), {.onNotication = {this, toss}});

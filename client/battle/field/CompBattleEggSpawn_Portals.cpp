@@ -19,7 +19,6 @@
 
 namespace {
 
-constexpr int32_t kAttackSound = 1547, kRaidSound = 1510;
 constexpr int64_t kAnybody = 0, kOfTheLesson = -1;
 constexpr Vector3 kBelowTheField{0, -1, 0};
 constexpr float kFlight = 3;  // seconds
@@ -33,11 +32,11 @@ void ShowOnFader(const NetDataUserBasic& rival) {
 void CompBattleEggSpawn::OpenPortal() {
     _compBattleController->HideTutorialActiveUI();
     if (_spin.answer->IsHaveReward(SlotRewardId::Attack)) {
-        JAudio::Instance()->PlaySFX(kAttackSound);
+        JAudio::Instance()->PlaySFX(SoundId::attack_sign);
         Show(attackFx);
     }
     if (_spin.answer->IsHaveReward(SlotRewardId::Raid)) {
-        JAudio::Instance()->PlaySFX(kRaidSound);
+        JAudio::Instance()->PlaySFX(SoundId::raid_horn);
         BeginRaid();
     }
 }

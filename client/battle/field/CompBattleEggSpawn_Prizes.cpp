@@ -28,8 +28,6 @@ namespace {
 
 enum SlotFx { kGold, kShields, kSpins, kEventCoins, kGems, kSpeedTickets };
 
-constexpr int32_t kThrowSound = 1503, kCoinSound = 1603, kJackpotSound = 1519, kShieldSound = 1505,
-                  kShieldLandsSound = 1506, kEggSound = 1508;
 constexpr float kCoinSoundDelays[] = {0, 0.25f, 0.5f};
 constexpr float kNotice = 1;  // seconds
 constexpr int32_t kTicketsForMore = 40;
@@ -46,8 +44,8 @@ const EggWords EGG_ANIMATION_NOTI_EVENT[] = {
     {"noti_4", {StringId::Str_GetEgg_Step_5}}};
 
 void PlayCoinSounds(bool isJackpot) {
-    for (const float delay : kCoinSoundDelays) JAudio::Instance()->PlaySFX(kCoinSound, delay);
-    if (isJackpot) JAudio::Instance()->PlaySFX(kJackpotSound);
+    for (const float delay : kCoinSoundDelays) JAudio::Instance()->PlaySFX(SoundId::coins, delay);
+    if (isJackpot) JAudio::Instance()->PlaySFX(SoundId::jackpot);
 }
 
 std::string NameOfAsset(const char* assetId) {
@@ -78,7 +76,7 @@ void CompBattleEggSpawn::PayOut() {
     const ResRunSlot& won = *_spin.answer;
     const int32_t energy = won.GetRewardCount(SlotRewardId::Energy);
     if (won.IsHaveReward(SlotRewardId::Dragon) && _spin.outcome->animationsType2.empty()) {
-        JAudio::Instance()->PlaySFX(kThrowSound);
+        JAudio::Instance()->PlaySFX(SoundId::fling);
         StartRoutine(ProcessDragonFire(0));
     }
     if (won.IsHaveReward(SlotRewardId::Gold)) ProcessGachaGold();
@@ -154,10 +152,10 @@ Routine CompBattleEggSpawn::CR_ShowFullTickets(int32_t gems) {
 }
 
 void CompBattleEggSpawn::ProcessGachaShield(int32_t energyCount) {
-    JAudio::Instance()->PlaySFX(kShieldSound);
+    JAudio::Instance()->PlaySFX(SoundId::shield_won);
     ScatterThen(kShields, {this, [this, energyCount] {
                                if (energyCount > 0) ShowFullShields(energyCount);
-                               JAudio::Instance()->PlaySFX(kShieldLandsSound);
+                               JAudio::Instance()->PlaySFX(SoundId::shield_full);
                                CompGUIAssetItem::RefreshAll(AssetId::Asset_Shield);
                            }});
 }
@@ -193,7 +191,7 @@ void CompBattleEggSpawn::NormalSlotEventProcess(std::string_view event) {
     if (event == SLOT_EVENT_EGG && !eggTableList.empty()) {
         ShowEgg(*eggTableList.front());
         Show(animationEggImgs.front());
-        JAudio::Instance()->PlaySFX(kEggSound);
+        JAudio::Instance()->PlaySFX(SoundId::egg_land);
     }
     for (const auto& [notice, words] : EGG_ANIMATION_NOTI_EVENT) {
         if (event != notice) continue;

@@ -30,8 +30,6 @@ COMPONENT(CompBattleDragonCombine);
 
 namespace {
 
-constexpr int32_t kMergeSound = 1303, kGreatMergeSound = 1304;
-constexpr int32_t kRareSound = 1306;              // those of epic and legendary dragons follow
 constexpr int32_t kFirstStepWithMerges = 100008;  // of the tutorial
 constexpr int32_t kIdleCopies = 20;
 constexpr double kSecondsInARow = 2;
@@ -79,9 +77,10 @@ void SortByNearness(std::vector<ActorRef>& dragons) {
 
 void PlayFanfare(RarityId rarity) {
     JAudio& audio = *JAudio::Instance();
-    audio.PlaySFX(kMergeSound);
-    audio.PlaySFX(kGreatMergeSound);
-    if (rarity <= RarityId::Legendary) audio.PlaySFX(kRareSound + static_cast<int32_t>(rarity) - 1);
+    audio.PlaySFX(SoundId::merge);
+    audio.PlaySFX(SoundId::merge_done);
+    if (rarity <= RarityId::Legendary)
+        audio.PlaySFX(SoundId::summon_rare + static_cast<int32_t>(rarity) - 1);  // or epic, legendary
 }
 
 /// The first merge names the team, too.
@@ -141,7 +140,7 @@ Routine CompBattleDragonCombine::CR_CombineCommon(Dragons dragons, float disappe
 void CompBattleDragonCombine::PlayMergeSound() {
     const bool isInARow = Time::Game() - std::exchange(_lastMergeTime, Time::Game()) < kSecondsInARow;
     _mergesInARow = isInARow ? std::min(_mergesInARow + 1, kOctave) : 0;
-    JAudio::Instance()->PlaySFX(kMergeSound, 0, false, std::exp2(static_cast<float>(_mergesInARow) / kOctave));
+    JAudio::Instance()->PlaySFX(SoundId::merge, 0, false, std::exp2(static_cast<float>(_mergesInARow) / kOctave));
 }
 
 /// The server draws what comes of two of the last grade. Both stay on the field until the player has seen it.

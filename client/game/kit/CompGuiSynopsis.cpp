@@ -9,8 +9,7 @@ COMPONENT(CompGuiSynopsis);
 
 namespace {
 
-constexpr int32_t kCuts = 21;  // cut1, cut2, …
-constexpr int32_t kStoryMusic = 1008;
+constexpr int32_t kCuts = 21;                                // cut1, cut2, …
 constexpr double kBeforeFirstCut = 0.5, kBetweenCuts = 0.1;  // game seconds
 
 }  // namespace
@@ -42,7 +41,7 @@ void CompGuiSynopsis::OnClickSkip() {
 }
 
 Routine CompGuiSynopsis::CR_Show() {
-    JAudio::Instance()->PlayBGM(kStoryMusic);
+    JAudio::Instance()->PlayBGM(SoundId::story);
     SetTouchEnable(false);
     co_await Seconds(kBeforeFirstCut);
     for (int32_t cut = 1; cut <= kCuts && !_isSkipped; ++cut) {

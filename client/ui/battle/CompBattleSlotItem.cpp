@@ -29,7 +29,6 @@ constexpr Symbols SPRITE_BLUR_LIST_LUCKY{"UI_Common_icon_Slot_Gem_Blur",        
 constexpr char SPRITE_ETC[] = "icon/reel_gift";  // what has no symbol of its own
 
 constexpr char LOOP[] = "idle", HOLD[] = "hold";
-constexpr int32_t kSpinNoise = 1501, kStopSound = 1502, kClickSound = 1526;
 
 }  // namespace
 
@@ -89,10 +88,10 @@ Routine CompBattleSlotItem::CR_Stop(std::string animation, bool isPlayFX) {
         co_await animator->Play(animation, {.onNotication = {this, [this](std::string_view) { ShowSymbol(); }}});
         ShowSymbol();
     }
-    JAudio::Instance()->StopSFX(kSpinNoise);
+    JAudio::Instance()->StopSFX(SoundId::reel_spin);
     if (isPlaying) {  // the three that only show another symbol would be one loud bang
-        JAudio::Instance()->PlaySFX(kStopSound);
-        JAudio::Instance()->PlaySFX(kClickSound);
+        JAudio::Instance()->PlaySFX(SoundId::reel_stop);
+        JAudio::Instance()->PlaySFX(SoundId::coin);
     }
     if (isPlayFX) PlayFX(kStopFx);
     isPlaying = false;

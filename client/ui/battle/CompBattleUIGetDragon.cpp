@@ -9,8 +9,6 @@
 
 COMPONENT(CompBattleUIGetDragon);
 
-static constexpr int32_t kArrivalSound = 1539;
-
 void CompBattleUIGetDragon::Set(const DataCharacter& dragon, float seconds) {
     const SubTableItem_Character& row = dragon.CharSubTableItem();
     jShow3DPrefab->Init(row.HighModelResourcePath());
@@ -20,7 +18,7 @@ void CompBattleUIGetDragon::Set(const DataCharacter& dragon, float seconds) {
     Write(dragonName, row.CharacterName());
     _time = 0;
     _duration = seconds;
-    JAudio::Instance()->PlaySFX(kArrivalSound);
+    JAudio::Instance()->PlaySFX(SoundId::banner);
     Object().SetActive(true);
 }
 

@@ -22,7 +22,6 @@ enum LuckyButtonState { kResting, kTouched, kReturning };
 const std::vector<std::string> LUCKY_BUTTON_ANIM[] = {{"idle"}, {"touch", "touch_idle"}, {"touch_return", "idle"}};
 
 constexpr char LUCKYBUTTON_IDLE[] = "Idle", LUCKYBUTTON_PULL[] = "Pull";
-constexpr int32_t kSlotPressSound = 1524, kPullSound = 1566;
 constexpr Vector3 kBelowTheScreen{0, -500, 0};
 constexpr float kSwap = 0.2f;  // seconds, each way
 
@@ -77,7 +76,7 @@ void CompBattleUILuckySlotButton::PlayButton(int32_t state) {
 void CompBattleUILuckySlotButton::OnPressDownEggButton() {
     if (std::exchange(onPressEggButton, true) || !slotMachine || slotMachine->IsRunningSlot()) return;
     PlayButton(kTouched);
-    JAudio::Instance()->PlaySFX(kSlotPressSound);
+    JAudio::Instance()->PlaySFX(SoundId::lever);
     slotMachine->RunSlot(true, {this, &CompBattleUILuckySlotButton::OnSlotEvent});
 }
 
@@ -100,7 +99,7 @@ void CompBattleUILuckySlotButton::OnSlotEvent(eSlotEvent event) {
 
 void CompBattleUILuckySlotButton::OnPressDownLuckyButton() {
     if (onPressEggButton || luckyMachineLock) return;
-    JAudio::Instance()->PlaySFX(kPullSound);
+    JAudio::Instance()->PlaySFX(SoundId::lucky_lever);
     onPressEggButton = luckyMachineLock = true;
     StartRoutine(CR_Pull());
 }

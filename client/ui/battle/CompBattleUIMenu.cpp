@@ -27,8 +27,7 @@ COMPONENT(CompBattleUIMenu);
 
 namespace {
 
-constexpr char kMenu[] = "Menu";  // the animator's flag
-constexpr int32_t kOpens = 1613, kCloses = 1614;
+constexpr char kMenu[] = "Menu";          // the animator's flag
 constexpr double kRestAfterToggle = 0.5;  // game seconds in which no button answers
 
 bool areEventButtonsUnfolded = true;  // through all scenes
@@ -60,7 +59,7 @@ void CompBattleUIMenu::SetMenuShow(bool isShown) {
         RefreshEggList();
     }
     OnShow.Raise(isShown);
-    JAudio::Instance()->PlaySFX(isShown ? kOpens : kCloses);
+    JAudio::Instance()->PlaySFX(isShown ? SoundId::panel_up : SoundId::panel_down);
     if (quickLevelUp) quickLevelUp->Hide();
     anim->Set(kMenu, isShown);
     if (!isShown) StartRoutine(CR_PutMenuAway());

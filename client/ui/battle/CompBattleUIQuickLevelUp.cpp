@@ -30,8 +30,6 @@ COMPONENT(CompBattleUIQuickLevelUp);
 
 namespace {
 
-constexpr int32_t kLevelUpSound = 1534;
-
 /// The element that the present stage fights with.
 std::string_view StageElement() {
     const auto& stage = CompBattleController::Instance()->GetCurrentStageTable();
@@ -169,7 +167,7 @@ void CompBattleUIQuickLevelUp::OnClickLevelUp(CompBattleUIQuickLevelUpItem& item
     ++_pending.count;
     ChangePlayerData().Get<SubPlayerData_Character>().Get_DataEvolutionSet(lineId)->Apply_LevelUp(1);
     RefreshItem(&item);
-    JAudio::Instance()->PlaySFX(kLevelUpSound);
+    JAudio::Instance()->PlaySFX(SoundId::level_up_soft);
     if (item.Dragon()->IsMaxLevel() || !CanPay(item.Dragon()->Get_LevelUpCostTotalAsset(1))) SendLevels(&item);
 }
 

@@ -29,9 +29,8 @@ enum ButtonState { kCalm, kStopsAuto, kBeginsAuto, kPressed, kReleased };
 const std::vector<std::string> BUTTON_ANIM[] = {
     {"idle"}, {"auto_return", "idle"}, {"auto", "auto_idle"}, {"touch", "touch_idle"}, {"touch_return", "idle"}};
 
-constexpr double LongPressTime = 1;    // seconds of game time
-constexpr float kBetweenSpins = 0.5f;  // likewise
-constexpr int32_t kPressSound = 1524;
+constexpr double LongPressTime = 1;                   // seconds of game time
+constexpr float kBetweenSpins = 0.5f;                 // likewise
 constexpr float kEmptyBar = 0.07f, kBarRoom = 0.86f;  // of its groove, whose ends are round
 constexpr float kFade = 0.3f;
 
@@ -145,7 +144,7 @@ void CompBattleUISpawnEnergy::OnPressDownEggButton() {
         UserSettings::useAutoEggBreak.SetValue(false);
     else
         PlayButton(kPressed);
-    JAudio::Instance()->PlaySFX(kPressSound);
+    JAudio::Instance()->PlaySFX(SoundId::lever);
     if (!slotMachine->RunSlot(true, {this, &CompBattleUISpawnEnergy::OnSlotEvent})) {
         if (!UserSettings::useAutoEggBreak.Value()) PlayButton(kReleased);
         UserSettings::useAutoEggBreak.SetValue(false);

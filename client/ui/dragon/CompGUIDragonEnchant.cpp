@@ -17,12 +17,6 @@
 
 COMPONENT(CompGUIDragonEnchant);
 
-namespace {
-
-constexpr int32_t kSoundOfSkill = 1301;
-
-}  // namespace
-
 void CompGUIDragonEnchant::OnEnable() { Hide(enchantFX); }
 
 void CompGUIDragonEnchant::Set() {
@@ -54,7 +48,7 @@ void CompGUIDragonEnchant::OnClickEnchantButton(Ref<CompGUIDeliver> deliver) {
     levelUp.charId = dataCharacter->characterId;
     levelUp.skillIndex = index;
     JAction::Run(levelUp);
-    JAudio::Instance()->PlaySFX(kSoundOfSkill);
+    JAudio::Instance()->PlaySFX(SoundId::skill_up);
     Replay(enchantFX);
     OnRefresh.Raise(DockType(), "");
     if (skill->IsMaxLevel()) RequestEnchant();

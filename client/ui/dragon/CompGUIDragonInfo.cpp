@@ -25,7 +25,6 @@ enum SkillPlace { kAttackSkill, kPassiveSkill, kSpecialSkill, kSkillCount };
 
 constexpr int32_t kManyLevels = 100;
 constexpr int32_t kSpecialSkillStars = 7;
-constexpr int32_t kSoundOfLevel = 1534;
 
 }  // namespace
 
@@ -131,7 +130,7 @@ void CompGUIDragonInfo::OnClickLevelUp() {
     _pending.count += levels;
     ChangePlayerData().Get<SubPlayerData_Character>().Get_DataEvolutionSet(_pending.lineId)->Apply_LevelUp(levels);
     Replay(levelUpFxs);
-    JAudio::Instance()->PlaySFX(kSoundOfLevel);
+    JAudio::Instance()->PlaySFX(SoundId::level_up_soft);
     OnRefresh.Raise(DockType(), "");
     if (dataCharacter->IsMaxLevel()) OnRequestLevelUp();
 }

@@ -21,7 +21,6 @@ COMPONENT(CompGUIPopDeckSetting);
 namespace {
 
 using Slot = CompGUIManageEvolSetItem::eState;
-constexpr int32_t kJoinSound = 1535;
 constexpr int32_t kMostNameBytes = 21;
 
 const SubPlayerData_Character& Dragons() { return MyPlayerData().Get<SubPlayerData_Character>(); }
@@ -151,7 +150,7 @@ void CompGUIPopDeckSetting::Join(const DataEvolutionSet& line) { _edited.Apply_A
 void CompGUIPopDeckSetting::OnClickInventoryItem(Ref<CompGUIManageEvolSetItem> row) {
     const DataEvolutionSet* line = LineOf(*row);
     if (!line || !CanJoin(*line)) return;
-    JAudio::Instance()->PlaySFX(kJoinSound);
+    JAudio::Instance()->PlaySFX(SoundId::place);
     Join(*line);
     UpdateDeckInfo();
 }

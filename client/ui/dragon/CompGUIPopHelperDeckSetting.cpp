@@ -15,7 +15,6 @@ COMPONENT(CompGUIPopHelperDeckSetting);
 namespace {
 
 using Slot = CompGUIManageEvolSetItem::eState;
-constexpr int32_t kHelperJoinsSound = 1535;
 constexpr int32_t kDayBeginsAt = 8;  // UTC
 
 int64_t PowerOf(const HelperFriendInfo& helper) {
@@ -108,7 +107,7 @@ void CompGUIPopHelperDeckSetting::OnClickInventoryItem(Ref<CompGUIManageEvolSetI
     const HelperFriendInfo helper = ItemOf<HelperFriendInfo>(*row);
     if (!CanJoin(helper)) return;
     currentDeckInfo.push_back(helper);
-    JAudio::Instance()->PlaySFX(kHelperJoinsSound);
+    JAudio::Instance()->PlaySFX(SoundId::place);
     UpdateDeckInfo();
 }
 

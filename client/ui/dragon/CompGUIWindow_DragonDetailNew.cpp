@@ -41,7 +41,6 @@ COMPONENT(CompGUIWindow_DragonDetail);
 
 namespace {
 
-constexpr int32_t kSoundOfEvolution = 1536, kSoundOfNewShape = 1537, kSoundOfAwakening = 1538;
 constexpr float kSecondsOfPose = 5;
 constexpr int32_t kStarsToAskForReview = 4;
 constexpr char kHiddenByGrowth[] = "DragonGrowth";
@@ -301,13 +300,13 @@ void Detail::EnterDock() {
 
 void Detail::OnPageRefresh(DockType dock, std::string_view lineId) {
     if (dock == DockType::Awaken) {
-        PlayGrowth("Awaken", kSoundOfAwakening);
+        PlayGrowth("Awaken", SoundId::awaken);
     } else if (dock == DockType::Evolution) {
         PlaceNewStar(dataCharacter->CharSubTableItem().starCount);
         const auto* line = MyPlayerData().Get<SubPlayerData_Character>().Get_DataEvolutionSet(lineId);
         if (line) dataCharacter = line->Get_BestDataCharacter();
         characterId = dataCharacter->characterId;
-        PlayGrowth("Evolution", kSoundOfEvolution);
+        PlayGrowth("Evolution", SoundId::evolve);
     } else {
         ShowDragonMasteryLevelUp();
     }
@@ -355,7 +354,7 @@ void Detail::OnAnimationEventEvoSet(std::string_view e) {
     if (e == "awaken") return ShowResult(JPopupEnum::AwakenResult);
     if (e == "evolution") return ShowResult(JPopupEnum::EvolutionResult);
     if (e != "model") return OnGrowthEnded();
-    JAudio::Instance()->PlaySFX(kSoundOfNewShape);
+    JAudio::Instance()->PlaySFX(SoundId::reveal);
     Set(eRefresh::Model);
 }
 

@@ -28,8 +28,6 @@ COMPONENT(CompBattleUIDragonEgg);
 
 namespace {
 
-constexpr int32_t kHatchedSound = 1602;
-
 int32_t LessonResult() {
     return TutorialManager::GetQuest() == eTutorialQuest::EggOpen ? TutorialManager::GetActionRandomIdx() : 0;
 }
@@ -126,7 +124,7 @@ Routine CompBattleUIDragonEgg::CR_Hatch(DataDragonEgg egg, ResDragonEggOpen hatc
     const bool isOne = egg.count == 1;
     co_await draonEggResultPopup->Open(std::move(egg), highest);
     Hide(draonEggResultPopup);
-    JAudio::Instance()->PlaySFX(kHatchedSound);
+    JAudio::Instance()->PlaySFX(SoundId::hatch);
     if (hatched.dragonOpenList.empty())
         co_await JPop::Instance()->CR_PopFaderFadeOut();
     else

@@ -13,8 +13,6 @@ COMPONENT(CompGUIPopEggResult);
 
 namespace {
 
-constexpr int32_t kTapSound = 1616, kStepSound = 1617, kBurstSound = 1618;
-
 struct Burst {
     const char* clip;
     size_t effect;
@@ -37,7 +35,7 @@ void CompGUIPopEggResult::OnAwake() {
 
 void CompGUIPopEggResult::OnTap() {
     m_stepflag.TrueSignal();
-    JAudio::Instance()->PlaySFX(kTapSound);
+    JAudio::Instance()->PlaySFX(SoundId::egg_tap);
 }
 
 Routine CompGUIPopEggResult::Open(DataDragonEgg egg, RarityId rarityId) {
@@ -72,7 +70,7 @@ Routine CompGUIPopEggResult::UpdateEggAnimation() {
         for (const Ref<QVAnimationUI>& part : m_animation) part->PlayQueue({step.once, step.then}, {.loop = true});
         co_await Until([&] { return !m_animation[0]->IsPlaying(step.once) || m_stepflag.HasSignal(); });
         co_await m_stepflag.Wait();
-        JAudio::Instance()->PlaySFX(kStepSound);
+        JAudio::Instance()->PlaySFX(SoundId::egg_crack);
     }
 }
 
@@ -86,7 +84,7 @@ Routine CompGUIPopEggResult::CR_Burst(RarityId rarityId) {
     m_animation[0]->Play(burst.clip, {.blendTime = 0.1f});
     const Playing light = m_animation[1]->Play(burst.clip, {.onNotication = onEvent, .blendTime = 0.1f});
     co_await Until([&] { return whiteOut.HasSignal() || !light; });
-    JAudio::Instance()->PlaySFX(kBurstSound);
+    JAudio::Instance()->PlaySFX(SoundId::hatch_flash);
     co_await JPop::Instance()->CR_PopFaderFadeIn(JPopFaderMgr::eFadeType::WhiteColor);
 }
 

@@ -16,7 +16,6 @@ COMPONENT(CompGUIWindow_EventMain);
 
 namespace {
 
-constexpr int32_t kFairMusic = 1009;
 constexpr int32_t kSettling = 2;
 
 TimeSpan LeftUntil(DateTime end) { return end - JTimer::Instance()->Get_UTCNow(); }
@@ -37,7 +36,7 @@ void CompGUIWindow_EventMain::Enter(bool) {
     }
     const auto range = EventUIUtil::TryGetEventRange(types);
     if (range) Write(eventRangeText, Date(range->begin) + " ~ " + Date(range->end));
-    JAudio::Instance()->PlayBGM(kFairMusic);
+    JAudio::Instance()->PlayBGM(SoundId::fair);
     JAudio::Instance()->MuteSFX = true;
 }
 

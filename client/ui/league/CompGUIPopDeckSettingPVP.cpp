@@ -24,7 +24,6 @@ COMPONENT(CompGUIManageEvolSetItemPVP);
 
 namespace {
 
-constexpr int32_t kJoinSound = 1535;
 constexpr int32_t kLeastAside = 10, kMostAside = 99;  // of his place a newcomer lands, in units of the plan
 constexpr float kPlanScale = 2;                       // units of the saved plan for one of the screen
 
@@ -126,7 +125,7 @@ void CompGUIPopDeckSettingPVP::OnClickInventoryItem(Ref<CompGUIManageEvolSetItem
         const DeckSetting place = newcomer->HomeOf(id);
         const Vector2 aside = Random::Shared().InUnitCircle() * float(RandomUtil::Rand(kLeastAside, kMostAside));
         _edited.Apply_Add(id, place.slotIndex, place.cx + int32_t(aside.x), place.cz + int32_t(aside.y));
-        JAudio::Instance()->PlaySFX(kJoinSound);
+        JAudio::Instance()->PlaySFX(SoundId::place);
     }
     DrawField(newcomer.Get());
     Reflesh();

@@ -18,8 +18,6 @@ COMPONENT(CompGUIPop_RankingReward_Receive);
 
 namespace {
 
-constexpr int32_t kRewardSound = 1402;
-
 std::string SeasonOf(DateTime start) {
     return Text(StringId::Str_UI_RankRewardPop_SeasonNum, MyPlayerData().ToLocalTime(start).ToString("yyyy-MM-dd"));
 }
@@ -49,7 +47,7 @@ void CompGUIPop_RankingReward_Receive::Announce(std::string kind, std::string ra
                                                 DateTime seasonStart) {
     Object().SetActive(!answer.rewardAssets.empty());
     if (answer.rewardAssets.empty()) return;
-    JAudio::Instance()->PlaySFX(kRewardSound);
+    JAudio::Instance()->PlaySFX(SoundId::reward);
     stateName = std::move(kind);
     title = std::move(ranking);
     prevSeasonID = answer.prevSeasonID;

@@ -28,8 +28,6 @@ namespace {
 
 using LeagueTable = SubTable_RankingPVPLeague;
 
-constexpr int32_t kWinSound = 1404, kLoseSound = 1405;
-
 /// Those whom the tables know.
 std::vector<const SubTableItem_Character*> TeamOf(const NetDataPVPDeck& deck) {
     std::vector<const SubTableItem_Character*> team;
@@ -78,7 +76,7 @@ void CompBattleUIRankingPVP_StartInfo::Side::Show(const NetDataPVPDeck& deck) co
 void CompBattleUIFriendPVP_Result::Init(bool isWin, PartyMemberList playerMembers, PartyMemberList enemyMembers) const {
     Object().SetActive(true);
     Apply(compGUIStateGroup, isWin ? "Win" : "Lose");
-    JAudio::Instance()->PlaySFX(isWin ? kWinSound : kLoseSound);
+    JAudio::Instance()->PlaySFX(isWin ? SoundId::win : SoundId::lose);
     ShowDamage(playerRankings, std::move(playerMembers));
     ShowDamage(enemyRankings, std::move(enemyMembers));
 }

@@ -20,8 +20,6 @@ COMPONENT(CompGUIWindow_GoddessCloth);
 
 namespace {
 
-constexpr int32_t kSoundOfSewing = 1700;
-
 const SubPlayerData_GoddessCloth& Wardrobe() { return MyPlayerData().Get<SubPlayerData_GoddessCloth>(); }
 
 /// Also takes them back.
@@ -125,7 +123,7 @@ void CompGUIWindow_GoddessCloth::OnLevelUpButtonClicked() {
     if (!PayStep(step, {.count = _levelUpSuccessCount})) return RequestLevelUp();
     ++_levelUpSuccessCount;
     RaiseAhead(*cloth, 1);
-    JAudio::Instance()->PlaySFX(kSoundOfSewing);
+    JAudio::Instance()->PlaySFX(SoundId::level_up);
     Replay(levelUpFxs);
     Refresh_ClothDetail();
     if (cloth->IsMaxLevel()) RequestLevelUp();

@@ -7,12 +7,6 @@
 
 COMPONENT(CompGUIJPopWindowItem_MergeTimeLine);
 
-namespace {
-
-constexpr int32_t kFilmSound = 1304;
-
-}  // namespace
-
 Ref<CompGUIJPopWindowItem_MergeTimeLine> CompGUIJPopWindowItem_MergeTimeLine::ShowTimeLine(int32_t index,
                                                                                            bool autodestory) {
     const auto film = ShowPopup<CompGUIJPopWindowItem_MergeTimeLine>();
@@ -43,7 +37,7 @@ void CompGUIJPopWindowItem_MergeTimeLine::Show(int32_t index) {
     const bool isThere = index >= 0 && index < std::ssize(timeLines);
     const Ref<Animator> film = isThere ? timeLines[static_cast<size_t>(index)] : nullptr;
     ::Show(film);
-    JAudio::Instance()->PlaySFX(kFilmSound);
+    JAudio::Instance()->PlaySFX(SoundId::merge_done);
     StartRoutine(CR_Watch(film));
 }
 

@@ -17,7 +17,6 @@ COMPONENT(CompGUIJPop_OfflineReward);
 
 namespace {
 
-constexpr int32_t kStrikeSounds[] = {1551, 1604};
 constexpr double kUntilBurst = 0.01, kBurst = 1.5;
 constexpr size_t kLargePrizes = 3;  // so many have room beside each other
 constexpr float kSmallPrize = 0.62f;
@@ -68,7 +67,7 @@ void CompGUIJPop_OfflineReward::OnClickGetReward() {
 
 void CompGUIJPop_OfflineReward::OnModelEvent(std::string_view event) {
     if (event != "attack") return;
-    for (const int32_t sound : kStrikeSounds) JAudio::Instance()->PlaySFX(sound);
+    for (const int32_t sound : {SoundId::hammer, SoundId::chest_hit}) JAudio::Instance()->PlaySFX(sound);
     ::Show(hitFX);
     StartRoutine(CR_OpenBoxAnimation());
 }

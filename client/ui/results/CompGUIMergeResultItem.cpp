@@ -22,9 +22,9 @@ struct Opening {
 
 Opening OpeningOf(RarityId rarity) {
     switch (rarity) {
-        case RarityId::Rare: return {"Anim_Result_Rare", 1544};
-        case RarityId::Epic: return {"Anim_Result_Hero", 1545};
-        case RarityId::Legendary: return {"Anim_Result_Legendary", 1546};
+        case RarityId::Rare: return {"Anim_Result_Rare", SoundId::result_rare};
+        case RarityId::Epic: return {"Anim_Result_Hero", SoundId::result_epic};
+        case RarityId::Legendary: return {"Anim_Result_Legendary", SoundId::result_legendary};
         default: return {"Anim_Result_Rare"};
     }
 }

@@ -11,8 +11,6 @@
 
 COMPONENT(CompGUIRankChange);
 
-static constexpr int32_t kClimbSound = 1403;
-
 void CompGUIRankChange::Show(const Profile& overtaken, int32_t rankBefore, int32_t rankNow) {
     Object().SetActive(true);
     StopRoutines("CR_Show");
@@ -22,7 +20,7 @@ void CompGUIRankChange::Show(const Profile& overtaken, int32_t rankBefore, int32
 Routine CompGUIRankChange::CR_Show(Profile overtaken, int32_t rankBefore, int32_t rankNow) {
     beforeRankText->text = OrdinalText(rankBefore);
     afterRankText->text = OrdinalText(rankNow);
-    JAudio::Instance()->PlaySFX(kClimbSound);
+    JAudio::Instance()->PlaySFX(SoundId::star);
     const Profile& own = MyPlayerData().profile;
     myProfileItem->SetData(own.nick, own);
     beforeRankerProfileItem->SetData(overtaken.nick, overtaken);

@@ -22,7 +22,6 @@ COMPONENT(CompGUIRuneDetail);
 namespace {
 
 constexpr std::string_view kLacking = "<color=#FF6464>{0}</color>";
-constexpr int32_t kSoundOfLevel = 1534;
 
 int32_t GetRuneMaxLevel() {
     constexpr int32_t kDefault = 200;
@@ -170,7 +169,7 @@ bool CompGUIRuneDetail::TakeLevel() {
 void CompGUIRuneDetail::ApplyPreviewLevel(int32_t level) {
     currentRuneItem->SetLevel(level);
     Replay(levelUpFxs);
-    JAudio::Instance()->PlaySFX(kSoundOfLevel);
+    JAudio::Instance()->PlaySFX(SoundId::level_up_soft);
     _runeList->SetPreviewLevel(_pending.runeId, level);
     UpdateLevelUpCost();
     _main->UpdateMasteryGauge(MyMasteryPoints() + _pending.count);

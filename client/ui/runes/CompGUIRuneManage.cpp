@@ -16,8 +16,6 @@ COMPONENT(CompGUIRuneManage);
 
 namespace {
 
-constexpr int32_t kSoundOfPlace = 1535, kSoundOfMerge = 1304;
-
 /// Whatever the answer is, the player has what the server says, also when he has left the screen.
 Routine CR_RaiseLevel(ReqRuneLevelUp request, std::string costAssetId, Callback<> onAnswer) {
     co_await JGameServer::Instance()->Send<PacketEnum::RuneLevelUp>(std::move(request));
@@ -63,7 +61,7 @@ void CompGUIRuneManage::RequestEquip() {
 
 Routine CompGUIRuneManage::CR_Equip(int64_t runeId) {
     if (!co_await Ask<PacketEnum::RuneEquip>({.runeId = runeId})) co_return;
-    JAudio::Instance()->PlaySFX(kSoundOfPlace);
+    JAudio::Instance()->PlaySFX(SoundId::place);
     Toast(Text(StringId::Str_ToastMsg_RuneEquip));
 }
 
@@ -93,7 +91,7 @@ Routine CompGUIRuneManage::CR_Upgrade(int64_t runeId) {
     for (const RuneItemDto& rune : MyRunes().RuneList()) before[rune.id] = rune.count;
     const auto answer = co_await Ask<PacketEnum::RuneUpgrade>({.runeId = runeId});
     if (!answer) co_return;
-    JAudio::Instance()->PlaySFX(kSoundOfMerge);
+    JAudio::Instance()->PlaySFX(SoundId::merge_done);
     _main->PlaySlotEffectIfEquipped(runeId, false);
     const auto glow = [this](int64_t id) {
         runeList->PlayGradeUpEffect(id);
@@ -110,7 +108,7 @@ void CompGUIRuneManage::OnRuneUpgradeAll(int32_t slotIndex) { StartRoutine(CR_Up
 
 Routine CompGUIRuneManage::CR_UpgradeAll(int32_t slotIndex) {
     if (co_await Ask<PacketEnum::RuneUpgradeAll>({.slotIndex = slotIndex})) {
-        JAudio::Instance()->PlaySFX(kSoundOfMerge);
+        JAudio::Instance()->PlaySFX(SoundId::merge_done);
         _main->PlaySlotGradeUpEffectBySlotIndex(slotIndex);
         co_return;
     }

@@ -11,7 +11,9 @@ COMPONENT(CompGUIRuneSummonItem);
 namespace {
 
 constexpr std::string_view kBack = "Anim_RuneSummonResult_Back", kFront = "Anim_RuneSummonResult_Front";
-constexpr int32_t kSounds[] = {1309, 1309, 1306, 1307, 1308, 1310};  // by band
+constexpr int32_t kSounds[] = {SoundId::summon_common,    SoundId::summon_common,
+                               SoundId::summon_rare,      SoundId::summon_epic,
+                               SoundId::summon_legendary, SoundId::summon_chronicle};  // by band
 
 }  // namespace
 

@@ -14,7 +14,6 @@ namespace {
 
 constexpr char LABEL[] = "QVIap";
 constexpr float kThanksSeconds = 5;
-constexpr int32_t kBoughtSound = 3006;
 
 /// By PurchaseFailResultType.
 constexpr std::string_view kExcuses[] = {StringId::Str_FailBuyProduction_PurchasingUnavailable,
@@ -40,7 +39,7 @@ struct Purchase {
 
     void Succeed(const std::string& productId) const {
         if (showSuccessMessage) Toast(Text(StringId::Str_BuyingProduct_Mail_Success), ToastLook::Info, kThanksSeconds);
-        JAudio::Instance()->PlaySFX(kBoughtSound);
+        JAudio::Instance()->PlaySFX(SoundId::purchase);
         CompGUIAssetItem::RefreshAll();
         onSuccess(productId);
     }

@@ -36,8 +36,9 @@ struct Opening {
 };
 
 Opening OpeningOf(RarityId rarity) {
-    return rarity == RarityId::Legendary ? Opening{"Anim_Result_Legendary", "ui/frame_legendary", "icon/chest_3", 1546}
-                                         : Opening{"Anim_Result_Rare", "ui/frame_rare", "icon/chest_1", 1544};
+    return rarity == RarityId::Legendary
+               ? Opening{"Anim_Result_Legendary", "ui/frame_legendary", "icon/chest_3", SoundId::result_legendary}
+               : Opening{"Anim_Result_Rare", "ui/frame_rare", "icon/chest_1", SoundId::result_rare};
 }
 
 }  // namespace

@@ -23,7 +23,6 @@ using Upgrade = CompGUIPopTreasureUpgrade;
 
 constexpr Color kLacking{1, 96 / 255.f, 96 / 255.f};
 constexpr int32_t kCertain = 10'000;
-constexpr int32_t kSoundOfSuccess = 1537, kSoundOfFailure = 1576;
 
 std::string Percent(int32_t probability) { return FormatValue(float(probability) / 100, "#,0.##"); }
 
@@ -112,7 +111,7 @@ void CompGUIPopTreasureUpgradeResult::SetData(const DragonTreasureUpgradeResultD
     treasureIcon->picture = treasure ? JResources::LoadTexture(treasure->icon, Object()) : "";
     ::Show(good_obj, result.isSuccess);
     ::Show(bad_obj, !result.isSuccess);
-    JAudio::Instance()->PlaySFX(result.isSuccess ? kSoundOfSuccess : kSoundOfFailure);
+    JAudio::Instance()->PlaySFX(result.isSuccess ? SoundId::reveal : SoundId::lucky_miss);
     animator->Play(result.isSuccess ? "Anim_NewyearResult_Good" : "Anim_NewyearResult_Bad");
     applyUiAction();
 }
