@@ -41,7 +41,7 @@ TEST_F(PublisherPages, OpenForTheAddressesInTheTables) {
         Do("advance 0.6");
         SavePicture(std::string("publisher_") + key);
         EXPECT_NE(Body(), "");
-        Do("click PublisherPage/paper/close");
+        Do("click PublisherPage/paper/closeBtn");
     }
     EXPECT_TRUE(device.openedAddresses.empty());
 }

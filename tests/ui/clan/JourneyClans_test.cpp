@@ -104,7 +104,7 @@ TEST_F(JourneyClans, APlayerFoundsAClanWithAnEmblemOfHisOwnAndTakesANeighbourIn)
     Picture("7_requests");
     TapAndWait("pendingList/itemPrototype[1]/stateGroup/accept");
     SayYes();
-    Do("click pendingPop/closeButton\nadvance 0.6");
+    Do("click pendingPop/closeBtn\nadvance 0.6");
     Picture("8_two");
     EXPECT_EQ(MembersOf(server->GetRealm(), *MyClan()).size(), 2u);
 
@@ -246,7 +246,7 @@ TEST_F(JourneyRaid, AClanRaidsItsBossesWithTwoTeams) {
     Picture("30_tactics");
     TapAndWait("btnInfoRight");
     Picture("31_tactics");
-    TapAndWait("info_obj/closeButton");
+    TapAndWait("info_obj/closeBtn");
     Picture("32_before");
     TapAndWait("scoreButton");
     Picture("33_tiers");
@@ -276,7 +276,7 @@ TEST_F(JourneyRaid, AClanRaidsItsBossesWithTwoTeams) {
 TEST_F(JourneyRaid, WhatTheServerRefusesTakesNoFightAndLeadsBackToTheHall) {
     const auto fightsToday = [this] { return Ask<PacketEnum::ClanBossRaidInfo>()->clanRaidInfo->playCnt; };
     EnterRaid();
-    TapAndWait("info_obj/closeButton");
+    TapAndWait("info_obj/closeBtn");
     Order("refuse game/beginStage Fail");
     TapAndWait("gameStartButton", 3);
     Fight();
@@ -302,7 +302,7 @@ TEST_F(JourneyRaid, WhatTheServerRefusesTakesNoFightAndLeadsBackToTheHall) {
 
 TEST_F(JourneyRaid, ASeasonEndsWithPrizesAndWhoIsExpelledIsLedOut) {
     EnterRaid();
-    TapAndWait("info_obj/closeButton");
+    TapAndWait("info_obj/closeBtn");
     Fight();
     Do("advance 3");
     EndTime();

@@ -121,7 +121,7 @@ TEST_F(JourneyLeague, CoinsBuyWaresAndGemsBuyTickets) {
     Picture("shop_count");
     TapAndWait("PopBuyWithAssetMinMax/buy");
     EXPECT_EQ(Coins(), coins - 50);
-    Do("click popPVPCoin/closeButton\nadvance 0.3\nclick tickets/compGUIHUDItemList/addButton\nwait "
+    Do("click popPVPCoin/closeBtn\nadvance 0.3\nclick tickets/compGUIHUDItemList/addButton\nwait "
        "plusButton\nadvance "
        "2.4\nclick plusButton\nadvance 0.3");
     Picture("tickets");
@@ -153,9 +153,9 @@ TEST_F(JourneyLeague, FaultsOfTheServerLeaveAWayOutAndCostNoTicket) {
 TEST_F(JourneyLeague, ShowsPrizesRulesAndTheTeamOfARival) {
     Do("click prizesButton\nadvance 0.5");
     Picture("prizes");
-    Do("click popRankReward/closeButton\nadvance 0.3\nclick leaguesButton\nadvance 0.5");
+    Do("click popRankReward/closeBtn\nadvance 0.3\nclick leaguesButton\nadvance 0.5");
     Picture("rules");
-    Do("click popLeagueInfo/closeButton\nadvance 0.3");
+    Do("click popLeagueInfo/closeBtn\nadvance 0.3");
     TapAndWait("itemPrototype[1]/btnDetailView");
     Picture("rival");
 }

@@ -271,7 +271,7 @@ TEST_F(JourneyModes, TheGiantIsKnockedDownForAPlaceInTheRanking) {
     Picture("giant_1_window");
     Do("click rankRewardButton\nadvance 0.4");
     Picture("giant_2_prizes");
-    Do("click closeRewards\nclick rankRewardButton\nadvance 0.3\nback\nadvance 0.3");
+    Do("click rankRewardPanel/closeBtn\nclick rankRewardButton\nadvance 0.3\nback\nadvance 0.3");
     FillTeam();
     const BigInt tickets = Kept().Count(AssetId::Asset_DealBossTicket);
     Do("click gameBeginButton\nwait buttonComfirm\nadvance 0.6");

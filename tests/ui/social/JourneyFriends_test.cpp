@@ -56,7 +56,7 @@ TEST_F(JourneyFriends, FindsAcceptsGreetsAndRemovesThem) {
     Do("advance 4");
     TapAndWait("itemPrototype[0]/nicknameText");
     Picture("7_friendship");
-    Do("click popFriendly/closeButton\nadvance 0.5\nclick itemPrototype[0]/btnDelete\nadvance 0.5");
+    Do("click popFriendly/closeBtn\nadvance 0.5\nclick itemPrototype[0]/btnDelete\nadvance 0.5");
     Picture("8_remove");
     Tap("cancelButton");
     Tap("itemPrototype[0]/btnDelete");
