@@ -65,7 +65,8 @@ void CompGameMain::OnStart() {
     StartPolling();
 }
 
-void CompGameMain::OnDestroy() {
+/// Lessons end with it at once: a reset takes the server from all who still wait for an answer.
+void CompGameMain::OnDisable() {
     if (!TutorialManager::IsNull()) TutorialManager::Instance()->Clear();
 }
 

@@ -67,7 +67,7 @@ public:
 
     void OnAwake() override;
     void OnStart() override;
-    void OnDestroy() override;
+    void OnDisable() override;
 
 private:
     Routine CR_Change_Mode(ModeId mode, ChageModeInfo changeInfo);

@@ -119,6 +119,20 @@ TEST_F(JourneyLessons, RaisePipThoughAStrongerDragonHasJoined) {
     EXPECT_EQ(levelOf(kLegend), 1);
 }
 
+/// The last words of a lesson are saved twice, once for their gift.
+TEST_F(JourneyLessons, EndWithAResetWhileTheServerHearsOfTheLastWords) {
+    ComeTo(100303);
+    StepUntil([] { return TutorialManager::IsOpenTutorialUI(); });
+    Order("delay game/tutorialComplete 9");
+    StepUntil([this] {
+        Do("tap 640 300\nadvance 0.1");
+        return JGameServer::Instance()->IsWait();
+    });
+    JKernel::Instance()->ResetAll();
+    Do("wait scene EmptyScene\nadvance 0.5");
+    EXPECT_TRUE(TutorialManager::IsNull());
+}
+
 /// The stage waits for the spin, and the next words for the stage.
 TEST_F(JourneyLessons, GoOnWhenATeamIsChangedDuringASpinAndATalk) {
     SkipStory();
