@@ -1,6 +1,7 @@
 #include "tests/Mirror.h"
 
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
+#include "client/data/player/account/SubPlayerData_ClanSkill.h"
 #include "client/net/commands/ClanCommands.h"
 #include "client/net/commands/MailCommands.h"
 #include "client/net/commands/RuneCommands.h"
@@ -53,6 +54,12 @@ struct Told : MirrorTest, testing::WithParamInterface<std::pair<const char*, voi
         Ask<PacketEnum::PollingStatus>();
         Do("advance 75");
     }
+    void AnExpulsionOfWhichNoPushTells() {
+        Order("admit");
+        Ask<PacketEnum::ClanGetSkillInfo>({.id = 1});
+        EXPECT_THAT(MyPlayerData().Get<SubPlayerData_ClanSkill>().AppliedSkills(), testing::Not(IsEmpty()));
+        Order("expel");
+    }
     void PointsOfTheClan() {
         LeadAClan();
         Order("give 10021 500");
@@ -81,13 +88,14 @@ TEST_P(Told, AtOnceLikeWithANewLogin) {
     EXPECT_THAT(LookAfterAnAnswer(), IsEmpty());
 }
 
-INSTANTIATE_TEST_SUITE_P(Answers, Told,
-                         testing::Values(std::pair("SkillsOfANewDay", &Told::SkillsOfANewDay),
-                                         std::pair("PointsOfTheClan", &Told::PointsOfTheClan),
-                                         std::pair("SymbolsOfTheHunt", &Told::SymbolsOfTheHunt),
-                                         std::pair("NewRunes", &Told::NewRunes),
-                                         std::pair("ChipsOfRuinsOfOtherDepth", &Told::ChipsOfRuinsOfOtherDepth),
-                                         std::pair("ReturnAfterALongTime", &Told::ReturnAfterALongTime)),
-                         [](const auto& one) { return std::string(one.param.first); });
+INSTANTIATE_TEST_SUITE_P(
+    Answers, Told,
+    testing::Values(std::pair("SkillsOfANewDay", &Told::SkillsOfANewDay),
+                    std::pair("AnExpulsionOfWhichNoPushTells", &Told::AnExpulsionOfWhichNoPushTells),
+                    std::pair("PointsOfTheClan", &Told::PointsOfTheClan),
+                    std::pair("SymbolsOfTheHunt", &Told::SymbolsOfTheHunt), std::pair("NewRunes", &Told::NewRunes),
+                    std::pair("ChipsOfRuinsOfOtherDepth", &Told::ChipsOfRuinsOfOtherDepth),
+                    std::pair("ReturnAfterALongTime", &Told::ReturnAfterALongTime)),
+    [](const auto& one) { return std::string(one.param.first); });
 
 }  // namespace

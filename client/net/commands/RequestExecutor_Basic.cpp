@@ -1,5 +1,6 @@
 #include "client/DOduradira/Services/JTimer.h"
 #include "client/DOduradira/Util/JNoti.h"
+#include "client/data/player/account/SubPlayerData_ClanSkill.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/player/dragons/CompCharStatManager.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
@@ -56,7 +57,10 @@ void UpdateAccount(PlayerData& player, const ResUpdateBasic& answer) {
     if (answer.symbolScore != -1) player.symbolScore = answer.symbolScore;
     if (answer.symbolRank != -1) player.symbolRank = answer.symbolRank;
     if (answer.profile) {
+        const bool wasInClan = player.profile.clanId != 0;
         player.profile = *answer.profile;
+        // The push that tells of it may have been lost.
+        if (wasInClan && player.profile.clanId == 0) player.Get<SubPlayerData_ClanSkill>().Reset_ClanSkillInfo();
         player.Apply_Nickname(player.profile.nick);
     }
 }
