@@ -61,8 +61,7 @@ HttpHost::Answer GameServer::Serve(const HttpHost::Request& request) {
     const std::optional<Fault> fault = _faults.Take(packet);
     if (fault && fault->kind == Fault::Kind::Repeat) Decide(packet, request);
     const bool isRefused = fault && fault->kind == Fault::Kind::Refuse;
-    const SharedOutcome outcome =
-        isRefused ? Refusal(fault->status, ReadJsonInText<ReqCommon>(request.body).uid) : Decide(packet, request);
+    const SharedOutcome outcome = Decide(packet, request, isRefused ? std::optional(fault->status) : std::nullopt);
 
     ResBasic& record = *outcome->answer.record;
     record.serverTime = _realm.Now().UnixMilliseconds();
@@ -72,7 +71,8 @@ HttpHost::Answer GameServer::Serve(const HttpHost::Request& request) {
     return answer;
 }
 
-GameServer::SharedOutcome GameServer::Decide(PacketEnum packet, const HttpHost::Request& request) {
+GameServer::SharedOutcome GameServer::Decide(PacketEnum packet, const HttpHost::Request& request,
+                                             std::optional<eStatus> refusal) {
     const std::string signedText = std::string("POST\n") + kPrefix + request.rest + '\n' + request.body;
     const std::string signature = ToHex(HmacSha1(_signingKey, signedText));
     if (!IsSameSecret(HeaderOf(request, "HMAC"), signature)) return Refusal(eStatus::InvalidHmac);
@@ -80,13 +80,16 @@ GameServer::SharedOutcome GameServer::Decide(PacketEnum packet, const HttpHost::
     ReqCommonDragon sender;
     if (!ReadRequest(request.body, sender)) return Refusal(eStatus::BadRequest);
     try {
-        if (packet == PacketEnum::Login) return LogIn(request.body, signature);
+        if (packet == PacketEnum::Login) return refusal ? Refusal(*refusal) : LogIn(request.body, signature);
 
         Session* session = _sessions.Find(sender.uid);
         if (!session || !IsSameSecret(HeaderOf(request, "SESSION_KEY"), session->key)) {
             return Refusal(eStatus::Unauthorized);
         }
-        if (IsSentBesideTheQueue(packet)) return Run(packet, request.body, sender.uid, *session);
+        const auto run = [&] {
+            return refusal ? Refusal(*refusal, sender.uid) : Run(packet, request.body, sender.uid, *session);
+        };
+        if (IsSentBesideTheQueue(packet)) return run();
         if (!session->undelivered || session->undelivered->signature != signature) {
             // Also when the command is refused: the client has counted them.
             if (!sender.dragonCombines.empty()) {
@@ -94,7 +97,7 @@ GameServer::SharedOutcome GameServer::Decide(PacketEnum packet, const HttpHost::
             }
             if (packet == PacketEnum::DragonMerge || !sender.dragonCombines.empty())
                 ForgetCommonDragons(session->known);
-            session->undelivered = Run(packet, request.body, sender.uid, *session);
+            session->undelivered = run();
             session->undelivered->signature = signature;
         }
         return session->undelivered;

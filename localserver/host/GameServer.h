@@ -36,7 +36,9 @@ private:
         SharedOutcome undelivered;
     };
 
-    SharedOutcome Decide(PacketEnum packet, const HttpHost::Request& request);
+    /// A `refusal` takes the place of running the command, unless it has run already.
+    SharedOutcome Decide(PacketEnum packet, const HttpHost::Request& request,
+                         std::optional<eStatus> refusal = std::nullopt);
     SharedOutcome LogIn(const std::string& body, const std::string& signature);
     SharedOutcome Run(PacketEnum packet, const std::string& body, int64_t uid, const Session& session);
     SharedOutcome Refusal(eStatus status, int64_t uid = 0, std::string message = {}) const;

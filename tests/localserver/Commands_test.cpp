@@ -277,7 +277,7 @@ TEST_F(ServerCommands, ASecondAttemptIsServedOnceAndASecondWishTwice) {
     Gets("10003 9000");
     int64_t spins = Has(Asset_SlotTicket);
     for (const char* trouble : {"mend", "mend", "drop any 2", "cut any 2", "garble any 2", "repeat any",
-                                "delay any 0.05", "garble any\ndrop any"}) {
+                                "delay any 0.05", "garble any\ndrop any", "drop any\nrefuse any Fail"}) {
         Order(trouble);
         EXPECT_EQ(Buy(kSpinsFor60Gems), eStatus::Success) << trouble;
         EXPECT_EQ(Has(Asset_SlotTicket), spins += 30) << trouble;

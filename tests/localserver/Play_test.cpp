@@ -76,6 +76,7 @@ TEST_F(PlayTest, MergesOnTheFieldAreBookedAlsoWithARefusedCommand) {
     merge({{"common_00", 2}, {"common_01", 1}, {"common_00", 1, true}});
     EXPECT_EQ(std::tuple(Has("common_00"), Has("common_01"), Has("common_02")),
               std::tuple(3, 1, 1));  // no clan, no luck
+    Order("refuse any InvalidState");
     merge({{"common_00", 5}, {"common_00", 0}, {"common_09", 1}, {"uncommon_000", 1}, {"nobody", 1}});
     EXPECT_EQ(std::tuple(Has("common_00"), Has("common_01")), std::tuple(1, 2));
 }
