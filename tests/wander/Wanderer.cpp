@@ -109,17 +109,20 @@ Ref<GameObject> CoverOfBattle() {
     return front && !front->GetComponentInParent<JInGameGUICanvas>() ? front : nullptr;
 }
 
-/// By which a player knows a button again: where it is, and its words without their numbers. Empty where nothing takes
-/// a tap now.
+/// By which a player knows a button again: where it is, and its words without their numbers, such as "1,343". Empty
+/// where nothing takes a tap now.
 std::string LookOf(Vector2 place) {
     const Ref<GameObject> front = Input::FrontAt(Screen::ToPixels(place));
     if (!front || front->GetComponentInParent<PassingCover>()) return {};
     std::string look = PlaceInTree(*front);
+    std::erase_if(look, IsAsciiDigit);
     const Ref<Button> button = front->GetComponentInParent<Button>();
     if (!button) return look;
-    look += button->caption;
-    for (const Ref<Label>& label : button->Object().GetComponentsInChildren<Label>()) look += label->text;
-    std::erase_if(look, IsAsciiDigit);
+    std::string words = button->caption;
+    for (const Ref<Label>& label : button->Object().GetComponentsInChildren<Label>()) words += " " + label->text;
+    for (const std::string_view word : Split(words, " ", EmptyPieces::Drop)) {
+        if (std::ranges::none_of(word, IsAsciiDigit)) look.append(" ").append(word);
+    }
     return look;
 }
 
@@ -573,11 +576,13 @@ void Wanderer::AwaitBattle() {
     }
 }
 
-/// By the back key, or by anything that is on it. That may open something more, which takes the key once more.
+/// By the back key, or by anything that is on it. That may open something more, which takes the key once more; so in
+/// the end he presses little else.
 void Wanderer::Leave(const std::string& screen) {
     constexpr int kMostAttempts = 40;
     for (int attempt = 0; attempt < kMostAttempts && !_isStuck; ++attempt) {
-        Take(_chance.NextInt(0, 2) == 0 ? "back" : PressSomething());
+        const int32_t oneOf = attempt < kMostAttempts / 2 ? 2 : 5;
+        Take(_chance.NextInt(0, oneOf) == 1 ? PressSomething() : "back");
         Take("advance 0.7");
         if (ScreenInFront() != screen) return;
     }
