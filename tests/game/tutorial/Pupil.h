@@ -55,6 +55,8 @@ protected:
     /// Between two lessons he fights on.
     virtual bool PlayOn() {
         const auto battle = CompBattleController_Main::Instance();
+        if (IsShown("CompGUIJPop_OfflineReward/getRewardButton"))  // no back key passes it by
+            return Do("click CompGUIJPop_OfflineReward/getRewardButton\nadvance 3"), true;
         const bool isCovered = CompGUIPop::IsActivePop() || CompGUIWindowManager::Instance()->IsShow();
         if (isCovered) return Do("back\nadvance 1"), true;
         const bool isBossDue = battle && battle->MonsterKillGauge() >= 100 && !battle->IsSummonBoss();
