@@ -1,7 +1,8 @@
 #include "client/data/player/dragons/DataEvolutionSet.h"
 #include "client/reserve/game/CompDataCharacter.h"
+#include "client/reserve/screens/CompGUIEvolStarProgress.h"
+#include "client/reserve/screens/DragonListItems.h"
 #include "client/ui/dragon/CompGUIEvolProgress.h"
-#include "client/ui/dragon/DragonListItems.h"
 #include "client/ui/views/ISet.h"
 #include "tests/gallery/Samples.h"
 

@@ -3,7 +3,7 @@
 #include "client/data/player/actions/Actions_Campaign.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/reserve/screens/CompGUIStageRush_Old.h"
-#include "client/ui/battle/CompBattleUISelectedCharViewer.h"
+#include "client/reserve/screens/CompGUIUnConnomDragonInfo.h"
 #include "client/ui/framework/Screen.h"
 
 namespace {

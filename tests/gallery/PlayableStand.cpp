@@ -1,8 +1,8 @@
 #include "client/DOduradira/Services/JPoolObject.h"
 #include "client/game/motion/JTransNormalTime.h"
-#include "client/game/motion/JTrans_Cruise.h"
+#include "client/reserve/framework/CompGUIPrefabInstantiator.h"
 #include "client/reserve/framework/CompWorldPositionToCanvas.h"
-#include "client/ui/framework/widgets/LayoutHelpers.h"
+#include "client/reserve/motion/JTrans_Cruise.h"
 #include "engine/view/Camera.h"
 
 namespace {

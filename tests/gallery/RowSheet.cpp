@@ -4,9 +4,9 @@
 #include "client/data/player/dragons/DataEvolutionSet.h"
 #include "client/data/player/goods/AssetCountable.h"
 #include "client/reserve/screens/CompGUICostChar.h"
+#include "client/reserve/screens/DragonListItems.h"
 #include "client/reserve/views/ContentRows.h"
 #include "client/ui/dragon/CompGUIEvolutionSet.h"
-#include "client/ui/dragon/DragonListItems.h"
 #include "client/ui/framework/Show.h"
 #include "tests/gallery/Samples.h"
 

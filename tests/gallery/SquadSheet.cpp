@@ -4,7 +4,7 @@
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/tables/dragons/SubTable_Evolution.h"
 #include "client/net/records/NetDataPVPDeck.h"
-#include "client/ui/dragon/DragonListItems.h"
+#include "client/reserve/screens/DragonListItems.h"
 #include "tests/gallery/Samples.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
+#include "client/reserve/screens/ListSelectors.h"
 #include "client/ui/dragon/CompGUIEvolutionSet.h"
-#include "client/ui/dragon/ListSelectors.h"
 #include "client/ui/views/CompGUITeamPreset.h"
 
 namespace {

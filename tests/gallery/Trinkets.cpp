@@ -3,11 +3,12 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/data/player/goods/AssetCountable.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
+#include "client/reserve/framework/AssetGroups.h"
+#include "client/reserve/framework/PointerRelays.h"
 #include "client/reserve/framework/ScrollCompanions.h"
 #include "client/reserve/screens/WindowTabs.h"
 #include "client/ui/framework/Screen.h"
-#include "client/ui/framework/hud/AssetGroups.h"
-#include "client/ui/framework/widgets/PointerRelays.h"
+#include "client/ui/framework/hud/CompGUIAssetGroup.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
+#include "client/reserve/framework/AssetGroups.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/Screen.h"
-#include "client/ui/framework/hud/AssetGroups.h"
 #include "client/ui/framework/hud/CompGUIHUD.h"
 #include "client/ui/framework/widgets/CompGUITabGroup.h"
 #include "client/ui/framework/widgets/CompToolTipManager.h"

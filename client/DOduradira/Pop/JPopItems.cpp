@@ -9,7 +9,6 @@ COMPONENT(JPopItem);
 COMPONENT(JPopChoiceItem);
 COMPONENT(JPopWindowItem);
 COMPONENT(JPopInputItem);
-COMPONENT(JPopTalkingSceneItem);
 
 void JPopItem::SetTexts(const std::string& title, const std::string& message) {
     if (titleText) titleText->text = title;

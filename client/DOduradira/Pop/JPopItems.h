@@ -50,9 +50,3 @@ public:
     Ref<InputField> inputField;
     FIELDS(JPopInputItem, inputField);
 };
-
-class JPopTalkingSceneItem : public JPopChoiceItem {
-public:
-    Ref<GameObject> arrow;  // invites the next tap
-    FIELDS(JPopTalkingSceneItem, arrow);
-};

@@ -3,7 +3,6 @@
 #include "client/DOduradira/DOduradiraConfig.h"
 #include "client/DOduradira/Start/JGameStarter.h"
 #include "client/platform/publisher/JLocalNotification.h"
-#include "client/platform/publisher/JMarketPlatform.h"
 #include "client/platform/publisher/JOrlixIAP.h"
 
 COMPONENT(StepOfNoTime);
@@ -13,18 +12,6 @@ Routine StepOfNoTime::CR_Do_Step() { co_return End_Step(); }
 
 Routine StepOfOneFrame::CR_Do_Step() {
     co_await NextFrame();
-    End_Step();
-}
-
-COMPONENT(JGameStarterStep_Orlix_GetCountry);
-
-Routine JGameStarterStep_Orlix_GetCountry::CR_Do_Step() {
-    if (DOduradiraConfig::isEditor()) End_Step();
-    co_return;
-}
-
-void JGameStarterStep_Orlix_GetCountry::OrlixCommuCallback(std::string_view countryCode) {
-    JMarketPlatform::SetCountryCode(countryCode);
     End_Step();
 }
 
@@ -64,22 +51,16 @@ COMPONENT(JGameStarterStep_TitleLogoShow);
 class JGameStarterStep_CheckNetwork : public StepOfOneFrame { FIELDS(JGameStarterStep_CheckNetwork); };
 class JGameStarterStep_BannedWordFileUpdate : public StepOfOneFrame { FIELDS(JGameStarterStep_BannedWordFileUpdate); };
 class JGameStarterStep_DOduradiraXmlInit : public StepOfOneFrame { FIELDS(JGameStarterStep_DOduradiraXmlInit); };
-class JGameStarterStep_DOduradiraXmlInit2 : public StepOfOneFrame { FIELDS(JGameStarterStep_DOduradiraXmlInit2); };
-class JGameStarterStep_CountrySelectionForTester : public StepOfOneFrame { FIELDS(JGameStarterStep_CountrySelectionForTester); };
 class JGameStarterStep_InitChat : public StepOfNoTime { FIELDS(JGameStarterStep_InitChat); };
 class JGameStarterStep_AfterLogIn : public StepOfNoTime { FIELDS(JGameStarterStep_AfterLogIn); };
 class JGameStarterStep_SetUserSettings : public StepOfNoTime { FIELDS(JGameStarterStep_SetUserSettings); };
 class JGameStarterStep_TitleMusicStart : public StepOfNoTime { FIELDS(JGameStarterStep_TitleMusicStart); };
-class JGameStarterStep_JResources : public StepOfNoTime { FIELDS(JGameStarterStep_JResources); };
 // clang-format on
 
 COMPONENT(JGameStarterStep_CheckNetwork);
 COMPONENT(JGameStarterStep_BannedWordFileUpdate);
 COMPONENT(JGameStarterStep_DOduradiraXmlInit);
-COMPONENT(JGameStarterStep_DOduradiraXmlInit2);
-COMPONENT(JGameStarterStep_CountrySelectionForTester);
 COMPONENT(JGameStarterStep_InitChat);
 COMPONENT(JGameStarterStep_AfterLogIn);
 COMPONENT(JGameStarterStep_SetUserSettings);
 COMPONENT(JGameStarterStep_TitleMusicStart);
-COMPONENT(JGameStarterStep_JResources);

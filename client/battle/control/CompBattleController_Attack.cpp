@@ -24,7 +24,7 @@
 #include "client/game/settings/UserSettings.h"
 #include "client/ui/framework/Parts.h"
 #include "client/ui/framework/Screen.h"
-#include "client/ui/framework/widgets/QVButton.h"
+#include "client/ui/framework/widgets/QVButtonAnimation.h"
 #include "client/ui/modes/CompGUIPop_AttackReward.h"
 #include "client/ui/modes/CompGUIPop_Revenge.h"
 #include "engine/Effect.h"

@@ -26,7 +26,7 @@
 #include "client/ui/battle/CompGUISlotResult.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
-#include "client/ui/framework/widgets/Appearances.h"
+#include "client/ui/framework/widgets/CompGUIItemNoti.h"
 #include "engine/Effect.h"
 
 COMPONENT(CompBattleEggSpawn);

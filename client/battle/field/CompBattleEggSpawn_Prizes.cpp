@@ -18,7 +18,7 @@
 #include "client/ui/framework/Show.h"
 #include "client/ui/framework/hud/CompGUIAssetItem.h"
 #include "client/ui/framework/hud/CompGUIHUD.h"
-#include "client/ui/framework/widgets/Appearances.h"
+#include "client/ui/framework/widgets/CompGUIItemNoti.h"
 #include "engine/Effect.h"
 #include "engine/Widgets.h"
 

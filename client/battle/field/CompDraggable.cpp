@@ -1,20 +1,16 @@
 #include "client/battle/field/CompDraggable.h"
 
-#include "client/DOduradira/Services/JTouchInput.h"
 #include "client/battle/actors/CompActor.h"
 #include "engine/math/VectorMath.h"
 #include "engine/objects/PerWorld.h"
 
 COMPONENT(CompDraggable);
-COMPONENT(CompDrag);
 
 namespace {
 
 constexpr float kShortestMove = 0.0001f;  // seconds
 
 PerWorld<std::vector<CompDraggable*>> enabledCompDraggable_List;
-
-PerWorld<Ref<CompDrag>> drag;
 
 bool IsUncommon(const CompDraggable& draggable) {
     const auto actor = draggable.GetComponent<CompActor>();
@@ -77,29 +73,4 @@ void CompDraggable::Update_MoveToTarget() {
     _isMovingToTarget = elapsed <= _moveToTargetDuration;
     const float share = _isMovingToTarget ? elapsed / _moveToTargetDuration : 1;
     Object().SetLocalPosition(Lerp(_moveToTargetStartedPostion, _moveToTargetPostion, share));
-}
-
-Ref<CompDrag> CompDrag::Instance() { return *drag; }
-void CompDrag::OnAwake() { *drag = this; }
-
-void CompDrag::OnFrame() {
-    const FingerInput* finger = JTouchInput::Instance()->Get_FirstFingerInput();
-    if (!finger) return;
-    const Vector3 place = finger->currentRayhitPosition;
-    if (!currentCompDraggable) {
-        if (finger->touchPhase == TouchPhase::Began)
-            Take(CompDraggable::Find_ClosestCompDraggable_InRadius(place, false), place);
-    } else if (finger->touchPhase == TouchPhase::Ended) {
-        currentCompDraggable->isDragging = false;
-        currentCompDraggable = nullptr;
-    } else if (finger->touchPhase == TouchPhase::Moved || finger->touchPhase == TouchPhase::Stationary) {
-        currentCompDraggable->Object().SetPosition(place + _fromFinger);
-    }
-}
-
-void CompDrag::Take(Ref<CompDraggable> draggable, Vector3 place) {
-    currentCompDraggable = draggable;
-    if (!draggable) return;
-    draggable->isDragging = true;
-    _fromFinger = draggable->Object().Position() - place;
 }

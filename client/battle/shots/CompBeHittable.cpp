@@ -6,7 +6,7 @@
 #include "client/battle/control/BattleOrder.h"
 #include "client/battle/shots/CompBeHittableManager.h"
 #include "client/battle/shots/CompCollider.h"
-#include "client/game/motion/LookAnimations.h"
+#include "client/game/motion/JMaterial_ColorAnimation.h"
 
 COMPONENT(CompBeHittable, BattleOrder::kHitTargets - 1);
 

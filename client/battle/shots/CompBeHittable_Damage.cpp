@@ -11,7 +11,7 @@
 #include "client/battle/shots/CompShot.h"
 #include "client/data/tables/Table.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
-#include "client/game/motion/LookAnimations.h"
+#include "client/game/motion/JMaterial_ColorAnimation.h"
 #include "engine/values/Numbers.h"
 
 namespace {

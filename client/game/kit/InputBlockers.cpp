@@ -5,7 +5,6 @@
 #include "client/DOduradira/Services/JTouchInput.h"
 #include "engine/canvas/Canvas.h"
 
-COMPONENT(JDisallowUIInput);
 COMPONENT(JDisallowRayInput);
 COMPONENT(JAddGraphicRaycaster);
 COMPONENT(JIgnoreBlockTouch);
@@ -15,15 +14,6 @@ namespace {
 PerWorld<std::vector<Ref<JAddGraphicRaycaster>>> raycasterList;
 
 }  // namespace
-
-void JDisallowUIInput::OnEnable() {
-    _label = Object().name;
-    if (!JTouchInput::IsNull()) JTouchInput::Instance()->Add_DisallowUIInputLabel(_label);
-}
-
-void JDisallowUIInput::OnDisable() {
-    if (!JTouchInput::IsNull()) JTouchInput::Instance()->Remove_DisallowUIInputLabel(_label);
-}
 
 void JDisallowRayInput::OnEnable() {
     _label = Object().name;

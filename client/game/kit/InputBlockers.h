@@ -7,18 +7,6 @@ class Canvas;
 // With these a template takes part in the locks of JTouchInput, without code. The label of the first two is the name
 // that their object has when they begin to run.
 
-/// No widget reacts while it runs.
-class JDisallowUIInput : public Component {
-public:
-    void OnEnable() override;
-    void OnDisable() override;
-
-private:
-    std::string _label;
-
-    FIELDS(JDisallowUIInput);
-};
-
 /// The world feels no finger while it runs.
 class JDisallowRayInput : public Component {
 public:

@@ -5,7 +5,6 @@
 
 COMPONENT(TargetTracker);
 COMPONENT(JTargetTransformFollower, 20);  // when the targets have moved
-COMPONENT(JTargetTransformLookAt, 30);
 
 namespace {
 
@@ -114,11 +113,4 @@ void JTargetTransformFollower::Fix_Rotation() {
     const Vector3 values{fixXRotationValue, fixYRotationValue, fixZRotationValue};
     const Vector3 angles = Choose(fixXRotation, fixYRotation, fixZRotation, values, Object().Rotation().EulerAngles());
     Object().SetRotation(Quaternion::Euler(angles));
-}
-
-void JTargetTransformLookAt::DoUpdate() {
-    const std::optional<Pose> target = ReadTarget();
-    if (!target || IsNear(Object().Position(), target->position)) return;
-    const Vector3 way = target->position - Object().Position();
-    Object().SetRotation(Turned(Object().Rotation(), LookRotation(flipDirection ? -way : way)));
 }

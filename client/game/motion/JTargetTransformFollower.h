@@ -103,13 +103,3 @@ private:
            fixZPositionValue, use_FixRotation, use_FixRotation_LateUpdate, fixXRotation, fixYRotation, fixZRotation,
            fixXRotationValue, fixYRotationValue, fixZRotationValue, isCompMoveFollow);
 };
-
-/// Turns its object to a target.
-class JTargetTransformLookAt : public TargetTracker {
-public:
-    bool flipDirection = false;  // away from it
-
-    void DoUpdate() override;
-
-    FIELDS(JTargetTransformLookAt, flipDirection);
-};

@@ -4,7 +4,7 @@
 #include <limits>
 
 #include "client/DOduradira/Util/EventUtil.h"
-#include "client/game/motion/JTrans_Cruise.h"
+#include "client/game/motion/IVelocitySettable.h"
 #include "engine/math/QuaternionMath.h"
 #include "engine/math/VectorMath.h"
 #include "engine/values/Random.h"

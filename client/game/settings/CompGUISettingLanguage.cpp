@@ -7,12 +7,12 @@
 #include "client/battle/control/CompBattleController.h"
 #include "client/data/tables/Table.h"
 #include "client/data/tables/system/SubTable_Language.h"
-#include "client/game/kit/JGameObject_Holder.h"
+#include "client/game/kit/JIdentity.h"
 #include "client/game/settings/UserSettings.h"
 #include "client/platform/publisher/sdk/Configuration.h"
 #include "client/ui/framework/Show.h"
 #include "client/ui/framework/Waits.h"
-#include "client/ui/framework/widgets/Toggles.h"
+#include "client/ui/framework/widgets/CompGUIToggleItem.h"
 
 COMPONENT(CompGUISettingLanguage);
 

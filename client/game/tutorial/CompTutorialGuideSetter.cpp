@@ -6,7 +6,6 @@
 #include "engine/canvas/Canvas.h"
 
 COMPONENT(CompTutorialGuideSetter);
-COMPONENT(CompTutorialQuestDisallow);
 
 void CompTutorialGuideSetter::SetTutorialKey(std::string key) {
     if (key == tutorialKey) return;

@@ -40,8 +40,3 @@ private:
 
     FIELDS(CompTutorialGuideSetter, tutorialKey, arrowPos, hideChildObj, delayAddTime, canvasAlpha);
 };
-
-/// Marks what a lesson's task does not allow.
-class CompTutorialQuestDisallow : public Component {
-    FIELDS(CompTutorialQuestDisallow);
-};

@@ -2,7 +2,7 @@
 
 #include "client/DOduradira/Text.h"
 #include "client/battle/conditions/ConditionObject.h"
-#include "client/battle/conditions/DescParams.h"
+#include "client/battle/conditions/DescParam.h"
 #include "engine/values/Strings.h"
 
 COMPONENT(TimeDescParam);

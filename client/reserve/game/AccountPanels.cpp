@@ -13,7 +13,7 @@
 #include "client/platform/publisher/JMarketPlatform.h"
 #include "client/ui/framework/Parts.h"
 #include "client/ui/framework/Screen.h"
-#include "client/ui/framework/widgets/Toggles.h"
+#include "client/ui/framework/widgets/CompGUIToggleItem.h"
 #include "engine/device/Device.h"
 #include "engine/values/Strings.h"
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "client/game/motion/UIAnimations.h"
+#include "client/reserve/motion/UIAnimations.h"
 #include "client/ui/framework/Show.h"
 #include "engine/values/Random.h"
 

@@ -7,7 +7,7 @@
 #include "client/game/settings/UserSettings.h"
 #include "client/ui/framework/lists/CompElementGroup.h"
 #include "client/ui/framework/states/GUIState.h"
-#include "client/ui/framework/widgets/Toggles.h"
+#include "client/ui/framework/widgets/CompGUIToggleItem.h"
 #include "engine/device/Preferences.h"
 #include "engine/values/Format.h"
 #include "engine/widgets/Button.h"

@@ -2,6 +2,7 @@
 
 #include "client/DOduradira/Pop/JPopItems.h"
 #include "client/game/kit/JShow3DPrefab.h"
+#include "client/reserve/kernel/JPopTalkingSceneItem.h"
 #include "client/ui/framework/Show.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"

@@ -1,7 +1,7 @@
 #include "client/reserve/screens/CompGUIPopCategoryReward.h"
 
 #include "client/DOduradira/Text.h"
-#include "client/game/motion/UIAnimations.h"
+#include "client/game/motion/JUI_CanvasGroupAlphaAnimation.h"
 #include "client/reserve/screens/CompGUIGetReturnReward.h"
 #include "client/ui/framework/Parts.h"
 #include "client/ui/framework/hud/CompGUIAssetItem.h"

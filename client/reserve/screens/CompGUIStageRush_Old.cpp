@@ -1,7 +1,7 @@
 #include "client/reserve/screens/CompGUIStageRush_Old.h"
 
 #include "client/DOduradira/Text.h"
-#include "client/game/motion/UIAnimations.h"
+#include "client/reserve/motion/UIAnimations.h"
 #include "client/ui/framework/Show.h"
 #include "engine/Widgets.h"
 

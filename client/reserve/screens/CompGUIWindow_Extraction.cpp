@@ -3,9 +3,9 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/game/settings/UserSettings.h"
+#include "client/reserve/screens/DragonListItems.h"
+#include "client/reserve/screens/ListSelectors.h"
 #include "client/ui/dragon/CompGUIEvolutionSet.h"
-#include "client/ui/dragon/DragonListItems.h"
-#include "client/ui/dragon/ListSelectors.h"
 #include "client/ui/framework/Screen.h"
 
 COMPONENT(CompGUIWindow_Extraction);

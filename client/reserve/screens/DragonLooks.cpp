@@ -5,9 +5,9 @@
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/game/kit/JShow3DPrefab.h"
+#include "client/reserve/framework/AssetGroups.h"
 #include "client/ui/dragon/CompGUIEvolProgress.h"
 #include "client/ui/framework/Screen.h"
-#include "client/ui/framework/hud/AssetGroups.h"
 #include "client/ui/framework/widgets/CompGUICharIcon.h"
 
 COMPONENT(CompGUIPopModelScoping);

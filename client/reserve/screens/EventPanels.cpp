@@ -16,7 +16,7 @@
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/hud/CompGUIAssetItem.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
-#include "client/ui/framework/widgets/Timers.h"
+#include "client/ui/framework/widgets/CompGUIRemainTime.h"
 #include "client/ui/shop/CompGUIWindow_Shop.h"
 #include "client/ui/views/ISet.h"
 

@@ -3,7 +3,7 @@
 #include "client/game/motion/JPlayableMono.h"
 #include "client/ui/framework/hud/CompGUIAssetItem.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
-#include "client/ui/framework/widgets/Timers.h"
+#include "client/ui/framework/widgets/CompGUIRemainTime.h"
 #include "engine/Widgets.h"
 #include "engine/values/Format.h"
 

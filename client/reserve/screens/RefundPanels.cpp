@@ -1,9 +1,10 @@
 #include "client/reserve/screens/RefundPanels.h"
 
 #include "client/data/player/goods/AssetCountable.h"
+#include "client/reserve/framework/AssetGroups.h"
 #include "client/reserve/views/ContentRows.h"
 #include "client/ui/framework/Show.h"
-#include "client/ui/framework/hud/AssetGroups.h"
+#include "client/ui/framework/hud/CompGUIAssetGroup.h"
 
 COMPONENT(CompGUIAllRefund);
 

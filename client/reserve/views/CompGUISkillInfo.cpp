@@ -8,7 +8,7 @@
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/data/tables/dragons/SubTable_Skill.h"
 #include "client/ui/framework/Parts.h"
-#include "client/ui/framework/hud/AssetGroups.h"
+#include "client/ui/framework/hud/CompGUIAssetGroup.h"
 #include "client/ui/views/CompGUIDeliver.h"
 #include "engine/values/Format.h"
 

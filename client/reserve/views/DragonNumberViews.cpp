@@ -7,7 +7,7 @@
 #include "client/reserve/game/CompDataCharacter.h"
 #include "client/reserve/views/LevelView.h"
 #include "client/ui/framework/Show.h"
-#include "client/ui/framework/hud/AssetGroups.h"
+#include "client/ui/framework/hud/CompGUIAssetGroup.h"
 #include "client/ui/framework/widgets/CompGUINumberSimplyManager.h"
 #include "client/ui/views/RecordView.h"
 #include "engine/math/Scalars.h"

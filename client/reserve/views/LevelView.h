@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/ui/framework/widgets/Gauges.h"
+#include "client/reserve/framework/Gauges.h"
 #include "client/ui/framework/widgets/JRepeatButton.h"
 #include "client/ui/framework/widgets/LookHelpers.h"
 #include "client/ui/views/CompGUIView.h"

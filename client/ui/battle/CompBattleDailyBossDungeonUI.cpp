@@ -10,7 +10,7 @@
 #include "client/data/tables/battles/SubTable_DailyBossAttribute.h"
 #include "client/data/tables/battles/SubTable_StageTable.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
-#include "client/ui/framework/widgets/Gauges.h"
+#include "client/ui/framework/widgets/CompHpGauge.h"
 #include "engine/Widgets.h"
 #include "engine/canvas/Canvas.h"
 

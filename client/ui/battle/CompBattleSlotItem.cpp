@@ -8,7 +8,6 @@
 #include "engine/widgets/Image.h"
 
 COMPONENT(CompBattleSlotItem);
-COMPONENT(CompInGameGUISlotResult);
 
 namespace {
 
@@ -118,5 +117,3 @@ void CompBattleSlotItem::OnDisable() {
     isPlaying = false;
     HideFX();
 }
-
-void CompInGameGUISlotResult::ChangImage(std::string sprite) { mainImg->picture = std::move(sprite); }

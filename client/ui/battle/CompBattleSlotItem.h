@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/DOduradira/SharedWithServer/Define/RewardTypes.h"
-#include "client/ui/labels/CompInGameGUIFollowParticleImg.h"
+#include "engine/Component.h"
 #include "engine/motion/Playing.h"
 
 class Image;
@@ -46,15 +46,4 @@ private:
     bool isLuckyChange = false, isPlaying = false;
 
     FIELDS(CompBattleSlotItem, animator, images, goFX);
-};
-
-/// A symbol that flies to its counter.
-class CompInGameGUISlotResult : public CompInGameGUIFollowParticleImg {
-public:
-    void ChangImage(std::string sprite);
-
-private:
-    Ref<Image> mainImg;
-
-    FIELDS(CompInGameGUISlotResult, mainImg);
 };

@@ -20,7 +20,7 @@
 #include "client/game/settings/UserSettings.h"
 #include "client/ui/framework/Show.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
-#include "client/ui/framework/widgets/Gauges.h"
+#include "client/ui/framework/widgets/CompHpGauge.h"
 #include "engine/Widgets.h"
 
 COMPONENT(CompBattleUIBossInfo);

@@ -17,7 +17,7 @@
 #include "client/ui/dragon/CompGUIPopDeckSetting.h"
 #include "client/ui/dragon/TeamPower.h"
 #include "client/ui/framework/Screen.h"
-#include "client/ui/framework/hud/AssetGroups.h"
+#include "client/ui/framework/hud/CompGUIAssetGroup.h"
 #include "client/ui/framework/hud/CompGUIAssetItem.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/framework/widgets/CompGUITextAnim.h"

@@ -1,10 +1,11 @@
 #pragma once
 
-#include "client/ui/collection/SkinCollections.h"
+#include "client/ui/collection/CompGUICollectionCharItem.h"
 #include "client/ui/dragon/CompGUIEvolutionSet.h"
 #include "client/ui/framework/CompGUIWindow.h"
 #include "client/ui/windows/CollectionFilterTypes.h"
 
+class CompElementGroup;
 class CompGUIPopCollectionFilter;
 class CompGUIScrollPooling;
 class JShow3DPrefab;

@@ -8,7 +8,7 @@
 #include "client/data/tables/dragons/SubTable_Evolution.h"
 #include "client/game/main/JAction.h"
 #include "client/ui/framework/Screen.h"
-#include "client/ui/framework/hud/AssetGroups.h"
+#include "client/ui/framework/hud/CompGUIAssetGroup.h"
 
 COMPONENT(CompGUIDragonEvolution);
 

@@ -11,7 +11,7 @@
 #include "client/data/tables/summons/SubTable_DragonSummon.h"
 #include "client/net/commands/DragonCommands.h"
 #include "client/ui/framework/Screen.h"
-#include "client/ui/framework/hud/AssetGroups.h"
+#include "client/ui/framework/hud/CompGUIAssetGroup.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/framework/widgets/JRepeatButton.h"
 #include "client/ui/views/ISet.h"

@@ -4,12 +4,15 @@
 #include "engine/Component.h"
 #include "engine/layout/LayoutRole.h"
 
-class CompGUICircleGridLineRenderer;
 class CompGUILinearGridLineRenderer;
 class CompGUIStateGroup;
 class Image;
-class JGuiCircleSlider;
-class Label;
+struct SubTableItem_Character;
+
+/// The stage that the line has reached; null for an unknown line.
+const SubTableItem_Character* StageOf(std::string_view evolSetId);
+/// 0 for the last stage, which is awakened instead.
+int32_t StepsOf(std::string_view evolutionId);
 
 /// How far a line has come in its present stage, in steps. Say Set, then Refresh.
 class CompGUIEvolProgress : public Component, public HasLayoutRole {
@@ -30,26 +33,4 @@ private:
 
     FIELDS(CompGUIEvolProgress, stateGroup, evolutionFillImage, awakeningFillImage, lineRenderer, evolutionId, rarityId,
            evolStep, awakeningLevel, awakeningMaxLevel);
-};
-
-/// The same as rings. It only draws their grids.
-class CompGUIEvolStarProgress : public Component, public HasLayoutRole {
-public:
-    RarityId rarityId = RarityId::None;
-    std::string attributeId, evolutionId;
-    int32_t unitCharCount = 0, awakeningLevel = 0;
-
-    void Set(std::string_view evolSetId);
-    void Refresh();
-
-    LayoutRole RoleInLayout() const override { return LayoutRole::Control; }
-
-private:
-    Ref<Label> currCountText, needCountText;
-    Ref<JGuiCircleSlider> evolvedCircleSlider, currentCircleSlider;
-    Ref<CompGUICircleGridLineRenderer> stepCircleGridLineRenderer, evolCircleGridLineRenderer;
-    Ref<CompGUIStateGroup> stateGroup;  // Evolution, Awakening
-
-    FIELDS(CompGUIEvolStarProgress, currCountText, needCountText, evolvedCircleSlider, currentCircleSlider,
-           stepCircleGridLineRenderer, evolCircleGridLineRenderer, stateGroup);
 };

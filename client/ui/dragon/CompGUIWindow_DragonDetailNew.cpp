@@ -37,7 +37,6 @@
 #include "engine/values/Random.h"
 
 COMPONENT(CompGUIWindow_DragonDetailNew);
-COMPONENT(CompGUIWindow_DragonDetail);
 
 namespace {
 
@@ -415,6 +414,3 @@ Routine Detail::SendChangeHelperDragon() {
 }
 
 void Detail::UpdateHelperButton() { helperBtn->Apply(Line().IsHelperDragon() ? "Select" : "Deselect"); }
-
-void CompGUIWindow_DragonDetail::Enter(bool) { throw std::logic_error("This window shows nothing"); }
-void CompGUIWindow_DragonDetail::Exit() { throw std::logic_error("This window shows nothing"); }

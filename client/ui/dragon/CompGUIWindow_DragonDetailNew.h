@@ -154,12 +154,3 @@ private:
     ACTIONS(CompGUIWindow_DragonDetailNew, OnClickDetail, OnClickStats, OnClickStory, OnClickPreview, OnSelectTab,
             ChangePage, OnClickedRecoveryButton, SendChangeHelperDragon);
 };
-
-/// Nothing opens it.
-class CompGUIWindow_DragonDetail : public CompGUIWindow {
-public:
-    void Enter(bool isBack) override;
-    void Exit() override;
-
-    FIELDS(CompGUIWindow_DragonDetail);
-};

@@ -2,67 +2,13 @@
 
 // What lets the player choose the order and the filter of a list. The list's screen applies them.
 
-#include "client/data/player/dragons/FilterUtil.h"
-#include "client/ui/dragon/AlignUtil.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/windows/CollectionFilterTypes.h"
 
 class CompGUIStateGroup;
-class DropDown;
 
-/// An element, or all.
-class CompGUIAttributeDropdown : public Component {
-public:
-    Event<std::string_view /*attributeId*/> OnSelected;  // empty for all
-
-    void OnAwake() override;
-
-private:
-    void OnChange(int32_t index);
-
-    Ref<DropDown> dropdown;
-    std::vector<std::string> _attributeIds;
-
-    FIELDS(CompGUIAttributeDropdown, OnSelected, dropdown);
-    ACTIONS(CompGUIAttributeDropdown, OnChange);
-};
-
-class CompGUICharAlignDropdown : public Component {
-public:
-    Event<CharSortingDropType> OnSelected;
-
-    static std::string Get_AlignDropString(CharSortingDropType type);
-
-    void OnAwake() override;
-
-private:
-    void OnChange(int32_t index) { OnSelected.Raise(CharSortingDropType(index)); }
-
-    Ref<DropDown> dropdown;
-
-    FIELDS(CompGUICharAlignDropdown, dropdown);
-    ACTIONS(CompGUICharAlignDropdown, OnChange);
-};
-
-/// The filters, each with how many dragons it lets through.
-class CompGUIEvolSetFilterDropdown : public Component {
-public:
-    Event<EvolSetFilterType> OnSelected;
-
-    void Select(EvolSetFilterType type);
-    void SetList(const DataTeamPreset& team, FilterUtil::Lines lines);
-
-private:
-    static std::string GetRichText(Color nameColor, const std::string& name, Color countColor, int32_t count);
-    void OnChange(int32_t index) { OnSelected.Raise(EvolSetFilterType(index)); }
-
-    Ref<DropDown> dropdown;
-    Color nameColor = Color::Hex(0x4a2f4e), countColor = Color::Hex(0x6d5069);                  // in the list
-    Color selectedNameColor = Color::Hex(0x4a2f4e), selectedCountColor = Color::Hex(0x6d5069);  // on the field
-
-    FIELDS(CompGUIEvolSetFilterDropdown, dropdown, nameColor, countColor, selectedNameColor, selectedCountColor);
-    ACTIONS(CompGUIEvolSetFilterDropdown, OnChange);
-};
+/// How an order of the list is called.
+std::string SortName(std::string_view order);
 
 /// A button of the panels below.
 class CompGUICharAlignTemplateItem : public Component, public HasLayoutRole {
@@ -97,31 +43,6 @@ struct ChoicePanel {
 
 private:
     uint32_t _turned = 0;  // a bit for each button
-};
-
-/// Order and filter of the player's dragons.
-class CompGUIPopCharAlignFilter : public Component {
-public:
-    Event<CharSortingDropType> onAlign;
-    Event<EvolSetFilterType> onFilter;
-
-    /// All anew, every order as it was at first.
-    void Refresh();
-    /// Without an event.
-    void SetFilterType(EvolSetFilterType type);
-    void Open() { Object().SetActive(true); }
-    void Close() { Object().SetActive(false); }
-
-    void OnAwake() override { Refresh(); }
-
-private:
-    void AlignValueChange(Ref<CompGUICharAlignTemplateItem> button);
-    void FilterValueChange(Ref<CompGUICharAlignTemplateItem> button);
-
-    ChoicePanel alignPanel, filterPanel;
-
-    FIELDS(CompGUIPopCharAlignFilter, alignPanel, filterPanel);
-    ACTIONS(CompGUIPopCharAlignFilter, AlignValueChange, FilterValueChange);
 };
 
 /// Order and filter of the collection, which shows dragons or outfits.

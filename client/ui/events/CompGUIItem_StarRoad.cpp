@@ -16,7 +16,6 @@
 #include "engine/values/Format.h"
 
 COMPONENT(CompGUIItem_StarRoad);
-COMPONENT(CompGUIPop_StarRoadReward);
 
 namespace {
 
@@ -100,9 +99,3 @@ void CompGUIItem_StarRoad::ShowToolTip(bool flag) {
 }
 
 void CompGUIItem_StarRoad::SetTutorailID(std::string id) { m_tutorialGuideSetter->SetTutorialKey(std::move(id)); }
-
-void CompGUIPop_StarRoadReward::Set(const SubTableItem_StarRoad& subTableItem) {
-    Object().SetActive(true);
-    m_desc->text = subTableItem.Desc();
-    m_rewardImg->picture = ResourceManager::Get_Sprite(subTableItem.icon);
-}

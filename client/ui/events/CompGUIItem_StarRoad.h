@@ -59,15 +59,3 @@ private:
     FIELDS(CompGUIItem_StarRoad, m_state, m_gearOnOffState, m_receiveState, floating, starIsle, ancientIsle,
            m_rewardImg, m_rewardRawImg, model, m_simpleDesc, m_point, m_buttons, m_tutorialGuideSetter, m_toolTip);
 };
-
-/// A panel with what a step gives.
-class CompGUIPop_StarRoadReward : public Component {
-public:
-    void Set(const SubTableItem_StarRoad& subTableItem);
-
-private:
-    Ref<Label> m_desc;
-    Ref<Image> m_rewardImg;
-
-    FIELDS(CompGUIPop_StarRoadReward, m_desc, m_rewardImg);
-};

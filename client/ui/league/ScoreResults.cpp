@@ -1,18 +1,13 @@
 #include "client/ui/league/ScoreResults.h"
 
-#include "client/battle/actors/PartyMember.h"
 #include "client/ui/framework/Parts.h"
-#include "client/ui/framework/lists/CompElementGroup.h"
-#include "client/ui/results/CompGUIPartyMemberDamageRanking.h"
 #include "client/ui/views/CompGUI_Item.h"
 #include "engine/objects/Time.h"
 #include "engine/values/Format.h"
-#include "engine/widgets/Button.h"
 
 COMPONENT(ScoreResult);
 COMPONENT(CompGUIBattleScore);
 COMPONENT(CompGUIBattleTotalDamageResult);
-COMPONENT(CompGUIDealBossResult);
 
 namespace {
 
@@ -45,18 +40,4 @@ void ScoreResult::OnLateFrame() {
 void CompGUIBattleTotalDamageResult::Play() {
     if (rewardsGroup) rewardsGroup->Set(rewards);
     Count(prevBestScore, currentScore);
-}
-
-void CompGUIDealBossResult::OnAwake() {
-    confirmButton->onClick.Add(this, [this] {
-        OnClose.Raise();
-        Destroy(Object());
-    });
-}
-
-void CompGUIDealBossResult::Play() {
-    double sum = 0;
-    for (const auto& member : partyMember_List) sum += member->totalRealDamage;
-    Count(prevBestScore, BigInt::FromDouble(sum));
-    ShowDamage(dealGroup, partyMember_List);
 }

@@ -5,11 +5,8 @@
 #include "engine/math/Color.h"
 #include "engine/values/BigInt.h"
 
-class Button;
-class CompElementGroup;
 class CompGUI_ItemGroup;
 class Label;
-class PartyMember;
 
 /// A new score beside the one before: it counts up from 0 in game time, and the difference says by its colour whether
 /// it is better. Any of the three texts may be missing.
@@ -53,23 +50,4 @@ private:
     Ref<CompGUI_ItemGroup> rewardsGroup;
 
     FIELDS(CompGUIBattleTotalDamageResult, rewardsGroup);
-};
-
-/// The damage of a party, and each dragon's share of it. Its button destroys it.
-class CompGUIDealBossResult : public ScoreResult {
-public:
-    std::string worldId;
-    std::vector<std::shared_ptr<PartyMember>> partyMember_List;
-    int64_t prevBestScore = 0;
-    Event<> OnClose;  // before it goes
-
-    void Play();
-
-    void OnAwake() override;
-
-private:
-    Ref<CompElementGroup> dealGroup;
-    Ref<Button> confirmButton;
-
-    FIELDS(CompGUIDealBossResult, dealGroup, confirmButton);
 };

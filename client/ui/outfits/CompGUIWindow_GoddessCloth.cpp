@@ -12,7 +12,7 @@
 #include "client/net/commands/TamerCommands.h"
 #include "client/ui/dragon/HoldSpend.h"
 #include "client/ui/framework/Parts.h"
-#include "client/ui/framework/hud/AssetGroups.h"
+#include "client/ui/framework/hud/CompGUIAssetGroup.h"
 #include "client/ui/framework/widgets/JRepeatButton.h"
 #include "client/ui/outfits/OutfitItems.h"
 

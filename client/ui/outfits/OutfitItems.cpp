@@ -13,7 +13,7 @@
 #include "client/data/tables/goods/SubTable_StarRoad.h"
 #include "client/data/tables/people/SubTable_GoddessCloth.h"
 #include "client/ui/framework/Parts.h"
-#include "client/ui/framework/hud/AssetGroups.h"
+#include "client/ui/framework/hud/CompGUIAssetGroup.h"
 
 COMPONENT(CompGUIGoddessSelectItem);
 COMPONENT(CompGUIGoddessCloth);

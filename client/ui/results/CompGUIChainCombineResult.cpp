@@ -4,7 +4,7 @@
 #include "client/DOduradira/Services/JTouchInput.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
-#include "client/game/motion/UIAnimations.h"
+#include "client/game/motion/JUI_CanvasGroupAlphaAnimation.h"
 #include "client/ui/dragon/CompGUIWindow_DragonDetailNew.h"
 #include "client/ui/framework/Show.h"
 #include "client/ui/framework/lists/CardBoard.h"

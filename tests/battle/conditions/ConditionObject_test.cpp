@@ -1,6 +1,7 @@
 #include "client/battle/conditions/ConditionObject.h"
 
-#include "client/battle/conditions/DescParams.h"
+#include "client/battle/conditions/DescParam.h"
+#include "client/reserve/battle/DescParams.h"
 #include "engine/content/Content.h"
 #include "tests/Game.h"
 

@@ -1,4 +1,4 @@
-#include "client/game/kit/JGameObject_Holder.h"
+#include "client/reserve/game/JGameObject_Holder.h"
 #include "client/reserve/game/SceneRegistries.h"
 #include "engine/Figure.h"
 #include "engine/templates/Templates.h"

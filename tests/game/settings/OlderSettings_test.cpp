@@ -5,7 +5,7 @@
 #include "client/game/settings/CompGUISettingToggleGroup.h"
 #include "client/game/settings/UserSettings.h"
 #include "client/platform/publisher/JLocalNotification.h"
-#include "client/ui/framework/widgets/Toggles.h"
+#include "client/ui/framework/widgets/CompGUIToggleItem.h"
 #include "engine/templates/Scene.h"
 #include "engine/templates/Templates.h"
 #include "engine/widgets/Toggle.h"

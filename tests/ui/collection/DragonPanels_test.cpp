@@ -7,6 +7,7 @@
 #include "client/data/player/goods/AssetCountable.h"
 #include "client/data/tables/dragons/SubTable_Friendship.h"
 #include "client/game/settings/UserSettings.h"
+#include "client/reserve/screens/CompGUIPop_Detail_Enchant.h"
 #include "client/reserve/screens/CompGUIPop_Friendship.h"
 #include "client/reserve/screens/CompGUIWindow_Extraction.h"
 #include "client/reserve/screens/Constellations.h"

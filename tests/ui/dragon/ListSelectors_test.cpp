@@ -1,5 +1,6 @@
 #include "client/ui/dragon/ListSelectors.h"
 
+#include "client/reserve/screens/ListSelectors.h"
 #include "tests/ScreenTest.h"
 
 namespace {

@@ -8,7 +8,7 @@
 #include "client/ui/league/CompGUIViewRankRangeRow.h"
 #include "client/ui/league/ScoreResults.h"
 #include "client/ui/results/CompGUIRankChange.h"
-#include "client/ui/social/SmallPopupItems.h"
+#include "client/ui/social/CompGUIJPopWindowItem_WorldSelectConfirm.h"
 #include "tests/ScreenTest.h"
 
 namespace {

@@ -17,3 +17,9 @@ std::string DataHoldEffect::Get_StrDesc() const {
     const FormatArgument arguments[] = {value};
     return FormatTranslation(subTableItem->strId_Name, dataAbility.StrName(), arguments);
 }
+
+int32_t DataHoldEffect::Star() const {
+    static constexpr std::array StepStar{1, 3, 5, 7};
+    const auto step = size_t(subTableItem->index) - 1;
+    return step < StepStar.size() ? StepStar[step] : 0;
+}

@@ -11,6 +11,8 @@ public:
     explicit DataHoldEffect(const SubTableItem_HoldEffect& row);
 
     std::string Get_StrDesc() const;
+    /// From which star on its dragon has it; 0 for an unknown step.
+    int32_t Star() const;
     void Renew(const SubTableItem_HoldEffect& row);
 
     std::string_view holdEffectId;

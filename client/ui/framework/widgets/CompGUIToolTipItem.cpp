@@ -6,7 +6,6 @@
 
 COMPONENT(ToolTipTrigger);
 COMPONENT(CompGUIToolTipItem);
-COMPONENT(CompGUIToolTipItemString);
 
 void ToolTipTrigger::CloseToolTip() { CompToolTipManager::Instance()->SetActiveToolTip(false); }
 
@@ -14,8 +13,4 @@ void CompGUIToolTipItem::Set(const ItemInfo& item) { itemId = item.itemId; }
 
 void CompGUIToolTipItem::OnPointerDown(const Pointer&) {
     CompToolTipManager::Instance()->OpenTooltip(button ? button : GetComponent<Button>(), itemId, Object(), delay);
-}
-
-void CompGUIToolTipItemString::OnPointerDown(const Pointer&) {
-    CompToolTipManager::Instance()->OpenTooltip(nameId, descId, Object());
 }

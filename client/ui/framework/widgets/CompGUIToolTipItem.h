@@ -32,13 +32,3 @@ private:
 
     FIELDS(CompGUIToolTipItem, itemId, button, delay);
 };
-
-/// With two texts of the string table, at once.
-class CompGUIToolTipItemString : public ToolTipTrigger {
-public:
-    std::string nameId, descId;
-
-    void OnPointerDown(const Pointer&) override;
-
-    FIELDS(CompGUIToolTipItemString, nameId, descId);
-};

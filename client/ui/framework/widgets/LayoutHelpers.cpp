@@ -3,12 +3,10 @@
 #include <algorithm>
 
 #include "client/DOduradira/Services/JTouchInput.h"
-#include "client/DOduradira/Util/Scene/TransformExtension.h"
 #include "engine/input/Pointer.h"
 
 COMPONENT(CompGUIFollow, 1000);  // when its target has moved
 COMPONENT(CompGUIResizeByDrag);
-COMPONENT(CompGUIPrefabInstantiator);
 
 namespace {
 
@@ -43,17 +41,4 @@ void CompGUIResizeByDrag::EndDrag() {
     input.Remove_DisallowRayInputLabel(kWhileDragged);
     const bool isLow = targetRt && BottomOf(targetRt->GetLayout()) <= touchableY;
     isLow ? input.Add_DisallowRayInputLabel(kWhileLow) : input.Remove_DisallowRayInputLabel(kWhileLow);
-}
-
-Ref<GameObject> CompGUIPrefabInstantiator::Instantiate() {
-    const Ref<GameObject> copy = ::Instantiate(prefab, Object());
-    SetAnchoredPosition(copy, localAnchoredPosition);
-    if (overrideSize) {
-        Layout layout = copy->GetLayout();
-        layout.size = copySize - Object().Size() * layout.anchors.Size();
-        copy->SetLayout(layout);
-    }
-    copy->isPlacedByHand = true;
-    copy->SetActive(true);
-    return copy;
 }

@@ -35,17 +35,3 @@ private:
 
     FIELDS(CompGUIResizeByDrag, targetRt, minY, maxY, touchableY);
 };
-
-/// Puts shown copies of a template below its object.
-class CompGUIPrefabInstantiator : public Component {
-public:
-    Ref<GameObject> prefab;
-    Vector2 localAnchoredPosition;
-    bool overrideSize = false;
-    Vector2 copySize;
-
-    Ref<GameObject> Instantiate();
-    template <class T> Ref<T> Instantiate() { return Instantiate()->GetComponent<T>(); }
-
-    FIELDS(CompGUIPrefabInstantiator, prefab, localAnchoredPosition, overrideSize, copySize);
-};

@@ -1,16 +1,12 @@
 #include "client/ui/framework/widgets/PointerRelays.h"
 
 #include "client/DOduradira/Services/JTouchInput.h"
-#include "client/DOduradira/Util/Device/Vibration.h"
 #include "client/ui/framework/CompGUIPop.h"
 #include "client/ui/framework/CompGUIWindow.h"
 #include "engine/widgets/Button.h"
 
-COMPONENT(JUI_ButtonEvent);
-COMPONENT(JUI_DragEvent);
 COMPONENT(CompGUICloseOnBackButton);
 COMPONENT(CompGUIDestroyButton);
-COMPONENT(JVibrator);
 
 bool CompGUICloseOnBackButton::CloseTopIn(const GameObject& room) {
     const auto panels = room.GetComponentsInChildren<CompGUICloseOnBackButton>();
@@ -37,11 +33,3 @@ void CompGUICloseOnBackButton::OnBackButtonClicked() {
 }
 
 void CompGUIDestroyButton::OnAwake() { button->onClick.Add(this, &CompGUIDestroyButton::OnButtonClicked); }
-
-void JVibrator::Vibrate() { Vibration::Vibrate(); }
-
-void JVibrator::OnFrame() {
-    if (!_start || Time::Game() < *_start) return;
-    _start.reset();
-    Vibrate();
-}

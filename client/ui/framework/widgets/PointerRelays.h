@@ -6,29 +6,6 @@
 
 class Button;
 
-class JUI_ButtonEvent : public Component {
-public:
-    Callback<const Pointer&> onPointerDown, onPointerUp, onPointerExit;
-
-    void OnPointerDown(const Pointer& pointer) override { onPointerDown(pointer); }
-    void OnPointerUp(const Pointer& pointer) override { onPointerUp(pointer); }
-    void OnPointerExit(const Pointer& pointer) override { onPointerExit(pointer); }
-
-    FIELDS(JUI_ButtonEvent);
-};
-
-class JUI_DragEvent : public Component {
-public:
-    Callback<const Pointer&> onBeginDrag, onDrag, onEndDrag, onClick;
-
-    void OnDragBegin(const Pointer& pointer) override { onBeginDrag(pointer); }
-    void OnDrag(const Pointer& pointer) override { onDrag(pointer); }
-    void OnDragEnd(const Pointer& pointer) override { onEndDrag(pointer); }
-    void OnPointerClick(const Pointer& pointer) override { onClick(pointer); }
-
-    FIELDS(JUI_DragEvent);
-};
-
 /// For a panel that lies over others: the back key hides its object, or destroys it, or does what `onBack` is wired to.
 /// Within a window or popup that is the first step of its own way back.
 class CompGUICloseOnBackButton : public Component {
@@ -58,20 +35,4 @@ private:
     Ref<Button> button;
 
     FIELDS(CompGUIDestroyButton, button);
-};
-
-/// Vibrates once each time that it begins to run.
-class JVibrator : public Component {
-public:
-    float delay = 0;  // game seconds
-
-    void Vibrate();
-
-    void OnEnable() override { _start = Time::Game() + delay; }
-    void OnFrame() override;
-
-    FIELDS(JVibrator, delay);
-
-private:
-    std::optional<double> _start;  // none when it is done
 };

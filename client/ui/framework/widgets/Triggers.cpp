@@ -1,15 +1,11 @@
 #include "client/ui/framework/widgets/Triggers.h"
 
-#include "client/DOduradira/JTableManager.h"
 #include "client/DOduradira/Services/JAudio.h"
 #include "client/data/tables/Table.h"
-#include "engine/device/Device.h"
 #include "engine/widgets/Button.h"
 
 COMPONENT(JAudioButton);
-COMPONENT(JAudioEventListener);
 COMPONENT(JAudioPlayer);
-COMPONENT(JOpenUrlButton);
 
 namespace {
 
@@ -25,16 +21,7 @@ void JAudioButton::OnAwake() {
 
 void JAudioButton::Play() { PlayEffect(index); }
 
-void JAudioEventListener::PlaySound(int32_t soundId) {
-    if (soundId > 0) PlayEffect(soundId);
-}
-
 void JAudioPlayer::OnEnable() {
     PlayEffect(soundId);
     if (!JAudio::IsNull()) JAudio::Instance()->PlayBGM(soundId);  // each passes over what is the other's
-}
-
-void JOpenUrlButton::OnPointerClick(const Pointer&) {
-    const std::string_view address = Tables().Get_ConfigString(urlConfigId);
-    if (!address.empty()) Device::OpenAddress(address);
 }

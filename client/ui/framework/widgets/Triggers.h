@@ -15,16 +15,6 @@ public:
     FIELDS(JAudioButton, index);
 };
 
-/// For wires: `onOpen -> PlaySound 1400`.
-class JAudioEventListener : public Component {
-public:
-    /// Nothing for 0 or less.
-    void PlaySound(int32_t soundId);
-
-    FIELDS(JAudioEventListener);
-    ACTIONS(JAudioEventListener, PlaySound);
-};
-
 /// Sounds whenever it is enabled.
 class JAudioPlayer : public Component {
 public:
@@ -33,14 +23,4 @@ public:
     void OnEnable() override;
 
     FIELDS(JAudioPlayer, soundId);
-};
-
-/// A tap opens an address of the configuration table in the browser.
-class JOpenUrlButton : public Component {
-public:
-    std::string urlConfigId;
-
-    void OnPointerClick(const Pointer&) override;
-
-    FIELDS(JOpenUrlButton, urlConfigId);
 };

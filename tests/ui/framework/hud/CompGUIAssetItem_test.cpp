@@ -1,7 +1,8 @@
 #include "client/ui/framework/hud/CompGUIAssetItem.h"
 
 #include "client/data/player/goods/SubPlayerData_Asset.h"
-#include "client/ui/framework/hud/AssetGroups.h"
+#include "client/reserve/framework/AssetGroups.h"
+#include "client/ui/framework/hud/CompGUIAssetGroup.h"
 #include "engine/Widgets.h"
 #include "engine/templates/Templates.h"
 #include "tests/ScreenTest.h"

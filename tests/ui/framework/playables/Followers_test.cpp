@@ -1,6 +1,7 @@
 #include "client/DOduradira/Services/JPoolObject.h"
 #include "client/game/motion/JTargetTransformFollower.h"
 #include "client/reserve/motion/JFormation.h"
+#include "client/reserve/motion/JTargetTransformLookAt.h"
 #include "engine/values/Strings.h"
 #include "tests/support/Allocations.h"
 #include "tests/ui/framework/playables/PlayableTest.h"

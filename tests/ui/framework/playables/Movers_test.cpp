@@ -1,8 +1,8 @@
 #include <fmt/format.h>
 
 #include "client/game/motion/JSplineBezier.h"
-#include "client/game/motion/JTrans_Cruise.h"
 #include "client/game/motion/JTrans_JSplineBezier.h"
+#include "client/reserve/motion/JTrans_Cruise.h"
 #include "engine/values/Random.h"
 #include "engine/values/Strings.h"
 #include "tests/support/Allocations.h"

@@ -1,6 +1,6 @@
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 
-#include "client/ui/framework/states/CompGUIStateSelector.h"
+#include "client/reserve/framework/CompGUIStateSelector.h"
 #include "tests/support/CanvasTest.h"
 
 class StatesOfAWare : public Component {

@@ -3,6 +3,7 @@
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/reserve/framework/AttributeIcons.h"
+#include "client/reserve/framework/DragonTiles.h"
 #include "client/reserve/screens/CompGUIPop_CharBookItem.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "engine/content/Content.h"

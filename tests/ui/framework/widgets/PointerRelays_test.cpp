@@ -1,5 +1,6 @@
 #include "client/ui/framework/widgets/PointerRelays.h"
 
+#include "client/reserve/framework/PointerRelays.h"
 #include "client/ui/framework/CompGUIPop.h"
 #include "engine/templates/Templates.h"
 #include "tests/ScreenTest.h"

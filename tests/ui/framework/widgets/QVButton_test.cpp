@@ -1,6 +1,7 @@
-#include "client/ui/framework/widgets/QVButton.h"
+#include "client/reserve/framework/QVButton.h"
 
 #include "client/DOduradira/Services/JAudio.h"
+#include "client/ui/framework/widgets/QVButtonAnimation.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/input/Input.h"
 #include "engine/motion/Animator.h"

@@ -1,7 +1,8 @@
-#include "client/ui/framework/widgets/Timers.h"
+#include "client/reserve/framework/Timers.h"
 
 #include "client/data/player/events/SubPlayerData_Event.h"
 #include "client/net/records/EventInfo.h"
+#include "client/ui/framework/widgets/CompGUIRemainTime.h"
 #include "engine/widgets/Label.h"
 #include "tests/ScreenTest.h"
 

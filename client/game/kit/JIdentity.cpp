@@ -1,0 +1,5 @@
+#include "client/game/kit/JIdentity.h"
+
+#include <algorithm>
+
+COMPONENT(JIdentity);

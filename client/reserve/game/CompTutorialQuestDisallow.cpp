@@ -1,0 +1,3 @@
+#include "client/reserve/game/CompTutorialQuestDisallow.h"
+
+COMPONENT(CompTutorialQuestDisallow);
