@@ -41,6 +41,7 @@ double Party::TotalHp() const { return SumOf(partyMember_List, &PartyMember::hp)
 double Party::TotalMaxHp() const { return SumOf(partyMember_List, &PartyMember::maxHp); }
 Stat Party::GetTotalBasicStat() const { return SumOf(partyMember_List, &PartyMember::basicStat); }
 bool Party::IsAllDeath() const {
+    // As designed: who waits for his revival counts as fallen, but not in IsAllActorDeath.
     return std::ranges::none_of(partyMember_List, [](const auto& member) { return member->IsStanding(); });
 }
 

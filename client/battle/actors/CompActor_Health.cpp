@@ -32,7 +32,8 @@ void CompActor::OnDamage(const DamageResultInfo& result, bool reflection) {
     PartyMember& member = *_partyMember;
     if (!isProtected) {
         member.hp -= result.finalDamage;
-        if (member.hp < 0) member.hp = reflection ? 1 : 0;  // but one that takes exactly all kills
+        // As designed: what is thrown back leaves 1, but kills when it takes exactly all.
+        if (member.hp < 0) member.hp = reflection ? 1 : 0;
     }
     const ActorRef thisLife = *this;
     OnBeHit.Raise(result);

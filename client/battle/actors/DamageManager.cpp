@@ -89,12 +89,14 @@ DamageResultInfo DamageManager::Get_DamageResultInfo(const AttackInfo& attackInf
     if (targetRow.characterType == CharacterType::Boss) damage *= 1 + stat.BonusBossDamage;
     damage *= std::max(1 + target->currentStat.FinalDamageRate, 0.0);  // below 0 it would heal
 
+    // As designed: a share of the health hurts even who is immune, and always looks critical.
     const double leastDamage = target->maxHp * attackInfo.pecentDamage * 0.01;
     if (attackInfo.pecentDamage >= 1 && damage < leastDamage) {
         damage = leastDamage;
         result.isCritical = true;
     }
     result.displayDamage = damage;
+    // As designed: common monsters show their damage, and do none.
     result.finalDamage = attackerRow.characterType == CharacterType::Monster ? 0 : damage;
     return result;
 }

@@ -34,7 +34,7 @@ QVAnimationStateData QVAnimationStateData::CreateDefault() {
     return {.beginState = "idle",
             .stateInfo = {
                 {"idle", {{.name = "idle", .loop = true}}},
-                {"run", {{.name = "idle", .loop = true}}},
+                {"run", {{.name = "idle", .loop = true}}},  // As designed: the model finds out whether it walks
                 {"attack", {{"attack"}}, "idle"},
                 {"skill", {{"skill_appear"}, {"skill_idle"}, {"skill_disappear"}}, "idle"},
                 {"groggy", {{.name = "groggy", .loop = true}}},

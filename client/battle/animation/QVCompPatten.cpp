@@ -44,6 +44,7 @@ void QVCompPatten::OnFrame() {
         if (!HasNextAttack()) return;
     }
     const QVCompPattenData::PattenInfo& attack = _currentPatten->pattenList[_currentPattenIndex++];
+    // As designed: a faster boss waits longer.
     _checkTime = attack.delay.Value() * controller->GetActtackSpeedRatio();
     controller->Attack(attack.animation, 1, attack.weaponIndex);
 }

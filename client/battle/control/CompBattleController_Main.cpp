@@ -100,7 +100,7 @@ SharedStage CompBattleController_Main::FindStage() {
 Routine CompBattleController_Main::CR_Start_Stage(SharedStage stage) {
     SetStageStatus(StageStatusType::InitializingStage);
     co_await Until([this] { return !_holdChangeStage.Contains(kDeparture); });
-    _isBegun = bool(co_await AskToBegin());  // the stage begins, whatever the answer
+    _isBegun = bool(co_await AskToBegin());  // As designed: the stage begins, whatever the answer
     co_await CompBattleController::CR_Start_Stage(std::move(stage));
 }
 

@@ -58,7 +58,7 @@ void CompBattleController_Main::Remove_HoldButtonLabel(eButtonLock button, std::
 
 void CompBattleController_Main::Apply_AddMonsterGauge(int32_t points) {
     if (IsSummonBoss() || _isFightingOn) return;
-    // The boss comes at the full gauge, whatever the tables ask for.
+    // As designed: the boss comes at the full gauge, even if the tables ask for less.
     const int32_t need = std::max(kFullGauge, Tables().Get_ConfigInt(ConfigId::CampaignBossChallengeNeedPoint));
     _monsterKillGauge += points;
     if (TutorialManager::GetTutorialTableIdx() <= kLastRowBeforeFullGauge)

@@ -70,6 +70,7 @@ Routine CompBattleEggSpawn::ProcessDragonFire(float interval) {
             const auto* line = MyPlayerData().Get<SubPlayerData_Character>().Get_DataEvolutionSet(reward.rewardId);
             if (!line || line->DataCharacter_List().empty()) break;
             SpawnDragon({spawnPos.x, 0, spawnPos.z}, *line->DataCharacter_List().front(), interval > 0);
+            // As designed: one comes first, and then two at a time.
             if (interval > 0 && i % 2 == 0) co_await Seconds(interval);
         }
     }

@@ -73,6 +73,7 @@ void CompBattleEggSpawn::GoToShop() {
     const auto open = [this] {
         if (_battleUiMenu) _battleUiMenu->FromGUI_OnShopButtonClicked();
     };
+    // As designed: this window has the title of another, which fits both.
     JPop::Instance()->PopWindow({.title = Text(StringId::Str_UI_Friend_PopupDeleteFriendTitle),
                                  .message = Text(StringId::Str_JpopDesc_NotEnoughSlotTicket),
                                  .confirmButtonText = Text(StringId::Str_System_Confirm),

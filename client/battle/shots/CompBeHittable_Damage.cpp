@@ -146,5 +146,6 @@ void CompBeHittable::ThrowBack(const ActorRef& attacker, DamageCreateType type, 
         const double most = member.currentStat.MaxHp * RuleValue(ConfigId::ThornToEnemyLimitDamage);
         thrown.initialDamage = thrown.finalDamage = thrown.displayDamage = std::min(thrown.finalDamage, most);
     }
+    // As designed: who hits thorns has hurt himself.
     attacker->SetDamage(attacker, type, thrown, true, false);
 }

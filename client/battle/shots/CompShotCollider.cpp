@@ -52,7 +52,8 @@ float CompShotCollider::IsCollision(Vector3 targetPos, float targetRadius) const
     const Vector2 toTarget = OnGround(targetPos - _currPosition);
     const float sqrDistance = SquaredLength(toTarget);
     if (sqrDistance <= touching) return sqrDistance;
-    if (_sqrDistancePrevToCurr < _radius) return Not_Collisioned;  // a short step can't have jumped over anything
+    // As designed: a square against a plain radius. So short a step can't have jumped over anything.
+    if (_sqrDistancePrevToCurr < _radius) return Not_Collisioned;
 
     const Vector2 back = Normalized(OnGround(*_prevPosition - _currPosition));
     const Vector2 nearest = back * Dot(back, toTarget);

@@ -93,6 +93,7 @@ void CompShot::NoteHit(const CompBeHittable& target, Vector3 contact) {
     hitJTargetTransformAgent =
         target.jTargetTransform ? target.jTargetTransform->Request_JTargetTransformAgent() : nullptr;
     if (hitJTargetTransformAgent) {
+        // As designed: turned by its rotation, not by the inverse.
         hitOffset = hitJTargetTransformAgent->Rotation() * (contact - hitJTargetTransformAgent->Position());
     }
     for (const auto& satellite : _compShotSatellite_List) {

@@ -65,6 +65,7 @@ std::shared_ptr<AssetCountable> PlayerData::Get_NicknameChangeCost() const {
 }
 
 std::optional<SpecialProduct> PlayerData::CheckTimeLimitPackage() const {
+    // As designed: normal packages count only beside others.
     if (!timeLimitPackage && !jumpingPackage && !weeklyPackage && !summonFestivalPackage) return std::nullopt;
 
     const int64_t now = JTimer::Instance()->Get_UTCNow().UnixMilliseconds();

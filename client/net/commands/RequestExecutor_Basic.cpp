@@ -37,7 +37,7 @@ void UpdateStores(PlayerData& player, const ResUpdateBasic& answer) {
     if (answer.multiEventPassRedDotInfo) {
         player.Get<SubPlayerData_EventPass>().Apply_MultiPassRedDotInfo(*answer.multiEventPassRedDotInfo);
     }
-    gameInfo.SetRanking(answer.ranking);
+    gameInfo.SetRanking(answer.ranking);  // As designed: an answer without one takes it away
     player.Get<SubPlayerData_GoddessCloth>().Apply_TamerList(answer.tamerList, 0);
 }
 

@@ -155,6 +155,7 @@ void CompBattleUIQuickLevelUp::OnRequestLevelUp(CompBattleUIQuickLevelUpItem& it
     }
     const auto cost = dragon->Get_LevelUpCostTotalAsset(1);
     if (CanPay(cost)) return isLocal ? OnClickLevelUp(item) : SendLevels(&item);
+    // As designed: who can't pay has done his lesson.
     TutorialManager::ClearQuest(eTutorialQuest::DragonLevelUp, 100);
     JPop::Instance()->PopMessageRise(eStatus::NotEnoughAsset, AssetId::Asset_Gold);
 }

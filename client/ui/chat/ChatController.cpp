@@ -57,6 +57,7 @@ Ref<CompBattleController> Battle() {
 
 DateTime ChatTime(int64_t unixMilliseconds) {
     constexpr int64_t kLast = 4'000'000'000'000;  // beyond it there is no date that anybody could have sent
+    // As designed: the chat has one clock for all, nine hours ahead of UTC.
     return DateTime::FromUnixMilliseconds(std::clamp<int64_t>(unixMilliseconds, 0, kLast)).AddHours(9);
 }
 

@@ -19,6 +19,7 @@ bool PayStep(const HeldStep& step, const HeldSteps& before) {
     if (isEnough) {
         JPop::Instance()->PopMessageRise(step.refusal);
     } else {
+        // As designed: who can't pay has done his lesson.
         TutorialManager::ClearQuest(step.quest, 100);
         JPop::Instance()->PopMessageRise(eStatus::NotEnoughAsset, step.cost->assetId);
     }

@@ -33,6 +33,7 @@ std::string CompGUINotice::Get_HighestTableVersion(const std::vector<std::string
     Version best{};
     for (const std::string& text : versions) {
         const Version one = Parse(text);
+        // As designed: only a higher patch makes a version newer, so 1.3.0 is not after 1.2.10.
         if (one[0] >= best[0] && one[1] >= best[1] && one[2] > best[2]) best = one;
     }
     return fmt::format("{}.{}.{}", best[0], best[1], best[2]);

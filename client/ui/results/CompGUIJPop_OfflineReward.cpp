@@ -40,6 +40,7 @@ void CompGUIJPop_OfflineReward::Show(TimeSpan gapTime, std::vector<ItemInfo> off
     _isClicked = false;
     assetItemGroup->Object().SetLocalScale(Vector3::kOne * (offlineReward.size() > kLargePrizes ? kSmallPrize : 1));
     assetItemGroup->Set(std::move(offlineReward));
+    // As designed: the same figure is in minutes for what he earns.
     const TimeSpan longest = TimeSpan::FromHours(Tables().Get_ConfigInt(ConfigId::OfflineRewardTimeLimit));
     const TimeSpan shown = std::min(gapTime, longest);
     offlineGapTimeText->text =

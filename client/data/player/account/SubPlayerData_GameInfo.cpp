@@ -30,10 +30,11 @@ namespace {
 constexpr int32_t kMaxReviewRequests = 4;
 constexpr int kHourOfNewDay = 8;  // UTC
 
-/// Each shard with the ruin whose stage gives its rate. Water and tree are crossed on purpose.
+/// Each shard with the ruin whose stage gives its rate.
 constexpr std::pair<std::string_view, std::string_view> kShardRuins[] = {
     {AssetId::Asset_RuneShard_Neutral, WorldId::AncientRuin_Neutral},
     {AssetId::Asset_RuneShard_Fire, WorldId::AncientRuin_Fire},
+    // As designed: water and tree are crossed.
     {AssetId::Asset_RuneShard_Water, WorldId::AncientRuin_Tree},
     {AssetId::Asset_RuneShard_Tree, WorldId::AncientRuin_Water}};
 

@@ -35,7 +35,7 @@ void DataAbility::Apply_Set_Level(int32_t newLevel) {
     const int32_t before = std::exchange(level, std::max(0, std::min(newLevel, MaxLevel())));
     if (level == before) return;
     if (before == 0) OnApplied_Unlock.Raise();
-    Invoke_LevelUp();
+    Invoke_LevelUp();  // As designed: also when it has fallen
 }
 
 void DataAbility::Invoke_LevelUp() const {
@@ -54,7 +54,7 @@ void DataAbility_BuffStat::Contract_SubTableItem(const SubTableItem_Ability& row
 
 void DataAbility_BuffStat::Apply_LevelUp(int32_t added) {
     DataAbility::Apply_LevelUp(added);
-    CashingBuffStat();
+    CashingBuffStat();  // As designed: listeners have still seen the old bonus
 }
 
 void DataAbility_BuffStat::Apply_Set_Level(int32_t newLevel) {

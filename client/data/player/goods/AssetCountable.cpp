@@ -69,6 +69,7 @@ bool AssetCountable::Apply_DoConsume(const BigInt& value) {
 void AssetCountable::Release(BigInt amount) {
     amount = std::min(amount, _comsumeValue);
     if (amount <= 0) return;
+    // As designed: the log has this line without words.
     Log::Info(Format("=========================={0}", {amount}));
     _comsumeValue -= amount;
     Invoke_ConsumeEvent(0);

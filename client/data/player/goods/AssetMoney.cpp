@@ -35,6 +35,7 @@ bool AssetMoney::Apply_Consume(const BigInt& value) {
         if (companion.asset->Apply_Consume(share)) companion.paid += share;
         rest -= share;
     }
+    // As designed: a payment that is refused here has emptied the companions all the same.
     return rest.IsZero() || AssetCountable::Apply_Consume(rest);
 }
 

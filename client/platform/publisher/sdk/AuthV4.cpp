@@ -15,7 +15,7 @@ std::vector<AuthV4::ProviderInfo> ProvidersIn(const JsonTree& json) {
     return providers;
 }
 
-/// It is the key that counts, not its value.
+// As designed: the key counts, not its value.
 void TellDismissal(const AuthV4::onAuthV4DialogDismiss& tell, const JsonTree& answer) { tell(answer.Has("isDismiss")); }
 
 }  // namespace

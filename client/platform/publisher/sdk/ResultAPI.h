@@ -54,7 +54,8 @@ struct ResultAPI {
     static ResultAPI From(const JsonTree& json);
     JsonTree toJson() const;
 
-    /// Either code suffices: the answers of the conflict dialog are successes with a negative `code`.
+    /// As designed: either code suffices, since the answers of the conflict dialog are successes with a negative
+    /// `code`.
     bool isSuccess() const { return errorCode >= ErrorCode::SUCCESS || code >= Code::Success; }
     bool needExit() const { return errorCode == ErrorCode::NEED_EXIT; }
     std::string toString() const;
