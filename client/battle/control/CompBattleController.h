@@ -8,7 +8,7 @@
 #include "client/battle/actors/FxRef.h"
 #include "client/battle/control/BattleControllerEvents.h"
 #include "client/battle/control/BattleOrder.h"
-#include "client/ui/labels/CompInGameGUIDragonDetail.h"
+#include "client/ui/labels/DragonLabelState.h"
 #include "engine/Component.h"
 #include "engine/objects/Listeners.h"
 #include "engine/values/OrderedMap.h"
@@ -29,6 +29,7 @@ enum class CharacterType;
 enum class WindowId : int32_t;
 struct EvilPartySpawnInfo;
 struct InsertDraonEnterInfo;
+struct Profile;
 struct ReasonDetail;
 struct SubTableItem_StageData;
 
@@ -202,7 +203,6 @@ public:
     void RemoveTamer();
     const std::array<Ref<QVTamer>, 2>& Tamers() const { return _tamers; }  // the player's, the enemy's
 
-    using DragonLabelState = CompInGameGUIDragonDetail::eState;
     /// Empty when its pool gives none.
     static Ref<JPoolObject> ShowDragonLabel(CompActor& actor, DragonLabelState state, bool showDetail = false,
                                             const Profile* attackProfile = nullptr);

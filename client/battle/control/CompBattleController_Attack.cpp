@@ -25,6 +25,7 @@
 #include "client/ui/framework/Parts.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/widgets/QVButtonAnimation.h"
+#include "client/ui/labels/CompInGameGUIDragonDetail.h"
 #include "client/ui/modes/CompGUIPop_AttackReward.h"
 #include "client/ui/modes/CompGUIPop_Revenge.h"
 #include "engine/Effect.h"

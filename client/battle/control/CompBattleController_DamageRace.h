@@ -3,6 +3,7 @@
 #include "client/battle/control/CompBattleController.h"
 #include "engine/values/BigInt.h"
 
+class Label;
 struct BossStrength;
 struct DamageResultInfo;
 

@@ -5,9 +5,11 @@
 #include "engine/values/BigInt.h"
 
 class Animator;
+class Button;
 class CompGUITextAnim;
 class Gauge;
 class Image;
+class Label;
 class QVAnimation;
 class RawImage;
 class Sprite;

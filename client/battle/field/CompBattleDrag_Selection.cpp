@@ -109,8 +109,7 @@ void CompBattleDrag::ShowBattleDragonDetail(ActorUid uid) {
     const auto machine = GetComponent<CompBattleEggSpawn>();
     const bool isLeaving = machine && machine->ReservedModeId == ModeId::Raid;
     if (_dragonDetail || isLeaving || !actor || !actor->GetPartyMember()->IsHealthy()) return;
-    _dragonDetail =
-        FxRef(CompBattleController::ShowDragonLabel(*actor, CompInGameGUIDragonDetail::eState::Normal, true));
+    _dragonDetail = FxRef(CompBattleController::ShowDragonLabel(*actor, DragonLabelState::Normal, true));
 }
 
 void CompBattleDrag::EndHold() {

@@ -2,7 +2,9 @@
 
 #include "client/battle/field/CompBattleEggSpawn.h"
 
+class Button;
 class Gauge;
+class Label;
 
 /// The buttons of the golden slot machine: one spins it, and the other tosses its coin.
 class CompBattleUILuckySlotButton : public Component {

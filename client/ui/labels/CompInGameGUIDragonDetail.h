@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/battle/actors/ActorRef.h"
+#include "client/ui/labels/DragonLabelState.h"
 #include "engine/Component.h"
 
 class Button;
@@ -13,7 +14,7 @@ struct Profile;
 /// Floats over one dragon: its life, more about it while the player holds it, and the price of healing a hurt one.
 class CompInGameGUIDragonDetail : public Component {
 public:
-    enum class eState { Normal, Attack, Recovery, RecoveryDetail };
+    using eState = DragonLabelState;
 
     /// The `attackProfile` is that of whoever attacks; null for none.
     void Init(CompActor& actor, eState state, const Profile* attackProfile = nullptr, bool showDetail = false);
