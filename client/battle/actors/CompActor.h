@@ -26,6 +26,8 @@ class CompActor : public Component,
                   public IJPoolCreator,
                   public IJPoolObjectEvent {
 public:
+    CompActor() : ConditionHost(*this) {}
+
     // All that are in play, in the order in which they came
 
     static CompActor* Get_CompActor(ActorUid uid);

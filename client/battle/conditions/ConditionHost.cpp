@@ -18,10 +18,8 @@ PerWorld<std::vector<std::shared_ptr<BattleCondition>>> idle;
 // Whatever a condition does may kill its bearer, send it back to its pool or end other conditions, so each step looks
 // at the list anew. A condition leaves the list before it is undone.
 
-CompActor& ConditionHost::Actor() { return static_cast<CompActor&>(*this); }
-
 bool ConditionHost::IsOnField() {
-    const AliveStatus status = Actor().AliveStatus();
+    const AliveStatus status = _actor.AliveStatus();
     return status != AliveStatus::None && status != AliveStatus::Disappeared;
 }
 
@@ -58,22 +56,20 @@ void ConditionHost::AddCondition(ActorRef master, std::span<const Ref<ConditionO
 }
 
 bool ConditionHost::Accepts(const ConditionObject& condition, int32_t stack) {
-    CompActor& actor = Actor();
     if (!IsOnField()) return false;
-    if (condition.isDebuff && !condition.dontRemoveForce && actor.IsImmuneCondition()) {
-        CompConditionUISystem::AddItem(actor, condition, stack, true);
+    if (condition.isDebuff && !condition.dontRemoveForce && _actor.IsImmuneCondition()) {
+        CompConditionUISystem::AddItem(_actor, condition, stack, true);
         return false;
     }
-    if (condition.IsStun() && actor.IsStunImmune()) return false;
-    const eCharacterClass characterClass = actor.GetPartyMember()->subTableItem->characterClass;
+    if (condition.IsStun() && _actor.IsStunImmune()) return false;
+    const eCharacterClass characterClass = _actor.GetPartyMember()->subTableItem->characterClass;
     return std::ranges::find(condition.excludeClassList, characterClass) == condition.excludeClassList.end();
 }
 
 void ConditionHost::Begin(ActorRef master, const ConditionObject& condition, int32_t stack, float effectMul) {
-    CompActor& actor = Actor();
-    if (!condition.hideApplyConditionEffect) CompConditionUISystem::AddItem(actor, condition, stack, false);
-    const ActorRef presentLife = actor;
-    const SharedCondition begun = Take({actor, master, condition, std::min(stack, std::max(condition.MaxStack(), 1))});
+    if (!condition.hideApplyConditionEffect) CompConditionUISystem::AddItem(_actor, condition, stack, false);
+    const ActorRef presentLife = _actor;
+    const SharedCondition begun = Take({_actor, master, condition, std::min(stack, std::max(condition.MaxStack(), 1))});
     begun->Apply(effectMul);
     if (condition.duration > 0 && presentLife && IsOnField()) {
         _conditionList.push_back(begun);
@@ -94,7 +90,7 @@ void ConditionHost::Renew(SharedCondition running, int32_t stack, float effectMu
     }
     const bool isHigher = running->stack != stackBefore;
     if (isHigher || (!condition.hideTextEffectOnTimeOverlap && running->elapsedTime > 0))
-        CompConditionUISystem::AddItem(Actor(), condition, running->stack, false);
+        CompConditionUISystem::AddItem(_actor, condition, running->stack, false);
     if (condition.stackResetTime) running->elapsedTime = 0;
 }
 
@@ -172,10 +168,10 @@ void ConditionHost::AddCondition(ActorRef master, const SynergyConditionObject& 
     auto mark = std::ranges::find(_synergyCondition, synergy.sysnergy, &SynergyBattleCondition::Sysnergy);
     if (mark == _synergyCondition.end()) {
         if (!isMarking) return;
-        mark = _synergyCondition.emplace(mark, Actor(), synergy);
+        mark = _synergyCondition.emplace(mark, _actor, synergy);
     }
     isMarking ? mark->Apply() : mark->Apply(master, synergy);
-    CompConditionUISystem::AddItem(Actor(), synergy);
+    CompConditionUISystem::AddItem(_actor, synergy);
 }
 
 void ConditionHost::UpdateSysnergyCondition() {

@@ -6,7 +6,7 @@
 #include "client/battle/conditions/BattleCondition.h"
 #include "client/battle/conditions/SynergyBattleCondition.h"
 
-/// What an actor does with its conditions and synergies: only CompActor is one. What it turns down is dropped without a
+/// What an actor does with its conditions and synergies. What it turns down is dropped without a
 /// word, but for an immune actor's label.
 class ConditionHost {
 public:
@@ -31,7 +31,9 @@ public:
     bool conditionOptionUIRefresh = false;  // its icons must be drawn anew
 
 protected:
-    ConditionHost() { _conditionList.reserve(8); }  // so that few fights need more
+    explicit ConditionHost(CompActor& actor) : _actor(actor) {
+        _conditionList.reserve(8);  // so that few fights need more
+    }
 
     // Once a frame while it is alive
 
@@ -44,7 +46,6 @@ protected:
 private:
     using SharedCondition = std::shared_ptr<BattleCondition>;
 
-    CompActor& Actor();
     bool IsOnField();
     bool Accepts(const ConditionObject& condition, int32_t stack);
     const SharedCondition* FindCondition(const ConditionObject& condition) const;
@@ -53,6 +54,7 @@ private:
     SharedCondition Take(BattleCondition condition);
     void Remove(SharedCondition running);
 
+    CompActor& _actor;
     std::vector<SharedCondition> _conditionList;
     std::vector<SynergyBattleCondition> _synergyCondition;
 };
