@@ -29,7 +29,7 @@ public:
 private:
     void ShowMeal();
     void OnClickFeed();
-    void OnClickLater() { Object().SetActive(false); }
+    void OnClickClose() { Object().SetActive(false); }
 
     Ref<Gauge> hungerGauge;
     Ref<Slider> berrySlider;
@@ -38,5 +38,5 @@ private:
     float _hunger = 80;
 
     FIELDS(FeedDragonPop, hungerGauge, berrySlider, costText, timeText, tasteRating);
-    ACTIONS(FeedDragonPop, ShowMeal, OnClickFeed, OnClickLater);
+    ACTIONS(FeedDragonPop, ShowMeal, OnClickFeed, OnClickClose);
 };

@@ -3,5 +3,7 @@
 
 int main(int count, char** arguments) {
     PutGalleryForTitle();
-    return RunProgram({.title = "Embernest gallery", .firstScene = "Launch"}, std::span(arguments, count));
+    return RunProgram(
+        {.application = {.identifier = "embernest-gallery"}, .title = "Embernest gallery", .firstScene = "Launch"},
+        std::span(arguments, count));
 }
