@@ -27,7 +27,7 @@ ANSWERS(ProfileInfo, ShowCard);
 /// The first change is free.
 eStatus Rename(Account& account, const ReqChangeNick& request, ResUpdateBasic& answer) {
     const std::string& nick = request.nickName;
-    if (nick.find_first_of("<> \t\n") != std::string::npos) return eStatus::BadRequest;
+    if (!IsName(nick)) return eStatus::BadRequest;
     for (const Person& person : Everybody(*account.realm)) {
         if (person.card.nick == nick) return eStatus::AlreadyExist;
     }

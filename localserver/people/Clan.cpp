@@ -17,6 +17,8 @@
 
 namespace {
 
+constexpr std::string_view kFlag = "UI_ClanEmblem_Flag_", kSymbol = "UI_ClanEmblem_Symbol_";
+constexpr int32_t kFlags = 12, kSymbols = 35;
 constexpr int32_t kGroupsOfRivals = 15;  // of which the first twelve are the clans
 
 /// The sheet's, by their ids from 1.
@@ -28,13 +30,21 @@ const std::vector<ClanInfo>& ClansOfRivals() {
             read.push_back({.clanId = id,
                             .name = row[0],
                             .notice = row[1],
-                            .emblem = {"UI_ClanEmblem_Flag_" + row[2], "UI_ClanEmblem_Symbol_" + row[3]},
+                            .emblem = {std::string(kFlag) + row[2], std::string(kSymbol) + row[3]},
                             .reqStar = id % 2 == 0 ? 0 : 5 * id,
                             .autoJoin = id % 2 == 0});
         }
         return read;
     }();
     return clans;
+}
+
+/// The first in place of one that there is not.
+std::string PartOfEmblem(std::string_view wanted, std::string_view kind, int32_t count) {
+    for (int32_t i = 0; i < count; ++i) {
+        if (wanted == std::string(kind) + std::to_string(i)) return std::string(wanted);
+    }
+    return std::string(kind) + '0';
 }
 
 int64_t FirstClanOf(const SubTableItem_BotData& rival) {
@@ -77,6 +87,10 @@ Clan Taught(const Realm& realm, Clan clan) {
 }
 
 }  // namespace
+
+std::vector<std::string> EmblemOf(std::string_view flag, std::string_view symbol) {
+    return {PartOfEmblem(flag, kFlag, kFlags), PartOfEmblem(symbol, kSymbol, kSymbols)};
+}
 
 bool IsLedByRival(const Clan& clan) { return std::ranges::count(clan.rivals, clan.info.leaderUid) > 0; }
 

@@ -26,6 +26,9 @@ struct Clan {
 
 // All within a Change of the realm.
 
+/// The ids of an emblem's parts, as screens can draw them.
+std::vector<std::string> EmblemOf(std::string_view flag, std::string_view symbol);
+
 /// Such a clan has learned whatever its level allows.
 bool IsLedByRival(const Clan& clan);
 /// None also when the last of its members has left it.

@@ -230,13 +230,13 @@ template <class Request> void Describe(ClanInfo& info, const Request& request) {
     info.notice = request.notice;
     info.autoJoin = request.autoJoin;
     info.reqStar = std::max(request.reqStar, 0);
-    info.emblem = {request.emblemFlag, request.emblemSymbol};
+    info.emblem = EmblemOf(request.emblemFlag, request.emblemSymbol);
 }
 
 eStatus Found(Account& account, const ReqClanCreate& request, ResClanMainInfo& answer) {
     if (account.profile.clanId != 0) return eStatus::ClanAlreadyJoined;
     if (account.profile.clanJoinLimitTimeMs > account.Now()) return eStatus::NotYet;
-    if (!IsPlain(request.name) || !IsPlain(request.notice)) return eStatus::BadRequest;
+    if (!IsName(request.name) || !IsPlain(request.notice)) return eStatus::BadRequest;
     if (std::ranges::any_of(AllClans(*account.realm),
                             [&](const Clan& clan) { return clan.info.name == request.name; })) {
         return eStatus::AlreadyExist;

@@ -336,11 +336,17 @@ std::optional<NetDataCharacter> HelperFor(const Account& account, const Person& 
     return dragon;
 }
 
-void WithdrawRequests(Account& account) {
-    for (const auto& [uid, time] : std::exchange(account.Of<FriendLedger>().asked, {})) {
-        if (Account* other = account.realm->accounts.Find(uid))
-            std::erase(other->Of<FriendLedger>().requests, account.user.uid);
-    }
+void LeaveFriends(Account& account) {
+    const FriendLedger left = std::exchange(account.Of<FriendLedger>(), {});
+    const auto tell = [&](int64_t uid, const auto& forget) {
+        if (Account* other = account.realm->accounts.Find(uid)) forget(other->Of<FriendLedger>());
+    };
+    for (const auto& [uid, friendship] : left.friends)
+        tell(uid, [&](FriendLedger& other) { Drop(other, account.user.uid); });
+    for (const auto& [uid, time] : left.asked)
+        tell(uid, [&](FriendLedger& other) { std::erase(other.requests, account.user.uid); });
+    for (const int64_t uid : left.requests)
+        tell(uid, [&](FriendLedger& other) { other.asked.Remove(account.user.uid); });
 }
 
 void CountInvited(Account& inviter) {

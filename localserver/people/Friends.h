@@ -17,8 +17,8 @@ std::vector<int64_t> FriendsOf(const Account& account);
 /// The dragon that this person lends him: the better they know each other, the less of its power it holds back.
 std::optional<NetDataCharacter> HelperFor(const Account& account, const Person& person);
 
-/// Nobody is to answer them any more.
-void WithdrawRequests(Account& account);
+/// Who leaves the game makes room among his friends, and nobody is to answer him any more.
+void LeaveFriends(Account& account);
 
 /// A newcomer has come by this player's invitation, who is thanked by mail for some of them.
 void CountInvited(Account& inviter);

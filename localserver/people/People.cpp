@@ -10,6 +10,8 @@
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "engine/values/Numbers.h"
+#include "engine/values/Regex.h"
+#include "engine/values/Unicode.h"
 #include "localserver/account/Standing.h"
 #include "localserver/dragons/Stats.h"
 #include "localserver/people/Clan.h"
@@ -142,6 +144,11 @@ std::vector<NetDataCharacter> TeamOf(const Realm& realm, const Person& person, s
 }
 
 }  // namespace
+
+bool IsName(std::string_view name) {
+    static const Regex kName(R"(^(?!\p{M})((?!\p{Default_Ignorable_Code_Point})[\p{L}\p{M}\p{Nd}])+\z)");
+    return kName.IsMatch(name) && ToNfc(name) == name;
+}
 
 std::optional<Person> FindPerson(const Realm& realm, int64_t uid) {
     if (const Account* account = realm.accounts.Look(uid)) return PersonOf(*account);

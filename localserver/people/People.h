@@ -18,6 +18,9 @@ struct Person {
     const SubTableItem_BotData* rival = nullptr;
 };
 
+/// Whether somebody or a clan may be called so: by letters and digits, of which each can be seen.
+bool IsName(std::string_view name);
+
 std::optional<Person> FindPerson(const Realm& realm, int64_t uid);
 /// In their order, without those who don't exist.
 std::vector<Person> FindPeople(const Realm& realm, const std::vector<int64_t>& uids);

@@ -209,6 +209,26 @@ const Attack kAttacks[] = {
      [](const Account& attacker, const Account& victim) {
          return StateOf(victim, attacker.user.uid) == eProfileState::Default;
      }},
+    {"A friend who has left the game",
+     {kBefriend[0], kBefriend[1], {'V', "user/delete_account"}, {'A', "friend/info"}},
+     [](const Account& attacker, const Account&) { return FriendsOf(attacker).empty(); }},
+    {"Names that look like another's, or like none",
+     {{'A', "user_profile/change_nick", R"("nickName":"Maple\u200b")", BadRequest},
+      {'A', "user_profile/change_nick", R"("nickName":"\u202eelpaM")", BadRequest},
+      {'A', "user_profile/change_nick", R"("nickName":"Maple\ufe0f")", BadRequest},
+      {'A', "user_profile/change_nick", R"("nickName":"\u3164\u3164")", BadRequest},
+      {'A', "user_profile/change_nick", R"("nickName":"Andre\u0301")", BadRequest},
+      {'A', "user_profile/change_nick", R"("nickName":"<b>Maple")", BadRequest},
+      {'A', "clan/create", R"("name":"Ember\u2060Guard")", BadRequest},
+      {'A', "user_profile/change_nick", R"("nickName":"Andr\u00e9")"},
+      {'V', "user_profile/change_nick", R"("nickName":"\uc6a9\uae30")"}},
+     Always},
+    {"An emblem that there is not",
+     {{'A', "clan/create", R"("name":"Lamps","emblemFlag":"<b>","emblemSymbol":"UI_ClanEmblem_Symbol_35")"}},
+     [](const Account& attacker, const Account&) {
+         return attacker.profile.clanInfo->emblem == EmblemOf("UI_ClanEmblem_Flag_0", "UI_ClanEmblem_Symbol_0");
+     },
+     [](Account& account) { account.Give({AssetItemId::GemFree, 1000}); }},
     {"A clan that nobody leads",
      {{'A', "clan/create", R"("name":"Moths")"},
       {'V', "clan/join", R"("id":$C)"},

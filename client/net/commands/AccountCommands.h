@@ -31,7 +31,7 @@ struct ResProfileInfo : ResBasic {
 };
 
 struct ReqChangeNick : ReqCommon {
-    static constexpr Limit kLimits[] = {{"nickName", 1, 20}};
+    static constexpr Limit kLimits[] = {{"nickName", 4, 20}};
     std::string nickName;
     FIELDS(ReqChangeNick, nickName);
 };
