@@ -9,6 +9,13 @@
 
 namespace {
 
+/// Each stage pays once, also the last of a world, which can be won again.
+struct StageLedger {
+    OrderedMap<std::string, int32_t> paid;  // the latest, by world
+    FIELDS(StageLedger, paid);
+};
+LEDGER(StageLedger);
+
 /// The client plays on, whatever it hears, so only what it will not be able to finish is refused.
 eStatus BeginStage(Account& account, const ReqClanBeginGame& request, ResBeginStage&) {
     GameInfo& progress = account.user.gameInfo;
@@ -29,7 +36,16 @@ Profile Climb(Account& account, int32_t stage) {
     return passed;
 }
 
-/// A stage is one point on the star road, a floor of a ruin one on the ancient road. The last stage can be won again.
+/// A stage is one point on the star road, a floor of a ruin one on the ancient road.
+void PayForStage(Account& account, const SubTableItem_StageData& stage, const FightReport& report, Gains& gains) {
+    OrderedMap<std::string, int32_t>& paid = account.Of<StageLedger>().paid;
+    if (const int32_t* latest = paid.Find(report.mode); latest && *latest == report.index) return;
+    paid[report.mode] = report.index;
+    if (stage.clearReward.value > 0) account.Grant(stage.clearReward.assetID, stage.clearReward.value, gains);
+    GameInfo& progress = account.user.gameInfo;
+    ++(report.mode == WorldId::Campaign ? progress.starRoadPoint : progress.ancientRuinPoint);
+}
+
 eStatus FinishStage(Account& account, const FightReport& report, ResFinishStage& answer) {
     answer.param = "{}";
     if (!report.success) return eStatus::Success;
@@ -37,13 +53,11 @@ eStatus FinishStage(Account& account, const FightReport& report, ResFinishStage&
     const auto* stage = stages.Get_Stage(report.mode, report.index);
     if (!stage) return eStatus::NotExistTable;
 
-    GameInfo& progress = account.user.gameInfo;
     Gains gains;
-    if (stage->clearReward.value > 0) account.Grant(stage->clearReward.assetID, stage->clearReward.value, gains);
+    PayForStage(account, *stage, report, gains);
     answer.rewardAssets = std::move(gains.items);
     if (stages.Get_Stage(report.mode, report.index + 1)) {
-        progress.clearStagesInfo[report.mode] = report.index + 1;
-        ++(report.mode == WorldId::Campaign ? progress.starRoadPoint : progress.ancientRuinPoint);
+        account.user.gameInfo.clearStagesInfo[report.mode] = report.index + 1;
         if (report.mode == WorldId::Campaign) answer.param = ToJson(Climb(account, report.index + 1));
     }
     account.Did(Deed::StageClear);

@@ -115,10 +115,14 @@ Routine CompBattleController_Main::CR_FightOnWhileGolden() {
     StopPlaying();
 }
 
-/// The reward and the points for the road fly off from where the boss has fallen.
+/// The reward and the points for the road fly off from where the boss has fallen. The last stage brings them only once.
 Routine CompBattleController_Main::CR_CollectReward(SharedStage played, int32_t starPoints) {
     CompActor* boss = _dieBoss->GetCompActor();
     if (!boss) co_return;
+    if (starPoints < 1) {
+        boss->Despawn();
+        co_return;
+    }
     const auto* item = Tables().Get<SubTable_Item>().Get_Item(played->clearReward.assetID);
     const bool isGold = played->clearReward.assetID == kGoldItem;
     if (item && !isGold) {
