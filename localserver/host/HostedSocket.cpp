@@ -37,9 +37,9 @@ public:
     }
 
     void Send(HttpHost::Frame frame) override {
-        if (frame.isLast) EndSoon();
         _unsent += frame.text.size();
         _queue.push_back(std::move(frame));
+        if (_queue.back().isLast) EndSoon();
         if (_queue.size() == 1) WriteWhenDue();
         if (_unsent > kMostUnsent) asio::post(_stream.get_executor(), [self = shared_from_this()] { self->End(); });
     }
@@ -50,7 +50,9 @@ private:
 
     /// A peer that ignores the last frame or the close would hold one of the files that this process may open.
     void EndSoon() {
-        _farewell.expires_after(std::chrono::seconds(2));
+        double seconds = 2;
+        for (const HttpHost::Frame& frame : _queue) seconds += frame.delaySeconds;
+        _farewell.expires_after(Span(seconds));
         _farewell.async_wait([self = shared_from_this()](Error cancelled) {
             if (!cancelled) self->End();
         });
