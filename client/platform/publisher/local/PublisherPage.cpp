@@ -37,9 +37,13 @@ std::string TellNews() {
 }
 
 std::string TellSupport() {
-    const std::string text =
-        Text("Str_Publisher_Support") + Text("Str_Publisher_SupportFacts", DOduradiraConfig::Instance().clientVersion);
-    return JPlayerDataManager::IsNull() ? text : text + Text("Str_Publisher_SupportNumber", MyPlayerData().uid);
+    std::string text = Text("Str_Publisher_Support");
+    const auto add = [&](std::string_view fact, const std::string& value) {
+        text += Heading(Text(fact)) + "\n" + value;
+    };
+    add(StringId::Str_UI_Setting_EtcClientVersion, DOduradiraConfig::Instance().clientVersion);
+    if (!JPlayerDataManager::IsNull()) add("Str_Publisher_SupportNumber", std::to_string(MyPlayerData().uid));
+    return text;
 }
 
 int32_t ItemOf(const SubTableItem_SlotMachineResultReward& reward) {
