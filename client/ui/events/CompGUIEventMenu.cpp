@@ -2,10 +2,13 @@
 
 #include <cmath>
 
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/Util/JNoti.h"
 #include "client/battle/control/CompBattleController_Main.h"
 #include "client/battle/field/CompBattleEggSpawn.h"
 #include "client/data/player/account/NotiInfoId.h"
+#include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/data/tables/events/SubTable_EventList.h"
 #include "client/net/Records.h"
 #include "client/ui/battle/CompBattleUIMenu.h"
@@ -24,6 +27,10 @@ constexpr float kRestAfterSnap = 0.1f;
 
 int32_t PositiveModulo(int32_t value, int32_t count) { return count > 0 ? (value % count + count) % count : 0; }
 
+BigInt BaublesHeld() {
+    return MyPlayerData().Get<SubPlayerData_Asset>().GetAssetValue(AssetId::Asset_ChristmasTreeCoin);
+}
+
 void MoveTo(GameObject& object, float x) {
     const Vector3 place = object.LocalPosition();
     object.SetLocalPosition({x, place.y, place.z});
@@ -34,6 +41,7 @@ void MoveTo(GameObject& object, float x) {
 void CompGUIEventMenu::OnEnable() {
     JGameServer::Instance()->AddListener(this);
     isDragging = isHovering = false;
+    _baubles = BaublesHeld();
     InitializeSlider();
 }
 
@@ -43,20 +51,22 @@ void CompGUIEventMenu::OnDisable() {
 
 void CompGUIEventMenu::OnReceive(PacketEnum packet, const IRequest&, const ResBasic& answer) {
     if (packet == PacketEnum::PollingStatus || packet == PacketEnum::GetStarRoadReward) CheckRefresh();
+    const BigInt had = std::exchange(_baubles, BaublesHeld());
     if (packet != PacketEnum::RunSlot || answer.GetResult() != eStatus::Success) return;
     _flight.Stop();
-    _flight = StartRoutine(CR_FlyGoods());
+    Hide(goods);
+    // The tree takes only so many a day.
+    const bool hasBauble = _baubles > had;
+    if (tableList.empty() || (!hasBauble && !EventUIUtil::GetOpenEvent(EventItemType::TEAM_MATCH))) return;
+    _flight = StartRoutine(CR_FlyGoods(hasBauble ? "icon/coin_bauble" : "icon/coin_lantern"));
 }
 
 /// A bauble for the tree, or a lantern for the player's side, as soon as the reels have told the rest.
-Routine CompGUIEventMenu::CR_FlyGoods() {
+Routine CompGUIEventMenu::CR_FlyGoods(std::string picture) {
     constexpr float kFlight = 0.7f;
-    Hide(goods);
-    const bool isFair = EventUIUtil::GetOpenEvent(EventItemType::TREE);
-    if (tableList.empty() || (!isFair && !EventUIUtil::GetOpenEvent(EventItemType::TEAM_MATCH))) co_return;
     const auto slot = CompBattleController_Main::Instance()->GetComponent<CompBattleEggSpawn>();
     while (slot && slot->IsRunningSlot()) co_await NextFrame();
-    goods->picture = isFair ? "icon/coin_bauble" : "icon/coin_lantern";
+    goods->picture = picture;
     goods->Object().SetPosition(machine->Position());
     Show(goods);
     co_await ::MoveTo(goods->Object(), {}, kFlight, {.ease = Ease::InQuad});

@@ -3,6 +3,7 @@
 #include "client/data/player/events/SubPlayerData_Event.h"
 #include "client/net/JGameServer.h"
 #include "engine/Component.h"
+#include "engine/values/BigInt.h"
 
 class CompElementGroup;
 class Image;
@@ -40,7 +41,7 @@ private:
     void MoveToSlide(int32_t slide);
     Routine AutoSlideRoutine();
     Routine SnapAnimationRoutine(float targetX);
-    Routine CR_FlyGoods();
+    Routine CR_FlyGoods(std::string picture);
 
     Ref<CompElementGroup> compElementGroup;
     float slideInterval = 5, snapDuration = 0.3f;  // seconds
@@ -57,6 +58,7 @@ private:
     int32_t currentIndex = 0, currentSlideCount = 0;  // the latter has no ends
     float stepWidth = 0;
     RoutineHandle _slide, _snap, _flight;
+    BigInt _baubles;  // held when the last answer came
     bool isDragging = false, isHovering = false, hasDragged = false;
     float dragStartPointer = 0, dragStartStrip = 0;
 
