@@ -28,7 +28,7 @@ std::string HeaderOf(const HttpHost::Request& request, std::string_view name) {
 bool IsSentBesideTheQueue(PacketEnum packet) {
     using enum PacketEnum;
     return packet == UpdateDragonStat || packet == PollingStatus || packet == DailyChanged ||
-           packet == TamerBattleGamePing || packet == Log;
+           packet == TamerBattleGamePing || packet == EventRaceHorseInfo || packet == Log;
 }
 
 void Spoil(HttpHost::Answer& answer, const Fault& fault) {

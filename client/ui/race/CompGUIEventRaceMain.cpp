@@ -17,6 +17,10 @@ std::string HoursAndMinutes(std::string_view id, int64_t milliseconds) {
     return Text(id, left / MillisecondsPerHour, left % MillisecondsPerHour / MillisecondsPerMinute);
 }
 
+ReqEventRaceHorseInfo RunnersOf(const EventSeasonInfo& race) {
+    return {.eventId = race.eventId, .seasonId = race.seasonId, .groupId = race.groupId, .cycleId = race.cycleId};
+}
+
 }  // namespace
 
 void CompGUIEventRaceMain::Open(const std::any&) {
@@ -27,14 +31,33 @@ void CompGUIEventRaceMain::Open(const std::any&) {
         row.Set(EventRaceMainRankItem::Data::Of(entry, profiles));
     });
     if (!info.eventInfo) return;
-    const bool hasBacked = manager->backing.cycleId == info.eventInfo->cycleId;
-    backedText->text = hasBacked ? manager->backing.words : "";
-    ready->caption = Text(hasBacked ? StringId::Str_UI_RaceEvent_BettingInfo : StringId::Str_UI_RaceEvent_SelectRacer);
+    if (manager->backing.cycleId != info.eventInfo->cycleId) {
+        manager->backing = {};
+        StartRoutine(CR_AskBacking());
+    }
+    ShowBacking();
     remainTimer.Stop();
     remainTimer = StartRoutine(CR_ShowTimes());
     const auto parts = Split(info.eventInfo->cycleId, "|");
     int32_t cycle = 0;
     if (parts.size() > 1 && ParseValue(parts[1], cycle)) txtCycle->text = Text(StringId::Str_UI_TreeEvent_Round, cycle);
+}
+
+void CompGUIEventRaceMain::ShowBacking() {
+    const auto& [cycle, racer, coins] = manager->backing;
+    const bool hasBacked = racer != 0;
+    const std::string points = TimesText(CompGUIWindow_EventRace::PointsOfWin(coins), "N0");
+    backedText->text = hasBacked ? CompGUIWindow_EventRace::NameOf(racer) + "  " + points : "";
+    ready->caption = Text(hasBacked ? StringId::Str_UI_RaceEvent_BettingInfo : StringId::Str_UI_RaceEvent_SelectRacer);
+}
+
+/// Nothing waits for the answer, and a bet that he makes meanwhile is the newer word.
+Routine CompGUIEventRaceMain::CR_AskBacking() {
+    const auto answer = co_await JGameServer::Instance()->SendAtOnce<PacketEnum::EventRaceHorseInfo>(
+        RunnersOf(*manager->eventInfo.eventInfo));
+    if (!answer || !answer->horseInfo || !manager->backing.cycleId.empty()) co_return;
+    manager->Remember(*answer->horseInfo);
+    ShowBacking();
 }
 
 Routine CompGUIEventRaceMain::CR_ShowTimes() {
@@ -54,9 +77,7 @@ void CompGUIEventRaceMain::RefreshTimer() {
 
 Routine CompGUIEventRaceMain::OnReady() {
     if (!manager->eventInfo.eventInfo) co_return;
-    const EventSeasonInfo info = *manager->eventInfo.eventInfo;
-    const auto answer = co_await Ask<PacketEnum::EventRaceHorseInfo>(
-        {.eventId = info.eventId, .seasonId = info.seasonId, .groupId = info.groupId, .cycleId = info.cycleId});
+    const auto answer = co_await Ask<PacketEnum::EventRaceHorseInfo>(RunnersOf(*manager->eventInfo.eventInfo));
     if (answer) manager->ChangePage(CompGUIWindow_EventRace::ePage::Select, *answer);
 }
 

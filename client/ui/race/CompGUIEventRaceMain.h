@@ -17,6 +17,8 @@ private:
     Routine OnBefore();
     void OnReward() { manager->OpenPopup(CompGUIWindow_EventRace::ePopup::Reward); }
     void OnRoundInfo() { manager->OpenPopup(CompGUIWindow_EventRace::ePopup::Schedule); }
+    void ShowBacking();
+    Routine CR_AskBacking();
     Routine CR_ShowTimes();
     void RefreshTimer();
 

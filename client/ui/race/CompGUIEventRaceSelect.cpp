@@ -3,7 +3,6 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/data/player/goods/SubPlayerData_Asset.h"
-#include "client/data/tables/events/SubTable_RaceEvent.h"
 #include "client/game/motion/QVAnimationUI.h"
 #include "client/ui/framework/Parts.h"
 #include "client/ui/framework/Screen.h"
@@ -34,8 +33,7 @@ void EventRaceSelectItem::Set(int32_t index, CompGUIEventRaceSelect& select,
                               const HorseBettingInfoForResponse& horseInfo) {
     id = CompGUIWindow_EventRace::kFirstRacer + index;
     manager = select;
-    const auto* row = Tables().Get<SubTable_RaceEvent>().Get_Item(id);
-    txtName->text = row ? Tables().Get_String(row->name) : "";
+    txtName->text = CompGUIWindow_EventRace::NameOf(id);
     const std::string key = PrintValue(id);
     Write(txtWinRatio, PercentText(horseInfo.horseProbs.ValueOr(key)));
     UpdateBettingCount(horseInfo.userBettingCounts.ValueOr(key));
@@ -82,21 +80,14 @@ void CompGUIEventRaceSelect::Refresh() {
         currentSelectItem = *backed;
         currentSelectItem->Select();
     }
-    ShowPoints(horseInfo.myBettingCoinCount);
-    RememberBacking();
+    ShowBacking();
 }
 
-/// Of a win.
-void CompGUIEventRaceSelect::ShowPoints(int32_t coins) {
-    const auto places = Tables().Get<SubTable_RaceEvent>().GetRewardList();
-    if (places.empty()) return;
-    const int64_t each = places.front()->itemInfos.size() > 1 ? places.front()->itemInfos[1].cnt : 0;
-    txtCanGetPoint->text = TimesText(each * coins);
-}
-
-void CompGUIEventRaceSelect::RememberBacking() const {
-    if (horseInfo.myHorseId == 0 || !currentSelectItem || !manager->eventInfo.eventInfo) return;
-    manager->backing = {manager->eventInfo.eventInfo->cycleId, currentSelectItem->Name() + "  " + txtCanGetPoint->text};
+/// Nothing can be won before the stake.
+void CompGUIEventRaceSelect::ShowBacking() {
+    txtCanGetPoint->text = TimesText(CompGUIWindow_EventRace::PointsOfWin(horseInfo.myBettingCoinCount));
+    Show(prospect, horseInfo.myHorseId != 0);
+    manager->Remember(horseInfo);
 }
 
 void CompGUIEventRaceSelect::Pick(EventRaceSelectItem& item) {
@@ -116,14 +107,14 @@ void CompGUIEventRaceSelect::OnBetting() {
 }
 
 void CompGUIEventRaceSelect::UpdateItems(const ResEventRaceBetting& response) {
-    ShowPoints(response.bettingPoint);
     horseInfo.myHorseId = response.bettingHorseId;
+    horseInfo.myBettingCoinCount = response.bettingPoint;
+    ShowBacking();
     for (const Ref<EventRaceSelectItem>& item : items) {
         const std::string* told = response.horseBettingCountList.Find(PrintValue(item->id));
         int32_t count = 0;
         if (told && ParseValue(*told, count)) item->UpdateBettingCount(count);
     }
-    RememberBacking();
 }
 
 // The stake

@@ -41,15 +41,15 @@ private:
     void Refresh();
     void OnBetting();
     void OnClickBack() { manager->ChangePage(CompGUIWindow_EventRace::ePage::Main); }
-    void ShowPoints(int32_t coins);
-    void RememberBacking() const;
+    void ShowBacking();
 
     std::vector<Ref<EventRaceSelectItem>> items;  // by lane
     Ref<Label> txtCanGetPoint;
+    Ref<GameObject> prospect;  // holds txtCanGetPoint
     HorseBettingInfoForResponse horseInfo;
     Ref<EventRaceSelectItem> currentSelectItem;
 
-    FIELDS(CompGUIEventRaceSelect, items, txtCanGetPoint);
+    FIELDS(CompGUIEventRaceSelect, items, txtCanGetPoint, prospect);
     ACTIONS(CompGUIEventRaceSelect, OnBetting, OnClickBack);
 };
 

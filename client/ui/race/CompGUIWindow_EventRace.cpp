@@ -1,7 +1,8 @@
 #include "client/ui/race/CompGUIWindow_EventRace.h"
 
+#include "client/data/tables/events/SubTable_RaceEvent.h"
 #include "client/ui/events/SeasonNotice.h"
-#include "client/ui/framework/Show.h"
+#include "client/ui/framework/Screen.h"
 #include "client/ui/framework/hud/CompGUIAssetItem.h"
 #include "engine/layout/LayoutRole.h"
 
@@ -20,6 +21,21 @@ public:
 COMPONENT(CompGUIEventRaceSchedule);
 
 }  // namespace
+
+void CompGUIWindow_EventRace::Remember(const HorseBettingInfoForResponse& runners) {
+    if (eventInfo.eventInfo) backing = {eventInfo.eventInfo->cycleId, runners.myHorseId, runners.myBettingCoinCount};
+}
+
+std::string CompGUIWindow_EventRace::NameOf(int32_t racer) {
+    const auto* row = Tables().Get<SubTable_RaceEvent>().Get_Item(racer);
+    return row ? Text(row->name) : "";
+}
+
+int64_t CompGUIWindow_EventRace::PointsOfWin(int32_t coins) {
+    const auto places = Tables().Get<SubTable_RaceEvent>().GetRewardList();
+    const bool isPaid = !places.empty() && places.front()->itemInfos.size() > 1;
+    return isPaid ? places.front()->itemInfos[1].cnt * coins : 0;
+}
 
 void CompGUIWindow_EventRace::OnAwake() {
     Hide(racePages);

@@ -38,10 +38,16 @@ public:
 
     ResEventRaceInfo eventInfo;
     std::optional<ResEventRaceHistoryInfo> historyInfo;  // fetched once
-    /// His runner and what that would win, once a page has told: none of the server's answers on entering does.
+    /// Whom he has backed in which race; 0: nobody. The answer on entering doesn't tell it, so the main page asks.
     struct Backing {
-        std::string cycleId, words;
+        std::string cycleId;
+        int32_t racer = 0, coins = 0;
     } backing;
+
+    void Remember(const HorseBettingInfoForResponse& runners);
+
+    static std::string NameOf(int32_t racer);
+    static int64_t PointsOfWin(int32_t coins);
 
     void OnAwake() override;
     void Enter(bool isBack) override;

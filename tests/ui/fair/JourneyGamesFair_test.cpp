@@ -1,6 +1,8 @@
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/net/commands/RaceCommands.h"
 #include "engine/drive/Shown.h"
 #include "engine/layout/Trimming.h"
+#include "localserver/events/Fair.h"
 #include "tests/ui/events/EventsJourney.h"
 
 namespace {
@@ -26,7 +28,15 @@ TEST_F(JourneyGamesFair, TrimsTheTree) {
     Picture("tree_2_times");
     Do("back\nadvance 0.3\nclick shop\nadvance 0.5");
     Picture("tree_3_shop");
-    Do("back\nadvance 0.5\nclick howTo/spin\nadvance 1\nexpect no treeImg\nclick slotMachineButton");
+    Do("back\nadvance 0.5\nclick howTo/spin\nadvance 1\nexpect no treeImg");
+
+    Tap("slotMachineButton");
+    Do("wait eventMenu/goods\nwait no eventMenu/goods");
+    server->GetRealm().Change(MyPlayerData().uid, [](Account& account) { HangBaubles(account, 100); });
+    Ask<PacketEnum::EventRaceInfo>({.eventId = 10004});  // tells him what he has
+    AwaitLink();
+    Tap("slotMachineButton");
+    for (int tenth = 0; tenth < 60; ++tenth) Do("advance 0.1\nexpect no eventMenu/goods");  // the tree is full today
 }
 
 TEST_F(JourneyGamesFair, SellsAPass) {
@@ -56,6 +66,7 @@ TEST_F(JourneyGamesFair, BacksARunnerAndWatchesTheRace) {
     EXPECT_FALSE(ShownAt("racePages")->GetComponent<LayoutTrimming>()) << "a frame around the page";
     Do("click items[2]\nadvance 0.5");
     Picture("derby_5_pick");
+    Do("expect no txtCanGetPoint");
     Do("click stake\nadvance 0.5\nclick max\nadvance 0.3");
     Picture("derby_6_stake");
     Do("click bet\nwait confirmButton\nadvance 0.6");
@@ -83,6 +94,14 @@ TEST_F(JourneyGamesFair, BacksARunnerAndWatchesTheRace) {
     Picture("derby_16_again");
     Do("click skipButton\nadvance 0.1\nexpect finishObj\nwait completeButton");
     EXPECT_EQ(Kept().Count(AssetId::Asset_ChristmasEventCoin), 0);
+}
+
+TEST_F(JourneyGamesFair, KnowsTheRunnerWhomHeHasBackedBefore) {
+    Order("give 10028 5000");
+    const EventSeasonInfo race = *Ask<PacketEnum::EventRaceInfo>({.eventId = 10004})->eventInfo;
+    ASSERT_TRUE(Ask<PacketEnum::EventRaceBetting>({.cycleId = race.cycleId, .horseId = 10002, .bettingCoin = 5000}));
+    Tap("eventList[1]/button");
+    Do("wait ready\nadvance 1\nexpect backedText.text ~ X50,000");
 }
 
 TEST_F(JourneyGamesFair, EndsWhileThePlayerLooksOn) {
