@@ -57,6 +57,7 @@ constexpr Exception kExceptions[] = {
     {"/weeklyPackage*", kLoginOnly},
     {"*/m_dicInGameBuff/*", "a login brings it, or the next level of an outfit"},
     {"/summonFestivalPackage*", "the next poll brings it"},
+    {"*/hotTimeEventList/EventPackage", "the next poll brings it to who has just got a door to the fair"},
 
     {"*/SubPlayerData_AccumPaymentInfo/*", kAskedFor},
     {"*/SubPlayerData_AttackInfo/*", kAskedFor},

@@ -1,5 +1,6 @@
 #include "localserver/events/Events.h"
 
+#include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/data/tables/events/SubTable_EventSchedule.h"
 #include "client/data/tables/goods/SubTable_Product.h"
 #include "client/net/commands/EventCommands.h"
@@ -15,7 +16,6 @@ constexpr int32_t kSettlement = 600, kSecondsToRepeat = 120;  // of a notice
 constexpr int64_t kDaysAsNewcomer = 7, kDaysAway = 14, kDaysBack = 7;
 constexpr int64_t kDay = 86'400'000;
 constexpr const char* kMarkedHunts[] = {"2000,3000", "4000,5000"};  // in turn: those of two elements a day
-constexpr eProductCategory kPackages[] = {eProductCategory::eventshop, eProductCategory::package};  // for a week each
 
 enum class Hub { None, Fair, Festival };
 struct Rule {
@@ -155,7 +155,7 @@ std::vector<EventInfo> OpenEvents(const Realm& realm) {
 
 OrderedMap<int64_t, HotTimeEventInfo> OpenHotTimes(const Account& account) {
     const Realm& realm = *account.realm;
-    const Period today = account.Today(), week = PeriodOf(Every::Week, realm.Now());
+    const Period today = account.Today();
     const int64_t now = account.Now();
     OrderedMap<int64_t, HotTimeEventInfo> open;
     for (const auto& kind : NamesOf(eHotTime{}).Members()) {
@@ -169,8 +169,13 @@ OrderedMap<int64_t, HotTimeEventInfo> OpenHotTimes(const Account& account) {
         }
         if (info.end > now && !realm.IsClosed(kind.name)) open[kind.number] = info;
     }
-    if (auto* packages = open.Find(static_cast<int64_t>(eHotTime::EventPackage)))
-        packages->value = NameOf(kPackages[static_cast<size_t>(week.number) % std::size(kPackages)]);
+    // The stalls take the coins of the fair, so they come and go with it.
+    constexpr auto kPackages = static_cast<int64_t>(eHotTime::EventPackage);
+    if (!account.IsOpenContent(ContentId::GameEvent)) open.Remove(kPackages);
+    if (auto* packages = open.Find(kPackages)) {
+        const bool isFair = SeasonOf(realm, EventItemType::RACE).has_value();
+        packages->value = NameOf(isFair ? eProductCategory::eventshop : eProductCategory::package);
+    }
     if (auto* hunts = open.Find(static_cast<int64_t>(eHotTime::TreasurePickup)))
         hunts->value = kMarkedHunts[static_cast<size_t>(today.number) % std::size(kMarkedHunts)];
     return open;

@@ -252,9 +252,14 @@ TEST_F(PeopleTest, PatronsAndSummonsAreOpenOnEveryDateUnlessAnOrderClosesThem) {
         Ask<PollingStatus>();
         EXPECT_TRUE(events().GetOpenEvent(EventItemType::PAY) && events().GetOpenEvent(eHotTime::Summon)) << time;
     }
+    EXPECT_FALSE(events().GetOpenEvent(eHotTime::EventPackage));  // nor has he a door to the fair
+    Order("stage 30");
+    Ask<PollingStatus>();
     std::set<std::string> shelves;
     for (int week = 0; week < 2; ++week) {
-        shelves.insert(events().GetOpenEvent(eHotTime::EventPackage)->data);
+        const std::string& shelf = events().GetOpenEvent(eHotTime::EventPackage)->data;
+        EXPECT_EQ(shelf == "eventshop", events().GetOpenEvent(EventItemType::RACE) != nullptr);
+        shelves.insert(shelf);
         Order("advance 604800");
         Ask<PacketEnum::AttendanceInfo>();
         Ask<PollingStatus>();
