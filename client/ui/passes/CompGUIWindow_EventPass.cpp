@@ -150,8 +150,16 @@ void CompGUIWindow_EventPass::Enter(bool) {
     UpdatePassNotiIds();
     const auto* row = IsMultiMode() ? Store().GetPassTable(multiPassId) : nullptr;
     passNameText->text = Text(row ? row->passName : StringId::Str_UI_PassSeason_Title);
+    ShowLastDay();
     StartRoutine(EverySecond([this] { UpdateRemainTimeText(); }));
     tabGroup->Select_Tab(0);
+}
+
+/// The season's pass counts no hours down. Whoever buys it still has to know how long it lasts.
+void CompGUIWindow_EventPass::ShowLastDay() const {
+    const DataEventItem* event = IsMultiMode() ? nullptr : EventUIUtil::GetOpenEvent(EventItemType::PASS);
+    Show(lastDay, event);
+    if (event) lastDayText->text = Text(StringId::Str_UI_PassSeason_DTM) + " " + event->endTime.ToString("yyyy.MM.dd");
 }
 
 void CompGUIWindow_EventPass::SelectTab(int32_t index) {

@@ -38,6 +38,7 @@ private:
 
     // What is shown
     void UpdatePassNotiIds() const;
+    void ShowLastDay() const;
     void SelectTab(int32_t index);
     void InitPass();
     void InitMission();
@@ -59,8 +60,8 @@ private:
 
     std::vector<Ref<Label>> premiumPriceTexts;  // by premium track
     Ref<Label> currentPassPointText, goalPassPointText, currentPassIdxText, nextPassIdxText, goalPassIdxText,
-        remainTimeText, passNameText;
-    Ref<GameObject> season;  // holds remainTimeText
+        remainTimeText, passNameText, lastDayText;
+    Ref<GameObject> season, lastDay;  // hold remainTimeText and lastDayText
     Ref<Slider> passGauge;
     Ref<CompGUITabGroup> tabGroup;
     std::vector<Ref<GameObject>> tabRoots;
@@ -74,8 +75,9 @@ private:
     int32_t currentTab = 0;
 
     FIELDS(CompGUIWindow_EventPass, premiumPriceTexts, currentPassPointText, goalPassPointText, currentPassIdxText,
-           nextPassIdxText, goalPassIdxText, remainTimeText, passNameText, season, passGauge, tabGroup, tabRoots,
-           passElementGroup, missionElementGroup, passCentering, finalPassReward, rewardRedDotNoti, missionReDdotNoti);
+           nextPassIdxText, goalPassIdxText, remainTimeText, passNameText, lastDayText, season, lastDay, passGauge,
+           tabGroup, tabRoots, passElementGroup, missionElementGroup, passCentering, finalPassReward, rewardRedDotNoti,
+           missionReDdotNoti);
     ACTIONS(CompGUIWindow_EventPass, SelectTab, OnClickPassItem, OnClickMissionReceiveItem, OnClickReceiveAll,
             OnClickPremiumBuy);
 };
