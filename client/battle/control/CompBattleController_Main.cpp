@@ -50,6 +50,7 @@ void CompBattleController_Main::OnAwake() {
     Hide(chapterMove, draonGetNoti);
     MyPlayerData().Get<SubPlayerData_Character>().OnApplied_TeamSaved.Add(this,
                                                                           &CompBattleController_Main::OnDataTeamSaved);
+    JGameServer::Instance()->AddListener(this);
 }
 
 void CompBattleController_Main::Init(std::string_view world) {

@@ -8,6 +8,7 @@
 #include "client/game/kit/JPopFaderMgr.h"
 #include "client/game/main/CompGameMain.h"
 #include "client/game/main/ReservedNextUserActionInfo.h"
+#include "client/net/JGameServer.h"
 #include "client/net/records/Profile.h"
 #include "engine/motion/Playing.h"
 #include "engine/values/DateTime.h"
@@ -34,6 +35,7 @@ template <class Answer> class PendingReply;
 /// The main idle battle: stage after stage of one world, each with waves of enemies until the player calls its boss. A
 /// stage that was lost begins again. The sources are split by topic.
 class CompBattleController_Main : public CompBattleController,
+                                  public JGameServer::IPacketListener,
                                   public IBattleControllerEvent_OnStageBeginPlay,
                                   public IBattleControllerEvent_OnStageEvilSpawnStart,
                                   public IBattleControllerEvent_OnCompActorAlive,
@@ -155,6 +157,7 @@ public:
     void OnStagePlayBeforeBeforeFadeIn() override { isBossSpawn = false; }
     void EnterLuckySlotMachine(bool isEnter) override;
     void OnInitEveryStage() override {}
+    void OnReceive(PacketEnum packet, const IRequest& request, const ResBasic& answer) override;
 
     void OnAwake() override;
     void OnFrame() override;

@@ -99,6 +99,11 @@ Routine CompBattleController_Main::CR_ShowAttendance() {
     co_await UntilClosed(JPopupEnum::Attendance);
 }
 
+/// Whoever has paid may have reached a gift for patrons, of which a dot tells.
+void CompBattleController_Main::OnReceive(PacketEnum packet, const IRequest&, const ResBasic& answer) {
+    if (packet == PacketEnum::Iap && answer.GetResult() == eStatus::Success) StartRoutine(CheckPayEvent());
+}
+
 Routine CompBattleController_Main::CheckPayEvent() {
     if (!MyPlayerData().Get<SubPlayerData_Event>().GetOpenEvent(EventItemType::PAY)) co_return;
     co_await Ask<PacketEnum::AccumPaymentInfo>();  // input is held until the answer, so the stage waits, too

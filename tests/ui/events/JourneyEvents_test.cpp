@@ -1,5 +1,8 @@
+#include "client/data/player/account/NotiInfoId.h"
+#include "client/data/player/account/SubPlayerData_Noti.h"
 #include "client/data/player/events/SubPlayerData_Attendance.h"
 #include "client/data/tables/system/SubTable_Tutorial.h"
+#include "client/net/commands/ShopCommands.h"
 #include "client/net/commands/StatusCommands.h"
 #include "engine/drive/Shown.h"
 #include "tests/ui/events/EventsJourney.h"
@@ -233,6 +236,15 @@ TEST_F(JourneyEvents, ThanksItsPatronsOnceWhenTheWeekEndsWhileItsStepsAreShown) 
         LogInAgain();
         EXPECT_EQ(MailsOf(MailType::PatronRank), 2);  // his rank brings two gifts
     }
+}
+
+TEST_F(JourneyEvents, ADotTellsOfThePatronsGiftAsSoonAsHeHasPaid) {
+    Enter();
+    const DataNoti& dot = *MyPlayerData().Get<SubPlayerData_Noti>().Get(NotiInfoId::PAY_EVENT);
+    EXPECT_FALSE(dot.IsRedDot());
+    ASSERT_TRUE(Ask<PacketEnum::Iap>({.product_id = 1014, .market_pid = "embernest.gem.1014", .bypass = "receipt"}));
+    AwaitLink();
+    EXPECT_TRUE(dot.IsRedDot());
 }
 
 TEST_F(JourneyEvents, ClaimsThePatronsStepsOneByOne) {
