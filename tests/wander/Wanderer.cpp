@@ -32,6 +32,7 @@
 #include "engine/device/Files.h"
 #include "engine/device/ThreadPool.h"
 #include "engine/draw/Draw.h"
+#include "engine/drive/Frames.h"
 #include "engine/input/PassingCover.h"
 #include "engine/input/Screen.h"
 #include "engine/objects/ObjectTree.h"
@@ -45,7 +46,7 @@
 
 namespace {
 
-constexpr std::string_view kOrder = "order ", kTwice = "twice ";
+constexpr std::string_view kOrder = "order ", kTwice = "twice ", kAdvance = "advance ";
 
 const Wanderer* wandering = nullptr;
 
@@ -376,11 +377,20 @@ void Wanderer::Take(const std::string& step) {
         GoBack();
     } else if (step == "win") {
         WinStage();
+    } else if (step.starts_with(kAdvance)) {
+        LookOn(std::strtod(step.c_str() + kAdvance.size(), nullptr));
     } else {
         Do(step);
     }
     ThreadPool::WaitUntilIdle(0.1);
     SeeWhatCameOfIt();
+}
+
+/// With the least frames that the settings offer, since the machine spends most of an hour here.
+void Wanderer::LookOn(double seconds) {
+    constexpr double kLongFrame = 1.0 / 30;
+    for (; seconds > kLongFrame; seconds -= kLongFrame) ScriptedFrames::Next(world, kLongFrame);
+    Do(fmt::format("advance {:.4f}", seconds));
 }
 
 /// "0.20 tap 640 360 # its place in the tree": so many seconds after the first tap, or after what that has asked for.
@@ -444,7 +454,7 @@ void Wanderer::WinStage() {
     if (!battle || !battle->IsPlaying()) return;
     battle->Apply_AddMonsterGauge(CompBattleController_Main::kFullGauge);
     battle->SummonBoss();
-    Do("advance 4");
+    LookOn(4);
     if (battle && battle->IsPlaying() && battle->IsSummonBoss()) battle->Kill_Ally(AllyFlagsType::Evil);
     constexpr double kWayToTheNextStage = 16;  // seconds
     _quietAt = Time::Real() + kWayToTheNextStage;
@@ -541,7 +551,7 @@ void Wanderer::AwaitInput() {
     constexpr int kLongest = 60;  // half seconds
     std::vector<std::string> holders;
     for (int waited = 0; waited < kLongest; ++waited) {
-        Do("advance 0.5");
+        LookOn(0.5);
         SeeWhatCameOfIt();
         if (_isStuck) return;
         const Ref<JTouchInput> input = JTouchInput::Instance();
@@ -564,7 +574,7 @@ void Wanderer::AwaitBattle() {
         const Ref<CompBattleUIMenu> menu = CompBattleUIMenu::OfMainMode();
         if (menu && menu->IsMenuShow()) Do("back");
         if (IsShown("PopSynopsis")) Do("tap 640 360\ntap 1160 646");  // on with the story, and past it
-        Do("advance 1");
+        LookOn(1);
         SeeWhatCameOfIt();
         if (!_isStuck && !ScreenInFront().empty()) LeaveAllScreens();
         if (_isStuck) return;
@@ -576,15 +586,18 @@ void Wanderer::AwaitBattle() {
     }
 }
 
-/// By the back key, or by anything that is on it. That may open something more, which takes the key once more; so in
-/// the end he presses little else.
+/// By the back key, or by anything that is on it. That may open something more, so in the end he presses the key as
+/// long as it does something.
 void Wanderer::Leave(const std::string& screen) {
     constexpr int kMostAttempts = 40;
+    bool isKeyInVain = false;
     for (int attempt = 0; attempt < kMostAttempts && !_isStuck; ++attempt) {
-        const int32_t oneOf = attempt < kMostAttempts / 2 ? 2 : 5;
-        Take(_chance.NextInt(0, oneOf) == 1 ? PressSomething() : "back");
+        const auto before = AllThatCanBePressed();
+        const bool isBack = !isKeyInVain && (attempt >= kMostAttempts / 2 || _chance.NextInt(0, 2) == 0);
+        Take(isBack ? "back" : PressSomething());
         Take("advance 0.7");
         if (ScreenInFront() != screen) return;
+        isKeyInVain = isBack && AllThatCanBePressed() == before;
     }
     PhotographDeadEnd();
     Find(screen + " has no way out: see build/pictures/wander/stuck.png");

@@ -46,6 +46,7 @@ private:
     std::string InterruptSomething();
 
     void Take(const std::string& step);
+    void LookOn(double seconds);
     void TapTwice(const std::string& step);
     OrderedMap<std::string, BigInt> Purse() const;
     void GoBack();
