@@ -382,7 +382,7 @@ void Wanderer::Take(const std::string& step) {
     } else {
         Do(step);
     }
-    ThreadPool::WaitUntilIdle(0.1);
+    ThreadPool::WaitUntilIdle(5);
     SeeWhatCameOfIt();
 }
 
