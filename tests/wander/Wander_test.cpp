@@ -77,7 +77,7 @@ private:
         if (trap == Trap::Cage) BuildObject("cage : CompGUIPop, ByHand\n  ignoreBack = true", Object());
         if (trap == Trap::Gift) Own(1'234'567);
         if (trap == Trap::Standstill) CompBattleController::Instance()->StopPlaying();
-        if (trap == Trap::Leftover) BuildObject("leftover : Canvas, TouchArea");
+        if (trap == Trap::Leftover) Scene::Keep(BuildObject("leftover : Canvas, TouchArea"));
         if (trap == Trap::Deaf) {
             BuildObject("below : Canvas, CompGUIPop, ByHand", Object());
             BuildObject("deaf : Canvas\n  order = 901\n  closeButton : Button\n    icon = close\n    size = 60 60");

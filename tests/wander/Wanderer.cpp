@@ -266,6 +266,7 @@ void Wanderer::Wander(const std::function<bool(size_t)>& mayGoOn) {
         nextRest = _steps.size() + kStepsBetweenRests;
     }
     GoHome();
+    EndFight();
     if (!_isStuck) LookTwiceIntoTheMirror();
 }
 
@@ -583,6 +584,23 @@ void Wanderer::AwaitBattle() {
                  ? cover->Path() + " stays over the battle"
                  : fmt::format("The battle stands still in {}, held by {}", NameOf(battle->StageStatus()),
                                fmt::join(battle->HoldChangeStageArray(), ", ")));
+    }
+}
+
+/// One elsewhere is over some time, and leads home, at the latest when its result has been pressed.
+void Wanderer::EndFight() {
+    constexpr int kMostPresses = 200;
+    for (int presses = 0; !_isStuck && !CompBattleController_Main::Instance(); ++presses) {
+        Take(PressSomething());
+        Take("advance 1");
+        LeaveAllScreens();
+        if (presses < kMostPresses) continue;
+        PhotographDeadEnd();
+        const Ref<CompBattleController> battle = CompBattleController::Instance();
+        const Ref<GameObject> cover = CoverOfBattle();
+        Find(cover ? cover->Path() + " stays over the battle"
+                   : fmt::format("The battle stands still in {}", NameOf(battle->StageStatus())));
+        _isStuck = true;
     }
 }
 

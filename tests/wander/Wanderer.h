@@ -65,6 +65,7 @@ private:
     void LeaveAllScreens();
     void AwaitInput();
     void AwaitBattle();
+    void EndFight();
     void Leave(const std::string& screen);
 
     const uint64_t _seed;
