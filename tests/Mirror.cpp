@@ -83,8 +83,8 @@ constexpr Exception kExceptions[] = {
     {"/jumpingPackageKey", "that of the offer which an answer has just brought"},
 };
 
-/// The same once a day has turned since the login.
-constexpr Exception kExceptionsOfLaterDays[] = {
+/// The same once a day has turned since the login, or his time as a newcomer has ended.
+constexpr Exception kExceptionsOfOldLogins[] = {
     {"*/m_userType*", kLoginOnly},
     {"*/SubPlayerData_EventPass/activePassList*", kLoginOnly},
     {"*/SubPlayerData_EventPass/passById*", kLoginOnly},
@@ -111,11 +111,17 @@ bool IsEmpty(const Type& type, const void* value) {
     }
 }
 
+/// For some days there are offers and a pass for who is new, or has come back.
+bool HasSettledIn(const PlayerData& player) {
+    const int64_t end = player.Get<SubPlayerData_GameInfo>().UserTypeEndDate();
+    return end != 0 && end <= JTimer::Instance()->Get_UTCNow(true).UnixMilliseconds();
+}
+
 /// Field by field, down to those that differ.
 class Comparison {
 public:
     Comparison(const PlayerData& mine, const PlayerData& told)
-        : _isLaterDay(DayOf(mine.createdDateTime) != DayOf(told.createdDateTime)) {
+        : _isLoginOld(DayOf(mine.createdDateTime) != DayOf(told.createdDateTime) || HasSettledIn(mine)) {
         Compare(kType<PlayerData>, &mine, &told);
         CompareAmounts(mine, told);
     }
@@ -172,7 +178,7 @@ private:
 
     void Differ(const Type& type, const void* mine, const void* told) {
         if (!told && IsOver(type, mine)) return;
-        if (IsIn(kExceptions, _path) || (_isLaterDay && IsIn(kExceptionsOfLaterDays, _path))) return;
+        if (IsIn(kExceptions, _path) || (_isLoginOld && IsIn(kExceptionsOfOldLogins, _path))) return;
         const auto text = [&](const void* value) { return value ? ToJson(type, value) : std::string("nothing"); };
         differences[_path] = fmt::format("he has {}, and a new login brings {}", text(mine), text(told));
     }
@@ -180,15 +186,15 @@ private:
     /// An offer or event that no screen shows any more, though the client still knows it.
     bool IsOver(const Type& type, const void* value) const {
         if (type.identity == kIdentity<SpecialProduct>)
-            return static_cast<const SpecialProduct*>(value)->openingSec <= _now;
-        if (type.identity == kIdentity<DataHotTimeItem>) return static_cast<const DataHotTimeItem*>(value)->isWithdrawn;
+            return static_cast<const SpecialProduct*>(value)->openingSec <= _now.UnixMilliseconds();
+        if (type.identity == kIdentity<DataHotTimeItem>) return !static_cast<const DataHotTimeItem*>(value)->IsOK(_now);
         return type.identity == kIdentity<DataEventItem> && static_cast<const DataEventItem*>(value)->isWithdrawn;
     }
 
     void CompareAmounts(const PlayerData& mine, const PlayerData& told);
 
-    const bool _isLaterDay;
-    const int64_t _now = JTimer::Instance()->Get_UTCNow(true).UnixMilliseconds();
+    const bool _isLoginOld;
+    const DateTime _now = JTimer::Instance()->Get_UTCNow(true);
     std::string _path;
 };
 

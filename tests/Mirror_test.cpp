@@ -79,6 +79,12 @@ struct Told : MirrorTest, testing::WithParamInterface<std::pair<const char*, voi
         LogInAgain();
     }
 
+    void TheEndOfHisFirstWeek() {
+        Order("advance 604000");
+        LogInAgain();
+        Order("advance 1200");
+    }
+
     int64_t clan = 0;
 };
 
@@ -95,7 +101,8 @@ INSTANTIATE_TEST_SUITE_P(
                     std::pair("PointsOfTheClan", &Told::PointsOfTheClan),
                     std::pair("SymbolsOfTheHunt", &Told::SymbolsOfTheHunt), std::pair("NewRunes", &Told::NewRunes),
                     std::pair("ChipsOfRuinsOfOtherDepth", &Told::ChipsOfRuinsOfOtherDepth),
-                    std::pair("ReturnAfterALongTime", &Told::ReturnAfterALongTime)),
+                    std::pair("ReturnAfterALongTime", &Told::ReturnAfterALongTime),
+                    std::pair("TheEndOfHisFirstWeek", &Told::TheEndOfHisFirstWeek)),
     [](const auto& one) { return std::string(one.param.first); });
 
 }  // namespace
