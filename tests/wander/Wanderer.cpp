@@ -267,7 +267,9 @@ void Wanderer::Wander(const std::function<bool(size_t)>& mayGoOn) {
     }
     GoHome();
     EndFight();
-    if (!_isStuck) LookTwiceIntoTheMirror();
+    if (_isStuck) return;
+    LookOn(75);  // a poll may still be due that tells of a new day
+    LookTwiceIntoTheMirror();
 }
 
 std::string Wanderer::Story() const {
