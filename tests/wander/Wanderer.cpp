@@ -265,8 +265,8 @@ void Wanderer::Wander(const std::function<bool(size_t)>& mayGoOn) {
         EnterRoom();
         nextRest = _steps.size() + kStepsBetweenRests;
     }
-    GoHome();
     EndFight();
+    GoHome();
     if (_isStuck) return;
     LookOn(75);  // a poll may still be due that tells of a new day
     LookTwiceIntoTheMirror();
@@ -592,6 +592,7 @@ void Wanderer::AwaitBattle() {
 /// One elsewhere is over some time, and leads home, at the latest when its result has been pressed.
 void Wanderer::EndFight() {
     constexpr int kMostPresses = 200;
+    Order("mend");
     for (int presses = 0; !_isStuck && !CompBattleController_Main::Instance(); ++presses) {
         Take(PressSomething());
         Take("advance 1");
