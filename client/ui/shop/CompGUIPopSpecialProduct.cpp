@@ -4,6 +4,7 @@
 #include "client/DOduradira/Services/JTimer.h"
 #include "client/data/player/goods/SubPlayerData_Shop.h"
 #include "client/ui/framework/Screen.h"
+#include "client/ui/social/CompGUIPop_Post.h"
 #include "engine/device/Clock.h"
 
 COMPONENT(CompGUIPopSpecialProduct);
@@ -49,6 +50,7 @@ void CompGUIPopSpecialProduct::OnClickBuyButton() {
 void CompGUIPopSpecialProduct::Callback_BuyItem_Success() {
     OnClickClose();
     std::exchange(_callback, nullptr)();
+    JPop::Instance()->StartRoutine(CompGUIPop_Post::CR_Open());  // where lies what he needs now
 }
 
 void CompGUIPopSpecialProduct::OnClickClose() { Object().SetActive(false); }

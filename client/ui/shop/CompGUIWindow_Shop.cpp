@@ -5,7 +5,6 @@
 #include "client/DOduradira/Util/JNoti.h"
 #include "client/data/player/account/NotiInfoId.h"
 #include "client/data/player/goods/SubPlayerData_Shop.h"
-#include "client/net/commands/MailCommands.h"
 #include "client/ui/framework/widgets/CompGUITabGroup.h"
 #include "client/ui/shop/QVIap.h"
 #include "client/ui/shop/ShopItems.h"
@@ -62,8 +61,4 @@ Routine CompGUIWindow_Shop::OnBuyItem(int64_t productId) {
     QVIap::PuchaseProduct(*product.tableItem, {this, &CompGUIWindow_Shop::Refresh});
 }
 
-Routine CompGUIWindow_Shop::OnClickPost() {
-    const auto answer = co_await Ask<PacketEnum::MailInfo>();
-    if (!answer) co_return;
-    if (const auto pop = ShowPopup<CompGUIPop_Post>()) pop->setServerData(answer->mailList);
-}
+Routine CompGUIWindow_Shop::OnClickPost() { return CompGUIPop_Post::CR_Open(); }

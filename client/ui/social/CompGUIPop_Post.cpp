@@ -29,6 +29,12 @@ void ItemPost::SetData(const MailInfo& mail) {
     if (!rewards.empty()) itemGUI->Set(rewards[0], {.showX = true, .simpleCount = true});
 }
 
+Routine CompGUIPop_Post::CR_Open() {
+    const auto answer = co_await Ask<PacketEnum::MailInfo>();
+    if (!answer) co_return;
+    if (const auto post = ShowPopup<CompGUIPop_Post>()) post->setServerData(answer->mailList);
+}
+
 void CompGUIPop_Post::setServerData(std::vector<MailInfo> mails) {
     Fill(scrollPoolingSimple, std::move(mails), &ItemPost::SetData);
 }

@@ -17,11 +17,13 @@ private:
     FIELDS(ItemPost, titleText, contentText, timeText, itemGUI);
 };
 
-/// The mailbox. Whoever opens it has asked the server for the mails.
+/// The mailbox.
 class CompGUIPop_Post : public CompGUIPop {
 public:
     static constexpr JPopupEnum kPopup = JPopupEnum::Mail;
 
+    /// Asks the server first.
+    static Routine CR_Open();
     void setServerData(std::vector<MailInfo> mails);
 
 private:

@@ -45,6 +45,13 @@ TEST_F(JourneyOffers, IsOfferedSpinsWhenTheyRunOut) {
     Tap("limitShopButton");
     Do("advance 1");
     Picture("passing-spins");
+
+    Do("back\nadvance 0.5");
+    TapAndWait("slotMachineButton", 0.5);
+    Buy("offer/buy");
+    Picture("spins-in-the-post");
+    TapAndWait("receiveAllButton");
+    EXPECT_EQ(Kept().Count(AssetId::Asset_SlotTicket), 200);
 }
 
 TEST_F(JourneyOffers, BuysFromTheShopOfPassingOffers) {
