@@ -1,6 +1,7 @@
 #include "localserver/account/Standing.h"
 
 #include <algorithm>
+#include <numeric>
 
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
@@ -70,6 +71,17 @@ const SubTableItem_Character* StageOf(const Table& tables, const DragonInfo& dra
 double PowerOf(const Account& account, const DragonInfo& dragon) {
     const SubTableItem_Character* stage = StageOf(account.Tables(), dragon);
     return stage ? stage->Get_Stat(dragon.level).Get_PowerAmount(account.Tables()) : 0;
+}
+
+double PowerOfBest(const Account& account) {
+    std::vector<double> powers;
+    for (const auto& [id, dragon] : account.dragons) {
+        const bool isCommon = dragon.evolution == 0;  // and comes in any number
+        powers.insert(powers.end(), isCommon ? kPlaces : 1, PowerOf(account, dragon));
+    }
+    std::ranges::sort(powers, std::greater());
+    powers.resize(std::min(powers.size(), kPlaces));
+    return std::accumulate(powers.begin(), powers.end(), 0.0);
 }
 
 int32_t HighestLevel(const Account& account) {

@@ -13,6 +13,9 @@ const SubTableItem_Character* StageOf(const Table& tables, const DragonInfo& dra
 /// The combat power that a dragon has of itself, without what the player's belongings add.
 double PowerOf(const Account& account, const DragonInfo& dragon);
 
+/// That of the best six, whichever he fights with.
+double PowerOfBest(const Account& account);
+
 /// That which his dragons, but the common ones, can reach.
 int32_t HighestLevel(const Account& account);
 

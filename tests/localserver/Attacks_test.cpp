@@ -2,6 +2,7 @@
 
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
+#include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/data/tables/battles/SubTable_BotData.h"
 #include "client/data/tables/battles/SubTable_RankingSeason.h"
 #include "client/net/JsonInText.h"
@@ -229,6 +230,11 @@ const Attack kAttacks[] = {
          return attacker.profile.clanInfo->emblem == EmblemOf("UI_ClanEmblem_Flag_0", "UI_ClanEmblem_Symbol_0");
      },
      [](Account& account) { account.Give({AssetItemId::GemFree, 1000}); }},
+    {"A stage that is far beyond his dragons",
+     {{'A', "game/beginStage", R"("mode":"Campaign","index":100)"},
+      {'A', "game/finishStage", R"("mode":"Campaign","index":100,"success":true)", InvalidState}},
+     Always,
+     [](Account& account) { account.user.gameInfo.clearStagesInfo[WorldId::Campaign] = 100; }},
     {"A clan that nobody leads",
      {{'A', "clan/create", R"("name":"Moths")"},
       {'V', "clan/join", R"("id":$C)"},

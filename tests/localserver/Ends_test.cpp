@@ -12,6 +12,7 @@
 #include "client/data/tables/events/SubTable_Minigame.h"
 #include "client/data/tables/summons/SubTable_RuneSummonLevel.h"
 #include "engine/values/Strings.h"
+#include "localserver/account/Standing.h"
 #include "localserver/events/Events.h"
 #include "tests/localserver/BarePlayer.h"
 #include "tests/support/TestDevice.h"
@@ -33,9 +34,12 @@ int32_t LastStageOf(const Table& tables, std::string_view world) {
 End EndOfWorld(const Table& tables, const std::string& world) {
     const int32_t last = LastStageOf(tables, world);
     const std::string stage = fmt::format(R"("mode":"{}","index":{})", world, last);
-    return {world,
-            {{"game/beginStage", stage}, {"game/finishStage", stage + R"(,"success":true)"}},
-            [=](Account& account) { account.user.gameInfo.clearStagesInfo[world] = last; }};
+    return {
+        world, {{"game/beginStage", stage}, {"game/finishStage", stage + R"(,"success":true)"}}, [=](Account& account) {
+            StandAtStage(account, LastStageOf(account.Tables(), WorldId::Campaign) + 1);
+            account.user.gameInfo.clearStagesInfo[world] = last;
+            account.runes.masteryInfo.emplace().sumLv = 1000;  // else nobody would believe him
+        }};
 }
 
 std::vector<End> AllEnds(const Realm& realm) {
@@ -106,8 +110,8 @@ TEST_F(EndsTest, PayOnce) {
         player.Ask("user/alive");
         const std::string before = BelongingsOf(player.Kept());
         const std::string paid = AfterTaking(player, end, kMoreThanAnyHas);
-        EXPECT_NE(paid, before) << end.name;
-        EXPECT_EQ(AfterTaking(player, end, kMoreThanAnyHas), paid) << end.name;
+        EXPECT_TRUE(paid != before) << end.name;
+        EXPECT_TRUE(AfterTaking(player, end, kMoreThanAnyHas) == paid) << end.name;
     }
 }
 
