@@ -232,7 +232,7 @@ void Painter::DrawComponent(Component& component, const Pen& pen, float alpha) c
 
 void Sightings::Begin(Component& component, const Pen& pen) {
     const size_t command = CommandsOfFrame().size();
-    sights.push_back({&component, pen.OnScreen(pen.Whole()), clip, isClipped, pen.IsTurned(), command, command});
+    sights.push_back({component, pen.OnScreen(pen.Whole()), clip, isClipped, pen.IsTurned(), command, command});
 }
 
 void Sightings::End() { sights.back().endCommand = CommandsOfFrame().size(); }

@@ -1,8 +1,7 @@
 #pragma once
 
 #include "engine/canvas/Pen.h"
-
-class Component;
+#include "engine/objects/Component.h"
 
 namespace detail {
 
@@ -12,7 +11,7 @@ struct Sightings {
 
     /// A widget or a figure that has drawn itself.
     struct Sight {
-        Component* component = nullptr;
+        Ref<Component> component;  // gone when the frame has ended its scene
         Rect place, clip;
         bool isClipped = false;  // by more than the screen
         bool isTurned = false;

@@ -116,13 +116,17 @@ public:
     }
 
     std::vector<std::string> Findings() {
-        for (const Sightings::Words& words : _seen.words) LookAtWords(words);
-        for (size_t i = 0; i < _seen.sights.size(); ++i) {
-            if (_seen.sights[i].component->As<Control>()) LookAtControl(i);
-            if (_seen.sights[i].component->As<ScrollView>()) LookAtScroller(i);
+        for (const Sightings::Words& words : _seen.words) {
+            if (_seen.sights[words.sight].component) LookAtWords(words);
         }
-        for (const auto& [sight, name] : _seen.missingPictures)
-            Find(ObjectOf(sight), PictureFault::NoPicture, "there is no picture {}", name);
+        for (size_t i = 0; i < _seen.sights.size(); ++i) {
+            if (As<Control>(_seen.sights[i])) LookAtControl(i);
+            if (As<ScrollView>(_seen.sights[i])) LookAtScroller(i);
+        }
+        for (const auto& [sight, name] : _seen.missingPictures) {
+            if (_seen.sights[sight].component)
+                Find(ObjectOf(sight), PictureFault::NoPicture, "there is no picture {}", name);
+        }
         LookBelow(ObjectTree::Top(), false);
         return std::move(_findings);
     }
@@ -136,6 +140,11 @@ private:
         bool IsGone() const { return hidden.count() >= kPoints * 5 / 6; }
     };
 
+    /// Null for another class, and for who is gone.
+    template <class T> static const T* As(const Sightings::Sight& sight) {
+        return sight.component ? sight.component->As<T>() : nullptr;
+    }
+
     const GameObject& ObjectOf(size_t sight) const { return _seen.sights[sight].component->Object(); }
 
     template <class... Args>
@@ -148,7 +157,7 @@ private:
     const GameObject* DrawerOf(size_t command) const {
         const auto after = std::ranges::upper_bound(_seen.sights, command, {}, &Sightings::Sight::firstCommand);
         for (auto sight = after; sight != _seen.sights.begin();) {
-            if (--sight; command < sight->endCommand) return &sight->component->Object();
+            if (--sight; command < sight->endCommand) return sight->component ? &sight->component->Object() : nullptr;
             if (sight->firstCommand < command) break;
         }
         return nullptr;
@@ -200,9 +209,9 @@ private:
     bool IsBehindPopup(size_t firstLater) const {
         const Rect screen{0, 0, Draw::ScreenSize().x, Draw::ScreenSize().y};
         return std::ranges::any_of(_seen.sights, [&](const Sightings::Sight& sight) {
-            const Widget* widget = sight.component->As<Widget>();
+            const Widget* widget = As<Widget>(sight);
             if (!widget || !widget->catchesTouch || sight.firstCommand < firstLater) return false;
-            const AutoLayout* layout = sight.component->As<AutoLayout>();
+            const AutoLayout* layout = As<AutoLayout>(sight);
             return layout ? layout->hasVeil && layout->hasFrame : Intersection(sight.place, screen) == screen;
         });
     }
@@ -313,7 +322,7 @@ private:
         const Rect needed{middle.x - side / 2, middle.y - side / 2, side, side};
         Points taken;
         for (size_t i = index + 1; i < _seen.sights.size(); ++i) {
-            const Control* other = _seen.sights[i].component->As<Control>();
+            const Control* other = As<Control>(_seen.sights[i]);
             const Rect visible = Intersection(_seen.sights[i].place, _seen.sights[i].clip);
             if (!other || other->Object().IsWithin(ObjectOf(index)) || !Overlaps(visible, needed)) continue;
             for (int point = 0; point < kPoints; ++point) {

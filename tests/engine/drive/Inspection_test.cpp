@@ -78,6 +78,15 @@ TEST_F(InspectionTest, SaysNothingOfWhatIsHiddenSoundOrMeantSo) {
     for (const char* lines : cases) EXPECT_EQ(Inspect(lines), "") << lines;
 }
 
+TEST_F(InspectionTest, LeavesOutWhatThatFrameHasEnded) {
+    const Ref<GameObject> room = BuildObject(
+        "room : ScrollView\n  at = 100 100 200 90\n  row : Label\n    text = Str_Word_Gem\n    at = 0 0 90 300",
+        canvas);
+    Step();
+    Destroy(room);
+    EXPECT_EQ(Drive(world, "inspect"), "");
+}
+
 TEST_F(InspectionTest, AFindingFailsThePictureThatShowsIt) {
     const TemporaryFolder folder;
     const std::string save = "picture " + folder.Path() + "/a.png";
