@@ -134,14 +134,16 @@ void Stack::FitContent() {
 void Stack::ArrangeRow() {
     const Vector2 size = Object().Size(), shares = SharesOf(align);
     const Rect room = Margins().Inside({0, 0, size.x, size.y});
-    float x =
-        room.x + (GetComponent<ScrollView>() && !isCentered ? 0 : std::max(size.x - WantedSize().x, 0.f) * shares.x);
+    const bool scrolls = static_cast<bool>(GetComponent<ScrollView>());
+    float x = room.x + (scrolls && !isCentered ? 0 : std::max(size.x - WantedSize().x, 0.f) * shares.x);
     for (const auto& child : Object().OwnedChildren()) {
         if (!TakesPart(*child)) continue;
         const Wish wish = WishOf(*child, 0);
         const float height = wish.fillsHeight ? room.height : wish.size.y;
-        Place(*child, {x, room.y + (room.height - height) * shares.y, wish.size.x, height}, false, wish.fillsHeight);
-        x += wish.size.x + gap;
+        const bool endsWithRow = wish.fillsWidth && !fitsContent && !scrolls;
+        const float width = endsWithRow ? std::max(std::min(wish.size.x, room.x + room.width - x), 0.f) : wish.size.x;
+        Place(*child, {x, room.y + (room.height - height) * shares.y, width, height}, false, wish.fillsHeight);
+        x += width + gap;
     }
 }
 

@@ -82,6 +82,16 @@ TEST_F(StackTest, ALongerTextDeepWithinPushesWhatFollowsInTheSameFrame) {
     EXPECT_FLOAT_EQ(stack->Object().Size().y, oneLine + 18);
 }
 
+TEST_F(StackTest, ATextEndsWithTheRowThatItWouldRunOutOf) {
+    stack->isRow = true;
+    stack->fitsContent = false;
+    Box({100, 20});
+    const Ref<Label> label = Put<Label>("label", {}, stack->Object());
+    label->text = "So was mir heute im Nest passiert ist, glaubt mir keiner";
+    ArrangeNow(stack->Object());
+    EXPECT_EQ(PlaceInParent(label->Object()), (Rect{108, 0, 192, 100}));
+}
+
 TEST_F(StackTest, BesideAScrollViewItKeepsItsSizeAndTheViewsMargins) {
     const Ref<ScrollView> view = stack->Object().AddComponent<ScrollView>();
     view->padding = 10;
