@@ -220,6 +220,7 @@ Ref<JPoolObject> CompBattleController::ShowDragonLabel(CompActor& actor, DragonL
         const CompBeHittable& body = *actor.BeHittables().front();
         place->Init(body.Object(), {-body.hpBarYOffset, 0, 0}, JInGameGUICanvas::InGameGUILayerType::InGameGUI2);
     }
+    if (state == DragonLabelState::Normal) label->Object().SetSiblingIndex(0);  // never over a neighbour's button
     label->GetComponent<CompInGameGUIDragonDetail>()->Init(actor, state, attackProfile, showDetail);
     return label;
 }

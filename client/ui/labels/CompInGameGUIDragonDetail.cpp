@@ -113,7 +113,9 @@ void CompInGameGUIDragonDetail::RefreshHp() {
     const float share = compActor->GetPartyMember()->HpNormal();
     if (compActor->AliveStatus() == AliveStatus::ReviveReady) _revivingFor = 0.f;
     Fill(_hp_Images, _revivingFor ? 0 : share);
-    if (hurtObject) hurtObject->SetActive(share < 1 || _currentShieldPoint > 0);
+    const bool hasFallen =
+        share <= 0 && !_revivingFor;  // his body drifts off with the ground, and would leave it behind
+    if (hurtObject) hurtObject->SetActive(!hasFallen && (share < 1 || _currentShieldPoint > 0));
 }
 
 float CompInGameGUIDragonDetail::GetShieldByNormalized() const {

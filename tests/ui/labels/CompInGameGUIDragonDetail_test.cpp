@@ -7,6 +7,7 @@
 #include "client/game/kit/JUI_WorldToCanvasCoord.h"
 #include "client/net/commands/DragonCommands.h"
 #include "engine/Widgets.h"
+#include "engine/math/RectMath.h"
 #include "tests/battle/field/FieldTest.h"
 
 namespace {
@@ -52,6 +53,24 @@ TEST_F(DragonDetailTest, ShowsTheLifeOfTheHurtOnly) {
     dragon->shieldPoint = static_cast<int64_t>(dragon->GetPartyMember()->maxHp / 2);
     Step();
     EXPECT_NEAR(Part(label, "_shield_Images")->GetComponent<Image>()->fill, 0.5, 0.01);
+}
+
+TEST_F(DragonDetailTest, LeavesNoEmptyBarWhereTheFallenWas) {
+    const auto label = Show(0, 0, Detail::eState::Normal);
+    Hurt(dragon->GetPartyMember()->maxHp * 2);
+    Step();
+    EXPECT_FALSE(Part(label, "_hp_Images")->IsActiveInHierarchy());
+}
+
+TEST_F(DragonDetailTest, TheHintToHealStaysOnTheScreenAndOffTheBanners) {
+    for (const Vector3 place : {Vector3{0, 0, -20}, Vector3{9, 0, -20}, Vector3{0, 0, 60}}) {
+        const auto label = Show(0, 1, Detail::eState::Recovery, place);
+        const Rect hint = Canvas::RectOf(*Part(label, "recovery"));
+        const Vector2 screen = Screen::Size();
+        EXPECT_EQ(Intersection(hint, {0, 0, screen.x, screen.y}), hint) << place.z;
+        EXPECT_FALSE(Overlaps(hint, {0, screen.y - 249, 271, 249})) << place.x;
+        JPool::Instance()->Despawn(label->GetComponent<JPoolObject>()->Id());
+    }
 }
 
 TEST_F(DragonDetailTest, HealsForGold) {
