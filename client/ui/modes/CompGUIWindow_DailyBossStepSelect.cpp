@@ -94,7 +94,10 @@ void CompGUIWindow_DailyBossStepSelect::ShowStep(int32_t index) {
     if (stage) rewardAsset->Set({stage->clearReward.assetID, stage->clearReward.value});
     const bool isOpen = stage && NextStep() >= selectStageIndex;
     Show(buttonAutoPlay, isOpen && NextStep() > 0);
+    buttonAutoPlay->caption = Text(StringId::Str_UI_DailyBossPopSweep_Title, NextStep());  // not the depth shown
     buttonPlay->interactable = isOpen;
+    buttonPlay->look = IsOpenToday() ? "button_honey" : "button_off";
+    buttonAutoPlay->look = IsOpenToday() ? "button_lilac" : "button_off";
     Show(lockPlayButton, !isOpen);
     prevExpandState->Apply(index < 1 ? "Disable" : "Enable");
     nextExpandState->Apply(index < maxStepCount - 1 ? "Enable" : "Disable");

@@ -106,7 +106,7 @@ def add_lair(lair):
         StrId_Name=text("common", f"{id}_Name", lair.lair), StrId_Desc1=text("common", f"{id}_Advice", advice),
         StrId_Desc2=text("common", f"{id}_Desc", f"{FOES[lair.guardian].name} is sitting on {ASSETS[essence].name}."),
         StrId_Desc3="", Guide_Icon_1=f"icon/{(counter or element).lower()}", Guide_Icon_2="icon/crown",
-        MainIconSpriteName=f"figure/{lair.guardian}", ListIconSpriteName=f"face/{lair.guardian}",
+        MainIconSpriteName=f"figure/{lair.guardian}", ListIconSpriteName=f"figure/{lair.guardian}",
         StrId_DailyBossListNameFormat="Str_Table_LairStep", DelegateReward0_Icon=f"icon/{ASSETS[essence].icon}",
         DelegateReward0_Name=f"Str_Asset_{element}Essence_Name", DelegateReward1_Icon="", DelegateReward1_Name="",
         CannotSelectedAttributeId="", **{day: day in lair.days for day in WEEK})

@@ -165,13 +165,20 @@ TEST_F(JourneyLairs, ALairThatIsClosedTodayCanOnlyBeLookedAt) {
     EXPECT_FALSE(IsShown("buttonComfirm"));
 }
 
+TEST_F(JourneyLairs, WhoWouldRatherNotGoAloneIsBackAtTheHelpers) {
+    FillTeam();
+    Do("click buttonPlay\nwait buttonComfirm\nadvance 0.6\nclick buttonComfirm\nadvance 0.3");
+    Picture("alone");
+    Do("back\nadvance 0.3\nexpect no popHelperInfo\nexpect buttonComfirm");
+}
+
 TEST_F(JourneyLairs, ADefeatIsShownAndCostsNothing) {
     FillTeam();
     const BigInt keys = Keys();
     EnterLair();
     Battle().stageElapsedTime = Battle().stageTimeLimit;
     StepUntil([] { return !Battle().IsPlaying(); });
-    Do("wait goOn\nadvance 1");
+    Do("wait goOn\nadvance 1\nexpect lost/words.text = Defeat\nexpect lost/kept");
     Picture("defeat");
     Tap("goOn");
     ExpectToKeep(keys);
