@@ -86,14 +86,15 @@ Routine CompBattleController_Attack::CR_Throw(ActorRef actor) {
     co_await m_attackMachine->Play("attack_start");
     m_attackMachine->Play("attack_idle", {.loop = true});
     JAudio::Instance()->PlaySFX(SoundId::launch);
-    const auto thrown =
-        m_attackMachine->PlayQueue({m_isPerfectAttack ? "attack_end_perfect" : "attack_end_normal", "attack_before"});
-    if (acorn) {
+    const auto letFly = [this, actor](std::string_view event) {
+        if (event != "release" || !acorn || !actor) return;
         Show(acorn);
         DoAnchorJump(acorn->Object(), JUI_WorldToCanvasCoord::WorldToCanvsCoord(actor->Object().Position()), 200, 1,
                      kFlight);
-    }
-    co_await thrown;
+    };
+    co_await m_attackMachine->PlayQueue(
+        {m_isPerfectAttack ? "attack_end_perfect" : "attack_end_normal", "attack_before"},
+        {.onNotication = {this, letFly}});
     Hide(acorn);
     Zoom(hitsAll ? MiddleOfTeam() : actor->Object().Position(), hitsAll ? 0.5f : 0.02f, 0.3f);
 }

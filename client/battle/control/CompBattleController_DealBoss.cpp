@@ -47,6 +47,12 @@ void CompBattleController_DealBoss::Start_Stage() {
     StartRoutine(CR_Start_Stage({JTableManager::RootTable(), row}));
 }
 
+/// His level counts his lives from the first one on. It is the others, who show it, that hear of him later.
+void CompBattleController_DealBoss::OnCompActorSpawned(CompActor& actor) {
+    PartyMember& member = *actor.GetPartyMember();
+    if (member.myAlly == AllyFlagsType::Evil) member.level = currentPhase + 1;
+}
+
 // The damage
 
 void CompBattleController_DealBoss::OnBossHit(const DamageResultInfo& hit) {

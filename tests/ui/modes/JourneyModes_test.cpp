@@ -284,7 +284,7 @@ TEST_F(JourneyModes, TheGiantIsKnockedDownForAPlaceInTheRanking) {
     Do("advance 0.4");
     Picture("giant_3_round");
     StepUntil([] { return Battle().isBossSpawn; });
-    Do("advance 6");
+    Do("expect bossLv.text = LV.1\nadvance 6");
     Picture("giant_4_fight");
     EXPECT_GT(Battle().As<CompBattleController_DealBoss>()->CurrentScore(), 0);
     Battle().stageElapsedTime = Battle().stageTimeLimit;
