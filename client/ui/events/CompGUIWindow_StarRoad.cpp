@@ -156,6 +156,7 @@ void CompGUIWindow_StarRoad::SetGauge(float point) {
     lit.anchors.width = value;
     travelled->SetLayout(lit);
     _way = value * road.size.x;
+    travelled->SetActive(_way >= road.size.y);  // a shorter piece would be a loose pill
     pointText->text = FormatValue(int64_t(point), "n0");
 }
 
