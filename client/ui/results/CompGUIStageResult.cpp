@@ -84,6 +84,7 @@ void CompGUIStageResultSuccess::SetStageInfo(const SubTableItem_StageData& currS
     nextGpsText->text = Text("Str_Caption_GoldRate", nextStageInfo.goldPerSec);
     if (beforeStageText) beforeStageText->text = Text(StringId::Str_Word_Stage, currStageInfo.stage);
     if (nextStageText) nextStageText->text = Text(StringId::Str_Word_Stage, nextStageInfo.stage);
+    gain->SetActive(nextStageInfo.goldPerSec > currStageInfo.goldPerSec);
     fastClearRoot->SetActive(nextStageInfo.totalStage - currStageInfo.totalStage > 1);
 }
 

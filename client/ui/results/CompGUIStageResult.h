@@ -73,9 +73,10 @@ private:
     Ref<Label> timeText, beforeGpsText, nextGpsText, beforeStageText, nextStageText;
     Ref<CompGUI_ItemGroup> rewardGroup;
     Ref<GameObject> fastClearRoot;  // stages were leapt over
+    Ref<GameObject> gain;           // the income has risen
 
     FIELDS(CompGUIStageResultSuccess, timeText, rewardGroup, beforeGpsText, nextGpsText, beforeStageText, nextStageText,
-           fastClearRoot);
+           fastClearRoot, gain);
 };
 
 /// Says that another stage or chapter begins. Whoever shows it hides it.
