@@ -29,7 +29,7 @@ struct LeagueLedger {
     int64_t opponent = 0;              // of the match that has not been played yet; 0 for none
     bool hasPaid = false;              // for it
     std::vector<std::string> reached;  // the leagues whose first arrival was rewarded
-    double strength = 0.95;            // of whom he meets next, as a share of his own
+    double strength = 0.8;             // of whom he meets next, as a share of his own
     FIELDS(LeagueLedger, score, opponent, hasPaid, reached, strength);
 };
 LEDGER(LeagueLedger);
