@@ -118,6 +118,7 @@ private:
     // Its prizes
     void OnShowEvent(std::string_view event);
     void PayOut();
+    static void SetGoldOnItsWay(int32_t gold);
     void ProcessGachaGold();
     void ProcessGachaEventCoin();
     void ProcessGachaGem();

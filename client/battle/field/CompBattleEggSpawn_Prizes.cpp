@@ -120,8 +120,16 @@ void CompBattleEggSpawn::ScatterCoins(int32_t fx, const char* assetId) {
     const int32_t coins = rate < 300 ? 8 : rate < 500 ? 16 : rate < 1000 ? 32 : rate < 2000 ? 64 : 96;
     slotResultFxs[static_cast<size_t>(fx)]->effect =
         fmt::format("{}-{}", fx == kGold ? "pay-gold" : "pay-event", coins);
-    ScatterThen(fx, {this, [assetId] { CompGUIAssetItem::RefreshAll(assetId); }});
+    ScatterThen(fx, {this, [fx, assetId] {
+                         if (fx == kGold) SetGoldOnItsWay(0);
+                         CompGUIAssetItem::RefreshAll(assetId);
+                     }});
     PlayCoinSounds(symbols == 3);
+}
+
+/// The counter doesn't tell what the reels have yet to show.
+void CompBattleEggSpawn::SetGoldOnItsWay(int32_t gold) {
+    if (const auto counter = CounterOf(kGold)) counter->SetOnItsWay(gold);
 }
 
 void CompBattleEggSpawn::ProcessGachaGold() { ScatterCoins(kGold, AssetId::Asset_Gold); }

@@ -109,8 +109,12 @@ void CompGUIAssetItem::Refresh() {
     if (iconImage) iconImage->picture = ResourceManager::Get_Sprite(_asset->IconSpriteName());
     if (bgImage) ShowBackground();
     if (const AssetCountable* countable = AsCountable(_asset.get()); countable && countTmpText)
-        ShowCount(countable->Count());
+        ShowCount(std::max(countable->Count() - _onItsWay, BigInt()));
     ShowCharging();
+}
+
+void CompGUIAssetItem::SetOnItsWay(BigInt count) {
+    if (std::exchange(_onItsWay, std::move(count)) != _onItsWay) Refresh();
 }
 
 void CompGUIAssetItem::ShowBackground() const {

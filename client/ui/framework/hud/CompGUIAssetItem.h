@@ -30,6 +30,8 @@ public:
     /// What the player has of `assetId`.
     void ShowHolding();
     void Refresh();
+    /// So much of it has been won, but still flies to the counter: until 0 is said, the number leaves it out.
+    void SetOnItsWay(BigInt count);
 
     const std::string& GetAssetID() const { return assetId; }
     void SetToolTip(int32_t itemId);
@@ -68,7 +70,7 @@ private:
     std::shared_ptr<const Asset> _asset;
     Ref<CompGUITextAnim> _textAnim;
     float _checkUpdateTime = 0;  // seconds until maximum and time are drawn again
-    BigInt _beforeCnt;
+    BigInt _beforeCnt, _onItsWay;
     Playing _flash;
     bool _isLit = false;
     Color _restingColor;

@@ -53,6 +53,17 @@ TEST_F(AssetItemTest, ShowsAnAmountInItsFormat) {
     }
 }
 
+TEST_F(AssetItemTest, LeavesOutWhatStillFliesToIt) {
+    const Ref<CompGUIAssetItem> item = Counter("Asset_Gem", "  refreshOnCountChanged = true");
+    Own("Asset_Gem").Apply_Set(1'000);
+    item->SetOnItsWay(300);
+    EXPECT_EQ(CountOf(item)->text, "700");
+    Own("Asset_Gem").Apply_Set(900);
+    EXPECT_EQ(CountOf(item)->text, "600");
+    item->SetOnItsWay(0);
+    EXPECT_EQ(CountOf(item)->text, "900");
+}
+
 TEST_F(AssetItemTest, TakesItsPicturesFromTheAssetsRow) {
     const Ref<CompGUIAssetItem> item = Counter("Asset_PvpCoin", "  ground : Image\n  bgImage = ground");
     const Ref<Image> ground = item->Object().Find("ground")->GetComponent<Image>();
