@@ -71,9 +71,9 @@ std::string CompBattleDailyBossDungeonUI::TitleOf(const PartyMember& boss) const
 
 // The giant
 
-void CompBattleDealBossDungeonUI::OnBossBehitted(const DamageResultInfo& hit) {
-    CompBattleDailyBossDungeonUI::OnBossBehitted(hit);
-    ShowScores();
+void CompBattleDealBossDungeonUI::OnAwake() {
+    CompBattleDailyBossDungeonUI::OnAwake();
+    CompActor::OnStaticBeHit().Add(this, &CompBattleDealBossDungeonUI::OnAnyHit);
 }
 
 void CompBattleDealBossDungeonUI::ShowScores() {
@@ -84,11 +84,6 @@ void CompBattleDealBossDungeonUI::ShowScores() {
 }
 
 // The clan's raid
-
-void CompBattleClanRaidBossDungeonUI::OnAwake() {
-    CompBattleDealBossDungeonUI::OnAwake();
-    CompActor::OnStaticBeHit().Add(this, &CompBattleClanRaidBossDungeonUI::OnAnyHit);
-}
 
 void CompBattleClanRaidBossDungeonUI::OnAnyHit(const DamageResultInfo& hit) {
     if (!hit.behitter || hit.behitter->GetPartyMember()->myAlly == AllyFlagsType::Good) return;

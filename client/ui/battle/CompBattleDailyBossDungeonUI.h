@@ -60,9 +60,11 @@ class CompBattleDealBossDungeonUI : public CompBattleDailyBossDungeonUI,
                                     public IBattleControllerEvent_OnInitFirstStage {
 public:
     void OnInitFirstStage() override { ShowScores(); }
+    void OnAwake() override;
 
 protected:
-    void OnBossBehitted(const DamageResultInfo& hit) override;
+    /// When the battle has counted it, as it hasn't yet where only the boss tells of a hit.
+    virtual void OnAnyHit(const DamageResultInfo&) { ShowScores(); }
     void ShowScores() override;
 
 private:
@@ -73,11 +75,7 @@ private:
 
 /// The same over the clan's raid, whose bosses share one life and one name.
 class CompBattleClanRaidBossDungeonUI : public CompBattleDealBossDungeonUI {
-public:
-    void OnAwake() override;
-
-private:
-    void OnAnyHit(const DamageResultInfo& hit);
+    void OnAnyHit(const DamageResultInfo& hit) override;
     void OnBossBehitted(const DamageResultInfo&) override {}  // it hears of all of them
     float BossLife() const override;
     std::string TitleOf(const PartyMember& boss) const override;

@@ -22,6 +22,7 @@
 #include "engine/drive/Shown.h"
 #include "engine/input/Screen.h"
 #include "engine/objects/ObjectTree.h"
+#include "engine/values/Format.h"
 #include "localserver/people/Clan.h"
 #include "localserver/people/Plunder.h"
 #include "tests/Journey.h"
@@ -286,7 +287,9 @@ TEST_F(JourneyModes, TheGiantIsKnockedDownForAPlaceInTheRanking) {
     StepUntil([] { return Battle().isBossSpawn; });
     Do("expect bossLv.text = LV.1\nadvance 6");
     Picture("giant_4_fight");
-    EXPECT_GT(Battle().As<CompBattleController_DealBoss>()->CurrentScore(), 0);
+    const BigInt score = Battle().As<CompBattleController_DealBoss>()->CurrentScore();
+    EXPECT_GT(score, 0);
+    Do("expect currentScoreText.text = " + Format("{0:n0}", {score}));
     Battle().stageElapsedTime = Battle().stageTimeLimit;
     Do("wait goOn\nadvance 1.5");
     EXPECT_EQ(Kept().Count(AssetId::Asset_DealBossTicket), tickets - 1);
