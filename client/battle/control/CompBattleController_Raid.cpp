@@ -58,7 +58,7 @@ void CompBattleController_Raid::OnAwake() {
     CompBattleController_Plunder::OnAwake();
     SeeClosely();
     Hide(m_resultPopup, m_usingMultiPleTicket, m_arrowTran, m_rewardRoot, m_lastRewardTran, m_criticalObj, m_goldNoti,
-         m_revengePop, m_RaidStartButton, m_goldFXs, m_gemFXs);
+         m_revengePop, m_RaidStartButton, m_hitButton, m_goldFXs, m_gemFXs);
     m_RevengeText->text = Text(StringId::Str_UI_PopRevenge_Title);
     m_RevengeButton->onClick.Add(this, [this] { OpenTargets(m_revengePop); });
     Show(m_RevengeButton, !Hoard().IsTutorial() && !IsAutoMode());
@@ -171,6 +171,7 @@ Routine CompBattleController_Raid::CR_AwaitKnock(size_t arrow) {
     layout.offset = JUI_WorldToCanvasCoord::WorldToCanvsCoord(m_goldDragonRewardBone->Position()) + Vector2{0, 50};
     m_arrowTran->SetLayout(layout);
     Show(m_arrowTran);
+    Show(m_hitButton);
     m_openLock = false;
     co_await tourchSignal.Wait();
     m_openLock = true;

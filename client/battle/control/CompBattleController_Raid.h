@@ -105,4 +105,5 @@ private:
            m_rewardRoot, m_usingMultiPleTicket, m_resultPopup, m_hitFX, m_portalFX, m_damageUI, m_bombFX,
            m_goldDragonPrefab, m_goldDragonBombPrefab, m_hammerPrefab, m_lastRewardTran, m_arrowTran, m_lastRewardImg,
            m_lastRewardEggImg, m_arrowTypes, m_beinAnimator, m_goldFXs, m_gemFXs, m_goldNoti, m_criticalObj);
+    ACTIONS(CompBattleController_Raid, OnClickRewardButton);
 };
