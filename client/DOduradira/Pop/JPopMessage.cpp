@@ -41,11 +41,11 @@ void PutClearOfTitles(GameObject& view) {
         layout.offset = offset;
     };
     if (CompGUIPop::IsActivePop() || (pop && pop->IsPopWindowShow())) {
-        put(0, {16, -8});
+        put(0, {24, -8});
     } else if (windows && windows->IsShow()) {
         put(1, {-24, -52});
     } else {
-        put(1, {-16, -244});
+        put(1, {-16, -300});
     }
     // Notices step down while an answer to the player is shown.
     const bool isLower = pop && pop->IsPopMessageRiseShow() && view.Parent()->name == kNotices;
