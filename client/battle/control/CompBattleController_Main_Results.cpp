@@ -98,7 +98,7 @@ Routine CompBattleController_Main::CR_UntilNothingHolds(bool staysInStage) {
     co_await Until([=, this] {
         const size_t allowed = staysInStage && _isMachineGolden ? 1 : 0;
         return _holdChangeStage.size() <= allowed && !JGameServer::Instance()->IsWait() &&
-               !TutorialManager::IsFocusUI();
+               !TutorialManager::IsFocusUI() && !TutorialManager::IsTaskLeaving();
     });
 }
 

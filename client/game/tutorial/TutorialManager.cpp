@@ -63,6 +63,11 @@ bool TutorialManager::IsOpenTutorialUI() {
 
 bool TutorialManager::IsFocusUI() { return !IsNull() && Instance()->_isFocusUI; }
 
+bool TutorialManager::IsTaskLeaving() {
+    if (IsNull() || !Instance()->questUI || !Instance()->questUI->Object().IsActive()) return false;
+    return GetQuest() != eQuest::None && GetCompleteCnt() >= GetQuestValue();
+}
+
 // Reports
 
 void TutorialManager::ClearQuest(eQuest quest, int32_t count) {

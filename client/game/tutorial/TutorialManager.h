@@ -46,6 +46,8 @@ public:
     static bool IsOpenTutorialUI();
     /// It points at a widget.
     static bool IsFocusUI();
+    /// The scroll of a task that is done still lies where the stage's results will.
+    static bool IsTaskLeaving();
 
     // What others report
 

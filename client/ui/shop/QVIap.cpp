@@ -3,6 +3,7 @@
 #include "client/DOduradira/JKernel.h"
 #include "client/DOduradira/Services/JAudio.h"
 #include "client/DOduradira/Services/JTouchInput.h"
+#include "client/data/tables/goods/SubTable_Item.h"
 #include "client/data/tables/goods/SubTable_Product.h"
 #include "client/net/commands/ShopCommands.h"
 #include "client/platform/publisher/JOrlixIAP.h"
@@ -32,13 +33,22 @@ constexpr std::string_view kExcuses[] = {StringId::Str_FailBuyProduction_Purchas
                                          StringId::Str_UI_Shop_iOSPurchaseBlockingCaption,
                                          StringId::Str_FailBuyProduction_StoreErrorTryAgain};
 
+/// "10 × Spin" for a single ware, else the product's name.
+std::string ContentOf(const SubTableItem_Product& product, int32_t count) {
+    const ItemInfo ware = product.items.size() == 1 ? product.items[0].ToItem() : ItemInfo{};
+    const SubTableItem_Item* row = ware.GetSubTableItem();
+    return row ? Text("Str_Table_Wares", row->Name(), ware.Worth() * count) : Text(product.str_name);
+}
+
 struct Purchase {
     QVIap::OnSuccess onSuccess;
     Callback<> onFailed;
     bool showSuccessMessage = true;
+    std::string content;
 
     void Succeed(const std::string& productId) const {
-        if (showSuccessMessage) Toast(Text(StringId::Str_BuyingProduct_Mail_Success), ToastLook::Info, kThanksSeconds);
+        if (showSuccessMessage)
+            Toast(Text(StringId::Str_BuyingProduct_Mail_Success, content), ToastLook::Info, kThanksSeconds);
         JAudio::Instance()->PlaySFX(SoundId::purchase);
         CompGUIAssetItem::RefreshAll();
         onSuccess(productId);
@@ -106,7 +116,7 @@ std::string QVIap::GetPriceText(const SubTableItem_Product* tableItem) {
 
 void QVIap::PuchaseProduct(const SubTableItem_Product& tableItem, OnSuccess onSuccess, Callback<> onFailed,
                            bool showNoti, int32_t count) {
-    const Purchase purchase{std::move(onSuccess), std::move(onFailed), showNoti};
+    const Purchase purchase{std::move(onSuccess), std::move(onFailed), showNoti, ContentOf(tableItem, count)};
     if (IsStoreProduct(tableItem)) return BuyInStore(tableItem, purchase);
     BuyFromServer(tableItem.id, count, purchase);
 }

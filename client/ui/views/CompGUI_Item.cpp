@@ -60,6 +60,7 @@ void CompGUI_Item::Refresh(GUIFormat format) {
     } else {
         iconImg->picture = ResourceManager::Get_Sprite(row->icon);
         ShowCount(countText, _item.cnt, CountText(_item.cnt, format));
+        Show(uncounted, _item.cnt == 0);
     }
     SetToolTip(toolTipItem, Object(), _item);
 }

@@ -37,11 +37,12 @@ private:
     Ref<Image> iconImg;
     Ref<RawImage> iconRawImg;
     Ref<Label> countText, dragonCountText;
+    Ref<GameObject> uncounted;            // in the place of an icon's frame, while it has no count
     Ref<CompGUIToolTipItem> toolTipItem;  // without one: the first at or below it
     ItemInfo _item;
 
-    FIELDS(CompGUI_Item, itemTypes, iconImg, iconRawImg, countText, dragonCountText, activeGroup, receiveGroup,
-           toolTipItem);
+    FIELDS(CompGUI_Item, itemTypes, iconImg, iconRawImg, countText, dragonCountText, uncounted, activeGroup,
+           receiveGroup, toolTipItem);
 };
 
 /// The same as a line, with its name.

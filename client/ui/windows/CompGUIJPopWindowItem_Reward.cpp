@@ -17,6 +17,7 @@ namespace {
 constexpr size_t kMostWithoutScrolling = 9;
 constexpr float kLeastWidth = 500, kMostWidth = 960, kAroundRow = 204;
 constexpr float kWordsHeight = 44, kBesideRow = 96, kBesideWords = 120, kBelowRow = 25;
+constexpr float kMostAroundMiddle = 376;      // with more, the presents on top would leave the screen
 constexpr float kBetweenAppearances = 0.08f;  // seconds
 
 /// A single one has its name and number beside it.
@@ -73,5 +74,6 @@ void CompGUIJPopWindowItem_Reward::FitWindow(Vector2 row) {
     Layout layout = Object().GetLayout();
     layout.size = {std::clamp(std::max(row.x + kBesideRow, words + kBesideWords), kLeastWidth, kMostWidth),
                    row.y + kAroundRow - (hasWords ? 0 : kWordsHeight)};
+    layout.offset.y = std::min((kMostAroundMiddle - layout.size.y) / 2, 0.f);
     Object().SetLayout(layout);
 }

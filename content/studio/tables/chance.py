@@ -3,17 +3,18 @@ import sys
 
 import items
 from balance import GRADES, ROLES
-from cast import DRAGONS, EGGS, ELEMENTS, dragon_figure, egg_figure, key_of
+from cast import COMMONS, DRAGONS, EGGS, ELEMENTS, common_figure, dragon_figure, egg_figure, key_of
 from duties import extra_text, synergy_text
-from dragons import TALES, bonus, both_stats, line_id, line_number, rank
+from dragons import TALES, bonus, both_stats, common_id, line_id, line_number, rank
 from items import Kind, asset_id, gift, gift_series, item, worded
 from sheet import add, design, series
 from texts import text
 
 SYMBOLS = {"Dragon": 1, "Gold": 2, "Energy": 3, "Attack": 4, "Shield": 5, "DragonEgg": 6, "Etc": 99}
-SLOT_ICONS = dict(dragon="dragon", uncommon="crown", egg="egg", gold="gold", energy="ticket_slot", gem="gem",
+SLOT_ICONS = dict(uncommon="crown", egg="egg", gold="gold", energy="ticket_slot", gem="gem",
                   timeaccel="ticket_time", eventcoin="coin_fair", luckymachine="star", attack="sword", raid="treasure",
                   shield="shield")
+COMMON_FACES = {common_id(common): f"face/{common_figure(common)}" for common in COMMONS}
 TOSSES = {"Rare": "toss_tails", "Epic": "toss_heads,toss_tails", "Legendary": "toss_heads,toss_heads"}
 
 RUNE_STATS = {"Neutral": "IgnoreArmor", "Fire": "Damage", "Water": "Hp", "Tree": "Defense"}
@@ -64,7 +65,7 @@ def add_result(result, id, chance, what, words):
         SymbolAni="2:60|3:40" if reels[0] == reels[1] else "1:100", Rate=chance / 100, Effect_1=show_of(result),
         Effect_2=TOSSES[what] if is_lucky else "", Effect_3="reveal" if is_lucky else "",
         NotiType=banner_of(result.kind, is_triple),
-        NotiImage=f"icon/{SLOT_ICONS[result.kind]}", NotiText=words, NotiTime=1.5 if is_triple else 1,
+        NotiImage=COMMON_FACES.get(what) or f"icon/{SLOT_ICONS[result.kind]}", NotiText=words, NotiTime=1.5 if is_triple else 1,
         SubNotiText="Str_Table_CoinToss,Str_Table_CoinTossAgain" if is_lucky else "",
         SystemMsg=",Str_Table_CoinChat" if is_lucky and "," in TOSSES[what] else "",  # with the second toss
         Reward_1=result.kind, Reward_1_id=what, Reward_1_Value=result.amount, Reward_2="", Reward_2_id="",

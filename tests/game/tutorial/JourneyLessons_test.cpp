@@ -64,6 +64,8 @@ struct JourneyLessons : Pupil<Journey> {
 };
 
 TEST_F(JourneyLessons, TellsTheStoryCutByCut) {
+    Do("wait PopSynopsis\nadvance 1");
+    Picture("story0");  // the main screen's buttons behind it must not answer yet
     for (int cut = 1; cut <= 20; ++cut) {
         Do("wait toucnObj");
         Picture("story" + std::to_string(cut));
@@ -90,6 +92,8 @@ TEST_F(JourneyLessons, GoesOnAfterADeathAtAnyStep) {
 
 TEST_F(JourneyLessons, LeadsANewcomerThroughHisFirstFight) {
     SkipStory();
+    LearnUpTo(100104);
+    Do("wait stageResultSuccess\nexpect no questUI");
     LearnUpTo(100201);
     Do("expect message.text ~ 20\nexpect message.text ~ " + Text("Str_Asset_SlotTicket_Name"));  // for the first boss
     LearnUpTo(100401);

@@ -101,7 +101,7 @@ TEST_F(Shop, TakesASoldOutProductOffTheShelf) {
 
     EXPECT_EQ(TextOf("itemPrototype[0]/nameText"), "Handful of Spins");
     Do("advance 0.3");
-    EXPECT_EQ(TextOf("message"), Text(StringId::Str_BuyingProduct_Mail_Success));
+    EXPECT_EQ(TextOf("message"), Text(StringId::Str_BuyingProduct_Mail_Success, "10 × Spin"));
 }
 
 TEST_F(Shop, AsksBeforeItSellsIncomeAsGold) {

@@ -24,5 +24,5 @@ void RankColor::ApplyOnPaper(Ref<Label> label, int32_t rank) {
 }
 
 std::string RankColor::Words(int32_t rank) {
-    return "[" + (rank < 1 ? Text("Str_Table_RankNumber", "- ") : Text("Str_Table_RankNumber", rank)) + "]";
+    return "[" + (rank < 1 ? Text("Str_Table_NoRank") + " " : Text("Str_Table_RankNumber", rank)) + "]";
 }
