@@ -30,7 +30,7 @@ int64_t PriceOfLevels(const Account& account, const DragonInfo& dragon, int32_t 
 
 eStatus LevelUp(Account& account, const ReqDragonLevelUp& request, ResDragonLevelUp& answer) {
     DragonInfo* dragon = account.dragons.Find(request.evoSetId);
-    if (!dragon || dragon->evolution == 0) return eStatus::InvalidDragon;
+    if (!dragon || dragon->evolution == 0) return eStatus::NotExistDragon;
     if (request.upgradeCount < 1) return eStatus::BadRequest;
     if (request.upgradeCount > HighestLevel(account) - dragon->level) return eStatus::DragonMaxLevel;
     if (!account.Pay(AssetId::Asset_Gold, PriceOfLevels(account, *dragon, request.upgradeCount))) {
@@ -81,7 +81,7 @@ ANSWERS(DrageonSkillLevelUp, TrainSkill);
 eStatus Evolve(Account& account, const ReqDragonEvolution& request, ResDragonEvolution& answer) {
     DragonInfo* dragon = account.dragons.Find(request.evoSetId);
     const SubTableItem_Character* stage = dragon ? StageOf(account.Tables(), *dragon) : nullptr;
-    if (!stage || dragon->evolution == 0) return eStatus::InvalidDragon;
+    if (!stage || dragon->evolution == 0) return eStatus::NotExistDragon;
     if (dragon->evolution >= DataEvolutionSet::DRAGON_MAX_EVOLUTION) return eStatus::ExceedLimit;
     const auto* cost = account.Tables().Get<SubTable_EvolutionCost>().Get_ItemByRarity(
         stage->rarityId, stage->mainAttributeId, stage->starCount);
@@ -136,7 +136,7 @@ ANSWERS(UpdateDragonStoryReward, ReadStory);
 /// The one that friends may borrow.
 eStatus Lend(Account& account, const ReqChangeHelperDragon& request, ResBasic&) {
     const DragonInfo* dragon = account.dragons.Find(request.evoSetId);
-    if (!dragon || dragon->evolution == 0) return eStatus::InvalidDragon;
+    if (!dragon || dragon->evolution == 0) return eStatus::NotExistDragon;
     account.profile.helperDragonId = request.evoSetId;
     return eStatus::Success;
 }

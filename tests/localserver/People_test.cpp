@@ -263,6 +263,7 @@ TEST_F(PeopleTest, PatronsAndSummonsAreOpenOnEveryDateUnlessAnOrderClosesThem) {
         Order("advance 604800");
         Ask<PacketEnum::AttendanceInfo>();
         Ask<PollingStatus>();
+        shelves.insert(events().GetOpenEvent(eHotTime::EventPackage)->data);
     }
     EXPECT_THAT(shelves, testing::UnorderedElementsAre("eventshop", "package"));
     Order("close PAY\nclose Summon");
