@@ -20,6 +20,9 @@ TEST_F(DragonManage, ListsAllGreatDragonsOrThoseThatThePlayerAsksFor) {
     Do("click filterDropdown");
     Do("click option4");
     SavePicture("dragons/manage-fire");
+
+    Do("click filterDropdown\nback\nadvance 0.5");
+    Do("expect no DropDownList\nexpect filterDropdown");
     EXPECT_EQ(TextOf("maxCntText"), all);
 }
 

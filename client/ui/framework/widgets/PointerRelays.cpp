@@ -4,11 +4,15 @@
 #include "client/ui/framework/CompGUIPop.h"
 #include "client/ui/framework/CompGUIWindow.h"
 #include "engine/widgets/Button.h"
+#include "engine/widgets/DropDown.h"
 
 COMPONENT(CompGUICloseOnBackButton);
 COMPONENT(CompGUIDestroyButton);
 
 bool CompGUICloseOnBackButton::CloseTopIn(const GameObject& room) {
+    for (const auto& choice : room.GetComponentsInChildren<DropDown>()) {
+        if (choice->IsOpen()) return choice->Close(), true;
+    }
     const auto panels = room.GetComponentsInChildren<CompGUICloseOnBackButton>();
     if (panels.empty()) return false;
     panels.back()->OnBackButtonClicked();
