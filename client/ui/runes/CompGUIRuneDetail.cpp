@@ -116,6 +116,7 @@ void CompGUIRuneDetail::UpdateLevelUpCost() const {
     Write(txtGradeCount, Format("{0}/{1}", {copies < row->advanceCount ? Format(kLacking, {copiesText}) : copiesText,
                                             row->advanceCount}));
     Draw(imgGradeCount, ResourceManager::Get_Sprite(row->iconName));
+    btnUpgrade->look = row->advanceCount > 0 && copies >= row->advanceCount ? "button_lilac" : "button_off";
 
     const std::string_view assetId = GetCostAssetId(row->costAssetItemId);
     Draw(imgLevelUpCostAsset, ResourceManager::GetSprite_AssetIcon(assetId));
@@ -128,6 +129,7 @@ void CompGUIRuneDetail::UpdateLevelUpCost() const {
     const std::string have = CompGUINumberSimplyManager::ApplyNumberSimply(holding);
     Write(txtLevelUpCost, Format("{0}/{1}", {holding < cost ? Format(kLacking, {have}) : have,
                                              cost > 0 ? CompGUINumberSimplyManager::ApplyNumberSimply(cost) : "-"}));
+    btnRuneLevelUp->look = cost > 0 && holding >= cost ? "button_honey" : "button_off";
     UpdateStatTexts(*row);
 }
 

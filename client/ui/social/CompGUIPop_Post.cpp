@@ -36,6 +36,7 @@ Routine CompGUIPop_Post::CR_Open() {
 }
 
 void CompGUIPop_Post::setServerData(std::vector<MailInfo> mails) {
+    receiveAllButton->look = mails.empty() ? "button_off" : "button_honey";
     Fill(scrollPoolingSimple, std::move(mails), &ItemPost::SetData);
 }
 

@@ -32,7 +32,8 @@ private:
     Routine CR_GetMailReceive(std::string umid);
 
     Ref<CompGUIScrollPooling> scrollPoolingSimple;
+    Ref<Button> receiveAllButton;
 
-    FIELDS(CompGUIPop_Post, scrollPoolingSimple);
+    FIELDS(CompGUIPop_Post, scrollPoolingSimple, receiveAllButton);
     ACTIONS(CompGUIPop_Post, ReceiveEvent, OnClickReceiveAll);
 };
