@@ -14,10 +14,11 @@ enum class PictureFault {
     Scrollers,      // more than one thing that scrolls
     Contrast,       // letters that can hardly be told from their ground
     SmallTarget,    // a control that a finger can't hit
+    TouchThrough,   // a control that touches reach through what covers the screen
     NoPlace,        // something without a place in a screen that is placed by hand
 };
 NAMES(PictureFault, Overlap, Cut, OffScreen, RawText, NameAsCaption, NoPicture, EmptyStage, Scrollers, Contrast,
-      SmallTarget, NoPlace);
+      SmallTarget, TouchThrough, NoPlace);
 
 /// Exempts its object, and all below it, from the inspection of pictures: what looks like these faults is meant so.
 class MeantSo : public Component {

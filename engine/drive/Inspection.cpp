@@ -15,6 +15,7 @@
 #include "engine/draw/DrawList.h"
 #include "engine/draw/Drawable.h"
 #include "engine/draw/Text.h"
+#include "engine/input/Input.h"
 #include "engine/input/Screen.h"
 #include "engine/layout/AutoLayout.h"
 #include "engine/layout/LayoutRole.h"
@@ -33,6 +34,7 @@ using detail::Sightings;
 
 constexpr int kAcross = 8, kDown = 3, kPoints = kAcross * kDown;  // at which a thing is looked at
 constexpr int kSolid = 150;                                       // alpha through which nothing can be read
+constexpr int kOpaque = 250;                                      // and through which nothing can be seen
 constexpr float kReach = 2;                                       // pixels by which edges may stand over
 constexpr float kLeastContrast = 1.8f;
 constexpr float kLeastTouch = 48;
@@ -309,10 +311,25 @@ private:
         if (sight.firstCommand == sight.endCommand || sight.isTurned) return;
         LookAtScreenEdge(object, sight.place, visible);
         if (visible.width < sight.place.width / 2 || visible.height < sight.place.height / 2) return;
-        if (!LookAtPlace(object, visible, sight.endCommand, false)) return;
+        if (!LookAtPlace(object, visible, sight.endCommand, false)) return LookForTouchThrough(index, visible);
         if (ShareThatAFingerFinds(index) < 0.7f && !IsBehindPopup(sight.endCommand))
             Find(object, PictureFault::SmallTarget, "a finger can hardly hit its {:.0f} x {:.0f}", object.Size().x,
                  object.Size().y);
+    }
+
+    /// For a control that can't be seen any more: what covers the screen must take its touches, too.
+    void LookForTouchThrough(size_t index, Rect place) {
+        const GameObject& object = ObjectOf(index);
+        const Vector2 middle = place.Center(), screen = Draw::ScreenSize();
+        if (Input::FrontAt({middle.x, screen.y - middle.y}).Get() != &object) return;
+        for (size_t i = _seen.sights[index].endCommand; i < _commands.size(); ++i) {
+            const detail::Box& box = _commands[i].bounds;
+            const bool isCover = float(box.Height()) >= screen.y && float(box.Width()) >= screen.x / 2;
+            if (!isCover || AlphaAt(_commands[i], middle) < kOpaque) continue;
+            const GameObject* cover = DrawerOf(i);
+            if (cover && !IsExempt(cover, PictureFault::TouchThrough))
+                return Find(object, PictureFault::TouchThrough, "{} hides it, and lets touches through", cover->Path());
+        }
     }
 
     /// Of the least place that a finger needs, how much is left by the controls that are drawn later.

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/Component.h"
+#include "engine/input/PassingCover.h"
 
 class Animator;
 class CanvasGroup;
@@ -20,7 +21,7 @@ protected:
 };
 
 /// By the clips "transition_in" and "transition_out".
-class AnimatorFader : public FaderBasic {
+class AnimatorFader : public FaderBasic, public PassingCover {
 public:
     Routine FadeIn() override;
     Routine FadeOut() override;

@@ -54,6 +54,9 @@ TEST_F(InspectionTest, NamesEachKindOfFault) {
         {"  a : Label\n    text = Hardly there\n    color = #f4f4f4\n    at = 100 100 200 40\n",
          "told from its ground"},
         {"  a : Button x2\n    look = round_cream\n    at = 100 100 20 20 | 112 86 48 48\n", "a finger can hardly hit"},
+        {"  a : Button\n    caption = Go\n    at = 100 100 200 60\n  cover : Image\n    picture = bg/plain\n"
+         "    keepsForm = false\n    anchors = 0 0 1 1\n",
+         "room/a: Canvas/room/cover hides it, and lets touches through"},
         {"  page : AutoLayout\n    arranges = false\n    lost : Label\n      text = Where am I?\n",
          "page/lost: it has no place"},
     };
