@@ -9,6 +9,7 @@
 #include "client/ui/events/EventRankRow.h"
 #include "client/ui/events/EventUIUtil.h"
 #include "client/ui/framework/Screen.h"
+#include "client/ui/framework/lists/OwnLine.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/views/CompGUI_Item.h"
 
@@ -95,12 +96,17 @@ void CompGUIPopPayEvent::ShowMyRank() {
     const PlayerData& player = MyPlayerData();
     const auto* info = Payments().EventInfo();
     RankerInfoDto own{player.uid, info ? info->myRank : 0, info ? info->myScore : 0};
+    bool isAmongFirst = false;
     if (info) {
         const auto entry = std::ranges::find(info->entries, player.uid, &RankerInfoDto::uid);
         if (entry != info->entries.end() && (entry->rank > 0 || info->myRank < 1)) own = *entry;
+        isAmongFirst = entry != info->entries.end() && entry->rank > 0 && entry->rank <= kFixedRanks;
     }
     const Profile* card = info ? info->GetProfile(player.uid) : nullptr;
     myRankingItem->SetData(own, card ? card : &player.profile, Payments().GetRankRewards(own.rank));
+    const auto ownLine = scrollPooling->GetComponent<OwnLine>();
+    if (isAmongFirst) return ownLine->Follow(OwnLine::kAlwaysSeen);
+    ownLine->Follow<RankerInfoDto>([&player](const RankerInfoDto& it) { return it.uid == player.uid; });
 }
 
 /// The first step lies lowest.

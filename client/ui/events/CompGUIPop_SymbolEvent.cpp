@@ -14,6 +14,7 @@
 #include "client/ui/framework/Parts.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/hud/CompGUIAssetItem.h"
+#include "client/ui/framework/lists/OwnLine.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/views/CompGUIUserProfileItem.h"
 #include "client/ui/views/SymbolEventItem.h"
@@ -62,6 +63,7 @@ void CompGUISymbolRankItem::SetData(const SymbolEventInfo& rankInfo, const Profi
         nickText->text = profile->nick;
         profileItem->SetData(profile->nick, *profile);
     }
+    stateGroup->Apply(rankInfo.uid == MyPlayerData().uid ? "Me" : "Other");
     const bool isRanked = rankInfo.rank >= 1 && rankInfo.score > 0;
     scoreText->text = FormatValue(rankInfo.score, "#,##0");
     rankText->text = isRanked ? FormatValue(rankInfo.rank) : "-";
@@ -149,6 +151,8 @@ void CompGUIPop_SymbolEvent::RefreshScroll() {
              CompGUISymbolRankItem& row, const SymbolEventInfo& entry) {
              row.SetData(entry, ProfileOf(profiles, entry.uid), eventId, size);
          });
+    scrollPooling->GetComponent<OwnLine>()->Follow<SymbolEventInfo>(
+        [uid = MyPlayerData().uid](const SymbolEventInfo& entry) { return entry.uid == uid; });
     if (const auto battle = CompBattleController::Instance()) battle->PauseGame(false);
 }
 

@@ -28,9 +28,10 @@ private:
     std::vector<Ref<CompGUIAssetItem>> rewardImg;
     std::vector<Ref<Label>> rewardCnt;
     Ref<CompGUIUserProfileItem> profileItem;
+    Ref<CompGUIStateGroup> stateGroup;  // Me, Other
 
     FIELDS(CompGUISymbolRankItem, rankImage, eventTypeImage, rankSprites, rankText, scoreText, nickText, rewardImg,
-           rewardCnt, profileItem);
+           rewardCnt, profileItem, stateGroup);
 };
 
 /// The hunt for the symbol of the day: its steps, and the ranking of the player's group. On his first visit he sees the
