@@ -69,7 +69,7 @@ Routine CompBattleUIDragonEgg::CR_Refresh() {
 
     const size_t owned = MyPlayerData().Get<SubPlayerData_DragonEgg>().eggList.size();
     Show(emptyGroup, owned == 0);
-    basket->SetHasEggs(!eggs.empty());
+    basket->SetEggs(int32_t(eggs.size()));
     if (dragonEggCountText) dragonEggCountText->text = Format("({0})", {owned});
 }
 

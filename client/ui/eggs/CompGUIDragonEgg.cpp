@@ -1,11 +1,14 @@
 #include "client/ui/eggs/CompGUIDragonEgg.h"
 
+#include <algorithm>
+
 #include "client/DOduradira/Figures.h"
 #include "client/DOduradira/Services/JResources.h"
 #include "client/DOduradira/Services/ResourceManager.h"
 #include "client/DOduradira/Text.h"
 #include "client/data/tables/summons/SubTable_DragonEgg.h"
 #include "client/ui/framework/Show.h"
+#include "client/ui/framework/lists/CardBoard.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "engine/Widgets.h"
 #include "engine/values/Format.h"
@@ -42,15 +45,25 @@ void CompGUIDragonEgg::UpdateRemindTime() {
         stateText->text = Text(data->IsSteal() ? StringId::Str_UI_EggBox_StolenEgg : StringId::Str_Egg_HatchFree);
 }
 
-void EggScrollViewToggle::SetHasEggs(bool hasEggs) {
-    Show(toggle, hasEggs);
-    if (!hasEggs && isExpanded) ToggleScrollView();
+void EggScrollViewToggle::SetEggs(int32_t count) {
+    _eggs = count;
+    isExpanded &= count > 0;
+    Show(toggle, count > 0);
+    ShowEggs();
 }
 
 void EggScrollViewToggle::ToggleScrollView() {
     isExpanded = !isExpanded;
+    ShowEggs();
+}
+
+void EggScrollViewToggle::ShowEggs() const {
+    constexpr Vector2 kEgg{76, 88}, kLargeEgg{112, 128};
+    const int32_t columns = isExpanded ? 2 : 3;
+    SetCards(*board, columns, isExpanded ? kLargeEgg : kEgg);
+    const auto rows = float((_eggs + columns - 1) / columns);
     Layout layout = viewport->GetLayout();
-    layout.size.y = isExpanded ? expandedHeight : collapsedHeight;
+    layout.size.y = isExpanded ? std::min(rows * (kLargeEgg.y + board->gap), expandedHeight) : collapsedHeight;
     viewport->SetLayout(layout);
     Show(expandedLook, isExpanded);
     Show(collapsedLook, !isExpanded);

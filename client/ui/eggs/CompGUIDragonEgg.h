@@ -8,6 +8,7 @@ class CompGUIStateGroup;
 class Image;
 class Label;
 class RawImage;
+class Stack;
 
 /// How far it has hatched, from 0 to 1.
 float HatchedShare(const DataDragonEgg& egg);
@@ -39,20 +40,26 @@ private:
 };
 
 /// Makes the basket larger, and small again.
+/// The basket: three small eggs in a row, or open, larger ones on as many rows as they need.
 class EggScrollViewToggle : public Component {
 public:
     void ToggleScrollView();
-    /// An empty list is closed, and can't be opened.
-    void SetHasEggs(bool hasEggs);
+    /// An empty one is closed, and can't be opened.
+    void SetEggs(int32_t count);
 
 private:
+    void ShowEggs() const;
+
     Ref<GameObject> viewport;
+    Ref<Stack> board;
     Ref<GameObject> toggle;
     Ref<GameObject> expandedLook, collapsedLook;
     bool isExpanded = false;
-    float collapsedHeight = 330, expandedHeight = 730;
+    float collapsedHeight = 330, expandedHeight = 730;  // open, at most
 
-    FIELDS(EggScrollViewToggle, viewport, toggle, expandedLook, collapsedLook, isExpanded, collapsedHeight,
+    int32_t _eggs = 0;
+
+    FIELDS(EggScrollViewToggle, viewport, board, toggle, expandedLook, collapsedLook, isExpanded, collapsedHeight,
            expandedHeight);
     ACTIONS(EggScrollViewToggle, ToggleScrollView);
 };
