@@ -10,5 +10,5 @@ COMPONENT(CompGUICollectionCharItem);
 void CompGUICollectionCharItem::Set(const SubTableItem_CharacterSkin& look, bool isOwned) {
     skin = &look;
     charThumbnailImage->picture = ResourceManager::Get_Sprite(look.iconSpriteName);
-    charThumbnailImage->color = isOwned ? Color() : CompGUICharIcon::kShape;
+    charThumbnailImage->color = isOwned ? Color() : CompGUICharIcon::kFaceShape;
 }

@@ -33,7 +33,7 @@ void CompGUIPop_MergeResult::Set(std::vector<DragonGachaResult> resultIds,
     const bool areMany = resultDragons.size() > kLargeCards;
     Show(item60Root, areMany);
     Show(item21Root, !areMany);
-    resultDragons.size() <= 4 ? SetCards(*item21Root, 4, {198, 205}) : SetCards(*item21Root, 7, {124, 128});
+    resultDragons.size() <= 4 ? SetCards(*item21Root, 4, {238, 246}) : SetCards(*item21Root, 7, {124, 128});
     Init(areMany ? item60 : item21);
 }
 

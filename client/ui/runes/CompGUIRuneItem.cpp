@@ -63,7 +63,7 @@ void CompGUIRuneItem::Refresh() {
         copies->color = isEnough ? "leaf" : "sky";
     }
     const bool isOwned = FindMyRune(_rowId);
-    if (imgRune) imgRune->color = isOwned ? Color() : CompGUICharIcon::kShape;
+    if (imgRune) imgRune->color = isOwned ? Color() : CompGUICharIcon::kFaceShape;
     Show(locked, !isOwned);
 }
 

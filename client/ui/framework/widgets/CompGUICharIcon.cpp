@@ -67,7 +67,7 @@ void CompGUICharIcon::Refresh() {
 }
 
 void CompGUICharIcon::ShowAsShape(bool isShape) const {
-    if (iconImage) iconImage->color = isShape ? kShape : Color();
+    if (iconImage) iconImage->color = isShape ? kFaceShape : Color();
 }
 
 void CompGUICharIcon::ShowBookDetail() const {

@@ -19,7 +19,8 @@ public:
     /// With the skin that it wears, if it is the best of its line.
     static std::string PictureOf(const DataCharacter& dragon);
 
-    static constexpr Color kShape{0.2f, 0.16f, 0.3f};
+    // Who is yet to be met. Faces are fainter, so that a page of them is no black wall.
+    static constexpr Color kShape{0.2f, 0.16f, 0.3f}, kFaceShape{0.2f, 0.16f, 0.3f, 0.45f};
 
     std::string charId, skinId;
     int32_t level = 0, count = 0;
@@ -32,7 +33,7 @@ public:
     void Set(const SubTableItem_Character& row);
     /// Nothing for an id that the tables lack.
     void Refresh();
-    /// Only its dark shape, for who is yet to be met.
+    /// Only its shape, for who is yet to be met.
     void ShowAsShape(bool isShape) const;
 
     LayoutRole RoleInLayout() const override { return LayoutRole::Tile; }
