@@ -86,6 +86,7 @@ void TutorialManager::SetTriggerEvent(eTriggerType trigger, int32_t value) {
     if (!self._row || self._isPlaying || self._run || trigger != self._triggerType || value < self._triggerCondition)
         return;
     JPop::Instance()->PopWindowClose();
+    JPop::Instance()->ClosePopup(JPopupEnum::Review);  // the teacher would stand before it; another moment asks again
     self.InvokeTutorialEvent();
     const int32_t begun = self._index + self._step;
     self._run = self.StartRoutine(self.CR_Tutorial());
