@@ -267,3 +267,4 @@ void FriendPop::OnClickFacebook() {
 }
 
 void FriendPop::OnClickInvite() { invitePop->Show(_friendInfo.inviteCnt); }
+void FriendPop::OnClickFind() { tabGroup->Select_Tab(int32_t(TabType::Search)); }

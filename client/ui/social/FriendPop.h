@@ -50,6 +50,7 @@ private:
     Routine OnClickSearch();
     void OnClickFacebook();
     void OnClickInvite();
+    void OnClickFind();
 
     Ref<CompGUITabGroup> tabGroup;
     Ref<CompGUIScrollPooling> friendListScroll, timeLineListScroll;  // the first has friends or requests
@@ -77,5 +78,5 @@ private:
            friendNotiGroup, inviteRewardObj, deletePop, deleteNameText, popFriendly, invitePop, panels, unscaled);
     ACTIONS(FriendPop, OnSelectTab, OnClickFriend, OnClickSendKey, OnClickRequest, OnClickAccept, OnClickRefuse,
             OnClickDelete, OnClickConfirmDelete, OnClickCancelDelete, OnClickSendAll, OnClickSearch, OnClickFacebook,
-            OnClickInvite);
+            OnClickInvite, OnClickFind);
 };
