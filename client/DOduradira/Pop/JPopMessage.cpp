@@ -41,7 +41,7 @@ void PutClearOfTitles(GameObject& view) {
         layout.offset = offset;
     };
     if (CompGUIPop::IsActivePop() || (pop && pop->IsPopWindowShow())) {
-        put(0, {24, -8});
+        put(0, {28, -8});  // a sender's name is broader than his face
     } else if (windows && windows->IsShow()) {
         put(1, {-24, -52});
     } else {
