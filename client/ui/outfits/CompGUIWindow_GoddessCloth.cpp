@@ -55,10 +55,11 @@ void CompGUIWindow_GoddessCloth::Refresh_GroupList() {
     const DataGoddessCloth* selected = Wardrobe().Get_DataCloth(_selectedClothId);
     if (!selected) selected = Wardrobe().DressedDataCloth();
     if (!selected) return;
-    Fill(tamerGroup, Wardrobe().Get_DataGroupList(selected->SubTableItem->mainId),
-         [](CompGUIGoddessCloth& item, const DataGoddessCloth* cloth) {
-             item.Set(cloth, cloth->id == Wardrobe().dressedClothId);
-         });
+    std::vector<const DataGoddessCloth*> group = Wardrobe().Get_DataGroupList(selected->SubTableItem->mainId);
+    Show(tamerGroup, group.size() > 1);  // else it would only repeat the figure
+    Fill(tamerGroup, std::move(group), [](CompGUIGoddessCloth& item, const DataGoddessCloth* cloth) {
+        item.Set(cloth, cloth->id == Wardrobe().dressedClothId);
+    });
     Select(selected->id);
 }
 
@@ -108,7 +109,10 @@ void CompGUIWindow_GoddessCloth::ShowHoldStats(const DataGoddessCloth& cloth) co
     const int32_t active = cloth.ActiveHoldEffectIndex();
     Fill(holdEffectGroup, cloth.SubTableItem->HoldStatList,
          [active](CompGUIGrowPairValue& line, const SubTableItem_PureStat* stat, int32_t index) {
-             line.Refresh(stat, DataGoddessCloth::GetActiveLevel(index), index < active);
+             line.Refresh(stat, DataGoddessCloth::GetActiveLevel(index),
+                          index < active    ? "Enable"
+                          : index == active ? "Next"
+                                            : "Disable");
          });
 }
 

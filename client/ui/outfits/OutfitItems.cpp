@@ -72,10 +72,10 @@ void CompGUIGoddessCloth::Set(const DataGoddessCloth* data, bool isEquip) {
     Watch(noti, data->id);
 }
 
-void CompGUIGrowPairValue::Refresh(const SubTableItem_PureStat* subTableItem, int32_t level, bool active) {
+void CompGUIGrowPairValue::Refresh(const SubTableItem_PureStat* subTableItem, int32_t level, std::string_view state) {
     Write(activeLvText, LevelText(level));
     Write(descText, subTableItem->Desc());
-    Apply(stateGroup, active ? "Enable" : "Disable");
+    Apply(stateGroup, state);
 }
 
 /// The player's level and the badge of his challenges.

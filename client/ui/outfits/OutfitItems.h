@@ -54,11 +54,11 @@ private:
 /// A bonus, and the level that brings it.
 class CompGUIGrowPairValue : public Component {
 public:
-    void Refresh(const SubTableItem_PureStat* subTableItem, int32_t level, bool active);
+    void Refresh(const SubTableItem_PureStat* subTableItem, int32_t level, std::string_view state);
 
 private:
     Ref<Label> activeLvText, descText;
-    Ref<CompGUIStateGroup> stateGroup;  // "Enable", "Disable"
+    Ref<CompGUIStateGroup> stateGroup;  // Enable, Next, Disable
 
     FIELDS(CompGUIGrowPairValue, activeLvText, descText, stateGroup);
 };
