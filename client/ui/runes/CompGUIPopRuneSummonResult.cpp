@@ -23,6 +23,9 @@ void CompGUIPopRuneSummonResult::Open() {
     StopAllRoutines();
     Fill(itemRoot, _runes, &CompGUIRuneSummonItem::Set);
     activeItems = itemRoot->Get_Element_List<CompGUIRuneSummonItem>(int32_t(_runes.size()), false, true);
+    const bool isOne = activeItems.size() == 1;
+    for (const auto& item : activeItems) item->ShowAlone(isOne);
+    Show(goldenRays, isOne);
     Hide(activeItems);
     MakeRoom();
     scrollRect->SetPosition({});
@@ -34,14 +37,14 @@ void CompGUIPopRuneSummonResult::Open() {
     UpdateSkipButton();
 }
 
-/// Few stones lie in the middle, and very few are shown large.
+/// Few stones lie in the middle, very few are shown large, and a single one fills it.
 void CompGUIPopRuneSummonResult::MakeRoom() const {
     constexpr int32_t kMostColumns = 8, kMostLarge = 4;
     constexpr float kMostRows = 4;
-    constexpr Vector2 kCard{98, 102}, kLargeCard{194, 202};
+    constexpr Vector2 kCard{98, 102}, kLargeCard{194, 202}, kOnlyCard{280, 290};
     const auto rows = itemRoot->GetComponent<Stack>();
     const auto count = std::max(int32_t(activeItems.size()), 1);
-    const Vector2 card = count <= kMostLarge ? kLargeCard : kCard;
+    const Vector2 card = count == 1 ? kOnlyCard : count <= kMostLarge ? kLargeCard : kCard;
     SetCards(*rows, std::min(count, kMostColumns), card);
     const Vector2 pitch = card + Vector2{rows->gap, rows->gap};
     const auto lines = float((count + kMostColumns - 1) / kMostColumns);

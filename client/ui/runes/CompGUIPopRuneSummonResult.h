@@ -31,6 +31,7 @@ private:
     Ref<CompElementGroup> itemRoot;
     Ref<Button> btnSkip;
     Ref<GameObject> emptyTouch;              // to go on, when all have been seen
+    Ref<GameObject> goldenRays;              // behind a single one
     float nextRevealNormalizedTime = 0.01f;  // the share of a turn after which the next begins
 
     std::vector<RuneIdAndCountDto> _runes;
@@ -39,6 +40,6 @@ private:
     size_t revealedCount = 0;
     bool skipUsed = false;
 
-    FIELDS(CompGUIPopRuneSummonResult, scrollRect, itemRoot, btnSkip, emptyTouch, nextRevealNormalizedTime);
+    FIELDS(CompGUIPopRuneSummonResult, scrollRect, itemRoot, btnSkip, emptyTouch, goldenRays, nextRevealNormalizedTime);
     ACTIONS(CompGUIPopRuneSummonResult, OnSkip, OnClose);
 };

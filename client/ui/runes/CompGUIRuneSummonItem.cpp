@@ -28,9 +28,17 @@ void CompGUIRuneSummonItem::Refresh() {
     if (!row) return;
     Draw(imgRune, ResourceManager::Get_Sprite(row->iconName));
     Write(txtTierName, OrderText(row->order));
+    Write(txtName, Text(row->name) + " " + OrderText(row->order));
     Write(txtCount, TimesText(std::max<int64_t>(_rune.count, 0)));
     Apply(gradeStateGroup, GetRarityStateName(row->rarity));
     Apply(tierStateGroup, FormatValue(row->order));
+}
+
+void CompGUIRuneSummonItem::ShowAlone(bool isAlone) const {
+    Show(frame, !isAlone);
+    Show(txtTierName, !isAlone);
+    Show(txtName, isAlone);
+    Show(txtCount, !isAlone || _rune.count > 1);
 }
 
 void CompGUIRuneSummonItem::Shine() { ShowBandEffect(particle, paticles, FindRuneRow(_rune.id)); }

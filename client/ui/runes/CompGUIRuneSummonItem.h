@@ -11,6 +11,8 @@ class CompGUIRuneSummonItem : public CompGUIView {
 public:
     void Set(const RuneIdAndCountDto& rune);
     void Refresh() override;
+    /// One kind by itself needs no frame, and says its name.
+    void ShowAlone(bool isAlone) const;
 
     /// Ends when its front is seen up to this share of the turn, 1 for all of it. The turn goes on.
     Routine PlayReveal(float nextRevealNormalizedTime);
@@ -23,10 +25,11 @@ private:
     Ref<Effect> particle;
     std::vector<std::string> paticles;  // effects, by band
     Ref<CompGUIStateGroup> gradeStateGroup, tierStateGroup;
-    Ref<Label> txtCount, txtTierName;
+    Ref<Label> txtCount, txtTierName, txtName;
+    Ref<Image> frame;
     Ref<Animator> animator;
     RuneIdAndCountDto _rune;
 
     FIELDS(CompGUIRuneSummonItem, imgRune, particle, paticles, gradeStateGroup, tierStateGroup, txtCount, txtTierName,
-           animator);
+           txtName, frame, animator);
 };
