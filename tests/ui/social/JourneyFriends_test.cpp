@@ -30,6 +30,8 @@ struct JourneyFriends : Journey {
 TEST_F(JourneyFriends, FindsAcceptsGreetsAndRemovesThem) {
     OpenFriends();
     Picture("1_nobody");
+    Tap("find");
+    EXPECT_TRUE(IsShown("searchPanel"));
     ChooseTab(2);
     Picture("2_requests");
     TapAndWait("itemPrototype[0]/askerDeeds/yesButton");
