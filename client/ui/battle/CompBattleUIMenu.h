@@ -131,6 +131,7 @@ private:
 
     // Each second
     Routine CoRun();
+    bool MayOffer() const;
     void OfferJumpingPackage();
     void OfferRunePackage();
     void AskForReview();

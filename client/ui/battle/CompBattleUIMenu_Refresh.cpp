@@ -4,6 +4,7 @@
 #include "client/data/player/goods/SubPlayerData_Shop.h"
 #include "client/data/tables/goods/SubTable_Product.h"
 #include "client/game/settings/UserSettings.h"
+#include "client/game/tutorial/TutorialManager.h"
 #include "client/net/records/SpecialProduct.h"
 #include "client/ui/battle/CompBattleUIMenu.h"
 #include "client/ui/battle/UserPackages.h"
@@ -33,15 +34,18 @@ void CompBattleUIMenu::OnFrame() {
 
 Routine CompBattleUIMenu::CoRun() {
     while (true) {
-        if (_battle && !IsLockProductUI()) OfferJumpingPackage();
-        if (_battle && !IsLockProductUI()) OfferRunePackage();
-        if (_battle && !IsLockProductUI()) AskForReview();
+        if (MayOffer()) OfferJumpingPackage();
+        if (MayOffer()) OfferRunePackage();
+        if (MayOffer()) AskForReview();
         CountLimitShopDown();
         ShowHotTimes();
         co_await RealSeconds(1);
         _remainLimmitShop = _remainLimmitShop - TimeSpan::FromSeconds(1);
     }
 }
+
+/// Never behind a teacher who speaks.
+bool CompBattleUIMenu::MayOffer() const { return _battle && !IsLockProductUI() && !TutorialManager::IsPlaying(); }
 
 bool CompBattleUIMenu::IsLockProductUI() const {
     return _battle->IsHoldSpecialPackteUI() || CompGUIWindowManager::Instance()->IsShow() || CompGUIPop::IsActivePop();

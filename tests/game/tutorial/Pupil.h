@@ -33,7 +33,11 @@ protected:
 
     bool FollowOnce() {
         if (!Input::IsCanvasInputOn()) return false;
-        if (TutorialManager::IsOpenTutorialUI()) return TakePicture(), Do("tap 640 300\nadvance 0.4"), true;
+        if (TutorialManager::IsOpenTutorialUI()) {
+            TakePicture();
+            EXPECT_FALSE(IsShown("cancleBtn")) << "behind the teacher";
+            return Do("tap 640 300\nadvance 0.4"), true;
+        }
         if (IsShown("facts/closeBtn")) return Do("advance 0.5\nclick facts/closeBtn\nadvance 0.3"), true;
         if (const auto no = AllShownAt("cancleBtn"); !no.empty()) return TapOn(*no.front()), true;  // to a review
         if (const Ref<GameObject> pointedAt = PointedAt()) {
