@@ -107,7 +107,7 @@ struct JourneyModes : Journey {
 TEST_F(JourneyModes, AnAcornHitsAnotherPlayersDragon) {
     GoThroughPortal(kAttackPortal, ModeId::Attack);
     const BigInt gold = Gold();
-    Do("advance 0.5");
+    Do("advance 1.5");
     Picture("1_nest");
     Do("advance 4");
     Picture("2_choice");
