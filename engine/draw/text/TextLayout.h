@@ -46,6 +46,7 @@ private:
     size_t ByteOf(size_t cell) const;
 
     bool IsNumber() const;
+    bool IsMeasureOf(Vector2 box);
     bool FitsInto(Vector2 box) const;
     bool ShrinkInto(Vector2 box, bool breaksLines, bool mayBreakWords);
     void CutInto(Vector2 box);

@@ -1,4 +1,5 @@
 #include <cctype>
+#include <cmath>
 
 #include "engine/draw/text/TextLayout.h"
 
@@ -58,7 +59,8 @@ TextLayout TextLayout::Fitted(std::string_view text, const TextStyle& style, Vec
                layout.ShrinkInto(box, true, mayBreakWords);
     };
     if (!layout.IsNumber()) {
-        if (!shrink(fit == Fit::Sentence)) layout.CutInto(box);
+        if (fit == Fit::Sentence && layout.IsMeasureOf(box)) return layout;
+        if (!shrink(false) && !(fit == Fit::Sentence && shrink(true))) layout.CutInto(box);
     } else if (!shrink(false)) {
         layout = TextLayout(Abbreviate(text), style);
         if (!shrink(false)) layout.Break(0);
@@ -71,6 +73,12 @@ bool TextLayout::IsNumber() const {
     const auto isLetter = [](const Cell& cell) { return cell.letter > 127 || std::isalpha(cell.letter); };
     return std::ranges::any_of(_shaped.Cells(), &Cell::IsDigit) &&
            std::ranges::count_if(_shaped.Cells(), isLetter) <= 2;
+}
+
+/// Whether the box was made for it. Then a word that is wider has two lines, which elsewhere is the last resort.
+bool TextLayout::IsMeasureOf(Vector2 box) {
+    Break(box.x);
+    return std::abs(_size.y - box.y) <= kFitTolerance;
 }
 
 bool TextLayout::FitsInto(Vector2 box) const {
