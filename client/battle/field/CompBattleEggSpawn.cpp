@@ -82,8 +82,8 @@ struct CompBattleEggSpawn::Holds {
     }
     Holds(const Holds&) = delete;
     ~Holds() {
-        SetGoldOnItsWay(0);
         if (machine) machine->m_isRunningSlotMachine = false;
+        if (machine) machine->_spin.goldOnItsWay = nullptr;
         if (!battle) return;
         for (const eButtonLock button : kHeldButtons) battle->Remove_HoldButtonLabel(button, label);
     }
@@ -257,7 +257,7 @@ Routine CompBattleEggSpawn::CR_PullLever(bool isFree) {
 void CompBattleEggSpawn::TakeAnswer(SharedAnswer answer) {
     _spin.answer = std::move(answer);
     _spin.outcome = FindOutcome(_spin.answer->tableId);
-    SetGoldOnItsWay(_spin.answer->GetRewardCount(SlotRewardId::Gold));
+    _spin.goldOnItsWay = KeepFromCounter(_spin.answer->GetRewardCount(SlotRewardId::Gold));
     _spin.onEvent(eSlotEvent::Received);
 }
 

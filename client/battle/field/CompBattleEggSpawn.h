@@ -95,6 +95,7 @@ private:
         SharedOutcome outcome;
         bool isTutorial = false;
         int32_t successCnt = 0;  // of the golden machine's tosses
+        std::shared_ptr<const void> goldOnItsWay;
     };
 
     static const SubPlayerData_GameInfo& Progress();
@@ -118,7 +119,7 @@ private:
     // Its prizes
     void OnShowEvent(std::string_view event);
     void PayOut();
-    static void SetGoldOnItsWay(int32_t gold);
+    static std::shared_ptr<const void> KeepFromCounter(int32_t gold);
     void ProcessGachaGold();
     void ProcessGachaEventCoin();
     void ProcessGachaGem();

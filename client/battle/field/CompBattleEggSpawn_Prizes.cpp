@@ -120,16 +120,19 @@ void CompBattleEggSpawn::ScatterCoins(int32_t fx, const char* assetId) {
     const int32_t coins = rate < 300 ? 8 : rate < 500 ? 16 : rate < 1000 ? 32 : rate < 2000 ? 64 : 96;
     slotResultFxs[static_cast<size_t>(fx)]->effect =
         fmt::format("{}-{}", fx == kGold ? "pay-gold" : "pay-event", coins);
-    ScatterThen(fx, {this, [fx, assetId] {
-                         if (fx == kGold) SetGoldOnItsWay(0);
-                         CompGUIAssetItem::RefreshAll(assetId);
-                     }});
+    const auto flying = fx == kGold ? std::exchange(_spin.goldOnItsWay, nullptr) : nullptr;
+    ScatterThen(fx, {this, [flying, assetId] { CompGUIAssetItem::RefreshAll(assetId); }});
     PlayCoinSounds(symbols == 3);
 }
 
-/// The counter doesn't tell what the reels have yet to show.
-void CompBattleEggSpawn::SetGoldOnItsWay(int32_t gold) {
-    if (const auto counter = CounterOf(kGold)) counter->SetOnItsWay(gold);
+/// While somebody holds what this gives, the counter doesn't tell of gold that reels and coins have yet to show.
+std::shared_ptr<const void> CompBattleEggSpawn::KeepFromCounter(int32_t gold) {
+    const Ref<CompGUIAssetItem> counter = CounterOf(kGold);
+    if (!counter || gold <= 0) return nullptr;
+    counter->AddOnItsWay(gold);
+    return {nullptr, [counter, gold](const void*) {
+                if (counter) counter->AddOnItsWay(-gold);
+            }};
 }
 
 void CompBattleEggSpawn::ProcessGachaGold() { ScatterCoins(kGold, AssetId::Asset_Gold); }

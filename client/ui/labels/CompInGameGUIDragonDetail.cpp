@@ -113,8 +113,8 @@ void CompInGameGUIDragonDetail::RefreshHp() {
     const float share = compActor->GetPartyMember()->HpNormal();
     if (compActor->AliveStatus() == AliveStatus::ReviveReady) _revivingFor = 0.f;
     Fill(_hp_Images, _revivingFor ? 0 : share);
-    const bool hasFallen =
-        share <= 0 && !_revivingFor;  // his body drifts off with the ground, and would leave it behind
+    // The body of who has fallen drifts off with the ground, and would leave his bar behind.
+    const bool hasFallen = share <= 0 && !_revivingFor;
     if (hurtObject) hurtObject->SetActive(!hasFallen && (share < 1 || _currentShieldPoint > 0));
 }
 

@@ -113,8 +113,9 @@ void CompGUIAssetItem::Refresh() {
     ShowCharging();
 }
 
-void CompGUIAssetItem::SetOnItsWay(BigInt count) {
-    if (std::exchange(_onItsWay, std::move(count)) != _onItsWay) Refresh();
+void CompGUIAssetItem::AddOnItsWay(const BigInt& count) {
+    _onItsWay += count;
+    Refresh();
 }
 
 void CompGUIAssetItem::ShowBackground() const {

@@ -30,8 +30,8 @@ public:
     /// What the player has of `assetId`.
     void ShowHolding();
     void Refresh();
-    /// So much of it has been won, but still flies to the counter: until 0 is said, the number leaves it out.
-    void SetOnItsWay(BigInt count);
+    /// So much more of it, or less, has been won but still flies to the counter. The number leaves it out.
+    void AddOnItsWay(const BigInt& count);
 
     const std::string& GetAssetID() const { return assetId; }
     void SetToolTip(int32_t itemId);

@@ -54,13 +54,13 @@ TEST_F(AssetItemTest, ShowsAnAmountInItsFormat) {
 }
 
 TEST_F(AssetItemTest, LeavesOutWhatStillFliesToIt) {
-    const Ref<CompGUIAssetItem> item = Counter("Asset_Gem", "  refreshOnCountChanged = true");
-    Own("Asset_Gem").Apply_Set(1'000);
-    item->SetOnItsWay(300);
+    const Ref<CompGUIAssetItem> item = Counter("Asset_PvpCoin", "  refreshOnCountChanged = true");
+    Own("Asset_PvpCoin").Apply_Set(1'000);
+    item->AddOnItsWay(300);
     EXPECT_EQ(CountOf(item)->text, "700");
-    Own("Asset_Gem").Apply_Set(900);
+    Own("Asset_PvpCoin").Apply_Set(900);
     EXPECT_EQ(CountOf(item)->text, "600");
-    item->SetOnItsWay(0);
+    item->AddOnItsWay(-300);
     EXPECT_EQ(CountOf(item)->text, "900");
 }
 
