@@ -289,7 +289,7 @@ TEST_F(JourneyModes, TheGiantIsKnockedDownForAPlaceInTheRanking) {
     Picture("giant_4_fight");
     const BigInt score = Battle().As<CompBattleController_DealBoss>()->CurrentScore();
     EXPECT_GT(score, 0);
-    Do("expect currentScoreText.text = " + Format("{0:n0}", {score}));
+    Do("expect score.text = " + Format("{0:n0}", {score}));
     Battle().stageElapsedTime = Battle().stageTimeLimit;
     Do("wait goOn\nadvance 1.5");
     EXPECT_EQ(Kept().Count(AssetId::Asset_DealBossTicket), tickets - 1);
