@@ -53,7 +53,7 @@ TEST_F(EvolutionSetCards, ShowWhoIsMissingAsAShapeWithoutALevel) {
     line.level = 0;
     card->Set(line, "", true);
     const Ref<Image> face = ShownAt("charIcon/iconImage")->GetComponent<Image>();
-    EXPECT_EQ(face->color, CompGUICharIcon::kShape);
+    EXPECT_EQ(face->color, CompGUICharIcon::kFaceShape);
     EXPECT_FALSE(IsShown("levelPanel/countText"));
 
     line.isHave = true;
