@@ -35,7 +35,8 @@ constexpr std::string_view kExcuses[] = {StringId::Str_FailBuyProduction_Purchas
 
 /// "10 × Spin" for a single ware, else the product's name.
 std::string ContentOf(const SubTableItem_Product& product, int32_t count) {
-    const ItemInfo ware = product.items.size() == 1 ? product.items[0].ToItem() : ItemInfo{};
+    const bool hasOne = product.items.size() == 1 && product.items_mail.empty();
+    const ItemInfo ware = hasOne ? product.items[0].ToItem() : ItemInfo{};
     const SubTableItem_Item* row = ware.GetSubTableItem();
     return row ? Text("Str_Table_Wares", row->Name(), ware.Worth() * count) : Text(product.str_name);
 }
