@@ -10,10 +10,10 @@
 
 namespace {
 
-/// Each stage pays once, also the last of a world, which can be won again.
+/// The last stage of a world can be won again, but pays once.
 struct StageLedger {
-    OrderedMap<std::string, int32_t> paid;  // the latest, by world
-    FIELDS(StageLedger, paid);
+    OrderedMap<std::string, int32_t> ended;  // by world, how many stages it had when he won the last
+    FIELDS(StageLedger, ended);
 };
 LEDGER(StageLedger);
 
@@ -50,13 +50,11 @@ bool IsWithinReach(const Account& account, const SubTableItem_StageData& stage) 
 }
 
 /// A stage is one point on the star road, a floor of a ruin one on the ancient road.
-void PayForStage(Account& account, const SubTableItem_StageData& stage, const FightReport& report, Gains& gains) {
-    OrderedMap<std::string, int32_t>& paid = account.Of<StageLedger>().paid;
-    if (const int32_t* latest = paid.Find(report.mode); latest && *latest == report.index) return;
-    paid[report.mode] = report.index;
-    if (stage.clearReward.value > 0) account.Grant(stage.clearReward.assetID, stage.clearReward.value, gains);
+std::vector<ItemInfo> PayForStage(Account& account, const SubTableItem_StageData& stage, bool isCampaign) {
     GameInfo& progress = account.user.gameInfo;
-    ++(report.mode == WorldId::Campaign ? progress.starRoadPoint : progress.ancientRuinPoint);
+    ++(isCampaign ? progress.starRoadPoint : progress.ancientRuinPoint);
+    if (stage.clearReward.value < 1) return {};
+    return account.Grant(stage.clearReward.assetID, stage.clearReward.value).items;
 }
 
 eStatus FinishStage(Account& account, const FightReport& report, ResFinishStage& answer) {
@@ -67,13 +65,13 @@ eStatus FinishStage(Account& account, const FightReport& report, ResFinishStage&
     if (!stage) return eStatus::NotExistTable;
     if (!IsWithinReach(account, *stage)) return eStatus::InvalidState;
 
-    Gains gains;
-    PayForStage(account, *stage, report, gains);
-    answer.rewardAssets = std::move(gains.items);
-    if (stages.Get_Stage(report.mode, report.index + 1)) {
-        account.user.gameInfo.clearStagesInfo[report.mode] = report.index + 1;
-        if (report.mode == WorldId::Campaign) answer.param = ToJson(Climb(account, report.index + 1));
-    }
+    const bool isCampaign = report.mode == WorldId::Campaign;
+    const int32_t next = report.index + 1;
+    const bool isLast = !stages.Get_Stage(report.mode, next);
+    const bool hasPaid = isLast && std::exchange(account.Of<StageLedger>().ended[report.mode], next) == next;
+    if (!hasPaid) answer.rewardAssets = PayForStage(account, *stage, isCampaign);
+    if (!isLast) account.user.gameInfo.clearStagesInfo[report.mode] = next;
+    if (!isLast && isCampaign) answer.param = ToJson(Climb(account, next));
     account.Did(Deed::StageClear);
     return eStatus::Success;
 }
