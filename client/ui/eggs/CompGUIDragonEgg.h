@@ -39,7 +39,6 @@ private:
     ACTIONS(CompGUIDragonEgg, OnOpenButton);
 };
 
-/// Makes the basket larger, and small again.
 /// The basket: three small eggs in a row, or open, larger ones on as many rows as they need.
 class EggScrollViewToggle : public Component {
 public:
