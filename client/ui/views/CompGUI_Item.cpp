@@ -58,7 +58,7 @@ void CompGUI_Item::Refresh(GUIFormat format) {
         iconRawImg->ShowNamed(JResources::LoadTexture(row->icon, Object()));
         ShowCount(dragonCountText, _item.cnt, format.showX ? TimesText(_item.cnt) : FormatValue(_item.cnt, "N0"));
     } else {
-        iconImg->picture = ResourceManager::Get_Sprite(row->icon);
+        uncountedImg->picture = iconImg->picture = ResourceManager::Get_Sprite(row->icon);
         ShowCount(countText, _item.cnt, CountText(_item.cnt, format));
         Show(uncounted, _item.cnt == 0);
     }

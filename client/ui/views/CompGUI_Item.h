@@ -34,15 +34,15 @@ public:
 
 private:
     std::vector<Ref<GameObject>> itemTypes;  // the look of an icon, and that of art: dragons, eggs, outfits
-    Ref<Image> iconImg;
+    Ref<Image> iconImg, uncountedImg;
     Ref<RawImage> iconRawImg;
     Ref<Label> countText, dragonCountText;
-    Ref<GameObject> uncounted;            // in the place of an icon's frame, while it has no count
+    Ref<GameObject> uncounted;            // in the place of icon and frame, while there is no count
     Ref<CompGUIToolTipItem> toolTipItem;  // without one: the first at or below it
     ItemInfo _item;
 
-    FIELDS(CompGUI_Item, itemTypes, iconImg, iconRawImg, countText, dragonCountText, uncounted, activeGroup,
-           receiveGroup, toolTipItem);
+    FIELDS(CompGUI_Item, itemTypes, iconImg, iconRawImg, countText, dragonCountText, uncounted, uncountedImg,
+           activeGroup, receiveGroup, toolTipItem);
 };
 
 /// The same as a line, with its name.
