@@ -130,6 +130,29 @@ const Way kWays[] = {
     {{"dragon_pass/eventReceiveMulti", "dragon_pass/eventReceiveMulti"}, {{"type", "1"}}},
     {{"game/runSlot", "quest/receiveAll", "quest/receive"}, {{"ticketIdx", "6"}, {"type", "3"}}},
     {{"couponkzp/use", "couponkzp/use", "coupon/cardcode/select"}},
+    {{"game/runSlot", "quest/receive", "quest/receive", "quest/receiveAll"},
+     {{"ticketIdx", "6"}, {"type", "1"}, {"qid", "1"}}},
+    {{"ranking_pvp/get_net_deck", "ranking_pvp/result", "ranking_pvp/result", "ranking_pvp/check_enter"},
+     {{"isFriendMatch", "false"}, {"resultType", R"("Win")"}}},
+    {{"rune/summon", "rune/summon/level/reward", "rune/summon/level/reward"},
+     {{"itemId", "10026"}, {"summonCount", "50"}, {"summonLevel", "1"}}},
+    {{"rune/equip", "rune/levelUp", "rune/upgrade", "rune/upgradeAll"}, {{"level", "2"}, {"slotIndex", "1"}}},
+    {{"game/dragonChallengeAttack", "game/dragonChallengeAttack", "game/dragonChallengeGetReward",
+      "game/dragonChallengeGetReward"},
+     {{"lv", "1"}, {"isCash", "false"}}},
+    {{"event/newyear/lucky_pouch/start", "event/newyear/lucky_pouch/upgrade", "event/newyear/lucky_pouch/open",
+      "event/newyear/lucky_pouch/open"},
+     {{"level", "1"}}},
+    {{"event/race/info", "event/race/betting", "event/race/betting"}, {{"horseId", "1"}, {"bettingCoin", "1"}}},
+    {{"attendance/reward", "attendance/reward"}, {{"attendanceKey", "1"}, {"order", "1"}}},
+    {{"shop/buy_product", "shop/buy_product"}, {{"product_id", "1001"}, {"count", "1"}}},
+    {{"shop/iap", "shop/iap"}, {{"product_id", "1303"}, {"market_pid", R"("embernest.relaya.1303")"}}},
+    {{"event/relayshop", "event/relayshop"}, {{"eventId", "1"}, {"group", "1"}, {"step", "1"}}},
+    {{"clan/create", "clan/modify", "clan/levelUpSkill", "clan/levelUpSkill", "<clan/join", "clan/delegate"},
+     {{"name", R"("Moths")"}, {"autoJoin", "true"}, {"reqStar", "0"}, {"idx", "0"}}},
+    {{"dragon_treasure/summon", "dragon_treasure/upgrade"}, {{"groupIndex", "1000"}, {"multiple", "1"}}},
+    {{"tamer/tamerLevelUp", "tamer/tamerEquip"}, {{"tamerId", "50001"}, {"updateCount", "1"}}},
+    {{"game/beginStage", "game/finishStage", "game/skipDealBoss"}, {{"mode", R"("DealBoss")"}, {"count", "1"}}},
 };
 
 class Siege {
@@ -157,7 +180,7 @@ private:
     /// With the same partner, who may be the attacker himself.
     void Go(const Way& way, size_t attacker) {
         const std::array partners{attacker, 1 - attacker, 1 - attacker, size_t{2}};
-        const int64_t partner = _players[partners[_forger.Draw(partners.size())]].Uid();
+        int64_t partner = _players[partners[_forger.Draw(partners.size())]].Uid();
         _forger.Remember(85);
         for (const auto& [name, json] : way.insists) _forger.Insist(name, std::string(json));
         _forger.Insist("seasonId", std::string(SeasonNow()));
@@ -166,8 +189,12 @@ private:
             const size_t speaker = isOthers ? 1 - attacker : attacker;
             const auto& logs = _players[speaker].Kept().plunderLogs;
             _forger.Insist("targetUid", std::to_string(isOthers ? _players[attacker].Uid() : partner));
+            if (const int64_t clan = _players[speaker].Kept().profile.clanId)
+                _forger.Insist("id", std::to_string(clan));
             _forger.Insist("plunderId", logs.empty() || _forger.Draw(2) == 0 ? R"("")" : '"' + logs.back().id + '"');
             Ask(speaker, *std::ranges::find(kCommands, path.substr(isOthers), &Command::path));
+            const JsonTree opponent = JsonTree::Parse(_players[speaker].Answer())["targetNetDeck"]["userBasic"]["uid"];
+            if (opponent.AsInt64() != 0) partner = opponent.AsInt64();
         }
         _forger.Remember(40);
     }
@@ -204,7 +231,9 @@ private:
             account.user.gameInfo.openContents.clear();
             for (const std::string_view content : ContentId::ToArray())
                 account.user.gameInfo.openContents.emplace_back(content);
-            for (const int32_t item : {10002, 10005, 39000, 39001, 30001, 40012}) account.Give({item, 1000});
+            for (const int32_t item :
+                 {10002, 10005, 10010, 10012, 10026, 10028, 10037, 20001, 20002, 20003, 39000, 39001, 30001, 40012})
+                account.Give({item, 1000});
             account.Give({20000, 100'000});
             if (&player != &_players[1]) EnterClan(account, kClan);
         });
