@@ -122,6 +122,7 @@ void StartAsBeginner(Account& account) {
 void StartRich(Account& account) {
     ResLogin rich = RichAccount(account.Tables(), account.realm->Now(), account.user.uid);
     account.user.nick = rich.user->nick;
+    account.user.createTimeStamp = rich.user->createTimeStamp;
     account.user.gameInfo = rich.user->gameInfo;
     account.profile.profileList = rich.profile->profileList;
     account.profile.ranking = RankAt(*account.realm, account.user.gameInfo.clearStagesInfo.ValueOr(WorldId::Campaign));
