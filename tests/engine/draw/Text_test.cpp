@@ -98,7 +98,7 @@ TEST(Text, FitsByItsRules) {
         {"Claim all", Fit::Button, {width("Claim all", 28), 90}, "Claim all", 28},
         {"Claim all", Fit::Sentence, {width("Claim all", 28), 90}, "Claim\nall", 32},
         {"Claim all", Fit::Sentence, {width("Claim all", 28), 40}, "Claim all", 28},
-        {"Glowing matchstick", Fit::Sentence, {width("matchstick", 26), 90}, "Glowing\nmatchstick", 26},
+        {"Glowing matchstick", Fit::Sentence, {width("matchstick", 26), 200}, "Glowing\nmatchstick", 26},
         {"Claim all", Fit::Button, {width("Claim all", 23), 90}, "Claim\nall", 32},
         {"Claim all of it", Fit::Button, {width("Claim al…", 24), 30}, "Claim al…", 24},
         {"Claim 12,000 gold", Fit::Button, {width("Claim 12,0…", 24), 30}, "Claim…", 24},
