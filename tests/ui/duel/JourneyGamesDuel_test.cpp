@@ -75,7 +75,7 @@ TEST_F(JourneyGamesDuel, IsGivenUp) {
     Tap("confirmButton");
     Do("wait goLose\nadvance 1");
     Picture("duel_10_lost");
-    Do("click leave\nwait btnMatching\nadvance 0.5\nexpect txtLoseCount.text = 1\nclick matching/closeBtn\nadvance "
+    Do("click leave\nwait btnMatching\nadvance 0.5\nexpect txtLoseCount.text = 1\nclick edges/closeBtn\nadvance "
        "0.5");
     EXPECT_FALSE(IsShown("btnMatching"));
     EXPECT_FALSE(CompGUIPop::IsBlockBackButton());
@@ -111,7 +111,7 @@ TEST_F(JourneyGamesDuel, GoesOnWithoutTheServersCall) {
     Order("refuse push BadRequest 9");
     Tap("giveUp");
     Do("wait confirmButton\nadvance 0.6\nclick confirmButton\nwait btnMatching\nadvance 0.5\nclick "
-       "matching/closeBtn");
+       "edges/closeBtn");
     EXPECT_FALSE(CompGUIPop::IsBlockBackButton());
 }
 
