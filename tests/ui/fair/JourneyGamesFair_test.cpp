@@ -30,11 +30,13 @@ TEST_F(JourneyGamesFair, TrimsTheTree) {
     Picture("tree_3_shop");
     Do("back\nadvance 0.5\nclick howTo/spin\nadvance 1\nexpect no treeImg");
 
+    Order("next slot 10002");  // no portal, which would lead away
     Tap("slotMachineButton");
     Do("wait eventMenu/goods\nwait no eventMenu/goods");
     server->GetRealm().Change(MyPlayerData().uid, [](Account& account) { HangBaubles(account, 100); });
     Ask<PacketEnum::EventRaceInfo>({.eventId = 10004});  // tells him what he has
     AwaitLink();
+    Order("next slot 10002");
     Tap("slotMachineButton");
     for (int tenth = 0; tenth < 60; ++tenth) Do("advance 0.1\nexpect no eventMenu/goods");  // the tree is full today
 }
