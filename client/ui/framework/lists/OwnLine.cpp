@@ -23,6 +23,7 @@ bool OwnLine::IsSeen() const {
     if (_item < 0) return _item == kAlwaysSeen;
     const auto list = GetComponent<CompGUIScrollPooling>();
     const Rect place = list->PlaceOfLine(_item);
-    const float above = list->Position().y, height = Object().Size().y - _gained;
+    const float endWithLine = list->End().y + _gained - room;
+    const float above = std::min(list->Position().y, std::max(endWithLine, 0.f)), height = Object().Size().y - _gained;
     return place.y >= above && place.y + place.height <= above + height;
 }

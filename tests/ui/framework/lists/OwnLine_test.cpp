@@ -35,7 +35,7 @@ TEST_F(OwnLineTest, StandsBelowTheListOnlyWhileThatDoesNotShowIt) {
     };
     for (const Case& one :
          {Case{2, 0, false}, Case{2, 20, true}, Case{22, 20, false}, Case{4, 0, true},  // the line that it would cover
-          Case{51, 0, true}}) {
+          Case{51, 0, true}, Case{50, 49, true}}) {
         SCOPED_TRACE(testing::Message() << one.place << " from " << one.first);
         ownLine->Follow<int32_t>([&](int32_t place) { return place == one.place; });
         list->ScrollTo(one.first);
