@@ -50,7 +50,7 @@ void CompGUIPopSpecialProduct::OnClickBuyButton() {
 void CompGUIPopSpecialProduct::Callback_BuyItem_Success() {
     OnClickClose();
     std::exchange(_callback, nullptr)();
-    JPop::Instance()->StartRoutine(CompGUIPop_Post::CR_Open());  // where lies what he needs now
+    if (_type == Kind::NoKey) JPop::Instance()->StartRoutine(CompGUIPop_Post::CR_Open());  // where lie his spins
 }
 
 void CompGUIPopSpecialProduct::OnClickClose() { Object().SetActive(false); }
