@@ -26,10 +26,8 @@
 // Each holds input until its answer is there. A refusal has been shown by then.
 
 Routine CompBattleUIMenu::CR_Mail() {
-    const auto mails = co_await Ask<PacketEnum::MailInfo>();
-    if (!mails) co_return;
+    co_await CompGUIPop_Post::CR_Open();
     Do_OnEveryTime_ButtonClicked();
-    if (const auto post = ShowPopup<CompGUIPop_Post>()) post->setServerData(mails->mailList);
 }
 
 void CompBattleUIMenu::ShowAttendance(bool sendPacket) {
