@@ -46,7 +46,6 @@ void CompGUIDragonEgg::UpdateRemindTime() {
 }
 
 void EggScrollViewToggle::SetEggs(int32_t count) {
-    _eggs = count;
     isExpanded &= count > 0;
     Show(toggle, count > 0);
     ShowEggs();
@@ -61,9 +60,8 @@ void EggScrollViewToggle::ShowEggs() const {
     constexpr Vector2 kEgg{76, 88}, kLargeEgg{112, 128};
     const int32_t columns = isExpanded ? 2 : 3;
     SetCards(*board, columns, isExpanded ? kLargeEgg : kEgg);
-    const auto rows = float((_eggs + columns - 1) / columns);
     Layout layout = viewport->GetLayout();
-    layout.size.y = isExpanded ? std::min(rows * (kLargeEgg.y + board->gap), expandedHeight) : collapsedHeight;
+    layout.size.y = isExpanded ? expandedHeight : collapsedHeight;
     viewport->SetLayout(layout);
     Show(expandedLook, isExpanded);
     Show(collapsedLook, !isExpanded);

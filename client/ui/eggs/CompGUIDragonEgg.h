@@ -54,9 +54,7 @@ private:
     Ref<GameObject> toggle;
     Ref<GameObject> expandedLook, collapsedLook;
     bool isExpanded = false;
-    float collapsedHeight = 330, expandedHeight = 730;  // open, at most
-
-    int32_t _eggs = 0;
+    float collapsedHeight = 330, expandedHeight = 730;
 
     FIELDS(EggScrollViewToggle, viewport, board, toggle, expandedLook, collapsedLook, isExpanded, collapsedHeight,
            expandedHeight);
