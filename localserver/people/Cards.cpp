@@ -5,6 +5,7 @@
 #include "client/net/commands/AccountCommands.h"
 #include "client/net/commands/ChatCommands.h"
 #include "client/net/commands/ClanCommands.h"
+#include "engine/values/Unicode.h"
 #include "localserver/people/Friends.h"
 #include "localserver/people/People.h"
 #include "localserver/realm/Answers.h"
@@ -26,7 +27,7 @@ ANSWERS(ProfileInfo, ShowCard);
 
 /// The first change is free.
 eStatus Rename(Account& account, const ReqChangeNick& request, ResUpdateBasic& answer) {
-    const std::string& nick = request.nickName;
+    const std::string nick = ToNfc(request.nickName);
     if (!IsName(nick)) return eStatus::BadRequest;
     for (const Person& person : Everybody(*account.realm)) {
         if (person.card.nick == nick) return eStatus::AlreadyExist;

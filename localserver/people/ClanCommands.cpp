@@ -236,16 +236,16 @@ template <class Request> void Describe(ClanInfo& info, const Request& request) {
 eStatus Found(Account& account, const ReqClanCreate& request, ResClanMainInfo& answer) {
     if (account.profile.clanId != 0) return eStatus::ClanAlreadyJoined;
     if (account.profile.clanJoinLimitTimeMs > account.Now()) return eStatus::NotYet;
-    if (!IsName(request.name) || !IsPlain(request.notice)) return eStatus::BadRequest;
-    if (std::ranges::any_of(AllClans(*account.realm),
-                            [&](const Clan& clan) { return clan.info.name == request.name; })) {
+    const std::string name = ToNfc(request.name);
+    if (!IsName(name) || !IsPlain(request.notice)) return eStatus::BadRequest;
+    if (std::ranges::any_of(AllClans(*account.realm), [&](const Clan& clan) { return clan.info.name == name; })) {
         return eStatus::AlreadyExist;
     }
     const int32_t price = account.Tables().Get_ConfigInt(ConfigId::ClanCreateCost);
     if (!account.Pay(AssetId::Asset_Gem, price)) return Lacks(AssetId::Asset_Gem, answer);
     const int64_t id = account.realm->NewNumber();
     ClanInfo& info = account.realm->clans.Make(id).info;
-    info = {.clanId = id, .leaderUid = account.user.uid, .name = request.name, .createdTime = account.Now()};
+    info = {.clanId = id, .leaderUid = account.user.uid, .name = name, .createdTime = account.Now()};
     Describe(info, request);
     DropApplications(account);
     EnterClan(account, id);

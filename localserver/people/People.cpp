@@ -11,7 +11,6 @@
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "engine/values/Numbers.h"
 #include "engine/values/Regex.h"
-#include "engine/values/Unicode.h"
 #include "localserver/account/Standing.h"
 #include "localserver/dragons/Stats.h"
 #include "localserver/people/Clan.h"
@@ -147,7 +146,7 @@ std::vector<NetDataCharacter> TeamOf(const Realm& realm, const Person& person, s
 
 bool IsName(std::string_view name) {
     static const Regex kName(R"(^(?!\p{M})((?!\p{Default_Ignorable_Code_Point})[\p{L}\p{M}\p{Nd}])+\z)");
-    return kName.IsMatch(name) && ToNfc(name) == name;
+    return kName.IsMatch(name);
 }
 
 std::optional<Person> FindPerson(const Realm& realm, int64_t uid) {
