@@ -16,6 +16,9 @@ SLOT_ICONS = dict(uncommon="crown", egg="egg", gold="gold", energy="ticket_slot"
                   shield="shield")
 COMMON_FACES = {common_id(common): f"face/{common_figure(common)}" for common in COMMONS}
 TOSSES = {"Rare": "toss_tails", "Epic": "toss_heads,toss_tails", "Legendary": "toss_heads,toss_heads"}
+TOLD_TOSSES = {  # when the coin has landed
+    "Rare": "Str_Table_CoinTails", "Epic": "Str_Table_CoinEpic,Str_Table_CoinTails",
+    "Legendary": "Str_Table_CoinEpic,Str_Table_CoinLegendary"}
 
 RUNE_STATS = {"Neutral": "IgnoreArmor", "Fire": "Damage", "Water": "Hp", "Tree": "Defense"}
 RUNE_RARITIES, RUNE_LEVELS = range(16), range(15)
@@ -66,7 +69,7 @@ def add_result(result, id, chance, what, words):
         Effect_2=TOSSES[what] if is_lucky else "", Effect_3="reveal" if is_lucky else "",
         NotiType=banner_of(result.kind, is_triple),
         NotiImage=COMMON_FACES.get(what) or f"icon/{SLOT_ICONS[result.kind]}", NotiText=words, NotiTime=1.5 if is_triple else 1,
-        SubNotiText="Str_Table_CoinToss,Str_Table_CoinTossAgain" if is_lucky else "",
+        SubNotiText=TOLD_TOSSES[what] if is_lucky else "",
         SystemMsg=",Str_Table_CoinChat" if is_lucky and "," in TOSSES[what] else "",  # with the second toss
         Reward_1=result.kind, Reward_1_id=what, Reward_1_Value=result.amount, Reward_2="", Reward_2_id="",
         Reward_2_Value=0)
