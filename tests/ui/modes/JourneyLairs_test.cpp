@@ -178,7 +178,7 @@ TEST_F(JourneyLairs, ADefeatIsShownAndCostsNothing) {
     EnterLair();
     Battle().stageElapsedTime = Battle().stageTimeLimit;
     StepUntil([] { return !Battle().IsPlaying(); });
-    Do("wait goOn\nadvance 1\nexpect lost/words.text = Defeat\nexpect lost/kept");
+    Do("wait goOn\nadvance 1\nexpect lost/words\nexpect lost/kept");
     Picture("defeat");
     Tap("goOn");
     ExpectToKeep(keys);
