@@ -74,10 +74,14 @@ void Expect(Line& line) {
         const size_t dot = place.find('.', place.rfind('/') + 1);
         const std::string_view sign = line.Word();
         if (dot == std::string_view::npos || (sign != "=" && sign != "~")) throw DriveError("write PATH.FIELD = VALUE");
-        const std::string value = ValueOf(*ShownAt(place.substr(0, dot)), place.substr(dot + 1));
+        const std::string_view path = place.substr(0, dot), field = place.substr(dot + 1);
         const std::string wanted = ReplaceAll(line.Rest(), "\\n", "\n");
-        const bool isMet = sign == "=" ? value == wanted : value.find(wanted) != std::string::npos;
-        if (!isMet) throw DriveError(fmt::format("{} is \"{}\"", place, value));
+        const auto isMet = [&](const Ref<GameObject>& object) {
+            const std::string value = ValueOf(*object, field);
+            return sign == "=" ? value == wanted : value.find(wanted) != std::string::npos;
+        };
+        if (std::ranges::any_of(AllShownAt(path), isMet)) return;  // one of several messages is enough
+        throw DriveError(fmt::format("{} is \"{}\"", place, ValueOf(*ShownAt(path), field)));
     }
 }
 
