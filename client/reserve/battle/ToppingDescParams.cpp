@@ -1,7 +1,6 @@
 #include "client/reserve/battle/ToppingDescParams.h"
 
 #include "client/DOduradira/Text.h"
-#include "client/battle/conditions/ConditionObject.h"
 #include "client/battle/conditions/DescParam.h"
 #include "engine/values/Strings.h"
 

@@ -4,7 +4,6 @@
 #include "engine/base/Log.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/math/Scalars.h"
-#include "engine/values/Format.h"
 
 COMPONENT(CompUIToastPopup);
 COMPONENT(CompInorderActivator);

@@ -5,8 +5,6 @@
 #include "client/DOduradira/Services/ResourceManager.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
-#include "client/data/tables/dragons/SubTable_EvolutionSet.h"
-#include "client/data/tables/dragons/SubTable_Rarity.h"
 #include "client/ui/framework/Show.h"
 #include "client/ui/framework/lists/Fill.h"
 #include "client/ui/framework/widgets/CompGUICharIcon.h"

@@ -1,7 +1,6 @@
 #include "client/reserve/kernel/SmallSteps.h"
 
 #include "client/DOduradira/DOduradiraConfig.h"
-#include "client/DOduradira/Start/JGameStarter.h"
 #include "client/DOduradira/Start/SmallSteps.h"
 #include "client/platform/publisher/JMarketPlatform.h"
 

@@ -5,7 +5,6 @@
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/reserve/framework/CompGUICircleGridLineRenderer.h"
 #include "client/ui/dragon/CompGUIEvolProgress.h"
-#include "client/ui/framework/scene/CompGUILinearGridLineRenderer.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/framework/widgets/LookHelpers.h"
 #include "engine/widgets/Label.h"

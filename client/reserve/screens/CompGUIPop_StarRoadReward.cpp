@@ -1,8 +1,6 @@
 #include "client/reserve/screens/CompGUIPop_StarRoadReward.h"
 
 #include "client/DOduradira/Services/ResourceManager.h"
-#include "client/data/tables/dragons/SubTable_Character.h"
-#include "client/data/tables/goods/SubTable_Item.h"
 #include "client/data/tables/goods/SubTable_StarRoad.h"
 #include "engine/Motion.h"
 #include "engine/Widgets.h"

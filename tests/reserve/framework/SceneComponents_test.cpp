@@ -9,8 +9,8 @@
 #include "engine/Figure.h"
 #include "engine/Widgets.h"
 #include "engine/draw/Draw.h"
+#include "tests/game/motion/PlayableTest.h"
 #include "tests/support/Seen.h"
-#include "tests/ui/framework/playables/PlayableTest.h"
 
 namespace {
 

@@ -5,8 +5,8 @@
 #include "client/reserve/motion/JTrans_Cruise.h"
 #include "engine/values/Random.h"
 #include "engine/values/Strings.h"
+#include "tests/game/motion/PlayableTest.h"
 #include "tests/support/Allocations.h"
-#include "tests/ui/framework/playables/PlayableTest.h"
 
 using testing::ElementsAre;
 using testing::FloatNear;

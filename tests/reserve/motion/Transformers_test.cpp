@@ -2,7 +2,7 @@
 #include "client/reserve/motion/CompFaceTextureChanger.h"
 #include "client/reserve/motion/CompTransformer.h"
 #include "engine/view/Sprite.h"
-#include "tests/ui/framework/playables/PlayableTest.h"
+#include "tests/game/motion/PlayableTest.h"
 
 namespace {
 

@@ -3,8 +3,8 @@
 #include "client/reserve/motion/JFormation.h"
 #include "client/reserve/motion/JTargetTransformLookAt.h"
 #include "engine/values/Strings.h"
+#include "tests/game/motion/PlayableTest.h"
 #include "tests/support/Allocations.h"
-#include "tests/ui/framework/playables/PlayableTest.h"
 
 namespace {
 

@@ -11,9 +11,9 @@
 #include "engine/Widgets.h"
 #include "engine/content/Content.h"
 #include "engine/values/Strings.h"
+#include "tests/game/motion/PlayableTest.h"
 #include "tests/support/Allocations.h"
 #include "tests/support/Seen.h"
-#include "tests/ui/framework/playables/PlayableTest.h"
 
 using testing::ElementsAreArray;
 
