@@ -71,6 +71,7 @@ Kiosk : Canvas
   cup x2 -> Say cheers
     size = 100 60
   cup.offset = -200 0 | 200 0
+  cup.caption = Black | Green
   sugar : Slider
     size = 400 40
     offset = 0 -100
@@ -101,6 +102,7 @@ TEST_F(Driving, DoesWhatAPlayerCould) {
         expect scene Market       # a comment
         click Kiosk/cup[1]
         expect news.text = cheers
+        expect cup.caption = Green
         drag sugar 300 0
         expect sugar.value = 1
         click order
@@ -132,6 +134,7 @@ TEST_F(Driving, SaysWhatIsWrongAndWhere) {
         {"click lid", "lid is not shown"},
         {"tree\nclick lid", "lid : TouchArea hidden"},
         {"expect news.text = Coffee", "news.text is \"\""},
+        {"expect cup.caption = Coffee", "cup means 2 objects"},
         {"expect news.txt = Coffee", "Kiosk/news has no value txt"},
         {"wait within 0.1 scene Harbour", "after 0.1 seconds the scene is \"Market\""},
         {"advance soon", "soon is no double"},
