@@ -6,8 +6,8 @@ options=("$@")
 data=$(mktemp -d)
 trap 'kill $(jobs -p) 2>/dev/null || true; rm -rf "$data"' EXIT
 
-# On a busy machine a screen may still wait for its answer, and takes no tap meanwhile.
-tap() { printf '%s\n' "wait $1" 'wait no WaitingGo' 'wait no blockUI' "click $1" 'advance 0.6'; }
+# On a busy machine a screen comes later. The click itself waits for whatever holds taps up.
+tap() { printf '%s\n' "wait $1" "click $1" 'advance 0.6'; }
 enter() {
     printf '%s\n' 'wait within 3000 tapToStart' 'advance 0.4' 'click tapToStartButton' \
         'wait within 3000 scene GameMain' 'wait no jPopLoading/nestedCanvasGroup'
