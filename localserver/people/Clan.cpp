@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/DOduradira/SharedWithServer/Define/BattleTypes.h"
+#include "client/DOduradira/SharedWithServer/Define/EmblemPart.h"
 #include "client/DOduradira/Util/Extensions/EnumHelper.h"
 #include "client/data/player/account/SubPlayerData_ClanSkill.h"
 #include "client/data/tables/battles/SubTable_BotData.h"
@@ -17,8 +18,6 @@
 
 namespace {
 
-constexpr std::string_view kFlag = "UI_ClanEmblem_Flag_", kSymbol = "UI_ClanEmblem_Symbol_";
-constexpr int32_t kFlags = 12, kSymbols = 35;
 constexpr int32_t kGroupsOfRivals = 15;  // of which the first twelve are the clans
 
 /// The sheet's, by their ids from 1.
@@ -27,12 +26,13 @@ const std::vector<ClanInfo>& ClansOfRivals() {
         std::vector<ClanInfo> read;
         for (const auto& row : ReadSheet("people/clans.tsv")) {
             const auto id = static_cast<int64_t>(read.size()) + 1;
-            read.push_back({.clanId = id,
-                            .name = row[0],
-                            .notice = row[1],
-                            .emblem = {std::string(kFlag) + row[2], std::string(kSymbol) + row[3]},
-                            .reqStar = id % 2 == 0 ? 0 : 5 * id,
-                            .autoJoin = id % 2 == 0});
+            read.push_back(
+                {.clanId = id,
+                 .name = row[0],
+                 .notice = row[1],
+                 .emblem = {std::string(kEmblemFlags.kind) + row[2], std::string(kEmblemSymbols.kind) + row[3]},
+                 .reqStar = id % 2 == 0 ? 0 : 5 * id,
+                 .autoJoin = id % 2 == 0});
         }
         return read;
     }();
@@ -40,11 +40,11 @@ const std::vector<ClanInfo>& ClansOfRivals() {
 }
 
 /// The first in place of one that there is not.
-std::string PartOfEmblem(std::string_view wanted, std::string_view kind, int32_t count) {
-    for (int32_t i = 0; i < count; ++i) {
-        if (wanted == std::string(kind) + std::to_string(i)) return std::string(wanted);
+std::string OneOf(const EmblemPart& all, std::string_view wanted) {
+    for (int32_t i = 0; i < all.count; ++i) {
+        if (all.Name(i) == wanted) return std::string(wanted);
     }
-    return std::string(kind) + '0';
+    return all.Name(0);
 }
 
 int64_t FirstClanOf(const SubTableItem_BotData& rival) {
@@ -89,7 +89,7 @@ Clan Taught(const Realm& realm, Clan clan) {
 }  // namespace
 
 std::vector<std::string> EmblemOf(std::string_view flag, std::string_view symbol) {
-    return {PartOfEmblem(flag, kFlag, kFlags), PartOfEmblem(symbol, kSymbol, kSymbols)};
+    return {OneOf(kEmblemFlags, flag), OneOf(kEmblemSymbols, symbol)};
 }
 
 bool IsLedByRival(const Clan& clan) { return std::ranges::count(clan.rivals, clan.info.leaderUid) > 0; }

@@ -45,7 +45,7 @@ void ClanMaker::ShowNewClan() {
     reqStarInput->Set(FormatValue(_limitStar));
     costText->text = FormatValue(_cost, "N0");
     SetJoinType(_isAutoJoin);
-    CallBackEditSymbol(std::string(ClanSymbolEdit::kFirstFlag), std::string(ClanSymbolEdit::kFirstSymbol));
+    CallBackEditSymbol(kEmblemFlags.Name(0), kEmblemSymbols.Name(0));
 }
 
 void ClanMaker::ShowClan(const ClanInfo& clan) {
@@ -53,8 +53,8 @@ void ClanMaker::ShowClan(const ClanInfo& clan) {
     reqStarInput->Set(FormatValue(clan.reqStar, "N0"));
     SetJoinType(clan.autoJoin);
     const bool hasEmblem = clan.emblem.size() >= 2;
-    CallBackEditSymbol(std::string(hasEmblem ? clan.emblem[0] : ClanSymbolEdit::kFirstFlag),
-                       std::string(hasEmblem ? clan.emblem[1] : ClanSymbolEdit::kFirstSymbol));
+    CallBackEditSymbol(hasEmblem ? clan.emblem[0] : kEmblemFlags.Name(0),
+                       hasEmblem ? clan.emblem[1] : kEmblemSymbols.Name(0));
 }
 
 void ClanMaker::SetJoinType(bool isAutoJoin) {

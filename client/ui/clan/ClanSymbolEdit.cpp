@@ -6,13 +6,6 @@
 COMPONENT(ClanSymbol);
 COMPONENT(ClanSymbolEdit);
 
-namespace {
-
-constexpr std::string_view kFlags = "UI_ClanEmblem_Flag_{0}", kSymbols = "UI_ClanEmblem_Symbol_{0}";
-constexpr int32_t kMostFlags = 12, kMostSymbols = 35;
-
-}  // namespace
-
 void ClanSymbol::SetData(std::string_view sprite, bool isEquip) const {
     Draw(partImg, ResourceManager::Get_Sprite(sprite));
     Show(equippedMark, isEquip);
@@ -23,16 +16,16 @@ void ClanSymbolEdit::Init(Callback<std::string, std::string> onDone, std::string
     _flagId = std::move(flag);
     _symbolId = std::move(symbol);
     preview->Show(_flagId, _symbolId);
-    ShowParts(flagList, kFlags, kMostFlags, {}, {.isFromTop = true});
-    ShowParts(symbolList, kSymbols, kMostSymbols, {}, {.isFromTop = true});
+    ShowParts(flagList, kEmblemFlags, {}, {.isFromTop = true});
+    ShowParts(symbolList, kEmblemSymbols, {}, {.isFromTop = true});
 }
 
 /// Those that have a picture.
-void ClanSymbolEdit::ShowParts(Ref<CompGUIScrollPooling> list, std::string_view format, int32_t most,
-                               std::string_view chosen, ListLook look) const {
+void ClanSymbolEdit::ShowParts(Ref<CompGUIScrollPooling> list, const EmblemPart& all, std::string_view chosen,
+                               ListLook look) const {
     std::vector<std::string> parts;
-    for (int32_t i = 0; i < most; ++i) {
-        std::string part = Format(format, {i});
+    for (int32_t i = 0; i < all.count; ++i) {
+        std::string part = all.Name(i);
         if (!ResourceManager::Get_Sprite(part).empty()) parts.push_back(std::move(part));
     }
     Fill(
@@ -44,13 +37,13 @@ void ClanSymbolEdit::ShowParts(Ref<CompGUIScrollPooling> list, std::string_view 
 void ClanSymbolEdit::OnClickFlag(Ref<ClanSymbol> cell) {
     _flagId = ItemOf<std::string>(*cell);
     preview->Show(_flagId, _symbolId);
-    ShowParts(flagList, kFlags, kMostFlags, _flagId, {});
+    ShowParts(flagList, kEmblemFlags, _flagId, {});
 }
 
 void ClanSymbolEdit::OnClickSymbol(Ref<ClanSymbol> cell) {
     _symbolId = ItemOf<std::string>(*cell);
     preview->Show(_flagId, _symbolId);
-    ShowParts(symbolList, kSymbols, kMostSymbols, _symbolId, {});
+    ShowParts(symbolList, kEmblemSymbols, _symbolId, {});
 }
 
 void ClanSymbolEdit::OnClickEdit() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/DOduradira/SharedWithServer/Define/EmblemPart.h"
 #include "client/ui/clan/ClanHead.h"
 #include "client/ui/framework/Screen.h"
 
@@ -20,8 +21,6 @@ private:
 /// Where an emblem is put together.
 class ClanSymbolEdit : public Component {
 public:
-    static constexpr std::string_view kFirstFlag = "UI_ClanEmblem_Flag_0", kFirstSymbol = "UI_ClanEmblem_Symbol_0";
-
     /// `onDone` gets the names of flag and symbol. Until the first tap no part is marked.
     void Init(Callback<std::string, std::string> onDone, std::string flag, std::string symbol);
 
@@ -29,8 +28,7 @@ private:
     void OnClickFlag(Ref<ClanSymbol> cell);
     void OnClickSymbol(Ref<ClanSymbol> cell);
     void OnClickEdit();
-    void ShowParts(Ref<CompGUIScrollPooling> list, std::string_view format, int32_t most, std::string_view chosen,
-                   ListLook look) const;
+    void ShowParts(Ref<CompGUIScrollPooling> list, const EmblemPart& all, std::string_view chosen, ListLook look) const;
 
     Ref<CompGUIScrollPooling> flagList, symbolList;
     Ref<ClanEmblem> preview;
