@@ -6,8 +6,8 @@
 #include "client/battle/conditions/BattleCondition.h"
 #include "client/battle/conditions/SynergyBattleCondition.h"
 
-/// What an actor does with its conditions and synergies. What it turns down is dropped without a
-/// word, but for an immune actor's label.
+/// What an actor does with its conditions and synergies. What it turns down is dropped without a word, but
+/// for an immune actor's label.
 class ConditionHost {
 public:
     /// Renews the one that runs, or begins it. A hit may bring several stacks, and a lucky throw a stronger effect.

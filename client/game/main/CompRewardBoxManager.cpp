@@ -9,8 +9,6 @@ COMPONENT(CompRewardBoxManager);
 
 static PerWorld<Ref<CompRewardBoxManager>> rewardBoxManager;
 
-// The reward box
-
 Ref<CompRewardBoxManager> CompRewardBoxManager::Instance() { return *rewardBoxManager; }
 
 void CompRewardBoxManager::OnAwake() { *rewardBoxManager = this; }
