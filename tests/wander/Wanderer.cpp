@@ -566,7 +566,8 @@ void Wanderer::AwaitInput() {
     _isStuck = true;
 }
 
-/// Without a player the idle battle goes on, and nothing that belonged to a screen lies over it.
+/// Without a player the idle battle goes on, and nothing that belonged to a screen lies over it. Only the golden
+/// machine's tosses are his to begin, and the next stage waits for them.
 void Wanderer::AwaitBattle() {
     constexpr int kLongest = 60;  // seconds
     for (int waited = 0; waited < kLongest; ++waited) {
@@ -577,6 +578,8 @@ void Wanderer::AwaitBattle() {
         const Ref<CompBattleUIMenu> menu = CompBattleUIMenu::OfMainMode();
         if (menu && menu->IsMenuShow()) Do("back");
         if (IsShown("PopSynopsis")) Do("tap 640 360\ntap 1160 646");  // on with the story, and past it
+        for (const auto& object : AllThatCanBePressed())
+            if (object->Path().ends_with("/luckyChangeButton")) Take(Press(*object));
         LookOn(1);
         SeeWhatCameOfIt();
         if (!_isStuck && !ScreenInFront().empty()) LeaveAllScreens();
