@@ -23,6 +23,7 @@ WORKSHOPS = {
     "figures": (["draw.py", "--set"], "builtin"),
     "sound": (["sound.py", "build"], ""),
     "tables": (["derive.py"], ""),
+    "tales": (["tell.py"], "builtin"),
     "wares": (["heap.py"], "builtin"),
 }
 # What a program reads outside its own folder.
@@ -30,6 +31,8 @@ CAST = ["tables/cast.py", "tables/sheet.py", "tables/design/cast/*"]
 BORROWED = {"arsenal": [*CAST, "tables/duties.py", "tables/texts.py", "tables/design/roles.tsv",
                         "tables/design/arsenal/*", "../builtin/fx/effects.txt"],
             "figures": CAST,
+            "tales": [*CAST, "tables/design/scenes.tsv", "figures/pen.py", "figures/features.py",
+                      "../builtin/clips/figure.txt"],
             "wares": ["../builtin/pictures/icon/*"]}
 
 

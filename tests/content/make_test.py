@@ -23,11 +23,12 @@ class Make(unittest.TestCase):
     def setUp(self):
         self.root = Path(self.enterContext(tempfile.TemporaryDirectory()))
         shutil.copy(MAKE, self.root)
-        for program in ("arsenal/arm.py", "figures/draw.py", "sound/sound.py", "tables/derive.py", "wares/heap.py"):
+        for program in ("arsenal/arm.py", "figures/draw.py", "sound/sound.py", "tables/derive.py",
+                        "tales/tell.py", "wares/heap.py"):
             (self.root / program).parent.mkdir()
             (self.root / program).write_text(PROGRAM)
             (self.root / program).with_name("list.txt").write_text("first")
-        for workshop in ("arsenal", "wares"):
+        for workshop in ("arsenal", "tales", "wares"):
             (self.root / workshop / "list.txt").write_text("")
 
     def start(self, tree):
@@ -43,7 +44,7 @@ class Make(unittest.TestCase):
         return build.returncode, runs, sorted(os.listdir(self.root / "tree/builtin"))
 
     def test_runs_a_program_only_for_inputs_that_it_has_not_seen(self):
-        self.assertEqual(self.make("bat imp"), (0, 5, ["bat", "imp"]))
+        self.assertEqual(self.make("bat imp"), (0, 6, ["bat", "imp"]))
         self.assertEqual(self.make("bat crab"), (0, 1, ["bat", "crab"]))
         self.assertEqual(self.make("bat imp"), (0, 0, ["bat", "imp"]))
         (self.root / "tree/builtin/bat").unlink()
@@ -52,7 +53,7 @@ class Make(unittest.TestCase):
     def test_draws_anew_when_the_cast_changes_but_not_for_other_sheets(self):
         self.make("bat")
         (self.root / "tables/design/cast").mkdir(parents=True)
-        for sheet, runs in (("cast/foes.tsv", 3), ("products.tsv", 1)):
+        for sheet, runs in (("cast/foes.tsv", 4), ("products.tsv", 1)):
             (self.root / "tables/design" / sheet).write_text("new")
             self.assertEqual(self.make("bat"), (0, runs, ["bat"]))
 
@@ -64,7 +65,7 @@ class Make(unittest.TestCase):
 
     def test_builds_at_once_share_one_run(self):
         builds = [self.start(tree) for tree in ("a", "b") * 3]
-        self.assertEqual(sum(build.communicate()[0].count("ran\n") for build in builds), 5)
+        self.assertEqual(sum(build.communicate()[0].count("ran\n") for build in builds), 6)
         self.assertEqual({build.returncode for build in builds}, {0})
         self.assertEqual([(self.root / tree / "builtin/first").read_text() for tree in "ab"], ["first", "first"])
 

@@ -62,11 +62,20 @@ void CompGUIDragonStory::SelectTab(int32_t index) {
     const SubTableItem_Character& dragon = dataEvoSet->Get_BestDataCharacter()->CharSubTableItem();
     title->text = dragon.CharacterName();
     desc->text = index == 0 ? dragon.StrDesc().value_or("") : dataEvoSet->SubTableItem().GetStory(index - 1);
-    const DataCharacter* then = dataEvoSet->Get_DataCharacterByStar(std::max(index, 1));
-    const SubTableItem_Character& shape = then ? then->CharSubTableItem() : dragon;
-    descStepImg->picture = JResources::LoadTexture(shape.DescTexturePath(), Object());
     Show(titleObj, index == 0);
+    ShowScene(index);
     if (IsUnread(index)) StartRoutine(CR_ReceiveReward(index));
+}
+
+void CompGUIDragonStory::ShowScene(int32_t chapter) {
+    const std::string drawn = fmt::format("Story_{}_{}", dataEvoSet->evolSetId, chapter);
+    const bool isDrawn = Templates::Has(drawn);
+    Show(scene, isDrawn);
+    Show(descStepImg, !isDrawn);
+    if (isDrawn) return scene->Init(drawn);
+    const DataCharacter* then = dataEvoSet->Get_DataCharacterByStar(std::max(chapter, 1));
+    const DataCharacter& shape = then ? *then : *dataEvoSet->Get_BestDataCharacter();
+    descStepImg->picture = JResources::LoadTexture(shape.CharSubTableItem().DescTexturePath(), Object());
 }
 
 Routine CompGUIDragonStory::CR_ReceiveReward(int32_t chapter) {

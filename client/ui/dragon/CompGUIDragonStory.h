@@ -28,18 +28,20 @@ public:
 private:
     void ShowChapters();
     bool IsUnread(int32_t chapter) const;
+    void ShowScene(int32_t chapter);
     Routine CR_ReceiveReward(int32_t chapter);
 
     Ref<Label> title, desc;
-    Ref<Image> descStepImg;  // the dragon as it was in the chapter
     Ref<JShow3DPrefab> jShow3DPrefab;
+    Ref<JShow3DPrefab> scene;  // of the chapter: the template Story_LINE_CHAPTER
+    Ref<Image> descStepImg;    // for a line without scenes: the dragon as it was in the chapter
     Ref<CompGUITabGroup> tabGroup;
     Ref<GameObject> titleObj;
     std::vector<Ref<Image>> bgImgs;
     std::vector<Ref<CompGUIDragonStoryItem>> tabButtonItems;
     Ref<const DataEvolutionSet> dataEvoSet;
 
-    FIELDS(CompGUIDragonStory, title, desc, descStepImg, jShow3DPrefab, tabGroup, titleObj, bgImgs);
+    FIELDS(CompGUIDragonStory, title, desc, descStepImg, jShow3DPrefab, scene, tabGroup, titleObj, bgImgs);
     ACTIONS(CompGUIDragonStory, SelectTab);
 };
 

@@ -91,10 +91,6 @@ TEST_F(DragonDetail, ShowsItsPages) {
     SavePicture("dragons/evolution");
     Open({"uncommon_035"}, DragonDock::Awaken);
     SavePicture("dragons/awaken");
-    Do("click dragonStoryBtn");
-    Do("advance 0.5");
-    SavePicture("dragons/story");
-    Do("back");
     Do("click dragonEvolutionPreViewBtn");
     Do("advance 0.5");
     SavePicture("dragons/preview");
@@ -103,6 +99,20 @@ TEST_F(DragonDetail, ShowsItsPages) {
     Do("click dragonEvolutionPreViewBtn");
     Do("advance 0.5");
     SavePicture("dragons/preview-young");
+}
+
+TEST_F(DragonDetail, TellsItsStoryInScenes) {
+    Line("uncommon_035").storyRewards.assign(7, Flag(true));
+    Open({"uncommon_035"});
+    Do("click dragonStoryBtn");
+    Do("advance 0.5");
+    SavePictures("dragons/story");
+    for (const int32_t chapter : {7, 1, 4}) {
+        Do(fmt::format("click tabGroup/compTabButtonGroup/tab[{}]", chapter));
+        Do("advance 0.5");
+        SavePicture(fmt::format("dragons/story-{}", chapter));
+        EXPECT_TRUE(IsShown(fmt::format("Story_uncommon_035_{}", chapter))) << chapter;
+    }
 }
 
 TEST_F(DragonDetail, ATreasureThatShinesItsBrightestCanOnlyBeLookedAt) {
