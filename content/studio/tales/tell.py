@@ -99,16 +99,15 @@ class Book:
             yield f"    scale = {item.size * item.flip:g} {item.size:g} 1"
             if is_wet or item.y < places.GROUND:
                 yield "    hasShadow = false"
-            return
-        left, top, right, bottom = (edge * item.size for edge in self.box(item.name))
-        x, y = (left + right) / 2 * item.flip, (top + bottom) / 2
-        turn = math.radians(item.turn)
-        x, y = x * math.cos(turn) - y * math.sin(turn), x * math.sin(turn) + y * math.cos(turn)
-        yield "  thing : Image"
-        yield f"    picture = {item.name if '/' in item.name else f'tale/{item.name}'}"
-        yield f"    middle = {item.x + x:.1f} {item.y + y:.1f} {right - left:.1f} {bottom - top:.1f}"
-        if item.flip < 0:
-            yield "    scale = -1 1 1"
+        else:
+            left, top, right, bottom = (edge * item.size for edge in self.box(item.name))
+            x, y, turn = (left + right) / 2 * item.flip, (top + bottom) / 2, math.radians(item.turn)
+            x, y = x * math.cos(turn) - y * math.sin(turn), x * math.sin(turn) + y * math.cos(turn)
+            yield "  thing : Image"
+            yield f"    picture = {item.name if '/' in item.name else f'tale/{item.name}'}"
+            yield f"    middle = {item.x + x:.1f} {item.y + y:.1f} {right - left:.1f} {bottom - top:.1f}"
+            if item.flip < 0:
+                yield "    scale = -1 1 1"
         if item.turn:
             yield f"    rotation = 0 0 {-item.turn}"
 
