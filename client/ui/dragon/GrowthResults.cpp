@@ -15,7 +15,9 @@ namespace {
 struct GrowthLabels {
     Ref<Label> before, after, gap;
 
+    /// Whole ones, so that their difference is the one which is seen.
     void ShowAmounts(double was, double is) const {
+        was = std::trunc(was), is = std::trunc(is);
         before->text = CompGUINumberSimplyManager::ApplyNumberSimply(was);
         after->text = CompGUINumberSimplyManager::ApplyNumberSimply(is);
         gap->text = "+" + CompGUINumberSimplyManager::ApplyNumberSimply(is - was);
