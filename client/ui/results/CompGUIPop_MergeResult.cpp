@@ -5,13 +5,13 @@
 #include "client/ui/dragon/NewDragons.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/lists/CardBoard.h"
+#include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/results/CompGUIMergeResultItem.h"
+#include "engine/values/StableSort.h"
 
 COMPONENT(CompGUIPop_MergeResult);
 
 namespace {
-
-constexpr size_t kLargeCards = 21;
 
 const DataEvolutionSet* ResultLine(const DragonGachaResult& result) {
     return MyPlayerData().Get<SubPlayerData_Character>().Get_DataEvolutionSet(result.evoSetId);
@@ -30,11 +30,12 @@ void CompGUIPop_MergeResult::Set(std::vector<DragonGachaResult> resultIds,
     _onClose = std::move(onClose);
     _reveal.Stop();
     Hide(closeRoot, awakenStoneObj, skipBtn);
-    const bool areMany = resultDragons.size() > kLargeCards;
-    Show(item60Root, areMany);
-    Show(item21Root, !areMany);
+    Show(item60Root, AreMany());
+    Show(item21Root, !AreMany());
+    order->Apply("Won");
+    SetCards(*item60Root, 12, {82, 86});
     resultDragons.size() <= 4 ? SetCards(*item21Root, 4, {238, 246}) : SetCards(*item21Root, 7, {124, 128});
-    Init(areMany ? item60 : item21);
+    Init(AreMany() ? item60 : item21);
 }
 
 void CompGUIPop_MergeResult::Init(const Cards& cards) {
@@ -64,6 +65,7 @@ Routine CompGUIPop_MergeResult::CR_Play(Cards cards) {
 
 Routine CompGUIPop_MergeResult::CR_Finish() {
     co_await Seconds(0.3 / speed);
+    if (AreMany()) ShowBestFirst();
     Hide(skipBtn);
     Show(closeRoot);
     if (!awakenHistory.empty()) {
@@ -76,9 +78,27 @@ Routine CompGUIPop_MergeResult::CR_Finish() {
     std::exchange(_onFinished, nullptr)();
 }
 
+void CompGUIPop_MergeResult::ShowBestFirst() {
+    std::vector<DragonGachaResult> lines = CombineByEvolutionSet(resultDragons);
+    StableSort(lines, [](const DragonGachaResult& result) {
+        return std::pair(-int32_t(ResultLine(result)->RarityId()), !result.isNew);
+    });
+    const auto columns = std::max(15, int32_t(lines.size() + 2) / 3);
+    const float width = 1160.f / float(columns) - 8;
+    SetCards(*item60Root, columns, {width, width * 1.05f});
+    order->Apply("BestFirst");
+    Hide(item60);
+    for (size_t i = 0; i < lines.size(); ++i) {
+        const auto& card = i < best.size() ? best[i] : item60[i - best.size()];
+        Show(card);
+        card->Init(*ResultLine(lines[i]), lines[i].isNew, lines[i].count, awakenHistory.ValueOr(lines[i].evoSetId));
+        card->Reveal();
+    }
+}
+
 void CompGUIPop_MergeResult::Skip() {
     _reveal.Stop();
-    const Cards& cards = item60Root->IsActive() ? item60 : item21;
+    const Cards& cards = AreMany() ? item60 : item21;
     for (size_t i = 0; i < resultDragons.size() && i < cards.size(); ++i) cards[i]->Reveal();
     _reveal = StartRoutine(CR_Finish());
 }

@@ -6,10 +6,12 @@
 
 class Button;
 class CompGUIMergeResultItem;
+class CompGUIStateGroup;
 class Label;
 class Stack;
 
-/// Shows new great dragons card by card, and stops at each that the player has never had.
+/// Shows new great dragons card by card, and stops at each that the player has never had. Of many the best end up above
+/// the rest.
 class CompGUIPop_MergeResult : public CompGUIPop {
 public:
     static constexpr JPopupEnum kPopup = JPopupEnum::MergeResult;
@@ -24,16 +26,19 @@ public:
 private:
     using Cards = std::vector<Ref<CompGUIMergeResultItem>>;
 
+    bool AreMany() const { return resultDragons.size() > 21; }  // for the large cards
     void Init(const Cards& cards);
     Routine CR_Play(Cards cards);
     Routine CR_Finish();
+    /// By grade, and equal ones as one.
+    void ShowBestFirst();
     /// Shows the rest at once.
     void Skip();
 
-    Cards item21, item60;
-    Ref<Stack> item21Root;
-    Ref<GameObject> item60Root;
-    Ref<GameObject> closeRoot;  // with what closes it
+    Cards item21, item60, best;
+    Ref<Stack> item21Root, item60Root;
+    Ref<CompGUIStateGroup> order;  // Won, BestFirst
+    Ref<GameObject> closeRoot;     // with what closes it
     Ref<Button> skipBtn;
     float speed = 1;
     Ref<GameObject> awakenStoneObj;
@@ -44,7 +49,7 @@ private:
     Callback<> _onFinished, _onClose;
     RoutineHandle _reveal;
 
-    FIELDS(CompGUIPop_MergeResult, item21, item60, item21Root, item60Root, closeRoot, skipBtn, speed, awakenStoneObj,
-           awakenStoneText);
+    FIELDS(CompGUIPop_MergeResult, item21, item60, best, item21Root, item60Root, order, closeRoot, skipBtn, speed,
+           awakenStoneObj, awakenStoneText);
     ACTIONS(CompGUIPop_MergeResult, Skip);
 };

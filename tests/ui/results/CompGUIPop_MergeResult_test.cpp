@@ -2,6 +2,7 @@
 
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
+#include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/results/CompGUIChainCombineResult.h"
@@ -22,9 +23,10 @@ protected:
         results.resize(count);
         return results;
     }
-    Ref<CompGUIPop_MergeResult> Open(size_t count, OrderedMap<std::string, int32_t> stones = {}) {
+    Ref<CompGUIPop_MergeResult> Open(std::vector<DragonGachaResult> results,
+                                     OrderedMap<std::string, int32_t> stones = {}) {
         const auto pop = ShowPopup<CompGUIPop_MergeResult>();
-        pop->Set(Great(count), std::move(stones), {this, [this] { ++finished; }}, {this, [this] { ++closed; }});
+        pop->Set(std::move(results), std::move(stones), {this, [this] { ++finished; }}, {this, [this] { ++closed; }});
         Advance(1.5);
         return pop;
     }
@@ -33,7 +35,7 @@ protected:
 };
 
 TEST_F(MergeResults, AreRevealedOneAfterAnother) {
-    const auto pop = Open(10, {{"uncommon_000", 12}});
+    const auto pop = Open(Great(10), {{"uncommon_000", 12}});
     Advance(1.5);
     SavePicture("nest/results-opening");
     EXPECT_FALSE(IsShown("closeRoot"));
@@ -49,7 +51,9 @@ TEST_F(MergeResults, AreRevealedOneAfterAnother) {
 }
 
 TEST_F(MergeResults, OfAFullNestFitTheScreenAndCanBeSkipped) {
-    Open(60);
+    std::vector<DragonGachaResult> results = Great(60);
+    results[40].isNew = true;
+    Open(std::move(results));
     Tap("skipBtn");
     Advance(1);
     SavePicture("nest/results-many");
@@ -57,8 +61,26 @@ TEST_F(MergeResults, OfAFullNestFitTheScreenAndCanBeSkipped) {
     EXPECT_TRUE(IsShown("closeRoot"));
 }
 
+TEST_F(MergeResults, EndWithTheBestAndNewestOnTopIfTheyAreMany) {
+    std::vector<DragonGachaResult> results(20, {.evoSetId = "uncommon_000", .count = 1});
+    results.push_back({.evoSetId = "uncommon_026", .count = 2});
+    results.push_back({.evoSetId = "uncommon_027", .count = 1, .isNew = true});
+    Open(std::move(results));
+    Tap("skipBtn");
+    Advance(1);
+    SavePicture("nest/results-alike");
+    const std::string_view lines[] = {"uncommon_027", "uncommon_026", "uncommon_000"};
+    for (size_t i = 0; i < 3; ++i) {
+        const auto* line = MyPlayerData().Get<SubPlayerData_Character>().Get_DataEvolutionSet(lines[i]);
+        EXPECT_EQ(TextOf(fmt::format("best[{}]/name", i)),
+                  line->MajorDataCharacter()->CharSubTableItem().CharacterName());
+    }
+    EXPECT_TRUE(IsShown("best[0]/card/isNewObj"));
+    EXPECT_EQ(TextOf("best[2]/card/countText"), "X20");
+}
+
 TEST_F(MergeResults, TellWhoHasOpenedThemWhenTheyCloseEarly) {
-    JPop::Instance()->ClosePopup(Open(3));
+    JPop::Instance()->ClosePopup(Open(Great(3)));
     Advance(1);
     EXPECT_EQ(closed, 1);
     EXPECT_EQ(finished, 0);
