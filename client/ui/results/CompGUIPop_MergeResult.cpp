@@ -88,7 +88,7 @@ void CompGUIPop_MergeResult::ShowBestFirst() {
     SetCards(*item60Root, columns, {width, width * 1.05f});
     order->Apply("BestFirst");
     Hide(item60);
-    for (size_t i = 0; i < lines.size(); ++i) {
+    for (size_t i = 0; i < std::min(lines.size(), best.size() + item60.size()); ++i) {
         const auto& card = i < best.size() ? best[i] : item60[i - best.size()];
         Show(card);
         card->Init(*ResultLine(lines[i]), lines[i].isNew, lines[i].count, awakenHistory.ValueOr(lines[i].evoSetId));
