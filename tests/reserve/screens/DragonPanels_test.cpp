@@ -29,7 +29,10 @@ struct DragonPanels : ScreenTest {
     static DataEvolutionSet& Line(std::string_view id = "uncommon_032") {
         return *ChangePlayerData().Get<SubPlayerData_Character>().Get_DataEvolutionSet(id);
     }
-    void Picture(const char* name) { SavePicture(std::string("dragons/panel-").append(name)); }
+    void Picture(const char* name) {
+        Advance(0.3);  // until it has opened
+        SavePicture(std::string("dragons/panel-").append(name));
+    }
 };
 
 TEST_F(DragonPanels, FriendshipCountsWhatTheChosenFoodWouldAdd) {
