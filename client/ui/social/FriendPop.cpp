@@ -78,6 +78,8 @@ void FriendPop::Enter(bool) {
     if (isLinked) Write(facebookStateText, Text(StringId::Str_ToastMsgFriend_FBPeristalsis));
     Write(helperCntText,
           Text(StringId::Str_UI_HelperToolTip_DailyLimit, _friendInfo.receiveHelperRewardCnt, MostFriends()));
+    helperGauge->value = float(_friendInfo.receiveHelperRewardCnt);
+    helperGauge->max = float(MostFriends());
     co.Stop();
     co = StartRoutine(StartCountdown());
 }

@@ -60,6 +60,7 @@ private:
     Ref<InputField> codeInputField;
     Ref<GameObject> friendListEmptyIndicator, searchListEmptyIndicator, timeLineListEmptyIndicator;
     Ref<Label> emptyText, facebookStateText, resetTimeText, helperCntText, friendCountText;
+    Ref<Gauge> helperGauge;  // of today's rewards for helpers
     Ref<GameObject> friendNotiGroup, inviteRewardObj, deletePop;
     Ref<Label> deleteNameText;
     Ref<PopFriendly> popFriendly;
@@ -75,7 +76,8 @@ private:
     FIELDS(FriendPop, tabGroup, friendListScroll, timeLineListScroll, searchScroll, searchPanel, sendKeyButton,
            findFriendPanel, recommendFriendItems, codeInputField, friendListEmptyIndicator, searchListEmptyIndicator,
            timeLineListEmptyIndicator, emptyText, facebookStateText, resetTimeText, helperCntText, friendCountText,
-           friendNotiGroup, inviteRewardObj, deletePop, deleteNameText, popFriendly, invitePop, panels, unscaled);
+           helperGauge, friendNotiGroup, inviteRewardObj, deletePop, deleteNameText, popFriendly, invitePop, panels,
+           unscaled);
     ACTIONS(FriendPop, OnSelectTab, OnClickFriend, OnClickSendKey, OnClickRequest, OnClickAccept, OnClickRefuse,
             OnClickDelete, OnClickConfirmDelete, OnClickCancelDelete, OnClickSendAll, OnClickSearch, OnClickFacebook,
             OnClickInvite, OnClickFind);

@@ -140,7 +140,7 @@ TEST_F(JourneyFriends, ChangesHowOthersSeeHim) {
     Do("click itemPrototype[1]\nadvance 0.3");
     Picture("profile_5_frame");
     ChooseTab(2);
-    Do("click edit[0]\nadvance 0.5\nclick mainInputField\ntext Thanks for the gold & the cake!");
+    Do("click edit[0]\nadvance 0.5\nclick mainInputField\ntext Thanks for the gold & the cake!\nadvance 0.5");
     Picture("profile_6_message");
     TapAndWait("confirmDeckNameButton", 3);
     EXPECT_EQ(Kept().profile.attackComment, "Thanks for the gold & the cake!");
