@@ -8,6 +8,7 @@
 #include "client/ui/events/SeasonNotice.h"
 #include "client/ui/fair/EventTreeRows.h"
 #include "client/ui/framework/Screen.h"
+#include "client/ui/framework/lists/OwnLine.h"
 #include "client/ui/shop/CompGUIPopEventShop.h"
 #include "client/ui/views/CompGUI_Item.h"
 #include "engine/Motion.h"
@@ -45,11 +46,14 @@ void CompGUIWindow_EventTree::Enter(bool) {
     const int32_t eventId = season ? season->eventId : 0, group = int32_t(treeEventInfo.entries.size());
     myRaningItem->Set(eventId, treeEventInfo.me.value_or(EventRaceRankerInfo()), MyPlayerData().profile, group);
     const auto profiles = treeEventInfo.profiles;
+    const auto isHis = [uid = MyPlayerData().uid](const EventRaceRankerInfo& entry) { return entry.uid == uid; };
     Fill(scrollPooling, treeEventInfo.entries,
-         [eventId, group, profiles](CompGUITreeRankItem& row, const EventRaceRankerInfo& entry) {
+         [eventId, group, isHis, profiles](CompGUITreeRankItem& row, const EventRaceRankerInfo& entry) {
              const auto profile = std::ranges::find(profiles, entry.uid, &Profile::uid);
              row.Set(eventId, entry, profile != profiles.end() ? std::optional(*profile) : std::nullopt, group);
+             OwnLine::Gild(row, isHis(entry));
          });
+    scrollPooling->GetComponent<OwnLine>()->Follow<EventRaceRankerInfo>(isHis);
     UpdateSymbolReward();
 }
 

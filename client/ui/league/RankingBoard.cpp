@@ -5,13 +5,14 @@
 #include "client/data/player/PlayerData.h"
 #include "client/net/commands/DeckCommands.h"
 #include "client/ui/framework/Screen.h"
+#include "client/ui/framework/lists/OwnLine.h"
 #include "client/ui/social/CompGUIPopUserInfo.h"
 
 namespace {
 
 using Line = CompGUIUserRankItem::Data;
 
-Line OwnLine(const ResRankingBasic& ranking) {
+Line OwnStanding(const ResRankingBasic& ranking) {
     Line own{.totalUserCount = ranking.totalUser, .rank = -1};
     if (ranking.myRankingInfo) own = Line::Of(*ranking.myRankingInfo, ranking.totalUser);
     own.userName = MyPlayerData().profile.nick;
@@ -25,7 +26,7 @@ Line OwnLine(const ResRankingBasic& ranking) {
 void RankingBoard::Show(const ResRankingBasic& ranking, std::string_view worldId, Callback<Line> onDetail) const {
     std::vector<Line> lines;
     for (const RankingUserInfo& player : ranking.rankingList) lines.push_back(Line::Of(player, ranking.totalUser));
-    lines.push_back(OwnLine(ranking));
+    lines.push_back(OwnStanding(ranking));
     for (Line& line : lines) {
         line.worldId = worldId;
         line.hideDetailView |= !onDetail;
@@ -34,12 +35,15 @@ void RankingBoard::Show(const ResRankingBasic& ranking, std::string_view worldId
     myRankingItem->data = std::move(lines.back());
     myRankingItem->Refresh();
     lines.pop_back();
-    const auto fill = [onDetail](CompGUIUserRankItem& row, const Line& line) {
+    const auto isHis = [uid = MyPlayerData().uid](const Line& line) { return line.uid == uid; };
+    const auto fill = [onDetail, isHis](CompGUIUserRankItem& row, const Line& line) {
         row.data = line;
         row.OnClickDetailView = onDetail;
         row.Refresh();
+        OwnLine::Gild(row, isHis(line));
     };
     Fill(scrollPooling, std::move(lines), fill, {.isFromTop = true});
+    scrollPooling->GetComponent<OwnLine>()->Follow<Line>(isHis);
 }
 
 Routine CR_ShowTeamOf(Line player, std::string worldId) {

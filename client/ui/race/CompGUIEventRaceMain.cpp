@@ -26,10 +26,7 @@ ReqEventRaceHorseInfo RunnersOf(const EventSeasonInfo& race) {
 void CompGUIEventRaceMain::Open(const std::any&) {
     const ResEventRaceInfo& info = manager->eventInfo;
     myRankingItem->Set(EventRaceMainRankItem::Data::OfPlayer(info.me));
-    const auto profiles = info.profiles;
-    Fill(scrollPooling, info.entries, [profiles](EventRaceMainRankItem& row, const EventRaceRankerInfo& entry) {
-        row.Set(EventRaceMainRankItem::Data::Of(entry, profiles));
-    });
+    EventRaceMainRankItem::FillRanking(scrollPooling, info);
     if (!info.eventInfo) return;
     if (manager->backing.cycleId != info.eventInfo->cycleId) {
         manager->backing = {};

@@ -66,11 +66,5 @@ void CompGUIEventRaceReward::SelectTab() {
         return Fill(elementGroup, Tables().Get<SubTable_RaceEvent>().GetRewardList(),
                     [](EventRaceRewardItem& row, const SubTableItem_RaceEvent* place) { row.Set(*place); });
     }
-    const auto profiles = manager->eventInfo.profiles;
-    Fill(scrollPooling, manager->eventInfo.entries,
-         [this, profiles](EventRaceMainRankItem& row, const EventRaceRankerInfo& entry) {
-             auto data = EventRaceMainRankItem::Data::Of(entry, profiles);
-             data.itemInfos = RankRewardsOf(_eventId, entry.rank);
-             row.Set(std::move(data));
-         });
+    EventRaceMainRankItem::FillRanking(scrollPooling, manager->eventInfo, _eventId);
 }

@@ -3,7 +3,9 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Text.h"
 #include "client/data/player/PlayerData.h"
+#include "client/ui/events/EventRankRow.h"
 #include "client/ui/framework/Parts.h"
+#include "client/ui/framework/lists/OwnLine.h"
 #include "client/ui/views/CompGUIUserProfileItem.h"
 #include "client/ui/views/CompGUI_Item.h"
 
@@ -22,6 +24,19 @@ EventRaceMainRankItem::Data EventRaceMainRankItem::Data::Of(const EventRaceRanke
 EventRaceMainRankItem::Data EventRaceMainRankItem::Data::OfPlayer(const std::optional<EventRaceRankerInfo>& me) {
     const Profile& own = MyPlayerData().profile;
     return {me ? me->rank : 0, own.nick, me ? int64_t(me->score) : 0, own, {}};
+}
+
+void EventRaceMainRankItem::FillRanking(Ref<CompGUIScrollPooling> list, const ResEventRaceInfo& race, int64_t eventId) {
+    const auto isHis = [uid = MyPlayerData().uid](const EventRaceRankerInfo& entry) { return entry.uid == uid; };
+    const auto fill = [eventId, isHis, profiles = race.profiles](EventRaceMainRankItem& row,
+                                                                 const EventRaceRankerInfo& entry) {
+        auto data = Data::Of(entry, profiles);
+        data.itemInfos = RankRewardsOf(eventId, entry.rank);
+        row.Set(std::move(data));
+        OwnLine::Gild(row, isHis(entry));
+    };
+    Fill(list, race.entries, fill);
+    list->GetComponent<OwnLine>()->Follow<EventRaceRankerInfo>(isHis);
 }
 
 void EventRaceMainRankItem::Set(Data shown) {

@@ -5,6 +5,7 @@
 #include "engine/Component.h"
 
 class CompGUI_ItemGroup;
+class CompGUIScrollPooling;
 class CompGUIUserProfileItem;
 class Image;
 class Label;
@@ -23,6 +24,9 @@ public:
         static Data Of(const EventRaceRankerInfo& ranker, const std::vector<Profile>& profiles);
         static Data OfPlayer(const std::optional<EventRaceRankerInfo>& me);
     };
+
+    /// An event's id adds what the places win.
+    static void FillRanking(Ref<CompGUIScrollPooling> list, const ResEventRaceInfo& race, int64_t eventId = 0);
 
     Data data;
     Callback<Data> OnClickDetailView;

@@ -48,6 +48,14 @@ TEST_F(Rankings, ShowMedalsPlacesAndThePlayersOwnLine) {
     EXPECT_EQ(TextOf("myRankingItem/uperClass"), "Top 10.1%");
 }
 
+TEST_F(Rankings, DontRepeatAnOwnLineThatCanBeSeen) {
+    ResRankingBasic ranking = Board(100);
+    ranking.rankingList[1].uid = MyPlayerData().uid;
+    Open(ranking);
+    Advance(1);
+    EXPECT_FALSE(IsShown("myRankingItem"));
+}
+
 TEST_F(Rankings, SayWhoHasNoPlaceYet) {
     Open(Board(3));
     Advance(1);

@@ -1,6 +1,12 @@
 #include "client/ui/framework/lists/OwnLine.h"
 
+#include "engine/widgets/Image.h"
+
 COMPONENT(OwnLine);
+
+void OwnLine::Gild(const Component& line, bool isHis) {
+    line.GetComponent<Image>()->picture = isHis ? "ui/card_on" : "ui/card";
+}
 
 void OwnLine::Follow(int32_t item) {
     _item = item;

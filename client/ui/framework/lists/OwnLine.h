@@ -9,6 +9,9 @@ class OwnLine : public Component {
 public:
     static constexpr int32_t kNowhere = -1, kAlwaysSeen = -2;
 
+    /// The list's own lines: his is golden.
+    static void Gild(const Component& line, bool isHis);
+
     void Follow(int32_t item);
     /// The first of the list's items that is his, if any.
     template <class Item, class IsHis> void Follow(IsHis isHis) {
