@@ -53,6 +53,7 @@ TEST_F(JourneyShelves, HoldEachWareThatIsNotOfferedAtItsMoment) {
     for (const char* tab : {"tab[0]", "tab[1]", "tab[2]", "tab[3]", "tab[4]"}) {
         Tap(tab);
         Do("advance 0.5");
+        Picture(tab);
         Look();
     }
     Do("back\nadvance 1");
