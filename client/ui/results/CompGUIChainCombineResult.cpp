@@ -89,6 +89,7 @@ Routine CompGUIChainCombineResult::CR_Show(std::vector<DragonGachaResult> result
     for (size_t i = 0; i < resultItemArray.size(); ++i) {
         resultItemArray[i]->Set(i < results.size() ? &results[i] : nullptr);
     }
+    steps->Apply("Closed");
     co_await Until([this] { return !Object().IsActive(); });
 }
 
@@ -109,6 +110,16 @@ void CompGUIChainCombineResult::OnOpenAllButtonClicked() {
         card->willDirector = card->willGetChar = false;
         if (!card->isOpen) card->Open(card == best, false);
     }
+    StartRoutine(CR_UntilOpen());
+}
+
+Routine CompGUIChainCombineResult::CR_UntilOpen() {
+    steps->Apply("Opening");
+    co_await Until([this] {
+        return std::ranges::all_of(resultItemArray,
+                                   [](const auto& card) { return card->evolSetId.empty() || card->isConfirmed; });
+    });
+    steps->Apply("Open");
 }
 
 /// The rarest; of equal ones a new one.

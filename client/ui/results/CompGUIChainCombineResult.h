@@ -81,11 +81,13 @@ private:
     void Close();
     void OnButtonClicked(CompGUIChainCombineResultItem& card);
     void OnOpenAllButtonClicked();
+    Routine CR_UntilOpen();
     Ref<CompGUIChainCombineResultItem> BestClosed() const;
 
     Ref<Stack> board;
     std::vector<Ref<CompGUIChainCombineResultItem>> resultItemArray;
     Ref<Button> openAllButton, closeButton;
+    Ref<CompGUIStateGroup> steps;  // Closed, Opening, Open
 
-    FIELDS(CompGUIChainCombineResult, board, resultItemArray, openAllButton, closeButton);
+    FIELDS(CompGUIChainCombineResult, board, resultItemArray, openAllButton, closeButton, steps);
 };
