@@ -122,7 +122,7 @@ void ClanList::OnChange(const ClanInfoPop::Change& change) {
     std::vector<ClanInfo> others = Shown();
     std::erase_if(others, [&](const ClanInfo& clan) { return clan.clanId == change.clan.clanId; });
     ShowClans(std::move(others));
-    Hide(noneFound, noneAsked);
+    Hide(noneFound);
     if (change.isJoin && !change.isAuto) Toast(Text(StringId::Str_UI_Guild_SimpleMsgSuccessSignUpRequestCompleteMsg));
     const Callback<ClanInfo, bool> onJoin = _funcCallBackJoin;
     if (change.isJoin) onJoin(change.clan, change.isAuto);

@@ -6,6 +6,7 @@
 #include "client/ui/framework/hud/CompGUIAssetItem.h"
 #include "client/ui/framework/lists/Fill.h"
 #include "engine/widgets/Button.h"
+#include "engine/widgets/Image.h"
 
 COMPONENT(PopAssetList);
 
@@ -19,5 +20,6 @@ void PopAssetList::Show() {
          [](CompGUIAssetItem& tile, const std::shared_ptr<const AssetCountable>& asset) {
              tile.SetAndRefresh(asset);
              tile.SetToolTip(asset->SubTableItem().itemId);
+             tile.GetComponent<Image>()->picture = asset->Count() > 0 ? "ui/frame_prize" : "ui/slot";
          });
 }
