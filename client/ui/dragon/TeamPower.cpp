@@ -7,8 +7,11 @@
 #include "client/data/player/dragons/DataTeamPreset.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 
+static constexpr Color kWeak = Color::Hex(0xff6a5c);
+
+Color ColorOfPower(int64_t power, int64_t suggested) { return power < suggested ? kWeak : Color(); }
+
 Color ColorOfPower(const DataTeamPreset& team, Color usual) {
-    constexpr Color kWeak = Color::Hex(0xff6a5c);
     constexpr int64_t kMuchWeaker = 80;  // percent of the best
     int64_t best = 0;
     for (const std::string_view world : WorldId::GetWorldList()) {

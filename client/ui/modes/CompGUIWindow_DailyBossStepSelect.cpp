@@ -57,10 +57,11 @@ void CompGUIWindow_DailyBossStepSelect::ShowLair() {
 }
 
 void CompGUIWindow_DailyBossStepSelect::ShowTeam(const DataTeamPreset& team) {
-    teamPowerText->SetValue(team.Get_TotalPowerAmount());
-    teamPowerText->GetComponent<Label>()->color = ColorOfPower(team);
+    _power = team.Get_TotalPowerAmount();
+    teamPowerText->SetValue(_power);
     deckNameText->text = team.name;
     compGUITeamPreset->Show(team);
+    ShowStep(selectStageIndex);
 }
 
 int32_t CompGUIWindow_DailyBossStepSelect::NextStep() const {
@@ -90,6 +91,7 @@ void CompGUIWindow_DailyBossStepSelect::ShowStep(int32_t index) {
     stepText->text = Text(StringId::Str_UI_DailyBoss_Step, selectStageIndex + 1);
     const SubTableItem_StageData* stage = Stage();
     recommendedPowerText->SetValue(stage ? stage->recommendedPower : 0);
+    teamPowerText->GetComponent<Label>()->color = ColorOfPower(_power, stage ? stage->recommendedPower : 0);
     Show(rewardAsset, stage);
     if (stage) rewardAsset->Set({stage->clearReward.assetID, stage->clearReward.value});
     const bool isOpen = stage && NextStep() >= selectStageIndex;

@@ -55,6 +55,7 @@ private:
     Ref<GameObject> lockPlayButton;
     Ref<CompGUIStateGroup> prevExpandState, nextExpandState;  // Enable, Disable
     int32_t maxStepCount = 10, selectStageIndex = 0;
+    int64_t _power = 0;  // of the team shown
 
     FIELDS(CompGUIWindow_DailyBossStepSelect, nameText, descText, bossSkillDesc, recommendAttributeDesc, stepText,
            deckNameText, boss, recommendAttributeIcon, bossSkillIcon, attributeStateGroup, teamPowerText,
