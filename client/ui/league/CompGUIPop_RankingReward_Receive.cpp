@@ -6,6 +6,7 @@
 #include "client/DOduradira/Text.h"
 #include "client/data/player/PlayerData.h"
 #include "client/data/tables/battles/SubTable_RankRange.h"
+#include "client/data/tables/battles/SubTable_RankingPVPLeague.h"
 #include "client/net/commands/RankingCommands.h"
 #include "client/ui/framework/Parts.h"
 #include "client/ui/framework/lists/Fill.h"
@@ -86,6 +87,8 @@ void CompGUIPop_RankingReward_Receive::ShowSeason() {
         season.rewardUtcTime = rewardUtcTime;
         season.rewardAssetList = rewardAssetList;
         season.Show();
+        if (Says("RankingPVP"))
+            Apply(gradeStateGroup, Tables().Get<SubTable_RankingPVPLeague>().GetGradeName(myPrevRankingInfo->score));
     }
     Fill(rewardItemList, rewardAssetList);
 }

@@ -60,9 +60,9 @@ private:
         channelRankRadioText;
     std::vector<Ref<CompGUI_Item>> rewardItemList;
     Rows totalRankRangeRowList, rankRangeRowList;  // three each: the range above the player's, his, and the one below
-    Ref<CompGUIStateGroup> stateGroup;
+    Ref<CompGUIStateGroup> stateGroup, gradeStateGroup;  // the second by league
 
     FIELDS(CompGUIPop_RankingReward_Receive, useChannelRanking, titleText, descText, rankingDateText, rankNumText,
            rankRatioText, channelRankNumText, channelRankRadioText, rewardItemList, receiveButton,
-           totalRankRangeRowList, rankRangeRowList, stateGroup, totalRankInfoList, rankInfoList);
+           totalRankRangeRowList, rankRangeRowList, stateGroup, gradeStateGroup, totalRankInfoList, rankInfoList);
 };
