@@ -7,8 +7,10 @@
 #include "client/DOduradira/Util/Game/RankColor.h"
 #include "client/battle/control/CompBattleController.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
+#include "client/data/player/dragons/SubPlayerData_GoddessCloth.h"
 #include "client/data/tables/goods/SubTable_AncientRoad.h"
 #include "client/data/tables/goods/SubTable_Item.h"
+#include "client/data/tables/people/SubTable_GoddessCloth.h"
 #include "client/data/tables/system/SubTable_Contents.h"
 #include "client/game/tutorial/CompTutorialGuideSetter.h"
 #include "client/game/tutorial/TutorialManager.h"
@@ -21,6 +23,7 @@
 #include "client/ui/framework/lists/CompScrollSlider.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/framework/widgets/CompGUITabGroup.h"
+#include "engine/Figure.h"
 #include "engine/Motion.h"
 
 COMPONENT(CompGUIWindow_StarRoad);
@@ -77,6 +80,8 @@ void CompGUIWindow_StarRoad::OnAwake() {
 
 void CompGUIWindow_StarRoad::Enter(bool) {
     MoveCurtain(false, 0);
+    if (const auto* dressed = MyPlayerData().Get<SubPlayerData_GoddessCloth>().DressedDataCloth())
+        keeper->GetComponent<Figure>()->figure = dressed->SubTableItem->GetModelPath();
     const bool hasRuins = Progress().IsOpenContent(ContentId::AncientDungeon);
     Show(tabGroup, hasRuins);
     if (!hasRuins) return SelectTab(0);
