@@ -101,8 +101,11 @@ void JPopMessageItem::Show(const JPopMessage::Request& toast) {
     message->text = toast.message;
     FitWords(Object(), *title, *message);
     ::Show(profile, bool(toast.plunderLog));
-    if (const auto& log = toast.plunderLog; log && profile)
+    if (const auto& log = toast.plunderLog; log && profile) {
         profile->SetData(log->attackerNickname, log->attackerProfile);
+        const Ref<GameObject> namePlate = profile->txtNick->Object().Parent();
+        ::Show(namePlate, !toast.title.starts_with(log->attackerNickname));  // once is enough
+    }
     animator->Play("Show", {.blend = 0});
 }
 

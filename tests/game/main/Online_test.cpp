@@ -22,7 +22,7 @@ TEST_F(MainSceneOnline, NewsFromTheServerEndsOnTheScreenAlsoAfterAReset) {
     Order("attack");
     Do("wait lines/message.text ~ Attacked your nest");
     EXPECT_EQ(ValueOf(*ShownAt("lines/title"), "text"), Kept().plunderLogs.back().attackerNickname);
-    Do("expect badge/imgCountry.picture ~ flag/");
+    Do("expect badge/imgCountry.picture ~ flag/\nexpect no namePlate");
     Photograph("attacked");
 
     Order("admit");
