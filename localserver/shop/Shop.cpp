@@ -166,8 +166,7 @@ std::vector<ItemInfo> HandOver(Account& account, const Product& product, int32_t
 
 bool NeedsMailbox(const Account& account, const ItemInfo& item) {
     const auto* row = account.Tables().Get<SubTable_Item>().Get_Item(item.itemId);
-    return row &&
-           (row->type == eItemType::Dragon || row->type == eItemType::Rune || row->type == eItemType::SelectDragon);
+    return row && row->ComesByPost();
 }
 
 std::vector<PruchaseHistory> PurchaseHistory(const Account& account) {

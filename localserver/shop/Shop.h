@@ -14,5 +14,4 @@ bool IsForMoney(const SubTableItem_Product& product);
 [[nodiscard]] bool PayFor(Account& account, const SubTableItem_Product& product, int32_t count);
 /// Answers what he holds now. The rest waits in his mailbox: what the product sends there, and what only that can give.
 std::vector<ItemInfo> HandOver(Account& account, const SubTableItem_Product& product, int32_t count);
-/// Only there a dragon is picked, or a new one presented, and only its answer tells of runes.
 bool NeedsMailbox(const Account& account, const ItemInfo& item);

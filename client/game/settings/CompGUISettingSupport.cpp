@@ -11,6 +11,7 @@
 #include "client/platform/publisher/sdk/AuthV4.h"
 #include "client/ui/framework/Parts.h"
 #include "client/ui/framework/Screen.h"
+#include "client/ui/shop/Thanks.h"
 #include "engine/device/Device.h"
 #include "engine/values/Regex.h"
 
@@ -23,7 +24,7 @@ constexpr char kGame[] = "kzp";  // as the shop of card packs knows it
 void OpenPage(std::string_view configId) { Device::OpenAddress(Tables().Get_ConfigString(configId)); }
 
 void Reward() {
-    Toast(Text(StringId::Str_Common_SendReward), ToastLook::Info, 3);
+    GiveThanks(Text(StringId::Str_Common_SendReward), true, 3);
     JPop::Instance()->ClosePopup(JPopupEnum::QRCode);
     JGameServer::Instance()->Send<PacketEnum::MailInfo>();  // unlike the code's, its answer tells of new post
 }

@@ -12,6 +12,7 @@
 #include "client/net/commands/StatusCommands.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
+#include "client/ui/shop/Thanks.h"
 #include "client/ui/views/CompGUI_Item.h"
 
 COMPONENT(CompGUIAttendanceNewItem);
@@ -73,8 +74,9 @@ Routine CompGUIPop_Attendance::OnClickItem(Ref<CompGUIAttendanceNewItem> cell) {
               ToastLook::Info, 3);
         co_return;
     }
+    const bool isInPost = ComesByPost({calendar->tableList[size_t(day) - 1]->assetId});
     if (!co_await Ask<PacketEnum::Attendance>({.attendanceKey = attendanceId, .order = day})) co_return;
-    Toast(Text(StringId::Str_Common_SendReward), ToastLook::Info, 5);
+    GiveThanks(Text(StringId::Str_Common_SendReward), isInPost, 5);
     Bind(attendanceId, curElementGroup);
 }
 

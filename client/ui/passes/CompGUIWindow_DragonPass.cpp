@@ -19,6 +19,7 @@
 #include "client/ui/passes/DragonPassItems.h"
 #include "client/ui/passes/PassSteps.h"
 #include "client/ui/shop/QVIap.h"
+#include "client/ui/shop/Thanks.h"
 #include "client/ui/views/PopAlarm.h"
 
 COMPONENT(CompGUIWindow_DragonPass);
@@ -157,12 +158,24 @@ void CompGUIWindow_DragonPass::SetFinalRewardPreview(const SubTableItem_DragonPa
     finalRewardText->text = Text(prize->name);
 }
 
+bool CompGUIWindow_DragonPass::IsSentByPost(int32_t index, int32_t kind) const {
+    std::vector<ItemInfo> normal, premium;
+    for (const SubTableItem_DragonPass* row : StepRows()) {
+        normal.push_back({row->normalReward});
+        premium.push_back({row->premiumReward});
+    }
+    const int32_t step = kind == kAllOfPass ? kAllOfPass : index;
+    return (kind != DragonPassItem::kPremium && BringsPost(_passInfo.normalPass, normal, step)) ||
+           (kind != DragonPassItem::kNormal && _passInfo.isPremium && BringsPost(_passInfo.premiumPass, premium, step));
+}
+
 Routine CompGUIWindow_DragonPass::ReceiveRewardItem(int32_t index, int32_t kind) {
     if (kind == DragonPassItem::kUnlock) co_return co_await UnlockStep(index);
+    const bool isInPost = IsSentByPost(index, kind);
     if (!co_await Ask<PacketEnum::DragonPassReward>({.idx = index, .type = kind})) co_return;
     Take(kind == DragonPassItem::kPremium ? _passInfo.premiumPass : _passInfo.normalPass, index);
     RefreshAllPass();
-    PassToast(StringId::Str_Common_SendReward);
+    GiveThanks(Text(StringId::Str_Common_SendReward), isInPost, 3);
 }
 
 /// Each step costs what the first one does.
@@ -233,11 +246,12 @@ Routine CompGUIWindow_DragonPass::OnClickReceive() {
     if (!HasOpen(_passInfo.normalPass) && !(_passInfo.isPremium && HasOpen(_passInfo.premiumPass))) {
         co_return PassToast(StringId::Str_DragonPass_NotExistReward);
     }
+    const bool isInPost = IsSentByPost(0, kAllOfPass);
     if (!co_await Ask<PacketEnum::DragonPassReward>({.type = kAllOfPass})) co_return;
     TakeAll(_passInfo.normalPass);
     if (_passInfo.isPremium) TakeAll(_passInfo.premiumPass);
     RefreshAllPass();
-    PassToast(StringId::Str_Common_SendReward);
+    GiveThanks(Text(StringId::Str_Common_SendReward), isInPost, 3);
 }
 
 Routine CompGUIWindow_DragonPass::ReceiveAllMissions() {

@@ -48,6 +48,8 @@ private:
     void ToggleToolTip() const;
 
     // What the player does
+    /// What he is about to take: that of a step, or all with kAllOfPass.
+    bool IsSentByPost(int32_t index, int32_t kind) const;
     Routine ReceiveRewardItem(int32_t index, int32_t kind);
     Routine UnlockStep(int32_t index);
     Routine ReceiveMissionReward(Ref<DragonPassMissionItem> mission);

@@ -17,6 +17,7 @@
 #include "client/ui/framework/widgets/CompGUITabGroup.h"
 #include "client/ui/passes/PassSteps.h"
 #include "client/ui/shop/QVIap.h"
+#include "client/ui/shop/Thanks.h"
 
 COMPONENT(CompGUIWindow_EventPass);
 
@@ -263,7 +264,19 @@ void CompGUIWindow_EventPass::OnClickPassItem(int32_t type, int32_t step) {
     StartRoutine(RequestUnLockPassItem(step));
 }
 
+bool CompGUIWindow_EventPass::IsSentByPost(int32_t type, int32_t step) const {
+    const EventPassProgress progress = Progress().value_or(EventPassProgress());
+    for (size_t track = 0; track < EventPassStep::kTracks; ++track) {
+        if (type == kAllOfPass ? !progress.isBought[track] : type != int32_t(track) + 1) continue;
+        std::vector<ItemInfo> rewards;
+        for (const EventPassStep& row : Steps()) rewards.push_back(row.prizes[track]);
+        if (BringsPost(progress.states[track], rewards, type == kAllOfPass ? kAllOfPass : step)) return true;
+    }
+    return false;
+}
+
 Routine CompGUIWindow_EventPass::RequestRewardPassItem(int32_t type, int32_t step) {
+    const bool isInPost = IsSentByPost(type, step);
     if (IsMultiMode()) {
         if (!co_await Ask<PacketEnum::MultiEventPassReward>({.passId = multiPassId, .idx = step, .type = type}))
             co_return;
@@ -278,7 +291,7 @@ Routine CompGUIWindow_EventPass::RequestRewardPassItem(int32_t type, int32_t ste
             if (type == track + 1) Take(*tracks[track], step);
         }
     }
-    PassToast(StringId::Str_Common_SendReward, 5);
+    GiveThanks(Text(StringId::Str_Common_SendReward), isInPost, 5);
     InitPass();
 }
 

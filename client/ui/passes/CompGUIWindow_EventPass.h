@@ -49,6 +49,8 @@ private:
 
     // What the player does
     void OnClickPassItem(int32_t type, int32_t step);
+    /// What he is about to take: that of a step, or all with kAllOfPass.
+    bool IsSentByPost(int32_t type, int32_t step) const;
     Routine RequestRewardPassItem(int32_t type, int32_t step);
     Routine RequestUnLockPassItem(int32_t step);
     Routine OnClickMissionReceiveItem(Ref<CompGUIEventMissionItem> mission);

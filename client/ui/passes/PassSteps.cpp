@@ -5,7 +5,9 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/data/player/goods/AssetCountable.h"
 #include "client/data/player/goods/ItemInfo.h"
+#include "client/net/commands/PassCommands.h"
 #include "client/ui/framework/Screen.h"
+#include "client/ui/shop/Thanks.h"
 
 PassState StateAt(std::span<const int32_t> states, int32_t step) {
     return step >= 0 && step < std::ssize(states) ? PassState(states[size_t(step)]) : PassState::LOCK;
@@ -23,6 +25,14 @@ void Take(std::vector<int32_t>& states, int32_t step) {
 
 void TakeAll(std::vector<int32_t>& states) {
     std::ranges::replace(states, int32_t(PassState::UNLOCK), int32_t(PassState::RECEIVE));
+}
+
+bool BringsPost(std::span<const int32_t> states, std::span<const ItemInfo> rewards, int32_t step) {
+    for (int32_t i = 0; i < std::ssize(rewards); ++i) {
+        const bool isTaken = StateAt(states, i) == PassState::UNLOCK && (i == step || step == kAllOfPass);
+        if (isTaken && ComesByPost(rewards[size_t(i)])) return true;
+    }
+    return false;
 }
 
 ItemInfo PrizeOf(int32_t itemId, int64_t count) { return {itemId, ItemInfo{itemId, count}.Worth()}; }

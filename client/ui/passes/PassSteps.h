@@ -22,6 +22,9 @@ bool HasOpen(std::span<const int32_t> states);
 void Take(std::vector<int32_t>& states, int32_t step);
 void TakeAll(std::vector<int32_t>& states);
 
+/// Whether one of a track's open rewards comes by post: that of this step, or any with kAllOfPass.
+bool BringsPost(std::span<const int32_t> states, std::span<const ItemInfo> rewards, int32_t step);
+
 /// What a reward of the tables is worth to the player now.
 ItemInfo PrizeOf(int32_t itemId, int64_t count);
 

@@ -9,6 +9,7 @@
 #include "client/platform/publisher/JOrlixIAP.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/hud/CompGUIAssetItem.h"
+#include "client/ui/shop/Thanks.h"
 #include "engine/values/Unicode.h"
 
 namespace {
@@ -41,15 +42,23 @@ std::string ContentOf(const SubTableItem_Product& product, int32_t count) {
     return row ? Text("Str_Table_Wares", row->Name(), ware.Worth() * count) : Text(product.str_name);
 }
 
+/// What the store has sold all does.
+bool BringsPost(const SubTableItem_Product& product) {
+    return !product.items_mail.empty() || std::ranges::any_of(product.items, [&](const ProductRewardItem& ware) {
+        return QVIap::IsStoreProduct(product) || ComesByPost(ware.ToItem());
+    });
+}
+
 struct Purchase {
     QVIap::OnSuccess onSuccess;
     Callback<> onFailed;
     bool showSuccessMessage = true;
     std::string content;
+    bool isInPost = false;
 
     void Succeed(const std::string& productId) const {
         if (showSuccessMessage)
-            Toast(Text(StringId::Str_BuyingProduct_Mail_Success, content), ToastLook::Info, kThanksSeconds);
+            GiveThanks(Text(StringId::Str_BuyingProduct_Mail_Success, content), isInPost, kThanksSeconds);
         JAudio::Instance()->PlaySFX(SoundId::purchase);
         CompGUIAssetItem::RefreshAll();
         onSuccess(productId);
@@ -117,7 +126,8 @@ std::string QVIap::GetPriceText(const SubTableItem_Product* tableItem) {
 
 void QVIap::PuchaseProduct(const SubTableItem_Product& tableItem, OnSuccess onSuccess, Callback<> onFailed,
                            bool showNoti, int32_t count) {
-    const Purchase purchase{std::move(onSuccess), std::move(onFailed), showNoti, ContentOf(tableItem, count)};
+    const Purchase purchase{std::move(onSuccess), std::move(onFailed), showNoti, ContentOf(tableItem, count),
+                            BringsPost(tableItem)};
     if (IsStoreProduct(tableItem)) return BuyInStore(tableItem, purchase);
     BuyFromServer(tableItem.id, count, purchase);
 }

@@ -9,6 +9,7 @@
 #include "client/data/tables/summons/SubTable_SummonShardShop.h"
 #include "client/net/commands/SummonCommands.h"
 #include "client/ui/framework/Screen.h"
+#include "client/ui/shop/Thanks.h"
 
 COMPONENT(SummonDragonShopItem);
 COMPONENT(PopSummonDragonShop);
@@ -46,7 +47,7 @@ Routine SummonDragonShopItem::OnClick() {
     if (_currCnt >= _maxCnt) co_return Toast(Text(StringId::Str_DragonShop_LimitCount));
     if (!co_await Ask<PacketEnum::DragonSummonBuyEgg>({.eggId = _itemId})) co_return;
     ++_currCnt;
-    Toast(Text(StringId::Str_Common_SendReward));
+    GiveThanks(Text(StringId::Str_Common_SendReward), true, 2);
     ShowCount();
     _callBackBuyComplete();
 }

@@ -62,8 +62,8 @@ TEST_F(JourneyGamesFair, BacksARunnerAndWatchesTheRace) {
     Picture("derby_2_ranking");
     Do("click tab[1]\nadvance 0.5");
     Picture("derby_3_prizes");
-    Do("back\nadvance 0.3\nclick times\nadvance 0.5");
-    Picture("derby_4_times");
+    Do("back\nadvance 0.3\nclick rules\nadvance 0.5");
+    Picture("derby_4_rules");
     Do("back\nadvance 0.3\nclick ready\nwait stake\nadvance 0.5");
     EXPECT_FALSE(ShownAt("racePages")->GetComponent<LayoutTrimming>()) << "a frame around the page";
     Do("click items[2]\nadvance 0.5");

@@ -17,7 +17,8 @@
 namespace {
 
 using TabType = CompGUIWindow_Shop::TabType;
-constexpr int64_t kFreeSpins = 1001, kSpins = 1002, kGemPouch = 1010, kHourOfGold = 1021, kKeepersKit = 1101;
+constexpr int64_t kFreeSpins = 1001, kSpins = 1002, kGemPouch = 1010, kHourOfGold = 1021, kThreePips = 1033,
+                  kKeepersKit = 1101;
 
 class Shop : public ScreenTest {
 protected:
@@ -155,6 +156,15 @@ TEST_F(Shop, BuysForAnAssetFromTheServer) {
     EXPECT_EQ(ends, "1002 failed ");
 }
 
+TEST_F(Shop, SendsToThePostWhoWillFindSomethingThere) {
+    for (const auto& [id, isInPost] : {std::pair(kSpins, false), std::pair(kThreePips, true)}) {
+        Buy(id);
+        server.Answer();
+        Do("advance 0.3");
+        EXPECT_EQ(TextOf("message").ends_with("Look in your post."), isInPost) << TextOf("message");
+    }
+}
+
 TEST_F(Shop, HoldsInputWhileTheStoreSellsAndRefusesASecondPurchaseMeanwhile) {
     ConnectStore();
     Buy(kGemPouch);
@@ -166,6 +176,7 @@ TEST_F(Shop, HoldsInputWhileTheStoreSellsAndRefusesASecondPurchaseMeanwhile) {
     EXPECT_EQ(server.Sent<PacketEnum::Iap>().product_id, kGemPouch);
     server.Answer();
     Do("advance 1");
+    EXPECT_THAT(TextOf("message"), testing::EndsWith("Look in your post."));
     EXPECT_EQ(ends, "failed 1010 ");
     EXPECT_FALSE(IsHeld());
 }

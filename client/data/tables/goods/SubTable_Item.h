@@ -13,6 +13,11 @@ struct SubTableItem_Item : SubTableItem {
     std::string Name() const { return table->Get_String(name); }
     std::string Desc() const { return table->Get_String(desc); }
 
+    /// When it is bought or won. Only in the post a dragon is picked, or a new one presented, and only its answer tells
+    /// of runes.
+    bool ComesByPost() const {
+        return type == eItemType::Dragon || type == eItemType::Rune || type == eItemType::SelectDragon;
+    }
     /// The row that defines it, or null when that is no T: `GetTable<SubTableItem_DragonEgg>()`.
     template <class T> const T* GetTable() const;
     FIELDS(SubTableItem_Item, id, type, name, desc, icon, assetId);

@@ -1,0 +1,14 @@
+#include "client/ui/shop/Thanks.h"
+
+#include "client/data/player/goods/ItemInfo.h"
+#include "client/data/tables/goods/SubTable_Item.h"
+#include "client/ui/framework/Screen.h"
+
+bool ComesByPost(const ItemInfo& item) {
+    const SubTableItem_Item* row = item.GetSubTableItem();
+    return row && row->ComesByPost();
+}
+
+void GiveThanks(std::string text, bool isInPost, float seconds) {
+    Toast(isInPost ? Text("Str_Caption_LookInPost", text) : std::move(text), ToastLook::Info, seconds);
+}
