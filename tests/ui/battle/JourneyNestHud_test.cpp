@@ -95,9 +95,8 @@ TEST_F(JourneyNestHud, OfAFarPlayerTakesNoMemoryInMostFrames) {
 TEST_F(JourneyNestHud, CountsTheLastSecondsOfAStage) {
     Battle()->stopStageTime = false;
     Battle()->stageElapsedTime = Battle()->stageTimeLimit - 9.5f;
-    Do("advance 0.2");
+    Do("advance 0.2\nexpect timeText.text = 10\nadvance 1\nexpect timeText.text = 9");
     Picture("hurry");
-    Do("expect timeText.text = 10\nadvance 1\nexpect timeText.text = 9");
 }
 
 }  // namespace
