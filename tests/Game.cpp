@@ -1,5 +1,7 @@
 #include "tests/Game.h"
 
+#include <cstdlib>
+
 #include <fmt/core.h>
 
 #include "client/data/tables/system/SubTable_Config.h"
@@ -74,7 +76,8 @@ bool GameTest::IsShown(std::string_view path) { return !AllShownAt(path).empty()
 void GameTest::AgreeToPay() { Do("wait StoreSheet/paper/buy\nadvance 0.6\nclick StoreSheet/paper/buy"); }
 
 void GameTest::SavePicture(const std::string& name) {
-    Do("picture " + Content::InProject("build/pictures/" + name + ".png"));
+    const char* language = std::getenv("TEST_LANGUAGE");
+    Do("picture " + Content::InProject(fmt::format("build/pictures/{}/{}.png", language ? language : "", name)));
 }
 
 void GameTest::SavePictures(const std::string& name) {
