@@ -81,12 +81,13 @@ void GameTest::SavePicture(const std::string& name) {
 }
 
 void GameTest::SavePictures(const std::string& name) {
+    constexpr int kFramesToSettle = 15;  // for what follows the screen's edges, or a keyboard
     const Vector2 usual = Draw::ScreenSize();
     const std::tuple<int32_t, int32_t, const char*> screens[] = {
         {1560, 720, "-wide"}, {1280, 960, "-high"}, {int32_t(usual.x), int32_t(usual.y), ""}};
     for (const auto& [width, height, ending] : screens) {
         Draw::Open(width, height);
-        Do("advance 0.1");
+        for (int frame = 0; frame < kFramesToSettle; ++frame) world.Step(0);  // or it would be another moment
         SavePicture(name + ending);
     }
 }
