@@ -228,9 +228,9 @@ void CompBattleController::WatchScreen() {
     if (Screen::Size() == cashingScreenSize) return;
     cashingScreenSize = Screen::Size();
     Invoke_OnFolderbleStateChanged(0);
+    const bool canMove = compBattleGameCamera && modeId != ModeId::Attack;  // where they stay in their nest
     for (CompActor* actor : CompActor::Enabled()) {
-        if (!compBattleGameCamera || !actor->IsAlive() || actor->GetPartyMember()->myAlly != AllyFlagsType::Good)
-            continue;
+        if (!canMove || !actor->IsAlive() || actor->GetPartyMember()->myAlly != AllyFlagsType::Good) continue;
         compBattleGameCamera->Set_CompDraggablePositionInScreen(*actor, actor->Object().Position(), true);
     }
     if (const auto main = CompGameMain::Instance()) main->ChangeResoultion(true);

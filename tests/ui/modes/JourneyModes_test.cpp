@@ -19,6 +19,7 @@
 #include "client/ui/framework/Screen.h"
 #include "client/ui/labels/CompInGameGUIDragonDetail.h"
 #include "client/ui/modes/CompGUIWindow_DealBoss.h"
+#include "engine/draw/Draw.h"
 #include "engine/drive/Shown.h"
 #include "engine/input/Screen.h"
 #include "engine/objects/ObjectTree.h"
@@ -131,6 +132,19 @@ TEST_F(JourneyModes, AnAcornHitsAnotherPlayersDragon) {
     Picture("9_reward");
     Tap("m_rewardBtn");
     AwaitReturn();
+}
+
+TEST_F(JourneyModes, ADeviceThatUnfoldsLeavesTheDragonsInTheirNest) {
+    GoThroughPortal(kAttackPortal, ModeId::Attack);
+    const auto places = [] {
+        std::vector<Vector3> all;
+        for (const CompActor* dragon : CompActor::Enabled()) all.push_back(dragon->Object().Position());
+        return all;
+    };
+    const std::vector<Vector3> before = places();
+    Draw::Open(1280, 960);
+    Do("advance 0.2");
+    EXPECT_EQ(places(), before);
 }
 
 TEST_F(JourneyModes, WhoChoosesBeforeAllLabelsAreThereThrowsAtOnce) {
