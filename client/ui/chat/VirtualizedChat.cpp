@@ -178,7 +178,12 @@ float VirtualizedChat::FillRow(Row& row, const std::shared_ptr<MessageData>& lin
     return line->cachedHeight;
 }
 
-void VirtualizedChat::RefreshVisible() { ShowRows(true); }
+/// Who has read to the end still sees it when a translation makes the last line higher.
+void VirtualizedChat::RefreshVisible() {
+    const bool wasAtEnd = IsNearBottom() && !IsDragged();
+    ShowRows(true);
+    if (wasAtEnd) SnapToBottomImmediate();
+}
 
 // Following the newest line
 

@@ -71,6 +71,14 @@ TEST_F(VirtualizedChatTest, ALateTranslationReachesItsLineAndMovesThoseBelow) {
     EXPECT_EQ(Shown(lines.size() - 3), *line->content.translateText);
 }
 
+TEST_F(VirtualizedChatTest, TheEndStaysInViewWhenTheLastLineIsTranslated) {
+    const auto line = LinesOf(ChatTab::Global).back();
+    line->content.isTranslated = true;
+    line->content.translateText = std::string(100, 'w') + " " + std::string(40, 'w');
+    Chat()->chatPop->RefreshChatVisible();
+    EXPECT_TRUE(IsAtEnd());
+}
+
 TEST_F(VirtualizedChatTest, APanelNeverActsOnTheNextLineOfItsRow) {
     Tap("leftItemPrefab[2]/bubble");
     Advance(0.2);
