@@ -15,10 +15,10 @@ SLOT_ICONS = dict(uncommon="crown", egg="egg", gold="gold", energy="ticket_slot"
                   timeaccel="ticket_time", eventcoin="coin_fair", luckymachine="star", attack="sword", raid="treasure",
                   shield="shield")
 COMMON_FACES = {common_id(common): f"face/{common_figure(common)}" for common in COMMONS}
-TOSSES = {"Rare": "toss_tails", "Epic": "toss_heads,toss_tails", "Legendary": "toss_heads,toss_heads"}
-TOLD_TOSSES = {  # when the coin has landed
-    "Rare": "Str_Table_CoinTails", "Epic": "Str_Table_CoinEpic,Str_Table_CoinTails",
-    "Legendary": "Str_Table_CoinEpic,Str_Table_CoinLegendary"}
+EPIC_TOSS, LEGENDARY_TOSS = ("toss_heads", "Str_Table_CoinEpic"), ("toss_heads", "Str_Table_CoinLegendary")
+LOST_TOSS = ("toss_tails", "Str_Table_CoinTails")
+TOSSES = {  # each with its animation, and the words for when the coin has landed
+    "Rare": [LOST_TOSS], "Epic": [EPIC_TOSS, LOST_TOSS], "Legendary": [EPIC_TOSS, LEGENDARY_TOSS]}
 
 RUNE_STATS = {"Neutral": "IgnoreArmor", "Fire": "Damage", "Water": "Hp", "Tree": "Defense"}
 RUNE_RARITIES, RUNE_LEVELS = range(16), range(15)
@@ -64,13 +64,14 @@ def banner_of(kind, is_triple):
 def add_result(result, id, chance, what, words):
     reels, is_lucky = [SYMBOLS[symbol] for symbol in result.reels.split()], result.kind == "uncommon"
     is_triple = len(set(reels)) == 1
+    tosses = TOSSES[what] if is_lucky else []
     add("SlotMachineResult", Id=id, **series("Slot_{:02}", reels, 3, first=1), BulletTime=result.chance < 1,
         SymbolAni="2:60|3:40" if reels[0] == reels[1] else "1:100", Rate=chance / 100, Effect_1=show_of(result),
-        Effect_2=TOSSES[what] if is_lucky else "", Effect_3="reveal" if is_lucky else "",
+        Effect_2=",".join(animation for animation, _ in tosses), Effect_3="reveal" if is_lucky else "",
         NotiType=banner_of(result.kind, is_triple),
-        NotiImage=COMMON_FACES.get(what) or f"icon/{SLOT_ICONS[result.kind]}", NotiText=words, NotiTime=1.5 if is_triple else 1,
-        SubNotiText=TOLD_TOSSES[what] if is_lucky else "",
-        SystemMsg=",Str_Table_CoinChat" if is_lucky and "," in TOSSES[what] else "",  # with the second toss
+        NotiImage=COMMON_FACES.get(what) or f"icon/{SLOT_ICONS[result.kind]}", NotiText=words,
+        NotiTime=1.5 if is_triple else 1, SubNotiText=",".join(told for _, told in tosses),
+        SystemMsg=",Str_Table_CoinChat" if len(tosses) > 1 else "",  # with the second toss
         Reward_1=result.kind, Reward_1_id=what, Reward_1_Value=result.amount, Reward_2="", Reward_2_id="",
         Reward_2_Value=0)
 
