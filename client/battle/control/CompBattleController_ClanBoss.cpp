@@ -79,7 +79,7 @@ void CompBattleController_ClanBoss::SpawnGoodsCompActor() {
         for (const auto& member : parties[index]->partyMember_List) {
             const auto* saved = CompBattleGoodPartySpawn::TryGetPositionById(places, member->EvoSetId());
             const Vector3 place =
-                saved ? Vector3(saved->x, 0, saved->z) * 0.1f : CompBattleGoodPartySpawn::GetRandomPos(member->groupId);
+                saved ? Vector3(saved->x, 0, saved->z) * 0.1f : CompBattleGoodPartySpawn::GetFreePos(member->groupId);
             const Ref<CompActor> actor = Enter(member, place);
             if (actor) compBattleGameCamera->Set_CompDraggablePositionInScreen(*actor, place, true);
         }

@@ -28,7 +28,7 @@ Vector3 FieldArea::RandomPlace() const {
 }
 
 Vector3 FieldArea::FreePlace(std::span<const Vector3> taken) const {
-    constexpr int32_t kTries = 12;
+    constexpr int32_t kTries = 50;  // ten dragons find room beside each other
     std::array<Vector3, kTries> places;
     std::ranges::generate(places, [this] { return RandomPlace(); });
     return *std::ranges::max_element(places, {}, [&](const Vector3& place) {

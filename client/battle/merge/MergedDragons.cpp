@@ -48,7 +48,7 @@ void ReplaceMerged(const std::vector<DragonGachaResult>& results) {
         const DataEvolutionSet* line = dragons.Get_DataEvolutionSet(results[i].evoSetId);
         const Vector3 place = i < leaving.size()
                                   ? leaving[i]->Object().Position()
-                                  : CompBattleGoodPartySpawn::GetRandomPos(CompBattleGoodPartySpawn::kLowerHalf);
+                                  : CompBattleGoodPartySpawn::GetFreePos(CompBattleGoodPartySpawn::kLowerHalf);
         if (line) EnterNewborn(line->MajorDataCharacter(), place, results[i].isEnter, results[i].isNew);
     }
     for (const ActorRef& dragon : leaving) {

@@ -124,6 +124,20 @@ TEST_F(SpawningTest, ATeamWithoutPlacesSpreadsOut) {
     EXPECT_GT(places.size(), 3);
 }
 
+TEST_F(SpawningTest, NineWhoComeOneByOneFindRoomBesideEachOther) {
+    using View = CompBattleGameCamera_SkyAndGround;
+    Begin();
+    const FieldArea area = View::AllayDragonLimmitPosition().OfGroup(CompBattleGoodPartySpawn::kLowerHalf);
+    for (int round = 0; round < 20; ++round) {
+        std::vector<Vector3> places;
+        while (places.size() < 9) {
+            const Vector3 place = area.FreePlace(places);
+            for (const Vector3& other : places) EXPECT_GT((place - other).Length(), 4) << "metres";
+            places.push_back(place);
+        }
+    }
+}
+
 TEST_F(SpawningTest, ABrokenLayoutIsNone) {
     Begin(R"([{"x":12,"z":"left"}])");
     EXPECT_GT(CountOn(AllyFlagsType::Good), 0);
