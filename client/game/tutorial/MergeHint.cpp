@@ -15,11 +15,12 @@ constexpr float kDragSeconds = 1, kRoundSeconds = 1.5f;
 constexpr Vector2 kFromFeetToMiddle{0, 16};
 
 /// The first two on the field that can merge.
-std::pair<const CompActor*, const CompActor*> FindTwins() {
-    const auto canMerge = [](const CompActor* actor) {
+std::pair<const CompActor*, const CompActor*> FindTwins(bool isLastGrade) {
+    const auto canMerge = [isLastGrade](const CompActor* actor) {
         const PartyMember& member = *actor->GetPartyMember();
         return member.myAlly == AllyFlagsType::Good && member.CharacterType() == CharacterType::Common &&
-               member.aliveStatus == AliveStatus::Alive;
+               member.aliveStatus == AliveStatus::Alive &&
+               (member.EvoSetId() == ClientCommonCombine::kLastGrade) == isLastGrade;
     };
     const auto all = CompActor::Enabled();
     for (size_t i = 0; i < all.size(); ++i) {
@@ -39,7 +40,7 @@ Vector2 PlaceOnCanvas(const CompActor& actor) {
 }  // namespace
 
 void MergeHint::OnLateFrame() {
-    const auto [dragged, twin] = FindTwins();
+    const auto [dragged, twin] = FindTwins(isForLastGrade);
     Show(paw, dragged != nullptr);
     if (!dragged) return;
     _passed = _passed < kRoundSeconds ? _passed + Time::UnscaledDelta() : 0;

@@ -10,7 +10,8 @@ public:
 
 private:
     Ref<GameObject> paw;
-    float _passed = 0;  // seconds of the present drag
+    bool isForLastGrade = false;  // or else for all others
+    float _passed = 0;            // seconds of the present drag
 
-    FIELDS(MergeHint, paw);
+    FIELDS(MergeHint, paw, isForLastGrade);
 };

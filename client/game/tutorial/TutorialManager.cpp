@@ -133,7 +133,7 @@ void TutorialManager::OnCreated() {
     InitLoginTutorialResetData();
 }
 
-void TutorialManager::OnStart() { Hide(popups, mergeObj); }
+void TutorialManager::OnStart() { Hide(popups, mergeObj, greatMergeObj); }
 
 void TutorialManager::InitLoginTutorialResetData() {
     if (_row && _index < kFirstWithBossesByThemselves) UserSettings::autoChallangeBoss.SetValue(false);

@@ -111,7 +111,7 @@ private:
     std::vector<Ref<CompGUIPopTutorial>> popups;  // for talk, and for hints from the side
     Ref<CompGUIPopTutorialSub> arrowGuide;
     Ref<CompGUIPopTutorialQuest> questUI;
-    Ref<GameObject> mergeObj;  // shows how to merge
+    Ref<GameObject> mergeObj, greatMergeObj;  // show how to merge, the second one those of the last grade
 
     int32_t _index = 0, _step = 0;  // where he stands
     int32_t _questCompleteCnt = 0;
@@ -124,5 +124,5 @@ private:
     RoutineHandle _run;
     double _foesSeenAt = 0;  // game seconds
 
-    FIELDS(TutorialManager, popups, arrowGuide, questUI, mergeObj);
+    FIELDS(TutorialManager, popups, arrowGuide, questUI, mergeObj, greatMergeObj);
 };

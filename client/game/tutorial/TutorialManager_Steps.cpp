@@ -163,11 +163,12 @@ Routine TutorialManager::CR_Quest(SharedStep step) {
     Focus();
     LetTeamFight(true);
     Show(mergeObj, step->quest == eQuest::CommonMerge);
+    Show(greatMergeObj, step->quest == eQuest::UnCommonMerge);
     co_await CheckTutorialComplete(step);
 
     _isCheckQuest = _isFocusUI = false;
     RefreshSetterAlpha();
-    Hide(arrowGuide, mergeObj);
+    Hide(arrowGuide, mergeObj, greatMergeObj);
     const InputLock lock;
     if (isTold && questUI) co_await questUI->Close();
     SetButtonLock(false, step->buttonLockList);

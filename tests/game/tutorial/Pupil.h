@@ -48,8 +48,8 @@ protected:
         if (!TutorialManager::IsPlaying()) return PlayOn();
         if (!TutorialManager::IsCheckQuest()) return false;
         const eTutorialQuest quest = TutorialManager::GetQuest();
-        if (quest == eTutorialQuest::CommonMerge) return TakePicture(), MergeTwins("common_00");
-        if (quest == eTutorialQuest::UnCommonMerge) return TakePicture(), MergeTwins("common_09");
+        if (IsShown("paw/finger"))  // over two that can merge
+            return TakePicture(), MergeTwins(quest == eTutorialQuest::CommonMerge ? "common_00" : "common_09");
         constexpr eTutorialQuest kFights[] = {eTutorialQuest::DailyDungeonClear, eTutorialQuest::DealBossDungeonClear,
                                               eTutorialQuest::RankPvpClear};
         if (std::ranges::count(kFights, quest) > 0) TapOnResult();
