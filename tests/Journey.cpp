@@ -8,6 +8,7 @@
 #include "client/DOduradira/DOduradiraConfig.h"
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JTouchInput.h"
+#include "client/game/settings/UserSettings.h"
 #include "client/net/commands/MailCommands.h"
 #include "client/platform/publisher/JOrlixIAP.h"
 #include "client/platform/publisher/sdk/AuthV4.h"
@@ -43,7 +44,8 @@ void Journey::EnterBattle() {
 }
 
 void Journey::DeclineReview() {
-    Do("wait cancleBtn\nclick cancleBtn\nclick cancleBtn");
+    UserSettings::UpdateReviewFlag(eReviewType::StageClear);
+    ChangePlayerData().showReviewType = eReviewType::Max;
     AwaitLink();
     Do("advance 1");
 }

@@ -14,7 +14,7 @@ protected:
     /// Logs in, and plays on until he stands in the main battle.
     void EnterBattle();
 
-    /// Who has done well is asked for a review.
+    /// Who has done well is asked for a review, once. He has answered it.
     void DeclineReview();
 
     void OpenMenu();

@@ -3,6 +3,7 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
+#include "client/battle/control/BattleHold.h"
 #include "client/battle/control/CompBattleController_Main.h"
 #include "client/data/player/account/SubPlayerData_ClanSkill.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
@@ -27,6 +28,13 @@ constexpr int32_t kStarsBeforeOffers = 10;
 
 auto UntilClosed(JPopupEnum popup) { return UntilHidden(JPop::Instance()->GetOpenPopup(popup)); }
 
+/// These notices are enough to begin with. Other offers, and the question how he likes it all, wait for the next stage.
+Routine CR_KeepOffersBack() {
+    const BattleHold hold("Notices", BattleHold::kSpecialPackageUI);
+    for (const bool isPlaying : {true, false, true})
+        co_await Until([=] { return CompBattleController::IsStagePlaying() == isPlaying; });
+}
+
 }  // namespace
 
 /// The stage waits for those that the player has to read. Who leaves before the last sees them again.
@@ -36,6 +44,7 @@ Routine CompBattleController_Main::CR_ChangeGround(bool isFirst) {
         co_return;
     }
     if (!MyPlayerData().Get<SubPlayerData_Attendance>().IsFirstLogin()) co_return;
+    StartRoutine(CR_KeepOffersBack());
     co_await CR_ShowOfflineReward();
     co_await CR_GetPlunderHistory();
     co_await ClanGetSkillInfo();

@@ -1,4 +1,5 @@
-#include "client/battle/control/CompBattleController.h"
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/battle/control/CompBattleController_Main.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "tests/Journey.h"
 
@@ -46,6 +47,15 @@ TEST_F(JourneyFarNotices, HaveRoomForAllGoods) {
     EnterBattle();
     ComeBackTheNextDay();
     Picture("offline-far");
+}
+
+/// Whatever else there is to offer waits until he has played a stage.
+TEST_F(JourneyFarNotices, AreEnoughToBeginWith) {
+    EnterBattle();
+    EXPECT_EQ(MyPlayerData().showReviewType, eReviewType::StageClear);
+    Do("advance 3\nexpect no cancleBtn");
+    CompBattleController_Main::Instance()->Try_StageRestart();
+    Do("wait cancleBtn");
 }
 
 }  // namespace
