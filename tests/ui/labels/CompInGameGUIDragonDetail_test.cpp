@@ -73,6 +73,21 @@ TEST_F(DragonDetailTest, TheHintToHealStaysOnTheScreenAndOffTheBanners) {
     }
 }
 
+TEST_F(DragonDetailTest, HintsToHealComeOneAfterTheOtherWhereTheyWouldCoverEachOther) {
+    const auto isSeen = [](const Ref<Detail>& label) {
+        const auto group = Part(label, "recovery")->GetComponent<CanvasGroup>();
+        EXPECT_EQ(group->takesInput, group->alpha > 0);
+        return group->takesInput;
+    };
+    const auto first = Show(0, 1, Detail::eState::Recovery, {0, 0, 0});
+    const auto neighbour = Show(1, 1, Detail::eState::Recovery, {2, 0, 3});
+    const auto farOff = Show(2, 1, Detail::eState::Recovery, {0, 0, 40});
+    EXPECT_TRUE(isSeen(first) && !isSeen(neighbour) && isSeen(farOff));
+    JPool::Instance()->Despawn(first->GetComponent<JPoolObject>()->Id());
+    Step();
+    EXPECT_TRUE(isSeen(neighbour) && isSeen(farOff));
+}
+
 TEST_F(DragonDetailTest, HealsForGold) {
     const auto label = Show(0, 1, Detail::eState::Recovery);
     EXPECT_FALSE(Part(label, "normal")->IsActive());
