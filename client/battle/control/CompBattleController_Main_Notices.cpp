@@ -28,11 +28,13 @@ constexpr int32_t kStarsBeforeOffers = 10;
 
 auto UntilClosed(JPopupEnum popup) { return UntilHidden(JPop::Instance()->GetOpenPopup(popup)); }
 
-/// These notices are enough to begin with. Other offers, and the question how he likes it all, wait for the next stage.
-Routine CR_KeepOffersBack() {
+/// These notices are enough to begin with. The question how he likes it all waits for the next stage, but no offer that
+/// he earns meanwhile.
+Routine CR_KeepQuestionBack() {
     const BattleHold hold("Notices", BattleHold::kSpecialPackageUI);
+    const auto hasOffer = [] { return MyPlayerData().showJumpingPackage || MyPlayerData().showRunePackage; };
     for (const bool isPlaying : {true, false, true})
-        co_await Until([=] { return CompBattleController::IsStagePlaying() == isPlaying; });
+        co_await Until([=] { return CompBattleController::IsStagePlaying() == isPlaying || hasOffer(); });
 }
 
 }  // namespace
@@ -44,7 +46,7 @@ Routine CompBattleController_Main::CR_ChangeGround(bool isFirst) {
         co_return;
     }
     if (!MyPlayerData().Get<SubPlayerData_Attendance>().IsFirstLogin()) co_return;
-    StartRoutine(CR_KeepOffersBack());
+    StartRoutine(CR_KeepQuestionBack());
     co_await CR_ShowOfflineReward();
     co_await CR_GetPlunderHistory();
     co_await ClanGetSkillInfo();
