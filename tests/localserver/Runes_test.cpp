@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "client/data/tables/summons/SubTable_Rune.h"
 #include "client/data/tables/summons/SubTable_RuneSummonLevel.h"
 #include "client/data/tables/summons/SubTable_RuneSummonRateView.h"
 #include "localserver/realm/Dice.h"
@@ -30,6 +31,15 @@ TEST(Runes, AreRolledAsThePlayerIsShown) {
     const TestPlayer player(kRealTables);
     const RuneUrn urn(Tables());
     for (const int32_t level : {0, 7, 14}) ExpectRolledAsShown(urn, level);
+}
+
+TEST(Runes, OfferAMergeWhereTheirSlotHasAHigherOne) {
+    const TestPlayer player(kRealTables);
+    const auto& runes = Tables().Get<SubTable_Rune>();
+    for (const SubTableItem_Rune& rune : runes) {
+        const SubTableItem_Rune* next = runes.Get_Item(rune.id + 1);
+        EXPECT_EQ(rune.advanceCount > 0, next && next->slotIndex == rune.slotIndex) << rune.id;
+    }
 }
 
 }  // namespace

@@ -113,8 +113,8 @@ void CompGUIRuneDetail::UpdateLevelUpCost() const {
     Apply(gradeStateGroup, GetRarityStateName(row->rarity));
     const int64_t copies = currentRuneItem->Count();
     const std::string copiesText = FormatValue(copies);
-    Write(txtGradeCount, Format("{0}/{1}", {copies < row->advanceCount ? Format(kLacking, {copiesText}) : copiesText,
-                                            row->advanceCount}));
+    const bool isLacking = copies < row->advanceCount;
+    Write(txtGradeCount, MergeText(isLacking ? Format(kLacking, {copiesText}) : copiesText, *row));
     Draw(imgGradeCount, ResourceManager::Get_Sprite(row->iconName));
     btnUpgrade->look = row->advanceCount > 0 && copies >= row->advanceCount ? "button_lilac" : "button_off";
 

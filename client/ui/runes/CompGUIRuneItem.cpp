@@ -56,7 +56,7 @@ void CompGUIRuneItem::Refresh() {
     Write(txtTierName, OrderText(row->order));
     Apply(gradeStateGroup, GetRarityStateName(row->rarity));
     Apply(tierStateGroup, FormatValue(row->order));
-    Write(txtCount, Format("{0}/{1}", {Count(), row->advanceCount}));
+    Write(txtCount, MergeText(FormatValue(Count()), *row));
     if (copies) {
         const bool isEnough = row->advanceCount > 0 && Count() >= row->advanceCount;
         copies->value = isEnough ? 1 : float(Count()) / float(std::max(row->advanceCount, 1));

@@ -58,6 +58,10 @@ std::string RarityText(RuneRarity rarity) {
 
 std::string OrderText(RuneOrder order) { return Text(Format("Str_UI_Rune_Oder_{0}", {static_cast<int32_t>(order)})); }
 
+std::string MergeText(const std::string& copies, const SubTableItem_Rune& row) {
+    return row.advanceCount > 0 ? Format("{0}/{1}", {copies, row.advanceCount}) : copies;
+}
+
 void ShowBandEffect(const Ref<Effect>& effect, const std::vector<std::string>& effectsByBand,
                     const SubTableItem_Rune* rune) {
     const int32_t band = rune ? GetParticleIndex(static_cast<int32_t>(rune->rarity)) : -1;

@@ -38,6 +38,8 @@ int32_t GetParticleIndex(int32_t rarity);
 std::string GetRarityStateName(RuneRarity rarity);
 std::string RarityText(RuneRarity rarity);
 std::string OrderText(RuneOrder order);
+/// The copies that he has, of those that a merge takes. The last rune of a slot has no merge.
+std::string MergeText(const std::string& copies, const SubTableItem_Rune& row);
 /// Shows the effect of a rune's band, if there is one.
 void ShowBandEffect(const Ref<Effect>& effect, const std::vector<std::string>& effectsByBand,
                     const SubTableItem_Rune* rune);

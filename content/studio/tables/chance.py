@@ -121,7 +121,9 @@ def add_rune(slot, element, rarity, order):
     id = item(f"{element.lower()}_rune_{tier}", items.RUNES + 100 * slot + tier, Kind.Rune, name,
               "Str_Table_AboutRune", icon)
     steps, held = round(3 * 1.055**tier, 1), "Damage" if slot < 2 else "Hp"
-    add("Rune", Id=id, Name=name, IconName=icon, SlotIndex=slot, Rarity=rarity, Order=order, AdvanceCount=5,
+    is_last = tier == len(RUNE_RARITIES) * len(RUNE_ORDERS) - 1
+    add("Rune", Id=id, Name=name, IconName=icon, SlotIndex=slot, Rarity=rarity, Order=order,
+        AdvanceCount=0 if is_last else 5,
         CostAssetItemId=items.numbers[f"{element.lower()}_chips"], LvCostStartValue=4000 * (5 + tier),
         LvCostAddValue=0.12, EquipStatType=stat, EquipStatStartValue=bonus(stat, steps),
         EquipStatAddValue=bonus(stat, steps / 20),
