@@ -47,7 +47,10 @@ Routine BuyPanel::CR_Buy(int64_t productId, int32_t count) {
     Object().SetActive(false);
 }
 
-void BuyPanel::ShowCost(int32_t price) { costText->text = FormatValue(int64_t(price) * chooser->Count(), "#,##0"); }
+void BuyPanel::ShowCost(int32_t price) {
+    costText->text = FormatValue(int64_t(price) * chooser->Count(), "#,##0");
+    buy->look = chooser->Count() > 0 ? "button_honey" : "button_off";  // and says why
+}
 
 // Tickets
 

@@ -105,8 +105,9 @@ protected:
     Ref<Label> titleText, costText;
     Ref<Image> itemIcon;
     Ref<CountChooser> chooser;
+    Ref<Button> buy;
 
-    FIELDS(BuyPanel, titleText, costText, itemIcon, chooser);
+    FIELDS(BuyPanel, titleText, costText, itemIcon, chooser, buy);
 };
 
 /// Sells tickets for gems. It lies hidden in the HUD.

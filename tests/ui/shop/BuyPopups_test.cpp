@@ -81,7 +81,10 @@ TEST_F(BuyPopups, SellTicketsForGemsUpToTheDaysLimit) {
     server.Sent<PacketEnum::GetBuyCount>();
     server.Answer(R"({"dailyBossTicket":1})");
     Advance(0.5);
+    const auto buy = panel->Object().FindBelow("buy")->GetComponent<Button>();
+    EXPECT_EQ(buy->look, "button_off") << "none chosen";
     Tap("maxButton");
+    EXPECT_EQ(buy->look, "button_honey");
     SavePicture("buy/gems");
     const auto count = TextOf("amountText");
     Tap("buy");
