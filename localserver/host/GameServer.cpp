@@ -134,8 +134,9 @@ GameServer::SharedOutcome GameServer::Run(PacketEnum packet, const std::string& 
                                           const Session& session) {
     const auto outcome = std::make_shared<Outcome>(Outcome{.uid = uid});
     AnyAnswer& answer = outcome->answer;
+    // By itself, since it holds also when the command is refused. In the account that alone is not worth writing.
+    _realm.Change([&] { return _realm.accounts.Refresh(uid)->CatchUp(), true; });
     const bool isDone = _realm.Change([&] {
-        _realm.accounts.Refresh(uid)->CatchUp();  // which alone is not worth writing
         Account& account = *_realm.accounts.Find(uid);
         const bool hasLeft = account.user.playerid == 0;  // but his client may not have heard so
         answer = hasLeft ? AnyAnswer::Bare(eStatus::Unauthorized) : Handler::Run(packet, account, body);

@@ -151,7 +151,9 @@ void FriendLedger::CatchUp(Account& account) {
     for (const auto& [uid, time] : asked) {
         if (!realm.accounts.Look(uid) && account.Now() >= time + kReflection) accepted.push_back(uid);
     }
-    for (const int64_t uid : accepted) Befriend(account, uid);
+    for (const int64_t uid : accepted) {
+        if (!IsFull(account)) Befriend(account, uid);
+    }
     const int64_t today = account.Today().number;
     std::vector<int64_t> forgotten;
     for (const auto& [uid, friendship] : former) {

@@ -74,6 +74,19 @@ void LeadTwoClans(Account& attacker) {
     }
 }
 
+/// The victim leads a clan that the attacker may apply to, as he may to those of rivals.
+void LetHimApply(Account& attacker) {
+    attacker.user.gameInfo.starRoadPoint = 100;
+    EnterClan(*attacker.realm->accounts.Find(attacker.user.uid + 1), 5);
+    ChangeClan(*attacker.realm, 5).info.leaderUid = attacker.user.uid + 1;
+}
+
+std::string Rivals(int count) {
+    std::string uids;
+    for (int i = 1; i <= count; ++i) uids += std::to_string(900'000 + i) + (i < count ? "," : "");
+    return uids;
+}
+
 /// The slot machine shows this row next.
 auto Spins(std::string row) {
     return [row](Account& account) { account.nextThrows["slot"] = row; };
@@ -158,6 +171,9 @@ const Attack kAttacks[] = {
       {'w', "11"},
       {'A', "friend/info"}},
      [](const Account& attacker, const Account&) { return attacker.mails.size() <= 3; }},
+    {"More friends than he may have",
+     {{'A', "friend/requestList", R"("targetUids":[)" + Rivals(60) + "]"}, {'w', "11"}, {'A', "friend/info"}},
+     [](const Account& attacker, const Account&) { return FriendsOf(attacker).size() == 50; }},
     {"Lessons that he has not had",
      {{'A', "game/tutorialComplete", R"("tutorialIdx":100000,"tutorialStep":11)"},
       {'A', "game/tutorialComplete", R"("tutorialIdx":100100,"tutorialStep":4)"}},
@@ -243,6 +259,15 @@ const Attack kAttacks[] = {
       {'V', "clan/getMyPendingClanList"}},
      [](const Account&, const Account& victim) { return victim.profile.clanId == 0; },
      [](Account& account) { account.Give({AssetItemId::GemFree, 1000}); }},
+    {"An application that outlives its answer",
+     {{'A', "clan/join", R"("id":5)"},
+      {'A', "clan/join", R"("id":7)"},
+      {'w', "11"},
+      {'A', "clan/leave", R"("id":5)", NotExist}},
+     [](const Account& attacker, const Account&) {
+         return attacker.profile.clanId == 7 && FindClan(*attacker.realm, 5)->applicants.empty();
+     },
+     LetHimApply},
     {"One rival for two clans",
      {{'A', "clan/accept", R"("id":1,"targetUid":900012)"},
       {'V', "clan/accept", R"("id":3,"targetUid":900012)", ClanAlreadyJoined}},
