@@ -14,7 +14,8 @@ constexpr size_t kMostKnown = 40;
 constexpr std::pair<std::string_view, std::string_view> kNamesakes[] = {
     {"targetUid", "uid"},         {"targetUids", "uid"},       {"playerUid", "uid"},     {"helperUids", "uid"},
     {"evoSetIds", "evoSetId"},    {"dragonStats", "evoSetId"}, {"mode", "modeDeckInfo"}, {"worldId", "modeDeckInfo"},
-    {"plunderId", "plunderLogs"}, {"runeId", "runeList"},      {"clanId", "clan"},       {"deckIndex", "deckIdx"}};
+    {"plunderId", "plunderLogs"}, {"runeId", "runeList"},      {"clanId", "clan"},       {"deckIndex", "deckIdx"},
+    {"thumb", "profileList"},     {"frame", "profileList"},    {"matchId", "match"}};
 
 constexpr const char* kAbsurd[] = {"-1", "2147483647", "2147483648", "9223372036854775807", "-9223372036854775808"};
 constexpr const char* kScores[] = {"500", "9223372036854775807"};
@@ -54,6 +55,13 @@ void Forger::LearnFrom(const JsonTree& answer, std::string_view name) {
     if (isLeaf) Keep(name, answer.ToString());
 }
 
+void Forger::Quote(const JsonTree& answer) {
+    for (const auto& [name, value] : answer.Members()) {
+        value.GetKind() == JsonTree::Kind::Text ? Insist(name, value.ToString()) : Quote(value);
+    }
+    for (const JsonTree& item : answer.Items()) Quote(item);
+}
+
 void Forger::Keep(std::string_view name, std::string json) {
     std::vector<std::string>& known = _known[name];
     if (std::ranges::count(known, json) > 0) return;
@@ -63,7 +71,7 @@ void Forger::Keep(std::string_view name, std::string json) {
 std::string Forger::FieldsOf(const Record& record) {
     std::string fields;
     for (const Field& field : record.fields) {
-        if (!field.IsData() || field.name == "uid" || Chance(5)) continue;
+        if (!field.IsData() || field.name == "uid" || Misbehaves(5)) continue;
         fields += fmt::format("{}\"{}\":{}", fields.empty() ? "" : ",", field.name, Value(*field.type, field.name));
     }
     return fields;
@@ -72,11 +80,11 @@ std::string Forger::FieldsOf(const Record& record) {
 std::string Forger::Value(const Type& type, std::string_view name) {
     switch (type.kind) {
         case Kind::Flag: return Chance(50) ? "true" : "false";
-        case Kind::Real: return Chance(2) ? kAbsurdReals[Draw(std::size(kAbsurdReals))] : "0.5";
+        case Kind::Real: return Misbehaves(2) ? kAbsurdReals[Draw(std::size(kAbsurdReals))] : "0.5";
         case Kind::Text: return Text(name);
         case Kind::Parsed: return kScores[Draw(std::size(kScores))];
         case Kind::Record: return '{' + FieldsOf(type.record()) + '}';
-        case Kind::Optional: return Chance(10) ? "null" : Value(*type.element, name);
+        case Kind::Optional: return Misbehaves(10) ? "null" : Value(*type.element, name);
         case Kind::List:
         case Kind::Map: return Entries(type, name);
         default: return Number(name);
@@ -87,26 +95,26 @@ std::string Forger::Value(const Type& type, std::string_view name) {
 std::string Forger::Number(std::string_view name) {
     std::string& last = _last[name];
     if (last.empty() || !Chance(_memory)) {
-        if (Chance(4)) return kAbsurd[Draw(std::size(kAbsurd))];
+        if (Misbehaves(4)) return kAbsurd[Draw(std::size(kAbsurd))];
         const std::string known = Chance(60) ? Known(name) : "";
         last = known.empty() || known.front() == '"' ? std::to_string(Draw(4)) : known;
     }
     int64_t number = 0;
-    const bool isTheSameIn32Bits = Chance(5) && ParseValue(last, number);
+    const bool isTheSameIn32Bits = Misbehaves(5) && ParseValue(last, number);
     return isTheSameIn32Bits ? std::to_string(number + (int64_t{1} << 32) * (1 + int64_t(Draw(9)))) : last;
 }
 
 std::string Forger::Text(std::string_view name) {
     std::string& last = _last[name];
     if (last.empty() || !Chance(_memory)) {
-        if (Chance(2)) return '"' + std::string(50'000, 'x') + '"';
+        if (Misbehaves(2)) return '"' + std::string(50'000, 'x') + '"';
         const std::string known = Known(name);
         last = known.empty() ? "\"Moth\"" : known;
         if (last.front() != '"') last = '"' + last + '"';
     }
     // Some comparisons take this letter for another.
     const size_t letter = last.find('I');
-    return letter != last.npos && Chance(20) ? std::string(last).replace(letter, 1, "ı") : last;
+    return letter != last.npos && Misbehaves(20) ? std::string(last).replace(letter, 1, "ı") : last;
 }
 
 /// A dragon has as many stats as there are.

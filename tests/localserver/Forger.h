@@ -16,8 +16,12 @@ public:
     void LearnFrom(const JsonTree& answer, std::string_view name = {});
     /// From now on what has that name is mostly this JSON, until it is something else.
     void Insist(std::string_view name, std::string json) { _last[name] = std::move(json); }
+    /// The same for every text that an answer holds.
+    void Quote(const JsonTree& answer);
     /// How often it says the same again, in percent.
     void Remember(int32_t percent) { _memory = percent; }
+    /// Whether it says nothing absurd, and leaves nothing out.
+    void Behave(bool doesSo) { _behaves = doesSo; }
     /// Without the braces, and without the speaker's uid.
     std::string FieldsOf(const Record& record);
     size_t Draw(size_t count) { return static_cast<size_t>(_chance.NextInt64(0, static_cast<int64_t>(count))); }
@@ -32,9 +36,11 @@ private:
     /// JSON, or none.
     std::string Known(std::string_view name);
     bool Chance(int32_t percent) { return _chance.NextInt(0, 100) < percent; }
+    bool Misbehaves(int32_t percent) { return Chance(percent) && !_behaves; }
 
     Random _chance;
     OrderedMap<std::string, std::vector<std::string>> _known;  // by name
     OrderedMap<std::string, std::string> _last;                // that it has said, by name
     int32_t _memory = 40;
+    bool _behaves = false;
 };

@@ -5,7 +5,7 @@
 #include <algorithm>
 #include <set>
 
-#include <fmt/core.h>
+#include <fmt/ranges.h>
 
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
@@ -117,18 +117,25 @@ bool HasPaid(const Belongings& before, const Belongings& now) {
 struct Way {
     std::vector<std::string_view> paths;
     std::vector<std::pair<std::string_view, std::string_view>> insists = {};
+    std::string_view spin = {};  // the row that the slot machine shows him first
 };
 const Way kWays[] = {
-    {{"game/runSlot", "game/findAttackTarget", "game/attackUser"}},
-    {{"game/runSlot", "game/findRaidTarget", "game/raidResult"}},
+    {{"game/runSlot", "game/findAttackTarget", "game/attackUser"}, {}, "10030"},
+    {{"game/runSlot", "game/findRaidTarget", "game/raidResult"}, {}, "10031"},
     {{"game/findRaidTarget", "game/raidResult", "<game/findRaidTarget", "<game/raidResult"}},
     {{"game/runSlot", "game/runSlot", "game/runSlot"}, {{"tutorialIdx", "10040"}}},
     {{"friend/request", "<friend/accept", "friend/send", "friend/delete"}},
     {{"clan/join", "game/beginStage", "game/finishStage", "game/beginStage", "game/finishStage"},
      {{"id", "2"}, {"mode", R"("ClanBoss")"}, {"deckIndex", "0"}, {"index", "1"}}},
     {{"game/beginStage", "game/finishStage"}, {{"mode", R"("Campaign")"}, {"deckIndex", "0"}}},
+    {{"game/beginStage", "game/finishStage", "game/skipDailyBoss"},
+     {{"mode", R"("DailyBoss_Fire")"}, {"worldId", R"("DailyBoss_Fire")"}, {"deckIndex", "0"}, {"index", "0"}}},
+    {{"game/beginStage", "game/finishStage", "game/skipDealBoss"},
+     {{"mode", R"("DealBoss")"}, {"deckIndex", "0"}, {"count", "1"}}},
     {{"dragon_pass/eventReceiveMulti", "dragon_pass/eventReceiveMulti"}, {{"type", "1"}}},
-    {{"game/runSlot", "quest/receiveAll", "quest/receive"}, {{"ticketIdx", "6"}, {"type", "3"}}},
+    {{"game/runSlot", "quest/receiveAll", "quest/receive", "dragon_pass/receive", "dragon_pass/receive"},
+     {{"ticketIdx", "6"}, {"type", "3"}}},
+    {{"event/pass/info", "quest/eventReceive", "dragon_pass/eventReceive"}, {{"type", "0"}}},
     {{"couponkzp/use", "couponkzp/use", "coupon/cardcode/select"}},
     {{"game/runSlot", "quest/receive", "quest/receive", "quest/receiveAll"},
      {{"ticketIdx", "6"}, {"type", "1"}, {"qid", "1"}}},
@@ -143,16 +150,30 @@ const Way kWays[] = {
     {{"event/newyear/lucky_pouch/start", "event/newyear/lucky_pouch/upgrade", "event/newyear/lucky_pouch/open",
       "event/newyear/lucky_pouch/open"},
      {{"level", "1"}}},
-    {{"event/race/info", "event/race/betting", "event/race/betting"}, {{"horseId", "1"}, {"bettingCoin", "1"}}},
+    {{"event/race/info", "event/race/betting", "event/race/betting"}, {{"horseId", "10000"}, {"bettingCoin", "1"}}},
     {{"attendance/reward", "attendance/reward"}, {{"attendanceKey", "1"}, {"order", "1"}}},
     {{"shop/buy_product", "shop/buy_product"}, {{"product_id", "1001"}, {"count", "1"}}},
     {{"shop/iap", "shop/iap"}, {{"product_id", "1303"}, {"market_pid", R"("embernest.relaya.1303")"}}},
     {{"event/relayshop", "event/relayshop"}, {{"eventId", "1"}, {"group", "1"}, {"step", "1"}}},
-    {{"clan/create", "clan/modify", "clan/levelUpSkill", "clan/levelUpSkill", "<clan/join", "clan/delegate"},
-     {{"name", R"("Moths")"}, {"autoJoin", "true"}, {"reqStar", "0"}, {"idx", "0"}}},
-    {{"dragon_treasure/summon", "dragon_treasure/upgrade"}, {{"groupIndex", "1000"}, {"multiple", "1"}}},
+    {{"shop/can_buy_limit_time_package"}, {{"type", R"("no_key")"}}},
+    {{"shop/can_buy_normal_package"}, {{"type", R"("rune1")"}}},
+    {{"clan/create", "clan/modify", "clan/levelUpSkill", "clan/levelUpSkill", "<clan/join", "clan/getPendingMembers",
+      "clan/accept", "clan/delegate", "<clan/deport"},
+     {{"reqStar", "0"}, {"idx", "0"}}},
+    {{"<clan/join", "clan/refuse"}},
+    {{"clan/join", "clan/cancelJoin", "clan/leave"}, {{"id", "1"}}},
+    {{"user_profile/change_nick", "user_profile/change_profile"}, {{"frame", "62000"}}},
+    {{"dragon/dragonMerge"}, {{"evoSetId", R"("common_09")"}, {"count", "1"}}},
+    {{"dragon/dragonSkillLevelUp", "dragon/dragonEvolution", "dragon/awaken", "dragon/updateDragonStory"},
+     {{"evoSetId", R"("uncommon_000")"}, {"index", "1"}, {"upgradeCount", "1"}}},
+    {{"mail/info", "dragon/pick", "dragon/pick"}, {{"id", R"("30000")"}}},
+    {{"dragon_summon/selectDragon", "dragon_summon/buyEgg"}, {{"id", "30000"}, {"eggId", "85001"}}},
+    {{"dragon_treasure/summon", "dragon_treasure/upgrade", "dragon_treasure/upgrade"},
+     {{"groupIndex", "1000"}, {"multiple", "1"}, {"evoSetId", R"("uncommon_000")"}}},
     {{"tamer/tamerLevelUp", "tamer/tamerEquip"}, {{"tamerId", "50001"}, {"updateCount", "1"}}},
-    {{"game/beginStage", "game/finishStage", "game/skipDealBoss"}, {{"mode", R"("DealBoss")"}, {"count", "1"}}},
+    {{"game/useTimeScaleTicket", "game/useTimeScaleTicket"}, {{"itemId", "10010"}, {"count", "1"}}},
+    {{"pvpHammer/enqueue", "pvpHammer/action", "pvpHammer/getResult", "pvpHammer/action", "pvpHammer/leave"},
+     {{"type", "1"}}},
 };
 
 class Siege {
@@ -161,6 +182,8 @@ public:
         _server.realm.SetSeed(seed);
         for (int64_t playerId = 1; playerId <= 4; ++playerId) _players.emplace_back(_server, playerId);
         for (BarePlayer& player : _players) Prepare(player);
+        for (const char* event : {"TEAM_MATCH", "LUCKY_POUCH", "RACE", "TREE"})
+            _server.realm.Change([&] { return _server.realm.Open(event), true; });
         BeginDay();
     }
 
@@ -175,28 +198,59 @@ public:
     size_t Asked() const { return _asked; }
     size_t Succeeded() const { return _succeeded; }
     const std::vector<std::string>& Findings() const { return _findings; }
+    std::vector<std::string_view> NeverGranted() const {
+        std::vector<std::string_view> paths;
+        for (const auto& [path, times] : _granted) {
+            if (times == 0) paths.push_back(path);
+        }
+        return paths;
+    }
 
 private:
     /// With the same partner, who may be the attacker himself.
     void Go(const Way& way, size_t attacker) {
         const std::array partners{attacker, 1 - attacker, 1 - attacker, size_t{2}};
-        int64_t partner = _players[partners[_forger.Draw(partners.size())]].Uid();
+        _partner = _players[partners[_forger.Draw(partners.size())]].Uid();
         _forger.Remember(85);
-        for (const auto& [name, json] : way.insists) _forger.Insist(name, std::string(json));
-        _forger.Insist("seasonId", std::string(SeasonNow()));
+        _forger.Behave(_forger.Draw(3) > 0);
+        if (!way.spin.empty())
+            _players[attacker].Change([&](Account& account) { account.nextThrows["slot"] = way.spin; });
         for (std::string_view path : way.paths) {
             const bool isOthers = path.starts_with('<');
             const size_t speaker = isOthers ? 1 - attacker : attacker;
-            const auto& logs = _players[speaker].Kept().plunderLogs;
-            _forger.Insist("targetUid", std::to_string(isOthers ? _players[attacker].Uid() : partner));
-            if (const int64_t clan = _players[speaker].Kept().profile.clanId)
-                _forger.Insist("id", std::to_string(clan));
-            _forger.Insist("plunderId", logs.empty() || _forger.Draw(2) == 0 ? R"("")" : '"' + logs.back().id + '"');
+            const bool isThroughPortal = !way.spin.empty() && path.starts_with("game/find");
+            const int64_t target = isThroughPortal ? 0 : isOthers ? _players[attacker].Uid() : _partner;
+            _forger.Insist("targetUid", std::to_string(target));
+            Prompt(path, speaker);
+            for (const auto& [name, json] : way.insists) _forger.Insist(name, std::string(json));
             Ask(speaker, *std::ranges::find(kCommands, path.substr(isOthers), &Command::path));
-            const JsonTree opponent = JsonTree::Parse(_players[speaker].Answer())["targetNetDeck"]["userBasic"]["uid"];
-            if (opponent.AsInt64() != 0) partner = opponent.AsInt64();
+            Heed(JsonTree::Parse(_players[speaker].Answer()));
         }
         _forger.Remember(40);
+        _forger.Behave(false);
+    }
+
+    /// What no answer has told him, or not under the name that he needs.
+    void Prompt(std::string_view path, size_t speaker) {
+        const Account &own = _players[speaker].Kept(), &others = _players[1 - speaker].Kept();
+        const int64_t clan = own.profile.clanId != 0 ? own.profile.clanId : others.profile.clanId;
+        const bool isRevenge = !own.plunderLogs.empty() && _forger.Draw(2) == 0;
+        for (const char* name : {"name", "nickName"}) _forger.Insist(name, fmt::format("\"Moths{}\"", _asked));
+        _forger.Insist("seasonId", std::string(SeasonNow()));
+        _forger.Insist("index", std::to_string(own.user.gameInfo.clearStagesInfo.ValueOr("Campaign")));
+        _forger.Insist("plunderId", fmt::format("\"{}\"", isRevenge ? own.plunderLogs.back().id : ""));
+        _forger.Insist("matchId", JsonTree::Parse(ToJson(own.ledgers))["DuelLedger"]["match"].ToString());
+        if (path.starts_with("clan/")) _forger.Insist("id", std::to_string(clan));
+    }
+
+    /// What an answer shows him is what he asks about next.
+    void Heed(const JsonTree& answer) {
+        const JsonTree &shown = answer["targetUser"], &dragons = shown["netDataTeamPreset"]["netDataCharacter_List"];
+        for (const JsonTree& basics :
+             {answer["targetNetDeck"]["userBasic"], shown["userBasic"], answer["targetUserInfo"]})
+            _partner = basics["uid"].AsInt64(_partner);
+        _forger.Quote(answer);
+        if (!dragons.Items().empty()) _forger.Insist("evoSetId", dragons[0]["characterId"].ToString());
     }
 
     void Ask(size_t attacker, const Command& command) {
@@ -210,6 +264,7 @@ private:
         const eStatus status = speaker.Ask(command.path, fields);
         const bool hasSucceeded = status == eStatus::Success;
         _succeeded += hasSucceeded;
+        _granted[command.path] += hasSucceeded;
         if (status == eStatus::Fail) Find("It throws");
         const Belongings now = BelongingsOf(speaker.Kept()), othersNow = BelongingsOf(accomplice.Kept());
         CompareBelongings(speaker.Uid(), before, now, status, command.path, fields);
@@ -224,18 +279,20 @@ private:
         if (_asked % 50 == 0) _forger.Learn(speaker.Kept());
     }
 
-    /// All but the second attacker are in one clan, which has learned to be lucky.
+    /// The victims are in one clan, which has learned to be lucky.
     void Prepare(BarePlayer& player) {
         player.Change([&](Account& account) {
             StandAtStage(account, 60);
             account.user.gameInfo.openContents.clear();
             for (const std::string_view content : ContentId::ToArray())
                 account.user.gameInfo.openContents.emplace_back(content);
-            for (const int32_t item :
-                 {10002, 10005, 10010, 10012, 10026, 10028, 10037, 20001, 20002, 20003, 39000, 39001, 30001, 40012})
+            for (const int32_t item : {10002, 10005, 10007, 10008, 10010, 10012, 10015, 10016, 10017, 10018,
+                                       10022, 10023, 10024, 10025, 10026, 10028, 10037, 10039, 20001, 20002,
+                                       20003, 39000, 39001, 39009, 30000, 30001, 40012, 80000, 90101})
                 account.Give({item, 1000});
             account.Give({20000, 100'000});
-            if (&player != &_players[1]) EnterClan(account, kClan);
+            for (int32_t mail = 0; mail < 20; ++mail) account.Give({85001, 1});
+            if (&player >= &_players[2]) EnterClan(account, kClan);
         });
     }
 
@@ -422,6 +479,7 @@ private:
     std::vector<BarePlayer> _players;  // the first two attack
     Forger _forger;
     size_t _topic = 0;
+    int64_t _partner = 0;  // of whoever goes a way
     std::set<std::string> _given, _givenForEver, _kinds;
     std::map<int64_t, Wishes> _wishes;
     std::map<int64_t, std::string> _others;  // as JSON
@@ -429,6 +487,7 @@ private:
     std::string _line;                  // the latest request
     std::array<std::string, 2> _shown;  // to each attacker, whom he may hit
     size_t _asked = 0, _succeeded = 0;
+    std::map<std::string_view, size_t> _granted;  // how often each command has succeeded
 };
 
 int64_t Setting(const char* name, int64_t fallback) {
@@ -441,6 +500,7 @@ TEST(Siege, NobodyGainsByItOrIsHarmed) {
     Siege siege(static_cast<uint64_t>(seed));
     while (siege.Asked() < static_cast<size_t>(requests)) siege.Ask();
     EXPECT_THAT(siege.Findings(), testing::IsEmpty()) << "SIEGE_SEED=" << seed;
+    if (siege.Asked() > 10'000) fmt::print("No way leads to {}\n", fmt::join(siege.NeverGranted(), ", "));
     EXPECT_GT(siege.Succeeded(), siege.Asked() / 3);
 }
 
