@@ -97,9 +97,11 @@ eStatus Enqueue(Account& account, const ReqCommon&, ResBasic&) {
     if (!IsOpen(account, eHotTime::TamerBattle)) return eStatus::NotOpen;
     DuelLedger& duel = account.Of<DuelLedger>();
     LoseMatch(duel);
-    const Person rival = duel.unplayed.empty() ? FindRival(account) : *FindPerson(*account.realm, duel.rival);
+    const auto known = duel.unplayed.empty() ? std::nullopt : FindPerson(*account.realm, duel.rival);
+    const Person rival = known ? *known : FindRival(account);
     const int32_t hp = account.Tables().Get_ConfigInt(ConfigId::HammerBattleHP);
-    duel.match = duel.unplayed.empty() ? account.NewId("duel") : std::exchange(duel.unplayed, "");
+    const std::string unplayed = std::exchange(duel.unplayed, "");
+    duel.match = known ? unplayed : account.NewId("duel");
     duel.rival = rival.card.uid;
     duel.round = 0;
     duel.own = duel.other = {hp, 1};

@@ -268,6 +268,12 @@ const Attack kAttacks[] = {
          return attacker.profile.clanId == 7 && FindClan(*attacker.realm, 5)->applicants.empty();
      },
      LetHimApply},
+    {"A duel with a rival whom the tables have lost",
+     {{'A', "pvpHammer/enqueue"}},
+     Always,
+     [](Account& account) {
+         EXPECT_TRUE(FromJson(R"({"DuelLedger":{"unplayed":"duel-1","rival":7}})", account.ledgers));
+     }},
     {"One rival for two clans",
      {{'A', "clan/accept", R"("id":1,"targetUid":900012)"},
       {'V', "clan/accept", R"("id":3,"targetUid":900012)", ClanAlreadyJoined}},

@@ -154,13 +154,16 @@ const Way kWays[] = {
     {{"attendance/reward", "attendance/reward"}, {{"attendanceKey", "1"}, {"order", "1"}}},
     {{"shop/buy_product", "shop/buy_product"}, {{"product_id", "1001"}, {"count", "1"}}},
     {{"shop/iap", "shop/iap"}, {{"product_id", "1303"}, {"market_pid", R"("embernest.relaya.1303")"}}},
+    {{"shop/iap", "event/accumpayment/info", "event/accumpayment/reward", "event/accumpayment/reward"},
+     {{"product_id", "1014"}, {"market_pid", R"("embernest.gem.1014")"}}},
     {{"event/relayshop", "event/relayshop"}, {{"eventId", "1"}, {"group", "1"}, {"step", "1"}}},
     {{"shop/can_buy_limit_time_package"}, {{"type", R"("no_key")"}}},
     {{"shop/can_buy_normal_package"}, {{"type", R"("rune1")"}}},
     {{"clan/create", "clan/modify", "clan/levelUpSkill", "clan/levelUpSkill", "<clan/join", "clan/getPendingMembers",
       "clan/accept", "clan/delegate", "<clan/deport"},
      {{"reqStar", "0"}, {"idx", "0"}}},
-    {{"<clan/join", "clan/refuse"}},
+    {{"clan/deport", "clan/modify", "<clan/join", "clan/accept"}},
+    {{"clan/deport", "clan/modify", "<clan/join", "clan/refuse"}},
     {{"clan/join", "clan/cancelJoin", "clan/leave"}, {{"id", "1"}}},
     {{"user_profile/change_nick", "user_profile/change_profile"}, {{"frame", "62000"}}},
     {{"dragon/dragonMerge"}, {{"evoSetId", R"("common_09")"}, {"count", "1"}}},
@@ -213,6 +216,7 @@ private:
         _partner = _players[partners[_forger.Draw(partners.size())]].Uid();
         _forger.Remember(85);
         _forger.Behave(_forger.Draw(3) > 0);
+        _forger.Insist("bypass", fmt::format("\"receipt {}\"", _asked));
         if (!way.spin.empty())
             _players[attacker].Change([&](Account& account) { account.nextThrows["slot"] = way.spin; });
         for (std::string_view path : way.paths) {
@@ -236,7 +240,7 @@ private:
         const int64_t clan = own.profile.clanId != 0 ? own.profile.clanId : others.profile.clanId;
         const bool isRevenge = !own.plunderLogs.empty() && _forger.Draw(2) == 0;
         for (const char* name : {"name", "nickName"}) _forger.Insist(name, fmt::format("\"Moths{}\"", _asked));
-        _forger.Insist("seasonId", std::string(SeasonNow()));
+        if (!path.starts_with("event/")) _forger.Insist("seasonId", std::string(SeasonNow()));
         _forger.Insist("index", std::to_string(own.user.gameInfo.clearStagesInfo.ValueOr("Campaign")));
         _forger.Insist("plunderId", fmt::format("\"{}\"", isRevenge ? own.plunderLogs.back().id : ""));
         _forger.Insist("matchId", JsonTree::Parse(ToJson(own.ledgers))["DuelLedger"]["match"].ToString());
@@ -250,6 +254,8 @@ private:
              {answer["targetNetDeck"]["userBasic"], shown["userBasic"], answer["targetUserInfo"]})
             _partner = basics["uid"].AsInt64(_partner);
         _forger.Quote(answer);
+        if (const JsonTree& season = answer["accumPaymentEventInfo"]["seasonId"]; !season.IsNull())
+            _forger.Insist("seasonId", season.ToString());
         if (!dragons.Items().empty()) _forger.Insist("evoSetId", dragons[0]["characterId"].ToString());
     }
 
