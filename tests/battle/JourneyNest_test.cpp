@@ -337,7 +337,8 @@ TEST_F(JourneyNest, AHeldDragonShowsItsTwinsAndMoreAboutItself) {
     Picture("held");
     Touch(TouchPhase::Moved, start + Vector2{120, 40});
     EXPECT_EQ(ends.times, 1);
-    Touch(TouchPhase::Ended, start + Vector2{120, 40});
+    Touch(TouchPhase::Moved, start);  // where he was, no twin stands in his way
+    Touch(TouchPhase::Ended, start);
     Step();
     EXPECT_EQ(drag->SelectedCompActorUid(), ActorUid::None);
     EXPECT_EQ(OnField("common_03").size(), 3u);
