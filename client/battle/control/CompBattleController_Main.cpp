@@ -48,8 +48,7 @@ void CompBattleController_Main::OnAwake() {
         JPool::Instance()->Create_Pool(ResourceManager::GetPoolName_Actor(step.CharacterID()), 1, {}, Label());
     }
     Hide(chapterMove, draonGetNoti);
-    MyPlayerData().Get<SubPlayerData_Character>().OnApplied_TeamSaved.Add(this,
-                                                                          &CompBattleController_Main::OnDataTeamSaved);
+    FollowDragons();
     JGameServer::Instance()->AddListener(this);
 }
 

@@ -129,7 +129,7 @@ public:
     // The player's dragons
 
     Ref<CompActor> EnterBattleDragon(const InsertDraonEnterInfo& entering) override;
-    void ReflashAllyStat() override;
+    void ReflashAllyStat();
     /// Takes over levels, stats and injuries. With a list only those of its lines.
     void ReflashAllyDragon(eReason reason, const std::vector<DragonInfo>* only = nullptr);
     void ReflashAllyDragon(eReason reason, CompActor& actor);
@@ -209,6 +209,9 @@ private:
     Routine CR_ShowAttendance();
     static Routine CheckPayEvent();
 
+    void FollowDragons();
+    void OnDragonsHealed(const std::vector<DragonInfo>& dragons);
+    void OnCommonDragonsGiven(const DataCharacter* dragon, int64_t count);
     void JoinBattle(CompActor& actor, const InsertDraonEnterInfo& entering);
     void TakeOffField(CompActor& actor);
     Routine CR_CompActorToInven_BecauseTeamIsFull(ActorRef actor);

@@ -36,6 +36,32 @@ bool IsGreat(const CompActor& actor) { return actor.GetPartyMember()->CharacterT
 
 }  // namespace
 
+// What the server says of them
+
+void CompBattleController_Main::FollowDragons() {
+    const auto& dragons = MyPlayerData().Get<SubPlayerData_Character>();
+    dragons.OnApplied_TeamSaved.Add(this, &CompBattleController_Main::OnDataTeamSaved);
+    dragons.OnStatsRefreshed.Add(this, &CompBattleController_Main::ReflashAllyStat);
+    dragons.OnHealed.Add(this, &CompBattleController_Main::OnDragonsHealed);
+    dragons.OnCommonDragonsGiven.Add(this, &CompBattleController_Main::OnCommonDragonsGiven);
+    dragons.OnTooManyMerged.Add(this, &CompBattleController_Main::LimitFieldUnCommon09);
+}
+
+void CompBattleController_Main::OnDragonsHealed(const std::vector<DragonInfo>& dragons) {
+    ReflashAllyDragon(eReason::Recovery, &dragons);
+    for (const DragonInfo& healed : dragons) {
+        CompActor* actor = CompActor::Find_CompActor(healed.evoSetId);
+        if (!actor) continue;
+        if (IsSummonBoss()) SetDragonHpBars(*actor);
+        int64_t& label = actor->GetPartyMember()->JpoDragonDetailId;
+        if (label != JPoolObject::kNoId) JPool::Instance()->Despawn(std::exchange(label, JPoolObject::kNoId));
+    }
+}
+
+void CompBattleController_Main::OnCommonDragonsGiven(const DataCharacter* dragon, int64_t count) {
+    while (count-- > 0) EnterBattleDragon(InsertDraonEnterInfo::AtRandomPlace(dragon, true, true));
+}
+
 // Entering
 
 Ref<CompActor> CompBattleController_Main::EnterBattleDragon(const InsertDraonEnterInfo& entering) {

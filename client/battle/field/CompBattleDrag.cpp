@@ -1,11 +1,13 @@
 #include "client/battle/field/CompBattleDrag.h"
 
+#include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JInGameGUICanvas.h"
 #include "client/DOduradira/Services/JPool.h"
 #include "client/DOduradira/Services/JTouchInput.h"
 #include "client/DOduradira/Services/ResourceManager.h"
 #include "client/battle/actors/CompActor.h"
 #include "client/battle/field/CompBattleGameCamera.h"
+#include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/ui/battle/CompBattleUIMenu.h"
 #include "client/ui/battle/CompBattleUISelectedCharViewer.h"
 #include "client/ui/framework/CompGUIPop.h"
@@ -35,6 +37,7 @@ bool IsOnFloatingControl(const FingerInput& finger) {
 void CompBattleDrag::OnAwake() {
     if (const auto windows = CompGUIWindowManager::Instance())
         windows->OnShowStateChanged.Add(this, [this](bool) { Clear_Selected(); });
+    MyPlayerData().Get<SubPlayerData_Character>().OnHealed.Add(this, [this](const auto&) { Clear_Selected(); });
 }
 
 void CompBattleDrag::OnBattleAwake() {

@@ -5,8 +5,10 @@
 #include "client/DOduradira/DOduradiraConfig.h"
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Pop/JPop.h"
+#include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/DOduradira/Util/Extensions/ListExtension.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
+#include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/game/settings/UserSettings.h"
 #include "client/game/tutorial/CompGUIPopTutorial.h"
 #include "client/game/tutorial/CompGUIPopTutorialQuest.h"
@@ -22,6 +24,15 @@ namespace {
 
 constexpr int32_t kFromTutorialToTutorial = 100;  // between their ids
 constexpr int32_t kFirstWithBossesByThemselves = 100101;
+
+void OnTeamFilled(std::string_view worldId) {
+    if (WorldId::GetModeId(worldId) == ModeId::DailyBoss)
+        TutorialManager::ClearQuest(eTutorialQuest::DailyDeckSetting, 1);
+    else if (worldId == WorldId::DealBoss)
+        TutorialManager::ClearQuest(eTutorialQuest::DealDeckSetting, 1);
+    else if (worldId == WorldId::RankingPVP)
+        TutorialManager::ClearQuest(eTutorialQuest::PvpDeckSetting, 1);
+}
 
 PerWorld<std::vector<ITutorialEventListener*>> listeners;
 
@@ -131,6 +142,7 @@ void TutorialManager::OnCreated() {
     const auto& progress = MyPlayerData().Get<SubPlayerData_GameInfo>();
     SetTutorial(progress.TutorialIdx(), progress.TutorialStep() + 1);
     InitLoginTutorialResetData();
+    MyPlayerData().Get<SubPlayerData_Character>().OnTeamFilled.Add(this, OnTeamFilled);
 }
 
 void TutorialManager::OnStart() { Hide(popups, mergeObj, greatMergeObj); }

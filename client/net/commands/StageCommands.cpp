@@ -1,7 +1,5 @@
 #include "client/net/commands/StageCommands.h"
 
-#include "client/battle/actors/InsertDraonEnterInfo.h"
-#include "client/battle/control/CompBattleController.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "client/data/tables/goods/SubTable_Item.h"
@@ -19,11 +17,8 @@ void RequestExecutor_GetStarRoadReward(PlayerData&, const ReqGetStarRoadReward&,
 void RequestExecutor_Tutorial(PlayerData& player, const ReqTutorialComplete&, const ResTutorial& answer) {
     if (!answer.reward) return;
     const auto* row = player.table->Get<SubTable_Item>().GetTableItem<SubTableItem_EvolutionSet>(answer.reward->itemId);
-    const auto* line = row ? player.Get<SubPlayerData_Character>().Get_DataEvolutionSet(row->evolutionSetId) : nullptr;
+    const auto& dragons = player.Get<SubPlayerData_Character>();
+    const auto* line = row ? dragons.Get_DataEvolutionSet(row->evolutionSetId) : nullptr;
     if (!line || line->CharacterType() != CharacterType::Common) return;
-
-    const Ref<CompBattleController> battle = CompBattleController::Instance();
-    for (int64_t entered = 0; battle && entered < answer.reward->cnt; ++entered) {
-        battle->EnterBattleDragon(InsertDraonEnterInfo::AtRandomPlace(line->MajorDataCharacter(), true, true));
-    }
+    dragons.OnCommonDragonsGiven.Raise(line->MajorDataCharacter(), answer.reward->cnt);
 }

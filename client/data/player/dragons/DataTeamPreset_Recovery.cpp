@@ -2,14 +2,12 @@
 #include "client/DOduradira/Text.h"
 #include "client/data/player/PlayerData.h"
 #include "client/data/player/dragons/DataTeamPreset.h"
-#include "client/game/tutorial/TutorialManager.h"
 #include "client/net/JGameServer.h"
 #include "client/net/commands/DragonCommands.h"
 
 // The player owns the callbacks, since the preset may be a window's copy that is gone by then.
 
-static void Heal(const PlayerData& player, std::vector<std::string> evoSetIds, Callback<> onHealed) {
-    const bool isTutorial = TutorialManager::GetQuest() == eTutorialQuest::DealBossDungeonClear;
+static void Heal(const PlayerData& player, std::vector<std::string> evoSetIds, bool isTutorial, Callback<> onHealed) {
     const auto onAnswer = [onHealed](const ResHealDragon& answer) {
         if (answer.status == 0) onHealed();
     };
@@ -17,10 +15,12 @@ static void Heal(const PlayerData& player, std::vector<std::string> evoSetIds, C
                                                           {&player, onAnswer});
 }
 
-void DataTeamPreset::RecoveryTeam(Callback<> onComplete) const {
+void DataTeamPreset::RecoveryTeam(bool isTutorial, Callback<> onComplete) const {
     if (!_player) return;
     const std::vector<std::string> injured = GetInjuryDragonList();
-    const auto heal = [player = _player, injured, onComplete] { Heal(*player, injured, onComplete); };
+    const auto heal = [player = _player, injured, isTutorial, onComplete] {
+        Heal(*player, injured, isTutorial, onComplete);
+    };
     JPop::Instance()->ShowAlarm(Text(StringId::Str_System_PopupTitleNotice),
                                 Text(StringId::Str_PopAlarm_RestoreDragon, GetRecoveryCost(), injured.size()),
                                 {_player.Get(), heal});

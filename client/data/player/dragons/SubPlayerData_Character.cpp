@@ -5,7 +5,6 @@
 #include "client/DOduradira/SharedWithServer/Define/DeckId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/DOduradira/Util/Extensions/ListExtension.h"
-#include "client/battle/control/CompBattleController.h"
 #include "client/data/player/dragons/CompCharStatManager.h"
 #include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
@@ -20,10 +19,6 @@ static void AddOrRenew(OrderedMap<std::string, Record>& records, std::string_vie
     } else {
         records.Add(id, Record(row));
     }
-}
-
-static void TellTheBattle() {
-    if (const auto battle = CompBattleController::Instance()) battle->ReflashAllyStat();
 }
 
 // Building and binding
@@ -157,7 +152,7 @@ void SubPlayerData_Character::CalcDragonTresureHaveStat() {
 void SubPlayerData_Character::ReflashDragonStat(bool isFixed) {
     reflashDragonList.clear();
     for (auto& [id, line] : dataEvolSet_Dic) Recompute(line, isFixed);
-    TellTheBattle();
+    OnStatsRefreshed.Raise();
 }
 
 void SubPlayerData_Character::ReflashDragonStat(std::span<const std::string> evoSetIds, bool isFixed) {
@@ -165,7 +160,7 @@ void SubPlayerData_Character::ReflashDragonStat(std::span<const std::string> evo
     for (const std::string& id : evoSetIds) {
         if (DataEvolutionSet* line = Get_DataEvolutionSet(id)) Recompute(*line, isFixed);
     }
-    TellTheBattle();
+    OnStatsRefreshed.Raise();
 }
 
 void SubPlayerData_Character::Recompute(DataEvolutionSet& line, bool isFixed) {

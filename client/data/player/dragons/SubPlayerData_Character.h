@@ -105,6 +105,7 @@ public:
     int32_t showInfomationCount = 0, showTotalRefundCount = 0;
 
     Event<std::string_view> OnApplied_TeamSaved;  // its world
+    Event<std::string_view> OnTeamFilled;         // the server has saved it, and somebody is in it
     Event<const DataEvolutionSet*, int32_t> OnApplied_EvolSetCountAdded, OnApplied_EvolSetCountChanged;
     Event<const DataEvolutionSet*> OnApplied_AwakeningLevelUp;
     Event<const DataSkill*, int64_t> OnSkillLevelChanged;    // by how much
@@ -112,6 +113,11 @@ public:
     Event<int64_t> OnApplied_CommonSpawnCount;
     Event<> OnApplied_CommonCombineCount, OnApplied_CommonCapacity;
     Event<> OnShowCharInfomation, OnShowCharTotalRefund;
+    // These concern the dragons on the field
+    Event<> OnStatsRefreshed;
+    Event<const std::vector<DragonInfo>&> OnHealed;
+    Event<const DataCharacter*, int64_t> OnCommonDragonsGiven;  // and how many
+    Event<int32_t> OnTooManyMerged;                             // there are only so many of the last common dragons
 
     // Others may listen to these, but the player's data never raises them.
     Event<std::string_view> OnApplied_CharacterEvolutionUp;
