@@ -5,8 +5,8 @@
 #include "client/data/player/account/SubPlayerData_ClanSkill.h"
 #include "client/data/player/events/SubPlayerData_Attendance.h"
 #include "client/data/player/events/SubPlayerData_Event.h"
+#include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/data/player/goods/SubPlayerData_Shop.h"
-#include "client/ui/framework/hud/CompGUIAssetItem.h"
 #include "engine/objects/PerWorld.h"
 
 static PerWorld<Event<>> onPollingStatus;
@@ -40,6 +40,6 @@ void RequestExecutor_Attendance(PlayerData& player, const ReqCommon&, const ResA
 }
 
 void RequestExecutor_Cheat(PlayerData& player, const ReqCheat&, const ResCheatData& answer) {
-    CompGUIAssetItem::RefreshAll();
+    SubPlayerData_Asset::OnRefresh().Raise("");
     if (answer.clanSkillInfo) player.Get<SubPlayerData_ClanSkill>().Apply_ClanSkillInfo(*answer.clanSkillInfo);
 }

@@ -19,7 +19,6 @@
 #include "client/game/settings/UserSettings.h"
 #include "client/net/ServerTime.h"
 #include "client/net/commands/SlotCommands.h"
-#include "client/ui/framework/hud/CompGUIAssetItem.h"
 #include "engine/values/Numbers.h"
 #include "engine/values/Unicode.h"
 
@@ -152,7 +151,7 @@ void SubPlayerData_GameInfo::UpdateStageReward() {
     const DateTime now = Now();
     for (const auto& [assetId, value] : GetRewardValue(now)) {
         if (auto* asset = playerData->Get<SubPlayerData_Asset>().Find<AssetMoney>(assetId)) asset->Apply_Add(value);
-        CompGUIAssetItem::RefreshAll(assetId);
+        SubPlayerData_Asset::OnRefresh().Raise(assetId);
     }
     m_stageRewardTime = now;
 }

@@ -7,6 +7,7 @@
 #include "client/data/tables/goods/SubTable_AssetMoney.h"
 #include "client/net/records/AssetInfo.h"
 #include "client/platform/publisher/JLocalNotification.h"
+#include "engine/objects/PerWorld.h"
 #include "engine/values/Numbers.h"
 
 STORE(SubPlayerData_Asset);
@@ -116,3 +117,7 @@ void SubPlayerData_Asset::UpdateAsset(const std::vector<AssetEnergyInfo>& infos)
         if (info.name == AssetId::Asset_SlotTicket) RemindWhenFull(*energy);
     }
 }
+
+static PerWorld<Event<std::string_view>> onRefresh;
+
+const Event<std::string_view>& SubPlayerData_Asset::OnRefresh() { return *onRefresh; }

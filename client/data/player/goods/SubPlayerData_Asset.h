@@ -51,6 +51,9 @@ public:
     void UpdateAsset(const std::vector<AssetMoneyInfo>& infos);
     void UpdateAsset(const std::vector<AssetEnergyInfo>& infos);
 
+    /// Who shows this asset draws it again, and all do for an empty id. Changes of a count have events of their own.
+    static const Event<std::string_view>& OnRefresh();
+
 private:
     void Add(Asset::Row row);
 

@@ -24,14 +24,12 @@ namespace {
 constexpr Color kFlashColor{0.984f, 0.871f, 0.282f, 1};
 constexpr float kFlashScale = 1.2f, kFlashSeconds = 0.5f;  // each way
 
-PerWorld<std::vector<Ref<CompGUIAssetItem>>> assetItemList;  // those that run
-
 }  // namespace
 
-void CompGUIAssetItem::RefreshAll(std::string_view assetId) {
-    for (const Ref<CompGUIAssetItem>& item : std::vector(*assetItemList)) {
-        if (item && (assetId.empty() || item->assetId == assetId)) item->Refresh();
-    }
+void CompGUIAssetItem::RefreshAll(std::string_view assetId) { SubPlayerData_Asset::OnRefresh().Raise(assetId); }
+
+void CompGUIAssetItem::RefreshIf(std::string_view shownAssetId) {
+    if (shownAssetId.empty() || shownAssetId == assetId) Refresh();
 }
 
 // Its life
@@ -44,7 +42,7 @@ void CompGUIAssetItem::OnAwake() {
 }
 
 void CompGUIAssetItem::OnEnable() {
-    assetItemList->push_back(this);
+    Listen(SubPlayerData_Asset::OnRefresh(), &CompGUIAssetItem::RefreshIf);
     FollowCount(true);
     Refresh();
 }
@@ -59,7 +57,6 @@ void CompGUIAssetItem::OnFrame() {
 }
 
 void CompGUIAssetItem::OnDisable() {
-    std::erase(*assetItemList, Ref<CompGUIAssetItem>(this));
     FollowCount(false);
     EndFlash();
 }

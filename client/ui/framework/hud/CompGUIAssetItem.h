@@ -46,6 +46,7 @@ public:
     void OnDisable() override;
 
 private:
+    void RefreshIf(std::string_view shownAssetId);
     void FollowCount(bool follows);
     std::string Formatted(const std::string& number) const;
     void ShowBackground() const;
