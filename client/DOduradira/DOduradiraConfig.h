@@ -6,6 +6,7 @@
 #include "client/platform/publisher/ORLIXLanguage.h"
 #include "engine/base/Names.h"
 
+enum class eLanguage;
 enum class eServerType { Local, Dev, Qa, Live };
 NAMES(eServerType, Local, Dev, Qa, Live);
 
@@ -32,8 +33,8 @@ public:
 
     static bool isEditor();
 
-    /// The player's: "Korean".
-    static std::string Language();
+    /// The player's.
+    static eLanguage Language();
     /// The same for the publisher, who takes English for those that he lacks.
     static std::string_view OrlixLanguageId();
     static ORLIXLanguage OrlixLanguage();

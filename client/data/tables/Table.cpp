@@ -2,12 +2,12 @@
 
 #include <fmt/core.h>
 
+#include "client/DOduradira/DOduradiraConfig.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "client/data/tables/goods/AssetSubTableItem.h"
 #include "client/data/tables/system/SubTable_Config.h"
 #include "client/data/tables/system/SubTable_String.h"
-#include "client/game/settings/UserSettings.h"
 #include "engine/base/Log.h"
 
 Table::Table() : _subTables(TableClass::All().size()) {}
@@ -84,7 +84,7 @@ std::string Table::Get_String(std::string_view id) const {
     const auto* strings = Get_SubTable<SubTable_String>();
     if (!strings) return "";
     const SubTableItem_String* row = strings->Get_Item(id);
-    return std::string(row ? row->GetString(UserSettings::languageType.Value()) : id);
+    return std::string(row ? row->GetString(DOduradiraConfig::Language()) : id);
 }
 
 std::string Table::Get_StringOr(std::string_view id, std::string_view withoutId) const {

@@ -21,6 +21,7 @@
 #include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/data/player/goods/SubPlayerData_Shop.h"
 #include "client/data/tables/system/SubTable_InactiveUserPush.h"
+#include "client/data/tables/system/eLanguage.h"
 #include "client/game/settings/UserSettings.h"
 #include "client/platform/publisher/JLocalNotification.h"
 #include "client/platform/publisher/JMarketPlatform.h"
@@ -53,7 +54,7 @@ std::function<std::shared_ptr<PlayerData>()> DummyOfNow() {
                                   .accountCreatedDateTime = now,
                                   .createdSeed = QVCommon::Rand(0, 100'000),
                                   .clientVersion = DOduradiraConfig::Instance().clientVersion,
-                                  .language = DOduradiraConfig::Language(),
+                                  .language = PrintValue(DOduradiraConfig::Language()),
                                   .createdCountry = DOduradiraConfig::Instance().overrideCountryCodeOnEditor};
     return [identity, table = JTableManager::RootTable()] {
         auto dummy = PlayerData::Create(identity, table);
