@@ -1,6 +1,7 @@
 #include "tests/RichPlayer.h"
 
 #include "client/DOduradira/JTableManager.h"
+#include "client/DOduradira/Start/SettleIn.h"
 #include "client/net/ContentsPacketUtil.h"
 #include "client/ui/framework/widgets/CompGUINumberSimplyManager.h"
 #include "engine/content/Content.h"
@@ -19,5 +20,7 @@ void LogInRichPlayer() {
     UseRealTables();
     JTableManager::SetTableInitProcessDone(true);
     CompGUINumberSimplyManager::Init();
-    ContentsPacketUtil::Apply<PacketEnum::Login>(nullptr, {}, RichAccount(Tables(), Clock::UtcNow()));
+    const ResLogin login = RichAccount(Tables(), Clock::UtcNow());
+    ContentsPacketUtil::Apply<PacketEnum::Login>(nullptr, {}, login);
+    SettleIn(login);
 }

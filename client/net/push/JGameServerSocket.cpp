@@ -9,7 +9,6 @@
 #include "client/DOduradira/Text.h"
 #include "client/DOduradira/Util/Scene/QVCommon.h"
 #include "client/data/player/PlayerData.h"
-#include "client/ui/chat/ChatController.h"
 #include "engine/device/Application.h"
 #include "engine/device/Device.h"
 #include "engine/device/Stopwatch.h"
@@ -109,7 +108,7 @@ void JGameServerSocket::OnOpened() {
     _missedPongs = 0;
     _lastPong = Time::Real();
     InvokeHandler({PacketCmd::Connect, MyUid()});
-    if (const Ref<ChatController> chat = ChatController::Instance()) chat->Join(0, false);
+    OnLinked.Raise();
 }
 
 void JGameServerSocket::OnEnded() {

@@ -33,6 +33,7 @@ public:
     void Connect();
     /// The handlers stay. Without `isReStart` the link is back by the next ping; with it, only after `Connect`.
     void Disconnect(bool isReStart);
+    Event<> OnLinked;  // for the first time or again
     bool IsOpen() const { return _wsOpen && _ws->IsOpen(); }
 
     /// In the player's name. Without an open link it is lost.

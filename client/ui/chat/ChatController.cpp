@@ -70,7 +70,10 @@ Ref<ChatController> ChatController::Instance() {
     return *chatController;
 }
 
-void ChatController::OnAwake() { _rang = LanguageCodeFromCountry(JMarketPlatform::CountryCode(), "en"); }
+void ChatController::OnAwake() {
+    _rang = LanguageCodeFromCountry(JMarketPlatform::CountryCode(), "en");
+    if (const Ref<JGameServerSocket> socket = PushChannel()) socket->OnLinked.Add(this, [this] { Join(0, false); });
+}
 
 void ChatController::SetRang(std::string_view countryCode) {
     const Ref<ChatController> chat = Instance();
