@@ -2,11 +2,12 @@
 
 #include "client/DOduradira/JKernel.h"
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/Pop/JPop.h"
+#include "client/DOduradira/Text.h"
 #include "client/data/tables/system/SubTable_Error.h"
 #include "client/net/ContentsPacketUtil.h"
 #include "client/net/JGameServer.h"
 #include "client/net/Records.h"
-#include "client/ui/framework/Screen.h"
 #include "engine/network/Http.h"
 
 COMPONENT(JGameServerWeb);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/DOduradira/Pop/JPop.h"
 #include "client/DOduradira/Pop/PopLocks.h"
 #include "client/DOduradira/Pop/PopParts.h"
 #include "engine/canvas/Canvas.h"
@@ -83,4 +84,12 @@ void JPopWaiting::Release(const std::string& label) {
     _holds.erase(std::ranges::find(_holds, label));
     if (std::ranges::count(_holds, label) == 0) PopLocks::Release(label);
     if (_holds.empty() && _closesWithHolds) Close();
+}
+
+InputHold::InputHold(std::string label) : _label(std::move(label)), _waiting(JPop::Instance()->Waiting()) {
+    _waiting->Hold(_label);
+}
+
+InputHold::~InputHold() {
+    if (_waiting && _waiting->IsRunning()) _waiting->Release(_label);
 }

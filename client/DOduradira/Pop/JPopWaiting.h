@@ -41,3 +41,15 @@ private:
 
     FIELDS(JPopWaiting, WaitingGo, nestedCanvasGroup, bgImage);
 };
+
+/// Holds input and shows the waiting sign as long as it lives: a local of the routine that needs it.
+class InputHold {
+public:
+    explicit InputHold(std::string label);
+    InputHold(const InputHold&) = delete;
+    ~InputHold();
+
+private:
+    std::string _label;
+    Ref<JPopWaiting> _waiting;  // not that of the services which a reset has made meanwhile
+};

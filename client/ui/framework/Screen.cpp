@@ -18,11 +18,3 @@ void SayNotEnough(std::string_view assetId) {
 
 Ref<Component> detail::LoadWindow(WindowId id) { return CompGUIWindowManager::Instance()->Get_Window(id); }
 void detail::ChangeWindow(WindowId id) { CompGUIWindowManager::Instance()->Change_Window(id); }
-
-InputHold::InputHold(std::string label) : _label(std::move(label)), _waiting(JPop::Instance()->Waiting()) {
-    _waiting->Hold(_label);
-}
-
-InputHold::~InputHold() {
-    if (_waiting && _waiting->IsRunning()) _waiting->Release(_label);
-}

@@ -66,15 +66,3 @@ template <class Window> Ref<Window> ShowWindow(const auto&... prepare) {
 template <class F> Routine EverySecond(F work) {
     for (;; co_await RealSeconds(1)) work();
 }
-
-/// Holds input and shows the waiting sign as long as it lives: a local of the routine that needs it.
-class InputHold {
-public:
-    explicit InputHold(std::string label);
-    InputHold(const InputHold&) = delete;
-    ~InputHold();
-
-private:
-    std::string _label;
-    Ref<JPopWaiting> _waiting;  // not that of the services which a reset has made meanwhile
-};
