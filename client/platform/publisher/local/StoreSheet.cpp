@@ -1,27 +1,45 @@
 #include "client/platform/publisher/local/StoreSheet.h"
 
+#include "client/DOduradira/Figures.h"
+#include "client/DOduradira/Services/ResourceManager.h"
 #include "client/DOduradira/Text.h"
 #include "client/data/tables/goods/SubTable_Item.h"
 #include "client/data/tables/goods/SubTable_Product.h"
-#include "client/ui/framework/lists/Fill.h"
-#include "client/ui/views/CompGUI_Item.h"
+#include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
+
+class StoreGood : public Component {
+public:
+    void Show(const ProductRewardItem& good) {
+        const SubTableItem_Item* item = good.ToItem().GetSubTableItem();
+        Object().SetActive(item);
+        if (!item) return;
+        icon->picture = ResourceManager::Get_Sprite(item->icon);
+        countText->text = TimesText(good.ToItem().Worth(), "N0");
+    }
+
+private:
+    Ref<Image> icon;
+    Ref<Label> countText;
+
+    FIELDS(StoreGood, icon, countText);
+};
+COMPONENT(StoreGood);
 
 class StoreSheet : public PublisherScreen {
 public:
     void Offer(const SubTableItem_Product& product, std::string_view price) {
-        std::vector<ItemInfo> items;
-        for (const ProductRewardItem& one : product.items) items.push_back({one.assetId, one.ToItem().Worth()});
-        const SubTableItem_Item* first = items.empty() ? nullptr : items.front().GetSubTableItem();
+        const SubTableItem_Item* first = product.items.empty() ? nullptr : product.items[0].ToItem().GetSubTableItem();
         nameText->text = Text(product.str_name, first ? first->Name() : "");  // some are named after their dragon
         aboutText->text = Text(product.str_desc);
         priceText->text = price;
-        Fill(goods, items, [](CompGUI_ItemBasic& cell, const ItemInfo& item) { cell.Set(item, true); });
+        for (size_t i = 0; i < goods.size(); ++i)
+            goods[i]->Show(i < product.items.size() ? product.items[i] : ProductRewardItem());
     }
 
 private:
     Ref<Label> nameText, aboutText, priceText;
-    std::vector<Ref<CompGUI_ItemBasic>> goods;
+    std::vector<Ref<StoreGood>> goods;
 
     FIELDS(StoreSheet, nameText, aboutText, priceText, goods);
 };
