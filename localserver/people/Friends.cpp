@@ -5,7 +5,7 @@
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
-#include "client/DOduradira/SharedWithServer/Define/Stat.h"
+#include "client/data/tables/dragons/Stat.h"
 #include "client/data/tables/goods/AssetSubTableItem.h"
 #include "client/data/tables/people/SubTable_FriendLevel.h"
 #include "client/data/tables/people/SubTable_Invite.h"

@@ -4,9 +4,9 @@
 
 #include "client/DOduradira/SharedWithServer/Define/BattleTypes.h"
 #include "client/DOduradira/SharedWithServer/Define/DragonTypes.h"
-#include "client/DOduradira/SharedWithServer/Define/Stat.h"
 #include "client/battle/actors/ActorRef.h"
 #include "client/battle/actors/ActorTypes.h"
+#include "client/data/tables/dragons/Stat.h"
 
 class PartyMember;
 

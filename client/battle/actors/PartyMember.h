@@ -3,10 +3,10 @@
 #include <memory>
 
 #include "client/DOduradira/SharedWithServer/Define/DragonTypes.h"
-#include "client/DOduradira/SharedWithServer/Define/Stat.h"
 #include "client/battle/actors/ActorRef.h"
 #include "client/battle/actors/ActorTypes.h"
 #include "client/battle/actors/MinMaxRandom.h"
+#include "client/data/tables/dragons/Stat.h"
 #include "engine/math/Vector.h"
 
 class DataCharacter;

@@ -4,6 +4,7 @@
 
 #include "client/DOduradira/Figures.h"
 #include "client/DOduradira/Text.h"
+#include "client/data/tables/dragons/SubTable_StatType.h"
 #include "engine/values/Strings.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/DOduradira/SharedWithServer/Define/Stat.h"
+#include "client/data/tables/dragons/Stat.h"
 
 // What a condition can do to its bearer. Factors and ratios are fractions.
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "client/DOduradira/SharedWithServer/Define/Stat.h"
 #include "client/battle/control/CompBattleController.h"
+#include "client/data/tables/dragons/Stat.h"
 #include "client/net/records/NetDataPVPDeck.h"
 
 class CompGUIPVPResult;

@@ -3,7 +3,6 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JAudio.h"
 #include "client/DOduradira/Services/JPool.h"
-#include "client/DOduradira/SharedWithServer/Define/DeckId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/DOduradira/Util/Scene/QVCommon.h"
 #include "client/battle/actors/CompActor.h"

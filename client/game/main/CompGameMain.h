@@ -37,6 +37,8 @@ public:
     void GoHome(WindowId windowId = WindowId::Empty);
     ModeId modeId = ModeId::Campaign;  // of the last change that was completed
     bool nowChangeMode = false;
+    /// "Scene_Campaign". Empty for what is no mode.
+    static std::string_view SceneNameOf(ModeId mode);
     Event<ModeId> OnModeChanged;  // `modeId` is still the one before
 
     // The game stands still while anybody holds a label. Labels are not counted.

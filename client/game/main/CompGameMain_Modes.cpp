@@ -5,6 +5,7 @@
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/DOduradira/Text.h"
 #include "client/DOduradira/Util/Device/FirebaseUtil.h"
+#include "client/DOduradira/Util/Extensions/EnumHelper.h"
 #include "client/battle/control/CompBattleController.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/game/main/CompGameMain.h"
@@ -14,6 +15,10 @@
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/modes/CompGUIWindow_DailyBossStepSelect.h"
 #include "engine/base/Log.h"
+
+std::string_view CompGameMain::SceneNameOf(ModeId mode) {
+    return EnumHelper::GetAttribute<ResourceAttribute>(mode).Name;
+}
 
 void CompGameMain::Change_Mode(ModeId mode, ChageModeInfo changeInfo) {
     if (nowChangeMode) {

@@ -2,8 +2,8 @@
 
 #include <memory>
 
-#include "client/DOduradira/SharedWithServer/Define/Stat.h"
 #include "client/battle/actors/ActorTypes.h"
+#include "client/data/tables/dragons/Stat.h"
 #include "client/reserve/battle/ToppingSystem.h"
 #include "engine/Component.h"
 #include "engine/math/Vector.h"

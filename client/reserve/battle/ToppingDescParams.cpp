@@ -2,6 +2,7 @@
 
 #include "client/DOduradira/Text.h"
 #include "client/battle/conditions/DescParam.h"
+#include "client/data/tables/dragons/SubTable_Attribute.h"
 #include "engine/values/Strings.h"
 
 COMPONENT(TimeDescParam);

@@ -97,7 +97,7 @@ void PopPlayerCard::ActiveBattleButton() {
     const auto team = player.Get<SubPlayerData_Character>().Get_DataTeamPreset(WorldId::RankingPVP);
     ::Show(battleButton, _shown.starRoad >= kLeastStarsToFight && !IsOwn(_shown.uid) && team->Count() > 0 &&
                              player.Get<SubPlayerData_GameInfo>().IsOpenContent(ContentId::Ranking) &&
-                             Content::Has(Format("scenes/{0}.txt", {SceneNameOf(ModeId::FriendPVP)})));
+                             Content::Has(Format("scenes/{0}.txt", {CompGameMain::SceneNameOf(ModeId::FriendPVP)})));
 }
 
 // What it does

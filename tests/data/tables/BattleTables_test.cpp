@@ -1,4 +1,3 @@
-#include "client/DOduradira/SharedWithServer/Define/Stat.h"
 #include "client/data/tables/battles/SubTable_ClanBoss.h"
 #include "client/data/tables/battles/SubTable_ClanBossClanTier.h"
 #include "client/data/tables/battles/SubTable_ClanBossSoloTier.h"
@@ -7,6 +6,7 @@
 #include "client/data/tables/battles/SubTable_RankingPVPLeague.h"
 #include "client/data/tables/battles/SubTable_RankingPVPSeason.h"
 #include "client/data/tables/battles/SubTable_StageTable.h"
+#include "client/data/tables/dragons/Stat.h"
 #include "client/data/tables/system/SubTable_TimerDay.h"
 #include "client/data/tables/system/SubTable_TimerWeek.h"
 #include "tests/support/Tables.h"

@@ -1,5 +1,5 @@
-#include "client/DOduradira/SharedWithServer/Define/Stat.h"
 #include "client/data/tables/battles/SubTable_BotData.h"
+#include "client/data/tables/dragons/Stat.h"
 #include "client/data/tables/dragons/SubTable_Attribute.h"
 #include "client/data/tables/dragons/SubTable_Awaken.h"
 #include "client/data/tables/dragons/SubTable_Character.h"

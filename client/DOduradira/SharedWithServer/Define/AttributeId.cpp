@@ -1,7 +1,5 @@
 #include "client/DOduradira/SharedWithServer/Define/AttributeId.h"
 
-#include "client/data/tables/dragons/SubTable_Attribute.h"
-
 namespace AttributeId {
 
 constexpr std::string_view kInOrder[] = {Neutral, Fire, Water, Tree};
@@ -29,11 +27,6 @@ std::string_view GetRecessive(std::string_view attributeId) { return GetDominate
 
 bool IsDominate(std::string_view attacker, std::string_view hit) {
     return (attacker == Neutral && hit == Neutral) || GetDominate(attacker) == hit;
-}
-
-std::string ToLocalString(std::string_view attributeId, const Table& table) {
-    const auto* row = table.Get<SubTable_Attribute>().Get_Item(attributeId);
-    return row ? row->AttributeName1() : std::string(attributeId);
 }
 
 }  // namespace AttributeId

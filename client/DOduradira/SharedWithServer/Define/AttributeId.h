@@ -1,10 +1,7 @@
 #pragma once
 
 #include <cstdint>
-#include <string>
 #include <string_view>
-
-class Table;
 
 /// The elements: fire beats tree, tree beats water, water beats fire.
 namespace AttributeId {
@@ -24,8 +21,5 @@ std::string_view GetDominate(std::string_view attributeId);
 std::string_view GetRecessive(std::string_view attributeId);
 /// Neutral beats only itself.
 bool IsDominate(std::string_view attacker, std::string_view hit);
-
-/// Its name in the player's language; the id itself when the table lacks it.
-std::string ToLocalString(std::string_view attributeId, const Table& table);
 
 }  // namespace AttributeId

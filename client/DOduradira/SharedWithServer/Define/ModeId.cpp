@@ -1,7 +1,5 @@
 #include "client/DOduradira/SharedWithServer/Define/ModeId.h"
 
-#include "client/DOduradira/Util/Extensions/EnumHelper.h"
-
 EnumAttributes<ModeId, ResourceAttribute> AttributesOf(ModeId, ResourceAttribute) {
     static constexpr std::pair<ModeId, ResourceAttribute> kScenes[] = {
         {ModeId::Campaign, {"Scene_Campaign"}},
@@ -17,5 +15,3 @@ EnumAttributes<ModeId, ResourceAttribute> AttributesOf(ModeId, ResourceAttribute
     };
     return kScenes;
 }
-
-std::string_view SceneNameOf(ModeId mode) { return EnumHelper::GetAttribute<ResourceAttribute>(mode).Name; }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/DOduradira/SharedWithServer/Define/EnumAttributes.h"
 #include "engine/base/Names.h"
 
 /// How a battle is played. Each mode has a scene and a controller of its own.
@@ -19,8 +20,5 @@ enum class ModeId {
 NAMES(ModeId, Campaign, DailyBoss, DealBoss, RankingPVP, Experience, Attack, Raid, AncientRuin, FriendPVP, ClanBoss,
       Length);
 
-struct ResourceAttribute;
-std::span<const std::pair<ModeId, ResourceAttribute>> AttributesOf(ModeId, ResourceAttribute);
-
-/// "Scene_Campaign". Empty for what is no mode.
-std::string_view SceneNameOf(ModeId mode);
+/// Each mode's scene.
+EnumAttributes<ModeId, ResourceAttribute> AttributesOf(ModeId, ResourceAttribute);

@@ -2,14 +2,14 @@
 
 #include <algorithm>
 
-#include "client/DOduradira/Util/Extensions/DateTimeExtension.h"
-
 namespace {
+
+DateTime AddDays(DateTime time, int32_t days) { return time.AddTicks(days * TimeSpan::kTicksPerDay); }
 
 DateTime AddPeriods(DateTime time, const RepeatDateTime& repeat, int32_t count) {
     switch (repeat.repeatDateType) {
-        case RepeatDateType::Daily: return AddDaysForAction(time, count);
-        case RepeatDateType::Weekly: return AddDaysForAction(time, 7 * count);
+        case RepeatDateType::Daily: return AddDays(time, count);
+        case RepeatDateType::Weekly: return AddDays(time, 7 * count);
         case RepeatDateType::Monthly: return repeat.GetThisTime(time.AddMonths(count));  // undoes a clipped day
         case RepeatDateType::None: break;
     }
@@ -21,7 +21,7 @@ DateTime AddPeriods(DateTime time, const RepeatDateTime& repeat, int32_t count) 
 DateTime RepeatDateTime::GetThisTime(DateTime time) const {
     if (time == DateTime::kMin) return DateTime::kMin;
     if (repeatDateType == RepeatDateType::Weekly)
-        time = AddDaysForAction(time, dayOfWeek - static_cast<int32_t>(time.Weekday()));
+        time = AddDays(time, dayOfWeek - static_cast<int32_t>(time.Weekday()));
     const int32_t lastDay = DateTime::DaysInMonth(time.Year(), time.Month());
     const int32_t day = repeatDateType == RepeatDateType::Monthly ? std::clamp(dayOfMonth, 1, lastDay) : time.Day();
     return {time.Year(), time.Month(), day, std::clamp(timeOfDay, 0, 23)};

@@ -1,10 +1,6 @@
 #pragma once
 
-#include <string>
-
 #include "engine/base/Names.h"
-
-class Table;
 
 /// The values of a Stat, in the order in which the server lists them. Length is their count.
 enum class StatType {
@@ -40,6 +36,3 @@ NAMES(StatType, Damage, Defense, Hp, CriticalChance, CriticalDamage, IgnoreArmor
       IgnoreArmorResistance, IgnoreDamagePenetration, CriticalDodge, Dodge, HitRatio, AttackSpeed, BonusCriticalChance,
       BonusReinforceAttributeChance, BonusBossDamage, RecoveryHP, FinalDamageRate, DamageReflection, DefenseRatio,
       IgnoreArmorRatio, Stagger, StaggerHP, StaggerDefence, BaseAttackSpeed, Length);
-
-/// In the player's language; empty when the table of stat types lacks it.
-std::string GetLocalizedName(StatType statType, const Table& table);

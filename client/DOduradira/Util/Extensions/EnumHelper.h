@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/DOduradira/SharedWithServer/Define/EnumAttributes.h"
 #include "client/DOduradira/Util/Extensions/ListExtension.h"
 #include "engine/base/Names.h"
 
@@ -8,19 +9,6 @@ template <class Enum>
 constexpr bool HasFlag(Enum value, Enum flag) {
     return (static_cast<uint64_t>(value) & static_cast<uint64_t>(flag)) == static_cast<uint64_t>(flag);
 }
-
-/// The data that some members of an enumeration carry. Its header declares a function for each kind of them:
-/// `EnumAttributes<ModeId, ResourceAttribute> AttributesOf(ModeId, ResourceAttribute);`
-template <class Enum, class Attribute> using EnumAttributes = std::span<const std::pair<Enum, Attribute>>;
-
-/// The scene or asset that belongs to a member.
-struct ResourceAttribute {
-    std::string_view Name;
-};
-
-struct DescriptionAttribute {
-    std::string_view Description;
-};
 
 class EnumHelper {
 public:

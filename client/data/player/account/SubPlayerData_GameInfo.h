@@ -1,8 +1,8 @@
 #pragma once
 
-#include "client/DOduradira/SharedWithServer/Define/Stat.h"
 #include "client/data/player/PlayerData.h"
 #include "client/data/player/goods/ItemInfo.h"
+#include "client/data/tables/dragons/Stat.h"
 #include "client/net/records/FriendInfo.h"
 #include "client/net/records/PlunderLog.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/DOduradira/SharedWithServer/Define/Stat.h"
+#include "client/data/tables/dragons/Stat.h"
 #include "client/net/commands/DragonCommands.h"
 #include "engine/Component.h"
 

@@ -5,7 +5,7 @@
 
 #include "client/DOduradira/SharedWithServer/Define/BattleTypes.h"
 #include "client/DOduradira/SharedWithServer/Define/DragonTypes.h"
-#include "client/DOduradira/SharedWithServer/Define/Stat.h"
+#include "client/data/tables/dragons/Stat.h"
 #include "engine/base/Event.h"
 
 struct SubTableItem_Ability;

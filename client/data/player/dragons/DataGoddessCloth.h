@@ -1,7 +1,7 @@
 #pragma once
 
-#include "client/DOduradira/SharedWithServer/Define/Stat.h"
 #include "client/data/player/goods/Asset.h"
+#include "client/data/tables/dragons/Stat.h"
 #include "engine/values/OrderedMap.h"
 
 struct SubTableItem_GoddessCloth;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
+#include "client/DOduradira/Text.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/tables/Table.h"
@@ -119,4 +120,8 @@ void DataTeamPreset::Clear() {
         const DataEvolutionSet* line = LineOf(*entry);
         return !line || !line->IsDeathState();
     });
+}
+
+std::string DeckId::GetDummyDeckName(int32_t presetIndex) {
+    return Text(StringId::Str_UI_Dragon_PresetName, presetIndex + 1);
 }

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "client/DOduradira/SharedWithServer/Define/DeckId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/DOduradira/Util/Extensions/ListExtension.h"
 #include "client/data/player/dragons/CompCharStatManager.h"

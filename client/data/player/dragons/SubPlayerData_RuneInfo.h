@@ -1,9 +1,9 @@
 #pragma once
 
-#include "client/DOduradira/SharedWithServer/Define/Stat.h"
 #include "client/data/player/ChangeNotifier.h"
 #include "client/data/player/PlayerData.h"
 #include "client/data/player/goods/ItemInfo.h"
+#include "client/data/tables/dragons/Stat.h"
 #include "client/net/records/RuneInfo.h"
 
 struct SubTableItem_RuneMastery;

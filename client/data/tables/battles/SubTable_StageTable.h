@@ -1,7 +1,7 @@
 #pragma once
 
-#include "client/DOduradira/SharedWithServer/Define/Stat.h"
 #include "client/data/tables/Table.h"
+#include "client/data/tables/dragons/Stat.h"
 
 /// A group of enemies that a stage sends.
 struct SubTableItem_MonsterSpawnInfo {

@@ -13,3 +13,8 @@ void SubTableItem_Attribute::Check() const {
     table->CheckAssetId(skillPointAssetId, false);
     table->CheckStrIds({strId_Name1, strId_Name2});
 }
+
+std::string AttributeId::ToLocalString(std::string_view attributeId, const Table& table) {
+    const auto* row = table.Get<SubTable_Attribute>().Get_Item(attributeId);
+    return row ? row->AttributeName1() : std::string(attributeId);
+}

@@ -27,3 +27,10 @@ struct SubTableItem_Attribute : SubTableItem {
 class SubTable_Attribute : public KeyedTable<&SubTableItem_Attribute::attributeId> {
     void OnLoaded() override { NumberRows(&Row::index); }
 };
+
+namespace AttributeId {
+
+/// Its name in the player's language; the id itself when the table lacks it.
+std::string ToLocalString(std::string_view attributeId, const Table& table);
+
+}  // namespace AttributeId

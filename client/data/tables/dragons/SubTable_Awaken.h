@@ -1,7 +1,7 @@
 #pragma once
 
-#include "client/DOduradira/SharedWithServer/Define/Stat.h"
 #include "client/data/tables/Table.h"
+#include "client/data/tables/dragons/Stat.h"
 
 /// A level of awakening, from 1. One without a row can't be reached.
 struct SubTableItem_Awaken {

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "client/DOduradira/SharedWithServer/Define/DragonTypes.h"
-#include "client/DOduradira/SharedWithServer/Define/Stat.h"
 #include "client/data/tables/Table.h"
+#include "client/data/tables/dragons/Stat.h"
 
 struct SubTableItem_Attribute;
 struct SubTableItem_CharacterSkill;

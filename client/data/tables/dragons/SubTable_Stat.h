@@ -1,7 +1,7 @@
 #pragma once
 
-#include "client/DOduradira/SharedWithServer/Define/Stat.h"
 #include "client/data/tables/Table.h"
+#include "client/data/tables/dragons/Stat.h"
 
 /// The stats that a character grows from, and what its levels cost.
 struct SubTableItem_Stat {
@@ -21,8 +21,9 @@ struct SubTableItem_Stat {
     float GetAttackDelay() const { return (attackDelayMin + attackDelayMax) * 0.5f; }
 
     /// By the curve that all dragons share, not by the first one here.
-    int64_t Get_Cost(int32_t costLevel) const;
-    /// The second curve starts at level 1000, the third at 1500.
+    int64_t Get_Cost(int32_t costLevel, int64_t bestDragonLevel) const;
+    /// The second curve starts at level 1000, the third at
+    /// 1500.
     int64_t Get_Cost2(int32_t charLevel) const;
     int64_t Get_Cost3(int32_t charLevel) const;
     FIELDS(SubTableItem_Stat, statId, baseStat, attackDelayMin, attackDelayMax, baseCost, addCost, costRevision1,

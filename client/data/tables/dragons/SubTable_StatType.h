@@ -12,3 +12,6 @@ struct SubTableItem_StatType {
 };
 
 class SubTable_StatType : public KeyedTable<&SubTableItem_StatType::id> {};
+
+/// In the player's language; empty when the table lacks it.
+std::string GetLocalizedName(StatType statType, const Table& table);

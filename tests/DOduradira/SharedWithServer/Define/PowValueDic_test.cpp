@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "client/DOduradira/SharedWithServer/Define/PowValueManager.h"
+#include "client/reserve/util/PowValueManager.h"
 
 TEST(PowValueDic, HasTheServersValues) {
     const struct {

@@ -1,4 +1,4 @@
-#include "client/DOduradira/SharedWithServer/Define/Stat.h"
+#include "client/data/tables/dragons/Stat.h"
 
 #include "tests/support/Tables.h"
 

@@ -1,4 +1,4 @@
-#include "client/DOduradira/SharedWithServer/Define/PowValueManager.h"
+#include "client/reserve/util/PowValueManager.h"
 
 #include <cmath>
 

@@ -5,6 +5,8 @@
 #include "client/DOduradira/SharedWithServer/Define/StatType.h"
 #include "engine/base/Fields.h"
 
+class Table;
+
 /// The combat values of a fighter, or a bonus on them: `Stat{.Attack = 0.1}`. Chances, ratios and rates are fractions.
 /// The fields stand in the order of StatType, and there are no others.
 struct Stat {
@@ -53,7 +55,7 @@ struct Stat {
 
     double GetDefence() const { return Defense * (1 + DefenseRatio); }
     double GetIgnoreArmor() const { return IgnoreArmor * (1 + IgnoreArmorRatio); }
-    /// Up to the cap of the game's config, which is 3 before that is loaded.
+    /// Up to the cap of the client's config, which is 3 before that is loaded.
     float GetAttackSpeed() const;
     /// The combat power by which dragons and teams are compared.
     double Get_PowerAmount(const Table& table) const;
@@ -64,8 +66,6 @@ struct Stat {
     static Stat Get_Stat(int32_t statLevel, Stat base);
     /// What a dragon's next level costs. It is the cheaper, the further it lies below the player's best level.
     static double Get_Cost(int32_t costLevel, int64_t bestDragonLevel);
-    /// For the player who is logged in.
-    static double Get_Cost(int32_t costLevel);
 
     FIELDS(Stat, Attack, Defense, MaxHp, CriticalChance, CriticalDamage, IgnoreArmor, IgnoreDamage, ReinforceAttribute,
            IgnoreArmorResistance, IgnoreDamagePenetration, CriticalDodge, Dodge, HitRatio, AttackSpeed,

@@ -1,8 +1,0 @@
-#include "client/DOduradira/SharedWithServer/Define/StatType.h"
-
-#include "client/data/tables/dragons/SubTable_StatType.h"
-
-std::string GetLocalizedName(StatType statType, const Table& table) {
-    const SubTableItem_StatType* row = table.Get<SubTable_StatType>().Get_Item(statType);
-    return row ? table.Get_String(row->strName) : "";
-}
