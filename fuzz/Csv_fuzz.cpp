@@ -1,6 +1,6 @@
 #include <cstdlib>
 
-#include "client/DOduradira/Util/CSVParser.h"
+#include "client/reserve/util/CSVParser.h"
 #include "engine/values/Regex.h"
 #include "engine/values/Strings.h"
 #include "engine/values/Unicode.h"

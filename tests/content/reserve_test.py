@@ -1,6 +1,7 @@
-"""client/reserve holds the component classes that the game doesn't use, and no others.
+"""client/reserve holds the component classes, helpers and records that the game doesn't use, and no others.
 
-A class is used where the content names it, or code that is used itself. Its own template is no use of it.
+A class is used where the content names it, or code that is used itself. Its own template is no use of it. A header that
+registers nothing is used where code that is used includes it.
 """
 import re
 import unittest
@@ -14,6 +15,8 @@ REGISTERED = re.compile(r"^(?:COMPONENT|DORMANT|REFUSED|BLANK)\((\w+)")
 NOT_SAID = re.compile(r"//.*|^(?:class|struct) \w+;", re.M)
 INCLUDED = re.compile(r'#include "(client/.*)\.\w+"')
 NEXT = re.compile(r"\n(?=[A-Za-z_])(?!(?:public|protected|private):)")  # the formatter indents all that goes on
+KEPT_WHOLE = ("client/DOduradira/SharedWithServer/", "client/platform/publisher/")  # what others speak
+REGISTERS = re.compile(r"^[A-Z]{4,}\(", re.M)
 BELONGS_TO = re.compile(r"(?:template.*\s+)?(?:class|struct) (\w+)|[^({]*?(\w+)::~?\w+\(")
 
 
@@ -59,6 +62,27 @@ def find_used(declarations, files):
     return used & files.keys()
 
 
+def find_unneeded():
+    """The pairs of files outside the reserve that no living code includes."""
+    includes, todo = defaultdict(set), set()
+    for root in ("client", "localserver", "tests/gallery"):
+        for file in (ROOT / root).rglob("*.*"):
+            if file.suffix not in (".h", ".cpp", ".def", ".inc"):
+                continue
+            stem = str(file.relative_to(ROOT)).rsplit(".", 1)[0]
+            text = file.read_text()
+            includes[stem].update(INCLUDED.findall(text))
+            stands_alone = file.suffix == ".cpp" and (REGISTERS.search(text) or not file.with_suffix(".h").exists())
+            if not stem.startswith(RESERVE) and (root != "client" or stands_alone):
+                todo.add(stem)
+    unneeded = {stem for stem in includes if not stem.startswith((RESERVE, *KEPT_WHOLE))}
+    while todo:
+        stem = todo.pop()
+        unneeded.discard(stem)
+        todo |= includes.pop(stem, set())
+    return sorted(unneeded)
+
+
 class Reserve(unittest.TestCase):
     def test_holds_what_the_game_does_not_use(self):
         declarations, files = read_code()
@@ -67,6 +91,9 @@ class Reserve(unittest.TestCase):
                               if name not in used and not file.startswith(RESERVE)}, "these must move in")
         self.assertEqual({}, {name: file for name, file in files.items()
                               if name in used and file.startswith(RESERVE)}, "these must move out")
+
+    def test_holds_what_no_living_code_includes(self):
+        self.assertEqual([], find_unneeded(), "these must move in")
 
     def test_is_needed_by_no_other_folder(self):
         self.assertEqual([], [str(file) for file in ROOT.glob("client/**/*.*") if file.suffix in (".h", ".cpp")

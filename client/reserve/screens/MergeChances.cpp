@@ -6,7 +6,7 @@
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/data/tables/dragons/SubTable_Rarity.h"
 #include "client/data/tables/summons/DragonOdds.h"
-#include "client/net/older/NetDataServerCharacterCombineStats.h"
+#include "client/reserve/records/NetDataServerCharacterCombineStats.h"
 #include "client/ui/framework/Parts.h"
 
 COMPONENT(CompCharacterChanceResultInfo);

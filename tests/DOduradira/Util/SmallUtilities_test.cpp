@@ -3,10 +3,8 @@
 #include <gmock/gmock.h>
 
 #include "client/DOduradira/Util/EventUtil.h"
-#include "client/DOduradira/Util/Interpolation.h"
 #include "client/DOduradira/Util/RandomUtil.h"
 #include "client/DOduradira/Util/TextUtil.h"
-#include "client/DOduradira/Util/Version.h"
 
 TEST(TextUtil, NestsItsTagsInOneOrder) {
     EXPECT_EQ(TextUtil::RichText("JAds ", true, "#0099ff"), "<b><color=#0099ff>JAds </color></b>");
@@ -26,27 +24,6 @@ TEST(TextUtil, ColoursWhatIsMarked) {
     for (const auto& [text, marked] : cases) EXPECT_EQ(TextUtil::Get_Marking_TextColor(text), marked);
 }
 
-TEST(Version, ComparesNumbersAndRefusesAllElse) {
-    const std::tuple<std::string_view, std::string_view, std::optional<bool>> cases[] = {
-        {"1.2.10", "1.2.9", true}, {"1.9", "2.0", false},       {"1.0", "1.0", true},
-        {" 1 .+02", "1.2", true},  {"1.-1", "1.0", false},      {"1.2", "1.2.0", {}},
-        {"2.a", "1.0", {}},        {"2.0", "1.2147483648", {}}, {"", "", {}},
-    };
-    for (const auto& [a, b, isAsHigh] : cases) EXPECT_EQ(Version::IsEqualOrHigher(a, b), isAsHigh) << a << " " << b;
-}
-
-TEST(Version, FindsTheLastOfTheHighest) {
-    const std::pair<std::vector<std::string>, std::string_view> cases[] = {
-        {{}, ""},
-        {{"x"}, "x"},
-        {{"1.0", "x"}, ""},
-        {{"1.0.1", "1.2.0", "1.1.9"}, "1.2.0"},
-        {{"1.2", "1.02"}, "1.02"},
-        {{"-1.0", "-2.0"}, "0.0"},
-    };
-    for (const auto& [versions, highest] : cases) EXPECT_EQ(Version::Get_HighestVersion(versions), highest);
-}
-
 TEST(RandomUtil, ReachesBothEndsAndRepeatsForASeed) {
     const auto draw = [](int32_t seed) {
         RandomUtil::SetSeed(seed);
@@ -62,12 +39,6 @@ TEST(RandomUtil, ReachesBothEndsAndRepeatsForASeed) {
     EXPECT_EQ(RandomUtil::Rand(3, 2), 3);
     EXPECT_THROW(RandomUtil::Rand(3, 1), std::out_of_range);
     EXPECT_EQ(RandomUtil::Rand(1.0, 1.0), 1.0);
-}
-
-TEST(Interpolation, RemapsBeyondItsRangesAndGivesZeroForAPoint) {
-    EXPECT_EQ(Interpolation::Remap(15, 0, 10, 100, 200), 250);
-    EXPECT_EQ(Interpolation::Remap(5, 0, 0, 100, 200), 0);
-    EXPECT_EQ(Interpolation::Remap(5, 0, 10, 100, 100), 0);
 }
 
 TEST(EventUtil, GoesOnAfterAFailingHandlerWithoutAWord) {

@@ -1,5 +1,4 @@
 #include "client/data/player/ChangeNotifier.h"
-#include "client/data/player/CompositeKey.h"
 #include "client/data/player/account/SubPlayerData_Basic.h"
 #include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "engine/formats/Xml.h"
@@ -163,11 +162,4 @@ TEST(SortedSerializableDictionary, IsSortedOnlyInItsXml) {
     EXPECT_THAT(ToXml(map), testing::ContainsRegex(">-1<.*>-2<.*>-10<"));
     EXPECT_THROW(ToSortedSerializableDictionary(std::vector{1, 1}, std::identity(), std::negate()),
                  std::invalid_argument);
-}
-
-TEST(CompositeKey, IsAKeyOfBothParts) {
-    using Key = CompositeKey<int32_t, std::string>;
-    const OrderedMap<Key, int32_t> map = {{{1, "a"}, 1}, {{1, "b"}, 2}};
-    EXPECT_EQ(map.ValueOr({1, "b"}), 2);
-    EXPECT_TRUE((Key{0, "z"} < Key{1, "a"} && Key{1, "a"} < Key{1, "b"}));
 }

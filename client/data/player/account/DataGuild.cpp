@@ -1,6 +1,6 @@
 #include "client/data/player/account/DataGuild.h"
 
-#include "client/net/older/NetDataGuild.h"
+#include "client/net/records/NetDataGuild.h"
 #include "engine/values/Format.h"
 #include "engine/values/Strings.h"
 #include "engine/values/Unicode.h"

@@ -3,7 +3,7 @@
 #include "client/data/player/actions/ActionItem.h"
 #include "client/data/player/events/DataPuzzle.h"
 #include "client/data/player/goods/Asset.h"
-#include "client/net/older/NetDataRankSummary.h"
+#include "client/net/records/NetDataRankSummary.h"
 
 // The dungeons and games of events.
 

@@ -5,7 +5,7 @@
 #include "client/data/player/battles/ContentResult.h"
 #include "client/data/player/battles/SubPlayerData_RankingPVP.h"
 #include "client/data/player/goods/Asset.h"
-#include "client/net/older/NetDataGuildConquest.h"
+#include "client/net/records/NetDataGuildConquest.h"
 
 // What the server has decided. A static Run makes the action, runs it, and answers it with its result and its log.
 

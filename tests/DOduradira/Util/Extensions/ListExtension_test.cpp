@@ -4,8 +4,8 @@
 
 #include "client/DOduradira/Util/Extensions/DictionaryExtension.h"
 #include "client/DOduradira/Util/Extensions/EnumHelper.h"
-#include "client/DOduradira/Util/Extensions/HashSetExtension.h"
 #include "client/DOduradira/Util/Scene/LayerType.h"
+#include "client/reserve/util/HashSetExtension.h"
 
 using testing::ElementsAre, testing::UnorderedElementsAre;
 

@@ -3,7 +3,6 @@
 #include <gmock/gmock.h>
 
 #include "client/DOduradira/SharedWithServer/Define/ModeId.h"
-#include "client/DOduradira/Util/Extensions/IntExtension.h"
 
 TEST(StringExtension, CountsUtf16Units) {
     EXPECT_EQ(Replace("용😀ab", 1, 3, "-"), "용-b");
@@ -19,10 +18,4 @@ TEST(StringExtension, TakesNamesExactly) {
     EXPECT_EQ(ToWithoutExtension("notes"), "notes");
     EXPECT_EQ(ToEnum<ModeId>("Raid"), ModeId::Raid);
     for (const char* name : {"raid", "6", ""}) EXPECT_EQ(ToEnum<ModeId>(name), ModeId::Campaign);
-}
-
-TEST(IntExtension, CountsDigitsUpToTheLimits) {
-    const std::pair<int64_t, int> cases[] = {
-        {0, 1}, {-9, 1}, {-10, 2}, {INT32_MIN, 10}, {999'999'999'999'999'999, 18}, {INT64_MAX, 19}, {INT64_MIN, 19}};
-    for (const auto& [number, digits] : cases) EXPECT_EQ(Digit(number), digits) << number;
 }

@@ -4,8 +4,8 @@
 
 #include <gmock/gmock.h>
 
-#include "client/DOduradira/Util/Extensions/ColorExtension.h"
 #include "client/DOduradira/Util/Game/RankColor.h"
+#include "client/reserve/util/ColorExtension.h"
 #include "engine/values/Random.h"
 
 TEST(GameUtil, PicksByWeight) {

@@ -1,7 +1,5 @@
 #include "client/DOduradira/Util/Scene/GameObjectExtension.h"
 
-#include "client/DOduradira/SharedWithServer/Define/ModeId.h"
-#include "client/DOduradira/Util/Scene/EnumSelector.h"
 #include "tests/support/WorldTest.h"
 
 using testing::ElementsAre;
@@ -55,11 +53,4 @@ TEST_F(GameObjectExtension, KeepsAListOfCopiesAtACount) {
     Step();
     EXPECT_EQ(parent->GetComponentsInChildren<BoundNumber>(), cells);
     EXPECT_EQ(cells.size(), 1u);
-}
-
-TEST(EnumSelector, KnowsTheClientsEnumerationsByName) {
-    EXPECT_EQ(EnumSelector{.enumTypeName = "LayerType"}.Get_EnumType(), &NamesOf(LayerType{}));
-    EXPECT_EQ(EnumSelector{.enumTypeName = "DOduradira.ModeId"}.Get_EnumType(), &NamesOf(ModeId{}));
-    EXPECT_FALSE(EnumSelector{.enumTypeName = "Mode"}.Get_EnumType());
-    EXPECT_FALSE(EnumSelector().Get_EnumType());
 }

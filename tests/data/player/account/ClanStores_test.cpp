@@ -6,7 +6,7 @@
 #include "client/data/tables/battles/SubTable_StageTable.h"
 #include "client/game/settings/UserSettings.h"
 #include "client/net/commands/ClanCommands.h"
-#include "client/net/older/NetDataGuild.h"
+#include "client/net/records/NetDataGuild.h"
 #include "engine/values/BigInt.h"
 #include "tests/Game.h"
 

@@ -1,7 +1,7 @@
 #include "client/data/player/actions/SubPlayerData_Action.h"
 
-#include "client/data/player/goods/AssetItems.h"
 #include "client/game/main/JAction.h"
+#include "client/reserve/records/AssetItems.h"
 #pragma push_macro("ACTION")  // ours, not GoogleMock's
 #include "tests/Game.h"
 #include "tests/support/HeardLog.h"

@@ -1,8 +1,8 @@
 #include "client/data/player/goods/SubPlayerData_Asset.h"
 
-#include "client/data/player/goods/AssetExtension.h"
-#include "client/data/player/goods/AssetItems.h"
 #include "client/net/records/AssetInfo.h"
+#include "client/reserve/records/AssetExtension.h"
+#include "client/reserve/records/AssetItems.h"
 #include "tests/Game.h"
 
 using testing::ElementsAre;
