@@ -13,7 +13,7 @@ import things
 from pen import Part, svg
 
 sys.path.append(str(Path(__file__).resolve().parents[1] / "tables"))
-from cast import DRAGONS, EGGS, FOES, dragon_figure, egg_figure, key_of
+from cast import DRAGONS, EGGS, dragon_figure, egg_figure, figures, key_of
 from sheet import design
 
 BUILT_IN = Path(__file__).resolve().parents[2] / "builtin"
@@ -34,6 +34,7 @@ LIGHTS = {"": "", "night": "#8478c8", "dusk": "#ffbcd0", "grey": "#b4bccc", "dar
 WET = {"sea", "deep"}  # nobody throws a shadow there
 
 DRAWN = folk.PEOPLE | folk.BEASTS | folk.CREATURES | things.THINGS | nature.THINGS
+FIGURES = {name for name, _ in figures()}
 POSES = re.findall(r"^clip (\w+)", (BUILT_IN / "clips/figure.txt").read_text(), re.M)
 ITEM = re.compile(r"(<?)([\w/-]+)(?: (\d+))?([+-]\d+)?(?:\*([\d.]+))?(?:\^(-?\d+))?(?: (\w+))?$")
 Item = namedtuple("Item", "name x y size flip turn pose")
@@ -86,7 +87,7 @@ class Book:
             return egg_figure(hero.element, EGGS[0])
         if name in self.dragons:
             return dragon_figure(self.dragons[name], 1)
-        return name if name in FOES or name.startswith("keeper-") else None
+        return name if name in FIGURES else None
 
     def lines_of(self, item, hero, stars, is_wet):
         """An item as lines of a template."""

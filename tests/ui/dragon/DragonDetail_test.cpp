@@ -5,6 +5,7 @@
 #include "client/data/tables/dragons/SubTable_Awaken.h"
 #include "client/data/tables/dragons/SubTable_AwakenPoint.h"
 #include "client/net/commands/DragonCommands.h"
+#include "client/ui/dragon/CompGUIDragonStory.h"
 #include "client/ui/dragon/CompGUIWindow_DragonDetailNew.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/widgets/JRepeatButton.h"
@@ -113,6 +114,13 @@ TEST_F(DragonDetail, TellsItsStoryInScenes) {
         SavePicture(fmt::format("dragons/story-{}", chapter));
         EXPECT_TRUE(IsShown(fmt::format("Story_uncommon_035_{}", chapter))) << chapter;
     }
+}
+
+/// Such as one that the server has added since this client was built.
+TEST_F(DragonDetail, AStoryWithoutScenesShowsItsDragon) {
+    Build<CompGUIDragonStory>()->Set(&Line("common_01"));
+    EXPECT_FALSE(IsShown("stage/scene"));
+    EXPECT_TRUE(IsShown("stage/descStepImg"));
 }
 
 TEST_F(DragonDetail, ATreasureThatShinesItsBrightestCanOnlyBeLookedAt) {
