@@ -76,6 +76,8 @@ void CompGUIChainCombineResult::OnAwake() {
 
 void CompGUIChainCombineResult::OnEnable() {
     JTouchInput::Instance()->Add_OnBackButtonClickedEvent({this, &CompGUIChainCombineResult::Close});
+    const auto opens = [](const auto& card) { return card->isOpen && !card->isConfirmed; };
+    if (std::ranges::any_of(resultItemArray, opens)) StartRoutine(CR_UntilOpen());  // a window has covered it meanwhile
 }
 void CompGUIChainCombineResult::OnDisable() {
     if (const auto input = JTouchInput::Instance())

@@ -87,7 +87,7 @@ void CompGUIPop_MergeResult::ShowBestFirst() {
     const float width = 1160.f / float(columns) - 8;
     SetCards(*item60Root, columns, {width, width * 1.05f});
     order->Apply("BestFirst");
-    Hide(item60);
+    Hide(item60, best);
     for (size_t i = 0; i < std::min(lines.size(), best.size() + item60.size()); ++i) {
         const auto& card = i < best.size() ? best[i] : item60[i - best.size()];
         Show(card);

@@ -9,6 +9,8 @@
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/tables/battles/SubTable_DailyBossAttribute.h"
 #include "client/game/main/CompGameMain.h"
+#include "engine/drive/Shown.h"
+#include "engine/widgets/Label.h"
 #include "tests/Journey.h"
 
 namespace {
@@ -53,6 +55,8 @@ struct JourneyLairs : Journey {
 
 TEST_F(JourneyLairs, TheGuardianFallsAndTheNextDepthOpens) {
     Picture("2_lair");
+    const Color power = ShownAt("teamPowerText")->GetComponent<Label>()->color;
+    EXPECT_LT(power.r, 2 * power.b) << "red, although this depth suggests less";
     FillTeam();
     Picture("3_team");
     const BigInt keys = Keys();
