@@ -5,6 +5,7 @@
 #include "client/DOduradira/Start/SettleIn.h"
 #include "client/battle/control/CompBattleController.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
+#include "client/game/settings/UserSettings.h"
 #include "client/net/commands/LoginCommands.h"
 #include "client/net/push/JGameServerSocket.h"
 #include "client/platform/publisher/local/PlayerToken.h"
@@ -68,7 +69,8 @@ void OnlineTest::LogInAgain() {
 
 ReqLogin OnlineTest::LoginOf(int64_t playerId) {
     const std::string token = PlayerToken(DOduradiraConfig::OrlixCertKey(), playerId);
-    return {.glang = "en", .country = "KR", .playerid = playerId, .token = token};
+    const std::string language(UserSettings::GetDeviceLanguage(UserSettings::languageType.Value()));
+    return {.glang = language, .country = "KR", .playerid = playerId, .token = token};
 }
 
 void OnlineTest::StepUntil(const std::function<bool()>& isTrue) {
