@@ -77,7 +77,8 @@ void GameTest::AgreeToPay() { Do("wait StoreSheet/paper/buy\nadvance 0.6\nclick 
 
 void GameTest::SavePicture(const std::string& name) {
     const char* language = std::getenv("TEST_LANGUAGE");
-    Do("picture " + Content::InProject(fmt::format("build/pictures/{}/{}.png", language ? language : "", name)));
+    const std::string folder = language ? std::string(language) + "/" : "";
+    Do("picture " + Content::InProject("build/pictures/" + folder + name + ".png"));
 }
 
 void GameTest::SavePictures(const std::string& name) {
