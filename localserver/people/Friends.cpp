@@ -111,8 +111,8 @@ void Receive(Account& account, int64_t from, int64_t today) {
     if (!sender) return;
     PostSpins(account,
               {.typeId = static_cast<int32_t>(MailType::Letter),
-               .title = account.Text("Str_UI_MailTitle_FriendNamed", {sender->card.nick}),
-               .msg = account.Text("Str_UI_MailDesc_FriendNamed")},
+               .title = "Str_UI_MailTitle_FriendNamed\t" + sender->card.nick,
+               .msg = "Str_UI_MailDesc_FriendNamed"},
               LevelOf(account, ++friendship.points).sendItemIdCount);
 }
 

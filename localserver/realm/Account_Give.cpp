@@ -264,8 +264,8 @@ void Account::PostForPlace(MailType type, int64_t rank, int64_t players, const s
     };
     const auto* title = std::ranges::find(kTitles, type, &std::pair<MailType, std::string_view>::first);
     Post({.typeId = static_cast<int32_t>(type),
-          .title = Text(title->second),
-          .msg = Text("Str_UI_MailDesc_Place", {rank, players})},
+          .title = std::string(title->second),
+          .msg = fmt::format("Str_UI_MailDesc_Place\t{}\t{}", rank, players)},
          items);
 }
 

@@ -5,6 +5,7 @@
 #include "client/data/tables/summons/SubTable_SelectDragon.h"
 #include "client/net/JsonInText.h"
 #include "engine/values/Numbers.h"
+#include "engine/values/Strings.h"
 #include "localserver/realm/Answers.h"
 #include "localserver/realm/Realm.h"
 
@@ -29,8 +30,26 @@ const SubTableItem_EvolutionSet* OfferedLine(const Account& account, int32_t tic
     return line->IsOut(account.realm->Now()) || account.dragons.Contains(line->evolutionSetId) ? line : nullptr;
 }
 
+/// A letter may be kept as its text's id, with what fills its places after tabs.
+std::string Worded(const Account& account, const std::string& kept) {
+    if (!kept.starts_with("Str_")) return kept;
+    std::vector<std::string_view> parts = Split(kept, "\t");
+    parts.resize(3);
+    return account.Text(parts[0], {parts[1], parts[2]});
+}
+
+/// In the language that he reads now.
+std::vector<MailInfo> Letters(const Account& account) {
+    std::vector<MailInfo> letters = account.mails;
+    for (MailInfo& letter : letters) {
+        letter.title = Worded(account, letter.title);
+        letter.msg = Worded(account, letter.msg);
+    }
+    return letters;
+}
+
 eStatus ListMails(Account& account, const ReqCommon&, ResMailInfo& answer) {
-    answer.mailList = account.mails;
+    answer.mailList = Letters(account);
     return eStatus::Success;
 }
 ANSWERS(MailInfo, ListMails);
@@ -50,7 +69,7 @@ eStatus Receive(Account& account, const ReqReceiveMail& request, ResMailInfo& an
     answer.dragonReceiveInfo = std::move(gains.dragons);
     answer.awakenStoneHistory = std::move(gains.awakenStoneHistory);
     answer.deckInfo = std::move(gains.deckInfo);
-    answer.mailList = account.mails;
+    answer.mailList = Letters(account);
     return eStatus::Success;
 }
 ANSWERS(MailReceive, Receive);
@@ -70,7 +89,7 @@ eStatus Pick(Account& account, const ReqReceiveMailPickDragon& request, ResPickD
     } else {
         account.mails.erase(mail);
     }
-    answer.mailList = account.mails;
+    answer.mailList = Letters(account);
     return eStatus::Success;
 }
 ANSWERS(PickDragon, Pick);

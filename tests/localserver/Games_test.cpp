@@ -6,6 +6,7 @@
 #include "client/net/commands/ChallengeCommands.h"
 #include "client/net/commands/EventCommands.h"
 #include "client/net/commands/LoginCommands.h"
+#include "client/net/commands/MailCommands.h"
 #include "client/net/commands/RaceCommands.h"
 #include "client/net/commands/ShopCommands.h"
 #include "client/net/commands/SlotCommands.h"
@@ -66,7 +67,14 @@ TEST_F(GamesTest, SpinsTrimTheTreeAndTheSeasonsPlacePaysOnce) {
         EXPECT_EQ(Mails(MailType::TreeRank), 3);  // a mail for each prize
     }
     EXPECT_EQ(Ask<EventTreeInfo>()->GetResult(), eStatus::NotOpen);
-    EXPECT_EQ(Kept().mails.back().msg, "Place 50 of 50. This is your prize.");
+    const std::pair<const char*, const char*> letters[] = {{"en", "Place 50 of 50. This is your prize."},
+                                                           {"de", "Platz 50 von 50. Das ist dein Preis."}};
+    for (const auto& [language, words] : letters) {
+        ReqLogin login = LoginOf();
+        login.glang = language;
+        Ask<Login>(login);
+        EXPECT_EQ(Ask<MailInfo>()->mailList.back().msg, words);
+    }
 
     Clock("2025-01-28T12:00:00Z");
     Ask<RunSlot>();
