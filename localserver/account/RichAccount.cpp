@@ -4,6 +4,7 @@
 
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/data/player/dragons/DataEvolutionSet.h"
 #include "client/data/player/events/SubPlayerData_Event.h"
@@ -22,6 +23,7 @@
 #include "client/data/tables/summons/SubTable_DragonEgg.h"
 #include "client/data/tables/summons/SubTable_Rune.h"
 #include "client/data/tables/system/SubTable_Contents.h"
+#include "engine/values/Format.h"
 #include "localserver/realm/Account.h"
 
 namespace {
@@ -132,11 +134,12 @@ private:
     }
 
     void AddDecks() {
+        const std::string name = _table.Get_String(StringId::Str_UI_Dragon_PresetName);
         size_t next = 0;
         for (const std::string_view world : WorldId::GetWorldList()) {
             _answer.user->gameInfo.modeDeckInfo[world] = 0;
             for (int32_t index = 0; index < WorldId::GetMaxDeckCount(world); ++index) {
-                DeckInfo deck{std::string(world), index, fmt::format("Team {}", index + 1)};
+                DeckInfo deck{std::string(world), index, Format(name, {index + 1})};
                 for (int32_t slot = 0; slot < kTeamSize && slot < std::ssize(_fighters); ++slot) {
                     deck.deckSetting->push_back({_fighters[next++ % _fighters.size()], slot});
                 }

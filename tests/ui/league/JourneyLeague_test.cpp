@@ -1,7 +1,9 @@
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
+#include "client/DOduradira/Text.h"
 #include "client/battle/control/CompBattleController_Main.h"
 #include "client/battle/duels/CompBattleController_PVP.h"
 #include "client/game/main/CompGameMain.h"
@@ -63,7 +65,7 @@ TEST_F(JourneyLeague, ATeamIsSetFightsAndMeetsTheNextRivalByItself) {
     const Account kept = Kept();
     const std::vector<DeckSetting> team = kept.FindDeck(WorldId::RankingPVP, 0)->deckSetting.value();
     EXPECT_EQ(team.size(), 6);
-    EXPECT_EQ(kept.FindDeck(WorldId::RankingPVP, 0)->deckName, "Team 1b");
+    EXPECT_EQ(kept.FindDeck(WorldId::RankingPVP, 0)->deckName, Text(StringId::Str_UI_Dragon_PresetName, 1) + "b");
     EXPECT_EQ(team.front().slotIndex, 0);
     EXPECT_LT(team.front().cx, 200);  // from the right end of the field, where he stood
 
