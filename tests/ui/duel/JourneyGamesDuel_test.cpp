@@ -86,7 +86,7 @@ TEST_F(JourneyGamesDuel, EndsForWhoPutsTheGameAway) {
         return "wait confirmButton\nadvance 0.6\nclick confirmButton\nwait btnMatching\nadvance 0.6";
     };
     Tap("btnMatching");
-    Do("background 5");
+    Do("background 5\nwait confirmButton\nadvance 0.6");
     Picture("duel_11_called_off");
     Do(seeNotice());
     FindRival();
