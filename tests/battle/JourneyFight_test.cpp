@@ -25,6 +25,13 @@ protected:
     void AwaitFullGauge() {
         StepUntil([] { return Battle().MonsterKillGauge() >= 100; });
     }
+    void MeetBoss() {
+        StepUntil([] { return Battle().IsPlaying(); });
+        Advance(1.5);  // enemies come
+        Battle().Apply_AddMonsterGauge(CompBattleController_Main::kFullGauge);
+        Battle().SummonBoss();
+        StepUntil([] { return !Battle().GetCompActorList(AllyFlagsType::Evil, CharacterType::Boss).empty(); });
+    }
     /// The ground moves under those who walk, and under nobody else.
     static void ExpectWalking(bool walks) {
         EXPECT_EQ(Battle().compBattleGameCamera->GroundSpeed() > 0, walks);
@@ -152,14 +159,27 @@ TEST_F(JourneyFight, TheFallenStayBehindWhenTheGroundMovesOn) {
     EXPECT_EQ(dragon->Object().Position(), place);
 }
 
+TEST_F(JourneyFight, TheLastSecondDecides) {
+    const auto hitInLastMoment = [this](bool isInTime) {
+        MeetBoss();
+        const ActorRef boss = Battle().GetCompActorList(AllyFlagsType::Evil, CharacterType::Boss).front();
+        StepUntil([&] { return boss->IsAlive(); });
+        Battle().stageElapsedTime = Battle().stageTimeLimit - 0.1f;
+        if (!isInTime) StepUntil([] { return !Battle().IsPlaying(); });
+        boss->OnDamage({.finalDamage = 1e30, .displayDamage = 1e30}, false);
+        EXPECT_EQ(boss->IsAlive(), !isInTime);
+    };
+    hitInLastMoment(false);
+    Do("wait stageResultFail");
+    EXPECT_EQ(Stage(), 0);
+    hitInLastMoment(true);
+    StepUntil([] { return Stage() == 1; });
+}
+
 TEST_F(JourneyFight, ARefusalCostsNoVictory) {
     const auto win = [this] {
         const int32_t stage = Stage();
-        StepUntil([] { return Battle().IsPlaying(); });
-        Advance(1.5);  // enemies come
-        Battle().Apply_AddMonsterGauge(CompBattleController_Main::kFullGauge);
-        Battle().SummonBoss();
-        StepUntil([] { return !Battle().GetCompActorList(AllyFlagsType::Evil, CharacterType::Boss).empty(); });
+        MeetBoss();
         Battle().Kill_Ally(AllyFlagsType::Evil);
         StepUntil([&] { return Stage() > stage; });
     };

@@ -1,5 +1,7 @@
 #include "client/battle/control/CompBattleController_Main.h"
 
+#include <algorithm>
+
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/JTableManager.h"
 #include "client/DOduradira/Pop/JPop.h"
@@ -162,6 +164,13 @@ void CompBattleController_Main::AskForReview() {
 
 // While it is played
 
+static bool IsBossFalling() {
+    return std::ranges::any_of(CompActor::Enabled(), [](const CompActor* actor) {
+        return actor->AliveStatus() == AliveStatus::Disappearing &&
+               actor->GetPartyMember()->CharacterType() == CharacterType::Boss;
+    });
+}
+
 void CompBattleController_Main::OnFrame() {
     if (!IsPlaying()) return;
     if (_isFightingOn) return CompBattleController::OnFrame();
@@ -169,6 +178,7 @@ void CompBattleController_Main::OnFrame() {
         if (!JGameServer::Instance()->IsWait()) _reservedNextUserAction.Play_Action();
         return;
     }
+    if (IsBossFalling()) return;  // nobody loses to him any more
     JudgeStage();
     CompBattleController::OnFrame();
 }

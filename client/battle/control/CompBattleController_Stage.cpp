@@ -168,6 +168,7 @@ void CompBattleController::StageSuccess() {
 void CompBattleController::StageFail(StageFailType reason) {
     if (!IsPlayingOrPreparing()) return;
     stageFailType = reason;
+    for (CompActor* actor : CompActor::Enabled()) actor->ForceNoDamage = true;  // what still flies comes too late
     StopPlaying();
     StartRoutine(CR_DelayedFail(_stageSerial));
 }
