@@ -1,5 +1,7 @@
 #include "tests/OnlineTest.h"
 
+#include <future>
+
 #include "client/DOduradira/DOduradiraConfig.h"
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/DOduradira/Start/SettleIn.h"
@@ -79,6 +81,13 @@ void OnlineTest::StepUntil(const std::function<bool()>& isTrue) {
 
 void OnlineTest::AwaitLink() {
     StepUntil([] { return JGameServer::Instance()->socket->IsOpen() && !JGameServer::Instance()->IsWait(); });
+    AwaitServer();
+}
+
+void OnlineTest::AwaitServer() const {
+    const auto reached = std::make_shared<std::promise<void>>();
+    server->Post([=] { reached->set_value(); });
+    reached->get_future().wait();
 }
 
 void OnlineTest::AwaitStage() {

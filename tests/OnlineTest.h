@@ -35,6 +35,8 @@ protected:
     void StepUntil(const std::function<bool()>& isTrue);
     /// Until the push channel is open, and no command is on its way.
     void AwaitLink();
+    /// On a busy machine the client knows of a new link before the server does, whose news would be lost.
+    void AwaitServer() const;
     /// And until the battle's stage is being played. Notices of the login are closed unread.
     void AwaitStage();
 

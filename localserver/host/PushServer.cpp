@@ -54,12 +54,29 @@ void PushServer::Accept(int64_t uid, uint64_t serial, const std::shared_ptr<Http
     link = {serial, socket};
     socket->onText = [this, uid](std::string_view frame) { Hear(uid, frame); };
     socket->onEnd = [this, uid] { _links.erase(uid); };
+    TellClanNews(uid);
+}
+
+void PushServer::KeepClanNews(int64_t uid, const std::string& packet) {
+    const PacketCmd cmd = ReadJsonInText<BasePacket>(packet).cmd;
+    if (cmd == PacketCmd::ClanJoin || cmd == PacketCmd::ClanKick)
+        _realm.Change(uid, [&](Account& account) { account.chat.clanNews = packet; });
+}
+
+/// Unless it is no longer so.
+void PushServer::TellClanNews(int64_t uid) {
+    const auto account = _realm.Find(uid);
+    if (!account || account->chat.clanNews.empty()) return;
+    _realm.Change(uid, [](Account& heard) { heard.chat.clanNews.clear(); });
+    const auto news = ReadJsonInText<ClanEvent>(account->chat.clanNews);
+    if (account->profile.clanId == (news.cmd == PacketCmd::ClanJoin ? news.clanId : 0))
+        Send(uid, account->chat.clanNews);
 }
 
 void PushServer::Send(int64_t uid, std::string packet) {
     const auto link = _links.find(uid);
     const auto socket = link != _links.end() ? link->second.socket.lock() : nullptr;
-    if (!socket) return;
+    if (!socket) return KeepClanNews(uid, packet);
 
     HttpHost::Frame frame{std::move(packet)};
     if (const std::optional<Fault> fault = frameFaults.Take(PacketEnum::None)) {

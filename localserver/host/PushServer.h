@@ -23,7 +23,8 @@ public:
     /// Of two links of one player the older is told so, and closed.
     HttpHost::Answer Open(const HttpHost::Request& request);
 
-    /// News of any kind, as JSON. Without a link it is lost.
+    /// News of any kind, as JSON. Without a link it is lost, except that he hears later which clan has taken him in or
+    /// expelled him.
     void Send(int64_t uid, std::string packet);
 
     /// Runs it on this thread after so many seconds. Without it no rival speaks.
@@ -53,6 +54,8 @@ private:
     };
 
     void Accept(int64_t uid, uint64_t serial, const std::shared_ptr<HttpHost::Socket>& socket);
+    void KeepClanNews(int64_t uid, const std::string& packet);
+    void TellClanNews(int64_t uid);
     void Hear(int64_t uid, std::string_view frame);
     void Join(const Network::Socket::Chat& request);
     void Leave(const Network::Socket::Chat& request);

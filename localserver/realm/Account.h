@@ -70,7 +70,8 @@ struct Account {
         std::string globalChannel = "ch1", localChannel;  // the names of those that he has entered last
         std::vector<std::string> whispers;                // to him, the newest first
         int32_t unreadWhispers = 0;
-        FIELDS(ChatState, globalChannel, localChannel, whispers, unreadWhispers);
+        std::string clanNews;  // the latest packet that he was not there to hear
+        FIELDS(ChatState, globalChannel, localChannel, whispers, unreadWhispers, clanNews);
     };
 
     /// The time between two commands, and what it has earned him.

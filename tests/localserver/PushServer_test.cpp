@@ -11,6 +11,7 @@
 #include "localserver/account/Login.h"
 #include "localserver/people/ChatLogs.h"
 #include "localserver/people/Chatter.h"
+#include "localserver/people/Clan.h"
 #include "tests/OnlineTest.h"
 #include "tests/support/HeardLog.h"
 #include "tests/support/LoopbackServer.h"
@@ -132,10 +133,10 @@ TEST_F(PushOnline, TheChannelOutlivesEachFaultOfAFrame) {
     Open();
     for (const auto& [fault, heard] : cases) {
         SCOPED_TRACE(fault);
-        Order("quiet");  // after this round trip the server knows of a new link, too
+        AwaitServer();
         Order(fault + "\nattack");
         EXPECT_EQ(Await(heard.size()), heard);
-        Order("quiet");
+        AwaitServer();
         Order("raid");
         EXPECT_EQ(Await(1), Notes{"raid"});
     }
@@ -290,6 +291,21 @@ TEST_F(PushOnline, AClansChannelIsForItsMembers) {
     say();
     Join(100001);
     EXPECT_EQ(Await(1), Notes{"join_fail "}) << "who has left hears no more";
+}
+
+TEST_F(PushOnline, WhoWasAwayHearsOnceWhatHasBecomeOfHisClanUnlessItIsNoLongerSo) {
+    const int64_t away = LogInFriend().user->uid;
+    for (const int64_t clan : {1, 0})
+        server->GetRealm().Change(away, [=](Account& account) { MoveToClan(account, clan); });
+    const std::vector<JsonTree> frames = OtherDevice(*server, away).Exchange();
+    EXPECT_THAT(frames, ElementsAre(testing::ResultOf([](const JsonTree& it) { return it["cmd"].AsInt(); }, 402)));
+    EXPECT_TRUE(OtherDevice(*server, away).Exchange().empty());
+
+    Order("admit");
+    EXPECT_TRUE(Ask<PacketEnum::ClanLeave>({.id = 1}));
+    Open();
+    Join(100001);
+    EXPECT_EQ(Await(1), Notes{"join_fail "});
 }
 
 TEST_F(PushOnline, RivalsSayNothingTwiceAnswerEachOtherAndAreUnderstood) {

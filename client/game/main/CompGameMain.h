@@ -91,6 +91,7 @@ private:
     static void OnProcessPlunderLog(const ResPlunderInfo& answer);
     static void ProcessMessageReason(eReason reason, const PlunderLog& log);
     void OnClanJoin(const Network::Socket::ClanEvent& push);
+    static Routine CR_ToastInSight(std::string text);
     static Routine CR_LoadClan(int64_t clanId);
     void OnClanKick();
 

@@ -93,12 +93,18 @@ void CompGameMain::ProcessMessageReason(eReason reason, const PlunderLog& log) {
 
 // The clan
 
+/// What has happened while he was away is told as soon as he is back, behind the loading screen.
+Routine CompGameMain::CR_ToastInSight(std::string text) {
+    co_await Until([] { return !JPop::Instance()->IsPopLoadingShow(); });
+    Toast(text);
+}
+
 void CompGameMain::OnClanJoin(const ClanEvent& push) {
     if (JPlayerDataManager::IsNull()) return;
     CloseClanWindow();
     ChangePlayerData().profile.clanId = push.clanId;
     if (const Ref<ChatController> chat = ChatController::Instance()) chat->JoinClanCh();
-    Toast(Text(StringId::Str_ToastMsg_Clan_JoinClan));
+    StartRoutine(CR_ToastInSight(Text(StringId::Str_ToastMsg_Clan_JoinClan)));
     StartRoutine(CR_LoadClan(push.clanId));
 }
 
@@ -116,6 +122,6 @@ void CompGameMain::OnClanKick() {
     PlayerData& player = ChangePlayerData();
     player.profile.clanInfo = nullptr;
     player.profile.clanId = 0;
-    Toast(Text(StringId::Str_ToastMsg_Clan_ExpulsionClan));
+    StartRoutine(CR_ToastInSight(Text(StringId::Str_ToastMsg_Clan_ExpulsionClan)));
     player.Get<SubPlayerData_ClanSkill>().Reset_ClanSkillInfo();
 }
