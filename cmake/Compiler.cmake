@@ -23,8 +23,10 @@ add_compile_options(
 add_link_options(-fuse-ld=mold)
 set(CMAKE_CXX_LINKER_LAUNCHER env MIMALLOC_LARGE_OS_PAGES=1 MIMALLOC_SHOW_ERRORS=0)  # mold waits a third less
 
+set(SANITIZERS address,undefined CACHE STRING "What a checked build watches; `thread` finds races, but none of these")
+
 if(CHECKED)
-    set(sanitizers -fsanitize=address,undefined -fno-sanitize-recover=all)
+    set(sanitizers -fsanitize=${SANITIZERS} -fno-sanitize-recover=all)
     add_compile_options(-fno-omit-frame-pointer -D_GLIBCXX_ASSERTIONS ${sanitizers})
     add_link_options(${sanitizers} -no-pie)
     set(OPTIMISE -O0)  # a folder may set another, for itself and those below
