@@ -578,8 +578,10 @@ void Wanderer::AwaitBattle() {
         const Ref<CompBattleUIMenu> menu = CompBattleUIMenu::OfMainMode();
         if (menu && menu->IsMenuShow()) Do("back");
         if (IsShown("PopSynopsis")) Do("tap 640 360\ntap 1160 646");  // on with the story, and past it
-        for (const auto& object : AllThatCanBePressed())
-            if (object->Path().ends_with("/luckyChangeButton")) Take(Press(*object));
+        const auto all = AllThatCanBePressed();
+        const auto toss = std::ranges::find_if(
+            all, [](const auto& object) { return object->Path().ends_with("/luckyChangeButton"); });
+        if (toss != all.end()) Take(Press(**toss));
         LookOn(1);
         SeeWhatCameOfIt();
         if (!_isStuck && !ScreenInFront().empty()) LeaveAllScreens();
