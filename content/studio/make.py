@@ -32,7 +32,8 @@ BORROWED = {"arsenal": [*CAST, "tables/duties.py", "tables/texts.py", "tables/de
                         "tables/design/arsenal/*", "../builtin/fx/effects.txt"],
             "figures": CAST,
             "tales": [*CAST, "tables/design/scenes.tsv", "figures/pen.py", "figures/features.py",
-                      "../builtin/clips/figure.txt"],
+                      "../builtin/clips/figure.txt",
+                      *(f"../builtin/pictures/{group}/*" for group in ("bg", "icon", "treasure"))],
             "wares": ["../builtin/pictures/icon/*"]}
 
 
