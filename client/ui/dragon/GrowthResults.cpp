@@ -1,5 +1,7 @@
 #include "client/ui/dragon/GrowthResults.h"
 
+#include <cmath>
+
 #include "client/DOduradira/Services/ResourceManager.h"
 #include "client/data/player/dragons/CompCharStatManager.h"
 #include "client/data/player/dragons/DataEvolutionSet.h"
