@@ -34,17 +34,23 @@ struct SummonLedger {
 };
 LEDGER(SummonLedger);
 
+/// Whom he has wished for stays until he has summoned from the list, so that neither a hasty tap nor midnight takes
+/// him.
 void DrawList(Account& account) {
     SummonLedger& circle = account.Of<SummonLedger>();
     const auto& rows = account.Tables().Get<SubTable_DragonSummon>();
+    const auto* wished = circle.wish != 0 ? rows.Get_ItemByItemId(circle.wish) : nullptr;
+    const bool stays = wished && circle.taken.empty() && std::ranges::count(circle.list, wished->id) > 0;
     circle.list.clear();
     circle.taken.clear();
     circle.multiple = 1;
     circle.isSeen = false;
     circle.drawnOn = account.Today().number;
-    if (circle.wish != 0 && circle.draws >= kDrawsForAWish) {
-        const auto* wished = rows.Get_ItemByItemId(circle.wish);
-        if (wished) circle.list.push_back(wished->id), circle.draws -= kDrawsForAWish;
+    if (stays) {
+        circle.list.push_back(wished->id);
+    } else if (wished && circle.draws >= kDrawsForAWish) {
+        circle.list.push_back(wished->id);
+        circle.draws -= kDrawsForAWish;
     }
     Dice dice = account.Dice("circle");
     const RarityOdds odds = OddsOf(account, "Summon");

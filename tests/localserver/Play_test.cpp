@@ -9,6 +9,7 @@
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/player/dragons/SubPlayerData_RuneInfo.h"
 #include "client/data/player/goods/AssetCountable.h"
+#include "client/data/tables/summons/SubTable_DragonSummon.h"
 #include "client/data/tables/summons/SubTable_SlotMachineResult.h"
 #include "client/net/commands/DeckCommands.h"
 #include "client/net/commands/DragonCommands.h"
@@ -382,6 +383,17 @@ TEST_F(PlayTest, EachOfThreeCandidatesComesOnceAndTheListIsNewTheNextDay) {
     EXPECT_EQ(Kept().Count(AssetId::Asset_Gem), left) << "the clock's redraws are free";
     Ask<DragonSummonReset>();
     EXPECT_EQ(Kept().Count(AssetId::Asset_Gem), left - 20);
+}
+
+TEST_F(PlayTest, AWishStaysInTheCircleUntilHeSummons) {
+    OpenContent(ContentId::DragonSummon);
+    Order("give 10002 5000");
+    const auto& row = Tables().Get<SubTable_DragonSummon>().Rows().back();
+    Ask<DragonSummonSelect>({.id = row.itemId});
+    for (int swap = 0; swap < 21; ++swap) Ask<DragonSummonReset>();
+    EXPECT_THAT(Ask<DragonSummonInfo>()->summonIdList, testing::Contains(row.id)) << "also after a swap too many";
+    Order("advance 86400");
+    EXPECT_THAT(Ask<DragonSummonInfo>()->summonIdList, testing::Contains(row.id));
 }
 
 TEST_F(PlayTest, ACalendarPaysOnceADay) {
