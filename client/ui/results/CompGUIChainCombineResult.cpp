@@ -76,8 +76,7 @@ void CompGUIChainCombineResult::OnAwake() {
 
 void CompGUIChainCombineResult::OnEnable() {
     JTouchInput::Instance()->Add_OnBackButtonClickedEvent({this, &CompGUIChainCombineResult::Close});
-    const auto opens = [](const auto& card) { return card->isOpen && !card->isConfirmed; };
-    if (std::ranges::any_of(resultItemArray, opens)) StartRoutine(CR_UntilOpen());  // a window has covered it meanwhile
+    if (steps->SelectedId() == "Opening") StartRoutine(CR_UntilOpen());  // a window has covered it
 }
 void CompGUIChainCombineResult::OnDisable() {
     if (const auto input = JTouchInput::Instance())

@@ -77,6 +77,12 @@ TEST_F(MergeResults, EndWithTheBestAndNewestOnTopIfTheyAreMany) {
     }
     EXPECT_TRUE(IsShown("best[0]/card/isNewObj"));
     EXPECT_EQ(TextOf("best[2]/card/countText"), "X20");
+    Tap("ok");
+    Advance(1);
+    Open(std::vector<DragonGachaResult>(22, {.evoSetId = "uncommon_000", .count = 1}));
+    Tap("skipBtn");
+    Advance(1);
+    EXPECT_FALSE(IsShown("best[1]")) << "all are of one line";
 }
 
 TEST_F(MergeResults, TellWhoHasOpenedThemWhenTheyCloseEarly) {
