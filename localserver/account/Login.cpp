@@ -102,6 +102,13 @@ void OpenFirstContents(Account& account) {
     }
 }
 
+/// Whoever closes the game that early hears its story again.
+bool IsAtStart(const Account& account) {
+    const GameInfo& progress = account.user.gameInfo;
+    return progress.tutorialIdx == FirstOf<SubTable_Tutorial>(account).tutorialId && progress.tutorialStep == 0 &&
+           !account.HasDone(Deed::Spin);
+}
+
 void StartAsBeginner(Account& account) {
     const int32_t tamer = FirstOf<SubTable_GoddessCloth>(account).id;
     account.user.nick = fmt::format("Keeper{}", account.user.uid % 100'000);
@@ -195,7 +202,7 @@ ResLogin Welcome(Account& account) {
     NameDecks(account);
 
     ResLogin answer;
-    answer.isNew = account.logins++ == 0;
+    answer.isNew = account.logins++ == 0 || IsAtStart(account);
     account.CatchUp();
     RenewClanCard(account);
     Account::Absence absence = std::exchange(account.absence, {});

@@ -6,6 +6,7 @@
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "client/game/settings/UserSettings.h"
+#include "client/net/commands/LoginCommands.h"
 #include "localserver/account/Standing.h"
 #include "localserver/dragons/Merges.h"
 #include "tests/game/tutorial/Pupil.h"
@@ -76,13 +77,14 @@ TEST_F(JourneyLessons, TellsTheStoryCutByCut) {
     Do("wait no PopSynopsis");
 }
 
-/// What only talks may be told again. What he has done, he has done.
+/// What only talks may be told again, such as the story before his first spin. What he has done, he has done.
 TEST_F(JourneyLessons, GoesOnAfterADeathAtAnyStep) {
     SkipStory();
     for (int32_t row = 100001; row < 100401 && !HasFatalFailure();) {
         LearnUpTo(row + 1);
         row = TutorialManager::GetTutorialTableIdx();
         const GameInfo kept = Kept().user.gameInfo;
+        EXPECT_EQ(Ask<PacketEnum::Login>(LoginOf())->isNew, row < 100004);
         Relaunch();
         const int32_t resumed = TutorialManager::GetTutorialTableIdx();
         EXPECT_LE(resumed, row);
