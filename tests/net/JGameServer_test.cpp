@@ -392,7 +392,7 @@ TEST_F(JGameServerTest, ATeamIsHealedOnlyWhenPlayerAndServerAgree) {
     const auto askThenClick = [&](const std::string& button) {
         DataTeamPreset team(0, ChangePlayerData());
         team.Apply_Set(std::vector<DeckSetting>{{"uncommon_000"}, {"uncommon_001"}});
-        team.RecoveryTeam(false, Note("healed"));
+        team.RecoveryTeam(Note("healed"));
         Do("advance 0.6\nexpect content.text ~ (1)");
         Photograph("alarm");
         Do("click " + button + "\nadvance 0.1");

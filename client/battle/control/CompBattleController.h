@@ -91,6 +91,8 @@ public:
 
     bool IsRunnigSlotMachine() const;
 
+    /// The stats of the player's dragons have been computed anew.
+    virtual void ReflashAllyStat() {}
     /// Another player has attacked the dragons. Only the main idle mode plays it.
     virtual void ProcessDragonAttacked(const ReasonDetail&) {}
     /// Only the main mode brings it onto the field; empty in all others.

@@ -129,7 +129,7 @@ public:
     // The player's dragons
 
     Ref<CompActor> EnterBattleDragon(const InsertDraonEnterInfo& entering) override;
-    void ReflashAllyStat();
+    void ReflashAllyStat() override;
     /// Takes over levels, stats and injuries. With a list only those of its lines.
     void ReflashAllyDragon(eReason reason, const std::vector<DragonInfo>* only = nullptr);
     void ReflashAllyDragon(eReason reason, CompActor& actor);

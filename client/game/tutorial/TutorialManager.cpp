@@ -13,6 +13,7 @@
 #include "client/game/tutorial/CompGUIPopTutorial.h"
 #include "client/game/tutorial/CompGUIPopTutorialQuest.h"
 #include "client/game/tutorial/CompGUIPopTutorialSub.h"
+#include "client/net/commands/DragonCommands.h"
 #include "client/platform/publisher/sdk/Analytics.h"
 #include "client/ui/framework/Show.h"
 
@@ -143,6 +144,8 @@ void TutorialManager::OnCreated() {
     SetTutorial(progress.TutorialIdx(), progress.TutorialStep() + 1);
     InitLoginTutorialResetData();
     MyPlayerData().Get<SubPlayerData_Character>().OnTeamFilled.Add(this, OnTeamFilled);
+    OnHealRequested().Add(
+        this, [](ReqDragonHeal& request) { request.isTutorial = GetQuest() == eQuest::DealBossDungeonClear; });
 }
 
 void TutorialManager::OnStart() { Hide(popups, mergeObj, greatMergeObj); }

@@ -3,6 +3,7 @@
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/player/dragons/SubPlayerData_DragonEgg.h"
+#include "engine/objects/PerWorld.h"
 
 /// When the server knows of too few for it, those beyond leave the field, so that they aren't merged again and again.
 void RequestExecutor_DragonCombine(PlayerData& player, const ReqDragonMerge& request, const ResDragonMerge& answer) {
@@ -20,6 +21,10 @@ void RequestExecutor_DragonEggOpen(PlayerData& player, const ReqDragonEggOpen& r
     if (request.fakeEgg) player.Get<SubPlayerData_GameInfo>().RemoveFakeEgg();
     if (answer.deckInfo) player.Get<SubPlayerData_Character>().Apply_Save_Team(*answer.deckInfo, false, false);
 }
+
+static PerWorld<Event<ReqDragonHeal&>> onHealRequested;
+
+const Event<ReqDragonHeal&>& OnHealRequested() { return *onHealRequested; }
 
 void RequestExecutor_DragonHeal(PlayerData& player, const ReqDragonHeal&, const ResHealDragon& answer) {
     if (answer.healedDragonList) player.Get<SubPlayerData_Character>().OnHealed.Raise(*answer.healedDragonList);

@@ -2,6 +2,7 @@
 
 #include "client/net/Records.h"
 #include "client/net/records/DeckInfo.h"
+#include "engine/base/Event.h"
 
 struct ReqDragonMerge : ReqCommonDragon {
     std::string evoSetId;
@@ -90,6 +91,9 @@ struct ReqDragonHeal : ReqCommonDragon {
     bool isTutorial = false;
     FIELDS(ReqDragonHeal, evoSetIds, isTutorial);
 };
+
+/// Before a team's healing is asked for, so that the tutorial can say that it belongs to a lesson.
+const Event<ReqDragonHeal&>& OnHealRequested();
 
 struct ResHealDragon : ResUpdateBasic {
     std::optional<std::vector<DragonInfo>> healedDragonList;

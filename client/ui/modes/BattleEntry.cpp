@@ -29,7 +29,7 @@ bool BattleEntry::HasTicket() const {
 
 void BattleEntry::HealThen(Callback<> go) const {
     if (!IsLesson() && Team()->HasInjuryDragon())
-        Team()->RecoveryTeam(TutorialManager::GetQuest() == eTutorialQuest::DealBossDungeonClear, std::move(go));
+        Team()->RecoveryTeam(std::move(go));
     else
         go();
 }

@@ -5,7 +5,7 @@
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/data/player/PlayerData.h"
 #include "client/data/player/dragons/DataEvolutionSet.h"
-#include "client/data/player/goods/SubPlayerData_Asset.h"
+#include "client/data/player/goods/AssetCountable.h"
 #include "client/data/tables/dragons/SubTable_Awaken.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/data/tables/dragons/SubTable_CharacterChange.h"
@@ -60,8 +60,7 @@ int32_t DataCharacter::Get_CostLevel() const { return Stat::Get_CostLevel(Level(
 
 std::pair<std::string_view, int64_t> DataCharacter::Get_LevelUpCost_Dic(int32_t fromLevel) const {
     const SubTableItem_Stat* stats = _row->StatSubTableItem;
-    const int64_t best = Player().Get<SubPlayerData_Asset>().GetAssetValue(AssetId::Asset_DragonMaxLevel);
-    return {AssetId::Asset_Gold, stats ? stats->Get_Cost(Stat::Get_CostLevel(fromLevel, _row->addCostLevel), best) : 0};
+    return {AssetId::Asset_Gold, stats ? stats->Get_Cost(Stat::Get_CostLevel(fromLevel, _row->addCostLevel)) : 0};
 }
 
 std::shared_ptr<AssetCountable> DataCharacter::Get_LevelUpCostAsset(int32_t fromLevel) const {

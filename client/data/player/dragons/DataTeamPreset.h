@@ -53,9 +53,8 @@ public:
     int64_t GetRecoveryCost() const;
     /// Of one dragon that is hurt or knocked out.
     static int64_t GetRecoveryCost(const PlayerData& player, bool isKnockedOut);
-    /// Asks the player whether to pay that, which the server does not take in the tutorial. `onComplete` is called only
-    /// when it has healed them.
-    void RecoveryTeam(bool isTutorial, Callback<> onComplete) const;
+    /// Asks the player whether to pay that. `onComplete` is called only when the server has healed them.
+    void RecoveryTeam(Callback<> onComplete) const;
 
     void Apply_Set(std::span<const DeckSetting> entries);
     /// A line that is in the team stays where it is.

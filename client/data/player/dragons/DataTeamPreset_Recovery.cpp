@@ -7,20 +7,19 @@
 
 // The player owns the callbacks, since the preset may be a window's copy that is gone by then.
 
-static void Heal(const PlayerData& player, std::vector<std::string> evoSetIds, bool isTutorial, Callback<> onHealed) {
+static void Heal(const PlayerData& player, std::vector<std::string> evoSetIds, Callback<> onHealed) {
+    ReqDragonHeal request{.evoSetIds = std::move(evoSetIds)};
+    OnHealRequested().Raise(request);
     const auto onAnswer = [onHealed](const ResHealDragon& answer) {
         if (answer.status == 0) onHealed();
     };
-    JGameServer::Instance()->Send<PacketEnum::DragonHeal>({.evoSetIds = std::move(evoSetIds), .isTutorial = isTutorial},
-                                                          {&player, onAnswer});
+    JGameServer::Instance()->Send<PacketEnum::DragonHeal>(std::move(request), {&player, onAnswer});
 }
 
-void DataTeamPreset::RecoveryTeam(bool isTutorial, Callback<> onComplete) const {
+void DataTeamPreset::RecoveryTeam(Callback<> onComplete) const {
     if (!_player) return;
     const std::vector<std::string> injured = GetInjuryDragonList();
-    const auto heal = [player = _player, injured, isTutorial, onComplete] {
-        Heal(*player, injured, isTutorial, onComplete);
-    };
+    const auto heal = [player = _player, injured, onComplete] { Heal(*player, injured, onComplete); };
     JPop::Instance()->ShowAlarm(Text(StringId::Str_System_PopupTitleNotice),
                                 Text(StringId::Str_PopAlarm_RestoreDragon, GetRecoveryCost(), injured.size()),
                                 {_player.Get(), heal});

@@ -5,8 +5,11 @@
 #include <cmath>
 #include <cstring>
 
+#include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/JTableManager.h"
+#include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
+#include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/data/tables/system/SubTable_Config.h"
 #include "engine/values/Numbers.h"
 
@@ -153,4 +156,10 @@ double Stat::Get_Cost(int32_t costLevel, int64_t bestDragonLevel) {
     const int64_t levelsBelowBest = std::max<int64_t>(bestDragonLevel - costLevel, 0);
     const double cost = ShareToPay(static_cast<float>(levelsBelowBest)) * FullPrice(static_cast<float>(costLevel));
     return cost > 0 ? std::trunc(cost) : 0;
+}
+
+double Stat::Get_Cost(int32_t costLevel) {
+    const PlayerData* player = JPlayerDataManager::MyPlayerData();
+    return Get_Cost(costLevel,
+                    player ? player->Get<SubPlayerData_Asset>().GetAssetValue(AssetId::Asset_DragonMaxLevel) : 0);
 }

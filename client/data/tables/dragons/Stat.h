@@ -66,6 +66,8 @@ struct Stat {
     static Stat Get_Stat(int32_t statLevel, Stat base);
     /// What a dragon's next level costs. It is the cheaper, the further it lies below the player's best level.
     static double Get_Cost(int32_t costLevel, int64_t bestDragonLevel);
+    /// For the player who is logged in.
+    static double Get_Cost(int32_t costLevel);
 
     FIELDS(Stat, Attack, Defense, MaxHp, CriticalChance, CriticalDamage, IgnoreArmor, IgnoreDamage, ReinforceAttribute,
            IgnoreArmorResistance, IgnoreDamagePenetration, CriticalDodge, Dodge, HitRatio, AttackSpeed,

@@ -33,9 +33,7 @@ static int32_t WholeSteps(int32_t levels, double levelsInStep) {
     return levelsInStep == 0 ? 0 : Saturate<int32_t>(levels / levelsInStep);
 }
 
-int64_t SubTableItem_Stat::Get_Cost(int32_t costLevel, int64_t bestDragonLevel) const {
-    return Saturate<int64_t>(Stat::Get_Cost(costLevel, bestDragonLevel));
-}
+int64_t SubTableItem_Stat::Get_Cost(int32_t costLevel) const { return Saturate<int64_t>(Stat::Get_Cost(costLevel)); }
 
 int64_t SubTableItem_Stat::Get_Cost2(int32_t charLevel) const {
     return baseCost2 + WholeSteps(charLevel - 1000, cost2Revision1) * addCost2;

@@ -21,7 +21,7 @@ struct SubTableItem_Stat {
     float GetAttackDelay() const { return (attackDelayMin + attackDelayMax) * 0.5f; }
 
     /// By the curve that all dragons share, not by the first one here.
-    int64_t Get_Cost(int32_t costLevel, int64_t bestDragonLevel) const;
+    int64_t Get_Cost(int32_t costLevel) const;
     /// The second curve starts at level 1000, the third at
     /// 1500.
     int64_t Get_Cost2(int32_t charLevel) const;

@@ -65,7 +65,7 @@ TEST_F(DragonLines, TheBaseStatTakesTheStatLevelTwiceAndThenAwakens) {
 TEST_F(DragonLines, Prices) {
     ServerSays({.evoSetId = "ember", .level = 3});
     const DataCharacter& stage = Stage("ember1");
-    EXPECT_EQ(stage.Get_LevelUpCostTotalAsset(2)->Count(), int64_t(Stat::Get_Cost(7, 0) + Stat::Get_Cost(8, 0)));
+    EXPECT_EQ(stage.Get_LevelUpCostTotalAsset(2)->Count(), int64_t(Stat::Get_Cost(7) + Stat::Get_Cost(8)));
     EXPECT_EQ(stage.Get_LevelUpCostTotalAsset(-1)->Count(), 0);
     EXPECT_EQ(stage.Get_ChangeCostAsset()->Count(), 50);
     EXPECT_FALSE(Stage("ember3").Get_ChangeCostAsset() || Stage("ember5").Get_ChangeRewardAsset());
