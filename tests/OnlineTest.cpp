@@ -4,7 +4,6 @@
 
 #include "client/DOduradira/DOduradiraConfig.h"
 #include "client/DOduradira/Pop/JPop.h"
-#include "client/DOduradira/Start/SettleIn.h"
 #include "client/battle/control/CompBattleController.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/game/settings/UserSettings.h"
@@ -63,11 +62,7 @@ void OnlineTest::OpenContent(const char* contentId) {
     server->GetRealm().ChangeAll([=](Account& account) { account.user.gameInfo.openContents.push_back(contentId); });
 }
 
-void OnlineTest::LogInAgain() {
-    const auto answer = Ask<PacketEnum::Login>(LoginOf());
-    ASSERT_TRUE(answer);
-    SettleIn(*answer);
-}
+void OnlineTest::LogInAgain() { ASSERT_TRUE(Ask<PacketEnum::Login>(LoginOf())); }
 
 ReqLogin OnlineTest::LoginOf(int64_t playerId) {
     const std::string token = PlayerToken(DOduradiraConfig::OrlixCertKey(), playerId);

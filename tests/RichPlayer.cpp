@@ -1,7 +1,6 @@
 #include "tests/RichPlayer.h"
 
 #include "client/DOduradira/JTableManager.h"
-#include "client/DOduradira/Start/SettleIn.h"
 #include "client/net/ContentsPacketUtil.h"
 #include "client/ui/framework/widgets/CompGUINumberSimplyManager.h"
 #include "engine/content/Content.h"
@@ -20,7 +19,5 @@ void LogInRichPlayer() {
     UseRealTables();
     JTableManager::SetTableInitProcessDone(true);
     CompGUINumberSimplyManager::Init();
-    const ResLogin login = RichAccount(Tables(), Clock::UtcNow());
-    ContentsPacketUtil::Apply<PacketEnum::Login>(nullptr, {}, login);
-    SettleIn(login);
+    ContentsPacketUtil::Apply<PacketEnum::Login>(nullptr, {}, RichAccount(Tables(), Clock::UtcNow()));
 }

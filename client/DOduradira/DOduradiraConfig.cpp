@@ -31,7 +31,7 @@ constexpr PublisherLanguage kLanguages[] = {
 };
 
 const PublisherLanguage& ChosenLanguage() {
-    const auto found = std::ranges::find(kLanguages, DOduradiraConfig::Language(), &PublisherLanguage::ours);
+    const auto found = std::ranges::find(kLanguages, DOduradiraConfig::LanguageType(), &PublisherLanguage::ours);
     return found != std::end(kLanguages) ? *found : kLanguages[0];
 }
 
@@ -46,7 +46,8 @@ void FillInLocalServer(std::string& address) {
 
 bool DOduradiraConfig::isEditor() { return Application::IsEditor(); }
 
-eLanguage DOduradiraConfig::Language() { return UserSettings::languageType.Value(); }
+std::string DOduradiraConfig::Language() { return PrintValue(LanguageType()); }
+eLanguage DOduradiraConfig::LanguageType() { return UserSettings::languageType.Value(); }
 std::string_view DOduradiraConfig::OrlixLanguageId() { return ChosenLanguage().id; }
 ORLIXLanguage DOduradiraConfig::OrlixLanguage() { return ChosenLanguage().theirs; }
 const std::string& DOduradiraConfig::OrlixCertKey() { return Outside<Secrets>().Get("orlixCertKey"); }

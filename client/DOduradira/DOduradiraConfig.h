@@ -33,8 +33,9 @@ public:
 
     static bool isEditor();
 
-    /// The player's.
-    static eLanguage Language();
+    /// The player's: "Korean".
+    static std::string Language();
+    static eLanguage LanguageType();
     /// The same for the publisher, who takes English for those that he lacks.
     static std::string_view OrlixLanguageId();
     static ORLIXLanguage OrlixLanguage();

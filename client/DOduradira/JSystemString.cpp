@@ -7,7 +7,7 @@
 
 std::string JSystemString::Get_String(std::string_view stringId) {
     const auto* texts = Instance().systemString_Dic.Find(stringId);
-    return texts ? texts->ValueOr(PrintValue(DOduradiraConfig::Language()), texts->ValueOr("English")) : "";
+    return texts ? texts->ValueOr(DOduradiraConfig::Language(), texts->ValueOr("English")) : "";
 }
 
 void JSystemString::OnLoad() {

@@ -3,7 +3,6 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/SharedWithServer/Define/OsType.h"
 #include "client/DOduradira/Start/JGameStarterStepBase.h"
-#include "client/DOduradira/Start/SettleIn.h"
 #include "client/DOduradira/Util/Device/FirebaseUtil.h"
 #include "client/data/player/events/SubPlayerData_Event.h"
 #include "client/data/tables/goods/SubTable_Product.h"
@@ -39,8 +38,6 @@ class JGameStarterStep_LogIn : public JGameStarterStepBase {
             co_return ShowFailure("The login's answer makes no player", Text(StringId::Str_System_Server_Error_Title),
                                   Text(StringId::Str_System_Server_Error_Data));
         }
-
-        SettleIn(*answer);
 
         FirebaseUtil::AddCrashlyticsLog(Format("IsTester : {0}", {JKernel::DebugMode()}));
         FirebaseUtil::SetUserId(std::to_string(

@@ -84,7 +84,7 @@ std::string Table::Get_String(std::string_view id) const {
     const auto* strings = Get_SubTable<SubTable_String>();
     if (!strings) return "";
     const SubTableItem_String* row = strings->Get_Item(id);
-    return std::string(row ? row->GetString(DOduradiraConfig::Language()) : id);
+    return std::string(row ? row->GetString(DOduradiraConfig::LanguageType()) : id);
 }
 
 std::string Table::Get_StringOr(std::string_view id, std::string_view withoutId) const {

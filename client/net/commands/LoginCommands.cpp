@@ -21,11 +21,11 @@
 #include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/data/player/goods/SubPlayerData_Shop.h"
 #include "client/data/tables/system/SubTable_InactiveUserPush.h"
-#include "client/data/tables/system/eLanguage.h"
+#include "client/game/settings/UserSettings.h"
 #include "client/platform/publisher/JLocalNotification.h"
 #include "client/platform/publisher/JMarketPlatform.h"
+#include "client/ui/chat/ChatController.h"
 #include "engine/device/Clock.h"
-#include "engine/device/Preferences.h"
 #include "engine/values/Numbers.h"
 
 namespace {
@@ -53,7 +53,7 @@ std::function<std::shared_ptr<PlayerData>()> DummyOfNow() {
                                   .accountCreatedDateTime = now,
                                   .createdSeed = QVCommon::Rand(0, 100'000),
                                   .clientVersion = DOduradiraConfig::Instance().clientVersion,
-                                  .language = PrintValue(DOduradiraConfig::Language()),
+                                  .language = DOduradiraConfig::Language(),
                                   .createdCountry = DOduradiraConfig::Instance().overrideCountryCodeOnEditor};
     return [identity, table = JTableManager::RootTable()] {
         auto dummy = PlayerData::Create(identity, table);
@@ -63,6 +63,15 @@ std::function<std::shared_ptr<PlayerData>()> DummyOfNow() {
         dummy->Contract_Event();
         return dummy;
     };
+}
+
+void HandToChat(const ResLogin& answer) {
+    const auto chat = ChatController::Instance();
+    if (!chat) return;
+    chat->SetWhisperData(answer.whisperCnt, answer.whisper);
+    chat->preGlobalData = answer.chatLog;
+    chat->preKrData = answer.chatLogKr;
+    chat->preClanData = answer.chatLogClan;
 }
 
 void FillGameInfo(SubPlayerData_GameInfo& info, const ResLogin& answer) {
@@ -88,6 +97,27 @@ void FillEvents(PlayerData& player, const ResLogin& answer) {
     passes.NotifyEventPassAction(EventPassActionType::LoginList, ActionPhase::AfterReceive);
 }
 
+void ResetSettings(const SubPlayerData_GameInfo& info) {
+    UserSettings::useAutoEggBreak.SetValue(false);
+    if (info.LuckySlotCnt() < 1) {
+        UserSettings::slotMachineMultiple.SetValue(UserSettings::slotMachineMultipleBackUp.Value());
+    }
+}
+
+/// What the title shows and lets him choose stays, since he has done so just now.
+void ForgetEarlierAccounts() {
+    using Notices = JLocalNotification;
+    using Settings = UserSettings;
+    Preferences::DeleteAllBut(std::to_array<std::string_view>(
+        {Settings::languageType.Key, Settings::audioSetting.Key, Settings::resolutionQuality.Key,
+         Settings::fpsQuality.Key, Settings::useVibration.Key, Settings::showDamageFont.Key,
+         Settings::isViewPermissionPopup.Key, Notices::IsPushOn.key, Notices::IsNightPushOn.key,
+         Notices::IsAttackPushOn.key, Notices::IsRaidPushOn.key, Notices::IsKeyPushOn.key, Notices::IsSummonPushOn.key,
+         Notices::IsEggPushOn.key, Notices::kUntold}));
+    Preferences::Save();
+    UserSettings::autoChallangeBoss.SetValue(false);
+}
+
 void ScheduleReminders(const Table& table) {
     for (const SubTableItem_InactiveUserPush& reminder : table.Get<SubTable_InactiveUserPush>()) {
         const int32_t id = JLocalNotification::LOCAL_PUSH_ID_INACTIVE_KEY + reminder.id;
@@ -101,11 +131,14 @@ void BeginSession(const ReqLogin& request, const ResLogin& answer, const Table& 
     JPlayerDataManager::SetDummyPlayerData(DummyOfNow());
     const std::shared_ptr<PlayerData> player = MakePlayer(request, answer);
     JPlayerDataManager::SetMyPlayerData(player);
+    HandToChat(answer);
     JTimer::Instance()->Clear_Cache();
     JPlayerDataManager::SetPlayerDataInitProcessDone(true);  // its listeners find the stores still empty
 
     FillStores(*player, answer);
+    ResetSettings(player->Get<SubPlayerData_GameInfo>());
     JTimer::Instance()->ApplyLogin();
+    if (answer.isNew) ForgetEarlierAccounts();
     ScheduleReminders(table);
     CompCharStatManager::ReflashDragonStat();
 }

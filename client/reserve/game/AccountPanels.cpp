@@ -116,7 +116,7 @@ private:
             {"ServerCode", player.createdServerCode},
             {"Country", player.createdCountry},
             {"ClientVersion", DOduradiraConfig::Instance().clientVersion},
-            {"GameLanguage", PrintValue(DOduradiraConfig::Language())},
+            {"GameLanguage", DOduradiraConfig::Language()},
             {"SystemLanguage", std::string(NameOf(device.language))},
             {"CreatedDateTime", player.accountCreatedDateTime.ToString()},
             {"DeviceModel", device.model},

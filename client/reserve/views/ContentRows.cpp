@@ -10,7 +10,6 @@
 #include "client/data/player/PlayerData.h"
 #include "client/data/player/goods/AssetCountable.h"
 #include "client/data/tables/system/SubTable_Config.h"
-#include "client/data/tables/system/eLanguage.h"
 #include "client/platform/publisher/sdk/Promotion.h"
 #include "client/reserve/views/CompGUIDevideAssetGem.h"
 #include "client/ui/dragon/CompGUIEvolutionSet.h"
@@ -69,7 +68,7 @@ void CompGUITotalPointReward::OnDisable() {
     Hide(guildPointGo, guildCoinGo, BattlePassPointGo, DragonPassPointGo, StarPointGo);
 }
 
-void CompGUIShowOrlixCustomViewButton::OnAwake() { Show(button, DOduradiraConfig::Language() == eLanguage::Korean); }
+void CompGUIShowOrlixCustomViewButton::OnAwake() { Show(button, DOduradiraConfig::Language() == "Korean"); }
 
 void CompGUIShowOrlixCustomViewButton::OnClick() const {
     const SubTableItem_Config* page = Tables().Get<SubTable_Config>().Get_Item(customViewConfigId);

@@ -1,7 +1,6 @@
 #include "client/net/commands/LoginCommands.h"
 
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
-#include "client/DOduradira/Start/SettleIn.h"
 #include "client/DOduradira/Util/EncodeUtil.h"
 #include "client/DOduradira/Util/JNoti.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
@@ -37,12 +36,11 @@ COMPONENT(MarkerWithADot);
 struct Login : GameTest {
     Login() { StartServices(); }
 
-    /// As the sender and the title do, from the text on.
+    /// As the sender does, from the text on.
     static eStatus Answer(std::string_view json, const ReqLogin& request = {}) {
         const auto answer = ContentsPacketUtil::Parse("user/login", json).response;
         PlayerData* player = JPlayerDataManager::IsNull() ? nullptr : &ChangePlayerData();
         ContentsPacketUtil::Apply(PacketEnum::Login, player, request, *answer);
-        if (answer->GetResult() == eStatus::Success) SettleIn(static_cast<const ResLogin&>(*answer));
         return answer->GetResult();
     }
     static ResLogin Rich(int64_t uid = 7) { return RichAccount(Tables(), Utc("2026-03-04 05:00:00"), uid); }
@@ -180,8 +178,6 @@ TEST_F(Login, RemembersTheAccountButANewOneStartsWithNoSettings) {
     Answer(R"({"user":{"playerid":11,"gameInfo":{"luckySlotCnt":1}}})");
     EXPECT_FALSE(UserSettings::useAutoEggBreak.Value());
     EXPECT_EQ(UserSettings::slotMachineMultiple.Value(), 1) << "lucky spins keep their stake";
-    Answer(R"({"user":{"playerid":11,"gameInfo":{"luckySlotCnt":1}},"slotResult":{"usingCount":8}})");
-    EXPECT_EQ(UserSettings::GetUsingTicketCount(), 8);
     device.Restart();
     EXPECT_EQ(Remembered("uid") + Remembered("orlixPlayerId"), "1122");
     Answer(R"({"user":{"gameInfo":{}}})");

@@ -8,6 +8,7 @@
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
+#include "client/DOduradira/Util/Scene/QVCommon.h"
 #include "client/data/player/dragons/CompCharStatManager.h"
 #include "client/data/player/dragons/SubPlayerData_DragonEgg.h"
 #include "client/data/player/goods/SubPlayerData_Asset.h"
@@ -15,6 +16,7 @@
 #include "client/data/tables/dragons/SubTable_DragonMastery.h"
 #include "client/data/tables/goods/SubTable_AncientRoad.h"
 #include "client/data/tables/system/SubTable_Contents.h"
+#include "client/game/settings/UserSettings.h"
 #include "client/net/ServerTime.h"
 #include "client/net/commands/SlotCommands.h"
 #include "engine/values/Numbers.h"
@@ -184,6 +186,7 @@ void SubPlayerData_GameInfo::SetRunSlotInfo(const SlotResult& result) {
     spin->rewards = result.rewards;
     spin->usingTicketCount = result.usingCount;
     SetRunSlotInfo(spin);
+    UserSettings::slotMachineMultiple.SetValue(QVCommon::GetIndex(result.usingCount));
 }
 
 void SubPlayerData_GameInfo::SetLuckyChanceEventInfo(int32_t ticket, int32_t gauge) {

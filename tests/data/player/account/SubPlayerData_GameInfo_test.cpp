@@ -4,6 +4,7 @@
 #include "client/data/player/dragons/SubPlayerData_DragonEgg.h"
 #include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/data/tables/battles/SubTable_StageTable.h"
+#include "client/game/settings/UserSettings.h"
 #include "client/net/commands/DragonCommands.h"
 #include "client/net/commands/PlunderCommands.h"
 #include "client/net/commands/SlotCommands.h"
@@ -135,8 +136,9 @@ TEST(SubPlayerData_GameInfo, KeepsWhatTheLoginLeftUntilItIsShown) {
     EXPECT_FALSE(info.HasOffLineReward());
     EXPECT_EQ(info.GetLastLoginGapTime(), TimeSpan(0, 1, 30));
 
-    info.SetRunSlotInfo(SlotResult{.tableId = 7, .slot = {1, 1, 2}});
+    info.SetRunSlotInfo(SlotResult{.tableId = 7, .usingCount = 8, .slot = {1, 1, 2}});
     EXPECT_EQ(info.GetRunSlotInfo()->GetSlotResultCnt(1), 2);
+    EXPECT_EQ(UserSettings::GetUsingTicketCount(), 8);
 }
 
 TEST(SubPlayerData_GameInfo, PlunderLogsStandNewestFirstAndNameStolenEggsUntilOneIsOpened) {
