@@ -25,12 +25,13 @@ struct SummonLedger {
     std::vector<int32_t> list, taken;  // summon ids
     int32_t draws = 0;                 // towards the dragon that he wishes for
     int32_t wish = 0;                  // its item number; 0 for none
+    bool isGranted = false;            // draws have brought him into the list
     int32_t multiple = 1;
     int64_t drawnOn = 0;  // the number of the day
     bool isSeen = false;
     int64_t week = 0;                         // of what he has bought
     OrderedMap<std::string, int32_t> bought;  // by item number
-    FIELDS(SummonLedger, list, taken, draws, wish, multiple, drawnOn, isSeen, week, bought);
+    FIELDS(SummonLedger, list, taken, draws, wish, isGranted, multiple, drawnOn, isSeen, week, bought);
 };
 LEDGER(SummonLedger);
 
@@ -40,18 +41,16 @@ void DrawList(Account& account) {
     SummonLedger& circle = account.Of<SummonLedger>();
     const auto& rows = account.Tables().Get<SubTable_DragonSummon>();
     const auto* wished = circle.wish != 0 ? rows.Get_ItemByItemId(circle.wish) : nullptr;
-    const bool stays = wished && circle.taken.empty() && std::ranges::count(circle.list, wished->id) > 0;
+    const bool stays =
+        circle.isGranted && circle.taken.empty() && wished && std::ranges::count(circle.list, wished->id);
     circle.list.clear();
     circle.taken.clear();
     circle.multiple = 1;
     circle.isSeen = false;
     circle.drawnOn = account.Today().number;
-    if (stays) {
-        circle.list.push_back(wished->id);
-    } else if (wished && circle.draws >= kDrawsForAWish) {
-        circle.list.push_back(wished->id);
-        circle.draws -= kDrawsForAWish;
-    }
+    circle.isGranted = stays || (wished && circle.draws >= kDrawsForAWish);
+    if (circle.isGranted) circle.list.push_back(wished->id);
+    if (circle.isGranted && !stays) circle.draws -= kDrawsForAWish;
     Dice dice = account.Dice("circle");
     const RarityOdds odds = OddsOf(account, "Summon");
     while (circle.list.size() < kCandidates) {
@@ -66,7 +65,7 @@ void Answer(Account& account, ResDragonSummonInfo& answer) {
     const Period today = account.Today(), week = PeriodOf(Every::Week, account.realm->Now());
     if (circle.list.empty() || circle.drawnOn != today.number) DrawList(account);
     if (std::exchange(circle.week, week.number) != week.number) circle.bought.clear();
-    answer.resetCnt = circle.draws;
+    answer.resetCnt = std::min(circle.draws, kDrawsForAWish);  // more are kept for the next wish
     answer.selectDragonId = circle.wish;
     answer.multiple = circle.multiple;
     answer.isReset = !circle.isSeen;
