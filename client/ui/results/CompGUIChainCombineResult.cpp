@@ -82,7 +82,13 @@ void CompGUIChainCombineResult::OnDisable() {
     if (const auto input = JTouchInput::Instance())
         input->Remove_OnBackButtonClickedEvent({this, &CompGUIChainCombineResult::Close});
 }
-void CompGUIChainCombineResult::Close() { Object().SetActive(false); }
+
+/// Also while its cards open, which must not go on when it is shown anew.
+void CompGUIChainCombineResult::Close() {
+    steps->Apply("Closed");
+    for (const Ref<CompGUIChainCombineResultItem>& card : resultItemArray) card->Init();
+    Object().SetActive(false);
+}
 
 Routine CompGUIChainCombineResult::CR_Show(std::vector<DragonGachaResult> results) {
     Object().SetActive(true);

@@ -107,6 +107,18 @@ TEST_F(MergeResults, OfAChainOpenAllAtOnceAndMarkTheBest) {
     EXPECT_FALSE(board->IsRunning());
 }
 
+TEST_F(MergeResults, OfAChainThatWasLeftWhileItOpenedDontOpenTheNextOne) {
+    const auto board = Build<CompGUIChainCombineResult>();
+    for (int i = 0; i < 2; ++i) {
+        JPop::Instance()->StartRoutine(board->CR_Show(Great(3)));
+        Advance(5);
+        Tap("openAllButton");
+        Advance(0.5);
+        Do("back");
+        EXPECT_FALSE(board->IsRunning());
+    }
+}
+
 TEST_F(MergeResults, GrowTheMasteryOfAllDragons) {
     SubPlayerData_GameInfo& progress = ChangePlayerData().Get<SubPlayerData_GameInfo>();
     progress.Apply_UserInfo({.gameInfo = {.dragonMasteryLevel = 41}});
