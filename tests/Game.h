@@ -43,7 +43,7 @@ protected:
     static bool IsShown(std::string_view path);
     /// On the sheet that the store shows before it sells.
     void AgreeToPay();
-    /// Leaves build/pictures/NAME.png, for people to look at. What they would call a fault fails the test.
+    /// Leaves NAME.png below build/pictures, for people to look at. What they would call a fault fails the test.
     void SavePicture(const std::string& name);
     /// The same on a wide and on a high screen, too: NAME-wide and NAME-high.
     void SavePictures(const std::string& name);

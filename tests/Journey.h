@@ -8,7 +8,7 @@
 /// every frame, also while the test waits.
 class Journey : public OnlineTest {
 protected:
-    /// Its pictures go into this folder of build/pictures.
+    /// Its pictures go into this folder below build/pictures.
     explicit Journey(std::string pictures, NewPlayer newPlayer = NewPlayer::Beginner);
 
     /// Logs in, and plays on until he stands in the main battle.

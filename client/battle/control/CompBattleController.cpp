@@ -228,9 +228,10 @@ void CompBattleController::WatchScreen() {
     if (Screen::Size() == cashingScreenSize) return;
     cashingScreenSize = Screen::Size();
     Invoke_OnFolderbleStateChanged(0);
-    const bool canMove = compBattleGameCamera && modeId != ModeId::Attack;  // where they stay in their nest
+    // As designed: in an attack they are another player's, whose nest lies outside the own team's field.
+    const bool areOwn = compBattleGameCamera && modeId != ModeId::Attack;
     for (CompActor* actor : CompActor::Enabled()) {
-        if (!canMove || !actor->IsAlive() || actor->GetPartyMember()->myAlly != AllyFlagsType::Good) continue;
+        if (!areOwn || !actor->IsAlive() || actor->GetPartyMember()->myAlly != AllyFlagsType::Good) continue;
         compBattleGameCamera->Set_CompDraggablePositionInScreen(*actor, actor->Object().Position(), true);
     }
     if (const auto main = CompGameMain::Instance()) main->ChangeResoultion(true);

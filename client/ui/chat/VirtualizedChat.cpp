@@ -180,9 +180,11 @@ float VirtualizedChat::FillRow(Row& row, const std::shared_ptr<MessageData>& lin
 
 /// Who has read to the end still sees it when a translation makes the last line higher.
 void VirtualizedChat::RefreshVisible() {
-    const bool wasAtEnd = IsNearBottom() && !IsDragged();
+    const bool isAtEnd = IsNearBottom() && !IsDragged();
+    const auto lastHeight = [this] { return _yStarts.size() < 2 ? 0 : _yStarts.back() - *(_yStarts.end() - 2); };
+    const double before = lastHeight();
     ShowRows(true);
-    if (wasAtEnd) SnapToBottomImmediate();
+    if (isAtEnd && lastHeight() != before) SnapToBottomImmediate();
 }
 
 // Following the newest line

@@ -71,11 +71,18 @@ TEST_F(VirtualizedChatTest, ALateTranslationReachesItsLineAndMovesThoseBelow) {
     EXPECT_EQ(Shown(lines.size() - 3), *line->content.translateText);
 }
 
-TEST_F(VirtualizedChatTest, TheEndStaysInViewWhenTheLastLineIsTranslated) {
-    const auto line = LinesOf(ChatTab::Global).back();
-    line->content.isTranslated = true;
-    line->content.translateText = std::string(100, 'w') + " " + std::string(40, 'w');
-    Chat()->chatPop->RefreshChatVisible();
+TEST_F(VirtualizedChatTest, OnlyATranslationOfTheLastLineMovesTheViewToItsEnd) {
+    const auto translate = [](size_t fromEnd) {
+        const auto& lines = LinesOf(ChatTab::Global);
+        lines[lines.size() - fromEnd]->content.isTranslated = true;
+        lines[lines.size() - fromEnd]->content.translateText = std::string(100, 'w') + " " + std::string(40, 'w');
+        Chat()->chatPop->RefreshChatVisible();
+    };
+    const float before = List().Position().y;
+    translate(3);
+    EXPECT_EQ(List().Position().y, before);
+    List().SetPosition({0, List().End().y});
+    translate(1);
     EXPECT_TRUE(IsAtEnd());
 }
 
