@@ -80,7 +80,9 @@ TEST_F(JourneyGamesFair, BacksARunnerAndWatchesTheRace) {
     Do("back\nwait eventRangeText\nadvance 0.5");
     Order("advance 7200");
     Tap("eventList[1]/button");
-    Do("wait countDownText\nadvance 1.4");
+    Do("wait countDownText");
+    AwaitLink();  // while a slow server is waited for, its sign lies on the race
+    Do("advance 1.4");
     Picture("derby_9_countdown");
     Do("advance 2.2");
     Picture("derby_10_off");
