@@ -32,6 +32,7 @@ struct JourneyGamesDuel : EventsJourney {
 TEST_F(JourneyGamesDuel, IsFoughtToItsEnd) {
     const BigInt spins = Kept().Count(AssetId::Asset_SlotTicket);
     Picture("duel_1_lobby");
+    Order("delay push 3");  // or the rival may come while the pictures are taken
     Tap("btnMatching");
     Do("advance 0.3");
     Picture("duel_2_queue");
