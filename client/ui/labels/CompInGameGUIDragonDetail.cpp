@@ -16,6 +16,7 @@
 #include "client/net/commands/DragonCommands.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/framework/widgets/CompGUINumberSimplyManager.h"
+#include "client/ui/labels/StaysInSight.h"
 #include "client/ui/views/CompGUIUserProfileItem.h"
 #include "engine/Effect.h"
 #include "engine/Widgets.h"
@@ -149,6 +150,7 @@ void CompInGameGUIDragonDetail::UpdateRecoveryCost(bool immediately) {
     const eRecoverState state = Affords(cost) ? eRecoverState::Enough : eRecoverState::NotEnough;
     if (std::exchange(recoveryState, state) != state || immediately)
         recoveryCostState->Apply(state == eRecoverState::Enough ? "Enough" : "NotEnough");
+    recovery->canWait = state == eRecoverState::NotEnough;  // behind what he can pay for
 }
 
 Routine CompInGameGUIDragonDetail::OnRecovery() {

@@ -9,6 +9,7 @@ class CompGUIStateGroup;
 class CompGUIUserProfileItem;
 class Image;
 class Label;
+class StaysInSight;
 struct Profile;
 
 /// Floats over one dragon: its life, more about it while the player holds it, and the price of healing a hurt one.
@@ -53,6 +54,7 @@ private:
     Ref<CompGUIStateGroup> recoveryCostState;  // Enough, NotEnough
     Ref<Label> recoveryCost, recoveryDescText, recoveryButtonDescText;
     Ref<Button> recoveryButton;
+    Ref<StaysInSight> recovery;
     std::vector<Ref<Button>> detailButtons;
     std::vector<Ref<Image>> _hp_Images, _shield_Images;
     float _hp_rangeEnd = 1;                 // how far a full bar is filled
@@ -71,7 +73,7 @@ private:
 
     FIELDS(CompInGameGUIDragonDetail, level_Text, name_Text, powerAmount_Text, attributeImage, starImage,
            goddessStarImage, targetPowerText, targetAttributeImage, dragonStatusGauge, shiedlValue, recoveryCostState,
-           recoveryCost, recoveryDescText, recoveryButtonDescText, recoveryButton, detailButtons, _hp_Images,
+           recoveryCost, recoveryDescText, recoveryButtonDescText, recoveryButton, recovery, detailButtons, _hp_Images,
            _shield_Images, _hp_rangeEnd, m_states, profileItem, attackProfileItem, stateGroups, detailObject,
            crossHairGroupObject, hurtObject, m_restoreFX);
     ACTIONS(CompInGameGUIDragonDetail, OnClickDetail, OnRecovery);

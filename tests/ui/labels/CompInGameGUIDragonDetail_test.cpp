@@ -6,6 +6,7 @@
 #include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/game/kit/JUI_WorldToCanvasCoord.h"
 #include "client/net/commands/DragonCommands.h"
+#include "client/ui/labels/StaysInSight.h"
 #include "engine/Widgets.h"
 #include "engine/math/RectMath.h"
 #include "tests/battle/field/FieldTest.h"
@@ -83,6 +84,11 @@ TEST_F(DragonDetailTest, HintsToHealComeOneAfterTheOtherWhereTheyWouldCoverEachO
     const auto neighbour = Show(1, 1, Detail::eState::Recovery, {2, 0, 3});
     const auto farOff = Show(2, 1, Detail::eState::Recovery, {0, 0, 40});
     EXPECT_TRUE(isSeen(first) && !isSeen(neighbour) && isSeen(farOff));
+    Part(first, "recovery")->GetComponent<StaysInSight>()->canWait = true;  // since it is too dear
+    Step(2);
+    EXPECT_TRUE(!isSeen(first) && isSeen(neighbour) && isSeen(farOff));
+    Part(first, "recovery")->GetComponent<StaysInSight>()->canWait = false;
+    Step(2);
     JPool::Instance()->Despawn(first->GetComponent<JPoolObject>()->Id());
     Step();
     EXPECT_TRUE(isSeen(neighbour) && isSeen(farOff));
