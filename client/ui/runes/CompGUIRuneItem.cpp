@@ -59,7 +59,7 @@ void CompGUIRuneItem::Refresh() {
     Write(txtCount, MergeText(FormatValue(Count()), *row));
     if (copies) {
         const bool isEnough = row->advanceCount > 0 && Count() >= row->advanceCount;
-        copies->value = isEnough ? 1 : float(Count()) / float(std::max(row->advanceCount, 1));
+        copies->value = isEnough ? 1 : row->advanceCount > 0 ? float(Count()) / float(row->advanceCount) : 0;
         copies->color = isEnough ? "leaf" : "sky";
     }
     const bool isOwned = FindMyRune(_rowId);

@@ -38,7 +38,7 @@ int32_t GetParticleIndex(int32_t rarity);
 std::string GetRarityStateName(RuneRarity rarity);
 std::string RarityText(RuneRarity rarity);
 std::string OrderText(RuneOrder order);
-/// The copies that he has, of those that a merge takes. The last rune of a slot has no merge.
+/// The copies that he has, of those that a merge takes. The last rune of a slot has no merge, so none of 0 are told.
 std::string MergeText(const std::string& copies, const SubTableItem_Rune& row);
 /// Shows the effect of a rune's band, if there is one.
 void ShowBandEffect(const Ref<Effect>& effect, const std::vector<std::string>& effectsByBand,
