@@ -49,13 +49,20 @@ TEST_F(JourneyFarNotices, HaveRoomForAllGoods) {
     Picture("offline-far");
 }
 
-/// Whatever else there is to offer waits until he has played a stage.
+/// The question how he likes the game waits until he has played a stage.
 TEST_F(JourneyFarNotices, AreEnoughToBeginWith) {
     EnterBattle();
     EXPECT_EQ(MyPlayerData().showReviewType, eReviewType::StageClear);
     Do("advance 3\nexpect no cancleBtn");
+    EXPECT_TRUE(CompBattleController_Main::Instance()->IsHoldSpecialPackteUI());
     CompBattleController_Main::Instance()->Try_StageRestart();
     Do("wait cancleBtn");
+}
+
+TEST_F(JourneyFarNotices, KeepNoOfferBackThatHeEarns) {
+    EnterBattle();
+    ChangePlayerData().showJumpingPackage = true;
+    StepUntil([] { return !CompBattleController_Main::Instance()->IsHoldSpecialPackteUI(); });
 }
 
 }  // namespace
