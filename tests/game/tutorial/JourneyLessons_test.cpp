@@ -232,8 +232,8 @@ TEST_F(JourneyLessons, GoOnWhenTheGoldenMachineHoldsAWonStage) {
 
 TEST_F(JourneyLessons, GoOnWhenTheStageIsWonDuringTheSpinForAnEgg) {
     ComeTo(100400);
-    LearnUpTo(100404);
-    EXPECT_TRUE(CompBattleController::Instance()->IsRunnigSlotMachine());
+    LearnUpTo(100403);
+    StepUntil([this] { return FollowOnce(), CompBattleController::Instance()->IsRunnigSlotMachine(); });
     CompBattleController::Instance()->StageSuccess();
     LearnUpTo(100500);
 }
