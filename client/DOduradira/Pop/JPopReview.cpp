@@ -38,6 +38,7 @@ void OpenCommunity() { SocialV4::showCommunity(SocialV4::ProviderType::ORLIX, So
 void JPopReview::Open() {
     UserSettings::SetGameSpeed(0);
     _hasPausedGame = true;
+    termsOnBack = [this] { return OnCancel(), false; };
     SetType(eStep::TypeA);
 }
 

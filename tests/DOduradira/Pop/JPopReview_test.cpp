@@ -16,18 +16,19 @@ TEST_F(JPopReviewTest, EveryAnswerResumesTheGameAndOnlyPraiseLeadsToTheStore) {
     const struct {
         std::string first, second;
         bool like;
-    } cases[] = {{"cancleBtn", "cancleBtn", false},
-                 {"cancleBtn", "okBtn", false},
-                 {"okBtn", "cancleBtn", false},
-                 {"okBtn", "okBtn", true}};
+    } cases[] = {{"click cancleBtn", "click cancleBtn", false},
+                 {"click cancleBtn", "click okBtn", false},
+                 {"click okBtn", "click cancleBtn", false},
+                 {"back", "back", false},
+                 {"click okBtn", "click okBtn", true}};
     for (const auto& one : cases) {
         const auto review = ShowPopup<JPopReview>();
-        Do("advance 0.6\nback");
+        Do("advance 0.6");
         EXPECT_EQ(Time::Speed(), 0);
         Photograph("review");
-        Do("click " + one.first + "\nadvance 0.3");
-        Photograph("review-" + one.first);
-        Do("click " + one.second + "\nadvance 0.1");
+        Do(one.first + "\nadvance 0.3");
+        Photograph("review-" + one.first.substr(one.first.find(' ') + 1));
+        Do(one.second + "\nadvance 0.1");
         EXPECT_EQ(server.Sent<PacketEnum::Review>().like, one.like);
         EXPECT_TRUE(review);
         server.Answer();
