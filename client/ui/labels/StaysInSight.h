@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/Component.h"
+#include "engine/math/Rect.h"
 
 class CanvasGroup;
 
