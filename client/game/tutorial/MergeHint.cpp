@@ -1,5 +1,7 @@
 #include "client/game/tutorial/MergeHint.h"
 
+#include <limits>
+
 #include "client/battle/actors/CompActor.h"
 #include "client/battle/merge/ClientCommonCombine.h"
 #include "client/game/kit/JUI_WorldToCanvasCoord.h"
@@ -14,7 +16,7 @@ namespace {
 constexpr float kDragSeconds = 1, kRoundSeconds = 1.5f;
 constexpr Vector2 kFromFeetToMiddle{0, 16};
 
-/// The first two on the field that can merge.
+/// The two on the field that can merge and stand nearest to each other.
 std::pair<const CompActor*, const CompActor*> FindTwins(bool isLastGrade) {
     const auto canMerge = [isLastGrade](const CompActor* actor) {
         const PartyMember& member = *actor->GetPartyMember();
@@ -23,14 +25,18 @@ std::pair<const CompActor*, const CompActor*> FindTwins(bool isLastGrade) {
                (member.EvoSetId() == ClientCommonCombine::kLastGrade) == isLastGrade;
     };
     const auto all = CompActor::Enabled();
+    std::pair<const CompActor*, const CompActor*> nearest;
+    float least = std::numeric_limits<float>::max();
     for (size_t i = 0; i < all.size(); ++i) {
         if (!canMerge(all[i])) continue;
         for (const CompActor* other : all.subspan(i + 1)) {
-            if (canMerge(other) && other->GetPartyMember()->characterId == all[i]->GetPartyMember()->characterId)
-                return {all[i], other};
+            if (!canMerge(other) || other->GetPartyMember()->characterId != all[i]->GetPartyMember()->characterId)
+                continue;
+            const float distance = (other->Object().Position() - all[i]->Object().Position()).Length();
+            if (distance < least) least = distance, nearest = {all[i], other};
         }
     }
-    return {};
+    return nearest;
 }
 
 Vector2 PlaceOnCanvas(const CompActor& actor) {
