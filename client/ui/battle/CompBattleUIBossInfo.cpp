@@ -11,7 +11,6 @@
 #include "client/battle/actors/CompActor.h"
 #include "client/battle/control/CompBattleController_Main.h"
 #include "client/battle/field/CompBattleEvilPartySpawn.h"
-#include "client/battle/shots/CompShot.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/tables/battles/SubTable_Chapter.h"
 #include "client/data/tables/battles/SubTable_StageTable.h"
@@ -189,10 +188,10 @@ void CompBattleUIBossInfo::OnBeforeStageDespawnAll() {
     challengeStateGroup->Apply("Lock");
 }
 
-/// What still flies would beat the boss whom the player has just fled.
+/// Nobody flees from a boss who has been beaten, and still falls.
 void CompBattleUIBossInfo::OnClickGiveUp() {
+    if (bossCompActor && bossCompActor->AliveStatus() == AliveStatus::Disappearing) return;
     Battle()->StageFail(StageFailType::GiveUp);
-    CompShot::DespawnAll_ShotTag();
 }
 
 void CompBattleUIBossInfo::Update(CompHpGauge& gauge, const Ref<Label>& text, float value, bool fixedValue) {
