@@ -168,6 +168,7 @@ TEST_F(JourneyFight, TheLastSecondDecides) {
         if (!isInTime) StepUntil([] { return !Battle().IsPlaying(); });
         boss->OnDamage({.finalDamage = 1e30, .displayDamage = 1e30}, false);
         EXPECT_EQ(boss->IsAlive(), !isInTime);
+        if (isInTime) Do("call bossInfo OnClickGiveUp");  // too late
     };
     hitInLastMoment(false);
     Do("wait stageResultFail");
