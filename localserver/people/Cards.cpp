@@ -65,6 +65,7 @@ ANSWERS(ConnectFacebook, LinkNetwork);
 
 /// What those read whom he has plundered.
 eStatus ChangeComment(Account& account, const ReqChangeComment& request, ResBasic&) {
+    if (!IsOneLine(request.content)) return eStatus::BadRequest;
     std::string Profile::* const comments[] = {&Profile::attackComment, &Profile::goldComment, &Profile::eggComment};
     account.profile.*comments[request.type - 1] = request.content;
     return eStatus::Success;

@@ -159,7 +159,7 @@ bool IsQuestion(std::string_view text) {
 
 bool SignLine(const Realm& realm, ChatMessage& line) {
     const auto speaker = FindPerson(realm, line.uid);
-    if (!speaker || line.text.size() > kMostBytesSaid) return false;
+    if (!speaker || line.text.size() > kMostBytesSaid || !IsOneLine(line.text)) return false;
     Sign(line, *speaker);
     line.ts = realm.Now().UnixMilliseconds();
     line.translateText.reset();

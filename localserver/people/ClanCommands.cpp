@@ -224,7 +224,7 @@ ANSWERS(ClanLeave, Leave);
 
 // To lead one
 
-bool IsPlain(std::string_view text) { return text.find_first_of("<>\n") == std::string::npos; }
+bool IsPlain(std::string_view text) { return text.find_first_of("<>") == text.npos && IsOneLine(text); }
 
 template <class Request> void Describe(ClanInfo& info, const Request& request) {
     info.notice = request.notice;

@@ -149,6 +149,8 @@ bool IsName(std::string_view name) {
     return kName.IsMatch(name);
 }
 
+bool IsOneLine(std::string_view text) { return text.find_first_of("\r\n") == text.npos; }
+
 std::optional<Person> FindPerson(const Realm& realm, int64_t uid) {
     if (const Account* account = realm.accounts.Look(uid)) return PersonOf(*account);
     const auto* rival = realm.Tables().Get<SubTable_BotData>().Find(&SubTableItem_BotData::uid, uid);

@@ -20,6 +20,8 @@ struct Person {
 
 /// Whether somebody or a clan may be called so: by letters and digits, of which each can be seen.
 bool IsName(std::string_view name);
+/// Nobody can type a line break, which would take the room of what others say.
+bool IsOneLine(std::string_view text);
 
 std::optional<Person> FindPerson(const Realm& realm, int64_t uid);
 /// In their order, without those who don't exist.

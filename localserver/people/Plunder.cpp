@@ -78,8 +78,10 @@ ANSWERS(PlunderList, ListLogs);
 
 }  // namespace
 
-void TellOfPlunder(Account& victim, const Profile& attacker, eReason reason, const ReasonDetail& detail,
+void TellOfPlunder(Account& victim, const Profile& attacker, eReason reason, ReasonDetail detail,
                    std::optional<DateTime> time) {
+    const std::string& forRaid = detail.stolenEgg ? attacker.eggComment : attacker.goldComment;
+    detail.comment = reason == eReason::Raid ? forRaid : attacker.attackComment;
     victim.plunderLogs.push_back({.id = victim.NewId("plunder"),
                                   .playerUid = victim.user.uid,
                                   .attackerUid = attacker.uid,

@@ -4,9 +4,9 @@
 
 struct Account;
 
-/// What somebody has done to a player, now or at that time: it stands in his log, and he hears of it at once. A revenge
-/// can't be avenged.
-void TellOfPlunder(Account& victim, const Profile& attacker, eReason reason, const ReasonDetail& detail,
+/// What somebody has done to a player, now or at that time: it stands in his log, with the attacker's own words for it,
+/// and he hears of it at once. A revenge can't be avenged.
+void TellOfPlunder(Account& victim, const Profile& attacker, eReason reason, ReasonDetail detail,
                    std::optional<DateTime> time = {});
 
 /// Attacks those of his dragons; each shield that he has wards off one blow.

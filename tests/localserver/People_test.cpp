@@ -128,6 +128,7 @@ TEST_F(PeopleTest, APortalAllowsOneAttackAndItsVictimMayAvengeItOnce) {
     Ask<FindAttackTarget>({.targetUid = victim});
     EXPECT_EQ(Ask<UserAttack>({.targetUid = victim, .evoSetId = {"uncommon_000"}})->GetResult(),
               eStatus::InvalidTarget);
+    Ask<ChangeComment>({.type = 1, .content = "Boo!"});
     Order("next slot 10030");
     Ask<RunSlot>({.ticketIdx = 1});
     const auto beyondPortal = [this] { return Ask<FindAttackTarget>()->targetUser->userBasic->uid; };
@@ -142,6 +143,7 @@ TEST_F(PeopleTest, APortalAllowsOneAttackAndItsVictimMayAvengeItOnce) {
     LogInAgain();
     EXPECT_EQ(Kept().dragons.At("uncommon_000").wasAttackCount, 2);
     const PlunderLog log = Ask<PlunderInfo>()->plunderLogs.at(0);
+    EXPECT_EQ(log.GetReasonDetailInfo().comment, "Boo!");
     for (const eStatus status : {eStatus::Success, eStatus::InvalidTarget}) {
         Ask<FindRaidTarget>({.targetUid = log.attackerUid});
         EXPECT_EQ(Ask<RaidResult>({.targetUid = log.attackerUid, .plunderId = log.id})->GetResult(), status);
