@@ -28,9 +28,10 @@ struct LeagueLedger {
     SeasonScore score;
     int64_t opponent = 0;              // of the match that has not been played yet; 0 for none
     bool hasPaid = false;              // for it
+    bool isForgiven = false;           // that he has left it once without a result
     std::vector<std::string> reached;  // the leagues whose first arrival was rewarded
     double strength = 0.8;             // of whom he meets next, as a share of his own
-    FIELDS(LeagueLedger, score, opponent, hasPaid, reached, strength);
+    FIELDS(LeagueLedger, score, opponent, hasPaid, isForgiven, reached, strength);
 };
 LEDGER(LeagueLedger);
 
@@ -66,13 +67,14 @@ void AnswerWithBoard(const Account& account, std::string_view season, const ReqR
 }
 
 /// The first visit of a season pays for the last one. Who comes from a match whose result was lost has his ticket back,
-/// and meets the same opponent for it.
+/// and meets the same opponent for it. But only once, or nobody would ever see a defeat to its end.
 eStatus EnterLeague(Account& account, const ReqRankingPVP& request, ResRankingPVPBasic& answer) {
     EnterSeason(account);
+    LeagueLedger& ledger = account.Of<LeagueLedger>();
     Gains ticket;
-    if (std::exchange(account.Of<LeagueLedger>().hasPaid, false))
+    if (std::exchange(ledger.hasPaid, false) && !std::exchange(ledger.isForgiven, true))
         account.Grant(AssetId::Asset_RankingPVPTicket, 1, ticket);
-    SeasonScore& score = account.Of<LeagueLedger>().score;
+    SeasonScore& score = ledger.score;
     AnswerWithBoard(account, score.season, request, answer);
     if (TellLastSeason(account, score, answer) == 0) return eStatus::Success;
     if (const League* league = LeagueAt(account, score.previousScore)) {
@@ -138,7 +140,7 @@ eStatus FinishMatch(Account& account, const ReqRankingPVP& request, ResRankingPV
     EnterSeason(account);
     LeagueLedger& ledger = account.Of<LeagueLedger>();
     if (!ledger.hasPaid || ledger.opponent != request.targetUid) return eStatus::InvalidTarget;
-    ledger.hasPaid = false;
+    ledger.hasPaid = ledger.isForgiven = false;
     const auto board = BoardOf(account, ledger.score.season);
     const RankingUserInfo* opponent = PlaceOf(board, std::exchange(ledger.opponent, 0));
     const League* league = LeagueAt(account, ledger.score.score);

@@ -88,7 +88,11 @@ TEST_F(PeopleTest, TheLeagueCountsWinsPaysOnceAndBeginsAnewEachSeason) {
     const int64_t opponent = match->targetNetDeck.value().userBasic.value().uid;
     EXPECT_FALSE(match->targetNetDeck->Get_NetDataCharacterList().empty());
     EXPECT_EQ(Ask<RankingPVPNetDeck>()->targetNetDeck->userBasic->uid, opponent);  // who flees meets him again
-    EXPECT_EQ(Kept().Count(AssetId::Asset_RankingPVPTicket), 4);
+    for (const int32_t left : {5, 4}) {  // the first time his result may have been lost
+        Ask<RankingPVPCheckEnter>(page);
+        EXPECT_EQ(Kept().Count(AssetId::Asset_RankingPVPTicket), left);
+        EXPECT_EQ(Ask<RankingPVPNetDeck>()->targetNetDeck->userBasic->uid, opponent);
+    }
     const auto win = Ask<RankingPVPResult>({.targetUid = opponent, .end = 99, .resultType = "Win"});
     EXPECT_GT(win->myRankingInfo.value().score, 0);
     EXPECT_THAT(win->rewardAssets, Contains(Field(&ItemInfo::itemId, 10006)));
