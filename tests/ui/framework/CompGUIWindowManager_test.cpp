@@ -252,7 +252,7 @@ TEST_F(WindowManagerTest, TellsWhatOpensALockedContent) {
     EXPECT_TRUE(CompGUIWindowManager::Check_ContentUnlock("Quest"));
     LogIn();
     for (const auto& [contentId, toast] :
-         {std::pair{"Quest", "Opens at 6 stars on the star road."}, {"NoSuchContent", "This is not open yet."}}) {
+         {std::pair{"Quest", "Collect it at star 6 of the star road."}, {"NoSuchContent", "This is not open yet."}}) {
         EXPECT_FALSE(CompGUIWindowManager::Check_ContentUnlock(contentId));
         Step(2);
         EXPECT_EQ(TextOf("message"), toast);
