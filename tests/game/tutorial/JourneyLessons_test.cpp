@@ -227,7 +227,7 @@ TEST_F(JourneyLessons, GoOnWhenTheGoldenMachineHoldsAWonStage) {
     ComeTo(100400, [](Account& account) { account.user.gameInfo.luckySlotCnt = 1; });
     StepUntil([] { return TutorialManager::IsOpenTutorialUI(); });
     CompBattleController::Instance()->StageSuccess();
-    LearnUpTo(100403);
+    LearnUpTo(100404);  // which takes a spin
 }
 
 TEST_F(JourneyLessons, GoOnWhenTheStageIsWonDuringTheSpinForAnEgg) {
