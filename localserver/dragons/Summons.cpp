@@ -35,8 +35,7 @@ struct SummonLedger {
 };
 LEDGER(SummonLedger);
 
-/// Whom he has wished for stays until he has summoned from the list, so that neither a hasty tap nor midnight takes
-/// him.
+/// A wish that draws have brought stays until he summons, so that neither a hasty tap nor midnight takes it away.
 void DrawList(Account& account) {
     SummonLedger& circle = account.Of<SummonLedger>();
     const auto& rows = account.Tables().Get<SubTable_DragonSummon>();

@@ -22,8 +22,7 @@ struct SubTableItem_Stat {
 
     /// By the curve that all dragons share, not by the first one here.
     int64_t Get_Cost(int32_t costLevel) const;
-    /// The second curve starts at level 1000, the third at
-    /// 1500.
+    /// The second curve starts at level 1000, the third at 1500.
     int64_t Get_Cost2(int32_t charLevel) const;
     int64_t Get_Cost3(int32_t charLevel) const;
     FIELDS(SubTableItem_Stat, statId, baseStat, attackDelayMin, attackDelayMax, baseCost, addCost, costRevision1,
