@@ -30,6 +30,7 @@ void PopQRCode::OnAwake() {
     wire(btnCadePack, &PopQRCode::OnClickCardPackStore);
     wire(btnRate, &PopQRCode::OnClickCommunity);
     inputField->onChange.Add(this, &PopQRCode::OnInputChanged);
+    termsOnBack = [] { return !CloseCamera(); };
     CompGUIPop::OnAwake();
 }
 
@@ -40,6 +41,7 @@ void PopQRCode::OnEnable() {
 
 void PopQRCode::OnDisable() {
     CompGUIPop::OnDisable();
+    CloseCamera();
     if (!JPop::IsNull()) JPop::Instance()->CloseInputKeyBoardPop();
 }
 
@@ -60,10 +62,22 @@ void PopQRCode::OnClickRate() {
     Device::OpenAddress(DOduradiraConfig::Instance().termsSite + "/terms/policy/view/M90#T52");
 }
 
-/// The camera's screen lies in the main scene.
-void PopQRCode::OnClickQRCode() {
+/// It lies in the main scene, above all popups.
+Ref<GameObject> PopQRCode::CameraScreen() {
     const auto main = CompGameMain::Instance();
-    const Ref<GameObject> screen = main ? main->Object().FindBelow("QRObj") : nullptr;
+    return main ? main->Object().FindBelow("QRObj") : nullptr;
+}
+
+/// False when it was not open.
+bool PopQRCode::CloseCamera() {
+    const Ref<GameObject> screen = CameraScreen();
+    if (!screen || !screen->IsActive()) return false;
+    screen->SetActive(false);
+    return true;
+}
+
+void PopQRCode::OnClickQRCode() {
+    const Ref<GameObject> screen = CameraScreen();
     if (!screen) return;
     screen->SetActive(true);
     const auto reader = screen->GetComponentInChildren<QRCodeReader>();

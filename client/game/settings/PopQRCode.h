@@ -21,6 +21,8 @@ public:
     void OnDisable() override;
 
 private:
+    static Ref<GameObject> CameraScreen();
+    static bool CloseCamera();
     void OnInputChanged(const std::string& text);
     void OnClickQRCode();
     void OnClickOK() { onClick(Code()); }

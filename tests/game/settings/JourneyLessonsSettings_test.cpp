@@ -98,6 +98,9 @@ TEST_F(JourneyLessonsSettings, WatchesOnWhereThereIsNoCamera) {
     Picture("no-camera");
     Do("click QRObj/Demo/page/closeButton\nadvance 0.3");
     EXPECT_FALSE(IsShown("QRObj/Demo"));
+    Do("click btnQRCode\nadvance 0.5\nback\nadvance 0.3");
+    EXPECT_FALSE(IsShown("QRObj/Demo"));
+    EXPECT_TRUE(IsShown("PopQRCode"));
 }
 
 TEST_F(JourneyLessonsSettings, FallsSilentWithoutSound) {
