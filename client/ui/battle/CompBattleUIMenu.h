@@ -141,7 +141,7 @@ private:
 
     Ref<Canvas> canvas;
     Ref<CompGUIStateGroup> worldStateGroup, eventButtonStateGroup;
-    Ref<GameObject> menu;
+    Ref<GameObject> menu, eventButtons;
     Ref<Animator> anim;  // of the menu
     Ref<Button> menuButton, hideMenuButton, homePageButton, noticeButton, orlixNoticeButton, settingButton, mailButton,
         attendanceButton, leaderBoardButton, dpsButton, clanButton, quickLevelUpBtn, dailyBossButton, dealBossButton,
@@ -164,8 +164,8 @@ private:
     bool IsActive = false;
     bool _isMenuShown = false;  // which the animator forgets while a window covers it
 
-    FIELDS(CompBattleUIMenu, canvas, worldStateGroup, eventButtonStateGroup, menu, anim, menuButton, hideMenuButton,
-           homePageButton, noticeButton, orlixNoticeButton, settingButton, mailButton, attendanceButton,
+    FIELDS(CompBattleUIMenu, canvas, worldStateGroup, eventButtonStateGroup, menu, eventButtons, anim, menuButton,
+           hideMenuButton, homePageButton, noticeButton, orlixNoticeButton, settingButton, mailButton, attendanceButton,
            leaderBoardButton, dpsButton, clanButton, quickLevelUpBtn, dailyBossButton, dealBossButton, rankingPVPButton,
            shopButton, dragonPassButton, dragonButton, friendButton, labButton, goddessButton, treasureSummonButton,
            eventPackageButton, newUserPackageButton, returnUserPackageButton, legendarySpecialPassButton,

@@ -114,4 +114,6 @@ void CompBattleUIMenu::Update_EventButton() const {
         const auto runs = [&](EventItemType type) { return events.GetOpenEvent(type) != nullptr; };
         Show(info.eventRoot, isOpen && std::ranges::any_of(info.eventList, runs));
     }
+    const bool hasButton = eventButtons && std::ranges::any_of(eventButtons->OwnedChildren(), &GameObject::IsActive);
+    Show(showEventButton, hasButton || !SubPlayerData_Event::CalcOpenEventList().empty());
 }

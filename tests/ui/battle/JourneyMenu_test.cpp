@@ -23,6 +23,17 @@ TEST_F(JourneyMenu, OpensOverTheBattleAndClosesAgain) {
     EXPECT_FALSE(IsShown("menu/clanButton"));
 }
 
+TEST_F(JourneyMenu, FoldsEventsAwayOnceThereAreSome) {
+    Do("advance 1.1\nexpect no showEventButton");
+    OpenContent("DragonPass");
+    LogInAgain();
+    Do("wait within 2 showEventButton\nexpect dragonPassButton");
+    Tap("showEventButton");
+    Do("advance 1.1\nexpect no dragonPassButton");
+    Tap("showEventButton");
+    Do("expect dragonPassButton");
+}
+
 TEST_F(JourneyMenu, ShowsWhatHeOwnsAndTheBackKeyClosesOneAfterTheOther) {
     OpenMenu();
     Tap("assetListButton");
