@@ -26,7 +26,10 @@ struct JourneyNestRuin : Journey {
 
 TEST_F(JourneyNestRuin, IsClosedUntilTheRoadOpensIt) {
     EnterBattle();
-    OpenPopup();
+    OpenMenu();
+    Do("expect modeChangeButton/lock/stars/countText.text = 35");
+    Tap("modeChangeButton");
+    Do("advance 0.6");
     Picture("move-closed");
     Do("click ancientRuins[1]/button\nadvance 0.2\nexpect message.text ~ 35");
     EXPECT_FALSE(IsShown("ancientRuins[1]/selectedObj"));
