@@ -22,6 +22,8 @@ namespace {
 constexpr char kDealt[] = "Anim_Result_Summon";
 constexpr int32_t kLastPaidStar = 6;  // from the next one on, copies pay for awakening
 
+std::string AwakeningOf(int32_t level) { return Format("+{0}", {level}); }
+
 std::string_view StackOf(int32_t multiple) {
     return multiple == 2   ? "Anim_Summon_DragonCardStack_2"
            : multiple == 3 ? "Anim_Summon_DragonCardStack_4"
@@ -64,6 +66,8 @@ void DragonSummonCard::ShowNeed(const DataEvolutionSet& line) {
     } else {
         Write(needCntText,
               FormatValue(paysStars ? line.GetEvolutionStepUpCostCharCount() : line.GetAwakenNeedCharCount()));
+        Show(nextStar, paysStars);
+        Write(nextAwakenText, paysStars ? "" : AwakeningOf(line.awaken + 1));
     }
 }
 
@@ -84,7 +88,7 @@ void CompGUIDragonSummon::SetUI(int32_t lineNumber, std::string_view rarity, con
     Hide(multipleGroup, getText, nameText, rightGroup);
     if (!ShowLine(lineNumber, rarity)) return;
     const DataEvolutionSet& line = *Line();
-    Write(awakenText, Format("+{0}", {line.awaken}));
+    Write(awakenText, AwakeningOf(line.awaken));
     Show(awakenText, line.awaken > 0);
     Write(chanceText, PercentText(place.percent));
     Show(chancePlate);

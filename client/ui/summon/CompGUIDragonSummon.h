@@ -39,12 +39,15 @@ private:
 
     Ref<Image> charIconImage, starImage, atrributeIcon, classIcon;
     Ref<Label> currCntText, needCntText, awakenStonText;
+    Ref<Image> nextStar;                      // what copies pay for: this,
+    Ref<Label> nextAwakenText;                // or this
     Ref<CompGUIStateGroup> awakenStateGroup;  // Basic, MaxAwaken
     Ref<CompGUIStateGroup> rarityStateGroup;
 
     FIELDS(DragonSummonCard, getText, multipleGroup, back, getCntGroup, valueGroupObj, chancePlate, nameText,
            chanceText, awakenText, tagImage, summonStateGroup, itemId, charIconImage, starImage, atrributeIcon,
-           classIcon, currCntText, needCntText, awakenStonText, awakenStateGroup, rarityStateGroup);
+           classIcon, currCntText, needCntText, awakenStonText, nextStar, nextAwakenText, awakenStateGroup,
+           rarityStateGroup);
 };
 
 /// A card of the summon: a place of the draw, or a dragon that the player may wish for.
