@@ -1,6 +1,6 @@
 """Plants, the sea, the sky and the weather. A thing stands on (0, 0); what flies has its middle there."""
-from forms import (BARK, BERRY, CREAM, FLAME, GOLD, LEAF, MOSS, PINK, RED, SEA, SNOW, STONE, WOOD, Shift, ball, box,
-                   puffs)
+from forms import (BARK, BERRY, CREAM, FLAME, GOLD, LEAF, MOSS, PINK, RED, SEA, SNOW, STEEL, STONE, WOOD, Shift, ball,
+                   box, puffs)
 from features import flower, star, star_point
 from pen import INK, LINE, darker, lighter, place, taper
 from things import house
@@ -209,12 +209,17 @@ def cannon(p):
 
 
 def washing(p):
-    for x in (-78, 78):
-        p.shape(taper([(x, 0), (x, -90)], 4, 3), WOOD, 1)
-    p.stroke([(-78, -86), (0, -76), (78, -86)], 3)
-    for x, colour in ((-46, RED), (-6, "#63bdec"), (36, GOLD)):
-        y = -78 - abs(x) * 0.06
-        p.shape([(x - 14, y, 0), (x + 14, y, 0), (x + 15, y + 34, 0), (x, y + 28), (x - 15, y + 34, 0)], colour, 3)
+    """On a sabre that lies over two sticks."""
+    for x in (-62, 50):
+        p.shape(taper([(x, 0), (x, -84)], 4, 3.4), WOOD, 1)
+        p.shape(taper([(x, -80), (x - 12, -102)], 3.4, 3), WOOD, 1)
+        p.shape(taper([(x, -80), (x + 12, -102)], 3.4, 3), WOOD, 1)
+    for x, colour in ((-34, RED), (-2, "#63bdec"), (29, GOLD)):
+        p.shape([(x - 13, -88, 0), (x + 13, -88, 0), (x + 14, -40, 0), (x, -46), (x - 14, -40, 0)], colour, 3)
+    p.shape([(-108, -122, 0), (-60, -98), (0, -94), (64, -98, 0), (64, -80, 0), (-4, -78), (-70, -86)], STEEL, 4, 3)
+    p.stroke([(68, -82), (88, -66), (108, -82)], 7, GOLD)
+    p.shape(taper([(66, -89), (106, -89)], 6, 6), WOOD, 2)
+    p.shape(taper([(66, -108), (66, -70)], 5, 5), GOLD, 1.5)
 
 
 def sand_letter(p):

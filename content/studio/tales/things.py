@@ -106,6 +106,18 @@ def stove(p):
     p.shape([(-7, -20), (-4, -32), (2, -40, 0), (8, -20)], "#ffe08a", 0, line=0)
 
 
+def cold_stove(p):
+    """It has gone out, and there is room under it."""
+    p.shape(box(44, -214, 62, -160), "#6f6488", 4)
+    for x in (-84, 74):
+        p.shape(taper([(x, -90), (x + 4, 0)], 6, 5), "#6f6488", 2)
+    p.shape(box(-92, -160, 92, -88), "#8a5f6c", 8, 4)
+    p.shape([(-98, -166), (98, -166), (99, -155), (-99, -155)], "#6f6488", 2)
+    p.shape([(-30, -98, 0), (-30, -128), (0, -142), (30, -128), (30, -98, 0)], "#4a3050", 0)
+    for x in (-14, 2, 16):
+        p.oval(x, -102, 9, 5, "#766a88", line=2.6)
+
+
 # ---- the house ------------------------------------------------------------------------------------------------------
 
 def bed(p):
@@ -115,6 +127,17 @@ def bed(p):
     for x, colour in ((-24, GOLD), (8, PINK), (40, "#8fd0f4")):
         p.shape(box(x - 9, -36, x + 9, -19), colour, 0, line=2.6)
     p.shape([(72, 0, 0), (72, -46), (81, -52), (90, -44), (90, 0, 0)], WOOD, 4)
+
+
+def high_bed(p):
+    """There is room under it."""
+    for x in (-134, 118):
+        p.shape([(x, 0, 0), (x, -148), (x + 9, -156), (x + 18, -148), (x + 18, 0, 0)], WOOD, 4)
+    p.shape(box(-120, -104, 122, -90), darker(WOOD, 0.1), 4)
+    p.shape([(-116, -122), (-106, -142), (-64, -140), (-58, -122), (-72, -108), (-112, -108)], CREAM, 4)
+    p.shape([(-84, -124), (-40, -132), (50, -130), (122, -120), (124, -94, 0), (-88, -94, 0)], "#8f78cf", 7, 4)
+    for x, colour in ((-40, GOLD), (10, PINK), (60, "#8fd0f4")):
+        p.shape(box(x - 9, -120, x + 9, -102), colour, 0, line=2.6)
 
 
 def pillow(p):
@@ -289,6 +312,15 @@ def bucket(p):
     p.shape(ball(0, -34, 22, 5), SEA, 0)
 
 
+def empty_bag(p):
+    """Slumped, with its mouth open."""
+    p.shape([(-34, -30), (-40, -18), (-52, -8), (-40, 0), (0, -2), (42, 0), (52, -8), (38, -18), (34, -30)], RED, 5, 2)
+    p.shape(ball(0, -30, 36, 9), "#7c2f4c", 0)
+    p.stroke([(-26, -14), (-16, -8), (-4, -12)], 3)
+    p.stroke([(10, -12), (22, -8), (30, -13)], 3)
+    p.stroke([(34, -27), (52, -22), (46, -6), (62, -2)], 4, GOLD)
+
+
 def spade(p):
     p.shape(taper([(0, -34), (0, -84)], 3.6, 3.6), WOOD, 1.5)
     p.shape(taper([(-12, -86), (12, -86)], 4, 4), WOOD, 0)
@@ -428,6 +460,7 @@ THINGS = {
 }
 THINGS |= {draw.__name__: draw for draw in (
     potato, potatoes, cookie, tray, pot, soup, plates, teapot, honey_pot, cheese, churn, picnic, lunch_box, spoon,
-    stove, bed, pillow, blanket, table, books, calendar, chart, doll, trombone, match, ink, splash, barn, castle,
-    gate, target, signpost, cart, well, well_wall, barrel, bucket, spade, axe, iron_anvil, watering_can, den, boulder,
-    steps, causeway, pool, melted_snowman, snow_hill, shell, fire, toaster, gadget, hollow_tree)}
+    stove, cold_stove, bed, high_bed, pillow, blanket, table, books, calendar, chart, doll, trombone, match, ink,
+    splash, barn, castle, gate, target, signpost, cart, well, well_wall, barrel, bucket, empty_bag, spade, axe,
+    iron_anvil, watering_can, den, boulder, steps, causeway, pool, melted_snowman, snow_hill, shell, fire, toaster,
+    gadget, hollow_tree)}
