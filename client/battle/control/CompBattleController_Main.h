@@ -129,6 +129,8 @@ public:
     // The player's dragons
 
     Ref<CompActor> EnterBattleDragon(const InsertDraonEnterInfo& entering) override;
+    /// A banner names one that has just come.
+    bool IsAnnouncingDragon() const;
     void ReflashAllyStat() override;
     /// Takes over levels, stats and injuries. With a list only those of its lines.
     void ReflashAllyDragon(eReason reason, const std::vector<DragonInfo>* only = nullptr);

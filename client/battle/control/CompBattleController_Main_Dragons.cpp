@@ -81,6 +81,10 @@ Ref<CompActor> CompBattleController_Main::EnterBattleDragon(const InsertDraonEnt
     return actor;
 }
 
+bool CompBattleController_Main::IsAnnouncingDragon() const {
+    return draonGetNoti && draonGetNoti->Object().IsActiveInHierarchy();
+}
+
 /// While the side has no party, between two stages, only the player's data keeps it; the next stage brings it.
 void CompBattleController_Main::JoinBattle(CompActor& actor, const InsertDraonEnterInfo& entering) {
     const std::shared_ptr<PartyMember> member = actor.GetPartyMember();

@@ -47,6 +47,12 @@ bool IsStageOn() {
     return !battle || battle->IsPlaying();
 }
 
+/// Where the teacher's words and tasks will lie.
+bool IsAnnouncingDragon() {
+    const auto battle = CompBattleController_Main::Instance();
+    return battle && battle->IsAnnouncingDragon() && !CompBattleUIMenu::IsFieldCovered();
+}
+
 void LetTeamFight(bool isFighting) {
     const Ref<CompBattleController> battle = CompBattleController::Instance();
     if (!battle) return;
@@ -110,7 +116,7 @@ Routine TutorialManager::CR_Begin(SharedStep step) {
     SetButtonLock(true, kAllButtons);
     Hide(arrowGuide);
     UserSettings::useAutoEggBreak.SetValue(false);
-    const auto canBegin = [this] { return !_isPaused && IsStageOn(); };
+    const auto canBegin = [this] { return !_isPaused && IsStageOn() && !IsAnnouncingDragon(); };
     if (!canBegin()) {
         // The talk before it has stopped the game, whose time may be what this waits for.
         Hide(popups);

@@ -35,7 +35,8 @@ protected:
         if (!Input::IsCanvasInputOn()) return false;
         if (TutorialManager::IsOpenTutorialUI()) {
             TakePicture();
-            EXPECT_FALSE(IsShown("cancleBtn")) << "behind the teacher";
+            for (const char* covered : {"cancleBtn", "draonGetNoti"})
+                EXPECT_FALSE(IsShown(covered)) << covered << " behind the teacher";
             return Do("tap 640 300\nadvance 0.4"), true;
         }
         if (IsShown("facts/closeBtn")) return Do("advance 0.5\nclick facts/closeBtn\nadvance 0.3"), true;
