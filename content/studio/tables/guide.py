@@ -28,7 +28,7 @@ def locks_of(step, quest):
     return "Menu,Profile,StarRoad,Setting" + ("" if quest == "Spin" else ",SlotMachine")
 
 
-def add_step(number, step):
+def add_step(number, step, is_saved):
     """The teacher comes for his talk. A quest stands on its scroll, and needs no words of his."""
     lesson = 100000 + 100 * step.lesson
     trigger, threshold = word_and_value(step.trigger, 0)
@@ -40,13 +40,17 @@ def add_step(number, step):
         QuestValue=numbers[goal] if quest == "ContentsOpen" else goal, ActionType=ACTIONS[action],
         ButtonLock=locks_of(step, quest), ActionValue=numbers.get(values, values), **gift("RewardId", "RewardValue", step.gift),
         DescAnchor=step.side or "CC", Desc=text("tutorial", f"Str_Tutorial{lesson + number}", step.text),
-        DescType=told, Forcus=step.point_at, Save=quest != "None")
+        DescType=told, Forcus=step.point_at, Save=is_saved)
 
 
 def derive():
     for _, steps in groupby(design("tutorial"), lambda step: step.lesson):
+        steps = list(steps)
         for number, step in enumerate(steps, 1):
-            add_step(number, step)
+            # A talk between two deeds speaks of the first, and would be wrong after the second. A lesson's end is saved
+            # in any case.
+            is_between = 1 < number < len(steps) and steps[number - 2].quest
+            add_step(number, step, bool(step.quest or is_between))
     for id, tip in enumerate(design("tips"), 1):
         add("LoadingTip", Id=id, Type=TIP_KINDS[tip.when], BGImageName=f"bg/{tip.picture}",
             TipString=text("common", f"Str_Tip{id}", tip.text))

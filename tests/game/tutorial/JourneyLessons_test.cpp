@@ -77,7 +77,7 @@ TEST_F(JourneyLessons, TellsTheStoryCutByCut) {
     Do("wait no PopSynopsis");
 }
 
-/// What only talks may be told again, such as the story before his first spin. What he has done, he has done.
+/// What only talks may be told again until he has done something, such as the story before his first spin.
 TEST_F(JourneyLessons, GoesOnAfterADeathAtAnyStep) {
     SkipStory();
     for (int32_t row = 100001; row < 100401 && !HasFatalFailure();) {
@@ -89,6 +89,7 @@ TEST_F(JourneyLessons, GoesOnAfterADeathAtAnyStep) {
         const int32_t resumed = TutorialManager::GetTutorialTableIdx();
         EXPECT_LE(resumed, row);
         EXPECT_GT(resumed, kept.tutorialIdx + kept.tutorialStep);
+        if (kept.tutorialIdx == row / 100 * 100 && kept.tutorialStep > 0) EXPECT_EQ(resumed, row);
     }
 }
 
