@@ -235,8 +235,9 @@ void SideLedger::CatchUp(Account& account) {
                          : account.Reward(config(ConfigId::LunarEventLoserTeamReward),
                                           config(ConfigId::LunarEventLoserTeamRewardCount))});
     PostRankPrize(account, MailType::SideRank, now.event.eventId, RankOn(own, account.user.uid), std::ssize(own));
-    lastHistory = fmt::format("isWin:{},team:{},seasonId:{},score:{}", hasWon, static_cast<int32_t>(side),
-                              SeasonNumberOf(TEAM_MATCH, week), score);
+    const int64_t percent = SumOf(own) * 100 / (SumOf(own) + SumOf(others));
+    lastHistory = fmt::format("isWin:{},team:{},seasonId:{},score:{},percent:{}", hasWon, static_cast<int32_t>(side),
+                              SeasonNumberOf(TEAM_MATCH, week), score, percent);
 }
 
 NewYearTeamBattleInfoDto SidesInfo(const Account& account) {

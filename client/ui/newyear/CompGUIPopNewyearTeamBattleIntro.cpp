@@ -11,6 +11,7 @@ void CompGUIPopNewyearTeamBattleIntro::Show(const Question& question, Callback<A
     const std::string side = question.team == NewYearTeamType::TeamB ? "TeamB" : "TeamA";
     if (question.hasWon) {
         resultStateGroup->Apply(side + (*question.hasWon ? "Win" : "Loose"));
+        if (question.percent) shareText->text = Text("Str_Caption_LanternShare", PercentText(*question.percent));
     } else {
         introStateGroup->Apply(side);
     }

@@ -12,7 +12,8 @@ public:
     static constexpr JPopupEnum kPopup = JPopupEnum::PopNewyearTeamBattleIntro;
     struct Question {
         NewYearTeamType team = {};
-        std::optional<bool> hasWon;  // none: he is welcomed
+        std::optional<bool> hasWon = {};      // none: he is welcomed
+        std::optional<int32_t> percent = {};  // that his side had of all; not every server tells it
     };
     using Answer = bool;  // always true
 
@@ -24,8 +25,9 @@ private:
     Ref<GameObject> intro_obj, result_obj;
     Ref<CompGUIStateGroup> introStateGroup;   // TeamA, TeamB
     Ref<CompGUIStateGroup> resultStateGroup;  // TeamAWin, TeamALoose, TeamBWin, TeamBLoose
+    Ref<Label> shareText;
     Callback<Answer> _onClosed;
 
-    FIELDS(CompGUIPopNewyearTeamBattleIntro, intro_obj, result_obj, introStateGroup, resultStateGroup);
+    FIELDS(CompGUIPopNewyearTeamBattleIntro, intro_obj, result_obj, introStateGroup, resultStateGroup, shareText);
     ACTIONS(CompGUIPopNewyearTeamBattleIntro, OnClickGo);
 };

@@ -39,10 +39,10 @@ void MarkTold(std::string_view key, int32_t season) {
     Preferences::Save();
 }
 
-/// "isWin:true,team:2,seasonId:4,score:120"
+/// "isWin:true,team:2,seasonId:4,score:120,percent:64"
 struct LastHistory {
     std::optional<bool> isWin;
-    std::optional<int32_t> team;
+    std::optional<int32_t> team, percent;
     int32_t seasonId = 0;
     int64_t score = -1;
 
@@ -55,6 +55,7 @@ struct LastHistory {
             if (key == "isWin" && EqualsIgnoringCase(value, "false")) isWin = false;
             if (int32_t number = 0; key == "team" && ParseValue(value, number)) team = number;
             if (int32_t number = 0; key == "seasonId" && ParseValue(value, number)) seasonId = number;
+            if (int32_t number = 0; key == "percent" && ParseValue(value, number)) percent = number;
             if (int64_t number = 0; key == "score" && ParseValue(value, number)) score = number;
         }
     }
@@ -128,11 +129,11 @@ Routine GUIWindow_NewyearEventMain::CR_EntryPopups() {
     const bool isRunning = info->code == 0;
     const LastHistory last(info->lastHistory);
     if (last.IsWorthTelling(season)) {
-        co_await Ask<CompGUIPopNewyearTeamBattleIntro>({NewYearTeamType(*last.team), *last.isWin});
+        co_await Ask<CompGUIPopNewyearTeamBattleIntro>({NewYearTeamType(*last.team), *last.isWin, last.percent});
         MarkTold(kHistoryKey, last.seasonId);
     }
     if (!isRunning || team == NewYearTeamType::None || !IsNews(kTeamKey, season)) co_return;
-    co_await Ask<CompGUIPopNewyearTeamBattleIntro>({team, std::nullopt});
+    co_await Ask<CompGUIPopNewyearTeamBattleIntro>({.team = team});
     MarkTold(kTeamKey, season);
 }
 

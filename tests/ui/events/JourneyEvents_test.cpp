@@ -208,6 +208,7 @@ TEST_F(JourneyEvents, PaysTheFestivalsPrizesOnceWhenItEndsWhileItIsOpen) {
     Picture("festival-settling");
     MoveClock("2025-02-10 08:01:00");
     Picture("sides-result");
+    Do("expect shareText.text ~ %");
     const auto prizes = [&] { return MailsOf(MailType::SideWins) + MailsOf(MailType::SideLoses); };
     EXPECT_EQ(prizes(), 1);
     LogInAgain();
