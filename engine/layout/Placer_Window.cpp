@@ -207,7 +207,7 @@ void Placer::PlaceTab(const TabRow& row, size_t index, Rect place) {
 
     const auto text = std::ranges::find_if(content, &Part::IsText), icon = std::ranges::find_if(content, HasPicture);
     Rect room = Surfaces::ShapeOf("side_on").pad.Inside(place);
-    if (icon != content.end()) Put(**icon, text != content.end() ? CutLeft(room, 30, 2) : room);
+    if (icon != content.end()) Put(**icon, text != content.end() ? CutLeft(room, 30, kSmallGap) : room);
     if (text != content.end()) Put(**text, room), DressTabText(**text, isChosen);
     for (Part* one : content) {
         if (one->index < control.index && !one->host) Lift(*one, tab, 1);
