@@ -16,7 +16,7 @@ LocalServer::LocalServer(const LocalServerSettings& settings)
       _realm(std::make_unique<Realm>(settings.downloadFolder + "/files/tables", settings.stateFile)),
       _faults(std::make_unique<Faults>()),
       _game(std::make_unique<GameServer>(*_realm, *_faults, settings.newPlayer)),
-      _push(std::make_unique<PushServer>(*_realm)),
+      _push(std::make_unique<PushServer>(*_realm, *_game)),
       _host(Routes()) {
     _realm->onPush = [this](int64_t uid, std::string packet, double delaySeconds) {
         Post([this, uid, packet = std::move(packet)] { _push->Send(uid, packet); }, delaySeconds);

@@ -37,6 +37,10 @@ std::string JGameServerWebAync::ComputeHmacSha1(std::string_view data) {
     return ToHex(HmacSha1(Outside<Secrets>().Get("hmacKey"), data));
 }
 
+HttpHeader JGameServerWebAync::SessionHeader() {
+    return {"SESSION_KEY", JPlayerDataManager::IsNull() ? "" : MyPlayerData().sessionKey};
+}
+
 /// None when it can't be signed, which counts as a failed transfer.
 std::optional<HttpRequest> JGameServerWebAync::SignedPost(const std::string& uri) {
     const std::string address = uri + "/" + std::string(Api());
@@ -46,7 +50,7 @@ std::optional<HttpRequest> JGameServerWebAync::SignedPost(const std::string& uri
                            .method = HttpMethod::Post,
                            .headers = {{"Content-Type", "application/json"},
                                        {"HMAC", ComputeHmacSha1("POST\n" + path + "\n" + _body)},
-                                       {"SESSION_KEY", JPlayerDataManager::IsNull() ? "" : MyPlayerData().sessionKey}},
+                                       SessionHeader()},
                            .body = _body,
                            .timeoutSeconds = _timeOut};
     } catch (const std::runtime_error& error) {

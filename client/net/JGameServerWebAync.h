@@ -10,6 +10,7 @@
 
 enum class HttpResult;
 struct HttpAnswer;
+struct HttpHeader;
 struct HttpRequest;
 struct IRequest;
 struct ReqCommonDragon;
@@ -45,6 +46,8 @@ public:
 
     /// In hexadecimal, with the secret "hmacKey". Throws std::runtime_error when that is not set.
     static std::string ComputeHmacSha1(std::string_view data);
+    /// Shows the server who asks. Its value is empty before the login; never log it.
+    static HttpHeader SessionHeader();
 
     Callback<const ResBasic&> OnResponse;  // only for a queued command, and only when there is a Response
 

@@ -1,5 +1,6 @@
 // The real WebSocketTransport: all connections on one thread. The only source that pays for these headers.
 
+#include <algorithm>
 #include <deque>
 #include <thread>
 
@@ -27,9 +28,11 @@ constexpr size_t kMostBytes = 16 << 20;  // of one message that arrives, and of 
 /// All but Send and BeginToClose runs on the transport's thread. Whatever is under way holds it alive.
 template <class Stream> class Link final : public WebSocketLink, public std::enable_shared_from_this<Link<Stream>> {
 public:
-    Link(Url url, WebSocketEvents events, double waitSeconds, asio::io_context& io, auto&... tls)
+    Link(Url url, std::vector<HttpHeader> headers, WebSocketEvents events, double waitSeconds, asio::io_context& io,
+         auto&... tls)
         : WebSocketLink(std::move(events)),
           _url(std::move(url)),
+          _headers(std::move(headers)),
           _wait(static_cast<int64_t>(waitSeconds * 1000)),
           _resolver(io),
           _deadline(io),
@@ -86,6 +89,7 @@ private:
 
     void Resolve() {
         if (_url.scheme != (kIsSecure ? "wss" : "ws")) return End("The address is not one of a WebSocket");
+        if (!std::ranges::all_of(_headers, &HttpHeader::CanBeSent)) return End("A header holds what can't be sent");
         SetDeadline();
         const std::string port = !_url.port.empty() ? _url.port : kIsSecure ? "443" : "80";
         // This machine, as for HTTP, also where no hosts file says so.
@@ -114,7 +118,12 @@ private:
         }
     }
 
-    void ShakeHands() { _socket.async_handshake(_url.Authority(), _url.Target(), Then(&Link::Open)); }
+    void ShakeHands() {
+        _socket.set_option(beast::websocket::stream_base::decorator([this](beast::websocket::request_type& request) {
+            for (const auto& [name, value] : _headers) request.set(name, value);
+        }));
+        _socket.async_handshake(_url.Authority(), _url.Target(), Then(&Link::Open));
+    }
 
     void Open() {
         _hasShakenHands = true;
@@ -156,6 +165,7 @@ private:
     }
 
     const Url _url;
+    const std::vector<HttpHeader> _headers;
     const std::chrono::milliseconds _wait;
     Tcp::resolver _resolver;
     Tcp::resolver::results_type _endpoints;
@@ -176,9 +186,11 @@ public:
         _thread.join();
     }
 
-    std::shared_ptr<WebSocketLink> Connect(Url url, WebSocketEvents events, double waitSeconds) override {
-        if (url.scheme == "wss") return Start<Tls>(std::move(url), std::move(events), waitSeconds, _io, _tls);
-        return Start<Tcp::socket>(std::move(url), std::move(events), waitSeconds, _io);
+    std::shared_ptr<WebSocketLink> Connect(Url url, std::vector<HttpHeader> headers, WebSocketEvents events,
+                                           double waitSeconds) override {
+        if (url.scheme == "wss")
+            return Start<Tls>(std::move(url), std::move(headers), std::move(events), waitSeconds, _io, _tls);
+        return Start<Tcp::socket>(std::move(url), std::move(headers), std::move(events), waitSeconds, _io);
     }
 
 private:

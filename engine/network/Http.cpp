@@ -7,22 +7,17 @@
 #include "engine/network/Url.h"
 #include "engine/values/Unicode.h"
 
-namespace {
-
-/// A line break in a header would let its value say anything to the server.
-bool CanBeSent(const HttpHeader& header) {
-    using namespace std::string_view_literals;
-    return !header.name.empty() && header.name.find_first_of(":; \r\n\0"sv) == std::string::npos &&
-           header.value.find_first_of("\r\n\0"sv) == std::string::npos;
-}
-
-}  // namespace
-
 std::optional<std::string> HttpHeader::Find(const std::vector<HttpHeader>& headers, std::string_view name) {
     for (const HttpHeader& header : headers) {
         if (EqualsIgnoringCase(header.name, name)) return header.value;
     }
     return std::nullopt;
+}
+
+bool HttpHeader::CanBeSent() const {
+    using namespace std::string_view_literals;
+    return !name.empty() && name.find_first_of(":; \r\n\0"sv) == std::string::npos &&
+           value.find_first_of("\r\n\0"sv) == std::string::npos;
 }
 
 // The copies count among themselves, apart from the transport, which holds the exchange too.
@@ -40,7 +35,7 @@ HttpTransfer Http::Send(HttpRequest request) {
     const auto exchange = std::make_shared<HttpExchange>(std::move(request), url.value_or(Url()));
     if (!url || (url->scheme != "http" && url->scheme != "https")) {
         exchange->Fail("The address is not one of the web");
-    } else if (!std::ranges::all_of(exchange->request.headers, CanBeSent)) {
+    } else if (!std::ranges::all_of(exchange->request.headers, &HttpHeader::CanBeSent)) {
         exchange->Fail("A header holds what can't be sent");
     } else {
         Outside<HttpTransport>().Start(exchange);

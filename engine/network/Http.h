@@ -22,6 +22,8 @@ enum class HttpResult {
 struct HttpHeader {
     /// The value of the first of that name, in whatever case.
     static std::optional<std::string> Find(const std::vector<HttpHeader>& headers, std::string_view name);
+    /// A line break would let its value say anything to the server.
+    bool CanBeSent() const;
 
     std::string name, value;  // an empty value is sent too
 };

@@ -3,9 +3,10 @@
 #include "engine/device/Outside.h"
 #include "engine/network/WebSocketTransport.h"
 
-WebSocket::WebSocket(const std::string& address, WebSocketEvents events, double waitSeconds)
-    : _link(
-          Outside<WebSocketTransport>().Connect(Url::Parse(address).value_or(Url()), std::move(events), waitSeconds)) {}
+WebSocket::WebSocket(const std::string& address, WebSocketEvents events, std::vector<HttpHeader> headers,
+                     double waitSeconds)
+    : _link(Outside<WebSocketTransport>().Connect(Url::Parse(address).value_or(Url()), std::move(headers),
+                                                  std::move(events), waitSeconds)) {}
 
 WebSocket::~WebSocket() { _link->Abandon(); }
 

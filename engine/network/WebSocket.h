@@ -4,6 +4,8 @@
 #include <memory>
 #include <string>
 
+#include "engine/network/Http.h"
+
 class WebSocketLink;
 
 enum class WebSocketState { Connecting, Open, Closing, Closed };
@@ -21,8 +23,10 @@ struct WebSocketEvents {
 /// here waits for the network or throws; certificates and host names are verified.
 class WebSocket {
 public:
-    /// `address` is ws or wss. `waitSeconds` is how long connecting may take, and closing.
-    WebSocket(const std::string& address, WebSocketEvents events, double waitSeconds = 5);
+    /// `address` is ws or wss, and `headers` go with the request for it. `waitSeconds` is how long connecting may take,
+    /// and closing.
+    WebSocket(const std::string& address, WebSocketEvents events, std::vector<HttpHeader> headers = {},
+              double waitSeconds = 5);
     WebSocket(const WebSocket&) = delete;
     WebSocket& operator=(const WebSocket&) = delete;
     /// Closes it, and no event comes afterwards. It waits for one that is running, so don't hold a lock which that

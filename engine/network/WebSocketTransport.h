@@ -44,5 +44,6 @@ public:
 
     virtual ~WebSocketTransport() = default;
     /// `url` is empty for an address that could not be read.
-    virtual std::shared_ptr<WebSocketLink> Connect(Url url, WebSocketEvents events, double waitSeconds) = 0;
+    virtual std::shared_ptr<WebSocketLink> Connect(Url url, std::vector<HttpHeader> headers, WebSocketEvents events,
+                                                   double waitSeconds) = 0;
 };

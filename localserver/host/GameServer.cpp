@@ -71,6 +71,11 @@ HttpHost::Answer GameServer::Serve(const HttpHost::Request& request) {
     return answer;
 }
 
+bool GameServer::IsFrom(int64_t uid, const HttpHost::Request& request) const {
+    const Session* session = _sessions.Find(uid);
+    return session && IsSameSecret(HeaderOf(request, "SESSION_KEY"), session->key);
+}
+
 GameServer::SharedOutcome GameServer::Decide(PacketEnum packet, const HttpHost::Request& request,
                                              std::optional<eStatus> refusal) {
     const std::string signedText = std::string("POST\n") + kPrefix + request.rest + '\n' + request.body;
@@ -82,10 +87,8 @@ GameServer::SharedOutcome GameServer::Decide(PacketEnum packet, const HttpHost::
     try {
         if (packet == PacketEnum::Login) return refusal ? Refusal(*refusal) : LogIn(request.body, signature);
 
+        if (!IsFrom(sender.uid, request)) return Refusal(eStatus::Unauthorized);
         Session* session = _sessions.Find(sender.uid);
-        if (!session || !IsSameSecret(HeaderOf(request, "SESSION_KEY"), session->key)) {
-            return Refusal(eStatus::Unauthorized);
-        }
         const auto run = [&] {
             return refusal ? Refusal(*refusal, sender.uid) : Run(packet, request.body, sender.uid, *session);
         };

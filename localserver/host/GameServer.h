@@ -19,6 +19,8 @@ public:
     GameServer(Realm& realm, Faults& faults, NewPlayer newPlayer);
 
     HttpHost::Answer Serve(const HttpHost::Request& request);
+    /// Whether it carries the key of that player's latest login.
+    bool IsFrom(int64_t uid, const HttpHost::Request& request) const;
 
 private:
     struct Outcome {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/net/JsonInText.h"
+#include "localserver/host/GameServer.h"
 #include "localserver/people/ChatLogs.h"
 #include "localserver/people/Chatter.h"
 #include "localserver/realm/Realm.h"
@@ -11,7 +12,7 @@ using namespace Network::Socket;
 
 namespace {
 
-constexpr int32_t kUnavailable = 503;
+constexpr int32_t kUnauthorized = 401, kUnavailable = 503;
 constexpr double kSecondsToAnswer = 1.5, kSecondsToReply = 6;         // a player, another rival
 constexpr int64_t kPingsToTalk = 2;                                   // from one idle word to the next
 constexpr size_t kMostChannels = 10;                                  // that a player hears; his screens enter three
@@ -32,13 +33,14 @@ template <class Packet> Packet From(int64_t uid, std::string_view frame) {
 
 }  // namespace
 
-PushServer::PushServer(Realm& realm) : _realm(realm), _turnsOfRivals(realm.Now().UnixMilliseconds()) {}
+PushServer::PushServer(Realm& realm, const GameServer& game)
+    : _realm(realm), _game(game), _turnsOfRivals(realm.Now().UnixMilliseconds()) {}
 
 // Links
 
 HttpHost::Answer PushServer::Open(const HttpHost::Request& request) {
     int64_t uid = 0;
-    if (!ParseValue(request.rest, uid) || !_realm.Find(uid)) return HttpHost::NotFound();
+    if (!ParseValue(request.rest, uid) || !_game.IsFrom(uid, request)) return {.status = kUnauthorized};
 
     const std::optional<Fault> fault = linkFaults.Take(PacketEnum::None);
     if (fault && fault->kind == Fault::Kind::Drop) return {.sent = HttpHost::Sent::Nothing};

@@ -10,15 +10,17 @@
 #include "localserver/host/Faults.h"
 #include "localserver/host/HttpHost.h"
 
+class GameServer;
 class Realm;
 
 /// The other end of the push channel: one link for each player, with pongs, chat and news. On the host's thread.
-/// The link's address names only the player, so the sender is believed to be who that says.
+/// The link's address names only the player, whom many know, so the request for it has to show his session's key, as
+/// his commands do.
 class PushServer {
 public:
     static constexpr char kPrefix[] = "/push/";
 
-    explicit PushServer(Realm& realm);
+    PushServer(Realm& realm, const GameServer& game);
 
     /// Of two links of one player the older is told so, and closed.
     HttpHost::Answer Open(const HttpHost::Request& request);
@@ -66,6 +68,7 @@ private:
     bool Hears(int64_t uid, const Link& link, const std::string& channel);
 
     Realm& _realm;
+    const GameServer& _game;
     std::map<int64_t, Link> _links;             // by uid
     std::map<int64_t, Pace> _speech, _company;  // also beyond a link: his lines, and those of rivals for him
     uint64_t _lastSerial = 0;

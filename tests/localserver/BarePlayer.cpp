@@ -9,7 +9,9 @@
 #include "localserver/LocalServer.h"
 
 BareServer::BareServer(NewPlayer newPlayer)
-    : realm(LocalServerSettings::MadeDownloads() + "/files/tables", ""), game(realm, faults, newPlayer), push(realm) {}
+    : realm(LocalServerSettings::MadeDownloads() + "/files/tables", ""),
+      game(realm, faults, newPlayer),
+      push(realm, game) {}
 
 BarePlayer::BarePlayer(BareServer& server, int64_t playerId) : _server(server), _playerId(playerId) { LogIn(); }
 
@@ -33,7 +35,7 @@ eStatus BarePlayer::Ask(std::string_view path, std::string_view fields) {
 void BarePlayer::Say(std::string_view frame) {
     if (!_ear) {
         _ear = std::make_shared<Ear>();
-        _server.push.Open({.rest = std::to_string(_uid)}).onUpgraded(_ear);
+        _server.push.Open({.rest = std::to_string(_uid), .headers = {{"SESSION_KEY", _sessionKey}}}).onUpgraded(_ear);
     }
     _ear->onText(frame);
 }

@@ -2,16 +2,14 @@
 
 #include "localserver/host/GameServer.h"
 
-#include "client/DOduradira/DOduradiraConfig.h"
 #include "client/net/ContentsPacketUtil.h"
-#include "client/net/JGameServerWebAync.h"
 #include "client/net/JsonInText.h"
-#include "client/net/commands/LoginCommands.h"
 #include "client/platform/publisher/local/PlayerToken.h"
 #include "engine/values/Strings.h"
 #include "localserver/LocalServer.h"
 #include "localserver/Orders.h"
 #include "localserver/realm/Realm.h"
+#include "tests/localserver/BareRequests.h"
 #include "tests/support/LoopbackServer.h"
 #include "tests/support/TestDevice.h"
 #include "tests/support/WorldTest.h"
@@ -20,34 +18,10 @@ namespace {
 
 constexpr char kBuySpins[] = R"({"uid":100001,"product_id":1002})";
 
-HttpAnswer Await(const HttpTransfer& transfer) {
-    EXPECT_TRUE(Eventually([&] { return transfer.IsDone(); }));
-    return transfer.Answer();
-}
-
 eStatus StatusOf(const HttpRequest& request) {
     ResBasic answer;
     EXPECT_TRUE(FromJson(Await(Http::Send(request)).body, answer) && answer.serverTime > 0);
     return answer.GetResult();
-}
-
-HttpRequest Signed(const LocalServer& server, std::string_view command, std::string body, std::string sessionKey) {
-    const std::string path = GameServer::kPrefix + std::string(command);
-    return {.url = "http://" + server.Address() + path,
-            .method = HttpMethod::Post,
-            .headers = {{"HMAC", JGameServerWebAync::ComputeHmacSha1("POST\n" + path + "\n" + body)},
-                        {"SESSION_KEY", std::move(sessionKey)}},
-            .body = body};
-}
-
-std::string TokenOf(int64_t playerId) { return PlayerToken(DOduradiraConfig::OrlixCertKey(), playerId); }
-
-HttpRequest Login(const LocalServer& server, int64_t playerId, std::string token) {
-    return Signed(server, "user/login", ToJson(ReqLogin{.playerid = playerId, .token = std::move(token)}), "");
-}
-
-ResLogin LogIn(const LocalServer& server, int64_t playerId = 1) {
-    return ReadJsonInText<ResLogin>(Await(Http::Send(Login(server, playerId, TokenOf(playerId)))).body);
 }
 
 class GameServerTest : public testing::Test {

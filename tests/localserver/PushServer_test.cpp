@@ -8,11 +8,11 @@
 #include "client/net/commands/ClanCommands.h"
 #include "client/net/push/JGameServerSocket.h"
 #include "engine/formats/JsonTree.h"
-#include "localserver/account/Login.h"
 #include "localserver/people/ChatLogs.h"
 #include "localserver/people/Chatter.h"
 #include "localserver/people/Clan.h"
 #include "tests/OnlineTest.h"
+#include "tests/localserver/BareRequests.h"
 #include "tests/support/HeardLog.h"
 #include "tests/support/LoopbackServer.h"
 
@@ -25,11 +25,16 @@ using testing::HasSubstr;
 /// Another device on the push channel.
 class OtherDevice {
 public:
-    OtherDevice(const LocalServer& server, int64_t uid)
-        : _socket("ws://" + server.Address() + "/push/" + std::to_string(uid), {.onMessage = [this](std::string text) {
-                      const std::lock_guard lock(_mutex);
-                      _frames.push_back(std::move(text));
-                  }}) {
+    OtherDevice(const LocalServer& server, const ResLogin& login)
+        : OtherDevice(server, login.user->uid, login.session_key) {}
+    OtherDevice(const LocalServer& server, int64_t uid, std::string sessionKey)
+        : _socket("ws://" + server.Address() + "/push/" + std::to_string(uid),
+                  {.onMessage =
+                       [this](std::string text) {
+                           const std::lock_guard lock(_mutex);
+                           _frames.push_back(std::move(text));
+                       }},
+                  {{"SESSION_KEY", std::move(sessionKey)}}) {
         EXPECT_TRUE(Eventually([&] { return _socket.State() != WebSocketState::Connecting; }));
     }
 
@@ -103,14 +108,7 @@ protected:
     static void Join(int32_t ch, std::string rang = {}) { Channel().SendPacket(Chat{{PacketCmd::ChatJoin}, ch, rang}); }
 
     /// He logs in beside the client.
-    ResLogin LogInFriend() {
-        ResLogin answer;
-        server->GetRealm().Change([&] {
-            answer = Welcome(FindOrOpenAccount(server->GetRealm(), {.playerid = 2002}, NewPlayer::Beginner));
-            return true;
-        });
-        return answer;
-    }
+    ResLogin LogInFriend() const { return ::LogIn(*server, 2002); }
 
     HeardLog log;
 
@@ -152,10 +150,12 @@ TEST_F(PushOnline, ItBacksOffFromAServerThatTurnsItAwayOrIsGone) {
     EXPECT_GT(Time::Real() - start, 0.8 * (1 + 2 + 4 + 8));
 
     RestartServer();
-    EXPECT_EQ(Await(2), (Notes{"ended", "opened"}));
+    EXPECT_EQ(Await(2), (Notes{"ended", "ended"})) << "it doesn't know this session";
+    LogInAgain();
+    AwaitLink();
+    EXPECT_EQ(Await(1).back(), "opened");
     Order("in 0.01 attack");
     EXPECT_EQ(Await(1), Notes{"attack"});
-    EXPECT_FALSE(OtherDevice(*server, 5).IsOpen()) << "there is no such player";
 }
 
 TEST_F(PushOnline, PongsKeepALinkAndOneThatHangsIsReplaced) {
@@ -197,7 +197,7 @@ TEST_F(PushOnline, NoHasteOfItsOwnIsTakenForASecondSession) {
 
 TEST_F(PushOnline, ARealSecondSessionEndsTheFirstAndStays) {
     Open();
-    OtherDevice second(*server, MyPlayerData().uid);
+    OtherDevice second(*server, ::LogIn(*server, 1001));
     EXPECT_EQ(Await(1), Notes{"ended"});
     EXPECT_TRUE(JPop::Instance()->IsPopWindowShow());
     Time::SetSpeed(1);
@@ -208,12 +208,25 @@ TEST_F(PushOnline, ARealSecondSessionEndsTheFirstAndStays) {
     EXPECT_EQ(second.Exchange().at(0)["reason"].AsText(), "Raid");
 }
 
+TEST_F(PushOnline, WhoOnlyKnowsAPlayersNumberNeitherHearsHimNorEndsHisGame) {
+    const int64_t uid = MyPlayerData().uid;
+    const std::string earlierKey = MyPlayerData().sessionKey;
+    LogInAgain();
+    Open();
+    for (const std::string& key : {std::string(), earlierKey, LogInFriend().session_key})
+        EXPECT_FALSE(OtherDevice(*server, uid, key).IsOpen());
+    Order("raid");
+    EXPECT_EQ(Await(1), Notes{"raid"});
+    EXPECT_FALSE(JPop::Instance()->IsPopWindowShow());
+}
+
 TEST_F(PushOnline, ALineReachesItsChannelAndTheNextLogin) {
-    const int64_t friendUid = LogInFriend().user->uid;
+    const ResLogin friendsLogin = LogInFriend();
+    const int64_t friendUid = friendsLogin.user->uid;
     server->GetRealm().Change(friendUid, [this](Account& account) {
         account.profile.profileUrl = "http://" + server->Address() + "/photos/7.png";
     });
-    OtherDevice other(*server, friendUid);
+    OtherDevice other(*server, friendsLogin);
     const auto friendSays = [&](std::string ch, std::string text) {
         return other.Exchange(ToJson(ChatMessage{{PacketCmd::ChatSend, 1}, ch, text}));
     };
@@ -243,8 +256,9 @@ TEST_F(PushOnline, ALineReachesItsChannelAndTheNextLogin) {
 }
 
 TEST_F(PushOnline, AWhisperReachesOnlyItsTargetAndCountsUntilItIsRead) {
-    const int64_t friendUid = LogInFriend().user->uid;
-    OtherDevice other(*server, friendUid);
+    const ResLogin friendsLogin = LogInFriend();
+    const int64_t friendUid = friendsLogin.user->uid;
+    OtherDevice other(*server, friendsLogin);
     const auto whisper = [&](int64_t targetUid, std::string text) {
         ChatMessage line{{PacketCmd::Whisper}, "ch1", std::move(text)};
         line.targetUid = targetUid;
@@ -294,9 +308,9 @@ TEST_F(PushOnline, AClansChannelIsForItsMembers) {
 }
 
 TEST_F(PushOnline, WhoWasAwayHearsOnceWhatHasBecomeOfHisClanUnlessItIsNoLongerSo) {
-    const int64_t away = LogInFriend().user->uid;
+    const ResLogin away = LogInFriend();
     for (const int64_t clan : {1, 0})
-        server->GetRealm().Change(away, [=](Account& account) { MoveToClan(account, clan); });
+        server->GetRealm().Change(away.user->uid, [=](Account& account) { MoveToClan(account, clan); });
     const std::vector<JsonTree> frames = OtherDevice(*server, away).Exchange();
     EXPECT_THAT(frames, ElementsAre(testing::ResultOf([](const JsonTree& it) { return it["cmd"].AsInt(); }, 402)));
     EXPECT_TRUE(OtherDevice(*server, away).Exchange().empty());

@@ -11,8 +11,10 @@ class OnlyLoopback final : private HttpTransport, private WebSocketTransport {
         HttpTransport::Real().Start(std::move(exchange));
     }
 
-    std::shared_ptr<WebSocketLink> Connect(Url url, WebSocketEvents events, double waitSeconds) override {
-        return WebSocketTransport::Real().Connect(url.IsLoopback() ? url : Url(), std::move(events), waitSeconds);
+    std::shared_ptr<WebSocketLink> Connect(Url url, std::vector<HttpHeader> headers, WebSocketEvents events,
+                                           double waitSeconds) override {
+        return WebSocketTransport::Real().Connect(url.IsLoopback() ? url : Url(), std::move(headers), std::move(events),
+                                                  waitSeconds);
     }
 
     Replacement<HttpTransport> _asHttp{*this};

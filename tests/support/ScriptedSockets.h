@@ -11,9 +11,11 @@ class ScriptedSockets final : private WebSocketTransport {
 public:
     class Link final : public WebSocketLink {
     public:
-        Link(Url address, WebSocketEvents events) : WebSocketLink(std::move(events)), url(std::move(address)) {}
+        Link(Url address, std::vector<HttpHeader> with, WebSocketEvents events)
+            : WebSocketLink(std::move(events)), url(std::move(address)), headers(std::move(with)) {}
 
         const Url url;
+        const std::vector<HttpHeader> headers;
         std::vector<std::string> sent;
 
     private:
@@ -27,8 +29,9 @@ public:
     std::vector<std::shared_ptr<Link>> links;  // one for each attempt
 
 private:
-    std::shared_ptr<WebSocketLink> Connect(Url url, WebSocketEvents events, double) override {
-        return links.emplace_back(std::make_shared<Link>(std::move(url), std::move(events)));
+    std::shared_ptr<WebSocketLink> Connect(Url url, std::vector<HttpHeader> headers, WebSocketEvents events,
+                                           double) override {
+        return links.emplace_back(std::make_shared<Link>(std::move(url), std::move(headers), std::move(events)));
     }
 
     Replacement<WebSocketTransport> _replacement{*this};

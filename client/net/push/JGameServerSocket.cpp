@@ -9,6 +9,7 @@
 #include "client/DOduradira/Text.h"
 #include "client/DOduradira/Util/Scene/QVCommon.h"
 #include "client/data/player/PlayerData.h"
+#include "client/net/JGameServerWebAync.h"
 #include "engine/device/Application.h"
 #include "engine/device/Device.h"
 #include "engine/device/Stopwatch.h"
@@ -171,7 +172,9 @@ void JGameServerSocket::TryConnect() {
         Log::Error("[WS] No server info");
         return ScheduleReconnect(false);
     }
-    _ws.emplace(url + std::to_string(MyUid()), _inbox->EventsOf(++_link, MyUid()));
+    // The address alone would let anybody in who knows this player.
+    _ws.emplace(url + std::to_string(MyUid()), _inbox->EventsOf(++_link, MyUid()),
+                std::vector{JGameServerWebAync::SessionHeader()});
 }
 
 /// Also one that is still connecting, which would else open later as a second session.

@@ -1,5 +1,7 @@
 #include "engine/network/WebSocket.h"
 
+#include <future>
+
 #include <gmock/gmock.h>
 
 #include "engine/device/Outside.h"
@@ -14,13 +16,13 @@ using testing::ElementsAre;
 
 class Client {
 public:
-    explicit Client(const std::string& address, double waitSeconds = 15)
+    explicit Client(const std::string& address, double waitSeconds = 15, std::vector<HttpHeader> headers = {})
         : socket(address,
                  {.onOpen = [this] { Note("open"); },
                   .onMessage = [this](std::string text) { Note(std::move(text)); },
                   .onError = [this](std::string) { Note("error"); },
                   .onClose = [this] { Note("close"); }},
-                 waitSeconds) {}
+                 std::move(headers), waitSeconds) {}
 
     std::vector<std::string> HeardUntil(const std::string& event) {
         std::vector<std::string> heard;
@@ -63,6 +65,15 @@ TEST(WebSocket, CarriesMessagesBothWaysInOrder) {
     EXPECT_FALSE(client.socket.Send("late"));
     EXPECT_THAT(client.HeardUntil("close"), ElementsAre("open", "GET /push?uid=7", large, "용", "close"));
     EXPECT_EQ(client.socket.State(), WebSocketState::Closed);
+}
+
+TEST(WebSocket, AsksWithItsHeadersButNotWithOneThatSaysMore) {
+    std::promise<std::string> request;
+    const LoopbackServer server([&](Peer& peer) { request.set_value(peer.AcceptWebSocket()); });
+    Client client(server.Address("ws"), 15, {{"SESSION_KEY", "k"}});
+    EXPECT_THAT(request.get_future().get(), testing::HasSubstr("\r\nSESSION_KEY: k\r\n"));
+    Client forger(server.Address("ws"), 15, {{"SESSION_KEY", "k\r\nOrigin: elsewhere"}});
+    EXPECT_THAT(forger.HeardUntil("close"), ElementsAre("error", "close"));
 }
 
 TEST(WebSocket, OneThatIsDroppedSendsWhatIsQueuedAndSaysGoodbye) {

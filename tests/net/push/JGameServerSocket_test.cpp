@@ -65,6 +65,7 @@ protected:
 };
 
 TEST_F(PushChannelTest, SendsInThePlayersNameAndOnlyOverAnOpenLink) {
+    ChangePlayerData().sessionKey = "s-secret";
     Pass(30);
     EXPECT_EQ(Attempts(), 0);
     Channel().Connect();
@@ -72,6 +73,7 @@ TEST_F(PushChannelTest, SendsInThePlayersNameAndOnlyOverAnOpenLink) {
     Channel().SendPacket(Chat{{PacketCmd::ChatLeave}});
     ASSERT_EQ(Attempts(), 1);
     EXPECT_EQ(Link().url.host + Link().url.path, "push.test/of/1");
+    EXPECT_THAT(Link().headers, ElementsAre(testing::FieldsAre("SESSION_KEY", "s-secret")));
 
     Link().Opened();
     Channel().SendPacket(Chat{{PacketCmd::ChatJoin}, 0, ""});
