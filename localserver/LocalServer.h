@@ -20,8 +20,8 @@ struct LocalServerSettings {
     NewPlayer newPlayer = NewPlayer::Newcomer;
 };
 
-/// Plays all hosts that the client talks to, for as long as it lives. It shares nothing with a client or another server
-/// in its process but the device: clock, disk and secrets.
+/// Plays all hosts that the client talks to, for as long as it lives. It shares nothing with a client in its process
+/// but the device: clock, disk and secrets; with another server also the tables, which nobody changes.
 class LocalServer {
 public:
     /// Throws for a state file that can't be read, and without its keys.

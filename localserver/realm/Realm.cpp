@@ -1,6 +1,7 @@
 #include "localserver/realm/Realm.h"
 
 #include <cstring>
+#include <map>
 
 #include <fmt/core.h>
 
@@ -18,14 +19,29 @@ public:
     explicit FolderLoader(std::string folder) : _folder(std::move(folder)) {}
 
     bool Load(std::string_view fileName, std::string& text) override {
-        std::optional<std::string> read = Files::ReadText(fmt::format("{}/{}.tsv", _folder, fileName));
-        if (read) text = std::move(*read);
-        return read.has_value();
+        const std::string file = fmt::format("{}/{}.tsv", _folder, fileName);
+        std::optional<std::string> read = Files::ReadText(file);
+        if (!read) throw FileError("There is no table " + file);
+        text = std::move(*read);
+        return true;
     }
 
 private:
     std::string _folder;
 };
+
+/// Read once in a program, since nobody can change them. Throws when one is missing, and looks again the next time.
+std::shared_ptr<const Table> TablesIn(const std::string& folder) {
+    static std::mutex mutex;
+    static std::map<std::string, std::shared_ptr<const Table>> read;
+    const std::lock_guard lock(mutex);
+    std::shared_ptr<const Table>& tables = read[folder];
+    if (!tables) {
+        FolderLoader loader(folder);
+        tables = Table::LoadAll(loader);
+    }
+    return tables;
+}
 
 uint64_t FirstBytes(std::string_view bytes) {
     uint64_t number = 0;
@@ -36,10 +52,7 @@ uint64_t FirstBytes(std::string_view bytes) {
 }  // namespace
 
 Realm::Realm(const std::string& tablesFolder, const std::string& stateFile)
-    : _tables(std::async(std::launch::async, [tablesFolder]() -> std::shared_ptr<const Table> {
-          FolderLoader loader(tablesFolder);
-          return Table::LoadAll(loader);
-      })) {
+    : _tables(std::async(std::launch::async, TablesIn, tablesFolder)) {
     if (!stateFile.empty()) {
         _database.emplace(stateFile);
         ReadAll();

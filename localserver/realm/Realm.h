@@ -30,7 +30,7 @@ public:
     /// Without a file nothing outlives it. Throws for a file that it can't read, and leaves that as it is.
     Realm(const std::string& tablesFolder, const std::string& stateFile);
 
-    /// Its own, which another thread has begun to read when it was made. Throws when there are none.
+    /// Those of its folder, which another thread has begun to read when it was made. Throws when one is missing.
     const Table& Tables() const;
 
     /// The device's clock, and what has been added to it.

@@ -1,12 +1,15 @@
 #include "localserver/realm/Realm.h"
 
 #include <csignal>
+#include <filesystem>
 
 #include <gmock/gmock.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include "client/data/tables/Table.h"
 #include "engine/device/Files.h"
+#include "localserver/LocalServer.h"
 #include "tests/support/TemporaryFolder.h"
 
 namespace {
@@ -17,7 +20,7 @@ using testing::ThrowsMessage;
 
 class RealmTest : public testing::Test {
 protected:
-    Realm Open() const { return {folder / "no tables", file}; }
+    Realm Open() const { return {folder / "tables", file}; }
     void ExpectRefusal(const std::string& why) const {
         EXPECT_THAT([&] { Open(); }, ThrowsMessage<FileError>(AllOf(HasSubstr(file), HasSubstr(why))));
     }
@@ -47,6 +50,14 @@ TEST_F(RealmTest, OnlyOneServerUsesAFileAndADamagedOneIsLeftAsItIs) {
         ExpectRefusal("Mend it, or move it away");
         EXPECT_EQ(Files::Read(file), damaged);
     }
+}
+
+TEST_F(RealmTest, LooksAgainForTablesThatWereMissing) {
+    EXPECT_THROW(Open().Tables(), FileError);
+    std::filesystem::create_directory_symlink(LocalServerSettings::MadeDownloads() + "/files/tables",
+                                              folder / "tables");
+    const Table& tables = Open().Tables();
+    EXPECT_EQ(&Open().Tables(), &tables);
 }
 
 TEST_F(RealmTest, TakesOverTheStateOfAnOlderServerOnce) {
