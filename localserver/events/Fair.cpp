@@ -6,6 +6,7 @@
 
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
+#include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/data/tables/events/SubTable_EventSchedule.h"
 #include "client/data/tables/events/SubTable_SymbolPassReward.h"
 #include "client/data/tables/events/SubTable_SymbolRankReward.h"
@@ -146,6 +147,7 @@ void PostRankPrize(Account& account, MailType type, int64_t eventId, int64_t ran
 }
 
 void HangBaubles(Account& account, int32_t spins) {
+    if (!account.IsOpenContent(ContentId::GameEvent)) return;
     const auto season = SeasonOf(*account.realm, EventItemType::TREE);
     if (!season || season->IsSettling(account.realm->Now())) return;
     const int32_t before = HungToday(account);

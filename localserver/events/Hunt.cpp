@@ -21,9 +21,10 @@ int32_t HuntOf(const Period& day) { return kHunts[static_cast<size_t>(day.number
 
 int64_t Symbols(const Account& account, const Period& day) {
     switch (HuntOf(day)) {
-        case kHunts[0]: return account.Done(kDragonsSpun, day);
-        case kHunts[1]: return kForAttack * (account.Done(Deed::Attack, day) + account.Done(Deed::Raid, day));
-        default: return kForEgg * account.Done(Deed::EggOpen, day);
+        case kHunts[0]: return account.DoneForEvents(kDragonsSpun, day);
+        case kHunts[1]:
+            return kForAttack * (account.DoneForEvents(Deed::Attack, day) + account.DoneForEvents(Deed::Raid, day));
+        default: return kForEgg * account.DoneForEvents(Deed::EggOpen, day);
     }
 }
 

@@ -70,7 +70,7 @@ std::vector<RankingUserInfo> PouchBoard(const Account& account, const Period& se
 /// Spins fill the gauge, and each full one brings a pouch.
 int64_t GaugeOf(const Account& account) {
     const auto season = SeasonOf(*account.realm, LUCKY_POUCH);
-    return season ? kPointsOfASpin * account.Done(Deed::Spin, season->period) : 0;
+    return season ? kPointsOfASpin * account.DoneForEvents(Deed::Spin, season->period) : 0;
 }
 
 int32_t GaugeSize(const Account& account) {
@@ -203,7 +203,7 @@ NewYearTeamType SideOf(int64_t uid, const Period& season) {
 std::vector<RankingUserInfo> SideBoard(const Account& account, const Period& season) {
     return BoardOfGroup(account, {.kind = "sides",
                                   .season = season,
-                                  .scoreOf = [&](const Account& it) { return it.Done(Deed::Spin, season); },
+                                  .scoreOf = [&](const Account& it) { return it.DoneForEvents(Deed::Spin, season); },
                                   .rivalsPace = 6});
 }
 
@@ -220,7 +220,7 @@ void SideLedger::CatchUp(Account& account) {
     lastHistory.clear();
     if (last == 0) return;
     const Period week = PeriodNumbered(Every::Week, last);
-    const int64_t score = account.Done(Deed::Spin, week);
+    const int64_t score = account.DoneForEvents(Deed::Spin, week);
     if (score == 0) return;
     const auto side = SideOf(account.user.uid, week);
     const auto board = SideBoard(account, week);

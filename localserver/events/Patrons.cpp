@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
+#include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/data/tables/events/SubTable_PayEventRankReward.h"
 #include "client/data/tables/events/SubTable_PayEventStep.h"
 #include "client/net/commands/AccumPaymentCommands.h"
@@ -22,7 +23,9 @@ struct PatronLedger {
 };
 LEDGER(PatronLedger);
 
+/// What he has paid counts from the season's first day on, even if his events opened later, but not before they do.
 int32_t PointsIn(const Account& account, const Period& season) {
+    if (!account.IsOpenContent(ContentId::GameEvent)) return 0;
     const int32_t centsOfAPoint = std::max(account.Tables().Get_ConfigInt(ConfigId::PayEventPointConversion), 1);
     return static_cast<int32_t>(account.Done(kCentsPaid, season) / centsOfAPoint);
 }

@@ -171,10 +171,12 @@ struct Account {
 
     /// Each throw of a subject has its own luck, which no other subject shifts: `account.Dice("slot")`.
     ::Dice Dice(std::string_view subject);
-    /// Counts it for missions, events and red dots, which all ask Done. The last 31 days on which he played are kept.
+    /// Counts it for missions, events and red dots. The last 31 days on which he played are kept.
     void Did(Deed deed, int64_t times = 1);
     /// On the days of that period.
     int64_t Done(Deed deed, const Period& period) const;
+    /// The same without what he did before his road had opened the events, since nobody wins where he could not look.
+    int64_t DoneForEvents(Deed deed, const Period& period) const;
     /// On any of them.
     bool HasDone(Deed deed) const;
 

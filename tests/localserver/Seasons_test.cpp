@@ -1,12 +1,14 @@
 // Events that reward playing, from one season to the next.
 
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/net/commands/AccumPaymentCommands.h"
 #include "client/net/commands/EventCommands.h"
 #include "client/net/commands/LoginCommands.h"
 #include "client/net/commands/NewYearCommands.h"
 #include "client/net/commands/PassCommands.h"
 #include "client/net/commands/RaceCommands.h"
+#include "client/net/commands/SlotCommands.h"
 #include "client/net/commands/StatusCommands.h"
 #include "localserver/events/Events.h"
 #include "tests/OnlineTest.h"
@@ -143,6 +145,42 @@ TEST_F(SeasonsTest, WhoHasComeBackFillsHisCalendarFromAnyDayOfTheWeekOn) {
         EXPECT_TRUE(Ask<PacketEnum::Attendance>({.attendanceKey = 1120, .order = day})) << day;
         Order("advance 86400");
     }
+}
+
+/// Who hasn't come to the events yet, but to the gifts of each day and to the passes.
+class BeforeEventsTest : public OnlineTest {
+protected:
+    BeforeEventsTest() {
+        Order("clock 2025-02-05T12:00:00Z");
+        OpenContent(ContentId::Attendance);
+        OpenContent(ContentId::DragonPass);
+        QuickStart();
+    }
+
+    void PlayForADay() {
+        server->GetRealm().ChangeAll([](Account& account) {
+            for (const Deed deed : {Deed::Spin, kDragonsSpun, Deed::Attack, Deed::EggOpen}) account.Did(deed, 250);
+            account.Did(kCentsPaid, 2500);
+        });
+        ASSERT_EQ(Ask<RunSlot>()->GetResult(), eStatus::Success);
+    }
+    int32_t Pouches() { return Ask<NewyearLuckyPouchInfo>()->newYearBagInfo->count; }
+};
+
+TEST_F(BeforeEventsTest, NobodyWinsWhatHeCouldNotSee) {
+    for (int32_t day = 0; day < 21; ++day) {  // a week of the fair between two of the festival
+        PlayForADay();
+        Order("advance 86400");
+    }
+    for (const auto& mail : Kept().mails) EXPECT_EQ(MailType(mail.typeId), MailType::Pass);
+    EXPECT_EQ(Kept().Count(AssetId::Asset_ChristmasTreeCoin), 0);
+
+    Order("clock 2025-03-05T12:00:00Z");
+    PlayForADay();
+    OpenContent(ContentId::GameEvent);
+    EXPECT_EQ(Pouches(), 0);
+    PlayForADay();
+    EXPECT_GT(Pouches(), 0);
 }
 
 }  // namespace
