@@ -59,7 +59,7 @@ int32_t WinsToday(const Account& account) {
 }
 
 void DuelLedger::Tell(const Account& account, ResUpdateBasic& answer) const {
-    (*answer.redDotInfo)["TamerHammer"] = WinsToday(account) == 0;
+    (*answer.redDotInfo)["TamerHammer"] = IsShownTo(account, eHotTime::TamerBattle) && WinsToday(account) == 0;
 }
 
 eStatus ShowDuels(Account& account, const ReqCommon&, ResTamerBattleInfo& answer) {

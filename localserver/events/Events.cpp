@@ -184,3 +184,7 @@ OrderedMap<int64_t, HotTimeEventInfo> OpenHotTimes(const Account& account) {
 bool IsOpen(const Account& account, eHotTime kind) {
     return OpenHotTimes(account).Contains(static_cast<int64_t>(kind));
 }
+
+bool IsShownTo(const Account& account, eHotTime kind) {
+    return account.IsOpenContent(ContentId::GameEvent) && IsOpen(account, kind);
+}

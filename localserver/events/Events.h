@@ -45,3 +45,5 @@ void NoteVisit(Account& account);
 /// Boosts and events of a day, and those that are only for him: while he is new, and when he has come back.
 OrderedMap<int64_t, HotTimeEventInfo> OpenHotTimes(const Account& account);
 bool IsOpen(const Account& account, eHotTime kind);
+/// It is, and his list of events has it, so a red dot can call him there.
+bool IsShownTo(const Account& account, eHotTime kind);

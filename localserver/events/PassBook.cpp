@@ -209,7 +209,7 @@ std::vector<int32_t> PassView::StatesOf(size_t track) const {
 }
 
 bool PassView::HasPrize(size_t track) const {
-    return IsBought(track) && std::ranges::count(StatesOf(track), kOpen) > 0;
+    return IsShownTo(*_account, _id) && IsBought(track) && std::ranges::count(StatesOf(track), kOpen) > 0;
 }
 
 std::vector<ItemInfo> Pass::CollectOpen() {
@@ -284,8 +284,8 @@ std::vector<QuestInfo> PassView::Missions(ePassMissionType kind) const {
 }
 
 bool PassView::HasMissionPrize(ePassMissionType kind) const {
-    return std::ranges::count(Missions(kind), static_cast<int32_t>(eRewardStateType::Completed),
-                              &QuestInfo::rewardStatus) > 0;
+    constexpr auto kCompleted = static_cast<int32_t>(eRewardStateType::Completed);
+    return IsShownTo(*_account, _id) && std::ranges::count(Missions(kind), kCompleted, &QuestInfo::rewardStatus) > 0;
 }
 
 /// The points of a mission go to its pass.

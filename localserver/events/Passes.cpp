@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/data/tables/events/SubTable_EventPassInfo.h"
 #include "client/net/commands/EventCommands.h"
 #include "client/net/commands/LoginCommands.h"
@@ -217,13 +216,11 @@ ANSWERS(MultiEventPassMissionReward, TakeMissionOfMany);
 struct PassDots {
     void Welcome(Account& account, ResLogin& answer) const { answer.multiEventPassList = EntriesOf(account); }
     void Tell(const Account& account, ResUpdateBasic& answer) const {
-        if (!account.IsOpenContent(ContentId::DragonPass)) return;
         const auto pass = *PassView::Find(account, kDragonPass);
         auto& dots = *answer.redDotInfo;
         dots["DragonPass"] = pass.HasPrize(0) || pass.HasPrize(1);
         dots["DailyMission"] = pass.HasMissionPrize(Kind::Daily);
         dots["WeeklyMission"] = pass.HasMissionPrize(Kind::Weekly);
-        if (!account.IsOpenContent(ContentId::GameEvent)) return;
         if (const auto event = PassView::Find(account, kSingleEventPass)) {
             dots["EventPass"] = event->HasPrize(0) || event->HasPrize(1) || event->HasPrize(2);
             dots["EventMission"] = event->HasMissionPrize(Kind::EventDaily);

@@ -23,9 +23,11 @@ struct StatueLedger {
     OrderedMap<int64_t, int32_t> paidSwings;  // that he has taken, by product
 
     void CatchUp(Account& account);
-    void Tell(const Account&, ResUpdateBasic& answer) const {
+    void Tell(const Account& account, ResUpdateBasic& answer) const {
         const bool hasPrize = std::ranges::count(rewards, kToClaim) > 0;
-        (*answer.redDotInfo)["DragonChallenge"] = hasPrize || swings >= kMostSwings;
+        const bool canSwing = swings >= kMostSwings && cracked < std::ssize(rewards);
+        (*answer.redDotInfo)["DragonChallenge"] =
+            IsShownTo(account, eHotTime::DragonChallenge) && (hasPrize || canSwing);
     }
     FIELDS(StatueLedger, day, cracked, swings, chargedSince, rewards, paidSwings);
 };

@@ -1,7 +1,10 @@
 // Events that reward playing, from one season to the next.
 
+#include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
+#include "client/data/player/account/NotiInfoId.h"
+#include "client/data/player/account/SubPlayerData_Noti.h"
 #include "client/net/commands/AccumPaymentCommands.h"
 #include "client/net/commands/EventCommands.h"
 #include "client/net/commands/LoginCommands.h"
@@ -181,6 +184,17 @@ TEST_F(BeforeEventsTest, NobodyWinsWhatHeCouldNotSee) {
     EXPECT_EQ(Pouches(), 0);
     PlayForADay();
     EXPECT_GT(Pouches(), 0);
+}
+
+TEST_F(BeforeEventsTest, NoRedDotStaysThatHeCouldNotPutOut) {
+    const auto isLit = [] { return MyPlayerData().Get<SubPlayerData_Noti>().Get(NotiInfoId::EVENT_GROUP)->IsRedDot(); };
+    EXPECT_TRUE(isLit());
+    Ask<PacketEnum::Attendance>({.attendanceKey = 1001, .order = 1});
+    Ask<MultiEventPassReward>({.passId = 2, .idx = 0, .type = 1});
+    EXPECT_FALSE(isLit());
+    OpenContent(ContentId::GameEvent);
+    Ask<RunSlot>();
+    EXPECT_TRUE(isLit());
 }
 
 }  // namespace
