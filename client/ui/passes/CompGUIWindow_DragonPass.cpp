@@ -80,6 +80,8 @@ void CompGUIWindow_DragonPass::OnSelectTab(int32_t index) {
 void CompGUIWindow_DragonPass::Refresh() {
     Show(objPassContent, tabType == Reward);
     Show(objQuestContent, tabType != Reward);
+    Show(finalRewardTitle, tabType == Reward);
+    Show(missionsTitle, tabType != Reward);
     RefreshTimeText();
     if (tabType != Reward) return questContentScroll->ResetPosition(), RefreshAllMission();
     const int32_t reached =
@@ -283,5 +285,5 @@ void CompGUIWindow_DragonPass::OnBought() {
     _passInfo.isPremium = true;
     RefreshAllPass();
     SetUI();
-    PassToast(StringId::Str_DragonPass_OnPremiumPass);
+    GiveThanks(Text(StringId::Str_DragonPass_OnPremiumPass), true, 3);  // for the gems that came with it
 }

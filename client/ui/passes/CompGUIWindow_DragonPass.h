@@ -62,6 +62,7 @@ private:
     std::vector<QuestInfo>& Quests() { return tabType == Weekly ? _passInfo.weekly : _passInfo.daily; }
 
     Ref<CompGUITabGroup> tapGroup;
+    Ref<Label> missionsTitle;  // in the place of finalRewardTitle: whose time is shown
     Ref<Label> timeText, finalRewardTitle, finalRewardText, textThemaToolTip, pointText, currPointText, costText,
         currIdxText, nextIdxText;
     Ref<GameObject> ThemaItemToolTip, objPremiumBlock, objPassContent, objQuestContent;
@@ -76,9 +77,9 @@ private:
     ResDragonPassInfo _passInfo;
     RoutineHandle _endWatch;
 
-    FIELDS(CompGUIWindow_DragonPass, tapGroup, timeText, finalRewardTitle, finalRewardText, textThemaToolTip,
-           ThemaItemToolTip, btnThemaItemToolTip, btnCloseThemaItemToolTip, pointText, currPointText, costText,
-           currIdxText, nextIdxText, finalRewardPrefab, finalRewardFrontImg, progressSlider, pointSlider,
+    FIELDS(CompGUIWindow_DragonPass, tapGroup, missionsTitle, timeText, finalRewardTitle, finalRewardText,
+           textThemaToolTip, ThemaItemToolTip, btnThemaItemToolTip, btnCloseThemaItemToolTip, pointText, currPointText,
+           costText, currIdxText, nextIdxText, finalRewardPrefab, finalRewardFrontImg, progressSlider, pointSlider,
            finalItemSlider, objPremiumBlock, objPassContent, objQuestContent, scrollPassItem, questContentScroll,
            passCentering, finalReward);
     ACTIONS(CompGUIWindow_DragonPass, OnSelectTab, ReceiveRewardItem, ReceiveMissionReward, OnClickReceive,

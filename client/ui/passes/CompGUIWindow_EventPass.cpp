@@ -380,5 +380,5 @@ Routine CompGUIWindow_EventPass::OnBought(int32_t premiumIndex) {
         (premiumIndex == 0 ? responseInfo->isPremium_1 : responseInfo->isPremium_2) = true;
     }
     InitPass();
-    PassToast(StringId::Str_DragonPass_OnPremiumPass);
+    GiveThanks(Text(StringId::Str_DragonPass_OnPremiumPass), true, 3);  // for the gems that came with it
 }

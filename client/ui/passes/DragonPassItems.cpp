@@ -34,6 +34,7 @@ void DragonPassItem::SetData(const SubTableItem_DragonPass& row, int32_t index, 
     idxText->text = FormatValue(index + 1);
     Show(normalRewardInfo, PrizeOf(row.normalReward, row.normalRewardCount), _normalState);
     Show(passRewardInfo, PrizeOf(row.premiumReward, row.premiumRewardCount), _premiumState);
+    if (!_isPremium) unpaidLook.Apply();
     pointStateGroup->Apply(_normalState != 0 ? "Enough" : "NotEnough");
     idxStateGroup->Apply(_normalState != 0 ? "Active" : "Inactive");
 }
@@ -41,6 +42,7 @@ void DragonPassItem::SetData(const SubTableItem_DragonPass& row, int32_t index, 
 void DragonPassItem::Show(const RewardInfo& slot, ItemInfo prize, int32_t state) {
     slot.item->Set(prize);
     slot.state->Apply(state == 2 ? "Taked" : state == 1 ? "Takable" : "Normal");
+    slot.state->Refresh();  // what it shows may have been hidden until the pass was bought
 }
 
 void DragonPassItem::ShowUnlock() const { ShowEffect("level-up", &idxText->Object()); }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/net/commands/PassCommands.h"
+#include "client/ui/framework/states/GUIState.h"
 #include "engine/Component.h"
 #include "engine/layout/LayoutRole.h"
 
@@ -40,14 +41,15 @@ private:
     Ref<Label> idxText, costText;
     Ref<GameObject> objCost;
     Ref<CompGUIStateGroup> pointStateGroup, idxStateGroup;  // Enough, NotEnough; Active, Inactive
+    GUIState unpaidLook;                                    // of the premium reward, over its state
     RewardInfo normalRewardInfo, passRewardInfo;
 
     int32_t _index = 0, _progress = 0;  // the latter is the first closed step
     int32_t _normalState = 0, _premiumState = 0;
     bool _isPremium = false;
 
-    FIELDS(DragonPassItem, OnClickEvent, idxText, costText, objCost, pointStateGroup, idxStateGroup, normalRewardInfo,
-           passRewardInfo);
+    FIELDS(DragonPassItem, OnClickEvent, idxText, costText, objCost, pointStateGroup, idxStateGroup, unpaidLook,
+           normalRewardInfo, passRewardInfo);
     ACTIONS(DragonPassItem, OnClickNormal, OnClickPremium);
 };
 

@@ -95,11 +95,14 @@ TEST_F(JourneyEvents, ClimbsTheDragonPassByPlayingAndBuysItsPremiumTrack) {
     Order("give 10001 500");
     TapAndWait("dragonPassButton");
     Picture("pass");
+    EXPECT_TRUE(IsShown("itemPrototype[0]/normalRewardInfo/button/dot"));
+    EXPECT_FALSE(IsShown("itemPrototype[0]/passRewardInfo/button/dot"));
     Tap("itemPrototype[0]/normalRewardInfo/button");
     AwaitLink();
     Tap("tab[1]");
     Do("advance 1");
     Picture("pass-missions");
+    EXPECT_FALSE(IsShown("finalRewardTitle")) << "over the time of the missions";
     EXPECT_EQ(ValueOf(*ShownAt("itemPrototype[0]/currCntText"), "text"), "0");
     Do("back\nadvance 1");
 
@@ -122,6 +125,7 @@ TEST_F(JourneyEvents, ClimbsTheDragonPassByPlayingAndBuysItsPremiumTrack) {
     Tap("tab[0]");
     Do("advance 4");
     Picture("pass-premium");
+    EXPECT_TRUE(IsShown("itemPrototype[0]/passRewardInfo/button/dot"));
     Tap("itemPrototype[1]/passRewardInfo/button");
     Do("advance 0.5");
     TapAndWait("PopBuyWithAsset/buy");
