@@ -27,13 +27,19 @@ def picture_of(product):
     return f"ware/{product.icon}" if product.icon[-1].isdigit() else f"icon/{product.icon}"
 
 
+def surplus_of(product, goods):
+    """The badge on a heap of gems: how many of them the same money would not have bought one by one, at a cent each."""
+    return goods[0][1] - (product.price + 1) if product.category == "gem" else 0
+
+
 def add_product(place, product):
     count, term = (product.limit or "0 ever").split()
+    goods = gifts(product.goods)
     row = dict(product_id=product.id, manage_name=product.name,
                StrId_Name=text("products", f"Str_Product{product.id}_Name", product.name),
                StrId_Desc=text("products", f"Str_Product{product.id}_Desc", product.about),
-               bonus_mark="", bonus_count=0, items_mail="",
-               items=",".join(f"{number};{amount}" for number, amount in gifts(product.goods)),
+               bonus_mark="", bonus_count=surplus_of(product, goods), items_mail="",
+               items=",".join(f"{number};{amount}" for number, amount in goods),
                **price_of(product), category=product.category, category_id=CATEGORIES.index(product.category), idx=0,
                date_min=0, date_max=0, max_buy_term=TERMS[term], max_buy_count=count, required_product_id=0,
                buy_bundle=False, bg_image="", res_icon=picture_of(product), res_ui="", res_ui_buy="",
