@@ -113,7 +113,7 @@ TEST_F(Shop, AsksBeforeItSellsIncomeAsGold) {
     Tap("itemPrototype[1]/onBuyBtn");
     Do("advance 1");
     SavePicture("shop_question");
-    EXPECT_EQ(TextOf("content"), "Take " + gold + " gold for 50 gems?");
+    EXPECT_EQ(TextOf("content"), "Take " + gold + " gold? Price: 50 gems.");
     Do("back\nadvance 0.5");
     EXPECT_THAT(server.http.requests, testing::IsEmpty());
 
