@@ -62,9 +62,22 @@ void StatueLedger::CatchUp(Account& account) {
     chargedSince = swings >= kMostSwings ? now : chargedSince + charges * kCharge;
 }
 
+const SubTableItem_Minigame* LevelOf(const Account& account) {
+    const int64_t cracked = account.Of<StatueLedger>().cracked;
+    return account.Tables().Get<SubTable_Minigame>().Get_Item(static_cast<int32_t>(cracked) + 1);
+}
+
+/// Those that he has bought and not taken yet, while he stands before a statue that sells them.
+int32_t BoughtSwings(const Account& account) {
+    const auto* level = LevelOf(account);
+    if (!level) return 0;
+    const int32_t taken = account.Of<StatueLedger>().paidSwings.ValueOr(level->productId);
+    return account.purchases.ValueOr(level->productId).everCount - taken;
+}
+
 DragonChallengeInfo StatueOf(const Account& account) {
     const StatueLedger& statue = account.Of<StatueLedger>();
-    return {.bullet = statue.swings,
+    return {.bullet = statue.swings + BoughtSwings(account),
             .currProgress = (account.Now() - statue.chargedSince) * 100 / kCharge,
             .currStep = statue.cracked,
             .maxStep = std::ssize(statue.rewards),
@@ -92,15 +105,12 @@ bool TakeSwing(Account& account, const SubTableItem_Minigame& level, bool isPaid
 
 eStatus SwingAtStatue(Account& account, const ReqDragonChallengeAttack& request, ResDragonChallenge& answer) {
     StatueLedger& statue = account.Of<StatueLedger>();
-    const auto* level = account.Tables().Get<SubTable_Minigame>().Get_Item(static_cast<int32_t>(statue.cracked) + 1);
+    const auto* level = LevelOf(account);
     if (!IsOpen(account, eHotTime::DragonChallenge)) return eStatus::NotOpen;
     if (!level || request.lv != level->statueLevel) return eStatus::InvalidState;
-    if (request.isCash &&
-        account.purchases.ValueOr(level->productId).everCount <= statue.paidSwings.ValueOr(level->productId)) {
-        return eStatus::NotExistReceipt;
-    }
-    if (!request.isCash && statue.swings < 1) return eStatus::NotEnough;
-    if (TakeSwing(account, *level, request.isCash)) {
+    const bool isPaid = request.isCash || statue.swings < 1;
+    if (isPaid && BoughtSwings(account) < 1) return request.isCash ? eStatus::NotExistReceipt : eStatus::NotEnough;
+    if (TakeSwing(account, *level, isPaid)) {
         answer.rewardAssets = account.Grant(level->rewardId, level->rewardValue).items;
         statue.rewards[static_cast<size_t>(statue.cracked++)] = kToClaim;
     }

@@ -7,7 +7,6 @@
 #include "client/data/tables/events/SubTable_Minigame.h"
 #include "client/data/tables/goods/SubTable_Product.h"
 #include "client/game/motion/QVAnimationUI.h"
-#include "client/game/settings/PrefItem.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/hud/CompGUIAssetItem.h"
@@ -21,11 +20,6 @@ COMPONENT(PopDragonChallenge);
 namespace {
 
 constexpr float kRewardSeconds = 15;
-
-enum PaidShot { kNone, kHeld, kRefusedOnce };
-
-/// A shot that was paid for belongs to the player, not to the screen: it outlives the popup, a refusal and the program.
-PrefItemInt PaidShotOfPlayer() { return {fmt::format("STATUE_SHOT_PAID_{}", MyPlayerData().uid), kNone}; }
 
 }  // namespace
 
@@ -105,10 +99,11 @@ void PopDragonChallenge::ShowOffer() {
             {.ease = Ease::InOutSine, .times = kForever, .swings = true});
 }
 
-/// The event has ended while the player looked on, and the next one has begun.
+/// The event has ended while the player looked on, and the next one has begun; or a shot that he has bought was
+/// refused, and the server holds it for him.
 Routine PopDragonChallenge::CR_BeginAnew() {
     const auto answer = co_await Ask<PacketEnum::DragonChallengeInfo>();
-    if (answer && answer->dragonChallenge) SetData(*answer->dragonChallenge);
+    answer && answer->dragonChallenge ? SetData(*answer->dragonChallenge) : Close();
 }
 
 // Shooting
@@ -122,37 +117,27 @@ void PopDragonChallenge::Fire() {
         StartRoutine(CR_Attack(false));
     } else if (!_destroyImmediately) {
         Toast(Text(StringId::Str_ToastMsg_Minigame_0_NoBullet));
-    } else if (PaidShotOfPlayer().Value() != kNone) {
-        StartRoutine(CR_Attack(true));
     } else if (!JGameServer::Instance()->IsWait()) {
         Buy();
     }
 }
 
-/// The store may take longer than the player stays.
+/// The store may take longer than the player stays. Then he finds the shot among his own, on any device.
 void PopDragonChallenge::Buy() {
     const auto* product = Tables().Get<SubTable_Product>().Get_Item(Level(_data.currStep + 1)->productId);
     const auto take = [](const std::string&) {
         const auto open = JPop::Instance()->GetOpenPopup(kPopup).As<PopDragonChallenge>();
         if (open && open->IsRunning()) open->StartRoutine(open->CR_Attack(true));
     };
-    const auto forget = [] { PaidShotOfPlayer().SetValue(kNone); };
-    PaidShotOfPlayer().SetValue(kHeld);  // before he pays, since the program may end on the way
-    Preferences::Save();
-    const Ref<JGameServer> server = JGameServer::Instance();
-    QVIap::PuchaseProduct(*product, {server, take}, {server, forget}, false, 1);
+    QVIap::PuchaseProduct(*product, {JGameServer::Instance(), take}, {}, false, 1);
 }
 
 Routine PopDragonChallenge::CR_Attack(bool isCash) {
     _isRunning = true;
     const auto answer = co_await Ask<PacketEnum::DragonChallengeAttack>({.lv = _data.currStep + 1, .isCash = isCash});
-    if (isCash && answer.IsAnswered()) {
-        PrefItemInt paid = PaidShotOfPlayer();
-        const bool isOver = answer || answer->GetResult() == eStatus::NotExistReceipt || paid.Value() == kRefusedOnce;
-        paid.SetValue(isOver ? kNone : kRefusedOnce);
-    }
     if (!answer) {
         _isRunning = false;
+        if (isCash) StartRoutine(CR_BeginAnew());
         co_return;
     }
     _isClear = answer->dragonChallenge && answer->dragonChallenge->currStep != _data.currStep;

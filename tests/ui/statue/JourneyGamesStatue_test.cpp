@@ -12,6 +12,9 @@ struct JourneyGamesStatue : EventsJourney {
         Order("next statue " + outcome);
         EXPECT_TRUE(Ask<PacketEnum::DragonChallengeAttack>({.lv = level}));
     }
+    void TakePrize(const std::string& nextLevel) {
+        Do("wait confirmButton\nadvance 0.6\nclick confirmButton\nadvance 0.5\nexpect lvText.text = " + nextLevel);
+    }
 };
 
 TEST_F(JourneyGamesStatue, CracksAndPays) {
@@ -40,7 +43,7 @@ TEST_F(JourneyGamesStatue, CracksAndPays) {
     EXPECT_EQ(Kept().Count(AssetId::Asset_SlotTicket), spins + 10);
 }
 
-/// Neither a restart nor the server's refusal costs him anything: the next press takes the shot that he has bought.
+/// Neither the server's refusal nor another device costs him anything: the shot that he has bought is among his own.
 TEST_F(JourneyGamesStatue, SellsAShotThatAlwaysCracks) {
     ColdStart();
     ChangePlayerData().showReviewType = eReviewType::Max;  // asked already
@@ -48,22 +51,25 @@ TEST_F(JourneyGamesStatue, SellsAShotThatAlwaysCracks) {
     for (int i = 0; i < 7; ++i) Swing(4, "bounce");
     OpenEvent(kStatue);
     Picture("statue_7_sold_out");
+    Tap("buyButton");
+    AgreeToPay();
+    Do("wait bulletParent/bulletPrefab\nadvance 0.12");
+    Picture("statue_8_comet");
+    TakePrize("LV.5");
+
     Order("refuse game/dragonChallengeAttack Fail 1");
     Tap("buyButton");
     AgreeToPay();
-    StepUntil([this] { return !Kept().purchases.empty(); });
+    Do("wait fireButton\nexpect no buyButton");
     KillAndRelaunch();
     PressStart();
     AwaitMainScene();
     AwaitStage();
     ChangePlayerData().showReviewType = eReviewType::Max;
     OpenEvent(kStatue);
-    TapAndWait("buyButton", 4);
-    Tap("buyButton");
-    Do("advance 0.8");
-    Picture("statue_8_comet");
-    Do("wait confirmButton\nadvance 0.6\nclick confirmButton\nadvance 0.5\nexpect lvText.text = LV.5");
-    EXPECT_EQ(Kept().purchases.At(1220).count, 1);
+    Tap("fireButton");
+    TakePrize("LV.6");
+    EXPECT_EQ(Kept().purchases.At(1220).count, 2);
 }
 
 }  // namespace
