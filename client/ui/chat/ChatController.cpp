@@ -183,7 +183,7 @@ const ChatController::Lines& ChatController::LinesOf(ChatTab tab) const {
 
 void ChatController::OnMessage(const ChatMessage& message) {
     isMine = message.uid == MyPlayerData().uid;
-    if (isMine) ++_ownLines;
+    if (isMine) HearOwnLine(message.text);
     if (IsBlocked(message.uid)) return;
     const bool isLocal = IsLocalName(message.ch);
     const ChatTab tab = TabOf(ExtractNumberInt(message.ch), isLocal);

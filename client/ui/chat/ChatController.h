@@ -116,6 +116,10 @@ private:
         ChatGuard guard;
     };
 
+    struct OwnLine {
+        std::string typed, said;  // without what nobody may say
+    };
+
     const Channel& Of(ChatTab tab) const { return _channels[size_t(tab)]; }
     Channel& Of(ChatTab tab) { return _channels[size_t(tab)]; }
     Side& SideOf(ChatTab tab) { return tab == ChatTab::Local ? _localSide : _globalSide; }
@@ -137,7 +141,8 @@ private:
     bool Send(ChatMessage message) const;
     ChatMessage Signed(PacketCmd cmd, ChatTab tab) const;
     void BeginCooldown(ChatTab tab);
-    Routine CR_AwaitOwnLine(std::string message);
+    Routine CR_AwaitOwnLine(OwnLine line, ChatTab tab);
+    void HearOwnLine(const std::string& said);
 
     std::array<Channel, 3> _channels;  // by their tab
     Lines _whispers;
@@ -146,6 +151,7 @@ private:
     bool _isConnected = false;        // some channel has been joined
     Side _localSide, _globalSide;
     int32_t _ownLines = 0;  // that the channels have told
+    OwnLine _givenBack;     // the latest that they have not, or not yet
 
     FIELDS(ChatController);
 };

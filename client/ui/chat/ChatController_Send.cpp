@@ -91,16 +91,27 @@ void ChatController::SendChatMessage(std::string_view typed, PacketCmd cmd, int6
     if (cmd == PacketCmd::Whisper) return Toast(Text(StringId::Str_Chat_SuccessSend));
     BeginCooldown(ChannelType);
     side.guard.MarkSent(said, int32_t(message.size()));
-    StartRoutine(CR_AwaitOwnLine(message));
+    StartRoutine(CR_AwaitOwnLine({message, said}, ChannelType));
 }
 
 /// The channel tells each line to all, also to who has said it. On a silent line nobody hears it, and he may say it
 /// again.
-Routine ChatController::CR_AwaitOwnLine(std::string message) {
+Routine ChatController::CR_AwaitOwnLine(OwnLine line, ChatTab tab) {
     const int32_t before = _ownLines;
     if (co_await UntilOrTimeOut([=, this] { return _ownLines != before; }, kSecondsToHear)) co_return;
     Toast(Text(StringId::Str_Chat_RequireConnect));
-    if (chatPop) chatPop->GiveBack(message);
+    ChatGuard& guard = SideOf(tab).guard;
+    if (guard.IsDuplicate(line.said, int32_t(line.typed.size()))) guard.Reset();
+    if (chatPop) chatPop->GiveBack(line.typed);
+    _givenBack = std::move(line);
+}
+
+/// A slow line may bring it after all, and then he need not say it again.
+void ChatController::HearOwnLine(const std::string& said) {
+    ++_ownLines;
+    if (said != _givenBack.said) return;
+    if (chatPop) chatPop->TakeBack(_givenBack.typed);
+    _givenBack = {};
 }
 
 void ChatController::SendNotiMessage(NotiType nType, std::string notiparams) {

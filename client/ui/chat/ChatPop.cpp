@@ -172,6 +172,10 @@ void ChatPop::GiveBack(std::string_view unsaid) {
     if (messageInputField->text.empty()) messageInputField->Set(std::string(unsaid));
 }
 
+void ChatPop::TakeBack(std::string_view said) {
+    if (messageInputField->text == said) messageInputField->Set("");
+}
+
 /// The keyboard of a telephone ends what it has written, and so sends it.
 void ChatPop::OnEndEditMobile(bool isCancelled) {
     if (!isCancelled) OnClickSend();

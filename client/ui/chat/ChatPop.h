@@ -32,6 +32,8 @@ public:
     void RefreshChatVisible();
     /// What nobody has heard, unless he writes something else by now.
     void GiveBack(std::string_view unsaid);
+    /// It has been heard late. What he has changed in it stays.
+    void TakeBack(std::string_view said);
 
     void OnAwake() override;
     void OnEnable() override;

@@ -48,17 +48,26 @@ TEST_F(ChatControllerTest, JoinsItsChannelsAndPutsEachHistoryBelowItsNotice) {
     EXPECT_EQ(Chat()->GetChannelName(ChatTab::Local), "ch_" + Chat()->Rang() + "_3");
 }
 
-TEST_F(ChatControllerTest, ALineThatNobodyHearsIsGivenBack) {
+TEST_F(ChatControllerTest, ALineThatNobodyHearsIsGivenBackAndMayBeSaidAgain) {
     const auto pop = ShowPopup<ChatPop>();
     const auto field = pop->Object().GetComponentsInChildren<InputField>(Search::AlsoInactive).front();
-    for (const std::string text : {"Good evening", "Hello there"}) {
-        EXPECT_EQ(ToastAfter(text), "");
-        const bool isHeard = text == "Good evening";
-        if (isHeard) Say("ch7", text, MyPlayerData().uid);
+    const auto hear = [this](const std::string& line) { Say("ch7", line, MyPlayerData().uid); };
+    EXPECT_EQ(ToastAfter("Good evening"), "");
+    hear("Good evening");
+    Advance(6);
+    EXPECT_EQ(field->text, "");
+    for (int attempt = 0; attempt < 2; ++attempt) {
+        EXPECT_EQ(ToastAfter("Hello  there"), "");
         Advance(6);
-        EXPECT_EQ(field->text, isHeard ? "" : text);
-        EXPECT_EQ(JPop::Instance()->IsPopMessageRiseShow(), !isHeard);
+        EXPECT_EQ(field->text, "Hello  there");
+        EXPECT_EQ(TextOf("message"), Text(StringId::Str_Chat_RequireConnect));
     }
+    EXPECT_THAT(TakeSent(), testing::SizeIs(3));
+    hear("Hello  there");
+    EXPECT_EQ(field->text, "") << "it was only slow";
+    field->Set("Hello  there");
+    hear("Hello  there");
+    EXPECT_EQ(field->text, "Hello  there") << "he writes it anew";
 }
 
 TEST_F(ChatControllerTest, SortsLinesByTheNameOfTheirChannel) {
@@ -83,6 +92,7 @@ TEST_F(ChatControllerTest, RefusesWhatMayNotBeSaidInItsOrder) {
     const std::string longest(150, 'a');
     EXPECT_EQ(ToastAfter(longest), "");
     EXPECT_EQ(TakeSent().at(0)["text"].AsText(), longest);
+    Say("ch7", longest, MyPlayerData().uid);
     EXPECT_THAT(ToastAfter("too soon"), HasSubstr("Catch your breath"));
     Advance(5);
     const std::pair<std::string, std::string_view> cases[] = {{longest + "a", StringId::Str_Chat_LimitByte},
