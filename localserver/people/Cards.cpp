@@ -19,6 +19,7 @@ eStatus ShowCard(Account& account, const ReqProfileInfo& request, ResProfileInfo
     const auto person = FindPerson(*account.realm, request.targetUid);
     if (!person) return eStatus::NotExistUser;
     answer.profileInfo = request.targetUid == account.user.uid ? account.profile : person->card;
+    answer.profileInfo->lastAccessTimeMs = person->card.lastAccessTimeMs;
     answer.profileInfo->score = person->stars;
     answer.profileInfo->state = NameOf(StateOf(account, request.targetUid));
     return eStatus::Success;

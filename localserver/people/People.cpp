@@ -62,6 +62,7 @@ int32_t StageIn(const Account& account) { return account.user.gameInfo.clearStag
 /// What only he may know is not on it.
 Profile PublicCardOf(const Account& account) {
     Profile card = account.profile;
+    card.lastAccessTimeMs = account.user.gameInfo.stageRewardTime;  // each command books his income
     card.clanJoinLimitTimeMs = 0;
     card.chatBlockedList.clear();
     return card;

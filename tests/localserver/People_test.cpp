@@ -323,6 +323,16 @@ TEST_F(PeopleTest, FriendsAcceptEachOtherAndSendAGiftADay) {
     EXPECT_THAT(Ask<FrendInfo>()->friendList.value(), IsEmpty());
 }
 
+TEST_F(PeopleTest, WhoPlaysForADayIsSeenToBeThere) {
+    Order("advance 90000");
+    Ask<PollingStatus>();
+    const int64_t uid = MyPlayerData().uid, now = server->GetRealm().Now().UnixMilliseconds();
+    const auto isSeenNow = Field(&Profile::lastAccessTimeMs, testing::Ge(now - 1000));
+    EXPECT_THAT(Ask<ProfileInfo>({.targetUid = uid})->profileInfo.value(), isSeenNow);
+    Become(1002);
+    EXPECT_THAT(Ask<ProfileInfo>({.targetUid = uid})->profileInfo.value(), isSeenNow);
+}
+
 TEST_F(PeopleTest, WhoseLinkBringsNewcomersIsThankedOnceForEachStep) {
     const auto join = [&](int64_t playerId, std::string inviter, bool isInvited = true) {
         ReqLogin login = LoginOf(playerId);
