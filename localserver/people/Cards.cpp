@@ -26,12 +26,13 @@ eStatus ShowCard(Account& account, const ReqProfileInfo& request, ResProfileInfo
 }
 ANSWERS(ProfileInfo, ShowCard);
 
-/// The first change is free.
+/// The first change is free. He may write his own name in another way.
 eStatus Rename(Account& account, const ReqChangeNick& request, ResUpdateBasic& answer) {
     const std::string nick = ToNfc(request.nickName);
     if (!IsName(nick)) return eStatus::BadRequest;
     for (const Person& person : Everybody(*account.realm)) {
-        if (person.card.nick == nick) return eStatus::AlreadyExist;
+        const bool isAlike = CommonName(person.card.nick) == CommonName(nick);
+        if (person.card.uid == account.user.uid ? person.card.nick == nick : isAlike) return eStatus::AlreadyExist;
     }
     const int32_t price =
         account.profile.changeNickCnt > 0 ? account.Tables().Get_ConfigInt(ConfigId::NicknameChangeCost) : 0;

@@ -133,8 +133,8 @@ ANSWERS(ClanListInfo, Recommend);
 
 eStatus Search(Account& account, const ReqClanSearch& request, ResClanListInfo& answer) {
     std::vector<Clan> clans = AllClans(*account.realm);
-    std::erase_if(clans, [&](const Clan& clan) {
-        return FoldCase(clan.info.name).find(FoldCase(request.name)) == std::string::npos;
+    std::erase_if(clans, [wanted = CommonName(request.name)](const Clan& clan) {
+        return CommonName(clan.info.name).find(wanted) == std::string::npos;
     });
     Answer(*account.realm, clans, answer);
     return eStatus::Success;
@@ -238,9 +238,8 @@ eStatus Found(Account& account, const ReqClanCreate& request, ResClanMainInfo& a
     if (account.profile.clanJoinLimitTimeMs > account.Now()) return eStatus::NotYet;
     const std::string name = ToNfc(request.name);
     if (!IsName(name) || !IsPlain(request.notice)) return eStatus::BadRequest;
-    if (std::ranges::any_of(AllClans(*account.realm), [&](const Clan& clan) { return clan.info.name == name; })) {
-        return eStatus::AlreadyExist;
-    }
+    const auto isAlike = [&](const Clan& clan) { return CommonName(clan.info.name) == CommonName(name); };
+    if (std::ranges::any_of(AllClans(*account.realm), isAlike)) return eStatus::AlreadyExist;
     const int32_t price = account.Tables().Get_ConfigInt(ConfigId::ClanCreateCost);
     if (!account.Pay(AssetId::Asset_Gem, price)) return Lacks(AssetId::Asset_Gem, answer);
     const int64_t id = account.realm->NewNumber();

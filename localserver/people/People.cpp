@@ -11,6 +11,7 @@
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "engine/values/Numbers.h"
 #include "engine/values/Regex.h"
+#include "engine/values/Unicode.h"
 #include "localserver/account/Standing.h"
 #include "localserver/dragons/Stats.h"
 #include "localserver/people/Clan.h"
@@ -148,6 +149,12 @@ std::vector<NetDataCharacter> TeamOf(const Realm& realm, const Person& person, s
 bool IsName(std::string_view name) {
     static const Regex kName(R"(^(?!\p{M})((?!\p{Default_Ignorable_Code_Point})[\p{L}\p{M}\p{Nd}])+\z)");
     return kName.IsMatch(name);
+}
+
+std::string CommonName(std::string_view name) {
+    std::string common = FoldCase(ToNfc(name));
+    std::erase(common, ' ');
+    return common;
 }
 
 bool IsOneLine(std::string_view text) { return text.find_first_of("\r\n") == text.npos; }

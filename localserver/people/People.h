@@ -20,6 +20,8 @@ struct Person {
 
 /// Whether somebody or a clan may be called so: by letters and digits, of which each can be seen.
 bool IsName(std::string_view name);
+/// What names have in common that a reader could take for each other: those that differ only in case or in blanks.
+std::string CommonName(std::string_view name);
 /// Nobody can type a line break, which would take the room of what others say.
 bool IsOneLine(std::string_view text);
 

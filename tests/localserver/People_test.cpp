@@ -333,6 +333,21 @@ TEST_F(PeopleTest, WhoPlaysForADayIsSeenToBeThere) {
     EXPECT_THAT(Ask<ProfileInfo>({.targetUid = uid})->profileInfo.value(), isSeenNow);
 }
 
+TEST_F(PeopleTest, ANameIsFoundAndTakenHoweverItIsWritten) {
+    const auto clans = Ask<ClanRank>();
+    for (const ClanInfo& clan : clans->clanList) {
+        std::string typed = clan.name;
+        std::erase(typed, ' ');
+        EXPECT_THAT(Ask<ClanSearch>({.name = typed})->clanList, Contains(Field(&ClanInfo::clanId, clan.clanId)));
+    }
+    EXPECT_EQ(Ask<ClanCreate>({.name = "morningwings"})->GetResult(), eStatus::AlreadyExist);
+    EXPECT_TRUE(Ask<ChangeNick>({.nickName = "Dragonfan"}));
+    for (const eStatus status : {eStatus::Success, eStatus::AlreadyExist})
+        EXPECT_EQ(Ask<ChangeNick>({.nickName = "DragonFan"})->GetResult(), status);
+    Become(1002);
+    EXPECT_EQ(Ask<ChangeNick>({.nickName = "dragonfan"})->GetResult(), eStatus::AlreadyExist);
+}
+
 TEST_F(PeopleTest, WhoseLinkBringsNewcomersIsThankedOnceForEachStep) {
     const auto join = [&](int64_t playerId, std::string inviter, bool isInvited = true) {
         ReqLogin login = LoginOf(playerId);

@@ -47,6 +47,14 @@ void RaiseWhileTyping(const Ref<InputField>& field, int32_t maxByte) {
     field->onEnd.Add(pop, [pop](bool) { pop->CloseInputKeyBoardPop(); });
 }
 
+void DropBlanksWhileTyping(const Ref<InputField>& field) {
+    field->onChange.Add(field, [field](std::string name) {
+        if (std::erase(name, ' ') == 0) return;
+        field->Set(name);
+        field->MoveCursorToEnd();
+    });
+}
+
 const ClanInfo* ClanThatILead() {
     const Profile& me = MyPlayerData().profile;
     const bool isLeader = me.clanId != 0 && me.clanInfo && me.clanInfo->leaderUid == MyPlayerData().uid;

@@ -36,6 +36,8 @@ struct ClanHead {
 
 /// The keyboard raiser is open only while he types there: the back key would close it first.
 void RaiseWhileTyping(const Ref<InputField>& field, int32_t maxByte);
+/// The name of a clan, which is written without blanks, wherever it shows some.
+void DropBlanksWhileTyping(const Ref<InputField>& field);
 
 /// The clan that the player leads; null when he leads none.
 const ClanInfo* ClanThatILead();

@@ -38,6 +38,7 @@ void ClanItem::ShowRank(int64_t rank) const {
 
 void ClanList::OnAwake() {
     RaiseWhileTyping(searchInput, kLongestSearch);
+    DropBlanksWhileTyping(searchInput);
     RaiseWhileTyping(limitStarInput, kLongestSearch);
 }
 

@@ -21,6 +21,7 @@ constexpr float kNewsSeconds = 3;
 
 void ClanMaker::OnAwake() {
     RaiseWhileTyping(nameInput, kLongestName);
+    DropBlanksWhileTyping(nameInput);
     RaiseWhileTyping(noticeInput, kLongestNotice);
     RaiseWhileTyping(reqStarInput, kLongestName);
     _cost = Tables().Get_ConfigInt(ConfigId::ClanCreateCost);
@@ -60,12 +61,6 @@ void ClanMaker::ShowClan(const ClanInfo& clan) {
 void ClanMaker::SetJoinType(bool isAutoJoin) {
     _isAutoJoin = isAutoJoin;
     joinType.Show(isAutoJoin);
-}
-
-void ClanMaker::OnNameChanged(std::string name) {
-    if (std::erase(name, ' ') == 0) return;
-    nameInput->Set(name);
-    nameInput->MoveCursorToEnd();
 }
 
 void ClanMaker::SetLimitStar(int32_t stars) {

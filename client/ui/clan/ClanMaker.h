@@ -20,7 +20,6 @@ private:
     void SetJoinType(bool isAutoJoin);
     void AutoJoinToggle(bool isOn) { SetJoinType(isOn); }
     void AcceptJoinToggle(bool isOn) { SetJoinType(!isOn); }
-    void OnNameChanged(std::string name);
     void OnClickMinus() { SetLimitStar(_limitStar - 1); }
     void OnClickPuls() { SetLimitStar(_limitStar + 1); }
     void SetLimitStar(int32_t stars);
@@ -46,6 +45,5 @@ private:
 
     FIELDS(ClanMaker, tip, nameGroup, costGroup, saveGroup, nameInput, noticeInput, reqStarInput, costText, emblem,
            joinType, symbolEdit);
-    ACTIONS(ClanMaker, AutoJoinToggle, AcceptJoinToggle, OnNameChanged, OnClickMinus, OnClickPuls, OnCllickSymbolEdit,
-            OnClickMake);
+    ACTIONS(ClanMaker, AutoJoinToggle, AcceptJoinToggle, OnClickMinus, OnClickPuls, OnCllickSymbolEdit, OnClickMake);
 };

@@ -120,7 +120,7 @@ TEST_F(JourneyClans, APlayerAsksOneClanAndJoinsAnother) {
     Picture("11_ranking");
     ChooseTab(2);
     EXPECT_FALSE(IsShown("noClans/words"));  // before he has looked
-    Type("searchInput", "Ember");
+    Type("searchInput", "ember guard");
     TapAndWait("go");
     TapAndWait("clanScroll/itemPrototype[0]/choose");
     Picture("12_clan");
