@@ -22,6 +22,7 @@ constexpr int64_t kPatience = 10'000, kHour = 3'600'000, kDay = 24 * kHour;  // 
 
 /// Who has a clan asks no other any more, and their leaders hear nothing of him.
 void DropApplications(Account& account);
+void TakeRival(Realm& realm, int64_t clanId, int64_t rival);
 
 /// The clans that he has applied to, and when.
 struct ClanLedger {
@@ -67,8 +68,9 @@ private:
             }
         }
         if (free.empty() || CardOf(*account.realm, *clan).currCnt >= CardOf(*account.realm, *clan).maxCnt) return;
-        Clan& changed = ChangeClan(*account.realm, clan->info.clanId);
-        (clan->info.autoJoin ? changed.rivals : changed.applicants).push_back(account.Dice("applicant").Pick(free));
+        const int64_t id = clan->info.clanId, uid = account.Dice("applicant").Pick(free);
+        if (clan->info.autoJoin) return TakeRival(*account.realm, id, uid);
+        ChangeClan(*account.realm, id).applicants.push_back(uid);
     }
 
 public:
@@ -79,6 +81,13 @@ LEDGER(ClanLedger);
 void DropApplications(Account& account) {
     for (const auto& [id, time] : std::exchange(account.Of<ClanLedger>().applications, {}))
         std::erase(ChangeClan(*account.realm, id).applicants, account.user.uid);
+}
+
+void TakeRival(Realm& realm, int64_t clanId, int64_t rival) {
+    for (const auto& [id, clan] : realm.clans) {
+        if (std::ranges::count(clan.applicants, rival) > 0) std::erase(ChangeClan(realm, id).applicants, rival);
+    }
+    ChangeClan(realm, clanId).rivals.push_back(rival);
 }
 
 bool HasRoom(const Realm& realm, const Clan& clan) {
@@ -199,9 +208,11 @@ eStatus ApplyTo(Account& account, const ReqClanJoin& request, ResClanJoin& answe
 }
 ANSWERS(ClanJoin, ApplyTo);
 
+/// Also what a leader has just refused.
 eStatus Withdraw(Account& account, const ReqClanJoin& request, ResClanJoin& answer) {
-    if (!account.Of<ClanLedger>().applications.Remove(request.id)) return eStatus::NotExist;
-    std::erase(ChangeClan(*account.realm, request.id).applicants, account.user.uid);
+    if (account.profile.clanId != 0) return eStatus::ClanAlreadyJoined;
+    if (account.Of<ClanLedger>().applications.Remove(request.id))
+        std::erase(ChangeClan(*account.realm, request.id).applicants, account.user.uid);
     if (const auto clan = FindClan(*account.realm, request.id)) answer.clan = CardOf(*account.realm, *clan);
     answer.pendingList = CardsOf(*account.realm, Applications(account));
     return eStatus::Success;
@@ -214,8 +225,10 @@ eStatus ListApplications(Account& account, const ReqCommon&, ResClanListInfo& an
 }
 ANSWERS(ClanPendingList, ListApplications);
 
+/// Also who has just been expelled.
 eStatus Leave(Account& account, const ReqClanJoin& request, ResUpdateBasic&) {
-    if (account.profile.clanId != request.id || request.id == 0) return eStatus::NotExist;
+    const int64_t present = account.profile.clanId;
+    if (request.id == 0 || (present != 0 && present != request.id)) return eStatus::NotExist;
     LeaveClan(account);
     account.profile.clanJoinLimitTimeMs = account.Now() + kDay;
     return eStatus::Success;
@@ -274,17 +287,18 @@ ANSWERS(ClanPendingMembers, ListApplicants);
 eStatus Accept(Account& account, const ReqClanEvent& request, ResUpdateBasic&) {
     Clan* clan = LedBy(account, request.id);
     if (!clan) return eStatus::NoPermission;
-    if (std::erase(clan->applicants, request.targetUid) == 0) return eStatus::NotExist;
-    if (!HasRoom(*account.realm, *clan)) return eStatus::ClanLimitCount;
+    const auto person = FindPerson(*account.realm, request.targetUid);
+    const int64_t present = person ? person->card.clanId : 0;
+    if (present != 0) return present == request.id ? eStatus::Success : eStatus::ClanAlreadyJoined;
     Account* player = account.realm->accounts.Find(request.targetUid);
-    if (!player) {
-        if (FindPerson(*account.realm, request.targetUid)->card.clanId != 0) return eStatus::ClanAlreadyJoined;
-        clan->rivals.push_back(request.targetUid);
-    } else if (player->profile.clanId == 0 && player->user.playerid != 0) {  // who has left the game joins no clan
+    const bool hasLeft = player && player->user.playerid == 0;
+    if (hasLeft || std::ranges::count(clan->applicants, request.targetUid) == 0) return eStatus::NotExistUser;
+    if (!HasRoom(*account.realm, *clan)) return eStatus::ClanLimitCount;
+    if (player) {
         DropApplications(*player);
         MoveToClan(*player, request.id);
     } else {
-        return eStatus::ClanAlreadyJoined;
+        TakeRival(*account.realm, request.id, request.targetUid);
     }
     return eStatus::Success;
 }
@@ -293,7 +307,7 @@ ANSWERS(ClanAccept, Accept);
 eStatus Refuse(Account& account, const ReqClanEvent& request, ResUpdateBasic&) {
     Clan* clan = LedBy(account, request.id);
     if (!clan) return eStatus::NoPermission;
-    if (std::erase(clan->applicants, request.targetUid) == 0) return eStatus::NotExist;
+    std::erase(clan->applicants, request.targetUid);
     if (Account* player = account.realm->accounts.Find(request.targetUid)) {
         player->Of<ClanLedger>().applications.Remove(request.id);
     }
@@ -301,13 +315,13 @@ eStatus Refuse(Account& account, const ReqClanEvent& request, ResUpdateBasic&) {
 }
 ANSWERS(ClanRefuse, Refuse);
 
+/// Also who has just left by himself.
 eStatus Deport(Account& account, const ReqClanEvent& request, ResBasic&) {
     Clan* clan = LedBy(account, request.id);
     if (!clan || request.targetUid == account.user.uid) return eStatus::NoPermission;
-    if (std::erase(clan->rivals, request.targetUid) > 0) return eStatus::Success;
+    std::erase(clan->rivals, request.targetUid);
     Account* player = account.realm->accounts.Find(request.targetUid);
-    if (!player || player->profile.clanId != request.id) return eStatus::NotExist;
-    MoveToClan(*player, 0);
+    if (player && player->profile.clanId == request.id) MoveToClan(*player, 0);
     return eStatus::Success;
 }
 ANSWERS(ClanDeport, Deport);
@@ -316,7 +330,7 @@ eStatus HandOver(Account& account, const ReqClanEvent& request, ResBasic&) {
     Clan* clan = LedBy(account, request.id);
     if (!clan) return eStatus::NoPermission;
     const auto isHe = [&](const Person& person) { return person.card.uid == request.targetUid; };
-    if (!std::ranges::any_of(MembersOf(*account.realm, *clan), isHe)) return eStatus::NotExist;
+    if (!std::ranges::any_of(MembersOf(*account.realm, *clan), isHe)) return eStatus::NotExistUser;
     clan->info.leaderUid = request.targetUid;
     return eStatus::Success;
 }

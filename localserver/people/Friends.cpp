@@ -215,11 +215,11 @@ ANSWERS(FrendInfo, ListFriends);
 eStatus AskOne(Account& account, int64_t uid) {
     FriendLedger& own = account.Of<FriendLedger>();
     if (uid == account.user.uid || !FindPerson(*account.realm, uid)) return eStatus::NotExistUser;
-    if (own.friends.Contains(uid) || own.asked.Contains(uid)) return eStatus::AlreadyExist;
+    if (own.friends.Contains(uid) || own.asked.Contains(uid)) return eStatus::AlreadyProcessed;
     if (const eStatus room = RoomFor(account, uid); room != eStatus::Success) return room;
-    if (own.asked.size() >= kMostRequests) return eStatus::FriendLimitReached;
+    if (own.asked.size() >= kMostRequests) return eStatus::ExceedLimit;
     Account* other = account.realm->accounts.Find(uid);
-    if (other && other->Of<FriendLedger>().requests.size() >= kMostRequests) return eStatus::TargetLimitReached;
+    if (other && other->Of<FriendLedger>().requests.size() >= kMostRequests) return eStatus::ExceedTargetLimit;
     own.asked[uid] = account.Now();
     if (other) other->Of<FriendLedger>().requests.push_back(account.user.uid);
     return eStatus::Success;
@@ -239,13 +239,21 @@ eStatus AskFriends(Account& account, const ReqRequestFriendList& request, ResFri
 }
 ANSWERS(RequestFriendList, AskFriends);
 
-eStatus AcceptFriend(Account& account, const ReqRequestFriend& request, ResFriendInfo& answer) {
-    if (std::ranges::count(account.Of<FriendLedger>().requests, request.targetUid) == 0) return eStatus::NotExist;
-    if (const eStatus room = RoomFor(account, request.targetUid); room != eStatus::Success) return room;
-    Befriend(account, request.targetUid);
+/// Two who have asked each other may both accept.
+eStatus AcceptOne(Account& account, int64_t uid) {
+    const FriendLedger& own = account.Of<FriendLedger>();
+    if (own.friends.Contains(uid)) return eStatus::Success;
+    if (std::ranges::count(own.requests, uid) == 0) return eStatus::NotExistUser;
+    if (const eStatus room = RoomFor(account, uid); room != eStatus::Success) return room;
+    Befriend(account, uid);
     account.Did(Deed::AcceptFriend);
-    Answer(account, answer);
     return eStatus::Success;
+}
+
+eStatus AcceptFriend(Account& account, const ReqRequestFriend& request, ResFriendInfo& answer) {
+    const eStatus status = AcceptOne(account, request.targetUid);
+    Answer(account, answer);
+    return status;
 }
 ANSWERS(Accept, AcceptFriend);
 
@@ -259,8 +267,8 @@ eStatus RefuseFriend(Account& account, const ReqRequestFriend& request, ResFrien
 }
 ANSWERS(Refuse, RefuseFriend);
 
+/// Also one who has dropped him first.
 eStatus DropFriend(Account& account, const ReqRequestFriend& request, ResFriendInfo& answer) {
-    if (!account.Of<FriendLedger>().friends.Contains(request.targetUid)) return eStatus::NotExist;
     Drop(account.Of<FriendLedger>(), request.targetUid);
     if (Account* other = account.realm->accounts.Find(request.targetUid)) {
         Drop(other->Of<FriendLedger>(), account.user.uid);
@@ -284,8 +292,10 @@ ANSWERS(Find, FindFriend);
 /// Once a day to each friend; 0 is for all of them.
 eStatus SendGifts(Account& account, const ReqRequestFriend& request, ResFriendInfo& answer) {
     const int64_t today = account.Today().number;
+    auto& friends = account.Of<FriendLedger>().friends;
+    if (request.targetUid != 0 && !friends.Contains(request.targetUid)) return eStatus::NotExistUser;
     bool hasSent = false;
-    for (auto& [uid, friendship] : account.Of<FriendLedger>().friends) {
+    for (auto& [uid, friendship] : friends) {
         if ((request.targetUid != 0 && uid != request.targetUid) || friendship.sentOn == today) continue;
         friendship.sentOn = today;
         ++friendship.points;

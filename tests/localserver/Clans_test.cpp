@@ -77,7 +77,7 @@ TEST_F(ClansTest, AClanAlwaysHasALeaderWhoIsInIt) {
     // He leaves while the leader hands over to him.
     EXPECT_TRUE(Ask<ClanLeave>({.id = clan}));
     LogInAgain();
-    EXPECT_EQ(Ask<ClanDelegate>({.id = clan, .targetUid = third})->GetResult(), eStatus::NotExist);
+    EXPECT_EQ(Ask<ClanDelegate>({.id = clan, .targetUid = third})->GetResult(), eStatus::NotExistUser);
     // The other way round: whom he has made the leader leaves.
     EXPECT_TRUE(Ask<ClanDelegate>({.id = clan, .targetUid = second}));
     EXPECT_EQ(Ask<ClanDelegate>({.id = clan, .targetUid = second})->GetResult(), eStatus::NoPermission);
@@ -85,6 +85,33 @@ TEST_F(ClansTest, AClanAlwaysHasALeaderWhoIsInIt) {
     EXPECT_TRUE(Ask<ClanLeave>({.id = clan}));
     EXPECT_EQ(FindClan(server->GetRealm(), clan)->info.leaderUid, leader);
     EXPECT_THAT(Members(), testing::AllOf(Contains(leader), testing::Not(Contains(second))));
+}
+
+/// Leader and member act on what they have seen a moment ago.
+TEST_F(ClansTest, WhatHasComeTrueAlreadyIsNoFault) {
+    const auto asLeader = [this]<PacketEnum kCommand>(int64_t uid) {
+        LogInAgain();
+        return Ask<kCommand>({.id = clan, .targetUid = uid})->GetResult();
+    };
+    const int64_t member = JoinAs(1002);
+    EXPECT_EQ(asLeader.operator()<ClanAccept>(member), eStatus::Success);
+    EXPECT_EQ(asLeader.operator()<ClanDeport>(member), eStatus::Success);
+    EXPECT_EQ(asLeader.operator()<ClanDeport>(member), eStatus::Success);
+    EXPECT_TRUE(Ask<ClanModify>({.id = clan, .autoJoin = false}));
+    Become(1002);
+    EXPECT_TRUE(Ask<ClanLeave>({.id = clan}));
+    EXPECT_EQ(Kept().profile.clanId, 0);
+
+    const int64_t applicant = JoinAs(1003);
+    EXPECT_EQ(asLeader.operator()<ClanRefuse>(applicant), eStatus::Success);
+    EXPECT_EQ(asLeader.operator()<ClanRefuse>(applicant), eStatus::Success);
+    EXPECT_EQ(asLeader.operator()<ClanAccept>(applicant), eStatus::NotExistUser);
+    Become(1003);
+    EXPECT_TRUE(Ask<ClanCancelJoin>({.id = clan}));
+    EXPECT_TRUE(Ask<ClanJoin>({.id = clan}));
+    EXPECT_EQ(asLeader.operator()<ClanAccept>(applicant), eStatus::Success);
+    Become(1003);
+    EXPECT_EQ(Ask<ClanCancelJoin>({.id = clan})->GetResult(), eStatus::ClanAlreadyJoined);
 }
 
 /// And it goes on learning with each level to which a member helps it.

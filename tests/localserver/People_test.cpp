@@ -300,7 +300,7 @@ TEST_F(PeopleTest, FriendsAcceptEachOtherAndSendAGiftADay) {
     OpenContent(ContentId::Social);
     EXPECT_EQ(Ask<Find>({.code = " f" + std::to_string(first) + ' '})->findFriend.value().uid, first);
     EXPECT_TRUE(Ask<RequestFriend>({.targetUid = first}));
-    EXPECT_EQ(Ask<RequestFriend>({.targetUid = first})->GetResult(), eStatus::AlreadyExist);
+    EXPECT_EQ(Ask<RequestFriend>({.targetUid = first})->GetResult(), eStatus::AlreadyProcessed);
     EXPECT_EQ(Ask<RequestFriend>({.targetUid = second})->GetResult(), eStatus::NotExistUser);
     EXPECT_TRUE(Ask<RequestFriend>({.targetUid = 900'001}));
     Order("advance 11");
@@ -321,6 +321,28 @@ TEST_F(PeopleTest, FriendsAcceptEachOtherAndSendAGiftADay) {
     EXPECT_TRUE(Ask<Delete>({.targetUid = first}));
     LogInAgain();
     EXPECT_THAT(Ask<FrendInfo>()->friendList.value(), IsEmpty());
+}
+
+TEST_F(PeopleTest, TwoFriendsMayDoTheSameAtOnce) {
+    OpenContent(ContentId::Social);
+    const int64_t first = MyPlayerData().uid, second = Become(1002);
+    OpenContent(ContentId::Social);
+    const auto eachAsks = [&]<PacketEnum kCommand>(size_t friends) {
+        for (const int64_t other : {first, second}) {
+            const auto answer = Ask<kCommand>({.targetUid = other});
+            EXPECT_TRUE(answer) << other;
+            EXPECT_THAT(answer->friendList.value(), SizeIs(friends));
+            EXPECT_THAT(answer->acceptFriendList, testing::Each(Field(&FriendInfo::uid, testing::Ge(900'000))));
+            Become(other == first ? 1001 : 1002);
+        }
+    };
+    EXPECT_TRUE(Ask<RequestFriend>({.targetUid = first}));
+    LogInAgain();
+    EXPECT_TRUE(Ask<RequestFriend>({.targetUid = second}));
+    Become(1002);
+    eachAsks.operator()<Accept>(1);
+    eachAsks.operator()<Delete>(0);
+    EXPECT_EQ(Ask<SendKey>({.targetUid = first})->GetResult(), eStatus::NotExistUser);
 }
 
 TEST_F(PeopleTest, WhoPlaysForADayIsSeenToBeThere) {
