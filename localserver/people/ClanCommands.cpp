@@ -199,7 +199,10 @@ eStatus ApplyTo(Account& account, const ReqClanJoin& request, ResClanJoin& answe
         answer.clan = CardOf(*account.realm, *clan);
     } else {
         if (applications.Contains(request.id)) return eStatus::ClanPending;
-        if (Applications(account).size() >= kMostApplications) return eStatus::ClanJoinRequestLimitReached;
+        if (Applications(account).size() >= kMostApplications) {
+            answer.message = FormatValue(kMostApplications);
+            return eStatus::ClanJoinRequestLimitReached;
+        }
         applications[request.id] = account.Now();
         ChangeClan(*account.realm, request.id).applicants.push_back(account.user.uid);
     }

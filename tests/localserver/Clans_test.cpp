@@ -147,6 +147,14 @@ TEST_F(ClansTest, WhoHasFoundAClanAsksNoOther) {
     EXPECT_THAT(Ask<ClanPendingMembers>({.id = clan})->members, testing::IsEmpty());
 }
 
+TEST_F(ClansTest, WhoAsksTooManyClansIsToldHowManyHeMay) {
+    Become(1002);
+    for (int64_t id = 1; id < 11; id += 2) EXPECT_TRUE(Ask<ClanJoin>({.id = id})) << id;
+    const auto sixth = Ask<ClanJoin>({.id = 11});
+    EXPECT_EQ(sixth->GetResult(), eStatus::ClanJoinRequestLimitReached);
+    EXPECT_EQ(sixth->message, "5");
+}
+
 TEST_F(ClansTest, WhatAClanHasLearnedRaisesGiftsAndPlunder) {
     const auto raid = [this] {
         Order("next slot 10030");

@@ -3,11 +3,13 @@
 #include "client/DOduradira/Figures.h"
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Pop/JPop.h"
+#include "client/DOduradira/Services/JTimer.h"
 #include "client/DOduradira/Services/ResourceManager.h"
 #include "client/DOduradira/Text.h"
 #include "client/data/player/PlayerData.h"
 #include "client/net/commands/ClanCommands.h"
 #include "client/ui/framework/Parts.h"
+#include "client/ui/framework/Screen.h"
 #include "client/ui/framework/widgets/CompGUINumberSimplyManager.h"
 #include "engine/values/Format.h"
 
@@ -53,6 +55,12 @@ void DropBlanksWhileTyping(const Ref<InputField>& field) {
         field->Set(name);
         field->MoveCursorToEnd();
     });
+}
+
+bool MayEnterClan() {
+    if (MyPlayerData().profile.clanJoinLimitTimeMs <= JTimer::Instance()->Get_UTCNow().UnixMilliseconds()) return true;
+    Toast(Text(StringId::Str_UI_ClanRejoinCoolDown));
+    return false;
 }
 
 const ClanInfo* ClanThatILead() {

@@ -39,6 +39,8 @@ void RaiseWhileTyping(const Ref<InputField>& field, int32_t maxByte);
 /// The name of a clan, which is written without blanks, wherever it shows some.
 void DropBlanksWhileTyping(const Ref<InputField>& field);
 
+/// Who has left a clan enters none for a day, and is told so.
+bool MayEnterClan();
 /// The clan that the player leads; null when he leads none.
 const ClanInfo* ClanThatILead();
 /// He is in it from now on.

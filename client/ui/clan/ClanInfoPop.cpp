@@ -1,7 +1,6 @@
 #include "client/ui/clan/ClanInfoPop.h"
 
 #include "client/DOduradira/JPlayerDataManager.h"
-#include "client/DOduradira/Services/JTimer.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/net/commands/ClanCommands.h"
 #include "client/ui/clan/ClanMemberItem.h"
@@ -44,8 +43,7 @@ void ClanInfoPop::ShowMembers() const {
 }
 
 Routine ClanInfoPop::OnClickJoin() {
-    if (MyPlayerData().profile.clanJoinLimitTimeMs > JTimer::Instance()->Get_UTCNow().UnixMilliseconds())
-        co_return Toast(Text(StringId::Str_UI_ClanRejoinCoolDown));
+    if (!MayEnterClan()) co_return;
     if (MyPlayerData().Get<SubPlayerData_GameInfo>().TotalStarGauge() < _clanInfo.reqStar)
         co_return Toast(Text(StringId::Str_ToastMsgClan_RequirementNotMet));
     const std::string question = Text(StringId::Str_Popup_Clan_ConfirmRequest, _clanInfo.name);

@@ -105,6 +105,7 @@ bool ClanMaker::Describe(auto& request) const {
 void ClanMaker::OnClickMake() { StartRoutine(_isCreate ? CR_Create() : CR_Modify()); }
 
 Routine ClanMaker::CR_Create() {
+    if (!MayEnterClan()) co_return;
     if (!co_await Ask<PopAlarm>({.contentText = Text(StringId::Str_Popup_CreateClanConfirm, nameInput->text)}))
         co_return;
     if (!ChatController::CheckBadWord(nameInput->text, true, kShortestName, kLongestName)) co_return;
