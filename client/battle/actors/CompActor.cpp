@@ -175,7 +175,8 @@ void CompActor::BeginAppearing() {
     _layerChangedOnBehit = false;
     PartyMember& member = *_partyMember;
     member.isSpawned = true;
-    if (member.hp <= 0) {  // enemies come back with the member of their last life
+    member.position = Object().Position();  // others keep away from it at once
+    if (member.hp <= 0) {                   // enemies come back with the member of their last life
         member.hp = member.maxHp;
         member.staggerHP = member.staggerMaxHP;
     }

@@ -27,6 +27,7 @@ COMPONENT(CompBattleController_ClanBoss, BattleOrder::kMode);
 namespace {
 
 constexpr int32_t kUpperHalf = 1, kLowerHalf = 2;  // the groups, one for each team
+constexpr double kHalfADragon = 30;                // in tenths of a metre, as places are saved
 
 const SubPlayerData_ClanRaid& Raid() { return MyPlayerData().Get<SubPlayerData_ClanRaid>(); }
 
@@ -72,18 +73,27 @@ void CompBattleController_ClanBoss::SummonGoodAlly() {
 }
 
 void CompBattleController_ClanBoss::SpawnGoodsCompActor() {
-    const auto parties = Get_Ally(AllyFlagsType::Good)->party_List;
-    for (int32_t index = 0; index < std::ssize(parties); ++index) {
-        const auto places =
-            MyPlayerData().Get<SubPlayerData_Character>().Get_DataTeamPreset(worldId, index)->GetDragonPositionList();
-        for (const auto& member : parties[index]->partyMember_List) {
-            const auto* saved = CompBattleGoodPartySpawn::TryGetPositionById(places, member->EvoSetId());
-            const Vector3 place =
-                saved ? Vector3(saved->x, 0, saved->z) * 0.1f : CompBattleGoodPartySpawn::GetFreePos(member->groupId);
-            const Ref<CompActor> actor = Enter(member, place);
-            if (actor) compBattleGameCamera->Set_CompDraggablePositionInScreen(*actor, place, true);
+    const MemberList members = Get_Ally(AllyFlagsType::Good)->Get_PartyMember_List();
+    const std::vector<Vector3> places = CompBattleGoodPartySpawn::PlacesFor(members, SavedPlaces());
+    for (size_t i = 0; i < members.size(); ++i) {
+        const Ref<CompActor> actor = Enter(members[i], places[i]);
+        if (actor) compBattleGameCamera->Set_CompDraggablePositionInScreen(*actor, places[i], true);
+    }
+}
+
+/// Of both teams. Some were saved in a heap: who would stand within another has none.
+std::vector<CharacterPositionInfo> CompBattleController_ClanBoss::SavedPlaces() const {
+    std::vector<CharacterPositionInfo> places;
+    for (const int32_t index : {0, 1}) {
+        const auto deck = MyPlayerData().Get<SubPlayerData_Character>().Get_DataTeamPreset(worldId, index);
+        for (const CharacterPositionInfo& saved : deck->GetDragonPositionList()) {
+            const bool isFree = std::ranges::none_of(places, [&](const CharacterPositionInfo& other) {
+                return std::hypot(saved.x - other.x, saved.z - other.z) < kHalfADragon;
+            });
+            if (isFree) places.push_back(saved);
         }
     }
+    return places;
 }
 
 // The bosses

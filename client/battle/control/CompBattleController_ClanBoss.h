@@ -3,6 +3,7 @@
 #include "client/battle/control/CompBattleController_DamageRace.h"
 
 class ClanRaidResult;
+struct CharacterPositionInfo;
 
 /// The clan's raid: two teams at once, each in its half of the field, against bosses who share one life. It leads back
 /// to the clan's hall.
@@ -32,6 +33,7 @@ private:
     void SummonGoodAlly();
     void SummonEnemyAlly();
     void SpawnGoodsCompActor();
+    std::vector<CharacterPositionInfo> SavedPlaces() const;
     void SpawnEvilCompActor();
     Ref<CompActor> Enter(const std::shared_ptr<PartyMember>& member, Vector3 place);
     void FightInGroup(PartyMember& member, int32_t group) const;

@@ -90,7 +90,6 @@ void CompBattleController_Main::JoinBattle(CompActor& actor, const InsertDraonEn
     const std::shared_ptr<PartyMember> member = actor.GetPartyMember();
     const auto& parties = Get_Ally(AllyFlagsType::Good)->party_List;
     if (parties.empty()) return actor.Despawn();
-    member->position = entering.spawnPosition;
     parties.front()->partyMember_List.push_back(member);
     if (IsGreat(actor)) {
         actor.useAliveNoDamage = true;

@@ -97,21 +97,31 @@ void CompBattleGoodPartySpawn::AddCommonDragons(MemberList& members) {
 }
 
 void CompBattleGoodPartySpawn::Spawn() {
-    PositionList places = _characterPositionInfo_List;
-    for (const auto& party : Battle()->Get_Ally(AllyFlagsType::Good)->party_List) {
-        for (const auto& member : MemberList(party->partyMember_List)) {
-            if (!member->isSpawned) Spawn(member, TakePlace(places, member->EvoSetId()));
-        }
-    }
+    MemberList members = Battle()->Get_Ally(AllyFlagsType::Good)->Get_PartyMember_List();
+    std::erase_if(members, [](const auto& member) { return member->isSpawned; });
+    const std::vector<Vector3> places = PlacesFor(members, _characterPositionInfo_List);
+    for (size_t i = 0; i < members.size(); ++i) Spawn(members[i], places[i]);
 }
 
-/// Each stored place is good for one dragon.
-Vector3 CompBattleGoodPartySpawn::TakePlace(PositionList& places, std::string_view evoSetId) {
-    const auto stored = std::ranges::find(places, evoSetId, &CharacterPositionInfo::id);
-    if (stored == places.end()) return GetFreePos(kLowerHalf);
-    const Vector3 place = Vector3(stored->x, 0, stored->z) * 0.1f;
-    places.erase(stored);
-    return place;
+std::vector<Vector3> CompBattleGoodPartySpawn::PlacesFor(const MemberList& members, PositionList stored) {
+    std::vector<Vector3> places(members.size()), taken;
+    std::vector<size_t> newcomers;
+    for (size_t i = 0; i < members.size(); ++i) {
+        const auto own = std::ranges::find(stored, members[i]->EvoSetId(), &CharacterPositionInfo::id);
+        if (own == stored.end()) {
+            newcomers.push_back(i);
+            continue;
+        }
+        places[i] = Vector3(own->x, 0, own->z) * 0.1f;
+        taken.push_back(places[i]);
+        stored.erase(own);  // it is good for one dragon
+    }
+    for (const size_t i : newcomers) {
+        const int32_t group = members[i]->groupId;
+        places[i] = GetFreePos(group != 0 ? group : kLowerHalf, taken);
+        taken.push_back(places[i]);
+    }
+    return places;
 }
 
 void CompBattleGoodPartySpawn::Spawn(const std::shared_ptr<PartyMember>& member, Vector3 place) {

@@ -40,6 +40,8 @@ public:
     static Vector3 GetRandomPos(int32_t group);
     /// A random one, too, that leaves room to those who stand there, and to those places.
     static Vector3 GetFreePos(int32_t group, std::vector<Vector3> taken = {});
+    /// For a team that comes at once: each where it is stored, and beside them those who have no place yet.
+    static std::vector<Vector3> PlacesFor(const MemberList& members, PositionList stored);
 
     /// A spawner that builds its party only once builds it again.
     void ResetSpawnFlag() { _isSpawnedOnce = false; }
@@ -83,7 +85,6 @@ private:
     void AddHelpers(MemberList& members) const;
     static void AddCommonDragons(MemberList& members);
     void LeaveOutThoseWhoWait(MemberList& members);
-    static Vector3 TakePlace(PositionList& places, std::string_view evoSetId);
     void Spawn(const std::shared_ptr<PartyMember>& member, Vector3 place);
 
     static std::shared_ptr<const DataTeamPreset> CurrentPreset();

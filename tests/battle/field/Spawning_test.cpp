@@ -15,6 +15,7 @@
 #include "client/game/motion/JTransNormalTimeTwoPts.h"
 #include "client/net/commands/DeckCommands.h"
 #include "engine/device/Preferences.h"
+#include "engine/formats/Json.h"
 #include "tests/ScreenTest.h"
 
 namespace {
@@ -135,6 +136,24 @@ TEST_F(SpawningTest, NineWhoComeOneByOneFindRoomBesideEachOther) {
             for (const Vector3& other : places) EXPECT_GT((place - other).Length(), 4) << "metres";
             places.push_back(place);
         }
+    }
+}
+
+TEST_F(SpawningTest, TheFirstOfATeamLeavesRoomToThoseWhoFollow) {
+    std::vector<std::string> followers{"uncommon_001", "uncommon_002", "uncommon_003", "uncommon_004"};
+    for (int grade = 1; grade <= 9; ++grade) followers.push_back(fmt::format("common_0{}", grade));
+    CompBattleGoodPartySpawn::PositionList layout;  // they fill all but the right end
+    for (const std::string& id : followers) {
+        const int32_t count = int32_t(layout.size());
+        layout.push_back({count % 2 == 0 ? 6 : 49, -250 + count / 2 * 40, id});
+    }
+    for (const auto& entry : Team()->EvosetIdList()) entry->cx = entry->cz = 0;
+    Begin(ToJson(layout));
+    const MemberList team = Members(AllyFlagsType::Good);
+    EXPECT_THAT(PlaceOf(*team[1]), ElementsAre(6, -250));
+    for (const auto& follower : team) {
+        if (follower != team.front())
+            EXPECT_GT((follower->position - team.front()->position).Length(), 3) << follower->EvoSetId();
     }
 }
 

@@ -1,5 +1,6 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
+#include "client/battle/actors/CompActor.h"
 #include "client/battle/control/CompBattleController_ClanBoss.h"
 #include "client/net/commands/ClanCommands.h"
 #include "client/net/commands/LoginCommands.h"
@@ -271,6 +272,46 @@ TEST_F(JourneyRaid, AClanRaidsItsBossesWithTwoTeams) {
     Picture("40_ranking");
     Do("click tabGroup/compTabButtonGroup/tab[1]\nadvance 0.5");
     Picture("41_clans");
+}
+
+TEST_F(JourneyRaid, DragonsStandWhereHeLeavesThemButNeverWithinEachOther) {
+    const auto team = [] {
+        return CompBattleController::Instance()->GetCompActorList(AllyFlagsType::Good, CharacterType::Uncommon);
+    };
+    const auto places = [&] {
+        std::vector<Vector3> found;
+        for (const ActorRef& dragon : team()) found.push_back(dragon->Object().Position());
+        return found;
+    };
+    const auto closest = [](const std::vector<Vector3>& found) {
+        float metres = std::numeric_limits<float>::max();
+        for (size_t i = 1; i < found.size(); ++i) {
+            for (size_t other = 0; other < i; ++other) metres = std::min(metres, (found[i] - found[other]).Length());
+        }
+        return metres;
+    };
+    EnterRaid();
+    TapAndWait("info_obj/closeBtn");
+    FillTeam(0);
+    FillTeam(1);
+    Fight();
+    EXPECT_GT(places().size(), 6u);
+    EXPECT_GT(closest(places()), 3);
+
+    Do("advance 3");
+    DragOnto(*team()[0], *team()[1]);
+    Do("advance 0.5");
+    const auto left = places();
+    EXPECT_LT(closest(left), 1);
+    EndTime();
+    Do("wait goOn\nadvance 1.5\nclick goOn");
+    AwaitHall();
+    Fight();
+    const auto found = places();
+    EXPECT_GT(closest(found), 2.9f);
+    int moved = 0;
+    for (size_t i = 0; i < found.size(); ++i) moved += (found[i] - left[i]).Length() > 0.2f;
+    EXPECT_EQ(moved, 1);
 }
 
 TEST_F(JourneyRaid, WhatTheServerRefusesTakesNoFightAndLeadsBackToTheHall) {
