@@ -39,7 +39,9 @@ void SummonDragonShopItem::SetData(const SubTableItem_SummonShardShop& row, int3
 void SummonDragonShopItem::ShowCount() {
     currCntText->text =
         Text(StringId::Str_UI_DragonSummon_PopShopitemBuyCount) + Format("{0}/{1}", {_maxCnt - _currCnt, _maxCnt});
-    Show(buyCompletedObj, _currCnt >= _maxCnt);
+    const bool isSoldOut = _currCnt >= _maxCnt;
+    Show(buyCompletedObj, isSoldOut);
+    price->picture = isSoldOut ? "ui/button_off" : "ui/button_honey";
 }
 
 Routine SummonDragonShopItem::OnClick() {

@@ -20,13 +20,13 @@ private:
     void ShowCount();
     Routine OnClick();
 
-    Ref<Image> iconImg, dragonIconImg;
+    Ref<Image> iconImg, dragonIconImg, price;
     Ref<Label> nameText, currCntText, costText;
     Ref<GameObject> buyCompletedObj;
     int32_t _currCnt = 0, _maxCnt = 0, _cost = 0, _itemId = 0;
     Callback<> _callBackBuyComplete;
 
-    FIELDS(SummonDragonShopItem, iconImg, dragonIconImg, nameText, currCntText, costText, buyCompletedObj);
+    FIELDS(SummonDragonShopItem, iconImg, dragonIconImg, nameText, currCntText, price, costText, buyCompletedObj);
     ACTIONS(SummonDragonShopItem, OnClick);
 };
 

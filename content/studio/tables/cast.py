@@ -11,9 +11,9 @@ EGGS = design("cast/eggs")
 OUTFITS = design("cast/outfits")
 
 STARS = range(1, 8)
-SHAPES = {1: "young", 3: "adult", 6: "radiant"}  # from this many stars on
+SHAPES = {1: "young", 4: "adult", 6: "radiant"}  # from this many stars on
 SCALES = {"common": 0.8, "boss": 1.2}  # on the field
-CALLER = "Tempo"  # from three stars on, this dragon calls clones of itself
+CALLER = "Tempo"  # once it is grown, this dragon calls clones of itself
 CLONES = SimpleNamespace(line="echo", count=2, share=0.1)  # of its damage, which each of them takes over
 FINERY = ["common", "rare", "epic", "legendary", "chronicle"]
 

@@ -171,7 +171,7 @@ def add_treasure(dragon):
             StatValue=bonus(stat, stat_steps), HoldEffectStatType="Hp" if step % 2 else "Damage",
             HoldEffectStatValue=0.00025 * stat_steps * rank(dragon.grade), ExtraSkill=extra,
             ExtraSkillDesc=extra_text(dragon.role, extra) if extra else "", SynergyLevel=synergy,
-            SynergyDesc=synergy_text(dragon.role) if synergy else "")
+            SynergyDesc=synergy_text(dragon.role, synergy) if synergy else "")
 
 
 def derive_treasures():

@@ -18,6 +18,7 @@ def read_duties():
 
 
 DUTIES = read_duties()  # by role and grade
+SYNERGY_LEVELS = range(1, 4)
 
 
 def levels(cell):
@@ -35,8 +36,8 @@ def extra_text(role, level):
     return f"Str_{role}_Extra_{level}"
 
 
-def synergy_text(role):
-    return f"Str_{role}_Synergy"
+def synergy_text(role, level):
+    return f"Str_{role}_Synergy_{level}"
 
 
 def derive():
@@ -44,7 +45,10 @@ def derive():
         duty = DUTIES[role, "Rare"]
         for level, value in enumerate(levels(duty.conditionValue), 1):
             text("characters", extra_text(role, level), duty.extra_about.format(value))
-        text("characters", synergy_text(role), " ".join(synergy.about for synergy in synergies_of(role)))
+        chances = [(synergy.about, levels(synergy.rate)) for synergy in synergies_of(role)]
+        for level in SYNERGY_LEVELS:
+            text("characters", synergy_text(role, level),
+                 " ".join(about.format(f"{float(rates[level - 1]):.0%}") for about, rates in chances))
     for condition in design("arsenal/conditions"):
         if condition.name:
             text("characters", f"Str_Condition_{condition.id}", condition.name)

@@ -392,6 +392,38 @@ TEST_F(DataSet, EveryLevelCanBeReached) {
     for (const auto& [steps, most] : ladders) EXPECT_LE(highest(steps), most) << steps;
 }
 
+TEST_F(DataSet, ADragonGrowsIntoTheShapesOfItsPreview) {
+    const Cells kinds = CellsOf("Character.CharacterType"), lines = CellsOf("Character.EvolutionSetId");
+    const Cells stars = CellsOf("Character.StarCount"), models = CellsOf("Character.ModelResourceName");
+    std::map<std::string, std::string> shapes;  // by line and the first stars that have it
+    for (size_t row = 0; row < kinds.size(); ++row) {
+        if (kinds[row] != "Uncommon") continue;
+        const std::string first = stars[row] < "4" ? "1" : stars[row] < "6" ? "4" : "6";
+        EXPECT_EQ(shapes.try_emplace(lines[row] + " " + first, models[row]).first->second, models[row])
+            << lines[row] << " with " << stars[row] << " stars";
+    }
+    Keys different;
+    for (const auto& [line, model] : shapes) different.insert(model);
+    EXPECT_EQ(different.size(), shapes.size());
+}
+
+TEST_F(DataSet, EachStepOfATreasureTellsWhatItAdds) {
+    std::map<std::string, std::string> texts;
+    for (const std::string& table : AllTables()) {
+        if (!table.ends_with("_String")) continue;
+        const Cells ids = CellsOf(table + ".StrID"), words = CellsOf(table + ".English");
+        for (size_t row = 0; row < ids.size(); ++row) texts[ids[row]] = words[row];
+    }
+    const Cells dragons = CellsOf("TreasureEffect.DragonId");
+    for (const char* column : {"TreasureEffect.ExtraSkillDesc", "TreasureEffect.SynergyDesc"}) {
+        const Cells ids = CellsOf(column);
+        Keys told;
+        for (size_t row = 0; row < ids.size(); ++row) {
+            if (!ids[row].empty()) EXPECT_TRUE(told.insert(dragons[row] + texts[ids[row]]).second) << texts[ids[row]];
+        }
+    }
+}
+
 TEST_F(DataSet, EveryPictureFigureAndSoundThatItNamesExists) {
     const auto fileLike = [](std::string_view pattern) {
         return [=](const std::string& name) { return Content::Has(fmt::format(fmt::runtime(pattern), name)); };

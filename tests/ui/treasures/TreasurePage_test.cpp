@@ -59,6 +59,17 @@ TEST_F(TreasurePage, SumsAddUpStatByStatInTheOrderOfTheSteps) {
     EXPECT_EQ(CompGUIDragonTreasureDetail::BuildStatTotals(unlocked, false).size(), 1);
 }
 
+TEST_F(TreasurePage, ADragonOfEachRoleHasRoomForWhatItsTreasureDoes) {
+    const auto page = Build<CompGUIDragonTreasureDetail>("\n  anchors = 0.5 0.5 0 0\n  size = 494 528");
+    for (const char* id : {"uncommon_032", "uncommon_036", "uncommon_040", "uncommon_042"}) {
+        auto& line = *ChangePlayerData().Get<SubPlayerData_Character>().Get_DataEvolutionSet(id);
+        line.treasureLv = 30;
+        page->Set(*line.MajorDataCharacter());
+        Do("advance 0.2\nswipe 600 250 600 560\nadvance 1");
+        SavePicture(fmt::format("treasures/role_{}", id));
+    }
+}
+
 TEST_F(TreasurePage, AFailedAttemptStillRefreshesThePageAndClosesTheQuestion) {
     Legend().treasureLv = 12;
     Legend().treasureUpgradeAddProbability = 500;
