@@ -198,9 +198,11 @@ TEST_F(JourneySummons, WishesForALegendAndSpendsShards) {
     LogInAgain();
     TapAndWait("shardButton", 3);
     SavePicture("dragons/summon-shards");
-    Tap("itemPrototype[0]");
+    Tap("itemPrototype[2]");
     AwaitLink();
-    EXPECT_LT(Kept().Count(AssetId::Asset_SummonShard), 500);
+    EXPECT_EQ(Kept().Count(AssetId::Asset_SummonShard), 260);
+    Do("expect itemPrototype[2]/price.picture = ui/button_off\nadvance 3");
+    SavePicture("dragons/summon-sold-out");
 }
 
 }  // namespace
