@@ -76,8 +76,10 @@ eStatus ShowDragons(Account& account, const ReqUserInfo& request, ResAttackTarge
     const auto target = FindTarget(account, request.targetUid);
     if (!target) return eStatus::InvalidTarget;
     answer.targetUser = DeckOf(*account.realm, *target, WorldId::Campaign);
-    for (const NetDataCharacter& dragon : answer.targetUser->netDataTeamPreset.netDataCharacter_List)
+    for (NetDataCharacter& dragon : answer.targetUser->netDataTeamPreset.netDataCharacter_List) {
         account.Of<TargetLedger>().dragons.push_back(dragon.characterId);
+        if (target->account) dragon.wasAttackCount = target->account->dragons.At(dragon.characterId).wasAttackCount;
+    }
     if (target->account) answer.targetUser->attackerProfileList = AttackersOf(*target->account);
     return eStatus::Success;
 }

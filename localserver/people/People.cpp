@@ -78,7 +78,8 @@ Person PersonOf(const Account& account) {
             .account = &account};
 }
 
-/// With the stats that his client has reported, or those that the dragon has of itself.
+/// With the stats that his client has reported, or those that the dragon has of itself. Whoever fights is well: what
+/// others have done to him ails him at his nest alone.
 NetDataCharacter Fighter(const Realm& realm, const DragonInfo& dragon, const DeckSetting& place,
                          const std::vector<double>* stats) {
     const SubTableItem_Character* stage = StageOf(realm.Tables(), dragon);
@@ -86,7 +87,6 @@ NetDataCharacter Fighter(const Realm& realm, const DragonInfo& dragon, const Dec
         .characterId = dragon.evoSetId,
         .level = dragon.level,
         .evolutionLevel = dragon.evolution,
-        .wasAttackCount = dragon.wasAttackCount,
         .cx = place.cx,
         .cz = place.cz,
         .awaken = dragon.awaken,

@@ -154,6 +154,23 @@ TEST_F(PeopleTest, APortalAllowsOneAttackAndItsVictimMayAvengeItOnce) {
     }
 }
 
+TEST_F(PeopleTest, AHurtDragonLiesInItsNestAndFightsElsewhereAllTheSame) {
+    const int64_t victim = MyPlayerData().uid;
+    Changes([](Account& account) {
+        account.profile.helperDragonId = "uncommon_000";
+        account.dragons.At("uncommon_000").wasAttackCount = 2;
+    });
+    const auto own = Ask<RankingPVPNetDeck>()->playerNetDeck.value();
+    const int64_t other = BecomeFriend(1002);
+    const auto nest = Ask<FindAttackTarget>({.targetUid = victim})->targetUser.value();
+    const auto match = Ask<RankingPVPNetDeck>({.playerUid = other, .targetUid = victim, .isFriendMatch = true});
+    const auto wounds = [](const NetDataPVPDeck& deck) { return deck.Get_NetDataCharacterList().at(0).wasAttackCount; };
+    EXPECT_EQ(wounds(nest), 2);
+    EXPECT_EQ(wounds(own), 0);
+    EXPECT_EQ(wounds(match->targetNetDeck.value()), 0);
+    EXPECT_EQ(Ask<HelperFriendList>()->friendList.at(0).helperDragon.value().wasAttackCount, 0);
+}
+
 TEST_F(PeopleTest, ARaidTakesAnUnprotectedEggButNeverTheLast) {
     const int64_t victim = MyPlayerData().uid;
     const auto* kind = server->GetRealm().Tables().Get<SubTable_DragonEgg>().Get_Item("dragon_egg_fire_03");
