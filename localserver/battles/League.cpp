@@ -103,6 +103,7 @@ ANSWERS(RankingPVPPrevSeasonList, ListLastSeason);
 
 /// A match for the league costs a ticket, and its opponent stays until it has been played. Friends play for nothing.
 eStatus FindMatch(Account& account, const ReqRankingPVPDeck& request, ResRankingPVPDeck& answer) {
+    EnterSeason(account);
     const Realm& realm = *account.realm;
     LeagueLedger& ledger = account.Of<LeagueLedger>();
     std::optional<Person> opponent = FindPerson(realm, request.isFriendMatch ? request.targetUid : ledger.opponent);
@@ -159,6 +160,7 @@ eStatus FinishMatch(Account& account, const ReqRankingPVP& request, ResRankingPV
         answer.isAchieveReward = true;
     }
     if (hasWon) account.Did(Deed::RankPvpClear);
+    if (ledger.score.previousRank > 0) answer.prevSeasonID = ledger.score.previousSeason;  // he hasn't heard of its end
     AnswerWithBoard(account, ledger.score.season, request, answer);
     answer.rewardAssets = std::move(gains.items);
     return eStatus::Success;

@@ -39,7 +39,7 @@ void CompBattleController_DealBoss::OnAwake() {
 void CompBattleController_DealBoss::Start_Stage() {
     SetStageStatus(StageStatusType::None);
     stageIndex = Season().StageIdx;
-    Reset(Season().BestScore);
+    Reset(Season().BestScore());
     compBattleGoodPartySpawn->teamPresetId = worldId;
     compBattleGoodPartySpawn->SetSuportDragonList(Season().HelperDragons());
     const auto* row = Season().SubTableItem_Stage();
@@ -109,7 +109,7 @@ Routine CompBattleController_DealBoss::CR_ShowResult(std::vector<ItemInfo> rewar
     const auto ranking = panel->GetComponentInChildren<CompGUIPartyMemberDamageRanking>(Search::AlsoInactive);
     ranking->partyMember_List = Get_Ally(AllyFlagsType::Good)->Get_PartyMember_List();
     ranking->Show("Win");
-    score->prevBestScore = BestScore;
+    score->prevBestScore = Season().BestScore();
     score->currentScore = CurrentScore();
     score->rewards = std::move(rewards);
     score->Play();

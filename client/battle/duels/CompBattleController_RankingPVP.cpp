@@ -52,7 +52,6 @@ Routine CompBattleController_RankingPVP::CR_End(bool isWin) {
         isWin, stageElapsedTime,
         Match().evilNetDataPVPDeck->battlePowerAmount - Match().goodNetDataPVPDeck->battlePowerAmount);
     const bool isLesson = Match().isTutorial;
-    const int64_t scoreBefore = Match().myRankingInfo ? Match().myRankingInfo->score : 0;
     const auto answer = co_await Ask<PacketEnum::RankingPVPResult>(Report(isWin));
     if (!answer || !answer->myRankingInfo) co_return Go_Campaign(WindowId::RankingPVP);
 
@@ -62,17 +61,16 @@ Routine CompBattleController_RankingPVP::CR_End(bool isWin) {
     TutorialManager::SetNextStepPause(true);
     TutorialManager::ClearQuest(eTutorialQuest::RankPvpClear, 1);
     const RankingUserInfo standing = *answer->myRankingInfo;
-    ShowResult(isWin, scoreBefore, *answer, isLesson);
+    ShowResult(isWin, *answer, isLesson);
     co_await CR_ShowResult(result->Object());
     if (_retryGame) co_return co_await CR_Go_Restart(standing);
     Go_Campaign(isLesson ? WindowId::Empty : WindowId::RankingPVP);
 }
 
-void CompBattleController_RankingPVP::ShowResult(bool isWin, int64_t scoreBefore, const ResRankingPVPBasic& answer,
-                                                 bool isLesson) {
+void CompBattleController_RankingPVP::ShowResult(bool isWin, const ResRankingPVPBasic& answer, bool isLesson) {
     result->Init(isWin, Get_Ally(AllyFlagsType::Good)->Get_PartyMember_List(),
                  Get_Ally(AllyFlagsType::Evil)->Get_PartyMember_List());
-    result->ShowStanding(scoreBefore, *answer.myRankingInfo, answer.rewardAssets, answer.isAchieveReward);
+    result->ShowStanding(Match().ScoreBefore(), *answer.myRankingInfo, answer.rewardAssets, answer.isAchieveReward);
     const auto onComplete = [this](bool isRetry) {
         _retryGame = isRetry;
         Hide(result);

@@ -17,7 +17,7 @@ protected:
 
 private:
     ReqRankingPVP Report(bool isWin) const;
-    void ShowResult(bool isWin, int64_t scoreBefore, const ResRankingPVPBasic& answer, bool isLesson);
+    void ShowResult(bool isWin, const ResRankingPVPBasic& answer, bool isLesson);
     Routine CR_Go_Restart(RankingUserInfo standing);
 
     Ref<CompBattleUIRankingPVP_Result> result;

@@ -50,7 +50,7 @@ std::string TimeLeft(const SubTableItem_RankingPVPSeason* season) {
 }  // namespace
 
 void CompGUIWindow_RankingPVP::TakeStanding(const ResRankingPVPBasic& answer) {
-    rankingRes = answer;
+    rankingRes = answer.prevSeasonID.empty() ? answer : ResRankingPVPBasic();
     rankingRes.rewardAssets.clear();
 }
 

@@ -22,7 +22,7 @@ public:
     /// As the server has answered at the door or after a match. Without it, the window asks.
     ResRankingPVPBasic rankingRes;
 
-    /// After a match, whose reward has been shown.
+    /// After a match, whose reward has been shown. When a season has ended meanwhile, the window asks for more.
     void TakeStanding(const ResRankingPVPBasic& answer);
 
     void OnEnable() override;

@@ -101,7 +101,7 @@ void CompGUIWindow_DealBoss::ShowRanking(const ResRankingBasic& ranking) {
     };
     board.Show(ranking, WorldId::DealBoss, {this, showTeam});
     const int64_t score = ranking.myRankingInfo ? ranking.myRankingInfo->score : 0;
-    Giant().BestScore = score;
+    Giant().SetBestScore(score);
     immediateClearStateGroup->Apply(score != 0 ? "Cleared" : "NeverCleared");
     const auto* season = Tables().Get<SubTable_RankingSeason>().GetSeasonData(ranking.prevSeasonID);
     popRankRewardReceive->Announce("DealBoss", Text(StringId::Str_UI_DealBoss_RankingTitle), ranking,

@@ -7,7 +7,9 @@
 #include "client/battle/control/CompBattleController_Main.h"
 #include "client/battle/duels/CompBattleController_PVP.h"
 #include "client/game/main/CompGameMain.h"
+#include "client/net/commands/RankingCommands.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
+#include "engine/drive/Shown.h"
 #include "tests/Journey.h"
 
 namespace {
@@ -160,6 +162,33 @@ TEST_F(JourneyLeague, ShowsPrizesRulesAndTheTeamOfARival) {
     Do("click popLeagueInfo/closeBtn\nadvance 0.3");
     TapAndWait("itemPrototype[1]/btnDetailView");
     Picture("rival");
+}
+
+/// Whether it ends in mid-match or while he looks at the league, the new one has taken part of his score.
+TEST_F(JourneyLeague, AVictoryCountsForTheSeasonInWhichItIsWon) {
+    Do("back\nadvance 1");
+    server->GetRealm().ChangeAll([](Account& account) {
+        Gains tickets;
+        account.Grant(AssetId::Asset_RankingPVPTicket, 20, tickets);
+    });
+    for (int64_t score = 0; score < 200;) {
+        const int64_t rival = Ask<PacketEnum::RankingPVPNetDeck>()->targetNetDeck->userBasic->uid;
+        score = Ask<PacketEnum::RankingPVPResult>({.targetUid = rival, .resultType = "Win"})->myRankingInfo->score;
+    }
+    EnterLeague();
+    for (const bool isPlaying : {true, false}) {
+        if (isPlaying) BeginDuel();
+        Order("advance 1209600");
+        if (!isPlaying) BeginDuel();
+        Duel()->Kill_Ally(AllyFlagsType::Evil);
+        AwaitResult();
+        Picture(isPlaying ? "season_ended_in_match" : "season_ended_before");
+        EXPECT_THAT(ValueOf(*ShownAt("deltaScoreText"), "text"), testing::StartsWith("(+"));
+        Do("click buttonSkip");
+        AwaitLeague();
+        Picture(isPlaying ? "season_ended_in_match_league" : "season_ended_before_league");
+        Do("click receiveButton\nadvance 0.4");
+    }
 }
 
 TEST_F(JourneyLeague, TheLastSeasonsPrizeIsCollectedOnce) {

@@ -40,3 +40,12 @@ bool SubPlayerData_DealBoss::IsSeasonReadyTime() const {
 TimeSpan SubPlayerData_DealBoss::GetRemindSeasonOpenTime() const {
     return playerData->table->Get<SubTable_RankingSeason>().TimeUntilNextSeason();
 }
+
+void SubPlayerData_DealBoss::SetBestScore(int64_t score) {
+    _bestScore = score;
+    _seasonOfBest = playerData->table->Get<SubTable_RankingSeason>().GetCurrentSeasonID();
+}
+
+int64_t SubPlayerData_DealBoss::BestScore() const {
+    return playerData->table->Get<SubTable_RankingSeason>().IsOver(_seasonOfBest) ? 0 : _bestScore;
+}

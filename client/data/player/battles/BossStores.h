@@ -38,6 +38,13 @@ public:
     /// Negative while one runs, zero when none is to come.
     TimeSpan GetRemindSeasonOpenTime() const;
 
-    int64_t BestScore = 0;
-    FIELDS(SubPlayerData_DealBoss, BestScore);
+    /// As the server has just told it.
+    void SetBestScore(int64_t score);
+    /// Of the season that runs now.
+    int64_t BestScore() const;
+
+private:
+    int64_t _bestScore = 0;
+    std::string _seasonOfBest;
+    FIELDS(SubPlayerData_DealBoss, _bestScore, _seasonOfBest);
 };

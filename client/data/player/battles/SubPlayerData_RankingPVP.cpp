@@ -2,6 +2,7 @@
 
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
 #include "client/DOduradira/Util/Extensions/ListExtension.h"
+#include "client/data/tables/battles/SubTable_RankingPVPLeague.h"
 #include "client/data/tables/battles/SubTable_RankingPVPSeason.h"
 
 STORE(SubPlayerData_RankingPVP);
@@ -47,7 +48,17 @@ void SubPlayerData_RankingPVP::Begin(NetDataPVPDeck good, NetDataPVPDeck evil, s
     goodNetDataPVPDeck = std::move(good);
     evilNetDataPVPDeck = std::move(evil);
     myRankingInfo = std::move(standing);
+    // The league's window may have stood open since an earlier season. The server names his score with the teams.
+    if (myRankingInfo && goodNetDataPVPDeck->userBasic)
+        myRankingInfo->score = goodNetDataPVPDeck->userBasic->rankingScore;
+    seasonOfMatch = playerData->table->Get<SubTable_RankingPVPSeason>().GetCurrentSeasonID();
     isBattle = true;
     isTutorial = ofTutorial;
     ++battleCount;
+}
+
+int64_t SubPlayerData_RankingPVP::ScoreBefore() const {
+    const int64_t score = myRankingInfo ? myRankingInfo->score : 0;
+    const bool isOver = playerData->table->Get<SubTable_RankingPVPSeason>().IsOver(seasonOfMatch);
+    return isOver ? playerData->table->Get<SubTable_RankingPVPLeague>().CalScore(score) : score;
 }

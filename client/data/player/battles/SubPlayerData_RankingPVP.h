@@ -49,11 +49,14 @@ public:
     /// A match between these two is about to begin.
     void Begin(NetDataPVPDeck good, NetDataPVPDeck evil, std::optional<RankingUserInfo> standing,
                bool ofTutorial = false);
+    /// What he had before the match. A season that has begun since has taken part of it.
+    int64_t ScoreBefore() const;
 
     // For the battle. The good side is the player's.
     int32_t battleCount = 0;  // started since the login
     bool isBattle = false, isTutorial = false;
     std::optional<RankingUserInfo> myRankingInfo;
+    std::string seasonOfMatch;
     std::optional<NetDataPVPDeck> goodNetDataPVPDeck, evilNetDataPVPDeck;
     int32_t goodRankIndex = 0, evilRankIndex = 0;
 
@@ -63,7 +66,7 @@ public:
 
     FIELDS(SubPlayerData_RankingPVP, prevDailySeasonRankIndex, prevDailySeasonRookieRankIndex, prevDailySeason,
            currDailySeason, isNewDailySeason, isNewEnter, totalWinCount, totalLoseCount, battleCount, copiedTeamPreset,
-           isBattle, isTutorial, myRankingInfo, goodNetDataPVPDeck, evilNetDataPVPDeck, goodRankIndex, evilRankIndex,
-           dataBattleRecord_List, foughtUidArray, fightableUidArray, poolUidArray, middle_AlreadyFoughtAll,
-           middle_NoMatched, isNewDailySeasonChanged, dataRankResultList);
+           isBattle, isTutorial, myRankingInfo, seasonOfMatch, goodNetDataPVPDeck, evilNetDataPVPDeck, goodRankIndex,
+           evilRankIndex, dataBattleRecord_List, foughtUidArray, fightableUidArray, poolUidArray,
+           middle_AlreadyFoughtAll, middle_NoMatched, isNewDailySeasonChanged, dataRankResultList);
 };

@@ -25,6 +25,12 @@ public:
         return IdOf(GetCurrentSeasonData(now));
     }
 
+    /// Another one has begun since.
+    bool IsOver(std::string_view seasonId) const {
+        const Row* current = GetCurrentSeasonData();
+        return current && current->id != seasonId;
+    }
+
     /// The first that is not over, enabled or not. That may be the current one.
     const Row* GetNextSeasonData(DateTime now = SeasonItem::Now()) const {
         return this->FindIf([&](const Row& season) { return season.endTime >= now || season.startTime >= now; });

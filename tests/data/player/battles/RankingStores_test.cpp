@@ -9,10 +9,13 @@ using testing::ElementsAre;
 
 namespace {
 
-/// One season, from midnight to midnight.
-std::string Season(const std::string& start, const std::string& end) {
+/// One after the other, from midnight to midnight.
+std::string SeasonsBetween(const std::vector<std::string>& days) {
     const auto stamp = [](const std::string& day) { return std::to_string(Utc(day + " 00:00").UnixMilliseconds()); };
-    return Tsv("Id Enabled StartTime EndTime; s1 1 " + stamp(start) + " " + stamp(end));
+    std::string rows = "Id Enabled StartTime EndTime";
+    for (size_t i = 1; i < days.size(); ++i)
+        rows += fmt::format("; s{} 1 {} {}", i, stamp(days[i - 1]), stamp(days[i]));
+    return Tsv(rows);
 }
 
 class RankRewards : public testing::Test {
@@ -31,8 +34,8 @@ protected:
 }  // namespace
 
 TEST(RankingSeasons, TheLeagueAndTheBossEachWaitForTheirOwn) {
-    const TestPlayer player({{"RankingPVPSeason", Season("2025-02-01", "2025-02-03")},
-                             {"RankingSeason", Season("2025-02-03", "2025-02-09")}});
+    const TestPlayer player({{"RankingPVPSeason", SeasonsBetween({"2025-02-01", "2025-02-03"})},
+                             {"RankingSeason", SeasonsBetween({"2025-02-03", "2025-02-09"})}});
     const auto stateOf = [](const auto& store) {
         return std::pair(store.IsSeasonReadyTime(), std::lround(store.GetRemindSeasonOpenTime().TotalHours()));
     };
@@ -47,6 +50,18 @@ TEST(RankingSeasons, TheLeagueAndTheBossEachWaitForTheirOwn) {
         EXPECT_EQ(stateOf(player.Get<SubPlayerData_RankingPVP>()), league) << now;
         EXPECT_EQ(stateOf(player.Get<SubPlayerData_DealBoss>()), boss) << now;
     }
+}
+
+TEST(RankingSeasons, TheBestFightOfOneIsNothingInTheNext) {
+    const TestPlayer player({{"RankingSeason", SeasonsBetween({"2025-02-03", "2025-02-09", "2025-02-16"})}});
+    auto& boss = player.Get<SubPlayerData_DealBoss>();
+    ServerTime("2025-02-08 23:59");
+    boss.SetBestScore(70);
+    EXPECT_EQ(boss.BestScore(), 70);
+    ServerTime("2025-02-09 00:01");
+    EXPECT_EQ(boss.BestScore(), 0);
+    boss.SetBestScore(20);
+    EXPECT_EQ(boss.BestScore(), 20);
 }
 
 TEST(SubPlayerData_RankingPVP, FindsFightsAndResultsBySeason) {
