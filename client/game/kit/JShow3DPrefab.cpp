@@ -130,3 +130,10 @@ void JShow3DPrefab::SetColor(Color color) {
     if (const auto fighter = InModel<QVSpineAnimationBasic>()) fighter->SetColor(color);
     if (const auto player = InModel<QVAnimationUI>()) player->SetColor(color);
 }
+
+void JShow3DPrefab::ShowAsDrawing(bool isDrawing) {
+    constexpr Color kLilac{0.5f, 0.3f, 1};
+    constexpr float kPaleness = 0.5f;
+    SetColor(isDrawing ? kLilac : Color());
+    if (const auto figure = InModel<Figure>()) figure->flash = isDrawing ? kPaleness : 0;
+}

@@ -47,6 +47,8 @@ public:
     void Play_Animations(std::vector<std::string> animations, Callback<std::string_view> onAnimationNoti = {});
     void PlayRandomAnimation();
     void SetColor(Color color);
+    /// In lilac only, for who is yet to be met.
+    void ShowAsDrawing(bool isDrawing);
 
     void OnEnable() override;
     void OnDisable() override;

@@ -165,10 +165,10 @@ void Collection::ShowLook(const SubTableItem_CharacterSkin& look) {
     ShowModel(look.ModelPath(), IsOwned(look));
 }
 
-/// Whom he has yet to meet is only a shadow.
+/// Whom he has yet to meet is only a drawing.
 void Collection::ShowModel(std::string_view path, bool isOwned) {
     model->Init(path);
-    model->SetColor(isOwned ? Color() : CompGUICharIcon::kShape);
+    model->ShowAsDrawing(!isOwned);
 }
 
 void Collection::OnClickDetail() {

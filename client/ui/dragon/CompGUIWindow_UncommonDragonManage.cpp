@@ -129,12 +129,12 @@ void CompGUIWindow_UncommonDragonManage::Refresh() {
     maxCntText->text = FormatValue(_all.size());
 }
 
-/// Whom he has yet to meet is only a shape. An empty list leaves the one before.
+/// Whom he has yet to meet is only a drawing. An empty list leaves the one before.
 void CompGUIWindow_UncommonDragonManage::ShowFirst() const {
     const AlignUtil::Lines& lines = _shown.empty() && !firstModel->MainGo() ? _all : _shown;
     if (lines.empty()) return;
     firstModel->Init(lines.front()->Get_BestDataCharacter()->CharSubTableItem().HighModelResourcePath());
-    firstModel->SetColor(lines.front()->isHave ? Color() : CompGUICharIcon::kShape);
+    firstModel->ShowAsDrawing(!lines.front()->isHave);
 }
 
 void CompGUIWindow_UncommonDragonManage::DrawCard(CompGUIManageEvolSetItem& item, const DataEvolutionSet* line) const {

@@ -19,8 +19,8 @@ public:
     /// With the skin that it wears, if it is the best of its line.
     static std::string PictureOf(const DataCharacter& dragon);
 
-    // Who is yet to be met. Faces are fainter, so that a page of them is no black wall.
-    static constexpr Color kShape{0.2f, 0.16f, 0.3f}, kFaceShape{0.2f, 0.16f, 0.3f, 0.45f};
+    /// Who is yet to be met. So faint that a page of them is no black wall.
+    static constexpr Color kFaceShape{0.2f, 0.16f, 0.3f, 0.45f};
 
     std::string charId, skinId;
     int32_t level = 0, count = 0;
