@@ -4,7 +4,7 @@
 
 /// What a player would call a fault in a picture.
 enum class PictureFault {
-    Overlap,        // a text or control that another one lies on
+    Overlap,        // a text or control that another one lies on, or a text that an icon touches
     Cut,            // a text without enough room
     OffScreen,      // a text or control that reaches beyond the screen
     RawText,        // an id, or a place such as {0}

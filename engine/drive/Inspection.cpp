@@ -24,6 +24,7 @@
 #include "engine/objects/ObjectTree.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Caption.h"
+#include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/ScrollView.h"
 
@@ -38,6 +39,7 @@ constexpr int kOpaque = 250;                                      // and through
 constexpr float kReach = 2;                                       // pixels by which edges may stand over
 constexpr float kLeastContrast = 1.8f;
 constexpr float kLeastTouch = 48;
+constexpr float kLeastGap = 1.5f, kWidestIcon = 80;  // units between letters and an icon, and of such an icon
 
 using Points = std::bitset<kPoints>;
 
@@ -245,6 +247,8 @@ private:
         const bool isWhole = visible.height > words.ink.height / 2 && visible.width > words.ink.width / 2;
         if (!isWhole || !LookAtPlace(object, visible, words.command + 1, true)) return;
 
+        if (const GameObject* icon = IconThatTouches(words); icon && !IsBehindPopup(words.command + 1))
+            Find(object, PictureFault::Overlap, "{} touches \"{}\"", icon->Path(), words.text);
         if (IsRaw(words.text)) Find(object, PictureFault::RawText, "\"{}\" is no text for a player", words.text);
         if (IsNameOf(*sight.component, words.text))
             Find(object, PictureFault::NameAsCaption, "\"{}\" is the name of an object, not a text of the game",
@@ -260,6 +264,26 @@ private:
         if (words.style.edge < 1 && ContrastOf(words) < kLeastContrast && !IsFading(object) &&
             !IsBehindPopup(words.command + 1))
             Find(object, PictureFault::Contrast, "\"{}\" can hardly be told from its ground", words.text);
+    }
+
+    /// An icon that stands beside the letters, not behind them, and touches them. Null for none.
+    const GameObject* IconThatTouches(const Sightings::Words& words) const {
+        const Rect ink = words.ink;
+        for (const Sightings::Sight& sight : _seen.sights) {
+            const Image* icon = As<Image>(sight);
+            const Rect place = sight.place;
+            if (!icon || icon->Object().Parent() != ObjectOf(words.sight).Parent() || sight.isTurned ||
+                sight.firstCommand == sight.endCommand || place.width > kWidestIcon * Screen::PixelsPerUnit() ||
+                std::abs(place.Center().x - ink.Center().x) < place.width / 2)
+                continue;
+            const float gap = kLeastGap * Screen::PixelsPerUnit();
+            const float x = place.Center().x < ink.Center().x ? ink.x - gap : ink.x + ink.width + gap;
+            for (int i = 0; i < kAcross; ++i) {
+                const Vector2 beside{x, ink.y + ink.height * (float(i) + 0.5f) / kAcross};
+                if (AlphaAt(_commands[sight.firstCommand], beside) >= kSolid) return &icon->Object();
+            }
+        }
+        return nullptr;
     }
 
     /// Its ground comes or goes with it.

@@ -41,6 +41,9 @@ TEST_F(InspectionTest, NamesEachKindOfFault) {
         {"  a : Button\n    caption = Go\n    at = 100 100 200 60\n  b : Image\n    picture = ui/card\n"
          "    at = 180 90 300 80\n",
          "room/a: Canvas/room/b lies on it"},
+        {"  a : Image\n    picture = icon/gold\n    at = 100 100 40 40\n  b : Label\n    text = 300\n"
+         "    align = Left\n    at = 137 100 100 40\n",
+         "room/b: Canvas/room/a touches \"300\""},
         {"  a : Label\n    text = Far more words than this place has room for\n    at = 100 100 90 24\n",
          "room/a: \"Far more words than this place has room for\" has no room in 90 x 24"},
         {"  a : Button\n    caption = Go\n    at = 1200 100 200 60\n", "room/a: it reaches beyond the screen"},
@@ -76,6 +79,8 @@ TEST_F(InspectionTest, SaysNothingOfWhatIsHiddenSoundOrMeantSo) {
         "  plus : Button\n    look = round_honey\n    at = 100 100 30 31\n",
         "  go : Button\n    caption = Go\n    at = 100 100 200 60\n"
         "  whole : Button\n    look = \"\"\n    hasCaption = false\n    catchesTouch = true\n    anchors = 0 0 1 1\n",
+        "  a : Image\n    picture = icon/gold\n    at = 100 100 40 40\n  b : Label\n    text = 300\n    align = Left\n"
+        "    at = 144 100 100 40\n",
         "  sparks : MeantSo\n    a : Label x2\n      text = 82,400\n      at = 100 100 200 40\n",
     };
     for (const char* lines : cases) EXPECT_EQ(Inspect(lines), "") << lines;
