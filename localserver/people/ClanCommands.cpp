@@ -295,7 +295,8 @@ eStatus Accept(Account& account, const ReqClanEvent& request, ResUpdateBasic&) {
     if (present != 0) return present == request.id ? eStatus::Success : eStatus::ClanAlreadyJoined;
     Account* player = account.realm->accounts.Find(request.targetUid);
     const bool hasLeft = player && player->user.playerid == 0;
-    if (hasLeft || std::ranges::count(clan->applicants, request.targetUid) == 0) return eStatus::NotExistUser;
+    if (!person || hasLeft || std::ranges::count(clan->applicants, request.targetUid) == 0)
+        return eStatus::NotExistUser;
     if (!HasRoom(*account.realm, *clan)) return eStatus::ClanLimitCount;
     if (player) {
         DropApplications(*player);

@@ -103,6 +103,13 @@ DeckSetting PlaceInDuel(size_t index) {
     return {.cx = kFront - kColumn * int32_t(index / 2), .cz = kUpper - kRow * int32_t(index % 2)};
 }
 
+/// Where his editor can have put him. From anywhere else he would never meet his opponents.
+bool IsPlacedInDuel(const DeckSetting& member) {
+    constexpr int32_t kHalfLength = 562, kHalfWidth = 368;  // of the plan
+    return (member.cx != 0 || member.cz != 0) && std::abs(member.cx) <= kHalfLength &&
+           std::abs(member.cz) <= kHalfWidth;
+}
+
 double PowerOf(const Table& tables, const std::vector<NetDataCharacter>& team) {
     double power = 0;
     for (const NetDataCharacter& dragon : team)
@@ -136,9 +143,8 @@ std::vector<NetDataCharacter> TeamOf(const Realm& realm, const Person& person, s
     if (!deck || !deck->deckSetting) return team;
     for (const DeckSetting& member : *deck->deckSetting) {
         const DragonInfo* dragon = account.dragons.Find(member.id);
-        const bool isPlaced = isOwn && (member.cx != 0 || member.cz != 0);
         if (dragon)
-            team.push_back(Fighter(realm, *dragon, isPlaced ? member : PlaceInDuel(team.size()),
+            team.push_back(Fighter(realm, *dragon, isOwn && IsPlacedInDuel(member) ? member : PlaceInDuel(team.size()),
                                    StatsOf(account).Find(member.id)));
     }
     return team;

@@ -62,15 +62,16 @@ size_t LinesKept(const Account& account, std::string_view channel) {
     return kept ? kept->lines.size() : 0;
 }
 
-/// Each leads a clan that the same rival has applied to.
+/// Each leads a clan that the same two rivals have applied to.
 void LeadTwoClans(Account& attacker) {
     constexpr int64_t kRival = 900'012;  // who is in none
+    constexpr int64_t kLost = 7;         // by newer tables
     Realm& realm = *attacker.realm;
     for (const auto& [uid, id] : {std::pair(attacker.user.uid, 1), std::pair(attacker.user.uid + 1, 3)}) {
         EnterClan(*realm.accounts.Find(uid), id);
         Clan& clan = ChangeClan(realm, id);
         clan.info.leaderUid = uid;
-        clan.applicants = {kRival};
+        clan.applicants = {kRival, kLost};
     }
 }
 
@@ -99,6 +100,14 @@ const Attack kAttacks[] = {
      {{'A', "dragon/updateStat", Stats("\"NaN\""), BadRequest},
       {'A', "dragon/updateStat", Stats("\"Infinity\""), BadRequest}},
      Always},
+    {"A team that nobody can reach",
+     {{'A', "deck/save_deck",
+       R"("deckInfo":{"worldId":"RankingPVP","deckIdx":0,"deckSetting":[{"id":"uncommon_000","cx":-3000}]})"}},
+     [](const Account& attacker, const Account&) {
+         const NetDataPVPDeck met =
+             DeckOf(*attacker.realm, *FindPerson(*attacker.realm, attacker.user.uid), WorldId::RankingPVP);
+         return met.netDataTeamPreset.netDataCharacter_List.at(0).cx > 0;
+     }},
     {"Stats beyond any dragon's",
      {{'A', "dragon/updateStat", Stats("1e300")},
       {'A', "dragon/updateStat", Stats("1e9")},
@@ -246,6 +255,13 @@ const Attack kAttacks[] = {
          return attacker.profile.clanInfo->emblem == EmblemOf("UI_ClanEmblem_Flag_0", "UI_ClanEmblem_Symbol_0");
      },
      [](Account& account) { account.Give({AssetItemId::GemFree, 1000}); }},
+    {"Gifts of events that are still closed to him",
+     {{'A', "event/tree/info", "", NotOpen}, {'A', "ranking_pvp/check_enter", "", NotOpen}},
+     Always,
+     [](Account& account) {
+         account.realm->Open("TREE");
+         account.user.gameInfo.openContents.clear();
+     }},
     {"A stage that is far beyond his dragons",
      {{'A', "game/beginStage", R"("mode":"Campaign","index":100)"},
       {'A', "game/finishStage", R"("mode":"Campaign","index":100,"success":true)", InvalidState}},
@@ -274,8 +290,9 @@ const Attack kAttacks[] = {
      [](Account& account) {
          EXPECT_TRUE(FromJson(R"({"DuelLedger":{"unplayed":"duel-1","rival":7}})", account.ledgers));
      }},
-    {"One rival for two clans",
-     {{'A', "clan/accept", R"("id":1,"targetUid":900012)"},
+    {"One rival for two clans, and one whom the tables have lost",
+     {{'A', "clan/accept", R"("id":1,"targetUid":7)", NotExistUser},
+      {'A', "clan/accept", R"("id":1,"targetUid":900012)"},
       {'V', "clan/accept", R"("id":3,"targetUid":900012)", ClanAlreadyJoined}},
      Always,
      LeadTwoClans},
