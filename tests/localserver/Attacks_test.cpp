@@ -255,13 +255,6 @@ const Attack kAttacks[] = {
          return attacker.profile.clanInfo->emblem == EmblemOf("UI_ClanEmblem_Flag_0", "UI_ClanEmblem_Symbol_0");
      },
      [](Account& account) { account.Give({AssetItemId::GemFree, 1000}); }},
-    {"Gifts of events that are still closed to him",
-     {{'A', "event/tree/info", "", NotOpen}, {'A', "ranking_pvp/check_enter", "", NotOpen}},
-     Always,
-     [](Account& account) {
-         account.realm->Open("TREE");
-         account.user.gameInfo.openContents.clear();
-     }},
     {"A stage that is far beyond his dragons",
      {{'A', "game/beginStage", R"("mode":"Campaign","index":100)"},
       {'A', "game/finishStage", R"("mode":"Campaign","index":100,"success":true)", InvalidState}},

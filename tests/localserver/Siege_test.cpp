@@ -71,6 +71,13 @@ bool IsPlayed(std::string_view path) {
     return std::ranges::any_of(kPlayed, [=](std::string_view prefix) { return path.starts_with(prefix); });
 }
 
+/// What can give something to whom no content is open yet.
+constexpr std::string_view kOpenToAll[] = {"coupon/cardcode/select", "couponkzp/use",    "dragon/dragonEggOpen",
+                                           "dragon/dragonMerge",     "dragon/pick",      "dragon/updateDragonStory",
+                                           "game/attackUser",        "game/finishStage", "game/getStarRoadReward",
+                                           "game/raidResult",        "game/runSlot",     "game/tutorialComplete",
+                                           "mail/receive",           "shop/buy_product", "shop/iap"};
+
 using Belongings = std::map<std::string, double>;
 
 /// All that can be spent or shown, by name. What a command uses up stands here, too.
@@ -182,7 +189,8 @@ const Way kWays[] = {
 
 class Siege {
 public:
-    explicit Siege(uint64_t seed) : _forger(seed) {
+    /// Their road may have opened the attackers all contents, or none.
+    explicit Siege(uint64_t seed, bool areContentsOpen = true) : _forger(seed), _areContentsOpen(areContentsOpen) {
         _server.realm.SetSeed(seed);
         for (int64_t playerId = 1; playerId <= 4; ++playerId) _players.emplace_back(_server, playerId);
         for (BarePlayer& player : _players) Prepare(player);
@@ -199,9 +207,21 @@ public:
         Ask(attacker, PickCommand());
     }
 
+    /// Every way, and every command by itself.
+    void AskForAll() {
+        for (const Way& way : kWays) Go(way, 0);
+        _forger.Behave(true);
+        for (const Command& command : kCommands) {
+            if (!command.path.empty() && command.path != "user/login") Ask(0, command);
+        }
+        _forger.Behave(false);
+    }
+
     size_t Asked() const { return _asked; }
     size_t Succeeded() const { return _succeeded; }
     const std::vector<std::string>& Findings() const { return _findings; }
+    /// The commands that have ever given anything.
+    const std::set<std::string_view>& Givers() const { return _givers; }
     std::vector<std::string_view> NeverGranted() const {
         std::vector<std::string_view> paths;
         for (const auto& [path, times] : _granted) {
@@ -291,8 +311,10 @@ private:
         player.Change([&](Account& account) {
             StandAtStage(account, 60);
             account.user.gameInfo.openContents.clear();
-            for (const std::string_view content : ContentId::ToArray())
-                account.user.gameInfo.openContents.emplace_back(content);
+            for (const std::string_view content : ContentId::ToArray()) {
+                const bool isAttacker = &player < &_players[2];
+                if (_areContentsOpen || !isAttacker) account.user.gameInfo.openContents.emplace_back(content);
+            }
             for (const int32_t item : {10002, 10005, 10007, 10008, 10010, 10012, 10015, 10016, 10017, 10018,
                                        10022, 10023, 10024, 10025, 10026, 10028, 10037, 10039, 20001, 20002,
                                        20003, 39000, 39001, 39009, 30000, 30001, 40012, 80000, 90101})
@@ -369,6 +391,7 @@ private:
     void CompareBelongings(int64_t uid, const Belongings& before, const Belongings& now, eStatus status,
                            std::string_view path, const std::string& fields) {
         const std::string gained = Gained(before, now);
+        if (!gained.empty()) _givers.insert(path);
         if (gained.empty() || HasPaid(before, now) || IsPlayed(path)) return;
         if (status != eStatus::Success) return Find("A refusal gives" + gained);
         if (std::ranges::count(kPaidFor, path) > 0) return Find("It costs nothing, and gives" + gained);
@@ -485,6 +508,8 @@ private:
     BareServer _server;
     std::vector<BarePlayer> _players;  // the first two attack
     Forger _forger;
+    const bool _areContentsOpen;
+    std::set<std::string_view> _givers;
     size_t _topic = 0;
     int64_t _partner = 0;  // of whoever goes a way
     std::set<std::string> _given, _givenForEver, _kinds;
@@ -509,6 +534,12 @@ TEST(Siege, NobodyGainsByItOrIsHarmed) {
     EXPECT_THAT(siege.Findings(), testing::IsEmpty()) << "SIEGE_SEED=" << seed;
     if (siege.Asked() > 10'000) fmt::print("No way leads to {}\n", fmt::join(siege.NeverGranted(), ", "));
     EXPECT_GT(siege.Succeeded(), siege.Asked() / 3);
+}
+
+TEST(Siege, WhatIsClosedToHimGivesHimNothing) {
+    Siege siege(1, false);
+    for (int round = 0; round < 3; ++round) siege.AskForAll();
+    EXPECT_THAT(siege.Givers(), testing::IsSubsetOf(kOpenToAll));
 }
 
 }  // namespace
