@@ -20,6 +20,9 @@ void SubTableItem_Config::OnRead() {
 const SubTableItem_Config& SubTable_Config::Expect(std::string_view id) const {
     static constexpr Row kBlank;
     if (const Row* row = Get_Item(id)) return *row;
-    if (_missed.Add(id)) Log::Warning("[SubTable_Config] There is no key " + std::string(id));
+    std::unique_lock lock(_mutex);
+    const bool isNews = _missed.Add(id);
+    lock.unlock();  // whoever hears the log may ask for the next key
+    if (isNews) Log::Warning("[SubTable_Config] There is no key " + std::string(id));
     return kBlank;
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <mutex>
+
 #include "client/data/tables/Table.h"
 #include "engine/values/OrderedSet.h"
 
@@ -44,5 +46,6 @@ private:
     /// A blank row for a missing key.
     const Row& Expect(std::string_view id) const;
 
+    mutable std::mutex _mutex;  // guards what follows, the only thing that changes once the tables are linked
     mutable OrderedSet<std::string> _missed;  // keys that the log has named
 };
