@@ -7,6 +7,7 @@
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/data/tables/battles/SubTable_BotData.h"
+#include "client/data/tables/summons/SubTable_DragonEgg.h"
 #include "client/net/commands/PlunderCommands.h"
 #include "client/net/push/Packets.h"
 #include "engine/values/Numbers.h"
@@ -20,6 +21,8 @@ namespace {
 constexpr size_t kMostLogs = 100, kNearest = 5;
 constexpr int64_t kMinute = 60'000, kToFirstVisit = 10 * kMinute, kBetweenVisits = 8 * 60 * kMinute;
 constexpr int32_t kMostVisits = 2;  // while he is away
+constexpr int32_t kPlainest = 1;    // grade of an egg
+constexpr int64_t kMostSecondsOfGold = 3600;
 
 /// Once he has met other keepers, rivals come by in turns: one for his dragons, one for his gold.
 struct FeudLedger {
@@ -133,13 +136,17 @@ std::vector<Profile> AttackersOf(const Account& account) {
 }
 
 ReasonDetail StealGold(Account& victim) {
-    const int64_t gold = (victim.Count(AssetId::Asset_Gold) / 10).ToInt64();
+    const int64_t tenth = (victim.Count(AssetId::Asset_Gold) / 10).ToInt64();
+    const int64_t gold = std::min(tenth, victim.Reward(AssetItemId::Gold, kMostSecondsOfGold).cnt);
     return {.stolenGold = victim.Pay(AssetId::Asset_Gold, gold) ? gold : 0};
 }
 
 std::optional<DragonEggInfo> StealEgg(Account& victim) {
-    const auto found = std::find_if(victim.eggs.begin(), victim.eggs.end(),
-                                    [&](const auto& entry) { return entry.second.protectionTime <= victim.Now(); });
+    const auto canGo = [&](const auto& entry) {
+        const auto* kind = victim.Tables().Get<SubTable_DragonEgg>().Get_Item(entry.second.tableId);
+        return kind && kind->grade == kPlainest && entry.second.protectionTime <= victim.Now();
+    };
+    const auto found = std::find_if(victim.eggs.begin(), victim.eggs.end(), canGo);
     if (victim.eggs.size() < 2 || found == victim.eggs.end()) return std::nullopt;
     DragonEggInfo stolen = found->second;
     if (--found->second.count < 1) victim.eggs.Remove(stolen.id);

@@ -13,9 +13,10 @@ void TellOfPlunder(Account& victim, const Profile& attacker, eReason reason, Rea
 ReasonDetail HurtDragons(Account& victim, int64_t attackerUid, const std::vector<std::string>& dragons, bool isPerfect);
 /// For each hurt dragon, the card of who did it.
 std::vector<Profile> AttackersOf(const Account& account);
-/// Takes a tenth of his gold.
+/// Takes a tenth of his gold, but no more than he finds in an hour: a hoard may have been paid for.
 ReasonDetail StealGold(Account& victim);
-/// Takes one of his eggs whose protection has ended. The last one always stays with him.
+/// Takes one of his plainest eggs, once its protection has ended. Better ones may have been paid for, and the last one
+/// always stays with him.
 std::optional<DragonEggInfo> StealEgg(Account& victim);
 
 /// A rival attacks his first dragon, or with `Raid` takes his gold, and an egg that lies unguarded. A newcomer, who has

@@ -31,6 +31,9 @@ struct Overflow {
 constexpr Overflow kOverflows[] = {{AssetId::Asset_Shield, AssetId::Asset_SlotTicket, 5},
                                    {AssetId::Asset_TimeAccelTicket, AssetId::Asset_GemFree, 10}};
 
+/// What players pay for, and what thanks them for it. It waits for them for good.
+constexpr MailType kPaidFor[] = {MailType::Shop, MailType::Pass, MailType::PatronStep};
+
 template <class T> void AddOnce(std::vector<T>& list, T value) {
     if (std::ranges::find(list, value) == list.end()) list.push_back(std::move(value));
 }
@@ -273,8 +276,8 @@ void Account::Post(MailInfo letter, const std::vector<ItemInfo>& items) {
     constexpr int32_t kDaysOfMail = 30;
     const DateTime now = realm->Now();
     letter.createdAt = now.ToString();
-    // What was paid for never expires.
-    if (letter.typeId != static_cast<int32_t>(MailType::Shop)) letter.expireAt = now.AddDays(kDaysOfMail).ToString();
+    const bool expires = std::ranges::count(kPaidFor, MailType{letter.typeId}) == 0;
+    if (expires) letter.expireAt = now.AddDays(kDaysOfMail).ToString();
     for (const ItemInfo& item : items) {
         if (!Tables().Get<SubTable_Item>().ContainsKey(item.itemId) || item.cnt < 1) {
             throw TableError(fmt::format("{} of the item {} can't be sent", item.cnt, item.itemId));

@@ -9,6 +9,7 @@
 #include "client/data/player/events/SubPlayerData_Event.h"
 #include "client/data/tables/battles/SubTable_StageTable.h"
 #include "client/data/tables/goods/AssetSubTableItem.h"
+#include "client/data/tables/goods/SubTable_Product.h"
 #include "client/data/tables/summons/SubTable_DragonEgg.h"
 #include "client/net/commands/AccountCommands.h"
 #include "client/net/commands/ClanCommands.h"
@@ -171,9 +172,9 @@ TEST_F(PeopleTest, AHurtDragonLiesInItsNestAndFightsElsewhereAllTheSame) {
     EXPECT_EQ(Ask<HelperFriendList>()->friendList.at(0).helperDragon.value().wasAttackCount, 0);
 }
 
-TEST_F(PeopleTest, ARaidTakesAnUnprotectedEggButNeverTheLast) {
+TEST_F(PeopleTest, ARaidTakesAPlainUnprotectedEggButNeverTheLast) {
     const int64_t victim = MyPlayerData().uid;
-    const auto* kind = server->GetRealm().Tables().Get<SubTable_DragonEgg>().Get_Item("dragon_egg_fire_03");
+    const auto* kind = server->GetRealm().Tables().Get<SubTable_DragonEgg>().Get_Item("dragon_egg_fire_01");
     Changes([&](Account& account) {
         account.Give({kind->itemId, 1});
         account.Give({kind->itemId, 1});
@@ -187,13 +188,36 @@ TEST_F(PeopleTest, ARaidTakesAnUnprotectedEggButNeverTheLast) {
         return Ask<RaidResult>({.targetUid = victim})->finalReward.value().item->itemId;
     };
     EXPECT_EQ(raid(), kind->itemId);
-    EXPECT_NE(raid(), kind->itemId);  // one of the plainest, which was nobody's
+    const auto logs = [&] { return server->GetRealm().Find(victim)->plunderLogs; };
+    EXPECT_TRUE(logs().back().GetReasonDetailInfo().stolenEgg);
+    raid();
+    EXPECT_FALSE(logs().back().GetReasonDetailInfo().stolenEgg) << "it was nobody's";
 
     EXPECT_THAT(server->GetRealm().Find(thief)->eggs, SizeIs(2));
     const Account robbed = *server->GetRealm().Find(victim);
     EXPECT_THAT(robbed.eggs, SizeIs(1));
-    EXPECT_EQ(robbed.plunderLogs.front().GetReasonDetailInfo().stolenEgg.value().tableId, kind->id);
-    EXPECT_FALSE(robbed.plunderLogs.back().GetReasonDetailInfo().stolenEgg);
+}
+
+TEST_F(PeopleTest, RaidersLeaveWhatMayHaveBeenPaidFor) {
+    const Table& tables = server->GetRealm().Tables();
+    std::set<int32_t> sold;
+    for (const auto& product : tables.Get<SubTable_Product>()) {
+        for (const auto* goods : {&product.items, &product.items_mail}) {
+            for (const ProductRewardItem& item : *goods) sold.insert(item.assetId);
+        }
+    }
+    Changes([&](Account& account) {
+        for (const auto& egg : tables.Get<SubTable_DragonEgg>()) {
+            if (sold.contains(egg.itemId)) account.Give({egg.itemId, 2});
+        }
+        account.Give(account.Reward(AssetItemId::Gold, 1'000'000));
+    });
+    const std::string eggs = ToJson(Kept().eggs);
+    ASSERT_THAT(Kept().eggs, testing::Not(IsEmpty()));
+    Order("advance 864000\nraid\nraid");
+    EXPECT_EQ(ToJson(Kept().eggs), eggs);
+    const int64_t hour = Kept().Reward(AssetItemId::Gold, 3600).cnt;
+    EXPECT_EQ(Kept().plunderLogs.back().GetReasonDetailInfo().stolenGold, hour);
 }
 
 TEST_F(PeopleTest, RivalsComeByAsSoonAsHeKnowsOthersAndTwiceAtMostWhileHeIsAway) {
