@@ -17,7 +17,7 @@ constexpr int32_t kWelcomeBack = 1120;
 struct Calendar {
     int32_t claimed = 0;  // days
     int64_t lastDay = 0;  // the number of the day on which he has claimed last
-    int64_t season = 0;   // that of an event's calendar, which begins anew with each
+    int64_t season = 0;   // of who has come back: the end of his welcome
     FIELDS(Calendar, claimed, lastDay, season);
 };
 
@@ -35,25 +35,17 @@ bool IsOpenTo(const Account& account, int32_t id) {
     return id < SubPlayerData_Attendance::CLAN_ATTENDANCE_ID || SeasonOf(*account.realm, EventItemType::ATTENDANCE);
 }
 
-/// The week of an event; who has come back has his own, from his first day on. 0 for the calendars of every day.
-int64_t SeasonOfCalendar(const Account& account, int32_t id) {
-    if (id <= SubPlayerData_Attendance::CLAN_ATTENDANCE_ID) return 0;
-    if (id == kWelcomeBack) {
-        return OpenHotTimes(account).ValueOr(static_cast<int64_t>(eHotTime::ReturUserPackage)).end;
-    }
-    const auto season = SeasonOf(*account.realm, EventItemType::ATTENDANCE);
-    return season ? season->period.number : 0;
-}
-
-/// A full calendar begins anew on the next day, and that of an event with its next season.
+/// A calendar waits for him until it is full, and begins anew on the next day. Only that of who has come back is his
+/// once, and new with his next return.
 Calendar CalendarAt(const Account& account, int32_t id) {
     Calendar calendar = account.Of<AttendanceLedger>().calendars.ValueOr(id);
+    if (id == kWelcomeBack) {
+        const int64_t welcome = OpenHotTimes(account).ValueOr(static_cast<int64_t>(eHotTime::ReturUserPackage)).end;
+        return calendar.season == welcome ? calendar : Calendar{.season = welcome};
+    }
     const auto days = std::ssize(account.Tables().Get<SubTable_Attendance>().Get_Item(id));
-    const bool isOfEvent = id > SubPlayerData_Attendance::CLAN_ATTENDANCE_ID;
-    const int64_t number = SeasonOfCalendar(account, id);
-    const bool isOver =
-        isOfEvent ? calendar.season != number : calendar.claimed >= days && calendar.lastDay != account.Today().number;
-    return isOver ? Calendar{.season = number} : calendar;
+    const bool isOver = calendar.claimed >= days && calendar.lastDay != account.Today().number;
+    return isOver ? Calendar() : calendar;
 }
 
 /// What his clan has learned to add to its gifts.

@@ -14,7 +14,7 @@
 
 namespace {
 
-constexpr int64_t kHour = 3'600'000;
+constexpr int64_t kHour = 3'600'000, kHoursToRace = 2;
 constexpr size_t kKeptBets = 48;
 constexpr int32_t kBackers = 49;  // rivals
 
@@ -39,7 +39,7 @@ struct DerbyLedger {
 };
 LEDGER(DerbyLedger);
 
-int64_t StartOfRace(int64_t hour) { return (hour + 2) * kHour; }
+int64_t StartOfRace(int64_t hour) { return (hour + kHoursToRace) * kHour; }
 
 /// How likely each runner is to win, in percent.
 OrderedMap<int32_t, int32_t> FormOf(const Realm& realm, int64_t hour) {
@@ -105,8 +105,9 @@ void PayBet(Account& account, Bet& bet) {
 constexpr Gathering kPoints{
     "points", 5, 60, [](const Account& player) -> const SeasonScore& { return player.Of<DerbyLedger>().points; }};
 
-/// Pays for the last one.
-void EnterDerbySeason(Account& account, DateTime time) {
+/// That in which the runners of this hour are backed. Pays for the last one.
+void EnterDerbySeason(Account& account, int64_t hour) {
+    const DateTime time = DateTime::FromUnixMilliseconds(hour * kHour);
     const EventSeason season = SeasonFrom(*account.realm, EventItemType::RACE, time);
     SeasonScore& points = account.Of<DerbyLedger>().points;
     const bool hasPlayed = points.score > 0;
@@ -121,16 +122,17 @@ void EnterDerbySeason(Account& account, DateTime time) {
     if (rank > 0) PostRankPrize(account, MailType::DerbyRank, season.event.eventId, rank, points.previousTotal);
 }
 
+int64_t HourNow(const Account& account) { return account.Now() / kHour; }
+
+/// A season is over when its last race has been run.
 void DerbyLedger::CatchUp(Account& account) {
     for (Bet& bet : bets) {
         if (bet.isPaid || StartOfRace(bet.hour) > account.Now()) continue;
-        EnterDerbySeason(account, DateTime::FromUnixMilliseconds(StartOfRace(bet.hour)));
+        EnterDerbySeason(account, bet.hour);
         PayBet(account, bet);
     }
-    EnterDerbySeason(account, account.realm->Now());
+    EnterDerbySeason(account, HourNow(account) - kHoursToRace);
 }
-
-int64_t HourNow(const Account& account) { return account.Now() / kHour; }
 
 /// Its second part is the race's number within the day.
 std::string CycleOf(int64_t hour) {

@@ -69,14 +69,15 @@ std::vector<RankingUserInfo> PouchBoard(const Account& account, const Period& se
 
 /// Spins fill the gauge, and each full one brings a pouch.
 int64_t GaugeOf(const Account& account) {
-    const auto season = SeasonOf(*account.realm, LUCKY_POUCH);
-    return season ? kPointsOfASpin * account.DoneForEvents(Deed::Spin, season->period) : 0;
+    const Period season = PeriodNumbered(Every::Week, account.Of<PouchLedger>().season);
+    return kPointsOfASpin * account.DoneForEvents(Deed::Spin, season);
 }
 
 int32_t GaugeSize(const Account& account) {
     return std::max(account.Tables().Get_ConfigInt(ConfigId::LunarLuckEventGameCoinCondition), 1);
 }
 
+/// Those that he has not started yet.
 int64_t PouchesOfGauge(const Account& account) {
     return GaugeOf(account) / GaugeSize(account) - account.Of<PouchLedger>().started;
 }
@@ -148,7 +149,7 @@ std::vector<ItemInfo> Empty(Account& account, bool isLucky) {
     return gains.items;
 }
 
-/// One that he still holds when the season ends opens by itself, and counts.
+/// One that he still holds when the season ends opens by itself, and counts. The others wait for the next festival.
 void PouchLedger::CatchUp(Account& account) {
     const EventSeason now = SeasonFrom(*account.realm, LUCKY_POUCH, account.realm->Now());
     if (season == now.period.number) return;
@@ -157,6 +158,8 @@ void PouchLedger::CatchUp(Account& account) {
         const auto board = PouchBoard(account, PeriodNumbered(Every::Week, season));
         PostRankPrize(account, MailType::PouchRank, now.event.eventId, RankOn(board, account.user.uid),
                       std::ssize(board));
+        Gains left;
+        account.Grant(AssetId::Asset_LunarLuckPouch, PouchesOfGauge(account), left);
     }
     *this = {.season = now.period.number};
 }

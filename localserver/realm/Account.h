@@ -175,7 +175,8 @@ struct Account {
     void Did(Deed deed, int64_t times = 1);
     /// On the days of that period.
     int64_t Done(Deed deed, const Period& period) const;
-    /// The same without what he did before his road had opened the events, since nobody wins where he could not look.
+    /// The same without what he did before his road had opened the events, since nobody wins where he could not look. A
+    /// pass's missions count all of it.
     int64_t DoneForEvents(Deed deed, const Period& period) const;
     /// On any of them.
     bool HasDone(Deed deed) const;

@@ -99,11 +99,22 @@ TEST_F(GamesTest, ARunnerIsBackedOnceAndHisRaceIsShownOnce) {
     EXPECT_FALSE(Ask<EventRaceInfo>()->lastHistory);
     EXPECT_EQ(Ask<EventRaceInfo>()->me->score, derby->me->score);
 
-    for (const char* time : {"2025-01-20T08:00:00Z", "2025-01-27T08:00:00Z"}) {
+    for (const char* time : {"2025-01-20T10:00:00Z", "2025-01-27T08:00:00Z"}) {
         Clock(time);
         Ask<RunSlot>();
         EXPECT_EQ(Mails(MailType::DerbyRank), 3);
     }
+    EXPECT_EQ(Ask<EventRaceInfo>()->me->score, 0);
+}
+
+TEST_F(GamesTest, WhoBacksARunnerInTheLastHourIsRankedInThatSeason) {
+    Order("give 10028 100000");
+    Clock("2025-01-20T07:30:00Z");
+    EXPECT_EQ(Bet(10000, 100'000), eStatus::Success);
+    Clock("2025-01-20T10:00:00Z");
+    EXPECT_THAT(Ask<MailInfo>()->mailList,
+                testing::Contains(testing::Field(&MailInfo::msg, "Place 1 of 50. This is your prize.")));
+    Clock("2025-01-27T08:00:00Z");
     EXPECT_EQ(Ask<EventRaceInfo>()->me->score, 0);
 }
 

@@ -9,6 +9,7 @@
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/player/dragons/SubPlayerData_RuneInfo.h"
 #include "client/data/player/goods/AssetCountable.h"
+#include "client/data/tables/events/SubTable_Attendance.h"
 #include "client/data/tables/summons/SubTable_DragonSummon.h"
 #include "client/data/tables/summons/SubTable_SlotMachineResult.h"
 #include "client/net/commands/DeckCommands.h"
@@ -408,6 +409,18 @@ TEST_F(PlayTest, ACalendarPaysOnceADay) {
     EXPECT_EQ(Ask<DailyChanged>()->attendance.value().At(1).canReward, 1);
     EXPECT_EQ(claim(2), eStatus::Success);
     EXPECT_EQ(Ask<PacketEnum::Attendance>({.attendanceKey = 2, .order = 1})->GetResult(), eStatus::NotOpen);
+}
+
+TEST_F(PlayTest, ACalendarWaitsUntilItIsFullAndThenBeginsAnew) {
+    OpenContent(ContentId::Attendance);
+    for (const int32_t key : {1, 1001}) {
+        const auto days = std::ssize(server->GetRealm().Tables().Get<SubTable_Attendance>().Get_Item(key));
+        for (int32_t day = 1; day <= days; ++day) {
+            EXPECT_TRUE(Ask<PacketEnum::Attendance>({.attendanceKey = key, .order = day})) << key << ": " << day;
+            Order("advance 172800");
+        }
+        EXPECT_EQ(Ask<AttendanceInfo>()->attendance->At(key).order, 0);
+    }
 }
 
 TEST_F(PlayTest, ALairCostsAKeyOnlyOnceItIsWonAndIsThenSwept) {

@@ -141,6 +141,14 @@ TEST_F(SeasonsTest, APouchOfTheStallIsAsGoodAsOneOfTheGauge) {
     EXPECT_EQ(Ask<NewyearLuckyPouchStart>()->GetResult(), eStatus::NotEnough);
 }
 
+TEST_F(SeasonsTest, APouchThatHeHasNotStartedWaitsForTheNextFestival) {
+    const auto count = [this] { return Ask<NewyearLuckyPouchInfo>()->newYearBagInfo->count; };
+    const int32_t earned = count();
+    EXPECT_GT(earned, 0);
+    Order("clock 2025-02-19T12:00:00Z");
+    EXPECT_EQ(count(), earned);
+}
+
 TEST_F(SeasonsTest, WhoHasComeBackFillsHisCalendarFromAnyDayOfTheWeekOn) {
     Order("clock 2025-03-05T12:00:00Z");
     LogInAgain();
