@@ -11,7 +11,6 @@
 #include "client/data/player/account/SubPlayerData_ClanSkill.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
-#include "client/data/player/dragons/SubPlayerData_RuneInfo.h"
 #include "client/data/player/events/SubPlayerData_Event.h"
 #include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/data/tables/Table.h"
@@ -234,12 +233,6 @@ std::shared_ptr<const PlayerData> PlayerOfLoginNow(Realm& realm) {
     ResLogin answer;
     EXPECT_TRUE(FromJson(sent, answer));
     answer.slotResult.reset();  // it would change a setting
-    // A new rune's first level counts for the mastery, of which only a login tells, or the next level of any rune.
-    const auto own = mine.Get<SubPlayerData_RuneInfo>().MasteryInfo();
-    RuneLoginInfoDto& runes = answer.runeInfo.value();
-    if (own && runes.masteryInfo && own->sumLv < runes.masteryInfo->sumLv &&
-        own->sumLv + std::ssize(runes.runeItemInfo->runeList) >= runes.masteryInfo->sumLv)
-        runes.masteryInfo = own;
 
     const auto player = MakePlayer(
         {.glang = mine.language, .country = mine.createdCountry, .store = mine.marketPlatformTypeName}, answer);

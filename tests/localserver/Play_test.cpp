@@ -482,6 +482,12 @@ TEST_F(PlayTest, RunesAreSummonedMergedWornAndRaised) {
     EXPECT_EQ(runes().SummonCount(), 30);
     EXPECT_TRUE(Ask<RuneSummonLevelReward>({.summonLevel = 1}));
     EXPECT_EQ(Kept().Count(AssetId::Asset_RuneSummonTicket), 5);
+
+    const auto mastery = [&] { return runes().MasteryInfo().value().sumLv; };
+    const int32_t reckoned = mastery();
+    EXPECT_GT(reckoned, 6) << "each new rune has a level";
+    LogInAgain();
+    EXPECT_EQ(mastery(), reckoned);
 }
 
 TEST_F(PlayTest, TreasuresComeForTicketsAndRaiseTheirDragon) {

@@ -54,13 +54,13 @@ void RequestExecutor_Rune(PlayerData& player, const ReqCommon&, const ResRuneLev
 
 void RequestExecutor_Rune(PlayerData& player, const ReqCommon&, const ResRuneUpgrade& answer) {
     Apply(player, RuneActionType::Upgrade, [&](SubPlayerData_RuneInfo& runes) {
-        if (answer.runeItemInfo) runes.Apply_RuneItemInfo(*answer.runeItemInfo);
+        if (answer.runeItemInfo) runes.Apply_MergedRunes(*answer.runeItemInfo);
     });
 }
 
 void RequestExecutor_Rune(PlayerData& player, const ReqCommon&, const ResRuneUpgradeAll& answer) {
     Apply(player, RuneActionType::UpgradeAll, [&](SubPlayerData_RuneInfo& runes) {
-        if (answer.runeItemInfo) runes.Apply_RuneItemInfo(*answer.runeItemInfo);
+        if (answer.runeItemInfo) runes.Apply_MergedRunes(*answer.runeItemInfo);
     });
 }
 

@@ -87,6 +87,13 @@ void SubPlayerData_RuneInfo::Apply_RuneItemInfo(const RuneItemInfoDto& info) {
     Publish();
 }
 
+void SubPlayerData_RuneInfo::Apply_MergedRunes(const RuneItemInfoDto& info) {
+    for (const RuneItemDto& rune : info.runeList) {
+        if (std::ranges::count(RuneList(), rune.id, &RuneItemDto::id) == 0) AddToMastery(rune.lv);
+    }
+    Apply_RuneItemInfo(info);
+}
+
 void SubPlayerData_RuneInfo::MergeSlotList(const std::vector<RuneSlotDto>& slots) {
     for (const RuneSlotDto& slot : slots)
         ReplaceOrAdd(Ensure(_runeInfo.runeSlotInfo).slotList, slot, &RuneSlotDto::idx);
@@ -99,8 +106,13 @@ void SubPlayerData_RuneInfo::MergeRuneCountList(const std::vector<RuneIdAndCount
             known->count = std::max<int64_t>(known->count + gained, 0);
         } else {
             runes.push_back({.id = id, .lv = 1, .count = std::max<int64_t>(gained - 1, 0)});
+            AddToMastery(1);
         }
     }
+}
+
+void SubPlayerData_RuneInfo::AddToMastery(int32_t levels) {
+    if (_runeInfo.masteryInfo) _runeInfo.masteryInfo->sumLv += levels;
 }
 
 std::span<const RuneItemDto> SubPlayerData_RuneInfo::RuneList() const {

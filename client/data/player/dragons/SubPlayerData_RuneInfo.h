@@ -40,7 +40,7 @@ class SubPlayerData_RuneInfo : public SubPlayerData, public ChangeNotifier {
 public:
     void Contract_Data() override;
 
-    // Each renews the bonus and tells OnChanged; the last three only when their list brings something.
+    // Each renews the bonus and tells OnChanged; the last four only when their list brings something.
 
     /// All of it, at the login. The mastery level that follows is no level-up.
     void Apply_RuneStat(const RuneLoginInfoDto& info);
@@ -51,6 +51,8 @@ public:
     void Apply_RuneRewardItems(const std::vector<ItemInfo>& items);
     void Apply_RuneSlotInfo(const RuneSlotInfoDto& info);
     void Apply_RuneItemInfo(const RuneItemInfoDto& info);
+    /// Those of a merge, of which some may be new.
+    void Apply_MergedRunes(const RuneItemInfoDto& info);
 
     /// Also for None.
     void NotifyRuneAction(RuneActionType type, ActionPhase phase) const { OnRuneAction.Raise(type, phase); }
@@ -120,6 +122,8 @@ private:
     const RuneSummonInfoDto& Summons() const;
     void MergeSlotList(const std::vector<RuneSlotDto>& slots);
     void MergeRuneCountList(const std::vector<RuneIdAndCountDto>& gains);
+    /// For new runes: the server tells the mastery only with the login and a rune's next level.
+    void AddToMastery(int32_t levels);
     void UpdateSlotData();
     /// How every change ends.
     void Publish(bool allowMasteryLevelUpEvent = false);
