@@ -58,7 +58,7 @@ void CompGUIEventMenu::OnReceive(PacketEnum packet, const IRequest&, const ResBa
     // The tree takes only so many a day.
     const bool hasBauble = _baubles > had;
     if (tableList.empty() || (!hasBauble && !EventUIUtil::GetOpenEvent(EventItemType::TEAM_MATCH))) return;
-    _flight = StartRoutine(CR_FlyGoods(hasBauble ? "icon/coin_bauble" : "icon/coin_lantern"));
+    _flight = StartRoutine(CR_FlyGoods(hasBauble ? "icon/coin_bauble" : "shot/lantern"));
 }
 
 /// A bauble for the tree, or a lantern for the player's side, as soon as the reels have told the rest.

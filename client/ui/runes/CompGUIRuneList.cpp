@@ -152,6 +152,11 @@ void CompGUIRuneList::ClearPreviewLevel(int64_t runeId) {
 
 // Merging
 
+void CompGUIRuneList::BringIntoSight(int64_t runeId) const {
+    const RuneItemDto* rune = FindShown(runeId);
+    if (rune && !CellOf(runeId)) scrollPooling->ScrollTo(static_cast<int32_t>(rune - filteredRunes.data()));
+}
+
 void CompGUIRuneList::PlayGradeUpEffect(int64_t runeId) {
     if (runeId < 1) return;
     if (const auto cell = CellOf(runeId))
@@ -191,6 +196,6 @@ void CompGUIRuneList::OnRuneInfoChanged() {
     }
     StopRoutines("PlayGradeUpEffectsSequential");
     if (changed.empty()) return;
-    if (!CellOf(changed.front())) scrollPooling->ScrollTo(int32_t(FindShown(changed.front()) - filteredRunes.data()));
+    BringIntoSight(changed.front());
     StartRoutine(PlayGradeUpEffectsSequential(std::move(changed)));
 }

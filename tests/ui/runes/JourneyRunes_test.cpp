@@ -165,6 +165,7 @@ TEST_F(JourneyRunesInTheBag, MergesOneRuneOrAll) {
     OpenSlot(1);
     TapAndWait("btnUpgrade");
     Picture("merged-one");
+    Do("expect runeList/scrollPooling/itemPrototype[1]/txtCount.text = 5/5");  // what they have become is in sight
     EXPECT_EQ(std::pair(CopiesOf(90110), CopiesOf(90111)), std::pair(int64_t{0}, int64_t{5}));
     TapAndWait("btnUpgradeAll");
     Do("advance 2");
