@@ -25,6 +25,7 @@ static eStatus LeaveTheGame(Account& account, const ReqDeleteAccount&, ResBasic&
     if (FormerLivesOf(*account.realm, account.user.playerid, account.Now() - kMillisecondsOfDay) >= kLivesADay)
         return eStatus::ExceedLimit;
     LeaveClan(account);
+    DropApplications(account);
     LeaveFriends(account);
     account.formerPlayerId = std::exchange(account.user.playerid, 0);
     return eStatus::Success;

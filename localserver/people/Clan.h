@@ -48,6 +48,8 @@ void EnterClan(Account& account, int64_t clanId);
 void MoveToClan(Account& account, int64_t clanId);
 /// A leader hands over to the member who has done most. Without one the clan is no more.
 void LeaveClan(Account& account);
+/// Who has a clan, or leaves the game, asks no other any more, and their leaders hear nothing of him.
+void DropApplications(Account& account);
 /// His own card shows his clan as it is now.
 void RenewClanCard(Account& account);
 /// To his clan, and to his own merits in it.

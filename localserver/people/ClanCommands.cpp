@@ -20,8 +20,7 @@ namespace {
 constexpr size_t kMostApplications = 5;
 constexpr int64_t kPatience = 10'000, kHour = 3'600'000, kDay = 24 * kHour;  // milliseconds
 
-/// Who has a clan asks no other any more, and their leaders hear nothing of him.
-void DropApplications(Account& account);
+/// He asks no other clan any more, either.
 void TakeRival(Realm& realm, int64_t clanId, int64_t rival);
 
 /// The clans that he has applied to, and when.
@@ -77,11 +76,6 @@ public:
     FIELDS(ClanLedger, applications, lastApplicant, shieldRoom);
 };
 LEDGER(ClanLedger);
-
-void DropApplications(Account& account) {
-    for (const auto& [id, time] : std::exchange(account.Of<ClanLedger>().applications, {}))
-        std::erase(ChangeClan(*account.realm, id).applicants, account.user.uid);
-}
 
 void TakeRival(Realm& realm, int64_t clanId, int64_t rival) {
     for (const auto& [id, clan] : realm.clans) {
@@ -375,3 +369,8 @@ eStatus Research(Account& account, const ReqClanLevelUpSkill& request, ResClanSk
 ANSWERS(ClanLevelUpSkill, Research);
 
 }  // namespace
+
+void DropApplications(Account& account) {
+    for (const auto& [id, time] : std::exchange(account.Of<ClanLedger>().applications, {}))
+        std::erase(ChangeClan(*account.realm, id).applicants, account.user.uid);
+}

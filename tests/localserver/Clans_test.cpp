@@ -6,6 +6,7 @@
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/data/player/goods/AssetCountable.h"
 #include "client/data/player/goods/SubPlayerData_Asset.h"
+#include "client/net/commands/AccountCommands.h"
 #include "client/net/commands/ClanCommands.h"
 #include "client/net/commands/DeckCommands.h"
 #include "client/net/commands/LoginCommands.h"
@@ -87,6 +88,22 @@ TEST_F(ClansTest, AClanAlwaysHasALeaderWhoIsInIt) {
     EXPECT_THAT(Members(), testing::AllOf(Contains(leader), testing::Not(Contains(second))));
 }
 
+TEST_F(ClansTest, ARivalWhomAClanTakesAsksNoOther) {
+    constexpr int64_t kOther = 1;
+    Realm& realm = server->GetRealm();
+    int64_t rival = 0;
+    realm.Change([&] {
+        for (const Person& person : Everybody(realm)) {
+            if (person.rival && person.card.clanId == 0) rival = person.card.uid;
+        }
+        for (const int64_t asked : {clan, kOther}) ChangeClan(realm, asked).applicants = {rival};
+        return true;
+    });
+    EXPECT_TRUE(Ask<ClanAccept>({.id = clan, .targetUid = rival}));
+    EXPECT_THAT(Members(), Contains(rival));
+    EXPECT_THAT(FindClan(realm, kOther)->applicants, testing::IsEmpty());
+}
+
 /// Leader and member act on what they have seen a moment ago.
 TEST_F(ClansTest, WhatHasComeTrueAlreadyIsNoFault) {
     const auto asLeader = [this]<PacketEnum kCommand>(int64_t uid) {
@@ -136,13 +153,15 @@ TEST_F(ClansTest, AClanLedByARivalKnowsWhatItsLevelAllows) {
     EXPECT_GT(expectAllKnown(), before + 1);
 }
 
-TEST_F(ClansTest, WhoHasFoundAClanAsksNoOther) {
+TEST_F(ClansTest, WhoHasFoundAClanOrLeavesTheGameAsksNoOther) {
     EXPECT_TRUE(Ask<ClanModify>({.id = clan, .autoJoin = false}));
     JoinAs(1002);
     LogInAgain();
     EXPECT_THAT(Ask<ClanPendingMembers>({.id = clan})->members, testing::SizeIs(1));
     Become(1002);
     EXPECT_TRUE(Ask<ClanCreate>({.name = "Moths"}));
+    JoinAs(1003);
+    EXPECT_TRUE(Ask<DeleteAccount>());
     LogInAgain();
     EXPECT_THAT(Ask<ClanPendingMembers>({.id = clan})->members, testing::IsEmpty());
 }
