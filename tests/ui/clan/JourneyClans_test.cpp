@@ -154,6 +154,11 @@ TEST_F(JourneyClans, APlayerAsksOneClanAndJoinsAnother) {
     Picture("15_waiting");
     EXPECT_EQ(Kept().profile.clanId, 0);
     EXPECT_TRUE(IsShown("timeGroup"));
+    ChoosePage(2);
+    TapAndWait("costGroup");
+    EXPECT_FALSE(IsShown("PopAlarm")) << "nor may he found one";
+    Picture("16_no_founding");
+    ChoosePage(1);
 
     TapAndWait("clanScroll/itemPrototype[0]/choose");
     Do("back\nadvance 0.6");
