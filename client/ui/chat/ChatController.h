@@ -141,7 +141,7 @@ private:
     bool Send(ChatMessage message) const;
     ChatMessage Signed(PacketCmd cmd, ChatTab tab) const;
     void BeginCooldown(ChatTab tab);
-    Routine CR_AwaitOwnLine(OwnLine line, ChatTab tab);
+    Routine CR_AwaitOwnLine(OwnLine line, ChatTab tab, double seconds);
     void HearOwnLine(const std::string& said);
 
     std::array<Channel, 3> _channels;  // by their tab

@@ -87,18 +87,22 @@ void ChatController::SendChatMessage(std::string_view typed, PacketCmd cmd, int6
     packet.targetUid = targetUid;
     const std::string said = packet.text;
     if (IsBlank(said)) return;  // it was nothing but tags
-    if (!Send(std::move(packet))) return Toast(Text(StringId::Str_Chat_RequireConnect));
-    if (cmd == PacketCmd::Whisper) return Toast(Text(StringId::Str_Chat_SuccessSend));
-    BeginCooldown(ChannelType);
-    side.guard.MarkSent(said, int32_t(message.size()));
-    StartRoutine(CR_AwaitOwnLine({message, said}, ChannelType));
+    const bool isSent = Send(std::move(packet));
+    if (cmd == PacketCmd::Whisper)
+        return Toast(Text(isSent ? StringId::Str_Chat_SuccessSend : StringId::Str_Chat_RequireConnect));
+    if (isSent) {
+        BeginCooldown(ChannelType);
+        side.guard.MarkSent(said, int32_t(message.size()));
+    }
+    StartRoutine(CR_AwaitOwnLine({message, said}, ChannelType, isSent ? kSecondsToHear : 0));
 }
 
-/// The channel tells each line to all, also to who has said it. On a silent line nobody hears it, and he may say it
-/// again.
-Routine ChatController::CR_AwaitOwnLine(OwnLine line, ChatTab tab) {
+/// The channel tells each line to all, also to who has said it. On a silent or a lost line nobody hears it, and he may
+/// say it again.
+Routine ChatController::CR_AwaitOwnLine(OwnLine line, ChatTab tab, double seconds) {
     const int32_t before = _ownLines;
-    if (co_await UntilOrTimeOut([=, this] { return _ownLines != before; }, kSecondsToHear)) co_return;
+    co_await NextFrame();  // whoever sends empties his field
+    if (co_await UntilOrTimeOut([=, this] { return _ownLines != before; }, seconds)) co_return;
     Toast(Text(StringId::Str_Chat_RequireConnect));
     ChatGuard& guard = SideOf(tab).guard;
     if (guard.IsDuplicate(line.said, int32_t(line.typed.size()))) guard.Reset();

@@ -141,6 +141,26 @@ TEST_F(ChatControllerTest, WhatNobodyCanHearIsNotCountedAsSent) {
     EXPECT_EQ(TakeSent().size(), 1);
 }
 
+TEST_F(ChatControllerTest, WhatIsWrittenOnALostLineStaysUntilItCanBeSent) {
+    HeardLog log;
+    const auto pop = ShowPopup<ChatPop>();
+    const auto field = pop->Object().GetComponentsInChildren<InputField>(Search::AlsoInactive).front();
+    Lose();
+    field->Set("Hello there");
+    for (int tap = 0; tap < 2; ++tap) {
+        field->onSubmit.Raise(field->text);
+        Step(2);
+        EXPECT_EQ(field->text, "Hello there");
+        EXPECT_EQ(TextOf("message"), Text(StringId::Str_Chat_RequireConnect));
+    }
+    Advance(5);
+    Open();
+    field->onSubmit.Raise(field->text);
+    Step(2);
+    EXPECT_EQ(field->text, "");
+    EXPECT_EQ(TakeSent().back()["text"].AsText(), "Hello there");
+}
+
 TEST_F(ChatControllerTest, AReconnectionRejoinsAndLeavesThePlayerOnHisTab) {
     HeardLog log;
     ASSERT_TRUE(ShowPopup<ChatPop>());
