@@ -212,9 +212,15 @@ eStatus ListFriends(Account& account, const ReqCommon&, ResFriendInfo& answer) {
 }
 ANSWERS(FrendInfo, ListFriends);
 
+/// Who has left the game can be no friend.
+bool IsThere(const Realm& realm, int64_t uid) {
+    const auto person = FindPerson(realm, uid);
+    return person && (person->rival || person->account->user.playerid != 0);
+}
+
 eStatus AskOne(Account& account, int64_t uid) {
     FriendLedger& own = account.Of<FriendLedger>();
-    if (uid == account.user.uid || !FindPerson(*account.realm, uid)) return eStatus::NotExistUser;
+    if (uid == account.user.uid || !IsThere(*account.realm, uid)) return eStatus::NotExistUser;
     if (own.friends.Contains(uid) || own.asked.Contains(uid)) return eStatus::AlreadyProcessed;
     if (const eStatus room = RoomFor(account, uid); room != eStatus::Success) return room;
     if (own.asked.size() >= kMostRequests) return eStatus::ExceedLimit;
@@ -283,8 +289,7 @@ eStatus FindFriend(Account& account, const ReqFindFriend& request, ResFriendInfo
     int64_t uid = 0;
     const std::string code = ToUpper(Trim(request.code));
     if (code.starts_with('F')) ParseValue(std::string_view(code).substr(1), uid);
-    const std::vector<FriendInfo> found = Describe(account, {uid});
-    if (!found.empty()) answer.findFriend = found.front();
+    if (IsThere(*account.realm, uid)) answer.findFriend = Describe(account, {uid}).front();
     return eStatus::Success;
 }
 ANSWERS(Find, FindFriend);

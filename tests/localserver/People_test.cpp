@@ -452,6 +452,8 @@ TEST_F(PeopleTest, ACodeGivesOnceToEachAndWhoLeavesMayComeAnew) {
     EXPECT_EQ(Ask<MailInfo>()->GetResult(), eStatus::Unauthorized) << "or he would play on for nothing";
     LogInAgain();
     EXPECT_NE(MyPlayerData().uid, uid);
+    EXPECT_FALSE(Ask<Find>({.code = "F" + std::to_string(uid)})->findFriend);
+    EXPECT_EQ(Ask<RequestFriend>({.targetUid = uid})->GetResult(), eStatus::NotExistUser);
 }
 
 }  // namespace
