@@ -226,6 +226,7 @@ ANSWERS(ClanPendingList, ListApplications);
 eStatus Leave(Account& account, const ReqClanJoin& request, ResUpdateBasic&) {
     const int64_t present = account.profile.clanId;
     if (request.id == 0 || (present != 0 && present != request.id)) return eStatus::NotExist;
+    if (present == 0) return eStatus::Success;
     LeaveClan(account);
     account.profile.clanJoinLimitTimeMs = account.Now() + kDay;
     return eStatus::Success;

@@ -118,6 +118,7 @@ TEST_F(ClansTest, WhatHasComeTrueAlreadyIsNoFault) {
     Become(1002);
     EXPECT_TRUE(Ask<ClanLeave>({.id = clan}));
     EXPECT_EQ(Kept().profile.clanId, 0);
+    EXPECT_EQ(Kept().profile.clanJoinLimitTimeMs, 0) << "who was expelled need not wait";
 
     const int64_t applicant = JoinAs(1003);
     EXPECT_EQ(asLeader.operator()<ClanRefuse>(applicant), eStatus::Success);
