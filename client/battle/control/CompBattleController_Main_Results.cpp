@@ -164,6 +164,7 @@ Routine CompBattleController_Main::CR_ShowSuccess(std::vector<ItemInfo> rewards,
     if (!stageResultSuccess) co_return;
     stageResultSuccess->Set_Time(ClearSeconds());
     stageResultSuccess->SetReward(std::move(rewards));
+    stageResultSuccess->SetIncome(SubPlayerData_GameInfo::IncomeAsset(worldId));
     stageResultSuccess->SetStageInfo(*played, *next);
     stageResultSuccess->Show();
     LetTeamCheer();

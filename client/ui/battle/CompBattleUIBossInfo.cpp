@@ -90,6 +90,7 @@ void CompBattleUIBossInfo::InitStageInfo() {
         currentStageText->text = Text(stage->title, chapter, stage->stage, stage->diffcult);
     }
     gpsText->text = Text("Str_Caption_GoldRate", stage->goldPerSec);
+    coin->picture = ResourceManager::GetSprite_AssetIcon(SubPlayerData_GameInfo::IncomeAsset(Battle()->worldId));
     if (const SubTableItem_Chapter* chapter = Tables().Get<SubTable_Chapter>().Get_Item(stage->chapter)) {
         mapAttribute->picture = ResourceManager::GetSprite_AttributeIcon(chapter->attributeId);
         counterAttribute->picture = ResourceManager::GetSprite_AttributeIcon(chapter->counterAttributeId);

@@ -74,7 +74,7 @@ private:
     Ref<CompHpGauge> hpBarImage, slangerHpBarImage;  // the second may be none, and so may the texts
     Ref<Label> hpBarText, slangerHpBarText, gpsText, remindTimeText, currentStageText, counterDescText,
         attributeBonusText;
-    Ref<Image> remindTimeImg, mapAttribute, counterAttribute;
+    Ref<Image> coin, remindTimeImg, mapAttribute, counterAttribute;
     Ref<Button> challangeBossBtn, giveUpBtn;
     Ref<CompGUIStateGroup> challengeStateGroup;      // Lock, UnLock
     Ref<CompGUIStateGroup> autoChallengeStateGroup;  // On, Off
@@ -91,7 +91,7 @@ private:
     ActorRef bossCompActor;
     int32_t lastUpdateTime = 0;  // seconds
 
-    FIELDS(CompBattleUIBossInfo, root, hpBarImage, slangerHpBarImage, hpBarText, slangerHpBarText, gpsText,
+    FIELDS(CompBattleUIBossInfo, root, hpBarImage, slangerHpBarImage, hpBarText, slangerHpBarText, coin, gpsText,
            remindTimeImg, remindTimeText, challangeBossBtn, challengeStateGroup, autoChallengeStateGroup, state,
            challengeBossImg, currentStageText, jPopBoss, mapAttribute, counterAttribute, counterDescText,
            attributeBonus, attributeBonusText, giveUpBtn, counterTip, lostHint, bossFaces, bossNameText);

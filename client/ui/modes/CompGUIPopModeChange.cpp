@@ -1,6 +1,7 @@
 #include "client/ui/modes/CompGUIPopModeChange.h"
 
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/Services/ResourceManager.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/battle/control/CompBattleController_Main.h"
 #include "client/battle/control/FirstTeam.h"
@@ -88,6 +89,7 @@ void CompGUIPopModeChange::ShowCampaign() const {
 
 void CompGUIPopModeChange::ShowRuin(const AncientRuinInfo& ruin) const {
     ruin.stepText->text = Text(StringId::Str_Word_StepFormat, Progress().GetMaxClearStage(ruin.worldId) + 1);
+    ruin.chipIcon->picture = ResourceManager::GetSprite_AssetIcon(SubPlayerData_GameInfo::IncomeAsset(ruin.worldId));
     ruin.gpsText->text = IncomeOf(StageIn(ruin.worldId));
     Show(ruin.selectedObj, selectedWorldId == ruin.worldId);
 }

@@ -12,9 +12,10 @@ public:
     struct AncientRuinInfo {
         std::string worldId;
         Ref<Label> stepText, gpsText;
+        Ref<Image> chipIcon;
         Ref<Button> button, rankingButton;
         Ref<GameObject> selectedObj;
-        FIELDS(AncientRuinInfo, worldId, stepText, gpsText, button, rankingButton, selectedObj);
+        FIELDS(AncientRuinInfo, worldId, stepText, chipIcon, gpsText, button, rankingButton, selectedObj);
     };
 
     void Open() override;

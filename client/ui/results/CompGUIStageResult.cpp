@@ -76,6 +76,9 @@ void CompGUIStageResultFailGuide::OnEnable() {
 }
 
 void CompGUIStageResultSuccess::Set_Time(float seconds) { timeText->text = ClearTime(seconds); }
+void CompGUIStageResultSuccess::SetIncome(std::string_view assetId) {
+    coin->picture = ResourceManager::GetSprite_AssetIcon(assetId);
+}
 void CompGUIStageResultSuccess::SetReward(std::vector<ItemInfo> items) { rewardGroup->Set(std::move(items)); }
 
 void CompGUIStageResultSuccess::SetStageInfo(const SubTableItem_StageData& currStageInfo,

@@ -66,17 +66,20 @@ class CompGUIStageResultSuccess : public CompGUIStageResultBasic {
 public:
     void Set_Time(float seconds);
     void SetReward(std::vector<ItemInfo> items);
+    /// What these stages pay.
+    void SetIncome(std::string_view assetId);
     /// The stage that was won, and the one that follows.
     void SetStageInfo(const SubTableItem_StageData& currStageInfo, const SubTableItem_StageData& nextStageInfo);
 
 private:
     Ref<Label> timeText, beforeGpsText, nextGpsText, beforeStageText, nextStageText;
+    Ref<Image> coin;
     Ref<CompGUI_ItemGroup> rewardGroup;
     Ref<GameObject> fastClearRoot;  // stages were leapt over
     Ref<GameObject> gain;           // the income has risen
 
-    FIELDS(CompGUIStageResultSuccess, timeText, rewardGroup, beforeGpsText, nextGpsText, beforeStageText, nextStageText,
-           fastClearRoot, gain);
+    FIELDS(CompGUIStageResultSuccess, timeText, rewardGroup, coin, beforeGpsText, nextGpsText, beforeStageText,
+           nextStageText, fastClearRoot, gain);
 };
 
 /// Says that another stage or chapter begins. Whoever shows it hides it.

@@ -11,7 +11,7 @@ from sheet import add, design, series
 from texts import text
 
 SYMBOLS = {"Dragon": 1, "Gold": 2, "Energy": 3, "Attack": 4, "Shield": 5, "DragonEgg": 6, "Etc": 99}
-SLOT_ICONS = dict(uncommon="crown", egg="egg", gold="gold", energy="ticket_slot", gem="gem",
+SLOT_ICONS = dict(uncommon="crown", egg="reel_egg", gold="gold", energy="ticket_slot", gem="gem",
                   timeaccel="ticket_time", eventcoin="coin_fair", luckymachine="star", attack="sword", raid="treasure",
                   shield="shield")
 COMMON_FACES = {common_id(common): f"face/{common_figure(common)}" for common in COMMONS}

@@ -130,6 +130,13 @@ float SubPlayerData_GameInfo::GetGPS() const {
     return static_cast<float>(RoundHalfEven(GoldPerSec(WorldId::Campaign), 2));
 }
 
+std::string_view SubPlayerData_GameInfo::IncomeAsset(std::string_view worldId) {
+    for (const auto& [shard, ruin] : kShardRuins) {
+        if (ruin == worldId) return shard;
+    }
+    return AssetId::Asset_Gold;
+}
+
 double SubPlayerData_GameInfo::GetRewardTimeGap(DateTime time) const {
     return std::min((time - m_stageRewardTime).TotalSeconds(), RewardLimitMinutes() * 60.0);
 }

@@ -74,6 +74,8 @@ public:
 
     /// Gold per second, to two decimals.
     float GetGPS() const;
+    /// What that world pays.
+    static std::string_view IncomeAsset(std::string_view worldId);
     /// The seconds since it was last paid, up to the config's limit; negative for an earlier time.
     double GetRewardTimeGap(DateTime time) const;
     /// What has accrued by then, by asset id.
