@@ -81,18 +81,19 @@ void CompBattleController_ClanBoss::SpawnGoodsCompActor() {
     }
 }
 
-/// Of both teams. Some were saved in a heap: who would stand within another has none.
+/// Of both teams. Some were saved in a heap by mistake: where more than two stand within each other, they have none.
 std::vector<CharacterPositionInfo> CompBattleController_ClanBoss::SavedPlaces() const {
     std::vector<CharacterPositionInfo> places;
     for (const int32_t index : {0, 1}) {
         const auto deck = MyPlayerData().Get<SubPlayerData_Character>().Get_DataTeamPreset(worldId, index);
-        for (const CharacterPositionInfo& saved : deck->GetDragonPositionList()) {
-            const bool isFree = std::ranges::none_of(places, [&](const CharacterPositionInfo& other) {
-                return std::hypot(saved.x - other.x, saved.z - other.z) < kHalfADragon;
-            });
-            if (isFree) places.push_back(saved);
-        }
+        std::ranges::copy(deck->GetDragonPositionList(), std::back_inserter(places));
     }
+    std::erase_if(places, [all = places](const CharacterPositionInfo& place) {
+        const auto isWithin = [&](const CharacterPositionInfo& other) {
+            return std::hypot(place.x - other.x, place.z - other.z) < kHalfADragon;
+        };
+        return std::ranges::count_if(all, isWithin) > 2;  // itself is one
+    });
     return places;
 }
 

@@ -279,7 +279,7 @@ TEST_F(JourneyRaid, AClanRaidsItsBossesWithTwoTeams) {
     Picture("41_clans");
 }
 
-TEST_F(JourneyRaid, DragonsStandWhereHeLeavesThemButNeverWithinEachOther) {
+TEST_F(JourneyRaid, DragonsStandWhereHeLeavesThemButNeverInAHeap) {
     const auto team = [] {
         return CompBattleController::Instance()->GetCompActorList(AllyFlagsType::Good, CharacterType::Uncommon);
     };
@@ -295,6 +295,16 @@ TEST_F(JourneyRaid, DragonsStandWhereHeLeavesThemButNeverWithinEachOther) {
         }
         return metres;
     };
+    const auto fightAgain = [&] {
+        const auto left = places();
+        EndTime();
+        Do("wait goOn\nadvance 1.5\nclick goOn");
+        AwaitHall();
+        Fight();
+        int moved = 0;
+        for (size_t i = 0; i < left.size(); ++i) moved += (places()[i] - left[i]).Length() > 0.2f;
+        return moved;
+    };
     EnterRaid();
     TapAndWait("info_obj/closeBtn");
     FillTeam(0);
@@ -306,17 +316,14 @@ TEST_F(JourneyRaid, DragonsStandWhereHeLeavesThemButNeverWithinEachOther) {
     Do("advance 3");
     DragOnto(*team()[0], *team()[1]);
     Do("advance 0.5");
-    const auto left = places();
-    EXPECT_LT(closest(left), 1);
-    EndTime();
-    Do("wait goOn\nadvance 1.5\nclick goOn");
-    AwaitHall();
-    Fight();
-    const auto found = places();
-    EXPECT_GT(closest(found), 2.9f);
-    int moved = 0;
-    for (size_t i = 0; i < found.size(); ++i) moved += (found[i] - left[i]).Length() > 0.2f;
-    EXPECT_EQ(moved, 1);
+    EXPECT_LT(closest(places()), 1);
+    EXPECT_EQ(fightAgain(), 0);
+
+    Do("advance 3");
+    DragOnto(*team()[2], *team()[1]);
+    Do("advance 0.5");
+    EXPECT_EQ(fightAgain(), 3);
+    EXPECT_GT(closest(places()), 3);
 }
 
 TEST_F(JourneyRaid, WhatTheServerRefusesTakesNoFightAndLeadsBackToTheHall) {

@@ -43,6 +43,7 @@ TEST_F(JourneyNestRuin, TheTeamThatFightsNowGoesToTheRuinAndBack) {
     Do("click ancientRuins[1]/button\nadvance 0.2");
     Picture("move-to-ruin");
     Go(WorldId::AncientRuin_Water);
+    Do("expect bossInfo/root/normal/coin.picture = icon/shard_tree");
     Picture("ruin");
 
     const CompActor& dragon =
