@@ -64,9 +64,18 @@ TEST_F(TreasurePage, ADragonOfEachRoleHasRoomForWhatItsTreasureDoes) {
     for (const char* id : {"uncommon_032", "uncommon_036", "uncommon_040", "uncommon_042"}) {
         auto& line = *ChangePlayerData().Get<SubPlayerData_Character>().Get_DataEvolutionSet(id);
         line.treasureLv = 30;
+        Show(page);
         page->Set(*line.MajorDataCharacter());
         Do("advance 0.2\nswipe 600 250 600 560\nadvance 1");
         SavePicture(fmt::format("treasures/role_{}", id));
+        Hide(page);
+
+        line.treasureLv = 25;
+        const auto pop = ShowPopup<CompGUIPopTreasureUpgrade>();
+        pop->Show(*line.MajorDataCharacter(), {});
+        Do("advance 0.5");
+        SavePicture(fmt::format("treasures/polish_{}", id));
+        pop->Close();
     }
 }
 
