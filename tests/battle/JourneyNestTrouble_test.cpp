@@ -1,12 +1,16 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId.h"
+#include "client/DOduradira/Text.h"
 #include "client/battle/actors/CompActor.h"
 #include "client/battle/control/CompBattleController_Main.h"
 #include "client/battle/field/CompBattleEggSpawn.h"
 #include "client/battle/merge/CompBattleDragonCombine.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/player/goods/SubPlayerData_Asset.h"
+#include "client/game/main/CompGameMain.h"
+#include "client/game/settings/UserSettings.h"
 #include "tests/Journey.h"
 
 namespace {
@@ -97,6 +101,32 @@ TEST_F(JourneyNestTrouble, ASpinOfADeadPhoneIsPaidOnceAndKeepsItsPrize) {
         EXPECT_FALSE(IsSpinning());
         ExpectWhatTheServerKeeps();
     }
+}
+
+TEST_F(JourneyNestTrouble, AThrowOfADeadPhoneIsMade) {
+    const auto comeToNest = [this] {
+        Tap("slotMachineButton");
+        StepUntil([] {
+            return CompGameMain::Instance()->modeId == ModeId::Attack && CompBattleController::IsStagePlaying();
+        });
+        Do("advance 5");
+        const Vector2 dragon = PlaceOf(*CompActor::Enabled().front());
+        Do(fmt::format("tap {} {}\nadvance 1.5", dragon.x, dragon.y + 30));
+    };
+    ColdStart();
+    AwaitStage();
+    Order("next slot 10030");
+    comeToNest();
+    Do("click m_attackGaugeButton\nadvance 0.05\nclick m_attackGaugeButton\nadvance 0.1");
+    KillAndRelaunch();
+    PressStart();
+    AwaitMainScene();
+    AwaitStage();
+    comeToNest();
+    EXPECT_FALSE(IsShown("m_attackGaugeButton"));
+    Picture("thrown_before");
+    Do("wait m_rewardBtn\nexpect ribbon/words.text = " + Text(StringId::Str_UI_AttackReward_Result_Attack_Success));
+    EXPECT_EQ(UserSettings::acornThrow.Value(), AcornThrow::None);
 }
 
 TEST_F(JourneyNestTrouble, AMergeEndsWhateverTheServerDoes) {

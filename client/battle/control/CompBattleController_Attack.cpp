@@ -258,6 +258,8 @@ Routine CompBattleController_Attack::UpdateGuage() {
     co_await CR_MoveNeedle(left, right);
 
     m_isPerfectAttack = left <= _gaugeValue && _gaugeValue <= right;
+    UserSettings::acornThrow.SetValue(m_isPerfectAttack ? AcornThrow::Perfect : AcornThrow::Good);
+    Preferences::Save();
     m_isPerfectAttack ? QVVibration::Vibrate(20, 0.7f, 0.2f) : QVVibration::Vibrate(5, 0.7f, 0.5f);
     m_gaugeAnimator->Set("Out");
     MoveTo(m_attackGaugeButton->Object(), {0, -1000, 0}, 0.7f);

@@ -7,6 +7,7 @@ class Image;
 class Party;
 class QVAnimationUI;
 class QVButtonAnimation;
+struct ReqDragonAttack;
 struct ResUserAttack;
 
 /// One acorn for another player's dragons, from the slot machine's portal or for revenge. The player chooses the dragon
@@ -60,6 +61,7 @@ private:
 
     // The blow
     Routine CR_Attack(ActorRef actor);
+    ReqDragonAttack Report(const CompActor& chosen) const;
     Routine CR_Throw(ActorRef actor);
     std::vector<std::string> DragonsToHit(const CompActor& chosen) const;
     Routine CR_ShowHits(ResUserAttack answer);

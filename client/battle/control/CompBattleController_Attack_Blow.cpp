@@ -9,6 +9,7 @@
 #include "client/data/player/battles/TargetStores.h"
 #include "client/game/kit/JUI_WorldToCanvasCoord.h"
 #include "client/game/motion/QVAnimationUI.h"
+#include "client/game/settings/UserSettings.h"
 #include "client/game/tutorial/TutorialManager.h"
 #include "client/net/commands/PlunderCommands.h"
 #include "client/ui/framework/Screen.h"
@@ -54,17 +55,17 @@ Routine CompBattleController_Attack::CR_Attack(ActorRef actor) {
     }
     Zoom(actor->Object().Position(), 0.65f, 1);
     Show(m_targetingAttackUI);
-    co_await UpdateGuage();
+    // Who has closed the game on a throw finds it made.
+    const AcornThrow made = UserSettings::acornThrow.Value();
+    m_isPerfectAttack = made == AcornThrow::Perfect;
+    if (made == AcornThrow::None) co_await UpdateGuage();
     co_await CR_Throw(actor);
 
-    ReqDragonAttack request;
-    request.targetUid = Rival()->uid;
-    request.isBot = Rival()->isBot;
-    request.evoSetId = DragonsToHit(*actor);
-    request.plunderId = Target().RevengeId();
-    request.isPerfect = m_isPerfectAttack;
-    request.isTutorial = TutorialManager::GetQuest() == eTutorialQuest::Attack;
-    const auto answer = co_await Ask<PacketEnum::UserAttack>(std::move(request));
+    const auto answer = co_await Ask<PacketEnum::UserAttack>(Report(*actor));
+    if (answer.IsAnswered()) {
+        UserSettings::acornThrow.SetValue(AcornThrow::None);
+        Preferences::Save();
+    }
     if (!answer) {
         co_await RealSeconds(kSeeRefusal);
         co_return co_await CR_StageFail();
@@ -75,6 +76,17 @@ Routine CompBattleController_Attack::CR_Attack(ActorRef actor) {
     co_await Seconds(1);
     m_rewardPop->Show(*answer);
     co_await CR_StageSuccess();
+}
+
+ReqDragonAttack CompBattleController_Attack::Report(const CompActor& chosen) const {
+    ReqDragonAttack request;
+    request.targetUid = Rival()->uid;
+    request.isBot = Rival()->isBot;
+    request.evoSetId = DragonsToHit(chosen);
+    request.plunderId = Target().RevengeId();
+    request.isPerfect = m_isPerfectAttack;
+    request.isTutorial = TutorialManager::GetQuest() == eTutorialQuest::Attack;
+    return request;
 }
 
 Routine CompBattleController_Attack::CR_Throw(ActorRef actor) {

@@ -226,6 +226,7 @@ Routine CompBattleEggSpawn::CR_AskServer(bool isFree) {
         co_return;
     }
     TakeAnswer(std::make_shared<const ResRunSlot>(*answer));
+    if (HasPortal(*answer)) UserSettings::acornThrow.SetValue(AcornThrow::None);
     TutorialManager::SetNextStepPause(true);
     if (_spin.isTutorial) {
         TutorialManager::GetActionIdx(true);

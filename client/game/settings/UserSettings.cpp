@@ -98,6 +98,7 @@ PrefItemBool UserSettings::autoChallangeBoss{"AutoChallangeBoss", false};
 PrefItemBool UserSettings::useAutoLuckyChangeTicket{"useAutoLuckyChangeTicket", false};
 PrefItemInt UserSettings::slotMachineMultiple{"SlotMachineMultiple", 0};
 PrefItemInt UserSettings::slotMachineMultipleBackUp{"slotMachineMultipleBackUp", 0};
+PrefItemEnum<AcornThrow> UserSettings::acornThrow{"AcornThrow", AcornThrow::None};
 PrefItemBool UserSettings::useShowBattleCharThumbnail{"useShowBattleCharThumbnail", true};
 decltype(UserSettings::showReviewFlag) UserSettings::showReviewFlag{{
     {"ReviewStageClear", false},

@@ -16,6 +16,9 @@ class Table;
 enum class QualityType { Low, Mid, High };
 NAMES(QualityType, Low, Mid, High);
 
+enum class AcornThrow { None, Good, Perfect };
+NAMES(AcornThrow, None, Good, Perfect);
+
 /// What the player has chosen on this device, and what follows from it. Keys and defaults are in the source.
 struct UserSettings {
     /// A value that tells of its changes, and is not stored.
@@ -78,6 +81,7 @@ struct UserSettings {
     static constexpr std::array<int32_t, 8> TICKET_MULTIPLE{1, 2, 4, 8, 16, 32, 64, 128};
     static PrefItemInt slotMachineMultiple;        // an index of these
     static PrefItemInt slotMachineMultipleBackUp;  // that of the spin under way, else 0
+    static PrefItemEnum<AcornThrow> acornThrow;    // at another nest, until the server has heard of it
     /// For one spin.
     static int32_t GetUsingTicketCount();
     /// The highest index that so many tickets allow, with the bonus of the player's clan or with this one.

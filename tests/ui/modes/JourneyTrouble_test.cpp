@@ -110,8 +110,8 @@ struct JourneyTrouble : Journey, testing::WithParamInterface<Way> {
         if (GetParam().mode == ModeId::Attack) {
             Do("advance 4");
             const Vector2 place = PlaceOf(*CompActor::Enabled().front());
-            Do(fmt::format("tap {} {}\nadvance 1.5\nclick m_attackGaugeButton\nadvance 0.4\nclick m_attackGaugeButton",
-                           place.x, place.y + 30));
+            Do(fmt::format("tap {} {}\nadvance 1.5", place.x, place.y + 30));
+            for (int32_t press = 0; press < 2; ++press) TapOn("m_attackGaugeButton");  // unless he has thrown before
         } else if (GetParam().mode == ModeId::DealBoss || GetParam().mode == ModeId::RankingPVP) {
             CompBattleController& battle = *CompBattleController::Instance();
             battle.stageElapsedTime = battle.stageTimeLimit;
