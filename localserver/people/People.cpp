@@ -78,8 +78,8 @@ Person PersonOf(const Account& account) {
             .account = &account};
 }
 
-/// With the stats that his client has reported, or those that the dragon has of itself. Whoever fights is well: what
-/// others have done to him ails him at his nest alone.
+/// With the stats that his client has reported, or those that the dragon has of itself. It is well: a client heals its
+/// own team before it asks for a match, and only who attacks a nest finds the wounds of others.
 NetDataCharacter Fighter(const Realm& realm, const DragonInfo& dragon, const DeckSetting& place,
                          const std::vector<double>* stats) {
     const SubTableItem_Character* stage = StageOf(realm.Tables(), dragon);

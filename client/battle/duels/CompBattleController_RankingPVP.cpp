@@ -5,6 +5,7 @@
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/battle/actors/Ally.h"
 #include "client/data/player/battles/SubPlayerData_RankingPVP.h"
+#include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/game/main/CompGameMain.h"
 #include "client/game/tutorial/TutorialManager.h"
@@ -14,6 +15,7 @@
 #include "client/ui/league/CompGUIWindow_RankingPVP.h"
 #include "client/ui/league/DuelPanels.h"
 #include "client/ui/league/LeagueWidgets.h"
+#include "client/ui/views/PopAlarm.h"
 
 COMPONENT(CompBattleController_RankingPVP, BattleOrder::kMode);
 
@@ -63,6 +65,7 @@ Routine CompBattleController_RankingPVP::CR_End(bool isWin) {
     const RankingUserInfo standing = *answer->myRankingInfo;
     ShowResult(isWin, *answer, isLesson);
     co_await CR_ShowResult(result->Object());
+    if (_retryGame) co_await CR_HealTeam();
     if (_retryGame) co_return co_await CR_Go_Restart(standing);
     Go_Campaign(isLesson ? WindowId::Empty : WindowId::RankingPVP);
 }
@@ -77,6 +80,15 @@ void CompBattleController_RankingPVP::ShowResult(bool isWin, const ResRankingPVP
     };
     const BigInt tickets = MyPlayerData().Get<SubPlayerData_Asset>().GetAssetValue(AssetId::Asset_RankingPVPTicket);
     result->timer->SetTimer(kNextMatchAfter, !isLesson && tickets > 0, {this, onComplete});
+}
+
+/// His nest may have been attacked meanwhile. Who doesn't pay for that goes back to the league.
+Routine CompBattleController_RankingPVP::CR_HealTeam() {
+    const auto team = MyPlayerData().Get<SubPlayerData_Character>().Get_DataTeamPreset(WorldId::RankingPVP);
+    if (!team->HasInjuryDragon()) co_return;
+    team->RecoveryTeam({});
+    co_await Until([] { return !JPop::Instance()->IsOpenPopup<PopAlarm>() && !JGameServer::Instance()->IsWait(); });
+    _retryGame = !team->HasInjuryDragon();
 }
 
 Routine CompBattleController_RankingPVP::CR_Go_Restart(RankingUserInfo standing) {

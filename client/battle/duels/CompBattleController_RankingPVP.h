@@ -18,6 +18,7 @@ protected:
 private:
     ReqRankingPVP Report(bool isWin) const;
     void ShowResult(bool isWin, const ResRankingPVPBasic& answer, bool isLesson);
+    Routine CR_HealTeam();
     Routine CR_Go_Restart(RankingUserInfo standing);
 
     Ref<CompBattleUIRankingPVP_Result> result;

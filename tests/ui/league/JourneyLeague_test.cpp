@@ -100,6 +100,21 @@ TEST_F(JourneyLeague, WhoGivesUpHasLostAndGoesBackToTheLeague) {
     EXPECT_EQ(Kept().Count(AssetId::Asset_RankingPVPTicket), 4);
 }
 
+TEST_F(JourneyLeague, WhoseNestIsAttackedMeanwhileHealsHisTeamForTheNextMatch) {
+    BeginDuel();
+    for (const char* decision : {"confirmButton", "closeButton"}) {
+        server->GetRealm().Change(MyPlayerData().uid, [](Account& account) {
+            account.dragons.At(account.FindDeck(WorldId::RankingPVP, 0)->deckSetting->front().id).wasAttackCount = 1;
+        });
+        Duel()->stageElapsedTime = Duel()->stageTimeLimit;
+        AwaitResult();
+        Do("click buttonRetry\nwait content.text ~ (1)\nadvance 0.6");
+        Picture("hurt");
+        Tap(decision);
+        decision == std::string("confirmButton") ? AwaitDuel() : AwaitLeague();
+    }
+}
+
 TEST_F(JourneyLeague, WhoCameFromARuinGoesBackThere) {
     Do("back\nadvance 1");
     CompBattleController_Main::Instance()->GoOtherMode(ModeId::AncientRuin, {.woridId = WorldId::AncientRuin_Fire});
@@ -180,7 +195,7 @@ TEST_F(JourneyLeague, AVictoryCountsForTheSeasonInWhichItIsWon) {
         if (isPlaying) BeginDuel();
         Order("advance 1209600");
         if (!isPlaying) BeginDuel();
-        Duel()->Kill_Ally(AllyFlagsType::Evil);
+        StepUntil([] { return Duel()->Kill_Ally(AllyFlagsType::Evil), !Duel()->IsPlaying(); });  // some come back
         AwaitResult();
         Picture(isPlaying ? "season_ended_in_match" : "season_ended_before");
         EXPECT_THAT(ValueOf(*ShownAt("deltaScoreText"), "text"), testing::StartsWith("(+"));
