@@ -72,6 +72,7 @@ Ref<CompBattleGameCamera_SkyAndGround> CompBattleController_Main::FieldCamera() 
 Routine CompBattleController_Main::CR_StartProcess() {
     _needCheckStageResult = false;
     _dieBoss = nullptr;
+    Remove_HoldTutorialTriggerLabel(kBoss);
     if (_reservedNextUserAction.IsPlaying()) _reservedNextUserAction.Clear_ReservedNextAction();
     co_await NextFrame();
     const Callback<std::vector<Routine>&> fade(this, &CompBattleController_Main::FadeBefore);

@@ -92,6 +92,10 @@ public:
     void Remove_HoldTutorialTriggerLabel(std::string_view label) { _holdTutorialTrigger.Remove(label); }
     void ClearAll_TutorialTriggerLabel() { _holdTutorialTrigger.clear(); }
 
+    /// The label of the stage's boss until another stage begins: a lesson that led away would cost the player the
+    /// fight.
+    static constexpr char kBoss[] = "Boss";
+
     /// Offers in the menu.
     bool IsHoldSpecialPackteUI() const { return IsHeld(_holdSpecialPacktegUI); }
     void Add_HoldSpecialPackteUI(std::string_view label) { _holdSpecialPacktegUI.Add(label); }

@@ -76,9 +76,10 @@ bool CompBattleController_Main::IsSummonBoss() const {
 
 void CompBattleController_Main::SummonBoss() {
     if (_monsterKillGauge < kFullGauge || IsSummonBoss() || !compBattleEvilPartySpawn ||
-        TutorialManager::GetTutorialTableIdx() < kFirstRowWithBoss) {
+        TutorialManager::GetTutorialTableIdx() < kFirstRowWithBoss || TutorialManager::IsLeadingToAnotherFight()) {
         return;
     }
+    Add_HoldTutorialTriggerLabel(kBoss);
     TutorialManager::ClearQuest(eTutorialQuest::ChallengeBoss, 1);
     compBattleEvilPartySpawn->SpawnBoss();
     if (const auto drag = GetComponent<CompBattleDrag>()) drag->Clear_Selected();

@@ -67,6 +67,13 @@ int32_t TutorialManager::GetTutorialIdx() {
     return IsNull() || !Instance()->_row ? INT32_MAX : Instance()->_row->tutorialId;
 }
 
+bool TutorialManager::IsLeadingToAnotherFight() {
+    constexpr eQuest kFights[] = {eQuest::DailyDungeonClear, eQuest::DealBossDungeonClear, eQuest::RankPvpClear};
+    return IsPlaying() &&
+           std::ranges::any_of(MyPlayerData().table->Get<SubTable_Tutorial>().Get_Item(GetTutorialIdx()),
+                               [&](const auto* step) { return std::ranges::count(kFights, step->quest) > 0; });
+}
+
 bool TutorialManager::IsOpenTutorialUI() {
     return !IsNull() && std::ranges::any_of(Instance()->popups, [](const Ref<CompGUIPopTutorial>& popup) {
         return popup && popup->Object().IsActiveInHierarchy();

@@ -42,6 +42,8 @@ public:
     /// The id of the present row, and of its tutorial; INT32_MAX when none is left.
     static int32_t GetTutorialTableIdx();
     static int32_t GetTutorialIdx();
+    /// The tutorial that plays ends in a fight elsewhere, for which the player leaves the stage.
+    static bool IsLeadingToAnotherFight();
     /// It is telling something, and the game stands still.
     static bool IsOpenTutorialUI();
     /// It points at a widget.

@@ -1,5 +1,6 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/DOduradira/Text.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
@@ -165,7 +166,46 @@ TEST_P(LaterLessons, LeadThroughTheirRoom) {
 
 INSTANTIATE_TEST_SUITE_P(JourneyLessons, LaterLessons, testing::Values(100400, 100500, 100600, 100700));
 
-/// The boss was out already when the lesson began.
+/// Such a lesson ends in a fight elsewhere, and the stage that he leaves for it begins anew.
+struct Excursion {
+    int32_t lesson;
+    const char* content;  // opens it
+};
+struct LessonsDuringABoss : JourneyLessons, testing::WithParamInterface<Excursion> {};
+
+TEST_P(LessonsDuringABoss, TakeNoneFromHim) {
+    ComeTo(GetParam().lesson,
+           [](Account& account) { std::erase(account.user.gameInfo.openContents, GetParam().content); });
+    const auto won = [] { return MyPlayerData().Get<SubPlayerData_GameInfo>().CampaignId(); };
+    const int32_t before = won();
+    auto& battle = *CompBattleController_Main::Instance();
+    const auto callBoss = [&] {
+        battle.Apply_AddMonsterGauge(CompBattleController_Main::kFullGauge);
+        battle.SummonBoss();
+    };
+    Do("advance 1");  // the first enemies come
+    callBoss();
+    StepUntil([&] { return !battle.GetCompActorList(AllyFlagsType::Evil, CharacterType::Boss).empty(); });
+    OpenContent(GetParam().content);
+    LogInAgain();
+    OpenRoom("dragonButton");
+    Do("back\nadvance 1");
+    battle.Kill_Ally(AllyFlagsType::Evil);
+    StepUntil([] { return TutorialManager::IsPlaying(); });
+    EXPECT_EQ(won(), before + 1);
+
+    LearnUpTo(GetParam().lesson + 2);
+    callBoss();
+    EXPECT_FALSE(battle.IsSummonBoss());
+}
+
+INSTANTIATE_TEST_SUITE_P(JourneyLessons, LessonsDuringABoss,
+                         testing::Values(Excursion{100500, ContentId::DailyBoss},
+                                         Excursion{100600, ContentId::DealBoss},
+                                         Excursion{100700, ContentId::DragonLeague}),
+                         [](const auto& each) { return std::string(each.param.content); });
+
+/// Its boss was out already when the task was set.
 struct LessonsOfAWonStage : LaterLessons {};
 
 TEST_P(LessonsOfAWonStage, GoOn) {
