@@ -113,7 +113,7 @@ public:
 
 private:
     struct Mastery {
-        int32_t level = 0;
+        int32_t level = 0, toldLevel = 0;                // what new runes bring is told with the server's next word
         const SubTableItem_RuneMastery* item = nullptr;  // null: no level is known yet
         bool isMaxReached = false;
         std::optional<RuneMasteryLevelUp> pending;

@@ -81,6 +81,18 @@ TEST(SubPlayerData_RuneInfo, OnlyARiseFromAKnownMasteryLevelIsALevelUp) {
     EXPECT_FALSE(runes.HasPendingMasteryLevelUp());
 }
 
+TEST(SubPlayerData_RuneInfo, ALevelThatNewRunesBringIsToldWithTheNextAnswer) {
+    const TestPlayer player(RuneTables());
+    auto& runes = player.Get<SubPlayerData_RuneInfo>();
+    const Heard levelUps(runes.OnRuneMasteryLevelUp);
+    runes.Apply_RuneStat({.masteryInfo = RuneMasteryInfoDto{49}});
+    runes.Apply_RuneRewardItems({{1, 1}});
+    EXPECT_EQ(runes.RuneMasteryLevel(), 2);
+    EXPECT_EQ(levelUps.times, 0);
+    for (const int32_t points : {51, 52}) runes.Apply_MasteryInfo({points});
+    EXPECT_EQ(levelUps.times, 1);
+}
+
 TEST(SubPlayerData_RuneInfo, TellsTheLevelUpThenOneChangeThenTheEndOfTheRequest) {
     const TestPlayer player(kRealTables);
     auto& runes = player.Get<SubPlayerData_RuneInfo>();
