@@ -289,8 +289,7 @@ eStatus Accept(Account& account, const ReqClanEvent& request, ResUpdateBasic&) {
     const int64_t present = person ? person->card.clanId : 0;
     if (present != 0) return present == request.id ? eStatus::Success : eStatus::ClanAlreadyJoined;
     Account* player = account.realm->accounts.Find(request.targetUid);
-    const bool hasLeft = player && player->user.playerid == 0;
-    if (!person || hasLeft || std::ranges::count(clan->applicants, request.targetUid) == 0)
+    if (!IsThere(*account.realm, request.targetUid) || std::ranges::count(clan->applicants, request.targetUid) == 0)
         return eStatus::NotExistUser;
     if (!HasRoom(*account.realm, *clan)) return eStatus::ClanLimitCount;
     if (player) {

@@ -212,12 +212,6 @@ eStatus ListFriends(Account& account, const ReqCommon&, ResFriendInfo& answer) {
 }
 ANSWERS(FrendInfo, ListFriends);
 
-/// Who has left the game can be no friend.
-bool IsThere(const Realm& realm, int64_t uid) {
-    const auto person = FindPerson(realm, uid);
-    return person && (person->rival || person->account->user.playerid != 0);
-}
-
 eStatus AskOne(Account& account, int64_t uid) {
     FriendLedger& own = account.Of<FriendLedger>();
     if (uid == account.user.uid || !IsThere(*account.realm, uid)) return eStatus::NotExistUser;

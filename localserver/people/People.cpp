@@ -174,6 +174,11 @@ std::optional<Person> FindPerson(const Realm& realm, int64_t uid) {
     return person;
 }
 
+bool IsThere(const Realm& realm, int64_t uid) {
+    const auto person = FindPerson(realm, uid);
+    return person && (person->rival || person->account->user.playerid != 0);
+}
+
 std::vector<Person> FindPeople(const Realm& realm, const std::vector<int64_t>& uids) {
     std::vector<Person> people;
     for (const int64_t uid : uids) {
