@@ -39,4 +39,18 @@ TEST_F(JourneyNestRoad, OneTapCollectsAllStepsAndOpensTheMenusEntries) {
     EXPECT_FALSE(IsShown("clanButton/lock"));
 }
 
+TEST_F(JourneyNestRoad, BringsCopiesOfAnOldFriendWhoIsNotNew) {
+    server->GetRealm().ChangeAll([](Account& account) {
+        account.user.gameInfo.starRoadPoint = 60;
+        account.user.gameInfo.starRoadGetRewardLastIdx = 19;
+    });
+    EnterBattle();
+    Tap("startRoadButton");
+    Do("advance 1");
+    TapAndWait("itemPrototype[3]/m_buttons");
+    Do("expect copiesObj\nexpect no isNewObj\nadvance 1.2\nclick facts/closeBtn\nadvance 0.8");
+    Do("swipe 1040 363 200 363\nswipe 1040 363 200 363\nadvance 1");
+    Picture("road-frame");
+}
+
 }  // namespace
