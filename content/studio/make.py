@@ -34,7 +34,7 @@ BORROWED = {"arsenal": [*CAST, "tables/duties.py", "tables/texts.py", "tables/de
             "tales": [*CAST, "tables/design/scenes.tsv", "figures/pen.py", "figures/features.py",
                       "../builtin/clips/figure.txt",
                       *(f"../builtin/pictures/{group}/*" for group in ("bg", "icon", "treasure"))],
-            "wares": ["../builtin/pictures/icon/*"]}
+            "wares": ["../builtin/pictures/icon/*", "../builtin/pictures/ui/frame_*"]}
 
 
 @contextmanager

@@ -64,9 +64,10 @@ def add_character(id, kind, name, element, stat, figure, *, about="", speech="",
         DescTextureName=f"figure/{figure}", **series("VoiceId{}", [voice], 4), Scale=scale, AttackRatio=1)
 
 
-def add_portrait(key, number, name, picture, is_frame=False):
-    add("Profile", Id=number, Type=int(is_frame), Icon=picture, Limited=0, OpenTime=0)
-    return item(key, number, Kind.Profile, name, "Str_Table_ForYourProfile", picture)
+def add_portrait(key, number, name, picture, gift=""):
+    """A frame is given as the picture `gift`."""
+    add("Profile", Id=number, Type=int(bool(gift)), Icon=picture, Limited=0, OpenTime=0)
+    return item(key, number, Kind.Profile, name, "Str_Table_ForYourProfile", gift or picture)
 
 
 def add_line(key, id, number, name, about, figure, element, skill, skill_about, *, role="Attacker", grade="None",
@@ -246,7 +247,8 @@ def derive():
     add_portrait("first_portrait", items.PORTRAITS, "Str_common_00_Name", f"face/{common_figure(COMMONS[0])}")
     for index, grade in enumerate(["None", *GRADES]):
         name = text("common", f"Str_Frame{index}_Name", f"{grade} Frame" if index else "Plain Frame")
-        add_portrait(f"{grade.lower()}_frame", items.FRAMES + index, name, f"ui/frame_{grade.lower()}", is_frame=True)
+        frame = f"frame_{grade.lower()}"
+        add_portrait(f"{grade.lower()}_frame", items.FRAMES + index, name, f"ui/{frame}", gift=f"ware/{frame}")
     for step, common in enumerate(COMMONS):
         add_common(step, common)
     for dragon in DRAGONS:
