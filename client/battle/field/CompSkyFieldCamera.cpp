@@ -16,6 +16,7 @@ COMPONENT(CompSkyFieldCamera);
 namespace {
 
 constexpr float kDrivenBySpeed = -1;  // a mover's duration
+constexpr Color kBars = Color::Hex(0x1d1636);
 
 void SetAngle(Camera& camera, float degrees) {
     const auto halfView = [](float angle) { return std::tan(ToRadians(angle) / 2); };
@@ -68,11 +69,16 @@ void CompSkyFieldCamera::Sync_AllCamerasFov() {
     }
     if (!compGroundFieldCamera) return;
     const auto battle = CompBattleController::Instance();
+    const bool hasLetterBox = battle && battle->UseLetterBox();
     if (compGroundFieldCamera->mainCamera) compGroundFieldCamera->mainCamera->fieldOfView = mainCamera->fieldOfView;
     for (const Ref<Camera>& camera : compGroundFieldCamera->subCamera) {
         if (!camera) continue;
         camera->fieldOfView = mainCamera->fieldOfView;
-        if (battle && battle->UseLetterBox()) camera->viewport = mainCamera->viewport;
+        if (hasLetterBox) camera->viewport = mainCamera->viewport;
+    }
+    // In the ground's own colours the bars would look as if it were torn off there.
+    for (const Ref<Camera>& camera : {compGroundFieldCamera->mainCamera, compGroundFieldCamera->skyCamera}) {
+        if (camera && hasLetterBox) camera->background = kBars;
     }
 }
 
