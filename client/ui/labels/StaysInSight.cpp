@@ -27,7 +27,8 @@ void StaysInSight::OnLateFrame() {
     const Rect now = Canvas::RectOf(Object());
     const Vector2 home = now.Corner() - (layout.offset - _home), room = Screen::Size() - now.Size();
     const float x = std::clamp(home.x, 0.f, std::max(room.x, 0.f));
-    const float y = std::clamp(home.y, 0.f, std::max(room.y - (x < banners.x ? banners.y : 0), 0.f));
+    const float least = std::max(Screen::Size().y / 2 + lowest, 0.f);
+    const float y = std::clamp(home.y, least, std::max(room.y - (x < banners.x ? banners.y : 0), least));
     _place = {x, y, now.width, now.height};
     if (_group) _group->alpha = (_group->takesInput = IsFree()) ? 1 : 0;
     const Vector2 offset = _home + _place.Corner() - home;

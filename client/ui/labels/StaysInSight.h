@@ -10,6 +10,7 @@ class CanvasGroup;
 class StaysInSight : public Component {
 public:
     Vector2 banners;       // their room at the upper left corner
+    float lowest = -1000;  // where its lower edge may lie at least, in units above the screen's middle
     bool canWait = false;  // until all others there have gone; else the earlier one stays
 
     void OnAwake() override;
@@ -24,5 +25,5 @@ private:
     Rect _place;
     Ref<CanvasGroup> _group;
 
-    FIELDS(StaysInSight, banners, canWait);
+    FIELDS(StaysInSight, banners, lowest, canWait);
 };
