@@ -128,8 +128,12 @@ struct Way {
     std::string_view spin = {};  // the row that the slot machine shows him first
 };
 const Way kWays[] = {
-    {{"game/runSlot", "game/findAttackTarget", "game/attackUser"}, {}, "10030"},
-    {{"game/runSlot", "game/findRaidTarget", "game/raidResult"}, {}, "10031"},
+    {{"game/runSlot", "game/findAttackTarget", "game/attackUser"},
+     {{"plunderId", R"("")"}, {"tutorialIdx", "0"}},
+     "10030"},
+    {{"game/runSlot", "game/findRaidTarget", "game/raidResult"},
+     {{"plunderId", R"("")"}, {"tutorialIdx", "0"}},
+     "10031"},
     {{"game/findRaidTarget", "game/raidResult", "<game/findRaidTarget", "<game/raidResult"}},
     {{"game/runSlot", "game/runSlot", "game/runSlot"}, {{"tutorialIdx", "10040"}}},
     {{"friend/request", "<friend/accept", "friend/send", "friend/delete"}},
