@@ -142,14 +142,15 @@ ReasonDetail StealGold(Account& victim) {
 }
 
 std::optional<DragonEggInfo> StealEgg(Account& victim) {
-    const auto canGo = [&](const auto& entry) {
-        const auto* kind = victim.Tables().Get<SubTable_DragonEgg>().Get_Item(entry.second.tableId);
-        return kind && kind->grade == kPlainest && entry.second.protectionTime <= victim.Now();
-    };
-    const auto found = std::find_if(victim.eggs.begin(), victim.eggs.end(), canGo);
-    if (victim.eggs.size() < 2 || found == victim.eggs.end()) return std::nullopt;
-    DragonEggInfo stolen = found->second;
-    if (--found->second.count < 1) victim.eggs.Remove(stolen.id);
+    DragonEggInfo* taken = nullptr;
+    for (auto& [id, egg] : victim.eggs) {
+        const auto* kind = victim.Tables().Get<SubTable_DragonEgg>().Get_Item(egg.tableId);
+        const bool isFree = kind && kind->grade == kPlainest && egg.protectionTime <= victim.Now();
+        if (isFree && (!taken || egg.createTime < taken->createTime)) taken = &egg;
+    }
+    if (victim.eggs.size() < 2 || !taken) return std::nullopt;
+    DragonEggInfo stolen = *taken;
+    if (--taken->count < 1) victim.eggs.Remove(stolen.id);
     stolen.count = 1;
     return stolen;
 }

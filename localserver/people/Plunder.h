@@ -15,8 +15,8 @@ ReasonDetail HurtDragons(Account& victim, int64_t attackerUid, const std::vector
 std::vector<Profile> AttackersOf(const Account& account);
 /// Takes a tenth of his gold, but no more than he finds in an hour: a hoard may have been paid for.
 ReasonDetail StealGold(Account& victim);
-/// Takes one of his plainest eggs, once its protection has ended. Better ones may have been paid for, and the last one
-/// always stays with him.
+/// Takes the oldest of his plainest eggs whose protection has ended. Better ones may have been paid for, and the last
+/// one always stays with him.
 std::optional<DragonEggInfo> StealEgg(Account& victim);
 
 /// A rival attacks his first dragon, or with `Raid` takes his gold, and an egg that lies unguarded. A newcomer, who has

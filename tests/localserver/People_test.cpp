@@ -172,30 +172,33 @@ TEST_F(PeopleTest, AHurtDragonLiesInItsNestAndFightsElsewhereAllTheSame) {
     EXPECT_EQ(Ask<HelperFriendList>()->friendList.at(0).helperDragon.value().wasAttackCount, 0);
 }
 
-TEST_F(PeopleTest, ARaidTakesAPlainUnprotectedEggButNeverTheLast) {
+TEST_F(PeopleTest, ARaidTakesHisOldestPlainEggButNeverTheLast) {
     const int64_t victim = MyPlayerData().uid;
     const auto* kind = server->GetRealm().Tables().Get<SubTable_DragonEgg>().Get_Item("dragon_egg_fire_01");
-    Changes([&](Account& account) {
-        account.Give({kind->itemId, 1});
-        account.Give({kind->itemId, 1});
-    });
-    Order("advance 86400");
+    const auto find = [&] {
+        server->GetRealm().Change(victim, [&](Account& account) { account.Give({kind->itemId, 1}); });
+        Order("advance 86400");
+    };
+    find();
+    find();
+    std::vector<std::string> eggs;
+    for (const auto& [id, egg] : Kept().eggs) eggs.push_back(id);
     const int64_t thief = BecomeFriend(1002);
+    // The victim's egg that it takes; empty for one that was nobody's.
     const auto raid = [&] {
         Order("next slot 10031\nnext boxes 4");
         Ask<RunSlot>({.ticketIdx = 0});
         Ask<FindRaidTarget>({.targetUid = victim});
-        return Ask<RaidResult>({.targetUid = victim})->finalReward.value().item->itemId;
+        Ask<RaidResult>({.targetUid = victim});
+        const PlunderLog log = server->GetRealm().Find(victim)->plunderLogs.back();
+        return log.GetReasonDetailInfo().stolenEgg.value_or(DragonEggInfo()).id;
     };
-    EXPECT_EQ(raid(), kind->itemId);
-    const auto logs = [&] { return server->GetRealm().Find(victim)->plunderLogs; };
-    EXPECT_TRUE(logs().back().GetReasonDetailInfo().stolenEgg);
-    raid();
-    EXPECT_FALSE(logs().back().GetReasonDetailInfo().stolenEgg) << "it was nobody's";
-
-    EXPECT_THAT(server->GetRealm().Find(thief)->eggs, SizeIs(2));
-    const Account robbed = *server->GetRealm().Find(victim);
-    EXPECT_THAT(robbed.eggs, SizeIs(1));
+    EXPECT_EQ(raid(), eggs.at(0));
+    find();
+    EXPECT_EQ(raid(), eggs.at(1));
+    EXPECT_EQ(raid(), "");
+    EXPECT_THAT(server->GetRealm().Find(thief)->eggs, SizeIs(3));
+    EXPECT_THAT(server->GetRealm().Find(victim)->eggs, SizeIs(1));
 }
 
 TEST_F(PeopleTest, RaidersLeaveWhatMayHaveBeenPaidFor) {

@@ -182,8 +182,9 @@ void PrepareReturn(Account& account) {
     SpinOften(account);
     if (std::optional<DragonEggInfo> egg = StealEgg(account))
         TellOfPlunder(account, PickOpponent(account, "plunder").card, eReason::Raid, {.stolenEgg = std::move(egg)});
-    constexpr int32_t kSlowestEggs[] = {40015, 40024};
+    constexpr int32_t kSlowestEggs[] = {40015, 40024}, kForThieves = 40011;
     for (const int32_t eggs : kSlowestEggs) account.Give({eggs, 3});
+    account.Give({kForThieves, 1});
 }
 
 /// What the second of three purses has more than the third, though not less than the first: nobody has seen its price.
