@@ -57,6 +57,16 @@ TEST_F(SeasonsTest, EachPaysOnceWhoeverStaysAwayBeyondItsEnd) {
     EXPECT_EQ(paid.size(), 6);  // a side wins or loses
     LogInAgain();
     EXPECT_EQ(Prizes(), paid);
+
+    const auto letters = Kept().mails;
+    Order("advance 3456000");  // forty days
+    Ask<MailInfo>();
+    for (const auto& letter : letters) {
+        const bool isThere = std::ranges::count(Kept().mails, letter.umid, &::MailInfo::umid) > 0;
+        const bool mayBePaidFor =
+            MailType(letter.typeId) == MailType::Pass || MailType(letter.typeId) == MailType::PatronStep;
+        EXPECT_EQ(isThere, mayBePaidFor) << letter.typeId;
+    }
 }
 
 TEST_F(SeasonsTest, OneSeasonFollowsTheOther) {
