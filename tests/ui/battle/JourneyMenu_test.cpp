@@ -1,9 +1,11 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Pop/JPop.h"
+#include "client/DOduradira/Text.h"
 #include "client/battle/control/CompBattleController_Main.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/ui/battle/CompBattleUIMenu.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
+#include "localserver/account/Standing.h"
 #include "tests/Journey.h"
 
 namespace {
@@ -58,6 +60,19 @@ TEST_F(JourneyMenu, RaisesTheTeamsLevelsByHolding) {
     EXPECT_EQ(Kept().dragons.Find("uncommon_000")->level, 2);
     Do("back\nwait within 1 no levelUpDragonList[0]");
     EXPECT_FALSE(JPop::Instance()->IsPopWindowShow()) << "it asks whether to leave the game";
+}
+
+TEST_F(JourneyMenu, SaysWhereMoreLevelsComeFromAtTheHighestOne) {
+    server->GetRealm().ChangeAll(
+        [](Account& account) { account.dragons["uncommon_000"].level = HighestLevel(account); });
+    LogInAgain();
+    Tap("quickLevelUpBtn");
+    Do("advance 0.5\nexpect levelUpDragonList[0]/stateGroup/full");
+    EXPECT_FALSE(IsShown("levelUpDragonList[0]/levelUpBtn/costAssetGroup"));
+    Tap("levelUpDragonList[0]/levelUpBtn");
+    Do("expect message.text ~ " + Text("Str_ErrorString_DRAGON_MAX_LEVEL"));
+    Do("advance 0.4");
+    Picture("level-up-highest");
 }
 
 TEST_F(JourneyMenu, SaysWhichRoomsAreStillBeingBuilt) {
