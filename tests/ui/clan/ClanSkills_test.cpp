@@ -25,7 +25,7 @@ TEST_F(ClanSkillTextsTest, AnEffectIsDescribedByTheValueThatCounts) {
     for (const auto& [type, text] :
          std::initializer_list<Case>{{"ClanAttendanceBonus", "Daily clan gift: 10 more gems"},
                                      {"AttackBonusReward", "Gold from attacks +5%"},
-                                     {"autoattack", "Attacks can play by themselves"},
+                                     {"autoattack", "Auto on: attacks play alone"},
                                      {"none", "No bonus yet"},
                                      {"Juggling", ""},
                                      {"", ""}}) {
