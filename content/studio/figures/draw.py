@@ -34,7 +34,7 @@ def flat(figure, pixels=256):
 
 def face_only(figure, pixels=256):
     (x, y), side = figure.head, 100 * figure.head_size
-    marks = [mark for part in figure.parts if not part.hidden and part.name not in ("prop", "halo")
+    marks = [mark for part in figure.parts if not part.hidden and part.name not in ("prop", "halo", "tail")
              for mark in part.marks]
     return svg(marks, x - side / 2, y - 12 * figure.head_size - side / 2, side, side, pixels)
 
