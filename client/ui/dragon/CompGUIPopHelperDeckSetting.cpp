@@ -42,7 +42,7 @@ void CompGUIPopHelperDeckSetting::Set(Param opened, OnConfirm onComfirm) {
     const TimeSpan untilReset = now.Date() + TimeSpan::FromHours(24 + kDayBeginsAt) - now;
     remindTime->text = Text(StringId::Str_Format_RemainTimeHourMin2, untilReset.Hours(), untilReset.Minutes());
     SetDataEvoSet();
-    UpdateDeckInfo();
+    _param.isLesson ? OnClickAuto() : UpdateDeckInfo();
     OnChangeNotifi();
 }
 

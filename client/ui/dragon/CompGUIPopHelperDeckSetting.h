@@ -15,6 +15,7 @@ public:
         std::string attributeId;  // of the battle
         int32_t openSlotCount = 1;
         int64_t teamPower = 0;  // of the player's own dragons
+        bool isLesson = false;  // which leads on to the fight: the strongest are chosen already
     };
     using OnConfirm = Callback<std::vector<HelperFriendInfo>>;
 

@@ -55,7 +55,8 @@ static Routine CR_ShowHelpers(BattleEntry entry, Callback<std::vector<HelperFrie
                  .recommandFriendList = answer->recommandFriendList,
                  .attributeId = entry.attributeId,
                  .openSlotCount = entry.helpers,
-                 .teamPower = entry.Team()->Get_TotalPowerAmount()},
+                 .teamPower = entry.Team()->Get_TotalPowerAmount(),
+                 .isLesson = entry.IsLesson()},
                 onChosen);
 }
 

@@ -55,6 +55,7 @@ struct JourneyLessons : Pupil<Journey> {
     }
 
     void TakePicture(const std::string& of) override {
+        EXPECT_NE(of, "popupComfirmBtn") << "he learns to click a warning away";
         const std::string station =
             fmt::format("row{}{}{}", TutorialManager::GetTutorialTableIdx(), of.empty() ? "" : "-", of);
         if (std::exchange(_station, station) == station) return;
