@@ -47,11 +47,13 @@ std::string_view RoomOf(const SubTableItem_Item& item) {
 /// Says what these are good for, and leads there. A lesson does that itself.
 void Explain(const std::vector<const SubTableItem_Item*>& rooms, CompGUIWindowManager::RewardWindow& window) {
     constexpr int32_t kMostNames = 8;
-    std::string names;
+    constexpr size_t kMostExplained = 3;  // a line each
+    std::string names, lines;
     int32_t opened = 0;
     for (const SubTableItem_Item* item : rooms) {
         if (item->type == eItemType::Contents && ++opened <= kMostNames)
             names += (names.empty() ? "" : ", ") + item->Name();
+        lines += Format("{0}{1}: {2}", {lines.empty() ? "" : "\n", item->Name(), item->Desc()});
         const auto menu = CompBattleUIMenu::OfMainMode();
         const std::string room(RoomOf(*item));
         if (!menu || TutorialManager::IsPlaying() || !CompBattleUIMenu::HasRoom(room)) continue;
@@ -63,7 +65,10 @@ void Explain(const std::vector<const SubTableItem_Item*>& rooms, CompGUIWindowMa
     }
     if (opened > kMostNames) names += " …";
     if (!names.empty()) window.description = Text("Str_Table_NowOpen", names);
-    if (rooms.size() == 1) window.description += " " + rooms.front()->Desc();
+    if (rooms.size() == 1)
+        window.description += " " + rooms.front()->Desc();
+    else if (rooms.size() <= kMostExplained)
+        window.description = lines;
 }
 
 void MoveAlong(GameObject& object, float x) {

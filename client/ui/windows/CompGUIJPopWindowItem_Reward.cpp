@@ -70,10 +70,16 @@ Vector2 CompGUIJPopWindowItem_Reward::FitRow() const {
 
 void CompGUIJPopWindowItem_Reward::FitWindow(Vector2 row) {
     const bool hasWords = messageText && !messageText->text.empty();
-    const float words = hasWords ? messageText->WantedSize().x : 0;
+    const Vector2 words = hasWords ? messageText->WantedSize(kMostWidth - kBesideWords) : Vector2();
+    const float height = hasWords ? std::max(words.y, kWordsHeight) : 0;
+    if (hasWords) {
+        Layout place = messageText->Object().GetLayout();
+        place.size.y = height;
+        messageText->Object().SetLayout(place);
+    }
     Layout layout = Object().GetLayout();
-    layout.size = {std::clamp(std::max(row.x + kBesideRow, words + kBesideWords), kLeastWidth, kMostWidth),
-                   row.y + kAroundRow - (hasWords ? 0 : kWordsHeight)};
+    layout.size = {std::clamp(std::max(row.x + kBesideRow, words.x + kBesideWords), kLeastWidth, kMostWidth),
+                   row.y + kAroundRow - kWordsHeight + height};
     layout.offset.y = std::min((kMostAroundMiddle - layout.size.y) / 2, 0.f);
     Object().SetLayout(layout);
 }

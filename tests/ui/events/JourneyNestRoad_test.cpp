@@ -1,4 +1,5 @@
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
+#include "client/DOduradira/Text.h"
 #include "client/battle/actors/CompActor.h"
 #include "tests/Journey.h"
 
@@ -51,6 +52,20 @@ TEST_F(JourneyNestRoad, BringsCopiesOfAnOldFriendWhoIsNotNew) {
     Do("expect copiesObj\nexpect no isNewObj\nadvance 1.2\nclick facts/closeBtn\nadvance 0.8");
     Do("swipe 1040 363 200 363\nswipe 1040 363 200 363\nadvance 1");
     Picture("road-frame");
+}
+
+TEST_F(JourneyNestRoad, ExplainsEachOfAFewRooms) {
+    server->GetRealm().ChangeAll([](Account& account) {
+        account.user.gameInfo.starRoadPoint = 15;
+        account.user.gameInfo.starRoadGetRewardLastIdx = 13;
+    });
+    EnterBattle();
+    Tap("startRoadButton");
+    Do("advance 1");
+    TapAndWait("itemPrototype[1]/m_buttons");
+    for (const char* room : {ContentId::SlotRatioButton, ContentId::GameEvent})
+        Do("expect messageText.text ~ " + Text(Format("Str_Feature{0}_Desc", {room})));
+    Picture("road-rooms");
 }
 
 }  // namespace
