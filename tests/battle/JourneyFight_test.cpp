@@ -121,9 +121,10 @@ TEST_F(JourneyFight, WavesFillTheGaugeTheBossFallsAndTheNextStageBegins) {
     Advance(2.1);
     Picture("2_boss");
     ExpectWalking(false);
+    OpenMenu();
     StepUntil([] { return !Battle().IsPlaying(); });
     EXPECT_EQ(Battle().stageFailType, StageFailType::None);
-    Do("wait stageResultSuccess\nadvance 1");
+    Do("wait stageResultSuccess\nadvance 1\nexpect no menu");
     Picture("3_clear");
     StepUntil([] { return Battle().IsPlaying(); });
     Picture("4_next");

@@ -200,6 +200,7 @@ private:
     Routine CR_MoveToNextChapter();
     Routine CR_GoOn(SharedStage played, SharedStage next, std::vector<ItemInfo> rewards);
     Routine CR_ShowFailure();
+    void FoldMenu() const;
     void ShowRankChange();
     void AskForReview();
     void ShowAdvice();

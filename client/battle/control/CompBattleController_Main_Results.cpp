@@ -17,6 +17,7 @@
 #include "client/game/tutorial/TutorialManager.h"
 #include "client/net/commands/StageCommands.h"
 #include "client/platform/publisher/JAnalytics.h"
+#include "client/ui/battle/CompBattleUIMenu.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/hud/CompGUIAssetItem.h"
@@ -71,6 +72,11 @@ Routine CompBattleController_Main::CR_StageSuccess() {
     co_await CR_GoOn(played, next, SummedByItem(answer->rewardAssets));
 }
 
+/// The result would lie across it.
+void CompBattleController_Main::FoldMenu() const {
+    if (const auto menu = GetComponent<CompBattleUIMenu>()) menu->SetMenuShow(false);
+}
+
 ReqCampaignFinishGame CompBattleController_Main::ReportVictory() const {
     auto report = ReportStage<ReqCampaignFinishGame>();
     report.quickClear = stageEndTime < static_cast<float>(Tables().Get_ConfigInt(ConfigId::StageFastKillTime));
@@ -80,6 +86,7 @@ ReqCampaignFinishGame CompBattleController_Main::ReportVictory() const {
 /// To the stage that follows the one that was won, with its rewards.
 Routine CompBattleController_Main::CR_GoOn(SharedStage played, SharedStage next, std::vector<ItemInfo> rewards) {
     const bool isSameChapter = next && next->map == played->map;
+    FoldMenu();
     if (!isSameChapter)
         co_await CR_MoveToNextChapter();
     else if (!CompGUIWindowManager::Instance()->IsShow() && !rewards.empty())
@@ -195,6 +202,7 @@ Routine CompBattleController_Main::CR_ShowFailure() {
     const std::string_view text = stageFailType == StageFailType::GiveUp     ? StringId::Str_StageResult_FailGiveUp
                                   : stageFailType == StageFailType::TimeOver ? StringId::Str_StageResult_FailTimeOver
                                                                              : StringId::Str_StageResult_FailAllDead;
+    FoldMenu();
     ShowFailMessage(Text(text), 1);
     co_await Until([this] { return !stageResultFail || !stageResultFail->IsShow(); });
 }
