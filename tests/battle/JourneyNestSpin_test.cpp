@@ -154,10 +154,13 @@ TEST_F(JourneyNestSpin, ARefusedSpinCostsNothingAndHoldsNobody) {
 
 TEST_F(JourneyNestSpin, AnEggGrowsAndFliesToTheNest) {
     EnterBattle();
-    Spin(10060);
+    Spin(10051);  // none has a longer name
     StepUntil([] { return IsShown("animationEggImgs"); });
     Do("advance 1.5");
     Picture("egg");
+    StepUntil([] { return IsShown("slotResultPopup"); });
+    Do("advance 0.5");
+    Picture("egg-found");
     AwaitEnd();
 }
 
