@@ -41,17 +41,14 @@ constexpr float kKeepersRoom = 8;                   // metres to either side of 
 
 const SubPlayerData_AttackInfo& Nest() { return MyPlayerData().Get<SubPlayerData_AttackInfo>(); }
 
-/// Among the dragons, where those in front hide him least.
+/// Among the dragons, where they hide him least, and he them.
 Vector3 PlaceOfKeeper(Vector3 middle, const std::vector<Ref<GameObject>>& dragons) {
     Vector3 best = middle;
     float widest = 0;
     for (float aside = -kKeepersRoom; aside <= kKeepersRoom; ++aside) {
         const Vector3 place = middle + Vector3{0, 0, aside};
         float room = 2 * kKeepersRoom;
-        for (const auto& dragon : dragons) {
-            const Vector3 other = dragon->Position();
-            if (other.x > place.x) room = std::min(room, std::abs(other.z - place.z));
-        }
+        for (const auto& dragon : dragons) room = std::min(room, std::abs(dragon->Position().z - place.z));
         if (room > widest) best = place;
         widest = std::max(widest, room);
     }
