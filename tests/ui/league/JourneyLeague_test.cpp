@@ -108,7 +108,7 @@ TEST_F(JourneyLeague, WhoseNestIsAttackedMeanwhileHealsHisTeamForTheNextMatch) {
         });
         Duel()->stageElapsedTime = Duel()->stageTimeLimit;
         AwaitResult();
-        Do("click buttonRetry\nwait content.text ~ (1)\nadvance 0.6");
+        Do("click buttonRetry\nwait PopAlarm\nadvance 0.6");
         Picture("hurt");
         Tap(decision);
         decision == std::string("confirmButton") ? AwaitDuel() : AwaitLeague();
@@ -195,7 +195,10 @@ TEST_F(JourneyLeague, AVictoryCountsForTheSeasonInWhichItIsWon) {
         if (isPlaying) BeginDuel();
         Order("advance 1209600");
         if (!isPlaying) BeginDuel();
-        StepUntil([] { return Duel()->Kill_Ally(AllyFlagsType::Evil), !Duel()->IsPlaying(); });  // some come back
+        StepUntil([] {
+            Duel()->Kill_Ally(AllyFlagsType::Evil);  // some come back
+            return !Duel()->IsPlaying();
+        });
         AwaitResult();
         Picture(isPlaying ? "season_ended_in_match" : "season_ended_before");
         EXPECT_THAT(ValueOf(*ShownAt("deltaScoreText"), "text"), testing::StartsWith("(+"));
