@@ -39,7 +39,8 @@ protected:
                 EXPECT_FALSE(IsShown(covered)) << covered << " behind the teacher";
             return Do("tap 640 300\nadvance 0.4"), true;
         }
-        if (IsShown("popRequestFriend")) return Do("click onComfirm\nadvance 0.5"), true;  // to who has helped him
+        if (IsShown("popRequestFriend"))  // to who has helped him
+            return Do("click onComfirm\nwait no popRequestFriend"), true;
         if (IsShown("facts/closeBtn")) return Do("advance 0.5\nclick facts/closeBtn\nadvance 0.3"), true;
         if (const auto no = AllShownAt("cancleBtn"); !no.empty()) return TapOn(*no.front()), true;  // to a review
         if (const Ref<GameObject> pointedAt = PointedAt()) {
