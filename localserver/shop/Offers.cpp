@@ -41,6 +41,8 @@ const SubTableItem_Product& ProductOf(const Account& account, int64_t productId)
     return *product;
 }
 
+int64_t EndOfWeek(const Account& account) { return PeriodOf(Every::Week, account.realm->Now()).end.UnixMilliseconds(); }
+
 SpecialProduct OfferOf(const Account& account, const SubTableItem_Product& product, std::string type, int64_t end) {
     const int32_t bought = BoughtInTerm(account, product.id);
     const bool isSoldOut = product.max_buy_count > 0 && bought >= product.max_buy_count;
@@ -85,7 +87,7 @@ struct OfferLedger {
         answer.normalPackage = Open(account, Pack::Normal);
         answer.weeklyPackage.emplace();
         if (account.user.gameInfo.starRoadPoint < kStarsForTheWeek) return;
-        const int64_t endOfWeek = PeriodOf(Every::Week, account.realm->Now()).end.UnixMilliseconds();
+        const int64_t endOfWeek = EndOfWeek(account);
         for (const auto* product :
              account.Tables().Get<SubTable_Product>().Get_ItemList(eProductCategory::timelimitpackage)) {
             const bool isCalledUp = std::ranges::count(kRules, product->id, &Rule::productId) > 0;
@@ -124,10 +126,10 @@ ANSWERS(CheckPurchasableNormalPackage, CallUp<Pack::Normal>);
 
 SpecialProducts FestivalOffers(const Account& account) {
     SpecialProducts offers;
-    const int64_t end = OpenHotTimes(account).ValueOr(static_cast<int64_t>(eHotTime::Summon)).end;
-    if (end == 0 || account.user.gameInfo.starRoadPoint < kStarsForTheWeek) return offers;
+    const bool isOpen = OpenHotTimes(account).Contains(static_cast<int64_t>(eHotTime::Summon));
+    if (!isOpen || account.user.gameInfo.starRoadPoint < kStarsForTheWeek) return offers;
     for (const auto* product : account.Tables().Get<SubTable_Product>().Get_ItemList(eProductCategory::festival_pack)) {
-        offers[product->id] = OfferOf(account, *product, "summon", end);
+        offers[product->id] = OfferOf(account, *product, "summon", EndOfWeek(account));
     }
     return offers;
 }

@@ -322,6 +322,18 @@ TEST_F(PeopleTest, PatronsAndSummonsAreOpenOnEveryDateUnlessAnOrderClosesThem) {
     EXPECT_TRUE(events().GetOpenEvent(EventItemType::PASS));
 }
 
+TEST_F(PeopleTest, AFestivalsOfferEndsWhenItSays) {
+    Order("stage 30");
+    const auto endOn = [this](const std::string& day) {
+        Order("clock " + day + "T12:00:00Z");
+        Ask<PollingStatus>();
+        return MyPlayerData().summonFestivalPackage->begin()->second.openingSec;
+    };
+    const int64_t end = endOn("2027-08-03");  // a Tuesday
+    EXPECT_EQ(endOn("2027-08-05"), end);
+    EXPECT_GT(endOn("2027-08-12"), end);
+}
+
 TEST_F(PeopleTest, OperatorsTellAllPlayersForAWhile) {
     Order("notice 600 We tidy up at noon.\nflag couponOnOff 1");
     EXPECT_THAT(Ask<PollingStatus>()->noticeList, Contains(Field(&ManageNotice::content, "We tidy up at noon.")));

@@ -109,7 +109,7 @@ void CompBattleEvilPartySpawn::RemoveBeforeParty() {
     for (const auto& party : std::exchange(Battle()->Get_Ally(AllyFlagsType::Evil)->party_List, {})) {
         for (const auto& member : party->partyMember_List) {
             CompActor* actor = member->GetCompActor();
-            if (!actor || !actor->IsAlive()) continue;
+            if (!actor || !member->IsStanding()) continue;  // whoever stayed would belong to no party, and never fall
             actor->Show_DieEffect();
             actor->Despawn();
         }

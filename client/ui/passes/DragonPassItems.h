@@ -36,6 +36,7 @@ private:
     static void Show(const RewardInfo& slot, ItemInfo prize, int32_t state);
     void OnClickNormal();
     void OnClickPremium();
+    void OnClickCost() { OnClickEvent.Raise(_index + 1, kUnlock); }
     void OfferUnlock();
 
     Ref<Label> idxText, costText;
@@ -50,7 +51,7 @@ private:
 
     FIELDS(DragonPassItem, OnClickEvent, idxText, costText, objCost, pointStateGroup, idxStateGroup, unpaidLook,
            normalRewardInfo, passRewardInfo);
-    ACTIONS(DragonPassItem, OnClickNormal, OnClickPremium);
+    ACTIONS(DragonPassItem, OnClickNormal, OnClickPremium, OnClickCost);
 };
 
 /// A mission that earns points for the pass.

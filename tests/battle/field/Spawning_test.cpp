@@ -203,6 +203,15 @@ TEST_F(SpawningTest, TheTutorialsPartyComesOnceAndLeavesTheOthersWhole) {
     EXPECT_GT(CountOn(AllyFlagsType::Evil), 2);
 }
 
+TEST_F(SpawningTest, WhoIsJustAppearingGoesWithHisParty) {
+    Begin();
+    while (CountOn(AllyFlagsType::Evil) == 0) Step();
+    const MemberList appearing = Members(AllyFlagsType::Evil);
+    ASSERT_EQ(appearing.front()->aliveStatus, AliveStatus::Appearing);
+    evil->ReflashStageMonster(true);
+    for (const auto& member : appearing) EXPECT_FALSE(member->GetCompActor());
+}
+
 TEST_F(SpawningTest, DragonsWonBehindAWindowEnterWhenItCloses) {
     Begin();
     const auto dragons = Team()->Get_DataCharacter_List();

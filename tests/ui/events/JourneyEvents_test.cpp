@@ -127,6 +127,8 @@ TEST_F(JourneyEvents, ClimbsTheDragonPassByPlayingAndBuysItsPremiumTrack) {
     Picture("pass-premium");
     EXPECT_TRUE(IsShown("itemPrototype[0]/passRewardInfo/button/dot"));
     Tap("itemPrototype[1]/passRewardInfo/button");
+    Do("advance 0.5\nexpect PopBuyWithAsset\nback\nwait no PopBuyWithAsset");
+    Tap("itemPrototype[0]/objCost");
     Do("advance 0.5");
     TapAndWait("PopBuyWithAsset/buy");
     Picture("pass-step-bought");
