@@ -170,9 +170,9 @@ TEST_F(JourneyNestTrouble, AMergeOfADeadPhoneHappensOnce) {
 
 TEST_F(JourneyNestTrouble, ASpinGoesOnBelowAWindowAndAfterAPause) {
     EnterBattle();
-    for (const char* disturbance :
-         {"click money/compGUIHUDItemList[1]/addButton\nwait tapGroup\nadvance 3\nback\nwait no tapGroup",
-          "background 100"}) {
+    for (const char* disturbance : {"click money/compGUIHUDItemList[1]/addButton\nwait tapGroup\nadvance 3\nwait no "
+                                    "blockUI\nback\nwait no tapGroup",
+                                    "background 100"}) {
         SCOPED_TRACE(disturbance);
         Order("next slot 10002");
         Tap("slotMachineButton");

@@ -60,7 +60,9 @@ void CompBattleController_Main::Apply_AddMonsterGauge(int32_t points) {
     if (IsSummonBoss() || _isFightingOn) return;
     // As designed: the boss comes at the full gauge, even if the tables ask for less.
     const int32_t need = std::max(kFullGauge, Tables().Get_ConfigInt(ConfigId::CampaignBossChallengeNeedPoint));
-    _monsterKillGauge += points;
+    // The lesson that asks for the boss has seen the gauge full, and a stage that began since starts without him.
+    const bool isAskedFor = TutorialManager::GetQuest() == eTutorialQuest::ChallengeBoss;
+    _monsterKillGauge += isAskedFor ? need : points;
     if (TutorialManager::GetTutorialTableIdx() <= kLastRowBeforeFullGauge)
         _monsterKillGauge = std::min(_monsterKillGauge, need - 1);
     if (_monsterKillGauge < need) return;

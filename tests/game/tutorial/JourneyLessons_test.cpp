@@ -155,6 +155,10 @@ TEST_F(JourneyLessons, GoOnWhenATeamIsChangedDuringASpinAndATalk) {
         if (TutorialManager::IsOpenTutorialUI()) Do("tap 640 300\nadvance 0.4");
         return TutorialManager::GetTutorialTableIdx() == 100103;
     });
+    auto& battle = *CompBattleController_Main::Instance();
+    battle.Apply_UseMonsterGauge();  // as after an attack, which leads away and back
+    battle.Apply_AddMonsterGauge(1);
+    EXPECT_EQ(battle.MonsterKillGauge(), battle.kFullGauge) << "he is asked to call a boss who does not come";
 }
 
 /// The lessons of the rooms that open later: each begins when he has come so far.
