@@ -2,6 +2,7 @@
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/battle/actors/CompActor.h"
 #include "client/battle/control/CompBattleController_ClanBoss.h"
+#include "client/battle/field/CompBattleGameCamera.h"
 #include "client/net/commands/ClanCommands.h"
 #include "client/net/commands/LoginCommands.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
@@ -305,6 +306,10 @@ TEST_F(JourneyRaid, DragonsStandWhereHeLeavesThemButNeverInAHeap) {
         for (size_t i = 0; i < left.size(); ++i) moved += (places()[i] - left[i]).Length() > 0.2f;
         return moved;
     };
+    const auto putOntoSecond = [&](size_t index) {  // not by a finger, which may meet others on its way
+        const auto& camera = CompBattleController::Instance()->compBattleGameCamera;
+        camera->Set_CompDraggablePositionInScreen(*team()[index], team()[1]->Object().Position(), true);
+    };
     EnterRaid();
     TapAndWait("info_obj/closeBtn");
     FillTeam(0);
@@ -314,13 +319,13 @@ TEST_F(JourneyRaid, DragonsStandWhereHeLeavesThemButNeverInAHeap) {
     EXPECT_GT(closest(places()), 3);
 
     Do("advance 3");
-    DragOnto(*team()[0], *team()[1]);
+    putOntoSecond(0);
     Do("advance 0.5");
     EXPECT_LT(closest(places()), 1);
     EXPECT_EQ(fightAgain(), 0);
 
     Do("advance 3");
-    DragOnto(*team()[2], *team()[1]);
+    putOntoSecond(2);
     Do("advance 0.5");
     EXPECT_EQ(fightAgain(), 3);
     EXPECT_GT(closest(places()), 3);
