@@ -7,10 +7,10 @@
 
 namespace {
 
-/// He has seen who took them: the client asks for that in the same way.
-eStatus ForgetStolenEggs(Account& account, const std::string& id, ResDragonEggOpen& answer) {
+/// He has seen who took them: the client asks for that in the same way. Those that thieves have left of a stack keep
+/// its id, and stay.
+eStatus ForgetStolenEggs(Account& account) {
     for (PlunderLog& log : account.plunderLogs) log.eggStealed = true;
-    answer.dragonEggRemoveId = id;
     return eStatus::Success;
 }
 
@@ -26,7 +26,7 @@ void Hatch(Account& account, const SubTableItem_DragonEgg& kind, int32_t count, 
 }
 
 eStatus OpenEgg(Account& account, const ReqDragonEggOpen& request, ResDragonEggOpen& answer) {
-    if (request.fakeEgg) return ForgetStolenEggs(account, request.id, answer);
+    if (request.fakeEgg) return ForgetStolenEggs(account);
     const DragonEggInfo* egg = account.eggs.Find(request.id);
     const auto* kind = egg ? account.Tables().Get<SubTable_DragonEgg>().Get_Item(egg->tableId) : nullptr;
     if (!kind) return eStatus::NotExist;

@@ -297,6 +297,13 @@ TEST_F(PlayTest, AnEggCostsWhatItsPanelSaysUntilItHasHatched) {
     EXPECT_EQ(Ask<DragonEggOpen>({.id = eggs.at(1)})->GetResult(), eStatus::NotExist);
 }
 
+TEST_F(PlayTest, EggsThatThievesHaveLeftOfAStackStayWhenHeHasSeenTheTheft) {
+    Order("give 40012 2");
+    const std::string id = Kept().eggs.begin()->first;
+    EXPECT_EQ(Ask<DragonEggOpen>({.id = id, .fakeEgg = true})->dragonEggRemoveId, "");
+    EXPECT_TRUE(Kept().eggs.Contains(id));
+}
+
 TEST_F(PlayTest, TwoOfTheLastGradeMakeARareDragonThatJoinsTheDeckOnce) {
     Order("give 39009 5\nnext merge uncommon_002");
     const auto merge = Ask<DragonMerge>({.evoSetId = "common_09", .count = 1});

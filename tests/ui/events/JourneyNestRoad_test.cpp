@@ -8,6 +8,17 @@ namespace {
 /// The roads of rewards.
 struct JourneyNestRoad : Journey {
     JourneyNestRoad() : Journey("nest") {}
+
+    /// With so many stars, and all gifts up to this one collected.
+    void OpenRoad(int32_t stars, int32_t lastGift) {
+        server->GetRealm().ChangeAll([=](Account& account) {
+            account.user.gameInfo.starRoadPoint = stars;
+            account.user.gameInfo.starRoadGetRewardLastIdx = lastGift;
+        });
+        EnterBattle();
+        Tap("startRoadButton");
+        Do("advance 1");
+    }
 };
 
 TEST_F(JourneyNestRoad, OneTapCollectsAllStepsAndOpensTheMenusEntries) {
@@ -41,13 +52,7 @@ TEST_F(JourneyNestRoad, OneTapCollectsAllStepsAndOpensTheMenusEntries) {
 }
 
 TEST_F(JourneyNestRoad, BringsCopiesOfAnOldFriendWhoIsNotNew) {
-    server->GetRealm().ChangeAll([](Account& account) {
-        account.user.gameInfo.starRoadPoint = 60;
-        account.user.gameInfo.starRoadGetRewardLastIdx = 19;
-    });
-    EnterBattle();
-    Tap("startRoadButton");
-    Do("advance 1");
+    OpenRoad(60, 19);
     TapAndWait("itemPrototype[3]/m_buttons");
     Do("expect copiesObj\nexpect no isNewObj\nadvance 1.2\nclick facts/closeBtn\nadvance 0.8");
     Do("swipe 1040 363 200 363\nswipe 1040 363 200 363\nadvance 1");
@@ -55,13 +60,7 @@ TEST_F(JourneyNestRoad, BringsCopiesOfAnOldFriendWhoIsNotNew) {
 }
 
 TEST_F(JourneyNestRoad, ExplainsEachOfAFewRooms) {
-    server->GetRealm().ChangeAll([](Account& account) {
-        account.user.gameInfo.starRoadPoint = 15;
-        account.user.gameInfo.starRoadGetRewardLastIdx = 13;
-    });
-    EnterBattle();
-    Tap("startRoadButton");
-    Do("advance 1");
+    OpenRoad(15, 13);
     TapAndWait("itemPrototype[1]/m_buttons");
     for (const char* room : {ContentId::SlotRatioButton, ContentId::GameEvent})
         Do("expect messageText.text ~ " + Text(Format("Str_Feature{0}_Desc", {room})));
