@@ -23,6 +23,9 @@ TEST_F(JourneyNestMeter, ComparesWhatTheDragonsDoToTheBoss) {
     StepUntil([&] { return battle->isBossSpawn; });
     Do("advance 2\nclick dpsButton\nadvance 3");
     Picture("meter");
+    battle->Invoke_ShowBattleMessage("The sky growls over Thunderhead!", 3);
+    Do("advance 0.5");
+    Picture("meter-below-warning");
     std::set<int32_t> ranks;
     float sum = 0;
     for (const auto& line : battle->Object().GetComponentsInChildren<CompGUIDamageMeterInfo>()) {
