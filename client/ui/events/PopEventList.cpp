@@ -2,8 +2,6 @@
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JTimer.h"
-#include "client/DOduradira/SharedWithServer/Define/ContentId.h"
-#include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/player/events/SubPlayerData_Attendance.h"
 #include "client/data/player/events/SubPlayerData_EventPass.h"
 #include "client/data/tables/events/SubTable_EventList.h"
@@ -31,11 +29,8 @@ COMPONENT(PopEventList);
 void PopEventList::Open() {
     Fill(eventElementGroup, SubPlayerData_Event::CalcOpenEventList(),
          [](EventListItem& row, const OpenEventUIInfo& event) { row.Set(event); });
-    using enum EventItemType;
-    const auto& player = MyPlayerData().Get<SubPlayerData_GameInfo>();
-    const DataEventItem* tree = EventUIUtil::GetOpenEvent(TREE);
-    const DataEventItem* fair = tree ? tree : EventUIUtil::GetOpenEvent(RACE);
-    Show(christmasButton, fair && player.IsOpenContent(ContentId::GameEvent));
+    const DataEventItem* fair = MyPlayerData().Get<SubPlayerData_Event>().GetOpenFair();
+    Show(christmasButton, fair != nullptr);
     if (fair) {
         fairTimeText->text = EventUIUtil::FormatRemainTime(fair->GetRemindTime(JTimer::Instance()->Get_UTCNow()));
     }

@@ -1,3 +1,6 @@
+#include "client/DOduradira/Services/JTimer.h"
+#include "client/DOduradira/Text.h"
+#include "client/data/player/events/SubPlayerData_Event.h"
 #include "client/platform/publisher/sdk/AuthV4.h"
 #include "client/platform/publisher/sdk/ORLIXEnginePlugin.h"
 #include "client/platform/publisher/sdk/Promotion.h"
@@ -32,6 +35,19 @@ TEST_F(PublisherPages, OpenForWhoeverAsksAndTellHimWhenTheyHaveClosed) {
         Do("back\nadvance 0.1");
         EXPECT_FALSE(IsShown("PublisherPage"));
         EXPECT_EQ(ear.Take(), end);
+    }
+}
+
+TEST_F(PublisherPages, TellOfTheFairWhileItIsOpen) {
+    const auto type = static_cast<int32_t>(EventItemType::RACE);
+    for (const int hours : {-1, 1}) {
+        const DateTime end = JTimer::Instance()->Get_UTCNow().AddHours(hours);
+        ChangePlayerData().Get<SubPlayerData_Event>().Apply_EventList(
+            {{.eventId = 1, .eventType = type, .endTime = end.UnixMilliseconds()}});
+        Device::OpenAddress("https://embernest.example/news");
+        Do("advance 0.6");
+        EXPECT_EQ(Body().find(Text(StringId::Str_UI_ChristmasEventMain_Title)) != std::string::npos, hours > 0);
+        Do("back\nadvance 0.1");
     }
 }
 

@@ -4,6 +4,8 @@
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JTimer.h"
+#include "client/DOduradira/SharedWithServer/Define/ContentId.h"
+#include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/player/events/SubPlayerData_Attendance.h"
 #include "client/net/ServerTime.h"
 
@@ -55,6 +57,12 @@ const DataEventItem* SubPlayerData_Event::GetOpenEvent(EventItemType type) const
         if (event.eventType == type && event.IsOK(now)) return &event;
     }
     return nullptr;
+}
+
+const DataEventItem* SubPlayerData_Event::GetOpenFair() const {
+    if (!playerData->Get<SubPlayerData_GameInfo>().IsOpenContent(ContentId::GameEvent)) return nullptr;
+    const DataEventItem* tree = GetOpenEvent(EventItemType::TREE);
+    return tree ? tree : GetOpenEvent(EventItemType::RACE);
 }
 
 const DataHotTimeItem* SubPlayerData_Event::GetOpenEvent(eHotTime type) const {

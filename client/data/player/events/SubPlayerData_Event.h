@@ -75,6 +75,8 @@ public:
     /// Null when none of this kind is open now.
     const DataEventItem* GetOpenEvent(EventItemType type) const;
     const DataHotTimeItem* GetOpenEvent(eHotTime type) const;
+    /// The Winter Fair, by its tree or else by its race. Null until the player has come far enough for events.
+    const DataEventItem* GetOpenFair() const;
 
     /// The event menu of the player who is logged in, in the order in which it is shown.
     static std::vector<OpenEventUIInfo> CalcOpenEventList();

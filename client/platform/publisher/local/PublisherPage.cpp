@@ -31,8 +31,13 @@ std::string Heading(std::string_view text) { return fmt::format("\n\n<b>{}</b>",
 std::string TellNews() {
     std::string text = Text("Str_Publisher_News");
     if (JPlayerDataManager::IsNull()) return text;
+    const auto add = [&](std::string_view title, std::string_view desc) {
+        text += Heading(Text(title)) + "\n" + Text(desc);
+    };
+    if (MyPlayerData().Get<SubPlayerData_Event>().GetOpenFair())
+        add(StringId::Str_UI_ChristmasEventMain_Title, StringId::Str_UI_ChristmasEventMain_PopupDesc);
     for (const OpenEventUIInfo& event : SubPlayerData_Event::CalcOpenEventList())
-        text += Heading(Text(event.tableItem->title)) + "\n" + Text(event.tableItem->desc);
+        add(event.tableItem->title, event.tableItem->desc);
     return text;
 }
 
