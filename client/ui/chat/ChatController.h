@@ -79,6 +79,8 @@ public:
     static constexpr int32_t kMostBytes = 150;  // of a message
 
     void SendChatMessage(std::string_view message, PacketCmd cmd, int64_t targetUid);
+    /// Without a line nobody hears him.
+    static bool HasLine();
     /// Posts a notice in the player's name, whose record comes as JSON.
     void SendNotiMessage(NotiType nType, std::string notiparams);
     /// Whether others may read this name or text, whose length counts in bytes.

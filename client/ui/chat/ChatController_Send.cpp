@@ -146,12 +146,16 @@ ChatController::ChatMessage ChatController::Signed(PacketCmd cmd, ChatTab tab) c
     return message;
 }
 
+bool ChatController::HasLine() {
+    const Ref<JGameServerSocket> socket = PushChannel();
+    return socket && socket->IsOpen();
+}
+
 /// False when nobody would hear it.
 bool ChatController::Send(ChatMessage message) const {
-    const Ref<JGameServerSocket> socket = PushChannel();
     const bool hasNoChannel = message.cmd == PacketCmd::ChatSend && ExtractNumberInt(message.ch) == 0;
-    if (!socket || !socket->IsOpen() || hasNoChannel) return false;
-    socket->SendPacket(std::move(message));
+    if (!HasLine() || hasNoChannel) return false;
+    PushChannel()->SendPacket(std::move(message));
     return true;
 }
 

@@ -106,7 +106,7 @@ void PopPlayerCard::OnClickSend() {
     const std::string typed = messageInputField->text;
     if (IsBlank(typed)) return;
     if (const auto chat = ChatController::Instance()) chat->SendChatMessage(typed, PacketCmd::Whisper, _shown.uid);
-    messageInputField->Set("");
+    if (ChatController::HasLine()) messageInputField->Set("");
 }
 
 Routine PopPlayerCard::OnClickRequestFriend() {

@@ -1,6 +1,7 @@
 #include "client/ui/chat/ChatController.h"
 
 #include "client/ui/chat/GTranslateV2.h"
+#include "client/ui/social/PopPlayerCard.h"
 #include "tests/support/HeardLog.h"
 #include "tests/ui/chat/ChatTest.h"
 
@@ -113,6 +114,25 @@ TEST_F(ChatControllerTest, AWhisperHasNoCooldownAndIsConfirmed) {
     const auto sent = TakeSent();
     ASSERT_EQ(sent.size(), 2);
     EXPECT_EQ(sent[1]["targetUid"].AsInt64(), kOther);
+}
+
+TEST_F(ChatControllerTest, AWhisperOnALostLineStaysWrittenOnTheCard) {
+    HeardLog log;
+    const auto card = ShowPopup<PopPlayerCard>();
+    card->Show({.uid = kOther, .nick = "Wren"});
+    Advance(1);
+    const auto field = card->Object().GetComponentsInChildren<InputField>().front();
+    field->Set("Nice dragons!");
+    Lose();
+    Tap("sendButton");
+    EXPECT_EQ(TextOf("message"), Text(StringId::Str_Chat_RequireConnect));
+    EXPECT_EQ(field->text, "Nice dragons!");
+    Advance(5);
+    Open();
+    TakeSent();
+    Tap("sendButton");
+    EXPECT_EQ(field->text, "");
+    EXPECT_EQ(TakeSent().at(0)["text"].AsText(), "Nice dragons!");
 }
 
 TEST_F(ChatControllerTest, AWhisperThatComesBeforeThePlayersEyesIsRead) {
