@@ -161,7 +161,10 @@ TEST_F(JourneyNestSpin, AnEggGrowsAndFliesToTheNest) {
     StepUntil([] { return IsShown("slotResultPopup"); });
     Do("advance 0.5");
     Picture("egg-found");
+    EXPECT_TRUE(IsShown("emptyGroup")) << "it has yet to fly there";
     AwaitEnd();
+    Do("wait template[0]/openButton");
+    EXPECT_FALSE(IsShown("emptyGroup"));
 }
 
 TEST_F(JourneyNestSpin, TheGoldenMachineGivesFreeSpinsForGreatDragons) {

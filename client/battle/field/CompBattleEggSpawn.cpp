@@ -83,7 +83,7 @@ struct CompBattleEggSpawn::Holds {
     Holds(const Holds&) = delete;
     ~Holds() {
         if (machine) machine->m_isRunningSlotMachine = false;
-        if (machine) machine->_spin.goldOnItsWay = nullptr;
+        if (machine) machine->_spin.goldOnItsWay = machine->_spin.eggOnItsWay = nullptr;
         if (!battle) return;
         for (const eButtonLock button : kHeldButtons) battle->Remove_HoldButtonLabel(button, label);
     }
@@ -259,6 +259,7 @@ void CompBattleEggSpawn::TakeAnswer(SharedAnswer answer) {
     _spin.answer = std::move(answer);
     _spin.outcome = FindOutcome(_spin.answer->tableId);
     _spin.goldOnItsWay = KeepFromCounter(_spin.answer->GetRewardCount(SlotRewardId::Gold));
+    _spin.eggOnItsWay = KeepFromBasket();
     _spin.onEvent(eSlotEvent::Received);
 }
 

@@ -95,7 +95,7 @@ private:
         SharedOutcome outcome;
         bool isTutorial = false;
         int32_t successCnt = 0;  // of the golden machine's tosses
-        std::shared_ptr<const void> goldOnItsWay;
+        std::shared_ptr<const void> goldOnItsWay, eggOnItsWay;
     };
 
     static const SubPlayerData_GameInfo& Progress();
@@ -134,11 +134,12 @@ private:
     void PlayThreeMatchFX();
 
     // Eggs
+    std::shared_ptr<const void> KeepFromBasket() const;
     void QueueEggs();
     void NormalSlotEventProcess(std::string_view event);
     void ShowEgg(const SubTableItem_DragonEgg& egg) const;
     void ThrowEgg();
-    Routine CR_FlyToNest();
+    Routine CR_FlyToNest(std::shared_ptr<const void> onItsWay);
     void ShowEggNoti(std::string_view desc) const;
 
     // Dragons

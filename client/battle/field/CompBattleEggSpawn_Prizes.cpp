@@ -15,6 +15,7 @@
 #include "client/net/commands/SlotCommands.h"
 #include "client/ui/battle/CompBattleSlotItem.h"
 #include "client/ui/battle/CompGUISlotResult.h"
+#include "client/ui/eggs/CompBattleUIDragonEgg.h"
 #include "client/ui/framework/Show.h"
 #include "client/ui/framework/hud/CompGUIAssetItem.h"
 #include "client/ui/framework/hud/CompGUIHUD.h"
@@ -188,6 +189,14 @@ void CompBattleEggSpawn::PlayThreeMatchFX() {
 
 // Eggs grow over the machine, from the plainest of their kind to the one that was won
 
+/// The newest of those that the answer tells of is the one that was won.
+std::shared_ptr<const void> CompBattleEggSpawn::KeepFromBasket() const {
+    const std::vector<DragonEggInfo>& eggs = _spin.answer->dragonEggList;
+    const auto basket = GetComponent<CompBattleUIDragonEgg>();
+    if (!basket || eggs.empty() || !_spin.answer->IsHaveReward(SlotRewardId::DragonEgg)) return nullptr;
+    return basket->KeepOut(std::ranges::max(eggs, {}, &DragonEggInfo::createTime).id);
+}
+
 void CompBattleEggSpawn::QueueEggs() {
     eggTableList.clear();
     const auto& eggs = _spin.outcome->table->Get<SubTable_DragonEgg>();
@@ -225,15 +234,16 @@ void CompBattleEggSpawn::ThrowEgg() {
     Hide(animationEggImgs[0]);
     Show(animationEggImgs[1]);
     flying->SetPosition(animatorEggRoot[0]->Position());
-    StartRoutine(CR_FlyToNest());
+    StartRoutine(CR_FlyToNest(std::exchange(_spin.eggOnItsWay, nullptr)));
     if (eggResultFX) eggResultFX->Play("Go");
 }
 
-Routine CompBattleEggSpawn::CR_FlyToNest() {
+Routine CompBattleEggSpawn::CR_FlyToNest(std::shared_ptr<const void> onItsWay) {
     const Ref<GameObject> flying = animatorEggRoot[1];
     const Vector3 nest = flying->Parent()->ToLocal(eggMoveTarget->Position());
     co_await MoveTo(flying, nest, 1.5f, {.ease = Ease::InCubic, .delay = 1.75f, .pace = Pace::Real});
     Hide(animationEggImgs[1]);
+    onItsWay = nullptr;  // from here on it lies there
 }
 
 void CompBattleEggSpawn::ShowEggNoti(std::string_view desc) const {

@@ -57,6 +57,15 @@ void CompBattleUIDragonEgg::Reflash() {
     if (!_refresh && dragonEggElementGroup) _refresh = StartRoutine(CR_Refresh());
 }
 
+std::shared_ptr<const void> CompBattleUIDragonEgg::KeepOut(std::string id) {
+    _onTheirWay.push_back(id);
+    return {nullptr, [self = Ref<CompBattleUIDragonEgg>(this), id = std::move(id)](const void*) {
+                if (!self) return;
+                std::erase(self->_onTheirWay, id);
+                self->Reflash();
+            }};
+}
+
 Routine CompBattleUIDragonEgg::CR_Refresh() {
     co_await NextFrame();
     eggStealLogList = MyPlayerData().Get<SubPlayerData_GameInfo>().GetPlunderEggData();
@@ -67,7 +76,7 @@ Routine CompBattleUIDragonEgg::CR_Refresh() {
         AddComponentOnly<CompTutorialGuideSetter>(rows[i]->Object())->SetTutorialKey(i == 0 ? "dragonegg" : "");
     }
 
-    const size_t owned = MyPlayerData().Get<SubPlayerData_DragonEgg>().eggList.size();
+    const auto owned = std::ranges::count(eggs, false, &DataDragonEgg::IsSteal);
     Show(emptyGroup, owned == 0);
     basket->SetEggs(int32_t(eggs.size()));
     if (dragonEggCountText) dragonEggCountText->text = Format("({0})", {owned});
@@ -80,7 +89,9 @@ std::vector<DataDragonEgg> CompBattleUIDragonEgg::SortedEggs() const {
         eggs.push_back(DataDragonEgg::Of(*log.GetReasonDetailInfo().stolenEgg, *MyPlayerData().table));
         eggs.back().stealProfile = log.attackerProfile.value_or(Profile());
     }
-    for (const auto& [id, egg] : MyPlayerData().Get<SubPlayerData_DragonEgg>().eggList) eggs.push_back(egg);
+    for (const auto& [id, egg] : MyPlayerData().Get<SubPlayerData_DragonEgg>().eggList) {
+        if (std::ranges::count(_onTheirWay, id) == 0) eggs.push_back(egg);
+    }
     std::erase_if(eggs, [](const DataDragonEgg& egg) { return !egg.data; });
     const auto rank = [](const DataDragonEgg& egg) {
         return std::tuple(-egg.data->order, !egg.IsSteal(), !egg.IsComplete(), std::string_view(egg.id));

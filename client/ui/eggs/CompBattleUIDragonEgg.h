@@ -23,6 +23,8 @@ class CompBattleUIDragonEgg : public BattleListener<BattleEventOrder::kFieldHelp
 public:
     /// In the next frame, however often it is asked for.
     void Reflash();
+    /// While somebody holds what this gives, the egg flies to the basket, and doesn't lie there yet.
+    std::shared_ptr<const void> KeepOut(std::string id);
 
     void OnBattleAwake() override;
     void OnSetActiveUI(bool active) override;
@@ -51,6 +53,7 @@ private:
     Ref<GameObject> emptyGroup;
 
     std::vector<PlunderLog> eggStealLogList;
+    std::vector<std::string> _onTheirWay;
     RoutineHandle _refresh;
 
     FIELDS(CompBattleUIDragonEgg, basketCanvas, basket, dragonEggElementGroup, dragonEggTab, titleText,
