@@ -197,7 +197,6 @@ int64_t FormerLivesOf(const Realm& realm, int64_t playerId, int64_t since) {
 
 ResLogin Welcome(Account& account) {
     account.user.timestamp = account.profile.lastAccessTimeMs = account.Now();
-    NoteVisit(account);
     AddMissingAssets(account);
     NameDecks(account);
 

@@ -160,7 +160,7 @@ EventRaceHistoryDetail HistoryOf(const Account& account, const EventSeason& seas
     return race;
 }
 
-/// The first visit after a race that he has bet on shows it.
+/// The first visit after a race that he has bet on shows it. Of several, each visit shows the next.
 eStatus ShowDerby(Account& account, const ReqPassEventInfo&, ResEventRaceInfo& answer) {
     const Realm& realm = *account.realm;
     const auto season = SeasonOf(realm, EventItemType::RACE);
@@ -170,8 +170,11 @@ eStatus ShowDerby(Account& account, const ReqPassEventInfo&, ResEventRaceInfo& a
     info.cycleId = CycleOf(HourNow(account));
     const int64_t lastCall = info.endTime - info.settlementPeriodSecond * 1000;
     info.cyclePlayEndTime = std::min((HourNow(account) + 1) * kHour, lastCall);
-    for (Bet& bet : account.Of<DerbyLedger>().bets) {
-        if (bet.isPaid && !std::exchange(bet.isSeen, true)) answer.lastHistory = HistoryOf(account, *season, bet.hour);
+    std::vector<Bet>& bets = account.Of<DerbyLedger>().bets;
+    const auto next = std::ranges::find_if(bets, [](const Bet& bet) { return bet.isPaid && !bet.isSeen; });
+    if (next != bets.end()) {
+        next->isSeen = true;
+        answer.lastHistory = HistoryOf(account, *season, next->hour);
     }
     return eStatus::Success;
 }

@@ -61,7 +61,12 @@ struct VisitLedger {
     int64_t latest = 0;    // when he was last here
     int64_t cameBack = 0;  // the last time from a long absence; 0: never
 
-    void CatchUp(Account& account) { latest = account.Now(); }
+    /// With his first command, whichever it is: a game that was only put away asks for other things before it logs in.
+    void CatchUp(Account& account) {
+        const int64_t now = account.Now();
+        if (latest > 0 && now - latest > kDaysAway * kDay) cameBack = now;
+        latest = now;
+    }
     void Welcome(Account& account, ResLogin& answer) const {
         const int64_t now = account.Now();
         const int64_t created = account.user.createTimeStamp;
@@ -112,11 +117,6 @@ eStatus ListEvents(Account& account, const ReqCommon&, ResEventList& answer) {
 ANSWERS(EventList, ListEvents);
 
 }  // namespace
-
-void NoteVisit(Account& account) {
-    VisitLedger& visits = account.Of<VisitLedger>();
-    if (visits.latest > 0 && account.Now() - visits.latest > kDaysAway * kDay) visits.cameBack = account.Now();
-}
 
 Period ScheduledSeason(const SubTableItem_EventSchedule& season) {
     return {season.id, DateTime::FromUnixMilliseconds(season.startTime),

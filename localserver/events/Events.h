@@ -39,9 +39,6 @@ void TellSeason(const EventSeason& season, auto& info) {
     info.settlementTimeMsUtc = season.event.endTime - int64_t{season.event.settlementPeriodSecond} * 1000;
 }
 
-/// Who comes back after a long time has events of his own from now on: so before all else that a login tells.
-void NoteVisit(Account& account);
-
 /// Boosts and events of a day, and those that are only for him: while he is new, and when he has come back.
 OrderedMap<int64_t, HotTimeEventInfo> OpenHotTimes(const Account& account);
 bool IsOpen(const Account& account, eHotTime kind);

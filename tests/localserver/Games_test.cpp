@@ -99,6 +99,13 @@ TEST_F(GamesTest, ARunnerIsBackedOnceAndHisRaceIsShownOnce) {
     EXPECT_FALSE(Ask<EventRaceInfo>()->lastHistory);
     EXPECT_EQ(Ask<EventRaceInfo>()->me->score, derby->me->score);
 
+    for (const int32_t racer : {10001, 10002}) {
+        EXPECT_EQ(Bet(racer, 1), eStatus::Success);
+        Order("advance 3600");
+    }
+    Order("advance 3600");
+    for (const int32_t racer : {10001, 10002}) EXPECT_EQ(Ask<EventRaceInfo>()->lastHistory.value().myHorseId, racer);
+
     for (const char* time : {"2025-01-20T10:00:00Z", "2025-01-27T08:00:00Z"}) {
         Clock(time);
         Ask<RunSlot>();

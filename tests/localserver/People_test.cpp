@@ -347,6 +347,7 @@ TEST_F(PeopleTest, WhoComesBackAfterTwoWeeksIsWelcomedAsSuch) {
     for (const auto& [days, type] :
          {std::pair(1, "new"), {7, "normal"}, {15, "return"}, {6, "return"}, {2, "normal"}}) {
         Order("advance " + std::to_string(days * 86'400));
+        Ask<PlunderInfo>();  // as a game does that was only put away
         EXPECT_EQ(Ask<Login>(LoginOf())->userType, type) << days;
     }
 }
