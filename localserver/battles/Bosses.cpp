@@ -3,7 +3,6 @@
 #include "localserver/battles/Bosses.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
@@ -16,6 +15,7 @@
 #include "client/net/commands/RankingCommands.h"
 #include "engine/values/Numbers.h"
 #include "localserver/battles/Fights.h"
+#include "localserver/battles/Reach.h"
 #include "localserver/people/Boards.h"
 #include "localserver/people/Climbers.h"
 #include "localserver/people/Friends.h"
@@ -25,7 +25,7 @@
 namespace {
 
 constexpr char kRewardsOfGiant[] = "DealBossRankRange";
-constexpr size_t kMostHelpers = 3;
+constexpr size_t kHelpersInLair = 1, kHelpersOfGiant = 3;
 constexpr double kGrowthOfDamage = 3.3;  // a team does to the giant about this power of the stage it is made for
 
 // Lairs
@@ -51,6 +51,7 @@ eStatus LeaveLair(Account& account, const FightReport& report, ResFinishStage& a
     const auto& stages = account.Tables().Get<SubTable_StageTable>();
     const auto* lair = stages.Get_Stage(report.mode, report.index);
     if (!lair) return eStatus::NotExistTable;
+    if (!Reach(account, report.helperUids, kHelpersInLair).IsWon(lair->recommendedPower)) return eStatus::InvalidState;
     if (!account.Pay(AssetId::Asset_DailyBossTicket, 1)) return Lacks(AssetId::Asset_DailyBossTicket, answer);
     answer.rewardAssets = account.Grant(lair->clearReward.assetID, lair->clearReward.value).items;
     int32_t& next = account.user.gameInfo.clearStagesInfo[report.mode];
@@ -114,11 +115,6 @@ void EnterSeasonOfGiant(Account& account) {
         [](int64_t) { return 0; });
 }
 
-/// Ten times that of a team for the last stage within his reach.
-int64_t MostDamage(const Account& account) {
-    return Saturate<int64_t>(10 * std::pow(LastStageWithinReach(account), kGrowthOfDamage));
-}
-
 /// He is paid by how often it has fallen.
 std::vector<ItemInfo> PayForGiant(Account& account, int32_t phase, int32_t times) {
     const auto& lives = account.Tables().Get<SubTable_DealBoss>();
@@ -142,13 +138,14 @@ eStatus LeaveGiant(Account& account, const FightReport& report, ResFinishStage& 
     if (!account.Pay(AssetId::Asset_DealBossTicket, 1)) return Lacks(AssetId::Asset_DealBossTicket, answer);
     EnterSeasonOfGiant(account);
     GiantLedger& ledger = account.Of<GiantLedger>();
-    const int64_t score = std::min(report.score.ToInt64(), MostDamage(account));
+    const Reach reach(account, report.helperUids, kHelpersOfGiant);
+    const int64_t score = std::min(report.score.ToInt64(), reach.MostDamage());
     if (score > ledger.score.score) {
         ledger.score.score = score;
         ledger.helpers = report.helperUids;
-        ledger.helpers.resize(std::min(ledger.helpers.size(), kMostHelpers));
+        ledger.helpers.resize(std::min(ledger.helpers.size(), kHelpersOfGiant));
     }
-    const int32_t phase = LastLifeWithinReach<SubTable_DealBoss>(account, report.phase);
+    const int32_t phase = reach.LastLife<SubTable_DealBoss>(report.phase);
     ledger.phase = std::max(ledger.phase, phase);
     answer.rewardAssets = PayForGiant(account, phase, 1);
     return eStatus::Success;

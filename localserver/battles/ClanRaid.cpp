@@ -2,12 +2,11 @@
 // the points of all fights for it.
 
 #include <algorithm>
-#include <cmath>
 
-#include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/battle/actors/ClanRaidRecords.h"
+#include "client/data/player/battles/SubPlayerData_ClanRaid.h"
 #include "client/data/tables/battles/SubTable_ClanBoss.h"
 #include "client/data/tables/battles/SubTable_ClanBossClanTier.h"
 #include "client/data/tables/battles/SubTable_ClanBossSoloTier.h"
@@ -15,6 +14,7 @@
 #include "client/data/tables/battles/SubTable_StageTable.h"
 #include "client/net/commands/ClanCommands.h"
 #include "localserver/battles/Fights.h"
+#include "localserver/battles/Reach.h"
 #include "localserver/people/Boards.h"
 #include "localserver/people/Clan.h"
 #include "localserver/realm/Realm.h"
@@ -75,13 +75,6 @@ struct Standings {
         return clan != clans.end() ? *clan : ClanRankerInfoDto();
     }
 };
-
-/// More than any damage counts.
-int64_t MostPoints(const Account& account) {
-    const int32_t perPower = account.Tables().Get_ConfigInt(ConfigId::ClanRaidPointSoftCap) +
-                             account.Tables().Get_ConfigInt(ConfigId::ClanRaidPointOffset);
-    return static_cast<int64_t>(std::log(std::numeric_limits<float>::max()) * 0.01 * perPower);
-}
 
 int64_t PointsOf(const Realm& realm, const Clan& clan, const Season& season,
                  const std::vector<RankingUserInfo>& players) {
@@ -183,13 +176,15 @@ eStatus EnterRaid(Account& account, const ReqClanBeginGame& request, ResBeginSta
 eStatus LeaveRaid(Account& account, const FightReport& report, ResFinishStage& answer) {
     const auto season = RaidNow(account);
     const auto* stage = account.Tables().Get<SubTable_StageTable>().Get_Stage(report.mode, report.index);
-    const auto* phase = account.Tables().Get<SubTable_ClanBoss>().Get_Item(
-        LastLifeWithinReach<SubTable_ClanBoss>(account, report.phase));
+    const Reach reach(account);
+    const auto* phase =
+        account.Tables().Get<SubTable_ClanBoss>().Get_Item(reach.LastLife<SubTable_ClanBoss>(report.phase));
     if (!season || report.seasonId != season->Id()) return eStatus::InvalidTime;
     if (!stage || !phase) return eStatus::NotExistTable;
 
     RaidLedger& raid = account.Of<RaidLedger>();
-    const int64_t score = std::min(report.score.ToInt64(), MostPoints(account));
+    const int64_t most = SubPlayerData_ClanRaid::CalcScore(reach.MostDamage(), account.Tables());
+    const int64_t score = std::min(report.score.ToInt64(), most);
     raid.now.season = season->Id();
     raid.now.best = std::max(raid.now.best, score);
     raid.now.total += score;

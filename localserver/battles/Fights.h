@@ -1,9 +1,6 @@
 #pragma once
 
-#include <algorithm>
-
 #include "client/DOduradira/SharedWithServer/Define/ModeId.h"
-#include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/net/commands/StageCommands.h"
 #include "localserver/realm/Answers.h"
 
@@ -21,19 +18,6 @@ struct FightReport : ReqCampaignFinishGame {
 /// - Finish pays for a fight that Begin has allowed, once. It is also asked after a defeat.
 /// - Either takes the price: Finish if a fight without a result shall cost nothing.
 #define FIGHTS(Mode, Begin, Finish) static const FightRules kFightsOf##Mode(ModeId::Mode, Begin, Finish)
-
-/// What is made for a player at a later stage of the campaign than this is beyond his team.
-inline int32_t LastStageWithinReach(const Account& account) {
-    return 2 * account.user.gameInfo.clearStagesInfo.ValueOr(WorldId::Campaign) + 100;
-}
-
-/// Of a boss that rises again, stronger each time: the last life that he can have reached.
-template <class Lives> int32_t LastLifeWithinReach(const Account& account, int32_t life) {
-    const auto& lives = account.Tables().Get<Lives>();
-    life = std::clamp<int32_t>(life, 0, static_cast<int32_t>(lives.size()) - 1);
-    while (life > 0 && lives.Get_Item(life) && lives.Get_Item(life)->level > LastStageWithinReach(account)) --life;
-    return life;
-}
 
 class FightRules {
 public:

@@ -3,8 +3,8 @@
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/data/tables/battles/SubTable_StageTable.h"
-#include "localserver/account/Standing.h"
 #include "localserver/battles/Fights.h"
+#include "localserver/battles/Reach.h"
 #include "localserver/people/People.h"
 #include "localserver/realm/Realm.h"
 
@@ -37,18 +37,6 @@ Profile Climb(Account& account, int32_t stage) {
     return passed;
 }
 
-/// In two weeks of play nobody wins where more than 3.2 times the power of his dragons is recommended. Whoever has all
-/// that strengthens them may do so at 24 times, so each level of these belongings counts for him.
-bool IsWithinReach(const Account& account, const SubTableItem_StageData& stage) {
-    constexpr double kMostTimes = 10, kForALevel = 0.1;
-    int64_t levels = account.user.gameInfo.dragonMasteryLevel;
-    for (const auto& [id, outfit] : account.tamers) levels += outfit.level;
-    for (const auto& [id, dragon] : account.dragons) levels += dragon.treasureLevel;
-    if (account.runes.masteryInfo) levels += account.runes.masteryInfo->sumLv;
-    const double most = kMostTimes + kForALevel * static_cast<double>(levels);
-    return static_cast<double>(stage.recommendedPower) <= most * PowerOfBest(account);
-}
-
 /// A stage is one point on the star road, a floor of a ruin one on the ancient road.
 std::vector<ItemInfo> PayForStage(Account& account, const SubTableItem_StageData& stage, bool isCampaign) {
     GameInfo& progress = account.user.gameInfo;
@@ -63,7 +51,7 @@ eStatus FinishStage(Account& account, const FightReport& report, ResFinishStage&
     const auto& stages = account.Tables().Get<SubTable_StageTable>();
     const auto* stage = stages.Get_Stage(report.mode, report.index);
     if (!stage) return eStatus::NotExistTable;
-    if (!IsWithinReach(account, *stage)) return eStatus::InvalidState;
+    if (!Reach(account).IsWon(stage->recommendedPower)) return eStatus::InvalidState;
 
     const bool isCampaign = report.mode == WorldId::Campaign;
     const int32_t next = report.index + 1;

@@ -8,6 +8,7 @@
 #include "client/net/JsonInText.h"
 #include "engine/formats/JsonTree.h"
 #include "engine/values/Strings.h"
+#include "localserver/account/Standing.h"
 #include "localserver/dragons/Stats.h"
 #include "localserver/people/Clan.h"
 #include "localserver/people/Friends.h"
@@ -260,6 +261,25 @@ const Attack kAttacks[] = {
       {'A', "game/finishStage", R"("mode":"Campaign","index":100,"success":true)", InvalidState}},
      Always,
      [](Account& account) { account.user.gameInfo.clearStagesInfo[WorldId::Campaign] = 100; }},
+    {"A lair's last depth, with a friend who is said to be there three times",
+     {{'A', "game/beginStage", R"("mode":"DailyBoss_Neutral","index":39)"},
+      {'A', "game/finishStage",
+       R"("mode":"DailyBoss_Neutral","index":39,"success":true,"helperUids":[900200,900200,900200])", InvalidState}},
+     [](const Account& attacker, const Account&) {
+         return attacker.user.gameInfo.clearStagesInfo.ValueOr(WorldId::DailyBoss_Neutral) == 39;
+     },
+     [](Account& account) {
+         StandAtStage(account, 45);
+         account.user.gameInfo.clearStagesInfo[WorldId::DailyBoss_Neutral] = 39;
+     }},
+    {"More damage than the best rivals do to the giant",
+     {{'A', "game/beginStage", R"("mode":"DealBoss")"},
+      {'A', "game/finishStage", R"("mode":"DealBoss","success":true,"phase":59,"score":9223372036854775807)"}},
+     [](const Account& attacker, const Account&) {
+         const JsonTree giant = JsonTree::Parse(ToJson(attacker.ledgers))["GiantLedger"];
+         return giant["score"]["score"].AsInt64() < 50'000'000 && giant["phase"].AsInt64() < 50;
+     },
+     [](Account& account) { StandAtStage(account, 45); }},
     {"A clan that nobody leads",
      {{'A', "clan/create", R"("name":"Moths")"},
       {'V', "clan/join", R"("id":$C)"},
@@ -325,17 +345,17 @@ const Attack kAttacks[] = {
       {'A', "",
        R"("cmd":303,"ch":"ch9","notiType":3,"notiparams":"{\"value\":64,\"result\":[{\"evoSetId\":\"uncommon_000\"}]}")"}},
      [](const Account& attacker, const Account&) { return LinesKept(attacker, "ch9") == 0; }},
-    {"A clan's raid that is worth less than nothing",
+    {"A clan's raid that is worth less than nothing, or more than the best rival's",
      {{'A', "clan/join", R"("id":2)"},
-      {'A', "deck/save_deck", R"("deckInfo":{"worldId":"ClanBoss","deckIdx":1,"deckSetting":[{"id":"uncommon_001"}]})"},
       {'A', "game/beginStage", R"("mode":"ClanBoss","seasonId":$S)"},
       {'A', "game/finishStage", R"("mode":"ClanBoss","index":1,"seasonId":$S,"score":9223372036854775807)"},
       {'A', "game/beginStage", R"("mode":"ClanBoss","seasonId":$S)"},
       {'A', "game/finishStage", R"("mode":"ClanBoss","index":1,"seasonId":$S,"score":9223372036854775807)"}},
      [](const Account& attacker, const Account&) {
          const JsonTree raid = JsonTree::Parse(ToJson(attacker.ledgers))["RaidLedger"]["now"];
-         return raid["total"].AsInt64() > 0 && raid["total"].AsInt64() < 10'000;
-     }},
+         return raid["best"].AsInt64() > 0 && raid["best"].AsInt64() < 196;
+     },
+     [](Account& account) { StandAtStage(account, 45); }},
 };
 
 class AttacksTest : public testing::Test {

@@ -236,7 +236,7 @@ TEST_F(ClanRaidTest, TheBestFightCountsForHimAndAllForTheClanUntilTheSeasonPaysO
     EXPECT_EQ(Save(1, {}), eStatus::Success);
     EXPECT_EQ(Begin(season), eStatus::NotEnoughTeamPreset);
     EXPECT_EQ(Save(1, {{.id = "uncommon_001"}}), eStatus::Success);
-    for (const int64_t points : {300, 500, 200}) {
+    for (const int64_t points : {100, 180, 80}) {
         EXPECT_EQ(Begin(season), eStatus::Success);
         EXPECT_EQ(Begin(season), eStatus::Success);  // the first one has had no result, and is not counted
         EXPECT_EQ(Finish(season, points), eStatus::Success);
@@ -246,11 +246,11 @@ TEST_F(ClanRaidTest, TheBestFightCountsForHimAndAllForTheClanUntilTheSeasonPaysO
     JoinAs(1002);
     const ClanRaidInfoDto seen = Info();
     EXPECT_EQ(seen.myBestScore, 0);
-    EXPECT_GE(seen.clanScore, 1000);
-    EXPECT_THAT(seen.userEntries, Contains(testing::FieldsAre(leader, testing::Gt(0), 500)));
+    EXPECT_GE(seen.clanScore, 360);
+    EXPECT_THAT(seen.userEntries, Contains(testing::FieldsAre(leader, testing::Gt(0), 180)));
 
     LogInAgain();
-    EXPECT_EQ(std::tuple(Info().myScore, Info().myBestScore), std::tuple(1000, 500));
+    EXPECT_EQ(std::tuple(Info().myScore, Info().myBestScore), std::tuple(360, 180));
     EXPECT_TRUE(Ask<ClanLeave>({.id = clan}));
     Order("clock 2025-02-10T07:55:00Z");
     Become(1002);
@@ -273,7 +273,7 @@ TEST_F(ClanRaidTest, TheBestFightCountsForHimAndAllForTheClanUntilTheSeasonPaysO
 TEST_F(ClanRaidTest, NoResultMakesLessOfWhatOthersHaveWon) {
     const int32_t season = Info().seasonId;
     EXPECT_EQ(Begin(season), eStatus::Success);
-    EXPECT_EQ(Finish(season, 500), eStatus::Success);
+    EXPECT_EQ(Finish(season, 180), eStatus::Success);
     const int64_t before = Info().clanScore;
     JoinAs(1002);
     Order("give 30001 1");
@@ -282,7 +282,7 @@ TEST_F(ClanRaidTest, NoResultMakesLessOfWhatOthersHaveWon) {
         EXPECT_EQ(Begin(season), eStatus::Success);
         EXPECT_EQ(Finish(season, INT64_MAX), eStatus::Success);
     }
-    EXPECT_THAT(Info().clanScore - before, testing::AllOf(testing::Gt(0), testing::Lt(10'000)));
+    EXPECT_THAT(Info().clanScore - before, testing::AllOf(testing::Gt(0), testing::Lt(1000)));
 }
 
 TEST_F(ClanRaidTest, WhoIsExpelledDuringAFightKeepsWhatItBringsHim) {

@@ -466,7 +466,8 @@ TEST_F(PlayTest, TheGiantRanksItsSlayersAndPaysThemWhenItsSeasonIsOver) {
     EXPECT_EQ(Begin(0, 0, WorldId::DealBoss), eStatus::NotEnoughAsset);
     Order("advance 604800");
     const auto next = Ask<RankingCurrentSeasonList>({.end = 99});
-    EXPECT_EQ(next->rewardAssets, (std::vector<ItemInfo>{{AssetItemId::GemFree, 1000}}));
+    ASSERT_THAT(next->rewardAssets, SizeIs(1));
+    EXPECT_LT(next->rewardAssets.at(0).cnt, 1000) << "what the first place has";
     EXPECT_FALSE(next->myRankingInfo);
     EXPECT_THAT(Ask<RankingCurrentSeasonList>()->rewardAssets, IsEmpty());
 }

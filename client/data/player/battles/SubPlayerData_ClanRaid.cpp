@@ -13,9 +13,11 @@ STORE(SubPlayerData_ClanRaid);
 
 constexpr int32_t kStageCount = 4;
 
-int64_t SubPlayerData_ClanRaid::CalcScore(const BigInt& damage) {
-    const int32_t softCap = std::max(1, Tables().Get_ConfigInt(ConfigId::ClanRaidPointSoftCap));
-    const int32_t offset = Tables().Get_ConfigInt(ConfigId::ClanRaidPointOffset);
+int64_t SubPlayerData_ClanRaid::CalcScore(const BigInt& damage) { return CalcScore(damage, Tables()); }
+
+int64_t SubPlayerData_ClanRaid::CalcScore(const BigInt& damage, const Table& tables) {
+    const int32_t softCap = std::max(1, tables.Get_ConfigInt(ConfigId::ClanRaidPointSoftCap));
+    const int32_t offset = tables.Get_ConfigInt(ConfigId::ClanRaidPointOffset);
     const float capped = std::log((damage / softCap + 1).ToFloat()) * static_cast<float>(softCap);
     const float plain = std::log((damage + 1).ToFloat()) * static_cast<float>(offset);
     return Saturate<int64_t>((capped + plain) * 0.01f);

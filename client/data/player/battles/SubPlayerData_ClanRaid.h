@@ -15,6 +15,7 @@ class SubPlayerData_ClanRaid : public SubPlayerData, public ChangeNotifier {
 public:
     /// The raid points that so much damage earns. They grow with its logarithm.
     static int64_t CalcScore(const BigInt& damage);
+    static int64_t CalcScore(const BigInt& damage, const Table& tables);
 
     void SetInitialData() override { _raidInfo.reset(); }
 
