@@ -166,13 +166,13 @@ void Pass::Settle(Account& account) {
     auto& books = account.Of<PassLedger>().books;
     std::vector<int64_t> over;
     for (const auto& [id, book] : books) {
-        if (book.end <= account.Now()) over.push_back(id);
+        if (book.end != 0 && book.end <= account.Now()) over.push_back(id);
     }
     for (const int64_t id : over) {
         PassBook& book = *books.Find(id);
         const Period season{0, DateTime::FromUnixMilliseconds(book.start), DateTime::FromUnixMilliseconds(book.end)};
         account.Post(MailType::Pass, Pass(account, id, season, book).CollectOpen());
-        books.Remove(id);
+        book = {.missions = std::move(book.missions)};  // a week goes on when the month turns
     }
 }
 

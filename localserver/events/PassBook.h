@@ -10,7 +10,7 @@ enum : int64_t { kDragonPass = -1, kSingleEventPass = -2 };
 
 /// What a player has reached in one season of a pass.
 struct PassBook {
-    int64_t start = 0, end = 0;  // Unix milliseconds
+    int64_t start = 0, end = 0;  // Unix milliseconds; 0 until he enters the next season
     int64_t points = 0;
     OrderedMap<int32_t, int32_t> taken;     // for each step, a bit for each track
     OrderedMap<int32_t, int64_t> missions;  // by id, the day or week whose prize he has taken

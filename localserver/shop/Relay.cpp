@@ -31,7 +31,7 @@ struct RelayLedger {
     OrderedMap<int64_t, Taken> paidInStore;
 
     void Enter(const EventSeason& now) {
-        if (season != now.period.number) *this = {.season = now.period.number};
+        if (season != now.period.number) *this = {.season = now.period.number, .paidInStore = std::move(paidInStore)};
     }
     RelayEventInfo& Of(int32_t group) {
         RelayEventInfo& info = groups[group];

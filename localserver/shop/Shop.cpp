@@ -11,6 +11,7 @@
 #include "client/net/commands/ShopCommands.h"
 #include "engine/formats/Hash.h"
 #include "engine/formats/Hex.h"
+#include "localserver/events/Events.h"
 #include "localserver/realm/Answers.h"
 #include "localserver/realm/Calendar.h"
 #include "localserver/realm/Realm.h"
@@ -67,10 +68,25 @@ PruchaseHistory Book(Account& account, int64_t productId, int32_t count) {
     return {productId, bought};
 }
 
+/// Whose coins outlast them.
+constexpr std::pair<eProductCategory, EventItemType> kStalls[] = {
+    {eProductCategory::eventshop, EventItemType::RACE},
+    {eProductCategory::ornamentshop, EventItemType::TREE},
+    {eProductCategory::lunarcoinshop, EventItemType::LUCKY_POUCH},
+    {eProductCategory::lunarcoinshop, EventItemType::TEAM_MATCH}};
+
+/// What belongs to no event is sold all year.
+bool IsStallOpen(const Realm& realm, eProductCategory category) {
+    const auto isOf = [=](const auto& stall) { return stall.first == category; };
+    const auto isOpen = [&](const auto& stall) { return isOf(stall) && SeasonOf(realm, stall.second); };
+    return std::ranges::none_of(kStalls, isOf) || std::ranges::any_of(kStalls, isOpen);
+}
+
 /// As the client decides what to offer.
 bool IsOnSale(const Account& account, const Product& product) {
     const DateTime now = account.realm->Now();
     if (now < product.dateMin || (product.dateMax > DateTime::kUnixEpoch && now > product.dateMax)) return false;
+    if (!IsStallOpen(*account.realm, product.category)) return false;
     if (const Product* before = account.Tables().Get<SubTable_Product>().Get_Item(product.required_product_id)) {
         return BoughtInTerm(account, before->id) >= before->max_buy_count;
     }

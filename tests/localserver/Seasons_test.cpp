@@ -5,12 +5,15 @@
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/data/player/account/NotiInfoId.h"
 #include "client/data/player/account/SubPlayerData_Noti.h"
+#include "client/data/tables/events/SubTable_DragonPassMission.h"
+#include "client/data/tables/goods/AssetSubTableItem.h"
 #include "client/net/commands/AccumPaymentCommands.h"
 #include "client/net/commands/EventCommands.h"
 #include "client/net/commands/LoginCommands.h"
 #include "client/net/commands/NewYearCommands.h"
 #include "client/net/commands/PassCommands.h"
 #include "client/net/commands/RaceCommands.h"
+#include "client/net/commands/ShopCommands.h"
 #include "client/net/commands/SlotCommands.h"
 #include "client/net/commands/StatusCommands.h"
 #include "localserver/events/Events.h"
@@ -121,6 +124,39 @@ TEST_F(SeasonsTest, TheFairAndTheFestivalTakeTurnsUntilAnOrderOpensEither) {
     EXPECT_EQ(Ask<EventRaceInfo>()->GetResult(), eStatus::Success);
     expect("clock 2025-02-24T08:00:00Z", {TREE, RACE});
     expect("open LUCKY_POUCH\nclose RACE", {TREE, LUCKY_POUCH});
+}
+
+TEST_F(SeasonsTest, AWeeksMissionsPayOnceThoughTheMonthTurnsWithinIt) {
+    const auto claim = [this] {
+        return Ask<DragonPassMissionRewardAll>({.type = static_cast<int32_t>(ePassMissionType::Weekly)})->GetResult();
+    };
+    Order("clock 2025-02-28T12:00:00Z");  // a Friday
+    server->GetRealm().ChangeAll([](Account& account) { account.Did(Deed::Spin, 400); });
+    EXPECT_EQ(claim(), eStatus::Success);
+    Order("clock 2025-03-01T12:00:00Z");
+    EXPECT_EQ(Ask<PacketEnum::DragonPassInfo>()->point, 0);
+    EXPECT_EQ(claim(), eStatus::NotExist);
+    Order("advance 604800");
+    server->GetRealm().ChangeAll([](Account& account) { account.Did(Deed::Spin, 400); });
+    EXPECT_EQ(claim(), eStatus::Success);
+}
+
+TEST_F(SeasonsTest, AStallSellsWhileItsEventIsOpen) {
+    constexpr int64_t kOfFestival = 1040, kOfTree = 1060, kOfFair = 1090, kOfLeague = 1070;
+    for (const char* coin : {AssetId::Asset_LunarLuckCoin, AssetId::Asset_ChristmasTreeCoin,
+                             AssetId::Asset_ChristmasEventCoin, AssetId::Asset_PvpCoin})
+        Order(fmt::format("give {} 9000", Tables().Get_AssetSubTableItem(coin)->itemId));
+    const auto expect = [this](const std::string& order, const std::set<int64_t>& sold) {
+        Order(order);
+        for (const int64_t product : {kOfFestival, kOfTree, kOfFair, kOfLeague}) {
+            EXPECT_EQ(Ask<BuyProduct>({.product_id = product})->GetResult(),
+                      sold.contains(product) ? eStatus::Success : eStatus::NotOpen)
+                << order << ": " << product;
+        }
+    };
+    expect("clock 2025-02-05T12:00:00Z", {kOfFestival, kOfLeague});
+    expect("clock 2025-02-12T12:00:00Z", {kOfTree, kOfFair, kOfLeague});
+    expect("close RACE", {kOfTree, kOfLeague});
 }
 
 TEST_F(SeasonsTest, APouchThatCanGrowNoMoreOpensByItself) {
