@@ -221,9 +221,10 @@ eStatus ActInDuel(Account& account, const ReqTamerBattleAction& request, ResBasi
 }
 ANSWERS(TamerBattleAction, ActInDuel);
 
+/// Without a result the client ends the match by itself, and says why.
 eStatus FetchRound(Account& account, const ReqCommon&, ResTamerBattleAction& answer) {
     answer.result = std::exchange(account.Of<DuelLedger>().result, "");
-    return answer.result.empty() ? eStatus::NotYet : eStatus::Success;
+    return eStatus::Success;
 }
 ANSWERS(TamerBattleGetActionInfo, FetchRound);
 

@@ -170,7 +170,7 @@ TEST_F(GamesTest, PillowsMeetByTheirRules) {
         ASSERT_EQ(Ask<TamerBattleEnqueue>()->GetResult(), eStatus::Success);
         const std::string match = "duel-" + std::to_string(MyPlayerData().uid) + "-" + std::to_string(Kept().lastId);
         EXPECT_EQ(Ask<TamerBattleAction>({.type = kWallop, .matchId = match})->GetResult(), eStatus::NotEnough);
-        EXPECT_EQ(Ask<TamerBattleGetActionInfo>()->GetResult(), eStatus::NotYet);
+        EXPECT_EQ(Ask<TamerBattleGetActionInfo>()->result, "");
         Order("next duel " + std::to_string(rivals));
         ASSERT_EQ(Ask<TamerBattleAction>({.type = own, .matchId = match})->GetResult(), eStatus::Success);
         TamerBattleActionInfo round;

@@ -201,7 +201,7 @@ Routine TamerBattleGame::SendGetOnAction() {
     const auto answer = co_await Ask<PacketEnum::TamerBattleGetActionInfo>();
     TamerBattleActionInfo info;
     if (_isOver) co_return;
-    if (!answer || !FromJson(answer->result, info)) {
+    if (!answer || answer->result.empty() || !FromJson(answer->result, info)) {
         EndWithoutMatch();
         co_return;
     }

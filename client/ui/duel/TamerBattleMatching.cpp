@@ -85,11 +85,24 @@ Routine TamerBattleMatching::OnClickMatch() {
     }
     isMatching = true;
     backLock->Take();
+    _search = StartRoutine(CR_AskAgain());
+}
+
+/// When the line broke as a rival was found, the server says so only to who asks again.
+Routine TamerBattleMatching::CR_AskAgain() {
+    constexpr float kSecondsToAskAgain = 10;
+    do {
+        co_await RealSeconds(kSecondsToAskAgain);
+    } while (co_await Ask<PacketEnum::TamerBattleEnqueue>());
+    isMatching = false;
+    backLock->Release();
+    SetMatchingBtn(false);
 }
 
 Routine TamerBattleMatching::OnClickCancel() {
     if (!isMatching || _isLeaving) co_return;
     _isLeaving = true;
+    _search.Stop();
     co_await JGameServer::Instance()->Send<PacketEnum::TamerBattleLeave>();
     _isLeaving = isMatching = false;
     backLock->Release();
@@ -98,6 +111,7 @@ Routine TamerBattleMatching::OnClickCancel() {
 
 void TamerBattleMatching::LeaveQueue() {
     isMatching = _isEntering = false;
+    _search.Stop();
     backLock->Release();
     JGameServer::Instance()->Send<PacketEnum::TamerBattleLeave>();
 }
@@ -121,6 +135,7 @@ void TamerBattleMatching::OnPause(bool isPaused) {
 void TamerBattleMatching::OnJoin(const Network::Socket::ResTamerBattleJoin& packet) {
     if (_isLeaving || !(isMatching || _isEntering)) return;
     isMatching = true;
+    _search.Stop();
     backLock->Release();
     _onChangeState(TamerBattleState::Game, std::make_shared<RenewResTamerBattleJoin>(packet));
 }

@@ -27,6 +27,7 @@ public:
 
 private:
     Routine OnClickMatch();
+    Routine CR_AskAgain();
     Routine OnClickCancel();
     void OnJoin(const Network::Socket::ResTamerBattleJoin& packet);
     void OnLeaveResult(const Network::Socket::ResTamerBattleLeaveResult&) {}
@@ -47,6 +48,7 @@ private:
     bool isMatching = false;  // from the queue until the game that it leads to has ended
     bool isCancleMatchingApplicatinPause = false;
     bool _isEntering = false, _isLeaving = false;  // until the server has answered
+    RoutineHandle _search;
 
     FIELDS(TamerBattleMatching, profileItem, modelPrefab, txtNextRewardWinConut, txtRemainTime, elementGroup,
            btnMatching, btnCancelMatching, goMatchNoti);

@@ -3,6 +3,7 @@
 #include "client/net/push/Packets.h"
 #include "client/ui/framework/CompGUIPop.h"
 #include "engine/drive/Shown.h"
+#include "tests/support/HeardLog.h"
 #include "tests/ui/events/EventsJourney.h"
 
 namespace {
@@ -91,10 +92,18 @@ TEST_F(JourneyGamesDuel, EndsForWhoPutsTheGameAway) {
     Picture("duel_11_called_off");
     Do(seeNotice());
     FindRival();
-    Do("background 5");
+    Do("background 5\nwait confirmButton\nadvance 0.6\nexpect no message");
+    Picture("duel_12_put_away");
     Do(seeNotice());
     Do("back\nadvance 0.5");
     EXPECT_FALSE(IsShown("btnMatching"));
+}
+
+TEST_F(JourneyGamesDuel, FindsTheRivalOfWhomTheLineHasLostTheNews) {
+    HeardLog log;
+    Order("drop push");
+    FindRival();
+    EXPECT_THAT(log.Take(), testing::Contains(testing::HasSubstr("Lost")));
 }
 
 /// What the server says over the push channel may get lost, or come twice.
