@@ -24,11 +24,12 @@ std::string HeaderOf(const HttpHost::Request& request, std::string_view name) {
     return HttpHeader::Find(request.headers, name).value_or("");
 }
 
-/// These may come between two attempts of a queued command. Their handlers must bear running twice.
+/// These may come between two attempts of a queued command. Their handlers must bear running twice. What has changed in
+/// the account their answers leave to the queue's, or nobody would know which of both the client has heard last.
 bool IsSentBesideTheQueue(PacketEnum packet) {
     using enum PacketEnum;
     return packet == UpdateDragonStat || packet == PollingStatus || packet == DailyChanged ||
-           packet == TamerBattleGamePing || packet == EventRaceHorseInfo || packet == Log;
+           packet == TamerBattleGamePing || packet == EventRaceHorseInfo || packet == ReadWhisper || packet == Log;
 }
 
 void Spoil(HttpHost::Answer& answer, const Fault& fault) {
@@ -146,7 +147,10 @@ GameServer::SharedOutcome GameServer::Run(PacketEnum packet, const std::string& 
         if (answer.record->GetResult() != eStatus::Success) return false;
         RenewClanCard(account);
         *answer.ranking = account.profile.ranking;
-        if (answer.common) TellChanges(session.known, outcome->told.emplace(account), *answer.common);
+        if (!answer.common) return true;
+        const bool isBeside = IsSentBesideTheQueue(packet);
+        if (!isBeside) outcome->told = account;
+        TellChanges(isBeside ? account : session.known, account, *answer.common);
         return true;
     });
     return isDone ? outcome : Refusal(answer.record->GetResult(), uid, answer.record->message);

@@ -240,6 +240,11 @@ TEST_F(JourneyNestSpin, APortalWaitsForTheEndOfTheBossAndSaysSo) {
     Do("advance 0.6");
     EXPECT_TRUE(IsShown("resolveAttackOrRaid"));
     Picture("portal-waits");
+    OpenMenu();
+    EXPECT_FALSE(IsShown("resolveAttackOrRaid"));
+    Picture("portal-waits-menu");
+    Do("back\nadvance 0.6");
+    EXPECT_TRUE(IsShown("resolveAttackOrRaid"));
 }
 
 TEST_F(JourneyNestSpin, APortalOverTheMachineLeadsToAnAttack) {

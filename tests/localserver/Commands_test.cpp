@@ -17,6 +17,7 @@
 #include "client/net/commands/EventCommands.h"
 #include "client/net/commands/LoginCommands.h"
 #include "client/net/commands/PlunderCommands.h"
+#include "client/net/commands/RaceCommands.h"
 #include "client/net/commands/ShopCommands.h"
 #include "client/net/commands/StatusCommands.h"
 #include "tests/OnlineTest.h"
@@ -293,6 +294,18 @@ TEST_F(ServerCommands, WhatALostAnswerHeldComesWithTheNextOne) {
     Ask<PacketEnum::MailInfo>();
     EXPECT_EQ(std::pair(Has(Asset_SlotTicket), Has(Asset_Gem)), std::pair(int64_t{80}, int64_t{40}));
     EXPECT_TRUE(Kept().alarms.ValueOr(2));
+}
+
+/// Whatever answers beside the queue have said of it.
+TEST_F(ServerCommands, ACountThatComesAndGoesBetweenTwoQueuedCommandsIsRight) {
+    constexpr const char* kCoin = Asset_ChristmasEventCoin;
+    Ask<PacketEnum::MailInfo>();
+    Order("open RACE\ngive 10028 500");
+    const auto beside = JGameServer::Instance()->SendAtOnce<EventRaceHorseInfo>({});
+    StepUntil([&] { return beside.await_ready(); });
+    server->GetRealm().Change(MyPlayerData().uid, [](Account& account) { EXPECT_TRUE(account.Pay(kCoin, 500)); });
+    Ask<PacketEnum::MailInfo>();
+    EXPECT_EQ(Has(kCoin), 0);
 }
 
 TEST_F(ServerCommands, WhatCanNotBeSavedHasNotHappened) {

@@ -86,7 +86,8 @@ TEST_F(GameServerTest, AnAnswerThatComesTooLateIsKeptForTheNextAttempt) {
     ASSERT_TRUE(Eventually([&] { return Spins() == before + 30; }));
     first.Cancel();
     CarryOut(server, "delay polling/status 0.5");  // which outlasts the first attempt, and must not displace it
-    EXPECT_EQ(StatusOf(Signed(server, "polling/status", R"({"uid":100001})", key)), eStatus::Success);
+    for (const char* beside : {"polling/status", "user_profile/read_whisper"})
+        EXPECT_EQ(StatusOf(Signed(server, beside, R"({"uid":100001})", key)), eStatus::Success);
 
     EXPECT_EQ(StatusOf(buy), eStatus::Success);
     EXPECT_EQ(Spins(), before + 30);
