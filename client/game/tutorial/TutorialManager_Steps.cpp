@@ -1,7 +1,7 @@
 #include <algorithm>
 
 #include "client/DOduradira/JPlayerDataManager.h"
-#include "client/DOduradira/Services/JTouchInput.h"
+#include "client/DOduradira/Services/FingersOff.h"
 #include "client/battle/actors/Ally.h"
 #include "client/battle/control/CompBattleController_Main.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
@@ -26,20 +26,6 @@ namespace {
 
 constexpr eButtonLock kAllButtons[] = {eButtonLock::Menu, eButtonLock::Profile, eButtonLock::StarRoad,
                                        eButtonLock::SlotMachine, eButtonLock::Setting};
-
-/// Nobody touches anything while a finished step is put away.
-struct InputLock {
-    InputLock() {
-        JTouchInput::Instance()->Add_DisallowUIInputLabel(TutorialManager::TUTORIAL_KEY);
-        JTouchInput::Instance()->Add_DisallowRayInputLabel(TutorialManager::TUTORIAL_KEY);
-    }
-    InputLock(const InputLock&) = delete;
-    ~InputLock() {
-        if (JTouchInput::IsNull()) return;
-        JTouchInput::Instance()->Remove_DisallowUIInputLabel(TutorialManager::TUTORIAL_KEY);
-        JTouchInput::Instance()->Remove_DisallowRayInputLabel(TutorialManager::TUTORIAL_KEY);
-    }
-};
 
 /// A new team may make the stage begin anew, between two steps.
 bool IsStageOn() {
@@ -175,7 +161,7 @@ Routine TutorialManager::CR_Quest(SharedStep step) {
     _isCheckQuest = _isFocusUI = false;
     RefreshSetterAlpha();
     Hide(arrowGuide, mergeObj, greatMergeObj);
-    const InputLock lock;
+    const FingersOff fingersOff(TUTORIAL_KEY);
     if (isTold && questUI) co_await questUI->Close();
     SetButtonLock(false, step->buttonLockList);
     if (step->isSave) co_await CR_Save(step);

@@ -53,7 +53,7 @@ void CompGUIDragonEvolution::ShowCopies() {
     evolutionInfo.haveCntText->text = FormatValue(line.count);
     evolutionInfo.needCntText->text = FormatValue(need);
     evolutionInfo.haveCntText->color = line.count < need ? kLacking : Color();
-    enchantBtn->look = line.count < need ? "button_off" : "button_honey";
+    enchantBtn->look = line.IsEnableEvolution() ? "button_honey" : "button_off";
 }
 
 Routine CompGUIDragonEvolution::OnClickEvolution() {

@@ -1,6 +1,7 @@
 #include "client/ui/dragon/CompGUIWindow_DragonDetailNew.h"
 
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/Services/FingersOff.h"
 #include "client/DOduradira/Services/JAudio.h"
 #include "client/DOduradira/Services/ResourceManager.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
@@ -42,7 +43,7 @@ namespace {
 
 constexpr float kSecondsOfPose = 5;
 constexpr int32_t kStarsToAskForReview = 4;
-constexpr char kHiddenByGrowth[] = "DragonGrowth";
+constexpr char kGrowth[] = "DragonGrowth";
 
 using Detail = CompGUIWindow_DragonDetailNew;
 
@@ -94,7 +95,7 @@ void Detail::Enter(bool) {
 
 void Detail::Exit() {
     lockBackKey = false;
-    CompGUIHUD::Instance()->RemoveHideTag(kHiddenByGrowth);
+    CompGUIHUD::Instance()->RemoveHideTag(kGrowth);
 }
 
 void Detail::BackWindow() {
@@ -316,9 +317,8 @@ void Detail::OnPageRefresh(DockType dock, std::string_view lineId) {
 // Other dragons
 
 void Detail::ChangePage(int32_t step) {
-    if (lockBackKey) return;  // the result belongs to the dragon that grows
     const auto& list = initdata.detailDragonList;
-    if (list.empty() || lockBackKey) return;  // what has grown is shown first
+    if (list.empty()) return;
     const auto shown = std::ranges::find(list, Line().evolSetId, [](const auto& line) { return line->evolSetId; });
     const int32_t count = int32_t(list.size());
     const int32_t next = (shown != list.end() ? int32_t(shown - list.begin()) : -1) + step;
@@ -338,13 +338,15 @@ void Detail::ChangePage(int32_t step) {
 // Its growth
 
 void Detail::PlayGrowth(std::string_view clip, int32_t sound) {
-    CompGUIHUD::Instance()->AddHideTag(kHiddenByGrowth);
+    CompGUIHUD::Instance()->AddHideTag(kGrowth);
     lockBackKey = true;
     JAudio::Instance()->PlaySFX(sound);
     StartRoutine(CR_EndGrowth(animator->Play(clip)));
 }
 
+/// What was paid for is seen before he pays again, or turns to another dragon.
 Routine Detail::CR_EndGrowth(Playing effect) {
+    const FingersOff fingersOff(kGrowth);
     co_await effect;
     if (lockBackKey) OnGrowthEnded();
 }
@@ -365,7 +367,7 @@ void Detail::OnGrowthEnded() {
         dragonDetailTab->Select_Tab(TabOf(DockType::Awaken));
     }
     lockBackKey = false;
-    CompGUIHUD::Instance()->RemoveHideTag(kHiddenByGrowth);
+    CompGUIHUD::Instance()->RemoveHideTag(kGrowth);
     if (Line().evolution >= kStarsToAskForReview && UserSettings::IsOpenEnableReviewPopup(eReviewType::Evolution_4Star))
         ChangePlayerData().showReviewType = eReviewType::Evolution_4Star;
 }

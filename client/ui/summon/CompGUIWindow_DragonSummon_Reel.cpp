@@ -1,8 +1,8 @@
 // How a summon is shown: a reel runs over the cards, its shards fly to the player, and the dragon makes an entrance.
 
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/Services/FingersOff.h"
 #include "client/DOduradira/Services/JTimer.h"
-#include "client/DOduradira/Services/JTouchInput.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/battle/control/CompBattleController_Main.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
@@ -27,16 +27,6 @@
 namespace {
 
 constexpr char kLabel[] = "DragonSummon";
-
-/// Keeps the player's fingers off the screen, until the routine that has it ends or is ended.
-class FingersOff {
-public:
-    FingersOff() { JTouchInput::Instance()->Add_DisallowUIInputLabel(kLabel); }
-    FingersOff(const FingersOff&) = delete;
-    ~FingersOff() {
-        if (const auto input = JTouchInput::Instance()) input->Remove_DisallowUIInputLabel(kLabel);
-    }
-};
 
 }  // namespace
 
@@ -84,7 +74,7 @@ Routine CompGUIWindow_DragonSummon::CR_Summon(ResDragonSummon answer) {
     const int32_t target = inReel != _reel.end() ? int32_t(inReel - _reel.begin()) : 0;
     const bool isLast = answer.getList.size() >= kPlaces;
     {
-        const FingersOff fingersOff;
+        const FingersOff fingersOff(kLabel);
         _isPlaying = true;
         _data.getList = answer.getList;
         Hide(multipleBtnObj);
@@ -98,7 +88,7 @@ Routine CompGUIWindow_DragonSummon::CR_Summon(ResDragonSummon answer) {
     }
     co_await CR_Present(place, answer);
     if (isLast) {
-        const FingersOff fingersOff;
+        const FingersOff fingersOff(kLabel);
         co_await RealSeconds(0.5);
         StartRoutine(OnClickReset(true));
     }
@@ -134,7 +124,7 @@ Routine CompGUIWindow_DragonSummon::CR_Present(size_t place, ResDragonSummon ans
 // Other dragons
 
 Routine CompGUIWindow_DragonSummon::CR_Redraw(ResDragonSummonInfo answer) {
-    const FingersOff fingersOff;
+    const FingersOff fingersOff(kLabel);
     _isPlaying = true;
     for (const Ref<CompGUIDragonSummon>& card : dragons) card->TurnToBack();
     _data = std::move(answer);

@@ -6,6 +6,8 @@
 #include "client/data/tables/goods/AssetSubTableItem.h"
 #include "client/ui/dragon/CompGUIEvolutionSet.h"
 #include "engine/drive/Shown.h"
+#include "engine/input/Input.h"
+#include "engine/input/Screen.h"
 #include "tests/Journey.h"
 
 namespace {
@@ -36,6 +38,14 @@ protected:
         Order(fmt::format("give {} {}", item, count));
         LogInAgain();
     }
+    /// The second one while the first one's effect plays.
+    void TapTwice(const std::string& button) {
+        const Vector2 place = Screen::ToUnits(Input::TouchablePartOf(*ShownAt(button)).Center());
+        Tap(button);
+        AwaitLink();
+        Do(fmt::format("advance 1.1\ntap {} {}", place.x, place.y));
+        AwaitLink();
+    }
     DragonInfo Dragon() const { return *Kept().dragons.Find(kDragon); }
 
     static constexpr char kDragon[] = "uncommon_000";
@@ -63,10 +73,9 @@ TEST_F(JourneyDragons, EvolvesADragonUntilItAwakens) {
     const int32_t stars = Dragon().evolution;
     Tap("tab[2]");
     for (int32_t star = stars + 1; star <= DataEvolutionSet::DRAGON_MAX_EVOLUTION; ++star) {
-        Tap("enchantBtn");
-        Do("advance 1.1");
+        TapTwice("enchantBtn");
         if (star == stars + 1) Picture("journey-evolving");
-        if (star == stars + 1) Do("click rightBtn");  // the result is for the one that has grown
+        if (star == DataEvolutionSet::DRAGON_MAX_EVOLUTION) Picture("journey-fully-grown");
         Do("wait ok");
         Do("advance 1");
         if (star == stars + 1) Picture("journey-evolved");
@@ -76,7 +85,7 @@ TEST_F(JourneyDragons, EvolvesADragonUntilItAwakens) {
     }
     if (JPop::Instance()->IsOpenPopup()) Do("back\nadvance 1");  // all that growing has raised the mastery, too
     Picture("journey-awaken");
-    Tap("awakenBtn");
+    TapTwice("awakenBtn");
     Do("wait ok");
     Do("advance 1");
     Picture("journey-awakened");
