@@ -8,6 +8,8 @@
 #include "client/battle/field/CompBattleEggSpawn.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/player/goods/SubPlayerData_Asset.h"
+#include "client/game/main/CompGameMain.h"
+#include "client/game/settings/UserSettings.h"
 #include "tests/Journey.h"
 
 namespace {
@@ -124,6 +126,24 @@ TEST_F(JourneyNestSpin, ALongPressLetsItSpinByItselfUntilItIsPressedAgain) {
     const int64_t left = Held(AssetId::Asset_SlotTicket);
     Do("advance 6");
     EXPECT_EQ(Held(AssetId::Asset_SlotTicket), left);
+}
+
+TEST_F(JourneyNestSpin, StandsStillBehindAQuestionThatCameWithTheStage) {
+    Order("stage 60");
+    EnterBattle();
+    UserSettings::useAutoEggBreak.SetValue(true);
+    CompGameMain::Instance()->GoHome();
+    Do("wait cancleBtn");
+    const int64_t tickets = Held(AssetId::Asset_SlotTicket);
+    for (const char* meanwhile : {"advance 6", "background 5\nadvance 6"}) {
+        Do(meanwhile);
+        EXPECT_EQ(Held(AssetId::Asset_SlotTicket), tickets) << meanwhile;
+        EXPECT_TRUE(IsShown("cancleBtn")) << meanwhile;
+    }
+    Picture("question");
+    Tap("cancleBtn");
+    Tap("cancleBtn");
+    StepUntil([&] { return Held(AssetId::Asset_SlotTicket) < tickets; });
 }
 
 TEST_F(JourneyNestSpin, AnHourglassMakesTheGameRunTwiceAsFast) {

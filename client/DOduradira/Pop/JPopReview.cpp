@@ -3,8 +3,8 @@
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
 #include "client/DOduradira/Text.h"
 #include "client/data/tables/Table.h"
+#include "client/game/main/CompGameMain.h"
 #include "client/game/motion/QVAnimationUI.h"
-#include "client/game/settings/UserSettings.h"
 #include "client/net/JGameServer.h"
 #include "client/net/commands/AccountCommands.h"
 #include "client/platform/publisher/sdk/Social.h"
@@ -15,6 +15,8 @@
 COMPONENT(JPopReview);
 
 namespace {
+
+constexpr char kPause[] = "Review";
 
 struct StepLook {
     std::string_view state, animation, title, description, cancel, ok;
@@ -36,24 +38,14 @@ void OpenCommunity() { SocialV4::showCommunity(SocialV4::ProviderType::ORLIX, So
 }  // namespace
 
 void JPopReview::Open() {
-    UserSettings::SetGameSpeed(0);
-    _hasPausedGame = true;
+    if (const auto main = CompGameMain::Instance()) main->Add_And_Check_PauseGameLabel(kPause);
     termsOnBack = [this] { return OnCancel(), false; };
     SetType(eStep::TypeA);
 }
 
-void JPopReview::Close() {
-    ResumeGame();
-    CompGUIPop::Close();
-}
-
 void JPopReview::OnDisable() {
-    ResumeGame();
+    if (const auto main = CompGameMain::Instance()) main->Remove_And_Check_PauseGameLabel(kPause);
     CompGUIPop::OnDisable();
-}
-
-void JPopReview::ResumeGame() {
-    if (std::exchange(_hasPausedGame, false)) UserSettings::SetGameSpeed(1);
 }
 
 void JPopReview::SetType(eStep step) {

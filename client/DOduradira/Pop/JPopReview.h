@@ -18,7 +18,6 @@ public:
     };
 
     void Open() override;
-    void Close() override;
     void SetType(eStep step);
 
     void OnDisable() override;
@@ -28,7 +27,6 @@ private:
     void OnCancel();
     /// Tells the server, and closes whatever it answers.
     void Report(bool like, Callback<> then = {});
-    void ResumeGame();
 
     Ref<CompGUIStateGroup> guiStateGroup;
     Ref<QVAnimationUI> reviewAnim;
@@ -36,7 +34,6 @@ private:
     Ref<Button> cancleBtn, okBtn;
 
     eStep _step = eStep::TypeA;
-    bool _hasPausedGame = false;
 
     FIELDS(JPopReview, guiStateGroup, reviewAnim, titleText, descText, cancleBtn, okBtn);
     ACTIONS(JPopReview, OnOk, OnCancel);

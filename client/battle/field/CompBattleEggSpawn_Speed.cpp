@@ -22,7 +22,7 @@ constexpr float kBulletTime = 1.8f;  // real seconds, each way
 void CompBattleEggSpawn::SetSpeed(float factor) {
     _speedFactor = factor;
     const auto game = CompGameMain::Instance();
-    if (!game || !game->HasPauseGameLabel()) UserSettings::SetGameSpeed(factor);
+    if (!game || !game->IsGameStopped()) UserSettings::SetGameSpeed(factor);
 }
 
 void CompBattleEggSpawn::OnFrame() {

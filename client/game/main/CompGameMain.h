@@ -44,6 +44,8 @@ public:
     // The game stands still while anybody holds a label. Labels are not counted.
 
     bool HasPauseGameLabel() const { return !_pauseGameLabels.empty(); }
+    /// Also while a teacher speaks.
+    bool IsGameStopped() const;
     std::vector<std::string> PauseGameArray() const { return {_pauseGameLabels.begin(), _pauseGameLabels.end()}; }
     void Add_And_Check_PauseGameLabel(std::string_view label);
     void Remove_And_Check_PauseGameLabel(std::string_view label);

@@ -20,9 +20,9 @@ void CompGameMain::Remove_And_Check_PauseGameLabel(std::string_view label) {
     CheckAndPauseGame();
 }
 
-void CompGameMain::CheckAndPauseGame() {
-    UserSettings::SetGameSpeed(HasPauseGameLabel() || TutorialManager::IsOpenTutorialUI() ? 0 : 1);
-}
+bool CompGameMain::IsGameStopped() const { return HasPauseGameLabel() || TutorialManager::IsOpenTutorialUI(); }
+
+void CompGameMain::CheckAndPauseGame() { UserSettings::SetGameSpeed(IsGameStopped() ? 0 : 1); }
 
 // To the background, and back
 

@@ -44,8 +44,10 @@ Routine CompBattleUIMenu::CoRun() {
     }
 }
 
-/// Never behind a teacher who speaks.
-bool CompBattleUIMenu::MayOffer() const { return _battle && !IsLockProductUI() && !TutorialManager::IsPlaying(); }
+/// Never behind a teacher who speaks, or before a stage, with whose beginning time goes on.
+bool CompBattleUIMenu::MayOffer() const {
+    return _battle && _battle->IsPlaying() && !IsLockProductUI() && !TutorialManager::IsPlaying();
+}
 
 bool CompBattleUIMenu::IsLockProductUI() const {
     return _battle->IsHoldSpecialPackteUI() || CompGUIWindowManager::Instance()->IsShow() || CompGUIPop::IsActivePop();

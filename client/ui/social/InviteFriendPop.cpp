@@ -6,7 +6,7 @@
 #include "client/DOduradira/Util/Scene/QVExtension.h"
 #include "client/data/player/PlayerData.h"
 #include "client/data/tables/people/SubTable_Invite.h"
-#include "client/game/settings/UserSettings.h"
+#include "client/game/main/CompGameMain.h"
 #include "client/platform/publisher/SocialNetwork.h"
 #include "client/platform/publisher/sdk/Promotion.h"
 #include "client/ui/framework/Parts.h"
@@ -16,6 +16,8 @@
 #include "engine/device/Outside.h"
 
 COMPONENT(InviteFriendPop);
+
+static constexpr char kPause[] = "SocialNetwork";
 
 void InviteFriendPop::OnAwake() {
     btnCopyFriendCode->onClick.Clear();
@@ -77,7 +79,11 @@ Routine InviteFriendPop::OnClickFacebookConnect() {
     if (_inviteURL.empty() || _initInProgress) co_return;
     if (!network.IsInitialized()) {
         _initInProgress = true;
-        const auto onHide = [](bool isGameShown) { UserSettings::SetGameSpeed(isGameShown ? 1 : 0); };
+        const auto onHide = [](bool isGameShown) {
+            const auto main = CompGameMain::Instance();
+            if (!main) return;
+            isGameShown ? main->Remove_And_Check_PauseGameLabel(kPause) : main->Add_And_Check_PauseGameLabel(kPause);
+        };
         network.Init({this, [this] { _initInProgress = false; }}, onHide);
         co_await Until([this] { return !_initInProgress; });
     }

@@ -7,7 +7,10 @@
 
 class JPopReviewTest : public PopTest {
 protected:
-    JPopReviewTest() { UseRealTables(); }
+    JPopReviewTest() {
+        UseRealTables();
+        BuildObject("main : CompGameMain off");  // enters no mode
+    }
 
     TestServer server{world};
 };
