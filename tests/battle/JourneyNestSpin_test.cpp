@@ -261,10 +261,8 @@ TEST_F(JourneyNestSpin, APortalWaitsForTheEndOfTheBossAndSaysSo) {
     EXPECT_TRUE(IsShown("resolveAttackOrRaid"));
     Picture("portal-waits");
     OpenMenu();
-    EXPECT_FALSE(IsShown("resolveAttackOrRaid"));
     Picture("portal-waits-menu");
-    Do("back\nadvance 0.6");
-    EXPECT_TRUE(IsShown("resolveAttackOrRaid"));
+    EXPECT_THROW(Tap("offers/tipButton"), std::runtime_error) << "lies over the menu";
 }
 
 TEST_F(JourneyNestSpin, APortalOverTheMachineLeadsToAnAttack) {

@@ -16,7 +16,6 @@
 #include "client/data/tables/goods/SubTable_AssetEnergy.h"
 #include "client/game/motion/QVAnimationUI.h"
 #include "client/game/settings/UserSettings.h"
-#include "client/ui/battle/CompBattleUIMenu.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "engine/Motion.h"
@@ -51,8 +50,6 @@ int32_t HighestStake() {
 void CompBattleUISpawnEnergy::OnAwake() {
     compBattleController_Campaign = CompBattleController_Main::Instance();
     if (compBattleController_Campaign) slotMachine = compBattleController_Campaign->GetComponent<CompBattleEggSpawn>();
-    if (const auto menu = CompBattleUIMenu::OfMainMode())
-        menu->OnShow.Add(this, [this](bool) { SetActiveResolveAttackOrRaid(); });
     Hide(multipleDetailGroup, luckyChanceInfoObj, resolveAttackOrRaid, luckyChangeEnableFX);
     UserSettings::useAutoEggBreak.OnValueChanged.Add(this, &CompBattleUISpawnEnergy::RefreshAutoChanged);
     UserSettings::slotMachineMultiple.OnValueChanged.Add(this, &CompBattleUISpawnEnergy::RefreshMulipleChanged);
@@ -256,11 +253,10 @@ void CompBattleUISpawnEnergy::UpdateEventInfo() {
     luckyChangeStateGroup->Apply(isReady ? "Enable" : "Disable");
 }
 
-/// A portal that waits for the boss. The menu would lie below its notice.
+/// A portal that waits for the boss.
 void CompBattleUISpawnEnergy::SetActiveResolveAttackOrRaid() {
     if (!slotMachine) return;
-    const auto menu = CompBattleUIMenu::OfMainMode();
-    const bool isWaiting = slotMachine->IsResolveNextSlot() && !(menu && menu->IsMenuShow());
+    const bool isWaiting = slotMachine->IsResolveNextSlot();
     if (isWaiting == resolveAttackOrRaid->Object().IsActive()) return;
     StartRoutine(CR_FadeNotice(isWaiting));
 }
