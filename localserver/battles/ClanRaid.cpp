@@ -82,7 +82,7 @@ int64_t PointsOf(const Realm& realm, const Clan& clan, const Season& season,
     for (const auto& [uid, player] : realm.accounts)
         points += player.Of<RaidLedger>().In(season.Id()).forClans.ValueOr(clan.info.clanId);
     const double gone = (realm.Now() - season.start).TotalSeconds() / (season.end - season.start).TotalSeconds();
-    const int64_t fights = static_cast<int64_t>(kFightsOfRival * std::min(gone, 1.0));
+    const int64_t fights = std::max<int64_t>(static_cast<int64_t>(kFightsOfRival * std::min(gone, 1.0)), 1);
     for (const int64_t rival : clan.rivals) {
         if (const RankingUserInfo* place = PlaceOf(players, rival)) points += BigInt(fights) * place->score;
     }

@@ -267,6 +267,7 @@ TEST_F(ClanRaidTest, TheBestFightCountsForHimAndAllForTheClanUntilTheSeasonPaysO
     Become(1002);
     EXPECT_FALSE(Info().isPrevSeasonInfoFlag);
     EXPECT_EQ(Info().seasonId, season + 1);
+    EXPECT_GT(Info().clanEntries.size(), 1u) << "others have begun, too";
     EXPECT_EQ(Prizes(MailType::RaidPlayer), 0);
 }
 
