@@ -44,9 +44,11 @@ Routine CompBattleUIMenu::CoRun() {
     }
 }
 
-/// Never behind a teacher who speaks, or before a stage, with whose beginning time goes on.
+/// Never behind a teacher who speaks, before a stage, with whose beginning time goes on, or over reels, which may show
+/// a portal and lead away.
 bool CompBattleUIMenu::MayOffer() const {
-    return _battle && _battle->IsPlaying() && !IsLockProductUI() && !TutorialManager::IsPlaying();
+    return _battle && _battle->IsPlaying() && !_battle->IsRunnigSlotMachine() && !IsLockProductUI() &&
+           !TutorialManager::IsPlaying();
 }
 
 bool CompBattleUIMenu::IsLockProductUI() const {
