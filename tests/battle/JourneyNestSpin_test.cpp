@@ -133,7 +133,8 @@ TEST_F(JourneyNestSpin, StandsStillBehindAQuestionThatCameWithTheStage) {
     EnterBattle();
     UserSettings::useAutoEggBreak.SetValue(true);
     CompGameMain::Instance()->GoHome();
-    Do("wait cancleBtn");
+    StepUntil([&] { return Order("next slot 10021"), IsShown("cancleBtn"); });
+    EXPECT_FALSE(Machine().IsRunningSlot()) << "its reels might lead away from the question";
     const int64_t tickets = Held(AssetId::Asset_SlotTicket);
     for (const char* meanwhile : {"advance 6", "background 5\nadvance 6"}) {
         Do(meanwhile);

@@ -55,7 +55,7 @@ void CompBattleEggSpawn::BeginRaid() {
 
 /// Ends only when there is no way there: then the portal waits for the next spin.
 Routine CompBattleEggSpawn::CR_FindTarget() {
-    const BattleHold hold("FindTarget", BattleHold::kAutoCombine | BattleHold::kSpecialPackageUI);
+    const BattleHold hold("FindTarget", BattleHold::kAutoCombine);
     KeepForLater(_spin.answer);  // until it has been played
     const bool isTutorial = _spin.isTutorial;
     const std::string world = _compBattleController->worldId;
