@@ -163,9 +163,9 @@ void PlunderPlayer(Account& victim, eReason reason, std::optional<DateTime> time
         theft.stolenEgg = StealEgg(victim);
         return TellOfPlunder(victim, thief->card, reason, theft, time);
     }
-    // Common dragons have no stars, and nobody attacks them.
-    const auto target = std::find_if(victim.dragons.begin(), victim.dragons.end(),
-                                     [](const auto& entry) { return entry.second.evolution > 0; });
-    if (target == victim.dragons.end()) return;
-    TellOfPlunder(victim, thief->card, reason, HurtDragons(victim, thief->card.uid, {target->first}, false), time);
+    const NetDataPVPDeck deck = DeckOf(*victim.realm, *FindPerson(*victim.realm, victim.user.uid), WorldId::Campaign);
+    const auto& team = deck.netDataTeamPreset.netDataCharacter_List;  // what every attacker is shown
+    if (team.empty()) return;
+    const std::string target = victim.Dice("plundered").Pick(team).characterId;
+    TellOfPlunder(victim, thief->card, reason, HurtDragons(victim, thief->card.uid, {target}, false), time);
 }

@@ -159,6 +159,10 @@ TEST_F(JourneyNest, AChainMergesAllOfAGradeAtOnce) {
     Do("expect combineCountTextArray.text = x10");  // the largest offer that the field allows
     Tap("offers/tipButton");
     Picture("chain-offer");
+    Battle()->Try_StageRestart();  // with new dragons on the field, as many as before
+    StepUntil([] { return !Battle()->IsPlaying(); });
+    StepUntil([] { return Battle()->IsPlaying(); });
+    Advance(1);
     Tap("combineButtonGroup/template[0]");
     Advance(0.5);
     EXPECT_EQ(Owned("common_03"), 10);

@@ -136,6 +136,7 @@ void CompChainCombineChar::OnCombineButtonClicked(const CombineData& offer) {
     if (IsCombining() || JGameServer::Instance()->IsWait() || CompBattleDragonCombine::IsCombining() ||
         !CompBattleController::IsStagePlaying())
         return;
+    CollectDragons();  // a new stage has others, of which there may be as many
     StartRoutine(CR_Combine(offer));
 }
 

@@ -82,6 +82,8 @@ void CompGUIPopDeckSetting::ChoosePreset(int32_t position) {
 
 void CompGUIPopDeckSetting::Reflesh() {
     UpdateDeckInfo();
+    buttonAutoSetting->caption =
+        Text(_param.attributeId.empty() ? StringId::Str_Caption_Strongest : StringId::Str_Caption_AutoFill);
     _listed.clear();
     for (const auto& [id, line] : Dragons().dataEvolSet_Dic) {
         if (line.isHave && line.CharacterType() == CharacterType::Uncommon) _listed.push_back(&line);
