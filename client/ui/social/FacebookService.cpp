@@ -188,25 +188,27 @@ Routine FacebookService::CoDownloadTexture(std::string url, Callback<Picture> on
         picture = {};
     }
     // Several rows may have asked for it at the same time. All of them show the first that came.
-    if (Picture first; picture && TryGetCachedTexture(url, first)) Draw::Free(std::exchange(picture, first));
-    if (picture) Keep(url, picture);
+    if (Picture first; picture && TryGetCachedTexture(url, first))
+        Draw::Free(std::exchange(picture, first));
+    else if (picture)
+        Keep(url, picture);
     onDone(picture);
 }
 
 /// Whoever still shows one that has to go sees his default in its place.
 void FacebookService::Keep(const std::string& url, Picture picture) {
-    _texByUrl[url] = picture;
+    _texByUrl.emplace_back(url, picture);
     if (_texByUrl.size() <= kMostKept) return;
     auto oldest = _texByUrl.begin();
     if (oldest->second == MyPicture) ++oldest;
     Draw::Free(oldest->second);
-    _texByUrl.Remove(std::string(oldest->first));
+    _texByUrl.erase(oldest);
 }
 
 bool FacebookService::TryGetCachedTexture(std::string_view url, Picture& picture) const {
-    const Picture* kept = _texByUrl.Find(url);
-    if (!kept || !*kept) return false;
-    picture = *kept;
+    const auto kept = std::ranges::find(_texByUrl, url, &std::pair<std::string, Picture>::first);
+    if (kept == _texByUrl.end()) return false;
+    picture = kept->second;
     return true;
 }
 

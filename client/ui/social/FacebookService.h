@@ -2,7 +2,6 @@
 
 #include "client/DOduradira/JCoreSingleton.h"
 #include "engine/draw/Picture.h"
-#include "engine/values/OrderedMap.h"
 
 class JsonTree;
 class RawImage;
@@ -62,7 +61,7 @@ private:
     Routine CR_SetFacebookProfile(Ref<RawImage> image, Callback<bool> onDone);
     void Keep(const std::string& url, Picture picture);
 
-    OrderedMap<std::string, Picture> _texByUrl;  // the oldest first
+    std::vector<std::pair<std::string, Picture>> _texByUrl;  // the oldest first
     bool _initInProgress = false;
 
     FIELDS(FacebookService);

@@ -97,6 +97,17 @@ TEST_F(SocialNetworkTest, ShowsOnePhotoToAllWhoAskForItAtTheSameTime) {
     EXPECT_EQ(Download("https://photos.example/a.png"), photos[0]);
 }
 
+TEST_F(SocialNetworkTest, LetsTheOldestPhotosGoWhereManyAreShown) {
+    const auto urlOf = [](int32_t player) { return Format("https://photos.example/{0}.png", {player}); };
+    for (int32_t player = 0; player < 70; ++player) {
+        const Picture photo = Download(urlOf(player));
+        EXPECT_EQ(Download(urlOf(player)), photo) << player;
+    }
+    Picture kept;
+    EXPECT_FALSE(service->TryGetCachedTexture(urlOf(5), kept));
+    EXPECT_TRUE(service->TryGetCachedTexture(urlOf(6), kept));
+}
+
 TEST_F(SocialNetworkTest, TakesNoHugePhotoAndNoWordAboutAnotherHost) {
     const HeardLog refusals;
     server.http.On("huge", PhotoOf(513));
