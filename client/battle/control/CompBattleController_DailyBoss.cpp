@@ -88,7 +88,9 @@ WindowId CompBattleController_DailyBoss::WindowAfter() const {
     return isTutorialMode ? WindowId::Empty : WindowId::DailyBossStepSelect;
 }
 
-void CompBattleController_DailyBoss::CountForTutorial() const {
+/// The lesson may have begun only as he left for the fight.
+void CompBattleController_DailyBoss::CountForTutorial() {
+    isTutorialMode |= TutorialManager::GetQuest() == eTutorialQuest::DailyDungeonClear;
     if (!isTutorialMode) return;
     TutorialManager::SetNextStepPause(true);
     TutorialManager::ClearQuest(eTutorialQuest::DailyDungeonClear, 1);

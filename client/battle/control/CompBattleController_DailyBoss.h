@@ -32,7 +32,7 @@ private:
     void EndFight();
     Routine CR_ShowFailure();
     Routine CR_ShowRanking(std::string look);
-    void CountForTutorial() const;
+    void CountForTutorial();
     /// Where the player goes on.
     WindowId WindowAfter() const;
 

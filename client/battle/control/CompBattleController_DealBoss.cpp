@@ -82,6 +82,8 @@ void CompBattleController_DealBoss::GiveUp() { AskToGoBack(WindowId::DealBoss); 
 Routine CompBattleController_DealBoss::CR_StageEnd() {
     Stop_AllWeapon();
     ReleaseDragonHpBars();
+    // The lesson may have begun only as he left for the fight.
+    isTutorialMode |= TutorialManager::GetQuest() == eTutorialQuest::DealBossDungeonClear;
     co_await compBattleGoodPartySpawn->SaveCurrentDeck(true);
     auto request = ReportStage<ReqDealBossFinishGame>();
     request.phase = currentPhase;

@@ -210,6 +210,33 @@ INSTANTIATE_TEST_SUITE_P(JourneyLessons, LessonsDuringABoss,
                                          Excursion{100700, ContentId::DragonLeague}),
                          [](const auto& each) { return std::string(each.param.content); });
 
+/// The star road opens the room and leads there at once, so the lesson begins as he leaves for the fight.
+struct LessonsOnTheWay : JourneyLessons, testing::WithParamInterface<Excursion> {};
+
+TEST_P(LessonsOnTheWay, TakeTheFirstFightForTheirs) {
+    ComeTo(GetParam().lesson,
+           [](Account& account) { std::erase(account.user.gameInfo.openContents, GetParam().content); });
+    const bool isLair = GetParam().content == std::string_view(ContentId::DailyBoss);
+    const char* ticket = isLair ? AssetId::Asset_DailyBossTicket : AssetId::Asset_DealBossTicket;
+    const BigInt before = Kept().Count(ticket);
+    OpenRoom("dragonButton");
+    OpenContent(GetParam().content);
+    LogInAgain();
+    CompGUIWindowManager::Instance()->Change_Window(isLair ? WindowId::DailyBossAttributeSelect : WindowId::DealBoss);
+    Do("advance 1");
+    if (isLair) Do("click template[0]/go\nadvance 1");
+    Do(fmt::format("click {}\nwait buttonComfirm\nadvance 0.6\nclick buttonAutoSetting\nclick buttonComfirm",
+                   isLair ? "buttonPlay" : "gameBeginButton"));
+    StepUntil([] { return CompBattleController::Instance() && !CompBattleController_Main::Instance(); });
+    LearnUpTo(GetParam().lesson + 100);
+    EXPECT_EQ(Kept().Count(ticket), before - 1);
+}
+
+INSTANTIATE_TEST_SUITE_P(JourneyLessons, LessonsOnTheWay,
+                         testing::Values(Excursion{100500, ContentId::DailyBoss},
+                                         Excursion{100600, ContentId::DealBoss}),
+                         [](const auto& each) { return std::string(each.param.content); });
+
 /// Its boss was out already when the task was set.
 struct LessonsOfAWonStage : LaterLessons {};
 
