@@ -56,6 +56,14 @@ TEST_F(JourneyNestSpin, DragonsFlyToTheField) {
     Picture("landed");
 }
 
+TEST_F(JourneyNestSpin, SaysHowItSpinsByItselfFromTheMomentOnThatItCan) {
+    EnterBattle();
+    EXPECT_FALSE(IsShown("slotMachineButton/hint"));
+    OpenContent(ContentId::AutoSpin);
+    LogInAgain();
+    Do("advance 0.1\nexpect slotMachineButton/hint");
+}
+
 TEST_F(JourneyNestSpin, AHigherStakeMultipliesThePrize) {
     OpenContent(ContentId::SlotRatioButton);
     EnterBattle();

@@ -83,6 +83,7 @@ void CompBattleUISpawnEnergy::OnFrame() { SpinByItself(); }
 void CompBattleUISpawnEnergy::OnLateFrame() {
     if (!compBattleController_Campaign) return;
     if (!lockRefresh) Update_Refresh(false);
+    Show(hint, IsEnableAutoSpin() && !UserSettings::useAutoEggBreak.Value());
     if (checkTime <= 0) UpdateEventInfo();
     if (onPressEggButton) OnPressedEggButton();
     checkTime -= Time::Delta();
@@ -167,7 +168,6 @@ void CompBattleUISpawnEnergy::RefreshAutoChanged() {
     PlayButton(isAuto ? kBeginsAuto : animator->IsPlaying("auto_idle") ? kStopsAuto : kCalm);
     slotMachineButton->look = isAuto ? "spin_auto" : "spin";
     Show(caption, !isAuto);
-    Show(hint, !isAuto && IsEnableAutoSpin());
 }
 
 void CompBattleUISpawnEnergy::SpinByItself() {

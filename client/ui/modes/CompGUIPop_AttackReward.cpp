@@ -1,5 +1,9 @@
 #include "client/ui/modes/CompGUIPop_AttackReward.h"
 
+#include <algorithm>
+
+#include <fmt/format.h>
+
 #include "client/DOduradira/Figures.h"
 #include "client/DOduradira/JTableManager.h"
 #include "client/DOduradira/Services/JResources.h"
@@ -74,6 +78,10 @@ void CompGUIPop_AttackReward::Show(const ResRaidResult& answer) {
         ShowEgg(*answer.finalReward);
     else
         ::Show(m_goldReward.fx);
+    if (item && !isEgg) {  // the chest that he has opened
+        m_titleList.at(kRaidWithRelic)->GetComponent<Image>()->picture =
+            fmt::format("icon/chest_{}", std::clamp(answer.finalReward->grade, 1, 3));
+    }
     ::Show(m_rewardRootList.at(2), item && !isEgg);
     const Gains goal{answer.ticketCnt, static_cast<float>(answer.goldBonus) * 0.01f + 1,
                      answer.finalReward ? RateOfRelic(answer.finalReward->grade) : start.result, answer.totalGold,
