@@ -16,7 +16,7 @@ public:
     struct ScreenFacts {
         bool OriginalScreenGetDone = false;
         float OriginalScreenWidth = 0, OriginalScreenHeight = 0;  // at the first start-up
-        // The battle's camera reads these, though this client never sets them.
+        // Nobody sets or reads these yet.
         Rect ScreenSafeArea;
         bool IsOriginalScreenSameWithSafeArea = false;
     };

@@ -42,5 +42,5 @@ struct JPlayerDataManager {
 
 /// The player who is logged in, or throws MissingObject while there is none.
 const PlayerData& MyPlayerData();
-/// The same for the few who may write, so that one search finds everybody who changes what the server owns.
+/// The same for who writes, so that one search finds everybody who changes what the server owns.
 PlayerData& ChangePlayerData();

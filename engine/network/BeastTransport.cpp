@@ -1,4 +1,4 @@
-// The real WebSocketTransport: all connections on one thread. The only source that pays for these headers.
+// The real WebSocketTransport: all connections on one thread. No other source of the engine pays for these headers.
 
 #include <algorithm>
 #include <deque>
