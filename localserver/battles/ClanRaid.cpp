@@ -5,7 +5,6 @@
 
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
-#include "client/battle/actors/ClanRaidRecords.h"
 #include "client/data/player/battles/SubPlayerData_ClanRaid.h"
 #include "client/data/tables/battles/SubTable_ClanBoss.h"
 #include "client/data/tables/battles/SubTable_ClanBossClanTier.h"

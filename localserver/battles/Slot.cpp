@@ -4,11 +4,11 @@
 
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
+#include "client/DOduradira/SharedWithServer/Define/RewardTypes.h"
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "client/data/tables/goods/AssetSubTableItem.h"
 #include "client/data/tables/summons/SubTable_DragonEgg.h"
 #include "client/data/tables/summons/SubTable_SlotMachineResult.h"
-#include "client/game/settings/UserSettings.h"
 #include "client/net/commands/LoginCommands.h"
 #include "client/net/commands/SlotCommands.h"
 #include "engine/values/Numbers.h"
@@ -153,13 +153,12 @@ void FillGauge(Account& account, int32_t tickets) {
 }
 
 eStatus Spin(Account& account, const ReqRunSlot& request, ResRunSlot& answer) {
-    constexpr auto& kMultiples = UserSettings::TICKET_MULTIPLE;
-    if (request.ticketIdx < 0 || request.ticketIdx >= std::ssize(kMultiples)) return eStatus::BadRequest;
+    if (request.ticketIdx < 0 || request.ticketIdx >= std::ssize(TICKET_MULTIPLE)) return eStatus::BadRequest;
     SlotLedger& slot = account.Of<SlotLedger>();
     int32_t& freeSpins = account.user.gameInfo.luckySlotCnt;
     const bool isGolden = freeSpins > 0;
     const bool isStaged = TakeStaged(account, Deed::Spin, request.tutorialIdx);  // for one ticket, whatever he stakes
-    const int32_t stake = isStaged ? 1 : kMultiples[static_cast<size_t>(request.ticketIdx)];
+    const int32_t stake = isStaged ? 1 : TICKET_MULTIPLE[static_cast<size_t>(request.ticketIdx)];
     const int32_t multiple = isGolden && !isStaged ? slot.goldenMultiple : stake;
     const bool isChance = !isGolden && request.usingLuckySlotChance;
     if (isChance && slot.luckyTickets < multiple) return Lacks(AssetId::Asset_SlotTicket, answer);

@@ -4,7 +4,6 @@
 
 #include "client/DOduradira/SharedWithServer/Define/BattleTypes.h"
 #include "client/DOduradira/SharedWithServer/Define/EmblemPart.h"
-#include "client/DOduradira/Util/Extensions/EnumHelper.h"
 #include "client/data/player/account/SubPlayerData_ClanSkill.h"
 #include "client/data/tables/battles/SubTable_BotData.h"
 #include "client/data/tables/people/SubTable_ClanLevel.h"
@@ -213,7 +212,7 @@ ClanSkillEffectValue SkillBonus(const Account& account, ClanSkillEffectType kind
         const int32_t effect = skill->levels[static_cast<size_t>(level) - 1].levelEffect;
         const auto* row = account.Tables().Get<SubTable_ClanSkillEffect>().Get_Item(effect);
         for (const ClanSkillEffectSlot& slot : row ? row->effects : decltype(row->effects)()) {
-            if (EnumHelper::ParseOrDefault<ClanSkillEffectType>(slot.effectType) != kind) continue;
+            if (slot.Type() != kind) continue;
             sum.value1 += slot.effectValue_1;
             sum.value2 += slot.effectValue_2;
         }

@@ -6,6 +6,7 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/JTableManager.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/DOduradira/SharedWithServer/Define/RewardTypes.h"
 #include "client/DOduradira/Util/Device/QVDeviceCheker.h"
 #include "client/data/player/account/SubPlayerData_ClanSkill.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
@@ -50,7 +51,7 @@ constexpr Language kLanguages[] = {
 
 constexpr int32_t kFrameRates[] = {30, 45, 60};  // by QualityType
 constexpr int32_t kTicketsForNextMultiple[] = {160, 320, 640, 1280, 2560, 5120};
-constexpr int32_t kLastMultiple = UserSettings::TICKET_MULTIPLE.size() - 1;
+constexpr int32_t kLastMultiple = TICKET_MULTIPLE.size() - 1;
 constexpr std::pair<std::string_view, float> kSpeedTickets[] = {{AssetId::Asset_TimeAccelTicket, 2},
                                                                 {AssetId::Asset_TimeAccelTicket_2_5, 2.5f}};
 

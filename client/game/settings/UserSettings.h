@@ -78,8 +78,7 @@ struct UserSettings {
 
     // The slot machine
 
-    static constexpr std::array<int32_t, 8> TICKET_MULTIPLE{1, 2, 4, 8, 16, 32, 64, 128};
-    static PrefItemInt slotMachineMultiple;        // an index of these
+    static PrefItemInt slotMachineMultiple;        // an index of TICKET_MULTIPLE
     static PrefItemInt slotMachineMultipleBackUp;  // that of the spin under way, else 0
     static PrefItemEnum<AcornThrow> acornThrow;    // at another nest, until the server has heard of it
     /// For one spin.
@@ -94,6 +93,6 @@ struct UserSettings {
     static float GetSpeedOfTicket(int32_t itemId, const Table& table);
     /// That of normal play: more than 1 while a speed ticket runs.
     static float GetGameSpeed();
-    /// 1 is normal play, 0 stops time. Nobody else sets the engine's speed.
+    /// 1 is normal play, 0 stops time. Who sets the engine's speed does it by this, while there are services.
     static void SetGameSpeed(float speed);
 };

@@ -4,7 +4,6 @@
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Text.h"
-#include "client/DOduradira/Util/Extensions/EnumHelper.h"
 #include "client/data/player/account/SubPlayerData_ClanSkill.h"
 #include "client/data/tables/people/SubTable_ClanSkillEffect.h"
 #include "client/data/tables/people/SubTable_ClanSkillLevel.h"
@@ -46,7 +45,7 @@ int32_t ClanSkills::GetMaxAvailableLevel(const SubTableItem_ClanSkillLevel& item
 std::string ClanSkills::BuildDescription(const SubTableItem_ClanSkillEffect* item, int32_t effectIndex) {
     if (!item || effectIndex < 1 || effectIndex > std::ssize(item->effects)) return {};
     const ClanSkillEffectSlot& slot = item->effects[size_t(effectIndex - 1)];
-    const auto type = EnumHelper::ParseOrDefault<ClanSkillEffectType>(slot.effectType);
+    const ClanSkillEffectType type = slot.Type();
     if (type == ClanSkillEffectType::None)
         return FoldCase(slot.effectType) == "none" ? Text(StringId::Str_ClanSkillEffect_NoBuffActivated) : "";
     const bool isGift = type == ClanSkillEffectType::ClanAttendanceBonus;

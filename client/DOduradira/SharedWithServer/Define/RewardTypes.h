@@ -1,5 +1,7 @@
 #pragma once
 
+#include <array>
+
 #include "engine/base/Names.h"
 
 enum class eItemType {
@@ -29,7 +31,10 @@ inline constexpr char Dragon[] = "Dragon";
 inline constexpr char DragonEgg[] = "DragonEgg";
 }  // namespace RewardType
 
-/// What a spin of the slot machine can give.
+/// The tickets that a spin of the slot machine can cost. Requests name their index.
+inline constexpr std::array<int32_t, 8> TICKET_MULTIPLE{1, 2, 4, 8, 16, 32, 64, 128};
+
+/// What it can give.
 namespace SlotRewardId {
 inline constexpr char Dragon[] = "dragon";
 inline constexpr char Gold[] = "gold";

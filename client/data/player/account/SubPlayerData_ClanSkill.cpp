@@ -1,6 +1,6 @@
 #include "client/data/player/account/SubPlayerData_ClanSkill.h"
 
-#include "client/DOduradira/Util/Extensions/EnumHelper.h"
+#include "client/DOduradira/Util/Extensions/ListExtension.h"
 #include "client/data/tables/people/SubTable_ClanSkillEffect.h"
 #include "client/data/tables/people/SubTable_ClanSkillLevel.h"
 #include "client/net/commands/ClanCommands.h"
@@ -66,7 +66,7 @@ void SubPlayerData_ClanSkill::RebuildStatTotals() {
         const SubTableItem_ClanSkillEffect* row = FindEffects(*playerData->table, index, AppliedSkills()[index]);
         if (!row) continue;
         for (const ClanSkillEffectSlot& slot : row->effects) {
-            const auto type = EnumHelper::ParseOrDefault<ClanSkillEffectType>(slot.effectType);
+            const ClanSkillEffectType type = slot.Type();
             if (type != ClanSkillEffectType::None) _effects.push_back({type, slot.effectValue_1, slot.effectValue_2});
         }
     }

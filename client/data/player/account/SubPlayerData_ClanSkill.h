@@ -1,29 +1,11 @@
 #pragma once
 
+#include "client/DOduradira/SharedWithServer/Define/ClanTypes.h"
 #include "client/data/player/ChangeNotifier.h"
 #include "client/data/player/PlayerData.h"
 #include "client/net/records/ClanSkillInfo.h"
 
 struct ResClanSkillInfo;
-
-enum class ClanSkillEffectType {
-    None,
-    ClanAttendanceBonus,
-    AttackBonusReward,
-    RaidBonusReward,
-    ShieldMaxBonus,
-    AutoAttack,
-    AutoRaid,
-    SlotMachineMultiplierBonus,
-    AttackAll,
-    RaidCritical,
-    MergeRateBonus,
-    AttackBonusGemReward,
-    RaidBonusGemReward
-};
-NAMES(ClanSkillEffectType, None, ClanAttendanceBonus, AttackBonusReward, RaidBonusReward, ShieldMaxBonus, AutoAttack,
-      AutoRaid, SlotMachineMultiplierBonus, AttackAll, RaidCritical, MergeRateBonus, AttackBonusGemReward,
-      RaidBonusGemReward);
 
 struct ClanSkillEffectValue {
     ClanSkillEffectType effectType = ClanSkillEffectType::None;

@@ -2,10 +2,14 @@
 
 #include "client/data/tables/Table.h"
 
+enum class ClanSkillEffectType;
+
 struct ClanSkillEffectSlot {
     std::string_view strId_Name;
-    std::string_view effectType;  // the name of a ClanSkillEffectType, in any case; empty for none
+    std::string_view effectType;  // in any case; empty for none
     float effectValue_1 = 0, effectValue_2 = 0;
+
+    ClanSkillEffectType Type() const;
     FIELDS(ClanSkillEffectSlot, strId_Name, effectType, effectValue_1, effectValue_2);
 };
 
