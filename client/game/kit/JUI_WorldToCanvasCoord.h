@@ -15,7 +15,6 @@ public:
 
     void Init(Ref<GameObject> target, Vector3 offsetInWorld, InGameGUILayerType layer);
 
-    InGameGUILayerType GetInGameGUILayerType() const { return _inGameGUILayerType; }
     void SetInGameGUILayerType(InGameGUILayerType layer);
     Ref<::Canvas> Canvas() const { return _canvas; }
 

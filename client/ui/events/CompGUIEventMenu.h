@@ -13,8 +13,6 @@ class JNoti;
 /// can pull. A tap opens the list of events. What a spin brings to one of them flies there from the machine.
 class CompGUIEventMenu : public Component, public JGameServer::IPacketListener {
 public:
-    int32_t CurrentIndex() const { return currentIndex; }
-
     void OnReceive(PacketEnum packet, const IRequest&, const ResBasic&) override;
     void OnEnable() override;
     void OnDisable() override;

@@ -15,11 +15,6 @@ void CompInGameGUIHpBar::Init(AllyFlagsType side, float maxHp, float hp) {
     Refresh_AllyFillColor();
 }
 
-void CompInGameGUIHpBar::SetMaxHp(float maxHp) {
-    _maxHp = maxHp;
-    ShowHp();
-}
-
 void CompInGameGUIHpBar::SetHp(float hp) {
     _hp = hp;
     needUpdateHp = true;

@@ -12,7 +12,6 @@ class CompInGameGUIHpBar : public Component {
 public:
     void Init(AllyFlagsType side, float maxHp, float hp);
     float MaxHp() const { return _maxHp; }
-    void SetMaxHp(float maxHp);
     float Hp() const { return _hp; }
     /// Of several in a frame only the last is shown.
     void SetHp(float hp);

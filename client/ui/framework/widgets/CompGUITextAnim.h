@@ -24,7 +24,6 @@ public:
     /// At once; a running count goes on. Without force, nothing happens for the value that it has, which at first is 0.
     void SetText(const BigInt& value, bool isForce = false);
 
-    const BigInt& CurrentValue() const { return _currentValue; }
     bool IsPlaying() const { return _playAnimation; }
 
     void OnAwake() override { Binding(); }
