@@ -2,7 +2,7 @@
 
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/game/tutorial/TutorialManager.h"
-#include "client/net/JGameServer.h"
+#include "client/ui/framework/Screen.h"
 
 class AssetCountable;
 
@@ -36,7 +36,7 @@ template <PacketEnum kPacket>
 Routine CR_SendSteps(JGameServer::RequestOf<kPacket> request, eTutorialQuest quest, Callback<> onEnd) {
     const std::string lineId = request.evoSetId;
     const int32_t count = request.upgradeCount;
-    const auto answer = co_await JGameServer::Instance()->Send<kPacket>(std::move(request));
+    const auto answer = co_await Ask<kPacket>(std::move(request));
     SettleSteps();
     if (!answer) TakeBackSteps(lineId);
     onEnd();

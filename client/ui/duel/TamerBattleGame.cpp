@@ -243,7 +243,7 @@ Routine TamerBattleGame::CR_AskToGiveUp() {
 Routine TamerBattleGame::CR_GiveUp() {
     StopGameCortoutine();
     _awaitsResult = false;
-    co_await JGameServer::Instance()->Send<PacketEnum::TamerBattleLeave>();
+    co_await Ask<PacketEnum::TamerBattleLeave>();
     co_await RealSeconds(kSecondsToLeave);
     _isOver = true;
     backLock->Release();

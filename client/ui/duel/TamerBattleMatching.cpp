@@ -103,7 +103,7 @@ Routine TamerBattleMatching::OnClickCancel() {
     if (!isMatching || _isLeaving) co_return;
     _isLeaving = true;
     _search.Stop();
-    co_await JGameServer::Instance()->Send<PacketEnum::TamerBattleLeave>();
+    co_await Ask<PacketEnum::TamerBattleLeave>();
     _isLeaving = isMatching = false;
     backLock->Release();
     SetMatchingBtn(false);

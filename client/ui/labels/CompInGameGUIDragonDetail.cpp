@@ -12,8 +12,8 @@
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
-#include "client/net/JGameServer.h"
 #include "client/net/commands/DragonCommands.h"
+#include "client/ui/framework/Screen.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/framework/widgets/CompGUINumberSimplyManager.h"
 #include "client/ui/labels/StaysInSight.h"
@@ -160,7 +160,7 @@ Routine CompInGameGUIDragonDetail::OnRecovery() {
         co_return;
     }
     const std::string line(compActor->GetPartyMember()->EvoSetId());
-    if (!co_await JGameServer::Instance()->Send<PacketEnum::DragonHeal>({.evoSetIds = {line}})) co_return;
+    if (!co_await Ask<PacketEnum::DragonHeal>({.evoSetIds = {line}})) co_return;
     const std::string attacker = profileItem && profileItem->profile ? profileItem->profile->nick : "";
     JPop::Instance()->PopMessageRise(
         {.message = attacker.empty()

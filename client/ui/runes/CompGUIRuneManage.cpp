@@ -18,7 +18,7 @@ namespace {
 
 /// Whatever the answer is, the player has what the server says, also when he has left the screen.
 Routine CR_RaiseLevel(ReqRuneLevelUp request, std::string costAssetId, Callback<> onAnswer) {
-    co_await JGameServer::Instance()->Send<PacketEnum::RuneLevelUp>(std::move(request));
+    co_await Ask<PacketEnum::RuneLevelUp>(std::move(request));
     if (auto* shards = ChangePlayerData().Get<SubPlayerData_Asset>().Find(costAssetId)) shards->ResetConsume();
     CompGUIAssetItem::RefreshAll();
     onAnswer();
