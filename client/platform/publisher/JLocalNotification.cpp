@@ -6,7 +6,9 @@
 COMPONENT(JLocalNotification);
 
 int32_t JLocalNotification::IdOfEgg(std::string_view eggId) {
-    return static_cast<int32_t>(std::hash<std::string_view>()(eggId));
+    uint32_t hash = 0;  // the same in each run, since a later one may cancel it
+    for (const char letter : eggId) hash = hash * 31 + uint8_t(letter);
+    return int32_t(hash);
 }
 
 void JLocalNotification::AddLocalPush(int32_t id, std::string_view title, std::string_view message,
