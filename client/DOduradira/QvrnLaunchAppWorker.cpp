@@ -32,8 +32,8 @@ Routine QvrnLaunchAppWorker::WorkBeforeOrlixSetup() {
     if (Application::IsEditor()) co_return;
     const Task<int32_t> check = Outside<CrashReporter>().CheckAndFixDependencies();
     const bool hasAnswered = co_await UntilOrTimeOut([&] { return check.IsDone(); }, kLongestCheck);
-    if (check.IsFaulted()) std::rethrow_exception(check.Exception()->InnerExceptions.at(0));
-    if (!hasAnswered || check.IsCanceled()) throw std::runtime_error("The crash reporter has not answered");
+    if (const auto fault = check.Exception()) std::rethrow_exception(fault->InnerExceptions.at(0));
+    if (!hasAnswered || !check.IsCompleted()) throw std::runtime_error("The crash reporter has not answered");
 
     if (check.Result() == CrashReporter::kAvailable) {
         Outside<CrashReporter>().ReportUncaughtExceptionsAsFatal();
