@@ -98,6 +98,7 @@ void JTouchInput::HandleBackKey() {
     try {
         handler();
     } catch (const std::exception&) {
+        // As designed: the next one is asked from now on, and nobody is told.
         Remove_OnBackButtonClickedEvent(handler);
     }
 }

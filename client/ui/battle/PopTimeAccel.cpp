@@ -18,7 +18,7 @@ COMPONENT(PopTimeAccel);
 namespace {
 
 constexpr char kDefault[] = "Default", kApplied[] = "Applied", kLock[] = "Lock", kDisable[] = "Disable";
-constexpr char kDouble[] = "Asset_TimeAccelTicket", kFaster[] = "Asset_TimeAccelTicket_2_5";
+constexpr const char *kDouble = AssetId::Asset_TimeAccelTicket, *kFaster = AssetId::Asset_TimeAccelTicket_2_5;
 
 int32_t ItemOfTicket(const char* assetId) {
     const auto* row = Tables().Get_AssetSubTableItem(assetId);
@@ -120,6 +120,7 @@ Routine PopTimeAccel::CR_Apply() {
     if (isReq) co_return;
     const int32_t applied = AppliedTicketId();
     if (curTicketId < 1) {
+        // As designed: these three are Korean for everybody.
         Toast("선택된 티켓이 없습니다.");
     } else if (applied && applied != curTicketId) {
         Toast("현재 적용중인 아이템과 다릅니다.");

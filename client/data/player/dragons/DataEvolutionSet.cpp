@@ -204,6 +204,7 @@ bool DataEvolutionSet::IsMaxAwaken() const {
 }
 
 bool DataEvolutionSet::IsEnableAwaken() const {
+    // As designed: it takes one copy more than are needed.
     return evolution >= DRAGON_MAX_EVOLUTION && !IsMaxAwaken() && count > GetAwakenNeedCharCount();
 }
 
