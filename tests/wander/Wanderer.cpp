@@ -14,9 +14,6 @@
 #include "client/battle/actors/CompActor.h"
 #include "client/battle/control/CompBattleController_Main.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
-#include "client/data/tables/dragons/SubTable_DragonMastery.h"
-#include "client/data/tables/dragons/SubTable_EvolutionSet.h"
-#include "client/data/tables/summons/SubTable_RuneMastery.h"
 #include "client/game/main/CompGameMain.h"
 #include "client/game/tutorial/TutorialManager.h"
 #include "client/net/commands/ClanCommands.h"
@@ -39,10 +36,8 @@
 #include "engine/templates/Scene.h"
 #include "engine/templates/Templates.h"
 #include "engine/values/Strings.h"
-#include "localserver/people/Clan.h"
-#include "localserver/people/People.h"
-#include "localserver/people/Plunder.h"
 #include "localserver/realm/Realm.h"
+#include "tests/wander/Fortune.h"
 
 namespace {
 
@@ -134,59 +129,6 @@ bool SpeaksOfAScreenToCome(const std::string& error) {
     });
 }
 
-/// The next level that a rune gains is one of his mastery, too.
-void RaiseRunes(Account& account) {
-    std::vector<RuneItemDto>& runes = account.runes.runeItemInfo->runeList;
-    int32_t sum = 0;
-    for (const RuneItemDto& rune : runes) sum += rune.lv;
-    const auto* next =
-        account.Tables().Get<SubTable_RuneMastery>().FindIf([=](const auto& row) { return row.needPoint > sum; });
-    const int32_t missing = next ? next->needPoint - 1 - sum : 0;
-    for (int32_t i = 0; i < missing; ++i) ++runes[size_t(i) % runes.size()].lv;
-}
-
-/// So that it is offered to him when another one grows.
-void LoseDragon(Account& account, int32_t itemId) {
-    const std::string_view line =
-        account.Tables().Get<SubTable_EvolutionSet>().Get_ItemByItemId(itemId)->evolutionSetId;
-    account.dragons.Remove(line);
-    for (DeckInfo& deck : account.decks)
-        std::erase_if(*deck.deckSetting, [=](const DeckSetting& place) { return place.id == line; });
-}
-
-/// What he needs to evolve his dragons, master them, raise his runes and sit in the hall of a clan. Clan 0 is none.
-void Equip(Account& account, int64_t clanId) {
-    GameInfo& progress = account.user.gameInfo;
-    const auto* next = account.Tables().Get<SubTable_DragonMastery>().Get_Item(progress.dragonMasteryLevel + 1);
-    if (next) progress.dragonMasteryPoint = next->needPoint - 1;
-    constexpr int32_t kCopies = 500;
-    for (auto& [id, dragon] : account.dragons)
-        if (dragon.evolution > 0) dragon.count = kCopies;
-    for (RuneItemDto& rune : account.runes.runeItemInfo->runeList) rune.count = kCopies;
-    RaiseRunes(account);
-    LoseDragon(account, 30016);
-    EnterClan(account, clanId);
-}
-
-/// So that he is offered more.
-void Impoverish(Account& account) {
-    for (auto& [name, money] : account.money) money.count = 0;
-    for (auto& [name, energy] : account.energies) energy.count = 0;
-}
-
-/// Enough for the games of a festival, which count it.
-void SpinOften(Account& account) { account.Did(Deed::Spin, 300); }
-
-/// What he finds when he comes back.
-void PrepareReturn(Account& account) {
-    SpinOften(account);
-    if (std::optional<DragonEggInfo> egg = StealEgg(account))
-        TellOfPlunder(account, PickOpponent(account, "plunder").card, eReason::Raid, {.stolenEgg = std::move(egg)});
-    constexpr int32_t kSlowestEggs[] = {40015, 40024}, kForThieves = 40011;
-    for (const int32_t eggs : kSlowestEggs) account.Give({eggs, 3});
-    account.Give({kForThieves, 1});
-}
-
 /// What the second of three purses has more than the third, though not less than the first: nobody has seen its price.
 std::string SpentOnlyAtLast(const OrderedMap<std::string, BigInt>& first, const OrderedMap<std::string, BigInt>& second,
                             const OrderedMap<std::string, BigInt>& third) {
@@ -248,7 +190,7 @@ void Wanderer::Wander(const std::function<bool(size_t)>& mayGoOn) {
         _steps.push_back(fmt::format("order stage {}", _chance.NextInt(0, 2) == 0 ? stage : endOfLand));
         Order(std::string_view(_steps.back()).substr(kOrder.size()));
         const int64_t clanId = _chance.NextInt(0, 2);
-        server->GetRealm().ChangeAll([=](Account& account) { Equip(account, clanId); });
+        server->GetRealm().ChangeAll([=](Account& account) { Fortune::Equip(account, clanId); });
     }
     QuickStart();
     if (settings.newPlayer == NewPlayer::Rich) PlayASeason();
@@ -491,7 +433,7 @@ void Wanderer::EnterGame() { Do("load GameMain"); }
 /// welcomed.
 void Wanderer::PlayASeason() {
     constexpr const char* kAbsence = "advance 1300000";  // fifteen days
-    server->GetRealm().ChangeAll(SpinOften);
+    server->GetRealm().ChangeAll(Fortune::SpinOften);
     if (const int64_t clan = MyPlayerData().profile.clanId; clan != 0) {
         const int32_t season = Ask<PacketEnum::ClanBossRaidInfo>({.clanId = int32_t(clan)})->clanRaidInfo->seasonId;
         ReqClanBeginGame begin;
@@ -506,8 +448,8 @@ void Wanderer::PlayASeason() {
         Ask<PacketEnum::FinishStage>(end);
     }
     Order(kAbsence);
-    server->GetRealm().ChangeAll(PrepareReturn);
-    if (_chance.NextInt(0, 3) == 0) server->GetRealm().ChangeAll(Impoverish);
+    server->GetRealm().ChangeAll(Fortune::PrepareReturn);
+    if (_chance.NextInt(0, 3) == 0) server->GetRealm().ChangeAll(Fortune::Impoverish);
     LogInAgain();
 }
 
