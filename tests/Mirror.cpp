@@ -164,7 +164,9 @@ private:
         for (const auto& [key, value] : type.EntriesOf(told)) entries[PrintValue(*type.key, key)].second = value;
         for (const auto& [key, values] : entries) {
             const auto& [own, other] = values;
-            Within(key, [&] { own&& other ? Compare(*type.element, own, other) : Differ(*type.element, own, other); });
+            Within(key, [&] {
+                own != nullptr&& other ? Compare(*type.element, own, other) : Differ(*type.element, own, other);
+            });
         }
     }
 

@@ -244,7 +244,7 @@ template <class Request> void Describe(ClanInfo& info, const Request& request) {
     info.emblem = EmblemOf(request.emblemFlag, request.emblemSymbol);
 }
 
-eStatus Found(Account& account, const ReqClanCreate& request, ResClanMainInfo& answer) {
+eStatus FoundClan(Account& account, const ReqClanCreate& request, ResClanMainInfo& answer) {
     if (account.profile.clanId != 0) return eStatus::ClanAlreadyJoined;
     if (account.profile.clanJoinLimitTimeMs > account.Now()) return eStatus::NotYet;
     const std::string name = ToNfc(request.name);
@@ -262,7 +262,7 @@ eStatus Found(Account& account, const ReqClanCreate& request, ResClanMainInfo& a
     Answer(*account.realm, *FindClan(*account.realm, id), answer);
     return eStatus::Success;
 }
-ANSWERS(ClanCreate, Found);
+ANSWERS(ClanCreate, FoundClan);
 
 eStatus Modify(Account& account, const ReqClanModify& request, ResClanMainInfo& answer) {
     Clan* clan = LedBy(account, request.id);
