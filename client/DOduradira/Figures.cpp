@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/DOduradira/SharedWithServer/Define/StringId.h"
 #include "client/DOduradira/Text.h"
 
 namespace {
@@ -15,8 +16,10 @@ std::string Clock(std::string_view format, TimeSpan left) {
 
 /// The same, with words for the units.
 std::string Words(std::string_view format, TimeSpan left) {
-    static constexpr std::pair<char, std::string_view> kUnits[] = {
-        {'D', "Str_Table_Days"}, {'H', "Str_Table_Hours"}, {'M', "Str_Table_Minutes"}, {'S', "Str_Table_Seconds"}};
+    static constexpr std::pair<char, std::string_view> kUnits[] = {{'D', StringId::Str_Table_Days},
+                                                                   {'H', StringId::Str_Table_Hours},
+                                                                   {'M', StringId::Str_Table_Minutes},
+                                                                   {'S', StringId::Str_Table_Seconds}};
     std::string text;
     for (const char letter : Clock(format, left)) {
         const auto* unit = std::ranges::find(kUnits, letter, [](const auto& one) { return one.first; });
@@ -43,8 +46,8 @@ std::string DaysToMinutes(TimeSpan left) {
 
 std::string TwoUnits(TimeSpan left, std::string_view series) {
     const auto text = [series](std::string id, auto... counts) { return Text(id.append(series), counts...); };
-    if (left.Days() > 0) return text("Str_Format_RemainTimeDayHour", left.Days(), left.Hours());
-    if (left.Hours() > 0) return text("Str_Format_RemainTimeHourMin", left.Hours(), left.Minutes());
+    if (left.Days() > 0) return text(StringId::Str_Format_RemainTimeDayHour, left.Days(), left.Hours());
+    if (left.Hours() > 0) return text(StringId::Str_Format_RemainTimeHourMin, left.Hours(), left.Minutes());
     if (left.Minutes() > 0) return Text(StringId::Str_Format_RemainTimeMinSecond, left.Minutes(), left.Seconds());
     return Text(StringId::Str_Format_RemainTimeSecond, std::max(left.Seconds(), 0));
 }
@@ -59,7 +62,7 @@ std::string LongClockText(TimeSpan left) { return Clock("{2:D2}:{3:D2}:{4:D2}:{5
 std::string PlaceText(int64_t rank, std::string_view pattern) { return rank > 0 ? FormatValue(rank, pattern) : "-"; }
 std::string OrdinalText(int64_t rank) {
     if (rank < 1) return "-";
-    return rank <= 3 ? Text("Str_Table_Place" + std::to_string(rank)) : Text("Str_Table_PlaceNumber", rank);
+    return rank <= 3 ? Text("Str_Table_Place" + std::to_string(rank)) : Text(StringId::Str_Table_PlaceNumber, rank);
 }
 std::string LevelText(const FormatArgument& level) { return "LV." + FormatValue(level); }
 std::string TimesText(const FormatArgument& count, std::string_view pattern) {

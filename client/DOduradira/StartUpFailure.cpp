@@ -1,6 +1,7 @@
 #include "client/DOduradira/StartUpFailure.h"
 
 #include "client/DOduradira/JSystemString.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId.h"
 #include "engine/Widgets.h"
 #include "engine/device/Application.h"
 #include "engine/input/Input.h"
@@ -14,9 +15,9 @@ void StartUpFailure::Show(std::string_view reason) {
 }
 
 void StartUpFailure::OnAwake() {
-    title->text = JSystemString::Get_String("Str_System_StartUpFailedTitle");
-    message->text = JSystemString::Get_String("Str_System_StartUpFailed");
-    quitButton->caption = JSystemString::Get_String("Str_System_StartUpFailedQuit");
+    title->text = JSystemString::Get_String(StringId::Str_System_StartUpFailedTitle);
+    message->text = JSystemString::Get_String(StringId::Str_System_StartUpFailed);
+    quitButton->caption = JSystemString::Get_String(StringId::Str_System_StartUpFailedQuit);
 }
 
 void StartUpFailure::OnFrame() {

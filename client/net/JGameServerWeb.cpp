@@ -3,6 +3,7 @@
 #include "client/DOduradira/JKernel.h"
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Pop/JPop.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId.h"
 #include "client/DOduradira/Text.h"
 #include "client/data/tables/system/SubTable_Error.h"
 #include "client/net/ContentsPacketUtil.h"
@@ -81,7 +82,7 @@ Routine JGameServerWeb::CR_SendPatiently(std::shared_ptr<JGameServerWebAync> com
             co_await RealSeconds(kSlow);
             const Ref<JPop> pop = JPop::Instance();
             if (pop->IsPopLoadingShow() || pop->IsFadeIn() || pop->IsPopMessageShow()) continue;
-            pop->PopMessage({.message = Text("Str_System_Server_Slow"), .lifeTime = kSlowNotice});
+            pop->PopMessage({.message = Text(StringId::Str_System_Server_Slow), .lifeTime = kSlowNotice});
         }
     });
     co_await command->Send(_uri);

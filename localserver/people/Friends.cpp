@@ -5,6 +5,7 @@
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId.h"
 #include "client/data/tables/dragons/Stat.h"
 #include "client/data/tables/goods/AssetSubTableItem.h"
 #include "client/data/tables/people/SubTable_FriendLevel.h"
@@ -111,8 +112,8 @@ void Receive(Account& account, int64_t from, int64_t today) {
     if (!sender) return;
     PostSpins(account,
               {.typeId = static_cast<int32_t>(MailType::Letter),
-               .title = "Str_UI_MailTitle_FriendNamed\t" + sender->card.nick,
-               .msg = "Str_UI_MailDesc_FriendNamed"},
+               .title = fmt::format("{}\t{}", StringId::Str_UI_MailTitle_FriendNamed, sender->card.nick),
+               .msg = StringId::Str_UI_MailDesc_FriendNamed},
               LevelOf(account, ++friendship.points).sendItemIdCount);
 }
 

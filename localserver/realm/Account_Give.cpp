@@ -3,6 +3,7 @@
 #include <fmt/core.h>
 
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/data/player/dragons/DataEvolutionSet.h"
 #include "client/data/tables/dragons/SubTable_Awaken.h"
@@ -258,17 +259,17 @@ void Account::RaiseCap(std::string_view assetId, int64_t count) {
 
 void Account::PostForPlace(MailType type, int64_t rank, int64_t players, const std::vector<ItemInfo>& items) {
     static constexpr std::pair<MailType, std::string_view> kTitles[] = {
-        {MailType::HuntRank, "Str_UI_MailTitle_SymbolEventRank"},
-        {MailType::TreeRank, "Str_UI_MailTitle_ChristmasTreeRankingReward"},
-        {MailType::DerbyRank, "Str_UI_MailTitle_ChristmasRaceRankingReward"},
-        {MailType::PatronRank, "Str_UI_MailTItle_PayEventRankReward"},
-        {MailType::PouchRank, "Str_UI_MailTitle_LunarLuckPouch"},
-        {MailType::SideRank, "Str_UI_MailTitle_LunarTeamRanking"},
+        {MailType::HuntRank, StringId::Str_UI_MailTitle_SymbolEventRank},
+        {MailType::TreeRank, StringId::Str_UI_MailTitle_ChristmasTreeRankingReward},
+        {MailType::DerbyRank, StringId::Str_UI_MailTitle_ChristmasRaceRankingReward},
+        {MailType::PatronRank, StringId::Str_UI_MailTItle_PayEventRankReward},
+        {MailType::PouchRank, StringId::Str_UI_MailTitle_LunarLuckPouch},
+        {MailType::SideRank, StringId::Str_UI_MailTitle_LunarTeamRanking},
     };
     const auto* title = std::ranges::find(kTitles, type, &std::pair<MailType, std::string_view>::first);
     Post({.typeId = static_cast<int32_t>(type),
           .title = std::string(title->second),
-          .msg = fmt::format("Str_UI_MailDesc_Place\t{}\t{}", rank, players)},
+          .msg = fmt::format("{}\t{}\t{}", StringId::Str_UI_MailDesc_Place, rank, players)},
          items);
 }
 

@@ -2,6 +2,7 @@
 #include "client/DOduradira/JKernel.h"
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/SharedWithServer/Define/OsType.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId.h"
 #include "client/DOduradira/Start/JGameStarterStepBase.h"
 #include "client/DOduradira/Util/Device/FirebaseUtil.h"
 #include "client/data/player/events/SubPlayerData_Event.h"
@@ -86,9 +87,10 @@ class JGameStarterStep_LogIn : public JGameStarterStepBase {
         co_await store->ReqIapCoroutine(purchase, true);
         const auto productId = ParseNumber<int64_t>(purchase.definitionId);
         if (!productId || store->PurchasedPendingProducts().size() == pending) co_return;
-        JPop::Instance()->PopMessage({.message = Text("Str_BuyingProduct_Restored"),  // once the main scene is there
-                                      .sizeType = JPopMessage::SizeType::TwoLine,
-                                      .lifeTime = kNewsSeconds});
+        JPop::Instance()->PopMessage(
+            {.message = Text(StringId::Str_BuyingProduct_Restored),  // once the main scene is there
+             .sizeType = JPopMessage::SizeType::TwoLine,
+             .lifeTime = kNewsSeconds});
 
         CountBought(ChangePlayerData(),
                     {&PlayerData::jumpingPackage, &PlayerData::weeklyPackage, &PlayerData::summonFestivalPackage,

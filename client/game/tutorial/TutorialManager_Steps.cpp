@@ -2,6 +2,7 @@
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/FingersOff.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId.h"
 #include "client/battle/actors/Ally.h"
 #include "client/battle/control/CompBattleController_Main.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
@@ -49,7 +50,7 @@ void LetTeamFight(bool isFighting) {
 void TellGift(const ItemInfo& gift) {
     const SubTableItem_Item* row = gift.GetSubTableItem();
     if (row && row->type != eItemType::Dragon)
-        Toast(Text("Str_Tutorial_Gift", row->Name(), gift.Worth()), ToastLook::Info, 3);
+        Toast(Text(StringId::Str_Tutorial_Gift, row->Name(), gift.Worth()), ToastLook::Info, 3);
 }
 
 }  // namespace

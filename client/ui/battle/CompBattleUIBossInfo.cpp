@@ -6,6 +6,7 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/ResourceManager.h"
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId.h"
 #include "client/DOduradira/Text.h"
 #include "client/DOduradira/Util/Scene/QVExtension.h"
 #include "client/battle/actors/CompActor.h"
@@ -89,7 +90,7 @@ void CompBattleUIBossInfo::InitStageInfo() {
         const int32_t chapter = (stage->chapter - 1) % kChaptersInAWorld + 1;
         currentStageText->text = Text(stage->title, chapter, stage->stage, stage->diffcult);
     }
-    gpsText->text = Text("Str_Caption_GoldRate", stage->goldPerSec);
+    gpsText->text = Text(StringId::Str_Caption_GoldRate, stage->goldPerSec);
     coin->picture = ResourceManager::GetSprite_AssetIcon(SubPlayerData_GameInfo::IncomeAsset(Battle()->worldId));
     if (const SubTableItem_Chapter* chapter = Tables().Get<SubTable_Chapter>().Get_Item(stage->chapter)) {
         mapAttribute->picture = ResourceManager::GetSprite_AttributeIcon(chapter->attributeId);

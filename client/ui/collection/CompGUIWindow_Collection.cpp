@@ -4,6 +4,7 @@
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/ResourceManager.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId.h"
 #include "client/battle/field/CompBattleGoodPartySpawn.h"
 #include "client/data/player/actions/Actions_Player.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
@@ -50,7 +51,8 @@ void ComGUIPopCollectionAllEffect::Refresh() {
         sums[effect->dataAbility.statType] += effect->dataAbility.Get_Value();
     std::vector<RuneStatTotal> totals;
     for (const auto& [type, sum] : sums) totals.push_back({type, sum});
-    evolutionStatText->text = Text(totals.empty() ? StringId::Str_UI_Word_NoneEffect : "Str_Table_StrongerTogether");
+    evolutionStatText->text =
+        Text(totals.empty() ? StringId::Str_UI_Word_NoneEffect : StringId::Str_Table_StrongerTogether);
     Fill(totalList, totals, &CompGUIRuneStatItem::Set);
 }
 
@@ -121,7 +123,8 @@ void Collection::ShowDragons() {
     CharacterCollectionToAlign(lines, characterCollectionAlignDropType);
     // With none left to find, the first of all stands in the land.
     if (!all.empty()) ShowDragon(lines.empty() ? all.front()->evolSetId : lines.front());
-    evolutionElementGroup->emptyText = Text(owned == std::ssize(all) ? "Str_Caption_AllFound" : "Str_Caption_Empty");
+    evolutionElementGroup->emptyText =
+        Text(owned == std::ssize(all) ? StringId::Str_Caption_AllFound : StringId::Str_Caption_Empty);
     Fill(evolutionElementGroup, std::move(lines), [](CompGUIEvolutionSet& card, const std::string& id) {
         card.Set(*Dragons().Get_DataEvolutionSet(id), "", true);
     });

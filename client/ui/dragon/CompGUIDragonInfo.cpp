@@ -3,6 +3,7 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JAudio.h"
 #include "client/DOduradira/Services/ResourceManager.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/player/goods/AssetCountable.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
@@ -88,7 +89,7 @@ void CompGUIDragonInfo::OnClickSkill(int32_t index) {
 std::string CompGUIDragonInfo::WhereToFind(const DataEvolutionSet& line) {
     const auto number = int32_t(line.SubTableItem().evolutionSetNum);
     const bool isSummoned = Tables().Get<SubTable_DragonSummon>().Get_ItemByItemId(number) != nullptr;
-    return Text(isSummoned ? "Str_Caption_FoundInEggs" : "Str_Caption_FoundByInvitation");
+    return Text(isSummoned ? StringId::Str_Caption_FoundInEggs : StringId::Str_Caption_FoundByInvitation);
 }
 
 // Levels

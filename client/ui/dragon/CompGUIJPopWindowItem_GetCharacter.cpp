@@ -1,6 +1,7 @@
 #include "client/ui/dragon/CompGUIJPopWindowItem_GetCharacter.h"
 
 #include "client/DOduradira/Services/ResourceManager.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId.h"
 #include "client/DOduradira/Util/Game/StringUtil.h"
 #include "client/data/player/dragons/DataEvolutionSet.h"
 #include "client/data/tables/dragons/SubTable_Attribute.h"
@@ -103,7 +104,7 @@ void CompGUIJPopWindowItem_GetCharacter::ShowUse(const DataCharacter& dragon, bo
     const bool isUseful = !isNew && line && line->IsExistNextEvolution();
     Show(copiesObj, isUseful);
     if (!isUseful) return;
-    Write(copiesText, Text("Str_Caption_CopiesForStar", line->count, line->GetEvolutionStepUpCostCharCount()));
+    Write(copiesText, Text(StringId::Str_Caption_CopiesForStar, line->count, line->GetEvolutionStepUpCostCharCount()));
 }
 
 void CompGUIJPopWindowItem_GetCharacter::InitDragon(const SubTableItem_Character& row, bool isNew) {

@@ -3,6 +3,7 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JTimer.h"
 #include "client/DOduradira/SharedWithServer/Define/AttributeId.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId.h"
 #include "client/DOduradira/Util/Scene/GameObjectExtension.h"
 #include "client/battle/control/CompBattleController_Main.h"
 #include "client/data/player/account/SubPlayerData_Basic.h"
@@ -91,7 +92,7 @@ void CompGUIWindow_UncommonDragonManage::FillChoices() {
     filterDropdown->options.clear();
     for (int32_t type = 0; type < int32_t(EvolSetFilterType::Length); ++type) {
         filterDropdown->options.push_back(
-            Text("Str_UI_DragonList_Uncommon_FilterTitle" + std::string(NameOf(EvolSetFilterType(type)))));
+            Text(StringId::Str_UI_DragonList_Uncommon_FilterTitle + std::string(NameOf(EvolSetFilterType(type)))));
     }
     filterDropdown->SetSilently(int32_t(UserSettings::evolSetFilterType.Value()));
     alignDropdown->options.clear();
@@ -124,7 +125,8 @@ void CompGUIWindow_UncommonDragonManage::Refresh() {
          });
     ShowFirst();
     const auto owned = std::ranges::count(_all, true, &DataEvolutionSet::isHave);
-    scrollPoolingSimple->emptyText = Text(owned == std::ssize(_all) ? "Str_Caption_AllFound" : "Str_Caption_Empty");
+    scrollPoolingSimple->emptyText =
+        Text(owned == std::ssize(_all) ? StringId::Str_Caption_AllFound : StringId::Str_Caption_Empty);
     currentCntText->text = FormatValue(owned);
     maxCntText->text = FormatValue(_all.size());
 }

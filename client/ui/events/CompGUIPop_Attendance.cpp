@@ -2,6 +2,7 @@
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JResources.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId.h"
 #include "client/DOduradira/Util/TimeUtil.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/player/events/SubPlayerData_Attendance.h"
@@ -44,7 +45,7 @@ std::string PeriodText(DateTime begin, DateTime end) {
 
 void CompGUIAttendanceNewItem::SetData(const SubTableItem_Attendance* day, StateType state) {
     _day = day->day;
-    dayText->text = Text("Str_Table_DayNumber", day->day);
+    dayText->text = Text(StringId::Str_Table_DayNumber, day->day);
     compAssetItem->Set({day->assetId, ItemInfo{day->assetId, day->value}.Worth()});
     stateGroup->Apply(NameOf(state));
 }

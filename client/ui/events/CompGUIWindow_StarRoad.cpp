@@ -3,6 +3,7 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/DOduradira/Util/Game/RankColor.h"
 #include "client/battle/control/CompBattleController.h"
@@ -64,7 +65,7 @@ void Explain(const std::vector<const SubTableItem_Item*>& rooms, CompGUIWindowMa
                          }};
     }
     if (opened > kMostNames) names += " …";
-    if (!names.empty()) window.description = Text("Str_Table_NowOpen", names);
+    if (!names.empty()) window.description = Text(StringId::Str_Table_NowOpen, names);
     if (rooms.size() == 1)
         window.description += " " + rooms.front()->Desc();
     else if (rooms.size() <= kMostExplained)

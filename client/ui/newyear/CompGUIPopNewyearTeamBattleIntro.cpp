@@ -1,5 +1,6 @@
 #include "client/ui/newyear/CompGUIPopNewyearTeamBattleIntro.h"
 
+#include "client/DOduradira/SharedWithServer/Define/StringId.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 
 COMPONENT(CompGUIPopNewyearTeamBattleIntro);
@@ -11,7 +12,8 @@ void CompGUIPopNewyearTeamBattleIntro::Show(const Question& question, Callback<A
     const std::string side = question.team == NewYearTeamType::TeamB ? "TeamB" : "TeamA";
     if (question.hasWon) {
         resultStateGroup->Apply(side + (*question.hasWon ? "Win" : "Loose"));
-        if (question.percent) shareText->text = Text("Str_Caption_LanternShare", PercentText(*question.percent));
+        if (question.percent)
+            shareText->text = Text(StringId::Str_Caption_LanternShare, PercentText(*question.percent));
     } else {
         introStateGroup->Apply(side);
     }

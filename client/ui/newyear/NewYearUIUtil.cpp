@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId.h"
 #include "client/net/eStatus.h"
 #include "client/ui/framework/Screen.h"
 
@@ -16,7 +17,7 @@ std::string NewYearUIUtil::GetLuckyPouchName(int32_t step) {
 std::string NewYearUIUtil::GaugeText(float percent) { return PercentText(std::clamp(percent, 0.f, 999.f), "0.0"); }
 
 std::string NewYearUIUtil::RankText(int32_t rank) {
-    return rank < 1 ? Text("Str_Table_NoRank") : Text("Str_Table_RankNumber", rank);
+    return rank < 1 ? Text(StringId::Str_Table_NoRank) : Text(StringId::Str_Table_RankNumber, rank);
 }
 
 bool NewYearUIUtil::IsSettling(int32_t code, int64_t seasonEndTimeMsUtc, int64_t settlementTimeMsUtc) {

@@ -2,6 +2,7 @@
 
 #include "client/DOduradira/Figures.h"
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/battle/control/BattleHold.h"
 #include "client/data/player/battles/SubPlayerData_ClanRaid.h"
@@ -52,7 +53,7 @@ void ClanRaid::OnClanRaidInfoChanged() const {
     const bool hasFought = info.myBestScore > 0, hasClanFought = info.clanScore > 0;
     hasFought ? my.Show(tier ? tier->tier : "", info.myRank, FormatValue(info.myScore, "N0") + "P")
               : my.Show("", 0, "-");
-    fightsText->text = Text("Str_Caption_FightsLeft", std::max<int64_t>(info.playMax - info.playCnt, 0));
+    fightsText->text = Text(StringId::Str_Caption_FightsLeft, std::max<int64_t>(info.playMax - info.playCnt, 0));
     myBestScoreText->text = hasFought ? FormatValue(info.myBestScore, "N0") : "-";
     hasClanFought ? clan.Show(clanTier ? clanTier->tier : "", info.clanRank, FormatValue(info.clanScore, "N0") + "P")
                   : clan.Show("", 0, "-");

@@ -2,6 +2,7 @@
 
 #include "client/DOduradira/Services/ResourceManager.h"
 #include "client/DOduradira/SharedWithServer/Define/AttributeId.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId.h"
 #include "client/DOduradira/Text.h"
 #include "client/DOduradira/Util/TimeUtil.h"
 #include "client/battle/control/CompBattleController.h"
@@ -84,7 +85,7 @@ void CompGUIStageResultSuccess::SetReward(std::vector<ItemInfo> items) { rewardG
 void CompGUIStageResultSuccess::SetStageInfo(const SubTableItem_StageData& currStageInfo,
                                              const SubTableItem_StageData& nextStageInfo) {
     beforeGpsText->text = Format("{0:F2}", {currStageInfo.goldPerSec});
-    nextGpsText->text = Text("Str_Caption_GoldRate", nextStageInfo.goldPerSec);
+    nextGpsText->text = Text(StringId::Str_Caption_GoldRate, nextStageInfo.goldPerSec);
     if (beforeStageText) beforeStageText->text = Text(StringId::Str_Word_Stage, currStageInfo.stage);
     if (nextStageText) nextStageText->text = Text(StringId::Str_Word_Stage, nextStageInfo.stage);
     gain->SetActive(nextStageInfo.goldPerSec > currStageInfo.goldPerSec);
@@ -96,7 +97,7 @@ void CompGUIStageResultMove::Set_Message(int32_t, std::string_view stateGroupId)
 }
 
 void CompGUIStageResultMove::SetBoss(const SubTableItem_Character& boss) {
-    if (stageText) stageText->text = Text("Str_Caption_BossBeaten", boss.CharacterName());
+    if (stageText) stageText->text = Text(StringId::Str_Caption_BossBeaten, boss.CharacterName());
     if (bossFace) bossFace->picture = ResourceManager::Get_Sprite(boss.iconName);
 }
 

@@ -5,6 +5,7 @@
 #include "client/DOduradira/Services/ResourceManager.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId.h"
 #include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/data/tables/Table.h"
 #include "client/net/commands/ShopCommands.h"
@@ -26,11 +27,11 @@ struct TicketSale {
 };
 
 constexpr TicketSale kTicketSales[] = {
-    {AssetId::Asset_DailyBossTicket, "Str_Asset_DailyBossTicket", ConfigId::DailyBossTicket_GemCost,
+    {AssetId::Asset_DailyBossTicket, StringId::Str_Asset_DailyBossTicket, ConfigId::DailyBossTicket_GemCost,
      ConfigId::DailyBossTicket_MaxBuyCount, 9090200007, &ResGetBuyCount::dailyBossTicket},
-    {AssetId::Asset_DealBossTicket, "Str_Asset_LegendaryBossTicket", ConfigId::DealBossTicket_GemCost,
+    {AssetId::Asset_DealBossTicket, StringId::Str_Asset_LegendaryBossTicket, ConfigId::DealBossTicket_GemCost,
      ConfigId::DealBossTicket_MaxBuyCount, 9090200008, &ResGetBuyCount::dealBossTicket},
-    {AssetId::Asset_RankingPVPTicket, "Str_Asset_PVP", ConfigId::RankingPVPTicket_GemCost,
+    {AssetId::Asset_RankingPVPTicket, StringId::Str_Asset_PVP, ConfigId::RankingPVPTicket_GemCost,
      ConfigId::RankingPVPTicket_MaxBuyCount, 9090200009, &ResGetBuyCount::rankingPVPTicket},
 };
 

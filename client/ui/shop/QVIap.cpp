@@ -3,6 +3,7 @@
 #include "client/DOduradira/JKernel.h"
 #include "client/DOduradira/Services/JAudio.h"
 #include "client/DOduradira/Services/JTouchInput.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId.h"
 #include "client/data/tables/goods/SubTable_Item.h"
 #include "client/data/tables/goods/SubTable_Product.h"
 #include "client/net/commands/ShopCommands.h"
@@ -39,7 +40,7 @@ std::string ContentOf(const SubTableItem_Product& product, int32_t count) {
     const bool hasOne = product.items.size() == 1 && product.items_mail.empty();
     const ItemInfo ware = hasOne ? product.items[0].ToItem() : ItemInfo{};
     const SubTableItem_Item* row = ware.GetSubTableItem();
-    return row ? Text("Str_Table_Wares", row->Name(), ware.Worth() * count) : Text(product.str_name);
+    return row ? Text(StringId::Str_Table_Wares, row->Name(), ware.Worth() * count) : Text(product.str_name);
 }
 
 /// What the store has sold all does.

@@ -1,5 +1,6 @@
 #include "client/ui/shop/Thanks.h"
 
+#include "client/DOduradira/SharedWithServer/Define/StringId.h"
 #include "client/data/player/goods/ItemInfo.h"
 #include "client/data/tables/goods/SubTable_Item.h"
 #include "client/ui/framework/Screen.h"
@@ -10,5 +11,5 @@ bool ComesByPost(const ItemInfo& item) {
 }
 
 void GiveThanks(std::string text, bool isInPost, float seconds) {
-    Toast(isInPost ? Text("Str_Caption_LookInPost", text) : std::move(text), ToastLook::Info, seconds);
+    Toast(isInPost ? Text(StringId::Str_Caption_LookInPost, text) : std::move(text), ToastLook::Info, seconds);
 }

@@ -7,6 +7,7 @@
 #include "client/DOduradira/Services/ResourceManager.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId.h"
 #include "client/battle/control/CompBattleController.h"
 #include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
@@ -153,13 +154,13 @@ void CompGUIWindow_Profile::ShowTexts(std::string_view name, std::string_view de
 void CompGUIWindow_Profile::ShowTextsOf(int32_t id) {
     const SubTableItem_Item* texts = Tables().Get<SubTable_Item>().Get_Item(id);
     if (texts) return ShowTexts(texts->name, texts->desc);
-    ShowTexts("Str_Caption_OwnPhoto", "Str_Table_ForYourProfile");
+    ShowTexts(StringId::Str_Caption_OwnPhoto, StringId::Str_Table_ForYourProfile);
 }
 
 void CompGUIWindow_Profile::ShowComments() {
     const Profile& profile = MyPlayerData().profile;
     const auto show = [](const Ref<Label>& label, const std::string& comment) {
-        Write(label, comment.empty() ? Text("Str_Caption_NoMessage") : comment);
+        Write(label, comment.empty() ? Text(StringId::Str_Caption_NoMessage) : comment);
     };
     show(attackText, profile.attackComment);
     show(goldText, profile.goldComment);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId.h"
 #include "client/DOduradira/Util/Scene/QVExtension.h"
 #include "client/data/player/PlayerData.h"
 #include "client/data/tables/people/SubTable_Invite.h"
@@ -64,7 +65,7 @@ int32_t InviteFriendPop::MaxIndexUpTo(const std::vector<int32_t>& needs, int32_t
 
 /// A device without a sheet of programs to choose from puts what is shared there.
 static void TellIfCopied(std::string_view link) {
-    if (Clipboard::Text() == link) Toast(Text("Str_Caption_LinkCopied"), ToastLook::Info, 3);
+    if (Clipboard::Text() == link) Toast(Text(StringId::Str_Caption_LinkCopied), ToastLook::Info, 3);
 }
 
 void InviteFriendPop::OnClickShare() {

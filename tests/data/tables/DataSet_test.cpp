@@ -1,5 +1,6 @@
 // The game's own rows, as content/ has them and the build derives them.
 #include <algorithm>
+#include <filesystem>
 #include <set>
 
 #include <fmt/core.h>
@@ -10,6 +11,7 @@
 #include "client/data/tables/TableParser.h"
 #include "client/data/tables/battles/SubTable_BotData.h"
 #include "client/data/tables/system/SubTable_String.h"
+#include "engine/device/Files.h"
 #include "engine/draw/text/Markup.h"
 #include "engine/values/Format.h"
 #include "engine/values/Numbers.h"
@@ -461,6 +463,23 @@ TEST_F(DataSet, EveryStringThatTheCodeNamesHasAText) {
         if (!line.starts_with('#')) named.emplace_back(line);
     }
     EXPECT_THAT(Missing(named, StringIds()), IsEmpty());
+}
+
+/// A whole id stands in the list, where the test above sees it. A source spells at most the beginning of several.
+TEST_F(DataSet, NoSourceSpellsAStringId) {
+    const Keys ids = StringIds();
+    for (const char* folder : {"client", "localserver"}) {
+        for (const auto& file : std::filesystem::recursive_directory_iterator(Content::InProject(folder))) {
+            if (!file.path().string().ends_with(".cpp") && !file.path().string().ends_with(".h")) continue;
+            const std::string source = Files::ReadText(file.path().string()).value();
+            for (size_t at = source.find("\"Str_"); at != source.npos; at = source.find("\"Str_", at + 1)) {
+                const std::string spelt = source.substr(at + 1, source.find_first_of("\\\"{", at + 1) - at - 1);
+                if (spelt == "Str_Id") continue;  // a column
+                const auto next = ids.lower_bound(spelt);
+                EXPECT_TRUE(next != ids.end() && *next != spelt && next->starts_with(spelt)) << file << ": " << spelt;
+            }
+        }
+    }
 }
 
 /// What is wrong with the places or the markup of a text; empty when nothing is.

@@ -1,5 +1,6 @@
 #include "client/DOduradira/Util/Game/RankColor.h"
 
+#include "client/DOduradira/SharedWithServer/Define/StringId.h"
 #include "client/DOduradira/Text.h"
 #include "engine/widgets/Label.h"
 
@@ -24,5 +25,5 @@ void RankColor::ApplyOnPaper(Ref<Label> label, int32_t rank) {
 }
 
 std::string RankColor::Words(int32_t rank) {
-    return "[" + (rank < 1 ? Text("Str_Table_NoRank") + " " : Text("Str_Table_RankNumber", rank)) + "]";
+    return "[" + (rank < 1 ? Text(StringId::Str_Table_NoRank) + " " : Text(StringId::Str_Table_RankNumber, rank)) + "]";
 }

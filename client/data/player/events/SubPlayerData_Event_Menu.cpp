@@ -2,6 +2,7 @@
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JTimer.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId.h"
 #include "client/DOduradira/Text.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/player/events/SubPlayerData_Attendance.h"
@@ -79,7 +80,7 @@ private:
                                      ? Text(StringId::Str_UI_RaceEvent_RewardInfo_Rank, _player.symbolRank)
                                      : Text(StringId::Str_Word_Rank_0);
         _entries.push_back(
-            {row, FromServerTime(_player.symbolEndTime), Text("Str_Table_RankingWord") + "     " + rank});
+            {row, FromServerTime(_player.symbolEndTime), Text(StringId::Str_Table_RankingWord) + "     " + rank});
     }
 
     void AddOnce(const Row* row, DateTime end, int32_t passId = 0) {

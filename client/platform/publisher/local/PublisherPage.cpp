@@ -6,6 +6,7 @@
 
 #include "client/DOduradira/DOduradiraConfig.h"
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId.h"
 #include "client/DOduradira/Text.h"
 #include "client/data/player/PlayerData.h"
 #include "client/data/player/events/SubPlayerData_Event.h"
@@ -29,7 +30,7 @@ std::string Heading(std::string_view text) { return fmt::format("\n\n<b>{}</b>",
 
 /// What the menu of events offers him now.
 std::string TellNews() {
-    std::string text = Text("Str_Publisher_News");
+    std::string text = Text(StringId::Str_Publisher_News);
     if (JPlayerDataManager::IsNull()) return text;
     const auto add = [&](std::string_view title, std::string_view desc) {
         text += Heading(Text(title)) + "\n" + Text(desc);
@@ -42,12 +43,12 @@ std::string TellNews() {
 }
 
 std::string TellSupport() {
-    std::string text = Text("Str_Publisher_Support");
+    std::string text = Text(StringId::Str_Publisher_Support);
     const auto add = [&](std::string_view fact, const std::string& value) {
         text += Heading(Text(fact)) + "\n" + value;
     };
     add(StringId::Str_UI_Setting_EtcClientVersion, DOduradiraConfig::Instance().clientVersion);
-    if (!JPlayerDataManager::IsNull()) add("Str_Publisher_SupportNumber", std::to_string(MyPlayerData().uid));
+    if (!JPlayerDataManager::IsNull()) add(StringId::Str_Publisher_SupportNumber, std::to_string(MyPlayerData().uid));
     return text;
 }
 
@@ -73,7 +74,8 @@ std::string TellOdds() {
         const bool isGolden = row.rewards[0].type == SlotRewardId::UnCommonDragon;
         (isGolden ? golden : usual) += Format("\n{0:0.##}%  {1}", {row.rate, WordsOf(row)});
     }
-    return Text("Str_Publisher_Odds") + "\n" + usual + Heading(Text("Str_Publisher_OddsGolden")) + golden;
+    return Text(StringId::Str_Publisher_Odds) + "\n" + usual + Heading(Text(StringId::Str_Publisher_OddsGolden)) +
+           golden;
 }
 
 struct Page {
@@ -83,12 +85,12 @@ struct Page {
 };
 constexpr Page kPages[] = {
     {News, StringId::Str_UI_Etc_NoticePopupTitle, TellNews},
-    {Community, "Str_Caption_Community", [] { return Text("Str_Publisher_Community"); }},
+    {Community, StringId::Str_Caption_Community, [] { return Text(StringId::Str_Publisher_Community); }},
     {Support, StringId::Str_UI_Setting_Support_Support, TellSupport},
-    {Terms, StringId::Str_UI_Setting_Support_Terms, [] { return Text("Str_Publisher_Terms"); }},
-    {Privacy, StringId::Str_UI_Setting_Support_Policy, [] { return Text("Str_Publisher_Privacy"); }},
+    {Terms, StringId::Str_UI_Setting_Support_Terms, [] { return Text(StringId::Str_Publisher_Terms); }},
+    {Privacy, StringId::Str_UI_Setting_Support_Policy, [] { return Text(StringId::Str_Publisher_Privacy); }},
     {Odds, StringId::Str_UI_Setting_Probability_Slot, TellOdds},
-    {Review, "Str_Publisher_ReviewTitle", [] { return Text("Str_Publisher_Review"); }},
+    {Review, StringId::Str_Publisher_ReviewTitle, [] { return Text(StringId::Str_Publisher_Review); }},
 };
 
 struct Address {
