@@ -34,7 +34,7 @@ public:
         const int32_t rank = int32_t(progress.GetRanking());
         m_ranking->text = PlaceText(rank);
         RankColor::Apply(m_ranking, rank);
-        if (m_rankingLabel) RankColor::Apply(m_rankingLabel, rank);
+        RankColor::Apply(m_rankingLabel, rank);
         ShowOnly(m_rankFxList, EffectOf(rank));
         if (profileItem) profileItem->SetData(profile.nick, profile);
     }

@@ -122,7 +122,7 @@ float ChatMessageItem::BindHeader(const ChatLane& lane) {
     Write(nick, NameOf(message));
     Write(statRoad, FormatValue(message.starRoad));
     Write(rank, RankColor::Words(message.rank));
-    RankColor::ApplyOnPaper(rank, message.rank);
+    RankColor::Apply(rank, message.rank);
     PlaceHeader(lane, lane.headerHeight);
     return lane.headerHeight + lane.headerToBubble;
 }

@@ -39,7 +39,7 @@ void PopFriendly::Show(const PlayerCardData& player, int32_t point, int32_t lv) 
     Draw(contury, player.conturySpr);
     Write(nickText, player.nick);
     Write(rankText, player.rankStr);
-    RankColor::ApplyOnPaper(rankText, player.rank);
+    RankColor::Apply(rankText, player.rank);
     Write(starRoadText, FormatValue(player.starRoad, "n0"));
     Object().SetActive(true);
     UpdateHearts(hearts, point);

@@ -62,7 +62,7 @@ void PopPlayerCard::Show(const InitData& data) {
     ShowPictures();
     Write(nickText, data.nick);
     Write(rankText, data.rankStr);
-    RankColor::ApplyOnPaper(rankText, data.rank);
+    RankColor::Apply(rankText, data.rank);
     Write(starRoadText, Format("{0:n0}", {data.starRoad}));
     ::Show(friendObj, !IsOwn(data.uid));
     ::Show(inputObj, !IsOwn(data.uid));

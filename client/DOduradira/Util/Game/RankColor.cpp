@@ -15,13 +15,10 @@ Color RankColor::Get(int32_t rank) {
 }
 
 void RankColor::Apply(Ref<Label> label, int32_t rank) {
-    if (label) label->color = Get(rank);
-}
-
-void RankColor::ApplyOnPaper(Ref<Label> label, int32_t rank) {
     constexpr float kPale = 0.6f;  // of its green, which the eye weighs most
-    Apply(label, rank);
-    if (label) label->hasOutline = label->color.g > kPale;
+    if (!label) return;
+    label->color = Get(rank);
+    label->hasOutline = label->color.g > kPale;
 }
 
 std::string RankColor::Words(int32_t rank) {

@@ -14,10 +14,9 @@ struct RankColor {
 
     /// 0 or less is unranked.
     static Color Get(int32_t rank);
+    /// For a label on paper: night swallows the deep colours. Paper does so with the pale ones, which get an outline.
     /// Nothing happens without a label.
     static void Apply(Ref<Label> label, int32_t rank);
-    /// Paper swallows the pale colours, and an outline the deep ones.
-    static void ApplyOnPaper(Ref<Label> label, int32_t rank);
     /// "[RANK 4]", as it stands behind a name.
     static std::string Words(int32_t rank);
 };
