@@ -77,12 +77,13 @@ void CompGUIPopPayEvent::RefreshUI() {
 void CompGUIPopPayEvent::ShowRanking() {
     const auto* info = Payments().EventInfo();
     std::vector<RankerInfoDto> rankers = info ? SortedRankers(info->entries) : std::vector<RankerInfoDto>();
-    for (size_t i = 0; i < rankingItems.size(); ++i) {
-        const auto holder = std::ranges::find(rankers, int32_t(i) + 1, &RankerInfoDto::rank);
+    for (int32_t place = 1; place <= std::ssize(rankingItems); ++place) {
+        CompGUIPayEventRankingItem& row = *rankingItems[size_t(place - 1)];
+        const auto holder = std::ranges::find(rankers, place, &RankerInfoDto::rank);
         if (holder != rankers.end()) {
-            ShowRank(*rankingItems[i], *holder);
+            ShowRank(row, *holder);
         } else {
-            rankingItems[i]->ClearView();
+            row.ClearView(place);
         }
     }
     std::erase_if(rankers, [](const RankerInfoDto& it) { return it.rank <= kFixedRanks; });

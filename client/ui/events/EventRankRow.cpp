@@ -24,22 +24,18 @@ void EventRankRow::SetData(const RankerInfoDto& ranker, const Profile* shown, st
     Refresh();
 }
 
-void EventRankRow::ClearView() {
-    _ranker.reset();
-    _profile.reset();
-    _rewards.clear();
-    Refresh();
-}
+void EventRankRow::ClearView(int32_t place) { SetData({.rank = place}, nullptr, {}); }
 
 void EventRankRow::Refresh() {
-    const int32_t rank = _ranker ? _ranker->rank : 0;
-    const bool hasMedal = DrawMedal(rankImage, rankSprites, rank);
-    rankText->text = !_ranker || hasMedal ? "" : PlaceText(rank);
-    scoreText->text = _ranker ? FormatValue(_ranker->score, "N0") : "";
+    const bool isHeld = _ranker.uid != 0, hasMedal = DrawMedal(rankImage, rankSprites, _ranker.rank);
+    Show(profile, isHeld);
+    Show(scoreIcon, isHeld);
+    rankText->text = !isHeld || hasMedal ? "" : PlaceText(_ranker.rank);
+    scoreText->text = isHeld ? FormatValue(_ranker.score, "N0") : "";
     profile->SetData(_profile ? _profile->nick : "", _profile);
-    const bool isMe = _ranker && !JPlayerDataManager::IsNull() && _ranker->uid == MyPlayerData().uid;
+    const bool isMe = isHeld && !JPlayerDataManager::IsNull() && _ranker.uid == MyPlayerData().uid;
     stateGroup->Apply(isMe ? "Me" : "Other");
-    Fill(rewardItemList, rank > 0 ? _rewards : std::vector<ItemInfo>());
+    Fill(rewardItemList, _ranker.rank > 0 ? _rewards : std::vector<ItemInfo>());
 }
 
 bool IsRankedBefore(const RankerInfoDto& one, const RankerInfoDto& other) {

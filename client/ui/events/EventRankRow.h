@@ -17,7 +17,8 @@ class EventRankRow : public CompGUIView, public HasLayoutRole {
 public:
     /// Without a profile it names nobody. A rank below 1 is none, and earns nothing.
     void SetData(const RankerInfoDto& ranker, const Profile* shown, std::vector<ItemInfo> rewards);
-    void ClearView();
+    /// Nobody holds this place; of the first ones its medal stays.
+    void ClearView(int32_t place = 0);
     void Refresh() override;
 
     LayoutRole RoleInLayout() const override { return LayoutRole::Line; }
@@ -29,13 +30,14 @@ private:
     std::vector<std::string> rankSprites;
     Ref<Label> rankText, scoreText;
     Ref<CompGUIUserProfileItem> profile;
+    Ref<Image> scoreIcon;
     std::vector<Ref<CompGUI_Item>> rewardItemList;
 
-    std::optional<RankerInfoDto> _ranker;
+    RankerInfoDto _ranker;  // without a uid: nobody
     std::optional<Profile> _profile;
     std::vector<ItemInfo> _rewards;
 
-    FIELDS(EventRankRow, stateGroup, rankImage, rankSprites, rankText, scoreText, profile, rewardItemList);
+    FIELDS(EventRankRow, stateGroup, rankImage, rankSprites, rankText, scoreText, profile, scoreIcon, rewardItemList);
 };
 
 /// Those of the lantern festival and of the patrons. Each may look different.
