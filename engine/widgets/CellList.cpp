@@ -98,7 +98,8 @@ CellList::Grid CellList::MeasureGrid() const {
     grid.columns = columns > 0 ? columns : int32_t(std::max(fitting, 1.f));
     const float gaps = grid.gapInLine * float(grid.columns - 1);
     if (grid.across < 1) grid.across = (room - gaps) / float(grid.columns);
-    grid.margin = padding + std::max(room - gaps - grid.across * float(grid.columns), 0.f) / 2;
+    const float spare = room - gaps - grid.across * float(grid.columns);
+    grid.margin = spare >= 0 ? padding + spare / 2 : std::max(padding + spare, ClipOfChildren()->x);
     return grid;
 }
 

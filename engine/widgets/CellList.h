@@ -73,7 +73,7 @@ private:
         int32_t columns = 1;
         float along = 0, across = 0;  // of a cell
         float gap = 0, gapInLine = 0;
-        float margin = 0;  // before the first cell of a line
+        float margin = 0;  // before the first cell of a line; where that is too broad, it gives way for the thumb
 
         double Pitch() const { return double(along) + gap; }
         double LineOf(int32_t index) const { return std::floor(double(index) / columns); }

@@ -58,6 +58,14 @@ TEST_F(CellListTest, TilesFillLinesEitherWay) {
     EXPECT_EQ(list->End(), (Vector2{44, 0}));
 }
 
+TEST_F(CellListTest, ALineThatIsTooBroadLeavesTheThumbItsRoom) {
+    list->padding = 14;
+    list->cellSize = {396, 93};  // of 420
+    Show(7);
+    Advance(0.5);
+    EXPECT_EQ(Seen(*list->CellOf(0)).x, list->Object().Size().x - 20 - 396);
+}
+
 TEST_F(CellListTest, FewerItemsBringItBackAndHideSpareCells) {
     Show(1000);
     list->ScrollTo(500);
