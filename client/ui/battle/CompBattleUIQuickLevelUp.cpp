@@ -101,6 +101,7 @@ void CompBattleUIQuickLevelUp::SetShown(bool isShown) {
         SettingDragonInfo();
     }
     animator->Set("Menu", isShown);
+    OnShow.Raise();
     if (isShown) return;
     if (IsRunning()) StartRoutine(CR_PutAway());
     SendLevels(nullptr);
