@@ -74,7 +74,8 @@ void CompChainCombineChar::OnSkipButtonClicked() {
 // The offers
 
 void CompChainCombineChar::OnFrame() {
-    if (JGameServer::Instance()->IsWait() || !CompBattleController::IsStagePlaying()) return;
+    if (!CompBattleController::IsStagePlaying()) return Hide(tipPanel);
+    if (JGameServer::Instance()->IsWait()) return;
     CountDragons();
     if (updatedBattleStateData == battleStateData && !forceRefresh) return;
     battleStateData = updatedBattleStateData;
