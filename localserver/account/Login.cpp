@@ -109,9 +109,17 @@ bool IsAtStart(const Account& account) {
            !account.HasDone(Deed::Spin);
 }
 
+/// With his own number, or the next one if somebody has taken that name.
+std::string FirstName(const Account& account) {
+    for (int64_t number = account.user.uid % 100'000;; ++number) {
+        std::string name = fmt::format("Keeper{}", number);
+        if (!IsTaken(*account.realm, name, account.user.uid)) return name;
+    }
+}
+
 void StartAsBeginner(Account& account) {
     const int32_t tamer = FirstOf<SubTable_GoddessCloth>(account).id;
-    account.user.nick = fmt::format("Keeper{}", account.user.uid % 100'000);
+    account.user.nick = FirstName(account);
     account.user.gameInfo = {.stageRewardTime = account.Now(),
                              .equipTamer = tamer,
                              .dragonMasteryLevel = FirstOf<SubTable_DragonMastery>(account).level,
@@ -128,7 +136,7 @@ void StartAsBeginner(Account& account) {
 
 void StartRich(Account& account) {
     ResLogin rich = RichAccount(account.Tables(), account.realm->Now(), account.user.uid);
-    account.user.nick = rich.user->nick;
+    if (!IsTaken(*account.realm, rich.user->nick, account.user.uid)) account.user.nick = rich.user->nick;
     account.user.createTimeStamp = rich.user->createTimeStamp;
     account.user.gameInfo = rich.user->gameInfo;
     account.profile.profileList = rich.profile->profileList;

@@ -30,10 +30,7 @@ ANSWERS(ProfileInfo, ShowCard);
 eStatus Rename(Account& account, const ReqChangeNick& request, ResUpdateBasic& answer) {
     const std::string nick = ToNfc(request.nickName);
     if (!IsName(nick)) return eStatus::BadRequest;
-    for (const Person& person : Everybody(*account.realm)) {
-        const bool isAlike = CommonName(person.card.nick) == CommonName(nick);
-        if (person.card.uid == account.user.uid ? person.card.nick == nick : isAlike) return eStatus::AlreadyExist;
-    }
+    if (nick == account.profile.nick || IsTaken(*account.realm, nick, account.user.uid)) return eStatus::AlreadyExist;
     const int32_t price =
         account.profile.changeNickCnt > 0 ? account.Tables().Get_ConfigInt(ConfigId::NicknameChangeCost) : 0;
     if (!account.Pay(AssetId::Asset_Gem, price)) return Lacks(AssetId::Asset_Gem, answer);

@@ -250,7 +250,7 @@ eStatus FoundClan(Account& account, const ReqClanCreate& request, ResClanMainInf
     const std::string name = ToNfc(request.name);
     if (!IsName(name) || !IsPlain(request.notice)) return eStatus::BadRequest;
     const auto isAlike = [&](const Clan& clan) { return CommonName(clan.info.name) == CommonName(name); };
-    if (std::ranges::any_of(AllClans(*account.realm), isAlike)) return eStatus::AlreadyExist;
+    if (IsOfGame(name) || std::ranges::any_of(AllClans(*account.realm), isAlike)) return eStatus::AlreadyExist;
     const int32_t price = account.Tables().Get_ConfigInt(ConfigId::ClanCreateCost);
     if (!account.Pay(AssetId::Asset_Gem, price)) return Lacks(AssetId::Asset_Gem, answer);
     const int64_t id = account.realm->NewNumber();

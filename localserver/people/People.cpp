@@ -25,6 +25,10 @@ constexpr const char* kCountries[] = {"KR", "US", "JP", "DE", "FR", "BR", "GB",
 constexpr int32_t kFirstFrame = 62000, kStagesForAFrame = 60;
 constexpr size_t kNearest = 5;
 
+/// Small Cyrillic and Greek letters of which either case looks like a Latin one, and that one.
+constexpr std::u32string_view kForeign = U"авеѕіјкмнорстухһԁαβεηικμνορτυχ", kLatin = U"abesijkmhopctyxhdabehikmnoptyx";
+constexpr std::string_view kNamesOfGame[] = {"Embernest", "System", "Operator", "Support"};
+
 struct Neighbour {
     int64_t uid = 0, distance = 0;  // how far from the power that is wanted
     FIELDS(Neighbour, uid, distance);
@@ -158,9 +162,21 @@ bool IsName(std::string_view name) {
 }
 
 std::string CommonName(std::string_view name) {
-    std::string common = FoldCase(ToNfc(name));
-    std::erase(common, ' ');
-    return common;
+    std::u32string common = ToCodePoints(FoldCase(ToNfkc(name)));
+    std::erase(common, U' ');
+    for (char32_t& letter : common) {
+        if (const size_t found = kForeign.find(letter); found != kForeign.npos) letter = kLatin[found];
+    }
+    return ToUtf8(common);
+}
+
+bool IsOfGame(std::string_view name) { return std::ranges::count(kNamesOfGame, CommonName(name), CommonName) > 0; }
+
+bool IsTaken(const Realm& realm, std::string_view name, int64_t uid) {
+    const auto isAlike = [uid, common = CommonName(name)](const Person& person) {
+        return person.card.uid != uid && CommonName(person.card.nick) == common;
+    };
+    return IsOfGame(name) || std::ranges::any_of(Everybody(realm), isAlike);
 }
 
 bool IsOneLine(std::string_view text) { return text.find_first_of("\r\n") == text.npos; }

@@ -20,8 +20,13 @@ struct Person {
 
 /// Whether somebody or a clan may be called so: by letters and digits, of which each can be seen.
 bool IsName(std::string_view name);
-/// What names have in common that a reader could take for each other: those that differ only in case or in blanks.
+/// What names have in common that a reader could take for each other: those that differ only in case, in blanks, or in
+/// letters that look alike.
 std::string CommonName(std::string_view name);
+/// Whether it seems to speak for the game. Nobody may be called so.
+bool IsOfGame(std::string_view name);
+/// Whether somebody else than this player is called so, or nobody may be.
+bool IsTaken(const Realm& realm, std::string_view name, int64_t uid);
 /// Nobody can type a line break, which would take the room of what others say.
 bool IsOneLine(std::string_view text);
 

@@ -425,6 +425,11 @@ TEST_F(PeopleTest, ANameIsFoundAndTakenHoweverItIsWritten) {
         EXPECT_EQ(Ask<ChangeNick>({.nickName = "DragonFan"})->GetResult(), status);
     Become(1002);
     EXPECT_EQ(Ask<ChangeNick>({.nickName = "dragonfan"})->GetResult(), eStatus::AlreadyExist);
+
+    const std::string next = "Keeper" + std::to_string(MyPlayerData().uid % 100'000 + 1);
+    EXPECT_TRUE(Ask<ChangeNick>({.nickName = next}));
+    Become(1003);
+    EXPECT_THAT(Kept().profile.nick, testing::AllOf(testing::StartsWith("Keeper"), testing::Ne(next)));
 }
 
 TEST_F(PeopleTest, WhoseLinkBringsNewcomersIsThankedOnceForEachStep) {

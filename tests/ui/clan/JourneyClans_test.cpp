@@ -191,8 +191,9 @@ TEST_F(JourneyClans, ALeaderResearchesEditsHandsOverAndIsExpelled) {
     Do("click closeBtn\nadvance 0.8");
 
     ChooseTab(1);
-    TapAndWait(RowOf("Hoarder") + "/stateGroup/delegate");
-    Do("wait PopAlarm\nexpect PopAlarm/content.text ~ Hoarder");
+    const std::string name = server->GetRealm().Find(neighbour)->profile.nick;
+    TapAndWait(RowOf(name) + "/stateGroup/delegate");
+    Do("wait PopAlarm\nexpect PopAlarm/content.text ~ " + name);
     SayYes();
     EXPECT_EQ(MyClan()->info.leaderUid, neighbour);
     EXPECT_FALSE(IsShown("tapGroup/compTabButtonGroup/tab[2]"));

@@ -232,7 +232,8 @@ TEST_F(JourneyModes, TakesRevengeOnAPlayerWhoHearsOfIt) {
         account.Give({account.Tables().Get_AssetSubTableItem(AssetId::Asset_Shield)->itemId, 1});
     });
     ThrowAcornPerfectly();
-    Do("wait m_InfomationText.text = " + Text(StringId::Str_UI_BattleControllerAttackAll_Use_Shield, "Hoarder"));
+    Do("wait m_InfomationText.text = " +
+       Text(StringId::Str_UI_BattleControllerAttackAll_Use_Shield, server->GetRealm().Find(neighbour)->profile.nick));
     Picture("revenge_3_shield");
     Do("wait m_rewardBtn\nadvance 0.6");
     ExpectPerfectAttack();
