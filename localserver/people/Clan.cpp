@@ -126,6 +126,10 @@ std::vector<Person> MembersOf(const Realm& realm, const Clan& clan) {
     return members;
 }
 
+int32_t NewcomersToday(const Realm& realm, const Clan& clan) {
+    return clan.joinedOn == PeriodOf(Every::Day, realm.Now()).number ? clan.newcomers : 0;
+}
+
 ClanInfo CardOf(const Realm& realm, const Clan& clan) {
     ClanInfo card = clan.info;
     if (const SubTableItem_ClanLevel* level = LevelOf(realm, clan)) {
@@ -157,6 +161,11 @@ void EnterClan(Account& account, int64_t clanId) {
     const auto clan = FindClan(*account.realm, clanId);
     account.profile.clanId = clan ? clanId : 0;
     account.profile.clanExp = 0;
+    if (clan) {
+        Clan& entered = ChangeClan(*account.realm, clanId);
+        entered.newcomers = NewcomersToday(*account.realm, entered) + 1;
+        entered.joinedOn = account.Today().number;
+    }
     RenewClanCard(account);
 }
 

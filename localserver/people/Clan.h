@@ -21,7 +21,9 @@ struct Clan {
     std::vector<int64_t> applicants;  // players and rivals
     std::array<int32_t, 3> skills = {}, researched = {};
     int64_t lastResearch = 0;  // the number of its day
-    FIELDS(Clan, info, rivals, applicants, skills, researched, lastResearch);
+    int64_t joinedOn = 0;      // the same of the last day on which a player has joined
+    int32_t newcomers = 0;     // on that day
+    FIELDS(Clan, info, rivals, applicants, skills, researched, lastResearch, joinedOn, newcomers);
 };
 
 // All within a Change of the realm.
@@ -37,6 +39,8 @@ std::vector<Clan> AllClans(const Realm& realm);
 /// To change it. It must exist.
 Clan& ChangeClan(Realm& realm, int64_t id);
 std::vector<Person> MembersOf(const Realm& realm, const Clan& clan);
+/// Players who have joined it, also those who have left it since.
+int32_t NewcomersToday(const Realm& realm, const Clan& clan);
 /// Whole, as screens show it.
 ClanInfo CardOf(const Realm& realm, const Clan& clan);
 /// Without what others than its members need. Null for who is in none.

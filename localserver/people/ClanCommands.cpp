@@ -23,6 +23,12 @@ constexpr int64_t kPatience = 10'000, kHour = 3'600'000, kDay = 24 * kHour;  // 
 /// He asks no other clan any more, either.
 void TakeRival(Realm& realm, int64_t clanId, int64_t rival);
 
+/// In a day it takes in no more newcomers than it has places, so that no crowd fights for it one after the other.
+bool HasRoom(const Realm& realm, const Clan& clan) {
+    const ClanInfo card = CardOf(realm, clan);
+    return card.currCnt < card.maxCnt && NewcomersToday(realm, clan) < card.maxCnt;
+}
+
 /// The clans that he has applied to, and when.
 struct ClanLedger {
     OrderedMap<int64_t, int64_t> applications;
@@ -44,11 +50,12 @@ struct ClanLedger {
     }
 
 private:
-    /// A rival takes his time, but refuses nobody.
+    /// A rival takes his time, but refuses nobody. Who finds no room goes on waiting for it.
     void HearFromLeaders(Account& account) {
         for (const auto& [id, time] : applications) {
             const auto clan = FindClan(*account.realm, id);
-            if (!clan || account.realm->accounts.Look(clan->info.leaderUid) || account.Now() < time + kPatience)
+            if (!clan || account.realm->accounts.Look(clan->info.leaderUid) || account.Now() < time + kPatience ||
+                !HasRoom(*account.realm, *clan))
                 continue;
             const int64_t joined = id;
             DropApplications(account);
@@ -66,7 +73,7 @@ private:
                 free.push_back(person.card.uid);
             }
         }
-        if (free.empty() || CardOf(*account.realm, *clan).currCnt >= CardOf(*account.realm, *clan).maxCnt) return;
+        if (free.empty() || !HasRoom(*account.realm, *clan)) return;
         const int64_t id = clan->info.clanId, uid = account.Dice("applicant").Pick(free);
         if (clan->info.autoJoin) return TakeRival(*account.realm, id, uid);
         ChangeClan(*account.realm, id).applicants.push_back(uid);
@@ -82,11 +89,6 @@ void TakeRival(Realm& realm, int64_t clanId, int64_t rival) {
         if (std::ranges::count(clan.applicants, rival) > 0) std::erase(ChangeClan(realm, id).applicants, rival);
     }
     ChangeClan(realm, clanId).rivals.push_back(rival);
-}
-
-bool HasRoom(const Realm& realm, const Clan& clan) {
-    const ClanInfo card = CardOf(realm, clan);
-    return card.currCnt < card.maxCnt;
 }
 
 /// The clan that he leads, to change it. Null when he leads none, or another.

@@ -14,6 +14,7 @@
 #include "localserver/people/Friends.h"
 #include "localserver/people/People.h"
 #include "localserver/realm/Answers.h"
+#include "localserver/realm/Calendar.h"
 #include "localserver/realm/Realm.h"
 
 namespace {
@@ -23,11 +24,14 @@ constexpr int64_t kMinute = 60'000, kToFirstVisit = 10 * kMinute, kBetweenVisits
 constexpr int32_t kMostVisits = 2;  // while he is away
 constexpr int32_t kPlainest = 1;    // grade of an egg
 constexpr int64_t kMostSecondsOfGold = 3600;
+constexpr int32_t kMostRaids = 5;  // that take something from him, a day
 
 /// Once he has met other keepers, rivals come by in turns: one for his dragons, one for his gold.
 struct FeudLedger {
     int64_t nextVisit = 0;
-    bool isRaid = false;  // the next one
+    bool isRaid = false;   // the next one
+    int64_t raidedOn = 0;  // the number of the last day on which anybody has raided him
+    int32_t raids = 0;     // on that day
 
     void CatchUp(Account& account) {
         const int64_t now = account.Now();
@@ -39,7 +43,8 @@ struct FeudLedger {
         }
         if (nextVisit <= now) nextVisit = now + kBetweenVisits;
     }
-    FIELDS(FeudLedger, nextVisit, isRaid);
+    int32_t RaidsToday(const Account& account) const { return raidedOn == account.Today().number ? raids : 0; }
+    FIELDS(FeudLedger, nextVisit, isRaid, raidedOn, raids);
 };
 LEDGER(FeudLedger);
 
@@ -83,6 +88,11 @@ ANSWERS(PlunderList, ListLogs);
 
 void TellOfPlunder(Account& victim, const Profile& attacker, eReason reason, ReasonDetail detail,
                    std::optional<DateTime> time) {
+    if (reason == eReason::Raid) {
+        FeudLedger& feud = victim.Of<FeudLedger>();
+        feud.raids = feud.RaidsToday(victim) + 1;
+        feud.raidedOn = victim.Today().number;
+    }
     const std::string& forRaid = detail.stolenEgg ? attacker.eggComment : attacker.goldComment;
     detail.comment = reason == eReason::Raid ? forRaid : attacker.attackComment;
     victim.plunderLogs.push_back({.id = victim.NewId("plunder"),
@@ -136,12 +146,14 @@ std::vector<Profile> AttackersOf(const Account& account) {
 }
 
 ReasonDetail StealGold(Account& victim) {
+    if (victim.Of<FeudLedger>().RaidsToday(victim) >= kMostRaids) return {};
     const int64_t tenth = (victim.Count(AssetId::Asset_Gold) / 10).ToInt64();
     const int64_t gold = std::min(tenth, victim.Reward(AssetItemId::Gold, kMostSecondsOfGold).cnt);
     return {.stolenGold = victim.Pay(AssetId::Asset_Gold, gold) ? gold : 0};
 }
 
 std::optional<DragonEggInfo> StealEgg(Account& victim) {
+    if (victim.Of<FeudLedger>().RaidsToday(victim) >= kMostRaids) return std::nullopt;
     DragonEggInfo* taken = nullptr;
     for (auto& [id, egg] : victim.eggs) {
         const auto* kind = victim.Tables().Get<SubTable_DragonEgg>().Get_Item(egg.tableId);

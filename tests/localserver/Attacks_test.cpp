@@ -13,6 +13,7 @@
 #include "localserver/people/Clan.h"
 #include "localserver/people/Friends.h"
 #include "localserver/people/People.h"
+#include "localserver/people/Plunder.h"
 #include "tests/localserver/BarePlayer.h"
 #include "tests/support/TestDevice.h"
 
@@ -63,6 +64,8 @@ size_t LinesKept(const Account& account, std::string_view channel) {
     return kept ? kept->lines.size() : 0;
 }
 
+Account& VictimOf(const Account& attacker) { return *attacker.realm->accounts.Find(attacker.user.uid + 1); }
+
 /// Each leads a clan that the same two rivals have applied to.
 void LeadTwoClans(Account& attacker) {
     constexpr int64_t kRival = 900'012;  // who is in none
@@ -79,8 +82,16 @@ void LeadTwoClans(Account& attacker) {
 /// The victim leads a clan that the attacker may apply to, as he may to those of rivals.
 void LetHimApply(Account& attacker) {
     attacker.user.gameInfo.starRoadPoint = 100;
-    EnterClan(*attacker.realm->accounts.Find(attacker.user.uid + 1), 5);
+    EnterClan(VictimOf(attacker), 5);
     ChangeClan(*attacker.realm, 5).info.leaderUid = attacker.user.uid + 1;
+}
+
+/// In a rival's clan, which answers applicants after a while.
+void LeaveOnePlace(Account& attacker) {
+    Realm& realm = *attacker.realm;
+    Clan& clan = ChangeClan(realm, 9);
+    clan.info.reqStar = 0;
+    clan.rivals.resize(static_cast<size_t>(CardOf(realm, clan).maxCnt) - 1, clan.rivals.back());
 }
 
 std::string Rivals(int count) {
@@ -301,6 +312,36 @@ const Attack kAttacks[] = {
          return attacker.profile.clanId == 7 && FindClan(*attacker.realm, 5)->applicants.empty();
      },
      LetHimApply},
+    {"Two for one place",
+     {{'A', "clan/join", R"("id":9)"},
+      {'V', "clan/join", R"("id":9)"},
+      {'w', "11"},
+      {'A', "user/alive"},
+      {'V', "user/alive"}},
+     [](const Account& attacker, const Account& victim) {
+         return attacker.profile.clanId == 9 && victim.profile.clanId == 0 &&
+                FindClan(*attacker.realm, 9)->applicants == std::vector{victim.user.uid};
+     },
+     LeaveOnePlace},
+    {"A crowd that fights for a clan one after the other",
+     {{'A', "clan/join", R"("id":4)", ClanLimitCount}, {'w', "86400"}, {'A', "clan/join", R"("id":4)"}},
+     Always,
+     [](Account& attacker) {
+         for (int passer = 0; passer < 30; ++passer) {
+             EnterClan(VictimOf(attacker), 4);
+             LeaveClan(VictimOf(attacker));
+         }
+     }},
+    {"One raid after the other",
+     {{'V', "user/alive"}},
+     [](const Account&, const Account& victim) {
+         const auto hasLost = [](const PlunderLog& log) { return log.GetReasonDetailInfo().stolenGold > 0; };
+         return victim.plunderLogs.size() == 20 && std::ranges::count_if(victim.plunderLogs, hasLost) == 5;
+     },
+     [](Account& attacker) {
+         VictimOf(attacker).Give({AssetItemId::Gold, 1'000'000});
+         for (int raid = 0; raid < 20; ++raid) PlunderPlayer(VictimOf(attacker), eReason::Raid);
+     }},
     {"A duel with a rival whom the tables have lost",
      {{'A', "pvpHammer/enqueue"}},
      Always,
