@@ -25,13 +25,12 @@ double PowerOfOwn(const Account& account) {
     return (kWithSkills + kForBelongings * std::sqrt(levels)) * PowerOfBest(account);
 }
 
-/// What another player's client tells of his dragon is no more believed than the rest.
+/// What clients tell of both players' dragons is no more believed than the rest.
 double PowerOfHelper(const Account& account, int64_t uid) {
     const auto person = FindPerson(*account.realm, uid);
     const auto dragon = person ? HelperFor(account, *person) : std::nullopt;
     if (!dragon) return 0;
-    const double power = Stat::FromList(dragon->stats, Stat::Zero).Get_PowerAmount(account.Tables());
-    return person->account ? std::min(power, PowerOfOwn(*person->account)) : power;
+    return std::min(Stat::FromList(dragon->stats, Stat::Zero).Get_PowerAmount(account.Tables()), PowerOfOwn(account));
 }
 
 }  // namespace

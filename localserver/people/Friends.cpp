@@ -213,16 +213,24 @@ eStatus ListFriends(Account& account, const ReqCommon&, ResFriendInfo& answer) {
 }
 ANSWERS(FrendInfo, ListFriends);
 
+void Reject(Account& account, int64_t uid) {
+    std::erase(account.Of<FriendLedger>().requests, uid);
+    if (Account* other = account.realm->accounts.Find(uid)) other->Of<FriendLedger>().asked.Remove(account.user.uid);
+}
+
+/// So that nobody is shut off by those whom he hasn't answered, the oldest of too many makes room.
 eStatus AskOne(Account& account, int64_t uid) {
     FriendLedger& own = account.Of<FriendLedger>();
     if (uid == account.user.uid || !IsThere(*account.realm, uid)) return eStatus::NotExistUser;
     if (own.friends.Contains(uid) || own.asked.Contains(uid)) return eStatus::AlreadyProcessed;
     if (const eStatus room = RoomFor(account, uid); room != eStatus::Success) return room;
     if (own.asked.size() >= kMostRequests) return eStatus::ExceedLimit;
-    Account* other = account.realm->accounts.Find(uid);
-    if (other && other->Of<FriendLedger>().requests.size() >= kMostRequests) return eStatus::ExceedTargetLimit;
     own.asked[uid] = account.Now();
-    if (other) other->Of<FriendLedger>().requests.push_back(account.user.uid);
+    if (Account* other = account.realm->accounts.Find(uid)) {
+        const std::vector<int64_t>& requests = other->Of<FriendLedger>().requests;
+        if (requests.size() >= kMostRequests) Reject(*other, requests.front());
+        other->Of<FriendLedger>().requests.push_back(account.user.uid);
+    }
     return eStatus::Success;
 }
 
@@ -259,10 +267,7 @@ eStatus AcceptFriend(Account& account, const ReqRequestFriend& request, ResFrien
 ANSWERS(Accept, AcceptFriend);
 
 eStatus RefuseFriend(Account& account, const ReqRequestFriend& request, ResFriendInfo& answer) {
-    std::erase(account.Of<FriendLedger>().requests, request.targetUid);
-    if (Account* other = account.realm->accounts.Find(request.targetUid)) {
-        other->Of<FriendLedger>().asked.Remove(account.user.uid);
-    }
+    Reject(account, request.targetUid);
     Answer(account, answer);
     return eStatus::Success;
 }
@@ -342,6 +347,7 @@ std::vector<int64_t> FriendsOf(const Account& account) {
 std::optional<NetDataCharacter> HelperFor(const Account& account, const Person& person) {
     std::optional<NetDataCharacter> dragon = HelperOf(*account.realm, person);
     if (!dragon) return dragon;
+    FitTo(account, *dragon);
     const Friendship friendship = account.Of<FriendLedger>().friends.ValueOr(person.card.uid);
     const float share = 1 - LevelOf(account, friendship.points).helperPenalty / 100;
     dragon->stats = Stat::FromList(dragon->stats, Stat::Zero).Merge(share).ToStat();

@@ -121,6 +121,13 @@ double PowerOf(const Table& tables, const std::vector<NetDataCharacter>& team) {
     return power;
 }
 
+/// So many times. Its power grows with the root of its attack and of a root of its health, which change alike.
+void ChangePower(const Table& tables, NetDataCharacter& dragon, double times) {
+    const double root = (1 + tables.Get_ConfigDouble(ConfigId::CPEHPRate)) / 2;
+    const auto factor = static_cast<float>(std::pow(times, 1 / root));
+    dragon.stats = Stat::FromList(dragon.stats, Stat::Zero).Merge(factor).ToStat();
+}
+
 /// His dragons wear and have learned what a player's have by his stage. The tables tell only what that makes of a team.
 std::vector<NetDataCharacter> TeamOf(const Realm& realm, const SubTableItem_BotData& rival) {
     const Table& tables = realm.Tables();
@@ -130,10 +137,7 @@ std::vector<NetDataCharacter> TeamOf(const Realm& realm, const SubTableItem_BotD
     const auto* stage = tables.Get<SubTable_StageTable>().Get_Stage(WorldId::Campaign, rival.campaignStage - 1);
     const double bare = PowerOf(tables, team);
     if (!stage || bare <= 0 || bare >= stage->recommendedPower) return team;
-    // Of attack and health alike: a team's power grows with the root of the one and of a root of the other.
-    const double root = (1 + tables.Get_ConfigDouble(ConfigId::CPEHPRate)) / 2;
-    const auto worth = static_cast<float>(std::pow(stage->recommendedPower / bare, 1 / root));
-    for (NetDataCharacter& dragon : team) dragon.stats = Stat::FromList(dragon.stats, Stat::Zero).Merge(worth).ToStat();
+    for (NetDataCharacter& dragon : team) ChangePower(tables, dragon, stage->recommendedPower / bare);
     return team;
 }
 
@@ -270,6 +274,16 @@ std::optional<NetDataCharacter> HelperOf(const Realm& realm, const Person& perso
     }
     const std::vector<NetDataCharacter> team = TeamOf(realm, person, WorldId::Campaign);
     return team.empty() ? std::nullopt : std::optional(team.front());
+}
+
+void FitTo(const Account& borrower, NetDataCharacter& dragon) {
+    constexpr double kTimesHisBest = 2;
+    const Table& tables = borrower.Tables();
+    double best = 0;
+    for (const auto& [id, own] : borrower.dragons)
+        best = std::max(best, PowerOf(tables, {Fighter(*borrower.realm, own, {}, StatsOf(borrower).Find(id))}));
+    const double times = kTimesHisBest * best / PowerOf(tables, {dragon});
+    if (times < 1) ChangePower(tables, dragon, times);
 }
 
 int64_t TeamPowerOf(const Realm& realm, const Person& person) {

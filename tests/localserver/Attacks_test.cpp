@@ -5,6 +5,7 @@
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/data/tables/battles/SubTable_BotData.h"
 #include "client/data/tables/battles/SubTable_RankingSeason.h"
+#include "client/data/tables/dragons/Stat.h"
 #include "client/net/JsonInText.h"
 #include "engine/formats/JsonTree.h"
 #include "engine/values/Strings.h"
@@ -247,6 +248,22 @@ const Attack kAttacks[] = {
      [](const Account& attacker, const Account& victim) {
          return StateOf(victim, attacker.user.uid) == eProfileState::Default;
      }},
+    {"Too many who ask him to be their friend",
+     {{'A', "friend/request", R"("targetUid":$V)"}},
+     [](const Account& attacker, const Account& victim) {
+         return StateOf(victim, attacker.user.uid) == eProfileState::Accept;
+     },
+     [](Account& attacker) {
+         EXPECT_TRUE(FromJson(R"({"FriendLedger":{"requests":[)" + Rivals(100) + "]}}", VictimOf(attacker).ledgers));
+     }},
+    {"The best rival's dragon in a beginner's fights",
+     {{'A', "friend/request", R"("targetUid":900200)"}, {'w', "11"}, {'A', "friend/helperFriend"}},
+     [](const Account& attacker, const Account&) {
+         const auto rival = FindPerson(*attacker.realm, 900'200);
+         const Stat lent = Stat::FromList(HelperFor(attacker, *rival)->stats, Stat::Zero);
+         return FriendsOf(attacker).size() == 1 && lent.Get_PowerAmount(attacker.Tables()) < PowerOfBest(attacker) / 2;
+     },
+     [](Account& account) { StandAtStage(account, 45); }},
     {"A friend who has left the game",
      {kBefriend[0], kBefriend[1], {'V', "user/delete_account"}, {'A', "friend/info"}},
      [](const Account& attacker, const Account&) { return FriendsOf(attacker).empty(); }},
