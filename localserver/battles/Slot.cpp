@@ -26,7 +26,8 @@ using Outcome = SubTableItem_SlotMachineResult;
 
 struct SlotLedger {
     SlotResult portal, golden;
-    int32_t goldenMultiple = 1;  // of the free spins that the golden machine still gives
+    std::vector<std::string> told;  // of the golden one
+    int32_t goldenMultiple = 1;     // of the free spins that the golden machine still gives
     int32_t luckyTickets = 0, luckyGauge = 0;
 
     void Welcome(Account&, ResLogin& answer) {
@@ -34,7 +35,7 @@ struct SlotLedger {
         answer.luckyChangeTicket = luckyTickets;
         answer.luckyChangeTicketGauge = luckyGauge;
     }
-    FIELDS(SlotLedger, portal, golden, goldenMultiple, luckyTickets, luckyGauge);
+    FIELDS(SlotLedger, portal, golden, told, goldenMultiple, luckyTickets, luckyGauge);
 };
 LEDGER(SlotLedger);
 
@@ -177,7 +178,10 @@ eStatus Spin(Account& account, const ReqRunSlot& request, ResRunSlot& answer) {
     if (isStaged) RipenEggs(account);
     if (!isGolden) slot.goldenMultiple = multiple;
     if (IsPortal(row)) slot.portal = {row.id, multiple, answer.rewards, answer.results};
-    if (isGolden) slot.golden = {row.id, multiple, answer.rewards, answer.results};
+    if (isGolden) {
+        slot.golden = {row.id, multiple, answer.rewards, answer.results};
+        slot.told.clear();
+    }
     answer.usingTicketCount = multiple;
     answer.luckyChangeTicket = slot.luckyTickets;
     answer.luckyChangeTicketGauge = slot.luckyGauge;
@@ -192,6 +196,13 @@ ANSWERS(RunSlot, Spin);
 const SlotResult& PortalOf(const Account& account) { return account.Of<SlotLedger>().portal; }
 
 const SlotResult& LastGoldenSpinOf(const Account& account) { return account.Of<SlotLedger>().golden; }
+
+bool TellOnce(Account& account, const std::string& news) {
+    std::vector<std::string>& told = account.Of<SlotLedger>().told;
+    if (std::ranges::count(told, news) > 0) return false;
+    told.push_back(news);
+    return true;
+}
 
 SlotResult TakePortal(Account& account, std::string_view kind) {
     SlotResult& portal = account.Of<SlotLedger>().portal;

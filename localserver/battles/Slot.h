@@ -10,3 +10,5 @@ SlotResult TakePortal(Account& account, std::string_view kind);
 const SlotResult& PortalOf(const Account& account);
 /// What the golden machine has given him last, of which his client tells the others.
 const SlotResult& LastGoldenSpinOf(const Account& account);
+/// Whether he tells these news of it for the first time, which he has done then.
+bool TellOnce(Account& account, const std::string& news);

@@ -90,10 +90,10 @@ void Sign(ChatMessage& line, const Person& speaker) {
     line.clanName = card.clanInfo ? card.clanInfo->name : "";
 }
 
-/// Only those of his last golden spin, which are made anew from what that has shown and given.
-bool SignNotice(const Realm& realm, ChatMessage& line) {
+/// Only those of his last golden spin, each once, which are made anew from what that has shown and given.
+bool SignNotice(Realm& realm, ChatMessage& line) {
     line.text.clear();
-    const Account* account = realm.accounts.Look(line.uid);
+    Account* account = realm.accounts.Find(line.uid);
     const SlotResult spin = account ? LastGoldenSpinOf(*account) : SlotResult();
     const auto* row = realm.Tables().Get<SubTable_SlotMachineResult>().Get_Item(spin.tableId);
     if (!row || row->systemMsg.empty()) return false;
@@ -101,13 +101,14 @@ bool SignNotice(const Realm& realm, ChatMessage& line) {
         auto attempt = ReadJsonInText<NotiMessageSpawnDragonTry>(line.notiparams.value_or(""));
         attempt.nick = line.nick;
         line.notiparams = ToJson(attempt);
-        return !attempt.stringID.empty() && std::ranges::count(row->systemMsg, attempt.stringID) > 0;
+        return !attempt.stringID.empty() && std::ranges::count(row->systemMsg, attempt.stringID) > 0 &&
+               TellOnce(*account, attempt.stringID);
     }
     NotiMessageSpawnDragonResult summon{.nick = line.nick, .value = spin.usingCount};
     for (const SlotReward& dragon : spin.rewards)
         summon.result.push_back({.evoSetId = dragon.rewardId, .count = dragon.rewardValue});
     line.notiparams = ToJson(summon);
-    return line.notiType == NotiType::SpawnDragonResult;
+    return line.notiType == NotiType::SpawnDragonResult && TellOnce(*account, "");
 }
 
 /// What can be said of that topic, and has not been in the channel's latest lines.
@@ -157,10 +158,9 @@ bool IsQuestion(std::string_view text) {
 
 }  // namespace
 
-bool SignLine(const Realm& realm, ChatMessage& line) {
-    const auto speaker = FindPerson(realm, line.uid);
-    if (!speaker || line.text.size() > kMostBytesSaid || !IsOneLine(line.text)) return false;
-    Sign(line, *speaker);
+bool SignLine(Realm& realm, ChatMessage& line) {
+    if (!IsThere(realm, line.uid) || line.text.size() > kMostBytesSaid || !IsOneLine(line.text)) return false;
+    Sign(line, *FindPerson(realm, line.uid));
     line.ts = realm.Now().UnixMilliseconds();
     line.translateText.reset();
     if (line.cmd == PacketCmd::Whisper) line.ch.clear();

@@ -10,8 +10,8 @@ class Realm;
 // Who speaks in the chat, and what rivals say there, which stands in phrases.tsv. Within a Change of the realm.
 
 /// Puts the speaker into his line as the realm knows him, whatever his client says of him. False for what nobody may
-/// say: too much, or a notice that the game itself would not post.
-bool SignLine(const Realm& realm, Network::Socket::ChatMessage& line);
+/// say: too much, or a notice that the game itself would not post, or not again.
+bool SignLine(Realm& realm, Network::Socket::ChatMessage& line);
 
 /// What a rival says to a whisper, to a player's question, or to what another rival has said; none for all else.
 std::optional<Network::Socket::ChatMessage> AnswerOfRival(const Realm& realm, const Network::Socket::ChatMessage& line,

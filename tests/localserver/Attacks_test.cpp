@@ -402,6 +402,22 @@ const Attack kAttacks[] = {
       {'A', "clan/leave", R"("id":2)"},
       {'A', "", R"("cmd":303,"ch":"ch100002","text":"moths!")"}},
      [](const Account& attacker, const Account&) { return LinesKept(attacker, "ch100002") == 0; }},
+    {"What the chat hears of who has left the game",
+     {{'A', "", R"("cmd":301,"ch":5,"rang":"")"},
+      {'A', "user/delete_account"},
+      {'A', "", R"("cmd":303,"ch":"ch5","text":"moths!")"}},
+     [](const Account& attacker, const Account&) { return LinesKept(attacker, "ch5") == 0; }},
+    {"One summon that is told again and again",
+     Repeated(
+         1, {{'A', "", R"("cmd":301,"ch":4,"rang":"")"}, {'A', "game/runSlot"}},
+         Repeated(3, {{'A', "", R"("cmd":303,"ch":"ch4","notiType":3)"},
+                      {'A', "",
+                       R"("cmd":303,"ch":"ch4","notiType":2,"notiparams":"{\"stringID\":\"Str_Table_CoinChat\"}")"}})),
+     [](const Account& attacker, const Account&) { return LinesKept(attacker, "ch4") == 2; },
+     [](Account& account) {
+         account.user.gameInfo.luckySlotCnt = 1;
+         account.nextThrows["slot"] = "20002";
+     }},
     {"A summon that never was",
      {{'A', "", R"("cmd":301,"ch":9,"rang":"")"},
       {'A', "",
