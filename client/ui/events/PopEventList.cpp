@@ -26,7 +26,13 @@
 
 COMPONENT(PopEventList);
 
-void PopEventList::Open() {
+/// A new day's events come with the next poll.
+void PopEventList::OnEnable() {
+    CompGUIPop::OnEnable();
+    Listen(OnPollingStatusApplied(), &PopEventList::Refresh);
+}
+
+void PopEventList::Refresh() {
     Fill(eventElementGroup, SubPlayerData_Event::CalcOpenEventList(),
          [](EventListItem& row, const OpenEventUIInfo& event) { row.Set(event); });
     const DataEventItem* fair = MyPlayerData().Get<SubPlayerData_Event>().GetOpenFair();

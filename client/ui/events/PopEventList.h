@@ -11,9 +11,11 @@ class PopEventList : public CompGUIPop {
 public:
     static constexpr JPopupEnum kPopup = JPopupEnum::EventList;
 
-    void Open() override;
+    void OnEnable() override;
+    void Open() override { Refresh(); }
 
 private:
+    void Refresh();
     void OnClickEvent(Ref<EventListItem> row);
     void OpenByRow(int32_t id);
 

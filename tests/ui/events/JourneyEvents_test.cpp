@@ -73,6 +73,20 @@ TEST_F(JourneyEvents, CollectsTodaysGiftOfTwoCalendars) {
     EXPECT_EQ(DaysTaken(1001), 1);
 }
 
+TEST_F(JourneyEvents, TheOpenListTurnsToTheNewDaysEvents) {
+    Do("time 2025-02-05 07:59:00");
+    Enter();
+    const size_t yesterdays = SubPlayerData_Event::CalcOpenEventList().size();
+    OpenList();
+    MoveClock("2025-02-05 08:00:05");
+    EXPECT_TRUE(IsShown("eventElementGroup/template[0]/endEventObj"));
+    Ask<PacketEnum::PollingStatus>();
+    Do("advance 1");
+    Picture("list-of-new-day");
+    EXPECT_FALSE(IsShown("eventElementGroup/template[0]/endEventObj"));
+    EXPECT_TRUE(IsShown("eventElementGroup/template[" + std::to_string(yesterdays - 1) + "]"));
+}
+
 TEST_F(JourneyEvents, HuntsTheSymbolOfTheDayAndIsPaidOnceForItsStepsAndItsRank) {
     OpenHunt();
     Do("advance 6");
