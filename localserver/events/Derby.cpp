@@ -91,7 +91,8 @@ OrderedMap<int32_t, int32_t> BackersOf(const Realm& realm, int64_t hour) {
     return backers;
 }
 
-/// The first prize of a place is shared by all who have backed its runner; the second is points for each coin.
+/// The first prize of a place is shared by all who have backed its runner; the second is points for each coin. It comes
+/// by mail if the fair has closed before the race, so that he can't see it there.
 void PayBet(Account& account, Bet& bet) {
     const Realm& realm = *account.realm;
     const auto* payout = realm.Tables().Get<SubTable_RaceEvent>().Get_ItemByRank(RunRace(realm, bet.hour)[bet.racer]);
@@ -99,7 +100,15 @@ void PayBet(Account& account, Bet& bet) {
     if (!payout || payout->itemInfos.size() < 2) return;
     account.Of<DerbyLedger>().points.score += payout->itemInfos[1].cnt * bet.coins;
     const int64_t share = payout->itemInfos[0].cnt / std::max(BackersOf(realm, bet.hour)[bet.racer], 1);
-    if (share > 0) account.Grant(payout->itemInfos[0].itemId, share);
+    if (share < 1) return;
+    const ItemInfo winnings = account.Reward(payout->itemInfos[0].itemId, share);
+    const auto fair = SeasonOf(realm, EventItemType::RACE);
+    if (fair && fair->period.Contains(DateTime::FromUnixMilliseconds(StartOfRace(bet.hour)))) {
+        account.Give(winnings);
+    } else {
+        bet.isSeen = true;
+        account.Post(MailType::DerbyRace, {winnings});
+    }
 }
 
 constexpr Gathering kPoints{

@@ -138,22 +138,36 @@ bool IsLucky(Account& account) {
     return account.Dice("pouch").Chance(StepRow(account, account.Of<PouchLedger>().step)->openChance / kHundredths);
 }
 
-/// What the pouch holds, or held when it burst. Either way it is gone.
+/// What the pouch holds, or held when it burst. Either way it is gone, and counts.
 std::vector<ItemInfo> Empty(Account& account, bool isLucky) {
     auto& pouch = account.Of<PouchLedger>();
     const SubTableItem_LunarEvent& row = *StepRow(account, std::exchange(pouch.step, 0));
     const auto& slots = isLucky ? row.successRewards : row.failRewards;
-    Gains gains;
-    for (const ItemInfo& prize : WithoutEmptySlots(slots)) account.Grant(prize.itemId, prize.cnt, gains);
+    std::vector<ItemInfo> prizes;
+    for (const ItemInfo& prize : WithoutEmptySlots(slots)) prizes.push_back(account.Reward(prize.itemId, prize.cnt));
     pouch.score += slots[kScoreSlot].cnt;
+    return prizes;
+}
+
+std::vector<ItemInfo> TakeOut(Account& account, bool isLucky) {
+    Gains gains;
+    for (const ItemInfo& prize : Empty(account, isLucky)) account.Give(prize, gains);
     return gains.items;
 }
 
-/// One that he still holds when the season ends opens by itself, and counts. The others wait for the next festival.
+void PostPouch(Account& account) {
+    const bool isLucky = IsLucky(account);
+    account.Post({.typeId = static_cast<int32_t>(MailType::Pouch),
+                  .title = isLucky ? "Str_UI_NewYearLuckPouchPop_OpenTitle" : "Str_UI_NewYearLuckPouchPop_FailTitle",
+                  .msg = "Str_UI_MailDesc_EventReward"},
+                 Empty(account, isLucky));
+}
+
+/// One that he still holds when the season ends opens by itself. The others wait for the next festival.
 void PouchLedger::CatchUp(Account& account) {
     const EventSeason now = SeasonFrom(*account.realm, LUCKY_POUCH, account.realm->Now());
     if (season == now.period.number) return;
-    if (step > 0) Empty(account, IsLucky(account));
+    if (step > 0) PostPouch(account);
     if (season != 0) {
         const auto board = PouchBoard(account, PeriodNumbered(Every::Week, season));
         PostRankPrize(account, MailType::PouchRank, now.event.eventId, RankOn(board, account.user.uid),
@@ -170,7 +184,7 @@ eStatus OpenPouch(Account& account, const ReqNewyearLuckyPouchOpen& request, Res
     if (step < 1 || request.level != step) return eStatus::BadRequest;
     auto& opened = answer.newYearBagOpen.emplace();
     opened.success = IsLucky(account);
-    opened.rewards = Empty(account, opened.success);
+    opened.rewards = TakeOut(account, opened.success);
     TellPouch(account, opened);
     TellPouchRanking(account, opened);
     return eStatus::Success;
@@ -186,9 +200,9 @@ eStatus GrowPouch(Account& account, const ReqNewyearLuckyPouchUpgrade&, ResNewye
     grown.success = IsLucky(account);
     if (grown.success) {
         ++pouch.step;
-        if (!StepRow(account, pouch.step + 1)) grown.rewards = Empty(account, true);
+        if (!StepRow(account, pouch.step + 1)) grown.rewards = TakeOut(account, true);
     } else {
-        grown.rewards = Empty(account, false);
+        grown.rewards = TakeOut(account, false);
     }
     TellPouch(account, grown);
     TellPouchRanking(account, grown);

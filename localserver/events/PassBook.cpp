@@ -34,12 +34,13 @@ bool CanDo(const Account& account, Deed deed) {
 
 struct PassLedger {
     OrderedMap<int64_t, PassBook> books;  // by pass
+    int64_t lastVisit = 0;
 
     void CatchUp(Account& account) {
-        Pass::Settle(account);
+        Pass::Settle(account, DateTime::FromUnixMilliseconds(std::exchange(lastVisit, account.Now())));
         Pass::OpenBooks(account);
     }
-    FIELDS(PassLedger, books);
+    FIELDS(PassLedger, books, lastVisit);
 };
 LEDGER(PassLedger);
 
@@ -74,6 +75,13 @@ bool IsShownTo(const Account& account, int64_t id) {
     const auto* row = account.Tables().Get<SubTable_EventList>().Get_ItemByEvent(SubTableItem_EventList::kPass,
                                                                                  static_cast<int32_t>(id));
     return account.IsOpenContent(row ? row->conditionContent : ContentId::GameEvent);
+}
+
+/// Those of a week turn on Sunday.
+Period PeriodOfMissions(ePassMissionType kind, DateTime time) {
+    if (kind != ePassMissionType::Weekly) return PeriodOf(Every::Day, time);
+    const Period week = PeriodOf(Every::Week, time.AddDays(1));
+    return {week.number, week.start.AddDays(-1), week.end.AddDays(-1)};
 }
 
 int64_t ProductOf(const Account& account, eProductCategory category, int32_t group = 0) {
@@ -115,6 +123,7 @@ void PassView::ReadDragonPass() {
 }
 
 void PassView::ReadEventPass() {
+    _name = "Str_UI_PassSeason_Title";
     for (const auto& row : _account->Tables().Get<SubTable_EventPass>()) {
         _steps.push_back({row.requirePoint,
                           {{{row.normalReward, row.normalRewardCount},
@@ -131,6 +140,7 @@ void PassView::ReadOneOfMany() {
     const auto* pass = _account->Tables().Get<SubTable_EventPassInfo>().Get_Item(static_cast<int32_t>(_id));
     if (!pass) return;
     _group = pass->group;
+    _name = pass->passName;
     _products = {pass->product_id_pass1, pass->product_id_pass2};
     for (const auto& row : _account->Tables().Get<SubTable_EventPassReward>()) {
         if (row.group != _group) continue;
@@ -162,16 +172,16 @@ std::optional<Pass> Pass::Find(Account& account, int64_t id) {
     return Pass(account, id, *season, book);
 }
 
-void Pass::Settle(Account& account) {
-    auto& books = account.Of<PassLedger>().books;
-    std::vector<int64_t> over;
-    for (const auto& [id, book] : books) {
-        if (book.end != 0 && book.end <= account.Now()) over.push_back(id);
-    }
-    for (const int64_t id : over) {
-        PassBook& book = *books.Find(id);
+void Pass::Settle(Account& account, DateTime lastVisit) {
+    const bool isNewDay = !account.Today().Contains(lastVisit);
+    for (auto& [id, book] : account.Of<PassLedger>().books) {
+        const bool isOver = book.end <= account.Now();
+        if (book.end == 0 || (!isOver && !isNewDay)) continue;
         const Period season{0, DateTime::FromUnixMilliseconds(book.start), DateTime::FromUnixMilliseconds(book.end)};
-        account.Post(MailType::Pass, Pass(account, id, season, book).CollectOpen());
+        Pass pass(account, id, season, book);
+        pass.SettleMissions(lastVisit);
+        if (!isOver) continue;
+        pass.Send(pass.LetterOfSteps(), pass.CollectOpen());
         book = {.missions = std::move(book.missions)};  // a week goes on when the month turns
     }
 }
@@ -241,9 +251,16 @@ eStatus Pass::TakeStep(int32_t step, int32_t type) {
     return eStatus::Success;
 }
 
+void Pass::Send(MailType type, const std::vector<ItemInfo>& prizes) const {
+    _owner->Post({.typeId = static_cast<int32_t>(type),
+                  .title = std::string(_name),
+                  .msg = _name.empty() ? "" : "Str_UI_MailDesc_EventReward"},
+                 prizes);
+}
+
 void Pass::Hand(const ItemInfo& prize) const {
     if (NeedsMailbox(*_owner, prize)) {
-        _owner->Post(MailType::Pass, {prize});
+        Send(LetterOfSteps(), {prize});
     } else {
         _owner->Give(prize);
     }
@@ -259,16 +276,11 @@ eStatus Pass::BuyStep(ResBasic& answer) {
 
 // The missions
 
-/// Those of a week turn on Sunday.
-Period PassView::PeriodOfMissions(ePassMissionType kind) const {
-    const DateTime now = _account->realm->Now();
-    if (kind != ePassMissionType::Weekly) return PeriodOf(Every::Day, now);
-    const Period week = PeriodOf(Every::Week, now.AddDays(1));
-    return {week.number, week.start.AddDays(-1), week.end.AddDays(-1)};
+std::vector<QuestInfo> PassView::Missions(ePassMissionType kind) const {
+    return MissionsIn(kind, PeriodOfMissions(kind, _account->realm->Now()));
 }
 
-std::vector<QuestInfo> PassView::Missions(ePassMissionType kind) const {
-    const Period period = PeriodOfMissions(kind);
+std::vector<QuestInfo> PassView::MissionsIn(ePassMissionType kind, const Period& period) const {
     std::vector<QuestInfo> missions;
     for (const auto& row : _account->Tables().Get<SubTable_DragonPassMission>()) {
         if (row.type != kind || !CanDo(*_account, Deed{row.condition})) continue;
@@ -288,23 +300,29 @@ bool PassView::HasMissionPrize(ePassMissionType kind) const {
     return IsShownTo(*_account, _id) && std::ranges::count(Missions(kind), kCompleted, &QuestInfo::rewardStatus) > 0;
 }
 
-/// The points of a mission go to its pass.
-eStatus Pass::TakeMission(int32_t mission, ePassMissionType kind) {
-    const auto missions = Missions(kind);
-    const auto found = std::ranges::find(missions, mission, &QuestInfo::qid);
-    if (found == missions.end()) return eStatus::NotExist;
-    if (found->rewardStatus != static_cast<int32_t>(eRewardStateType::Completed)) return eStatus::NotYet;
-    _own->missions[mission] = PeriodOfMissions(kind).number;
+std::vector<ItemInfo> Pass::Conclude(int32_t mission, const Period& period) {
+    _own->missions[mission] = period.number;
     const auto* row = _owner->Tables().Get<SubTable_DragonPassMission>().Get_Item(mission);
     const int32_t points = _owner->Tables().Get_AssetSubTableItem(AssetId::Asset_ChristmasPassPoint)->itemId;
+    std::vector<ItemInfo> prizes;
     for (const ItemInfo& prize :
          {ItemInfo{row->firstReward, row->firstRewardCount}, ItemInfo{row->secondReward, row->secondRewardCount}}) {
         if (prize.itemId == points) {
             _own->points += prize.cnt;
         } else if (prize.itemId != 0 && prize.cnt > 0) {
-            _owner->Grant(prize.itemId, prize.cnt);
+            prizes.push_back(_owner->Reward(prize.itemId, prize.cnt));
         }
     }
+    return prizes;
+}
+
+eStatus Pass::TakeMission(int32_t mission, ePassMissionType kind) {
+    const Period period = PeriodOfMissions(kind, _owner->realm->Now());
+    const auto missions = MissionsIn(kind, period);
+    const auto found = std::ranges::find(missions, mission, &QuestInfo::qid);
+    if (found == missions.end()) return eStatus::NotExist;
+    if (found->rewardStatus != static_cast<int32_t>(eRewardStateType::Completed)) return eStatus::NotYet;
+    for (const ItemInfo& prize : Conclude(mission, period)) _owner->Give(prize);
     return eStatus::Success;
 }
 
@@ -314,4 +332,26 @@ eStatus Pass::TakeAllMissions(ePassMissionType kind) {
         if (TakeMission(mission.qid, kind) == eStatus::Success) result = eStatus::Success;
     }
     return result;
+}
+
+void Pass::SettleMissions(DateTime lastVisit) {
+    using enum ePassMissionType;
+    struct Letter {
+        ePassMissionType kind;
+        MailType type;
+    };
+    constexpr Letter kLetters[] = {
+        {Daily, MailType::DailyMission}, {Weekly, MailType::WeeklyMission}, {EventDaily, MailType::EventMission}};
+    const DateTime now = _owner->realm->Now();
+    for (const auto& [kind, type] : kLetters) {
+        const Period period = PeriodOfMissions(kind, lastVisit);
+        const bool isOfEvent = kind == EventDaily, goesOn = period.Contains(now) && Season().Contains(now);
+        if (isOfEvent == (Id() == kDragonPass) || goesOn) continue;
+        std::vector<ItemInfo> prizes;
+        for (const QuestInfo& mission : MissionsIn(kind, period)) {
+            if (mission.rewardStatus != static_cast<int32_t>(eRewardStateType::Completed)) continue;
+            std::ranges::copy(Conclude(mission.qid, period), std::back_inserter(prizes));
+        }
+        Send(type, SummedByItem(prizes));
+    }
 }

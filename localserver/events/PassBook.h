@@ -49,9 +49,10 @@ protected:
 
     size_t OpenSteps() const;
     bool IsTaken(size_t step, size_t track) const;
-    Period PeriodOfMissions(ePassMissionType kind) const;
+    std::vector<QuestInfo> MissionsIn(ePassMissionType kind, const Period& period) const;
 
     std::vector<Step> _steps;
+    std::string_view _name;  // none for the dragon pass, whose letters have their own words
 
 private:
     void ReadDragonPass();
@@ -70,8 +71,8 @@ private:
 class Pass : public PassView {
 public:
     static std::optional<Pass> Find(Account& account, int64_t id);
-    /// Sends what he has left behind in the seasons that are over, once.
-    static void Settle(Account& account);
+    /// Sends what he has left behind in the missions and seasons that have ended since his last visit.
+    static void Settle(Account& account, DateTime lastVisit);
     /// So that each season is settled, whether he has looked at it or not.
     static void OpenBooks(Account& account);
 
@@ -87,6 +88,11 @@ private:
         : PassView(account, id, season, book), _owner(&account), _own(&book) {}
     /// All that are open and not taken; they are, from now on.
     std::vector<ItemInfo> CollectOpen();
+    void SettleMissions(DateTime lastVisit);
+    /// Its points go to the pass. Answers the rest, which is his.
+    std::vector<ItemInfo> Conclude(int32_t mission, const Period& period);
+    MailType LetterOfSteps() const { return Id() == kDragonPass ? MailType::Pass : MailType::EventPass; }
+    void Send(MailType type, const std::vector<ItemInfo>& prizes) const;
     void Hand(const ItemInfo& prize) const;
 
     Account* _owner;

@@ -15,11 +15,13 @@ struct Period;
 struct SubTableItem_DragonEgg;
 struct SubTableItem_EvolutionSet;
 
-/// Rows of the mail table, except for Letter, whose words are the server's.
+/// Rows of the mail table, except for Letter and those from HuntRank on, whose words are the server's.
 enum class MailType {
     Letter = 1,
     Shop = 1000,
     Pass,
+    DailyMission,
+    WeeklyMission,
     Helper = 1011,
     Friend,
     FriendInvite,
@@ -27,19 +29,25 @@ enum class MailType {
     Operator,
     TreeStep = 1021,
     StatueLevel = 1023,
+    DerbyRace,
     PatronStep = 1030,
     SideWins = 1034,
     SideLoses,
     RaidPlayer,
     RaidClan,
     Choice,
-    // They name a place, so their words are the server's as well.
+    // They name a place.
     HuntRank = 1100,
     TreeRank,
     DerbyRank,
     PatronRank,
     PouchRank,
-    SideRank
+    SideRank,
+    // They name a pass other than the dragon pass.
+    EventPass,
+    EventMission,
+    // It says whether it has burst.
+    Pouch
 };
 
 inline constexpr int32_t kSkillsOfALine = 3;

@@ -121,8 +121,11 @@ TEST_F(GamesTest, WhoBacksARunnerInTheLastHourIsRankedInThatSeason) {
     Clock("2025-01-20T10:00:00Z");
     EXPECT_THAT(Ask<MailInfo>()->mailList,
                 testing::Contains(testing::Field(&MailInfo::msg, "Place 1 of 50. This is your prize.")));
+    EXPECT_EQ(Mails(MailType::DerbyRace), 1);
     Clock("2025-01-27T08:00:00Z");
-    EXPECT_EQ(Ask<EventRaceInfo>()->me->score, 0);
+    const auto nextFair = Ask<EventRaceInfo>();
+    EXPECT_EQ(nextFair->me->score, 0);
+    EXPECT_FALSE(nextFair->lastHistory) << "a race of the last one";
 }
 
 TEST_F(GamesTest, EachPaidSwingCracksTheStatueOnce) {

@@ -151,7 +151,7 @@ TEST_F(JourneyEvents, ClimbsTheDragonPassByPlayingAndBuysItsPremiumTrack) {
     EXPECT_EQ(MailsOf(MailType::Pass), 0);
     Order("advance 3000000");
     for (int32_t visit = 0; visit < 2; ++visit) LogInAgain();
-    EXPECT_EQ(MailsOf(MailType::Pass), 4);  // the first free prizes of the event passes, and nothing of this one
+    EXPECT_EQ(MailsOf(MailType::Pass), 0);
 }
 
 TEST_F(JourneyEvents, SendsOnceWhatWasLeftInAPassWhoseSeasonEndsWhileItIsOpen) {
@@ -162,7 +162,8 @@ TEST_F(JourneyEvents, SendsOnceWhatWasLeftInAPassWhoseSeasonEndsWhileItIsOpen) {
     Picture("pass-over");
     for (int32_t visit = 0; visit < 2; ++visit) {
         LogInAgain();
-        EXPECT_EQ(MailsOf(MailType::Pass), 4);  // from this pass and three of events
+        EXPECT_EQ(MailsOf(MailType::Pass), 1);
+        EXPECT_EQ(MailsOf(MailType::EventPass), 3);
     }
 }
 
