@@ -42,14 +42,16 @@ void SeasonScore::Enter(std::string_view now, int64_t uid,
                         const std::function<std::vector<RankingUserInfo>(std::string_view season)>& boardOf,
                         const std::function<int64_t(int64_t)>& start) {
     if (season == now || now.empty()) return;
-    if (!season.empty()) {
+    // Who is still to be paid for an earlier one has not come to play since, but only looked at his place.
+    if (!season.empty() && previousRank == 0) {
         const std::vector<RankingUserInfo> board = boardOf(season);
         const RankingUserInfo* place = PlaceOf(board, uid);
         previousRank = place ? place->rankIndex : 0;
         previousTotal = std::ssize(board);
-        previousScore = std::exchange(score, start(score));
+        previousScore = score;
         previousSeason = season;
     }
+    if (!season.empty()) score = start(score);
     season = now;
 }
 

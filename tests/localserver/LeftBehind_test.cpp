@@ -3,6 +3,7 @@
 #include <fmt/core.h>
 #include <gmock/gmock.h>
 
+#include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/data/tables/events/SubTable_DragonPassMission.h"
 #include "client/data/tables/events/SubTable_EventPassInfo.h"
@@ -11,6 +12,7 @@
 #include "client/data/tables/goods/SubTable_Product.h"
 #include "client/net/JsonInText.h"
 #include "client/net/commands/MailCommands.h"
+#include "client/net/commands/RankingCommands.h"
 #include "localserver/account/Standing.h"
 #include "localserver/events/Events.h"
 #include "tests/localserver/BarePlayer.h"
@@ -128,6 +130,29 @@ TEST_F(LeftBehindTest, APouchInHandTellsWhetherItHasBurst) {
     const auto& row = *server.realm.Tables().Get<SubTable_LunarEvent>().Get_Item(1);
     EXPECT_THAT(found, ElementsAre(Pair("Pouch Opened!", Contains(row.successRewards.front().itemId)),
                                    Pair("The Pouch Burst!", Contains(row.failRewards.front().itemId))));
+}
+
+TEST_F(LeftBehindTest, TheLeagueOwesItsPrizeHoweverOftenHisProfileShowsHisPlace) {
+    const Account before = player->Kept();
+    const auto ownedAfterwards = [&](std::string_view visit) {
+        player->Change([&](Account& account) {
+            account = before;
+            account.energies[AssetId::Asset_RankingPVPTicket].count = 10;
+        });
+        server.realm.SetTime(DateTime(2025, 2, 1, 12));
+        while (player->Ask("ranking_pvp/get_net_deck") == eStatus::Success) {
+            const auto match = ReadJsonInText<ResRankingPVPDeck>(player->Answer());
+            const int64_t opponent = match.targetNetDeck->userBasic->uid;
+            player->Ask("ranking_pvp/result", fmt::format(R"("targetUid":{},"resultType":"Win")", opponent));
+        }
+        for (const DateTime nextSeason : {DateTime(2025, 2, 12, 12), DateTime(2025, 2, 26, 12)}) {
+            server.realm.SetTime(nextSeason);
+            player->Ask(visit);
+        }
+        player->Ask("ranking_pvp/check_enter");
+        return Owned();
+    };
+    EXPECT_EQ(ownedAfterwards("ranking_pvp/current_season_list"), ownedAfterwards("user/alive"));
 }
 
 TEST_F(LeftBehindTest, WhoCCollectsTooLateOwnsAsMuchAsWhoCollectsInTime) {
