@@ -2,6 +2,7 @@
 #include "client/data/player/account/SubPlayerData_Noti.h"
 #include "client/data/player/events/SubPlayerData_Attendance.h"
 #include "client/data/tables/system/SubTable_Tutorial.h"
+#include "client/net/commands/NewYearCommands.h"
 #include "client/net/commands/ShopCommands.h"
 #include "client/net/commands/StatusCommands.h"
 #include "engine/drive/Shown.h"
@@ -165,6 +166,20 @@ TEST_F(JourneyEvents, SendsOnceWhatWasLeftInAPassWhoseSeasonEndsWhileItIsOpen) {
         EXPECT_EQ(MailsOf(MailType::Pass), 1);
         EXPECT_EQ(MailsOf(MailType::EventPass), 3);
     }
+}
+
+TEST_F(JourneyEvents, FindsInHisPostWhatHeHasLeftLying) {
+    Do("time 2025-02-05 12:00:00");
+    Enter();
+    HasDone({Deed::Spin, Deed::CommonMerge, Deed::DragonLevelUp, Deed::Raid}, 400);
+    Ask<PacketEnum::NewyearLuckyPouchStart>();
+    MoveClock("2025-02-10 08:01:00");
+    Do("click mailButton\nwait receiveButton\nadvance 1");
+    Picture("post");
+    Do("swipe 640 200 640 590\nadvance 1\nswipe 640 200 640 590\nadvance 2");
+    Picture("post-below");
+    TapAndWait("receiveAllButton");
+    EXPECT_EQ(std::ssize(Kept().mails), MailsOf(MailType::Choice));
 }
 
 TEST_F(JourneyEvents, OpensTheFairsPassFromTheList) {
