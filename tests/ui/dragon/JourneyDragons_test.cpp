@@ -123,7 +123,7 @@ TEST_F(JourneyDragons, ReadsItsStoryForAReward) {
 TEST_F(JourneyDragons, HealsADragonAndLendsAnother) {
     OpenDragon();
     EXPECT_FALSE(IsShown("recoveryRoot"));
-    Order("attack");
+    while (Dragon().wasAttackCount == 0) Order("attack");
     StepUntil(
         [] { return MyPlayerData().Get<SubPlayerData_Character>().Get_DataEvolutionSet(kDragon)->IsDeathState(); });
     AwaitLink();

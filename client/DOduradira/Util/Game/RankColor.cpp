@@ -15,7 +15,7 @@ Color RankColor::Get(int32_t rank) {
 }
 
 void RankColor::Apply(Ref<Label> label, int32_t rank) {
-    constexpr float kPale = 0.6f;  // of its green, which the eye weighs most
+    constexpr float kPale = 0.5f;  // of its green, which the eye weighs most
     if (!label) return;
     label->color = Get(rank);
     label->hasOutline = label->color.g > kPale;
