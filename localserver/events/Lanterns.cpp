@@ -6,6 +6,7 @@
 
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId.h"
 #include "client/data/tables/events/SubTable_LunarEvent.h"
 #include "client/net/commands/NewYearCommands.h"
 #include "localserver/events/Events.h"
@@ -158,8 +159,9 @@ std::vector<ItemInfo> TakeOut(Account& account, bool isLucky) {
 void PostPouch(Account& account) {
     const bool isLucky = IsLucky(account);
     account.Post({.typeId = static_cast<int32_t>(MailType::Pouch),
-                  .title = isLucky ? "Str_UI_NewYearLuckPouchPop_OpenTitle" : "Str_UI_NewYearLuckPouchPop_FailTitle",
-                  .msg = "Str_UI_MailDesc_EventReward"},
+                  .title = isLucky ? StringId::Str_UI_NewYearLuckPouchPop_OpenTitle
+                                   : StringId::Str_UI_NewYearLuckPouchPop_FailTitle,
+                  .msg = StringId::Str_UI_MailDesc_EventReward},
                  Empty(account, isLucky));
 }
 

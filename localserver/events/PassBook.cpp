@@ -4,6 +4,7 @@
 
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId.h"
 #include "client/data/tables/events/SubTable_DragonPass.h"
 #include "client/data/tables/events/SubTable_EventList.h"
 #include "client/data/tables/events/SubTable_EventPass.h"
@@ -123,7 +124,7 @@ void PassView::ReadDragonPass() {
 }
 
 void PassView::ReadEventPass() {
-    _name = "Str_UI_PassSeason_Title";
+    _name = StringId::Str_UI_PassSeason_Title;
     for (const auto& row : _account->Tables().Get<SubTable_EventPass>()) {
         _steps.push_back({row.requirePoint,
                           {{{row.normalReward, row.normalRewardCount},
@@ -254,7 +255,7 @@ eStatus Pass::TakeStep(int32_t step, int32_t type) {
 void Pass::Send(MailType type, const std::vector<ItemInfo>& prizes) const {
     _owner->Post({.typeId = static_cast<int32_t>(type),
                   .title = std::string(_name),
-                  .msg = _name.empty() ? "" : "Str_UI_MailDesc_EventReward"},
+                  .msg = _name.empty() ? "" : StringId::Str_UI_MailDesc_EventReward},
                  prizes);
 }
 

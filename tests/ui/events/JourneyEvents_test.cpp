@@ -289,8 +289,6 @@ TEST_F(JourneyEvents, ClaimsThePatronsStepsOneByOne) {
     HasDone({kCentsPaid}, 2500);
     OpenEvent(kPatrons);
     Picture("patrons");
-    EXPECT_TRUE(IsShown("rankingItems[1]/rankImage")) << "nobody's yet";
-    EXPECT_FALSE(IsShown("rankingItems[1]/profile"));
     TapAndWait("rtReward/template[4]/btnReceive");
     EXPECT_EQ(MailsOf(MailType::PatronStep), 2);
     Picture("patrons-taken");

@@ -2,6 +2,7 @@
 #include "client/data/tables/battles/SubTable_RankingPVPLeague.h"
 #include "client/reserve/screens/ClearInfoResults.h"
 #include "client/reserve/screens/CompGUIUserRankPages.h"
+#include "client/ui/events/EventRankRow.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/league/CompGUIPop_LeaderBoard.h"
 #include "client/ui/league/CompGUIPop_RankingReward_Receive.h"
@@ -33,6 +34,13 @@ protected:
         return pop;
     }
 };
+
+TEST_F(Rankings, ShowOnlyTheMedalOfAPlaceThatNobodyHolds) {
+    Build<CompGUIPayEventRankingItem>()->ClearView(2);
+    EXPECT_TRUE(IsShown("rankImage"));
+    EXPECT_FALSE(IsShown("profile"));
+    EXPECT_FALSE(IsShown("scoreIcon"));
+}
 
 TEST_F(Rankings, ShowMedalsPlacesAndThePlayersOwnLine) {
     ResRankingBasic ranking = Board(100);
