@@ -279,11 +279,17 @@ std::optional<NetDataCharacter> HelperOf(const Realm& realm, const Person& perso
 void FitTo(const Account& borrower, NetDataCharacter& dragon) {
     constexpr double kTimesHisBest = 2;
     const Table& tables = borrower.Tables();
-    double best = 0;
-    for (const auto& [id, own] : borrower.dragons)
-        best = std::max(best, PowerOf(tables, {Fighter(*borrower.realm, own, {}, StatsOf(borrower).Find(id))}));
-    const double times = kTimesHisBest * best / PowerOf(tables, {dragon});
-    if (times < 1) ChangePower(tables, dragon, times);
+    std::vector<NetDataCharacter> own;
+    for (const auto& [id, one] : borrower.dragons) {
+        if (one.evolution > 0) own.push_back(Fighter(*borrower.realm, one, {}, StatsOf(borrower).Find(id)));
+    }
+    const auto power = [&](const NetDataCharacter& one) { return PowerOf(tables, {one}); };
+    const auto best = std::ranges::max_element(own, {}, power);
+    if (best == own.end() || power(dragon) <= kTimesHisBest * power(*best)) return;
+    ChangePower(tables, dragon, kTimesHisBest * power(*best) / power(dragon));
+    for (int32_t NetDataCharacter::* const growth : {&NetDataCharacter::level, &NetDataCharacter::evolutionLevel,
+                                                     &NetDataCharacter::awaken, &NetDataCharacter::treasureLV})
+        dragon.*growth = std::min(dragon.*growth, (*best).*growth);
 }
 
 int64_t TeamPowerOf(const Realm& realm, const Person& person) {

@@ -48,8 +48,8 @@ ProfileDto ShortCardOf(const Person& person);
 NetDataPVPDeck DeckOf(const Realm& realm, const Person& person, std::string_view worldId);
 /// The dragon that he lends, with all its power; none while he has no rare one.
 std::optional<NetDataCharacter> HelperOf(const Realm& realm, const Person& person);
-/// Weakens one that this player borrows, however strong it is, to twice the power of his own best, so that his fights
-/// stay his.
+/// Makes one that this player borrows as young as his own best, and at most twice as powerful, so that his fights stay
+/// his.
 void FitTo(const Account& borrower, NetDataCharacter& dragon);
 /// Of his team for the campaign.
 int64_t TeamPowerOf(const Realm& realm, const Person& person);

@@ -260,8 +260,9 @@ const Attack kAttacks[] = {
      {{'A', "friend/request", R"("targetUid":900200)"}, {'w', "11"}, {'A', "friend/helperFriend"}},
      [](const Account& attacker, const Account&) {
          const auto rival = FindPerson(*attacker.realm, 900'200);
-         const Stat lent = Stat::FromList(HelperFor(attacker, *rival)->stats, Stat::Zero);
-         return FriendsOf(attacker).size() == 1 && lent.Get_PowerAmount(attacker.Tables()) < PowerOfBest(attacker) / 2;
+         const NetDataCharacter lent = HelperFor(attacker, *rival).value();
+         const double power = Stat::FromList(lent.stats, Stat::Zero).Get_PowerAmount(attacker.Tables());
+         return FriendsOf(attacker).size() == 1 && power < PowerOfBest(attacker) / 2 && lent.level <= 45;
      },
      [](Account& account) { StandAtStage(account, 45); }},
     {"A friend who has left the game",
