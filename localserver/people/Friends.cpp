@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include <fmt/core.h>
+
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
