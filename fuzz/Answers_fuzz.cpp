@@ -43,7 +43,7 @@ void Apply(PacketEnum packet, const ResBasic& answer) {
 // The first byte is the command's number, the rest the server's answer, which a new player hears.
 FUZZ(Answers) {
     if (input.empty()) return;
-    const auto packet = static_cast<PacketEnum>(static_cast<uint8_t>(input[0]));
+    const auto packet = static_cast<PacketEnum>(uint8_t(input[0]));
     const auto [read, answer] = ContentsPacketUtil::Parse(ContentsPacketUtil::GetCommand(packet), input.substr(1));
     if (bool(answer) != (read && !read.isEmpty)) std::abort();
     if (!answer || ContentsPacketUtil::GetCommand(packet).empty()) return;

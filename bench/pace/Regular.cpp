@@ -217,7 +217,7 @@ void Regular::FetchGifts() {
         if (calendar.CanReward()) Ask<PacketEnum::Attendance>({.attendanceKey = id, .order = calendar.info.order + 1});
     }
     for (const auto kind : {ePassMissionType::Daily, ePassMissionType::Weekly}) {
-        Ask<DragonPassMissionRewardAll>({.type = static_cast<int32_t>(kind)});
+        Ask<DragonPassMissionRewardAll>({.type = int32_t(kind)});
     }
     Ask<DragonPassReward>({.type = kAllOfPass});
     Ask<MailReceive>({.isAll = true});

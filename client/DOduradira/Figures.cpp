@@ -10,8 +10,8 @@ namespace {
 /// {0} are days, {1} the hours of the day, {2} all hours, {3} minutes, {4} seconds, {5} hundredths of a second.
 std::string Clock(std::string_view format, TimeSpan left) {
     left = std::max(left, TimeSpan());
-    return Format(format, {left.Days(), left.Hours(), static_cast<int64_t>(left.TotalHours()), left.Minutes(),
-                           left.Seconds(), left.Milliseconds() / 10});
+    return Format(format, {left.Days(), left.Hours(), int64_t(left.TotalHours()), left.Minutes(), left.Seconds(),
+                           left.Milliseconds() / 10});
 }
 
 /// The same, with words for the units.

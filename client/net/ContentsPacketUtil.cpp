@@ -56,7 +56,7 @@ constexpr const Command& CommandAt(std::string_view path) {
 }
 
 const Command& CommandOf(PacketEnum packet) {
-    const auto number = static_cast<size_t>(packet);
+    const auto number = size_t(packet);
     return kCommands[number < std::size(kCommands) ? number : 0];
 }
 

@@ -10,7 +10,7 @@ public:
         : _record(std::static_pointer_cast<const Answer>(command.Response())), _isAnswered(_record != nullptr) {
         if (_isAnswered) return;
         const auto blank = std::make_shared<Answer>();
-        blank->status = static_cast<int32_t>(eStatus::Fail);
+        blank->status = int32_t(eStatus::Fail);
         _record = blank;
     }
 

@@ -18,9 +18,7 @@ using Shared = std::shared_ptr<DownloadFolder>;
 constexpr int64_t kLargestCatalog = 32 << 20;
 constexpr size_t kFetchesAtOnce = 6;
 
-float Share(int64_t part, int64_t whole) {
-    return whole > 0 ? std::min(1.f, static_cast<float>(part) / static_cast<float>(whole)) : 0;
-}
+float Share(int64_t part, int64_t whole) { return whole > 0 ? std::min(1.f, float(part) / float(whole)) : 0; }
 
 int64_t SizeOf(const std::vector<CatalogEntry>& entries) {
     int64_t size = 0;

@@ -35,7 +35,7 @@ public:
     void TakeOffer();
     /// False when none is left.
     bool CheckNextFile();
-    float CheckedShare() const { return static_cast<float>(_checkedCount) / static_cast<float>(_found.size()); }
+    float CheckedShare() const { return float(_checkedCount) / float(_found.size()); }
 
     bool IsOpen() const { return _isOpen; }
     const CatalogFile& Catalog() const { return _taken.file; }

@@ -38,7 +38,7 @@ void AnyEvent::RemoveUntyped(const AnyCallback& handler) const {
     for (size_t i = Handlers().size(); i-- > 0;) {
         if (Handlers()[i] != handler || IsSilent(Handlers()[i])) continue;
         std::vector<AnyCallback>& handlers = HandlersToChange();
-        handlers.erase(handlers.begin() + static_cast<ptrdiff_t>(i));
+        handlers.erase(handlers.begin() + ptrdiff_t(i));
         return;
     }
 }

@@ -110,5 +110,5 @@ void Log::RemoveListener(LogListener& listener) {
 
 std::string_view Log::NameOf(LogType type) {
     constexpr std::string_view kNames[] = {"Error", "Assert", "Warning", "Log", "Exception"};
-    return kNames[static_cast<size_t>(type)];
+    return kNames[size_t(type)];
 }

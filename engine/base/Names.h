@@ -27,7 +27,7 @@ public:
 
     template <class Enum>
     EnumNames(std::string_view name, std::string_view memberNames, std::initializer_list<Enum> values) : _name(name) {
-        for (const Enum value : values) AddFirstOf(memberNames, static_cast<int64_t>(value));
+        for (const Enum value : values) AddFirstOf(memberNames, int64_t(value));
     }
 
     std::string_view Name() const { return _name; }
@@ -48,7 +48,7 @@ concept NamedEnum = requires(Enum value) { NamesOf(value); };
 
 /// Empty for a number that no member has.
 template <NamedEnum Enum> std::string_view NameOf(Enum value) {
-    const EnumNames::Member* member = NamesOf(value).Find(static_cast<int64_t>(value));
+    const EnumNames::Member* member = NamesOf(value).Find(int64_t(value));
     return member ? member->name : std::string_view();
 }
 

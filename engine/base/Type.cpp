@@ -112,7 +112,7 @@ std::string PrintValue(const Type& type, const void* value) {
 int64_t ReadInteger(const Type& type, const void* value) {
     return WithNumberType(type, [&](auto number) {
         std::memcpy(&number, value, sizeof number);
-        return static_cast<int64_t>(number);
+        return int64_t(number);
     });
 }
 

@@ -71,7 +71,7 @@ std::optional<std::string> Content::Read(std::string_view path) {
     if (!file) return std::nullopt;
     std::ifstream stream(*file, std::ios::binary | std::ios::ate);
     if (!stream) return std::nullopt;
-    std::string bytes(static_cast<size_t>(stream.tellg()), '\0');
+    std::string bytes(size_t(stream.tellg()), '\0');
     if (!stream.seekg(0).read(bytes.data(), std::ssize(bytes))) return std::nullopt;
     return bytes;
 }

@@ -14,7 +14,7 @@ class SystemClock final : public ClockSource {
 
     double SteadySeconds() override {
         const timespec now = Read(CLOCK_BOOTTIME);  // which runs on while the machine sleeps
-        return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) / 1e9;
+        return double(now.tv_sec) + double(now.tv_nsec) / 1e9;
     }
 
     TimeZone Zone() override {

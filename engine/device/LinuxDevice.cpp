@@ -55,8 +55,8 @@ DeviceFacts ReadFacts() {
             .operatingSystem = LineOf("/etc/os-release", "PRETTY_NAME", system.sysname),
             .processor = LineOf("/proc/cpuinfo", "model name", system.machine),
             .type = "Desktop",
-            .processorCount = static_cast<int32_t>(sysconf(_SC_NPROCESSORS_ONLN)),
-            .memoryMegabytes = static_cast<int32_t>(sysconf(_SC_PHYS_PAGES) * sysconf(_SC_PAGESIZE) >> 20),
+            .processorCount = int32_t(sysconf(_SC_NPROCESSORS_ONLN)),
+            .memoryMegabytes = int32_t(sysconf(_SC_PHYS_PAGES) * sysconf(_SC_PAGESIZE) >> 20),
             .language = LanguageOfLocale(ReadLocale()),
             .country = std::string(CountryOfLocale(ReadLocale()))};
 }

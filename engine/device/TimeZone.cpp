@@ -14,9 +14,7 @@ absl::Time ToInstant(DateTime utc) { return absl::FromCivil(ToCivil(utc), absl::
 
 TimeZone::TimeZone(Rules rules) : _rules(std::make_shared<Rules>(rules)) {}
 
-TimeZone TimeZone::Fixed(TimeSpan offset) {
-    return TimeZone(Rules{absl::FixedTimeZone(static_cast<int>(offset.TotalSeconds()))});
-}
+TimeZone TimeZone::Fixed(TimeSpan offset) { return TimeZone(Rules{absl::FixedTimeZone(int(offset.TotalSeconds()))}); }
 
 std::optional<TimeZone> TimeZone::Find(std::string_view id) {
     Rules rules;

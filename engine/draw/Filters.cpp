@@ -25,7 +25,7 @@ Picture Derive(Bitmap& source, int32_t width, int32_t height, auto pixelAt) {
 }  // namespace
 
 Rgba Greyed(Rgba color) {
-    const auto grey = static_cast<uint8_t>(Brightness(color.r, color.g, color.b));
+    const auto grey = uint8_t(Brightness(color.r, color.g, color.b));
     return {grey, grey, grey, color.a};
 }
 

@@ -31,7 +31,7 @@ std::optional<std::string> Run(std::string_view input, std::string_view key, std
     int size = 0;
     int lastSize = 0;
     if (!context || !EVP_CipherInit_ex(context.get(), cipher, nullptr, BytesOf(key), BytesOf(vector), encrypts) ||
-        !EVP_CipherUpdate(context.get(), out, &size, BytesOf(input), static_cast<int>(input.size())) ||
+        !EVP_CipherUpdate(context.get(), out, &size, BytesOf(input), int(input.size())) ||
         !EVP_CipherFinal_ex(context.get(), out + size, &lastSize)) {
         return std::nullopt;
     }

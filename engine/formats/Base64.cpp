@@ -24,7 +24,7 @@ void EncodeGroup(const char* bytes, char* text) {
 bool DecodeGroup(const char* text, char* bytes) {
     int32_t group = 0;
     for (int i = 0; i < 4; ++i) group |= kDigits[uint8_t(text[i])] << (18 - 6 * i);
-    for (int i = 0; i < 3; ++i) bytes[i] = static_cast<char>(group >> (16 - 8 * i));
+    for (int i = 0; i < 3; ++i) bytes[i] = char(group >> (16 - 8 * i));
     return group >= 0;
 }
 

@@ -7,8 +7,8 @@
 
 Guid Guid::Random() {
     Guid guid = FromBytes(SecureRandomBytes(sizeof _bytes));
-    guid._bytes[6] = static_cast<char>((guid._bytes[6] & 0x0f) | 0x40);  // version 4 and the variant of RFC 4122
-    guid._bytes[8] = static_cast<char>((guid._bytes[8] & 0x3f) | 0x80);
+    guid._bytes[6] = char((guid._bytes[6] & 0x0f) | 0x40);  // version 4 and the variant of RFC 4122
+    guid._bytes[8] = char((guid._bytes[8] & 0x3f) | 0x80);
     return guid;
 }
 

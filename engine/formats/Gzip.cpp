@@ -19,9 +19,9 @@ constexpr int kMemoryLevel = 8;
 int Step(z_stream& stream, int (*work)(z_stream*, int), std::string_view input, std::string& output) {
     const size_t left = input.size() - stream.total_in;
     stream.next_in = reinterpret_cast<const Bytef*>(input.data()) + stream.total_in;
-    stream.avail_in = static_cast<uInt>(std::min<size_t>(left, UINT_MAX));
+    stream.avail_in = uInt(std::min<size_t>(left, UINT_MAX));
     stream.next_out = reinterpret_cast<Bytef*>(output.data()) + stream.total_out;
-    stream.avail_out = static_cast<uInt>(std::min<size_t>(output.size() - stream.total_out, UINT_MAX));
+    stream.avail_out = uInt(std::min<size_t>(output.size() - stream.total_out, UINT_MAX));
     return work(&stream, stream.avail_in == left ? Z_FINISH : Z_NO_FLUSH);
 }
 
@@ -44,7 +44,7 @@ size_t GuessSize(std::string_view packed, int kind) {
     constexpr size_t kBestRatio = 1032;
     if (kind != kGzipStream || packed.size() < 4) return packed.size() * 4;
     size_t stated = 0;
-    for (size_t i = 1; i <= 4; ++i) stated = stated << 8 | static_cast<uint8_t>(packed[packed.size() - i]);
+    for (size_t i = 1; i <= 4; ++i) stated = stated << 8 | uint8_t(packed[packed.size() - i]);
     return std::min(stated, packed.size() * kBestRatio);
 }
 

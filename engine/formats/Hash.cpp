@@ -26,8 +26,8 @@ std::string HmacSha1(std::string_view key, std::string_view bytes) {
     const char* keyBytes = key.empty() ? "" : key.data();  // null would mean "no key", not an empty one
     unsigned char digest[EVP_MAX_MD_SIZE];
     unsigned size = 0;
-    if (!HMAC(EVP_sha1(), keyBytes, static_cast<int>(key.size()), reinterpret_cast<const unsigned char*>(bytes.data()),
-              bytes.size(), digest, &size)) {
+    if (!HMAC(EVP_sha1(), keyBytes, int(key.size()), reinterpret_cast<const unsigned char*>(bytes.data()), bytes.size(),
+              digest, &size)) {
         throw std::runtime_error("This machine does not offer HMAC with SHA1");
     }
     return {digest, digest + size};

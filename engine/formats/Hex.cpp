@@ -20,7 +20,7 @@ std::optional<std::string> FromHex(std::string_view text) {
     for (const char* pair = text.begin(); pair != text.end(); pair += 2) {
         uint8_t byte = 0;
         if (std::from_chars(pair, pair + 2, byte, 16).ptr != pair + 2) return std::nullopt;
-        bytes += static_cast<char>(byte);
+        bytes += char(byte);
     }
     return bytes;
 }

@@ -49,14 +49,14 @@ bool JsonTree::AsFlag(bool fallback) const { return _kind == Kind::Flag ? _text 
 
 int JsonTree::AsInt(int fallback) const {
     const int64_t number = AsInt64(fallback);
-    return std::in_range<int>(number) ? static_cast<int>(number) : fallback;
+    return std::in_range<int>(number) ? int(number) : fallback;
 }
 
 int64_t JsonTree::AsInt64(int64_t fallback) const {
     if (_kind != Kind::Number) return fallback;
     if (int64_t whole = 0; ParseValue(_text, whole)) return whole;
     double real = 0;
-    return ParseValue(_text, real) && real > -0x1p63 && real < 0x1p63 ? static_cast<int64_t>(real) : fallback;
+    return ParseValue(_text, real) && real > -0x1p63 && real < 0x1p63 ? int64_t(real) : fallback;
 }
 
 double JsonTree::AsDouble(double fallback) const {

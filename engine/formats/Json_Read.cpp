@@ -67,7 +67,7 @@ bool ReadPlainNumber(Source& source, const Type& type, void* value) {
         std::memcpy(value, &number, sizeof number);
     } else {
         if (!std::in_range<int32_t>(number)) FailToFit(type);
-        *static_cast<int32_t*>(value) = static_cast<int32_t>(number);
+        *static_cast<int32_t*>(value) = int32_t(number);
     }
     return true;
 }
@@ -77,7 +77,7 @@ bool ReadOddNumber(std::string_view digits, const Type& type, void* value) {
     double number = 0;
     if (!ParseValue(digits, number) || std::abs(number) >= 0x1p53) return false;
     if (type.kind != Kind::Real && number != std::trunc(number)) return false;
-    return ParseValue(type, PrintValue(static_cast<int64_t>(number)), value);
+    return ParseValue(type, PrintValue(int64_t(number)), value);
 }
 
 void ReadNumber(Source& source, const Type& type, void* value) {

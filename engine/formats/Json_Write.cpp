@@ -120,10 +120,10 @@ private:
                 case '\r': _text += "\\r"; break;
                 case '\t': _text += "\\t"; break;
                 default:
-                    if (static_cast<uint8_t>(c) >= ' ') {
+                    if (uint8_t(c) >= ' ') {
                         _text += c;
                     } else {
-                        _text += fmt::format("\\u{:04x}", static_cast<int>(c));
+                        _text += fmt::format("\\u{:04x}", int(c));
                     }
             }
         }

@@ -13,14 +13,14 @@ namespace {
 // A column of the state is one word, with its first row in the lowest byte.
 static_assert(std::endian::native == std::endian::little);
 
-constexpr uint8_t Row(uint32_t column, int row) { return static_cast<uint8_t>(column >> 8 * row); }
+constexpr uint8_t Row(uint32_t column, int row) { return uint8_t(column >> 8 * row); }
 
 /// In the cipher's field of 256 elements.
 constexpr uint8_t Multiply(uint8_t a, uint8_t b) {
     uint8_t product = 0;
     for (; b != 0; b >>= 1) {
         if (b & 1) product ^= a;
-        a = static_cast<uint8_t>(a << 1 ^ (a & 0x80 ? 0x1b : 0));
+        a = uint8_t(a << 1 ^ (a & 0x80 ? 0x1b : 0));
     }
     return product;
 }
@@ -43,7 +43,7 @@ constexpr Box kBox = [] {
 
 constexpr Box kInverseBox = [] {
     Box inverse{};
-    for (int byte = 0; byte < 256; ++byte) inverse[kBox[byte]] = static_cast<uint8_t>(byte);
+    for (int byte = 0; byte < 256; ++byte) inverse[kBox[byte]] = uint8_t(byte);
     return inverse;
 }();
 
@@ -76,7 +76,7 @@ template <int kColumns, bool kDecrypts> class BlockCipher {
 public:
     using Block = std::array<uint32_t, kColumns>;
 
-    explicit BlockCipher(std::string_view key) : _rounds(std::max(kColumns, static_cast<int>(key.size() / 4)) + 6) {
+    explicit BlockCipher(std::string_view key) : _rounds(std::max(kColumns, int(key.size() / 4)) + 6) {
         ExpandKey(key);
         if (kDecrypts) InvertKeys();
     }
@@ -132,7 +132,7 @@ private:
     uint32_t& KeyWord(int index) { return _keys[index / kColumns][index % kColumns]; }
 
     void ExpandKey(std::string_view key) {
-        const int keyWords = static_cast<int>(key.size() / 4);
+        const int keyWords = int(key.size() / 4);
         std::memcpy(_keys, key.data(), key.size());
         uint8_t constant = 1;
         for (int index = keyWords; index < (_rounds + 1) * kColumns; ++index) {
@@ -176,7 +176,7 @@ template <bool kDecrypts> void RunChained(std::string& blocks, std::string_view 
 std::optional<std::string> Rijndael::Encrypt(std::string blocks, std::string_view key, std::string_view vector) {
     if (!HaveKnownSizes(key, vector)) return std::nullopt;
     const size_t padding = vector.size() - blocks.size() % vector.size();
-    blocks.append(padding, static_cast<char>(padding));
+    blocks.append(padding, char(padding));
     RunChained<false>(blocks, key, vector);
     return blocks;
 }
@@ -184,7 +184,7 @@ std::optional<std::string> Rijndael::Encrypt(std::string blocks, std::string_vie
 std::optional<std::string> Rijndael::Decrypt(std::string blocks, std::string_view key, std::string_view vector) {
     if (!HaveKnownSizes(key, vector) || blocks.empty() || blocks.size() % vector.size() != 0) return std::nullopt;
     RunChained<true>(blocks, key, vector);
-    const size_t padding = static_cast<uint8_t>(blocks.back());
+    const size_t padding = uint8_t(blocks.back());
     if (padding == 0 || padding > vector.size()) return std::nullopt;
     if (blocks.find_first_not_of(blocks.back(), blocks.size() - padding) != std::string::npos) return std::nullopt;
     blocks.resize(blocks.size() - padding);

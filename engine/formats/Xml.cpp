@@ -127,10 +127,10 @@ private:
                 case '>': _text += "&gt;"; break;
                 case '\0': _text += "\uFFFD"; break;
                 default:
-                    if (static_cast<uint8_t>(c) >= ' ' || c == '\t' || c == '\n' || c == '\r') {
+                    if (uint8_t(c) >= ' ' || c == '\t' || c == '\n' || c == '\r') {
                         _text += c;
                     } else {
-                        _text += fmt::format("&#x{:X};", static_cast<int>(c));
+                        _text += fmt::format("&#x{:X};", int(c));
                     }
             }
         }

@@ -30,7 +30,7 @@ struct FocusLoss {};
 
 using Fed = std::variant<FingerMove, WheelTurn, KeyStroke, std::string, FocusLoss>;
 
-constexpr uint32_t BitOf(Key key) { return 1u << static_cast<int>(key); }
+constexpr uint32_t BitOf(Key key) { return 1u << int(key); }
 
 /// Each Take says false for what has to wait for the next frame, so that it does not wipe out what this one shows.
 struct InputState {

@@ -8,7 +8,7 @@ namespace {
 constexpr double kRadiansPerDegree = std::numbers::pi / 180;
 
 float DegreesWithinTurn(double radians) {
-    const auto degrees = static_cast<float>(radians / kRadiansPerDegree + (radians < 0 ? 360 : 0));
+    const auto degrees = float(radians / kRadiansPerDegree + (radians < 0 ? 360 : 0));
     return degrees < 360 ? degrees + 0.f : 0;
 }
 
@@ -18,8 +18,8 @@ Quaternion Quaternion::AngleAxis(float degrees, Vector3 axis) {
     const float length = axis.Length();
     if (length == 0) return {};
     const double half = degrees * kRadiansPerDegree / 2;
-    const Vector3 part = axis * (static_cast<float>(std::sin(half)) / length);
-    return {part.x, part.y, part.z, static_cast<float>(std::cos(half))};
+    const Vector3 part = axis * (float(std::sin(half)) / length);
+    return {part.x, part.y, part.z, float(std::cos(half))};
 }
 
 Quaternion Quaternion::Euler(Vector3 degrees) {

@@ -77,7 +77,7 @@ void ClipRun::FindClipAnew() {
 
 float ClipRun::BlendShare() const {
     const double left = _blendEnd - Seconds(), whole = _look.blend * _speed;
-    return left > 0 && whole > 0 && !HasEnded() ? Clamp01(static_cast<float>(1 - left / whole)) : 1;
+    return left > 0 && whole > 0 && !HasEnded() ? Clamp01(float(1 - left / whole)) : 1;
 }
 
 bool ClipRun::HasTold(std::string_view event) const {

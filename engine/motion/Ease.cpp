@@ -60,6 +60,6 @@ constexpr float (*kEases[])(float) = {
 float Eased(Ease ease, float share) {
     if (!(share > 0)) return 0;
     if (share >= 1) return 1;
-    const size_t number = static_cast<size_t>(ease);
+    const size_t number = size_t(ease);
     return number < std::size(kEases) ? kEases[number](share) : share;
 }

@@ -27,7 +27,7 @@ public:
     bool HasLostSubject() const { return !_life.GoesOn() || (_showing && _object->PresentShowing() != _showing); }
     virtual bool HasTold(std::string_view /*event*/) const { return false; }
 
-    virtual float Time() const { return static_cast<float>(Seconds()); }
+    virtual float Time() const { return float(Seconds()); }
     float Length() const { return _length; }
     void SetTime(float second);
     void SetSpeed(float speed);

@@ -150,7 +150,7 @@ void Rig::Measure() {
 
 std::optional<int32_t> Rig::Find(std::string_view part) const {
     const auto found = std::ranges::find(parts, part, &Part::name);
-    return found != parts.end() ? std::optional(static_cast<int32_t>(found - parts.begin())) : std::nullopt;
+    return found != parts.end() ? std::optional(int32_t(found - parts.begin())) : std::nullopt;
 }
 
 std::span<const Picture> Rig::PicturesFor(float pixelsPerUnit) const {

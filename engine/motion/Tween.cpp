@@ -27,7 +27,7 @@ public:
     }
 
     float Time() const override {
-        return HasEnded() ? _length : static_cast<float>(std::max(0.0, Seconds()) - RoundAt(Seconds()) * _length);
+        return HasEnded() ? _length : float(std::max(0.0, Seconds()) - RoundAt(Seconds()) * _length);
     }
 
 protected:
@@ -67,7 +67,7 @@ private:
     void OnStep(double seconds) override {
         if (seconds < 0 || _length == 0) return;
         const double round = RoundAt(seconds);
-        const float share = static_cast<float>(seconds - round * _length) / _length;
+        const float share = float(seconds - round * _length) / _length;
         Set(Eased(_ease, GoesBack(round) ? 1 - share : share));
     }
 

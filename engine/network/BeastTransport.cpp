@@ -33,7 +33,7 @@ public:
         : WebSocketLink(std::move(events)),
           _url(std::move(url)),
           _headers(std::move(headers)),
-          _wait(static_cast<int64_t>(waitSeconds * 1000)),
+          _wait(int64_t(waitSeconds * 1000)),
           _resolver(io),
           _deadline(io),
           _socket(io, tls...) {

@@ -117,7 +117,7 @@ private:
         for (curl_header* header = nullptr; (header = curl_easy_nextheader(_one, CURLH_HEADER, -1, header));) {
             headers.push_back({header->name, header->value});
         }
-        _exchange->Begin(static_cast<int32_t>(status), std::move(headers), length);
+        _exchange->Begin(int32_t(status), std::move(headers), length);
     }
 
     static size_t OnBytes(char* bytes, size_t, size_t count, void* self) {

@@ -52,7 +52,7 @@ const HttpAnswer& HttpExchange::Answer() const {
 float HttpExchange::Progress() const {
     if (Answer().IsSuccess()) return 1;
     const int64_t expected = _expectedBytes;
-    return expected > 0 ? std::min(1.f, static_cast<float>(_receivedBytes) / static_cast<float>(expected)) : 0;
+    return expected > 0 ? std::min(1.f, float(_receivedBytes) / float(expected)) : 0;
 }
 
 void HttpExchange::Become(State state) {

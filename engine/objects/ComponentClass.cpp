@@ -38,7 +38,7 @@ void ComponentClass::Register() {
     }
     auto& [inOrder, byName] = TheClasses();
     if (!byName.emplace(Name(), this).second) Refuse(Name(), "there is another class of this name");
-    _index = static_cast<uint32_t>(inOrder.size());
+    _index = uint32_t(inOrder.size());
     // Equal orders go by name, so that a frame is the same however the program was linked.
     const auto rank = [](const ComponentClass* one) { return std::pair(one->_order, one->Name()); };
     inOrder.insert(std::ranges::upper_bound(inOrder, rank(this), {}, rank), this);

@@ -126,12 +126,12 @@ public:
     const ComponentClass* Base() const;
     bool IsA(const ComponentClass& other) const;
     bool IsAbstract() const { return !_make; }
-    bool Has(Hook hook) const { return _hooks >> static_cast<int>(hook) & 1; }
+    bool Has(Hook hook) const { return _hooks >> int(hook) & 1; }
     /// `static constexpr bool kIsCanvas = true;` says that what lies below lies flat on the screen.
     bool IsCanvas() const { return _isCanvas; }
     /// `static constexpr bool kIsArranger = true;` says that it may place what lies below.
     bool IsArranger() const { return _isArranger; }
-    bool HasPointerHook() const { return _hooks >> static_cast<int>(Hook::PointerDown); }
+    bool HasPointerHook() const { return _hooks >> int(Hook::PointerDown); }
 
     /// With those of its bases. Offsets count from the Component: `field.In(&component)`.
     const Record& Fields() const;
@@ -177,8 +177,8 @@ ComponentClass::ComponentClass(std::type_identity<T>, int order) : _hooks(HooksO
     }
     if constexpr (!std::is_abstract_v<T>) {
         _make = []() -> Component* { return new T; };
-        if constexpr (HooksOf<T>() >> static_cast<int>(Hook::Frame) & 1) _frameLoop = RunLoop<T, false>;
-        if constexpr (HooksOf<T>() >> static_cast<int>(Hook::LateFrame) & 1) _lateFrameLoop = RunLoop<T, true>;
+        if constexpr (HooksOf<T>() >> int(Hook::Frame) & 1) _frameLoop = RunLoop<T, false>;
+        if constexpr (HooksOf<T>() >> int(Hook::LateFrame) & 1) _lateFrameLoop = RunLoop<T, true>;
     }
     detail::classOf<T> = this;
     Register();

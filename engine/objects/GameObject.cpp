@@ -107,7 +107,7 @@ bool GameObject::IsWithin(const GameObject& other) const {
 }
 
 Ref<GameObject> GameObject::Child(int32_t index) const {
-    return index >= 0 && index < ChildCount() ? _children[static_cast<size_t>(index)].get() : nullptr;
+    return index >= 0 && index < ChildCount() ? _children[size_t(index)].get() : nullptr;
 }
 
 std::vector<Ref<GameObject>> GameObject::Children() const {
@@ -122,8 +122,8 @@ int32_t GameObject::SiblingIndex() const {
     if (!_parent) return 0;
     const auto& siblings = _parent->_children;
     for (size_t front = 0, back = siblings.size(); front < back; ++front) {
-        if (siblings[--back].get() == this) return static_cast<int32_t>(back);
-        if (siblings[front].get() == this) return static_cast<int32_t>(front);
+        if (siblings[--back].get() == this) return int32_t(back);
+        if (siblings[front].get() == this) return int32_t(front);
     }
     return 0;
 }

@@ -67,7 +67,7 @@ public:
     /// Nothing changes for its present parent, nor when either of them is being destroyed.
     void SetParent(Ref<GameObject> parent, bool keepWorldPlace = false);
     bool IsWithin(const GameObject& other) const;  // it is that one, or lies below it
-    int32_t ChildCount() const { return static_cast<int32_t>(_children.size()); }
+    int32_t ChildCount() const { return int32_t(_children.size()); }
     Ref<GameObject> Child(int32_t index) const;     // empty when there is none
     std::vector<Ref<GameObject>> Children() const;  // a copy, for loops that change them
     int32_t SiblingIndex() const;

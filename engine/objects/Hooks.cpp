@@ -81,7 +81,7 @@ void Hooks::Enlist(Component& component) {
     const uint32_t index = component.Class().Index();
     if (index >= running.rosters.size() || !running.rosters[index].isKnown) MakeKnown(component.Class());
     std::vector<Component*>& components = running.rosters[index].components;
-    component._slot = static_cast<uint32_t>(components.size());
+    component._slot = uint32_t(components.size());
     components.push_back(&component);
 }
 
@@ -104,7 +104,7 @@ void Hooks::StartNewcomers(bool withLateFrame) {
 
 void Hooks::CloseGaps(std::vector<Component*>& components) {
     const auto firstGap = std::ranges::find(components, nullptr);
-    auto slot = static_cast<uint32_t>(firstGap - components.begin());
+    auto slot = uint32_t(firstGap - components.begin());
     for (auto next = firstGap; next != components.end(); ++next) {
         if (!*next) continue;
         (*next)->_slot = slot;

@@ -27,7 +27,7 @@ public:
     void Add(const Tracked& original, Tracked& twin, bool isComponent) {
         const uint32_t place = original.PresentLife().place;
         if (place >= _indexByPlace.size()) _indexByPlace.resize(2 * place);
-        _indexByPlace[place] = static_cast<uint32_t>(pairs.size());
+        _indexByPlace[place] = uint32_t(pairs.size());
         pairs.emplace_back(&original, &twin, isComponent);
     }
 

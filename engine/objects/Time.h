@@ -12,8 +12,8 @@ struct Clocks {
         game += seconds * speed;
         unscaled += seconds;
         real += seconds;
-        delta = static_cast<float>(seconds * speed);
-        unscaledDelta = static_cast<float>(seconds);
+        delta = float(seconds * speed);
+        unscaledDelta = float(seconds);
         ++frame;
     }
 };

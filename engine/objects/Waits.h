@@ -54,7 +54,7 @@ template <class Predicate, class Result> struct [[nodiscard]] UntilWait : Polled
     Result result;
 
     static bool Ask(PolledWait& wait) { return static_cast<UntilWait&>(wait).await_ready(); }
-    bool await_ready() { return static_cast<bool>(isDone()); }
+    bool await_ready() { return bool(isDone()); }
     auto await_resume() {
         if (error) std::rethrow_exception(error);
         return result();
@@ -89,7 +89,7 @@ template <class Predicate> auto UntilOrTimeOut(Predicate isDone, double realSeco
         bool wasDone = false;
 
         static bool Ask(PolledWait& wait) { return static_cast<Wait&>(wait).await_ready(); }
-        bool await_ready() { return (wasDone = static_cast<bool>(isDone())) || Time::Real() >= end; }
+        bool await_ready() { return (wasDone = bool(isDone())) || Time::Real() >= end; }
         bool await_resume() const {
             if (error) std::rethrow_exception(error);
             return wasDone;

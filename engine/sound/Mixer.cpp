@@ -38,12 +38,12 @@ public:
     void AddTo(std::span<StereoSample> output, bool isPaused) {
         if (isPaused && _gain == 0 && _cue->loop) return;
         const float wantedGain = WantedGain(isPaused);
-        const double step = static_cast<double>(_cue->pitch) * _reader->Rate() / kRate;
+        const double step = double(_cue->pitch) * _reader->Rate() / kRate;
         const auto& [a, b, c, d] = _window;
         for (StereoSample& sample : output) {
             _gain = std::clamp(wantedGain, _gain - kGainStep, _gain + kGainStep);
-            sample.left += _gain * Interpolate(a.left, b.left, c.left, d.left, static_cast<float>(_share));
-            sample.right += _gain * Interpolate(a.right, b.right, c.right, d.right, static_cast<float>(_share));
+            sample.left += _gain * Interpolate(a.left, b.left, c.left, d.left, float(_share));
+            sample.right += _gain * Interpolate(a.right, b.right, c.right, d.right, float(_share));
             for (_share += step; _share >= 1; --_share) Advance();
         }
     }

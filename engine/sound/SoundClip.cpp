@@ -29,7 +29,7 @@ struct SoundClip::File {
 SoundClip::SoundClip(std::string name, std::string bytes) {
     File file{std::move(name)};
     if (const auto reader = detail::SoundReader::Open(bytes)) {
-        file.length = static_cast<double>(reader->SampleCount()) / reader->Rate();
+        file.length = double(reader->SampleCount()) / reader->Rate();
     } else {
         Log::Warning(fmt::format("[Sound] {} is {}", file.name, bytes.empty() ? "missing" : "broken"));
         bytes.clear();

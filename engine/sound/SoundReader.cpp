@@ -16,7 +16,7 @@ bool IsPlayable(int64_t channels, int64_t rate) {
 
 template <class Number> Number LittleEndian(std::string_view bytes, size_t place) {
     uint32_t value = 0;
-    for (size_t i = 0; i < sizeof(Number); ++i) value |= uint32_t{static_cast<uint8_t>(bytes[place + i])} << 8 * i;
+    for (size_t i = 0; i < sizeof(Number); ++i) value |= uint32_t{uint8_t(bytes[place + i])} << 8 * i;
     return static_cast<Number>(value);
 }
 
@@ -101,14 +101,14 @@ public:
         return isOnePiece && IsPlayable(_decoder.vi->channels, _decoder.vi->rate);
     }
 
-    int32_t Rate() const override { return static_cast<int32_t>(_decoder.vi->rate); }
+    int32_t Rate() const override { return int32_t(_decoder.vi->rate); }
     int64_t SampleCount() const override { return _sampleCount; }
     void Rewind() override { ov_pcm_seek(&_decoder, 0); }
 
     size_t Read(std::span<StereoSample> samples) override {
         float** channels = nullptr;
         long count = OV_HOLE;
-        while (count == OV_HOLE) count = ov_read_float(&_decoder, &channels, static_cast<int>(samples.size()), nullptr);
+        while (count == OV_HOLE) count = ov_read_float(&_decoder, &channels, int(samples.size()), nullptr);
         for (long i = 0; i < count; ++i)
             samples[i] = {Tame(channels[0][i]), Tame(channels[_decoder.vi->channels - 1][i])};
         return std::max(count, 0L);

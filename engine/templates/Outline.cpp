@@ -12,7 +12,7 @@ struct Match {
     size_t index;
 
     Outline& Object() const { return parent->children[index]; }
-    auto Position() const { return parent->children.begin() + static_cast<ptrdiff_t>(index); }
+    auto Position() const { return parent->children.begin() + ptrdiff_t(index); }
 };
 
 /// The nearest objects of this name that the text has.

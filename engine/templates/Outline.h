@@ -17,7 +17,7 @@ struct Use {
 /// All of one template. Texts are found from the outside in, so each new use is the innermost.
 class Uses {
 public:
-    const Use& Add(GameObject& top) { return _all.emplace_back(Use{&top, static_cast<int>(_all.size())}); }
+    const Use& Add(GameObject& top) { return _all.emplace_back(Use{&top, int(_all.size())}); }
 
 private:
     std::deque<Use> _all;

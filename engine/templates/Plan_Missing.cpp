@@ -39,7 +39,7 @@ std::string ButtonNameOf(std::string_view action) {
     if (name.starts_with('_')) name.erase(0, 1);
     if (!name.ends_with(kButton)) name += kButton;
     for (size_t i = 0; i == 0 || (!IsSmall(name[i]) && !IsSmall(name[i + 1])); ++i) {
-        name[i] = static_cast<char>(std::tolower(static_cast<unsigned char>(name[i])));
+        name[i] = char(std::tolower(static_cast<unsigned char>(name[i])));
     }
     return name;
 }

@@ -67,7 +67,7 @@ template <class Operation> BigInt BigInt::Combined(const BigInt& a, const BigInt
 }
 
 BigInt BigInt::FromDouble(double value) {
-    if (detail::Fits<int64_t>(value)) return static_cast<int64_t>(value);
+    if (detail::Fits<int64_t>(value)) return int64_t(value);
     if (!std::isfinite(value)) detail::ThrowOverflow();
     return Calculated([&](mpz_ptr result) { mpz_set_d(result, value); });
 }
@@ -76,12 +76,12 @@ BigInt BigInt::Pow(const BigInt& base, uint32_t exponent) {
     return Calculated([&](mpz_ptr result) { mpz_pow_ui(result, View(base).Get(), exponent); });
 }
 
-int BigInt::DigitCount() const { return static_cast<int>(ToString().size()) - (_small < 0 ? 1 : 0); }
+int BigInt::DigitCount() const { return int(ToString().size()) - (_small < 0 ? 1 : 0); }
 
 int32_t BigInt::ToInt32() const { return Saturate<int32_t>(_small); }
 
 double BigInt::ToDouble() const {
-    if (!_large) return static_cast<double>(_small);
+    if (!_large) return double(_small);
     // Through the text, since GMP cuts towards zero, which would show 10^23 as 9.99e22.
     return ParseNumber<double>(ToString()).value_or(Sign() * HUGE_VAL);
 }

@@ -13,7 +13,7 @@ public:
     static constexpr bool kIsNumber = true;
 
     constexpr BigInt() = default;
-    template <std::integral Integer> BigInt(Integer value) : _small(static_cast<int64_t>(value)) {
+    template <std::integral Integer> BigInt(Integer value) : _small(int64_t(value)) {
         if constexpr (std::unsigned_integral<Integer> && sizeof(Integer) == sizeof(int64_t)) {
             if (_small < 0) *this += Pow(2, 64);
         }
@@ -45,7 +45,7 @@ public:
     int64_t ToInt64() const { return _small; }
     /// The nearest one; an infinity beyond the range.
     double ToDouble() const;
-    float ToFloat() const { return static_cast<float>(ToDouble()); }
+    float ToFloat() const { return float(ToDouble()); }
 
     BigInt operator-() const { return BigInt() - *this; }
     friend BigInt operator+(const BigInt& a, const BigInt& b);

@@ -62,7 +62,7 @@ void AppendPart(std::string& text, DateTime time, LetterRun run) {
     switch (run.letter) {
         case 'y': AppendPadded(text, run.count <= 2 ? time.Year() % 100 : time.Year(), run.count); break;
         case 'M': numberOrName(time.Month(), kMonthNames[time.Month() - 1]); break;
-        case 'd': numberOrName(time.Day(), kDayNames[static_cast<int>(time.Weekday())]); break;
+        case 'd': numberOrName(time.Day(), kDayNames[int(time.Weekday())]); break;
         case 'H': number(time.Hour()); break;
         case 'h': number((time.Hour() + 11) % 12 + 1); break;
         case 'm': number(time.Minute()); break;
@@ -84,7 +84,7 @@ DateTime::DateTime(int year, int month, int day, int hour, int minute, int secon
     RequireWithin(second, 0, 59, "second");
     RequireWithin(millisecond, 0, 999, "millisecond");
     const auto sinceEpoch = std::chrono::sys_days(std::chrono::year(year) / month / day).time_since_epoch();
-    *this = kUnixEpoch + TimeSpan(static_cast<int>(sinceEpoch.count()), hour, minute, second, millisecond);
+    *this = kUnixEpoch + TimeSpan(int(sinceEpoch.count()), hour, minute, second, millisecond);
 }
 
 DateTime DateTime::FromTicks(int64_t ticks, DateTimeKind kind) {
@@ -113,9 +113,9 @@ int64_t DateTime::UnixSeconds() const {
 
 int64_t DateTime::UnixMilliseconds() const { return UnixSeconds() * 1000 + Millisecond(); }
 
-int DateTime::Year() const { return static_cast<int>(CalendarDay(*this).year()); }
-int DateTime::Month() const { return static_cast<int>(static_cast<unsigned>(CalendarDay(*this).month())); }
-int DateTime::Day() const { return static_cast<int>(static_cast<unsigned>(CalendarDay(*this).day())); }
+int DateTime::Year() const { return int(CalendarDay(*this).year()); }
+int DateTime::Month() const { return int(unsigned(CalendarDay(*this).month())); }
+int DateTime::Day() const { return int(unsigned(CalendarDay(*this).day())); }
 
 DateTime DateTime::AddMilliseconds(double milliseconds) const {
     if (milliseconds != milliseconds) throw std::out_of_range("a date cannot be moved by NaN");
@@ -124,7 +124,7 @@ DateTime DateTime::AddMilliseconds(double milliseconds) const {
 
 DateTime DateTime::AddMonths(int64_t months) const {
     const int64_t sinceYearZero = Year() * 12 + Month() - 1 + months;
-    const int year = Saturate<int>(sinceYearZero / 12), month = static_cast<int>(sinceYearZero % 12) + 1;
+    const int year = Saturate<int>(sinceYearZero / 12), month = int(sinceYearZero % 12) + 1;
     return DateTime(year, month, std::min(Day(), DaysInMonth(year, month))).WithKind(Kind()) + TimeOfDay();
 }
 

@@ -24,7 +24,7 @@ public:
     static constexpr bool IsLeapYear(int year) { return year % 4 == 0 && (year % 100 != 0 || year % 400 == 0); }
     static int DaysInMonth(int year, int month);
 
-    constexpr int64_t Ticks() const { return static_cast<int64_t>(_ticks); }
+    constexpr int64_t Ticks() const { return int64_t(_ticks); }
     constexpr DateTimeKind Kind() const { return static_cast<DateTimeKind>(_kind); }
     constexpr DateTime WithKind(DateTimeKind kind) const { return {Ticks(), kind}; }
     /// These round down.
@@ -71,8 +71,7 @@ public:
     std::string ToString(std::string_view pattern) const;
 
 private:
-    constexpr DateTime(int64_t ticks, DateTimeKind kind)
-        : _ticks(static_cast<uint64_t>(ticks)), _kind(static_cast<uint64_t>(kind)) {}
+    constexpr DateTime(int64_t ticks, DateTimeKind kind) : _ticks(uint64_t(ticks)), _kind(uint64_t(kind)) {}
 
     uint64_t _ticks : 62 = 0;
     uint64_t _kind : 2 = 0;

@@ -33,7 +33,7 @@ public:
             if (!ReadPiece()) return std::nullopt;
         }
         const std::optional<DateTime> date = Date();
-        if (!date || (_weekday && *_weekday != static_cast<int>(date->Weekday()))) return std::nullopt;
+        if (!date || (_weekday && *_weekday != int(date->Weekday()))) return std::nullopt;
         const int64_t ticks = date->Ticks() + _clock.value_or(0) - _offset.value_or(0);
         if (ticks < 0 || ticks > DateTime::kMax.Ticks()) return std::nullopt;
         return DateTime::FromTicks(ticks, _offset || _isUtc ? DateTimeKind::Utc : DateTimeKind::Unspecified);

@@ -42,7 +42,7 @@ void AppendItem(std::string& text, std::string_view item, std::span<const Format
     arguments[index].AppendTo(text, item.substr(item.empty() ? 0 : 1));
     if (width == 0) return;
     const size_t length = Utf16Length(std::string_view(text).substr(start));
-    const auto wanted = static_cast<size_t>(std::abs(width));
+    const auto wanted = size_t(std::abs(width));
     if (length < wanted) text.insert(width > 0 ? start : text.size(), wanted - length, ' ');
 }
 
@@ -83,7 +83,7 @@ void FormatArgument::AppendInteger(std::string& text, std::string_view pattern) 
         text += _text;
         return;
     }
-    AppendIntegerText(text, _bits, _kind == Kind::Signed && static_cast<int64_t>(_bits) < 0, _size, pattern);
+    AppendIntegerText(text, _bits, _kind == Kind::Signed && int64_t(_bits) < 0, _size, pattern);
 }
 
 std::string Format(std::string_view format, std::initializer_list<FormatArgument> arguments) {

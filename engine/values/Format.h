@@ -25,7 +25,7 @@ public:
             _text = {&value, 1};
         } else if constexpr (std::integral<T>) {
             _kind = std::signed_integral<T> ? Kind::Signed : Kind::Unsigned;
-            _bits = static_cast<uint64_t>(value);
+            _bits = uint64_t(value);
             _size = sizeof(T);
         } else if constexpr (std::floating_point<T>) {
             _kind = Kind::Real;

@@ -24,14 +24,14 @@ struct Decimal {
         DropClosingZeros();
     }
 
-    int Count() const { return static_cast<int>(digits.size()); }
-    char At(int index) const { return index >= 0 && index < Count() ? digits[static_cast<size_t>(index)] : '0'; }
+    int Count() const { return int(digits.size()); }
+    char At(int index) const { return index >= 0 && index < Count() ? digits[size_t(index)] : '0'; }
     void Shift(int places) { point += digits.empty() ? 0 : places; }
 
     void RoundToDigits(int kept) {
         if (kept >= Count()) return;
         const bool goesUp = At(kept) >= '5';
-        digits.resize(static_cast<size_t>(std::max(kept, 0)));
+        digits.resize(size_t(std::max(kept, 0)));
         if (!goesUp) return DropClosingZeros();
         while (digits.ends_with('9')) digits.pop_back();
         if (!digits.empty()) {
@@ -60,7 +60,7 @@ struct StandardPattern {
 std::optional<StandardPattern> AsStandard(std::string_view pattern) {
     if (pattern.empty()) return StandardPattern{'G', false, std::nullopt};
     if (pattern.size() > 3 || !IsAsciiLetter(pattern[0])) return std::nullopt;
-    StandardPattern standard{static_cast<char>(pattern[0] & ~32), pattern[0] >= 'a', std::nullopt};
+    StandardPattern standard{char(pattern[0] & ~32), pattern[0] >= 'a', std::nullopt};
     for (const char digit : pattern.substr(1)) {
         if (!IsAsciiDigit(digit)) return std::nullopt;
         standard.precision = standard.precision.value_or(0) * 10 + digit - '0';
@@ -208,7 +208,7 @@ void AppendPictured(std::string& text, Decimal& number, std::string_view pattern
 }
 
 void AppendWhole(std::string& text, std::string_view digits, bool isNegative, std::string_view pattern) {
-    Decimal number(digits, static_cast<int>(digits.size()), isNegative);
+    Decimal number(digits, int(digits.size()), isNegative);
     const std::optional<StandardPattern> standard = AsStandard(pattern);
     standard ? AppendStandard(text, number, *standard, std::nullopt) : AppendPictured(text, number, pattern);
 }
@@ -220,7 +220,7 @@ void AppendHexadecimal(std::string& text, BigInt rest, StandardPattern pattern) 
     const size_t start = text.size();
     if (rest < 0) throw FormatError("a negative big integer has no hexadecimal form");
     for (int left = std::max(pattern.precision.value_or(1), 1); left > 0 || !rest.IsZero(); --left, rest /= 16) {
-        text.insert(start, 1, letters[static_cast<size_t>((rest % 16).ToInt32())]);
+        text.insert(start, 1, letters[size_t((rest % 16).ToInt32())]);
     }
 }
 
@@ -268,7 +268,7 @@ void AppendRealText(std::string& text, double value, bool isFloat, std::string_v
     if (standard && (standard->letter == 'G' || standard->letter == 'E') && standard->precision) {
         digits = std::clamp(*standard->precision + (standard->letter == 'E' ? 1 : 0), ownDigits, mostDigits);
     }
-    Decimal number = isFloat ? DecimalOf(static_cast<float>(value), digits) : DecimalOf(value, digits);
+    Decimal number = isFloat ? DecimalOf(float(value), digits) : DecimalOf(value, digits);
     standard ? AppendStandard(text, number, *standard, ownDigits) : AppendPictured(text, number, pattern);
 }
 

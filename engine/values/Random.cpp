@@ -26,16 +26,16 @@ uint64_t Random::Below(uint64_t count) {
 }
 
 int64_t Random::NextInt64(int64_t low, int64_t high) {
-    return low < high ? low + static_cast<int64_t>(Below(static_cast<uint64_t>(high - low))) : low;
+    return low < high ? low + int64_t(Below(uint64_t(high - low))) : low;
 }
 
 float Random::NextFloat(float low, float high) {
     constexpr double kLastStep = (1 << 24) - 1;
-    const double t = static_cast<double>(NextBits() >> 40) / kLastStep;
-    return static_cast<float>(std::lerp(double{low}, double{high}, t));
+    const double t = double(NextBits() >> 40) / kLastStep;
+    return float(std::lerp(double{low}, double{high}, t));
 }
 
-double Random::NextDouble() { return static_cast<double>(NextBits() >> 11) * 0x1p-53; }
+double Random::NextDouble() { return double(NextBits() >> 11) * 0x1p-53; }
 
 Vector2 Random::InUnitCircle() {
     const float angle = NextFloat(0, 2 * kPi), radius = std::sqrt(NextFloat());

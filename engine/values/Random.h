@@ -17,7 +17,7 @@ public:
 
     uint64_t NextBits();
     /// In [low, high); `low` when that is empty.
-    int32_t NextInt(int32_t low, int32_t high) { return static_cast<int32_t>(NextInt64(low, high)); }
+    int32_t NextInt(int32_t low, int32_t high) { return int32_t(NextInt64(low, high)); }
     int64_t NextInt64(int64_t low, int64_t high);
     /// In [low, high], with both ends.
     float NextFloat(float low = 0, float high = 1);

@@ -63,7 +63,7 @@ std::string_view Regex::Match::Group(std::string_view name) const {
     PCRE2_SPTR first = nullptr, last = nullptr;
     const int step = pcre2_substring_nametable_scan(_compiled->code.get(), SubjectOf(std::string(name)), &first, &last);
     for (PCRE2_SPTR entry = first; step > 0 && entry <= last; entry += step) {
-        const auto number = static_cast<size_t>(entry[0] << 8 | entry[1]);
+        const auto number = size_t(entry[0] << 8 | entry[1]);
         if (number < _groups.size() && _groups[number]) return *_groups[number];
     }
     return "";

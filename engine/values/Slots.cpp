@@ -21,7 +21,7 @@ void Slots::Add(uint32_t hash, void* entry) {
     }
     uint32_t slot = _lastFreed;
     if (slot == kNone) {
-        slot = static_cast<uint32_t>(_slots.size());
+        slot = uint32_t(_slots.size());
         _slots.emplace_back();
     } else {
         _lastFreed = _slots[slot].next;

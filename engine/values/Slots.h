@@ -98,7 +98,7 @@ template <class Key> uint32_t HashOf(const Key& key) {
         bits = std::hash<Key>()(key);
     }
     // Numbers hash to themselves, and ids in steps of 1,000 would share few buckets.
-    return static_cast<uint32_t>((bits ^ bits >> 32) * 0x9e3779b97f4a7c15 >> 32);
+    return uint32_t((bits ^ bits >> 32) * 0x9e3779b97f4a7c15 >> 32);
 }
 
 [[noreturn]] void ThrowMissingKey();

@@ -83,7 +83,7 @@ std::string UnescapeUrl(std::string_view text) {
         unsigned char byte = 0;
         const bool isEscape = text.size() >= 3 && text[0] == '%' &&
                               std::from_chars(text.data() + 1, text.data() + 3, byte, 16).ptr == text.data() + 3;
-        plain += isEscape ? static_cast<char>(byte) : text[0];
+        plain += isEscape ? char(byte) : text[0];
         text.remove_prefix(isEscape ? 3 : 1);
     }
     return plain;

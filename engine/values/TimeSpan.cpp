@@ -17,7 +17,7 @@ bool IsInRange(WideTicks ticks) { return ticks >= INT64_MIN && ticks <= INT64_MA
 
 TimeSpan Narrowed(WideTicks ticks) {
     if (!IsInRange(ticks)) throw std::overflow_error("the time span is too long");
-    return TimeSpan::FromTicks(static_cast<int64_t>(ticks));
+    return TimeSpan::FromTicks(int64_t(ticks));
 }
 
 }  // namespace

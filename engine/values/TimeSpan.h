@@ -32,17 +32,17 @@ public:
 
     constexpr int64_t Ticks() const { return _ticks; }
     /// Its parts, each with the sign of the whole.
-    constexpr int Days() const { return static_cast<int>(_ticks / kTicksPerDay); }
-    constexpr int Hours() const { return static_cast<int>(_ticks / kTicksPerHour % 24); }
-    constexpr int Minutes() const { return static_cast<int>(_ticks / kTicksPerMinute % 60); }
-    constexpr int Seconds() const { return static_cast<int>(_ticks / kTicksPerSecond % 60); }
-    constexpr int Milliseconds() const { return static_cast<int>(_ticks / kTicksPerMillisecond % 1000); }
+    constexpr int Days() const { return int(_ticks / kTicksPerDay); }
+    constexpr int Hours() const { return int(_ticks / kTicksPerHour % 24); }
+    constexpr int Minutes() const { return int(_ticks / kTicksPerMinute % 60); }
+    constexpr int Seconds() const { return int(_ticks / kTicksPerSecond % 60); }
+    constexpr int Milliseconds() const { return int(_ticks / kTicksPerMillisecond % 1000); }
 
-    constexpr double TotalDays() const { return static_cast<double>(_ticks) / kTicksPerDay; }
-    constexpr double TotalHours() const { return static_cast<double>(_ticks) / kTicksPerHour; }
-    constexpr double TotalMinutes() const { return static_cast<double>(_ticks) / kTicksPerMinute; }
-    constexpr double TotalSeconds() const { return static_cast<double>(_ticks) / kTicksPerSecond; }
-    constexpr double TotalMilliseconds() const { return static_cast<double>(_ticks) / kTicksPerMillisecond; }
+    constexpr double TotalDays() const { return double(_ticks) / kTicksPerDay; }
+    constexpr double TotalHours() const { return double(_ticks) / kTicksPerHour; }
+    constexpr double TotalMinutes() const { return double(_ticks) / kTicksPerMinute; }
+    constexpr double TotalSeconds() const { return double(_ticks) / kTicksPerSecond; }
+    constexpr double TotalMilliseconds() const { return double(_ticks) / kTicksPerMillisecond; }
 
     TimeSpan Abs() const { return _ticks < 0 ? -*this : *this; }
     TimeSpan operator-() const { return TimeSpan() - *this; }

@@ -15,17 +15,17 @@ constexpr char32_t kFirstHighSurrogate = 0xd800, kFirstLowSurrogate = 0xdc00, kF
 
 const uint8_t* BytesOf(std::string_view text) { return reinterpret_cast<const uint8_t*>(text.data()); }
 size_t UnitsOf(char32_t code) { return code < kFirstPair ? 1 : 2; }
-utf8proc_category_t CategoryOf(char32_t code) { return utf8proc_category(static_cast<int32_t>(code)); }
+utf8proc_category_t CategoryOf(char32_t code) { return utf8proc_category(int32_t(code)); }
 
 char32_t Upper(char32_t code) {
     if (code < 0x80) return code >= 'a' && code <= 'z' ? code - 32 : code;
     if (code == U'ß') return code;  // its capital is not in common use
-    return static_cast<char32_t>(utf8proc_toupper(static_cast<int32_t>(code)));
+    return char32_t(utf8proc_toupper(int32_t(code)));
 }
 
 char32_t Lower(char32_t code) {
     if (code < 0x80) return code >= 'A' && code <= 'Z' ? code + 32 : code;
-    return static_cast<char32_t>(utf8proc_tolower(static_cast<int32_t>(code)));
+    return char32_t(utf8proc_tolower(int32_t(code)));
 }
 
 template <class Change> std::string EachChanged(std::string_view text, Change change) {
@@ -41,7 +41,7 @@ std::string Mapped(std::string_view text, int options) {
     const auto size = utf8proc_map(BytesOf(valid), std::ssize(valid), &bytes, static_cast<utf8proc_option_t>(options));
     if (size < 0) throw std::bad_alloc();
     const std::unique_ptr<uint8_t, void (*)(void*)> owner(bytes, std::free);
-    return {reinterpret_cast<const char*>(bytes), static_cast<size_t>(size)};
+    return {reinterpret_cast<const char*>(bytes), size_t(size)};
 }
 
 /// Eight bytes at a time, since long texts are mostly ASCII.
@@ -50,16 +50,16 @@ void SkipAscii(std::string_view& text) {
         std::memcpy(&bytes, text.data(), sizeof bytes);
         if (bytes & 0x8080808080808080) break;
     }
-    while (!text.empty() && static_cast<uint8_t>(text.front()) < 0x80) text.remove_prefix(1);
+    while (!text.empty() && uint8_t(text.front()) < 0x80) text.remove_prefix(1);
 }
 
 }  // namespace
 
 char32_t TakeCodePoint(std::string_view& text) {
-    int32_t code = static_cast<uint8_t>(text.front());
+    int32_t code = uint8_t(text.front());
     const auto size = code < 0x80 ? 1 : utf8proc_iterate(BytesOf(text), std::ssize(text), &code);
-    text.remove_prefix(size > 0 ? static_cast<size_t>(size) : 1);
-    return size > 0 ? static_cast<char32_t>(code) : kReplacementCharacter;
+    text.remove_prefix(size > 0 ? size_t(size) : 1);
+    return size > 0 ? char32_t(code) : kReplacementCharacter;
 }
 
 char32_t TakeLastCodePoint(std::string_view& text) {
@@ -72,11 +72,11 @@ char32_t TakeLastCodePoint(std::string_view& text) {
 }
 
 void AppendCodePoint(std::string& text, char32_t code) {
-    if (code < 0x80) return text.push_back(static_cast<char>(code));
-    if (!utf8proc_codepoint_valid(static_cast<int32_t>(code))) code = kReplacementCharacter;
+    if (code < 0x80) return text.push_back(char(code));
+    if (!utf8proc_codepoint_valid(int32_t(code))) code = kReplacementCharacter;
     uint8_t bytes[4];
-    const auto size = utf8proc_encode_char(static_cast<int32_t>(code), bytes);
-    text.append(reinterpret_cast<const char*>(bytes), static_cast<size_t>(size));
+    const auto size = utf8proc_encode_char(int32_t(code), bytes);
+    text.append(reinterpret_cast<const char*>(bytes), size_t(size));
 }
 
 bool IsValidUtf8(std::string_view text) {
@@ -134,8 +134,8 @@ std::u16string ToUtf16(std::string_view text) {
     std::u16string units;
     while (!text.empty()) {
         const char32_t code = TakeCodePoint(text);
-        if (code >= kFirstPair) units += static_cast<char16_t>(kFirstHighSurrogate + ((code - kFirstPair) >> 10));
-        units += static_cast<char16_t>(code >= kFirstPair ? kFirstLowSurrogate + (code & 0x3ff) : code);
+        if (code >= kFirstPair) units += char16_t(kFirstHighSurrogate + ((code - kFirstPair) >> 10));
+        units += char16_t(code >= kFirstPair ? kFirstLowSurrogate + (code & 0x3ff) : code);
     }
     return units;
 }

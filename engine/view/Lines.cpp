@@ -57,7 +57,7 @@ void Cord::OnDraw(Vector2, float, Rgba tint) {
 // Each stretch shows an equal part of the picture.
 void Cord::DrawPictured(const Sight& sight, Rgba tint) const {
     const Picture whole = LoadWindow(picture, width * sight.unit * sight.ZoomAt(sight.DistanceOf(_places.front())));
-    const auto count = static_cast<int32_t>(_places.size() - 1);
+    const auto count = int32_t(_places.size() - 1);
     for (int32_t i = 0; i < count && whole; ++i) {
         const int32_t left = whole.width * i / count, right = std::max(whole.width * (i + 1) / count, left + 1);
         DrawStroke(sight, _places[i], _places[i + 1], width, tint, whole.Part(left, 0, right - left, whole.height));
@@ -73,7 +73,7 @@ void Cord::DrawStretch(const Sight& sight, Vector3 start, Vector3 end, float bef
     }
 }
 
-void Trail::OnParentChanged() { _isOnCanvas = static_cast<bool>(Overlay::Above(Object())); }
+void Trail::OnParentChanged() { _isOnCanvas = bool(Overlay::Above(Object())); }
 
 void Trail::OnLateFrame() {
     const float delta = _isOnCanvas ? Time::UnscaledDelta() : Time::Delta();

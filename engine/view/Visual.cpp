@@ -26,7 +26,7 @@ struct Visual::Shown {
         constexpr uint32_t kSign = 1u << 31;
         const auto bits = std::bit_cast<uint32_t>(depth);
         const uint32_t rising = bits & kSign ? ~bits : bits | kSign;
-        return uint64_t{static_cast<uint32_t>(order) ^ kSign} << 32 | ~rising;
+        return uint64_t{uint32_t(order) ^ kSign} << 32 | ~rising;
     }
 
     void Call(void (Visual::*draw)(Vector2, float, Rgba)) const {
@@ -78,7 +78,7 @@ constinit const Sight* drawing = nullptr;
 
 }  // namespace
 
-Visual::Visual() : _slot(static_cast<uint32_t>(visuals.size())), _serial(++lastSerial) { visuals.push_back({this}); }
+Visual::Visual() : _slot(uint32_t(visuals.size())), _serial(++lastSerial) { visuals.push_back({this}); }
 
 Visual::~Visual() {
     visuals[_slot] = visuals.back();

@@ -56,7 +56,7 @@ Wish WishOf(const GameObject& child, float width) {
 
 /// Of the room that is left, before the child.
 Vector2 SharesOf(Align align) {
-    const int index = static_cast<int>(align);
+    const int index = int(align);
     return {float(index % 3) / 2, index < 3 ? 0.5f : 0};
 }
 
@@ -134,7 +134,7 @@ void Stack::FitContent() {
 void Stack::ArrangeRow() {
     const Vector2 size = Object().Size(), shares = SharesOf(align);
     const Rect room = Margins().Inside({0, 0, size.x, size.y});
-    const bool scrolls = static_cast<bool>(GetComponent<ScrollView>());
+    const bool scrolls = bool(GetComponent<ScrollView>());
     float x = room.x + (scrolls && !isCentered ? 0 : std::max(size.x - WantedSize().x, 0.f) * shares.x);
     for (const auto& child : Object().OwnedChildren()) {
         if (!TakesPart(*child)) continue;
@@ -177,7 +177,7 @@ uint64_t Stack::Fingerprint() const {
         ((print = std::rotl(print * 0x100000001b3, 7) ^ std::bit_cast<uint32_t>(float(numbers))), ...);
     };
     const Borders margins = Margins();
-    add(isRow, columns, isCentered, gap, static_cast<int>(align), fitsContent, fitsAcross, margins.left, margins.right,
+    add(isRow, columns, isCentered, gap, int(align), fitsContent, fitsAcross, margins.left, margins.right,
         margins.bottom);
     for (const auto& child : Object().OwnedChildren()) add(child->GetLayout().size.x, child->GetLayout().size.y);
     return print;

@@ -176,7 +176,7 @@ Account& OpenAccount(Realm& realm, const ReqLogin& request, NewPlayer newPlayer)
                     .friendCode = fmt::format("F{}", uid),
                     .createTimeStamp = account.Now(),
                     .serverTimeOffset = kMinutesFromUtc,
-                    .seedOffset = static_cast<int32_t>(uid % 100)};
+                    .seedOffset = int32_t(uid % 100)};
     StartAsBeginner(account);
     GiveFirstTeam(account, newPlayer != NewPlayer::Newcomer);
     if (newPlayer == NewPlayer::Rich) StartRich(account);

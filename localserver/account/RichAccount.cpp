@@ -127,7 +127,7 @@ private:
             dragon.evolution = DataEvolutionSet::DRAGON_MAX_EVOLUTION - line.index % 3;
             dragon.awaken = dragon.evolution == DataEvolutionSet::DRAGON_MAX_EVOLUTION ? 3 : 0;
             dragon.skillLv.assign(kSkillsOfALine, 20);
-            dragon.storyRewards.assign(static_cast<size_t>(dragon.evolution), {true});
+            dragon.storyRewards.assign(size_t(dragon.evolution), {true});
             if (line.rarityId >= RarityId::Legendary) dragon.treasureLevel = 10 + line.index % 10;  // others have none
             _fighters.push_back(dragon.evoSetId);
         }
@@ -168,13 +168,13 @@ private:
         RuneItemInfoDto owned;
         OrderedMap<int32_t, RuneSlotDto> worn;
         for (const auto& rune : _table.Get<SubTable_Rune>()) {
-            const auto slot = static_cast<int32_t>(rune.slotIndex);
+            const auto slot = int32_t(rune.slotIndex);
             owned.runeList.push_back({rune.id, kLevel, 2});
             worn[slot] = {.idx = slot, .lv = kLevel, .runeId = rune.id, .runeLv = kLevel, .runeCount = 2};
         }
         RuneSlotInfoDto slots;
         for (const auto& [index, slot] : worn) slots.slotList.push_back(slot);
-        _answer.runeInfo = {.masteryInfo = {{kLevel * static_cast<int32_t>(owned.runeList.size())}},
+        _answer.runeInfo = {.masteryInfo = {{kLevel * int32_t(owned.runeList.size())}},
                             .runeItemInfo = std::move(owned),
                             .runeSlotInfo = std::move(slots),
                             .runeSummonInfo = {{.summonRewardLevel = 4, .summonCount = 320}}};
@@ -184,10 +184,10 @@ private:
         const int64_t start = _now - kDay, end = _now + 6 * kDay;
         using enum EventItemType;
         for (const EventItemType type : {REALYSHOP, ATTENDANCE, TREE, RACE, PASS, TEAM_MATCH, LUCKY_POUCH, PAY}) {
-            _answer.eventList.push_back({static_cast<int64_t>(type), static_cast<int32_t>(type), start, end});
+            _answer.eventList.push_back({int64_t(type), int32_t(type), start, end});
         }
         for (const eHotTime boost : {eHotTime::Summon, eHotTime::DragonChallenge, eHotTime::TamerBattle}) {
-            _answer.hotTimeInfo[static_cast<int64_t>(boost)] = {end};
+            _answer.hotTimeInfo[int64_t(boost)] = {end};
         }
         for (const auto& [id, days] : _table.Get<SubTable_Attendance>().Groups()) {
             _answer.attendance[id] = {.canReward = 1, .resetDt = _now + kDay, .order = 3};
@@ -207,11 +207,10 @@ private:
             if (product.price > 0 && product.max_buy_count > 0) _answer.pruchaseHistory.push_back({product.id, 1});
         }
         if (const auto* offer = _table.Get<SubTable_Product>().Get_ItemByCategory(eProductCategory::timelimitpackage)) {
-            _answer.timeLimitPackage.emplace()[offer->id] = {
-                .productId = offer->id,
-                .maxBuyCnt = 2,
-                .openingSec = _now + kHour,
-                .state = static_cast<int32_t>(SpecialProduct::eState::Progress)};
+            _answer.timeLimitPackage.emplace()[offer->id] = {.productId = offer->id,
+                                                             .maxBuyCnt = 2,
+                                                             .openingSec = _now + kHour,
+                                                             .state = int32_t(SpecialProduct::eState::Progress)};
         }
     }
 

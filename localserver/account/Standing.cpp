@@ -20,7 +20,7 @@ constexpr size_t kPlaces = 6;
 
 /// The most powerful. Where the road has given too few, eggs and merges have given the rest.
 std::vector<DragonInfo*> PickTeam(Account& account, int32_t stage) {
-    const size_t wanted = std::min(kPlaces, 1 + static_cast<size_t>(stage) / 4);
+    const size_t wanted = std::min(kPlaces, 1 + size_t(stage) / 4);
     const auto fighters = [&] {
         std::vector<DragonInfo*> all;
         for (auto& [id, dragon] : account.dragons) {
@@ -31,7 +31,7 @@ std::vector<DragonInfo*> PickTeam(Account& account, int32_t stage) {
     for (const auto& line : account.Tables().Get<SubTable_EvolutionSet>()) {
         if (fighters().size() >= wanted) break;
         if (line.rarityId == RarityId::Rare && !account.dragons.Contains(line.evolutionSetId)) {
-            account.Give({static_cast<int32_t>(line.evolutionSetNum), 1});
+            account.Give({int32_t(line.evolutionSetNum), 1});
         }
     }
     std::vector<DragonInfo*> team = fighters();
@@ -86,7 +86,7 @@ double PowerOfBest(const Account& account) {
 
 int32_t HighestLevel(const Account& account) {
     return account.Tables().Get_ConfigInt(ConfigId::UnCommonDragonMaxLevel) +
-           static_cast<int32_t>(account.Count(AssetId::Asset_DragonMaxLevel).ToInt64());
+           int32_t(account.Count(AssetId::Asset_DragonMaxLevel).ToInt64());
 }
 
 void StandAtStage(Account& account, int32_t stage) {
@@ -100,13 +100,13 @@ void StandAtStage(Account& account, int32_t stage) {
     WalkStarRoad(account, gains);
 
     const std::vector<DragonInfo*> team = PickTeam(account, stage);
-    Train(account, team, stage, static_cast<double>(row->recommendedPower));
+    Train(account, team, stage, double(row->recommendedPower));
     for (DeckInfo& deck : account.decks) {
         deck.deckSetting.emplace();
         for (int32_t i = 0; const DragonInfo* dragon : team) {
             const bool isInOther = deck.worldId == WorldId::ClanBoss && i++ % 2 != deck.deckIdx;
             if (isInOther) continue;  // both teams fight at once
-            deck.deckSetting->push_back({dragon->evoSetId, static_cast<int32_t>(deck.deckSetting->size())});
+            deck.deckSetting->push_back({dragon->evoSetId, int32_t(deck.deckSetting->size())});
         }
     }
 }

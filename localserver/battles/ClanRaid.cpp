@@ -54,7 +54,7 @@ struct Season : Period {
     explicit Season(const SubTableItem_RankingSeason& row) : Period{0, row.startTime, row.endTime} {
         ParseValue(row.id, number);
     }
-    int32_t Id() const { return static_cast<int32_t>(number); }
+    int32_t Id() const { return int32_t(number); }
     DateTime Settlement() const { return end.AddSeconds(-kSettlement); }
 };
 
@@ -81,7 +81,7 @@ int64_t PointsOf(const Realm& realm, const Clan& clan, const Season& season,
     for (const auto& [uid, player] : realm.accounts)
         points += player.Of<RaidLedger>().In(season.Id()).forClans.ValueOr(clan.info.clanId);
     const double gone = (realm.Now() - season.start).TotalSeconds() / (season.end - season.start).TotalSeconds();
-    const int64_t fights = std::max<int64_t>(static_cast<int64_t>(kFightsOfRival * std::min(gone, 1.0)), 1);
+    const int64_t fights = std::max<int64_t>(int64_t(kFightsOfRival * std::min(gone, 1.0)), 1);
     for (const int64_t rival : clan.rivals) {
         if (const RankingUserInfo* place = PlaceOf(players, rival)) points += BigInt(fights) * place->score;
     }
@@ -100,7 +100,7 @@ Standings StandingsIn(const Realm& realm, const Season& season) {
                                                  .rivalsStart = [](const Person&) { return kRivalsStart; }})};
     for (const Clan& clan : AllClans(realm)) {
         const int64_t points = PointsOf(realm, clan, season, standings.players);
-        const auto id = static_cast<int32_t>(clan.info.clanId);
+        const auto id = int32_t(clan.info.clanId);
         if (points > 0) standings.clans.push_back({0, points, id, clan.info.name, clan.info.emblem});
     }
     std::ranges::sort(standings.clans, {},

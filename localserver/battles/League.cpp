@@ -133,7 +133,7 @@ ANSWERS(RankingPVPNetDeck, FindMatch);
 
 /// As in chess: the less likely a win was, the more it counts.
 int64_t Shift(int64_t own, int64_t others, bool hasWon, float most) {
-    const double likely = 1 / (1 + std::pow(10, static_cast<double>(others - own) / kStepsOfElo));
+    const double likely = 1 / (1 + std::pow(10, double(others - own) / kStepsOfElo));
     return std::lround(most * ((hasWon ? 1 : 0) - likely));
 }
 

@@ -96,13 +96,9 @@ eStatus ShowGold(Account& account, const ReqUserInfo& request, ResRaidTarget& an
 ANSWERS(FindRaidTarget, ShowGold);
 
 /// What his clan has learned for it.
-int32_t BonusOf(const Account& account, ClanSkillEffectType kind) {
-    return static_cast<int32_t>(SkillBonus(account, kind).value1);
-}
+int32_t BonusOf(const Account& account, ClanSkillEffectType kind) { return int32_t(SkillBonus(account, kind).value1); }
 
-int64_t Raised(int64_t gold, int32_t percent) {
-    return Saturate<int64_t>(static_cast<double>(gold) * (1 + percent * 0.01));
-}
+int64_t Raised(int64_t gold, int32_t percent) { return Saturate<int64_t>(double(gold) * (1 + percent * 0.01)); }
 
 /// Each dragon of the team that he has been shown once, and more than one only with what his clan has learned for it.
 std::vector<std::string> DragonsHit(const Account& account, const ReqDragonAttack& request) {
@@ -139,7 +135,7 @@ eStatus Attack(Account& account, const ReqDragonAttack& request, ResUserAttack& 
     answer.multiPle = request.isPerfect ? kPerfect : 1;
     answer.goldBouns = BonusOf(account, ClanSkillEffectType::AttackBonusReward);
     answer.gemBonus = (request.isPerfect ? multiple : 0) + BonusOf(account, ClanSkillEffectType::AttackBonusGemReward);
-    const int64_t seconds = static_cast<int64_t>(kSecondsOfAttack * multiple * answer.multiPle);
+    const int64_t seconds = int64_t(kSecondsOfAttack * multiple * answer.multiPle);
     answer.goldReward = Raised(account.Reward(AssetItemId::Gold, seconds).cnt, answer.goldBouns);
     account.Give({AssetItemId::Gold, answer.goldReward});
     if (answer.gemBonus > 0) account.Give({AssetItemId::GemFree, answer.gemBonus});
@@ -196,7 +192,7 @@ eStatus Raid(Account& account, const ReqRaidResult& request, ResRaidResult& answ
     if (victim) TellOfPlunder(*victim, FindPerson(*account.realm, account.user.uid)->card, eReason::Raid, theft);
 
     answer.goldBonus = BonusOf(account, ClanSkillEffectType::RaidBonusReward);
-    const double gold = static_cast<double>(answer.basicGold) * RateOf(account, grade);
+    const double gold = double(answer.basicGold) * RateOf(account, grade);
     answer.totalGold = Raised(Saturate<int64_t>(gold), answer.goldBonus);
     account.Give({AssetItemId::Gold, answer.totalGold});
     answer.gemBonus = BonusOf(account, ClanSkillEffectType::RaidBonusGemReward);

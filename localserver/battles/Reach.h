@@ -15,13 +15,13 @@ public:
     Reach(const Account& account, const std::vector<int64_t>& helpers, size_t most);
 
     /// That he has won a fight for which so much is recommended.
-    bool IsWon(int64_t power) const { return static_cast<double>(power) <= _power; }
+    bool IsWon(int64_t power) const { return double(power) <= _power; }
     /// To a boss that can't die.
     int64_t MostDamage() const;
     /// Of one that rises again, stronger each time: the last life that he can have reached, up to the reported one.
     template <class Lives> int32_t LastLife(int32_t reported) const {
         const auto& lives = _account->Tables().Get<Lives>();
-        int32_t life = std::clamp<int32_t>(reported, 0, static_cast<int32_t>(lives.size()) - 1);
+        int32_t life = std::clamp<int32_t>(reported, 0, int32_t(lives.size()) - 1);
         while (life > 0 && lives.Get_Item(life) && lives.Get_Item(life)->level > LastLevel()) --life;
         return life;
     }

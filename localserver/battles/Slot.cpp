@@ -79,7 +79,7 @@ const Outcome& Roll(Account& account, bool isGolden, bool isChance) {
 
 int32_t ItemOf(const Table& tables, const SubTableItem_SlotMachineResultReward& reward) {
     if (const auto* line = tables.Get<SubTable_EvolutionSet>().Get_Item(reward.id)) {
-        return static_cast<int32_t>(line->evolutionSetNum);
+        return int32_t(line->evolutionSetNum);
     }
     if (const auto* egg = tables.Get<SubTable_DragonEgg>().Get_Item(reward.id)) return egg->itemId;
     const auto* asset = tables.Get_AssetSubTableItem(reward.id);
@@ -92,8 +92,7 @@ void PayItem(Account& account, const SubTableItem_SlotMachineResultReward& rewar
     const int32_t itemId = ItemOf(account.Tables(), reward);
     const size_t before = gains.items.size();
     ItemInfo won = account.Reward(itemId, int64_t{reward.value} * multiple);
-    if (itemId == AssetItemId::Gold)
-        won.cnt += static_cast<int64_t>(static_cast<double>(won.cnt) * GoldOfOutfits(account));
+    if (itemId == AssetItemId::Gold) won.cnt += int64_t(double(won.cnt) * GoldOfOutfits(account));
     account.Give(won, gains);
     SlotReward paid{std::string(reward.type), std::string(reward.id)};
     std::vector<SlotReward> instead;
@@ -113,9 +112,8 @@ void PayItem(Account& account, const SubTableItem_SlotMachineResultReward& rewar
 
 /// The reward names only the rarity.
 void PayUncommon(Account& account, std::string_view rarity, int32_t count, ResRunSlot& answer, Gains& gains) {
-    const RarityOdds odds{static_cast<double>(rarity == NameOf(RarityId::Rare)),
-                          static_cast<double>(rarity == NameOf(RarityId::Epic)),
-                          static_cast<double>(rarity == NameOf(RarityId::Legendary))};
+    const RarityOdds odds{double(rarity == NameOf(RarityId::Rare)), double(rarity == NameOf(RarityId::Epic)),
+                          double(rarity == NameOf(RarityId::Legendary))};
     Dice dice = account.Dice("golden slot");
     OrderedMap<const SubTableItem_EvolutionSet*, int32_t> won;
     for (int32_t i = 0; i < count; ++i) ++won[&RollDragon(account, dice, odds)];
@@ -159,7 +157,7 @@ eStatus Spin(Account& account, const ReqRunSlot& request, ResRunSlot& answer) {
     int32_t& freeSpins = account.user.gameInfo.luckySlotCnt;
     const bool isGolden = freeSpins > 0;
     const bool isStaged = TakeStaged(account, Deed::Spin, request.tutorialIdx);  // for one ticket, whatever he stakes
-    const int32_t stake = isStaged ? 1 : TICKET_MULTIPLE[static_cast<size_t>(request.ticketIdx)];
+    const int32_t stake = isStaged ? 1 : TICKET_MULTIPLE[size_t(request.ticketIdx)];
     const int32_t multiple = isGolden && !isStaged ? slot.goldenMultiple : stake;
     const bool isChance = !isGolden && request.usingLuckySlotChance;
     if (isChance && slot.luckyTickets < multiple) return Lacks(AssetId::Asset_SlotTicket, answer);
@@ -172,8 +170,7 @@ eStatus Spin(Account& account, const ReqRunSlot& request, ResRunSlot& answer) {
         isStaged ? account.Tables().Get<SubTable_SlotMachineResult>().Get_Item(request.tutorialIdx) : nullptr;
     const Outcome& row = staged ? *staged : Roll(account, isGolden, isChance);
     answer.tableId = row.id;
-    for (const eSlotItem symbol : ReelsOf(row, account.Dice("reels")))
-        answer.results.push_back(static_cast<int32_t>(symbol));
+    for (const eSlotItem symbol : ReelsOf(row, account.Dice("reels"))) answer.results.push_back(int32_t(symbol));
     Pay(account, row, multiple, answer);
     if (isStaged) RipenEggs(account);
     if (!isGolden) slot.goldenMultiple = multiple;

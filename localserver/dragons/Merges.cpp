@@ -32,7 +32,7 @@ struct LuckLedger {
         const double known = std::max(rate, rateNow);
         likely += known / 100 * count;
         const double most = likely + 4 * std::sqrt(likely * kMostAtOnce) + 2 * kMostAtOnce;
-        const bool isLucky = isSaid && known > 0 && static_cast<double>(lucky + count) <= most;
+        const bool isLucky = isSaid && known > 0 && double(lucky + count) <= most;
         if (isLucky) lucky += count;
         return isLucky;
     }

@@ -21,8 +21,7 @@ RarityOdds OddsOf(const Account& account, std::string_view event) {
     const auto rate = [&](const char* rarity) {
         return account.Tables().Get_ConfigInt(fmt::format("{}Rate_{}", event, rarity));
     };
-    return {static_cast<double>(rate("Rare")), static_cast<double>(rate("Epic")),
-            static_cast<double>(rate("Legendary"))};
+    return {double(rate("Rare")), double(rate("Epic")), double(rate("Legendary"))};
 }
 
 const SubTableItem_EvolutionSet& RollDragon(const Account& account, Dice& dice, const RarityOdds& odds,
@@ -31,7 +30,7 @@ const SubTableItem_EvolutionSet& RollDragon(const Account& account, Dice& dice, 
     DragonLines grades[std::size(chances)];
     for (const auto& line : account.Tables().Get<SubTable_EvolutionSet>()) {
         if (!line.IsOut(account.realm->Now()) && !account.dragons.Contains(line.evolutionSetId)) continue;
-        if (eggGroup == 0 || line.eggGroup == eggGroup) grades[static_cast<size_t>(line.rarityId)].push_back(&line);
+        if (eggGroup == 0 || line.eggGroup == eggGroup) grades[size_t(line.rarityId)].push_back(&line);
     }
     std::vector<Candidate> candidates;
     for (size_t grade = 0; grade < std::size(chances); ++grade) {

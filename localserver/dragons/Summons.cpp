@@ -53,7 +53,7 @@ void DrawList(Account& account) {
     Dice dice = account.Dice("circle");
     const RarityOdds odds = OddsOf(account, "Summon");
     while (circle.list.size() < kCandidates) {
-        const auto itemId = static_cast<int32_t>(RollDragon(account, dice, odds, SharesOfSummon).evolutionSetNum);
+        const auto itemId = int32_t(RollDragon(account, dice, odds, SharesOfSummon).evolutionSetNum);
         const auto* row = rows.Get_ItemByItemId(itemId);
         if (row && std::ranges::count(circle.list, row->id) == 0) circle.list.push_back(row->id);
     }
@@ -150,8 +150,8 @@ eStatus Summon(Account& account, const ReqDragonSummmon&, ResDragonSummon& answe
 ANSWERS(DragonSummon, Summon);
 
 eStatus Wish(Account& account, const ReqDragonSummmonSelect& request, ResBasic&) {
-    const auto* row = account.Tables().Get<SubTable_DragonSummon>().Find(&SubTableItem_DragonSummon::itemId,
-                                                                         static_cast<int32_t>(request.id));
+    const auto* row =
+        account.Tables().Get<SubTable_DragonSummon>().Find(&SubTableItem_DragonSummon::itemId, int32_t(request.id));
     if (!row) return eStatus::InvalidDragon;
     account.Of<SummonLedger>().wish = row->itemId;
     return eStatus::Success;
@@ -160,7 +160,7 @@ ANSWERS(DragonSummonSelect, Wish);
 
 /// What he buys for shards comes by mail.
 eStatus BuyForShards(Account& account, const ReqDragonSummmonBuyEgg& request, ResDragonSummonBuyEgg& answer) {
-    const auto itemId = static_cast<int32_t>(request.eggId);
+    const auto itemId = int32_t(request.eggId);
     const auto* row =
         account.Tables().Get<SubTable_SummonShardShop>().Find(&SubTableItem_SummonShardShop::itemId, itemId);
     if (!row) return eStatus::InvalidProduct;

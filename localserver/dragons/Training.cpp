@@ -62,7 +62,7 @@ eStatus TrainSkill(Account& account, const ReqDragonSkillLevelUp& request, ResDr
     const SubTableItem_Character* stage = nullptr;
     const SubTableItem_Skill* skill = dragon ? SkillAt(account, *dragon, request.index, stage) : nullptr;
     if (!skill || request.index >= std::ssize(dragon->skillLv)) return eStatus::InvalidDragon;
-    int32_t& level = dragon->skillLv[static_cast<size_t>(request.index)];
+    int32_t& level = dragon->skillLv[size_t(request.index)];
     if (request.upgradeCount < 1) return eStatus::BadRequest;
     if (request.upgradeCount > skill->maxLevel - level) return eStatus::DragonMaxEnchant;
     int64_t price = 0;
@@ -123,8 +123,8 @@ eStatus ReadStory(Account& account, const ReqDragonUpdateStory& request, ResRewa
     constexpr int32_t kGemsForTheFirst = 10, kGemsForAnother = 5;
     DragonInfo* dragon = account.dragons.Find(request.evoSetId);
     if (!dragon || request.index < 1 || request.index > dragon->evolution) return eStatus::NotYet;
-    dragon->storyRewards.resize(static_cast<size_t>(std::max<int32_t>(dragon->evolution, 1)));
-    Flag& isRead = dragon->storyRewards[static_cast<size_t>(request.index) - 1];
+    dragon->storyRewards.resize(size_t(std::max<int32_t>(dragon->evolution, 1)));
+    Flag& isRead = dragon->storyRewards[size_t(request.index) - 1];
     if (isRead) return eStatus::AlreadyProcessed;
     isRead = true;
     answer.rewardAssets =

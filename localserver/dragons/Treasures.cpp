@@ -22,7 +22,7 @@ std::vector<TreasureOutcome> OutcomesFor(const Account& account, int32_t group) 
 
 bool IsMarkedToday(const Account& account, int32_t group) {
     const auto boosts = OpenHotTimes(account);
-    const auto* pickup = boosts.Find(static_cast<int64_t>(eHotTime::TreasurePickup));
+    const auto* pickup = boosts.Find(int64_t(eHotTime::TreasurePickup));
     return pickup && std::ranges::count(Split(pickup->value, ","), std::to_string(group)) > 0;
 }
 

@@ -40,7 +40,7 @@ bool IsOpenTo(const Account& account, int32_t id) {
 Calendar CalendarAt(const Account& account, int32_t id) {
     Calendar calendar = account.Of<AttendanceLedger>().calendars.ValueOr(id);
     if (id == kWelcomeBack) {
-        const int64_t welcome = OpenHotTimes(account).ValueOr(static_cast<int64_t>(eHotTime::ReturUserPackage)).end;
+        const int64_t welcome = OpenHotTimes(account).ValueOr(int64_t(eHotTime::ReturUserPackage)).end;
         return calendar.season == welcome ? calendar : Calendar{.season = welcome};
     }
     const auto days = std::ssize(account.Tables().Get<SubTable_Attendance>().Get_Item(id));
@@ -51,7 +51,7 @@ Calendar CalendarAt(const Account& account, int32_t id) {
 /// What his clan has learned to add to its gifts.
 void AddClanBonus(Account& account, Gains& gains) {
     const ClanSkillEffectValue bonus = SkillBonus(account, ClanSkillEffectType::ClanAttendanceBonus);
-    if (bonus.value2 > 0) account.Grant(static_cast<int32_t>(bonus.value1), static_cast<int64_t>(bonus.value2), gains);
+    if (bonus.value2 > 0) account.Grant(int32_t(bonus.value1), int64_t(bonus.value2), gains);
 }
 
 eStatus Claim(Account& account, const ReqAttendanceReward& request, ResAttendanceReward& answer) {
@@ -60,7 +60,7 @@ eStatus Claim(Account& account, const ReqAttendanceReward& request, ResAttendanc
     if (days.empty() || !IsOpenTo(account, request.attendanceKey)) return eStatus::NotOpen;
     if (calendar.lastDay == account.Today().number) return eStatus::AlreadyProcessed;
     if (request.order != calendar.claimed + 1 || request.order > std::ssize(days)) return eStatus::NotYet;
-    const SubTableItem_Attendance& day = *days[static_cast<size_t>(calendar.claimed)];
+    const SubTableItem_Attendance& day = *days[size_t(calendar.claimed)];
     Gains gains;
     account.Grant(day.assetId, day.value, gains);
     if (request.attendanceKey == SubPlayerData_Attendance::CLAN_ATTENDANCE_ID) AddClanBonus(account, gains);

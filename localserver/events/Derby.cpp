@@ -53,7 +53,7 @@ OrderedMap<int32_t, int32_t> FormOf(const Realm& realm, int64_t hour) {
     int32_t left = 100;
     for (const auto& [id, form] : forms) {
         const bool isLast = id == forms.back().first;
-        left -= percents[id] = isLast ? left : static_cast<int32_t>(100 * form / sum);
+        left -= percents[id] = isLast ? left : int32_t(100 * form / sum);
     }
     return percents;
 }
@@ -76,7 +76,7 @@ OrderedMap<int32_t, int32_t> RunRace(const Realm& realm, int64_t hour) {
 
 /// How many have backed each runner until now.
 OrderedMap<int32_t, int32_t> BackersOf(const Realm& realm, int64_t hour) {
-    const double gone = static_cast<double>(realm.Now().UnixMilliseconds() - hour * kHour) / kHour;
+    const double gone = double(realm.Now().UnixMilliseconds() - hour * kHour) / kHour;
     const OrderedMap<int32_t, int32_t> form = FormOf(realm, hour);
     OrderedMap<int32_t, int32_t> backers;
     for (const auto& [racer, percent] : form) backers[racer] = 0;

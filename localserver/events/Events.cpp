@@ -38,7 +38,7 @@ const Rule& RuleOf(EventItemType type) { return *std::ranges::find(kRules, type,
 
 /// Of an event of the fair, whose seasons stand in a table. None after the last.
 std::optional<Period> FairFrom(const Realm& realm, EventItemType type, DateTime time) {
-    const auto id = static_cast<int32_t>(RuleOf(type).id);
+    const auto id = int32_t(RuleOf(type).id);
     for (const auto* season : realm.Tables().Get<SubTable_EventSchedule>().GetSchedule(id)) {
         if (time.UnixMilliseconds() < season->endTime) return ScheduledSeason(*season);
     }
@@ -126,7 +126,7 @@ Period ScheduledSeason(const SubTableItem_EventSchedule& season) {
 int32_t SeasonNumberOf(EventItemType type, const Period& week) {
     static const int64_t kFirst = PeriodOf(Every::Week, DateTime(2025, 1, 6, 8)).number;
     const int64_t weeksOfASeason = RuleOf(type).hub == Hub::None ? 1 : 2;
-    return static_cast<int32_t>((week.number - kFirst) / weeksOfASeason) + 1;
+    return int32_t((week.number - kFirst) / weeksOfASeason) + 1;
 }
 
 bool EventSeason::IsSettling(DateTime now) const { return now >= period.end.AddSeconds(-kSettlement); }
@@ -134,8 +134,7 @@ bool EventSeason::IsSettling(DateTime now) const { return now >= period.end.AddS
 EventSeason SeasonFrom(const Realm& realm, EventItemType type, DateTime time) {
     const Rule& rule = RuleOf(type);
     const Period period = PeriodFrom(realm, rule, time);
-    return {{rule.id, static_cast<int32_t>(type), period.start.UnixMilliseconds(), period.end.UnixMilliseconds(),
-             kSettlement},
+    return {{rule.id, int32_t(type), period.start.UnixMilliseconds(), period.end.UnixMilliseconds(), kSettlement},
             period};
 }
 
@@ -160,30 +159,28 @@ OrderedMap<int64_t, HotTimeEventInfo> OpenHotTimes(const Account& account) {
     OrderedMap<int64_t, HotTimeEventInfo> open;
     for (const auto& kind : NamesOf(eHotTime{}).Members()) {
         HotTimeEventInfo info{today.end.UnixMilliseconds()};
-        if (kind.number == static_cast<int64_t>(eHotTime::NewUserPackage)) {
+        if (kind.number == int64_t(eHotTime::NewUserPackage)) {
             info = {account.user.createTimeStamp + kDaysAsNewcomer * kDay,
                     std::string(NameOf(eProductCategory::newuser))};
-        } else if (kind.number == static_cast<int64_t>(eHotTime::ReturUserPackage)) {
+        } else if (kind.number == int64_t(eHotTime::ReturUserPackage)) {
             info = {account.Of<VisitLedger>().cameBack + kDaysBack * kDay,
                     std::string(NameOf(eProductCategory::returnuser))};
         }
         if (info.end > now && !realm.IsClosed(kind.name)) open[kind.number] = info;
     }
     // The stalls take the coins of the fair, so they come and go with it.
-    constexpr auto kPackages = static_cast<int64_t>(eHotTime::EventPackage);
+    constexpr auto kPackages = int64_t(eHotTime::EventPackage);
     if (!account.IsOpenContent(ContentId::GameEvent)) open.Remove(kPackages);
     if (auto* packages = open.Find(kPackages)) {
         const bool isFair = SeasonOf(realm, EventItemType::RACE).has_value();
         packages->value = NameOf(isFair ? eProductCategory::eventshop : eProductCategory::package);
     }
-    if (auto* hunts = open.Find(static_cast<int64_t>(eHotTime::TreasurePickup)))
-        hunts->value = kMarkedHunts[static_cast<size_t>(today.number) % std::size(kMarkedHunts)];
+    if (auto* hunts = open.Find(int64_t(eHotTime::TreasurePickup)))
+        hunts->value = kMarkedHunts[size_t(today.number) % std::size(kMarkedHunts)];
     return open;
 }
 
-bool IsOpen(const Account& account, eHotTime kind) {
-    return OpenHotTimes(account).Contains(static_cast<int64_t>(kind));
-}
+bool IsOpen(const Account& account, eHotTime kind) { return OpenHotTimes(account).Contains(int64_t(kind)); }
 
 bool IsShownTo(const Account& account, eHotTime kind) {
     return account.IsOpenContent(ContentId::GameEvent) && IsOpen(account, kind);

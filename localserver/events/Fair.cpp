@@ -67,7 +67,7 @@ void TreeLedger::CatchUp(Account& account) {
     if (const int64_t rank = std::exchange(baubles.previousRank, 0)) {
         const int64_t players = baubles.previousTotal;
         PostRankPrize(account, MailType::TreeRank, season.event.eventId, rank, players,
-                      std::min(static_cast<double>(players) / kFullGroup, 1.0));
+                      std::min(double(players) / kFullGroup, 1.0));
     }
 }
 
@@ -79,7 +79,7 @@ eStatus ShowFair(Account& account, const ReqCommon&, ResEventInfo& answer) {
         answer.infoList.push_back(SeasonInfoOf(*season, realm.Now()));
         if (type != EventItemType::TREE) continue;
         const auto board = kBaubles.Board(account, season->period);
-        answer.treeMyRank = static_cast<int32_t>(PlaceOf(board, account.user.uid)->rankIndex);
+        answer.treeMyRank = int32_t(PlaceOf(board, account.user.uid)->rankIndex);
     }
     answer.treeEarnEventItemCount = HungToday(account);
     return eStatus::Success;
@@ -90,7 +90,7 @@ eStatus ShowTree(Account& account, const ReqPassEventInfo&, ResTreeEventInfo& an
     const auto season = SeasonOf(*account.realm, EventItemType::TREE);
     if (!season) return eStatus::NotOpen;
     const auto board = kBaubles.Board(account, season->period);
-    answer.groupScore = static_cast<int32_t>(SumOf(board));
+    answer.groupScore = int32_t(SumOf(board));
     PostSteps(account, season->event.eventId, answer.groupScore);
     TellGroup(board, account.user.uid, answer);
     answer.eventInfo = SeasonInfoOf(*season, account.realm->Now());
@@ -108,7 +108,7 @@ std::vector<RankingUserInfo> Gathering::Board(const Account& account, const Peri
     const auto scoreOfRival = [&](const Person& rival) {
         Dice dice = realm.Dice(name, rival.card.uid + season.number);
         const double zeal = leastOfRivals + (mostOfRivals - leastOfRivals) * dice.NextDouble();
-        return static_cast<int64_t>(zeal * days);
+        return int64_t(zeal * days);
     };
     return BoardOfGroup(
         account,
@@ -131,16 +131,15 @@ EventSeasonInfo SeasonInfoOf(const EventSeason& season, DateTime now) {
 }
 
 EventRaceRankerInfo RankerOf(const RankingUserInfo& place) {
-    return {place.uid, static_cast<double>(place.score), static_cast<int32_t>(place.rankIndex)};
+    return {place.uid, double(place.score), int32_t(place.rankIndex)};
 }
 
 void PostRankPrize(Account& account, MailType type, int64_t eventId, int64_t rank, int64_t players, double share) {
-    const auto* band =
-        account.Tables().Get<SubTable_SymbolRankReward>().Get_ItemByRank(static_cast<int32_t>(eventId), rank);
+    const auto* band = account.Tables().Get<SubTable_SymbolRankReward>().Get_ItemByRank(int32_t(eventId), rank);
     if (!band) return;
     std::vector<ItemInfo> prizes;
     for (const ItemInfo& prize : band->GetRewards()) {
-        const auto count = static_cast<int64_t>(static_cast<double>(prize.cnt) * share);
+        const auto count = int64_t(double(prize.cnt) * share);
         if (count > 0) prizes.push_back(account.Reward(prize.itemId, count));
     }
     account.PostForPlace(type, rank, players, prizes);

@@ -17,7 +17,7 @@ constexpr int32_t kHunts[] = {10000, 10001, 10002};  // dragons, attacks and egg
 constexpr int32_t kForAttack = 10, kForEgg = 10;     // symbols
 constexpr double kFullHunt = 50;
 
-int32_t HuntOf(const Period& day) { return kHunts[static_cast<size_t>(day.number) % std::size(kHunts)]; }
+int32_t HuntOf(const Period& day) { return kHunts[size_t(day.number) % std::size(kHunts)]; }
 
 int64_t Symbols(const Account& account, const Period& day) {
     switch (HuntOf(day)) {
@@ -60,7 +60,7 @@ void PaySteps(Account& account, const Period& day) {
 /// The fuller the group, the more.
 void PayRank(Account& account, const Period& day) {
     const auto board = BoardOf(account, day);
-    const double share = std::min(1.0, static_cast<double>(board.size()) / kFullHunt + 0.1);
+    const double share = std::min(1.0, double(board.size()) / kFullHunt + 0.1);
     PostRankPrize(account, MailType::HuntRank, HuntOf(day), RankOn(board, account.user.uid), std::ssize(board), share);
 }
 
@@ -98,10 +98,10 @@ eStatus ShowHunt(Account& account, const ReqCommon&, ResSymbolEventInfo& answer)
     answer.currStep = ledger.paidSteps;
     for (const RankingUserInfo& place : BoardOf(account, today)) {
         answer.profiles.push_back(*place.profile);
-        answer.entries.push_back({place.uid, static_cast<float>(place.score), RankOf(place)});
+        answer.entries.push_back({place.uid, float(place.score), RankOf(place)});
         if (place.uid == account.user.uid) answer.me = answer.entries.back();
     }
-    answer.groupSize = static_cast<int32_t>(answer.entries.size());
+    answer.groupSize = int32_t(answer.entries.size());
     return eStatus::Success;
 }
 ANSWERS(SymbolEventInfo, ShowHunt);

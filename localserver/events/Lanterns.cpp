@@ -51,7 +51,7 @@ bool IsSettling(const Account& account, EventItemType type) {
 void TellGroupSeason(const Account& account, EventItemType type, auto& info) {
     if (const auto season = SeasonOf(*account.realm, type)) TellSeason(*season, info);
     info.groupId = 1;
-    if (IsSettling(account, type)) info.code = static_cast<int32_t>(eStatus::EventSettlementing);
+    if (IsSettling(account, type)) info.code = int32_t(eStatus::EventSettlementing);
 }
 
 NewYearRankerInfoDto LineOf(const RankingUserInfo& place, NewYearTeamType side = {}) {
@@ -87,7 +87,7 @@ int64_t PouchesOfGauge(const Account& account) {
 void TellPouch(const Account& account, auto& info) {
     info.step = account.Of<PouchLedger>().step;
     info.count = (account.Count(AssetId::Asset_LunarLuckPouch) + PouchesOfGauge(account)).ToInt32();
-    info.point = static_cast<int32_t>(GaugeOf(account) % GaugeSize(account));
+    info.point = int32_t(GaugeOf(account) % GaugeSize(account));
 }
 
 void TellPouchRanking(const Account& account, auto& info) {
@@ -158,7 +158,7 @@ std::vector<ItemInfo> TakeOut(Account& account, bool isLucky) {
 
 void PostPouch(Account& account) {
     const bool isLucky = IsLucky(account);
-    account.Post({.typeId = static_cast<int32_t>(MailType::Pouch),
+    account.Post({.typeId = int32_t(MailType::Pouch),
                   .title = isLucky ? StringId::Str_UI_NewYearLuckPouchPop_OpenTitle
                                    : StringId::Str_UI_NewYearLuckPouchPop_FailTitle,
                   .msg = StringId::Str_UI_MailDesc_EventReward},
@@ -255,7 +255,7 @@ void SideLedger::CatchUp(Account& account) {
                                           config(ConfigId::LunarEventLoserTeamRewardCount))});
     PostRankPrize(account, MailType::SideRank, now.event.eventId, RankOn(own, account.user.uid), std::ssize(own));
     const int64_t percent = SumOf(own) * 100 / (SumOf(own) + SumOf(others));
-    lastHistory = fmt::format("isWin:{},team:{},seasonId:{},score:{},percent:{}", hasWon, static_cast<int32_t>(side),
+    lastHistory = fmt::format("isWin:{},team:{},seasonId:{},score:{},percent:{}", hasWon, int32_t(side),
                               SeasonNumberOf(TEAM_MATCH, week), score, percent);
 }
 
@@ -269,9 +269,9 @@ NewYearTeamBattleInfoDto SidesInfo(const Account& account) {
     const auto board = SideBoard(account, week);
     const auto sun = OfSide(board, week, NewYearTeamType::TeamA), moon = OfSide(board, week, NewYearTeamType::TeamB);
     const auto side = SideOf(account.user.uid, week);
-    info.groupSize = static_cast<int32_t>(board.size());
-    info.teamSize = static_cast<int32_t>(sun.size());
-    info.myTeam = static_cast<int32_t>(side);
+    info.groupSize = int32_t(board.size());
+    info.teamSize = int32_t(sun.size());
+    info.myTeam = int32_t(side);
     info.teamAScore = SumOf(sun);
     info.teamBScore = SumOf(moon);
     for (const auto& place : sun) info.teamARankers.push_back(LineOf(place, NewYearTeamType::TeamA));

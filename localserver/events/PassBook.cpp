@@ -48,7 +48,7 @@ LEDGER(PassLedger);
 /// Those for newcomers and for who has come back last as long as he is one.
 std::optional<Period> SeasonOfOwn(const Account& account, eHotTime kind) {
     const auto open = OpenHotTimes(account);
-    const HotTimeEventInfo* own = open.Find(static_cast<int64_t>(kind));
+    const HotTimeEventInfo* own = open.Find(int64_t(kind));
     if (!own) return std::nullopt;
     const DateTime end = DateTime::FromUnixMilliseconds(own->end);
     return Period{1, end.AddDays(-kDaysOfOwnPass), end};
@@ -63,7 +63,7 @@ std::optional<Period> SeasonOfPass(const Account& account, int64_t id) {
     }
     if (id == kForNewcomers) return SeasonOfOwn(account, eHotTime::NewUserPackage);
     if (id == kForReturning) return SeasonOfOwn(account, eHotTime::ReturUserPackage);
-    const auto* row = account.Tables().Get<SubTable_EventPassInfo>().Get_Item(static_cast<int32_t>(id));
+    const auto* row = account.Tables().Get<SubTable_EventPassInfo>().Get_Item(int32_t(id));
     if (!row) return std::nullopt;
     const Period season{1, DateTime::FromUnixMilliseconds(row->startTime),
                         DateTime::FromUnixMilliseconds(row->endTime)};
@@ -73,8 +73,8 @@ std::optional<Period> SeasonOfPass(const Account& account, int64_t id) {
 /// The menu has a door to the dragon pass, and its list of events says what opens each other one.
 bool IsShownTo(const Account& account, int64_t id) {
     if (id == kDragonPass) return account.IsOpenContent(ContentId::DragonPass);
-    const auto* row = account.Tables().Get<SubTable_EventList>().Get_ItemByEvent(SubTableItem_EventList::kPass,
-                                                                                 static_cast<int32_t>(id));
+    const auto* row =
+        account.Tables().Get<SubTable_EventList>().Get_ItemByEvent(SubTableItem_EventList::kPass, int32_t(id));
     return account.IsOpenContent(row ? row->conditionContent : ContentId::GameEvent);
 }
 
@@ -112,7 +112,7 @@ void PassView::ReadDragonPass() {
     int32_t groups = 1;
     for (const auto& row : rows) groups = std::max(groups, row.group);
     const int64_t month = PeriodOf(Every::Month, _season.start).number;
-    _group = static_cast<int32_t>(month % groups) + 1;
+    _group = int32_t(month % groups) + 1;
     for (const auto& row : rows) {
         if (row.group != _group) continue;
         _steps.push_back({row.requirePoint,
@@ -138,7 +138,7 @@ void PassView::ReadEventPass() {
 }
 
 void PassView::ReadOneOfMany() {
-    const auto* pass = _account->Tables().Get<SubTable_EventPassInfo>().Get_Item(static_cast<int32_t>(_id));
+    const auto* pass = _account->Tables().Get<SubTable_EventPassInfo>().Get_Item(int32_t(_id));
     if (!pass) return;
     _group = pass->group;
     _name = pass->passName;
@@ -200,11 +200,11 @@ void Pass::OpenBooks(Account& account) {
 /// The first is open from the start, and each other when the points of the one before are reached.
 size_t PassView::OpenSteps() const {
     const auto reached = std::ranges::count_if(_steps, [&](const Step& step) { return step.points <= _book->points; });
-    return std::min(_steps.size(), static_cast<size_t>(reached) + 1);
+    return std::min(_steps.size(), size_t(reached) + 1);
 }
 
 bool PassView::IsTaken(size_t step, size_t track) const {
-    return (_book->taken.ValueOr(static_cast<int32_t>(step)) >> track & 1) != 0;
+    return (_book->taken.ValueOr(int32_t(step)) >> track & 1) != 0;
 }
 
 bool PassView::IsBought(size_t track) const {
@@ -229,7 +229,7 @@ std::vector<ItemInfo> Pass::CollectOpen() {
         for (size_t track = 0; track < _steps[step].prizes.size(); ++track) {
             const ItemInfo& prize = _steps[step].prizes[track];
             if (prize.itemId == 0 || prize.cnt < 1 || !IsBought(track) || IsTaken(step, track)) continue;
-            _own->taken[static_cast<int32_t>(step)] |= 1 << track;
+            _own->taken[int32_t(step)] |= 1 << track;
             prizes.push_back(_owner->Reward(prize.itemId, prize.cnt));
         }
     }
@@ -243,7 +243,7 @@ eStatus Pass::TakeStep(int32_t step, int32_t type) {
         return prizes.empty() ? eStatus::NotExist : eStatus::Success;
     }
     if (step < 0 || step >= std::ssize(_steps) || type < 1 || type > 3) return eStatus::BadRequest;
-    const auto index = static_cast<size_t>(step), track = static_cast<size_t>(type - 1);
+    const auto index = size_t(step), track = size_t(type - 1);
     if (index >= OpenSteps() || !IsBought(track)) return eStatus::NotYet;
     if (IsTaken(index, track)) return eStatus::AlreadyProcessed;
     _own->taken[step] |= 1 << track;
@@ -253,7 +253,7 @@ eStatus Pass::TakeStep(int32_t step, int32_t type) {
 }
 
 void Pass::Send(MailType type, const std::vector<ItemInfo>& prizes) const {
-    _owner->Post({.typeId = static_cast<int32_t>(type),
+    _owner->Post({.typeId = int32_t(type),
                   .title = std::string(_name),
                   .msg = _name.empty() ? "" : StringId::Str_UI_MailDesc_EventReward},
                  prizes);
@@ -290,14 +290,13 @@ std::vector<QuestInfo> PassView::MissionsIn(ePassMissionType kind, const Period&
         const auto state = isTaken                    ? eRewardStateType::Received
                            : done == row.conditionCnt ? eRewardStateType::Completed
                                                       : eRewardStateType::NotCompleted;
-        missions.push_back(
-            {row.id, static_cast<int32_t>(kind), static_cast<int32_t>(done), static_cast<int32_t>(state)});
+        missions.push_back({row.id, int32_t(kind), int32_t(done), int32_t(state)});
     }
     return missions;
 }
 
 bool PassView::HasMissionPrize(ePassMissionType kind) const {
-    constexpr auto kCompleted = static_cast<int32_t>(eRewardStateType::Completed);
+    constexpr auto kCompleted = int32_t(eRewardStateType::Completed);
     return IsShownTo(*_account, _id) && std::ranges::count(Missions(kind), kCompleted, &QuestInfo::rewardStatus) > 0;
 }
 
@@ -322,7 +321,7 @@ eStatus Pass::TakeMission(int32_t mission, ePassMissionType kind) {
     const auto missions = MissionsIn(kind, period);
     const auto found = std::ranges::find(missions, mission, &QuestInfo::qid);
     if (found == missions.end()) return eStatus::NotExist;
-    if (found->rewardStatus != static_cast<int32_t>(eRewardStateType::Completed)) return eStatus::NotYet;
+    if (found->rewardStatus != int32_t(eRewardStateType::Completed)) return eStatus::NotYet;
     for (const ItemInfo& prize : Conclude(mission, period)) _owner->Give(prize);
     return eStatus::Success;
 }
@@ -350,7 +349,7 @@ void Pass::SettleMissions(DateTime lastVisit) {
         if (isOfEvent == (Id() == kDragonPass) || goesOn) continue;
         std::vector<ItemInfo> prizes;
         for (const QuestInfo& mission : MissionsIn(kind, period)) {
-            if (mission.rewardStatus != static_cast<int32_t>(eRewardStateType::Completed)) continue;
+            if (mission.rewardStatus != int32_t(eRewardStateType::Completed)) continue;
             std::ranges::copy(Conclude(mission.qid, period), std::back_inserter(prizes));
         }
         Send(type, SummedByItem(prizes));

@@ -16,7 +16,7 @@ namespace {
 using Kind = ePassMissionType;
 
 void TellTracks(const PassView& pass, auto& answer) {
-    answer.point = static_cast<int32_t>(pass.Points());
+    answer.point = int32_t(pass.Points());
     answer.normalPass = pass.StatesOf(0);
     if constexpr (requires { answer.premiumPass; }) {
         answer.premiumPass = pass.StatesOf(1);
@@ -133,7 +133,7 @@ MultiEventPassRedDotInfoDto DotsOf(const PassView& pass) {
 }
 
 MultiEventPassListItemDto EntryOf(const Account& account, const PassView& pass) {
-    const auto* row = account.Tables().Get<SubTable_EventPassInfo>().Get_Item(static_cast<int32_t>(pass.Id()));
+    const auto* row = account.Tables().Get<SubTable_EventPassInfo>().Get_Item(int32_t(pass.Id()));
     return {row->id,
             row->group,
             row->missionType,

@@ -27,7 +27,7 @@ LEDGER(PatronLedger);
 int32_t PointsIn(const Account& account, const Period& season) {
     if (!account.IsOpenContent(ContentId::GameEvent)) return 0;
     const int32_t centsOfAPoint = std::max(account.Tables().Get_ConfigInt(ConfigId::PayEventPointConversion), 1);
-    return static_cast<int32_t>(account.Done(kCentsPaid, season) / centsOfAPoint);
+    return int32_t(account.Done(kCentsPaid, season) / centsOfAPoint);
 }
 
 std::vector<RankingUserInfo> BoardOfPatrons(const Account& account, const Period& season) {

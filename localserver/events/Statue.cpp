@@ -43,7 +43,7 @@ struct Swing {
 void BeginStatueDay(Account& account, StatueLedger& statue, int64_t today) {
     const auto& levels = account.Tables().Get<SubTable_Minigame>();
     for (size_t i = 0; i < statue.rewards.size(); ++i) {
-        const auto* level = levels.Get_Item(static_cast<int32_t>(i) + 1);
+        const auto* level = levels.Get_Item(int32_t(i) + 1);
         if (statue.rewards[i] != kToClaim || !level) continue;
         account.Post(MailType::StatueLevel, {account.Reward(level->levelRewardId, level->levelRewardValue)});
     }
@@ -64,7 +64,7 @@ void StatueLedger::CatchUp(Account& account) {
 
 const SubTableItem_Minigame* LevelOf(const Account& account) {
     const int64_t cracked = account.Of<StatueLedger>().cracked;
-    return account.Tables().Get<SubTable_Minigame>().Get_Item(static_cast<int32_t>(cracked) + 1);
+    return account.Tables().Get<SubTable_Minigame>().Get_Item(int32_t(cracked) + 1);
 }
 
 /// Those that he has bought and not taken yet, while he stands before a statue that sells them.
@@ -112,7 +112,7 @@ eStatus SwingAtStatue(Account& account, const ReqDragonChallengeAttack& request,
     if (isPaid && BoughtSwings(account) < 1) return request.isCash ? eStatus::NotExistReceipt : eStatus::NotEnough;
     if (TakeSwing(account, *level, isPaid)) {
         answer.rewardAssets = account.Grant(level->rewardId, level->rewardValue).items;
-        statue.rewards[static_cast<size_t>(statue.cracked++)] = kToClaim;
+        statue.rewards[size_t(statue.cracked++)] = kToClaim;
     }
     answer.dragonChallenge = StatueOf(account);
     return eStatus::Success;
@@ -121,9 +121,9 @@ ANSWERS(DragonChallengeAttack, SwingAtStatue);
 
 eStatus ClaimLevel(Account& account, const ReqDragonChallengeGetReward& request, ResDragonChallenge& answer) {
     std::vector<int64_t>& rewards = account.Of<StatueLedger>().rewards;
-    const auto* level = account.Tables().Get<SubTable_Minigame>().Get_Item(static_cast<int32_t>(request.lv));
+    const auto* level = account.Tables().Get<SubTable_Minigame>().Get_Item(int32_t(request.lv));
     if (!level || request.lv < 1 || request.lv > std::ssize(rewards)) return eStatus::BadRequest;
-    int64_t& state = rewards[static_cast<size_t>(request.lv - 1)];
+    int64_t& state = rewards[size_t(request.lv - 1)];
     if (state != kToClaim) return state == kClaimed ? eStatus::AlreadyProcessed : eStatus::NotYet;
     state = kClaimed;
     answer.rewardAssets = account.Grant(level->levelRewardId, level->levelRewardValue).items;

@@ -111,9 +111,7 @@ private:
 
 }  // namespace
 
-std::chrono::milliseconds hosting::Span(double seconds) {
-    return std::chrono::milliseconds(static_cast<int64_t>(seconds * 1000));
-}
+std::chrono::milliseconds hosting::Span(double seconds) { return std::chrono::milliseconds(int64_t(seconds * 1000)); }
 
 void hosting::Guarded(const std::function<void()>& work) {
     try {

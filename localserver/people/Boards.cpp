@@ -19,7 +19,7 @@ int64_t ScoreOfRival(const Realm& realm, const BoardRules& rules, const Person& 
     Dice dice = realm.Dice(fmt::format("{}/{}", rules.kind, rival.card.uid), rules.season.number);
     const double zeal = 0.5 + dice.NextDouble();
     const int64_t start = rules.rivalsStart ? rules.rivalsStart(rival) : 0;
-    return start + static_cast<int64_t>(rules.rivalsPace * std::pow(rival.stage, rules.rivalsGrowth) * zeal * gone);
+    return start + int64_t(rules.rivalsPace * std::pow(rival.stage, rules.rivalsGrowth) * zeal * gone);
 }
 
 std::vector<RankingUserInfo> Rank(const Realm& realm, const std::vector<Person>& people, const BoardRules& rules) {
@@ -69,7 +69,7 @@ RankingUserInfo EntryOf(const Person& person, int64_t score) {
 
 std::vector<RankingUserInfo> InOrder(std::vector<RankingUserInfo> board) {
     std::ranges::sort(board, {}, [](const RankingUserInfo& one) { return std::pair(-one.score, one.uid); });
-    for (size_t place = 0; place < board.size(); ++place) board[place].rankIndex = static_cast<int64_t>(place) + 1;
+    for (size_t place = 0; place < board.size(); ++place) board[place].rankIndex = int64_t(place) + 1;
     return board;
 }
 
@@ -99,7 +99,7 @@ int64_t TellLastSeason(const Account& account, SeasonScore& score, ResRankingBas
     return rank;
 }
 
-int32_t RankOf(const RankingUserInfo& place) { return place.score > 0 ? static_cast<int32_t>(place.rankIndex) : 0; }
+int32_t RankOf(const RankingUserInfo& place) { return place.score > 0 ? int32_t(place.rankIndex) : 0; }
 
 int32_t RankOn(const std::vector<RankingUserInfo>& board, int64_t uid) {
     const RankingUserInfo* place = PlaceOf(board, uid);

@@ -33,7 +33,7 @@ struct Phrase {
 
     /// Empty where nobody says it.
     std::string_view In(std::string_view language) const {
-        const auto column = static_cast<size_t>(std::ranges::find(kLanguages, language) - kLanguages.begin());
+        const auto column = size_t(std::ranges::find(kLanguages, language) - kLanguages.begin());
         return column < texts.size() ? std::string_view(texts[column]) : "";
     }
 };
@@ -146,7 +146,7 @@ std::optional<ChatMessage> Speak(const Realm& realm, const std::vector<const Phr
 
 /// What fits a phrase stands below it in the sheet.
 std::vector<const Phrase*> RepliesTo(const Phrase& phrase) {
-    const auto below = std::span(Phrases()).subspan(static_cast<size_t>(&phrase - Phrases().data()) + 1);
+    const auto below = std::span(Phrases()).subspan(size_t(&phrase - Phrases().data()) + 1);
     if (below.empty() || below.front().topic != "reply") return {};
     return {&below.front()};
 }

@@ -24,7 +24,7 @@ const std::vector<ClanInfo>& ClansOfRivals() {
     static const std::vector<ClanInfo> clans = [] {
         std::vector<ClanInfo> read;
         for (const auto& row : ReadSheet("people/clans.tsv")) {
-            const auto id = static_cast<int64_t>(read.size()) + 1;
+            const auto id = int64_t(read.size()) + 1;
             read.push_back(
                 {.clanId = id,
                  .name = row[0],
@@ -79,8 +79,7 @@ Clan Taught(const Realm& realm, Clan clan) {
     for (int32_t id = 1; int32_t& learned : clan.researched) {
         const auto* skill = realm.Tables().Get<SubTable_ClanSkillLevel>().Get_Item(id++);
         const auto isWithinReach = [&](const ClanSkillStep& step) { return step.needLevel <= reached->id; };
-        if (skill)
-            learned = std::max(learned, static_cast<int32_t>(std::ranges::count_if(skill->levels, isWithinReach)));
+        if (skill) learned = std::max(learned, int32_t(std::ranges::count_if(skill->levels, isWithinReach)));
     }
     return clan;
 }
@@ -137,7 +136,7 @@ ClanInfo CardOf(const Realm& realm, const Clan& clan) {
         card.maxCnt = level->levelEffectValue;
     }
     const auto isMember = [&](const auto& entry) { return entry.second.profile.clanId == card.clanId; };
-    card.currCnt = static_cast<int32_t>(clan.rivals.size() + std::ranges::count_if(realm.accounts, isMember));
+    card.currCnt = int32_t(clan.rivals.size() + std::ranges::count_if(realm.accounts, isMember));
     card.maxCnt = std::max(card.maxCnt, card.currCnt);
     card.rank =
         1 + std::ranges::count_if(AllClans(realm), [&](const Clan& other) { return other.info.exp > card.exp; });
@@ -154,7 +153,7 @@ std::shared_ptr<ClanInfo> ClanOfRival(const Realm& realm, const SubTableItem_Bot
     }
     const int64_t first = FirstClanOf(rival);
     if (first == 0 || realm.clans.Look(first)) return nullptr;
-    return liteOf(ClansOfRivals()[static_cast<size_t>(first) - 1]);
+    return liteOf(ClansOfRivals()[size_t(first) - 1]);
 }
 
 void EnterClan(Account& account, int64_t clanId) {
@@ -218,7 +217,7 @@ ClanSkillEffectValue SkillBonus(const Account& account, ClanSkillEffectType kind
     for (int32_t id = 1; const int32_t level : SkillsInForce(*account.realm, *clan)) {
         const auto* skill = account.Tables().Get<SubTable_ClanSkillLevel>().Get_Item(id++);
         if (!skill || level < 1) continue;
-        const int32_t effect = skill->levels[static_cast<size_t>(level) - 1].levelEffect;
+        const int32_t effect = skill->levels[size_t(level) - 1].levelEffect;
         const auto* row = account.Tables().Get<SubTable_ClanSkillEffect>().Get_Item(effect);
         for (const ClanSkillEffectSlot& slot : row ? row->effects : decltype(row->effects)()) {
             if (slot.Type() != kind) continue;

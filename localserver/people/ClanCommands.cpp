@@ -38,7 +38,7 @@ struct ClanLedger {
     void CatchUp(Account& account) {
         HearFromLeaders(account);
         ReceiveApplicant(account);
-        const auto room = static_cast<int64_t>(SkillBonus(account, ClanSkillEffectType::ShieldMaxBonus).value1);
+        const auto room = int64_t(SkillBonus(account, ClanSkillEffectType::ShieldMaxBonus).value1);
         if (room != shieldRoom) account.RaiseCap(AssetId::Asset_Shield, room - std::exchange(shieldRoom, room));
     }
     void Welcome(Account& account, ResLogin& answer) const { answer.ingameBuff = BuffsOf(account); }
@@ -358,10 +358,9 @@ eStatus Research(Account& account, const ReqClanLevelUpSkill& request, ResClanSk
     if (!clan) return eStatus::NoPermission;
     if (!skill || request.idx < 0 || request.idx >= std::ssize(clan->researched)) return eStatus::BadRequest;
     if (clan->lastResearch == account.Today().number) return eStatus::AlreadyProcessed;
-    int32_t& level = clan->researched[static_cast<size_t>(request.idx)];
+    int32_t& level = clan->researched[size_t(request.idx)];
     if (level >= std::ssize(skill->levels)) return eStatus::ExceedLimit;
-    if (CardOf(*account.realm, *clan).lv < skill->levels[static_cast<size_t>(level)].needLevel)
-        return eStatus::NotEnough;
+    if (CardOf(*account.realm, *clan).lv < skill->levels[size_t(level)].needLevel) return eStatus::NotEnough;
     clan->skills = clan->researched;
     clan->lastResearch = account.Today().number;
     ++level;

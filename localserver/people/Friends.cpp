@@ -113,7 +113,7 @@ void Receive(Account& account, int64_t from, int64_t today) {
     const auto sender = FindPerson(*account.realm, from);
     if (!sender) return;
     PostSpins(account,
-              {.typeId = static_cast<int32_t>(MailType::Letter),
+              {.typeId = int32_t(MailType::Letter),
                .title = fmt::format("{}\t{}", StringId::Str_UI_MailTitle_FriendNamed, sender->card.nick),
                .msg = StringId::Str_UI_MailDesc_FriendNamed},
               LevelOf(account, ++friendship.points).sendItemIdCount);
@@ -127,7 +127,7 @@ void Lend(Account& account, int32_t friends, int64_t today) {
     if (friends <= 0 || account.profile.helperDragonId.empty()) return;
     own.helped = before + friends;
     own.helpedOn = today;
-    PostSpins(account, {.typeId = static_cast<int32_t>(MailType::Helper)}, friends);
+    PostSpins(account, {.typeId = int32_t(MailType::Helper)}, friends);
 }
 
 std::vector<Person> Strangers(const Account& account) {
@@ -206,7 +206,7 @@ void Answer(const Account& account, ResFriendInfo& answer) {
     answer.recommendFriend = Describe(account, strangers);
     answer.inviteCnt = own.invited;
     answer.receiveHelperRewardCnt = own.helpedOn == today.number ? own.helped : 0;
-    answer.remainTime = static_cast<int64_t>((today.end - account.realm->Now()).TotalSeconds());
+    answer.remainTime = int64_t((today.end - account.realm->Now()).TotalSeconds());
 }
 
 eStatus ListFriends(Account& account, const ReqCommon&, ResFriendInfo& answer) {

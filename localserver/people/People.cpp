@@ -49,7 +49,7 @@ Person PersonOf(const Realm& realm, const SubTableItem_BotData& rival) {
     Person person{.card = {.uid = rival.uid,
                            .currProfileId = FaceOf(realm, rival),
                            .currFrameId = kFirstFrame + std::min(rival.campaignStage / kStagesForAFrame, 4),
-                           .country = kCountries[static_cast<size_t>(rival.id) % std::size(kCountries)],
+                           .country = kCountries[size_t(rival.id) % std::size(kCountries)],
                            .nick = std::string(rival.nickname),
                            .lastAccessTimeMs = realm.Now().UnixMilliseconds()},
                   .stage = rival.campaignStage,
@@ -124,7 +124,7 @@ double PowerOf(const Table& tables, const std::vector<NetDataCharacter>& team) {
 /// So many times. Its power grows with the root of its attack and of a root of its health, which change alike.
 void ChangePower(const Table& tables, NetDataCharacter& dragon, double times) {
     const double root = (1 + tables.Get_ConfigDouble(ConfigId::CPEHPRate)) / 2;
-    const auto factor = static_cast<float>(std::pow(times, 1 / root));
+    const auto factor = float(std::pow(times, 1 / root));
     dragon.stats = Stat::FromList(dragon.stats, Stat::Zero).Merge(factor).ToStat();
 }
 
@@ -298,7 +298,7 @@ int64_t TeamPowerOf(const Realm& realm, const Person& person) {
 
 Person PickOpponent(Account& account, std::string_view subject, double strength) {
     const Realm& realm = *account.realm;
-    const auto wanted = static_cast<int64_t>(static_cast<double>(TeamPowerOf(realm, PersonOf(account))) * strength);
+    const auto wanted = int64_t(double(TeamPowerOf(realm, PersonOf(account))) * strength);
     std::vector<Neighbour> others;
     constexpr eProfileState kSpared[] = {eProfileState::Mine, eProfileState::Friend, eProfileState::Request};
     for (const Person& person : Everybody(realm)) {

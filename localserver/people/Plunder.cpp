@@ -64,7 +64,7 @@ std::optional<Person> FindThief(Account& victim) {
 
 eStatus FetchNewLogs(Account& account, const ReqCommon&, ResPlunderInfo& answer) {
     for (int32_t& next = account.fetchedPlunderLogs; next < std::ssize(account.plunderLogs); ++next) {
-        answer.plunderLogs.push_back(account.plunderLogs.at(static_cast<size_t>(next)));
+        answer.plunderLogs.push_back(account.plunderLogs.at(size_t(next)));
         answer.stolenMoney += answer.plunderLogs.back().GetReasonDetailInfo().stolenGold;
     }
     return eStatus::Success;
@@ -79,7 +79,7 @@ eStatus ListLogs(Account& account, const ReqPlunder& request, ResPlunderHistory&
                  [&](const PlunderLog& log) {
                      return log.createdDateTime >= since && (wantsAll || log.reason == request.filter);
                  });
-    account.fetchedPlunderLogs = static_cast<int32_t>(account.plunderLogs.size());
+    account.fetchedPlunderLogs = int32_t(account.plunderLogs.size());
     return eStatus::Success;
 }
 ANSWERS(PlunderList, ListLogs);

@@ -61,7 +61,7 @@ Account::Absence CollectIncome(Account& account) {
     GameInfo& progress = account.user.gameInfo;
     const int64_t now = account.Now(), since = std::exchange(progress.stageRewardTime, now);
     const double limit = account.Tables().Get_ConfigInt(ConfigId::OfflineRewardTimeLimit) * 60.0;
-    const double seconds = std::clamp(static_cast<double>(now - since) / 1000, 0.0, limit);
+    const double seconds = std::clamp(double(now - since) / 1000, 0.0, limit);
     const bool areRuinsOpen = account.IsOpenContent(ContentId::AncientDungeon);
 
     std::vector<ItemInfo> income;
@@ -125,7 +125,7 @@ int32_t Account::PlacesInDeck(std::string_view worldId) const {
     if (WorldId::GetModeId(worldId) != ModeId::AncientRuin) return kPlacesInDeck;
     int32_t stars = 0;
     for (const auto& [id, dragon] : dragons) stars += dragon.evolution;
-    return kPlacesInDeck + static_cast<int32_t>(std::ranges::count_if(
+    return kPlacesInDeck + int32_t(std::ranges::count_if(
                                kStarsForPlaces, [&](const char* key) { return Tables().Get_ConfigInt(key) <= stars; }));
 }
 

@@ -167,9 +167,7 @@ struct Account {
     /// For so many stars that a line has gained.
     void AddMastery(const SubTableItem_EvolutionSet& line, int32_t stars);
     /// One mail for each item, since a mail shows only one.
-    void Post(MailType type, const std::vector<ItemInfo>& items) {
-        Post({.typeId = static_cast<int32_t>(type)}, items);
-    }
+    void Post(MailType type, const std::vector<ItemInfo>& items) { Post({.typeId = int32_t(type)}, items); }
     /// The same for a place in a ranking of so many players.
     void PostForPlace(MailType type, int64_t rank, int64_t players, const std::vector<ItemInfo>& items);
     /// The same for a letter that has its type and words.

@@ -175,8 +175,8 @@ bool Account::Pay(std::string_view assetId, const BigInt& amount) {
 
 ItemInfo Account::Reward(int32_t itemId, int64_t count) const {
     if (itemId != AssetItemId::Gold) return {itemId, count};
-    const auto perSecond = static_cast<float>(RoundHalfEven(IncomePerSecond(WorldId::Campaign), 2));
-    return {itemId, Saturate<int64_t>(perSecond * static_cast<float>(count))};
+    const auto perSecond = float(RoundHalfEven(IncomePerSecond(WorldId::Campaign), 2));
+    return {itemId, Saturate<int64_t>(perSecond * float(count))};
 }
 
 void Account::Grant(std::string_view assetId, int64_t count, Gains& gains) {
@@ -239,7 +239,7 @@ void Account::GiveDragon(const SubTableItem_EvolutionSet& line, int32_t count, G
 
 void Account::AddMastery(const SubTableItem_EvolutionSet& line, int32_t stars) {
     GameInfo& progress = user.gameInfo;
-    progress.dragonMasteryPoint += static_cast<int32_t>(line.rarityId) * stars * kMasteryForAStar;
+    progress.dragonMasteryPoint += int32_t(line.rarityId) * stars * kMasteryForAStar;
     for (const auto& level : Tables().Get<SubTable_DragonMastery>()) {
         if (level.needPoint <= progress.dragonMasteryPoint) {
             progress.dragonMasteryLevel = std::max(progress.dragonMasteryLevel, level.level);
@@ -267,7 +267,7 @@ void Account::PostForPlace(MailType type, int64_t rank, int64_t players, const s
         {MailType::SideRank, StringId::Str_UI_MailTitle_LunarTeamRanking},
     };
     const auto* title = std::ranges::find(kTitles, type, &std::pair<MailType, std::string_view>::first);
-    Post({.typeId = static_cast<int32_t>(type),
+    Post({.typeId = int32_t(type),
           .title = std::string(title->second),
           .msg = fmt::format("{}\t{}\t{}", StringId::Str_UI_MailDesc_Place, rank, players)},
          items);

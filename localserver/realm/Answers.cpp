@@ -68,7 +68,7 @@ eStatus Lacks(std::string_view assetId, ResBasic& answer) {
 }
 
 AnyAnswer AnyAnswer::Bare(eStatus status, std::string message) {
-    return Of(ResBasic{.status = static_cast<int32_t>(status), .message = std::move(message)});
+    return Of(ResBasic{.status = int32_t(status), .message = std::move(message)});
 }
 
 void TellChanges(const Account& known, const Account& account, ResUpdateBasic& answer) {

@@ -56,7 +56,7 @@ public:
             Request request;
             typename RecordsOf<kPacket>::Answer answer;
             const eStatus status = ReadRequest(body, request) ? handle(account, request, answer) : eStatus::BadRequest;
-            answer.status = static_cast<int32_t>(status);
+            answer.status = int32_t(status);
             return AnyAnswer::Of(std::move(answer));
         });
     }

@@ -31,7 +31,7 @@ void ReplaceWriting() {
 
 std::string TextIn(const Statement& row, int column) {
     const auto* text = reinterpret_cast<const char*>(sqlite3_column_text(row.get(), column));
-    return text ? std::string(text, static_cast<size_t>(sqlite3_column_bytes(row.get(), column))) : std::string();
+    return text ? std::string(text, size_t(sqlite3_column_bytes(row.get(), column))) : std::string();
 }
 
 }  // namespace

@@ -20,7 +20,7 @@ struct Layout {
         constexpr size_t kAlignment = alignof(std::max_align_t);
         std::ranges::sort(kinds, {}, &LedgerKind::name);
         for (LedgerKind* kind : kinds) {
-            kind->offset = static_cast<ptrdiff_t>(size);
+            kind->offset = ptrdiff_t(size);
             size += (kind->size + kAlignment - 1) / kAlignment * kAlignment;
             record.fields.push_back({kind->name, kind->offset, kind->type});
         }

@@ -48,7 +48,7 @@ private:
     }
 
     bool PassesEntries(const Type& type, const void* map, std::string_view name) const {
-        return IsMeant(name, static_cast<int64_t>(type.count(map)), kLongestList) &&
+        return IsMeant(name, int64_t(type.count(map)), kLongestList) &&
                std::ranges::all_of(type.EntriesOf(map), [&](const Type::Entry& entry) {
                    return Passes(*type.key, entry.key) && Passes(*type.element, entry.value);
                });
@@ -56,7 +56,7 @@ private:
 
     bool PassesItems(const Type& type, const void* list, std::string_view name) const {
         const size_t count = type.count(list);
-        if (!IsMeant(name, static_cast<int64_t>(count), kLongestList)) return false;
+        if (!IsMeant(name, int64_t(count), kLongestList)) return false;
         for (size_t i = 0; i < count; ++i) {
             if (!Passes(*type.element, type.At(list, i))) return false;
         }

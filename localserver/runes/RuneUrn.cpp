@@ -29,7 +29,7 @@ const SubTableItem_Rune& RuneUrn::Draw(Dice& dice, int32_t summonsBefore) const 
     const RuneRarity rarity = dice.Pick(_table.Get<SubTable_RuneSummon>(), chanceOfRarity).rarity;
     const auto& orders = _table.Get<SubTable_RuneSummonRateGroup>().Rows().front().orders;
     return dice.Pick(_runes.At(rarity), [&](const SubTableItem_Rune& rune) {
-        const auto order = static_cast<size_t>(rune.order);
+        const auto order = size_t(rune.order);
         return order < orders.size() ? orders[order] : 0;
     });
 }

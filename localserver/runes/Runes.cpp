@@ -24,7 +24,7 @@ RuneItemDto* FindRune(Account& account, int64_t id) {
 }
 
 const SubTableItem_Rune* RowOf(const Account& account, int64_t id) {
-    return account.Tables().Get<SubTable_Rune>().Get_Item(static_cast<int32_t>(id));
+    return account.Tables().Get<SubTable_Rune>().Get_Item(int32_t(id));
 }
 
 /// The sum of all levels, each rune once.
@@ -46,7 +46,7 @@ eStatus Equip(Account& account, const ReqRuneEquip& request, ResRuneEquip& answe
     const RuneItemDto* rune = FindRune(account, request.runeId);
     if (!row || !rune) return eStatus::NotExistItem;
     std::vector<RuneSlotDto>& slots = Ensure(account.runes.runeSlotInfo).slotList;
-    const auto index = static_cast<int32_t>(row->slotIndex);
+    const auto index = int32_t(row->slotIndex);
     const auto worn = std::ranges::find(slots, index, &RuneSlotDto::idx);
     RuneSlotDto& slot = worn != slots.end() ? *worn : slots.emplace_back();
     slot = {.idx = index, .lv = rune->lv, .runeId = rune->id, .runeLv = rune->lv, .runeCount = rune->count};
@@ -59,8 +59,7 @@ eStatus RaiseRune(Account& account, const ReqRuneLevelUp& request, ResRuneLevelU
     const SubTableItem_Rune* row = RowOf(account, request.runeId);
     RuneItemDto* rune = FindRune(account, request.runeId);
     const auto* chips =
-        row ? account.Tables().Get<SubTable_AssetMoney>().Get_ItemByItemId(static_cast<int32_t>(row->costAssetItemId))
-            : nullptr;
+        row ? account.Tables().Get<SubTable_AssetMoney>().Get_ItemByItemId(int32_t(row->costAssetItemId)) : nullptr;
     if (!chips || !rune) return eStatus::NotExistItem;
     if (request.level <= rune->lv) return eStatus::BadRequest;
     if (request.level > account.Tables().Get_ConfigInt(ConfigId::RuneMaxLevel)) return eStatus::ExceedLimit;
@@ -101,7 +100,7 @@ ANSWERS(RuneUpgrade, MergeOne);
 eStatus MergeSlot(Account& account, const ReqRuneUpgradeAll& request, ResRuneUpgradeAll& answer) {
     std::vector<int64_t> changed;
     for (const auto& row : account.Tables().Get<SubTable_Rune>()) {
-        if (static_cast<int32_t>(row.slotIndex) != request.slotIndex) continue;
+        if (int32_t(row.slotIndex) != request.slotIndex) continue;
         for (const int64_t id : Merge(account, row.id)) {
             if (std::ranges::count(changed, id) == 0) changed.push_back(id);
         }

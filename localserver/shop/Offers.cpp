@@ -46,13 +46,12 @@ int64_t EndOfWeek(const Account& account) { return PeriodOf(Every::Week, account
 SpecialProduct OfferOf(const Account& account, const SubTableItem_Product& product, std::string type, int64_t end) {
     const int32_t bought = BoughtInTerm(account, product.id);
     const bool isSoldOut = product.max_buy_count > 0 && bought >= product.max_buy_count;
-    return {
-        .productId = product.id,
-        .type = std::move(type),
-        .buyCnt = bought,
-        .maxBuyCnt = product.max_buy_count,
-        .openingSec = end,
-        .state = static_cast<int32_t>(isSoldOut ? SpecialProduct::eState::Complete : SpecialProduct::eState::Progress)};
+    return {.productId = product.id,
+            .type = std::move(type),
+            .buyCnt = bought,
+            .maxBuyCnt = product.max_buy_count,
+            .openingSec = end,
+            .state = int32_t(isSoldOut ? SpecialProduct::eState::Complete : SpecialProduct::eState::Progress)};
 }
 
 struct OfferLedger {
@@ -126,7 +125,7 @@ ANSWERS(CheckPurchasableNormalPackage, CallUp<Pack::Normal>);
 
 SpecialProducts FestivalOffers(const Account& account) {
     SpecialProducts offers;
-    const bool isOpen = OpenHotTimes(account).Contains(static_cast<int64_t>(eHotTime::Summon));
+    const bool isOpen = OpenHotTimes(account).Contains(int64_t(eHotTime::Summon));
     if (!isOpen || account.user.gameInfo.starRoadPoint < kStarsForTheWeek) return offers;
     for (const auto* product : account.Tables().Get<SubTable_Product>().Get_ItemList(eProductCategory::festival_pack)) {
         offers[product->id] = OfferOf(account, *product, "summon", EndOfWeek(account));

@@ -73,7 +73,7 @@ void RelayLedger::Tell(const Account& account, ResUpdateBasic& answer) const {
 
 std::optional<ItemInfo> AddPoints(Account& account, RelayEventInfo& info, int32_t points) {
     const auto& group = GroupOf(account, info.group);
-    const auto rewards = static_cast<int32_t>(group.rewards.size());
+    const auto rewards = int32_t(group.rewards.size());
     info.point += points;
     if (info.point < group.maxPoint) return std::nullopt;
     if (info.pointRewardCount >= rewards) {
@@ -81,7 +81,7 @@ std::optional<ItemInfo> AddPoints(Account& account, RelayEventInfo& info, int32_
         return std::nullopt;
     }
     info.point -= group.maxPoint;
-    const ItemInfo& reward = group.rewards[static_cast<size_t>(info.pointRewardCount++)];
+    const ItemInfo& reward = group.rewards[size_t(info.pointRewardCount++)];
     const Gains gains = account.Grant(reward.itemId, reward.cnt);
     return gains.items.empty() ? reward : gains.items.front();
 }

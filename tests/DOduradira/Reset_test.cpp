@@ -45,10 +45,10 @@ TEST_F(Resetting, AHundredTimesLeavesNothingBehind) {
     };
     for (const int rounds : {3, 50, 50}) playAndReset(rounds);  // until all that is kept for reuse has its size
     const auto before = CountObjects();
-    const auto bytes = static_cast<double>(HeapBytes());
+    const auto bytes = double(HeapBytes());
     playAndReset(50);
     EXPECT_EQ(CountObjects(), before);
-    EXPECT_NEAR(static_cast<double>(HeapBytes()), bytes, 400) << "8 bytes a reset";
+    EXPECT_NEAR(double(HeapBytes()), bytes, 400) << "8 bytes a reset";
 }
 
 TEST_F(Resetting, InTheMiddleOfADownloadItAsksAgainAndIgnoresLateAnswers) {

@@ -44,9 +44,9 @@ void Battlefield::Muster(const Troop& troop) {
         const bool isGood = member->myAlly == AllyFlagsType::Good;
         MemberList& members = (isGood ? good : evil).party_List[0]->partyMember_List;
         members.push_back(member);
-        const auto place = static_cast<int32_t>(members.size()) - 1;
-        const float z = 6 + 3.2f * static_cast<float>(place / kRows % 10);
-        SendFighter(member, {3.4f * static_cast<float>(place % kRows - kRows / 2), 0, isGood ? -z : z});
+        const auto place = int32_t(members.size()) - 1;
+        const float z = 6 + 3.2f * float(place / kRows % 10);
+        SendFighter(member, {3.4f * float(place % kRows - kRows / 2), 0, isGood ? -z : z});
     }
 }
 

@@ -55,7 +55,7 @@ TEST_F(JourneyFight, AWindowCoversTheFightWhichGoesOnAndComesBackWhole) {
 }
 
 TEST_F(JourneyFight, AShortPauseGoesOnAndALongOneStartsAnew) {
-    const float before = static_cast<float>(Time::Game());
+    const float before = float(Time::Game());
     Do("background 100\nadvance 0.1");
     EXPECT_TRUE(Battle().IsPlaying());
     EXPECT_LT(Time::Game() - before, 1);

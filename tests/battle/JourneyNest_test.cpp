@@ -211,7 +211,7 @@ TEST_F(JourneyNest, ManyOfTheLastGradeBecomeGreatDragonsAtOnce) {
     Tap("ok");
     AwaitEnd();
     Picture("many-after");
-    EXPECT_EQ(Owned("common_09"), 30 - static_cast<int32_t>(std::min<size_t>(standing, 20) / 2 * 2));
+    EXPECT_EQ(Owned("common_09"), 30 - int32_t(std::min<size_t>(standing, 20) / 2 * 2));
 
     Do("click inventoryMergeButton\nadvance 1");
     Picture("inventory");

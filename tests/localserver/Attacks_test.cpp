@@ -92,7 +92,7 @@ void LeaveOnePlace(Account& attacker) {
     Realm& realm = *attacker.realm;
     Clan& clan = ChangeClan(realm, 9);
     clan.info.reqStar = 0;
-    clan.rivals.resize(static_cast<size_t>(CardOf(realm, clan).maxCnt) - 1, clan.rivals.back());
+    clan.rivals.resize(size_t(CardOf(realm, clan).maxCnt) - 1, clan.rivals.back());
 }
 
 std::string Rivals(int count) {

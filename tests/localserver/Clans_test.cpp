@@ -225,9 +225,7 @@ protected:
         request.score = points;
         return Ask<FinishStage>(std::move(request))->GetResult();
     }
-    int64_t Prizes(MailType type) const {
-        return std::ranges::count(Kept().mails, static_cast<int32_t>(type), &MailInfo::typeId);
-    }
+    int64_t Prizes(MailType type) const { return std::ranges::count(Kept().mails, int32_t(type), &MailInfo::typeId); }
 };
 
 TEST_F(ClanRaidTest, TheBestFightCountsForHimAndAllForTheClanUntilTheSeasonPaysOnce) {

@@ -24,7 +24,7 @@ public:
     void Behave(bool doesSo) { _behaves = doesSo; }
     /// Without the braces, and without the speaker's uid.
     std::string FieldsOf(const Record& record);
-    size_t Draw(size_t count) { return static_cast<size_t>(_chance.NextInt64(0, static_cast<int64_t>(count))); }
+    size_t Draw(size_t count) { return size_t(_chance.NextInt64(0, int64_t(count))); }
 
 private:
     void Learn(const Type& type, const void* value, std::string_view name);

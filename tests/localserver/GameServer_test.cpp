@@ -65,7 +65,7 @@ TEST_F(GameServerTest, ServesOnlyWhoHasSignedAndHoldsTheLatestKeyOfThatPlayer) {
 
 TEST_F(GameServerTest, EveryCommandGetsAnAnswerThatKeepsTheClientsClockAndRanking) {
     const ResLogin login = LogIn(server);
-    for (int32_t number = 1; number < static_cast<int32_t>(PacketEnum::__MAX__); ++number) {
+    for (int32_t number = 1; number < int32_t(PacketEnum::__MAX__); ++number) {
         const std::string_view path = ContentsPacketUtil::GetCommand(static_cast<PacketEnum>(number));
         if (path.empty() || path == "user/login") continue;
         const std::string body = Await(Http::Send(Signed(server, path, R"({"uid":100001})", login.session_key))).body;

@@ -108,7 +108,7 @@ TEST_F(LeftBehindTest, ALetterSaysWhereItComesFrom) {
     EXPECT_EQ(titles[MailType::EventPass], passes);
     EXPECT_EQ(titles[MailType::EventMission], passes);
     for (const MailType ofDragonPass : {MailType::Pass, MailType::DailyMission, MailType::WeeklyMission})
-        EXPECT_TRUE(titles.contains(ofDragonPass)) << static_cast<int32_t>(ofDragonPass);
+        EXPECT_TRUE(titles.contains(ofDragonPass)) << int32_t(ofDragonPass);
 }
 
 TEST_F(LeftBehindTest, APouchInHandTellsWhetherItHasBurst) {

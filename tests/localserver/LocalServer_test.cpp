@@ -80,7 +80,7 @@ class BareClient {
 public:
     explicit BareClient(const std::string& address) {
         const sockaddr_in to{.sin_family = AF_INET,
-                             .sin_port = htons(static_cast<uint16_t>(std::stoi(address.substr(address.find(':') + 1)))),
+                             .sin_port = htons(uint16_t(std::stoi(address.substr(address.find(':') + 1)))),
                              .sin_addr = {htonl(INADDR_LOOPBACK)}};
         EXPECT_EQ(connect(_socket, reinterpret_cast<const sockaddr*>(&to), sizeof to), 0);
     }
@@ -92,7 +92,7 @@ public:
     /// What comes next.
     std::string Read() const {
         char line[200];
-        return {line, static_cast<size_t>(std::max<ssize_t>(recv(_socket, line, sizeof line, 0), 0))};
+        return {line, size_t(std::max<ssize_t>(recv(_socket, line, sizeof line, 0), 0))};
     }
     bool IsGone() const {
         char next = 0;

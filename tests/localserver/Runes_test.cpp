@@ -18,7 +18,7 @@ void ExpectRolledAsShown(const RuneUrn& urn, int32_t level) {
     for (int32_t i = 0; i < kRolls; ++i) {
         const SubTableItem_Rune& rune = urn.Draw(dice, row->needCount);
         ++rolled[rune.id];
-        ++rolled[static_cast<int32_t>(rune.rarity)];
+        ++rolled[int32_t(rune.rarity)];
     }
     for (const auto& line : Tables().Get<SubTable_RuneSummonRateView>()) {
         const double share = line.chances.at(size_t(level)) / 100, expected = share * kRolls;

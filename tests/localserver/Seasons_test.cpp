@@ -125,7 +125,7 @@ TEST_F(SeasonsTest, TheFairAndTheFestivalTakeTurnsUntilAnOrderOpensEither) {
 
 TEST_F(SeasonsTest, AWeeksMissionsPayOnceThoughTheMonthTurnsWithinIt) {
     const auto claim = [this] {
-        return Ask<DragonPassMissionRewardAll>({.type = static_cast<int32_t>(ePassMissionType::Weekly)})->GetResult();
+        return Ask<DragonPassMissionRewardAll>({.type = int32_t(ePassMissionType::Weekly)})->GetResult();
     };
     Order("clock 2025-02-28T12:00:00Z");  // a Friday
     server->GetRealm().ChangeAll([](Account& account) { account.Did(Deed::Spin, 400); });

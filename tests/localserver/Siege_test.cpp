@@ -83,10 +83,10 @@ using Belongings = std::map<std::string, double>;
 /// All that can be spent or shown, by name. What a command uses up stands here, too.
 Belongings BelongingsOf(const Account& account) {
     Belongings all;
-    for (const auto& [name, money] : account.money) all[name] = static_cast<double>(money.count.ToInt64());
-    for (const auto& [name, energy] : account.energies) all[name] = static_cast<double>(energy.count);
+    for (const auto& [name, money] : account.money) all[name] = double(money.count.ToInt64());
+    for (const auto& [name, energy] : account.energies) all[name] = double(energy.count);
     for (const auto& [id, egg] : account.eggs) all["eggs"] += egg.count;
-    for (const auto& [id, treasure] : account.treasures) all["treasures"] += static_cast<double>(treasure.cnt);
+    for (const auto& [id, treasure] : account.treasures) all["treasures"] += double(treasure.cnt);
     const auto& grades = account.Tables().Get<SubTable_CharacterGradeCommonStep>();
     const bool hasLuck = SkillBonus(account, ClanSkillEffectType::MergeRateBonus).value1 > 0;
     for (const auto& [id, dragon] : account.dragons) {
@@ -94,9 +94,9 @@ Belongings BelongingsOf(const Account& account) {
         if (grade && hasLuck) continue;
         all[grade ? "hatchlings" : "dragons"] += grade ? std::ldexp(dragon.count, grade->id) : 1 + dragon.count;
     }
-    all["mails"] = static_cast<double>(account.mails.size());
+    all["mails"] = double(account.mails.size());
     all["portal"] = PortalOf(account).usingCount;
-    all["wrongs"] = static_cast<double>(std::ranges::count(account.plunderLogs, false, &PlunderLog::revenged));
+    all["wrongs"] = double(std::ranges::count(account.plunderLogs, false, &PlunderLog::revenged));
     all["golden spins"] = account.user.gameInfo.luckySlotCnt;
     all["steps"] = account.user.gameInfo.starRoadPoint - account.user.gameInfo.starRoadGetRewardLastIdx;
     return all;
@@ -441,7 +441,7 @@ private:
         for (const auto& [name, value] : tree.Members()) {
             const bool isNumber = value.GetKind() == JsonTree::Kind::Number;
             if (name != "plunderId" && name != "dragonCombines")
-                meaning += isNumber ? std::to_string(static_cast<int32_t>(value.AsInt64())) + ' '
+                meaning += isNumber ? std::to_string(int32_t(value.AsInt64())) + ' '
                                     : ReplaceAll(value.ToString(), "ı", "I") + ' ';
         }
         return meaning;
@@ -533,8 +533,8 @@ int64_t Setting(const char* name, int64_t fallback) {
 
 TEST(Siege, NobodyGainsByItOrIsHarmed) {
     const int64_t seed = Setting("SIEGE_SEED", 1), requests = Setting("SIEGE_REQUESTS", 1500);
-    Siege siege(static_cast<uint64_t>(seed));
-    while (siege.Asked() < static_cast<size_t>(requests)) siege.Ask();
+    Siege siege{uint64_t(seed)};
+    while (siege.Asked() < size_t(requests)) siege.Ask();
     EXPECT_THAT(siege.Findings(), testing::IsEmpty()) << "SIEGE_SEED=" << seed;
     if (siege.Asked() > 10'000) fmt::print("No way leads to {}\n", fmt::join(siege.NeverGranted(), ", "));
     EXPECT_GT(siege.Succeeded(), siege.Asked() / 3);

@@ -67,7 +67,7 @@ TestCertificate::TestCertificate(const std::string& names) {
 std::string Peer::Read(size_t count) {
     std::string bytes(count, '\0');
     for (size_t done = 0; done < count;) {
-        const int wanted = static_cast<int>(count - done);
+        const int wanted = int(count - done);
         const ssize_t got = _tls ? SSL_read(_tls, &bytes[done], wanted) : read(_socket, &bytes[done], wanted);
         if (got <= 0) return {};
         done += got;
@@ -77,7 +77,7 @@ std::string Peer::Read(size_t count) {
 
 void Peer::Write(std::string_view bytes) {
     while (!bytes.empty()) {
-        const int count = static_cast<int>(bytes.size());
+        const int count = int(bytes.size());
         const ssize_t written = _tls ? SSL_write(_tls, bytes.data(), count) : write(_socket, bytes.data(), count);
         if (written <= 0) return;
         bytes.remove_prefix(written);
@@ -124,7 +124,7 @@ Peer::Frame Peer::ReadFrame() {
             for (const unsigned char digit : digits) length = length << 8 | digit;
         }
         const std::string mask = Read(4), masked = Read(length);
-        for (size_t i = 0; i < masked.size(); ++i) frame.bytes += static_cast<char>(masked[i] ^ mask[i % 4]);
+        for (size_t i = 0; i < masked.size(); ++i) frame.bytes += char(masked[i] ^ mask[i % 4]);
         if (const int kind = start[0] & 0x0F) frame.kind = static_cast<Frame::Kind>(kind);
         isWhole = start[0] & 0x80;
     }
@@ -134,10 +134,8 @@ Peer::Frame Peer::ReadFrame() {
 void Peer::WriteFrame(const Frame& frame) {
     const size_t length = frame.bytes.size();
     const int digits = length < 126 ? 0 : length < 65536 ? 2 : 8;
-    std::string head{static_cast<char>(0x80 | frame.kind), static_cast<char>(digits == 0   ? length
-                                                                             : digits == 2 ? 126
-                                                                                           : 127)};
-    for (int digit = digits - 1; digit >= 0; --digit) head += static_cast<char>(length >> 8 * digit);
+    std::string head{char(0x80 | frame.kind), char(digits == 0 ? length : digits == 2 ? 126 : 127)};
+    for (int digit = digits - 1; digit >= 0; --digit) head += char(length >> 8 * digit);
     Write(head + frame.bytes);
 }
 

@@ -13,7 +13,7 @@ protected:
     void Step(int frames = 1) {
         for (int i = 0; i < frames; ++i) world.Step(kFrame);
     }
-    void Advance(double seconds) { Step(static_cast<int>(std::lround(seconds / kFrame))); }
+    void Advance(double seconds) { Step(int(std::lround(seconds / kFrame))); }
 
     /// A new object with this component.
     template <class T> static Ref<T> Make(std::string name = "object", Ref<GameObject> parent = {}) {

@@ -31,7 +31,7 @@ void JPopLoading::Show(Request request) {
 
 void JPopLoading::ShowTip(TipType type) {
     const auto* tips = FindTable<SubTable_LoadingTip>();
-    const auto* tip = tips ? tips->GetRandomItemByType(static_cast<int32_t>(type)) : nullptr;
+    const auto* tip = tips ? tips->GetRandomItemByType(int32_t(type)) : nullptr;
     ::Show(tipText, tip);
     ::Show(tipImage, tip);
     if (!tip) return;

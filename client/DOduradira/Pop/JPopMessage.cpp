@@ -81,7 +81,7 @@ void JPopMessage::OnFrame() {
         const Request& head = _queue.front();
         _isShow = true;
         _endTime = Time::Real() + head.lifeTime;
-        _view = jPopMessageItem_List.at(static_cast<size_t>(head.sizeType));
+        _view = jPopMessageItem_List.at(size_t(head.sizeType));
         PutClearOfTitles(_view->Object());
         _view->Show(head);
     } else if (Time::Real() < _endTime) {
@@ -94,7 +94,7 @@ void JPopMessage::OnFrame() {
 }
 
 void JPopMessageItem::Show(const JPopMessage::Request& toast) {
-    ShowOnly(baseImage_List, static_cast<int32_t>(toast.bgType));  // first, since the ground is heard when it appears
+    ShowOnly(baseImage_List, int32_t(toast.bgType));  // first, since the ground is heard when it appears
     Object().SetActive(true);
     ::Show(title, !toast.title.empty());
     title->text = toast.title;

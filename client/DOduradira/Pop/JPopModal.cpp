@@ -20,7 +20,7 @@ void JPopModal::Present(Ref<JPopItem> view, JCamera::JUICameraType camera) {
     _view = view;
     _isClosing = false;
     if (view != BuiltInView()) view->Object().SetParent(Object());
-    QVCommon::ChangeLayer(Object(), static_cast<int32_t>(camera), true);
+    QVCommon::ChangeLayer(Object(), int32_t(camera), true);
     Show(view);
     PlayOn(view->Object(), "Show");
     if (std::exchange(_isShow, true)) return;

@@ -50,7 +50,7 @@ void JPopReview::OnDisable() {
 
 void JPopReview::SetType(eStep step) {
     _step = step;
-    const StepLook& look = kLooks[static_cast<size_t>(step)];
+    const StepLook& look = kLooks[size_t(step)];
     guiStateGroup->Apply(look.state);
     reviewAnim->Play(look.animation, {.loop = true});
     titleText->text = Text(look.title);

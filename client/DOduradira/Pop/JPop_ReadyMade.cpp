@@ -29,7 +29,7 @@ std::string NameOfAsset(const std::string& assetId) {
 
 void JPop::PopMessageRise(eStatus errorCode, std::string param) {
     const auto* errors = FindTable<SubTable_Error>();
-    const auto* row = errors ? errors->Get_Item(static_cast<int32_t>(errorCode)) : nullptr;
+    const auto* row = errors ? errors->Get_Item(int32_t(errorCode)) : nullptr;
     if (!row) return;
     if (errorCode == eStatus::NotEnoughAsset) param = NameOfAsset(param);
     PopMessageRise({.message = row->GetMessage(param), .bgType = JPopMessage::BgType::Fail});

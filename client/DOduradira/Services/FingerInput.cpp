@@ -24,7 +24,7 @@ void FingerInput::Update(TouchPhase phase, Vector2 point) {
     deltaPoint = currentPoint - prevPoint;
     deltaMatrixPoint = currentMatrixPoint - prevMatrixPoint;
     deltaRayhitPosition = currentRayhitPosition - prevRayhitPosition;
-    deltaTime = static_cast<float>(currentRealtimeSinceStartup - prevRealtimeSinceStartup);
+    deltaTime = float(currentRealtimeSinceStartup - prevRealtimeSinceStartup);
 
     isDragging = (currentMatrixPoint - beganMatrixPoint).Length() > jTouchInput->dragThreshold;
     const bool isSlow = deltaMatrixPoint.Length() < jTouchInput->stationaryThresholdPerSec * deltaTime;

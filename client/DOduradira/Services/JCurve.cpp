@@ -27,5 +27,5 @@ float JCurve::Get_EvaluatedValue(CurveType type, float time) const {
 
 float JCurve::Get_EvaluatedValue(CurveType type, double start, double end, double current) const {
     const bool isOver = start == end || (type == CurveType::Linear && current > end);
-    return Get_EvaluatedValue(type, isOver ? 1 : static_cast<float>((current - start) / (end - start)));
+    return Get_EvaluatedValue(type, isOver ? 1 : float((current - start) / (end - start)));
 }

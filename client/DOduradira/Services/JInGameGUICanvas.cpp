@@ -23,7 +23,7 @@ void JInGameGUICanvas::Assgin_Camera(InGameGUILayerType layer, Ref<Camera> camer
 
     GameObject& canvas = inGameGuiCanvas_List[index.value_or(0)]->Object();
     if (camera) camera->layers |= 1u << canvas.layer;
-    canvas.SetActive(static_cast<bool>(camera));
+    canvas.SetActive(bool(camera));
 }
 
 Ref<Canvas> JInGameGUICanvas::Get_Canvas_ByLayer(LayerType layer) const {

@@ -121,7 +121,7 @@ std::vector<JPool::SharedPool> JPool::AllPools() const {
 int32_t JPool::Get_TotalPoolObjectCount() const {
     size_t count = 0;
     for (const auto& [name, pool] : _pools) count += pool->copies.size();
-    return static_cast<int32_t>(count);
+    return int32_t(count);
 }
 
 // Making pools

@@ -52,7 +52,7 @@ public:
 
     bool IsPoolExists(std::string_view name) const { return _pools.Contains(name); }
     bool CheckHasPool(std::string_view name) const { return IsPoolExists(name); }
-    int32_t Get_TotalPoolCount() const { return static_cast<int32_t>(_pools.size()); }
+    int32_t Get_TotalPoolCount() const { return int32_t(_pools.size()); }
     int32_t Get_TotalPoolObjectCount() const;  // without the masters
 
 private:

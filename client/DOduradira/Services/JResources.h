@@ -85,7 +85,7 @@ public:
     Routine LoadScene(std::string sceneName);
     /// Deletes all pools with it.
     Routine UnloadScene();
-    bool IsSceneLoaded() const { return static_cast<bool>(_scene); }
+    bool IsSceneLoaded() const { return bool(_scene); }
     /// Nothing of it runs any more; it is still there.
     void StopScene() {
         if (_scene) _scene->SetActive(false);

@@ -54,17 +54,17 @@ int64_t JResources::GetTotalDownloadSize() const {
 
 Routine JResources::Download(Callback<float> onProgress) {
     if (_downloadSizes.empty()) co_return;
-    const auto total = static_cast<float>(GetTotalDownloadSize());
+    const auto total = float(GetTotalDownloadSize());
     float done = 0;
     onProgress(0);
     for (const auto& [key, size] : OrderedMap(_downloadSizes)) {
         const AssetOperation download = _catalog.Download(key);
         while (!download.IsDone()) {
-            onProgress((done + static_cast<float>(size) * ShownShare(download.Progress())) / total);
+            onProgress((done + float(size) * ShownShare(download.Progress())) / total);
             co_await NextFrame();
         }
         if (!download.IsSuccess()) Fail(download.Error());
-        done += static_cast<float>(size);
+        done += float(size);
     }
     onProgress(1);
 }

@@ -5,7 +5,7 @@
 COMPONENT(JStepController);
 
 int32_t JStepController::Add(StepRunDelegate runDelegate, std::vector<std::any> params) {
-    const auto index = static_cast<int32_t>(_groups.size());
+    const auto index = int32_t(_groups.size());
     Add(index, std::move(runDelegate), std::move(params));
     return index;
 }

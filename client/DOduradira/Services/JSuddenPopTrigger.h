@@ -16,7 +16,7 @@ public:
     void Add(std::string_view id, Callback<> action);
     /// Its popup has closed; until then no other opens.
     void Done(std::string_view id) { _popups.Remove(id); }
-    int32_t SuddenPopAddedCount() const { return static_cast<int32_t>(_popups.size()); }
+    int32_t SuddenPopAddedCount() const { return int32_t(_popups.size()); }
 
     /// While any label is held, the screen is not quiet.
     void Add_DisallowLabel(std::string_view label) { _disallowLabels.Add(label); }

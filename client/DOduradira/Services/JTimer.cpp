@@ -34,12 +34,12 @@ DateTime JTimer::ReadClock() {
         return Clock::UtcNow();
     }
     _cachedFrame = Time::Frame();
-    return _cachedUtcNow = _lastServerUtc.AddSeconds(static_cast<float>(Time::Real()) - _realTimeOfLastServer);
+    return _cachedUtcNow = _lastServerUtc.AddSeconds(float(Time::Real()) - _realTimeOfLastServer);
 }
 
 void JTimer::Set_UTCTime(DateTime serverUtc) {
     _lastServerUtc = serverUtc;
-    _realTimeOfLastServer = static_cast<float>(Time::Real());
+    _realTimeOfLastServer = float(Time::Real());
 }
 
 DateTime JTimer::Get_ServerLocalNow() { return Get_UTCNow() + Clock::Offset(); }

@@ -11,15 +11,15 @@ void JTouchInput::Refresh_Resolution() {
 
 void JTouchInput::Set_RayHitLayer(LayerType layer) {
     Refresh_Resolution();
-    _rayHitLayer = static_cast<int32_t>(layer);
-    if (_touchFloor) _touchFloor->layer = static_cast<int32_t>(raycastHitLayer);
+    _rayHitLayer = int32_t(layer);
+    if (_touchFloor) _touchFloor->layer = int32_t(raycastHitLayer);
 }
 
 Ref<GameObject> JTouchInput::Create_JTouchInput_TouchFloor(float width, float depth) {
     if (_touchFloor) Destroy(_touchFloor);
     _touchFloor = GameObject::Create("TouchFloorCollider", Object());
     _touchFloor->SetPosition({});
-    _touchFloor->layer = static_cast<int32_t>(raycastHitLayer);
+    _touchFloor->layer = int32_t(raycastHitLayer);
     const Ref<BoxCollider> box = _touchFloor->AddComponent<BoxCollider>();
     box->center = {0, -0.5f, 0};
     box->sides = {width, 1, depth};

@@ -95,7 +95,7 @@ std::string ResourceManager::GetSprite_RarityIcon(RarityId rarityId) {
 }
 
 std::string ResourceManager::GetSprite_CharacterClassIcon(eCharacterClass characterClass) {
-    const std::string_view word = WordAt(kClassWords, static_cast<int32_t>(characterClass));
+    const std::string_view word = WordAt(kClassWords, int32_t(characterClass));
     return word.empty() ? "" : Get_Sprite(fmt::format("UI_Flat_icon_class_{}", word));
 }
 

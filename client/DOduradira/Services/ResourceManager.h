@@ -14,7 +14,7 @@ struct GUIFormationData {
     std::string name;
     std::vector<Vector3> positionArray{3};
 
-    int32_t SlotCount() const { return static_cast<int32_t>(positionArray.size()); }
+    int32_t SlotCount() const { return int32_t(positionArray.size()); }
     FIELDS(GUIFormationData, name, positionArray);
 };
 

@@ -39,7 +39,7 @@ void JGameStarter::OnAwake() {
 }
 
 void JGameStarter::OnStart() {
-    mainCanvas->Object().layer = static_cast<int32_t>(JCamera::JUICameraType::UI);
+    mainCanvas->Object().layer = int32_t(JCamera::JUICameraType::UI);
     StartGuarded(CR_Play_Step());
 }
 
@@ -119,7 +119,7 @@ Routine JGameStarter::CR_Play_AfterStep() {
 void JGameStarter::UpdateLoadingGauge(float gauge) {
     Show(loadingGauge);
     loadingGauge->value = gauge;
-    loadingGaugeText->text = PercentText(static_cast<int32_t>(gauge * 100));
+    loadingGaugeText->text = PercentText(int32_t(gauge * 100));
 }
 
 void JGameStarter::UpdateDownLoadState(std::string text) {

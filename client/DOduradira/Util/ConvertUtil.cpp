@@ -37,7 +37,7 @@ int64_t UnitsSinceEpoch(DateTime time, int64_t ticksPerUnit) {
 }
 
 std::string Kilobytes(size_t size, float bytesEach = 1024) {
-    return FormatValue(static_cast<float>(size) / bytesEach, "#,0.##") + "kb";
+    return FormatValue(float(size) / bytesEach, "#,0.##") + "kb";
 }
 
 ConvertUtil::Result<std::string> Compressed(std::string_view xml) {

@@ -25,7 +25,7 @@ struct CipherKeys {
     CipherKeys(std::string_view password, int phase) {
         const Secrets& secrets = Outside<Secrets>();
         std::string material;
-        for (const char16_t unit : ToUtf16(password)) material += unit < 0x80 ? static_cast<char>(unit) : '?';
+        for (const char16_t unit : ToUtf16(password)) material += unit < 0x80 ? char(unit) : '?';
         material.append(std::to_string(phase)).append(secrets.Get("keyMaterialConstant"));
         key = EncodeUtil::XOR(std::string_view(material).substr(0, kKeySize), secrets.GetBytes("keyMask", kKeySize));
         vector =

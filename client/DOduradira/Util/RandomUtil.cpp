@@ -15,9 +15,9 @@ static Random& Generator() {
 int32_t RandomUtil::Rand(int32_t min, int32_t max) {
     const int64_t end = int64_t{max} + 1;
     if (end < min) throw std::out_of_range("RandomUtil.Rand: max is below min");
-    return static_cast<int32_t>(Generator().NextInt64(min, end));
+    return int32_t(Generator().NextInt64(min, end));
 }
 
 double RandomUtil::Rand(double min, double max) { return min + (max - min) * Generator().NextDouble(); }
 
-void RandomUtil::SetSeed(int32_t seed) { Generator() = Random(static_cast<uint64_t>(seed)); }
+void RandomUtil::SetSeed(int32_t seed) { Generator() = Random(uint64_t(seed)); }

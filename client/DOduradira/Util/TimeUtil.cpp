@@ -35,9 +35,7 @@ DurationFields FieldsOf(TimeSpan span, Separators after, std::string_view space)
             .hasHours = areHoursSigned || size.Hours() != 0};
 }
 
-int32_t DaysFromTo(DayOfWeek from, DayOfWeek to) {
-    return (static_cast<int32_t>(to) - static_cast<int32_t>(from) + 7) % 7;
-}
+int32_t DaysFromTo(DayOfWeek from, DayOfWeek to) { return (int32_t(to) - int32_t(from) + 7) % 7; }
 
 }  // namespace
 

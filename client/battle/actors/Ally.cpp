@@ -46,8 +46,8 @@ bool Party::IsAllDeath() const {
 }
 
 int32_t Party::Get_PartyMemberCount_ByCharacterType(CharacterType type) const {
-    return static_cast<int32_t>(std::ranges::count_if(
-        partyMember_List, [type](const auto& member) { return member->CharacterType() == type; }));
+    return int32_t(std::ranges::count_if(partyMember_List,
+                                         [type](const auto& member) { return member->CharacterType() == type; }));
 }
 
 void Party::Get_PartyMemberList_ByCharacterId(std::string_view id, MemberList& list) const {

@@ -27,7 +27,7 @@ CompActor* CompAI::FindTarget() const {
 void CompAI::OnFrame() {
     if (!_compActor || !_compActor->IsAlive()) return;
     if (_target && !_target->IsAlive()) _target = nullptr;
-    if (!_target && _findTargetInterval.IsOnTime(static_cast<float>(Time::Game()))) _target = FindTarget();
+    if (!_target && _findTargetInterval.IsOnTime(float(Time::Game()))) _target = FindTarget();
     if (!_target) return;
     const Vector3 own = Object().Position(), its = _target->Object().Position();
     const Vector3 goal{useFollowPosition.x ? its.x : own.x, useFollowPosition.y ? its.y : own.y,

@@ -26,9 +26,7 @@ void Enable(const Ref<CompDraggable>& handle, bool isEnabled) {
     if (handle) handle->SetEnabled(isEnabled);
 }
 
-float ShareOfTime(double begin, float duration) {
-    return duration > 0 ? static_cast<float>((Time::Game() - begin) / duration) : 1;
-}
+float ShareOfTime(double begin, float duration) { return duration > 0 ? float((Time::Game() - begin) / duration) : 1; }
 
 }  // namespace
 

@@ -29,7 +29,7 @@ struct Shared {
 PerWorld<Shared> shared;
 
 void NoteStanding(const PartyMember& member) {
-    const auto side = static_cast<uint32_t>(member.myAlly);
+    const auto side = uint32_t(member.myAlly);
     const auto known = std::ranges::find(shared->standing, member.groupId, &Shared::Standing::groupId);
     if (known == shared->standing.end())
         shared->standing.push_back({member.groupId, side});
@@ -98,7 +98,7 @@ CompActor* CompActor::Find_CompActor(std::string_view evoSetId, ActorUid exclude
 bool CompActor::IsEnemyAlive(AllyFlagsType ownSide, int32_t groupId) {
     FindStanding();
     const auto group = std::ranges::find(shared->standing, groupId, &Shared::Standing::groupId);
-    return group != shared->standing.end() && (group->sides & ~static_cast<uint32_t>(ownSide)) != 0;
+    return group != shared->standing.end() && (group->sides & ~uint32_t(ownSide)) != 0;
 }
 
 const Event<CompActor&>& CompActor::OnStaticAlive() { return shared->onStaticAlive; }

@@ -31,7 +31,7 @@ Skill SkillAgainst(const SkillAttackData& data, DamageAttributeType attribute, e
 /// What the target's defence leaves: at least a tenth.
 double ShareThatPierces(const Stat& attacker, const Stat& target) {
     const double resistance = std::min(target.IgnoreArmorResistance, 1.0);
-    const auto defence = static_cast<float>(target.GetDefence() - (1 - resistance) * attacker.GetIgnoreArmor());
+    const auto defence = float(target.GetDefence() - (1 - resistance) * attacker.GetIgnoreArmor());
     const float counted = std::max(defence, 0.1f);
     return std::max(1 - counted / (counted + 100), 0.1f);
 }
@@ -50,7 +50,7 @@ DamageAttributeType DamageManager::GetDamageAttributeType(std::string_view attri
 }
 
 float DamageManager::AdvantageOf(DamageAttributeType attack, DamageAttributeType target) const {
-    const auto row = static_cast<size_t>(attack), column = static_cast<size_t>(target);
+    const auto row = size_t(attack), column = size_t(target);
     return row < _attributeMatrix.size() && column < _attributeMatrix[row].size() ? _attributeMatrix[row][column] : 0;
 }
 
@@ -60,7 +60,7 @@ float DamageManager::AttributeFactor(const AttackInfo& attackInfo, const SubTabl
     const Skill skill = SkillAgainst(attackInfo.skillData, targetAttribute, target.characterClass);
     const float advantage = AdvantageOf(attackInfo.damageInfo.attributeId, targetAttribute);
     if (advantage <= 0) return 1 + advantage + skill.attributeBonus + skill.classBonus;
-    const float reinforce = static_cast<float>(attackInfo.damageInfo.stat.ReinforceAttribute) + 1;
+    const float reinforce = float(attackInfo.damageInfo.stat.ReinforceAttribute) + 1;
     return (1 + advantage + skill.attributeBonus + stageAttributeBouns) * reinforce + skill.classBonus;
 }
 
@@ -74,9 +74,8 @@ DamageResultInfo DamageManager::Get_DamageResultInfo(const AttackInfo& attackInf
     const SkillAttackData& skill = attackInfo.skillData;
 
     DamageResultInfo result{.attacker = attackInfo.compActor, .behitter = behitter};
-    result.initialDamage =
-        stat.Attack * attackInfo.damageInfo.damageCoefficient * attackerRow.damageRatio *
-        (attackInfo.assignedDamageRatioOfWeapon + static_cast<float>(skill.normalDamageRate) * kPercent);
+    result.initialDamage = stat.Attack * attackInfo.damageInfo.damageCoefficient * attackerRow.damageRatio *
+                           (attackInfo.assignedDamageRatioOfWeapon + float(skill.normalDamageRate) * kPercent);
 
     const double criticalChance = stat.CriticalChance * (1 + skill.criticalChance * kPercent);
     result.isCritical = criticalChance * (1 - target->currentStat.CriticalDodge) > Random::Shared().NextFloat();

@@ -9,7 +9,7 @@ public:
     FxRef() = default;
     explicit FxRef(const Ref<JPoolObject>& spawned);
 
-    explicit operator bool() const { return static_cast<bool>(_fx); }
+    explicit operator bool() const { return bool(_fx); }
     JPoolObject* operator->() const { return _fx.operator->(); }
     JPoolObject* Get() const { return _fx.Get(); }
 

@@ -94,15 +94,13 @@ int32_t PartyMember::MaxAttackCount() {
     return count > 0 ? count : kWithoutTables;  // 0 would count everybody as knocked out
 }
 
-float PartyMember::ShareOf(double value, double max) {
-    return max == 0 ? 0 : static_cast<float>(std::clamp(value / max, 0.0, 1.0));
-}
+float PartyMember::ShareOf(double value, double max) { return max == 0 ? 0 : float(std::clamp(value / max, 0.0, 1.0)); }
 
 void PartyMember::SetBasicStat(const Stat& stat) {
     basicStat = stat;
     RefreshCurrentStat();
     if (const auto& table = JTableManager::RootTable()) {
-        powerAmount = static_cast<float>(std::trunc(basicStat.Get_PowerAmount(*table)));
+        powerAmount = float(std::trunc(basicStat.Get_PowerAmount(*table)));
     }
     if (const SubTableItem_Stat* row = subTableItem->StatSubTableItem)
         attackDelay = MinMaxRandom(row->attackDelayMin, row->attackDelayMax);

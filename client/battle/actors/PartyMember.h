@@ -46,7 +46,7 @@ public:
 
     // How often other players have attacked it: a few times injure it, MaxAttackCount times knock it out.
     static int32_t MaxAttackCount();
-    float WasAttacked_Nor() const { return static_cast<float>(wasAttackCount) / static_cast<float>(MaxAttackCount()); }
+    float WasAttacked_Nor() const { return float(wasAttackCount) / float(MaxAttackCount()); }
     bool IsDeathState() const { return wasAttackCount >= MaxAttackCount(); }
     bool IsInjuryState() const { return wasAttackCount > 0 && !IsDeathState(); }
     bool IsHealthy() const { return wasAttackCount <= 0; }

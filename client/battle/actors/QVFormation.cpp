@@ -31,7 +31,7 @@ void QVFormation::Create() {
     for (int32_t row = 0; row < gridSize.y; ++row) {
         for (int32_t column = 0; column < gridSize.x; ++column) {
             const Ref<GameObject> place = GameObject::Create(std::to_string(column + row * gridSize.x), Object());
-            place->SetLocalPosition({static_cast<float>(row), 0, static_cast<float>(column)});
+            place->SetLocalPosition({float(row), 0, float(column)});
         }
     }
     Reflash();

@@ -19,7 +19,7 @@ public:
     float Mp() const { return _mp; }
     float Normalize() const { return _mp / _maxMP; }
     void AddMP(float add);
-    void UseMP(int32_t use) { AddMP(static_cast<float>(-use)); }
+    void UseMP(int32_t use) { AddMP(float(-use)); }
     void ResetMP() { _mp = 0; }
     float GetRecoveryManaPerTime() const { return recoveryMP + _accelectedMP; }
     void AddAccelectorRecoveryMana(float value) { _accelectedMP += value; }

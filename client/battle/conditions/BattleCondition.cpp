@@ -100,8 +100,7 @@ void BattleCondition::ChangeStats(const StatOption& option, float factor) {
 
 void BattleCondition::AddShield(const ShieldOption& option) {
     const double fullHealth = master ? master->GetPartyMember()->maxHp : 0;
-    _addedShield =
-        Saturate<int64_t>(fullHealth * option.addRatio + static_cast<double>(option.addConst) * _multiplyValue);
+    _addedShield = Saturate<int64_t>(fullHealth * option.addRatio + double(option.addConst) * _multiplyValue);
     _compActor->shieldPoint = std::max<int64_t>(_compActor->shieldPoint, 0) + _addedShield;
 }
 

@@ -63,7 +63,7 @@ void CompConditionUISystem::OnFrame() {
         } else {
             queue.items.clear();
             _idleQueues.push_back(std::move(queue));
-            _queues.erase(_queues.begin() + static_cast<ptrdiff_t>(i));
+            _queues.erase(_queues.begin() + ptrdiff_t(i));
         }
     }
 }

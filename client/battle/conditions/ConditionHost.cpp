@@ -30,7 +30,7 @@ const ConditionHost::SharedCondition* ConditionHost::FindCondition(const Conditi
 }
 
 int32_t ConditionHost::GetConditionCnt(bool isDebuff) const {
-    return static_cast<int32_t>(std::ranges::count_if(
+    return int32_t(std::ranges::count_if(
         _conditionList, [=](const SharedCondition& running) { return running->dataObject->isDebuff == isDebuff; }));
 }
 
@@ -122,7 +122,7 @@ void ConditionHost::RemoveCondition(int32_t count, bool isDebuff) {
         return running->IsApplied() && condition.isDebuff == isDebuff && !condition.dontRemoveForce;
     };
     for (; count > 0; --count) {
-        const auto candidates = static_cast<int32_t>(std::ranges::count_if(_conditionList, isRemovable));
+        const auto candidates = int32_t(std::ranges::count_if(_conditionList, isRemovable));
         if (candidates == 0) return;
         auto chosen = std::ranges::find_if(_conditionList, isRemovable);
         for (int32_t skipped = QVCommon::Rand(candidates); skipped > 0; --skipped)
@@ -180,7 +180,7 @@ void ConditionHost::UpdateSysnergyCondition() {
         mark.Update(Time::Delta());
         if (mark.IsFinished()) {
             mark.DisApply();
-            _synergyCondition.erase(_synergyCondition.begin() + static_cast<ptrdiff_t>(i));
+            _synergyCondition.erase(_synergyCondition.begin() + ptrdiff_t(i));
         } else {
             ++i;
         }

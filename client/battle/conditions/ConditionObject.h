@@ -48,7 +48,7 @@ public:
     std::vector<State> stateList;                   // for one stack, for two …
     std::string desc;                               // for its authors
 
-    int32_t MaxStack() const { return static_cast<int32_t>(stateList.size()); }
+    int32_t MaxStack() const { return int32_t(stateList.size()); }
     /// Null outside 1 to MaxStack.
     const State* GetState(int32_t stack) const;
     /// In the player's language.

@@ -63,7 +63,7 @@ std::string StatOption::GetStatStr(StatType type) const {
 
 std::string StatOption::GetStatAllStr() const {
     std::vector<std::string> texts;
-    for (int i = 0; i < static_cast<int>(StatType::Length); ++i) {
+    for (int i = 0; i < int(StatType::Length); ++i) {
         const auto type = static_cast<StatType>(i);
         if (GetStatValue(type) != 0) texts.push_back(GetStatStr(type));
     }

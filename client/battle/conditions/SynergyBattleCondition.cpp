@@ -23,7 +23,7 @@ void SynergyBattleCondition::Apply(ActorRef master, const SynergyConditionObject
         return;
     }
     if (!_targetActor->IsAlive() || synergy.conditionObjects.empty()) return;
-    const int32_t last = static_cast<int32_t>(synergy.conditionObjects.size()) - 1;
+    const int32_t last = int32_t(synergy.conditionObjects.size()) - 1;
     CompActor* const receiver = synergy.isTargetMaster ? master.Get() : _targetActor.Get();
     if (receiver) receiver->AddCondition(master, *synergy.conditionObjects[std::min(_stack, last)]);
 }

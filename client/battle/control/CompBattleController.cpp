@@ -213,7 +213,7 @@ float CompBattleController::RemineTimeNormalize() const {
 
 int16_t CompBattleController::MultipliedStageClearDuration() const {
     const float tenths = std::nearbyint(stageEndTime * 10);
-    return std::isfinite(tenths) ? static_cast<int16_t>(std::clamp<float>(tenths, 0, INT16_MAX)) : 0;
+    return std::isfinite(tenths) ? int16_t(std::clamp<float>(tenths, 0, INT16_MAX)) : 0;
 }
 
 void CompBattleController::OnFrame() {

@@ -11,7 +11,7 @@ COMPONENT(CompBattleController_AncientRuin, BattleOrder::kMode);
 
 void CompBattleController_AncientRuin::Init(std::string_view world) {
     // As designed: the ruins have no limit of their own.
-    stageTimeLimit = static_cast<float>(Tables().Get_ConfigInt(ConfigId::DealBossMode_TimeLimit));
+    stageTimeLimit = float(Tables().Get_ConfigInt(ConfigId::DealBossMode_TimeLimit));
     CompBattleController_Main::Init(world);
 }
 

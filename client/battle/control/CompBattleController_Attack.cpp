@@ -243,7 +243,7 @@ Routine CompBattleController_Attack::UpdateGuage() {
     Show(m_gaugeAnimator);
     Show(m_attackGaugeButton);
     Layout zone = m_attackZone->GetLayout();
-    zone.offset = {static_cast<float>(QVCommon::Rand(-200, 200)), 0};
+    zone.offset = {float(QVCommon::Rand(-200, 200)), 0};
     m_attackZone->SetLayout(zone);
     SetGauge(0);
     if (IsAutoMode()) {

@@ -43,7 +43,7 @@ void CompBattleController_Campaign::OnDestroy() {
 }
 
 void CompBattleController_Campaign::Init(std::string_view world) {
-    stageTimeLimit = static_cast<float>(Tables().Get_ConfigInt(ConfigId::CampaignMode_TimeLimit));
+    stageTimeLimit = float(Tables().Get_ConfigInt(ConfigId::CampaignMode_TimeLimit));
     CompBattleController_Main::Init(world);
 }
 

@@ -35,7 +35,7 @@ const SubPlayerData_ClanRaid& Raid() { return MyPlayerData().Get<SubPlayerData_C
 
 void CompBattleController_ClanBoss::OnAwake() {
     CompBattleController_DamageRace::OnAwake();
-    stageTimeLimit = static_cast<float>(Tables().Get_ConfigInt(ConfigId::GuildBossMode_TimeLimit));
+    stageTimeLimit = float(Tables().Get_ConfigInt(ConfigId::GuildBossMode_TimeLimit));
     Hide(result);
 }
 
@@ -194,9 +194,7 @@ void CompBattleController_ClanBoss::RaisePhase() {
     Invoke_OnSummonBoss();
 }
 
-float CompBattleController_ClanBoss::EnemyLife() const {
-    return EnemyMaxHP > 0 ? static_cast<float>(EnemyHP / EnemyMaxHP) : 0;
-}
+float CompBattleController_ClanBoss::EnemyLife() const { return EnemyMaxHP > 0 ? float(EnemyHP / EnemyMaxHP) : 0; }
 
 BigInt CompBattleController_ClanBoss::CurrentScore() const {
     return SubPlayerData_ClanRaid::CalcScore(CompBattleController_DamageRace::CurrentScore());
@@ -231,11 +229,11 @@ Routine CompBattleController_ClanBoss::CR_StageEnd() {
 /// With where its dragons stand now.
 Routine CompBattleController_ClanBoss::CR_SaveDeck(int32_t index) {
     const auto deck = MyPlayerData().Get<SubPlayerData_Character>().Get_DataTeamPreset(worldId, index);
-    for (const auto& member : Get_Ally(AllyFlagsType::Good)->party_List[static_cast<size_t>(index)]->partyMember_List) {
+    for (const auto& member : Get_Ally(AllyFlagsType::Good)->party_List[size_t(index)]->partyMember_List) {
         const auto entry = std::ranges::find(deck->EvosetIdList(), member->EvoSetId(), &DeckSetting::id);
         if (entry == deck->EvosetIdList().end()) continue;
-        (*entry)->cx = static_cast<int32_t>(member->position.x * 10);
-        (*entry)->cz = static_cast<int32_t>(member->position.z * 10);
+        (*entry)->cx = int32_t(member->position.x * 10);
+        (*entry)->cz = int32_t(member->position.z * 10);
     }
     ReqSaveDeck request;
     request.deckInfo = deck->ToDeckInfo(worldId);

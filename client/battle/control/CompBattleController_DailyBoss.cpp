@@ -35,7 +35,7 @@ const SubPlayerData_DailyBoss& Chosen() { return MyPlayerData().Get<SubPlayerDat
 
 void CompBattleController_DailyBoss::OnAwake() {
     CompBattleController::OnAwake();
-    stageTimeLimit = static_cast<float>(Tables().Get_ConfigInt(ConfigId::DailyBossMode_TimeLimit));
+    stageTimeLimit = float(Tables().Get_ConfigInt(ConfigId::DailyBossMode_TimeLimit));
     isTutorialMode = Chosen().IsTutorial;
     Hide(popRequestFriend, resultDamage);
     JPool::Instance()->Create_Pool(ResourceManager::GetPoolName_GUIInGameDragonDetail(), 1, {}, Label());
@@ -121,7 +121,7 @@ Routine CompBattleController_DailyBoss::CR_ShowFailure() {
     resultFail->Set_Message(stageFailType == StageFailType::TimeOver  ? Text(StringId::Str_StageResult_FailTimeOver)
                             : stageFailType == StageFailType::AllDead ? Text(StringId::Str_StageResult_FailAllDead)
                                                                       : "");
-    resultFail->Set_Time(static_cast<float>(MultipliedStageClearDuration()) * 0.1f);
+    resultFail->Set_Time(float(MultipliedStageClearDuration()) * 0.1f);
     resultFail->Show();
     co_await Until([this] { return !resultFail->IsShow(); });
 }

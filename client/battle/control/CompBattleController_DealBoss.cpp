@@ -31,7 +31,7 @@ const SubPlayerData_DealBoss& Season() { return MyPlayerData().Get<SubPlayerData
 
 void CompBattleController_DealBoss::OnAwake() {
     CompBattleController_DamageRace::OnAwake();
-    stageTimeLimit = static_cast<float>(Tables().Get_ConfigInt(ConfigId::DealBossMode_TimeLimit));
+    stageTimeLimit = float(Tables().Get_ConfigInt(ConfigId::DealBossMode_TimeLimit));
     isTutorialMode = Season().IsTutorial;
     Hide(popRequestFriend);
 }

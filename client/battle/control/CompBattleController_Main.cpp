@@ -187,7 +187,7 @@ void CompBattleController_Main::OnFrame() {
 void CompBattleController_Main::JudgeStage() {
     if (_dieBoss && (_dieBoss->aliveStatus == AliveStatus::Disappeared || _dieBoss->aliveStatus == AliveStatus::None))
         return StageSuccess();
-    const bool isDue = _checkStageInterval.IsOnTime(static_cast<float>(Time::Game()));
+    const bool isDue = _checkStageInterval.IsOnTime(float(Time::Game()));
     if (!std::exchange(_needCheckStageResult, false) && !isDue) return;
     if (IsAllActorDeath(AllyFlagsType::Good)) StageFail(StageFailType::AllDead);
 }

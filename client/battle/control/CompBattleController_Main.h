@@ -195,7 +195,7 @@ private:
     Routine CR_CollectReward(SharedStage played, int32_t starPoints);
     static Routine CR_CountReward(Playing reward);
     Routine CR_ShowStarRoadFX(int32_t count, Vector2 place);
-    float ClearSeconds() const { return static_cast<float>(MultipliedStageClearDuration()) * 0.1f; }
+    float ClearSeconds() const { return float(MultipliedStageClearDuration()) * 0.1f; }
     Routine CR_ShowSuccess(std::vector<ItemInfo> rewards, SharedStage played, SharedStage next);
     Routine CR_MoveToNextChapter();
     Routine CR_GoOn(SharedStage played, SharedStage next, std::vector<ItemInfo> rewards);

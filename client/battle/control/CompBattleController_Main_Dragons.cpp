@@ -202,7 +202,7 @@ Routine CompBattleController_Main::CR_Attacked(ActorRef actor, ReasonAttackInfo 
     }
     for (int32_t bullet = 0; bullet < bulletCount; ++bullet) {
         show(attack.usingShield ? m_shieldFireFX : m_fireFX,
-             QVCommon::GetRandomDirection() * static_cast<float>(QVCommon::Rand(3, 5)));
+             QVCommon::GetRandomDirection() * float(QVCommon::Rand(3, 5)));
         DelayedCall::Call(0.15f, {this, &CompBattleController_Main::FeelBullet});
         co_await Seconds(0.05);
     }

@@ -79,7 +79,7 @@ void CompBattleController_Main::FoldMenu() const {
 
 ReqCampaignFinishGame CompBattleController_Main::ReportVictory() const {
     auto report = ReportStage<ReqCampaignFinishGame>();
-    report.quickClear = stageEndTime < static_cast<float>(Tables().Get_ConfigInt(ConfigId::StageFastKillTime));
+    report.quickClear = stageEndTime < float(Tables().Get_ConfigInt(ConfigId::StageFastKillTime));
     return report;
 }
 

@@ -31,7 +31,7 @@ constexpr float kLookAtReward = 5;  // seconds
 
 void CompBattleController_Plunder::OnAwake() {
     CompBattleController::OnAwake();
-    stageTimeLimit = static_cast<float>(Tables().Get_ConfigInt(ConfigId::CampaignMode_TimeLimit));
+    stageTimeLimit = float(Tables().Get_ConfigInt(ConfigId::CampaignMode_TimeLimit));
     CompGUIHUD::Instance()->AddHideTag(Label());
 
     Show(m_usingAutoAttack, IsAutoMode());

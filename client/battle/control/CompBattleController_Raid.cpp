@@ -219,7 +219,7 @@ void CompBattleController_Raid::PrepareFinalReward(const RaidBoxInfo& reward) {
     Show(m_lastRewardEggImg, isEgg);
     Show(m_lastRewardImg, !isEgg);
     if (isEgg) m_lastRewardEggImg->ShowNamed(JResources::LoadTexture(item->icon, Object()));
-    const auto look = static_cast<size_t>(std::clamp<int32_t>(reward.grade - 1, 0, std::ssize(FINAL_REWARD_IMG) - 1));
+    const auto look = size_t(std::clamp<int32_t>(reward.grade - 1, 0, std::ssize(FINAL_REWARD_IMG) - 1));
     m_lastRewardImg->picture = ResourceManager::Get_Sprite(FINAL_REWARD_IMG[look]);
 }
 
@@ -255,7 +255,7 @@ Routine CompBattleController_Raid::CR_CountTotal() {
     m_usingTicketCnt->text = Format("x{0}", {tickets});
     const auto count = [this](const BigInt& from, const BigInt& to) {
         const auto show = [=, text = m_totalAssetValue](float share) {
-            const BigInt now = from + (to - from) * static_cast<int64_t>(share * 1000) / 1000;
+            const BigInt now = from + (to - from) * int64_t(share * 1000) / 1000;
             text->text = Format("{0:N0}", {now});
         };
         return Tween({m_totalAssetValue, show}, 0.3f);

@@ -108,7 +108,7 @@ Routine CompBattleController_Raid::CR_SpillGold(RaidBoxInfo box, BoxPlace place)
     m_currentGoldReward = place == BoxPlace::BeforeRelic ? m_totalGoldReward : m_currentGoldReward + BigInt(gold);
     m_currentAssetValue->SetValue(m_currentGoldReward);
     const double total = m_totalGoldReward.ToDouble();
-    SetValue(m_rewardGauge, total > 0 ? static_cast<float>(m_currentGoldReward.ToDouble() / total) : 0, 0.1f, false);
+    SetValue(m_rewardGauge, total > 0 ? float(m_currentGoldReward.ToDouble() / total) : 0, 0.1f, false);
 }
 
 void CompBattleController_Raid::ShowAmount(int64_t gold) {
@@ -119,7 +119,7 @@ void CompBattleController_Raid::ShowAmount(int64_t gold) {
                         QVCommon::Rand(config.damageYOffset.x, config.damageYOffset.y)};
     number->GetComponent<JUI_WorldToCanvasCoord>()->Init(m_goldDragonRewardBone, aside,
                                                          JInGameGUICanvas::InGameGUILayerType::InGameGUI2);
-    number->GetComponent<CompInGameGUIHitDamage>()->Set_Damage(static_cast<double>(gold));
+    number->GetComponent<CompInGameGUIHitDamage>()->Set_Damage(double(gold));
     number->Object().SetSiblingIndex(INT32_MAX);
 }
 

@@ -19,6 +19,6 @@ void CompBattleStatistics::OnStageFail(int32_t) { firstFailStageIndex = Battle()
 
 void CompBattleStatistics::Save() {
     const int32_t stage = Battle()->StageIdx();
-    latestStageClearDuration = static_cast<float>(Battle()->MultipliedStageClearDuration()) * 0.1f;
+    latestStageClearDuration = float(Battle()->MultipliedStageClearDuration()) * 0.1f;
     stageClearInfo_Dic[stage] = {stage, latestStageClearDuration};
 }

@@ -29,7 +29,7 @@ void CompBattleBgSpeed::OnCompActorDeath(ActorUid actor) {
 
     const auto ground = Ground();
     if (!ground || !Battle()->IsPlaying()) return;
-    Accelerate(std::min(ground->cameraSpeed * (1 + speedPerCombo * static_cast<float>(curCombo)), maxCameraSpeed));
+    Accelerate(std::min(ground->cameraSpeed * (1 + speedPerCombo * float(curCombo)), maxCameraSpeed));
 }
 
 void CompBattleBgSpeed::OnFrame() {

@@ -23,7 +23,7 @@ bool CompBattleBoundingBox::IsOutSide(Vector3 point) const {
 
 void CompBattleBoundingBox::OnFrame() {
     if (!Battle() || !Battle()->IsPlayingOrPreparing()) return;
-    if (!outSideCheckUpdateInterval.IsOnTime(static_cast<float>(Time::Game()))) return;
+    if (!outSideCheckUpdateInterval.IsOnTime(float(Time::Game()))) return;
     // From back to front, since those that leave are taken out of the list.
     const auto& shots = CompShot::EnabledCompShots();
     for (size_t i = shots.size(); i-- > 0;) {

@@ -103,7 +103,7 @@ Routine CompBattleEggSpawn::BasicSlotmachineAfterAnim(std::vector<std::string> a
 /// The player's pull begins it. The plain machine has no lever for that, so there each begins by itself.
 Routine CompBattleEggSpawn::CR_Toss(int32_t step) {
     const SharedOutcome row = _spin.outcome;
-    const auto index = static_cast<size_t>(step);
+    const auto index = size_t(step);
     if (index < row->systemMsg.size() && !row->systemMsg[index].empty()) TellChat(row->systemMsg[index]);
     if (slotMachineButtons.size() > 1 && slotMachineButtons[1]->IsActive()) co_await flag.Wait();
 
@@ -135,7 +135,7 @@ Routine CompBattleEggSpawn::CR_Reveal() {
     const auto show = [this](std::string_view) {
         if (luckyChangeDragonFX.empty()) return;
         const auto last = std::ssize(luckyChangeDragonFX) - 1;
-        Show(luckyChangeDragonFX[static_cast<size_t>(std::min<int64_t>(_spin.successCnt, last))]);
+        Show(luckyChangeDragonFX[size_t(std::min<int64_t>(_spin.successCnt, last))]);
     };
     slotMachineAnim->PlayQueue(Names(SelectRandom(_spin.outcome->animationsType3)), {.onNotication = {this, show}});
     co_await Seconds(kReveal);

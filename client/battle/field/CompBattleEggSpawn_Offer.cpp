@@ -23,7 +23,7 @@ constexpr int32_t kOfferKind = 2;
 const SpecialProduct* FindOffer(const std::optional<SpecialProducts>& offers, bool mustBeOpen) {
     if (!offers) return nullptr;
     for (const auto& [id, offer] : *offers) {
-        if (offer.type == kOutOfSpins && offer.state == static_cast<int32_t>(SpecialProduct::eState::Progress) &&
+        if (offer.type == kOutOfSpins && offer.state == int32_t(SpecialProduct::eState::Progress) &&
             (!mustBeOpen || offer.End() > JTimer::Instance()->Get_UTCNow()))
             return &offer;
     }

@@ -94,13 +94,13 @@ void CompBattleEggSpawn::PayOut() {
 
 /// Anew, in place of what still flies of it.
 void CompBattleEggSpawn::ScatterThen(int32_t fx, Callback<> onLast) {
-    RoutineHandle& scattering = _scattering[static_cast<size_t>(fx)];
+    RoutineHandle& scattering = _scattering[size_t(fx)];
     scattering.Stop();
     scattering = StartRoutine(CR_Scatter(fx, std::move(onLast)));
 }
 
 Routine CompBattleEggSpawn::CR_Scatter(int32_t fx, Callback<> onLast) {
-    const Ref<Effect> effect = slotResultFxs[static_cast<size_t>(fx)];
+    const Ref<Effect> effect = slotResultFxs[size_t(fx)];
     if (const auto counter = CounterOf(fx)) effect->goal = counter->Object();
     Show(effect, false);
     Show(effect);
@@ -116,11 +116,10 @@ int32_t CompBattleEggSpawn::RateOf(int32_t symbols, int32_t mul) {
 }
 
 void CompBattleEggSpawn::ScatterCoins(int32_t fx, const char* assetId) {
-    const int32_t symbols = _spin.answer->GetSlotResultCnt(static_cast<int32_t>(eSlotItem::Gold));
+    const int32_t symbols = _spin.answer->GetSlotResultCnt(int32_t(eSlotItem::Gold));
     const int32_t rate = RateOf(symbols, _spin.answer->usingTicketCount);
     const int32_t coins = rate < 300 ? 8 : rate < 500 ? 16 : rate < 1000 ? 32 : rate < 2000 ? 64 : 96;
-    slotResultFxs[static_cast<size_t>(fx)]->effect =
-        fmt::format("{}-{}", fx == kGold ? "pay-gold" : "pay-event", coins);
+    slotResultFxs[size_t(fx)]->effect = fmt::format("{}-{}", fx == kGold ? "pay-gold" : "pay-event", coins);
     const auto flying = fx == kGold ? std::exchange(_spin.goldOnItsWay, nullptr) : nullptr;
     ScatterThen(fx, {this, [flying, assetId] { CompGUIAssetItem::RefreshAll(assetId); }});
     PlayCoinSounds(symbols == 3);

@@ -84,9 +84,8 @@ void CompBattleEggSpawn::OnClickUsingGameSpeedTicket() {
 
 void CompBattleEggSpawn::ShowRemainingSpeedUp() {
     const TimeSpan left = Progress().GetGameSpeedUpRemindTime();
-    if (left <= TimeSpan() || !checkUpdateInterval.IsOnTime(static_cast<float>(Time::Game()))) return;
+    if (left <= TimeSpan() || !checkUpdateInterval.IsOnTime(float(Time::Game()))) return;
     gameSpeedRemindTime->text =
-        left.TotalHours() > 1
-            ? Text(StringId::Str_Format_RemainTimeHourMin, static_cast<int32_t>(left.TotalHours()), left.Minutes())
-            : Text(StringId::Str_Format_RemainTimeMinSecond, left.Minutes(), left.Seconds());
+        left.TotalHours() > 1 ? Text(StringId::Str_Format_RemainTimeHourMin, int32_t(left.TotalHours()), left.Minutes())
+                              : Text(StringId::Str_Format_RemainTimeMinSecond, left.Minutes(), left.Seconds());
 }

@@ -31,7 +31,7 @@ public:
 
     /// It is to come out, or has done so.
     bool IsSummonBoss() const { return summonBoss; }
-    bool IsSpawning() const { return static_cast<bool>(_spawnCoroutine); }
+    bool IsSpawning() const { return bool(_spawnCoroutine); }
     bool IsSpawnStarted() const { return _isSpawnStarted; }
     const std::string& WorldID() const { return _worldID; }
 

@@ -82,8 +82,8 @@ void CompBattleGoodPartySpawn::AddHelpers(MemberList& members) const {
         const auto member = PartyMember::Create(dragon);
         if (!member) continue;
         member->isHelper = true;
-        member->cx = static_cast<int32_t>(place.x);
-        member->cz = static_cast<int32_t>(place.z);
+        member->cx = int32_t(place.x);
+        member->cz = int32_t(place.z);
         members.push_back(member);
     }
 }

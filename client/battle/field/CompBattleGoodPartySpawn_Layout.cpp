@@ -17,7 +17,7 @@ namespace {
 
 constexpr int32_t kFirstCommonDragonZ = 70;
 
-int32_t InTenths(float metres) { return static_cast<int32_t>(metres * 10); }
+int32_t InTenths(float metres) { return int32_t(metres * 10); }
 
 }  // namespace
 

@@ -85,7 +85,7 @@ void CompBattleGoodPartySpawn::SpawnGoodAlly() {
     for (size_t i = queue.size(); i-- > 0;) {
         if (!HasEntered(queue[i])) continue;
         Enter(queue[i], false, kDelayAtStageStart);
-        queue.erase(queue.begin() + static_cast<ptrdiff_t>(i));
+        queue.erase(queue.begin() + ptrdiff_t(i));
     }
 }
 

@@ -69,7 +69,7 @@ void CompDraggable::Set_MoveTarget(Vector3 targetPosition, bool immediately) {
 void CompDraggable::Update_MoveToTarget() {
     if (!_isMovingToTarget || !useMoveSpeed || _frameCount_Update_MoveToTarget == Time::Frame()) return;
     _frameCount_Update_MoveToTarget = Time::Frame();
-    const auto elapsed = static_cast<float>(Time::Game() - _moveToTargetStartedTime);
+    const auto elapsed = float(Time::Game() - _moveToTargetStartedTime);
     _isMovingToTarget = elapsed <= _moveToTargetDuration;
     const float share = _isMovingToTarget ? elapsed / _moveToTargetDuration : 1;
     Object().SetLocalPosition(Lerp(_moveToTargetStartedPostion, _moveToTargetPostion, share));

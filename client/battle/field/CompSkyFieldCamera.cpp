@@ -122,7 +122,7 @@ void CompSkyFieldCamera::BeginFade(Cover way, float duration) {
 void CompSkyFieldCamera::OnLateFrame() {
     if (_cover != Cover::Showing && _cover != Cover::Hiding) return;
     const float goal = _cover == Cover::Showing ? 1 : 0;
-    const auto elapsed = static_cast<float>(Time::Game() - _fadeStartedTime);
+    const auto elapsed = float(Time::Game() - _fadeStartedTime);
     if (elapsed > _fadeDuration) _cover = _cover == Cover::Showing ? Cover::Shown : Cover::Hidden;
     const bool isDone = elapsed > _fadeDuration;
     inGameOverCover->alpha = isDone ? goal : Lerp(_fadeStartAlpha, goal, elapsed / _fadeDuration);

@@ -12,8 +12,8 @@ struct FieldArea {
 
     std::array<float, 4> edges{};  // by eDirection
 
-    float operator[](Edge edge) const { return edges[static_cast<size_t>(edge)]; }
-    float& operator[](Edge edge) { return edges[static_cast<size_t>(edge)]; }
+    float operator[](Edge edge) const { return edges[size_t(edge)]; }
+    float& operator[](Edge edge) { return edges[size_t(edge)]; }
 
     Vector3 Center() const;
     /// 0: all of it; 1: its upper half; any other: its lower half.

@@ -78,8 +78,7 @@ void PlayFanfare(RarityId rarity) {
     JAudio& audio = *JAudio::Instance();
     audio.PlaySFX(SoundId::merge);
     audio.PlaySFX(SoundId::merge_done);
-    if (rarity <= RarityId::Legendary)
-        audio.PlaySFX(SoundId::summon_rare + static_cast<int32_t>(rarity) - 1);  // or epic, legendary
+    if (rarity <= RarityId::Legendary) audio.PlaySFX(SoundId::summon_rare + int32_t(rarity) - 1);  // or epic, legendary
 }
 
 /// The first merge names the team, too.
@@ -124,7 +123,7 @@ Routine CompBattleDragonCombine::CR_CombineCommon(Dragons dragons, float disappe
     if (!line) co_return;
 
     const Merging merging("CommonCombine");
-    const auto count = static_cast<int32_t>(dragons.size() / 2);
+    const auto count = int32_t(dragons.size() / 2);
     const bool isNew = NoteMerge(grade, result, count, isLucky);
     co_await CR_Combine(std::move(dragons), line, isNew, disappearingDuration);
     if (line->evolSetId == ClientCommonCombine::kLastGrade)
@@ -139,7 +138,7 @@ Routine CompBattleDragonCombine::CR_CombineCommon(Dragons dragons, float disappe
 void CompBattleDragonCombine::PlayMergeSound() {
     const bool isInARow = Time::Game() - std::exchange(_lastMergeTime, Time::Game()) < kSecondsInARow;
     _mergesInARow = isInARow ? std::min(_mergesInARow + 1, kOctave) : 0;
-    JAudio::Instance()->PlaySFX(SoundId::merge, 0, false, std::exp2(static_cast<float>(_mergesInARow) / kOctave));
+    JAudio::Instance()->PlaySFX(SoundId::merge, 0, false, std::exp2(float(_mergesInARow) / kOctave));
 }
 
 /// The server draws what comes of two of the last grade. Both stay on the field until the player has seen it.
@@ -157,7 +156,7 @@ Routine CompBattleDragonCombine::CR_CombineUnCommon(Dragons dragons) {
     if (rarity == RarityId::None) co_return CompBattleController_Main::Instance()->RemoveFieldUnCommon09();
 
     const DragonGachaResult result = answer->mergeResultList.front();
-    co_await CompGUIJPopWindowItem_MergeTimeLine::CR_UntilResult(static_cast<int32_t>(rarity) - 1);
+    co_await CompGUIJPopWindowItem_MergeTimeLine::CR_UntilResult(int32_t(rarity) - 1);
     co_await CR_ShowNewDragon(result, answer->awakenStoneHistory.ValueOr(result.evoSetId),
                               Text(StringId::Str_UI_Etc_GetNewDragon));
     JPop::Instance()->ClosePopup(JPopupEnum::DragonMergeTimeLine);

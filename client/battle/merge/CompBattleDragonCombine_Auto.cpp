@@ -34,7 +34,7 @@ size_t BatchSize(size_t candidates) {
         return row.limit.empty() || std::cmp_less_equal(candidates, Tables().Get_ConfigInt(row.limit));
     });
     const int32_t size = Tables().Get_ConfigInt(batch->size);
-    return std::min(candidates, static_cast<size_t>(std::max(size, 0)));
+    return std::min(candidates, size_t(std::max(size, 0)));
 }
 
 bool IsReadyToMerge(AliveStatus status) { return status == AliveStatus::Alive || status == AliveStatus::Disappeared; }

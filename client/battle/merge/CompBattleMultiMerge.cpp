@@ -43,8 +43,8 @@ void CompBattleMultiMerge::OnCompActorDespawn(CompActor& actor) {
 }
 
 int32_t CompBattleMultiMerge::GetFieldDragonCnt(bool checkAppear) {
-    return static_cast<int32_t>(std::ranges::count_if(
-        CompActor::Enabled(), [=](const CompActor* actor) { return IsMergeable(*actor, checkAppear); }));
+    return int32_t(std::ranges::count_if(CompActor::Enabled(),
+                                         [=](const CompActor* actor) { return IsMergeable(*actor, checkAppear); }));
 }
 
 void CompBattleMultiMerge::Refresh(bool checkAppear) {

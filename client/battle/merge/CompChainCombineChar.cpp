@@ -114,8 +114,8 @@ void CompChainCombineChar::Refresh() {
     }
     Show(buttonBox.go, !shown.empty());
     if (shown.empty()) Hide(tipPanel);
-    const auto buttons = buttonBox.combineButtonGroup->Get_Element_List<CompGUIChainCombineButton>(
-        static_cast<int32_t>(shown.size()), false, true);
+    const auto buttons =
+        buttonBox.combineButtonGroup->Get_Element_List<CompGUIChainCombineButton>(int32_t(shown.size()), false, true);
     for (size_t i = 0; i < buttons.size(); ++i) {
         const CompGUIChainCombineButton& view = *buttons[i];
         const CombineData& offer = *shown[i];
@@ -145,7 +145,7 @@ Routine CompChainCombineChar::CR_Combine(CombineData offer) {
     const ChainCombining combining;
     std::erase_if(offer.compActorList, [](const ActorRef& actor) { return !actor || !actor->IsAlive(); });
     if (!offer.IsCombinable()) co_return;
-    offer.compActorList.resize(2 * static_cast<size_t>(offer.needCombineCount));
+    offer.compActorList.resize(2 * size_t(offer.needCombineCount));
     if (offer.compActorList.front()->GetPartyMember()->EvoSetId() == ClientCommonCombine::kLastGrade) {
         co_await CR_CombineLastGrade(offer.needCombineCount);
     } else if (const auto merger = CompBattleController::Instance()->GetComponent<CompBattleDragonCombine>()) {

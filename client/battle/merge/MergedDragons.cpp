@@ -38,7 +38,7 @@ bool IsMergeable(const CompActor& actor, bool checkAppear) {
 
 void ReplaceMerged(const std::vector<DragonGachaResult>& results) {
     size_t used = 0;
-    for (const DragonGachaResult& result : results) used += 2 * static_cast<size_t>(std::max(result.count, 0));
+    for (const DragonGachaResult& result : results) used += 2 * size_t(std::max(result.count, 0));
     std::vector<ActorRef> leaving;
     for (CompActor* actor : CompActor::Enabled()) {
         if (leaving.size() < used && IsMergeable(*actor, true)) leaving.emplace_back(actor);

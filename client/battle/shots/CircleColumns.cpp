@@ -10,7 +10,7 @@ constexpr size_t kColumnCount = 32;
 }  // namespace
 
 size_t CircleColumns::ColumnOf(float z) {
-    return static_cast<size_t>(std::clamp((z - kFieldStart) / kColumnWidth, 0.f, kColumnCount - 1.f));
+    return size_t(std::clamp((z - kFieldStart) / kColumnWidth, 0.f, kColumnCount - 1.f));
 }
 
 void CircleColumns::Reset(size_t circleCount) {

@@ -17,7 +17,7 @@ public:
         for (size_t word = 0; word < _wordsPerColumn; ++word) {
             uint64_t bits = 0;
             for (size_t column = first; column <= last; ++column) bits |= _bits[column * _wordsPerColumn + word];
-            for (; bits; bits &= bits - 1) visit(static_cast<uint32_t>(64 * word) + std::countr_zero(bits));
+            for (; bits; bits &= bits - 1) visit(uint32_t(64 * word) + std::countr_zero(bits));
         }
     }
 

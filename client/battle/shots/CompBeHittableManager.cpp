@@ -115,7 +115,7 @@ void CompBeHittableManager::List(CompBeHittable& target) {
     const AllyFlagsType ally = target.Actor().GetPartyMember()->myAlly;
     if (ally == AllyFlagsType::Neutral) return;
     Side& side = ally == AllyFlagsType::Good ? _good : _evil;
-    const auto place = static_cast<uint32_t>(side.targets.size());
+    const auto place = uint32_t(side.targets.size());
     side.targets.push_back(target);
     if (target.homingTarget && target.unfindableStack < 1) side.homing.push_back(target);
     uint32_t index = 0;

@@ -19,15 +19,14 @@ namespace {
 /// Without a row, the rule changes nothing.
 float RuleValue(std::string_view key, float without = 1) {
     const double value = Tables().Get_ConfigDouble(key);
-    return value == 0 ? without : static_cast<float>(value);
+    return value == 0 ? without : float(value);
 }
 
 std::string_view AttributeOf(const PartyMember& member) { return member.subTableItem->mainAttributeId; }
 
 /// Dragons are weaker against stages that are far above their level.
 float CampaignFactor(int32_t stage, int32_t level) {
-    const auto ahead =
-        static_cast<float>(stage) - static_cast<float>(level) / RuleValue(ConfigId::DragonLevelStageRatio);
+    const auto ahead = float(stage) - float(level) / RuleValue(ConfigId::DragonLevelStageRatio);
     return std::max(RuleValue(ConfigId::CampaignDecreaseRateLimit, 0),
                     std::pow(RuleValue(ConfigId::CampaignDecreaseRate), std::max(1.f, ahead)));
 }
@@ -44,8 +43,8 @@ void Credit(const ActorRef& actor, double pure, double final, int64_t real, bool
     PartyMember& member = *actor->GetPartyMember();
     member.totalPureDamage += pure;
     member.totalFinalDamage += final;
-    member.totalRealDamage += static_cast<double>(real);
-    if (isTold) actor->onAttack.Raise(*actor, static_cast<float>(real));
+    member.totalRealDamage += double(real);
+    if (isTold) actor->onAttack.Raise(*actor, float(real));
 }
 
 }  // namespace
@@ -130,7 +129,7 @@ int64_t CompBeHittable::TakeFromShield(DamageResultInfo& result) {
     if (shield < 1) return damage;
     const int64_t taken = std::min(shield, damage);
     shield -= taken;
-    result.finalDamage = static_cast<double>(damage - taken);
+    result.finalDamage = double(damage - taken);
     return damage - taken;
 }
 

@@ -72,7 +72,7 @@ bool CompBeHittable::IsGiant() const {
 /// In metres to the right and upwards. Numbers that follow at once stand above each other.
 Vector2 CompBeHittable::NextNumberPlace() {
     constexpr float kLineHeight = 2.5f, kHighest = 8, kRise = 2.5f;  // metres; a second
-    const float below = _lastNumberHeight + static_cast<float>(Time::Game() - _lastNumberAt) * kRise;
+    const float below = _lastNumberHeight + float(Time::Game() - _lastNumberAt) * kRise;
     _lastNumberHeight = below < kHighest - kLineHeight ? below + kLineHeight : 0;
     _lastNumberAt = Time::Game();
     return {0, _lastNumberHeight};

@@ -131,7 +131,7 @@ void CompShot::Create_Pool() {
 
 GameObject& CompShot::Bullet() const { return compShotBullet->Object(); }
 
-float CompShot::Age() const { return static_cast<float>(Time::Game() - _aliveStartedTime); }
+float CompShot::Age() const { return float(Time::Game() - _aliveStartedTime); }
 
 AllyFlagsType CompShot::TargetAlly() const {
     return targetAllyRelationType == AllyRelationType::Enemy ? enemyAlly : myAlly;

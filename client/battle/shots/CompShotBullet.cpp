@@ -9,7 +9,7 @@ COMPONENT(CompShotBullet, BattleOrder::kBullets);
 
 void CompShotBullet::OnSpawnedBeforeEnable() {
     _isFirstFrame = true;
-    isfollowing = static_cast<bool>(followCompShotSatellite);
+    isfollowing = bool(followCompShotSatellite);
 }
 
 void CompShotBullet::ManaualUpdate() {

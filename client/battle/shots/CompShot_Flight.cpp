@@ -146,7 +146,7 @@ void CompShot::FlyInterpolated(float present) {
 }
 
 float CompShot::Approach::Progress() const {
-    return duration > 0 ? std::min(1.f, static_cast<float>(Time::Game() - time) / duration) : 1;
+    return duration > 0 ? std::min(1.f, float(Time::Game() - time) / duration) : 1;
 }
 
 bool CompShot::EndByDistance() {

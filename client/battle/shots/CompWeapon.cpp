@@ -151,7 +151,7 @@ void CompWeapon::Shoot(const ShootInfo& info) {
         compShotPrefab->GetComponent<JPoolObject>(), {Object().Position(), DirectionOf(info), Vector3::kOne * scale});
     if (!spawned) return;
     spawned->stringTag = CompShot::JPoolObjectShotTag;
-    const auto layer = static_cast<int32_t>(compWeaponSlot->compActor->EffectLayer());
+    const auto layer = int32_t(compWeaponSlot->compActor->EffectLayer());
     if (spawned->Object().layer != layer) QVCommon::ChangeLayer(spawned->Object(), layer, true);
 
     CompShot& shot = *spawned->GetComponent<CompShot>();

@@ -74,7 +74,7 @@ std::optional<SpecialProduct> PlayerData::CheckTimeLimitPackage() const {
          {&timeLimitPackage, &jumpingPackage, &weeklyPackage, &summonFestivalPackage, &normalPackage}) {
         if (!*offers) continue;
         for (const auto& [id, offer] : **offers) {
-            if (offer.state != static_cast<int32_t>(SpecialProduct::eState::Progress)) continue;
+            if (offer.state != int32_t(SpecialProduct::eState::Progress)) continue;
             if (offer.openingSec > now && (!first || offer.openingSec < first->openingSec)) first = &offer;
         }
     }

@@ -9,7 +9,7 @@ const Record& RecordOfStores() {
         Record stores{.name = "Stores"};
         for (const StoreClass* storeClass : StoreClass::All()) {
             const size_t offset = stores.fields.size() * sizeof(PlayerData::Stores::value_type);
-            stores.fields.push_back({storeClass->name, static_cast<ptrdiff_t>(offset), &storeClass->held});
+            stores.fields.push_back({storeClass->name, ptrdiff_t(offset), &storeClass->held});
         }
         return stores;
     }();

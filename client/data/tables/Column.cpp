@@ -35,7 +35,7 @@ std::vector<int32_t> ParseGroup(std::string_view cell) {
         const int64_t last = ParseNumber<int32_t>(rest.substr(0, rest.find('-'))).value_or(*first);
         for (int64_t number = *first; number <= last; ++number) {
             if (numbers.size() == kLargestGroup) throw std::length_error("the group has too many numbers");
-            numbers.push_back(static_cast<int32_t>(number));
+            numbers.push_back(int32_t(number));
         }
     }
     return numbers;

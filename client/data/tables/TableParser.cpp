@@ -19,7 +19,7 @@ std::string_view TakeUntil(std::string_view& text, char separator) {
 std::string ColumnName(std::string_view written) {
     std::string name;
     if (std::ranges::all_of(written, [](char c) { return IsAsciiLetter(c) || IsAsciiDigit(c) || c == '_'; })) {
-        for (const char letter : written) name += IsAsciiLetter(letter) ? static_cast<char>(letter | 32) : letter;
+        for (const char letter : written) name += IsAsciiLetter(letter) ? char(letter | 32) : letter;
         return name;
     }
     for (const char32_t code : ToCodePoints(ToLower(Trim(written)))) {

@@ -20,7 +20,7 @@ void JPopFaderMgr::FadeOut() {
 }
 
 Routine JPopFaderMgr::CR_FadeIn(eFadeType type) {
-    const auto index = static_cast<size_t>(type);
+    const auto index = size_t(type);
     if (index >= faderList.size()) co_return;
     _fadingOut.Stop();
     const int32_t fade = ++_fadeCount;

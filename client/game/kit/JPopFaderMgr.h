@@ -13,7 +13,7 @@ public:
     enum class eFadeType { BlockColor, WhiteColor, Cloud, Attack, Raid };
 
     /// From the start of a fade-in to the end of the fade-out.
-    bool IsFadeIn() const { return static_cast<bool>(_currentFader); }
+    bool IsFadeIn() const { return bool(_currentFader); }
     bool IsFadeOut() const { return !_currentFader; }
     bool IsFadeInComplete() const;
     bool IsFadeOutComplete() const { return !_currentFader && !_fadingOut; }

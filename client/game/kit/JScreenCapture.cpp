@@ -14,7 +14,7 @@ struct ColorSum {
     void Add(Rgba color) { r += color.r, g += color.g, b += color.b; }
     void Subtract(Rgba color) { r -= color.r, g -= color.g, b -= color.b; }
     Rgba MeanOf(int32_t count) const {
-        const auto mean = [count](int32_t sum) { return static_cast<uint8_t>((sum + count / 2) / count); };
+        const auto mean = [count](int32_t sum) { return uint8_t((sum + count / 2) / count); };
         return {mean(r), mean(g), mean(b)};
     }
 };

@@ -90,7 +90,7 @@ Ref<GameObject> JShow3DPrefab::MakeModel(std::string_view path) {
 
 void JShow3DPrefab::SortEffects() const {
     for (const Ref<Effect>& effect : _mainGo->GetComponentsInChildren<Effect>(Search::AlsoInactive)) {
-        effect->order += static_cast<int32_t>(paticleSystemSortingLayer) * kOrdersOfSortingLayer + addSoringLayerValue;
+        effect->order += int32_t(paticleSystemSortingLayer) * kOrdersOfSortingLayer + addSoringLayerValue;
     }
 }
 

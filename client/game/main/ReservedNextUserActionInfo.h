@@ -25,7 +25,7 @@ public:
     /// False, and nothing is kept, while there is one, or it is blocked.
     bool Set_ReservedNextAction(ReservedNextActionType type, Callback<> action);
     bool Can_SetReservedNextAction() const { return !_isBlocked && !_isPlaying && !HasAction(); }
-    bool HasAction() const { return static_cast<bool>(_action); }
+    bool HasAction() const { return bool(_action); }
 
     bool CanPlayAction() const { return !_isBlocked && !_isPlaying && HasAction(); }
     /// False if it can't.

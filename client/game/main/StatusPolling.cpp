@@ -56,10 +56,10 @@ Routine StatusPolling::SendPolling() {
 
 /// By the server's clock.
 void StatusPolling::UpdateNoticeCache(const std::vector<ManageNotice>& notices) {
-    const double now = static_cast<double>(JTimer::Instance()->Get_UTCNow().UnixMilliseconds()) / 1000;
+    const double now = double(JTimer::Instance()->Get_UTCNow().UnixMilliseconds()) / 1000;
     for (const ManageNotice& notice : notices) {
         const auto held = std::ranges::find(_noticeCache, notice.noticeId, &ManageNotice::noticeId);
-        if (now < static_cast<double>(notice.startAt) || now > static_cast<double>(notice.endAt)) {
+        if (now < double(notice.startAt) || now > double(notice.endAt)) {
             if (held != _noticeCache.end()) _noticeCache.erase(held);
             StopNoticeRoutine(notice.noticeId);
         } else if (held != _noticeCache.end()) {

@@ -82,7 +82,7 @@ public:
     /// With two key points.
     static Ref<JSplineBezier> Create_JSplineBezeir();
 
-    int32_t KeyPointsCount() const { return static_cast<int32_t>(keyPoint_List.size()); }
+    int32_t KeyPointsCount() const { return int32_t(keyPoint_List.size()); }
     Ref<JSplineBezierPoint> FirstKeyPoint() const { return keyPoint_List.at(0); }
     Ref<JSplineBezierPoint> LastKeyPoint() const { return keyPoint_List.at(keyPoint_List.size() - 1); }
 

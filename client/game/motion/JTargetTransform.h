@@ -30,8 +30,8 @@ public:
 private:
     friend class JTargetTransform;
 
-    void NoteGet() const { lastGetTime = static_cast<float>(Time::Game()); }
-    void NoteSet() { lastSetTime = static_cast<float>(Time::Game()); }
+    void NoteGet() const { lastGetTime = float(Time::Game()); }
+    void NoteSet() { lastSetTime = float(Time::Game()); }
     void TakePose(const GameObject& object);
 
     Ref<JTargetTransform> _jTargetTransform;

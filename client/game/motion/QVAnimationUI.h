@@ -45,7 +45,7 @@ public:
     void Stop();
 
     /// Whoever has begun it: the animator's `start` counts too.
-    bool IsPlaying() const { return static_cast<bool>(Now()); }
+    bool IsPlaying() const { return bool(Now()); }
     bool IsPlaying(std::string_view animationName) const;
     /// 0 for a missing one.
     float GetAnimDuration(std::string_view animationName);

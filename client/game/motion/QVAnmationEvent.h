@@ -29,7 +29,7 @@ public:
 
         /// What a listener hears.
         std::string_view Name() const;
-        float Time() const { return static_cast<float>(frame) / 30; }
+        float Time() const { return float(frame) / 30; }
         /// Sounds, vibrates, or spawns its effect, and answers that. The effect lies below the object or part of the
         /// figure that the bone names, else below `home`.
         Ref<JPoolObject> Perform(Animator& animator, const Ref<GameObject>& home) const;

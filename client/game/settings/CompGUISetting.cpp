@@ -47,5 +47,5 @@ void CompGUISetting::SetLocales() {
 }
 
 void CompGUISetting::HideSupportTab() {
-    if (tabGroup) Hide(tabGroup->Get_TabButton(static_cast<int32_t>(TabType::SupportPanel)));
+    if (tabGroup) Hide(tabGroup->Get_TabButton(int32_t(TabType::SupportPanel)));
 }

@@ -56,12 +56,10 @@ constexpr std::pair<std::string_view, float> kSpeedTickets[] = {{AssetId::Asset_
                                                                 {AssetId::Asset_TimeAccelTicket_2_5, 2.5f}};
 
 bool IsQuality(int32_t number) { return !NameOf(static_cast<QualityType>(number)).empty(); }
-int32_t QualityAtLeast(QualityType minimum) {
-    return UserSettings::GetDeviceQualityType(static_cast<int32_t>(minimum));
-}
+int32_t QualityAtLeast(QualityType minimum) { return UserSettings::GetDeviceQualityType(int32_t(minimum)); }
 
 PrefItemBool* ReviewFlagOf(eReviewType type) {
-    const auto index = static_cast<size_t>(type);
+    const auto index = size_t(type);
     return index < UserSettings::showReviewFlag.size() ? &UserSettings::showReviewFlag[index] : nullptr;
 }
 
@@ -160,7 +158,7 @@ int32_t UserSettings::GetMaxTicketMulIndex(const BigInt& ticketCount) {
 int32_t UserSettings::GetMaxTicketMulIndex(const BigInt& ticketCount, float clanBonus) {
     const int64_t reached =
         std::ranges::count_if(kTicketsForNextMultiple, [&](int32_t needed) { return ticketCount >= needed; });
-    return static_cast<int32_t>(std::min<int64_t>(1 + reached + RoundToInt(clanBonus), kLastMultiple));
+    return int32_t(std::min<int64_t>(1 + reached + RoundToInt(clanBonus), kLastMultiple));
 }
 
 float UserSettings::GetSpeedOfTicket(int32_t itemId, const Table& table) {

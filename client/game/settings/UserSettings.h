@@ -66,7 +66,7 @@ struct UserSettings {
     static PrefItemInt halidomPresetModifierIndex;
     static PrefItemBool isViewPermissionPopup, useNotificationAttack, useNotificationRaid, userNotificationHelper;
 
-    static std::array<PrefItemBool, static_cast<size_t>(eReviewType::Max)> showReviewFlag;
+    static std::array<PrefItemBool, size_t(eReviewType::Max)> showReviewFlag;
     /// Each moment asks for a review until its flag is updated.
     static bool IsOpenEnableReviewPopup(eReviewType type);
     static void UpdateReviewFlag(eReviewType type);

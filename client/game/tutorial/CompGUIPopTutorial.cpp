@@ -25,7 +25,7 @@ std::string TypedPart(std::string_view text, float share) {
     const auto tags = tag.FindAll(text);
     size_t letters = Utf16Length(text);
     for (const auto& one : tags) letters -= one.Group(0).size();
-    auto left = static_cast<size_t>(share * static_cast<float>(letters));
+    auto left = size_t(share * float(letters));
 
     std::string shown;
     bool isHidden = false;
@@ -59,8 +59,7 @@ std::vector<CompGUIPopTutorial::ColorInfo> CompGUIPopTutorial::ParsingColorInfo(
         const auto close = open ? closing.Find(text, open->End()) : std::nullopt;
         if (!close) return parts;
         const std::string_view digits = open->Group("digits"), color = open->Group("color");
-        parts.push_back({static_cast<int32_t>(open->End()), static_cast<int32_t>(close->Start()),
-                         std::string(digits.empty() ? color : digits)});
+        parts.push_back({int32_t(open->End()), int32_t(close->Start()), std::string(digits.empty() ? color : digits)});
         from = close->End();
     }
 }
@@ -81,8 +80,8 @@ Routine CompGUIPopTutorial::Show(Ref<Label> textAsset, std::string text) {
     textAsset->text = TypedPart(text, 0);
     if (speaker) speaker->Play("talk");
     const auto type = [textAsset, text](float share) { textAsset->text = TypedPart(text, share); };
-    const Playing typing = Tween({textAsset, type}, kPerLetter * static_cast<float>(Utf16Length(text)),
-                                 {.ease = Ease::Linear, .pace = Pace::Real});
+    const Playing typing =
+        Tween({textAsset, type}, kPerLetter * float(Utf16Length(text)), {.ease = Ease::Linear, .pace = Pace::Real});
     co_await Until([&] { return !typing || _isSkip; });
     typing.Stop();
     textAsset->text = text;

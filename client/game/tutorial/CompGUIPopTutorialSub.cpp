@@ -53,7 +53,7 @@ Ref<Button> ButtonOf(const GameObject& object) { return object.GetComponentInChi
 }  // namespace
 
 Routine CompGUIPopTutorialSub::Show(std::shared_ptr<const SubTableItem_Tutorial> subTableItem) {
-    const auto anchor = static_cast<size_t>(subTableItem->anchor);
+    const auto anchor = size_t(subTableItem->anchor);
     ShowOnly(subItem, anchor);
     if (anchor >= subItem.size() || !subItem[anchor]) co_return;
     Hide(subItem[anchor]->Arrow());

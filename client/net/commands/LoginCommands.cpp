@@ -198,7 +198,7 @@ void FillStores(PlayerData& player, const ResLogin& answer) {
 
 void ResLogin::OnRead() {
     const bool namesPlayer = user && user->gameInfo.wasSent;
-    if (GetResult() == eStatus::Success && !namesPlayer) status = static_cast<int32_t>(eStatus::Unauthorized);
+    if (GetResult() == eStatus::Success && !namesPlayer) status = int32_t(eStatus::Unauthorized);
 }
 
 void RequestExecutor_Login(const ReqLogin& request, const ResLogin& answer) {

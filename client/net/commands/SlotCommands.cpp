@@ -4,9 +4,7 @@
 
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 
-int32_t ResRunSlot::GetSlotResultCnt(int32_t item) const {
-    return static_cast<int32_t>(std::ranges::count(results, item));
-}
+int32_t ResRunSlot::GetSlotResultCnt(int32_t item) const { return int32_t(std::ranges::count(results, item)); }
 
 bool ResRunSlot::IsHaveReward(std::string_view type) const {
     return std::ranges::find(rewards, type, &SlotReward::rewardType) != rewards.end();

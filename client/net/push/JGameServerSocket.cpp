@@ -56,7 +56,7 @@ void JGameServerSocket::InvokeHandler(const BasePacket& packet) {
         const auto call = bound->second.call;  // a copy, since it may unregister itself
         call(packet);
     } catch (...) {
-        Log::Caught("JGameServerSocket", std::to_string(static_cast<int32_t>(packet.cmd)));
+        Log::Caught("JGameServerSocket", std::to_string(int32_t(packet.cmd)));
     }
 }
 

@@ -11,7 +11,7 @@ struct NetDataCampaignWorldClearInfo {
 
     int32_t BestStageNum() const { return bestStageIndex + 1; }
     /// In seconds.
-    float BestRecordTime() const { return static_cast<float>(bestMultipliedDuration) / 10; }
+    float BestRecordTime() const { return float(bestMultipliedDuration) / 10; }
 
     FIELDS(NetDataCampaignWorldClearInfo, worldId, bestStageIndex, bestMultipliedDuration, netDataTeamPreset);
 };

@@ -12,7 +12,7 @@ public:
     void OnFrame() override {
         const float aspect = Screen::Size().x / Screen::Size().y;
         if (std::exchange(_currentAspect, aspect) == aspect) return;
-        const float target = static_cast<float>(targetWidth) / static_cast<float>(targetHeight);
+        const float target = float(targetWidth) / float(targetHeight);
         for (const Ref<Camera>& camera : targetCameraArray) {
             if (camera) camera->orthographicSize = defaultOrthoSize * (aspect < target ? target / aspect : 1);
         }

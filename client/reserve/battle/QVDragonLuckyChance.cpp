@@ -11,7 +11,7 @@ COMPONENT(QVDragonLuckyChanceDice);
 COMPONENT(TamerCondition);
 
 float QVDragonLuckyChance::GetBuffMultiple(const LuckyChanceResult& result) const {
-    return effect == eLuckyChanceEffect::AddEffect ? static_cast<float>(GetResult(result)) : 0;
+    return effect == eLuckyChanceEffect::AddEffect ? float(GetResult(result)) : 0;
 }
 
 void QVDragonLuckyChance::Apply(CompActor& master, CompActor& target, const LuckyChanceResult& result) const {
@@ -23,7 +23,7 @@ int32_t QVDragonLuckyChanceCoin::GetResult(const LuckyChanceResult& result) cons
     const auto end = resultType == eLuckyChangeResultType::Direct
                          ? std::ranges::find_if(result.coins, [this](auto face) { return face != condition; })
                          : result.coins.end();
-    return static_cast<int32_t>(std::count(result.coins.begin(), end, condition));
+    return int32_t(std::count(result.coins.begin(), end, condition));
 }
 
 int32_t QVDragonLuckyChanceDice::GetResult(const LuckyChanceResult& result) const {

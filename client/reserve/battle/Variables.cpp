@@ -28,5 +28,5 @@ int32_t IntVariable::Value() const {
 }
 
 void IntVariable::UpdateRandom() {
-    randomValue.value = static_cast<int32_t>(Random::Shared().NextInt64(randomValue.min, int64_t{randomValue.max} + 1));
+    randomValue.value = int32_t(Random::Shared().NextInt64(randomValue.min, int64_t{randomValue.max} + 1));
 }

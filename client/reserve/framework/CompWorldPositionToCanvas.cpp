@@ -57,7 +57,7 @@ void CompTween_WorldPositon_Canvas::Init(Ref<GameObject> target, Ref<Camera> myC
     _start = Object().Position();
     _startedAt = Time::Game();
     _isUnderWay = true;
-    const bool aimsAtCanvas = static_cast<bool>(Overlay::Above(*target));
+    const bool aimsAtCanvas = bool(Overlay::Above(*target));
     _flies = aimsAtCanvas && !Overlay::Above(Object());
     if (!aimsAtCanvas) return;
     Aim();
@@ -74,7 +74,7 @@ void CompTween_WorldPositon_Canvas::Aim() {
 
 void CompTween_WorldPositon_Canvas::OnFrame() {
     if (!_isUnderWay) return;
-    const auto seconds = static_cast<float>(Time::Game() - _startedAt);
+    const auto seconds = float(Time::Game() - _startedAt);
     if (_flies && _camera) Fly(lifeTime > 0 ? seconds / lifeTime : 1);
     if (seconds <= lifeTime) return;
     _isUnderWay = false;

@@ -11,7 +11,7 @@ public:
     std::string stateName;
     bool inactiveBeforePlay = false;  // it is not seen until then
 
-    bool IsDrivenByGroup() const { return static_cast<bool>(group); }
+    bool IsDrivenByGroup() const { return bool(group); }
     /// Joins this group, or for none the nearest at or above its object.
     void Refresh_Group(Ref<JAnimatorTriggerGroup> newGroup = {});
 

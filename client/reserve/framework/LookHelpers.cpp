@@ -31,7 +31,7 @@ void CompGUICutoutMaskUI::Draw(const Pen& pen) {
 
 void CompCanvasSortingLayer::OnStart() {
     Canvas& canvas = *GetComponent<Canvas>();
-    canvas.order = static_cast<int32_t>(sortingLayerId) * kOrdersOfLayer + canvas.order % kOrdersOfLayer;
+    canvas.order = int32_t(sortingLayerId) * kOrdersOfLayer + canvas.order % kOrdersOfLayer;
 }
 
 void JTextureLocalization::OnAwake() {

@@ -31,7 +31,7 @@ void TweenCamera::Play(int32_t cullingMask) {
     Show(_start = View::Of(*i_SourceCamera));
     _startedAt = Time::Game();
     _isPlaying = true;
-    if (cullingMask != kKeepLayers) GetComponent<Camera>()->layers = static_cast<uint32_t>(cullingMask);
+    if (cullingMask != kKeepLayers) GetComponent<Camera>()->layers = uint32_t(cullingMask);
 }
 
 void TweenCamera::OnEnable() {
@@ -40,7 +40,7 @@ void TweenCamera::OnEnable() {
 
 void TweenCamera::OnFrame() {
     if (!_isPlaying) return;
-    _progress = i_Duration > 0 ? static_cast<float>(Time::Game() - _startedAt) / i_Duration : 1;
+    _progress = i_Duration > 0 ? float(Time::Game() - _startedAt) / i_Duration : 1;
     const float s = i_SpeedCurve.Evaluate(_progress);
     const View goal = View::Of(*i_TargetCamera);
     if (s >= 1) return Show(goal), Stop();

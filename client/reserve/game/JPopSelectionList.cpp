@@ -21,7 +21,7 @@ void JPopSelectionList::OnAwake() {
 
 void JPopSelectionList::Show(std::string title, int32_t defaultIndex, const std::vector<DataItem>& dataItemList) {
     titleText->text = std::move(title);
-    const auto count = static_cast<int32_t>(dataItemList.size());
+    const auto count = int32_t(dataItemList.size());
     for (int32_t i = count; i < std::ssize(_items); ++i) _items[i]->Object().SetActive(false);  // they take no room
     SyncCount(_items, count, compItemTemplate, compItemContainer);
     for (int32_t i = 0; i < count; ++i) {

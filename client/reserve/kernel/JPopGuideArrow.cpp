@@ -139,7 +139,7 @@ void JPopGuideArrow::Refresh_ArrowBalloon(std::optional<ArrowBalloonType> type) 
         Show(arrowBalloon_Array[i].panel_Go, type == ArrowBalloonType(i));
     }
     if (!type) return;
-    Label& message = *arrowBalloon_Array.at(static_cast<size_t>(*type)).message_Text;
+    Label& message = *arrowBalloon_Array.at(size_t(*type)).message_Text;
     message.text = _target->Message();
     Show(message.Object().Parent(), _target->showMessage);
 }

@@ -150,7 +150,7 @@ void LoginSimulatorNetwork::requestSignInPlayer(std::string_view appId, int64_t 
 
 Routine LoginSimulatorNetwork::request(Path path, std::vector<HttpHeader> headers, JsonTree body,
                                        RequestCallback handler) {
-    const std::string address = host + kPathString[static_cast<size_t>(path)];
+    const std::string address = host + kPathString[size_t(path)];
     OrlixLogger::Log("LoginSimulatorNetwork Send URL = " + address);
     OrlixLogger::Log("LoginSimulatorNetwork SendData = " + WithoutSecrets(body));
 

@@ -78,9 +78,9 @@ void CompFaceTextureChanger::UpdateSequence() {
     float end = _clipStartedTime;
     const auto& faces = _clip->faceSequenceInfo_List;
     for (int32_t i = 0; i < std::ssize(faces); ++i) {
-        end += faces[static_cast<size_t>(i)].duration;
+        end += faces[size_t(i)].duration;
         if (end <= CurrentTime()) continue;
-        if (i != _clipIndex) Set_Face(faces[static_cast<size_t>(i)].faceType, 0);
+        if (i != _clipIndex) Set_Face(faces[size_t(i)].faceType, 0);
         _clipIndex = i;
         return;
     }

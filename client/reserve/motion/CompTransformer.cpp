@@ -43,7 +43,7 @@ Quaternion RotationOf(const Transformer::Item& item, float progress) {
     Vector3 way = Transformer::GetEulerDistance(
         start, item.endTransform->Rotation(), {item.isfarthestRotateX, item.isfarthestRotateY, item.isfarthestRotateZ});
     const Transformer::RotationSpinOption& spin = item.rotationSpinOption;
-    if (spin.enabled) way += spin.spin * (360.f * static_cast<float>(spin.multiply));
+    if (spin.enabled) way += spin.spin * (360.f * float(spin.multiply));
     return Quaternion::Euler(start.EulerAngles() + way * std::clamp(progress, 0.f, 1.f));
 }
 
@@ -64,7 +64,7 @@ Transformer::LoopMode Transformer::GetLoopMode() const {
 
 void Transformer::SetLoopMode(LoopMode mode) {
     constexpr CurveWrap kWraps[] = {CurveWrap::Clamp, CurveWrap::Loop, CurveWrap::PingPong};
-    progressCurveByTime.postWrap = kWraps[static_cast<size_t>(mode)];
+    progressCurveByTime.postWrap = kWraps[size_t(mode)];
 }
 
 void Transformer::Refresh() const {

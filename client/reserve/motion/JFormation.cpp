@@ -8,7 +8,7 @@ COMPONENT(JFormation);
 COMPONENT(JTargetTransformInstantiator);
 
 int32_t JFormation::Assign_FormationIndex() {
-    const auto count = static_cast<int32_t>(formationItem_list.size());
+    const auto count = int32_t(formationItem_list.size());
     for (int32_t i = 0; i < count; ++i) {
         const int32_t index = ascendingOrder ? i : count - 1 - i;
         if (!std::exchange(formationItem_list[index].isOccupied, true)) return index;

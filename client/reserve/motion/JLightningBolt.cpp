@@ -19,7 +19,7 @@ void JLightningBolt::Init_TextureTile() {
     textureRows = std::max(textureRows, 1), textureColumns = std::max(textureColumns, 1);
     Line().textureScale = {1 / float(textureColumns), 1 / float(textureRows)};
     // Each bolt has its own order of tiles, and takes no draw from the battle's chance.
-    _randomGenerator = Random(static_cast<uint64_t>(Object().InstanceId()));
+    _randomGenerator = Random(uint64_t(Object().InstanceId()));
 }
 
 void JLightningBolt::Play() {

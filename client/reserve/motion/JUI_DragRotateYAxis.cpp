@@ -46,7 +46,7 @@ void JUI_DragRotateYAxis::OnFrame() {
     if (_status == DragStatus::EndDrag) _status = useHoming ? DragStatus::Homing : DragStatus::None;
     if (_status != DragStatus::Homing || !target) return;
     // The last frame shows the curve's end, however long it was.
-    const auto seconds = static_cast<float>(Time::Game() - _dragEndedAt);
+    const auto seconds = float(Time::Game() - _dragEndedAt);
     if (seconds > homingDuration) _status = DragStatus::None;
     const float share = seconds >= homingDuration ? 1 : seconds / homingDuration;
     target->SetRotation(Slerp(Quaternion::Euler({0, _yaw, 0}), {}, homingCurve.Evaluate(share)));

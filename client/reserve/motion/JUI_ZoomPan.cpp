@@ -110,7 +110,7 @@ void JUI_ZoomPan::Drag(const Finger& finger) {
         return;
     }
     const float length = finger.delta.Length();
-    const auto speed = static_cast<float>(length / (Time::Real() - _prevDragTime));
+    const auto speed = float(length / (Time::Real() - _prevDragTime));
     if (_framesSinceZoom < kFramesWithoutFlick) {
         _swipeSpeed = 0;
     } else {

@@ -14,8 +14,8 @@ template <class A, class B> struct CompositeKey {
 
 template <class A, class B> struct std::hash<CompositeKey<A, B>> {
     size_t operator()(const CompositeKey<A, B>& key) const {
-        const auto first = static_cast<uint32_t>(hash<A>()(key.value1));
-        const auto second = static_cast<uint32_t>(hash<B>()(key.value2));
-        return first * static_cast<uint32_t>(-1521134295) + second + static_cast<uint32_t>(-1369935551);
+        const auto first = uint32_t(hash<A>()(key.value1));
+        const auto second = uint32_t(hash<B>()(key.value2));
+        return first * uint32_t(-1521134295) + second + uint32_t(-1369935551);
     }
 };

@@ -8,7 +8,7 @@ struct DataHalidomPreset {
     std::string presetName;
     SortedSerializableDictionary<int32_t, int64_t> useHalidomDic;
 
-    int32_t Count() const { return static_cast<int32_t>(useHalidomDic.size()); }
+    int32_t Count() const { return int32_t(useHalidomDic.size()); }
 
     FIELDS(DataHalidomPreset, presetIndex, presetName, useHalidomDic);
 };

@@ -14,7 +14,7 @@ static void AddCounts(ReportInfo& report, const StatsByTerms& terms, const Table
 
 static void FillChances(ReportInfo& report) {
     const auto percent = [total = report.totalCount](int64_t count) {
-        return total < 1 ? 0 : static_cast<double>(count) / static_cast<double>(total) * 100;
+        return total < 1 ? 0 : double(count) / double(total) * 100;
     };
     for (const auto& [rarity, count] : report.rarityCountDic) report.rarityChanceDic[rarity] = percent(count);
     for (const auto& [id, count] : report.charCountDic) report.charChanceDic[id] = percent(count);

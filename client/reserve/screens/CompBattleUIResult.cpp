@@ -21,9 +21,7 @@ template <class Panel> void DestroyPanel(const Ref<Panel>& panel) {
     if (panel) Destroy(panel->Object());
 }
 
-float StageSeconds() {
-    return static_cast<float>(CompBattleController::Instance()->MultipliedStageClearDuration()) * 0.1f;
-}
+float StageSeconds() { return float(CompBattleController::Instance()->MultipliedStageClearDuration()) * 0.1f; }
 
 }  // namespace
 

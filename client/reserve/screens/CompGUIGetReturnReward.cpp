@@ -132,7 +132,7 @@ Routine CompGUIGetReturnReward::CR_CountUp(size_t index, BigInt end) {
     constexpr int32_t kSteps = 1000;
     const BigInt start = rewardAssetItemList[index]._currCount;
     for (float elapsed = 0; elapsed < countUpDuration; elapsed += Time::Delta()) {
-        const auto step = static_cast<int32_t>(RoundHalfEven(elapsed / countUpDuration * kSteps, 0));
+        const auto step = int32_t(RoundHalfEven(elapsed / countUpDuration * kSteps, 0));
         ShowCount(rewardAssetItemList[index], start + (end - start) * step / kSteps);
         co_await NextFrame();
     }

@@ -19,8 +19,7 @@ Ref<CompElementGroup> RewardsIn(const GameObject& category) {
 }  // namespace
 
 void CompGUIPopCategoryReward::Set(std::vector<Category> categoryList, int32_t currentStageNum) {
-    const auto elements =
-        compCategoryElementGroup->Get_Element_List(static_cast<int32_t>(categoryList.size()), false, true);
+    const auto elements = compCategoryElementGroup->Get_Element_List(int32_t(categoryList.size()), false, true);
     for (size_t i = 0; i < elements.size(); ++i) {
         const Category& category = categoryList[i];
         const std::string_view kind = NameOf(category.categoryKind);
@@ -32,9 +31,9 @@ void CompGUIPopCategoryReward::Set(std::vector<Category> categoryList, int32_t c
                   Text(isNormal ? StringId::Str_BattlePopup_StepClearRewardText : StringId::Str_BattlePopup_BonusClear,
                        currentStageNum));
         }
-        const auto rewards = RewardsIn(*elements[i])
-                                 ->Get_Element_List<CompGUICategoryRewardItem>(
-                                     static_cast<int32_t>(category.assetList.size()), false, true);
+        const auto rewards =
+            RewardsIn(*elements[i])
+                ->Get_Element_List<CompGUICategoryRewardItem>(int32_t(category.assetList.size()), false, true);
         for (size_t j = 0; j < rewards.size(); ++j) {
             Hide(rewards[j]);
             Apply(rewards[j]->compStateGroup, kind);
@@ -71,7 +70,7 @@ bool CompGUIPopCategoryReward::Reveal(int32_t column) const {
     for (const auto& category : compCategoryElementGroup->Get_Element_List(false)) {
         const auto rewards = RewardsIn(*category)->Get_Element_List(true);
         if (column >= std::ssize(rewards)) continue;
-        ::Show(rewards[static_cast<size_t>(column)]);
+        ::Show(rewards[size_t(column)]);
         hasAny = true;
     }
     return hasAny;

@@ -78,7 +78,7 @@ void CompGUIPopFakeAd::OnFrame() {
 
 void CompGUIPopFakeAd::UpdateTime() {
     const float left = duration - _timer;
-    if (const auto seconds = static_cast<int32_t>(left); seconds < _prevRemainTimeInt) {
+    if (const auto seconds = int32_t(left); seconds < _prevRemainTimeInt) {
         _prevRemainTimeInt = seconds;
         Write(remainTimeText, std::to_string(std::max(seconds, 0)));
     }

@@ -42,7 +42,7 @@ void CompGUIStageRush_Old::OnFrame() {
 const CompGUIStageRush_Old::OverBonusMessageInfo* CompGUIStageRush_Old::ChooseBonusMessage() const {
     if (overBonusMessageInfo_Array.empty()) return nullptr;
     if (_rush->bonusStageMaxCount != 0 && _rush->bonusStageCount != 0) {
-        const float ratio = static_cast<float>(_rush->bonusStageCount) / static_cast<float>(_rush->bonusStageMaxCount);
+        const float ratio = float(_rush->bonusStageCount) / float(_rush->bonusStageMaxCount);
         for (const OverBonusMessageInfo& message : overBonusMessageInfo_Array) {
             if (message.ratioStartValue < ratio) return &message;
         }
@@ -56,9 +56,9 @@ void CompGUIStageRush_Old::ShowBaseMessage(float seconds) {
     if (!isShown) return;
     float share = (seconds - delayTime_overBaseMessageCountingUpStart) / overBaseMessageCountingUpDuration;
     if (_rush->bonusStageCount <= 0) share = 0;
-    const float bonus = static_cast<float>(_rush->bonusStageCount) * std::clamp(share, 0.f, 1.f);
-    overBaseMessage_Text->text = Text(StringId::Str_BattlePopup_SuccessRushMsg,
-                                      _rush->passStageCount + static_cast<int32_t>(std::nearbyint(bonus)));
+    const float bonus = float(_rush->bonusStageCount) * std::clamp(share, 0.f, 1.f);
+    overBaseMessage_Text->text =
+        Text(StringId::Str_BattlePopup_SuccessRushMsg, _rush->passStageCount + int32_t(std::nearbyint(bonus)));
 }
 
 void CompGUIStageRush_Old::ShowBonusMessage(float seconds) const {
@@ -73,7 +73,7 @@ void CompGUIStageRush_Old::ShowStages(float seconds) {
     const size_t count = _rush->stageRewardResultInfo_List.size();
     if (count == 0) return;
     const float room = lifeTime - delayTime_BasePanel_Show - kAfterLastStage;
-    const auto last = static_cast<size_t>(std::clamp(seconds / room, 0.f, 1.f) * static_cast<float>(count - 1));
+    const auto last = size_t(std::clamp(seconds / room, 0.f, 1.f) * float(count - 1));
     if (_nextStage > last) return;
     for (; _nextStage <= last; ++_nextStage) {
         const StageRewardResultInfo& stage = _rush->stageRewardResultInfo_List[_nextStage];

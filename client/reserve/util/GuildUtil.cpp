@@ -4,7 +4,7 @@
 #include "client/DOduradira/Util/WaitForSignal.h"
 #include "client/battle/control/CompBattleController.h"
 
-static bool IsInBattle() { return static_cast<bool>(CompBattleController::Instance()); }
+static bool IsInBattle() { return bool(CompBattleController::Instance()); }
 
 Routine GuildUtil::CR_StartHoldGame() {
     JPop::Instance()->PopWaiting({.bgAlpha = 0.5f});

@@ -22,7 +22,7 @@ template <class PlaceOf> void PositionOrderer::PlaceAround(int32_t anchorIndex, 
 }
 
 Vector3 PositionOrderer::Spaced(int32_t x, int32_t y, int32_t z) const {
-    return {Distance_X * static_cast<float>(x), Distance_Y * static_cast<float>(y), Distance_Z * static_cast<float>(z)};
+    return {Distance_X * float(x), Distance_Y * float(y), Distance_Z * float(z)};
 }
 
 void PositionOrderer::ApplyLineOrder(LineAnchor anchor, int32_t customIndex) const {
@@ -38,7 +38,7 @@ void PositionOrderer::ApplyTableOrder(TableAnchor anchor, Axis2D axis, int32_t c
     PlaceAround(anchorIndex, [&](int32_t i) {
         const int32_t column = i % col, row = i / col;
         Vector3 place;
-        SetDistanceByAxis2D(place, axis, static_cast<float>(column), static_cast<float>(-row));
+        SetDistanceByAxis2D(place, axis, float(column), float(-row));
         return place;
     });
 }

@@ -51,7 +51,7 @@ public:
     void SetDistanceByAxis2D(Vector3& vector, Axis2D axis, float col, float row) const;
 
 private:
-    int32_t Count() const { return static_cast<int32_t>(Transforms.size()); }
+    int32_t Count() const { return int32_t(Transforms.size()); }
     /// `placeOf` gives an index its place, from any origin.
     template <class PlaceOf> void PlaceAround(int32_t anchorIndex, PlaceOf placeOf) const;
     Vector3 Spaced(int32_t x, int32_t y, int32_t z) const;

@@ -20,5 +20,5 @@ void PowValueManager::Test2(int32_t startLevel, int32_t endLevel, float power) {
 int32_t PowValueManager::Test3(int32_t addCount) {
     float sum = 0;
     for (int32_t i = 0; i < addCount; ++i) sum += 0.1f;
-    return static_cast<int32_t>(std::lrint(double(sum)));
+    return int32_t(std::lrint(double(sum)));
 }

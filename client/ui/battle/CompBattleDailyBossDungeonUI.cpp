@@ -21,11 +21,11 @@ COMPONENT(CompBattleUIDailyBossStageName);
 
 void CompBattleDailyBossDungeonUI::SetBossGauge(float value) {
     hpBarImage->Set(value);
-    hpbarText->text = PercentText(static_cast<int32_t>(value * 100));
+    hpbarText->text = PercentText(int32_t(value * 100));
 }
 
 void CompBattleDailyBossDungeonUI::UpdateBossRemindTime(bool fixedUpdate) {
-    const int32_t seconds = std::max(0, static_cast<int32_t>(Battle()->RemainingTime()));
+    const int32_t seconds = std::max(0, int32_t(Battle()->RemainingTime()));
     if (std::exchange(lastUpdateTime, seconds) == seconds && !fixedUpdate) return;
     remindTimeText->text = MinutesAndSeconds(TimeSpan::FromSeconds(seconds));
 }

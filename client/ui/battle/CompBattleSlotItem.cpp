@@ -33,7 +33,7 @@ constexpr char LOOP[] = "idle", HOLD[] = "hold";
 
 void CompBattleSlotItem::SetImage(eSlotItem item, std::span<const std::string_view> spriteNames) {
     for (size_t k = 0; k < images.size(); ++k) {
-        const size_t symbol = (static_cast<size_t>(item) + k - 1) % spriteNames.size();
+        const size_t symbol = (size_t(item) + k - 1) % spriteNames.size();
         images[k]->picture = ResourceManager::Get_Sprite(spriteNames[symbol]);
     }
 }
@@ -103,8 +103,8 @@ void CompBattleSlotItem::SetLuckyChange(bool flag) {
 
 void CompBattleSlotItem::PlayFX(int32_t index) {
     if (index < 0 || index >= std::ssize(goFX)) return;
-    Show(goFX[static_cast<size_t>(index)], false);
-    Show(goFX[static_cast<size_t>(index)]);
+    Show(goFX[size_t(index)], false);
+    Show(goFX[size_t(index)]);
     if (index != kWinFx || images.empty()) return;
     constexpr Vector3 kSwollen{1.1f, 1.1f, 1};
     ScaleTo(images.front()->Object(), kSwollen, 0.15f, {.times = 4, .swings = true});

@@ -99,7 +99,7 @@ void CompBattleUIBossInfo::InitStageInfo() {
     }
     const int32_t hardEnough = Tables().Get_ConfigInt(ConfigId::StageAttributeUpDiffcultValue);
     attributeBonus->SetActive(stage->diffcult >= hardEnough);
-    const auto bonus = static_cast<int32_t>(Tables().Get_ConfigDouble(ConfigId::StageAttributeUpValue));
+    const auto bonus = int32_t(Tables().Get_ConfigDouble(ConfigId::StageAttributeUpValue));
     attributeBonusText->text = Text(StringId::Str_UI_StageToolTip_AttributeUp, bonus, hardEnough);
 }
 
@@ -107,7 +107,7 @@ void CompBattleUIBossInfo::ReflashBossGauge() {
     const auto battle = MainMode();
     if (!battle) return;
     const int32_t gauge = battle->MonsterKillGauge();
-    challengeBossImg->value = static_cast<float>(gauge) / kFullGauge;
+    challengeBossImg->value = float(gauge) / kFullGauge;
     challengeStateGroup->Apply(gauge >= kFullGauge ? "UnLock" : "Lock");
 }
 
@@ -199,7 +199,7 @@ void CompBattleUIBossInfo::OnClickGiveUp() {
 void CompBattleUIBossInfo::Update(CompHpGauge& gauge, const Ref<Label>& text, float value, bool fixedValue) {
     if (value == gauge.Value() && !fixedValue) return;
     fixedValue ? gauge.Set(value) : gauge.SetValue(value);
-    if (text) text->text = PercentText(static_cast<int32_t>(value * 100));
+    if (text) text->text = PercentText(int32_t(value * 100));
 }
 
 void CompBattleUIBossInfo::UpdateHPBar(float value, bool fixedValue) {
@@ -216,7 +216,7 @@ void CompBattleUIBossInfo::OnLateFrame() {
 
 void CompBattleUIBossInfo::UpdateBossRemindTime(bool fixedUpdate) {
     remindTimeImg->fill = Battle()->RemineTimeNormalize();
-    const auto seconds = static_cast<int32_t>(Battle()->RemainingTime());
+    const auto seconds = int32_t(Battle()->RemainingTime());
     if (std::exchange(lastUpdateTime, seconds) == seconds && !fixedUpdate) return;
     remindTimeText->text = MinutesAndSeconds(TimeSpan::FromSeconds(seconds));
 }

@@ -23,7 +23,7 @@ void CompGUIStageHurryUp::Show(float startCountdownTime) {
 
 void CompGUIStageHurryUp::OnFrame() {
     if (!_isShow) return;
-    const auto left = std::max(0, static_cast<int32_t>(std::ceil(_end - Time::Game())));
+    const auto left = std::max(0, int32_t(std::ceil(_end - Time::Game())));
     if (std::exchange(_shownSeconds, left) == left) return;
     timeText->text = FormatValue(left);
     Object().SetLocalScale(Vector3::kOne * kBeat);

@@ -60,8 +60,8 @@ void CompBattleUILuckySlotButton::Update_Refresh(bool p_Force) {
     if (left == prevValue && !p_Force) return;
     const int32_t all = Tables().Get_ConfigInt(ConfigId::GoldSlotMachineSpinCount);
     spawnEnergyText->text = Format("{0}/{1}", {left, all});
-    spinsLeft->value = static_cast<float>(left);
-    spinsLeft->max = static_cast<float>(std::max(all, 1));
+    spinsLeft->value = float(left);
+    spinsLeft->max = float(std::max(all, 1));
     prevValue = left;
 }
 

@@ -8,7 +8,7 @@ COMPONENT(CompBattleUIPartyHpBar);
 static void ShowLife(const Ref<Image>& bar, const std::shared_ptr<const Party>& party) {
     if (!bar || !party || party->partyMember_List.empty()) return;
     const double most = party->TotalMaxHp();
-    bar->fill = most > 0 ? static_cast<float>(party->TotalHp() / most) : 0;
+    bar->fill = most > 0 ? float(party->TotalHp() / most) : 0;
 }
 
 void CompBattleUIPartyHpBar::Refresh() {

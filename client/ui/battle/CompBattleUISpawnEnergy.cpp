@@ -95,11 +95,11 @@ void CompBattleUISpawnEnergy::Update_Refresh(bool p_Force) {
     const auto tickets = Tickets();
     if (!tickets) return;
     const BigInt count = tickets->Count(), max = tickets->MaxCount();
-    const auto cap = static_cast<int32_t>(max.ToInt64());
+    const auto cap = int32_t(max.ToInt64());
     if (count != prevValue || cap != currentMaxCount || p_Force) {
         spawnEnergyText->text = Format("{0} / {1}", {count, max});
-        const double share = cap > 0 ? static_cast<double>(count.ToInt64()) / cap : 1;
-        energyBarNormal_Slider->value = kEmptyBar + kBarRoom * static_cast<float>(std::clamp(share, 0., 1.));
+        const double share = cap > 0 ? double(count.ToInt64()) / cap : 1;
+        energyBarNormal_Slider->value = kEmptyBar + kBarRoom * float(std::clamp(share, 0., 1.));
     }
     prevValue = count;
     currentMaxCount = cap;
@@ -249,7 +249,7 @@ void CompBattleUISpawnEnergy::UpdateEventInfo() {
     luckyChangeInfoText->text =
         Text(isReady ? StringId::Str_UI_SuperChanceUpEvent_Possible : StringId::Str_UI_SuperChanceUpEvent_ImPossible,
              held, needed);
-    luckyChangeGauge->value = static_cast<float>(held) / static_cast<float>(needed);
+    luckyChangeGauge->value = float(held) / float(needed);
     luckyChangeStateGroup->Apply(isReady ? "Enable" : "Disable");
 }
 

@@ -91,9 +91,9 @@ void CompGUISlotResult::Show(const ResRunSlot& response, int32_t multiPle) {
     if (!row) return;
     for (int32_t k = 0; k < std::ssize(items); ++k) {
         if (k == row->notiType - 1)
-            items[static_cast<size_t>(k)]->Show(row, GetResultText(response, multiPle), multiPle);
+            items[size_t(k)]->Show(row, GetResultText(response, multiPle), multiPle);
         else
-            Hide(items[static_cast<size_t>(k)]);
+            Hide(items[size_t(k)]);
     }
     Appear(row->notiTime);
 }
@@ -101,7 +101,7 @@ void CompGUISlotResult::Show(const ResRunSlot& response, int32_t multiPle) {
 void CompGUISlotResult::Show(int32_t notiType, std::string desc, float duration) {
     if (notiType < 0 || notiType >= std::ssize(items)) return;
     Hide(items);
-    items[static_cast<size_t>(notiType)]->Show(nullptr, std::move(desc), 1);
+    items[size_t(notiType)]->Show(nullptr, std::move(desc), 1);
     Appear(duration);
 }
 

@@ -29,7 +29,7 @@ int32_t ItemOfTicket(const char* assetId) {
 const char* TicketOf(int32_t itemId) { return itemId == ItemOfTicket(kDouble) ? kDouble : kFaster; }
 
 int32_t HeldTickets(const char* assetId) {
-    return static_cast<int32_t>(MyPlayerData().Get<SubPlayerData_Asset>().GetAssetValue(assetId));
+    return int32_t(MyPlayerData().Get<SubPlayerData_Asset>().GetAssetValue(assetId));
 }
 
 /// 0 while none runs.
@@ -106,8 +106,7 @@ void PopTimeAccel::OnClickMinus(bool isMin) { SetCount(isMin ? 1 : std::max(1, c
 
 void PopTimeAccel::SetCount(int32_t count) {
     curTicketCount = count;
-    const auto time =
-        TimeSpan::FromSeconds(static_cast<double>(count) * Tables().Get_ConfigInt(ConfigId::TimeAccelTicketDuration));
+    const auto time = TimeSpan::FromSeconds(double(count) * Tables().Get_ConfigInt(ConfigId::TimeAccelTicketDuration));
     txtDesc->text = Text(StringId::Str_PopupTimeAccel_Desc_1,
                          Text(StringId::Str_Format_RemainTimeHourMin, time.Hours(), time.Minutes()));
     txtCount->text = txtCost->text = FormatValue(count);

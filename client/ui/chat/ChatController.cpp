@@ -112,7 +112,7 @@ void ChatController::Join(int32_t ch, bool moveChnnel) {
 
 void ChatController::JoinClanCh() {
     const int64_t clanId = MyPlayerData().profile.clanId;
-    if (clanId != 0) StartRoutine(CR_JoinSoon(CLAN_START_CH + static_cast<int32_t>(clanId), ""));
+    if (clanId != 0) StartRoutine(CR_JoinSoon(CLAN_START_CH + int32_t(clanId), ""));
 }
 
 void ChatController::SendJoin(int32_t ch, std::string rang) const {

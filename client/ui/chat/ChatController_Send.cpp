@@ -26,7 +26,7 @@ constexpr double kSecondsToHear = 5;
 int32_t CooldownOf(ChatTab tab) {
     const auto seconds = Tables().TryGet_ConfigLongFloat(tab == ChatTab::Local ? ConfigId::LocalChattingCoolDown
                                                                                : ConfigId::GlobalChattingCoolDown);
-    return static_cast<int32_t>(seconds.value_or(1));
+    return int32_t(seconds.value_or(1));
 }
 
 std::string FaultOfName(std::string_view name) {

@@ -57,7 +57,7 @@ void ClanMain::FitMemberList() const {
 
 void ClanMain::ShowLevel() const {
     using Simply = CompGUINumberSimplyManager;
-    const auto* next = Tables().Get<SubTable_ClanLevel>().Get_Item(static_cast<int32_t>(_clanInfo.lv) + 1);
+    const auto* next = Tables().Get<SubTable_ClanLevel>().Get_Item(int32_t(_clanInfo.lv) + 1);
     mainLvText->text = LevelText(_clanInfo.lv);
     mainExpText->text =
         !next

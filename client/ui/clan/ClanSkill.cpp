@@ -31,7 +31,7 @@ void ClanSkillCard::SetSkillType(ClanSkillType skillType) {
     Refresh();
 }
 
-int32_t ClanSkillCard::GetSkillIndex() const { return std::max(static_cast<int32_t>(clanSkillType) - 1, 0); }
+int32_t ClanSkillCard::GetSkillIndex() const { return std::max(int32_t(clanSkillType) - 1, 0); }
 
 void ClanSkillCard::Refresh() {
     if (clanSkillType == ClanSkillType::None) return;

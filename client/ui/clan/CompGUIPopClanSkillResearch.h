@@ -22,7 +22,7 @@ public:
     void SetSkillType(ClanSkillType skillType);
 
 private:
-    int32_t GetSkillIndex() const { return static_cast<int32_t>(currentSkillType) - 1; }
+    int32_t GetSkillIndex() const { return int32_t(currentSkillType) - 1; }
     void ApplySkillType();
     void BuildBuffList();
     void ScrollToCurrentLevel(int32_t level, int32_t count) const;

@@ -52,9 +52,9 @@ void CompGUIWindow_Clan::SetTabs() {
     using enum TabType;
     const TabType asked = std::exchange(ResolveTab, None);
     ShowTabs();
-    if (MyPlayerData().profile.clanId == 0) return tapGroup->Select_Tab(static_cast<int32_t>(Join));
+    if (MyPlayerData().profile.clanId == 0) return tapGroup->Select_Tab(int32_t(Join));
     if (asked == Raid) tabType = Main;  // where a refused raid leaves him
-    tapGroup->Select_Tab(static_cast<int32_t>(asked == None ? Main : asked));
+    tapGroup->Select_Tab(int32_t(asked == None ? Main : asked));
 }
 
 /// The leader changes his clan where others found one.
@@ -64,7 +64,7 @@ void CompGUIWindow_Clan::ShowTabs() const {
     std::vector<TabType> shown = {Main, Join, Create, Skill, Raid};
     if (!isMember) shown = {Join, Create};
     if (isMember && !isLeader) std::erase(shown, Create);
-    tapGroup->Get_TabButton(static_cast<int32_t>(Create))
+    tapGroup->Get_TabButton(int32_t(Create))
         ->SetTabName(Text(isLeader ? StringId::Str_UI_Clan_EditClanInfo : StringId::Str_UI_CreateClan));
     for (int32_t i = 0; i < tapGroup->TabButtonCount(); ++i)
         tapGroup->ShowTab(i, std::ranges::count(shown, static_cast<TabType>(i)) > 0);
@@ -114,7 +114,7 @@ Routine CompGUIWindow_Clan::CR_ShowRaid(TabType before) {
     const int64_t id = MyPlayerData().profile.clanId;
     const auto answer = co_await ::Ask<PacketEnum::ClanBossRaidInfo>({.clanId = Saturate<int32_t>(id)});
     if (tabType != TabType::Raid || id != MyPlayerData().profile.clanId) co_return;
-    if (!answer || !answer->clanRaidInfo) co_return tapGroup->Select_Tab(static_cast<int32_t>(before));
+    if (!answer || !answer->clanRaidInfo) co_return tapGroup->Select_Tab(int32_t(before));
     Hide(clanMain, clanList, clanMaker, clanSkill);
     clanRaid->ResetSettlementPin();
     Show(clanRaid);

@@ -19,7 +19,7 @@ COMPONENT(EggScrollViewToggle);
 float HatchedShare(const DataDragonEgg& egg) {
     const float whole = egg.data ? egg.data->time : 0;
     if (whole <= 0) return 1;
-    return std::clamp(1 - static_cast<float>(egg.GetRemindTime().TotalSeconds()) / whole, 0.0f, 1.0f);
+    return std::clamp(1 - float(egg.GetRemindTime().TotalSeconds()) / whole, 0.0f, 1.0f);
 }
 
 void CompGUIDragonEgg::Init(const DataDragonEgg& egg, OnClick onClick) {

@@ -47,6 +47,6 @@ void CompGUIPopEggOpen::Check() {
 }
 
 void CompGUIPopEggOpen::CheckPrice() {
-    const auto left = static_cast<int64_t>(m_data->GetRemindTime().TotalMilliseconds());
+    const auto left = int64_t(m_data->GetRemindTime().TotalMilliseconds());
     m_hatchAssetPrice->text = Format("{0:n0}", {m_data->data->Get_HatchingCost(left, m_data->count)});
 }

@@ -37,7 +37,7 @@ void CompGUI_StealProfileInfo::Set(const Profile& attackerProfile, std::string_v
 Routine CompGUIPop_StealEggInfo::Show(std::vector<PlunderLog> logs) {
     const size_t count = std::min(logs.size(), positions.size());
     if (count == 0) co_return;
-    const auto cards = group->Get_Element_List<CompGUI_StealProfileInfo>(static_cast<int32_t>(count), false, true);
+    const auto cards = group->Get_Element_List<CompGUI_StealProfileInfo>(int32_t(count), false, true);
     Hide(cards);
     for (size_t i = 0; i < count; ++i) {
         co_await Seconds(0.2);

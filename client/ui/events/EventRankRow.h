@@ -54,7 +54,7 @@ bool IsRankedBefore(const RankerInfoDto& one, const RankerInfoDto& other);
 /// Of any records that have these three fields.
 std::vector<RankerInfoDto> SortedRankers(const auto& entries) {
     std::vector<RankerInfoDto> sorted;
-    for (const auto& entry : entries) sorted.push_back({entry.uid, entry.rank, static_cast<int64_t>(entry.score)});
+    for (const auto& entry : entries) sorted.push_back({entry.uid, entry.rank, int64_t(entry.score)});
     std::ranges::sort(sorted, IsRankedBefore);
     return sorted;
 }

@@ -81,7 +81,7 @@ void CompInGameGUIDragonDetail::ShowWho() {
 }
 
 void CompInGameGUIDragonDetail::ShowView(eState state, const Profile* attackProfile) {
-    for (size_t i = 0; i < m_states.size(); ++i) m_states[i]->SetActive(i == static_cast<size_t>(state));
+    for (size_t i = 0; i < m_states.size(); ++i) m_states[i]->SetActive(i == size_t(state));
     if (crossHairGroupObject) crossHairGroupObject->SetActive(true);
     if (!attackProfileItem) return;
     attackProfileItem->Object().SetActive(attackProfile != nullptr);
@@ -121,7 +121,7 @@ void CompInGameGUIDragonDetail::RefreshHp() {
 
 float CompInGameGUIDragonDetail::GetShieldByNormalized() const {
     const double most = compActor ? compActor->GetPartyMember()->maxHp : 0;
-    return most > 0 ? Clamp01(static_cast<float>(static_cast<double>(compActor->shieldPoint) / most)) : 0;
+    return most > 0 ? Clamp01(float(double(compActor->shieldPoint) / most)) : 0;
 }
 
 void CompInGameGUIDragonDetail::ShowShield() { Fill(_shield_Images, GetShieldByNormalized()); }

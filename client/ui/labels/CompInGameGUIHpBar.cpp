@@ -32,7 +32,7 @@ void CompInGameGUIHpBar::Refresh_AllyFillColor() {
 
 void CompInGameGUIHpBar::OnFrame() {
     if (!_useShowDuration || !_hpSlider->IsActive()) return;
-    if (!_updateInterval.IsOnTime(static_cast<float>(Time::Game()))) return;
+    if (!_updateInterval.IsOnTime(float(Time::Game()))) return;
     if (Time::Game() >= _hpSetTime + _showDuration) _hpSlider->SetActive(false);
 }
 

@@ -15,7 +15,7 @@ Ref<JPoolObject> CompInGameGUIMessage::Create(std::string_view message, Ref<Game
 void CompInGameGUIMessage::Init(std::string_view message, Ref<GameObject> over, const Look& look) {
     _text->text = message;
     GetComponent<JPoolObject>()->SetLifeTime(look.lifeTime);
-    const auto color = static_cast<size_t>(look.color);
+    const auto color = size_t(look.color);
     if (color < _bgColors.size()) _bgImage->color = _bgColors[color];
     GetComponent<JUI_WorldToCanvasCoord>()->Init(over, look.offset, look.layer);
 }

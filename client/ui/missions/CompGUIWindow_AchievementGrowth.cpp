@@ -51,7 +51,7 @@ private:
         levelUpRewardText->text = Text(StringId::Str_UI_AchivementGrow_LevelReward, level + 1);
         curPointText->text = FormatValue(group->curPoint, "n0");
         needPointText->text = FormatValue(need, "n0");
-        progressBar->SetShare(need > 0 ? static_cast<float>(group->curPoint) / static_cast<float>(need) : 1);
+        progressBar->SetShare(need > 0 ? float(group->curPoint) / float(need) : 1);
 
         const bool isAtMaximum = Growth().IsMaxGroupLevel(_groupId);
         levelStateGroup->Apply(isAtMaximum ? "MaxLevel" : group->curPoint < need ? "Normal" : "CanLevelUp");

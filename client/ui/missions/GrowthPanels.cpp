@@ -22,8 +22,7 @@ void CompGUIAchievementGrowthGroupItem::Set(const DataAchievementGrowthItem* ite
     Write(curCountText, FormatValue(item->curStepIndex, "n0"));
     Write(targetCountText, FormatValue(steps, "n0"));
     Write(rewardPointText, Format("+{0}", {growth.GetStepRewardPoint(item->id)}));
-    if (progress)
-        progress->SetShare(steps > 0 ? static_cast<float>(item->curStepIndex) / static_cast<float>(steps) : 1);
+    if (progress) progress->SetShare(steps > 0 ? float(item->curStepIndex) / float(steps) : 1);
     if (assetItem) assetItem->SetAndRefresh(item->subTableItem->rewardAssetId, 1);
 }
 

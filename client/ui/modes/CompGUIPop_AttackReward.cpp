@@ -41,7 +41,7 @@ const SubTableItem_Item* ItemOf(const std::optional<RaidBoxInfo>& reward) {
 float RateOfRelic(int32_t grade) {
     constexpr const char* kRates[] = {ConfigId::RaidRelic0RewardRate, ConfigId::RaidRelic1RewardRate,
                                       ConfigId::RaidRelic2RewardRate};
-    return grade >= 1 && grade <= 3 ? static_cast<float>(Tables().Get_ConfigDouble(kRates[grade - 1])) : 1;
+    return grade >= 1 && grade <= 3 ? float(Tables().Get_ConfigDouble(kRates[grade - 1])) : 1;
 }
 
 }  // namespace
@@ -59,8 +59,8 @@ void CompGUIPop_AttackReward::Show(const ResUserAttack& answer) {
                            : StringId::Str_UI_AttackReward_Result_Attack_Success,
           start, answer.gemBonus > 0);
     ::Show(m_goldReward.fx);
-    const Gains goal{answer.ticketCnt, static_cast<float>(answer.goldBouns) * 0.01f + 1, answer.multiPle,
-                     answer.goldReward, answer.gemBonus};
+    const Gains goal{answer.ticketCnt, float(answer.goldBouns) * 0.01f + 1, answer.multiPle, answer.goldReward,
+                     answer.gemBonus};
     _counting = StartRoutine(CR_Count(start, goal, {"X {0:F2}", "X{0:F2}"}));
 }
 
@@ -83,7 +83,7 @@ void CompGUIPop_AttackReward::Show(const ResRaidResult& answer) {
             fmt::format("icon/chest_{}", std::clamp(answer.finalReward->grade, 1, 3));
     }
     ::Show(m_rewardRootList.at(2), item && !isEgg);
-    const Gains goal{answer.ticketCnt, static_cast<float>(answer.goldBonus) * 0.01f + 1,
+    const Gains goal{answer.ticketCnt, float(answer.goldBonus) * 0.01f + 1,
                      answer.finalReward ? RateOfRelic(answer.finalReward->grade) : start.result, answer.totalGold,
                      answer.gemBonus};
     _counting = StartRoutine(CR_Count(start, goal, {"X{0:F2}", answer.finalReward ? "X{0:F1}" : "X{0}"}));
@@ -123,7 +123,7 @@ void CompGUIPop_AttackReward::ShowEgg(const RaidBoxInfo& reward) {
 
 template <class T> void CompGUIPop_AttackReward::Count(const Ref<Label>& label, T from, T to, std::string_view format) {
     const auto count = [=](float share) {
-        const T now = static_cast<T>(from + static_cast<T>(static_cast<double>(to - from) * share));
+        const T now = static_cast<T>(from + static_cast<T>(double(to - from) * share));
         label->text = Format(format, {share < 1 ? now : to});
     };
     _counts.push_back(Tween({label, count}, kCountTime));

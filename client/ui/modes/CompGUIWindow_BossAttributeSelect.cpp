@@ -43,7 +43,7 @@ void CompGUIDailyBossAttributeItem::Set(const SubTableItem_DailyBossAttribute* r
     for (size_t i = 0; i < std::min(names.size(), rewardNameText_Array.size()); ++i)
         rewardNameText_Array[i]->text = names[i];
     ShowDepth(*row);
-    ShowWeek(*row, static_cast<int32_t>(today));
+    ShowWeek(*row, int32_t(today));
     if (tutorialSetter) tutorialSetter->SetTutorialKey(isOpen ? "daily_" + ToLower(row->attributeId) : "");
 }
 

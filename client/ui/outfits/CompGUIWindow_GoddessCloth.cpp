@@ -94,7 +94,7 @@ void CompGUIWindow_GoddessCloth::Refresh_ClothDetail() const {
     const int32_t level = std::max(cloth->level, 1);
     detailStateGroup->Apply(DetailState(*cloth));
     Draw(holdFxImg, ResourceManager::Get_Sprite(row.holdEffectIcon));
-    Write(holdFxText, Text(row.holdEffectDesc, row.holeValuePerLv * static_cast<float>(level)));
+    Write(holdFxText, Text(row.holdEffectDesc, row.holeValuePerLv * float(level)));
     ShowHoldStats(*cloth);
     Write(levelText, LevelText(level));
     Write(nameText, row.StrName());

@@ -65,7 +65,7 @@ ClanRankerInfoDto PlaceOfMyClan(const ClanRaidInfoDto& raid) {
     ClanRankerInfoDto place{.rank = raid.clanRank, .score = raid.clanScore, .clanName = "-"};
     const auto& clan = MyPlayerData().profile.clanInfo;
     if (!clan) return place;
-    place.clanId = static_cast<int32_t>(clan->clanId);
+    place.clanId = int32_t(clan->clanId);
     place.clanName = clan->name;
     place.emblem = clan->emblem;
     return place;

@@ -35,7 +35,7 @@ void CompGUIJPopWindowItem_MergeTimeLine::Show(int32_t index) {
     Hide(timeLines);
     _hasSignalled = false;
     const bool isThere = index >= 0 && index < std::ssize(timeLines);
-    const Ref<Animator> film = isThere ? timeLines[static_cast<size_t>(index)] : nullptr;
+    const Ref<Animator> film = isThere ? timeLines[size_t(index)] : nullptr;
     ::Show(film);
     JAudio::Instance()->PlaySFX(SoundId::merge_done);
     StartRoutine(CR_Watch(film));

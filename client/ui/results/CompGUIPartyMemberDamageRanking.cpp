@@ -20,8 +20,8 @@ void CompGUIDealRankItem::Set(const PartyMember& dragon, int32_t rank, double sh
     Write(rankText, std::to_string(rank));
     Write(nameText, row.CharacterName());
     Draw(starImage, ResourceManager::GetSprite_Star(row, false));
-    if (dealProgressImage) dealProgressImage->fill = static_cast<float>(bar);
-    Write(dealRatioText, Text(StringId::Str_Unit_Percent1, static_cast<float>(share * 100)));
+    if (dealProgressImage) dealProgressImage->fill = float(bar);
+    Write(dealRatioText, Text(StringId::Str_Unit_Percent1, float(share * 100)));
     ::Show(helperIcon, dragon.isHelper);
 }
 

@@ -106,7 +106,7 @@ void CompGUIPopRuneSummon::OnFreeSummon() {
 int32_t CompGUIPopRuneSummon::CountToNextLevel() const {
     const int64_t count = MyRunes().SummonCount();
     for (const SubTableItem_RuneSummonLevel* level : manager->runeSummonLevels) {
-        if (level->needCount > count) return static_cast<int32_t>(level->needCount - count);
+        if (level->needCount > count) return int32_t(level->needCount - count);
     }
     return 0;
 }

@@ -53,7 +53,7 @@ void CompGUIRuneList::ShowSlotName() const {
 std::vector<RuneItemDto> CompGUIRuneList::BuildFilteredList(int32_t slot) const {
     std::vector<RuneItemDto> runes;
     for (const SubTableItem_Rune& row : Tables().Get<SubTable_Rune>()) {
-        if (static_cast<int32_t>(row.slotIndex) != slot) continue;
+        if (int32_t(row.slotIndex) != slot) continue;
         const RuneItemDto* owned = FindMyRune(row.id);
         runes.push_back(owned ? *owned : RuneItemDto{.id = row.id});
     }
@@ -111,8 +111,7 @@ void CompGUIRuneList::FillCell(CompGUIRuneItem& cell, const RuneItemDto& rune, i
 
 Ref<CompGUIRuneItem> CompGUIRuneList::CellOf(int64_t runeId) const {
     const RuneItemDto* rune = FindShown(runeId);
-    const Ref<GameObject> cell =
-        rune ? scrollPooling->CellOf(static_cast<int32_t>(rune - filteredRunes.data())) : nullptr;
+    const Ref<GameObject> cell = rune ? scrollPooling->CellOf(int32_t(rune - filteredRunes.data())) : nullptr;
     return cell ? cell->GetComponent<CompGUIRuneItem>() : nullptr;
 }
 
@@ -154,7 +153,7 @@ void CompGUIRuneList::ClearPreviewLevel(int64_t runeId) {
 
 void CompGUIRuneList::BringIntoSight(int64_t runeId) const {
     const RuneItemDto* rune = FindShown(runeId);
-    if (rune && !CellOf(runeId)) scrollPooling->ScrollTo(static_cast<int32_t>(rune - filteredRunes.data()));
+    if (rune && !CellOf(runeId)) scrollPooling->ScrollTo(int32_t(rune - filteredRunes.data()));
 }
 
 void CompGUIRuneList::PlayGradeUpEffect(int64_t runeId) {

@@ -17,7 +17,7 @@ void CompGUIRuneMasteryGauge::UpdateLevel(int32_t sumLv) {
     }
     const LevelPlace place = LevelPlace::Of(_levels, &SubTableItem_RuneMastery::needPoint, sumLv);
     const SubTableItem_RuneMastery& row = *_levels[place.row];
-    ShowLevel(SubPlayerData_RuneInfo::GetRuneMasteryLevelValue(row, static_cast<int32_t>(place.row)), place);
+    ShowLevel(SubPlayerData_RuneInfo::GetRuneMasteryLevelValue(row, int32_t(place.row)), place);
     UpdateMasteryTexts(&row);
 }
 

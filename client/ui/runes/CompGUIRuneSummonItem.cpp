@@ -53,7 +53,7 @@ Routine CompGUIRuneSummonItem::PlayReveal(float nextRevealNormalizedTime) {
         Shine();
     });
     if (const SubTableItem_Rune* row = FindRuneRow(_rune.id)) {
-        const int32_t band = GetParticleIndex(static_cast<int32_t>(row->rarity));
+        const int32_t band = GetParticleIndex(int32_t(row->rarity));
         JAudio::Instance()->PlaySFX(kSounds[size_t(std::clamp(band, 0, int32_t(std::size(kSounds)) - 1))]);
     }
     const float share = std::clamp(nextRevealNormalizedTime, 0.f, 1.f);

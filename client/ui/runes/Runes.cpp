@@ -20,12 +20,12 @@ const RuneItemDto* FindMyRune(int64_t runeId) {
 }
 
 const SubTableItem_Rune* FindRuneRow(int64_t runeId) {
-    return runeId > 0 ? Tables().Get<SubTable_Rune>().Get_Item(static_cast<int32_t>(runeId)) : nullptr;
+    return runeId > 0 ? Tables().Get<SubTable_Rune>().Get_Item(int32_t(runeId)) : nullptr;
 }
 
 bool IsRuneOfSlot(int64_t runeId, int32_t slotIndex) {
     const SubTableItem_Rune* row = FindRuneRow(runeId);
-    return row && static_cast<int32_t>(row->slotIndex) == slotIndex;
+    return row && int32_t(row->slotIndex) == slotIndex;
 }
 
 int32_t MyMasteryPoints() {
@@ -52,11 +52,9 @@ std::string GetRarityStateName(RuneRarity rarity) {
     return name;
 }
 
-std::string RarityText(RuneRarity rarity) {
-    return Text(Format("Str_UI_Rune_Rarity_{0}", {static_cast<int32_t>(rarity)}));
-}
+std::string RarityText(RuneRarity rarity) { return Text(Format("Str_UI_Rune_Rarity_{0}", {int32_t(rarity)})); }
 
-std::string OrderText(RuneOrder order) { return Text(Format("Str_UI_Rune_Oder_{0}", {static_cast<int32_t>(order)})); }
+std::string OrderText(RuneOrder order) { return Text(Format("Str_UI_Rune_Oder_{0}", {int32_t(order)})); }
 
 std::string MergeText(const std::string& copies, const SubTableItem_Rune& row) {
     return row.advanceCount > 0 ? Format("{0}/{1}", {copies, row.advanceCount}) : copies;
@@ -64,14 +62,14 @@ std::string MergeText(const std::string& copies, const SubTableItem_Rune& row) {
 
 void ShowBandEffect(const Ref<Effect>& effect, const std::vector<std::string>& effectsByBand,
                     const SubTableItem_Rune* rune) {
-    const int32_t band = rune ? GetParticleIndex(static_cast<int32_t>(rune->rarity)) : -1;
+    const int32_t band = rune ? GetParticleIndex(int32_t(rune->rarity)) : -1;
     if (!effect || band < 0 || band >= std::ssize(effectsByBand)) return;
     effect->effect = effectsByBand[size_t(band)];
     Show(effect);
 }
 
 int32_t SummonLevelOf(const std::vector<const SubTableItem_RuneSummonLevel*>& levels, size_t row) {
-    return ParseNumber<int32_t>(levels[row]->id).value_or(static_cast<int32_t>(row));
+    return ParseNumber<int32_t>(levels[row]->id).value_or(int32_t(row));
 }
 
 int32_t SummonLevelAt(const std::vector<const SubTableItem_RuneSummonLevel*>& levels, int64_t summonCount) {

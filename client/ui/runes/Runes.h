@@ -57,7 +57,7 @@ struct LevelPlace {
         const int32_t from = rows[place.row]->*need;
         const int32_t next = rows[std::min(place.row + 1, rows.size() - 1)]->*need;
         place.span = std::max(next - from, 0);
-        place.progress = static_cast<int32_t>(std::clamp<int64_t>(sum - from, 0, place.span));
+        place.progress = int32_t(std::clamp<int64_t>(sum - from, 0, place.span));
         place.isHighest = sum >= rows.back()->*need;
         return place;
     }

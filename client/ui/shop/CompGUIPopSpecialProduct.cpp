@@ -70,7 +70,7 @@ TimeSpan CompGUIPopSpecialProduct::GetTimeUntilNextWeeklyReset() {
 }
 
 DateTime CompGUIPopSpecialProduct::GetNextWeeklyResetLocal(DateTime localNow) {
-    return localNow.Date().AddDays(7 - static_cast<int>(localNow.Weekday()));
+    return localNow.Date().AddDays(7 - int(localNow.Weekday()));
 }
 
 void CompGUIPopSpecialProduct::UpdateRestTimeLabel(TimeSpan remain) const {

@@ -34,7 +34,7 @@ void CompGUIWindow_RelayShop::Enter(bool /*isBack*/) {
 }
 
 void CompGUIWindow_RelayShop::Refresh() {
-    const auto tabs = tabGroup->Get_TabButton_List(static_cast<int32_t>(_eventInfos.size()));
+    const auto tabs = tabGroup->Get_TabButton_List(int32_t(_eventInfos.size()));
     for (size_t i = 0; i < tabs.size(); ++i) {
         const auto* group = GroupOf(_eventInfos[i]);
         if (!group) continue;
@@ -47,11 +47,11 @@ void CompGUIWindow_RelayShop::Refresh() {
 
 void CompGUIWindow_RelayShop::OnSelectTab(int32_t index) {
     if (index < 0 || index >= std::ssize(_eventInfos)) return;
-    const RelayEventInfo& info = _eventInfos[static_cast<size_t>(index)];
+    const RelayEventInfo& info = _eventInfos[size_t(index)];
     const auto* group = GroupOf(info);
     if (!group) return;
     for (size_t i = 0; i < shopTypeList.size(); ++i) {
-        const bool isItsLook = group->type == static_cast<int32_t>(i) + 1;
+        const bool isItsLook = group->type == int32_t(i) + 1;
         Show(shopTypeList[i], isItsLook);
         if (!isItsLook) continue;
         const auto steps = Tables().Get<SubTable_RelayShop>().Get_Item(info.group);

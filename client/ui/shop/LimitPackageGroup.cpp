@@ -39,7 +39,7 @@ void LimitPackageGroup::Callback_BuyItem_Success() {
     const SpecialProduct* own = FindOffer(kPacks, _specialProduct.productId);
     if (!own) return;
     offer.ShowCount(own->maxBuyCnt - own->buyCnt, own->maxBuyCnt);
-    if (own->state == static_cast<int32_t>(SpecialProduct::eState::Complete)) Object().SetActive(false);
+    if (own->state == int32_t(SpecialProduct::eState::Complete)) Object().SetActive(false);
 }
 
 // A jumping one

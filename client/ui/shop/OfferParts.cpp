@@ -30,7 +30,7 @@ void CountBought(PlayerData& player, std::initializer_list<OfferPack> packs, int
         if (!(player.*pack)) continue;
         for (auto& [key, offer] : *(player.*pack)) {
             if (offer.productId != productId || ++offer.buyCnt < offer.maxBuyCnt) continue;
-            offer.state = static_cast<int32_t>(SpecialProduct::eState::Complete);
+            offer.state = int32_t(SpecialProduct::eState::Complete);
         }
     }
 }
@@ -46,7 +46,7 @@ const SpecialProduct* FindOffer(std::initializer_list<OfferPack> packs, int64_t 
 }
 
 bool IsActiveProduct(const SpecialProduct& offer, DateTime nowUtc) {
-    return offer.state == static_cast<int32_t>(SpecialProduct::eState::Progress) && offer.End() > nowUtc;
+    return offer.state == int32_t(SpecialProduct::eState::Progress) && offer.End() > nowUtc;
 }
 
 void BuyOffer(const DataShopItem& ware, std::initializer_list<OfferPack> packs, Callback<> onBought) {

@@ -66,7 +66,7 @@ struct Purchase {
     }
 
     void Fail(PurchaseFailResultType type) const {
-        const auto index = static_cast<size_t>(type);
+        const auto index = size_t(type);
         IAPV4::getProductInfo({});
         Toast(Text(index < std::size(kExcuses) ? kExcuses[index] : StringId::Str_FailBuyProduction_UnknownExcuse),
               ToastLook::Fail);

@@ -132,7 +132,7 @@ void RelayShopGroup::RefreshShopItem() {
     const auto* group = Tables().Get<SubTable_RelayShopGroup>().Get_Item(_eventInfo.group);
     if (!group) return;
     const Steps steps = OrderByItem(_datas, _eventInfo.step + 1, group->repeatStep, linkTrans.size());
-    _items = itemGroup->Get_Element_List<RelayShopItem>(static_cast<int32_t>(steps.size()), false, true);
+    _items = itemGroup->Get_Element_List<RelayShopItem>(int32_t(steps.size()), false, true);
     for (size_t i = 0; i < _items.size(); ++i) {
         _items[i]->SetPosition(PlaceFor(_items[i]->Object(), *linkTrans[i]), true);
         const bool isNext = i == 0;
@@ -150,7 +150,7 @@ void RelayShopGroup::RefreshShopItem() {
 
 void RelayShopGroup::OnClickButtonBuy(int32_t step) {
     if (_isAnimation || step < 1 || step > std::ssize(_datas)) return;
-    const SubTableItem_RelayShop& row = *_datas[static_cast<size_t>(step) - 1];
+    const SubTableItem_RelayShop& row = *_datas[size_t(step) - 1];
     const SubTableItem_Product* product = ProductOf(row);
     if (!product) return;
     const ReqRelayShopBuy request{.eventId = _eventId, .group = row.group, .step = row.step};
@@ -217,15 +217,14 @@ Routine RelayShopGroup::CR_MoveOn() {
 
 float RelayShopGroup::GaugeShare() const {
     const auto* group = Tables().Get<SubTable_RelayShopGroup>().Get_Item(_eventInfo.group);
-    return group && group->maxPoint > 0 ? static_cast<float>(_eventInfo.point) / static_cast<float>(group->maxPoint)
-                                        : 0;
+    return group && group->maxPoint > 0 ? float(_eventInfo.point) / float(group->maxPoint) : 0;
 }
 
 void RelayShopGroup::UpdatePointGauge() {
     const auto* group = Tables().Get<SubTable_RelayShopGroup>().Get_Item(_eventInfo.group);
     if (!group) return;
     pointText->text = Format("{0}/{1}", {_eventInfo.point, group->maxPoint});
-    const auto next = static_cast<size_t>(_eventInfo.pointRewardCount);
+    const auto next = size_t(_eventInfo.pointRewardCount);
     Show(pointRewardRoot, next < group->rewards.size());
     if (next < group->rewards.size()) pointReward->Set({group->rewards[next].itemId, group->rewards[next].Worth()});
 }

@@ -43,7 +43,7 @@ void FriendPop::setServerData(ResFriendInfo info) {
         if (std::ranges::count(_friendInfo.sendList, one.uid) > 0) one.isSendKey = true;
         if (const FriendShip* known = FriendShipWith(one.uid)) one.point = known->point;
     }
-    _resetAt = Clock(unscaled) + double(static_cast<int32_t>(_friendInfo.remainTime));
+    _resetAt = Clock(unscaled) + double(int32_t(_friendInfo.remainTime));
     Show(inviteRewardObj, _friendInfo.inviteCnt < kMostInvitations);
 }
 

@@ -32,7 +32,7 @@ protected:
         const double start = Time::Real();
         for (sdk.TakeCalls(); Time::Real() < start + 12;) {
             Step();
-            if (std::ranges::count(sdk.TakeCalls(), operation)) return static_cast<int>(Time::Real() - start);
+            if (std::ranges::count(sdk.TakeCalls(), operation)) return int(Time::Real() - start);
         }
         return -1;
     }

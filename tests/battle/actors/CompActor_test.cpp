@@ -40,7 +40,7 @@ TEST_F(CompActorTest, OnlyOrdinaryMonstersLeaveTheFieldWhenTheyDie) {
         const ActorRef actor = Wake(name);
         actor->OnDamage(Hit(5000), false);
         Advance(1);
-        EXPECT_EQ(static_cast<bool>(actor), std::string_view(name) != "slime") << name;
+        EXPECT_EQ(bool(actor), std::string_view(name) != "slime") << name;
     }
 }
 
@@ -57,7 +57,7 @@ TEST_F(CompActorTest, ALaterLifeOfItsObjectIsSomebodyElse) {
     CompActor& second = Wake("slime");
     ASSERT_EQ(&first, &second);
     EXPECT_FALSE(firstLife);
-    EXPECT_EQ(static_cast<int64_t>(second.CompActorUid()), static_cast<int64_t>(firstUid) + 1);
+    EXPECT_EQ(int64_t(second.CompActorUid()), int64_t(firstUid) + 1);
     EXPECT_TRUE(second.IsEnableWeapon());
     EXPECT_EQ(second.shieldPoint, 0);
     second.OnDamage(Hit(1000), false);

@@ -102,7 +102,7 @@ TEST_F(BattleConditionTest, SomeAreTurnedDown) {
 TEST_F(BattleConditionTest, OneWithoutDurationWorksAtOnceAndIsGone) {
     member.hp = 100;
     ember.AddCondition(caster, Condition({With(&State::healOption, {{}, 0.3f, 0})}, 0), 1, 2);
-    EXPECT_FLOAT_EQ(static_cast<float>(member.hp), 160);
+    EXPECT_FLOAT_EQ(float(member.hp), 160);
     for (int i = 0; i < 4; ++i) ember.AddCondition(caster, Debuff());
     ember.AddCondition(caster, Condition({With(&State::removBuffOption, {{}, true, 3})}, 0));
     EXPECT_EQ(ember.Conditions().size(), 1u);
@@ -123,7 +123,7 @@ TEST_F(BattleConditionTest, CleansingPassesOverWhatStaysAndTakesEachOnce) {
     }
     ember.RemoveCondition(1, true);
     EXPECT_EQ(ember.Conditions().size(), 2u);
-    EXPECT_FLOAT_EQ(static_cast<float>(member.conditonStat.Attack), 0.5f);
+    EXPECT_FLOAT_EQ(float(member.conditonStat.Attack), 0.5f);
     EXPECT_TRUE(ember.IsHaveCondition(forced));
 }
 

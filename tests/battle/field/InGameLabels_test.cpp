@@ -112,7 +112,7 @@ TEST_F(InGameLabelsTest, LookAsTheyShall) {
 TEST_F(InGameLabelsTest, LieBehindAWindowThatCoversTheBattle) {
     const auto message = CompInGameGUIMessage::Create("Not now", fighter, {});
     const auto window = Build<PopCover>("\n  anchors = -1 -1 3 3\n  PopCover.color = #fff4dc");
-    Canvas::TopOf(window->Object())->Object().layer = static_cast<int32_t>(LayerType::UI);
+    Canvas::TopOf(window->Object())->Object().layer = int32_t(LayerType::UI);
     view->OnWindowShowStateChanged(true);
     Step();
     const Pixels covered = Draw::Read();

@@ -218,7 +218,7 @@ TEST_F(Assets, AFolderServesAsAHostAndMendsADamagedCatalogue) {
 
 TEST_F(Assets, ManyFilesComeOverARealConnection) {
     std::map<std::string, std::string> files{{"empty", ""}, {"용 #?%.txt", "dragon"}};
-    for (int i = 0; i < 40; ++i) files["many/" + std::to_string(i)] = std::string(i * 5000, static_cast<char>(i));
+    for (int i = 0; i < 40; ++i) files["many/" + std::to_string(i)] = std::string(i * 5000, char(i));
     Publish(files);
     const LoopbackServer server([this](Peer& peer) {
         const std::string request = peer.ReadRequest();

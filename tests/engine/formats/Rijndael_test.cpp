@@ -35,7 +35,7 @@ TEST(Rijndael, ChainsAndPadsAsAesDoes) {
     const std::string vector = kVector.substr(0, 16);
     for (const size_t keySize : {16, 24, 32}) {
         const std::string key = Sha256("key").substr(0, keySize);
-        for (std::string plain; plain.size() < 50; plain += static_cast<char>(plain.size() * 37)) {
+        for (std::string plain; plain.size() < 50; plain += char(plain.size() * 37)) {
             const std::string cipher = Aes::Encrypt(plain, key, vector).value();
             EXPECT_EQ(Rijndael::Encrypt(plain, key, vector), cipher);
             EXPECT_EQ(Rijndael::Decrypt(cipher, key, vector), plain);

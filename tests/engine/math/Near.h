@@ -6,6 +6,4 @@
 
 inline void PrintTo(Vector3 v, std::ostream* out) { *out << '(' << v.x << ", " << v.y << ", " << v.z << ')'; }
 
-MATCHER_P3(IsAbout, x, y, z, "") {
-    return Distance(arg, Vector3{static_cast<float>(x), static_cast<float>(y), static_cast<float>(z)}) < 1e-3f;
-}
+MATCHER_P3(IsAbout, x, y, z, "") { return Distance(arg, Vector3{float(x), float(y), float(z)}) < 1e-3f; }

@@ -15,8 +15,7 @@ TEST(Scalars, WrapAlsoFromBelowZero) {
 TEST(Scalars, SmoothDampArrivesAlikeAtAnyFrameRateAndNeverOvershoots) {
     const auto afterOneSecond = [](int frames, float velocity) {
         float value = 0;
-        for (int i = 0; i < frames; ++i)
-            value = SmoothDamp(value, 10, velocity, 0.5f, 1.f / static_cast<float>(frames));
+        for (int i = 0; i < frames; ++i) value = SmoothDamp(value, 10, velocity, 0.5f, 1.f / float(frames));
         return value;
     };
     EXPECT_NEAR(afterOneSecond(2, 0), 9.084f, 1e-3);

@@ -32,7 +32,7 @@ public:
         FIELDS(Rope, ringer);
     };
 
-    void OnAwake() override { placeAtWaking = Object().Position(), hadDoorAtWaking = static_cast<bool>(door); }
+    void OnAwake() override { placeAtWaking = Object().Position(), hadDoorAtWaking = bool(door); }
 
     Ref<GameObject> door, neighbour;
     std::vector<Rope> ropes;

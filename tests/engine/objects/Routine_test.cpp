@@ -175,7 +175,7 @@ TEST_F(Routines, AMethodOfADestroyedComponentCountsAsEnded) {
 TEST_F(Routines, ALambdaKeepsItsCapturesUnlessItWasCalled) {
     const Callback<int> handler(runner, [word = std::string(30, 'x')](int count) -> Routine {
         co_await NextFrame();
-        trace += word.substr(0, static_cast<size_t>(count));
+        trace += word.substr(0, size_t(count));
     });
     Callback<int>{handler}(3);
     Step();

@@ -39,14 +39,14 @@ TEST(Mixer, ALoopIsOneCleanToneAtAnyPitchAndRate) {
     const std::pair<int32_t, float> cases[] = {{44'100, 1}, {44'100, 2}, {44'100, 0.73f}, {8000, 1}, {48'000, 1.5f}};
     for (const auto& [rate, pitch] : cases) {
         std::vector<float> threeWaves(rate / 100);
-        for (size_t i = 0; i < threeWaves.size(); ++i) threeWaves[i] = Sine(300, static_cast<double>(i) / rate);
+        for (size_t i = 0; i < threeWaves.size(); ++i) threeWaves[i] = Sine(300, double(i) / rate);
         Mixer mixer;
         Voice voice;
         voice.Play({"tone", Wav(threeWaves, rate)}, {.pitch = pitch, .loop = true}, 0);
 
         const auto heard = Hear(mixer, 0.1);
         for (size_t i = 10; i < heard.size(); ++i) {
-            ASSERT_NEAR(heard[i].left, Sine(300. * pitch, static_cast<double>(i) / Mixer::kRate), 0.0005)
+            ASSERT_NEAR(heard[i].left, Sine(300. * pitch, double(i) / Mixer::kRate), 0.0005)
                 << rate << " at pitch " << pitch << ", sample " << i;
         }
     }

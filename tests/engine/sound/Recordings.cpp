@@ -21,7 +21,7 @@ std::string Wav(const std::vector<float>& values, int32_t rate, int16_t channels
     const std::string format = BytesOf<int16_t>(1) + BytesOf(channels) + BytesOf(rate) + BytesOf(rate * channels * 2) +
                                BytesOf<int16_t>(channels * 2) + BytesOf<int16_t>(16);
     std::string data;
-    for (const float value : values) data += BytesOf(static_cast<int16_t>(value * 32768));
+    for (const float value : values) data += BytesOf(int16_t(value * 32768));
     return Chunk("RIFF", "WAVE" + Chunk("fmt ", format) + Chunk("data", data));
 }
 

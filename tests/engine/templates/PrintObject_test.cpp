@@ -21,7 +21,7 @@ private:
         return Top().GetComponentsInChildren<T>(Search::AlsoInactive);
     }
     bool Maybe() { return _random.NextInt(0, 3) == 0; }
-    size_t Few() { return static_cast<size_t>(_random.NextInt(0, 3)); }
+    size_t Few() { return size_t(_random.NextInt(0, 3)); }
     template <class List> auto OneOf(const List& list) { return list[_random.NextBits() % std::size(list)]; }
     template <class T> Ref<T> Any() { return All<T>().empty() || Maybe() ? nullptr : OneOf(All<T>()); }
 

@@ -9,9 +9,7 @@
 
 namespace {
 
-BigInt FromWide(__int128 value) {
-    return BigInt(static_cast<int64_t>(value >> 64)) * BigInt::Pow(2, 64) + static_cast<uint64_t>(value);
-}
+BigInt FromWide(__int128 value) { return BigInt(int64_t(value >> 64)) * BigInt::Pow(2, 64) + uint64_t(value); }
 
 TEST(BigInt, AgreesWithWideIntegersAroundTheEndsOf64Bits) {
     constexpr __int128 kEnd = __int128{1} << 63;

@@ -31,7 +31,7 @@ TEST(OrderedMap, EntriesStayWhereTheyAreThroughRandomChanges) {
     std::map<int, int*> addresses;
     std::minstd_rand random;
     for (int step = 0; step < 20'000; ++step) {
-        const int key = static_cast<int>(random() % 700) * 1024;
+        const int key = int(random() % 700) * 1024;
         ASSERT_EQ(map.Find(key), addresses.contains(key) ? addresses[key] : nullptr);
         if (random() % 3 == 0) {
             ASSERT_EQ(map.Remove(key), addresses.erase(key) == 1);

@@ -123,7 +123,7 @@ TEST_F(MainScene, AnAttackMarksEachDragonAndTellsOfTheNewestLog) {
 
 TEST_F(MainScene, OnlySoundNewsOfPlunderIsFetchedAndShown) {
     const std::string raided = "Raided!: Raided your nest and took 1,500 gold.";
-    const auto refused = static_cast<int32_t>(eStatus::NotEnoughAsset);
+    const auto refused = int32_t(eStatus::NotEnoughAsset);
     const struct {
         std::string push, reason;
         int32_t status, fetches, vibrations;

@@ -88,7 +88,7 @@ protected:
     std::string Buy(std::string_view marketPid, std::string_view answer = "buy") {
         std::string outcome;
         const auto hear = [&](const ResultAPI& result, const auto& receipt) {
-            outcome = receipt ? receipt->bypassInfo : std::to_string(static_cast<int32_t>(result.code));
+            outcome = receipt ? receipt->bypassInfo : std::to_string(int32_t(result.code));
         };
         IAPV4::purchase(marketPid, "", {this, hear});
         if (Heard(); outcome.empty())

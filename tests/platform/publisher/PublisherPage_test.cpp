@@ -39,7 +39,7 @@ TEST_F(PublisherPages, OpenForWhoeverAsksAndTellHimWhenTheyHaveClosed) {
 }
 
 TEST_F(PublisherPages, TellOfTheFairWhileItIsOpen) {
-    const auto type = static_cast<int32_t>(EventItemType::RACE);
+    const auto type = int32_t(EventItemType::RACE);
     for (const int hours : {-1, 1}) {
         const DateTime end = JTimer::Instance()->Get_UTCNow().AddHours(hours);
         ChangePlayerData().Get<SubPlayerData_Event>().Apply_EventList(

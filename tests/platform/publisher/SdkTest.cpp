@@ -41,7 +41,7 @@ void ScriptedSdk::Answer(std::string_view operation, std::string_view keys, cons
 }
 
 std::string SdkEar::Shown(const ResultAPI& result) {
-    const int32_t errorCode = static_cast<int32_t>(result.errorCode), code = static_cast<int32_t>(result.code);
+    const int32_t errorCode = int32_t(result.errorCode), code = int32_t(result.code);
     return errorCode == 0 && code == 0 ? "ok" : std::to_string(errorCode) + "/" + std::to_string(code);
 }
 

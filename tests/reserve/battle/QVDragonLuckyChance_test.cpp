@@ -51,7 +51,7 @@ TEST_F(QVDragonLuckyChanceTest, AThrowMakesAConditionStronger) {
     EXPECT_TRUE(ember.Conditions().empty());
     dice->effect = eLuckyChanceEffect::AddEffect;
     dice->Apply(ember, ember, {.dices = {3, 4}});
-    EXPECT_FLOAT_EQ(static_cast<float>(ember.GetPartyMember()->conditonStat.Attack), 0.7f);
+    EXPECT_FLOAT_EQ(float(ember.GetPartyMember()->conditonStat.Attack), 0.7f);
 }
 
 TEST_F(QVDragonLuckyChanceTest, AThrowIsShownAndToldInTheNextFrame) {

@@ -36,9 +36,7 @@ struct JourneyEvents : EventsJourney {
     static int32_t DaysTaken(int32_t calendar) {
         return MyPlayerData().Get<SubPlayerData_Attendance>().GetAttendanceInfo(calendar)->Order();
     }
-    int64_t MailsOf(MailType type) const {
-        return std::ranges::count(Kept().mails, static_cast<int32_t>(type), &MailInfo::typeId);
-    }
+    int64_t MailsOf(MailType type) const { return std::ranges::count(Kept().mails, int32_t(type), &MailInfo::typeId); }
 };
 
 /// The place of the banners is open field to a beginner.

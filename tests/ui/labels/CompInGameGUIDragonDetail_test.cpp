@@ -51,7 +51,7 @@ TEST_F(DragonDetailTest, ShowsTheLifeOfTheHurtOnly) {
     label->Init(*dragon, Detail::eState::Normal);
     first.OnDamage({.finalDamage = 1e30, .displayDamage = 1e30}, false);
     EXPECT_EQ(life->fill, 1);
-    dragon->shieldPoint = static_cast<int64_t>(dragon->GetPartyMember()->maxHp / 2);
+    dragon->shieldPoint = int64_t(dragon->GetPartyMember()->maxHp / 2);
     Step();
     EXPECT_NEAR(Part(label, "_shield_Images")->GetComponent<Image>()->fill, 0.5, 0.01);
 }

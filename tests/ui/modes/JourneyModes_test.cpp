@@ -400,11 +400,11 @@ TEST_F(JourneyModes, ComeAndGoAndLeaveNothingBehind) {
     for (int32_t i = 0; i < 5; ++i) JResources::Instance()->LoadOBJ(fmt::format("Formation7_{}_Prefab", i));
     goRound(3);
     const size_t objects = CountObjects().first;
-    const auto bytes = static_cast<double>(HeapBytes());
+    const auto bytes = double(HeapBytes());
     goRound(kRounds);
     // By chance a pool still grows now and then. A scene that stayed would be hundreds.
     EXPECT_LT(CountObjects().first, objects + 100);
-    EXPECT_LT((static_cast<double>(HeapBytes()) - bytes) / (4 * kRounds), 10'000) << "bytes for each change";
+    EXPECT_LT((double(HeapBytes()) - bytes) / (4 * kRounds), 10'000) << "bytes for each change";
 }
 
 }  // namespace

@@ -20,8 +20,7 @@ DateTime AddPeriods(DateTime time, const RepeatDateTime& repeat, int32_t count) 
 
 DateTime RepeatDateTime::GetThisTime(DateTime time) const {
     if (time == DateTime::kMin) return DateTime::kMin;
-    if (repeatDateType == RepeatDateType::Weekly)
-        time = AddDays(time, dayOfWeek - static_cast<int32_t>(time.Weekday()));
+    if (repeatDateType == RepeatDateType::Weekly) time = AddDays(time, dayOfWeek - int32_t(time.Weekday()));
     const int32_t lastDay = DateTime::DaysInMonth(time.Year(), time.Month());
     const int32_t day = repeatDateType == RepeatDateType::Monthly ? std::clamp(dayOfMonth, 1, lastDay) : time.Day();
     return {time.Year(), time.Month(), day, std::clamp(timeOfDay, 0, 23)};

@@ -26,7 +26,7 @@ DateTime Round(DateTime time, TimeSpan interval) { return Snapped(time, interval
 DateTime ThisDailyTime(DateTime time, int32_t hour) { return ThisMonthlyTime(time, time.Day(), hour); }
 
 DateTime ThisWeeklyTime(DateTime time, DayOfWeek dayOfWeek, int32_t hour) {
-    const int32_t days = static_cast<int32_t>(dayOfWeek) - static_cast<int32_t>(time.Weekday());
+    const int32_t days = int32_t(dayOfWeek) - int32_t(time.Weekday());
     return ThisDailyTime(AddDaysForAction(time, days), hour);
 }
 

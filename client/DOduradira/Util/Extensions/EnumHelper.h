@@ -7,7 +7,7 @@
 template <class Enum>
     requires std::is_enum_v<Enum>
 constexpr bool HasFlag(Enum value, Enum flag) {
-    return (static_cast<uint64_t>(value) & static_cast<uint64_t>(flag)) == static_cast<uint64_t>(flag);
+    return (uint64_t(value) & uint64_t(flag)) == uint64_t(flag);
 }
 
 class EnumHelper {

@@ -21,7 +21,7 @@ constexpr std::pair<int32_t, std::string_view> kNumerals[] = {
     {40, "XL"},  {10, "X"},   {9, "IX"},  {5, "V"},    {4, "IV"},  {1, "I"}};
 
 std::string TextAt(std::span<const std::string_view> ids, auto member) {
-    const auto index = static_cast<int32_t>(member);
+    const auto index = int32_t(member);
     return CheckIndex(ids, index) ? Text(ids[index]) : "";
 }
 
@@ -31,7 +31,7 @@ std::string AttackText(const ReasonDetail& detail) {
     constexpr std::string_view kByState[] = {StringId::Str_UI_SignalRMessage_Attacked,
                                              StringId::Str_UI_SignalRMessage_Shield_Incomplete,
                                              StringId::Str_UI_SignalRMessage_Use_Shield};
-    return JTableManager::Get_StringFormat(kByState[static_cast<size_t>(detail.GetAttackState())], {});
+    return JTableManager::Get_StringFormat(kByState[size_t(detail.GetAttackState())], {});
 }
 
 std::string RaidText(const ReasonDetail& detail, int32_t index) {

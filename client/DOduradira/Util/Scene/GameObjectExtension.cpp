@@ -3,5 +3,5 @@
 #include "client/DOduradira/Util/Scene/QVCommon.h"
 
 void Set_LayerRecursively(Ref<GameObject> object, LayerType layer) {
-    QVCommon::ChangeLayer(object, static_cast<int32_t>(layer), true);
+    QVCommon::ChangeLayer(object, int32_t(layer), true);
 }

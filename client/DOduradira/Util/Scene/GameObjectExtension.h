@@ -7,7 +7,7 @@
 inline void SetActiveCheck(Ref<GameObject> object, bool active) { object->SetActive(active); }
 
 inline LayerType Get_LayerType(Ref<GameObject> object) { return static_cast<LayerType>(object->layer); }
-inline void Set_Layer(Ref<GameObject> object, LayerType layer) { object->layer = static_cast<int32_t>(layer); }
+inline void Set_Layer(Ref<GameObject> object, LayerType layer) { object->layer = int32_t(layer); }
 /// Also for what is inactive.
 void Set_LayerRecursively(Ref<GameObject> object, LayerType layer);
 

@@ -60,7 +60,7 @@ float QVCommon::GetAngle(Vector3 from, Vector3 to) {
     return std::atan2(direction.z, direction.x) * 57.29578f;
 }
 
-int32_t QVCommon::GetIndex(int32_t bit) { return kBitPositions[DeBruijnSlot(static_cast<uint32_t>(bit))]; }
+int32_t QVCommon::GetIndex(int32_t bit) { return kBitPositions[DeBruijnSlot(uint32_t(bit))]; }
 
 void QVCommon::LayoutUpdate(Ref<GameObject> object) { ArrangeNow(*object); }
 

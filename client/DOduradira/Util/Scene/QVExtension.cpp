@@ -53,7 +53,7 @@ struct Jumps {
     bool snaps;
 
     Vector2 At(float share) const {
-        const float upAndDown = PingPong(share * 2 * static_cast<float>(std::max(count, 1)), 1);
+        const float upAndDown = PingPong(share * 2 * float(std::max(count, 1)), 1);
         const Vector2 place = start + Vector2{way.x * share, power * Eased(Ease::OutQuad, upAndDown)};
         const float rise = way.y * Eased(Ease::OutQuad, share);
         return snaps ? Vector2{std::rint(place.x), std::rint(place.y) + rise} : Vector2{place.x, place.y + rise};

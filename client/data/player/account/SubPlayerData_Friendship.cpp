@@ -22,7 +22,7 @@ FriendshipGradeInfo SubPlayerData_Friendship::Get_FriendshipGradeInfo(std::strin
     const std::vector<int32_t>& steps = row->pointList;
 
     // The last step leads to the skin, so without one it is left out.
-    FriendshipGradeInfo info{.lastGrade = static_cast<int32_t>(steps.size()) - !row->hasSkin, .curPoint = point};
+    FriendshipGradeInfo info{.lastGrade = int32_t(steps.size()) - !row->hasSkin, .curPoint = point};
     for (const int32_t step : std::span(steps).first(info.lastGrade)) {
         info.totalPoint += step;
         if (info.curPoint < step) continue;

@@ -126,9 +126,7 @@ int32_t SubPlayerData_GameInfo::RewardLimitMinutes() const {
     return playerData->table->Get_ConfigInt(ConfigId::OfflineRewardTimeLimit);
 }
 
-float SubPlayerData_GameInfo::GetGPS() const {
-    return static_cast<float>(RoundHalfEven(GoldPerSec(WorldId::Campaign), 2));
-}
+float SubPlayerData_GameInfo::GetGPS() const { return float(RoundHalfEven(GoldPerSec(WorldId::Campaign), 2)); }
 
 std::string_view SubPlayerData_GameInfo::IncomeAsset(std::string_view worldId) {
     for (const auto& [shard, ruin] : kShardRuins) {
@@ -151,7 +149,7 @@ OrderedMap<std::string_view, int64_t> SubPlayerData_GameInfo::GetRewardValue(Dat
 }
 
 int64_t SubPlayerData_GameInfo::GetMaxRewardValue() const {
-    return Saturate<int64_t>(GoldPerSec(WorldId::Campaign) * static_cast<float>(RewardLimitMinutes()) * 60);
+    return Saturate<int64_t>(GoldPerSec(WorldId::Campaign) * float(RewardLimitMinutes()) * 60);
 }
 
 void SubPlayerData_GameInfo::UpdateStageReward() {

@@ -14,7 +14,7 @@ DateTime SubPlayerData_PeriodicReset::IsCalcNextDailyReset() const {
 }
 
 DateTime SubPlayerData_PeriodicReset::IsCalcNextWeeklyReset(DayOfWeek day) const {
-    const RepeatDateTime midnight{.repeatDateType = RepeatDateType::Weekly, .dayOfWeek = static_cast<int32_t>(day)};
+    const RepeatDateTime midnight{.repeatDateType = RepeatDateType::Weekly, .dayOfWeek = int32_t(day)};
     return midnight.Get_NextTime(playerData->ToLocalTime(resetWeeklyUtcTime));
 }
 

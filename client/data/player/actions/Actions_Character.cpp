@@ -77,7 +77,7 @@ ActionResultType ActionItem_Friendship_Init::Run(PlayerData& player) {
     for (const SubTableItem_Friendship& row : player.table->Get<SubTable_Friendship>()) {
         DataFriendship& friendship = friendships[row.id];
         friendship.id = row.id;
-        FillCount(friendship.takenRewardList, static_cast<int32_t>(row.rewardList.size()));
+        FillCount(friendship.takenRewardList, int32_t(row.rewardList.size()));
     }
     return Success;
 }

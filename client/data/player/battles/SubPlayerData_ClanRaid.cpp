@@ -18,14 +18,12 @@ int64_t SubPlayerData_ClanRaid::CalcScore(const BigInt& damage) { return CalcSco
 int64_t SubPlayerData_ClanRaid::CalcScore(const BigInt& damage, const Table& tables) {
     const int32_t softCap = std::max(1, tables.Get_ConfigInt(ConfigId::ClanRaidPointSoftCap));
     const int32_t offset = tables.Get_ConfigInt(ConfigId::ClanRaidPointOffset);
-    const float capped = std::log((damage / softCap + 1).ToFloat()) * static_cast<float>(softCap);
-    const float plain = std::log((damage + 1).ToFloat()) * static_cast<float>(offset);
+    const float capped = std::log((damage / softCap + 1).ToFloat()) * float(softCap);
+    const float plain = std::log((damage + 1).ToFloat()) * float(offset);
     return Saturate<int64_t>((capped + plain) * 0.01f);
 }
 
-int32_t SubPlayerData_ClanRaid::StageIdx() const {
-    return static_cast<int32_t>((SeasonId() - int64_t{1}) % kStageCount);
-}
+int32_t SubPlayerData_ClanRaid::StageIdx() const { return int32_t((SeasonId() - int64_t{1}) % kStageCount); }
 
 const SubTableItem_StageData* SubPlayerData_ClanRaid::SubTableItem_Stage() const {
     if (StageIdx() < 0) return nullptr;

@@ -25,7 +25,7 @@ NAMES(ContentStatType, LevelStat, EvolutionStepStat, HoldEffectPairStat, Awakeni
       SkillPairStat, All);
 
 constexpr ContentStatType operator|(ContentStatType a, ContentStatType b) {
-    return static_cast<ContentStatType>(static_cast<int32_t>(a) | static_cast<int32_t>(b));
+    return static_cast<ContentStatType>(int32_t(a) | int32_t(b));
 }
 
 /// One stage of a dragon line, owned or not: its skills, its hold effect, its stat and what its levels cost.

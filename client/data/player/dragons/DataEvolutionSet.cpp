@@ -102,7 +102,7 @@ int32_t DataEvolutionSet::MaxAttackCount() const { return OwnTable().Get_ConfigI
 // Stages
 
 const DataCharacter* DataEvolutionSet::Get_DataCharacter(int32_t index) const {
-    return index >= 0 && index < std::ssize(_stages) ? _stages[static_cast<size_t>(index)] : nullptr;
+    return index >= 0 && index < std::ssize(_stages) ? _stages[size_t(index)] : nullptr;
 }
 
 const DataCharacter* DataEvolutionSet::Get_DataCharacterByStar(int32_t starCount) const {
@@ -113,7 +113,7 @@ const DataCharacter* DataEvolutionSet::Get_DataCharacterByStar(int32_t starCount
 }
 
 int32_t DataEvolutionSet::GetBestCharIndex() const {
-    auto index = static_cast<int32_t>(_stages.size()) - 1;
+    auto index = int32_t(_stages.size()) - 1;
     while (index > 0 && Get_DataCharacter(index)->CharSubTableItem().starCount > evolution) --index;
     return index;
 }
@@ -147,7 +147,7 @@ int32_t DataEvolutionSet::Get_GoddessLevelForLevelLimitRelease() const {
 
 int32_t DataEvolutionSet::Get_DataSkillIndex(const DataSkill* skill) const {
     const auto found = std::ranges::find(_skills, skill);
-    return found == _skills.end() ? -1 : static_cast<int32_t>(found - _skills.begin());
+    return found == _skills.end() ? -1 : int32_t(found - _skills.begin());
 }
 
 int32_t DataEvolutionSet::Get_TotalSkillLevel() const { return SumOf(_skills, &DataSkill::Level); }

@@ -24,7 +24,7 @@ void DataGoddessCloth::Apply_Level(int32_t newLevel) {
 bool DataGoddessCloth::IsMaxLevel() const { return level >= SubTableItem->maxLevel; }
 
 int32_t DataGoddessCloth::ActiveHoldEffectIndex() const {
-    return static_cast<int32_t>(std::ranges::upper_bound(kBonusLevels, level) - kBonusLevels.begin());
+    return int32_t(std::ranges::upper_bound(kBonusLevels, level) - kBonusLevels.begin());
 }
 
 int32_t DataGoddessCloth::GetActiveLevel(int32_t index) {

@@ -96,7 +96,7 @@ int64_t DataTeamPreset::GetRecoveryCost() const {
 
 int64_t DataTeamPreset::GetRecoveryCost(const PlayerData& player, bool isKnockedOut) {
     const int32_t seconds = player.table->Get_ConfigInt(isKnockedOut ? ConfigId::DyingCost : ConfigId::InjuryCost);
-    return Saturate<int64_t>(player.Get<SubPlayerData_GameInfo>().GetGPS() * static_cast<float>(seconds));
+    return Saturate<int64_t>(player.Get<SubPlayerData_GameInfo>().GetGPS() * float(seconds));
 }
 
 void DataTeamPreset::Apply_Set(std::span<const DeckSetting> entries) {

@@ -30,7 +30,7 @@ public:
 
     /// In the order of the team.
     const std::vector<std::shared_ptr<DeckSetting>>& EvosetIdList() const { return _entries; }
-    int32_t Count() const { return static_cast<int32_t>(_entries.size()); }
+    int32_t Count() const { return int32_t(_entries.size()); }
     bool Contains(std::string_view evoSetId) const;
     /// The same lines in the same order, wherever they stand.
     bool IsSameTeam(const DeckInfo& deck) const;

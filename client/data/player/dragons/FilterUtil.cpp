@@ -50,8 +50,8 @@ std::vector<const DataEvolutionSet*> FilterUtil::ToFilter(Lines lines, EvolSetFi
 
 int32_t FilterUtil::GetFilterCount(EvolSetFilterType filter, Lines lines, const DataTeamPreset& team) {
     if (filter < EvolSetFilterType::All || filter >= EvolSetFilterType::Length) return 0;
-    if (filter == EvolSetFilterType::OnlyTeam) return static_cast<int32_t>(team.GetDataEvolSetList().size());
-    return static_cast<int32_t>(ToFilter(lines, EvolSetFilterGroup::All, filter, team).size());
+    if (filter == EvolSetFilterType::OnlyTeam) return int32_t(team.GetDataEvolSetList().size());
+    return int32_t(ToFilter(lines, EvolSetFilterGroup::All, filter, team).size());
 }
 
 int32_t FilterUtil::GetFilterCount(EvolSetFilterType filter, const DataTeamPreset& team) {

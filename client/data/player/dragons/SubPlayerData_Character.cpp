@@ -118,7 +118,7 @@ void SubPlayerData_Character::UpdateAttackerProfile(const std::vector<Profile>& 
 
 std::shared_ptr<DataTeamPreset> SubPlayerData_Character::FindPreset(std::string_view worldId, int32_t index) const {
     const auto* presets = _presets.Find(worldId);
-    return presets && index >= 0 && index < std::ssize(*presets) ? (*presets)[static_cast<size_t>(index)] : nullptr;
+    return presets && index >= 0 && index < std::ssize(*presets) ? (*presets)[size_t(index)] : nullptr;
 }
 
 bool SubPlayerData_Character::Apply_Save_Team(const DeckInfo& deck, bool rePlay, bool force) {

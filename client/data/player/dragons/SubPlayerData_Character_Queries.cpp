@@ -122,12 +122,12 @@ std::shared_ptr<const DataTeamPreset> SubPlayerData_Character::CurrentDataTeamPr
 }
 
 int32_t SubPlayerData_Character::Get_UncommonMaxCount(ModeId mode) {
-    return kFreeSlots + (mode == ModeId::AncientRuin ? static_cast<int32_t>(AncientOpenCondition.size()) : 0);
+    return kFreeSlots + (mode == ModeId::AncientRuin ? int32_t(AncientOpenCondition.size()) : 0);
 }
 
 int32_t SubPlayerData_Character::Get_OpenCondition(ModeId mode, int32_t slotIndex) {
     if (slotIndex < kFreeSlots || slotIndex >= Get_UncommonMaxCount(mode)) return 0;
-    return Tables().Get_ConfigInt(AncientOpenCondition[static_cast<size_t>(slotIndex - kFreeSlots)]);
+    return Tables().Get_ConfigInt(AncientOpenCondition[size_t(slotIndex - kFreeSlots)]);
 }
 
 int32_t SubPlayerData_Character::Get_UncommonOpenCount(ModeId mode) {

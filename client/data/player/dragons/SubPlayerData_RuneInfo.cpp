@@ -151,7 +151,7 @@ void SubPlayerData_RuneInfo::UpdateSlotData() {
 // The bonus
 
 double SubPlayerData_RuneInfo::CalcRuneStatValue(float start, float add, int32_t level) {
-    return start + add * static_cast<float>(std::max(level, 1) - 1);
+    return start + add * float(std::max(level, 1) - 1);
 }
 
 void SubPlayerData_RuneInfo::RebulidStatTotals(bool allowMasteryLevelUpEvent) {
@@ -188,7 +188,7 @@ void SubPlayerData_RuneInfo::RebuildRuneMasteryStatTotals(bool allowMasteryLevel
     }
     const int32_t points = MasteryInfo()->sumLv;
     const auto beyond = std::ranges::upper_bound(_masteryLevels, points, {}, &SubTableItem_RuneMastery::needPoint);
-    const auto index = std::max(static_cast<int32_t>(beyond - _masteryLevels.begin()) - 1, 0);  // the first is free
+    const auto index = std::max(int32_t(beyond - _masteryLevels.begin()) - 1, 0);  // the first is free
     const SubTableItem_RuneMastery& row = *_masteryLevels[index];
 
     Stat sums;

@@ -35,7 +35,7 @@ constexpr std::initializer_list<Pattern> kBlockPattern_2and1 = {
 };
 // clang-format on
 
-size_t Index(int32_t position) { return static_cast<size_t>(position); }
+size_t Index(int32_t position) { return size_t(position); }
 
 }  // namespace
 
@@ -54,7 +54,7 @@ DataPuzzle::DataPuzzle(const PlayerData& player, int32_t rows, int32_t columns, 
 DataPuzzle::~DataPuzzle() = default;
 
 int32_t DataPuzzle::PlayerSeedOffset() const {
-    return static_cast<int32_t>(int64_t{playerData->createdSeed} + seedOffset);  // a seed may wrap
+    return int32_t(int64_t{playerData->createdSeed} + seedOffset);  // a seed may wrap
 }
 
 const SubPlayerData_Asset& DataPuzzle::SubPlayerData_Asset() const { return playerData->Get<::SubPlayerData_Asset>(); }
@@ -83,7 +83,7 @@ DataPuzzle::Blocks DataPuzzle::Get_Cloned_DataPuzzleBlock_Array() const {
 
 DataPuzzle::CheckPatternResultInfo DataPuzzle::Check_Pattern(int32_t start, Numbers types, Numbers pattern,
                                                              Numbers skip) const {
-    const auto width = static_cast<int32_t>(std::ranges::find(pattern, kRowEnd) - pattern.begin());
+    const auto width = int32_t(std::ranges::find(pattern, kRowEnd) - pattern.begin());
     const auto [isValid, x, y] = Get_XY_ByPositionIndex(start);
     if (!isValid || columnCount - x < width || rowCount - y < std::ranges::count(pattern, kRowEnd)) return {};
 

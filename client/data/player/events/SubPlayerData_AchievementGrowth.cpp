@@ -18,7 +18,7 @@ void FollowTable(auto& records, const auto& rows) {
 }
 
 template <class T> T AtOrLast(const std::vector<T>& list, int32_t index) {
-    return list.empty() ? T() : list[std::min(static_cast<size_t>(index), list.size() - 1)];
+    return list.empty() ? T() : list[std::min(size_t(index), list.size() - 1)];
 }
 
 }  // namespace
@@ -31,7 +31,7 @@ bool SubPlayerData_AchievementGrowth::AddDataFromTable(const Table& table) {
     FollowTable(dataItemDic, *items);
     for (const auto& row : *items) {
         auto& taken = dataItemDic[row.id].isTakeRewardList;
-        if (std::ssize(taken) < row.maxStepIndex) taken.resize(static_cast<size_t>(row.maxStepIndex));
+        if (std::ssize(taken) < row.maxStepIndex) taken.resize(size_t(row.maxStepIndex));
     }
     Contract_Data();  // at once, since a group may list an item that is gone
     return true;

@@ -44,7 +44,7 @@ RedDot SubPlayerData_EventPass::GetRedDot(int64_t passId) const {
 
 const SubTableItem_EventPassInfo* SubPlayerData_EventPass::GetPassTable(int64_t passId) const {
     if (passId < 1 || passId > INT32_MAX) return nullptr;
-    return playerData->table->Get<SubTable_EventPassInfo>().Get_Item(static_cast<int32_t>(passId));
+    return playerData->table->Get<SubTable_EventPassInfo>().Get_Item(int32_t(passId));
 }
 
 std::vector<const SubTableItem_EventPassReward*> SubPlayerData_EventPass::GetRewardRows(int64_t passId) const {

@@ -40,12 +40,11 @@ private:
     void AddBoostsAndEvents() {
         const auto& store = _player.Get<SubPlayerData_Event>();
         for (const auto& [type, boost] : store.hotTimeEventList) {
-            if (boost.IsOK(_now))
-                AddOnce(_rows.Get_ItemByEvent(Row::kBoost, static_cast<int32_t>(type)), boost.endTime);
+            if (boost.IsOK(_now)) AddOnce(_rows.Get_ItemByEvent(Row::kBoost, int32_t(type)), boost.endTime);
         }
         for (const auto& [id, event] : store.dataEveltList) {
             if (event.IsOK(_now))
-                AddOnce(_rows.Get_ItemByEvent(Row::kServerEvent, static_cast<int32_t>(event.eventType)), event.endTime);
+                AddOnce(_rows.Get_ItemByEvent(Row::kServerEvent, int32_t(event.eventType)), event.endTime);
         }
     }
 

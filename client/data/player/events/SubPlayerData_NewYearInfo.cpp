@@ -88,9 +88,9 @@ int64_t SubPlayerData_NewYearInfo::GetTeamScore(NewYearTeamType team) const {
 
 int32_t SubPlayerData_NewYearInfo::GetTeamScorePercent(NewYearTeamType team) const {
     if (!teamBattleInfo || team == None) return 0;
-    const double total = static_cast<double>(GetTeamScore(TeamA)) + static_cast<double>(GetTeamScore(TeamB));
+    const double total = double(GetTeamScore(TeamA)) + double(GetTeamScore(TeamB));
     if (total < 1) return 50;
-    return std::clamp(RoundToInt(static_cast<double>(GetTeamScore(team)) * 100 / total), 0, 100);
+    return std::clamp(RoundToInt(double(GetTeamScore(team)) * 100 / total), 0, 100);
 }
 
 void SubPlayerData_NewYearInfo::Apply_TeamBattleInfo(const NewYearTeamBattleInfoDto& sent, bool replaceRankers) {
@@ -156,7 +156,7 @@ int32_t SubPlayerData_NewYearInfo::GetBagGaugeMaxPoint() const {
 }
 
 float SubPlayerData_NewYearInfo::ConvertBagPointToPercent(int32_t point) const {
-    return point < 1 ? 0 : static_cast<float>(point) * 100 / static_cast<float>(GetBagGaugeMaxPoint());
+    return point < 1 ? 0 : float(point) * 100 / float(GetBagGaugeMaxPoint());
 }
 
 void SubPlayerData_NewYearInfo::Apply_BagInfo(const NewYearBagInfoDto& sent, bool replaceRankers) {

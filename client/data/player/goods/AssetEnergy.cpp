@@ -50,14 +50,14 @@ float AssetEnergy::GetCharginTime() const {
     const float chargeTime = SubTableItem().chargeTime;
     if (timeBuff <= 0) return chargeTime;
     const double rate = 10'000.0 / chargeTime;
-    return static_cast<float>(std::max(Saturate<int32_t>(10'000 / (rate + timeBuff * rate * 0.01)), 1));
+    return float(std::max(Saturate<int32_t>(10'000 / (rate + timeBuff * rate * 0.01)), 1));
 }
 
 float AssetEnergy::NormalizeChargeGauge() const {
     if (IsDaily()) {
-        return std::clamp(static_cast<float>((refreshChargeTime - Now()).TotalSeconds() / kSecondsPerDay), 0.0f, 1.0f);
+        return std::clamp(float((refreshChargeTime - Now()).TotalSeconds() / kSecondsPerDay), 0.0f, 1.0f);
     }
-    return std::fmod(static_cast<float>((Now() - lastReflashTime).TotalSeconds()) / GetCharginTime(), 1.0f);
+    return std::fmod(float((Now() - lastReflashTime).TotalSeconds()) / GetCharginTime(), 1.0f);
 }
 
 TimeSpan AssetEnergy::RemindTime() const {
@@ -70,7 +70,7 @@ TimeSpan AssetEnergy::GetFullChargingTime() const {
     const int32_t perCharge = SubTableItem().chargingCount;
     if (!IsChargingEnable() || missing <= 0 || perCharge <= 0) return {};
     const int32_t laterCharges = (missing - 1) / perCharge;
-    const float seconds = GetCharginTime() * static_cast<float>(laterCharges);
+    const float seconds = GetCharginTime() * float(laterCharges);
     return RemindTime() + TimeSpan::FromSeconds(std::min(seconds, kLongestWait));
 }
 

@@ -25,7 +25,7 @@ struct SubTableItem_DailyBossAttribute : SubTableItem {
 
     const SubTableItem_Attribute* AttributeSubTableItem() const;
     const SubTableItem_Attribute* UnusableAttributeSubTableItem() const;
-    bool IsEnableDay(DayOfWeek day) const { return enableDayOfWeek_Array.at(static_cast<size_t>(day)); }
+    bool IsEnableDay(DayOfWeek day) const { return enableDayOfWeek_Array.at(size_t(day)); }
 
     void Check() const;
     FIELDS(SubTableItem_DailyBossAttribute, attributeId, worldId, maxStepCount, strId_Name, strId_Desc1, strId_Desc2,

@@ -14,8 +14,8 @@ bool SubTableElement_RankRangeRow::IsSatisfied(int64_t rank, int64_t totalUserCo
     if (rank <= 0) return false;
     if (rankRangeType == RankRangeType::Fixed) return rankMin <= rank && rank <= rankMax;
     if (totalUserCount == 0) return false;
-    const float percent = static_cast<float>(rank) / static_cast<float>(totalUserCount) * 100;
-    return static_cast<float>(topMin) < percent && percent <= static_cast<float>(topMax);
+    const float percent = float(rank) / float(totalUserCount) * 100;
+    return float(topMin) < percent && percent <= float(topMax);
 }
 
 const SubTableElement_RankRangeRow* SubTableItem_RankRange::Get_SatisfiedRow(int64_t rank,

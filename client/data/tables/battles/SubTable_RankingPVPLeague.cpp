@@ -18,9 +18,7 @@ std::string_view GroupOf(RankingPVPLeagueType type) {
 
 std::string_view GroupOf(const League* league) { return GroupOf(league->leagueType); }
 
-float ShareOfWay(int64_t score, int64_t from, int64_t to) {
-    return static_cast<float>(score - from) / static_cast<float>(to - from);
-}
+float ShareOfWay(int64_t score, int64_t from, int64_t to) { return float(score - from) / float(to - from); }
 
 }  // namespace
 
@@ -121,7 +119,7 @@ std::string_view SubTable_RankingPVPLeague::ExtractLeaguePrefix(std::string_view
 
 int32_t SubTable_RankingPVPLeague::GetLeagueStageOffset(RankingPVPLeagueType type) {
     const std::string_view numeral = GetLeagueStageString(type);
-    return numeral.empty() ? -1 : 3 - static_cast<int32_t>(numeral.size());
+    return numeral.empty() ? -1 : 3 - int32_t(numeral.size());
 }
 
 std::string_view SubTable_RankingPVPLeague::GetLeagueStageString(RankingPVPLeagueType type) {
@@ -153,7 +151,7 @@ const League* SubTable_RankingPVPLeague::FirstOfNextGroup(std::string_view group
     const RankingPVPLeagueType last = LastOfGroup(group)->leagueType;
     for (const EnumNames::Member& type : NamesOf(last).Members()) {
         const std::string_view later = ExtractLeaguePrefix(type.name);
-        if (type.number <= static_cast<int64_t>(last) || later == group) continue;
+        if (type.number <= int64_t(last) || later == group) continue;
         for (const League* league : _ladder) {
             if (GroupOf(league) == later) return league;
         }

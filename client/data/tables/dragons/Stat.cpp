@@ -23,9 +23,9 @@ StatArray ArrayOf(const Stat& stat) { return std::bit_cast<StatArray>(stat); }
 
 Stat StatOf(const StatArray& values) { return std::bit_cast<Stat>(values); }
 
-constexpr bool HasField(StatType type) { return static_cast<size_t>(type) < Stat::kCount; }
+constexpr bool HasField(StatType type) { return size_t(type) < Stat::kCount; }
 
-constexpr size_t OffsetOf(StatType type) { return static_cast<size_t>(type) * sizeof(double); }
+constexpr size_t OffsetOf(StatType type) { return size_t(type) * sizeof(double); }
 
 constexpr bool IsMergedAsShare(StatType type) {
     return type == StatType::Damage || type == StatType::Hp || type == StatType::StaggerHP;
@@ -33,12 +33,12 @@ constexpr bool IsMergedAsShare(StatType type) {
 
 float MaxAttackSpeed(const Table* table) {
     const auto* config = table ? table->Get_SubTable<SubTable_Config>() : nullptr;
-    return config ? static_cast<float>(config->Get_LongFloat(ConfigId::DragonMaxAttackSpeed)) : kDefaultMaxAttackSpeed;
+    return config ? float(config->Get_LongFloat(ConfigId::DragonMaxAttackSpeed)) : kDefaultMaxAttackSpeed;
 }
 
 float AttackSpeedOf(const Stat& stat, const Table* table) {
     const double base = stat.BaseAttackSpeed == 0 ? 1 : stat.BaseAttackSpeed;
-    return std::min(MaxAttackSpeed(table), static_cast<float>(base * (1 + stat.AttackSpeed)));
+    return std::min(MaxAttackSpeed(table), float(base * (1 + stat.AttackSpeed)));
 }
 
 // The curves are in single precision. That and the order of their operations show once a result is cut to an integer.
@@ -58,8 +58,7 @@ float FullPrice(float level) {
 /// The discount nears maxDiscountValue, and has reached levelRatio2 after levelOffset levels.
 double ShareToPay(float levelsBelowBest) {
     constexpr float maxDiscountValue = 0.9999f, levelRatio2 = 0.95f, levelOffset = 50, kLogBase = 2.71828f;
-    const auto k =
-        static_cast<float>(std::log(double{1 - levelRatio2 / maxDiscountValue}) / std::log(double{kLogBase}));
+    const auto k = float(std::log(double{1 - levelRatio2 / maxDiscountValue}) / std::log(double{kLogBase}));
     const float decay = std::exp(k / levelOffset * levelsBelowBest);
     return RoundHalfEven(1 - maxDiscountValue * (1 - decay), 4);
 }
@@ -138,9 +137,8 @@ double Stat::Get_PowerAmount(const Table& table) const {
     const double dps =
         AttackSpeedOf(*this, &table) * (Attack * CriticalChance * CriticalDamage + Attack * (1 - CriticalChance));
     const double effectiveHp = MaxHp * (GetDefence() + 100) / 100;
-    const float toughness =
-        std::pow(static_cast<float>(effectiveHp), static_cast<float>(table.Get_ConfigDouble(ConfigId::CPEHPRate)));
-    const auto squared = static_cast<float>(table.Get_ConfigDouble(ConfigId::CPDPSRate) * dps * toughness);
+    const float toughness = std::pow(float(effectiveHp), float(table.Get_ConfigDouble(ConfigId::CPEHPRate)));
+    const auto squared = float(table.Get_ConfigDouble(ConfigId::CPDPSRate) * dps * toughness);
     return squared == 0 || std::isinf(squared) ? std::abs(squared) : std::sqrt(squared);
 }
 
@@ -148,13 +146,11 @@ int32_t Stat::Get_StatLevel(int32_t level, int32_t addStatLevel, double addStatL
     return level + addStatLevel + Saturate<int32_t>(level * addStatLevelRatio);
 }
 
-Stat Stat::Get_Stat(int32_t statLevel, Stat base) {
-    return base.Merge(GrowthFactor(static_cast<float>(std::max(statLevel, 1))));
-}
+Stat Stat::Get_Stat(int32_t statLevel, Stat base) { return base.Merge(GrowthFactor(float(std::max(statLevel, 1)))); }
 
 double Stat::Get_Cost(int32_t costLevel, int64_t bestDragonLevel) {
     const int64_t levelsBelowBest = std::max<int64_t>(bestDragonLevel - costLevel, 0);
-    const double cost = ShareToPay(static_cast<float>(levelsBelowBest)) * FullPrice(static_cast<float>(costLevel));
+    const double cost = ShareToPay(float(levelsBelowBest)) * FullPrice(float(costLevel));
     return cost > 0 ? std::trunc(cost) : 0;
 }
 

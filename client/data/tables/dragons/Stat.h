@@ -10,7 +10,7 @@ class Table;
 /// The combat values of a fighter, or a bonus on them: `Stat{.Attack = 0.1}`. Chances, ratios and rates are fractions.
 /// The fields stand in the order of StatType, and there are no others.
 struct Stat {
-    static constexpr size_t kCount = static_cast<size_t>(StatType::Length);
+    static constexpr size_t kCount = size_t(StatType::Length);
     static const Stat Zero;
 
     double Attack = 0, Defense = 0, MaxHp = 0;

@@ -24,7 +24,7 @@ struct SubTableItem_EvolutionSet : SubTableItem {
     std::vector<const SubTableItem_CharacterSkin*> SkinSubTableItem_List;
 
     /// -1 for a line without characters.
-    int32_t LastEvolutionIndex() const { return static_cast<int32_t>(CharItem_List.size()) - 1; }
+    int32_t LastEvolutionIndex() const { return int32_t(CharItem_List.size()) - 1; }
     /// Null for a step that it lacks.
     const SubTableItem_Character* Get_CharSubTableItem(int32_t step) const;
     const SubTableItem_Character* UnitCharItem() const { return Get_CharSubTableItem(0); }

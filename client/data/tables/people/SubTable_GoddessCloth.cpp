@@ -22,5 +22,5 @@ void SubTableItem_GoddessCloth::Contract(const Table& container) {
 }
 
 int32_t SubTableItem_GoddessCloth::Get_NormalCost(int32_t level) const {
-    return Saturate<int32_t>(normalCostAssetFirstValue * std::pow(static_cast<float>(level), normalCostAssetAddValue));
+    return Saturate<int32_t>(normalCostAssetFirstValue * std::pow(float(level), normalCostAssetAddValue));
 }

@@ -30,7 +30,7 @@ std::vector<double> SharesOfMerge(const Table&, const DragonLines& lines) {
 std::vector<double> SharesOfSummon(const Table& tables, const DragonLines& lines) {
     const auto& circle = tables.Get<SubTable_DragonSummon>();
     return Divide(lines, kOfAnElement, ElementOf, [&](const SubTableItem_EvolutionSet& line) -> double {
-        const auto* row = circle.Get_ItemByItemId(static_cast<int32_t>(line.evolutionSetNum));
+        const auto* row = circle.Get_ItemByItemId(int32_t(line.evolutionSetNum));
         return row ? row->appearRate : 0;
     });
 }

@@ -8,7 +8,7 @@ TABLE(SubTable_TreasureEffect,
 std::span<const SubTableItem_TreasureEffect* const> SubTable_TreasureEffect::StepsUpTo(std::string_view dragonId,
                                                                                        int32_t treasureLevel) const {
     const auto steps = Get_Item(dragonId);
-    return steps.first(std::min(steps.size(), static_cast<size_t>(std::max(treasureLevel, 0))));
+    return steps.first(std::min(steps.size(), size_t(std::max(treasureLevel, 0))));
 }
 
 int32_t SubTable_TreasureEffect::BestUpTo(std::string_view dragonId, int32_t treasureLevel,

@@ -5,7 +5,7 @@
 TABLE(SubTable_TimerWeek, .columns = {{kWeekdayColumns, "timerDayId_Array"}});
 
 const SubTableItem_TimerDay* SubTableItem_TimerWeek::Get_SubTableItem_TimerDay(DayOfWeek day) const {
-    const std::string_view id = timerDayId_Array.at(static_cast<size_t>(day));
+    const std::string_view id = timerDayId_Array.at(size_t(day));
     return id.empty() ? nullptr : table->Get<SubTable_TimerDay>().Get_Item(id);
 }
 

@@ -10,7 +10,7 @@
 using Call = CallOf<"PlatformHelper">;
 
 void PlatformHelper::share(const PlatformShare& platformShare, SdkListener<> listener) {
-    Call("share", {{"shareType", static_cast<int32_t>(platformShare.shareType)},
+    Call("share", {{"shareType", int32_t(platformShare.shareType)},
                    {"shareSubject", JsonTree::From(platformShare.subject)},
                    {"shareText", JsonTree::From(platformShare.text)},
                    {"shareMedia", ListOrNull(platformShare.media)}})

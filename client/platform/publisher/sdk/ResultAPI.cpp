@@ -16,7 +16,7 @@ std::string_view NameOf(ResultAPI::Code code) {
 }
 
 template <class Enum> Enum MemberOr(const JsonTree& number, Enum unknown) {
-    const Enum member{number.IsNull() ? 0 : number.AsInt(static_cast<int32_t>(unknown))};
+    const Enum member{number.IsNull() ? 0 : number.AsInt(int32_t(unknown))};
     return NameOf(member).empty() ? unknown : member;
 }
 
@@ -29,8 +29,8 @@ ResultAPI ResultAPI::From(const JsonTree& json) {
 }
 
 JsonTree ResultAPI::toJson() const {
-    return JsonTree::Object({{"errorCode", static_cast<int32_t>(errorCode)},
-                             {"code", static_cast<int32_t>(code)},
+    return JsonTree::Object({{"errorCode", int32_t(errorCode)},
+                             {"code", int32_t(code)},
                              {"errorMessage", errorMessage},
                              {"message", message},
                              {"latencyMs", latencyMs}});

@@ -58,7 +58,7 @@ public:
 
     /// That of its own object, or none.
     Ref<Button> GetButton() const;
-    bool IsButton() const { return static_cast<bool>(GetButton()); }
+    bool IsButton() const { return bool(GetButton()); }
 
     const std::string& Message() const { return _message; }
     void SetMessage(std::string message) { _message = std::move(message); }

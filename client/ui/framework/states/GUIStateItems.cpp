@@ -78,7 +78,7 @@ void GraphicGUIStateItem::Apply() const {
     set(useColor, &Button::color, color);
     set(useSprite, &Image::picture, sprite);
     set(useSprite, &Button::look, sprite);
-    set(useFontSize, &Label::letterSize, static_cast<float>(fontSize));
+    set(useFontSize, &Label::letterSize, float(fontSize));
     if (RawImage* image = graphic->As<RawImage>(); image && useSprite) image->ShowNamed(sprite);
 }
 

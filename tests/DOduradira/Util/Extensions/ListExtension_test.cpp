@@ -62,7 +62,7 @@ TEST(DictionaryExtension, AddsCountsInTheOrderOfTheirKeys) {
 TEST(EnumHelper, ListsNegativeMembersLast) {
     const std::vector<LayerType> layers = EnumHelper::ToList<LayerType>();
     EXPECT_EQ(layers.front(), LayerType::Default);
-    EXPECT_EQ(static_cast<int>(layers.end()[-2]), 31);
+    EXPECT_EQ(int(layers.end()[-2]), 31);
     EXPECT_EQ(layers.back(), LayerType::NONE);
     EXPECT_EQ(EnumHelper::GetDescription(LayerType::UI), "");
     EXPECT_TRUE(HasFlag(LayerType(7), LayerType(5)));

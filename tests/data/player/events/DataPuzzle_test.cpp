@@ -13,7 +13,7 @@ protected:
     /// "12./345": two rows, and the third cell is empty.
     DataPuzzle& Board(std::string_view picture) {
         const auto rows = Split(picture, "/");
-        board.emplace(*player, static_cast<int32_t>(rows.size()), static_cast<int32_t>(rows[0].size()), 10, 0);
+        board.emplace(*player, int32_t(rows.size()), int32_t(rows[0].size()), 10, 0);
         auto cell = board->dataPuzzleBlock_Array.begin();
         for (const char type : Join(rows, "")) {
             if (type != '.') *cell = DataPuzzleBlock{.blockType = type - '0'};

@@ -14,9 +14,7 @@ namespace {
 DateTime Hour(int hour) { return {2025, 1, 15, hour}; }
 int64_t At(int hour) { return Hour(hour).UnixMilliseconds(); }
 
-EventInfo Running(int64_t id, EventItemType type, int from, int to) {
-    return {id, static_cast<int32_t>(type), At(from), At(to)};
-}
+EventInfo Running(int64_t id, EventItemType type, int from, int to) { return {id, int32_t(type), At(from), At(to)}; }
 
 /// Each entry as "row@end", and "#pass" where it opens one.
 std::vector<std::string> Menu() {
