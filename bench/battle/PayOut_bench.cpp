@@ -20,7 +20,7 @@ public:
 
     /// With all that a window would fill.
     std::vector<double> Seconds(int frames) {
-        std::vector<double> seconds(size_t(frames));
+        auto seconds = std::vector<double>(size_t(frames));
         for (double& one : seconds) {
             const double start = SecondsOfThisThread();
             Step();
