@@ -177,10 +177,12 @@ std::string CommonName(std::string_view name) {
 bool IsOfGame(std::string_view name) { return std::ranges::count(kNamesOfGame, CommonName(name), CommonName) > 0; }
 
 bool IsTaken(const Realm& realm, std::string_view name, int64_t uid) {
-    const auto isAlike = [uid, common = CommonName(name)](const Person& person) {
-        return person.card.uid != uid && CommonName(person.card.nick) == common;
+    const auto isAlike = [common = CommonName(name)](std::string_view other) { return CommonName(other) == common; };
+    const auto isOfOther = [&](const auto& one) {
+        return one.first != uid && one.second.user.playerid != 0 && isAlike(one.second.profile.nick);
     };
-    return IsOfGame(name) || std::ranges::any_of(Everybody(realm), isAlike);
+    return IsOfGame(name) || std::ranges::any_of(realm.accounts, isOfOther) ||
+           std::ranges::any_of(realm.Tables().Get<SubTable_BotData>(), isAlike, &SubTableItem_BotData::nickname);
 }
 
 bool IsOneLine(std::string_view text) { return text.find_first_of("\r\n") == text.npos; }
@@ -279,17 +281,22 @@ std::optional<NetDataCharacter> HelperOf(const Realm& realm, const Person& perso
 void FitTo(const Account& borrower, NetDataCharacter& dragon) {
     constexpr double kTimesHisBest = 2;
     const Table& tables = borrower.Tables();
-    std::vector<NetDataCharacter> own;
-    for (const auto& [id, one] : borrower.dragons) {
-        if (one.evolution > 0) own.push_back(Fighter(*borrower.realm, one, {}, StatsOf(borrower).Find(id)));
+    const double power = PowerOf(tables, {dragon});
+    NetDataCharacter best;
+    double most = 0;
+    for (const auto& [id, own] : borrower.dragons) {
+        if (own.evolution == 0) continue;
+        NetDataCharacter fighter = Fighter(*borrower.realm, own, {}, StatsOf(borrower).Find(id));
+        const double allowed = kTimesHisBest * PowerOf(tables, {fighter});
+        if (allowed >= power) return;
+        if (allowed > most) best = std::move(fighter);
+        most = std::max(most, allowed);
     }
-    const auto power = [&](const NetDataCharacter& one) { return PowerOf(tables, {one}); };
-    const auto best = std::ranges::max_element(own, {}, power);
-    if (best == own.end() || power(dragon) <= kTimesHisBest * power(*best)) return;
-    ChangePower(tables, dragon, kTimesHisBest * power(*best) / power(dragon));
+    if (most == 0) return;
+    ChangePower(tables, dragon, most / power);
     for (int32_t NetDataCharacter::* const growth : {&NetDataCharacter::level, &NetDataCharacter::evolutionLevel,
                                                      &NetDataCharacter::awaken, &NetDataCharacter::treasureLV})
-        dragon.*growth = std::min(dragon.*growth, (*best).*growth);
+        dragon.*growth = std::min(dragon.*growth, best.*growth);
 }
 
 int64_t TeamPowerOf(const Realm& realm, const Person& person) {
