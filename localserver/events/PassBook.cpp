@@ -339,14 +339,16 @@ void Pass::SettleMissions(DateTime lastVisit) {
     struct Letter {
         ePassMissionType kind;
         MailType type;
+        bool isOfDragonPass;
     };
-    constexpr Letter kLetters[] = {
-        {Daily, MailType::DailyMission}, {Weekly, MailType::WeeklyMission}, {EventDaily, MailType::EventMission}};
+    constexpr Letter kLetters[] = {{Daily, MailType::DailyMission, true},
+                                   {Weekly, MailType::WeeklyMission, true},
+                                   {EventDaily, MailType::EventMission, false}};
     const DateTime now = _owner->realm->Now();
-    for (const auto& [kind, type] : kLetters) {
+    for (const auto& [kind, type, isOfDragonPass] : kLetters) {
         const Period period = PeriodOfMissions(kind, lastVisit);
-        const bool isOfEvent = kind == EventDaily, goesOn = period.Contains(now) && Season().Contains(now);
-        if (isOfEvent == (Id() == kDragonPass) || goesOn) continue;
+        const bool goesOn = period.Contains(now) && Season().Contains(now);
+        if (isOfDragonPass != (Id() == kDragonPass) || goesOn) continue;
         std::vector<ItemInfo> prizes;
         for (const QuestInfo& mission : MissionsIn(kind, period)) {
             if (mission.rewardStatus != int32_t(eRewardStateType::Completed)) continue;

@@ -155,7 +155,7 @@ TEST_F(LeftBehindTest, TheLeagueOwesItsPrizeHoweverOftenHisProfileShowsHisPlace)
     EXPECT_EQ(ownedAfterwards("ranking_pvp/current_season_list"), ownedAfterwards("user/alive"));
 }
 
-TEST_F(LeftBehindTest, WhoCCollectsTooLateOwnsAsMuchAsWhoCollectsInTime) {
+TEST_F(LeftBehindTest, WhoCollectsTooLateOwnsAsMuchAsWhoCollectsInTime) {
     const std::pair<const char*, DateTime> kEnds[] = {
         {"of a day", DateTime(2025, 2, 5, 8)},
         {"of the newcomer's pass", DateTime(2025, 2, 6, 12, 30)},
