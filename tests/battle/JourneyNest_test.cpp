@@ -163,6 +163,7 @@ TEST_F(JourneyNest, AChainMergesAllOfAGradeAtOnce) {
     StepUntil([] { return !Battle()->IsPlaying(); });
     StepUntil([] { return Battle()->IsPlaying(); });
     Advance(1);
+    EXPECT_FALSE(IsShown("tipPanel"));
     Tap("combineButtonGroup/template[0]");
     Advance(0.5);
     EXPECT_EQ(Owned("common_03"), 10);

@@ -5,6 +5,7 @@
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/ui/battle/CompBattleUIMenu.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
+#include "engine/drive/Shown.h"
 #include "localserver/account/Standing.h"
 #include "tests/Journey.h"
 
@@ -51,6 +52,7 @@ TEST_F(JourneyMenu, RaisesTheTeamsLevelsByHolding) {
     Tap("quickLevelUpBtn");
     Do("advance 0.5");
     Picture("level-up");
+    EXPECT_LT(ShownAt("thumb/buttons")->LocalPosition().y, 0) << "the shelf cuts through the machine's buttons";
     Order("refuse dragon/dragonLevelUp Fail");
     Tap("levelUpDragonList[0]/levelUpBtn");
     AwaitLink();
