@@ -147,6 +147,7 @@ Routine JKernel::CR_ResetAll() {
     CoverScreen();
     UnloadScene();
     co_await NextFrame();
+    for (const Ref<GameObject>& object : _destroyOnReset) Destroy(object);  // also what others called for as they went
 
     KernelServices::Clear();
     JPlayerDataManager::Clear();

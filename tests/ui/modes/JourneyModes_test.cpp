@@ -1,3 +1,4 @@
+#include "client/DOduradira/JKernel.h"
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JResources.h"
 #include "client/DOduradira/Services/JTouchInput.h"
@@ -17,6 +18,7 @@
 #include "client/net/commands/LoginCommands.h"
 #include "client/net/commands/PlunderCommands.h"
 #include "client/ui/framework/Screen.h"
+#include "client/ui/framework/hud/CompGUIHUD.h"
 #include "client/ui/labels/CompInGameGUIDragonDetail.h"
 #include "client/ui/modes/CompGUIWindow_DealBoss.h"
 #include "engine/draw/Draw.h"
@@ -145,6 +147,13 @@ TEST_F(JourneyModes, ADeviceThatUnfoldsLeavesTheDragonsInTheirNest) {
     Draw::Open(1280, 960);
     Do("advance 0.2");
     EXPECT_EQ(places(), before);
+}
+
+TEST_F(JourneyModes, ANewStartOutOfAnAttackLeavesNothingOverTheTitle) {
+    GoThroughPortal(kAttackPortal, ModeId::Attack);
+    JKernel::Instance()->ResetAll();
+    Do("wait scene EmptyScene\nadvance 0.5");
+    EXPECT_THAT(ObjectTree::Top().GetComponentsInChildren<CompGUIHUD>(Search::AlsoInactive), testing::IsEmpty());
 }
 
 TEST_F(JourneyModes, WhoChoosesBeforeAllLabelsAreThereThrowsAtOnce) {
