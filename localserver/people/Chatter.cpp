@@ -9,6 +9,7 @@
 #include "client/net/JsonInText.h"
 #include "engine/values/Strings.h"
 #include "localserver/battles/Slot.h"
+#include "localserver/people/ChatLogs.h"
 #include "localserver/people/People.h"
 #include "localserver/realm/Realm.h"
 #include "localserver/realm/Sheet.h"
@@ -125,12 +126,14 @@ std::vector<const Phrase*> FreshPhrases(const Realm& realm, std::string_view top
 }
 
 /// One of these phrases from a rival who speaks that language, or any if it is empty, but not from the one with `uid`.
+/// In a clan's channel only its members speak.
 std::optional<ChatMessage> Speak(const Realm& realm, const std::vector<const Phrase*>& phrases,
-                                 std::string_view language, int64_t turn, int64_t uid = 0) {
+                                 std::string_view language, int64_t turn, int64_t uid = 0, int64_t clanId = 0) {
     std::vector<std::pair<int64_t, std::string_view>> lines;  // who, and what
     for (const Person& person : Everybody(realm)) {
         const std::string_view own = LanguageThere(person.card.country);
         if (!person.rival || person.card.uid == uid || (!language.empty() && own != language)) continue;
+        if (clanId != 0 && person.card.clanId != clanId) continue;
         for (const Phrase* phrase : phrases) {
             if (const std::string_view text = phrase->In(own); !text.empty()) lines.emplace_back(person.card.uid, text);
         }
@@ -184,8 +187,9 @@ std::optional<ChatMessage> AnswerOfRival(const Realm& realm, const ChatMessage& 
     if (!phrase && !IsQuestion(line.text)) return std::nullopt;
     std::string_view language = LanguageOf(line.ch);
     if (language.empty()) language = phrase ? LanguageThere(line.country) : LanguageFor(realm, line.uid);
-    auto answer =
-        Speak(realm, phrase ? RepliesTo(*phrase) : FreshPhrases(realm, "answer", line.ch), language, turn, line.uid);
+    const int64_t clanId = IsClanChannel(line.ch) ? FindPerson(realm, line.uid)->card.clanId : 0;
+    auto answer = Speak(realm, phrase ? RepliesTo(*phrase) : FreshPhrases(realm, "answer", line.ch), language, turn,
+                        line.uid, clanId);
     if (answer) answer->ch = line.ch;
     return answer;
 }

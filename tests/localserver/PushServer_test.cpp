@@ -11,6 +11,7 @@
 #include "localserver/people/ChatLogs.h"
 #include "localserver/people/Chatter.h"
 #include "localserver/people/Clan.h"
+#include "localserver/people/People.h"
 #include "tests/OnlineTest.h"
 #include "tests/localserver/BareRequests.h"
 #include "tests/support/HeardLog.h"
@@ -320,6 +321,22 @@ TEST_F(PushOnline, WhoWasAwayHearsOnceWhatHasBecomeOfHisClanUnlessItIsNoLongerSo
     Open();
     Join(100001);
     EXPECT_EQ(Await(1), Notes{"join_fail "});
+}
+
+TEST_F(PushOnline, OnlyMembersAnswerInAClansChannel) {
+    Realm& realm = server->GetRealm();
+    realm.Change(MyPlayerData().uid, [](Account& account) { MoveToClan(account, 1); });
+    ChatMessage question;
+    question.uid = MyPlayerData().uid;
+    question.ch = ClanChannel(1);
+    question.text = "Which dragon shall I raise?";
+    for (int64_t turn = 0; turn < 10; ++turn) {
+        realm.Change([&] {
+            const auto answer = AnswerOfRival(realm, question, turn);
+            if (answer) EXPECT_EQ(FindPerson(realm, answer->uid)->card.clanId, 1);
+            return false;
+        });
+    }
 }
 
 TEST_F(PushOnline, RivalsSayNothingTwiceAnswerEachOtherAndAreUnderstood) {
