@@ -138,7 +138,7 @@ std::vector<Person> Strangers(const Account& account) {
         return uid == account.user.uid || own.friends.Contains(uid) || own.asked.Contains(uid) ||
                std::ranges::count(own.requests, uid) > 0;
     });
-    const int32_t stars = account.user.gameInfo.starRoadPoint;
+    const int32_t stars = FindPerson(*account.realm, account.user.uid)->stars;
     std::ranges::sort(strangers, {},
                       [=](const Person& person) { return std::pair(std::abs(person.stars - stars), person.card.uid); });
     strangers.resize(std::min(strangers.size(), kRecommended));

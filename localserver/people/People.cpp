@@ -77,7 +77,7 @@ Person PersonOf(const Account& account) {
     const GameInfo& progress = account.user.gameInfo;
     return {.card = PublicCardOf(account),
             .stage = StageIn(account),
-            .stars = progress.starRoadPoint,
+            .stars = progress.starRoadPoint + progress.ancientRuinPoint,
             .tamer = progress.equipTamer,
             .account = &account};
 }

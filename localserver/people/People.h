@@ -12,7 +12,7 @@ struct SubTableItem_BotData;
 struct Person {
     Profile card;
     int32_t stage = 0;                 // of the campaign, the next one to play
-    int32_t stars = 0;                 // on the star road
+    int32_t stars = 0;                 // stages won, and floors of ruins
     int32_t tamer = 0;                 // the outfit that he wears
     const Account* account = nullptr;  // one of these two is null
     const SubTableItem_BotData* rival = nullptr;

@@ -4,7 +4,7 @@ import random
 
 import items
 from balance import GRADES, par
-from battles import LAIRS
+from battles import LAIRS, OPENS_AT
 from cast import DRAGONS, OUTFITS
 from dragons import SKILLS_FROM, line_id
 from events import RANK_BANDS, seasons
@@ -124,8 +124,9 @@ def derive_bots():
         round_, first = divmod(id - 1, len(NAMES))
         name = " ".join(filter(None, [NAMES[first], SURNAMES[(first + round_) % len(SURNAMES)]]))
         stage = 2 + round((LAST_STAGE - 2) * (id / BOTS)**2)
+        floors = 4 * (stage // 5) if stage > OPENS_AT["AncientDungeon"] else 0
         add("BotData", Id=id, UId=900000 + id, Nickname=name, Enabled=1, TeamPresetId="Campaign", CampaignStage=stage,
-            StarLoadGauge=stage, RankingScore=10 * stage, EquipTamer=items.OUTFITS + id % len(OUTFITS),
+            StarLoadGauge=stage + floors, RankingScore=10 * stage, EquipTamer=items.OUTFITS + id % len(OUTFITS),
             DeckData=json.dumps(deck_at(stage, random.Random(id)), separators=(",", ":")))
 
 
