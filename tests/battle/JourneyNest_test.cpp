@@ -13,6 +13,7 @@
 #include "client/net/records/PlunderLog.h"
 #include "engine/input/Screen.h"
 #include "engine/templates/Templates.h"
+#include "localserver/account/Standing.h"
 #include "tests/Journey.h"
 
 namespace {
@@ -149,6 +150,25 @@ TEST_F(JourneyNest, WhoHasTooFewForAMergeKeepsNoMoreOnTheField) {
     AwaitEnd();
     Do("advance 0.5");
     EXPECT_EQ(std::pair(OnField("common_09").size(), Owned("common_09")), std::pair(size_t{1}, 1));
+}
+
+TEST_F(JourneyNest, HatchlingsArePointedToTheWayOutOnlyWhileTheyLose) {
+    server->GetRealm().ChangeAll([](Account& account) { StandAtStage(account, 5); });
+    Begin({{"common_02", 20}});
+    Battle()->Apply_AddMonsterGauge(CompBattleController_Main::kFullGauge);
+    Battle()->SummonBoss();
+    const auto bosses = [] { return Battle()->GetCompActorList(AllyFlagsType::Evil, CharacterType::Boss); };
+    StepUntil([&] { return !bosses().empty(); });
+    for (const ActorRef& dragon : Battle()->GetCompActorList(AllyFlagsType::Good, CharacterType::Uncommon)) {
+        dragon->GetPartyMember()->hp = 0;
+        dragon->SetAliveStatus(AliveStatus::Disappearing);
+    }
+    Battle()->stageElapsedTime = Battle()->stageTimeLimit / 2;
+    for (const int32_t percent : {95, 10}) {
+        bosses().front()->GetPartyMember()->hp = bosses().front()->GetPartyMember()->maxHp * percent / 100;
+        Advance(1.2);
+        EXPECT_EQ(IsShown("lostHint"), percent == 95);
+    }
 }
 
 TEST_F(JourneyNest, AChainMergesAllOfAGradeAtOnce) {

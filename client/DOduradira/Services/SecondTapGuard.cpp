@@ -83,7 +83,8 @@ void SecondTapGuard::OnLateFrame() {
     const Offer offer = InFront();
     if (!offer.IsThatOf(_present) || isLocked) _changedAt = now;
     _present = offer;
-    Cover(!offer.IsThatOf(_tapped) && now < _changedAt + (offer.isDear ? kPauseBeforePaying : kPause));
+    if (now >= _changedAt + (offer.isDear ? kPauseBeforePaying : kPause)) _tapped = offer;  // he has seen it by now
+    Cover(!offer.IsThatOf(_tapped));
 }
 
 /// What he has pressed is read at once, before anything has come of it. A press on the cover is none.

@@ -29,7 +29,7 @@ private:
     static constexpr int32_t kNone = -1;
     int32_t _finger = kNone;  // that is down on what it has pressed
     Vector2 _place;           // of the latest tap, in pixels
-    Offer _tapped, _present;
+    Offer _tapped, _present;  // what he knows to lie there, and what does
     bool _isFollowed = false;
     double _tappedAt = 0, _changedAt = 0;  // real time
 

@@ -147,12 +147,19 @@ void CompBattleUIBossInfo::OnCompActorSpawned(CompActor& actor) {
 
 void CompBattleUIBossInfo::OnCompActorDeath(ActorUid) {
     ReflashBossGauge();
+    RefreshLostHint();
+}
+
+/// Hatchlings may still beat a boss who has less of his health left than of his time.
+void CompBattleUIBossInfo::RefreshLostHint() {
     const bool hasFighters = std::ranges::any_of(CompActor::Enabled(), [](const CompActor* actor) {
         const PartyMember& member = *actor->GetPartyMember();
         return member.myAlly == AllyFlagsType::Good && member.CharacterType() == CharacterType::Uncommon &&
                member.IsStanding();
     });
-    Show(lostHint, bossCompActor && giveUpBtn->Object().IsActive() && !hasFighters);
+    const bool isLosing =
+        bossCompActor && bossCompActor->GetPartyMember()->HpNormal() > Battle()->RemineTimeNormalize();
+    Show(lostHint, isLosing && giveUpBtn->Object().IsActive() && !hasFighters);
 }
 
 void CompBattleUIBossInfo::Track(CompActor* boss) {
@@ -219,4 +226,5 @@ void CompBattleUIBossInfo::UpdateBossRemindTime(bool fixedUpdate) {
     const auto seconds = int32_t(Battle()->RemainingTime());
     if (std::exchange(lastUpdateTime, seconds) == seconds && !fixedUpdate) return;
     remindTimeText->text = MinutesAndSeconds(TimeSpan::FromSeconds(seconds));
+    RefreshLostHint();
 }

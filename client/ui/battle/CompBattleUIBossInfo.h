@@ -58,6 +58,7 @@ public:
     void OnLateFrame() override;
 
 private:
+    void RefreshLostHint();
     /// Null for none.
     void Track(CompActor* boss);
     void OnBossBehitted(const DamageResultInfo&);

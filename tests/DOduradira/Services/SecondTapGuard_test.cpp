@@ -1,5 +1,6 @@
 #include "client/DOduradira/Services/SecondTapGuard.h"
 
+#include "client/DOduradira/Services/JTouchInput.h"
 #include "client/ui/framework/Screen.h"
 #include "tests/ScreenTest.h"
 
@@ -41,12 +42,13 @@ void List(GameObject& room, std::vector<std::string> names) {
          [](GameObject& row, const std::string& name) { row.GetComponentInChildren<Label>()->text = name; });
 }
 
-struct SecondTap : ScreenTest, Tracked, testing::WithParamInterface<Surprise> {
+struct TapInARoom : ScreenTest, Tracked {
     void TapTheMiddle() { Do("tap 640 360"); }
 
     Ref<GameObject> room = BuildObject(kRoom);
     int taps = 0;
 };
+struct SecondTap : TapInARoom, testing::WithParamInterface<Surprise> {};
 
 TEST_P(SecondTap, CountsWhenThePlayerCanHaveSeenWhatHeTaps) {
     const Surprise& surprise = GetParam();
@@ -80,5 +82,24 @@ INSTANTIATE_TEST_SUITE_P(
         Surprise{"RowsHaveMoved", "list", [](GameObject& room) { List(room, {"Ada", "Cleo", "Dan"}); }, 0.5},
         Surprise{"AButtonCounts", "below", [](GameObject& room) { Rename(room, "Give Up 2"); }, 0}),
     [](const auto& one) { return one.param.name; });
+
+/// As the button does that ends automatic spins, each of which holds back all input for a moment.
+TEST_F(TapInARoom, CountsOnAButtonThatHeKnowsThoughInputIsHeldBackAgainAndAgain) {
+    Close(*room);
+    Step(2);
+    room->Find("below")->GetComponent<Button>()->onClick.Add(this, [this] {
+        if (++taps == 1) Rename(*room, "Stop");
+    });
+    TapTheMiddle();
+    for (int request = 0; request < 4; ++request) {
+        Advance(0.8);
+        JTouchInput::Instance()->Add_DisallowUIInputLabel("Request");
+        Step(2);
+        JTouchInput::Instance()->Remove_DisallowUIInputLabel("Request");
+        Step(2);
+    }
+    TapTheMiddle();
+    EXPECT_EQ(taps, 2);
+}
 
 }  // namespace

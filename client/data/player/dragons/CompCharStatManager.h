@@ -26,7 +26,7 @@ public:
 
     void OnEnable() override;
 
-    bool isFixed = false;         // the next refresh of all reports the unchanged lines too
+    bool isFixed = true;          // the next refresh of all reports the unchanged lines too: so the first one does
     ReqDragonUpdateStat request;  // as it was last sent
 
 private:
