@@ -26,7 +26,7 @@ public:
 
     void OnEnable() override;
 
-    bool isFixed = true;          // the next refresh of all reports the unchanged lines too: so the first one does
+    bool isFixed = false;         // the next refresh of all reports the unchanged lines too
     ReqDragonUpdateStat request;  // as it was last sent
 
 private:
