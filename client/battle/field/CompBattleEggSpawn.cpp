@@ -23,7 +23,6 @@
 #include "client/net/commands/SlotCommands.h"
 #include "client/ui/battle/CompBattleSlotItem.h"
 #include "client/ui/battle/CompBattleUIMenu.h"
-#include "client/ui/battle/CompBattleUIQuickLevelUp.h"
 #include "client/ui/battle/CompGUISlotResult.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
@@ -122,9 +121,7 @@ void CompBattleEggSpawn::OnBattleAwake() {
             asset->OnApplied_CountChanged.Add(this, &CompBattleEggSpawn::OnTimeScaleAssetChanged);
     }
     if (speedBtn) speedBtn->onClick.Add(this, &CompBattleEggSpawn::OnClickUsingGameSpeedTicket);
-    if (_battleUiMenu) _battleUiMenu->OnShow.Add(this, [this](bool) { Duck(); });
-    _shelf = Object().GetComponentInChildren<CompBattleUIQuickLevelUp>();
-    if (_shelf) _shelf->OnShow.Add(this, &CompBattleEggSpawn::Duck);
+    if (_battleUiMenu) _battleUiMenu->OnShow.Add(this, &CompBattleEggSpawn::Duck);
     SetGameSpeedState();
 }
 
@@ -143,12 +140,8 @@ void CompBattleEggSpawn::OnSetActiveUI(bool isActive) {
     canvasGroup->takesInput = isActive;
 }
 
-/// Below the open menu, or with its buttons below the shelf.
-void CompBattleEggSpawn::Duck() {
-    const bool isBelowShelf = _shelf && _shelf->IsShow(), isBelowMenu = _battleUiMenu && _battleUiMenu->IsMenuShow();
-    MoveTo(cabinet, {0, isBelowShelf || isBelowMenu ? -kDuck : 0, 0}, 0.2f);
-    MoveTo(buttons, {0, isBelowShelf ? -buttons->Size().y : 0, 0}, 0.2f);
-}
+/// Below the open menu.
+void CompBattleEggSpawn::Duck(bool isDown) { MoveTo(cabinet, {0, isDown ? -kDuck : 0, 0}, 0.2f); }
 
 // May it begin?
 

@@ -17,7 +17,6 @@ class CompBattleController_Main;
 class CompBattleGameCamera_SkyAndGround;
 class CompBattleSlotItem;
 class CompBattleUIMenu;
-class CompBattleUIQuickLevelUp;
 class CompEggSpawnPath;
 class CompGUIItemNoti;
 class CompGUISlotResult;
@@ -102,7 +101,7 @@ private:
     static const SubPlayerData_GameInfo& Progress();
     static int32_t LuckySpins();
 
-    void Duck();
+    void Duck(bool isDown);
 
     // The spin
     bool CanSpinNow() const;
@@ -185,7 +184,6 @@ private:
 
     Ref<CanvasGroup> canvasGroup;
     Ref<GameObject> cabinet;  // with all that stands on it
-    Ref<GameObject> buttons;  // beside it
     Ref<CompEggSpawnPath> compEggSpawnPath_Prefab;
     Ref<JPoolObject> spawnTrailEffect_Prefab, spawnNormalTrailEffect_Prefab, spawnEffect_Prefab;
     Vector3 spawnPos;  // of the machine's mouth, from the middle of the field
@@ -213,7 +211,6 @@ private:
     Ref<CompBattleController_Main> _compBattleController;
     Ref<CompBattleGameCamera_SkyAndGround> _compBattleGameCamera_SkyAndGround;
     Ref<CompBattleUIMenu> _battleUiMenu;
-    Ref<CompBattleUIQuickLevelUp> _shelf;
     SharedAnswer _runSlotResult;  // won, but not played yet
     bool m_isRunningSlotMachine = false;
     Spin _spin;
@@ -226,7 +223,7 @@ private:
     Callback<> onSubActionComplete;
     std::vector<FxRef> raidFXList;
 
-    FIELDS(CompBattleEggSpawn, canvasGroup, cabinet, buttons, compEggSpawnPath_Prefab, spawnTrailEffect_Prefab,
+    FIELDS(CompBattleEggSpawn, canvasGroup, cabinet, compEggSpawnPath_Prefab, spawnTrailEffect_Prefab,
            spawnNormalTrailEffect_Prefab, spawnEffect_Prefab, spawnPos, slotItems, subSlotResult, slotResultFxs,
            eggResultFX, slotResultTarget, attackFx, raidFxs, slotMachineAnim, animationEggImgs, animatorEggRoot,
            eggMoveTarget, bulletTimeBgImg, itemNoti, slotMachineButtons, speedBtn, applySpeedObj, gameSpeedRemindTime,

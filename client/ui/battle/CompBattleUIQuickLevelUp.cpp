@@ -101,7 +101,6 @@ void CompBattleUIQuickLevelUp::SetShown(bool isShown) {
         SettingDragonInfo();
     }
     animator->Set("Menu", isShown);
-    OnShow.Raise();
     if (isShown) return;
     if (IsRunning()) StartRoutine(CR_PutAway());
     SendLevels(nullptr);

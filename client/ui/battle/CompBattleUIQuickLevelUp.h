@@ -43,8 +43,6 @@ private:
 /// The team in a row. Levels are raised at once, and those of one press go to the server together.
 class CompBattleUIQuickLevelUp : public Component {
 public:
-    Event<> OnShow;  // or hidden
-
     bool IsShow() const { return _isShow; }
     void Show() { SetShown(true); }
     void Hide() { SetShown(false); }

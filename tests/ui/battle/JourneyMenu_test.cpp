@@ -52,7 +52,6 @@ TEST_F(JourneyMenu, RaisesTheTeamsLevelsByHolding) {
     Tap("quickLevelUpBtn");
     Do("advance 0.5");
     Picture("level-up");
-    EXPECT_LT(ShownAt("thumb/buttons")->LocalPosition().y, 0) << "the shelf cuts through the machine's buttons";
     Order("refuse dragon/dragonLevelUp Fail");
     Tap("levelUpDragonList[0]/levelUpBtn");
     AwaitLink();
