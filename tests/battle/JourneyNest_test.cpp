@@ -297,12 +297,12 @@ TEST_F(JourneyNest, EggsHatchWithAFewTaps) {
     const auto great = [] { return Battle()->GetCompActorList(AllyFlagsType::Good, CharacterType::Uncommon).size(); };
     const size_t before = great();
 
-    Hatch("template[0]");  // the best egg
+    Hatch("template[2]");
     AwaitEnd();
     Picture("hatched");
     EXPECT_EQ(great(), before + 1);
 
-    Hatch("template[1]");
+    Hatch("template[0]");
     ReadUntil([] { return IsShown("closeRoot/ok"); });
     Picture("hatched-three");
     EXPECT_EQ(great(), before + 1);
