@@ -21,6 +21,6 @@ ReasonDetail StealGold(Account& victim);
 /// one always stays with him.
 std::optional<DragonEggInfo> StealEgg(Account& victim);
 
-/// A rival attacks his first dragon, or with `Raid` takes his gold, and an egg that lies unguarded. A newcomer, who has
+/// A rival attacks one of his team, or with `Raid` takes his gold, and an egg that lies unguarded. A newcomer, who has
 /// only hatchlings, is spared the attack.
 void PlunderPlayer(Account& victim, eReason reason, std::optional<DateTime> time = {});
