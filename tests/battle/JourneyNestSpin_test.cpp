@@ -214,6 +214,8 @@ TEST_F(JourneyNestSpin, TheGoldenMachineGivesFreeSpinsForGreatDragons) {
     }
     StepUntil([] { return IsShown("CompGUIPop_MergeResult"); });
     EXPECT_EQ(Held(AssetId::Asset_SlotTicket), tickets);
+    Do("advance 0.6\nexpect item21[0]/shell.picture = summon/egg_epic");  // as on the reels
+    Picture("golden-egg");
 }
 
 TEST_F(JourneyNestSpin, TheFightGoesOnWhileTheGoldenMachineHoldsTheStage) {
