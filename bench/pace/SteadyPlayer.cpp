@@ -19,6 +19,7 @@
 #include "engine/device/ThreadPool.h"
 #include "engine/drive/Drive.h"
 #include "engine/drive/Frames.h"
+#include "engine/drive/Hand.h"
 #include "engine/drive/Shown.h"
 #include "localserver/realm/Calendar.h"
 
@@ -245,8 +246,7 @@ bool SteadyPlayer::CollectRoad() {
     if (isAllTaken() || !IsShown("startRoadButton")) return false;
     Do("click startRoadButton\nadvance 1");
     for (const Ref<GameObject>& gift : AllShownAt("itemPrototype/m_buttons")) {
-        const Rect place = Input::TouchablePartOf(*gift);
-        if (!isAllTaken() && !place.IsEmpty() && Input::FrontAt(place.Center()) == gift) TapOn(*gift);
+        if (!isAllTaken() && Hand::Reaches(*gift)) TapOn(*gift);
     }
     return Do("advance 1"), true;
 }
@@ -270,10 +270,13 @@ bool SteadyPlayer::Spin() {
 }
 
 bool SteadyPlayer::HatchEgg() {
-    const auto hatched = AllShownAt("openButton/states/stateText");
-    if (hatched.empty()) return false;
-    TapOn(*hatched.front()->Parent()->Parent());
-    return Do("advance 1"), true;
+    for (const Ref<GameObject>& word : AllShownAt("openButton/states/stateText")) {
+        const GameObject& egg = *word->Parent()->Parent();
+        if (!Hand::Reaches(egg)) continue;
+        TapOn(egg);
+        return Do("advance 1"), true;
+    }
+    return false;
 }
 
 /// Each dragon that is new may be better than one of the team.

@@ -70,6 +70,11 @@ void SwipePixels(World& world, std::span<const Hand::Way> ways) {
 
 }  // namespace
 
+bool Hand::Reaches(const GameObject& object) {
+    const Rect touchable = Input::TouchablePartOf(object);
+    return !touchable.IsEmpty() && Input::FrontAt(touchable.Center()).Get() == &object;
+}
+
 void Hand::Hold(World& world, const GameObject& object, double seconds) {
     const Vector2 place = PlaceToTouch(world, object);
     Finger(world, TouchPhase::Began, place);

@@ -8,6 +8,8 @@ class World;
 
 /// A script's finger. What a player could not touch is a DriveError.
 struct Hand {
+    /// Neither covered nor out of sight.
+    static bool Reaches(const GameObject& object);
     static void Hold(World& world, const GameObject& object, double seconds);
     /// By so many units, y up. It rests before it lets go, so nothing is flung.
     static void Drag(World& world, const GameObject& object, Vector2 way);

@@ -25,6 +25,7 @@ constexpr int32_t kMostVisits = 2;  // while he is away
 constexpr int32_t kPlainest = 1;    // grade of an egg
 constexpr int64_t kMostSecondsOfGold = 3600;
 constexpr int32_t kMostRaids = 5;  // that take something from him, a day
+constexpr int64_t kMostUnseenThefts = 2;
 
 /// Once he has met other keepers, rivals come by in turns: one for his dragons, one for his gold.
 struct FeudLedger {
@@ -153,7 +154,10 @@ ReasonDetail StealGold(Account& victim) {
 }
 
 std::optional<DragonEggInfo> StealEgg(Account& victim) {
-    if (victim.Of<FeudLedger>().RaidsToday(victim) >= kMostRaids) return std::nullopt;
+    const auto isUnseen = [](const PlunderLog& log) { return !log.eggStealed && log.GetReasonDetailInfo().stolenEgg; };
+    const bool isSpared = victim.Of<FeudLedger>().RaidsToday(victim) >= kMostRaids ||
+                          std::ranges::count_if(victim.plunderLogs, isUnseen) >= kMostUnseenThefts;
+    if (isSpared) return std::nullopt;
     DragonEggInfo* taken = nullptr;
     for (auto& [id, egg] : victim.eggs) {
         const auto* kind = victim.Tables().Get<SubTable_DragonEgg>().Get_Item(egg.tableId);

@@ -18,7 +18,8 @@ std::vector<Profile> AttackersOf(const Account& account);
 /// Takes a tenth of his gold, but no more than he finds in an hour: a hoard may have been paid for.
 ReasonDetail StealGold(Account& victim);
 /// Takes the oldest of his plainest eggs whose protection has ended. Better ones may have been paid for, and the last
-/// one always stays with him.
+/// one always stays with him. So do all while he hasn't looked who took two: they lie before the others in his basket,
+/// which shows three.
 std::optional<DragonEggInfo> StealEgg(Account& victim);
 
 /// A rival attacks one of his team, or with `Raid` takes his gold, and an egg that lies unguarded. A newcomer, who has

@@ -297,7 +297,7 @@ TEST_F(JourneyNest, EggsHatchWithAFewTaps) {
     const auto great = [] { return Battle()->GetCompActorList(AllyFlagsType::Good, CharacterType::Uncommon).size(); };
     const size_t before = great();
 
-    Hatch("template[2]");
+    Hatch("template[1]");
     AwaitEnd();
     Picture("hatched");
     EXPECT_EQ(great(), before + 1);

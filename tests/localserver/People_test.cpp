@@ -199,6 +199,13 @@ TEST_F(PeopleTest, ARaidTakesHisOldestPlainEggButNeverTheLast) {
     EXPECT_EQ(raid(), "");
     EXPECT_THAT(server->GetRealm().Find(thief)->eggs, SizeIs(3));
     EXPECT_THAT(server->GetRealm().Find(victim)->eggs, SizeIs(1));
+
+    find();
+    EXPECT_EQ(raid(), "") << "he hasn't looked yet who took the others";
+    server->GetRealm().Change(victim, [](Account& account) {
+        for (PlunderLog& log : account.plunderLogs) log.eggStealed = true;
+    });
+    EXPECT_NE(raid(), "");
 }
 
 TEST_F(PeopleTest, RaidersLeaveWhatMayHaveBeenPaidFor) {

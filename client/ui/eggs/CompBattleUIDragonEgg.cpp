@@ -82,7 +82,7 @@ Routine CompBattleUIDragonEgg::CR_Refresh() {
     if (dragonEggCountText) dragonEggCountText->text = Format("({0})", {owned});
 }
 
-/// The best first; of equal ones the stolen, then the hatched.
+/// As their table orders them; of equal ones first the stolen, then the hatched.
 std::vector<DataDragonEgg> CompBattleUIDragonEgg::SortedEggs() const {
     std::vector<DataDragonEgg> eggs;
     for (const PlunderLog& log : eggStealLogList) {

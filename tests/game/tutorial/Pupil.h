@@ -8,6 +8,7 @@
 #include "client/game/tutorial/TutorialManager.h"
 #include "client/ui/framework/CompGUIPop.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
+#include "engine/drive/Hand.h"
 #include "engine/drive/Shown.h"
 #include "engine/input/Input.h"
 #include "engine/input/Screen.h"
@@ -74,8 +75,7 @@ protected:
     /// What shines on the dark cover, if a finger reaches it.
     static Ref<GameObject> PointedAt() {
         for (const auto& button : ObjectTree::Top().FindBelow("setterRoot")->GetComponentsInChildren<Button>()) {
-            const Rect place = Input::TouchablePartOf(button->Object());
-            if (!place.IsEmpty() && Input::FrontAt(place.Center()) == &button->Object()) return button->Object();
+            if (Hand::Reaches(button->Object())) return button->Object();
         }
         return nullptr;
     }
