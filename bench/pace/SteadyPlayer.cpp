@@ -217,7 +217,7 @@ bool SteadyPlayer::Plunder() {
     return Do(fmt::format("tap {} {}", place.x, place.y + 30)), true;
 }
 
-/// Left open, the dragons' levels cover the machine's buttons.
+/// Left open, the dragons' levels cover the basket and the dock.
 bool SteadyPlayer::CloseShelf() {
     constexpr char kClose[] = "quickLevelUp/animator/row/close";
     const bool isTaught = TutorialManager::IsFocusUI() || TutorialManager::IsOpenTutorialUI();

@@ -5,6 +5,7 @@
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/ui/battle/CompBattleUIMenu.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
+#include "engine/drive/Hand.h"
 #include "engine/drive/Shown.h"
 #include "localserver/account/Standing.h"
 #include "tests/Journey.h"
@@ -52,6 +53,7 @@ TEST_F(JourneyMenu, RaisesTheTeamsLevelsByHolding) {
     Tap("quickLevelUpBtn");
     Do("advance 0.5");
     Picture("level-up");
+    EXPECT_TRUE(Hand::Reaches(*ShownAt("slotMachineButton"))) << "who raises levels goes on spinning";
     Order("refuse dragon/dragonLevelUp Fail");
     Tap("levelUpDragonList[0]/levelUpBtn");
     AwaitLink();
