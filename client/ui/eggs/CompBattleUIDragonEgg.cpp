@@ -2,6 +2,7 @@
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JAudio.h"
+#include "client/DOduradira/Services/JTimer.h"
 #include "client/DOduradira/Util/Scene/GameObjectExtension.h"
 #include "client/DOduradira/Util/WaitForSignal.h"
 #include "client/battle/control/BattleHold.h"
@@ -51,6 +52,11 @@ void CompBattleUIDragonEgg::OnBattleAwake() {
 
 void CompBattleUIDragonEgg::OnSetActiveUI(bool active) { Show(basketCanvas, active); }
 
+/// Who has hatched comes forward.
+void CompBattleUIDragonEgg::OnFrame() {
+    if (JTimer::Instance()->Get_UTCNow() >= _nextHatched) Reflash();
+}
+
 // The list
 
 void CompBattleUIDragonEgg::Reflash() {
@@ -70,6 +76,10 @@ Routine CompBattleUIDragonEgg::CR_Refresh() {
     co_await NextFrame();
     eggStealLogList = MyPlayerData().Get<SubPlayerData_GameInfo>().GetPlunderEggData();
     const std::vector<DataDragonEgg> eggs = SortedEggs();
+    _nextHatched = DateTime::kMax;
+    for (const DataDragonEgg& egg : eggs) {
+        if (!egg.IsComplete()) _nextHatched = std::min(_nextHatched, egg.endTime);
+    }
     const auto rows = dragonEggElementGroup->Get_Element_List<CompGUIDragonEgg>(int32_t(eggs.size()), false, true);
     for (size_t i = 0; i < rows.size(); ++i) {
         rows[i]->Init(eggs[i], {this, &CompBattleUIDragonEgg::OnEggClicked});

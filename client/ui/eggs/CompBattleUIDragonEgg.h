@@ -28,6 +28,7 @@ public:
 
     void OnBattleAwake() override;
     void OnSetActiveUI(bool active) override;
+    void OnFrame() override;
 
 private:
     Routine CR_Refresh();
@@ -55,6 +56,7 @@ private:
     std::vector<PlunderLog> eggStealLogList;
     std::vector<std::string> _onTheirWay;
     RoutineHandle _refresh;
+    DateTime _nextHatched = DateTime::kMax;
 
     FIELDS(CompBattleUIDragonEgg, basketCanvas, basket, dragonEggElementGroup, dragonEggTab, titleText,
            dragonEggCountText, eggOpenPopup, draonEggResultPopup, popupStealEggInfo, emptyGroup);

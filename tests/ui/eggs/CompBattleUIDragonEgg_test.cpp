@@ -25,10 +25,12 @@ protected:
 TEST_F(Basket, HasWhatIsHatchedInReachWhateverElseLiesThere) {
     Build<CompBattleUIDragonEgg>("\n  anchors = 0 0 1 1")->OnBattleAwake();
     const auto& kinds = MyPlayerData().table->Get<SubTable_DragonEgg>();
-    for (const auto& kind : kinds) Put(kind, 60);
+    for (const auto& kind : kinds) Put(kind, 600);
     for (int thefts = 0; thefts < 2; ++thefts) Steal("dragon_egg_fire_01");
     for (const auto& kind : kinds) {
-        Put(kind, 0);
+        Put(kind, 1);
+        Advance(0.1);
+        JTimer::Instance()->Set_UTCTime(JTimer::Instance()->Get_UTCNow() + TimeSpan::FromSeconds(60));
         Advance(0.1);
         const auto words = AllShownAt("openButton/states/stateText");
         const auto isHatched = [](const Ref<GameObject>& word) {
@@ -37,7 +39,7 @@ TEST_F(Basket, HasWhatIsHatchedInReachWhateverElseLiesThere) {
         const auto hatched = std::ranges::find_if(words, isHatched);
         ASSERT_NE(hatched, words.end());
         EXPECT_TRUE(Hand::Reaches(*(*hatched)->Parent()->Parent())) << kind.id;
-        Put(kind, 60);
+        Put(kind, 600);
     }
 }
 
