@@ -41,6 +41,10 @@ LEDGER(DerbyLedger);
 
 int64_t StartOfRace(int64_t hour) { return (hour + kHoursToRace) * kHour; }
 
+bool IsRunAt(const EventSeason& fair, const Bet& bet) {
+    return fair.period.Contains(DateTime::FromUnixMilliseconds(StartOfRace(bet.hour)));
+}
+
 /// How likely each runner is to win, in percent.
 OrderedMap<int32_t, int32_t> FormOf(const Realm& realm, int64_t hour) {
     Dice dice = realm.Dice("form", hour);
@@ -103,10 +107,9 @@ void PayBet(Account& account, Bet& bet) {
     if (share < 1) return;
     const ItemInfo winnings = account.Reward(payout->itemInfos[0].itemId, share);
     const auto fair = SeasonOf(realm, EventItemType::RACE);
-    if (fair && fair->period.Contains(DateTime::FromUnixMilliseconds(StartOfRace(bet.hour)))) {
+    if (fair && IsRunAt(*fair, bet)) {
         account.Give(winnings);
     } else {
-        bet.isSeen = true;
         account.Post(MailType::DerbyRace, {winnings});
     }
 }
@@ -169,7 +172,8 @@ EventRaceHistoryDetail HistoryOf(const Account& account, const EventSeason& seas
     return race;
 }
 
-/// The first visit after a race that he has bet on shows it. Of several, each visit shows the next.
+/// The first visit after a race that he has bet on shows it. Of several, each visit shows the next, until the fair
+/// ends.
 eStatus ShowDerby(Account& account, const ReqPassEventInfo&, ResEventRaceInfo& answer) {
     const Realm& realm = *account.realm;
     const auto season = SeasonOf(realm, EventItemType::RACE);
@@ -180,7 +184,8 @@ eStatus ShowDerby(Account& account, const ReqPassEventInfo&, ResEventRaceInfo& a
     const int64_t lastCall = info.endTime - info.settlementPeriodSecond * 1000;
     info.cyclePlayEndTime = std::min((HourNow(account) + 1) * kHour, lastCall);
     std::vector<Bet>& bets = account.Of<DerbyLedger>().bets;
-    const auto next = std::ranges::find_if(bets, [](const Bet& bet) { return bet.isPaid && !bet.isSeen; });
+    const auto next =
+        std::ranges::find_if(bets, [&](const Bet& bet) { return bet.isPaid && !bet.isSeen && IsRunAt(*season, bet); });
     if (next != bets.end()) {
         next->isSeen = true;
         answer.lastHistory = HistoryOf(account, *season, next->hour);

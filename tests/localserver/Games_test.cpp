@@ -106,12 +106,17 @@ TEST_F(GamesTest, ARunnerIsBackedOnceAndHisRaceIsShownOnce) {
     Order("advance 3600");
     for (const int32_t racer : {10001, 10002}) EXPECT_EQ(Ask<EventRaceInfo>()->lastHistory.value().myHorseId, racer);
 
+    EXPECT_EQ(Bet(10003, 1), eStatus::Success);
+    Order("advance 7200");
+    Ask<RunSlot>();
     for (const char* time : {"2025-01-20T10:00:00Z", "2025-01-27T08:00:00Z"}) {
         Clock(time);
         Ask<RunSlot>();
         EXPECT_EQ(Mails(MailType::DerbyRank), 3);
     }
-    EXPECT_EQ(Ask<EventRaceInfo>()->me->score, 0);
+    const auto nextFair = Ask<EventRaceInfo>();
+    EXPECT_EQ(nextFair->me->score, 0);
+    EXPECT_FALSE(nextFair->lastHistory) << "a race of the last one, at which he didn't look";
 }
 
 TEST_F(GamesTest, WhoBacksARunnerInTheLastHourIsRankedInThatSeason) {
