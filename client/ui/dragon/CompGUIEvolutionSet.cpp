@@ -14,6 +14,7 @@
 #include "client/data/tables/dragons/SubTable_Rarity.h"
 #include "client/ui/framework/Parts.h"
 #include "client/ui/framework/widgets/CompGUINumberSimplyManager.h"
+#include "engine/canvas/Staging.h"
 
 COMPONENT(EvolutionSetCard);
 COMPONENT(CompGUIEvolutionSet);
@@ -179,6 +180,10 @@ void CompGUIEvolutionSetPVP::SetUnCommon(std::string_view lineId) {
     WriteBonus(awakenText, line->awaken);
     Apply(rarityStateGroup, NameOf(line->RarityId()));
     ShowLevelState(*line);
+}
+
+void CompGUIEvolutionSetPVP::ShowLevelOver(GameObject& field) const {
+    Staging::Of(*levelPanel.countText->Object().Parent()).liftedOver = field;
 }
 
 void CompGUIEvolutionSetPVP::ShowModel(const DataCharacter& dragon) const {

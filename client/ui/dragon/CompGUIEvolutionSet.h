@@ -86,6 +86,8 @@ class CompGUIEvolutionSetPVP : public EvolutionSetCard {
 public:
     void SetCommon(const DataEvolutionSet& line);
     void SetUnCommon(std::string_view lineId);
+    /// Of dragons who stand close together on it, no one hides another's level.
+    void ShowLevelOver(GameObject& field) const;
 
     LayoutRole RoleInLayout() const override { return LayoutRole::Nothing; }
 

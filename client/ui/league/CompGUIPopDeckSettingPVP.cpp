@@ -155,6 +155,7 @@ void CompGUIPopDeckSettingPVP::OnRenamed(std::string name) {
 
 void CompGUIManageEvolSetItemPVP::OnAwake() {
     initialPosition = Object().GetLayout().offset;
+    compEvolSet->ShowLevelOver(*Object().Parent());
     Hide(slotEffect);
 }
 

@@ -59,7 +59,7 @@ TEST_F(JourneyLeague, ATeamIsSetFightsAndMeetsTheNextRivalByItself) {
     Do("click teamButton\nadvance 0.6");
     Picture("2_team");
     Do("click scrollPoolingSimple/itemPrototype[7]\nadvance 0.4");
-    Do("drag deckItemList[0] -120 60\nadvance 0.3");
+    Do("drag deckItemList[0] -160 -62\nadvance 0.3");
     Picture("3_moved");
     Do("click btnHalidomShortCut\nadvance 0.5\nclick mainInputField\ntext b");
     TapAndWait("confirmDeckNameButton", 3);
