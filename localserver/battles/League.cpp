@@ -113,7 +113,7 @@ eStatus FindMatch(Account& account, const ReqRankingPVPDeck& request, ResRanking
         ledger.hasPaid = true;
     }
     if (!opponent) {
-        opponent = PickOpponent(account, "league", ledger.strength);
+        opponent = PickOpponent(account, "league", WorldId::RankingPVP, ledger.strength);
         ledger.opponent = opponent->card.uid;
     }
     answer.playerNetDeck = DeckOf(realm, *FindPerson(realm, account.user.uid), WorldId::RankingPVP);

@@ -54,7 +54,7 @@ std::optional<Person> FindTarget(Account& account, int64_t uid) {
     }
     const int64_t beyond = account.Of<TargetLedger>().beyondPortal;
     std::optional<Person> target = FindPerson(*account.realm, uid > 0 ? uid : beyond);
-    if (uid <= 0 && !target) target = PickOpponent(account, "target");
+    if (uid <= 0 && !target) target = PickOpponent(account, "target", WorldId::Campaign);
     if (target)
         account.Of<TargetLedger>() = {.uid = target->card.uid, .beyondPortal = uid > 0 ? beyond : target->card.uid};
     return target;

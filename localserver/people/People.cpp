@@ -265,7 +265,7 @@ NetDataPVPDeck DeckOf(const Realm& realm, const Person& person, std::string_view
     return {.userBasic = BasicsOf(person),
             .netDataTeamPreset = {.netDataCharacter_List = TeamOf(realm, person, worldId)},
             .stageIdx = person.stage,
-            .battlePowerAmount = TeamPowerOf(realm, person)};
+            .battlePowerAmount = TeamPowerOf(realm, person, worldId)};
 }
 
 std::optional<NetDataCharacter> HelperOf(const Realm& realm, const Person& person) {
@@ -299,18 +299,18 @@ void FitTo(const Account& borrower, NetDataCharacter& dragon) {
         dragon.*growth = std::min(dragon.*growth, best.*growth);
 }
 
-int64_t TeamPowerOf(const Realm& realm, const Person& person) {
-    return Saturate<int64_t>(PowerOf(realm.Tables(), TeamOf(realm, person, WorldId::Campaign)));
+int64_t TeamPowerOf(const Realm& realm, const Person& person, std::string_view worldId) {
+    return Saturate<int64_t>(PowerOf(realm.Tables(), TeamOf(realm, person, worldId)));
 }
 
-Person PickOpponent(Account& account, std::string_view subject, double strength) {
+Person PickOpponent(Account& account, std::string_view subject, std::string_view worldId, double strength) {
     const Realm& realm = *account.realm;
-    const auto wanted = int64_t(double(TeamPowerOf(realm, PersonOf(account))) * strength);
+    const auto wanted = int64_t(double(TeamPowerOf(realm, PersonOf(account), worldId)) * strength);
     std::vector<Neighbour> others;
     constexpr eProfileState kSpared[] = {eProfileState::Mine, eProfileState::Friend, eProfileState::Request};
     for (const Person& person : Everybody(realm)) {
         if (std::ranges::count(kSpared, StateOf(account, person.card.uid)) == 0)
-            others.push_back({person.card.uid, std::abs(TeamPowerOf(realm, person) - wanted)});
+            others.push_back({person.card.uid, std::abs(TeamPowerOf(realm, person, worldId) - wanted)});
     }
     std::ranges::sort(others, {}, [](const Neighbour& other) { return std::pair(other.distance, other.uid); });
     others.resize(std::min(others.size(), kNearest));

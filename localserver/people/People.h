@@ -51,9 +51,9 @@ std::optional<NetDataCharacter> HelperOf(const Realm& realm, const Person& perso
 /// Makes one that this player borrows as young as his own best, and at most twice as powerful, so that his fights stay
 /// his.
 void FitTo(const Account& borrower, NetDataCharacter& dragon);
-/// Of his team for the campaign.
-int64_t TeamPowerOf(const Realm& realm, const Person& person);
+/// Of that team.
+int64_t TeamPowerOf(const Realm& realm, const Person& person, std::string_view worldId);
 
-/// One of the five whose power comes nearest to his own, or to so many times that, by the dice of that subject: no
-/// friend, and nobody whom he has asked to be one. Throws when he is alone.
-Person PickOpponent(Account& account, std::string_view subject, double strength = 1);
+/// One of the five whose team for that world comes nearest to his own in power, or to so many times that, by the dice
+/// of that subject: no friend, and nobody whom he has asked to be one. Throws when he is alone.
+Person PickOpponent(Account& account, std::string_view subject, std::string_view worldId, double strength = 1);

@@ -73,7 +73,8 @@ TEST_F(PeopleTest, ARivalIsAsStrongAsHisStageExpects) {
         for (const Person& person : Everybody(realm)) {
             if (!person.rival || person.stage < 20) continue;
             const double expected = stages.Get_Stage(WorldId::Campaign, person.stage - 1)->recommendedPower;
-            EXPECT_NEAR(double(TeamPowerOf(realm, person)) / expected, 1, 0.2) << person.card.nick << person.stage;
+            EXPECT_NEAR(double(TeamPowerOf(realm, person, WorldId::Campaign)) / expected, 1, 0.2)
+                << person.card.nick << person.stage;
         }
     });
 }
@@ -125,6 +126,13 @@ TEST_F(PeopleTest, WhoWinsInTheLeagueMeetsStrongerRivals) {
     EXPECT_GT(playFive("Win"), first);
     playFive("Lose");
     EXPECT_LT(playFive("Lose"), first);
+}
+
+TEST_F(PeopleTest, TheLeagueFindsRivalsForTheTeamThatFightsThere) {
+    Order("stage 60");
+    Changes([](Account& account) { account.FindDeck(WorldId::Campaign, 0)->deckSetting->resize(1); });
+    const auto match = Ask<RankingPVPNetDeck>();
+    EXPECT_GT(match->targetNetDeck->battlePowerAmount, match->playerNetDeck->battlePowerAmount / 2);
 }
 
 TEST_F(PeopleTest, APortalAllowsOneAttackAndItsVictimMayAvengeItOnce) {

@@ -1,5 +1,6 @@
 #include "tests/wander/Fortune.h"
 
+#include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/data/tables/dragons/SubTable_DragonMastery.h"
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "client/data/tables/summons/SubTable_RuneMastery.h"
@@ -50,7 +51,8 @@ void Fortune::SpinOften(Account& account) { account.Did(Deed::Spin, 300); }
 void Fortune::PrepareReturn(Account& account) {
     SpinOften(account);
     if (std::optional<DragonEggInfo> egg = StealEgg(account))
-        TellOfPlunder(account, PickOpponent(account, "plunder").card, eReason::Raid, {.stolenEgg = std::move(egg)});
+        TellOfPlunder(account, PickOpponent(account, "plunder", WorldId::Campaign).card, eReason::Raid,
+                      {.stolenEgg = std::move(egg)});
     constexpr int32_t kSlowestEggs[] = {40015, 40024}, kForThieves = 40011;
     for (const int32_t eggs : kSlowestEggs) account.Give({eggs, 3});
     account.Give({kForThieves, 1});
