@@ -1,12 +1,14 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/DOduradira/Services/JResources.h"
+#include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/battle/actors/Ally.h"
 #include "client/battle/actors/CompActor.h"
 #include "client/battle/duels/CompBattleController_FriendlyPVP.h"
 #include "client/battle/duels/CompBattleController_PVP.h"
 #include "client/data/player/battles/SubPlayerData_FriendlyPVP.h"
 #include "client/data/player/battles/SubPlayerData_RankingPVP.h"
+#include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/game/main/CompGameMain.h"
 #include "client/net/commands/RankingCommands.h"
 #include "tests/Journey.h"
@@ -36,16 +38,26 @@ struct JourneyDuels : Journey {
         return *CompBattleController::Instance()->Get_Ally(side)->party_List.front();
     }
 
+    static double HealthOf(const NetDataPVPDeck& deck) {
+        double health = 0;
+        for (const NetDataCharacter& dragon : deck.Get_NetDataCharacterList())
+            health += Stat::FromList(dragon.stats, Stat::Zero).MaxHp;
+        return health;
+    }
+
     ResRankingPVPDeck decks;
 };
 
 TEST_F(JourneyDuels, TheWeakerTeamIsLiftedAndATieGoesToThePlayer) {
+    const auto team = MyPlayerData().Get<SubPlayerData_Character>().Get_DataTeamPreset(WorldId::RankingPVP);
+    EXPECT_NEAR(double(decks.playerNetDeck->battlePowerAmount) / double(team->Get_TotalPowerAmount()), 1, 0.01);
+
     BeginFriendMatch();
     Picture("friend");
-    double strength[2] = {};
-    for (const auto& member : Team(Side::Good).partyMember_List) strength[0] += member->maxHp;
-    for (const auto& member : Team(Side::Evil).partyMember_List) strength[1] += member->maxHp;
-    EXPECT_LT(std::max(strength[0], strength[1]) / std::min(strength[0], strength[1]), 4);
+    const double before = HealthOf(*decks.playerNetDeck) / HealthOf(*decks.targetNetDeck);
+    const double now = Team(Side::Good).TotalMaxHp() / Team(Side::Evil).TotalMaxHp();
+    EXPECT_LT(now, before / 4);
+    EXPECT_GT(now, 1);
 
     for (const Side side : {Side::Good, Side::Evil}) {
         for (const auto& member : Team(side).partyMember_List) member->hp = member->maxHp / 2;

@@ -45,7 +45,7 @@ void CompGameMain::OnAwake() {
     JTouchInput::Instance()->ClearAll_DisallowRayInputLabel();
     JAnalytics::Instance()->GameMainStarted();
     DamageManager::Create();
-    CompCharStatManager::Create();
+    CompCharStatManager::Create()->isFixed = true;  // the login has computed them all, and told nobody
     TutorialManager::Create();
     Hide(popPause);
 }
