@@ -81,14 +81,17 @@ void CompCharStatManager::Refresh() {
     } else {
         dragons.ReflashDragonStat(ids, false);
     }
-    if (!dragons.reflashDragonList.empty()) Report(dragons.reflashDragonList);
-}
-
-void CompCharStatManager::Report(std::span<const DataEvolutionSet* const> lines) {
+    if (dragons.reflashDragonList.empty()) return;
     request.dragonStats.clear();
-    for (const DataEvolutionSet* line : lines) {
+    for (const DataEvolutionSet* line : dragons.reflashDragonList) {
         std::vector<double>& values = request.dragonStats[line->evolSetId] = line->TotalStat.ToStat();
         for (double& value : values) value = RoundHalfAway(value, 2);
     }
-    JGameServer::Instance()->SendAtOnce<PacketEnum::UpdateDragonStat>(request);
+    StartRoutine(Report());
+}
+
+/// What is lost on the way comes with the next refresh of all.
+Routine CompCharStatManager::Report() {
+    const auto answer = co_await JGameServer::Instance()->SendAtOnce<PacketEnum::UpdateDragonStat>(request);
+    if (!answer.IsAnswered()) isFixed = true;
 }

@@ -32,7 +32,7 @@ public:
 private:
     Routine RefreshAtEachFrameEnd();
     void Refresh();
-    void Report(std::span<const DataEvolutionSet* const> lines);
+    Routine Report();
 
     FIELDS(CompCharStatManager, isFixed);
 };

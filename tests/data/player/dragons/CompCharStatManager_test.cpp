@@ -45,6 +45,15 @@ TEST_F(DragonStats, OnlyWhatHasChangedIsReportedAndOnlyOnce) {
     EXPECT_FALSE(manager->isFixed);
 }
 
+TEST_F(DragonStats, ALostReportIsMadeUpForWithTheNextOfAll) {
+    http.On("/dragon/updateStat", "", 0);
+    EXPECT_EQ(Reported(), "brook ember");
+    for (int frame = 0; frame < 100; ++frame) player.Step();  // all attempts
+    http.On("/dragon/updateStat", "{}");
+    CompCharStatManager::ReflashDragonStat();
+    EXPECT_EQ(Reported(), "brook ember");
+}
+
 TEST_F(DragonStats, ARefreshOfOneLineHidesNothingOfARefreshOfAll) {
     Reported();
     ServerSays({.evoSetId = "brook", .level = 1, .skillLv = {1}});
