@@ -51,7 +51,7 @@ std::optional<NetDataCharacter> HelperOf(const Realm& realm, const Person& perso
 /// Makes one that this player borrows as young as his own best, and at most twice as powerful, so that his fights stay
 /// his.
 void FitTo(const Account& borrower, NetDataCharacter& dragon);
-/// Of that team.
+/// Of his team for that world.
 int64_t TeamPowerOf(const Realm& realm, const Person& person, std::string_view worldId);
 
 /// One of the five whose team for that world comes nearest to his own in power, or to so many times that, by the dice
