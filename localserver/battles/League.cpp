@@ -29,9 +29,10 @@ struct LeagueLedger {
     int64_t opponent = 0;              // of the match that has not been played yet; 0 for none
     bool hasPaid = false;              // for it
     bool isForgiven = false;           // that he has left it once without a result
+    int64_t latest = 0;                // the opponent of the match before
     std::vector<std::string> reached;  // the leagues whose first arrival was rewarded
     double strength = 0.8;             // of whom he meets next, as a share of his own
-    FIELDS(LeagueLedger, score, opponent, hasPaid, isForgiven, reached, strength);
+    FIELDS(LeagueLedger, score, opponent, hasPaid, isForgiven, latest, reached, strength);
 };
 LEDGER(LeagueLedger);
 
@@ -113,7 +114,7 @@ eStatus FindMatch(Account& account, const ReqRankingPVPDeck& request, ResRanking
         ledger.hasPaid = true;
     }
     if (!opponent) {
-        opponent = PickOpponent(account, "league", WorldId::RankingPVP, ledger.strength);
+        opponent = PickOpponent(account, "league", WorldId::RankingPVP, ledger.strength, ledger.latest);
         ledger.opponent = opponent->card.uid;
     }
     answer.playerNetDeck = DeckOf(realm, *FindPerson(realm, account.user.uid), WorldId::RankingPVP);
@@ -143,7 +144,8 @@ eStatus FinishMatch(Account& account, const ReqRankingPVP& request, ResRankingPV
     if (!ledger.hasPaid || ledger.opponent != request.targetUid) return eStatus::InvalidTarget;
     ledger.hasPaid = ledger.isForgiven = false;
     const auto board = BoardOf(account, ledger.score.season);
-    const RankingUserInfo* opponent = PlaceOf(board, std::exchange(ledger.opponent, 0));
+    ledger.latest = std::exchange(ledger.opponent, 0);
+    const RankingUserInfo* opponent = PlaceOf(board, ledger.latest);
     const League* league = LeagueAt(account, ledger.score.score);
     if (!league) return eStatus::NotExistTable;
 

@@ -303,13 +303,14 @@ int64_t TeamPowerOf(const Realm& realm, const Person& person, std::string_view w
     return Saturate<int64_t>(PowerOf(realm.Tables(), TeamOf(realm, person, worldId)));
 }
 
-Person PickOpponent(Account& account, std::string_view subject, std::string_view worldId, double strength) {
+Person PickOpponent(Account& account, std::string_view subject, std::string_view worldId, double strength,
+                    int64_t latest) {
     const Realm& realm = *account.realm;
     const auto wanted = int64_t(double(TeamPowerOf(realm, PersonOf(account), worldId)) * strength);
     std::vector<Neighbour> others;
     constexpr eProfileState kSpared[] = {eProfileState::Mine, eProfileState::Friend, eProfileState::Request};
     for (const Person& person : Everybody(realm)) {
-        if (std::ranges::count(kSpared, StateOf(account, person.card.uid)) == 0)
+        if (person.card.uid != latest && std::ranges::count(kSpared, StateOf(account, person.card.uid)) == 0)
             others.push_back({person.card.uid, std::abs(TeamPowerOf(realm, person, worldId) - wanted)});
     }
     std::ranges::sort(others, {}, [](const Neighbour& other) { return std::pair(other.distance, other.uid); });

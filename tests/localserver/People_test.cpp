@@ -113,12 +113,15 @@ TEST_F(PeopleTest, WhoWinsInTheLeagueMeetsStrongerRivals) {
     server->GetRealm().ChangeAll([](Account& account) {
         account.Give({account.Tables().Get_AssetSubTableItem(AssetId::Asset_RankingPVPTicket)->itemId, 20});
     });
-    const auto playFive = [this](const std::string& result) {
+    int64_t latest = 0;
+    const auto playFive = [&](const std::string& result) {
         int64_t power = 0;
         for (int32_t match = 0; match < 5; ++match) {
             const auto found = Ask<RankingPVPNetDeck>();
             power += found->targetNetDeck->battlePowerAmount;
-            Ask<RankingPVPResult>({.targetUid = found->targetNetDeck->userBasic->uid, .resultType = result});
+            const int64_t rival = found->targetNetDeck->userBasic->uid;
+            EXPECT_NE(std::exchange(latest, rival), rival);
+            Ask<RankingPVPResult>({.targetUid = rival, .resultType = result});
         }
         return power;
     };
