@@ -54,15 +54,6 @@ void CompGUIWindow_RankingPVP::TakeStanding(const ResRankingPVPBasic& answer) {
     rankingRes.rewardAssets.clear();
 }
 
-void CompGUIWindow_RankingPVP::BackWindow() {
-    for (const Ref<GameObject>& panel :
-         {deckSettingPopup ? Ref<GameObject>(deckSettingPopup->Object()) : nullptr, popLeagueInfo,
-          Ref<GameObject>(popRankReward->Object()), Ref<GameObject>(popPVPCoin->Object())}) {
-        if (panel && panel->IsActive()) return Hide(panel);
-    }
-    CompGUIWindow::BackWindow();
-}
-
 // What is seen
 
 void CompGUIWindow_RankingPVP::OnEnable() {

@@ -28,8 +28,6 @@ public:
     void OnEnable() override;
     void Enter(bool isBack) override;
     void ReEnter() override { Enter(false); }
-    /// Out of a panel that lies over it, else out of the league.
-    void BackWindow() override;
 
 private:
     Routine CR_Knock();

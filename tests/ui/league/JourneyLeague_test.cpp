@@ -179,6 +179,18 @@ TEST_F(JourneyLeague, ShowsPrizesRulesAndTheTeamOfARival) {
     Picture("rival");
 }
 
+TEST_F(JourneyLeague, TheBackKeyLeavesOnlyWhatLiesOnTop) {
+    Do("click teamButton\nadvance 0.6\nclick dropDownList\nadvance 0.4\nback\nadvance 0.4\nexpect no DropDownList");
+    for (const auto& [button, panel] : {std::pair("", "deckSettingPopup"),
+                                        {"prizesButton", "popRankReward"},
+                                        {"leaguesButton", "popLeagueInfo"},
+                                        {"shopButton", "popPVPCoin"}}) {
+        if (*button) Do(fmt::format("click {}\nadvance 0.6", button));
+        Do(fmt::format("expect {}\nback\nadvance 0.4\nexpect no {}\nexpect challengeButton", panel, panel));
+    }
+    Do("back\nadvance 1\nexpect no challengeButton");
+}
+
 /// Whether it ends in mid-match or while he looks at the league, the new one has taken part of his score.
 TEST_F(JourneyLeague, AVictoryCountsForTheSeasonInWhichItIsWon) {
     Do("back\nadvance 1");
