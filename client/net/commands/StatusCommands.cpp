@@ -9,8 +9,9 @@
 #include "client/data/player/goods/SubPlayerData_Shop.h"
 #include "engine/objects/PerWorld.h"
 
-static PerWorld<Event<>> onPollingStatus;
+static PerWorld<Event<>> onDailyChanged, onPollingStatus;
 
+const Event<>& OnDailyChangedApplied() { return *onDailyChanged; }
 const Event<>& OnPollingStatusApplied() { return *onPollingStatus; }
 
 void RequestExecutor_DailyChanged(PlayerData& player, const ReqDailyReset&, const ResDailyChanged& answer) {
@@ -18,6 +19,7 @@ void RequestExecutor_DailyChanged(PlayerData& player, const ReqDailyReset&, cons
     if (answer.clanSkillInfo) player.Get<SubPlayerData_ClanSkill>().Apply_ClanSkillInfo(*answer.clanSkillInfo);
     if (answer.pruchaseHistory) player.Get<SubPlayerData_Shop>().Apply(*answer.pruchaseHistory);
     JNoti::Refresh();
+    onDailyChanged->Raise();
 }
 
 void RequestExecutor_PollingStatus(PlayerData& player, const ReqPollingStatus&, const ResPollingStatus& answer) {

@@ -20,6 +20,7 @@ struct ResDailyChanged : ResBasic {
 };
 
 void RequestExecutor_DailyChanged(PlayerData& player, const ReqDailyReset& request, const ResDailyChanged& answer);
+const Event<>& OnDailyChangedApplied();
 
 struct ReqPollingStatus : ReqCommon {
     static constexpr Limit kLimits[] = {{"notice", 0, 10'000}};

@@ -33,6 +33,9 @@ NAMES(CompGUIAttendanceNewItem::StateType, Normal, Checked, RewardTaked);
 
 /// A calendar with a reward for each day on which the player comes. He takes that of today.
 class CompGUIPop_Attendance : public CompGUIPop {
+public:
+    void BeginDay() override { Bind(attendanceId, curElementGroup); }
+
 protected:
     void Bind(int32_t id, const Ref<CompElementGroup>& days);
 

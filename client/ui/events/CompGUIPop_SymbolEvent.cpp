@@ -80,6 +80,7 @@ void CompGUISymbolRankItem::ShowRewards(int32_t rank, int32_t eventId, int32_t g
         const ItemInfo reward = row && i < row->rewards.size() ? row->rewards[i] : ItemInfo{};
         const auto* asset = AssetOf(reward.itemId);
         Show(rewardImg[i], asset != nullptr);
+        Show(rewardCnt[i], asset != nullptr);
         if (!asset) continue;
         rewardImg[i]->SetAndRefresh(asset->assetId, reward.cnt);
         rewardImg[i]->SetToolTip(reward.itemId);
@@ -110,6 +111,12 @@ void CompGUIPop_SymbolEvent::Set(ResSymbolEventInfo data) {
         Show(rankGroup);
         RefreshScroll();
     }
+}
+
+/// Each day has a hunt of its own.
+Routine CompGUIPop_SymbolEvent::CR_BeginDay() {
+    auto hunt = co_await Ask<PacketEnum::SymbolEventInfo>();
+    if (hunt) Set(std::move(*hunt));
 }
 
 void CompGUIPop_SymbolEvent::ReturnToField() { JPop::Instance()->ClosePopupAll(); }

@@ -41,8 +41,10 @@ public:
     static constexpr JPopupEnum kPopup = JPopupEnum::SymbolEvent;
 
     void Set(ResSymbolEventInfo data);
+    void BeginDay() override { StartRoutine(CR_BeginDay()); }
 
 private:
+    Routine CR_BeginDay();
     void ReturnToField();  // also from the list behind it
     Routine CoRun();
     void ShowSteps(const SymbolEventInfo& me) const;

@@ -25,6 +25,8 @@ public:
     virtual void Open() {}
     /// What its close button does. The back key and JPop go past it: what must always happen belongs into OnDisable.
     virtual void Close();
+    /// A day has begun while it is open, and the player's data knows that. What else it shows of a day, it asks for.
+    virtual void BeginDay() {}
     bool IsBackKeyEnable() const;
     /// The back key for a popup that lies in a screen: hides it, or destroys it.
     void OnBackButtonClicked();

@@ -63,6 +63,13 @@ void CompGUIWindow_DragonPass::SetData(const ResDragonPassInfo& passes, bool) {
     SetUI();
 }
 
+Routine CompGUIWindow_DragonPass::CR_BeginDay() {
+    const auto passes = co_await Ask<PacketEnum::DragonPassInfo>();
+    if (!passes) co_return;
+    SetData(*passes, true);
+    Refresh();
+}
+
 auto CompGUIWindow_DragonPass::StepRows() const -> Steps {
     return Tables().Get<SubTable_DragonPass>().FindAll(&SubTableItem_DragonPass::group, _passInfo.group);
 }

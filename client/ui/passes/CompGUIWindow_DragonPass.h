@@ -29,10 +29,12 @@ public:
 
     void Enter(bool isBack) override;
     void Exit() override;
+    void BeginDay() override { StartRoutine(CR_BeginDay()); }
 
 private:
     using Steps = std::vector<const SubTableItem_DragonPass*>;
 
+    Routine CR_BeginDay();
     Steps StepRows() const;
     const SubTableItem_Product* Product() const;
 

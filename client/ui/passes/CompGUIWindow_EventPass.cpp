@@ -11,6 +11,7 @@
 #include "client/data/tables/events/SubTable_EventPassInfo.h"
 #include "client/data/tables/events/SubTable_EventPassReward.h"
 #include "client/data/tables/goods/SubTable_Product.h"
+#include "client/net/commands/EventCommands.h"
 #include "client/ui/events/EventUIUtil.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/lists/CompScrollSlider.h"
@@ -154,6 +155,19 @@ void CompGUIWindow_EventPass::Enter(bool) {
     ShowLastDay();
     StartRoutine(EverySecond([this] { UpdateRemainTimeText(); }));
     tabGroup->Select_Tab(0);
+}
+
+Routine CompGUIWindow_EventPass::CR_BeginDay() {
+    if (IsMultiMode()) {
+        if (!co_await Ask<PacketEnum::MultiEventPassInfo>({.passId = multiPassId})) co_return;
+    } else {
+        const DataEventItem* event = EventUIUtil::GetOpenEvent(EventItemType::PASS);
+        if (!event) co_return;
+        const auto answer = co_await Ask<PacketEnum::EventPassInfo>({.eventId = event->eventId});
+        if (!answer) co_return;
+        responseInfo = *answer;
+    }
+    SelectTab(currentTab);
 }
 
 /// The season's pass counts no hours down. Whoever buys it still has to know how long it lasts.

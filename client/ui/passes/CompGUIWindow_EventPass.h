@@ -26,6 +26,7 @@ public:
     bool IsMultiMode() const { return multiPassId > 0; }
 
     void Enter(bool isBack) override;
+    void BeginDay() override { StartRoutine(CR_BeginDay()); }
 
 private:
     // Where its state comes from
@@ -37,6 +38,7 @@ private:
     const SubTableItem_Product* ProductOf(int32_t premiumIndex) const;
 
     // What is shown
+    Routine CR_BeginDay();
     void UpdatePassNotiIds() const;
     void ShowLastDay() const;
     void SelectTab(int32_t index);

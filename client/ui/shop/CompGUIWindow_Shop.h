@@ -17,6 +17,7 @@ public:
     /// The store has its products now: what waits for them may go on.
     void OnIAPIntializedSuccess() const;
     void ReEnter() override { Enter(false); }  // the plus of a counter leads to its tab from here, too
+    void BeginDay() override { Refresh(); }
 
 private:
     void OnSelectTab(int32_t index);

@@ -76,12 +76,25 @@ void FriendPop::Enter(bool) {
     tabGroup->Select_Tab(0);
     const bool isLinked = MyPlayerData().profile.connectedFacebook;
     if (isLinked) Write(facebookStateText, Text(StringId::Str_ToastMsgFriend_FBPeristalsis));
+    ShowDay();
+}
+
+void FriendPop::ShowDay() {
     Write(helperCntText,
           Text(StringId::Str_UI_HelperToolTip_DailyLimit, _friendInfo.receiveHelperRewardCnt, MostFriends()));
     helperGauge->value = float(_friendInfo.receiveHelperRewardCnt);
     helperGauge->max = float(MostFriends());
     co.Stop();
     co = StartRoutine(StartCountdown());
+}
+
+/// He may send gifts again.
+Routine FriendPop::CR_BeginDay() {
+    auto friends = co_await Ask<PacketEnum::FrendInfo>();
+    if (!friends) co_return;
+    setServerData(std::move(*friends));
+    ShowDay();
+    RefreshUI(false);
 }
 
 void FriendPop::BackWindow() {

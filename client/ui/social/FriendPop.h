@@ -19,6 +19,7 @@ public:
     void setServerData(ResFriendInfo info);
     void Enter(bool isBack) override;
     void BackWindow() override;
+    void BeginDay() override { StartRoutine(CR_BeginDay()); }
 
     /// The rest of a day: "Resets in 59:59".
     static std::string FormatHMS(int32_t total);
@@ -28,6 +29,9 @@ private:
     FriendShip* FriendShipWith(int64_t uid);
     void Remove(int64_t uid);
 
+    Routine CR_BeginDay();
+    /// What is left of today, and what helpers have earned him.
+    void ShowDay();
     void OnSelectTab(int32_t index);
     void RefreshUI(bool resetScroll);
     void ShowPlayers(bool resetScroll);

@@ -7,6 +7,7 @@
 #include "client/data/tables/events/SubTable_Minigame.h"
 #include "client/data/tables/goods/SubTable_Product.h"
 #include "client/game/motion/QVAnimationUI.h"
+#include "client/net/commands/StatusCommands.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/hud/CompGUIAssetItem.h"
@@ -34,6 +35,17 @@ void PopDragonChallenge::SetData(DragonChallengeInfo data) {
     _countdown.Stop();
     _countdown = StartRoutine(UpdateTime());
     RefreshUI();
+}
+
+void PopDragonChallenge::OnEnable() {
+    CompGUIPop::OnEnable();
+    Listen(OnPollingStatusApplied(), &PopDragonChallenge::FollowEvent);
+}
+
+/// Each day has a statue of its own, whose end comes with a poll.
+void PopDragonChallenge::FollowEvent() {
+    const auto* event = MyPlayerData().Get<SubPlayerData_Event>().GetOpenEvent(eHotTime::DragonChallenge);
+    if (event && event->endTime != _endTime && !_isRunning) StartRoutine(CR_BeginAnew());
 }
 
 Routine PopDragonChallenge::UpdateTime() {
@@ -74,6 +86,7 @@ void PopDragonChallenge::ShowLevelRewards() {
         if (_data.rewards[i] == 0 || !level) continue;
         CompGUI_Item& item = *rewardItems[slot];
         Show(rewardItems[slot]);
+        Show(rewardLvText.at(slot));
         item.Set({level->levelRewardId, level->levelRewardValue});
         Show(item.activeGroup, _data.rewards[i] == 1);
         Show(item.receiveGroup, _data.rewards[i] == 2);
@@ -83,7 +96,7 @@ void PopDragonChallenge::ShowLevelRewards() {
         button->onClick.Add(this, [this, i] { OnClickReward(int32_t(i)); });
         ++slot;
     }
-    for (; slot < rewardItems.size(); ++slot) Show(rewardItems[slot], false);
+    for (; slot < rewardItems.size(); ++slot) Hide(rewardItems[slot], rewardLvText.at(slot));
 }
 
 void PopDragonChallenge::ShowOffer() {

@@ -22,8 +22,10 @@ public:
 
     void SetData(DragonChallengeInfo data);
     void OnClickReward(int32_t idx);
+    void OnEnable() override;
 
 private:
+    void FollowEvent();
     const SubTableItem_Minigame* Level(int64_t statueLevel) const;
     void RefreshUI();
     void ShowLevelRewards();

@@ -1,0 +1,85 @@
+#include <regex>
+
+#include "client/DOduradira/SharedWithServer/Define/ContentId.h"
+#include "client/net/commands/FriendCommands.h"
+#include "client/net/commands/StatusCommands.h"
+#include "client/ui/framework/CompGUIPop.h"
+#include "client/ui/framework/CompGUIWindowManager.h"
+#include "engine/drive/Shown.h"
+#include "engine/objects/ObjectTree.h"
+#include "tests/ui/events/EventsJourney.h"
+
+namespace {
+
+struct JourneyNewDay : EventsJourney {
+    JourneyNewDay() : EventsJourney("new-day") {
+        OpenContent(ContentId::Social);
+        Do("time 2025-01-15 09:00:00");
+        Enter();
+    }
+    void OpenFair() {
+        OpenList();
+        TapAndWait("christmasButton");
+    }
+    void LeaveAll() {
+        while (CompGUIPop::IsActivePop() || CompGUIWindowManager::Instance()->IsShow()) Do("back\nadvance 0.6");
+    }
+    void AwaitNextDay() {
+        const DateTime end = JTimer::Instance()->Get_UTCNow().AddHours(-8).Date().AddDays(1).AddHours(8);
+        Do("time " + end.AddSeconds(-1).ToString("yyyy-MM-dd HH:mm:ss"));
+        Ask<PacketEnum::AttendanceInfo>();
+        Do("advance 8");
+        Ask<PacketEnum::PollingStatus>();
+        AwaitLink();
+        Do("advance 15");
+    }
+    /// The screen in front, but for its clocks, which go on.
+    static std::string Shown() {
+        static const std::regex kClock(R"(\d[dH:] ?\d)");
+        const auto popups = ObjectTree::Top().GetComponentsInChildren<CompGUIPop>();
+        const GameObject& front =
+            popups.empty() ? CompGUIWindowManager::Instance()->CurrentWindow()->Object() : popups.back()->Object();
+        std::istringstream tree(TreeOf(front));
+        std::string shown;
+        for (std::string line; std::getline(tree, line);) {
+            if (!line.ends_with(" hidden") && !std::regex_search(line, kClock)) shown += line + "\n";
+        }
+        return shown;
+    }
+};
+
+TEST_F(JourneyNewDay, TurnsEachOpenScreenToWhatItWouldOpenWith) {
+    Ask<PacketEnum::RequestFriend>({.targetUid = 900'161});
+    struct Screen {
+        const char* name;
+        std::function<void()> open;
+        const char* onceADay = nullptr;  // what he presses there
+    };
+    const Screen screens[] = {
+        {"pass-of-fair", [&] { OpenFair(), TapAndWait("eventList[2]/button"), TapAndWait("tab[1]"); }},
+        {"pass-of-season", [&] { TapAndWait("dragonPassButton"), TapAndWait("tab[1]"); }},
+        {"pass-of-many", [&] { OpenList(), Do("swipe 300 200 300 560\nadvance 2"), ChooseEvent(kFairPass); }},
+        {"gifts", [&] { TapAndWait("attendanceButton"); }, "elementGroup/template[0]/receiveButton"},
+        {"shop", [&] { TapAndWait("shopButton"); }, "itemPrototype[0]/onBuyBtn"},
+        {"friends", [&] { OpenRoom("friendButton"); }, "sendKeyButton"},
+        {"hunt", [&] { OpenEvent(kHunt), Do("advance 15"); }},
+        {"statue", [&] { OpenEvent(kStatue); }, "fireButton"},
+    };
+    for (const auto& [name, open, onceADay] : screens) {
+        SCOPED_TRACE(name);
+        HasDone({Deed::Spin, Deed::DragonLevelUp, Deed::Raid, Deed::UnCommonMerge}, 50);
+        open();
+        if (onceADay) TapAndWait(onceADay, 8);
+        const std::string yesterday = Shown();
+        AwaitNextDay();
+        Picture(name);
+        const std::string today = Shown();
+        EXPECT_NE(today, yesterday);
+        LeaveAll();
+        open();
+        EXPECT_EQ(today, Shown());
+        LeaveAll();
+    }
+}
+
+}  // namespace
