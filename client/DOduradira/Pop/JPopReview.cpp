@@ -39,7 +39,7 @@ void OpenCommunity() { SocialV4::showCommunity(SocialV4::ProviderType::ORLIX, So
 
 void JPopReview::Open() {
     if (const auto main = CompGameMain::Instance()) main->Add_And_Check_PauseGameLabel(kPause);
-    termsOnBack = [this] { return OnCancel(), false; };
+    termsOnBack = [this] { return Close(), false; };  // the delay of other popups never ends in a paused game
     SetType(eStep::TypeA);
 }
 

@@ -19,19 +19,18 @@ TEST_F(JPopReviewTest, EveryAnswerResumesTheGameAndOnlyPraiseLeadsToTheStore) {
     const struct {
         std::string first, second;
         bool like;
-    } cases[] = {{"click cancleBtn", "click cancleBtn", false},
-                 {"click cancleBtn", "click okBtn", false},
-                 {"click okBtn", "click cancleBtn", false},
-                 {"back", "back", false},
-                 {"click okBtn", "click okBtn", true}};
+    } cases[] = {{"cancleBtn", "cancleBtn", false},
+                 {"cancleBtn", "okBtn", false},
+                 {"okBtn", "cancleBtn", false},
+                 {"okBtn", "okBtn", true}};
     for (const auto& one : cases) {
         const auto review = ShowPopup<JPopReview>();
         Do("advance 0.6");
         EXPECT_EQ(Time::Speed(), 0);
         Photograph("review");
-        Do(one.first + "\nadvance 0.3");
-        Photograph("review-" + one.first.substr(one.first.find(' ') + 1));
-        Do(one.second + "\nadvance 0.1");
+        Do("click " + one.first + "\nadvance 0.3");
+        Photograph("review-" + one.first);
+        Do("click " + one.second + "\nadvance 0.1");
         EXPECT_EQ(server.Sent<PacketEnum::Review>().like, one.like);
         EXPECT_TRUE(review);
         server.Answer();
@@ -50,13 +49,16 @@ TEST_F(JPopReviewTest, WhoIsUnhappyAndWantsToSayWhyIsShownTheCommunity) {
                 testing::ElementsAre(R"(SocialV4.showCommunity {"providerType":"ORLIX","viewType":"Frame"})"));
 }
 
-TEST_F(JPopReviewTest, GameGoesOnAlsoWhenThePopupIsTakenAway) {
+TEST_F(JPopReviewTest, GameGoesOnAlsoWithoutAnAnswer) {
     EXPECT_FALSE(Pop().ShowReviewPopup()) << "nobody is logged in";
-    ShowPopup<JPopReview>();
-    Step(2);
-    Pop().ClosePopupAll();
-    Step(2);
-    EXPECT_EQ(Time::Speed(), 1);
+    for (const bool byBackKey : {true, false}) {
+        const auto review = ShowPopup<JPopReview>();
+        Do("advance 0.6");
+        byBackKey ? void(Do("back")) : Pop().ClosePopupAll();
+        Step(2);
+        EXPECT_FALSE(review);
+        EXPECT_EQ(Time::Speed(), 1);
+    }
 }
 
 TEST_F(JPopReviewTest, GameGoesOnAlsoWhenTheAnswerIsGarbled) {
