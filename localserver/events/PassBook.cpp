@@ -175,16 +175,18 @@ std::optional<Pass> Pass::Find(Account& account, int64_t id) {
 
 void Pass::Settle(Account& account, DateTime lastVisit) {
     const bool isNewDay = !account.Today().Contains(lastVisit);
+    Unclaimed missions;
     for (auto& [id, book] : account.Of<PassLedger>().books) {
         const bool isOver = book.end <= account.Now();
         if (book.end == 0 || (!isOver && !isNewDay)) continue;
         const Period season{0, DateTime::FromUnixMilliseconds(book.start), DateTime::FromUnixMilliseconds(book.end)};
         Pass pass(account, id, season, book);
-        pass.SettleMissions(lastVisit);
+        pass.SettleMissions(lastVisit, missions);
         if (!isOver) continue;
         pass.Send(pass.LetterOfSteps(), pass.CollectOpen());
         book = {.missions = std::move(book.missions)};  // a week goes on when the month turns
     }
+    for (const auto& [type, prizes] : missions) account.Post(type, SummedByItem(prizes));
 }
 
 void Pass::OpenBooks(Account& account) {
@@ -334,7 +336,7 @@ eStatus Pass::TakeAllMissions(ePassMissionType kind) {
     return result;
 }
 
-void Pass::SettleMissions(DateTime lastVisit) {
+void Pass::SettleMissions(DateTime lastVisit, Unclaimed& prizes) {
     using enum ePassMissionType;
     struct Letter {
         ePassMissionType kind;
@@ -343,17 +345,15 @@ void Pass::SettleMissions(DateTime lastVisit) {
     };
     constexpr Letter kLetters[] = {{Daily, MailType::DailyMission, true},
                                    {Weekly, MailType::WeeklyMission, true},
-                                   {EventDaily, MailType::EventMission, false}};
+                                   {EventDaily, MailType::DailyMission, false}};
     const DateTime now = _owner->realm->Now();
     for (const auto& [kind, type, isOfDragonPass] : kLetters) {
         const Period period = PeriodOfMissions(kind, lastVisit);
         const bool goesOn = period.Contains(now) && Season().Contains(now);
         if (isOfDragonPass != (Id() == kDragonPass) || goesOn) continue;
-        std::vector<ItemInfo> prizes;
         for (const QuestInfo& mission : MissionsIn(kind, period)) {
             if (mission.rewardStatus != int32_t(eRewardStateType::Completed)) continue;
-            std::ranges::copy(Conclude(mission.qid, period), std::back_inserter(prizes));
+            std::ranges::copy(Conclude(mission.qid, period), std::back_inserter(prizes[type]));
         }
-        Send(type, SummedByItem(prizes));
     }
 }

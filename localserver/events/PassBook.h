@@ -88,7 +88,9 @@ private:
         : PassView(account, id, season, book), _owner(&account), _own(&book) {}
     /// All that are open and not taken; they are, from now on.
     std::vector<ItemInfo> CollectOpen();
-    void SettleMissions(DateTime lastVisit);
+    /// Of all passes together, by their letters: each item would fill one for each pass.
+    using Unclaimed = OrderedMap<MailType, std::vector<ItemInfo>>;
+    void SettleMissions(DateTime lastVisit, Unclaimed& prizes);
     /// Its points go to the pass. Answers the rest, which is his.
     std::vector<ItemInfo> Conclude(int32_t mission, const Period& period);
     MailType LetterOfSteps() const { return Id() == kDragonPass ? MailType::Pass : MailType::EventPass; }

@@ -43,11 +43,8 @@ enum class MailType {
     PatronRank,
     PouchRank,
     SideRank,
-    // They name a pass other than the dragon pass.
-    EventPass,
-    EventMission,
-    // It says whether it has burst.
-    Pouch
+    EventPass,     // it names a pass other than the dragon pass
+    Pouch = 1108,  // it says whether it has burst
 };
 
 inline constexpr int32_t kSkillsOfALine = 3;

@@ -104,11 +104,24 @@ TEST_F(LeftBehindTest, ALetterSaysWhereItComesFrom) {
         EXPECT_NE(ownWords.ContainsKey(letter.typeId), !letter.title.empty() && !letter.msg.empty()) << letter.typeId;
         titles[MailType(letter.typeId)].insert(letter.title);
     }
-    const std::set<std::string> passes{"Season Pass", "Fair Pass", "Newcomer's Pass", "Blossom Pass"};
-    EXPECT_EQ(titles[MailType::EventPass], passes);
-    EXPECT_EQ(titles[MailType::EventMission], passes);
+    EXPECT_THAT(titles[MailType::EventPass],
+                ElementsAre("Blossom Pass", "Fair Pass", "Newcomer's Pass", "Season Pass"));
     for (const MailType ofDragonPass : {MailType::Pass, MailType::DailyMission, MailType::WeeklyMission})
         EXPECT_TRUE(titles.contains(ofDragonPass)) << int32_t(ofDragonPass);
+}
+
+TEST_F(LeftBehindTest, ADaysMissionsOfAllPassesBringOneLetterForEachItem) {
+    player->Ask("user/alive");
+    Play();
+    server.realm.SetTime(DateTime(2025, 1, 31, 12));
+    player->Ask("mail/info");
+    std::vector<int32_t> items;
+    for (const MailInfo& letter : ReadJsonInText<ResMailInfo>(player->Answer()).mailList) {
+        if (MailType(letter.typeId) == MailType::DailyMission)
+            items.push_back(ReadJsonInText<std::vector<ItemInfo>>(letter.items).front().itemId);
+    }
+    EXPECT_EQ(items.size(), 5);
+    EXPECT_EQ(std::set(items.begin(), items.end()).size(), 5);
 }
 
 TEST_F(LeftBehindTest, APouchInHandTellsWhetherItHasBurst) {

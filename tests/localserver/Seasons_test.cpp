@@ -227,9 +227,8 @@ TEST_F(BeforeEventsTest, NobodyWinsWhatHeCouldNotSee) {
         Order("advance 86400");
     }
     for (const auto& mail : Kept().mails) {
-        EXPECT_THAT(MailType(mail.typeId),
-                    testing::AnyOf(MailType::Pass, MailType::DailyMission, MailType::WeeklyMission, MailType::EventPass,
-                                   MailType::EventMission));
+        EXPECT_THAT(MailType(mail.typeId), testing::AnyOf(MailType::Pass, MailType::DailyMission,
+                                                          MailType::WeeklyMission, MailType::EventPass));
     }
     EXPECT_EQ(Kept().Count(AssetId::Asset_ChristmasTreeCoin), 0);
 
