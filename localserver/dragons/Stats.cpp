@@ -1,5 +1,7 @@
 #include "localserver/dragons/Stats.h"
 
+#include <cmath>
+
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/net/commands/DragonCommands.h"
 #include "localserver/account/Standing.h"
@@ -30,6 +32,8 @@ bool CanBe(const Account& account, const DragonInfo& dragon, const std::vector<d
          {&Stat::IgnoreDamage, &Stat::CriticalDodge, &Stat::Dodge, &Stat::FinalDamageRate, &Stat::DamageReflection}) {
         most.*ward = kMostWard;
     }
+    // Without health, or when a critical blow does less than nothing, the power is no number.
+    if (std::isnan(Stat::FromList(stats, Stat::Zero).Get_PowerAmount(account.Tables()))) return false;
     return std::ranges::equal(stats, most.ToStat(),
                               [](double reported, double limit) { return std::abs(reported) <= limit; });
 }

@@ -43,7 +43,12 @@ std::string Times(int count, std::string_view item) {
     return list;
 }
 
-std::string Stats(std::string_view value) { return R"("dragonStats":{"uncommon_000":[)" + Times(26, value) + "]}"; }
+/// Of which the first may be others.
+std::string Stats(std::string_view value, const std::vector<std::string_view>& first = {}) {
+    std::string list;
+    for (const std::string_view stat : first) list.append(stat).append(",");
+    return R"("dragonStats":{"uncommon_000":[)" + list + Times(26 - int(first.size()), value) + "]}";
+}
 
 int64_t Eggs(const Account& account) {
     int64_t eggs = 0;
@@ -126,6 +131,10 @@ const Attack kAttacks[] = {
       {'A', "dragon/updateStat", Stats("1e9")},
       {'V', "game/findAttackTarget", R"("targetUid":0)"},
       {'V', "ranking_pvp/get_net_deck"}},
+     [](const Account& attacker, const Account&) { return StatsOf(attacker).empty(); }},
+    {"A dragon without health, and one whose critical blows heal",
+     {{'A', "dragon/updateStat", Stats("0", {"1", "0", "-1"})},
+      {'A', "dragon/updateStat", Stats("0", {"1", "0", "1", "9", "0"})}},
      [](const Account& attacker, const Account&) { return StatsOf(attacker).empty(); }},
     {"A pass by another name",
      {{'A', "dragon_pass/eventReceiveMulti", R"("passId":10000,"idx":0,"type":1)"},
