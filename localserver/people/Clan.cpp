@@ -84,6 +84,15 @@ Clan Taught(const Realm& realm, Clan clan) {
     return clan;
 }
 
+/// Looks at each clan where it is: a list asks this for all of them.
+int64_t RankAmongClans(const Realm& realm, int64_t points) {
+    int64_t rank = 1;
+    for (const auto& [id, clan] : realm.clans) rank += clan.info.leaderUid != 0 && clan.info.exp > points;
+    for (const ClanInfo& info : ClansOfRivals())
+        rank += !realm.clans.Look(info.clanId) && MadeFrom(realm, info).info.exp > points;
+    return rank;
+}
+
 }  // namespace
 
 std::vector<std::string> EmblemOf(std::string_view flag, std::string_view symbol) {
@@ -138,8 +147,7 @@ ClanInfo CardOf(const Realm& realm, const Clan& clan) {
     const auto isMember = [&](const auto& entry) { return entry.second.profile.clanId == card.clanId; };
     card.currCnt = int32_t(clan.rivals.size() + std::ranges::count_if(realm.accounts, isMember));
     card.maxCnt = std::max(card.maxCnt, card.currCnt);
-    card.rank =
-        1 + std::ranges::count_if(AllClans(realm), [&](const Clan& other) { return other.info.exp > card.exp; });
+    card.rank = RankAmongClans(realm, card.exp);
     if (const auto leader = FindPerson(realm, card.leaderUid)) card.SetLeaderProfile(leader->card);
     return card;
 }
