@@ -238,7 +238,11 @@ TEST_F(JourneyEvents, PaysTheFestivalsPrizesOnceWhenItEndsWhileItIsOpen) {
     OpenEvent(kFestival);
     Tap("go");
     Do("advance 1");
+    TapAndWait("pouch");
     MoveClock("2025-02-10 07:55:00");
+    Do("advance 5");
+    Picture("pouch-settling");
+    Do("back\nadvance 1");
     Picture("festival-settling");
     MoveClock("2025-02-10 08:01:00");
     Picture("sides-result");
