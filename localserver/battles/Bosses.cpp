@@ -53,6 +53,7 @@ eStatus LeaveLair(Account& account, const FightReport& report, ResFinishStage& a
     if (!lair) return eStatus::NotExistTable;
     if (!Reach(account, report.helperUids, kHelpersInLair).IsWon(lair->recommendedPower)) return eStatus::InvalidState;
     if (!account.Pay(AssetId::Asset_DailyBossTicket, 1)) return Lacks(AssetId::Asset_DailyBossTicket, answer);
+    Borrow(account, report.helperUids, kHelpersInLair);
     answer.rewardAssets = account.Grant(lair->clearReward.assetID, lair->clearReward.value).items;
     int32_t& next = account.user.gameInfo.clearStagesInfo[report.mode];
     if (report.index == next) ++next;
@@ -139,6 +140,7 @@ eStatus LeaveGiant(Account& account, const FightReport& report, ResFinishStage& 
     EnterSeasonOfGiant(account);
     GiantLedger& ledger = account.Of<GiantLedger>();
     const Reach reach(account, report.helperUids, kHelpersOfGiant);
+    Borrow(account, report.helperUids, kHelpersOfGiant);
     const int64_t score = std::min(report.score.ToInt64(), reach.MostDamage());
     if (score > ledger.score.score) {
         ledger.score.score = score;

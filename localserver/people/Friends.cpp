@@ -1,6 +1,7 @@
 #include "localserver/people/Friends.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include <fmt/core.h>
 
@@ -40,8 +41,11 @@ struct FriendLedger {
     int32_t invited = 0;                      // newcomers
     int64_t helpedOn = 0;                     // the number of the last day on which his dragon has helped others
     int32_t helped = 0;                       // how many on that day
+    int64_t borrowedOn = 0;                   // the number of the last day on which others have lent him dragons
+    std::vector<int64_t> lenders;             // on that day
     bool hasMet = false;                      // the first two rivals
 
+    std::vector<int64_t> LendersOn(int64_t day) const { return day == borrowedOn ? lenders : std::vector<int64_t>(); }
     void CatchUp(Account& account);
     void Tell(const Account& account, ResUpdateBasic& answer) const {
         const int64_t today = account.Today().number;
@@ -49,7 +53,7 @@ struct FriendLedger {
         (*answer.redDotInfo)["FriendGift"] =
             std::ranges::any_of(friends, [=](const auto& one) { return one.second.sentOn != today; });
     }
-    FIELDS(FriendLedger, friends, former, asked, requests, invited, helpedOn, helped, hasMet);
+    FIELDS(FriendLedger, friends, former, asked, requests, invited, helpedOn, helped, borrowedOn, lenders, hasMet);
 };
 LEDGER(FriendLedger);
 
@@ -130,13 +134,14 @@ void Lend(Account& account, int32_t friends, int64_t today) {
     PostSpins(account, {.typeId = int32_t(MailType::Helper)}, friends);
 }
 
-std::vector<Person> Strangers(const Account& account) {
+/// The nearest, without those who are left out.
+std::vector<Person> Strangers(const Account& account, const std::vector<int64_t>& leftOut = {}) {
     const FriendLedger& own = account.Of<FriendLedger>();
     std::vector<Person> strangers = Everybody(*account.realm);
     std::erase_if(strangers, [&](const Person& person) {
         const int64_t uid = person.card.uid;
         return uid == account.user.uid || own.friends.Contains(uid) || own.asked.Contains(uid) ||
-               std::ranges::count(own.requests, uid) > 0;
+               std::ranges::count(own.requests, uid) > 0 || std::ranges::count(leftOut, uid) > 0;
     });
     const int32_t stars = FindPerson(*account.realm, account.user.uid)->stars;
     std::ranges::sort(strangers, {},
@@ -314,17 +319,20 @@ eStatus SendGifts(Account& account, const ReqRequestFriend& request, ResFriendIn
 }
 ANSWERS(SendKey, SendGifts);
 
-/// The dragons that friends and a few others lend.
+/// The dragons that friends and a few others lend. Those of other strangers take the place of those that have helped,
+/// so that nobody is ever without.
 eStatus ListHelpers(Account& account, const ReqCommon&, ResHelperFriends& answer) {
+    const std::vector<int64_t> lenders = account.Of<FriendLedger>().LendersOn(account.Today().number);
     const auto add = [&](const Person& person, bool isStranger, std::vector<HelperFriendInfo>& list) {
+        const bool hasHelped = std::ranges::count(lenders, person.card.uid) > 0;
         if (auto dragon = HelperFor(account, person)) {
-            list.push_back({person.card.nick, person.card.uid, false, isStranger, std::move(dragon)});
+            list.push_back({person.card.nick, person.card.uid, hasHelped, isStranger, std::move(dragon)});
         }
     };
     for (const auto& [uid, friendship] : account.Of<FriendLedger>().friends) {
         if (const auto person = FindPerson(*account.realm, uid)) add(*person, false, answer.friendList);
     }
-    for (const Person& person : Strangers(account)) add(person, true, answer.recommandFriendList);
+    for (const Person& person : Strangers(account, lenders)) add(person, true, answer.recommandFriendList);
     return eStatus::Success;
 }
 ANSWERS(HelperFriendList, ListHelpers);
@@ -354,6 +362,19 @@ std::optional<NetDataCharacter> HelperFor(const Account& account, const Person& 
     const float share = 1 - LevelOf(account, friendship.points).helperPenalty / 100;
     dragon->stats = Stat::FromList(dragon->stats, Stat::Zero).Merge(share).ToStat();
     return dragon;
+}
+
+void Borrow(Account& account, const std::vector<int64_t>& uids, size_t most) {
+    FriendLedger& own = account.Of<FriendLedger>();
+    const int64_t today = account.Today().number;
+    own.lenders = own.LendersOn(today);
+    own.borrowedOn = today;
+    for (const int64_t uid : uids | std::views::take(most)) {
+        if (std::ranges::count(own.lenders, uid) > 0) continue;
+        own.lenders.push_back(uid);
+        Account* lender = own.friends.Contains(uid) ? account.realm->accounts.Find(uid) : nullptr;
+        if (lender) Lend(*lender, 1, today);
+    }
 }
 
 void LeaveFriends(Account& account) {

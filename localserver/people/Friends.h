@@ -16,6 +16,8 @@ std::vector<int64_t> FriendsOf(const Account& account);
 
 /// The dragon that this person lends him: the better they know each other, the less of its power it holds back.
 std::optional<NetDataCharacter> HelperFor(const Account& account, const Person& person);
+/// So many of them have lent him dragons for a fight that counts. Each does once a day, for which a friend is thanked.
+void Borrow(Account& account, const std::vector<int64_t>& uids, size_t most);
 
 /// Who leaves the game makes room among his friends, and nobody is to answer him any more.
 void LeaveFriends(Account& account);
