@@ -140,7 +140,6 @@ void StartRich(Account& account) {
     account.user.createTimeStamp = rich.user->createTimeStamp;
     account.user.gameInfo = rich.user->gameInfo;
     account.profile.profileList = rich.profile->profileList;
-    account.profile.ranking = RankAt(*account.realm, account.user.gameInfo.clearStagesInfo.ValueOr(WorldId::Campaign));
     for (const auto& money : rich.assetList) account.money[money.name] = money;
     for (const auto& energy : rich.assetEnergyList) account.energies[energy.name] = energy;
     for (const auto& dragon : rich.dragonList) account.dragons[dragon.evoSetId] = dragon;

@@ -13,6 +13,12 @@ namespace {
 /// The last stage of a world can be won again, but pays once.
 struct StageLedger {
     OrderedMap<std::string, int32_t> ended;  // by world, how many stages it had when he won the last
+
+    /// Others may have passed him.
+    void CatchUp(Account& account) {
+        const int32_t stage = account.user.gameInfo.clearStagesInfo.ValueOr(WorldId::Campaign);
+        account.profile.ranking = RankAt(*account.realm, stage);
+    }
     FIELDS(StageLedger, ended);
 };
 LEDGER(StageLedger);

@@ -114,10 +114,11 @@ bool IsPlacedInDuel(const DeckSetting& member) {
            std::abs(member.cz) <= kHalfWidth;
 }
 
+/// As clients count, in whole numbers.
 double PowerOf(const Table& tables, const std::vector<NetDataCharacter>& team) {
     double power = 0;
     for (const NetDataCharacter& dragon : team)
-        power += Stat::FromList(dragon.stats, Stat::Zero).Get_PowerAmount(tables);
+        power += std::trunc(Stat::FromList(dragon.stats, Stat::Zero).Get_PowerAmount(tables));
     return power;
 }
 
@@ -188,10 +189,11 @@ bool IsTaken(const Realm& realm, std::string_view name, int64_t uid) {
 bool IsOneLine(std::string_view text) { return text.find_first_of("\r\n") == text.npos; }
 
 std::optional<Person> FindPerson(const Realm& realm, int64_t uid) {
-    if (const Account* account = realm.accounts.Look(uid)) return PersonOf(*account);
-    const auto* rival = realm.Tables().Get<SubTable_BotData>().Find(&SubTableItem_BotData::uid, uid);
-    if (!rival) return std::nullopt;
-    Person person = PersonOf(realm, *rival);
+    const Account* account = realm.accounts.Look(uid);
+    const auto* rival =
+        account ? nullptr : realm.Tables().Get<SubTable_BotData>().Find(&SubTableItem_BotData::uid, uid);
+    if (!account && !rival) return std::nullopt;
+    Person person = account ? PersonOf(*account) : PersonOf(realm, *rival);
     person.card.ranking = RankAt(realm, person.stage);
     return person;
 }
@@ -210,6 +212,7 @@ std::vector<Person> FindPeople(const Realm& realm, const std::vector<int64_t>& u
 }
 
 int32_t RankAt(const Realm& realm, int32_t stage) {
+    if (stage < 1) return 0;
     const auto isAhead = [=](const auto& one) { return one.second.user.playerid != 0 && StageIn(one.second) > stage; };
     return 1 + int32_t(std::ranges::count_if(realm.accounts, isAhead) +
                        std::ranges::count_if(realm.Tables().Get<SubTable_BotData>(),

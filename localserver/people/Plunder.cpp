@@ -1,6 +1,7 @@
 #include "localserver/people/Plunder.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
@@ -63,9 +64,18 @@ std::optional<Person> FindThief(Account& victim) {
     return rivals.empty() ? std::nullopt : FindPerson(*victim.realm, victim.Dice("plunder").Pick(rivals).second);
 }
 
+/// Who has done it may be called and look otherwise by now.
+PlunderLog WithPresentCard(const Account& victim, PlunderLog log) {
+    if (const auto attacker = FindPerson(*victim.realm, log.attackerUid)) {
+        log.attackerNickname = attacker->card.nick;
+        log.attackerProfile = attacker->card.CloneWithoutClanInfo();
+    }
+    return log;
+}
+
 eStatus FetchNewLogs(Account& account, const ReqCommon&, ResPlunderInfo& answer) {
     for (int32_t& next = account.fetchedPlunderLogs; next < std::ssize(account.plunderLogs); ++next) {
-        answer.plunderLogs.push_back(account.plunderLogs.at(size_t(next)));
+        answer.plunderLogs.push_back(WithPresentCard(account, account.plunderLogs.at(size_t(next))));
         answer.stolenMoney += answer.plunderLogs.back().GetReasonDetailInfo().stolenGold;
     }
     return eStatus::Success;
@@ -76,10 +86,11 @@ ANSWERS(PlunderInfo, FetchNewLogs);
 eStatus ListLogs(Account& account, const ReqPlunder& request, ResPlunderHistory& answer) {
     const bool wantsAll = request.filter == NameOf(eReason::ActivityLog);
     const DateTime since = account.realm->Now().AddDays(-request.range);
-    std::copy_if(account.plunderLogs.rbegin(), account.plunderLogs.rend(), std::back_inserter(answer.logList.emplace()),
-                 [&](const PlunderLog& log) {
-                     return log.createdDateTime >= since && (wantsAll || log.reason == request.filter);
-                 });
+    answer.logList.emplace();
+    for (const PlunderLog& log : account.plunderLogs | std::views::reverse) {
+        if (log.createdDateTime >= since && (wantsAll || log.reason == request.filter))
+            answer.logList->push_back(WithPresentCard(account, log));
+    }
     account.fetchedPlunderLogs = int32_t(account.plunderLogs.size());
     return eStatus::Success;
 }
@@ -141,7 +152,8 @@ std::vector<Profile> AttackersOf(const Account& account) {
     for (const auto& [id, dragon] : account.dragons) {
         const auto log = std::ranges::find(account.plunderLogs, dragon.lastAttackerUid, &PlunderLog::attackerUid);
         if (dragon.wasAttackCount == 0 || log == account.plunderLogs.end() || !log->attackerProfile) continue;
-        attackers.emplace_back(*log->attackerProfile).evoSetId = id;
+        attackers.push_back(*WithPresentCard(account, *log).attackerProfile);
+        attackers.back().evoSetId = id;
     }
     return attackers;
 }

@@ -6,6 +6,7 @@
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/data/player/account/SmallStores.h"
+#include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/player/events/SubPlayerData_Event.h"
 #include "client/data/tables/battles/SubTable_StageTable.h"
 #include "client/data/tables/goods/AssetSubTableItem.h"
@@ -19,6 +20,7 @@
 #include "client/net/commands/PlunderCommands.h"
 #include "client/net/commands/RankingCommands.h"
 #include "client/net/commands/SlotCommands.h"
+#include "client/net/commands/StageCommands.h"
 #include "client/net/commands/StatusCommands.h"
 #include "localserver/people/Clan.h"
 #include "tests/OnlineTest.h"
@@ -77,6 +79,34 @@ TEST_F(PeopleTest, ARivalIsAsStrongAsHisStageExpects) {
                 << person.card.nick << person.stage;
         }
     });
+}
+
+TEST_F(PeopleTest, ATeamIsAsStrongAsTheNumbersOverItsDragonsTogether) {
+    Changes([](Account& account) {
+        const Realm& realm = *account.realm;
+        for (const Person& person : Everybody(realm)) {
+            const NetDataPVPDeck deck = DeckOf(realm, person, WorldId::Campaign);
+            int64_t power = 0;
+            for (const NetDataCharacter& dragon : deck.Get_NetDataCharacterList())
+                power += int64_t(Stat::FromList(dragon.stats, Stat::Zero).Get_PowerAmount(realm.Tables()));
+            EXPECT_EQ(deck.battlePowerAmount, power) << person.card.nick;
+        }
+    });
+}
+
+TEST_F(PeopleTest, WhoIsOvertakenReadsSoWithTheNextAnswer) {
+    const int64_t first = MyPlayerData().uid, second = Become(1002);
+    Order("stage 20");
+    const auto rank = [this] {
+        Ask<FrendInfo>();
+        return MyPlayerData().Get<SubPlayerData_GameInfo>().GetRanking();
+    };
+    const int64_t shared = rank();
+    server->GetRealm().Change(first,
+                              [](Account& account) { account.user.gameInfo.clearStagesInfo[WorldId::Campaign] = 200; });
+    EXPECT_EQ(rank(), shared + 1);
+    EXPECT_EQ(Ask<ProfileInfo>({.targetUid = second})->profileInfo->ranking, shared + 1);
+    EXPECT_LT(Ask<ProfileInfo>({.targetUid = first})->profileInfo->ranking, shared);
 }
 
 TEST_F(PeopleTest, TheLeagueCountsWinsPaysOnceAndBeginsAnewEachSeason) {
@@ -155,11 +185,14 @@ TEST_F(PeopleTest, APortalAllowsOneAttackAndItsVictimMayAvengeItOnce) {
     EXPECT_EQ(std::pair(attack->ticketCnt, attack->goldReward), std::pair(2, int64_t{9000}));
     EXPECT_THAT(Ask<FindAttackTarget>({.targetUid = victim})->targetUser->attackerProfileList,
                 Contains(Field(&Profile::evoSetId, "uncommon_000")));
+    ASSERT_TRUE(Ask<ChangeNick>({.nickName = "Barnabella"}));
 
     LogInAgain();
     EXPECT_EQ(Kept().dragons.At("uncommon_000").wasAttackCount, 2);
     const PlunderLog log = Ask<PlunderInfo>()->plunderLogs.at(0);
     EXPECT_EQ(log.GetReasonDetailInfo().comment, "Boo!");
+    for (const PlunderLog& told : {log, Ask<PlunderList>({.filter = "Attacked", .range = 7})->logList->at(0)})
+        EXPECT_EQ(told.attackerNickname + told.attackerProfile->nick, "BarnabellaBarnabella");
     for (const eStatus status : {eStatus::Success, eStatus::InvalidTarget}) {
         Ask<FindRaidTarget>({.targetUid = log.attackerUid});
         EXPECT_EQ(Ask<RaidResult>({.targetUid = log.attackerUid, .plunderId = log.id})->GetResult(), status);
@@ -396,6 +429,43 @@ TEST_F(PeopleTest, FriendsAcceptEachOtherAndSendAGiftADay) {
     EXPECT_TRUE(Ask<Delete>({.targetUid = first}));
     LogInAgain();
     EXPECT_THAT(Ask<FrendInfo>()->friendList.value(), IsEmpty());
+}
+
+TEST_F(PeopleTest, EachDragonHelpsOnceADayAndAFriendIsThankedForHis) {
+    Changes([](Account& account) { account.profile.helperDragonId = "uncommon_000"; });
+    const int64_t lender = MyPlayerData().uid;
+    BecomeFriend(1002);
+    Order("stage 60");
+    const auto fight = [&](const std::string& world, bool hasWon, std::vector<int64_t> helpers) {
+        EXPECT_TRUE(Ask<BeginStage>({.mode = world}));
+        ReqDailyBossFinishGame report;
+        report.mode = world;
+        report.success = hasWon;
+        report.helperUids = std::move(helpers);
+        EXPECT_TRUE(Ask<FinishStage>(report));
+    };
+    const auto isTired = [&] {
+        const auto helpers = Ask<HelperFriendList>();
+        EXPECT_THAT(helpers->recommandFriendList, SizeIs(5));
+        return std::ranges::find(helpers->friendList, lender, &HelperFriendInfo::uid)->isUsing;
+    };
+    const int64_t stranger = Ask<HelperFriendList>()->recommandFriendList.at(0).uid;
+    const auto thanks = [&] {
+        const Account friendly = *server->GetRealm().Find(lender);
+        return std::ranges::count(friendly.mails, int32_t(MailType::Helper), &MailInfo::typeId);
+    };
+    fight(WorldId::DailyBoss_Fire, false, {lender});
+    EXPECT_FALSE(isTired()) << "a lost lair costs nothing";
+    fight(WorldId::DailyBoss_Fire, true, {lender});
+    fight(WorldId::DealBoss, true, {lender, stranger});
+    EXPECT_TRUE(isTired());
+    EXPECT_THAT(Ask<HelperFriendList>()->recommandFriendList,
+                testing::Each(Field(&HelperFriendInfo::uid, testing::Ne(stranger))));
+    EXPECT_EQ(thanks(), 1);
+    Order("advance 86400");
+    EXPECT_FALSE(isTired());
+    fight(WorldId::DealBoss, true, {lender});
+    EXPECT_EQ(thanks(), 2);
 }
 
 TEST_F(PeopleTest, TwoFriendsMayDoTheSameAtOnce) {
