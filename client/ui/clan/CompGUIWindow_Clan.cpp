@@ -99,9 +99,7 @@ Routine CompGUIWindow_Clan::CR_ShowMain() {
     const auto answer = co_await ::Ask<PacketEnum::ClanMainInfo>({.id = id});
     if (!answer || !answer->clan || id != MyPlayerData().profile.clanId) co_return;
     rankListUpdate = true;
-    const bool hasLed = ClanThatILead();
     ClanInfo clan = EnterClan(*answer);
-    if (ClanThatILead() && !hasLed) Toast(Text(StringId::Str_ToastMsgClan_AutoGranted), ToastLook::Info, kNewsSeconds);
     ShowTabs();
     if (tabType != TabType::Main) co_return;
     clanMain->SetData(std::move(clan), {this, &CompGUIWindow_Clan::CallBackLeave});

@@ -197,6 +197,13 @@ TEST_F(JourneyClans, ALeaderResearchesEditsHandsOverAndIsExpelled) {
     SayYes();
     EXPECT_EQ(MyClan()->info.leaderUid, neighbour);
     EXPECT_FALSE(IsShown("tapGroup/compTabButtonGroup/tab[2]"));
+    ASSERT_TRUE(Ask<PacketEnum::Login>(LoginOf(kNeighbour)));
+    ASSERT_TRUE(Ask<PacketEnum::ClanLeave>({.id = MyClan()->info.clanId}));
+    LogInAgain();
+    ChoosePage(1);
+    ChoosePage(0);
+    Do("expect lines/message.text ~ now the clan's leader");
+    EXPECT_TRUE(IsShown("tapGroup/compTabButtonGroup/tab[2]"));
     server->GetRealm().Change(MyPlayerData().uid, [](Account& account) { MoveToClan(account, 0); });
     StepUntil([] { return !CompGUIWindowManager::Instance()->IsShow(); });
     EXPECT_EQ(MyPlayerData().profile.clanId, 0);
