@@ -115,6 +115,7 @@ struct Trapped : Wanderer {
 
     void EnterGame() override {
         Wanderer::EnterGame();
+        Pitfall::isSprung = false;  // what he fell into while the game was ending is gone with it
         for (int32_t i = 0; i < 8; ++i) {  // each with a name, since he presses what he knows least
             BuildObject(
                 fmt::format("pitfall{} : Canvas, Pitfall\n  order = 900\n  springButton\n"
@@ -126,7 +127,6 @@ struct Trapped : Wanderer {
     }
     void WanderInto(Trap trap) {
         Pitfall::trap = trap;
-        Pitfall::isSprung = false;
         Pitfall::realm = &server->GetRealm();
         Wander([this](size_t steps) { return !Pitfall::isSprung && Findings().empty() && steps < 1000; });
     }
