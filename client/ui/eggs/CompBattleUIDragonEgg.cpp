@@ -52,7 +52,7 @@ void CompBattleUIDragonEgg::OnBattleAwake() {
 
 void CompBattleUIDragonEgg::OnSetActiveUI(bool active) { Show(basketCanvas, active); }
 
-/// Who has hatched comes forward.
+/// What has hatched comes forward.
 void CompBattleUIDragonEgg::OnFrame() {
     if (JTimer::Instance()->Get_UTCNow() >= _nextHatched) Reflash();
 }
