@@ -28,13 +28,16 @@ constexpr int32_t kStarsBeforeOffers = 10;
 
 auto UntilClosed(JPopupEnum popup) { return UntilHidden(JPop::Instance()->GetOpenPopup(popup)); }
 
-/// These notices are enough to begin with. The question how he likes it all waits for the next stage, but no offer that
-/// he earns meanwhile.
+/// These notices are enough to begin with. The question how he likes it all waits for the next stage, and isn't asked
+/// of one who has just lost. No offer that he earns meanwhile waits.
 Routine CR_KeepQuestionBack() {
     const BattleHold hold("Notices", BattleHold::kSpecialPackageUI);
     const auto hasOffer = [] { return MyPlayerData().showJumpingPackage || MyPlayerData().showRunePackage; };
-    for (const bool isPlaying : {true, false, true})
-        co_await Until([=] { return CompBattleController::IsStagePlaying() == isPlaying || hasOffer(); });
+    const auto hasLost = [] { return CompBattleController::Instance()->stageFailType != StageFailType::None; };
+    for (const bool isPlaying : {true, false, true}) {
+        co_await Until(
+            [=] { return (CompBattleController::IsStagePlaying() == isPlaying && !hasLost()) || hasOffer(); });
+    }
 }
 
 }  // namespace

@@ -49,13 +49,18 @@ TEST_F(JourneyFarNotices, HaveRoomForAllGoods) {
     Picture("offline-far");
 }
 
-/// The question how he likes the game waits until he has played a stage.
+/// The question how he likes the game waits until he has played a stage, and has not lost it.
 TEST_F(JourneyFarNotices, AreEnoughToBeginWith) {
     EnterBattle();
     EXPECT_EQ(MyPlayerData().showReviewType, eReviewType::StageClear);
     Do("advance 3\nexpect no cancleBtn");
-    EXPECT_TRUE(CompBattleController_Main::Instance()->IsHoldSpecialPackteUI());
-    CompBattleController_Main::Instance()->Try_StageRestart();
+    const auto battle = CompBattleController_Main::Instance();
+    EXPECT_TRUE(battle->IsHoldSpecialPackteUI());
+    battle->StageFail(StageFailType::GiveUp);
+    StepUntil([&] { return !battle->IsPlaying(); });
+    StepUntil(CompBattleController::IsStagePlaying);
+    Do("advance 3\nexpect no cancleBtn");
+    battle->Try_StageRestart();
     Do("wait cancleBtn");
 }
 
