@@ -114,12 +114,14 @@ def add_lair(lair):
 
 def add_ruin(lair):
     """The screen shows the element and the advice of a stage's chapter. What the second of an element says is true of
-    any place. Where the campaign pays gold, a ruin pays chips, and a floor that is beaten those of half an hour."""
+    any place. Where the campaign pays gold, a ruin pays chips, and a floor that is beaten those of half an hour. The
+    game counts tree chips for the ruin of water, and the other way round."""
+    chips = {"Water": "tree_chips", "Tree": "water_chips"}.get(lair.element, f"{lair.element.lower()}_chips")
     chapter = [index + 1 for index, one in enumerate(CHAPTERS) if one.element == lair.element][1]
     for floor in range(RUIN_FLOORS):
         level, chips_per_second = OPENS_AT["AncientDungeon"] + 5 * floor, 3 + floor // 10
         add_stage(RUIN_KEYS[lair.element] + floor, lair.element, level, 35 + floor / 2, boss=lair.ruin_boss,
-                  place="Ruins", foes=lair.ruin_foes, reward=f"{lair.element.lower()}_chips {1800 * chips_per_second}",
+                  place="Ruins", foes=lair.ruin_foes, reward=f"{chips} {1800 * chips_per_second}",
                   title="Str_Table_RuinTitle", chapter=chapter, number=floor + 1, music=BATTLE_MUSIC,
                   gold=chips_per_second, with_gauge=True, table="AncientRuin")
 

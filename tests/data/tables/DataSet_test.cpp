@@ -7,9 +7,13 @@
 
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
 #include "client/DOduradira/SharedWithServer/Define/DragonTypes.h"
+#include "client/DOduradira/SharedWithServer/Define/WorldId.h"
+#include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/tables/ContentLoader.h"
 #include "client/data/tables/TableParser.h"
 #include "client/data/tables/battles/SubTable_BotData.h"
+#include "client/data/tables/battles/SubTable_StageTable.h"
+#include "client/data/tables/goods/AssetSubTableItem.h"
 #include "client/data/tables/system/SubTable_String.h"
 #include "engine/device/Files.h"
 #include "engine/draw/text/Markup.h"
@@ -520,6 +524,17 @@ TEST_F(DataSet, EveryTextHasWellFormedPlacesAndClosedMarkup) {
             texts.insert(row.GetString(static_cast<eLanguage>(language.number)));
         }
         for (const std::string_view text : texts) EXPECT_EQ(FaultOfText(text), "") << row.id << ": " << text;
+    }
+}
+
+TEST_F(DataSet, AFloorThatIsBeatenPaysWhatItsRuinPaysBySecond) {
+    ContentLoader loader;
+    const auto table = Table::LoadAll(loader);
+    for (const char* ruin : {WorldId::AncientRuin_Neutral, WorldId::AncientRuin_Fire, WorldId::AncientRuin_Water,
+                             WorldId::AncientRuin_Tree}) {
+        const auto* floor = table->Get<SubTable_StageTable>().Get_Stage(ruin, 1);
+        const auto* income = table->Get_AssetSubTableItem(SubPlayerData_GameInfo::IncomeAsset(ruin));
+        EXPECT_EQ(floor->clearReward.assetID, income->itemId) << ruin;
     }
 }
 
