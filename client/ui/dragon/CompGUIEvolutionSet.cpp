@@ -69,7 +69,8 @@ void EvolutionSetCard::ShowCopies(const DataEvolutionSet& line) {
 }
 
 void EvolutionSetCard::ShowMissing(bool isMissing) const {
-    if (grayScale) grayScale->SetEnabled(isMissing);
+    if (!grayScale) return;
+    grayScale->SetEnabled(isMissing);
     if (charPanel.charIcon) charPanel.charIcon->ShowAsShape(isMissing);
 }
 

@@ -44,6 +44,7 @@ protected:
     void ShowEnhancement(const DataEvolutionSet& line);
     void ShowCopies(const DataEvolutionSet& line);
     void ShowLevelState(const DataEvolutionSet& line);
+    /// Not on a card without grayScale: who buys a dragon wants to see it.
     void ShowMissing(bool isMissing) const;
 
     Ref<Label> nameText, rarityText, awakenText, treaserText, powerText, holdEffectText;

@@ -148,6 +148,7 @@ TEST_F(JourneyOffers, BuysADragonOverTheBattle) {
     Ask<PacketEnum::DragonEvolution>({.evoSetId = "uncommon_000"});
     Do("advance 1.5");
     Picture("newcomer");
+    Do("expect goods/row/dragons/charPanel/charIcon/iconImage.color = 1 1 1 1");
     const size_t mails = Kept().mails.size();
     Buy("jump/buy");
     EXPECT_GT(Kept().mails.size(), mails);
