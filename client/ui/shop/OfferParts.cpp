@@ -111,7 +111,7 @@ bool JumpSheet::Show(const DataShopItem& ware, int32_t evolVal, int32_t starBefo
         Write(copiesText, TimesText(ware.items.front().value));
         ShowGoods(rewardImg, std::span(ware.items).subspan(1));
     }
-    for (const auto& card : dragons) card->Set(*line, "", true, starAfter);
+    for (const auto& card : dragons) card->Set(*line, "", true, evolVal);
 
     const auto show = [](const Ref<JShow3DPrefab>& view, const DataCharacter* dragon) {
         ::Show(view, dragon);
