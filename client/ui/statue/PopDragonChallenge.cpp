@@ -28,6 +28,7 @@ void PopDragonChallenge::SetData(DragonChallengeInfo data) {
     _data = std::move(data);
     _isClear = _isRunning = _destroyImmediately = false;
     Object().SetActive(true);
+    Show(successEffObj, false);
     progress->value = float(_data.currProgress) / 100;
     progressText->text = FormatValue(_data.currProgress);
     const auto* event = MyPlayerData().Get<SubPlayerData_Event>().GetOpenEvent(eHotTime::DragonChallenge);

@@ -63,7 +63,7 @@ TEST_F(JourneyNewDay, TurnsEachOpenScreenToWhatItWouldOpenWith) {
         {"shop", [&] { TapAndWait("shopButton"); }, "itemPrototype[0]/onBuyBtn"},
         {"friends", [&] { OpenRoom("friendButton"); }, "sendKeyButton"},
         {"hunt", [&] { OpenEvent(kHunt), Do("advance 15"); }},
-        {"statue", [&] { OpenEvent(kStatue); }, "fireButton"},
+        {"statue", [&] { Order("next statue crack"), OpenEvent(kStatue); }, "fireButton"},
     };
     for (const auto& [name, open, onceADay] : screens) {
         SCOPED_TRACE(name);
