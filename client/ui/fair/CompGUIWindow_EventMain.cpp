@@ -25,6 +25,20 @@ std::string Date(DateTime time) { return time.ToString("yyyy.MM.dd"); }
 }  // namespace
 
 void CompGUIWindow_EventMain::Enter(bool) {
+    ShowStalls();
+    JAudio::Instance()->PlayBGM(SoundId::fair);
+    JAudio::Instance()->MuteSFX = true;
+}
+
+/// The tree has room for as many baubles again.
+Routine CompGUIWindow_EventMain::CR_BeginDay() {
+    auto fair = co_await Ask<PacketEnum::EventInfo>();
+    if (!fair) co_return;
+    Set(std::move(*fair));
+    ShowStalls();
+}
+
+void CompGUIWindow_EventMain::ShowStalls() {
     std::vector<EventItemType> types;
     for (EventInfo& stall : eventList) {
         types.push_back(stall.eventItemType);
@@ -36,8 +50,6 @@ void CompGUIWindow_EventMain::Enter(bool) {
     }
     const auto range = EventUIUtil::TryGetEventRange(types);
     if (range) Write(eventRangeText, Date(range->begin) + " ~ " + Date(range->end));
-    JAudio::Instance()->PlayBGM(SoundId::fair);
-    JAudio::Instance()->MuteSFX = true;
 }
 
 void CompGUIWindow_EventMain::OnFrame() {

@@ -27,6 +27,7 @@ public:
     /// Before it is entered.
     void Set(ResEventInfo info) { eventInfo = std::move(info); }
     void Enter(bool isBack) override;
+    void BeginDay() override { StartRoutine(CR_BeginDay()); }
     void OnFrame() override;
 
     void UpdateTreeEvent(const EventInfo& info);
@@ -34,6 +35,8 @@ public:
     void UpdatePassEvent(const EventInfo& info);
 
 private:
+    Routine CR_BeginDay();
+    void ShowStalls();
     void Update(const EventInfo& info);
     static void ShowSeason(const EventInfo& info);
     void OnClickEvent(EventItemType eventType);

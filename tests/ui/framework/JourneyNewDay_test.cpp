@@ -7,6 +7,7 @@
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "engine/drive/Shown.h"
 #include "engine/objects/ObjectTree.h"
+#include "localserver/events/Fair.h"
 #include "tests/ui/events/EventsJourney.h"
 
 namespace {
@@ -21,6 +22,11 @@ struct JourneyNewDay : EventsJourney {
         OpenList();
         TapAndWait("christmasButton");
     }
+    void OpenPassInList() {
+        OpenList();
+        Do("swipe 300 200 300 560\nadvance 2");
+        ChooseEvent(kFairPass);
+    }
     void LeaveAll() {
         while (CompGUIPop::IsActivePop() || CompGUIWindowManager::Instance()->IsShow()) Do("back\nadvance 0.6");
     }
@@ -33,9 +39,9 @@ struct JourneyNewDay : EventsJourney {
         AwaitLink();
         Do("advance 15");
     }
-    /// The screen in front, but for its clocks, which go on.
+    /// The screen in front, but for its clocks, which go on: "1d 23h", "23:59", "1일 23시간".
     static std::string Shown() {
-        static const std::regex kClock(R"(\d[dH:] ?\d)");
+        static const std::regex kClock(R"(\d[^\d\s/,.]{1,6} ?\d)");
         const auto popups = ObjectTree::Top().GetComponentsInChildren<CompGUIPop>();
         const GameObject& front =
             popups.empty() ? CompGUIWindowManager::Instance()->CurrentWindow()->Object() : popups.back()->Object();
@@ -50,15 +56,17 @@ struct JourneyNewDay : EventsJourney {
 
 TEST_F(JourneyNewDay, TurnsEachOpenScreenToWhatItWouldOpenWith) {
     Ask<PacketEnum::RequestFriend>({.targetUid = 900'161});
+    server->GetRealm().Change(MyPlayerData().uid, [](Account& account) { HangBaubles(account, 10); });
     struct Screen {
         const char* name;
         std::function<void()> open;
         const char* onceADay = nullptr;  // what he presses there
     };
     const Screen screens[] = {
+        {"fair", [&] { OpenFair(); }},
         {"pass-of-fair", [&] { OpenFair(), TapAndWait("eventList[2]/button"), TapAndWait("tab[1]"); }},
         {"pass-of-season", [&] { TapAndWait("dragonPassButton"), TapAndWait("tab[1]"); }},
-        {"pass-of-many", [&] { OpenList(), Do("swipe 300 200 300 560\nadvance 2"), ChooseEvent(kFairPass); }},
+        {"pass-of-many", [&] { OpenPassInList(), TapAndWait("tab[1]"); }},
         {"gifts", [&] { TapAndWait("attendanceButton"); }, "elementGroup/template[0]/receiveButton"},
         {"shop", [&] { TapAndWait("shopButton"); }, "itemPrototype[0]/onBuyBtn"},
         {"friends", [&] { OpenRoom("friendButton"); }, "sendKeyButton"},
