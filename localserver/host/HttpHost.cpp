@@ -54,25 +54,25 @@ class Connection;
 struct Hosted {
     const Routes routes;
     const double secondsForARequest;
-    std::list<Connection*> idle;  // who has waited longest is the first
+    std::list<Connection*> unheard;  // have yet to end a request: who takes longest is the first
 };
 
 /// Whatever is under way holds it alive. What is no HTTP ends it.
 class Connection : public std::enable_shared_from_this<Connection> {
 public:
     Connection(Tcp::socket socket, Hosted& host) : _socket(std::move(socket)), _host(host) {}
+    ~Connection() { _host.unheard.remove(this); }
 
     /// The next one may take its time to begin, but not to end.
     void Read() {
         _request = {};
+        _host.unheard.push_back(this);
         if (_buffer.size() > 0) return ReadRequest();
         EndAfter(6 * _host.secondsForARequest);
-        _socket.async_wait(Tcp::socket::wait_read,
-                           [self = shared_from_this(), place = _host.idle.insert(_host.idle.end(), this)](Error error) {
-                               self->_host.idle.erase(place);
-                               self->_timer.cancel();
-                               if (!error) self->ReadRequest();
-                           });
+        _socket.async_wait(Tcp::socket::wait_read, [self = shared_from_this()](Error error) {
+            self->_timer.cancel();
+            if (!error) self->ReadRequest();
+        });
     }
 
     /// Whatever it waits for ends with an error.
@@ -114,6 +114,7 @@ private:
 
     /// A body of more than a megabyte is refused, and ends the connection.
     void Answer(Error error) {
+        _host.unheard.remove(this);
         _timer.cancel();
         if (!error) return WriteWhenDue(AnswerTo(_request, _host.routes));
         _request.keep_alive(false);
@@ -198,16 +199,20 @@ public:
 private:
     void Accept() {
         _acceptor.async_accept([this](Error error, Tcp::socket socket) {
-            if (error) return AcceptLater();
+            if (error) return MakeRoom();
             socket.set_option(Tcp::no_delay(true), error);
             std::make_shared<Connection>(std::move(socket), _host)->Read();
             Accept();
         });
     }
 
-    /// When this process may open no more files, the next attempt would fail at once too. Who waits longest makes room.
-    void AcceptLater() {
-        if (!_host.idle.empty()) _host.idle.front()->End();
+    /// When this process may open no more files. With nobody to make room, the next attempt would fail at once too.
+    void MakeRoom() {
+        if (!_host.unheard.empty()) {
+            _host.unheard.front()->End();
+            _host.unheard.pop_front();
+            return Accept();
+        }
         _pause.expires_after(Span(0.1));
         _pause.async_wait([this](Error cancelled) {
             if (!cancelled) Accept();

@@ -56,7 +56,8 @@ public:
     /// A request with an Origin gets 403: so browsers mark the posts and WebSockets of a web page, and any page can
     /// reach the loopback address.
     /// A request that has begun and does not end in time ends its connection. So does whoever doesn't read its answer
-    /// in three times that, or asks for nothing in six times.
+    /// in three times that, or asks for nothing in six times. Whoever takes longest over a request ends earlier when
+    /// this process may open no more files.
     explicit HttpHost(std::vector<Route> routes, double secondsForARequest = 20);
     ~HttpHost();
 

@@ -107,22 +107,54 @@ constexpr std::string_view kUpgrade =
     "GET / HTTP/1.1\r\nHost: a\r\nUpgrade: websocket\r\nConnection: Upgrade\r\nSec-WebSocket-Version: 13\r\n"
     "Sec-WebSocket-Key: dGhlIHNhbXBsZSBub25jZQ==\r\n\r\n";
 
+/// While it lives, this process may open only so many files more.
+class FewFiles {
+public:
+    explicit FewFiles(size_t more) {
+        std::vector<int> free(more);
+        for (int& file : free) file = open("/dev/null", O_RDONLY);
+        for (const int file : free) close(file);
+        getrlimit(RLIMIT_NOFILE, &_before);
+        const rlimit few{rlim_t(free.back()) + 1, _before.rlim_max};
+        setrlimit(RLIMIT_NOFILE, &few);
+    }
+    ~FewFiles() { setrlimit(RLIMIT_NOFILE, &_before); }
+
+private:
+    rlimit _before{};
+};
+
 TEST(HttpHost, RestsWhileItMayOpenNoMoreFilesAndServesAgainAfterwards) {
     const HttpHost host({{HttpMethod::Get, "/", [](const auto&) { return HttpHost::Answer{.body = "here"}; }}});
     const auto ask = [&] { return Ask({.url = "http://" + host.Address()}).body; };
     EXPECT_EQ(ask(), "here");
-    rlimit limit{};
-    getrlimit(RLIMIT_NOFILE, &limit);
-    const int lowestFree = open("/dev/null", O_RDONLY);
-    close(lowestFree);
-    const rlimit onlyOneMore{static_cast<rlim_t>(lowestFree) + 1, limit.rlim_max};
-    setrlimit(RLIMIT_NOFILE, &onlyOneMore);
-    const BareClient takesThat(host.Address());
-    const clock_t before = clock();
-    std::this_thread::sleep_for(std::chrono::milliseconds(500));
-    EXPECT_LT(clock() - before, CLOCKS_PER_SEC / 10);
-    setrlimit(RLIMIT_NOFILE, &limit);
+    {
+        const FewFiles onlyOne(1);
+        const BareClient takesThat(host.Address());
+        const clock_t before = clock();
+        std::this_thread::sleep_for(std::chrono::milliseconds(500));
+        EXPECT_LT(clock() - before, CLOCKS_PER_SEC / 10);
+    }
     EXPECT_EQ(ask(), "here");
+}
+
+TEST(HttpHost, EndsWhoNeverEndsHisRequestWhenOthersFindNoRoom) {
+    const HttpHost host({{HttpMethod::Get, "/", [](const auto&) { return HttpHost::Answer{.body = "here"}; }}});
+    const auto begin = [&] {
+        auto client = std::make_unique<BareClient>(host.Address());
+        client->Write("GET / HT");
+        return client;
+    };
+    begin().reset();  // the sanitizers open a file for whatever they see for the first time
+    EXPECT_EQ(Ask({.url = "http://" + host.Address()}).body, "here");
+    std::optional<FewFiles> forOneMore(3);
+    const auto first = begin();
+    const BareClient second(host.Address());
+    const bool isGone = Eventually([&] { return first->IsGone(); });
+    forOneMore.reset();
+    EXPECT_TRUE(isGone);
+    second.Write("GET / HTTP/1.1\r\nHost: a\r\n\r\n");
+    EXPECT_THAT(second.Read(), testing::EndsWith("here"));
 }
 
 TEST(HttpHost, InvitesABodyThatWaitsForIt) {
