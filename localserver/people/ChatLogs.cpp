@@ -1,8 +1,9 @@
 #include "localserver/people/ChatLogs.h"
 
+#include <set>
+
 #include <fmt/core.h>
 
-#include "client/net/JsonInText.h"
 #include "client/net/commands/LoginCommands.h"
 #include "client/net/push/Packets.h"
 #include "engine/values/Numbers.h"
@@ -13,21 +14,23 @@ namespace {
 
 constexpr int32_t kFirstClanChannel = Network::Socket::Chat::kFirstClanChannel;
 constexpr int32_t kLastChannel = Network::Socket::Chat::kLastChannel;
-constexpr size_t kKeptLines = 50, kKeptChannels = 200, kMostNames = 5000, kLongestLanguage = 8;
+constexpr size_t kKeptLines = 50, kManyChannels = 200, kLongestLanguage = 8;
 
 void PutFirst(std::vector<std::string>& lines, const std::string& line) {
     lines.insert(lines.begin(), line);
     if (lines.size() > kKeptLines) lines.pop_back();
 }
 
-/// When too many are kept, the one that has been silent for longest is forgotten. Those of clans cost gems, and stay.
-void MakeRoomForChannel(Realm& realm) {
-    std::vector<std::pair<int64_t, std::string>> kept;  // since when it is silent
+/// Those that no login shows. Anybody can invent channels, but he comes back to two of them only.
+void ForgetChannels(Realm& realm) {
+    std::set<std::string_view> shown;
+    for (const auto& [uid, account] : realm.accounts)
+        shown.insert({account.chat.globalChannel, account.chat.localChannel});
+    std::vector<std::string> left;
     for (const auto& [name, channel] : realm.channels) {
-        if (!channel.lines.empty() && !IsClanChannel(name))
-            kept.emplace_back(ReadJsonInText<Network::Socket::ChatMessage>(channel.lines.front()).ts, name);
+        if (!shown.contains(name) && !IsClanChannel(name)) left.push_back(name);
     }
-    if (kept.size() >= kKeptChannels) realm.channels.Find(std::ranges::min(kept).second)->lines.clear();
+    for (const std::string& name : left) realm.channels.Remove(name);
 }
 
 eStatus ReadWhispers(Account& account, const ReqCommon&, ResBasic&) {
@@ -56,12 +59,8 @@ std::optional<std::string> EnterChannel(Account& account, int32_t number, const 
 
 void KeepLine(Realm& realm, const std::string& channel, const std::string& line) {
     realm.Change([&] {
-        // A forgotten channel's name stays, and anybody can invent names.
-        if (!realm.channels.Look(channel) && !IsClanChannel(channel) && realm.channels.size() >= kMostNames)
-            return false;
-        std::vector<std::string>& lines = realm.channels.Make(channel).lines;
-        if (lines.empty()) MakeRoomForChannel(realm);
-        PutFirst(lines, line);
+        if (!realm.channels.Look(channel) && realm.channels.size() >= kManyChannels) ForgetChannels(realm);
+        PutFirst(realm.channels.Make(channel).lines, line);
         return true;
     });
 }

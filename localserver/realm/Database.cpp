@@ -45,7 +45,7 @@ Database::Database(std::string file) : _file(std::move(file)) {
         // What was written outlives the process, though not always a failure of power.
         Run("PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;"
             "CREATE TABLE IF NOT EXISTS rows (kind TEXT, key TEXT, text TEXT, PRIMARY KEY (kind, key));"
-            "BEGIN EXCLUSIVE; COMMIT");
+            "BEGIN EXCLUSIVE; DELETE FROM rows WHERE text = ''; COMMIT");
     } catch (...) {
         sqlite3_close(_database);
         throw;

@@ -23,7 +23,8 @@ public:
 
     /// In the order of the keys' first writing.
     std::vector<Row> ReadAll() const;
-    /// All of them, or none. One that is there already is replaced.
+    /// All of them, or none. One that is there already is replaced. One without text is gone when the file is next
+    /// opened.
     void Write(const std::vector<Row>& rows);
 
 private:

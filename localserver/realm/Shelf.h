@@ -24,6 +24,9 @@ public:
         _before.Add(key, std::nullopt);
         return _records[key];
     }
+    void Remove(const Key& key) {
+        if (Find(key)) _records.Remove(key);
+    }
     /// To bring it up to date, before it is found for the first time: that alone is neither written nor undone.
     Record* Refresh(const Key& key) { return _records.Find(key); }
 
@@ -40,7 +43,8 @@ public:
     /// Adds those that differ from what they were.
     void ListChanged(std::vector<Database::Row>& rows) const {
         for (const auto& [key, before] : _before) {
-            std::string text = ToJson(_records.At(key));
+            const Record* now = _records.Find(key);
+            std::string text = now ? ToJson(*now) : "";
             if (!before || ToJson(*before) != text) rows.push_back({_kind, PrintValue(key), std::move(text)});
         }
     }
@@ -48,7 +52,7 @@ public:
     void Undo() {
         for (auto& [key, before] : _before) {
             if (before) {
-                _records.At(key) = std::move(*before);
+                _records[key] = std::move(*before);
             } else {
                 _records.Remove(key);
             }

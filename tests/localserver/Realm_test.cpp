@@ -79,6 +79,7 @@ TEST_F(RealmTest, WhatIsRefusedOrThrownHasChangedNobody) {
     const auto spoil = [&] {
         realm.accounts.Find(1)->logins = 5;
         realm.accounts.Find(2)->logins = 5;
+        realm.accounts.Remove(2);
         realm.accounts.Make(3);
         realm.Push(1, ItemInfo{});
     };
@@ -87,6 +88,15 @@ TEST_F(RealmTest, WhatIsRefusedOrThrownHasChangedNobody) {
     EXPECT_THROW(realm.Change([&]() -> bool { spoil(), throw std::runtime_error("no"); }), std::runtime_error);
     EXPECT_EQ(realm.Find(1)->logins + realm.Find(2)->logins, 0);
     EXPECT_THAT(realm.Uids(), testing::ElementsAre(1, 2));
+}
+
+TEST_F(RealmTest, WhatWasRemovedDoesNotComeBack) {
+    {
+        Realm realm = Open();
+        AddPlayers(realm, {1, 2});
+        realm.Change([&] { return realm.accounts.Remove(1), true; });
+    }
+    EXPECT_THAT(Open().Uids(), testing::ElementsAre(2));
 }
 
 /// Each answer is a byte on the pipe, sent after a change of two players at once.
