@@ -62,7 +62,7 @@ void FinishLessons(Account& account) {
 }
 
 bool IsTaught(const Account& account, eTutorialQuest quest) {
-    return std::ranges::count(StepsLeft(account), quest, &SubTableItem_Tutorial::quest) > 0;
+    return !account.HasDone(quest) && std::ranges::count(StepsLeft(account), quest, &SubTableItem_Tutorial::quest) > 0;
 }
 
 bool TakeStaged(Account& account, eTutorialQuest quest, int32_t result) {

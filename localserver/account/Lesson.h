@@ -13,7 +13,7 @@ std::vector<const SubTableItem_Tutorial*> StepsLeft(const Account& account);
 /// No lesson is left.
 void FinishLessons(Account& account);
 
-/// Whether one of them has this quest.
+/// Whether one of them has this quest, which he has not done yet, whatever his client reports.
 bool IsTaught(const Account& account, eTutorialQuest quest);
 /// Whether one of them stages this for its quest: a result of the slot machine or a dragon, say. Only then may the
 /// client ask for it, and each step gives only as many as it stages.

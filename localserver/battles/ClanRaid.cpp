@@ -171,7 +171,7 @@ eStatus EnterRaid(Account& account, const ReqClanBeginGame& request, ResBeginSta
     return eStatus::Success;
 }
 
-/// Also of who was expelled meanwhile, but then only for himself.
+/// Also of who does not help his clan yet, or was expelled meanwhile, but then only for himself.
 eStatus LeaveRaid(Account& account, const FightReport& report, ResFinishStage& answer) {
     const auto season = RaidNow(account);
     const auto* stage = account.Tables().Get<SubTable_StageTable>().Get_Stage(report.mode, report.index);
@@ -187,9 +187,9 @@ eStatus LeaveRaid(Account& account, const FightReport& report, ResFinishStage& a
     raid.now.season = season->Id();
     raid.now.best = std::max(raid.now.best, score);
     raid.now.total += score;
-    if (const int64_t clan = account.profile.clanId; clan != 0) {
-        raid.now.forClans[clan] += score;
-        raid.now.clan = clan;
+    if (HelpsClan(account)) {
+        raid.now.forClans[account.profile.clanId] += score;
+        raid.now.clan = account.profile.clanId;
     }
     raid.fights = FightsToday(account) + 1;
     raid.day = account.Today().number;

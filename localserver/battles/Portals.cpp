@@ -60,16 +60,17 @@ std::optional<Person> FindTarget(Account& account, int64_t uid) {
     return target;
 }
 
-/// The multiple of the pay. 0 when nothing allows him to plunder. It uses the portal up, without which he may still
-/// avenge each wrong once.
+/// The multiple of the pay. 0 when nothing allows him to plunder. It uses the portal up, also for a revenge, and each
+/// wrong can be avenged once.
 int32_t TakePermission(Account& account, int64_t targetUid, const std::string& plunderId, std::string_view kind) {
     if (targetUid == 0 || std::exchange(account.Of<TargetLedger>().uid, 0) != targetUid) return 0;
     const int32_t multiple = TakePortal(account, kind).usingCount;
-    if (multiple > 0) account.Of<TargetLedger>().beyondPortal = 0;
+    if (multiple == 0) return 0;
+    account.Of<TargetLedger>().beyondPortal = 0;
     if (plunderId.empty()) return multiple;
     const auto log = std::ranges::find(account.plunderLogs, plunderId, &PlunderLog::id);
     if (log == account.plunderLogs.end() || log->attackerUid != targetUid) return 0;
-    return std::exchange(log->revenged, true) ? 0 : std::max(multiple, 1);
+    return std::exchange(log->revenged, true) ? 0 : multiple;
 }
 
 eStatus ShowDragons(Account& account, const ReqUserInfo& request, ResAttackTarget& answer) {

@@ -1,7 +1,5 @@
 #include "localserver/dragons/Stats.h"
 
-#include <cmath>
-
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/net/commands/DragonCommands.h"
 #include "localserver/account/Standing.h"
@@ -32,8 +30,9 @@ bool CanBe(const Account& account, const DragonInfo& dragon, const std::vector<d
          {&Stat::IgnoreDamage, &Stat::CriticalDodge, &Stat::Dodge, &Stat::FinalDamageRate, &Stat::DamageReflection}) {
         most.*ward = kMostWard;
     }
-    // Without health, or when a critical blow does less than nothing, the power is no number.
-    if (std::isnan(Stat::FromList(stats, Stat::Zero).Get_PowerAmount(account.Tables()))) return false;
+    // Where health or a blow is less than nothing, the power is no number, and no comparison with it holds.
+    const bool hasPower = Stat::FromList(stats, Stat::Zero).Get_PowerAmount(account.Tables()) > 0;
+    if (!hasPower) return false;
     return std::ranges::equal(stats, most.ToStat(),
                               [](double reported, double limit) { return std::abs(reported) <= limit; });
 }

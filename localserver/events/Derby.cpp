@@ -78,8 +78,9 @@ OrderedMap<int32_t, int32_t> RunRace(const Realm& realm, int64_t hour) {
     return places;
 }
 
-/// How many have backed each runner until now.
-OrderedMap<int32_t, int32_t> BackersOf(const Realm& realm, int64_t hour) {
+/// How many have backed each runner until now: rivals, and he. With other players a crowd could take his prize.
+OrderedMap<int32_t, int32_t> BackersOf(const Account& account, int64_t hour) {
+    const Realm& realm = *account.realm;
     const double gone = double(realm.Now().UnixMilliseconds() - hour * kHour) / kHour;
     const OrderedMap<int32_t, int32_t> form = FormOf(realm, hour);
     OrderedMap<int32_t, int32_t> backers;
@@ -89,9 +90,7 @@ OrderedMap<int32_t, int32_t> BackersOf(const Realm& realm, int64_t hour) {
         const int32_t racer = PickRunner(dice, form);
         if (dice.NextDouble() < gone) ++backers[racer];
     }
-    for (const auto& [uid, account] : realm.accounts) {
-        if (const Bet* bet = account.Of<DerbyLedger>().In(hour)) ++backers[bet->racer];
-    }
+    if (const Bet* bet = account.Of<DerbyLedger>().In(hour)) ++backers[bet->racer];
     return backers;
 }
 
@@ -103,7 +102,7 @@ void PayBet(Account& account, Bet& bet) {
     bet.isPaid = true;
     if (!payout || payout->itemInfos.size() < 2) return;
     account.Of<DerbyLedger>().points.score += payout->itemInfos[1].cnt * bet.coins;
-    const int64_t share = payout->itemInfos[0].cnt / std::max(BackersOf(realm, bet.hour)[bet.racer], 1);
+    const int64_t share = payout->itemInfos[0].cnt / BackersOf(account, bet.hour)[bet.racer];
     if (share < 1) return;
     const ItemInfo winnings = account.Reward(payout->itemInfos[0].itemId, share);
     const auto fair = SeasonOf(realm, EventItemType::RACE);
@@ -161,7 +160,7 @@ EventRaceHistoryDetail HistoryOf(const Account& account, const EventSeason& seas
                                 .cycleId = CycleOf(hour),
                                 .videoNumber = realm.Dice("recording", hour).Pick(recordings).id,
                                 .horseRanks = RunRace(realm, hour)};
-    for (const auto& [racer, count] : BackersOf(realm, hour)) {
+    for (const auto& [racer, count] : BackersOf(account, hour)) {
         race.bettingUserCounts[PrintValue(racer)] = PrintValue(count);
         race.bettingUserCount += count;
     }
@@ -198,7 +197,7 @@ eStatus ShowRunners(Account& account, const ReqEventRaceHorseInfo&, ResEventRace
     const int64_t hour = HourNow(account);
     HorseBettingInfoForResponse& runners = answer.horseInfo.emplace();
     for (const auto& [racer, percent] : FormOf(*account.realm, hour)) runners.horseProbs[PrintValue(racer)] = percent;
-    for (const auto& [racer, count] : BackersOf(*account.realm, hour)) {
+    for (const auto& [racer, count] : BackersOf(account, hour)) {
         runners.userBettingCounts[PrintValue(racer)] = count;
     }
     if (const Bet* bet = account.Of<DerbyLedger>().In(hour)) {
@@ -226,7 +225,7 @@ eStatus BackRunner(Account& account, const ReqEventRaceBetting& request, ResEven
     bets.push_back({hour, request.horseId, request.bettingCoin});
     answer.bettingPoint = request.bettingCoin;
     answer.bettingHorseId = request.horseId;
-    for (const auto& [racer, count] : BackersOf(*account.realm, hour)) {
+    for (const auto& [racer, count] : BackersOf(account, hour)) {
         answer.horseBettingCountList[PrintValue(racer)] = PrintValue(count);
     }
     return eStatus::Success;

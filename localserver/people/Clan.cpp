@@ -84,6 +84,12 @@ Clan Taught(const Realm& realm, Clan clan) {
     return clan;
 }
 
+struct MemberLedger {
+    int64_t helpsFrom = 0;  // the number of a day
+    FIELDS(MemberLedger, helpsFrom);
+};
+LEDGER(MemberLedger);
+
 /// Looks at each clan where it is: a list asks this for all of them.
 int64_t RankAmongClans(const Realm& realm, int64_t points) {
     int64_t rank = 1;
@@ -134,10 +140,6 @@ std::vector<Person> MembersOf(const Realm& realm, const Clan& clan) {
     return members;
 }
 
-int32_t NewcomersToday(const Realm& realm, const Clan& clan) {
-    return clan.joinedOn == PeriodOf(Every::Day, realm.Now()).number ? clan.newcomers : 0;
-}
-
 ClanInfo CardOf(const Realm& realm, const Clan& clan) {
     ClanInfo card = clan.info;
     if (const SubTableItem_ClanLevel* level = LevelOf(realm, clan)) {
@@ -170,8 +172,10 @@ void EnterClan(Account& account, int64_t clanId) {
     account.profile.clanExp = 0;
     if (clan) {
         Clan& entered = ChangeClan(*account.realm, clanId);
-        entered.newcomers = NewcomersToday(*account.realm, entered) + 1;
-        entered.joinedOn = account.Today().number;
+        const int64_t today = account.Today().number;
+        if (std::exchange(entered.joinedOn, today) != today) entered.newcomers = 0;
+        const bool isOneTooMany = ++entered.newcomers > CardOf(*account.realm, entered).maxCnt;
+        account.Of<MemberLedger>().helpsFrom = today + isOneTooMany;
     }
     RenewClanCard(account);
 }
@@ -201,8 +205,12 @@ void MoveToClan(Account& account, int64_t clanId) {
                         Network::Socket::ClanEvent{{cmd, account.user.uid}, clan->info.name, clan->info.clanId});
 }
 
+bool HelpsClan(const Account& account) {
+    return account.profile.clanId != 0 && account.Of<MemberLedger>().helpsFrom <= account.Today().number;
+}
+
 void GiveClanPoints(Account& account, int64_t points) {
-    if (account.profile.clanId == 0) return;
+    if (!HelpsClan(account)) return;
     account.profile.clanExp += points;
     ChangeClan(*account.realm, account.profile.clanId).info.exp += points;
 }

@@ -39,8 +39,6 @@ std::vector<Clan> AllClans(const Realm& realm);
 /// To change it. It must exist.
 Clan& ChangeClan(Realm& realm, int64_t id);
 std::vector<Person> MembersOf(const Realm& realm, const Clan& clan);
-/// Players who have joined it, also those who have left it since.
-int32_t NewcomersToday(const Realm& realm, const Clan& clan);
 /// Whole, as screens show it.
 ClanInfo CardOf(const Realm& realm, const Clan& clan);
 /// Without what others than its members need. Null for who is in none.
@@ -56,6 +54,9 @@ void LeaveClan(Account& account);
 void DropApplications(Account& account);
 /// His own card shows his clan as it is now.
 void RenewClanCard(Account& account);
+/// Whether what he does counts for his clan, if he has one. In a day it has the help of no more newcomers than it has
+/// places, also when they leave it again: others help it from the next day on, so that no crowd does so by turns.
+bool HelpsClan(const Account& account);
 /// To his clan, and to his own merits in it.
 void GiveClanPoints(Account& account, int64_t points);
 

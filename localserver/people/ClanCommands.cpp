@@ -23,10 +23,9 @@ constexpr int64_t kPatience = 10'000, kHour = 3'600'000, kDay = 24 * kHour;  // 
 /// He asks no other clan any more, either.
 void TakeRival(Realm& realm, int64_t clanId, int64_t rival);
 
-/// In a day it takes in no more newcomers than it has places, so that no crowd fights for it one after the other.
 bool HasRoom(const Realm& realm, const Clan& clan) {
     const ClanInfo card = CardOf(realm, clan);
-    return card.currCnt < card.maxCnt && NewcomersToday(realm, clan) < card.maxCnt;
+    return card.currCnt < card.maxCnt;
 }
 
 /// The clans that he has applied to, and when.

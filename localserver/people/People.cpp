@@ -23,7 +23,7 @@ namespace {
 constexpr const char* kCountries[] = {"KR", "US", "JP", "DE", "FR", "BR", "GB",
                                       "ID", "TH", "TW", "ES", "IT", "VN", "EG"};
 constexpr int32_t kFirstFrame = 62000, kStagesForAFrame = 60;
-constexpr size_t kNearest = 5;
+constexpr size_t kNearest = 5, kMostPlayersNear = 10;
 
 /// Small Cyrillic and Greek letters of which either case looks like a Latin one, and that one.
 constexpr std::u32string_view kForeign = U"авеѕіјкмнорстухһԁαβεηικμνορτυχ", kLatin = U"abesijkmhopctyxhdabehikmnoptyx";
@@ -236,6 +236,8 @@ std::vector<Person> GroupOf(const Account& player, size_t size) {
     for (const auto& [uid, account] : realm.accounts) {
         if (account.user.playerid != 0 && uid != player.user.uid) add(StageIn(account), uid);
     }
+    std::ranges::sort(others);
+    others.resize(std::min(others.size(), kMostPlayersNear));
     for (const auto& rival : realm.Tables().Get<SubTable_BotData>()) add(rival.campaignStage, rival.uid);
     std::ranges::sort(others);
     others.resize(std::min(others.size(), size - 1));

@@ -39,7 +39,8 @@ std::vector<Person> FindPeople(const Realm& realm, const std::vector<int64_t>& u
 int32_t RankAt(const Realm& realm, int32_t stage);
 /// Without those who have left the game.
 std::vector<Person> Everybody(const Realm& realm);
-/// The player, and the others who are nearest to him in the campaign.
+/// The player, and the others who are nearest to him in the campaign. Most are rivals, so that no crowd of idle players
+/// leaves him without any.
 std::vector<Person> GroupOf(const Account& player, size_t size);
 
 NetDataUserBasic BasicsOf(const Person& person);

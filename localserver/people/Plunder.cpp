@@ -25,15 +25,15 @@ constexpr int64_t kMinute = 60'000, kToFirstVisit = 10 * kMinute, kBetweenVisits
 constexpr int32_t kMostVisits = 2;  // while he is away
 constexpr int32_t kPlainest = 1;    // grade of an egg
 constexpr int64_t kMostSecondsOfGold = 3600;
-constexpr int32_t kMostRaids = 5;  // that take something from him, a day
+constexpr int32_t kMostHarm = 5;  // raids a day that take something from him, and attacks that hurt his dragons
 constexpr int64_t kMostUnseenThefts = 2;
 
 /// Once he has met other keepers, rivals come by in turns: one for his dragons, one for his gold.
 struct FeudLedger {
     int64_t nextVisit = 0;
-    bool isRaid = false;   // the next one
-    int64_t raidedOn = 0;  // the number of the last day on which anybody has raided him
-    int32_t raids = 0;     // on that day
+    bool isRaid = false;             // the next one
+    int64_t day = 0;                 // the number of the last one on which anybody has plundered him
+    int32_t raids = 0, attacks = 0;  // on that day
 
     void CatchUp(Account& account) {
         const int64_t now = account.Now();
@@ -45,10 +45,19 @@ struct FeudLedger {
         }
         if (nextVisit <= now) nextVisit = now + kBetweenVisits;
     }
-    int32_t RaidsToday(const Account& account) const { return raidedOn == account.Today().number ? raids : 0; }
-    FIELDS(FeudLedger, nextVisit, isRaid, raidedOn, raids);
+    int32_t& VisitsToday(const Account& account, eReason reason) {
+        const int64_t today = account.Today().number;
+        if (std::exchange(day, today) != today) raids = attacks = 0;
+        return reason == eReason::Raid ? raids : attacks;
+    }
+    FIELDS(FeudLedger, nextVisit, isRaid, day, raids, attacks);
 };
 LEDGER(FeudLedger);
+
+/// Until tomorrow, since he has had enough.
+bool IsSpared(Account& victim, eReason reason) {
+    return victim.Of<FeudLedger>().VisitsToday(victim, reason) >= kMostHarm;
+}
 
 /// One of the rivals who are about as far as he is. His friends leave him alone.
 std::optional<Person> FindThief(Account& victim) {
@@ -100,11 +109,7 @@ ANSWERS(PlunderList, ListLogs);
 
 void TellOfPlunder(Account& victim, const Profile& attacker, eReason reason, ReasonDetail detail,
                    std::optional<DateTime> time) {
-    if (reason == eReason::Raid) {
-        FeudLedger& feud = victim.Of<FeudLedger>();
-        feud.raids = feud.RaidsToday(victim) + 1;
-        feud.raidedOn = victim.Today().number;
-    }
+    ++victim.Of<FeudLedger>().VisitsToday(victim, reason);
     const std::string& forRaid = detail.stolenEgg ? attacker.eggComment : attacker.goldComment;
     detail.comment = reason == eReason::Raid ? forRaid : attacker.attackComment;
     victim.plunderLogs.push_back({.id = victim.NewId("plunder"),
@@ -137,7 +142,7 @@ ReasonDetail HurtDragons(Account& victim, int64_t attackerUid, const std::vector
     for (const std::string& id : dragons) {
         DragonInfo* dragon = victim.dragons.Find(id);
         if (!dragon) continue;
-        const bool isShielded = victim.Pay(AssetId::Asset_Shield, 1);
+        const bool isShielded = IsSpared(victim, eReason::Attacked) || victim.Pay(AssetId::Asset_Shield, 1);
         detail.attackInfos.push_back({id, isShielded});
         if (isShielded) continue;
         dragon->wasAttackCount = isPerfect ? deadly : std::min(dragon->wasAttackCount + 1, deadly);
@@ -159,7 +164,7 @@ std::vector<Profile> AttackersOf(const Account& account) {
 }
 
 ReasonDetail StealGold(Account& victim) {
-    if (victim.Of<FeudLedger>().RaidsToday(victim) >= kMostRaids) return {};
+    if (IsSpared(victim, eReason::Raid)) return {};
     const int64_t tenth = (victim.Count(AssetId::Asset_Gold) / 10).ToInt64();
     const int64_t gold = std::min(tenth, victim.Reward(AssetItemId::Gold, kMostSecondsOfGold).cnt);
     return {.stolenGold = victim.Pay(AssetId::Asset_Gold, gold) ? gold : 0};
@@ -167,9 +172,8 @@ ReasonDetail StealGold(Account& victim) {
 
 std::optional<DragonEggInfo> StealEgg(Account& victim) {
     const auto isUnseen = [](const PlunderLog& log) { return !log.eggStealed && log.GetReasonDetailInfo().stolenEgg; };
-    const bool isSpared = victim.Of<FeudLedger>().RaidsToday(victim) >= kMostRaids ||
-                          std::ranges::count_if(victim.plunderLogs, isUnseen) >= kMostUnseenThefts;
-    if (isSpared) return std::nullopt;
+    const int64_t unseen = std::ranges::count_if(victim.plunderLogs, isUnseen);
+    if (IsSpared(victim, eReason::Raid) || unseen >= kMostUnseenThefts) return std::nullopt;
     DragonEggInfo* taken = nullptr;
     for (auto& [id, egg] : victim.eggs) {
         const auto* kind = victim.Tables().Get<SubTable_DragonEgg>().Get_Item(egg.tableId);

@@ -9,12 +9,13 @@ struct Account;
 void TellOfPlunder(Account& victim, const Profile& attacker, eReason reason, ReasonDetail detail,
                    std::optional<DateTime> time = {});
 
-/// Attacks those of his dragons; each shield that he has wards off one blow.
+// Whom many attack or raid in a day is harmed only by the first few of them.
+
+/// Attacks those of his dragons. A shield wards off each blow: one of his, or one that costs him nothing once he is
+/// spared.
 ReasonDetail HurtDragons(Account& victim, int64_t attackerUid, const std::vector<std::string>& dragons, bool isPerfect);
 /// For each hurt dragon, the card of who did it.
 std::vector<Profile> AttackersOf(const Account& account);
-// Whom many raid in a day loses something only to the first few of them.
-
 /// Takes a tenth of his gold, but no more than he finds in an hour: a hoard may have been paid for.
 ReasonDetail StealGold(Account& victim);
 /// Takes the oldest of his plainest eggs whose protection has ended. Better ones may have been paid for, and the last

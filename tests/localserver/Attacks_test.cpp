@@ -1,5 +1,7 @@
 // What nobody's client would say. Each attack is answered soundly: nobody gains by it, and nobody else is harmed.
 
+#include <fmt/core.h>
+
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
@@ -170,18 +172,23 @@ const Attack kAttacks[] = {
          return detail.attackInfos.size() == 1 && victim.dragons.At("uncommon_001").wasAttackCount == 0;
      },
      Spins("10030")},
-    {"Revenge for a revenge",
+    {"Revenge without a portal, and for a revenge",
      {kBefriend[0],
       kBefriend[1],
-      {'A', "game/runSlot"},
-      {'A', "game/findRaidTarget", R"("targetUid":$V)"},
-      {'A', "game/raidResult", R"("targetUid":$V)"},
+      {'V', "game/findRaidTarget", R"("targetUid":$A)"},
+      {'V', "game/raidResult", R"("targetUid":$A,"plunderId":"$L")", InvalidTarget},
+      {'V', "game/runSlot"},
       {'V', "game/findRaidTarget", R"("targetUid":$A)"},
       {'V', "game/raidResult", R"("targetUid":$A,"plunderId":"$L")"},
+      {'A', "game/runSlot"},
       {'A', "game/findRaidTarget", R"("targetUid":$V)"},
       {'A', "game/raidResult", R"("targetUid":$V,"plunderId":"$L")", InvalidTarget}},
      Always,
-     Spins("10031")},
+     [](Account& attacker) {
+         attacker.nextThrows["slot"] = VictimOf(attacker).nextThrows["slot"] = "10031";
+         PlunderPlayer(VictimOf(attacker), eReason::Raid);
+         VictimOf(attacker).plunderLogs.back().attackerUid = attacker.user.uid;
+     }},
     {"A friend for one gift after the other",
      {kBefriend[0],
       kBefriend[1],
@@ -350,24 +357,37 @@ const Attack kAttacks[] = {
                 FindClan(*attacker.realm, 9)->applicants == std::vector{victim.user.uid};
      },
      LeaveOnePlace},
-    {"A crowd that fights for a clan one after the other",
-     {{'A', "clan/join", R"("id":4)", ClanLimitCount}, {'w', "86400"}, {'A', "clan/join", R"("id":4)"}},
-     Always,
+    {"A crowd that helps a clan one after the other",
+     {{'A', "clan/join", R"("id":4)"}, {'A', "attendance/reward", R"("attendanceKey":2,"order":1)"}},
+     [](const Account& attacker, const Account&) { return attacker.profile.clanExp == 0; },
      [](Account& attacker) {
          for (int passer = 0; passer < 30; ++passer) {
              EnterClan(VictimOf(attacker), 4);
              LeaveClan(VictimOf(attacker));
          }
      }},
-    {"One raid after the other",
+    {"One visit after the other",
      {{'V', "user/alive"}},
      [](const Account&, const Account& victim) {
          const auto hasLost = [](const PlunderLog& log) { return log.GetReasonDetailInfo().stolenGold > 0; };
-         return victim.plunderLogs.size() == 20 && std::ranges::count_if(victim.plunderLogs, hasLost) == 5;
+         return victim.plunderLogs.size() == 40 && std::ranges::count_if(victim.plunderLogs, hasLost) == 5 &&
+                victim.Count(AssetId::Asset_Shield) == 15;
      },
      [](Account& attacker) {
-         VictimOf(attacker).Give({AssetItemId::Gold, 1'000'000});
-         for (int raid = 0; raid < 20; ++raid) PlunderPlayer(VictimOf(attacker), eReason::Raid);
+         Account& victim = VictimOf(attacker);
+         victim.Give({AssetItemId::Gold, 1'000'000});
+         victim.money[AssetId::Asset_Shield].count = 20;
+         for (int visit = 0; visit < 40; ++visit)
+             PlunderPlayer(victim, visit % 2 == 0 ? eReason::Raid : eReason::Attacked);
+     }},
+    {"Free healing for ever, since a lesson never ends",
+     {{'A', "dragon/dragonHeal", R"("isTutorial":true,"evoSetIds":["uncommon_000"])", NotEnoughAsset}},
+     Always,
+     [](Account& account) {
+         account.user.gameInfo.tutorialIdx = 100'600;
+         account.Did(Deed::DealBossDungeonClear);
+         account.dragons.Find("uncommon_000")->wasAttackCount = 2;
+         account.money[AssetId::Asset_Gold].count = 0;
      }},
     {"A duel with a rival whom the tables have lost",
      {{'A', "pvpHammer/enqueue"}},
@@ -501,6 +521,32 @@ TEST_F(AttacksTest, AreAnsweredSoundly) {
         }
         EXPECT_TRUE(attack.holds(attacker.Kept(), victim.Kept())) << attack.name;
     }
+}
+
+TEST_F(AttacksTest, ACrowdTakesNoRivalNoPrizeAndNoWordFromAnybody) {
+    BarePlayer victim(server, 1);
+    victim.Change(Prepare);
+    victim.Say(R"({"cmd":301,"ch":1,"rang":""})");
+    victim.Say(R"({"cmd":303,"ch":"ch1","text":"hello"})");
+    const auto backers = [&] {
+        EXPECT_EQ(victim.Ask("event/race/horse/info"), Success);
+        return JsonTree::Parse(victim.Answer())["horseInfo"].ToString();
+    };
+    const std::string before = backers();
+    const int64_t hour = server.realm.Now().UnixMilliseconds() / 3'600'000;
+    const std::string bet = fmt::format(R"({{"DerbyLedger":{{"bets":[{{"hour":{},"racer":10000}}]}}}})", hour);
+    for (int one = 0; one < 60; ++one) {
+        BarePlayer idler(server, 2 + one);
+        idler.Change([&](Account& account) { EXPECT_TRUE(FromJson(bet, account.ledgers)); });
+        for (int channel = 1; channel <= 10; ++channel) {
+            idler.Say(fmt::format(R"({{"cmd":301,"ch":{},"rang":"x{}"}})", channel, one));
+            idler.Say(fmt::format(R"({{"cmd":303,"ch":"ch_x{}_{}","text":"moths!"}})", one, channel));
+        }
+    }
+    EXPECT_EQ(backers(), before);
+    EXPECT_EQ(std::ranges::count(GroupOf(victim.Kept(), 50), nullptr, &Person::rival), 11);
+    EXPECT_EQ(LinesKept(victim.Kept(), "ch1"), 1);
+    EXPECT_LT(server.realm.channels.size(), 400);
 }
 
 }  // namespace

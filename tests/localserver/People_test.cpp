@@ -168,7 +168,7 @@ TEST_F(PeopleTest, TheLeagueFindsRivalsForTheTeamThatFightsThere) {
     EXPECT_GT(match->targetNetDeck->battlePowerAmount, match->playerNetDeck->battlePowerAmount / 2);
 }
 
-TEST_F(PeopleTest, APortalAllowsOneAttackAndItsVictimMayAvengeItOnce) {
+TEST_F(PeopleTest, APortalAllowsOneAttackWhichItsVictimMayAvengeOnceThroughHisOwn) {
     const int64_t victim = MyPlayerData().uid;
     BecomeFriend(1002);
     Ask<FindAttackTarget>({.targetUid = victim});
@@ -194,6 +194,8 @@ TEST_F(PeopleTest, APortalAllowsOneAttackAndItsVictimMayAvengeItOnce) {
     for (const PlunderLog& told : {log, Ask<PlunderList>({.filter = "Attacked", .range = 7})->logList->at(0)})
         EXPECT_EQ(told.attackerNickname + told.attackerProfile->nick, "BarnabellaBarnabella");
     for (const eStatus status : {eStatus::Success, eStatus::InvalidTarget}) {
+        Order("next slot 10031");
+        Ask<RunSlot>();
         Ask<FindRaidTarget>({.targetUid = log.attackerUid});
         EXPECT_EQ(Ask<RaidResult>({.targetUid = log.attackerUid, .plunderId = log.id})->GetResult(), status);
     }
