@@ -10,15 +10,19 @@
 
 namespace {
 
+/// Answers him as he is on the board now.
+Person Rank(Account& account) {
+    Person player = *FindPerson(*account.realm, account.user.uid);
+    account.profile.ranking = player.card.ranking;
+    return player;
+}
+
 /// The last stage of a world can be won again, but pays once.
 struct StageLedger {
     OrderedMap<std::string, int32_t> ended;  // by world, how many stages it had when he won the last
 
     /// Others may have passed him.
-    void CatchUp(Account& account) {
-        const int32_t stage = account.user.gameInfo.clearStagesInfo.ValueOr(WorldId::Campaign);
-        account.profile.ranking = RankAt(*account.realm, stage);
-    }
+    void CatchUp(Account& account) { Rank(account); }
     FIELDS(StageLedger, ended);
 };
 LEDGER(StageLedger);
@@ -33,12 +37,15 @@ eStatus BeginStage(Account& account, const ReqClanBeginGame& request, ResBeginSt
     return eStatus::Success;
 }
 
-/// Answers the one whom this stage has left behind, if there was one.
-Profile Climb(Account& account, int32_t stage) {
-    account.profile.ranking = RankAt(*account.realm, stage);
+/// Answers one whom his latest star has left behind, if there was one.
+Profile Climb(Account& account) {
+    const Person climber = Rank(account);
+    const int64_t uid = account.user.uid;
     Profile passed;
     for (const Person& person : Everybody(*account.realm)) {
-        if (person.stage == stage && person.card.uid != account.user.uid) passed = person.card.CloneWithoutClanInfo();
+        const std::pair place(-person.stars, person.card.uid);
+        if (place > std::pair(-climber.stars, uid) && place < std::pair(1 - climber.stars, uid))
+            passed = person.card.CloneWithoutClanInfo();
     }
     return passed;
 }
@@ -63,9 +70,11 @@ eStatus FinishStage(Account& account, const FightReport& report, ResFinishStage&
     const int32_t next = report.index + 1;
     const bool isLast = !stages.Get_Stage(report.mode, next);
     const bool hasPaid = isLast && std::exchange(account.Of<StageLedger>().ended[report.mode], next) == next;
-    if (!hasPaid) answer.rewardAssets = PayForStage(account, *stage, isCampaign);
+    if (!hasPaid) {
+        answer.rewardAssets = PayForStage(account, *stage, isCampaign);
+        answer.param = ToJson(Climb(account));
+    }
     if (!isLast) account.user.gameInfo.clearStagesInfo[report.mode] = next;
-    if (!isLast && isCampaign) answer.param = ToJson(Climb(account, next));
     account.Did(Deed::StageClear);
     return eStatus::Success;
 }

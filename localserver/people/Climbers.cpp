@@ -10,14 +10,13 @@
 
 namespace {
 
-constexpr int32_t kStagesForAFloor = 5;  // of a rival, who climbs all ruins alike
-constexpr int32_t kRuins = 4;
+constexpr int32_t kRuins = 4;  // which a rival climbs alike
 
 int64_t HeightOf(const Person& person, std::string_view worldId) {
     if (worldId == WorldId::TotalStage) return person.stars;
     if (worldId == WorldId::Campaign) return person.stage;
     const bool isTotal = worldId == WorldId::TotalAncientStage;
-    if (!person.account) return person.stage / kStagesForAFloor * (isTotal ? kRuins : 1);
+    if (!person.account) return (person.stars - person.stage) / (isTotal ? 1 : kRuins);
     const GameInfo& progress = person.account->user.gameInfo;
     return isTotal ? progress.ancientRuinPoint : progress.clearStagesInfo.ValueOr(worldId);
 }

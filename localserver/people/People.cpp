@@ -64,6 +64,24 @@ Person PersonOf(const Realm& realm, const SubTableItem_BotData& rival) {
 
 int32_t StageIn(const Account& account) { return account.user.gameInfo.clearStagesInfo.ValueOr(WorldId::Campaign); }
 
+int32_t StarsOf(const Account& account) {
+    return account.user.gameInfo.starRoadPoint + account.user.gameInfo.ancientRuinPoint;
+}
+
+/// On the board of all stages. 0 for who has no star yet.
+int32_t RankOf(const Realm& realm, int32_t stars, int64_t uid) {
+    if (stars < 1) return 0;
+    int32_t rank = 1;
+    const auto compare = [&](int32_t otherStars, int64_t other) {
+        if (std::pair(-otherStars, other) < std::pair(-stars, uid)) ++rank;
+    };
+    for (const auto& [other, account] : realm.accounts) {
+        if (account.user.playerid != 0) compare(StarsOf(account), other);
+    }
+    for (const auto& rival : realm.Tables().Get<SubTable_BotData>()) compare(rival.starLoadGauge, rival.uid);
+    return rank;
+}
+
 /// What only he may know is not on it.
 Profile PublicCardOf(const Account& account) {
     Profile card = account.profile;
@@ -74,11 +92,10 @@ Profile PublicCardOf(const Account& account) {
 }
 
 Person PersonOf(const Account& account) {
-    const GameInfo& progress = account.user.gameInfo;
     return {.card = PublicCardOf(account),
             .stage = StageIn(account),
-            .stars = progress.starRoadPoint + progress.ancientRuinPoint,
-            .tamer = progress.equipTamer,
+            .stars = StarsOf(account),
+            .tamer = account.user.gameInfo.equipTamer,
             .account = &account};
 }
 
@@ -194,7 +211,7 @@ std::optional<Person> FindPerson(const Realm& realm, int64_t uid) {
         account ? nullptr : realm.Tables().Get<SubTable_BotData>().Find(&SubTableItem_BotData::uid, uid);
     if (!account && !rival) return std::nullopt;
     Person person = account ? PersonOf(*account) : PersonOf(realm, *rival);
-    person.card.ranking = RankAt(realm, person.stage);
+    person.card.ranking = RankOf(realm, person.stars, uid);
     return person;
 }
 
@@ -209,14 +226,6 @@ std::vector<Person> FindPeople(const Realm& realm, const std::vector<int64_t>& u
         if (auto person = FindPerson(realm, uid)) people.push_back(std::move(*person));
     }
     return people;
-}
-
-int32_t RankAt(const Realm& realm, int32_t stage) {
-    if (stage < 1) return 0;
-    const auto isAhead = [=](const auto& one) { return one.second.user.playerid != 0 && StageIn(one.second) > stage; };
-    return 1 + int32_t(std::ranges::count_if(realm.accounts, isAhead) +
-                       std::ranges::count_if(realm.Tables().Get<SubTable_BotData>(),
-                                             [=](const auto& rival) { return rival.campaignStage > stage; }));
 }
 
 std::vector<Person> Everybody(const Realm& realm) {

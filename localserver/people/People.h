@@ -35,8 +35,6 @@ std::optional<Person> FindPerson(const Realm& realm, int64_t uid);
 bool IsThere(const Realm& realm, int64_t uid);
 /// In their order, without those who don't exist.
 std::vector<Person> FindPeople(const Realm& realm, const std::vector<int64_t>& uids);
-/// Of who is at that stage, among all players of the campaign. 0 for who has won none.
-int32_t RankAt(const Realm& realm, int32_t stage);
 /// Without those who have left the game.
 std::vector<Person> Everybody(const Realm& realm);
 /// The player, and the others who are nearest to him in the campaign. Most are rivals, so that no crowd of idle players

@@ -94,19 +94,21 @@ TEST_F(PeopleTest, ATeamIsAsStrongAsTheNumbersOverItsDragonsTogether) {
     });
 }
 
-TEST_F(PeopleTest, WhoIsOvertakenReadsSoWithTheNextAnswer) {
+TEST_F(PeopleTest, WhoIsOvertakenReadsHisPlaceOnTheBoardWithTheNextAnswer) {
     const int64_t first = MyPlayerData().uid, second = Become(1002);
+    LogInAgain();
     Order("stage 20");
     const auto rank = [this] {
-        Ask<FrendInfo>();
-        return MyPlayerData().Get<SubPlayerData_GameInfo>().GetRanking();
+        const auto board = Ask<RankingCurrentSeasonList>({.mode = WorldId::TotalStage});
+        const int64_t told = MyPlayerData().Get<SubPlayerData_GameInfo>().GetRanking();
+        EXPECT_EQ(board->myRankingInfo.value().rankIndex, told);
+        return told;
     };
-    const int64_t shared = rank();
-    server->GetRealm().Change(first,
-                              [](Account& account) { account.user.gameInfo.clearStagesInfo[WorldId::Campaign] = 200; });
-    EXPECT_EQ(rank(), shared + 1);
-    EXPECT_EQ(Ask<ProfileInfo>({.targetUid = second})->profileInfo->ranking, shared + 1);
-    EXPECT_LT(Ask<ProfileInfo>({.targetUid = first})->profileInfo->ranking, shared);
+    const int64_t before = rank();
+    server->GetRealm().Change(second, [](Account& account) { account.user.gameInfo.ancientRuinPoint = 1; });
+    EXPECT_EQ(rank(), before + 1);
+    EXPECT_EQ(Ask<ProfileInfo>({.targetUid = first})->profileInfo->ranking, before + 1);
+    EXPECT_LE(Ask<ProfileInfo>({.targetUid = second})->profileInfo->ranking, before);
 }
 
 TEST_F(PeopleTest, TheLeagueCountsWinsPaysOnceAndBeginsAnewEachSeason) {

@@ -124,7 +124,7 @@ def derive_bots():
         round_, first = divmod(id - 1, len(NAMES))
         name = " ".join(filter(None, [NAMES[first], SURNAMES[(first + round_) % len(SURNAMES)]]))
         stage = 2 + round((LAST_STAGE - 2) * (id / BOTS)**2)
-        floors = 4 * (stage // 5) if stage > OPENS_AT["AncientDungeon"] else 0
+        floors = 4 * (max(0, stage - OPENS_AT["AncientDungeon"]) // 5)  # as hard as his stage, in each ruin
         add("BotData", Id=id, UId=900000 + id, Nickname=name, Enabled=1, TeamPresetId="Campaign", CampaignStage=stage,
             StarLoadGauge=stage + floors, RankingScore=10 * stage, EquipTamer=items.OUTFITS + id % len(OUTFITS),
             DeckData=json.dumps(deck_at(stage, random.Random(id)), separators=(",", ":")))
