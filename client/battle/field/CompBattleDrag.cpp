@@ -12,8 +12,10 @@
 #include "client/ui/battle/CompBattleUISelectedCharViewer.h"
 #include "client/ui/framework/CompGUIPop.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
+#include "engine/Figure.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/math/VectorMath.h"
+#include "engine/view/Camera.h"
 
 // How touches select, move and drop a dragon.
 
@@ -30,6 +32,47 @@ bool IsOnFloatingControl(const FingerInput& finger) {
                const Ref<Canvas> canvas = JInGameGUICanvas::Instance()->Get_Canvas_ByLayer(layer);
                return canvas && front->IsWithin(canvas->Object());
            });
+}
+
+/// What the player sees of a dragon, which looks about as broad as it is high, or of a finger. In metres of his view.
+struct Outline {
+    Vector2 middle;
+    float radius;
+
+    explicit Outline(Vector3 place, float height = 0) : radius(height / 2) {
+        const Sight sight = JTouchInput::Instance()->raycastCamera->Sees();
+        middle = {Dot(place, sight.right), Dot(place, sight.up) + radius};
+    }
+    explicit Outline(const CompActor& dragon) : Outline(dragon.Object().Position(), HeightOf(dragon)) {}
+
+    /// Negative where they overlap.
+    float GapTo(const Outline& other) const { return Distance(middle, other.middle) - radius - other.radius; }
+
+private:
+    static float HeightOf(const CompActor& dragon) {
+        const auto figure = dragon.Object().GetComponentInChildren<Figure>();
+        return figure ? figure->Height() / Sight::kUnitsPerMetre * dragon.Object().Scale().y : 0;
+    }
+};
+
+/// Whom of those that fit it overlaps most.
+template <class Fits> CompActor* Touched(const Outline& outline, Fits fits) {
+    CompActor* touched = nullptr;
+    float least = 0;
+    for (CompActor* actor : CompActor::Enabled()) {
+        const float gap = fits(*actor) ? Outline(*actor).GapTo(outline) : 0;
+        if (gap >= least) continue;
+        least = gap;
+        touched = actor;
+    }
+    return touched;
+}
+
+/// An empty id means any character.
+bool IsMergeable(const CompActor& actor, std::string_view characterId) {
+    return (characterId.empty() || actor.GetPartyMember()->characterId == characterId) &&
+           actor.AliveStatus() != AliveStatus::Appearing &&
+           actor.disappearedReasonType != DisappearedReasonType::Combined;
 }
 
 }  // namespace
@@ -98,7 +141,7 @@ CompBattleDrag::Wish CompBattleDrag::OnEnded(const FingerInput& finger) {
     MoveTo(finger);
     dragged->GetComponent<CompDraggable>()->Stop_MoveToTarget();
     const bool isTappedAgain = isSelectSameCompActor && !HasDragged();
-    wish.drop |= LookForTwin(*dragged) || isTappedAgain;
+    wish.drop |= LookForTwin(*dragged, finger.isDragging) || isTappedAgain;
     return wish;
 }
 
@@ -128,30 +171,41 @@ void CompBattleDrag::MoveTo(const FingerInput& finger) {
         dragged.GetPartyMember()->CharacterType() == CharacterType::Common);
 }
 
-bool CompBattleDrag::LookForTwin(const CompActor& dragged) const {
+/// Within reach of its feet, or else wherever the player has seen it touch the other one.
+bool CompBattleDrag::LookForTwin(const CompActor& dragged, bool wasMoved) const {
     const PartyMember& member = *dragged.GetPartyMember();
     if (member.CharacterType() != CharacterType::Common) return false;
-    const std::optional<ActorUid> twin =
-        Find_CommonCompActor_InDistance(member.characterId, dragged.Object().Position(),
-                                        dragged.GetComponent<CompDraggable>()->Radius(), dragged.CompActorUid());
-    if (twin) OnCompActorOverlapedByDrag.Raise(dragged.CompActorUid(), *twin);
+    const ActorUid uid = dragged.CompActorUid();
+    std::optional<ActorUid> twin = Find_CommonCompActor_InDistance(
+        member.characterId, dragged.Object().Position(), dragged.GetComponent<CompDraggable>()->Radius(), uid);
+    if (!twin && wasMoved) {
+        const CompActor* touched = Touched(Outline(dragged), [&](const CompActor& other) {
+            return &other != &dragged && IsMergeable(other, member.characterId);
+        });
+        if (touched) twin = touched->CompActorUid();
+    }
+    if (twin) OnCompActorOverlapedByDrag.Raise(uid, *twin);
     return twin.has_value();
 }
 
 Ref<CompDraggable> CompBattleDrag::PickCompDraggable(const FingerInput& finger) const {
     if (!finger.isRayhit || CompBattleUIMenu::IsFieldCovered()) return nullptr;
-    return CompDraggable::Find_ClosestCompDraggable_InRadius(finger.currentRayhitPosition, blockDragUncommon);
+    const Vector3 place = finger.currentRayhitPosition;
+    if (const auto nearest = CompDraggable::Find_ClosestCompDraggable_InRadius(place, blockDragUncommon))
+        return nearest;
+    const CompActor* touched = Touched(Outline(place), [this](const CompActor& actor) {
+        const auto draggable = actor.GetComponent<CompDraggable>();
+        const bool isBlocked = blockDragUncommon && actor.GetPartyMember()->CharacterType() == CharacterType::Uncommon;
+        return draggable && draggable->IsEnabled() && !isBlocked;
+    });
+    return touched ? touched->GetComponent<CompDraggable>() : nullptr;
 }
 
 std::optional<ActorUid> CompBattleDrag::Find_CommonCompActor_InDistance(std::string_view characterId, Vector3 from,
                                                                         float distance, ActorUid exclude) {
     std::optional<ActorUid> nearest;
     for (const CompActor* actor : CompActor::Enabled()) {
-        const PartyMember& member = *actor->GetPartyMember();
-        if (actor->CompActorUid() == exclude || (!characterId.empty() && member.characterId != characterId) ||
-            actor->AliveStatus() == AliveStatus::Appearing ||
-            actor->disappearedReasonType == DisappearedReasonType::Combined)
-            continue;
+        if (actor->CompActorUid() == exclude || !IsMergeable(*actor, characterId)) continue;
         const float away = Distance(actor->Object().Position(), from);
         if (away >= distance) continue;
         distance = away;

@@ -76,7 +76,7 @@ private:
     void OnStationary(const FingerInput& finger);
     void OnMoved(const FingerInput& finger);
     void MoveTo(const FingerInput& finger);
-    bool LookForTwin(const CompActor& dragged) const;
+    bool LookForTwin(const CompActor& dragged, bool wasMoved) const;
     void Push_TouchPhase(TouchPhase phase);
     void NoteReselection(bool isSame);
     void TakeOverSelection();
