@@ -115,7 +115,7 @@ struct Trapped : Wanderer {
 
     void EnterGame() override {
         Wanderer::EnterGame();
-        Pitfall::isSprung = false;  // what he fell into while the game was ending is gone with it
+        Pitfall::isSprung = false;         // what he fell into while the game was ending is gone with it
         for (int32_t i = 0; i < 8; ++i) {  // each with a name, since he presses what he knows least
             BuildObject(
                 fmt::format("pitfall{} : Canvas, Pitfall\n  order = 900\n  springButton\n"
