@@ -123,7 +123,9 @@ TEST_F(JourneyDragons, ReadsItsStoryForAReward) {
 TEST_F(JourneyDragons, HealsADragonAndLendsAnother) {
     OpenDragon();
     EXPECT_FALSE(IsShown("recoveryRoot"));
-    while (Dragon().wasAttackCount == 0) Order("attack");
+    server->GetRealm().Change(MyPlayerData().uid,
+                              [](Account& account) { account.dragons.Find(kDragon)->wasAttackCount = 1; });
+    Order("attack");
     StepUntil(
         [] { return MyPlayerData().Get<SubPlayerData_Character>().Get_DataEvolutionSet(kDragon)->IsDeathState(); });
     AwaitLink();
