@@ -2,23 +2,9 @@
 
 #include "client/DOduradira/Services/JCamera.h"
 #include "client/DOduradira/Services/JTouchInput.h"
-#include "client/battle/control/CompBattleController.h"
 #include "engine/content/Content.h"
+#include "tests/battle/Battles.h"
 #include "tests/battle/FightTest.h"
-
-namespace {
-
-/// Has no stages.
-class BattleWithoutStages : public CompBattleController {
-public:
-    void Start_Stage() override {}
-    Routine CR_StageSuccess() override { co_return; }
-    Routine CR_StageFail() override { co_return; }
-    FIELDS(BattleWithoutStages);
-};
-COMPONENT(BattleWithoutStages);
-
-}  // namespace
 
 /// The dragon "ember" calls two of the line "brook".
 class CloneTest : public FightTest {

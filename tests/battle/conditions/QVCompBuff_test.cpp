@@ -4,19 +4,11 @@
 #include "client/DOduradira/Services/JTouchInput.h"
 #include "client/battle/actors/Ally.h"
 #include "client/battle/conditions/SynergyConditionObject.h"
-#include "client/battle/control/CompBattleController.h"
 #include "engine/content/Content.h"
+#include "tests/battle/Battles.h"
 #include "tests/battle/FightTest.h"
 
 namespace {
-
-class BattleOfFriends : public CompBattleController {
-    void Start_Stage() override {}
-    Routine CR_StageSuccess() override { co_return; }
-    Routine CR_StageFail() override { co_return; }
-    FIELDS(BattleOfFriends);
-};
-COMPONENT(BattleOfFriends);
 
 class Friend : public Component {
 public:
@@ -32,7 +24,7 @@ protected:
     QVCompBuffTest() {
         JPop::Create();
         JTouchInput::Create();
-        const Ref<BattleOfFriends> battle = Make<BattleOfFriends>();
+        const Ref<BattleWithoutStages> battle = Make<BattleWithoutStages>();
         party = std::make_shared<Party>();
         battle->Get_Ally(AllyFlagsType::Good)->party_List = {party};
         float place = 0;

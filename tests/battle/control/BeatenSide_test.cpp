@@ -1,15 +1,12 @@
 #include "client/DOduradira/Services/JPool.h"
-#include "client/battle/control/CompBattleController.h"
+#include "tests/battle/Battles.h"
 #include "tests/battle/FightTest.h"
 
 namespace {
 
-class Battleground : public CompBattleController {
+class Battleground : public BattleWithoutStages {
 public:
-    void Start_Stage() override {}
     Routine CR_ChangeGround(bool) override { co_return; }
-    Routine CR_StageSuccess() override { co_return; }
-    Routine CR_StageFail() override { co_return; }
     FIELDS(Battleground);
 };
 COMPONENT(Battleground);

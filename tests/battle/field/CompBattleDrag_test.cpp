@@ -3,36 +3,22 @@
 #include "client/DOduradira/Services/JTouchInput.h"
 #include "client/DOduradira/SharedWithServer/Define/CharacterId.h"
 #include "client/battle/actors/CompActor.h"
-#include "client/data/tables/battles/SubTable_StageTable.h"
 #include "engine/Figure.h"
 #include "engine/input/Input.h"
 #include "engine/view/Camera.h"
 #include "tests/ScreenTest.h"
+#include "tests/battle/Battles.h"
 #include "tests/battle/Fighters.h"
 
 namespace {
-
-/// A stage to which nobody comes by himself.
-class EmptyBattle : public CompBattleController {
-public:
-    void Start_Stage() override {
-        const auto* row = Tables().Get<SubTable_StageTable>().Get_Stage("Campaign", 0);
-        StartRoutine(CR_Start_Stage(std::make_shared<SubTableItem_StageData>(*row)));
-    }
-    Routine CR_StageSuccess() override { co_return; }
-    Routine CR_StageFail() override { co_return; }
-
-    FIELDS(EmptyBattle);
-};
-COMPONENT(EmptyBattle);
 
 class CompBattleDragTest : public ScreenTest {
 protected:
     static constexpr const char* kSpots[] = {"body", "eyes", "crest"};  // from its feet to the top of its head
 
     CompBattleDragTest() {
-        const auto battle =
-            BuildObject("EmptyBattle : CompBattleGameCamera_SkyAndGround, CompBattleDrag")->GetComponent<EmptyBattle>();
+        const auto battle = BuildObject("BattleOfOneStage : CompBattleGameCamera_SkyAndGround, CompBattleDrag")
+                                ->GetComponent<BattleOfOneStage>();
         drag = battle->GetComponent<CompBattleDrag>();
         drag->OnCompActorOverlapedByDrag.Add(drag, [this](ActorUid, ActorUid other) { twin = other; });
         battle->Init("Campaign");

@@ -17,21 +17,15 @@
 #include "engine/device/Preferences.h"
 #include "engine/formats/Json.h"
 #include "tests/ScreenTest.h"
+#include "tests/battle/Battles.h"
 
 namespace {
 
 using testing::ElementsAre;
 using testing::SizeIs;
 
-/// A battle that plays one stage, and does nothing by itself.
-class SpawningBattle : public CompBattleController {
+class SpawningBattle : public BattleOfOneStage {
 public:
-    void Start_Stage() override {
-        const auto* row = Tables().Get<SubTable_StageTable>().Get_Stage("Campaign", 0);
-        StartRoutine(CR_Start_Stage(std::make_shared<SubTableItem_StageData>(*row)));
-    }
-    Routine CR_StageSuccess() override { co_return; }
-    Routine CR_StageFail() override { co_return; }
     Ref<CompActor> EnterBattleDragon(const InsertDraonEnterInfo& info) override {
         entered.push_back(info);
         return {};
