@@ -34,7 +34,7 @@ std::vector<HttpHost::Route> LocalServer::Routes() {
         {Get, "/connectInfo/android/", [this](Request) { return _storage.ConnectInfo(); }},
         {Get, _storage.BundlePrefix(), [this](Request request) { return _storage.Download(request.rest); }},
         {Post, "/complete_ive_campaign", [](Request) { return HttpHost::Answer{.body = "{}"}; }},
-        {Post, GameServer::kPrefix, [this](Request request) { return Serve(request); }},
+        {Post, GameServer::kPrefix, [this](Request request) { return Serve(request); }, 1 << 20},
         {Get, PushServer::kPrefix, [this](Request request) { return _push->Open(request); }},
         {Post, "/language/translate/v2", [this](Request request) { return WordServices{*_realm}.Translate(request); }},
         {Post, "/gateway.php",

@@ -33,6 +33,7 @@ HttpHost::Answer AnswerTo(http::request<http::string_body>& message, const Route
     for (const HttpHost::Route& route : routes) {
         const http::verb verb = route.method == HttpMethod::Get ? http::verb::get : http::verb::post;
         if (message.method() != verb || !path.starts_with(route.prefix)) continue;
+        if (message.body().size() > route.longestBody) return {.status = 413};
 
         HttpHost::Request request{.rest = path.substr(route.prefix.size()), .body = std::move(message.body())};
         for (const auto& field : message) {

@@ -50,6 +50,7 @@ public:
         HttpMethod method;
         std::string prefix;  // of the path
         std::function<Answer(const Request&)> answer;
+        size_t longestBody = 20'000;  // of a request, up to a megabyte; beyond it the status is 413
     };
 
     /// The first route that fits answers. Without one the status is 404, and 500 when it throws.

@@ -35,9 +35,10 @@ std::string EncipheredWords(const Table& tables) {
 
 HttpHost::Answer WordServices::Translate(const HttpHost::Request& request) const {
     const JsonTree wanted = JsonTree::Parse(request.body);
-    if (wanted["q"].Items().size() > kMostTexts) return {.status = 400};
+    const auto& texts = wanted["q"].Items();
+    if (texts.empty() || texts.size() > kMostTexts) return {.status = 400};
     JsonTree translations = JsonTree::List();
-    for (const JsonTree& text : wanted["q"].Items()) {
+    for (const JsonTree& text : texts) {
         translations.Add(
             JsonTree::Object({{"translatedText", InHtml(Translated(text.AsText(), wanted["target"].AsText()))}}));
     }
