@@ -22,7 +22,8 @@ using hosting::Span;
 /// It is always reading, which holds it alive.
 class HostedSocket final : public HttpHost::Socket, public std::enable_shared_from_this<HostedSocket> {
 public:
-    explicit HostedSocket(Tcp::socket socket) : _stream(std::move(socket)) {
+    HostedSocket(Tcp::socket socket, hosting::Places& places)
+        : _stream(std::move(socket)), _place(places, [this] { End(); }) {
         _stream.read_message_max(kLongestText);
         // Also for peers that ignore the close, or have gone without a word.
         _stream.set_option(boost::beast::websocket::stream_base::timeout::suggested(boost::beast::role_type::server));
@@ -31,6 +32,7 @@ public:
     void Accept(const http::request<http::string_body>& request, const Upgraded& onUpgraded) {
         _stream.async_accept(request, [self = shared_from_this(), tell = onUpgraded](Error error) {
             if (error) return;
+            self->_place.Take();
             Guarded([&] { tell(self); });
             self->Read();
         });
@@ -61,6 +63,7 @@ private:
     void Read() {
         _stream.async_read(_arrived, [self = shared_from_this()](Error error, size_t) {
             if (error) return self->End();
+            self->_place.Take();
             if (self->onText) Guarded([&] { self->onText(boost::beast::buffers_to_string(self->_arrived.data())); });
             self->_arrived.clear();
             self->Read();
@@ -94,6 +97,7 @@ private:
     }
 
     void End() {
+        _place.Leave();
         Error ignored;
         _stream.next_layer().close(ignored);
         _timer.cancel();
@@ -104,12 +108,27 @@ private:
 
     boost::beast::websocket::stream<Tcp::socket, false> _stream;  // false: without compression
     asio::steady_timer _timer{_stream.get_executor()}, _farewell{_stream.get_executor()};
+    hosting::Places::Place _place;
     boost::beast::flat_buffer _arrived;
     std::deque<HttpHost::Frame> _queue;  // its first is on its way
     size_t _unsent = 0;                  // bytes in it
 };
 
 }  // namespace
+
+void hosting::Places::Place::Take() {
+    Leave();
+    _places._taken.push_back(this);
+    if (_places._taken.size() > _places._count) _places.EndFirst();
+}
+
+bool hosting::Places::EndFirst() {
+    if (_taken.empty()) return false;
+    const Place& first = *_taken.front();
+    _taken.pop_front();
+    first._end();
+    return true;
+}
 
 std::chrono::milliseconds hosting::Span(double seconds) { return std::chrono::milliseconds(int64_t(seconds * 1000)); }
 
@@ -122,6 +141,6 @@ void hosting::Guarded(const std::function<void()>& work) {
 }
 
 void hosting::BecomeWebSocket(Tcp::socket connection, const http::request<http::string_body>& request,
-                              const Upgraded& onUpgraded) {
-    std::make_shared<HostedSocket>(std::move(connection))->Accept(request, onUpgraded);
+                              const Upgraded& onUpgraded, Places& places) {
+    std::make_shared<HostedSocket>(std::move(connection), places)->Accept(request, onUpgraded);
 }

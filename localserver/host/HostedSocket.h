@@ -1,6 +1,8 @@
 #pragma once
 
 #include <chrono>
+#include <functional>
+#include <list>
 
 #include <boost/asio/ip/tcp.hpp>
 #include <boost/beast/http/string_body.hpp>
@@ -11,10 +13,42 @@
 
 namespace hosting {
 
+/// So many peers can be waited for at once: who has kept the host waiting longest makes room for the next. So nobody
+/// can take all places, whatever he leaves undone.
+class Places {
+public:
+    class Place {
+    public:
+        /// None yet. `end` lets go of the peer.
+        Place(Places& places, std::function<void()> end) : _places(places), _end(std::move(end)) {}
+        Place(const Place&) = delete;
+        Place& operator=(const Place&) = delete;
+        ~Place() { Leave(); }
+
+        /// The last one, also for who has another.
+        void Take();
+        void Leave() { _places._taken.remove(this); }
+
+    private:
+        friend Places;
+        Places& _places;
+        const std::function<void()> _end;
+    };
+
+    explicit Places(size_t count) : _count(count) {}
+
+    /// False when nobody is there.
+    bool EndFirst();
+
+private:
+    const size_t _count;
+    std::list<Place*> _taken;
+};
+
 /// Answers a request for a WebSocket, which holds itself alive while it lasts.
 void BecomeWebSocket(boost::asio::ip::tcp::socket connection,
                      const boost::beast::http::request<boost::beast::http::string_body>& request,
-                     const std::function<void(const std::shared_ptr<HttpHost::Socket>&)>& onUpgraded);
+                     const std::function<void(const std::shared_ptr<HttpHost::Socket>&)>& onUpgraded, Places& places);
 
 std::chrono::milliseconds Span(double seconds);
 

@@ -1,6 +1,5 @@
 #include "localserver/host/HttpHost.h"
 
-#include <list>
 #include <thread>
 
 #include <boost/asio/ip/tcp.hpp>
@@ -8,6 +7,8 @@
 #include <boost/asio/write.hpp>
 #include <boost/beast/core/flat_buffer.hpp>
 #include <boost/beast/http/read.hpp>
+#include <boost/beast/http/serializer.hpp>
+#include <boost/beast/http/span_body.hpp>
 #include <boost/beast/http/string_body.hpp>
 #include <boost/beast/http/write.hpp>
 
@@ -24,6 +25,7 @@ using Tcp = asio::ip::tcp;
 using Routes = std::vector<HttpHost::Route>;
 using hosting::BecomeWebSocket;
 using hosting::Guarded;
+using hosting::Places;
 using hosting::Span;
 
 HttpHost::Answer AnswerTo(http::request<http::string_body>& message, const Routes& routes) {
@@ -49,49 +51,54 @@ HttpHost::Answer AnswerTo(http::request<http::string_body>& message, const Route
     return HttpHost::NotFound();
 }
 
-class Connection;
+constexpr int kUnread = 256 << 10;  // bytes that the system takes for who doesn't read them
 
 /// What all connections of a host share.
 struct Hosted {
     const Routes routes;
     const double secondsForARequest;
-    std::list<Connection*> unheard;  // have yet to end a request: who takes longest is the first
+    Places connections{250}, webSockets{500};
 };
 
 /// Whatever is under way holds it alive. What is no HTTP ends it.
 class Connection : public std::enable_shared_from_this<Connection> {
 public:
     Connection(Tcp::socket socket, Hosted& host) : _socket(std::move(socket)), _host(host) {}
-    ~Connection() { _host.unheard.remove(this); }
 
     /// The next one may take its time to begin, but not to end.
     void Read() {
         _request = {};
-        _host.unheard.push_back(this);
         if (_buffer.size() > 0) return ReadRequest();
-        EndAfter(6 * _host.secondsForARequest);
+        AwaitPeer(6 * _host.secondsForARequest);
         _socket.async_wait(Tcp::socket::wait_read, [self = shared_from_this()](Error error) {
-            self->_timer.cancel();
+            self->StopAwaiting();
             if (!error) self->ReadRequest();
         });
     }
 
+private:
     /// Whatever it waits for ends with an error.
     void End() {
         Error ignored;
         _socket.close(ignored);
     }
 
-private:
-    void EndAfter(double seconds) {
+    /// For so long at most, and with no more right to its place than others who are waited for.
+    void AwaitPeer(double seconds) {
+        _place.Take();
         _timer.expires_after(Span(seconds));
         _timer.async_wait([self = shared_from_this()](Error cancelled) {
             if (!cancelled) self->End();
         });
     }
 
+    void StopAwaiting() {
+        _place.Leave();
+        _timer.cancel();
+    }
+
     void ReadRequest() {
-        EndAfter(_host.secondsForARequest);
+        AwaitPeer(_host.secondsForARequest);
         _parser.emplace();
         http::async_read_header(_socket, _buffer, *_parser, [self = shared_from_this()](Error error, size_t) {
             if (error) return self->Answer(error);
@@ -100,10 +107,9 @@ private:
     }
 
     void InviteBody() {
-        asio::async_write(_socket, asio::buffer("HTTP/1.1 100 Continue\r\n\r\n", 25),
-                          [self = shared_from_this()](Error error, size_t) {
-                              error ? void(self->_timer.cancel()) : self->ReadBody();
-                          });
+        asio::async_write(
+            _socket, asio::buffer("HTTP/1.1 100 Continue\r\n\r\n", 25),
+            [self = shared_from_this()](Error error, size_t) { error ? self->StopAwaiting() : self->ReadBody(); });
     }
 
     void ReadBody() {
@@ -115,8 +121,7 @@ private:
 
     /// A body of more than a megabyte is refused, and ends the connection.
     void Answer(Error error) {
-        _host.unheard.remove(this);
-        _timer.cancel();
+        StopAwaiting();
         if (!error) return WriteWhenDue(AnswerTo(_request, _host.routes));
         _request.keep_alive(false);
         if (error == http::error::body_limit) Write({.status = 413});
@@ -137,20 +142,33 @@ private:
     }
 
     void Write(HttpHost::Answer answer) {
-        if (answer.onUpgraded) return BecomeWebSocket(std::move(_socket), _request, answer.onUpgraded);
-        _response = {static_cast<http::status>(answer.status), _request.version(), std::move(answer.body)};
+        if (answer.onUpgraded)
+            return BecomeWebSocket(std::move(_socket), _request, answer.onUpgraded, _host.webSockets);
+        _body = answer.sharedBody ? answer.sharedBody : std::make_shared<std::string>(std::move(answer.body));
+        _response = {static_cast<http::status>(answer.status), _request.version(), *_body};
         _response.set(http::field::content_type, answer.contentType);
         _response.keep_alive(_request.keep_alive());
         _response.prepare_payload();
-        if (answer.sent == HttpHost::Sent::Half) _response.body().resize(_response.body().size() / 2);
-        EndAfter(3 * _host.secondsForARequest);
-        http::async_write(_socket, _response, [self = shared_from_this(), answer](Error error, size_t) {
-            self->_timer.cancel();
-            if (error || answer.sent != HttpHost::Sent::All) return;
-            if (answer.onDelivered) answer.onDelivered();
+        if (answer.sent == HttpHost::Sent::Half) _response.body() = _response.body().first(_body->size() / 2);
+        _serializer.emplace(_response);
+        AwaitPeer(3 * _host.secondsForARequest);
+        WriteOn(answer.sent == HttpHost::Sent::All, std::move(answer.onDelivered));
+    }
+
+    /// Who goes on reading has his place anew.
+    void WriteOn(bool isWhole, std::function<void()> onDelivered) {
+        http::async_write_some(_socket, *_serializer, [=, self = shared_from_this()](Error error, size_t) {
+            if (!error && !self->_serializer->is_done()) {
+                self->_place.Take();
+                return self->WriteOn(isWhole, onDelivered);
+            }
+            self->StopAwaiting();
+            self->_body.reset();
+            if (error || !isWhole) return;
+            if (onDelivered) onDelivered();
             if (self->_response.keep_alive()) return self->Read();
             self->_socket.shutdown(Tcp::socket::shutdown_send, error);
-            self->EndAfter(self->_host.secondsForARequest);
+            self->AwaitPeer(self->_host.secondsForARequest);
             self->PassOver();
         });
     }
@@ -158,7 +176,7 @@ private:
     /// Until the peer hangs up: closing while he still sends would take the answer from him.
     void PassOver() {
         _socket.async_read_some(_buffer.prepare(1 << 16), [self = shared_from_this()](Error error, size_t) {
-            if (error) return void(self->_timer.cancel());
+            if (error) return self->StopAwaiting();
             self->PassOver();
         });
     }
@@ -166,10 +184,13 @@ private:
     Tcp::socket _socket;
     asio::steady_timer _timer{_socket.get_executor()};
     Hosted& _host;
+    Places::Place _place{_host.connections, [this] { End(); }};
     boost::beast::flat_buffer _buffer;
     std::optional<http::request_parser<http::string_body>> _parser;
     http::request<http::string_body> _request;
-    http::response<http::string_body> _response;
+    std::shared_ptr<const std::string> _body;  // of the response
+    http::response<http::span_body<const char>> _response;
+    std::optional<http::response_serializer<http::span_body<const char>>> _serializer;
 };
 
 }  // namespace
@@ -202,6 +223,7 @@ private:
         _acceptor.async_accept([this](Error error, Tcp::socket socket) {
             if (error) return MakeRoom();
             socket.set_option(Tcp::no_delay(true), error);
+            socket.set_option(Tcp::socket::send_buffer_size(kUnread), error);
             std::make_shared<Connection>(std::move(socket), _host)->Read();
             Accept();
         });
@@ -209,11 +231,7 @@ private:
 
     /// When this process may open no more files. With nobody to make room, the next attempt would fail at once too.
     void MakeRoom() {
-        if (!_host.unheard.empty()) {
-            _host.unheard.front()->End();
-            _host.unheard.pop_front();
-            return Accept();
-        }
+        if (_host.connections.EndFirst() || _host.webSockets.EndFirst()) return Accept();
         _pause.expires_after(Span(0.1));
         _pause.async_wait([this](Error cancelled) {
             if (!cancelled) Accept();

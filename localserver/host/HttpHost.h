@@ -39,7 +39,8 @@ public:
         int32_t status = 200;
         std::string contentType = "application/json";
         std::string body;
-        double delaySeconds = 0;  // other requests are served meanwhile
+        std::shared_ptr<const std::string> sharedBody;  // in its place, for what many may be sent at once
+        double delaySeconds = 0;                        // other requests are served meanwhile
         Sent sent = Sent::All;
         std::function<void()> onDelivered;  // all of it has left, for a client that had not hung up
         /// With this the connection becomes a WebSocket, if the request asks for one.
@@ -57,8 +58,8 @@ public:
     /// A request with an Origin gets 403: so browsers mark the posts and WebSockets of a web page, and any page can
     /// reach the loopback address.
     /// A request that has begun and does not end in time ends its connection. So does whoever doesn't read its answer
-    /// in three times that, or asks for nothing in six times. Whoever takes longest over a request ends earlier when
-    /// this process may open no more files.
+    /// in three times that, or asks for nothing in six times. Whoever has kept the host waiting longest ends earlier
+    /// when the next one finds no room.
     explicit HttpHost(std::vector<Route> routes, double secondsForARequest = 20);
     ~HttpHost();
 

@@ -28,9 +28,17 @@ HttpHost::Answer Storage::ConnectInfo() const {
     return {.body = fmt::format(R"({{"connectType":"Local","cdnNum":{},"isQa":false}})", _cdnNum)};
 }
 
-HttpHost::Answer Storage::Download(const std::string& path) const {
+HttpHost::Answer Storage::Download(const std::string& path) {
     const std::optional<std::string> file = FileWithin(_downloadFolder, path);
-    std::optional<std::string> bytes = file ? Files::Read(*file) : std::nullopt;
-    if (!bytes) return HttpHost::NotFound();
-    return {.contentType = "application/octet-stream", .body = std::move(*bytes)};
+    if (!file) return HttpHost::NotFound();
+    std::erase_if(_leaving, [](const auto& one) { return one.second.expired(); });
+    std::error_code error;
+    std::weak_ptr<const std::string>& known = _leaving[{*file, fs::last_write_time(*file, error)}];
+    std::shared_ptr<const std::string> bytes = known.lock();
+    if (!bytes) {
+        std::optional<std::string> read = Files::Read(*file);
+        if (!read) return HttpHost::NotFound();
+        known = bytes = std::make_shared<std::string>(std::move(*read));
+    }
+    return {.contentType = "application/octet-stream", .sharedBody = std::move(bytes)};
 }

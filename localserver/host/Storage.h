@@ -1,5 +1,8 @@
 #pragma once
 
+#include <filesystem>
+#include <map>
+
 #include "localserver/host/HttpHost.h"
 
 /// The plain files that a client fetches before it logs in.
@@ -12,10 +15,14 @@ public:
 
     /// The same for every version of the client.
     HttpHost::Answer ConnectInfo() const;
-    /// Not found, unless it is a file within the folder, wherever ".." and links may lead.
-    HttpHost::Answer Download(const std::string& path) const;
+    /// Not found, unless it is a file within the folder, wherever ".." and links may lead. All who are being sent a
+    /// file share one copy of it.
+    HttpHost::Answer Download(const std::string& path);
 
 private:
+    using Version = std::pair<std::string, std::filesystem::file_time_type>;  // of a file
+
     std::string _downloadFolder;
     int32_t _cdnNum;
+    std::map<Version, std::weak_ptr<const std::string>> _leaving;
 };

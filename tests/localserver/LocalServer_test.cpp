@@ -1,6 +1,7 @@
 #include "localserver/LocalServer.h"
 
 #include <atomic>
+#include <deque>
 #include <thread>
 
 #include <fcntl.h>
@@ -53,6 +54,16 @@ TEST_F(LocalServerTest, NoPathLeavesTheFolder) {
                                  "",
                                  std::string(5000, 'a')};
     for (const std::string& path : paths) EXPECT_EQ(Get("/bundle00012/" + path).status, 404) << path;
+}
+
+TEST_F(LocalServerTest, WhoeverIsSentAFileSharesOneCopyOfIt) {
+    folder.Put("served/files/a.txt", "before");
+    Storage storage(folder / "served", 12);
+    const HttpHost::Answer first = storage.Download("files/a.txt"), second = storage.Download("files/a.txt");
+    EXPECT_EQ(*first.sharedBody, "before");
+    EXPECT_EQ(first.sharedBody, second.sharedBody);
+    folder.Put("served/files/a.txt", "afterwards");
+    EXPECT_EQ(*storage.Download("files/a.txt").sharedBody, "afterwards");
 }
 
 TEST_F(LocalServerTest, TranslatesNoMoreThanAnybodyReads) {
@@ -110,6 +121,10 @@ public:
         char line[200];
         return {line, size_t(std::max<ssize_t>(recv(_socket, line, sizeof line, 0), 0))};
     }
+    bool HasAnswer() const {
+        char next = 0;
+        return recv(_socket, &next, 1, MSG_PEEK | MSG_DONTWAIT) > 0;
+    }
     bool IsGone() const {
         char next = 0;
         return recv(_socket, &next, 1, MSG_PEEK | MSG_DONTWAIT) == 0 || (errno != EAGAIN && errno != 0);
@@ -154,23 +169,41 @@ TEST(HttpHost, RestsWhileItMayOpenNoMoreFilesAndServesAgainAfterwards) {
     EXPECT_EQ(ask(), "here");
 }
 
-TEST(HttpHost, EndsWhoNeverEndsHisRequestWhenOthersFindNoRoom) {
-    const HttpHost host({{HttpMethod::Get, "/", [](const auto&) { return HttpHost::Answer{.body = "here"}; }}});
-    const auto begin = [&] {
+TEST(HttpHost, WhoeverKeepsItWaitingMakesRoomWhenOthersFindNone) {
+    const auto hugeBody = std::make_shared<std::string>(32 << 20, 'x');
+    const HttpHost host(
+        {{HttpMethod::Get, "/huge", [&](const auto&) { return HttpHost::Answer{.sharedBody = hugeBody}; }},
+         {HttpMethod::Get, "/link", [](const auto&) { return HttpHost::Answer{.onUpgraded = [](const auto&) {}}; }},
+         {HttpMethod::Get, "/", [](const auto&) { return HttpHost::Answer{.body = "here"}; }}});
+    const std::pair<const char*, std::string> cases[] = {
+        {"never ends his request", "GET / HT"},
+        {"never reads his answer", "GET /huge HTTP/1.1\r\nHost: a\r\n\r\n"},
+        {"asks for nothing more", "GET / HTTP/1.1\r\nHost: a\r\n\r\n"},
+        {"stays after the last answer", "GET / HTTP/1.1\r\nHost: a\r\nConnection: close\r\n\r\n"},
+        {"never speaks on his link", std::string(kUpgrade).replace(4, 1, "/link")}};
+    const auto begin = [&](std::string_view request) {
         auto client = std::make_unique<BareClient>(host.Address());
-        client->Write("GET / HT");
+        client->Write(request);
         return client;
     };
-    begin().reset();  // the sanitizers open a file for whatever they see for the first time
+    for (const auto& [what, request] : cases) {
+        begin(request)->HasAnswer();  // the sanitizers open a file for whatever they see for the first time
+        EXPECT_EQ(Ask({.url = "http://" + host.Address()}).body, "here");
+        std::optional<FewFiles> forOneMore(3);
+        const auto first = begin(request), second = begin("GET / HTTP/1.1\r\nHost: a\r\n\r\n");
+        const bool isServed = Eventually([&] { return second->HasAnswer(); });
+        forOneMore.reset();
+        EXPECT_TRUE(isServed) << what;
+    }
+}
+
+TEST(HttpHost, NobodyTakesMoreAndMorePlaces) {
+    const HttpHost host({{HttpMethod::Get, "/", [](const auto&) { return HttpHost::Answer{.body = "here"}; }}});
+    std::deque<BareClient> idle;
+    for (int i = 0; i < 300; ++i) idle.emplace_back(host.Address());
+    EXPECT_TRUE(Eventually([&] { return idle.front().IsGone(); }));
+    EXPECT_FALSE(idle.back().IsGone());
     EXPECT_EQ(Ask({.url = "http://" + host.Address()}).body, "here");
-    std::optional<FewFiles> forOneMore(3);
-    const auto first = begin();
-    const BareClient second(host.Address());
-    const bool isGone = Eventually([&] { return first->IsGone(); });
-    forOneMore.reset();
-    EXPECT_TRUE(isGone);
-    second.Write("GET / HTTP/1.1\r\nHost: a\r\n\r\n");
-    EXPECT_THAT(second.Read(), testing::EndsWith("here"));
 }
 
 TEST(HttpHost, InvitesABodyThatWaitsForIt) {
