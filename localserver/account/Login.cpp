@@ -109,12 +109,14 @@ bool IsAtStart(const Account& account) {
            !account.HasDone(Deed::Spin);
 }
 
-/// With his own number, or the next one if somebody has taken that name.
+/// With his own number, or one that nobody can foresee if somebody has taken that name: else a few who take the next
+/// ones in advance would keep all newcomers out.
 std::string FirstName(const Account& account) {
-    for (int64_t number = account.user.uid % 100'000;; ++number) {
-        std::string name = fmt::format("Keeper{}", number);
-        if (!IsTaken(*account.realm, name, account.user.uid)) return name;
-    }
+    std::string name = fmt::format("Keeper{}", account.user.uid % 100'000);
+    auto dice = account.realm->Dice("name", account.user.uid);
+    while (IsTaken(*account.realm, name, account.user.uid))
+        name = fmt::format("Keeper{}", dice.NextInt(100'000, 1'000'000));
+    return name;
 }
 
 void StartAsBeginner(Account& account) {

@@ -1,5 +1,7 @@
 // What nobody's client would say. Each attack is answered soundly: nobody gains by it, and nobody else is harmed.
 
+#include <set>
+
 #include <fmt/core.h>
 
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
@@ -521,6 +523,20 @@ TEST_F(AttacksTest, AreAnsweredSoundly) {
         }
         EXPECT_TRUE(attack.holds(attacker.Kept(), victim.Kept())) << attack.name;
     }
+}
+
+TEST_F(AttacksTest, WhoTakesTheNextNamesInAdvanceKeepsNoNewcomerOut) {
+    BareServer other;
+    std::set<std::string> names;
+    for (BareServer* one : {&server, &other}) {
+        BarePlayer squatter(*one, 1), second(*one, 2);
+        EXPECT_EQ(squatter.Ask("user_profile/change_nick", R"("nickName":"Keeper3")"), Success);
+        EXPECT_EQ(second.Ask("user_profile/change_nick", R"("nickName":"Keeper4")"), Success);
+        const std::string name = BarePlayer(*one, 3).Kept().profile.nick;
+        EXPECT_LE(name.size(), 12);
+        names.insert(name);
+    }
+    EXPECT_EQ(names.size(), 2) << "anybody can foresee them";
 }
 
 TEST_F(AttacksTest, ACrowdTakesNoRivalNoPrizeAndNoWordFromAnybody) {
