@@ -41,7 +41,11 @@ const League* LeagueAt(const Account& account, int64_t score) {
         [=](const League& league) { return league.enabled == 1 && league.Contains(score); });
 }
 
-/// Rivals play all year, so their score follows from how far they have come.
+/// They play all year, so their score follows from how far they have come.
+int64_t StartOfRival(const Person& rival) {
+    return rival.rival->rankingScore * rival.stage / rival.rival->campaignStage / 2;
+}
+
 std::vector<RankingUserInfo> BoardOf(const Account& account, std::string_view seasonId) {
     const auto* season = account.Tables().Get<SubTable_RankingPVPSeason>().GetSeasonData(seasonId);
     if (!season) return {};
@@ -50,7 +54,7 @@ std::vector<RankingUserInfo> BoardOf(const Account& account, std::string_view se
                   .season = {std::atoll(std::string(season->id).c_str()), season->startTime, season->endTime},
                   .scoreOf = [&](const Account& player) { return player.Of<LeagueLedger>().score.In(seasonId); },
                   .rivalsPace = 0.5,
-                  .rivalsStart = [](const Person& rival) { return rival.rival->rankingScore / 2; }});
+                  .rivalsStart = StartOfRival});
 }
 
 /// A new season takes the score half of the way back.

@@ -9,6 +9,7 @@
 #include "client/net/push/Packets.h"
 #include "localserver/events/Events.h"
 #include "localserver/people/People.h"
+#include "localserver/people/Rivals.h"
 #include "localserver/realm/Answers.h"
 #include "localserver/realm/Realm.h"
 
@@ -77,7 +78,7 @@ Person FindRival(Account& account) {
     const auto own = FindPerson(*account.realm, account.user.uid);
     std::vector<std::pair<int32_t, int64_t>> rivals;
     for (const auto& rival : account.Tables().Get<SubTable_BotData>()) {
-        rivals.emplace_back(std::abs(rival.campaignStage - own->stage), rival.uid);
+        rivals.emplace_back(std::abs(ProgressOf(*account.realm, rival).stage - own->stage), rival.uid);
     }
     std::ranges::sort(rivals);
     rivals.resize(std::min(rivals.size(), kNearest));

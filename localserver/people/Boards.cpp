@@ -6,6 +6,7 @@
 #include <fmt/core.h>
 
 #include "client/net/commands/RankingCommands.h"
+#include "localserver/people/Rivals.h"
 #include "localserver/realm/Realm.h"
 
 namespace {
@@ -22,9 +23,11 @@ int64_t ScoreOfRival(const Realm& realm, const BoardRules& rules, const Person& 
     return start + int64_t(rules.rivalsPace * std::pow(rival.stage, rules.rivalsGrowth) * zeal * gone);
 }
 
-std::vector<RankingUserInfo> Rank(const Realm& realm, const std::vector<Person>& people, const BoardRules& rules) {
+std::vector<RankingUserInfo> Rank(const Realm& realm, std::vector<Person> people, const BoardRules& rules) {
+    const DateTime time = std::min(realm.Now(), rules.season.end);  // rivals have climbed on since
     std::vector<RankingUserInfo> board;
-    for (const Person& person : people) {
+    for (Person& person : people) {
+        if (person.rival) person.stage = ProgressOf(realm, *person.rival, time).stage;
         const auto score = person.account ? rules.scoreOf(*person.account) : ScoreOfRival(realm, rules, person);
         if (score) board.push_back(EntryOf(person, *score));
     }

@@ -11,6 +11,7 @@
 #include "client/data/tables/people/SubTable_ClanSkillLevel.h"
 #include "client/net/push/Packets.h"
 #include "localserver/people/People.h"
+#include "localserver/people/Rivals.h"
 #include "localserver/realm/Calendar.h"
 #include "localserver/realm/Realm.h"
 #include "localserver/realm/Sheet.h"
@@ -18,6 +19,7 @@
 namespace {
 
 constexpr int32_t kGroupsOfRivals = 15;  // of which the first twelve are the clans
+constexpr int64_t kPointsForStage = 10;  // that a rival clears for his clan
 
 /// The sheet's, by their ids from 1.
 const std::vector<ClanInfo>& ClansOfRivals() {
@@ -58,9 +60,19 @@ Clan MadeFrom(const Realm& realm, const ClanInfo& info) {
         if (FirstClanOf(rival) != info.clanId) continue;
         clan.rivals.push_back(rival.uid);
         clan.info.leaderUid = rival.uid;  // they stand in the order of their strength
-        clan.info.exp += 10 * rival.campaignStage;
+        clan.info.exp += kPointsForStage * rival.campaignStage;
     }
     return clan;
+}
+
+int64_t PointsOf(const Realm& realm, const Clan& clan) {
+    const DateTime counted = DateTime::FromUnixMilliseconds(clan.countedUntil);
+    int64_t stages = 0;
+    for (const int64_t uid : clan.rivals) {
+        const auto* rival = realm.Tables().Get<SubTable_BotData>().Find(&SubTableItem_BotData::uid, uid);
+        if (rival) stages += ProgressOf(realm, *rival).stage - ProgressOf(realm, *rival, counted).stage;
+    }
+    return clan.info.exp + kPointsForStage * stages;
 }
 
 /// Null below the first.
@@ -72,8 +84,10 @@ const SubTableItem_ClanLevel* LevelOf(const Realm& realm, const Clan& clan) {
     return reached;
 }
 
-/// A rival who leads one has it learn whatever its level allows.
-Clan Taught(const Realm& realm, Clan clan) {
+/// With what its rivals have done since. One who leads it has it learn whatever its level allows.
+Clan AsOfNow(const Realm& realm, Clan clan) {
+    clan.info.exp = PointsOf(realm, clan);
+    clan.countedUntil = realm.Now().UnixMilliseconds();
     const SubTableItem_ClanLevel* reached = LevelOf(realm, clan);
     if (!reached || !IsLedByRival(clan)) return clan;
     for (int32_t id = 1; int32_t& learned : clan.researched) {
@@ -93,9 +107,9 @@ LEDGER(MemberLedger);
 /// Looks at each clan where it is: a list asks this for all of them.
 int64_t RankAmongClans(const Realm& realm, int64_t points) {
     int64_t rank = 1;
-    for (const auto& [id, clan] : realm.clans) rank += clan.info.leaderUid != 0 && clan.info.exp > points;
+    for (const auto& [id, clan] : realm.clans) rank += clan.info.leaderUid != 0 && PointsOf(realm, clan) > points;
     for (const ClanInfo& info : ClansOfRivals())
-        rank += !realm.clans.Look(info.clanId) && MadeFrom(realm, info).info.exp > points;
+        rank += !realm.clans.Look(info.clanId) && PointsOf(realm, MadeFrom(realm, info)) > points;
     return rank;
 }
 
@@ -109,24 +123,24 @@ bool IsLedByRival(const Clan& clan) { return std::ranges::count(clan.rivals, cla
 
 std::optional<Clan> FindClan(const Realm& realm, int64_t id) {
     if (const Clan* kept = realm.clans.Look(id)) {
-        return kept->info.leaderUid != 0 ? std::optional(Taught(realm, *kept)) : std::nullopt;
+        return kept->info.leaderUid != 0 ? std::optional(AsOfNow(realm, *kept)) : std::nullopt;
     }
     const auto info = std::ranges::find(ClansOfRivals(), id, &ClanInfo::clanId);
-    return info != ClansOfRivals().end() ? std::optional(Taught(realm, MadeFrom(realm, *info))) : std::nullopt;
+    return info != ClansOfRivals().end() ? std::optional(AsOfNow(realm, MadeFrom(realm, *info))) : std::nullopt;
 }
 
 std::vector<Clan> AllClans(const Realm& realm) {
     std::vector<Clan> clans;
-    for (const auto& [id, clan] : realm.clans) clans.push_back(clan);
+    for (const auto& [id, clan] : realm.clans) clans.push_back(AsOfNow(realm, clan));
     for (const ClanInfo& info : ClansOfRivals()) {
-        if (!realm.clans.Look(info.clanId)) clans.push_back(MadeFrom(realm, info));
+        if (!realm.clans.Look(info.clanId)) clans.push_back(AsOfNow(realm, MadeFrom(realm, info)));
     }
     std::erase_if(clans, [&](const Clan& clan) { return clan.info.leaderUid == 0; });
     return clans;
 }
 
 Clan& ChangeClan(Realm& realm, int64_t id) {
-    if (Clan* kept = realm.clans.Find(id)) return *kept = Taught(realm, std::move(*kept));
+    if (Clan* kept = realm.clans.Find(id)) return *kept = AsOfNow(realm, std::move(*kept));
     Clan clan = FindClan(realm, id).value();
     return realm.clans.Make(id) = std::move(clan);
 }

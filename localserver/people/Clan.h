@@ -23,7 +23,8 @@ struct Clan {
     int64_t lastResearch = 0;  // the number of its day
     int64_t joinedOn = 0;      // the same of the last day on which a player has joined
     int32_t newcomers = 0;     // on that day
-    FIELDS(Clan, info, rivals, applicants, skills, researched, lastResearch, joinedOn, newcomers);
+    int64_t countedUntil = 0;  // the time to which its points hold what its rivals have done
+    FIELDS(Clan, info, rivals, applicants, skills, researched, lastResearch, joinedOn, newcomers, countedUntil);
 };
 
 // All within a Change of the realm.

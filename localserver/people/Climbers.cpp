@@ -14,10 +14,13 @@ constexpr int32_t kRuins = 4;  // which a rival climbs alike
 
 int64_t HeightOf(const Person& person, std::string_view worldId) {
     if (worldId == WorldId::TotalStage) return person.stars;
-    if (worldId == WorldId::Campaign) return person.stage;
     const bool isTotal = worldId == WorldId::TotalAncientStage;
-    if (!person.account) return (person.stars - person.stage) / (isTotal ? 1 : kRuins);
+    if (!person.account) {
+        if (worldId == WorldId::Campaign) return person.stage;
+        return (person.stars - person.stage) / (isTotal ? 1 : kRuins);
+    }
     const GameInfo& progress = person.account->user.gameInfo;
+    if (worldId == WorldId::Campaign) return progress.starRoadPoint;  // the last stage leads to no next one
     return isTotal ? progress.ancientRuinPoint : progress.clearStagesInfo.ValueOr(worldId);
 }
 

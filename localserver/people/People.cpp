@@ -16,6 +16,7 @@
 #include "localserver/dragons/Stats.h"
 #include "localserver/people/Clan.h"
 #include "localserver/people/Friends.h"
+#include "localserver/people/Rivals.h"
 #include "localserver/realm/Realm.h"
 
 namespace {
@@ -34,9 +35,12 @@ struct Neighbour {
     FIELDS(Neighbour, uid, distance);
 };
 
-/// Grown as those of a player who has come so far.
-DragonInfo DragonOf(const DragonBattleInfo& dragon) {
-    return {.evoSetId = dragon.id, .level = dragon.level, .evolution = dragon.evolutionStep, .skillLv = dragon.skillLV};
+/// Grown as those of a player who has come so far: by a level for each stage.
+DragonInfo DragonOf(const DragonBattleInfo& dragon, int32_t stagesClimbed) {
+    return {.evoSetId = dragon.id,
+            .level = dragon.level + stagesClimbed,
+            .evolution = dragon.evolutionStep,
+            .skillLv = dragon.skillLV};
 }
 
 int32_t FaceOf(const Realm& realm, const SubTableItem_BotData& rival) {
@@ -46,14 +50,15 @@ int32_t FaceOf(const Realm& realm, const SubTableItem_BotData& rival) {
 }
 
 Person PersonOf(const Realm& realm, const SubTableItem_BotData& rival) {
+    const Progress progress = ProgressOf(realm, rival);
     Person person{.card = {.uid = rival.uid,
                            .currProfileId = FaceOf(realm, rival),
-                           .currFrameId = kFirstFrame + std::min(rival.campaignStage / kStagesForAFrame, 4),
+                           .currFrameId = kFirstFrame + std::min(progress.stage / kStagesForAFrame, 4),
                            .country = kCountries[size_t(rival.id) % std::size(kCountries)],
                            .nick = std::string(rival.nickname),
                            .lastAccessTimeMs = realm.Now().UnixMilliseconds()},
-                  .stage = rival.campaignStage,
-                  .stars = rival.starLoadGauge,
+                  .stage = progress.stage,
+                  .stars = progress.stars,
                   .tamer = rival.equipTamer,
                   .rival = &rival};
     if (!rival.dragonBattleInfos.empty()) person.card.helperDragonId = rival.dragonBattleInfos.front().id;
@@ -78,7 +83,7 @@ int32_t RankOf(const Realm& realm, int32_t stars, int64_t uid) {
     for (const auto& [other, account] : realm.accounts) {
         if (account.user.playerid != 0) compare(StarsOf(account), other);
     }
-    for (const auto& rival : realm.Tables().Get<SubTable_BotData>()) compare(rival.starLoadGauge, rival.uid);
+    for (const auto& rival : realm.Tables().Get<SubTable_BotData>()) compare(ProgressOf(realm, rival).stars, rival.uid);
     return rank;
 }
 
@@ -149,10 +154,11 @@ void ChangePower(const Table& tables, NetDataCharacter& dragon, double times) {
 /// His dragons wear and have learned what a player's have by his stage. The tables tell only what that makes of a team.
 std::vector<NetDataCharacter> TeamOf(const Realm& realm, const SubTableItem_BotData& rival) {
     const Table& tables = realm.Tables();
+    const int32_t reached = ProgressOf(realm, rival).stage, climbed = reached - rival.campaignStage;
     std::vector<NetDataCharacter> team;
     for (const DragonBattleInfo& dragon : rival.dragonBattleInfos)
-        team.push_back(Fighter(realm, DragonOf(dragon), PlaceInDuel(team.size()), nullptr));
-    const auto* stage = tables.Get<SubTable_StageTable>().Get_Stage(WorldId::Campaign, rival.campaignStage - 1);
+        team.push_back(Fighter(realm, DragonOf(dragon, climbed), PlaceInDuel(team.size()), nullptr));
+    const auto* stage = tables.Get<SubTable_StageTable>().Get_Stage(WorldId::Campaign, reached - 1);
     const double bare = PowerOf(tables, team);
     if (!stage || bare <= 0 || bare >= stage->recommendedPower) return team;
     for (NetDataCharacter& dragon : team) ChangePower(tables, dragon, stage->recommendedPower / bare);
@@ -247,7 +253,7 @@ std::vector<Person> GroupOf(const Account& player, size_t size) {
     }
     std::ranges::sort(others);
     others.resize(std::min(others.size(), kMostPlayersNear));
-    for (const auto& rival : realm.Tables().Get<SubTable_BotData>()) add(rival.campaignStage, rival.uid);
+    for (const auto& rival : realm.Tables().Get<SubTable_BotData>()) add(ProgressOf(realm, rival).stage, rival.uid);
     std::ranges::sort(others);
     others.resize(std::min(others.size(), size - 1));
     std::vector<Person> group{PersonOf(player)};

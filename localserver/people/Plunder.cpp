@@ -14,6 +14,7 @@
 #include "engine/values/Numbers.h"
 #include "localserver/people/Friends.h"
 #include "localserver/people/People.h"
+#include "localserver/people/Rivals.h"
 #include "localserver/realm/Answers.h"
 #include "localserver/realm/Calendar.h"
 #include "localserver/realm/Realm.h"
@@ -66,7 +67,7 @@ std::optional<Person> FindThief(Account& victim) {
     std::vector<std::pair<int32_t, int64_t>> rivals;  // how far from him, and who
     for (const auto& rival : victim.Tables().Get<SubTable_BotData>()) {
         if (std::ranges::count(friends, rival.uid) == 0)
-            rivals.emplace_back(std::abs(rival.campaignStage - stage), rival.uid);
+            rivals.emplace_back(std::abs(ProgressOf(*victim.realm, rival).stage - stage), rival.uid);
     }
     std::ranges::sort(rivals);
     rivals.resize(std::min(rivals.size(), kNearest));

@@ -69,6 +69,12 @@ Realm::Realm(const std::string& tablesFolder, const std::string& stateFile)
         SetSeed(FirstBytes(random));
     }
     _addedTicks = _basics.Look(0)->addedTicks;
+    if (_basics.Look(0)->firstDay == 0) {
+        Change([this] {
+            _basics.Find(0)->firstDay = Now().UnixMilliseconds();
+            return true;
+        });
+    }
 }
 
 const Table& Realm::Tables() const { return *_tables.get(); }

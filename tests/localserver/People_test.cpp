@@ -69,6 +69,7 @@ TEST_F(PeopleTest, WhoHasClimbedFurtherStandsHigherAmongAllAndAmongFriends) {
 }
 
 TEST_F(PeopleTest, ARivalIsAsStrongAsHisStageExpects) {
+    Order("advance 31536000");  // meanwhile he has climbed
     Changes([](Account& account) {
         const Realm& realm = *account.realm;
         const auto& stages = realm.Tables().Get<SubTable_StageTable>();

@@ -1,0 +1,119 @@
+// Rivals climb from day to day.
+
+#include "localserver/people/Rivals.h"
+
+#include "client/DOduradira/SharedWithServer/Define/ContentId.h"
+#include "client/DOduradira/SharedWithServer/Define/WorldId.h"
+#include "client/data/tables/battles/SubTable_BotData.h"
+#include "client/data/tables/battles/SubTable_StageTable.h"
+#include "client/net/commands/ClanCommands.h"
+#include "client/net/commands/RankingCommands.h"
+#include "localserver/people/People.h"
+#include "tests/OnlineTest.h"
+
+namespace {
+
+using enum PacketEnum;
+using Scores = std::map<int64_t, int64_t>;  // by uid, or by the id of a clan
+
+Scores ScoresOn(const std::vector<RankingUserInfo>& board) {
+    Scores scores;
+    for (const RankingUserInfo& place : board) scores[place.uid] = place.score;
+    return scores;
+}
+
+class RivalsTest : public OnlineTest {
+protected:
+    RivalsTest() {
+        OpenContent(ContentId::Clan);
+        OpenContent(ContentId::DragonLeague);
+        QuickStart();
+    }
+
+    Scores Board(const char* world) {
+        return ScoresOn(Ask<RankingCurrentSeasonList>({.mode = world, .end = 999})->rankingList);
+    }
+    Scores Clans() {
+        const std::vector<ClanInfo> clans = Ask<ClanRank>()->clanList;
+        Scores points;
+        for (const ClanInfo& clan : clans) points[clan.clanId] = clan.exp;
+        return points;
+    }
+    std::vector<Scores> AllBoards() {
+        return {Board(WorldId::TotalStage), Board(WorldId::Campaign), Board(WorldId::TotalAncientStage),
+                Board(WorldId::AncientRuin_Fire), Clans()};
+    }
+};
+
+/// How many have passed somebody who was ahead of them.
+int64_t Overtakers(const Scores& before, const Scores& now) {
+    return std::ranges::count_if(before, [&](const auto& one) {
+        return std::ranges::any_of(before, [&](const auto& other) {
+            return one.second < other.second && now.at(one.first) > now.at(other.first);
+        });
+    });
+}
+
+TEST_F(RivalsTest, GainEachDayOvertakeEachOtherAndNeverFall) {
+    std::vector<Scores> before = AllBoards();
+    const Scores first = before[0];
+    for (const auto& rival : server->GetRealm().Tables().Get<SubTable_BotData>())
+        EXPECT_EQ(first.at(rival.uid), rival.starLoadGauge) << "all begin where the tables put them";
+    for (const char* days : {"86400", "86400", "2592000", "31536000", "315360000"}) {
+        Order(std::string("advance ") + days);
+        const std::vector<Scores> now = AllBoards();
+        for (size_t board = 0; board < now.size(); ++board) {
+            for (const auto& [id, score] : before[board]) EXPECT_GE(now[board].at(id), score) << board << ' ' << id;
+        }
+        EXPECT_NE(now[0], before[0]);
+        EXPECT_NE(now.back(), before.back());
+        before = now;
+    }
+}
+
+TEST_F(RivalsTest, AFewPassOthersWithinAWeek) {
+    const Scores before = Board(WorldId::TotalStage);
+    Order("advance 604800");
+    const int64_t overtakers = Overtakers(before, Board(WorldId::TotalStage));
+    EXPECT_GT(overtakers, 5);
+    EXPECT_LT(overtakers, 60);
+}
+
+TEST_F(RivalsTest, LeaveTheFirstPlaceToWhoHasComeToTheEnd) {
+    Order("advance 315360000");
+    server->GetRealm().Change(MyPlayerData().uid, [](Account& account) {
+        const auto& stages = account.Tables().Get<SubTable_StageTable>();
+        GameInfo& progress = account.user.gameInfo;
+        while (stages.Get_Stage(WorldId::Campaign, progress.starRoadPoint)) ++progress.starRoadPoint;
+        progress.clearStagesInfo[WorldId::Campaign] = progress.starRoadPoint - 1;
+        while (stages.Get_Stage(WorldId::AncientRuin_Fire, progress.ancientRuinPoint / 4)) ++progress.ancientRuinPoint;
+    });
+    for (const char* world : {WorldId::TotalStage, WorldId::Campaign, WorldId::TotalAncientStage})
+        EXPECT_EQ(Ask<RankingCurrentSeasonList>({.mode = world})->myRankingInfo.value().rankIndex, 1) << world;
+}
+
+TEST_F(RivalsTest, StandInAnEndedSeasonAsTheyStoodAtItsEnd) {
+    const auto last = [this] { return ScoresOn(Ask<RankingPVPPrevSeasonList>({.end = 999})->rankingList); };
+    Order("advance 1209600");
+    const Scores then = last();
+    Order("advance 259200");
+    EXPECT_EQ(last(), then);
+}
+
+TEST_F(RivalsTest, EarnNothingForAClanBeforeTheyJoinIt) {
+    Order("advance 31536000\ngive 10002 1000");
+    const int64_t id = Ask<ClanCreate>({.name = "Moths"})->clan.value().clanId;
+    const auto& rivals = server->GetRealm().Tables().Get<SubTable_BotData>();
+    server->GetRealm().Change([&] {
+        for (const auto& rival : rivals) ChangeClan(server->GetRealm(), id).rivals.push_back(rival.uid);
+        return true;
+    });
+    EXPECT_EQ(Clans().at(id), 0);
+    Order("advance 2592000");
+    const int64_t earned = Clans().at(id);
+    EXPECT_GT(earned, 0);
+    server->GetRealm().Change([&] { return ChangeClan(server->GetRealm(), id).rivals.clear(), true; });
+    EXPECT_EQ(Clans().at(id), earned) << "what those have done who leave it stays";
+}
+
+}  // namespace
