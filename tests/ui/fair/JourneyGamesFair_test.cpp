@@ -15,7 +15,7 @@ struct JourneyGamesFair : EventsJourney {
     }
     void EnterFair() {
         OpenList();
-        Do("click christmasButton\nwait eventRangeText\nadvance 1");
+        Do("click christmasButton\nwait eventList[0]/button\nadvance 1");
     }
 };
 
@@ -77,7 +77,7 @@ TEST_F(JourneyGamesFair, BacksARunnerAndWatchesTheRace) {
     Picture("derby_8_backed");
 
     Do("back\nadvance 0.3\nback\nadvance 0.3\nexpect backedText.text ~ X50");
-    Do("back\nwait eventRangeText\nadvance 0.5");
+    Do("back\nwait eventList[0]/button\nadvance 0.5");
     Order("advance 7200");
     Tap("eventList[1]/button");
     Do("wait countDownText");
@@ -116,7 +116,7 @@ TEST_F(JourneyGamesFair, EndsWhileThePlayerLooksOn) {
     Do("wait confirmButton\nadvance 0.6");
     Picture("derby_15_over");
     Tap("confirmButton");
-    Do("wait eventRangeText\nback\nadvance 0.5");
+    Do("wait eventList[0]/button\nback\nadvance 0.5");
     EnterFair();
     Picture("fair_settling");
 }

@@ -65,7 +65,7 @@ TEST_F(JourneyShelves, HoldEachWareThatIsNotOfferedAtItsMoment) {
     LookInside("treasureSummonButton", "wait btnShop\nadvance 1\nclick btnShop\nadvance 0.6");
     OpenList();
     LookInside("christmasButton",
-               "wait eventRangeText\nclick eventList[0]/button\nwait treeImg\nadvance 1\nclick shop\n"
+               "wait eventList[0]/button\nclick eventList[0]/button\nwait treeImg\nadvance 1\nclick shop\n"
                "advance 0.5");
 
     for (const SubTableItem_Product& ware : Tables().Get<SubTable_Product>()) {
