@@ -106,7 +106,9 @@ void PayItem(Account& account, const SubTableItem_SlotMachineResultReward& rewar
                                Saturate<int32_t>(item.cnt)});
         }
     }
-    answer.rewards.push_back(std::move(paid));
+    // The machine names the first.
+    const bool hasRoom = paid.rewardValue > 0 || instead.empty();
+    instead.insert(hasRoom ? instead.begin() : instead.end(), std::move(paid));
     std::ranges::move(instead, std::back_inserter(answer.rewards));
 }
 

@@ -1,6 +1,7 @@
 // The lantern festival: the lucky pouch, and the contest of two sides.
 
 #include <algorithm>
+#include <cmath>
 
 #include <fmt/core.h>
 
@@ -254,7 +255,7 @@ void SideLedger::CatchUp(Account& account) {
                          : account.Reward(config(ConfigId::LunarEventLoserTeamReward),
                                           config(ConfigId::LunarEventLoserTeamRewardCount))});
     PostRankPrize(account, MailType::SideRank, now.event.eventId, RankOn(own, account.user.uid), std::ssize(own));
-    const int64_t percent = SumOf(own) * 100 / (SumOf(own) + SumOf(others));
+    const int64_t percent = std::llround(double(SumOf(own)) * 100 / double(SumOf(own) + SumOf(others)));
     lastHistory = fmt::format("isWin:{},team:{},seasonId:{},score:{},percent:{}", hasWon, int32_t(side),
                               SeasonNumberOf(TEAM_MATCH, week), score, percent);
 }

@@ -97,15 +97,16 @@ TEST_F(JourneyNestSpin, PaysInAllThatTheReelsName) {
         int32_t outcome;
         const char* asset;
         int64_t gain;
-        bool isFull;
+        const char* whenFull;  // the banner's words
     } cases[] = {
-        {10020, AssetId::Asset_SlotTicket, 9, false},      {10023, AssetId::Asset_ChristmasEventCoin, 5, false},
-        {10038, AssetId::Asset_Shield, 1, false},          {10038, AssetId::Asset_Shield, 0, true},
-        {10022, AssetId::Asset_TimeAccelTicket, 1, false}, {10022, AssetId::Asset_TimeAccelTicket, 0, true}};
-    for (const auto& [outcome, asset, gain, isFull] : cases) {
+        {10020, AssetId::Asset_SlotTicket, 9, nullptr},      {10023, AssetId::Asset_ChristmasEventCoin, 5, nullptr},
+        {10038, AssetId::Asset_Shield, 1, nullptr},          {10038, AssetId::Asset_Shield, 0, "Shield"},
+        {10022, AssetId::Asset_TimeAccelTicket, 1, nullptr}, {10022, AssetId::Asset_TimeAccelTicket, 0, "Gems"}};
+    for (const auto& [outcome, asset, gain, whenFull] : cases) {
         const int64_t before = Held(asset);
         Spin(outcome);
-        if (isFull) {
+        if (whenFull) {
+            Do(fmt::format("wait slotResultPopup\nwait m_descText.text ~ {}", whenFull));
             StepUntil([] { return IsShown("subSlotResult"); });
             Do("advance 0.4");
             Picture(fmt::format("full-{}", outcome));

@@ -191,7 +191,7 @@ TEST_F(JourneySummons, IsOfferedGemsWhenTheyRunOut) {
     OpenStore();
     for (int32_t attempt = 0; attempt < 2; ++attempt) {
         TapAndWait("summonBtnState");
-        Do("wait offer/buy\nadvance 0.5");
+        Do("wait price/buy\nadvance 0.5");
         if (attempt == 0) SavePicture("dragons/summon-no-gems");
         Do("back\nadvance 0.5");
     }

@@ -48,7 +48,7 @@ TEST_F(JourneyOffers, IsOfferedSpinsWhenTheyRunOut) {
 
     Do("back\nadvance 0.5");
     TapAndWait("slotMachineButton", 0.5);
-    Buy("offer/buy");
+    Buy("price/buy");
     Picture("spins-in-the-post");
     TapAndWait("receiveAllButton");
     EXPECT_EQ(Kept().Count(AssetId::Asset_SlotTicket), 200);
@@ -93,8 +93,8 @@ TEST_F(JourneyOffers, IsOfferedRunesOverTheBattle) {
     ChangePlayerData().showRunePackage = true;
     Do("advance 1.6");
     Picture("runes");
-    Buy("offer/buy");
-    EXPECT_FALSE(IsShown("offer/buy"));
+    Buy("price/buy");
+    EXPECT_FALSE(IsShown("price/buy"));
     EXPECT_EQ(MyPlayerData().normalPackage->At(1143).state, 100);
 }
 
