@@ -140,8 +140,10 @@ public:
     void ReflashAllyDragon(eReason reason, const std::vector<DragonInfo>* only = nullptr);
     void ReflashAllyDragon(eReason reason, CompActor& actor);
     void ProcessDragonAttacked(const ReasonDetail& detail) override;
-    /// The mark of one that is hurt or knocked out.
+    /// What heals one that is hurt or knocked out.
     void ShowDragonStatusUI(CompActor& actor);
+    /// The same, and that it is dizzy.
+    void ShowWounds(CompActor& actor);
     void CameraShake(float multiply);
     /// Late on the star road the common dragons only watch.
     void Check_And_PlayWeapon_CommonDragon(CompActor& actor);

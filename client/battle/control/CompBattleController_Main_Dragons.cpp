@@ -171,6 +171,7 @@ void CompBattleController_Main::ReflashAllyDragon(eReason reason, CompActor& act
     member->SetBasicStat(line->TotalStat);
     if (hpBefore > 0) member->hp = std::clamp(hpBefore + member->maxHp - maxBefore, 1., std::max(1., member->maxHp));
 
+    if (reason == eReason::None && !wasHurt) ShowWounds(actor);
     if (reason != eReason::Recovery || !wasHurt) return;
     // It begins a new life without leaving the field, for which nobody listens to it yet.
     actor.Init(member, Tamers().front(), AliveStatus::Appearing);
@@ -208,9 +209,13 @@ Routine CompBattleController_Main::CR_Attacked(ActorRef actor, ReasonAttackInfo 
     }
     JAudio::Instance()->PlaySFX(SoundId::blow);
     if (!actor) co_return;
-    ShowDragonStatusUI(*actor);
     actor->disappearingDuration = 0;
-    actor->ChangeState();
+    ShowWounds(*actor);
+}
+
+void CompBattleController_Main::ShowWounds(CompActor& actor) {
+    ShowDragonStatusUI(actor);
+    actor.ChangeState();
 }
 
 void CompBattleController_Main::FeelBullet() {

@@ -102,8 +102,9 @@ void SubPlayerData_Character::UpdateDragon(const std::vector<DragonInfo>& dragon
     for (const DragonInfo& info : dragonList) {
         DataEvolutionSet* line = Get_DataEvolutionSet(info.evoSetId);
         if (!line) continue;
+        const bool isWounded = info.wasAttackCount != line->wasAttackCount;  // or healed
         const auto change = line->Apply_Info(info);
-        if (change == Only) CompCharStatManager::ReflashDragonStat(info.evoSetId);
+        if (change == Only || isWounded) CompCharStatManager::ReflashDragonStat(info.evoSetId);
         if (change == All) concernsAll = true;
     }
     Refresh_CachedEnabledDataHoldEffect_List();
