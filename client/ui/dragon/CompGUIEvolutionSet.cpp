@@ -14,6 +14,7 @@
 #include "client/data/tables/dragons/SubTable_Rarity.h"
 #include "client/ui/framework/Parts.h"
 #include "client/ui/framework/widgets/CompGUINumberSimplyManager.h"
+#include "client/ui/views/HurtMark.h"
 #include "engine/canvas/Staging.h"
 
 COMPONENT(EvolutionSetCard);
@@ -36,6 +37,7 @@ void EvolutionSetCard::ShowLine(const DataEvolutionSet& line, const DataCharacte
     const DataCharacter& major = *line.MajorDataCharacter();
     const SubTableItem_Character& row = major.CharSubTableItem();
     evolSetId = line.evolSetId;
+    if (deathDragonMark) deathDragonMark->Set(&line);
     if (charPanel.charIcon) {
         charPanel.charIcon->Set(shown);
         charPanel.charIcon->Refresh();
@@ -81,7 +83,6 @@ void EvolutionSetCard::ShowLevelState(const DataEvolutionSet& line) {
 // The card of most screens
 
 void CompGUIEvolutionSet::Set(const DataEvolutionSet& line, std::string_view attribute, bool showNoti, int32_t star) {
-    Show(deathDragonMark, line.IsDeathState());
     Hide(awakenText, treaserText);
     line.CharacterType() == CharacterType::Common ? SetCommon(line) : SetUnCommon(line, attribute, showNoti, star);
 }

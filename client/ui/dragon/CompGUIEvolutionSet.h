@@ -6,6 +6,7 @@
 
 class CompGUIStateGroup;
 class DataEvolutionSet;
+class HurtMark;
 class JNoti;
 
 /// What the cards of a dragon line share. Every part may be missing.
@@ -55,10 +56,12 @@ protected:
     Ref<Image> attributeIconImage, classIconImage;
     Ref<CompGUIStateGroup> rarityStateGroup, specialStateGroup, levelStateGroup, enhanceStateGroup, awakeningStateGroup;
     Ref<CompGUIGrayScale> grayScale;
+    Ref<HurtMark> deathDragonMark;
 
     FIELDS(EvolutionSetCard, evolSetId, nameText, rarityText, charPanel, levelPanel, enhancePanel, havePanel,
            evolutionPanel, awakenText, treaserText, powerText, holdEffectText, attributeIconImage, classIconImage,
-           rarityStateGroup, specialStateGroup, levelStateGroup, enhanceStateGroup, awakeningStateGroup, grayScale);
+           rarityStateGroup, specialStateGroup, levelStateGroup, enhanceStateGroup, awakeningStateGroup, grayScale,
+           deathDragonMark);
 };
 
 /// The card of one of the player's dragon lines: a full one for great dragons, a plain one for common ones.
@@ -77,9 +80,9 @@ private:
     void SetPower(const DataEvolutionSet& line) const;
 
     Ref<CompGUIStateGroup> synergyStateGroup;  // None, Recessive, Neutral, Dominate
-    Ref<GameObject> helperDragonMark, deathDragonMark;
+    Ref<GameObject> helperDragonMark;
 
-    FIELDS(CompGUIEvolutionSet, synergyStateGroup, helperDragonMark, deathDragonMark);
+    FIELDS(CompGUIEvolutionSet, synergyStateGroup, helperDragonMark);
 };
 
 /// The card of the league's teams, with the dragon itself.

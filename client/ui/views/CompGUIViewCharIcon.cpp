@@ -9,6 +9,7 @@
 #include "client/ui/framework/Show.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/framework/widgets/CompGUICharIcon.h"
+#include "client/ui/views/HurtMark.h"
 
 COMPONENT(CompGUIViewCharIcon);
 
@@ -49,7 +50,7 @@ void CompGUIViewCharIcon::Set(const DataCharacter* dragon) {
     ShowBonus(awakenText, dragon->Awaken());
     ShowBonus(treaserText, dragon->TreasureLV());
     DrawStars(dragon->CharSubTableItem());
-    Show(wasAttackObj, dragon->WasAttackCount() > 0);
+    if (wasAttackObj) wasAttackObj->Set(dragon->DataEvolSet());
     Refresh();
 }
 

@@ -6,6 +6,7 @@
 class CompGUICharIcon;
 class CompGUIStateGroup;
 class DataCharacter;
+class HurtMark;
 struct SubTableItem_Character;
 
 /// A dragon's portrait with its stars, levels and injury. Its template may leave out any of these. Null leaves it as it
@@ -34,7 +35,7 @@ private:
     Ref<Label> txtLevel, awakenText, treaserText;
     Ref<Image> starImage;
     Ref<CompGUIStateGroup> rarityStateGroup;  // None, Rare, Epic, Legendary, Chronicle
-    Ref<GameObject> wasAttackObj;
+    Ref<HurtMark> wasAttackObj;
     std::string mainTexture;
 
     FIELDS(CompGUIViewCharIcon, card, iconImage, ignoreSkin, txtLevel, awakenText, treaserText, starImage,
