@@ -9,6 +9,10 @@
 #include "client/ui/dragon/CompGUIPopHelperDeckSetting.h"
 #include "client/ui/framework/Screen.h"
 
+void HealThen(const DataTeamPreset& team, Callback<> go) {
+    team.HasInjuryDragon() ? team.RecoveryTeam(std::move(go)) : go();
+}
+
 std::shared_ptr<const DataTeamPreset> BattleEntry::Team() const {
     return MyPlayerData().Get<SubPlayerData_Character>().Get_DataTeamPreset(worldId);
 }
@@ -27,12 +31,7 @@ bool BattleEntry::HasTicket() const {
     return false;
 }
 
-void BattleEntry::HealThen(Callback<> go) const {
-    if (!IsLesson() && Team()->HasInjuryDragon())
-        Team()->RecoveryTeam(std::move(go));
-    else
-        go();
-}
+void BattleEntry::HealThen(Callback<> go) const { IsLesson() ? go() : ::HealThen(*Team(), std::move(go)); }
 
 void BattleEntry::EditTeam(Callback<const DataTeamPreset&> onChanged) const {
     const auto editor = ShowPopup<CompGUIPopDeckSetting>();

@@ -9,6 +9,9 @@
 
 class DataTeamPreset;
 
+/// Once all of them are well, if the player pays for that.
+void HealThen(const DataTeamPreset& team, Callback<> go);
+
 /// From a window into its fight: the team, the ticket, and who helps.
 struct BattleEntry {
     ModeId mode;
@@ -26,7 +29,7 @@ struct BattleEntry {
 
     /// With the team that he has made.
     void EditTeam(Callback<const DataTeamPreset&> onChanged) const;
-    /// Once all are well, if the player pays for that.
+    /// Once all are well.
     void HealThen(Callback<> go) const;
     /// The same, with a look at the team.
     void ChooseHelpers(Callback<std::vector<HelperFriendInfo>> onChosen) const;

@@ -14,6 +14,7 @@
 #include "client/ui/events/EventUIUtil.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/framework/widgets/CompGUINumberSimplyManager.h"
+#include "client/ui/modes/BattleEntry.h"
 #include "client/ui/raid/CompGUIPopClanRaidRanking.h"
 #include "client/ui/raid/CompGUIPopClanRaidScore.h"
 #include "client/ui/views/CompGUITeamPreset.h"
@@ -105,10 +106,16 @@ void ClanRaid::OnClickedOpenDeckPopup(int32_t index) {
                 {this, onComfirm});
 }
 
-/// The server knows whether he may.
-Routine ClanRaid::OnGameStartButtonClicked() {
+void ClanRaid::OnGameStartButtonClicked() {
     if (Team(0)->Count() == 0 || Team(1)->Count() == 0)
-        co_return Toast(Text(StringId::Str_UI_DailyBoss_NotEnoughTeamPreset));
+        return Toast(Text(StringId::Str_UI_DailyBoss_NotEnoughTeamPreset));
+    DataTeamPreset both = Team(0)->Clone();
+    for (const std::string& id : Team(1)->GetEvoSetIdList()) both.Apply_Add(id, -1, 0, 0);
+    HealThen(both, {this, [this] { StartRoutine(CR_Begin()); }});
+}
+
+/// The server knows whether he may.
+Routine ClanRaid::CR_Begin() {
     ReqClanBeginGame request;
     request.mode = WorldId::ClanBoss;
     request.seasonId = Raid().SeasonId();

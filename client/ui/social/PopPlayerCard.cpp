@@ -14,6 +14,7 @@
 #include "client/net/commands/RankingCommands.h"
 #include "client/ui/chat/ChatController.h"
 #include "client/ui/framework/Parts.h"
+#include "client/ui/modes/BattleEntry.h"
 #include "client/ui/social/ClanCard.h"
 #include "client/ui/social/CompGUIPopUserInfo.h"
 #include "engine/content/Content.h"
@@ -134,8 +135,13 @@ Routine PopPlayerCard::OnClickDetail() {
         pop->Set({deck.userBasic ? deck.userBasic->nickname : "", _shown.rank, _shown.starRoad}, deck);
 }
 
-/// A friendly battle, against the team that he has for the league.
-Routine PopPlayerCard::OnClickBattle() {
+/// A friendly battle, of both teams for the league.
+void PopPlayerCard::OnClickBattle() {
+    const auto team = MyPlayerData().Get<SubPlayerData_Character>().Get_DataTeamPreset(WorldId::RankingPVP);
+    HealThen(*team, {this, [this] { StartRoutine(CR_Match()); }});
+}
+
+Routine PopPlayerCard::CR_Match() {
     const auto answer = co_await Ask<PacketEnum::RankingPVPNetDeck>({.teamPresetId = WorldId::RankingPVP,
                                                                      .playerUid = MyPlayerData().uid,
                                                                      .targetUid = _shown.uid,

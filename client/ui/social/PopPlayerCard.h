@@ -25,7 +25,8 @@ private:
     void OnClickSend();
     Routine OnClickRequestFriend();
     Routine OnClickDetail();
-    Routine OnClickBattle();
+    void OnClickBattle();
+    Routine CR_Match();
 
     Ref<InputField> messageInputField;
     Ref<Label> nickText, rankText, starRoadText, friendButtonText, detailButtonText, inputDescText, lastAccessTimeText;

@@ -1,0 +1,118 @@
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/DOduradira/SharedWithServer/Define/ContentId.h"
+#include "client/battle/actors/CompActor.h"
+#include "client/battle/control/CompBattleController.h"
+#include "client/game/main/CompGameMain.h"
+#include "client/net/commands/DragonCommands.h"
+#include "client/net/commands/FriendCommands.h"
+#include "client/ui/framework/Screen.h"
+#include "client/ui/modes/CompGUIWindow_DealBoss.h"
+#include "client/ui/social/PopPlayerCard.h"
+#include "tests/Journey.h"
+
+namespace {
+
+/// With dragons whom other players have hurt.
+struct JourneyHurt : Journey {
+    JourneyHurt() : Journey("hurt", NewPlayer::Rich) {
+        for (const char* content :
+             {ContentId::DailyBoss, ContentId::DealBoss, ContentId::DragonLeague, ContentId::Ranking})
+            OpenContent(content);
+        EnterBattle();
+        DeclineReview();
+    }
+
+    static bool IsIn(ModeId mode) {
+        const auto battle = CompBattleController::Instance();
+        return battle && battle->modeId == mode && battle->IsPlaying();
+    }
+    static std::vector<ActorRef> Team() {
+        return CompBattleController::Instance()->GetCompActorList(AllyFlagsType::Good, CharacterType::Uncommon);
+    }
+    /// All of them. The next answer tells, whatever was asked.
+    void Hurt() {
+        server->GetRealm().Change(MyPlayerData().uid, [](Account& account) {
+            for (auto& [id, dragon] : account.dragons) dragon.wasAttackCount = id.starts_with("uncommon");
+            account.Give({AssetItemId::Gold, 1'000'000'000});
+        });
+        Ask<PacketEnum::FrendInfo>();
+        Do("advance 0.1");
+    }
+    // The doors, up to the button that leads into the fight
+
+    void VisitLair() {
+        OpenRoom("dailyBossButton");
+        Do("click template[0]/go\nadvance 1");
+    }
+    void VisitGiant() {
+        ShowWindow<CompGUIWindow_DealBoss>();
+        Do("wait itemPrototype[0]\nadvance 2");
+    }
+    void VisitLeague() {
+        OpenRoom("rankingPVPButton");
+        Do("wait challengeButton\nadvance 1");
+    }
+    void VisitFriend() {
+        ShowPopup<PopPlayerCard>()->Show({.uid = 900'161, .nick = "Wren", .starRoad = 1000});
+        Do("advance 1");
+    }
+};
+
+TEST_F(JourneyHurt, AllMustBeHealedBeforeTheyAreLedIntoAFight) {
+    const struct {
+        ModeId mode;
+        void (JourneyHurt::*visit)();
+        const char* button;
+        bool hasHelpers = false;
+    } doors[] = {{ModeId::DailyBoss, &JourneyHurt::VisitLair, "buttonPlay", true},
+                 {ModeId::DealBoss, &JourneyHurt::VisitGiant, "gameBeginButton", true},
+                 {ModeId::RankingPVP, &JourneyHurt::VisitLeague, "challengeButton"},
+                 {ModeId::FriendPVP, &JourneyHurt::VisitFriend, "battleButton"}};
+    for (const auto& door : doors) {
+        SCOPED_TRACE(NameOf(door.mode));
+        (this->*door.visit)();
+        Hurt();
+        EXPECT_EQ(IsShown("wasAttackObj"), door.mode != ModeId::FriendPVP);
+        Tap(door.button);
+        Do("wait PopAlarm\nadvance 0.6\nclick closeButton\nadvance 1");
+        EXPECT_TRUE(IsIn(ModeId::Campaign));
+        Tap(door.button);
+        Do("wait PopAlarm\nadvance 0.6");
+        Tap("PopAlarm/confirmButton");
+        if (door.hasHelpers) {
+            Do("wait buttonComfirm\nadvance 0.6");
+            EXPECT_FALSE(IsShown("wasAttackObj"));
+            Do("click buttonAutoSetting\nadvance 0.3\nclick buttonComfirm");
+        }
+        StepUntil([&] { return IsIn(door.mode) && !Team().empty(); });
+        for (const ActorRef& dragon : Team()) EXPECT_TRUE(dragon->GetPartyMember()->IsStanding());
+        CompGameMain::Instance()->Change_Mode(ModeId::Campaign, {});
+        StepUntil([] { return IsIn(ModeId::Campaign); });
+        AwaitStage();
+    }
+}
+
+TEST_F(JourneyHurt, WhoLiesInTheNestFightsAgainOnceHeIsHealed) {
+    const auto lie = [] {
+        return std::ranges::none_of(Team(), [](const ActorRef& dragon) {
+            return dragon->GetPartyMember()->IsStanding() ||
+                   dragon->GetPartyMember()->JpoDragonDetailId == JPoolObject::kNoId;
+        });
+    };
+    const auto stand = [] {
+        return std::ranges::all_of(
+            Team(), [](const ActorRef& dragon) { return dragon->IsAlive() && dragon->IsPlayingWeapon(); });
+    };
+    StepUntil(stand);
+    Hurt();
+    StepUntil(lie);
+    Do("advance 4");
+    Picture("nest");
+    std::vector<std::string> team;
+    for (const ActorRef& dragon : Team()) team.emplace_back(dragon->GetPartyMember()->EvoSetId());
+    EXPECT_TRUE(Ask<PacketEnum::DragonHeal>({.evoSetIds = team}));
+    StepUntil(stand);
+}
+
+}  // namespace
