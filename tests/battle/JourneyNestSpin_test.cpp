@@ -10,6 +10,7 @@
 #include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/game/main/CompGameMain.h"
 #include "client/game/settings/UserSettings.h"
+#include "client/net/commands/StatusCommands.h"
 #include "tests/Journey.h"
 
 namespace {
@@ -135,6 +136,33 @@ TEST_F(JourneyNestSpin, ALongPressLetsItSpinByItselfUntilItIsPressedAgain) {
     const int64_t left = Held(AssetId::Asset_SlotTicket);
     Do("advance 6");
     EXPECT_EQ(Held(AssetId::Asset_SlotTicket), left);
+}
+
+TEST_F(JourneyNestSpin, GoesOnByItselfAfterWhatHasComeBetween) {
+    Order("stage 8");
+    EnterBattle();
+    const auto spinUntil = [&](const std::function<bool()>& isTrue) {
+        StepUntil([&] { return Order("next slot 10021"), isTrue(); });
+    };
+    UserSettings::useAutoEggBreak.SetValue(true);
+    const std::function<void()> cases[] = {[] { JPop::Instance()->ShowPopup(JPopupEnum::ChatPop); },
+                                           [] { JPop::Instance()->PopWindow({.message = "Well?"}); },
+                                           [this] {
+                                               Order("delay attendance/info 1");
+                                               JGameServer::Instance()->Send<PacketEnum::AttendanceInfo>();
+                                           }};
+    for (const auto& comeBetween : cases) {
+        spinUntil([] { return Machine().IsRunningSlot(); });
+        spinUntil([] { return !Machine().IsRunningSlot(); });
+        const int64_t tickets = Held(AssetId::Asset_SlotTicket);
+        comeBetween();
+        Do("advance 0.8");
+        EXPECT_EQ(Held(AssetId::Asset_SlotTicket), tickets);
+        EXPECT_FALSE(Machine().IsRunningSlot());
+        JPop::Instance()->ClosePopupAll();
+        JPop::Instance()->PopWindowClose();
+    }
+    spinUntil([] { return Machine().IsRunningSlot(); });
 }
 
 TEST_F(JourneyNestSpin, StandsStillBehindAQuestionThatCameWithTheStage) {

@@ -51,6 +51,8 @@ public:
     /// The steps of a spin. The two animations come only with an outcome that has them.
     enum class eSlotEvent { Begin, Received, AnimationStep1, AnimationStep2, End };
 
+    /// Apart from its price. Until then a spin by itself waits.
+    bool CanSpinNow() const;
     /// False when none can begin now. What is missing for it is offered, or said.
     bool RunSlot(bool p_ShowFailMessage, Callback<eSlotEvent> onSlotEvent);
     /// It can be paid, or is owed.
@@ -104,7 +106,6 @@ private:
     void Duck(bool isDown);
 
     // The spin
-    bool CanSpinNow() const;
     Routine CR_ShowGacha(Callback<eSlotEvent> onSlotEvent);
     Routine CR_AskServer(bool isFree);
     Routine CR_PullLever(bool isFree);

@@ -42,7 +42,8 @@ Ref<CompBattleUIMenu> CompBattleUIMenu::OfMainMode() {
 bool CompBattleUIMenu::IsFieldCovered() {
     const auto windows = CompGUIWindowManager::Instance();
     const auto menu = OfMainMode();
-    return (windows && windows->IsShow()) || CompGUIPop::IsActivePop() || (menu && menu->IsMenuShow());
+    return (windows && windows->IsShow()) || CompGUIPop::IsActivePop() || JPop::Instance()->IsPopWindowShow() ||
+           (menu && menu->IsMenuShow());
 }
 
 // The menu

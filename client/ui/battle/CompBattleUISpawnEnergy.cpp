@@ -16,6 +16,7 @@
 #include "client/data/tables/goods/SubTable_AssetEnergy.h"
 #include "client/game/motion/QVAnimationUI.h"
 #include "client/game/settings/UserSettings.h"
+#include "client/ui/battle/CompBattleUIMenu.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "engine/Motion.h"
@@ -170,10 +171,10 @@ void CompBattleUISpawnEnergy::RefreshAutoChanged() {
     Show(caption, !isAuto);
 }
 
+/// What passes, such as a question or an answer that is on its way, only delays the next spin.
 void CompBattleUISpawnEnergy::SpinByItself() {
-    if (!compBattleController_Campaign || !UserSettings::useAutoEggBreak.Value() ||
-        !compBattleController_Campaign->IsPlaying() || !compBattleController_Campaign->IsActiveUI() || !slotMachine ||
-        slotMachine->IsNotEnableSlot() || PlayerProgress().LuckySlotCnt() > 0)
+    if (!UserSettings::useAutoEggBreak.Value() || !slotMachine || !slotMachine->CanSpinNow() ||
+        slotMachine->IsWaitBossClear() || CompBattleUIMenu::IsFieldCovered() || PlayerProgress().LuckySlotCnt() > 0)
         return;
     remindSpawnTime -= Time::Delta();
     if (remindSpawnTime > 0) return;
