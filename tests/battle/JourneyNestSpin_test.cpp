@@ -165,6 +165,19 @@ TEST_F(JourneyNestSpin, GoesOnByItselfAfterWhatHasComeBetween) {
     spinUntil([] { return Machine().IsRunningSlot(); });
 }
 
+TEST_F(JourneyNestSpin, TellsAPrizeWhenThePlayerLooks) {
+    EnterBattle();
+    Spin(10012);
+    JPop::Instance()->ShowPopup(JPopupEnum::ChatPop);
+    AwaitEnd();
+    Do("advance 3\nexpect slotResultPopup.alpha = 0");
+    JPop::Instance()->ClosePopupAll();
+    Do("advance 0.4\nexpect slotResultPopup.alpha = 1");
+    Tap("dragonButton");
+    Do("advance 0.6\nexpect slotResultPopup.alpha = 0");
+    Do("back\nadvance 1\nexpect slotResultPopup.alpha = 1\nadvance 2\nexpect no slotResultPopup");
+}
+
 TEST_F(JourneyNestSpin, StandsStillBehindAQuestionThatCameWithTheStage) {
     Order("stage 60");
     EnterBattle();

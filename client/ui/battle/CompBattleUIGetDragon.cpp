@@ -5,6 +5,7 @@
 #include "client/data/player/dragons/DataCharacter.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/game/kit/JShow3DPrefab.h"
+#include "client/ui/battle/CompBattleUIMenu.h"
 #include "client/ui/framework/Parts.h"
 
 COMPONENT(CompBattleUIGetDragon);
@@ -24,5 +25,5 @@ void CompBattleUIGetDragon::Set(const DataCharacter& dragon, float seconds) {
 
 void CompBattleUIGetDragon::OnFrame() {
     if (_time >= _duration) Object().SetActive(false);
-    _time += Time::Delta();
+    if (!CompBattleUIMenu::IsFieldCovered()) _time += Time::Delta();
 }

@@ -14,6 +14,7 @@
 #include "client/data/tables/summons/SubTable_DragonEgg.h"
 #include "client/data/tables/summons/SubTable_SlotMachineResult.h"
 #include "client/net/commands/SlotCommands.h"
+#include "client/ui/battle/CompBattleUIMenu.h"
 #include "client/ui/framework/Show.h"
 #include "engine/Motion.h"
 #include "engine/Widgets.h"
@@ -114,10 +115,17 @@ void CompGUISlotResult::Appear(float duration) {
     if (IsRunning()) StartRoutine(CR_Show(duration));
 }
 
+/// Steps aside for what covers the field, and comes again afterwards unless it could be read.
 Routine CompGUISlotResult::CR_Show(float duration) {
-    co_await CR_Alpha(kBannerFade, 1);
-    co_await RealSeconds(duration);
-    co_await CR_Alpha(kBannerFade, 0);
+    double seen = 0;
+    do {
+        co_await Until([] { return !CompBattleUIMenu::IsFieldCovered(); });
+        co_await CR_Alpha(kBannerFade, 1);
+        const double begin = Time::Real();
+        co_await Until([=] { return Time::Real() >= begin + duration || CompBattleUIMenu::IsFieldCovered(); });
+        seen = Time::Real() - begin;
+        co_await CR_Alpha(kBannerFade, 0);
+    } while (seen < duration / 2);
     Object().SetActive(false);
 }
 

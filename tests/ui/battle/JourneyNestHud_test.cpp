@@ -57,6 +57,9 @@ TEST_F(JourneyNestHud, AnnouncesANewDragonAndANewChapter) {
     Do("advance 0.5");
     Picture("new-dragon");
     Do("advance 0.8\nexpect no dragonName");
+    banner->Set(*line->Get_BestDataCharacter(), 1);
+    Tap("chatBar");
+    Do("advance 3\nback\nadvance 0.5\nexpect dragonName\nadvance 1\nexpect no dragonName");
 
     const auto chapter = Battle()->Object().GetComponentInChildren<CompGUIPop_ChapterChange>(Search::AlsoInactive);
     chapter->Init(10);
