@@ -26,7 +26,7 @@ constexpr int64_t kMinute = 60'000, kToFirstVisit = 10 * kMinute, kBetweenVisits
 constexpr int32_t kMostVisits = 2;  // while he is away
 constexpr int32_t kPlainest = 1;    // grade of an egg
 constexpr int64_t kMostSecondsOfGold = 3600;
-constexpr int32_t kMostHarm = 5;  // raids a day that take something from him, and attacks that hurt his dragons
+constexpr int32_t kMostHarm = 5;  // a day of the raids and of the attacks that cost him anything
 constexpr int64_t kMostUnseenThefts = 2;
 
 /// Once he has met other keepers, rivals come by in turns: one for his dragons, one for his gold.
@@ -58,6 +58,12 @@ LEDGER(FeudLedger);
 /// Until tomorrow, since he has had enough.
 bool IsSpared(Account& victim, eReason reason) {
     return victim.Of<FeudLedger>().VisitsToday(victim, reason) >= kMostHarm;
+}
+
+/// Gold, an egg, a dragon's health or a shield: else there is nothing to tell him.
+bool HasLost(Account& victim, eReason reason, const ReasonDetail& detail) {
+    const bool hasShielded = std::ranges::any_of(detail.attackInfos, &ReasonAttackInfo::usingShield);
+    return detail.stolenGold > 0 || detail.stolenEgg || detail.isPerfect || (hasShielded && !IsSpared(victim, reason));
 }
 
 /// One of the rivals who are about as far as he is. His friends leave him alone.
@@ -110,6 +116,7 @@ ANSWERS(PlunderList, ListLogs);
 
 void TellOfPlunder(Account& victim, const Profile& attacker, eReason reason, ReasonDetail detail,
                    std::optional<DateTime> time) {
+    if (!HasLost(victim, reason, detail)) return;
     ++victim.Of<FeudLedger>().VisitsToday(victim, reason);
     const std::string& forRaid = detail.stolenEgg ? attacker.eggComment : attacker.goldComment;
     detail.comment = reason == eReason::Raid ? forRaid : attacker.attackComment;
@@ -145,8 +152,8 @@ ReasonDetail HurtDragons(Account& victim, int64_t attackerUid, const std::vector
         if (!dragon) continue;
         const bool isShielded = IsSpared(victim, eReason::Attacked) || victim.Pay(AssetId::Asset_Shield, 1);
         detail.attackInfos.push_back({id, isShielded});
-        if (isShielded) continue;
-        dragon->wasAttackCount = isPerfect ? deadly : std::min(dragon->wasAttackCount + 1, deadly);
+        if (isShielded || dragon->wasAttackCount >= deadly) continue;
+        dragon->wasAttackCount = isPerfect ? deadly : dragon->wasAttackCount + 1;
         dragon->lastAttackerUid = attackerUid;
         detail.isPerfect = true;
     }

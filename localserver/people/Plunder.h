@@ -5,7 +5,7 @@
 struct Account;
 
 /// What somebody has done to a player, now or at that time: it stands in his log, with the attacker's own words for it,
-/// and he hears of it at once. A revenge can't be avenged.
+/// and he hears of it at once, unless it has cost him nothing. A revenge can't be avenged.
 void TellOfPlunder(Account& victim, const Profile& attacker, eReason reason, ReasonDetail detail,
                    std::optional<DateTime> time = {});
 

@@ -372,7 +372,7 @@ const Attack kAttacks[] = {
      {{'V', "user/alive"}},
      [](const Account&, const Account& victim) {
          const auto hasLost = [](const PlunderLog& log) { return log.GetReasonDetailInfo().stolenGold > 0; };
-         return victim.plunderLogs.size() == 40 && std::ranges::count_if(victim.plunderLogs, hasLost) == 5 &&
+         return victim.plunderLogs.size() == 10 && std::ranges::count_if(victim.plunderLogs, hasLost) == 5 &&
                 victim.Count(AssetId::Asset_Shield) == 15;
      },
      [](Account& attacker) {

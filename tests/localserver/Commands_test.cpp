@@ -241,6 +241,15 @@ TEST_F(ServerCommands, PlunderIsFetchedOnceWithWhatItHasDone) {
     EXPECT_EQ(login->attackerProfileList.at(0).uid, news->plunderLogs[1].attackerUid);
 }
 
+TEST_F(ServerCommands, NobodyHearsOfAVisitThatHasCostHimNothing) {
+    server->GetRealm().ChangeAll([](Account& account) {
+        account.money[Asset_Gold].count = 9;
+        for (auto& [id, dragon] : account.dragons) dragon.wasAttackCount = 2;
+    });
+    Order("raid\nattack");
+    EXPECT_THAT(Ask<PlunderInfo>()->plunderLogs, IsEmpty());
+}
+
 TEST_F(ServerCommands, TheActivityLogHoldsTheLastDaysAndLeavesNoNews) {
     Order("raid\nadvance 700000\nraid\nattack");
     const auto reasons = [this](std::string filter) {

@@ -43,7 +43,8 @@ struct JourneyModes : Journey {
         server->GetRealm().Change([this] {
             Account& account = *server->GetRealm().accounts.Find(MyPlayerData().uid);
             const Account& attacker = *server->GetRealm().accounts.Find(neighbour);
-            TellOfPlunder(account, attacker.profile, eReason::Attacked, {.attackInfos = {{"uncommon_000"}}});
+            TellOfPlunder(account, attacker.profile, eReason::Attacked,
+                          {.attackInfos = {{"uncommon_000"}}, .isPerfect = true});
             return true;
         });
         Do("load GameMain");
