@@ -199,6 +199,7 @@ class HttpHost::Listener {
 public:
     Listener(Routes routes, double secondsForARequest) : _host{std::move(routes), secondsForARequest} {
         _endpoint = _acceptor.local_endpoint();
+        _acceptor.non_blocking(true);
         Accept();
         _thread = std::thread([this] { _io.run(); });
     }
@@ -219,8 +220,11 @@ public:
     }
 
 private:
+    /// Asks for a file only when somebody has come: without one it would fail even if nobody has.
     void Accept() {
-        _acceptor.async_accept([this](Error error, Tcp::socket socket) {
+        _acceptor.async_wait(Tcp::acceptor::wait_read, [this](Error error) {
+            Tcp::socket socket = _acceptor.accept(error);
+            if (error == asio::error::would_block) return Accept();
             if (error) return MakeRoom();
             socket.set_option(Tcp::no_delay(true), error);
             socket.set_option(Tcp::socket::send_buffer_size(kUnread), error);

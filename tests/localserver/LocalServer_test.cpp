@@ -171,29 +171,29 @@ TEST(HttpHost, RestsWhileItMayOpenNoMoreFilesAndServesAgainAfterwards) {
 
 TEST(HttpHost, WhoeverKeepsItWaitingMakesRoomWhenOthersFindNone) {
     const auto hugeBody = std::make_shared<std::string>(32 << 20, 'x');
-    const HttpHost host(
-        {{HttpMethod::Get, "/huge", [&](const auto&) { return HttpHost::Answer{.sharedBody = hugeBody}; }},
-         {HttpMethod::Get, "/link", [](const auto&) { return HttpHost::Answer{.onUpgraded = [](const auto&) {}}; }},
-         {HttpMethod::Get, "/", [](const auto&) { return HttpHost::Answer{.body = "here"}; }}});
+    const std::vector<HttpHost::Route> routes = {
+        {HttpMethod::Get, "/huge", [&](const auto&) { return HttpHost::Answer{.sharedBody = hugeBody}; }},
+        {HttpMethod::Get, "/link", [](const auto&) { return HttpHost::Answer{.onUpgraded = [](const auto&) {}}; }},
+        {HttpMethod::Get, "/", [](const auto&) { return HttpHost::Answer{.body = "here"}; }}};
     const std::pair<const char*, std::string> cases[] = {
         {"never ends his request", "GET / HT"},
         {"never reads his answer", "GET /huge HTTP/1.1\r\nHost: a\r\n\r\n"},
         {"asks for nothing more", "GET / HTTP/1.1\r\nHost: a\r\n\r\n"},
         {"stays after the last answer", "GET / HTTP/1.1\r\nHost: a\r\nConnection: close\r\n\r\n"},
         {"never speaks on his link", std::string(kUpgrade).replace(4, 1, "/link")}};
-    const auto begin = [&](std::string_view request) {
-        auto client = std::make_unique<BareClient>(host.Address());
-        client->Write(request);
-        return client;
-    };
     for (const auto& [what, request] : cases) {
-        begin(request)->HasAnswer();  // the sanitizers open a file for whatever they see for the first time
-        EXPECT_EQ(Ask({.url = "http://" + host.Address()}).body, "here");
-        std::optional<FewFiles> forOneMore(3);
-        const auto first = begin(request), second = begin("GET / HTTP/1.1\r\nHost: a\r\n\r\n");
-        const bool isServed = Eventually([&] { return second->HasAnswer(); });
-        forOneMore.reset();
-        EXPECT_TRUE(isServed) << what;
+        for (const bool isScarce : {false, true}) {  // the sanitizers open files for whatever they see first
+            const HttpHost host(routes);
+            std::optional<FewFiles> forOneMore;
+            if (isScarce) forOneMore.emplace(3);
+            const BareClient first(host.Address());
+            first.Write(request);
+            const BareClient second(host.Address());
+            second.Write("GET / HTTP/1.1\r\nHost: a\r\n\r\n");
+            const bool isServed = Eventually([&] { return second.HasAnswer(); });
+            forOneMore.reset();
+            EXPECT_TRUE(isServed) << what;
+        }
     }
 }
 
