@@ -2,9 +2,11 @@
 
 #include "client/data/player/goods/ItemInfo.h"
 #include "client/ui/framework/Screen.h"
+#include "engine/math/Color.h"
 
 class Animator;
 class CompGUI_Item;
+class Image;
 
 /// What a pouch held, or what is left of it.
 class CompGUIPopNewyearResult : public CompGUIPop {
@@ -13,6 +15,7 @@ public:
     struct Question {
         std::vector<ItemInfo> rewards;
         bool isSuccess = false;
+        Color cloth = {};  // of what is left
     };
     using Answer = bool;  // always true
 
@@ -23,9 +26,10 @@ private:
 
     Ref<GameObject> good_obj, bad_obj;
     Ref<Animator> animator;  // Anim_NewyearResult_Good, Anim_NewyearResult_Bad
+    Ref<Image> rags;
     std::vector<Ref<CompGUI_Item>> rewardItemList;
     Callback<Answer> _onClosed;
 
-    FIELDS(CompGUIPopNewyearResult, good_obj, bad_obj, animator, rewardItemList);
+    FIELDS(CompGUIPopNewyearResult, good_obj, bad_obj, animator, rags, rewardItemList);
     ACTIONS(CompGUIPopNewyearResult, OnClickGoOn);
 };

@@ -11,6 +11,7 @@
 #include "client/ui/newyear/NewYearUIUtil.h"
 #include "client/ui/views/CompGUI_Item.h"
 #include "engine/Motion.h"
+#include "engine/widgets/Image.h"
 
 COMPONENT(GUIWindow_NewyearLuckyPouch);
 
@@ -90,6 +91,7 @@ void GUIWindow_NewyearLuckyPouch::ApplyPouch(int32_t step) const {
     const size_t index = std::min(size_t(std::max(step, 1)), luckyPouchSprites.size()) - 1;
     imgPouch->ShowNamed(luckyPouchSprites[index]);
     imgOpenPouch->ShowNamed(luckyPouchSprites[index]);
+    for (const auto& cloth : cloths) cloth->color = clothColors[index];
     for (size_t i = 0; i < indicatorStateGroups.size(); ++i) {
         indicatorStateGroups[i]->Apply(step > 0 && i == index ? "Active" : "Lock");
     }
@@ -175,11 +177,12 @@ Routine GUIWindow_NewyearLuckyPouch::OnUpgrade() {
         co_await seen;
     }
     if (grown) co_await ShowResult(isSuccess, grown->rewards);
+    animator->Play("Default");
     SetBusy(false);
 }
 
 Routine GUIWindow_NewyearLuckyPouch::ShowResult(bool isSuccess, std::vector<ItemInfo> rewards) {
     Hide(openPouch_obj);
-    if (!rewards.empty()) co_await Ask<CompGUIPopNewyearResult>({std::move(rewards), isSuccess});
+    if (!rewards.empty()) co_await Ask<CompGUIPopNewyearResult>({std::move(rewards), isSuccess, cloths.front()->color});
     co_await RealSeconds(pouchChangeDelay);
 }

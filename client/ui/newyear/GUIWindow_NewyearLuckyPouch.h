@@ -2,6 +2,7 @@
 
 #include "client/data/player/events/SubPlayerData_NewYearInfo.h"
 #include "client/ui/framework/CompGUIWindow.h"
+#include "engine/math/Color.h"
 
 class Animator;
 class Button;
@@ -9,6 +10,7 @@ class CompGUINewyearRankingItem;
 class CompGUIScrollPooling;
 class CompGUIStateGroup;
 class CompGUI_Item;
+class Image;
 class Label;
 class RawImage;
 class Slider;
@@ -56,6 +58,8 @@ private:
     Ref<RawImage> imgPouch, imgOpenPouch;
     Ref<GameObject> openPouch_obj;
     std::vector<std::string> luckyPouchSprites;                // by step
+    std::vector<Color> clothColors;                            // the same
+    std::vector<Ref<Image>> cloths;                            // what is left of one that bursts
     Ref<CompGUIStateGroup> startStateGroup;                    // Start, Normal
     Ref<CompGUIStateGroup> upgradeStateGroup;                  // Normal, Disabled
     std::vector<Ref<CompGUIStateGroup>> indicatorStateGroups;  // by step: Active, Lock
@@ -66,6 +70,7 @@ private:
     FIELDS(GUIWindow_NewyearLuckyPouch, scrollPooling, myRankingItem, btnStart, btnOpen, btnUpgrade, animator,
            openAnimator, nameText, progressText, bulletCountText, remainTimeText, successRateText, progressSlider,
            successRewardItemList, upgradePreviewRewardItemList, imgPouch, imgOpenPouch, openPouch_obj,
-           luckyPouchSprites, startStateGroup, upgradeStateGroup, indicatorStateGroups, pouchChangeDelay);
+           luckyPouchSprites, clothColors, cloths, startStateGroup, upgradeStateGroup, indicatorStateGroups,
+           pouchChangeDelay);
     ACTIONS(GUIWindow_NewyearLuckyPouch, OnStartPouch, OnOpen, OnUpgrade);
 };

@@ -217,6 +217,13 @@ TEST_F(JourneyEvents, GrowsAndOpensALuckyPouchAndFollowsTheSides) {
     TapAndWait("btnOpen", 3);
     Picture("pouch-open");
     Tap("anywhere");
+    Do("advance 1.5");
+    HasDone({Deed::Spin}, 250);
+    TapAndWait("btnStart");
+    Order("seed 4");
+    TapAndWait("btnUpgrade", 3);
+    Picture("pouch-burst");
+    Tap("anywhere");
     Do("advance 1.5\nback\nadvance 1");
     AwaitLink();
 
