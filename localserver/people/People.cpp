@@ -73,18 +73,15 @@ int32_t StarsOf(const Account& account) {
     return account.user.gameInfo.starRoadPoint + account.user.gameInfo.ancientRuinPoint;
 }
 
-/// On the board of all stages. 0 for who has no star yet.
-int32_t RankOf(const Realm& realm, int32_t stars, int64_t uid) {
-    if (stars < 1) return 0;
-    int32_t rank = 1;
-    const auto compare = [&](int32_t otherStars, int64_t other) {
-        if (std::pair(-otherStars, other) < std::pair(-stars, uid)) ++rank;
-    };
-    for (const auto& [other, account] : realm.accounts) {
-        if (account.user.playerid != 0) compare(StarsOf(account), other);
+/// Everybody's place on the board of all stages, where the smallest is the first.
+std::vector<std::pair<int32_t, int64_t>> PlacesOf(const Realm& realm) {
+    std::vector<std::pair<int32_t, int64_t>> places;
+    for (const auto& [uid, account] : realm.accounts) {
+        if (account.user.playerid != 0) places.emplace_back(-StarsOf(account), uid);
     }
-    for (const auto& rival : realm.Tables().Get<SubTable_BotData>()) compare(ProgressOf(realm, rival).stars, rival.uid);
-    return rank;
+    for (const auto& rival : realm.Tables().Get<SubTable_BotData>())
+        places.emplace_back(-ProgressOf(realm, rival).stars, rival.uid);
+    return places;
 }
 
 /// What only he may know is not on it.
@@ -212,13 +209,8 @@ bool IsTaken(const Realm& realm, std::string_view name, int64_t uid) {
 bool IsOneLine(std::string_view text) { return text.find_first_of("\r\n") == text.npos; }
 
 std::optional<Person> FindPerson(const Realm& realm, int64_t uid) {
-    const Account* account = realm.accounts.Look(uid);
-    const auto* rival =
-        account ? nullptr : realm.Tables().Get<SubTable_BotData>().Find(&SubTableItem_BotData::uid, uid);
-    if (!account && !rival) return std::nullopt;
-    Person person = account ? PersonOf(*account) : PersonOf(realm, *rival);
-    person.card.ranking = RankOf(realm, person.stars, uid);
-    return person;
+    std::vector<Person> found = FindPeople(realm, {uid});
+    return found.empty() ? std::nullopt : std::optional(std::move(found.front()));
 }
 
 bool IsThere(const Realm& realm, int64_t uid) {
@@ -227,9 +219,16 @@ bool IsThere(const Realm& realm, int64_t uid) {
 }
 
 std::vector<Person> FindPeople(const Realm& realm, const std::vector<int64_t>& uids) {
+    const auto places = PlacesOf(realm);
     std::vector<Person> people;
     for (const int64_t uid : uids) {
-        if (auto person = FindPerson(realm, uid)) people.push_back(std::move(*person));
+        const Account* account = realm.accounts.Look(uid);
+        const auto* rival =
+            account ? nullptr : realm.Tables().Get<SubTable_BotData>().Find(&SubTableItem_BotData::uid, uid);
+        if (!account && !rival) continue;
+        Person& person = people.emplace_back(account ? PersonOf(*account) : PersonOf(realm, *rival));
+        const auto isBefore = [own = std::pair(-person.stars, uid)](const auto& place) { return place < own; };
+        if (person.stars > 0) person.card.ranking = 1 + std::ranges::count_if(places, isBefore);
     }
     return people;
 }
@@ -256,9 +255,9 @@ std::vector<Person> GroupOf(const Account& player, size_t size) {
     for (const auto& rival : realm.Tables().Get<SubTable_BotData>()) add(ProgressOf(realm, rival).stage, rival.uid);
     std::ranges::sort(others);
     others.resize(std::min(others.size(), size - 1));
-    std::vector<Person> group{PersonOf(player)};
-    for (const auto& [distance, uid] : others) group.push_back(*FindPerson(realm, uid));
-    return group;
+    std::vector<int64_t> uids{player.user.uid};
+    for (const auto& [distance, uid] : others) uids.push_back(uid);
+    return FindPeople(realm, uids);
 }
 
 NetDataUserBasic BasicsOf(const Person& person) {

@@ -11,7 +11,7 @@ namespace {
 constexpr double kDaysOfKeenest = 60;  // in which he has e times as many stars, while he is still far from the end
 constexpr double kGoldenSection = 0.6180339887, kRootOfTwo = 1.4142135624;
 
-/// From 0 to 1, for neighbours very different ones.
+/// From 0 to 1, and very different ones for neighbours.
 double ShareOf(const SubTableItem_BotData& rival, double ratio) { return std::fmod(rival.id * ratio, 1.0); }
 
 /// Somebody who has so many stars has come as far in the campaign as the tables' rivals who have.
@@ -29,8 +29,8 @@ Progress ProgressOf(const Realm& realm, const SubTableItem_BotData& rival, DateT
     const auto rivals = realm.Tables().Get<SubTable_BotData>().Rows();  // in the order of their strength
     const double end = rivals.back().starLoadGauge;
     const double days = std::max((time - realm.FirstDay()).TotalDays(), 0.0);
-    const double zeal = std::pow(ShareOf(rival, kGoldenSection), 2);  // most play little
-    const double left = (end / rival.starLoadGauge - 1) * std::exp(-days * zeal / kDaysOfKeenest);
+    const double zeal = ShareOf(rival, kGoldenSection);
+    const double left = (end / rival.starLoadGauge - 1) * std::exp(-days * zeal * zeal / kDaysOfKeenest);
     const double gained = end / (1 + left) - rival.starLoadGauge;
     // Not all get their next star on the same day.
     const int32_t stars = rival.starLoadGauge + std::max(int32_t(gained + ShareOf(rival, kRootOfTwo)), 0);
