@@ -273,10 +273,10 @@ void SummonWindow::CountDown() {
     _dueReset = StartRoutine(OnClickReset(true));
 }
 
-/// Minutes, seconds and hundredths.
+/// The list stays for a day. The clock alone would show only its minutes.
 void SummonWindow::SetLabel(double secondsLeft) {
     constexpr double kSoon = 60, kSoonish = 300;
-    remainTimeText->text = FastClockText(TimeSpan::FromSeconds(secondsLeft));
+    remainTimeText->text = OfferTimeText(TimeSpan::FromSeconds(secondsLeft));
     const std::string_view clip = secondsLeft <= 0         ? ""
                                   : secondsLeft < kSoon    ? "Anim_DragonSummon_Time1"
                                   : secondsLeft < kSoonish ? "Anim_DragonSummon_Time5"
