@@ -26,7 +26,6 @@
 #include "engine/Effect.h"
 #include "engine/Figure.h"
 #include "engine/view/Camera.h"
-#include "engine/view/Sprite.h"
 
 COMPONENT(CompBattleController_Raid, BattleOrder::kMode);
 
@@ -34,6 +33,7 @@ namespace {
 
 constexpr float kMetresHigh = 30;  // of the cave that are seen
 constexpr float kTamerSize = 1.8f, kModelSize = 3, kBodySize = 0.75f;
+constexpr int32_t kBeforeBoxes = 11;  // which his hammer strikes
 constexpr Vector3 kFromMiddleToFloor{5.4f, 0, 0};
 constexpr std::array FINAL_REWARD_IMG{"raid_treasure_0", "raid_treasure_1", "raid_treasure_2"};
 
@@ -103,8 +103,7 @@ void CompBattleController_Raid::LoadTamer() {
         if (const auto body = tamer->Object().GetComponentInChildren<Figure>()) {
             body->Object().SetLocalPosition(kFromMiddleToFloor);
             body->Object().SetLocalScale(Vector3::kOne * kBodySize);
-            if (!_hammer)
-                _hammer = Instantiate(m_hammerPrefab->Object(), body->Part("arm_far"))->GetComponent<Sprite>();
+            body->order = kBeforeBoxes;
         }
         tamer->Object().SetActive(false);
     }

@@ -12,7 +12,6 @@ class Image;
 class Label;
 class QVAnimation;
 class RawImage;
-class Sprite;
 struct RaidBoxInfo;
 struct ResRaidResult;
 
@@ -81,7 +80,6 @@ private:
     Ref<JPoolObject> m_hitFX, m_portalFX, m_damageUI, m_bombFX;
     Ref<GameObject> m_goldDragonPrefab, m_goldDragonBombPrefab;
     Ref<GameObject> m_lastRewardTran, m_arrowTran;
-    Ref<Sprite> m_hammerPrefab;
     Ref<Image> m_lastRewardImg;
     Ref<RawImage> m_lastRewardEggImg;
     std::vector<Ref<GameObject>> m_arrowTypes;
@@ -91,7 +89,6 @@ private:
 
     Ref<QVAnimation> m_goldDragonAnim, m_goldDragonBombAnim;
     Ref<GameObject> m_goldDragonRewardBone;
-    Ref<Sprite> _hammer;  // in the keeper's hand while he swings it
     Vector3 m_tamerPos;
     WaitForSignal tourchSignal;  // he has knocked
     bool m_openLock = true;
@@ -103,7 +100,7 @@ private:
     FIELDS(CompBattleController_Raid, m_RevengeText, m_RaidStartText, m_totalAssetValue, m_usingTicketCnt,
            m_RevengeButton, m_RaidStartButton, m_hitButton, m_revengePop, m_currentAssetValue, m_rewardGauge,
            m_rewardRoot, m_usingMultiPleTicket, m_resultPopup, m_hitFX, m_portalFX, m_damageUI, m_bombFX,
-           m_goldDragonPrefab, m_goldDragonBombPrefab, m_hammerPrefab, m_lastRewardTran, m_arrowTran, m_lastRewardImg,
+           m_goldDragonPrefab, m_goldDragonBombPrefab, m_lastRewardTran, m_arrowTran, m_lastRewardImg,
            m_lastRewardEggImg, m_arrowTypes, m_beinAnimator, m_goldFXs, m_gemFXs, m_goldNoti, m_criticalObj);
     ACTIONS(CompBattleController_Raid, OnClickRewardButton);
 };

@@ -15,7 +15,6 @@
 #include "client/ui/modes/CompGUIPop_AttackReward.h"
 #include "engine/Effect.h"
 #include "engine/Figure.h"
-#include "engine/view/Sprite.h"
 
 // The boxes, one after another, and what comes of waking the dragon.
 
@@ -52,11 +51,6 @@ Routine CompBattleController_Raid::CR_BeginGame(ResRaidResult response) {
 Routine CompBattleController_Raid::CR_Swing() {
     QVTamer& keeper = Keeper();
     co_await MoveTo(keeper.Object(), {0, 0, m_goldDragonAnim->Object().Position().z - kStepToBox}, 0.2f);
-    if (_hammer) {
-        Show(_hammer);
-        _hammer->turn = -25;
-        Tween(_hammer, &Sprite::turn, 80, 0.14f, {.ease = Ease::InQuad, .delay = 0.52f});
-    }
     WaitForSignal hit;
     keeper.PlayQueue({"i_hammer", "i_idle"}, true, {&hit, [&hit](std::string_view) { hit.TrueSignal(); }});
     co_await hit.Wait(kLongestClip);
@@ -67,7 +61,6 @@ Routine CompBattleController_Raid::CR_StepBack() {
     CameraShake(3);
     if (m_hitFX) SpawnFx(m_hitFX, Keeper().Object().Position() + Vector3{0, 0, 12});
     co_await Until([this] { return !Keeper().IsPlaying("i_hammer"); });
-    Hide(_hammer);
     co_await MoveTo(Keeper().Object(), m_tamerPos, 0.2f);
 }
 

@@ -78,7 +78,7 @@ Routine TamerBattleGame::TamerActionAnim(Action source, Action target, bool isMy
         const auto hit = [this, onHit, source, target, isMy](std::string_view told) {
             if (told == kHit) (this->*onHit)(source, target, isMy);
         };
-        actor->PlayQueue({"i_hammer", "idle"}, {.loop = true, .onNotication = {this, hit}});
+        actor->PlayQueue({"i_pillow", "idle"}, {.loop = true, .onNotication = {this, hit}});
     };
     float seconds = 0;
     switch (source) {
@@ -88,7 +88,7 @@ Routine TamerBattleGame::TamerActionAnim(Action source, Action target, bool isMy
             break;
         case Action::Attack:
             swing(&TamerBattleGame::OnHit);
-            seconds = actor ? actor->GetAnimDuration("i_hammer") : 0;
+            seconds = actor ? actor->GetAnimDuration("i_pillow") : 0;
             break;
         case Action::Defend:
             PlayEffect(Effect::Shield, isMy);
