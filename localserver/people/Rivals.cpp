@@ -8,7 +8,8 @@
 
 namespace {
 
-constexpr double kDaysOfKeenest = 60;  // in which he has e times as many stars, while he is still far from the end
+constexpr double kDaysOfKeenest = 120;  // in which he has e times as many stars, while he is still far from the end
+constexpr double kStamina = 8;          // the higher, the nearer to the end he slows down
 constexpr double kGoldenSection = 0.6180339887, kRootOfTwo = 1.4142135624;
 
 /// From 0 to 1, and very different ones for neighbours.
@@ -29,9 +30,10 @@ Progress ProgressOf(const Realm& realm, const SubTableItem_BotData& rival, DateT
     const auto rivals = realm.Tables().Get<SubTable_BotData>().Rows();  // in the order of their strength
     const double end = rivals.back().starLoadGauge;
     const double days = std::max((time - realm.FirstDay()).TotalDays(), 0.0);
-    const double zeal = ShareOf(rival, kGoldenSection);
-    const double left = (end / rival.starLoadGauge - 1) * std::exp(-days * zeal * zeal / kDaysOfKeenest);
-    const double gained = end / (1 + left) - rival.starLoadGauge;
+    const double zeal = std::pow(ShareOf(rival, kGoldenSection), 2);  // most play little
+    const double left =
+        (std::pow(end / rival.starLoadGauge, kStamina) - 1) * std::exp(-kStamina * days * zeal / kDaysOfKeenest);
+    const double gained = end / std::pow(1 + left, 1 / kStamina) - rival.starLoadGauge;
     // Not all get their next star on the same day.
     const int32_t stars = rival.starLoadGauge + std::max(int32_t(gained + ShareOf(rival, kRootOfTwo)), 0);
     return {StageAt(stars, rivals), stars};
