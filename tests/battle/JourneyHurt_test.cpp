@@ -1,9 +1,11 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
+#include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/battle/actors/CompActor.h"
 #include "client/battle/control/CompBattleController.h"
 #include "client/game/main/CompGameMain.h"
+#include "client/net/commands/ClanCommands.h"
 #include "client/net/commands/DragonCommands.h"
 #include "client/net/commands/FriendCommands.h"
 #include "client/ui/framework/Screen.h"
@@ -16,8 +18,8 @@ namespace {
 /// With dragons whom other players have hurt.
 struct JourneyHurt : Journey {
     JourneyHurt() : Journey("hurt", NewPlayer::Rich) {
-        for (const char* content :
-             {ContentId::DailyBoss, ContentId::DealBoss, ContentId::DragonLeague, ContentId::Ranking})
+        for (const char* content : {ContentId::DailyBoss, ContentId::DealBoss, ContentId::DragonLeague,
+                                    ContentId::Ranking, ContentId::Clan, ContentId::AncientDungeon})
             OpenContent(content);
         EnterBattle();
         DeclineReview();
@@ -39,6 +41,15 @@ struct JourneyHurt : Journey {
         Ask<PacketEnum::FrendInfo>();
         Do("advance 0.1");
     }
+    void Go(ModeId mode, const std::string& world = WorldId::Campaign) {
+        CompGameMain::Instance()->Change_Mode(mode, {.woridId = world});
+        StepUntil([=] {
+            const auto battle = CompBattleController::Instance();
+            return battle && battle->modeId == mode;
+        });
+        AwaitStage();
+    }
+
     // The doors, up to the button that leads into the fight
 
     void VisitLair() {
@@ -57,6 +68,17 @@ struct JourneyHurt : Journey {
         ShowPopup<PopPlayerCard>()->Show({.uid = 900'161, .nick = "Wren", .starRoad = 1000});
         Do("advance 1");
     }
+    void VisitClan() {
+        Ask<PacketEnum::ClanCreate>({.name = "Toastwings",
+                                     .autoJoin = true,
+                                     .emblemFlag = "UI_ClanEmblem_Flag_1",
+                                     .emblemSymbol = "UI_ClanEmblem_Symbol_1"});
+        LogInAgain();
+        OpenRoom("clanButton");
+        Do("wait take\nadvance 0.5\nclick take\nadvance 0.8\nclick closeBtn\nadvance 0.8");
+        TapAndWait("tapGroup/compTabButtonGroup/tab[4]");
+        TapAndWait("info_obj/closeBtn");
+    }
 };
 
 TEST_F(JourneyHurt, AllMustBeHealedBeforeTheyAreLedIntoAFight) {
@@ -68,7 +90,8 @@ TEST_F(JourneyHurt, AllMustBeHealedBeforeTheyAreLedIntoAFight) {
     } doors[] = {{ModeId::DailyBoss, &JourneyHurt::VisitLair, "buttonPlay", true},
                  {ModeId::DealBoss, &JourneyHurt::VisitGiant, "gameBeginButton", true},
                  {ModeId::RankingPVP, &JourneyHurt::VisitLeague, "challengeButton"},
-                 {ModeId::FriendPVP, &JourneyHurt::VisitFriend, "battleButton"}};
+                 {ModeId::FriendPVP, &JourneyHurt::VisitFriend, "battleButton"},
+                 {ModeId::ClanBoss, &JourneyHurt::VisitClan, "gameStartButton"}};
     for (const auto& door : doors) {
         SCOPED_TRACE(NameOf(door.mode));
         (this->*door.visit)();
@@ -87,9 +110,7 @@ TEST_F(JourneyHurt, AllMustBeHealedBeforeTheyAreLedIntoAFight) {
         }
         StepUntil([&] { return IsIn(door.mode) && !Team().empty(); });
         for (const ActorRef& dragon : Team()) EXPECT_TRUE(dragon->GetPartyMember()->IsStanding());
-        CompGameMain::Instance()->Change_Mode(ModeId::Campaign, {});
-        StepUntil([] { return IsIn(ModeId::Campaign); });
-        AwaitStage();
+        Go(ModeId::Campaign);
     }
 }
 
@@ -104,15 +125,19 @@ TEST_F(JourneyHurt, WhoLiesInTheNestFightsAgainOnceHeIsHealed) {
         return std::ranges::all_of(
             Team(), [](const ActorRef& dragon) { return dragon->IsAlive() && dragon->IsPlayingWeapon(); });
     };
-    StepUntil(stand);
-    Hurt();
-    StepUntil(lie);
-    Do("advance 4");
-    Picture("nest");
-    std::vector<std::string> team;
-    for (const ActorRef& dragon : Team()) team.emplace_back(dragon->GetPartyMember()->EvoSetId());
-    EXPECT_TRUE(Ask<PacketEnum::DragonHeal>({.evoSetIds = team}));
-    StepUntil(stand);
+    for (const auto& [mode, world] :
+         {std::pair(ModeId::Campaign, WorldId::Campaign), {ModeId::AncientRuin, WorldId::AncientRuin_Fire}}) {
+        SCOPED_TRACE(world);
+        Go(mode, world);
+        Hurt();
+        StepUntil(lie);
+        Do("advance 4");
+        Picture(std::string(world));
+        std::vector<std::string> team;
+        for (const ActorRef& dragon : Team()) team.emplace_back(dragon->GetPartyMember()->EvoSetId());
+        EXPECT_TRUE(Ask<PacketEnum::DragonHeal>({.evoSetIds = team}));
+        StepUntil(stand);
+    }
 }
 
 }  // namespace
