@@ -37,18 +37,21 @@ namespace {
 
 constexpr int32_t kFormations = 5;
 constexpr Vector3 kBesideMachine{-4.6f, 0, -6.9f};  // where the view's middle lies, seen from the team
-constexpr float kKeepersRoom = 8;                   // metres to either side of the nest's middle
+constexpr float kKeepersRoom = 8, kToFront = 7;     // metres to either side of the nest's middle, and before it
 
 const SubPlayerData_AttackInfo& Nest() { return MyPlayerData().Get<SubPlayerData_AttackInfo>(); }
 
-/// Among the dragons, where they hide him least, and he them.
+/// Between the front dragons: nobody hides him there, nor the plates above their heads.
 Vector3 PlaceOfKeeper(Vector3 middle, const std::vector<Ref<GameObject>>& dragons) {
     Vector3 best = middle;
     float widest = 0;
     for (float aside = -kKeepersRoom; aside <= kKeepersRoom; ++aside) {
-        const Vector3 place = middle + Vector3{0, 0, aside};
+        const Vector3 place = middle + Vector3{kToFront, 0, aside};
         float room = 2 * kKeepersRoom;
-        for (const auto& dragon : dragons) room = std::min(room, std::abs(dragon->Position().z - place.z));
+        for (const auto& dragon : dragons) {
+            const Vector3 at = dragon->Position();
+            if (at.x > middle.x) room = std::min(room, std::abs(at.z - place.z));
+        }
         if (room > widest) best = place;
         widest = std::max(widest, room);
     }
