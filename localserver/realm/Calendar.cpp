@@ -12,7 +12,6 @@ DateTime OnTheirClock(DateTime time) { return time.AddHours(kFirstHourOfDay).Wit
 DateTime StartOf(Every length, int64_t number) {
     const DateTime epoch = DateTime::kUnixEpoch;
     switch (length) {
-        case Every::TwoHours: return epoch.AddHours(2.0 * double(number));
         case Every::Day: return epoch.AddDays(double(number));
         case Every::Week: return epoch.AddDays(double(number * 7 + kMondayAfterEpoch));
         case Every::Month: return epoch.AddMonths(number);
@@ -23,7 +22,6 @@ DateTime StartOf(Every length, int64_t number) {
 int64_t NumberOf(Every length, DateTime time) {
     const auto days = int64_t((time - DateTime::kUnixEpoch).TotalDays());
     switch (length) {
-        case Every::TwoHours: return int64_t((time - DateTime::kUnixEpoch).TotalHours()) / 2;
         case Every::Day: return days;
         case Every::Week: return (days - kMondayAfterEpoch) / 7;
         case Every::Month: return (time.Year() - 1970) * 12 + time.Month() - 1;

@@ -2,8 +2,8 @@
 
 #include "engine/values/DateTime.h"
 
-/// Days turn at 08:00 UTC, and weeks on Monday. All others are made of days.
-enum class Every { TwoHours, Day, Week, Month };
+/// Days turn at 08:00 UTC, weeks on Monday, and months on their first day.
+enum class Every { Day, Week, Month };
 
 struct Period {
     int64_t number = 0;  // one more than that of the period before

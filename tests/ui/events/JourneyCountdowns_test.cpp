@@ -61,6 +61,8 @@ TEST_F(JourneyCountdowns, EachScreenSaysWhenItsTimeReallyEnds) {
     Do("back\nadvance 1");
     TapAndWait("dragonPassButton");
     ExpectEnd("season/words", Every::Month);
+    Tap("tab[1]");
+    ExpectEnd("season/words", Every::Day);
     Do("back\nadvance 1");
     OpenRoom("dragonSummonButton");
     ExpectEnd("timeAnim/remainTimeText", Every::Day);
