@@ -69,6 +69,9 @@ TEST_F(RivalsTest, GainEachDayOvertakeEachOtherAndNeverFall) {
         EXPECT_NE(now.back(), before.back());
         before = now;
     }
+    RestartServer();
+    LogInAgain();
+    EXPECT_EQ(AllBoards(), before);
 }
 
 TEST_F(RivalsTest, AFewPassOthersWithinAWeek) {
