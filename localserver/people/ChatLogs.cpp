@@ -1,12 +1,16 @@
 #include "localserver/people/ChatLogs.h"
 
+#include <algorithm>
+#include <map>
 #include <set>
 
 #include <fmt/core.h>
 
+#include "client/net/JsonInText.h"
 #include "client/net/commands/LoginCommands.h"
 #include "client/net/push/Packets.h"
 #include "engine/values/Numbers.h"
+#include "localserver/people/Friends.h"
 #include "localserver/realm/Answers.h"
 #include "localserver/realm/Realm.h"
 
@@ -16,9 +20,27 @@ constexpr int32_t kFirstClanChannel = Network::Socket::Chat::kFirstClanChannel;
 constexpr int32_t kLastChannel = Network::Socket::Chat::kLastChannel;
 constexpr size_t kKeptLines = 50, kManyChannels = 200, kLongestLanguage = 8;
 
-void PutFirst(std::vector<std::string>& lines, const std::string& line) {
-    lines.insert(lines.begin(), line);
-    if (lines.size() > kKeptLines) lines.pop_back();
+/// The oldest whisper of who has said most, and of a stranger as long as those fill more than half: neither a flood nor
+/// a crowd takes the words of a friend.
+std::vector<std::string>::const_iterator LeastMissedWhisper(const Account& target) {
+    const std::vector<std::string>& whispers = target.chat.whispers;
+    const std::vector<int64_t> friends = FriendsOf(target);
+    std::vector<int64_t> speakers;
+    std::map<int64_t, size_t> counts;
+    size_t ofStrangers = 0;
+    const auto isStranger = [&](int64_t uid) { return std::ranges::count(friends, uid) == 0; };
+    for (const std::string& line : whispers) {
+        speakers.push_back(ReadJsonInText<Network::Socket::BasePacket>(line).uid);
+        ++counts[speakers.back()];
+        ofStrangers += isStranger(speakers.back());
+    }
+    size_t found = 0, most = 0;
+    for (size_t i = 0; i < speakers.size(); ++i) {
+        if (counts[speakers[i]] < most || (ofStrangers > kKeptLines / 2 && !isStranger(speakers[i]))) continue;
+        most = counts[speakers[i]];
+        found = i;
+    }
+    return whispers.begin() + int64_t(found);
 }
 
 /// Those that no login shows. Anybody can invent channels, but he comes back to two of them only.
@@ -60,13 +82,16 @@ std::optional<std::string> EnterChannel(Account& account, int32_t number, const 
 void KeepLine(Realm& realm, const std::string& channel, const std::string& line) {
     realm.Change([&] {
         if (!realm.channels.Look(channel) && realm.channels.size() >= kManyChannels) ForgetChannels(realm);
-        PutFirst(realm.channels.Make(channel).lines, line);
+        std::vector<std::string>& lines = realm.channels.Make(channel).lines;
+        lines.insert(lines.begin(), line);
+        if (lines.size() > kKeptLines) lines.pop_back();
         return true;
     });
 }
 
 void KeepWhisper(Account& target, const std::string& line) {
-    PutFirst(target.chat.whispers, line);
+    target.chat.whispers.insert(target.chat.whispers.begin(), line);
+    if (target.chat.whispers.size() > kKeptLines) target.chat.whispers.erase(LeastMissedWhisper(target));
     ++target.chat.unreadWhispers;
 }
 

@@ -544,6 +544,11 @@ TEST_F(AttacksTest, ACrowdTakesNoRivalNoPrizeAndNoWordFromAnybody) {
     victim.Change(Prepare);
     victim.Say(R"({"cmd":301,"ch":1,"rang":""})");
     victim.Say(R"({"cmd":303,"ch":"ch1","text":"hello"})");
+    BarePlayer buddy(server, 100);
+    buddy.Change(Prepare);
+    EXPECT_EQ(buddy.Ask("friend/request", fmt::format(R"("targetUid":{})", victim.Uid())), Success);
+    EXPECT_EQ(victim.Ask("friend/accept", fmt::format(R"("targetUid":{})", buddy.Uid())), Success);
+    buddy.Say(fmt::format(R"({{"cmd":304,"targetUid":{},"text":"I have an egg for you"}})", victim.Uid()));
     const auto backers = [&] {
         EXPECT_EQ(victim.Ask("event/race/horse/info"), Success);
         return JsonTree::Parse(victim.Answer())["horseInfo"].ToString();
@@ -554,13 +559,15 @@ TEST_F(AttacksTest, ACrowdTakesNoRivalNoPrizeAndNoWordFromAnybody) {
     for (int one = 0; one < 60; ++one) {
         BarePlayer idler(server, 2 + one);
         idler.Change([&](Account& account) { EXPECT_TRUE(FromJson(bet, account.ledgers)); });
-        for (int channel = 1; channel <= 10; ++channel) {
+        idler.Say(fmt::format(R"({{"cmd":304,"targetUid":{},"text":"moths!"}})", victim.Uid()));
+        for (int channel = 1; channel < 10; ++channel) {
             idler.Say(fmt::format(R"({{"cmd":301,"ch":{},"rang":"x{}"}})", channel, one));
             idler.Say(fmt::format(R"({{"cmd":303,"ch":"ch_x{}_{}","text":"moths!"}})", one, channel));
         }
     }
     EXPECT_EQ(backers(), before);
     EXPECT_EQ(std::ranges::count(GroupOf(victim.Kept(), 50), nullptr, &Person::rival), 11);
+    EXPECT_THAT(victim.Kept().chat.whispers, testing::Contains(testing::HasSubstr("I have an egg for you")));
     EXPECT_EQ(LinesKept(victim.Kept(), "ch1"), 1);
     EXPECT_LT(server.realm.channels.size(), 400);
 }
