@@ -41,7 +41,7 @@ struct SeasonScore {
 
 /// The best first, with ranks from 1. Within a Change of the realm.
 std::vector<RankingUserInfo> Board(const Realm& realm, const BoardRules& rules);
-/// The same for those whom an event ranks together: he and the 49 who are nearest to him in the campaign.
+/// The same for those whom an event ranks together: his group of 50.
 std::vector<RankingUserInfo> BoardOfGroup(const Account& player, const BoardRules& rules);
 /// For a board, once InOrder has ranked it.
 RankingUserInfo EntryOf(const Person& person, int64_t score);

@@ -137,17 +137,17 @@ void Lend(Account& account, int32_t friends, int64_t today) {
 /// The nearest, without those who are left out.
 std::vector<Person> Strangers(const Account& account, const std::vector<int64_t>& leftOut = {}) {
     const FriendLedger& own = account.Of<FriendLedger>();
-    std::vector<Person> strangers = Everybody(*account.realm);
-    std::erase_if(strangers, [&](const Person& person) {
-        const int64_t uid = person.card.uid;
-        return uid == account.user.uid || own.friends.Contains(uid) || own.asked.Contains(uid) ||
-               std::ranges::count(own.requests, uid) > 0 || std::ranges::count(leftOut, uid) > 0;
-    });
     const int32_t stars = FindPerson(*account.realm, account.user.uid)->stars;
-    std::ranges::sort(strangers, {},
-                      [=](const Person& person) { return std::pair(std::abs(person.stars - stars), person.card.uid); });
-    strangers.resize(std::min(strangers.size(), kRecommended));
-    return strangers;
+    std::vector<Neighbour> others;
+    for (const Person& person : Everybody(*account.realm)) {
+        const int64_t uid = person.card.uid;
+        const bool isKnown = uid == account.user.uid || own.friends.Contains(uid) || own.asked.Contains(uid) ||
+                             std::ranges::count(own.requests, uid) > 0 || std::ranges::count(leftOut, uid) > 0;
+        if (!isKnown) others.push_back({uid, std::abs(person.stars - stars)});
+    }
+    std::vector<int64_t> uids;
+    for (const Neighbour& other : Nearest(*account.realm, std::move(others), kRecommended)) uids.push_back(other.uid);
+    return FindPeople(*account.realm, uids);
 }
 
 /// Once he has come so far, rivals accept after a while, send their gift and borrow his dragon every day, and two of

@@ -24,16 +24,11 @@ namespace {
 constexpr const char* kCountries[] = {"KR", "US", "JP", "DE", "FR", "BR", "GB",
                                       "ID", "TH", "TW", "ES", "IT", "VN", "EG"};
 constexpr int32_t kFirstFrame = 62000, kStagesForAFrame = 60;
-constexpr size_t kNearest = 5, kMostPlayersNear = 10;
+constexpr size_t kNearest = 5, kMostPlayersNear = 2, kMostFriendsNear = 10;
 
 /// Small Cyrillic and Greek letters of which either case looks like a Latin one, and that one.
 constexpr std::u32string_view kForeign = U"авеѕіјкмнорстухһԁαβεηικμνορτυχ", kLatin = U"abesijkmhopctyxhdabehikmnoptyx";
 constexpr std::string_view kNamesOfGame[] = {"Embernest", "System", "Operator", "Support"};
-
-struct Neighbour {
-    int64_t uid = 0, distance = 0;  // how far from the power that is wanted
-    FIELDS(Neighbour, uid, distance);
-};
 
 /// Grown as those of a player who has come so far: by a level for each stage.
 DragonInfo DragonOf(const DragonBattleInfo& dragon, int32_t stagesClimbed) {
@@ -247,17 +242,26 @@ std::vector<Person> GroupOf(const Account& player, size_t size) {
     const Realm& realm = *player.realm;
     std::vector<std::pair<int32_t, int64_t>> others;  // how far from his stage, and who
     const auto add = [&](int32_t stage, int64_t uid) { others.emplace_back(std::abs(stage - StageIn(player)), uid); };
-    for (const auto& [uid, account] : realm.accounts) {
-        if (account.user.playerid != 0 && uid != player.user.uid) add(StageIn(account), uid);
+    for (const int64_t uid : FriendsOf(player)) {
+        if (const Account* account = realm.accounts.Look(uid)) add(StageIn(*account), uid);
     }
     std::ranges::sort(others);
-    others.resize(std::min(others.size(), kMostPlayersNear));
+    others.resize(std::min(others.size(), kMostFriendsNear));
     for (const auto& rival : realm.Tables().Get<SubTable_BotData>()) add(ProgressOf(realm, rival).stage, rival.uid);
     std::ranges::sort(others);
     others.resize(std::min(others.size(), size - 1));
     std::vector<int64_t> uids{player.user.uid};
     for (const auto& [distance, uid] : others) uids.push_back(uid);
     return FindPeople(realm, uids);
+}
+
+std::vector<Neighbour> Nearest(const Realm& realm, std::vector<Neighbour> others, size_t count) {
+    std::ranges::sort(others, {}, [](const Neighbour& other) { return std::pair(other.distance, other.uid); });
+    size_t players = 0;
+    std::erase_if(
+        others, [&](const Neighbour& other) { return realm.accounts.Look(other.uid) && ++players > kMostPlayersNear; });
+    others.resize(std::min(others.size(), count));
+    return others;
 }
 
 NetDataUserBasic BasicsOf(const Person& person) {
@@ -332,7 +336,5 @@ Person PickOpponent(Account& account, std::string_view subject, std::string_view
         if (person.card.uid != latest && std::ranges::count(kSpared, StateOf(account, person.card.uid)) == 0)
             others.push_back({person.card.uid, std::abs(TeamPowerOf(realm, person, worldId) - wanted)});
     }
-    std::ranges::sort(others, {}, [](const Neighbour& other) { return std::pair(other.distance, other.uid); });
-    others.resize(std::min(others.size(), kNearest));
-    return *FindPerson(realm, account.Dice(subject).Pick(others).uid);
+    return *FindPerson(realm, account.Dice(subject).Pick(Nearest(realm, std::move(others), kNearest)).uid);
 }

@@ -37,9 +37,16 @@ bool IsThere(const Realm& realm, int64_t uid);
 std::vector<Person> FindPeople(const Realm& realm, const std::vector<int64_t>& uids);
 /// Without those who have left the game.
 std::vector<Person> Everybody(const Realm& realm);
-/// The player, and the others who are nearest to him in the campaign. Most are rivals, so that no crowd of idle players
-/// leaves him without any.
+/// The player, and those who are nearest to him in the campaign: rivals, and a few friends. No other players, or a
+/// crowd of them would take all places before him.
 std::vector<Person> GroupOf(const Account& player, size_t size);
+
+struct Neighbour {
+    int64_t uid = 0, distance = 0;  // how far from what is wanted
+    FIELDS(Neighbour, uid, distance);
+};
+/// So many who are nearest. At most two of them are players, so that no crowd takes the places of rivals.
+std::vector<Neighbour> Nearest(const Realm& realm, std::vector<Neighbour> others, size_t count);
 
 NetDataUserBasic BasicsOf(const Person& person);
 ProfileDto ShortCardOf(const Person& person);

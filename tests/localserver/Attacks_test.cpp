@@ -566,8 +566,15 @@ TEST_F(AttacksTest, ACrowdTakesNoRivalNoPrizeAndNoWordFromAnybody) {
         }
     }
     EXPECT_EQ(backers(), before);
-    EXPECT_EQ(std::ranges::count(GroupOf(victim.Kept(), 50), nullptr, &Person::rival), 11);
+    EXPECT_EQ(std::ranges::count(GroupOf(victim.Kept(), 50), nullptr, &Person::rival), 2);
     EXPECT_THAT(victim.Kept().chat.whispers, testing::Contains(testing::HasSubstr("I have an egg for you")));
+    EXPECT_EQ(victim.Ask("friend/helperFriend"), Success);
+    const JsonTree helpers = JsonTree::Parse(victim.Answer())["recommandFriendList"];
+    EXPECT_GE(std::ranges::count_if(helpers.Items(), [](const auto& it) { return it["uid"].AsInt64() > 900'000; }), 3);
+    std::set<int64_t> targets;
+    for (int portal = 0; portal < 30; ++portal)
+        victim.Change([&](Account& it) { targets.insert(PickOpponent(it, "target", WorldId::Campaign).card.uid); });
+    EXPECT_GE(std::ranges::count_if(targets, [](int64_t uid) { return uid > 900'000; }), 3);
     EXPECT_EQ(LinesKept(victim.Kept(), "ch1"), 1);
     EXPECT_LT(server.realm.channels.size(), 400);
 }
