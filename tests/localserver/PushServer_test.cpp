@@ -132,6 +132,9 @@ TEST_F(PushOnline, TheChannelOutlivesEachFaultOfAFrame) {
     Open();
     for (const auto& [fault, heard] : cases) {
         SCOPED_TRACE(fault);
+        // Nobody hears of a visit that does no harm, as after a few a day.
+        server->GetRealm().ChangeAll([](Account& account) { account.ledgers.Reset(); });
+        Order("give 10004 1");
         AwaitServer();
         Order(fault + "\nattack");
         EXPECT_EQ(Await(heard.size()), heard);
