@@ -117,7 +117,6 @@ void Detail::Refresh(bool isChangeDragon) {
     SetRedDots();
     ShowWhatItOffers();
     dragonDetailTab->Select_Tab(std::max(TabOf(initdata.scrollToDockType), 0));
-    Show(recoveryRoot, Line().IsDeathState());
     UpdateRecoverState(true);
 }
 
@@ -384,7 +383,9 @@ void Detail::ShowDragonMasteryLevelUp() { StartRoutine(CompGUIPopDragonMateryRes
 // Its health, and the player's helper
 
 void Detail::UpdateRecoverState(bool immediate) {
-    if (JTableManager::IsNull() || JPlayerDataManager::IsNull() || !Line().IsDeathState()) return;
+    if (JTableManager::IsNull() || JPlayerDataManager::IsNull()) return;
+    Show(recoveryRoot, Line().IsDeathState());
+    if (!Line().IsDeathState()) return;
     const bool isKnockedOut = Line().wasAttackCount >= Line().MaxAttackCount();
     const int64_t cost = DataTeamPreset::GetRecoveryCost(MyPlayerData(), isKnockedOut);
     if (std::exchange(recoveryCostValue, cost) != cost || immediate)

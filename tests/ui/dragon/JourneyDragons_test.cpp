@@ -129,8 +129,6 @@ TEST_F(JourneyDragons, HealsADragonAndLendsAnother) {
     StepUntil(
         [] { return MyPlayerData().Get<SubPlayerData_Character>().Get_DataEvolutionSet(kDragon)->IsDeathState(); });
     AwaitLink();
-    Tap("leftBtn");
-    Tap("rightBtn");
     Do("advance 8");  // the news of the attack lies over the dragon
     Picture("journey-hurt");
     Tap("recoveryRoot/recoveryButton");
