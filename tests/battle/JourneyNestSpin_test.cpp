@@ -2,11 +2,14 @@
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
+#include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/battle/actors/CompActor.h"
 #include "client/battle/actors/PartyMember.h"
 #include "client/battle/control/CompBattleController_Main.h"
 #include "client/battle/field/CompBattleEggSpawn.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
+#include "client/data/player/dragons/DataTeamPreset.h"
+#include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/game/main/CompGameMain.h"
 #include "client/game/settings/UserSettings.h"
@@ -30,6 +33,9 @@ protected:
         return std::ranges::count_if(CompActor::Enabled(), [](const CompActor* actor) {
             return actor->GetPartyMember()->myAlly == AllyFlagsType::Good && actor->IsAlive();
         });
+    }
+    static bool StandsOnField(const DataCharacter* dragon) {
+        return CompActor::Find_CompActor(dragon->DataEvolSet()->evolSetId) != nullptr;
     }
     /// With that line of the table as its outcome.
     void Spin(int32_t outcome) {
@@ -258,6 +264,10 @@ TEST_F(JourneyNestSpin, TheGoldenMachineGivesFreeSpinsForGreatDragons) {
     EXPECT_EQ(Held(AssetId::Asset_SlotTicket), tickets);
     Do("advance 0.6\nexpect item21[0]/shell.picture = summon/egg_epic");  // as on the reels
     Picture("golden-egg");
+    Do("advance 4\nback");
+    const auto team = MyPlayerData().Get<SubPlayerData_Character>().Get_DataTeamPreset(WorldId::Campaign);
+    EXPECT_EQ(team->Count(), 2);
+    StepUntil([&] { return std::ranges::all_of(team->Get_DataCharacter_List(), StandsOnField); });
 }
 
 TEST_F(JourneyNestSpin, TheFightGoesOnWhileTheGoldenMachineHoldsTheStage) {

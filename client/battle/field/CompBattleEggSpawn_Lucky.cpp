@@ -16,6 +16,7 @@
 #include "client/ui/battle/CompBattleSlotItem.h"
 #include "client/ui/battle/CompGUISlotResult.h"
 #include "client/ui/chat/ChatController.h"
+#include "client/ui/dragon/NewDragons.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/results/CompGUIPop_MergeResult.h"
@@ -164,6 +165,7 @@ Routine CompBattleEggSpawn::CR_ShowWonDragons() {
         pop->Set(std::move(dragons), _spin.answer->awakenStoneHistory, {}, {this, [isClosed] { *isClosed = true; }});
     co_await JPop::Instance()->CR_PopFaderFadeOut();
     co_await Until([&] { return *isClosed || !pop; });
+    LetNewcomersEnter(*_spin.answer);
 }
 
 void CompBattleEggSpawn::TellChat(std::string_view stringId) const {
