@@ -2,6 +2,7 @@
 // the points of all fights for it.
 
 #include <algorithm>
+#include <ranges>
 
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
@@ -75,11 +76,17 @@ struct Standings {
     }
 };
 
+/// No more players count than the clan has places: the best, also of those who have left it. So no crowd helps it by
+/// turns.
 int64_t PointsOf(const Realm& realm, const Clan& clan, const Season& season,
                  const std::vector<RankingUserInfo>& players) {
-    BigInt points;
+    std::vector<int64_t> parts;
     for (const auto& [uid, player] : realm.accounts)
-        points += player.Of<RaidLedger>().In(season.Id()).forClans.ValueOr(clan.info.clanId);
+        parts.push_back(player.Of<RaidLedger>().In(season.Id()).forClans.ValueOr(clan.info.clanId));
+    std::ranges::sort(parts, std::greater());
+    BigInt points;
+    for (const int64_t part : parts | std::views::take(CardOf(realm, clan).maxCnt - std::ssize(clan.rivals)))
+        points += part;
     const double gone = (realm.Now() - season.start).TotalSeconds() / (season.end - season.start).TotalSeconds();
     const int64_t fights = std::max<int64_t>(int64_t(kFightsOfRival * std::min(gone, 1.0)), 1);
     for (const int64_t rival : clan.rivals) {
@@ -171,7 +178,7 @@ eStatus EnterRaid(Account& account, const ReqClanBeginGame& request, ResBeginSta
     return eStatus::Success;
 }
 
-/// Also of who does not help his clan yet, or was expelled meanwhile, but then only for himself.
+/// Also of who was expelled meanwhile, but then only for himself.
 eStatus LeaveRaid(Account& account, const FightReport& report, ResFinishStage& answer) {
     const auto season = RaidNow(account);
     const auto* stage = account.Tables().Get<SubTable_StageTable>().Get_Stage(report.mode, report.index);
@@ -187,7 +194,7 @@ eStatus LeaveRaid(Account& account, const FightReport& report, ResFinishStage& a
     raid.now.season = season->Id();
     raid.now.best = std::max(raid.now.best, score);
     raid.now.total += score;
-    if (HelpsClan(account)) {
+    if (account.profile.clanId != 0) {
         raid.now.forClans[account.profile.clanId] += score;
         raid.now.clan = account.profile.clanId;
     }

@@ -99,8 +99,8 @@ Clan AsOfNow(const Realm& realm, Clan clan) {
 }
 
 struct MemberLedger {
-    int64_t helpsFrom = 0;  // the number of a day
-    FIELDS(MemberLedger, helpsFrom);
+    int64_t joinedOn = 0;  // the number of a day
+    FIELDS(MemberLedger, joinedOn);
 };
 LEDGER(MemberLedger);
 
@@ -181,16 +181,13 @@ std::shared_ptr<ClanInfo> ClanOfRival(const Realm& realm, const SubTableItem_Bot
 }
 
 void EnterClan(Account& account, int64_t clanId) {
-    const auto clan = FindClan(*account.realm, clanId);
-    account.profile.clanId = clan ? clanId : 0;
+    int64_t& joinedOn = account.Of<MemberLedger>().joinedOn;
+    const int64_t today = account.Today().number;
+    if (account.profile.clanId != 0 && joinedOn == today)
+        ChangeClan(*account.realm, account.profile.clanId).info.exp -= account.profile.clanExp;
+    account.profile.clanId = FindClan(*account.realm, clanId) ? clanId : 0;
     account.profile.clanExp = 0;
-    if (clan) {
-        Clan& entered = ChangeClan(*account.realm, clanId);
-        const int64_t today = account.Today().number;
-        if (std::exchange(entered.joinedOn, today) != today) entered.newcomers = 0;
-        const bool isOneTooMany = ++entered.newcomers > CardOf(*account.realm, entered).maxCnt;
-        account.Of<MemberLedger>().helpsFrom = today + isOneTooMany;
-    }
+    joinedOn = today;
     RenewClanCard(account);
 }
 
@@ -219,12 +216,8 @@ void MoveToClan(Account& account, int64_t clanId) {
                         Network::Socket::ClanEvent{{cmd, account.user.uid}, clan->info.name, clan->info.clanId});
 }
 
-bool HelpsClan(const Account& account) {
-    return account.profile.clanId != 0 && account.Of<MemberLedger>().helpsFrom <= account.Today().number;
-}
-
 void GiveClanPoints(Account& account, int64_t points) {
-    if (!HelpsClan(account)) return;
+    if (account.profile.clanId == 0) return;
     account.profile.clanExp += points;
     ChangeClan(*account.realm, account.profile.clanId).info.exp += points;
 }

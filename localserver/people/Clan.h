@@ -21,10 +21,8 @@ struct Clan {
     std::vector<int64_t> applicants;  // players and rivals
     std::array<int32_t, 3> skills = {}, researched = {};
     int64_t lastResearch = 0;  // the number of its day
-    int64_t joinedOn = 0;      // the same of the last day on which a player has joined
-    int32_t newcomers = 0;     // on that day
     int64_t countedUntil = 0;  // the time to which its points hold what its rivals have done
-    FIELDS(Clan, info, rivals, applicants, skills, researched, lastResearch, joinedOn, newcomers, countedUntil);
+    FIELDS(Clan, info, rivals, applicants, skills, researched, lastResearch, countedUntil);
 };
 
 // All within a Change of the realm.
@@ -45,7 +43,8 @@ ClanInfo CardOf(const Realm& realm, const Clan& clan);
 /// Without what others than its members need. Null for who is in none.
 std::shared_ptr<ClanInfo> ClanOfRival(const Realm& realm, const SubTableItem_BotData& rival);
 
-/// He becomes a member of that clan, or with 0 leaves his.
+/// He becomes a member of that clan, or with 0 leaves his. Who does so on his first day there takes his points
+/// along: so no crowd helps a clan by turns, and nobody uses up what others may do.
 void EnterClan(Account& account, int64_t clanId);
 /// The same by the will of others, so he hears of it at once.
 void MoveToClan(Account& account, int64_t clanId);
@@ -55,9 +54,6 @@ void LeaveClan(Account& account);
 void DropApplications(Account& account);
 /// His own card shows his clan as it is now.
 void RenewClanCard(Account& account);
-/// Whether what he does counts for his clan, if he has one. In a day it has the help of no more newcomers than it has
-/// places, also when they leave it again: others help it from the next day on, so that no crowd does so by turns.
-bool HelpsClan(const Account& account);
 /// To his clan, and to his own merits in it.
 void GiveClanPoints(Account& account, int64_t points);
 

@@ -17,7 +17,7 @@
 
 namespace {
 
-constexpr size_t kMostApplications = 5;
+constexpr size_t kMostApplications = 5, kMostApplicants = 100;
 constexpr int64_t kPatience = 10'000, kHour = 3'600'000, kDay = 24 * kHour;  // milliseconds
 
 /// He asks no other clan any more, either.
@@ -179,6 +179,19 @@ ANSWERS(ClanMembers, ListMembers);
 
 // To join and to leave
 
+void TurnAway(Realm& realm, Clan& clan, int64_t applicant) {
+    std::erase(clan.applicants, applicant);
+    if (Account* player = realm.accounts.Find(applicant))
+        player->Of<ClanLedger>().applications.Remove(clan.info.clanId);
+}
+
+/// So that nobody is shut off by those whom its leader hasn't answered, the oldest of too many makes room.
+void Apply(Account& account, Clan& clan) {
+    if (clan.applicants.size() >= kMostApplicants) TurnAway(*account.realm, clan, clan.applicants.front());
+    clan.applicants.push_back(account.user.uid);
+    account.Of<ClanLedger>().applications[clan.info.clanId] = account.Now();
+}
+
 eStatus ApplyTo(Account& account, const ReqClanJoin& request, ResClanJoin& answer) {
     const auto clan = FindClan(*account.realm, request.id);
     auto& applications = account.Of<ClanLedger>().applications;
@@ -198,8 +211,7 @@ eStatus ApplyTo(Account& account, const ReqClanJoin& request, ResClanJoin& answe
             answer.message = FormatValue(kMostApplications);
             return eStatus::ClanJoinRequestLimitReached;
         }
-        applications[request.id] = account.Now();
-        ChangeClan(*account.realm, request.id).applicants.push_back(account.user.uid);
+        Apply(account, ChangeClan(*account.realm, request.id));
     }
     answer.pendingList = CardsOf(*account.realm, Applications(account));
     return eStatus::Success;
@@ -306,10 +318,7 @@ ANSWERS(ClanAccept, Accept);
 eStatus Refuse(Account& account, const ReqClanEvent& request, ResUpdateBasic&) {
     Clan* clan = LedBy(account, request.id);
     if (!clan) return eStatus::NoPermission;
-    std::erase(clan->applicants, request.targetUid);
-    if (Account* player = account.realm->accounts.Find(request.targetUid)) {
-        player->Of<ClanLedger>().applications.Remove(request.id);
-    }
+    TurnAway(*account.realm, *clan, request.targetUid);
     return eStatus::Success;
 }
 ANSWERS(ClanRefuse, Refuse);

@@ -90,10 +90,18 @@ void LeadTwoClans(Account& attacker) {
 }
 
 /// The victim leads a clan that the attacker may apply to, as he may to those of rivals.
-void LetHimApply(Account& attacker) {
+void LetHimApply(Account& attacker, int64_t clanId) {
     attacker.user.gameInfo.starRoadPoint = 100;
-    EnterClan(VictimOf(attacker), 5);
-    ChangeClan(*attacker.realm, 5).info.leaderUid = attacker.user.uid + 1;
+    EnterClan(VictimOf(attacker), clanId);
+    ChangeClan(*attacker.realm, clanId).info.leaderUid = attacker.user.uid + 1;
+}
+
+/// Beyond those with which a clan of rivals begins.
+int64_t PointsWon(const Realm& realm, int64_t clanId) {
+    const Clan clan = FindClan(realm, clanId).value();
+    int64_t points = clan.info.exp;
+    for (const int64_t rival : clan.rivals) points -= 10 * FindPerson(realm, rival)->stage;
+    return points;
 }
 
 /// In a rival's clan, which answers applicants after a while.
@@ -347,7 +355,7 @@ const Attack kAttacks[] = {
      [](const Account& attacker, const Account&) {
          return attacker.profile.clanId == 7 && FindClan(*attacker.realm, 5)->applicants.empty();
      },
-     LetHimApply},
+     [](Account& attacker) { LetHimApply(attacker, 5); }},
     {"Two for one place",
      {{'A', "clan/join", R"("id":9)"},
       {'V', "clan/join", R"("id":9)"},
@@ -359,9 +367,26 @@ const Attack kAttacks[] = {
                 FindClan(*attacker.realm, 9)->applicants == std::vector{victim.user.uid};
      },
      LeaveOnePlace},
-    {"A crowd that helps a clan one after the other",
-     {{'A', "clan/join", R"("id":4)"}, {'A', "attendance/reward", R"("attendanceKey":2,"order":1)"}},
-     [](const Account& attacker, const Account&) { return attacker.profile.clanExp == 0; },
+    {"Too many who ask a leader to take them",
+     {{'A', "clan/join", R"("id":11)"}},
+     [](const Account& attacker, const Account&) {
+         const std::vector<int64_t> applicants = FindClan(*attacker.realm, 11)->applicants;
+         return applicants.size() == 100 && applicants.back() == attacker.user.uid;
+     },
+     [](Account& attacker) {
+         LetHimApply(attacker, 11);
+         for (int64_t rival = 900'001; rival <= 900'100; ++rival)
+             ChangeClan(*attacker.realm, 11).applicants.push_back(rival);
+     }},
+    {"A crowd that helps a clan one after the other, or leaves no help to others",
+     {{'A', "clan/join", R"("id":4)"},
+      {'A', "attendance/reward", R"("attendanceKey":2,"order":1)"},
+      {'A', "clan/leave", R"("id":4)"},
+      {'V', "clan/join", R"("id":4)"},
+      {'V', "attendance/reward", R"("attendanceKey":2,"order":1)"}},
+     [](const Account&, const Account& victim) {
+         return victim.profile.clanExp > 0 && PointsWon(*victim.realm, 4) == victim.profile.clanExp;
+     },
      [](Account& attacker) {
          for (int passer = 0; passer < 30; ++passer) {
              EnterClan(VictimOf(attacker), 4);
@@ -555,10 +580,18 @@ TEST_F(AttacksTest, ACrowdTakesNoRivalNoPrizeAndNoWordFromAnybody) {
     };
     const std::string before = backers();
     const int64_t hour = server.realm.Now().UnixMilliseconds() / 3'600'000;
-    const std::string bet = fmt::format(R"({{"DerbyLedger":{{"bets":[{{"hour":{},"racer":10000}}]}}}})", hour);
+    const std::string deeds = fmt::format(R"({{"DerbyLedger":{{"bets":[{{"hour":{},"racer":10000}}]}},)"
+                                          R"("RaidLedger":{{"now":{{"season":{},"forClans":{{"2":1000}}}}}}}})",
+                                          hour, SeasonNow());
+    EXPECT_EQ(victim.Ask("clan/join", R"("id":2)"), Success);
+    const auto pointsOfClan = [&] {
+        EXPECT_EQ(victim.Ask("clan/bossRaidInfo", R"("clanId":2)"), Success);
+        return JsonTree::Parse(victim.Answer())["clanRaidInfo"]["clanScore"].AsInt64();
+    };
+    const int64_t pointsBefore = pointsOfClan();
     for (int one = 0; one < 60; ++one) {
         BarePlayer idler(server, 2 + one);
-        idler.Change([&](Account& account) { EXPECT_TRUE(FromJson(bet, account.ledgers)); });
+        idler.Change([&](Account& account) { EXPECT_TRUE(FromJson(deeds, account.ledgers)); });
         idler.Say(fmt::format(R"({{"cmd":304,"targetUid":{},"text":"moths!"}})", victim.Uid()));
         for (int channel = 1; channel < 10; ++channel) {
             idler.Say(fmt::format(R"({{"cmd":301,"ch":{},"rang":"x{}"}})", channel, one));
@@ -566,6 +599,8 @@ TEST_F(AttacksTest, ACrowdTakesNoRivalNoPrizeAndNoWordFromAnybody) {
         }
     }
     EXPECT_EQ(backers(), before);
+    EXPECT_GT(pointsOfClan(), pointsBefore);
+    EXPECT_LE(pointsOfClan(), pointsBefore + 30 * 1000);
     EXPECT_EQ(std::ranges::count(GroupOf(victim.Kept(), 50), nullptr, &Person::rival), 2);
     EXPECT_THAT(victim.Kept().chat.whispers, testing::Contains(testing::HasSubstr("I have an egg for you")));
     EXPECT_EQ(victim.Ask("friend/helperFriend"), Success);
