@@ -42,6 +42,7 @@ void ClanInfoPop::ShowMembers() const {
          [](ClanMemberItem& row, const Profile& member) { row.SetData(member, ClanMemberItem::Kind::Member); });
 }
 
+/// Its leader may have opened or closed the clan since it was shown, so the answer tells whether he is in it now.
 Routine ClanInfoPop::OnClickJoin() {
     if (!MayEnterClan()) co_return;
     if (MyPlayerData().Get<SubPlayerData_GameInfo>().TotalStarGauge() < _clanInfo.reqStar)
@@ -50,7 +51,7 @@ Routine ClanInfoPop::OnClickJoin() {
     if (!co_await Ask<PopAlarm>({.contentText = question})) co_return;
     const auto answer = co_await Ask<PacketEnum::ClanJoin>({.id = _clanInfo.clanId});
     if (!answer) co_return;
-    const bool hasJoined = _clanInfo.autoJoin && answer->clan;
+    const bool hasJoined = answer->clan && answer->clan->autoJoin;
     if (hasJoined) {
         EnterClan(*answer->clan);
         JGameServer::Instance()->Send<PacketEnum::ClanGetSkillInfo>({.id = _clanInfo.clanId});

@@ -169,6 +169,32 @@ TEST_F(JourneyClans, APlayerAsksOneClanAndJoinsAnother) {
     EXPECT_FALSE(CompGUIWindowManager::Instance()->IsShow());
 }
 
+TEST_F(JourneyClans, AClanThatHasChangedWhileItsPageWasOpenIsJoinedAsItIsNow) {
+    const auto join = [this](int64_t clan, bool isOpenNow) {
+        TapAndWait("clanScroll/itemPrototype[0]/choose");
+        server->GetRealm().Change([&] {
+            Clan& shown = ChangeClan(server->GetRealm(), clan);
+            EXPECT_NE(std::exchange(shown.info.autoJoin, isOpenNow), isOpenNow);
+            return true;
+        });
+        TapAndWait("joinButton");
+        SayYes();
+    };
+    EnterHall();
+    join(2, false);
+    EXPECT_EQ(Kept().profile.clanId, 0);
+    Do("expect lines/message.text ~ Request sent");
+    ChooseTab(3);
+    EXPECT_TRUE(IsShown("clanScroll/itemPrototype[0]"));
+
+    ChooseTab(2);
+    Type("searchInput", "ember guard");
+    TapAndWait("go");
+    join(1, true);
+    EXPECT_EQ(MyClan()->info.name, "Ember Guard");
+    EXPECT_TRUE(IsShown("clanMain/card"));
+}
+
 TEST_F(JourneyClans, ALeaderResearchesEditsHandsOverAndIsExpelled) {
     const int64_t neighbour = LeadNeighbour();
     EnterHallAsMember();
