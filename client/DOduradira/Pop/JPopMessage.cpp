@@ -29,10 +29,19 @@ void SetWidth(GameObject& object, float width) {
     object.SetLayout(layout);
 }
 
+bool IsBesidePopup() {
+    const Ref<JPop> pop = JPop::Instance();
+    return CompGUIPop::IsActivePop() || (pop && pop->IsPopWindowShow());
+}
+
+bool IsInRoom() {
+    const auto windows = CompGUIWindowManager::Instance();
+    return !IsBesidePopup() && windows && windows->IsShow();
+}
+
 /// Never on a title: beside that of a popup, below a room's wealth, else beside the results and tasks of the field.
 void PutClearOfTitles(GameObject& view) {
     const Ref<JPop> pop = JPop::Instance();
-    const auto windows = CompGUIWindowManager::Instance();
     const Layout before = view.GetLayout();
     Layout layout = before;
     const auto put = [&layout](float side, Vector2 offset) {
@@ -40,9 +49,9 @@ void PutClearOfTitles(GameObject& view) {
         layout.pivot.x = side;
         layout.offset = offset;
     };
-    if (CompGUIPop::IsActivePop() || (pop && pop->IsPopWindowShow())) {
+    if (IsBesidePopup()) {
         put(0, {28, -8});  // a sender's name is broader than his face
-    } else if (windows && windows->IsShow()) {
+    } else if (IsInRoom()) {
         put(1, {-24, -52});
     } else {
         put(1, {-16, -300});
@@ -53,10 +62,12 @@ void PutClearOfTitles(GameObject& view) {
     if (layout != before) view.SetLayout(layout);
 }
 
-/// No wider than its words need, so that it hides little. Of long ones more lines are made.
+/// No wider than its words need, so that it hides little. Of long ones more lines are made, which in a room would reach
+/// down to its tabs.
 void FitWords(GameObject& view, const Label& title, const Label& message) {
-    constexpr float kMost = 300, kEnds = 92;
-    const float words = std::min(std::max(title.WantedSize().x, message.WantedSize().x), kMost);
+    constexpr float kMost = 300, kMostInRoom = 480, kEnds = 92;
+    const float words =
+        std::min(std::max(title.WantedSize().x, message.WantedSize().x), IsInRoom() ? kMostInRoom : kMost);
     SetWidth(*message.Object().Parent(), words);
     SetWidth(view, words + kEnds);
 }
@@ -110,5 +121,6 @@ void JPopMessageItem::Show(const JPopMessage::Request& toast) {
 }
 
 void JPopMessageItem::SetTimeLeft(double seconds) {
+    FitWords(Object(), *title, *message);  // to where it stands now
     if (animator->Clip() != "Hide" && seconds <= animator->Length("Hide")) animator->Play("Hide");
 }

@@ -10,6 +10,7 @@
 #include "client/ui/shop/CompGUIWindow_Shop.h"
 #include "client/ui/shop/QVIap.h"
 #include "client/ui/shop/ShopItems.h"
+#include "engine/canvas/Canvas.h"
 #include "engine/drive/Shown.h"
 #include "engine/templates/Templates.h"
 #include "tests/ScreenTest.h"
@@ -103,6 +104,19 @@ TEST_F(Shop, TakesASoldOutProductOffTheShelf) {
     EXPECT_EQ(TextOf("itemPrototype[0]/nameText"), "Handful of Spins");
     Do("advance 0.3");
     EXPECT_EQ(TextOf("message"), Text(StringId::Str_BuyingProduct_Mail_Success, "10 × Spin"));
+}
+
+TEST_F(Shop, GivesLongThanksAboveItsTabsUntilAPopupNeedsTheRoom) {
+    Open(TabType::Gold);
+    Toast(Text(StringId::Str_BuyingProduct_Mail_Success, "8,726,400 × Gold"));
+    const auto plate = [] { return Canvas::RectOf(*ShownAt("baseImage_List")); };
+    Do("advance 0.5");
+    const Rect tab = Canvas::RectOf(*ShownAt("tab[3]"));
+    EXPECT_GE(plate().y, tab.y + tab.height);
+    const float width = plate().width;
+    JPop::Instance()->PopWindow({.message = "Leave the shop?"});
+    Do("advance 0.1");
+    EXPECT_LT(plate().width, width);
 }
 
 TEST_F(Shop, AsksBeforeItSellsIncomeAsGold) {
