@@ -273,7 +273,7 @@ eStatus Pass::BuyStep(ResBasic& answer) {
     const size_t open = OpenSteps();
     if (open >= _steps.size()) return eStatus::AlreadyProcessed;
     if (!_owner->Pay(_steps[open].costType, _steps[open].cost)) return Lacks(_steps[open].costType, answer);
-    _own->points = std::max<int64_t>(_own->points, _steps[open - 1].points);
+    _own->points += _steps[open - 1].points - (open > 1 ? _steps[open - 2].points : 0);
     return eStatus::Success;
 }
 

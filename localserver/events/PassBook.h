@@ -80,7 +80,8 @@ public:
     eStatus TakeStep(int32_t step, int32_t type);
     eStatus TakeMission(int32_t mission, ePassMissionType kind);
     eStatus TakeAllMissions(ePassMissionType kind);
-    /// Opens the next step for its price, which `answer` names if he has too little.
+    /// Opens the next step for its price, which `answer` names if he has too little. What he has earned towards it
+    /// counts for the one after it.
     eStatus BuyStep(ResBasic& answer);
 
 private:

@@ -138,6 +138,19 @@ TEST_F(SeasonsTest, AWeeksMissionsPayOnceThoughTheMonthTurnsWithinIt) {
     EXPECT_EQ(claim(), eStatus::Success);
 }
 
+TEST_F(SeasonsTest, WhoBuysAStepKeepsThePointsThatHeHasEarnedTowardsIt) {
+    Order("give 10003 1000");
+    const auto openSteps = [](const auto& pass) { return std::ranges::count(pass->normalPass, 1); };
+    const auto earned = Ask<DragonPassMissionRewardAll>({.type = int32_t(ePassMissionType::Daily)});
+    EXPECT_EQ(earned->point, 10);
+    EXPECT_EQ(openSteps(earned), 1);
+    for (const int32_t bought : {1, 2}) {
+        const auto pass = Ask<DragonPassUnLock>();
+        EXPECT_EQ(pass->point, 10 + 50 * bought);
+        EXPECT_EQ(openSteps(pass), 1 + bought);
+    }
+}
+
 TEST_F(SeasonsTest, AStallSellsWhileItsEventIsOpen) {
     constexpr int64_t kOfFestival = 1040, kOfTree = 1060, kOfFair = 1090, kOfLeague = 1070;
     for (const char* coin : {AssetId::Asset_LunarLuckCoin, AssetId::Asset_ChristmasTreeCoin,
