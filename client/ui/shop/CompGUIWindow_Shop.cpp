@@ -54,8 +54,7 @@ Routine CompGUIWindow_Shop::OnBuyItem(int64_t productId) {
     const ItemInfo goods = product.items.empty() ? ItemInfo() : product.items[0].ToItem();
     if (goods.IsIncome() && !QVIap::IsStoreProduct(*product.tableItem)) {
         const std::string question =
-            Text(StringId::Str_PopAlarm_ConfirmBuyGold, FormatValue(product.tableItem->price, "N0"),
-                 FormatValue(goods.Worth(), "N0"));
+            Text(StringId::Str_PopAlarm_ConfirmBuyGold, product.tableItem->price, FormatValue(goods.Worth(), "N0"));
         if (!co_await Ask<PopAlarm>({.contentText = question})) co_return;
     }
     QVIap::PuchaseProduct(*product.tableItem, {this, &CompGUIWindow_Shop::Refresh});

@@ -131,6 +131,11 @@ TEST_F(Shop, AsksBeforeItSellsIncomeAsGold) {
     Do("back\nadvance 0.5");
     EXPECT_THAT(server.http.requests, testing::IsEmpty());
 
+    Tap("itemPrototype[0]/onBuyBtn");
+    Do("advance 0.5");
+    EXPECT_THAT(TextOf("content"), testing::EndsWith(" gold? It's free."));
+    Do("back\nadvance 0.5");
+
     Tap("itemPrototype[1]/onBuyBtn");
     Do("advance 0.5\nclick confirmButton");
     EXPECT_EQ(server.Sent<PacketEnum::BuyProduct>().product_id, kHourOfGold);
