@@ -173,14 +173,12 @@ TEST(HttpHost, WhoeverKeepsItWaitingMakesRoomWhenOthersFindNone) {
     const auto hugeBody = std::make_shared<std::string>(32 << 20, 'x');
     const std::vector<HttpHost::Route> routes = {
         {HttpMethod::Get, "/huge", [&](const auto&) { return HttpHost::Answer{.sharedBody = hugeBody}; }},
-        {HttpMethod::Get, "/link", [](const auto&) { return HttpHost::Answer{.onUpgraded = [](const auto&) {}}; }},
         {HttpMethod::Get, "/", [](const auto&) { return HttpHost::Answer{.body = "here"}; }}};
     const std::pair<const char*, std::string> cases[] = {
         {"never ends his request", "GET / HT"},
         {"never reads his answer", "GET /huge HTTP/1.1\r\nHost: a\r\n\r\n"},
         {"asks for nothing more", "GET / HTTP/1.1\r\nHost: a\r\n\r\n"},
-        {"stays after the last answer", "GET / HTTP/1.1\r\nHost: a\r\nConnection: close\r\n\r\n"},
-        {"never speaks on his link", std::string(kUpgrade).replace(4, 1, "/link")}};
+        {"stays after the last answer", "GET / HTTP/1.1\r\nHost: a\r\nConnection: close\r\n\r\n"}};
     for (const auto& [what, request] : cases) {
         for (const bool isScarce : {false, true}) {  // the sanitizers open files for whatever they see first
             const HttpHost host(routes);
@@ -188,6 +186,7 @@ TEST(HttpHost, WhoeverKeepsItWaitingMakesRoomWhenOthersFindNone) {
             if (isScarce) forOneMore.emplace(3);
             const BareClient first(host.Address());
             first.Write(request);
+            if (request.ends_with("\r\n\r\n")) EXPECT_TRUE(Eventually([&] { return first.HasAnswer(); }));
             const BareClient second(host.Address());
             second.Write("GET / HTTP/1.1\r\nHost: a\r\n\r\n");
             const bool isServed = Eventually([&] { return second.HasAnswer(); });
@@ -195,6 +194,30 @@ TEST(HttpHost, WhoeverKeepsItWaitingMakesRoomWhenOthersFindNone) {
             EXPECT_TRUE(isServed) << what;
         }
     }
+}
+
+TEST(HttpHost, SoDoesASilentWebSocket) {
+    std::atomic<int> ended = 0;
+    const HttpHost host({{HttpMethod::Get, "/", [&](const auto&) {
+                              return HttpHost::Answer{
+                                  .onUpgraded = [&](const std::shared_ptr<HttpHost::Socket>& socket) {
+                                      socket->onEnd = [&] { ++ended; };
+                                  }};
+                          }}});
+    const auto link = [&] {
+        auto client = std::make_unique<BareClient>(host.Address());
+        client->Write(kUpgrade);
+        EXPECT_TRUE(Eventually([&] { return client->HasAnswer(); }));
+        return client;
+    };
+    link().reset();  // the sanitizers open files for whatever they see first
+    ASSERT_TRUE(Eventually([&] { return ended == 1; }));
+    std::optional<FewFiles> forOneMore(3);
+    const auto first = link();
+    const BareClient second(host.Address());
+    const bool hasMadeRoom = Eventually([&] { return ended == 2; });
+    forOneMore.reset();
+    EXPECT_TRUE(hasMadeRoom);
 }
 
 TEST(HttpHost, NobodyTakesMoreAndMorePlaces) {
