@@ -181,7 +181,7 @@ TEST(HttpHost, WhoeverKeepsItWaitingMakesRoomWhenOthersFindNone) {
         {"stays after the last answer", "GET / HTTP/1.1\r\nHost: a\r\nConnection: close\r\n\r\n"}};
     for (const auto& [what, request] : cases) {
         for (const bool isScarce : {false, true}) {  // the sanitizers open files for whatever they see first
-            const HttpHost host(routes);
+            const HttpHost host(routes, 100);        // by itself it ends nobody so soon
             std::optional<FewFiles> forOneMore;
             if (isScarce) forOneMore.emplace(3);
             const BareClient first(host.Address());
