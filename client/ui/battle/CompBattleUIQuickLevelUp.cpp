@@ -22,7 +22,7 @@
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/framework/widgets/CompGUITextAnim.h"
 #include "client/ui/framework/widgets/JRepeatButton.h"
-#include "engine/Motion.h"
+#include "engine/Effect.h"
 #include "engine/widgets/Label.h"
 
 COMPONENT(CompBattleUIQuickLevelUpItem);
@@ -56,7 +56,6 @@ bool CanPay(const std::shared_ptr<AssetCountable>& cost) {
 // One of the team
 
 void CompBattleUIQuickLevelUpItem::OnAwake() {
-    ::Hide(fx);
     levelUpBtn->onClick.Add(this, [this] { _onLevelUp(*this, true); });
     levelUpBtn->OnRepeatEnded.Add(this, [this] { _onLevelUp(*this, false); });
 }
@@ -83,7 +82,6 @@ void CompBattleUIQuickLevelUpItem::Refresh(bool isLevelUp) {
 // The panel
 
 void CompBattleUIQuickLevelUp::OnAwake() {
-    ::Hide(levelUpFxs);
     if (deckSettingBtn) deckSettingBtn->onClick.Add(this, &CompBattleUIQuickLevelUp::OpenDeckSetting);
     ::Hide(animator);
 }

@@ -12,6 +12,7 @@ class CompGUIManageEvolSetItem;
 class CompGUIStateGroup;
 class CompGUITextAnim;
 class DataCharacter;
+class Effect;
 class JRepeatButton;
 class Label;
 
@@ -33,7 +34,7 @@ private:
     Ref<CompGUIAssetGroup> costAssetGroup;
     Ref<JRepeatButton> levelUpBtn;
     Ref<CompGUIStateGroup> stateGroup;  // EnableLevel, DisableLevel, MaxLevel
-    std::vector<Ref<GameObject>> fx;
+    std::vector<Ref<Effect>> fx;
     Ref<const DataCharacter> _dragon;
     OnLevelUp _onLevelUp;
 
@@ -66,7 +67,7 @@ private:
     Ref<Animator> animator;  // its object is what is seen
     std::vector<Ref<CompBattleUIQuickLevelUpItem>> levelUpDragonList;
     Ref<CompGUITextAnim> teamPowerText;
-    std::vector<Ref<GameObject>> levelUpFxs;
+    std::vector<Ref<Effect>> levelUpFxs;
     Ref<Button> deckSettingBtn;
     Ref<Label> maxDragonLevelText;
 

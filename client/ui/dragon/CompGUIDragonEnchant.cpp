@@ -8,16 +8,14 @@
 #include "client/game/main/JAction.h"
 #include "client/game/tutorial/CompTutorialGuideSetter.h"
 #include "client/net/commands/DragonCommands.h"
-#include "client/ui/framework/Show.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/views/CompGUIDeliver.h"
 #include "client/ui/views/CompGUISkillGroup.h"
+#include "engine/Effect.h"
 #include "engine/values/Format.h"
 #include "engine/widgets/Label.h"
 
 COMPONENT(CompGUIDragonEnchant);
-
-void CompGUIDragonEnchant::OnEnable() { Hide(enchantFX); }
 
 void CompGUIDragonEnchant::Set() {
     const DataEvolutionSet* line = dataCharacter->DataEvolSet();

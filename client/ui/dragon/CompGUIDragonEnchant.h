@@ -6,6 +6,7 @@
 class CompGUIDeliver;
 class CompGUISkillGroup;
 class CompGUIStateGroup;
+class Effect;
 
 /// Levels for the skills of all stages of a dragon.
 class CompGUIDragonEnchant : public CompGUIDragonDetailBasic {
@@ -13,7 +14,6 @@ public:
     DragonDock DockType() const override { return DragonDock::Enchant; }
     void Set() override;
 
-    void OnEnable() override;
     void OnDisable() override { RequestEnchant(); }
 
 private:
@@ -23,7 +23,7 @@ private:
     Ref<CompGUISkillGroup> skillGroup;
     Ref<CompGUIStateGroup> attributeAssetGroup;  // by element
     Ref<Label> totalEnchantLvText;
-    std::vector<Ref<GameObject>> enchantFX;
+    std::vector<Ref<Effect>> enchantFX;
     HeldSteps _pending;
 
     FIELDS(CompGUIDragonEnchant, skillGroup, attributeAssetGroup, totalEnchantLvText, enchantFX);

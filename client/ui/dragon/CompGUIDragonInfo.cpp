@@ -16,7 +16,7 @@
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/framework/widgets/JRepeatButton.h"
 #include "client/ui/views/ISet.h"
-#include "engine/Motion.h"
+#include "engine/Effect.h"
 
 COMPONENT(CompGUIDragonInfo);
 
@@ -35,8 +35,6 @@ void CompGUIDragonInfo::OnAwake() {
     levelUpBtn->onClick.Add(this, &CompGUIDragonInfo::OnClickLevelUp);
     levelUpBtn->OnRepeatEnded.Add(this, &CompGUIDragonInfo::OnRequestLevelUp);
 }
-
-void CompGUIDragonInfo::OnEnable() { Hide(levelUpFxs); }
 
 /// In the middle of a press its end comes too late: by then another dragon may be shown.
 void CompGUIDragonInfo::OnDisable() {

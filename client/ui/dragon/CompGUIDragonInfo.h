@@ -7,6 +7,7 @@ class Animator;
 class Button;
 class CompGUIAssetGroup;
 class CompGUIStateGroup;
+class Effect;
 class Image;
 class JRepeatButton;
 class Label;
@@ -23,7 +24,6 @@ public:
     void SetLevelupMultiple(bool flag);
 
     void OnAwake() override;
-    void OnEnable() override;
     void OnDisable() override;
     void OnDestroy() override;
 
@@ -57,7 +57,7 @@ private:
     Ref<CompGUIStateGroup> levelUpMultypleState;                 // On, Off
     Ref<GameObject> levelUpBtnRoot, maxLevelRoot, strangerRoot;  // the last for a dragon whom the player lacks
     Ref<Label> whereToFindText;
-    std::vector<Ref<GameObject>> levelUpFxs;
+    std::vector<Ref<Effect>> levelUpFxs;
 
     bool checkLevelupMultiple = false;
     HeldSteps _pending;

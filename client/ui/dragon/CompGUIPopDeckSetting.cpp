@@ -15,6 +15,7 @@
 #include "client/ui/dragon/TeamPower.h"
 #include "client/ui/framework/widgets/CompGUINumberSimplyManager.h"
 #include "client/ui/social/PopNameModifier.h"
+#include "engine/Effect.h"
 
 COMPONENT(CompGUIPopDeckSetting);
 

@@ -7,6 +7,7 @@
 #include "engine/widgets/DropDown.h"
 
 class CompGUIManageEvolSetItem;
+class Effect;
 
 /// The team for one mode: one of the player's presets, which he fills from his dragons. What he changes counts once the
 /// server has it.
@@ -55,7 +56,8 @@ private:
     std::string CampaignRefusal() const;
 
     std::vector<Ref<CompGUIManageEvolSetItem>> deckItemList;
-    std::vector<Ref<GameObject>> equipFxList, deckItemBgList;  // by place
+    std::vector<Ref<Effect>> equipFxList;         // by place
+    std::vector<Ref<GameObject>> deckItemBgList;  // likewise
     Ref<CompGUIScrollPooling> scrollPoolingSimple;
     Ref<Button> buttonComfirm, buttonAutoSetting, btnHalidomShortCut, btnDeckHelpInfo;
     Ref<Label> teamPowerText, condtionCurrentText;

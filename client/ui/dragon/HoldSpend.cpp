@@ -4,8 +4,8 @@
 #include "client/data/player/dragons/CompCharStatManager.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/player/goods/SubPlayerData_Asset.h"
-#include "client/ui/framework/Show.h"
 #include "client/ui/framework/hud/CompGUIAssetItem.h"
+#include "engine/Effect.h"
 
 bool PayStep(const HeldStep& step, const HeldSteps& before) {
     auto& wealth = ChangePlayerData().Get<SubPlayerData_Asset>();
@@ -38,9 +38,6 @@ void TakeBackSteps(std::string_view lineId) {
     CompCharStatManager::ReflashDragonStat();
 }
 
-void Replay(const std::vector<Ref<GameObject>>& effects) {
-    for (const Ref<GameObject>& effect : effects) {
-        Hide(effect);
-        Show(effect);
-    }
+void Replay(const std::vector<Ref<Effect>>& effects) {
+    for (const Ref<Effect>& effect : effects) effect->Play();
 }

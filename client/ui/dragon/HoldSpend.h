@@ -5,6 +5,7 @@
 #include "client/ui/framework/Screen.h"
 
 class AssetCountable;
+class Effect;
 
 // What a player buys by holding a button: each step is paid and seen at once, and those of one press go to the server
 // together.
@@ -30,7 +31,7 @@ void SettleSteps();
 /// It has refused them: so are this dragon's levels and skills.
 void TakeBackSteps(std::string_view lineId);
 /// From their beginning.
-void Replay(const std::vector<Ref<GameObject>>& effects);
+void Replay(const std::vector<Ref<Effect>>& effects);
 
 template <PacketEnum kPacket>
 Routine CR_SendSteps(JGameServer::RequestOf<kPacket> request, eTutorialQuest quest, Callback<> onEnd) {

@@ -15,6 +15,7 @@
 #include "client/ui/framework/hud/CompGUIAssetGroup.h"
 #include "client/ui/framework/widgets/JRepeatButton.h"
 #include "client/ui/outfits/OutfitItems.h"
+#include "engine/Effect.h"
 
 COMPONENT(CompGUIWindow_GoddessCloth);
 

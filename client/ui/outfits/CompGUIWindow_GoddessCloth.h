@@ -8,6 +8,7 @@ class CompGUIAssetGroup;
 class CompGUIGoddessCloth;
 class CompGUIStateGroup;
 class DataGoddessCloth;
+class Effect;
 class JNoti;
 class JRepeatButton;
 
@@ -43,7 +44,7 @@ private:
     Ref<CompGUIAssetGroup> unLockCostGroup, levelUpCostGroup;
     Ref<Button> unLockBtn;
     Ref<JRepeatButton> levelUpBtn;
-    std::vector<Ref<GameObject>> levelUpFxs;
+    std::vector<Ref<Effect>> levelUpFxs;
     Ref<JNoti> noti;
 
     int32_t _selectedClothId = 0;

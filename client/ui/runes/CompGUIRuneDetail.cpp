@@ -16,6 +16,7 @@
 #include "client/ui/runes/CompGUIRuneList.h"
 #include "client/ui/runes/CompGUIRuneManage.h"
 #include "client/ui/runes/CompGUIRuneSystemMain.h"
+#include "engine/Effect.h"
 
 COMPONENT(CompGUIRuneDetail);
 
@@ -44,7 +45,6 @@ void CompGUIRuneDetail::OnAwake() {
 }
 
 void CompGUIRuneDetail::OnEnable() {
-    Hide(levelUpFxs);
     Listen(_runeList->OnSelectionChanged, &CompGUIRuneDetail::OnSelectionChanged);
     Listen(MyRunes().OnChanged, &CompGUIRuneDetail::OnRuneInfoChanged);
     Refresh();

@@ -7,6 +7,7 @@ class CompGUIRuneItem;
 class CompGUIRuneList;
 class CompGUIRuneManage;
 class CompGUIRuneSystemMain;
+class Effect;
 class JRepeatButton;
 
 /// The selected rune: what it gives, what its next level and its merge cost, and the buttons for both. Levels that the
@@ -53,7 +54,7 @@ private:
     Ref<JRepeatButton> btnRuneLevelUp;
     Ref<Image> imgLevelUpCostAsset, imgGradeCount;
     Ref<Label> txtLevelUpCost, txtGradeCount, txtEquipStat, txtHoldStat;
-    std::vector<Ref<GameObject>> levelUpFxs;
+    std::vector<Ref<Effect>> levelUpFxs;
     Ref<CompGUIStateGroup> gradeStateGroup, maxLevelStateGroup;  // by band; normal, max
 
     Ref<CompGUIRuneManage> _manage;

@@ -5,6 +5,7 @@
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/ui/battle/CompBattleUIMenu.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
+#include "engine/Effect.h"
 #include "engine/drive/Hand.h"
 #include "engine/drive/Shown.h"
 #include "localserver/account/Standing.h"
@@ -63,6 +64,9 @@ TEST_F(JourneyMenu, RaisesTheTeamsLevelsByHolding) {
     EXPECT_EQ(Kept().dragons.Find("uncommon_000")->level, 2);
     Do("back\nwait within 1 no levelUpDragonList[0]");
     EXPECT_FALSE(JPop::Instance()->IsPopWindowShow()) << "it asks whether to leave the game";
+    Tap("quickLevelUpBtn");
+    for (const char* stars : {"levelUpDragonList[0]/fx", "row/levelUpFxs"})
+        EXPECT_FALSE(ShownAt(stars)->GetComponent<Effect>()->Now()) << "nobody has gained a level";
 }
 
 TEST_F(JourneyMenu, SaysWhereMoreLevelsComeFromAtTheHighestOne) {
