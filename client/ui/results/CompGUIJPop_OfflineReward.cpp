@@ -40,9 +40,10 @@ void CompGUIJPop_OfflineReward::Show(TimeSpan gapTime, std::vector<ItemInfo> off
     _isClicked = false;
     assetItemGroup->Object().SetLocalScale(Vector3::kOne * (offlineReward.size() > kLargePrizes ? kSmallPrize : 1));
     assetItemGroup->Set(std::move(offlineReward));
+    const int32_t limit = Tables().Get_ConfigInt(ConfigId::OfflineRewardTimeLimit);
+    ::Show(longest, gapTime.TotalMinutes() >= limit);
     // As designed: the same figure is in minutes for what he earns.
-    const TimeSpan longest = TimeSpan::FromHours(Tables().Get_ConfigInt(ConfigId::OfflineRewardTimeLimit));
-    const TimeSpan shown = std::min(gapTime, longest);
+    const TimeSpan shown = std::min(gapTime, TimeSpan::FromHours(limit));
     offlineGapTimeText->text =
         Text(StringId::Str_Popup_OfflineReward_OfflineTime, shown.Hours(), shown.Minutes(), shown.Seconds());
     const DataGoddessCloth* outfit = MyPlayerData().Get<SubPlayerData_GoddessCloth>().DressedDataCloth();

@@ -32,9 +32,10 @@ private:
     Ref<Button> getRewardButton;
     Ref<QVAnimationUI> boxAnimation;
     Ref<GameObject> goldFX, hitFX;
+    Ref<GameObject> longest;               // he was away for longer than they gather
     std::vector<Ref<JShow3DPrefab>> team;  // asleep around the box until it bursts
     bool _isClicked = false;
 
     FIELDS(CompGUIJPop_OfflineReward, assetItemGroup, offlineGapTimeText, modelPrefab, getRewardButton, boxAnimation,
-           goldFX, hitFX, team);
+           goldFX, hitFX, longest, team);
 };

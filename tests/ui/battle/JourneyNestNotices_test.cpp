@@ -9,11 +9,11 @@ namespace {
 struct JourneyNestNotices : Journey {
     explicit JourneyNestNotices(NewPlayer newPlayer = NewPlayer::Beginner) : Journey("nest", newPlayer) {}
 
-    void ComeBackTheNextDay() {
+    void ComeBackAfter(int64_t hours) {
         AwaitLink();  // any answer pays what has come in until then
-        server->GetRealm().ChangeAll([](Account& account) {
-            constexpr int64_t kDay = 86'400'000;
-            account.user.gameInfo.stageRewardTime -= kDay;
+        server->GetRealm().ChangeAll([hours](Account& account) {
+            constexpr int64_t kHour = 3'600'000;
+            account.user.gameInfo.stageRewardTime -= hours * kHour;
             for (PlunderLog& log : account.plunderLogs) log.createdDateTime = log.createdDateTime.AddHours(-5);
         });
         LogInAgain();
@@ -25,7 +25,8 @@ TEST_F(JourneyNestNotices, TheStageWaitsUntilHeHasSeenWhatHappenedWhileHeWasAway
     EnterBattle();
     Order("attack\nattack");
     Do("advance 1");
-    ComeBackTheNextDay();
+    ComeBackAfter(2);
+    Do("expect no longest");
     Picture("offline");
     Do("click getRewardButton\nadvance 0.8");
     Picture("offline-strike");
@@ -45,7 +46,8 @@ struct JourneyFarNotices : JourneyNestNotices {
 
 TEST_F(JourneyFarNotices, HaveRoomForAllGoods) {
     EnterBattle();
-    ComeBackTheNextDay();
+    ComeBackAfter(24);
+    Do("expect longest");
     Picture("offline-far");
 }
 
