@@ -35,6 +35,7 @@ protected:
 };
 
 TEST_F(MergeResults, AreRevealedOneAfterAnother) {
+    ChangePlayerData().profile.helperDragonId = "uncommon_000";
     const auto pop = Open(Great(10), {{"uncommon_000", 12}});
     Advance(1.5);
     SavePicture("nest/results-opening");
