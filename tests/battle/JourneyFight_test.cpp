@@ -10,6 +10,7 @@
 #include "engine/Figure.h"
 #include "engine/draw/Draw.h"
 #include "engine/objects/ObjectTree.h"
+#include "localserver/account/Standing.h"
 #include "tests/Journey.h"
 #include "tests/support/HeardLog.h"
 
@@ -204,6 +205,23 @@ TEST_F(JourneyFight, ShotsReachAcrossAWideScreen) {
 struct JourneyFarFight : JourneyFight {
     JourneyFarFight() : JourneyFight(NewPlayer::Rich) {}
 };
+
+TEST_F(JourneyFarFight, LevelsAreOfferedAfterADefeatWhileThereAreSomeToBuy) {
+    DeclineReview();
+    Order("stage 150");
+    for (const bool areHighest : {false, true}) {
+        server->GetRealm().ChangeAll([&](Account& account) {
+            for (auto& [id, dragon] : account.dragons) dragon.level = areHighest ? HighestLevel(account) : 1;
+        });
+        LogInAgain();
+        Battle().StageFail(StageFailType::GiveUp);
+        Do("wait stageResultFailGuide\nadvance 1");
+        Picture(areHighest ? "far_guide_highest" : "far_guide");
+        Do("wait no stageResultFailGuide\nadvance 1");
+        EXPECT_EQ(IsShown("levelUpDragonList[0]"), !areHighest);
+        if (!areHighest) Do("back\nwait no levelUpDragonList[0]");
+    }
+}
 
 TEST_F(JourneyFarFight, AFullTeamMeetsABossThatStaggers) {
     DeclineReview();

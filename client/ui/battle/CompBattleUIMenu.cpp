@@ -116,6 +116,7 @@ void CompBattleUIMenu::Do_OnEveryTime_ButtonClicked() const {
 void CompBattleUIMenu::ShowQuickLevelUp() {
     const auto team = MyPlayerData().Get<SubPlayerData_Character>().Get_DataTeamPreset(_battle->worldId);
     if (team->Count() <= 5 || !quickLevelUp) return;
+    if (std::ranges::none_of(team->GetDataEvolSetList(), &DataEvolutionSet::IsEnableLevelUp)) return;
     Hide(false);
     quickLevelUp->Show();
 }

@@ -42,6 +42,7 @@ public:
     void SetClickButton();
     void Do_OnEveryTime_ButtonClicked() const;
 
+    /// For a full team that has gold for a level.
     void ShowQuickLevelUp();
     void SetVisibleQuickLevelUpBtn() const;
     void HideTutorialMenu();

@@ -1,15 +1,20 @@
 #include "client/ui/results/CompGUIStageResult.h"
 
+#include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/ResourceManager.h"
 #include "client/DOduradira/SharedWithServer/Define/AttributeId.h"
 #include "client/DOduradira/SharedWithServer/Define/StringId.h"
+#include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/DOduradira/Text.h"
 #include "client/DOduradira/Util/TimeUtil.h"
 #include "client/battle/control/CompBattleController.h"
+#include "client/data/player/dragons/DataTeamPreset.h"
+#include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/tables/battles/SubTable_StageTable.h"
 #include "client/data/tables/dragons/SubTable_Attribute.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
+#include "client/ui/results/StageAdvice.h"
 #include "client/ui/views/CompGUI_Item.h"
 #include "engine/Motion.h"
 #include "engine/Widgets.h"
@@ -72,8 +77,11 @@ void CompGUIStageResultFailGuide::OnEnable() {
     std::string_view better = stage ? AttributeId::GetRecessive(stage->attributeId) : std::string_view();
     if (better.empty()) better = AttributeId::Neutral;
     attributeImg->picture = ResourceManager::GetSprite_AttributeIcon(better);
-    if (const auto* row = Tables().Get<SubTable_Attribute>().Get_Item(better))
-        desc->text = Text(StringId::Str_UI_Campaign_StageFailPopDesc, row->AttributeName1());
+    const auto* row = Tables().Get<SubTable_Attribute>().Get_Item(better);
+    if (!row) return;
+    const std::string world = battle ? battle->worldId : WorldId::Campaign;
+    const auto team = MyPlayerData().Get<SubPlayerData_Character>().Get_DataTeamPreset(world);
+    desc->text = Text(AdviceFor(*team), row->AttributeName1());
 }
 
 void CompGUIStageResultSuccess::Set_Time(float seconds) { timeText->text = ClearTime(seconds); }

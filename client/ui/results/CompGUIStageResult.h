@@ -49,7 +49,7 @@ private:
     FIELDS(CompGUIStageResultFail, messageText, timeText);
 };
 
-/// Says which element would help against the stage that was just lost.
+/// Says what would help against the stage that was just lost, and which element.
 class CompGUIStageResultFailGuide : public CompGUIStageResultBasic {
 public:
     void OnEnable() override;

@@ -1,8 +1,16 @@
 #include "client/ui/results/CompGUIStageResult.h"
 
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/DOduradira/SharedWithServer/Define/WorldId.h"
+#include "client/DOduradira/Text.h"
+#include "client/data/player/dragons/DataTeamPreset.h"
+#include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/player/goods/ItemInfo.h"
+#include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/data/tables/battles/SubTable_StageTable.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
+#include "client/net/records/AssetInfo.h"
 #include "client/ui/results/CompGUIPop_ChapterChange.h"
 #include "engine/Widgets.h"
 #include "tests/battle/field/FieldTest.h"
@@ -82,15 +90,47 @@ TEST_F(StageResultTest, TheBattleGoesOnWhenTheBannerOfTheNextLandIsHidden) {
     EXPECT_FALSE(wait);
 }
 
-TEST_F(StageResultTest, TheGuideNamesWhatWouldHelp) {
+TEST_F(StageResultTest, TheGuideAdvisesWhatTheTeamCanDoRightNow) {
+    auto& dragons = ChangePlayerData().Get<SubPlayerData_Character>();
+    const std::vector<std::string> team = dragons.Get_DataTeamPreset(WorldId::Campaign)->GetEvoSetIdList();
+    const auto set = [](std::initializer_list<const char*> assets, int64_t count) {
+        std::vector<AssetMoneyInfo> changes;
+        for (const char* asset : assets) changes.push_back({asset, count});
+        ChangePlayerData().Get<SubPlayerData_Asset>().UpdateAsset(changes);
+    };
+    const auto setLines = [&](auto change) {
+        for (const std::string& id : team) change(*dragons.Get_DataEvolutionSet(id));
+    };
+    const auto essences = {AssetId::Asset_NeutralEssence, AssetId::Asset_FireEssence, AssetId::Asset_WaterEssence,
+                           AssetId::Asset_TreeEssence};
+    setLines([](DataEvolutionSet& line) {
+        line.level = 1, line.evolution = 3, line.count = 1'000, line.treasureLv = 0;
+        for (DataSkill* skill : line.Get_DataSkill_List()) skill->Apply_Set_Level(0);
+    });
+    const std::pair<std::function<void()>, std::string_view> steps[] = {
+        {[&] { set({AssetId::Asset_Gold, AssetId::Asset_RuneSummonTicket}, 1'000'000); },
+         StringId::Str_UI_Campaign_StageFailPopDesc},
+        {[&] { setLines([](DataEvolutionSet& line) { line.level = line.MaxLevel(); }); },
+         StringId::Str_Caption_AdviceStars},
+        {[&] { set(essences, 1'000'000), setLines([](DataEvolutionSet& line) { line.count = 1; }); },
+         StringId::Str_Caption_AdviceSkills},
+        {[&] { set(essences, 0); }, StringId::Str_Caption_AdviceTreasures},
+        {[&] { setLines([](DataEvolutionSet& line) { line.treasureLv = 30; }); }, StringId::Str_Caption_AdviceRunes},
+        {[&] { set({AssetId::Asset_RuneSummonTicket}, 0); }, StringId::Str_Caption_AdviceElement},
+        {[&] { set({AssetId::Asset_Gold}, 0), setLines([](DataEvolutionSet& line) { line.level = 1; }); },
+         StringId::Str_UI_Campaign_StageFailPopDesc},
+    };
     const auto panel = Load<CompGUIStageResultFailGuide>("GUIStageFailResultGuide_Prefab");
-    panel->Show();
-    Advance(1);
-    SavePicture("stage_guide");
-    EXPECT_EQ(TextOf("desc"), "Level up your dragons, Neutral ones first!");
-    Tap("closeBtn");
-    Advance(1);
-    EXPECT_FALSE(panel->IsShow());
+    for (const auto& [change, advice] : steps) {
+        change();
+        panel->Show();
+        Advance(1);
+        SavePicture(fmt::format("stage_guide_{}", advice));
+        EXPECT_EQ(TextOf("desc"), Text(advice, Text("Str_Attribute_Neutral")));
+        Tap("closeBtn");
+        Advance(1);
+        EXPECT_FALSE(panel->IsShow());
+    }
 }
 
 TEST_F(StageResultTest, TheWayToTheNextLandIsShownAndHidden) {

@@ -139,6 +139,10 @@ std::shared_ptr<AssetCountable> DataEvolutionSet::Get_LevelUpCost() const {
     return _stages.empty() ? nullptr : MajorDataCharacter()->Get_LevelUpCostTotalAsset(1);
 }
 
+bool DataEvolutionSet::IsEnableLevelUp() const {
+    return !IsMaxLevel() && _player->Get<SubPlayerData_Asset>().IsEnoughAsset(Get_LevelUpCost().get());
+}
+
 int32_t DataEvolutionSet::Get_GoddessLevelForLevelLimitRelease() const {
     return OwnTable().Get<SubTable_GoddessLevel>().Get_NeedGoddessLevel(Level(), CharacterType(), RarityId());
 }

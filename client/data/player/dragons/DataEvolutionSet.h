@@ -56,6 +56,8 @@ public:
     bool IsLimitLevel() const { return Level() >= LimitLevel(); }
     bool IsMaxLevel() const { return Level() >= MaxLevel(); }
     std::shared_ptr<AssetCountable> Get_LevelUpCost() const;
+    /// Its next level can be paid.
+    bool IsEnableLevelUp() const;
     int32_t Get_GoddessLevelForLevelLimitRelease() const;
 
     // Its abilities

@@ -1,0 +1,9 @@
+#pragma once
+
+#include <string_view>
+
+class DataTeamPreset;
+
+/// The text that tells the player how this team could win after all, at best by what he can do right now. It has a
+/// place for the element that does best.
+std::string_view AdviceFor(const DataTeamPreset& team);
