@@ -1,3 +1,5 @@
+#include <fmt/core.h>
+
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
@@ -5,12 +7,14 @@
 #include "client/battle/actors/CompActor.h"
 #include "client/battle/control/CompBattleController.h"
 #include "client/game/main/CompGameMain.h"
+#include "client/net/JsonInText.h"
 #include "client/net/commands/ClanCommands.h"
 #include "client/net/commands/DragonCommands.h"
 #include "client/net/commands/FriendCommands.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/modes/CompGUIWindow_DealBoss.h"
 #include "client/ui/social/PopPlayerCard.h"
+#include "localserver/realm/Calendar.h"
 #include "tests/Journey.h"
 
 namespace {
@@ -112,6 +116,25 @@ TEST_F(JourneyHurt, AllMustBeHealedBeforeTheyAreLedIntoAFight) {
         for (const ActorRef& dragon : Team()) EXPECT_TRUE(dragon->GetPartyMember()->IsStanding());
         Go(ModeId::Campaign);
     }
+}
+
+TEST_F(JourneyHurt, NobodyPaysForHealingBeforeAFightThatIsRefused) {
+    VisitClan();
+    const auto isRefused = [this] {
+        const auto raid = Ask<PacketEnum::ClanBossRaidInfo>()->clanRaidInfo.value();
+        Hurt();
+        Do("click gameStartButton\nadvance 1");
+        EXPECT_FALSE(IsShown("PopAlarm"));
+        EXPECT_TRUE(IsIn(ModeId::Campaign));
+        return raid;
+    };
+    server->GetRealm().Change(MyPlayerData().uid, [](Account& account) {
+        const int64_t today = account.Today().number;
+        EXPECT_TRUE(FromJson(fmt::format(R"({{"RaidLedger":{{"day":{},"fights":3}}}})", today), account.ledgers));
+    });
+    const DateTime settlement = DateTime::FromUnixMilliseconds(isRefused().settlementTimeMsUtc);
+    Order(fmt::format("advance {}", int64_t((settlement - server->GetRealm().Now()).TotalSeconds()) + 60));
+    EXPECT_EQ(isRefused().playCnt, 0);
 }
 
 TEST_F(JourneyHurt, WhoLiesInTheNestFightsAgainOnceHeIsHealed) {

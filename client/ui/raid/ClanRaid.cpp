@@ -32,6 +32,13 @@ std::shared_ptr<const DataTeamPreset> Team(int32_t index) {
     return MyPlayerData().Get<SubPlayerData_Character>().Get_DataTeamPreset(WorldId::ClanBoss, index);
 }
 
+/// As far as he has heard. The server decides.
+bool MayFight() {
+    const ClanRaidInfoDto* info = Raid().RaidInfo();
+    return info && info->playCnt < info->playMax &&
+           EventUIUtil::GetNowUnixMs() < EventUIUtil::NormalizeUnixMs(info->settlementTimeMsUtc);
+}
+
 }  // namespace
 
 void ClanRaid::OnEnable() {
@@ -111,7 +118,8 @@ void ClanRaid::OnGameStartButtonClicked() {
         return Toast(Text(StringId::Str_UI_DailyBoss_NotEnoughTeamPreset));
     DataTeamPreset both = Team(0)->Clone();
     for (const std::string& id : Team(1)->GetEvoSetIdList()) both.Apply_Add(id, -1, 0, 0);
-    HealThen(both, {this, [this] { StartRoutine(CR_Begin()); }});
+    const Callback<> begin{this, [this] { StartRoutine(CR_Begin()); }};
+    MayFight() ? HealThen(both, begin) : begin();  // who is refused shall not have paid for healing
 }
 
 /// The server knows whether he may.
