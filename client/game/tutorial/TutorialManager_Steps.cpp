@@ -272,6 +272,5 @@ void TutorialManager::OnLateFrame() {
     const GameObject* target = _isFocusUI && arrowGuide ? arrowGuide->PointedAt() : nullptr;
     const bool isOfUse = target && IsOfUse(*target);
     if (target) arrowGuide->StepAside(!isOfUse);
-    const bool isElsewhere = !CompBattleController_Main::Instance();  // in a fight of its own
-    if (_isCheckQuest && questUI) questUI->SetHide(isElsewhere || CompBattleUIMenu::IsFieldCovered());
+    if (_isCheckQuest && questUI) questUI->SetHide(!CompBattleUIMenu::IsNestInSight());
 }

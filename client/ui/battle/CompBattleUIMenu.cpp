@@ -46,6 +46,8 @@ bool CompBattleUIMenu::IsFieldCovered() {
            (menu && menu->IsMenuShow());
 }
 
+bool CompBattleUIMenu::IsNestInSight() { return OfMainMode() && !IsFieldCovered(); }
+
 // The menu
 
 void CompBattleUIMenu::SetMenuShow(bool isShown) {

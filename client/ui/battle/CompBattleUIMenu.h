@@ -30,6 +30,8 @@ public:
     static Ref<CompBattleUIMenu> OfMainMode();
     /// By a window, a popup or the menu, behind which nothing on it can be touched.
     static bool IsFieldCovered();
+    /// The main mode's field, and nothing covers it.
+    static bool IsNestInSight();
 
     Event<bool> OnShow;  // the menu has opened or closed
 

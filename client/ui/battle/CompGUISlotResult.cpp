@@ -115,14 +115,14 @@ void CompGUISlotResult::Appear(float duration) {
     if (IsRunning()) StartRoutine(CR_Show(duration));
 }
 
-/// Steps aside for what covers the field, and comes again afterwards unless it could be read.
+/// Steps aside for a fight elsewhere and for what covers the field, and comes again afterwards unless it could be read.
 Routine CompGUISlotResult::CR_Show(float duration) {
     double seen = 0;
     do {
-        co_await Until([] { return !CompBattleUIMenu::IsFieldCovered(); });
+        co_await Until([] { return CompBattleUIMenu::IsNestInSight(); });
         co_await CR_Alpha(kBannerFade, 1);
         const double begin = Time::Real();
-        co_await Until([=] { return Time::Real() >= begin + duration || CompBattleUIMenu::IsFieldCovered(); });
+        co_await Until([=] { return Time::Real() >= begin + duration || !CompBattleUIMenu::IsNestInSight(); });
         seen = Time::Real() - begin;
         co_await CR_Alpha(kBannerFade, 0);
     } while (seen < duration / 2);
