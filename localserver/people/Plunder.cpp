@@ -150,9 +150,11 @@ ReasonDetail HurtDragons(Account& victim, int64_t attackerUid, const std::vector
     for (const std::string& id : dragons) {
         DragonInfo* dragon = victim.dragons.Find(id);
         if (!dragon) continue;
-        const bool isShielded = IsSpared(victim, eReason::Attacked) || victim.Pay(AssetId::Asset_Shield, 1);
+        const bool hasFainted = dragon->wasAttackCount >= deadly;  // no shield is spent on it
+        const bool isShielded =
+            !hasFainted && (IsSpared(victim, eReason::Attacked) || victim.Pay(AssetId::Asset_Shield, 1));
         detail.attackInfos.push_back({id, isShielded});
-        if (isShielded || dragon->wasAttackCount >= deadly) continue;
+        if (isShielded || hasFainted) continue;
         dragon->wasAttackCount = isPerfect ? deadly : dragon->wasAttackCount + 1;
         dragon->lastAttackerUid = attackerUid;
         detail.isPerfect = true;

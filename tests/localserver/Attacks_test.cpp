@@ -5,6 +5,7 @@
 #include <fmt/core.h>
 
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/data/tables/battles/SubTable_BotData.h"
@@ -406,6 +407,18 @@ const Attack kAttacks[] = {
          victim.money[AssetId::Asset_Shield].count = 20;
          for (int visit = 0; visit < 40; ++visit)
              PlunderPlayer(victim, visit % 2 == 0 ? eReason::Raid : eReason::Attacked);
+     }},
+    {"A shield for a dragon that has fainted already",
+     {{'V', "user/alive"}},
+     [](const Account&, const Account& victim) {
+         return victim.plunderLogs.empty() && victim.Count(AssetId::Asset_Shield) == 3;
+     },
+     [](Account& attacker) {
+         Account& victim = VictimOf(attacker);
+         victim.money[AssetId::Asset_Shield].count = 3;
+         for (auto& [id, dragon] : victim.dragons)
+             dragon.wasAttackCount = victim.Tables().Get_ConfigInt(ConfigId::AttackDeathCount);
+         PlunderPlayer(victim, eReason::Attacked);
      }},
     {"Free healing for ever, since a lesson never ends",
      {{'A', "dragon/dragonHeal", R"("isTutorial":true,"evoSetIds":["uncommon_000"])", NotEnoughAsset}},
