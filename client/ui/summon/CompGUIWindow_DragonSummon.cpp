@@ -273,7 +273,7 @@ void SummonWindow::CountDown() {
     _dueReset = StartRoutine(OnClickReset(true));
 }
 
-/// The list stays for a day. The clock alone would show only its minutes.
+/// The list stays for a day.
 void SummonWindow::SetLabel(double secondsLeft) {
     constexpr double kSoon = 60, kSoonish = 300;
     remainTimeText->text = OfferTimeText(TimeSpan::FromSeconds(secondsLeft));
