@@ -163,6 +163,7 @@ void CompBattleController_Main::ReflashAllyDragon(eReason reason, CompActor& act
     if (!line) return;
 
     const bool wasHurt = !member->IsHealthy();
+    const int32_t woundsBefore = member->wasAttackCount;
     const double hpBefore = member->hp, maxBefore = member->maxHp;
     member->level = line->Level();
     member->wasAttackCount = line->wasAttackCount;
@@ -171,7 +172,7 @@ void CompBattleController_Main::ReflashAllyDragon(eReason reason, CompActor& act
     member->SetBasicStat(line->TotalStat);
     if (hpBefore > 0) member->hp = std::clamp(hpBefore + member->maxHp - maxBefore, 1., std::max(1., member->maxHp));
 
-    if (reason == eReason::None && !wasHurt) ShowWounds(actor);
+    if (reason == eReason::None && member->wasAttackCount > woundsBefore) ShowWounds(actor);
     if (reason != eReason::Recovery || !wasHurt) return;
     // It begins a new life without leaving the field, for which nobody listens to it yet.
     actor.Init(member, Tamers().front(), AliveStatus::Appearing);
