@@ -23,8 +23,11 @@ int64_t ScoreOfRival(const Realm& realm, const BoardRules& rules, const Person& 
     return start + int64_t(rules.rivalsPace * std::pow(rival.stage, rules.rivalsGrowth) * zeal * gone);
 }
 
+/// When rivals count. After the season's end they climb on.
+DateTime TimeOf(const Realm& realm, const BoardRules& rules) { return std::min(realm.Now(), rules.season.end); }
+
 std::vector<RankingUserInfo> Rank(const Realm& realm, std::vector<Person> people, const BoardRules& rules) {
-    const DateTime time = std::min(realm.Now(), rules.season.end);  // rivals have climbed on since
+    const DateTime time = TimeOf(realm, rules);
     std::vector<RankingUserInfo> board;
     for (Person& person : people) {
         if (person.rival) person.stage = ProgressOf(realm, *person.rival, time).stage;
@@ -63,7 +66,7 @@ std::vector<RankingUserInfo> Board(const Realm& realm, const BoardRules& rules) 
 }
 
 std::vector<RankingUserInfo> BoardOfGroup(const Account& player, const BoardRules& rules) {
-    return Rank(*player.realm, GroupOf(player, kGroupSize), rules);
+    return Rank(*player.realm, GroupOf(player, kGroupSize, TimeOf(*player.realm, rules)), rules);
 }
 
 RankingUserInfo EntryOf(const Person& person, int64_t score) {

@@ -30,12 +30,11 @@ constexpr size_t kNearest = 5, kMostPlayersNear = 2, kMostFriendsNear = 10;
 constexpr std::u32string_view kForeign = U"авеѕіјкмнорстухһԁαβεηικμνορτυχ", kLatin = U"abesijkmhopctyxhdabehikmnoptyx";
 constexpr std::string_view kNamesOfGame[] = {"Embernest", "System", "Operator", "Support"};
 
-/// Grown as those of a player who has come so far: by a level for each stage.
-DragonInfo DragonOf(const DragonBattleInfo& dragon, int32_t stagesClimbed) {
-    return {.evoSetId = dragon.id,
-            .level = dragon.level + stagesClimbed,
-            .evolution = dragon.evolutionStep,
-            .skillLv = dragon.skillLV};
+/// Of whom the tables put at that stage, or last before it. All of a team have the same stars and skills.
+const DragonBattleInfo& DragonAt(const Realm& realm, int32_t stage) {
+    const auto rivals = realm.Tables().Get<SubTable_BotData>().Rows();  // in the order of their strength
+    const auto next = std::ranges::upper_bound(rivals, stage, {}, &SubTableItem_BotData::campaignStage);
+    return std::prev(next)->dragonBattleInfos.front();
 }
 
 int32_t FaceOf(const Realm& realm, const SubTableItem_BotData& rival) {
@@ -148,8 +147,14 @@ std::vector<NetDataCharacter> TeamOf(const Realm& realm, const SubTableItem_BotD
     const Table& tables = realm.Tables();
     const int32_t reached = ProgressOf(realm, rival).stage, climbed = reached - rival.campaignStage;
     std::vector<NetDataCharacter> team;
-    for (const DragonBattleInfo& dragon : rival.dragonBattleInfos)
-        team.push_back(Fighter(realm, DragonOf(dragon, climbed), PlaceInDuel(team.size()), nullptr));
+    for (const DragonBattleInfo& dragon : rival.dragonBattleInfos) {
+        const DragonBattleInfo& grown = climbed > 0 ? DragonAt(realm, reached) : dragon;
+        const DragonInfo fighter{.evoSetId = dragon.id,
+                                 .level = dragon.level + climbed,
+                                 .evolution = grown.evolutionStep,
+                                 .skillLv = grown.skillLV};
+        team.push_back(Fighter(realm, fighter, PlaceInDuel(team.size()), nullptr));
+    }
     const auto* stage = tables.Get<SubTable_StageTable>().Get_Stage(WorldId::Campaign, reached - 1);
     const double bare = PowerOf(tables, team);
     if (!stage || bare <= 0 || bare >= stage->recommendedPower) return team;
@@ -238,7 +243,7 @@ std::vector<Person> Everybody(const Realm& realm) {
 }
 
 // Cards take long to write, so only the group gets any.
-std::vector<Person> GroupOf(const Account& player, size_t size) {
+std::vector<Person> GroupOf(const Account& player, size_t size, DateTime time) {
     const Realm& realm = *player.realm;
     std::vector<std::pair<int32_t, int64_t>> others;  // how far from his stage, and who
     const auto add = [&](int32_t stage, int64_t uid) { others.emplace_back(std::abs(stage - StageIn(player)), uid); };
@@ -247,7 +252,8 @@ std::vector<Person> GroupOf(const Account& player, size_t size) {
     }
     std::ranges::sort(others);
     others.resize(std::min(others.size(), kMostFriendsNear));
-    for (const auto& rival : realm.Tables().Get<SubTable_BotData>()) add(ProgressOf(realm, rival).stage, rival.uid);
+    for (const auto& rival : realm.Tables().Get<SubTable_BotData>())
+        add(ProgressOf(realm, rival, time).stage, rival.uid);
     std::ranges::sort(others);
     others.resize(std::min(others.size(), size - 1));
     std::vector<int64_t> uids{player.user.uid};

@@ -2,6 +2,7 @@
 
 #include "client/net/records/NetDataPVPDeck.h"
 #include "client/net/records/RankerInfo.h"
+#include "engine/values/DateTime.h"
 
 class Realm;
 struct Account;
@@ -38,8 +39,8 @@ std::vector<Person> FindPeople(const Realm& realm, const std::vector<int64_t>& u
 /// Without those who have left the game.
 std::vector<Person> Everybody(const Realm& realm);
 /// The player, and those who are nearest to him in the campaign: rivals, and a few friends. No other players, or a
-/// crowd of them would take all places before him.
-std::vector<Person> GroupOf(const Account& player, size_t size);
+/// crowd of them would take all places before him. Rivals count as they stood at that time.
+std::vector<Person> GroupOf(const Account& player, size_t size, DateTime time);
 
 struct Neighbour {
     int64_t uid = 0, distance = 0;  // how far from what is wanted

@@ -614,7 +614,7 @@ TEST_F(AttacksTest, ACrowdTakesNoRivalNoPrizeAndNoWordFromAnybody) {
     EXPECT_EQ(backers(), before);
     EXPECT_GT(pointsOfClan(), pointsBefore);
     EXPECT_LE(pointsOfClan(), pointsBefore + 30 * 1000);
-    EXPECT_EQ(std::ranges::count(GroupOf(victim.Kept(), 50), nullptr, &Person::rival), 2);
+    EXPECT_EQ(std::ranges::count(GroupOf(victim.Kept(), 50, victim.Kept().realm->Now()), nullptr, &Person::rival), 2);
     EXPECT_THAT(victim.Kept().chat.whispers, testing::Contains(testing::HasSubstr("I have an egg for you")));
     EXPECT_EQ(victim.Ask("friend/helperFriend"), Success);
     const JsonTree helpers = JsonTree::Parse(victim.Answer())["recommandFriendList"];

@@ -2,12 +2,15 @@
 
 #include "localserver/people/Rivals.h"
 
+#include <ranges>
+
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/data/tables/battles/SubTable_BotData.h"
 #include "client/data/tables/battles/SubTable_StageTable.h"
 #include "client/net/commands/ClanCommands.h"
 #include "client/net/commands/RankingCommands.h"
+#include "localserver/people/Boards.h"
 #include "localserver/people/People.h"
 #include "tests/OnlineTest.h"
 
@@ -99,8 +102,40 @@ TEST_F(RivalsTest, StandInAnEndedSeasonAsTheyStoodAtItsEnd) {
     const auto last = [this] { return ScoresOn(Ask<RankingPVPPrevSeasonList>({.end = 999})->rankingList); };
     Order("advance 1209600");
     const Scores then = last();
+    const DateTime end = server->GetRealm().Now();
+    const auto group = [&] {
+        Scores scores;
+        server->GetRealm().Change(MyPlayerData().uid, [&](const Account& account) {
+            scores = ScoresOn(BoardOfGroup(account, {.kind = "moths",
+                                                     .season = {1, end.AddDays(-7), end},
+                                                     .scoreOf = [](const Account&) { return std::optional(1); }}));
+        });
+        return scores;
+    };
+    const Scores groupThen = group();
     Order("advance 259200");
     EXPECT_EQ(last(), then);
+    Order("advance 31536000");
+    EXPECT_EQ(group(), groupThen);
+}
+
+TEST_F(RivalsTest, LeadDragonsAsGrownAsThoseOfTheirPeers) {
+    Order("advance 10368000");
+    const Realm& realm = server->GetRealm();
+    server->GetRealm().Change([&] {
+        std::map<int32_t, std::pair<int32_t, std::vector<int32_t>>> grown;  // stars and skills, by stage
+        for (const Person& person : Everybody(realm)) {
+            if (!person.rival) continue;
+            for (const NetDataCharacter& dragon :
+                 DeckOf(realm, person, WorldId::Campaign).netDataTeamPreset.netDataCharacter_List) {
+                EXPECT_FALSE(dragon.stats.empty()) << person.card.nick;
+                const std::pair own(dragon.evolutionLevel, dragon.skillLV);
+                EXPECT_EQ(grown.try_emplace(person.stage, own).first->second, own) << person.card.nick;
+            }
+        }
+        EXPECT_TRUE(std::ranges::is_sorted(grown | std::views::values));
+        return true;
+    });
 }
 
 TEST_F(RivalsTest, EarnNothingForAClanBeforeTheyJoinIt) {
