@@ -85,9 +85,8 @@ Period PeriodOfMissions(ePassMissionType kind, DateTime time) {
     return {week.number, week.start.AddDays(-1), week.end.AddDays(-1)};
 }
 
-int64_t ProductOf(const Account& account, eProductCategory category, int32_t group = 0) {
-    const auto& products = account.Tables().Get<SubTable_Product>();
-    const auto* row = group > 0 ? products.Get_ItemByCategory(category, group) : products.Get_ItemByCategory(category);
+int64_t ProductOf(const Account& account, eProductCategory category) {
+    const auto* row = account.Tables().Get<SubTable_Product>().Get_ItemByCategory(category);
     return row ? row->id : 0;
 }
 
@@ -120,7 +119,10 @@ void PassView::ReadDragonPass() {
                           row.costType,
                           row.cost});
     }
-    _products[0] = ProductOf(*_account, eProductCategory::dragonpass, _group);
+    // Each group has its own, but a receipt may come only when the next season has begun. Then it opens that one.
+    for (const auto& row : _account->Tables().Get<SubTable_Product>()) {
+        if (row.category == eProductCategory::dragonpass) _products[0].push_back(row.id);
+    }
 }
 
 void PassView::ReadEventPass() {
@@ -133,8 +135,8 @@ void PassView::ReadEventPass() {
                           row.costType,
                           row.cost});
     }
-    _products = {ProductOf(*_account, eProductCategory::eventpass0),
-                 ProductOf(*_account, eProductCategory::eventpass1)};
+    _products = {
+        {{ProductOf(*_account, eProductCategory::eventpass0)}, {ProductOf(*_account, eProductCategory::eventpass1)}}};
 }
 
 void PassView::ReadOneOfMany() {
@@ -142,7 +144,7 @@ void PassView::ReadOneOfMany() {
     if (!pass) return;
     _group = pass->group;
     _name = pass->passName;
-    _products = {pass->product_id_pass1, pass->product_id_pass2};
+    _products = {{{pass->product_id_pass1}, {pass->product_id_pass2}}};
     for (const auto& row : _account->Tables().Get<SubTable_EventPassReward>()) {
         if (row.group != _group) continue;
         int32_t free = 0;
@@ -210,9 +212,9 @@ bool PassView::IsTaken(size_t step, size_t track) const {
 }
 
 bool PassView::IsBought(size_t track) const {
-    if (track == 0) return true;
-    const int64_t product = _products[track - 1];
-    return product != 0 && _account->purchases.ValueOr(product).latest >= _season.start.UnixMilliseconds();
+    return track == 0 || std::ranges::any_of(_products[track - 1], [this](int64_t product) {
+               return _account->purchases.ValueOr(product).latest >= _season.start.UnixMilliseconds();
+           });
 }
 
 std::vector<int32_t> PassView::StatesOf(size_t track) const {

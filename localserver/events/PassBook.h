@@ -64,7 +64,7 @@ private:
     Period _season;
     const PassBook* _book;
     int32_t _group = 0;
-    std::array<int64_t, 2> _products = {};  // that open the premium tracks; 0 for none
+    std::array<std::vector<int64_t>, 2> _products;  // that open the premium tracks, each by itself
 };
 
 /// The same for who takes its prizes, and has come so far that his screens show it.

@@ -7,6 +7,7 @@
 #include "client/data/player/account/SubPlayerData_Noti.h"
 #include "client/data/tables/events/SubTable_DragonPassMission.h"
 #include "client/data/tables/goods/AssetSubTableItem.h"
+#include "client/data/tables/goods/SubTable_Product.h"
 #include "client/net/commands/AccumPaymentCommands.h"
 #include "client/net/commands/EventCommands.h"
 #include "client/net/commands/LoginCommands.h"
@@ -149,6 +150,18 @@ TEST_F(SeasonsTest, WhoBuysAStepKeepsThePointsThatHeHasEarnedTowardsIt) {
         EXPECT_EQ(pass->point, 10 + 50 * bought);
         EXPECT_EQ(openSteps(pass), 1 + bought);
     }
+}
+
+TEST_F(SeasonsTest, AGoldenPassWhoseReceiptComesAMonthLateIsTheNextSeasons) {
+    const auto isGolden = [this] { return Ask<PacketEnum::DragonPassInfo>()->isPremium; };
+    const int32_t season = Ask<PacketEnum::DragonPassInfo>()->group;
+    const auto* sold = Tables().Get<SubTable_Product>().Get_ItemByCategory(eProductCategory::dragonpass, season);
+    Order("clock 2025-03-01T12:00:00Z");
+    EXPECT_FALSE(isGolden());
+    Ask<Iap>({.product_id = sold->id, .market_pid = std::string(sold->marketpId), .bypass = "late"});
+    EXPECT_TRUE(isGolden());
+    Order("clock 2025-04-01T12:00:00Z");
+    EXPECT_FALSE(isGolden());
 }
 
 TEST_F(SeasonsTest, AStallSellsWhileItsEventIsOpen) {
