@@ -1,6 +1,12 @@
 #include "localserver/dragons/Stats.h"
 
+#include <algorithm>
+
+#include "client/DOduradira/Util/Extensions/StringExtension.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
+#include "client/data/tables/dragons/SubTable_EvolutionSet.h"
+#include "client/data/tables/dragons/SubTable_Skill.h"
+#include "client/data/tables/summons/SubTable_Rune.h"
 #include "client/net/commands/DragonCommands.h"
 #include "localserver/account/Standing.h"
 #include "localserver/realm/Answers.h"
@@ -13,28 +19,53 @@ struct StatLedger {
 };
 LEDGER(StatLedger);
 
-/// What a player owns makes his dragon up to a hundred times as strong, adds to its armour, and raises its chances a
-/// little. Much more can't be, and nothing wards off every blow or throws it back whole.
+/// What its own skills and the runes in their slots add to a dragon. Whatever else a player owns adds only to what its
+/// power shows.
+Stat BonusOf(const Account& account, const DragonInfo& dragon) {
+    Stat bonus;
+    const auto* line = account.Tables().Get<SubTable_EvolutionSet>().Get_Item(dragon.evoSetId);
+    size_t place = 0;
+    for (const SubTableItem_Character* stage : line->CharItem_List) {
+        for (const SubTableItem_Skill* skill : stage->SkillSubTableItem_List) {
+            if (!skill || place >= dragon.skillLv.size()) continue;
+            const int32_t level = dragon.skillLv[place++];
+            if (level > 0)
+                bonus.Add_Value(ToEnum<StatType>(skill->statType),
+                                skill->value1_First + skill->value1_AddPerLevel * (level - 1));
+        }
+    }
+    if (!account.runes.runeSlotInfo || !account.runes.runeItemInfo) return bonus;
+    const std::vector<RuneItemDto>& runes = account.runes.runeItemInfo->runeList;
+    for (const RuneSlotDto& slot : account.runes.runeSlotInfo->slotList) {
+        const auto rune = std::ranges::find(runes, slot.runeId, &RuneItemDto::id);
+        const auto* row = account.Tables().Get<SubTable_Rune>().Get_Item(slot.runeId);
+        if (row && rune != runes.end())
+            bonus.Add_Value(row->equipStatType, row->equipStatStartValue + row->equipStatAddValue * (rune->lv - 1));
+    }
+    return bonus;
+}
+
+/// Nothing makes a dragon worse than it is of itself. What a player owns makes it up to a hundred times as strong,
+/// which its power shows, and by that others choose whom they fight. Whatever that leaves out must be as he has it.
 bool CanBe(const Account& account, const DragonInfo& dragon, const std::vector<double>& stats) {
     constexpr float kMostTimes = 500;
-    constexpr double kMostArmour = 1000, kMostRate = 10, kMostWard = 0.9;
+    constexpr double kMostArmour = 1000, kMostRate = 10, kRounding = 0.01;
     const SubTableItem_Character* stage = StageOf(account.Tables(), dragon);
     if (!stage || stats.size() != Stat::kCount) return false;
-    Stat most = stage->Get_Stat(dragon.level);
-    most.Merge(kMostTimes).Add(Stat::All(kMostRate));
-    for (double Stat::* const armour :
-         {&Stat::Defense, &Stat::IgnoreArmor, &Stat::IgnoreArmorResistance, &Stat::IgnoreDamagePenetration}) {
-        most.*armour += kMostArmour;
-    }
-    for (double Stat::* const ward :
-         {&Stat::IgnoreDamage, &Stat::CriticalDodge, &Stat::Dodge, &Stat::FinalDamageRate, &Stat::DamageReflection}) {
-        most.*ward = kMostWard;
-    }
+    Stat least = stage->Get_Stat(dragon.level);
+    Stat most = Stat(least).Merge(kMostTimes) + BonusOf(account, dragon);
+    least.Attack = least.MaxHp = least.StaggerHP = 0;  // as in a duel, which changes them
+    most.Defense += kMostArmour;
+    for (double Stat::* const shown : {&Stat::CriticalChance, &Stat::CriticalDamage, &Stat::AttackSpeed})
+        most.*shown += kMostRate;
     // Where health or a blow is less than nothing, the power is no number, and no comparison with it holds.
     const bool hasPower = Stat::FromList(stats, Stat::Zero).Get_PowerAmount(account.Tables()) > 0;
     if (!hasPower) return false;
-    return std::ranges::equal(stats, most.ToStat(),
-                              [](double reported, double limit) { return std::abs(reported) <= limit; });
+    const std::vector<double> from = least.ToStat(), to = most.ToStat();
+    for (size_t i = 0; i < stats.size(); ++i) {
+        if (stats[i] < from[i] - kRounding || stats[i] > to[i] + kRounding) return false;
+    }
+    return true;
 }
 
 eStatus HearOfStats(Account& account, const ReqDragonUpdateStat& request, ResBasic&) {

@@ -156,7 +156,8 @@ TEST_F(PlayTest, TheTeamThatWasSavedLastFightsTheGiantAndTheLeague) {
 }
 
 TEST_F(PlayTest, StatsOfHisOwnDragonsAreKept) {
-    const std::vector<double> stats(Stat::kCount, 0.5);
+    const std::vector<double> stats =
+        MyPlayerData().Get<SubPlayerData_Character>().Get_DataEvolutionSet("uncommon_000")->TotalStat.ToStat();
     Ask<UpdateDragonStat>({.dragonStats = {{"uncommon_000", stats}, {"uncommon_001", stats}}});
     Ask<UpdateDragonStat>({.dragonStats = {{"uncommon_000", {1}}}});
     RestartServer();
@@ -177,6 +178,28 @@ TEST_F(FarPlayer, IsBelievedTheStatsOfAllHisDragons) {
     ASSERT_THAT(report.dragonStats, testing::Not(IsEmpty()));
     Ask<UpdateDragonStat>(report);
     EXPECT_EQ(StatsOf(Kept()), report.dragonStats);
+}
+
+TEST_F(FarPlayer, ClaimsNothingThatHisPowerDoesNotShow) {
+    const Table& tables = *MyPlayerData().table;
+    const Stat own = MyPlayerData().Get<SubPlayerData_Character>().Get_DataEvolutionSet("uncommon_000")->TotalStat;
+    std::vector<Stat> claims{Stat(own).Merge({.FinalDamageRate = -0.5})};
+    for (int32_t type = 0; type < int32_t(StatType::Length); ++type) {
+        Stat bonus;
+        bonus.Set_Value(StatType(type), 0.5);
+        claims.push_back(Stat(own).Merge(bonus));
+    }
+    for (const Stat& claim : claims) {
+        Ask<UpdateDragonStat>({.dragonStats = {{"uncommon_000", own.ToStat()}}});
+        Ask<UpdateDragonStat>({.dragonStats = {{"uncommon_000", claim.ToStat()}}});
+        const Stat kept = Stat::FromList(StatsOf(Kept()).At("uncommon_000"), Stat::Zero);
+        EXPECT_TRUE(kept == own || kept.Get_PowerAmount(tables) > own.Get_PowerAmount(tables)) << kept.ToLog(0);
+    }
+    Stat alwaysCritical = own;  // which the power takes for a blow of next to nothing
+    alwaysCritical.CriticalChance = 10;
+    alwaysCritical.CriticalDamage = 0.91;
+    Ask<UpdateDragonStat>({.dragonStats = {{"uncommon_000", alwaysCritical.ToStat()}}});
+    EXPECT_GT(StatsOf(Kept()).At("uncommon_000")[size_t(StatType::CriticalDamage)], 1);
 }
 
 TEST_F(PlayTest, NoRestartRollsAgainAndNoOtherSubjectShiftsTheLuck) {
