@@ -41,7 +41,7 @@ public:
     void Send(HttpHost::Frame frame) override {
         _unsent += frame.text.size();
         _queue.push_back(std::move(frame));
-        if (_queue.back().isLast) EndSoon();
+        if (_queue.back().isLast) Dismiss();
         if (_queue.size() == 1) WriteWhenDue();
         if (_unsent > kMostUnsent) asio::post(_stream.get_executor(), [self = shared_from_this()] { self->End(); });
     }
@@ -50,8 +50,11 @@ private:
     static constexpr size_t kLongestText = 64 << 10;
     static constexpr size_t kMostUnsent = 1 << 20;  // for a peer that does not read
 
-    /// A peer that ignores the last frame or the close would hold one of the files that this process may open.
-    void EndSoon() {
+    /// Whoever is still to be heard goes before him. A peer that ignores the last frame or the close would hold one of
+    /// the files that this process may open.
+    void Dismiss() {
+        _isDismissed = true;
+        _place.Yield();
         double seconds = 2;
         for (const HttpHost::Frame& frame : _queue) seconds += frame.delaySeconds;
         _farewell.expires_after(Span(seconds));
@@ -63,7 +66,7 @@ private:
     void Read() {
         _stream.async_read(_arrived, [self = shared_from_this()](Error error, size_t) {
             if (error) return self->End();
-            self->_place.Take();
+            if (!self->_isDismissed) self->_place.Take();
             if (self->onText) Guarded([&] { self->onText(boost::beast::buffers_to_string(self->_arrived.data())); });
             self->_arrived.clear();
             self->Read();
@@ -112,6 +115,7 @@ private:
     boost::beast::flat_buffer _arrived;
     std::deque<HttpHost::Frame> _queue;  // its first is on its way
     size_t _unsent = 0;                  // bytes in it
+    bool _isDismissed = false;
 };
 
 }  // namespace
@@ -120,6 +124,11 @@ void hosting::Places::Place::Take() {
     Leave();
     _places._taken.push_back(this);
     if (_places._taken.size() > _places._count) _places.EndFirst();
+}
+
+void hosting::Places::Place::Yield() {
+    Leave();
+    _places._taken.push_front(this);
 }
 
 bool hosting::Places::EndFirst() {

@@ -27,6 +27,8 @@ public:
 
         /// The last one, also for who has another.
         void Take();
+        /// The first one, so that he makes room before all others.
+        void Yield();
         void Leave() { _places._taken.remove(this); }
 
     private:

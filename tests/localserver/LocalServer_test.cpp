@@ -220,6 +220,35 @@ TEST(HttpHost, SoDoesASilentWebSocket) {
     EXPECT_TRUE(hasMadeRoom);
 }
 
+TEST(HttpHost, WhoIsDismissedMakesRoomBeforeASilentPeer) {
+    std::weak_ptr<HttpHost::Socket> latest;
+    const auto upgraded = [&](bool isDismissed) {
+        return [&latest, isDismissed](const HttpHost::Request&) {
+            return HttpHost::Answer{.onUpgraded = [&latest, isDismissed](const auto& socket) {
+                latest = socket;
+                socket->Send({.text = "{}", .isLast = isDismissed});
+            }};
+        };
+    };
+    const HttpHost host({{HttpMethod::Get, "/dismissed", upgraded(true)}, {HttpMethod::Get, "/", upgraded(false)}});
+    const auto link = [&](const std::string& path) {
+        auto client = std::make_unique<BareClient>(host.Address());
+        client->Write("GET " + path + std::string(kUpgrade.substr(5)));
+        std::string heard;
+        EXPECT_TRUE(Eventually([&] { return (heard += client->Read()).find("{}") != heard.npos; }));
+        return client;
+    };
+    {  // the sanitizers open files for whatever they see first
+        const auto client = link("/dismissed");
+        EXPECT_TRUE(Eventually([&] { return latest.expired(); }));
+    }
+    std::optional<FewFiles> forTwoAndAHalf(5);
+    const auto silent = link("/"), dismissed = link("/dismissed"), third = link("/");
+    const bool isSilentGone = silent->IsGone();
+    forTwoAndAHalf.reset();
+    EXPECT_FALSE(isSilentGone);
+}
+
 TEST(HttpHost, NobodyTakesMoreAndMorePlaces) {
     const HttpHost host({{HttpMethod::Get, "/", [](const auto&) { return HttpHost::Answer{.body = "here"}; }}});
     std::deque<BareClient> idle;
