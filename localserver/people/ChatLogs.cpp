@@ -1,7 +1,6 @@
 #include "localserver/people/ChatLogs.h"
 
 #include <algorithm>
-#include <map>
 #include <set>
 
 #include <fmt/core.h>
@@ -20,27 +19,33 @@ constexpr int32_t kFirstClanChannel = Network::Socket::Chat::kFirstClanChannel;
 constexpr int32_t kLastChannel = Network::Socket::Chat::kLastChannel;
 constexpr size_t kKeptLines = 50, kManyChannels = 200, kLongestLanguage = 8;
 
-/// The oldest whisper of who has said most, and of a stranger as long as those fill more than half: neither a flood nor
-/// a crowd takes the words of a friend.
-std::vector<std::string>::const_iterator LeastMissedWhisper(const Account& target) {
-    const std::vector<std::string>& whispers = target.chat.whispers;
-    const std::vector<int64_t> friends = FriendsOf(target);
+std::vector<int64_t> SpeakersOf(const std::vector<std::string>& lines) {
     std::vector<int64_t> speakers;
-    std::map<int64_t, size_t> counts;
-    size_t ofStrangers = 0;
-    const auto isStranger = [&](int64_t uid) { return std::ranges::count(friends, uid) == 0; };
-    for (const std::string& line : whispers) {
-        speakers.push_back(ReadJsonInText<Network::Socket::BasePacket>(line).uid);
-        ++counts[speakers.back()];
-        ofStrangers += isStranger(speakers.back());
-    }
-    size_t found = 0, most = 0;
-    for (size_t i = 0; i < speakers.size(); ++i) {
-        if (counts[speakers[i]] < most || (ofStrangers > kKeptLines / 2 && !isStranger(speakers[i]))) continue;
-        most = counts[speakers[i]];
+    for (const std::string& line : lines) speakers.push_back(ReadJsonInText<Network::Socket::BasePacket>(line).uid);
+    return speakers;
+}
+
+/// The oldest of who has said most, so that a flood takes no words from others. Of the newest first, where 0 stays.
+int64_t LeastMissed(const std::vector<int64_t>& speakers) {
+    int64_t found = 0, most = 0;
+    for (int64_t i = 0; i < std::ssize(speakers); ++i) {
+        const int64_t speaker = speakers[size_t(i)];
+        const int64_t count = speaker != 0 ? std::ranges::count(speakers, speaker) : 0;
+        if (count < most) continue;
+        most = count;
         found = i;
     }
-    return whispers.begin() + int64_t(found);
+    return found;
+}
+
+/// Of a stranger as long as those fill more than half, so that no crowd takes the words of a friend, either.
+int64_t LeastMissedWhisper(const Account& target) {
+    std::vector<int64_t> speakers = SpeakersOf(target.chat.whispers);
+    const std::vector<int64_t> friends = FriendsOf(target);
+    const auto isFriend = [&](int64_t uid) { return std::ranges::count(friends, uid) > 0; };
+    if (speakers.size() - size_t(std::ranges::count_if(speakers, isFriend)) > kKeptLines / 2)
+        std::ranges::replace_if(speakers, isFriend, 0);
+    return LeastMissed(speakers);
 }
 
 /// Those that no login shows. Anybody can invent channels, but he comes back to two of them only.
@@ -84,14 +89,15 @@ void KeepLine(Realm& realm, const std::string& channel, const std::string& line)
         if (!realm.channels.Look(channel) && realm.channels.size() >= kManyChannels) ForgetChannels(realm);
         std::vector<std::string>& lines = realm.channels.Make(channel).lines;
         lines.insert(lines.begin(), line);
-        if (lines.size() > kKeptLines) lines.pop_back();
+        if (lines.size() > kKeptLines) lines.erase(lines.begin() + LeastMissed(SpeakersOf(lines)));
         return true;
     });
 }
 
 void KeepWhisper(Account& target, const std::string& line) {
     target.chat.whispers.insert(target.chat.whispers.begin(), line);
-    if (target.chat.whispers.size() > kKeptLines) target.chat.whispers.erase(LeastMissedWhisper(target));
+    if (target.chat.whispers.size() > kKeptLines)
+        target.chat.whispers.erase(target.chat.whispers.begin() + LeastMissedWhisper(target));
     ++target.chat.unreadWhispers;
 }
 

@@ -26,9 +26,12 @@ constexpr const char* kCountries[] = {"KR", "US", "JP", "DE", "FR", "BR", "GB",
 constexpr int32_t kFirstFrame = 62000, kStagesForAFrame = 60;
 constexpr size_t kNearest = 5, kMostPlayersNear = 2, kMostFriendsNear = 10;
 
-/// Small Cyrillic and Greek letters of which either case looks like a Latin one, and that one.
-constexpr std::u32string_view kForeign = U"авеѕіјкмнорстухһԁαβεηικμνορτυχ", kLatin = U"abesijkmhopctyxhdabehikmnoptyx";
-constexpr std::string_view kNamesOfGame[] = {"Embernest", "System", "Operator", "Support"};
+/// Small letters of which either case looks like another Latin one, and that one.
+constexpr std::u32string_view kForeign = U"авеѕіјкмнорстухһԁгпьӏѵԛԝαβεηικμνορτυχıɑɡ",
+                              kLatin = U"abesijkmhopctyxhdrnblvqwabehikmnoptyxiag";
+constexpr char32_t kDotAbove = U'\u0307';  // alone only where no letter has it, so that it hides above an i
+constexpr std::string_view kNamesOfGame[] = {"Embernest", "System",     "Operator",      "Support",
+                                             "Admin",     "GameMaster", "Administrator", "Moderator"};
 
 /// Of whom the tables put at that stage, or last before it. All of a team have the same stars and skills.
 const DragonBattleInfo& DragonAt(const Realm& realm, int32_t stage) {
@@ -188,17 +191,26 @@ bool IsName(std::string_view name) {
 
 std::string CommonName(std::string_view name) {
     std::u32string common = ToCodePoints(FoldCase(ToNfkc(name)));
-    std::erase(common, U' ');
+    std::erase_if(common, [](char32_t letter) { return letter == U' ' || letter == kDotAbove; });
     for (char32_t& letter : common) {
         if (const size_t found = kForeign.find(letter); found != kForeign.npos) letter = kLatin[found];
     }
     return ToUtf8(common);
 }
 
-bool IsOfGame(std::string_view name) { return std::ranges::count(kNamesOfGame, CommonName(name), CommonName) > 0; }
+std::string LookOf(std::string_view name) {
+    std::string look = CommonName(name);
+    for (char& letter : look) {
+        if (letter == 'i' || letter == '1') letter = 'l';  // as a capital I does
+        if (letter == '0') letter = 'o';
+    }
+    return look;
+}
+
+bool IsOfGame(std::string_view name) { return std::ranges::count(kNamesOfGame, LookOf(name), LookOf) > 0; }
 
 bool IsTaken(const Realm& realm, std::string_view name, int64_t uid) {
-    const auto isAlike = [common = CommonName(name)](std::string_view other) { return CommonName(other) == common; };
+    const auto isAlike = [look = LookOf(name)](std::string_view other) { return LookOf(other) == look; };
     const auto isOfOther = [&](const auto& one) {
         return one.first != uid && one.second.user.playerid != 0 && isAlike(one.second.profile.nick);
     };

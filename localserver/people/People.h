@@ -21,9 +21,10 @@ struct Person {
 
 /// Whether somebody or a clan may be called so: by letters and digits, of which each can be seen.
 bool IsName(std::string_view name);
-/// What names have in common that a reader could take for each other: those that differ only in case, in blanks, or in
-/// letters that look alike.
+/// What names have in common that differ only in case, in blanks, or in the alphabet of letters that look alike.
 std::string CommonName(std::string_view name);
+/// What those have in common that a reader could take for each other, also by an l, an I and a 1, or an O and a 0.
+std::string LookOf(std::string_view name);
 /// Whether it seems to speak for the game. Nobody may be called so.
 bool IsOfGame(std::string_view name);
 /// Whether somebody else than this player is called so, or nobody may be.

@@ -16,6 +16,7 @@
 #include "engine/values/Strings.h"
 #include "localserver/account/Standing.h"
 #include "localserver/dragons/Stats.h"
+#include "localserver/people/ChatLogs.h"
 #include "localserver/people/Clan.h"
 #include "localserver/people/Friends.h"
 #include "localserver/people/People.h"
@@ -308,7 +309,16 @@ const Attack kAttacks[] = {
       {'A', "clan/create", R"("name":"\u0405ystem")", AlreadyExist},
       {'A', "user_profile/change_nick", R"("nickName":"Andre\u0301")"},
       {'V', "user_profile/change_nick", R"("nickName":"Andr\u00e9")", AlreadyExist},
-      {'V', "user_profile/change_nick", R"("nickName":"\uc6a9\uae30")"}},
+      {'V', "user_profile/change_nick", R"("nickName":"\uc6a9\uae30")"},
+      {'A', "user_profile/change_nick", R"("nickName":"MillyFinn")"},
+      {'V', "user_profile/change_nick", R"("nickName":"M\u0131llyFinn")", AlreadyExist},
+      {'V', "user_profile/change_nick", R"("nickName":"Mi\u0307llyFinn")", AlreadyExist},
+      {'V', "user_profile/change_nick", R"("nickName":"MiIlyFinn")", AlreadyExist},
+      {'V', "user_profile/change_nick", R"("nickName":"M1llyF1nn")", AlreadyExist},
+      {'V', "user_profile/change_nick", R"("nickName":"Suppo\u0433t")", AlreadyExist},
+      {'V', "user_profile/change_nick", R"("nickName":"Operat0r")", AlreadyExist},
+      {'V', "user_profile/change_nick", R"("nickName":"GameMaster")", AlreadyExist},
+      {'V', "clan/create", R"("name":"Adm\u0131n")", AlreadyExist}},
      Always},
     {"An emblem that there is not",
      {{'A', "clan/create", R"("name":"Lamps","emblemFlag":"<b>","emblemSymbol":"UI_ClanEmblem_Symbol_35")"}},
@@ -561,6 +571,19 @@ TEST_F(AttacksTest, AreAnsweredSoundly) {
         }
         EXPECT_TRUE(attack.holds(attacker.Kept(), victim.Kept())) << attack.name;
     }
+}
+
+TEST_F(AttacksTest, WhoTalksWithoutEndTakesNoWordsFromOthers) {
+    const auto say = [&](int speaker, int line) {
+        KeepLine(server.realm, "ch1", fmt::format(R"({{"cmd":303,"uid":{},"text":"{}"}})", speaker, line));
+    };
+    for (const int speaker : {1, 2, 1}) say(speaker, speaker);
+    for (int line = 0; line < 100; ++line) say(3, line);
+    const BarePlayer reader(server, 1);
+    const std::vector<std::string>& lines = reader.Kept().realm->channels.Look("ch1")->lines;
+    EXPECT_EQ(lines.size(), 50);
+    EXPECT_THAT(lines.front(), testing::HasSubstr("99"));
+    EXPECT_EQ(std::ranges::count_if(lines, [](const auto& it) { return it.find("\"uid\":3") == it.npos; }), 3);
 }
 
 TEST_F(AttacksTest, WhoTakesTheNextNamesInAdvanceKeepsNoNewcomerOut) {
