@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "client/DOduradira/Util/Extensions/StringExtension.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "client/data/tables/dragons/SubTable_Skill.h"
@@ -29,9 +28,9 @@ Stat BonusOf(const Account& account, const DragonInfo& dragon) {
         for (const SubTableItem_Skill* skill : stage->SkillSubTableItem_List) {
             if (!skill || place >= dragon.skillLv.size()) continue;
             const int32_t level = dragon.skillLv[place++];
-            if (level > 0)
-                bonus.Add_Value(ToEnum<StatType>(skill->statType),
-                                skill->value1_First + skill->value1_AddPerLevel * (level - 1));
+            const auto type = FromName<StatType>(skill->statType);
+            if (type && level > 0)
+                bonus.Add_Value(*type, skill->value1_First + skill->value1_AddPerLevel * (level - 1));
         }
     }
     if (!account.runes.runeSlotInfo || !account.runes.runeItemInfo) return bonus;
