@@ -166,7 +166,28 @@ Account* InviterOf(Realm& realm, const ReqLogin& request) {
     return request.isInvited && inviter > 0 ? FindByPlayerId(realm, *inviter) : nullptr;
 }
 
+/// Where there are very many, those who came and never played make room: they would begin at the start all the same.
+void ForgetIdlers(Realm& realm) {
+    constexpr size_t kVeryMany = 2000;
+    constexpr int64_t kPatience = 120'000;  // milliseconds since his last command
+    if (realm.accounts.size() < kVeryMany) return;
+    const int64_t latest = realm.Now().UnixMilliseconds() - kPatience;
+    std::vector<int64_t> idlers;
+    for (const auto& [uid, account] : realm.accounts) {
+        if (account.user.gameInfo.stageRewardTime < latest && IsAtStart(account) && account.purchases.empty())
+            idlers.push_back(uid);
+    }
+    for (const int64_t uid : idlers) {
+        Account& account = *realm.accounts.Find(uid);
+        LeaveClan(account);
+        DropApplications(account);
+        LeaveFriends(account);
+        realm.accounts.Remove(uid);
+    }
+}
+
 Account& OpenAccount(Realm& realm, const ReqLogin& request, NewPlayer newPlayer) {
+    ForgetIdlers(realm);
     Account* inviter = InviterOf(realm, request);
     if (inviter && FormerLivesOf(realm, request.playerid) == 0) CountInvited(*inviter);
     const int64_t uid = realm.NewNumber();

@@ -128,6 +128,9 @@ GameServer::SharedOutcome GameServer::LogIn(const std::string& body, const std::
         ResLogin answer = Welcome(account);
         answer.session_key = key;
         *outcome = {AnyAnswer::Of(std::move(answer)), account.user.uid, signature, account};
+        for (const auto& [uid, session] : _sessions) {
+            if (!_realm.accounts.Look(uid)) _sessions.Remove(uid);
+        }
         return true;
     });
     _sessions[outcome->uid] = {.key = key, .undelivered = outcome};

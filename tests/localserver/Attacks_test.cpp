@@ -586,6 +586,28 @@ TEST_F(AttacksTest, WhoTalksWithoutEndTakesNoWordsFromOthers) {
     EXPECT_EQ(std::ranges::count_if(lines, [](const auto& it) { return it.find("\"uid\":3") == it.npos; }), 3);
 }
 
+TEST_F(AttacksTest, ACrowdThatNeverPlaysMakesRoomAndLosesNothing) {
+    BareServer full(NewPlayer::Newcomer);
+    BarePlayer idler(full, 1), player(full, 2);
+    player.Change([](Account& account) { account.Did(Deed::Spin); });
+    full.realm.Change([&] {
+        for (int64_t uid = 500'000; uid < 502'000; ++uid) {
+            Account& copy = full.realm.accounts.Make(uid) = idler.Kept();
+            copy.user.uid = copy.profile.uid = copy.user.playerid = uid;
+        }
+        return true;
+    });
+    const BarePlayer early(full, 3);
+    EXPECT_GT(full.realm.accounts.size(), 2000) << "they may still be about to begin";
+    device.clock.Advance(600);
+    const BarePlayer late(full, 4);
+    EXPECT_EQ(full.realm.accounts.size(), 2);
+    EXPECT_EQ(player.Ask("user/alive"), Success);
+    EXPECT_EQ(idler.Ask("user/alive"), Unauthorized);
+    EXPECT_EQ(idler.LogIn(), Success);
+    EXPECT_EQ(idler.Ask("user/alive"), Success);
+}
+
 TEST_F(AttacksTest, WhoTakesTheNextNamesInAdvanceKeepsNoNewcomerOut) {
     BareServer other;
     std::set<std::string> names;
