@@ -185,6 +185,20 @@ void TurnAway(Realm& realm, Clan& clan, int64_t applicant) {
         player->Of<ClanLedger>().applications.Remove(clan.info.clanId);
 }
 
+/// Where a rival leads and all may join, the weakest others leave until there is one place more than the next player
+/// takes. Else few players would shut everybody off for good.
+void KeepRoom(Realm& realm, int64_t id) {
+    const auto clan = FindClan(realm, id);
+    if (!clan || !clan->info.autoJoin || realm.accounts.Look(clan->info.leaderUid)) return;
+    const ClanInfo card = CardOf(realm, *clan);
+    for (int32_t free = card.maxCnt - card.currCnt; free < 2; ++free) {
+        std::vector<int64_t>& rivals = ChangeClan(realm, id).rivals;  // in the order of their strength
+        const auto weakest = std::ranges::find_if(rivals, [&](int64_t uid) { return uid != clan->info.leaderUid; });
+        if (weakest == rivals.end()) return;
+        rivals.erase(weakest);
+    }
+}
+
 /// So that nobody is shut off by those whom its leader hasn't answered, the oldest of too many makes room.
 void Apply(Account& account, Clan& clan) {
     if (clan.applicants.size() >= kMostApplicants) TurnAway(*account.realm, clan, clan.applicants.front());
@@ -193,13 +207,15 @@ void Apply(Account& account, Clan& clan) {
 }
 
 eStatus ApplyTo(Account& account, const ReqClanJoin& request, ResClanJoin& answer) {
-    const auto clan = FindClan(*account.realm, request.id);
+    auto clan = FindClan(*account.realm, request.id);
     auto& applications = account.Of<ClanLedger>().applications;
     if (!clan) return eStatus::NotExist;
     if (account.profile.clanId != 0) return eStatus::ClanAlreadyJoined;
     if (account.profile.clanJoinLimitTimeMs > account.Now()) return eStatus::NotYet;
     const GameInfo& progress = account.user.gameInfo;
     if (progress.starRoadPoint + progress.ancientRuinPoint < clan->info.reqStar) return eStatus::NotEnoughScore;
+    KeepRoom(*account.realm, request.id);
+    clan = FindClan(*account.realm, request.id);
     if (!HasRoom(*account.realm, *clan)) return eStatus::ClanLimitCount;
     if (clan->info.autoJoin) {
         DropApplications(account);

@@ -378,6 +378,17 @@ const Attack kAttacks[] = {
                 FindClan(*attacker.realm, 9)->applicants == std::vector{victim.user.uid};
      },
      LeaveOnePlace},
+    {"All places of a clan that is open to newcomers",
+     {{'A', "clan/join", R"("id":8)"}, {'V', "clan/join", R"("id":8)"}},
+     [](const Account& attacker, const Account&) {
+         const ClanInfo card = CardOf(*attacker.realm, *FindClan(*attacker.realm, 8));
+         return card.currCnt < card.maxCnt;
+     },
+     [](Account& attacker) {
+         Clan& clan = ChangeClan(*attacker.realm, 8);
+         clan.rivals.insert(clan.rivals.begin(), size_t(CardOf(*attacker.realm, clan).maxCnt) - clan.rivals.size(),
+                            clan.rivals.front());
+     }},
     {"Too many who ask a leader to take them",
      {{'A', "clan/join", R"("id":11)"}},
      [](const Account& attacker, const Account&) {
