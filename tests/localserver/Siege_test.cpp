@@ -52,8 +52,8 @@ const Command kCommands[] = {
 /// The longest prefix holds. What an attacker may do to others, by the fields of their accounts.
 constexpr std::pair<std::string_view, std::string_view> kMayChange[] = {
     {"friend/", "FriendLedger mails lastId"},
-    {"game/attackUser", "energies money dragons plunderLogs lastId"},
-    {"game/raidResult", "money eggs plunderLogs lastId"},
+    {"game/attackUser", "energies money dragons plunderLogs lastId FeudLedger"},
+    {"game/raidResult", "money eggs plunderLogs lastId FeudLedger"},
     {"clan/", "profile ClanLedger energies"},
     {"user/delete_account", "FriendLedger"},
 };
