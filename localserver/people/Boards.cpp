@@ -119,9 +119,9 @@ int64_t SumOf(const std::vector<RankingUserInfo>& board) {
 }
 
 std::vector<ProfileDto> CardsOf(const Realm& realm, const std::vector<RankingUserInfo>& board) {
+    std::vector<int64_t> uids;
+    for (const RankingUserInfo& place : board) uids.push_back(place.uid);
     std::vector<ProfileDto> cards;
-    for (const RankingUserInfo& place : board) {
-        if (const auto person = FindPerson(realm, place.uid)) cards.push_back(ShortCardOf(*person));
-    }
+    for (const Person& person : FindPeople(realm, uids)) cards.push_back(ShortCardOf(person));
     return cards;
 }

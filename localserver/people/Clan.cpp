@@ -146,12 +146,12 @@ Clan& ChangeClan(Realm& realm, int64_t id) {
 }
 
 std::vector<Person> MembersOf(const Realm& realm, const Clan& clan) {
-    std::vector<Person> members;
+    std::vector<int64_t> members;
     for (const auto& [uid, account] : realm.accounts) {
-        if (account.profile.clanId == clan.info.clanId) members.push_back(*FindPerson(realm, uid));
+        if (account.profile.clanId == clan.info.clanId) members.push_back(uid);
     }
-    std::ranges::move(FindPeople(realm, clan.rivals), std::back_inserter(members));
-    return members;
+    std::ranges::copy(clan.rivals, std::back_inserter(members));
+    return FindPeople(realm, members);
 }
 
 ClanInfo CardOf(const Realm& realm, const Clan& clan) {

@@ -81,19 +81,26 @@ std::optional<Person> FindThief(Account& victim) {
 }
 
 /// Who has done it may be called and look otherwise by now.
-PlunderLog WithPresentCard(const Account& victim, PlunderLog log) {
-    if (const auto attacker = FindPerson(*victim.realm, log.attackerUid)) {
-        log.attackerNickname = attacker->card.nick;
-        log.attackerProfile = attacker->card.CloneWithoutClanInfo();
+std::vector<PlunderLog> WithPresentCards(const Account& victim, std::vector<PlunderLog> logs) {
+    std::vector<int64_t> uids;
+    for (const PlunderLog& log : logs) uids.push_back(log.attackerUid);
+    std::ranges::sort(uids);
+    uids.erase(std::ranges::unique(uids).begin(), uids.end());
+    for (const Person& attacker : FindPeople(*victim.realm, uids)) {
+        for (PlunderLog& log : logs) {
+            if (log.attackerUid != attacker.card.uid) continue;
+            log.attackerNickname = attacker.card.nick;
+            log.attackerProfile = attacker.card.CloneWithoutClanInfo();
+        }
     }
-    return log;
+    return logs;
 }
 
 eStatus FetchNewLogs(Account& account, const ReqCommon&, ResPlunderInfo& answer) {
-    for (int32_t& next = account.fetchedPlunderLogs; next < std::ssize(account.plunderLogs); ++next) {
-        answer.plunderLogs.push_back(WithPresentCard(account, account.plunderLogs.at(size_t(next))));
-        answer.stolenMoney += answer.plunderLogs.back().GetReasonDetailInfo().stolenGold;
-    }
+    const auto unseen = account.plunderLogs | std::views::drop(account.fetchedPlunderLogs);
+    answer.plunderLogs = WithPresentCards(account, {unseen.begin(), unseen.end()});
+    account.fetchedPlunderLogs = int32_t(account.plunderLogs.size());
+    for (const PlunderLog& log : answer.plunderLogs) answer.stolenMoney += log.GetReasonDetailInfo().stolenGold;
     return eStatus::Success;
 }
 ANSWERS(PlunderInfo, FetchNewLogs);
@@ -102,11 +109,11 @@ ANSWERS(PlunderInfo, FetchNewLogs);
 eStatus ListLogs(Account& account, const ReqPlunder& request, ResPlunderHistory& answer) {
     const bool wantsAll = request.filter == NameOf(eReason::ActivityLog);
     const DateTime since = account.realm->Now().AddDays(-request.range);
-    answer.logList.emplace();
+    std::vector<PlunderLog> wanted;
     for (const PlunderLog& log : account.plunderLogs | std::views::reverse) {
-        if (log.createdDateTime >= since && (wantsAll || log.reason == request.filter))
-            answer.logList->push_back(WithPresentCard(account, log));
+        if (log.createdDateTime >= since && (wantsAll || log.reason == request.filter)) wanted.push_back(log);
     }
+    answer.logList = WithPresentCards(account, std::move(wanted));
     account.fetchedPlunderLogs = int32_t(account.plunderLogs.size());
     return eStatus::Success;
 }
@@ -163,12 +170,18 @@ ReasonDetail HurtDragons(Account& victim, int64_t attackerUid, const std::vector
 }
 
 std::vector<Profile> AttackersOf(const Account& account) {
-    std::vector<Profile> attackers;
+    std::vector<std::string> dragons;
+    std::vector<PlunderLog> logs;  // the same places
     for (const auto& [id, dragon] : account.dragons) {
         const auto log = std::ranges::find(account.plunderLogs, dragon.lastAttackerUid, &PlunderLog::attackerUid);
         if (dragon.wasAttackCount == 0 || log == account.plunderLogs.end() || !log->attackerProfile) continue;
-        attackers.push_back(*WithPresentCard(account, *log).attackerProfile);
-        attackers.back().evoSetId = id;
+        dragons.push_back(id);
+        logs.push_back(*log);
+    }
+    std::vector<Profile> attackers;
+    for (const PlunderLog& log : WithPresentCards(account, std::move(logs))) {
+        attackers.push_back(*log.attackerProfile);
+        attackers.back().evoSetId = dragons[attackers.size() - 1];
     }
     return attackers;
 }
