@@ -19,6 +19,7 @@ private:
 
     void Update_Refresh(bool p_Force);
     void RefreshMulipleChanged();
+    void RefreshAutoChanged();
     /// 0 is the one that spins, 1 the one that tosses.
     void SetCurrentButton(int32_t index);
     void ChangeButton(int32_t index) { StartRoutine(CR_ChangeButton(index)); }
@@ -38,6 +39,7 @@ private:
     Ref<Label> spawnEnergyText;
     Ref<Gauge> spinsLeft;
     Ref<Button> ticketButton, slotMachineButton, luckyChangeButton;
+    Ref<Label> spinCaption, stopCaption;  // on the one that spins
 
     Ref<CompBattleController_Main> compBattleController_Campaign;
     Ref<CompBattleEggSpawn> slotMachine;
@@ -48,5 +50,5 @@ private:
     bool luckyMachineLock = false;  // a toss or a change of the buttons runs
 
     FIELDS(CompBattleUILuckySlotButton, slotButtonAnimator, luckyButtonAnimator, ticketMulText, spinGauge,
-           spawnEnergyText, spinsLeft, ticketButton, slotMachineButton, luckyChangeButton);
+           spawnEnergyText, spinsLeft, ticketButton, slotMachineButton, luckyChangeButton, spinCaption, stopCaption);
 };
