@@ -297,6 +297,9 @@ TEST_F(JourneyRaid, AClanRaidsItsBossesWithTwoTeams) {
     FillTeam(0);
     FillTeam(1);
     Picture("35_teams");
+    TapAndWait("changeTeamButtons[0]", 0.6);
+    Picture("35_team_a");
+    Do("back\nadvance 0.6");
     Fight();
     Do("advance 0.6");
     Picture("36_round");
