@@ -143,6 +143,13 @@ void Pay(Account& account, const Outcome& row, int32_t multiple, ResRunSlot& ans
     answer.awakenStoneHistory = std::move(gains.awakenStoneHistory);
 }
 
+/// Whose banner shows what has come: that of gems, where they came in place of tickets.
+const Outcome& ToldAs(const Account& account, const Outcome& row, const ResRunSlot& answer) {
+    if (row.rewards[0].type != SlotRewardId::TimeAccel || answer.rewards[0].rewardType != SlotRewardId::Gem) return row;
+    const auto& rows = account.Tables().Get<SubTable_SlotMachineResult>();
+    return *std::ranges::find_if(rows, [](const Outcome& each) { return each.rewards[0].type == SlotRewardId::Gem; });
+}
+
 /// While that event lasts, each spent ticket fills the gauge by a point.
 void FillGauge(Account& account, int32_t tickets) {
     const int32_t full = account.Tables().Get_ConfigInt(ConfigId::SuperChancePointCondition);
@@ -171,9 +178,9 @@ eStatus Spin(Account& account, const ReqRunSlot& request, ResRunSlot& answer) {
     const auto* staged =
         isStaged ? account.Tables().Get<SubTable_SlotMachineResult>().Get_Item(request.tutorialIdx) : nullptr;
     const Outcome& row = staged ? *staged : Roll(account, isGolden, isChance);
-    answer.tableId = row.id;
     for (const eSlotItem symbol : ReelsOf(row, account.Dice("reels"))) answer.results.push_back(int32_t(symbol));
     Pay(account, row, multiple, answer);
+    answer.tableId = ToldAs(account, row, answer).id;
     if (isStaged) RipenEggs(account);
     if (!isGolden) slot.goldenMultiple = multiple;
     if (IsPortal(row)) slot.portal = {row.id, multiple, answer.rewards, answer.results};
