@@ -33,7 +33,7 @@ namespace {
 
 constexpr int32_t kStepsBehind = 30;
 constexpr float kCellWidth = 200;  // the road's steps lie in the middle of their cells
-constexpr float kBesideStep = 46;
+constexpr float kBesideStep = 60;
 constexpr float kCurtainAway = 1000;  // to the right of its place
 constexpr float kRewardSeconds = 15;
 
