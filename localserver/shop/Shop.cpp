@@ -144,7 +144,7 @@ eStatus Sell(Account& account, const ReqIap& request, ResPruchase& answer) {
     const int32_t count = std::max(request.count, 1), limit = product->max_buy_count;
     if (limit > 0 && BoughtInTerm(account, product->id) + count > limit) return eStatus::BuyLimit;
     if (!PayFor(account, *product, count)) return Lacks(product->priceType, answer);
-    HandOver(account, *product, count);
+    answer.rewardItems = HandOver(account, *product, count);
     answer.pruchaseHistory = Book(account, product->id, count);
     return eStatus::Success;
 }

@@ -160,6 +160,14 @@ TEST_F(ServerCommands, ARefusedPurchaseChangesNothing) {
     EXPECT_EQ(ToJson(Kept()), before);
 }
 
+TEST_F(ServerCommands, APurchaseTellsWhatCameInPlaceOfGoodsWithoutRoom) {
+    Order("open RACE");
+    Gets("10028 200");
+    Gets("10010 98");
+    EXPECT_EQ(Ask<BuyProduct>({.product_id = 1091, .count = 2})->rewardItems,
+              (std::vector<ItemInfo>{{AssetItemId::GemFree, 10}, {10010, 1}}));
+}
+
 TEST_F(ServerCommands, FreeGemsAreSpentFirstAndGoldIsSoldByIncome) {
     Gets("10003 500");
     EXPECT_EQ(Buy(kSpinsFor60Gems, 2), eStatus::Success);

@@ -19,7 +19,8 @@ struct ReqIap : ReqCommon {
 struct ResPruchase : ResUpdateBasic {
     static constexpr bool kIsAppliedWhenRefused = true;
     std::optional<PruchaseHistory> pruchaseHistory;
-    FIELDS(ResPruchase, pruchaseHistory);
+    std::vector<ItemInfo> rewardItems;  // what he has received at once, and what came in place of it where he was full
+    FIELDS(ResPruchase, pruchaseHistory, rewardItems);
 };
 
 void RequestExecutor_Purchase(PlayerData& player, const ReqIap& request, const ResPruchase& answer);

@@ -35,12 +35,25 @@ constexpr std::string_view kExcuses[] = {StringId::Str_FailBuyProduction_Purchas
                                          StringId::Str_UI_Shop_iOSPurchaseBlockingCaption,
                                          StringId::Str_FailBuyProduction_StoreErrorTryAgain};
 
+bool HasOneWare(const SubTableItem_Product& product) { return product.items.size() == 1 && product.items_mail.empty(); }
+
 /// "10 × Spin" for a single ware, else the product's name.
 std::string ContentOf(const SubTableItem_Product& product, int32_t count) {
-    const bool hasOne = product.items.size() == 1 && product.items_mail.empty();
-    const ItemInfo ware = hasOne ? product.items[0].ToItem() : ItemInfo{};
+    const ItemInfo ware = HasOneWare(product) ? product.items[0].ToItem() : ItemInfo{};
     const SubTableItem_Item* row = ware.GetSubTableItem();
     return row ? Text(StringId::Str_Table_Wares, row->Name(), ware.Worth() * count) : Text(product.str_name);
+}
+
+/// Of a single ware, for which there may have been no room.
+std::string NamesOf(const std::vector<ItemInfo>& received) {
+    std::string names;
+    for (const ItemInfo& item : received) {
+        const SubTableItem_Item* row = item.GetSubTableItem();
+        if (!row) continue;
+        if (!names.empty()) names += ", ";
+        names += Text(StringId::Str_Table_Wares, row->Name(), item.cnt);
+    }
+    return names;
 }
 
 /// What the store has sold all does.
@@ -104,13 +117,15 @@ void BuyInStore(const SubTableItem_Product& product, const Purchase& purchase) {
                                     {store, fail});
 }
 
-void BuyFromServer(int64_t productId, int32_t count, const Purchase& purchase) {
+void BuyFromServer(const SubTableItem_Product& product, int32_t count, const Purchase& purchase) {
     const Ref<JGameServer> server = JGameServer::Instance();
-    const auto hear = [purchase, productId](const ResPruchase& answer) {
+    const auto hear = [purchase, productId = product.id, hasOne = HasOneWare(product)](const ResPruchase& answer) {
         if (answer.status != 0) return purchase.onFailed();
-        purchase.Succeed(std::to_string(productId));
+        Purchase done = purchase;
+        if (std::string names = hasOne ? NamesOf(answer.rewardItems) : ""; !names.empty()) done.content = names;
+        done.Succeed(std::to_string(productId));
     };
-    server->Send<PacketEnum::BuyProduct>({.product_id = productId, .count = count}, {server, hear});
+    server->Send<PacketEnum::BuyProduct>({.product_id = product.id, .count = count}, {server, hear});
 }
 
 }  // namespace
@@ -130,5 +145,5 @@ void QVIap::PuchaseProduct(const SubTableItem_Product& tableItem, OnSuccess onSu
     const Purchase purchase{std::move(onSuccess), std::move(onFailed), showNoti, ContentOf(tableItem, count),
                             BringsPost(tableItem)};
     if (IsStoreProduct(tableItem)) return BuyInStore(tableItem, purchase);
-    BuyFromServer(tableItem.id, count, purchase);
+    BuyFromServer(tableItem, count, purchase);
 }

@@ -106,6 +106,14 @@ TEST_F(Shop, TakesASoldOutProductOffTheShelf) {
     EXPECT_EQ(TextOf("message"), Text(StringId::Str_BuyingProduct_Mail_Success, "10 × Spin"));
 }
 
+TEST_F(Shop, ThanksWithWhatCameInPlaceOfGoodsWithoutRoom) {
+    Open(TabType::Key);
+    Tap("itemPrototype[0]/onBuyBtn");
+    server.Answer(R"({"rewardItems":[{"itemId":10002,"cnt":10},{"itemId":10010,"cnt":1}]})");
+    Do("advance 0.3");
+    EXPECT_EQ(TextOf("message"), Text(StringId::Str_BuyingProduct_Mail_Success, "10 × Gems, 1 × Haste Ticket"));
+}
+
 TEST_F(Shop, GivesLongThanksAboveItsTabsUntilAPopupNeedsTheRoom) {
     Open(TabType::Gold);
     Toast(Text(StringId::Str_BuyingProduct_Mail_Success, "8,726,400 × Gold"));
