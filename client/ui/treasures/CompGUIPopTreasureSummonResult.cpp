@@ -5,6 +5,7 @@
 #include "client/DOduradira/Services/JResources.h"
 #include "client/DOduradira/Services/ResourceManager.h"
 #include "client/data/tables/goods/SubTable_Item.h"
+#include "client/data/tables/summons/SubTable_TreasureSummon.h"
 #include "client/data/tables/summons/TreasureRules.h"
 #include "client/ui/framework/Screen.h"
 #include "engine/Motion.h"
@@ -102,6 +103,11 @@ void CompGUIPopTreasureSummonResult::Set(std::vector<DragonTreasureSummonResultD
     _reveal.Stop();
     speed = speed > 0 ? speed : 1;
     Hide(closeRoot, skipBtn);
+    const int32_t group = newResults.empty() ? 0 : newResults.front().groupIndex;
+    if (const auto* hunt = Tables().Get<SubTable_TreasureSummon>().Get_Item(group)) {
+        night->picture = JResources::LoadTexture(hunt->contentBG, Object());
+        title->text = Text(hunt->contentTitle);
+    }
     const bool isOne = newResults.size() == 1;
     Show(item1Root, isOne);
     Show(item10Root, !isOne);

@@ -63,6 +63,8 @@ private:
 
     Ref<GameObject> closeRoot;  // with what closes it
     Ref<Button> skipBtn;
+    Ref<Image> night;  // over the land of that hunt
+    Ref<Label> title;
     float speed = 1;
     Ref<GameObject> item1Root, item10Root;
     Cards item1, item10;
@@ -72,6 +74,7 @@ private:
     Callback<> _onFinished, _onClose;
     RoutineHandle _reveal;
 
-    FIELDS(CompGUIPopTreasureSummonResult, closeRoot, skipBtn, speed, item1Root, item10Root, item1, item10);
+    FIELDS(CompGUIPopTreasureSummonResult, closeRoot, skipBtn, night, title, speed, item1Root, item10Root, item1,
+           item10);
     ACTIONS(CompGUIPopTreasureSummonResult, Skip);
 };

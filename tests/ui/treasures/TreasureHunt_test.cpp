@@ -69,6 +69,19 @@ TEST_F(HuntScreen, ABoostMarksHuntsUntilItEnds) {
     EXPECT_EQ(TextOf("ribbon/words"), "Treasure Hunt");
 }
 
+TEST_F(HuntScreen, ShowsFindsInTheLandWhereTheyWereDug) {
+    const auto pop = ShowPopup<CompGUIPopTreasureSummonResult>();
+    const auto land = [&](int32_t group) {
+        pop->Set({{.groupIndex = group, .rewardItems = {{80000, 1}}}}, {});
+        return std::pair(TextOf("ribbon/words"), ShownAt("night")->GetComponent<Image>()->picture);
+    };
+    const auto [title, picture] = land(1000);
+    const auto [otherTitle, otherPicture] = land(4000);
+    EXPECT_EQ(title, "Treasure Hunt");
+    EXPECT_NE(title, otherTitle);
+    EXPECT_NE(picture, otherPicture);
+}
+
 TEST_F(HuntScreen, OnlyTheFirstOfATreasureIsNewAndASkipRevealsAll) {
     const auto find = [](int32_t item) {
         return DragonTreasureSummonResultDto{.rewardItems = {{item, 1}, {10040, 1}}};
