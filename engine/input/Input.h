@@ -42,6 +42,8 @@ struct Input {
     /// What a touch would meet on the canvases as they were last drawn, the front one first.
     static std::vector<Ref<GameObject>> Under(Vector2 place);
     static Ref<GameObject> FrontAt(Vector2 place);
+    /// All that some touch might meet, the front one last.
+    static std::vector<Ref<GameObject>> AllTouchable();
     /// What clipping has left of something that can be touched. Empty for all else.
     static Rect TouchablePartOf(const GameObject& object);
     /// Some finger, or the mouse, is over something that can be touched.

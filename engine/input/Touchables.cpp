@@ -56,6 +56,14 @@ Ref<GameObject> Input::FrontAt(Vector2 place) {
     return nullptr;
 }
 
+std::vector<Ref<GameObject>> Input::AllTouchable() {
+    std::vector<Ref<GameObject>> found;
+    for (const Touchable& one : touchables) {
+        if (one.IsThere()) found.push_back(one.object);
+    }
+    return found;
+}
+
 Rect Input::TouchablePartOf(const GameObject& object) {
     for (const Touchable& one : touchables) {
         if (one.object.Get() == &object && one.IsThere()) return one.visible;

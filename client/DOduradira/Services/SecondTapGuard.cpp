@@ -17,8 +17,9 @@ COMPONENT(SecondTapGuard, 1000);  // when all others have shown and hidden what 
 namespace {
 
 constexpr double kPause = 0.5, kPauseBeforePaying = 1.5;
-constexpr double kFingerStays = 2;  // seconds after a tap in which another may follow without a look
-constexpr float kLongestTap = 10;   // units; beyond that it is a drag
+constexpr double kPauseElsewhere = 0.35;  // the finger has a way to go, too
+constexpr double kFingerStays = 2;        // seconds after a tap in which another may follow without a look
+constexpr float kLongestTap = 10;         // units; beyond that it is a drag
 
 size_t HashWords(std::string_view text, size_t hash) {
     for (const std::string_view word : Split(text, " ", EmptyPieces::Drop)) {
@@ -40,10 +41,19 @@ Ref<GameObject> RowOf(Ref<GameObject> object) {
     return nullptr;
 }
 
-bool CostsGemsOrMoney(const GameObject& button) {
-    const std::string gem = ResourceManager::GetSprite_AssetIcon(AssetId::Asset_Gem);
-    const auto showsGem = [&](const Ref<Image>& image) { return !gem.empty() && image->picture == gem; };
-    if (std::ranges::any_of(button.GetComponentsInChildren<Image>(), showsGem)) return true;
+/// On the button, and in its row.
+size_t WordsOf(const Button& button) {
+    const size_t words = HashWords(button.Object(), HashWords(button.caption, 0));
+    const Ref<GameObject> row = RowOf(button.Object());
+    return row ? HashWords(*row, words) : words;
+}
+
+bool Shows(const GameObject& button, const std::string& icon) {
+    const auto isIcon = [&](const Ref<Image>& image) { return image->picture == icon; };
+    return !icon.empty() && std::ranges::any_of(button.GetComponentsInChildren<Image>(), isIcon);
+}
+
+bool CostsMoney(const GameObject& button) {
     const Ref<JOrlixIAP> store = JOrlixIAP::Instance();
     return store && std::ranges::any_of(button.GetComponentsInChildren<Label>(), [&](const Ref<Label>& label) {
                return std::ranges::count(store->iapV4ProductList, label->text, &IAPV4::IAPV4Product::displayPrice) > 0;
@@ -60,10 +70,27 @@ SecondTapGuard::Offer SecondTapGuard::Read(const Ref<GameObject>& touched) {
     }
     const Ref<Button> button = offer.object ? offer.object->GetComponent<Button>() : nullptr;
     if (!button) return offer;  // words may be written while he reads them
-    offer.words = HashWords(button->Object(), HashWords(button->caption, 0));
-    if (const Ref<GameObject> row = RowOf(offer.object)) offer.words = HashWords(*row, offer.words);
-    offer.isDear = CostsGemsOrMoney(*offer.object);
+    offer.words = WordsOf(*button);
+    offer.isDear =
+        Shows(*offer.object, ResourceManager::GetSprite_AssetIcon(AssetId::Asset_Gem)) || CostsMoney(*offer.object);
     return offer;
+}
+
+bool SecondTapGuard::Price::IsThatOf(const Price& other) const {
+    const float way = (place.Center() - other.place.Center()).Length();
+    return button == other.button && words == other.words && way < std::min(place.width, place.height) / 2;
+}
+
+std::vector<SecondTapGuard::Price> SecondTapGuard::PricesOnScreen() {
+    const std::string gem = ResourceManager::GetSprite_AssetIcon(AssetId::Asset_Gem);
+    const std::string gold = ResourceManager::GetSprite_AssetIcon(AssetId::Asset_Gold);
+    std::vector<Price> prices;
+    for (const Ref<GameObject>& touched : Input::AllTouchable()) {
+        const Ref<Button> button = touched->GetComponent<Button>();
+        if (!button || !(Shows(*touched, gem) || Shows(*touched, gold) || CostsMoney(*touched))) continue;
+        prices.push_back({.button = touched, .words = WordsOf(*button), .place = Input::TouchablePartOf(*touched)});
+    }
+    return prices;
 }
 
 SecondTapGuard::Offer SecondTapGuard::InFront() const {
@@ -76,6 +103,11 @@ SecondTapGuard::Offer SecondTapGuard::InFront() const {
 void SecondTapGuard::OnLateFrame() {
     FollowFinger();
     const double now = Time::Real();
+    GuardPlaceOfTap(now);
+    GuardPrices(now);
+}
+
+void SecondTapGuard::GuardPlaceOfTap(double now) {
     const bool isLocked = !JTouchInput::Instance()->AllowUIInput();
     if (isLocked) _tappedAt = std::max(_tappedAt, now);
     if (!_isFollowed || now > _tappedAt + kFingerStays) return Cover(false);
@@ -97,11 +129,47 @@ void SecondTapGuard::FollowFinger() {
             _finger = touch.finger;
             _isFollowed = false;
         }
-        if (touch.phase == TouchPhase::Ended && touch.finger == std::exchange(_finger, kNone)) {
-            _isFollowed = Screen::ToUnits(touch.place - _place).Length() < kLongestTap;
+        if (touch.IsLifted() && touch.finger == _finger) {
+            _finger = kNone;
+            _isFollowed =
+                touch.phase == TouchPhase::Ended && Screen::ToUnits(touch.place - _place).Length() < kLongestTap;
             _tappedAt = Time::Real();
         }
     }
+}
+
+/// What a drag has moved, he has moved himself.
+void SecondTapGuard::GuardPrices(double now) {
+    if (_finger != kNone || (_isFollowed && now <= _tappedAt + kFingerStays)) {
+        std::vector<Price> present = PricesOnScreen();
+        for (Price& price : present) {
+            if (!_prices) break;
+            const auto known = std::ranges::find_if(*_prices, [&](const Price& one) { return price.IsThatOf(one); });
+            if (known != _prices->end())
+                price = *known;
+            else
+                price.changedAt = now;
+        }
+        _prices = std::move(present);
+    } else {
+        _prices.reset();
+    }
+    CoverPrices(now);
+}
+
+void SecondTapGuard::CoverPrices(double now) {
+    size_t covered = 0;
+    for (const Price& price : _prices.value_or(std::vector<Price>())) {
+        if (now >= price.changedAt + kPauseElsewhere) continue;
+        if (covered == _priceCovers.size()) _priceCovers.push_back(Instantiate(cover, Object()));
+        GameObject& over = *_priceCovers[covered++];
+        Layout layout = over.GetLayout();
+        layout.offset = Screen::ToUnits(price.place.Center());
+        layout.size = Screen::ToUnits(price.place.Size());
+        over.SetLayout(layout);
+        over.SetActive(true);
+    }
+    for (; covered < _priceCovers.size(); ++covered) _priceCovers[covered]->SetActive(false);
 }
 
 void SecondTapGuard::Cover(bool isCovered) {

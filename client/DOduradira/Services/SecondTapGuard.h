@@ -1,10 +1,14 @@
 #pragma once
 
 #include "engine/Component.h"
+#include "engine/math/Rect.h"
 
 /// Keeps a second tap from what has come to lie under the finger since the first: because a screen has closed, rows
 /// have moved, or a button now means something else. That takes no tap for half a second, and for longer where a price
 /// in gems or real money stands on it. What is tapped again and again stays free, whatever numbers it counts.
+///
+/// The second tap may be meant for a neighbour. So each price that comes, moves or changes after a tap takes none for a
+/// moment, wherever it is.
 class SecondTapGuard : public Component {
 public:
     void OnLateFrame() override;
@@ -19,10 +23,24 @@ private:
         bool IsThatOf(const Offer& other) const { return object == other.object && words == other.words; }
     };
 
+    /// A button that spends something.
+    struct Price {
+        Ref<GameObject> button;
+        size_t words = 0;
+        Rect place;            // in pixels
+        double changedAt = 0;  // real time; 0 for what was there before the tap
+
+        bool IsThatOf(const Price& other) const;
+    };
+
     static Offer Read(const Ref<GameObject>& touched);
+    static std::vector<Price> PricesOnScreen();
     Offer InFront() const;
     void FollowFinger();
+    void GuardPlaceOfTap(double now);
+    void GuardPrices(double now);
     void Cover(bool isCovered);
+    void CoverPrices(double now);
 
     Ref<GameObject> cover;
 
@@ -31,7 +49,9 @@ private:
     Vector2 _place;           // of the latest tap, in pixels
     Offer _tapped, _present;  // what he knows to lie there, and what does
     bool _isFollowed = false;
-    double _tappedAt = 0, _changedAt = 0;  // real time
+    double _tappedAt = 0, _changedAt = 0;       // real time
+    std::optional<std::vector<Price>> _prices;  // while a tap is followed
+    std::vector<Ref<GameObject>> _priceCovers;
 
     FIELDS(SecondTapGuard, cover);
 };

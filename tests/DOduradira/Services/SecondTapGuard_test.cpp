@@ -16,6 +16,12 @@ room : Canvas
     price : Image hidden
       picture = icon/gem
       size = 30 30
+  dear : Button
+    offset = 300 0
+    size = 200 60
+    price : Image
+      picture = icon/gem
+      size = 30 30
   list : CompElementGroup hidden
     size = 600 60
     template : Button hidden
@@ -82,6 +88,33 @@ INSTANTIATE_TEST_SUITE_P(
         Surprise{"RowsHaveMoved", "list", [](GameObject& room) { List(room, {"Ada", "Cleo", "Dan"}); }, 0.5},
         Surprise{"AButtonCounts", "below", [](GameObject& room) { Rename(room, "Give Up 2"); }, 0}),
     [](const auto& one) { return one.param.name; });
+
+/// Such as the next product in a shop that has closed a gap, or a drawer's buttons over those of the dock.
+TEST_F(TapInARoom, BuysNothingElsewhereThatHasJustComeUnderTheFinger) {
+    Close(*room);
+    const Ref<GameObject> price = room->Find("dear");
+    price->SetActive(false);
+    Step(2);
+    room->Find("below")->GetComponent<Button>()->onClick.Add(this, [=] { price->SetActive(true); });
+    price->GetComponent<Button>()->onClick.Add(this, [this] { ++taps; });
+    const auto tapPrice = [this] { Do("tap 940 360"); };
+    TapTheMiddle();
+    Advance(0.1);
+    tapPrice();
+    EXPECT_EQ(taps, 0);
+    Advance(0.35);
+    tapPrice();
+    tapPrice();
+    EXPECT_EQ(taps, 2);
+
+    TapTheMiddle();  // which changes nothing now
+    tapPrice();
+    EXPECT_EQ(taps, 3);
+    price->GetComponent<Button>()->caption = "Another";
+    Step(2);
+    tapPrice();
+    EXPECT_EQ(taps, 3);
+}
 
 /// As the button does that ends automatic spins, each of which holds back all input for a moment.
 TEST_F(TapInARoom, CountsOnAButtonThatHeKnowsThoughInputIsHeldBackAgainAndAgain) {
