@@ -105,17 +105,15 @@ TEST_F(JourneyNestSpin, PaysInAllThatTheReelsName) {
         const char* asset;
         int64_t gain;
         const char* whenFull;  // what the banner shows
-    } cases[] = {{10020, AssetId::Asset_SlotTicket, 9, nullptr},
-                 {10023, AssetId::Asset_ChristmasEventCoin, 5, nullptr},
-                 {10038, AssetId::Asset_Shield, 1, nullptr},
-                 {10038, AssetId::Asset_Shield, 0, "m_descText.text ~ Shield"},
-                 {10022, AssetId::Asset_TimeAccelTicket, 1, nullptr},
-                 {10022, AssetId::Asset_TimeAccelTicket, 0, "m_imgs.picture = icon/gem"}};
+    } cases[] = {
+        {10020, AssetId::Asset_SlotTicket, 9, nullptr},      {10023, AssetId::Asset_ChristmasEventCoin, 5, nullptr},
+        {10038, AssetId::Asset_Shield, 1, nullptr},          {10038, AssetId::Asset_Shield, 0, "icon/shield"},
+        {10022, AssetId::Asset_TimeAccelTicket, 1, nullptr}, {10022, AssetId::Asset_TimeAccelTicket, 0, "icon/gem"}};
     for (const auto& [outcome, asset, gain, whenFull] : cases) {
         const int64_t before = Held(asset);
         Spin(outcome);
         if (whenFull) {
-            Do(fmt::format("wait slotResultPopup\nwait {}", whenFull));
+            Do(fmt::format("wait slotResultPopup\nwait m_imgs.picture = {}", whenFull));
             StepUntil([] { return IsShown("subSlotResult"); });
             Do("advance 0.4");
             Picture(fmt::format("full-{}", outcome));
