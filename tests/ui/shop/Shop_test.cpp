@@ -114,6 +114,18 @@ TEST_F(Shop, ThanksWithWhatCameInPlaceOfGoodsWithoutRoom) {
     EXPECT_EQ(TextOf("message"), Text(StringId::Str_BuyingProduct_Mail_Success, "10 × Gems, 1 × Haste Ticket"));
 }
 
+TEST_F(Shop, SellsNothingThatHasJustMovedUnderTheFinger) {
+    Open(TabType::Key);
+    const Vector2 second = Canvas::RectOf(*ShownAt("itemPrototype[1]/onBuyBtn")).Center();
+    Tap("itemPrototype[0]/onBuyBtn");
+    server.Answer(R"({"pruchaseHistory":{"product_id":1001,"buyCnt":1}})");
+    server.http.requests.clear();
+    Do(fmt::format("advance 0.1\ntap {} {}", second.x, second.y));
+    EXPECT_THAT(server.http.requests, testing::IsEmpty());
+    Do(fmt::format("advance 0.5\ntap {} {}", second.x, second.y));
+    EXPECT_THAT(server.http.requests, testing::SizeIs(1));
+}
+
 TEST_F(Shop, GivesLongThanksAboveItsTabsUntilAPopupNeedsTheRoom) {
     Open(TabType::Gold);
     Toast(Text(StringId::Str_BuyingProduct_Mail_Success, "8,726,400 × Gold"));
