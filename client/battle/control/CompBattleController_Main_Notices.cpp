@@ -55,11 +55,11 @@ Routine CompBattleController_Main::CR_ChangeGround(bool isFirst) {
     co_await ClanGetSkillInfo();
     co_await CR_ShowAttendance();
     if (Progress().TotalStarGauge() > kStarsBeforeOffers) {
-        UserPackages::ShowEvent();
+        if (UserPackages::HasAnyLeft(eHotTime::EventPackage)) UserPackages::ShowEvent();
         co_await NextFrame();
-        UserPackages::Show(UserType::New);
+        if (UserPackages::HasAnyLeft(eHotTime::NewUserPackage)) UserPackages::Show(UserType::New);
         co_await NextFrame();
-        UserPackages::Show(UserType::Return);
+        if (UserPackages::HasAnyLeft(eHotTime::ReturUserPackage)) UserPackages::Show(UserType::Return);
         co_await NextFrame();
     }
     co_await CheckPayEvent();

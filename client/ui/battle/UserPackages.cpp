@@ -4,6 +4,7 @@
 #include "client/DOduradira/JTableManager.h"
 #include "client/DOduradira/Services/JTimer.h"
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
+#include "client/data/player/goods/SubPlayerData_Shop.h"
 #include "client/data/tables/Table.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/shop/CompGUIPopEventPackage.h"
@@ -32,6 +33,13 @@ bool UserPackages::IsOpen(UserType type, eHotTime hotTime) {
     if (!MyPlayerData().Get<SubPlayerData_Event>().GetOpenEvent(hotTime)) return false;
     const std::optional<DateTime> end = EndTime();
     return end && JTimer::Instance()->Get_UTCNow() < *end;
+}
+
+bool UserPackages::HasAnyLeft(eHotTime hotTime) {
+    const DataHotTimeItem* offer = MyPlayerData().Get<SubPlayerData_Event>().GetOpenEvent(hotTime);
+    if (!offer) return false;
+    const eProductCategory category = CompGUIPopEventPackage::CategoryOf(offer->data);
+    return !MyPlayerData().Get<SubPlayerData_Shop>().GetItemList(category).empty();
 }
 
 void UserPackages::Show(UserType type) {

@@ -9,6 +9,9 @@ struct UserPackages {
     static std::optional<DateTime> EndTime();
     static bool IsOpen(UserType type, eHotTime hotTime);
 
+    /// The offer runs, and he hasn't bought all of it.
+    static bool HasAnyLeft(eHotTime hotTime);
+
     // Each opens its popup, if there is such an offer.
     static void Show(UserType type);
     /// That of the week, for everybody.

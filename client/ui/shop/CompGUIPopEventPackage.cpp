@@ -10,8 +10,12 @@
 
 COMPONENT(CompGUIPopEventPackage);
 
+eProductCategory CompGUIPopEventPackage::CategoryOf(std::string_view data) {
+    return FromName<eProductCategory>(data).value_or(eProductCategory::eventshop);
+}
+
 void CompGUIPopEventPackage::Init(std::string_view data, DateTime withdrawn) {
-    category = FromName<eProductCategory>(data).value_or(eProductCategory::eventshop);
+    category = CategoryOf(data);
     resetTime = withdrawn;
     Refresh();
     StartRoutine(CR_CountDown());

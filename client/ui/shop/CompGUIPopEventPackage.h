@@ -11,6 +11,7 @@ class Label;
 class CompGUIPopEventPackage : public CompGUIPop {
 public:
     /// `data` names that of the products; another text stands for the event shop's.
+    static eProductCategory CategoryOf(std::string_view data);
     void Init(std::string_view data, DateTime withdrawn);
 
 private:

@@ -1,6 +1,8 @@
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/Pop/JPop.h"
 #include "client/battle/control/CompBattleController_Main.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
+#include "client/data/player/events/SubPlayerData_Attendance.h"
 #include "tests/Journey.h"
 
 namespace {
@@ -64,6 +66,27 @@ TEST_F(JourneyFarNotices, AreEnoughToBeginWith) {
     Do("advance 3\nexpect no cancleBtn");
     battle->Try_StageRestart();
     Do("wait cancleBtn");
+}
+
+TEST_F(JourneyNestNotices, ShowTheWelcomeOfferOnlyWhileSomethingOfItIsLeft) {
+    EnterBattle();
+    const auto isWelcomedAfter = [this](const std::function<void(Account&)>& change) {
+        JPop::Instance()->ClosePopupAll();
+        server->GetRealm().ChangeAll(change);
+        LogInAgain();
+        Do("load GameMain");
+        StepUntil([] {
+            JPop::Instance()->ClosePopup(JPopupEnum::Attendance);
+            return !MyPlayerData().Get<SubPlayerData_Attendance>().IsFirstLogin();
+        });
+        return bool(JPop::Instance()->GetOpenPopup(JPopupEnum::PopEventPackage_NewUser));
+    };
+    EXPECT_TRUE(isWelcomedAfter([](Account& account) { account.user.gameInfo.starRoadPoint = 20; }));
+    EXPECT_FALSE(isWelcomedAfter([](Account& account) {
+        for (const int64_t basket : {1110, 1111}) {
+            account.purchases[basket] = {1, account.Now(), 1};
+        }
+    }));
 }
 
 TEST_F(JourneyFarNotices, KeepNoOfferBackThatHeEarns) {
