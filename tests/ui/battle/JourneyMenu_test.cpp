@@ -69,6 +69,22 @@ TEST_F(JourneyMenu, RaisesTheTeamsLevelsByHolding) {
         EXPECT_FALSE(ShownAt(stars)->GetComponent<Effect>()->Now()) << "nobody has gained a level";
 }
 
+/// The shelf rises over the dock, whose next button he may have meant.
+TEST_F(JourneyMenu, RaisesNoLevelByATapBesideTheButtonThatHasJustOpenedTheShelf) {
+    Order("give 10000 100000");
+    LogInAgain();
+    const auto levelAfterATap = [this](double wait) {
+        Tap("quickLevelUpBtn");
+        Do(fmt::format("advance {}", wait));
+        const Rect button = Canvas::RectOf(*ShownAt("levelUpDragonList[0]/levelUpBtn"));
+        Do(fmt::format("tap {} {}\nadvance 0.5\nback\nadvance 3", button.x + 8, button.Center().y));
+        AwaitLink();
+        return Kept().dragons.Find("uncommon_000")->level;
+    };
+    EXPECT_EQ(levelAfterATap(0.25), 1);
+    EXPECT_EQ(levelAfterATap(0.7), 2);
+}
+
 TEST_F(JourneyMenu, SaysWhereMoreLevelsComeFromAtTheHighestOne) {
     server->GetRealm().ChangeAll(
         [](Account& account) { account.dragons["uncommon_000"].level = HighestLevel(account); });
