@@ -1,6 +1,7 @@
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/battle/actors/CompActor.h"
+#include "client/battle/actors/InsertDraonEnterInfo.h"
 #include "client/battle/animation/QVCompController.h"
 #include "client/battle/animation/QVCompServantDragon.h"
 #include "client/battle/control/CompBattleController_Main.h"
@@ -150,6 +151,19 @@ TEST_F(JourneyNest, WhoHasTooFewForAMergeKeepsNoMoreOnTheField) {
     AwaitEnd();
     Do("advance 0.5");
     EXPECT_EQ(std::pair(OnField("common_09").size(), Owned("common_09")), std::pair(size_t{1}, 1));
+}
+
+TEST_F(JourneyNest, NobodyGrowsOrShrinksWhenATwinJoins) {
+    server->GetRealm().ChangeAll([](Account& account) {
+        for (const int32_t great : {30001, 30002}) account.Grant(great, 1);
+    });
+    Begin({{"common_00", 2}});
+    ASSERT_GE(Battle()->GetCompActorList(AllyFlagsType::Good, CharacterType::Uncommon).size(), 2u);
+    const Vector3 size = OnField("common_00").front()->Object().LocalScale();
+    const auto* dragon = MyPlayerData().Get<SubPlayerData_Character>().Get_DataCharacter("common_00");
+    Battle()->EnterBattleDragon(InsertDraonEnterInfo::AtRandomPlace(dragon, true, false));
+    StepUntil([] { return OnField("common_00").size() == 3; });
+    for (const CompActor* twin : OnField("common_00")) EXPECT_EQ(twin->Object().LocalScale(), size);
 }
 
 TEST_F(JourneyNest, HatchlingsArePointedToTheWayOutOnlyWhileTheyLose) {

@@ -12,7 +12,7 @@ OUTFITS = design("cast/outfits")
 
 STARS = range(1, 8)
 SHAPES = {1: "young", 4: "adult", 6: "radiant"}  # from this many stars on
-SCALES = {"common": 0.8, "boss": 1.2}  # on the field
+SCALES = {"boss": 1.2}  # on the field, where common dragons need 1: whoever joins them sets them to it
 CALLER = "Tempo"  # once it is grown, this dragon calls clones of itself
 CLONES = SimpleNamespace(line="echo", count=2, share=0.1)  # of its damage, which each of them takes over
 FINERY = ["common", "rare", "epic", "legendary", "chronicle"]

@@ -1,7 +1,7 @@
 """The dragons: their stages, stats, skills and stories, and what it costs to raise them."""
 import items
 from balance import CRITICAL_CHANCE, CRITICAL_DAMAGE, GRADES, ROLES, STAR_GAIN, Fighter
-from cast import (CALLER, CLONES, COMMONS, DRAGONS, ELEMENTS, SCALES, SHAPES, STARS, common_figure, dragon_figure,
+from cast import (CALLER, CLONES, COMMONS, DRAGONS, ELEMENTS, SHAPES, STARS, common_figure, dragon_figure,
                   key_of, shape_at)
 from items import Kind, asset_id, item
 from sheet import add, by_id, design, series
@@ -146,7 +146,7 @@ def add_common(step, common):
              "Str_Neutral_Attack_Desc")
     stat = add_stat(f"Stat_{id}", Fighter(12 * 1.4**step, 0, 100 * 1.4**step, 1.5))
     add_character(id, "Common", name, "Neutral", stat, figure, about=about, evolution="Evol_0", line=id,
-                  voice=VOICES["young"], scale=SCALES["common"])
+                  voice=VOICES["young"])
     add("CommonStep", Id=step, CharacterId=id)
     add("CharCombinePoint", Id=id, Point=step + 1)
 

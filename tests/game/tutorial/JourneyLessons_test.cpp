@@ -104,6 +104,20 @@ TEST_F(JourneyLessons, LeadsANewcomerThroughHisFirstFight) {
     LearnUpTo(100401);
 }
 
+TEST_F(JourneyLessons, HatchTwinsOfTheFirstDragonInItsSize) {
+    SkipStory();
+    LearnUpTo(100005);
+    Do("advance 1");
+    std::vector<float> sizes;
+    for (const CompActor* actor : CompActor::Enabled()) {
+        if (actor->GetPartyMember()->EvoSetId() == "common_00") sizes.push_back(actor->Object().LocalScale().y);
+    }
+    ASSERT_GT(sizes.size(), 1u);
+    const auto [least, most] = std::ranges::minmax(sizes);
+    EXPECT_LT(most / least, 1.05f);
+    Picture("twins");
+}
+
 TEST_F(JourneyLessons, BringPipThoughTheServerHasRefusedTheFirstMerge) {
     SkipStory();
     LearnUpTo(100010);
