@@ -98,7 +98,14 @@ void PushServer::Send(int64_t uid, std::string packet) {
 
 void PushServer::Hear(int64_t uid, std::string_view frame) {
     switch (ReadJsonInText<BasePacket>(frame).cmd) {
-        case PacketCmd::Ping: Send(uid, ToJson(BasePacket{PacketCmd::Ping, uid})); return LetRivalsTalk(uid);
+        case PacketCmd::Ping:
+            _realm.Change([&] {
+                Account* account = _realm.accounts.Find(uid);
+                if (account) account->HearPing();
+                return account != nullptr;
+            });
+            Send(uid, ToJson(BasePacket{PacketCmd::Ping, uid}));
+            return LetRivalsTalk(uid);
         case PacketCmd::ChatJoin: return Join(From<Chat>(uid, frame));
         case PacketCmd::ChatLeave: return Leave(From<Chat>(uid, frame));
         case PacketCmd::ChatSend:

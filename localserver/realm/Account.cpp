@@ -57,20 +57,23 @@ void Charge(AssetEnergyInfo& energy, const SubTableItem_AssetEnergy& row, DateTi
 /// A client that wakes up asks for this and that before it logs in. So the longest absence is news for a minute.
 constexpr int64_t kNews = 60'000;
 
+/// All the time since the last command pays, but only that without a ping is absence.
 Account::Absence CollectIncome(Account& account) {
     GameInfo& progress = account.user.gameInfo;
     const int64_t now = account.Now(), since = std::exchange(progress.stageRewardTime, now);
     const double limit = account.Tables().Get_ConfigInt(ConfigId::OfflineRewardTimeLimit) * 60.0;
-    const double seconds = std::clamp(double(now - since) / 1000, 0.0, limit);
+    const auto paidSince = [=](int64_t time) { return std::clamp(double(now - time) / 1000, 0.0, limit); };
+    const double seconds = paidSince(since), away = paidSince(std::max(since, account.lastPing));
     const bool areRuinsOpen = account.IsOpenContent(ContentId::AncientDungeon);
 
     std::vector<ItemInfo> income;
     for (const auto& [itemId, world] : kIncomes) {
-        const auto amount = Saturate<int64_t>(seconds * account.IncomePerSecond(world));
-        if (amount > 0 && (itemId == AssetItemId::Gold || areRuinsOpen)) income.push_back({itemId, amount});
+        if (itemId != AssetItemId::Gold && !areRuinsOpen) continue;
+        const float perSecond = account.IncomePerSecond(world);
+        if (const auto all = Saturate<int64_t>(seconds * perSecond); all > 0) account.Give({itemId, all});
+        if (const auto told = Saturate<int64_t>(away * perSecond); told > 0) income.push_back({itemId, told});
     }
-    for (const ItemInfo& item : income) account.Give(item);
-    return {now, seconds, std::move(income)};
+    return {now, away, std::move(income)};
 }
 
 }  // namespace
@@ -148,4 +151,10 @@ void Account::CatchUp() {
     const bool isNews = latest.seconds > absence.seconds || latest.end - absence.end > kNews;
     if (isNews && latest.seconds > 0) absence = std::move(latest);
     ledgers.CatchUp(*this);
+}
+
+/// A device that has slept may ping before it logs in anew.
+void Account::HearPing() {
+    if (Now() - std::max(user.gameInfo.stageRewardTime, lastPing) > kNews) CatchUp();
+    lastPing = Now();
 }

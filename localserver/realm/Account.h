@@ -79,7 +79,7 @@ struct Account {
         FIELDS(ChatState, globalChannel, localChannel, whispers, unreadWhispers, clanNews);
     };
 
-    /// The time between two commands, and what it has earned him.
+    /// The time without a sign of his client, and what it has earned him.
     struct Absence {
         int64_t end = 0;
         double seconds = 0;  // no more than it pays for
@@ -111,6 +111,7 @@ struct Account {
     std::string language;  // in which he plays, as his last login has named it
     int32_t logins = 0;
     Absence absence;             // of which the next login tells
+    int64_t lastPing = 0;        // until then he has played, though he may have sent no command
     int64_t formerPlayerId = 0;  // the publisher's, once he has left the game
     int64_t lastId = 0;
     Ledgers ledgers;
@@ -200,8 +201,9 @@ struct Account {
     float IncomePerSecond(std::string_view worldId) const;
     /// Books what time has done since the last command: energies, expired mail and income.
     void CatchUp();
+    void HearPing();
 
     FIELDS(Account, user, profile, money, energies, dragons, eggs, tamers, treasures, decks, runes, mails, purchases,
-           receipts, plunderLogs, fetchedPlunderLogs, alarms, chat, language, logins, absence, formerPlayerId, lastId,
-           ledgers, throws, nextThrows);
+           receipts, plunderLogs, fetchedPlunderLogs, alarms, chat, language, logins, absence, lastPing, formerPlayerId,
+           lastId, ledgers, throws, nextThrows);
 };

@@ -3,6 +3,7 @@
 #include <ranges>
 
 #include "client/DOduradira/Pop/JPop.h"
+#include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/net/commands/AccountCommands.h"
 #include "client/net/commands/ChatCommands.h"
 #include "client/net/commands/ClanCommands.h"
@@ -182,6 +183,30 @@ TEST_F(PushOnline, PongsKeepALinkAndOneThatHangsIsReplaced) {
     EXPECT_EQ(Await(1), Notes{"left"});
     Order("raid");
     EXPECT_EQ(Await(1), Notes{"raid"});
+}
+
+TEST_F(PushOnline, WhoPlaysWithoutACommandIsPaidButNotAway) {
+    const ResLogin login = LogInFriend();
+    const auto gold = [&] { return server->GetRealm().Find(login.user->uid)->Count(AssetId::Asset_Gold).ToInt64(); };
+    const auto told = [](const ResLogin& back) { return std::pair(back.lastRewardGapTime, back.offlineRewards); };
+    const auto awayFor = [](int32_t seconds) {
+        return std::pair(double(seconds), std::vector<ItemInfo>{{AssetItemId::Gold, seconds * 10}});
+    };
+    const int64_t before = gold();
+    OtherDevice device(*server, login);
+    for (int ping = 0; ping < 4; ++ping) {
+        Order("advance 50");
+        device.Exchange();  // with a ping
+    }
+    Order("advance 20");
+    EXPECT_EQ(told(LogInFriend()), awayFor(20));
+    EXPECT_EQ(gold(), before + 2200);
+
+    Order("advance 1200");
+    device.Exchange();  // it has slept, and says so before it logs in
+    Order("advance 5");
+    EXPECT_EQ(told(LogInFriend()), awayFor(1200));
+    EXPECT_EQ(gold(), before + 2200 + 12050);
 }
 
 TEST_F(PushOnline, NoHasteOfItsOwnIsTakenForASecondSession) {
