@@ -18,6 +18,7 @@ namespace {
 constexpr int32_t kFirstClanChannel = Network::Socket::Chat::kFirstClanChannel;
 constexpr int32_t kLastChannel = Network::Socket::Chat::kLastChannel;
 constexpr size_t kKeptLines = 50, kManyChannels = 200, kLongestLanguage = 8;
+constexpr int64_t kTalk = 25;  // the newest lines, which hang together
 
 std::vector<int64_t> SpeakersOf(const std::vector<std::string>& lines) {
     std::vector<int64_t> speakers;
@@ -28,7 +29,7 @@ std::vector<int64_t> SpeakersOf(const std::vector<std::string>& lines) {
 /// The oldest of who has said most, so that a flood takes no words from others. Of the newest first, where 0 stays.
 int64_t LeastMissed(const std::vector<int64_t>& speakers) {
     int64_t found = 0, most = 0;
-    for (int64_t i = 0; i < std::ssize(speakers); ++i) {
+    for (int64_t i = kTalk; i < std::ssize(speakers); ++i) {
         const int64_t speaker = speakers[size_t(i)];
         const int64_t count = speaker != 0 ? std::ranges::count(speakers, speaker) : 0;
         if (count < most) continue;
