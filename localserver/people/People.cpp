@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include <unicode/uspoof.h>
+
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/data/tables/battles/SubTable_BotData.h"
@@ -27,8 +29,8 @@ constexpr int32_t kFirstFrame = 62000, kStagesForAFrame = 60;
 constexpr size_t kNearest = 5, kMostPlayersNear = 2, kMostFriendsNear = 10;
 
 /// Small letters of which either case looks like another Latin one, and that one.
-constexpr std::u32string_view kForeign = U"авеѕіјкмнорстухһԁгпьӏѵԛԝαβεηικμνορτυχıɑɡ",
-                              kLatin = U"abesijkmhopctyxhdrnblvqwabehikmnoptyxiag";
+constexpr std::u32string_view kForeign = U"авеѕіјкмнорстухһԁгпьӏѵԛԝαβεηικμνορτυχıɑɡᴀʙᴅᴇꜰɢʜᴊᴋʟᴍɴᴘʀᴛ",
+                              kLatin = U"abesijkmhopctyxhdrnblvqwabehikmnoptyxiagabdefghjklmnprt";
 constexpr char32_t kDotAbove = U'\u0307';  // alone only where no letter has it, so that it hides above an i
 constexpr std::string_view kNamesOfGame[] = {"Embernest", "System",     "Operator",      "Support",
                                              "Admin",     "GameMaster", "Administrator", "Moderator"};
@@ -182,6 +184,18 @@ std::vector<NetDataCharacter> TeamOf(const Realm& realm, const Person& person, s
     return team;
 }
 
+/// Letters that look alike in any script become one.
+std::string WithPlainLetters(const std::string& text) {
+    UErrorCode error = U_ZERO_ERROR;
+    static const icu::LocalUSpoofCheckerPointer checker(uspoof_open(&error));
+    std::string plain(8 * text.size() + 8, '\0');
+    const int32_t size = uspoof_getSkeletonUTF8(checker.getAlias(), 0, text.data(), int32_t(text.size()), plain.data(),
+                                                int32_t(plain.size()), &error);
+    if (U_FAILURE(error)) return text;
+    plain.resize(size_t(size));
+    return plain;
+}
+
 }  // namespace
 
 bool IsName(std::string_view name) {
@@ -199,7 +213,7 @@ std::string CommonName(std::string_view name) {
 }
 
 std::string LookOf(std::string_view name) {
-    std::string look = CommonName(name);
+    std::string look = CommonName(WithPlainLetters(CommonName(name)));
     for (char& letter : look) {
         if (letter == 'i' || letter == '1') letter = 'l';  // as a capital I does
         if (letter == '0') letter = 'o';

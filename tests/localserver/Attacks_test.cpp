@@ -316,6 +316,8 @@ const Attack kAttacks[] = {
       {'V', "user_profile/change_nick", R"("nickName":"MiIlyFinn")", AlreadyExist},
       {'V', "user_profile/change_nick", R"("nickName":"M1llyF1nn")", AlreadyExist},
       {'V', "user_profile/change_nick", R"("nickName":"Suppo\u0433t")", AlreadyExist},
+      {'V', "user_profile/change_nick", R"("nickName":"Supp\u1d0frt")", AlreadyExist},
+      {'V', "clan/create", R"("name":"S\u028f\ua731\u1d1bem")", AlreadyExist},
       {'V', "user_profile/change_nick", R"("nickName":"Operat0r")", AlreadyExist},
       {'V', "user_profile/change_nick", R"("nickName":"GameMaster")", AlreadyExist},
       {'V', "clan/create", R"("name":"Adm\u0131n")", AlreadyExist}},

@@ -33,6 +33,14 @@ size_t HashWords(const GameObject& object, size_t hash) {
     return hash;
 }
 
+/// What takes a tap there when neither a cover nor a lock does.
+Ref<GameObject> FrontAt(Vector2 place) {
+    for (const Ref<GameObject>& touched : Input::Under(place)) {
+        if (!touched->GetComponentInParent<JTouchInput>()) return touched;
+    }
+    return nullptr;
+}
+
 /// The child of a list in which this lies.
 Ref<GameObject> RowOf(Ref<GameObject> object) {
     for (Ref<GameObject> list = object->Parent(); list; object = list, list = list->Parent()) {
@@ -88,16 +96,16 @@ std::vector<SecondTapGuard::Price> SecondTapGuard::PricesOnScreen() {
     for (const Ref<GameObject>& touched : Input::AllTouchable()) {
         const Ref<Button> button = touched->GetComponent<Button>();
         if (!button || !(Shows(*touched, gem) || Shows(*touched, gold) || CostsMoney(*touched))) continue;
-        prices.push_back({.button = touched, .words = WordsOf(*button), .place = Input::TouchablePartOf(*touched)});
+        const Rect place = Input::TouchablePartOf(*touched);
+        if (FrontAt(place.Center()) != touched) continue;  // what lies on it would take no tap, either
+        prices.push_back({.button = touched, .words = WordsOf(*button), .place = place});
     }
     return prices;
 }
 
 SecondTapGuard::Offer SecondTapGuard::InFront() const {
-    for (const Ref<GameObject>& touched : Input::Under(_place)) {
-        if (!touched->GetComponentInParent<JTouchInput>()) return Read(touched);  // neither the cover nor a lock
-    }
-    return {};
+    const Ref<GameObject> touched = FrontAt(_place);
+    return touched ? Read(touched) : Offer();
 }
 
 void SecondTapGuard::OnLateFrame() {

@@ -1,5 +1,7 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId.h"
+#include "client/DOduradira/Text.h"
 #include "client/battle/actors/CompActor.h"
 #include "client/battle/control/CompBattleController_ClanBoss.h"
 #include "client/battle/field/CompBattleGameCamera.h"
@@ -183,7 +185,7 @@ TEST_F(JourneyClans, AClanThatHasChangedWhileItsPageWasOpenIsJoinedAsItIsNow) {
     EnterHall();
     join(2, false);
     EXPECT_EQ(Kept().profile.clanId, 0);
-    Do("expect lines/message.text ~ Request sent");
+    Do("expect lines/message.text = " + Text(StringId::Str_UI_Guild_SimpleMsgSuccessSignUpRequestCompleteMsg));
     ChooseTab(3);
     EXPECT_TRUE(IsShown("clanScroll/itemPrototype[0]"));
 
@@ -228,7 +230,7 @@ TEST_F(JourneyClans, ALeaderResearchesEditsHandsOverAndIsExpelled) {
     LogInAgain();
     ChoosePage(1);
     ChoosePage(0);
-    Do("expect lines/message.text ~ now the clan's leader");
+    Do("expect lines/message.text = " + Text(StringId::Str_ToastMsgClan_AutoGranted));
     EXPECT_TRUE(IsShown("tapGroup/compTabButtonGroup/tab[2]"));
     server->GetRealm().Change(MyPlayerData().uid, [](Account& account) { MoveToClan(account, 0); });
     StepUntil([] { return !CompGUIWindowManager::Instance()->IsShow(); });

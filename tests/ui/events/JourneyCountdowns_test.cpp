@@ -1,4 +1,5 @@
 #include "engine/drive/Shown.h"
+#include "engine/values/Unicode.h"
 #include "localserver/realm/Calendar.h"
 #include "tests/ui/events/EventsJourney.h"
 
@@ -8,16 +9,20 @@ struct Countdown {
     double seconds = 0, unit = 1;  // the last one's length
 };
 
-/// "6D 16H", "5h 9m left" or "15:55:16".
-Countdown Read(std::string_view text) {
-    constexpr std::pair<char, double> kUnits[] = {{'d', 86400}, {'h', 3600}, {'m', 60}, {'s', 1}};
+/// "6D 16H", "5h 9m left", "4T 19h", "19시간 59분" or "15:55:16".
+Countdown Read(const std::string& shown) {
+    constexpr std::pair<std::string_view, double> kUnits[] = {{"d", 86400}, {"t", 86400},   {"일", 86400},
+                                                              {"h", 3600},  {"시간", 3600}, {"m", 60},
+                                                              {"분", 60},   {"s", 1},       {"초", 1}};
+    const std::string text = ToLower(shown);
     Countdown read;
     std::optional<double> count;
-    for (const char letter : text) {
-        const auto* unit = std::ranges::find(kUnits, char(letter | 0x20), &std::pair<char, double>::first);
-        if (letter >= '0' && letter <= '9') {
-            count = 10 * count.value_or(0) + (letter - '0');
-        } else if (count && letter == ':') {
+    for (size_t i = 0; i < text.size(); ++i) {
+        const auto* unit = std::ranges::find_if(
+            kUnits, [&](const auto& one) { return std::string_view(text).substr(i).starts_with(one.first); });
+        if (text[i] >= '0' && text[i] <= '9') {
+            count = 10 * count.value_or(0) + (text[i] - '0');
+        } else if (count && text[i] == ':') {
             read.seconds = 60 * (read.seconds + *std::exchange(count, std::nullopt));
         } else if (count && unit != std::end(kUnits)) {
             read.seconds += *std::exchange(count, std::nullopt) * (read.unit = unit->second);
