@@ -24,7 +24,7 @@ struct JourneyLessons : Pupil<Journey> {
     }
 
     void SkipStory() {
-        Do("wait toucnObj\nclick toucnObj/nextButton\nwait PopSynopsis/skipButton");
+        Do("wait toucnObj\nclick PopSynopsis/nextButton\nwait PopSynopsis/skipButton");
         Do("click PopSynopsis/skipButton");
         StepUntil([] { return CompBattleController::IsStagePlaying(); });
     }
@@ -72,7 +72,7 @@ TEST_F(JourneyLessons, TellsTheStoryCutByCut) {
     for (int cut = 1; cut <= 20; ++cut) {
         Do("wait toucnObj");
         Picture("story" + std::to_string(cut));
-        Do("click toucnObj/nextButton\nadvance 0.2");
+        Do("tap 640 400\nadvance 0.2");
     }
     Do("advance 1");
     Picture("story21");
