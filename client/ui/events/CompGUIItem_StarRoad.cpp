@@ -2,6 +2,8 @@
 
 #include "client/DOduradira/Services/JResources.h"
 #include "client/DOduradira/Services/ResourceManager.h"
+#include "client/DOduradira/Text.h"
+#include "client/data/player/goods/ItemInfo.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "client/data/tables/goods/SubTable_Item.h"
@@ -24,6 +26,12 @@ constexpr float kStepUp = 70, kBob = 4;  // units
 
 void ApplyAll(const std::vector<Ref<CompGUIStateGroup>>& groups, std::string_view state) {
     for (const Ref<CompGUIStateGroup>& group : groups) group->Apply(state);
+}
+
+/// The first gift, by which a step is known, and how much of it there is.
+std::string GiftText(const SubTableItem_StarRoad& step) {
+    const ItemInfo gift{step.rewards[0].id, step.rewards[0].value};
+    return gift.cnt > 1 ? Text(StringId::Str_Table_Wares, step.SimpleDesc(), gift.Worth()) : step.SimpleDesc();
 }
 
 }  // namespace
@@ -65,7 +73,7 @@ void CompGUIItem_StarRoad::Set() {
     else
         ApplyAll(m_receiveState, m_subTableItem->id == m_nextRewardId ? "Ready" : "None");
     ShowReward();
-    m_simpleDesc->text = m_subTableItem->SimpleDesc();
+    m_simpleDesc->text = GiftText(*m_subTableItem);
     m_point->text = FormatValue(m_subTableItem->point, "n0");
 }
 

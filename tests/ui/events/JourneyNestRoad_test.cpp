@@ -59,6 +59,17 @@ TEST_F(JourneyNestRoad, BringsCopiesOfAnOldFriendWhoIsNotNew) {
     Picture("road-frame");
 }
 
+TEST_F(JourneyNestRoad, PromisesWhatItThenPays) {
+    OpenRoad(36, 35);
+    const auto promised = [](const char* item, int64_t count) {
+        return ".text = " + Text(StringId::Str_Table_Wares, Text(Format("Str_Asset_{0}_Name", {item})), count);
+    };
+    Do("expect itemPrototype[3]/m_buttons/step/m_simpleDesc" + promised("GemFree", 20));
+    Do("expect itemPrototype[5]/m_buttons/step/m_simpleDesc" + promised("Gold", 36'000));  // an hour's income
+    TapAndWait("itemPrototype[5]/m_buttons");
+    Do("expect iconLook/countText.text = 36,000");
+}
+
 TEST_F(JourneyNestRoad, ExplainsEachOfAFewRooms) {
     OpenRoad(15, 13);
     TapAndWait("itemPrototype[1]/m_buttons");
