@@ -59,6 +59,7 @@ TEST_F(JourneyTreasures, FollowsAMarkedMapAndSpendsHisTrinkets) {
     Tap("tab[3]");
     Do("advance 1");
     Picture("marked");
+    Order("next treasure 4001");
     Tap("btnOne");
     AwaitLink();
     Do("wait ok\nadvance 1");
