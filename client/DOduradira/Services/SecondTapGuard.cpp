@@ -5,6 +5,7 @@
 #include "client/DOduradira/Services/JTouchInput.h"
 #include "client/DOduradira/Services/ResourceManager.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/game/tutorial/TutorialManager.h"
 #include "client/platform/publisher/JOrlixIAP.h"
 #include "engine/Widgets.h"
 #include "engine/input/Input.h"
@@ -56,6 +57,14 @@ size_t WordsOf(const Button& button) {
     return row ? HashWords(*row, words) : words;
 }
 
+size_t PriceOf(const Button& button) {
+    const std::hash<std::string> hash;
+    size_t price = hash(button.caption);
+    for (const Ref<Label>& label : button.Object().GetComponentsInChildren<Label>())
+        price = price * 31 + hash(label->text);
+    return price;
+}
+
 bool Shows(const GameObject& button, const std::string& icon) {
     const auto isIcon = [&](const Ref<Image>& image) { return image->picture == icon; };
     return !icon.empty() && std::ranges::any_of(button.GetComponentsInChildren<Image>(), isIcon);
@@ -68,37 +77,39 @@ bool CostsMoney(const GameObject& button) {
            });
 }
 
+std::string IconOf(const char* assetId) { return ResourceManager::GetSprite_AssetIcon(assetId); }
+
+bool IsDear(const GameObject& button) { return Shows(button, IconOf(AssetId::Asset_Gem)) || CostsMoney(button); }
+bool Spends(const GameObject& button) { return IsDear(button) || Shows(button, IconOf(AssetId::Asset_Gold)); }
+
 }  // namespace
 
 SecondTapGuard::Offer SecondTapGuard::Read(const Ref<GameObject>& touched) {
     Offer offer;
-    for (offer.object = touched; offer.object; offer.object = offer.object->Parent()) {
+    for (offer.object = TutorialManager::MeantBy(touched); offer.object; offer.object = offer.object->Parent()) {
         const auto own = offer.object->OwnedComponents();
         if (std::ranges::any_of(own, [](const auto& one) { return one->Class().HasPointerHook(); })) break;
     }
     const Ref<Button> button = offer.object ? offer.object->GetComponent<Button>() : nullptr;
     if (!button) return offer;  // words may be written while he reads them
     offer.words = WordsOf(*button);
-    offer.isDear =
-        Shows(*offer.object, ResourceManager::GetSprite_AssetIcon(AssetId::Asset_Gem)) || CostsMoney(*offer.object);
+    offer.isDear = IsDear(*offer.object);
+    if (Spends(*offer.object)) offer.price = PriceOf(*button);
     return offer;
 }
 
 bool SecondTapGuard::Price::IsThatOf(const Price& other) const {
     const float way = (place.Center() - other.place.Center()).Length();
-    return button == other.button && words == other.words && way < std::min(place.width, place.height) / 2;
+    return offer.IsThatOf(other.offer) && way < std::min(place.width, place.height) / 2;
 }
 
 std::vector<SecondTapGuard::Price> SecondTapGuard::PricesOnScreen() {
-    const std::string gem = ResourceManager::GetSprite_AssetIcon(AssetId::Asset_Gem);
-    const std::string gold = ResourceManager::GetSprite_AssetIcon(AssetId::Asset_Gold);
     std::vector<Price> prices;
     for (const Ref<GameObject>& touched : Input::AllTouchable()) {
-        const Ref<Button> button = touched->GetComponent<Button>();
-        if (!button || !(Shows(*touched, gem) || Shows(*touched, gold) || CostsMoney(*touched))) continue;
+        if (!touched->GetComponent<Button>() || !Spends(*touched)) continue;
         const Rect place = Input::TouchablePartOf(*touched);
         if (FrontAt(place.Center()) != touched) continue;  // what lies on it would take no tap, either
-        prices.push_back({.button = touched, .words = WordsOf(*button), .place = place});
+        prices.push_back({.offer = Read(touched), .place = place});
     }
     return prices;
 }
@@ -108,8 +119,14 @@ SecondTapGuard::Offer SecondTapGuard::InFront() const {
     return touched ? Read(touched) : Offer();
 }
 
+bool SecondTapGuard::IsPressed(const Offer& offer) const {
+    return offer.object && offer.IsThatOf(_pressed) && offer.price == _pressed.price;
+}
+
 void SecondTapGuard::OnLateFrame() {
     FollowFinger();
+    const Ref<GameObject> screen = _pressed.object ? _pressed.object->Parent() : nullptr;
+    if (!screen || !screen->IsActiveInHierarchy()) _pressed = {};
     const double now = Time::Real();
     GuardPlaceOfTap(now);
     GuardPrices(now);
@@ -124,7 +141,7 @@ void SecondTapGuard::GuardPlaceOfTap(double now) {
     if (!offer.IsThatOf(_present) || isLocked) _changedAt = now;
     _present = offer;
     if (now >= _changedAt + (offer.isDear ? kPauseBeforePaying : kPause)) _tapped = offer;  // he has seen it by now
-    Cover(!offer.IsThatOf(_tapped));
+    Cover(!offer.IsThatOf(_tapped) && !IsPressed(offer));
 }
 
 /// What he has pressed is read at once, before anything has come of it. A press on the cover is none.
@@ -133,7 +150,7 @@ void SecondTapGuard::FollowFinger() {
         const Ref<GameObject> front = Input::FrontAt(touch.place);
         if (touch.phase == TouchPhase::Began && !(front && front->IsWithin(Object()))) {
             _place = touch.place;
-            _tapped = _present = InFront();
+            _pressed = _tapped = _present = InFront();
             _finger = touch.finger;
             _isFollowed = false;
         }
@@ -155,7 +172,7 @@ void SecondTapGuard::GuardPrices(double now) {
             const auto known = std::ranges::find_if(*_prices, [&](const Price& one) { return price.IsThatOf(one); });
             if (known != _prices->end())
                 price = *known;
-            else
+            else if (!(price.place.Contains(_place) && IsPressed(price.offer)))
                 price.changedAt = now;
         }
         _prices = std::move(present);

@@ -9,6 +9,8 @@
 ///
 /// The second tap may be meant for a neighbour. So each price that comes, moves or changes after a tap takes none for a
 /// moment, wherever it is.
+///
+/// What he has pressed himself is no surprise when it comes back to its place, at its price.
 class SecondTapGuard : public Component {
 public:
     void OnLateFrame() override;
@@ -18,6 +20,7 @@ private:
     struct Offer {
         Ref<GameObject> object;  // that hears the tap; empty over the bare world
         size_t words = 0;        // on its button and in its row, without numbers
+        size_t price = 0;        // all that stands on a button that spends something
         bool isDear = false;
 
         bool IsThatOf(const Offer& other) const { return object == other.object && words == other.words; }
@@ -25,8 +28,7 @@ private:
 
     /// A button that spends something.
     struct Price {
-        Ref<GameObject> button;
-        size_t words = 0;
+        Offer offer;
         Rect place;            // in pixels
         double changedAt = 0;  // real time; 0 for what was there before the tap
 
@@ -36,6 +38,7 @@ private:
     static Offer Read(const Ref<GameObject>& touched);
     static std::vector<Price> PricesOnScreen();
     Offer InFront() const;
+    bool IsPressed(const Offer& offer) const;
     void FollowFinger();
     void GuardPlaceOfTap(double now);
     void GuardPrices(double now);
@@ -47,6 +50,7 @@ private:
     static constexpr int32_t kNone = -1;
     int32_t _finger = kNone;  // that is down on what it has pressed
     Vector2 _place;           // of the latest tap, in pixels
+    Offer _pressed;           // by that tap; empty when its screen has closed since
     Offer _tapped, _present;  // what he knows to lie there, and what does
     bool _isFollowed = false;
     double _tappedAt = 0, _changedAt = 0;       // real time

@@ -89,6 +89,37 @@ INSTANTIATE_TEST_SUITE_P(
         Surprise{"AButtonCounts", "below", [](GameObject& room) { Rename(room, "Give Up 2"); }, 0}),
     [](const auto& one) { return one.param.name; });
 
+struct Return {
+    const char *name, *caption;
+    bool hasClosed;  // with all that lay beside it
+    int taps;
+};
+struct TapOnWhatReturns : TapInARoom, testing::WithParamInterface<Return> {};
+
+TEST_P(TapOnWhatReturns, CountsAtOnceIfItIsWhatHeHasPressed) {
+    Close(*room);
+    const Ref<GameObject> button = room->Find("below");
+    button->Find("price")->SetActive(true);
+    Rename(*room, "Buy for 10");
+    Step(2);
+    button->GetComponent<Button>()->onClick.Add(this, [&] { ++taps, button->SetActive(false); });
+    TapTheMiddle();
+    room->SetActive(!GetParam().hasClosed);
+    Advance(0.8);
+    Rename(*room, GetParam().caption);
+    room->SetActive(true);
+    button->SetActive(true);
+    Step(2);
+    TapTheMiddle();
+    EXPECT_EQ(taps, GetParam().taps);
+}
+
+INSTANTIATE_TEST_SUITE_P(Guard, TapOnWhatReturns,
+                         testing::Values(Return{"AsItWas", "Buy for 10", false, 2},
+                                         Return{"AtAnotherPrice", "Buy for 90", false, 1},
+                                         Return{"WithItsScreen", "Buy for 10", true, 1}),
+                         [](const auto& one) { return one.param.name; });
+
 /// Such as the next product in a shop that has closed a gap, or a drawer's buttons over those of the dock.
 TEST_F(TapInARoom, BuysNothingElsewhereThatHasJustComeUnderTheFinger) {
     Close(*room);

@@ -3,6 +3,7 @@
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/DOduradira/Text.h"
+#include "client/battle/field/CompBattleEggSpawn.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
@@ -102,6 +103,27 @@ TEST_F(JourneyLessons, LeadsANewcomerThroughHisFirstFight) {
     LearnUpTo(100201);
     Do("expect message.text ~ 20\nexpect message.text ~ " + Text("Str_Asset_SlotTicket_Name"));  // for the first boss
     LearnUpTo(100401);
+}
+
+/// He taps the lever all the time. During a spin it does nothing, and the paw has just come back when he taps again.
+TEST_F(JourneyLessons, HearATapOnWhatTheyPointAtAgain) {
+    SkipStory();
+    LearnUpTo(100006);
+    const auto& machine = *CompBattleController_Main::Instance()->GetComponent<CompBattleEggSpawn>();
+    const Vector2 lever = Input::TouchablePartOf(*ShownAt("animator/slotMachineButton")).Center();
+    const auto tap = [&] { Do(fmt::format("tap {} {}", Screen::ToUnits(lever).x, Screen::ToUnits(lever).y)); };
+    const auto isPointedAt = [&] {
+        return std::ranges::any_of(Input::Under(lever),
+                                   [](const auto& one) { return one->Parent()->name == "setterRoot"; });
+    };
+    for (int spins = 1; spins <= 2; ++spins) {
+        StepUntil(isPointedAt);
+        Do("advance 0.1");
+        tap();
+        EXPECT_TRUE(machine.IsRunningSlot()) << spins;
+        Do("advance 1.5");
+        tap();
+    }
 }
 
 TEST_F(JourneyLessons, HatchTwinsOfTheFirstDragonInItsSize) {
