@@ -113,6 +113,8 @@ Routine TutorialManager::CR_Begin(SharedStep step) {
     OnProcessBeforeAction();
     if (const auto battle = CompBattleController::Instance()) battle->HideTutorialActiveUI();
     LetTeamFight(false);
+    std::optional<FingersOff> fingersOff;
+    if (step->descType != 0) fingersOff.emplace(TUTORIAL_KEY);  // or the teacher would stand before what he opens now
     co_await RealSeconds(step->delay);
     SetButtonLock(false, kAllButtons);
 }

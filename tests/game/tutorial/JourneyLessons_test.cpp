@@ -178,6 +178,14 @@ TEST_F(JourneyLessons, EndWithAResetWhileTheServerHearsOfTheLastWords) {
     EXPECT_TRUE(TutorialManager::IsNull());
 }
 
+TEST_F(JourneyLessons, BeginOverNoWindowThatHeOpensAtThatMoment) {
+    ComeTo(100300);
+    StepUntil([] { return TutorialManager::IsPlaying(); });
+    const std::string tapPost = "tap 1230 628\nadvance 0.05";
+    while (!TutorialManager::IsOpenTutorialUI()) Do(tapPost);
+    EXPECT_FALSE(CompGUIPop::IsActivePop());
+}
+
 /// The stage waits for the spin, and the next words for the stage.
 TEST_F(JourneyLessons, GoOnWhenATeamIsChangedDuringASpinAndATalk) {
     SkipStory();
