@@ -168,13 +168,28 @@ TEST_F(DragonDetail, TrainsOneSkillForAsLongAsItsButtonIsHeld) {
     const DataEvolutionSet& line = Line("uncommon_001");
     Open({line.evolSetId}, DragonDock::Enchant);
     const int32_t before = line.Get_DataSkill_List()[1]->Level();
-    Do("hold template[1]/train 2");
+    Do("hold template[1]/lesson/train 2");
     const auto sent = server.Sent<PacketEnum::DrageonSkillLevelUp>();
     EXPECT_EQ(sent.index, 1);
     EXPECT_GT(sent.upgradeCount, 2);
     EXPECT_EQ(line.Get_DataSkill_List()[1]->Level(), before + sent.upgradeCount);
     server.Answer(R"({"status":1})");
     EXPECT_EQ(line.Get_DataSkill_List()[1]->Level(), before);
+}
+
+/// The grown one has all three, and the young one only the first.
+TEST_F(DragonDetail, OffersTheSkillsThatTheDragonHasReachedWhoeverWasShownBefore) {
+    Line("uncommon_001").evolution = 1;
+    Open({"uncommon_001", "uncommon_035"}, DragonDock::Enchant);
+    for (const bool isGrown : {false, true, false, true}) {
+        for (const int32_t skill : {0, 1, 2}) {
+            const bool isReached = isGrown || skill == 0;
+            EXPECT_EQ(IsShown(fmt::format("template[{}]/lesson", skill)), isReached) << isGrown << skill;
+            EXPECT_EQ(IsShown(fmt::format("template[{}]/locked", skill)), !isReached) << isGrown << skill;
+        }
+        Tap("rightBtn");
+    }
+    SavePicture("dragons/enchant-young");
 }
 
 /// Each copy of it is worth some points, and a dream stone is worth one.

@@ -103,7 +103,7 @@ TEST_F(JourneyDragons, TrainsEachOfItsSkills) {
     Picture("journey-train");
     const std::vector<int32_t> before = Dragon().skillLv;
     for (size_t skill = 0; skill < before.size(); ++skill) {
-        TapAndWait(fmt::format("template[{}]/train", skill));
+        TapAndWait(fmt::format("template[{}]/lesson/train", skill));
         EXPECT_EQ(Dragon().skillLv.at(skill), before[skill] + 1) << skill;
     }
     EXPECT_FALSE(IsShown(fmt::format("template[{}]", before.size()))) << "it has more than the server knows";
