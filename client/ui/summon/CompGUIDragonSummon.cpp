@@ -138,7 +138,7 @@ void CompGUIDragonSummon::SetLit(bool isLit) {
 }
 
 void CompGUIDragonSummon::ShowTaken() {
-    Hide(getCntGroup);
+    Hide(getCntGroup, valueGroupObj, chancePlate);
     Write(chanceText, "");
     Apply(summonStateGroup, "Taken");
     Write(getText, Text(StringId::Str_Word_CompleteTake));
@@ -146,7 +146,7 @@ void CompGUIDragonSummon::ShowTaken() {
 }
 
 void CompGUIDragonSummon::TurnToBack() {
-    Hide(rightGroup, multipleGroup, getCntGroup, valueGroupObj);
+    Hide(rightGroup, multipleGroup, getCntGroup, valueGroupObj, chancePlate);
     Apply(summonStateGroup, "Back");
     anim->Play(kDealt, {.blend = 0}).SetSpeed(0);
 }
