@@ -57,14 +57,14 @@ int64_t CompGUIDragonAwaken::PointsOfCopies() const {
     return copy ? int64_t{copy->point} * dataCharacter->Count() : 0;
 }
 
-bool CompGUIDragonAwaken::IsEnableAwaken() const {
+int64_t CompGUIDragonAwaken::NeededStones() const {
     const SubTableItem_Awaken* next = NextStep();
-    return next && PointsOfCopies() + DreamStones() >= next->needPoint;
+    return next ? std::max<int64_t>(next->needPoint - PointsOfCopies(), 0) : 0;
 }
 
-bool CompGUIDragonAwaken::IsUsingAwakenStone() const {
-    return IsEnableAwaken() && PointsOfCopies() < NextStep()->needPoint;
-}
+bool CompGUIDragonAwaken::IsEnableAwaken() const { return NextStep() && DreamStones() >= NeededStones(); }
+
+bool CompGUIDragonAwaken::IsUsingAwakenStone() const { return IsEnableAwaken() && NeededStones() > 0; }
 
 void CompGUIDragonAwaken::Set() {
     Hide(awakenAskPopup);
@@ -82,6 +82,7 @@ void CompGUIDragonAwaken::Set() {
     awakenCostInfo.icon->picture = ResourceManager::Get_Sprite(dataCharacter->CharSubTableItem().iconName);
     awakenCostInfo.needCntText->text = isMax ? "-" : FormatValue(line.GetAwakenNeedCharCount());
     awakenCostInfo.haveCntText->text = isMax ? "-" : FormatValue(line.count);
+    needStonesText->text = NeededStones() > 0 ? Format("/{0:n0}", {NeededStones()}) : "";
     awakenMaxState->Apply(isMax ? "Max" : "Basic");
     if (!isMax) awakenEnableState->Apply(IsEnableAwaken() ? "Enable" : "Disable");
 }
@@ -90,7 +91,7 @@ void CompGUIDragonAwaken::OnClickAwaken() {
     if (!IsEnableAwaken()) return;
     const Callback<> awaken{this, &CompGUIDragonAwaken::OnClickEvolution};
     if (IsUsingAwakenStone())
-        awakenAskPopup->Show(*dataCharacter, NextStep()->needPoint - PointsOfCopies(), awaken);
+        awakenAskPopup->Show(*dataCharacter, NeededStones(), awaken);
     else
         awaken();
 }

@@ -45,6 +45,8 @@ private:
     const SubTableItem_Awaken* NextStep() const;
     /// What its copies are worth.
     int64_t PointsOfCopies() const;
+    /// In place of copies that are missing.
+    int64_t NeededStones() const;
     bool IsEnableAwaken() const;
     bool IsUsingAwakenStone() const;
     void OnClickAwaken();
@@ -54,11 +56,12 @@ private:
     std::vector<StatInfo> statInfos;  // attack, health
     Ref<Button> awakenBtn;
     AwakenCostInfo awakenCostInfo;
+    Ref<Label> needStonesText;
     Ref<CompGUIStateGroup> awakenEnableState;  // Enable, Disable
     Ref<CompGUIStateGroup> awakenMaxState;     // Basic, Max
     Ref<CompGUIPopAskAwaken> awakenAskPopup;
 
-    FIELDS(CompGUIDragonAwaken, beforeAwakeText, afterAwakeText, statInfos, awakenBtn, awakenCostInfo,
+    FIELDS(CompGUIDragonAwaken, beforeAwakeText, afterAwakeText, statInfos, awakenBtn, awakenCostInfo, needStonesText,
            awakenEnableState, awakenMaxState, awakenAskPopup);
     ACTIONS(CompGUIDragonAwaken, OnClickAwaken);
 };

@@ -202,6 +202,7 @@ TEST_F(DragonDetail, AwakensForStonesOnlyWhereThePlayerHasAgreed) {
     ASSERT_GT(lacking, 0);
     Set(AssetId::Asset_AwakenStone, lacking - 1);
     Open({line.evolSetId}, DragonDock::Awaken);
+    EXPECT_EQ(TextOf("needStonesText"), fmt::format("/{}", lacking));
     Tap("awakenBtn");
     EXPECT_FALSE(IsShown("awakenAskPopup"));
 
