@@ -38,18 +38,13 @@ void CompGUIWindow_RuneSystem::Enter(bool) {
     const SubPlayerData_RuneInfo& runes = MyRunes();
     Listen(runes.OnChanged, &CompGUIWindow_RuneSystem::OnRuneInfoChanged);
     Listen(runes.OnRuneAction, &CompGUIWindow_RuneSystem::OnRuneAction);
-    Listen(runes.OnRuneMasteryLevelUp, &CompGUIWindow_RuneSystem::HandleMasteryLevelUp);
     StopAllRoutines();
     StartRoutine(CR_WatchRuneSummonFestivalState());
     MainOf(pages)->SelectDefaultSlot();
-    if (runes.HasPendingMasteryLevelUp()) ShowPopup<CompGUIPopRuneMateryResult>();
     ShowShopButton();
 }
 
-void CompGUIWindow_RuneSystem::Exit() {
-    OpenPopup(ePopup::None);
-    Hide(pages);
-}
+void CompGUIWindow_RuneSystem::Exit() { Hide(buyPop, popups, pages); }
 
 void CompGUIWindow_RuneSystem::ReadLevels() {
     runeSummonLevels = Tables().Get<SubTable_RuneSummonLevel>().SortedBy(&SubTableItem_RuneSummonLevel::needCount);
@@ -82,7 +77,10 @@ void CompGUIWindow_RuneSystem::ChangePage(ePage page) {
 void CompGUIWindow_RuneSystem::OpenPopup(ePopup popup) {
     currentPopup = popup;
     Hide(buyPop);
-    if (popup == ePopup::None) return Hide(popups);
+    if (popup == ePopup::None) {
+        Hide(popups);
+        return TellOfMastery();
+    }
     Show(popups[size_t(popup)]);
     popups[size_t(popup)]->Open();
 }
@@ -93,7 +91,10 @@ Ref<CompGUIPopRuneSummonResult> CompGUIWindow_RuneSystem::SummonResult() const {
 
 // News of the player's runes
 
-void CompGUIWindow_RuneSystem::OnRuneInfoChanged() { MainOf(pages)->ApplyRuneInfo(false); }
+void CompGUIWindow_RuneSystem::OnRuneInfoChanged() {
+    MainOf(pages)->ApplyRuneInfo(false);
+    TellOfMastery();
+}
 
 void CompGUIWindow_RuneSystem::OnRuneAction(RuneActionType action, ActionPhase phase) {
     for (const auto* group : {&pages, &popups}) {
@@ -103,8 +104,9 @@ void CompGUIWindow_RuneSystem::OnRuneAction(RuneActionType action, ActionPhase p
     }
 }
 
-void CompGUIWindow_RuneSystem::HandleMasteryLevelUp(int32_t, int32_t, const SubTableItem_RuneMastery*) {
-    ShowPopup<CompGUIPopRuneMateryResult>();
+/// New runes are looked at first.
+void CompGUIWindow_RuneSystem::TellOfMastery() const {
+    if (currentPopup == ePopup::None && MyRunes().HasPendingMasteryLevelUp()) ShowPopup<CompGUIPopRuneMateryResult>();
 }
 
 // The festival

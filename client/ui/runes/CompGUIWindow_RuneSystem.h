@@ -40,7 +40,7 @@ private:
     void ShowShopButton() const;
     void OnRuneInfoChanged();
     void OnRuneAction(RuneActionType action, ActionPhase phase);
-    void HandleMasteryLevelUp(int32_t oldLevel, int32_t newLevel, const SubTableItem_RuneMastery* row);
+    void TellOfMastery() const;
     void RefreshRuneSummonFestivalState(bool forceNotify);
     Routine CR_WatchRuneSummonFestivalState();
     void OnClickLImitShopBtn();

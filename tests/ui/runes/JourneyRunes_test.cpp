@@ -21,6 +21,11 @@ protected:
     void CloseResult() {
         Do("wait emptyTouch\nadvance 0.5");
         Do(IsShown("result/btnSkip") ? "click result/btnSkip\nadvance 0.5" : "click result/leave\nadvance 0.5");
+        HearOfMastery();
+    }
+    /// If new runes have brought a level.
+    void HearOfMastery() {
+        if (IsShown("afterLevelText")) Do("wait ok\nclick ok\nadvance 0.5");
     }
     RuneLoginInfoDto Runes() const { return Kept().runes; }
     int32_t Summoned() const { return Runes().runeSummonInfo->summonCount; }
@@ -164,10 +169,12 @@ TEST_F(JourneyRunesInTheBag, RaisesARuneByHoldingAndMastersRunes) {
 TEST_F(JourneyRunesInTheBag, MergesOneRuneOrAll) {
     OpenSlot(1);
     TapAndWait("btnUpgrade");
+    HearOfMastery();
     Picture("merged-one");
     Do("expect runeList/scrollPooling/itemPrototype[1]/txtCount.text = 5/5");  // what they have become is in sight
     EXPECT_EQ(std::pair(CopiesOf(90110), CopiesOf(90111)), std::pair(int64_t{0}, int64_t{5}));
     TapAndWait("btnUpgradeAll");
+    HearOfMastery();
     Do("advance 2");
     Do("expect btnUpgradeAll.look = button_off");
     Picture("merged-all");

@@ -237,6 +237,22 @@ TEST_F(RuneWindow, OnlyTheRestOfALongResultCanBeSkipped) {
     EXPECT_FALSE(IsShown("result"));
 }
 
+TEST_F(RuneWindow, TellsOfTheMasteryThatNewRunesHaveBroughtOnceTheyHaveBeenSeen) {
+    ChangePlayerData().Get<SubPlayerData_RuneInfo>().Apply_RuneStat({.masteryInfo = RuneMasteryInfoDto{29}});
+    const auto told = [] { return IsShown("beforeLevelText"); };
+    Tap("summonButton");
+    Tap("one");
+    server.Answer(R"({"summonInfo":{"summonCount":1,"runeIdAndCountList":[{"id":90000,"count":1}]}})");
+    Do("wait emptyTouch");
+    EXPECT_FALSE(told());
+    Do("back\nadvance 0.5");
+    EXPECT_TRUE(told());
+    EXPECT_EQ(TextOf("beforeLevelText") + TextOf("afterLevelText"), "LV.2LV.3");
+    Do("back\nadvance 0.5");
+    Enter();
+    EXPECT_FALSE(told());
+}
+
 TEST(LevelPlace, LiesBetweenTwoNeeds) {
     const std::vector<SubTableItem_RuneMastery> rows{{.needPoint = 5}, {.needPoint = 10}, {.needPoint = 30}};
     struct Case {

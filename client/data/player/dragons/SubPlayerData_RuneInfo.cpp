@@ -199,12 +199,10 @@ void SubPlayerData_RuneInfo::RebuildRuneMasteryStatTotals(bool allowMasteryLevel
     const Mastery before = _mastery;
     _mastery.level = GetRuneMasteryLevelValue(row, index);
     _mastery.item = &row;
-    if (before.item && !allowMasteryLevelUpEvent) return;
-    _mastery.toldLevel = _mastery.level;
     _mastery.isMaxReached = beyond == _masteryLevels.end();
-    if (!before.item || before.isMaxReached || before.toldLevel >= _mastery.level) return;
-    SetPendingMasteryLevelUp({before.toldLevel, _mastery.level, &row});
-    OnRuneMasteryLevelUp.Raise(before.toldLevel, _mastery.level, &row);
+    if (!before.item || before.isMaxReached || before.level >= _mastery.level) return;
+    SetPendingMasteryLevelUp({before.level, _mastery.level, &row});
+    if (allowMasteryLevelUpEvent) OnRuneMasteryLevelUp.Raise(before.level, _mastery.level, &row);
 }
 
 int32_t SubPlayerData_RuneInfo::GetRuneMasteryLevelValue(const SubTableItem_RuneMastery& row, int32_t index) {

@@ -80,7 +80,8 @@ public:
     /// Its id; where that is no number, its place from 1.
     static int32_t GetRuneMasteryLevelValue(const SubTableItem_RuneMastery& row, int32_t index);
 
-    /// With the old level, the new one and its row. TotalStat follows afterwards.
+    /// With the old level, the new one and its row; not for a level that new runes have brought. TotalStat follows
+    /// afterwards.
     Event<int32_t, int32_t, const SubTableItem_RuneMastery*> OnRuneMasteryLevelUp;
     /// A level-up waits here until a screen has shown it.
     bool HasPendingMasteryLevelUp() const { return _mastery.pending.has_value(); }
@@ -113,7 +114,7 @@ public:
 
 private:
     struct Mastery {
-        int32_t level = 0, toldLevel = 0;                // what new runes bring is told with the server's next word
+        int32_t level = 0;
         const SubTableItem_RuneMastery* item = nullptr;  // null: no level is known yet
         bool isMaxReached = false;
         std::optional<RuneMasteryLevelUp> pending;

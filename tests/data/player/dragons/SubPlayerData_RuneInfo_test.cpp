@@ -81,16 +81,18 @@ TEST(SubPlayerData_RuneInfo, OnlyARiseFromAKnownMasteryLevelIsALevelUp) {
     EXPECT_FALSE(runes.HasPendingMasteryLevelUp());
 }
 
-TEST(SubPlayerData_RuneInfo, ALevelThatNewRunesBringIsToldWithTheNextAnswer) {
+TEST(SubPlayerData_RuneInfo, ALevelThatNewRunesBringWaitsUntilTheyHaveBeenSeen) {
     const TestPlayer player(RuneTables());
     auto& runes = player.Get<SubPlayerData_RuneInfo>();
     const Heard levelUps(runes.OnRuneMasteryLevelUp);
     runes.Apply_RuneStat({.masteryInfo = RuneMasteryInfoDto{49}});
     runes.Apply_RuneRewardItems({{1, 1}});
     EXPECT_EQ(runes.RuneMasteryLevel(), 2);
-    EXPECT_EQ(levelUps.times, 0);
+    const auto* row = runes.CurrentRuneMasteryItem();
+    EXPECT_THAT(runes.TryConsumePendingMasteryLevelUp(), testing::Optional(FieldsAre(1, 2, row)));
     for (const int32_t points : {51, 52}) runes.Apply_MasteryInfo({points});
-    EXPECT_EQ(levelUps.times, 1);
+    EXPECT_EQ(levelUps.times, 0);
+    EXPECT_FALSE(runes.HasPendingMasteryLevelUp());
 }
 
 TEST(SubPlayerData_RuneInfo, TellsTheLevelUpThenOneChangeThenTheEndOfTheRequest) {
