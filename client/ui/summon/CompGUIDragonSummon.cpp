@@ -73,9 +73,10 @@ void DragonSummonCard::ShowNeed(const DataEvolutionSet& line) {
 
 void DragonSummonCard::SetSelected(bool isPicked) { Apply(summonStateGroup, isPicked ? "Picked" : "Default"); }
 
-void DragonSummonCard::HideSummoning() {
+void DragonSummonCard::ShowChoice(int32_t lineNumber, std::string_view rarity) {
     Hide(multipleGroup, back, getText, getCntGroup, valueGroupObj, chancePlate, tagImage);
     Show(nameText);
+    if (ShowLine(lineNumber, rarity) && !Line()->isHave) Apply(awakenStateGroup, "New");
 }
 
 // In the summon
@@ -112,9 +113,8 @@ void CompGUIDragonSummon::SetUI(int32_t lineNumber, std::string_view rarity, boo
                                 Callback<int32_t> selectCallBack) {
     isMain = false;
     _selectCallBack = std::move(selectCallBack);
-    HideSummoning();
+    ShowChoice(lineNumber, rarity);
     Hide(rightGroup);
-    ShowLine(lineNumber, rarity);
     SetSelected(isSelectDragon);
 }
 
@@ -165,7 +165,6 @@ Routine CompGUIDragonSummon::OnClick() {
 
 void CompGUIDragonCardSelectTicket::Set(int32_t lineNumber, std::string_view rarity, Callback<int32_t> selectCallBack) {
     _selectCallBack = std::move(selectCallBack);
-    HideSummoning();
+    ShowChoice(lineNumber, rarity);
     Hide(lightGroup);
-    ShowLine(lineNumber, rarity);
 }

@@ -22,8 +22,8 @@ public:
 protected:
     /// False when the player's data has no such line.
     bool ShowLine(int32_t lineNumber, std::string_view rarity);
-    /// Leaves only the dragon: no chance, no counts, no stack.
-    void HideSummoning();
+    /// For the player to choose: without what only a draw has.
+    void ShowChoice(int32_t lineNumber, std::string_view rarity);
     const DataEvolutionSet* Line() const;
 
     Ref<GameObject> multipleGroup;  // the cards behind it
@@ -41,7 +41,7 @@ private:
     Ref<Label> currCntText, needCntText, awakenStonText;
     Ref<Image> nextStar;                      // what copies pay for: this,
     Ref<Label> nextAwakenText;                // or this
-    Ref<CompGUIStateGroup> awakenStateGroup;  // Basic, MaxAwaken
+    Ref<CompGUIStateGroup> awakenStateGroup;  // Basic, MaxAwaken; a choice that he lacks: New
     Ref<CompGUIStateGroup> rarityStateGroup;
 
     FIELDS(DragonSummonCard, getText, multipleGroup, back, getCntGroup, valueGroupObj, chancePlate, nameText,

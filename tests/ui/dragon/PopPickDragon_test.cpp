@@ -12,6 +12,18 @@ constexpr int32_t kRareTicket = 85001;
 
 class DragonCards : public ScreenTest, public Tracked {};
 
+TEST_F(DragonCards, SayWhomThePlayerLacksAndHowFarTheOthersAre) {
+    auto& dragons = ChangePlayerData().Get<SubPlayerData_Character>();
+    dragons.Get_DataEvolutionSet("uncommon_000")->isHave = false;
+    dragons.Get_DataEvolutionSet("uncommon_001")->count = 7;
+    ShowPopup<PopPickDragon>()->Show({.itemId = kRareTicket}, {});
+    Advance(1);
+    SavePicture("cards/new");
+    EXPECT_TRUE(IsShown("template[0]/body/front/valueGroupObj/awakenStateGroup/Fresh"));
+    EXPECT_FALSE(IsShown("template[1]/body/front/valueGroupObj/awakenStateGroup/Fresh"));
+    EXPECT_EQ(TextOf("template[1]/body/front/valueGroupObj/awakenStateGroup/copies/currCntText"), "7");
+}
+
 TEST_F(DragonCards, OfATicketAreReceivedWithTheirMail) {
     std::optional<size_t> mailsLeft;
     const auto popup = ShowPopup<PopPickDragon>();
