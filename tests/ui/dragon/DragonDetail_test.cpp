@@ -90,6 +90,8 @@ TEST_F(DragonDetail, ShowsItsPages) {
     SavePicture("dragons/enchant");
     Do("click tab[2]");
     SavePicture("dragons/evolution");
+    Open({"uncommon_035"});
+    SavePicture("dragons/top-level");
     Open({"uncommon_035"}, DragonDock::Awaken);
     SavePicture("dragons/awaken");
     Do("click dragonEvolutionPreViewBtn");
