@@ -150,12 +150,12 @@ void CompGUIWindow_StarRoad::Refresh() {
 
 /// Beyond the last listed step the road is all lit.
 void CompGUIWindow_StarRoad::SetGauge(float point) {
-    float value = tableList.empty() ? 0 : 1, before = 0;
     const auto count = float(tableList.size());
+    float done = count, before = 0;  // the first in steps
     for (size_t i = 0; i < tableList.size(); ++i) {
         const auto goal = float(tableList[i]->point);
         if (goal > point) {
-            value = (float(i) + (point - before) / (goal - before)) / count;
+            done = float(i) + (point - before) / (goal - before);
             break;
         }
         before = goal;
@@ -164,10 +164,11 @@ void CompGUIWindow_StarRoad::SetGauge(float point) {
     road.size.x = count * kCellWidth;
     starRoadPointSlider->SetLayout(road);
     Layout lit = travelled->GetLayout();
-    lit.anchors.width = value;
+    lit.anchors.width = tableList.empty() ? 0 : done / count;
     travelled->SetLayout(lit);
-    _way = value * road.size.x;
-    travelled->SetActive(_way >= road.size.y);  // a shorter piece would be a loose pill
+    const float lastStep = std::floor(done) * kCellWidth, way = done * kCellWidth;
+    _keepersWay = lastStep + std::min(way - lastStep + kBesideStep, kCellWidth / 2);  // on nobody's number
+    travelled->SetActive(way >= road.size.y);  // a shorter piece would be a loose pill
     pointText->text = FormatValue(int64_t(point), "n0");
 }
 
@@ -237,7 +238,7 @@ void CompGUIWindow_StarRoad::OnLateFrame() {
     if (tableList.empty()) return;
     const float home = kCellWidth / 2 + scrollPooling->AnchoredPosition();
     MoveAlong(*starRoadPointSlider, home);
-    MoveAlong(*keeper, home + _way + kBesideStep);
+    MoveAlong(*keeper, home + _keepersWay);
     const bool isAtEnd = scrollPooling->NormalizedPosition().x >= 1 - 2 / float(tableList.size());
     if (isAtEnd != isShowCurtain) MoveCurtain(isAtEnd, 0.05f);
 }

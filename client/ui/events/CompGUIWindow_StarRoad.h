@@ -52,7 +52,7 @@ private:
     int32_t receiveEnableIndex = 0;  // the last step that he has reached
     std::vector<const SubTableItem_StarRoad*> tableList;
     bool isShowCurtain = false;
-    float _way = 0;  // that the keeper has gone from his home, in units
+    float _keepersWay = 0;  // from his home, in units
 
     FIELDS(CompGUIWindow_StarRoad, starRoadPointSlider, travelled, keeper, rankLabelText, rankText, pointText,
            startRoadPointText, anchentRoadPointText, rankButton, lastCurtain, scrollPooling, scrollSlider, tabGroup,

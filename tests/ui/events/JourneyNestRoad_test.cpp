@@ -1,6 +1,8 @@
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/DOduradira/Text.h"
 #include "client/battle/actors/CompActor.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/drive/Shown.h"
 #include "tests/Journey.h"
 
 namespace {
@@ -68,6 +70,15 @@ TEST_F(JourneyNestRoad, PromisesWhatItThenPays) {
     Do("expect itemPrototype[5]/m_buttons/step/m_simpleDesc" + promised("Gold", 36'000));  // an hour's income
     TapAndWait("itemPrototype[5]/m_buttons");
     Do("expect iconLook/countText.text = 36,000");
+}
+
+TEST_F(JourneyNestRoad, TheKeeperStandsBetweenTheNumbers) {
+    OpenRoad(69, 57);  // halfway from 68 to 70
+    Picture("road-halfway");
+    const auto centre = [](const Ref<GameObject>& object) { return Canvas::RectOf(*object).Center().x; };
+    const auto numbers = AllShownAt("step/m_point");
+    EXPECT_GT(numbers.size(), 4);
+    for (const Ref<GameObject>& number : numbers) EXPECT_GE(std::abs(centre(ShownAt("keeper")) - centre(number)), 59);
 }
 
 TEST_F(JourneyNestRoad, ExplainsEachOfAFewRooms) {
