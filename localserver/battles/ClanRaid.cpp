@@ -2,6 +2,7 @@
 // the points of all fights for it.
 
 #include <algorithm>
+#include <map>
 #include <ranges>
 
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
@@ -76,17 +77,21 @@ struct Standings {
     }
 };
 
-/// No more players count than the clan has places: the best, also of those who have left it. So no crowd helps it by
-/// turns.
+/// What each player has won for each clan, also for one that he has left.
+std::map<int64_t, std::vector<int64_t>> PartsIn(const Realm& realm, const Season& season) {
+    std::map<int64_t, std::vector<int64_t>> parts;
+    for (const auto& [uid, player] : realm.accounts) {
+        for (const auto& [clan, part] : player.Of<RaidLedger>().In(season.Id()).forClans) parts[clan].push_back(part);
+    }
+    return parts;
+}
+
+/// All rivals count, and of the players no more than the clan has places: the best. So no crowd helps it by turns.
 int64_t PointsOf(const Realm& realm, const Clan& clan, const Season& season,
-                 const std::vector<RankingUserInfo>& players) {
-    std::vector<int64_t> parts;
-    for (const auto& [uid, player] : realm.accounts)
-        parts.push_back(player.Of<RaidLedger>().In(season.Id()).forClans.ValueOr(clan.info.clanId));
+                 const std::vector<RankingUserInfo>& players, std::vector<int64_t> parts) {
     std::ranges::sort(parts, std::greater());
     BigInt points;
-    for (const int64_t part : parts | std::views::take(CardOf(realm, clan).maxCnt - std::ssize(clan.rivals)))
-        points += part;
+    for (const int64_t part : parts | std::views::take(PlacesIn(realm, clan))) points += part;
     const double gone = (realm.Now() - season.start).TotalSeconds() / (season.end - season.start).TotalSeconds();
     const int64_t fights = std::max<int64_t>(int64_t(kFightsOfRival * std::min(gone, 1.0)), 1);
     for (const int64_t rival : clan.rivals) {
@@ -105,8 +110,9 @@ Standings StandingsIn(const Realm& realm, const Season& season) {
                                                  .scoreOf = bestOf,
                                                  .rivalsPace = kRivalsPace,
                                                  .rivalsStart = [](const Person&) { return kRivalsStart; }})};
+    auto parts = PartsIn(realm, season);
     for (const Clan& clan : AllClans(realm)) {
-        const int64_t points = PointsOf(realm, clan, season, standings.players);
+        const int64_t points = PointsOf(realm, clan, season, standings.players, parts[clan.info.clanId]);
         const auto id = int32_t(clan.info.clanId);
         if (points > 0) standings.clans.push_back({0, points, id, clan.info.name, clan.info.emblem});
     }
@@ -210,7 +216,7 @@ eStatus DescribeRaid(Account& account, const ReqClanBossRaidInfo&, ResClanBossRa
     if (account.profile.clanId == 0) return eStatus::NoPermission;
     if (!season) return eStatus::NotOpen;
     RaidLedger& raid = account.Of<RaidLedger>();
-    const Standings standings = StandingsIn(*account.realm, *season);
+    Standings standings = StandingsIn(*account.realm, *season);
     const ClanRankerInfoDto clan = standings.Of(account.profile.clanId);
 
     ClanRaidInfoDto info = std::exchange(raid.result, std::nullopt).value_or(ClanRaidInfoDto());
@@ -226,7 +232,8 @@ eStatus DescribeRaid(Account& account, const ReqClanBossRaidInfo&, ResClanBossRa
     info.myBestScore = raid.now.best;
     info.clanRank = clan.rank;
     info.clanScore = clan.score;
-    info.clanEntries = standings.clans;
+    standings.clans.resize(std::min(standings.clans.size(), size_t(kListed)));
+    info.clanEntries = std::move(standings.clans);
     const std::vector<RankingUserInfo> listed = Page(standings.players, 0, kListed - 1);
     for (const RankingUserInfo& place : listed) info.userEntries.push_back({place.uid, RankOf(place), place.score});
     info.userProfiles = CardsOf(*account.realm, listed);

@@ -1,6 +1,7 @@
 #include "localserver/people/Clan.h"
 
 #include <algorithm>
+#include <map>
 
 #include "client/DOduradira/SharedWithServer/Define/BattleTypes.h"
 #include "client/DOduradira/SharedWithServer/Define/EmblemPart.h"
@@ -20,6 +21,7 @@ namespace {
 
 constexpr int32_t kGroupsOfRivals = 15;  // of which the first twelve are the clans
 constexpr int64_t kPointsForStage = 10;  // that a rival clears for his clan
+constexpr size_t kListedMembers = 100;
 
 /// The sheet's, by their ids from 1.
 const std::vector<ClanInfo>& ClansOfRivals() {
@@ -104,13 +106,16 @@ struct MemberLedger {
 };
 LEDGER(MemberLedger);
 
-/// Looks at each clan where it is: a list asks this for all of them.
-int64_t RankAmongClans(const Realm& realm, int64_t points) {
-    int64_t rank = 1;
-    for (const auto& [id, clan] : realm.clans) rank += clan.info.leaderUid != 0 && PointsOf(realm, clan) > points;
-    for (const ClanInfo& info : ClansOfRivals())
-        rank += !realm.clans.Look(info.clanId) && PointsOf(realm, MadeFrom(realm, info)) > points;
-    return rank;
+/// Looks at each where it is, without a copy of it.
+std::vector<int64_t> PointsOfAll(const Realm& realm) {
+    std::vector<int64_t> points;
+    for (const auto& [id, clan] : realm.clans) {
+        if (clan.info.leaderUid != 0) points.push_back(PointsOf(realm, clan));
+    }
+    for (const ClanInfo& info : ClansOfRivals()) {
+        if (!realm.clans.Look(info.clanId)) points.push_back(PointsOf(realm, MadeFrom(realm, info)));
+    }
+    return points;
 }
 
 }  // namespace
@@ -146,27 +151,47 @@ Clan& ChangeClan(Realm& realm, int64_t id) {
 }
 
 std::vector<Person> MembersOf(const Realm& realm, const Clan& clan) {
-    std::vector<int64_t> members;
+    std::vector<std::pair<int64_t, int64_t>> players;  // the points that each has brought, and who
     for (const auto& [uid, account] : realm.accounts) {
-        if (account.profile.clanId == clan.info.clanId) members.push_back(uid);
+        if (account.profile.clanId == clan.info.clanId) players.emplace_back(account.profile.clanExp, uid);
     }
+    if (players.size() > kListedMembers) {
+        std::ranges::sort(players, std::greater());
+        players.resize(kListedMembers);
+    }
+    std::vector<int64_t> members;
+    for (const auto& [points, uid] : players) members.push_back(uid);
     std::ranges::copy(clan.rivals, std::back_inserter(members));
     return FindPeople(realm, members);
 }
 
-ClanInfo CardOf(const Realm& realm, const Clan& clan) {
-    ClanInfo card = clan.info;
-    if (const SubTableItem_ClanLevel* level = LevelOf(realm, clan)) {
-        card.lv = level->id;
-        card.maxCnt = level->levelEffectValue;
-    }
-    const auto isMember = [&](const auto& entry) { return entry.second.profile.clanId == card.clanId; };
-    card.currCnt = int32_t(clan.rivals.size() + std::ranges::count_if(realm.accounts, isMember));
-    card.maxCnt = std::max(card.maxCnt, card.currCnt);
-    card.rank = RankAmongClans(realm, card.exp);
-    if (const auto leader = FindPerson(realm, card.leaderUid)) card.SetLeaderProfile(leader->card);
-    return card;
+int32_t PlacesIn(const Realm& realm, const Clan& clan) {
+    const SubTableItem_ClanLevel* level = LevelOf(realm, clan);
+    return level ? level->levelEffectValue : 0;
 }
+
+std::vector<ClanInfo> CardsOf(const Realm& realm, const std::vector<Clan>& clans) {
+    std::map<int64_t, int32_t> players;
+    for (const auto& [uid, account] : realm.accounts) ++players[account.profile.clanId];
+    const std::vector<int64_t> points = PointsOfAll(realm);
+    std::vector<int64_t> uids;
+    for (const Clan& clan : clans) uids.push_back(clan.info.leaderUid);
+    const std::vector<Person> leaders = FindPeople(realm, uids);
+    std::vector<ClanInfo> cards;
+    for (const Clan& clan : clans) {
+        ClanInfo& card = cards.emplace_back(clan.info);
+        if (const SubTableItem_ClanLevel* level = LevelOf(realm, clan)) card.lv = level->id;
+        card.currCnt = int32_t(clan.rivals.size()) + players[card.clanId];
+        card.maxCnt = std::max(PlacesIn(realm, clan), card.currCnt + (IsLedByRival(clan) ? 1 : 0));
+        card.rank = 1 + std::ranges::count_if(points, [&](int64_t others) { return others > card.exp; });
+        const auto isLeader = [&](const Person& person) { return person.card.uid == card.leaderUid; };
+        const auto leader = std::ranges::find_if(leaders, isLeader);
+        if (leader != leaders.end()) card.SetLeaderProfile(leader->card);
+    }
+    return cards;
+}
+
+ClanInfo CardOf(const Realm& realm, const Clan& clan) { return CardsOf(realm, {clan}).front(); }
 
 std::shared_ptr<ClanInfo> ClanOfRival(const Realm& realm, const SubTableItem_BotData& rival) {
     const auto liteOf = [](const ClanInfo& info) {

@@ -37,9 +37,15 @@ std::optional<Clan> FindClan(const Realm& realm, int64_t id);
 std::vector<Clan> AllClans(const Realm& realm);
 /// To change it. It must exist.
 Clan& ChangeClan(Realm& realm, int64_t id);
+/// Of a crowd of players, those who have done most for it.
 std::vector<Person> MembersOf(const Realm& realm, const Clan& clan);
-/// Whole, as screens show it.
+/// By its level. So many players count at most where it competes with others.
+int32_t PlacesIn(const Realm& realm, const Clan& clan);
+/// Whole, as screens show it. A rival who leads finds a place for one more whenever he has none left: else few accounts
+/// would keep everybody out, or other members would have to go for them.
 ClanInfo CardOf(const Realm& realm, const Clan& clan);
+/// In their order. For many it takes little longer than for one.
+std::vector<ClanInfo> CardsOf(const Realm& realm, const std::vector<Clan>& clans);
 /// Without what others than its members need. Null for who is in none.
 std::shared_ptr<ClanInfo> ClanOfRival(const Realm& realm, const SubTableItem_BotData& rival);
 

@@ -49,13 +49,11 @@ struct ClanLedger {
     }
 
 private:
-    /// A rival takes his time, but refuses nobody. Who finds no room goes on waiting for it.
+    /// A rival takes his time, but refuses nobody.
     void HearFromLeaders(Account& account) {
         for (const auto& [id, time] : applications) {
             const auto clan = FindClan(*account.realm, id);
-            if (!clan || account.realm->accounts.Look(clan->info.leaderUid) || account.Now() < time + kPatience ||
-                !HasRoom(*account.realm, *clan))
-                continue;
+            if (!clan || !IsLedByRival(*clan) || account.Now() < time + kPatience) continue;
             const int64_t joined = id;
             DropApplications(account);
             return MoveToClan(account, joined);
@@ -95,12 +93,6 @@ Clan* LedBy(Account& account, int64_t id) {
     const auto clan = FindClan(*account.realm, account.profile.clanId);
     const bool isLeader = clan && clan->info.clanId == id && clan->info.leaderUid == account.user.uid;
     return isLeader ? &ChangeClan(*account.realm, id) : nullptr;
-}
-
-std::vector<ClanInfo> CardsOf(const Realm& realm, const std::vector<Clan>& clans) {
-    std::vector<ClanInfo> cards;
-    for (const Clan& clan : clans) cards.push_back(CardOf(realm, clan));
-    return cards;
 }
 
 void Answer(const Realm& realm, const std::vector<Clan>& clans, ResClanListInfo& answer) {
@@ -185,20 +177,6 @@ void TurnAway(Realm& realm, Clan& clan, int64_t applicant) {
         player->Of<ClanLedger>().applications.Remove(clan.info.clanId);
 }
 
-/// Where a rival leads and all may join, the weakest others leave until there is one place more than the next player
-/// takes. Else few players would shut everybody off for good.
-void KeepRoom(Realm& realm, int64_t id) {
-    const auto clan = FindClan(realm, id);
-    if (!clan || !clan->info.autoJoin || realm.accounts.Look(clan->info.leaderUid)) return;
-    const ClanInfo card = CardOf(realm, *clan);
-    for (int32_t free = card.maxCnt - card.currCnt; free < 2; ++free) {
-        std::vector<int64_t>& rivals = ChangeClan(realm, id).rivals;  // in the order of their strength
-        const auto weakest = std::ranges::find_if(rivals, [&](int64_t uid) { return uid != clan->info.leaderUid; });
-        if (weakest == rivals.end()) return;
-        rivals.erase(weakest);
-    }
-}
-
 /// So that nobody is shut off by those whom its leader hasn't answered, the oldest of too many makes room.
 void Apply(Account& account, Clan& clan) {
     if (clan.applicants.size() >= kMostApplicants) TurnAway(*account.realm, clan, clan.applicants.front());
@@ -207,15 +185,13 @@ void Apply(Account& account, Clan& clan) {
 }
 
 eStatus ApplyTo(Account& account, const ReqClanJoin& request, ResClanJoin& answer) {
-    auto clan = FindClan(*account.realm, request.id);
+    const auto clan = FindClan(*account.realm, request.id);
     auto& applications = account.Of<ClanLedger>().applications;
     if (!clan) return eStatus::NotExist;
     if (account.profile.clanId != 0) return eStatus::ClanAlreadyJoined;
     if (account.profile.clanJoinLimitTimeMs > account.Now()) return eStatus::NotYet;
     const GameInfo& progress = account.user.gameInfo;
     if (progress.starRoadPoint + progress.ancientRuinPoint < clan->info.reqStar) return eStatus::NotEnoughScore;
-    KeepRoom(*account.realm, request.id);
-    clan = FindClan(*account.realm, request.id);
     if (!HasRoom(*account.realm, *clan)) return eStatus::ClanLimitCount;
     if (clan->info.autoJoin) {
         DropApplications(account);

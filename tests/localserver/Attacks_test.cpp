@@ -369,28 +369,17 @@ const Attack kAttacks[] = {
          return attacker.profile.clanId == 7 && FindClan(*attacker.realm, 5)->applicants.empty();
      },
      [](Account& attacker) { LetHimApply(attacker, 5); }},
-    {"Two for one place",
+    {"The last place of a clan whose rivals choose whom they take",
      {{'A', "clan/join", R"("id":9)"},
       {'V', "clan/join", R"("id":9)"},
       {'w', "11"},
       {'A', "user/alive"},
       {'V', "user/alive"}},
      [](const Account& attacker, const Account& victim) {
-         return attacker.profile.clanId == 9 && victim.profile.clanId == 0 &&
-                FindClan(*attacker.realm, 9)->applicants == std::vector{victim.user.uid};
+         return attacker.profile.clanId == 9 && victim.profile.clanId == 9 &&
+                FindClan(*attacker.realm, 9)->applicants.empty();
      },
      LeaveOnePlace},
-    {"All places of a clan that is open to newcomers",
-     {{'A', "clan/join", R"("id":8)"}, {'V', "clan/join", R"("id":8)"}},
-     [](const Account& attacker, const Account&) {
-         const ClanInfo card = CardOf(*attacker.realm, *FindClan(*attacker.realm, 8));
-         return card.currCnt < card.maxCnt;
-     },
-     [](Account& attacker) {
-         Clan& clan = ChangeClan(*attacker.realm, 8);
-         clan.rivals.insert(clan.rivals.begin(), size_t(CardOf(*attacker.realm, clan).maxCnt) - clan.rivals.size(),
-                            clan.rivals.front());
-     }},
     {"Too many who ask a leader to take them",
      {{'A', "clan/join", R"("id":11)"}},
      [](const Account& attacker, const Account&) {
@@ -633,6 +622,32 @@ TEST_F(AttacksTest, WhoTakesTheNextNamesInAdvanceKeepsNoNewcomerOut) {
         names.insert(name);
     }
     EXPECT_EQ(names.size(), 2) << "anybody can foresee them";
+}
+
+TEST_F(AttacksTest, ACrowdInAClanOfRivalsTakesNobodysPlaceAndNoPoints) {
+    constexpr int64_t kClan = 4;
+    const auto newcomer = [&](int64_t playerId) {
+        BarePlayer player(server, playerId);
+        player.Change(Prepare);
+        return player;
+    };
+    BarePlayer member = newcomer(1);
+    EXPECT_EQ(member.Ask("clan/join", R"("id":4)"), Success);
+    const auto look = [&] {
+        EXPECT_EQ(member.Ask("clan/bossRaidInfo", R"("clanId":4)"), Success);
+        const JsonTree raid = JsonTree::Parse(member.Answer())["clanRaidInfo"];
+        return std::tuple(FindClan(server.realm, kClan)->rivals, raid["clanRank"].AsInt64(),
+                          raid["clanScore"].AsInt64());
+    };
+    const auto before = look();
+    std::vector<BarePlayer> crowd;
+    for (int64_t one = 0; one < 30; ++one) {
+        crowd.push_back(newcomer(100 + one));
+        EXPECT_EQ(crowd.back().Ask("clan/join", R"("id":4)"), Success) << "who comes after " << one;
+    }
+    EXPECT_EQ(look(), before);
+    for (BarePlayer& passer : crowd) EXPECT_EQ(passer.Ask("clan/leave", R"("id":4)"), Success);
+    EXPECT_EQ(look(), before);
 }
 
 TEST_F(AttacksTest, ACrowdTakesNoRivalNoPrizeAndNoWordFromAnybody) {

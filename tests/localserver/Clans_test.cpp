@@ -59,9 +59,8 @@ protected:
 TEST_F(ClansTest, OnlyOneOfTwoGetsTheLastPlace) {
     server->GetRealm().Change([this] {
         const int32_t free = CardOf(server->GetRealm(), *FindClan(server->GetRealm(), clan)).maxCnt - 2;
-        for (int32_t rival = 0; rival < free; ++rival)
-            ChangeClan(server->GetRealm(), clan)
-                .rivals.push_back(Everybody(server->GetRealm())[size_t(rival)].card.uid);
+        for (int64_t rival = 1; rival <= free; ++rival)
+            ChangeClan(server->GetRealm(), clan).rivals.push_back(900'000 + rival);
         return true;
     });
     Become(1002);
