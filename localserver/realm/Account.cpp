@@ -57,23 +57,28 @@ void Charge(AssetEnergyInfo& energy, const SubTableItem_AssetEnergy& row, DateTi
 /// A client that wakes up asks for this and that before it logs in. So the longest absence is news for a minute.
 constexpr int64_t kNews = 60'000;
 
+/// In whole hundredths, as the rate is told: a float's 117.6 would pay a coin less than five hours come to.
+int64_t IncomeOf(int64_t milliseconds, float perSecond) {
+    return milliseconds * Saturate<int64_t>(RoundHalfEven(double(perSecond) * 100)) / 100'000;
+}
+
 /// All the time since the last command pays, but only that without a ping is absence.
 Account::Absence CollectIncome(Account& account) {
     GameInfo& progress = account.user.gameInfo;
     const int64_t now = account.Now(), since = std::exchange(progress.stageRewardTime, now);
-    const double limit = account.Tables().Get_ConfigInt(ConfigId::OfflineRewardTimeLimit) * 60.0;
-    const auto paidSince = [=](int64_t time) { return std::clamp(double(now - time) / 1000, 0.0, limit); };
-    const double seconds = paidSince(since), away = paidSince(std::max(since, account.lastPing));
+    const int64_t limit = account.Tables().Get_ConfigInt(ConfigId::OfflineRewardTimeLimit) * int64_t{60'000};
+    const auto paidSince = [=](int64_t time) { return std::clamp<int64_t>(now - time, 0, limit); };
+    const int64_t paid = paidSince(since), away = paidSince(std::max(since, account.lastPing));
     const bool areRuinsOpen = account.IsOpenContent(ContentId::AncientDungeon);
 
     std::vector<ItemInfo> income;
     for (const auto& [itemId, world] : kIncomes) {
         if (itemId != AssetItemId::Gold && !areRuinsOpen) continue;
         const float perSecond = account.IncomePerSecond(world);
-        if (const auto all = Saturate<int64_t>(seconds * perSecond); all > 0) account.Give({itemId, all});
-        if (const auto told = Saturate<int64_t>(away * perSecond); told > 0) income.push_back({itemId, told});
+        if (const int64_t all = IncomeOf(paid, perSecond); all > 0) account.Give({itemId, all});
+        if (const int64_t told = IncomeOf(away, perSecond); told > 0) income.push_back({itemId, told});
     }
-    return {now, away, std::move(income)};
+    return {now, double(away) / 1000, std::move(income)};
 }
 
 }  // namespace
