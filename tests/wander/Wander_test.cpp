@@ -70,13 +70,15 @@ public:
 
 private:
     void OnClickSpring() {
+        const auto battle = CompBattleController::Instance();
+        if (trap == Trap::Standstill && battle->modeId != ModeId::Campaign) return;  // other fights can be left
         if (trap == Trap::Bait) return ChangePrice();
         isSprung = true;
         if (trap == Trap::Error) Log::Error("The bridge is out");
         if (trap == Trap::Hold) JTouchInput::Instance()->Add_DisallowUIInputLabel("Pitfall");
         if (trap == Trap::Cage) BuildObject("cage : CompGUIPop, ByHand\n  ignoreBack = true", Object());
         if (trap == Trap::Gift) Own(1'234'567);
-        if (trap == Trap::Standstill) CompBattleController::Instance()->StopPlaying();
+        if (trap == Trap::Standstill) battle->StopPlaying();
         if (trap == Trap::Leftover) Scene::Keep(BuildObject("leftover : Canvas, TouchArea"));
         if (trap == Trap::Deaf) {
             BuildObject("below : Canvas, CompGUIPop, ByHand", Object());
