@@ -149,6 +149,7 @@ eStatus LeaveGiant(Account& account, const FightReport& report, ResFinishStage& 
     }
     const int32_t phase = reach.LastLife<SubTable_DealBoss>(report.phase);
     ledger.phase = std::max(ledger.phase, phase);
+    account.user.gameInfo.clearStagesInfo[WorldId::DealBoss] = 1;  // he knows the giant
     answer.rewardAssets = PayForGiant(account, phase, 1);
     return eStatus::Success;
 }

@@ -166,6 +166,7 @@ eStatus FinishMatch(Account& account, const ReqRankingPVP& request, ResRankingPV
         answer.isAchieveReward = true;
     }
     if (hasWon) account.Did(Deed::RankPvpClear);
+    account.user.gameInfo.clearStagesInfo[WorldId::RankingPVP] = 1;                        // he knows the league
     if (ledger.score.previousRank > 0) answer.prevSeasonID = ledger.score.previousSeason;  // he hasn't heard of its end
     AnswerWithBoard(account, ledger.score.season, request, answer);
     answer.rewardAssets = std::move(gains.items);

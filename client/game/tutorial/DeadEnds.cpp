@@ -4,13 +4,16 @@
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/battle/control/CompBattleController_Main.h"
 #include "client/battle/field/CompBattleEggSpawn.h"
 #include "client/battle/merge/ClientCommonCombine.h"
 #include "client/battle/merge/CompBattleDragonCombine.h"
+#include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/player/dragons/SubPlayerData_DragonEgg.h"
 #include "client/data/player/goods/SubPlayerData_Asset.h"
+#include "client/data/tables/system/SubTable_Contents.h"
 #include "client/data/tables/system/SubTable_Tutorial.h"
 #include "client/net/JGameServer.h"
 #include "client/ui/framework/CompGUIPop.h"
@@ -29,8 +32,16 @@ bool HasSpin(const Step&) {
     return !slot || slot->IsRunSlotEnable();
 }
 
-template <const char* kTicket> bool HasTicket(const Step&) {
-    return MyPlayerData().Get<SubPlayerData_Asset>().GetAssetValue(kTicket) > 0;
+/// What he has fought once needs no lesson, and may be too hard for him by now.
+template <const char* kTicket, const char*... kWorlds> bool HasFirstFight(const Step&) {
+    const auto& progress = MyPlayerData().Get<SubPlayerData_GameInfo>();
+    const bool hasFought = (... || (progress.GetMaxClearStage(kWorlds) > 0));
+    return !hasFought && MyPlayerData().Get<SubPlayerData_Asset>().GetAssetValue(kTicket) > 0;
+}
+
+bool IsContentClosed(const Step& step) {
+    const std::string_view id = Tables().Get<SubTable_Contents>().GetContentsId(step.questValue);
+    return !MyPlayerData().Get<SubPlayerData_GameInfo>().IsOpenContent(id);
 }
 
 bool HasTwins(const Step&) {
@@ -57,9 +68,12 @@ constexpr struct {
     {eTutorialQuest::UnCommonMerge, HasGreatTwins},
     {eTutorialQuest::DragonLevelUp, CanRaise},
     {eTutorialQuest::EggOpen, HasEgg},
-    {eTutorialQuest::DailyDungeonClear, HasTicket<AssetId::Asset_DailyBossTicket>},
-    {eTutorialQuest::DealBossDungeonClear, HasTicket<AssetId::Asset_DealBossTicket>},
-    {eTutorialQuest::RankPvpClear, HasTicket<AssetId::Asset_RankingPVPTicket>},
+    {eTutorialQuest::ContentsOpen, IsContentClosed},
+    {eTutorialQuest::DailyDungeonClear,
+     HasFirstFight<AssetId::Asset_DailyBossTicket, WorldId::DailyBoss_Neutral, WorldId::DailyBoss_Fire,
+                   WorldId::DailyBoss_Water, WorldId::DailyBoss_Tree>},
+    {eTutorialQuest::DealBossDungeonClear, HasFirstFight<AssetId::Asset_DealBossTicket, WorldId::DealBoss>},
+    {eTutorialQuest::RankPvpClear, HasFirstFight<AssetId::Asset_RankingPVPTicket, WorldId::RankingPVP>},
 };
 
 /// On the bare field, with nothing on its way to him.

@@ -151,7 +151,7 @@ Routine TutorialManager::CR_EndTalk(SharedStep step) {
 Routine TutorialManager::CR_Quest(SharedStep step) {
     Hide(PopupOf(*step));
     GoOn();
-    const bool isTold = !step->desc.empty();
+    const bool isTold = !step->desc.empty() && !IsDeadEnd(*step);
     if (isTold && questUI) questUI->Show(this, step);
     SetButtonLock(true, step->buttonLockList);
     _isCheckQuest = true;

@@ -9,6 +9,8 @@
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "client/game/settings/UserSettings.h"
 #include "client/net/commands/LoginCommands.h"
+#include "client/net/commands/RankingCommands.h"
+#include "client/net/commands/StageCommands.h"
 #include "localserver/account/Standing.h"
 #include "localserver/dragons/Merges.h"
 #include "tests/game/tutorial/Pupil.h"
@@ -280,6 +282,56 @@ INSTANTIATE_TEST_SUITE_P(JourneyLessons, LessonsOnTheWay,
                          testing::Values(Excursion{100500, ContentId::DailyBoss},
                                          Excursion{100600, ContentId::DealBoss}),
                          [](const auto& each) { return std::string(each.param.content); });
+
+/// He has gone there by himself before he was told to.
+struct LateLesson {
+    const char* content;  // opens it
+    int32_t lesson;
+    const char* ticket;
+    const char* world;
+};
+struct LessonsAfterTheirFight : JourneyLessons, testing::WithParamInterface<LateLesson> {
+    void Fight(const std::string& world) {
+        if (world == WorldId::RankingPVP) {
+            const int64_t rival = Ask<PacketEnum::RankingPVPNetDeck>()->targetNetDeck->userBasic->uid;
+            EXPECT_TRUE(Ask<PacketEnum::RankingPVPResult>({.targetUid = rival, .resultType = "Lose"}));
+            return;
+        }
+        ReqBeginGame begin;
+        begin.mode = world;
+        EXPECT_TRUE(Ask<PacketEnum::BeginStage>(begin));
+        ReqDealBossFinishGame end;
+        end.mode = world;
+        end.success = true;
+        EXPECT_TRUE(Ask<PacketEnum::FinishStage>(end));
+    }
+};
+
+TEST_P(LessonsAfterTheirFight, AskForNoOther) {
+    const auto& [content, lesson, ticket, world] = GetParam();
+    ComeTo(lesson, [](Account& account) { std::erase(account.user.gameInfo.openContents, GetParam().content); });
+    OpenRoom("dragonButton");
+    OpenContent(content);
+    LogInAgain();
+    Fight(world);
+    const BigInt left = Kept().Count(ticket);
+    Do("back");
+    StepUntil([] { return TutorialManager::IsPlaying(); });
+    while (TutorialManager::GetTutorialIdx() == lesson) {
+        ASSERT_FALSE(TutorialManager::IsFocusUI()) << "he is led there again";
+        EXPECT_FALSE(IsShown("questUI"));
+        if (!FollowOnce()) Do("advance 0.1");
+    }
+    EXPECT_GT(left, 0);
+    EXPECT_EQ(Kept().Count(ticket), left);
+}
+
+INSTANTIATE_TEST_SUITE_P(
+    JourneyLessons, LessonsAfterTheirFight,
+    testing::Values(LateLesson{ContentId::DailyBoss, 100500, AssetId::Asset_DailyBossTicket, WorldId::DailyBoss_Tree},
+                    LateLesson{ContentId::DealBoss, 100600, AssetId::Asset_DealBossTicket, WorldId::DealBoss},
+                    LateLesson{ContentId::DragonLeague, 100700, AssetId::Asset_RankingPVPTicket, WorldId::RankingPVP}),
+    [](const auto& each) { return std::string(each.param.content); });
 
 /// Its boss was out already when the task was set.
 struct LessonsOfAWonStage : LaterLessons {};
