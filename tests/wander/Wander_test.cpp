@@ -4,7 +4,7 @@
 #include "client/DOduradira/Services/SecondTapGuard.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
-#include "client/battle/control/CompBattleController.h"
+#include "client/battle/control/CompBattleController_Main.h"
 #include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/net/records/AssetInfo.h"
 #include "client/ui/framework/CompGUIPop.h"
@@ -70,8 +70,8 @@ public:
 
 private:
     void OnClickSpring() {
-        const auto battle = CompBattleController::Instance();
-        if (trap == Trap::Standstill && battle->modeId != ModeId::Campaign) return;  // other fights can be left
+        const auto battle = CompBattleController_Main::Instance();
+        if (trap == Trap::Standstill && !(battle && battle->IsPlaying())) return;  // or it goes on by itself
         if (trap == Trap::Bait) return ChangePrice();
         isSprung = true;
         if (trap == Trap::Error) Log::Error("The bridge is out");
