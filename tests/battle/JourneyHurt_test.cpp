@@ -14,6 +14,9 @@
 #include "client/ui/framework/Screen.h"
 #include "client/ui/modes/CompGUIWindow_DealBoss.h"
 #include "client/ui/social/PopPlayerCard.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/drive/Shown.h"
+#include "engine/math/RectMath.h"
 #include "localserver/realm/Calendar.h"
 #include "tests/Journey.h"
 
@@ -135,6 +138,17 @@ TEST_F(JourneyHurt, NobodyPaysForHealingBeforeAFightThatIsRefused) {
     const DateTime settlement = DateTime::FromUnixMilliseconds(isRefused().settlementTimeMsUtc);
     Order(fmt::format("advance {}", int64_t((settlement - server->GetRealm().Now()).TotalSeconds()) + 60));
     EXPECT_EQ(isRefused().playCnt, 0);
+}
+
+TEST_F(JourneyHurt, ReadsHowToHealThemWhileHeSpins) {
+    Hurt();
+    Do("wait recoveryButton");
+    Order("next slot 10038");  // of his shields none is missing, which a second banner says
+    Tap("slotMachineButton");
+    Do("wait subSlotResult\nadvance 0.5");
+    Picture("spin");
+    const Rect banner = Canvas::RectOf(*ShownAt("subSlotResult/items[0]"));
+    for (const Ref<GameObject>& hint : AllShownAt("recovery")) EXPECT_FALSE(Overlaps(Canvas::RectOf(*hint), banner));
 }
 
 TEST_F(JourneyHurt, WhoLiesInTheNestFightsAgainOnceHeIsHealed) {
