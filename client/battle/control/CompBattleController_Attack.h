@@ -63,6 +63,7 @@ private:
     Routine CR_Attack(ActorRef actor);
     ReqDragonAttack Report(const CompActor& chosen) const;
     Routine CR_Throw(ActorRef actor);
+    Routine CR_Fly(Vector3 place);
     std::vector<std::string> DragonsToHit(const CompActor& chosen) const;
     Routine CR_ShowHits(ResUserAttack answer);
     Routine CR_Attacked(ActorRef actor, bool isShielded, int32_t bulletCnt, bool zoomIn, bool isHost, bool showGem);

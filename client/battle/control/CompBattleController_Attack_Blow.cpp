@@ -99,16 +99,18 @@ Routine CompBattleController_Attack::CR_Throw(ActorRef actor) {
     m_attackMachine->Play("attack_idle", {.loop = true});
     JAudio::Instance()->PlaySFX(SoundId::launch);
     const auto letFly = [this, actor](std::string_view event) {
-        if (event != "release" || !acorn || !actor) return;
-        Show(acorn);
-        DoAnchorJump(acorn->Object(), JUI_WorldToCanvasCoord::WorldToCanvsCoord(actor->Object().Position()), 200, 1,
-                     kFlight);
+        if (event == "release" && acorn && actor) StartRoutine(CR_Fly(actor->Object().Position()));
     };
     co_await m_attackMachine->PlayQueue(
         {m_isPerfectAttack ? "attack_end_perfect" : "attack_end_normal", "attack_before"},
         {.onNotication = {this, letFly}});
-    Hide(acorn);
     Zoom(hitsAll ? MiddleOfTeam() : actor->Object().Position(), hitsAll ? 0.5f : 0.02f, 0.3f);
+}
+
+Routine CompBattleController_Attack::CR_Fly(Vector3 place) {
+    Show(acorn);
+    co_await DoAnchorJump(acorn->Object(), JUI_WorldToCanvasCoord::WorldToCanvsCoord(place), 200, 1, kFlight);
+    Hide(acorn);
 }
 
 std::vector<std::string> CompBattleController_Attack::DragonsToHit(const CompActor& chosen) const {

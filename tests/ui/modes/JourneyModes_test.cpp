@@ -124,8 +124,9 @@ TEST_F(JourneyModes, AnAcornHitsAnotherPlayersDragon) {
     Tap("m_attackGaugeButton");
     Do("advance 0.6");
     Picture("5_stopped");
-    Do("advance 1.2");
+    Do("wait acorn\nadvance 0.25");
     Picture("6_throw");
+    Do("advance 0.25\nexpect no acorn");  // it has landed
     StepUntil([&] { return Gold() > gold; });
     Do("advance 0.5");
     Picture("7_hit");
