@@ -35,6 +35,16 @@ Routine CompGUIPop_Post::CR_Open() {
     if (const auto post = ShowPopup<CompGUIPop_Post>()) post->setServerData(answer->mailList);
 }
 
+void CompGUIPop_Post::Renew() {
+    const auto post = JPop::Instance()->GetOpenPopup(kPopup).As<CompGUIPop_Post>();
+    if (post) post->StartRoutine(post->CR_Renew());
+}
+
+Routine CompGUIPop_Post::CR_Renew() {
+    const auto answer = co_await Ask<PacketEnum::MailInfo>();
+    if (answer) setServerData(answer->mailList);
+}
+
 void CompGUIPop_Post::setServerData(std::vector<MailInfo> mails) {
     receiveAllButton->look = mails.empty() ? "button_off" : "button_honey";
     Fill(scrollPoolingSimple, std::move(mails), &ItemPost::SetData);

@@ -24,9 +24,12 @@ public:
 
     /// Asks the server first.
     static Routine CR_Open();
+    /// Something has come. If it stands open, it shows that, too.
+    static void Renew();
     void setServerData(std::vector<MailInfo> mails);
 
 private:
+    Routine CR_Renew();
     Routine ReceiveEvent(Ref<ItemPost> row);
     Routine OnClickReceiveAll();
     Routine CR_GetMailReceive(std::string umid);

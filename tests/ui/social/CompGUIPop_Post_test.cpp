@@ -7,6 +7,7 @@
 #include "client/data/player/dragons/SubPlayerData_RuneInfo.h"
 #include "client/data/tables/goods/SubTable_Item.h"
 #include "client/net/commands/MailCommands.h"
+#include "client/ui/shop/Thanks.h"
 #include "client/ui/social/MailItems.h"
 #include "tests/ScreenTest.h"
 #include "tests/support/HeardLog.h"
@@ -58,6 +59,14 @@ TEST_F(Mailbox, ReceivesTheTappedMailAndShowsThoseThatAreLeft) {
     EXPECT_EQ(ShownToast(), Text(StringId::Str_Post_SuccessGetMail));
     EXPECT_TRUE(IsShown("itemPrototype[0]/itemGUI"));
     EXPECT_FALSE(IsShown("itemPrototype[1]/titleText"));
+}
+
+/// An offer had opened above it.
+TEST_F(Mailbox, ShowsWhatComesWhileItStandsOpen) {
+    Open({});
+    GiveThanks("Yours!", true, 1);
+    server.Answer(R"({"mailList":[{"title":"Basket"}]})");
+    EXPECT_EQ(TextOf("itemPrototype[0]/titleText"), "Basket");
 }
 
 TEST_F(Mailbox, KeepsItsMailsWhenTheServerRefuses) {
