@@ -2,7 +2,7 @@
 
 #include "client/DOduradira/Figures.h"
 #include "client/DOduradira/Text.h"
-#include "client/data/tables/dragons/SubTable_StatType.h"
+#include "client/data/player/dragons/SubPlayerData_RuneInfo.h"
 #include "client/ui/framework/Show.h"
 #include "client/ui/treasures/TreasureSteps.h"
 #include "engine/values/Format.h"
@@ -14,24 +14,9 @@ COMPONENT(DragonTreasureEffectView);
 namespace {
 
 using EffectView = DragonTreasureEffectView;
+using Bonus = SubPlayerData_RuneInfo;
 
 constexpr char kNone[] = "-";
-
-std::string GetStatName(StatType type) {
-    const auto* row = Tables().Get<SubTable_StatType>().Get_Item(type);
-    return row ? Text(row->strName) : std::string(NameOf(type));
-}
-
-/// Attack and health are fractions of the dragon's own.
-std::string GetStatValueText(StatType type, float value) {
-    const bool isShare = type == StatType::Damage || type == StatType::Hp;
-    const float shown = isShare ? value * 100 : value;
-    const auto* row = Tables().Get<SubTable_StatType>().Get_Item(type);
-    std::string text =
-        isShare && row && !row->strFormat.empty() ? Text(row->strFormat, shown) : FormatValue(shown, "#,0.##");
-    const bool hasSign = text.starts_with('+') || text.starts_with('-');
-    return value > 0 && !text.empty() && !hasSign ? "+" + text : text;
-}
 
 void BindToolTipButton(const Ref<Button>& button, const Callback<>& onClick, bool visible) {
     if (!button) return;
@@ -52,7 +37,7 @@ void EffectView::StatLabels::SetTexts(std::string nameText, std::string valueTex
 
 void EffectView::StatLabels::Set(StatType type, float amount) const {
     if (amount > 0)
-        SetTexts(GetStatName(type), GetStatValueText(type, amount));
+        SetTexts(Bonus::GetStatName(type), Bonus::GetStatValueText(type, amount));
     else
         SetTexts(kNone, kNone);
 }

@@ -1,5 +1,6 @@
 #include "client/data/player/dragons/SubPlayerData_RuneInfo.h"
 
+#include "client/data/tables/summons/SubTable_Rune.h"
 #include "client/data/tables/summons/SubTable_RuneMastery.h"
 #include "client/net/commands/RuneCommands.h"
 #include "tests/Game.h"
@@ -138,4 +139,18 @@ TEST(SubPlayerData_RuneInfo, WordsABonus) {
                                                                {StatType::Dodge, -2, "Dodge -2"},
                                                                {StatType::Dodge, 0, "Dodge 0"}};
     for (const auto& [type, value, text] : cases) EXPECT_EQ(SubPlayerData_RuneInfo::BuildStatText(type, value), text);
+}
+
+/// Also what a share of a hundredth adds: of two small runes the second seemed to give nothing.
+TEST(SubPlayerData_RuneInfo, EachStepIsSeen) {
+    const TestPlayer player(kRealTables);
+    using Runes = SubPlayerData_RuneInfo;
+    for (const SubTableItem_Rune& rune : player->table->Get<SubTable_Rune>()) {
+        const auto held = [&](int32_t level) {
+            return Runes::BuildStatText(
+                rune.holdEffectStatType,
+                Runes::CalcRuneStatValue(rune.holdEffectStatStartValue, rune.holdEffectStatAddValue, level));
+        };
+        EXPECT_NE(held(1), held(2)) << rune.id;
+    }
 }
