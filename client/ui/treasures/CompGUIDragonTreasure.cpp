@@ -19,6 +19,7 @@ void CompGUIDragonTreasure::Set() {
     const DataEvolutionSet& line = *dataCharacter->DataEvolSet();
     const int32_t level = line.treasureLv;
     levelStateGroup->Apply(level >= MaxTreasureLevel ? "Max" : "Normal");
+    polish->look = line.isHave ? "button_honey" : "button_off";
     treasureLevelText->text = DragonTreasureEffectView::FormatLevelText(level);
 
     const auto rows = GetOrderedRows(*dataCharacter);
@@ -50,6 +51,8 @@ void CompGUIDragonTreasure::OnClickTreasureDetail() {
 
 void CompGUIDragonTreasure::OnClickTreasureUpgrade() {
     if (!dataCharacter || dataCharacter->TreasureLV() >= MaxTreasureLevel) return;
+    if (!dataCharacter->DataEvolSet()->isHave)
+        return Toast(Text(StringId::Str_UI_Collection_FailMsgNoHaveCharacter), ToastLook::Fail);
     const auto refresh = [this, lineId = dataCharacter->DataEvolSet()->evolSetId] {
         OnRefresh.Raise(DockType(), lineId);
     };

@@ -27,8 +27,9 @@ private:
     Ref<DragonTreasureEffectView> currentView, nextView;
     Ref<CompGUIDragonTreasureDetail> treasureDetail;
     Ref<CompGUIStateGroup> levelStateGroup;  // Normal, Max
+    Ref<Button> polish;
 
     FIELDS(CompGUIDragonTreasure, treasureLevelText, treasureAmountText, treasureIcon, currentView, nextView,
-           treasureDetail, levelStateGroup);
+           treasureDetail, levelStateGroup, polish);
     ACTIONS(CompGUIDragonTreasure, OnClickTreasureDetail, OnClickTreasureUpgrade);
 };

@@ -56,6 +56,8 @@ void Upgrade::RefreshPopup() {
     nextView->Set(next);
     RefreshCostSlots(next);
     RefreshUpgradePercent(next);
+    const bool canPay = TryGetLackingUpgradeAssetId(MyPlayerData(), next).empty();
+    treasureUpgradeButton->look = canPay ? "button_honey" : "button_off";
     RefreshUpgradeButtonState();
 }
 

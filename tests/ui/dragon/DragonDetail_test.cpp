@@ -9,6 +9,7 @@
 #include "client/ui/dragon/CompGUIWindow_DragonDetailNew.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/widgets/JRepeatButton.h"
+#include "engine/widgets/Button.h"
 #include "tests/ScreenTest.h"
 
 namespace {
@@ -123,6 +124,18 @@ TEST_F(DragonDetail, AStoryWithoutScenesShowsItsDragon) {
     Build<CompGUIDragonStory>()->Set(&Line("common_01"));
     EXPECT_FALSE(IsShown("stage/scene"));
     EXPECT_TRUE(IsShown("stage/descStepImg"));
+}
+
+TEST_F(DragonDetail, OffersNothingForADragonThatHeLacks) {
+    Line("uncommon_035").isHave = false;
+    Line("uncommon_035").count = Line("uncommon_035").evolution = 0;
+    for (const DragonDock dock : {DragonDock::Info, DragonDock::Enchant, DragonDock::Evolution, DragonDock::Treasure}) {
+        const auto window = Open({"uncommon_035"}, dock);
+        for (const Ref<Button>& button : window->Object().GetComponentsInChildren<Button>())
+            EXPECT_FALSE(button->look == "button_honey" && button->interactable) << button->Object().Path();
+    }
+    Tap("polish");
+    EXPECT_FALSE(IsShown("treasureUpgradeButton"));
 }
 
 TEST_F(DragonDetail, ATreasureThatShinesItsBrightestCanOnlyBeLookedAt) {

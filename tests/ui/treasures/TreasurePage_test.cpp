@@ -103,6 +103,7 @@ TEST_F(TreasurePage, WhoCantPayIsToldAndNothingIsSent) {
     const auto pop = ShowPopup<CompGUIPopTreasureUpgrade>();
     pop->Show(*Legend().MajorDataCharacter(), {});
     EXPECT_EQ(TextOf("upgradeItemText0"), "1/2");
+    EXPECT_EQ(ShownAt("treasureUpgradeButton")->GetComponent<Button>()->look, "button_off");
     Do("advance 0.5");
     SavePicture("treasures/lacking");
     Tap("treasureUpgradeButton");
