@@ -111,23 +111,38 @@ int32_t CompGUIWindow_StarRoad::LastTaken() const {
 }
 
 void CompGUIWindow_StarRoad::SetTableList() {
-    const SubTable_StarRoad& road =
-        IsAncient() ? Tables().Get<SubTable_AncientRoad>() : Tables().Get<SubTable_StarRoad>();
-    receiveEnableIndex = LastTaken();
-    for (const SubTableItem_StarRoad& step : road) {
-        if (step.point > Points()) break;
-        receiveEnableIndex = step.id;
-    }
+    receiveEnableIndex = LastReached();
     const int32_t ahead = Tables().Get_ConfigInt(ConfigId::StarRoadViewCount);
     tableList.clear();
-    for (const SubTableItem_StarRoad& step : road) {
+    for (const SubTableItem_StarRoad& step : Road()) {
         if (step.id > receiveEnableIndex - kStepsBehind && step.id <= receiveEnableIndex + ahead) {
             tableList.push_back(&step);
         }
     }
 }
 
+const SubTable_StarRoad& CompGUIWindow_StarRoad::Road() const {
+    return IsAncient() ? Tables().Get<SubTable_AncientRoad>() : Tables().Get<SubTable_StarRoad>();
+}
+
+int32_t CompGUIWindow_StarRoad::LastReached() const {
+    int32_t reached = LastTaken();
+    for (const SubTableItem_StarRoad& step : Road()) {
+        if (step.point > Points()) break;
+        reached = step.id;
+    }
+    return reached;
+}
+
 void CompGUIWindow_StarRoad::Refresh() {
+    ShowSteps();
+    const int32_t target = tutorialGuideId >= 1 ? tutorialGuideId : LastTaken();
+    const auto found = std::ranges::find(tableList, target, &SubTableItem_StarRoad::id);
+    const auto index = int32_t(found == tableList.end() ? 0 : found - tableList.begin() + 1);  // 0: his home
+    scrollSlider->ImmediateMoveToTarget(scrollPooling->GetItemPos(index));
+}
+
+void CompGUIWindow_StarRoad::ShowSteps() {
     const int32_t rank = Progress().GetRanking();
     rankText->text = PlaceText(rank);
     RankColor::Apply(rankText, rank);
@@ -137,15 +152,19 @@ void CompGUIWindow_StarRoad::Refresh() {
 
     std::vector<const SubTableItem_StarRoad*> cells = tableList;
     cells.insert(cells.begin(), nullptr);  // his home
-    const int32_t target = tutorialGuideId >= 1 ? tutorialGuideId : LastTaken();
-    const auto found = std::ranges::find_if(cells, [target](const auto* step) { return step && step->id == target; });
-    const auto index = int32_t(found == cells.end() ? 0 : found - cells.begin());
     Fill(scrollPooling, std::move(cells),
          [this](CompGUIItem_StarRoad& cell, const SubTableItem_StarRoad* step, int32_t position) {
              OnUpdateScrollItem(cell, step, position);
          });
-    scrollSlider->ImmediateMoveToTarget(scrollPooling->GetItemPos(index));
-    SetGauge(float(Points()));
+    _shownPoints = Points();
+    SetGauge(float(_shownPoints));
+}
+
+/// The team fights on behind the window.
+void CompGUIWindow_StarRoad::OnFrame() {
+    if (tableList.empty() || _shownPoints == Points()) return;
+    receiveEnableIndex = LastReached();
+    ShowSteps();
 }
 
 /// Beyond the last listed step the road is all lit.

@@ -9,6 +9,7 @@ class CompGUIStateGroup;
 class CompGUITabGroup;
 class CompScrollSlider;
 class Label;
+class SubTable_StarRoad;
 struct ResStarRoadReward;
 struct SubTableItem_StarRoad;
 
@@ -24,14 +25,19 @@ public:
     void SelectTab(int32_t index);
 
     void OnAwake() override;
+    void OnFrame() override;
     void OnLateFrame() override;
 
 private:
     bool IsAncient() const { return currentTabIdx == 1; }
     int32_t Points() const;
     int32_t LastTaken() const;
+    int32_t LastReached() const;
+    const SubTable_StarRoad& Road() const;
     void SetTableList();
     void Refresh();
+    /// Without moving the road.
+    void ShowSteps();
     void SetGauge(float point);
     void OnUpdateScrollItem(CompGUIItem_StarRoad& cell, const SubTableItem_StarRoad* step, int32_t index);
     void OnClickStarRoadItem(Ref<CompGUIItem_StarRoad> clicked);
@@ -48,6 +54,7 @@ private:
     Ref<CompGUITabGroup> tabGroup;
     Ref<CompGUIStateGroup> tapState;  // Campaign, Ancient
 
+    int32_t _shownPoints = 0;
     int32_t currentTabIdx = 0;       // 0: star road, 1: ancient road
     int32_t receiveEnableIndex = 0;  // the last step that he has reached
     std::vector<const SubTableItem_StarRoad*> tableList;

@@ -1,6 +1,7 @@
 #include <regex>
 
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
+#include "client/battle/control/CompBattleController_Main.h"
 #include "client/net/commands/FriendCommands.h"
 #include "client/net/commands/StatusCommands.h"
 #include "client/ui/framework/CompGUIPop.h"
@@ -86,6 +87,37 @@ TEST_F(JourneyNewDay, TurnsEachOpenScreenToWhatItWouldOpenWith) {
         LeaveAll();
         open();
         EXPECT_EQ(today, Shown());
+        LeaveAll();
+    }
+}
+
+/// The team fights on behind the windows.
+TEST_F(JourneyNewDay, ASheetThatLiesOpenWhileAStageIsWonTellsWhatThatHasBrought) {
+    auto& battle = *CompBattleController_Main::Instance();
+    const std::pair<const char*, std::function<void()>> screens[] = {
+        {"road", [&] { TapAndWait("startRoadButton"); }},
+        {"dragon", [&] { TapAndWait("dragonButton"), TapAndWait("itemPrototype[0]"); }},
+        {"team", [&] { TapAndWait("dragonButton"), TapAndWait("deckButton"); }},
+        {"shop", [&] { TapAndWait("shopButton"); }},
+        {"lair", [&] { OpenRoom("dailyBossButton"), TapAndWait("template[0]/go"); }},
+        {"wardrobe", [&] { OpenRoom("goddessButton"); }},
+        {"summoning", [&] { OpenRoom("dragonSummonButton"); }},
+        {"hunt", [&] { OpenRoom("treasureSummonButton"); }},
+    };
+    for (const auto& [name, open] : screens) {
+        SCOPED_TRACE(name);
+        open();
+        const int32_t stage = battle.stageIndex;
+        battle.StageSuccess();
+        StepUntil([&] { return battle.stageIndex > stage; });
+        Order("give 10002 7\ngive 10005 4\ngive 10009 2\ngive 10037 2\ngive 20000 3");
+        Ask<PacketEnum::FrendInfo>();  // the next answer tells, whatever was asked
+        Do("advance 2");
+        const std::string now = Shown();
+        LeaveAll();
+        open();
+        Do("advance 2");
+        EXPECT_EQ(now, Shown());
         LeaveAll();
     }
 }
