@@ -54,8 +54,7 @@ void CompGUIRankingPVPTimer::Complete(bool isRetry) {
 
 void CompGUIRankingPVPCoin::Show() {
     Object().SetActive(true);
-    Fill(productGroup, MyPlayerData().Get<SubPlayerData_Shop>().GetItemList(eProductCategory::PVPCoin),
-         &ShopItemBasic::SetData);
+    FillShelf(productGroup, MyPlayerData().Get<SubPlayerData_Shop>().GetItemList(eProductCategory::PVPCoin));
 }
 
 Routine CompGUIRankingPVPCoin::OnBuyItem(int64_t productId) {

@@ -33,7 +33,7 @@ void CompGUIPopEventShop::Init(eProductCategory newCategory, std::string_view as
 void CompGUIPopEventShop::Refresh() {
     auto products = MyPlayerData().Get<SubPlayerData_Shop>().GetItemList(category);
     if (itemFilter) std::erase_if(products, [this](const DataShopItem* product) { return !itemFilter(*product); });
-    Fill(shopItemGroup, std::move(products), &ShopItemBasic::SetData);
+    FillShelf(shopItemGroup, std::move(products));
     FitToRow(Object(), *shopItemGroup, 500, 960);
     assetItem->SetAndRefresh(MyPlayerData().Get<SubPlayerData_Asset>().GetAsset(viewAssetId));
 }

@@ -44,7 +44,7 @@ void CompGUIWindow_Shop::OnSelectTab(int32_t index) {
 
 void CompGUIWindow_Shop::Refresh() {
     const auto tab = int32_t(tabType);
-    Fill(tabScroll.at(tab), ProductsOf(tab), &ShopItemBasic::SetData);
+    FillShelf(tabScroll.at(tab), ProductsOf(tab));
     JNoti::Refresh();
 }
 

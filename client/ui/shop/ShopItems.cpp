@@ -21,13 +21,22 @@ COMPONENT(ShopItemEventPackage);
 
 static constexpr int64_t kManyDragons = 4;  // from here on they are shown small
 
+/// Until when what is left has to do.
+static const char* TermOf(const SubTableItem_Product& product) {
+    if (product.max_buy_term == "daily") return StringId::Str_Shop_DailyBuyLimit;
+    if (product.max_buy_term == "weekly") return StringId::Str_Shop_WeeklyBuyLimit;
+    return product.max_buy_term == "monthly" ? StringId::Str_Shop_MonthBuyLimit : StringId::Str_Shop_BuyLimit1;
+}
+
 void ShopItemBasic::SetData(const DataShopItem* product) {
     const SubTableItem_Product& row = *product->tableItem;
     _productId = product->productId;
     if (nameText) nameText->text = Text(row.str_name);
     if (descText) descText->text = Text(row.str_desc);
     if (buyCntText) buyCntText->text = Format("{0}/{1}", {row.max_buy_count - product->buyCount, row.max_buy_count});
+    if (termText) termText->text = Text(TermOf(row));
     Show(buyCntText, row.max_buy_count > 0);
+    Show(termText, row.max_buy_count > 0);
 
     const bool isFree = row.priceType == "Free";
     onBuyBtn->look = isFree ? "button_leaf" : "button_honey";
@@ -105,6 +114,11 @@ void ShopItemEventPackage::OnEnable() {
 void ShopItemEventPackage::UpdateRemindTime() {
     const std::string text = CountDownText(_resetTime - JTimer::Instance()->Get_UTCNow());
     if (!text.empty()) resetTimeText->text = text;
+}
+
+void FillShelf(const Ref<CompGUIScrollPooling>& shelf, std::vector<const DataShopItem*> wares) {
+    shelf->emptyText = Text(StringId::Str_DragonShop_LimitCount);
+    Fill(shelf, std::move(wares), &ShopItemBasic::SetData);
 }
 
 std::string CountDownText(TimeSpan left) {

@@ -5,6 +5,7 @@
 
 class CompGUIAssetItem;
 class CompGUIEvolutionSet;
+class CompGUIScrollPooling;
 class CompGUIStateGroup;
 class CompGUI_ItemGroup;
 struct DataShopItem;
@@ -23,17 +24,20 @@ public:
 private:
     void BuyItem();
 
-    Ref<Label> nameText, descText, buyCntText;  // each may be left out
+    Ref<Label> nameText, descText, termText, buyCntText;  // each may be left out
     Ref<Button> onBuyBtn;
     Ref<CompGUIStateGroup> costStateGroup;
     Ref<Label> costText;
     Ref<CompGUIAssetItem> costAssetItem;
     int64_t _productId = 0;
 
-    FIELDS(ShopItemBasic, onClickBuyAction, nameText, descText, buyCntText, onBuyBtn, costStateGroup, costText,
-           costAssetItem);
+    FIELDS(ShopItemBasic, onClickBuyAction, nameText, descText, termText, buyCntText, onBuyBtn, costStateGroup,
+           costText, costAssetItem);
     ACTIONS(ShopItemBasic, BuyItem);
 };
+
+/// Shows them on a shelf that says when it is sold out.
+void FillShelf(const Ref<CompGUIScrollPooling>& shelf, std::vector<const DataShopItem*> wares);
 
 /// With its picture, and the amount of its first reward.
 class ShopItemNormal : public ShopItemBasic {

@@ -19,7 +19,7 @@ namespace {
 
 using TabType = CompGUIWindow_Shop::TabType;
 constexpr int64_t kFreeSpins = 1001, kSpins = 1002, kGemPouch = 1010, kHourOfGold = 1021, kThreePips = 1033,
-                  kKeepersKit = 1101;
+                  kLivingLegend = 1032, kKeepersKit = 1101;
 
 class Shop : public ScreenTest {
 protected:
@@ -62,10 +62,10 @@ TEST_F(Shop, ShowsEachKindOfPrice) {
     Open(TabType::None);
     SavePictures("shop_spins");
     EXPECT_EQ(TextOf("itemPrototype[0]/onBuyBtn/costText"), "FREE");
-    EXPECT_EQ(TextOf("itemPrototype[0]/buyCntText"), "1/1");
+    EXPECT_EQ(TextOf("itemPrototype[0]/stock/buyCntText"), "1/1");
     EXPECT_EQ(TextOf("itemPrototype[1]/onBuyBtn/costAssetItem/countTmpText"), "60");
     EXPECT_FALSE(IsShown("itemPrototype[1]/onBuyBtn/costText"));
-    EXPECT_FALSE(IsShown("itemPrototype[1]/buyCntText"));
+    EXPECT_FALSE(IsShown("itemPrototype[1]/stock/buyCntText"));
 
     Tap("tab[1]");
     Do("advance 1");
@@ -87,6 +87,24 @@ TEST_F(Shop, HidesATabWithoutProductsAndOpensAgainWhereItWasLeft) {
     ShowWindow<CompGUIWindow_Shop>();
     Do("advance 1");
     EXPECT_EQ(TextOf("itemPrototype[0]/nameText"), "Lantern Spins");
+}
+
+TEST_F(Shop, SaysHowLongTheRestHasToDo) {
+    const auto buy = [](int64_t id, int32_t count) {
+        ChangePlayerData().Get<SubPlayerData_Shop>().Apply({.product_id = id, .buyCnt = count});
+    };
+    buy(kLivingLegend, 0);
+    Open(TabType::Key);
+    EXPECT_EQ(TextOf("itemPrototype[0]/stock/termText"), "Left today:");
+    Open(TabType::Dragon);
+    SavePictures("shop_dragons");
+    EXPECT_EQ(TextOf("itemPrototype[0]/stock/termText"), "Left this week:");
+    EXPECT_EQ(TextOf("itemPrototype[1]/stock/termText"), "Left this month:");
+
+    for (const int64_t id : {1030, 1031, 1032, 1033, 1034}) buy(id, 3);
+    Tap("tab[3]");
+    Do("advance 1\nexpect tabScroll.emptyText ~ this week");
+    SavePicture("shop_sold_out");
 }
 
 TEST_F(Shop, TurnsToTheTabThatIsAskedForWhileItIsOpen) {
