@@ -1,5 +1,7 @@
 #include "client/ui/shop/CompGUIPopEventPackage.h"
 
+#include <algorithm>
+
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JTimer.h"
 #include "client/data/player/goods/SubPlayerData_Shop.h"
@@ -17,6 +19,8 @@ eProductCategory CompGUIPopEventPackage::CategoryOf(std::string_view data) {
 void CompGUIPopEventPackage::Init(std::string_view data, DateTime withdrawn) {
     category = CategoryOf(data);
     resetTime = withdrawn;
+    const auto costsMoney = [](const auto* product) { return QVIap::IsStoreProduct(*product); };
+    if (std::ranges::all_of(Tables().Get<SubTable_Product>().Get_ItemList(category), costsMoney)) moneyLook.Apply();
     Refresh();
     StartRoutine(CR_CountDown());
 }

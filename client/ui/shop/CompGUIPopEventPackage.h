@@ -2,6 +2,7 @@
 
 #include "client/data/tables/goods/SubTable_Product.h"
 #include "client/ui/framework/CompGUIPop.h"
+#include "client/ui/framework/states/GUIState.h"
 #include "engine/values/DateTime.h"
 
 class CompGUIScrollPooling;
@@ -21,10 +22,11 @@ private:
 
     Ref<CompGUIScrollPooling> shopItemGroup;
     Ref<GameObject> emptyObj, notEmptyObj;
+    GUIState moneyLook;         // of a market where no coins are taken
     Ref<Label> remindTimeText;  // until there are others
     eProductCategory category = eProductCategory::eventshop;
     DateTime resetTime;
 
-    FIELDS(CompGUIPopEventPackage, shopItemGroup, emptyObj, notEmptyObj, remindTimeText);
+    FIELDS(CompGUIPopEventPackage, shopItemGroup, emptyObj, notEmptyObj, moneyLook, remindTimeText);
     ACTIONS(CompGUIPopEventPackage, OnClickBuyItem);
 };

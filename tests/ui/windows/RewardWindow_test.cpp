@@ -29,7 +29,15 @@ TEST_F(RewardWindow, OfAnEventsPackagesSaysWhenThereAreNone) {
     Advance(1);
     SavePicture("buy/packages");
     EXPECT_TRUE(IsShown("notEmptyObj"));
+    EXPECT_TRUE(IsShown("purse"));
     JPop::Instance()->ClosePopup(popup);
+
+    const auto forMoney = open("package");
+    Advance(1);
+    SavePicture("buy/packages-for-money");
+    EXPECT_FALSE(IsShown("purse"));
+    JPop::Instance()->ClosePopup(forMoney);
+
     open("newuser");  // he has bought them all
     Advance(1);
     SavePicture("buy/no-packages");
