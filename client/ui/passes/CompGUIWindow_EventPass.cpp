@@ -232,8 +232,18 @@ void CompGUIWindow_EventPass::UpdatePassInfo() {
     passGauge->Set(count == 0   ? 0
                    : low < high ? std::clamp(float(progress.point - low) / float(high - low), 0.f, 1.f)
                                 : 1);
+    ShowNextOpening(steps, progress);
     UpdateRemainTimeText();
     UpdatePremiumPriceTexts(progress);
+}
+
+void CompGUIWindow_EventPass::ShowNextOpening(const std::vector<EventPassStep>& steps,
+                                              const EventPassProgress& progress) const {
+    const int32_t next = FirstClosed(progress.states[0]);
+    const bool isForSale = currentTab == 0 && next < std::ssize(progress.states[0]) && next < std::ssize(steps);
+    Show(nextOpeningText, isForSale);
+    if (!isForSale) return;
+    nextOpeningText->text = Text(StringId::Str_Caption_OpenStepForGems, next + 1, steps[size_t(next)].cost);
 }
 
 void CompGUIWindow_EventPass::UpdateRemainTimeText() const {

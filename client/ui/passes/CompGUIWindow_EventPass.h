@@ -45,6 +45,7 @@ private:
     void InitPass();
     void InitMission();
     void UpdatePassInfo();
+    void ShowNextOpening(const std::vector<EventPassStep>& steps, const EventPassProgress& progress) const;
     void UpdateRemainTimeText() const;
     void UpdatePremiumPriceTexts(const EventPassProgress& progress) const;
     void ShowUnlocked() const;
@@ -65,6 +66,7 @@ private:
     std::vector<Ref<Label>> premiumPriceTexts;  // by premium track
     Ref<Label> currentPassPointText, goalPassPointText, currentPassIdxText, nextPassIdxText, goalPassIdxText,
         remainTimeText, passNameText, lastDayText;
+    Ref<Label> nextOpeningText;       // how to open the next step without its points
     Ref<GameObject> season, lastDay;  // hold remainTimeText and lastDayText
     Ref<Slider> passGauge;
     Ref<CompGUITabGroup> tabGroup;
@@ -79,9 +81,9 @@ private:
     int32_t currentTab = 0;
 
     FIELDS(CompGUIWindow_EventPass, premiumPriceTexts, currentPassPointText, goalPassPointText, currentPassIdxText,
-           nextPassIdxText, goalPassIdxText, remainTimeText, passNameText, lastDayText, season, lastDay, passGauge,
-           tabGroup, tabRoots, passElementGroup, missionElementGroup, passCentering, finalPassReward, rewardRedDotNoti,
-           missionReDdotNoti);
+           nextPassIdxText, goalPassIdxText, remainTimeText, passNameText, lastDayText, nextOpeningText, season,
+           lastDay, passGauge, tabGroup, tabRoots, passElementGroup, missionElementGroup, passCentering,
+           finalPassReward, rewardRedDotNoti, missionReDdotNoti);
     ACTIONS(CompGUIWindow_EventPass, SelectTab, OnClickPassItem, OnClickMissionReceiveItem, OnClickReceiveAll,
             OnClickPremiumBuy);
 };

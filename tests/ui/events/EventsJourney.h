@@ -46,6 +46,7 @@ struct EventsJourney : Journey {
         AwaitLink();
         TapAndWait("collect");
         Do("expect no itemPrototype[0]/track[0]/dot\nexpect no itemPrototype[0]/track[1]/dot");
+        Do("expect nextOpeningText.text ~ 2\nexpect nextOpeningText.text ~ 50");
 
         const int64_t before = gems();
         Tap("itemPrototype[1]/track[0]");
@@ -53,10 +54,11 @@ struct EventsJourney : Journey {
         TapAndWait("PopBuyWithAsset/buy");
         EXPECT_EQ(gems(), before - 50);
         Do("expect itemPrototype[1]/track[0]/dot\nexpect itemPrototype[1]/track[1]/dot");
+        Do("expect nextOpeningText.text ~ 3");
         Picture("event-pass-bought");
 
         Tap("tab[1]");
-        Do("advance 0.5");
+        Do("advance 0.5\nexpect no nextOpeningText");
         TapAndWait("itemPrototype[0]/buttonReceive");
         Do("expect no itemPrototype[0]/buttonReceive\nexpect itemPrototype[1]/buttonReceive");
         TapAndWait("collect");
