@@ -1,6 +1,7 @@
 #include "localserver/host/PushServer.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "client/net/JsonInText.h"
 #include "localserver/host/GameServer.h"
@@ -15,6 +16,7 @@ namespace {
 constexpr int32_t kUnauthorized = 401, kUnavailable = 503;
 constexpr double kSecondsToAnswer = 1.5, kSecondsToReply = 6;         // a player, another rival
 constexpr int64_t kPingsToTalk = 2;                                   // from one idle word to the next
+constexpr int64_t kOverlap = 60'000;                                  // milliseconds, more than from ping to ping
 constexpr size_t kMostChannels = 10;                                  // that a player hears; his screens enter three
 constexpr std::chrono::seconds kPauseToSpeak{1}, kPauseOfRivals{20};  // screens and pings keep longer ones
 
@@ -52,11 +54,31 @@ HttpHost::Answer PushServer::Open(const HttpHost::Request& request) {
 void PushServer::Accept(int64_t uid, uint64_t serial, const std::shared_ptr<HttpHost::Socket>& socket) {
     Link& link = _links[uid];
     if (serial < link.serial) return Dismiss(*socket, uid);  // it was delayed, and has been overtaken
-    if (const auto older = link.socket.lock()) Dismiss(*older, uid);
+    if (const auto older = link.socket.lock()) {
+        Dismiss(*older, uid);
+        _left[uid] = std::move(link.channels);
+    }
     link = {serial, socket};
     socket->onText = [this, uid](std::string_view frame) { Hear(uid, frame); };
-    socket->onEnd = [this, uid] { _links.erase(uid); };
+    socket->onEnd = [this, uid] { _left[uid] = std::move(_links.extract(uid).mapped().channels); };
     TellClanNews(uid);
+    if (_left.contains(uid)) TellMissed(uid, "");
+}
+
+/// Of a channel, or his whispers. Nobody knows what the last link has still carried, so some of it he may have heard.
+void PushServer::TellMissed(int64_t uid, const std::string& channel) {
+    std::vector<std::string> lines;
+    int64_t since = 0;
+    _realm.Change([&] {
+        const Account* account = _realm.accounts.Look(uid);
+        if (!account) return false;
+        since = account->lastPing - kOverlap;
+        lines = channel.empty() ? account->chat.whispers : LinesOf(_realm, channel);
+        return false;
+    });
+    for (const std::string& line : std::views::reverse(lines)) {
+        if (ReadJsonInText<ChatMessage>(line).ts >= since) Send(uid, line);
+    }
 }
 
 void PushServer::KeepClanNews(int64_t uid, const std::string& packet) {
@@ -129,6 +151,7 @@ void PushServer::Join(const Chat& request) {
                                      name.value_or(""),
                                      name ? "" : "not_member",
                                      _realm.Now().UnixMilliseconds()}));
+    if (name && _left[request.uid].erase(*name) > 0) TellMissed(request.uid, *name);
 }
 
 void PushServer::Leave(const Chat& request) {

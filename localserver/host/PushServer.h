@@ -26,7 +26,7 @@ public:
     HttpHost::Answer Open(const HttpHost::Request& request);
 
     /// News of any kind, as JSON. Without a link it is lost, except that he hears later which clan has taken him in or
-    /// expelled him.
+    /// expelled him, and what has been said to him and in his channels.
     void Send(int64_t uid, std::string packet);
 
     /// Runs it on this thread after so many seconds. Without it no rival speaks.
@@ -59,6 +59,7 @@ private:
     void KeepClanNews(int64_t uid, const std::string& packet);
     void TellClanNews(int64_t uid);
     void Hear(int64_t uid, std::string_view frame);
+    void TellMissed(int64_t uid, const std::string& channel);
     void Join(const Network::Socket::Chat& request);
     void Leave(const Network::Socket::Chat& request);
     void Say(Network::Socket::ChatMessage line);
@@ -69,8 +70,9 @@ private:
 
     Realm& _realm;
     const GameServer& _game;
-    std::map<int64_t, Link> _links;             // by uid
-    std::map<int64_t, Pace> _speech, _company;  // also beyond a link: his lines, and those of rivals for him
+    std::map<int64_t, Link> _links;                  // by uid
+    std::map<int64_t, std::set<std::string>> _left;  // the channels that the end of his last link has taken from him
+    std::map<int64_t, Pace> _speech, _company;       // also beyond a link: his lines, and those of rivals for him
     uint64_t _lastSerial = 0;
     int64_t _turnsOfRivals;  // begins where no earlier server has been
 };

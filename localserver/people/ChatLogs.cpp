@@ -85,6 +85,11 @@ std::optional<std::string> EnterChannel(Account& account, int32_t number, const 
     return account.chat.localChannel = fmt::format("ch_{}_{}", language, number);
 }
 
+std::vector<std::string> LinesOf(const Realm& realm, const std::string& channel) {
+    const Realm::Channel* found = realm.channels.Look(channel);
+    return found ? found->lines : std::vector<std::string>();
+}
+
 void KeepLine(Realm& realm, const std::string& channel, const std::string& line) {
     realm.Change([&] {
         if (!realm.channels.Look(channel) && realm.channels.size() >= kManyChannels) ForgetChannels(realm);
@@ -103,13 +108,9 @@ void KeepWhisper(Account& target, const std::string& line) {
 }
 
 void TellRecentChat(const Account& account, ResLogin& answer) {
-    const auto linesOf = [&](const std::string& name) {
-        const Realm::Channel* channel = account.realm->channels.Look(name);
-        return channel ? channel->lines : std::vector<std::string>();
-    };
-    answer.chatLog = linesOf(account.chat.globalChannel);
-    answer.chatLogKr = linesOf(account.chat.localChannel);
-    answer.chatLogClan = linesOf(ClanChannel(account.profile.clanId));
+    answer.chatLog = LinesOf(*account.realm, account.chat.globalChannel);
+    answer.chatLogKr = LinesOf(*account.realm, account.chat.localChannel);
+    answer.chatLogClan = LinesOf(*account.realm, ClanChannel(account.profile.clanId));
     answer.whisper = account.chat.whispers;
     answer.whisperCnt = account.chat.unreadWhispers;
 }

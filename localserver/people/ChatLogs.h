@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <optional>
 #include <string>
+#include <vector>
 
 class Realm;
 struct Account;
@@ -17,6 +18,8 @@ bool IsClanChannel(std::string_view name);
 /// Answers its name, "ch7" or with a language "ch_ko_3". None for the channel of a clan that is not his.
 std::optional<std::string> EnterChannel(Account& account, int32_t number, const std::string& language);
 
+/// The newest first. Within a Change of the realm.
+std::vector<std::string> LinesOf(const Realm& realm, const std::string& channel);
 void KeepLine(Realm& realm, const std::string& channel, const std::string& line);
 void KeepWhisper(Account& target, const std::string& line);
 

@@ -181,12 +181,21 @@ const ChatController::Lines& ChatController::LinesOf(ChatTab tab) const {
     return tab >= ChatTab::Global && tab <= ChatTab::Clan ? Of(tab).lines : kNone;
 }
 
+/// After a break the server says again what may have been lost.
+bool ChatController::IsKnown(const Lines& lines, const ChatMessage& message) {
+    return message.ts != 0 && std::ranges::any_of(lines, [&](const auto& line) {
+               const ChatMessage& known = line->content;
+               return known.ts == message.ts && known.uid == message.uid && known.text == message.text &&
+                      known.notiparams == message.notiparams;
+           });
+}
+
 void ChatController::OnMessage(const ChatMessage& message) {
     isMine = message.uid == MyPlayerData().uid;
-    if (isMine) HearOwnLine(message.text);
-    if (IsBlocked(message.uid)) return;
     const bool isLocal = IsLocalName(message.ch);
     const ChatTab tab = TabOf(ExtractNumberInt(message.ch), isLocal);
+    if (IsBlocked(message.uid) || IsKnown(Of(tab).lines, message)) return;
+    if (isMine) HearOwnLine(message.text);
     const auto line =
         std::make_shared<MessageData>(MessageData{.isLocal = isLocal, .isMine = isMine, .content = message});
     Of(tab).lines.push_back(line);
@@ -196,7 +205,7 @@ void ChatController::OnMessage(const ChatMessage& message) {
 }
 
 void ChatController::OnWisper(const ChatMessage& message) {
-    if (IsBlocked(message.uid)) return;
+    if (IsBlocked(message.uid) || IsKnown(_whispers, message)) return;
     _whispers.push_back(std::make_shared<MessageData>(MessageData{.content = message}));
     ++whisperCnt;
     if (chatPop) chatPop->SetWhisperMessage();

@@ -81,6 +81,8 @@ public:
     void SendChatMessage(std::string_view message, PacketCmd cmd, int64_t targetUid);
     /// Without a line nobody hears him.
     static bool HasLine();
+    /// What he has typed, and nobody has heard, each line once. Empty when there is none.
+    std::string TakeUnsaid();
     /// Posts a notice in the player's name, whose record comes as JSON.
     void SendNotiMessage(NotiType nType, std::string notiparams);
     /// Whether others may read this name or text, whose length counts in bytes.
@@ -118,8 +120,11 @@ private:
         ChatGuard guard;
     };
 
+    /// He has sent it, but has not heard it yet.
     struct OwnLine {
+        int32_t number;
         std::string typed, said;  // without what nobody may say
+        bool isLost = false, isGivenBack = false;
     };
 
     const Channel& Of(ChatTab tab) const { return _channels[size_t(tab)]; }
@@ -144,6 +149,7 @@ private:
     ChatMessage Signed(PacketCmd cmd, ChatTab tab) const;
     void BeginCooldown(ChatTab tab);
     Routine CR_AwaitOwnLine(OwnLine line, ChatTab tab, double seconds);
+    static bool IsKnown(const Lines& lines, const ChatMessage& message);
     void HearOwnLine(const std::string& said);
 
     std::array<Channel, 3> _channels;  // by their tab
@@ -152,8 +158,8 @@ private:
     ChatTab _moving = ChatTab::None;  // whose next join answer completes a move
     bool _isConnected = false;        // some channel has been joined
     Side _localSide, _globalSide;
-    int32_t _ownLines = 0;  // that the channels have told
-    OwnLine _givenBack;     // the latest that they have not, or not yet
+    std::vector<OwnLine> _ownLines;
+    int32_t _lastOwnLine = 0;
 
     FIELDS(ChatController);
 };

@@ -1,5 +1,7 @@
 // What may be said, and how it is sent.
 
+#include <algorithm>
+
 #include "client/DOduradira/DOduradiraConfig.h"
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JTimer.h"
@@ -94,28 +96,39 @@ void ChatController::SendChatMessage(std::string_view typed, PacketCmd cmd, int6
         BeginCooldown(ChannelType);
         side.guard.MarkSent(said, int32_t(message.size()));
     }
-    StartRoutine(CR_AwaitOwnLine({message, said}, ChannelType, isSent ? kSecondsToHear : 0));
+    std::erase_if(_ownLines, [&](const OwnLine& line) { return line.isLost && line.typed == message; });
+    _ownLines.push_back({++_lastOwnLine, message, said});
+    StartRoutine(CR_AwaitOwnLine(_ownLines.back(), ChannelType, isSent ? kSecondsToHear : 0));
 }
 
 /// The channel tells each line to all, also to who has said it. On a silent or a lost line nobody hears it, and he may
 /// say it again.
 Routine ChatController::CR_AwaitOwnLine(OwnLine line, ChatTab tab, double seconds) {
-    const int32_t before = _ownLines;
+    const auto find = [&] { return std::ranges::find(_ownLines, line.number, &OwnLine::number); };
     co_await NextFrame();  // whoever sends empties his field
-    if (co_await UntilOrTimeOut([=, this] { return _ownLines != before; }, seconds)) co_return;
+    if (co_await UntilOrTimeOut([&] { return find() == _ownLines.end(); }, seconds)) co_return;
     Toast(Text(StringId::Str_Chat_RequireConnect));
     ChatGuard& guard = SideOf(tab).guard;
     if (guard.IsDuplicate(line.said, int32_t(line.typed.size()))) guard.Reset();
-    if (chatPop) chatPop->GiveBack(line.typed);
-    _givenBack = std::move(line);
+    find()->isLost = true;
+    if (chatPop) chatPop->GiveBack();
+}
+
+std::string ChatController::TakeUnsaid() {
+    const auto line =
+        std::ranges::find_if(_ownLines, [](const OwnLine& own) { return own.isLost && !own.isGivenBack; });
+    if (line == _ownLines.end()) return "";
+    line->isGivenBack = true;
+    return line->typed;
 }
 
 /// A slow line may bring it after all, and then he need not say it again.
 void ChatController::HearOwnLine(const std::string& said) {
-    ++_ownLines;
-    if (said != _givenBack.said) return;
-    if (chatPop) chatPop->TakeBack(_givenBack.typed);
-    _givenBack = {};
+    const auto found = std::ranges::find(_ownLines, said, &OwnLine::said);
+    if (found == _ownLines.end()) return;
+    const OwnLine line = std::move(*found);
+    _ownLines.erase(found);
+    if (line.isLost && chatPop) chatPop->TakeBack(line.typed);
 }
 
 void ChatController::SendNotiMessage(NotiType nType, std::string notiparams) {

@@ -51,6 +51,7 @@ void ChatPop::OnEnable() {
     tabGroup->Select_Tab(int32_t(wanted));
     Show(tabGroup->Get_TabButton(int32_t(TabType::Local)), home == TabType::Local);
     JPop::Instance()->ShowInputKeyBoardPop(messageInputField, ChatController::kMostBytes);
+    GiveBack();
 }
 
 void ChatPop::OnDisable() {
@@ -166,14 +167,17 @@ void ChatPop::OnClickSend() {
     if (typed.empty()) return;
     ChatController::Instance()->SendChatMessage(typed, PacketCmd::ChatSend, 0);
     messageInputField->Set("");
+    GiveBack();
 }
 
-void ChatPop::GiveBack(std::string_view unsaid) {
-    if (messageInputField->text.empty()) messageInputField->Set(std::string(unsaid));
+void ChatPop::GiveBack() {
+    if (messageInputField->text.empty()) messageInputField->Set(ChatController::Instance()->TakeUnsaid());
 }
 
 void ChatPop::TakeBack(std::string_view said) {
-    if (messageInputField->text == said) messageInputField->Set("");
+    if (messageInputField->text != said) return;
+    messageInputField->Set("");
+    GiveBack();
 }
 
 /// The keyboard of a telephone ends what it has written, and so sends it.

@@ -30,8 +30,8 @@ public:
     /// Only one line at a time shows what can be done with it.
     void OnClickMessage(Ref<GameObject> panel);
     void RefreshChatVisible();
-    /// What nobody has heard, unless he writes something else by now.
-    void GiveBack(std::string_view unsaid);
+    /// The next line that nobody has heard, unless he writes something else by now.
+    void GiveBack();
     /// It has been heard late. What he has changed in it stays.
     void TakeBack(std::string_view said);
 

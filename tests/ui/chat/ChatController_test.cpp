@@ -71,6 +71,28 @@ TEST_F(ChatControllerTest, ALineThatNobodyHearsIsGivenBackAndMayBeSaidAgain) {
     EXPECT_EQ(field->text, "Hello  there") << "he writes it anew";
 }
 
+TEST_F(ChatControllerTest, AllLinesThatNobodyHearsAreGivenBackOneAfterTheOther) {
+    const auto pop = ShowPopup<ChatPop>();
+    const auto field = pop->Object().GetComponentsInChildren<InputField>(Search::AlsoInactive).front();
+    const auto submit = [&](std::string text) {
+        field->Set(std::move(text));
+        field->onSubmit.Raise(field->text);
+    };
+    submit("one");
+    Advance(4);
+    submit("two");
+    Advance(6);
+    EXPECT_EQ(field->text, "one");
+    field->onSubmit.Raise(field->text);
+    EXPECT_EQ(field->text, "two");
+    Say("ch7", "two", MyPlayerData().uid);
+    EXPECT_EQ(field->text, "");
+    Advance(6);
+    EXPECT_EQ(field->text, "one");
+    submit("I gave up");
+    EXPECT_EQ(field->text, "") << "what he has wiped out stays so";
+}
+
 TEST_F(ChatControllerTest, SortsLinesByTheNameOfTheirChannel) {
     ChangePlayerData().profile.chatBlockedList = {13};
     const std::pair<std::string, ChatTab> cases[] = {{"ch7", ChatTab::Global},

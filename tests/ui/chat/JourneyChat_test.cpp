@@ -9,6 +9,7 @@
 #include "engine/values/Format.h"
 #include "localserver/people/People.h"
 #include "tests/Journey.h"
+#include "tests/support/HeardLog.h"
 
 namespace {
 
@@ -89,6 +90,20 @@ TEST_F(JourneyChat, AsksEveryoneAndIsAnswered) {
     Tap("closeBtn");
     Do("advance 0.5");
     Picture("ticker");
+}
+
+/// The line breaks before his own words have come back to him.
+TEST_F(JourneyChat, HearsAfterABreakWhatWasSaidMeanwhile) {
+    HeardLog log;
+    OpenChat();
+    const ChatController::Lines& lines = LinesOf(ChatTab::Local);
+    Hear(ChatTab::Local, "Before");
+    const size_t before = lines.size();
+    Order("quiet\ndrop push");
+    Say("Anybody here?", ChatTab::Local, 1);
+    EXPECT_EQ(lines.size(), before + 1);
+    EXPECT_EQ(lines.back()->content.text, "Anybody here?");
+    Do("expect no PopMessageRise\nadvance 6\nexpect no PopMessageRise\nexpect messageInputField.text =");
 }
 
 /// Where nobody speaks Korean, there is no local tab.
