@@ -270,24 +270,23 @@ TEST_F(JourneyNestSpin, TheGoldenMachineGivesFreeSpinsForGreatDragons) {
     StepUntil([&] { return std::ranges::all_of(team->Get_DataCharacter_List(), StandsOnField); });
 }
 
-TEST_F(JourneyNestSpin, TheGoldenMachineHasAStopForThePlainOneThatSpunByItself) {
+TEST_F(JourneyNestSpin, ThePlainMachineThatSpinsByItselfGoesOnAfterTheGoldenOne) {
     Order("stage 8");
     EnterBattle();
     Order("next slot 10024");
     Do("hold slotMachineButton 1.2");
     StepUntil([] { return IsShown("spinGauge") && !Machine().IsRunningSlot(); });
-    Do("advance 2.5\nexpect stopCaption\nexpect no spinCaption");
-    Picture("golden-auto");
+    Do("advance 2.5");
+    Picture("golden-waits");
+    server->GetRealm().ChangeAll([](Account& account) { account.user.gameInfo.luckySlotCnt = 1; });
     Spin(20001);
-    Do("expect spinCaption\nexpect no stopCaption");
     StepUntil([] { return IsShown("luckyChangeButton"); });
     Do("advance 1");
-    Picture("golden-menu");
     Tap("luckyChangeButton");
     StepUntil([] { return IsShown("closeRoot/ok") || JPop::Instance()->IsOpenPopup(JPopupEnum::DragonNewPoup); });
     Do("advance 4\nback");
     StepUntil([] { return !Machine().IsRunningSlot(); });
-    OpenMenu();
+    StepUntil([] { return Machine().IsRunningSlot(); });
 }
 
 TEST_F(JourneyNestSpin, TheFightGoesOnWhileTheGoldenMachineHoldsTheStage) {

@@ -40,8 +40,6 @@ void CompBattleUILuckySlotButton::OnAwake() {
 void CompBattleUILuckySlotButton::OnEnable() {
     Show(spinGauge);
     Listen(UserSettings::slotMachineMultiple.OnValueChanged, &CompBattleUILuckySlotButton::RefreshMulipleChanged);
-    Listen(UserSettings::useAutoEggBreak.OnValueChanged, &CompBattleUILuckySlotButton::RefreshAutoChanged);
-    RefreshAutoChanged();
     RefreshMulipleChanged();
     Update_Refresh(true);
     SetCurrentButton(0);
@@ -69,14 +67,6 @@ void CompBattleUILuckySlotButton::Update_Refresh(bool p_Force) {
 
 void CompBattleUILuckySlotButton::RefreshMulipleChanged() { ShowStake(ticketMulText, ticketButton); }
 
-/// The plain machine would spin on by itself after the golden one.
-void CompBattleUILuckySlotButton::RefreshAutoChanged() {
-    const bool isAuto = UserSettings::useAutoEggBreak.Value();
-    slotMachineButton->look = isAuto ? "spin_auto" : "spin_lucky";
-    Show(stopCaption, isAuto);
-    Show(spinCaption, !isAuto);
-}
-
 void CompBattleUILuckySlotButton::PlayButton(int32_t state) {
     slotButtonAnimator->PlayQueue(LUCKY_BUTTON_ANIM[state], {.loop = true});
 }
@@ -84,9 +74,7 @@ void CompBattleUILuckySlotButton::PlayButton(int32_t state) {
 // Spinning
 
 void CompBattleUILuckySlotButton::OnPressDownEggButton() {
-    if (std::exchange(onPressEggButton, true) || !slotMachine) return;
-    UserSettings::useAutoEggBreak.SetValue(false);
-    if (slotMachine->IsRunningSlot()) return;
+    if (std::exchange(onPressEggButton, true) || !slotMachine || slotMachine->IsRunningSlot()) return;
     PlayButton(kTouched);
     JAudio::Instance()->PlaySFX(SoundId::lever);
     slotMachine->RunSlot(true, {this, &CompBattleUILuckySlotButton::OnSlotEvent});

@@ -19,7 +19,6 @@ private:
 
     void Update_Refresh(bool p_Force);
     void RefreshMulipleChanged();
-    void RefreshAutoChanged();
     /// 0 is the one that spins, 1 the one that tosses.
     void SetCurrentButton(int32_t index);
     void ChangeButton(int32_t index) { StartRoutine(CR_ChangeButton(index)); }
@@ -39,7 +38,6 @@ private:
     Ref<Label> spawnEnergyText;
     Ref<Gauge> spinsLeft;
     Ref<Button> ticketButton, slotMachineButton, luckyChangeButton;
-    Ref<Label> spinCaption, stopCaption;  // on the one that spins
 
     Ref<CompBattleController_Main> compBattleController_Campaign;
     Ref<CompBattleEggSpawn> slotMachine;
@@ -50,5 +48,5 @@ private:
     bool luckyMachineLock = false;  // a toss or a change of the buttons runs
 
     FIELDS(CompBattleUILuckySlotButton, slotButtonAnimator, luckyButtonAnimator, ticketMulText, spinGauge,
-           spawnEnergyText, spinsLeft, ticketButton, slotMachineButton, luckyChangeButton, spinCaption, stopCaption);
+           spawnEnergyText, spinsLeft, ticketButton, slotMachineButton, luckyChangeButton);
 };

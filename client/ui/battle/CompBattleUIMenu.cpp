@@ -158,10 +158,12 @@ void CompBattleUIMenu::FoldEvents() {
     eventButtonStateGroup->Apply(areEventButtonsUnfolded ? "Active" : "Deactive");
 }
 
-/// While eggs break by themselves it leaves the thumb's way.
+/// While eggs break by themselves it leaves the thumb's way. Golden spins wait for a tap, and meanwhile it is back.
 void CompBattleUIMenu::SlideMenuButton() {
-    const float x = UserSettings::useAutoEggBreak.Value() ? -500 : 0;
-    if (menuButton) MoveTo(menuButton->Object(), {x, 0, 0}, 0.5f, {.ease = Ease::InCubic});
+    const int32_t goldenSpins = MyPlayerData().Get<SubPlayerData_GameInfo>().LuckySlotCnt();
+    const bool isAside = UserSettings::useAutoEggBreak.Value() && goldenSpins == 0;
+    if (!menuButton || std::exchange(_isMenuButtonAside, isAside) == isAside) return;
+    MoveTo(menuButton->Object(), {isAside ? -500.0f : 0.0f, 0, 0}, 0.5f, {.ease = Ease::InCubic});
 }
 
 // What the battle tells
@@ -175,7 +177,8 @@ void CompBattleUIMenu::OnBattleAwake() {
         this, [this] { RefreshAchievementGrowthInfo(); });
     RefreshAchievementGrowthInfo();
     MyPlayerData().Get<SubPlayerData_Shop>().OnOffersChanged.Add(this, &CompBattleUIMenu::OpenLimitShop);
-    UserSettings::useAutoEggBreak.OnValueChanged.Add(this, [this] { SlideMenuButton(); });
+    UserSettings::useAutoEggBreak.OnValueChanged.Add(this, &CompBattleUIMenu::SlideMenuButton);
+    MyPlayerData().Get<SubPlayerData_GameInfo>().OnChangedUserInfo.Add(this, &CompBattleUIMenu::SlideMenuButton);
     SlideMenuButton();
 }
 

@@ -166,6 +166,7 @@ private:
     float _untilRefresh = 0;    // game seconds
     bool IsActive = false;
     bool _isMenuShown = false;  // which the animator forgets while a window covers it
+    bool _isMenuButtonAside = false;
 
     FIELDS(CompBattleUIMenu, canvas, worldStateGroup, eventButtonStateGroup, menu, eventButtons, anim, menuButton,
            hideMenuButton, homePageButton, noticeButton, orlixNoticeButton, settingButton, mailButton, attendanceButton,
