@@ -102,7 +102,8 @@ std::vector<RankingUserInfo> BoardOfGiant(const Account& account, std::string_vi
                  {.kind = "giant",
                   .season = {number, season->startTime, season->endTime},
                   .scoreOf = [&](const Account& player) { return player.Of<GiantLedger>().score.In(seasonId); },
-                  .rivalsGrowth = kGrowthOfDamage});
+                  .rivalsGrowth = kGrowthOfDamage,
+                  .rivalsFirst = kFirstFight});
 }
 
 void EnterSeasonOfGiant(Account& account) {

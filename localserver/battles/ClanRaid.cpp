@@ -109,6 +109,7 @@ Standings StandingsIn(const Realm& realm, const Season& season) {
                                                  .season = season,
                                                  .scoreOf = bestOf,
                                                  .rivalsPace = kRivalsPace,
+                                                 .rivalsFirst = kFirstFight,
                                                  .rivalsStart = [](const Person&) { return kRivalsStart; }})};
     auto parts = PartsIn(realm, season);
     for (const Clan& clan : AllClans(realm)) {

@@ -34,7 +34,8 @@ std::vector<RankingUserInfo> BoardOfPatrons(const Account& account, const Period
     return BoardOfGroup(account, {.kind = "patrons",
                                   .season = season,
                                   .scoreOf = [&](const Account& it) { return PointsIn(it, season); },
-                                  .rivalsPace = 0.5});
+                                  .rivalsPace = 0.5,
+                                  .rivalsFirst = 0.2});  // nobody is told that he is the only one who pays
 }
 
 /// The next step, if he has come so far.

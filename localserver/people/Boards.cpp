@@ -17,10 +17,11 @@ int64_t ScoreOfRival(const Realm& realm, const BoardRules& rules, const Person& 
     const DateTime now = realm.Now();
     const double length = (rules.season.end - rules.season.start).TotalSeconds();
     const double gone = std::clamp((now - rules.season.start).TotalSeconds() / length, 0.0, 1.0);
+    const double share = std::lerp(rules.rivalsFirst, 1, gone);
     Dice dice = realm.Dice(fmt::format("{}/{}", rules.kind, rival.card.uid), rules.season.number);
     const double zeal = 0.5 + dice.NextDouble();
     const int64_t start = rules.rivalsStart ? rules.rivalsStart(rival) : 0;
-    return start + int64_t(rules.rivalsPace * std::pow(rival.stage, rules.rivalsGrowth) * zeal * gone);
+    return start + int64_t(rules.rivalsPace * std::pow(rival.stage, rules.rivalsGrowth) * zeal * share);
 }
 
 /// When rivals count. After the season's end they climb on.

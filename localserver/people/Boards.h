@@ -8,6 +8,8 @@
 
 struct ResRankingBasic;
 
+inline constexpr double kFirstFight = 0.8;  // as a share of a season's best one
+
 /// The ranking of one season.
 struct BoardRules {
     std::string_view kind;  // names the luck of the rivals
@@ -17,6 +19,9 @@ struct BoardRules {
     /// What a rival at the campaign's first stage has at the end. It grows during the season, and with this power of
     /// his stage.
     double rivalsPace = 1, rivalsGrowth = 1;
+    /// The share of it that they have from the season's first minute on. Where the best fight alone counts, it is most
+    /// of it, or whoever fights first would beat them all.
+    double rivalsFirst = 0;
     /// Rivals begin with this.
     std::function<int64_t(const Person&)> rivalsStart = {};
 };

@@ -481,8 +481,10 @@ TEST_F(PlayTest, TheGiantRanksItsSlayersAndPaysThemWhenItsSeasonIsOver) {
         return Ask<FinishStage>(report)->rewardAssets.at(0).cnt;
     };
     EXPECT_FALSE(Ask<RankingCurrentSeasonList>({.end = 99})->myRankingInfo);
-    EXPECT_LT(fight(0, "500"), fight(2, "99999999999999999999999"));
-    EXPECT_EQ(Ask<RankingCurrentSeasonList>({.end = 99})->myRankingInfo.value().rankIndex, 1);
+    const auto place = [this] { return Ask<RankingCurrentSeasonList>()->myRankingInfo.value().rankIndex; };
+    const int64_t firstPrize = fight(0, "500"), firstPlace = place();
+    EXPECT_GT(fight(2, "99999999999999999999999"), firstPrize);
+    EXPECT_LT(place(), firstPlace);
     const auto team = Ask<GetNetDeck>({.targetUid = MyPlayerData().uid, .worldId = WorldId::DealBoss});
     EXPECT_EQ(team->helperDragons.at(0).uid, lender);
     EXPECT_TRUE(Ask<SkipDealBoss>({.count = 1}));

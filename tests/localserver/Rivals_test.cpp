@@ -8,7 +8,10 @@
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/data/tables/battles/SubTable_BotData.h"
 #include "client/data/tables/battles/SubTable_StageTable.h"
+#include "client/net/commands/AccumPaymentCommands.h"
 #include "client/net/commands/ClanCommands.h"
+#include "client/net/commands/EventCommands.h"
+#include "client/net/commands/RaceCommands.h"
 #include "client/net/commands/RankingCommands.h"
 #include "localserver/people/Boards.h"
 #include "localserver/people/People.h"
@@ -152,6 +155,60 @@ TEST_F(RivalsTest, EarnNothingForAClanBeforeTheyJoinIt) {
     EXPECT_GT(earned, 0);
     server->GetRealm().Change([&] { return ChangeClan(server->GetRealm(), id).rivals.clear(), true; });
     EXPECT_EQ(Clans().at(id), earned) << "what those have done who leave it stays";
+}
+
+/// All rankings, as somebody from the middle of the campaign sees them.
+class BoardsTest : public OnlineTest {
+protected:
+    BoardsTest() {
+        for (const char* content : {ContentId::Clan, ContentId::GameEvent}) OpenContent(content);
+        Order("clock 2025-02-09T12:00:00Z\nstage 100\ngive 10002 1000");
+        QuickStart();
+        clan = int32_t(Ask<ClanCreate>({.name = "Moths"})->clan.value().clanId);
+    }
+
+    std::map<std::string, std::vector<int64_t>> ReadAll() {
+        std::map<std::string, std::vector<int64_t>> boards;
+        const auto read = [&](const char* name, const auto& places) {
+            for (const auto& place : places) boards[name].push_back(int64_t(place.score));
+            std::ranges::sort(boards[name], std::greater());
+        };
+        read("campaign", Ask<RankingCurrentSeasonList>({.mode = WorldId::Campaign, .end = 999})->rankingList);
+        read("giant", Ask<RankingCurrentSeasonList>({.mode = WorldId::DealBoss, .end = 999})->rankingList);
+        read("league", Ask<RankingPVPCurrentSeasonList>({.end = 999})->rankingList);
+        read("raid", Ask<ClanBossRaidInfo>({.clanId = clan})->clanRaidInfo.value().userEntries);
+        read("hunt", Ask<PacketEnum::SymbolEventInfo>()->entries);
+        read("patrons", Ask<AccumPaymentInfo>()->accumPaymentEventInfo.value().entries);
+        read("tree", Ask<EventTreeInfo>()->entries);
+        read("derby", Ask<EventRaceInfo>()->entries);
+        return boards;
+    }
+
+    int32_t clan = 0;
+};
+
+TEST_F(BoardsTest, NobodysFirstResultPassesThoseWhoAreBetterAtAnyTimeOfASeason) {
+    Order("clock 2025-02-17T07:40:00Z");
+    auto last = ReadAll();
+    const auto middle = [&](const char* board) { return last[board][last[board].size() / 2]; };
+    const std::pair<const char*, int64_t> firstResults[] = {
+        {"campaign", 100},
+        {"giant", middle("giant")},  // a fight is as good on the first day as on the last
+        {"raid", middle("raid")},
+        {"league", 20},
+        {"hunt", 5},
+        {"patrons", 5},
+        {"tree", 1},
+        {"derby", 2}};
+    for (const char* time : {"2025-02-24T10:00:00Z", "2025-02-27T20:00:00Z", "2025-03-03T07:40:00Z"}) {
+        Order(std::string("clock ") + time);
+        const auto boards = ReadAll();
+        for (const auto& [name, score] : firstResults) {
+            const std::vector<int64_t>& board = boards.at(name);
+            const auto better = std::ranges::count_if(board, [&](int64_t other) { return other > score; });
+            EXPECT_GT(better, std::ssize(board) / 4) << name << ' ' << time;
+        }
+    }
 }
 
 }  // namespace
