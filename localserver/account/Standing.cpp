@@ -12,11 +12,18 @@
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "localserver/account/Lesson.h"
 #include "localserver/battles/Roads.h"
+#include "localserver/dragons/Stats.h"
 #include "localserver/realm/Account.h"
 
 namespace {
 
 constexpr size_t kPlaces = 6;
+
+/// The combat power that a dragon has of itself, without what the player's belongings add.
+double PowerOf(const Account& account, const DragonInfo& dragon) {
+    const SubTableItem_Character* stage = StageOf(account.Tables(), dragon);
+    return stage ? stage->Get_Stat(dragon.level).Get_PowerAmount(account.Tables()) : 0;
+}
 
 /// The most powerful. Where the road has given too few, eggs and merges have given the rest.
 std::vector<DragonInfo*> PickTeam(Account& account, int32_t stage) {
@@ -68,16 +75,12 @@ const SubTableItem_Character* StageOf(const Table& tables, const DragonInfo& dra
     return reached;
 }
 
-double PowerOf(const Account& account, const DragonInfo& dragon) {
-    const SubTableItem_Character* stage = StageOf(account.Tables(), dragon);
-    return stage ? stage->Get_Stat(dragon.level).Get_PowerAmount(account.Tables()) : 0;
-}
-
 double PowerOfBest(const Account& account) {
+    const DragonStats stats(account);
     std::vector<double> powers;
     for (const auto& [id, dragon] : account.dragons) {
         const bool isCommon = dragon.evolution == 0;  // and comes in any number
-        powers.insert(powers.end(), isCommon ? kPlaces : 1, PowerOf(account, dragon));
+        powers.insert(powers.end(), isCommon ? kPlaces : 1, stats.Of(dragon).Get_PowerAmount(account.Tables()));
     }
     std::ranges::sort(powers, std::greater());
     powers.resize(std::min(powers.size(), kPlaces));

@@ -10,10 +10,7 @@ struct SubTableItem_Character;
 /// That of its line which its stars have reached. Null when the tables lack the line.
 const SubTableItem_Character* StageOf(const Table& tables, const DragonInfo& dragon);
 
-/// The combat power that a dragon has of itself, without what the player's belongings add.
-double PowerOf(const Account& account, const DragonInfo& dragon);
-
-/// That of the best six, whichever he fights with.
+/// The combat power of his best six, whichever he fights with.
 double PowerOfBest(const Account& account);
 
 /// That which his dragons, but the common ones, can reach.

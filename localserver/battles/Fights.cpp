@@ -1,7 +1,6 @@
 #include "localserver/battles/Fights.h"
 
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
-#include "localserver/dragons/Stats.h"
 
 namespace {
 
@@ -41,7 +40,6 @@ eStatus Finish(Account& account, const FightReport& report, ResFinishStage& answ
     // The season's boss that he reports is any of several, and he has only asked for a fight.
     const bool isOfSeason = begun.world == WorldId::DealBoss || begun.world == WorldId::ClanBoss;
     if (begun.stage != report.index && !isOfSeason) return eStatus::NotMatchStageIdx;
-    KeepStats(account, report.dragonStats);
     return RulesOf(account, report.mode)->finish(account, report, answer);
 }
 ANSWERS(FinishStage, Finish);

@@ -15,7 +15,7 @@ public:
     Reach(const Account& account, const std::vector<int64_t>& helpers, size_t most);
 
     /// That he has won a fight for which so much is recommended.
-    bool IsWon(int64_t power) const { return double(power) <= _power; }
+    bool IsWon(int64_t power) const;
     /// To a boss that can't die.
     int64_t MostDamage() const;
     /// Of one that rises again, stronger each time: the last life that he can have reached, up to the reported one.

@@ -1,16 +1,32 @@
 #pragma once
 
-#include <string>
 #include <vector>
 
-#include "engine/values/OrderedMap.h"
+#include "client/data/tables/dragons/Stat.h"
 
 struct Account;
+struct DragonInfo;
+struct SubTableItem_Ability;
 
-/// Of each line the 26 values that its dragon fights with, as the client has worked them out.
-using DragonStats = OrderedMap<std::string, std::vector<double>>;
+/// What a player's dragons fight with. His client works it out in the same way, and could say anything.
+class DragonStats {
+public:
+    explicit DragonStats(const Account& account);
+    /// With every bonus that its player has. All 0 where the tables lack its line.
+    Stat Of(const DragonInfo& dragon) const;
 
-/// Passes over dragons that he has not, and what no dragon of that level can have.
-void KeepStats(Account& account, const DragonStats& stats);
-/// Those that others fight against.
-const DragonStats& StatsOf(const Account& account);
+private:
+    /// For the dragons that meet the terms of its row.
+    struct Bonus {
+        Bonus(const SubTableItem_Ability& ability, int32_t level);
+        const SubTableItem_Ability* row;
+        StatType type;
+        double value;
+    };
+    static Stat SumFor(const SubTableItem_Character& dragon, const std::vector<Bonus>& bonuses);
+    std::vector<Bonus> SkillsOf(const DragonInfo& dragon, bool ofTeam) const;
+
+    const Table* _tables;
+    std::vector<Bonus> _teamSkills, _holdEffects;
+    Stat _outfits, _mastery, _treasures, _runes;
+};

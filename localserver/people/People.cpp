@@ -100,23 +100,20 @@ Person PersonOf(const Account& account) {
             .account = &account};
 }
 
-/// With the stats that his client has reported, or those that the dragon has of itself. It is well: a client heals its
-/// own team before it asks for a match, and only who attacks a nest finds the wounds of others.
-NetDataCharacter Fighter(const Realm& realm, const DragonInfo& dragon, const DeckSetting& place,
-                         const std::vector<double>* stats) {
-    const SubTableItem_Character* stage = StageOf(realm.Tables(), dragon);
-    return {
-        .characterId = dragon.evoSetId,
-        .level = dragon.level,
-        .evolutionLevel = dragon.evolution,
-        .cx = place.cx,
-        .cz = place.cz,
-        .awaken = dragon.awaken,
-        .skillLV = dragon.skillLv,
-        .stats = stats || !stage ? (stats ? *stats : std::vector<double>()) : stage->Get_Stat(dragon.level).ToStat(),
-        .lastAttackerUid = dragon.lastAttackerUid,
-        .treasureLV = dragon.treasureLevel,
-        .treasureUpgradeAddProbability = dragon.treasureUpgradeAddProbability};
+/// It is well: a client heals its own team before it asks for a match, and only who attacks a nest finds the wounds of
+/// others.
+NetDataCharacter Fighter(const DragonInfo& dragon, const Stat& stat, const DeckSetting& place = {}) {
+    return {.characterId = dragon.evoSetId,
+            .level = dragon.level,
+            .evolutionLevel = dragon.evolution,
+            .cx = place.cx,
+            .cz = place.cz,
+            .awaken = dragon.awaken,
+            .skillLV = dragon.skillLv,
+            .stats = stat.ToStat(),
+            .lastAttackerUid = dragon.lastAttackerUid,
+            .treasureLV = dragon.treasureLevel,
+            .treasureUpgradeAddProbability = dragon.treasureUpgradeAddProbability};
 }
 
 /// In two rows on the plan of a duel, the first in front.
@@ -158,7 +155,8 @@ std::vector<NetDataCharacter> TeamOf(const Realm& realm, const SubTableItem_BotD
                                  .level = dragon.level + climbed,
                                  .evolution = grown.evolutionStep,
                                  .skillLv = grown.skillLV};
-        team.push_back(Fighter(realm, fighter, PlaceInDuel(team.size()), nullptr));
+        const SubTableItem_Character* self = StageOf(tables, fighter);
+        team.push_back(Fighter(fighter, self ? self->Get_Stat(fighter.level) : Stat::Zero, PlaceInDuel(team.size())));
     }
     const auto* stage = tables.Get<SubTable_StageTable>().Get_Stage(WorldId::Campaign, reached - 1);
     const double bare = PowerOf(tables, team);
@@ -175,11 +173,12 @@ std::vector<NetDataCharacter> TeamOf(const Realm& realm, const Person& person, s
     const bool isOwn = deck && deck->deckSetting && !deck->deckSetting->empty();
     if (!isOwn) deck = account.DeckInUse();
     if (!deck || !deck->deckSetting) return team;
+    const DragonStats stats(account);
     for (const DeckSetting& member : *deck->deckSetting) {
         const DragonInfo* dragon = account.dragons.Find(member.id);
         if (dragon)
-            team.push_back(Fighter(realm, *dragon, isOwn && IsPlacedInDuel(member) ? member : PlaceInDuel(team.size()),
-                                   StatsOf(account).Find(member.id)));
+            team.push_back(Fighter(*dragon, stats.Of(*dragon),
+                                   isOwn && IsPlacedInDuel(member) ? member : PlaceInDuel(team.size())));
     }
     return team;
 }
@@ -326,8 +325,7 @@ NetDataPVPDeck DeckOf(const Realm& realm, const Person& person, std::string_view
 std::optional<NetDataCharacter> HelperOf(const Realm& realm, const Person& person) {
     if (person.account) {
         const DragonInfo* dragon = person.account->dragons.Find(person.card.helperDragonId);
-        if (!dragon) return std::nullopt;
-        return Fighter(realm, *dragon, {}, StatsOf(*person.account).Find(dragon->evoSetId));
+        return dragon ? std::optional(Fighter(*dragon, DragonStats(*person.account).Of(*dragon))) : std::nullopt;
     }
     const std::vector<NetDataCharacter> team = TeamOf(realm, person, WorldId::Campaign);
     return team.empty() ? std::nullopt : std::optional(team.front());
@@ -339,9 +337,10 @@ void FitTo(const Account& borrower, NetDataCharacter& dragon) {
     const double power = PowerOf(tables, {dragon});
     NetDataCharacter best;
     double most = 0;
+    const DragonStats stats(borrower);
     for (const auto& [id, own] : borrower.dragons) {
         if (own.evolution == 0) continue;
-        NetDataCharacter fighter = Fighter(*borrower.realm, own, {}, StatsOf(borrower).Find(id));
+        NetDataCharacter fighter = Fighter(own, stats.Of(own));
         const double allowed = kTimesHisBest * PowerOf(tables, {fighter});
         if (allowed >= power) return;
         if (allowed > most) best = std::move(fighter);

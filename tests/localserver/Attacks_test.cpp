@@ -15,7 +15,6 @@
 #include "engine/formats/JsonTree.h"
 #include "engine/values/Strings.h"
 #include "localserver/account/Standing.h"
-#include "localserver/dragons/Stats.h"
 #include "localserver/people/ChatLogs.h"
 #include "localserver/people/Clan.h"
 #include "localserver/people/Friends.h"
@@ -128,10 +127,6 @@ auto Spins(std::string row) {
 const Line kBefriend[] = {{'A', "friend/request", R"("targetUid":$V)"}, {'V', "friend/accept", R"("targetUid":$A)"}};
 
 const Attack kAttacks[] = {
-    {"Stats that are no numbers",
-     {{'A', "dragon/updateStat", Stats("\"NaN\""), BadRequest},
-      {'A', "dragon/updateStat", Stats("\"Infinity\""), BadRequest}},
-     Always},
     {"A team that nobody can reach",
      {{'A', "deck/save_deck",
        R"("deckInfo":{"worldId":"RankingPVP","deckIdx":0,"deckSetting":[{"id":"uncommon_000","cx":-3000}]})"}},
@@ -140,16 +135,20 @@ const Attack kAttacks[] = {
              DeckOf(*attacker.realm, *FindPerson(*attacker.realm, attacker.user.uid), WorldId::RankingPVP);
          return met.netDataTeamPreset.netDataCharacter_List.at(0).cx > 0;
      }},
-    {"Stats beyond any dragon's",
-     {{'A', "dragon/updateStat", Stats("1e300")},
+    {"Dragons that are said to be stronger than any, without health, or healed by critical blows",
+     {{'A', "dragon/updateStat", Stats("\"NaN\"")},
+      {'A', "dragon/updateStat", Stats("1e300")},
       {'A', "dragon/updateStat", Stats("1e9")},
+      {'A', "dragon/updateStat", Stats("0", {"1", "0", "-1"})},
+      {'A', "dragon/updateStat", Stats("0", {"1", "0", "1", "9", "0"})},
       {'V', "game/findAttackTarget", R"("targetUid":0)"},
       {'V', "ranking_pvp/get_net_deck"}},
-     [](const Account& attacker, const Account&) { return StatsOf(attacker).empty(); }},
-    {"A dragon without health, and one whose critical blows heal",
-     {{'A', "dragon/updateStat", Stats("0", {"1", "0", "-1"})},
-      {'A', "dragon/updateStat", Stats("0", {"1", "0", "1", "9", "0"})}},
-     [](const Account& attacker, const Account&) { return StatsOf(attacker).empty(); }},
+     [](const Account& attacker, const Account& victim) {
+         const auto powerOf = [](const Account& player) {
+             return TeamPowerOf(*player.realm, *FindPerson(*player.realm, player.user.uid), WorldId::Campaign);
+         };
+         return powerOf(attacker) == powerOf(victim);
+     }},
     {"A pass by another name",
      {{'A', "dragon_pass/eventReceiveMulti", R"("passId":10000,"idx":0,"type":1)"},
       {'A', "dragon_pass/eventReceiveMulti", R"("passId":10000,"idx":0,"type":1)", AlreadyProcessed},
@@ -344,14 +343,6 @@ const Attack kAttacks[] = {
          StandAtStage(account, 45);
          account.user.gameInfo.clearStagesInfo[WorldId::DailyBoss_Neutral] = 39;
      }},
-    {"More damage than the best rivals do to the giant",
-     {{'A', "game/beginStage", R"("mode":"DealBoss")"},
-      {'A', "game/finishStage", R"("mode":"DealBoss","success":true,"phase":59,"score":9223372036854775807)"}},
-     [](const Account& attacker, const Account&) {
-         const JsonTree giant = JsonTree::Parse(ToJson(attacker.ledgers))["GiantLedger"];
-         return giant["score"]["score"].AsInt64() < 50'000'000 && giant["phase"].AsInt64() < 50;
-     },
-     [](Account& account) { StandAtStage(account, 45); }},
     {"A clan that nobody leads",
      {{'A', "clan/create", R"("name":"Moths")"},
       {'V', "clan/join", R"("id":$C)"},
@@ -505,17 +496,6 @@ const Attack kAttacks[] = {
       {'A', "",
        R"("cmd":303,"ch":"ch9","notiType":3,"notiparams":"{\"value\":64,\"result\":[{\"evoSetId\":\"uncommon_000\"}]}")"}},
      [](const Account& attacker, const Account&) { return LinesKept(attacker, "ch9") == 0; }},
-    {"A clan's raid that is worth less than nothing, or more than the best rival's",
-     {{'A', "clan/join", R"("id":2)"},
-      {'A', "game/beginStage", R"("mode":"ClanBoss","seasonId":$S)"},
-      {'A', "game/finishStage", R"("mode":"ClanBoss","index":1,"seasonId":$S,"score":9223372036854775807)"},
-      {'A', "game/beginStage", R"("mode":"ClanBoss","seasonId":$S)"},
-      {'A', "game/finishStage", R"("mode":"ClanBoss","index":1,"seasonId":$S,"score":9223372036854775807)"}},
-     [](const Account& attacker, const Account&) {
-         const JsonTree raid = JsonTree::Parse(ToJson(attacker.ledgers))["RaidLedger"]["now"];
-         return raid["best"].AsInt64() > 0 && raid["best"].AsInt64() < 196;
-     },
-     [](Account& account) { StandAtStage(account, 45); }},
 };
 
 class AttacksTest : public testing::Test {
@@ -572,6 +552,48 @@ TEST_F(AttacksTest, AreAnsweredSoundly) {
                 << attack.name << ": " << line.path << ' ' << fields.substr(0, 100);
         }
         EXPECT_TRUE(attack.holds(attacker.Kept(), victim.Kept())) << attack.name;
+    }
+}
+
+/// What players have done to the bosses who had just reached that stage of the campaign, and fought with all whom the
+/// real client offered them.
+struct Fought {
+    int32_t stage;
+    int64_t damage, points;  // to the giant; in the raid
+    int32_t risen;           // how often the giant
+};
+constexpr Fought kFought[] = {{20, 59'000, 84, 4},
+                              {30, 95'000, 96, 5},
+                              {60, 350'000, 118, 11},
+                              {120, 780'000, 128, 15},
+                              {240, 1'800'000, 138, 21}};
+
+TEST_F(AttacksTest, AForgedFightWithABossIsWorthALittleMoreThanAnHonestOne) {
+    for (const Fought& honest : kFought) {
+        BarePlayer attacker(server, honest.stage);
+        attacker.Change(Prepare);
+        attacker.Change([&](Account& account) { StandAtStage(account, honest.stage); });
+        EXPECT_EQ(attacker.Ask("friend/helperFriend"), Success);
+        std::string helpers;
+        const JsonTree offered = JsonTree::Parse(attacker.Answer());
+        for (const JsonTree& one : offered["recommandFriendList"].Items()) helpers += one["uid"].ToString() + ',';
+        helpers.pop_back();
+        EXPECT_EQ(attacker.Ask("clan/join", R"("id":2)"), Success);
+        const std::string season = R"("seasonId":)" + SeasonNow();
+        for (const char* boss : {R"("mode":"DealBoss")", R"("mode":"ClanBoss","index":1)"}) {
+            const std::string fight = fmt::format("{},{}", boss, season);
+            EXPECT_EQ(attacker.Ask("game/beginStage", fight), Success);
+            EXPECT_EQ(attacker.Ask("game/finishStage", fmt::format(R"({},"phase":59,"score":{},"helperUids":[{}])",
+                                                                   fight, INT64_MAX, helpers)),
+                      Success);
+        }
+        const JsonTree kept = JsonTree::Parse(ToJson(attacker.Kept().ledgers));
+        const double times = double(kept["GiantLedger"]["score"]["score"].AsInt64()) / double(honest.damage);
+        EXPECT_TRUE(times > 2.5 && times < 6) << times << " times the damage at stage " << honest.stage;
+        const int64_t points = kept["RaidLedger"]["now"]["best"].AsInt64() - honest.points;
+        EXPECT_TRUE(points > 10 && points < 35) << points << " more points at stage " << honest.stage;
+        const int64_t risen = kept["GiantLedger"]["phase"].AsInt64() - honest.risen;
+        EXPECT_TRUE(risen > 3 && risen < 12) << risen << " more lives at stage " << honest.stage;
     }
 }
 

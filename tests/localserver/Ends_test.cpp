@@ -38,7 +38,8 @@ End EndOfWorld(const Table& tables, const std::string& world) {
         world, {{"game/beginStage", stage}, {"game/finishStage", stage + R"(,"success":true)"}}, [=](Account& account) {
             StandAtStage(account, LastStageOf(account.Tables(), WorldId::Campaign) + 1);
             account.user.gameInfo.clearStagesInfo[world] = last;
-            account.runes.masteryInfo.emplace().sumLv = 1000;  // else nobody would believe him
+            for (auto& [id, dragon] : account.dragons) dragon.skillLv.assign(kSkillsOfALine, 100);
+            for (const int32_t outfit : {50001, 50002, 50003}) account.tamers[outfit] = {outfit, 100};
         }};
 }
 

@@ -155,51 +155,20 @@ TEST_F(PlayTest, TheTeamThatWasSavedLastFightsTheGiantAndTheLeague) {
     }
 }
 
-TEST_F(PlayTest, StatsOfHisOwnDragonsAreKept) {
-    const std::vector<double> stats =
-        MyPlayerData().Get<SubPlayerData_Character>().Get_DataEvolutionSet("uncommon_000")->TotalStat.ToStat();
-    Ask<UpdateDragonStat>({.dragonStats = {{"uncommon_000", stats}, {"uncommon_001", stats}}});
-    Ask<UpdateDragonStat>({.dragonStats = {{"uncommon_000", {1}}}});
-    RestartServer();
-    EXPECT_EQ(StatsOf(Kept()), (DragonStats{{"uncommon_000", stats}}));
-}
-
 /// Who has come far, and whose belongings strengthen each dragon.
 struct FarPlayer : OnlineTest {
     FarPlayer() : OnlineTest(NewPlayer::Rich) { QuickStart(); }
 };
 
-TEST_F(FarPlayer, IsBelievedTheStatsOfAllHisDragons) {
-    ReqDragonUpdateStat report;
-    for (const auto& [id, dragon] : Kept().dragons) {
+TEST_F(FarPlayer, MeetsOthersWithWhatHisClientWorksOutAndNotWithWhatItSays) {
+    Ask<UpdateDragonStat>({.dragonStats = {{"uncommon_000", std::vector<double>(Stat::kCount, 1e6)}}});
+    const Account player = Kept();
+    const DragonStats stats(player);
+    for (const auto& [id, dragon] : player.dragons) {
         const auto line = MyPlayerData().Get<SubPlayerData_Character>().Get_DataEvolutionSet(id);
-        if (line && dragon.evolution > 0) report.dragonStats[id] = line->TotalStat.ToStat();
+        EXPECT_THAT(stats.Of(dragon).ToStat(), testing::Pointwise(testing::DoubleNear(0.01), line->TotalStat.ToStat()))
+            << id;
     }
-    ASSERT_THAT(report.dragonStats, testing::Not(IsEmpty()));
-    Ask<UpdateDragonStat>(report);
-    EXPECT_EQ(StatsOf(Kept()), report.dragonStats);
-}
-
-TEST_F(FarPlayer, ClaimsNothingThatHisPowerDoesNotShow) {
-    const Table& tables = *MyPlayerData().table;
-    const Stat own = MyPlayerData().Get<SubPlayerData_Character>().Get_DataEvolutionSet("uncommon_000")->TotalStat;
-    std::vector<Stat> claims{Stat(own).Merge({.FinalDamageRate = -0.5})};
-    for (int32_t type = 0; type < int32_t(StatType::Length); ++type) {
-        Stat bonus;
-        bonus.Set_Value(StatType(type), 0.5);
-        claims.push_back(Stat(own).Merge(bonus));
-    }
-    for (const Stat& claim : claims) {
-        Ask<UpdateDragonStat>({.dragonStats = {{"uncommon_000", own.ToStat()}}});
-        Ask<UpdateDragonStat>({.dragonStats = {{"uncommon_000", claim.ToStat()}}});
-        const Stat kept = Stat::FromList(StatsOf(Kept()).At("uncommon_000"), Stat::Zero);
-        EXPECT_TRUE(kept == own || kept.Get_PowerAmount(tables) > own.Get_PowerAmount(tables)) << kept.ToLog(0);
-    }
-    Stat alwaysCritical = own;  // which the power takes for a blow of next to nothing
-    alwaysCritical.CriticalChance = 10;
-    alwaysCritical.CriticalDamage = 0.91;
-    Ask<UpdateDragonStat>({.dragonStats = {{"uncommon_000", alwaysCritical.ToStat()}}});
-    EXPECT_GT(StatsOf(Kept()).At("uncommon_000")[size_t(StatType::CriticalDamage)], 1);
 }
 
 TEST_F(PlayTest, NoRestartRollsAgainAndNoOtherSubjectShiftsTheLuck) {
@@ -485,6 +454,7 @@ TEST_F(PlayTest, TheGiantRanksItsSlayersAndPaysThemWhenItsSeasonIsOver) {
     const int64_t firstPrize = fight(0, "500"), firstPlace = place();
     EXPECT_GT(fight(2, "99999999999999999999999"), firstPrize);
     EXPECT_LT(place(), firstPlace);
+    EXPECT_GT(place(), 50) << "whatever his client claims, stronger teams do more";
     const auto team = Ask<GetNetDeck>({.targetUid = MyPlayerData().uid, .worldId = WorldId::DealBoss});
     EXPECT_EQ(team->helperDragons.at(0).uid, lender);
     EXPECT_TRUE(Ask<SkipDealBoss>({.count = 1}));

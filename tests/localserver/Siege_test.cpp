@@ -9,6 +9,7 @@
 
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
+#include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/data/player/account/SubPlayerData_ClanSkill.h"
 #include "client/data/tables/battles/SubTable_RankingSeason.h"
 #include "client/data/tables/dragons/SubTable_CharacterGradeCommonStep.h"
@@ -22,7 +23,6 @@
 #include "localserver/account/Standing.h"
 #include "localserver/battles/Fights.h"
 #include "localserver/battles/Slot.h"
-#include "localserver/dragons/Stats.h"
 #include "localserver/people/ChatLogs.h"
 #include "localserver/people/Clan.h"
 #include "localserver/people/People.h"
@@ -469,11 +469,8 @@ private:
         const std::string kept = ToJson(account);
         if (kept.find("\"total\":-") != std::string::npos) Find("A score wraps round");
         if (kept.size() > 1'000'000) Find("It makes an account without end");
-        for (const auto& [dragon, stats] : StatsOf(account)) {
-            if (!std::ranges::all_of(stats, [](double stat) { return std::abs(stat) < 1e12; }))
-                Find("It makes an invincible dragon");
-        }
         const auto person = FindPerson(_server.realm, account.user.uid);
+        if (TeamPowerOf(_server.realm, *person, WorldId::Campaign) > 1e9) Find("It makes an invincible team");
         if (ToJson(person->card).size() > 20'000) Find("It makes a card that all must carry");
     }
 
