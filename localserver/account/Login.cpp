@@ -166,23 +166,31 @@ Account* InviterOf(Realm& realm, const ReqLogin& request) {
     return request.isInvited && inviter > 0 ? FindByPlayerId(realm, *inviter) : nullptr;
 }
 
+void Forget(Realm& realm, int64_t uid) {
+    Account& account = *realm.accounts.Find(uid);
+    LeaveClan(account);
+    DropApplications(account);
+    LeaveFriends(account);
+    realm.accounts.Remove(uid);
+}
+
 /// Where there are very many, those who came and never played make room: they would begin at the start all the same.
+/// Where they are not enough, so do those who have won no stage, and first who has been away longest.
 void ForgetIdlers(Realm& realm) {
     constexpr size_t kVeryMany = 2000;
     constexpr int64_t kPatience = 120'000;  // milliseconds since his last command
     if (realm.accounts.size() < kVeryMany) return;
     const int64_t latest = realm.Now().UnixMilliseconds() - kPatience;
-    std::vector<int64_t> idlers;
+    std::vector<std::pair<int64_t, int64_t>> idlers;  // by when each was there last, or 0 for who has never played
     for (const auto& [uid, account] : realm.accounts) {
-        if (account.user.gameInfo.stageRewardTime < latest && IsAtStart(account) && account.purchases.empty())
-            idlers.push_back(uid);
+        const GameInfo& progress = account.user.gameInfo;
+        if (progress.stageRewardTime < latest && progress.starRoadPoint == 0 && account.purchases.empty())
+            idlers.emplace_back(IsAtStart(account) ? 0 : progress.stageRewardTime, uid);
     }
-    for (const int64_t uid : idlers) {
-        Account& account = *realm.accounts.Find(uid);
-        LeaveClan(account);
-        DropApplications(account);
-        LeaveFriends(account);
-        realm.accounts.Remove(uid);
+    std::ranges::sort(idlers);
+    for (const auto& [lastSeen, uid] : idlers) {
+        if (lastSeen > 0 && realm.accounts.size() < kVeryMany) return;
+        Forget(realm, uid);
     }
 }
 

@@ -610,17 +610,22 @@ TEST_F(AttacksTest, WhoTalksWithoutEndTakesNoWordsFromOthers) {
     EXPECT_EQ(std::ranges::count_if(lines, [](const auto& it) { return it.find("\"uid\":3") == it.npos; }), 3);
 }
 
-TEST_F(AttacksTest, ACrowdThatNeverPlaysMakesRoomAndLosesNothing) {
-    BareServer full(NewPlayer::Newcomer);
-    BarePlayer idler(full, 1), player(full, 2);
-    player.Change([](Account& account) { account.Did(Deed::Spin); });
-    full.realm.Change([&] {
-        for (int64_t uid = 500'000; uid < 502'000; ++uid) {
-            Account& copy = full.realm.accounts.Make(uid) = idler.Kept();
+/// So many more who are all like this one.
+void Crowd(Realm& realm, const Account& one, int64_t count) {
+    realm.Change([&] {
+        for (int64_t uid = 500'000; uid < 500'000 + count; ++uid) {
+            Account& copy = realm.accounts.Make(uid) = one;
             copy.user.uid = copy.profile.uid = copy.user.playerid = uid;
         }
         return true;
     });
+}
+
+TEST_F(AttacksTest, ACrowdThatNeverPlaysMakesRoomAndLosesNothing) {
+    BareServer full(NewPlayer::Newcomer);
+    BarePlayer idler(full, 1), player(full, 2);
+    player.Change([](Account& account) { account.Did(Deed::Spin); });
+    Crowd(full.realm, idler.Kept(), 2000);
     const BarePlayer early(full, 3);
     EXPECT_GT(full.realm.accounts.size(), 2000) << "they may still be about to begin";
     device.clock.Advance(600);
@@ -630,6 +635,28 @@ TEST_F(AttacksTest, ACrowdThatNeverPlaysMakesRoomAndLosesNothing) {
     EXPECT_EQ(idler.Ask("user/alive"), Unauthorized);
     EXPECT_EQ(idler.LogIn(), Success);
     EXPECT_EQ(idler.Ask("user/alive"), Success);
+}
+
+TEST_F(AttacksTest, ACrowdThatHasSpunOnceMakesRoomForPlayers) {
+    BareServer full(NewPlayer::Newcomer);
+    BarePlayer spinner(full, 1), player(full, 2);
+    player.Change([](Account& account) { account.user.gameInfo.starRoadPoint = 1; });
+    spinner.Change([](Account& account) { account.Did(Deed::Spin); });
+    Crowd(full.realm, spinner.Kept(), 2500);
+    device.clock.Advance(600);
+    const BarePlayer late(full, 3);
+    EXPECT_EQ(full.realm.accounts.size(), 2000);
+    EXPECT_EQ(player.Ask("user/alive"), Success);
+}
+
+TEST_F(AttacksTest, ACrowdInAClanThatIsOpenToAllShutsNobodyOff) {
+    BarePlayer idler(server, 1), player(server, 2);
+    idler.Change(Prepare);
+    EXPECT_EQ(idler.Ask("clan/join", R"("id":8)"), Success);
+    Crowd(server.realm, idler.Kept(), 100);
+    player.Change(Prepare);
+    EXPECT_EQ(player.Ask("clan/join", R"("id":8)"), Success);
+    EXPECT_EQ(player.Ask("clan/bossRaidInfo", R"("clanId":8)"), Success);
 }
 
 TEST_F(AttacksTest, WhoTakesTheNextNamesInAdvanceKeepsNoNewcomerOut) {
