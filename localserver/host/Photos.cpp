@@ -1,6 +1,8 @@
 #include "localserver/host/Photos.h"
 
 #include <algorithm>
+#include <array>
+#include <mutex>
 
 #include "engine/draw/Png.h"
 #include "engine/values/Numbers.h"
@@ -12,6 +14,7 @@ namespace {
 constexpr int32_t kSide = 256;
 constexpr Rgba kHairs[] = {{122, 74, 46, 255}, {232, 184, 88, 255}, {59, 36, 64, 255}, {201, 90, 62, 255}};
 constexpr Rgba kCoats[] = {{111, 211, 192, 255}, {232, 86, 107, 255}, {177, 150, 234, 255}, {255, 185, 56, 255}};
+constexpr size_t kPhotos = 2 * std::size(kHairs);  // then they repeat
 
 /// Somebody before a blue sky: the first shape that holds the point colours it.
 Rgba ColorAt(float x, float y, size_t who) {
@@ -29,15 +32,23 @@ Rgba ColorAt(float x, float y, size_t who) {
     return {169, 220, 247, 255};
 }
 
+std::shared_ptr<const std::string> Draw(size_t who) {
+    Pixels photo{kSide, kSide, {}};
+    for (int32_t i = 0; i < kSide * kSide; ++i)
+        photo.colors.push_back(ColorAt(float(i % kSide), float(i / kSide), who));
+    return std::make_shared<const std::string>(detail::EncodePng(photo));
+}
+
 }  // namespace
 
 HttpHost::Answer PhotoOf(const std::string& file) {
     const auto who = file.ends_with(".png") ? ParseNumber<uint32_t>(file.substr(0, file.size() - 4)) : std::nullopt;
     if (!who) return HttpHost::NotFound();
-    Pixels photo{kSide, kSide, {}};
-    for (int32_t i = 0; i < kSide * kSide; ++i)
-        photo.colors.push_back(ColorAt(float(i % kSide), float(i / kSide), *who));
-    return {.contentType = "image/png", .body = detail::EncodePng(photo)};
+    static std::array<std::once_flag, kPhotos> drawn;
+    static std::array<std::shared_ptr<const std::string>, kPhotos> photos;
+    const size_t one = *who % kPhotos;
+    std::call_once(drawn[one], [=] { photos[one] = Draw(one); });
+    return {.contentType = "image/png", .sharedBody = photos[one]};
 }
 
 void MovePhotosTo(const std::string& address, Realm& realm) {

@@ -10,6 +10,7 @@
 #include <sys/resource.h>
 #include <unistd.h>
 
+#include "localserver/host/Photos.h"
 #include "tests/support/HeardLog.h"
 #include "tests/support/LoopbackServer.h"
 #include "tests/support/TemporaryFolder.h"
@@ -64,6 +65,14 @@ TEST_F(LocalServerTest, WhoeverIsSentAFileSharesOneCopyOfIt) {
     EXPECT_EQ(first.sharedBody, second.sharedBody);
     folder.Put("served/files/a.txt", "afterwards");
     EXPECT_EQ(*storage.Download("files/a.txt").sharedBody, "afterwards");
+}
+
+TEST_F(LocalServerTest, DrawsEachPhotoOnce) {
+    const auto photo = PhotoOf("5.png").sharedBody;
+    ASSERT_TRUE(photo);
+    EXPECT_EQ(PhotoOf("5.png").sharedBody, photo);
+    EXPECT_NE(*PhotoOf("6.png").sharedBody, *photo);
+    EXPECT_EQ(Get("/photos/5.png").body, *photo);
 }
 
 TEST_F(LocalServerTest, TranslatesNoMoreThanAnybodyReads) {
