@@ -169,7 +169,7 @@ bool SignLine(Realm& realm, ChatMessage& line) {
     if (line.cmd == PacketCmd::Whisper) line.ch.clear();
     if (line.notiType != NotiType::None) return SignNotice(realm, line);
     line.notiparams.reset();
-    return !IsBlank(line.text);
+    return IsSeen(line.text);
 }
 
 std::optional<ChatMessage> AnswerOfRival(const Realm& realm, const ChatMessage& line, int64_t turn) {

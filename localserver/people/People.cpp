@@ -231,6 +231,11 @@ bool IsTaken(const Realm& realm, std::string_view name, int64_t uid) {
            std::ranges::any_of(realm.Tables().Get<SubTable_BotData>(), isAlike, &SubTableItem_BotData::nickname);
 }
 
+bool IsSeen(std::string_view text) {
+    static const Regex kSeen(R"((?!\p{Default_Ignorable_Code_Point})[^\s\p{Z}\p{Cc}\p{Cf}\x{2800}])");
+    return kSeen.IsMatch(text);
+}
+
 bool IsOneLine(std::string_view text) { return text.find_first_of("\r\n") == text.npos; }
 
 std::optional<Person> FindPerson(const Realm& realm, int64_t uid) {

@@ -29,6 +29,8 @@ std::string LookOf(std::string_view name);
 bool IsOfGame(std::string_view name);
 /// Whether somebody else than this player is called so, or nobody may be.
 bool IsTaken(const Realm& realm, std::string_view name, int64_t uid);
+/// Whether it has anything but blanks and letters that nobody sees.
+bool IsSeen(std::string_view text);
 /// Nobody can type a line break, which would take the room of what others say.
 bool IsOneLine(std::string_view text);
 
