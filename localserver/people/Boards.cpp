@@ -86,8 +86,10 @@ const RankingUserInfo* PlaceOf(const std::vector<RankingUserInfo>& board, int64_
 }
 
 std::vector<RankingUserInfo> Page(const std::vector<RankingUserInfo>& board, int64_t start, int64_t end) {
+    constexpr int64_t kLongest = 100;
     const int64_t size = std::ssize(board), first = std::clamp<int64_t>(start, 0, size);
-    return {board.begin() + first, board.begin() + std::clamp<int64_t>(end + 1, first, size)};
+    const int64_t last = std::min({end, first + kLongest - 1, size - 1});
+    return {board.begin() + first, board.begin() + std::max(last + 1, first)};
 }
 
 void TellBoard(const std::vector<RankingUserInfo>& board, int64_t uid, int64_t start, int64_t end,

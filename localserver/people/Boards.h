@@ -54,7 +54,7 @@ RankingUserInfo EntryOf(const Person& person, int64_t score);
 std::vector<RankingUserInfo> InOrder(std::vector<RankingUserInfo> board);
 /// Null when he is not on it.
 const RankingUserInfo* PlaceOf(const std::vector<RankingUserInfo>& board, int64_t uid);
-/// The places from `start` to `end`, which count from 0 and are both included.
+/// The places from `start` to `end`, which count from 0 and are both included: at most the hundred that screens show.
 std::vector<RankingUserInfo> Page(const std::vector<RankingUserInfo>& board, int64_t start, int64_t end);
 /// Such a page, and that player's place.
 void TellBoard(const std::vector<RankingUserInfo>& board, int64_t uid, int64_t start, int64_t end,

@@ -455,6 +455,7 @@ TEST_F(PlayTest, TheGiantRanksItsSlayersAndPaysThemWhenItsSeasonIsOver) {
     EXPECT_GT(fight(2, "99999999999999999999999"), firstPrize);
     EXPECT_LT(place(), firstPlace);
     EXPECT_GT(place(), 50) << "whatever his client claims, stronger teams do more";
+    EXPECT_THAT(Ask<RankingCurrentSeasonList>({.end = INT32_MAX})->rankingList, SizeIs(100));
     const auto team = Ask<GetNetDeck>({.targetUid = MyPlayerData().uid, .worldId = WorldId::DealBoss});
     EXPECT_EQ(team->helperDragons.at(0).uid, lender);
     EXPECT_TRUE(Ask<SkipDealBoss>({.count = 1}));
