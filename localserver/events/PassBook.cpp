@@ -34,16 +34,21 @@ bool CanDo(const Account& account, Deed deed) {
 }
 
 struct PassLedger {
-    OrderedMap<int64_t, PassBook> books;  // by pass
+    OrderedMap<int64_t, PassBook> books;   // by pass
+    OrderedMap<int64_t, PassBook> closed;  // of his own weeks, which have no next season
     int64_t lastVisit = 0;
 
     void CatchUp(Account& account) {
         Pass::Settle(account, DateTime::FromUnixMilliseconds(std::exchange(lastVisit, account.Now())));
         Pass::OpenBooks(account);
     }
-    FIELDS(PassLedger, books, lastVisit);
+    FIELDS(PassLedger, books, closed, lastVisit);
 };
 LEDGER(PassLedger);
+
+Period SeasonOf(const PassBook& book) {
+    return {0, DateTime::FromUnixMilliseconds(book.start), DateTime::FromUnixMilliseconds(book.end)};
+}
 
 /// Those for newcomers and for who has come back last as long as he is one.
 std::optional<Period> SeasonOfOwn(const Account& account, eHotTime kind) {
@@ -181,14 +186,22 @@ void Pass::Settle(Account& account, DateTime lastVisit) {
     for (auto& [id, book] : account.Of<PassLedger>().books) {
         const bool isOver = book.end <= account.Now();
         if (book.end == 0 || (!isOver && !isNewDay)) continue;
-        const Period season{0, DateTime::FromUnixMilliseconds(book.start), DateTime::FromUnixMilliseconds(book.end)};
-        Pass pass(account, id, season, book);
+        Pass pass(account, id, SeasonOf(book), book);
         pass.SettleMissions(lastVisit, missions);
         if (!isOver) continue;
         pass.Send(pass.LetterOfSteps(), pass.CollectOpen());
+        if (id == kForNewcomers || id == kForReturning) account.Of<PassLedger>().closed[id] = book;
         book = {.missions = std::move(book.missions)};  // a week goes on when the month turns
     }
     for (const auto& [type, prizes] : missions) account.Post(type, SummedByItem(prizes));
+}
+
+void Pass::SendLate(Account& account) {
+    for (auto& [id, book] : account.Of<PassLedger>().closed) {
+        if (SeasonOfPass(account, id)) continue;  // he has come back once more, and has paid for this week
+        Pass pass(account, id, SeasonOf(book), book);
+        pass.Send(pass.LetterOfSteps(), pass.CollectOpen());
+    }
 }
 
 void Pass::OpenBooks(Account& account) {

@@ -12,6 +12,7 @@
 #include "engine/formats/Hash.h"
 #include "engine/formats/Hex.h"
 #include "localserver/events/Events.h"
+#include "localserver/events/PassBook.h"
 #include "localserver/realm/Answers.h"
 #include "localserver/realm/Calendar.h"
 #include "localserver/realm/Realm.h"
@@ -128,6 +129,7 @@ eStatus HonourReceipt(Account& account, const ReqIap& request, ResPruchase& answ
         account.Post(MailType::Shop, Goods(account, product->items_mail, 1));
     }
     answer.pruchaseHistory = Book(account, product->id, 1);
+    Pass::SendLate(account);
     account.Did(kCentsPaid, product->price);
     account.Did(kReceipts);
     return eStatus::Success;

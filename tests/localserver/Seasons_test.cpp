@@ -6,6 +6,8 @@
 #include "client/data/player/account/NotiInfoId.h"
 #include "client/data/player/account/SubPlayerData_Noti.h"
 #include "client/data/tables/events/SubTable_DragonPassMission.h"
+#include "client/data/tables/events/SubTable_EventPassInfo.h"
+#include "client/data/tables/events/SubTable_EventPassReward.h"
 #include "client/data/tables/goods/AssetSubTableItem.h"
 #include "client/data/tables/goods/SubTable_Product.h"
 #include "client/net/commands/AccumPaymentCommands.h"
@@ -162,6 +164,28 @@ TEST_F(SeasonsTest, AGoldenPassWhoseReceiptComesAMonthLateIsTheNextSeasons) {
     EXPECT_TRUE(isGolden());
     Order("clock 2025-04-01T12:00:00Z");
     EXPECT_FALSE(isGolden());
+}
+
+TEST_F(SeasonsTest, ANewcomersPassWhoseReceiptComesAfterHisWeekPaysForTheStepsThatHeHadReached) {
+    constexpr int32_t kForNewcomers = 2;
+    const auto& pass = *Tables().Get<SubTable_EventPassInfo>().Get_Item(kForNewcomers);
+    const auto& step = *Tables().Get<SubTable_EventPassReward>().Find(&SubTableItem_EventPassReward::group, pass.group);
+    const auto lettersFor = [&](int32_t product, const char* receipt) {
+        const auto count = [this] {
+            const Account account = Kept();
+            return std::ranges::count(account.mails, int32_t(MailType::EventPass), &::MailInfo::typeId);
+        };
+        Ask<MailInfo>();  // what his week has left behind is there now
+        const auto before = count();
+        const auto& row = *Tables().Get<SubTable_Product>().Get_Item(product);
+        Ask<Iap>({.product_id = row.id, .market_pid = std::string(row.marketpId), .bypass = receipt});
+        return count() - before;
+    };
+    EXPECT_GT(step.premium_reward_1_count, 0);
+    Order("advance 700000");
+    EXPECT_EQ(lettersFor(pass.product_id_pass1, "late"), 1);
+    EXPECT_EQ(lettersFor(pass.product_id_pass1, "late"), 0);
+    EXPECT_EQ(lettersFor(pass.product_id_pass2, "later"), 1);
 }
 
 TEST_F(SeasonsTest, AStallSellsWhileItsEventIsOpen) {
