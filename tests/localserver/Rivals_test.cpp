@@ -37,7 +37,11 @@ protected:
     }
 
     Scores Board(const char* world) {
-        return ScoresOn(Ask<RankingCurrentSeasonList>({.mode = world, .end = 999})->rankingList);
+        Scores all;
+        for (int64_t start = 0; start < 1000; start += 100)
+            all.merge(ScoresOn(
+                Ask<RankingCurrentSeasonList>({.mode = world, .start = start, .end = start + 99})->rankingList));
+        return all;
     }
     Scores Clans() {
         const std::vector<ClanInfo> clans = Ask<ClanRank>()->clanList;
