@@ -1,5 +1,6 @@
 #include "localserver/host/HttpHost.h"
 
+#include <map>
 #include <thread>
 
 #include <boost/asio/ip/tcp.hpp>
@@ -58,6 +59,7 @@ struct Hosted {
     const Routes routes;
     const double secondsForARequest;
     Places connections{250}, webSockets{500};
+    std::map<std::string, int32_t> waiting;  // requests that have come, by their session
 };
 
 /// Whatever is under way holds it alive. What is no HTTP ends it.
@@ -114,8 +116,22 @@ private:
 
     void ReadBody() {
         http::async_read(_socket, _buffer, *_parser, [self = shared_from_this()](Error error, size_t) {
-            if (!error) self->_request = self->_parser->release();
-            self->Answer(error);
+            if (error) return self->Answer(error);
+            self->_request = self->_parser->release();
+            self->AwaitTurn(self->_host.waiting[self->Session()]++);
+        });
+    }
+
+    std::string Session() { return std::string(_request["SESSION_KEY"]); }
+
+    /// Each time that the thread has gone round, one of a session's requests is answered: so nobody's pile of them
+    /// holds up others.
+    void AwaitTurn(int32_t before) {
+        asio::post(_socket.get_executor(), [=, self = shared_from_this()] {
+            if (before > 0 && self->_socket.is_open()) return self->AwaitTurn(before - 1);
+            const auto waiting = self->_host.waiting.find(self->Session());
+            if (--waiting->second == 0) self->_host.waiting.erase(waiting);
+            if (self->_socket.is_open()) self->Answer({});
         });
     }
 

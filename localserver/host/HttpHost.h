@@ -55,6 +55,7 @@ public:
     };
 
     /// The first route that fits answers. Without one the status is 404, and 500 when it throws.
+    /// Of those who wait at once, each SESSION_KEY has its turn.
     /// A request with an Origin gets 403: so browsers mark the posts and WebSockets of a web page, and any page can
     /// reach the loopback address.
     /// A request that has begun and does not end in time ends its connection. So does whoever doesn't read its answer

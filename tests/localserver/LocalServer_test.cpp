@@ -5,6 +5,7 @@
 #include <thread>
 
 #include <fcntl.h>
+#include <fmt/core.h>
 #include <gmock/gmock.h>
 #include <netinet/in.h>
 #include <sys/resource.h>
@@ -265,6 +266,37 @@ TEST(HttpHost, NobodyTakesMoreAndMorePlaces) {
     EXPECT_TRUE(Eventually([&] { return idle.front().IsGone(); }));
     EXPECT_FALSE(idle.back().IsGone());
     EXPECT_EQ(Ask({.url = "http://" + host.Address()}).body, "here");
+}
+
+TEST(HttpHost, NobodysPileOfRequestsHoldsUpOthers) {
+    constexpr size_t kPile = 30;
+    std::string greeted, served;  // by their sessions
+    std::atomic<size_t> count = 0;
+    std::atomic<bool> isPiledUp = false;
+    const auto note = [&](std::string& names, const HttpHost::Request& request) {
+        names += *HttpHeader::Find(request.headers, "SESSION_KEY");
+        ++count;
+        return HttpHost::Answer{.body = "here"};
+    };
+    const HttpHost host({{HttpMethod::Get, "/greet", [&](const auto& request) { return note(greeted, request); }},
+                         {HttpMethod::Get, "/", [&](const auto& request) {
+                              EXPECT_TRUE(Eventually([&] { return isPiledUp.load(); }));
+                              return note(served, request);
+                          }}});
+    std::deque<BareClient> clients;
+    const auto ask = [&](size_t client, const char* path) {
+        clients[client].Write(
+            fmt::format("GET /{} HTTP/1.1\r\nHost: a\r\nSESSION_KEY: {}\r\n\r\n", path, client < kPile ? 'a' : 'b'));
+    };
+    for (size_t client = 0; client <= kPile; ++client) {
+        clients.emplace_back(host.Address());
+        ask(client, "greet");
+        clients.back().Read();
+    }
+    for (size_t client = 0; client <= kPile; ++client) ask(client, "");
+    isPiledUp = true;
+    EXPECT_TRUE(Eventually([&] { return count == 2 * (kPile + 1); }));
+    EXPECT_LT(served.find('b'), 5) << served;
 }
 
 TEST(HttpHost, InvitesABodyThatWaitsForIt) {
