@@ -58,6 +58,45 @@ BENCH(CommandInACrowd) {
         [&] { one.SwitchAlarm(); });
 }
 
+/// However many accounts and clans somebody has made, nobody's question keeps others waiting for long.
+BENCH(QuestionsInACrowd) {
+    constexpr std::pair<std::string_view, std::string_view> kQuestions[] = {
+        {"clan/info", R"("autoJoin":true,"reqStar":100)"},
+        {"clan/rankInfo", ""},
+        {"clan/search", R"("name":"moths")"},
+        {"clan/mainInfo", R"("id":2)"},
+        {"clan/getMembers", R"("id":2)"},
+        {"clan/bossRaidInfo", ""},
+        {"friend/info", ""},
+        {"friend/helperFriend", ""},
+        {"ranking/current_season_list", R"("mode":"Campaign","end":50)"},
+        {"user_profile/info", R"("targetUid":900001)"},
+        {"user/alive", ""},
+    };
+    const TestDevice device;
+    BareServer server(NewPlayer::Rich);
+    BarePlayer asker(server, 1), founder(server, 2);
+    if (asker.Ask("clan/join", R"("id":2)") != eStatus::Success ||
+        founder.Ask("clan/create", R"("name":"Moths","autoJoin":true)") != eStatus::Success)
+        throw std::logic_error("There is no clan to copy");
+    server.realm.Change([&] {
+        const Clan moths = *server.realm.clans.Look(founder.Kept().profile.clanId);
+        for (int64_t id = 500'000; id < 502'000; ++id) {
+            server.realm.clans.Make(id) = moths;
+            server.realm.clans.Find(id)->info.clanId = id;
+            Account& copy = server.realm.accounts.Make(id) = founder.Kept();
+            copy.user.uid = copy.profile.uid = copy.user.playerid = id;
+            copy.profile.clanId = id % 2 == 0 ? id : 2;
+            server.realm.clans.Find(id)->info.leaderUid = id;
+        }
+        return true;
+    });
+    for (const auto& [path, fields] : kQuestions)
+        Compare(
+            {std::string(path) + " among 2,000 players and clans, against 10 ms", 1},
+            [&] { Keep(asker.Ask(path, fields)); }, 0.01);
+}
+
 /// What they ask for by the minute leaves nothing behind.
 BENCH(MemoryOfACrowd) {
     constexpr std::pair<std::string_view, std::string_view> kMinute[] = {

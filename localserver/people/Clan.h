@@ -19,10 +19,11 @@ struct Clan {
     ClanInfo info;                    // without counts, level, rank and leader's card: see CardOf
     std::vector<int64_t> rivals;      // those of its members whom the server plays
     std::vector<int64_t> applicants;  // players and rivals
+    std::vector<int64_t> expelled;    // players who come back only if its leader accepts them
     std::array<int32_t, 3> skills = {}, researched = {};
     int64_t lastResearch = 0;  // the number of its day
     int64_t countedUntil = 0;  // the time to which its points hold what its rivals have done
-    FIELDS(Clan, info, rivals, applicants, skills, researched, lastResearch, countedUntil);
+    FIELDS(Clan, info, rivals, applicants, expelled, skills, researched, lastResearch, countedUntil);
 };
 
 // All within a Change of the realm.

@@ -1,6 +1,7 @@
 #include "client/net/commands/ClanCommands.h"
 
 #include <algorithm>
+#include <set>
 
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
@@ -8,7 +9,9 @@
 #include "client/data/tables/people/SubTable_ClanSkillLevel.h"
 #include "client/net/commands/LoginCommands.h"
 #include "engine/values/Unicode.h"
+#include "localserver/people/ChatLogs.h"
 #include "localserver/people/Clan.h"
+#include "localserver/people/Friends.h"
 #include "localserver/people/People.h"
 #include "localserver/realm/Answers.h"
 #include "localserver/realm/Calendar.h"
@@ -17,7 +20,7 @@
 
 namespace {
 
-constexpr size_t kMostApplications = 5, kMostApplicants = 100;
+constexpr size_t kMostApplications = 5, kMostApplicants = 100, kMostListed = 50;
 constexpr int64_t kPatience = 10'000, kHour = 3'600'000, kDay = 24 * kHour;  // milliseconds
 
 /// He asks no other clan any more, either.
@@ -102,6 +105,13 @@ void Answer(const Realm& realm, const std::vector<Clan>& clans, ResClanListInfo&
     }
 }
 
+/// Only the first ones by that order.
+void AnswerInOrder(const Realm& realm, std::vector<Clan> clans, ResClanListInfo& answer, const auto& order) {
+    std::ranges::sort(clans, {}, order);
+    clans.resize(std::min(clans.size(), kMostListed));
+    Answer(realm, clans, answer);
+}
+
 void Answer(const Realm& realm, const Clan& clan, ResClanMainInfo& answer) {
     answer.clan = CardOf(realm, clan);
     answer.leaderProfile = answer.clan->leaderProfile;
@@ -117,29 +127,37 @@ std::vector<Clan> Applications(const Account& account) {
 
 // To find one
 
+/// Those of his friends, and then the oldest, of which the first are the rivals': whoever founds many hides none.
 eStatus Recommend(Account& account, const ReqClanListInfo& request, ResClanListInfo& answer) {
     std::vector<Clan> clans = AllClans(*account.realm);
     std::erase_if(clans, [&](const Clan& clan) {
         return clan.info.autoJoin != request.autoJoin || clan.info.reqStar > request.reqStar;
     });
-    Answer(*account.realm, clans, answer);
+    std::set<int64_t> ofFriends;
+    for (const Person& person : FindPeople(*account.realm, FriendsOf(account))) ofFriends.insert(person.card.clanId);
+    AnswerInOrder(*account.realm, std::move(clans), answer, [&](const Clan& clan) {
+        return std::tuple(!ofFriends.contains(clan.info.clanId), clan.info.createdTime, clan.info.clanId);
+    });
     return eStatus::Success;
 }
 ANSWERS(ClanListInfo, Recommend);
 
+/// The shortest name that fits comes first: that is the very one, if there is any.
 eStatus Search(Account& account, const ReqClanSearch& request, ResClanListInfo& answer) {
     std::vector<Clan> clans = AllClans(*account.realm);
     std::erase_if(clans, [wanted = CommonName(request.name)](const Clan& clan) {
         return CommonName(clan.info.name).find(wanted) == std::string::npos;
     });
-    Answer(*account.realm, clans, answer);
+    AnswerInOrder(*account.realm, std::move(clans), answer, [](const Clan& clan) {
+        return std::tuple(clan.info.name.size(), clan.info.createdTime, clan.info.clanId);
+    });
     return eStatus::Success;
 }
 ANSWERS(ClanSearch, Search);
 
 eStatus Rank(Account& account, const ReqCommon&, ResClanListInfo& answer) {
-    Answer(*account.realm, AllClans(*account.realm), answer);
-    std::ranges::sort(answer.clanList, {}, &ClanInfo::rank);
+    AnswerInOrder(*account.realm, AllClans(*account.realm), answer,
+                  [](const Clan& clan) { return std::pair(-clan.info.exp, clan.info.clanId); });
     return eStatus::Success;
 }
 ANSWERS(ClanRank, Rank);
@@ -193,7 +211,7 @@ eStatus ApplyTo(Account& account, const ReqClanJoin& request, ResClanJoin& answe
     const GameInfo& progress = account.user.gameInfo;
     if (progress.starRoadPoint + progress.ancientRuinPoint < clan->info.reqStar) return eStatus::NotEnoughScore;
     if (!HasRoom(*account.realm, *clan)) return eStatus::ClanLimitCount;
-    if (clan->info.autoJoin) {
+    if (clan->info.autoJoin && std::ranges::count(clan->expelled, account.user.uid) == 0) {
         DropApplications(account);
         EnterClan(account, request.id);
         answer.clan = CardOf(*account.realm, *clan);
@@ -210,11 +228,16 @@ eStatus ApplyTo(Account& account, const ReqClanJoin& request, ResClanJoin& answe
 }
 ANSWERS(ClanJoin, ApplyTo);
 
+/// The clan may be gone.
+void ForgetApplicant(Realm& realm, int64_t clanId, int64_t uid) {
+    if (FindClan(realm, clanId)) std::erase(ChangeClan(realm, clanId).applicants, uid);
+}
+
 /// Also what a leader has just refused.
 eStatus Withdraw(Account& account, const ReqClanJoin& request, ResClanJoin& answer) {
     if (account.profile.clanId != 0) return eStatus::ClanAlreadyJoined;
     if (account.Of<ClanLedger>().applications.Remove(request.id))
-        std::erase(ChangeClan(*account.realm, request.id).applicants, account.user.uid);
+        ForgetApplicant(*account.realm, request.id, account.user.uid);
     if (const auto clan = FindClan(*account.realm, request.id)) answer.clan = CardOf(*account.realm, *clan);
     answer.pendingList = CardsOf(*account.realm, Applications(account));
     return eStatus::Success;
@@ -249,15 +272,25 @@ template <class Request> void Describe(ClanInfo& info, const Request& request) {
     info.emblem = EmblemOf(request.emblemFlag, request.emblemSymbol);
 }
 
+/// With what was said there.
+void ForgetClansWithoutMembers(Realm& realm) {
+    for (const auto& [id, clan] : realm.clans) {
+        if (clan.info.leaderUid != 0) continue;
+        realm.channels.Remove(ClanChannel(id));
+        realm.clans.Remove(id);
+    }
+}
+
 eStatus FoundClan(Account& account, const ReqClanCreate& request, ResClanMainInfo& answer) {
     if (account.profile.clanId != 0) return eStatus::ClanAlreadyJoined;
     if (account.profile.clanJoinLimitTimeMs > account.Now()) return eStatus::NotYet;
     const std::string name = ToNfc(request.name);
     if (!IsName(name) || !IsPlain(request.notice)) return eStatus::BadRequest;
-    const auto isAlike = [&](const Clan& clan) { return LookOf(clan.info.name) == LookOf(name); };
+    const auto isAlike = [look = LookOf(name)](const Clan& clan) { return LookOf(clan.info.name) == look; };
     if (IsOfGame(name) || std::ranges::any_of(AllClans(*account.realm), isAlike)) return eStatus::AlreadyExist;
     const int32_t price = account.Tables().Get_ConfigInt(ConfigId::ClanCreateCost);
     if (!account.Pay(AssetId::Asset_Gem, price)) return Lacks(AssetId::Asset_Gem, answer);
+    ForgetClansWithoutMembers(*account.realm);
     const int64_t id = account.realm->NewNumber();
     ClanInfo& info = account.realm->clans.Make(id).info;
     info = {.clanId = id, .leaderUid = account.user.uid, .name = name, .createdTime = account.Now()};
@@ -298,6 +331,7 @@ eStatus Accept(Account& account, const ReqClanEvent& request, ResUpdateBasic&) {
         return eStatus::NotExistUser;
     if (!HasRoom(*account.realm, *clan)) return eStatus::ClanLimitCount;
     if (player) {
+        std::erase(clan->expelled, request.targetUid);
         DropApplications(*player);
         MoveToClan(*player, request.id);
     } else {
@@ -321,7 +355,9 @@ eStatus Deport(Account& account, const ReqClanEvent& request, ResBasic&) {
     if (!clan || request.targetUid == account.user.uid) return eStatus::NoPermission;
     std::erase(clan->rivals, request.targetUid);
     Account* player = account.realm->accounts.Find(request.targetUid);
-    if (player && player->profile.clanId == request.id) MoveToClan(*player, 0);
+    if (!player || player->profile.clanId != request.id) return eStatus::Success;
+    clan->expelled.push_back(request.targetUid);
+    MoveToClan(*player, 0);
     return eStatus::Success;
 }
 ANSWERS(ClanDeport, Deport);
@@ -373,5 +409,5 @@ ANSWERS(ClanLevelUpSkill, Research);
 
 void DropApplications(Account& account) {
     for (const auto& [id, time] : std::exchange(account.Of<ClanLedger>().applications, {}))
-        std::erase(ChangeClan(*account.realm, id).applicants, account.user.uid);
+        ForgetApplicant(*account.realm, id, account.user.uid);
 }

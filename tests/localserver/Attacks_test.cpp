@@ -371,6 +371,29 @@ const Attack kAttacks[] = {
                 FindClan(*attacker.realm, 9)->applicants.empty();
      },
      LeaveOnePlace},
+    {"Back at once into a clan that has expelled him",
+     {{'A', "clan/join", R"("id":2)"},
+      {'V', "clan/deport", R"("id":2,"targetUid":$A)"},
+      {'A', "clan/join", R"("id":2)"}},
+     [](const Account& attacker, const Account&) {
+         return attacker.profile.clanId == 0 &&
+                FindClan(*attacker.realm, 2)->applicants == std::vector{attacker.user.uid};
+     },
+     [](Account& attacker) { LetHimApply(attacker, 2); }},
+    {"A clan that is gone, with somebody who has asked it",
+     {{'A', "clan/create", R"("name":"Flames")"},
+      {'V', "clan/join", R"("id":$C)"},
+      {'A', "clan/leave", R"("id":$C)"},
+      {'V', "clan/create", R"("name":"Flames")"},
+      {'V', "clan/getMyPendingClanList"}},
+     [](const Account& attacker, const Account& victim) {
+         const auto isLeft = [](const auto& clan) { return clan.second.info.leaderUid == 0; };
+         return victim.profile.clanId != 0 && std::ranges::none_of(attacker.realm->clans, isLeft);
+     },
+     [](Account& account) {
+         account.Give({AssetItemId::GemFree, 1000});
+         VictimOf(account).Give({AssetItemId::GemFree, 1000});
+     }},
     {"Too many who ask a leader to take them",
      {{'A', "clan/join", R"("id":11)"}},
      [](const Account& attacker, const Account&) {
@@ -699,6 +722,42 @@ TEST_F(AttacksTest, ACrowdInAClanOfRivalsTakesNobodysPlaceAndNoPoints) {
     EXPECT_EQ(look(), before);
     for (BarePlayer& passer : crowd) EXPECT_EQ(passer.Ask("clan/leave", R"("id":4)"), Success);
     EXPECT_EQ(look(), before);
+}
+
+TEST_F(AttacksTest, ACrowdOfFoundersHidesNoClan) {
+    BarePlayer friendly(server, 1), newcomer(server, 2), founder(server, 3);
+    for (BarePlayer* player : {&friendly, &newcomer, &founder}) {
+        player->Change(Prepare);
+        player->Change([](Account& account) { account.Give({AssetItemId::GemFree, 1000}); });
+    }
+    EXPECT_EQ(founder.Ask("clan/create", R"("name":"Moths","autoJoin":true)"), Success);
+    server.realm.Change([&] {
+        const Clan moths = *FindClan(server.realm, founder.Kept().profile.clanId);
+        for (int64_t id = 500'000; id < 500'300; ++id) {
+            Clan& copy = server.realm.clans.Make(id) = moths;
+            copy.info.clanId = id;
+            copy.info.name = fmt::format("Ember Guards{}", id);
+            copy.info.exp = 1'000'000;
+        }
+        return true;
+    });
+    device.clock.Advance(1);
+    EXPECT_EQ(friendly.Ask("clan/create", R"("name":"Pals","autoJoin":true)"), Success);
+    EXPECT_EQ(newcomer.Ask("friend/request", fmt::format(R"("targetUid":{})", friendly.Uid())), Success);
+    EXPECT_EQ(friendly.Ask("friend/accept", fmt::format(R"("targetUid":{})", newcomer.Uid())), Success);
+    const auto listed = [&](std::string_view path, std::string_view fields) {
+        EXPECT_EQ(newcomer.Ask(path, fields), Success);
+        EXPECT_LT(newcomer.Answer().size(), 200'000) << path;
+        const JsonTree answer = JsonTree::Parse(newcomer.Answer());
+        std::vector<std::string> names;
+        for (const JsonTree& clan : answer["clanList"].Items()) names.push_back(clan["name"].Flattened());
+        return names;
+    };
+    const std::vector<std::string> suggested = listed("clan/info", R"("autoJoin":true,"reqStar":100)");
+    EXPECT_EQ(suggested.at(0), "Pals");
+    EXPECT_EQ(suggested.at(6), "Starlit Hollow") << "the last of the rivals' that are open to all";
+    EXPECT_EQ(listed("clan/search", R"("name":"Ember Guard")").at(0), "Ember Guard");
+    EXPECT_EQ(listed("clan/rankInfo", "").size(), 50);
 }
 
 TEST_F(AttacksTest, ACrowdTakesNoRivalNoPrizeAndNoWordFromAnybody) {
