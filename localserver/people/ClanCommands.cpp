@@ -195,11 +195,16 @@ void TurnAway(Realm& realm, Clan& clan, int64_t applicant) {
         player->Of<ClanLedger>().applications.Remove(clan.info.clanId);
 }
 
-/// So that nobody is shut off by those whom its leader hasn't answered, the oldest of too many makes room.
-void Apply(Account& account, Clan& clan) {
-    if (clan.applicants.size() >= kMostApplicants) TurnAway(*account.realm, clan, clan.applicants.front());
+/// Of too many who wait for its leader's answer, whoever is the newest in the game makes room, as among friends.
+eStatus Apply(Account& account, Clan& clan) {
+    if (clan.applicants.size() >= kMostApplicants) {
+        const int64_t newest = std::ranges::max(clan.applicants);
+        if (newest < account.user.uid) return eStatus::ExceedTargetLimit;
+        TurnAway(*account.realm, clan, newest);
+    }
     clan.applicants.push_back(account.user.uid);
     account.Of<ClanLedger>().applications[clan.info.clanId] = account.Now();
+    return eStatus::Success;
 }
 
 eStatus ApplyTo(Account& account, const ReqClanJoin& request, ResClanJoin& answer) {
@@ -221,7 +226,8 @@ eStatus ApplyTo(Account& account, const ReqClanJoin& request, ResClanJoin& answe
             answer.message = FormatValue(kMostApplications);
             return eStatus::ClanJoinRequestLimitReached;
         }
-        Apply(account, ChangeClan(*account.realm, request.id));
+        const eStatus status = Apply(account, ChangeClan(*account.realm, request.id));
+        if (status != eStatus::Success) return status;
     }
     answer.pendingList = CardsOf(*account.realm, Applications(account));
     return eStatus::Success;

@@ -225,19 +225,24 @@ void Reject(Account& account, int64_t uid) {
     if (Account* other = account.realm->accounts.Find(uid)) other->Of<FriendLedger>().asked.Remove(account.user.uid);
 }
 
-/// So that nobody is shut off by those whom he hasn't answered, the oldest of too many makes room.
+/// Of too many who wait for his answer, whoever is the newest in the game makes room: so no crowd takes the place of
+/// somebody who was here before it.
 eStatus AskOne(Account& account, int64_t uid) {
     FriendLedger& own = account.Of<FriendLedger>();
     if (uid == account.user.uid || !IsThere(*account.realm, uid)) return eStatus::NotExistUser;
     if (own.friends.Contains(uid) || own.asked.Contains(uid)) return eStatus::AlreadyProcessed;
     if (const eStatus room = RoomFor(account, uid); room != eStatus::Success) return room;
     if (own.asked.size() >= kMostRequests) return eStatus::ExceedLimit;
-    own.asked[uid] = account.Now();
     if (Account* other = account.realm->accounts.Find(uid)) {
-        const std::vector<int64_t>& requests = other->Of<FriendLedger>().requests;
-        if (requests.size() >= kMostRequests) Reject(*other, requests.front());
-        other->Of<FriendLedger>().requests.push_back(account.user.uid);
+        std::vector<int64_t>& requests = other->Of<FriendLedger>().requests;
+        if (requests.size() >= kMostRequests) {
+            const int64_t newest = std::ranges::max(requests);
+            if (newest < account.user.uid) return eStatus::ExceedTargetLimit;
+            Reject(*other, newest);
+        }
+        requests.push_back(account.user.uid);
     }
+    own.asked[uid] = account.Now();
     return eStatus::Success;
 }
 

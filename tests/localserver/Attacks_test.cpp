@@ -760,6 +760,31 @@ TEST_F(AttacksTest, ACrowdOfFoundersHidesNoClan) {
     EXPECT_EQ(listed("clan/rankInfo", "").size(), 50);
 }
 
+TEST_F(AttacksTest, ACrowdPushesOutNobodyWhoWaitsForAnAnswer) {
+    BarePlayer buddy(server, 1), victim(server, 2);
+    buddy.Change(Prepare);
+    victim.Change([](Account& account) {
+        Prepare(account);
+        account.Give({AssetItemId::GemFree, 1000});
+    });
+    EXPECT_EQ(victim.Ask("clan/create", R"("name":"Moths")"), Success);
+    const std::string clan = fmt::format(R"("id":{})", victim.Kept().profile.clanId);
+    const std::string uid = fmt::format(R"("targetUid":{})", victim.Uid());
+    const auto ask = [&](BarePlayer& player) {
+        return std::pair(player.Ask("friend/request", uid), player.Ask("clan/join", clan));
+    };
+    EXPECT_EQ(ask(buddy), std::pair(Success, Success));
+    for (int64_t one = 0; one < 101; ++one) {
+        BarePlayer stranger(server, 100 + one);
+        stranger.Change(Prepare);
+        const eStatus expected = one < 99 ? Success : ExceedTargetLimit;
+        EXPECT_EQ(ask(stranger), std::pair(expected, expected)) << one;
+    }
+    const std::string his = fmt::format(R"("targetUid":{})", buddy.Uid());
+    EXPECT_EQ(victim.Ask("friend/accept", his), Success);
+    EXPECT_EQ(victim.Ask("clan/accept", clan + "," + his), Success);
+}
+
 TEST_F(AttacksTest, ACrowdTakesNoRivalNoPrizeAndNoWordFromAnybody) {
     BarePlayer victim(server, 1);
     victim.Change(Prepare);
