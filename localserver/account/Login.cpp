@@ -160,10 +160,11 @@ Account* FindByPlayerId(Realm& realm, int64_t playerId) {
     return nullptr;
 }
 
-/// By whose link he has come. Null for who came by himself.
-Account* InviterOf(Realm& realm, const ReqLogin& request) {
+/// By whose link he has come. Null for who came by himself, or was here before.
+const Account* InviterOf(Realm& realm, const ReqLogin& request) {
     const auto inviter = ParseNumber<int64_t>(request.inviterPlayerId);
-    return request.isInvited && inviter > 0 ? FindByPlayerId(realm, *inviter) : nullptr;
+    const bool isNew = request.isInvited && FormerLivesOf(realm, request.playerid) == 0;
+    return isNew && inviter > 0 ? FindByPlayerId(realm, *inviter) : nullptr;
 }
 
 void Forget(Realm& realm, int64_t uid) {
@@ -196,8 +197,7 @@ void ForgetIdlers(Realm& realm) {
 
 Account& OpenAccount(Realm& realm, const ReqLogin& request, NewPlayer newPlayer) {
     ForgetIdlers(realm);
-    Account* inviter = InviterOf(realm, request);
-    if (inviter && FormerLivesOf(realm, request.playerid) == 0) CountInvited(*inviter);
+    const Account* inviter = InviterOf(realm, request);
     const int64_t uid = realm.NewNumber();
     Account& account = realm.accounts.Make(uid);
     account.realm = &realm;
@@ -210,6 +210,7 @@ Account& OpenAccount(Realm& realm, const ReqLogin& request, NewPlayer newPlayer)
     StartAsBeginner(account);
     GiveFirstTeam(account, newPlayer != NewPlayer::Newcomer);
     if (newPlayer == NewPlayer::Rich) StartRich(account);
+    if (inviter) ComeInvitedBy(account, inviter->user.uid);
     account.profile.uid = uid;
     account.profile.nick = account.user.nick;
     account.profile.state = NameOf(eProfileState::Mine);

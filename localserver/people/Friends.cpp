@@ -39,6 +39,7 @@ struct FriendLedger {
     OrderedMap<int64_t, int64_t> asked;       // and when
     std::vector<int64_t> requests;            // from others
     int32_t invited = 0;                      // newcomers
+    int64_t inviter = 0;                      // who has yet to be thanked for this player
     int64_t helpedOn = 0;                     // the number of the last day on which his dragon has helped others
     int32_t helped = 0;                       // how many on that day
     int64_t borrowedOn = 0;                   // the number of the last day on which others have lent him dragons
@@ -53,7 +54,8 @@ struct FriendLedger {
         (*answer.redDotInfo)["FriendGift"] =
             std::ranges::any_of(friends, [=](const auto& one) { return one.second.sentOn != today; });
     }
-    FIELDS(FriendLedger, friends, former, asked, requests, invited, helpedOn, helped, borrowedOn, lenders, hasMet);
+    FIELDS(FriendLedger, friends, former, asked, requests, invited, helpedOn, helped, borrowedOn, lenders, hasMet,
+           inviter);
 };
 LEDGER(FriendLedger);
 
@@ -150,10 +152,20 @@ std::vector<Person> Strangers(const Account& account, const std::vector<int64_t>
     return FindPeople(*account.realm, uids);
 }
 
+/// A login alone, which any script can make, is no newcomer yet.
+void ThankInviter(Account& account) {
+    if (account.Of<FriendLedger>().inviter == 0) return;
+    Realm& realm = *account.realm;
+    Account& newcomer = *realm.accounts.Find(account.user.uid);  // so that both are written
+    if (Account* inviter = realm.accounts.Find(std::exchange(newcomer.Of<FriendLedger>().inviter, 0)))
+        CountInvited(*inviter);
+}
+
 /// Once he has come so far, rivals accept after a while, send their gift and borrow his dragon every day, and two of
 /// them ask him as soon as he can answer.
 void FriendLedger::CatchUp(Account& account) {
     if (!account.IsOpenContent(ContentId::Social)) return;
+    ThankInviter(account);
     const Realm& realm = *account.realm;
     std::vector<int64_t> accepted;
     for (const auto& [uid, time] : asked) {
@@ -394,6 +406,8 @@ void LeaveFriends(Account& account) {
     for (const int64_t uid : left.requests)
         tell(uid, [&](FriendLedger& other) { other.asked.Remove(account.user.uid); });
 }
+
+void ComeInvitedBy(Account& newcomer, int64_t inviter) { newcomer.Of<FriendLedger>().inviter = inviter; }
 
 void CountInvited(Account& inviter) {
     const int32_t invited = ++inviter.Of<FriendLedger>().invited;

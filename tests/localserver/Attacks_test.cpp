@@ -785,6 +785,20 @@ TEST_F(AttacksTest, ACrowdPushesOutNobodyWhoWaitsForAnAnswer) {
     EXPECT_EQ(victim.Ask("clan/accept", clan + "," + his), Success);
 }
 
+TEST_F(AttacksTest, OnlyWhoPlaysCountsAsInvited) {
+    BareServer young(NewPlayer::Newcomer);
+    const BarePlayer inviter(young, 1);
+    std::vector<BarePlayer> guests;
+    for (int64_t guest = 2; guest < 12; ++guest) {
+        guests.emplace_back(young, guest, ReqLogin{.inviterPlayerId = "1", .isInvited = true});
+        EXPECT_EQ(guests.back().Ask("user/alive"), Success);
+    }
+    EXPECT_TRUE(inviter.Kept().mails.empty());
+    guests.front().Change(Prepare);
+    for (int times = 0; times < 3; ++times) EXPECT_EQ(guests.front().Ask("user/alive"), Success);
+    EXPECT_EQ(inviter.Kept().mails.size(), 1);
+}
+
 TEST_F(AttacksTest, ACrowdTakesNoRivalNoPrizeAndNoWordFromAnybody) {
     BarePlayer victim(server, 1);
     victim.Change(Prepare);

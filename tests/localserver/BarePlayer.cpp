@@ -13,7 +13,9 @@ BareServer::BareServer(NewPlayer newPlayer)
       game(realm, faults, newPlayer),
       push(realm, game) {}
 
-BarePlayer::BarePlayer(BareServer& server, int64_t playerId) : _server(server), _playerId(playerId) { LogIn(); }
+BarePlayer::BarePlayer(BareServer& server, int64_t playerId, ReqLogin request) : _server(server), _playerId(playerId) {
+    LogIn(std::move(request));
+}
 
 eStatus BarePlayer::LogIn(ReqLogin request) {
     request.playerid = _playerId;

@@ -21,7 +21,7 @@ struct BareServer {
 class BarePlayer {
 public:
     /// He logs in as that player of the publisher.
-    BarePlayer(BareServer& server, int64_t playerId);
+    BarePlayer(BareServer& server, int64_t playerId, ReqLogin request = {});
 
     /// Again, with a right token.
     eStatus LogIn(ReqLogin request = {});

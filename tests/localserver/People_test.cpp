@@ -531,6 +531,8 @@ TEST_F(PeopleTest, WhoseLinkBringsNewcomersIsThankedOnceForEachStep) {
         login.inviterPlayerId = std::move(inviter);
         login.isInvited = isInvited;
         EXPECT_TRUE(Ask<Login>(login));
+        OpenContent(ContentId::Social);  // for all who are here
+        EXPECT_TRUE(Ask<FrendInfo>());
     };
     join(1002, "1001");
     join(1002, "1001");  // no newcomer any more
