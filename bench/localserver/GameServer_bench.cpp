@@ -58,7 +58,7 @@ BENCH(CommandInACrowd) {
         [&] { one.SwitchAlarm(); });
 }
 
-/// However many accounts and clans somebody has made, nobody's question keeps others waiting for long.
+/// However many players and clans there are, no question keeps others waiting for long.
 BENCH(QuestionsInACrowd) {
     constexpr std::pair<std::string_view, std::string_view> kQuestions[] = {
         {"clan/info", R"("autoJoin":true,"reqStar":100)"},
@@ -71,6 +71,7 @@ BENCH(QuestionsInACrowd) {
         {"friend/helperFriend", ""},
         {"ranking/current_season_list", R"("mode":"Campaign","end":50)"},
         {"user_profile/info", R"("targetUid":900001)"},
+        {"user_profile/change_nick", R"("nickName":"Maple")"},
         {"user/alive", ""},
     };
     const TestDevice device;
@@ -93,7 +94,7 @@ BENCH(QuestionsInACrowd) {
     });
     for (const auto& [path, fields] : kQuestions)
         Compare(
-            {std::string(path) + " among 2,000 players and clans, against 10 ms", 1},
+            {std::string(path) + " among 2,000, against 10 ms", 1},
             [&] { Keep(asker.Ask(path, fields)); }, 0.01);
 }
 
