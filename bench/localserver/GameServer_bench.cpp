@@ -93,9 +93,7 @@ BENCH(QuestionsInACrowd) {
         return true;
     });
     for (const auto& [path, fields] : kQuestions)
-        Compare(
-            {std::string(path) + " among 2,000, against 10 ms", 1},
-            [&] { Keep(asker.Ask(path, fields)); }, 0.01);
+        Compare({std::string(path) + " among 2,000, against 10 ms", 1}, [&] { Keep(asker.Ask(path, fields)); }, 0.01);
 }
 
 /// What they ask for by the minute leaves nothing behind.

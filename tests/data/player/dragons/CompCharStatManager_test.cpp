@@ -3,8 +3,8 @@
 #include "tests/TestServer.h"
 #include "tests/data/player/Dragons.h"
 
-struct DragonStats : DragonTest {
-    DragonStats() {
+struct ReportedStats : DragonTest {
+    ReportedStats() {
         JGameServer::Create()->Init(TestServer::kUri);
         http.On("/dragon/updateStat", "{}");
         dragons.UpdateDragon({{.evoSetId = "ember", .level = 1}, {.evoSetId = "brook", .level = 1}}, true);
@@ -27,7 +27,7 @@ struct DragonStats : DragonTest {
     Ref<CompCharStatManager> manager;
 };
 
-TEST_F(DragonStats, OnlyWhatHasChangedIsReportedAndOnlyOnce) {
+TEST_F(ReportedStats, OnlyWhatHasChangedIsReportedAndOnlyOnce) {
     EXPECT_EQ(ember.TotalPower, 0);
     EXPECT_EQ(Reported(), "brook ember");
     EXPECT_EQ(Reported(), "");
@@ -45,7 +45,7 @@ TEST_F(DragonStats, OnlyWhatHasChangedIsReportedAndOnlyOnce) {
     EXPECT_FALSE(manager->isFixed);
 }
 
-TEST_F(DragonStats, ALostReportIsMadeUpForWithTheNextOfAll) {
+TEST_F(ReportedStats, ALostReportIsMadeUpForWithTheNextOfAll) {
     http.On("/dragon/updateStat", "", 0);
     EXPECT_EQ(Reported(), "brook ember");
     for (int frame = 0; frame < 100; ++frame) player.Step();  // all attempts
@@ -54,20 +54,20 @@ TEST_F(DragonStats, ALostReportIsMadeUpForWithTheNextOfAll) {
     EXPECT_EQ(Reported(), "brook ember");
 }
 
-TEST_F(DragonStats, ARefreshOfOneLineHidesNothingOfARefreshOfAll) {
+TEST_F(ReportedStats, ARefreshOfOneLineHidesNothingOfARefreshOfAll) {
     Reported();
     ServerSays({.evoSetId = "brook", .level = 1, .skillLv = {1}});
     ServerSays({.evoSetId = "ember", .level = 2});
     EXPECT_EQ(Reported(), "brook ember");
 }
 
-TEST_F(DragonStats, AnotherHoldEffectReachesAllDragons) {
+TEST_F(ReportedStats, AnotherHoldEffectReachesAllDragons) {
     Reported();
     ServerSays({.evoSetId = "ember", .level = 1, .evolution = 3});
     EXPECT_EQ(Reported(), "brook ember");
 }
 
-TEST_F(DragonStats, ValuesAreReportedToTwoDecimals) {
+TEST_F(ReportedStats, ValuesAreReportedToTwoDecimals) {
     dragons.DragonTresureHaveStat = {.Dodge = 2.345678, .HitRatio = 0.125};
     Reported();
     const Stat sent = Stat::FromList(report.dragonStats.At("ember"), Stat::Zero);
