@@ -22,8 +22,8 @@ Reach::Reach(const Account& account, const std::vector<int64_t>& helpers, size_t
     }
 }
 
-/// A crowd of common dragons fights beside the best six, and with luck a team beats what is recommended for a better.
-bool Reach::IsWon(int64_t power) const { return double(power) <= 10 * _power; }
+/// Fights are won for which up to 1.7 times the power of the best six is recommended.
+bool Reach::IsWon(int64_t power) const { return double(power) <= 4 * _power; }
 
 /// Fighters do between a tenth and a quarter of their power to this power.
 int64_t Reach::MostDamage() const { return Saturate<int64_t>(0.8 * std::pow(_power, 1.7)); }

@@ -10,6 +10,7 @@
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/data/tables/battles/SubTable_StageTable.h"
 #include "client/data/tables/events/SubTable_Minigame.h"
+#include "client/data/tables/people/SubTable_GoddessCloth.h"
 #include "client/data/tables/summons/SubTable_RuneSummonLevel.h"
 #include "engine/values/Strings.h"
 #include "localserver/account/Standing.h"
@@ -38,8 +39,13 @@ End EndOfWorld(const Table& tables, const std::string& world) {
         world, {{"game/beginStage", stage}, {"game/finishStage", stage + R"(,"success":true)"}}, [=](Account& account) {
             StandAtStage(account, LastStageOf(account.Tables(), WorldId::Campaign) + 1);
             account.user.gameInfo.clearStagesInfo[world] = last;
-            for (auto& [id, dragon] : account.dragons) dragon.skillLv.assign(kSkillsOfALine, 100);
-            for (const int32_t outfit : {50001, 50002, 50003}) account.tamers[outfit] = {outfit, 100};
+            for (auto& [id, dragon] : account.dragons) {  // else nobody would believe him
+                dragon.skillLv.assign(kSkillsOfALine, 100);
+                dragon.awaken = 5;
+                dragon.treasureLevel = 30;
+            }
+            for (const auto& outfit : account.Tables().Get<SubTable_GoddessCloth>())
+                account.tamers[outfit.id] = {outfit.id, outfit.maxLevel};
         }};
 }
 
