@@ -188,6 +188,7 @@ TEST_F(JourneyClans, AClanThatHasChangedWhileItsPageWasOpenIsJoinedAsItIsNow) {
     Do("expect lines/message.text = " + Text(StringId::Str_UI_Guild_SimpleMsgSuccessSignUpRequestCompleteMsg));
     ChooseTab(3);
     EXPECT_TRUE(IsShown("clanScroll/itemPrototype[0]"));
+    server->GetRealm().Change(MyPlayerData().uid, DropApplications);  // on a slow machine he would be accepted by now
 
     ChooseTab(2);
     Type("searchInput", "ember guard");
