@@ -68,8 +68,10 @@ Ref<CompGUIAssetItem> CounterOf(int32_t fx) {
 
 void CompBattleEggSpawn::OnShowEvent(std::string_view event) {
     if (event == SLOT_EVENT_FIRE) PayOut();
-    if (event == QVAnmationEvent::SlotResultEventKey)
+    if (event == QVAnmationEvent::SlotResultEventKey) {
+        Hide(subSlotResult);  // it has told what grows, and would look out below
         JPop::Instance()->ShowSlotResult(*_spin.answer, _spin.answer->usingTicketCount);
+    }
     NormalSlotEventProcess(event);
 }
 
