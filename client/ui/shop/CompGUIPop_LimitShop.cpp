@@ -51,6 +51,7 @@ CompGUIPop_LimitShop::Offers CompGUIPop_LimitShop::OffersOf(const Kind& kind) {
 
 void CompGUIPop_LimitShop::Open() {
     CompGUIPop::Open();
+    Listen(MyPlayerData().Get<SubPlayerData_Shop>().OnOffersChanged, &CompGUIPop_LimitShop::ShowSoldOut);
     _tabType = TabType::None;
     InvalidateAllTabs();
     int32_t first = 0;
@@ -68,6 +69,14 @@ void CompGUIPop_LimitShop::OnSelectTab(int32_t index) {
     _tabType = TabType(index);
     ShowOnly(contentScroll, index);
     if (!std::exchange(_loaded[size_t(index)], true)) BuildTab(_tabType);
+    ShowSoldOut();
+}
+
+void CompGUIPop_LimitShop::ShowSoldOut() const {
+    if (_tabType == TabType::None) return;
+    const bool isWeekly = _tabType == TabType::Weekly || _tabType == TabType::SummonFestival;
+    soldOutText->text = Text(isWeekly ? StringId::Str_DragonShop_LimitCount : StringId::Str_ToastMsg_NoneBuyCount);
+    Show(soldOut, OffersOf(kKinds[size_t(_tabType)]).empty());
 }
 
 void CompGUIPop_LimitShop::BuildTab(TabType tab) {

@@ -34,9 +34,12 @@ private:
     static Offers OffersOf(const Kind& kind);
     void OnSelectTab(int32_t index);
     void BuildTab(TabType tab);
+    void ShowSoldOut() const;
 
     Ref<CompGUITabGroup> tabGroup;
     std::vector<Ref<GameObject>> contentScroll;  // by tab
+    Ref<GameObject> soldOut;
+    Ref<Label> soldOutText;
     Ref<LimitPackageGroup> gemProduct, keyProduct;
     std::vector<Ref<LimitPackageGroup>> weeklyProduct, summonFestivalProduct, normalPackagelProduct;
     std::vector<Ref<CompElementGroup>> jumpingProduct;  // for dragons of one, three and five stars
@@ -44,7 +47,7 @@ private:
     TabType _firstTab = TabType::None, _tabType = TabType::None;
     std::array<bool, size_t(TabType::Max)> _loaded = {};
 
-    FIELDS(CompGUIPop_LimitShop, tabGroup, contentScroll, gemProduct, keyProduct, weeklyProduct, summonFestivalProduct,
-           normalPackagelProduct, jumpingProduct);
+    FIELDS(CompGUIPop_LimitShop, tabGroup, contentScroll, soldOut, soldOutText, gemProduct, keyProduct, weeklyProduct,
+           summonFestivalProduct, normalPackagelProduct, jumpingProduct);
     ACTIONS(CompGUIPop_LimitShop, OnSelectTab);
 };

@@ -6,7 +6,6 @@
 #include "client/data/player/goods/SubPlayerData_Shop.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
-#include "client/ui/battle/CompBattleUIMenu.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/shop/QVIap.h"
 #include "engine/values/Numbers.h"
@@ -54,7 +53,7 @@ void BuyOffer(const DataShopItem& ware, std::initializer_list<OfferPack> packs, 
         for (const OfferPack pack : packs) {
             CountBought(ChangePlayerData(), {pack}, ParseNumber<int64_t>(productId).value_or(0));
         }
-        if (const auto menu = CompBattleUIMenu::OfMainMode()) menu->OpenLimitShop();
+        ChangePlayerData().Get<SubPlayerData_Shop>().OnOffersChanged.Raise();
         onBought();
     };
     QVIap::PuchaseProduct(*ware.tableItem, {JPop::Instance(), count});

@@ -67,6 +67,16 @@ TEST_F(JourneyOffers, BuysFromTheShopOfPassingOffers) {
     Do("advance 4");  // the thanks lie over the names until then
     Picture("passing-weekly-bought");
     EXPECT_EQ(Kept().mails.size(), mails + 3);
+
+    Tap("tab[3]");
+    for (int32_t i = 0; i < 2; ++i) {
+        Do("advance 0.5\nexpect no soldOut");
+        Buy("summonFestivalProduct[0]/offer/price/buy");
+    }
+    Do("expect soldOut\nadvance 4");
+    Picture("passing-festival-bought");
+    Tap("tab[2]");
+    Do("advance 0.5\nexpect no soldOut");
 }
 
 /// For newcomers, and for who has been away.

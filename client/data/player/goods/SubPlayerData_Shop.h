@@ -45,7 +45,7 @@ public:
     std::vector<const DataShopItem*> GetItemList(eProductCategory category) const;
     bool HasFreeItem(eProductCategory category) const;
 
-    Event<> OnOffersChanged;  // the server has made others, which PlayerData has
+    Event<> OnOffersChanged;  // those that PlayerData has: the server has made others, or one is bought
 
 private:
     OrderedMap<int64_t, DataShopItem> dicDataShop;
