@@ -50,7 +50,7 @@ void LetTeamFight(bool isFighting) {
 void TellGift(const ItemInfo& gift) {
     const SubTableItem_Item* row = gift.GetSubTableItem();
     if (row && row->type != eItemType::Dragon)
-        Toast(Text(StringId::Str_Tutorial_Gift, row->Name(), gift.Worth()), ToastLook::Info, 3);
+        Toast(Text(StringId::Str_Tutorial_Gift, row->Amount(gift.Worth())), ToastLook::Info, 3);
 }
 
 }  // namespace

@@ -37,11 +37,11 @@ constexpr std::string_view kExcuses[] = {StringId::Str_FailBuyProduction_Purchas
 
 bool HasOneWare(const SubTableItem_Product& product) { return product.items.size() == 1 && product.items_mail.empty(); }
 
-/// "10 × Spin" for a single ware, else the product's name.
+/// "10 Spins" for a single ware, else the product's name.
 std::string ContentOf(const SubTableItem_Product& product, int32_t count) {
     const ItemInfo ware = HasOneWare(product) ? product.items[0].ToItem() : ItemInfo{};
     const SubTableItem_Item* row = ware.GetSubTableItem();
-    return row ? Text(StringId::Str_Table_Wares, row->Name(), ware.Worth() * count) : Text(product.str_name);
+    return row ? row->Amount(ware.Worth() * count) : Text(product.str_name);
 }
 
 /// Of a single ware, for which there may have been no room.
@@ -51,7 +51,7 @@ std::string NamesOf(const std::vector<ItemInfo>& received) {
         const SubTableItem_Item* row = item.GetSubTableItem();
         if (!row) continue;
         if (!names.empty()) names += ", ";
-        names += Text(StringId::Str_Table_Wares, row->Name(), item.cnt);
+        names += row->Amount(item.cnt);
     }
     return names;
 }

@@ -121,7 +121,7 @@ TEST_F(Shop, TakesASoldOutProductOffTheShelf) {
 
     EXPECT_EQ(TextOf("itemPrototype[0]/nameText"), "Handful of Spins");
     Do("advance 0.3");
-    EXPECT_EQ(TextOf("message"), Text(StringId::Str_BuyingProduct_Mail_Success, "10 × Spin"));
+    EXPECT_EQ(TextOf("message"), Text(StringId::Str_BuyingProduct_Mail_Success, "10 Spins"));
 }
 
 TEST_F(Shop, ThanksWithWhatCameInPlaceOfGoodsWithoutRoom) {
@@ -129,7 +129,7 @@ TEST_F(Shop, ThanksWithWhatCameInPlaceOfGoodsWithoutRoom) {
     Tap("itemPrototype[0]/onBuyBtn");
     server.Answer(R"({"rewardItems":[{"itemId":10002,"cnt":10},{"itemId":10010,"cnt":1}]})");
     Do("advance 0.3");
-    EXPECT_EQ(TextOf("message"), Text(StringId::Str_BuyingProduct_Mail_Success, "10 × Gems, 1 × Haste Ticket"));
+    EXPECT_EQ(TextOf("message"), Text(StringId::Str_BuyingProduct_Mail_Success, "10 Gems, 1 Haste Ticket"));
 }
 
 TEST_F(Shop, SellsNothingThatHasJustMovedUnderTheFinger) {
@@ -146,7 +146,7 @@ TEST_F(Shop, SellsNothingThatHasJustMovedUnderTheFinger) {
 
 TEST_F(Shop, GivesLongThanksAboveItsTabsUntilAPopupNeedsTheRoom) {
     Open(TabType::Gold);
-    Toast(Text(StringId::Str_BuyingProduct_Mail_Success, "8,726,400 × Gold"));
+    Toast(Text(StringId::Str_BuyingProduct_Mail_Success, "8,726,400 Gold"));
     const auto plate = [] { return Canvas::RectOf(*ShownAt("baseImage_List")); };
     Do("advance 0.5");
     const Rect tab = Canvas::RectOf(*ShownAt("tab[3]"));

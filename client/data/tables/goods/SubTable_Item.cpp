@@ -1,5 +1,6 @@
 #include "client/data/tables/goods/SubTable_Item.h"
 
+#include "client/DOduradira/SharedWithServer/Define/StringId.h"
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "client/data/tables/goods/AssetSubTableItem.h"
 #include "client/data/tables/goods/SubTable_AssetEnergy.h"
@@ -9,8 +10,17 @@
 #include "client/data/tables/summons/SubTable_DragonEgg.h"
 #include "client/data/tables/summons/SubTable_Rune.h"
 #include "client/data/tables/system/SubTable_Contents.h"
+#include "client/data/tables/system/SubTable_String.h"
+#include "engine/values/Format.h"
 
 TABLE(SubTable_Item, .columns = {{"Type", "type", AsNumber}, {"IconImg", "icon"}});
+
+std::string SubTableItem_Item::Amount(int64_t count) const {
+    const auto* several = table->Get<SubTable_String>().Get_Item(std::string(name) + "s");
+    if (!several) return Format(table->Get_String(StringId::Str_Table_Wares), {Name(), count});
+    return Format(table->Get_String(StringId::Str_Table_Amount),
+                  {count == 1 ? Name() : table->Get_String(several->id), count});
+}
 
 template <class T> const T* SubTableItem_Item::GetTable() const {
     const auto ifWanted = []<class Row>([[maybe_unused]] const Row* row) -> const T* {

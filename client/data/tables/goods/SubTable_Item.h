@@ -12,6 +12,8 @@ struct SubTableItem_Item : SubTableItem {
 
     std::string Name() const { return table->Get_String(name); }
     std::string Desc() const { return table->Get_String(desc); }
+    /// "20 Spins", or "3 × Pip" for what has no name for several.
+    std::string Amount(int64_t count) const;
 
     /// When it is bought or won. Only in the post a dragon is picked, or a new one presented, and only its answer tells
     /// of runes.
