@@ -112,6 +112,7 @@ void CompGUIDragonPreView::UpdateInfo(int32_t index, const DataCharacter* charac
     const SubTableItem_Character& row = character->CharSubTableItem();
     item.starImg->picture = ResourceManager::Get_Sprite(row.BigStarSpriteName());
     item.jShow3DPrefab->Init(row.HighModelResourcePath());
-    Show(item.current, row.modelResourceName == current->CharSubTableItem().modelResourceName);
+    const bool isCurrent = row.modelResourceName == current->CharSubTableItem().modelResourceName;
+    Show(item.current, isCurrent && dataEvoSet->isHave);
     item.jShow3DPrefab->SetColor(current->CharSubTableItem().starCount < row.starCount ? kNotReached : Color());
 }

@@ -98,11 +98,14 @@ TEST_F(DragonDetail, ShowsItsPages) {
     Do("click dragonEvolutionPreViewBtn");
     Do("advance 0.5");
     SavePicture("dragons/preview");
+    EXPECT_TRUE(IsShown("current"));
     Do("back");
+    Line("uncommon_001").isHave = false;
     Open({"uncommon_001"});
     Do("click dragonEvolutionPreViewBtn");
     Do("advance 0.5");
     SavePicture("dragons/preview-young");
+    EXPECT_FALSE(IsShown("current"));
 }
 
 TEST_F(DragonDetail, TellsItsStoryInScenes) {
