@@ -32,6 +32,7 @@ public:
 private:
     // What is shown
     void RefreshUI();
+    static void TellBurst(const NewYearBagInfo* info);
     void ApplyStepInfo(int32_t step, const NewYearBagInfo* info) const;
     void UpdateRankings(const NewYearBagInfo* info) const;
     void UpdateButtons(const NewYearBagInfo* info) const;
