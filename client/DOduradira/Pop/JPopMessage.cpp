@@ -50,7 +50,7 @@ void PutClearOfTitles(GameObject& view) {
         layout.offset = offset;
     };
     if (IsBesidePopup()) {
-        put(0, {28, -8});  // a sender's name is broader than his face
+        put(0, {20, -8});  // a sender's face stands out
     } else if (IsInRoom()) {
         put(1, {-24, -52});
     } else {
@@ -112,11 +112,8 @@ void JPopMessageItem::Show(const JPopMessage::Request& toast) {
     message->text = toast.message;
     FitWords(Object(), *title, *message);
     ::Show(profile, bool(toast.plunderLog));
-    if (const auto& log = toast.plunderLog; log && profile) {
+    if (const auto& log = toast.plunderLog; log && profile)
         profile->SetData(log->attackerNickname, log->attackerProfile);
-        const Ref<GameObject> namePlate = profile->txtNick->Object().Parent();
-        ::Show(namePlate, !toast.title.starts_with(log->attackerNickname));  // once is enough
-    }
     animator->Play("Show", {.blend = 0});
 }
 

@@ -83,12 +83,14 @@ void CompGameMain::ProcessMessageReason(eReason reason, const PlunderLog& log) {
     if (reason != eReason::Attacked && reason != eReason::Raid) return;
 
     const ReasonDetail detail = log.GetReasonDetailInfo();
-    const std::string attacker = log.attackerNickname + (detail.comment.empty() ? "" : " : \"" + detail.comment + '"');
-    JPop::Instance()->PopMessage({.message = StringUtil::GetPlunderPublicLog(reason, detail, 0),
-                                  .title = reason == eReason::Raid ? Text(StringId::Str_ToastMsgRaid_Title) : attacker,
-                                  .sizeType = JPopMessage::SizeType::Social,
-                                  .lifeTime = kPlunderToastSeconds,
-                                  .plunderLog = std::make_shared<PlunderLog>(log)});
+    const std::string& name = log.attackerNickname;
+    const std::string attacker = name + (detail.comment.empty() ? "" : " : \"" + detail.comment + '"');
+    JPop::Instance()->PopMessage(
+        {.message = StringUtil::GetPlunderPublicLog(reason, detail, 0),
+         .title = reason == eReason::Raid ? Text(StringId::Str_ToastMsgRaid_Title, name) : attacker,
+         .sizeType = JPopMessage::SizeType::Social,
+         .lifeTime = kPlunderToastSeconds,
+         .plunderLog = std::make_shared<PlunderLog>(log)});
 }
 
 // The clan

@@ -22,7 +22,7 @@ TEST_F(MainSceneOnline, NewsFromTheServerEndsOnTheScreenAlsoAfterAReset) {
     Order("attack");
     Do("wait lines/message.text ~ Attacked your nest");
     EXPECT_EQ(ValueOf(*ShownAt("lines/title"), "text"), Kept().plunderLogs.back().attackerNickname);
-    Do("expect badge/imgCountry.picture ~ flag/\nexpect no namePlate");
+    Do("expect badge/imgCountry.picture ~ flag/");
     Photograph("attacked");
 
     Order("admit");
@@ -34,8 +34,7 @@ TEST_F(MainSceneOnline, NewsFromTheServerEndsOnTheScreenAlsoAfterAReset) {
     AwaitMainScene();
     AwaitStage();
     Order("raid");
-    Do("wait lines/title.text = Raided!");
-    EXPECT_EQ(ValueOf(*ShownAt("namePlate/txtNick"), "text"), Kept().plunderLogs.back().attackerNickname);
+    Do("wait lines/title.text = Raided by " + Kept().plunderLogs.back().attackerNickname + '!');
     Photograph("raided");
     Do("advance 4");
     EXPECT_FALSE(Application::IsQuitting());

@@ -177,8 +177,9 @@ TEST_F(Rankings, SayWhomThePlayerHasOvertaken) {
     SavePicture("rank-change");
     EXPECT_EQ(TextOf("beforeRankText"), "-");
     EXPECT_EQ(TextOf("afterRankText"), "3RD");
-    banner->Show({}, 22, 21);
+    banner->Show({.nick = "BartholomewThornbell"}, 22, 21);
     Advance(2);
+    SavePicture("rank-change-long-name");
     EXPECT_EQ(TextOf("afterRankText"), "21TH");
     Advance(1.5);
     EXPECT_FALSE(banner->Object().IsActive());
