@@ -68,11 +68,12 @@ void CompGUIRuneList::Refresh() {
     ShowSlotName();
     filteredRunes = BuildFilteredList(slot);
     Show(empty_obj, filteredRunes.empty());
+    const bool isFirstChoice = selectedRuneId == kNone;  // also when the first rune of this slot has come
     ChooseSelection();
     Fill(scrollPooling, filteredRunes,
          [this](CompGUIRuneItem& cell, const RuneItemDto& rune, int32_t index) { FillCell(cell, rune, index); },
          {.isFromTop = isOtherSlot});
-    if (isOtherSlot) MoveToBestRune();
+    if (isFirstChoice) MoveToBestRune();
     btnUpgradeAll->look = HasUpgradeableRune() ? "button_leaf" : "button_off";
     OnSelectionChanged.Raise(selectedRuneId);
 }

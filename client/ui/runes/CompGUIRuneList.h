@@ -21,7 +21,7 @@ public:
     int32_t GetSelectedSlotIndex() const;
     /// 0 for none.
     int64_t GetEquippedRuneId() const;
-    /// Anew, and at its beginning or where the player's best rune lies when the slot is another.
+    /// Anew, and at its beginning or where the player's best rune lies when the slot is another, or had none.
     void Refresh() override;
 
     // A level that the server doesn't know yet

@@ -89,6 +89,22 @@ TEST_F(RuneWindow, ARecycledCellShowsOnlyTheMarksOfItsOwnRune) {
     }
 }
 
+TEST_F(RuneWindow, TheBestOfTheFirstRunesIsInSight) {
+    auto& runes = ChangePlayerData().Get<SubPlayerData_RuneInfo>();
+    runes.Apply_RuneStat({.runeItemInfo = RuneItemInfoDto(), .runeSlotInfo = RuneSlotInfoDto()});
+    Manage(1);
+    const auto shown = [this] {
+        std::set<int64_t> ids;
+        for (const auto& cell : All<CompGUIRuneItem>()) ids.insert(cell->RuneSlot().runeId);
+        return ids;
+    };
+    const int64_t best = 90'115;
+    EXPECT_FALSE(shown().contains(best));
+    runes.Apply_RuneItemInfo({.runeList = {{.id = best - 14, .lv = 1, .count = 1}, {.id = best, .lv = 1, .count = 1}}});
+    Do("advance 0.5");
+    EXPECT_TRUE(shown().contains(best));
+}
+
 TEST_F(RuneWindow, LevelsThatAreNotSentAreGivenBack) {
     Manage(1);
     const std::string before = TextOf("runeDetail/currentRuneItem/txtLevel");
