@@ -122,7 +122,7 @@ TEST_F(MainScene, AnAttackMarksEachDragonAndTellsOfTheNewestLog) {
 }
 
 TEST_F(MainScene, OnlySoundNewsOfPlunderIsFetchedAndShown) {
-    const std::string raided = "Raided!: Raided your nest and took 1,500 gold.";
+    const std::string raided = "Raided by Ada!: Raided your nest and took 1,500 gold.";
     const auto refused = int32_t(eStatus::NotEnoughAsset);
     const struct {
         std::string push, reason;
@@ -155,7 +155,7 @@ TEST_F(MainScene, OnlySoundNewsOfPlunderIsFetchedAndShown) {
 TEST_F(MainScene, WhatHappenedInTheBackgroundIsShownOnReturn) {
     Enter();
     ServerHas({LogOf("Ada", "Raid")});
-    Do("background 20\nwait within 1 lines/title.text = Raided!");
+    Do("background 20\nwait within 1 lines/title.text = Raided by Ada!");
 }
 
 TEST_F(MainScene, AClanTakesThePlayerInAndThrowsHimOut) {
