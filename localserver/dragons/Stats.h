@@ -7,6 +7,7 @@
 struct Account;
 struct DragonInfo;
 struct SubTableItem_Ability;
+struct SubTableItem_Character;
 
 /// What a player's dragons fight with. His client works it out in the same way, and could say anything.
 class DragonStats {
