@@ -28,7 +28,7 @@ constexpr std::string_view kPaths[] = {
 };
 
 /// Where every chain goes on, letter by letter. Jua claims letters that it doesn't draw.
-constexpr Fonts::Id kLastChain[] = {NotoSans, Quicksand, Nanum, Han, Symbols, Kufi, LoopedThai, CherryBomb};
+constexpr Fonts::Id kLastChain[] = {NotoSans, Quicksand, Nanum, Han, Symbols, Kufi, LoopedThai, CherryBomb, Emoji};
 
 /// The fonts within the file of Han.
 enum HanIndex : int32_t { kJapanese, kKorean, kSimplified, kTraditional };
@@ -64,6 +64,15 @@ char32_t TakeLetter(std::u16string_view units, size_t& at) {
 bool IsUnseen(char32_t letter) {
     return letter == '\n' ||
            (letter >= 128 && u_hasBinaryProperty(UChar32(letter), UCHAR_DEFAULT_IGNORABLE_CODE_POINT));
+}
+
+constexpr char32_t kKeycap = 0x20e3;  // drawn around the digit before it
+
+/// Many signs are painted only if U+FE0F follows, as keyboards write it, and digits only within a keycap.
+bool IsPainted(char32_t letter, std::u16string_view after) {
+    const bool isAsked = after.starts_with(u'\ufe0f');
+    if (letter < 128) return isAsked && after.substr(1).starts_with(char16_t(kKeycap));
+    return u_hasBinaryProperty(UChar32(letter), isAsked ? UCHAR_EMOJI : UCHAR_EMOJI_PRESENTATION);
 }
 
 /// Digits, spaces and signs join the run before them, but have no say in its font.
@@ -118,10 +127,16 @@ std::vector<Font*> Fonts::Choose(std::u16string& units, Face face) {
         while (at < run.end) {
             const size_t first = at;
             const char32_t letter = TakeLetter(units, at);
-            // Numbers look the same in every language.
-            const bool isForeignSign = letter < 256 && run.script != USCRIPT_LATIN;
-            Font* font = IsUnseen(letter) ? (fonts.empty() ? Main(face) : fonts.back())
-                                          : ForLetter(letter, isForeignSign ? Main(face) : ofRun, face);
+            Font* likely = ofRun;
+            if (IsPainted(letter, std::u16string_view(units).substr(at))) {
+                likely = Get(Emoji);
+            } else if (letter == kKeycap && !fonts.empty()) {
+                likely = fonts.back();
+            } else if (letter < 256 && run.script != USCRIPT_LATIN) {
+                likely = Main(face);  // numbers look the same in every language
+            }
+            Font* font =
+                IsUnseen(letter) ? (fonts.empty() ? Main(face) : fonts.back()) : ForLetter(letter, likely, face);
             if (!font && !IsUnseen(letter)) {
                 std::fill(&units[first], &units[at], u'\u200d');  // unseen, in place of a second half
                 font = ForLetter(units[first] = u'\ufffd', nullptr, face);
@@ -152,13 +167,10 @@ Font* Fonts::FirstWith(std::span<const Id> chain, std::span<const char32_t> lett
     return nullptr;
 }
 
-Font* Fonts::ForLetter(char32_t letter, Font* ofRun, Face face) {
-    if (letter >= 0x2000 && u_hasBinaryProperty(UChar32(letter), UCHAR_EMOJI_PRESENTATION)) {
-        if (Font* painted = Get(Emoji); painted && painted->Has(letter)) return painted;
-    }
+Font* Fonts::ForLetter(char32_t letter, Font* likely, Face face) {
     const UScriptCode script = ScriptOf(letter);
-    const bool isFalseClaim = script != USCRIPT_HANGUL && _fonts[size_t(Jua)] && ofRun == _fonts[size_t(Jua)]->get();
-    if (ofRun && !isFalseClaim && ofRun->Has(letter)) return ofRun;
+    const bool isFalseClaim = script != USCRIPT_HANGUL && _fonts[size_t(Jua)] && likely == _fonts[size_t(Jua)]->get();
+    if (likely && !isFalseClaim && likely->Has(letter)) return likely;
     Font* font = FirstWith(ChainOf(script, face), {&letter, 1});
     return font ? font : FirstWith(kLastChain, {&letter, 1});
 }

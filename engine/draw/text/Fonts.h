@@ -27,7 +27,7 @@ public:
 private:
     Font* Get(Id id);
     Font* FirstWith(std::span<const Id> chain, std::span<const char32_t> letters);
-    Font* ForLetter(char32_t letter, Font* ofRun, Face face);
+    Font* ForLetter(char32_t letter, Font* likely, Face face);
 
     std::array<std::optional<std::unique_ptr<Font>>, 10> _fonts;
     uint32_t _revision = 0;

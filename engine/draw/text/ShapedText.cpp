@@ -5,8 +5,12 @@ namespace {
 
 constexpr std::u16string_view kEllipsis = u"…";
 
-/// Digits stand alone so that a counter's next value needs no new shaping.
-bool StandsAlone(char16_t unit) { return unit == ' ' || unit == '\n' || (unit >= '0' && unit <= '9'); }
+/// Digits stand alone so that a counter's next value needs no new shaping; those in a keycap are one sign with it.
+bool StandsAlone(std::u16string_view units, size_t at) {
+    const char16_t unit = units[at];
+    if (unit >= '0' && unit <= '9') return !units.substr(at + 1).starts_with(u'\ufe0f');
+    return unit == ' ' || unit == '\n';
+}
 
 }  // namespace
 
@@ -19,7 +23,7 @@ ShapedText::ShapedText(std::string_view text, const TextStyle& style) : _face(st
     _glyphs.reserve(units.size());
     for (size_t first = 0, end; first < units.size(); first = end) {
         end = first + 1;
-        while (end < units.size() && !StandsAlone(units[first]) && !StandsAlone(units[end]) && !lineStarts[end] &&
+        while (end < units.size() && !StandsAlone(units, first) && !StandsAlone(units, end) && !lineStarts[end] &&
                fonts[end] == fonts[first] && directions[end].level == directions[first].level &&
                marks[end].size == marks[first].size && marks[end].isBold == marks[first].isBold) {
             ++end;

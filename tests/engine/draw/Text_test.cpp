@@ -146,6 +146,18 @@ TEST(Text, TheLanguageChoosesTheFormOfChineseLetters) {
     EXPECT_NE(Drawn("骨直"), simplified);
 }
 
+TEST(Text, SignsArePaintedAsKeyboardsWriteThem) {
+    const auto hasPaint = [](const Pixels& pixels) {
+        return std::ranges::any_of(pixels.colors,
+                                   [](Rgba color) { return color.a == 255 && Distance(color, kWhite) > 99; });
+    };
+    const TextStyle white{.color = kWhite};
+    for (const char* sign : {"🐉", "❤️", "☺️", "☺", "⚔️", "☀️", "1️⃣", "용 2️⃣", "👩‍❤️‍👨"})
+        EXPECT_TRUE(hasPaint(Drawn(sign, white))) << sign;
+    for (const char* sign : {"❤", "❤︎", "12 #", "1\ufe0f2"}) EXPECT_FALSE(hasPaint(Drawn(sign, white))) << sign;
+    EXPECT_LT(Text::Measure("1️⃣", {}).x, 1.5f * Text::Measure("🐉", {}).x) << "The digit stands beside its keycap.";
+}
+
 TEST(Text, ABrokenFontFallsDownItsChain) {
     Content::Put("fonts/CherryBomb-Regular.otf", "OTTO and nothing more");
     Content::Put("fonts/Quicksand-Bold.ttf", "");
