@@ -23,16 +23,6 @@ namespace {
 constexpr int64_t kForNewcomers = 2, kForReturning = 3;
 constexpr double kDaysOfOwnPass = 7;
 
-/// What nobody can do before his star road has opened this.
-constexpr std::pair<Deed, const char*> kLaterDeeds[] = {{Deed::DailyDungeonClear, ContentId::DailyBoss},
-                                                        {Deed::DealBossDungeonClear, ContentId::DealBoss},
-                                                        {Deed::RankPvpClear, ContentId::DragonLeague}};
-
-bool CanDo(const Account& account, Deed deed) {
-    const auto* later = std::ranges::find(kLaterDeeds, deed, &std::pair<Deed, const char*>::first);
-    return later == std::end(kLaterDeeds) || account.IsOpenContent(later->second);
-}
-
 struct PassLedger {
     OrderedMap<int64_t, PassBook> books;   // by pass
     OrderedMap<int64_t, PassBook> closed;  // of his own weeks, which have no next season
@@ -301,7 +291,7 @@ std::vector<QuestInfo> PassView::Missions(ePassMissionType kind) const {
 std::vector<QuestInfo> PassView::MissionsIn(ePassMissionType kind, const Period& period) const {
     std::vector<QuestInfo> missions;
     for (const auto& row : _account->Tables().Get<SubTable_DragonPassMission>()) {
-        if (row.type != kind || !CanDo(*_account, Deed{row.condition})) continue;
+        if (row.type != kind) continue;
         const int64_t done = std::min<int64_t>(_account->Done(Deed{row.condition}, period), row.conditionCnt);
         const bool isTaken = _book->missions.ValueOr(row.id) == period.number;
         const auto state = isTaken                    ? eRewardStateType::Received

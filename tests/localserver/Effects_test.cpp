@@ -2,6 +2,7 @@
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
+#include "client/data/tables/events/SubTable_DragonPassMission.h"
 #include "client/data/tables/people/SubTable_GoddessCloth.h"
 #include "client/net/commands/FriendCommands.h"
 #include "client/net/commands/PassCommands.h"
@@ -58,12 +59,21 @@ TEST_F(EffectsTest, AFriendsDragonHoldsBackLessThanAStrangers) {
     EXPECT_GT(attackOf(Ask<HelperFriendList>()->friendList, rival), 1.1 * strange);
 }
 
-TEST_F(EffectsTest, MissionsAskOnlyForWhatIsOpen) {
-    const auto missions = [&] { return Ask<DragonPassInfo>()->daily.size(); };
+TEST_F(EffectsTest, MissionsBehindClosedDoorsStandAmongTheUnfinished) {
     Order("stage 8");
-    const size_t before = missions();
-    Order("stage 20");
-    EXPECT_EQ(missions(), before + 1);  // the lairs' guardians
+    const auto pass = Ask<DragonPassInfo>();
+    std::vector<int32_t> unfinished;
+    for (const auto& missions : {pass->daily, pass->weekly}) {
+        for (const QuestInfo& mission : missions) {
+            if (mission.rewardStatus == int32_t(eRewardStateType::NotCompleted)) unfinished.push_back(mission.qid);
+        }
+    }
+    for (const auto& row : Tables().Get<SubTable_DragonPassMission>()) {
+        const bool isLater =
+            testing::Value(Deed{row.condition},
+                           testing::AnyOf(Deed::DailyDungeonClear, Deed::DealBossDungeonClear, Deed::RankPvpClear));
+        if (isLater) EXPECT_THAT(unfinished, testing::Contains(row.id)) << row.str;
+    }
 }
 
 }  // namespace
