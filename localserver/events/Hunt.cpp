@@ -14,19 +14,21 @@
 namespace {
 
 constexpr int32_t kHunts[] = {10000, 10001, 10002};  // dragons, attacks and eggs
-constexpr int32_t kForAttack = 10, kForEgg = 10;     // symbols
 constexpr double kFullHunt = 50;
 
 int32_t HuntOf(const Period& day) { return kHunts[size_t(day.number) % std::size(kHunts)]; }
 
-int64_t Symbols(const Account& account, const Period& day) {
+int64_t SymbolsForOne(int32_t hunt) { return hunt == kHunts[0] ? 1 : 10; }
+
+int64_t Found(const Account& account, const Period& day) {
     switch (HuntOf(day)) {
         case kHunts[0]: return account.DoneForEvents(kDragonsSpun, day);
-        case kHunts[1]:
-            return kForAttack * (account.DoneForEvents(Deed::Attack, day) + account.DoneForEvents(Deed::Raid, day));
-        default: return kForEgg * account.DoneForEvents(Deed::EggOpen, day);
+        case kHunts[1]: return account.DoneForEvents(Deed::Attack, day) + account.DoneForEvents(Deed::Raid, day);
+        default: return account.DoneForEvents(Deed::EggOpen, day);
     }
 }
+
+int64_t Symbols(const Account& account, const Period& day) { return SymbolsForOne(HuntOf(day)) * Found(account, day); }
 
 struct HuntLedger {
     int64_t day = 0;        // of the hunt that is on; 0: he has not come so far yet
@@ -44,7 +46,8 @@ std::vector<RankingUserInfo> BoardOf(const Account& account, const Period& day) 
     return BoardOfGroup(account, {.kind = "hunt",
                                   .season = day,
                                   .scoreOf = [&](const Account& it) { return Symbols(it, day); },
-                                  .rivalsPace = 2});
+                                  .rivalsPace = 2,
+                                  .rivalsStep = SymbolsForOne(HuntOf(day))});
 }
 
 void PaySteps(Account& account, const Period& day) {

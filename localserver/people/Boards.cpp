@@ -21,7 +21,8 @@ int64_t ScoreOfRival(const Realm& realm, const BoardRules& rules, const Person& 
     Dice dice = realm.Dice(fmt::format("{}/{}", rules.kind, rival.card.uid), rules.season.number);
     const double zeal = 0.5 + dice.NextDouble();
     const int64_t start = rules.rivalsStart ? rules.rivalsStart(rival) : 0;
-    return start + int64_t(rules.rivalsPace * std::pow(rival.stage, rules.rivalsGrowth) * zeal * share);
+    const double gained = rules.rivalsPace * std::pow(rival.stage, rules.rivalsGrowth) * zeal * share;
+    return start + int64_t(gained / double(rules.rivalsStep)) * rules.rivalsStep;
 }
 
 /// When rivals count. After the season's end they climb on.

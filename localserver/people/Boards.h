@@ -22,6 +22,8 @@ struct BoardRules {
     /// The share of it that they have from the season's first minute on. Where the best fight alone counts, it is most
     /// of it, or whoever fights first would beat them all.
     double rivalsFirst = 0;
+    /// What one deed brings: no score grows by less.
+    int64_t rivalsStep = 1;
     /// Rivals begin with this.
     std::function<int64_t(const Person&)> rivalsStart = {};
 };

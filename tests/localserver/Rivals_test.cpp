@@ -215,4 +215,14 @@ TEST_F(BoardsTest, NobodysFirstResultPassesThoseWhoAreBetterAtAnyTimeOfASeason) 
     }
 }
 
+TEST_F(BoardsTest, RivalsHuntByThePlayersRules) {
+    constexpr int32_t kDragonHunt = 10000, kPerFind = 10;
+    for (int32_t day = 0; day < 3; ++day) {
+        Order("advance 86400");
+        const auto hunt = Ask<PacketEnum::SymbolEventInfo>();
+        if (hunt->eventId == kDragonHunt) continue;
+        for (const auto& place : hunt->entries) EXPECT_EQ(int32_t(place.score) % kPerFind, 0) << hunt->eventId;
+    }
+}
+
 }  // namespace
