@@ -64,12 +64,12 @@ void PutClearOfTitles(GameObject& view) {
 
 /// No wider than its words need, so that it hides little. Of long ones more lines are made, which in a room would reach
 /// down to its tabs.
-void FitWords(GameObject& view, const Label& title, const Label& message) {
-    constexpr float kMost = 300, kMostInRoom = 480, kEnds = 92;
+void FitWords(GameObject& view, const Label& title, const Label& message, bool hasFace) {
+    constexpr float kMost = 300, kMostInRoom = 480, kEnds = 92, kEndsWithFace = 116;
     const float words =
         std::min(std::max(title.WantedSize().x, message.WantedSize().x), IsInRoom() ? kMostInRoom : kMost);
     SetWidth(*message.Object().Parent(), words);
-    SetWidth(view, words + kEnds);
+    SetWidth(view, words + (hasFace ? kEndsWithFace : kEnds));
 }
 
 }  // namespace
@@ -110,7 +110,7 @@ void JPopMessageItem::Show(const JPopMessage::Request& toast) {
     ::Show(title, !toast.title.empty());
     title->text = toast.title;
     message->text = toast.message;
-    FitWords(Object(), *title, *message);
+    FitWords(Object(), *title, *message, bool(profile));
     ::Show(profile, bool(toast.plunderLog));
     if (const auto& log = toast.plunderLog; log && profile)
         profile->SetData(log->attackerNickname, log->attackerProfile);
@@ -118,6 +118,6 @@ void JPopMessageItem::Show(const JPopMessage::Request& toast) {
 }
 
 void JPopMessageItem::SetTimeLeft(double seconds) {
-    FitWords(Object(), *title, *message);  // to where it stands now
+    FitWords(Object(), *title, *message, bool(profile));  // to where it stands now
     if (animator->Clip() != "Hide" && seconds <= animator->Length("Hide")) animator->Play("Hide");
 }

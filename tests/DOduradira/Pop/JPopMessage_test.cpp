@@ -43,6 +43,16 @@ TEST_F(JPopMessageTest, ChannelsLeaveEachOtherAloneAndLetTouchesThrough) {
     Do("advance 0.1\nexpect message.text = Saved");
 }
 
+TEST_F(JPopMessageTest, ARaidersFaceLeavesAllWordsInSight) {
+    Pop().PopMessage({.message = "Raided your nest and took 94,692 gold.",
+                      .title = "Raided by Bramble!",
+                      .sizeType = Social,
+                      .plunderLog = std::make_shared<PlunderLog>()});
+    Do("advance 1");
+    const Rect face = Canvas::RectOf(*ShownAt("badge"));
+    EXPECT_LT(face.x + face.width + 4, Canvas::RectOf(*ShownAt("message")).x);
+}
+
 TEST_F(JPopMessageTest, MakesRoomForTheTitleOfAWindowThatOpens) {
     Toast("Saved");
     Do("advance 0.3");
