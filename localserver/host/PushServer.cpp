@@ -56,13 +56,20 @@ void PushServer::Accept(int64_t uid, uint64_t serial, const std::shared_ptr<Http
     if (serial < link.serial) return Dismiss(*socket, uid);  // it was delayed, and has been overtaken
     if (const auto older = link.socket.lock()) {
         Dismiss(*older, uid);
-        _left[uid] = std::move(link.channels);
+        KeepLeft(uid, std::move(link.channels));
     }
     link = {serial, socket};
     socket->onText = [this, uid](std::string_view frame) { Hear(uid, frame); };
-    socket->onEnd = [this, uid] { _left[uid] = std::move(_links.extract(uid).mapped().channels); };
+    socket->onEnd = [this, uid] { KeepLeft(uid, std::move(_links.extract(uid).mapped().channels)); };
     TellClanNews(uid);
     if (_left.contains(uid)) TellMissed(uid, "");
+}
+
+/// Beside what he has not joined again since an earlier break: his screens take a second for some.
+void PushServer::KeepLeft(int64_t uid, std::set<std::string> channels) {
+    std::set<std::string>& left = _left[uid];
+    if (left.size() >= kMostChannels) left.clear();  // nobody is on his way back to so many
+    left.merge(channels);
 }
 
 /// Of a channel, or his whispers. Nobody knows what the last link has still carried, so some of it he may have heard.

@@ -56,6 +56,7 @@ private:
     };
 
     void Accept(int64_t uid, uint64_t serial, const std::shared_ptr<HttpHost::Socket>& socket);
+    void KeepLeft(int64_t uid, std::set<std::string> channels);
     void KeepClanNews(int64_t uid, const std::string& packet);
     void TellClanNews(int64_t uid);
     void Hear(int64_t uid, std::string_view frame);
@@ -71,7 +72,7 @@ private:
     Realm& _realm;
     const GameServer& _game;
     std::map<int64_t, Link> _links;                  // by uid
-    std::map<int64_t, std::set<std::string>> _left;  // the channels that the end of his last link has taken from him
+    std::map<int64_t, std::set<std::string>> _left;  // the channels that ended links have taken from him
     std::map<int64_t, Pace> _speech, _company;       // also beyond a link: his lines, and those of rivals for him
     uint64_t _lastSerial = 0;
     int64_t _turnsOfRivals;  // begins where no earlier server has been

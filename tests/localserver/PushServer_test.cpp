@@ -284,6 +284,24 @@ TEST_F(PushOnline, ALineReachesItsChannelAndTheNextLogin) {
     EXPECT_THAT(login.chatLogKr, ElementsAre());
 }
 
+/// The second link breaks before he is back in all his channels.
+TEST_F(PushOnline, TwoBreaksInARowLoseNoLine) {
+    const ResLogin login = LogInFriend();
+    const std::string joinGlobal = R"({"cmd":301,"ch":1,"rang":""})", joinLocal = R"({"cmd":301,"ch":3,"rang":"ko"})";
+    {
+        OtherDevice first(*server, login);
+        first.Exchange(joinGlobal);
+        first.Exchange(joinLocal);
+        OtherDevice(*server, login).Exchange(joinGlobal);
+    }
+    Open();
+    Join(3, "ko");
+    Channel().SendPacket(ChatMessage{{PacketCmd::ChatSend}, "ch_ko_3", "anybody here?"});
+    EXPECT_EQ(Await(2), (Notes{"join ch_ko_3", "ch_ko_3 anybody here?"}));
+    OtherDevice(*server, login).Exchange(joinGlobal);
+    EXPECT_EQ(OtherDevice(*server, login).Exchange(joinLocal).back()["text"].AsText(), "anybody here?");
+}
+
 TEST_F(PushOnline, AWhisperReachesOnlyItsTargetAndCountsUntilItIsRead) {
     const ResLogin friendsLogin = LogInFriend();
     const int64_t friendUid = friendsLogin.user->uid;
