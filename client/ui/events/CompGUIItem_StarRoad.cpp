@@ -2,7 +2,6 @@
 
 #include "client/DOduradira/Services/JResources.h"
 #include "client/DOduradira/Services/ResourceManager.h"
-#include "client/DOduradira/Text.h"
 #include "client/data/player/goods/ItemInfo.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
@@ -30,8 +29,8 @@ void ApplyAll(const std::vector<Ref<CompGUIStateGroup>>& groups, std::string_vie
 
 /// The first gift, by which a step is known, and how much of it there is.
 std::string GiftText(const SubTableItem_StarRoad& step) {
-    const ItemInfo gift{step.rewards[0].id, step.rewards[0].value};
-    return gift.cnt > 1 ? Text(StringId::Str_Table_Wares, step.SimpleDesc(), gift.Worth()) : step.SimpleDesc();
+    const SubTableItem_StarRoadReward& gift = step.rewards[0];
+    return gift.item && gift.value > 1 ? gift.item->Amount(ItemInfo{gift.id, gift.value}.Worth()) : step.SimpleDesc();
 }
 
 }  // namespace

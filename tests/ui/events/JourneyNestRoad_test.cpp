@@ -1,6 +1,8 @@
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/DOduradira/Text.h"
 #include "client/battle/actors/CompActor.h"
+#include "client/data/tables/goods/SubTable_Item.h"
+#include "client/data/tables/goods/SubTable_StarRoad.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/drive/Shown.h"
 #include "tests/Journey.h"
@@ -63,13 +65,15 @@ TEST_F(JourneyNestRoad, BringsCopiesOfAnOldFriendWhoIsNotNew) {
 
 TEST_F(JourneyNestRoad, PromisesWhatItThenPays) {
     OpenRoad(36, 35);
-    const auto promised = [](const char* item, int64_t count) {
-        return ".text = " + Text(StringId::Str_Table_Wares, Text(Format("Str_Asset_{0}_Name", {item})), count);
-    };
-    Do("expect itemPrototype[3]/m_buttons/step/m_simpleDesc" + promised("GemFree", 20));
-    Do("expect itemPrototype[5]/m_buttons/step/m_simpleDesc" + promised("Gold", 36'000));  // an hour's income
+    Do("expect itemPrototype[3]/m_buttons/step/m_simpleDesc.text = 20 Gems");
+    Do("expect itemPrototype[5]/m_buttons/step/m_simpleDesc.text = 36,000 Gold");  // an hour's income
     TapAndWait("itemPrototype[5]/m_buttons");
     Do("expect iconLook/countText.text = 36,000");
+    for (const SubTableItem_StarRoad& step : Tables().Get<SubTable_StarRoad>()) {
+        const auto& [id, count, item] = step.rewards[0];
+        if (count > 1 && item->type == eItemType::Asset)
+            EXPECT_THAT(item->Amount(count), testing::Not(testing::HasSubstr("×"))) << "its name has no plural";
+    }
 }
 
 TEST_F(JourneyNestRoad, TheKeeperStandsBetweenTheNumbers) {
