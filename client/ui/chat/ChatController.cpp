@@ -195,7 +195,7 @@ void ChatController::OnMessage(const ChatMessage& message) {
     const bool isLocal = IsLocalName(message.ch);
     const ChatTab tab = TabOf(ExtractNumberInt(message.ch), isLocal);
     if (IsBlocked(message.uid) || IsKnown(Of(tab).lines, message)) return;
-    if (isMine) HearOwnLine(message.text);
+    if (isMine) HearOwnLine(tab, message.text);
     const auto line =
         std::make_shared<MessageData>(MessageData{.isLocal = isLocal, .isMine = isMine, .content = message});
     Of(tab).lines.push_back(line);

@@ -81,8 +81,10 @@ public:
     void SendChatMessage(std::string_view message, PacketCmd cmd, int64_t targetUid);
     /// Without a line nobody hears him.
     static bool HasLine();
-    /// What he has typed, and nobody has heard, each line once. Empty when there is none.
+    /// What he has typed on this tab, and nobody has heard, each line once. Empty when there is none.
     std::string TakeUnsaid();
+    /// False for what is no such line. One that he has not changed waits on its tab until he is back there.
+    bool PutBackUnsaid(std::string_view typed);
     /// Posts a notice in the player's name, whose record comes as JSON.
     void SendNotiMessage(NotiType nType, std::string notiparams);
     /// Whether others may read this name or text, whose length counts in bytes.
@@ -123,6 +125,7 @@ private:
     /// He has sent it, but has not heard it yet.
     struct OwnLine {
         int32_t number;
+        ChatTab tab;
         std::string typed, said;  // without what nobody may say
         bool isLost = false, isGivenBack = false;
     };
@@ -148,9 +151,9 @@ private:
     bool Send(ChatMessage message) const;
     ChatMessage Signed(PacketCmd cmd, ChatTab tab) const;
     void BeginCooldown(ChatTab tab);
-    Routine CR_AwaitOwnLine(OwnLine line, ChatTab tab, double seconds);
+    Routine CR_AwaitOwnLine(OwnLine line, double seconds);
     static bool IsKnown(const Lines& lines, const ChatMessage& message);
-    void HearOwnLine(const std::string& said);
+    void HearOwnLine(ChatTab tab, const std::string& said);
 
     std::array<Channel, 3> _channels;  // by their tab
     Lines _whispers;

@@ -96,39 +96,49 @@ void ChatController::SendChatMessage(std::string_view typed, PacketCmd cmd, int6
         BeginCooldown(ChannelType);
         side.guard.MarkSent(said, int32_t(message.size()));
     }
-    std::erase_if(_ownLines, [&](const OwnLine& line) { return line.isLost && line.typed == message; });
-    _ownLines.push_back({++_lastOwnLine, message, said});
-    StartRoutine(CR_AwaitOwnLine(_ownLines.back(), ChannelType, isSent ? kSecondsToHear : 0));
+    std::erase_if(_ownLines,
+                  [&](const OwnLine& line) { return line.isLost && line.tab == ChannelType && line.typed == message; });
+    _ownLines.push_back({++_lastOwnLine, ChannelType, message, said});
+    StartRoutine(CR_AwaitOwnLine(_ownLines.back(), isSent ? kSecondsToHear : 0));
 }
 
 /// The channel tells each line to all, also to who has said it. On a silent or a lost line nobody hears it, and he may
 /// say it again.
-Routine ChatController::CR_AwaitOwnLine(OwnLine line, ChatTab tab, double seconds) {
+Routine ChatController::CR_AwaitOwnLine(OwnLine line, double seconds) {
     const auto find = [&] { return std::ranges::find(_ownLines, line.number, &OwnLine::number); };
     co_await NextFrame();  // whoever sends empties his field
     if (co_await UntilOrTimeOut([&] { return find() == _ownLines.end(); }, seconds)) co_return;
     Toast(Text(StringId::Str_Chat_RequireConnect));
-    ChatGuard& guard = SideOf(tab).guard;
+    ChatGuard& guard = SideOf(line.tab).guard;
     if (guard.IsDuplicate(line.said, int32_t(line.typed.size()))) guard.Reset();
     find()->isLost = true;
     if (chatPop) chatPop->GiveBack();
 }
 
 std::string ChatController::TakeUnsaid() {
-    const auto line =
-        std::ranges::find_if(_ownLines, [](const OwnLine& own) { return own.isLost && !own.isGivenBack; });
+    const auto line = std::ranges::find_if(
+        _ownLines, [this](const OwnLine& own) { return own.tab == ChannelType && own.isLost && !own.isGivenBack; });
     if (line == _ownLines.end()) return "";
     line->isGivenBack = true;
     return line->typed;
 }
 
+bool ChatController::PutBackUnsaid(std::string_view typed) {
+    const auto line = std::ranges::find_if(
+        _ownLines, [&](const OwnLine& own) { return own.tab == ChannelType && own.isGivenBack && own.typed == typed; });
+    if (line == _ownLines.end()) return false;
+    line->isGivenBack = false;
+    return true;
+}
+
 /// A slow line may bring it after all, and then he need not say it again.
-void ChatController::HearOwnLine(const std::string& said) {
-    const auto found = std::ranges::find(_ownLines, said, &OwnLine::said);
+void ChatController::HearOwnLine(ChatTab tab, const std::string& said) {
+    const auto found =
+        std::ranges::find_if(_ownLines, [&](const OwnLine& own) { return own.tab == tab && own.said == said; });
     if (found == _ownLines.end()) return;
     const OwnLine line = std::move(*found);
     _ownLines.erase(found);
-    if (line.isLost && chatPop) chatPop->TakeBack(line.typed);
+    if (line.isLost && tab == ChannelType && chatPop) chatPop->TakeBack(line.typed);
 }
 
 void ChatController::SendNotiMessage(NotiType nType, std::string notiparams) {

@@ -51,7 +51,6 @@ void ChatPop::OnEnable() {
     tabGroup->Select_Tab(int32_t(wanted));
     Show(tabGroup->Get_TabButton(int32_t(TabType::Local)), home == TabType::Local);
     JPop::Instance()->ShowInputKeyBoardPop(messageInputField, ChatController::kMostBytes);
-    GiveBack();
 }
 
 void ChatPop::OnDisable() {
@@ -73,7 +72,9 @@ void ChatPop::OnSelectTab(int32_t index) {
     LockClanTab();
     ShowWhisperCount();
     if (chosen == tabType) return;
+    if (controller->PutBackUnsaid(messageInputField->text)) messageInputField->Set("");
     tabType = controller->ChannelType = chosen;
+    GiveBack();
     const bool isWhisper = chosen == TabType::Whisper;
     Show(manners, !isWhisper);
     Show(channelButton, !isWhisper);
@@ -167,7 +168,6 @@ void ChatPop::OnClickSend() {
     if (typed.empty()) return;
     ChatController::Instance()->SendChatMessage(typed, PacketCmd::ChatSend, 0);
     messageInputField->Set("");
-    GiveBack();
 }
 
 void ChatPop::GiveBack() {
@@ -175,9 +175,7 @@ void ChatPop::GiveBack() {
 }
 
 void ChatPop::TakeBack(std::string_view said) {
-    if (messageInputField->text != said) return;
-    messageInputField->Set("");
-    GiveBack();
+    if (messageInputField->text == said) messageInputField->Set("");
 }
 
 /// The keyboard of a telephone ends what it has written, and so sends it.

@@ -30,7 +30,8 @@ public:
     /// Only one line at a time shows what can be done with it.
     void OnClickMessage(Ref<GameObject> panel);
     void RefreshChatVisible();
-    /// The next line that nobody has heard, unless he writes something else by now.
+    /// The tab's next line that nobody has heard, unless he writes something else by now. Never while he sends: the
+    /// same key press would send it, too.
     void GiveBack();
     /// It has been heard late. What he has changed in it stays.
     void TakeBack(std::string_view said);

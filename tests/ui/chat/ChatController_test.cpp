@@ -1,6 +1,7 @@
 #include "client/ui/chat/ChatController.h"
 
 #include "client/ui/chat/GTranslateV2.h"
+#include "client/ui/framework/widgets/CompGUITabGroup.h"
 #include "client/ui/social/PopPlayerCard.h"
 #include "tests/support/HeardLog.h"
 #include "tests/ui/chat/ChatTest.h"
@@ -71,26 +72,41 @@ TEST_F(ChatControllerTest, ALineThatNobodyHearsIsGivenBackAndMayBeSaidAgain) {
     EXPECT_EQ(field->text, "Hello  there") << "he writes it anew";
 }
 
+/// On their own tab, and never by the key press that sends another.
 TEST_F(ChatControllerTest, AllLinesThatNobodyHearsAreGivenBackOneAfterTheOther) {
     const auto pop = ShowPopup<ChatPop>();
     const auto field = pop->Object().GetComponentsInChildren<InputField>(Search::AlsoInactive).front();
-    const auto submit = [&](std::string text) {
-        field->Set(std::move(text));
-        field->onSubmit.Raise(field->text);
+    const auto tabs = pop->Object().GetComponentsInChildren<CompGUITabGroup>(Search::AlsoInactive).front();
+    const auto textOn = [&](ChatTab tab) {
+        tabs->Select_Tab(int32_t(tab));
+        return field->text;
     };
+    const auto submit = [&](std::string text) {
+        field->Select();
+        field->Set(std::move(text));
+        field->OnKey(Key::Enter);
+        return TakeSent().size();
+    };
+    const auto hear = [this](const std::string& line) { Say("ch7", line, MyPlayerData().uid); };
     submit("one");
     Advance(4);
     submit("two");
+    EXPECT_EQ(textOn(ChatTab::Local), "");
     Advance(6);
-    EXPECT_EQ(field->text, "one");
-    field->onSubmit.Raise(field->text);
-    EXPECT_EQ(field->text, "two");
-    Say("ch7", "two", MyPlayerData().uid);
     EXPECT_EQ(field->text, "");
-    Advance(6);
-    EXPECT_EQ(field->text, "one");
-    submit("I gave up");
-    EXPECT_EQ(field->text, "") << "what he has wiped out stays so";
+    EXPECT_EQ(textOn(ChatTab::Global), "one");
+    EXPECT_EQ(textOn(ChatTab::Local), "");
+    EXPECT_EQ(textOn(ChatTab::Global), "one");
+    EXPECT_EQ(submit("one"), 1);
+    EXPECT_EQ(field->text, "");
+    hear("one");
+    textOn(ChatTab::Local);
+    EXPECT_EQ(textOn(ChatTab::Global), "two");
+    Advance(4);
+    EXPECT_EQ(submit("I gave up"), 1);
+    hear("I gave up");
+    textOn(ChatTab::Local);
+    EXPECT_EQ(textOn(ChatTab::Global), "") << "what he has wiped out stays so";
 }
 
 TEST_F(ChatControllerTest, SortsLinesByTheNameOfTheirChannel) {
