@@ -43,17 +43,18 @@ TEST_F(Rankings, ShowOnlyTheMedalOfAPlaceThatNobodyHolds) {
 }
 
 TEST_F(Rankings, ShowMedalsPlacesAndThePlayersOwnLine) {
+    ChangePlayerData().profile.nick = "Wanda Moonwhisperer!";  // as long as names may be
     ResRankingBasic ranking = Board(100);
     ranking.myRankingInfo = {.uid = MyPlayerData().uid, .score = 764, .rankIndex = 101};
     Open(ranking);
     Advance(1);
     SavePictures("leaderboard");
-    EXPECT_EQ(TextOf("itemPrototype[0]/nickText"), kHostileName);
+    EXPECT_EQ(TextOf("itemPrototype[0]/who/name/nickText"), kHostileName);
     EXPECT_TRUE(IsShown("itemPrototype[2]/rankImage"));
     EXPECT_FALSE(IsShown("itemPrototype[2]/rankText"));
     EXPECT_EQ(TextOf("itemPrototype[3]/rankText"), "#4");
-    EXPECT_EQ(TextOf("myRankingItem/nickText"), MyPlayerData().profile.nick);
-    EXPECT_EQ(TextOf("myRankingItem/uperClass"), "Top 10.1%");
+    EXPECT_EQ(TextOf("myRankingItem/who/name/nickText"), MyPlayerData().profile.nick);
+    EXPECT_EQ(TextOf("myRankingItem/who/uperClass"), "Top 10.1%");
 }
 
 TEST_F(Rankings, DontRepeatAnOwnLineThatCanBeSeen) {
@@ -68,7 +69,7 @@ TEST_F(Rankings, SayWhoHasNoPlaceYet) {
     Open(Board(3));
     Advance(1);
     EXPECT_EQ(TextOf("myRankingItem/rankText"), "-");
-    for (const auto* part : {"rankImage", "uperClass"})
+    for (const auto* part : {"rankImage", "who/uperClass"})
         EXPECT_FALSE(IsShown(std::string("myRankingItem/") + part)) << part;
 }
 
@@ -82,7 +83,7 @@ TEST_F(Rankings, AskOnceForEachOtherTabAndKeepTheListWhenRefused) {
     Tap("tab[0]");
     EXPECT_EQ(server.Sent<PacketEnum::RankingCurrentSeasonList>().end, 99);
     server.Answer(R"({"status":1})");
-    EXPECT_EQ(TextOf("itemPrototype[0]/nickText"), kHostileName);
+    EXPECT_EQ(TextOf("itemPrototype[0]/who/name/nickText"), kHostileName);
 }
 
 TEST_F(Rankings, TellWhatTheLastSeasonHasBrought) {
