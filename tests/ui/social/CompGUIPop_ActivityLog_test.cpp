@@ -7,6 +7,11 @@
 
 namespace {
 
+// As long as one may be.
+const std::string kLongComment =
+    "Thank <b>you</b>! My dragons say that your gold is the shiniest that they have ever slept on, and that they will "
+    "come again on Sunday, early";
+
 struct ActivityLog : ScreenTest {
     static PlunderLog Log(std::string nick, eReason reason, double hoursAgo, ReasonDetail detail = {}) {
         return {.attackerNickname = std::move(nick),
@@ -19,15 +24,14 @@ struct ActivityLog : ScreenTest {
 TEST_F(ActivityLog, TellsTheNewestFirstAndHowLongAgo) {
     const auto popup = ShowPopup<CompGUIPop_ActivityLog>();
     const DragonEggInfo egg{.id = "1", .tableId = "dragon_egg_fire_03", .count = 2};
-    popup->Set(
-        {Log("Oskar", eReason::Attacked, 25.1), Log("Juniper", eReason::Raid, -2),
-         Log("Wren <b>", eReason::Raid, 0.99, {.comment = "Thank <b>you</b>!", .stolenEgg = egg, .stolenGold = 1200})});
+    popup->Set({Log("Oskar", eReason::Attacked, 25.1), Log("Juniper", eReason::Raid, -2),
+                Log("Wren <b>", eReason::Raid, 0.99, {.comment = kLongComment, .stolenEgg = egg, .stolenGold = 1200})});
     Step(40);
     SavePictures("social/activity-log");
     EXPECT_EQ(TextOf("itemPrototype[0]/m_TimeText"), "1m ago") << "one from the future";
     EXPECT_EQ(TextOf("itemPrototype[1]/m_TimeText"), "59m ago");
     EXPECT_EQ(TextOf("itemPrototype[2]/m_TimeText"), "1d ago");
-    EXPECT_EQ(TextOf("commentText"), "\"Thank <b>you</b>!\"");
+    EXPECT_EQ(TextOf("commentText"), '"' + kLongComment + '"');
     popup->Set({});
     Step();
     EXPECT_EQ(TextOf("itemPrototype[0]/m_NicknameText"), "Juniper");
