@@ -237,12 +237,24 @@ void Reject(Account& account, int64_t uid) {
     if (Account* other = account.realm->accounts.Find(uid)) other->Of<FriendLedger>().asked.Remove(account.user.uid);
 }
 
+/// Also on a screen that is older than their friendship.
+eStatus AcceptOne(Account& account, int64_t uid) {
+    const FriendLedger& own = account.Of<FriendLedger>();
+    if (own.friends.Contains(uid)) return eStatus::Success;
+    if (std::ranges::count(own.requests, uid) == 0) return eStatus::NotExistUser;
+    if (const eStatus room = RoomFor(account, uid); room != eStatus::Success) return room;
+    Befriend(account, uid);
+    account.Did(Deed::AcceptFriend);
+    return eStatus::Success;
+}
+
 /// Of too many who wait for his answer, whoever is the newest in the game makes room: so no crowd takes the place of
 /// somebody who was here before it.
 eStatus AskOne(Account& account, int64_t uid) {
     FriendLedger& own = account.Of<FriendLedger>();
     if (uid == account.user.uid || !IsThere(*account.realm, uid)) return eStatus::NotExistUser;
     if (own.friends.Contains(uid) || own.asked.Contains(uid)) return eStatus::AlreadyProcessed;
+    if (std::ranges::count(own.requests, uid) > 0) return AcceptOne(account, uid);
     if (const eStatus room = RoomFor(account, uid); room != eStatus::Success) return room;
     if (own.asked.size() >= kMostRequests) return eStatus::ExceedLimit;
     if (Account* other = account.realm->accounts.Find(uid)) {
@@ -271,17 +283,6 @@ eStatus AskFriends(Account& account, const ReqRequestFriendList& request, ResFri
     return eStatus::Success;
 }
 ANSWERS(RequestFriendList, AskFriends);
-
-/// Two who have asked each other may both accept.
-eStatus AcceptOne(Account& account, int64_t uid) {
-    const FriendLedger& own = account.Of<FriendLedger>();
-    if (own.friends.Contains(uid)) return eStatus::Success;
-    if (std::ranges::count(own.requests, uid) == 0) return eStatus::NotExistUser;
-    if (const eStatus room = RoomFor(account, uid); room != eStatus::Success) return room;
-    Befriend(account, uid);
-    account.Did(Deed::AcceptFriend);
-    return eStatus::Success;
-}
 
 eStatus AcceptFriend(Account& account, const ReqRequestFriend& request, ResFriendInfo& answer) {
     const eStatus status = AcceptOne(account, request.targetUid);

@@ -488,7 +488,7 @@ TEST_F(PeopleTest, TwoFriendsMayDoTheSameAtOnce) {
     };
     EXPECT_TRUE(Ask<RequestFriend>({.targetUid = first}));
     LogInAgain();
-    EXPECT_TRUE(Ask<RequestFriend>({.targetUid = second}));
+    EXPECT_THAT(Ask<RequestFriend>({.targetUid = second})->friendList.value(), SizeIs(1)) << "Both have asked.";
     Become(1002);
     eachAsks.operator()<Accept>(1);
     eachAsks.operator()<Delete>(0);
