@@ -82,7 +82,7 @@ TEST_F(JourneyClans, APlayerFoundsAClanWithAnEmblemOfHisOwnAndTakesANeighbourIn)
     Picture("1_emblem");
     TapAndWait("done");
     TapAndWait("acceptJoinToggle/offToggle");
-    Type("nameInput", "Toast wings");
+    Type("nameInput", "Toast wingsofthewest");  // no name is longer
     Type("noticeInput", "Giant at eight. Bring biscuits!");
     Picture("2_founding");
     Tap("costGroup");
@@ -94,12 +94,13 @@ TEST_F(JourneyClans, APlayerFoundsAClanWithAnEmblemOfHisOwnAndTakesANeighbourIn)
     Do("click closeBtn\nadvance 0.6");
     Picture("5_hall");
     ASSERT_TRUE(MyClan());
-    EXPECT_EQ(MyClan()->info.name, "Toastwings");
+    EXPECT_EQ(MyClan()->info.name, "Toastwingsofthewest");
     EXPECT_EQ(MyClan()->info.emblem, (std::vector<std::string>{"UI_ClanEmblem_Flag_2", "UI_ClanEmblem_Symbol_3"}));
     EXPECT_FALSE(MyClan()->info.autoJoin);
 
     const int64_t clan = Kept().profile.clanId;
     const int64_t neighbour = Ask<PacketEnum::Login>(LoginOf(kNeighbour))->user->uid;
+    server->GetRealm().Change(neighbour, [](Account& account) { account.profile.nick = "BartholomewThornbell"; });
     EXPECT_TRUE(Ask<PacketEnum::ClanJoin>({.id = clan}));
     LogInAgain();
     ChooseTab(1);
@@ -114,7 +115,7 @@ TEST_F(JourneyClans, APlayerFoundsAClanWithAnEmblemOfHisOwnAndTakesANeighbourIn)
 
     ASSERT_TRUE(Ask<PacketEnum::Login>(LoginOf(kNeighbour)));
     EXPECT_EQ(MyPlayerData().uid, neighbour);
-    EXPECT_EQ(MyPlayerData().profile.clanInfo->name, "Toastwings");
+    EXPECT_EQ(MyPlayerData().profile.clanInfo->name, "Toastwingsofthewest");
 }
 
 TEST_F(JourneyClans, APlayerAsksOneClanAndJoinsAnother) {
