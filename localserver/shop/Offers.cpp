@@ -85,12 +85,15 @@ struct OfferLedger {
         answer.jumpingPackage = Open(account, Pack::Jumping);
         answer.normalPackage = Open(account, Pack::Normal);
         answer.weeklyPackage.emplace();
-        if (account.user.gameInfo.starRoadPoint < kStarsForTheWeek) return;
+        const int32_t stars = account.user.gameInfo.starRoadPoint;
+        if (stars < kStarsForTheWeek) return;
         const int64_t endOfWeek = EndOfWeek(account);
         for (const auto* product :
              account.Tables().Get<SubTable_Product>().Get_ItemList(eProductCategory::timelimitpackage)) {
             const bool isCalledUp = std::ranges::count(kRules, product->id, &Rule::productId) > 0;
-            if (!isCalledUp) (*answer.weeklyPackage)[product->id] = OfferOf(account, *product, "weekly", endOfWeek);
+            const bool isOfUse = stars >= product->openConditionValue;
+            if (isOfUse && !isCalledUp)
+                (*answer.weeklyPackage)[product->id] = OfferOf(account, *product, "weekly", endOfWeek);
         }
         answer.summonFestivalPackage = FestivalOffers(account);
     }

@@ -67,4 +67,13 @@ TEST_F(OffersTest, AnOfferIsCalledUpOnceADay) {
     EXPECT_EQ(Called("no_key"), std::vector<int64_t>{1130});
 }
 
+TEST_F(OffersTest, NobodyIsOfferedRunesWhoCanHaveNone) {
+    const auto isOffered = [](int64_t product) { return MyPlayerData().weeklyPackage->Contains(product); };
+    EXPECT_TRUE(isOffered(1140));
+    EXPECT_FALSE(isOffered(1141));
+    Order("stage 40");
+    LogInAgain();
+    EXPECT_TRUE(isOffered(1141));
+}
+
 }  // namespace
