@@ -1,6 +1,8 @@
 #include "localserver/host/HttpHost.h"
 
-#include <map>
+#include <algorithm>
+#include <list>
+#include <queue>
 #include <thread>
 
 #include <boost/asio/ip/tcp.hpp>
@@ -29,7 +31,7 @@ using hosting::Guarded;
 using hosting::Places;
 using hosting::Span;
 
-HttpHost::Answer AnswerTo(http::request<http::string_body>& message, const Routes& routes) {
+HttpHost::Answer AnswerTo(http::request<http::string_body>& message, const std::string& address, const Routes& routes) {
     if (message.count(http::field::origin) > 0) return {.status = 403};
     const std::string target(message.target());
     const std::string path = UnescapeUrl(target.substr(0, target.find('?')));
@@ -38,7 +40,8 @@ HttpHost::Answer AnswerTo(http::request<http::string_body>& message, const Route
         if (message.method() != verb || !path.starts_with(route.prefix)) continue;
         if (message.body().size() > route.longestBody) return {.status = 413};
 
-        HttpHost::Request request{.rest = path.substr(route.prefix.size()), .body = std::move(message.body())};
+        HttpHost::Request request{
+            .rest = path.substr(route.prefix.size()), .body = std::move(message.body()), .address = address};
         for (const auto& field : message) {
             request.headers.push_back({std::string(field.name_string()), std::string(field.value())});
         }
@@ -54,18 +57,56 @@ HttpHost::Answer AnswerTo(http::request<http::string_body>& message, const Route
 
 constexpr int kUnread = 256 << 10;  // bytes that the system takes for who doesn't read them
 
+/// Requests that have come. Each address has its turn, and for an address each of its sessions: so nobody's pile of
+/// them holds up others. The address comes first, since a request may name any session.
+class Turns {
+public:
+    using Answer = std::function<void()>;
+
+    void Await(const std::string& address, const std::string& session, Answer answer) {
+        Of(Of(_waiting, address), session).push(std::move(answer));
+    }
+
+    /// There has to be one.
+    void Next() {
+        auto& sessions = _waiting.front().second;
+        auto& requests = sessions.front().second;
+        const Answer answer = std::move(requests.front());
+        requests.pop();
+        PassOn(sessions);
+        PassOn(_waiting);
+        answer();
+    }
+
+private:
+    template <class Waiting> using Round = std::list<std::pair<std::string, Waiting>>;
+
+    template <class Waiting> static Waiting& Of(Round<Waiting>& round, const std::string& who) {
+        const auto found = std::ranges::find(round, who, &std::pair<std::string, Waiting>::first);
+        return found != round.end() ? found->second : round.emplace_back(who, Waiting()).second;
+    }
+
+    template <class Waiting> static void PassOn(Round<Waiting>& round) {
+        if (round.front().second.empty()) return round.pop_front();
+        round.splice(round.end(), round, round.begin());
+    }
+
+    Round<Round<std::queue<Answer>>> _waiting;
+};
+
 /// What all connections of a host share.
 struct Hosted {
     const Routes routes;
     const double secondsForARequest;
     Places connections{250}, webSockets{500};
-    std::map<std::string, int32_t> waiting;  // requests that have come, by their session
+    Turns turns;
 };
 
 /// Whatever is under way holds it alive. What is no HTTP ends it.
 class Connection : public std::enable_shared_from_this<Connection> {
 public:
-    Connection(Tcp::socket socket, Hosted& host) : _socket(std::move(socket)), _host(host) {}
+    Connection(Tcp::socket socket, std::string address, Hosted& host)
+        : _socket(std::move(socket)), _address(std::move(address)), _host(host) {}
 
     /// The next one may take its time to begin, but not to end.
     void Read() {
@@ -118,27 +159,22 @@ private:
         http::async_read(_socket, _buffer, *_parser, [self = shared_from_this()](Error error, size_t) {
             if (error) return self->Answer(error);
             self->_request = self->_parser->release();
-            self->AwaitTurn(self->_host.waiting[self->Session()]++);
+            self->AwaitTurn();
         });
     }
 
-    std::string Session() { return std::string(_request["SESSION_KEY"]); }
-
-    /// Each time that the thread has gone round, one of a session's requests is answered: so nobody's pile of them
-    /// holds up others.
-    void AwaitTurn(int32_t before) {
-        asio::post(_socket.get_executor(), [=, self = shared_from_this()] {
-            if (before > 0 && self->_socket.is_open()) return self->AwaitTurn(before - 1);
-            const auto waiting = self->_host.waiting.find(self->Session());
-            if (--waiting->second == 0) self->_host.waiting.erase(waiting);
+    /// One is answered each time that the thread has gone round, so that others can come meanwhile.
+    void AwaitTurn() {
+        _host.turns.Await(_address, std::string(_request["SESSION_KEY"]), [self = shared_from_this()] {
             if (self->_socket.is_open()) self->Answer({});
         });
+        asio::post(_socket.get_executor(), [&host = _host] { host.turns.Next(); });
     }
 
     /// A body of more than a megabyte is refused, and ends the connection.
     void Answer(Error error) {
         StopAwaiting();
-        if (!error) return WriteWhenDue(AnswerTo(_request, _host.routes));
+        if (!error) return WriteWhenDue(AnswerTo(_request, _address, _host.routes));
         _request.keep_alive(false);
         if (error == http::error::body_limit) Write({.status = 413});
     }
@@ -198,6 +234,7 @@ private:
     }
 
     Tcp::socket _socket;
+    const std::string _address;  // of the peer
     asio::steady_timer _timer{_socket.get_executor()};
     Hosted& _host;
     Places::Place _place{_host.connections, [this] { End(); }};
@@ -223,6 +260,7 @@ public:
     ~Listener() {
         _io.stop();
         _thread.join();
+        _host.turns = {};  // they hold connections, which need _io
     }
 
     std::string Address() const { return _endpoint.address().to_string() + ':' + std::to_string(_endpoint.port()); }
@@ -239,12 +277,13 @@ private:
     /// Asks for a file only when somebody has come: without one it would fail even if nobody has.
     void Accept() {
         _acceptor.async_wait(Tcp::acceptor::wait_read, [this](Error error) {
-            Tcp::socket socket = _acceptor.accept(error);
+            Tcp::endpoint peer;
+            Tcp::socket socket = _acceptor.accept(peer, error);
             if (error == asio::error::would_block) return Accept();
             if (error) return MakeRoom();
             socket.set_option(Tcp::no_delay(true), error);
             socket.set_option(Tcp::socket::send_buffer_size(kUnread), error);
-            std::make_shared<Connection>(std::move(socket), _host)->Read();
+            std::make_shared<Connection>(std::move(socket), peer.address().to_string(), _host)->Read();
             Accept();
         });
     }

@@ -12,6 +12,7 @@ public:
         std::string rest;  // of the path, behind the prefix: unescaped, without the query, and not to be trusted
         std::vector<HttpHeader> headers;
         std::string body;
+        std::string address;  // of the peer, such as "127.0.0.1"
     };
 
     /// How much of an answer goes out. After less than all, the connection ends.
@@ -55,7 +56,7 @@ public:
     };
 
     /// The first route that fits answers. Without one the status is 404, and 500 when it throws.
-    /// Of those who wait at once, each SESSION_KEY has its turn.
+    /// Of those who wait at once, each peer's address has its turn, and for an address each SESSION_KEY.
     /// A request with an Origin gets 403: so browsers mark the posts and WebSockets of a web page, and any page can
     /// reach the loopback address.
     /// A request that has begun and does not end in time ends its connection. So does whoever doesn't read its answer

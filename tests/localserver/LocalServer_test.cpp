@@ -115,7 +115,10 @@ TEST(HttpHost, HandsARequestToItsRouteAndOutlivesOneThatThrows) {
 /// A client that can misbehave. It is connected when the system has taken it, whether the host has or not.
 class BareClient {
 public:
-    explicit BareClient(const std::string& address) {
+    /// From 127.0.0.1, or another such address.
+    explicit BareClient(const std::string& address, uint8_t from = 1) {
+        const sockaddr_in own{.sin_family = AF_INET, .sin_port = 0, .sin_addr = {htonl((127 << 24) + from)}};
+        EXPECT_EQ(bind(_socket, reinterpret_cast<const sockaddr*>(&own), sizeof own), 0);
         const sockaddr_in to{.sin_family = AF_INET,
                              .sin_port = htons(uint16_t(std::stoi(address.substr(address.find(':') + 1)))),
                              .sin_addr = {htonl(INADDR_LOOPBACK)}};
@@ -268,9 +271,11 @@ TEST(HttpHost, NobodyTakesMoreAndMorePlaces) {
     EXPECT_EQ(Ask({.url = "http://" + host.Address()}).body, "here");
 }
 
-TEST(HttpHost, NobodysPileOfRequestsHoldsUpOthers) {
+/// In which order they are served: those who have piled up, each with his own session or all with one, and 'x', who
+/// came last.
+std::string ServedAfterAPile(bool hasOneSession, uint8_t addressOfPile) {
     constexpr size_t kPile = 30;
-    std::string greeted, served;  // by their sessions
+    std::string greeted, served;  // their sessions
     std::atomic<size_t> count = 0;
     std::atomic<bool> isPiledUp = false;
     const auto note = [&](std::string& names, const HttpHost::Request& request) {
@@ -285,18 +290,23 @@ TEST(HttpHost, NobodysPileOfRequestsHoldsUpOthers) {
                           }}});
     std::deque<BareClient> clients;
     const auto ask = [&](size_t client, const char* path) {
-        clients[client].Write(
-            fmt::format("GET /{} HTTP/1.1\r\nHost: a\r\nSESSION_KEY: {}\r\n\r\n", path, client < kPile ? 'a' : 'b'));
+        const char session = client == kPile ? 'x' : hasOneSession ? 'a' : char('A' + client);
+        clients[client].Write(fmt::format("GET /{} HTTP/1.1\r\nHost: a\r\nSESSION_KEY: {}\r\n\r\n", path, session));
     };
     for (size_t client = 0; client <= kPile; ++client) {
-        clients.emplace_back(host.Address());
+        clients.emplace_back(host.Address(), client < kPile ? addressOfPile : 1);
         ask(client, "greet");
         clients.back().Read();
     }
     for (size_t client = 0; client <= kPile; ++client) ask(client, "");
     isPiledUp = true;
     EXPECT_TRUE(Eventually([&] { return count == 2 * (kPile + 1); }));
-    EXPECT_LT(served.find('b'), 5) << served;
+    return served;
+}
+
+TEST(HttpHost, NobodysPileOfRequestsHoldsUpOthers) {
+    for (const auto& served : {ServedAfterAPile(true, 1), ServedAfterAPile(false, 2)})
+        EXPECT_LT(served.find('x'), 5) << served;
 }
 
 TEST(HttpHost, InvitesABodyThatWaitsForIt) {
