@@ -220,6 +220,10 @@ Account& OpenAccount(Realm& realm, const ReqLogin& request, NewPlayer newPlayer)
 
 }  // namespace
 
+bool HasAccount(const Realm& realm, int64_t playerId) {
+    return std::ranges::any_of(realm.accounts, [=](const auto& one) { return one.second.user.playerid == playerId; });
+}
+
 Account& FindOrOpenAccount(Realm& realm, const ReqLogin& request, NewPlayer newPlayer) {
     Account* known = FindByPlayerId(realm, request.playerid);
     Account& account = known ? *known : OpenAccount(realm, request, newPlayer);

@@ -86,7 +86,7 @@ GameServer::SharedOutcome GameServer::Decide(PacketEnum packet, const HttpHost::
     ReqCommonDragon sender;
     if (!ReadRequest(request.body, sender)) return Refusal(eStatus::BadRequest);
     try {
-        if (packet == PacketEnum::Login) return refusal ? Refusal(*refusal) : LogIn(request.body, signature);
+        if (packet == PacketEnum::Login) return refusal ? Refusal(*refusal) : LogIn(request, signature);
 
         if (!IsFrom(sender.uid, request)) return Refusal(eStatus::Unauthorized);
         Session* session = _sessions.Find(sender.uid);
@@ -111,15 +111,18 @@ GameServer::SharedOutcome GameServer::Decide(PacketEnum packet, const HttpHost::
     }
 }
 
-GameServer::SharedOutcome GameServer::LogIn(const std::string& body, const std::string& signature) {
+GameServer::SharedOutcome GameServer::LogIn(const HttpHost::Request& message, const std::string& signature) {
     for (const auto& [uid, session] : _sessions) {
         if (session.undelivered && session.undelivered->signature == signature) return session.undelivered;
     }
     ReqLogin request;
-    if (!ReadRequest(body, request)) return Refusal(eStatus::BadRequest);
+    if (!ReadRequest(message.body, request)) return Refusal(eStatus::BadRequest);
     if (request.playerid <= 0 || !IsSameSecret(request.token, PlayerToken(_publishersKey, request.playerid))) {
         return Refusal(eStatus::Unauthorized);
     }
+    // The client then asks the player to come back a little later.
+    if (!HasAccount(_realm, request.playerid) && !_openings.Allows(message.address))
+        return Refusal(eStatus::Maintenance);
 
     const std::string key = ToHex(SecureRandomBytes(kBytesOfSessionKey));
     const auto outcome = std::make_shared<Outcome>();

@@ -3,6 +3,7 @@
 #include "localserver/account/NewPlayer.h"
 #include "localserver/host/Faults.h"
 #include "localserver/host/HttpHost.h"
+#include "localserver/host/Pace.h"
 #include "localserver/realm/Answers.h"
 
 /// All that lies between a request and its handler: signature, token, session, repetitions and faults.
@@ -41,7 +42,7 @@ private:
     /// A `refusal` takes the place of running the command, unless it has run already.
     SharedOutcome Decide(PacketEnum packet, const HttpHost::Request& request,
                          std::optional<eStatus> refusal = std::nullopt);
-    SharedOutcome LogIn(const std::string& body, const std::string& signature);
+    SharedOutcome LogIn(const HttpHost::Request& message, const std::string& signature);
     SharedOutcome Run(PacketEnum packet, const std::string& body, int64_t uid, const Session& session);
     SharedOutcome Refusal(eStatus status, int64_t uid = 0, std::string message = {}) const;
     void NoteDelivery(const SharedOutcome& outcome);
@@ -51,4 +52,6 @@ private:
     const NewPlayer _newPlayer;
     const std::string _signingKey, _publishersKey;
     OrderedMap<int64_t, Session> _sessions;  // by uid
+    /// New accounts, by network address: enough for a household, and no crowd.
+    Pace<std::string> _openings{30, std::chrono::minutes(5)};
 };

@@ -14,11 +14,10 @@ using namespace Network::Socket;
 namespace {
 
 constexpr int32_t kUnauthorized = 401, kUnavailable = 503;
-constexpr double kSecondsToAnswer = 1.5, kSecondsToReply = 6;         // a player, another rival
-constexpr int64_t kPingsToTalk = 2;                                   // from one idle word to the next
-constexpr int64_t kOverlap = 60'000;                                  // milliseconds, more than from ping to ping
-constexpr size_t kMostChannels = 10;                                  // that a player hears; his screens enter three
-constexpr std::chrono::seconds kPauseToSpeak{1}, kPauseOfRivals{20};  // screens and pings keep longer ones
+constexpr double kSecondsToAnswer = 1.5, kSecondsToReply = 6;  // a player, another rival
+constexpr int64_t kPingsToTalk = 2;                            // from one idle word to the next
+constexpr int64_t kOverlap = 60'000;                           // milliseconds, more than from ping to ping
+constexpr size_t kMostChannels = 10;                           // that a player hears; his screens enter three
 
 void Dismiss(HttpHost::Socket& socket, int64_t uid) {
     socket.onText = nullptr;
@@ -166,15 +165,8 @@ void PushServer::Leave(const Chat& request) {
     Send(request.uid, ToJson(BasePacket{PacketCmd::ChatLeave, request.uid}));
 }
 
-bool PushServer::Pace::Allows(std::chrono::seconds pause) {
-    const auto now = std::chrono::steady_clock::now();
-    if (_paidUntil > now + 9 * pause) return false;  // this one is the tenth
-    _paidUntil = std::max(_paidUntil, now) + pause;
-    return true;
-}
-
 void PushServer::Say(ChatMessage line) {
-    if (!_speech[line.uid].Allows(kPauseToSpeak)) return;
+    if (!_speech.Allows(line.uid)) return;
     if (line.cmd == PacketCmd::ChatSend && !Hears(line.uid, _links.at(line.uid), line.ch)) return;
     std::optional<ChatMessage> answer;
     const bool isAllowed = _realm.Change([&] {
@@ -217,7 +209,7 @@ bool PushServer::Hears(int64_t uid, const Link& link, const std::string& channel
 /// In one of the player's channels after the other, but not among the members of a clan, nor in a local one that he has
 /// no tab for.
 void PushServer::LetRivalsTalk(int64_t uid) {
-    if (!later || ++_turnsOfRivals % kPingsToTalk != 0 || !_company[uid].Allows(kPauseOfRivals)) return;
+    if (!later || ++_turnsOfRivals % kPingsToTalk != 0 || !_company.Allows(uid)) return;
     const auto listener = _realm.Find(uid);
     const bool hasLocalTab = listener && listener->profile.country == "KR";
     std::vector<std::string> channels;

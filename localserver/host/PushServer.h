@@ -1,6 +1,5 @@
 #pragma once
 
-#include <chrono>
 #include <functional>
 #include <map>
 #include <optional>
@@ -9,6 +8,7 @@
 #include "client/net/push/Packets.h"
 #include "localserver/host/Faults.h"
 #include "localserver/host/HttpHost.h"
+#include "localserver/host/Pace.h"
 
 class GameServer;
 class Realm;
@@ -40,15 +40,6 @@ public:
     Faults frameFaults;
 
 private:
-    /// Ten at once, and then one after each pause.
-    class Pace {
-    public:
-        bool Allows(std::chrono::seconds pause);
-
-    private:
-        std::chrono::steady_clock::time_point _paidUntil;
-    };
-
     struct Link {
         uint64_t serial = 0;  // in the order in which they were asked for
         std::weak_ptr<HttpHost::Socket> socket;
@@ -73,7 +64,8 @@ private:
     const GameServer& _game;
     std::map<int64_t, Link> _links;                  // by uid
     std::map<int64_t, std::set<std::string>> _left;  // the channels that ended links have taken from him
-    std::map<int64_t, Pace> _speech, _company;       // also beyond a link: his lines, and those of rivals for him
+    /// Also beyond a link: a player's lines, and those of rivals for him. Screens and pings keep longer pauses.
+    Pace<int64_t> _speech{10, std::chrono::seconds(1)}, _company{10, std::chrono::seconds(20)};
     uint64_t _lastSerial = 0;
     int64_t _turnsOfRivals;  // begins where no earlier server has been
 };

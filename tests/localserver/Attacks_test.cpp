@@ -674,6 +674,16 @@ TEST_F(AttacksTest, ACrowdThatHasSpunOnceMakesRoomForPlayers) {
     EXPECT_EQ(player.Ask("user/alive"), Success);
 }
 
+TEST_F(AttacksTest, OneAddressOpensNoCrowdOfAccounts) {
+    constexpr int64_t kCrowd = 60;
+    BareServer fresh(NewPlayer::Newcomer);
+    for (int64_t player = 1; player <= kCrowd; ++player) BarePlayer(fresh, player, {}, "10.0.0.1");
+    EXPECT_LT(fresh.realm.accounts.size(), kCrowd);
+    EXPECT_EQ(BarePlayer(fresh, 1, {}, "10.0.0.1").LogIn(), Success) << "he has had his for long";
+    EXPECT_EQ(BarePlayer(fresh, kCrowd, {}, "10.0.0.1").LogIn(), Maintenance);
+    EXPECT_EQ(BarePlayer(fresh, kCrowd, {}, "10.0.0.2").LogIn(), Success);
+}
+
 TEST_F(AttacksTest, ACrowdInAClanThatIsOpenToAllShutsNobodyOff) {
     BarePlayer idler(server, 1), player(server, 2);
     idler.Change(Prepare);

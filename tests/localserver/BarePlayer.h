@@ -20,8 +20,8 @@ struct BareServer {
 /// Who knows the signing key, and says whatever he likes.
 class BarePlayer {
 public:
-    /// He logs in as that player of the publisher.
-    BarePlayer(BareServer& server, int64_t playerId, ReqLogin request = {});
+    /// He logs in as that player of the publisher, from a network address of his own or that one.
+    BarePlayer(BareServer& server, int64_t playerId, ReqLogin request = {}, std::string address = "");
 
     /// Again, with a right token.
     eStatus LogIn(ReqLogin request = {});
@@ -51,6 +51,7 @@ private:
 
     BareServer& _server;
     int64_t _playerId, _uid = 0;
+    std::string _address;
     std::string _sessionKey, _answer;
     std::shared_ptr<Ear> _ear;
 };
