@@ -1,6 +1,8 @@
 #include "localserver/host/HostedSocket.h"
 
+#include <algorithm>
 #include <deque>
+#include <map>
 
 #include <boost/asio/steady_timer.hpp>
 #include <boost/beast/core/buffers_to_string.hpp>
@@ -22,8 +24,8 @@ using hosting::Span;
 /// It is always reading, which holds it alive.
 class HostedSocket final : public HttpHost::Socket, public std::enable_shared_from_this<HostedSocket> {
 public:
-    HostedSocket(Tcp::socket socket, hosting::Places& places)
-        : _stream(std::move(socket)), _place(places, [this] { End(); }) {
+    HostedSocket(Tcp::socket socket, const std::string& address, hosting::Places& places)
+        : _stream(std::move(socket)), _place(places, address, [this] { End(); }) {
         _stream.read_message_max(kLongestText);
         // Also for peers that ignore the close, or have gone without a word.
         _stream.set_option(boost::beast::websocket::stream_base::timeout::suggested(boost::beast::role_type::server));
@@ -123,7 +125,7 @@ private:
 void hosting::Places::Place::Take() {
     Leave();
     _places._taken.push_back(this);
-    if (_places._taken.size() > _places._count) _places.EndFirst();
+    if (_places._taken.size() > _places._count) _places.MakeRoom();
 }
 
 void hosting::Places::Place::Yield() {
@@ -131,10 +133,13 @@ void hosting::Places::Place::Yield() {
     _places._taken.push_front(this);
 }
 
-bool hosting::Places::EndFirst() {
+bool hosting::Places::MakeRoom() {
     if (_taken.empty()) return false;
-    const Place& first = *_taken.front();
-    _taken.pop_front();
+    std::map<std::string_view, int32_t> counts;  // by address
+    for (const Place* place : _taken) ++counts[place->_address];
+    const auto found = std::ranges::max_element(_taken, {}, [&](const Place* one) { return counts[one->_address]; });
+    const Place& first = **found;
+    _taken.erase(found);
     first._end();
     return true;
 }
@@ -149,7 +154,8 @@ void hosting::Guarded(const std::function<void()>& work) {
     }
 }
 
-void hosting::BecomeWebSocket(Tcp::socket connection, const http::request<http::string_body>& request,
-                              const Upgraded& onUpgraded, Places& places) {
-    std::make_shared<HostedSocket>(std::move(connection), places)->Accept(request, onUpgraded);
+void hosting::BecomeWebSocket(Tcp::socket connection, const std::string& address,
+                              const http::request<http::string_body>& request, const Upgraded& onUpgraded,
+                              Places& places) {
+    std::make_shared<HostedSocket>(std::move(connection), address, places)->Accept(request, onUpgraded);
 }

@@ -67,8 +67,9 @@ public:
         Of(Of(_waiting, address), session).push(std::move(answer));
     }
 
-    /// There has to be one.
-    void Next() {
+    bool IsEmpty() const { return _waiting.empty(); }
+
+    void AnswerNext() {
         auto& sessions = _waiting.front().second;
         auto& requests = sessions.front().second;
         const Answer answer = std::move(requests.front());
@@ -93,6 +94,14 @@ private:
 
     Round<Round<std::queue<Answer>>> _waiting;
 };
+
+/// One each time that the thread has gone round, so that others can come meanwhile.
+void AnswerAll(Turns& turns, const asio::any_io_executor& executor) {
+    asio::post(executor, [&turns, executor] {
+        turns.AnswerNext();
+        if (!turns.IsEmpty()) AnswerAll(turns, executor);
+    });
+}
 
 /// What all connections of a host share.
 struct Hosted {
@@ -163,12 +172,12 @@ private:
         });
     }
 
-    /// One is answered each time that the thread has gone round, so that others can come meanwhile.
     void AwaitTurn() {
+        const bool isAlone = _host.turns.IsEmpty();
         _host.turns.Await(_address, std::string(_request["SESSION_KEY"]), [self = shared_from_this()] {
             if (self->_socket.is_open()) self->Answer({});
         });
-        asio::post(_socket.get_executor(), [&host = _host] { host.turns.Next(); });
+        if (isAlone) AnswerAll(_host.turns, _socket.get_executor());
     }
 
     /// A body of more than a megabyte is refused, and ends the connection.
@@ -195,7 +204,7 @@ private:
 
     void Write(HttpHost::Answer answer) {
         if (answer.onUpgraded)
-            return BecomeWebSocket(std::move(_socket), _request, answer.onUpgraded, _host.webSockets);
+            return BecomeWebSocket(std::move(_socket), _address, _request, answer.onUpgraded, _host.webSockets);
         _body = answer.sharedBody ? answer.sharedBody : std::make_shared<std::string>(std::move(answer.body));
         _response = {static_cast<http::status>(answer.status), _request.version(), *_body};
         _response.set(http::field::content_type, answer.contentType);
@@ -237,7 +246,7 @@ private:
     const std::string _address;  // of the peer
     asio::steady_timer _timer{_socket.get_executor()};
     Hosted& _host;
-    Places::Place _place{_host.connections, [this] { End(); }};
+    Places::Place _place{_host.connections, _address, [this] { End(); }};
     boost::beast::flat_buffer _buffer;
     std::optional<http::request_parser<http::string_body>> _parser;
     http::request<http::string_body> _request;
@@ -290,7 +299,7 @@ private:
 
     /// When this process may open no more files. With nobody to make room, the next attempt would fail at once too.
     void MakeRoom() {
-        if (_host.connections.EndFirst() || _host.webSockets.EndFirst()) return Accept();
+        if (_host.connections.MakeRoom() || _host.webSockets.MakeRoom()) return Accept();
         _pause.expires_after(Span(0.1));
         _pause.async_wait([this](Error cancelled) {
             if (!cancelled) Accept();

@@ -60,8 +60,8 @@ public:
     /// A request with an Origin gets 403: so browsers mark the posts and WebSockets of a web page, and any page can
     /// reach the loopback address.
     /// A request that has begun and does not end in time ends its connection. So does whoever doesn't read its answer
-    /// in three times that, or asks for nothing in six times. Whoever has kept the host waiting longest ends earlier
-    /// when the next one finds no room.
+    /// in three times that, or asks for nothing in six times. Ends come earlier when the next one finds no room: for
+    /// the address that has most connections, and there for whoever has kept the host waiting longest.
     explicit HttpHost(std::vector<Route> routes, double secondsForARequest = 20);
     ~HttpHost();
 

@@ -262,12 +262,14 @@ TEST(HttpHost, WhoIsDismissedMakesRoomBeforeASilentPeer) {
     EXPECT_FALSE(isSilentGone);
 }
 
-TEST(HttpHost, NobodyTakesMoreAndMorePlaces) {
+TEST(HttpHost, NobodyTakesMoreAndMorePlacesNorThoseOfOtherAddresses) {
     const HttpHost host({{HttpMethod::Get, "/", [](const auto&) { return HttpHost::Answer{.body = "here"}; }}});
+    const BareClient slow(host.Address(), 2);
     std::deque<BareClient> idle;
     for (int i = 0; i < 300; ++i) idle.emplace_back(host.Address());
     EXPECT_TRUE(Eventually([&] { return idle.front().IsGone(); }));
     EXPECT_FALSE(idle.back().IsGone());
+    EXPECT_FALSE(slow.IsGone());
     EXPECT_EQ(Ask({.url = "http://" + host.Address()}).body, "here");
 }
 
