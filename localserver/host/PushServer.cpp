@@ -47,10 +47,13 @@ HttpHost::Answer PushServer::Open(const HttpHost::Request& request) {
     if (fault && fault->kind == Fault::Kind::Drop) return {.sent = HttpHost::Sent::Nothing};
     if (fault && fault->kind != Fault::Kind::Delay) return {.status = kUnavailable};
     return {.delaySeconds = fault ? fault->seconds : 0,
-            .onUpgraded = [this, uid, serial = ++_lastSerial](const auto& socket) { Accept(uid, serial, socket); }};
+            .onUpgraded = [this, uid, serial = ++_lastSerial, address = request.address](const auto& socket) {
+                Accept(uid, serial, address, socket);
+            }};
 }
 
-void PushServer::Accept(int64_t uid, uint64_t serial, const std::shared_ptr<HttpHost::Socket>& socket) {
+void PushServer::Accept(int64_t uid, uint64_t serial, const std::string& address,
+                        const std::shared_ptr<HttpHost::Socket>& socket) {
     Link& link = _links[uid];
     if (serial < link.serial) return Dismiss(*socket, uid);  // it was delayed, and has been overtaken
     if (const auto older = link.socket.lock()) {
@@ -58,7 +61,9 @@ void PushServer::Accept(int64_t uid, uint64_t serial, const std::shared_ptr<Http
         KeepLeft(uid, std::move(link.channels));
     }
     link = {serial, socket};
-    socket->onText = [this, uid](std::string_view frame) { Hear(uid, frame); };
+    socket->onText = [this, uid, address](std::string_view frame) {
+        if (_frames.Allows(address)) Hear(uid, frame);
+    };
     socket->onEnd = [this, uid] { KeepLeft(uid, std::move(_links.extract(uid).mapped().channels)); };
     TellClanNews(uid);
     if (_left.contains(uid)) TellMissed(uid, "");

@@ -46,7 +46,8 @@ private:
         std::set<std::string> channels;  // by name
     };
 
-    void Accept(int64_t uid, uint64_t serial, const std::shared_ptr<HttpHost::Socket>& socket);
+    void Accept(int64_t uid, uint64_t serial, const std::string& address,
+                const std::shared_ptr<HttpHost::Socket>& socket);
     void KeepLeft(int64_t uid, std::set<std::string> channels);
     void KeepClanNews(int64_t uid, const std::string& packet);
     void TellClanNews(int64_t uid);
@@ -66,6 +67,8 @@ private:
     std::map<int64_t, std::set<std::string>> _left;  // the channels that ended links have taken from him
     /// Also beyond a link: a player's lines, and those of rivals for him. Screens and pings keep longer pauses.
     Pace<int64_t> _speech{10, std::chrono::seconds(1)}, _company{10, std::chrono::seconds(20)};
+    /// All frames from one network address: a household of a hundred, whose pings are half a minute apart, needs less.
+    Pace<std::string> _frames{100, std::chrono::milliseconds(50)};
     uint64_t _lastSerial = 0;
     int64_t _turnsOfRivals;  // begins where no earlier server has been
 };

@@ -130,9 +130,9 @@ std::vector<const Phrase*> FreshPhrases(const Realm& realm, std::string_view top
 std::optional<ChatMessage> Speak(const Realm& realm, const std::vector<const Phrase*>& phrases,
                                  std::string_view language, int64_t turn, int64_t uid = 0, int64_t clanId = 0) {
     std::vector<std::pair<int64_t, std::string_view>> lines;  // who, and what
-    for (const Person& person : Everybody(realm)) {
+    for (const Person& person : Rivals(realm)) {
         const std::string_view own = LanguageThere(person.card.country);
-        if (!person.rival || person.card.uid == uid || (!language.empty() && own != language)) continue;
+        if (person.card.uid == uid || (!language.empty() && own != language)) continue;
         if (clanId != 0 && person.card.clanId != clanId) continue;
         for (const Phrase* phrase : phrases) {
             if (const std::string_view text = phrase->In(own); !text.empty()) lines.emplace_back(person.card.uid, text);

@@ -263,12 +263,18 @@ std::vector<Person> FindPeople(const Realm& realm, const std::vector<int64_t>& u
     return people;
 }
 
+std::vector<Person> Rivals(const Realm& realm) {
+    std::vector<Person> rivals;
+    for (const auto& rival : realm.Tables().Get<SubTable_BotData>()) rivals.push_back(PersonOf(realm, rival));
+    return rivals;
+}
+
 std::vector<Person> Everybody(const Realm& realm) {
     std::vector<Person> all;
     for (const auto& [uid, account] : realm.accounts) {
         if (account.user.playerid != 0) all.push_back(PersonOf(account));
     }
-    for (const auto& rival : realm.Tables().Get<SubTable_BotData>()) all.push_back(PersonOf(realm, rival));
+    std::ranges::move(Rivals(realm), std::back_inserter(all));
     return all;
 }
 

@@ -39,6 +39,7 @@ std::optional<Person> FindPerson(const Realm& realm, int64_t uid);
 bool IsThere(const Realm& realm, int64_t uid);
 /// In their order, without those who don't exist.
 std::vector<Person> FindPeople(const Realm& realm, const std::vector<int64_t>& uids);
+std::vector<Person> Rivals(const Realm& realm);
 /// Without those who have left the game.
 std::vector<Person> Everybody(const Realm& realm);
 /// The player, and those who are nearest to him in the campaign: rivals, and a few friends. No other players, or a

@@ -684,6 +684,19 @@ TEST_F(AttacksTest, OneAddressOpensNoCrowdOfAccounts) {
     EXPECT_EQ(BarePlayer(fresh, kCrowd, {}, "10.0.0.2").LogIn(), Success);
 }
 
+TEST_F(AttacksTest, AllFramesOfOneAddressShareOnePace) {
+    constexpr size_t kMany = 400;
+    BareServer fresh(NewPlayer::Newcomer);
+    BarePlayer one(fresh, 1, {}, "10.0.0.1"), another(fresh, 2, {}, "10.0.0.1"), neighbour(fresh, 3);
+    for (size_t i = 0; i < kMany; ++i) {
+        one.Say(R"({"cmd":102})");
+        another.Say(R"({"cmd":301,"ch":1,"rang":""})");
+    }
+    EXPECT_LT(one.TakeHeard().size() + another.TakeHeard().size(), kMany);
+    neighbour.Say(R"({"cmd":102})");
+    EXPECT_EQ(neighbour.TakeHeard().size(), 1);
+}
+
 TEST_F(AttacksTest, ACrowdInAClanThatIsOpenToAllShutsNobodyOff) {
     BarePlayer idler(server, 1), player(server, 2);
     idler.Change(Prepare);
