@@ -175,24 +175,18 @@ void Forget(Realm& realm, int64_t uid) {
     realm.accounts.Remove(uid);
 }
 
-/// Where there are very many, those who came and never played make room: they would begin at the start all the same.
-/// Where they are not enough, so do those who have won no stage, and first who has been away longest.
+/// Where there are very many, those who came, never played and are away make room: they lose nothing by it.
 void ForgetIdlers(Realm& realm) {
     constexpr size_t kVeryMany = 2000;
-    constexpr int64_t kPatience = 120'000;  // milliseconds since his last command
+    constexpr int64_t kPatience = 120'000;  // milliseconds since he was there
     if (realm.accounts.size() < kVeryMany) return;
     const int64_t latest = realm.Now().UnixMilliseconds() - kPatience;
-    std::vector<std::pair<int64_t, int64_t>> idlers;  // by when each was there last, or 0 for who has never played
+    std::vector<int64_t> idlers;
     for (const auto& [uid, account] : realm.accounts) {
-        const GameInfo& progress = account.user.gameInfo;
-        if (progress.stageRewardTime < latest && progress.starRoadPoint == 0 && account.purchases.empty())
-            idlers.emplace_back(IsAtStart(account) ? 0 : progress.stageRewardTime, uid);
+        const int64_t lastSeen = std::max(account.user.gameInfo.stageRewardTime, account.lastPing);
+        if (lastSeen < latest && IsAtStart(account)) idlers.push_back(uid);
     }
-    std::ranges::sort(idlers);
-    for (const auto& [lastSeen, uid] : idlers) {
-        if (lastSeen > 0 && realm.accounts.size() < kVeryMany) return;
-        Forget(realm, uid);
-    }
+    for (const int64_t uid : idlers) Forget(realm, uid);
 }
 
 Account& OpenAccount(Realm& realm, const ReqLogin& request, NewPlayer newPlayer) {

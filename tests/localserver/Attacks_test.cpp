@@ -662,16 +662,20 @@ TEST_F(AttacksTest, ACrowdThatNeverPlaysMakesRoomAndLosesNothing) {
     EXPECT_EQ(idler.Ask("user/alive"), Success);
 }
 
-TEST_F(AttacksTest, ACrowdThatHasSpunOnceMakesRoomForPlayers) {
+TEST_F(AttacksTest, ACrowdTakesNobodysAccountWhoHasPlayedOrIsThere) {
     BareServer full(NewPlayer::Newcomer);
-    BarePlayer spinner(full, 1), player(full, 2);
-    player.Change([](Account& account) { account.user.gameInfo.starRoadPoint = 1; });
+    BarePlayer spinner(full, 1), reader(full, 2), winner(full, 3);
     spinner.Change([](Account& account) { account.Did(Deed::Spin); });
-    Crowd(full.realm, spinner.Kept(), 2500);
+    winner.Change([](Account& account) {
+        account.Did(Deed::Spin);
+        account.user.gameInfo.starRoadPoint = 1;
+    });
+    Crowd(full.realm, winner.Kept(), 2500);
     device.clock.Advance(600);
-    const BarePlayer late(full, 3);
-    EXPECT_EQ(full.realm.accounts.size(), 2000);
-    EXPECT_EQ(player.Ask("user/alive"), Success);
+    reader.Change([](Account& account) { account.lastPing = account.Now(); });
+    const BarePlayer late(full, 4);
+    EXPECT_EQ(spinner.Ask("user/alive"), Success);
+    EXPECT_EQ(reader.Ask("user/alive"), Success) << "his first story is long";
 }
 
 TEST_F(AttacksTest, OneAddressOpensNoCrowdOfAccounts) {
