@@ -226,10 +226,15 @@ void LeaveClan(Account& account) {
     if (id == 0) return;
     EnterClan(account, 0);
     Clan& clan = ChangeClan(*account.realm, id);
-    if (clan.info.leaderUid != account.user.uid) return;
     const std::vector<Person> left = MembersOf(*account.realm, clan);
-    const auto heir = std::ranges::max_element(left, {}, [](const Person& person) { return person.card.clanExp; });
-    clan.info.leaderUid = heir != left.end() ? heir->card.uid : 0;
+    const bool isOfRivals = id <= std::ssize(ClansOfRivals());
+    if (!isOfRivals && std::ranges::none_of(left, [](const Person& person) { return person.account; })) {
+        clan.info.leaderUid = 0;
+        clan.rivals.clear();
+    } else if (clan.info.leaderUid == account.user.uid) {
+        const auto heir = std::ranges::max_element(left, {}, [](const Person& person) { return person.card.clanExp; });
+        clan.info.leaderUid = heir != left.end() ? heir->card.uid : 0;
+    }
 }
 
 void MoveToClan(Account& account, int64_t clanId) {

@@ -55,7 +55,8 @@ std::shared_ptr<ClanInfo> ClanOfRival(const Realm& realm, const SubTableItem_Bot
 void EnterClan(Account& account, int64_t clanId);
 /// The same by the will of others, so he hears of it at once.
 void MoveToClan(Account& account, int64_t clanId);
-/// A leader hands over to the member who has done most. Without one the clan is no more.
+/// A leader hands over to the member who has done most. A clan that players have founded is no more once the last of
+/// them has left it, and its rivals are free for others.
 void LeaveClan(Account& account);
 /// Who has a clan, or leaves the game, asks no other any more, and their leaders hear nothing of him.
 void DropApplications(Account& account);

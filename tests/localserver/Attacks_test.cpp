@@ -751,6 +751,35 @@ TEST_F(AttacksTest, ACrowdInAClanOfRivalsTakesNobodysPlaceAndNoPoints) {
     EXPECT_EQ(look(), before);
 }
 
+TEST_F(AttacksTest, FoundersWhoLeaveTakeNoRivalAlong) {
+    const auto freeRivals = [&] {
+        int64_t count = 0;
+        server.realm.Change([&] {
+            count = std::ranges::count_if(Everybody(server.realm),
+                                          [](const Person& person) { return person.rival && person.card.clanId == 0; });
+            return false;
+        });
+        return count;
+    };
+    const int64_t before = freeRivals();
+    for (int64_t one = 0; one < 3; ++one) {
+        BarePlayer founder(server, 1 + one);
+        founder.Change(Prepare);
+        founder.Change([](Account& account) { account.Give({AssetItemId::GemFree, 1000}); });
+        EXPECT_EQ(founder.Ask("clan/create", fmt::format(R"("name":"Moths{}","autoJoin":true)", one)), Success);
+        EXPECT_EQ(founder.Ask("user/alive"), Success);
+        const int64_t clan = founder.Kept().profile.clanId;
+        const std::vector<int64_t> rivals = FindClan(server.realm, clan)->rivals;
+        ASSERT_EQ(rivals.size(), 1);
+        if (one == 1) {
+            EXPECT_EQ(founder.Ask("clan/delegate", fmt::format(R"("id":{},"targetUid":{})", clan, rivals[0])), Success);
+        }
+        EXPECT_EQ(founder.Ask("clan/leave", fmt::format(R"("id":{})", clan)), Success);
+        EXPECT_FALSE(FindClan(server.realm, clan));
+    }
+    EXPECT_EQ(freeRivals(), before);
+}
+
 TEST_F(AttacksTest, ACrowdOfFoundersHidesNoClan) {
     BarePlayer friendly(server, 1), newcomer(server, 2), founder(server, 3);
     for (BarePlayer* player : {&friendly, &newcomer, &founder}) {
