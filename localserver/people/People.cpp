@@ -32,8 +32,11 @@ constexpr size_t kNearest = 5, kMostPlayersNear = 2, kMostFriendsNear = 10;
 constexpr std::u32string_view kForeign = U"авеѕіјкмнорстухһԁгпьӏѵԛԝαβεηικμνορτυχıɑɡᴀʙᴅᴇꜰɢʜᴊᴋʟᴍɴᴘʀᴛ",
                               kLatin = U"abesijkmhopctyxhdrnblvqwabehikmnoptyxiagabdefghjklmnprt";
 constexpr char32_t kDotAbove = U'\u0307';  // alone only where no letter has it, so that it hides above an i
-constexpr std::string_view kNamesOfGame[] = {"Embernest", "System",     "Operator",      "Support",
-                                             "Admin",     "GameMaster", "Administrator", "Moderator"};
+/// In each of its languages.
+constexpr std::string_view kNamesOfGame[] = {
+    "Embernest", "System",    "Operator",     "Support",       "Admin",      "GameMaster", "Moderator",
+    "Spielleit", "Betreiber", "Kundendienst", "Kundenservice", "엠버네스트", "시스템",     "운영자",
+    "운영팀",    "운영진",    "관리자",       "게임마스터",    "고객센터",   "고객지원",   "공지"};
 
 /// Of whom the tables put at that stage, or last before it. All of a team have the same stars and skills.
 const DragonBattleInfo& DragonAt(const Realm& realm, int32_t stage) {
@@ -220,7 +223,10 @@ std::string LookOf(std::string_view name) {
     return look;
 }
 
-bool IsOfGame(std::string_view name) { return std::ranges::count(kNamesOfGame, LookOf(name), LookOf) > 0; }
+bool IsOfGame(std::string_view name) {
+    return std::ranges::any_of(
+        kNamesOfGame, [look = LookOf(name)](std::string_view own) { return look.find(LookOf(own)) != look.npos; });
+}
 
 bool IsTaken(const Realm& realm, std::string_view name, int64_t uid) {
     const auto isAlike = [look = LookOf(name)](std::string_view other) { return LookOf(other) == look; };
