@@ -34,8 +34,9 @@ bool HasRoom(const Realm& realm, const Clan& clan) {
 /// The clans that he has applied to, and when.
 struct ClanLedger {
     OrderedMap<int64_t, int64_t> applications;
-    int64_t lastApplicant = 0;  // when a rival has last applied to the clan that he leads
-    int64_t shieldRoom = 0;     // that his clan's skills give him
+    OrderedMap<int64_t, int64_t> refusals;  // the clans that have turned him away of late, and when
+    int64_t lastApplicant = 0;              // when a rival has last applied to the clan that he leads
+    int64_t shieldRoom = 0;                 // that his clan's skills give him
 
     void CatchUp(Account& account) {
         HearFromLeaders(account);
@@ -80,7 +81,7 @@ private:
     }
 
 public:
-    FIELDS(ClanLedger, applications, lastApplicant, shieldRoom);
+    FIELDS(ClanLedger, applications, refusals, lastApplicant, shieldRoom);
 };
 LEDGER(ClanLedger);
 
@@ -189,22 +190,31 @@ ANSWERS(ClanMembers, ListMembers);
 
 // To join and to leave
 
+/// He can't apply again before a day has passed.
 void TurnAway(Realm& realm, Clan& clan, int64_t applicant) {
-    std::erase(clan.applicants, applicant);
-    if (Account* player = realm.accounts.Find(applicant))
-        player->Of<ClanLedger>().applications.Remove(clan.info.clanId);
+    const bool hasWaited = std::erase(clan.applicants, applicant) > 0;
+    Account* player = hasWaited ? realm.accounts.Find(applicant) : nullptr;
+    if (!player) return;
+    ClanLedger& own = player->Of<ClanLedger>();
+    own.applications.Remove(clan.info.clanId);
+    for (const auto& [id, time] : std::exchange(own.refusals, {})) {
+        if (player->Now() < time + kDay) own.refusals[id] = time;
+    }
+    own.refusals[clan.info.clanId] = player->Now();
 }
 
-/// Of too many who wait for its leader's answer, whoever is the newest in the game makes room, as among friends.
-eStatus Apply(Account& account, Clan& clan) {
-    if (clan.applicants.size() >= kMostApplicants) {
-        const int64_t newest = std::ranges::max(clan.applicants);
-        if (newest < account.user.uid) return eStatus::ExceedTargetLimit;
-        TurnAway(*account.realm, clan, newest);
-    }
+/// Nor does its leader hear of whom he has blocked.
+bool IsTurnedAway(const Account& account, const Clan& clan) {
+    const Account* leader = account.realm->accounts.Look(clan.info.leaderUid);
+    return account.Now() < account.Of<ClanLedger>().refusals.ValueOr(clan.info.clanId) + kDay ||
+           (leader && std::ranges::count(leader->profile.chatBlockedList, account.user.uid) > 0);
+}
+
+void Apply(Account& account, Clan& clan) {
+    if (clan.applicants.size() >= kMostApplicants)
+        TurnAway(*account.realm, clan, WhoMakesRoom(*account.realm, clan.applicants));
     clan.applicants.push_back(account.user.uid);
     account.Of<ClanLedger>().applications[clan.info.clanId] = account.Now();
-    return eStatus::Success;
 }
 
 eStatus ApplyTo(Account& account, const ReqClanJoin& request, ResClanJoin& answer) {
@@ -222,12 +232,12 @@ eStatus ApplyTo(Account& account, const ReqClanJoin& request, ResClanJoin& answe
         answer.clan = CardOf(*account.realm, *clan);
     } else {
         if (applications.Contains(request.id)) return eStatus::ClanPending;
+        if (IsTurnedAway(account, *clan)) return eStatus::NotYet;
         if (Applications(account).size() >= kMostApplications) {
             answer.message = FormatValue(kMostApplications);
             return eStatus::ClanJoinRequestLimitReached;
         }
-        const eStatus status = Apply(account, ChangeClan(*account.realm, request.id));
-        if (status != eStatus::Success) return status;
+        Apply(account, ChangeClan(*account.realm, request.id));
     }
     answer.pendingList = CardsOf(*account.realm, Applications(account));
     return eStatus::Success;

@@ -25,6 +25,7 @@
 namespace {
 
 constexpr int64_t kReflection = 10'000;  // milliseconds after which a rival accepts
+constexpr int64_t kRefusalLasts = 86'400'000;
 constexpr size_t kRecommended = 5, kFirstRequests = 2, kMostRequests = 100;
 
 struct Friendship {
@@ -36,7 +37,7 @@ struct Friendship {
 struct FriendLedger {
     OrderedMap<int64_t, Friendship> friends;  // by uid, as all below
     OrderedMap<int64_t, Friendship> former;   // those of today with whom he has exchanged gifts
-    OrderedMap<int64_t, int64_t> asked;       // and when
+    OrderedMap<int64_t, int64_t> asked;       // and when, or when they turned him away
     std::vector<int64_t> requests;            // from others
     int32_t invited = 0;                      // newcomers
     int64_t inviter = 0;                      // who has yet to be thanked for this player
@@ -62,6 +63,10 @@ LEDGER(FriendLedger);
 int32_t MostFriends(const Account& account) { return account.Tables().Get_ConfigInt(ConfigId::MaxFriendCount); }
 
 bool IsFull(const Account& account) { return std::ssize(account.Of<FriendLedger>().friends) >= MostFriends(account); }
+
+bool IsAskedBy(const Account& account, int64_t uid) {
+    return std::ranges::count(account.Of<FriendLedger>().requests, uid) > 0;
+}
 
 /// Whether both have room for one more friend.
 eStatus RoomFor(const Account& account, int64_t uid) {
@@ -167,12 +172,17 @@ void FriendLedger::CatchUp(Account& account) {
     if (!account.IsOpenContent(ContentId::Social)) return;
     ThankInviter(account);
     const Realm& realm = *account.realm;
-    std::vector<int64_t> accepted;
+    std::vector<int64_t> accepted, refused;
     for (const auto& [uid, time] : asked) {
-        if (!realm.accounts.Look(uid) && account.Now() >= time + kReflection) accepted.push_back(uid);
+        const Account* other = realm.accounts.Look(uid);
+        if (!other && account.Now() >= time + kReflection) accepted.push_back(uid);
+        if (other && account.Now() >= time + kRefusalLasts && !IsAskedBy(*other, account.user.uid))
+            refused.push_back(uid);
     }
+    for (const int64_t uid : refused) asked.Remove(uid);
     for (const int64_t uid : accepted) {
-        if (!IsFull(account)) Befriend(account, uid);
+        if (IsFull(account)) break;
+        IsThere(realm, uid) ? Befriend(account, uid) : void(asked.Remove(uid));
     }
     const int64_t today = account.Today().number;
     std::vector<int64_t> forgotten;
@@ -232,9 +242,11 @@ eStatus ListFriends(Account& account, const ReqCommon&, ResFriendInfo& answer) {
 }
 ANSWERS(FrendInfo, ListFriends);
 
+/// Who is turned away isn't told, and can't ask again before a day has passed.
 void Reject(Account& account, int64_t uid) {
-    std::erase(account.Of<FriendLedger>().requests, uid);
-    if (Account* other = account.realm->accounts.Find(uid)) other->Of<FriendLedger>().asked.Remove(account.user.uid);
+    if (std::erase(account.Of<FriendLedger>().requests, uid) == 0) return;
+    if (Account* other = account.realm->accounts.Find(uid))
+        other->Of<FriendLedger>().asked[account.user.uid] = account.Now();
 }
 
 /// Also on a screen that is older than their friendship.
@@ -248,8 +260,7 @@ eStatus AcceptOne(Account& account, int64_t uid) {
     return eStatus::Success;
 }
 
-/// Of too many who wait for his answer, whoever is the newest in the game makes room: so no crowd takes the place of
-/// somebody who was here before it.
+/// Whom the other has blocked asks in vain.
 eStatus AskOne(Account& account, int64_t uid) {
     FriendLedger& own = account.Of<FriendLedger>();
     if (uid == account.user.uid || !IsThere(*account.realm, uid)) return eStatus::NotExistUser;
@@ -257,13 +268,10 @@ eStatus AskOne(Account& account, int64_t uid) {
     if (std::ranges::count(own.requests, uid) > 0) return AcceptOne(account, uid);
     if (const eStatus room = RoomFor(account, uid); room != eStatus::Success) return room;
     if (own.asked.size() >= kMostRequests) return eStatus::ExceedLimit;
-    if (Account* other = account.realm->accounts.Find(uid)) {
+    Account* other = account.realm->accounts.Find(uid);
+    if (other && std::ranges::count(other->profile.chatBlockedList, account.user.uid) == 0) {
         std::vector<int64_t>& requests = other->Of<FriendLedger>().requests;
-        if (requests.size() >= kMostRequests) {
-            const int64_t newest = std::ranges::max(requests);
-            if (newest < account.user.uid) return eStatus::ExceedTargetLimit;
-            Reject(*other, newest);
-        }
+        if (requests.size() >= kMostRequests) Reject(*other, WhoMakesRoom(*account.realm, requests));
         requests.push_back(account.user.uid);
     }
     own.asked[uid] = account.Now();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <ranges>
 
 #include <unicode/uspoof.h>
 
@@ -310,6 +311,14 @@ std::vector<Neighbour> Nearest(const Realm& realm, std::vector<Neighbour> others
         others, [&](const Neighbour& other) { return realm.accounts.Look(other.uid) && ++players > kMostPlayersNear; });
     others.resize(std::min(others.size(), count));
     return others;
+}
+
+int64_t WhoMakesRoom(const Realm& realm, const std::vector<int64_t>& waiting) {
+    const auto merit = [&](int64_t uid) {
+        const Account* account = realm.accounts.Look(uid);
+        return std::pair(account ? StarsOf(*account) : 0, -uid);
+    };
+    return std::ranges::min(waiting | std::views::take(waiting.size() / 2), {}, merit);
 }
 
 NetDataUserBasic BasicsOf(const Person& person) {

@@ -53,6 +53,10 @@ struct Neighbour {
 /// So many who are nearest. At most two of them are players, so that no crowd takes the places of rivals.
 std::vector<Neighbour> Nearest(const Realm& realm, std::vector<Neighbour> others, size_t count);
 
+/// Where too many wait for somebody's answer, in the order in which they came: who has played least, and is the newest
+/// of those. The latest half stays, so that each is seen for a while.
+int64_t WhoMakesRoom(const Realm& realm, const std::vector<int64_t>& waiting);
+
 NetDataUserBasic BasicsOf(const Person& person);
 ProfileDto ShortCardOf(const Person& person);
 /// The team that others meet in that world, with the stats of its dragons.

@@ -821,29 +821,51 @@ TEST_F(AttacksTest, ACrowdOfFoundersHidesNoClan) {
     EXPECT_EQ(listed("clan/rankInfo", "").size(), 50);
 }
 
-TEST_F(AttacksTest, ACrowdPushesOutNobodyWhoWaitsForAnAnswer) {
-    BarePlayer buddy(server, 1), victim(server, 2);
-    buddy.Change(Prepare);
-    victim.Change([](Account& account) {
-        Prepare(account);
-        account.Give({AssetItemId::GemFree, 1000});
-    });
+TEST_F(AttacksTest, ACrowdThatWaitsForAnAnswerKeepsNobodyOut) {
+    const auto join = [&](int64_t playerId) {
+        BarePlayer player(server, playerId);
+        player.Change(Prepare);
+        player.Change([](Account& account) { account.Give({AssetItemId::GemFree, 1000}); });
+        return player;
+    };
+    BarePlayer buddy = join(1), victim = join(2), other = join(3);
     EXPECT_EQ(victim.Ask("clan/create", R"("name":"Moths")"), Success);
     const std::string clan = fmt::format(R"("id":{})", victim.Kept().profile.clanId);
-    const std::string uid = fmt::format(R"("targetUid":{})", victim.Uid());
+    const auto targeting = [](const BarePlayer& player) { return fmt::format(R"("targetUid":{})", player.Uid()); };
     const auto ask = [&](BarePlayer& player) {
-        return std::pair(player.Ask("friend/request", uid), player.Ask("clan/join", clan));
+        return std::pair(player.Ask("friend/request", targeting(victim)), player.Ask("clan/join", clan));
     };
-    EXPECT_EQ(ask(buddy), std::pair(Success, Success));
-    for (int64_t one = 0; one < 101; ++one) {
-        BarePlayer stranger(server, 100 + one);
-        stranger.Change(Prepare);
-        const eStatus expected = one < 99 ? Success : ExceedTargetLimit;
-        EXPECT_EQ(ask(stranger), std::pair(expected, expected)) << one;
+    const auto waits = [&](const BarePlayer& player) {
+        const std::vector<int64_t> applicants = FindClan(server.realm, victim.Kept().profile.clanId)->applicants;
+        return std::pair(StateOf(victim.Kept(), player.Uid()) == eProfileState::Accept,
+                         std::ranges::count(applicants, player.Uid()) > 0);
+    };
+    constexpr std::pair kAsked(Success, Success), kInVain(AlreadyProcessed, NotYet);
+    constexpr std::pair kBoth(true, true), kNeither(false, false);
+    EXPECT_EQ(ask(buddy), kAsked);
+    std::vector<BarePlayer> crowd;
+    for (int64_t one = 0; one < 130; ++one) {
+        crowd.push_back(join(100 + one));
+        EXPECT_EQ(ask(crowd.back()), kAsked) << one;
     }
-    const std::string his = fmt::format(R"("targetUid":{})", buddy.Uid());
-    EXPECT_EQ(victim.Ask("friend/accept", his), Success);
-    EXPECT_EQ(victim.Ask("clan/accept", clan + "," + his), Success);
+    BarePlayer newcomer = join(300);
+    EXPECT_EQ(ask(newcomer), kAsked);
+    for (BarePlayer& stranger : crowd) ask(stranger);
+    EXPECT_EQ(waits(buddy), kBoth) << "he was here before them";
+    EXPECT_EQ(waits(newcomer), kBoth);
+
+    BarePlayer& refused = crowd.back();
+    EXPECT_EQ(victim.Ask("friend/refuse", targeting(refused)), Success);
+    EXPECT_EQ(victim.Ask("clan/refuse", clan + "," + targeting(refused)), Success);
+    EXPECT_EQ(ask(refused), kInVain);
+    EXPECT_EQ(waits(refused), kNeither);
+    EXPECT_EQ(victim.Ask("user/chat_block", targeting(other)), Success);
+    EXPECT_EQ(ask(other), std::pair(Success, NotYet));
+    EXPECT_EQ(waits(other), kNeither);
+    device.clock.Advance(86'401);
+    EXPECT_EQ(refused.Ask("user/alive"), Success);
+    EXPECT_EQ(ask(refused), kAsked) << "he may have changed his mind";
+    EXPECT_EQ(waits(refused), kBoth);
 }
 
 TEST_F(AttacksTest, OnlyWhoPlaysCountsAsInvited) {

@@ -123,6 +123,7 @@ TEST_F(ClansTest, WhatHasComeTrueAlreadyIsNoFault) {
     EXPECT_EQ(asLeader.operator()<ClanRefuse>(applicant), eStatus::Success);
     EXPECT_EQ(asLeader.operator()<ClanRefuse>(applicant), eStatus::Success);
     EXPECT_EQ(asLeader.operator()<ClanAccept>(applicant), eStatus::NotExistUser);
+    Order("advance 86400");
     Become(1003);
     EXPECT_TRUE(Ask<ClanCancelJoin>({.id = clan}));
     EXPECT_TRUE(Ask<ClanJoin>({.id = clan}));
