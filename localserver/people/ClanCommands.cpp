@@ -1,6 +1,7 @@
 #include "client/net/commands/ClanCommands.h"
 
 #include <algorithm>
+#include <map>
 #include <set>
 
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
@@ -128,7 +129,8 @@ std::vector<Clan> Applications(const Account& account) {
 
 // To find one
 
-/// Those of his friends, and then the oldest, of which the first are the rivals': whoever founds many hides none.
+/// Those of his friends, then those that were always there, and of the others some by lot: so a new one is found, too,
+/// and whoever founds many hides none for good.
 eStatus Recommend(Account& account, const ReqClanListInfo& request, ResClanListInfo& answer) {
     std::vector<Clan> clans = AllClans(*account.realm);
     std::erase_if(clans, [&](const Clan& clan) {
@@ -136,8 +138,12 @@ eStatus Recommend(Account& account, const ReqClanListInfo& request, ResClanListI
     });
     std::set<int64_t> ofFriends;
     for (const Person& person : FindPeople(*account.realm, FriendsOf(account))) ofFriends.insert(person.card.clanId);
+    Dice dice = account.Dice("clans");
+    std::map<int64_t, uint64_t> lots;
+    for (const Clan& clan : clans) lots[clan.info.clanId] = dice.NextBits();
     AnswerInOrder(*account.realm, std::move(clans), answer, [&](const Clan& clan) {
-        return std::tuple(!ofFriends.contains(clan.info.clanId), clan.info.createdTime, clan.info.clanId);
+        const int64_t id = clan.info.clanId;
+        return std::tuple(!ofFriends.contains(id), clan.info.createdTime > 0, lots.at(id));
     });
     return eStatus::Success;
 }
