@@ -140,10 +140,10 @@ eStatus Recommend(Account& account, const ReqClanListInfo& request, ResClanListI
     for (const Person& person : FindPeople(*account.realm, FriendsOf(account))) ofFriends.insert(person.card.clanId);
     Dice dice = account.Dice("clans");
     std::map<int64_t, uint64_t> lots;
-    for (const Clan& clan : clans) lots[clan.info.clanId] = dice.NextBits();
+    for (const Clan& clan : clans) lots[clan.info.clanId] = clan.info.createdTime > 0 ? dice.NextBits() : 0;
     AnswerInOrder(*account.realm, std::move(clans), answer, [&](const Clan& clan) {
         const int64_t id = clan.info.clanId;
-        return std::tuple(!ofFriends.contains(id), clan.info.createdTime > 0, lots.at(id));
+        return std::tuple(!ofFriends.contains(id), lots.at(id), id);
     });
     return eStatus::Success;
 }

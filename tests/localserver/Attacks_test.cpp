@@ -817,8 +817,7 @@ TEST_F(AttacksTest, ACrowdOfFoundersHidesNoClan) {
     constexpr std::string_view kOpen = R"("autoJoin":true,"reqStar":100)";
     const std::vector<std::string> suggested = listed("clan/info", kOpen);
     EXPECT_EQ(suggested.at(0), "Pals");
-    EXPECT_THAT(std::vector(suggested.begin() + 1, suggested.begin() + 7), testing::Contains("Starlit Hollow"))
-        << "as all of the rivals' that are open to all";
+    EXPECT_EQ(suggested.at(6), "Starlit Hollow") << "the last of the rivals' that are open to all";
     std::set<std::string> found;
     for (int look = 0; look < 10; ++look) {
         for (std::string& name : listed("clan/info", kOpen)) found.insert(std::move(name));
