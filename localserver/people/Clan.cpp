@@ -144,6 +144,8 @@ std::vector<Clan> AllClans(const Realm& realm) {
     return clans;
 }
 
+bool IsFounded(int64_t id) { return id > std::ssize(ClansOfRivals()); }
+
 Clan& ChangeClan(Realm& realm, int64_t id) {
     if (Clan* kept = realm.clans.Find(id)) return *kept = AsOfNow(realm, std::move(*kept));
     Clan clan = FindClan(realm, id).value();
@@ -226,15 +228,13 @@ void LeaveClan(Account& account) {
     if (id == 0) return;
     EnterClan(account, 0);
     Clan& clan = ChangeClan(*account.realm, id);
-    const std::vector<Person> left = MembersOf(*account.realm, clan);
-    const bool isOfRivals = id <= std::ssize(ClansOfRivals());
-    if (!isOfRivals && std::ranges::none_of(left, [](const Person& person) { return person.account; })) {
-        clan.info.leaderUid = 0;
-        clan.rivals.clear();
-    } else if (clan.info.leaderUid == account.user.uid) {
-        const auto heir = std::ranges::max_element(left, {}, [](const Person& person) { return person.card.clanExp; });
-        clan.info.leaderUid = heir != left.end() ? heir->card.uid : 0;
-    }
+    if (clan.info.leaderUid == account.user.uid) HandOver(*account.realm, clan);
+}
+
+void HandOver(const Realm& realm, Clan& clan) {
+    const std::vector<Person> left = MembersOf(realm, clan);
+    const auto heir = std::ranges::max_element(left, {}, [](const Person& person) { return person.card.clanExp; });
+    clan.info.leaderUid = heir != left.end() ? heir->card.uid : 0;
 }
 
 void MoveToClan(Account& account, int64_t clanId) {

@@ -36,6 +36,8 @@ bool IsLedByRival(const Clan& clan);
 /// None also when the last of its members has left it.
 std::optional<Clan> FindClan(const Realm& realm, int64_t id);
 std::vector<Clan> AllClans(const Realm& realm);
+/// By a player, while others are the rivals' own.
+bool IsFounded(int64_t id);
 /// To change it. It must exist.
 Clan& ChangeClan(Realm& realm, int64_t id);
 /// Of a crowd of players, those who have done most for it.
@@ -55,9 +57,10 @@ std::shared_ptr<ClanInfo> ClanOfRival(const Realm& realm, const SubTableItem_Bot
 void EnterClan(Account& account, int64_t clanId);
 /// The same by the will of others, so he hears of it at once.
 void MoveToClan(Account& account, int64_t clanId);
-/// A leader hands over to the member who has done most. A clan that players have founded is no more once the last of
-/// them has left it, and its rivals are free for others.
+/// A leader hands over.
 void LeaveClan(Account& account);
+/// To the member who has done most. Without one the clan is no more.
+void HandOver(const Realm& realm, Clan& clan);
 /// Who has a clan, or leaves the game, asks no other any more, and their leaders hear nothing of him.
 void DropApplications(Account& account);
 /// His own card shows his clan as it is now.

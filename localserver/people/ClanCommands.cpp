@@ -35,7 +35,7 @@ bool HasRoom(const Realm& realm, const Clan& clan) {
 /// The clans that he has applied to, and when.
 struct ClanLedger {
     OrderedMap<int64_t, int64_t> applications;
-    OrderedMap<int64_t, int64_t> refusals;  // the clans that have turned him away of late, and when
+    OrderedMap<int64_t, int64_t> refusals;  // until when he can't apply there again, by clan
     int64_t lastApplicant = 0;              // when a rival has last applied to the clan that he leads
     int64_t shieldRoom = 0;                 // that his clan's skills give him
 
@@ -68,13 +68,17 @@ private:
         const auto clan = FindClan(*account.realm, account.profile.clanId);
         if (!clan || clan->info.leaderUid != account.user.uid || account.Now() < lastApplicant + kHour) return;
         lastApplicant = account.Now();
-        std::vector<int64_t> free;
+        std::set<int64_t> withPlayers;
+        for (const auto& [uid, player] : account.realm->accounts) withPlayers.insert(player.profile.clanId);
+        std::vector<int64_t> free, left;  // those without a clan, and those whom all players have left in theirs
         for (const Person& person : Everybody(*account.realm)) {
+            const int64_t own = person.card.clanId;
             const bool isKnown = std::ranges::count(clan->applicants, person.card.uid) > 0;
-            if (person.rival && person.card.clanId == 0 && !isKnown && person.stars >= clan->info.reqStar) {
-                free.push_back(person.card.uid);
-            }
+            if (!person.rival || isKnown || person.stars < clan->info.reqStar) continue;
+            if (own == 0) free.push_back(person.card.uid);
+            if (IsFounded(own) && !withPlayers.contains(own)) left.push_back(person.card.uid);
         }
+        if (free.empty()) free = left;
         if (free.empty() || !HasRoom(*account.realm, *clan)) return;
         const int64_t id = clan->info.clanId, uid = account.Dice("applicant").Pick(free);
         if (clan->info.autoJoin) return TakeRival(*account.realm, id, uid);
@@ -89,6 +93,10 @@ LEDGER(ClanLedger);
 void TakeRival(Realm& realm, int64_t clanId, int64_t rival) {
     for (const auto& [id, clan] : realm.clans) {
         if (std::ranges::count(clan.applicants, rival) > 0) std::erase(ChangeClan(realm, id).applicants, rival);
+        if (std::ranges::count(clan.rivals, rival) == 0) continue;
+        Clan& former = ChangeClan(realm, id);
+        std::erase(former.rivals, rival);
+        if (former.info.leaderUid == rival) HandOver(realm, former);
     }
     ChangeClan(realm, clanId).rivals.push_back(rival);
 }
@@ -196,31 +204,31 @@ ANSWERS(ClanMembers, ListMembers);
 
 // To join and to leave
 
-/// He can't apply again before a day has passed.
-void TurnAway(Realm& realm, Clan& clan, int64_t applicant) {
-    const bool hasWaited = std::erase(clan.applicants, applicant) > 0;
-    Account* player = hasWaited ? realm.accounts.Find(applicant) : nullptr;
-    if (!player) return;
-    ClanLedger& own = player->Of<ClanLedger>();
-    own.applications.Remove(clan.info.clanId);
-    for (const auto& [id, time] : std::exchange(own.refusals, {})) {
-        if (player->Now() < time + kDay) own.refusals[id] = time;
+/// Null when he doesn't wait there.
+ClanLedger* DropApplicant(Realm& realm, Clan& clan, int64_t applicant) {
+    if (std::erase(clan.applicants, applicant) == 0) return nullptr;
+    Account* player = realm.accounts.Find(applicant);
+    if (player) player->Of<ClanLedger>().applications.Remove(clan.info.clanId);
+    return player ? &player->Of<ClanLedger>() : nullptr;
+}
+
+/// He can't apply there again before so much time has passed.
+void Wait(ClanLedger& ledger, int64_t clanId, int64_t now, int64_t milliseconds) {
+    for (const auto& [id, until] : std::exchange(ledger.refusals, {})) {
+        if (now < until) ledger.refusals[id] = until;
     }
-    own.refusals[clan.info.clanId] = player->Now();
+    ledger.refusals[clanId] = now + milliseconds;
 }
 
-/// Nor does its leader hear of whom he has blocked.
-bool IsTurnedAway(const Account& account, const Clan& clan) {
-    const Account* leader = account.realm->accounts.Look(clan.info.leaderUid);
-    return account.Now() < account.Of<ClanLedger>().refusals.ValueOr(clan.info.clanId) + kDay ||
-           (leader && std::ranges::count(leader->profile.chatBlockedList, account.user.uid) > 0);
-}
-
+/// Whom its leader has blocked applies in vain.
 void Apply(Account& account, Clan& clan) {
-    if (clan.applicants.size() >= kMostApplicants)
-        TurnAway(*account.realm, clan, WhoMakesRoom(*account.realm, clan.applicants));
-    clan.applicants.push_back(account.user.uid);
+    Realm& realm = *account.realm;
     account.Of<ClanLedger>().applications[clan.info.clanId] = account.Now();
+    const Account* leader = realm.accounts.Look(clan.info.leaderUid);
+    if (leader && std::ranges::count(leader->profile.chatBlockedList, account.user.uid) > 0) return;
+    if (clan.applicants.size() >= kMostApplicants)
+        DropApplicant(realm, clan, WhoMakesRoom(realm, clan.applicants));  // he may apply again at once
+    clan.applicants.push_back(account.user.uid);
 }
 
 eStatus ApplyTo(Account& account, const ReqClanJoin& request, ResClanJoin& answer) {
@@ -238,7 +246,7 @@ eStatus ApplyTo(Account& account, const ReqClanJoin& request, ResClanJoin& answe
         answer.clan = CardOf(*account.realm, *clan);
     } else {
         if (applications.Contains(request.id)) return eStatus::ClanPending;
-        if (IsTurnedAway(account, *clan)) return eStatus::NotYet;
+        if (account.Now() < account.Of<ClanLedger>().refusals.ValueOr(request.id)) return eStatus::NotYet;
         if (Applications(account).size() >= kMostApplications) {
             answer.message = FormatValue(kMostApplications);
             return eStatus::ClanJoinRequestLimitReached;
@@ -258,8 +266,10 @@ void ForgetApplicant(Realm& realm, int64_t clanId, int64_t uid) {
 /// Also what a leader has just refused.
 eStatus Withdraw(Account& account, const ReqClanJoin& request, ResClanJoin& answer) {
     if (account.profile.clanId != 0) return eStatus::ClanAlreadyJoined;
-    if (account.Of<ClanLedger>().applications.Remove(request.id))
+    if (account.Of<ClanLedger>().applications.Remove(request.id)) {
         ForgetApplicant(*account.realm, request.id, account.user.uid);
+        Wait(account.Of<ClanLedger>(), request.id, account.Now(), kHour);  // or a crowd is always the latest to come
+    }
     if (const auto clan = FindClan(*account.realm, request.id)) answer.clan = CardOf(*account.realm, *clan);
     answer.pendingList = CardsOf(*account.realm, Applications(account));
     return eStatus::Success;
@@ -366,7 +376,8 @@ ANSWERS(ClanAccept, Accept);
 eStatus Refuse(Account& account, const ReqClanEvent& request, ResUpdateBasic&) {
     Clan* clan = LedBy(account, request.id);
     if (!clan) return eStatus::NoPermission;
-    TurnAway(*account.realm, *clan, request.targetUid);
+    if (ClanLedger* other = DropApplicant(*account.realm, *clan, request.targetUid))
+        Wait(*other, request.id, account.Now(), kDay);
     return eStatus::Success;
 }
 ANSWERS(ClanRefuse, Refuse);

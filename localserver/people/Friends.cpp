@@ -260,18 +260,26 @@ eStatus AcceptOne(Account& account, int64_t uid) {
     return eStatus::Success;
 }
 
+/// He may ask again at once.
+void MakeRoom(Account& account) {
+    std::vector<int64_t>& requests = account.Of<FriendLedger>().requests;
+    const int64_t uid = WhoMakesRoom(*account.realm, requests);
+    std::erase(requests, uid);
+    if (Account* other = account.realm->accounts.Find(uid)) other->Of<FriendLedger>().asked.Remove(account.user.uid);
+}
+
 /// Whom the other has blocked asks in vain.
 eStatus AskOne(Account& account, int64_t uid) {
     FriendLedger& own = account.Of<FriendLedger>();
     if (uid == account.user.uid || !IsThere(*account.realm, uid)) return eStatus::NotExistUser;
-    if (own.friends.Contains(uid) || own.asked.Contains(uid)) return eStatus::AlreadyProcessed;
     if (std::ranges::count(own.requests, uid) > 0) return AcceptOne(account, uid);
+    if (own.friends.Contains(uid) || own.asked.Contains(uid)) return eStatus::AlreadyProcessed;
     if (const eStatus room = RoomFor(account, uid); room != eStatus::Success) return room;
     if (own.asked.size() >= kMostRequests) return eStatus::ExceedLimit;
     Account* other = account.realm->accounts.Find(uid);
     if (other && std::ranges::count(other->profile.chatBlockedList, account.user.uid) == 0) {
         std::vector<int64_t>& requests = other->Of<FriendLedger>().requests;
-        if (requests.size() >= kMostRequests) Reject(*other, WhoMakesRoom(*account.realm, requests));
+        if (requests.size() >= kMostRequests) MakeRoom(*other);
         requests.push_back(account.user.uid);
     }
     own.asked[uid] = account.Now();
@@ -369,8 +377,8 @@ eProfileState StateOf(const Account& account, int64_t uid) {
     const FriendLedger& own = account.Of<FriendLedger>();
     if (uid == account.user.uid) return eProfileState::Mine;
     if (own.friends.Contains(uid)) return eProfileState::Friend;
-    if (own.asked.Contains(uid)) return eProfileState::Request;
     if (std::ranges::count(own.requests, uid) > 0) return eProfileState::Accept;
+    if (own.asked.Contains(uid)) return eProfileState::Request;
     return IsFull(account) ? eProfileState::FriendMax : eProfileState::Default;
 }
 

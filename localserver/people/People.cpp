@@ -35,9 +35,9 @@ constexpr std::u32string_view kForeign = U"авеѕіјкмнорстухһԁг�
 constexpr char32_t kDotAbove = U'\u0307';  // alone only where no letter has it, so that it hides above an i
 /// In each of its languages.
 constexpr std::string_view kNamesOfGame[] = {
-    "Embernest", "System",    "Operator",     "Support",       "Admin",      "GameMaster", "Moderator",
-    "Spielleit", "Betreiber", "Kundendienst", "Kundenservice", "엠버네스트", "시스템",     "운영자",
-    "운영팀",    "운영진",    "관리자",       "게임마스터",    "고객센터",   "고객지원",   "공지"};
+    "Embernest", "System",    "Operator",     "Support",       "Admin",      "Admins", "GameMaster", "Moderator",
+    "Spielleit", "Betreiber", "Kundendienst", "Kundenservice", "엠버네스트", "시스템", "운영자",     "운영팀",
+    "운영진",    "관리자",    "게임마스터",   "고객센터",      "고객지원",   "공지"};
 
 /// Of whom the tables put at that stage, or last before it. All of a team have the same stars and skills.
 const DragonBattleInfo& DragonAt(const Realm& realm, int32_t stage) {
@@ -225,8 +225,9 @@ std::string LookOf(std::string_view name) {
 }
 
 bool IsOfGame(std::string_view name) {
-    return std::ranges::any_of(
-        kNamesOfGame, [look = LookOf(name)](std::string_view own) { return look.find(LookOf(own)) != look.npos; });
+    return std::ranges::any_of(kNamesOfGame, [look = LookOf(name)](std::string_view own) {
+        return look.starts_with(LookOf(own)) || look.ends_with(LookOf(own));  // not amid others: MadMinion, 인공지능
+    });
 }
 
 bool IsTaken(const Realm& realm, std::string_view name, int64_t uid) {

@@ -550,12 +550,12 @@ TEST_F(PeopleTest, WhoseLinkBringsNewcomersIsThankedOnceForEachStep) {
 TEST_F(PeopleTest, ACardShowsWhatItsPlayerHasChosen) {
     EXPECT_TRUE(Ask<ChangeNick>({.nickName = "Adele"}));
     EXPECT_EQ(Ask<ChangeNick>({.nickName = "Maple"})->GetResult(), eStatus::AlreadyExist);
-    EXPECT_TRUE(Ask<ChangeNick>({.nickName = "Beate"}));  // for 100 gems, which he has
+    EXPECT_TRUE(Ask<ChangeNick>({.nickName = "Badminton"}));  // for 100 gems, which he has
     EXPECT_EQ(Ask<ChangeNick>({.nickName = "Cathy"})->message, AssetId::Asset_Gem);
     EXPECT_EQ(Ask<ChangeProfile>({.thumb = 60'199, .frame = 62'000})->GetResult(), eStatus::NotExistItem);
     const int64_t uid = MyPlayerData().uid;
     Become(1002);
-    EXPECT_EQ(Ask<ProfileInfo>({.targetUid = uid})->profileInfo.value().nick, "Beate");
+    EXPECT_EQ(Ask<ProfileInfo>({.targetUid = uid})->profileInfo.value().nick, "Badminton");
 }
 
 TEST_F(PeopleTest, ACodeGivesOnceToEachAndWhoLeavesMayComeAnew) {
