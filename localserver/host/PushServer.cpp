@@ -7,6 +7,7 @@
 #include "localserver/host/GameServer.h"
 #include "localserver/people/ChatLogs.h"
 #include "localserver/people/Chatter.h"
+#include "localserver/people/People.h"
 #include "localserver/realm/Realm.h"
 
 using namespace Network::Socket;
@@ -194,7 +195,7 @@ void PushServer::Spread(ChatMessage line) {
     const std::string json = ToJson(line);
     if (line.cmd == PacketCmd::Whisper) {
         const auto target = _realm.Find(line.targetUid);
-        if (!target || std::ranges::count(target->profile.chatBlockedList, line.uid) > 0) return;
+        if (!target || HasBlocked(*target, line.uid)) return;
         _realm.Change(line.targetUid, [&](Account& account) { KeepWhisper(account, json); });
         return Send(line.targetUid, json);
     }

@@ -67,7 +67,8 @@ private:
     std::map<int64_t, std::set<std::string>> _left;  // the channels that ended links have taken from him
     /// Also beyond a link: a player's lines, and those of rivals for him. Screens and pings keep longer pauses.
     Pace<int64_t> _speech{10, std::chrono::seconds(1)}, _company{10, std::chrono::seconds(20)};
-    /// All frames from one network address: a household of a hundred, whose pings are half a minute apart, needs less.
+    /// All frames from one network address: enough for thirty clients that join their channels at once, and for the
+    /// pings of hundreds.
     Pace<std::string> _frames{100, std::chrono::milliseconds(50)};
     uint64_t _lastSerial = 0;
     int64_t _turnsOfRivals;  // begins where no earlier server has been

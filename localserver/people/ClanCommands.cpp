@@ -71,10 +71,10 @@ private:
         std::set<int64_t> withPlayers;
         for (const auto& [uid, player] : account.realm->accounts) withPlayers.insert(player.profile.clanId);
         std::vector<int64_t> free, left;  // those without a clan, and those whom all players have left in theirs
-        for (const Person& person : Everybody(*account.realm)) {
+        for (const Person& person : Rivals(*account.realm)) {
             const int64_t own = person.card.clanId;
             const bool isKnown = std::ranges::count(clan->applicants, person.card.uid) > 0;
-            if (!person.rival || isKnown || person.stars < clan->info.reqStar) continue;
+            if (isKnown || person.stars < clan->info.reqStar) continue;
             if (own == 0) free.push_back(person.card.uid);
             if (IsFounded(own) && !withPlayers.contains(own)) left.push_back(person.card.uid);
         }
@@ -225,7 +225,7 @@ void Apply(Account& account, Clan& clan) {
     Realm& realm = *account.realm;
     account.Of<ClanLedger>().applications[clan.info.clanId] = account.Now();
     const Account* leader = realm.accounts.Look(clan.info.leaderUid);
-    if (leader && std::ranges::count(leader->profile.chatBlockedList, account.user.uid) > 0) return;
+    if (leader && HasBlocked(*leader, account.user.uid)) return;
     if (clan.applicants.size() >= kMostApplicants)
         DropApplicant(realm, clan, WhoMakesRoom(realm, clan.applicants));  // he may apply again at once
     clan.applicants.push_back(account.user.uid);

@@ -251,9 +251,8 @@ void Reject(Account& account, int64_t uid) {
 
 /// Also on a screen that is older than their friendship.
 eStatus AcceptOne(Account& account, int64_t uid) {
-    const FriendLedger& own = account.Of<FriendLedger>();
-    if (own.friends.Contains(uid)) return eStatus::Success;
-    if (std::ranges::count(own.requests, uid) == 0) return eStatus::NotExistUser;
+    if (account.Of<FriendLedger>().friends.Contains(uid)) return eStatus::Success;
+    if (!IsAskedBy(account, uid)) return eStatus::NotExistUser;
     if (const eStatus room = RoomFor(account, uid); room != eStatus::Success) return room;
     Befriend(account, uid);
     account.Did(Deed::AcceptFriend);
@@ -272,12 +271,12 @@ void MakeRoom(Account& account) {
 eStatus AskOne(Account& account, int64_t uid) {
     FriendLedger& own = account.Of<FriendLedger>();
     if (uid == account.user.uid || !IsThere(*account.realm, uid)) return eStatus::NotExistUser;
-    if (std::ranges::count(own.requests, uid) > 0) return AcceptOne(account, uid);
+    if (IsAskedBy(account, uid)) return AcceptOne(account, uid);
     if (own.friends.Contains(uid) || own.asked.Contains(uid)) return eStatus::AlreadyProcessed;
     if (const eStatus room = RoomFor(account, uid); room != eStatus::Success) return room;
     if (own.asked.size() >= kMostRequests) return eStatus::ExceedLimit;
     Account* other = account.realm->accounts.Find(uid);
-    if (other && std::ranges::count(other->profile.chatBlockedList, account.user.uid) == 0) {
+    if (other && !HasBlocked(*other, account.user.uid)) {
         std::vector<int64_t>& requests = other->Of<FriendLedger>().requests;
         if (requests.size() >= kMostRequests) MakeRoom(*other);
         requests.push_back(account.user.uid);
@@ -377,7 +376,7 @@ eProfileState StateOf(const Account& account, int64_t uid) {
     const FriendLedger& own = account.Of<FriendLedger>();
     if (uid == account.user.uid) return eProfileState::Mine;
     if (own.friends.Contains(uid)) return eProfileState::Friend;
-    if (std::ranges::count(own.requests, uid) > 0) return eProfileState::Accept;
+    if (IsAskedBy(account, uid)) return eProfileState::Accept;
     if (own.asked.Contains(uid)) return eProfileState::Request;
     return IsFull(account) ? eProfileState::FriendMax : eProfileState::Default;
 }

@@ -271,6 +271,10 @@ std::vector<Person> FindPeople(const Realm& realm, const std::vector<int64_t>& u
     return people;
 }
 
+bool HasBlocked(const Account& account, int64_t uid) {
+    return std::ranges::count(account.profile.chatBlockedList, uid) > 0;
+}
+
 std::vector<Person> Rivals(const Realm& realm) {
     std::vector<Person> rivals;
     for (const auto& rival : realm.Tables().Get<SubTable_BotData>()) rivals.push_back(PersonOf(realm, rival));

@@ -37,6 +37,8 @@ bool IsOneLine(std::string_view text);
 std::optional<Person> FindPerson(const Realm& realm, int64_t uid);
 /// False also for who has left the game, and can be nobody's friend or clan-mate any more.
 bool IsThere(const Realm& realm, int64_t uid);
+/// So he hears nothing of that player.
+bool HasBlocked(const Account& account, int64_t uid);
 /// In their order, without those who don't exist.
 std::vector<Person> FindPeople(const Realm& realm, const std::vector<int64_t>& uids);
 std::vector<Person> Rivals(const Realm& realm);

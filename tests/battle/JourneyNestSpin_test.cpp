@@ -43,6 +43,15 @@ protected:
         Tap("slotMachineButton");
         EXPECT_TRUE(Machine().IsRunningSlot());
     }
+    /// The golden machine, which has one spin, until its prize has been seen.
+    void SpinGolden() {
+        Spin(20001);
+        StepUntil([] { return IsShown("luckyChangeButton"); });
+        Do("advance 1");
+        Tap("luckyChangeButton");
+        StepUntil([] { return IsShown("closeRoot/ok") || JPop::Instance()->IsOpenPopup(JPopupEnum::DragonNewPoup); });
+        Do("advance 4\nback");
+    }
     void AwaitEnd() {
         StepUntil([] { return !Machine().IsRunningSlot(); });
         EXPECT_FALSE(CompBattleController_Main::Instance()->HoldChangeStage());
@@ -279,12 +288,7 @@ TEST_F(JourneyNestSpin, ThePlainMachineThatSpinsByItselfGoesOnAfterTheGoldenOne)
     Do("advance 2.5");
     Picture("golden-waits");
     server->GetRealm().ChangeAll([](Account& account) { account.user.gameInfo.luckySlotCnt = 1; });
-    Spin(20001);
-    StepUntil([] { return IsShown("luckyChangeButton"); });
-    Do("advance 1");
-    Tap("luckyChangeButton");
-    StepUntil([] { return IsShown("closeRoot/ok") || JPop::Instance()->IsOpenPopup(JPopupEnum::DragonNewPoup); });
-    Do("advance 4\nback");
+    SpinGolden();
     StepUntil([] { return !Machine().IsRunningSlot(); });
     StepUntil([] { return Machine().IsRunningSlot(); });
 }
@@ -304,12 +308,7 @@ TEST_F(JourneyNestSpin, TheFightGoesOnWhileTheGoldenMachineHoldsTheStage) {
     Do("advance 3");
     EXPECT_EQ(battle->stageIndex, 0);
 
-    Spin(20001);
-    StepUntil([] { return IsShown("luckyChangeButton"); });
-    Do("advance 1");
-    Tap("luckyChangeButton");
-    StepUntil([] { return IsShown("closeRoot/ok") || JPop::Instance()->IsOpenPopup(JPopupEnum::DragonNewPoup); });
-    Do("advance 4\nback");
+    SpinGolden();
     StepUntil([&] { return battle->stageIndex == 1 && battle->IsPlaying(); });
 
     Spin(10024);

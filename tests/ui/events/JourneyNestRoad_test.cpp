@@ -65,8 +65,11 @@ TEST_F(JourneyNestRoad, BringsCopiesOfAnOldFriendWhoIsNotNew) {
 
 TEST_F(JourneyNestRoad, PromisesWhatItThenPays) {
     OpenRoad(36, 35);
-    Do("expect itemPrototype[3]/m_buttons/step/m_simpleDesc.text = 20 Gems");
-    Do("expect itemPrototype[5]/m_buttons/step/m_simpleDesc.text = 36,000 Gold");  // an hour's income
+    const auto promised = [](int32_t item, int64_t count) {
+        return "m_buttons/step/m_simpleDesc.text = " + Tables().Get<SubTable_Item>().Get_Item(item)->Amount(count);
+    };
+    Do("expect itemPrototype[3]/" + promised(AssetItemId::GemFree, 20));
+    Do("expect itemPrototype[5]/" + promised(AssetItemId::Gold, 36'000));  // an hour's income
     TapAndWait("itemPrototype[5]/m_buttons");
     Do("expect iconLook/countText.text = 36,000");
     for (const SubTableItem_StarRoad& step : Tables().Get<SubTable_StarRoad>()) {

@@ -89,7 +89,7 @@ TEST_F(Shop, HidesATabWithoutProductsAndOpensAgainWhereItWasLeft) {
     EXPECT_EQ(TextOf("itemPrototype[0]/nameText"), "Lantern Spins");
 }
 
-TEST_F(Shop, SaysHowLongTheRestHasToDo) {
+TEST_F(Shop, SaysUntilWhenALimitHolds) {
     const auto buy = [](int64_t id, int32_t count) {
         ChangePlayerData().Get<SubPlayerData_Shop>().Apply({.product_id = id, .buyCnt = count});
     };
