@@ -115,7 +115,7 @@ void LoadDice(LocalServer& server, Words& words) {
 
 void Quieten(LocalServer& server, Words& words) {
     words.End();
-    server.Post([&server] { server.GetPush().later = nullptr; });
+    server.Post([&server] { server.GetPush().areRivalsQuiet = true; });
 }
 
 template <void (Realm::*kSwitch)(std::string_view)> void SwitchEvent(LocalServer& server, Words& words) {

@@ -19,6 +19,8 @@ constexpr double kSecondsToAnswer = 1.5, kSecondsToReply = 6;  // a player, anot
 constexpr int64_t kPingsToTalk = 2;                            // from one idle word to the next
 constexpr int64_t kOverlap = 60'000;                           // milliseconds, more than from ping to ping
 constexpr size_t kMostChannels = 10;                           // that a player hears; his screens enter three
+constexpr size_t kMostUnheard = 5;                             // frames of a link
+constexpr double kSecondsToHear = 1;
 
 void Dismiss(HttpHost::Socket& socket, int64_t uid) {
     socket.onText = nullptr;
@@ -61,10 +63,8 @@ void PushServer::Accept(int64_t uid, uint64_t serial, const std::string& address
         Dismiss(*older, uid);
         KeepLeft(uid, std::move(link.channels));
     }
-    link = {serial, socket};
-    socket->onText = [this, uid, address](std::string_view frame) {
-        if (_frames.Allows(address)) Hear(uid, frame);
-    };
+    link = {serial, socket, address};
+    socket->onText = [this, uid](std::string_view frame) { HearInTurn(uid, frame); };
     socket->onEnd = [this, uid] { KeepLeft(uid, std::move(_links.extract(uid).mapped().channels)); };
     TellClanNews(uid);
     if (_left.contains(uid)) TellMissed(uid, "");
@@ -130,6 +130,30 @@ void PushServer::Send(int64_t uid, std::string packet) {
 
 // What the client says
 
+/// What comes too fast waits a little: after a restart many come back at once from one address, and no client says
+/// twice which channels it joins.
+void PushServer::HearInTurn(int64_t uid, std::string_view frame) {
+    Link& link = _links.at(uid);
+    if (link.unheard.empty() && _frames.Allows(link.address)) return Hear(uid, frame);
+    if (!later || link.unheard.size() >= kMostUnheard) return;
+    link.unheard.emplace_back(frame);
+    if (link.unheard.size() == 1) HearLater(uid);
+}
+
+void PushServer::HearLater(int64_t uid) {
+    const auto hear = [this, uid] {
+        const auto link = _links.find(uid);
+        if (link == _links.end()) return;
+        std::deque<std::string>& unheard = link->second.unheard;
+        while (!unheard.empty() && _frames.Allows(link->second.address)) {
+            Hear(uid, unheard.front());
+            unheard.pop_front();
+        }
+        if (!unheard.empty()) HearLater(uid);
+    };
+    later(hear, kSecondsToHear);
+}
+
 void PushServer::Hear(int64_t uid, std::string_view frame) {
     switch (ReadJsonInText<BasePacket>(frame).cmd) {
         case PacketCmd::Ping:
@@ -182,11 +206,12 @@ void PushServer::Say(ChatMessage line) {
     });
     if (!isAllowed) return;
     Spread(line);
-    SpreadLater(answer, kSecondsToAnswer);
+    if (answer && (answer->cmd == PacketCmd::Whisper || _answers.Allows(answer->ch)))
+        SpreadLater(answer, kSecondsToAnswer);
 }
 
 void PushServer::SpreadLater(const std::optional<ChatMessage>& line, double seconds) {
-    if (line && later) later([this, said = *line] { Spread(said); }, seconds);
+    if (line && later && !areRivalsQuiet) later([this, said = *line] { Spread(said); }, seconds);
 }
 
 /// To those who are to hear it, now and at their next login.
@@ -215,7 +240,7 @@ bool PushServer::Hears(int64_t uid, const Link& link, const std::string& channel
 /// In one of the player's channels after the other, but not among the members of a clan, nor in a local one that he has
 /// no tab for.
 void PushServer::LetRivalsTalk(int64_t uid) {
-    if (!later || ++_turnsOfRivals % kPingsToTalk != 0 || !_company.Allows(uid)) return;
+    if (!later || areRivalsQuiet || ++_turnsOfRivals % kPingsToTalk != 0) return;
     const auto listener = _realm.Find(uid);
     const bool hasLocalTab = listener && listener->profile.country == "KR";
     std::vector<std::string> channels;
@@ -224,6 +249,7 @@ void PushServer::LetRivalsTalk(int64_t uid) {
     }
     if (channels.empty()) return;
     const std::string& channel = channels[size_t(_turnsOfRivals / kPingsToTalk) % channels.size()];
+    if (!_company.Allows(channel)) return;
     std::optional<ChatMessage> line, reply;
     _realm.Change([&] {
         line = TalkOfRival(_realm, channel, uid, _turnsOfRivals);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <functional>
 #include <map>
 #include <optional>
@@ -29,8 +30,10 @@ public:
     /// expelled him, and what has been said to him and in his channels.
     void Send(int64_t uid, std::string packet);
 
-    /// Runs it on this thread after so many seconds. Without it no rival speaks.
+    /// Runs it on this thread after so many seconds. Without it no rival speaks, and frames that come too fast are
+    /// lost.
     std::function<void(std::function<void()> work, double seconds)> later;
+    bool areRivalsQuiet = false;
 
     // For any thread.
 
@@ -43,7 +46,9 @@ private:
     struct Link {
         uint64_t serial = 0;  // in the order in which they were asked for
         std::weak_ptr<HttpHost::Socket> socket;
-        std::set<std::string> channels;  // by name
+        std::string address;              // of the network
+        std::set<std::string> channels;   // by name
+        std::deque<std::string> unheard;  // frames that wait until the pace of their address allows them
     };
 
     void Accept(int64_t uid, uint64_t serial, const std::string& address,
@@ -51,6 +56,8 @@ private:
     void KeepLeft(int64_t uid, std::set<std::string> channels);
     void KeepClanNews(int64_t uid, const std::string& packet);
     void TellClanNews(int64_t uid);
+    void HearInTurn(int64_t uid, std::string_view frame);
+    void HearLater(int64_t uid);
     void Hear(int64_t uid, std::string_view frame);
     void TellMissed(int64_t uid, const std::string& channel);
     void Join(const Network::Socket::Chat& request);
@@ -65,8 +72,10 @@ private:
     const GameServer& _game;
     std::map<int64_t, Link> _links;                  // by uid
     std::map<int64_t, std::set<std::string>> _left;  // the channels that ended links have taken from him
-    /// Also beyond a link: a player's lines, and those of rivals for him. Screens and pings keep longer pauses.
-    Pace<int64_t> _speech{10, std::chrono::seconds(1)}, _company{10, std::chrono::seconds(20)};
+    /// A player's lines, also beyond a link. Screens keep longer pauses.
+    Pace<int64_t> _speech{10, std::chrono::seconds(1)};
+    /// What rivals say in a channel by themselves, and to the players' questions there: however many listen or ask.
+    Pace<std::string> _company{10, std::chrono::seconds(20)}, _answers{5, std::chrono::seconds(10)};
     /// All frames from one network address: enough for thirty clients that join their channels at once, and for the
     /// pings of hundreds.
     Pace<std::string> _frames{100, std::chrono::milliseconds(50)};

@@ -26,14 +26,16 @@ std::vector<int64_t> SpeakersOf(const std::vector<std::string>& lines) {
     return speakers;
 }
 
-/// The oldest of who has said most, so that a flood takes no words from others. Of the newest first, where 0 stays.
-int64_t LeastMissed(const std::vector<int64_t>& speakers) {
-    int64_t found = 0, most = 0;
+/// The oldest of who has said most, so that a flood takes no words from others. Rivals are the first to make room, or a
+/// flood of questions would do so by their answers. Of the newest first, where 0 stays.
+int64_t LeastMissed(const Realm& realm, const std::vector<int64_t>& speakers) {
+    int64_t found = 0;
+    std::pair<int64_t, bool> most;  // how much he has said, and whether he is a rival
     for (int64_t i = kTalk; i < std::ssize(speakers); ++i) {
         const int64_t speaker = speakers[size_t(i)];
-        const int64_t count = speaker != 0 ? std::ranges::count(speakers, speaker) : 0;
-        if (count < most) continue;
-        most = count;
+        const std::pair said(speaker != 0 ? std::ranges::count(speakers, speaker) : 0, !realm.accounts.Look(speaker));
+        if (said < most) continue;
+        most = said;
         found = i;
     }
     return found;
@@ -46,7 +48,7 @@ int64_t LeastMissedWhisper(const Account& target) {
     const auto isFriend = [&](int64_t uid) { return std::ranges::count(friends, uid) > 0; };
     if (speakers.size() - size_t(std::ranges::count_if(speakers, isFriend)) > kKeptLines / 2)
         std::ranges::replace_if(speakers, isFriend, 0);
-    return LeastMissed(speakers);
+    return LeastMissed(*target.realm, speakers);
 }
 
 /// Those that no login shows. Anybody can invent channels, but he comes back to two of them only.
@@ -95,7 +97,7 @@ void KeepLine(Realm& realm, const std::string& channel, const std::string& line)
         if (!realm.channels.Look(channel) && realm.channels.size() >= kManyChannels) ForgetChannels(realm);
         std::vector<std::string>& lines = realm.channels.Make(channel).lines;
         lines.insert(lines.begin(), line);
-        if (lines.size() > kKeptLines) lines.erase(lines.begin() + LeastMissed(SpeakersOf(lines)));
+        if (lines.size() > kKeptLines) lines.erase(lines.begin() + LeastMissed(realm, SpeakersOf(lines)));
         return true;
     });
 }

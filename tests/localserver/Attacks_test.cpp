@@ -1,5 +1,6 @@
 // What nobody's client would say. Each attack is answered soundly: nobody gains by it, and nobody else is harmed.
 
+#include <deque>
 #include <set>
 
 #include <fmt/core.h>
@@ -21,6 +22,7 @@
 #include "localserver/people/People.h"
 #include "localserver/people/Plunder.h"
 #include "tests/localserver/BarePlayer.h"
+#include "tests/support/LoopbackServer.h"
 #include "tests/support/TestDevice.h"
 
 namespace {
@@ -693,6 +695,43 @@ TEST_F(AttacksTest, OneAddressOpensNoCrowdOfAccounts) {
     EXPECT_EQ(BarePlayer(fresh, kCrowd, {}, "10.0.0.2").LogIn(), Success);
 }
 
+/// What the push server does a little later is done when the test says so.
+struct Later {
+    explicit Later(PushServer& push) {
+        push.later = [this](std::function<void()> work, double) { works.push_back(std::move(work)); };
+    }
+    void Come() {
+        for (const auto& work : std::exchange(works, {})) work();
+    }
+
+    std::vector<std::function<void()>> works;
+};
+
+TEST_F(AttacksTest, ACrowdThatAsksTakesNoWordsFromOthersByTheAnswersOfRivals) {
+    constexpr int64_t kPolite = 12, kAskers = 30;
+    Later later(server.push);
+    const auto ask = [&](BarePlayer& player, int channel, std::string_view text) {
+        player.Say(fmt::format(R"({{"cmd":301,"ch":{},"rang":""}})", channel));
+        player.Say(fmt::format(R"({{"cmd":303,"ch":"ch{}","text":"{}"}})", channel, text));
+        later.Come();
+    };
+    std::deque<BarePlayer> players;
+    for (int64_t player = 1; player <= kPolite; ++player) ask(players.emplace_back(server, player), 1, "good morning");
+    BarePlayer& listener = players.front();
+    listener.TakeHeard();
+    for (int64_t asker = 1; asker <= kAskers; ++asker) players.emplace_back(server, kPolite + asker);
+    for (int round = 0; round < 5; ++round) {
+        for (int64_t asker = 0; asker < kAskers; ++asker) ask(players[size_t(kPolite + asker)], 1, "moths?");
+    }
+    const auto isPolite = [](const std::string& line) { return line.find("good morning") != line.npos; };
+    const std::vector<std::string>& kept = server.realm.channels.Look("ch1")->lines;
+    EXPECT_EQ(std::ranges::count_if(kept, isPolite), kPolite);
+    EXPECT_LT(listener.TakeHeard().size(), kAskers * 5 + 10) << "nobody can block all rivals";
+
+    ask(listener, 2, "is anybody here?");
+    EXPECT_EQ(listener.TakeHeard().size(), 3) << "the channel, his question and an answer";
+}
+
 TEST_F(AttacksTest, AllFramesOfOneAddressShareOnePace) {
     constexpr size_t kMany = 400;
     BareServer fresh(NewPlayer::Newcomer);
@@ -704,6 +743,20 @@ TEST_F(AttacksTest, AllFramesOfOneAddressShareOnePace) {
     EXPECT_LT(one.TakeHeard().size() + another.TakeHeard().size(), kMany);
     neighbour.Say(R"({"cmd":102})");
     EXPECT_EQ(neighbour.TakeHeard().size(), 1);
+}
+
+TEST_F(AttacksTest, AllWhoComeBackAtOnceToOneAddressAreInTheirChannelsSoon) {
+    constexpr int64_t kPlayers = 30, kChannels = 4;
+    Later later(server.push);
+    std::deque<BarePlayer> players;
+    for (int64_t player = 1; player <= kPlayers; ++player) players.emplace_back(server, player, ReqLogin(), "10.0.0.1");
+    for (BarePlayer& player : players) {
+        for (int64_t channel = 1; channel <= kChannels; ++channel)
+            player.Say(fmt::format(R"({{"cmd":301,"ch":{},"rang":""}})", channel));
+    }
+    EXPECT_FALSE(later.works.empty());
+    EXPECT_TRUE(Eventually([&] { return later.Come(), later.works.empty(); }));
+    for (BarePlayer& player : players) EXPECT_EQ(player.TakeHeard().size(), kChannels);
 }
 
 TEST_F(AttacksTest, ACrowdInAClanThatIsOpenToAllShutsNobodyOff) {
