@@ -64,6 +64,8 @@ struct VisitLedger {
     /// With his first command, whichever it is: a game that was only put away asks for other things before it logs in.
     void CatchUp(Account& account) {
         const int64_t now = account.Now();
+        account.KeepWithin(0, account.user.createTimeStamp);
+        account.KeepWithin(0, cameBack);
         if (latest > 0 && now - latest > kDaysAway * kDay) cameBack = now;
         latest = now;
     }

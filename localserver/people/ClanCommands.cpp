@@ -40,6 +40,10 @@ struct ClanLedger {
     int64_t shieldRoom = 0;                 // that his clan's skills give him
 
     void CatchUp(Account& account) {
+        account.KeepWithin(0, lastApplicant);
+        account.KeepWithin(kDay, account.profile.clanJoinLimitTimeMs);
+        for (auto& [id, time] : applications) account.KeepWithin(0, time);
+        for (auto& [id, until] : refusals) account.KeepWithin(kDay, until);
         HearFromLeaders(account);
         ReceiveApplicant(account);
         const auto room = int64_t(SkillBonus(account, ClanSkillEffectType::ShieldMaxBonus).value1);

@@ -173,7 +173,8 @@ void FriendLedger::CatchUp(Account& account) {
     ThankInviter(account);
     const Realm& realm = *account.realm;
     std::vector<int64_t> accepted, refused;
-    for (const auto& [uid, time] : asked) {
+    for (auto& [uid, time] : asked) {
+        account.KeepWithin(0, time);
         const Account* other = realm.accounts.Look(uid);
         if (!other && account.Now() >= time + kReflection) accepted.push_back(uid);
         if (other && account.Now() >= time + kRefusalLasts && !IsAskedBy(*other, account.user.uid))

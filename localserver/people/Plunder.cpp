@@ -40,6 +40,7 @@ struct FeudLedger {
         const int64_t now = account.Now();
         if (!account.IsOpenContent(ContentId::Social)) return;
         if (nextVisit == 0) nextVisit = now + kToFirstVisit;
+        account.KeepWithin(kBetweenVisits, nextVisit);
         for (int32_t visits = 0; visits < kMostVisits && nextVisit <= now; ++visits) {
             const DateTime time = DateTime::FromUnixMilliseconds(std::exchange(nextVisit, nextVisit + kBetweenVisits));
             PlunderPlayer(account, std::exchange(isRaid, !isRaid) ? eReason::Raid : eReason::Attacked, time);

@@ -43,11 +43,10 @@ void Charge(AssetEnergyInfo& energy, const SubTableItem_AssetEnergy& row, DateTi
     const int64_t now = time.UnixMilliseconds(), cap = energy.maxCount > 0 ? energy.maxCount : row.maxCountByTime;
     const auto period = Saturate<int64_t>(row.chargeTime * 1000);
     if (period <= 0) {
-        if (now < energy.refreshChargeTime) return;
-        energy.count = std::max(energy.count, cap);
-        energy.refreshChargeTime = PeriodOf(Every::Day, time).end.UnixMilliseconds();
+        const int64_t endOfDay = PeriodOf(Every::Day, time).end.UnixMilliseconds();
+        if (std::exchange(energy.refreshChargeTime, endOfDay) != endOfDay) energy.count = std::max(energy.count, cap);
     } else if (energy.count < cap) {
-        const int64_t charges = std::max<int64_t>(now - energy.chargingBeginTime, 0) / period;
+        const int64_t charges = (now - energy.chargingBeginTime) / period;
         energy.count = std::min(cap, energy.count + charges * row.chargingCount);
         energy.chargingBeginTime += charges * period;
     }
@@ -146,7 +145,14 @@ float Account::IncomePerSecond(std::string_view worldId) const {
 void Account::CatchUp() {
     const DateTime now = realm->Now();
     for (auto& [assetId, energy] : energies) {
+        KeepWithin(0, energy.chargingBeginTime);
         if (const auto* row = Tables().Get<SubTable_AssetEnergy>().Get_Item(assetId)) Charge(energy, *row, now);
+    }
+    for (auto& [id, egg] : eggs) {
+        const auto* kind = Tables().Get<SubTable_DragonEgg>().Get_Item(egg.tableId);
+        if (!kind) continue;
+        KeepWithin(Saturate<int64_t>(kind->protectionTime) * 1000, egg.protectionTime);
+        KeepWithin(Saturate<int64_t>(kind->time) * 1000, egg.completeTime);
     }
     std::erase_if(mails, [now](const MailInfo& mail) {
         DateTime end;

@@ -124,6 +124,9 @@ struct Account {
     template <class Ledger> const Ledger& Of() const { return ledgers.Of<Ledger>(); }
     const Table& Tables() const;
     int64_t Now() const;
+    /// For a noted time that can't lie further ahead than so many milliseconds. If it does, the machine's clock has
+    /// been set back since, and he would have to wait until that time has come again.
+    void KeepWithin(int64_t milliseconds, int64_t& time) const { time = std::min(time, Now() + milliseconds); }
     Period Today() const;
     /// His road has opened it.
     bool IsOpenContent(std::string_view content) const;

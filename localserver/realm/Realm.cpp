@@ -69,7 +69,7 @@ Realm::Realm(const std::string& tablesFolder, const std::string& stateFile)
         SetSeed(FirstBytes(random));
     }
     _addedTicks = _basics.Look(0)->addedTicks;
-    if (_basics.Look(0)->firstDay == 0) {
+    if (const int64_t first = _basics.Look(0)->firstDay; first == 0 || first > Now().UnixMilliseconds()) {
         Change([this] {
             _basics.Find(0)->firstDay = Now().UnixMilliseconds();
             return true;

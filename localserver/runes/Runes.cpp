@@ -119,8 +119,8 @@ constexpr int32_t kMostAtOnce = 100'000;
 struct RuneLedger {
     void CatchUp(Account& account) {
         RuneSummonInfoDto& summons = Ensure(account.runes.runeSummonInfo);
-        if (account.Now() < summons.freeCountExpireDt) return;
-        summons.freeCountExpireDt = account.Today().end.UnixMilliseconds();
+        const int64_t endOfDay = account.Today().end.UnixMilliseconds();
+        if (std::exchange(summons.freeCountExpireDt, endOfDay) == endOfDay) return;
         summons.freeCount = summons.maxFreeCount = kFreeADay;
         summons.saleRate = kSale;
     }

@@ -32,6 +32,8 @@ constexpr Rule kRules[] = {
     {"dragon_id_1", 1133, Pack::Jumping, 4},
 };
 
+int64_t LengthOf(const Rule& rule) { return int64_t{rule.hours} * 3'600'000; }
+
 /// So many stars of the road are walked before the shop has anything for a week.
 constexpr int32_t kStarsForTheWeek = 20;
 
@@ -70,7 +72,7 @@ struct OfferLedger {
 
     /// False when it is sold out, or was there today already.
     bool Call(const Account& account, const Rule& rule) {
-        const int64_t length = int64_t{rule.hours} * 3'600'000, last = ends.ValueOr(rule.type);
+        const int64_t length = LengthOf(rule), last = ends.ValueOr(rule.type);
         const bool wasCalledToday = last > 0 && last - length >= account.Today().start.UnixMilliseconds();
         const SubTableItem_Product& product = ProductOf(account, rule.productId);
         if (wasCalledToday || BoughtInTerm(account, product.id) >= product.max_buy_count) return false;
@@ -78,7 +80,12 @@ struct OfferLedger {
         return true;
     }
 
-    void CatchUp(Account&) { justCalled.clear(); }
+    void CatchUp(Account& account) {
+        justCalled.clear();
+        for (const Rule& rule : kRules) {
+            if (int64_t* end = ends.Find(rule.type)) account.KeepWithin(LengthOf(rule), *end);
+        }
+    }
 
     void Welcome(Account& account, ResLogin& answer) const {
         answer.timeLimitPackage = Open(account, Pack::TimeLimit);

@@ -56,10 +56,10 @@ std::optional<Product> FindProduct(const Table& tables, int64_t id) {
                    .max_buy_count = tables.Get_ConfigInt(ticket->limitKey)};
 }
 
-DateTime StartOfTerm(std::string_view term, DateTime now) {
-    if (term == "daily") return PeriodOf(Every::Day, now).start;
-    if (term == "weekly") return PeriodOf(Every::Week, now).start;
-    return term == "monthly" ? PeriodOf(Every::Month, now).start : DateTime::kUnixEpoch;
+DateTime StartOfTerm(std::string_view term, DateTime time) {
+    if (term == "daily") return PeriodOf(Every::Day, time).start;
+    if (term == "weekly") return PeriodOf(Every::Week, time).start;
+    return term == "monthly" ? PeriodOf(Every::Month, time).start : DateTime::kUnixEpoch;
 }
 
 PruchaseHistory Book(Account& account, int64_t productId, int32_t count) {
@@ -163,8 +163,10 @@ ANSWERS(GetBuyCount, CountTickets);
 int32_t BoughtInTerm(const Account& account, int64_t productId) {
     const Account::Purchases purchases = account.purchases.ValueOr(productId);
     const std::optional<Product> product = FindProduct(account.Tables(), productId);
-    const DateTime start = StartOfTerm(product ? product->max_buy_term : "", account.realm->Now());
-    return purchases.latest >= start.UnixMilliseconds() ? purchases.count : 0;
+    const auto startAt = [&](DateTime time) { return StartOfTerm(product ? product->max_buy_term : "", time); };
+    const bool isOfThisTerm =
+        startAt(DateTime::FromUnixMilliseconds(purchases.latest)) == startAt(account.realm->Now());
+    return isOfThisTerm ? purchases.count : 0;
 }
 
 bool IsForMoney(const Product& product) { return product.priceType == kForMoney; }

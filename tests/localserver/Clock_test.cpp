@@ -1,0 +1,58 @@
+// What becomes of a player when the clock of the server's machine has been wrong for a while.
+
+#include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/DOduradira/SharedWithServer/Define/ContentId.h"
+#include "localserver/people/Friends.h"
+#include "tests/localserver/BarePlayer.h"
+#include "tests/support/TestDevice.h"
+
+namespace {
+
+using enum eStatus;
+
+constexpr double kHour = 3600, kDay = 24 * kHour;
+
+TEST(ClockTest, NothingWaitsForATimeThatAFastClockHasShown) {
+    constexpr int64_t kRival = 900'012;
+    TestDevice device;
+    BareServer server;
+    BarePlayer player(server, 1), member(server, 2);
+    for (const BarePlayer* one : {&player, &member}) {
+        one->Change([](Account& account) {
+            for (const std::string_view content : ContentId::ToArray())
+                account.user.gameInfo.openContents.emplace_back(content);
+            account.user.gameInfo.starRoadPoint = 100;
+        });
+    }
+    const DateTime right = device.clock.UtcNow();
+    device.clock.Set(right.AddDays(400));
+    const std::string ask = fmt::format(R"("targetUid":{})", kRival), morningSpins = R"("product_id":1001)";
+    EXPECT_EQ(member.Ask("clan/join", R"("id":8)"), Success);
+    EXPECT_EQ(member.Ask("clan/leave", R"("id":8)"), Success);
+    EXPECT_EQ(player.Ask("clan/join", R"("id":1)"), Success) << "its leader takes his time";
+    EXPECT_EQ(player.Ask("friend/request", ask), Success);
+    EXPECT_EQ(player.Ask("shop/buy_product", morningSpins), Success);
+    player.Change([](Account& account) {
+        account.eggs.clear();
+        account.Give({40013, 1});
+        for (const char* ticket : {AssetId::Asset_SlotTicket, AssetId::Asset_DailyBossTicket})
+            account.energies[ticket].count = 0;
+    });
+
+    device.clock.Set(right);
+    EXPECT_EQ(player.Ask("user/alive"), Success);
+    EXPECT_EQ(player.Ask("shop/buy_product", morningSpins), Success);
+    EXPECT_GT(player.Kept().energies.ValueOr(AssetId::Asset_DailyBossTicket).count, 0);
+    const int64_t spins = player.Kept().energies.ValueOr(AssetId::Asset_SlotTicket).count;
+    EXPECT_EQ(member.Ask("user/alive"), Success);
+    device.clock.Advance(kHour);
+    EXPECT_EQ(player.Ask("user/alive"), Success);
+    EXPECT_GT(player.Kept().energies.ValueOr(AssetId::Asset_SlotTicket).count, spins);
+    EXPECT_EQ(player.Kept().profile.clanId, 1);
+    EXPECT_THAT(FriendsOf(player.Kept()), testing::Contains(kRival));
+    device.clock.Advance(kDay);
+    EXPECT_LE(player.Kept().eggs.begin()->second.completeTime, player.Kept().Now());
+    EXPECT_EQ(member.Ask("clan/join", R"("id":8)"), Success);
+}
+
+}  // namespace
