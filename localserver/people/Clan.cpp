@@ -106,6 +106,12 @@ struct MemberLedger {
 };
 LEDGER(MemberLedger);
 
+std::map<int64_t, int32_t> PlayersByClan(const Realm& realm) {
+    std::map<int64_t, int32_t> players;
+    for (const auto& [uid, account] : realm.accounts) ++players[account.profile.clanId];
+    return players;
+}
+
 /// Looks at each where it is, without a copy of it.
 std::vector<int64_t> PointsOfAll(const Realm& realm) {
     std::vector<int64_t> points;
@@ -172,9 +178,16 @@ int32_t PlacesIn(const Realm& realm, const Clan& clan) {
     return level ? level->levelEffectValue : 0;
 }
 
+std::vector<Clan> WithRoom(const Realm& realm, std::vector<Clan> clans) {
+    std::map<int64_t, int32_t> players = PlayersByClan(realm);
+    std::erase_if(clans, [&](const Clan& clan) {
+        return !IsLedByRival(clan) && std::ssize(clan.rivals) + players[clan.info.clanId] >= PlacesIn(realm, clan);
+    });
+    return clans;
+}
+
 std::vector<ClanInfo> CardsOf(const Realm& realm, const std::vector<Clan>& clans) {
-    std::map<int64_t, int32_t> players;
-    for (const auto& [uid, account] : realm.accounts) ++players[account.profile.clanId];
+    std::map<int64_t, int32_t> players = PlayersByClan(realm);
     const std::vector<int64_t> points = PointsOfAll(realm);
     std::vector<int64_t> uids;
     for (const Clan& clan : clans) uids.push_back(clan.info.leaderUid);

@@ -44,6 +44,8 @@ Clan& ChangeClan(Realm& realm, int64_t id);
 std::vector<Person> MembersOf(const Realm& realm, const Clan& clan);
 /// By its level. So many players count at most where it competes with others.
 int32_t PlacesIn(const Realm& realm, const Clan& clan);
+/// Only those that have a place for one more.
+std::vector<Clan> WithRoom(const Realm& realm, std::vector<Clan> clans);
 /// Whole, as screens show it. A rival who leads finds a place for one more whenever he has none left: else few accounts
 /// would keep everybody out, or other members would have to go for them.
 ClanInfo CardOf(const Realm& realm, const Clan& clan);

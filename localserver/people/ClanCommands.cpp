@@ -27,10 +27,7 @@ constexpr int64_t kPatience = 10'000, kHour = 3'600'000, kDay = 24 * kHour;  // 
 /// He asks no other clan any more, either.
 void TakeRival(Realm& realm, int64_t clanId, int64_t rival);
 
-bool HasRoom(const Realm& realm, const Clan& clan) {
-    const ClanInfo card = CardOf(realm, clan);
-    return card.currCnt < card.maxCnt;
-}
+bool HasRoom(const Realm& realm, const Clan& clan) { return !WithRoom(realm, {clan}).empty(); }
 
 /// The clans that he has applied to, and when.
 struct ClanLedger {
@@ -153,7 +150,7 @@ eStatus Recommend(Account& account, const ReqClanListInfo& request, ResClanListI
     Dice dice = account.Dice("clans");
     std::map<int64_t, uint64_t> lots;
     for (const Clan& clan : clans) lots[clan.info.clanId] = clan.info.createdTime > 0 ? dice.NextBits() : 0;
-    AnswerInOrder(*account.realm, std::move(clans), answer, [&](const Clan& clan) {
+    AnswerInOrder(*account.realm, WithRoom(*account.realm, std::move(clans)), answer, [&](const Clan& clan) {
         const int64_t id = clan.info.clanId;
         return std::tuple(!ofFriends.contains(id), lots.at(id), id);
     });

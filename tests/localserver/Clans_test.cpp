@@ -64,9 +64,15 @@ TEST_F(ClansTest, OnlyOneOfTwoGetsTheLastPlace) {
         return true;
     });
     Become(1002);
+    const auto suggested = [this] {
+        const auto clans = Ask<ClanListInfo>({.autoJoin = true})->clanList;
+        return std::ranges::count(clans, clan, &ClanInfo::clanId);
+    };
+    EXPECT_EQ(suggested(), 1);
     const size_t before = Members().size();
     JoinAs(1003);
     Become(1002);
+    EXPECT_EQ(suggested(), 0);
     EXPECT_EQ(Ask<ClanJoin>({.id = clan})->GetResult(), eStatus::ClanLimitCount);
     EXPECT_EQ(Kept().profile.clanId, 0);
     EXPECT_EQ(Members().size(), before + 1);

@@ -5,6 +5,7 @@
 #include "client/data/player/account/SubPlayerData_ClanSkill.h"
 #include "client/data/tables/people/SubTable_ClanSkillLevel.h"
 #include "client/net/commands/ClanCommands.h"
+#include "client/ui/clan/ClanHead.h"
 #include "client/ui/clan/ClanSkill.h"
 #include "client/ui/framework/Parts.h"
 
@@ -32,7 +33,8 @@ void CompGUIPopClanSkillResearch::SetSkillType(ClanSkillType skillType) {
 void CompGUIPopClanSkillResearch::ApplySkillType() {
     clanSkillCard->SetSkillType(currentSkillType);
     const bool isFull = MySkills().GetResearchingSkillLevel(GetSkillIndex()) >= kLastLevel;
-    Apply(stateGroup, isFull || MySkills().IsDone() ? "Disabled" : "normal");
+    const bool canResearch = ClanThatILead() && !isFull && !MySkills().IsDone();
+    Apply(stateGroup, canResearch ? "normal" : "Disabled");
     BuildBuffList();
 }
 
