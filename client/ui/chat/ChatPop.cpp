@@ -55,8 +55,10 @@ void ChatPop::OnEnable() {
 
 void ChatPop::OnDisable() {
     CompGUIPop::OnDisable();
-    if (const Ref<ChatController> controller = ChatController::Instance(); controller && controller->chatPop == this)
+    if (const Ref<ChatController> controller = ChatController::Instance(); controller && controller->chatPop == this) {
+        PutBack();
         controller->chatPop = nullptr;
+    }
     if (!JPop::IsNull()) JPop::Instance()->CloseInputKeyBoardPop();
 }
 
@@ -72,7 +74,7 @@ void ChatPop::OnSelectTab(int32_t index) {
     LockClanTab();
     ShowWhisperCount();
     if (chosen == tabType) return;
-    if (controller->PutBackUnsaid(messageInputField->text)) messageInputField->Set("");
+    PutBack();
     tabType = controller->ChannelType = chosen;
     GiveBack();
     const bool isWhisper = chosen == TabType::Whisper;
@@ -172,6 +174,10 @@ void ChatPop::OnClickSend() {
 
 void ChatPop::GiveBack() {
     if (messageInputField->text.empty()) messageInputField->Set(ChatController::Instance()->TakeUnsaid());
+}
+
+void ChatPop::PutBack() {
+    if (ChatController::Instance()->PutBackUnsaid(messageInputField->text)) messageInputField->Set("");
 }
 
 void ChatPop::TakeBack(std::string_view said) {

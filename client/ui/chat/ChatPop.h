@@ -42,6 +42,7 @@ public:
 
 private:
     void OnSelectTab(int32_t index);
+    void PutBack();
     void PutOnTab(const Ref<GameObject>& mark, TabType tab) const;
     void ShowWhisperCount();
     void ShowInput();

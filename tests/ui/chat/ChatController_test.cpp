@@ -109,6 +109,40 @@ TEST_F(ChatControllerTest, AllLinesThatNobodyHearsAreGivenBackOneAfterTheOther) 
     EXPECT_EQ(textOn(ChatTab::Global), "") << "what he has wiped out stays so";
 }
 
+TEST_F(ChatControllerTest, WhatWasMeantForAClanIsGivenBackNowhereElse) {
+    HeardLog log;
+    const auto textAfterOpening = [] {
+        const auto pop = ShowPopup<ChatPop>();
+        return pop->Object().GetComponentsInChildren<InputField>(Search::AlsoInactive).front()->text;
+    };
+    const auto close = [this] {
+        JPop::Instance()->ClosePopup(JPopupEnum::ChatPop);
+        Advance(1);
+    };
+    const auto enter = [this](int64_t clan) {
+        ChangePlayerData().profile.clanId = clan;
+        if (clan != 0) Receive(ResJoin{{PacketCmd::ChatJoin}, 100000 + int32_t(clan), "join", "", "ch10000"});
+    };
+    enter(42);
+    textAfterOpening();
+    for (const ChatTab tab : {ChatTab::Global, ChatTab::Clan}) {
+        Chat()->chatPop->Object().GetComponentsInChildren<CompGUITabGroup>().front()->Select_Tab(int32_t(tab));
+        EXPECT_EQ(ToastAfter(tab == ChatTab::Clan ? "our secret" : "hello"), "");
+        Advance(6);
+    }
+    close();
+    enter(0);
+    Lose();
+    Advance(5);
+    Open();
+    EXPECT_EQ(textAfterOpening(), "hello");
+    close();
+    EXPECT_EQ(textAfterOpening(), "hello");
+    enter(43);
+    Chat()->chatPop->Object().GetComponentsInChildren<CompGUITabGroup>().front()->Select_Tab(int32_t(ChatTab::Clan));
+    EXPECT_EQ(Chat()->TakeUnsaid(), "");
+}
+
 TEST_F(ChatControllerTest, SortsLinesByTheNameOfTheirChannel) {
     ChangePlayerData().profile.chatBlockedList = {13};
     const std::pair<std::string, ChatTab> cases[] = {{"ch7", ChatTab::Global},
