@@ -96,6 +96,7 @@ void Regular::ComeBack() {
 void Regular::Visit() {
     PlayCampaign();
     FetchGifts();
+    RaiseTeam();  // whose limit they have lifted
     FightGuardians();
     FightGiant();
     ExploreRuins();
