@@ -10,6 +10,8 @@ COMPONENT(StaysInSight, 1001);  // when the label has followed
 
 namespace {
 
+constexpr float kToEdge = 24;
+
 PerWorld<std::vector<const StaysInSight*>> shown;  // the earlier ones first
 
 }  // namespace
@@ -26,7 +28,7 @@ void StaysInSight::OnLateFrame() {
     Layout layout = Object().GetLayout();
     const Rect now = Canvas::RectOf(Object());
     const Vector2 home = now.Corner() - (layout.offset - _home), room = Screen::Size() - now.Size();
-    const float x = std::clamp(home.x, 0.f, std::max(room.x, 0.f));
+    const float x = std::clamp(home.x, kToEdge, std::max(room.x - kToEdge, kToEdge));
     const float least = std::max(Screen::Size().y / 2 + lowest, 0.f);
     const float y = std::clamp(home.y, least, std::max(room.y - (x < banners.x ? banners.y : 0), least));
     _place = {x, y, now.width, now.height};

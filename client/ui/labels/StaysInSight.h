@@ -5,8 +5,9 @@
 
 class CanvasGroup;
 
-/// For what a label that follows somebody over the field has to say: it stays whole on the screen, and below the
-/// banners of the HUD, which hang in front of it. With a CanvasGroup it waits, unseen, while it would cover another.
+/// For what a label that follows somebody over the field has to say: it stays whole on the screen, off its edges, and
+/// below the banners of the HUD, which hang in front of it. With a CanvasGroup it waits, unseen, while it would cover
+/// another.
 class StaysInSight : public Component {
 public:
     Vector2 banners;       // their room at the upper left corner

@@ -64,11 +64,12 @@ TEST_F(DragonDetailTest, LeavesNoEmptyBarWhereTheFallenWas) {
 }
 
 TEST_F(DragonDetailTest, TheHintToHealStaysOnTheScreenOffTheBannersAndTheTeam) {
-    for (const Vector3 place : {Vector3{0, 0, -20}, Vector3{9, 0, -20}, Vector3{0, 0, 60}}) {
+    for (const Vector3 place : {Vector3{0, 0, -20}, Vector3{9, 0, -20}, Vector3{-9, 0, -20}, Vector3{0, 0, 60}}) {
         const auto label = Show(0, 1, Detail::eState::Recovery, place);
         const Rect hint = Canvas::RectOf(*Part(label, "recovery"));
         const Vector2 screen = Screen::Size();
-        EXPECT_EQ(Intersection(hint, {0, 0, screen.x, screen.y}), hint) << place.z;
+        constexpr float kEdge = 20;
+        EXPECT_EQ(Intersection(hint, {kEdge, 0, screen.x - 2 * kEdge, screen.y}), hint) << place.x;
         EXPECT_FALSE(Overlaps(hint, {0, screen.y - 249, 271, 249})) << place.x;
         EXPECT_GT(hint.y, screen.y / 2 + 45) << place.x;
         JPool::Instance()->Despawn(label->GetComponent<JPoolObject>()->Id());
