@@ -357,13 +357,13 @@ eStatus Accept(Account& account, const ReqClanEvent& request, ResUpdateBasic&) {
     Clan* clan = LedBy(account, request.id);
     if (!clan) return eStatus::NoPermission;
     const auto person = FindPerson(*account.realm, request.targetUid);
-    const int64_t present = person ? person->card.clanId : 0;
-    if (present != 0) return present == request.id ? eStatus::Success : eStatus::ClanAlreadyJoined;
-    Account* player = account.realm->accounts.Find(request.targetUid);
-    if (!IsThere(*account.realm, request.targetUid) || std::ranges::count(clan->applicants, request.targetUid) == 0)
-        return eStatus::NotExistUser;
+    if (!person || std::ranges::count(clan->applicants, request.targetUid) == 0) {
+        const int64_t present = person ? person->card.clanId : 0;
+        if (present == request.id) return eStatus::Success;
+        return present != 0 ? eStatus::ClanAlreadyJoined : eStatus::NotExistUser;
+    }
     if (!HasRoom(*account.realm, *clan)) return eStatus::ClanLimitCount;
-    if (player) {
+    if (Account* player = account.realm->accounts.Find(request.targetUid)) {
         std::erase(clan->expelled, request.targetUid);
         DropApplications(*player);
         MoveToClan(*player, request.id);

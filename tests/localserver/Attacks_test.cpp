@@ -822,6 +822,16 @@ TEST_F(AttacksTest, FoundersWhoLeaveTakeNoRivalAlong) {
         EXPECT_EQ(founder.Ask("clan/leave", fmt::format(R"("id":{})", clan)), Success);
         EXPECT_TRUE(FindClan(server.realm, clan)) << "he wasn't its last member";
     }
+    BarePlayer chooser(server, 1000);
+    chooser.Change(Prepare);
+    chooser.Change([](Account& account) { account.Give({AssetItemId::GemFree, 1000}); });
+    EXPECT_EQ(chooser.Ask("clan/create", R"("name":"Owls","autoJoin":false)"), Success);
+    EXPECT_EQ(chooser.Ask("user/alive"), Success);
+    const int64_t owls = chooser.Kept().profile.clanId;
+    ASSERT_EQ(FindClan(server.realm, owls)->applicants.size(), 1);
+    const int64_t rival = FindClan(server.realm, owls)->applicants.front();
+    EXPECT_EQ(chooser.Ask("clan/accept", fmt::format(R"("id":{},"targetUid":{})", owls, rival)), Success);
+    EXPECT_THAT(FindClan(server.realm, owls)->rivals, testing::ElementsAre(rival));
 }
 
 TEST_F(AttacksTest, ACrowdOfFoundersHidesNoClan) {
