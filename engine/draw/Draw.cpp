@@ -91,7 +91,7 @@ void Draw::Close() {
     Bitmaps::FreeAll();
     Crew::SetSize(0);
     Text::SetLanguage({});
-    ForgetMemos();
+    Text::SetNumberUnits({});
 }
 
 Vector2 Draw::ScreenSize() { return {float(screen.Whole().Width()), float(screen.Whole().Height())}; }

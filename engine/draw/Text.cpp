@@ -60,3 +60,8 @@ size_t Text::PreviousPosition(std::string_view text, size_t position) { return P
 void Text::SetLanguage(std::string_view code) {
     if (Fonts::SetLanguage(code)) ForgetMemos();
 }
+
+void Text::SetNumberUnits(std::vector<NumberUnit> units) {
+    TextLayout::numberUnits = std::move(units);
+    ForgetMemos();
+}

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string_view>
+#include <vector>
 
 #include "engine/draw/Picture.h"
 #include "engine/draw/TextStyle.h"
@@ -31,4 +32,6 @@ struct Text {
 
     /// "ja", "ko", "zh-Hans", "zh-Hant" or "zh-TW" choose the forms of Chinese letters; for others they are simplified.
     static void SetLanguage(std::string_view code);
+    /// How the language shortens a number that is too wide for its box, from the smallest: {{3, "K"}, {6, "M"}}.
+    static void SetNumberUnits(std::vector<NumberUnit> units);
 };

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "engine/base/Names.h"
 #include "engine/draw/Rgba.h"
 
@@ -23,6 +25,12 @@ NAMES(Fit, Button, Sentence, Lines, None);
 enum class Face : uint8_t {
     Display,  // titles, buttons, numbers, names
     Text,     // sentences, captions, small labels
+};
+
+/// It stands for so many zeros.
+struct NumberUnit {
+    size_t zeros;
+    std::string name;
 };
 
 struct TextStyle {

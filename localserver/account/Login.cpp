@@ -69,12 +69,17 @@ void MakeDecks(Account& account) {
     }
 }
 
-/// Also those of a player who began before they had names.
-void NameDecks(Account& account) {
+/// The teams that he hasn't named himself change their names with it.
+void SetLanguage(Account& account, const std::string& language) {
+    const auto nameOf = [&](const DeckInfo& deck) {
+        return account.Text(StringId::Str_UI_Dragon_PresetName, {deck.deckIdx + 1});
+    };
     for (DeckInfo& deck : account.decks) {
-        if (deck.deckName.empty()) {
-            deck.deckName = account.Text(StringId::Str_UI_Dragon_PresetName, {deck.deckIdx + 1});
-        }
+        if (deck.deckName == nameOf(deck)) deck.deckName.clear();
+    }
+    account.language = language;
+    for (DeckInfo& deck : account.decks) {
+        if (deck.deckName.empty()) deck.deckName = nameOf(deck);
     }
 }
 
@@ -221,7 +226,7 @@ bool HasAccount(const Realm& realm, int64_t playerId) {
 Account& FindOrOpenAccount(Realm& realm, const ReqLogin& request, NewPlayer newPlayer) {
     Account* known = FindByPlayerId(realm, request.playerid);
     Account& account = known ? *known : OpenAccount(realm, request, newPlayer);
-    account.language = request.glang;
+    SetLanguage(account, request.glang);
     account.profile.country = request.country;
     return account;
 }
@@ -235,7 +240,6 @@ int64_t FormerLivesOf(const Realm& realm, int64_t playerId, int64_t since) {
 ResLogin Welcome(Account& account) {
     account.user.timestamp = account.profile.lastAccessTimeMs = account.Now();
     AddMissingAssets(account);
-    NameDecks(account);
 
     ResLogin answer;
     answer.isNew = account.logins++ == 0 || IsAtStart(account);

@@ -128,6 +128,19 @@ TEST_F(PlayTest, ADeckTakesOnlyDragonsThatCanFightInIt) {
 }
 
 /// The client knows of it from any answer.
+TEST_F(PlayTest, ATeamThatHeHasNotNamedSpeaksHisLanguage) {
+    EXPECT_TRUE(Ask<ChangeDeckName>({.worldId = kCampaign, .deckIdx = 2, .deckName = "Gate"}));
+    std::set<std::string> names;
+    for (const char* language : {"ko", "en"}) {
+        ReqLogin login = LoginOf();
+        login.glang = language;
+        Ask<Login>(login);
+        names.insert(Kept().FindDeck(kCampaign, 0)->deckName);
+        EXPECT_EQ(Kept().FindDeck(kCampaign, 2)->deckName, "Gate");
+    }
+    EXPECT_THAT(names, SizeIs(2));
+}
+
 TEST_F(PlayTest, ANewDragonJoinsAllTeamsWithRoomThatFightNowOrLater) {
     Changes([](Account& account) {
         account.user.gameInfo.starRoadPoint = 2;

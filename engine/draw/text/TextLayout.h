@@ -19,6 +19,8 @@ public:
         float x;
     };
 
+    static inline std::vector<NumberUnit> numberUnits;
+
     /// In lines of at most this width; 0: only a line feed begins one.
     TextLayout(std::string_view text, const TextStyle& style, float width = 0);
     static TextLayout Fitted(std::string_view text, const TextStyle& style, Vector2 box, Fit fit);

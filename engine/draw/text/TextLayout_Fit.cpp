@@ -1,5 +1,6 @@
 #include <cctype>
 #include <cmath>
+#include <ranges>
 
 #include "engine/draw/text/TextLayout.h"
 
@@ -17,14 +18,15 @@ bool IsDigit(char letter) { return letter >= '0' && letter <= '9'; }
 
 /// "82,456" becomes "82.4K". It is never more than was there.
 std::string AbbreviateNumber(std::string_view number) {
-    constexpr std::string_view kThousands = " KMBT";
     std::string digits(number);
     std::erase(digits, ',');
-    const size_t thousands = std::min((digits.size() - 1) / 3, kThousands.size() - 1);
-    if (thousands == 0 || digits[0] == '0') return std::string(number);
-    const size_t whole = digits.size() - 3 * thousands;
+    const auto isLess = [&](const NumberUnit& unit) { return unit.zeros < digits.size(); };
+    const auto fromLargest = TextLayout::numberUnits | std::views::reverse;
+    const auto unit = std::ranges::find_if(fromLargest, isLess);
+    if (unit == fromLargest.end() || digits[0] == '0') return std::string(number);
+    const size_t whole = digits.size() - unit->zeros;
     const bool hasTenth = whole < 3 && digits[whole] != '0';
-    return digits.substr(0, whole) + (hasTenth ? std::string{'.', digits[whole]} : "") + kThousands[thousands];
+    return digits.substr(0, whole) + (hasTenth ? std::string{'.', digits[whole]} : "") + unit->name;
 }
 
 /// Each whole number that stands by itself, outside of tags.

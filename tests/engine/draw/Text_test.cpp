@@ -94,6 +94,7 @@ TEST(Text, FitsByItsRules) {
         float size;
     };
     const auto width = [](const char* text, float size) { return Text::Measure(text, {.size = size}).x + 0.5f; };
+    Text::SetNumberUnits({{3, "K"}, {6, "M"}, {9, "B"}});
     const Case cases[] = {
         {"Claim all", Fit::Button, {width("Claim all", 28), 90}, "Claim all", 28},
         {"Claim all", Fit::Sentence, {width("Claim all", 28), 90}, "Claim\nall", 32},
@@ -110,6 +111,8 @@ TEST(Text, FitsByItsRules) {
     for (const auto& [text, fit, box, shown, size] : cases) {
         EXPECT_EQ(Drawn(text, {.size = 32}, box, fit), Drawn(shown, {.size = size})) << text << " as " << shown;
     }
+    Text::SetNumberUnits({{4, "만"}, {8, "억"}});
+    EXPECT_EQ(Drawn("82,456,000", {.size = 32}, {width("8245만", 32), 90}, Fit::Button), Drawn("8245만", {.size = 32}));
     EXPECT_EQ(Drawn("Claim all", {.size = 17}, {width("Claim…", 16), 20}, Fit::Button), Drawn("Claim…", {.size = 16}));
 }
 

@@ -5,6 +5,7 @@
 #include "client/DOduradira/JTableManager.h"
 #include "client/DOduradira/Util/FormatTranslation.h"
 #include "client/game/settings/UserSettings.h"
+#include "engine/draw/Text.h"
 #include "engine/objects/PerWorld.h"
 
 namespace {
@@ -39,10 +40,17 @@ std::string Abbreviated(const BigInt& number) {
 
 void CompGUINumberSimplyManager::Init() {
     simplyItemList->clear();
+    std::vector<NumberUnit> units;
     for (int32_t i = 0; i < kMaxNumberDigit; ++i) {
         const std::string id = Format("Str_ValueFormat_Simply{0}", {i});
-        simplyItemList->push_back({id, JTableManager::Get_String(id)});
+        const std::string& format = simplyItemList->emplace_back(id, JTableManager::Get_String(id)).format;
+        const std::string unit = format.substr(format.find_last_of("#.,}") + 1);
+        const size_t whole = std::min(format.find_first_not_of('#'), format.size());
+        if (whole > 0 && !unit.empty() && (units.empty() || units.back().name != unit)) {
+            units.push_back({size_t(i) + 1 - whole, unit});
+        }
     }
+    Text::SetNumberUnits(std::move(units));
 }
 
 std::string CompGUINumberSimplyManager::ApplyNumberSimply(const BigInt& number) {
