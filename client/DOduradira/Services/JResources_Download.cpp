@@ -1,19 +1,7 @@
-#include <algorithm>
-
 #include <fmt/core.h>
 
 #include "client/DOduradira/DOduradiraConfig.h"
 #include "client/DOduradira/Services/JResources.h"
-
-namespace {
-
-/// How much of a download the gauge shows as done: nothing below 0.8, a fifth at 0.9.
-float ShownShare(float progress) {
-    const auto tenthFrom = [&](float start) { return std::clamp((progress - start) / 0.1f, 0.f, 1.f); };
-    return progress < 0.9f ? 0.2f * tenthFrom(0.8f) : 0.2f + 0.8f * tenthFrom(0.9f);
-}
-
-}  // namespace
 
 Routine JResources::Initialize(bool isEditor, int32_t cdnNum) {
     _hasFailed = false;
@@ -60,7 +48,7 @@ Routine JResources::Download(Callback<float> onProgress) {
     for (const auto& [key, size] : OrderedMap(_downloadSizes)) {
         const AssetOperation download = _catalog.Download(key);
         while (!download.IsDone()) {
-            onProgress((done + float(size) * ShownShare(download.Progress())) / total);
+            onProgress((done + float(size) * download.Progress()) / total);
             co_await NextFrame();
         }
         if (!download.IsSuccess()) Fail(download.Error());

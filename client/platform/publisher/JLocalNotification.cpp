@@ -11,8 +11,16 @@ int32_t JLocalNotification::IdOfEgg(std::string_view eggId) {
     return int32_t(hash);
 }
 
+/// The one that turns off no more than this notice.
+static JLocalNotification::Switch SwitchOf(int32_t id) {
+    if (id == JLocalNotification::LOCAL_PUSH_ID_CHARGE_KEY) return JLocalNotification::IsKeyPushOn;
+    if (id == JLocalNotification::LOCAL_PUSH_ID_RESET_SUMMON) return JLocalNotification::IsSummonPushOn;
+    return JLocalNotification::IsPushOn;
+}
+
 void JLocalNotification::AddLocalPush(int32_t id, std::string_view title, std::string_view message,
                                       int32_t secondsFromNow) {
+    if (!IsPushOn || !SwitchOf(id)) return;
     const LocalPush push{.noticeId = id,
                          .title = std::string(title),
                          .msg = std::string(message),

@@ -2,8 +2,7 @@
 
 #include "client/DOduradira/JCoreSingleton.h"
 
-/// Has the device remind the player while the game is closed, and keeps what he wants to be reminded of. Callers ask
-/// the switch of their own subject.
+/// Has the device remind the player while the game is closed, and keeps what he wants to be reminded of.
 class JLocalNotification : public JCoreSingleton<JLocalNotification> {
 public:
     static constexpr int32_t LOCAL_PUSH_ID_CHARGE_KEY = 20'000'001, LOCAL_PUSH_ID_RESET_SUMMON = 20'000'002,
@@ -11,6 +10,7 @@ public:
     static constexpr int32_t LOCAL_PUSH_ID_INACTIVE_KEY = 30'000'000;  // plus the id of a reminder's row
     static int32_t IdOfEgg(std::string_view eggId);
 
+    /// Unless he has switched such notices off.
     static void AddLocalPush(int32_t id, std::string_view title, std::string_view message, int32_t secondsFromNow);
     static void RemoveLocalPush(int32_t id);
 

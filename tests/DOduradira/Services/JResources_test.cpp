@@ -83,7 +83,7 @@ TEST_F(AssetLoading, DownloadsOnlyWhatIsMissingOrHasChanged) {
     EXPECT_FALSE(JResources::Create()->LoadOBJ("Boat"));
 }
 
-TEST_F(AssetLoading, ShowsThreeFifthsAtNinetyFivePercent) {
+TEST_F(AssetLoading, ShowsTheShareThatHasCome) {
     files = {{"tables/Big.tsv", std::string(1800, 'x')}, {"tables/Late.tsv", std::string(200, 'x')}};
     Publish();
     Initialize();
@@ -95,7 +95,7 @@ TEST_F(AssetLoading, ShowsThreeFifthsAtNinetyFivePercent) {
     float shown = -1;
     Service().StartRoutine(Service().Download({JResources::Instance(), [&](float share) { shown = share; }}));
     Step(10);
-    EXPECT_NEAR(shown, 0.6, 0.001);
+    EXPECT_NEAR(shown, 0.95, 0.001);
     Service().StopAllRoutines();
 }
 

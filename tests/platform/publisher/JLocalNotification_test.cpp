@@ -93,6 +93,24 @@ TEST_F(Notifications, SlotTicketsRemindWhenTheyAreFullAgain) {
     EXPECT_EQ(hold(9999), 0);
 }
 
+TEST_F(Notifications, WhatIsSwitchedOffIsNotEvenScheduled) {
+    const int32_t ids[] = {Notify::LOCAL_PUSH_ID_CHARGE_KEY, Notify::LOCAL_PUSH_ID_RESET_SUMMON,
+                           Notify::LOCAL_PUSH_ID_INACTIVE_KEY};
+    const std::pair<Notify::Switch, std::vector<int32_t>> kCases[] = {
+        {Notify::IsKeyPushOn, {ids[1], ids[2]}}, {Notify::IsSummonPushOn, {ids[0], ids[2]}}, {Notify::IsPushOn, {}}};
+    for (const auto& [isOn, left] : kCases) {
+        isOn.Set(false);
+        std::vector<int32_t> scheduled;
+        for (const int32_t id : ids) {
+            Notify::AddLocalPush(id, "", "words", 60);
+            if (!Scheduled(id).IsNull()) scheduled.push_back(id);
+            Notify::RemoveLocalPush(id);
+        }
+        EXPECT_EQ(scheduled, left) << isOn.key;
+        isOn.Set(true);
+    }
+}
+
 TEST_F(Notifications, AnEggThatIsGoneNoLongerReminds) {
     TestPlayer player;
     auto& eggs = player.Get<SubPlayerData_DragonEgg>();
