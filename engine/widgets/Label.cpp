@@ -15,7 +15,10 @@ TextStyle Label::Style() const {
     return style;
 }
 
-Vector2 Label::WantedSize(float width) const { return Text::Measure(text, Style(), fit == Fit::None ? 0 : width); }
+Vector2 Label::WantedSize(float width) const {
+    const Vector2 wanted = Text::Measure(text, Style(), fit == Fit::None ? 0 : width);
+    return mostWidth > 0 ? Vector2{std::min(wanted.x, mostWidth), wanted.y} : wanted;
+}
 
 void Label::OnAwake() {
     if (translateId) translateId(text);

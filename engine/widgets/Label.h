@@ -11,6 +11,7 @@ public:
     float letterSize = 0;  // 0: as the look says
     Align align = Align::Center;
     Fit fit = Fit::Button;
+    float mostWidth = 0;      // that it asks of a Stack; 0: as much as its text needs
     bool hasMarkup = true;    // false for what players have typed
     bool hasOutline = false;  // of its own, in place of the edge that the look has
     float outlineWidth = 2;
@@ -26,8 +27,8 @@ public:
     void OnLateFrame() override;
     void Draw(const Pen& pen) override;
 
-    FIELDS(Label, text, color, look, letterSize, align, fit, hasMarkup, hasOutline, outlineWidth, outlineColor,
-           outlineFades);
+    FIELDS(Label, text, color, look, letterSize, align, fit, mostWidth, hasMarkup, hasOutline, outlineWidth,
+           outlineColor, outlineFades);
 
 private:
     // What the layouts above have last heard of

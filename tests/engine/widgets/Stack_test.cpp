@@ -92,6 +92,21 @@ TEST_F(StackTest, ATextEndsWithTheRowThatItWouldRunOutOf) {
     EXPECT_EQ(PlaceInParent(label->Object()), (Rect{108, 0, 192, 100}));
 }
 
+TEST_F(StackTest, ALongNameLeavesRoomForWhatFollows) {
+    stack->isRow = true;
+    stack->fitsContent = false;
+    stack->align = Align::Left;
+    const Ref<Label> name = Put<Label>("name", {}, stack->Object());
+    const auto words = Box({100, 20});
+    name->mostWidth = 70;
+    name->text = "Juniper Featherington the Third";
+    ArrangeNow(stack->Object());
+    EXPECT_EQ(PlaceInParent(*words).x, 78);
+    name->text = "Jo";
+    ArrangeNow(stack->Object());
+    EXPECT_LT(PlaceInParent(*words).x, 70);
+}
+
 TEST_F(StackTest, BesideAScrollViewItKeepsItsSizeAndTheViewsMargins) {
     const Ref<ScrollView> view = stack->Object().AddComponent<ScrollView>();
     view->padding = 10;

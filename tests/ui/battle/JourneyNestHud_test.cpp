@@ -31,8 +31,9 @@ TEST_F(JourneyNestHud, ShowsTheLatestLineOfTheChatAsPlainText) {
     Do("advance 0.2");
     Picture("chat");
     Do("expect chatMessageText.text = Giant at <b>eight</b>?\nexpect no chatNoti");
-    Battle()->Invoke_ReceiveWisperMessage("Juniper", "Psst", true);
-    Do("advance 0.1\nexpect chatNickText.text = Juniper\nexpect chatNoti");
+    Battle()->Invoke_ReceiveWisperMessage("JuniperFeatherington", "Psst! Wake up!", true);
+    Do("advance 0.1\nexpect chatNickText.text = JuniperFeatherington\nexpect chatNoti");
+    Picture("whisper");
 
     Tap("chatBar");
     Do("advance 0.6");
