@@ -30,7 +30,7 @@ using Network::Socket::NotiType;
 
 namespace {
 
-constexpr float kBelowText = 10;
+constexpr float kBelowText = 10, kAroundRank = 5;
 
 void ChatToast(std::string_view stringId) { Toast(Text(stringId), ToastLook::Info, 3); }
 
@@ -123,6 +123,7 @@ float ChatMessageItem::BindHeader(const ChatLane& lane) {
     Write(statRoad, FormatValue(message.starRoad));
     Write(rank, RankColor::Words(message.rank));
     RankColor::Apply(rank, message.rank);
+    Show(rankGround, RankColor::IsPale(message.rank));
     PlaceHeader(lane, lane.headerHeight);
     return lane.headerHeight + lane.headerToBubble;
 }
@@ -147,6 +148,7 @@ void ChatMessageItem::PlaceHeader(const ChatLane& lane, float height) {
     const float rankAt = lane.alignRight && starsWidth > 0 ? starsWidth + headerSpacing : afterNick;
     place(objectOf(nick), lane.alignRight ? width - nickWidth : 0, nickWidth);
     place(objectOf(rank), rankAt, rankWidth);
+    place(rankGround.Get(), rankAt - kAroundRank, rankWidth + 2 * kAroundRank);
     place(statRoadGroup.Get(), starsAt, starsWidth);
 }
 

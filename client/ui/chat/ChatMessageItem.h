@@ -58,7 +58,7 @@ private:
     void OnClickCopy();
     void OnClickTranslate();
 
-    Ref<GameObject> header, bubble, statRoadGroup, translateBtnObj, chatBlockObj, goSpawnDragonValue;
+    Ref<GameObject> header, bubble, rankGround, statRoadGroup, translateBtnObj, chatBlockObj, goSpawnDragonValue;
     Ref<Label> text, nick, rank, statRoad, time, txtSpawnDragonValue;
     Ref<CompGUIUserProfileItem> profile;
     Ref<CompGUIStateGroup> translateState;  // "On" and "Off"
@@ -75,10 +75,11 @@ private:
 
     std::optional<Vector3> _panelPlace;  // as the template has it
 
-    FIELDS(ChatMessageItem, header, bubble, statRoadGroup, translateBtnObj, chatBlockObj, goSpawnDragonValue, text,
-           nick, rank, statRoad, time, txtSpawnDragonValue, profile, translateState, txtSpawnDragonElementGroup,
-           padLeft, padRight, padTop, padBottom, translateRoom, noticeRoom, summonRoom, adaptiveBubbleWidth,
-           headerFillLane, rightSnapOffset, headerSpacing, headerMinGap, headerExtraPaddingH, headerOffset);
+    FIELDS(ChatMessageItem, header, bubble, rankGround, statRoadGroup, translateBtnObj, chatBlockObj,
+           goSpawnDragonValue, text, nick, rank, statRoad, time, txtSpawnDragonValue, profile, translateState,
+           txtSpawnDragonElementGroup, padLeft, padRight, padTop, padBottom, translateRoom, noticeRoom, summonRoom,
+           adaptiveBubbleWidth, headerFillLane, rightSnapOffset, headerSpacing, headerMinGap, headerExtraPaddingH,
+           headerOffset);
     ACTIONS(ChatMessageItem, OnClick, OnClickBlock, OnClickReport, OnClickCopy, OnClickTranslate);
 };
 

@@ -1,5 +1,6 @@
 #include "client/ui/chat/ChatController.h"
 
+#include "client/ui/chat/ChatMessageItem.h"
 #include "client/ui/chat/GTranslateV2.h"
 #include "client/ui/framework/widgets/CompGUITabGroup.h"
 #include "client/ui/social/PopPlayerCard.h"
@@ -159,6 +160,24 @@ TEST_F(ChatControllerTest, SortsLinesByTheNameOfTheirChannel) {
     }
     Whisper("psst");
     EXPECT_EQ(Chat()->whisperCnt, 1);
+}
+
+TEST_F(ChatControllerTest, APaleRankLiesOnADarkGround) {
+    ASSERT_TRUE(ShowPopup<ChatPop>());
+    Advance(1);
+    for (const int32_t rank : {1, 13, 60, 150, 1500}) {
+        ChatMessage line{{PacketCmd::ChatSend, kOther}, "ch7", "I am " + std::to_string(rank)};
+        line.nick = "Wren";
+        line.rank = rank;
+        Receive(line);
+        Advance(1);
+        const auto rows = Chat()->chatPop->Object().GetComponentsInChildren<ChatMessageItem>();
+        const auto row = std::ranges::find(rows, rank, [](const auto& it) { return it->Line()->content.rank; });
+        ASSERT_NE(row, rows.end());
+        const Ref<GameObject> ground = (*row)->Object().Find("header/rankGround");
+        EXPECT_EQ(ground->IsActive(), rank == 13 || rank == 1500) << rank;
+    }
+    SavePicture("chat/ranks");
 }
 
 TEST_F(ChatControllerTest, RefusesWhatMayNotBeSaidInItsOrder) {

@@ -14,11 +14,15 @@ Color RankColor::Get(int32_t rank) {
     return GRAY;
 }
 
-void RankColor::Apply(Ref<Label> label, int32_t rank) {
+bool RankColor::IsPale(int32_t rank) {
     constexpr float kPale = 0.5f;  // of its green, which the eye weighs most
+    return Get(rank).g > kPale;
+}
+
+void RankColor::Apply(Ref<Label> label, int32_t rank) {
     if (!label) return;
     label->color = Get(rank);
-    label->hasOutline = label->color.g > kPale;
+    label->hasOutline = IsPale(rank);
 }
 
 std::string RankColor::Words(int32_t rank) {

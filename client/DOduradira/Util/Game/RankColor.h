@@ -14,8 +14,9 @@ struct RankColor {
 
     /// 0 or less is unranked.
     static Color Get(int32_t rank);
-    /// For a label on paper: night swallows the deep colours. Paper does so with the pale ones, which get an outline.
-    /// Nothing happens without a label.
+    /// Paper swallows it, as night does with all others.
+    static bool IsPale(int32_t rank);
+    /// For a label on paper, where pale colours get an outline. Nothing happens without a label.
     static void Apply(Ref<Label> label, int32_t rank);
     /// "[RANK 4]", as it stands behind a name.
     static std::string Words(int32_t rank);
