@@ -62,6 +62,7 @@ std::string LongClockText(TimeSpan left) { return Clock("{2:D2}:{3:D2}:{4:D2}:{5
 std::string PlaceText(int64_t rank, std::string_view pattern) { return rank > 0 ? FormatValue(rank, pattern) : "-"; }
 std::string OrdinalText(int64_t rank) {
     if (rank < 1) return "-";
+    // As designed: 21TH and 121TH, since only the first three places have endings of their own.
     return rank <= 3 ? Text("Str_Table_Place" + std::to_string(rank)) : Text(StringId::Str_Table_PlaceNumber, rank);
 }
 std::string LevelText(const FormatArgument& level) { return "LV." + FormatValue(level); }
