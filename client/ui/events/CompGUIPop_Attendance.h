@@ -35,6 +35,7 @@ NAMES(CompGUIAttendanceNewItem::StateType, Normal, Checked, RewardTaked);
 class CompGUIPop_Attendance : public CompGUIPop {
 public:
     void BeginDay() override { Bind(attendanceId, curElementGroup); }
+    void ShowIncome() override { BeginDay(); }
 
 protected:
     void Bind(int32_t id, const Ref<CompElementGroup>& days);

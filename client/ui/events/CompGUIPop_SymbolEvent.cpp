@@ -103,7 +103,8 @@ void CompGUIPop_SymbolEvent::Set(ResSymbolEventInfo data) {
     player.symbolRank = me.rank;
     myRankingItem->SetData(me, &player.profile, _resData.eventId, int32_t(_resData.entries.size()));
     if (const Hunt* hunt = FindHunt(_resData.eventId)) eventStateGroup->Apply(hunt->state);
-    ShowSteps(me);
+    ShowPrizes();
+    UpdatePassProgress(me.score);
     if (_resData.firstConnect) {
         StartRoutine(CoApplyCount());
     } else {
@@ -129,17 +130,18 @@ Routine CompGUIPop_SymbolEvent::CoRun() {
     }
 }
 
-void CompGUIPop_SymbolEvent::ShowSteps(const SymbolEventInfo& me) const {
-    const auto steps =
-        Tables().Get<SubTable_SymbolPassReward>().FindAll(&SubTableItem_SymbolPassReward::eventId, _resData.eventId);
-    Fill(items, steps, [next = int32_t(_resData.currStep) + 1](SymbolEventItem& item, const auto* step) {
-        item.SetData(*step, next);
-    });
-    UpdatePassProgress(steps, me.score);
+std::vector<const SubTableItem_SymbolPassReward*> CompGUIPop_SymbolEvent::Steps() const {
+    return Tables().Get<SubTable_SymbolPassReward>().FindAll(&SubTableItem_SymbolPassReward::eventId, _resData.eventId);
 }
 
-void CompGUIPop_SymbolEvent::UpdatePassProgress(const std::vector<const SubTableItem_SymbolPassReward*>& steps,
-                                                float score) const {
+void CompGUIPop_SymbolEvent::ShowPrizes() const {
+    Fill(items, Steps(), [next = int32_t(_resData.currStep) + 1](SymbolEventItem& item, const auto* step) {
+        item.SetData(*step, next);
+    });
+}
+
+void CompGUIPop_SymbolEvent::UpdatePassProgress(float score) const {
+    const auto steps = Steps();
     float lower = 0, progress = 0;
     for (size_t i = 0; i < steps.size(); ++i) {
         const auto upper = float(steps[i]->needPoint);

@@ -42,13 +42,15 @@ public:
 
     void Set(ResSymbolEventInfo data);
     void BeginDay() override { StartRoutine(CR_BeginDay()); }
+    void ShowIncome() override { ShowPrizes(); }
 
 private:
     Routine CR_BeginDay();
     void ReturnToField();  // also from the list behind it
     Routine CoRun();
-    void ShowSteps(const SymbolEventInfo& me) const;
-    void UpdatePassProgress(const std::vector<const SubTableItem_SymbolPassReward*>& steps, float score) const;
+    std::vector<const SubTableItem_SymbolPassReward*> Steps() const;
+    void ShowPrizes() const;
+    void UpdatePassProgress(float score) const;
     void RefreshScroll();
 
     Routine CoApplyCount();

@@ -2,6 +2,7 @@
 
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/DOduradira/Services/JTouchInput.h"
+#include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/net/commands/StatusCommands.h"
 #include "client/ui/framework/Show.h"
 #include "client/ui/framework/widgets/PointerRelays.h"
@@ -39,6 +40,7 @@ void CompGUIPop::OnAwake() {
 void CompGUIPop::OnEnable() {
     compGUIPopList->push_back(this);
     Listen(OnDailyChangedApplied(), &CompGUIPop::BeginDay);
+    Listen(SubPlayerData_GameInfo::OnIncomeChanged(), &CompGUIPop::ShowIncome);
     if (const auto input = JTouchInput::Instance()) {
         input->Add_OnBackButtonClickedEvent({this, &CompGUIPop::OnBackButtonClicked});
     }

@@ -27,6 +27,8 @@ public:
     virtual void Close();
     /// A day has begun while it is open, and the player's data knows that. What else it shows of a day, it asks for.
     virtual void BeginDay() {}
+    /// A stage was won behind it. Gold that it offers, and tables count in seconds, is worth more now.
+    virtual void ShowIncome() {}
     bool IsBackKeyEnable() const;
     /// The back key for a popup that lies in a screen: hides it, or destroys it.
     void OnBackButtonClicked();

@@ -5,6 +5,7 @@
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/Text.h"
 #include "client/DOduradira/Util/Scene/GameObjectExtension.h"
+#include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/net/commands/StatusCommands.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/hud/CompGUIHUD.h"
@@ -40,6 +41,7 @@ void CompGUIWindow::TabData::ReadShort(const ShortForm& written) {
 
 void CompGUIWindow::OnEnable() {
     Listen(OnDailyChangedApplied(), &CompGUIWindow::BeginDay);
+    Listen(SubPlayerData_GameInfo::OnIncomeChanged(), &CompGUIWindow::ShowIncome);
     if (const auto server = JGameServer::Instance()) server->AddListener(this);
 }
 

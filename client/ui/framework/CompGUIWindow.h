@@ -31,8 +31,9 @@ public:
     virtual void Exit() {}
     /// It was asked for while it is shown. Its opener may have prepared it anew.
     virtual void ReEnter() {}
-    /// As CompGUIPop::BeginDay.
+    /// As those of CompGUIPop.
     virtual void BeginDay() {}
+    virtual void ShowIncome() {}
     /// The back key, the HUD's back button and its own close button.
     virtual void BackWindow();
     /// For buttons that lead to the machine or the fight, from however deep.

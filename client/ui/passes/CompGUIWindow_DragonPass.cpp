@@ -70,6 +70,11 @@ Routine CompGUIWindow_DragonPass::CR_BeginDay() {
     Refresh();
 }
 
+void CompGUIWindow_DragonPass::ShowIncome() {
+    RefreshAllPass();
+    if (tabType != Reward) RefreshAllMission();
+}
+
 auto CompGUIWindow_DragonPass::StepRows() const -> Steps {
     return Tables().Get<SubTable_DragonPass>().FindAll(&SubTableItem_DragonPass::group, _passInfo.group);
 }

@@ -30,6 +30,7 @@ public:
     void Enter(bool isBack) override;
     void Exit() override;
     void BeginDay() override { StartRoutine(CR_BeginDay()); }
+    void ShowIncome() override;
 
 private:
     using Steps = std::vector<const SubTableItem_DragonPass*>;

@@ -27,6 +27,7 @@ public:
 
     void Enter(bool isBack) override;
     void BeginDay() override { StartRoutine(CR_BeginDay()); }
+    void ShowIncome() override { currentTab == 0 ? InitPass() : InitMission(); }
 
 private:
     // Where its state comes from

@@ -14,6 +14,7 @@ public:
     /// `data` names that of the products; another text stands for the event shop's.
     static eProductCategory CategoryOf(std::string_view data);
     void Init(std::string_view data, DateTime withdrawn);
+    void ShowIncome() override { Refresh(); }
 
 private:
     void Refresh();

@@ -20,6 +20,7 @@ public:
     /// `assetId` is the coin. Without a filter it sells all of the category.
     void Init(eProductCategory newCategory, std::string_view assetId, Filter filter = {});
     void BeginDay() override { Refresh(); }
+    void ShowIncome() override { Refresh(); }
 
 private:
     void Refresh();

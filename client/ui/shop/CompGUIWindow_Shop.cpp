@@ -52,9 +52,12 @@ Routine CompGUIWindow_Shop::OnBuyItem(int64_t productId) {
     const auto player = JPlayerDataManager::Root();  // keeps the product beyond the wait
     const DataShopItem& product = *player->Get<SubPlayerData_Shop>().GetItem(productId);
     const ItemInfo goods = product.items.empty() ? ItemInfo() : product.items[0].ToItem();
-    if (goods.IsIncome() && !QVIap::IsStoreProduct(*product.tableItem)) {
+    const bool mustAsk = goods.IsIncome() && !QVIap::IsStoreProduct(*product.tableItem);
+    // Again when a stage was won meanwhile, since he shall get what he has agreed to.
+    for (int64_t agreed = 0; mustAsk && agreed != goods.Worth();) {
+        agreed = goods.Worth();
         const std::string question =
-            Text(StringId::Str_PopAlarm_ConfirmBuyGold, product.tableItem->price, FormatValue(goods.Worth(), "N0"));
+            Text(StringId::Str_PopAlarm_ConfirmBuyGold, product.tableItem->price, FormatValue(agreed, "N0"));
         if (!co_await Ask<PopAlarm>({.contentText = question})) co_return;
     }
     QVIap::PuchaseProduct(*product.tableItem, {this, &CompGUIWindow_Shop::Refresh});

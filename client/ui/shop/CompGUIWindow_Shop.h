@@ -18,6 +18,7 @@ public:
     void OnIAPIntializedSuccess() const;
     void ReEnter() override { Enter(false); }  // the plus of a counter leads to its tab from here, too
     void BeginDay() override { Refresh(); }
+    void ShowIncome() override { Refresh(); }
 
 private:
     void OnSelectTab(int32_t index);

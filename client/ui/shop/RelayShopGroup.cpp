@@ -2,6 +2,7 @@
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/data/player/PlayerData.h"
+#include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/tables/goods/SubTable_Product.h"
 #include "client/data/tables/goods/SubTable_RelayShop.h"
 #include "client/data/tables/goods/SubTable_RelayShopGroup.h"
@@ -100,6 +101,7 @@ void RelayShopItem::ShowFX() const { Show(fxObjs); }
 void RelayShopGroup::OnEnable() {
     ::Hide(particle);
     ::Hide(gaugeFxs);
+    Listen(SubPlayerData_GameInfo::OnIncomeChanged(), &RelayShopGroup::ShowIncome);
 }
 
 void RelayShopGroup::SetData(int64_t eventId, Steps groupTable, RelayEventInfo eventInfo,
@@ -144,6 +146,12 @@ void RelayShopGroup::RefreshShopItem() {
     if (paid.Value() != steps.front()->step) paid.SetValue(0);  // the server has given it in the meantime
     _items.front()->ShowFX();
     if (_items.size() == linkTrans.size()) ::Hide(_items.back());
+}
+
+void RelayShopGroup::ShowIncome() {
+    if (_isAnimation) return;  // its end shows all anew
+    RefreshShopItem();
+    UpdatePointGauge();
 }
 
 // To take one

@@ -55,6 +55,7 @@ public:
 
 private:
     void RefreshShopItem();
+    void ShowIncome();
     void OnClickButtonBuy(int32_t step);
     static void Confirm(Ref<RelayShopGroup> trail, ReqRelayShopBuy request, bool isSecondTry);
     void OnTaken(const ResRelayShopBuy& answer);

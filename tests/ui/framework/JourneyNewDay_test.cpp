@@ -93,12 +93,17 @@ TEST_F(JourneyNewDay, TurnsEachOpenScreenToWhatItWouldOpenWith) {
 
 /// The team fights on behind the windows.
 TEST_F(JourneyNewDay, ASheetThatLiesOpenWhileAStageIsWonTellsWhatThatHasBrought) {
+    DeclineReview();
     auto& battle = *CompBattleController_Main::Instance();
     const std::pair<const char*, std::function<void()>> screens[] = {
         {"road", [&] { TapAndWait("startRoadButton"); }},
         {"dragon", [&] { TapAndWait("dragonButton"), TapAndWait("itemPrototype[0]"); }},
         {"team", [&] { TapAndWait("dragonButton"), TapAndWait("deckButton"); }},
         {"shop", [&] { TapAndWait("shopButton"); }},
+        {"gold", [&] { TapAndWait("shopButton"), TapAndWait("tab[2]"); }},
+        {"gifts", [&] { TapAndWait("attendanceButton"); }},
+        {"pass", [&] { TapAndWait("dragonPassButton"); }},
+        {"pass-of-many", [&] { OpenPassInList(); }},
         {"lair", [&] { OpenRoom("dailyBossButton"), TapAndWait("template[0]/go"); }},
         {"wardrobe", [&] { OpenRoom("goddessButton"); }},
         {"summoning", [&] { OpenRoom("dragonSummonButton"); }},

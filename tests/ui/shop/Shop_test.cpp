@@ -1,4 +1,5 @@
 #include "client/DOduradira/Services/JTouchInput.h"
+#include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/player/goods/SubPlayerData_Shop.h"
 #include "client/net/commands/MailCommands.h"
@@ -176,6 +177,30 @@ TEST_F(Shop, AsksBeforeItSellsIncomeAsGold) {
 
     Tap("itemPrototype[1]/onBuyBtn");
     Do("advance 0.5\nclick confirmButton");
+    EXPECT_EQ(server.Sent<PacketEnum::BuyProduct>().product_id, kHourOfGold);
+}
+
+TEST_F(Shop, GoldIsWorthMoreOnceAStageWasWonBehindIt) {
+    const auto& progress = MyPlayerData().Get<SubPlayerData_GameInfo>();
+    const auto winStages = [&] {
+        User user = *progress.UserInfo();
+        user.gameInfo.clearStagesInfo[WorldId::Campaign] += 10;
+        ChangePlayerData().Get<SubPlayerData_GameInfo>().Apply_UserInfo(user);
+        Do("advance 0.5");
+        return FormatValue(int64_t(progress.GetGPS() * 3600), "N0");
+    };
+    Open(TabType::Gold);
+    const std::string gold = winStages();
+    EXPECT_EQ(TextOf("itemPrototype[1]/stage/countText"), gold);
+
+    Tap("itemPrototype[1]/onBuyBtn");
+    Do("advance 0.5");
+    EXPECT_THAT(TextOf("content"), testing::HasSubstr(gold));
+    const std::string more = winStages();
+    Do("click confirmButton\nadvance 0.5");
+    EXPECT_THAT(server.http.requests, testing::IsEmpty());
+    EXPECT_THAT(TextOf("content"), testing::HasSubstr(more));
+    Do("click confirmButton");
     EXPECT_EQ(server.Sent<PacketEnum::BuyProduct>().product_id, kHourOfGold);
 }
 

@@ -19,6 +19,7 @@
 #include "client/game/settings/UserSettings.h"
 #include "client/net/ServerTime.h"
 #include "client/net/commands/SlotCommands.h"
+#include "engine/objects/PerWorld.h"
 #include "engine/values/Numbers.h"
 #include "engine/values/Unicode.h"
 
@@ -36,6 +37,8 @@ constexpr std::pair<std::string_view, std::string_view> kShardRuins[] = {
     // As designed: water and tree are crossed.
     {AssetId::Asset_RuneShard_Water, WorldId::AncientRuin_Tree},
     {AssetId::Asset_RuneShard_Tree, WorldId::AncientRuin_Water}};
+
+PerWorld<Event<>> onIncomeChanged;
 
 DateTime Now() { return JTimer::Instance()->Get_UTCNow(); }
 
@@ -57,12 +60,14 @@ const GameInfo& SubPlayerData_GameInfo::Progress() const {
 
 void SubPlayerData_GameInfo::Apply_UserInfo(const User& user) {
     const bool isFirst = !m_userInfo;
+    const float income = GetGPS();
     m_beforeDragonMasteryLevel = isFirst ? user.gameInfo.dragonMasteryLevel : DragonMasteryLevel();
     m_userInfo = user;
     if (isFirst || IsChangeDragonMateryLevel()) CalcDragonMasteryStat();
     m_gameSpeedFinishTime = FromServerTime(user.gameInfo.speedUpFinishedTime);
     m_stageRewardTime = FromServerTime(user.gameInfo.stageRewardTime);
     OnChangedUserInfo.Raise();
+    if (GetGPS() != income) onIncomeChanged->Raise();
 }
 
 void SubPlayerData_GameInfo::CalcDragonMasteryStat() {
@@ -127,6 +132,8 @@ int32_t SubPlayerData_GameInfo::RewardLimitMinutes() const {
 }
 
 float SubPlayerData_GameInfo::GetGPS() const { return float(RoundHalfEven(GoldPerSec(WorldId::Campaign), 2)); }
+
+const Event<>& SubPlayerData_GameInfo::OnIncomeChanged() { return *onIncomeChanged; }
 
 std::string_view SubPlayerData_GameInfo::IncomeAsset(std::string_view worldId) {
     for (const auto& [shard, ruin] : kShardRuins) {

@@ -74,6 +74,8 @@ public:
 
     /// Gold per second, to two decimals.
     float GetGPS() const;
+    /// A stage was won, so all gold that tables count in seconds is worth more.
+    static const Event<>& OnIncomeChanged();
     /// What that world pays.
     static std::string_view IncomeAsset(std::string_view worldId);
     /// The seconds since it was last paid, up to the config's limit; negative for an earlier time.
