@@ -105,12 +105,15 @@ Standings StandingsIn(const Realm& realm, const Season& season) {
         const int64_t best = player.Of<RaidLedger>().In(season.Id()).best;
         return best > 0 ? std::optional(best) : std::nullopt;
     };
+    const auto startOf = [](const Person& rival) {
+        return rival.card.clanId != 0 ? std::optional(kRivalsStart) : std::nullopt;
+    };
     Standings standings{.players = Board(realm, {.kind = "raid",
                                                  .season = season,
                                                  .scoreOf = bestOf,
                                                  .rivalsPace = kRivalsPace,
                                                  .rivalsFirst = kFirstFight,
-                                                 .rivalsStart = [](const Person&) { return kRivalsStart; }})};
+                                                 .rivalsStart = startOf})};
     auto parts = PartsIn(realm, season);
     for (const Clan& clan : AllClans(realm)) {
         const int64_t points = PointsOf(realm, clan, season, standings.players, parts[clan.info.clanId]);

@@ -13,16 +13,17 @@ namespace {
 
 constexpr size_t kGroupSize = 50;
 
-int64_t ScoreOfRival(const Realm& realm, const BoardRules& rules, const Person& rival) {
+std::optional<int64_t> ScoreOfRival(const Realm& realm, const BoardRules& rules, const Person& rival) {
     const DateTime now = realm.Now();
     const double length = (rules.season.end - rules.season.start).TotalSeconds();
     const double gone = std::clamp((now - rules.season.start).TotalSeconds() / length, 0.0, 1.0);
     const double share = std::lerp(rules.rivalsFirst, 1, gone);
     Dice dice = realm.Dice(fmt::format("{}/{}", rules.kind, rival.card.uid), rules.season.number);
     const double zeal = 0.5 + dice.NextDouble();
-    const int64_t start = rules.rivalsStart ? rules.rivalsStart(rival) : 0;
+    const auto start = rules.rivalsStart ? rules.rivalsStart(rival) : 0;
+    if (!start) return std::nullopt;
     const double gained = rules.rivalsPace * std::pow(rival.stage, rules.rivalsGrowth) * zeal * share;
-    return start + int64_t(gained / double(rules.rivalsStep)) * rules.rivalsStep;
+    return *start + int64_t(gained / double(rules.rivalsStep)) * rules.rivalsStep;
 }
 
 /// When rivals count. After the season's end they climb on.

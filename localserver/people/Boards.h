@@ -24,8 +24,8 @@ struct BoardRules {
     double rivalsFirst = 0;
     /// What one deed brings: no score grows by less.
     int64_t rivalsStep = 1;
-    /// Rivals begin with this.
-    std::function<int64_t(const Person&)> rivalsStart = {};
+    /// Rivals begin with this. Those whom it leaves out have none.
+    std::function<std::optional<int64_t>(const Person&)> rivalsStart = {};
 };
 
 /// A player's score in the season of a ranking, and what is left to say of the last one.
