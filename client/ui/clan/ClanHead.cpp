@@ -38,6 +38,7 @@ void ClanHead::Show(const ClanInfo& clan) const {
     Write(noticeText, clan.notice.empty() ? Text(StringId::Str_UI_Clan_DefaultNotice) : clan.notice);
     Write(joinTypeText,
           Text(clan.autoJoin ? StringId::Str_UI_Clan_JoinInstant : StringId::Str_UI_Clan_JoinAfterConfirm));
+    Draw(joinTypeImage, clan.autoJoin ? "icon/unlock" : "icon/lock");
     Write(lvText, LevelText(clan.lv));
     Write(expText, "+" + CompGUINumberSimplyManager::ApplyNumberSimply(clan.exp));
     Write(rankText, PlaceText(clan.rank));

@@ -29,9 +29,10 @@ struct ClanHead {
     Ref<ClanEmblem> emblem;
     Ref<CompGUIUserProfileItem> leaderBadge;
     Ref<Label> nameText, leaderText, memberCntText, reqStarText, noticeText, joinTypeText, lvText, expText, rankText;
+    Ref<Image> joinTypeImage;
 
     FIELDS(ClanHead, emblem, leaderBadge, nameText, leaderText, memberCntText, reqStarText, noticeText, joinTypeText,
-           lvText, expText, rankText);
+           lvText, expText, rankText, joinTypeImage);
 };
 
 /// The keyboard raiser is open only while he types there: the back key would close it first.
