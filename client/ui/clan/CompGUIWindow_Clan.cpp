@@ -39,6 +39,11 @@ void CompGUIWindow_Clan::Enter(bool) {
 
 void CompGUIWindow_Clan::Exit() { Hide(panels); }
 
+/// He has new fights, and a season may have ended.
+void CompGUIWindow_Clan::BeginDay() {
+    if (tabType == TabType::Raid) StartRoutine(CR_ShowRaid(TabType::Main));
+}
+
 void CompGUIWindow_Clan::BackWindow() {
     for (const Ref<GameObject>& panel : panels) {
         if (panel->IsActive() && panel->Parent()->IsActive()) return Hide(panel);

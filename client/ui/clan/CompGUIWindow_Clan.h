@@ -22,6 +22,7 @@ public:
 
     void Enter(bool isBack) override;
     void ReEnter() override { SetTabs(); }
+    void BeginDay() override;
     void Exit() override;
     /// Out of a panel that lies over a page, else out of the hall.
     void BackWindow() override;

@@ -5,6 +5,7 @@
 #include "client/battle/actors/CompActor.h"
 #include "client/battle/control/CompBattleController_ClanBoss.h"
 #include "client/battle/field/CompBattleGameCamera.h"
+#include "client/data/player/battles/SubPlayerData_ClanRaid.h"
 #include "client/net/commands/ClanCommands.h"
 #include "client/net/commands/LoginCommands.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
@@ -319,6 +320,31 @@ TEST_F(JourneyRaid, AClanRaidsItsBossesWithTwoTeams) {
     Picture("40_ranking");
     Do("click tabGroup/compTabButtonGroup/tab[1]\nadvance 0.5");
     Picture("41_clans");
+}
+
+TEST_F(JourneyRaid, APageThatLiesOpenAsTheSeasonEndsTellsOfItAndOfNewFights) {
+    const auto expectFightsLeft = [this](int count) {
+        Do("expect fightsText.text = " + Text(StringId::Str_Caption_FightsLeft, count));
+    };
+    EnterRaid();
+    TapAndWait("info_obj/closeBtn");
+    FillTeam(0);
+    FillTeam(1);
+    Fight();
+    EndTime();
+    Do("wait goOn\nadvance 1.5\nclick goOn");
+    AwaitHall();
+    expectFightsLeft(2);
+    const ClanRaidInfoDto& season = *MyPlayerData().Get<SubPlayerData_ClanRaid>().RaidInfo();
+    const DateTime end = DateTime::FromUnixMilliseconds(season.seasonEndTimeMsUtc);
+    Do("time " + end.AddSeconds(-1).ToString("yyyy-MM-dd HH:mm:ss"));
+    Ask<PacketEnum::ClanMembers>();
+    Do("advance 8");
+    AwaitLink();
+    Do("wait CompGUIPopClanRaidReward\nadvance 2");
+    Picture("42_season_end");
+    Do("back\nadvance 1");
+    expectFightsLeft(3);
 }
 
 TEST_F(JourneyRaid, DragonsStandWhereHeLeavesThemButNeverInAHeap) {
