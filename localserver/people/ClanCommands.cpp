@@ -143,7 +143,8 @@ std::vector<Clan> Applications(const Account& account) {
 eStatus Recommend(Account& account, const ReqClanListInfo& request, ResClanListInfo& answer) {
     std::vector<Clan> clans = AllClans(*account.realm);
     std::erase_if(clans, [&](const Clan& clan) {
-        return clan.info.autoJoin != request.autoJoin || clan.info.reqStar > request.reqStar;
+        return clan.info.autoJoin != request.autoJoin || clan.info.reqStar > request.reqStar ||
+               clan.info.clanId == account.profile.clanId;
     });
     std::set<int64_t> ofFriends;
     for (const Person& person : FindPeople(*account.realm, FriendsOf(account))) ofFriends.insert(person.card.clanId);
