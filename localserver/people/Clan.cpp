@@ -20,7 +20,7 @@
 namespace {
 
 constexpr int32_t kGroupsOfRivals = 15;  // of which the first twelve are the clans
-constexpr int64_t kPointsForStage = 10;  // that a rival clears for his clan
+constexpr int64_t kPointsForDeed = 10;   // a stage that a rival clears, or a raid for his clan
 constexpr size_t kListedMembers = 100;
 
 /// The sheet's, by their ids from 1.
@@ -62,19 +62,42 @@ Clan MadeFrom(const Realm& realm, const ClanInfo& info) {
         if (FirstClanOf(rival) != info.clanId) continue;
         clan.rivals.push_back(rival.uid);
         clan.info.leaderUid = rival.uid;  // they stand in the order of their strength
-        clan.info.exp += kPointsForStage * rival.campaignStage;
+        clan.info.exp += kPointsForDeed * rival.campaignStage;
     }
     return clan;
 }
 
-int64_t PointsOf(const Realm& realm, const Clan& clan) {
+/// For whatever a rival has done by then.
+int64_t PointsFor(const Progress& progress) { return kPointsForDeed * (progress.stage + progress.raids); }
+
+/// That one of its rivals has brought since they were last counted.
+int64_t NewPointsOf(const Realm& realm, const Clan& clan, const SubTableItem_BotData& rival) {
     const DateTime counted = DateTime::FromUnixMilliseconds(clan.countedUntil);
-    int64_t stages = 0;
+    return PointsFor(ProgressOf(realm, rival)) - PointsFor(ProgressOf(realm, rival, counted));
+}
+
+/// That he has brought since he came.
+int64_t MeritOf(const Realm& realm, const Clan& clan, const SubTableItem_BotData& rival) {
+    const int64_t* counted = clan.merits.Find(rival.uid);
+    const bool wasAlwaysThere = !counted && FirstClanOf(rival) == clan.info.clanId;
+    if (wasAlwaysThere) return PointsFor(ProgressOf(realm, rival));
+    return (counted ? *counted : 0) + NewPointsOf(realm, clan, rival);
+}
+
+/// Without those whom the tables have lost.
+std::vector<const SubTableItem_BotData*> RivalsIn(const Realm& realm, const Clan& clan) {
+    std::vector<const SubTableItem_BotData*> rivals;
     for (const int64_t uid : clan.rivals) {
         const auto* rival = realm.Tables().Get<SubTable_BotData>().Find(&SubTableItem_BotData::uid, uid);
-        if (rival) stages += ProgressOf(realm, *rival).stage - ProgressOf(realm, *rival, counted).stage;
+        if (rival) rivals.push_back(rival);
     }
-    return clan.info.exp + kPointsForStage * stages;
+    return rivals;
+}
+
+int64_t PointsOf(const Realm& realm, const Clan& clan) {
+    int64_t points = clan.info.exp;
+    for (const auto* rival : RivalsIn(realm, clan)) points += NewPointsOf(realm, clan, *rival);
+    return points;
 }
 
 /// Null below the first.
@@ -89,6 +112,7 @@ const SubTableItem_ClanLevel* LevelOf(const Realm& realm, const Clan& clan) {
 /// With what its rivals have done since. One who leads it has it learn whatever its level allows.
 Clan AsOfNow(const Realm& realm, Clan clan) {
     clan.info.exp = PointsOf(realm, clan);
+    for (const auto* rival : RivalsIn(realm, clan)) clan.merits[rival->uid] = MeritOf(realm, clan, *rival);
     clan.countedUntil = realm.Now().UnixMilliseconds();
     const SubTableItem_ClanLevel* reached = LevelOf(realm, clan);
     if (!reached || !IsLedByRival(clan)) return clan;
@@ -208,16 +232,17 @@ std::vector<ClanInfo> CardsOf(const Realm& realm, const std::vector<Clan>& clans
 
 ClanInfo CardOf(const Realm& realm, const Clan& clan) { return CardsOf(realm, {clan}).front(); }
 
-std::shared_ptr<ClanInfo> ClanOfRival(const Realm& realm, const SubTableItem_BotData& rival) {
-    const auto liteOf = [](const ClanInfo& info) {
-        return std::make_shared<ClanInfo>(ClanInfo::CreateLite(info.clanId, info.name, info.emblem));
+void NameClan(const Realm& realm, const SubTableItem_BotData& rival, Profile& card) {
+    const auto name = [&](const Clan& clan) {
+        card.clanId = clan.info.clanId;
+        card.clanExp = MeritOf(realm, clan, rival);
+        card.clanInfo = std::make_shared<ClanInfo>(ClanInfo::CreateLite(card.clanId, clan.info.name, clan.info.emblem));
     };
     for (const auto& [id, clan] : realm.clans) {
-        if (std::ranges::count(clan.rivals, rival.uid) > 0) return liteOf(clan.info);
+        if (std::ranges::count(clan.rivals, rival.uid) > 0) return name(clan);
     }
     const int64_t first = FirstClanOf(rival);
-    if (first == 0 || realm.clans.Look(first)) return nullptr;
-    return liteOf(ClansOfRivals()[size_t(first) - 1]);
+    if (first != 0 && !realm.clans.Look(first)) name({.info = ClansOfRivals()[size_t(first) - 1]});
 }
 
 void EnterClan(Account& account, int64_t clanId) {
@@ -246,7 +271,8 @@ void LeaveClan(Account& account) {
 
 void HandOver(const Realm& realm, Clan& clan) {
     const std::vector<Person> left = MembersOf(realm, clan);
-    const auto heir = std::ranges::max_element(left, {}, [](const Person& person) { return person.card.clanExp; });
+    const auto claim = [](const Person& person) { return std::pair(person.account != nullptr, person.card.clanExp); };
+    const auto heir = std::ranges::max_element(left, {}, claim);
     clan.info.leaderUid = heir != left.end() ? heir->card.uid : 0;
 }
 

@@ -4,6 +4,7 @@
 
 #include "client/net/records/ClanSkillInfo.h"
 #include "client/net/records/Profile.h"
+#include "engine/values/OrderedMap.h"
 
 class Realm;
 enum class ClanSkillEffectType;
@@ -21,9 +22,10 @@ struct Clan {
     std::vector<int64_t> applicants;  // players and rivals
     std::vector<int64_t> expelled;    // players who come back only if its leader accepts them
     std::array<int32_t, 3> skills = {}, researched = {};
-    int64_t lastResearch = 0;  // the number of its day
-    int64_t countedUntil = 0;  // the time to which its points hold what its rivals have done
-    FIELDS(Clan, info, rivals, applicants, expelled, skills, researched, lastResearch, countedUntil);
+    int64_t lastResearch = 0;             // the number of its day
+    int64_t countedUntil = 0;             // the time to which its points hold what its rivals have done
+    OrderedMap<int64_t, int64_t> merits;  // what each of them had brought by then; who was always there may be missing
+    FIELDS(Clan, info, rivals, applicants, expelled, skills, researched, lastResearch, countedUntil, merits);
 };
 
 // All within a Change of the realm.
@@ -51,8 +53,8 @@ std::vector<Clan> WithRoom(const Realm& realm, std::vector<Clan> clans);
 ClanInfo CardOf(const Realm& realm, const Clan& clan);
 /// In their order. For many it takes little longer than for one.
 std::vector<ClanInfo> CardsOf(const Realm& realm, const std::vector<Clan>& clans);
-/// Without what others than its members need. Null for who is in none.
-std::shared_ptr<ClanInfo> ClanOfRival(const Realm& realm, const SubTableItem_BotData& rival);
+/// Writes onto a rival's card his clan, without what others than its members need, and what he has brought it.
+void NameClan(const Realm& realm, const SubTableItem_BotData& rival, Profile& card);
 
 /// He becomes a member of that clan, or with 0 leaves his. Who does so on his first day there takes his points
 /// along: so no crowd helps a clan by turns, and nobody uses up what others may do.
@@ -61,7 +63,7 @@ void EnterClan(Account& account, int64_t clanId);
 void MoveToClan(Account& account, int64_t clanId);
 /// A leader hands over.
 void LeaveClan(Account& account);
-/// To the member who has done most. Without one the clan is no more.
+/// To the player who has done most, or to such a rival when no player is left. Without any the clan is no more.
 void HandOver(const Realm& realm, Clan& clan);
 /// Who has a clan, or leaves the game, asks no other any more, and their leaders hear nothing of him.
 void DropApplications(Account& account);

@@ -99,7 +99,9 @@ void TakeRival(Realm& realm, int64_t clanId, int64_t rival) {
         std::erase(former.rivals, rival);
         if (former.info.leaderUid == rival) HandOver(realm, former);
     }
-    ChangeClan(realm, clanId).rivals.push_back(rival);
+    Clan& clan = ChangeClan(realm, clanId);
+    clan.rivals.push_back(rival);
+    clan.merits[rival] = 0;
 }
 
 /// The clan that he leads, to change it. Null when he leads none, or another.

@@ -65,8 +65,7 @@ Person PersonOf(const Realm& realm, const SubTableItem_BotData& rival) {
                   .tamer = rival.equipTamer,
                   .rival = &rival};
     if (!rival.dragonBattleInfos.empty()) person.card.helperDragonId = rival.dragonBattleInfos.front().id;
-    person.card.clanInfo = ClanOfRival(realm, rival);
-    if (person.card.clanInfo) person.card.clanId = person.card.clanInfo->clanId;
+    NameClan(realm, rival, person.card);
     return person;
 }
 

@@ -10,7 +10,8 @@ namespace {
 
 constexpr double kDaysOfKeenest = 120;  // in which he has e times as many stars, while he is still far from the end
 constexpr double kStamina = 8;          // the higher, the nearer to the end he slows down
-constexpr double kGoldenSection = 0.6180339887, kRootOfTwo = 1.4142135624;
+constexpr double kFewestRaids = 0.2, kMostRaids = 1.2;  // in a day
+constexpr double kGoldenSection = 0.6180339887, kRootOfTwo = 1.4142135624, kRootOfThree = 1.7320508076;
 
 /// From 0 to 1, and very different ones for neighbours.
 double ShareOf(const SubTableItem_BotData& rival, double ratio) { return std::fmod(rival.id * ratio, 1.0); }
@@ -34,9 +35,10 @@ Progress ProgressOf(const Realm& realm, const SubTableItem_BotData& rival, DateT
     const double left =
         (std::pow(end / rival.starLoadGauge, kStamina) - 1) * std::exp(-kStamina * days * zeal / kDaysOfKeenest);
     const double gained = end / std::pow(1 + left, 1 / kStamina) - rival.starLoadGauge;
-    // Not all get their next star on the same day.
+    // Not all get their next star on the same day, or raid then.
     const int32_t stars = rival.starLoadGauge + std::max(int32_t(gained + ShareOf(rival, kRootOfTwo)), 0);
-    return {StageAt(stars, rivals), stars};
+    const double raids = days * std::lerp(kFewestRaids, kMostRaids, ShareOf(rival, kRootOfThree));
+    return {StageAt(stars, rivals), stars, int32_t(raids + ShareOf(rival, kRootOfTwo))};
 }
 
 Progress ProgressOf(const Realm& realm, const SubTableItem_BotData& rival) {

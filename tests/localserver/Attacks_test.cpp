@@ -103,7 +103,7 @@ void LetHimApply(Account& attacker, int64_t clanId) {
 int64_t PointsWon(const Realm& realm, int64_t clanId) {
     const Clan clan = FindClan(realm, clanId).value();
     int64_t points = clan.info.exp;
-    for (const int64_t rival : clan.rivals) points -= 10 * FindPerson(realm, rival)->stage;
+    for (const int64_t rival : clan.rivals) points -= FindPerson(realm, rival)->card.clanExp;
     return points;
 }
 

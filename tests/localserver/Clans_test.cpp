@@ -109,6 +109,74 @@ TEST_F(ClansTest, ARivalWhomAClanTakesAsksNoOther) {
     EXPECT_THAT(FindClan(realm, kOther)->applicants, testing::IsEmpty());
 }
 
+/// So its leader sees who is worth keeping.
+TEST_F(ClansTest, WhatItsMembersHaveBroughtMakesUpItsPoints) {
+    constexpr int64_t kOfRivals = 1;
+    const auto merits = [this](int64_t id) {
+        std::map<int64_t, int64_t> merits;
+        const std::vector<Profile> members = Ask<ClanMembers>({.id = id})->members;
+        for (const Profile& member : members) merits[member.uid] = member.clanExp;
+        return merits;
+    };
+    const auto sumOf = [](const auto& merits) {
+        int64_t sum = 0;
+        for (const auto& [uid, points] : merits) sum += points;
+        return sum;
+    };
+    const auto pointsOf = [this](int64_t id) { return Ask<ClanMainInfo>({.id = id})->clan->exp; };
+    const auto take = [this](int64_t rival) {
+        server->GetRealm().Change([&] { return ChangeClan(server->GetRealm(), clan).applicants = {rival}, true; });
+        EXPECT_TRUE(Ask<ClanAccept>({.id = clan, .targetUid = rival}));
+    };
+    Order("advance 8640000");
+    LogInAgain();
+    int64_t rival = 0;
+    server->GetRealm().Change([&] {
+        for (const Person& person : Rivals(server->GetRealm())) {
+            if (person.card.clanId == 0) rival = person.card.uid;
+        }
+        return false;
+    });
+    EXPECT_EQ(sumOf(merits(kOfRivals)), pointsOf(kOfRivals));
+    take(rival);
+    EXPECT_EQ(merits(clan).at(rival), 0);
+    server->GetRealm().Change(leader, [](Account& account) { GiveClanPoints(account, 70); });
+    server->GetRealm().Change([&] { return ChangeClan(server->GetRealm(), kOfRivals).info.notice = "Moths!", true; });
+    Order("advance 604800");
+    LogInAgain();
+    EXPECT_GT(merits(clan).at(rival), 0);
+    for (const int64_t id : {clan, kOfRivals}) EXPECT_EQ(sumOf(merits(id)), pointsOf(id)) << id;
+
+    EXPECT_TRUE(Ask<ClanDeport>({.id = clan, .targetUid = rival}));
+    take(rival);
+    EXPECT_EQ(merits(clan).at(rival), 0);
+}
+
+/// Rivals never hand it back.
+TEST_F(ClansTest, APlayerInheritsAClanHoweverMuchItsRivalsHaveDone) {
+    const int64_t second = JoinAs(1002);
+    Realm& realm = server->GetRealm();
+    realm.Change([&] {
+        const int64_t rival = Rivals(realm).front().card.uid;
+        ChangeClan(realm, clan).rivals = {rival};
+        ChangeClan(realm, clan).merits[rival] = 1'000;
+        return true;
+    });
+    LogInAgain();
+    EXPECT_TRUE(Ask<ClanLeave>({.id = clan}));
+    EXPECT_EQ(FindClan(realm, clan)->info.leaderUid, second);
+}
+
+TEST_F(ClansTest, NobodyIsSuggestedHisOwn) {
+    const auto suggested = [this] {
+        const auto clans = Ask<ClanListInfo>({.autoJoin = true, .reqStar = 100})->clanList;
+        return std::ranges::count(clans, clan, &ClanInfo::clanId);
+    };
+    EXPECT_EQ(suggested(), 0);
+    Become(1002);
+    EXPECT_EQ(suggested(), 1);
+}
+
 /// Leader and member act on what they have seen a moment ago.
 TEST_F(ClansTest, WhatHasComeTrueAlreadyIsNoFault) {
     const auto asLeader = [this]<PacketEnum kCommand>(int64_t uid) {
@@ -252,6 +320,7 @@ TEST_F(ClanRaidTest, TheBestFightCountsForHimAndAllForTheClanUntilTheSeasonPaysO
     EXPECT_EQ(seen.myBestScore, 0);
     EXPECT_GE(seen.clanScore, 360);
     EXPECT_THAT(seen.userEntries, Contains(testing::FieldsAre(leader, testing::Gt(0), 180)));
+    EXPECT_EQ(std::ranges::count(seen.userProfiles, 0, &ProfileDto::clanId), 0) << "only members of clans raid";
 
     LogInAgain();
     EXPECT_EQ(std::tuple(Info().myScore, Info().myBestScore), std::tuple(360, 180));
