@@ -1,9 +1,46 @@
 #include "engine/values/Slots.h"
 
 #include <algorithm>
+#include <cstring>
+#include <random>
 #include <stdexcept>
 
 namespace detail {
+
+namespace {
+
+uint64_t Draw() {
+    std::random_device chance;
+    return uint64_t{chance()} << 32 | chance() | 1;  // odd, so that no bit is lost in a product
+}
+
+template <class Word> uint64_t WordAt(const char* text) {
+    Word word;
+    std::memcpy(&word, text, sizeof word);
+    return word;
+}
+
+/// All of a text of up to eight bytes.
+uint64_t ShortText(std::string_view text) {
+    if (text.size() >= 4) return WordAt<uint32_t>(text.data()) << 32 | WordAt<uint32_t>(text.data() + text.size() - 4);
+    uint64_t word = 0;
+    for (const char letter : text) word = word << 8 | uint8_t(letter);
+    return word;
+}
+
+}  // namespace
+
+// Before all other globals, of which many are maps.
+[[gnu::init_priority(101)]] const HashSecret kHashSecret;
+
+HashSecret::HashSecret() : mask(Draw()), factor(Draw()) {}
+
+uint64_t HashOfText(std::string_view text) {
+    uint64_t hash = text.size();
+    std::string_view rest = text;
+    for (; rest.size() > 8; rest.remove_prefix(8)) hash = Mixed(hash ^ WordAt<uint64_t>(rest.data()));
+    return Mixed(hash ^ (text.size() < 8 ? ShortText(text) : WordAt<uint64_t>(text.data() + text.size() - 8)));
+}
 
 Slots::Slots() = default;
 Slots::~Slots() = default;

@@ -88,17 +88,28 @@ private:
     uint32_t _slot = Slots::kNone;
 };
 
+/// Random for each process, so that nobody outside can choose keys that share a bucket. No walk depends on it.
+struct HashSecret {
+    HashSecret();
+    uint64_t mask, factor;
+};
+extern const HashSecret kHashSecret;
+
+inline uint64_t Mixed(uint64_t bits) {
+    __extension__ using Product = unsigned __int128;
+    const Product product = Product{bits ^ kHashSecret.mask} * kHashSecret.factor;
+    return uint64_t(product) ^ uint64_t(product >> 64);
+}
+uint64_t HashOfText(std::string_view text);
+
 template <class Key> uint32_t HashOf(const Key& key) {
-    uint64_t bits = 0;
     if constexpr (std::is_class_v<Key> && std::is_convertible_v<const Key&, std::string_view>) {
-        bits = std::hash<std::string_view>()(key);
+        return uint32_t(HashOfText(key));
     } else if constexpr (requires { key.second; }) {
-        bits = uint64_t{HashOf(key.first)} << 32 | HashOf(key.second);
+        return uint32_t(Mixed(uint64_t{HashOf(key.first)} << 32 | HashOf(key.second)));
     } else {
-        bits = std::hash<Key>()(key);
+        return uint32_t(Mixed(std::hash<Key>()(key)));  // a number's is itself
     }
-    // Numbers hash to themselves, and ids in steps of 1,000 would share few buckets.
-    return uint32_t((bits ^ bits >> 32) * 0x9e3779b97f4a7c15 >> 32);
 }
 
 [[noreturn]] void ThrowMissingKey();

@@ -1,7 +1,9 @@
 #include "engine/values/OrderedMap.h"
 
+#include <bit>
 #include <map>
 #include <random>
+#include <set>
 
 #include <gmock/gmock.h>
 
@@ -41,6 +43,24 @@ TEST(OrderedMap, EntriesStayWhereTheyAreThroughRandomChanges) {
     }
     EXPECT_EQ(std::distance(map.begin(), map.end()), std::ssize(addresses));
     EXPECT_THROW(map.At(1), std::out_of_range);
+}
+
+TEST(OrderedMap, WhoChoosesItsKeysCantMakeThemShareAHash) {
+    // std::hash takes each word for the other one when a text holds another pair of them.
+    const std::string words[] = {"Dragon00", "Dr\xa4M\xd4\x88\x88\xa1"};
+    constexpr uint64_t kStep = 0xf1de83e19937733d;  // times the golden ratio's bits: 1
+    std::set<size_t> known;
+    std::set<uint32_t> ofTexts, ofNumbers;
+    for (uint32_t i = 0; i < 1024; ++i) {
+        std::string text = words[std::popcount(i) % 2];
+        for (int bit = 0; bit < 10; ++bit) text += words[i >> bit & 1];
+        known.insert(std::hash<std::string>()(text));
+        ofTexts.insert(detail::HashOf(text));
+        ofNumbers.insert(detail::HashOf(i * kStep ^ i * kStep >> 32));
+    }
+    EXPECT_EQ(known.size(), 1);
+    EXPECT_GT(ofTexts.size(), 1000);
+    EXPECT_GT(ofNumbers.size(), 1000);
 }
 
 TEST(OrderedMap, IsADescribedField) {
