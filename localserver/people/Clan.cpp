@@ -109,18 +109,34 @@ const SubTableItem_ClanLevel* LevelOf(const Realm& realm, const Clan& clan) {
     return reached;
 }
 
-/// With what its rivals have done since. One who leads it has it learn whatever its level allows.
+/// A rival who leads has it learn whatever its level allows. In a clan that a player has founded he does as the player
+/// would: a step a day.
+void LearnFromRival(const Realm& realm, Clan& clan) {
+    const SubTableItem_ClanLevel* reached = LevelOf(realm, clan);
+    const int64_t today = PeriodOf(Every::Day, realm.Now()).number;
+    const DateTime founded = DateTime::FromUnixMilliseconds(clan.info.createdTime);
+    int64_t steps = INT32_MAX;
+    if (IsFounded(clan.info.clanId)) steps = today - std::max(clan.lastResearch, PeriodOf(Every::Day, founded).number);
+    if (!reached || steps <= 0) return;
+    for (int32_t id = 1; int32_t& learned : clan.researched) {
+        const auto* skill = realm.Tables().Get<SubTable_ClanSkillLevel>().Get_Item(id++);
+        const auto isWithinReach = [&](const ClanSkillStep& step) { return step.needLevel <= reached->id; };
+        const int64_t allowed = skill ? std::ranges::count_if(skill->levels, isWithinReach) : 0;
+        const int64_t taken = std::clamp<int64_t>(allowed - learned, 0, steps);
+        learned += int32_t(taken);
+        steps -= taken;
+    }
+    if (!IsFounded(clan.info.clanId)) return;
+    clan.skills = clan.researched;
+    clan.lastResearch = today;
+}
+
+/// With what its rivals have done since.
 Clan AsOfNow(const Realm& realm, Clan clan) {
     clan.info.exp = PointsOf(realm, clan);
     for (const auto* rival : RivalsIn(realm, clan)) clan.merits[rival->uid] = MeritOf(realm, clan, *rival);
     clan.countedUntil = realm.Now().UnixMilliseconds();
-    const SubTableItem_ClanLevel* reached = LevelOf(realm, clan);
-    if (!reached || !IsLedByRival(clan)) return clan;
-    for (int32_t id = 1; int32_t& learned : clan.researched) {
-        const auto* skill = realm.Tables().Get<SubTable_ClanSkillLevel>().Get_Item(id++);
-        const auto isWithinReach = [&](const ClanSkillStep& step) { return step.needLevel <= reached->id; };
-        if (skill) learned = std::max(learned, int32_t(std::ranges::count_if(skill->levels, isWithinReach)));
-    }
+    if (IsLedByRival(clan)) LearnFromRival(realm, clan);
     return clan;
 }
 

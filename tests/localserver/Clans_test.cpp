@@ -228,6 +228,25 @@ TEST_F(ClansTest, AClanLedByARivalKnowsWhatItsLevelAllows) {
     EXPECT_GT(expectAllKnown(), before + 1);
 }
 
+TEST_F(ClansTest, ARivalWhoIsGivenAPlayersClanResearchesAStepADay) {
+    server->GetRealm().Change(leader, [](Account& account) { GiveClanPoints(account, 1'000'000); });
+    const int64_t rival = 900'012;  // who is in none
+    server->GetRealm().Change([&] {
+        ChangeClan(server->GetRealm(), clan).rivals = {rival};
+        return true;
+    });
+    const auto known = [&] {
+        const auto skills = Ask<ClanGetSkillInfo>({.id = clan});
+        return std::accumulate(skills->appliedSkills.begin(), skills->appliedSkills.end(), 0);
+    };
+    EXPECT_TRUE(Ask<ClanLevelUpSkill>({.id = clan, .idx = 1}));
+    EXPECT_TRUE(Ask<ClanDelegate>({.id = clan, .targetUid = rival}));
+    for (const int day : {5, 6, 7, 9}) {
+        Order("clock 2025-02-0" + std::to_string(day) + "T12:00:00Z");
+        EXPECT_EQ(known(), day == 5 ? 0 : day - 4) << "on its first day a step isn't in force yet";
+    }
+}
+
 TEST_F(ClansTest, WhoHasFoundAClanOrLeavesTheGameAsksNoOther) {
     EXPECT_TRUE(Ask<ClanModify>({.id = clan, .autoJoin = false}));
     JoinAs(1002);
