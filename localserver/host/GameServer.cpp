@@ -130,6 +130,7 @@ GameServer::SharedOutcome GameServer::LogIn(const HttpHost::Request& message, co
     _realm.Change([&] {
         Account& account = FindOrOpenAccount(_realm, request, _newPlayer);
         if (const Session* former = _sessions.Find(account.user.uid)) LayBackUnseenEgg(account, former->known);
+        account.address = message.address;
         ResLogin answer = Welcome(account);
         answer.session_key = key;
         *outcome = {AnyAnswer::Of(std::move(answer)), account.user.uid, signature, account};

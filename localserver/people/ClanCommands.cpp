@@ -230,9 +230,10 @@ void Apply(Account& account, Clan& clan) {
     account.Of<ClanLedger>().applications[clan.info.clanId] = account.Now();
     const Account* leader = realm.accounts.Look(clan.info.leaderUid);
     if (leader && HasBlocked(*leader, account.user.uid)) return;
-    if (clan.applicants.size() >= kMostApplicants)
-        DropApplicant(realm, clan, WhoMakesRoom(realm, clan.applicants));  // he may apply again at once
     clan.applicants.push_back(account.user.uid);
+    if (clan.applicants.size() <= kMostApplicants) return;
+    if (ClanLedger* other = DropApplicant(realm, clan, WhoMakesRoom(realm, clan.applicants)))
+        Wait(*other, clan.info.clanId, account.Now(), kHour);  // or a crowd is always the latest to come
 }
 
 eStatus ApplyTo(Account& account, const ReqClanJoin& request, ResClanJoin& answer) {

@@ -2,8 +2,10 @@
 
 #include <algorithm>
 #include <cmath>
+#include <map>
 #include <ranges>
 
+#include <unicode/uchar.h>
 #include <unicode/uspoof.h>
 
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
@@ -14,6 +16,7 @@
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "engine/values/Numbers.h"
 #include "engine/values/Regex.h"
+#include "engine/values/Strings.h"
 #include "engine/values/Unicode.h"
 #include "localserver/account/Standing.h"
 #include "localserver/dragons/Stats.h"
@@ -35,9 +38,10 @@ constexpr std::u32string_view kForeign = U"авеѕіјкмнорстухһԁг�
 constexpr char32_t kDotAbove = U'\u0307';  // alone only where no letter has it, so that it hides above an i
 /// In each of its languages.
 constexpr std::string_view kNamesOfGame[] = {
-    "Embernest", "System",    "Operator",     "Support",       "Admin",      "Admins", "GameMaster", "Moderator",
-    "Spielleit", "Betreiber", "Kundendienst", "Kundenservice", "엠버네스트", "시스템", "운영자",     "운영팀",
-    "운영진",    "관리자",    "게임마스터",   "고객센터",      "고객지원",   "공지"};
+    "Embernest", "System",    "Operator",     "Support",       "Admin",      "Admins",   "GameMaster",
+    "Moderator", "Developer", "Official",     "Entwickler",    "Offiziell",  "개발자",   "공식",
+    "Spielleit", "Betreiber", "Kundendienst", "Kundenservice", "엠버네스트", "시스템",   "운영자",
+    "운영팀",    "운영진",    "관리자",       "게임마스터",    "고객센터",   "고객지원", "공지"};
 
 /// Of whom the tables put at that stage, or last before it. All of a team have the same stars and skills.
 const DragonBattleInfo& DragonAt(const Realm& realm, int32_t stage) {
@@ -168,6 +172,16 @@ std::vector<NetDataCharacter> TeamOf(const Realm& realm, const SubTableItem_BotD
     return team;
 }
 
+/// Of those who can be in one.
+std::vector<DeckSetting> FirstDragonsOf(const Account& account, int32_t count) {
+    std::vector<DeckSetting> team;
+    for (const auto& [id, dragon] : account.dragons) {
+        if (dragon.evolution > 0 && std::ssize(team) < count) team.push_back({.id = id});
+    }
+    return team;
+}
+
+/// Who takes all dragons out of his teams is met with his first ones: else he would hold up whoever has to fight him.
 std::vector<NetDataCharacter> TeamOf(const Realm& realm, const Person& person, std::string_view worldId) {
     if (person.rival) return TeamOf(realm, *person.rival);
     std::vector<NetDataCharacter> team;
@@ -175,9 +189,10 @@ std::vector<NetDataCharacter> TeamOf(const Realm& realm, const Person& person, s
     const DeckInfo* deck = account.FindDeck(worldId, account.user.gameInfo.modeDeckInfo.ValueOr(worldId));
     const bool isOwn = deck && deck->deckSetting && !deck->deckSetting->empty();
     if (!isOwn) deck = account.DeckInUse();
-    if (!deck || !deck->deckSetting) return team;
+    const bool hasTeam = deck && deck->deckSetting && !deck->deckSetting->empty();
     const DragonStats stats(account);
-    for (const DeckSetting& member : *deck->deckSetting) {
+    for (const DeckSetting& member :
+         hasTeam ? *deck->deckSetting : FirstDragonsOf(account, account.PlacesInDeck(worldId))) {
         const DragonInfo* dragon = account.dragons.Find(member.id);
         if (dragon)
             team.push_back(Fighter(*dragon, stats.Of(*dragon),
@@ -202,7 +217,7 @@ std::string WithPlainLetters(const std::string& text) {
 
 bool IsName(std::string_view name) {
     static const Regex kName(R"(^(?!\p{M})((?!\p{Default_Ignorable_Code_Point})[\p{L}\p{M}\p{Nd}])+\z)");
-    return kName.IsMatch(name);
+    return IsOneLine(name) && kName.IsMatch(name);
 }
 
 std::string CommonName(std::string_view name) {
@@ -215,7 +230,10 @@ std::string CommonName(std::string_view name) {
 }
 
 std::string LookOf(std::string_view name) {
-    std::string look = CommonName(WithPlainLetters(CommonName(name)));
+    std::u32string letters = ToCodePoints(WithPlainLetters(CommonName(name)));  // apart from their marks
+    constexpr uint32_t kCounts = (U_GC_L_MASK & ~U_GC_LM_MASK) | U_GC_N_MASK;
+    std::erase_if(letters, [](char32_t sign) { return (U_GET_GC_MASK(sign) & kCounts) == 0; });
+    std::string look = ReplaceAll(CommonName(ToUtf8(letters)), "vv", "w");
     for (char& letter : look) {
         if (letter == 'i' || letter == '1') letter = 'l';  // as a capital I does
         if (letter == '0') letter = 'o';
@@ -243,7 +261,10 @@ bool IsSeen(std::string_view text) {
     return kSeen.IsMatch(text);
 }
 
-bool IsOneLine(std::string_view text) { return text.find_first_of("\r\n") == text.npos; }
+bool IsOneLine(std::string_view text) {
+    static const Regex kBeyond(R"([\r\n]|\p{M}{4})");
+    return !kBeyond.IsMatch(text);
+}
 
 std::optional<Person> FindPerson(const Realm& realm, int64_t uid) {
     std::vector<Person> found = FindPeople(realm, {uid});
@@ -317,7 +338,15 @@ std::vector<Neighbour> Nearest(const Realm& realm, std::vector<Neighbour> others
     return others;
 }
 
-int64_t WhoMakesRoom(const Realm& realm, const std::vector<int64_t>& waiting) {
+int64_t WhoMakesRoom(const Realm& realm, std::vector<int64_t> waiting) {
+    const auto addressOf = [&](int64_t uid) {
+        const Account* account = realm.accounts.Look(uid);
+        return account ? std::string_view(account->address) : std::string_view();
+    };
+    std::map<std::string_view, int32_t> places;
+    int32_t most = 0;
+    for (const int64_t uid : waiting) most = std::max(most, ++places[addressOf(uid)]);
+    std::erase_if(waiting, [&](int64_t uid) { return places[addressOf(uid)] < most; });
     const auto merit = [&](int64_t uid) {
         const Account* account = realm.accounts.Look(uid);
         return std::pair(account ? StarsOf(*account) : 0, -uid);
@@ -394,8 +423,9 @@ Person PickOpponent(Account& account, std::string_view subject, std::string_view
     std::vector<Neighbour> others;
     constexpr eProfileState kSpared[] = {eProfileState::Mine, eProfileState::Friend, eProfileState::Request};
     for (const Person& person : Everybody(realm)) {
-        if (person.card.uid != latest && std::ranges::count(kSpared, StateOf(account, person.card.uid)) == 0)
-            others.push_back({person.card.uid, std::abs(TeamPowerOf(realm, person, worldId) - wanted)});
+        if (person.card.uid == latest || std::ranges::count(kSpared, StateOf(account, person.card.uid)) > 0) continue;
+        const int64_t power = TeamPowerOf(realm, person, worldId);
+        if (power > 0) others.push_back({person.card.uid, std::abs(power - wanted)});  // else he has only a hatchling
     }
     return *FindPerson(realm, account.Dice(subject).Pick(Nearest(realm, std::move(others), kNearest)).uid);
 }

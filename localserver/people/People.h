@@ -23,7 +23,8 @@ struct Person {
 bool IsName(std::string_view name);
 /// What names have in common that differ only in case, in blanks, or in the alphabet of letters that look alike.
 std::string CommonName(std::string_view name);
-/// What those have in common that a reader could take for each other, also by an l, an I and a 1, or an O and a 0.
+/// What those have in common that a reader could take for each other, also by an l, an I and a 1, or an O and a 0, and
+/// by marks around their letters.
 std::string LookOf(std::string_view name);
 /// Whether it seems to speak for the game, as any name does that holds one of the game's. Nobody may be called so.
 bool IsOfGame(std::string_view name);
@@ -31,7 +32,7 @@ bool IsOfGame(std::string_view name);
 bool IsTaken(const Realm& realm, std::string_view name, int64_t uid);
 /// Whether it has anything but blanks and letters that nobody sees.
 bool IsSeen(std::string_view text);
-/// Nobody can type a line break, which would take the room of what others say.
+/// Nobody can type a line break or a tower of marks, which would take the room of what others say.
 bool IsOneLine(std::string_view text);
 
 std::optional<Person> FindPerson(const Realm& realm, int64_t uid);
@@ -55,9 +56,10 @@ struct Neighbour {
 /// So many who are nearest. At most two of them are players, so that no crowd takes the places of rivals.
 std::vector<Neighbour> Nearest(const Realm& realm, std::vector<Neighbour> others, size_t count);
 
-/// Where too many wait for somebody's answer, in the order in which they came: who has played least, and is the newest
-/// of those. The latest half stays, so that each is seen for a while.
-int64_t WhoMakesRoom(const Realm& realm, const std::vector<int64_t>& waiting);
+/// Where one too many waits for somebody's answer, in the order in which they came: one of the network address that has
+/// most places among them, so that a crowd pushes out its own. There it is who has played least, and the newest of
+/// those. The latest half stays, so that each is seen for a while.
+int64_t WhoMakesRoom(const Realm& realm, std::vector<int64_t> waiting);
 
 NetDataUserBasic BasicsOf(const Person& person);
 ProfileDto ShortCardOf(const Person& person);

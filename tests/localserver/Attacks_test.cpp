@@ -316,6 +316,10 @@ const Attack kAttacks[] = {
       {'V', "user_profile/change_nick", R"("nickName":"Mi\u0307llyFinn")", AlreadyExist},
       {'V', "user_profile/change_nick", R"("nickName":"MiIlyFinn")", AlreadyExist},
       {'V', "user_profile/change_nick", R"("nickName":"M1llyF1nn")", AlreadyExist},
+      {'V', "user_profile/change_nick", R"("nickName":"M\u1ecbllyF\u0131\u1dc4nn")", AlreadyExist},
+      {'V', "user_profile/change_nick", R"("nickName":"MillyFinn\u02cc")", AlreadyExist},
+      {'V', "user_profile/change_nick", R"("nickName":"Suppo\u1e5b\u1e6d")", AlreadyExist},
+      {'V', "clan/create", R"("name":"MorningVVings")", AlreadyExist},
       {'V', "user_profile/change_nick", R"("nickName":"Suppo\u0433t")", AlreadyExist},
       {'V', "user_profile/change_nick", R"("nickName":"Supp\u1d0frt")", AlreadyExist},
       {'V', "clan/create", R"("name":"S\u028f\ua731\u1d1bem")", AlreadyExist},
@@ -495,6 +499,7 @@ const Attack kAttacks[] = {
      {{'A', "user_profile/change_comment", R"("type":1,"content":"moths!\n\n\n\n")", BadRequest},
       {'A', "", R"("cmd":301,"ch":6,"rang":"")"},
       {'A', "", R"("cmd":303,"ch":"ch6","text":"moths!\n\n\n\n")"},
+      {'A', "", R"("cmd":303,"ch":"ch6","text":"m\u0301\u0302\u0303\u0301\u0302\u0303\u0301\u0302\u0303")"},
       {'A', "", R"("cmd":303,"ch":"ch6","text":"\u3164 \u3164")"},
       {'A', "", R"("cmd":303,"ch":"ch6","text":"\u200b\u2800\u00ad")"}},
      [](const Account& attacker, const Account&) { return LinesKept(attacker, "ch6") == 0; }},
@@ -905,9 +910,10 @@ TEST_F(AttacksTest, ACrowdThatWaitsForAnAnswerKeepsNobodyOut) {
     }
     BarePlayer newcomer = join(300);
     EXPECT_EQ(ask(newcomer), kAsked);
-    for (BarePlayer& stranger : crowd) ask(stranger);
+    for (int times = 0; times < 3; ++times) {
+        for (BarePlayer& stranger : crowd) ask(stranger);
+    }
     EXPECT_EQ(waits(buddy), kBoth) << "he was here before them";
-    if (waits(newcomer) == kNeither) EXPECT_EQ(ask(newcomer), kAsked) << "nobody has refused him";
     EXPECT_EQ(waits(newcomer), kBoth);
 
     BarePlayer& refused = crowd.back();
@@ -922,6 +928,66 @@ TEST_F(AttacksTest, ACrowdThatWaitsForAnAnswerKeepsNobodyOut) {
     EXPECT_EQ(refused.Ask("user/alive"), Success);
     EXPECT_EQ(ask(refused), kAsked) << "he may have changed his mind";
     EXPECT_EQ(waits(refused), kBoth);
+}
+
+TEST_F(AttacksTest, WhoMakesRoomIsOfTheAddressThatHoldsMostPlaces) {
+    const auto join = [&](int64_t playerId, const std::string& address) {
+        BarePlayer player(server, playerId, {}, address);
+        player.Change(Prepare);
+        return player;
+    };
+    std::vector<BarePlayer> crowd;
+    for (int64_t one = 0; one < 170; ++one) {
+        crowd.push_back(join(100 + one, ""));
+        crowd.back().Change([](Account& account) {
+            account.address = "10.0.0.9";  // where it takes hours to open so many accounts
+            account.user.gameInfo.starRoadPoint = 9;
+        });
+    }
+    BarePlayer victim = join(1, "10.0.0.1"), newcomer = join(2, "10.0.0.2");
+    victim.Change([](Account& account) { account.Give({AssetItemId::GemFree, 1000}); });
+    EXPECT_EQ(victim.Ask("clan/create", R"("name":"Moths")"), Success);
+    const int64_t clan = victim.Kept().profile.clanId;
+    const auto ask = [&](BarePlayer& player) {
+        player.Ask("friend/request", fmt::format(R"("targetUid":{})", victim.Uid()));
+        player.Ask("clan/join", fmt::format(R"("id":{})", clan));
+    };
+    for (BarePlayer& stranger : crowd) ask(stranger);
+    ask(newcomer);
+    for (int times = 0; times < 3; ++times) {
+        for (BarePlayer& stranger : crowd) ask(stranger);
+    }
+    EXPECT_EQ(StateOf(victim.Kept(), newcomer.Uid()), eProfileState::Accept);
+    EXPECT_THAT(FindClan(server.realm, clan)->applicants, testing::Contains(newcomer.Uid()));
+}
+
+TEST_F(AttacksTest, WhoHasNoTeamHoldsUpNobody) {
+    const auto meets = [](BarePlayer& player, std::string_view path, const std::string& fields) {
+        EXPECT_EQ(player.Ask(path, fields), Success);
+        const JsonTree answer = JsonTree::Parse(player.Answer());
+        const JsonTree& met = answer[path == "ranking_pvp/get_net_deck" ? "targetNetDeck" : "targetUser"];
+        return met["netDataTeamPreset"]["netDataCharacter_List"].Items().size();
+    };
+    BareServer young(NewPlayer::Newcomer);
+    for (int64_t id = 1; id < 12; ++id) {
+        BarePlayer newcomer(young, id);
+        newcomer.Change(
+            [](Account& account) { account.user.gameInfo.openContents.push_back(ContentId::DragonLeague); });
+        EXPECT_GT(meets(newcomer, "ranking_pvp/get_net_deck", ""), 0) << "another with nothing but a hatchling";
+    }
+
+    BarePlayer player(server, 1), empty(server, 2);
+    for (BarePlayer* one : {&player, &empty}) one->Change(Prepare);
+    const std::string target = fmt::format(R"("targetUid":{})", empty.Uid());
+    EXPECT_EQ(player.Ask("friend/request", target), Success);
+    EXPECT_EQ(empty.Ask("friend/accept", fmt::format(R"("targetUid":{})", player.Uid())), Success);
+    for (const std::string_view world : {WorldId::Campaign, WorldId::RankingPVP}) {
+        EXPECT_EQ(empty.Ask("deck/save_deck",
+                            fmt::format(R"("deckInfo":{{"worldId":"{}","deckIdx":0,"deckSetting":[]}})", world)),
+                  Success);
+    }
+    EXPECT_GT(meets(player, "game/findAttackTarget", target), 0);
+    EXPECT_GT(meets(player, "ranking_pvp/get_net_deck", target + R"(,"isFriendMatch":true)"), 0);
 }
 
 TEST_F(AttacksTest, OnlyWhoPlaysCountsAsInvited) {
