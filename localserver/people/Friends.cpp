@@ -295,6 +295,7 @@ eStatus AskFriend(Account& account, const ReqRequestFriend& request, ResFriendIn
 ANSWERS(RequestFriend, AskFriend);
 
 eStatus AskFriends(Account& account, const ReqRequestFriendList& request, ResFriendInfo& answer) {
+    if (IsFull(account)) return eStatus::FriendLimitReached;
     for (const int64_t uid : request.targetUids) AskOne(account, uid);
     Answer(account, answer);
     return eStatus::Success;

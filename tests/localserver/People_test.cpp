@@ -3,6 +3,7 @@
 #include "localserver/people/People.h"
 
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/data/player/account/SmallStores.h"
@@ -434,6 +435,20 @@ TEST_F(PeopleTest, FriendsAcceptEachOtherAndSendAGiftADay) {
     EXPECT_TRUE(Ask<Delete>({.targetUid = first}));
     LogInAgain();
     EXPECT_THAT(Ask<FrendInfo>()->friendList.value(), IsEmpty());
+}
+
+TEST_F(PeopleTest, WhoHasNoRoomForFriendsIsToldSoAlsoWhenHeAsksSeveral) {
+    OpenContent(ContentId::Social);
+    const int32_t most = Tables().Get_ConfigInt(ConfigId::MaxFriendCount);
+    const auto askFrom = [&](int64_t first) {
+        ReqRequestFriendList request;
+        for (int64_t uid = first; uid < first + most; ++uid) request.targetUids.push_back(uid);
+        return Ask<RequestFriendList>(std::move(request))->GetResult();
+    };
+    EXPECT_EQ(askFrom(900'001), eStatus::Success);
+    Order("advance 11");
+    EXPECT_THAT(Ask<FrendInfo>()->friendList.value(), SizeIs(most));
+    EXPECT_EQ(askFrom(900'101), eStatus::FriendLimitReached);
 }
 
 TEST_F(PeopleTest, EachDragonHelpsOnceADayAndAFriendIsThankedForHis) {

@@ -30,6 +30,9 @@ struct ResFriendInfo : ResUpdateBasic {
     int64_t remainTime = 0;
     std::optional<FriendInfo> findFriend;
     int32_t receiveHelperRewardCnt = 0;
+
+    /// Who asks somebody that has asked him, too, is his friend at once.
+    bool IsFriend(int64_t uid) const;
     FIELDS(ResFriendInfo, sendList, friendList, requestFriendList, acceptFriendList, recommendFriend, friendShip,
            inviteCnt, remainTime, findFriend, receiveHelperRewardCnt);
 };

@@ -207,10 +207,19 @@ Routine FriendPop::OnClickSendKey(Ref<ItemFriend> row) {
 
 Routine FriendPop::OnClickRequest(Ref<ItemFriend> row) {
     const int64_t uid = row->Info().uid;
-    if (!co_await Ask<PacketEnum::RequestFriend>({.targetUid = uid})) co_return;
-    Hide(findFriendPanel);
-    Remove(uid);
-    Tell(StringId::Str_ToastMsgFriend_Request);
+    const auto answer = co_await Ask<PacketEnum::RequestFriend>({.targetUid = uid});
+    if (answer)
+        Tell(answer->IsFriend(uid) ? StringId::Str_ToastMsgFriend_Accept : StringId::Str_ToastMsgFriend_Request);
+}
+
+/// He may also have asked on a player's card, which lies over the lists.
+void FriendPop::OnReceive(PacketEnum packet, const IRequest& request, const ResBasic& answer) {
+    if (packet != PacketEnum::RequestFriend || answer.status != 0) return;
+    const int64_t uid = static_cast<const ReqRequestFriend&>(request).targetUid;
+    const auto& friends = static_cast<const ResFriendInfo&>(answer);
+    if (friends.IsFriend(uid)) setServerData(friends);
+    std::erase_if(_friendInfo.recommendFriend, [=](const FriendInfo& one) { return one.uid == uid; });
+    RefreshUI(false);
 }
 
 Routine FriendPop::OnClickAccept(Ref<ItemFriend> row) {

@@ -20,6 +20,7 @@ public:
     void Enter(bool isBack) override;
     void BackWindow() override;
     void BeginDay() override { StartRoutine(CR_BeginDay()); }
+    void OnReceive(PacketEnum packet, const IRequest& request, const ResBasic& answer) override;
 
     /// The rest of a day: "Resets in 59:59".
     static std::string FormatHMS(int32_t total);

@@ -118,10 +118,13 @@ Routine PopPlayerCard::OnClickRequestFriend() {
         case eProfileState::FriendMax: co_return Toast(Text(StringId::Str_UI_Friend_AlreadyMaxFriend_0));
         default: break;
     }
-    if (!co_await Ask<PacketEnum::RequestFriend>({.targetUid = _shown.uid})) co_return;
-    _shown.state = eProfileState::Request;
+    const auto answer = co_await Ask<PacketEnum::RequestFriend>({.targetUid = _shown.uid});
+    if (!answer) co_return;
+    const bool isFriend = answer->IsFriend(_shown.uid);
+    _shown.state = isFriend ? eProfileState::Friend : eProfileState::Request;
     ShowState();
-    Toast(Text(StringId::Str_ToastMsgFriend_Request), ToastLook::Info, 3);
+    Toast(Text(isFriend ? StringId::Str_ToastMsgFriend_Accept : StringId::Str_ToastMsgFriend_Request), ToastLook::Info,
+          3);
 }
 
 Routine PopPlayerCard::OnClickDetail() {
