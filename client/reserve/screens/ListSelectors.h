@@ -43,26 +43,6 @@ private:
     ACTIONS(CompGUICharAlignDropdown, OnChange);
 };
 
-/// The filters, each with how many dragons it lets through.
-class CompGUIEvolSetFilterDropdown : public Component {
-public:
-    Event<EvolSetFilterType> OnSelected;
-
-    void Select(EvolSetFilterType type);
-    void SetList(const DataTeamPreset& team, FilterUtil::Lines lines);
-
-private:
-    static std::string GetRichText(Color nameColor, const std::string& name, Color countColor, int32_t count);
-    void OnChange(int32_t index) { OnSelected.Raise(EvolSetFilterType(index)); }
-
-    Ref<DropDown> dropdown;
-    Color nameColor = Color::Hex(0x4a2f4e), countColor = Color::Hex(0x6d5069);                  // in the list
-    Color selectedNameColor = Color::Hex(0x4a2f4e), selectedCountColor = Color::Hex(0x6d5069);  // on the field
-
-    FIELDS(CompGUIEvolSetFilterDropdown, dropdown, nameColor, countColor, selectedNameColor, selectedCountColor);
-    ACTIONS(CompGUIEvolSetFilterDropdown, OnChange);
-};
-
 /// Order and filter of the player's dragons.
 class CompGUIPopCharAlignFilter : public Component {
 public:

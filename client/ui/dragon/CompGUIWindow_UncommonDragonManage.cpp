@@ -21,6 +21,7 @@
 #include "client/ui/dragon/CompGUIManageEvolSetItem.h"
 #include "client/ui/dragon/CompGUIPopDeckSetting.h"
 #include "client/ui/dragon/CompGUIWindow_DragonDetailNew.h"
+#include "client/ui/dragon/ListSelectors.h"
 #include "client/ui/dragon/TeamPower.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
@@ -53,8 +54,8 @@ void CompGUIWindow_UncommonDragonManage::OnStart() {
     // The book has great dragons only.
     for (const auto group : {EvolSetFilterGroup::UnCommon, EvolSetFilterGroup::Common})
         subTabGroup->ShowTab(int32_t(group), false);
-    filterDropdown->onChange.Add(this, [this](int32_t type) {
-        UserSettings::evolSetFilterType.SetValue(EvolSetFilterType(type));
+    filterDropdown->OnSelected.Add(this, [this](EvolSetFilterType type) {
+        UserSettings::evolSetFilterType.SetValue(type);
         Refresh();
     });
     alignDropdown->onChange.Add(this, [this](int32_t type) {
@@ -73,10 +74,10 @@ void CompGUIWindow_UncommonDragonManage::Enter(bool) {
     }
     MyPlayerData().Get<SubPlayerData_Basic>().OnApplied_Level.Add(
         Ref<CompGUIWindow_UncommonDragonManage>(*this, _entered), [this] { Refresh(); });
-    FillChoices();
     UpdateDragonMastery();
     subTabGroup->Select_Tab(int32_t(_filterGroup), false);
     Refresh();
+    FillChoices();
 }
 
 void CompGUIWindow_UncommonDragonManage::Exit() { _entered.End(); }
@@ -89,12 +90,7 @@ bool CompGUIWindow_UncommonDragonManage::IsListed(const DataEvolutionSet& line) 
 }
 
 void CompGUIWindow_UncommonDragonManage::FillChoices() {
-    filterDropdown->options.clear();
-    for (int32_t type = 0; type < int32_t(EvolSetFilterType::Length); ++type) {
-        filterDropdown->options.push_back(
-            Text(StringId::Str_UI_DragonList_Uncommon_FilterTitle + std::string(NameOf(EvolSetFilterType(type)))));
-    }
-    filterDropdown->SetSilently(int32_t(UserSettings::evolSetFilterType.Value()));
+    filterDropdown->Select(UserSettings::evolSetFilterType.Value());
     alignDropdown->options.clear();
     for (int32_t type = 0; type < int32_t(CharSortingDropType::TakeDesc); ++type) {
         alignDropdown->options.push_back(
@@ -115,6 +111,7 @@ void CompGUIWindow_UncommonDragonManage::Refresh() {
     teamPowerText->text = CompGUINumberSimplyManager::ApplyNumberSimply(team->Get_TotalPowerAmount());
     teamPowerText->color = ColorOfPower(*team);
     if (hasUncommonStateGroup) hasUncommonStateGroup->Apply(_all.empty() ? "NoUncommon" : "HasUncommon");
+    filterDropdown->SetList(*team, FilterUtil::ToFilter(_all, _filterGroup, EvolSetFilterType::All, *team));
     const EvolSetFilterType filter = UserSettings::evolSetFilterType.Value();
     _shown = AlignUtil::ToAlign(FilterUtil::ToFilter(_all, _filterGroup, filter, *team), _alignType,
                                 filter == EvolSetFilterType::All ? team.get() : nullptr, DragonOfLesson());

@@ -6,6 +6,7 @@
 #include "client/ui/dragon/AlignUtil.h"
 #include "client/ui/framework/CompGUIWindow.h"
 
+class CompGUIEvolSetFilterDropdown;
 class CompGUIManageEvolSetItem;
 class CompGUIScrollPooling;
 class CompGUIStateGroup;
@@ -52,9 +53,10 @@ private:
     Ref<Label> teamPowerText, currentCntText, maxCntText, dragonMateryLevel, dragonMateryPoint, dragonMateryDesc,
         dragonMateryTitle;
     Ref<Gauge> dragonMasteryGauge;
-    Ref<JShow3DPrefab> firstModel;                // the first dragon of the list, at full size
-    Ref<CompGUITabGroup> subTabGroup;             // by EvolSetFilterGroup
-    Ref<DropDown> filterDropdown, alignDropdown;  // by EvolSetFilterType and CharSortingDropType
+    Ref<JShow3DPrefab> firstModel;     // the first dragon of the list, at full size
+    Ref<CompGUITabGroup> subTabGroup;  // by EvolSetFilterGroup
+    Ref<CompGUIEvolSetFilterDropdown> filterDropdown;
+    Ref<DropDown> alignDropdown;  // by CharSortingDropType
 
     AlignUtil::Lines _all, _shown;
     EvolSetFilterGroup _filterGroup = EvolSetFilterGroup::All;

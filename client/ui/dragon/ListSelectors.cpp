@@ -1,8 +1,11 @@
 #include "client/ui/dragon/ListSelectors.h"
 
 #include "client/ui/framework/Parts.h"
+#include "engine/draw/Rgba.h"
+#include "engine/widgets/DropDown.h"
 
 COMPONENT(CompGUICharAlignTemplateItem);
+COMPONENT(CompGUIEvolSetFilterDropdown);
 COMPONENT(CompGUIPopCollectionFilter);
 
 std::string SortName(std::string_view order) {
@@ -16,7 +19,31 @@ std::vector<std::string> CollectionFilters() {
             Text(StringId::Str_UI_Collection_Filter_Inactive)};
 }
 
+std::string Hex(Color color) {
+    const Rgba bytes = Rgba::Of(color);
+    return fmt::format("#{:02X}{:02X}{:02X}{:02X}", bytes.r, bytes.g, bytes.b, bytes.a);
+}
+
 }  // namespace
+
+void CompGUIEvolSetFilterDropdown::Select(EvolSetFilterType type) { dropdown->Set(int32_t(type)); }
+
+void CompGUIEvolSetFilterDropdown::SetList(const DataTeamPreset& team, FilterUtil::Lines lines) {
+    dropdown->options.clear();
+    dropdown->captions.clear();
+    for (int32_t i = 0; i < int32_t(EvolSetFilterType::Length); ++i) {
+        const auto type = EvolSetFilterType(i);
+        const std::string name = FilterUtil::GetFilterName(type);
+        const int32_t count = FilterUtil::GetFilterCount(type, lines, team);
+        dropdown->options.push_back(GetRichText(nameColor, name, countColor, count));
+        dropdown->captions.push_back(GetRichText(selectedNameColor, name, selectedCountColor, count));
+    }
+}
+
+std::string CompGUIEvolSetFilterDropdown::GetRichText(Color nameColor, const std::string& name, Color countColor,
+                                                      int32_t count) {
+    return Format("<color={0}>{1}</color> <color={2}>({3})</color>", {Hex(nameColor), name, Hex(countColor), count});
+}
 
 // Panels of buttons
 

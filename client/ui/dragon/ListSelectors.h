@@ -2,10 +2,12 @@
 
 // What lets the player choose the order and the filter of a list. The list's screen applies them.
 
+#include "client/data/player/dragons/FilterUtil.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/windows/CollectionFilterTypes.h"
 
 class CompGUIStateGroup;
+class DropDown;
 
 /// How an order of the list is called.
 std::string SortName(std::string_view order);
@@ -43,6 +45,26 @@ struct ChoicePanel {
 
 private:
     uint32_t _turned = 0;  // a bit for each button
+};
+
+/// The filters, each with how many dragons it lets through.
+class CompGUIEvolSetFilterDropdown : public Component {
+public:
+    Event<EvolSetFilterType> OnSelected;
+
+    void Select(EvolSetFilterType type);
+    void SetList(const DataTeamPreset& team, FilterUtil::Lines lines);
+
+private:
+    static std::string GetRichText(Color nameColor, const std::string& name, Color countColor, int32_t count);
+    void OnChange(int32_t index) { OnSelected.Raise(EvolSetFilterType(index)); }
+
+    Ref<DropDown> dropdown;
+    Color nameColor = Color::Hex(0x4a2f4e), countColor = Color::Hex(0x6d5069);                  // in the list
+    Color selectedNameColor = Color::Hex(0x4a2f4e), selectedCountColor = Color::Hex(0x6d5069);  // on the field
+
+    FIELDS(CompGUIEvolSetFilterDropdown, dropdown, nameColor, countColor, selectedNameColor, selectedCountColor);
+    ACTIONS(CompGUIEvolSetFilterDropdown, OnChange);
 };
 
 /// Order and filter of the collection, which shows dragons or outfits.

@@ -1,6 +1,8 @@
 #include "client/ui/dragon/CompGUIWindow_UncommonDragonManage.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/Screen.h"
+#include "engine/drive/Shown.h"
+#include "engine/widgets/DropDown.h"
 #include "tests/ScreenTest.h"
 
 namespace {
@@ -20,6 +22,10 @@ TEST_F(DragonManage, ListsAllGreatDragonsOrThoseThatThePlayerAsksFor) {
     Do("click filterDropdown");
     Do("click option4");
     SavePicture("dragons/manage-fire");
+    const auto shown =
+        ItemsOf<const DataEvolutionSet*>(*ShownAt("scrollPoolingSimple")->GetComponent<CompGUIScrollPooling>());
+    EXPECT_THAT(ShownAt("filterDropdown/dropdown")->GetComponent<DropDown>()->captions.at(4),
+                testing::HasSubstr(fmt::format("({})", shown.size())));
 
     Do("click filterDropdown\nback\nadvance 0.5");
     Do("expect no DropDownList\nexpect filterDropdown");
