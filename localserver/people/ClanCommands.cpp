@@ -9,6 +9,7 @@
 #include "client/data/player/account/SubPlayerData_ClanSkill.h"
 #include "client/data/tables/people/SubTable_ClanSkillLevel.h"
 #include "client/net/commands/LoginCommands.h"
+#include "engine/values/Regex.h"
 #include "engine/values/Unicode.h"
 #include "localserver/people/ChatLogs.h"
 #include "localserver/people/Clan.h"
@@ -300,7 +301,11 @@ ANSWERS(ClanLeave, Leave);
 
 // To lead one
 
-bool IsPlain(std::string_view text) { return text.find_first_of("<>") == text.npos && IsOneLine(text); }
+/// Without markup; "<3" and ">_<" are none.
+bool IsPlain(std::string_view text) {
+    static const Regex kTag("<[^>]+>");
+    return !kTag.IsMatch(text) && IsOneLine(text);
+}
 
 template <class Request> void Describe(ClanInfo& info, const Request& request) {
     info.notice = request.notice;

@@ -206,6 +206,15 @@ TEST_F(ClansTest, WhatHasComeTrueAlreadyIsNoFault) {
     EXPECT_EQ(Ask<ClanCancelJoin>({.id = clan})->GetResult(), eStatus::ClanAlreadyJoined);
 }
 
+TEST_F(ClansTest, ANoticeMayHoldFacesButNoMarkup) {
+    const auto write = [this](std::string notice) {
+        return Ask<ClanModify>({.id = clan, .notice = std::move(notice)})->GetResult();
+    };
+    for (const char* face : {"We <3 dragons", ">_<", "Stage > 30"}) EXPECT_EQ(write(face), eStatus::Success) << face;
+    for (const char* fault : {"<b>Moths!</b>", "Moths\n\n\nmoths"})
+        EXPECT_EQ(write(fault), eStatus::BadRequest) << fault;
+}
+
 /// And it goes on learning with each level to which a member helps it.
 TEST_F(ClansTest, AClanLedByARivalKnowsWhatItsLevelAllows) {
     constexpr int64_t kOpenToAll = 2;
