@@ -133,10 +133,12 @@ void ClanMain::ShowPending() {
     });
 }
 
-/// The list of members may stand behind, and shows him at once.
+/// The page behind shows him at once: the server has told of the clan as it is with him.
 void ClanMain::OnPendingGone(int64_t uid) {
     std::erase_if(_pendingMembers, [uid](const Profile& member) { return member.uid == uid; });
     ShowPending();
+    if (const ClanInfo* clan = ClanThatILead()) _clanInfo.currCnt = clan->currCnt;
+    card.Show(_clanInfo);
     if (tabType == Member) StartRoutine(CR_LoadMembers());
 }
 

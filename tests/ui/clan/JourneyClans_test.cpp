@@ -113,6 +113,8 @@ TEST_F(JourneyClans, APlayerFoundsAClanWithAnEmblemOfHisOwnAndTakesANeighbourIn)
     Do("click pendingPop/closeBtn\nadvance 0.6");
     Picture("8_two");
     EXPECT_EQ(MembersOf(server->GetRealm(), *MyClan()).size(), 2u);
+    ChooseTab(0);
+    Do("expect people/value.text ~ 2/");
 
     ASSERT_TRUE(Ask<PacketEnum::Login>(LoginOf(kNeighbour)));
     EXPECT_EQ(MyPlayerData().uid, neighbour);
