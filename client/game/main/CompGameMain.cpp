@@ -86,8 +86,10 @@ void CompGameMain::OnDailyChanged() {
     StartRoutine(CR_BeginDay());
 }
 
-/// What the new day brings comes with this answer only, so a bad line must not lose it.
+/// What the new day brings comes with this answer only, so a bad line must not lose it. Open screens begin the day with
+/// it, and by then have to know which events are on.
 Routine CompGameMain::CR_BeginDay() {
+    if (const auto polling = GetComponent<StatusPolling>()) co_await polling->SendPolling();
     while (!JPlayerDataManager::IsNull()) {
         const auto answer = co_await JGameServer::Instance()->SendAtOnce<PacketEnum::DailyChanged>(
             {.clanId = MyPlayerData().profile.clanId});

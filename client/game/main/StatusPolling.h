@@ -12,11 +12,12 @@ public:
     /// Polling does not ask this: it names its platform, and the server chooses.
     static bool IsPlatformTarget(const ManageNotice& notice);
 
+    Routine SendPolling();
+
     void OnEnable() override { StartRoutine(SendCampaignPolling30Sec()); }
 
 private:
     Routine SendCampaignPolling30Sec();
-    Routine SendPolling();
     void UpdateNoticeCache(const std::vector<ManageNotice>& notices);
     void RefreshNoticeRoutines();
     void StopNoticeRoutine(int32_t noticeId);

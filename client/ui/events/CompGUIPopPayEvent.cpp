@@ -67,6 +67,9 @@ void CompGUIPopPayEvent::Open() {
     StartRoutine(EverySecond([this] { ShowTimes(); }));
 }
 
+/// Each week has a ranking of its own. It is shown when it has come.
+void CompGUIPopPayEvent::BeginDay() { JGameServer::Instance()->Send<PacketEnum::AccumPaymentInfo>(); }
+
 void CompGUIPopPayEvent::RefreshUI() {
     ShowRanking();
     ShowMyRank();

@@ -42,6 +42,7 @@ public:
     static constexpr JPopupEnum kPopup = JPopupEnum::PopPayEvent;
 
     void Open() override;
+    void BeginDay() override;
 
 private:
     void RefreshUI();

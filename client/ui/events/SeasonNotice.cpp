@@ -12,13 +12,18 @@ Routine GoBack(Ref<CompGUIWindow> window) {
     if (CompGUIWindowManager::Instance()->CurrentWindow() == window) CompGUIWindowManager::Instance()->Back_Window();
 }
 
-}  // namespace
-
-Routine AwaitSeasonEnd(Ref<CompGUIWindow> window, int64_t endTimeMs, std::string text) {
+Routine CR_AwaitSeasonEnd(Ref<CompGUIWindow> window, int64_t endTimeMs, std::string text) {
     while (EventUIUtil::GetNowUnixMs() < endTimeMs) co_await RealSeconds(1);
     const auto notice = PopAlarm::Tell(Text(text));
     if (!notice) co_return;
     notice->OnClose.Add(window, [window] {
         if (window->IsRunning()) window->StartRoutine(GoBack(window));
     });
+}
+
+}  // namespace
+
+void LeaveAtSeasonEnd(CompGUIWindow& window, int64_t endTimeMs, std::string_view text) {
+    window.StopRoutines("CR_AwaitSeasonEnd");
+    if (endTimeMs > 0) window.StartRoutine(CR_AwaitSeasonEnd(window, endTimeMs, std::string(text)));
 }

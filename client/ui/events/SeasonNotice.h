@@ -3,7 +3,7 @@
 #include "client/DOduradira/SharedWithServer/Define/StringId.h"
 #include "client/ui/framework/CompGUIWindow.h"
 
-/// Waits until that Unix time in milliseconds, says that the event is over, and leaves its window when the player has
-/// heard it. To be started on that window.
-Routine AwaitSeasonEnd(Ref<CompGUIWindow> window, int64_t endTimeMs,
-                       std::string text = StringId::Str_UI_Event_SeasonEndDesc);
+/// For a window that shows what ends: at that Unix time in milliseconds it says so, and leaves the window when the
+/// player has heard it. Each call takes the place of the last; 0 for no end.
+void LeaveAtSeasonEnd(CompGUIWindow& window, int64_t endTimeMs,
+                      std::string_view text = StringId::Str_UI_Event_SeasonEndDesc);

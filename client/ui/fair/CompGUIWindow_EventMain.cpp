@@ -6,6 +6,7 @@
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
 #include "client/data/tables/Table.h"
 #include "client/ui/events/EventUIUtil.h"
+#include "client/ui/events/SeasonNotice.h"
 #include "client/ui/fair/CompGUIWindow_EventTree.h"
 #include "client/ui/framework/Parts.h"
 #include "client/ui/framework/Screen.h"
@@ -24,7 +25,11 @@ std::string Date(DateTime time) { return time.ToString("yyyy.MM.dd"); }
 
 }  // namespace
 
-void CompGUIWindow_EventMain::Enter(bool) {
+void CompGUIWindow_EventMain::Enter(bool isBack) {
+    int64_t end = 0;
+    for (const EventSeasonInfo& stall : eventInfo.infoList) end = std::max(end, stall.seasonEndTime);
+    if (isBack && end <= EventUIUtil::GetNowUnixMs()) return BackWindow();  // a stall has told him
+    LeaveAtSeasonEnd(*this, end, StringId::Str_Pop_EventList_EndEvent);
     ShowStalls();
     JAudio::Instance()->PlayBGM(SoundId::fair);
     JAudio::Instance()->MuteSFX = true;

@@ -38,8 +38,7 @@ void CompGUIWindow_EventTree::Enter(bool) {
     if (treeEventInfo.eventInfo) {
         const EventSeasonInfo& info = *treeEventInfo.eventInfo;
         eventDateText->text = Day(info.seasonStartTime) + " ~ " + Day(info.seasonEndTime);
-        seasonEndTimer.Stop();
-        seasonEndTimer = StartRoutine(AwaitSeasonEnd(this, info.seasonEndTime));
+        LeaveAtSeasonEnd(*this, info.seasonEndTime);
     }
     const auto* season = Season();
     if (season) cicleText->text = Text(StringId::Str_UI_TreeEvent_Round, season->cycle);

@@ -41,7 +41,6 @@ private:
     Ref<Label> cicleText, eventDateText;
     Ref<EventTreeSchedulePopup> schedulePopup;
     ResTreeEventInfo treeEventInfo;
-    RoutineHandle seasonEndTimer;
 
     FIELDS(CompGUIWindow_EventTree, scrollPooling, myRaningItem, achieveRwardItems, stepMarks, treeImg, rewardGauge,
            cicleText, eventDateText, schedulePopup);

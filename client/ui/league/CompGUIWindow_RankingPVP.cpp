@@ -71,6 +71,11 @@ void CompGUIWindow_RankingPVP::Enter(bool) {
         ShowAll();
 }
 
+/// Which may be a season's first. The next match would lose its ticket to the question.
+void CompGUIWindow_RankingPVP::BeginDay() {
+    if (!_match) StartRoutine(CR_Knock());
+}
+
 /// Nobody has asked before: it is entered anew after a match whose result was lost, or through the way back.
 Routine CompGUIWindow_RankingPVP::CR_Knock() {
     const auto standing = co_await ::Ask<PacketEnum::RankingPVPCheckEnter>(Question());
@@ -169,7 +174,7 @@ void CompGUIWindow_RankingPVP::OnTeamEditButtonClicked() {
 
 void CompGUIWindow_RankingPVP::OnChallengeButtonClicked() {
     if (!Entry().HasTicket() || !Entry().HasTeam()) return;
-    Entry().HealThen({this, [this] { StartRoutine(CR_Match()); }});
+    Entry().HealThen({this, [this] { _match = StartRoutine(CR_Match()); }});
 }
 
 Routine CompGUIWindow_RankingPVP::CR_Match() {

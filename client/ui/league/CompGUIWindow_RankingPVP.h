@@ -28,6 +28,7 @@ public:
     void OnEnable() override;
     void Enter(bool isBack) override;
     void ReEnter() override { Enter(false); }
+    void BeginDay() override;
 
 private:
     Routine CR_Knock();
@@ -61,6 +62,7 @@ private:
     Ref<CompGUIRankingPVPReward> popRankReward;
     Ref<CompGUIRankingPVPCoin> popPVPCoin;
     Ref<CompGUIPop_RankingReward_Receive> popRankRewardReceive;
+    RoutineHandle _match;  // that is looked for
 
     FIELDS(CompGUIWindow_RankingPVP, txtRemainTime, txtLeagueName, currentScore, imgStartTrophy, imgNextTrophy,
            imgGrade, txtTargetScores, imgProgressBars, tabGroup, board, compGUITeamPreset, teamPresetName,

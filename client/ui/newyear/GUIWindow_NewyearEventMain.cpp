@@ -111,10 +111,7 @@ Routine GUIWindow_NewyearEventMain::RequestNewyearInfo() {
 
 /// Once for each season that ends while it is open.
 void GUIWindow_NewyearEventMain::TryRefreshInfoAfterSettlementEnd() {
-    const auto endOf = [](const auto* info) {
-        return info ? EventUIUtil::NormalizeUnixMs(info->seasonEndTimeMsUtc) : 0;
-    };
-    for (const int64_t end : {endOf(Store().TeamBattleInfo()), endOf(Store().BagInfo())}) {
+    for (const int64_t end : {SeasonEndOf(Store().TeamBattleInfo()), SeasonEndOf(Store().BagInfo())}) {
         if (end < 1 || end <= _askedAtEnd || EventUIUtil::GetNowUnixMs() < end || _isAsking) continue;
         _askedAtEnd = end;
         StartRoutine(RequestNewyearInfo());

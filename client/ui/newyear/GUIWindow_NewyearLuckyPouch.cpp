@@ -6,6 +6,7 @@
 #include "client/game/settings/UserSettings.h"
 #include "client/net/commands/NewYearCommands.h"
 #include "client/ui/events/EventRankRow.h"
+#include "client/ui/events/SeasonNotice.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/newyear/CompGUIPopNewyearResult.h"
@@ -44,6 +45,7 @@ void GUIWindow_NewyearLuckyPouch::OnDisable() {
 }
 
 void GUIWindow_NewyearLuckyPouch::Enter(bool) {
+    LeaveAtSeasonEnd(*this, SeasonEndOf(Store().BagInfo()));
     Store().NotifyNewYearAction(NewYearActionType::LuckyPouchInfo, ActionPhase::BeforeSend);
     JGameServer::Instance()->Send<PacketEnum::NewyearLuckyPouchInfo>();
 }

@@ -2,6 +2,7 @@
 
 #include "client/net/commands/NewYearCommands.h"
 #include "client/ui/events/EventRankRow.h"
+#include "client/ui/events/SeasonNotice.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/newyear/NewYearUIUtil.h"
@@ -19,6 +20,7 @@ void GUIWindow_NewyearTeamBattle::OnEnable() {
 }
 
 void GUIWindow_NewyearTeamBattle::Enter(bool) {
+    LeaveAtSeasonEnd(*this, NewYearUIUtil::SeasonEndOf(Store().TeamBattleInfo()));
     hasScrolledToMyRank = false;
     RefreshUI();
     Store().NotifyNewYearAction(NewYearActionType::TeamMatchInfo, ActionPhase::BeforeSend);

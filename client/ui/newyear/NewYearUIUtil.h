@@ -23,6 +23,9 @@ bool IsSettling(const auto* info) {
 }
 void ShowSettlementMessage();
 
+/// In Unix milliseconds; 0 for none.
+int64_t SeasonEndOf(const auto* info) { return info ? EventUIUtil::NormalizeUnixMs(info->seasonEndTimeMsUtc) : 0; }
+
 /// Until its season ends or is settled; empty without a season.
 std::string SeasonRemainText(const auto* info) {
     if (!info || info->seasonEndTimeMsUtc < 1) return "";

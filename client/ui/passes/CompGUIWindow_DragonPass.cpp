@@ -20,7 +20,6 @@
 #include "client/ui/passes/PassSteps.h"
 #include "client/ui/shop/QVIap.h"
 #include "client/ui/shop/Thanks.h"
-#include "client/ui/views/PopAlarm.h"
 
 COMPONENT(CompGUIWindow_DragonPass);
 
@@ -51,11 +50,8 @@ void CompGUIWindow_DragonPass::Enter(bool) {
     Hide(ThemaItemToolTip);
     tabType = None;
     tapGroup->Select_Tab(Reward);
-    _endWatch.Stop();
-    _endWatch = StartRoutine(AwaitSeasonEnd(this, _passInfo.remainTime, StringId::Str_UI_DragonPass_RefreshTime));
+    LeaveAtSeasonEnd(*this, _passInfo.remainTime, StringId::Str_UI_DragonPass_RefreshTime);
 }
-
-void CompGUIWindow_DragonPass::Exit() { _endWatch.Stop(); }
 
 void CompGUIWindow_DragonPass::SetData(const ResDragonPassInfo& passes, bool) {
     _passInfo = passes;
@@ -86,6 +82,7 @@ const SubTableItem_Product* CompGUIWindow_DragonPass::Product() const {
 void CompGUIWindow_DragonPass::ToggleToolTip() const { Show(ThemaItemToolTip, !ThemaItemToolTip->IsActive()); }
 
 void CompGUIWindow_DragonPass::OnSelectTab(int32_t index) {
+    Hide(ThemaItemToolTip);
     if (std::exchange(tabType, index) != index) Refresh();
 }
 
@@ -285,10 +282,7 @@ Routine CompGUIWindow_DragonPass::ReceiveAllMissions() {
 
 void CompGUIWindow_DragonPass::OnClickBuyPass() {
     if (_passInfo.isPremium) return PassToast(StringId::Str_ToastMsg_AlreayBuyProduct);
-    if (FromServerTime(_passInfo.remainTime) - Now() <= TimeSpan::FromHours(1)) {
-        PopAlarm::Tell(Text(StringId::Str_UI_DragonPass_CannotBuy));
-        return;
-    }
+    if (IsTooLateToBuy(_passInfo.remainTime)) return;
     if (JGameServer::Instance()->IsWait() || !Product()) return;
     QVIap::PuchaseProduct(*Product(), {this, &CompGUIWindow_DragonPass::OnBought}, {}, false);
 }

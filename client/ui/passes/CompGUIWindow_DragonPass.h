@@ -28,7 +28,6 @@ public:
     void SetData(const ResDragonPassInfo& passes, bool refreshTab);
 
     void Enter(bool isBack) override;
-    void Exit() override;
     void BeginDay() override { StartRoutine(CR_BeginDay()); }
     void ShowIncome() override;
 
@@ -78,7 +77,6 @@ private:
     Ref<DragonPassItem> finalReward;
 
     ResDragonPassInfo _passInfo;
-    RoutineHandle _endWatch;
 
     FIELDS(CompGUIWindow_DragonPass, tapGroup, missionsTitle, timeText, finalRewardTitle, finalRewardText,
            textThemaToolTip, ThemaItemToolTip, btnThemaItemToolTip, btnCloseThemaItemToolTip, pointText, currPointText,

@@ -13,6 +13,7 @@
 #include "client/data/tables/goods/SubTable_Product.h"
 #include "client/net/commands/EventCommands.h"
 #include "client/ui/events/EventUIUtil.h"
+#include "client/ui/events/SeasonNotice.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/lists/CompScrollSlider.h"
 #include "client/ui/framework/widgets/CompGUITabGroup.h"
@@ -115,6 +116,10 @@ std::optional<MultiEventPassListItemDto> CompGUIWindow_EventPass::PassEntry() co
                                      row->product_id_pass2};
 }
 
+bool CompGUIWindow_EventPass::IsOwnWeek() const {
+    return multiPassId == kPassForNewUsers || multiPassId == kPassForReturningUsers;
+}
+
 /// Those for newcomers and for who has come back end when he is none any more.
 int64_t CompGUIWindow_EventPass::GetDisplayRemainEndTime() const {
     const auto entry = PassEntry();
@@ -153,8 +158,19 @@ void CompGUIWindow_EventPass::Enter(bool) {
     const auto* row = IsMultiMode() ? Store().GetPassTable(multiPassId) : nullptr;
     passNameText->text = Text(row ? row->passName : StringId::Str_UI_PassSeason_Title);
     ShowLastDay();
+    const DataEventItem* event = EventUIUtil::GetOpenEvent(EventItemType::PASS);
+    _seasonEnd = IsMultiMode() ? EventUIUtil::NormalizeUnixMs(GetDisplayRemainEndTime())
+                 : event       ? event->endTime.UnixMilliseconds()
+                               : 0;
+    LeaveAtSeasonEnd(*this, _seasonEnd,
+                     IsOwnWeek() ? StringId::Str_Pop_EventList_EndEvent : StringId::Str_UI_DragonPass_RefreshTime);
     StartRoutine(EverySecond([this] { UpdateRemainTimeText(); }));
     tabGroup->Select_Tab(0);
+}
+
+/// One that has ended is left, and has no more days.
+void CompGUIWindow_EventPass::BeginDay() {
+    if (_seasonEnd < 1 || EventUIUtil::GetNowUnixMs() < _seasonEnd) StartRoutine(CR_BeginDay());
 }
 
 Routine CompGUIWindow_EventPass::CR_BeginDay() {
@@ -392,6 +408,7 @@ void CompGUIWindow_EventPass::OnClickPremiumBuy(int32_t premiumIndex) {
     const auto* product = ProductOf(premiumIndex);
     const auto progress = Progress();
     if (!product || (progress && progress->isBought.at(size_t(premiumIndex) + 1))) return;
+    if (_seasonEnd > 0 && IsTooLateToBuy(_seasonEnd)) return;
     QVIap::PuchaseProduct(*product, {this, [this, premiumIndex] { StartRoutine(OnBought(premiumIndex)); }}, {},
                           premiumIndex == 1);
 }

@@ -26,7 +26,7 @@ public:
     bool IsMultiMode() const { return multiPassId > 0; }
 
     void Enter(bool isBack) override;
-    void BeginDay() override { StartRoutine(CR_BeginDay()); }
+    void BeginDay() override;
     void ShowIncome() override { currentTab == 0 ? InitPass() : InitMission(); }
 
 private:
@@ -36,6 +36,7 @@ private:
     std::optional<EventPassProgress> Progress() const;
     std::optional<MultiEventPassListItemDto> PassEntry() const;
     int64_t GetDisplayRemainEndTime() const;
+    bool IsOwnWeek() const;
     const SubTableItem_Product* ProductOf(int32_t premiumIndex) const;
 
     // What is shown
@@ -80,6 +81,7 @@ private:
     std::optional<ResPassEventInfo> responseInfo;
     int64_t multiPassId = 0;
     int32_t currentTab = 0;
+    int64_t _seasonEnd = 0;  // of the pass that he has entered, in Unix milliseconds; 0: never
 
     FIELDS(CompGUIWindow_EventPass, premiumPriceTexts, currentPassPointText, goalPassPointText, currentPassIdxText,
            nextPassIdxText, goalPassIdxText, remainTimeText, passNameText, lastDayText, nextOpeningText, season,

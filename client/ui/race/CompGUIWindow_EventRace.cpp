@@ -51,8 +51,6 @@ void CompGUIWindow_EventRace::Enter(bool) {
         ChangePage(ePage::Play, *finished);
     else
         ChangePage(ePage::Main);
-    seasonEndTimer.Stop();
-    if (eventInfo.eventInfo) seasonEndTimer = StartRoutine(AwaitSeasonEnd(this, eventInfo.eventInfo->cyclePlayEndTime));
 }
 
 void CompGUIWindow_EventRace::Exit() {
@@ -60,8 +58,11 @@ void CompGUIWindow_EventRace::Exit() {
     Hide(racePages);
 }
 
+/// A race is shown only once, so he sees it to its end.
 void CompGUIWindow_EventRace::ChangePage(ePage page, const std::any& param) {
     currentPage = page;
+    const bool isRaceShown = page == ePage::Play || page == ePage::Result;
+    LeaveAtSeasonEnd(*this, eventInfo.eventInfo && !isRaceShown ? eventInfo.eventInfo->cyclePlayEndTime : 0);
     Show(title, page == ePage::Main);
     Show(raceCoin, page != ePage::Play);
     ShowOnly(racePages, int32_t(page));

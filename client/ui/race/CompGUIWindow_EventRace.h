@@ -62,7 +62,6 @@ private:
     Ref<GameObject> title;
     ePage currentPage = ePage::Main;
     ePopup currentPopup = ePopup::None;
-    RoutineHandle seasonEndTimer;
 
     FIELDS(CompGUIWindow_EventRace, racePages, popups, raceCoin, title);
     ACTIONS(CompGUIWindow_EventRace, OnClosePopup);

@@ -33,6 +33,14 @@ void CompGUIWindow_RelayShop::Enter(bool /*isBack*/) {
     RefreshRemindTime();
 }
 
+/// Each week has trails of its own.
+Routine CompGUIWindow_RelayShop::CR_BeginDay() {
+    const auto offers = co_await Ask<PacketEnum::RelayShopInfo>({.eventId = _eventId});
+    if (!offers || offers->eventInfo.empty()) co_return BackWindow();
+    _eventInfos = offers->eventInfo;
+    Refresh();
+}
+
 void CompGUIWindow_RelayShop::Refresh() {
     const auto tabs = tabGroup->Get_TabButton_List(int32_t(_eventInfos.size()));
     for (size_t i = 0; i < tabs.size(); ++i) {

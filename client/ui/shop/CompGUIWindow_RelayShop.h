@@ -16,9 +16,11 @@ public:
     void SetData(int64_t eventId, std::vector<RelayEventInfo> eventInfos);
 
     void Enter(bool isBack) override;
+    void BeginDay() override { StartRoutine(CR_BeginDay()); }
     void OnFrame() override;
 
 private:
+    Routine CR_BeginDay();
     void Refresh();
     void OnSelectTab(int32_t index);
     void OnChangeEventInfo(RelayEventInfo info);

@@ -36,9 +36,13 @@ struct JourneyNewDay : EventsJourney {
         Do("time " + end.AddSeconds(-1).ToString("yyyy-MM-dd HH:mm:ss"));
         Ask<PacketEnum::AttendanceInfo>();
         Do("advance 8");
-        Ask<PacketEnum::PollingStatus>();
         AwaitLink();
         Do("advance 15");
+    }
+    void ReadNotices() {
+        for (const char* button : {"confirmButton", "receiveButton"}) {
+            if (IsShown(button)) TapAndWait(button);
+        }
     }
     /// The screen in front, but for its clocks, which go on: "1d 23h", "23:59", "1일 23시간".
     static std::string Shown() {
@@ -87,6 +91,53 @@ TEST_F(JourneyNewDay, TurnsEachOpenScreenToWhatItWouldOpenWith) {
         LeaveAll();
         open();
         EXPECT_EQ(today, Shown());
+        LeaveAll();
+    }
+}
+
+/// Either it turns to the next season, or it says that it is over, and leads out.
+TEST_F(JourneyNewDay, NoScreenOutlivesTheSeasonThatItShows) {
+    const auto openPouch = [&] {
+        OpenEvent(kFestival);
+        while (IsShown("CompGUIPopNewyearTeamBattleIntro")) Do("back\nadvance 1");
+        TapAndWait("pouch");
+    };
+    struct Screen {
+        const char *name, *lastDay;
+        std::function<void()> open;
+        const char* left = nullptr;  // what is gone, if no next season follows at once
+    };
+    const Screen screens[] = {
+        {"fair", "2025-01-19", [&] { OpenFair(); }, "eventList[0]"},
+        {"tree", "2025-02-02", [&] { OpenFair(), TapAndWait("eventList[0]/button"); }, "treeImg"},
+        {"derby", "2025-02-16", [&] { OpenFair(), TapAndWait("eventList[1]/button"); }, "racePages"},
+        {"pass-of-season", "2025-02-28", [&] { TapAndWait("dragonPassButton"); }, "passCentering"},
+        {"pouch", "2025-03-09", openPouch, "btnStart"},
+        {"league", "2025-03-16", [&] { OpenRoom("rankingPVPButton"); }},
+        {"patrons", "2025-03-23", [&] { OpenEvent(kPatrons); }},
+        {"trail", "2025-03-30", [&] { TapAndWait("relayShopbutton"); }},
+        {"pass-of-many", "2025-03-31", [&] { OpenPassInList(); }, "passCentering"},
+        {"pass-of-fair", "2025-06-30", [&] { OpenFair(), TapAndWait("eventList[2]/button"); }, "passCentering"},
+    };
+    for (const auto& [name, lastDay, open, left] : screens) {
+        SCOPED_TRACE(name);
+        Do(fmt::format("time {} 09:00:00", lastDay));
+        Ask<PacketEnum::AttendanceInfo>();
+        Do("advance 8");
+        AwaitLink();
+        open();
+        EXPECT_TRUE(!left || IsShown(left));
+        AwaitNextDay();
+        Picture(std::string(name) + "-over");
+        ReadNotices();
+        if (left) {
+            EXPECT_FALSE(IsShown(left));
+        } else {
+            const std::string now = Shown();
+            LeaveAll();
+            open();
+            EXPECT_EQ(now, Shown());
+        }
         LeaveAll();
     }
 }
