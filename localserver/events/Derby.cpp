@@ -181,7 +181,8 @@ eStatus ShowDerby(Account& account, const ReqPassEventInfo&, ResEventRaceInfo& a
     EventSeasonInfo& info = answer.eventInfo.emplace(SeasonInfoOf(*season, realm.Now()));
     info.cycleId = CycleOf(HourNow(account));
     const int64_t lastCall = info.endTime - info.settlementPeriodSecond * 1000;
-    info.cyclePlayEndTime = std::min((HourNow(account) + 1) * kHour, lastCall);
+    info.cyclePlayEndTime =
+        season->IsSettling(realm.Now()) ? info.endTime : std::min((HourNow(account) + 1) * kHour, lastCall);
     std::vector<Bet>& bets = account.Of<DerbyLedger>().bets;
     const auto next =
         std::ranges::find_if(bets, [&](const Bet& bet) { return bet.isPaid && !bet.isSeen && IsRunAt(*season, bet); });

@@ -64,9 +64,15 @@ Routine CompGUIEventRaceMain::CR_ShowTimes() {
     }
 }
 
-/// The race is run an hour after the last runner was backed.
+/// The race is run an hour after the last runner was backed. Nobody backs any more while a season is settled.
 void CompGUIEventRaceMain::RefreshTimer() {
-    const int64_t left = manager->eventInfo.eventInfo->cyclePlayEndTime - EventUIUtil::GetNowUnixMs();
+    const EventSeasonInfo& race = *manager->eventInfo.eventInfo;
+    if (EventUIUtil::IsSettlementPeriod(race.endTime, race.endTime - race.settlementPeriodSecond * int64_t{1000})) {
+        txtRemainTime->text = Text(StringId::Str_UI_Event_SeasonAdjustment);
+        txtStartTime->text = "";
+        return;
+    }
+    const int64_t left = race.cyclePlayEndTime - EventUIUtil::GetNowUnixMs();
     txtRemainTime->text = HoursAndMinutes(StringId::Str_UI_RaceEvent_RemainTime, left);
     txtStartTime->text =
         HoursAndMinutes(StringId::Str_UI_ChristmasEventMain_RaceRemainTime, left + MillisecondsPerHour);

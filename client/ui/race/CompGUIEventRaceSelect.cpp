@@ -149,5 +149,5 @@ Routine EventRaceSelectBetting::OnBetting() {
                                                                     .bettingCoin = coins});
     if (!answer) co_return;
     select->UpdateItems(*answer);
-    Object().SetActive(false);
+    manager->OpenPopup(CompGUIWindow_EventRace::ePopup::None);
 }

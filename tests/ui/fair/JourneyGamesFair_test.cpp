@@ -76,7 +76,7 @@ TEST_F(JourneyGamesFair, BacksARunnerAndWatchesTheRace) {
     Do("click confirmButton\nwait no bet\nadvance 0.5");
     Picture("derby_8_backed");
 
-    Do("back\nadvance 0.3\nback\nadvance 0.3\nexpect backedText.text ~ X50");
+    Do("back\nadvance 0.3\nexpect backedText.text ~ X50");
     Do("back\nwait eventList[0]/button\nadvance 0.5");
     Order("advance 7200");
     Tap("eventList[1]/button");
