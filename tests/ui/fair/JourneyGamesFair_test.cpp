@@ -119,6 +119,11 @@ TEST_F(JourneyGamesFair, EndsWhileThePlayerLooksOn) {
     Do("wait eventList[0]/button\nback\nadvance 0.5");
     EnterFair();
     Picture("fair_settling");
+    TapAndWait("eventList[1]/button", 3);
+    Picture("derby_17_settling");
+    EXPECT_FALSE(IsShown("confirmButton"));
+    TapAndWait("payouts");
+    EXPECT_TRUE(IsShown("contentRank"));
 }
 
 }  // namespace

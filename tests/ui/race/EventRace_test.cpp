@@ -78,4 +78,14 @@ TEST_F(EventRace, WhoSkipsTheRunStillSeesTheRightPlaces) {
     EXPECT_EQ(TextOf("raceInfoList[1]/ui/rankText"), "Rank 1");
 }
 
+TEST_F(EventRace, ARaceIsSeenToItsEndThoughItsHourIsOver) {
+    ResEventRaceInfo info = Derby(0);
+    info.lastHistory = Race(1, 10001);
+    Enter(info);
+    Do("wait skipButton\nadvance 1\nexpect no confirmButton\nclick skipButton\nwait completeButton\n"
+       "click completeButton\nadvance 2\nexpect myRankingText\nexpect no confirmButton\n"
+       "back\nadvance 1\nclick confirmButton\nadvance 1");
+    EXPECT_FALSE(CompGUIWindowManager::Instance()->IsShow());
+}
+
 }  // namespace
