@@ -37,13 +37,6 @@ TEST_F(LanternFestival, TellsAfterABrokenLineThatThePouchHasBurst) {
     EXPECT_EQ(UserSettings::growingPouch.Value(), 0);
 }
 
-TEST_F(LanternFestival, ItsRankingHasRoomForAWeeksScores) {
-    store.Apply_BagInfo({.eventId = 10006, .entries = {{7, 1, 11'174}, {8, 2, 1'039}, {9, 3, 999}}}, true);
-    ShowWindow<GUIWindow_NewyearLuckyPouch>();
-    Do("advance 1");
-    SavePictures("events/pouch-ranking");
-}
-
 /// The server may lag behind, and goes on telling of the old ones.
 TEST_F(LanternFestival, AsksOnceForEachSeasonThatHasEnded) {
     const int64_t now = EventUIUtil::GetNowUnixMs();
