@@ -59,20 +59,23 @@ def version_of(workshop):
 
 
 def make(workshop, result):
-    """The result appears whole or not at all."""
+    """The result appears whole or not at all: also not when somebody has changed what it is made from meanwhile."""
     print(f"Making {workshop}", flush=True)
     (program, *arguments), place = WORKSHOPS[workshop]
     draft = result.with_name("draft")
     shutil.rmtree(draft, ignore_errors=True)
     if subprocess.run([sys.executable, "-B", HERE / workshop / program, *arguments, draft / place]).returncode:
         sys.exit(f"{program} has failed")
-    draft.rename(result)
+    if version_of(workshop) == result.name:
+        draft.rename(result)
 
 
 def forget_oldest(shelf):
+    old = shelf / "old"
+    shutil.rmtree(old, ignore_errors=True)  # by a build that was interrupted here
     versions = sorted((entry for entry in shelf.iterdir() if entry.is_dir()), key=os.path.getmtime, reverse=True)
     for version in versions[VERSIONS_KEPT:]:
-        shutil.rmtree(version.rename(shelf / "old"))
+        shutil.rmtree(version.rename(old))
 
 
 def install(result, folder, before):
@@ -91,18 +94,18 @@ def install(result, folder, before):
 def update(workshop, folder):
     receipt = folder / f"{workshop}.txt"  # the version that is there, and its files
     installed, *files = (receipt.read_text() if receipt.exists() else "").split("\n")
-    version = version_of(workshop)
-    if version == installed and all(os.path.exists(f"{folder}/{file}") for file in files):
+    if version_of(workshop) == installed and all(os.path.exists(f"{folder}/{file}") for file in files):
         return
-    result = CACHE / workshop / version
-    with locked(result.parent):
-        if not result.exists():
+    shelf = CACHE / workshop
+    with locked(shelf):
+        while not (result := shelf / version_of(workshop)).exists():
             make(workshop, result)
         os.utime(result)
-        forget_oldest(result.parent)
-        receipt.write_text("\n".join(["unfinished", *files]))
-        files = install(result, folder, files)
-    receipt.write_text("\n".join([version, *map(str, files)]))
+        forget_oldest(shelf)
+        there = sorted({*files, *map(str, files_in(result))})  # what may lie there until all is copied
+        receipt.write_text("\n".join(["unfinished", *there]))
+        files = install(result, folder, there)
+    receipt.write_text("\n".join([result.name, *map(str, files)]))
 
 
 def main(folder):

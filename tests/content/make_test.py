@@ -12,9 +12,12 @@ PROGRAM = """
 import pathlib, sys
 print("ran")
 pathlib.Path(sys.argv[-1]).mkdir(parents=True, exist_ok=True)
-for name in pathlib.Path(__file__).with_name("list.txt").read_text().split():
+names = pathlib.Path(__file__).with_name("list.txt")
+for name in names.read_text().split():
     if name == "fault":
         sys.exit(1)
+    if name == "edited":
+        names.write_text("late")
     pathlib.Path(sys.argv[-1], name).write_text(name)
 """
 
@@ -62,6 +65,24 @@ class Make(unittest.TestCase):
         self.assertEqual(self.make("imp fault"), (1, 1, ["bat"]))
         self.assertEqual(self.make("imp fault"), (1, 1, ["bat"]))
         self.assertEqual(self.make("crab"), (0, 1, ["crab"]))
+
+    def test_keeps_nothing_of_inputs_that_change_meanwhile(self):
+        self.assertEqual(self.make("edited")[::2], (0, ["late"]))
+        self.assertEqual(self.make("edited")[::2], (0, ["late"]))
+
+    def test_an_interrupted_build_harms_no_later_one(self):
+        shelf = self.root / "cache/dragons/figures"
+        (shelf / "old/half").mkdir(parents=True)
+        for version in "abcdefgh":
+            (shelf / version).mkdir()
+            os.utime(shelf / version, (0, 0))
+        self.assertEqual(self.make("bat")[0], 0)
+
+        obstacle = self.root / "tree/builtin/imp"
+        obstacle.mkdir()
+        self.assertEqual(self.make("bat imp")[0], 1)
+        obstacle.rmdir()
+        self.assertEqual(self.make("crab")[::2], (0, ["crab"]))
 
     def test_builds_at_once_share_one_run(self):
         builds = [self.start(tree) for tree in ("a", "b") * 3]
