@@ -316,8 +316,11 @@ template <class Request> void Describe(ClanInfo& info, const Request& request) {
 
 /// With what was said there.
 void ForgetClansWithoutMembers(Realm& realm) {
+    std::vector<int64_t> left;
     for (const auto& [id, clan] : realm.clans) {
-        if (clan.info.leaderUid != 0) continue;
+        if (clan.info.leaderUid == 0) left.push_back(id);
+    }
+    for (const int64_t id : left) {
         realm.channels.Remove(ClanChannel(id));
         realm.clans.Remove(id);
     }

@@ -26,7 +26,8 @@ std::string CommonName(std::string_view name);
 /// What those have in common that a reader could take for each other, also by an l, an I and a 1, or an O and a 0, and
 /// by marks around their letters.
 std::string LookOf(std::string_view name);
-/// Whether it seems to speak for the game, as any name does that holds one of the game's. Nobody may be called so.
+/// Whether it seems to speak for the game, as any name does that begins or ends with one of the game's. Nobody may be
+/// called so.
 bool IsOfGame(std::string_view name);
 /// Whether somebody else than this player is called so, or nobody may be.
 bool IsTaken(const Realm& realm, std::string_view name, int64_t uid);

@@ -60,13 +60,11 @@ Realm::Realm(const std::string& tablesFolder, const std::string& stateFile)
     if (_basics.size() == 0) {
         const std::string oldFile = stateFile.empty() ? "" : OldStateBeside(stateFile);
         Change([&] {
-            _basics.Make(0);
+            _basics.Make(0).seed = FirstBytes(SecureRandomBytes(sizeof(uint64_t)));
             if (!oldFile.empty()) TakeOverOldState(*this, oldFile);
             return true;
         });
         if (!oldFile.empty()) Files::Move(oldFile, oldFile + ".taken");
-        const std::string random = SecureRandomBytes(sizeof(uint64_t));
-        SetSeed(FirstBytes(random));
     }
     _addedTicks = _basics.Look(0)->addedTicks;
     if (const int64_t first = _basics.Look(0)->firstDay; first == 0 || first > Now().UnixMilliseconds()) {

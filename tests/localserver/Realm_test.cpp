@@ -73,6 +73,15 @@ TEST_F(RealmTest, TakesOverTheStateOfAnOlderServerOnce) {
     EXPECT_EQ(Open().Find(100'001)->logins, 4);
 }
 
+TEST_F(RealmTest, AFirstStartThatFailsHalfwayLeavesNoDiceToForesee) {
+    folder.Put("server/state.json", "{}");
+    folder.Put("server/state.json.taken/obstacle", "");
+    EXPECT_THROW(Open(), FileError);
+    Realm foreseen(folder / "tables", "");
+    foreseen.SetSeed(0);
+    EXPECT_NE(Open().Seed("throw"), foreseen.Seed("throw"));
+}
+
 TEST_F(RealmTest, WhatIsRefusedOrThrownHasChangedNobody) {
     Realm realm = Open();
     AddPlayers(realm, {1, 2});
@@ -88,6 +97,25 @@ TEST_F(RealmTest, WhatIsRefusedOrThrownHasChangedNobody) {
     EXPECT_THROW(realm.Change([&]() -> bool { spoil(), throw std::runtime_error("no"); }), std::runtime_error);
     EXPECT_EQ(realm.Find(1)->logins + realm.Find(2)->logins, 0);
     EXPECT_THAT(realm.Uids(), testing::ElementsAre(1, 2));
+}
+
+TEST_F(RealmTest, ARefusedChangeAndARestartLeaveTheOrderAsItWas) {
+    {
+        Realm realm = Open();
+        AddPlayers(realm, {1, 2, 3, 4});
+        const auto replace = [&](std::initializer_list<int64_t> gone, int64_t come, bool isRight) {
+            realm.Change([&] {
+                for (const int64_t uid : gone) realm.accounts.Remove(uid);
+                return realm.accounts.Make(come).realm = &realm, isRight;
+            });
+        };
+        replace({1, 2}, 9, false);
+        replace({4, 3, 2, 1}, 9, false);
+        EXPECT_THAT(realm.Uids(), testing::ElementsAre(1, 2, 3, 4));
+        replace({2}, 9, true);
+        EXPECT_THAT(realm.Uids(), testing::ElementsAre(1, 3, 4, 9));
+    }
+    EXPECT_THAT(Open().Uids(), testing::ElementsAre(1, 3, 4, 9));
 }
 
 TEST_F(RealmTest, WhatWasRemovedDoesNotComeBack) {
