@@ -1,6 +1,7 @@
 #include "engine/drive/Drive.h"
 
 #include <algorithm>
+#include <functional>
 
 #include <fmt/core.h>
 
@@ -61,45 +62,53 @@ struct Line {
     }
 };
 
-/// Throws DriveError, which says how things are instead.
-void Expect(Line& line) {
+/// Reads a state, and gives what throws DriveError unless it is so, which says how things are instead.
+std::function<void()> State(Line& line) {
     if (line.Takes("scene")) {
-        if (line.Word() != Scene::Name()) throw DriveError(fmt::format("the scene is \"{}\"", Scene::Name()));
-    } else if (line.Takes("no")) {
-        const auto found = AllShownAt(line.Word());
-        if (!found.empty()) throw DriveError(found[0]->Path() + " is shown");
-    } else if (const std::string_view place = line.Word(); line.rest.empty()) {
-        if (AllShownAt(place).empty()) throw DriveError(fmt::format("{} is not shown", place));
-    } else {
-        const size_t dot = place.find('.', place.rfind('/') + 1);
-        const std::string_view sign = line.Word();
-        if (dot == std::string_view::npos || (sign != "=" && sign != "~")) throw DriveError("write PATH.FIELD = VALUE");
+        return [wanted = line.Word()] {
+            if (wanted != Scene::Name()) throw DriveError(fmt::format("the scene is \"{}\"", Scene::Name()));
+        };
+    }
+    if (line.Takes("no")) {
+        return [place = line.Word()] {
+            const auto found = AllShownAt(place);
+            if (!found.empty()) throw DriveError(found[0]->Path() + " is shown");
+        };
+    }
+    const std::string_view place = line.Word();
+    if (line.rest.empty()) {
+        return [=] {
+            if (AllShownAt(place).empty()) throw DriveError(fmt::format("{} is not shown", place));
+        };
+    }
+    const size_t dot = place.find('.', place.rfind('/') + 1);
+    const std::string_view sign = line.Word();
+    if (dot == std::string_view::npos || (sign != "=" && sign != "~")) throw DriveError("write PATH.FIELD = VALUE");
+    return [=, wanted = ReplaceAll(line.Rest(), "\\n", "\n")] {
         const std::string_view path = place.substr(0, dot), field = place.substr(dot + 1);
-        const std::string wanted = ReplaceAll(line.Rest(), "\\n", "\n");
         const auto isMet = [&](const Ref<GameObject>& object) {
             const std::string value = ValueOf(*object, field);
             return sign == "=" ? value == wanted : value.find(wanted) != std::string::npos;
         };
         if (std::ranges::any_of(AllShownAt(path), isMet)) return;  // one of several messages is enough
         throw DriveError(fmt::format("{} is \"{}\"", place, ValueOf(*ShownAt(path), field)));
-    }
+    };
 }
 
 void Wait(Line& line) {
     const double longest = line.Takes("within") ? line.Seconds() : ScriptedFrames::kLongestWait;
+    const std::function<void()> expect = State(line);
     std::string present;
     const auto isSo = [&] {
         try {
-            Line attempt = line;
-            Expect(attempt);
-            line.rest = attempt.rest;
+            expect();
             return true;
         } catch (const DriveError& error) {
             present = error.what();
             return false;
         }
     };
-    if (!ScriptedFrames::Until(line.world, isSo, longest))
+    if (line.rest.empty() && !ScriptedFrames::Until(line.world, isSo, longest))
         throw DriveError(fmt::format("after {} seconds {}", longest, present));
 }
 
@@ -174,7 +183,7 @@ struct Command {
 // clang-format off
 constexpr Command kCommands[] = {
     {"advance SECONDS", "runs frames", Advance},
-    {"expect STATE", "scene NAME, PATH, no PATH, PATH.FIELD = VALUE or PATH.FIELD ~ PART", Expect},
+    {"expect STATE", "scene NAME, PATH, no PATH, PATH.FIELD = VALUE or PATH.FIELD ~ PART", [](Line& line) { State(line)(); }},
     {"wait [within SECONDS] STATE", "runs frames until it is so, for a minute at most", Wait},
     {"click PATH", "any ending of a path that only one shown object has; tabs[1] picks one",
      [](Line& line) { Hand::Hold(line.world, *line.ObjectToTouch(), 0); }},

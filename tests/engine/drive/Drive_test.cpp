@@ -137,6 +137,8 @@ TEST_F(Driving, SaysWhatIsWrongAndWhere) {
         {"expect cup.caption = Coffee", "cup means 2 objects"},
         {"expect news.txt = Coffee", "Kiosk/news has no value txt"},
         {"wait within 0.1 scene Harbour", "after 0.1 seconds the scene is \"Market\""},
+        {"wait news.text == Coffee", "wait news.text == Coffee: write PATH.FIELD = VALUE"},
+        {"wait scene Harbour soon", "\"soon\" is too much"},
         {"advance soon", "soon is no double"},
         {"back now", "\"now\" is too much"},
         {"text hello", "no field is selected"},
