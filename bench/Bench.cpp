@@ -124,9 +124,13 @@ int main(int count, char** arguments) {
     mallopt(M_MMAP_MAX, 0);
     const std::string_view word = count > 1 ? arguments[1] : "";
     fmt::print("{:<64}{:>10} {:<4}{:>10}{:>9}{:>9}\n", "name", "measured", "unit", "limit", "ratio", "allowed");
+    int found = 0;
     bool hasFailed = false;
     for (const auto& [name, run] : All()) {
-        if (name.find(word) != std::string_view::npos && !PassesAlone(run)) hasFailed = true;
+        if (name.find(word) == std::string_view::npos) continue;
+        ++found;
+        if (!PassesAlone(run)) hasFailed = true;
     }
-    return hasFailed ? 1 : 0;
+    if (found == 0) fmt::print(stderr, "No benchmark has \"{}\" in its name\n", word);
+    return hasFailed || found == 0 ? 1 : 0;
 }
