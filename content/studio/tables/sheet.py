@@ -58,7 +58,11 @@ def write(table, folder):
 
 
 def by_id(name, column="id"):
-    return {getattr(row, column): row for row in design(name)}
+    found = {}
+    for row in design(name):
+        if found.setdefault(getattr(row, column), row) is not row:
+            sys.exit(f"{name}.tsv: two rows have the {column} {getattr(row, column)}")
+    return found
 
 
 def series(column, values, count, first=0, empty=""):

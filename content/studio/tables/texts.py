@@ -63,7 +63,11 @@ def read_translations():
     for file in sorted((HERE / "translations").glob("*.tsv")):
         if file.stem not in LANGUAGES:
             sys.exit(f"{file.name} is named after no language")
-        translated[file.stem] = {id: words for _, (id, words) in lines_of(file)}
+        words = translated[file.stem] = {}
+        for place, cells in lines_of(file):
+            if len(cells) != 2 or cells[0] in words:
+                sys.exit(f"{place}: a line is an id, a tab and its text, and each id has one")
+            words[cells[0]] = cells[1]
 
 
 def derive():

@@ -39,6 +39,8 @@ def framed(frame):
 
 
 if __name__ == "__main__":
+    if len(sys.argv) != 2:
+        sys.exit(__doc__)
     folder = Path(sys.argv[1]) / "pictures/ware"
     folder.mkdir(parents=True)
     for icon in HEAPED:
