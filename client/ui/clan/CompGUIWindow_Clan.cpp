@@ -98,11 +98,12 @@ void CompGUIWindow_Clan::OnSelectTab(int32_t index) {
     }
 }
 
-/// He may have been expelled before the answer comes.
+/// Where the news of his expulsion was lost, this answer is the first to tell.
 Routine CompGUIWindow_Clan::CR_ShowMain() {
     const int64_t id = MyPlayerData().profile.clanId;
     const auto answer = co_await ::Ask<PacketEnum::ClanMainInfo>({.id = id});
-    if (!answer || !answer->clan || id != MyPlayerData().profile.clanId) co_return;
+    if (id != MyPlayerData().profile.clanId) co_return SetTabs();
+    if (!answer || !answer->clan) co_return;
     rankListUpdate = true;
     ClanInfo clan = EnterClan(*answer);
     ShowTabs();

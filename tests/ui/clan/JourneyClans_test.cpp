@@ -244,6 +244,17 @@ TEST_F(JourneyClans, ALeaderResearchesEditsHandsOverAndIsExpelled) {
     Picture("25_expelled");
 }
 
+/// His line for news was down, so that any answer is the first to tell him.
+TEST_F(JourneyClans, WhoComesToAClanThatHeIsNoLongerInFindsTheOthers) {
+    LeadNeighbour();
+    ASSERT_NE(MyPlayerData().profile.clanId, 0);
+    server->GetRealm().Change(MyPlayerData().uid, [](Account& account) { LeaveClan(account); });
+    EnterHall();
+    Do("advance 2");
+    EXPECT_TRUE(IsShown("clanScroll/itemPrototype[0]"));
+    EXPECT_FALSE(IsShown("tapGroup/compTabButtonGroup/tab[0]"));
+}
+
 TEST_F(JourneyClans, ALeaderExpelsAMemberWhoIsGoneFromTheListForGood) {
     LeadNeighbour();
     EnterHallAsMember();
