@@ -230,6 +230,14 @@ TEST_F(JourneyClans, ALeaderResearchesEditsHandsOverAndIsExpelled) {
     SayYes();
     EXPECT_EQ(MyClan()->info.leaderUid, neighbour);
     EXPECT_FALSE(IsShown("tapGroup/compTabButtonGroup/tab[2]"));
+    Order("advance 86400");
+    Do("advance 5");  // until the client has heard that nobody has researched today
+    ChoosePage(3);
+    TapAndWait("cards[0]/detail");
+    Do("expect research.look = button_off");
+    Tap("research");
+    Do("advance 0.3\nexpect lines/message.text = " + Text(StringId::Str_Clan_SkillResearchNotice));
+    Do("click closeBtn\nadvance 0.8");
     ASSERT_TRUE(Ask<PacketEnum::Login>(LoginOf(kNeighbour)));
     ASSERT_TRUE(Ask<PacketEnum::ClanLeave>({.id = MyClan()->info.clanId}));
     LogInAgain();
