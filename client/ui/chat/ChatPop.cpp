@@ -80,6 +80,7 @@ void ChatPop::OnSelectTab(int32_t index) {
     const bool isWhisper = chosen == TabType::Whisper;
     Show(manners, !isWhisper);
     Show(channelButton, !isWhisper);
+    Apply(channelState, chosen == TabType::Clan ? "One" : "Many");
     Show(whisperHelp, isWhisper);
     // Showing one lays it out, and hiding the other spares it the wrong lines.
     Hide(chat, whisper);

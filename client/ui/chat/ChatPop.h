@@ -3,6 +3,7 @@
 #include "client/ui/chat/MessageData.h"
 #include "client/ui/framework/Screen.h"
 
+class CompGUIStateGroup;
 class CompGUITabGroup;
 class VirtualizedChat;
 
@@ -63,11 +64,13 @@ private:
     Ref<Label> currChnnelName, whisperCnt;
     Ref<GameObject> inputGroup, ClanLockObj, whisperNotiObj, chatLockGroup, chatUnLockGroup, whisperEmpty, manners;
     Ref<GameObject> channelButton, whisperHelp;  // whispers have no channel
+    Ref<CompGUIStateGroup> channelState;
 
     Ref<GameObject> _preMessageObj;
     bool _isAskingForBlockList = false;
 
     FIELDS(ChatPop, tabGroup, messageInputField, chat, whisper, currChnnelName, whisperCnt, inputGroup, ClanLockObj,
-           whisperNotiObj, chatLockGroup, chatUnLockGroup, whisperEmpty, manners, channelButton, whisperHelp);
+           whisperNotiObj, chatLockGroup, chatUnLockGroup, whisperEmpty, manners, channelButton, whisperHelp,
+           channelState);
     ACTIONS(ChatPop, OnSelectTab, OnClickSend, OnClickChangeChnnelPop, OnClickBlockList, OnClickLinkAccount);
 };

@@ -162,6 +162,13 @@ TEST_F(ChatControllerTest, SortsLinesByTheNameOfTheirChannel) {
     EXPECT_EQ(Chat()->whisperCnt, 1);
 }
 
+TEST_F(ChatControllerTest, OnlyAChannelThatHeCanChangeLooksLikeAButton) {
+    ChangePlayerData().profile.clanId = 42;
+    ASSERT_TRUE(ShowPopup<ChatPop>());
+    for (const auto& [tab, canChange] : {std::pair("2", "false"), {"0", "true"}})
+        Do(Format("click tab[{0}]\nadvance 0.1\nexpect channelButton.interactable = {1}", {tab, canChange}));
+}
+
 TEST_F(ChatControllerTest, APaleRankLiesOnADarkGround) {
     ASSERT_TRUE(ShowPopup<ChatPop>());
     Advance(1);
