@@ -43,13 +43,16 @@ void ClanMemberItem::SetData(const Profile& data, Kind kind, Callback<> onDelega
 
 Routine ClanMemberItem::OnClickDeport() {
     const auto [uid, nick, onGone] = std::tuple(_profile.uid, _profile.nick, _onGone);
-    if (!co_await Ask<PopAlarm>({.contentText = Text(StringId::Str_UI_Clan_KickClanMember_Confirm, nick)})) co_return;
+    if (!co_await Ask<PopAlarm>(
+            {.contentText = Text(StringId::Str_UI_Clan_KickClanMember_Confirm, nick), .isForGood = true}))
+        co_return;
     if (co_await Ask<PacketEnum::ClanDeport>(About(uid))) onGone(uid);
 }
 
 Routine ClanMemberItem::OnClickDelegate() {
     const auto [uid, nick, onDelegate] = std::tuple(_profile.uid, _profile.nick, _onDelegate);
-    if (!co_await Ask<PopAlarm>({.contentText = Text(StringId::Str_UI_Clan_ConfirmDelegate, nick)})) co_return;
+    if (!co_await Ask<PopAlarm>({.contentText = Text(StringId::Str_UI_Clan_ConfirmDelegate, nick), .isForGood = true}))
+        co_return;
     if (!co_await Ask<PacketEnum::ClanDelegate>(About(uid))) co_return;
     if (const auto& clan = ChangePlayerData().profile.clanInfo) clan->leaderUid = uid;
     onDelegate();
