@@ -76,12 +76,10 @@ int64_t NewPointsOf(const Realm& realm, const Clan& clan, const SubTableItem_Bot
     return PointsFor(ProgressOf(realm, rival)) - PointsFor(ProgressOf(realm, rival, counted));
 }
 
-/// That he has brought since he came.
-int64_t MeritOf(const Realm& realm, const Clan& clan, const SubTableItem_BotData& rival) {
-    const int64_t* counted = clan.merits.Find(rival.uid);
-    const bool wasAlwaysThere = !counted && FirstClanOf(rival) == clan.info.clanId;
-    if (wasAlwaysThere) return PointsFor(ProgressOf(realm, rival));
-    return (counted ? *counted : 0) + NewPointsOf(realm, clan, rival);
+/// That he had brought by then. Who was always there began with what the tables tell of him.
+int64_t CountedPointsOf(const Clan& clan, const SubTableItem_BotData& rival) {
+    const int64_t first = FirstClanOf(rival) == clan.info.clanId ? kPointsForDeed * rival.campaignStage : 0;
+    return clan.merits.ValueOr(rival.uid, first);
 }
 
 /// Without those whom the tables have lost.
@@ -133,8 +131,11 @@ void LearnFromRival(const Realm& realm, Clan& clan) {
 
 /// With what its rivals have done since.
 Clan AsOfNow(const Realm& realm, Clan clan) {
-    clan.info.exp = PointsOf(realm, clan);
-    for (const auto* rival : RivalsIn(realm, clan)) clan.merits[rival->uid] = MeritOf(realm, clan, *rival);
+    for (const auto* rival : RivalsIn(realm, clan)) {
+        const int64_t points = NewPointsOf(realm, clan, *rival);
+        clan.merits[rival->uid] = CountedPointsOf(clan, *rival) + points;
+        clan.info.exp += points;
+    }
     clan.countedUntil = realm.Now().UnixMilliseconds();
     if (IsLedByRival(clan)) LearnFromRival(realm, clan);
     return clan;
@@ -251,7 +252,7 @@ ClanInfo CardOf(const Realm& realm, const Clan& clan) { return CardsOf(realm, {c
 void NameClan(const Realm& realm, const SubTableItem_BotData& rival, Profile& card) {
     const auto name = [&](const Clan& clan) {
         card.clanId = clan.info.clanId;
-        card.clanExp = MeritOf(realm, clan, rival);
+        card.clanExp = CountedPointsOf(clan, rival) + NewPointsOf(realm, clan, rival);
         card.clanInfo = std::make_shared<ClanInfo>(ClanInfo::CreateLite(card.clanId, clan.info.name, clan.info.emblem));
     };
     for (const auto& [id, clan] : realm.clans) {
