@@ -1,6 +1,8 @@
 #include <algorithm>
 
+#include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
+#include "client/data/tables/goods/AssetSubTableItem.h"
 #include "client/data/tables/goods/SubTable_Item.h"
 #include "client/data/tables/summons/SubTable_SelectDragon.h"
 #include "client/net/JsonInText.h"
@@ -20,6 +22,13 @@ std::optional<ItemInfo> TicketsIn(const Account& account, const MailInfo& mail) 
         if (row && row->type == eItemType::SelectDragon) return item;
     }
     return std::nullopt;
+}
+
+/// Clan points, which nobody could have now: their letter waits until he is in a clan.
+bool NeedsClan(const Account& account, const MailInfo& mail) {
+    const auto* points = account.Tables().Get_AssetSubTableItem(AssetId::Asset_ClanLevelPoint);
+    return account.profile.clanId == 0 && points &&
+           std::ranges::count(ItemsOf(mail), points->itemId, &ItemInfo::itemId) > 0;
 }
 
 /// Null unless the ticket offers it. A limited line, or one that is not out yet, is only for who has it already.
@@ -55,14 +64,16 @@ eStatus ListMails(Account& account, const ReqCommon&, ResMailInfo& answer) {
 ANSWERS(MailInfo, ListMails);
 
 eStatus Receive(Account& account, const ReqReceiveMail& request, ResMailInfo& answer) {
-    const auto isTaken = [&](const MailInfo& mail) {
+    const auto isMeant = [&](const MailInfo& mail) {
         return (request.isAll || mail.umid == request.umid) && !TicketsIn(account, mail);
     };
+    const auto isTaken = [&](const MailInfo& mail) { return isMeant(mail) && !NeedsClan(account, mail); };
     std::vector<ItemInfo> items;
     for (const MailInfo& mail : account.mails) {
         if (isTaken(mail)) std::ranges::copy(ItemsOf(mail), std::back_inserter(items));
     }
-    if (std::erase_if(account.mails, isTaken) == 0) return eStatus::NotExist;
+    if (std::erase_if(account.mails, isTaken) == 0)
+        return std::ranges::any_of(account.mails, isMeant) ? eStatus::CannotUse : eStatus::NotExist;
     Gains gains;
     for (const ItemInfo& item : items) account.Give(item, gains);
     answer.rewardItems = std::move(gains.items);

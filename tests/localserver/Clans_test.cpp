@@ -206,6 +206,17 @@ TEST_F(ClansTest, WhatHasComeTrueAlreadyIsNoFault) {
     EXPECT_EQ(Ask<ClanCancelJoin>({.id = clan})->GetResult(), eStatus::ClanAlreadyJoined);
 }
 
+TEST_F(ClansTest, ALetterWithClanPointsWaitsForWhoHasNoClan) {
+    Become(1002);
+    Order("mail 10021 50\nmail 10002 5");
+    EXPECT_THAT(Ask<MailReceive>({.isAll = true})->mailList, testing::SizeIs(1));
+    EXPECT_EQ(Ask<MailReceive>({.isAll = true})->GetResult(), eStatus::CannotUse);
+    const int64_t before = FindClan(server->GetRealm(), clan)->info.exp;
+    EXPECT_TRUE(Ask<ClanJoin>({.id = clan}));
+    EXPECT_THAT(Ask<MailReceive>({.isAll = true})->mailList, testing::IsEmpty());
+    EXPECT_EQ(FindClan(server->GetRealm(), clan)->info.exp, before + 50);
+}
+
 TEST_F(ClansTest, ANoticeMayHoldFacesButNoMarkup) {
     const auto write = [this](std::string notice) {
         return Ask<ClanModify>({.id = clan, .notice = std::move(notice)})->GetResult();

@@ -205,7 +205,7 @@ TEST_F(ServerCommands, EveryItemOfTheTablesCanBeGiven) {
         for (const auto& item : account.Tables().Get<SubTable_Item>()) account.Post(MailType::Shop, {{item.id, 2}});
     });
     const auto received = Ask<MailReceive>({.isAll = true});
-    EXPECT_THAT(received->mailList, SizeIs(4));  // the tickets to pick a dragon
+    EXPECT_THAT(received->mailList, SizeIs(5));  // the tickets to pick a dragon, and clan points
     EXPECT_EQ(std::ranges::count(received->dragonReceiveInfo, false, &DragonGachaResult::isNew), 1);
     EXPECT_EQ(Dragon("uncommon_000").count, 2);  // the first is no spare one
     EXPECT_EQ(MyPlayerData().Get<SubPlayerData_Asset>().Find(Asset_SlotTicket)->MaxCount(), 52);
