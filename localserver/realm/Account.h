@@ -174,6 +174,8 @@ struct Account {
     void PostForPlace(MailType type, int64_t rank, int64_t players, const std::vector<ItemInfo>& items);
     /// The same for a letter that has its type and words.
     void Post(MailInfo letter, const std::vector<ItemInfo>& items);
+    /// It holds clan points, and he has no clan whom they would help: it waits until he has one.
+    bool IsForClan(const MailInfo& letter) const;
 
     // Chance and deeds
 

@@ -18,6 +18,7 @@
 #include "client/data/tables/people/SubTable_Profile.h"
 #include "client/data/tables/summons/SubTable_DragonEgg.h"
 #include "client/data/tables/system/SubTable_Contents.h"
+#include "client/net/JsonInText.h"
 #include "engine/values/Numbers.h"
 #include "localserver/people/Clan.h"
 #include "localserver/realm/Realm.h"
@@ -287,4 +288,11 @@ void Account::Post(MailInfo letter, const std::vector<ItemInfo>& items) {
         letter.items = ToJson(std::vector{item});
         mails.push_back(letter);
     }
+}
+
+bool Account::IsForClan(const MailInfo& letter) const {
+    if (profile.clanId != 0) return false;
+    const auto* points = Tables().Get_AssetSubTableItem(AssetId::Asset_ClanLevelPoint);
+    const auto items = ReadJsonInText<std::vector<ItemInfo>>(letter.items);
+    return points && std::ranges::count(items, points->itemId, &ItemInfo::itemId) > 0;
 }

@@ -86,7 +86,8 @@ void TellChanges(const Account& known, const Account& account, ResUpdateBasic& a
         const DeckInfo* before = known.FindDeck(deck.worldId, deck.deckIdx);
         if (!before || Differ(*before, deck)) answer.deckList.push_back(deck);
     }
-    answer.redDotInfo = {{"Mail", !account.mails.empty()}};
+    const auto canOpen = [&](const MailInfo& letter) { return !account.IsForClan(letter); };
+    answer.redDotInfo = {{"Mail", std::ranges::any_of(account.mails, canOpen)}};
     account.ledgers.Tell(account, answer);
 }
 

@@ -1,8 +1,6 @@
 #include <algorithm>
 
-#include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
-#include "client/data/tables/goods/AssetSubTableItem.h"
 #include "client/data/tables/goods/SubTable_Item.h"
 #include "client/data/tables/summons/SubTable_SelectDragon.h"
 #include "client/net/JsonInText.h"
@@ -22,13 +20,6 @@ std::optional<ItemInfo> TicketsIn(const Account& account, const MailInfo& mail) 
         if (row && row->type == eItemType::SelectDragon) return item;
     }
     return std::nullopt;
-}
-
-/// Clan points, which nobody could have now: their letter waits until he is in a clan.
-bool NeedsClan(const Account& account, const MailInfo& mail) {
-    const auto* points = account.Tables().Get_AssetSubTableItem(AssetId::Asset_ClanLevelPoint);
-    return account.profile.clanId == 0 && points &&
-           std::ranges::count(ItemsOf(mail), points->itemId, &ItemInfo::itemId) > 0;
 }
 
 /// Null unless the ticket offers it. A limited line, or one that is not out yet, is only for who has it already.
@@ -67,7 +58,7 @@ eStatus Receive(Account& account, const ReqReceiveMail& request, ResMailInfo& an
     const auto isMeant = [&](const MailInfo& mail) {
         return (request.isAll || mail.umid == request.umid) && !TicketsIn(account, mail);
     };
-    const auto isTaken = [&](const MailInfo& mail) { return isMeant(mail) && !NeedsClan(account, mail); };
+    const auto isTaken = [&](const MailInfo& mail) { return isMeant(mail) && !account.IsForClan(mail); };
     std::vector<ItemInfo> items;
     for (const MailInfo& mail : account.mails) {
         if (isTaken(mail)) std::ranges::copy(ItemsOf(mail), std::back_inserter(items));

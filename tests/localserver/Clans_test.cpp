@@ -4,6 +4,7 @@
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
+#include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/player/goods/AssetCountable.h"
 #include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/net/commands/AccountCommands.h"
@@ -211,6 +212,7 @@ TEST_F(ClansTest, ALetterWithClanPointsWaitsForWhoHasNoClan) {
     Order("mail 10021 50\nmail 10002 5");
     EXPECT_THAT(Ask<MailReceive>({.isAll = true})->mailList, testing::SizeIs(1));
     EXPECT_EQ(Ask<MailReceive>({.isAll = true})->GetResult(), eStatus::CannotUse);
+    EXPECT_FALSE(MyPlayerData().Get<SubPlayerData_GameInfo>().IsRedDot("Mail"));
     const int64_t before = FindClan(server->GetRealm(), clan)->info.exp;
     EXPECT_TRUE(Ask<ClanJoin>({.id = clan}));
     EXPECT_THAT(Ask<MailReceive>({.isAll = true})->mailList, testing::IsEmpty());
