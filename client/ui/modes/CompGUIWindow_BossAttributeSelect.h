@@ -46,6 +46,7 @@ public:
     static constexpr WindowId kWindow = WindowId::DailyBossAttributeSelect;
 
     void Enter(bool isBack) override;
+    void BeginDay() override { Enter(false); }
 
 private:
     Ref<CompElementGroup> attributeButtonGroup;

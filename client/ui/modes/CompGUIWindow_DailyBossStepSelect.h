@@ -22,6 +22,7 @@ public:
     std::string worldId;  // from its opener
 
     void Enter(bool isBack) override;
+    void BeginDay() override { ShowStep(selectStageIndex); }
     /// Counts from 0. One that doesn't exist gives the nearest.
     void ShowStep(int32_t index);
 

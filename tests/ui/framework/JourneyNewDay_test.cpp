@@ -77,6 +77,8 @@ TEST_F(JourneyNewDay, TurnsEachOpenScreenToWhatItWouldOpenWith) {
         {"friends", [&] { OpenRoom("friendButton"); }, "sendKeyButton"},
         {"hunt", [&] { OpenEvent(kHunt), Do("advance 15"); }},
         {"statue", [&] { Order("next statue crack"), OpenEvent(kStatue); }, "fireButton"},
+        {"lairs", [&] { OpenRoom("dailyBossButton"); }},
+        {"lair", [&] { OpenRoom("dailyBossButton"), TapAndWait("template[1]/go"); }},
     };
     for (const auto& [name, open, onceADay] : screens) {
         SCOPED_TRACE(name);
@@ -105,7 +107,7 @@ TEST_F(JourneyNewDay, NoScreenOutlivesTheSeasonThatItShows) {
     struct Screen {
         const char *name, *lastDay;
         std::function<void()> open;
-        const char* left = nullptr;  // what is gone, if no next season follows at once
+        const char* left = nullptr;  // what is gone then; none: it turns to what it would open with
     };
     const Screen screens[] = {
         {"fair", "2025-01-19", [&] { OpenFair(); }, "eventList[0]"},
@@ -117,6 +119,7 @@ TEST_F(JourneyNewDay, NoScreenOutlivesTheSeasonThatItShows) {
         {"patrons", "2025-03-23", [&] { OpenEvent(kPatrons); }},
         {"trail", "2025-03-30", [&] { TapAndWait("relayShopbutton"); }},
         {"pass-of-many", "2025-03-31", [&] { OpenPassInList(); }, "passCentering"},
+        {"giant", "2025-04-06", [&] { OpenRoom("dealBossButton"); }, "monsterSpineObjs[1]"},
         {"pass-of-fair", "2025-06-30", [&] { OpenFair(), TapAndWait("eventList[2]/button"); }, "passCentering"},
     };
     for (const auto& [name, lastDay, open, left] : screens) {
