@@ -71,9 +71,10 @@ void CompGUIWindow_RankingPVP::Enter(bool) {
         ShowAll();
 }
 
-/// Which may be a season's first. The next match would lose its ticket to the question.
+/// Which may be a season's first. The question would take the next match its ticket, and the last season's prize from
+/// under his eyes.
 void CompGUIWindow_RankingPVP::BeginDay() {
-    if (!_match) StartRoutine(CR_Knock());
+    if (!_match && !popRankRewardReceive->IsRunning()) StartRoutine(CR_Knock());
 }
 
 /// Nobody has asked before: it is entered anew after a match whose result was lost, or through the way back.
