@@ -25,10 +25,10 @@
 #include "client/data/tables/system/SubTable_Contents.h"
 #include "engine/values/Format.h"
 #include "localserver/realm/Account.h"
+#include "localserver/realm/Calendar.h"
 
 namespace {
 
-constexpr int64_t kHour = 3'600'000, kDay = 24 * kHour;
 constexpr int32_t kTeamSize = 5;
 
 /// The row three quarters down a table of progress, or an empty one.

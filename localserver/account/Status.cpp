@@ -7,6 +7,7 @@
 #include "localserver/people/Clan.h"
 #include "localserver/people/Friends.h"
 #include "localserver/realm/Answers.h"
+#include "localserver/realm/Calendar.h"
 #include "localserver/shop/Shop.h"
 
 static eStatus BeginDay(Account& account, const ReqDailyReset&, ResDailyChanged& answer) {
@@ -21,8 +22,8 @@ ANSWERS(DailyChanged, BeginDay);
 
 /// The publisher's player starts anew with his next login. What others keep of this one goes on to name him.
 static eStatus LeaveTheGame(Account& account, const ReqDeleteAccount&, ResBasic&) {
-    constexpr int64_t kLivesADay = 10, kMillisecondsOfDay = 86'400'000;
-    if (FormerLivesOf(*account.realm, account.user.playerid, account.Now() - kMillisecondsOfDay) >= kLivesADay)
+    constexpr int64_t kLivesADay = 10;
+    if (FormerLivesOf(*account.realm, account.user.playerid, account.Now() - kDay) >= kLivesADay)
         return eStatus::ExceedLimit;
     LeaveClan(account);
     DropApplications(account);

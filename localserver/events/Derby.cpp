@@ -14,7 +14,7 @@
 
 namespace {
 
-constexpr int64_t kHour = 3'600'000, kHoursToRace = 2;
+constexpr int64_t kHoursToRace = 2;
 constexpr size_t kKeptBets = 48;
 constexpr int32_t kBackers = 49;  // rivals
 

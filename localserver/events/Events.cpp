@@ -13,8 +13,7 @@
 namespace {
 
 constexpr int32_t kSettlement = 600, kSecondsToRepeat = 120;  // of a notice
-constexpr int64_t kDaysAsNewcomer = 7, kDaysAway = 14, kDaysBack = 7;
-constexpr int64_t kDay = 86'400'000;
+constexpr int64_t kDaysAway = 14;
 constexpr const char* kMarkedHunts[] = {"2000,3000", "4000,5000"};  // in turn: those of two elements a day
 
 enum class Hub { None, Fair, Festival };
@@ -72,14 +71,14 @@ struct VisitLedger {
     void Welcome(Account& account, ResLogin& answer) const {
         const int64_t now = account.Now();
         const int64_t created = account.user.createTimeStamp;
-        if (now < created + kDaysAsNewcomer * kDay) {
+        if (now < created + kDaysOfWelcome * kDay) {
             answer.userType = "new";
             answer.userTypeStartDate = created;
-            answer.userTypeEndDate = created + kDaysAsNewcomer * kDay;
-        } else if (now < cameBack + kDaysBack * kDay) {
+            answer.userTypeEndDate = created + kDaysOfWelcome * kDay;
+        } else if (now < cameBack + kDaysOfWelcome * kDay) {
             answer.userType = "return";
             answer.userTypeStartDate = cameBack;
-            answer.userTypeEndDate = cameBack + kDaysBack * kDay;
+            answer.userTypeEndDate = cameBack + kDaysOfWelcome * kDay;
         }
         answer.eventList = OpenEvents(*account.realm);
         answer.hotTimeInfo = OpenHotTimes(account);
@@ -162,10 +161,10 @@ OrderedMap<int64_t, HotTimeEventInfo> OpenHotTimes(const Account& account) {
     for (const auto& kind : NamesOf(eHotTime{}).Members()) {
         HotTimeEventInfo info{today.end.UnixMilliseconds()};
         if (kind.number == int64_t(eHotTime::NewUserPackage)) {
-            info = {account.user.createTimeStamp + kDaysAsNewcomer * kDay,
+            info = {account.user.createTimeStamp + kDaysOfWelcome * kDay,
                     std::string(NameOf(eProductCategory::newuser))};
         } else if (kind.number == int64_t(eHotTime::ReturUserPackage)) {
-            info = {account.Of<VisitLedger>().cameBack + kDaysBack * kDay,
+            info = {account.Of<VisitLedger>().cameBack + kDaysOfWelcome * kDay,
                     std::string(NameOf(eProductCategory::returnuser))};
         }
         if (info.end > now && !realm.IsClosed(kind.name)) open[kind.number] = info;

@@ -39,6 +39,8 @@ void TellSeason(const EventSeason& season, auto& info) {
     info.settlementTimeMsUtc = season.event.endTime - int64_t{season.event.settlementPeriodSecond} * 1000;
 }
 
+constexpr int64_t kDaysOfWelcome = 7;  // of who is new, and of who has come back
+
 /// Boosts and events of a day, and those that are only for him: while he is new, and when he has come back.
 OrderedMap<int64_t, HotTimeEventInfo> OpenHotTimes(const Account& account);
 bool IsOpen(const Account& account, eHotTime kind);

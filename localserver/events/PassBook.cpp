@@ -21,7 +21,6 @@
 namespace {
 
 constexpr int64_t kForNewcomers = 2, kForReturning = 3;
-constexpr double kDaysOfOwnPass = 7;
 
 struct PassLedger {
     OrderedMap<int64_t, PassBook> books;   // by pass
@@ -46,7 +45,7 @@ std::optional<Period> SeasonOfOwn(const Account& account, eHotTime kind) {
     const HotTimeEventInfo* own = open.Find(int64_t(kind));
     if (!own) return std::nullopt;
     const DateTime end = DateTime::FromUnixMilliseconds(own->end);
-    return Period{1, end.AddDays(-kDaysOfOwnPass), end};
+    return Period{1, end.AddDays(-kDaysOfWelcome), end};
 }
 
 std::optional<Period> SeasonOfPass(const Account& account, int64_t id) {

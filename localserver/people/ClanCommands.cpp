@@ -23,7 +23,7 @@
 namespace {
 
 constexpr size_t kMostApplications = 5, kMostApplicants = 100, kMostListed = 50;
-constexpr int64_t kPatience = 10'000, kHour = 3'600'000, kDay = 24 * kHour;  // milliseconds
+constexpr int64_t kPatience = 10'000;  // milliseconds
 
 /// He asks no other clan any more, either.
 void TakeRival(Realm& realm, int64_t clanId, int64_t rival);

@@ -2,6 +2,8 @@
 
 #include "engine/values/DateTime.h"
 
+constexpr int64_t kHour = 3'600'000, kDay = 24 * kHour;  // milliseconds
+
 /// Days turn at 08:00 UTC, weeks on Monday, and months on their first day.
 enum class Every { Day, Week, Month };
 

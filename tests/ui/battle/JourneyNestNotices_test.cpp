@@ -3,6 +3,7 @@
 #include "client/battle/control/CompBattleController_Main.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/player/events/SubPlayerData_Attendance.h"
+#include "localserver/realm/Calendar.h"
 #include "tests/Journey.h"
 
 namespace {
@@ -14,7 +15,6 @@ struct JourneyNestNotices : Journey {
     void ComeBackAfter(int64_t hours) {
         AwaitLink();  // any answer pays what has come in until then
         server->GetRealm().ChangeAll([hours](Account& account) {
-            constexpr int64_t kHour = 3'600'000;
             account.user.gameInfo.stageRewardTime -= hours * kHour;
             for (PlunderLog& log : account.plunderLogs) log.createdDateTime = log.createdDateTime.AddHours(-5);
         });
