@@ -3,13 +3,11 @@
 #include <algorithm>
 
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
-#include "client/data/tables/battles/SubTable_BotData.h"
 #include "client/data/tables/events/SubTable_TamerBattle.h"
 #include "client/net/commands/ChallengeCommands.h"
 #include "client/net/push/Packets.h"
 #include "localserver/events/Events.h"
 #include "localserver/people/People.h"
-#include "localserver/people/Rivals.h"
 #include "localserver/realm/Answers.h"
 #include "localserver/realm/Realm.h"
 
@@ -76,13 +74,8 @@ ANSWERS(TamerBattleInfo, ShowDuels);
 Person FindRival(Account& account) {
     constexpr size_t kNearest = 8;
     const auto own = FindPerson(*account.realm, account.user.uid);
-    std::vector<std::pair<int32_t, int64_t>> rivals;
-    for (const auto& rival : account.Tables().Get<SubTable_BotData>()) {
-        rivals.emplace_back(std::abs(ProgressOf(*account.realm, rival).stage - own->stage), rival.uid);
-    }
-    std::ranges::sort(rivals);
-    rivals.resize(std::min(rivals.size(), kNearest));
-    return *FindPerson(*account.realm, account.Dice("duellist").Pick(rivals).second);
+    const auto rivals = RivalsAround(*account.realm, own->stage, account.realm->Now());
+    return *FindPerson(*account.realm, account.Dice("duellist").Pick(Nearest(*account.realm, rivals, kNearest)).uid);
 }
 
 /// Before the first round it costs nothing, and his next match is the same: its news may still be on the way.

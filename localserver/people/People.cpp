@@ -313,20 +313,27 @@ std::vector<Person> Everybody(const Realm& realm) {
 // Cards take long to write, so only the group gets any.
 std::vector<Person> GroupOf(const Account& player, size_t size, DateTime time) {
     const Realm& realm = *player.realm;
-    std::vector<std::pair<int32_t, int64_t>> others;  // how far from his stage, and who
-    const auto add = [&](int32_t stage, int64_t uid) { others.emplace_back(std::abs(stage - StageIn(player)), uid); };
+    std::vector<std::pair<int64_t, int64_t>> others;  // how far from his stage, and who
+    const int32_t own = StageIn(player);
     for (const int64_t uid : FriendsOf(player)) {
-        if (const Account* account = realm.accounts.Look(uid)) add(StageIn(*account), uid);
+        if (const Account* account = realm.accounts.Look(uid))
+            others.emplace_back(std::abs(StageIn(*account) - own), uid);
     }
     std::ranges::sort(others);
     others.resize(std::min(others.size(), kMostFriendsNear));
-    for (const auto& rival : realm.Tables().Get<SubTable_BotData>())
-        add(ProgressOf(realm, rival, time).stage, rival.uid);
+    for (const auto& [uid, distance] : RivalsAround(realm, own, time)) others.emplace_back(distance, uid);
     std::ranges::sort(others);
     others.resize(std::min(others.size(), size - 1));
     std::vector<int64_t> uids{player.user.uid};
     for (const auto& [distance, uid] : others) uids.push_back(uid);
     return FindPeople(realm, uids);
+}
+
+std::vector<Neighbour> RivalsAround(const Realm& realm, int32_t stage, DateTime time) {
+    std::vector<Neighbour> rivals;
+    for (const auto& rival : realm.Tables().Get<SubTable_BotData>())
+        rivals.push_back({rival.uid, std::abs(ProgressOf(realm, rival, time).stage - stage)});
+    return rivals;
 }
 
 std::vector<Neighbour> Nearest(const Realm& realm, std::vector<Neighbour> others, size_t count) {

@@ -54,6 +54,8 @@ struct Neighbour {
     int64_t uid = 0, distance = 0;  // how far from what is wanted
     FIELDS(Neighbour, uid, distance);
 };
+/// All rivals, by how far their stage was from that one at that time.
+std::vector<Neighbour> RivalsAround(const Realm& realm, int32_t stage, DateTime time);
 /// So many who are nearest. At most two of them are players, so that no crowd takes the places of rivals.
 std::vector<Neighbour> Nearest(const Realm& realm, std::vector<Neighbour> others, size_t count);
 

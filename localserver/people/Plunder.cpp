@@ -7,14 +7,12 @@
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
-#include "client/data/tables/battles/SubTable_BotData.h"
 #include "client/data/tables/summons/SubTable_DragonEgg.h"
 #include "client/net/commands/PlunderCommands.h"
 #include "client/net/push/Packets.h"
 #include "engine/values/Numbers.h"
 #include "localserver/people/Friends.h"
 #include "localserver/people/People.h"
-#include "localserver/people/Rivals.h"
 #include "localserver/realm/Answers.h"
 #include "localserver/realm/Calendar.h"
 #include "localserver/realm/Realm.h"
@@ -71,14 +69,10 @@ bool HasLost(Account& victim, eReason reason, const ReasonDetail& detail) {
 std::optional<Person> FindThief(Account& victim) {
     const int32_t stage = victim.user.gameInfo.clearStagesInfo.ValueOr(WorldId::Campaign);
     const std::vector<int64_t> friends = FriendsOf(victim);
-    std::vector<std::pair<int32_t, int64_t>> rivals;  // how far from him, and who
-    for (const auto& rival : victim.Tables().Get<SubTable_BotData>()) {
-        if (std::ranges::count(friends, rival.uid) == 0)
-            rivals.emplace_back(std::abs(ProgressOf(*victim.realm, rival).stage - stage), rival.uid);
-    }
-    std::ranges::sort(rivals);
-    rivals.resize(std::min(rivals.size(), kNearest));
-    return rivals.empty() ? std::nullopt : FindPerson(*victim.realm, victim.Dice("plunder").Pick(rivals).second);
+    std::vector<Neighbour> rivals = RivalsAround(*victim.realm, stage, victim.realm->Now());
+    std::erase_if(rivals, [&](const Neighbour& rival) { return std::ranges::count(friends, rival.uid) > 0; });
+    rivals = Nearest(*victim.realm, std::move(rivals), kNearest);
+    return rivals.empty() ? std::nullopt : FindPerson(*victim.realm, victim.Dice("plunder").Pick(rivals).uid);
 }
 
 /// Who has done it may be called and look otherwise by now.
