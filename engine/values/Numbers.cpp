@@ -46,7 +46,6 @@ double RoundHalfAway(double value, int decimals) {
 }
 
 int32_t RoundToInt(double value) { return Saturate<int32_t>(RoundHalfEven(value)); }
-int32_t FloorToInt(double value) { return Saturate<int32_t>(std::floor(value)); }
 int32_t CeilToInt(double value) { return Saturate<int32_t>(std::ceil(value)); }
 
 template <class Number> std::optional<Number> ParseNumber(std::string_view text) {

@@ -43,7 +43,6 @@ double RoundHalfAway(double value, int decimals = 0);
 
 /// These saturate; a half goes to the even neighbour.
 int32_t RoundToInt(double value);
-int32_t FloorToInt(double value);
 int32_t CeilToInt(double value);
 
 /// A number as people write it in English: white space around it and a "+" are fine. A float or double may also have
