@@ -4,6 +4,7 @@
 #include <ranges>
 #include <set>
 
+#include "client/data/tables/dragons/Stat.h"
 #include "client/net/records/NetDataPVPDeck.h"
 #include "engine/values/Numbers.h"
 #include "localserver/account/Standing.h"
