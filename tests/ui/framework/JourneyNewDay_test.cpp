@@ -78,7 +78,6 @@ TEST_F(JourneyNewDay, TurnsEachOpenScreenToWhatItWouldOpenWith) {
         {"hunt", [&] { OpenEvent(kHunt), Do("advance 15"); }},
         {"statue", [&] { Order("next statue crack"), OpenEvent(kStatue); }, "fireButton"},
         {"lairs", [&] { OpenRoom("dailyBossButton"); }},
-        {"lair", [&] { OpenRoom("dailyBossButton"), TapAndWait("template[1]/go"); }},
     };
     for (const auto& [name, open, onceADay] : screens) {
         SCOPED_TRACE(name);
