@@ -262,7 +262,7 @@ bool IsSeen(std::string_view text) {
 }
 
 bool IsOneLine(std::string_view text) {
-    static const Regex kBeyond(R"([\r\n]|\p{M}{4})");
+    static const Regex kBeyond(R"([\r\n]|\p{sc:Inherited}{4}|\p{M}{7})");  // letters of Myanmar carry up to six
     return !kBeyond.IsMatch(text);
 }
 
