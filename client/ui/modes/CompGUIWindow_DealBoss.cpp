@@ -74,6 +74,11 @@ void CompGUIWindow_DealBoss::Enter(bool isBack) {
     StartRoutine(Request_RankingInfo());
 }
 
+/// Which may bring the next giant. The last season's prize stays before his eyes.
+void CompGUIWindow_DealBoss::BeginDay() {
+    if (!popRankRewardReceive->IsRunning()) Enter(false);
+}
+
 void CompGUIWindow_DealBoss::SetDeckInfo() {
     const auto team = Entry().Team();
     teamPresetName->text = team->name;

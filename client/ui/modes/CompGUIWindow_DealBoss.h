@@ -21,7 +21,7 @@ public:
     bool isOpenPopDeckInfo = false;  // it opens with the team's popup
 
     void Enter(bool isBack) override;
-    void BeginDay() override { Enter(false); }
+    void BeginDay() override;
     /// From the prizes, or from the window.
     void BackWindow() override;
 
