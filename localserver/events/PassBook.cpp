@@ -21,10 +21,11 @@
 namespace {
 
 constexpr int64_t kForNewcomers = 2, kForReturning = 3;
+constexpr int64_t kPaymentTakes = 600'000;  // at most, in milliseconds
 
 struct PassLedger {
     OrderedMap<int64_t, PassBook> books;   // by pass
-    OrderedMap<int64_t, PassBook> closed;  // of his own weeks, which have no next season
+    OrderedMap<int64_t, PassBook> closed;  // the last season of each event pass, for receipts that come late
     int64_t lastVisit = 0;
 
     void CatchUp(Account& account) {
@@ -179,7 +180,7 @@ void Pass::Settle(Account& account, DateTime lastVisit) {
         pass.SettleMissions(lastVisit, missions);
         if (!isOver) continue;
         pass.Send(pass.LetterOfSteps(), pass.CollectOpen());
-        if (id == kForNewcomers || id == kForReturning) account.Of<PassLedger>().closed[id] = book;
+        if (id != kDragonPass) account.Of<PassLedger>().closed[id] = book;
         book = {.missions = std::move(book.missions)};  // a week goes on when the month turns
     }
     for (const auto& [type, prizes] : missions) account.Post(type, SummedByItem(prizes));
@@ -187,7 +188,9 @@ void Pass::Settle(Account& account, DateTime lastVisit) {
 
 void Pass::SendLate(Account& account) {
     for (auto& [id, book] : account.Of<PassLedger>().closed) {
-        if (SeasonOfPass(account, id)) continue;  // he has come back once more, and has paid for this week
+        const bool isOwn = id == kForNewcomers || id == kForReturning;
+        // He has come back once more, and has paid for this week; or for the next season, which this opens in any case.
+        if (isOwn ? SeasonOfPass(account, id).has_value() : account.Now() >= book.end + kPaymentTakes) continue;
         Pass pass(account, id, SeasonOf(book), book);
         pass.Send(pass.LetterOfSteps(), pass.CollectOpen());
     }

@@ -73,7 +73,8 @@ public:
     static std::optional<Pass> Find(Account& account, int64_t id);
     /// Sends what he has left behind in the missions and seasons that have ended since his last visit.
     static void Settle(Account& account, DateTime lastVisit);
-    /// A receipt may come only when a player's own week is over. It still pays for the steps that he had reached.
+    /// Passes are sold to their last moment, so a receipt may come only when the season is over. It still pays for the
+    /// steps that he had reached.
     static void SendLate(Account& account);
     /// So that each season is settled, whether he has looked at it or not.
     static void OpenBooks(Account& account);

@@ -188,6 +188,23 @@ TEST_F(SeasonsTest, ANewcomersPassWhoseReceiptComesAfterHisWeekPaysForTheStepsTh
     EXPECT_EQ(lettersFor(pass.product_id_pass2, "later"), 1);
 }
 
+/// The season's pass is sold to its last moment, and the store takes its time.
+TEST_F(SeasonsTest, APassThatIsPaidForAsItsMonthEndsPaysForTheStepsThatHeHadReached) {
+    const auto* sold = Tables().Get<SubTable_Product>().Get_ItemByCategory(eProductCategory::eventpass0);
+    const auto letters = [this] {
+        const Account account = Kept();
+        return std::ranges::count(account.mails, int32_t(MailType::EventPass), &::MailInfo::typeId);
+    };
+    for (const auto& [receipt, late] : {std::pair{"2025-03-01T08:00:05Z", 1}, {"2025-04-01T08:30:00Z", 0}}) {
+        Order(fmt::format("clock {}", receipt));
+        Ask<MailInfo>();  // what the month has left behind is there now
+        const auto before = letters();
+        Ask<Iap>({.product_id = sold->id, .market_pid = std::string(sold->marketpId), .bypass = receipt});
+        EXPECT_EQ(letters() - before, late) << receipt;
+        EXPECT_TRUE(Ask<EventPassInfo>()->isPremium_1) << "the next month's is open, too";
+    }
+}
+
 TEST_F(SeasonsTest, AStallSellsWhileItsEventIsOpen) {
     constexpr int64_t kOfFestival = 1040, kOfTree = 1060, kOfFair = 1090, kOfLeague = 1070;
     for (const char* coin : {AssetId::Asset_LunarLuckCoin, AssetId::Asset_ChristmasTreeCoin,

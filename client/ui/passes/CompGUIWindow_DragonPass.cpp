@@ -20,6 +20,7 @@
 #include "client/ui/passes/PassSteps.h"
 #include "client/ui/shop/QVIap.h"
 #include "client/ui/shop/Thanks.h"
+#include "client/ui/views/PopAlarm.h"
 
 COMPONENT(CompGUIWindow_DragonPass);
 
@@ -282,7 +283,10 @@ Routine CompGUIWindow_DragonPass::ReceiveAllMissions() {
 
 void CompGUIWindow_DragonPass::OnClickBuyPass() {
     if (_passInfo.isPremium) return PassToast(StringId::Str_ToastMsg_AlreayBuyProduct);
-    if (IsTooLateToBuy(_passInfo.remainTime)) return;
+    if (FromServerTime(_passInfo.remainTime) - Now() <= TimeSpan::FromHours(1)) {
+        PopAlarm::Tell(Text(StringId::Str_UI_DragonPass_CannotBuy));
+        return;
+    }
     if (JGameServer::Instance()->IsWait() || !Product()) return;
     QVIap::PuchaseProduct(*Product(), {this, &CompGUIWindow_DragonPass::OnBought}, {}, false);
 }

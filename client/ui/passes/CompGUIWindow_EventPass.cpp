@@ -168,9 +168,10 @@ void CompGUIWindow_EventPass::Enter(bool) {
     tabGroup->Select_Tab(0);
 }
 
-/// One that has ended is left, and has no more days.
+bool CompGUIWindow_EventPass::HasEnded() const { return _seasonEnd > 0 && EventUIUtil::GetNowUnixMs() >= _seasonEnd; }
+
 void CompGUIWindow_EventPass::BeginDay() {
-    if (_seasonEnd < 1 || EventUIUtil::GetNowUnixMs() < _seasonEnd) StartRoutine(CR_BeginDay());
+    if (!HasEnded()) StartRoutine(CR_BeginDay());
 }
 
 Routine CompGUIWindow_EventPass::CR_BeginDay() {
@@ -408,13 +409,15 @@ void CompGUIWindow_EventPass::OnClickPremiumBuy(int32_t premiumIndex) {
     const auto* product = ProductOf(premiumIndex);
     const auto progress = Progress();
     if (!product || (progress && progress->isBought.at(size_t(premiumIndex) + 1))) return;
-    if (_seasonEnd > 0 && IsTooLateToBuy(_seasonEnd)) return;
+    if (HasEnded()) return;
     QVIap::PuchaseProduct(*product, {this, [this, premiumIndex] { StartRoutine(OnBought(premiumIndex)); }}, {},
                           premiumIndex == 1);
 }
 
 Routine CompGUIWindow_EventPass::OnBought(int32_t premiumIndex) {
-    if (IsMultiMode()) {
+    if (HasEnded()) {
+        // The store has taken longer than the season. Its prizes come by post.
+    } else if (IsMultiMode()) {
         if (!co_await Ask<PacketEnum::MultiEventPassInfo>({.passId = multiPassId})) co_return;
     } else {
         if (!responseInfo) co_return;

@@ -37,6 +37,8 @@ private:
     std::optional<MultiEventPassListItemDto> PassEntry() const;
     int64_t GetDisplayRemainEndTime() const;
     bool IsOwnWeek() const;
+    /// It is about to be left.
+    bool HasEnded() const;
     const SubTableItem_Product* ProductOf(int32_t premiumIndex) const;
 
     // What is shown

@@ -6,10 +6,8 @@
 #include "client/data/player/goods/AssetCountable.h"
 #include "client/data/player/goods/ItemInfo.h"
 #include "client/net/commands/PassCommands.h"
-#include "client/ui/events/EventUIUtil.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/shop/Thanks.h"
-#include "client/ui/views/PopAlarm.h"
 
 PassState StateAt(std::span<const int32_t> states, int32_t step) {
     return step >= 0 && step < std::ssize(states) ? PassState(states[size_t(step)]) : PassState::LOCK;
@@ -44,13 +42,6 @@ PopBuyWithAsset::Question OpeningOf(int32_t step, std::string_view asset, const 
             .title = FormatValue(step + 1),
             .desc = Text(StringId::Str_UI_DragonPass_StepUnlockDesc0, step + 1),
             .subDesc = Text(StringId::Str_UI_DragonPass_StepUnlockDesc1, step + 1)};
-}
-
-bool IsTooLateToBuy(int64_t seasonEndMs) {
-    constexpr int64_t kHour = 3'600'000;
-    const bool isTooLate = seasonEndMs - EventUIUtil::GetNowUnixMs() <= kHour;
-    if (isTooLate) PopAlarm::Tell(Text(StringId::Str_UI_DragonPass_CannotBuy));
-    return isTooLate;
 }
 
 void PassToast(std::string_view stringId, float seconds) { Toast(Text(stringId), ToastLook::Info, seconds); }

@@ -31,8 +31,5 @@ ItemInfo PrizeOf(int32_t itemId, int64_t count);
 /// Whether the player wants to open a closed step for this price.
 PopBuyWithAsset::Question OpeningOf(int32_t step, std::string_view asset, const BigInt& price);
 
-/// Then he is told. What is paid for just before a season ends may arrive when it is over.
-bool IsTooLateToBuy(int64_t seasonEndMs);
-
 /// For an answer to the player's tap.
 void PassToast(std::string_view stringId, float seconds = 3);

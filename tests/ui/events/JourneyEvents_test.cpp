@@ -5,7 +5,6 @@
 #include "client/net/commands/NewYearCommands.h"
 #include "client/net/commands/ShopCommands.h"
 #include "client/net/commands/StatusCommands.h"
-#include "client/ui/framework/CompGUIWindowManager.h"
 #include "engine/drive/Shown.h"
 #include "tests/ui/events/EventsJourney.h"
 
@@ -154,28 +153,6 @@ TEST_F(JourneyEvents, ClimbsTheDragonPassByPlayingAndBuysItsPremiumTrack) {
     Order("advance 3000000");
     for (int32_t visit = 0; visit < 2; ++visit) LogInAgain();
     EXPECT_EQ(MailsOf(MailType::Pass), 0);
-}
-
-/// The money would be gone before the season is, and its prizes with it.
-TEST_F(JourneyEvents, SellsNoPassAnyMoreInItsLastHour) {
-    Do("time 2025-01-31 12:00:00");
-    Enter();
-    const std::pair<const char*, std::function<void()>> passes[] = {
-        {"buy", [&] { TapAndWait("dragonPassButton"); }},
-        {"buy[0]", [&] { OpenList(), Do("swipe 300 200 300 560\nadvance 2"), ChooseEvent(kFairPass); }},
-        {"buy[1]", [&] { OpenList(), TapAndWait("christmasButton"), TapAndWait("eventList[2]/button"); }},
-    };
-    MoveClock("2025-02-01 07:05:00");
-    for (const auto& [track, open] : passes) {
-        open();
-        Tap(track);
-        Do("wait confirmButton\nadvance 1");
-        Picture("pass-too-late");
-        TapAndWait("confirmButton");
-        Do("expect passCentering");
-        while (CompGUIWindowManager::Instance()->IsShow()) Do("back\nadvance 1");
-    }
-    EXPECT_EQ(Kept().receipts.size(), 0);
 }
 
 TEST_F(JourneyEvents, SendsOnceWhatWasLeftInAPassWhoseSeasonEndsWhileItIsOpen) {
