@@ -7,6 +7,7 @@
 #include "client/battle/actors/PartyMember.h"
 #include "client/battle/control/CompBattleController_Main.h"
 #include "client/battle/field/CompBattleDrag.h"
+#include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/player/dragons/DataTeamPreset.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/player/dragons/SubPlayerData_DragonEgg.h"
