@@ -25,7 +25,7 @@
 namespace {
 
 constexpr int64_t kReflection = 10'000;  // milliseconds after which a rival accepts
-constexpr int64_t kRefusalLasts = 86'400'000, kMakingRoomLasts = 3'600'000;
+constexpr int64_t kRefusalLasts = kDay, kMakingRoomLasts = kHour;
 constexpr size_t kRecommended = 5, kFirstRequests = 2, kMostRequests = 100;
 
 struct Friendship {

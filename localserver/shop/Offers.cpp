@@ -32,7 +32,7 @@ constexpr Rule kRules[] = {
     {"dragon_id_1", 1133, Pack::Jumping, 4},
 };
 
-int64_t LengthOf(const Rule& rule) { return int64_t{rule.hours} * 3'600'000; }
+int64_t LengthOf(const Rule& rule) { return rule.hours * kHour; }
 
 /// So many stars of the road are walked before the shop has anything for a week.
 constexpr int32_t kStarsForTheWeek = 20;

@@ -10,8 +10,6 @@ namespace {
 
 using enum eStatus;
 
-constexpr double kHour = 3600, kDay = 24 * kHour;
-
 TEST(ClockTest, NothingWaitsForATimeThatAFastClockHasShown) {
     constexpr int64_t kRival = 900'012;
     TestDevice device;
@@ -45,12 +43,12 @@ TEST(ClockTest, NothingWaitsForATimeThatAFastClockHasShown) {
     EXPECT_GT(player.Kept().energies.ValueOr(AssetId::Asset_DailyBossTicket).count, 0);
     const int64_t spins = player.Kept().energies.ValueOr(AssetId::Asset_SlotTicket).count;
     EXPECT_EQ(member.Ask("user/alive"), Success);
-    device.clock.Advance(kHour);
+    device.clock.Advance(3600);
     EXPECT_EQ(player.Ask("user/alive"), Success);
     EXPECT_GT(player.Kept().energies.ValueOr(AssetId::Asset_SlotTicket).count, spins);
     EXPECT_EQ(player.Kept().profile.clanId, 1);
     EXPECT_THAT(FriendsOf(player.Kept()), testing::Contains(kRival));
-    device.clock.Advance(kDay);
+    device.clock.Advance(86400);
     EXPECT_LE(player.Kept().eggs.begin()->second.completeTime, player.Kept().Now());
     EXPECT_EQ(member.Ask("clan/join", R"("id":8)"), Success);
 }
