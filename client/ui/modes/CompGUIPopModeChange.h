@@ -3,6 +3,7 @@
 #include "client/ui/framework/CompGUIPop.h"
 
 class CompGUIStateGroup;
+class Image;
 class Label;
 
 /// Where the player's dragons fight while nobody leads them: in the campaign or in one of the four ancient ruins.

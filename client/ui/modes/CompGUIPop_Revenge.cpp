@@ -10,6 +10,7 @@
 #include "client/data/player/battles/TargetStores.h"
 #include "client/data/tables/system/SubTable_String.h"
 #include "client/game/main/CompGameMain.h"
+#include "client/net/commands/FriendCommands.h"
 #include "client/net/commands/PlunderCommands.h"
 #include "client/net/records/FriendInfo.h"
 #include "client/ui/framework/Parts.h"
