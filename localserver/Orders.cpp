@@ -4,6 +4,7 @@
 
 #include <fmt/core.h>
 
+#include "client/data/tables/goods/SubTable_Item.h"
 #include "client/net/ContentsPacketUtil.h"
 #include "engine/values/Strings.h"
 #include "engine/values/Unicode.h"
@@ -93,13 +94,20 @@ void Mend(LocalServer& server, Words& words) {
     }
 }
 
-void Mail(LocalServer& server, Words& words) {
+/// Checked here, since a gift for those who come would let nobody in if it failed then.
+ItemInfo TakeItem(LocalServer& server, Words& words) {
     const ItemInfo item{words.Take<int32_t>(), words.TakeLast<int64_t>()};
+    if (!server.GetRealm().Tables().Get<SubTable_Item>().ContainsKey(item.itemId) || item.cnt < 1) words.Refuse();
+    return item;
+}
+
+void Mail(LocalServer& server, Words& words) {
+    const ItemInfo item = TakeItem(server, words);
     server.GetRealm().ChangeAll([=](Account& account) { account.Post(MailType::Operator, {item}); });
 }
 
 void Give(LocalServer& server, Words& words) {
-    const ItemInfo item{words.Take<int32_t>(), words.TakeLast<int64_t>()};
+    const ItemInfo item = TakeItem(server, words);
     server.GetRealm().ChangeAll([=](Account& account) { account.Give(item); });
 }
 
