@@ -2,6 +2,7 @@
 
 #include "client/ui/race/CompGUIWindow_EventRace.h"
 
+class Button;
 class CompGUIEventRaceSelect;
 class CompGUIStateGroup;
 class Label;

@@ -6,6 +6,7 @@
 #include "client/DOduradira/Text.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/player/dragons/SubPlayerData_GoddessCloth.h"
+#include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/data/tables/people/SubTable_GoddessCloth.h"
 #include "client/game/kit/JShow3DPrefab.h"
 #include "client/game/motion/QVAnimationUI.h"

@@ -4,6 +4,7 @@
 #include "client/ui/runes/Runes.h"
 #include "engine/values/OrderedMap.h"
 
+class Button;
 class CompGUIRuneItem;
 class CompGUIRuneManage;
 class CompGUIScrollPooling;

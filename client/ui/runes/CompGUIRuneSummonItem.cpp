@@ -3,6 +3,7 @@
 #include "client/DOduradira/Figures.h"
 #include "client/DOduradira/Services/JAudio.h"
 #include "client/DOduradira/Services/ResourceManager.h"
+#include "client/DOduradira/Text.h"
 #include "client/data/tables/summons/SubTable_Rune.h"
 #include "engine/Effect.h"
 

@@ -5,6 +5,7 @@
 
 class CompElementGroup;
 class CompGUITabGroup;
+class Label;
 class LimitPackageGroup;
 
 /// All that is on sale for a while, each kind on a tab of its own, which is only there while it has something.

@@ -8,6 +8,7 @@
 #include "client/data/tables/goods/SubTable_Item.h"
 #include "client/data/tables/summons/SubTable_SummonShardShop.h"
 #include "client/net/commands/SummonCommands.h"
+#include "client/ui/framework/Parts.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/shop/Thanks.h"
 
