@@ -19,8 +19,10 @@ namespace {
 
 ReqClanJoin MyClan() { return {.id = MyPlayerData().profile.clanId}; }
 
+/// Unless the answer has brought his card, which knows that he needn't wait if he had just been expelled.
 void ForgetClan() {
     Profile& me = ChangePlayerData().profile;
+    if (me.clanId == 0) return;
     me.clanId = 0;
     if (me.clanInfo) {
         me.clanInfo->name.clear();

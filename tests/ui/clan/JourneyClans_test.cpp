@@ -274,6 +274,16 @@ TEST_F(JourneyClans, ALeaderExpelsAMemberWhoIsGoneFromTheListForGood) {
     EXPECT_FALSE(IsShown("memberList/itemPrototype[2]"));
 }
 
+TEST_F(JourneyClans, WhoLeavesWhenHeHasBeenExpelledNeedNotWait) {
+    LeadNeighbour();
+    EnterHallAsMember();
+    server->GetRealm().Change(MyPlayerData().uid, [](Account& account) { EnterClan(account, 0); });  // unheard
+    TapAndWait("leave");
+    SayYes();
+    Do("advance 2\nexpect clanList");
+    EXPECT_FALSE(IsShown("timeGroup"));
+}
+
 // The raid
 
 struct JourneyRaid : JourneyClans {
