@@ -158,6 +158,7 @@ TEST_F(JourneyChat, CopiesReportsAndBlocksWhatAnotherSays) {
     Tap("cancelButton");
     AwaitLink();
     EXPECT_TRUE(Kept().profile.chatBlockedList.empty());
+    Picture("nobody_blocked");
 }
 
 TEST_F(JourneyChat, MovesToAnotherChannel) {

@@ -226,7 +226,8 @@ TEST_F(JourneyClans, ALeaderResearchesEditsHandsOverAndIsExpelled) {
     ChooseTab(1);
     const std::string name = server->GetRealm().Find(neighbour)->profile.nick;
     TapAndWait(RowOf(name) + "/stateGroup/delegate");
-    Do("wait PopAlarm\nexpect PopAlarm/content.text ~ " + name);
+    Do("wait PopAlarm\nadvance 0.7\nexpect PopAlarm/content.text ~ " + name);
+    Picture("24_hand_over");
     SayYes();
     EXPECT_EQ(MyClan()->info.leaderUid, neighbour);
     EXPECT_FALSE(IsShown("tapGroup/compTabButtonGroup/tab[2]"));
