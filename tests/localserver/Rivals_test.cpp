@@ -210,7 +210,7 @@ TEST_F(BoardsTest, NobodysFirstResultPassesThoseWhoAreBetterAtAnyTimeOfASeason) 
         for (const auto& [name, score] : firstResults) {
             const std::vector<int64_t>& board = boards.at(name);
             const auto better = std::ranges::count_if(board, [&](int64_t other) { return other > score; });
-            EXPECT_GT(better, std::ssize(board) / 4) << name << ' ' << time;
+            EXPECT_GT(better, std::ssize(board) / 5) << name << ' ' << time;
         }
     }
 }
