@@ -1,5 +1,3 @@
-#include "localserver/dragons/Eggs.h"
-
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "client/data/tables/summons/SubTable_DragonEgg.h"
 #include "client/net/commands/DragonCommands.h"
@@ -9,15 +7,6 @@
 
 namespace {
 
-/// The latest egg, and what came out of it.
-struct HatchLedger {
-    DragonEggInfo egg;
-    std::vector<DragonGachaResult> dragons;
-    OrderedMap<std::string, int32_t> awakenStones;
-    FIELDS(HatchLedger, egg, dragons, awakenStones);
-};
-LEDGER(HatchLedger);
-
 /// He has seen who took them: the client asks for that in the same way. Those that thieves have left of a stack keep
 /// its id, and stay.
 eStatus ForgetStolenEggs(Account& account) {
@@ -25,8 +14,7 @@ eStatus ForgetStolenEggs(Account& account) {
     return eStatus::Success;
 }
 
-void RollDragons(Account& account, const SubTableItem_DragonEgg& kind, int32_t count, int32_t tutorialIdx,
-                 Gains& gains) {
+void Hatch(Account& account, const SubTableItem_DragonEgg& kind, int32_t count, int32_t tutorialIdx, Gains& gains) {
     const SubTableItem_EvolutionSet* staged = StagedDragon(account, Deed::EggOpen, tutorialIdx);
     Dice dice = account.Dice("egg");
     const RarityOdds odds{kind.rairRate, kind.epicRate, kind.legendRate};
@@ -37,43 +25,25 @@ void RollDragons(Account& account, const SubTableItem_DragonEgg& kind, int32_t c
     }
 }
 
-eStatus Hatch(Account& account, const DragonEggInfo& egg, const SubTableItem_DragonEgg& kind, int32_t tutorialIdx,
-              ResDragonEggOpen& answer) {
-    const int64_t left = egg.completeTime - account.Now();
-    const int32_t price = left > 0 ? kind.Get_HatchingCost(left, egg.count) : 0;
-    if (!account.Pay(kind.hatching_Asset, price)) return Lacks(kind.hatching_Asset, answer);
-
-    Gains gains;
-    RollDragons(account, kind, egg.count, tutorialIdx, gains);
-    account.Did(Deed::EggOpen, egg.count);
-    account.Of<HatchLedger>() = {egg, std::move(gains.dragons), std::move(gains.awakenStoneHistory)};
-    answer.deckInfo = std::move(gains.deckInfo);
-    return eStatus::Success;
-}
-
 eStatus OpenEgg(Account& account, const ReqDragonEggOpen& request, ResDragonEggOpen& answer) {
     if (request.fakeEgg) return ForgetStolenEggs(account);
     const DragonEggInfo* egg = account.eggs.Find(request.id);
     const auto* kind = egg ? account.Tables().Get<SubTable_DragonEgg>().Get_Item(egg->tableId) : nullptr;
     if (!kind) return eStatus::NotExist;
-    const HatchLedger& latest = account.Of<HatchLedger>();
-    const bool isEmpty = latest.egg.id == request.id;  // he has its dragons, but hasn't seen them
-    const eStatus status = isEmpty ? eStatus::Success : Hatch(account, *egg, *kind, request.tutorialIdx, answer);
-    if (status != eStatus::Success) return status;
+    const int64_t left = egg->completeTime - account.Now();
+    const int32_t price = left > 0 ? kind->Get_HatchingCost(left, egg->count) : 0;
+    if (!account.Pay(kind->hatching_Asset, price)) return Lacks(kind->hatching_Asset, answer);
+
+    Gains gains;
+    Hatch(account, *kind, egg->count, request.tutorialIdx, gains);
+    account.Did(Deed::EggOpen, egg->count);
     account.eggs.Remove(request.id);
     answer.dragonEggRemoveId = request.id;
-    answer.dragonOpenList = latest.dragons;
-    answer.awakenStoneHistory = latest.awakenStones;
+    answer.dragonOpenList = std::move(gains.dragons);
+    answer.awakenStoneHistory = std::move(gains.awakenStoneHistory);
+    answer.deckInfo = std::move(gains.deckInfo);
     return eStatus::Success;
 }
 ANSWERS(DragonEggOpen, OpenEgg);
 
 }  // namespace
-
-void LayBackUnseenEgg(Account& account, const Account& known) {
-    HatchLedger& latest = account.Of<HatchLedger>();
-    if (!known.eggs.Contains(latest.egg.id)) return;
-    latest.egg.completeTime = std::min(latest.egg.completeTime, account.Now());
-    for (DragonGachaResult& dragon : latest.dragons) dragon.isEnter = false;  // it stands on the field by now
-    account.eggs[latest.egg.id] = latest.egg;
-}

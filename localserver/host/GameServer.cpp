@@ -10,7 +10,6 @@
 #include "engine/formats/Hex.h"
 #include "engine/formats/SecureRandom.h"
 #include "localserver/account/Login.h"
-#include "localserver/dragons/Eggs.h"
 #include "localserver/dragons/Merges.h"
 #include "localserver/people/Clan.h"
 
@@ -129,7 +128,6 @@ GameServer::SharedOutcome GameServer::LogIn(const HttpHost::Request& message, co
     const auto outcome = std::make_shared<Outcome>();
     _realm.Change([&] {
         Account& account = FindOrOpenAccount(_realm, request, _newPlayer);
-        if (const Session* former = _sessions.Find(account.user.uid)) LayBackUnseenEgg(account, former->known);
         account.address = message.address;
         ResLogin answer = Welcome(account);
         answer.session_key = key;

@@ -4,7 +4,6 @@
 
 #include "client/net/ContentsPacketUtil.h"
 #include "client/net/JsonInText.h"
-#include "client/net/commands/DragonCommands.h"
 #include "client/platform/publisher/local/PlayerToken.h"
 #include "engine/values/Strings.h"
 #include "localserver/LocalServer.h"
@@ -92,35 +91,6 @@ TEST_F(GameServerTest, AnAnswerThatComesTooLateIsKeptForTheNextAttempt) {
 
     EXPECT_EQ(StatusOf(buy), eStatus::Success);
     EXPECT_EQ(Spins(), before + 30);
-}
-
-TEST_F(GameServerTest, AnEggOpenedOnADeadLineShowsItsDragonsAfterTheNextLogin) {
-    const auto open = [&](const ResLogin& login, const std::string& id) {
-        const std::string body = fmt::format(R"({{"uid":100001,"id":"{}"}})", id);
-        return ReadJsonInText<ResDragonEggOpen>(
-            Await(Http::Send(Signed(server, "dragon/dragonEggOpen", body, login.session_key))).body);
-    };
-    const ResLogin before = LogIn(server);
-    const std::string seen = before.dragonEggList.at(0).id, unseen = before.dragonEggList.at(1).id;
-    EXPECT_EQ(open(before, seen).GetResult(), eStatus::Success);
-    CarryOut(server, "drop dragon/dragonEggOpen 9");
-    open(before, unseen);
-    CarryOut(server, "mend");
-    const Account opened = *server.GetRealm().Find(100'001);
-
-    const ResLogin after = LogIn(server);
-    const auto& eggs = after.dragonEggList;
-    EXPECT_EQ(std::ranges::count(eggs, seen, &DragonEggInfo::id), 0);
-    const auto egg = std::ranges::find(eggs, unseen, &DragonEggInfo::id);
-    ASSERT_NE(egg, eggs.end());
-    EXPECT_LE(egg->completeTime, after.serverTime);
-    const ResDragonEggOpen shown = open(after, unseen);
-    ASSERT_EQ(shown.dragonOpenList.size(), 1);
-    EXPECT_TRUE(opened.dragons.Contains(shown.dragonOpenList[0].evoSetId));
-    const Account now = *server.GetRealm().Find(100'001);
-    EXPECT_EQ(ToJson(now.dragons), ToJson(opened.dragons));
-    EXPECT_EQ(now.Count("Asset_Gem"), opened.Count("Asset_Gem"));
-    EXPECT_EQ(open(after, unseen).GetResult(), eStatus::NotExist);
 }
 
 TEST_F(GameServerTest, TwoServersShareNeitherPlayersNorTime) {
