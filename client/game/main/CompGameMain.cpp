@@ -81,15 +81,15 @@ Routine CompGameMain::SendNowThenEvery5Min() {
     }
 }
 
+/// Events begin and end with the day, and the next poll may be half a minute away.
 void CompGameMain::OnDailyChanged() {
+    if (const auto polling = GetComponent<StatusPolling>()) polling->StartRoutine(polling->SendPolling());
     StopRoutines("CR_BeginDay");
     StartRoutine(CR_BeginDay());
 }
 
-/// What the new day brings comes with this answer only, so a bad line must not lose it. Open screens begin the day with
-/// it, and by then have to know which events are on.
+/// What the new day brings comes with this answer only, so a bad line must not lose it.
 Routine CompGameMain::CR_BeginDay() {
-    if (const auto polling = GetComponent<StatusPolling>()) co_await polling->SendPolling();
     while (!JPlayerDataManager::IsNull()) {
         const auto answer = co_await JGameServer::Instance()->SendAtOnce<PacketEnum::DailyChanged>(
             {.clanId = MyPlayerData().profile.clanId});

@@ -55,7 +55,6 @@ TEST_F(MainScene, OpensInputAndKeepsTheSessionAliveUntilTheReset) {
 
     server.http.On("dayChanged", "", 0);
     JTimer::Instance()->OnDailyChanged.Raise();
-    Pass(1);
     EXPECT_EQ(server.Sent<PacketEnum::DailyChanged>().clanId, 42);
     Pass(30);
     server.http.On("dayChanged", "{}");
