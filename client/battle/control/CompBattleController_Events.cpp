@@ -1,3 +1,4 @@
+#include "client/battle/actors/CompActor.h"
 #include "client/battle/control/CompBattleController.h"
 
 // Each of these says when it may tell, and then tells.

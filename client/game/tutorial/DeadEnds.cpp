@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/JTableManager.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/battle/control/CompBattleController_Main.h"
