@@ -15,8 +15,8 @@ constexpr eTutorialQuest kCounted[] = {
     Deed::EggOpen, Deed::DailyDungeonClear, Deed::DealBossDungeonClear};
 
 struct LessonLedger {
-    OrderedMap<int32_t, int32_t> staged;  // by a step's id, how many results it has given
-    FIELDS(LessonLedger, staged);
+    std::vector<int32_t> played;  // the ids of the steps that have given their last result
+    FIELDS(LessonLedger, played);
 };
 LEDGER(LessonLedger);
 
@@ -68,8 +68,10 @@ bool IsTaught(const Account& account, eTutorialQuest quest) {
 bool TakeStaged(Account& account, eTutorialQuest quest, int32_t result) {
     for (const SubTableItem_Tutorial* step : StepsLeft(account)) {
         if (step->quest != quest || std::ranges::count(step->actionValue, result) == 0) continue;
-        int32_t& given = account.Of<LessonLedger>().staged[step->id];
-        if (given < std::ssize(step->actionValue)) return ++given, true;
+        std::vector<int32_t>& played = account.Of<LessonLedger>().played;
+        if (std::ranges::count(played, step->id) > 0) continue;
+        if (result == step->actionValue.back()) played.push_back(step->id);
+        return true;
     }
     return false;
 }

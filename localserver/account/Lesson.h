@@ -16,5 +16,5 @@ void FinishLessons(Account& account);
 /// Whether one of them has this quest, which he has not done yet, whatever his client reports.
 bool IsTaught(const Account& account, eTutorialQuest quest);
 /// Whether one of them stages this for its quest: a result of the slot machine or a dragon, say. Only then may the
-/// client ask for it, and each step gives only as many as it stages.
+/// client ask for it. Who comes back in the middle of a step begins it anew, until he has had its last result.
 bool TakeStaged(Account& account, eTutorialQuest quest, int32_t result);
