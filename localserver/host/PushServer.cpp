@@ -197,9 +197,9 @@ void PushServer::Leave(const Chat& request) {
 
 void PushServer::Say(ChatMessage line) {
     if (!_speech.Allows(line.uid)) return;
-    if (line.cmd == PacketCmd::ChatSend && !Hears(line.uid, _links.at(line.uid), line.ch)) return;
     std::optional<ChatMessage> answer;
     const bool isAllowed = _realm.Change([&] {
+        if (line.cmd == PacketCmd::ChatSend && !Hears(line.uid, _links.at(line.uid), line.ch)) return false;
         if (!SignLine(_realm, line)) return false;
         answer = AnswerOfRival(_realm, line, ++_turnsOfRivals);
         return true;
@@ -225,15 +225,20 @@ void PushServer::Spread(ChatMessage line) {
         return Send(line.targetUid, json);
     }
     KeepLine(_realm, line.ch, json);
-    for (const auto& [uid, link] : _links) {
-        if (Hears(uid, link, line.ch)) Send(uid, json);
-    }
+    std::vector<int64_t> listeners;
+    _realm.Change([&] {
+        for (const auto& [uid, link] : _links) {
+            if (Hears(uid, link, line.ch)) listeners.push_back(uid);
+        }
+        return false;
+    });
+    for (const int64_t uid : listeners) Send(uid, json);
 }
 
-/// Who is no member any more has not left the clan's channel by himself.
-bool PushServer::Hears(int64_t uid, const Link& link, const std::string& channel) {
+/// Only within a Change. Who is no member any more has not left the clan's channel by himself.
+bool PushServer::Hears(int64_t uid, const Link& link, const std::string& channel) const {
     if (!link.channels.contains(channel) || !IsClanChannel(channel)) return link.channels.contains(channel);
-    const auto account = _realm.Find(uid);
+    const Account* account = _realm.accounts.Look(uid);
     return account && ClanChannel(account->profile.clanId) == channel;
 }
 

@@ -66,7 +66,7 @@ private:
     void Spread(Network::Socket::ChatMessage line);
     void SpreadLater(const std::optional<Network::Socket::ChatMessage>& line, double seconds);
     void LetRivalsTalk(int64_t uid);
-    bool Hears(int64_t uid, const Link& link, const std::string& channel);
+    bool Hears(int64_t uid, const Link& link, const std::string& channel) const;
 
     Realm& _realm;
     const GameServer& _game;
