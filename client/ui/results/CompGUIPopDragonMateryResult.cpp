@@ -2,8 +2,10 @@
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/JTableManager.h"
+#include "client/battle/control/BattleHold.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/tables/dragons/SubTable_DragonMastery.h"
+#include "client/game/tutorial/TutorialManager.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/Waits.h"
 
@@ -23,7 +25,9 @@ MasteryBonus BonusAt(int32_t level) {
 }  // namespace
 
 Routine CompGUIPopDragonMateryResult::CR_ShowChange() {
-    if (!MyPlayerData().Get<SubPlayerData_GameInfo>().IsChangeDragonMateryLevel()) co_return;
+    if (!MyPlayerData().Get<SubPlayerData_GameInfo>().IsChangeDragonMateryLevel() || TutorialManager::IsPlaying())
+        co_return;
+    const BattleHold hold("MasteryResult", BattleHold::kTutorialTrigger);  // or a lesson would begin behind it
     co_await UntilHidden(ShowPopup<CompGUIPopDragonMateryResult>());
 }
 

@@ -9,7 +9,8 @@ class CompGUIPopDragonMateryResult : public CompGUIPop {
 public:
     static constexpr JPopupEnum kPopup = JPopupEnum::MasteryResult;
 
-    /// If it has grown since the last time. Goes on when the player has closed it.
+    /// If it has grown since the last time. Goes on when the player has closed it. A lesson, whose buttons it would
+    /// cover, comes first: the next dragon after it tells of the rise.
     static Routine CR_ShowChange();
 
     void Open() override;

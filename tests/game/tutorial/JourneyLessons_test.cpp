@@ -1,4 +1,5 @@
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/Pop/JPop.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
@@ -11,6 +12,7 @@
 #include "client/net/commands/LoginCommands.h"
 #include "client/net/commands/RankingCommands.h"
 #include "client/net/commands/StageCommands.h"
+#include "client/ui/results/CompGUIPopDragonMateryResult.h"
 #include "localserver/account/Standing.h"
 #include "localserver/dragons/Merges.h"
 #include "tests/game/tutorial/Pupil.h"
@@ -164,6 +166,19 @@ TEST_F(JourneyLessons, RaisePipThoughAStrongerDragonHasJoined) {
     LearnUpTo(kPipsLesson + 1);
     EXPECT_GT(levelOf(kPip), 1);
     EXPECT_EQ(levelOf(kLegend), 1);
+}
+
+/// Pip has raised it in the first lesson, whose next words came at once. The next lesson waits until he has read it.
+TEST_F(JourneyLessons, LeaveTheRiseOfHisMasteryForAfterwards) {
+    SkipStory();
+    LearnUpTo(100201);
+    ASSERT_FALSE(TutorialManager::IsPlaying());
+    JPop::Instance()->StartRoutine(CompGUIPopDragonMateryResult::CR_ShowChange());
+    Do("advance 20");
+    EXPECT_FALSE(TutorialManager::IsPlaying());
+    Picture("mastery");
+    Do("expect beforeLevelText.text ~ LV.1\nback");
+    StepUntil([] { return TutorialManager::IsPlaying(); });
 }
 
 /// The last words of a lesson are saved twice, once for their gift.

@@ -61,9 +61,10 @@ const GameInfo& SubPlayerData_GameInfo::Progress() const {
 void SubPlayerData_GameInfo::Apply_UserInfo(const User& user) {
     const bool isFirst = !m_userInfo;
     const float income = GetGPS();
-    m_beforeDragonMasteryLevel = isFirst ? user.gameInfo.dragonMasteryLevel : DragonMasteryLevel();
+    const int32_t level = DragonMasteryLevel();
     m_userInfo = user;
-    if (isFirst || IsChangeDragonMateryLevel()) CalcDragonMasteryStat();
+    if (isFirst) RefreshDaraonMasteryInfo();
+    if (isFirst || DragonMasteryLevel() != level) CalcDragonMasteryStat();
     m_gameSpeedFinishTime = FromServerTime(user.gameInfo.speedUpFinishedTime);
     m_stageRewardTime = FromServerTime(user.gameInfo.stageRewardTime);
     OnChangedUserInfo.Raise();

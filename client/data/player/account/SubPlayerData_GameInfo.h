@@ -54,7 +54,7 @@ public:
 
     int32_t DragonMasteryLevel() const { return Progress().dragonMasteryLevel; }
     int32_t DragonMasteryPoint() const { return Progress().dragonMasteryPoint; }
-    /// That of the record before the last.
+    /// The last that he has been told of: other answers may come before the rise is shown.
     int32_t BeforeDragonMasteryLevel() const { return m_beforeDragonMasteryLevel; }
     bool IsChangeDragonMateryLevel() const { return DragonMasteryLevel() != m_beforeDragonMasteryLevel; }
     /// Once the rise has been shown.

@@ -75,7 +75,9 @@ TEST(SubPlayerData_GameInfo, AMasteryLevelReplacesTheBonusAndIsNewsUntilShown) {
 
     Reaches(player, {.dragonMasteryLevel = 2});
     EXPECT_EQ(info.TotalStat(), (Stat{.Attack = 0.75, .MaxHp = 0.25}));
+    Reaches(player, {.dragonMasteryLevel = 2, .dragonMasteryPoint = 30});
     EXPECT_TRUE(info.IsChangeDragonMateryLevel());
+    EXPECT_EQ(info.BeforeDragonMasteryLevel(), 1);
     info.RefreshDaraonMasteryInfo();
     EXPECT_FALSE(info.IsChangeDragonMateryLevel());
 
