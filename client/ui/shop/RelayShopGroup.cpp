@@ -174,15 +174,28 @@ void RelayShopGroup::OnClickButtonBuy(int32_t step) {
 }
 
 /// The server hears of what is paid for though the window has closed meanwhile. When it refuses, the next press only
-/// asks once more, and the one after that buys again.
+/// asks once more. It may have given it all the same, so the one after that buys what is next by then.
 void RelayShopGroup::Confirm(Ref<RelayShopGroup> trail, ReqRelayShopBuy request, bool isSecondTry) {
     const Ref<JGameServer> server = JGameServer::Instance();
     const auto hear = [trail, group = request.group, isSecondTry](const ResRelayShopBuy& answer) {
         const bool isTaken = answer.status == 0 && answer.eventInfo;
-        if (isTaken || isSecondTry) PaidStepOf(group).SetValue(0);
+        if (isTaken) PaidStepOf(group).SetValue(0);
         if (isTaken && trail) trail->OnTaken(answer);
+        if (!isTaken && isSecondTry && trail && trail->IsRunning()) trail->StartRoutine(trail->CR_AskForStep());
     };
     server->Send<PacketEnum::BuyRelayShop>(std::move(request), {server, hear});
+}
+
+Routine RelayShopGroup::CR_AskForStep() {
+    const auto offers = co_await Ask<PacketEnum::RelayShopInfo>({.eventId = _eventId});
+    if (!offers) co_return;
+    const auto own = std::ranges::find(offers->eventInfo, _eventInfo.group, &RelayEventInfo::group);
+    if (own == offers->eventInfo.end()) co_return;
+    PaidStepOf(own->group).SetValue(0);
+    _eventInfo = *own;
+    _onChangeEventInfo(_eventInfo);
+    RefreshShopItem();
+    UpdatePointGauge();
 }
 
 void RelayShopGroup::OnTaken(const ResRelayShopBuy& answer) {

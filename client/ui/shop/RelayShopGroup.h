@@ -58,6 +58,7 @@ private:
     void ShowIncome();
     void OnClickButtonBuy(int32_t step);
     static void Confirm(Ref<RelayShopGroup> trail, ReqRelayShopBuy request, bool isSecondTry);
+    Routine CR_AskForStep();
     void OnTaken(const ResRelayShopBuy& answer);
     Routine CR_NextStep(ResRelayShopBuy answer);
     Routine CR_FlyPoint();

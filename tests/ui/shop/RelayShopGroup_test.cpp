@@ -43,6 +43,7 @@ struct RelayShop : ScreenTest {
 TEST_F(RelayShop, AsksOnceMoreForAPaidStepBeforeItIsSoldAgain) {
     server.http.On("shop/iap", "{}");
     server.http.On("event/relayshop", R"({"status":417})");
+    server.http.On("relayshopInfo", R"({"eventInfo":[{"group":1,"step":2}]})");
     Open();
     Buy();
     EXPECT_EQ(Heard(), std::pair(1, 1));
@@ -60,6 +61,18 @@ TEST_F(RelayShop, AsksOnceMoreForAPaidStepBeforeItIsSoldAgain) {
     Open();
     Buy();
     EXPECT_EQ(Heard(), std::pair(3, 4));
+}
+
+TEST_F(RelayShop, NeverSellsAStepAgainThatTheServerHasGivenWithARefusal) {
+    server.http.On("shop/iap", "{}");
+    server.http.On("event/relayshop", R"({"status":417})");
+    server.http.On("relayshopInfo", R"({"eventInfo":[{"group":1,"step":3}]})");
+    Open();
+    Buy();
+    Buy();
+    EXPECT_EQ(Heard(), std::pair(1, 2));
+    Buy();  // the next one, which isn't for sale in the store
+    EXPECT_EQ(Heard(), std::pair(1, 3));
 }
 
 }  // namespace
