@@ -70,7 +70,10 @@ Routine CompGUIPop_Post::OnClickReceiveAll() {
 /// Receives one mail, or all for an empty id, and presents what was in it.
 Routine CompGUIPop_Post::CR_GetMailReceive(std::string umid) {
     const auto answer = co_await Ask<PacketEnum::MailReceive>({.umid = umid, .isAll = umid.empty()});
-    if (!answer) co_return LongToast(StringId::Str_ToastMsg_ExpiredMail);
+    if (!answer) {
+        const bool needsClan = answer.IsAnswered() && answer->GetResult() == eStatus::CannotUse;
+        co_return LongToast(needsClan ? StringId::Str_Post_NeedsClan : StringId::Str_ToastMsg_ExpiredMail);
+    }
     LongToast(StringId::Str_Post_SuccessGetMail);
     CompGUIAssetItem::RefreshAll();
 

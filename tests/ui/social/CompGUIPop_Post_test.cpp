@@ -71,10 +71,13 @@ TEST_F(Mailbox, ShowsWhatComesWhileItStandsOpen) {
 
 TEST_F(Mailbox, KeepsItsMailsWhenTheServerRefuses) {
     Open({{.umid = "a"}});
-    Tap("receiveButton");
-    server.Answer(fmt::format(R"({{"status":{}}})", int32_t(eStatus::Fail)));
-    EXPECT_EQ(ShownToast(), Text(StringId::Str_ToastMsg_ExpiredMail));
-    EXPECT_TRUE(IsShown("receiveButton"));
+    for (const auto& [status, reason] : {std::pair{eStatus::Fail, StringId::Str_ToastMsg_ExpiredMail},
+                                         {eStatus::CannotUse, StringId::Str_Post_NeedsClan}}) {
+        Tap("receiveButton");
+        server.Answer(fmt::format(R"({{"status":{}}})", int32_t(status)));
+        EXPECT_EQ(ShownToast(), Text(reason));
+        EXPECT_TRUE(IsShown("receiveButton"));
+    }
 }
 
 TEST_F(Mailbox, ReceivesAllOnlyWhenOneNeedsNoPick) {
