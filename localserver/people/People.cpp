@@ -348,9 +348,10 @@ std::vector<Neighbour> Nearest(const Realm& realm, std::vector<Neighbour> others
 int64_t WhoMakesRoom(const Realm& realm, std::vector<int64_t> waiting) {
     const auto addressOf = [&](int64_t uid) {
         const Account* account = realm.accounts.Look(uid);
-        return account ? std::string_view(account->address) : std::string_view();
+        const bool isKnown = account && !account->address.empty();
+        return isKnown ? account->address : std::to_string(uid);  // or all strangers were one crowd
     };
-    std::map<std::string_view, int32_t> places;
+    std::map<std::string, int32_t> places;
     int32_t most = 0;
     for (const int64_t uid : waiting) most = std::max(most, ++places[addressOf(uid)]);
     std::erase_if(waiting, [&](int64_t uid) { return places[addressOf(uid)] < most; });

@@ -962,6 +962,19 @@ TEST_F(AttacksTest, WhoMakesRoomIsOfTheAddressThatHoldsMostPlaces) {
     EXPECT_THAT(FindClan(server.realm, clan)->applicants, testing::Contains(newcomer.Uid()));
 }
 
+TEST_F(AttacksTest, WhoseAddressIsUnknownIsNoCrowd) {
+    std::vector<int64_t> waiting;
+    for (const auto& [address, stars] : {std::pair{"", 900}, {"10.0.0.1", 1}, {"", 900}, {"10.0.0.2", 1}}) {
+        BarePlayer player(server, 1 + std::ssize(waiting));
+        player.Change([&](Account& account) {
+            account.address = address;
+            account.user.gameInfo.starRoadPoint = stars;
+        });
+        waiting.push_back(player.Uid());
+    }
+    EXPECT_EQ(WhoMakesRoom(server.realm, waiting), waiting[1]);
+}
+
 TEST_F(AttacksTest, WhoHasNoTeamHoldsUpNobody) {
     const auto meets = [](BarePlayer& player, std::string_view path, const std::string& fields) {
         EXPECT_EQ(player.Ask(path, fields), Success);
