@@ -331,8 +331,9 @@ eStatus FoundClan(Account& account, const ReqClanCreate& request, ResClanMainInf
     if (account.profile.clanJoinLimitTimeMs > account.Now()) return eStatus::NotYet;
     const std::string name = ToNfc(request.name);
     if (!IsName(name) || !IsPlain(request.notice)) return eStatus::BadRequest;
-    const auto isAlike = [look = LookOf(name)](const Clan& clan) { return LookOf(clan.info.name) == look; };
-    if (IsOfGame(name) || std::ranges::any_of(AllClans(*account.realm), isAlike)) return eStatus::AlreadyExist;
+    const auto nameOf = [](const Clan& clan) { return clan.info.name; };
+    if (IsOfGame(name) || std::ranges::any_of(AllClans(*account.realm), AlikeTo(name), nameOf))
+        return eStatus::AlreadyExist;
     const int32_t price = account.Tables().Get_ConfigInt(ConfigId::ClanCreateCost);
     if (!account.Pay(AssetId::Asset_Gem, price)) return Lacks(AssetId::Asset_Gem, answer);
     ForgetClansWithoutMembers(*account.realm);

@@ -213,6 +213,27 @@ std::string WithPlainLetters(const std::string& text) {
     return plain;
 }
 
+/// What names have in common that a reader could take for each other, also by an l, an I and a 1, or an O and a 0, and
+/// by marks around their letters.
+std::string LookOf(std::string_view name) {
+    std::u32string letters = ToCodePoints(WithPlainLetters(CommonName(name)));  // apart from their marks
+    constexpr uint32_t kCounts = (U_GC_L_MASK & ~U_GC_LM_MASK) | U_GC_N_MASK;
+    std::erase_if(letters, [](char32_t sign) { return (U_GET_GC_MASK(sign) & kCounts) == 0; });
+    std::string look = ReplaceAll(CommonName(ToUtf8(letters)), "vv", "w");
+    for (char& letter : look) {
+        if (letter == 'i' || letter == '1') letter = 'l';  // as a capital I does
+        if (letter == '0') letter = 'o';
+    }
+    return look;
+}
+
+/// None for a name with letters that a German has not: their marks could be taken for umlauts, or for nothing.
+std::optional<std::string> UmlautsOf(std::string_view name) {
+    static const Regex kPlain("[a-z0-9]"), kUmlauts("^[äöü]*$");
+    const std::string umlauts = kPlain.Replace(CommonName(name), "");
+    return kUmlauts.IsMatch(umlauts) ? std::optional(umlauts) : std::nullopt;
+}
+
 }  // namespace
 
 bool IsName(std::string_view name) {
@@ -229,16 +250,12 @@ std::string CommonName(std::string_view name) {
     return ToUtf8(common);
 }
 
-std::string LookOf(std::string_view name) {
-    std::u32string letters = ToCodePoints(WithPlainLetters(CommonName(name)));  // apart from their marks
-    constexpr uint32_t kCounts = (U_GC_L_MASK & ~U_GC_LM_MASK) | U_GC_N_MASK;
-    std::erase_if(letters, [](char32_t sign) { return (U_GET_GC_MASK(sign) & kCounts) == 0; });
-    std::string look = ReplaceAll(CommonName(ToUtf8(letters)), "vv", "w");
-    for (char& letter : look) {
-        if (letter == 'i' || letter == '1') letter = 'l';  // as a capital I does
-        if (letter == '0') letter = 'o';
-    }
-    return look;
+std::function<bool(std::string_view)> AlikeTo(std::string_view name) {
+    return [look = LookOf(name), umlauts = UmlautsOf(name)](std::string_view other) {
+        if (LookOf(other) != look) return false;
+        const auto others = UmlautsOf(other);
+        return !umlauts || !others || *umlauts == *others;
+    };
 }
 
 bool IsOfGame(std::string_view name) {
@@ -248,7 +265,7 @@ bool IsOfGame(std::string_view name) {
 }
 
 bool IsTaken(const Realm& realm, std::string_view name, int64_t uid) {
-    const auto isAlike = [look = LookOf(name)](std::string_view other) { return LookOf(other) == look; };
+    const auto isAlike = AlikeTo(name);
     const auto isOfOther = [&](const auto& one) {
         return one.first != uid && one.second.user.playerid != 0 && isAlike(one.second.profile.nick);
     };

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <functional>
+#include <string_view>
+
 #include "client/net/records/NetDataPVPDeck.h"
 #include "client/net/records/RankerInfo.h"
 #include "engine/values/DateTime.h"
@@ -23,9 +26,9 @@ struct Person {
 bool IsName(std::string_view name);
 /// What names have in common that differ only in case, in blanks, or in the alphabet of letters that look alike.
 std::string CommonName(std::string_view name);
-/// What those have in common that a reader could take for each other, also by an l, an I and a 1, or an O and a 0, and
-/// by marks around their letters.
-std::string LookOf(std::string_view name);
+/// Tells whether a reader could take another name for this one, also by a mark at a letter. Only umlauts tell German
+/// names apart: Schön and Schon.
+std::function<bool(std::string_view)> AlikeTo(std::string_view name);
 /// Whether it seems to speak for the game, as any name does that begins or ends with one of the game's. Nobody may be
 /// called so.
 bool IsOfGame(std::string_view name);

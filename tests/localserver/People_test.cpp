@@ -540,6 +540,15 @@ TEST_F(PeopleTest, ANameIsFoundAndTakenHoweverItIsWritten) {
     EXPECT_THAT(Kept().profile.nick, testing::AllOf(testing::StartsWith("Keeper"), testing::Ne(next)));
 }
 
+TEST_F(PeopleTest, AnUmlautTellsNamesApartButNoOtherMarkDoes) {
+    EXPECT_TRUE(Ask<ChangeNick>({.nickName = "Schon"}));
+    Become(1002);
+    EXPECT_EQ(Ask<ChangeNick>({.nickName = "Schón"})->GetResult(), eStatus::AlreadyExist);
+    EXPECT_TRUE(Ask<ChangeNick>({.nickName = "Schön"}));
+    Become(1003);
+    EXPECT_EQ(Ask<ChangeNick>({.nickName = "Schőn"})->GetResult(), eStatus::AlreadyExist);
+}
+
 TEST_F(PeopleTest, WhoseLinkBringsNewcomersIsThankedOnceForEachStep) {
     const auto join = [&](int64_t playerId, std::string inviter, bool isInvited = true) {
         ReqLogin login = LoginOf(playerId);
