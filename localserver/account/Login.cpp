@@ -15,7 +15,9 @@
 #include "client/data/tables/people/SubTable_GoddessCloth.h"
 #include "client/data/tables/people/SubTable_Profile.h"
 #include "client/data/tables/system/SubTable_Contents.h"
+#include "client/data/tables/system/SubTable_String.h"
 #include "client/data/tables/system/SubTable_Tutorial.h"
+#include "engine/values/Format.h"
 #include "engine/values/Numbers.h"
 #include "localserver/account/Lesson.h"
 #include "localserver/account/RichAccount.h"
@@ -69,17 +71,20 @@ void MakeDecks(Account& account) {
     }
 }
 
+/// In any language: older versions kept it in that of the first login.
+bool IsNamedByGame(const Account& account, const DeckInfo& deck) {
+    const auto* names = account.Tables().Get<SubTable_String>().Get_Item(StringId::Str_UI_Dragon_PresetName);
+    return names && std::ranges::any_of(NamesOf(eLanguage{}).Members(), [&](const EnumNames::Member& language) {
+               return deck.deckName == Format(names->GetString(eLanguage(language.number)), {deck.deckIdx + 1});
+           });
+}
+
 /// The teams that he hasn't named himself change their names with it.
 void SetLanguage(Account& account, const std::string& language) {
-    const auto nameOf = [&](const DeckInfo& deck) {
-        return account.Text(StringId::Str_UI_Dragon_PresetName, {deck.deckIdx + 1});
-    };
-    for (DeckInfo& deck : account.decks) {
-        if (deck.deckName == nameOf(deck)) deck.deckName.clear();
-    }
     account.language = language;
     for (DeckInfo& deck : account.decks) {
-        if (deck.deckName.empty()) deck.deckName = nameOf(deck);
+        if (deck.deckName.empty() || IsNamedByGame(account, deck))
+            deck.deckName = account.Text(StringId::Str_UI_Dragon_PresetName, {deck.deckIdx + 1});
     }
 }
 

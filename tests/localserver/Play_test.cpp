@@ -127,20 +127,21 @@ TEST_F(PlayTest, ADeckTakesOnlyDragonsThatCanFightInIt) {
     EXPECT_EQ(deck->GetEvoSetIdList(), (std::vector<std::string>{"uncommon_001", "uncommon_000"}));
 }
 
-/// The client knows of it from any answer.
 TEST_F(PlayTest, ATeamThatHeHasNotNamedSpeaksHisLanguage) {
     EXPECT_TRUE(Ask<ChangeDeckName>({.worldId = kCampaign, .deckIdx = 2, .deckName = "Gate"}));
-    std::set<std::string> names;
-    for (const char* language : {"ko", "en"}) {
+    std::vector<std::string> names;
+    for (const char* language : {"ko", "en", "en"}) {
         ReqLogin login = LoginOf();
         login.glang = language;
         Ask<Login>(login);
-        names.insert(Kept().FindDeck(kCampaign, 0)->deckName);
+        names.push_back(Kept().FindDeck(kCampaign, 0)->deckName);
+        Changes([](Account& account) { account.FindDeck(kCampaign, 0)->deckName = "1팀"; });  // from an older version
         EXPECT_EQ(Kept().FindDeck(kCampaign, 2)->deckName, "Gate");
     }
-    EXPECT_THAT(names, SizeIs(2));
+    EXPECT_THAT(names, testing::ElementsAre("1팀", "Team 1", "Team 1"));
 }
 
+/// The client knows of it from any answer.
 TEST_F(PlayTest, ANewDragonJoinsAllTeamsWithRoomThatFightNowOrLater) {
     Changes([](Account& account) {
         account.user.gameInfo.starRoadPoint = 2;
