@@ -63,21 +63,21 @@ struct VisitLedger {
     /// With his first command, whichever it is: a game that was only put away asks for other things before it logs in.
     void CatchUp(Account& account) {
         const int64_t now = account.Now();
-        account.KeepWithin(0, account.user.createTimeStamp);
-        account.KeepWithin(0, cameBack);
         if (latest > 0 && now - latest > kDaysAway * kDay) cameBack = now;
         latest = now;
     }
+    /// A week that is still to come has begun: the machine's clock is behind, or was ahead. Nobody knows which, so what
+    /// was noted stays: else one start with a clock that is behind would end his week.
     void Welcome(Account& account, ResLogin& answer) const {
         const int64_t now = account.Now();
         const int64_t created = account.user.createTimeStamp;
         if (now < created + kDaysOfWelcome * kDay) {
             answer.userType = "new";
-            answer.userTypeStartDate = created;
+            answer.userTypeStartDate = std::min(created, now);
             answer.userTypeEndDate = created + kDaysOfWelcome * kDay;
         } else if (now < cameBack + kDaysOfWelcome * kDay) {
             answer.userType = "return";
-            answer.userTypeStartDate = cameBack;
+            answer.userTypeStartDate = std::min(cameBack, now);
             answer.userTypeEndDate = cameBack + kDaysOfWelcome * kDay;
         }
         answer.eventList = OpenEvents(*account.realm);

@@ -126,7 +126,8 @@ struct Account {
     const Table& Tables() const;
     int64_t Now() const;
     /// For a noted time that can't lie further ahead than so many milliseconds. If it does, the machine's clock has
-    /// been set back since, and he would have to wait until that time has come again.
+    /// been set back since, and he would have to wait until that time has come again. Only for waits: a start with a
+    /// clock that is behind shortens them for good.
     void KeepWithin(int64_t milliseconds, int64_t& time) const { time = std::min(time, Now() + milliseconds); }
     Period Today() const;
     /// His road has opened it.

@@ -67,7 +67,7 @@ Realm::Realm(const std::string& tablesFolder, const std::string& stateFile)
         if (!oldFile.empty()) Files::Move(oldFile, oldFile + ".taken");
     }
     _addedTicks = _basics.Look(0)->addedTicks;
-    if (const int64_t first = _basics.Look(0)->firstDay; first == 0 || first > Now().UnixMilliseconds()) {
+    if (_basics.Look(0)->firstDay == 0) {
         Change([this] {
             _basics.Find(0)->firstDay = Now().UnixMilliseconds();
             return true;

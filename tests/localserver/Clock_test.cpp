@@ -2,7 +2,11 @@
 
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
+#include "client/data/tables/battles/SubTable_BotData.h"
+#include "localserver/LocalServer.h"
+#include "localserver/events/Events.h"
 #include "localserver/people/Friends.h"
+#include "localserver/people/Rivals.h"
 #include "tests/localserver/BarePlayer.h"
 #include "tests/support/TestDevice.h"
 
@@ -51,6 +55,24 @@ TEST(ClockTest, NothingWaitsForATimeThatAFastClockHasShown) {
     device.clock.Advance(86400);
     EXPECT_LE(player.Kept().eggs.begin()->second.completeTime, player.Kept().Now());
     EXPECT_EQ(member.Ask("clan/join", R"("id":8)"), Success);
+}
+
+TEST(ClockTest, AStartWithASlowClockMakesNobodyOlder) {
+    TestDevice device;
+    const DateTime right = device.clock.UtcNow();
+    const auto rankedStars = [&] {
+        const Realm realm(LocalServerSettings::MadeDownloads() + "/files/tables", device.dataFolder / "state.db");
+        return ProgressOf(realm, realm.Tables().Get<SubTable_BotData>().Rows().front()).stars;
+    };
+    const int32_t stars = rankedStars();
+    BareServer server;
+    BarePlayer newcomer(server, 1);
+    for (const DateTime time : {right.AddDays(-2000), right.AddDays(1)}) {
+        device.clock.Set(time);
+        EXPECT_LE(rankedStars(), stars + 1);
+        EXPECT_EQ(newcomer.LogIn(), Success);
+        EXPECT_TRUE(IsOpen(newcomer.Kept(), eHotTime::NewUserPackage));
+    }
 }
 
 }  // namespace
