@@ -57,7 +57,7 @@ bool HasGreatTwins(const Step&) { return Dragons().Get_DataEvolutionSet(ClientCo
 bool CanRaise(const Step& step) {
     const auto* line =
         step.actionValue.empty() ? nullptr : Dragons().Get_DataEvolutionSetByNum(step.actionValue.front());
-    return !line || (line->isHave && !line->IsMaxLevel());
+    return !line || (line->isHave && line->IsEnableLevelUp());
 }
 
 constexpr struct {

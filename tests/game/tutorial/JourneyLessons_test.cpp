@@ -402,6 +402,7 @@ struct LessonsAtADeadEnd : JourneyLessons, testing::WithParamInterface<DeadEnd> 
 TEST_P(LessonsAtADeadEnd, GoOn) {
     ComeTo(GetParam().row, GetParam().lead);
     LearnUpTo(GetParam().row + 1);
+    EXPECT_FALSE(CompGUIWindowManager::Instance()->IsShow()) << "he was led to what he can't do";
 }
 
 INSTANTIATE_TEST_SUITE_P(JourneyLessons, LessonsAtADeadEnd, testing::ValuesIn(kDeadEnds),
