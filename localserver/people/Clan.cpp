@@ -76,10 +76,14 @@ int64_t NewPointsOf(const Realm& realm, const Clan& clan, const SubTableItem_Bot
     return PointsFor(ProgressOf(realm, rival)) - PointsFor(ProgressOf(realm, rival, counted));
 }
 
-/// That he had brought by then. Who was always there began with what the tables tell of him.
-int64_t CountedPointsOf(const Clan& clan, const SubTableItem_BotData& rival) {
-    const int64_t first = FirstClanOf(rival) == clan.info.clanId ? kPointsForDeed * rival.campaignStage : 0;
-    return clan.merits.ValueOr(rival.uid, first);
+/// That he had brought by then. Who was always there began with what the tables tell of him, and older realms have
+/// noted nothing else.
+int64_t CountedPointsOf(const Realm& realm, const Clan& clan, const SubTableItem_BotData& rival) {
+    if (const int64_t* counted = clan.merits.Find(rival.uid)) return *counted;
+    if (FirstClanOf(rival) != clan.info.clanId) return 0;
+    const DateTime counted = DateTime::FromUnixMilliseconds(clan.countedUntil);
+    return kPointsForDeed * rival.campaignStage + PointsFor(ProgressOf(realm, rival, counted)) -
+           PointsFor(ProgressOf(realm, rival, realm.FirstDay()));
 }
 
 /// Without those whom the tables have lost.
@@ -133,7 +137,7 @@ void LearnFromRival(const Realm& realm, Clan& clan) {
 Clan AsOfNow(const Realm& realm, Clan clan) {
     for (const auto* rival : RivalsIn(realm, clan)) {
         const int64_t points = NewPointsOf(realm, clan, *rival);
-        clan.merits[rival->uid] = CountedPointsOf(clan, *rival) + points;
+        clan.merits[rival->uid] = CountedPointsOf(realm, clan, *rival) + points;
         clan.info.exp += points;
     }
     clan.countedUntil = realm.Now().UnixMilliseconds();
@@ -252,7 +256,7 @@ ClanInfo CardOf(const Realm& realm, const Clan& clan) { return CardsOf(realm, {c
 void NameClan(const Realm& realm, const SubTableItem_BotData& rival, Profile& card) {
     const auto name = [&](const Clan& clan) {
         card.clanId = clan.info.clanId;
-        card.clanExp = CountedPointsOf(clan, rival) + NewPointsOf(realm, clan, rival);
+        card.clanExp = CountedPointsOf(realm, clan, rival) + NewPointsOf(realm, clan, rival);
         card.clanInfo = std::make_shared<ClanInfo>(ClanInfo::CreateLite(card.clanId, clan.info.name, clan.info.emblem));
     };
     for (const auto& [id, clan] : realm.clans) {

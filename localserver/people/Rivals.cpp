@@ -30,14 +30,16 @@ int32_t StageAt(int32_t stars, std::span<const SubTableItem_BotData> rivals) {
 Progress ProgressOf(const Realm& realm, const SubTableItem_BotData& rival, DateTime time) {
     const auto rivals = realm.Tables().Get<SubTable_BotData>().Rows();  // in the order of their strength
     const double end = rivals.back().starLoadGauge;
-    const double days = std::max((time - realm.FirstDay()).TotalDays(), 0.0);
+    const auto daysSince = [time](DateTime first) { return std::max((time - first).TotalDays(), 0.0); };
+    const double days = daysSince(realm.FirstDay());
     const double zeal = std::pow(ShareOf(rival, kGoldenSection), 2);  // most play little
     const double left =
         (std::pow(end / rival.starLoadGauge, kStamina) - 1) * std::exp(-kStamina * days * zeal / kDaysOfKeenest);
     const double gained = end / std::pow(1 + left, 1 / kStamina) - rival.starLoadGauge;
     // Not all get their next star on the same day, or raid then.
     const int32_t stars = rival.starLoadGauge + std::max(int32_t(gained + ShareOf(rival, kRootOfTwo)), 0);
-    const double raids = days * std::lerp(kFewestRaids, kMostRaids, ShareOf(rival, kRootOfThree));
+    const double raids =
+        daysSince(realm.FirstRaidDay()) * std::lerp(kFewestRaids, kMostRaids, ShareOf(rival, kRootOfThree));
     return {StageAt(stars, rivals), stars, int32_t(raids + ShareOf(rival, kRootOfTwo))};
 }
 

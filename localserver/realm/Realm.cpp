@@ -1,5 +1,6 @@
 #include "localserver/realm/Realm.h"
 
+#include <algorithm>
 #include <cstring>
 #include <map>
 
@@ -67,9 +68,12 @@ Realm::Realm(const std::string& tablesFolder, const std::string& stateFile)
         if (!oldFile.empty()) Files::Move(oldFile, oldFile + ".taken");
     }
     _addedTicks = _basics.Look(0)->addedTicks;
-    if (_basics.Look(0)->firstDay == 0) {
+    if (_basics.Look(0)->firstRaidDay == 0) {
         Change([this] {
-            _basics.Find(0)->firstDay = Now().UnixMilliseconds();
+            Basics& basics = *_basics.Find(0);
+            const int64_t now = Now().UnixMilliseconds();
+            if (basics.firstDay == 0) basics.firstDay = now;
+            basics.firstRaidDay = std::max(basics.firstDay, now);
             return true;
         });
     }

@@ -38,6 +38,8 @@ public:
     void SetTime(DateTime now);
     /// Rivals climb from then on. Of a realm that is older than their climbing: when it was first opened since.
     DateTime FirstDay() const { return DateTime::FromUnixMilliseconds(_basics.Look(0)->firstDay); }
+    /// The same for what they raid for their clans.
+    DateTime FirstRaidDay() const { return DateTime::FromUnixMilliseconds(_basics.Look(0)->firstRaidDay); }
 
     /// All or nothing: what `work` does holds only if it answers true and is written. Otherwise all is as before, and
     /// what was thrown goes on. No pointer into the realm may outlive the call.
@@ -90,11 +92,12 @@ private:
         int64_t lastNumber = 100'000;
         uint64_t seed = 0;       // of all dice
         int64_t addedTicks = 0;  // to the device's clock
-        int64_t firstDay = 0;
+        int64_t firstDay = 0, firstRaidDay = 0;
         std::vector<std::string> closedEvents, openedEvents;
         std::vector<Notice> notices;
         OrderedMap<std::string, bool> flags;
-        FIELDS(Basics, lastNumber, seed, addedTicks, firstDay, closedEvents, openedEvents, notices, flags);
+        FIELDS(Basics, lastNumber, seed, addedTicks, firstDay, firstRaidDay, closedEvents, openedEvents, notices,
+               flags);
     };
     struct Pushed {
         int64_t uid;

@@ -15,6 +15,7 @@
 #include "client/net/commands/RankingCommands.h"
 #include "localserver/people/Boards.h"
 #include "localserver/people/People.h"
+#include "localserver/realm/Database.h"
 #include "tests/OnlineTest.h"
 
 namespace {
@@ -223,6 +224,27 @@ TEST_F(BoardsTest, RivalsHuntByThePlayersRules) {
         if (hunt->eventId == kDragonHunt) continue;
         for (const auto& place : hunt->entries) EXPECT_EQ(int32_t(place.score) % kPerFind, 0) << hunt->eventId;
     }
+}
+
+/// Else clans would leap on the day of the update, but for those that a player has changed.
+TEST(OldRealmTest, RaidsCountOnlyFromTheDayOnWhichRivalsBeganThem) {
+    TestDevice device;
+    const std::string file = device.dataFolder / "state.db";
+    const int64_t firstDay = device.clock.UtcNow().AddDays(-200).UnixMilliseconds();
+    Database(file).Write({{"realm", "0", fmt::format(R"({{"seed":1,"firstDay":{}}})", firstDay)}});
+    Realm realm(LocalServerSettings::MadeDownloads() + "/files/tables", file);
+    realm.Change([&] {
+        ChangeClan(realm, 1).merits = {};  // as it was kept then
+        for (const int64_t id : {1, 2}) {
+            const Clan clan = FindClan(realm, id).value();
+            int64_t forStages = 0, merits = 0;
+            for (const int64_t uid : clan.rivals) forStages += 10 * FindPerson(realm, uid)->stage;
+            for (const auto& [uid, points] : clan.merits) merits += points;
+            EXPECT_EQ(clan.info.exp, forStages) << id;
+            EXPECT_EQ(merits, clan.info.exp) << id;
+        }
+        return true;
+    });
 }
 
 }  // namespace
