@@ -146,8 +146,14 @@ void PushServer::HearLater(int64_t uid) {
         if (link == _links.end()) return;
         std::deque<std::string>& unheard = link->second.unheard;
         while (!unheard.empty() && _frames.Allows(link->second.address)) {
-            Hear(uid, unheard.front());
+            const std::string frame = std::move(unheard.front());
             unheard.pop_front();
+            try {  // else the frames behind it would never be heard
+                Hear(uid, frame);
+            } catch (...) {
+                if (!unheard.empty()) HearLater(uid);
+                throw;
+            }
         }
         if (!unheard.empty()) HearLater(uid);
     };
