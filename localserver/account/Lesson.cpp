@@ -15,8 +15,8 @@ constexpr eTutorialQuest kCounted[] = {
     Deed::EggOpen, Deed::DailyDungeonClear, Deed::DealBossDungeonClear};
 
 struct LessonLedger {
-    std::vector<int32_t> played;  // the ids of the steps that have given their last result
-    FIELDS(LessonLedger, played);
+    OrderedMap<int32_t, int32_t> staged;  // by a step's id, how many results it has given
+    FIELDS(LessonLedger, staged);
 };
 LEDGER(LessonLedger);
 
@@ -68,9 +68,11 @@ bool IsTaught(const Account& account, eTutorialQuest quest) {
 bool TakeStaged(Account& account, eTutorialQuest quest, int32_t result) {
     for (const SubTableItem_Tutorial* step : StepsLeft(account)) {
         if (step->quest != quest || std::ranges::count(step->actionValue, result) == 0) continue;
-        std::vector<int32_t>& played = account.Of<LessonLedger>().played;
-        if (std::ranges::count(played, step->id) > 0) continue;
-        if (result == step->actionValue.back()) played.push_back(step->id);
+        const auto most =
+            2 * int32_t(step->actionValue.size());  // he may close the game before the last, and come back
+        int32_t& given = account.Of<LessonLedger>().staged[step->id];
+        if (given >= most) continue;
+        given = result == step->actionValue.back() ? most : given + 1;
         return true;
     }
     return false;

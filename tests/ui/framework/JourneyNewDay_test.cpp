@@ -37,6 +37,7 @@ struct JourneyNewDay : EventsJourney {
         Ask<PacketEnum::AttendanceInfo>();
         Do("advance 8");
         AwaitLink();
+        Ask<PacketEnum::PollingStatus>();
         Do("advance 15");
     }
     void ReadNotices() {
