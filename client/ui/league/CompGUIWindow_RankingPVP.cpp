@@ -63,6 +63,7 @@ void CompGUIWindow_RankingPVP::OnEnable() {
 }
 
 void CompGUIWindow_RankingPVP::Enter(bool) {
+    _hasMatch = false;
     StartRoutine(CR_BringTeam(WorldId::RankingPVP));
     SetDeckInfo();
     if (rankingRes.totalUser == 0)
@@ -74,7 +75,7 @@ void CompGUIWindow_RankingPVP::Enter(bool) {
 /// Which may be a season's first. The question would take the next match its ticket, and the last season's prize from
 /// under his eyes.
 void CompGUIWindow_RankingPVP::BeginDay() {
-    if (!_match && !popRankRewardReceive->IsRunning()) StartRoutine(CR_Knock());
+    if (!_hasMatch && !popRankRewardReceive->IsRunning()) StartRoutine(CR_Knock());
 }
 
 /// Nobody has asked before: it is entered anew after a match whose result was lost, or through the way back.
@@ -175,16 +176,18 @@ void CompGUIWindow_RankingPVP::OnTeamEditButtonClicked() {
 
 void CompGUIWindow_RankingPVP::OnChallengeButtonClicked() {
     if (!Entry().HasTicket() || !Entry().HasTeam()) return;
-    Entry().HealThen({this, [this] { _match = StartRoutine(CR_Match()); }});
+    Entry().HealThen({this, [this] { StartRoutine(CR_Match()); }});
 }
 
 Routine CompGUIWindow_RankingPVP::CR_Match() {
     std::optional<BattlePause> pause(std::in_place);
+    _hasMatch = true;
     const auto decks = co_await ::Ask<PacketEnum::RankingPVPNetDeck>(
         {.teamPresetId = WorldId::RankingPVP, .playerUid = MyPlayerData().uid});
     pause.reset();
     const auto battle = CompBattleController_Main::Instance();
-    if (!decks || !decks->playerNetDeck || !decks->targetNetDeck || !battle) co_return;
+    _hasMatch = decks && decks->playerNetDeck && decks->targetNetDeck && battle;
+    if (!_hasMatch) co_return;
     ChangePlayerData().Get<SubPlayerData_RankingPVP>().Begin(*decks->playerNetDeck, *decks->targetNetDeck,
                                                              rankingRes.myRankingInfo, Entry().IsLesson());
     battle->GoOtherMode(ModeId::RankingPVP, {.woridId = WorldId::RankingPVP});

@@ -62,7 +62,7 @@ private:
     Ref<CompGUIRankingPVPReward> popRankReward;
     Ref<CompGUIRankingPVPCoin> popPVPCoin;
     Ref<CompGUIPop_RankingReward_Receive> popRankRewardReceive;
-    RoutineHandle _match;  // that is looked for
+    bool _hasMatch = false;  // or looks for one
 
     FIELDS(CompGUIWindow_RankingPVP, txtRemainTime, txtLeagueName, currentScore, imgStartTrophy, imgNextTrophy,
            imgGrade, txtTargetScores, imgProgressBars, tabGroup, board, compGUITeamPreset, teamPresetName,
