@@ -14,6 +14,8 @@ struct RelayShop : ScreenTest {
         CompGUIWindowManager::Create();
         ORLIXEnginePlugin::InitPlugin();
         JOrlixIAP::Instance()->OnTableInitialized();
+        server.http.On("shop/iap", "{}");
+        server.http.On("event/relayshop", R"({"status":417})");
         Do("advance 0.5");
     }
 
@@ -41,8 +43,6 @@ struct RelayShop : ScreenTest {
 
 /// The window, and with it all that it knew, may have gone meanwhile.
 TEST_F(RelayShop, AsksOnceMoreForAPaidStepBeforeItIsSoldAgain) {
-    server.http.On("shop/iap", "{}");
-    server.http.On("event/relayshop", R"({"status":417})");
     server.http.On("relayshopInfo", R"({"eventInfo":[{"group":1,"step":2}]})");
     Open();
     Buy();
@@ -64,8 +64,6 @@ TEST_F(RelayShop, AsksOnceMoreForAPaidStepBeforeItIsSoldAgain) {
 }
 
 TEST_F(RelayShop, NeverSellsAStepAgainThatTheServerHasGivenWithARefusal) {
-    server.http.On("shop/iap", "{}");
-    server.http.On("event/relayshop", R"({"status":417})");
     server.http.On("relayshopInfo", R"({"eventInfo":[{"group":1,"step":3}]})");
     Open();
     Buy();
