@@ -28,9 +28,11 @@ struct PouchLedger {
     int32_t started = 0;  // of those that the gauge has brought in this season
     int32_t step = 0;     // 0: none is in his hands
     int64_t score = 0;
+    int64_t lastSeason = 0, lastScore = 0;  // the one before, for friends who have yet to come back from it
 
+    int64_t ScoreIn(int64_t number) const { return number == season ? score : number == lastSeason ? lastScore : 0; }
     void CatchUp(Account& account);
-    FIELDS(PouchLedger, season, started, step, score);
+    FIELDS(PouchLedger, season, started, step, score, lastSeason, lastScore);
 };
 LEDGER(PouchLedger);
 
@@ -62,10 +64,7 @@ NewYearRankerInfoDto LineOf(const RankingUserInfo& place, NewYearTeamType side =
 // The pouch
 
 std::vector<RankingUserInfo> PouchBoard(const Account& account, const Period& season) {
-    const auto scoreOf = [&](const Account& player) {
-        const auto& pouch = player.Of<PouchLedger>();
-        return pouch.season == season.number ? pouch.score : 0;
-    };
+    const auto scoreOf = [&](const Account& player) { return player.Of<PouchLedger>().ScoreIn(season.number); };
     return BoardOfGroup(account, {.kind = "pouch", .season = season, .scoreOf = scoreOf, .rivalsPace = 4});
 }
 
@@ -178,7 +177,7 @@ void PouchLedger::CatchUp(Account& account) {
         Gains left;
         account.Grant(AssetId::Asset_LunarLuckPouch, PouchesOfGauge(account), left);
     }
-    *this = {.season = now.period.number};
+    *this = {.season = now.period.number, .lastSeason = season, .lastScore = score};
 }
 
 eStatus OpenPouch(Account& account, const ReqNewyearLuckyPouchOpen& request, ResNewyearLuckyPouchOpen& answer) {

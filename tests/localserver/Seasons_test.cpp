@@ -1,5 +1,7 @@
 // Events that reward playing, from one season to the next.
 
+#include <fmt/core.h>
+
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
@@ -12,6 +14,7 @@
 #include "client/data/tables/goods/SubTable_Product.h"
 #include "client/net/commands/AccumPaymentCommands.h"
 #include "client/net/commands/EventCommands.h"
+#include "client/net/commands/FriendCommands.h"
 #include "client/net/commands/LoginCommands.h"
 #include "client/net/commands/NewYearCommands.h"
 #include "client/net/commands/PassCommands.h"
@@ -72,6 +75,28 @@ TEST_F(SeasonsTest, EachPaysOnceWhoeverStaysAwayBeyondItsEnd) {
         const bool mayBePaidFor = testing::Value(
             MailType(letter.typeId), testing::AnyOf(MailType::Pass, MailType::EventPass, MailType::PatronStep));
         EXPECT_EQ(isThere, mayBePaidFor) << letter.typeId;
+    }
+}
+
+TEST_F(SeasonsTest, APlaceIsTheSameWhoeverOfTwoFriendsComesBackFirst) {
+    OpenContent(ContentId::Social);
+    const int64_t first = MyPlayerData().uid, second = Ask<Login>(LoginOf(1002))->user->uid;
+    server->GetRealm().ChangeAll([](Account& account) {
+        const int64_t season = SeasonOf(*account.realm, EventItemType::LUCKY_POUCH)->period.number;
+        const std::string pouch = fmt::format(R"("season":{},"score":1000000)", season);
+        EXPECT_TRUE(FromJson(R"({"PouchLedger":{)" + pouch + "}}", account.ledgers));
+    });
+    EXPECT_TRUE(Ask<RequestFriend>({.targetUid = first}));
+    LogInAgain();
+    EXPECT_TRUE(Ask<Accept>({.targetUid = second}));
+    Order("advance 604800");
+    for (const auto& [player, place] : {std::pair(1001, "\t1\t"), {1002, "\t2\t"}}) {
+        Ask<Login>(LoginOf(player));
+        std::string told;
+        for (const auto& mail : Kept().mails) {
+            if (MailType(mail.typeId) == MailType::PouchRank) told = mail.msg;
+        }
+        EXPECT_THAT(told, testing::HasSubstr(place));
     }
 }
 
