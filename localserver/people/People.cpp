@@ -216,7 +216,9 @@ std::string WithPlainLetters(const std::string& text) {
 /// What names have in common that a reader could take for each other, also by an l, an I and a 1, or an O and a 0, and
 /// by marks around their letters.
 std::string LookOf(std::string_view name) {
-    std::u32string letters = ToCodePoints(WithPlainLetters(CommonName(name)));  // apart from their marks
+    // Twice, since what looks like an M becomes one, and an m becomes rn. Afterwards marks stand apart from letters.
+    const std::string plain = WithPlainLetters(CommonName(WithPlainLetters(CommonName(name))));
+    std::u32string letters = ToCodePoints(plain);
     constexpr uint32_t kCounts = (U_GC_L_MASK & ~U_GC_LM_MASK) | U_GC_N_MASK;
     std::erase_if(letters, [](char32_t sign) { return (U_GET_GC_MASK(sign) & kCounts) == 0; });
     std::string look = ReplaceAll(CommonName(ToUtf8(letters)), "vv", "w");
@@ -279,7 +281,8 @@ bool IsSeen(std::string_view text) {
 }
 
 bool IsOneLine(std::string_view text) {
-    static const Regex kBeyond(R"([\r\n]|\p{sc:Inherited}{4}|\p{M}{7})");  // letters of Myanmar carry up to six
+    // Letters of Myanmar carry up to six.
+    static const Regex kBeyond(R"([\r\n]|((?!\p{sc:Myanmar})\p{M}){4}|\p{M}{7})");
     return !kBeyond.IsMatch(text);
 }
 
