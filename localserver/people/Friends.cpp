@@ -25,7 +25,7 @@
 namespace {
 
 constexpr int64_t kReflection = 10'000;  // milliseconds after which a rival accepts
-constexpr int64_t kRefusalLasts = kDay, kMakingRoomLasts = kHour;
+constexpr int64_t kRefusalLasts = kDay, kMakingRoomLasts = kHour, kSettlingLasts = kDay / 2;
 constexpr size_t kRecommended = 5, kFirstRequests = 2, kMostRequests = 100;
 
 struct Friendship {
@@ -40,7 +40,7 @@ struct FriendLedger {
     OrderedMap<int64_t, int64_t> asked;       // and when, or when they turned him away
     std::vector<int64_t> requests;            // from others
     int32_t invited = 0;                      // newcomers
-    int64_t inviter = 0;                      // who has yet to be thanked for this player
+    int64_t inviter = 0, cameAt = 0;          // who has yet to be thanked for this player, and since when he is here
     int64_t helpedOn = 0;                     // the number of the last day on which his dragon has helped others
     int32_t helped = 0;                       // how many on that day
     int64_t borrowedOn = 0;                   // the number of the last day on which others have lent him dragons
@@ -56,7 +56,7 @@ struct FriendLedger {
             std::ranges::any_of(friends, [=](const auto& one) { return one.second.sentOn != today; });
     }
     FIELDS(FriendLedger, friends, former, asked, requests, invited, helpedOn, helped, borrowedOn, lenders, hasMet,
-           inviter);
+           inviter, cameAt);
 };
 LEDGER(FriendLedger);
 
@@ -157,9 +157,11 @@ std::vector<Person> Strangers(const Account& account, const std::vector<int64_t>
     return FindPeople(*account.realm, uids);
 }
 
-/// A login alone, which any script can make, is no newcomer yet.
+/// A script comes as far in seconds, and who has only come for that is no newcomer.
 void ThankInviter(Account& account) {
-    if (account.Of<FriendLedger>().inviter == 0) return;
+    FriendLedger& own = account.Of<FriendLedger>();
+    account.KeepWithin(0, own.cameAt);
+    if (own.inviter == 0 || account.Now() < own.cameAt + kSettlingLasts) return;
     Realm& realm = *account.realm;
     Account& newcomer = *realm.accounts.Find(account.user.uid);  // so that both are written
     if (Account* inviter = realm.accounts.Find(std::exchange(newcomer.Of<FriendLedger>().inviter, 0)))
@@ -426,7 +428,10 @@ void LeaveFriends(Account& account) {
         tell(uid, [&](FriendLedger& other) { other.asked.Remove(account.user.uid); });
 }
 
-void ComeInvitedBy(Account& newcomer, int64_t inviter) { newcomer.Of<FriendLedger>().inviter = inviter; }
+void ComeInvitedBy(Account& newcomer, int64_t inviter) {
+    newcomer.Of<FriendLedger>().inviter = inviter;
+    newcomer.Of<FriendLedger>().cameAt = newcomer.Now();
+}
 
 void CountInvited(Account& inviter) {
     const int32_t invited = ++inviter.Of<FriendLedger>().invited;

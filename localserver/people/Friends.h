@@ -22,7 +22,7 @@ void Borrow(Account& account, const std::vector<int64_t>& uids, size_t most);
 /// Who leaves the game makes room among his friends, and nobody is to answer him any more.
 void LeaveFriends(Account& account);
 
-/// The inviter is thanked as soon as the newcomer has played until friends are open to him.
+/// The inviter is thanked when the newcomer still plays half a day later, and friends are open to him.
 void ComeInvitedBy(Account& newcomer, int64_t inviter);
 /// One more has come by this player's invitation, who is thanked by mail for some of them.
 void CountInvited(Account& inviter);

@@ -1019,6 +1019,9 @@ TEST_F(AttacksTest, OnlyWhoPlaysCountsAsInvited) {
     }
     EXPECT_TRUE(inviter.Kept().mails.empty());
     guests.front().Change(Prepare);
+    EXPECT_EQ(guests.front().Ask("user/alive"), Success);
+    EXPECT_TRUE(inviter.Kept().mails.empty()) << "a script has played as much within a second";
+    device.clock.Advance(43'200);
     for (int times = 0; times < 3; ++times) EXPECT_EQ(guests.front().Ask("user/alive"), Success);
     EXPECT_EQ(inviter.Kept().mails.size(), 1);
 }

@@ -556,6 +556,7 @@ TEST_F(PeopleTest, WhoseLinkBringsNewcomersIsThankedOnceForEachStep) {
         login.isInvited = isInvited;
         EXPECT_TRUE(Ask<Login>(login));
         OpenContent(ContentId::Social);  // for all who are here
+        Order("advance 43200");
         EXPECT_TRUE(Ask<FrendInfo>());
     };
     join(1002, "1001");
