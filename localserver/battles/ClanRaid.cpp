@@ -149,7 +149,8 @@ ClanRaidInfoDto Settle(Account& player, const RaidScore& score, const Standings&
         result.userReward = Send(player, MailType::RaidPlayer, tier->Rewards());
     const auto& clanTiers = player.Tables().Get<SubTable_ClanBossClanTier>();
     const auto* clanTier = clanTiers.FindClanTierWithNeedRankDemotionAndLowestFallback(clan.score, clan.rank);
-    if (clan.score > 0 && clanTier) result.clanReward = Send(player, MailType::RaidClan, clanTier->Rewards());
+    const bool hasHelped = clan.score > 0 && score.forClans.ValueOr(score.clan) > 0;
+    if (hasHelped && clanTier) result.clanReward = Send(player, MailType::RaidClan, clanTier->Rewards());
     return result;
 }
 

@@ -400,6 +400,19 @@ TEST_F(ClanRaidTest, NoResultMakesLessOfWhatOthersHaveWon) {
     EXPECT_THAT(Info().clanScore - before, testing::AllOf(testing::Gt(0), testing::Lt(1000)));
 }
 
+TEST_F(ClanRaidTest, WhoHasWonNoPointForAClanSharesNoPrizeOfIt) {
+    const int32_t season = Info().seasonId;
+    for (const auto& [points, home] : {std::pair(100, clan), {0, 2}}) {
+        server->GetRealm().Change(leader, [&](Account& account) { MoveToClan(account, home); });
+        EXPECT_EQ(Begin(season), eStatus::Success);
+        EXPECT_EQ(Finish(season, points), eStatus::Success);
+    }
+    Order("advance 604800");
+    LogInAgain();
+    EXPECT_EQ(Prizes(MailType::RaidPlayer), 2);
+    EXPECT_EQ(Prizes(MailType::RaidClan), 0);
+}
+
 TEST_F(ClanRaidTest, WhoIsExpelledDuringAFightKeepsWhatItBringsHim) {
     const int32_t season = Info().seasonId;
     EXPECT_EQ(Begin(season), eStatus::Success);
