@@ -18,6 +18,7 @@
 #include "localserver/battles/Reach.h"
 #include "localserver/people/Boards.h"
 #include "localserver/people/Clan.h"
+#include "localserver/people/Followers.h"
 #include "localserver/realm/Realm.h"
 
 namespace {
@@ -86,16 +87,27 @@ std::map<int64_t, std::vector<int64_t>> PartsIn(const Realm& realm, const Season
     return parts;
 }
 
-/// All rivals count, and of the players no more than the clan has places: the best. So no crowd helps it by turns.
+/// They come one after the other, all season long.
+int64_t FightsOfRival(const Season& season, DateTime until) {
+    if (until <= season.start) return 0;
+    const double gone = (until - season.start).TotalSeconds() / (season.end - season.start).TotalSeconds();
+    return std::max<int64_t>(int64_t(kFightsOfRival * std::min(gone, 1.0)), 1);
+}
+
+/// All rivals count for as long as they have been there, and of the players no more than the clan has places: the best.
+/// So no crowd helps it by turns.
 int64_t PointsOf(const Realm& realm, const Clan& clan, const Season& season,
                  const std::vector<RankingUserInfo>& players, std::vector<int64_t> parts) {
     std::ranges::sort(parts, std::greater());
     BigInt points;
     for (const int64_t part : parts | std::views::take(PlacesIn(realm, clan))) points += part;
-    const double gone = (realm.Now() - season.start).TotalSeconds() / (season.end - season.start).TotalSeconds();
-    const int64_t fights = std::max<int64_t>(int64_t(kFightsOfRival * std::min(gone, 1.0)), 1);
-    for (const int64_t rival : clan.rivals) {
-        if (const RankingUserInfo* place = PlaceOf(players, rival)) points += BigInt(fights) * place->score;
+    const int64_t now = realm.Now().UnixMilliseconds();
+    const auto fightsBy = [&](int64_t time) { return FightsOfRival(season, DateTime::FromUnixMilliseconds(time)); };
+    for (const Clan::Stay& stay : StaysIn(clan)) {
+        const int64_t last = stay.until != 0 ? stay.until : now;
+        const int64_t first = std::min(stay.since, last);  // the clock may have been set back
+        const int64_t fights = fightsBy(last) - fightsBy(first);
+        if (const RankingUserInfo* place = PlaceOf(players, stay.rival)) points += BigInt(fights) * place->score;
     }
     return points.ToInt64();
 }

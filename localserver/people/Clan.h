@@ -17,6 +17,11 @@ struct SubTableItem_BotData;
 /// Twelve clans belong to rivals and stand in clans.tsv. One is kept once a player has founded or changed it. Which
 /// players are members stands in their cards.
 struct Clan {
+    struct Stay {
+        int64_t rival = 0, since = 0, until = 0;  // until 0: he is still there
+        FIELDS(Stay, rival, since, until);
+    };
+
     ClanInfo info;                    // without counts, level, rank and leader's card: see CardOf
     std::vector<int64_t> rivals;      // those of its members whom the server plays
     std::vector<int64_t> applicants;  // players and rivals
@@ -25,7 +30,8 @@ struct Clan {
     int64_t lastResearch = 0;             // the number of its day
     int64_t countedUntil = 0;             // the time to which its points hold what its rivals have done
     OrderedMap<int64_t, int64_t> merits;  // what each of them had brought by then; who was always there may be missing
-    FIELDS(Clan, info, rivals, applicants, expelled, skills, researched, lastResearch, countedUntil, merits);
+    std::vector<Stay> stays;              // see StaysIn; of who was always there it may be missing
+    FIELDS(Clan, info, rivals, applicants, expelled, skills, researched, lastResearch, countedUntil, merits, stays);
 };
 
 // All within a Change of the realm.

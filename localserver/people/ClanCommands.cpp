@@ -13,6 +13,7 @@
 #include "engine/values/Unicode.h"
 #include "localserver/people/ChatLogs.h"
 #include "localserver/people/Clan.h"
+#include "localserver/people/Followers.h"
 #include "localserver/people/Friends.h"
 #include "localserver/people/People.h"
 #include "localserver/realm/Answers.h"
@@ -24,9 +25,6 @@ namespace {
 
 constexpr size_t kMostApplications = 5, kMostApplicants = 100, kMostListed = 50;
 constexpr int64_t kPatience = 10'000;  // milliseconds
-
-/// He asks no other clan any more, either.
-void TakeRival(Realm& realm, int64_t clanId, int64_t rival);
 
 bool HasRoom(const Realm& realm, const Clan& clan) { return !WithRoom(realm, {clan}).empty(); }
 
@@ -70,40 +68,14 @@ private:
         const auto clan = FindClan(*account.realm, account.profile.clanId);
         if (!clan || clan->info.leaderUid != account.user.uid || account.Now() < lastApplicant + kHour) return;
         lastApplicant = account.Now();
-        std::set<int64_t> withPlayers;
-        for (const auto& [uid, player] : account.realm->accounts) withPlayers.insert(player.profile.clanId);
-        std::vector<int64_t> free, left;  // those without a clan, and those whom all players have left in theirs
-        for (const Person& person : Rivals(*account.realm)) {
-            const int64_t own = person.card.clanId;
-            const bool isKnown = std::ranges::count(clan->applicants, person.card.uid) > 0;
-            if (isKnown || person.stars < clan->info.reqStar) continue;
-            if (own == 0) free.push_back(person.card.uid);
-            if (IsFounded(own) && !withPlayers.contains(own)) left.push_back(person.card.uid);
-        }
-        if (free.empty()) free = left;
-        if (free.empty() || !HasRoom(*account.realm, *clan)) return;
-        const int64_t id = clan->info.clanId, uid = account.Dice("applicant").Pick(free);
-        if (clan->info.autoJoin) return TakeRival(*account.realm, id, uid);
-        ChangeClan(*account.realm, id).applicants.push_back(uid);
+        const auto rival = HasRoom(*account.realm, *clan) ? PickFollower(account) : std::nullopt;
+        if (rival) (clan->info.autoJoin ? TakeRival : AskClan)(*account.realm, clan->info.clanId, *rival);
     }
 
 public:
     FIELDS(ClanLedger, applications, refusals, lastApplicant, shieldRoom);
 };
 LEDGER(ClanLedger);
-
-void TakeRival(Realm& realm, int64_t clanId, int64_t rival) {
-    for (const auto& [id, clan] : realm.clans) {
-        if (std::ranges::count(clan.applicants, rival) > 0) std::erase(ChangeClan(realm, id).applicants, rival);
-        if (std::ranges::count(clan.rivals, rival) == 0) continue;
-        Clan& former = ChangeClan(realm, id);
-        std::erase(former.rivals, rival);
-        if (former.info.leaderUid == rival) HandOver(realm, former);
-    }
-    Clan& clan = ChangeClan(realm, clanId);
-    clan.rivals.push_back(rival);
-    clan.merits[rival] = 0;
-}
 
 /// The clan that he leads, to change it. Null when he leads none, or another.
 Clan* LedBy(Account& account, int64_t id) {
@@ -400,7 +372,7 @@ ANSWERS(ClanRefuse, Refuse);
 eStatus Deport(Account& account, const ReqClanEvent& request, ResBasic&) {
     Clan* clan = LedBy(account, request.id);
     if (!clan || request.targetUid == account.user.uid) return eStatus::NoPermission;
-    std::erase(clan->rivals, request.targetUid);
+    DropRival(*account.realm, request.id, request.targetUid);
     Account* player = account.realm->accounts.Find(request.targetUid);
     if (!player || player->profile.clanId != request.id) return eStatus::Success;
     clan->expelled.push_back(request.targetUid);

@@ -365,16 +365,16 @@ std::vector<Neighbour> Nearest(const Realm& realm, std::vector<Neighbour> others
     return others;
 }
 
+std::string AddressOf(const Realm& realm, int64_t uid) {
+    const Account* account = realm.accounts.Look(uid);
+    return account && !account->address.empty() ? account->address : std::to_string(uid);
+}
+
 int64_t WhoMakesRoom(const Realm& realm, std::vector<int64_t> waiting) {
-    const auto addressOf = [&](int64_t uid) {
-        const Account* account = realm.accounts.Look(uid);
-        const bool isKnown = account && !account->address.empty();
-        return isKnown ? account->address : std::to_string(uid);  // or all strangers were one crowd
-    };
     std::map<std::string, int32_t> places;
     int32_t most = 0;
-    for (const int64_t uid : waiting) most = std::max(most, ++places[addressOf(uid)]);
-    std::erase_if(waiting, [&](int64_t uid) { return places[addressOf(uid)] < most; });
+    for (const int64_t uid : waiting) most = std::max(most, ++places[AddressOf(realm, uid)]);
+    std::erase_if(waiting, [&](int64_t uid) { return places[AddressOf(realm, uid)] < most; });
     const auto merit = [&](int64_t uid) {
         const Account* account = realm.accounts.Look(uid);
         return std::pair(account ? StarsOf(*account) : 0, -uid);

@@ -19,7 +19,7 @@
 
 namespace {
 
-constexpr size_t kMostLogs = 100, kNearest = 5;
+constexpr size_t kMostLogs = 100, kSuspects = 5;
 constexpr int64_t kMinute = 60'000, kToFirstVisit = 10 * kMinute, kBetweenVisits = 8 * 60 * kMinute;
 constexpr int32_t kMostVisits = 2;  // while he is away
 constexpr int32_t kPlainest = 1;    // grade of an egg
@@ -71,7 +71,7 @@ std::optional<Person> FindThief(Account& victim) {
     const std::vector<int64_t> friends = FriendsOf(victim);
     std::vector<Neighbour> rivals = RivalsAround(*victim.realm, stage, victim.realm->Now());
     std::erase_if(rivals, [&](const Neighbour& rival) { return std::ranges::count(friends, rival.uid) > 0; });
-    rivals = Nearest(*victim.realm, std::move(rivals), kNearest);
+    rivals = Nearest(*victim.realm, std::move(rivals), kSuspects);
     return rivals.empty() ? std::nullopt : FindPerson(*victim.realm, victim.Dice("plunder").Pick(rivals).uid);
 }
 

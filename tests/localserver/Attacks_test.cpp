@@ -1,6 +1,7 @@
 // What nobody's client would say. Each attack is answered soundly: nobody gains by it, and nobody else is harmed.
 
 #include <deque>
+#include <ranges>
 #include <set>
 
 #include <fmt/core.h>
@@ -18,6 +19,7 @@
 #include "localserver/account/Standing.h"
 #include "localserver/people/ChatLogs.h"
 #include "localserver/people/Clan.h"
+#include "localserver/people/Followers.h"
 #include "localserver/people/Friends.h"
 #include "localserver/people/People.h"
 #include "localserver/people/Plunder.h"
@@ -843,6 +845,105 @@ TEST_F(AttacksTest, FoundersWhoLeaveTakeNoRivalAlong) {
     const int64_t rival = FindClan(server.realm, owls)->applicants.front();
     EXPECT_EQ(chooser.Ask("clan/accept", fmt::format(R"("id":{},"targetUid":{})", owls, rival)), Success);
     EXPECT_THAT(FindClan(server.realm, owls)->rivals, testing::ElementsAre(rival));
+}
+
+/// Players who lead clans of their own, and look in once an hour.
+struct Founders {
+    BareServer& server;
+    TestDevice& device;
+    std::deque<BarePlayer> all;
+
+    BarePlayer& Found(std::string address = "", bool isOpen = true) {
+        const int64_t id = std::ssize(all) + 1;
+        BarePlayer& founder = all.emplace_back(server, id, ReqLogin(), std::move(address));
+        founder.Change([](Account& account) {
+            account.user.gameInfo.openContents.emplace_back(ContentId::Clan);
+            account.Give({AssetItemId::GemFree, 1000});
+        });
+        EXPECT_EQ(founder.Ask("clan/create", fmt::format(R"("name":"Moths{}","autoJoin":{})", id, isOpen)), Success);
+        return founder;
+    }
+    /// Without the first ones, who stay away.
+    void Pass(int hours, int away = 0) {
+        for (int hour = 0; hour < hours; ++hour) {
+            device.clock.Advance(3600);
+            for (BarePlayer& founder : all | std::views::drop(away)) EXPECT_EQ(founder.Ask("user/alive"), Success);
+        }
+    }
+    Clan ClanOf(const BarePlayer& founder) const { return *FindClan(server.realm, founder.Kept().profile.clanId); }
+    int64_t RivalsOf(const BarePlayer& founder) const { return std::ssize(ClanOf(founder).rivals); }
+};
+
+constexpr int64_t kMostRivals = 9;  // in a clan without points
+
+TEST_F(AttacksTest, WhoFoundsAClanAfterOthersGetsAsManyRivals) {
+    struct Case {
+        std::string name;
+        int before;
+        std::string address;  // of them all, or one each
+        int64_t own, others;  // rivals in his clan then, and in each of theirs
+        bool haveGone = false;
+    };
+    for (const Case& one :
+         {Case{"others as he is", 5, "", 6, 6}, Case{"neighbours", 5, "10.0.0.1", 6, 6},
+          Case{"a crowd", 12, "10.0.0.9", kMostRivals, 2}, Case{"who have gone", 12, "", 2, 2, true}}) {
+        BareServer fresh;
+        Founders founders{fresh, device};
+        for (int founder = 0; founder < one.before; ++founder) founders.Found(one.address);
+        founders.Pass(10);
+        if (one.haveGone) device.clock.Advance(8 * 86'400);
+        const BarePlayer& late = founders.Found("10.0.0.1");
+        founders.Pass(12, one.haveGone ? one.before : 0);
+        EXPECT_GE(founders.RivalsOf(late), one.own) << one.name;
+        const auto rivals = [&] {
+            std::vector<std::vector<int64_t>> all;
+            for (const BarePlayer& founder : founders.all) all.push_back(founders.ClanOf(founder).rivals);
+            return all;
+        };
+        const auto before = rivals();
+        for (const auto& others : before) EXPECT_GE(std::ssize(others), one.others) << one.name;
+        founders.Pass(5, one.haveGone ? one.before : 0);
+        EXPECT_EQ(rivals(), before) << one.name << ": they go to and fro";
+    }
+}
+
+TEST_F(AttacksTest, NoCrowdOfFoundersEmptiesAClan) {
+    for (const auto& [address, left] : {std::pair<std::string, int64_t>("10.0.0.9", kMostRivals), {"", 5}}) {
+        BareServer fresh;
+        Founders founders{fresh, device};
+        const BarePlayer& honest = founders.Found("10.0.0.1");
+        founders.Pass(10);
+        EXPECT_EQ(founders.RivalsOf(honest), kMostRivals);
+        for (int founder = 0; founder < 25; ++founder) founders.Found(address, founder % 2 == 0);
+        founders.Pass(10);
+        for (BarePlayer& founder : founders.all) {
+            const Clan clan = founders.ClanOf(founder);
+            for (const int64_t rival : clan.applicants)
+                founder.Ask("clan/accept", fmt::format(R"("id":{},"targetUid":{})", clan.info.clanId, rival));
+        }
+        EXPECT_EQ(founders.RivalsOf(honest), left) << address;
+    }
+}
+
+TEST_F(AttacksTest, ARivalWhoLeavesAClanTakesNoneOfItsRaidAlong) {
+    Founders founders{server, device};
+    BarePlayer& honest = founders.Found();
+    founders.Pass(30);
+    const auto pointsOf = [](BarePlayer& founder) {
+        EXPECT_EQ(founder.Ask("clan/bossRaidInfo"), Success);
+        return JsonTree::Parse(founder.Answer())["clanRaidInfo"]["clanScore"].AsInt64();
+    };
+    const int64_t before = pointsOf(honest);
+    EXPECT_GT(before, 0);
+    BarePlayer& other = founders.Found();
+    server.realm.Change([&] {
+        for (const int64_t rival : founders.ClanOf(honest).rivals)
+            TakeRival(server.realm, other.Kept().profile.clanId, rival);
+        return true;
+    });
+    EXPECT_EQ(founders.RivalsOf(honest), 0);
+    EXPECT_EQ(pointsOf(honest), before);
+    EXPECT_EQ(pointsOf(other), 0);
 }
 
 TEST_F(AttacksTest, ACrowdOfFoundersHidesNoClan) {

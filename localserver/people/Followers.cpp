@@ -1,0 +1,129 @@
+#include "localserver/people/Followers.h"
+
+#include <algorithm>
+#include <map>
+
+#include "localserver/people/People.h"
+#include "localserver/realm/Calendar.h"
+#include "localserver/realm/Dice.h"
+#include "localserver/realm/Realm.h"
+
+namespace {
+
+constexpr int64_t kAbsence = 7 * kDay, kRemembered = 30 * kDay;
+constexpr size_t kFaithful = 5;  // so many stay with players who come, however many others found clans
+
+/// The rivals whom one clan has drawn, or who ask it to take them.
+struct Following {
+    struct Rival {
+        int64_t uid = 0;
+        int32_t stars = 0;
+    };
+    std::vector<Rival> rivals;
+    std::string address;   // of the player who leads it; none does for rivals without a clan, or when all have left
+    size_t ofAddress = 0;  // what all clans of that address have
+    bool isVisited = false;
+
+    /// The higher, the sooner it gives one up.
+    auto Turn() const { return std::tuple(address.empty(), !isVisited, ofAddress, rivals.size()); }
+    /// Whether one of them may go to another who has fewer. He won't be drawn back, since he leaves no fewer behind.
+    bool CanSpareOneFor(const Following& other) const {
+        const bool isNear = address == other.address;
+        const size_t own = isNear ? rivals.size() : ofAddress, others = isNear ? other.rivals.size() : other.ofAddress;
+        return address.empty() || own > std::max(others + 1, isVisited ? kFaithful : 0);
+    }
+};
+
+/// By clan, and of that one also when it has none.
+std::map<int64_t, Following> FollowingsIn(const Realm& realm, int64_t clanId) {
+    std::map<int64_t, int64_t> asked, visits;  // clans by rival; the latest by clan
+    for (const auto& [id, clan] : realm.clans) {
+        for (const int64_t uid : clan.applicants) asked[uid] = id;
+    }
+    for (const auto& [uid, player] : realm.accounts) {
+        int64_t& latest = visits[player.profile.clanId];
+        latest = std::max(latest, player.user.gameInfo.stageRewardTime);
+    }
+    std::map<int64_t, Following> followings{{clanId, {}}};
+    for (const Person& rival : Rivals(realm)) {
+        const int64_t uid = rival.card.uid, own = rival.card.clanId;
+        if (own != 0 && !IsFounded(own)) continue;
+        const auto other = asked.find(uid);
+        followings[other != asked.end() ? other->second : own].rivals.push_back({uid, rival.stars});
+    }
+    std::map<std::string, size_t> byAddress;
+    for (auto& [id, following] : followings) {
+        const Clan* clan = realm.clans.Look(id);
+        if (!clan || !realm.accounts.Look(clan->info.leaderUid)) continue;
+        following.address = AddressOf(realm, clan->info.leaderUid);
+        following.isVisited = visits[id] > realm.Now().UnixMilliseconds() - kAbsence;
+        byAddress[following.address] += following.rivals.size();
+    }
+    for (auto& [id, following] : followings) following.ofAddress = byAddress[following.address];
+    return followings;
+}
+
+void AskNoClan(Realm& realm, int64_t rival) {
+    for (const auto& [id, clan] : realm.clans) {
+        if (std::ranges::count(clan.applicants, rival) > 0) std::erase(ChangeClan(realm, id).applicants, rival);
+    }
+}
+
+}  // namespace
+
+std::optional<int64_t> PickFollower(Account& leader) {
+    const int64_t clanId = leader.profile.clanId;
+    const int32_t needed = FindClan(*leader.realm, clanId)->info.reqStar;
+    const std::map<int64_t, Following> followings = FollowingsIn(*leader.realm, clanId);
+    std::vector<int64_t> willing;
+    std::tuple<bool, decltype(Following().Turn())> latest;
+    for (const auto& [id, following] : followings) {
+        if (id == clanId || !following.CanSpareOneFor(followings.at(clanId))) continue;
+        std::vector<int64_t> able;
+        for (const auto& rival : following.rivals) {
+            if (rival.stars >= needed) able.push_back(rival.uid);
+        }
+        const std::tuple turn(id == 0, following.Turn());
+        if (able.empty() || (!willing.empty() && turn < latest)) continue;
+        willing = std::move(able);
+        latest = turn;
+    }
+    return willing.empty() ? std::nullopt : std::optional(leader.Dice("applicant").Pick(willing));
+}
+
+void AskClan(Realm& realm, int64_t clanId, int64_t rival) {
+    AskNoClan(realm, rival);
+    ChangeClan(realm, clanId).applicants.push_back(rival);
+}
+
+void TakeRival(Realm& realm, int64_t clanId, int64_t rival) {
+    AskNoClan(realm, rival);
+    for (const auto& [id, clan] : realm.clans) DropRival(realm, id, rival);
+    Clan& clan = ChangeClan(realm, clanId);
+    clan.rivals.push_back(rival);
+    clan.merits[rival] = 0;
+    clan.stays.push_back({rival, realm.Now().UnixMilliseconds()});
+}
+
+void DropRival(Realm& realm, int64_t clanId, int64_t rival) {
+    if (const Clan* clan = realm.clans.Look(clanId); !clan || std::ranges::count(clan->rivals, rival) == 0) return;
+    Clan& clan = ChangeClan(realm, clanId);
+    const int64_t now = realm.Now().UnixMilliseconds();
+    clan.stays = StaysIn(clan);
+    for (Clan::Stay& stay : clan.stays) {
+        if (stay.rival == rival && stay.until == 0) stay.until = now;
+    }
+    std::erase_if(clan.stays,
+                  [=](const Clan::Stay& stay) { return stay.until != 0 && stay.until < now - kRemembered; });
+    std::erase(clan.rivals, rival);
+    if (clan.info.leaderUid == rival) HandOver(realm, clan);
+}
+
+std::vector<Clan::Stay> StaysIn(const Clan& clan) {
+    std::vector<Clan::Stay> stays = clan.stays;
+    for (const int64_t uid : clan.rivals) {
+        const auto isThere = [uid](const Clan::Stay& stay) { return stay.rival == uid && stay.until == 0; };
+        if (std::ranges::none_of(clan.stays, isThere)) stays.push_back({uid});
+    }
+    return stays;
+}
