@@ -16,6 +16,11 @@ public:
         paidUntil->second += _pause;
         return true;
     }
+    /// What he was allowed has cost so many times more, which he pays for with his next pauses.
+    void Charge(const Who& who, int64_t times) {
+        if (const auto paidUntil = _paidUntil.find(who); paidUntil != _paidUntil.end())
+            paidUntil->second += times * _pause;
+    }
 
 private:
     const int32_t _atOnce;

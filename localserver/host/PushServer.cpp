@@ -21,6 +21,7 @@ constexpr int64_t kOverlap = 60'000;                           // milliseconds, 
 constexpr size_t kMostChannels = 10;                           // that a player hears; his screens enter three
 constexpr size_t kMostUnheard = 5;                             // frames of a link
 constexpr double kSecondsToHear = 1;
+constexpr size_t kListenersOfAFrame = 25;  // who cost as much as another frame
 
 void Dismiss(HttpHost::Socket& socket, int64_t uid) {
     socket.onText = nullptr;
@@ -211,7 +212,7 @@ void PushServer::Say(ChatMessage line) {
         return true;
     });
     if (!isAllowed) return;
-    Spread(line);
+    _frames.Charge(_links.at(line.uid).address, int64_t(Spread(line) / kListenersOfAFrame));
     if (answer && (answer->cmd == PacketCmd::Whisper || _answers.Allows(answer->ch)))
         SpreadLater(answer, kSecondsToAnswer);
 }
@@ -221,14 +222,15 @@ void PushServer::SpreadLater(const std::optional<ChatMessage>& line, double seco
 }
 
 /// To those who are to hear it, now and at their next login.
-void PushServer::Spread(ChatMessage line) {
+size_t PushServer::Spread(ChatMessage line) {
     line.ts = _realm.Now().UnixMilliseconds();
     const std::string json = ToJson(line);
     if (line.cmd == PacketCmd::Whisper) {
         const auto target = _realm.Find(line.targetUid);
-        if (!target || HasBlocked(*target, line.uid)) return;
+        if (!target || HasBlocked(*target, line.uid)) return 0;
         _realm.Change(line.targetUid, [&](Account& account) { KeepWhisper(account, json); });
-        return Send(line.targetUid, json);
+        Send(line.targetUid, json);
+        return 1;
     }
     KeepLine(_realm, line.ch, json);
     std::vector<int64_t> listeners;
@@ -239,6 +241,7 @@ void PushServer::Spread(ChatMessage line) {
         return false;
     });
     for (const int64_t uid : listeners) Send(uid, json);
+    return listeners.size();
 }
 
 /// Only within a Change. Who is no member any more has not left the clan's channel by himself.

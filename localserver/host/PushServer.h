@@ -63,7 +63,8 @@ private:
     void Join(const Network::Socket::Chat& request);
     void Leave(const Network::Socket::Chat& request);
     void Say(Network::Socket::ChatMessage line);
-    void Spread(Network::Socket::ChatMessage line);
+    /// Answers how many hear it.
+    size_t Spread(Network::Socket::ChatMessage line);
     void SpreadLater(const std::optional<Network::Socket::ChatMessage>& line, double seconds);
     void LetRivalsTalk(int64_t uid);
     bool Hears(int64_t uid, const Link& link, const std::string& channel) const;
@@ -77,7 +78,7 @@ private:
     /// What rivals say in a channel by themselves, and to the players' questions there: however many listen or ask.
     Pace<std::string> _company{10, std::chrono::seconds(20)}, _answers{5, std::chrono::seconds(10)};
     /// All frames from one network address: enough for thirty clients that join their channels at once, and for the
-    /// pings of hundreds.
+    /// pings of hundreds. A line costs as much as it has listeners, since each takes longer than to hear it.
     Pace<std::string> _frames{100, std::chrono::milliseconds(50)};
     uint64_t _lastSerial = 0;
     int64_t _turnsOfRivals;  // begins where no earlier server has been

@@ -758,6 +758,27 @@ TEST_F(AttacksTest, AllFramesOfOneAddressShareOnePace) {
     EXPECT_EQ(neighbour.TakeHeard().size(), 1);
 }
 
+TEST_F(AttacksTest, ACrowdThatChatsInAFullChannelIsHeardLessOften) {
+    constexpr int64_t kListeners = 100, kSpeakers = 6;
+    std::deque<BarePlayer> players;
+    const auto join = [&](const std::string& address) -> BarePlayer& {
+        BarePlayer& player = players.emplace_back(server, std::ssize(players) + 1, ReqLogin(), address);
+        player.Say(R"({"cmd":301,"ch":1,"rang":""})");
+        return player;
+    };
+    BarePlayer& listener = join("");
+    while (std::ssize(players) < kListeners) join("");
+    for (int64_t speaker = 0; speaker < kSpeakers; ++speaker) join("10.0.0.1");
+    listener.TakeHeard();
+    for (int64_t line = 0; line < 10; ++line) {
+        for (BarePlayer& speaker : players | std::views::drop(kListeners))
+            speaker.Say(R"({"cmd":303,"ch":"ch1","text":"moths!"})");
+    }
+    EXPECT_LT(listener.TakeHeard().size(), kSpeakers * 10 - 20) << "each line costs the server a hundred frames";
+    players[1].Say(R"({"cmd":303,"ch":"ch1","text":"good morning"})");
+    EXPECT_EQ(listener.TakeHeard().size(), 1);
+}
+
 TEST_F(AttacksTest, AllWhoComeBackAtOnceToOneAddressAreInTheirChannelsSoon) {
     constexpr int64_t kPlayers = 30, kChannels = 4;
     Later later(server.push);
