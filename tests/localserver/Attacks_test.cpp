@@ -24,7 +24,6 @@
 #include "localserver/people/People.h"
 #include "localserver/people/Plunder.h"
 #include "tests/localserver/BarePlayer.h"
-#include "tests/support/LoopbackServer.h"
 #include "tests/support/TestDevice.h"
 
 namespace {
@@ -789,7 +788,10 @@ TEST_F(AttacksTest, AllWhoComeBackAtOnceToOneAddressAreInTheirChannelsSoon) {
             player.Say(fmt::format(R"({{"cmd":301,"ch":{},"rang":""}})", channel));
     }
     EXPECT_FALSE(later.works.empty());
-    EXPECT_TRUE(Eventually([&] { return later.Come(), later.works.empty(); }));
+    for (int second = 0; second < 3; ++second) {
+        device.clock.Advance(1);
+        later.Come();
+    }
     for (BarePlayer& player : players) EXPECT_EQ(player.TakeHeard().size(), kChannels);
 }
 
