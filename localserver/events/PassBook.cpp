@@ -21,7 +21,7 @@
 namespace {
 
 constexpr int64_t kForNewcomers = 2, kForReturning = 3;
-constexpr int64_t kPaymentTakes = 600'000;  // at most, in milliseconds
+constexpr int64_t kPaymentTakes = 60'000;  // milliseconds: whoever pays later has seen the next season
 
 struct PassLedger {
     OrderedMap<int64_t, PassBook> books;   // by pass

@@ -220,9 +220,16 @@ TEST_F(SeasonsTest, APassThatIsPaidForAsItsMonthEndsPaysForTheStepsThatHeHadReac
         const Account account = Kept();
         return std::ranges::count(account.mails, int32_t(MailType::EventPass), &::MailInfo::typeId);
     };
-    for (const auto& [receipt, late] : {std::pair{"2025-03-01T08:00:05Z", 1}, {"2025-04-01T08:30:00Z", 0}}) {
-        Order(fmt::format("clock {}", receipt));
-        Ask<MailInfo>();  // what the month has left behind is there now
+    struct Purchase {
+        const char *visit, *receipt;
+        int64_t late;
+    };
+    for (const auto& [visit, receipt, late] : {Purchase{"2025-02-20T12:00:00Z", "2025-03-01T08:00:05Z", 1},
+                                               {"2025-04-20T12:00:00Z", "2025-05-01T08:01:30Z", 0}}) {
+        for (const char* time : {visit, receipt}) {
+            Order(fmt::format("clock {}", time));
+            Ask<MailInfo>();  // what the month has left behind is there now
+        }
         const auto before = letters();
         Ask<Iap>({.product_id = sold->id, .market_pid = std::string(sold->marketpId), .bypass = receipt});
         EXPECT_EQ(letters() - before, late) << receipt;
