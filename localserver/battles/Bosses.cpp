@@ -52,7 +52,7 @@ eStatus LeaveLair(Account& account, const FightReport& report, ResFinishStage& a
     const auto* lair = stages.Get_Stage(report.mode, report.index);
     if (!lair) return eStatus::NotExistTable;
     if (!Reach(account, report.helperUids, kHelpersInLair).IsWon(lair->recommendedPower)) return eStatus::InvalidState;
-    if (!account.Pay(AssetId::Asset_DailyBossTicket, 1)) return Lacks(AssetId::Asset_DailyBossTicket, answer);
+    if (!PayForFight(account, AssetId::Asset_DailyBossTicket)) return Lacks(AssetId::Asset_DailyBossTicket, answer);
     Borrow(account, report.helperUids, kHelpersInLair);
     answer.rewardAssets = account.Grant(lair->clearReward.assetID, lair->clearReward.value).items;
     int32_t& next = account.user.gameInfo.clearStagesInfo[report.mode];
@@ -69,9 +69,8 @@ eStatus SweepLair(Account& account, const ReqSkipDailyBoss& request, ResSkipDeal
     if (WorldId::GetModeId(request.worldId) != ModeId::DailyBoss || beaten < 1 || !lair) return eStatus::NotYet;
     if (request.count < 1) return eStatus::BadRequest;
     if (!IsOpenToday(account, request.worldId)) return eStatus::NotOpen;
-    if (!account.Pay(AssetId::Asset_DailyBossTicket, request.count)) {
+    if (!PayForSweep(account, AssetId::Asset_DailyBossTicket, request.count))
         return Lacks(AssetId::Asset_DailyBossTicket, answer);
-    }
     answer.rewardAssets =
         account.Grant(lair->clearReward.assetID, int64_t{lair->clearReward.value} * request.count).items;
     account.Did(Deed::DailyDungeonClear, request.count);
@@ -137,7 +136,7 @@ eStatus ChallengeGiant(Account& account, const ReqClanBeginGame&, ResBeginStage&
 
 eStatus LeaveGiant(Account& account, const FightReport& report, ResFinishStage& answer) {
     if (!SeasonNow(account)) return eStatus::NotOpen;
-    if (!account.Pay(AssetId::Asset_DealBossTicket, 1)) return Lacks(AssetId::Asset_DealBossTicket, answer);
+    if (!PayForFight(account, AssetId::Asset_DealBossTicket)) return Lacks(AssetId::Asset_DealBossTicket, answer);
     EnterSeasonOfGiant(account);
     GiantLedger& ledger = account.Of<GiantLedger>();
     const Reach reach(account, report.helperUids, kHelpersOfGiant);
@@ -161,7 +160,8 @@ eStatus SweepGiant(Account& account, const ReqSkipDealBoss& request, ResSkipDeal
     const int32_t phase = account.Of<GiantLedger>().phase;
     if (phase < 0 || !SeasonNow(account)) return eStatus::NotYet;
     if (request.count < 1) return eStatus::BadRequest;
-    if (!account.Pay(AssetId::Asset_DealBossTicket, request.count)) return Lacks(AssetId::Asset_DealBossTicket, answer);
+    if (!PayForSweep(account, AssetId::Asset_DealBossTicket, request.count))
+        return Lacks(AssetId::Asset_DealBossTicket, answer);
     answer.rewardAssets = PayForGiant(account, phase, request.count);
     return eStatus::Success;
 }

@@ -10,11 +10,12 @@ OrderedMap<ModeId, const FightRules*>& AllRules() {
     return rules;
 }
 
-/// The fight that he has begun and not finished. Its world is empty when there is none.
+/// The fight that he has begun. Its world is empty once it is finished.
 struct FightLedger {
     std::string world;
     int32_t stage = 0;
-    FIELDS(FightLedger, world, stage);
+    int64_t day = 0;
+    FIELDS(FightLedger, world, stage, day);
 };
 LEDGER(FightLedger);
 
@@ -29,13 +30,14 @@ eStatus Begin(Account& account, const ReqClanBeginGame& request, ResBeginStage& 
     if (!account.FindDeck(request.mode, request.deckIndex)) return eStatus::NotEnoughTeamPreset;
     const eStatus status = rules->begin(account, request, answer);
     account.user.gameInfo.modeDeckInfo[request.mode] = request.deckIndex;
-    account.Of<FightLedger>() = {request.mode, request.index};
+    account.Of<FightLedger>() = {request.mode, request.index, account.Today().number};
     return status;
 }
 ANSWERS(BeginStage, Begin);
 
 eStatus Finish(Account& account, const FightReport& report, ResFinishStage& answer) {
-    const FightLedger begun = std::exchange(account.Of<FightLedger>(), {});
+    const FightLedger begun = account.Of<FightLedger>();
+    account.Of<FightLedger>().world.clear();
     if (begun.world.empty() || begun.world != report.mode) return eStatus::InvalidState;
     // The season's boss that he reports is any of several, and he has only asked for a fight.
     const bool isOfSeason = begun.world == WorldId::DealBoss || begun.world == WorldId::ClanBoss;
@@ -45,6 +47,17 @@ eStatus Finish(Account& account, const FightReport& report, ResFinishStage& answ
 ANSWERS(FinishStage, Finish);
 
 }  // namespace
+
+bool PayForFight(Account& account, std::string_view ticket) {
+    const bool isOfToday = account.Of<FightLedger>().day == account.Today().number;
+    const bool isReplaced = !isOfToday && account.Count(ticket) <= account.ChargesUpTo(ticket);
+    return isReplaced || account.Pay(ticket, 1);
+}
+
+bool PayForSweep(Account& account, std::string_view ticket, int32_t fights) {
+    account.Of<FightLedger>() = {};
+    return account.Pay(ticket, fights);
+}
 
 FightRules::FightRules(ModeId mode, Begin begin, Finish finish) : begin(begin), finish(finish) {
     if (!AllRules().Add(mode, this)) throw std::logic_error(PrintValue(mode) + " has two rules");

@@ -19,6 +19,13 @@ struct FightReport : ReqCampaignFinishGame {
 /// - Either takes the price: Finish if a fight without a result shall cost nothing.
 #define FIGHTS(Mode, Begin, Finish) static const FightRules kFightsOf##Mode(ModeId::Mode, Begin, Finish)
 
+/// Takes the ticket of the fight that is finished, if he has one. One that began yesterday has cost one of yesterday's,
+/// and new ones have come in their place.
+[[nodiscard]] bool PayForFight(Account& account, std::string_view ticket);
+/// The same for fights that are won without fighting. One that has begun is given up, since its ticket may be among
+/// these.
+[[nodiscard]] bool PayForSweep(Account& account, std::string_view ticket, int32_t fights);
+
 class FightRules {
 public:
     using Begin = eStatus (*)(Account&, const ReqClanBeginGame&, ResBeginStage&);

@@ -39,8 +39,8 @@ constexpr std::pair<int32_t, const char*> kIncomes[] = {
 };
 
 /// As the client counts: a charge for each whole period, or once a day up to the cap.
-void Charge(AssetEnergyInfo& energy, const SubTableItem_AssetEnergy& row, DateTime time) {
-    const int64_t now = time.UnixMilliseconds(), cap = energy.maxCount > 0 ? energy.maxCount : row.maxCountByTime;
+void Charge(AssetEnergyInfo& energy, const SubTableItem_AssetEnergy& row, int64_t cap, DateTime time) {
+    const int64_t now = time.UnixMilliseconds();
     const auto period = Saturate<int64_t>(row.chargeTime * 1000);
     if (period <= 0) {
         const int64_t endOfDay = PeriodOf(Every::Day, time).end.UnixMilliseconds();
@@ -136,6 +136,12 @@ int32_t Account::PlacesInDeck(std::string_view worldId) const {
                                kStarsForPlaces, [&](const char* key) { return Tables().Get_ConfigInt(key) <= stars; }));
 }
 
+int64_t Account::ChargesUpTo(std::string_view energy) const {
+    const int64_t own = energies.ValueOr(energy).maxCount;
+    const auto* row = Tables().Get<SubTable_AssetEnergy>().Get_Item(energy);
+    return own > 0 || !row ? own : row->maxCountByTime;
+}
+
 float Account::IncomePerSecond(std::string_view worldId) const {
     const int32_t next = user.gameInfo.clearStagesInfo.ValueOr(worldId);
     const auto* stage = Tables().Get<SubTable_StageTable>().Get_Stage(worldId, next);
@@ -146,7 +152,8 @@ void Account::CatchUp() {
     const DateTime now = realm->Now();
     for (auto& [assetId, energy] : energies) {
         KeepWithin(0, energy.chargingBeginTime);
-        if (const auto* row = Tables().Get<SubTable_AssetEnergy>().Get_Item(assetId)) Charge(energy, *row, now);
+        if (const auto* row = Tables().Get<SubTable_AssetEnergy>().Get_Item(assetId))
+            Charge(energy, *row, ChargesUpTo(assetId), now);
     }
     for (auto& [id, egg] : eggs) {
         const auto* kind = Tables().Get<SubTable_DragonEgg>().Get_Item(egg.tableId);

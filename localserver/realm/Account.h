@@ -206,6 +206,8 @@ struct Account {
 
     /// In the campaign, or what takes the place of gold in a ruin.
     float IncomePerSecond(std::string_view worldId) const;
+    /// So much of an energy comes by itself.
+    int64_t ChargesUpTo(std::string_view energy) const;
     /// Books what time has done since the last command: energies, expired mail and income.
     void CatchUp();
     void HearPing();

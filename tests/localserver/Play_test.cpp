@@ -455,6 +455,24 @@ TEST_F(PlayTest, ALairCostsAKeyOnlyOnceItIsWonAndIsThenSwept) {
     EXPECT_EQ(Begin(1, 0, lair), eStatus::NotEnoughAsset);
 }
 
+TEST_F(PlayTest, AFightThatEndsOnTheNextDayTakesNoneOfItsTickets) {
+    const std::string lair = WorldId::DailyBoss_Fire;
+    Order("stage 60");
+    const auto keys = [this] { return Kept().Count(AssetId::Asset_DailyBossTicket).ToInt64(); };
+    const auto win = [&](std::string_view day) {
+        Order(fmt::format("clock {}T07:59:00Z", day));
+        EXPECT_EQ(Begin(0, 0, lair), eStatus::Success);
+        Order("advance 120");
+        return Ask<FinishStage>({.mode = lair, .success = true})->GetResult();
+    };
+    const int64_t fresh = keys();
+    EXPECT_EQ(win("2025-02-06"), eStatus::Success);
+    EXPECT_EQ(keys(), fresh);
+    Order("give 20001 3");
+    EXPECT_EQ(win("2025-02-13"), eStatus::Success);
+    EXPECT_EQ(keys(), fresh + 2) << "no new ones have come";
+}
+
 TEST_F(PlayTest, TheGiantRanksItsSlayersAndPaysThemWhenItsSeasonIsOver) {
     Order("stage 60");
     const int64_t lender = Ask<HelperFriendList>()->recommandFriendList.at(0).uid;
