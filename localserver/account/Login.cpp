@@ -193,8 +193,7 @@ void ForgetIdlers(Realm& realm) {
     const int64_t latest = realm.Now().UnixMilliseconds() - kPatience;
     std::vector<int64_t> idlers;
     for (const auto& [uid, account] : realm.accounts) {
-        const int64_t lastSeen = std::max(account.user.gameInfo.stageRewardTime, account.lastPing);
-        if (lastSeen < latest && IsAtStart(account)) idlers.push_back(uid);
+        if (account.LastSeen() < latest && IsAtStart(account)) idlers.push_back(uid);
     }
     for (const int64_t uid : idlers) Forget(realm, uid);
 }

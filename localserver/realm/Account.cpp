@@ -173,6 +173,6 @@ void Account::CatchUp() {
 
 /// A device that has slept may ping before it logs in anew.
 void Account::HearPing() {
-    if (Now() - std::max(user.gameInfo.stageRewardTime, lastPing) > kNews) CatchUp();
+    if (Now() - LastSeen() > kNews) CatchUp();
     lastPing = Now();
 }

@@ -130,6 +130,8 @@ struct Account {
     /// clock that is behind shortens them for good.
     void KeepWithin(int64_t milliseconds, int64_t& time) const { time = std::min(time, Now() + milliseconds); }
     Period Today() const;
+    /// Each command books his income.
+    int64_t LastSeen() const { return std::max(user.gameInfo.stageRewardTime, lastPing); }
     /// His road has opened it.
     bool IsOpenContent(std::string_view content) const;
     /// For an egg, a mail or a log: "mail-100001-7".

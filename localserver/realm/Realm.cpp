@@ -68,6 +68,13 @@ Realm::Realm(const std::string& tablesFolder, const std::string& stateFile)
         if (!oldFile.empty()) Files::Move(oldFile, oldFile + ".taken");
     }
     _addedTicks = _basics.Look(0)->addedTicks;
+    _firstDay = FirstDay();
+    if (const DateTime shown = Now(); shown < _firstDay) {
+        DateTime latest = _firstDay;
+        for (const auto& [uid, account] : accounts)
+            latest = std::max(latest, DateTime::FromUnixMilliseconds(account.LastSeen()));
+        _missingTicks = (latest - shown).Ticks();
+    }
     if (_basics.Look(0)->firstRaidDay == 0) {
         Change([this] {
             Basics& basics = *_basics.Find(0);
@@ -81,7 +88,10 @@ Realm::Realm(const std::string& tablesFolder, const std::string& stateFile)
 
 const Table& Realm::Tables() const { return *_tables.get(); }
 
-DateTime Realm::Now() const { return Clock::UtcNow().AddTicks(_addedTicks).WithKind(DateTimeKind::Utc); }
+DateTime Realm::Now() const {
+    const DateTime shown = Clock::UtcNow().AddTicks(_addedTicks).WithKind(DateTimeKind::Utc);
+    return shown < _firstDay ? shown.AddTicks(_missingTicks) : shown;
+}
 
 void Realm::SetTime(DateTime now) {
     const int64_t added = (now - Clock::UtcNow()).Ticks();
@@ -90,6 +100,7 @@ void Realm::SetTime(DateTime now) {
         return true;
     });
     _addedTicks = added;
+    _missingTicks = 0;
 }
 
 // Changes

@@ -8,8 +8,8 @@
 #include "client/platform/publisher/local/PlayerToken.h"
 #include "localserver/LocalServer.h"
 
-BareServer::BareServer(NewPlayer newPlayer)
-    : realm(LocalServerSettings::MadeDownloads() + "/files/tables", ""),
+BareServer::BareServer(NewPlayer newPlayer, const std::string& stateFile)
+    : realm(LocalServerSettings::MadeDownloads() + "/files/tables", stateFile),
       game(realm, faults, newPlayer),
       push(realm, game) {}
 

@@ -9,7 +9,8 @@
 /// The game's server without sockets, clients and screens, which has many thousand requests answered in seconds. No
 /// rival speaks in its chat.
 struct BareServer {
-    explicit BareServer(NewPlayer newPlayer = NewPlayer::Beginner);
+    /// Without a file nothing outlives it.
+    explicit BareServer(NewPlayer newPlayer = NewPlayer::Beginner, const std::string& stateFile = "");
 
     Realm realm;
     Faults faults;

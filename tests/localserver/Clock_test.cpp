@@ -5,6 +5,7 @@
 #include "client/data/tables/battles/SubTable_BotData.h"
 #include "localserver/LocalServer.h"
 #include "localserver/events/Events.h"
+#include "localserver/events/PassBook.h"
 #include "localserver/people/Friends.h"
 #include "localserver/people/Rivals.h"
 #include "tests/localserver/BarePlayer.h"
@@ -55,6 +56,37 @@ TEST(ClockTest, NothingWaitsForATimeThatAFastClockHasShown) {
     device.clock.Advance(86400);
     EXPECT_LE(player.Kept().eggs.begin()->second.completeTime, player.Kept().Now());
     EXPECT_EQ(member.Ask("clan/join", R"("id":8)"), Success);
+}
+
+TEST(ClockTest, AStartWithASlowClockEndsNoSeason) {
+    TestDevice device;
+    const std::string file = device.dataFolder / "state.db";
+    const auto passOf = [](const Account& account) { return *PassView::Find(account, kDragonPass); };
+    int64_t points = 0;
+    size_t letters = 0;
+    {
+        BareServer server(NewPlayer::Beginner, file);
+        BarePlayer player(server, 1);
+        player.Change([](Account& account) {
+            for (const std::string_view content : ContentId::ToArray())
+                account.user.gameInfo.openContents.emplace_back(content);
+            account.Give({AssetItemId::GemFree, 10'000});
+            account.Did(Deed::Spin, 250);
+        });
+        EXPECT_EQ(player.Ask("dragon_pass/unLock"), Success);
+        points = passOf(player.Kept()).Points();
+        letters = player.Kept().mails.size();
+    }
+    const DateTime right = device.clock.UtcNow();
+    device.clock.Set(right.AddDays(-2000));
+    BareServer server(NewPlayer::Beginner, file);
+    BarePlayer player(server, 1);
+    device.clock.Set(right.AddMinutes(1));
+    EXPECT_EQ(player.Ask("user/alive"), Success);
+    EXPECT_GT(points, 0);
+    EXPECT_EQ(passOf(player.Kept()).Points(), points);
+    EXPECT_EQ(player.Kept().mails.size(), letters);
+    EXPECT_FALSE(IsOpen(player.Kept(), eHotTime::ReturUserPackage));
 }
 
 TEST(ClockTest, AStartWithASlowClockMakesNobodyOlder) {
