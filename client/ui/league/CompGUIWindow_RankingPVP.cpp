@@ -13,6 +13,7 @@
 #include "client/ui/dragon/TeamPower.h"
 #include "client/ui/framework/Parts.h"
 #include "client/ui/framework/Screen.h"
+#include "client/ui/framework/Waits.h"
 #include "client/ui/framework/widgets/CompGUITabGroup.h"
 #include "client/ui/framework/widgets/CompGUITextAnim.h"
 #include "client/ui/league/CompGUIPopDeckSettingPVP.h"
@@ -72,10 +73,16 @@ void CompGUIWindow_RankingPVP::Enter(bool) {
         ShowAll();
 }
 
-/// Which may be a season's first. The question would take the next match its ticket, and the last season's prize from
-/// under his eyes.
 void CompGUIWindow_RankingPVP::BeginDay() {
-    if (!_hasMatch && !popRankRewardReceive->IsRunning()) StartRoutine(CR_Knock());
+    StopRoutines("CR_BeginDay");
+    StartRoutine(CR_BeginDay());
+}
+
+/// Which may be a season's first. The question would take the last season's prize from under his eyes, and the next
+/// match its ticket.
+Routine CompGUIWindow_RankingPVP::CR_BeginDay() {
+    co_await UntilHidden(popRankRewardReceive);
+    if (!_hasMatch) StartRoutine(CR_Knock());
 }
 
 /// Nobody has asked before: it is entered anew after a match whose result was lost, or through the way back.

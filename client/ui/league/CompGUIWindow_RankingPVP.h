@@ -31,6 +31,7 @@ public:
     void BeginDay() override;
 
 private:
+    Routine CR_BeginDay();
     Routine CR_Knock();
     void ShowAll();
     void ShowLeague() const;

@@ -15,6 +15,7 @@
 #include "client/ui/dragon/TeamPower.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/Screen.h"
+#include "client/ui/framework/Waits.h"
 #include "client/ui/framework/hud/CompGUIAssetItem.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/framework/widgets/CompGUITextAnim.h"
@@ -74,9 +75,15 @@ void CompGUIWindow_DealBoss::Enter(bool isBack) {
     StartRoutine(Request_RankingInfo());
 }
 
-/// Which may bring the next giant. The last season's prize stays before his eyes.
 void CompGUIWindow_DealBoss::BeginDay() {
-    if (!popRankRewardReceive->IsRunning()) Enter(false);
+    StopRoutines("CR_BeginDay");
+    StartRoutine(CR_BeginDay());
+}
+
+/// Which may bring the next giant. The last season's prize stays before his eyes until he has closed it.
+Routine CompGUIWindow_DealBoss::CR_BeginDay() {
+    co_await UntilHidden(popRankRewardReceive);
+    Enter(false);
 }
 
 void CompGUIWindow_DealBoss::SetDeckInfo() {

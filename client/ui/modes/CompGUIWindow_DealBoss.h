@@ -28,6 +28,7 @@ public:
     void OnAwake() override;
 
 private:
+    Routine CR_BeginDay();
     /// Of the present season; 0 between two.
     static int32_t BossId();
     static BattleEntry Entry();

@@ -1,13 +1,18 @@
 #include "client/data/tables/battles/SubTable_RankRange.h"
 #include "client/data/tables/battles/SubTable_RankingPVPLeague.h"
+#include "client/net/commands/StatusCommands.h"
 #include "client/reserve/screens/ClearInfoResults.h"
 #include "client/reserve/screens/CompGUIUserRankPages.h"
 #include "client/ui/events/EventRankRow.h"
+#include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/Screen.h"
+#include "client/ui/framework/hud/CompGUIHUD.h"
 #include "client/ui/league/CompGUIPop_LeaderBoard.h"
 #include "client/ui/league/CompGUIPop_RankingReward_Receive.h"
 #include "client/ui/league/CompGUIViewRankRangeRow.h"
+#include "client/ui/league/CompGUIWindow_RankingPVP.h"
 #include "client/ui/league/ScoreResults.h"
+#include "client/ui/modes/CompGUIWindow_DealBoss.h"
 #include "client/ui/results/CompGUIRankChange.h"
 #include "client/ui/social/CompGUIJPopWindowItem_WorldSelectConfirm.h"
 #include "tests/ScreenTest.h"
@@ -34,6 +39,41 @@ protected:
         return pop;
     }
 };
+
+TEST_F(Rankings, ADayThatBeginsBehindALastSeasonsPrizeIsAskedForWhenThatIsClosed) {
+    CompGUIHUD::Create();
+    CompGUIWindowManager::Create();
+    ResRankingPVPBasic prize;
+    prize.totalUser = 1;
+    prize.rewardAssets = {{10006, 100}};
+    const std::pair<const char*, std::function<void()>> windows[] = {
+        {"/ranking/current_season_list", [] { ShowWindow<CompGUIWindow_DealBoss>(); }},
+        {"/ranking_pvp/check_enter", [] { ShowWindow<CompGUIWindow_RankingPVP>(); }},
+    };
+    for (const auto& [question, open] : windows) {
+        SCOPED_TRACE(question);
+        const auto timesAsked = [&] {
+            return std::ranges::count(server.http.requests, TestServer::kUri + std::string(question),
+                                      [](const auto& request) { return request.url; });
+        };
+        server.http.On(question, ToJson(prize));
+        open();
+        Advance(1);
+        server.http.On(question, "{}");
+        EXPECT_TRUE(IsShown("popRankRewardReceive"));
+        for (int day = 0; day < 2; ++day) {
+            JGameServer::Instance()->Send<PacketEnum::DailyChanged>();
+            server.Sent<PacketEnum::DailyChanged>();
+            server.Answer();
+            Advance(1);
+        }
+        EXPECT_EQ(timesAsked(), 1);
+        Tap("receiveButton");
+        Advance(1);
+        EXPECT_EQ(timesAsked(), 2);
+        CompGUIWindowManager::Instance()->Close_Window();
+    }
+}
 
 TEST_F(Rankings, ShowOnlyTheMedalOfAPlaceThatNobodyHolds) {
     Build<CompGUIPayEventRankingItem>()->ClearView(2);
