@@ -142,8 +142,9 @@ void TamerBattleMatching::OnJoin(const Network::Socket::ResTamerBattleJoin& pack
 
 // The day
 
+/// Not while he waits for a rival, who may come with the answer.
 Routine TamerBattleMatching::CR_BeginDay() {
-    if (isMatching || _isEntering) co_return;
+    co_await Until([this] { return !isMatching && !_isEntering; });
     const auto answer = co_await Ask<PacketEnum::TamerBattleInfo>();
     if (!answer) co_return;
     CompGUIAssetItem::RefreshAll();

@@ -1,5 +1,6 @@
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/net/commands/StatusCommands.h"
 #include "client/net/push/Packets.h"
 #include "client/ui/framework/CompGUIPop.h"
 #include "engine/drive/Shown.h"
@@ -55,7 +56,16 @@ TEST_F(JourneyGamesDuel, IsFoughtToItsEnd) {
     EXPECT_EQ(Kept().Count(AssetId::Asset_SlotTicket), spins + 10);
     Do("click leave\nwait btnMatching\nadvance 0.5");
     Picture("duel_8_reward");
-    Do("back\nadvance 0.5");
+
+    // The next day begins while he waits for another rival.
+    const DateTime today = JTimer::Instance()->Get_UTCNow().AddHours(-8).Date().AddHours(8);
+    Do("time " + today.AddDays(1).AddSeconds(-1).ToString("yyyy-MM-dd HH:mm:ss"));
+    Ask<PacketEnum::AttendanceInfo>();
+    Order("delay push 20 1");
+    Tap("btnMatching");
+    Do("advance 8\nexpect txtNextRewardWinConut.text ~ 1/");
+    TapAndWait("btnCancelMatching");
+    Do("expect txtNextRewardWinConut.text ~ 0/\nback\nadvance 0.5");
     EXPECT_FALSE(IsShown("btnMatching"));
 }
 
