@@ -52,6 +52,12 @@ std::string TwoUnits(TimeSpan left, std::string_view series) {
     return Text(StringId::Str_Format_RemainTimeSecond, std::max(left.Seconds(), 0));
 }
 
+std::string TimeAgo(TimeSpan since) {
+    if (since.Days() > 0) return Text(StringId::Str_ActivityLog_TimeText_Day, since.Days());
+    if (since.Hours() > 0) return Text(StringId::Str_ActivityLog_TimeText_Hour, since.Hours());
+    return Text(StringId::Str_ActivityLog_TimeText_Minute, std::max(since.Minutes(), 1));
+}
+
 std::string MinutesAndSeconds(TimeSpan left) { return Clock("{3:D2}:{4:D2}", left); }
 std::string ClockText(TimeSpan left) {
     return left.Hours() > 0 ? Clock("{1:D2}:{3:D2}:{4:D2}", left) : MinutesAndSeconds(left);

@@ -30,6 +30,9 @@ std::string DaysToMinutes(TimeSpan left);
 /// "2d 5h", "5h 9m", "9m 33s" or "33s". The texts come in two series: "" for pages, "2" for rows.
 std::string TwoUnits(TimeSpan left, std::string_view series = "");
 
+/// "2d ago", "5h ago" or "9m ago"; "1m ago" also within the first minute
+std::string TimeAgo(TimeSpan since);
+
 // The same as clocks.
 
 /// "09:33", without the hours

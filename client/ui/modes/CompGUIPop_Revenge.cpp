@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/DOduradira/Figures.h"
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JTimer.h"
 #include "client/DOduradira/Services/JTouchInput.h"
@@ -37,9 +38,9 @@ void CompGUIPop_RevengeItem::Init(CompGUIPop_Revenge& popup, const PlunderLog& l
     ShowWho(log.attackerNickname, log.attackerProfile);
     const eReason reason = log.GetReason();
     const ReasonDetail detail = log.GetReasonDetailInfo();
-    const std::string attackedTime = TimeUtil::Get_TimeString(JTimer::Instance()->Get_UTCNow() - log.createdDateTime);
-    Write(m_TimeText, attackedTime);
-    m_DetailText->text = GetDetailText(reason, detail, attackedTime);
+    const TimeSpan since = JTimer::Instance()->Get_UTCNow() - log.createdDateTime;
+    Write(m_TimeText, TimeAgo(since));
+    m_DetailText->text = GetDetailText(reason, detail, TimeUtil::Get_TimeString(since));
     if (animator) animator->speed = reason == eReason::Raid && detail.stolenEgg ? 1 : 0;
     Show(m_Button, !log.revenged);
     m_Button->onClick.Add(this, [=, uid = log.attackerUid, id = log.id] { onChosen(uid, id); });

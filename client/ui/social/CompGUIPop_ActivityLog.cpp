@@ -1,5 +1,6 @@
 #include "client/ui/social/CompGUIPop_ActivityLog.h"
 
+#include "client/DOduradira/Figures.h"
 #include "client/DOduradira/Services/JTimer.h"
 #include "client/DOduradira/Util/Game/StringUtil.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
@@ -14,13 +15,6 @@ namespace {
 constexpr int32_t kWordings = 5;  // of a stolen egg, which glitter one after another
 constexpr float kWordingSeconds = 0.2f;
 
-std::string TimeSince(DateTime moment) {
-    const TimeSpan since = JTimer::Instance()->Get_UTCNow() - moment;
-    if (since.TotalDays() >= 1) return Text(StringId::Str_ActivityLog_TimeText_Day, int32_t(since.TotalDays()));
-    if (since.TotalHours() >= 1) return Text(StringId::Str_ActivityLog_TimeText_Hour, int32_t(since.TotalHours()));
-    return Text(StringId::Str_ActivityLog_TimeText_Minute, std::max(1, int32_t(since.TotalMinutes())));
-}
-
 }  // namespace
 
 void CompGUIPop_ActivityLogItem::Init(const PlunderLog& data) {
@@ -33,7 +27,7 @@ void CompGUIPop_ActivityLogItem::Init(const PlunderLog& data) {
     profileItem->SetData(data.attackerNickname, data.attackerProfile);
     stateGroup->Apply(_reason == eReason::Raid ? "Raid" : "Attack");
     Show(stolenEgg, _reason == eReason::Raid && _reasonDetail.stolenEgg);
-    m_TimeText->text = TimeSince(data.createdDateTime);
+    m_TimeText->text = TimeAgo(JTimer::Instance()->Get_UTCNow() - data.createdDateTime);
     ShowDetail(0);
     Show(commentObj, !_reasonDetail.comment.empty());
     commentText->text = '"' + _reasonDetail.comment + '"';

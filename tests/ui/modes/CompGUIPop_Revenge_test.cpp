@@ -37,7 +37,7 @@ TEST_F(Revenge, ListsWhoHasAttackedAndSearchesFriends) {
     SavePictures("modes/revenge");
     ASSERT_EQ(popup->Items().size(), 2);
     EXPECT_EQ(TextOf("item_revenge[0]/m_NicknameText"), "Wren <b>");
-    EXPECT_EQ(TextOf("item_revenge[0]/m_TimeText"), "1d 2h");
+    EXPECT_EQ(TextOf("item_revenge[0]/m_TimeText"), "1d ago");
     EXPECT_TRUE(IsShown("item_revenge[0]/m_Button"));
     EXPECT_FALSE(IsShown("item_revenge[1]/m_Button"));
     EXPECT_EQ(TextOf("item_revenge[1]/m_RevengedText"), "Paid back!");
