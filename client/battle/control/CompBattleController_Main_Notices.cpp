@@ -7,6 +7,7 @@
 #include "client/battle/control/CompBattleController_Main.h"
 #include "client/data/player/account/SubPlayerData_ClanSkill.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
+#include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/player/events/SubPlayerData_Attendance.h"
 #include "client/data/player/events/SubPlayerData_Event.h"
 #include "client/data/tables/Table.h"
@@ -19,12 +20,14 @@
 #include "client/ui/framework/Waits.h"
 #include "client/ui/results/CompGUIJPop_OfflineReward.h"
 #include "client/ui/results/CompGUIPop_ChapterChange.h"
+#include "client/ui/results/StageAdvice.h"
 #include "client/ui/social/CompGUIPop_ActivityLog.h"
 
 namespace {
 
 constexpr int32_t kDaysOfLog = 7;
 constexpr int32_t kStarsBeforeOffers = 10;
+constexpr float kSecondsToRead = 4;
 
 auto UntilClosed(JPopupEnum popup) { return UntilHidden(JPop::Instance()->GetOpenPopup(popup)); }
 
@@ -71,6 +74,10 @@ Routine CompBattleController_Main::CR_ShowChapter() {
     chapterChange->Init(stageIndex);
     co_await chapterChange->Play();
     Hide(chapterChange);
+    const SharedStage stage = GetCurrentStageTable();
+    const auto team = MyPlayerData().Get<SubPlayerData_Character>().Get_DataTeamPreset(worldId);
+    if (stage && GainsByElement(*team, modeId, stage->attributeId))
+        Toast(Text(StringId::Str_Caption_AdviceTeam), ToastLook::Info, kSecondsToRead);
     co_await Seconds(1);
 }
 

@@ -74,14 +74,15 @@ void CompGUIStageResultFail::Set_Time(float seconds) { timeText->text = ClearTim
 void CompGUIStageResultFailGuide::OnEnable() {
     const auto battle = CompBattleController::Instance();
     const auto stage = battle ? battle->GetCurrentStageTable() : nullptr;
-    std::string_view better = stage ? AttributeId::GetRecessive(stage->attributeId) : std::string_view();
+    const std::string_view element = stage ? stage->attributeId : std::string_view(AttributeId::Neutral);
+    std::string_view better = AttributeId::GetRecessive(element);
     if (better.empty()) better = AttributeId::Neutral;
     attributeImg->picture = ResourceManager::GetSprite_AttributeIcon(better);
     const auto* row = Tables().Get<SubTable_Attribute>().Get_Item(better);
     if (!row) return;
     const std::string world = battle ? battle->worldId : WorldId::Campaign;
     const auto team = MyPlayerData().Get<SubPlayerData_Character>().Get_DataTeamPreset(world);
-    desc->text = Text(AdviceFor(*team), row->AttributeName1());
+    desc->text = Text(AdviceFor(*team, WorldId::GetModeId(world), element), row->AttributeName1());
 }
 
 void CompGUIStageResultSuccess::Set_Time(float seconds) { timeText->text = ClearTime(seconds); }

@@ -109,6 +109,10 @@ TEST_F(StageResultTest, TheGuideAdvisesWhatTheTeamCanDoRightNow) {
     });
     const std::pair<std::function<void()>, std::string_view> steps[] = {
         {[&] { set({AssetId::Asset_Gold, AssetId::Asset_RuneSummonTicket}, 1'000'000); },
+         StringId::Str_Caption_AdviceTeam},
+        {[&] {
+             for (auto& [id, line] : dragons.dataEvolSet_Dic) line.isHave = std::ranges::count(team, id) > 0;
+         },
          StringId::Str_UI_Campaign_StageFailPopDesc},
         {[&] { setLines([](DataEvolutionSet& line) { line.level = line.MaxLevel(); }); },
          StringId::Str_Caption_AdviceStars},
