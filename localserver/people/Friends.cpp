@@ -40,6 +40,7 @@ struct FriendLedger {
     OrderedMap<int64_t, int64_t> asked;       // and when, or when they turned him away
     std::vector<int64_t> requests;            // from others
     int32_t invited = 0;                      // newcomers
+    int64_t neighbourOn = 0;                  // the number of the last day on which one of his own address was counted
     int64_t inviter = 0, cameAt = 0;          // who has yet to be thanked for this player, and since when he is here
     int64_t helpedOn = 0;                     // the number of the last day on which his dragon has helped others
     int32_t helped = 0;                       // how many on that day
@@ -56,7 +57,7 @@ struct FriendLedger {
             std::ranges::any_of(friends, [=](const auto& one) { return one.second.sentOn != today; });
     }
     FIELDS(FriendLedger, friends, former, asked, requests, invited, helpedOn, helped, borrowedOn, lenders, hasMet,
-           inviter, cameAt);
+           inviter, cameAt, neighbourOn);
 };
 LEDGER(FriendLedger);
 
@@ -157,15 +158,22 @@ std::vector<Person> Strangers(const Account& account, const std::vector<int64_t>
     return FindPeople(*account.realm, uids);
 }
 
-/// A script comes as far in seconds, and who has only come for that is no newcomer.
+/// A script comes as far in seconds, and who has only come for that is no newcomer. Of those from the inviter's own
+/// network address one counts a day, and the others as long as they play on.
 void ThankInviter(Account& account) {
     FriendLedger& own = account.Of<FriendLedger>();
     account.KeepWithin(0, own.cameAt);
     if (own.inviter == 0 || account.Now() < own.cameAt + kSettlingLasts) return;
     Realm& realm = *account.realm;
+    const bool isNeighbour = AddressOf(realm, own.inviter) == AddressOf(realm, account.user.uid);
+    const int64_t today = account.Today().number;
+    const Account* inviter = realm.accounts.Look(own.inviter);
+    if (inviter && isNeighbour && inviter->Of<FriendLedger>().neighbourOn == today) return;
     Account& newcomer = *realm.accounts.Find(account.user.uid);  // so that both are written
-    if (Account* inviter = realm.accounts.Find(std::exchange(newcomer.Of<FriendLedger>().inviter, 0)))
-        CountInvited(*inviter);
+    Account* thanked = realm.accounts.Find(std::exchange(newcomer.Of<FriendLedger>().inviter, 0));
+    if (!thanked) return;
+    if (isNeighbour) thanked->Of<FriendLedger>().neighbourOn = today;
+    CountInvited(*thanked);
 }
 
 /// Once he has come so far, rivals accept after a while, send their gift and borrow his dragon every day, and two of

@@ -1150,6 +1150,22 @@ TEST_F(AttacksTest, OnlyWhoPlaysCountsAsInvited) {
     EXPECT_EQ(inviter.Kept().mails.size(), 1);
 }
 
+TEST_F(AttacksTest, OfOnesOwnAddressOneNewcomerCountsADay) {
+    BarePlayer inviter(server, 1, {}, "10.0.0.1");
+    std::vector<BarePlayer> guests;
+    for (const char* address : {"10.0.0.1", "10.0.0.1", "10.0.0.1", "", ""}) {
+        const ReqLogin invited{.inviterPlayerId = "1", .isInvited = true};
+        guests.emplace_back(server, 2 + std::ssize(guests), invited, address);
+        guests.back().Change(Prepare);
+    }
+    for (const int64_t expected : {3, 4, 5, 5}) {
+        device.clock.Advance(86'400);
+        for (BarePlayer& guest : guests) EXPECT_EQ(guest.Ask("user/alive"), Success);
+        EXPECT_EQ(inviter.Ask("friend/info"), Success);
+        EXPECT_EQ(JsonTree::Parse(inviter.Answer())["inviteCnt"].AsInt64(), expected);
+    }
+}
+
 TEST_F(AttacksTest, ACrowdTakesNoRivalNoPrizeAndNoWordFromAnybody) {
     BarePlayer victim(server, 1);
     victim.Change(Prepare);
