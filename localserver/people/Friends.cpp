@@ -159,7 +159,7 @@ std::vector<Person> Strangers(const Account& account, const std::vector<int64_t>
 }
 
 /// A script comes as far in seconds, and who has only come for that is no newcomer. Of those from the inviter's own
-/// network address one counts a day, and the others as long as they play on.
+/// network address one counts a day, and the next only if he plays on.
 void ThankInviter(Account& account) {
     FriendLedger& own = account.Of<FriendLedger>();
     account.KeepWithin(0, own.cameAt);
