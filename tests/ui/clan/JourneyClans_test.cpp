@@ -5,6 +5,7 @@
 #include "client/battle/actors/CompActor.h"
 #include "client/battle/control/CompBattleController_ClanBoss.h"
 #include "client/battle/field/CompBattleGameCamera.h"
+#include "client/data/player/account/SubPlayerData_ClanSkill.h"
 #include "client/data/player/battles/SubPlayerData_ClanRaid.h"
 #include "client/net/commands/ClanCommands.h"
 #include "client/net/commands/LoginCommands.h"
@@ -232,7 +233,7 @@ TEST_F(JourneyClans, ALeaderResearchesEditsHandsOverAndIsExpelled) {
     EXPECT_EQ(MyClan()->info.leaderUid, neighbour);
     EXPECT_FALSE(IsShown("tapGroup/compTabButtonGroup/tab[2]"));
     Order("advance 86400");
-    Do("advance 5");  // until the client has heard that nobody has researched today
+    StepUntil([] { return !MyPlayerData().Get<SubPlayerData_ClanSkill>().IsDone(); });  // he hears of the new day
     ChoosePage(3);
     TapAndWait("cards[0]/detail");
     Do("expect research.look = button_off");
