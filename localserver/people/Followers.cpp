@@ -11,7 +11,7 @@
 namespace {
 
 constexpr int64_t kAbsence = 7 * kDay, kRemembered = 30 * kDay;
-constexpr size_t kFaithful = 5;  // so many stay with players who come, however many others found clans
+constexpr size_t kFaithful = 5;  // so many stay behind an address from which players come, however many found clans
 
 /// The rivals whom one clan has drawn, or who ask it to take them.
 struct Following {
@@ -24,14 +24,15 @@ struct Following {
     size_t ofAddress = 0;  // what all clans of that address have
     bool isVisited = false;
 
-    /// The higher, the sooner it gives one up.
-    auto Turn() const { return std::tuple(address.empty(), !isVisited, ofAddress, rivals.size()); }
+    /// Only beside another of the same address it counts by itself.
+    size_t CountBeside(const Following& other) const { return address == other.address ? rivals.size() : ofAddress; }
     /// Whether one of them may go to another who has fewer. He won't be drawn back, since he leaves no fewer behind.
     bool CanSpareOneFor(const Following& other) const {
-        const bool isNear = address == other.address;
-        const size_t own = isNear ? rivals.size() : ofAddress, others = isNear ? other.rivals.size() : other.ofAddress;
-        return address.empty() || own > std::max(others + 1, isVisited ? kFaithful : 0);
+        return address.empty() ||
+               CountBeside(other) > std::max(other.CountBeside(*this) + 1, isVisited ? kFaithful : 0);
     }
+    /// The higher, the sooner it does.
+    auto TurnFor(const Following& other) const { return std::tuple(address.empty(), !isVisited, CountBeside(other)); }
 };
 
 /// By clan, and of that one also when it has none.
@@ -75,18 +76,20 @@ std::optional<int64_t> PickFollower(Account& leader) {
     const int64_t clanId = leader.profile.clanId;
     const int32_t needed = FindClan(*leader.realm, clanId)->info.reqStar;
     const std::map<int64_t, Following> followings = FollowingsIn(*leader.realm, clanId);
+    const Following& own = followings.at(clanId);
     std::vector<int64_t> willing;
-    std::tuple<bool, decltype(Following().Turn())> latest;
+    std::tuple<bool, decltype(own.TurnFor(own))> first;
+    // Of equals the newest goes first, so that a crowd takes nothing from a clan of its address that was there before.
     for (const auto& [id, following] : followings) {
-        if (id == clanId || !following.CanSpareOneFor(followings.at(clanId))) continue;
+        if (id == clanId || !following.CanSpareOneFor(own)) continue;
         std::vector<int64_t> able;
         for (const auto& rival : following.rivals) {
             if (rival.stars >= needed) able.push_back(rival.uid);
         }
-        const std::tuple turn(id == 0, following.Turn());
-        if (able.empty() || (!willing.empty() && turn < latest)) continue;
+        const std::tuple turn(id == 0, following.TurnFor(own));
+        if (able.empty() || turn < first) continue;
         willing = std::move(able);
-        latest = turn;
+        first = turn;
     }
     return willing.empty() ? std::nullopt : std::optional(leader.Dice("applicant").Pick(willing));
 }

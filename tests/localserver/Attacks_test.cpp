@@ -909,7 +909,7 @@ TEST_F(AttacksTest, WhoFoundsAClanAfterOthersGetsAsManyRivals) {
     };
     for (const Case& one :
          {Case{"others as he is", 5, "", 6, 6}, Case{"neighbours", 5, "10.0.0.1", 6, 6},
-          Case{"a crowd", 12, "10.0.0.9", kMostRivals, 2}, Case{"who have gone", 12, "", 2, 2, true}}) {
+          Case{"a crowd", 12, "10.0.0.9", kMostRivals, 0}, Case{"who have gone", 12, "", 2, 2, true}}) {
         BareServer fresh;
         Founders founders{fresh, device};
         for (int founder = 0; founder < one.before; ++founder) founders.Found(one.address);
@@ -931,20 +931,28 @@ TEST_F(AttacksTest, WhoFoundsAClanAfterOthersGetsAsManyRivals) {
 }
 
 TEST_F(AttacksTest, NoCrowdOfFoundersEmptiesAClan) {
-    for (const auto& [address, left] : {std::pair<std::string, int64_t>("10.0.0.9", kMostRivals), {"", 5}}) {
+    struct Case {
+        std::string open, closed;  // the addresses from which their clans are led, or one each
+        int64_t left;
+    };
+    for (const auto& [open, closed, left] : {Case{"10.0.0.9", "10.0.0.9", kMostRivals}, Case{"", "", 5},
+                                             Case{"10.0.0.1", "", 5}, Case{"", "10.0.0.1", 5}}) {
         BareServer fresh;
         Founders founders{fresh, device};
         const BarePlayer& honest = founders.Found("10.0.0.1");
         founders.Pass(10);
         EXPECT_EQ(founders.RivalsOf(honest), kMostRivals);
-        for (int founder = 0; founder < 25; ++founder) founders.Found(address, founder % 2 == 0);
+        for (int founder = 0; founder < 12; ++founder) {
+            founders.Found(open, true);
+            founders.Found(closed, false);
+        }
         founders.Pass(10);
         for (BarePlayer& founder : founders.all) {
             const Clan clan = founders.ClanOf(founder);
             for (const int64_t rival : clan.applicants)
                 founder.Ask("clan/accept", fmt::format(R"("id":{},"targetUid":{})", clan.info.clanId, rival));
         }
-        EXPECT_EQ(founders.RivalsOf(honest), left) << address;
+        EXPECT_EQ(founders.RivalsOf(honest), left) << open << " and " << closed;
     }
 }
 
