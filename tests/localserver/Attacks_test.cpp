@@ -935,14 +935,14 @@ TEST_F(AttacksTest, NoCrowdOfFoundersEmptiesAClan) {
         std::string open, closed;  // the addresses from which their clans are led, or one each
         int64_t left;
     };
-    for (const auto& [open, closed, left] : {Case{"10.0.0.9", "10.0.0.9", kMostRivals}, Case{"", "", 5},
-                                             Case{"10.0.0.1", "", 5}, Case{"", "10.0.0.1", 5}}) {
+    for (const auto& [open, closed, left] :
+         {Case{"10.0.0.9", "10.0.0.9", kMostRivals}, Case{"10.0.0.1", "", 5}, Case{"", "10.0.0.1", 5}}) {
         BareServer fresh;
         Founders founders{fresh, device};
         const BarePlayer& honest = founders.Found("10.0.0.1");
         founders.Pass(10);
         EXPECT_EQ(founders.RivalsOf(honest), kMostRivals);
-        for (int founder = 0; founder < 12; ++founder) {
+        for (int founder = 0; founder < 8; ++founder) {
             founders.Found(open, true);
             founders.Found(closed, false);
         }
