@@ -67,13 +67,21 @@ void RipenEggs(Account& account) {
     for (auto& [id, egg] : account.eggs) egg.completeTime = std::min(egg.completeTime, account.Now());
 }
 
-/// The golden machine has its own rows, and a lucky chance only those with three equal reels.
-const Outcome& Roll(Account& account, bool isGolden, bool isChance) {
+/// Who closes the game in the middle of a lesson's spins begins them anew, also when he has had their results already.
+bool IsOfLesson(const Account& account, const ReqRunSlot& request) {
+    return request.tutorialIdx > 0 &&
+           std::ranges::count(StepsLeft(account), Deed::Spin, &SubTableItem_Tutorial::quest) > 0;
+}
+
+/// The golden machine has its own rows, and a lucky chance only those with three equal reels. A lesson leads to no
+/// nest.
+const Outcome& Roll(Account& account, bool isGolden, bool isChance, bool isLesson) {
     const auto& rows = account.Tables().Get<SubTable_SlotMachineResult>();
     Dice dice = account.Dice("slot");
     return dice.Pick(rows, [&](const Outcome& row) -> double {
         const bool isOfGolden = row.rewards[0].type == SlotRewardId::UnCommonDragon;
-        return isOfGolden == isGolden && (!isChance || IsTriple(row)) ? row.rate : 0;
+        const bool mayCome = (!isChance || IsTriple(row)) && (!isLesson || !IsPortal(row));
+        return isOfGolden == isGolden && mayCome ? row.rate : 0;
     });
 }
 
@@ -177,7 +185,7 @@ eStatus Spin(Account& account, const ReqRunSlot& request, ResRunSlot& answer) {
 
     const auto* staged =
         isStaged ? account.Tables().Get<SubTable_SlotMachineResult>().Get_Item(request.tutorialIdx) : nullptr;
-    const Outcome& row = staged ? *staged : Roll(account, isGolden, isChance);
+    const Outcome& row = staged ? *staged : Roll(account, isGolden, isChance, IsOfLesson(account, request));
     for (const eSlotItem symbol : ReelsOf(row, account.Dice("reels"))) answer.results.push_back(int32_t(symbol));
     Pay(account, row, multiple, answer);
     answer.tableId = ToldAs(account, row, answer).id;
