@@ -279,6 +279,29 @@ TEST_F(JourneyNestSpin, TheGoldenMachineGivesFreeSpinsForGreatDragons) {
     StepUntil([&] { return std::ranges::all_of(team->Get_DataCharacter_List(), StandsOnField); });
 }
 
+TEST_F(JourneyNestSpin, WhatTheGoldenMachineWasAboutToShowWhenTheGameEndedIsShownAtTheNextStart) {
+    server->GetRealm().ChangeAll([](Account& account) { account.user.gameInfo.luckySlotCnt = 1; });
+    EnterBattle();
+    Spin(20001);
+    StepUntil([] { return IsShown("luckyChangeButton"); });
+    const std::string dragons = ToJson(Kept().dragons);
+
+    const auto startAgain = [this] {
+        LogInAgain();
+        Do("load GameMain");
+    };
+    startAgain();
+    StepUntil([] { return IsShown("CompGUIPop_MergeResult"); });
+    Do("advance 3");
+    Picture("golden-next-start");
+    Do("advance 3\nback\nadvance 1");
+    startAgain();
+    StepUntil(
+        [] { return CompBattleController_Main::Instance() && CompBattleController_Main::Instance()->IsPlaying(); });
+    EXPECT_FALSE(IsShown("CompGUIPop_MergeResult"));
+    EXPECT_EQ(ToJson(Kept().dragons), dragons);
+}
+
 TEST_F(JourneyNestSpin, ThePlainMachineThatSpinsByItselfGoesOnAfterTheGoldenOne) {
     Order("stage 8");
     EnterBattle();

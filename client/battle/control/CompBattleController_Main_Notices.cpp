@@ -16,6 +16,7 @@
 #include "client/net/commands/PlunderCommands.h"
 #include "client/ui/battle/CompBattleUIMenu.h"
 #include "client/ui/battle/UserPackages.h"
+#include "client/ui/dragon/UnseenDragons.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/Waits.h"
 #include "client/ui/results/CompGUIJPop_OfflineReward.h"
@@ -54,6 +55,7 @@ Routine CompBattleController_Main::CR_ChangeGround(bool isFirst) {
     if (!MyPlayerData().Get<SubPlayerData_Attendance>().IsFirstLogin()) co_return;
     StartRoutine(CR_KeepQuestionBack());
     co_await CR_ShowOfflineReward();
+    co_await UnseenDragons::CR_Show();
     co_await CR_GetPlunderHistory();
     co_await ClanGetSkillInfo();
     co_await CR_ShowAttendance();

@@ -24,6 +24,7 @@
 #include "client/ui/battle/CompBattleSlotItem.h"
 #include "client/ui/battle/CompBattleUIMenu.h"
 #include "client/ui/battle/CompGUISlotResult.h"
+#include "client/ui/dragon/UnseenDragons.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/framework/widgets/CompGUIItemNoti.h"
@@ -260,6 +261,8 @@ void CompBattleEggSpawn::TakeAnswer(SharedAnswer answer) {
     _spin.outcome = FindOutcome(_spin.answer->tableId);
     _spin.goldOnItsWay = KeepFromCounter(_spin.answer->GetRewardCount(SlotRewardId::Gold));
     _spin.eggOnItsWay = KeepFromBasket();
+    if (_spin.answer->IsHaveReward(SlotRewardId::UnCommonDragon))
+        UnseenDragons::Keep(WonDragons(), _spin.answer->awakenStoneHistory);
     _spin.onEvent(eSlotEvent::Received);
 }
 

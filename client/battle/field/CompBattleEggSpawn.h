@@ -28,6 +28,7 @@ class Label;
 class QVAnimationUI;
 class RawImage;
 class SubPlayerData_GameInfo;
+struct DragonGachaResult;
 struct ResRunSlot;
 struct SpecialProduct;
 struct SubTableItem_DragonEgg;
@@ -155,6 +156,7 @@ private:
     Routine BasicSlotmachineAfterAnim(std::vector<std::string> animations);
     Routine CR_Toss(int32_t step);
     Routine CR_Reveal();
+    std::vector<DragonGachaResult> WonDragons() const;
     Routine CR_ShowWonDragons();
     void TellChat(std::string_view stringId) const;
 

@@ -17,6 +17,7 @@
 #include "client/ui/battle/CompGUISlotResult.h"
 #include "client/ui/chat/ChatController.h"
 #include "client/ui/dragon/NewDragons.h"
+#include "client/ui/dragon/UnseenDragons.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/results/CompGUIPop_MergeResult.h"
@@ -144,12 +145,17 @@ Routine CompBattleEggSpawn::CR_Reveal() {
     Hide(luckyChangeDragonFX);
 }
 
-/// Behind the white, which goes when they lie there.
-Routine CompBattleEggSpawn::CR_ShowWonDragons() {
+std::vector<DragonGachaResult> CompBattleEggSpawn::WonDragons() const {
     std::vector<DragonGachaResult> dragons;
     for (const SlotReward& reward : _spin.answer->rewards) {
         dragons.push_back({.evoSetId = reward.rewardId, .count = reward.rewardValue});
     }
+    return dragons;
+}
+
+/// Behind the white, which goes when they lie there.
+Routine CompBattleEggSpawn::CR_ShowWonDragons() {
+    std::vector<DragonGachaResult> dragons = WonDragons();
     const auto& words = _spin.outcome->systemMsg;
     if (!words.empty() && !words.back().empty()) {
         Network::Socket::NotiMessageSpawnDragonResult message;
@@ -165,6 +171,7 @@ Routine CompBattleEggSpawn::CR_ShowWonDragons() {
         pop->Set(std::move(dragons), _spin.answer->awakenStoneHistory, {}, {this, [isClosed] { *isClosed = true; }});
     co_await JPop::Instance()->CR_PopFaderFadeOut();
     co_await Until([&] { return *isClosed || !pop; });
+    UnseenDragons::Forget();
     LetNewcomersEnter(*_spin.answer);
 }
 

@@ -17,6 +17,7 @@
 #include "client/net/commands/DeckCommands.h"
 #include "client/net/commands/DragonCommands.h"
 #include "client/ui/dragon/NewDragons.h"
+#include "client/ui/dragon/UnseenDragons.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/results/CompGUIJPopWindowItem_MergeTimeLine.h"
 #include "client/ui/results/CompGUIPopDragonMateryResult.h"
@@ -156,9 +157,11 @@ Routine CompBattleDragonCombine::CR_CombineUnCommon(Dragons dragons) {
     if (rarity == RarityId::None) co_return CompBattleController_Main::Instance()->RemoveFieldUnCommon09();
 
     const DragonGachaResult result = answer->mergeResultList.front();
+    UnseenDragons::Keep({result}, answer->awakenStoneHistory);
     co_await CompGUIJPopWindowItem_MergeTimeLine::CR_UntilResult(int32_t(rarity) - 1);
     co_await CR_ShowNewDragon(result, answer->awakenStoneHistory.ValueOr(result.evoSetId),
                               Text(StringId::Str_UI_Etc_GetNewDragon));
+    UnseenDragons::Forget();
     JPop::Instance()->ClosePopup(JPopupEnum::DragonMergeTimeLine);
     for (size_t i = 0; i < 2; ++i) {
         if (dragons[i]) LeaveForMerge(*dragons[i], place, 0);

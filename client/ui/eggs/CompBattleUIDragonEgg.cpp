@@ -15,6 +15,7 @@
 #include "client/game/tutorial/TutorialManager.h"
 #include "client/net/commands/DragonCommands.h"
 #include "client/ui/dragon/NewDragons.h"
+#include "client/ui/dragon/UnseenDragons.h"
 #include "client/ui/eggs/CompGUIDragonEgg.h"
 #include "client/ui/eggs/CompGUIPopEggOpen.h"
 #include "client/ui/eggs/CompGUIPopEggResult.h"
@@ -139,6 +140,7 @@ Routine CompBattleUIDragonEgg::CR_Open(DataDragonEgg egg) {
 }
 
 Routine CompBattleUIDragonEgg::CR_Hatch(DataDragonEgg egg, ResDragonEggOpen hatched) {
+    UnseenDragons::Keep(hatched.dragonOpenList, hatched.awakenStoneHistory);
     TutorialManager::SetNextStepPause(true);
     TutorialManager::ClearQuest(eTutorialQuest::EggOpen, 1);
     const RarityId highest = HighestRarity(hatched.dragonOpenList);
@@ -150,6 +152,7 @@ Routine CompBattleUIDragonEgg::CR_Hatch(DataDragonEgg egg, ResDragonEggOpen hatc
         co_await JPop::Instance()->CR_PopFaderFadeOut();
     else
         co_await (isOne ? CR_ShowOne(std::move(hatched)) : ShopResultUI(std::move(hatched)));
+    UnseenDragons::Forget();
     AskForReviewOf(highest, eReviewType::LegendDragon_Egg);
     co_await CompGUIPopDragonMateryResult::CR_ShowChange();
     TutorialManager::SetNextStepPause(false);

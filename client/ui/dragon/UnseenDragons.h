@@ -1,0 +1,18 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "client/net/records/DragonInfo.h"
+#include "engine/objects/Routine.h"
+#include "engine/values/OrderedMap.h"
+
+/// Dragons that the player has already, while a spin, an egg or a merge is still about to show them. If the game ends
+/// before, its next start does.
+struct UnseenDragons {
+    static void Keep(std::vector<DragonGachaResult> dragons, OrderedMap<std::string, int32_t> awakenStones);
+    /// He has seen them.
+    static void Forget();
+    /// Goes on when he has closed them, or at once if there are none.
+    static Routine CR_Show();
+};
