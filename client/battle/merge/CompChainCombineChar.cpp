@@ -10,6 +10,7 @@
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "client/net/commands/DragonCommands.h"
 #include "client/ui/dragon/NewDragons.h"
+#include "client/ui/dragon/UnseenDragons.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/framework/widgets/CompGUICharIcon.h"
@@ -160,7 +161,9 @@ Routine CompChainCombineChar::CR_CombineLastGrade(int32_t count) {
     if (!answer) co_return;
     {
         const BattleHold hold("ChainCombine", BattleHold::kStageChange | BattleHold::kAutoCombine);
+        UnseenDragons::Keep(answer->mergeResultList, answer->awakenStoneHistory);
         if (result) co_await result->CR_Show(answer->mergeResultList);
+        UnseenDragons::Forget();
         ReplaceMerged(answer->mergeResultList);
     }
     co_await CompGUIPopDragonMateryResult::CR_ShowChange();
