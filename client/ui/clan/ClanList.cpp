@@ -99,6 +99,7 @@ void ClanList::Take(TabType tab, const ResClanListInfo& answer) {
 
 void ClanList::ShowClans(std::vector<ClanInfo> clans) const {
     Show(noClans, clans.empty());
+    Show(standard, clans.empty());
     Show(noneFound, tabType != JoinList);
     Show(noneAsked, tabType == JoinList);
     Show(joinListGroup, tabType == JoinList && !clans.empty());

@@ -67,8 +67,8 @@ private:
     Ref<InputField> searchInput, limitStarInput;
     JoinTypePair joinType;
     Ref<ClanInfoPop> popClanInfo;
-    Ref<ClanEmblem> emblem;  // of the first in the list
-    Ref<GameObject> nameRibbon;
+    Ref<ClanEmblem> emblem;                       // of the first in the list
+    Ref<GameObject> nameRibbon, standard;         // or this, while the list is empty
     Ref<Label> emblemName, noneFound, noneAsked;  // of the last two the one that suits the tab
 
     std::array<std::vector<ClanInfo>, 4> _lists;
@@ -78,7 +78,7 @@ private:
     Callback<ClanInfo, bool> _funcCallBackJoin;
 
     FIELDS(ClanList, tabGroup, clanScroll, topGroup, searchGroup, rankGroup, joinListGroup, noClans, searchInput,
-           limitStarInput, joinType, popClanInfo, emblem, nameRibbon, emblemName, noneFound, noneAsked);
+           limitStarInput, joinType, popClanInfo, emblem, nameRibbon, standard, emblemName, noneFound, noneAsked);
     ACTIONS(ClanList, OnSelectTab, OnClickSearch, OnClickRefresh, OnClickClan, AutoJoinToggle, AcceptJoinToggle,
             OnClickMinus, OnClickPuls);
 };
