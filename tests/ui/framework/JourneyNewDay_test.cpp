@@ -97,6 +97,16 @@ TEST_F(JourneyNewDay, TurnsEachOpenScreenToWhatItWouldOpenWith) {
     }
 }
 
+TEST_F(JourneyNewDay, ClosesTheLairAtWhoseDoorHeStands) {
+    Do("time 2025-01-16 09:00:00");  // a Thursday, the day of the fire's lair
+    Ask<PacketEnum::AttendanceInfo>();
+    OpenRoom("dailyBossButton");
+    TapAndWait("template[1]/go");
+    Do("expect buttonPlay.look = button_honey");
+    AwaitNextDay();
+    Do("expect buttonPlay.look = button_off");
+}
+
 /// Either it turns to the next season, or it says that it is over, and leads out.
 TEST_F(JourneyNewDay, NoScreenOutlivesTheSeasonThatItShows) {
     const auto openPouch = [&] {
