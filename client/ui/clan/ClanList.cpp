@@ -99,12 +99,12 @@ void ClanList::Take(TabType tab, const ResClanListInfo& answer) {
 
 void ClanList::ShowClans(std::vector<ClanInfo> clans) const {
     Show(noClans, clans.empty());
-    Show(standard, clans.empty());
     Show(noneFound, tabType != JoinList);
     Show(noneAsked, tabType == JoinList);
     Show(joinListGroup, tabType == JoinList && !clans.empty());
     Show(emblem, !clans.empty());
     Show(nameRibbon, !clans.empty());
+    Show(standard, clans.empty());
     if (!clans.empty()) {
         emblem->Show(clans.front());
         emblemName->text = clans.front().name;

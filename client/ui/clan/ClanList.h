@@ -68,7 +68,7 @@ private:
     JoinTypePair joinType;
     Ref<ClanInfoPop> popClanInfo;
     Ref<ClanEmblem> emblem;                       // of the first in the list
-    Ref<GameObject> nameRibbon, standard;         // or this, while the list is empty
+    Ref<GameObject> nameRibbon, standard;         // it hangs in the emblem's place while the list is empty
     Ref<Label> emblemName, noneFound, noneAsked;  // of the last two the one that suits the tab
 
     std::array<std::vector<ClanInfo>, 4> _lists;

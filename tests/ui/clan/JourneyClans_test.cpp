@@ -10,6 +10,8 @@
 #include "client/net/commands/ClanCommands.h"
 #include "client/net/commands/LoginCommands.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/draw/Draw.h"
 #include "engine/drive/Shown.h"
 #include "engine/widgets/Label.h"
 #include "localserver/people/Clan.h"
@@ -174,6 +176,15 @@ TEST_F(JourneyClans, APlayerAsksOneClanAndJoinsAnother) {
     EXPECT_TRUE(CompGUIWindowManager::Instance()->IsShow());
     Do("back\nadvance 0.8");
     EXPECT_FALSE(CompGUIWindowManager::Instance()->IsShow());
+}
+
+TEST_F(JourneyClans, OnAWideScreenTheShieldOfAnEmptyListHangsWhereTheEmblemsDo) {
+    Draw::Open(1560, 720);
+    EnterHall();
+    const Vector2 emblem = Canvas::RectOf(*ShownAt("hall/emblem")).Center();
+    ChooseTab(2);
+    EXPECT_LT((Canvas::RectOf(*ShownAt("standard")).Center() - emblem).Length(), 5) << "but the emblem sways";
+    EXPECT_FALSE(IsShown("hall/emblem"));
 }
 
 TEST_F(JourneyClans, AClanThatHasChangedWhileItsPageWasOpenIsJoinedAsItIsNow) {
