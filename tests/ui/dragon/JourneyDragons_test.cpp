@@ -5,6 +5,8 @@
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "client/data/tables/goods/AssetSubTableItem.h"
 #include "client/ui/dragon/CompGUIEvolutionSet.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/draw/Draw.h"
 #include "engine/drive/Shown.h"
 #include "engine/input/Input.h"
 #include "engine/input/Screen.h"
@@ -65,6 +67,10 @@ TEST_F(JourneyDragons, RaisesTheLevelsOfADragonByHolding) {
     AwaitLink();
     Picture("journey-highest");
     EXPECT_TRUE(IsShown("maxLevelRoot"));
+
+    Draw::Open(1560, 720);
+    Do("advance 0.5");
+    EXPECT_EQ(Canvas::RectOf(*ShownAt("levelled")).x, Canvas::RectOf(*ShownAt("hero")).x) << "it sparkles elsewhere";
 }
 
 TEST_F(JourneyDragons, EvolvesADragonUntilItAwakens) {
