@@ -2,6 +2,7 @@
 
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
+#include "client/data/tables/people/SubTable_Profile.h"
 #include "client/net/commands/AccountCommands.h"
 #include "client/net/commands/ChatCommands.h"
 #include "client/net/commands/ClanCommands.h"
@@ -42,11 +43,12 @@ ANSWERS(ChangeNick, Rename);
 
 eStatus ChangePicture(Account& account, const ReqChangeProfile& request, ResBasic&) {
     Profile& card = account.profile;
-    const auto has = [&](int32_t id, int32_t present) {
-        return id == present || std::ranges::count(card.profileList, id) > 0;
+    const auto has = [&](int32_t id, int32_t present, int32_t type) {
+        const auto* picture = account.Tables().Get<SubTable_Profile>().Get_Item(id);
+        return id == present || (picture && picture->type == type && std::ranges::count(card.profileList, id) > 0);
     };
     const bool isPhoto = request.thumb == kOwnPhoto && card.connectedFacebook;
-    if (!(isPhoto || has(request.thumb, card.currProfileId)) || !has(request.frame, card.currFrameId))
+    if (!(isPhoto || has(request.thumb, card.currProfileId, 0)) || !has(request.frame, card.currFrameId, 1))
         return eStatus::NotExistItem;
     card.currProfileId = request.thumb;
     card.currFrameId = request.frame;
