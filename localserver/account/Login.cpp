@@ -119,6 +119,12 @@ bool IsAtStart(const Account& account) {
            !account.HasDone(Deed::Spin);
 }
 
+/// Without anything by which he could tell it from a new one: what he was sent, has bought or calls himself.
+bool IsAsNew(const Account& account) {
+    const bool wasSentAny = account.lastId > 0;  // also what he has taken out of its letter since
+    return IsAtStart(account) && !wasSentAny && account.purchases.empty() && account.profile.changeNickCnt == 0;
+}
+
 /// With his own number, or one that nobody can foresee if somebody has taken that name: else a few who take the next
 /// ones in advance would keep all newcomers out.
 std::string FirstName(const Account& account) {
@@ -185,7 +191,7 @@ void Forget(Realm& realm, int64_t uid) {
     realm.accounts.Remove(uid);
 }
 
-/// Where there are very many, those who came, never played and are away make room: they lose nothing by it.
+/// Where there are very many, those who came, have nothing yet and are away make room: they lose nothing by it.
 void ForgetIdlers(Realm& realm) {
     constexpr size_t kVeryMany = 2000;
     constexpr int64_t kPatience = 120'000;  // milliseconds since he was there
@@ -193,7 +199,7 @@ void ForgetIdlers(Realm& realm) {
     const int64_t latest = realm.Now().UnixMilliseconds() - kPatience;
     std::vector<int64_t> idlers;
     for (const auto& [uid, account] : realm.accounts) {
-        if (account.LastSeen() < latest && IsAtStart(account)) idlers.push_back(uid);
+        if (account.LastSeen() < latest && IsAsNew(account)) idlers.push_back(uid);
     }
     for (const int64_t uid : idlers) Forget(realm, uid);
 }

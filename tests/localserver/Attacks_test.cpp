@@ -695,12 +695,21 @@ TEST_F(AttacksTest, ACrowdTakesNobodysAccountWhoHasPlayedOrIsThere) {
         account.Did(Deed::Spin);
         account.user.gameInfo.starRoadPoint = 1;
     });
+    // Each of them has not even heard the story.
+    BarePlayer payer(full, 5), guest(full, 6), shopper(full, 7), namesake(full, 8);
+    EXPECT_EQ(payer.Ask("shop/iap", R"("product_id":1014,"market_pid":"embernest.gem.1014","bypass":"R")"), Success);
+    EXPECT_EQ(guest.Ask("couponkzp/use", R"("code":"EMBER2025")"), Success);
+    EXPECT_EQ(guest.Ask("mail/receive", R"("isAll":true)"), Success);
+    EXPECT_EQ(shopper.Ask("shop/buy_product", R"("product_id":1001)"), Success);
+    EXPECT_EQ(namesake.Ask("user_profile/change_nick", R"("nickName":"Morwenna")"), Success);
     Crowd(full.realm, winner.Kept(), 2500);
     device.clock.Advance(600);
     reader.Change([](Account& account) { account.lastPing = account.Now(); });
     const BarePlayer late(full, 4);
     EXPECT_EQ(spinner.Ask("user/alive"), Success);
     EXPECT_EQ(reader.Ask("user/alive"), Success) << "his first story is long";
+    for (BarePlayer* owner : {&payer, &guest, &shopper, &namesake})
+        EXPECT_EQ(owner->Ask("user/alive"), Success) << owner->Uid();
 }
 
 TEST_F(AttacksTest, OneAddressOpensNoCrowdOfAccounts) {
