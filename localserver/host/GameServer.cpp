@@ -16,6 +16,8 @@
 namespace {
 
 constexpr size_t kBytesOfSessionKey = 16;
+/// In milliseconds, from a login's first attempt to its last.
+constexpr int64_t kTriesToLogIn = int64_t{ReqLogin::kRetryCnt} * ReqLogin::kTimeOut * 1000;
 
 /// By their hashes, so that the time it takes does not tell how much of a guess is right.
 bool IsSameSecret(std::string_view a, std::string_view b) { return Sha256(a) == Sha256(b); }
@@ -112,9 +114,13 @@ GameServer::SharedOutcome GameServer::Decide(PacketEnum packet, const HttpHost::
 }
 
 GameServer::SharedOutcome GameServer::LogIn(const HttpHost::Request& message, const std::string& signature) {
+    SharedOutcome unheard;
     for (const auto& [uid, session] : _sessions) {
-        if (session.undelivered && session.undelivered->signature == signature) return session.undelivered;
+        if (session.undelivered && session.undelivered->signature == signature) unheard = session.undelivered;
     }
+    const int64_t now = _realm.Now().UnixMilliseconds();
+    if (unheard && std::abs(now - unheard->told->user.timestamp) < kTriesToLogIn) return unheard;
+
     ReqLogin request;
     if (!ReadRequest(message.body, request)) return Refusal(eStatus::BadRequest);
     if (request.playerid <= 0 || !IsSameSecret(request.token, PlayerToken(_publishersKey, request.playerid))) {
@@ -129,6 +135,10 @@ GameServer::SharedOutcome GameServer::LogIn(const HttpHost::Request& message, co
     _realm.Change([&] {
         Account& account = FindOrOpenAccount(_realm, request, _newPlayer);
         account.address = message.address;
+        if (unheard) {
+            const auto& lost = static_cast<const ResLogin&>(*unheard->answer.record);
+            account.absence = {now, lost.lastRewardGapTime, lost.offlineRewards};
+        }
         ResLogin answer = Welcome(account);
         answer.session_key = key;
         *outcome = {AnyAnswer::Of(std::move(answer)), account.user.uid, signature, account};

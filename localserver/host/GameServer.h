@@ -12,6 +12,8 @@
 /// Nothing in a request tells a second attempt from a second wish. But the client asks again only when it has got no
 /// readable answer, and sends its next queued command only after that. So an answer is kept until it has left whole for
 /// a client that still listens, or until another command comes; the same request meanwhile is a second attempt.
+/// Only a login has the same words on every day, and tells the state of its moment. So it is repeated no longer than a
+/// client goes on trying, and then done anew, which gives nothing twice.
 class GameServer {
 public:
     static constexpr char kPrefix[] = "/game/";

@@ -2,6 +2,8 @@
 
 #include "localserver/host/GameServer.h"
 
+#include <fmt/core.h>
+
 #include "client/net/ContentsPacketUtil.h"
 #include "client/net/JsonInText.h"
 #include "client/platform/publisher/local/PlayerToken.h"
@@ -91,6 +93,28 @@ TEST_F(GameServerTest, AnAnswerThatComesTooLateIsKeptForTheNextAttempt) {
 
     EXPECT_EQ(StatusOf(buy), eStatus::Success);
     EXPECT_EQ(Spins(), before + 30);
+}
+
+TEST_F(GameServerTest, ALoginThatNobodyHasHeardIsRepeatedWhileAClientTriesAndThenDoneAnew) {
+    constexpr double kAway = 7200, kMostPaid = 18'000;
+    const struct {
+        int32_t secondsLater;
+        bool isRepeated;
+        double away;
+    } cases[] = {{30, true, kAway}, {600, false, kAway}, {90'000, false, kMostPaid}};
+    LogIn(server);
+    for (const auto& [secondsLater, isRepeated, away] : cases) {
+        CarryOut(server, "advance 7200");
+        CarryOut(server, "cut user/login");
+        EXPECT_FALSE(Await(Http::Send(Login(server, 1, TokenOf(1)))).IsSuccess());
+        const BigInt paid = server.GetRealm().Find(100'001)->Count("Asset_Gold");
+        CarryOut(server, fmt::format("advance {}", secondsLater));
+        const ResLogin heard = LogIn(server);
+        EXPECT_EQ(heard.serverTime - heard.user->timestamp, isRepeated ? secondsLater * 1000 : 0);
+        EXPECT_EQ(heard.lastRewardGapTime, away) << secondsLater;
+        EXPECT_EQ(server.GetRealm().Find(100'001)->Count("Asset_Gold") == paid, isRepeated);
+        EXPECT_EQ(StatusOf(Signed(server, "user/alive", R"({"uid":100001})", heard.session_key)), eStatus::Success);
+    }
 }
 
 TEST_F(GameServerTest, TwoServersShareNeitherPlayersNorTime) {
