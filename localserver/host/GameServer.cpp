@@ -147,7 +147,10 @@ GameServer::SharedOutcome GameServer::LogIn(const HttpHost::Request& message, co
         }
         return true;
     });
-    _sessions[outcome->uid] = {.key = key, .undelivered = outcome};
+    const Session* last = _sessions.Find(outcome->uid);
+    const bool hasMoved = last && last->device != request.did;
+    _sessions[outcome->uid] = {.key = key, .device = request.did, .undelivered = outcome};
+    if (hasMoved && onMoved) onMoved(outcome->uid);
     return outcome;
 }
 

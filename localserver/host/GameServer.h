@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "localserver/account/NewPlayer.h"
 #include "localserver/host/Faults.h"
 #include "localserver/host/HttpHost.h"
@@ -24,6 +26,8 @@ public:
     HttpHost::Answer Serve(const HttpHost::Request& request);
     /// Whether it carries the key of that player's latest login.
     bool IsFrom(int64_t uid, const HttpHost::Request& request) const;
+    /// He has logged in on another device than before.
+    std::function<void(int64_t uid)> onMoved;
 
 private:
     struct Outcome {
@@ -36,7 +40,7 @@ private:
 
     /// Ends with the server, and with the player's next login.
     struct Session {
-        std::string key;
+        std::string key, device;
         Account known;  // to the client
         SharedOutcome undelivered;
     };

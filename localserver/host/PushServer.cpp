@@ -38,8 +38,11 @@ template <class Packet> Packet From(int64_t uid, std::string_view frame) {
 
 }  // namespace
 
-PushServer::PushServer(Realm& realm, const GameServer& game)
-    : _realm(realm), _game(game), _turnsOfRivals(realm.Now().UnixMilliseconds()) {}
+PushServer::PushServer(Realm& realm, GameServer& game)
+    : _realm(realm), _game(game), _turnsOfRivals(realm.Now().UnixMilliseconds()) {
+    // Whatever the device left behind has asked for earlier comes too late.
+    game.onMoved = [this](int64_t uid) { Replace(uid, {.serial = ++_lastSerial}); };
+}
 
 // Links
 
@@ -58,17 +61,21 @@ HttpHost::Answer PushServer::Open(const HttpHost::Request& request) {
 
 void PushServer::Accept(int64_t uid, uint64_t serial, const std::string& address,
                         const std::shared_ptr<HttpHost::Socket>& socket) {
-    Link& link = _links[uid];
-    if (serial < link.serial) return Dismiss(*socket, uid);  // it was delayed, and has been overtaken
-    if (const auto older = link.socket.lock()) {
-        Dismiss(*older, uid);
-        KeepLeft(uid, std::move(link.channels));
-    }
-    link = {serial, socket, address};
+    if (serial < _links[uid].serial) return Dismiss(*socket, uid);  // it was delayed, and has been overtaken
+    Replace(uid, {serial, socket, address});
     socket->onText = [this, uid](std::string_view frame) { HearInTurn(uid, frame); };
     socket->onEnd = [this, uid] { KeepLeft(uid, std::move(_links.extract(uid).mapped().channels)); };
     TellClanNews(uid);
     if (_left.contains(uid)) TellMissed(uid, "");
+}
+
+void PushServer::Replace(int64_t uid, Link next) {
+    Link& link = _links[uid];
+    if (const auto older = link.socket.lock()) {
+        Dismiss(*older, uid);
+        KeepLeft(uid, std::move(link.channels));
+    }
+    link = std::move(next);
 }
 
 /// Beside what he has not joined again since an earlier break: his screens take a second for some.

@@ -21,9 +21,9 @@ class PushServer {
 public:
     static constexpr char kPrefix[] = "/push/";
 
-    PushServer(Realm& realm, const GameServer& game);
+    PushServer(Realm& realm, GameServer& game);
 
-    /// Of two links of one player the older is told so, and closed.
+    /// Of two links of one player the older is told so, and closed. So is that of a device which he has left.
     HttpHost::Answer Open(const HttpHost::Request& request);
 
     /// News of any kind, as JSON. Without a link it is lost, except that he hears later which clan has taken him in or
@@ -53,6 +53,7 @@ private:
 
     void Accept(int64_t uid, uint64_t serial, const std::string& address,
                 const std::shared_ptr<HttpHost::Socket>& socket);
+    void Replace(int64_t uid, Link next);
     void KeepLeft(int64_t uid, std::set<std::string> channels);
     void KeepClanNews(int64_t uid, const std::string& packet);
     void TellClanNews(int64_t uid);

@@ -237,6 +237,20 @@ TEST_F(PushOnline, ARealSecondSessionEndsTheFirstAndStays) {
     EXPECT_EQ(second.Exchange().at(0)["reason"].AsText(), "Raid");
 }
 
+TEST_F(PushOnline, WhoLogsInOnAnotherDeviceIsNoLongerHeardOnTheFirst) {
+    Open();
+    const auto logInOn = [this](std::string device) {
+        ReqLogin request = LoginOf();
+        request.did = std::move(device);
+        EXPECT_TRUE(::Await(Http::Send(Signed(*server, "user/login", ToJson(request), ""))).IsSuccess());
+        Order("raid");
+        return Await(1);
+    };
+    EXPECT_EQ(logInOn(""), Notes{"raid"}) << "it is still the same";
+    EXPECT_EQ(logInOn("another"), Notes{"ended"});
+    EXPECT_TRUE(JPop::Instance()->IsPopWindowShow());
+}
+
 TEST_F(PushOnline, WhoOnlyKnowsAPlayersNumberNeitherHearsHimNorEndsHisGame) {
     const int64_t uid = MyPlayerData().uid;
     const std::string earlierKey = MyPlayerData().sessionKey;
