@@ -39,8 +39,11 @@ void CompGUISettingAccountInfo::SetLocales() {
     Write(TXT_UserInfo, Text(StringId::Str_UI_Setting_AccountInfo_UserInfo));
     Write(TXT_Version, Application::Info().version);
     Write(TXT_Patch, std::to_string(DOduradiraConfig::Instance().cdnNum));
-    Show(btnWithdrawal, !JPlayerDataManager::IsNull());  // the title's settings know no account yet
-    if (JPlayerDataManager::IsNull()) return;
+    const bool hasPlayer = !JPlayerDataManager::IsNull();  // the title's settings know none yet
+    Show(playerFact, hasPlayer);
+    Show(serverFact, hasPlayer);
+    Show(btnWithdrawal, hasPlayer);
+    if (!hasPlayer) return;
     const TimeSpan offset = MyPlayerData().CreatedServerUtcOffset();
     Write(TXT_Mid, std::to_string(MyPlayerData().uid));
     Write(TXT_Utc, Format("{0:+#;-#;0}:{1:00}", {offset.Hours(), offset.Minutes()}));
@@ -59,7 +62,6 @@ void CompGUISettingAccountInfo::CheckLoginState() {
 }
 
 void CompGUISettingAccountInfo::OnClickCopyUid() {
-    if (JPlayerDataManager::IsNull()) return;
     Clipboard::SetText(std::to_string(MyPlayerData().uid));
     Toast(Text(StringId::Str_UI_Setting_CopyUID), ToastLook::Info, 3);
 }
@@ -100,11 +102,14 @@ void CompGUISettingAccountInfo::OnClickLogout() {
         JPop::Instance()->ShowAlarm(question, yes);
 }
 
-/// Who could not be signed out plays on, and hears the server again.
+/// Who could not be signed out plays on, and hears the server again. On the title nobody plays yet.
 void CompGUISettingAccountInfo::SignOut() {
     JGameServer::Instance()->socket->Disconnect(true);
     AuthV4::Helper::signOut([](const ResultAPI& result, const auto&) {
-        if (!result.isSuccess()) return JGameServer::Instance()->socket->Connect();
+        if (!result.isSuccess()) {
+            if (!JPlayerDataManager::IsNull()) JGameServer::Instance()->socket->Connect();
+            return;
+        }
         ResetDatas();
         JMarketPlatform::Lasting().isAccountDelete = true;
     });

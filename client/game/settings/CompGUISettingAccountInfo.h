@@ -38,6 +38,7 @@ private:
     static void EraseDevice();
 
     Ref<Label> TXT_Logout, TXT_Withdrawal, TXT_AccountEdit, TXT_UserInfo, TXT_Mid, TXT_Version, TXT_Patch, TXT_Utc;
+    Ref<GameObject> playerFact, serverFact;  // the rows of TXT_Mid and TXT_Utc
     Ref<Image> lock;
     Ref<Label> hint;  // what the links are good for
     Ref<Button> btnLogout, btnWithdrawal, btnCopyUid;
@@ -47,7 +48,7 @@ private:
     bool _googleConnect = false, _appleConnect = false;
 
     FIELDS(CompGUISettingAccountInfo, TXT_Logout, TXT_Withdrawal, TXT_AccountEdit, TXT_UserInfo, TXT_Mid, TXT_Version,
-           TXT_Patch, TXT_Utc, lock, hint, btnLogout, btnWithdrawal, btnCopyUid, facebookToggle, googleToggle,
-           appleToggle, orlixToggle);
+           TXT_Patch, TXT_Utc, playerFact, serverFact, lock, hint, btnLogout, btnWithdrawal, btnCopyUid, facebookToggle,
+           googleToggle, appleToggle, orlixToggle);
     ACTIONS(CompGUISettingAccountInfo, OnClickLogout, OnClickWithdrawal);
 };

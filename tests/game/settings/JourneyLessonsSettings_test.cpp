@@ -9,6 +9,7 @@
 #include "client/platform/camera/DeviceCamera.h"
 #include "client/platform/publisher/JLocalNotification.h"
 #include "client/platform/publisher/JMarketPlatform.h"
+#include "client/platform/publisher/local/LocalSdk.h"
 #include "engine/View.h"
 #include "engine/device/Application.h"
 #include "engine/device/Outside.h"
@@ -209,7 +210,11 @@ TEST_F(JourneyLessonsTitle, LinksAnAccountAndSignsOutOfIt) {
 
     JKernel::Instance()->ResetAll();
     Do("wait within 300 tapToStart\nadvance 0.5\nclick btnSetting\nwait tabGroup\nadvance 0.6\nclick tab[3]");
-    Do("advance 0.5\nexpect no btnWithdrawal\nclick tab[2]\nadvance 0.5\nclick attackToggleGroup\nadvance 0.5\nback");
+    Do("advance 0.5\nexpect no btnWithdrawal\nexpect no btnCopyUid");
+    Picture("title-account");
+    LocalSdk::Inject("AuthV4Helper.signOut", {.errorCode = ResultAPI::ErrorCode::NETWORK});
+    Do("click btnLogout\nwait PopAlarm\nadvance 0.6\nclick PopAlarm/confirmButton\nadvance 3");
+    Do("click tab[2]\nadvance 0.5\nclick attackToggleGroup\nadvance 0.5\nback");
     Do("wait no tabGroup\nadvance 0.5");
     openAccount();
     EXPECT_FALSE(Kept().alarms.ValueOr(1, true)) << "what he has chosen before the login";
