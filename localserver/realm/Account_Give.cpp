@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <tuple>
 
 #include <fmt/core.h>
 
@@ -136,6 +137,24 @@ bool Enlist(Account& account, const std::string& dragon, Gains& gains) {
         gains.deckInfo = deck;
     }
     return fights;
+}
+
+/// Where very many letters wait, goods join those of an equal one, and both go by the later date. So who forges
+/// receipts fills no mailbox without end, and nobody loses any.
+bool JoinsEqualLetter(std::vector<MailInfo>& mails, const MailInfo& letter, const ItemInfo& goods) {
+    constexpr size_t kVeryMany = 200;
+    if (mails.size() < kVeryMany) return false;
+    for (MailInfo& mail : mails) {
+        if (std::tie(mail.typeId, mail.title, mail.msg) != std::tie(letter.typeId, letter.title, letter.msg)) continue;
+        auto items = ReadJsonInText<std::vector<ItemInfo>>(mail.items);
+        if (items.size() != 1 || items[0].itemId != goods.itemId) continue;
+        items[0].cnt += goods.cnt;
+        mail.items = ToJson(items);
+        mail.createdAt = letter.createdAt;
+        mail.expireAt = letter.expireAt;
+        return true;
+    }
+    return false;
 }
 
 /// In dream stones; 0 while it can still be used to evolve or awaken.
@@ -284,6 +303,7 @@ void Account::Post(MailInfo letter, const std::vector<ItemInfo>& items) {
         if (!Tables().Get<SubTable_Item>().ContainsKey(item.itemId) || item.cnt < 1) {
             throw TableError(fmt::format("{} of the item {} can't be sent", item.cnt, item.itemId));
         }
+        if (JoinsEqualLetter(mails, letter, item)) continue;
         letter.umid = NewId("mail");
         letter.items = ToJson(std::vector{item});
         mails.push_back(letter);

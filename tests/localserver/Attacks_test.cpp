@@ -722,6 +722,20 @@ TEST_F(AttacksTest, OneAddressOpensNoCrowdOfAccounts) {
     EXPECT_EQ(BarePlayer(fresh, kCrowd, {}, "10.0.0.2").LogIn(), Success);
 }
 
+TEST_F(AttacksTest, ReceiptsWithoutEndFillNoMailboxAndBringAllThatTheySay) {
+    constexpr int64_t kDays = 3, kADay = 200, kGems = 100;
+    BarePlayer forger(server, 1);
+    for (int64_t receipt = 0; receipt < kDays * kADay; ++receipt) {
+        if (receipt % kADay == 0) device.clock.Advance(86'400);
+        const std::string gems = R"("product_id":1010,"market_pid":"embernest.gem.1010","bypass":)";
+        EXPECT_EQ(forger.Ask("shop/iap", fmt::format("{}\"{}\"", gems, receipt)), Success);
+    }
+    EXPECT_LT(forger.Kept().mails.size(), 250);
+    const BigInt before = forger.Kept().Count(AssetId::Asset_Gem);
+    EXPECT_EQ(forger.Ask("mail/receive", R"("isAll":true)"), Success);
+    EXPECT_EQ(forger.Kept().Count(AssetId::Asset_Gem), before + kDays * kADay * kGems);
+}
+
 /// What the push server does a little later is done when the test says so.
 struct Later {
     explicit Later(PushServer& push) {
