@@ -5,6 +5,8 @@
 #include <map>
 #include <ranges>
 
+#include <fmt/core.h>
+
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/data/player/battles/SubPlayerData_ClanRaid.h"
@@ -87,11 +89,12 @@ std::map<int64_t, std::vector<int64_t>> PartsIn(const Realm& realm, const Season
     return parts;
 }
 
-/// They come one after the other, all season long.
-int64_t FightsOfRival(const Season& season, DateTime until) {
+/// He has one in each part of the season, at a moment of his own, so that no clan leaps while nobody fights; and the
+/// first at once.
+int64_t FightsOfRival(const Season& season, double moment, DateTime until) {
     if (until <= season.start) return 0;
     const double gone = (until - season.start).TotalSeconds() / (season.end - season.start).TotalSeconds();
-    return std::max<int64_t>(int64_t(kFightsOfRival * std::min(gone, 1.0)), 1);
+    return std::max<int64_t>(int64_t(kFightsOfRival * std::min(gone, 1.0) + moment), 1);
 }
 
 /// All rivals count for as long as they have been there, and of the players no more than the clan has places: the best.
@@ -102,8 +105,11 @@ int64_t PointsOf(const Realm& realm, const Clan& clan, const Season& season,
     BigInt points;
     for (const int64_t part : parts | std::views::take(PlacesIn(realm, clan))) points += part;
     const int64_t now = realm.Now().UnixMilliseconds();
-    const auto fightsBy = [&](int64_t time) { return FightsOfRival(season, DateTime::FromUnixMilliseconds(time)); };
     for (const Clan::Stay& stay : StaysIn(clan)) {
+        const double moment = realm.Dice(fmt::format("raid/moment/{}", stay.rival), season.number).NextDouble();
+        const auto fightsBy = [&](int64_t time) {
+            return FightsOfRival(season, moment, DateTime::FromUnixMilliseconds(time));
+        };
         const int64_t last = stay.until != 0 ? stay.until : now;
         const int64_t first = std::min(stay.since, last);  // the clock may have been set back
         const int64_t fights = fightsBy(last) - fightsBy(first);

@@ -400,6 +400,27 @@ TEST_F(ClanRaidTest, NoResultMakesLessOfWhatOthersHaveWon) {
     EXPECT_THAT(Info().clanScore - before, testing::AllOf(testing::Gt(0), testing::Lt(1000)));
 }
 
+TEST_F(ClanRaidTest, NoClanOfManyDoublesItsPointsWithinAnHour) {
+    const auto scores = [this] {
+        std::map<int64_t, int64_t> scores;
+        for (const ClanRankerInfoDto& entry : Info().clanEntries) scores[entry.clanId] = entry.score;
+        return scores;
+    };
+    Order("clock 2025-02-10T08:01:00Z");
+    LogInAgain();
+    auto last = scores();
+    for (int hour = 1; hour <= 12; ++hour) {
+        Order("advance 3600");
+        const auto now = scores();
+        for (const auto& [id, score] : now) {
+            if (id == clan) continue;  // which hardly anybody has joined
+            EXPECT_GE(score, last[id]) << id << " after " << hour;
+            EXPECT_LE(score, last[id] * 3 / 2) << id << " after " << hour;
+        }
+        last = now;
+    }
+}
+
 TEST_F(ClanRaidTest, WhoHasWonNoPointForAClanSharesNoPrizeOfIt) {
     const int32_t season = Info().seasonId;
     for (const auto& [points, home] : {std::pair(100, clan), {0, 2}}) {
