@@ -16,12 +16,12 @@
 #include "client/net/commands/PlunderCommands.h"
 #include "client/ui/battle/CompBattleUIMenu.h"
 #include "client/ui/battle/UserPackages.h"
+#include "client/ui/dragon/TeamPower.h"
 #include "client/ui/dragon/UnseenDragons.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/Waits.h"
 #include "client/ui/results/CompGUIJPop_OfflineReward.h"
 #include "client/ui/results/CompGUIPop_ChapterChange.h"
-#include "client/ui/results/StageAdvice.h"
 #include "client/ui/social/CompGUIPop_ActivityLog.h"
 
 namespace {
@@ -78,7 +78,7 @@ Routine CompBattleController_Main::CR_ShowChapter() {
     Hide(chapterChange);
     const SharedStage stage = GetCurrentStageTable();
     const auto team = MyPlayerData().Get<SubPlayerData_Character>().Get_DataTeamPreset(worldId);
-    if (stage && GainsByElement(*team, modeId, stage->attributeId))
+    if (stage && IsMuchWeaker(*team, modeId, stage->attributeId))
         Toast(Text(StringId::Str_Caption_AdviceTeam), ToastLook::Info, kSecondsToRead);
     co_await Seconds(1);
 }

@@ -97,8 +97,12 @@ void CompGUIPopDeckSetting::Reflesh() {
 
 void CompGUIPopDeckSetting::UpdateDeckInfo() {
     for (size_t i = 0; i < deckItemList.size(); ++i) DrawSlot(int32_t(i));
-    teamPowerText->text = CompGUINumberSimplyManager::ApplyNumberSimply(_edited.Get_TotalPowerAmount());
-    teamPowerText->color = ColorOfPower(_edited);
+    const int64_t power = _edited.Get_TotalPowerAmount();
+    teamPowerText->text = CompGUINumberSimplyManager::ApplyNumberSimply(power);
+    teamPowerText->color =
+        ColorOfPower(_param.suggestedPower > 0
+                         ? power < _param.suggestedPower
+                         : IsMuchWeaker(_edited, _param.modeId, _param.attributeId, _param.unusableEvolSetIds));
     scrollPoolingSimple->Refresh();
 }
 

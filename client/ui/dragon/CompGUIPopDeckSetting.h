@@ -19,6 +19,7 @@ public:
         std::string teamPresetId = WorldId::Campaign;
         int32_t currentDeckIndex = -1;  // -1: the one that the player has chosen
         std::string attributeId;        // that the battle has; in the campaign it follows the preset
+        int64_t suggestedPower = 0;     // likewise, if it suggests one
 
         // Who can't join, and what is said of the second
         std::string unusableAttributeId;

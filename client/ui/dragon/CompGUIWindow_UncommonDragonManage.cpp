@@ -109,7 +109,7 @@ void CompGUIWindow_UncommonDragonManage::OnSelectSubTab(int32_t index) {
 void CompGUIWindow_UncommonDragonManage::Refresh() {
     const auto team = Store().Get_DataTeamPreset(param.teamPresetId);
     teamPowerText->text = CompGUINumberSimplyManager::ApplyNumberSimply(team->Get_TotalPowerAmount());
-    teamPowerText->color = ColorOfPower(*team);
+    teamPowerText->color = ColorOfPower(IsMuchWeaker(*team, param.modeId, ElementOfStage(), param.unusableEvolSetIds));
     if (hasUncommonStateGroup) hasUncommonStateGroup->Apply(_all.empty() ? "NoUncommon" : "HasUncommon");
     filterDropdown->SetList(*team, FilterUtil::ToFilter(_all, _filterGroup, EvolSetFilterType::All, *team));
     const EvolSetFilterType filter = UserSettings::evolSetFilterType.Value();

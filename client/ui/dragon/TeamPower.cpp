@@ -3,21 +3,23 @@
 #include <algorithm>
 
 #include "client/DOduradira/JPlayerDataManager.h"
-#include "client/DOduradira/SharedWithServer/Define/WorldId.h"
+#include "client/data/player/dragons/DataEvolutionSet.h"
 #include "client/data/player/dragons/DataTeamPreset.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
+#include "client/ui/dragon/AlignUtil.h"
 
-static constexpr Color kWeak = Color::Hex(0xff6a5c);
-
-Color ColorOfPower(int64_t power, int64_t suggested) { return power < suggested ? kWeak : Color(); }
-
-Color ColorOfPower(const DataTeamPreset& team, Color usual) {
-    constexpr int64_t kMuchWeaker = 80;  // percent of the best
-    int64_t best = 0;
-    for (const std::string_view world : WorldId::GetWorldList()) {
-        if (WorldId::GetModeId(world) == ModeId::AncientRuin) continue;  // where more dragons have room
-        for (const auto& other : MyPlayerData().Get<SubPlayerData_Character>().Get_DataTeamPresetList(world))
-            best = std::max(best, other->Get_TotalPowerAmount());
-    }
-    return team.Get_TotalPowerAmount() * 100 < best * kMuchWeaker ? kWeak : usual;
+bool IsMuchWeaker(const DataTeamPreset& team, ModeId mode, std::string_view element,
+                  std::span<const std::string> unusableLines) {
+    constexpr int64_t kMuchWeaker = 80;  // percent
+    const auto& dragons = MyPlayerData().Get<SubPlayerData_Character>();
+    AlignUtil::Lines best = AlignUtil::ToAlign(dragons.Get_DataCharacter_List(CharacterType::Uncommon), element);
+    std::erase_if(best, [=](const DataEvolutionSet* line) {
+        return !line->isHave || std::ranges::count(unusableLines, line->evolSetId) > 0;
+    });
+    best.resize(std::min(best.size(), size_t(SubPlayerData_Character::Get_UncommonOpenCount(mode))));
+    int64_t power = 0;
+    for (const DataEvolutionSet* line : best) power += line->TotalPower;
+    return team.Get_TotalPowerAmount() * 100 < power * kMuchWeaker;
 }
+
+Color ColorOfPower(bool isWeak, Color usual) { return isWeak ? Color::Hex(0xff6a5c) : usual; }

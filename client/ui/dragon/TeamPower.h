@@ -1,11 +1,18 @@
 #pragma once
 
+#include <span>
+#include <string>
+
+#include "client/DOduradira/SharedWithServer/Define/ModeId.h"
 #include "engine/math/Color.h"
 
 class DataTeamPreset;
 
-/// Of the number that says how strong a team is: red when another of the player's is much stronger, for then the best
-/// of his dragons sit at home. The usual colour is white for that of the label's look.
-Color ColorOfPower(const DataTeamPreset& team, Color usual = {});
-/// Beside the power that a fight suggests: red when the team has less.
-Color ColorOfPower(int64_t power, int64_t suggested);
+/// Whether the button that fills a team, "By Element" or "Strongest", would choose a much stronger one: the best of the
+/// player's dragons sit at home, or it was made for a battle of another element. An empty element stands for none;
+/// those who can't join don't count.
+bool IsMuchWeaker(const DataTeamPreset& team, ModeId mode, std::string_view element,
+                  std::span<const std::string> unusableLines = {});
+/// Of the number that says how strong a team is: red when that is too little. The usual colour is white for that of the
+/// label's look.
+Color ColorOfPower(bool isWeak, Color usual = {});

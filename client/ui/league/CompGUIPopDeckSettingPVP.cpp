@@ -83,7 +83,7 @@ void CompGUIPopDeckSettingPVP::DrawField(const CompGUIManageEvolSetItemPVP* newc
     }
     for (const auto& slot : deckItemList) slot->Show(slot->deckEvoInfo, slot.Get() == newcomer);
     teamPowerText->text = CompGUINumberSimplyManager::ApplyNumberSimply(_edited.Get_TotalPowerAmount());
-    teamPowerText->color = ColorOfPower(_edited);
+    teamPowerText->color = ColorOfPower(IsMuchWeaker(_edited, _param.modeId, ""));
 }
 
 Ref<CompGUIManageEvolSetItemPVP> CompGUIPopDeckSettingPVP::FreeSlot() const {

@@ -128,7 +128,7 @@ void CompGUIWindow_RankingPVP::SetDeckInfo() const {
     const auto team = Entry().Team();
     teamPresetName->text = team->name;
     teamPresetPower->SetValue(team->Get_TotalPowerAmount());
-    teamPresetPower->GetComponent<Label>()->color = ColorOfPower(*team);
+    teamPresetPower->GetComponent<Label>()->color = ColorOfPower(IsMuchWeaker(*team, ModeId::RankingPVP, ""));
     compGUITeamPreset->Set(ModeId::RankingPVP, WorldId::RankingPVP);
     compGUITeamPreset->Refresh();
 }

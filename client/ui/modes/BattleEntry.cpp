@@ -41,8 +41,8 @@ void BattleEntry::EditTeam(Callback<const DataTeamPreset&> onChanged) const {
         editor->Close();
     };
     const auto onRenamed = [onChanged, entry = *this](const std::string&) { onChanged(*entry.Team()); };
-    editor->Set({.modeId = mode, .teamPresetId = worldId, .attributeId = attributeId}, {editor, onComfirm},
-                {editor, onRenamed});
+    editor->Set({.modeId = mode, .teamPresetId = worldId, .attributeId = attributeId, .suggestedPower = suggestedPower},
+                {editor, onComfirm}, {editor, onRenamed});
 }
 
 static Routine CR_ShowHelpers(BattleEntry entry, Callback<std::vector<HelperFriendInfo>> onChosen) {

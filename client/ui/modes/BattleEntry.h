@@ -18,6 +18,7 @@ struct BattleEntry {
     std::string worldId;                   // whose team fights
     std::string attributeId;               // of the boss, if there is one
     std::string_view ticketId;             // an asset
+    int64_t suggestedPower = 0;            // 0 where none is
     int32_t helpers = 0;                   // at most
     std::array<eTutorialQuest, 2> quests;  // in these lessons nobody needs healing
 

@@ -82,6 +82,7 @@ BattleEntry CompGUIWindow_DailyBossStepSelect::Entry() const {
             .worldId = worldId,
             .attributeId = Stage() ? std::string(Stage()->attributeId) : "",
             .ticketId = AssetId::Asset_DailyBossTicket,
+            .suggestedPower = Stage() ? Stage()->recommendedPower : 0,
             .helpers = kHelpers,
             .quests = {eTutorialQuest::DailyDungeonClear, eTutorialQuest::DailyDeckSetting}};
 }
@@ -91,7 +92,7 @@ void CompGUIWindow_DailyBossStepSelect::ShowStep(int32_t index) {
     stepText->text = Text(StringId::Str_UI_DailyBoss_Step, selectStageIndex + 1);
     const SubTableItem_StageData* stage = Stage();
     recommendedPowerText->SetValue(stage ? stage->recommendedPower : 0);
-    teamPowerText->GetComponent<Label>()->color = ColorOfPower(_power, stage ? stage->recommendedPower : 0);
+    teamPowerText->GetComponent<Label>()->color = ColorOfPower(_power < (stage ? stage->recommendedPower : 0));
     Show(rewardAsset, stage);
     if (stage) rewardAsset->Set({stage->clearReward.assetID, stage->clearReward.value});
     const bool isOpen = stage && NextStep() >= selectStageIndex;

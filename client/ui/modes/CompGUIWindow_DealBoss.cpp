@@ -90,7 +90,8 @@ void CompGUIWindow_DealBoss::SetDeckInfo() {
     const auto team = Entry().Team();
     teamPresetName->text = team->name;
     teamPresetPower->SetValue(team->Get_TotalPowerAmount());
-    teamPresetPower->GetComponent<Label>()->color = ColorOfPower(*team);
+    teamPresetPower->GetComponent<Label>()->color =
+        ColorOfPower(IsMuchWeaker(*team, ModeId::DealBoss, Entry().attributeId));
     compGUITeamPreset->Show(*team);
 }
 

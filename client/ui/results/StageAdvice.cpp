@@ -9,9 +9,8 @@
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/player/dragons/DataEvolutionSet.h"
 #include "client/data/player/dragons/DataTeamPreset.h"
-#include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/player/goods/SubPlayerData_Asset.h"
-#include "client/ui/dragon/AlignUtil.h"
+#include "client/ui/dragon/TeamPower.h"
 #include "client/ui/treasures/TreasureSteps.h"
 
 namespace {
@@ -47,19 +46,8 @@ constexpr struct {
 
 }  // namespace
 
-bool GainsByElement(const DataTeamPreset& team, ModeId mode, std::string_view stageElement) {
-    constexpr int64_t kMuchWeaker = 80;  // percent
-    const auto& dragons = MyPlayerData().Get<SubPlayerData_Character>();
-    AlignUtil::Lines best = AlignUtil::ToAlign(dragons.Get_DataCharacter_List(CharacterType::Uncommon), stageElement);
-    std::erase_if(best, [](const Line* line) { return !line->isHave; });
-    best.resize(std::min(best.size(), size_t(SubPlayerData_Character::Get_UncommonOpenCount(mode))));
-    int64_t power = 0;
-    for (const Line* line : best) power += line->TotalPower;
-    return team.Get_TotalPowerAmount() * 100 < power * kMuchWeaker;
-}
-
 std::string_view AdviceFor(const DataTeamPreset& team, ModeId mode, std::string_view stageElement) {
-    if (GainsByElement(team, mode, stageElement)) return StringId::Str_Caption_AdviceTeam;
+    if (IsMuchWeaker(team, mode, stageElement)) return StringId::Str_Caption_AdviceTeam;
     const std::vector<const Line*> lines = team.GetDataEvolSetList();
     for (const auto& advice : kAdvice) {
         if (std::ranges::any_of(lines, [&](const Line* line) { return advice.canBeDone(*line); })) return advice.text;

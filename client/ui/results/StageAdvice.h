@@ -6,9 +6,6 @@
 
 class DataTeamPreset;
 
-/// Whether "By Element" would choose a much stronger team: that of the last land is not that of the next.
-bool GainsByElement(const DataTeamPreset& team, ModeId mode, std::string_view stageElement);
-
 /// The text that tells the player how this team could win after all, at best by what he can do right now. It has a
 /// place for the element that does best.
 std::string_view AdviceFor(const DataTeamPreset& team, ModeId mode, std::string_view stageElement);

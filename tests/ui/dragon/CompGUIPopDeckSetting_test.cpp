@@ -15,6 +15,10 @@ struct DeckSettings : ScreenTest {
                     {editor, [this](const DataTeamPreset& team) { confirmed = team.GetEvoSetIdList(); }});
         Step(30);
     }
+    static bool IsPowerRed() {
+        const Color colour = ShownAt("teamPowerText")->GetComponent<Label>()->color;
+        return colour.r > 2 * colour.b;
+    }
     std::vector<std::string> confirmed;
     Ref<CompGUIPopDeckSetting> editor = ShowPopup<CompGUIPopDeckSetting>();
 };
@@ -36,16 +40,25 @@ TEST_F(DeckSettings, FillATeamAndSaveItWhenTheServerHasIt) {
 }
 
 TEST_F(DeckSettings, TellInRedThatAMuchStrongerTeamSitsAtHome) {
-    const auto colour = [] { return ShownAt("teamPowerText")->GetComponent<Label>()->color; };
-    Do("click buttonAutoSetting");
-    const Color usual = colour();
-    Do("click deckItemList[0]");
-    EXPECT_EQ(colour(), usual);
-    Do("click deckItemList[1]\nclick deckItemList[2]");
+    Do("click buttonAutoSetting\nclick deckItemList[5]");
+    EXPECT_FALSE(IsPowerRed());
+    Do("click deckItemList[0]\nclick deckItemList[0]");
     SavePicture("dragons/deck-weak");
-    EXPECT_GT(colour().r, 2 * colour().b);
+    EXPECT_TRUE(IsPowerRed());
     Do("click buttonAutoSetting");
-    EXPECT_EQ(colour(), usual);
+    EXPECT_FALSE(IsPowerRed());
+}
+
+TEST_F(DeckSettings, AskNoMoreOfATeamThanTheBattleOrThoseWhoAreFree) {
+    Do("click buttonAutoSetting\nclick buttonComfirm");
+    server.Answer();
+    editor->Set({.modeId = ModeId::ClanBoss, .teamPresetId = "ClanBoss", .unusableEvolSetIds = confirmed}, {});
+    Do("click buttonAutoSetting");
+    EXPECT_FALSE(IsPowerRed()) << "the best are in the other team";
+    for (const int64_t suggested : {1, INT32_MAX}) {
+        editor->Set({.modeId = ModeId::DailyBoss, .teamPresetId = "DailyBoss_Fire", .suggestedPower = suggested}, {});
+        EXPECT_EQ(IsPowerRed(), suggested > 1);
+    }
 }
 
 TEST_F(DeckSettings, ExplainTheTeamsOfTheCampaign) {
