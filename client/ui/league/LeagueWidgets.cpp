@@ -29,7 +29,6 @@ void CompGUIRankingPVPTimer::SetTimer(float seconds, bool enableRetry, Callback<
     onComplete = std::move(whenDone);
     isPlaying = true;
     Show(buttonRetry, isEnableRetry);
-    Show(timeText, isEnableRetry);  // it speaks of the next match
     ShowTime();
 }
 
@@ -41,7 +40,8 @@ void CompGUIRankingPVPTimer::OnFrame() {
 }
 
 void CompGUIRankingPVPTimer::ShowTime() const {
-    timeText->text = Text(StringId::Str_UI_RankingPVP_AutoStartRestTime, int32_t(std::ceil(std::max(time, 0.f))));
+    const auto text = isEnableRetry ? StringId::Str_UI_RankingPVP_AutoStartRestTime : StringId::Str_Caption_LeavingIn;
+    timeText->text = Text(text, int32_t(std::ceil(std::max(time, 0.f))));
 }
 
 void CompGUIRankingPVPTimer::Complete(bool isRetry) {

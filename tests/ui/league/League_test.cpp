@@ -121,7 +121,7 @@ TEST_F(League, ShowsWhatAMatchHasChanged) {
     for (const bool isAllowed : {true, false}) {
         result->timer->SetTimer(0.3f, isAllowed, {result, [&](bool isRetry) { answers.push_back(isRetry); }});
         EXPECT_EQ(IsShown("buttonRetry"), isAllowed);
-        EXPECT_EQ(IsShown("timeText"), isAllowed);
+        EXPECT_EQ(TextOf("timeText"), isAllowed ? "Next match in 1s" : "Leaving in 1s");
         Advance(0.5);
         EXPECT_EQ(answers.back(), isAllowed);
     }
