@@ -19,18 +19,22 @@ namespace {
 
 // Without a datum
 
-/// Of the locked content that it lies on.
+/// Of the locked content that it lies on. For who has them, it is a gift that waits on the star road.
 class CompGUIViewStarsToOpen : public CompGUIView {
     void Refresh() override {
         const Ref<CompGUIViewContentUnlockState> content =
             Object().GetComponentInParent<CompGUIViewContentUnlockState>();
-        const int32_t stars =
-            content ? MyPlayerData().Get<SubPlayerData_GameInfo>().GetOpenEnablePoint(content->contentId) : 0;
+        const auto& progress = MyPlayerData().Get<SubPlayerData_GameInfo>();
+        const int32_t stars = content ? progress.GetOpenEnablePoint(content->contentId) : 0;
         countText->text = stars > 0 ? FormatValue(stars) : "-";
+        const bool isGift = stars > 0 && progress.StarRoadGauge() >= stars;
+        Show(gift, isGift);
+        Show(price, !isGift);
     }
 
     Ref<Label> countText;
-    FIELDS(CompGUIViewStarsToOpen, countText);
+    Ref<GameObject> price, gift;
+    FIELDS(CompGUIViewStarsToOpen, countText, price, gift);
 };
 COMPONENT(CompGUIViewStarsToOpen);
 

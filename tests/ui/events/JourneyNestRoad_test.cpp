@@ -31,6 +31,8 @@ TEST_F(JourneyNestRoad, OneTapCollectsAllStepsAndOpensTheMenusEntries) {
     EnterBattle();
     OpenMenu();
     EXPECT_TRUE(IsShown("clanButton/lock"));
+    EXPECT_TRUE(IsShown("clanButton/lock/stars/gift")) << "it asks for stars that he has";
+    Picture("road-rooms-to-collect");
     Tap("menu/close");
     Do("advance 0.6");
     Tap("startRoadButton");
