@@ -27,7 +27,7 @@ struct JourneyNestRuin : Journey {
 TEST_F(JourneyNestRuin, IsClosedUntilTheRoadOpensIt) {
     EnterBattle();
     OpenMenu();
-    Do("expect modeChangeButton/lock/stars/countText.text = 35");
+    Do("expect modeChangeButton/lock/stars/price/countText.text = 35");
     Tap("modeChangeButton");
     Do("advance 0.6");
     Picture("move-closed");
