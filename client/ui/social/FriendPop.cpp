@@ -88,8 +88,8 @@ void FriendPop::ShowDay() {
     co = StartRoutine(StartCountdown());
 }
 
-/// He may send gifts again.
-Routine FriendPop::CR_BeginDay() {
+/// Its lists are old.
+Routine FriendPop::CR_AskAgain() {
     auto friends = co_await Ask<PacketEnum::FrendInfo>();
     if (!friends) co_return;
     setServerData(std::move(*friends));
@@ -212,8 +212,11 @@ Routine FriendPop::OnClickRequest(Ref<ItemFriend> row) {
         Tell(answer->IsFriend(uid) ? StringId::Str_ToastMsgFriend_Accept : StringId::Str_ToastMsgFriend_Request);
 }
 
-/// He may also have asked on a player's card, which lies over the lists.
+/// He may also have asked on a player's card, which lies over the lists. A refusal shows that these are old: the other
+/// has ended their friendship, or asks no more.
 void FriendPop::OnReceive(PacketEnum packet, const IRequest& request, const ResBasic& answer) {
+    if (answer.status != 0 && (packet == PacketEnum::SendKey || packet == PacketEnum::Accept))
+        StartRoutine(CR_AskAgain());
     if (packet != PacketEnum::RequestFriend || answer.status != 0) return;
     const int64_t uid = static_cast<const ReqRequestFriend&>(request).targetUid;
     const auto& friends = static_cast<const ResFriendInfo&>(answer);

@@ -19,7 +19,7 @@ public:
     void setServerData(ResFriendInfo info);
     void Enter(bool isBack) override;
     void BackWindow() override;
-    void BeginDay() override { StartRoutine(CR_BeginDay()); }
+    void BeginDay() override { StartRoutine(CR_AskAgain()); }
     void OnReceive(PacketEnum packet, const IRequest& request, const ResBasic& answer) override;
 
     /// The rest of a day: "Resets in 59:59".
@@ -30,7 +30,7 @@ private:
     FriendShip* FriendShipWith(int64_t uid);
     void Remove(int64_t uid);
 
-    Routine CR_BeginDay();
+    Routine CR_AskAgain();
     /// What is left of today, and what helpers have earned him.
     void ShowDay();
     void OnSelectTab(int32_t index);

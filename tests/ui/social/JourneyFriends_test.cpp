@@ -1,9 +1,11 @@
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/game/main/CompGameMain.h"
 #include "client/net/commands/FriendCommands.h"
+#include "client/net/commands/LoginCommands.h"
 #include "client/platform/publisher/local/LocalSocialNetwork.h"
 #include "engine/device/Clipboard.h"
 #include "engine/device/Outside.h"
+#include "localserver/people/Friends.h"
 #include "tests/Journey.h"
 
 namespace {
@@ -65,6 +67,23 @@ TEST_F(JourneyFriends, FindsAcceptsGreetsAndRemovesThem) {
     Do("advance 0.5");
     TapAndWait("confirmButton");
     EXPECT_EQ(Friends().size(), 2);
+}
+
+TEST_F(JourneyFriends, WhoHasEndedTheirFriendshipLeavesTheOpenListAtTheNextGift) {
+    const int64_t own = MyPlayerData().uid;
+    for (const char* button : {"itemPrototype[0]/friendDeeds/sendButton", "sendKeyButton"}) {
+        const int64_t other = Ask<PacketEnum::Login>(LoginOf(1002))->user->uid;
+        EXPECT_TRUE(Ask<PacketEnum::RequestFriend>({.targetUid = own}));
+        LogInAgain();
+        EXPECT_TRUE(Ask<PacketEnum::Accept>({.targetUid = other}));
+        OpenFriends();
+        server->GetRealm().Change(other, LeaveFriends);
+        TapAndWait(button);
+        Picture("9_left");
+        EXPECT_FALSE(IsShown("itemPrototype[0]")) << button;
+        EXPECT_FALSE(IsShown("sendKeyButton")) << button;
+        Do("click backButton\nadvance 0.5");
+    }
 }
 
 TEST_F(JourneyFriends, RefusesOneWhoAsks) {
