@@ -24,7 +24,6 @@
 namespace {
 
 constexpr int32_t kSecondsOfAttack = 300, kSecondsOfRaid = 900, kBoxes = 4;  // of his own income
-constexpr int64_t kLeastOfRaid = 15;                                         // a part of it, from who has nothing
 constexpr int32_t kShieldsOfRivals = 20, kBoxesWithGems = 10;                // in percent
 constexpr float kPerfect = 1.5F;
 
@@ -37,13 +36,12 @@ struct Relic {
 constexpr int32_t kNothing = 0, kEgg = 4;  // in place of a grade; without anything the dragon wakes
 constexpr std::array kRelics{Relic{kNothing, 25}, Relic{kEgg, 10}, Relic{1, 25}, Relic{2, 20}, Relic{3, 20}};
 
-/// Whom he has been shown, and what of his.
+/// Whom he has been shown, and with which dragons.
 struct TargetLedger {
     int64_t uid = 0;
     int64_t beyondPortal = 0;  // who stays there until he has gone through it
     std::vector<std::string> dragons;
-    int64_t hoard = 0;  // the gold that he has been shown, for each ticket
-    FIELDS(TargetLedger, uid, beyondPortal, dragons, hoard);
+    FIELDS(TargetLedger, uid, beyondPortal, dragons);
 };
 LEDGER(TargetLedger);
 
@@ -93,10 +91,7 @@ eStatus ShowGold(Account& account, const ReqUserInfo& request, ResRaidTarget& an
     if (!target) return eStatus::InvalidTarget;
     answer.targetUserInfo = BasicsOf(*target);
     answer.ticketCount = std::max(PortalOf(account).usingCount, 1);
-    int64_t& hoard = account.Of<TargetLedger>().hoard;
-    hoard = account.Reward(AssetItemId::Gold, kSecondsOfRaid).cnt;
-    if (target->account) hoard = std::max(HoardOf(*target->account, hoard), hoard / kLeastOfRaid);
-    answer.totalGold = hoard * answer.ticketCount;
+    answer.totalGold = account.Reward(AssetItemId::Gold, int64_t{kSecondsOfRaid} * answer.ticketCount).cnt;
     return eStatus::Success;
 }
 ANSWERS(FindRaidTarget, ShowGold);
@@ -176,20 +171,19 @@ double RateOf(const Account& account, int32_t grade) {
     return std::max(account.Tables().Get_ConfigDouble(fmt::format("RaidRelic{}RewardRate", grade - 1)), 1.0);
 }
 
-/// The boxes hold what the target had, and has lost by now, for each ticket. A relic at their end raises all of it.
+/// The boxes hold what lies in the target's nest, of which he loses what is his. A relic at their end raises all of it.
 eStatus Raid(Account& account, const ReqRaidResult& request, ResRaidResult& answer) {
     const int32_t multiple = TakePermission(account, request.targetUid, request.plunderId, SlotRewardId::Raid);
     if (multiple == 0) return eStatus::InvalidTarget;
     answer.ticketCnt = multiple;
-    const int64_t hoard = account.Of<TargetLedger>().hoard;
-    answer.basicGold = hoard * multiple;
+    answer.basicGold = account.Reward(AssetItemId::Gold, int64_t{kSecondsOfRaid} * multiple).cnt;
     Dice dice = account.Dice("boxes");
     FillBoxes(dice, answer);
     const bool isCritical = dice.Chance(BonusOf(account, ClanSkillEffectType::RaidCritical));
     const int32_t grade = (isCritical ? kRelics.back() : dice.Pick(kRelics, &Relic::chance)).grade;
 
     Account* victim = account.realm->accounts.Find(request.targetUid);
-    ReasonDetail theft = victim ? StealGold(*victim, hoard) : ReasonDetail();
+    ReasonDetail theft = victim ? StealGold(*victim, answer.basicGold) : ReasonDetail();
     theft.revenge = !request.plunderId.empty();
     answer.hasEgg = grade == kEgg;
     if (answer.hasEgg)

@@ -59,12 +59,6 @@ bool IsSpared(Account& victim, eReason reason) {
     return victim.Of<FeudLedger>().VisitsToday(victim, reason) >= kMostHarm;
 }
 
-/// That part of his gold, but no more than he finds in an hour: a hoard may have been paid for.
-int64_t PartOfGold(const Account& victim, int32_t divisor) {
-    const int64_t part = (victim.Count(AssetId::Asset_Gold) / divisor).ToInt64();
-    return std::min(part, victim.Reward(AssetItemId::Gold, kMostSecondsOfGold).cnt);
-}
-
 /// Gold, an egg, a dragon's health or a shield: else there is nothing to tell him.
 bool HasLost(Account& victim, eReason reason, const ReasonDetail& detail) {
     const bool hasShielded = std::ranges::any_of(detail.attackInfos, &ReasonAttackInfo::usingShield);
@@ -187,10 +181,10 @@ std::vector<Profile> AttackersOf(const Account& account) {
     return attackers;
 }
 
-int64_t HoardOf(const Account& victim, int64_t most) { return std::min(most, PartOfGold(victim, 4)); }
-
-ReasonDetail StealGold(Account& victim, int64_t gold) {
-    if (IsSpared(victim, eReason::Raid) || gold > PartOfGold(victim, 2)) return {};
+ReasonDetail StealGold(Account& victim, int64_t most) {
+    if (IsSpared(victim, eReason::Raid)) return {};
+    const int64_t tenth = (victim.Count(AssetId::Asset_Gold) / 10).ToInt64();
+    const int64_t gold = std::min({tenth, victim.Reward(AssetItemId::Gold, kMostSecondsOfGold).cnt, most});
     return {.stolenGold = victim.Pay(AssetId::Asset_Gold, gold) ? gold : 0};
 }
 
@@ -215,7 +209,7 @@ void PlunderPlayer(Account& victim, eReason reason, std::optional<DateTime> time
     const auto thief = FindThief(victim);
     if (!thief) return;
     if (reason == eReason::Raid) {
-        ReasonDetail theft = StealGold(victim, PartOfGold(victim, 10));
+        ReasonDetail theft = StealGold(victim);
         theft.stolenEgg = StealEgg(victim);
         return TellOfPlunder(victim, thief->card, reason, theft, time);
     }

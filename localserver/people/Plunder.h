@@ -1,5 +1,7 @@
 #pragma once
 
+#include <limits>
+
 #include "client/net/records/PlunderLog.h"
 
 struct Account;
@@ -16,10 +18,9 @@ void TellOfPlunder(Account& victim, const Profile& attacker, eReason reason, Rea
 ReasonDetail HurtDragons(Account& victim, int64_t attackerUid, const std::vector<std::string>& dragons, bool isPerfect);
 /// For each hurt dragon, the card of who did it.
 std::vector<Profile> AttackersOf(const Account& account);
-/// The gold that a thief is shown who could carry away so much.
-int64_t HoardOf(const Account& victim, int64_t most);
-/// Takes exactly so much, or nothing if that would hurt him.
-ReasonDetail StealGold(Account& victim, int64_t gold);
+/// Takes a tenth of his gold, but no more than he finds in an hour, since a hoard may have been paid for, and no more
+/// than his thief finds there.
+ReasonDetail StealGold(Account& victim, int64_t most = std::numeric_limits<int64_t>::max());
 /// Takes the oldest of his plainest eggs whose protection has ended. Better ones may have been paid for, and the last
 /// one always stays with him. So do all while he hasn't looked who took two: they lie before the others in his basket,
 /// which shows three.

@@ -258,29 +258,24 @@ TEST_F(PeopleTest, ARaidTakesHisOldestPlainEggButNeverTheLast) {
     EXPECT_NE(raid(), "");
 }
 
-TEST_F(PeopleTest, AThiefIsShownWhatHisVictimLosesAndReadsOf) {
+TEST_F(PeopleTest, AVictimNeverLosesMoreThanHisThiefFinds) {
     const int64_t victim = MyPlayerData().uid;
     BecomeFriend(1002);
+    const auto worth = [this](int64_t seconds) { return Kept().Reward(AssetItemId::Gold, seconds).cnt; };
     const struct {
-        int64_t owned, shown, lost;  // seconds of their income
-    } cases[] = {{36000, 900, 900}, {2000, 500, 500}, {0, 60, 0}};
-    for (const auto& [owned, shown, lost] : cases) {
-        const auto worth = [this](int64_t seconds) { return Kept().Reward(AssetItemId::Gold, seconds).cnt; };
-        server->GetRealm().Change(victim, [gold = worth(owned)](Account& account) {
-            account.money[AssetId::Asset_Gold].count = gold;
-            account.plunderLogs.clear();
-        });
+        int64_t owned, lost;  // seconds of their income
+    } cases[] = {{36000, 900}, {2000, 200}};
+    for (const auto& [owned, lost] : cases) {
+        server->GetRealm().Change(
+            victim, [gold = worth(owned)](Account& account) { account.money[AssetId::Asset_Gold].count = gold; });
         Order("next slot 10031");
-        Ask<RunSlot>({.ticketIdx = 1});
-        const auto hoard = Ask<FindRaidTarget>({.targetUid = victim});
-        EXPECT_EQ(hoard->totalGold, worth(shown) * hoard->ticketCount) << owned;
-        EXPECT_EQ(Ask<RaidResult>({.targetUid = victim})->basicGold, hoard->totalGold) << owned;
+        Ask<RunSlot>({.ticketIdx = 0});
+        EXPECT_EQ(Ask<FindRaidTarget>({.targetUid = victim})->totalGold, worth(900));
+        EXPECT_EQ(Ask<RaidResult>({.targetUid = victim})->basicGold, worth(900));
 
         const auto robbed = server->GetRealm().Find(victim);
-        EXPECT_EQ(robbed->Count(AssetId::Asset_Gold), worth(owned - lost)) << owned;
-        int64_t told = 0;
-        for (const PlunderLog& log : robbed->plunderLogs) told += log.GetReasonDetailInfo().stolenGold;
-        EXPECT_EQ(told, worth(lost)) << owned;
+        EXPECT_EQ(robbed->plunderLogs.back().GetReasonDetailInfo().stolenGold, worth(lost));
+        EXPECT_EQ(robbed->Count(AssetId::Asset_Gold), worth(owned - lost));
     }
 }
 
