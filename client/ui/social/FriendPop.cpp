@@ -264,6 +264,8 @@ Routine FriendPop::OnClickSendAll() {
         const bool isLimit = answer.IsAnswered() && answer->GetResult() == eStatus::GreetLimitReached;
         co_return Tell(isLimit ? StringId::Str_Toast_GreetingReset : StringId::Str_ToastMsgFriend_Fail);
     }
+    const auto hasLeft = [&](const FriendInfo& one) { return answer->friendList && !answer->IsFriend(one.uid); };
+    std::erase_if(*_friendInfo.friendList, hasLeft);
     for (FriendInfo& one : *_friendInfo.friendList) {
         if (one.isSendKey) continue;
         one.isSendKey = true;

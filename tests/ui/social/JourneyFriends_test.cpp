@@ -71,7 +71,7 @@ TEST_F(JourneyFriends, FindsAcceptsGreetsAndRemovesThem) {
 
 TEST_F(JourneyFriends, WhoHasEndedTheirFriendshipLeavesTheOpenListAtTheNextGift) {
     const int64_t own = MyPlayerData().uid;
-    for (const char* button : {"itemPrototype[0]/friendDeeds/sendButton", "sendKeyButton"}) {
+    const auto tapAfterTheEnd = [&](std::string_view button) {
         const int64_t other = Ask<PacketEnum::Login>(LoginOf(1002))->user->uid;
         EXPECT_TRUE(Ask<PacketEnum::RequestFriend>({.targetUid = own}));
         LogInAgain();
@@ -79,11 +79,17 @@ TEST_F(JourneyFriends, WhoHasEndedTheirFriendshipLeavesTheOpenListAtTheNextGift)
         OpenFriends();
         server->GetRealm().Change(other, LeaveFriends);
         TapAndWait(button);
+    };
+    for (const char* button : {"itemPrototype[0]/friendDeeds/sendButton", "sendKeyButton"}) {
+        tapAfterTheEnd(button);
         Picture("9_left");
         EXPECT_FALSE(IsShown("itemPrototype[0]")) << button;
         EXPECT_FALSE(IsShown("sendKeyButton")) << button;
         Do("click backButton\nadvance 0.5");
     }
+    EXPECT_TRUE(Ask<PacketEnum::Accept>({.targetUid = Ask<PacketEnum::FrendInfo>()->acceptFriendList.at(0).uid}));
+    tapAfterTheEnd("sendKeyButton");
+    Do("expect itemPrototype[0]\nexpect no itemPrototype[1]");
 }
 
 TEST_F(JourneyFriends, RefusesOneWhoAsks) {
