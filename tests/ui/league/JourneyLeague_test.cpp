@@ -232,6 +232,7 @@ TEST_F(JourneyLeague, TheLastSeasonsPrizeIsCollectedOnce) {
     Picture("season");
     Do("click receiveButton\nadvance 0.4");
     EXPECT_FALSE(IsShown("popRankRewardReceive"));
+    AwaitLink();  // the new day asks for its standing
     Do("back\nadvance 1");
     EnterLeague();
     EXPECT_FALSE(IsShown("popRankRewardReceive"));
