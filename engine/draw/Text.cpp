@@ -36,7 +36,9 @@ PlacedPicture Text::Set(std::string_view text, const TextStyle& style, Vector2 b
         pictures.At(text, {ChoicesOf(style, align, fit), Bits(style.size), Bits(style.edge), Bits(style.color),
                            Bits(style.edgeColor), Bits(box.x), Bits(box.y), Bits(pixelsPerUnit)});
     if (!kept || (!kept->place.IsEmpty() && !Bitmaps::Use(kept->picture))) {
-        kept = Letter(TextLayout::Fitted(text, style, box, fit), style.edgeColor, box, align, pixelsPerUnit);
+        TextLayout layout = TextLayout::Fitted(text, style, box, fit);
+        if (align == Align::Center || align == Align::Top) layout.Balance();
+        kept = Letter(layout, style.edgeColor, box, align, pixelsPerUnit);
     }
     return *kept;
 }

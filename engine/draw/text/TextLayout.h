@@ -25,6 +25,9 @@ public:
     TextLayout(std::string_view text, const TextStyle& style, float width = 0);
     static TextLayout Fitted(std::string_view text, const TextStyle& style, Vector2 box, Fit fit);
     static float LineHeight(Face face, float size);
+    /// Makes the lines about equally long, without one more, if the last is short: a word alone looks lost below a
+    /// centred text.
+    void Balance();
 
     const ShapedText& Shaped() const { return _shaped; }
     float Scale() const { return _scale; }

@@ -13,6 +13,8 @@ constexpr float kLeastShare = 0.75f, kLeastSize = 16;
 /// The empty share of the size, above the first line and below the last together, that may stand out of a box.
 constexpr float kSpareHeight = 0.3f;
 constexpr float kFitTolerance = 0.05f;
+constexpr size_t kMostBalanced = 4;   // in a longer text, the last line doesn't catch the eye
+constexpr float kLonelyShare = 0.5f;  // of the longest line
 
 bool IsDigit(char letter) { return letter >= '0' && letter <= '9'; }
 
@@ -68,6 +70,19 @@ TextLayout TextLayout::Fitted(std::string_view text, const TextStyle& style, Vec
         if (!shrink(false)) layout.Break(0);
     }
     return layout;
+}
+
+void TextLayout::Balance() {
+    const size_t count = _lines.size();
+    if (count < 2 || count > kMostBalanced || _hasBrokenWord || _isCut) return;
+    if (_lines.back().width > kLonelyShare * _size.x) return;
+    float wide = _size.x * _scale, narrow = wide / 2;
+    while (wide - narrow > 1) {
+        const float width = (wide + narrow) / 2;
+        Break(width);
+        (_lines.size() == count && !_hasBrokenWord ? wide : narrow) = width;
+    }
+    Break(wide);
 }
 
 /// Digits and signs, with at most the two letters of a unit.

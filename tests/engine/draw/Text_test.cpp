@@ -44,7 +44,7 @@ TEST(Text, IsDrawnAsItIsMeasured) {
             EXPECT_TRUE(width == 0 || size.x <= width + 0.1f);
             EXPECT_EQ(Drawn(text, style, size, Fit::Sentence), Drawn(text, style, {width, 0}, Fit::Lines));
 
-            const auto [picture, place] = Text::Set(text, style, size, Align::Center, Fit::Sentence, 2);
+            const auto [picture, place] = Text::Set(text, style, size, Align::Left, Fit::Sentence, 2);
             EXPECT_NEAR(place.width / 2, size.x, style.size / 2);
             EXPECT_NEAR(place.Center().y / 2, size.y / 2, style.size / 3);
             // No ink is cut off.
@@ -114,6 +114,22 @@ TEST(Text, FitsByItsRules) {
     Text::SetNumberUnits({{4, "만"}, {8, "억"}});
     EXPECT_EQ(Drawn("82,456,000", {.size = 32}, {width("8245만", 32), 90}, Fit::Button), Drawn("8245만", {.size = 32}));
     EXPECT_EQ(Drawn("Claim all", {.size = 17}, {width("Claim…", 16), 20}, Fit::Button), Drawn("Claim…", {.size = 16}));
+}
+
+TEST(Text, NoWordStandsAloneBelowACentredText) {
+    const auto centred = [](const char* text, float width) {
+        return Draw::Read(Text::Set(text, {}, {width, 200}, Align::Center, Fit::Sentence).picture);
+    };
+    const std::pair<const char*, const char*> cases[] = {
+        {"Two dragons make one", "Two dragons\nmake one"},
+        {"공격력 +1.5%, 체력 +1.5%", "공격력 +1.5%,\n체력 +1.5%"},
+        {"Hatch!\nTwo dragons make one", "Hatch!\nTwo dragons\nmake one"},
+    };
+    for (const auto& [text, seen] : cases) {
+        const float width = Text::Measure(text, {}).x - 1;  // only its last word has no room
+        EXPECT_EQ(centred(text, width), centred(seen, width)) << text;
+        EXPECT_NE(Drawn(text, {}, {width, 200}, Fit::Sentence), Drawn(seen, {}, {width, 200}, Fit::Sentence)) << text;
+    }
 }
 
 TEST(Text, NumbersRunForwardsWithinArabic) {
