@@ -64,7 +64,7 @@ void Explain(const std::vector<const SubTableItem_Item*>& rooms, CompGUIWindowMa
                              menu->OpenRoom(room);
                          }};
     }
-    if (opened > kMostNames) names += " …";
+    if (opened > kMostNames) names += Format(" (+{0})", {opened - kMostNames});
     if (!names.empty()) window.description = Text(StringId::Str_Table_NowOpen, names);
     if (rooms.size() == 1)
         window.description += " " + rooms.front()->Desc();
