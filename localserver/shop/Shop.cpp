@@ -69,18 +69,13 @@ PruchaseHistory Book(Account& account, int64_t productId, int32_t count) {
     return {productId, bought};
 }
 
-/// Whose coins outlast them.
+/// Whose coins outlast them. Those of the festival do, too, but its wares also lie in the shop, which never closes.
 constexpr std::pair<eProductCategory, EventItemType> kStalls[] = {
-    {eProductCategory::eventshop, EventItemType::RACE},
-    {eProductCategory::ornamentshop, EventItemType::TREE},
-    {eProductCategory::lunarcoinshop, EventItemType::LUCKY_POUCH},
-    {eProductCategory::lunarcoinshop, EventItemType::TEAM_MATCH}};
+    {eProductCategory::eventshop, EventItemType::RACE}, {eProductCategory::ornamentshop, EventItemType::TREE}};
 
-/// What belongs to no event is sold all year.
 bool IsStallOpen(const Realm& realm, eProductCategory category) {
-    const auto isOf = [=](const auto& stall) { return stall.first == category; };
-    const auto isOpen = [&](const auto& stall) { return isOf(stall) && SeasonOf(realm, stall.second); };
-    return std::ranges::none_of(kStalls, isOf) || std::ranges::any_of(kStalls, isOpen);
+    const auto isClosed = [&](const auto& stall) { return stall.first == category && !SeasonOf(realm, stall.second); };
+    return std::ranges::none_of(kStalls, isClosed);
 }
 
 /// As the client decides what to offer.

@@ -237,7 +237,7 @@ TEST_F(SeasonsTest, APassThatIsPaidForAsItsMonthEndsPaysForTheStepsThatHeHadReac
     }
 }
 
-TEST_F(SeasonsTest, AStallSellsWhileItsEventIsOpen) {
+TEST_F(SeasonsTest, AStallSellsWhileItsEventIsOpenAndTheShopAllYear) {
     constexpr int64_t kOfFestival = 1040, kOfTree = 1060, kOfFair = 1090, kOfLeague = 1070;
     for (const char* coin : {AssetId::Asset_LunarLuckCoin, AssetId::Asset_ChristmasTreeCoin,
                              AssetId::Asset_ChristmasEventCoin, AssetId::Asset_PvpCoin})
@@ -251,8 +251,8 @@ TEST_F(SeasonsTest, AStallSellsWhileItsEventIsOpen) {
         }
     };
     expect("clock 2025-02-05T12:00:00Z", {kOfFestival, kOfLeague});
-    expect("clock 2025-02-12T12:00:00Z", {kOfTree, kOfFair, kOfLeague});
-    expect("close RACE", {kOfTree, kOfLeague});
+    expect("clock 2025-02-12T12:00:00Z", {kOfFestival, kOfTree, kOfFair, kOfLeague});
+    expect("close RACE", {kOfFestival, kOfTree, kOfLeague});
 }
 
 TEST_F(SeasonsTest, APouchThatCanGrowNoMoreOpensByItself) {
