@@ -39,7 +39,8 @@ void CompGUIJPopWindowItem_Reward::Init() {
     layout.size = TileSize(count);
     tile->SetLayout(layout);
     looks->Apply(count == 1 ? "One" : "Many");
-    if (const SubTableItem_Item* row = mainAsset_List[0].GetSubTableItem()) nameText->text = row->Name();
+    const ItemInfo& first = mainAsset_List[0];
+    if (const SubTableItem_Item* row = first.GetSubTableItem()) nameText->text = row->NameOf(first.cnt);
     mainItemGroup->Set(mainAsset_List);
     scrollRect->isDraggable = count > kMostWithoutScrolling;
     FitWindow(FitRow());

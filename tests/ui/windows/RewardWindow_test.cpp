@@ -19,6 +19,17 @@ TEST_F(RewardWindow, ScrollsFromTenRewardsOn) {
     }
 }
 
+TEST_F(RewardWindow, NamesASingleKindAsItsNumberAsks) {
+    CompGUIWindowManager::Create();
+    for (const auto& [count, name] : {std::pair(1, "Brave Feather"), std::pair(3, "Brave Feathers")}) {
+        CompGUIWindowManager::PopGetReward({.title = "Rewards", .rewards = {{10005, count}}});
+        Advance(1);
+        EXPECT_EQ(TextOf("nameText"), name);
+        Tap("confirmButton");
+        Advance(0.5);
+    }
+}
+
 TEST_F(RewardWindow, OfAnEventsPackagesSaysWhenThereAreNone) {
     const auto open = [](std::string_view category) {
         const auto popup = JPop::Instance()->ShowPopup(JPopupEnum::PopEventPackage).As<CompGUIPopEventPackage>();

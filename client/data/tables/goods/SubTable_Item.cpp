@@ -15,11 +15,18 @@
 
 TABLE(SubTable_Item, .columns = {{"Type", "type", AsNumber}, {"IconImg", "icon"}});
 
+const SubTableItem_String* SubTableItem_Item::Several() const {
+    return table->Get<SubTable_String>().Get_Item(std::string(name) + "s");
+}
+
+std::string SubTableItem_Item::NameOf(int64_t count) const {
+    const auto* several = count == 1 ? nullptr : Several();
+    return several ? table->Get_String(several->id) : Name();
+}
+
 std::string SubTableItem_Item::Amount(int64_t count) const {
-    const auto* several = table->Get<SubTable_String>().Get_Item(std::string(name) + "s");
-    if (!several) return Format(table->Get_String(StringId::Str_Table_Wares), {Name(), count});
-    return Format(table->Get_String(StringId::Str_Table_Amount),
-                  {count == 1 ? Name() : table->Get_String(several->id), count});
+    const std::string_view pattern = Several() ? StringId::Str_Table_Amount : StringId::Str_Table_Wares;
+    return Format(table->Get_String(pattern), {NameOf(count), count});
 }
 
 template <class T> const T* SubTableItem_Item::GetTable() const {

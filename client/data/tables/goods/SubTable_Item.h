@@ -3,6 +3,8 @@
 #include "client/DOduradira/SharedWithServer/Define/RewardTypes.h"
 #include "client/data/tables/Table.h"
 
+struct SubTableItem_String;
+
 /// Gives a number to everything that can be a reward.
 struct SubTableItem_Item : SubTableItem {
     int32_t id = 0;
@@ -11,6 +13,8 @@ struct SubTableItem_Item : SubTableItem {
     std::string_view assetId;  // only of an asset
 
     std::string Name() const { return table->Get_String(name); }
+    /// As it is called beside that number: "Spins".
+    std::string NameOf(int64_t count) const;
     std::string Desc() const { return table->Get_String(desc); }
     /// "20 Spins", or "3 × Pip" for what has no name for several.
     std::string Amount(int64_t count) const;
@@ -23,6 +27,9 @@ struct SubTableItem_Item : SubTableItem {
     /// The row that defines it, or null when that is no T: `GetTable<SubTableItem_DragonEgg>()`.
     template <class T> const T* GetTable() const;
     FIELDS(SubTableItem_Item, id, type, name, desc, icon, assetId);
+
+private:
+    const SubTableItem_String* Several() const;
 };
 
 class SubTable_Item : public KeyedTable<&SubTableItem_Item::id> {
