@@ -148,6 +148,7 @@ void CompGUIWindow_DragonPass::ShowPoints(const Steps& steps) {
     const int32_t current = std::min(std::max(progress, 1), std::max(count - 1, 1));
     currIdxText->text = FormatValue(count > 0 ? current : 0);
     nextIdxText->text = FormatValue(count > 1 ? current + 1 : count);
+    Show(allReached, count > 0 && FirstClosed(_passInfo.normalPass) >= count);
     finalItemSlider->Set(count > 2 ? Between(pointsOf(count - 3), pointsOf(count - 2), points) : 0);
 }
 

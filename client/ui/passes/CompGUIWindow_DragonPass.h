@@ -68,6 +68,7 @@ private:
     Ref<Label> timeText, finalRewardTitle, finalRewardText, textThemaToolTip, pointText, currPointText, costText,
         currIdxText, nextIdxText;
     Ref<GameObject> ThemaItemToolTip, objPremiumBlock, objPassContent, objQuestContent;
+    Ref<GameObject> allReached;  // the golden star of the last step
     Ref<Button> btnThemaItemToolTip, btnCloseThemaItemToolTip;
     Ref<JShow3DPrefab> finalRewardPrefab;
     Ref<RawImage> finalRewardFrontImg;
@@ -82,7 +83,7 @@ private:
            textThemaToolTip, ThemaItemToolTip, btnThemaItemToolTip, btnCloseThemaItemToolTip, pointText, currPointText,
            costText, currIdxText, nextIdxText, finalRewardPrefab, finalRewardFrontImg, progressSlider, pointSlider,
            finalItemSlider, objPremiumBlock, objPassContent, objQuestContent, scrollPassItem, questContentScroll,
-           passCentering, finalReward);
+           passCentering, finalReward, allReached);
     ACTIONS(CompGUIWindow_DragonPass, OnSelectTab, ReceiveRewardItem, ReceiveMissionReward, OnClickReceive,
             OnClickBuyPass, ToggleToolTip);
 };

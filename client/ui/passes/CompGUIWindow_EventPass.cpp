@@ -246,6 +246,7 @@ void CompGUIWindow_EventPass::UpdatePassInfo() {
     currentPassIdxText->text = FormatValue(std::min(shown + 1, count));
     nextPassIdxText->text = FormatValue(std::min(shown + 2, count));
     if (goalPassIdxText) goalPassIdxText->text = FormatValue(count);
+    Show(allReached, count > 0 && FirstClosed(progress.states[0]) >= count);
     passGauge->Set(count == 0   ? 0
                    : low < high ? std::clamp(float(progress.point - low) / float(high - low), 0.f, 1.f)
                                 : 1);

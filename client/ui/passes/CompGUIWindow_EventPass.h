@@ -72,6 +72,7 @@ private:
         remainTimeText, passNameText, lastDayText;
     Ref<Label> nextOpeningText;       // how to open the next step without its points
     Ref<GameObject> season, lastDay;  // hold remainTimeText and lastDayText
+    Ref<GameObject> allReached;       // the golden star of the last step
     Ref<Slider> passGauge;
     Ref<CompGUITabGroup> tabGroup;
     std::vector<Ref<GameObject>> tabRoots;
@@ -88,7 +89,7 @@ private:
     FIELDS(CompGUIWindow_EventPass, premiumPriceTexts, currentPassPointText, goalPassPointText, currentPassIdxText,
            nextPassIdxText, goalPassIdxText, remainTimeText, passNameText, lastDayText, nextOpeningText, season,
            lastDay, passGauge, tabGroup, tabRoots, passElementGroup, missionElementGroup, passCentering,
-           finalPassReward, rewardRedDotNoti, missionReDdotNoti);
+           finalPassReward, rewardRedDotNoti, missionReDdotNoti, allReached);
     ACTIONS(CompGUIWindow_EventPass, SelectTab, OnClickPassItem, OnClickMissionReceiveItem, OnClickReceiveAll,
             OnClickPremiumBuy);
 };

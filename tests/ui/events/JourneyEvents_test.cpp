@@ -3,6 +3,7 @@
 #include "client/data/player/events/SubPlayerData_Attendance.h"
 #include "client/data/tables/system/SubTable_Tutorial.h"
 #include "client/net/commands/NewYearCommands.h"
+#include "client/net/commands/PassCommands.h"
 #include "client/net/commands/ShopCommands.h"
 #include "client/net/commands/StatusCommands.h"
 #include "engine/drive/Shown.h"
@@ -198,6 +199,26 @@ TEST_F(JourneyEvents, OpensTheFairsPassFromTheList) {
     Tap("tab[0]");
     Do("advance 0.5");
     ClimbEventPass();
+}
+
+TEST_F(JourneyEvents, GildsTheLastStarOfAPassWhoseStepsAreAllOpen) {
+    Enter();
+    Order("give 10001 99999");
+    Do("click dragonPassButton\nwait collect\nadvance 1\nexpect no allReached\nback\nadvance 1");
+    const size_t steps = Ask<PacketEnum::DragonPassInfo>()->normalPass.size();
+    for (size_t step = 1; step < steps; ++step) Ask<PacketEnum::DragonPassUnLock>();
+    const auto passes = *Ask<PacketEnum::MultiEventPassList>()->passList;
+    for (const auto& pass : passes) {
+        for (size_t step = 1; step < 20; ++step) Ask<PacketEnum::MultiEventPassUnlock>({.passId = pass.id});
+    }
+    TapAndWait("dragonPassButton");
+    Picture("pass-climbed");
+    Do("expect allReached\nback\nadvance 1");
+    OpenList();
+    Do("swipe 300 200 300 560\nadvance 2");
+    ChooseEvent(kFairPass);
+    Picture("event-pass-climbed");
+    Do("expect allReached");
 }
 
 TEST_F(JourneyEvents, GrowsAndOpensALuckyPouchAndFollowsTheSides) {
