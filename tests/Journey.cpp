@@ -2,6 +2,7 @@
 
 #include <cstdio>
 #include <cstdlib>
+#include <set>
 
 #include <fmt/core.h>
 
@@ -14,8 +15,10 @@
 #include "client/platform/publisher/sdk/AuthV4.h"
 #include "client/platform/publisher/sdk/Configuration.h"
 #include "client/platform/publisher/sdk/ORLIXEnginePlugin.h"
+#include "engine/canvas/MeantSo.h"
 #include "engine/draw/Draw.h"
 #include "engine/drive/Frames.h"
+#include "engine/drive/Inspection.h"
 #include "engine/input/Screen.h"
 #include "engine/view/Camera.h"
 
@@ -31,6 +34,16 @@ static void OpenScreen() {
     int32_t width = 0, height = 0;
     EXPECT_EQ(std::sscanf(size.c_str(), "%dx%d", &width, &height), 2) << "TEST_SCREEN=" << size;
     Draw::Open(width, height);
+}
+
+/// What comes and goes between the pictures, too, such as toasts and tips. Each once.
+static void LookForCutWords(World& world) {
+    static std::set<std::string> told;
+    const Inspection inspection;
+    world.Step(0);
+    for (const std::string& finding : inspection.Findings(PictureFault::Cut)) {
+        if (told.insert(finding).second) ADD_FAILURE() << finding;
+    }
 }
 
 Journey::Journey(std::string pictures, NewPlayer newPlayer) : OnlineTest(newPlayer), _pictures(std::move(pictures)) {
@@ -74,6 +87,7 @@ void Journey::SignIn() {
 
 std::string Journey::Do(std::string_view script) {
     std::string printed = OnlineTest::Do(script);
+    if (AskedScreen() == "all") LookForCutWords(world);
     const Ref<JTouchInput> input = JTouchInput::Instance();
     if (input && input->AllowUIInput()) LookIntoMirror();
     return printed;

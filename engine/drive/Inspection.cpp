@@ -111,8 +111,8 @@ std::string AtItsWidest(std::string_view text) {
 /// One look at one frame.
 class Look {
 public:
-    explicit Look(const Sightings& seen)
-        : _seen(seen), _commands(detail::CommandsOfFrame()), _isText(_commands.size()) {
+    Look(const Sightings& seen, std::optional<PictureFault> only)
+        : _seen(seen), _only(only), _commands(detail::CommandsOfFrame()), _isText(_commands.size()) {
         for (const Sightings::Words& words : seen.words) {
             if (words.command < _isText.size()) _isText[words.command] = true;
         }
@@ -153,7 +153,7 @@ private:
 
     template <class... Args>
     void Find(const GameObject& object, PictureFault fault, fmt::format_string<Args...> what, Args&&... args) {
-        if (IsExempt(&object, fault)) return;
+        if ((_only && fault != *_only) || IsExempt(&object, fault)) return;
         const std::string line = fmt::format("{}: {}", object.Path(), fmt::format(what, std::forward<Args>(args)...));
         if (std::ranges::count(_findings, line) == 0) _findings.push_back(line);
     }
@@ -410,6 +410,7 @@ private:
     }
 
     const Sightings& _seen;
+    const std::optional<PictureFault> _only;
     std::span<const Drawn> _commands;
     std::vector<bool> _isText;  // by command
     Pixels _pixels;
@@ -419,4 +420,6 @@ private:
 
 }  // namespace
 
-std::vector<std::string> Inspection::Findings() const { return Look(_seen).Findings(); }
+std::vector<std::string> Inspection::Findings(std::optional<PictureFault> only) const {
+    return Look(_seen, only).Findings();
+}

@@ -1,8 +1,9 @@
 #include <set>
 
 #include "client/DOduradira/Text.h"
-#include "client/data/tables/goods/SubTable_Product.h"
+#include "client/data/player/goods/SubPlayerData_Shop.h"
 #include "client/ui/battle/CompBattleUIMenu.h"
+#include "client/ui/shop/BuyPopups.h"
 #include "engine/objects/ObjectTree.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
@@ -73,6 +74,20 @@ TEST_F(JourneyShelves, HoldEachWareThatIsNotOfferedAtItsMoment) {
             std::ranges::count(kOffered, ware.category, [](const auto& one) { return one.first; }) > 0;
         if (!isOffered && ware.required_product_id == 0)
             EXPECT_TRUE(seen.contains(Text(ware.str_name))) << ware.manage_name << " lies on no shelf";
+    }
+}
+
+TEST_F(JourneyShelves, TheQuestionHowManyHasRoomForEachName) {
+    using enum eProductCategory;
+    for (const eProductCategory stall : {lunarcoinshop, cherrycoinshop, ornamentshop, PVPCoin, treasureshardshop}) {
+        for (const DataShopItem* ware : MyPlayerData().Get<SubPlayerData_Shop>().GetItemList(stall)) {
+            const auto question = ShowPopup<PopBuyWithAssetMinMax>();
+            question->Show({.item = ware}, {});
+            Do("advance 0.6");
+            EXPECT_EQ(Do("inspect"), "");
+            JPop::Instance()->ClosePopup(question);
+            Do("advance 0.5");
+        }
     }
 }
 
