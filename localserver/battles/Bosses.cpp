@@ -69,7 +69,7 @@ eStatus SweepLair(Account& account, const ReqSkipDailyBoss& request, ResSkipDeal
     if (WorldId::GetModeId(request.worldId) != ModeId::DailyBoss || beaten < 1 || !lair) return eStatus::NotYet;
     if (request.count < 1) return eStatus::BadRequest;
     if (!IsOpenToday(account, request.worldId)) return eStatus::NotOpen;
-    if (!PayForSweep(account, AssetId::Asset_DailyBossTicket, request.count))
+    if (!PayForSweep(account, ModeId::DailyBoss, AssetId::Asset_DailyBossTicket, request.count))
         return Lacks(AssetId::Asset_DailyBossTicket, answer);
     answer.rewardAssets =
         account.Grant(lair->clearReward.assetID, int64_t{lair->clearReward.value} * request.count).items;
@@ -160,7 +160,7 @@ eStatus SweepGiant(Account& account, const ReqSkipDealBoss& request, ResSkipDeal
     const int32_t phase = account.Of<GiantLedger>().phase;
     if (phase < 0 || !SeasonNow(account)) return eStatus::NotYet;
     if (request.count < 1) return eStatus::BadRequest;
-    if (!PayForSweep(account, AssetId::Asset_DealBossTicket, request.count))
+    if (!PayForSweep(account, ModeId::DealBoss, AssetId::Asset_DealBossTicket, request.count))
         return Lacks(AssetId::Asset_DealBossTicket, answer);
     answer.rewardAssets = PayForGiant(account, phase, request.count);
     return eStatus::Success;

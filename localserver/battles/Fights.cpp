@@ -54,8 +54,9 @@ bool PayForFight(Account& account, std::string_view ticket) {
     return isReplaced || account.Pay(ticket, 1);
 }
 
-bool PayForSweep(Account& account, std::string_view ticket, int32_t fights) {
-    account.Of<FightLedger>() = {};
+bool PayForSweep(Account& account, ModeId mode, std::string_view ticket, int32_t fights) {
+    FightLedger& begun = account.Of<FightLedger>();
+    if (WorldId::GetModeId(begun.world) == mode) begun = {};
     return account.Pay(ticket, fights);
 }
 

@@ -477,6 +477,19 @@ TEST_F(PlayTest, AFightThatEndsOnTheNextDayTakesNoneOfItsTickets) {
     EXPECT_EQ(keys(), fresh + 2) << "no new ones have come";
 }
 
+TEST_F(PlayTest, ASweepGivesUpNoFightButOneForItsOwnTickets) {
+    const std::string lair = WorldId::DailyBoss_Fire;
+    Order("stage 60");
+    EXPECT_EQ(Begin(0, 0, lair), eStatus::Success);
+    EXPECT_TRUE(Ask<FinishStage>({.mode = lair, .success = true}));
+    for (const auto& [world, stage, end] :
+         {std::tuple(kCampaign, 59, eStatus::Success), std::tuple(lair, 0, eStatus::InvalidState)}) {
+        EXPECT_EQ(Begin(stage, 0, world), eStatus::Success);
+        EXPECT_TRUE(Ask<SkipDailyBoss>({.worldId = lair, .count = 1}));
+        EXPECT_EQ(Ask<FinishStage>({.mode = world, .index = stage, .success = true})->GetResult(), end) << world;
+    }
+}
+
 TEST_F(PlayTest, TheGiantRanksItsSlayersAndPaysThemWhenItsSeasonIsOver) {
     Order("stage 60");
     const int64_t lender = Ask<HelperFriendList>()->recommandFriendList.at(0).uid;
