@@ -125,7 +125,7 @@ Period ScheduledSeason(const SubTableItem_EventSchedule& season) {
 }
 
 int32_t SeasonNumberOf(EventItemType type, const Period& week) {
-    static const int64_t kFirst = PeriodOf(Every::Week, DateTime(2025, 1, 6, 8)).number;
+    static const int64_t kFirst = PeriodOf(Every::Week, kOpening).number;
     const int64_t weeksOfASeason = RuleOf(type).hub == Hub::None ? 1 : 2;
     return int32_t((week.number - kFirst) / weeksOfASeason) + 1;
 }

@@ -4,6 +4,9 @@
 
 constexpr int64_t kHour = 3'600'000, kDay = 24 * kHour;  // milliseconds
 
+/// The Monday with which the first events have begun. Nobody has played before.
+inline const DateTime kOpening(2025, 1, 6, 8);
+
 /// Days turn at 08:00 UTC, weeks on Monday, and months on their first day.
 enum class Every { Day, Week, Month };
 

@@ -11,6 +11,7 @@
 #include "engine/device/Files.h"
 #include "engine/formats/Hash.h"
 #include "engine/formats/SecureRandom.h"
+#include "localserver/realm/Calendar.h"
 #include "localserver/realm/OldState.h"
 
 namespace {
@@ -68,9 +69,9 @@ Realm::Realm(const std::string& tablesFolder, const std::string& stateFile)
         if (!oldFile.empty()) Files::Move(oldFile, oldFile + ".taken");
     }
     _addedTicks = _basics.Look(0)->addedTicks;
-    _firstDay = FirstDay();
-    if (const DateTime shown = Now(); shown < _firstDay) {
-        DateTime latest = _firstDay;
+    if (Clock::UtcNow() < kOpening) {
+        const DateTime shown = Now();
+        DateTime latest = std::max(shown, kOpening);
         for (const auto& [uid, account] : accounts)
             latest = std::max(latest, DateTime::FromUnixMilliseconds(account.LastSeen()));
         _missingTicks = (latest - shown).Ticks();
@@ -89,8 +90,9 @@ Realm::Realm(const std::string& tablesFolder, const std::string& stateFile)
 const Table& Realm::Tables() const { return *_tables.get(); }
 
 DateTime Realm::Now() const {
-    const DateTime shown = Clock::UtcNow().AddTicks(_addedTicks).WithKind(DateTimeKind::Utc);
-    return shown < _firstDay ? shown.AddTicks(_missingTicks) : shown;
+    const DateTime device = Clock::UtcNow();
+    const int64_t missingTicks = device < kOpening ? _missingTicks.load() : 0;
+    return device.AddTicks(_addedTicks + missingTicks).WithKind(DateTimeKind::Utc);
 }
 
 void Realm::SetTime(DateTime now) {

@@ -33,9 +33,9 @@ public:
     /// Those of its folder, which another thread has begun to read when it was made. Throws when one is missing.
     const Table& Tables() const;
 
-    /// The device's clock, and what has been added to it. Nobody has played before the realm's first day, so a clock
-    /// that shows an earlier time at the start is behind: until it is set right, time goes on from the players' last
-    /// visit.
+    /// The device's clock, and what has been added to it. One that shows a time before the game's opening at the start
+    /// is behind: until it is set right, time goes on from the players' last visit. Any other is believed, whatever it
+    /// has shown before.
     DateTime Now() const;
     void SetTime(DateTime now);
     /// Rivals climb from then on. Of a realm that is older than their climbing: when it was first opened since.
@@ -112,8 +112,7 @@ private:
     void Save();
 
     const std::shared_future<std::shared_ptr<const Table>> _tables;
-    std::atomic<int64_t> _addedTicks = 0, _missingTicks = 0;  // these while the clock shows a time before `_firstDay`
-    DateTime _firstDay;                                       // as it was at the start
+    std::atomic<int64_t> _addedTicks = 0, _missingTicks = 0;  // these while the clock shows a time before the opening
 
     std::mutex _mutex;  // guards all below, and the shelves
     std::optional<Database> _database;

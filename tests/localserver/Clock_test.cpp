@@ -89,6 +89,17 @@ TEST(ClockTest, AStartWithASlowClockEndsNoSeason) {
     EXPECT_FALSE(IsOpen(player.Kept(), eHotTime::ReturUserPackage));
 }
 
+TEST(ClockTest, ARightClockIsBelievedAlsoIfTheFirstOneWasFast) {
+    TestDevice device;
+    const DateTime right = device.clock.UtcNow();
+    const auto startAt = [&](DateTime time) {
+        device.clock.Set(time);
+        return BareServer(NewPlayer::Beginner, device.dataFolder / "state.db").realm.Now();
+    };
+    EXPECT_EQ(startAt(right.AddDays(400)), right.AddDays(400));
+    for (const double hours : {0, 3}) EXPECT_EQ(startAt(right.AddHours(hours)), right.AddHours(hours));
+}
+
 TEST(ClockTest, AStartWithASlowClockMakesNobodyOlder) {
     TestDevice device;
     const DateTime right = device.clock.UtcNow();
