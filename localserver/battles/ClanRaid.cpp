@@ -36,7 +36,7 @@ struct RaidScore {
     int32_t season = 0;
     int64_t best = 0, total = 0;
     OrderedMap<int64_t, int64_t> forClans;  // the total's parts
-    int64_t clan = 0;                       // the latest of them, whose reward he shares, wherever he is at the end
+    int64_t clan = 0;  // the latest with a part of it, whose reward he shares, wherever he is at the end
     FIELDS(RaidScore, season, best, total, forClans, clan);
 };
 
@@ -225,7 +225,7 @@ eStatus LeaveRaid(Account& account, const FightReport& report, ResFinishStage& a
     raid.now.total += score;
     if (account.profile.clanId != 0) {
         raid.now.forClans[account.profile.clanId] += score;
-        raid.now.clan = account.profile.clanId;
+        if (score > 0 || raid.now.clan == 0) raid.now.clan = account.profile.clanId;
     }
     raid.fights = FightsToday(account) + 1;
     raid.day = account.Today().number;

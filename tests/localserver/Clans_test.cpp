@@ -421,17 +421,21 @@ TEST_F(ClanRaidTest, NoClanOfManyDoublesItsPointsWithinAnHour) {
     }
 }
 
-TEST_F(ClanRaidTest, WhoHasWonNoPointForAClanSharesNoPrizeOfIt) {
-    const int32_t season = Info().seasonId;
-    for (const auto& [points, home] : {std::pair(100, clan), {0, 2}}) {
-        server->GetRealm().Change(leader, [&](Account& account) { MoveToClan(account, home); });
-        EXPECT_EQ(Begin(season), eStatus::Success);
-        EXPECT_EQ(Finish(season, points), eStatus::Success);
-    }
-    Order("advance 604800");
-    LogInAgain();
-    EXPECT_EQ(Prizes(MailType::RaidPlayer), 2);
-    EXPECT_EQ(Prizes(MailType::RaidClan), 0);
+TEST_F(ClanRaidTest, HeSharesThePrizeOfTheClanThatHeHasLastWonPointsFor) {
+    const auto prizesAfter = [&](int64_t points) {
+        const int32_t season = Info().seasonId;
+        for (const auto& [score, home] : {std::pair(points, clan), {0, 2}}) {
+            server->GetRealm().Change(leader, [&](Account& account) { MoveToClan(account, home); });
+            EXPECT_EQ(Begin(season), eStatus::Success);
+            EXPECT_EQ(Finish(season, score), eStatus::Success);
+        }
+        const int64_t before = Prizes(MailType::RaidClan);
+        Order("advance 604800");
+        LogInAgain();
+        return Prizes(MailType::RaidClan) - before;
+    };
+    EXPECT_EQ(prizesAfter(0), 0) << "he has won none";
+    EXPECT_EQ(prizesAfter(100), 1) << "the next clan has nothing from him";
 }
 
 TEST_F(ClanRaidTest, WhoIsExpelledDuringAFightKeepsWhatItBringsHim) {
