@@ -32,7 +32,7 @@ bool HasRoom(const Realm& realm, const Clan& clan) { return !WithRoom(realm, {cl
 struct ClanLedger {
     OrderedMap<int64_t, int64_t> applications;
     OrderedMap<int64_t, int64_t> refusals;  // until when he can't apply there again, by clan
-    int64_t lastApplicant = 0;              // when a rival has last applied to the clan that he leads
+    int64_t lastApplicant = 0;              // when a rival has last applied to the clan that he or a rival leads
     int64_t shieldRoom = 0;                 // that his clan's skills give him
 
     void CatchUp(Account& account) {
@@ -65,11 +65,16 @@ private:
         }
     }
     void ReceiveApplicant(Account& account) {
-        const auto clan = FindClan(*account.realm, account.profile.clanId);
-        if (!clan || clan->info.leaderUid != account.user.uid || account.Now() < lastApplicant + kHour) return;
+        const Realm& realm = *account.realm;
+        const auto clan = FindClan(realm, account.profile.clanId);
+        if (!clan || account.Now() < lastApplicant + kHour) return;
+        const bool isLedByRival = IsFounded(clan->info.clanId) && IsLedByRival(*clan);
+        if (!isLedByRival && clan->info.leaderUid != account.user.uid) return;
         lastApplicant = account.Now();
-        const auto rival = HasRoom(*account.realm, *clan) ? PickFollower(account) : std::nullopt;
-        if (rival) (clan->info.autoJoin ? TakeRival : AskClan)(*account.realm, clan->info.clanId, *rival);
+        if (CardOf(realm, *clan).currCnt >= PlacesIn(realm, *clan)) return;
+        const auto rival = PickFollower(account);
+        const bool isOpen = clan->info.autoJoin || isLedByRival;
+        if (rival) (isOpen ? TakeRival : AskClan)(*account.realm, clan->info.clanId, *rival);
     }
 
 public:

@@ -20,7 +20,7 @@ struct Following {
         int32_t stars = 0;
     };
     std::vector<Rival> rivals;
-    std::string address;   // of the player who leads it; none does for rivals without a clan, or when all have left
+    std::string address;   // see Players; empty for rivals without a clan, or when no player is left in theirs
     size_t ofAddress = 0;  // what all clans of that address have
     bool isVisited = false;
 
@@ -35,15 +35,23 @@ struct Following {
     auto TurnFor(const Following& other) const { return std::tuple(address.empty(), !isVisited, CountBeside(other)); }
 };
 
+/// Of one clan.
+struct Players {
+    int64_t first = 0, merits = -1;  // who has done most for it. His address is the clan's while a rival leads it
+    int64_t latestVisit = 0;
+};
+
 /// By clan, and of that one also when it has none.
 std::map<int64_t, Following> FollowingsIn(const Realm& realm, int64_t clanId) {
-    std::map<int64_t, int64_t> asked, visits;  // clans by rival; the latest by clan
+    std::map<int64_t, int64_t> asked;  // clans by rival
+    std::map<int64_t, Players> players;
     for (const auto& [id, clan] : realm.clans) {
         for (const int64_t uid : clan.applicants) asked[uid] = id;
     }
     for (const auto& [uid, player] : realm.accounts) {
-        int64_t& latest = visits[player.profile.clanId];
-        latest = std::max(latest, player.user.gameInfo.stageRewardTime);
+        auto& [first, merits, latestVisit] = players[player.profile.clanId];
+        latestVisit = std::max(latestVisit, player.user.gameInfo.stageRewardTime);
+        if (player.profile.clanExp > merits) first = uid, merits = player.profile.clanExp;
     }
     std::map<int64_t, Following> followings{{clanId, {}}};
     for (const Person& rival : Rivals(realm)) {
@@ -55,9 +63,10 @@ std::map<int64_t, Following> FollowingsIn(const Realm& realm, int64_t clanId) {
     std::map<std::string, size_t> byAddress;
     for (auto& [id, following] : followings) {
         const Clan* clan = realm.clans.Look(id);
-        if (!clan || !realm.accounts.Look(clan->info.leaderUid)) continue;
-        following.address = AddressOf(realm, clan->info.leaderUid);
-        following.isVisited = visits[id] > realm.Now().UnixMilliseconds() - kAbsence;
+        const auto found = players.find(id);
+        if (!clan || found == players.end()) continue;
+        following.address = AddressOf(realm, IsLedByRival(*clan) ? found->second.first : clan->info.leaderUid);
+        following.isVisited = found->second.latestVisit > realm.Now().UnixMilliseconds() - kAbsence;
         byAddress[following.address] += following.rivals.size();
     }
     for (auto& [id, following] : followings) following.ofAddress = byAddress[following.address];
@@ -72,10 +81,10 @@ void AskNoClan(Realm& realm, int64_t rival) {
 
 }  // namespace
 
-std::optional<int64_t> PickFollower(Account& leader) {
-    const int64_t clanId = leader.profile.clanId;
-    const int32_t needed = FindClan(*leader.realm, clanId)->info.reqStar;
-    const std::map<int64_t, Following> followings = FollowingsIn(*leader.realm, clanId);
+std::optional<int64_t> PickFollower(Account& member) {
+    const int64_t clanId = member.profile.clanId;
+    const int32_t needed = FindClan(*member.realm, clanId)->info.reqStar;
+    const std::map<int64_t, Following> followings = FollowingsIn(*member.realm, clanId);
     const Following& own = followings.at(clanId);
     std::vector<int64_t> willing;
     std::tuple<bool, decltype(own.TurnFor(own))> first;
@@ -91,7 +100,7 @@ std::optional<int64_t> PickFollower(Account& leader) {
         willing = std::move(able);
         first = turn;
     }
-    return willing.empty() ? std::nullopt : std::optional(leader.Dice("applicant").Pick(willing));
+    return willing.empty() ? std::nullopt : std::optional(member.Dice("applicant").Pick(willing));
 }
 
 void AskClan(Realm& realm, int64_t clanId, int64_t rival) {

@@ -8,8 +8,8 @@
 // Rivals who join the clans that players have founded. Whoever founds one is given them by and by: first those who have
 // no clan, and then some of those whom others have drawn, until all have about as many.
 
-/// Who comes next to the clan that he leads, if anybody does.
-std::optional<int64_t> PickFollower(Account& leader);
+/// Who comes next to his clan, if anybody does.
+std::optional<int64_t> PickFollower(Account& member);
 /// He asks that clan to take him, and no other any more.
 void AskClan(Realm& realm, int64_t clanId, int64_t rival);
 /// He becomes a member there, and leaves any other.

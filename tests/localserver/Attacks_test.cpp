@@ -963,12 +963,20 @@ TEST_F(AttacksTest, NoCrowdOfFoundersEmptiesAClan) {
     struct Case {
         std::string open, closed;  // the addresses from which their clans are led, or one each
         int64_t left;
+        bool isHandedOver = false;  // to a rival, while its founder still plays there
     };
-    for (const auto& [open, closed, left] :
-         {Case{"10.0.0.9", "10.0.0.9", kMostRivals}, Case{"10.0.0.1", "", 5}, Case{"", "10.0.0.1", 5}}) {
+    for (const auto& [open, closed, left, isHandedOver] :
+         {Case{"10.0.0.9", "10.0.0.9", kMostRivals}, Case{"10.0.0.1", "", 5}, Case{"", "10.0.0.1", 5},
+          Case{"10.0.0.1", "", 5, true}}) {
         BareServer fresh;
         Founders founders{fresh, device};
-        const BarePlayer& honest = founders.Found("10.0.0.1");
+        BarePlayer& honest = founders.Found("10.0.0.1");
+        founders.Pass(1);
+        if (isHandedOver) {
+            const Clan own = founders.ClanOf(honest);
+            const std::string heir = fmt::format(R"("id":{},"targetUid":{})", own.info.clanId, own.rivals.at(0));
+            EXPECT_EQ(honest.Ask("clan/delegate", heir), Success);
+        }
         founders.Pass(10);
         EXPECT_EQ(founders.RivalsOf(honest), kMostRivals);
         for (int founder = 0; founder < 8; ++founder) {
