@@ -41,6 +41,16 @@ struct JourneyLairs : Journey {
         Tap("buttonComfirm");
         StepUntil([] { return CompGameMain::Instance()->modeId == ModeId::DailyBoss && Battle().IsPlaying(); });
     }
+    void WinStageBehindWindow() {
+        const auto won = [] { return MyPlayerData().Get<SubPlayerData_GameInfo>().CampaignId(); };
+        const int32_t before = won();
+        auto& campaign = *CompBattleController_Main::Instance();
+        campaign.Apply_AddMonsterGauge(CompBattleController_Main::kFullGauge);
+        campaign.SummonBoss();
+        StepUntil([&] { return !campaign.GetCompActorList(AllyFlagsType::Evil, CharacterType::Boss).empty(); });
+        campaign.Kill_Ally(AllyFlagsType::Evil);
+        StepUntil([&] { return won() > before; });
+    }
     /// To the same lair's door.
     void ExpectToKeep(const BigInt& keys) {
         AwaitReturn();
@@ -84,6 +94,7 @@ TEST_F(JourneyLairs, TheGuardianFallsAndTheNextDepthOpens) {
     Order("drop game/skipDailyBoss");  // the answer is lost, and comes with the next attempt
     Do("click okButton\nwait confirmButton\nadvance 0.6\nclick confirmButton\nadvance 0.6");
     EXPECT_EQ(Keys(), keys - 2);
+    WinStageBehindWindow();
 }
 
 struct JourneyLairsAbroad : Journey {
@@ -105,14 +116,7 @@ TEST_F(JourneyLairsAbroad, EachDayIsItsWholeFirstLetter) {
 TEST_F(JourneyLairs, WhoEntersBetweenTwoStagesHasLeftTheCampaign) {
     FillTeam();
     Do("click buttonPlay\nwait buttonComfirm\nadvance 0.6\nclick buttonAutoSetting\nadvance 0.3");
-    const auto won = [] { return MyPlayerData().Get<SubPlayerData_GameInfo>().CampaignId(); };
-    const int32_t before = won();
-    auto& campaign = *CompBattleController_Main::Instance();
-    campaign.Apply_AddMonsterGauge(CompBattleController_Main::kFullGauge);
-    campaign.SummonBoss();
-    StepUntil([&] { return !campaign.GetCompActorList(AllyFlagsType::Evil, CharacterType::Boss).empty(); });
-    campaign.Kill_Ally(AllyFlagsType::Evil);
-    StepUntil([&] { return won() > before; });
+    WinStageBehindWindow();
     Do("advance 0.7\nclick buttonComfirm");
     StepUntil([] { return CompGameMain::Instance()->modeId == ModeId::DailyBoss && Battle().IsPlaying(); });
     StepUntil([] { return !Battle().IsPlaying(); });
