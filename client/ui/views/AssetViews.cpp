@@ -20,6 +20,15 @@ class CompGUIViewAssetIcon : public AssetView<Asset> {
 };
 COMPONENT(CompGUIViewAssetIcon);
 
+/// For a template that names the asset. So a picture is never that of another one.
+class AssetIcon : public Image {
+    void OnAwake() override { picture = ResourceManager::GetSprite_AssetIcon(assetId); }
+
+    std::string assetId;
+    FIELDS(AssetIcon, assetId);
+};
+COMPONENT(AssetIcon);
+
 // One with a count
 
 class CompGUIViewAssetCount : public CompGUIViewCountText {

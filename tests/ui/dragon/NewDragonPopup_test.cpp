@@ -2,6 +2,7 @@
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/ui/dragon/CompGUIJPopWindowItem_GetCharacter.h"
 #include "client/ui/framework/Screen.h"
+#include "engine/drive/Shown.h"
 #include "tests/ScreenTest.h"
 
 namespace {
@@ -37,6 +38,7 @@ TEST_F(NewDragonPopup, PresentsADragonAndLetsNobodyMissHim) {
         EXPECT_EQ(TextOf("called/words"), dragon.CharSubTableItem().CharacterName());
         EXPECT_EQ(TextOf("getCountObj/words"), "X2");
         EXPECT_EQ(TextOf("awakenStoneObj/words"), "X12");
+        EXPECT_EQ(ShownAt("awakenStoneObj/icon")->GetComponent<Image>()->picture, "icon/stone_dream");
         Tap("closeBtn");
         Advance(1);
         EXPECT_FALSE(popup && popup->IsRunning());
