@@ -4,6 +4,7 @@
 #include <algorithm>
 #include <map>
 #include <ranges>
+#include <set>
 
 #include <fmt/core.h>
 
@@ -118,13 +119,25 @@ int64_t PointsOf(const Realm& realm, const Clan& clan, const Season& season,
     return points.ToInt64();
 }
 
+/// Also those who have lost their clan since: like a player's, nobody's fights are undone.
+std::set<int64_t> RivalsWhoRaid(const std::vector<Clan>& clans, const Season& season) {
+    std::set<int64_t> rivals;
+    for (const Clan& clan : clans) {
+        for (const Clan::Stay& stay : StaysIn(clan)) {
+            if (stay.until == 0 || stay.until > season.start.UnixMilliseconds()) rivals.insert(stay.rival);
+        }
+    }
+    return rivals;
+}
+
 Standings StandingsIn(const Realm& realm, const Season& season) {
+    const std::vector<Clan> clans = AllClans(realm);
     const auto bestOf = [&](const Account& player) {
         const int64_t best = player.Of<RaidLedger>().In(season.Id()).best;
         return best > 0 ? std::optional(best) : std::nullopt;
     };
-    const auto startOf = [](const Person& rival) {
-        return rival.card.clanId != 0 ? std::optional(kRivalsStart) : std::nullopt;
+    const auto startOf = [raiders = RivalsWhoRaid(clans, season)](const Person& rival) {
+        return raiders.contains(rival.card.uid) ? std::optional(kRivalsStart) : std::nullopt;
     };
     Standings standings{.players = Board(realm, {.kind = "raid",
                                                  .season = season,
@@ -133,7 +146,7 @@ Standings StandingsIn(const Realm& realm, const Season& season) {
                                                  .rivalsFirst = kFirstFight,
                                                  .rivalsStart = startOf})};
     auto parts = PartsIn(realm, season);
-    for (const Clan& clan : AllClans(realm)) {
+    for (const Clan& clan : clans) {
         const int64_t points = PointsOf(realm, clan, season, standings.players, parts[clan.info.clanId]);
         const auto id = int32_t(clan.info.clanId);
         if (points > 0) standings.clans.push_back({0, points, id, clan.info.name, clan.info.emblem});

@@ -1,6 +1,7 @@
 // What nobody's client would say. Each attack is answered soundly: nobody gains by it, and nobody else is harmed.
 
 #include <deque>
+#include <functional>
 #include <ranges>
 #include <set>
 
@@ -1012,6 +1013,58 @@ TEST_F(AttacksTest, ARivalWhoLeavesAClanTakesNoneOfItsRaidAlong) {
     EXPECT_EQ(founders.RivalsOf(honest), 0);
     EXPECT_EQ(pointsOf(honest), before);
     EXPECT_EQ(pointsOf(other), 0);
+}
+
+TEST_F(AttacksTest, NothingThatHappensToItsMembersTakesRaidPointsFromAClan) {
+    Founders founders{server, device};
+    BarePlayer& founder = founders.Found();
+    BarePlayer& witness = founders.Found();
+    founders.Pass(12);
+    const int64_t clan = founder.Kept().profile.clanId;
+    const auto points = [&] {
+        EXPECT_EQ(witness.Ask("clan/bossRaidInfo"), Success);
+        const JsonTree raid = JsonTree::Parse(witness.Answer())["clanRaidInfo"];
+        for (const JsonTree& entry : raid["clanEntries"].Items()) {
+            if (entry["clanId"].AsInt64() == clan) return entry["score"].AsInt64();
+        }
+        return int64_t{0};
+    };
+    const auto ask = [&](BarePlayer& player, std::string_view path, int64_t target = 0) {
+        EXPECT_EQ(player.Ask(path, fmt::format(R"("id":{},"targetUid":{})", clan, target)), Success) << path;
+    };
+    std::deque<BarePlayer> members;
+    for (int64_t one = 0; one < 3; ++one) {
+        BarePlayer& member = members.emplace_back(server, 100 + one);
+        member.Change(Prepare);
+        member.Change([](Account& account) { StandAtStage(account, 30); });
+        ask(founder, "clan/deport", founders.ClanOf(founder).rivals.at(0));
+        ask(member, "clan/join");
+        for (const char* path : {"game/beginStage", "game/finishStage"}) {
+            const std::string fight = R"("mode":"ClanBoss","index":1,"success":true,"score":50,"seasonId":)";
+            EXPECT_EQ(member.Ask(path, fight + SeasonNow()), Success);
+        }
+    }
+    const auto rival = [&](size_t index) { return founders.ClanOf(founder).rivals.at(index); };
+    const std::pair<std::string, std::function<void()>> events[] = {
+        {"a rival is expelled", [&] { ask(founder, "clan/deport", rival(0)); }},
+        {"another clan takes one",
+         [&] {
+             server.realm.Change(
+                 [&] { return TakeRival(server.realm, witness.Kept().profile.clanId, rival(0)), true; });
+         }},
+        {"a player leaves", [&] { ask(members[0], "clan/leave"); }},
+        {"a player is expelled", [&] { ask(founder, "clan/deport", members[1].Uid()); }},
+        {"a rival leads it", [&] { ask(founder, "clan/delegate", rival(0)); }},
+        {"its founder leaves", [&] { ask(founder, "clan/leave"); }},
+    };
+    int64_t before = points();
+    EXPECT_GT(before, 150);
+    for (const auto& [event, happen] : events) {
+        happen();
+        const int64_t now = points();
+        EXPECT_GE(now, before) << event;
+        before = now;
+    }
 }
 
 TEST_F(AttacksTest, ACrowdOfFoundersHidesNoClan) {
