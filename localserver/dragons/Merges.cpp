@@ -16,24 +16,26 @@
 
 namespace {
 
-constexpr double kMostAtOnce = 50;  // dragons that one throw of luck makes on a full field
+/// What one throw of luck is worth at most: on a full field of the better dragons that a spin brings.
+constexpr double kMostAtOnce = 50 << 6;
 
 /// The client throws for the luck of a merge, by the rate that it has been told. It is believed up to what that rate
-/// makes likely: the average, and four times the usual distance from it.
+/// makes likely: the average, and four times the usual distance from it. Each merge counts by its dragons' worth, or he
+/// could keep his luck for the best.
 struct LuckLedger {
     double rate = 0;    // in percent
-    double likely = 0;  // lucky dragons
+    double likely = 0;  // worth of what merges with luck
     int64_t lucky = 0;
 
     void Welcome(Account&, ResLogin& answer) {
         rate = answer.ingameBuff ? answer.ingameBuff->buffs.ValueOr(InGameBuffId::MergeLuckyRate) : 0;
     }
-    bool IsLucky(int32_t count, bool isSaid, double rateNow) {
+    bool IsLucky(int64_t worth, bool isSaid, double rateNow) {
         const double known = std::max(rate, rateNow);
-        likely += known / 100 * count;
+        likely += known / 100 * double(worth);
         const double most = likely + 4 * std::sqrt(likely * kMostAtOnce) + 2 * kMostAtOnce;
-        const bool isLucky = isSaid && known > 0 && double(lucky + count) <= most;
-        if (isLucky) lucky += count;
+        const bool isLucky = isSaid && known > 0 && double(lucky + worth) <= most;
+        if (isLucky) lucky += worth;
         return isLucky;
     }
     FIELDS(LuckLedger, rate, likely, lucky);
@@ -74,9 +76,10 @@ void BookMerges(Account& account, const std::vector<CombineInfo>& merges) {
 
         const int32_t count = std::clamp(merge.count, 0, merged->count / 2);
         if (count == 0) continue;
-        const bool isLucky = account.Of<LuckLedger>().IsLucky(count, merge.isLucky, rate);
-        const auto* next = grades.Get_Item(grade->id + (isLucky ? 2 : 1));
-        const std::string_view result = (next ? next : grades.Get_Item(grade->id + 1))->evoId;
+        const auto* afterNext = grades.Get_Item(grade->id + 2);  // null where luck changes nothing
+        const int64_t worth = int64_t{count} << grade->id;
+        const bool isLucky = afterNext && account.Of<LuckLedger>().IsLucky(worth, merge.isLucky, rate);
+        const std::string_view result = (isLucky ? afterNext : grades.Get_Item(grade->id + 1))->evoId;
         merged->count -= 2 * count;
         Gains gains;
         account.GiveDragon(*account.Tables().Get<SubTable_EvolutionSet>().Get_Item(result), count, gains);

@@ -1,5 +1,6 @@
 // What nobody's client would say. Each attack is answered soundly: nobody gains by it, and nobody else is harmed.
 
+#include <array>
 #include <deque>
 #include <functional>
 #include <ranges>
@@ -18,6 +19,7 @@
 #include "engine/formats/JsonTree.h"
 #include "engine/values/Strings.h"
 #include "localserver/account/Standing.h"
+#include "localserver/dragons/Merges.h"
 #include "localserver/people/ChatLogs.h"
 #include "localserver/people/Clan.h"
 #include "localserver/people/Followers.h"
@@ -1229,6 +1231,41 @@ TEST_F(AttacksTest, WhoHasNoTeamHoldsUpNobody) {
     }
     EXPECT_GT(meets(player, "game/findAttackTarget", target), 0);
     EXPECT_GT(meets(player, "ranking_pvp/get_net_deck", target + R"(,"isFriendMatch":true)"), 0);
+}
+
+TEST_F(AttacksTest, LuckyMergesAreBelievedAsLuckBringsThemAndHardlyWhoChoosesThem) {
+    constexpr int32_t kCommon = 39000;  // the first grade's item
+    constexpr int32_t kGrades = 9;      // that merge by themselves
+    const auto play = [&](int64_t playerId, const std::function<bool(int32_t grade)>& isLucky) {
+        BarePlayer player(server, playerId);
+        player.Change(Prepare);
+        EXPECT_EQ(player.Ask("clan/join", R"("id":2)"), Success);
+        std::array<int32_t, kGrades + 1> expected = {};
+        player.Change([&](Account& account) {
+            ChangeClan(server.realm, 2).researched = {10, 10, 5};
+            for (int day = 0; day < 100; ++day) {
+                for (const auto& [grade, count] : {std::pair(0, 66), {5, 18}, {8, 2}}) {
+                    account.Give({kCommon + grade, count});
+                    expected[size_t(grade)] += count;
+                }
+                for (int32_t grade = 0; grade < kGrades; ++grade) {
+                    std::vector<CombineInfo> merges;
+                    for (; expected[size_t(grade)] > 1; expected[size_t(grade)] -= 2) {
+                        merges.push_back({fmt::format("common_0{}", grade), 1, isLucky(grade)});
+                        ++expected[size_t(std::min(grade + (merges.back().isLucky ? 2 : 1), kGrades))];
+                    }
+                    BookMerges(account, merges);
+                }
+            }
+        });
+        return std::pair(player.Kept().dragons.At("common_09").count, expected.back());
+    };
+    Dice dice(1);
+    const auto [honest, said] = play(1, [&](int32_t) { return dice.Chance(4); });
+    EXPECT_EQ(honest, said) << "all of it was luck";
+    const auto [chosen, wanted] = play(2, [&](int32_t grade) { return grade == 7 || (grade == 5 && dice.Chance(30)); });
+    EXPECT_GT(wanted, honest * 3 / 2);
+    EXPECT_LT(chosen, honest * 5 / 4);
 }
 
 TEST_F(AttacksTest, OnlyWhoPlaysCountsAsInvited) {
