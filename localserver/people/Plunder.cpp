@@ -21,10 +21,10 @@ namespace {
 
 constexpr size_t kMostLogs = 100, kSuspects = 5;
 constexpr int64_t kMinute = 60'000, kToFirstVisit = 10 * kMinute, kBetweenVisits = 8 * 60 * kMinute;
-constexpr int32_t kMostVisits = 2;  // while he is away
-constexpr int32_t kPlainest = 1;    // grade of an egg
-constexpr int64_t kMostSecondsOfGold = 3600;
-constexpr int32_t kMostHarm = 5;  // a day of the raids and of the attacks that cost him anything
+constexpr int32_t kMostVisits = 2;                // while he is away
+constexpr int32_t kPlainest = 1;                  // grade of an egg
+constexpr int64_t kMostSecondsOfGold = 2 * 3600;  // of all raids together
+constexpr int32_t kMostHarm = 5;                  // a day of the raids and of the attacks that cost him anything
 constexpr int64_t kMostUnseenThefts = 2;
 
 /// Once he has met other keepers, rivals come by in turns: one for his dragons, one for his gold.
@@ -33,12 +33,14 @@ struct FeudLedger {
     bool isRaid = false;             // the next one
     int64_t day = 0;                 // the number of the last one on which anybody has plundered him
     int32_t raids = 0, attacks = 0;  // on that day
+    int64_t gold = 0, robbed = 0;    // what all have taken on that day and since he was last there; when, the latest
 
     void CatchUp(Account& account) {
         const int64_t now = account.Now();
         if (!account.IsOpenContent(ContentId::Social)) return;
         if (nextVisit == 0) nextVisit = now + kToFirstVisit;
         account.KeepWithin(kBetweenVisits, nextVisit);
+        account.KeepWithin(0, robbed);
         for (int32_t visits = 0; visits < kMostVisits && nextVisit <= now; ++visits) {
             const DateTime time = DateTime::FromUnixMilliseconds(std::exchange(nextVisit, nextVisit + kBetweenVisits));
             PlunderPlayer(account, std::exchange(isRaid, !isRaid) ? eReason::Raid : eReason::Attacked, time);
@@ -47,10 +49,13 @@ struct FeudLedger {
     }
     int32_t& VisitsToday(const Account& account, eReason reason) {
         const int64_t today = account.Today().number;
-        if (std::exchange(day, today) != today) raids = attacks = 0;
+        if (std::exchange(day, today) != today) {
+            raids = attacks = 0;
+            if (account.LastSeen() >= robbed) gold = 0;
+        }
         return reason == eReason::Raid ? raids : attacks;
     }
-    FIELDS(FeudLedger, nextVisit, isRaid, day, raids, attacks);
+    FIELDS(FeudLedger, nextVisit, isRaid, day, raids, attacks, gold, robbed);
 };
 LEDGER(FeudLedger);
 
@@ -184,8 +189,13 @@ std::vector<Profile> AttackersOf(const Account& account) {
 ReasonDetail StealGold(Account& victim, int64_t most) {
     if (IsSpared(victim, eReason::Raid)) return {};
     const int64_t tenth = (victim.Count(AssetId::Asset_Gold) / 10).ToInt64();
-    const int64_t gold = std::min({tenth, victim.Reward(AssetItemId::Gold, kMostSecondsOfGold).cnt, most});
-    return {.stolenGold = victim.Pay(AssetId::Asset_Gold, gold) ? gold : 0};
+    auto& feud = victim.Of<FeudLedger>();
+    const int64_t left = std::max<int64_t>(victim.Reward(AssetItemId::Gold, kMostSecondsOfGold).cnt - feud.gold, 0);
+    const int64_t gold = std::min({tenth, left / 2, most});
+    if (!victim.Pay(AssetId::Asset_Gold, gold)) return {};
+    feud.gold += gold;
+    feud.robbed = victim.Now();
+    return {.stolenGold = gold};
 }
 
 std::optional<DragonEggInfo> StealEgg(Account& victim) {

@@ -1233,6 +1233,38 @@ TEST_F(AttacksTest, WhoHasNoTeamHoldsUpNobody) {
     EXPECT_GT(meets(player, "ranking_pvp/get_net_deck", target + R"(,"isFriendMatch":true)"), 0);
 }
 
+TEST_F(AttacksTest, WhoIsAwayKeepsMostOfWhatHeEarnsHoweverRichHisFriendsAre) {
+    BarePlayer victim(server, 1), thief(server, 2);
+    victim.Change([](Account& account) {
+        StandAtStage(account, 40);
+        account.Give(account.Reward(AssetItemId::Gold, 1'000'000));
+    });
+    thief.Change([](Account& account) {
+        StandAtStage(account, 200);
+        account.energies.At(AssetId::Asset_SlotTicket).count = 1000;
+    });
+    const std::string target = fmt::format(R"("targetUid":{})", victim.Uid());
+    EXPECT_EQ(thief.Ask("friend/request", target), Success);
+    EXPECT_EQ(victim.Ask("friend/accept", fmt::format(R"("targetUid":{})", thief.Uid())), Success);
+    for (int absence = 0; absence < 3; ++absence) {
+        EXPECT_EQ(victim.Ask("user/alive"), Success);
+        const BigInt before = victim.Kept().Count(AssetId::Asset_Gold);
+        for (int day = 0; day < 2; ++day) {
+            device.clock.Advance(86'400);
+            for (int raid = 0; raid < 5; ++raid) {
+                thief.Change([](Account& account) { account.nextThrows["slot"] = "10031"; });
+                EXPECT_EQ(thief.Ask("game/runSlot"), Success);
+                EXPECT_EQ(thief.Ask("game/findRaidTarget", target), Success);
+                EXPECT_EQ(thief.Ask("game/raidResult", target), Success);
+            }
+        }
+        EXPECT_LT(victim.Kept().Count(AssetId::Asset_Gold), before) << "she has taken some";
+        EXPECT_EQ(victim.Ask("user/alive"), Success);
+        const BigInt kept = victim.Kept().Count(AssetId::Asset_Gold) - before;
+        EXPECT_GT(kept.ToInt64(), victim.Kept().Reward(AssetItemId::Gold, 2 * 3600 - 60).cnt) << absence;
+    }
+}
+
 TEST_F(AttacksTest, LuckyMergesAreBelievedAsLuckBringsThemAndHardlyWhoChoosesThem) {
     constexpr int32_t kCommon = 39000;  // the first grade's item
     constexpr int32_t kGrades = 9;      // that merge by themselves

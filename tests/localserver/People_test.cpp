@@ -298,7 +298,9 @@ TEST_F(PeopleTest, RaidersLeaveWhatMayHaveBeenPaidFor) {
     Order("advance 864000\nraid\nraid");
     EXPECT_EQ(ToJson(Kept().eggs), eggs);
     const int64_t hour = Kept().Reward(AssetItemId::Gold, 3600).cnt;
-    EXPECT_EQ(Kept().plunderLogs.back().GetReasonDetailInfo().stolenGold, hour);
+    std::vector<int64_t> stolen;
+    for (const PlunderLog& log : Kept().plunderLogs) stolen.push_back(log.GetReasonDetailInfo().stolenGold);
+    EXPECT_THAT(stolen, testing::ElementsAre(hour, hour / 2));
 }
 
 TEST_F(PeopleTest, RivalsComeByAsSoonAsHeKnowsOthersAndTwiceAtMostWhileHeIsAway) {
