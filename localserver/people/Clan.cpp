@@ -116,9 +116,7 @@ const SubTableItem_ClanLevel* LevelOf(const Realm& realm, const Clan& clan) {
 void LearnFromRival(const Realm& realm, Clan& clan) {
     const SubTableItem_ClanLevel* reached = LevelOf(realm, clan);
     const int64_t today = PeriodOf(Every::Day, realm.Now()).number;
-    const DateTime founded = DateTime::FromUnixMilliseconds(clan.info.createdTime);
-    int64_t steps = INT32_MAX;
-    if (IsFounded(clan.info.clanId)) steps = today - std::max(clan.lastResearch, PeriodOf(Every::Day, founded).number);
+    int64_t steps = IsFounded(clan.info.clanId) ? today - clan.lastResearch : INT32_MAX;
     if (!reached || steps <= 0) return;
     for (int32_t id = 1; int32_t& learned : clan.researched) {
         const auto* skill = realm.Tables().Get<SubTable_ClanSkillLevel>().Get_Item(id++);
@@ -141,7 +139,11 @@ Clan AsOfNow(const Realm& realm, Clan clan) {
         clan.info.exp += points;
     }
     clan.countedUntil = realm.Now().UnixMilliseconds();
-    if (IsLedByRival(clan)) LearnFromRival(realm, clan);
+    if (IsLedByRival(clan)) {
+        LearnFromRival(realm, clan);
+    } else {  // the days that a player lets pass are lost, also when a rival leads after him
+        clan.lastResearch = std::max(clan.lastResearch, PeriodOf(Every::Day, realm.Now()).number - 1);
+    }
     return clan;
 }
 

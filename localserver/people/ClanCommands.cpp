@@ -41,7 +41,7 @@ struct ClanLedger {
         for (auto& [id, time] : applications) account.KeepWithin(0, time);
         for (auto& [id, until] : refusals) account.KeepWithin(kDay, until);
         HearFromLeaders(account);
-        ReceiveApplicant(account);
+        ReceiveApplicants(account);
         const auto room = int64_t(SkillBonus(account, ClanSkillEffectType::ShieldMaxBonus).value1);
         if (room != shieldRoom) account.RaiseCap(AssetId::Asset_Shield, room - std::exchange(shieldRoom, room));
     }
@@ -64,17 +64,22 @@ private:
             return MoveToClan(account, joined);
         }
     }
-    void ReceiveApplicant(Account& account) {
+    /// One for each hour since the last, also while he was away, and the first as soon as it is founded.
+    void ReceiveApplicants(Account& account) {
         const Realm& realm = *account.realm;
         const auto clan = FindClan(realm, account.profile.clanId);
         if (!clan || account.Now() < lastApplicant + kHour) return;
         const bool isLedByRival = IsFounded(clan->info.clanId) && IsLedByRival(*clan);
         if (!isLedByRival && clan->info.leaderUid != account.user.uid) return;
-        lastApplicant = account.Now();
-        if (CardOf(realm, *clan).currCnt >= PlacesIn(realm, *clan)) return;
-        const auto rival = PickFollower(account);
+        const int64_t since = std::max(lastApplicant, clan->info.createdTime - kHour);
+        const int64_t room = PlacesIn(realm, *clan) - CardOf(realm, *clan).currCnt;
         const bool isOpen = clan->info.autoJoin || isLedByRival;
-        if (rival) (isOpen ? TakeRival : AskClan)(*account.realm, clan->info.clanId, *rival);
+        lastApplicant = account.Now();
+        for (int64_t coming = std::min((account.Now() - since) / kHour, room); coming > 0; --coming) {
+            const auto rival = PickFollower(account);
+            if (!rival) return;
+            (isOpen ? TakeRival : AskClan)(*account.realm, clan->info.clanId, *rival);
+        }
     }
 
 public:

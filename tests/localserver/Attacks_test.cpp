@@ -931,6 +931,27 @@ struct Founders {
 
 constexpr int64_t kMostRivals = 9;  // in a clan without points
 
+TEST_F(AttacksTest, AClanGrowsAndLearnsByTheHoursAndDaysThatPass) {
+    Founders founders{server, device};
+    BarePlayer& founder = founders.Found();
+    founders.Pass(1);
+    EXPECT_EQ(founders.RivalsOf(founder), 2);
+    device.clock.Advance(5 * 3600);
+    EXPECT_EQ(founder.Ask("user/alive"), Success);
+    EXPECT_EQ(founders.RivalsOf(founder), 7) << "they come also while he is away";
+
+    founder.Change([](Account& account) { GiveClanPoints(account, 1'000'000); });
+    device.clock.Advance(20 * 86'400);
+    const Clan clan = founders.ClanOf(founder);
+    const std::string heir = fmt::format(R"("id":{},"targetUid":{})", clan.info.clanId, clan.rivals.at(0));
+    EXPECT_EQ(founder.Ask("clan/delegate", heir), Success);
+    for (int day = 1; day <= 3; ++day) {
+        const auto& researched = founders.ClanOf(founder).researched;
+        EXPECT_EQ(researched[0] + researched[1] + researched[2], day) << "a rival makes up for no day before his";
+        device.clock.Advance(86'400);
+    }
+}
+
 TEST_F(AttacksTest, WhoFoundsAClanAfterOthersGetsAsManyRivals) {
     struct Case {
         std::string name;

@@ -126,7 +126,12 @@ TEST_F(ClansTest, WhatItsMembersHaveBroughtMakesUpItsPoints) {
     };
     const auto pointsOf = [this](int64_t id) { return Ask<ClanMainInfo>({.id = id})->clan->exp; };
     const auto take = [this](int64_t rival) {
-        server->GetRealm().Change([&] { return ChangeClan(server->GetRealm(), clan).applicants = {rival}, true; });
+        server->GetRealm().Change([&] {
+            Clan& own = ChangeClan(server->GetRealm(), clan);
+            own.rivals.clear();  // others came while he was away, and have taken all places
+            own.applicants = {rival};
+            return true;
+        });
         EXPECT_TRUE(Ask<ClanAccept>({.id = clan, .targetUid = rival}));
     };
     Order("advance 8640000");
