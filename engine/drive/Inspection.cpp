@@ -116,13 +116,15 @@ public:
         for (const Sightings::Words& words : seen.words) {
             if (words.command < _isText.size()) _isText[words.command] = true;
         }
-        _pixels = Draw::Read();
+        if (!_only) _pixels = Draw::Read();
     }
 
     std::vector<std::string> Findings() {
+        const bool isForCut = _only == PictureFault::Cut;  // asked often, and most words have room
         for (const Sightings::Words& words : _seen.words) {
-            if (_seen.sights[words.sight].component) LookAtWords(words);
+            if (_seen.sights[words.sight].component && (!isForCut || IsCut(words))) LookAtWords(words);
         }
+        if (isForCut) return std::move(_findings);
         for (size_t i = 0; i < _seen.sights.size(); ++i) {
             if (As<Control>(_seen.sights[i])) LookAtControl(i);
             if (As<ScrollView>(_seen.sights[i])) LookAtScroller(i);
@@ -236,6 +238,15 @@ private:
         return {float(box.left), float(box.top), float(box.Width()), float(box.Height())};
     }
 
+    static bool IsCut(const Sightings::Words& words) {
+        const Vector2 over = words.size - words.box;
+        const bool isOver =
+            words.fit != Fit::None && (over.x > 2 * words.style.edge + 4 || over.y > words.style.size / 2);
+        const bool isMadeForIt = std::abs(Text::Measure(words.text, words.style).x - words.box.x) < 1;
+        const std::string longest = isMadeForIt ? words.text : AtItsWidest(words.text);
+        return isOver || Text::IsCut(longest, words.style, words.box, words.fit);
+    }
+
     void LookAtWords(const Sightings::Words& words) {
         const Sightings::Sight& sight = _seen.sights[words.sight];
         const GameObject& object = ObjectOf(words.sight);
@@ -253,12 +264,7 @@ private:
         if (IsNameOf(*sight.component, words.text))
             Find(object, PictureFault::NameAsCaption, "\"{}\" is the name of an object, not a text of the game",
                  words.text);
-        const Vector2 over = words.size - words.box;
-        const bool isOver =
-            words.fit != Fit::None && (over.x > 2 * words.style.edge + 4 || over.y > words.style.size / 2);
-        const bool isMadeForIt = std::abs(Text::Measure(words.text, words.style).x - words.box.x) < 1;
-        const std::string longest = isMadeForIt ? words.text : AtItsWidest(words.text);
-        if (isOver || Text::IsCut(longest, words.style, words.box, words.fit))
+        if (IsCut(words))
             Find(object, PictureFault::Cut, "\"{}\" has no room in {:.0f} x {:.0f}", words.text, words.box.x,
                  words.box.y);
         if (words.style.edge < 1 && ContrastOf(words) < kLeastContrast && !IsFading(object) &&
