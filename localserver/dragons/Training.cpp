@@ -114,6 +114,7 @@ eStatus Awaken(Account& account, const ReqDragonAwaken& request, ResUpdateBasic&
     }
     dragon->count -= copies;
     ++dragon->awaken;
+    account.TradeUselessCopies(*stage->EvolutionSetSubTableItem);
     return eStatus::Success;
 }
 ANSWERS(DragonAwaken, Awaken);

@@ -155,7 +155,7 @@ struct Account {
     /// A true amount, as mails and purses hold it.
     /// - It may go beyond a cap, except that shields then become spins, and haste tickets gems.
     /// - A first rare or better dragon is no spare copy, brings its portrait and mastery, and joins the teams: see
-    ///   GiveDragon. A copy of one that can neither evolve nor awaken any more becomes dream stones.
+    ///   GiveDragon.
     /// - A ticket to pick a dragon comes by mail, as a gift.
     void Give(const ItemInfo& item, Gains& gains);
     Gains Give(const ItemInfo& item) {
@@ -166,6 +166,8 @@ struct Account {
     /// A new rare or better one joins the deck in use, and all others with which the player fights, where there is
     /// room.
     void GiveDragon(const SubTableItem_EvolutionSet& line, int32_t count, Gains& gains);
+    /// The copies of one that can neither evolve nor awaken any more become so many dream stones.
+    int32_t TradeUselessCopies(const SubTableItem_EvolutionSet& line);
     /// He may hold so many more of it, or fewer.
     void RaiseCap(std::string_view assetId, int64_t count);
     static constexpr int32_t kMasteryForAStar = 10;  // times the rank of its rarity

@@ -248,13 +248,17 @@ void Account::GiveDragon(const SubTableItem_EvolutionSet& line, int32_t count, G
         if (face && face->rewardProfileIconId != 0) AddOnce(profile.profileList, face->rewardProfileIconId);
         AddMastery(line, 1);
     }
-    const int32_t copies = isNew && !isCommon ? count - 1 : count;
-    if (const int32_t worth = isCommon ? 0 : WorthOfACopy(*this, line, dragon) * copies) {
-        Entry(money, AssetId::Asset_AwakenStone).count += worth;
-        gains.awakenStoneHistory[line.evolutionSetId] += worth;
-    } else {
-        dragon.count += copies;
-    }
+    dragon.count += isNew && !isCommon ? count - 1 : count;
+    if (const int32_t stones = TradeUselessCopies(line)) gains.awakenStoneHistory[line.evolutionSetId] += stones;
+}
+
+int32_t Account::TradeUselessCopies(const SubTableItem_EvolutionSet& line) {
+    DragonInfo& dragon = dragons.At(line.evolutionSetId);
+    const int32_t stones = WorthOfACopy(*this, line, dragon) * dragon.count;
+    if (stones == 0) return 0;
+    dragon.count = 0;
+    Entry(money, AssetId::Asset_AwakenStone).count += stones;
+    return stones;
 }
 
 void Account::AddMastery(const SubTableItem_EvolutionSet& line, int32_t stars) {

@@ -9,6 +9,9 @@
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/player/dragons/SubPlayerData_RuneInfo.h"
 #include "client/data/player/goods/AssetCountable.h"
+#include "client/data/tables/dragons/SubTable_Awaken.h"
+#include "client/data/tables/dragons/SubTable_AwakenPoint.h"
+#include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "client/data/tables/events/SubTable_Attendance.h"
 #include "client/data/tables/summons/SubTable_DragonSummon.h"
 #include "client/data/tables/summons/SubTable_SlotMachineResult.h"
@@ -383,6 +386,23 @@ TEST_F(PlayTest, CopiesMakeStarsAndEssenceMakesSkills) {
     Changes([](Account& account) { account.dragons.At("uncommon_000").evolution = 7; });
     EXPECT_TRUE(Ask<DragonAwaken>({.evoSetId = "uncommon_000"}));
     EXPECT_EQ(dragon().awaken, 1);
+}
+
+TEST_F(PlayTest, CopiesOfWhoHasLearntAllBecomeDreamStones) {
+    const auto last = Tables().Get<SubTable_Awaken>().Rows().back();
+    const SubTableItem_EvolutionSet& line = *Tables().Get<SubTable_EvolutionSet>().Get_Item("uncommon_000");
+    const int32_t worth = Tables().Get<SubTable_AwakenPoint>().Get_ItemByRarity(line.rarityId, line.attribute)->point;
+    const int32_t needed = (last.needPoint + worth - 1) / worth;
+    Changes([&](Account& account) {
+        account.Give({30000, 1});
+        DragonInfo& dragon = account.dragons.At("uncommon_000");
+        dragon.evolution = 7, dragon.awaken = last.level - 1, dragon.count = needed + 10;
+    });
+    EXPECT_TRUE(Ask<DragonAwaken>({.evoSetId = "uncommon_000"}));
+    EXPECT_EQ(Kept().Count(AssetId::Asset_AwakenStone), 10 * worth) << "those that were left";
+    Order("give 30000 3");
+    EXPECT_EQ(Kept().Count(AssetId::Asset_AwakenStone), 13 * worth);
+    EXPECT_EQ(Kept().dragons.At("uncommon_000").count, 0);
 }
 
 TEST_F(PlayTest, EachOfThreeCandidatesComesOnceAndTheListIsNewTheNextDay) {

@@ -41,8 +41,8 @@ void PopPickDragon::OnCallBackSelectDragon(int32_t id) {
     btnSummon->interactable = id != 0;
 }
 
-static Routine CR_Present(DragonGachaResult picked, ResPickDragon answer) {
-    co_await CR_ShowNewDragon(picked, 0, Text(StringId::Str_UI_Etc_GetNewDragon));
+static Routine CR_Present(DragonGachaResult picked, int32_t stones, ResPickDragon answer) {
+    co_await CR_ShowNewDragon(picked, stones, Text(StringId::Str_UI_Etc_GetNewDragon));
     LetNewcomersEnter(answer);
 }
 
@@ -52,10 +52,11 @@ Routine PopPickDragon::OnClickReceive() {
         picked ? MyPlayerData().Get<SubPlayerData_Character>().Get_DataEvolutionSet(picked->evolutionSetId) : nullptr;
     DragonGachaResult result;
     if (line) result = {.evoSetId = line->evolSetId, .count = 1, .isNew = !line->isHave};
+    const int32_t stones = line ? line->StonesForACopy() : 0;
     const auto answer = co_await Ask<PacketEnum::PickDragon>({.umid = _umid, .id = FormatValue(selectDragonID)});
     if (!answer) co_return Toast(Text(StringId::Str_ToastMsg_ExpiredMail), ToastLook::Info, 3);
     Toast(Text(StringId::Str_Post_SuccessGetMail), ToastLook::Info, 3);
     CompGUIAssetItem::RefreshAll();
-    JPop::Instance()->StartRoutine(CR_Present(result, *answer));
+    JPop::Instance()->StartRoutine(CR_Present(result, stones, *answer));
     _onReceived(answer->mailList);
 }

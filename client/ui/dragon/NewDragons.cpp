@@ -119,7 +119,8 @@ Routine CR_ShowDragonsOf(std::vector<ItemInfo> gifts) {
         DragonGachaResult result{.evoSetId = std::string(row->evolutionSetId), .count = Saturate<int32_t>(gift.cnt)};
         const DataEvolutionSet* line = LineOf(result);
         result.isNew = line && line->evolution <= 1 && line->count < result.count;  // the first is no copy
-        co_await CR_ShowNewDragon(result, 0, Text(StringId::Str_UI_Etc_GetNewDragon));
+        co_await CR_ShowNewDragon(result, line ? line->StonesForACopy() * result.count : 0,
+                                  Text(StringId::Str_UI_Etc_GetNewDragon));
     }
 }
 

@@ -4,7 +4,6 @@
 #include "client/DOduradira/Services/JResources.h"
 #include "client/DOduradira/Services/ResourceManager.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
-#include "client/data/tables/dragons/SubTable_AwakenPoint.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "client/net/commands/SummonCommands.h"
@@ -60,9 +59,7 @@ void DragonSummonCard::ShowNeed(const DataEvolutionSet& line) {
     const bool paysStars = line.evolution <= kLastPaidStar, isFull = !paysStars && line.IsMaxAwaken();
     Apply(awakenStateGroup, isFull ? "MaxAwaken" : "Basic");
     if (isFull) {
-        const SubTableItem_EvolutionSet& row = line.SubTableItem();
-        const auto* worth = Tables().Get<SubTable_AwakenPoint>().Get_ItemByRarity(row.rarityId, row.attribute);
-        Write(awakenStonText, FormatValue(worth ? worth->point : 0));
+        Write(awakenStonText, FormatValue(line.StonesForACopy()));
     } else {
         Write(needCntText,
               FormatValue(paysStars ? line.GetEvolutionStepUpCostCharCount() : line.GetAwakenNeedCharCount()));

@@ -1,6 +1,7 @@
 #include "client/ui/battle/PopPickDragon.h"
 
 #include "client/data/player/dragons/SubPlayerData_Character.h"
+#include "client/data/tables/dragons/SubTable_Awaken.h"
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/summon/CompGUIDragonSummon.h"
@@ -47,6 +48,20 @@ TEST_F(DragonCards, OfATicketAreReceivedWithTheirMail) {
     server.Answer(R"({"mailList":[{"umid":"other"}]})");
     Advance(0.5);
     EXPECT_EQ(mailsLeft, 1);
+}
+
+TEST_F(DragonCards, SayWhatTheyBringInPlaceOfAnotherCopy) {
+    auto& line = *ChangePlayerData().Get<SubPlayerData_Character>().Get_DataEvolutionSet("uncommon_000");
+    line.evolution = DataEvolutionSet::DRAGON_MAX_EVOLUTION;
+    line.awaken = Tables().Get<SubTable_Awaken>().Rows().back().level;
+    ShowPopup<PopPickDragon>()->Show({.itemId = kRareTicket}, {});
+    Advance(1);
+    const std::string promised = TextOf("template[0]/body/front/valueGroupObj/awakenStateGroup/points/awakenStonText");
+    Tap("template[0]");
+    Tap("btnSummon");
+    server.Answer("{}");
+    Advance(1);
+    EXPECT_EQ(TextOf("awakenStoneObj/words"), "X" + promised);
 }
 
 TEST_F(DragonCards, OfATicketWithoutDragonsNeverOpen) {

@@ -207,6 +207,11 @@ bool DataEvolutionSet::IsMaxAwaken() const {
     return evolution >= DRAGON_MAX_EVOLUTION && !OwnTable().Get<SubTable_Awaken>().ContainsKey(awaken + 1);
 }
 
+int32_t DataEvolutionSet::StonesForACopy() const {
+    const auto* copy = OwnTable().Get<SubTable_AwakenPoint>().Get_ItemByRarity(_row->rarityId, _row->attribute);
+    return copy && IsMaxAwaken() ? copy->point : 0;
+}
+
 bool DataEvolutionSet::IsEnableAwaken() const {
     // As designed: it takes one copy more than are needed.
     return evolution >= DRAGON_MAX_EVOLUTION && !IsMaxAwaken() && count > GetAwakenNeedCharCount();

@@ -85,6 +85,8 @@ public:
     bool IsEnableEvolution() const;
     int32_t GetAwakenNeedCharCount() const;
     bool IsMaxAwaken() const;
+    /// Dream stones that one more copy becomes; 0 while it can still be used.
+    int32_t StonesForACopy() const;
     /// One copy must be left over.
     bool IsEnableAwaken() const;
 
