@@ -1003,6 +1003,7 @@ TEST_F(AttacksTest, NoCrowdOfFoundersEmptiesAClan) {
         }
         founders.Pass(10);
         EXPECT_EQ(founders.RivalsOf(honest), kMostRivals);
+        const int64_t leader = founders.ClanOf(honest).info.leaderUid;
         for (int founder = 0; founder < 8; ++founder) {
             founders.Found(open, true);
             founders.Found(closed, false);
@@ -1014,6 +1015,7 @@ TEST_F(AttacksTest, NoCrowdOfFoundersEmptiesAClan) {
                 founder.Ask("clan/accept", fmt::format(R"("id":{},"targetUid":{})", clan.info.clanId, rival));
         }
         EXPECT_EQ(founders.RivalsOf(honest), left) << open << " and " << closed;
+        EXPECT_EQ(founders.ClanOf(honest).info.leaderUid, leader);
     }
 }
 
