@@ -113,6 +113,11 @@ def story_of(dragon):
             for number, chapter in enumerate(chapters, 1)]
 
 
+def roost_tier(stars):
+    """Of the bonus that a dragon gives all others. The game shows four."""
+    return (stars + 1) // 2
+
+
 def add_dragon(dragon):
     id, key, tale, figure = line_id(dragon), key_of(dragon.name), TALES[dragon.name], dragon_figure(dragon, 1)
     words = {"Name": dragon.name, "Desc": tale.about, "Speech": tale.speech, "Skill": tale.skill}
@@ -124,7 +129,7 @@ def add_dragon(dragon):
     portrait = add_portrait(f"{key}_portrait", items.PORTRAITS + 1 + DRAGONS.index(dragon), name, f"face/{figure}")
     skills, held = add_skills(dragon), "Damage" if dragon.role in ("Attacker", "Supporter") else "Hp"
     for index, stars in enumerate(STARS):
-        hold, tier = f"hold_{id}_{index}", (stars + 1) // 2  # the game shows four tiers
+        hold, tier = f"hold_{id}_{index}", roost_tier(stars)
         add("HoldEffect", Id=hold, Star=stars, Index=tier,
             **ability(held, rank(dragon.grade) * tier / 2, 0, 1, f"Str_Table_Holding{held}"))
         add_character(f"dragon_{id}_{index}", "Uncommon", name, dragon.element,
@@ -202,7 +207,7 @@ def derive_evolution():
     """The place of a row in Evolution is its stars; the common dragons have the first."""
     for stars in (0, *STARS):
         news = {"Stronger": stars > 1, "NewSkill": stars in SKILLS_FROM, "NewLook": stars in SHAPES and stars > 1,
-                "NewStory": stars > 0}
+                "BetterRoost": stars > 1 and roost_tier(stars) > roost_tier(stars - 1), "NewStory": stars > 0}
         add("Evolution", EvolutionId=f"Evol_{stars}", StepCount=int(0 < stars < STARS[-1]),
             Icon="icon/star" if stars else "icon/star_empty", BgSpriteName="ui/card",
             StrId_Name=f"Str_DragonStar_{stars}" if stars else "Str_UI_Evolution_Common",
