@@ -101,10 +101,14 @@ void CompGUIJPopWindowItem_GetCharacter::ShowHoldEffect(const DataCharacter& dra
 
 void CompGUIJPopWindowItem_GetCharacter::ShowUse(const DataCharacter& dragon, bool isNew) const {
     const DataEvolutionSet* line = dragon.DataEvolSet();
-    const bool isUseful = !isNew && line && line->IsExistNextEvolution();
+    const bool isGrown = line && line->evolution >= DataEvolutionSet::DRAGON_MAX_EVOLUTION;
+    Show(canGrow, !isGrown);
+    const bool isUseful = !isNew && line && (isGrown ? !line->IsMaxAwaken() : line->IsExistNextEvolution());
     Show(copiesObj, isUseful);
     if (!isUseful) return;
-    Write(copiesText, Text(StringId::Str_Caption_CopiesForStar, line->count, line->GetEvolutionStepUpCostCharCount()));
+    Write(copiesText,
+          isGrown ? Format("+{0}: {1}/{2}", {line->awaken + 1, line->count, line->GetAwakenNeedCharCount()})
+                  : Text(StringId::Str_Caption_CopiesForStar, line->count, line->GetEvolutionStepUpCostCharCount()));
 }
 
 void CompGUIJPopWindowItem_GetCharacter::InitDragon(const SubTableItem_Character& row, bool isNew) {

@@ -47,6 +47,7 @@ private:
 
     Ref<GameObject> awakenStoneObj, getCountObj, copiesObj;
     Ref<Label> awakenStoneText, getCountText, copiesText;
+    Ref<Label> canGrow;  // that the stars are those to come
 
     Ref<Label> holdEffectIdText;
     Ref<GameObject> holdEffectPanelGo;
@@ -56,7 +57,7 @@ private:
            oneLineSpeechText, bg, star_Image, isBigStarImage, attributeImg, rarityImg, classImg, attributeTypeText,
            attributeText, rarityText, classText, attributeStateGroup, rarityStateGroup, evolutionStarStateGroup,
            evolutionProgressBarStateGroup, awakenStoneObj, getCountObj, copiesObj, awakenStoneText, getCountText,
-           copiesText, holdEffectIdText, holdEffectPanelGo, stepBeforeText, holdEffectIdBeforeText, stepAfterText,
-           holdEffectIdAfterText);
+           copiesText, canGrow, holdEffectIdText, holdEffectPanelGo, stepBeforeText, holdEffectIdBeforeText,
+           stepAfterText, holdEffectIdAfterText);
     ACTIONS(CompGUIJPopWindowItem_GetCharacter, OnEntranceEvent);
 };

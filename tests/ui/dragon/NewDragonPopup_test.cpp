@@ -65,4 +65,16 @@ TEST_F(NewDragonPopup, SaysWhatOneMoreOfALineIsGoodFor) {
                 testing::HasSubstr(Format("{0}/{1}", {line.count, line.GetEvolutionStepUpCostCharCount()})));
 }
 
+TEST_F(NewDragonPopup, SaysOfWhoIsGrownHowFarHisNextAwakeningIs) {
+    const DataCharacter& dragon = Grown(RarityId::Rare);
+    auto& line =
+        *ChangePlayerData().Get<SubPlayerData_Character>().Get_DataEvolutionSet(dragon.DataEvolSet()->evolSetId);
+    line.evolution = 7, line.awaken = 3, line.count = 1;
+    Popup::CreateNewDragon(&dragon, "", false, 0, 1);
+    Advance(1.5);
+    SavePictures("reveal/grown");
+    EXPECT_EQ(TextOf("copiesObj/words"), Format("+4: 1/{0}", {line.GetAwakenNeedCharCount()}));
+    EXPECT_FALSE(IsShown("canGrow"));
+}
+
 }  // namespace
