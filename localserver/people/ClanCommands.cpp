@@ -24,7 +24,8 @@
 namespace {
 
 constexpr size_t kMostApplications = 5, kMostApplicants = 100, kMostListed = 50;
-constexpr int64_t kPatience = 10'000;  // milliseconds
+constexpr int64_t kPatience = 10'000;     // milliseconds
+constexpr int64_t kPlacesForPlayers = 3;  // that rivals leave free in an open clan
 
 bool HasRoom(const Realm& realm, const Clan& clan) { return !WithRoom(realm, {clan}).empty(); }
 
@@ -72,8 +73,9 @@ private:
         const bool isLedByRival = IsFounded(clan->info.clanId) && IsLedByRival(*clan);
         if (!isLedByRival && clan->info.leaderUid != account.user.uid) return;
         const int64_t since = std::max(lastApplicant, clan->info.createdTime - kHour);
-        const int64_t room = PlacesIn(realm, *clan) - CardOf(realm, *clan).currCnt;
         const bool isOpen = clan->info.autoJoin || isLedByRival;
+        const int64_t places = PlacesIn(realm, *clan) - (isOpen ? kPlacesForPlayers : 0);
+        const int64_t room = places - CardOf(realm, *clan).currCnt;
         lastApplicant = account.Now();
         for (int64_t coming = std::min((account.Now() - since) / kHour, room); coming > 0; --coming) {
             const auto rival = PickFollower(account);
@@ -397,6 +399,7 @@ eStatus HandOver(Account& account, const ReqClanEvent& request, ResBasic&) {
     const auto isHe = [&](const Person& person) { return person.card.uid == request.targetUid; };
     if (!std::ranges::any_of(MembersOf(*account.realm, *clan), isHe)) return eStatus::NotExistUser;
     clan->info.leaderUid = request.targetUid;
+    AskNoClan(*account.realm, request.targetUid);
     return eStatus::Success;
 }
 ANSWERS(ClanDelegate, HandOver);

@@ -73,12 +73,6 @@ std::map<int64_t, Following> FollowingsIn(const Realm& realm, int64_t clanId) {
     return followings;
 }
 
-void AskNoClan(Realm& realm, int64_t rival) {
-    for (const auto& [id, clan] : realm.clans) {
-        if (std::ranges::count(clan.applicants, rival) > 0) std::erase(ChangeClan(realm, id).applicants, rival);
-    }
-}
-
 }  // namespace
 
 std::optional<int64_t> PickFollower(Account& member) {
@@ -103,6 +97,12 @@ std::optional<int64_t> PickFollower(Account& member) {
         first = turn;
     }
     return willing.empty() ? std::nullopt : std::optional(member.Dice("applicant").Pick(willing));
+}
+
+void AskNoClan(Realm& realm, int64_t rival) {
+    for (const auto& [id, clan] : realm.clans) {
+        if (std::ranges::count(clan.applicants, rival) > 0) std::erase(ChangeClan(realm, id).applicants, rival);
+    }
 }
 
 void AskClan(Realm& realm, int64_t clanId, int64_t rival) {

@@ -12,6 +12,7 @@
 std::optional<int64_t> PickFollower(Account& member);
 /// He asks that clan to take him, and no other any more.
 void AskClan(Realm& realm, int64_t clanId, int64_t rival);
+void AskNoClan(Realm& realm, int64_t rival);
 /// He becomes a member there, and leaves any other.
 void TakeRival(Realm& realm, int64_t clanId, int64_t rival);
 /// Nothing when he is no member.

@@ -20,7 +20,7 @@ ReasonDetail HurtDragons(Account& victim, int64_t attackerUid, const std::vector
 std::vector<Profile> AttackersOf(const Account& account);
 /// Takes a tenth of his gold, but no more than he finds in an hour, since a hoard may have been paid for, and no more
 /// than his thief finds there. Each of the next ones finds less: on a day, or while he is away, all together take no
-/// more than he finds in two hours.
+/// more than he finds in two hours, or in three while he is away.
 ReasonDetail StealGold(Account& victim, int64_t most = std::numeric_limits<int64_t>::max());
 /// Takes the oldest of his plainest eggs whose protection has ended. Better ones may have been paid for, and the last
 /// one always stays with him. So do all while he hasn't looked who took two: they lie before the others in his basket,

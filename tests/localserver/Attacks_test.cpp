@@ -929,7 +929,7 @@ struct Founders {
     int64_t RivalsOf(const BarePlayer& founder) const { return std::ssize(ClanOf(founder).rivals); }
 };
 
-constexpr int64_t kMostRivals = 9;  // in a clan without points
+constexpr int64_t kMostRivals = 6;  // in an open clan without points
 
 TEST_F(AttacksTest, AClanGrowsAndLearnsByTheHoursAndDaysThatPass) {
     Founders founders{server, device};
@@ -938,7 +938,10 @@ TEST_F(AttacksTest, AClanGrowsAndLearnsByTheHoursAndDaysThatPass) {
     EXPECT_EQ(founders.RivalsOf(founder), 2);
     device.clock.Advance(5 * 3600);
     EXPECT_EQ(founder.Ask("user/alive"), Success);
-    EXPECT_EQ(founders.RivalsOf(founder), 7) << "they come also while he is away";
+    EXPECT_EQ(founders.RivalsOf(founder), kMostRivals) << "they come also while he is away";
+    BarePlayer friendly(server, 500);
+    friendly.Change(Prepare);
+    EXPECT_EQ(friendly.Ask("clan/join", fmt::format(R"("id":{})", founder.Kept().profile.clanId)), Success);
 
     founder.Change([](Account& account) { GiveClanPoints(account, 1'000'000); });
     device.clock.Advance(20 * 86'400);
