@@ -82,9 +82,11 @@ TEST_F(JourneyNestSpin, SaysHowItSpinsByItselfFromTheMomentOnThatItCan) {
 
 TEST_F(JourneyNestSpin, AHigherStakeMultipliesThePrize) {
     OpenContent(ContentId::SlotRatioButton);
+    Order("give 20000 300");
     EnterBattle();
     const int64_t tickets = Held(AssetId::Asset_SlotTicket), gems = Held(AssetId::Asset_Gem);
     Tap("ticketMulBtn");
+    Do("advance 0.4\nexpect multipleDetailGroup/Red");
     Spin(10021);
     AwaitEnd();
     EXPECT_EQ(Held(AssetId::Asset_SlotTicket), tickets - 2);
