@@ -14,6 +14,7 @@ void CompInGameGUIFollowParticleImg::Go(Vector2 beginPos) {
     arriveEffect->Object().SetPosition(target->Position());
     particle->goal = target;
     Object().SetActive(true);
+    if (!IsRunning()) return Object().SetActive(false);  // its screen is hidden
     StopAllRoutines();
     StartRoutine(CR_Fly());
 }
@@ -25,6 +26,10 @@ Routine CompInGameGUIFollowParticleImg::CR_Fly() {
     co_await arriveEffect->Play();
     OnArrive();
     Object().SetActive(false);
+}
+
+void CompInGameGUIFollowParticleImg::OnDisable() {
+    Object().SetActive(false);  // a flight that its screen has broken off does not come back with it
 }
 
 void CompInGameGUIFollowParticleImg::OnLateFrame() {

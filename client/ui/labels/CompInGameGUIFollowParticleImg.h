@@ -14,6 +14,7 @@ public:
     /// From this point, seen from the middle of its parent.
     virtual void Go(Vector2 beginPos);
 
+    void OnDisable() override;
     void OnLateFrame() override;
 
 protected:
