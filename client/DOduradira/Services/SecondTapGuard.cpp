@@ -140,15 +140,20 @@ void SecondTapGuard::GuardPlaceOfTap(double now) {
     const Offer offer = InFront();
     if (!offer.IsThatOf(_present) || isLocked) _changedAt = now;
     _present = offer;
-    if (now >= _changedAt + (offer.isDear ? kPauseBeforePaying : kPause)) _tapped = offer;  // he has seen it by now
+    const double freeAt = offer.isDear ? std::max(_changedAt + kPauseBeforePaying, _swallowedAt + kPause)  //
+                                       : _changedAt + kPause;
+    if (now >= freeAt) _tapped = offer;  // he has seen it by now
     Cover(!offer.IsThatOf(_tapped) && !IsPressed(offer));
 }
 
-/// What he has pressed is read at once, before anything has come of it. A press on the cover is none.
+/// What he has pressed is read at once, before anything has come of it. A press on the cover is none, but it shows that
+/// he still taps without a look.
 void SecondTapGuard::FollowFinger() {
     for (const Touch& touch : Input::Touches()) {
         const Ref<GameObject> front = Input::FrontAt(touch.place);
-        if (touch.phase == TouchPhase::Began && !(front && front->IsWithin(Object()))) {
+        if (touch.phase == TouchPhase::Began && front && front->IsWithin(Object())) {
+            _tappedAt = _swallowedAt = Time::Real();
+        } else if (touch.phase == TouchPhase::Began) {
             _place = touch.place;
             _pressed = _tapped = _present = InFront();
             _finger = touch.finger;

@@ -5,7 +5,8 @@
 
 /// Keeps a second tap from what has come to lie under the finger since the first: because a screen has closed, rows
 /// have moved, or a button now means something else. That takes no tap for half a second, and for longer where a price
-/// in gems or real money stands on it. What is tapped again and again stays free, whatever numbers it counts.
+/// in gems or real money stands on it: there he must also have stopped tapping. What is tapped again and again stays
+/// free, whatever numbers it counts.
 ///
 /// The second tap may be meant for a neighbour. So each price that comes, moves or changes after a tap takes none for a
 /// moment, wherever it is.
@@ -53,8 +54,8 @@ private:
     Offer _pressed;           // by that tap; empty when its screen has closed since
     Offer _tapped, _present;  // what he knows to lie there, and what does
     bool _isFollowed = false;
-    double _tappedAt = 0, _changedAt = 0;       // real time
-    std::optional<std::vector<Price>> _prices;  // while a tap is followed
+    double _tappedAt = 0, _changedAt = 0, _swallowedAt = 0;  // real time
+    std::optional<std::vector<Price>> _prices;               // while a tap is followed
     std::vector<Ref<GameObject>> _priceCovers;
 
     FIELDS(SecondTapGuard, cover);

@@ -38,6 +38,7 @@ struct Surprise {
     const char* tapped;
     void (*happens)(GameObject& room);  // at the first tap
     double pause;                       // seconds until a second one counts
+    double pauseAgain = 0.15;           // after one that came too early
 };
 
 void Close(GameObject& room) { room.Find("popup")->SetActive(false); }
@@ -72,7 +73,7 @@ TEST_P(SecondTap, CountsWhenThePlayerCanHaveSeenWhatHeTaps) {
         Advance(surprise.pause - 0.15);
         TapTheMiddle();
         EXPECT_EQ(taps, 1);
-        Advance(0.15);
+        Advance(surprise.pauseAgain);
     }
     TapTheMiddle();
     EXPECT_EQ(taps, 2);
@@ -83,7 +84,7 @@ INSTANTIATE_TEST_SUITE_P(
     testing::Values(
         Surprise{"AScreenHasClosed", "popup/ok", Close, 0.5},
         Surprise{"AScreenHasClosedOverAPrice", "popup/ok",
-                 [](GameObject& room) { Close(room), room.Find("below/price")->SetActive(true); }, 1.5},
+                 [](GameObject& room) { Close(room), room.Find("below/price")->SetActive(true); }, 1.5, 0.5},
         Surprise{"AButtonMeansSomethingElse", "below", [](GameObject& room) { Rename(room, "Smash"); }, 0.5},
         Surprise{"RowsHaveMoved", "list", [](GameObject& room) { List(room, {"Ada", "Cleo", "Dan"}); }, 0.5},
         Surprise{"AButtonCounts", "below", [](GameObject& room) { Rename(room, "Give Up 2"); }, 0}),
@@ -119,6 +120,22 @@ INSTANTIATE_TEST_SUITE_P(Guard, TapOnWhatReturns,
                                          Return{"AtAnotherPrice", "Buy for 90", false, 1},
                                          Return{"WithItsScreen", "Buy for 10", true, 1}),
                          [](const auto& one) { return one.param.name; });
+
+/// Such as a gift in the shop, whose place the next product takes.
+TEST_F(TapInARoom, BuysNothingForGemsWhileHeTapsOnWithoutALook) {
+    room->Find("below/price")->SetActive(true);
+    Step(2);
+    room->Find("popup/ok")->GetComponent<Button>()->onClick.Add(this, [this] { Close(*room); });
+    room->Find("below")->GetComponent<Button>()->onClick.Add(this, [this] { ++taps; });
+    for (int tap = 0; tap < 12; ++tap) {
+        TapTheMiddle();
+        Advance(0.25);
+    }
+    EXPECT_EQ(taps, 0);
+    Advance(0.35);
+    TapTheMiddle();
+    EXPECT_EQ(taps, 1);
+}
 
 /// Such as the next product in a shop that has closed a gap, or a drawer's buttons over those of the dock.
 TEST_F(TapInARoom, BuysNothingElsewhereThatHasJustComeUnderTheFinger) {
