@@ -190,9 +190,10 @@ std::vector<NetDataCharacter> TeamOf(const Realm& realm, const Person& person, s
     const bool isOwn = deck && deck->deckSetting && !deck->deckSetting->empty();
     if (!isOwn) deck = account.DeckInUse();
     const bool hasTeam = deck && deck->deckSetting && !deck->deckSetting->empty();
+    const int32_t places = account.PlacesInDeck(worldId);  // a ruin's team, which may be in use, has more
+    const std::vector<DeckSetting> members = hasTeam ? *deck->deckSetting : FirstDragonsOf(account, places);
     const DragonStats stats(account);
-    for (const DeckSetting& member :
-         hasTeam ? *deck->deckSetting : FirstDragonsOf(account, account.PlacesInDeck(worldId))) {
+    for (const DeckSetting& member : members | std::views::take(places)) {
         const DragonInfo* dragon = account.dragons.Find(member.id);
         if (dragon)
             team.push_back(Fighter(*dragon, stats.Of(*dragon),

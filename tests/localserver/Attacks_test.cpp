@@ -1257,6 +1257,13 @@ TEST_F(AttacksTest, WhoHasNoTeamHoldsUpNobody) {
     }
     EXPECT_GT(meets(player, "game/findAttackTarget", target), 0);
     EXPECT_GT(meets(player, "ranking_pvp/get_net_deck", target + R"(,"isFriendMatch":true)"), 0);
+
+    empty.Change([](Account& account) {
+        account.user.gameInfo.lastWorldId = WorldId::AncientRuin_Fire;
+        account.DeckInUse()->deckSetting->assign(9, {.id = account.dragons.begin()->first});
+    });
+    EXPECT_EQ(meets(player, "ranking_pvp/get_net_deck", target + R"(,"isFriendMatch":true)"), 6)
+        << "the others would stand beyond the field, where nobody can hit them";
 }
 
 TEST_F(AttacksTest, WhoIsAwayKeepsMostOfWhatHeEarnsHoweverRichHisFriendsAre) {
