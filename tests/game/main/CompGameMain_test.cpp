@@ -122,7 +122,7 @@ TEST_F(MainScene, AnAttackMarksEachDragonAndTellsOfTheNewestLog) {
 }
 
 TEST_F(MainScene, OnlySoundNewsOfPlunderIsFetchedAndShown) {
-    const std::string raided = "Raided by Ada!: Raided your nest. 1,500 of the gold was yours.";
+    const std::string raided = "Raided by Ada!: Raided your nest and took 1,500 of your gold.";
     const auto refused = int32_t(eStatus::NotEnoughAsset);
     const struct {
         std::string push, reason;
