@@ -68,8 +68,8 @@ bool IsTaught(const Account& account, eTutorialQuest quest) {
 bool TakeStaged(Account& account, eTutorialQuest quest, int32_t result) {
     for (const SubTableItem_Tutorial* step : StepsLeft(account)) {
         if (step->quest != quest || std::ranges::count(step->actionValue, result) == 0) continue;
-        const auto most =
-            2 * int32_t(step->actionValue.size());  // he may close the game before the last, and come back
+        // He may close the game before the last, and come back.
+        const auto most = 2 * int32_t(step->actionValue.size());
         int32_t& given = account.Of<LessonLedger>().staged[step->id];
         if (given >= most) continue;
         given = result == step->actionValue.back() ? most : given + 1;

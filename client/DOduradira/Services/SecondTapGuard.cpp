@@ -140,8 +140,8 @@ void SecondTapGuard::GuardPlaceOfTap(double now) {
     const Offer offer = InFront();
     if (!offer.IsThatOf(_present) || isLocked) _changedAt = now;
     _present = offer;
-    const double freeAt = offer.isDear ? std::max(_changedAt + kPauseBeforePaying, _swallowedAt + kPause)  //
-                                       : _changedAt + kPause;
+    double freeAt = _changedAt + (offer.isDear ? kPauseBeforePaying : kPause);
+    if (offer.isDear) freeAt = std::max(freeAt, _swallowedAt + kPause);
     if (now >= freeAt) _tapped = offer;  // he has seen it by now
     Cover(!offer.IsThatOf(_tapped) && !IsPressed(offer));
 }
