@@ -22,6 +22,12 @@ constexpr double kPauseElsewhere = 0.35;  // the finger has a way to go, too
 constexpr double kFingerStays = 2;        // seconds after a tap in which another may follow without a look
 constexpr float kLongestTap = 10;         // units; beyond that it is a drag
 
+/// What shops take, besides gold and money.
+constexpr const char* kDear[] = {
+    AssetId::Asset_Gem,          AssetId::Asset_PvpCoin,           AssetId::Asset_LunarLuckCoin,
+    AssetId::Asset_CherryCoin,   AssetId::Asset_ChristmasTreeCoin, AssetId::Asset_ChristmasEventCoin,
+    AssetId::Asset_TreasureShard};
+
 size_t HashWords(std::string_view text, size_t hash) {
     for (const std::string_view word : Split(text, " ", EmptyPieces::Drop)) {
         if (std::ranges::none_of(word, IsAsciiDigit)) hash = hash * 31 + std::hash<std::string_view>()(word);
@@ -65,9 +71,13 @@ size_t PriceOf(const Button& button) {
     return price;
 }
 
-bool Shows(const GameObject& button, const std::string& icon) {
-    const auto isIcon = [&](const Ref<Image>& image) { return image->picture == icon; };
-    return !icon.empty() && std::ranges::any_of(button.GetComponentsInChildren<Image>(), isIcon);
+/// The icon of any of these assets.
+bool Shows(const GameObject& button, std::span<const char* const> assetIds) {
+    const std::vector<Ref<Image>> images = button.GetComponentsInChildren<Image>();
+    return std::ranges::any_of(assetIds, [&](const char* assetId) {
+        const std::string icon = ResourceManager::GetSprite_AssetIcon(assetId);
+        return !icon.empty() && std::ranges::any_of(images, [&](const auto& image) { return image->picture == icon; });
+    });
 }
 
 bool CostsMoney(const GameObject& button) {
@@ -77,10 +87,8 @@ bool CostsMoney(const GameObject& button) {
            });
 }
 
-std::string IconOf(const char* assetId) { return ResourceManager::GetSprite_AssetIcon(assetId); }
-
-bool IsDear(const GameObject& button) { return Shows(button, IconOf(AssetId::Asset_Gem)) || CostsMoney(button); }
-bool Spends(const GameObject& button) { return IsDear(button) || Shows(button, IconOf(AssetId::Asset_Gold)); }
+bool IsDear(const GameObject& button) { return Shows(button, kDear) || CostsMoney(button); }
+bool Spends(const GameObject& button) { return IsDear(button) || Shows(button, {{AssetId::Asset_Gold}}); }
 
 }  // namespace
 

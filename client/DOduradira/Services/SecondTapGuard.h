@@ -5,8 +5,8 @@
 
 /// Keeps a second tap from what has come to lie under the finger since the first: because a screen has closed, rows
 /// have moved, or a button now means something else. That takes no tap for half a second, and for longer where a price
-/// in gems or real money stands on it: there he must also have stopped tapping. What is tapped again and again stays
-/// free, whatever numbers it counts.
+/// in gems, in a shop's coins or in real money stands on it: there he must also have stopped tapping. What is tapped
+/// again and again stays free, whatever numbers it counts.
 ///
 /// The second tap may be meant for a neighbour. So each price that comes, moves or changes after a tap takes none for a
 /// moment, wherever it is.

@@ -122,8 +122,11 @@ INSTANTIATE_TEST_SUITE_P(Guard, TapOnWhatReturns,
                          [](const auto& one) { return one.param.name; });
 
 /// Such as a gift in the shop, whose place the next product takes.
-TEST_F(TapInARoom, BuysNothingForGemsWhileHeTapsOnWithoutALook) {
+struct TapOnWithoutALook : TapInARoom, testing::WithParamInterface<const char*> {};
+
+TEST_P(TapOnWithoutALook, BuysNothingDear) {
     room->Find("below/price")->SetActive(true);
+    room->Find("below/price")->GetComponent<Image>()->picture = GetParam();
     Step(2);
     room->Find("popup/ok")->GetComponent<Button>()->onClick.Add(this, [this] { Close(*room); });
     room->Find("below")->GetComponent<Button>()->onClick.Add(this, [this] { ++taps; });
@@ -136,6 +139,8 @@ TEST_F(TapInARoom, BuysNothingForGemsWhileHeTapsOnWithoutALook) {
     TapTheMiddle();
     EXPECT_EQ(taps, 1);
 }
+
+INSTANTIATE_TEST_SUITE_P(Guard, TapOnWithoutALook, testing::Values("icon/gem", "icon/coin_fair", "icon/shard_gold"));
 
 /// Such as the next product in a shop that has closed a gap, or a drawer's buttons over those of the dock.
 TEST_F(TapInARoom, BuysNothingElsewhereThatHasJustComeUnderTheFinger) {
