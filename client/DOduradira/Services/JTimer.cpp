@@ -51,8 +51,10 @@ TimeSpan JTimer::Get_DeviceTimeOfDay(TimeSpan timeOfDay) {
     return TimeUtil::GetDeviceTimeOfDay(timeOfDay, MyPlayerData().CreatedServerUtcOffset());
 }
 
+DateTime JTimer::GetNextDay() { return NextResetAfter(Get_UTCNow()); }
+
 DateTime JTimer::GetNextMondayFivePM() {
-    DateTime reset = NextResetAfter(Get_UTCNow());
+    DateTime reset = GetNextDay();
     while (reset.Weekday() != DayOfWeek::Monday) reset = reset.AddDays(1);
     return reset;
 }

@@ -27,6 +27,8 @@ public:
     TimeSpan Get_Diff_DeviceLocalNow();
     /// A time of day of the player's server as the device shows it; zero before the login.
     static TimeSpan Get_DeviceTimeOfDay(TimeSpan timeOfDay);
+    /// The next 08:00 UTC, when what is limited by the day is to be had again.
+    DateTime GetNextDay();
     /// The next Monday 08:00 UTC, which is 17:00 in Korea.
     DateTime GetNextMondayFivePM();
 

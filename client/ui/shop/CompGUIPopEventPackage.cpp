@@ -36,9 +36,15 @@ void CompGUIPopEventPackage::Refresh() {
     FitToRow(Object(), *shopItemGroup, 540, 1040);
 }
 
+DateTime CompGUIPopEventPackage::NextGoods() const {
+    const auto& products = Tables().Get<SubTable_Product>().Get_ItemList(category);
+    const bool areDaily = std::ranges::count(products, "daily", &SubTableItem_Product::max_buy_term) > 0;
+    return areDaily ? std::min(resetTime, JTimer::Instance()->GetNextDay()) : resetTime;
+}
+
 Routine CompGUIPopEventPackage::CR_CountDown() {
     while (true) {
-        const std::string text = CountDownText(resetTime - JTimer::Instance()->Get_UTCNow());
+        const std::string text = CountDownText(NextGoods() - JTimer::Instance()->Get_UTCNow());
         if (!text.empty()) remindTimeText->text = text;
         co_await Seconds(1);
     }
