@@ -8,11 +8,13 @@
 #include "localserver/people/Friends.h"
 #include "localserver/realm/Answers.h"
 #include "localserver/realm/Calendar.h"
+#include "localserver/shop/Offers.h"
 #include "localserver/shop/Shop.h"
 
 static eStatus BeginDay(Account& account, const ReqDailyReset&, ResDailyChanged& answer) {
     answer.pruchaseHistory = PurchaseHistory(account);
     answer.attendance = AttendanceOf(account);
+    answer.weeklyPackage = WeeklyOffers(account);
     // Yesterday's research is in force now.
     const auto clan = FindClan(*account.realm, account.profile.clanId);
     if (clan) answer.clanSkillInfo = SkillsOf(*account.realm, *clan);

@@ -91,17 +91,7 @@ struct OfferLedger {
         answer.timeLimitPackage = Open(account, Pack::TimeLimit);
         answer.jumpingPackage = Open(account, Pack::Jumping);
         answer.normalPackage = Open(account, Pack::Normal);
-        answer.weeklyPackage.emplace();
-        const int32_t stars = account.user.gameInfo.starRoadPoint;
-        if (stars < kStarsForTheWeek) return;
-        const int64_t endOfWeek = EndOfWeek(account);
-        for (const auto* product :
-             account.Tables().Get<SubTable_Product>().Get_ItemList(eProductCategory::timelimitpackage)) {
-            const bool isCalledUp = std::ranges::count(kRules, product->id, &Rule::productId) > 0;
-            const bool isOfUse = stars >= product->openConditionValue;
-            if (isOfUse && !isCalledUp)
-                (*answer.weeklyPackage)[product->id] = OfferOf(account, *product, "weekly", endOfWeek);
-        }
+        answer.weeklyPackage = WeeklyOffers(account);
         answer.summonFestivalPackage = FestivalOffers(account);
     }
 
@@ -132,6 +122,19 @@ ANSWERS(CanBuyTimeLimitPackage, CallUp<Pack::TimeLimit>);
 ANSWERS(CheckPurchasableNormalPackage, CallUp<Pack::Normal>);
 
 }  // namespace
+
+SpecialProducts WeeklyOffers(const Account& account) {
+    SpecialProducts offers;
+    const int32_t stars = account.user.gameInfo.starRoadPoint;
+    if (stars < kStarsForTheWeek) return offers;
+    for (const auto* product :
+         account.Tables().Get<SubTable_Product>().Get_ItemList(eProductCategory::timelimitpackage)) {
+        const bool isCalledUp = std::ranges::count(kRules, product->id, &Rule::productId) > 0;
+        const bool isOfUse = stars >= product->openConditionValue;
+        if (isOfUse && !isCalledUp) offers[product->id] = OfferOf(account, *product, "weekly", EndOfWeek(account));
+    }
+    return offers;
+}
 
 SpecialProducts FestivalOffers(const Account& account) {
     SpecialProducts offers;

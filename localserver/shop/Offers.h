@@ -5,6 +5,9 @@
 struct Account;
 struct DragonInfo;
 
+/// Those of this week.
+SpecialProducts WeeklyOffers(const Account& account);
+
 /// Those of the summon festival, as long as it lasts.
 SpecialProducts FestivalOffers(const Account& account);
 

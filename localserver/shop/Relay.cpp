@@ -30,14 +30,12 @@ struct RelayLedger {
     /// The latest of each step, by its product. The client asks for it once more.
     OrderedMap<int64_t, Taken> paidInStore;
 
-    void Enter(const EventSeason& now) {
-        if (season != now.period.number) *this = {.season = now.period.number, .paidInStore = std::move(paidInStore)};
-    }
     RelayEventInfo& Of(int32_t group) {
         RelayEventInfo& info = groups[group];
         info.group = group;
         return info;
     }
+    void CatchUp(Account& account);
     void Tell(const Account& account, ResUpdateBasic& answer) const;
     FIELDS(RelayLedger, season, groups, paidInStore);
 };
@@ -56,6 +54,13 @@ const Step* NextStep(const Account& account, const RelayEventInfo& info) {
         if (next != steps.end()) return *next;
     }
     return nullptr;
+}
+
+/// Each season begins the trails anew.
+void RelayLedger::CatchUp(Account& account) {
+    const auto now = SeasonOf(*account.realm, EventItemType::REALYSHOP);
+    if (now && season != now->period.number)
+        *this = {.season = now->period.number, .paidInStore = std::move(paidInStore)};
 }
 
 /// A red dot while the next step of a trail costs nothing.
@@ -98,10 +103,8 @@ RelayLedger::Taken Take(Account& account, const SubTableItem_Product& product, c
 eStatus ShowTrail(Account& account, const ReqRelayShopInfo& request, ResRelayShopInfo& answer) {
     const auto season = SeasonOf(*account.realm, EventItemType::REALYSHOP);
     if (!season || season->event.eventId != request.eventId) return eStatus::NotOpen;
-    auto& ledger = account.Of<RelayLedger>();
-    ledger.Enter(*season);
     for (const auto& group : account.Tables().Get<SubTable_RelayShopGroup>()) {
-        answer.eventInfo.push_back(ledger.Of(group.id));
+        answer.eventInfo.push_back(account.Of<RelayLedger>().Of(group.id));
     }
     return eStatus::Success;
 }
@@ -112,7 +115,6 @@ eStatus TakeStep(Account& account, const ReqRelayShopBuy& request, ResRelayShopB
     const auto season = SeasonOf(*account.realm, EventItemType::REALYSHOP);
     if (!season || season->event.eventId != request.eventId) return eStatus::NotOpen;
     auto& ledger = account.Of<RelayLedger>();
-    ledger.Enter(*season);
     const Step* step = account.Tables().Get<SubTable_RelayShop>().FindIf(
         [&](const Step& row) { return row.group == request.group && row.step == request.step; });
     const auto* product = step ? account.Tables().Get<SubTable_Product>().Get_Item(step->productId) : nullptr;
@@ -141,10 +143,9 @@ bool TakePaidStep(Account& account, const SubTableItem_Product& product) {
     const Step* step = account.Tables().Get<SubTable_RelayShop>().Get_ItemByProductId(product.id);
     if (!step) return false;
     auto& ledger = account.Of<RelayLedger>();
-    const auto season = SeasonOf(*account.realm, EventItemType::REALYSHOP);
-    if (season) ledger.Enter(*season);
     // Who has paid for another one gets its goods all the same.
-    const bool isNext = season && step == NextStep(account, ledger.Of(step->group));
+    const bool isOpen = SeasonOf(*account.realm, EventItemType::REALYSHOP).has_value();
+    const bool isNext = isOpen && step == NextStep(account, ledger.Of(step->group));
     ledger.paidInStore[product.id] = Take(account, product, isNext ? step : nullptr);
     return true;
 }

@@ -1,7 +1,10 @@
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/Services/JTimer.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/net/commands/EventCommands.h"
 #include "client/net/commands/ShopCommands.h"
+#include "client/net/commands/StatusCommands.h"
 #include "tests/OnlineTest.h"
 
 namespace {
@@ -55,6 +58,23 @@ TEST_F(OffersTest, TheTrailIsTakenStepByStepAndPaidOnce) {
     EXPECT_EQ(Kept().Count(AssetId::Asset_GemCash), gems + 850);
     Order("advance 604800");
     EXPECT_EQ(Trail().step, 0);
+}
+
+TEST_F(OffersTest, ANewWeekBringsItsOffersAndGiftsWhileHePlays) {
+    const auto isWeekly = [] {
+        return MyPlayerData().weeklyPackage->At(1140).End() > JTimer::Instance()->Get_UTCNow();
+    };
+    const auto hasGift = [] { return MyPlayerData().Get<SubPlayerData_GameInfo>().IsRedDot("RelayShop"); };
+    Take(1);
+    EXPECT_TRUE(hasGift());
+    Take(2);
+    EXPECT_FALSE(hasGift()) << "the third step costs money";
+
+    Order("advance 604800");
+    Ask<DailyChanged>();
+    EXPECT_TRUE(isWeekly());
+    Ask<BuyProduct>({.product_id = 1001});
+    EXPECT_TRUE(hasGift());
 }
 
 TEST_F(OffersTest, AnOfferIsCalledUpOnceADay) {

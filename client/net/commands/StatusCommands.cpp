@@ -18,6 +18,10 @@ void RequestExecutor_DailyChanged(PlayerData& player, const ReqDailyReset&, cons
     if (answer.attendance) player.Get<SubPlayerData_Attendance>().SetAttendanceInfo(*answer.attendance);
     if (answer.clanSkillInfo) player.Get<SubPlayerData_ClanSkill>().Apply_ClanSkillInfo(*answer.clanSkillInfo);
     if (answer.pruchaseHistory) player.Get<SubPlayerData_Shop>().Apply(*answer.pruchaseHistory);
+    if (answer.weeklyPackage) {
+        player.weeklyPackage = answer.weeklyPackage;
+        player.Get<SubPlayerData_Shop>().OnOffersChanged.Raise();
+    }
     JNoti::Refresh();
     onDailyChanged->Raise();
 }

@@ -16,7 +16,8 @@ struct ResDailyChanged : ResBasic {
     std::optional<OrderedMap<int32_t, Attendance>> attendance;
     std::optional<ClanSkillInfo> clanSkillInfo;
     std::optional<std::vector<PruchaseHistory>> pruchaseHistory;
-    FIELDS(ResDailyChanged, attendance, clanSkillInfo, pruchaseHistory);
+    std::optional<SpecialProducts> weeklyPackage;
+    FIELDS(ResDailyChanged, attendance, clanSkillInfo, pruchaseHistory, weeklyPackage);
 };
 
 void RequestExecutor_DailyChanged(PlayerData& player, const ReqDailyReset& request, const ResDailyChanged& answer);

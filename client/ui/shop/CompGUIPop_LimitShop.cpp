@@ -52,6 +52,16 @@ CompGUIPop_LimitShop::Offers CompGUIPop_LimitShop::OffersOf(const Kind& kind) {
 void CompGUIPop_LimitShop::Open() {
     CompGUIPop::Open();
     Listen(MyPlayerData().Get<SubPlayerData_Shop>().OnOffersChanged, &CompGUIPop_LimitShop::ShowSoldOut);
+    ShowTabs();
+}
+
+/// Its offers may have made room for others.
+void CompGUIPop_LimitShop::BeginDay() {
+    _firstTab = _tabType;
+    ShowTabs();
+}
+
+void CompGUIPop_LimitShop::ShowTabs() {
     _tabType = TabType::None;
     InvalidateAllTabs();
     int32_t first = 0;

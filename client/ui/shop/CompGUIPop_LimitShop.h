@@ -20,6 +20,7 @@ public:
     void OnWeekly() { _firstTab = TabType::Weekly; }
 
     void Open() override;
+    void BeginDay() override;
 
     /// Its offers are shown anew when it is chosen next.
     void InvalidateTab(TabType tab);
@@ -33,6 +34,7 @@ private:
 
     /// Those on sale now, in the order in which they are shown.
     static Offers OffersOf(const Kind& kind);
+    void ShowTabs();
     void OnSelectTab(int32_t index);
     void BuildTab(TabType tab);
     void ShowSoldOut() const;
