@@ -52,9 +52,10 @@ struct FriendLedger {
     void CatchUp(Account& account);
     void Tell(const Account& account, ResUpdateBasic& answer) const {
         const int64_t today = account.Today().number;
-        (*answer.redDotInfo)["FriendAccept"] = !requests.empty();
+        const bool isOpen = account.IsOpenContent(ContentId::Social);
+        (*answer.redDotInfo)["FriendAccept"] = isOpen && !requests.empty();
         (*answer.redDotInfo)["FriendGift"] =
-            std::ranges::any_of(friends, [=](const auto& one) { return one.second.sentOn != today; });
+            isOpen && std::ranges::any_of(friends, [=](const auto& one) { return one.second.sentOn != today; });
     }
     FIELDS(FriendLedger, friends, former, asked, requests, invited, helpedOn, helped, borrowedOn, lenders, hasMet,
            inviter, cameAt, neighbourOn);

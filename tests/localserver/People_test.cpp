@@ -460,6 +460,20 @@ TEST_F(PeopleTest, FriendsAcceptEachOtherAndSendAGiftADay) {
     EXPECT_THAT(Ask<FrendInfo>()->friendList.value(), IsEmpty());
 }
 
+TEST_F(PeopleTest, NoRedDotLeadsToFriendsBeforeTheyAreOpen) {
+    const int64_t first = MyPlayerData().uid;
+    Become(1002);
+    EXPECT_TRUE(Ask<RequestFriend>({.targetUid = first}));
+    LogInAgain();
+    const auto isAsked = [&] {
+        EXPECT_TRUE(Ask<RunSlot>());
+        return MyPlayerData().Get<SubPlayerData_GameInfo>().IsRedDot("FriendAccept");
+    };
+    EXPECT_FALSE(isAsked());
+    OpenContent(ContentId::Social);
+    EXPECT_TRUE(isAsked());
+}
+
 TEST_F(PeopleTest, WhoHasNoRoomForFriendsIsToldSoAlsoWhenHeAsksSeveral) {
     OpenContent(ContentId::Social);
     const int32_t most = Tables().Get_ConfigInt(ConfigId::MaxFriendCount);

@@ -64,7 +64,7 @@ std::span<const CompBattleUIMenu::Entry> CompBattleUIMenu::Entries() {
         {&Menu::shopButton, kFree, ContentId::Shop, &Menu::FromGUI_OnShopButtonClicked},
         {&Menu::dragonPassButton, kIdle, "", &Menu::Run<&Menu::CR_DragonPass>},
         {&Menu::dragonButton, kFree, "", &Menu::OpenDragons},
-        {&Menu::friendButton, kIdle, "", &Menu::Run<&Menu::CR_Friends>},
+        {&Menu::friendButton, kIdle, ContentId::Social, &Menu::Run<&Menu::CR_Friends>},
         {&Menu::labButton, kFree, "", &Menu::Open<WindowId::Lab0>},
         {&Menu::goddessButton, kFree, ContentId::Tamer, &Menu::Open<WindowId::GoddessSelect>},
         {&Menu::treasureSummonButton, kIdle, ContentId::DragonSummon, &Menu::Open<WindowId::TreasureSummon>},

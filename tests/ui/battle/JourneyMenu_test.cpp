@@ -1,5 +1,6 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Pop/JPop.h"
+#include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/DOduradira/Text.h"
 #include "client/battle/control/CompBattleController_Main.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
@@ -37,6 +38,16 @@ TEST_F(JourneyMenu, FoldsEventsAwayOnceThereAreSome) {
     Do("advance 1.1\nexpect no dragonPassButton");
     Tap("showEventButton");
     Do("expect dragonPassButton");
+}
+
+TEST_F(JourneyMenu, SaysWhenFriendsOpenInPlaceOfShowingThemTooEarly) {
+    OpenMenu();
+    Tap("menu/friendButton");
+    Do("advance 0.5\nexpect message.text ~ 8");
+    OpenContent(ContentId::Social);
+    LogInAgain();
+    TapAndWait("menu/friendButton");
+    Do("expect inviteButton");
 }
 
 TEST_F(JourneyMenu, ShowsWhatHeOwnsAndTheBackKeyClosesOneAfterTheOther) {
