@@ -127,6 +127,10 @@ TEST_F(JourneyFight, WavesFillTheGaugeTheBossFallsAndTheNextStageBegins) {
     EXPECT_EQ(Battle().stageFailType, StageFailType::None);
     Do("wait stageResultSuccess\nadvance 1\nexpect no menu");
     Picture("3_clear");
+    OpenMenu();
+    Do("expect stageResultSuccess");
+    Picture("3_clear_menu");
+    Do("back");
     StepUntil([] { return Battle().IsPlaying(); });
     Picture("4_next");
     EXPECT_EQ(Stage(), 1);

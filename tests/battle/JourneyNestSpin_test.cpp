@@ -369,6 +369,8 @@ TEST_F(JourneyNestSpin, APortalWaitsForTheEndOfTheBossAndSaysSo) {
     OpenMenu();
     Picture("portal-waits-menu");
     EXPECT_THROW(Tap("offers/tipButton"), std::runtime_error) << "lies over the menu";
+    Do("back\nwait stageResultSuccess\nadvance 1");
+    Picture("portal-waits-win");
 }
 
 TEST_F(JourneyNestSpin, APortalOverTheMachineLeadsToAnAttack) {

@@ -34,7 +34,9 @@ TEST_F(JourneyNestMeter, ComparesWhatTheDragonsDoToTheBoss) {
     }
     EXPECT_EQ(ranks, (std::set<int32_t>{0, 1, 2, 3}));
     EXPECT_NEAR(sum, 100, 0.3);
-    Do("back\nadvance 0.2");
+    OpenMenu();
+    Picture("meter-below-menu");
+    Do("back\nadvance 0.5\nback\nadvance 0.2");
     EXPECT_FALSE(IsShown("itemList[0]"));
 }
 
