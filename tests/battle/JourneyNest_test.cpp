@@ -12,6 +12,9 @@
 #include "client/game/settings/UserSettings.h"
 #include "client/net/commands/DragonCommands.h"
 #include "client/net/records/PlunderLog.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/draw/Draw.h"
+#include "engine/drive/Shown.h"
 #include "engine/input/Screen.h"
 #include "engine/templates/Templates.h"
 #include "localserver/account/Standing.h"
@@ -205,6 +208,7 @@ TEST_F(JourneyNest, AChainMergesAllOfAGradeAtOnce) {
 
 TEST_F(JourneyNest, AChainOfTheLastGradeGivesABoardOfGreatDragons) {
     Begin({{"common_09", 7}});
+    Draw::Open(1560, 720);
     Order("seed 7");  // three different ones: the same again would not come onto the field
     const auto great = [] { return Battle()->GetCompActorList(AllyFlagsType::Good, CharacterType::Uncommon).size(); };
     const size_t before = great();
@@ -212,6 +216,8 @@ TEST_F(JourneyNest, AChainOfTheLastGradeGivesABoardOfGreatDragons) {
     StepUntil([] { return IsShown("openAllButton"); });
     Advance(0.3);
     Picture("chain-closed");
+    EXPECT_NEAR(Canvas::RectOf(*ShownAt("result/ribbon")).Center().x,
+                Canvas::RectOf(*ShownAt("result/night")).Center().x, 1);
     Tap("openAllButton");
     Advance(0.5);
     Tap("skipButton");

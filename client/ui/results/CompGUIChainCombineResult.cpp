@@ -21,7 +21,7 @@ COMPONENT(CompGUIChainCombineResultItem);
 void CompGUIChainCombineResultItem::Set(const DragonGachaResult* result) {
     const DataEvolutionSet* line =
         result ? MyPlayerData().Get<SubPlayerData_Character>().Get_DataEvolutionSet(result->evoSetId) : nullptr;
-    const DataCharacter* dragon = line ? line->MajorDataCharacter() : nullptr;
+    const DataCharacter* dragon = line ? line->Get_BestDataCharacter() : nullptr;
     Object().SetActive(dragon != nullptr);
     evolSetId = dragon ? line->evolSetId : "";
     charId = dragon ? dragon->characterId : "";

@@ -7,6 +7,7 @@
 #include "client/ui/framework/Screen.h"
 #include "client/ui/results/CompGUIChainCombineResult.h"
 #include "client/ui/results/CompGUIPopDragonMateryResult.h"
+#include "engine/drive/Shown.h"
 #include "tests/ScreenTest.h"
 
 namespace {
@@ -95,7 +96,9 @@ TEST_F(MergeResults, TellWhoHasOpenedThemWhenTheyCloseEarly) {
 
 TEST_F(MergeResults, OfAChainOpenAllAtOnceAndMarkTheBest) {
     const auto board = Build<CompGUIChainCombineResult>();
-    board->StartRoutine(board->CR_Show(Great(8)));
+    std::vector<DragonGachaResult> results = Great(8);
+    results[1].isNew = results[2].isNew = true;
+    board->StartRoutine(board->CR_Show(std::move(results)));
     Advance(0.5);
     SavePicture("nest/chain-many-closed");
     Tap("openAllButton");
@@ -103,7 +106,8 @@ TEST_F(MergeResults, OfAChainOpenAllAtOnceAndMarkTheBest) {
     board->Skip();
     Advance(0.5);
     SavePicture("nest/chain-many-open");
-    EXPECT_TRUE(IsShown("got/words")) << "one alone is the dragon of the board";
+    EXPECT_TRUE(IsShown("got/light")) << "one alone is the dragon of the board";
+    EXPECT_EQ(AllShownAt("tag/words").size(), 2) << "which are new";
     Tap("ok");
     EXPECT_FALSE(board->IsRunning());
 }
