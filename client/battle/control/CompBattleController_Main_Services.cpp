@@ -67,7 +67,7 @@ void CompBattleController_Main::Apply_AddMonsterGauge(int32_t points) {
         _monsterKillGauge = std::min(_monsterKillGauge, need - 1);
     if (_monsterKillGauge < need) return;
     _monsterKillGauge = need;
-    if (!CompGUIWindowManager::Instance()->IsShow() && !JPop::Instance()->IsOpenPopup())
+    if (!HoldTutorialTrigger() && !CompGUIWindowManager::Instance()->IsShow() && !JPop::Instance()->IsOpenPopup())
         TutorialManager::SetTriggerEvent(eTutorialTrigger::FillBossGauge, 0);
     if (UserSettings::autoChallangeBoss.Value()) SummonBoss();
 }

@@ -191,6 +191,8 @@ Routine CompBattleEggSpawn::CR_ShowGacha(Callback<eSlotEvent> onSlotEvent) {
     } else {
         co_await CR_AskServer(luckySpinsBefore > 0);
     }
+    std::optional<BattleHold> portal;  // a lesson that begins before it would go along into another's home
+    if (_spin.answer && HasPortal(*_spin.answer)) portal.emplace("Portal", BattleHold::kTutorialTrigger);
     if (_spin.answer && MustWaitForBoss()) {
         KeepForLater(_spin.answer);
     } else if (_spin.answer) {

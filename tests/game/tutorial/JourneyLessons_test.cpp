@@ -222,6 +222,18 @@ TEST_F(JourneyLessons, GoOnWhenATeamIsChangedDuringASpinAndATalk) {
     EXPECT_EQ(battle.MonsterKillGauge(), battle.kFullGauge) << "he is asked to call a boss who does not come";
 }
 
+/// It would go along into the home of another.
+TEST_F(JourneyLessons, BeginNotBeforeAnOpenPortal) {
+    SkipStory();
+    LearnUpTo(100101);
+    Order("next slot 10030");
+    Tap("slotMachineButton");
+    StepUntil([] { return IsShown("attackFx"); });
+    auto& battle = *CompBattleController_Main::Instance();
+    StepUntil([&] { return battle.NowGoOtherMode() || (battle.Apply_AddMonsterGauge(battle.kFullGauge), false); });
+    EXPECT_FALSE(TutorialManager::IsPlaying());
+}
+
 /// The lessons of the rooms that open later: each begins when he has come so far.
 struct LaterLessons : JourneyLessons, testing::WithParamInterface<int32_t> {};
 
