@@ -104,7 +104,7 @@ void Detail::BackWindow() {
     for (const Ref<GameObject>& panel : {popEvolutionPreview, popDragonStory}) {
         if (panel->IsActive()) return panel->SetActive(false);
     }
-    if (CompGUICloseOnBackButton::CloseTopIn(Object())) return;
+    if (CompGUICloseOnBackButton::CloseTopIn(Object())) return UpdateRecoverState(true);
     if (!CloseTreasureDetailPanel()) CompGUIWindow::BackWindow();
 }
 
@@ -210,7 +210,10 @@ void Detail::OnFrame() {
     checkTime -= Time::UnscaledDelta();
 }
 
-void Detail::OnClickDetail() { Show(detailObj, !detailObj->IsActive()); }
+void Detail::OnClickDetail() {
+    Show(detailObj, !detailObj->IsActive());
+    UpdateRecoverState(true);
+}
 
 void Detail::OnClickStats() {
     popStats->Set(dataCharacter->characterId);
@@ -384,8 +387,9 @@ void Detail::ShowDragonMasteryLevelUp() { StartRoutine(CompGUIPopDragonMateryRes
 
 void Detail::UpdateRecoverState(bool immediate) {
     if (JTableManager::IsNull() || JPlayerDataManager::IsNull()) return;
-    Show(recoveryRoot, Line().IsDeathState());
-    if (!Line().IsDeathState()) return;
+    const bool isOffered = Line().IsDeathState() && !detailObj->IsActive();  // they have the same place
+    Show(recoveryRoot, isOffered);
+    if (!isOffered) return;
     const bool isKnockedOut = Line().wasAttackCount >= Line().MaxAttackCount();
     const int64_t cost = DataTeamPreset::GetRecoveryCost(MyPlayerData(), isKnockedOut);
     if (std::exchange(recoveryCostValue, cost) != cost || immediate)

@@ -137,6 +137,9 @@ TEST_F(JourneyDragons, HealsADragonAndLendsAnother) {
     AwaitLink();
     Do("advance 8");  // the news of the attack lies over the dragon
     Picture("journey-hurt");
+    Tap("plate/detailButton");
+    EXPECT_FALSE(IsShown("recoveryRoot")) << "it lies on the stats";
+    Do("back");
     Tap("recoveryRoot/recoveryButton");
     AwaitLink();
     EXPECT_FALSE(IsShown("recoveryRoot"));
