@@ -41,6 +41,7 @@ struct FeudLedger {
         if (nextVisit == 0) nextVisit = now + kToFirstVisit;
         account.KeepWithin(kBetweenVisits, nextVisit);
         account.KeepWithin(0, robbed);
+        nextVisit = std::max(nextVisit, now - kMostVisits * kBetweenVisits);  // of later ones he is still told
         for (int32_t visits = 0; visits < kMostVisits && nextVisit <= now; ++visits) {
             const DateTime time = DateTime::FromUnixMilliseconds(std::exchange(nextVisit, nextVisit + kBetweenVisits));
             PlunderPlayer(account, std::exchange(isRaid, !isRaid) ? eReason::Raid : eReason::Attacked, time);

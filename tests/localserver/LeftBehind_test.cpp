@@ -12,6 +12,7 @@
 #include "client/data/tables/goods/SubTable_Product.h"
 #include "client/net/JsonInText.h"
 #include "client/net/commands/MailCommands.h"
+#include "client/net/commands/PlunderCommands.h"
 #include "client/net/commands/RankingCommands.h"
 #include "localserver/account/Standing.h"
 #include "localserver/events/Events.h"
@@ -108,6 +109,13 @@ TEST_F(LeftBehindTest, ALetterSaysWhereItComesFrom) {
                 ElementsAre("Blossom Pass", "Fair Pass", "Newcomer's Pass", "Season Pass"));
     for (const MailType ofDragonPass : {MailType::Pass, MailType::DailyMission, MailType::WeeklyMission})
         EXPECT_TRUE(titles.contains(ofDragonPass)) << int32_t(ofDragonPass);
+}
+
+TEST_F(LeftBehindTest, WhoeverHasRobbedHimDuringAMonthStandsInTheWeeksDiary) {
+    player->Ask("user/alive");
+    server.realm.SetTime(DateTime(2025, 3, 1, 12));
+    player->Ask("plunder/list", R"("filter":"ActivityLog","range":7)");
+    EXPECT_EQ(ReadJsonInText<ResPlunderHistory>(player->Answer()).logList->size(), 2);
 }
 
 TEST_F(LeftBehindTest, ADaysMissionsOfAllPassesBringOneLetterForEachItem) {
