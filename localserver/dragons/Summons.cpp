@@ -35,13 +35,13 @@ struct SummonLedger {
 };
 LEDGER(SummonLedger);
 
-/// A wish that draws have brought stays until he summons, so that neither a hasty tap nor midnight takes it away.
+/// A wish that draws have brought stays until it comes, so that neither a hasty tap nor midnight takes it away.
 void DrawList(Account& account) {
     SummonLedger& circle = account.Of<SummonLedger>();
     const auto& rows = account.Tables().Get<SubTable_DragonSummon>();
     const auto* wished = circle.wish != 0 ? rows.Get_ItemByItemId(circle.wish) : nullptr;
-    const bool stays =
-        circle.isGranted && circle.taken.empty() && wished && std::ranges::count(circle.list, wished->id);
+    const bool stays = circle.isGranted && wished && std::ranges::count(circle.list, wished->id) &&
+                       !std::ranges::count(circle.taken, wished->id);
     circle.list.clear();
     circle.taken.clear();
     circle.multiple = 1;

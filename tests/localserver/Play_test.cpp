@@ -427,7 +427,7 @@ TEST_F(PlayTest, EachOfThreeCandidatesComesOnceAndTheListIsNewTheNextDay) {
     EXPECT_EQ(Kept().Count(AssetId::Asset_Gem), left - 20);
 }
 
-TEST_F(PlayTest, AWishStaysInTheCircleUntilHeSummons) {
+TEST_F(PlayTest, AWishStaysInTheCircleUntilItComes) {
     OpenContent(ContentId::DragonSummon);
     Order("give 10002 5000");
     const auto& row = Tables().Get<SubTable_DragonSummon>().Rows().back();
@@ -435,7 +435,11 @@ TEST_F(PlayTest, AWishStaysInTheCircleUntilHeSummons) {
     for (int swap = 0; swap < 21; ++swap) Ask<DragonSummonReset>();
     EXPECT_THAT(Ask<DragonSummonInfo>()->summonIdList, testing::Contains(row.id)) << "also after a swap too many";
     Order("advance 86400");
-    EXPECT_THAT(Ask<DragonSummonInfo>()->summonIdList, testing::Contains(row.id));
+    const std::vector<int32_t> circle = Ask<DragonSummonInfo>()->summonIdList;
+    EXPECT_THAT(circle, testing::Contains(row.id));
+    Order(fmt::format("next summon {}", *std::ranges::find_if(circle, [&](int32_t id) { return id != row.id; })));
+    EXPECT_NE(Ask<DragonSummon>()->summonId, row.id);
+    EXPECT_THAT(Ask<DragonSummonReset>()->summonIdList, testing::Contains(row.id)) << "another has come";
 }
 
 TEST_F(PlayTest, ACalendarPaysOnceADay) {
