@@ -53,8 +53,10 @@ void Charge(AssetEnergyInfo& energy, const SubTableItem_AssetEnergy& row, int64_
     if (period > 0 && energy.count >= cap) energy.chargingBeginTime = now;
 }
 
-/// A client that wakes up asks for this and that before it logs in. So the longest absence is news for a minute.
+/// A client that wakes up asks for this and that before it logs in. So the longest absence is news for a minute. After
+/// a long one it always logs in, but may end a fight first, so that stays news until then.
 constexpr int64_t kNews = 60'000;
+constexpr double kLongAbsence = 180;  // seconds
 
 /// In whole hundredths, as the rate is told: a float's 117.6 would pay a coin less than five hours come to.
 int64_t IncomeOf(int64_t milliseconds, float perSecond) {
@@ -166,7 +168,8 @@ void Account::CatchUp() {
         return DateTime::Parse(mail.expireAt, end) && end <= now;
     });
     Absence latest = CollectIncome(*this);
-    const bool isNews = latest.seconds > absence.seconds || latest.end - absence.end > kNews;
+    const bool isOutdated = absence.seconds < kLongAbsence && latest.end - absence.end > kNews;
+    const bool isNews = latest.seconds > absence.seconds || isOutdated;
     if (isNews && latest.seconds > 0) absence = std::move(latest);
     ledgers.CatchUp(*this);
 }

@@ -106,6 +106,22 @@ TEST_F(ServerCommands, WhoReturnsHasEarnedWhileAwayUpToTheLimit) {
     EXPECT_EQ(Has(Asset_Gold), 2000);
 }
 
+/// He ends it before he logs in, and asks for this and that meanwhile.
+TEST_F(ServerCommands, WhoHasSleptInAFightIsToldOnce) {
+    constexpr int32_t kBetween = 70;  // seconds
+    for (const auto& [away, told] : {std::pair(18'000, 18'000), {180, 180}, {179, kBetween}}) {
+        Order(fmt::format("advance {}", away));
+        for (int32_t command = 0; command < 3; ++command) {
+            Ask<PacketEnum::MailInfo>();
+            Order(fmt::format("advance {}", kBetween));
+        }
+        const auto back = Ask<Login>(LoginOf());
+        EXPECT_EQ(back->lastRewardGapTime, told);
+        EXPECT_EQ(back->offlineRewards, (std::vector<ItemInfo>{{AssetItemId::Gold, 10 * told}}));
+        EXPECT_EQ(Ask<Login>(LoginOf())->lastRewardGapTime, 0);
+    }
+}
+
 TEST_F(ServerCommands, EnergiesChargeAsTheClientHasForeseen) {
     server->GetRealm().Change(MyPlayerData().uid, [](Account& account) {
         ASSERT_TRUE(account.Pay(Asset_SlotTicket, 10) && account.Pay(Asset_DailyBossTicket, 2));

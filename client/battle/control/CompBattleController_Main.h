@@ -11,7 +11,6 @@
 #include "client/net/JGameServer.h"
 #include "client/net/records/Profile.h"
 #include "engine/motion/Playing.h"
-#include "engine/values/DateTime.h"
 #include "engine/values/OrderedSet.h"
 
 class CompBattleGameCamera_SkyAndGround;
@@ -124,7 +123,6 @@ public:
     void GoOtherMode(ModeId mode, CompGameMain::ChageModeInfo changeInfo,
                      const std::function<bool()>& enterAction = {});
     bool NowGoOtherMode() const { return _nowGoOtherMode; }
-    void PauseApp() override;
     /// After three minutes the client starts anew.
     void UnpauseApp() override;
 
@@ -255,7 +253,6 @@ private:
     bool _owesAdvice = false;  // the player has not seen it yet
     bool _isMachineGolden = false;
     bool _isFightingOn = false;  // in a stage that is won
-    DateTime _dateTimeOnPaused;  // by the device
     struct {
         int32_t rank = 0;
         std::optional<Profile> profile;

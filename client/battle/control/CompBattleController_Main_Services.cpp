@@ -16,13 +16,11 @@
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/results/CompGUIStageResult.h"
-#include "engine/device/Clock.h"
 
 namespace {
 
 // The rows of the tutorial up to which the gauge can't fill, and from which on the boss comes.
 constexpr int32_t kLastRowBeforeFullGauge = 100100, kFirstRowWithBoss = 100103;
-constexpr double kLongestPause = 180;  // seconds
 
 TipType TipOf(ModeId mode) {
     switch (mode) {
@@ -140,14 +138,9 @@ Routine CompBattleController_Main::CR_GoOtherMode(ModeId mode, CompGameMain::Cha
     PauseGame(true, {this, [=] { CompGameMain::Instance()->Change_Mode(mode, changeInfo); }});
 }
 
-void CompBattleController_Main::PauseApp() {
-    _dateTimeOnPaused = Clock::LocalNow();
-    CompBattleController::PauseApp();
-}
-
 void CompBattleController_Main::UnpauseApp() {
     CompBattleController::UnpauseApp();
-    if ((Clock::LocalNow() - _dateTimeOnPaused).TotalSeconds() >= kLongestPause) JKernel::Instance()->ResetAll();
+    if (CompGameMain::Instance()->needsNewStart) JKernel::Instance()->ResetAll();
 }
 
 // The lucky slot machine

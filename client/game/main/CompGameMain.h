@@ -4,6 +4,7 @@
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/ui/framework/WindowId.h"
 #include "engine/Component.h"
+#include "engine/values/DateTime.h"
 #include "engine/values/OrderedSet.h"
 
 class Camera;
@@ -56,6 +57,8 @@ public:
     void RemoveBlockPopPauseLabel(std::string_view label) { _blockPopPauseLabels.Remove(label); }
     /// The game is coming back from the background, until its mode says that it has done so.
     bool isUnpausingAppFromOffline = false;
+    /// He has been away for so long that the client starts anew as soon as he is at home: his fight may end first.
+    bool needsNewStart = false;
 
     /// A screen saver would cover the battle.
     static void PopScreenSaver(std::string_view text);
@@ -103,6 +106,7 @@ private:
     std::optional<std::pair<ModeId, ChageModeInfo>> _nextMode;
     OrderedSet<std::string> _pauseGameLabels, _blockPopPauseLabels;
     const ComponentClass* _pausedBattleControllerType = nullptr;  // of the mode that has gone to the background
+    DateTime _dateTimeOnPaused;                                   // by the device
 
     FIELDS(CompGameMain, bgCamera, popPause);
 };

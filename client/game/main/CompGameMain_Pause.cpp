@@ -9,6 +9,9 @@
 #include "client/game/settings/UserSettings.h"
 #include "client/game/tutorial/TutorialManager.h"
 #include "engine/View.h"
+#include "engine/device/Clock.h"
+
+static constexpr double kLongestPause = 180;  // seconds
 
 void CompGameMain::Add_And_Check_PauseGameLabel(std::string_view label) {
     _pauseGameLabels.Add(label);
@@ -32,6 +35,7 @@ void CompGameMain::OnPauseApp(bool isPaused) {
     if (!isUnpausingAppFromOffline && isPaused && battle) {
         battle->PauseApp();
         _pausedBattleControllerType = &battle->Class();
+        _dateTimeOnPaused = Clock::LocalNow();
     }
     CheckAndPauseGame();
 }
@@ -40,7 +44,9 @@ void CompGameMain::Return() {
     const Ref<CompBattleController> battle = CompBattleController::Instance();
     const Ref<CompBattleController_Main> mainMode = battle.As<CompBattleController_Main>();
     const bool isLeaving = mainMode && mainMode->NowGoOtherMode();
-    if (!battle || isLeaving || nowChangeMode || _pausedBattleControllerType != &battle->Class()) {
+    const bool isSameBattle = battle && _pausedBattleControllerType == &battle->Class();
+    needsNewStart |= isSameBattle && (Clock::LocalNow() - _dateTimeOnPaused).TotalSeconds() >= kLongestPause;
+    if (!isSameBattle || isLeaving || nowChangeMode) {
         isUnpausingAppFromOffline = true;
         Remove_And_Check_PauseGameLabel(PauseAppLabel);
     } else if (battle->IsPlaying()) {

@@ -138,6 +138,29 @@ TEST_F(JourneyModes, AnAcornHitsAnotherPlayersDragon) {
     AwaitReturn();
 }
 
+TEST_F(JourneyModes, WhoHasSleptInAFightEndsItAndIsGreetedOnceAtHome) {
+    const auto fight = [this](std::string_view pause) {
+        GoThroughPortal(kAttackPortal, ModeId::Attack);
+        Do(pause);
+        Do("advance 4");
+        ThrowAcorn();
+        Do("wait m_rewardBtn\nadvance 0.6\nclick m_rewardBtn");
+    };
+    fight("background 179");
+    AwaitReturn();
+
+    fight("background 14400");
+    Do("wait scene JGameStarter");
+    PassTitle();
+    Do("load GameMain\nwait getRewardButton\nadvance 1\nexpect offlineGapTimeText.text = " +
+       Text(StringId::Str_Popup_OfflineReward_OfflineTime, 4, 0, 0));
+    Picture("night");
+    AwaitStage();
+
+    fight("");
+    AwaitReturn();
+}
+
 TEST_F(JourneyModes, ADeviceThatUnfoldsLeavesTheDragonsInTheirNest) {
     GoThroughPortal(kAttackPortal, ModeId::Attack);
     const auto places = [] {
