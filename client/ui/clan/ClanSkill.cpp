@@ -2,6 +2,7 @@
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/data/player/account/SubPlayerData_ClanSkill.h"
+#include "client/net/commands/ClanCommands.h"
 #include "client/ui/clan/CompGUIPopClanSkillActiveBuff.h"
 #include "client/ui/clan/CompGUIPopClanSkillResearch.h"
 #include "client/ui/framework/Parts.h"
@@ -63,9 +64,11 @@ void ClanSkillCard::OnDetail() const {
 
 // The page
 
+/// Its leader may have researched since.
 void ClanSkill::OnEnable() {
     Listen(MyPlayerData().Get<SubPlayerData_ClanSkill>().OnChanged, &ClanSkill::RefreshUI);
     RefreshUI();
+    JGameServer::Instance()->Send<PacketEnum::ClanGetSkillInfo>({.id = MyPlayerData().profile.clanId});
 }
 
 void ClanSkill::RefreshUI() {

@@ -25,6 +25,11 @@ int64_t MyClanLevel() {
 
 }  // namespace
 
+void CompGUIPopClanSkillResearch::OnEnable() {
+    CompGUIPop::OnEnable();
+    Listen(MySkills().OnChanged, &CompGUIPopClanSkillResearch::ApplySkillType);
+}
+
 void CompGUIPopClanSkillResearch::SetSkillType(ClanSkillType skillType) {
     currentSkillType = skillType;
     ApplySkillType();
@@ -69,8 +74,7 @@ Routine CompGUIPopClanSkillResearch::OnResearch() {
         co_return Toast(Text(StringId::Str_ErrorString_CLAN_LEVEL_LACK));
     const int64_t clan = MyPlayerData().profile.clanId;
     if (clan < 1) co_return;
-    (void)co_await ::Ask<PacketEnum::ClanLevelUpSkill>({.id = clan, .idx = index});
-    ApplySkillType();
+    co_await ::Ask<PacketEnum::ClanLevelUpSkill>({.id = clan, .idx = index});
 }
 
 void ClanSkillResearchItem::Set(const CompGUIPopClanSkillResearch::ResearchData& data) {

@@ -19,6 +19,7 @@ public:
         bool isLocked = false;  // for a clan of this level
     };
 
+    void OnEnable() override;
     void SetSkillType(ClanSkillType skillType);
 
 private:

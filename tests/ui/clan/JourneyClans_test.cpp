@@ -16,6 +16,7 @@
 #include "engine/widgets/Label.h"
 #include "localserver/people/Clan.h"
 #include "localserver/people/People.h"
+#include "localserver/realm/Calendar.h"
 #include "tests/Journey.h"
 
 namespace {
@@ -263,6 +264,23 @@ TEST_F(JourneyClans, ALeaderResearchesEditsHandsOverAndIsExpelled) {
     EXPECT_EQ(MyPlayerData().profile.clanId, 0);
     Do("advance 0.6");
     Picture("25_expelled");
+}
+
+TEST_F(JourneyClans, SkillsAreShownAsTheClanHasThemNow) {
+    LeadNeighbour();
+    EnterHallAsMember();
+    server->GetRealm().Change(MyPlayerData().uid, [](Account& account) {  // as with another device
+        Clan& clan = ChangeClan(*account.realm, account.profile.clanId);
+        clan.researched[0] = 1;
+        clan.lastResearch = account.Today().number;
+    });
+    ChoosePage(3);
+    Do("expect txtResearchCount.text = 1/1\nexpect cards[0]/txtLevel.text = LV.1");
+    TapAndWait("cards[0]/detail");
+    Do("expect research.look = button_off");
+    Order("advance 86400");
+    StepUntil([] { return !MyPlayerData().Get<SubPlayerData_ClanSkill>().IsDone(); });  // he hears of the new day
+    Do("advance 0.2\nexpect research.look = button_honey");
 }
 
 /// His line for news was down, so that any answer is the first to tell him.
