@@ -63,6 +63,19 @@ void Train(const Account& account, const std::vector<DragonInfo*>& team, int32_t
     }
 }
 
+/// A common one comes in so many copies.
+double PowerOfBest(const Account& account, size_t copies) {
+    const DragonStats stats(account);
+    std::vector<double> powers;
+    for (const auto& [id, dragon] : account.dragons) {
+        const bool isCommon = dragon.evolution == 0;
+        powers.insert(powers.end(), isCommon ? copies : 1, stats.Of(dragon).Get_PowerAmount(account.Tables()));
+    }
+    std::ranges::sort(powers, std::greater());
+    powers.resize(std::min(powers.size(), kPlaces));
+    return std::accumulate(powers.begin(), powers.end(), 0.0);
+}
+
 }  // namespace
 
 const SubTableItem_Character* StageOf(const Table& tables, const DragonInfo& dragon) {
@@ -75,17 +88,8 @@ const SubTableItem_Character* StageOf(const Table& tables, const DragonInfo& dra
     return reached;
 }
 
-double PowerOfBest(const Account& account) {
-    const DragonStats stats(account);
-    std::vector<double> powers;
-    for (const auto& [id, dragon] : account.dragons) {
-        const bool isCommon = dragon.evolution == 0;  // and comes in any number
-        powers.insert(powers.end(), isCommon ? kPlaces : 1, stats.Of(dragon).Get_PowerAmount(account.Tables()));
-    }
-    std::ranges::sort(powers, std::greater());
-    powers.resize(std::min(powers.size(), kPlaces));
-    return std::accumulate(powers.begin(), powers.end(), 0.0);
-}
+double PowerOfBest(const Account& account) { return PowerOfBest(account, kPlaces); }
+double PowerOfBestTeam(const Account& account) { return PowerOfBest(account, 0); }
 
 int32_t HighestLevel(const Account& account) {
     return account.Tables().Get_ConfigInt(ConfigId::UnCommonDragonMaxLevel) +

@@ -12,6 +12,8 @@ const SubTableItem_Character* StageOf(const Table& tables, const DragonInfo& dra
 
 /// The combat power of his best six, whichever he fights with.
 double PowerOfBest(const Account& account);
+/// The same without the common ones, which can be in no team.
+double PowerOfBestTeam(const Account& account);
 
 /// That which his dragons, but the common ones, can reach.
 int32_t HighestLevel(const Account& account);

@@ -448,7 +448,7 @@ int64_t TeamPowerOf(const Realm& realm, const Person& person, std::string_view w
 Person PickOpponent(Account& account, std::string_view subject, std::string_view worldId, double strength,
                     int64_t latest) {
     const Realm& realm = *account.realm;
-    const auto wanted = int64_t(double(TeamPowerOf(realm, PersonOf(account), worldId)) * strength);
+    const auto wanted = int64_t(PowerOfBestTeam(account) * strength);
     std::vector<Neighbour> others;
     constexpr eProfileState kSpared[] = {eProfileState::Mine, eProfileState::Friend, eProfileState::Request};
     for (const Person& person : Everybody(realm)) {

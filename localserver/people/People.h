@@ -81,8 +81,8 @@ void FitTo(const Account& borrower, NetDataCharacter& dragon);
 /// Of his team for that world.
 int64_t TeamPowerOf(const Realm& realm, const Person& person, std::string_view worldId);
 
-/// One of the five whose team for that world comes nearest to his own in power, or to so many times that, by the dice
-/// of that subject: no friend, nobody whom he has asked to be one, and not whom he has met latest. Throws when he is
-/// alone.
+/// One of the five whose team for that world comes nearest in power to the best that he could have, or to so many times
+/// that, by the dice of that subject: no friend, nobody whom he has asked to be one, and not whom he has met latest.
+/// Throws when he is alone.
 Person PickOpponent(Account& account, std::string_view subject, std::string_view worldId, double strength = 1,
                     int64_t latest = 0);

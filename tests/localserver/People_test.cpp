@@ -172,6 +172,23 @@ TEST_F(PeopleTest, TheLeagueFindsRivalsForTheTeamThatFightsThere) {
     EXPECT_GT(match->targetNetDeck->battlePowerAmount, match->playerNetDeck->battlePowerAmount / 2);
 }
 
+TEST_F(PeopleTest, TheLeagueFindsRivalsForTheBestTeamThatHeCouldSend) {
+    for (const int32_t stage : {12, 60}) {
+        Order(fmt::format("stage {}", stage));
+        Changes([&](Account& account) {
+            const auto power = [&](int64_t uid) {
+                return double(TeamPowerOf(*account.realm, *FindPerson(*account.realm, uid), WorldId::RankingPVP));
+            };
+            const auto opponent = [&] { return power(PickOpponent(account, "league", WorldId::RankingPVP).card.uid); };
+            const double best = power(account.user.uid);
+            account.FindDeck(WorldId::RankingPVP, 0)->deckSetting->resize(1);
+            account.Give({39'009, 1});  // which can be in no team, however strong it is
+            account.dragons.At("common_09").level = 100;
+            EXPECT_NEAR(opponent() / best, 1, 0.5) << stage;
+        });
+    }
+}
+
 TEST_F(PeopleTest, APortalAllowsOneAttackWhichItsVictimMayAvengeOnceThroughHisOwn) {
     const int64_t victim = MyPlayerData().uid;
     BecomeFriend(1002);
