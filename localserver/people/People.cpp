@@ -129,11 +129,15 @@ DeckSetting PlaceInDuel(size_t index) {
     return {.cx = kFront - kColumn * int32_t(index / 2), .cz = kUpper - kRow * int32_t(index % 2)};
 }
 
-/// Where his editor can have put him. From anywhere else he would never meet his opponents.
-bool IsPlacedInDuel(const DeckSetting& member) {
-    constexpr int32_t kHalfLength = 562, kHalfWidth = 368;  // of the plan
+/// Where his editor can have put him: from anywhere else he would never meet his opponents. And not in a heap, in which
+/// nobody could tell one from another.
+bool IsPlacedInDuel(const DeckSetting& member, const std::vector<DeckSetting>& team) {
+    constexpr int32_t kHalfLength = 562, kHalfWidth = 368, kOneSpot = 35;  // of the plan
+    const auto isOnHisSpot = [&](const DeckSetting& other) {
+        return std::hypot(double(member.cx) - other.cx, double(member.cz) - other.cz) < kOneSpot;
+    };
     return (member.cx != 0 || member.cz != 0) && std::abs(member.cx) <= kHalfLength &&
-           std::abs(member.cz) <= kHalfWidth;
+           std::abs(member.cz) <= kHalfWidth && std::ranges::count_if(team, isOnHisSpot) <= 2;  // himself and another
 }
 
 /// As clients count, in whole numbers.
@@ -197,7 +201,7 @@ std::vector<NetDataCharacter> TeamOf(const Realm& realm, const Person& person, s
         const DragonInfo* dragon = account.dragons.Find(member.id);
         if (dragon)
             team.push_back(Fighter(*dragon, stats.Of(*dragon),
-                                   isOwn && IsPlacedInDuel(member) ? member : PlaceInDuel(team.size())));
+                                   isOwn && IsPlacedInDuel(member, members) ? member : PlaceInDuel(team.size())));
     }
     return team;
 }

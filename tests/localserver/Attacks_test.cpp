@@ -141,6 +141,19 @@ const Attack kAttacks[] = {
              DeckOf(*attacker.realm, *FindPerson(*attacker.realm, attacker.user.uid), WorldId::RankingPVP);
          return met.netDataTeamPreset.netDataCharacter_List.at(0).cx > 0;
      }},
+    {"A team in a heap",
+     {{'A', "deck/save_deck",
+       R"("deckInfo":{"worldId":"RankingPVP","deckIdx":0,"deckSetting":[{"id":"uncommon_000","cx":90},)"
+       R"({"id":"uncommon_001","cx":90},{"id":"uncommon_002","cx":90}]})"}},
+     [](const Account& attacker, const Account&) {
+         std::set<std::pair<int32_t, int32_t>> places;
+         for (const NetDataCharacter& dragon :
+              DeckOf(*attacker.realm, *FindPerson(*attacker.realm, attacker.user.uid), WorldId::RankingPVP)
+                  .netDataTeamPreset.netDataCharacter_List)
+             places.emplace(dragon.cx, dragon.cz);
+         return places.size() == 3;
+     },
+     [](Account& attacker) { attacker.Give({30'001, 1}), attacker.Give({30'002, 1}); }},
     {"Dragons that are said to be stronger than any, without health, or healed by critical blows",
      {{'A', "dragon/updateStat", Stats("\"NaN\"")},
       {'A', "dragon/updateStat", Stats("1e300")},
