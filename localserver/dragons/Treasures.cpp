@@ -26,6 +26,23 @@ bool IsMarkedToday(const Account& account, int32_t group) {
     return pickup && std::ranges::count(Split(pickup->value, ","), std::to_string(group)) > 0;
 }
 
+/// The treasure, or the hunt's polish if no step of its dragon wants one more.
+ItemInfo MainPrize(const Account& account, const SubTableItem_TreasureSummonGroup& row,
+                   const std::vector<TreasureOutcome>& outcomes) {
+    const ItemInfo treasure = row.items[0];
+    const auto steps = account.Tables().Get<SubTable_TreasureEffect>().Get_Item(row.dragonId);
+    const DragonInfo* dragon = account.dragons.Find(row.dragonId);
+    int64_t wanted = 0;
+    for (const auto* step : steps) {
+        if (dragon && step->step <= dragon->treasureLevel) continue;
+        for (const ItemInfo& item : step->upgradeItems) wanted += item.itemId == treasure.itemId ? item.cnt : 0;
+    }
+    if (steps.empty() || account.treasures.ValueOr(treasure.itemId).cnt < wanted) return treasure;
+    const auto polish = std::ranges::find(outcomes, kTreasureEssenceItemId,
+                                          [](const TreasureOutcome& one) { return one.row->items[0].itemId; });
+    return polish != outcomes.end() ? polish->row->items[0] : treasure;
+}
+
 /// Marked groups are open only while the day's boost names them, and take the marked ticket.
 eStatus DigForTreasure(Account& account, const ReqDragonTreasureSummon& request, ResDragonTreasureSummon& answer) {
     const bool isMarked = request.groupIndex >= kFirstMarkedGroup;
@@ -41,7 +58,7 @@ eStatus DigForTreasure(Account& account, const ReqDragonTreasureSummon& request,
     for (int32_t i = 0; i < request.multiple; ++i) {
         const auto& prize = *dice.Pick(outcomes, &TreasureOutcome::weight).row;
         Gains gains;
-        for (const ItemInfo& item : prize.items) {
+        for (const ItemInfo& item : {MainPrize(account, prize, outcomes), prize.items[1]}) {
             if (item.cnt > 0) account.Give(item, gains);
         }
         answer.summonResults.push_back(

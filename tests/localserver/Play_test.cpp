@@ -582,4 +582,20 @@ TEST_F(PlayTest, TreasuresComeForTicketsAndRaiseTheirDragon) {
     EXPECT_EQ(Kept().dragons.At("uncommon_000").treasureLevel, 1);
 }
 
+TEST_F(PlayTest, HuntsFindPolishWhereADragonWantsNoMoreOfItsTreasure) {
+    constexpr int32_t kPolish = 10'039, kAll = 80'033, kHalf = 80'034;
+    OpenContent(ContentId::DragonSummon);
+    Order("give 10037 1000\ngive 30034 1");
+    Changes([](Account& account) { account.dragons.At("uncommon_034").treasureLevel = 11; });
+    int64_t polish = 0;
+    for (int hunt = 0; hunt < 100; ++hunt) {
+        const auto found = Ask<DragonTreasureSummon>({.groupIndex = 1000, .multiple = 10});
+        for (const auto& find : found->summonResults)
+            polish += !find.dragonId.empty() && find.rewardItems.at(0).itemId == kPolish;
+    }
+    EXPECT_GT(polish, 0);
+    EXPECT_EQ(Kept().treasures.At(kAll).cnt, 6);
+    EXPECT_EQ(Kept().treasures.At(kHalf).cnt, 3);
+}
+
 }  // namespace
