@@ -57,6 +57,13 @@ void AddMissingAssets(Account& account) {
     }
 }
 
+/// Older versions left them with whom had learnt all.
+void TradeUselessCopies(Account& account) {
+    for (const auto& line : account.Tables().Get<SubTable_EvolutionSet>()) {
+        if (account.dragons.Contains(line.evolutionSetId)) account.TradeUselessCopies(line);
+    }
+}
+
 const SubTableItem_EvolutionSet& FirstDragon(const Account& account, RarityId rarity) {
     return FirstOf<SubTable_EvolutionSet>(account, [=](auto& row) { return row.rarityId == rarity; });
 }
@@ -250,6 +257,7 @@ int64_t FormerLivesOf(const Realm& realm, int64_t playerId, int64_t since) {
 ResLogin Welcome(Account& account) {
     account.user.timestamp = account.profile.lastAccessTimeMs = account.Now();
     AddMissingAssets(account);
+    TradeUselessCopies(account);
 
     ResLogin answer;
     answer.isNew = account.logins++ == 0 || IsAtStart(account);

@@ -403,6 +403,11 @@ TEST_F(PlayTest, CopiesOfWhoHasLearntAllBecomeDreamStones) {
     Order("give 30000 3");
     EXPECT_EQ(Kept().Count(AssetId::Asset_AwakenStone), 13 * worth);
     EXPECT_EQ(Kept().dragons.At("uncommon_000").count, 0);
+
+    Changes([](Account& account) { account.dragons.At("uncommon_000").count = 2; });  // as older versions left them
+    LogInAgain();
+    EXPECT_EQ(Kept().Count(AssetId::Asset_AwakenStone), 15 * worth);
+    EXPECT_EQ(Kept().dragons.At("uncommon_000").count, 0);
 }
 
 TEST_F(PlayTest, EachOfThreeCandidatesComesOnceAndTheListIsNewTheNextDay) {
