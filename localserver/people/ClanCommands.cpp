@@ -342,10 +342,11 @@ eStatus Modify(Account& account, const ReqClanModify& request, ResClanMainInfo& 
 }
 ANSWERS(ClanModify, Modify);
 
+/// The latest first.
 eStatus ListApplicants(Account& account, const ReqClanJoin& request, ResClanMembers& answer) {
     const Clan* clan = LedBy(account, request.id);
     if (!clan) return eStatus::NoPermission;
-    answer.members = ProfilesOf(FindPeople(*account.realm, clan->applicants));
+    answer.members = ProfilesOf(FindPeople(*account.realm, {clan->applicants.rbegin(), clan->applicants.rend()}));
     return eStatus::Success;
 }
 ANSWERS(ClanPendingMembers, ListApplicants);

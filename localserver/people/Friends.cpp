@@ -241,7 +241,7 @@ void Answer(const Account& account, ResFriendInfo& answer) {
     }
     for (const Person& person : Strangers(account)) strangers.push_back(person.card.uid);
     answer.friendList = Describe(account, friends);
-    answer.acceptFriendList = Describe(account, own.requests);
+    answer.acceptFriendList = Describe(account, {own.requests.rbegin(), own.requests.rend()});  // the latest first
     answer.recommendFriend = Describe(account, strangers);
     answer.inviteCnt = own.invited;
     answer.receiveHelperRewardCnt = own.helpedOn == today.number ? own.helped : 0;

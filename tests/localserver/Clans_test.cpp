@@ -10,6 +10,7 @@
 #include "client/net/commands/AccountCommands.h"
 #include "client/net/commands/ClanCommands.h"
 #include "client/net/commands/DeckCommands.h"
+#include "client/net/commands/FriendCommands.h"
 #include "client/net/commands/LoginCommands.h"
 #include "client/net/commands/MailCommands.h"
 #include "client/net/commands/PlunderCommands.h"
@@ -285,6 +286,22 @@ TEST_F(ClansTest, WhoHasFoundAClanOrLeavesTheGameAsksNoOther) {
     EXPECT_TRUE(Ask<DeleteAccount>());
     LogInAgain();
     EXPECT_THAT(Ask<ClanPendingMembers>({.id = clan})->members, testing::IsEmpty());
+}
+
+TEST_F(ClansTest, WhoHasAskedLastStandsFirst) {
+    EXPECT_TRUE(Ask<ClanModify>({.id = clan, .autoJoin = false}));
+    std::vector<int64_t> came;
+    for (const int64_t player : {1002, 1003, 1004}) {
+        came.insert(came.begin(), JoinAs(player));
+        EXPECT_TRUE(Ask<RequestFriend>({.targetUid = leader}));
+    }
+    LogInAgain();
+    const auto applicants = Ask<ClanPendingMembers>({.id = clan})->members;
+    const auto friends = Ask<FrendInfo>()->acceptFriendList;
+    for (size_t i = 0; i < came.size(); ++i) {
+        EXPECT_EQ(applicants.at(i).uid, came[i]);
+        EXPECT_EQ(friends.at(i).uid, came[i]);
+    }
 }
 
 TEST_F(ClansTest, WhoAsksTooManyClansIsToldHowManyHeMay) {

@@ -112,7 +112,7 @@ TEST_F(JourneyClans, APlayerFoundsAClanWithAnEmblemOfHisOwnAndTakesANeighbourIn)
     Picture("6_members");
     TapAndWait("pendingButton");
     Picture("7_requests");
-    TapAndWait("pendingList/itemPrototype[1]/stateGroup/accept");
+    TapAndWait("pendingList/itemPrototype[0]/stateGroup/accept");
     SayYes();
     Do("click pendingPop/closeBtn\nadvance 0.6");
     Picture("8_two");
