@@ -43,7 +43,7 @@ struct RaidScore {
 
 struct RaidLedger {
     RaidScore now, before;                  // in the latest two seasons in which he has fought
-    int64_t day = 0;                        // of the latest fight
+    int64_t day = 0;                        // on which the latest fight has begun
     int32_t fights = 0;                     // on that day
     std::optional<ClanRaidInfoDto> result;  // how a season has ended for him, until he has heard it
 
@@ -195,10 +195,12 @@ void RaidLedger::CatchUp(Account& account) {
 
 // The fights
 
-int32_t FightsToday(const Account& account) {
+int32_t FightsOn(const Account& account, int64_t day) {
     const auto& raid = account.Of<RaidLedger>();
-    return raid.day == account.Today().number ? raid.fights : 0;
+    return raid.day == day ? raid.fights : 0;
 }
+
+int32_t FightsToday(const Account& account) { return FightsOn(account, account.Today().number); }
 
 bool HasBothTeams(const Account& account) {
     return std::ranges::all_of(std::array{0, 1}, [&](int32_t index) {
@@ -207,7 +209,7 @@ bool HasBothTeams(const Account& account) {
     });
 }
 
-/// A fight counts as one of the day only with its result.
+/// A fight counts as one of the day only with its result, and of that on which it has begun.
 eStatus EnterRaid(Account& account, const ReqClanBeginGame& request, ResBeginStage& answer) {
     const auto season = RaidNow(account);
     if (!account.IsOpenContent(ContentId::Clan) || !season) return eStatus::NotOpen;
@@ -240,8 +242,8 @@ eStatus LeaveRaid(Account& account, const FightReport& report, ResFinishStage& a
         raid.now.forClans[account.profile.clanId] += score;
         if (score > 0 || raid.now.clan == 0) raid.now.clan = account.profile.clanId;
     }
-    raid.fights = FightsToday(account) + 1;
-    raid.day = account.Today().number;
+    raid.fights = FightsOn(account, DayOfFight(account)) + 1;
+    raid.day = DayOfFight(account);
     answer.rewardAssets = account.Grant(stage->clearReward.assetID, phase->rewardValue).items;
     return eStatus::Success;
 }

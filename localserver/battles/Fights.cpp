@@ -48,8 +48,10 @@ ANSWERS(FinishStage, Finish);
 
 }  // namespace
 
+int64_t DayOfFight(const Account& account) { return account.Of<FightLedger>().day; }
+
 bool PayForFight(Account& account, std::string_view ticket) {
-    const bool isOfToday = account.Of<FightLedger>().day == account.Today().number;
+    const bool isOfToday = DayOfFight(account) == account.Today().number;
     const bool isReplaced = !isOfToday && account.Count(ticket) <= account.ChargesUpTo(ticket);
     return isReplaced || account.Pay(ticket, 1);
 }

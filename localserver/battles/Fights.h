@@ -19,6 +19,8 @@ struct FightReport : ReqCampaignFinishGame {
 /// - Either takes the price: Finish if a fight without a result shall cost nothing.
 #define FIGHTS(Mode, Begin, Finish) static const FightRules kFightsOf##Mode(ModeId::Mode, Begin, Finish)
 
+/// The number of the day on which the fight that is finished has begun.
+int64_t DayOfFight(const Account& account);
 /// Takes the ticket of the fight that is finished, if he has one. One that began yesterday has cost one of yesterday's,
 /// and new ones have come in their place.
 [[nodiscard]] bool PayForFight(Account& account, std::string_view ticket);

@@ -407,6 +407,23 @@ TEST_F(ClanRaidTest, TheBestFightCountsForHimAndAllForTheClanUntilTheSeasonPaysO
     EXPECT_EQ(Prizes(MailType::RaidPlayer), 0);
 }
 
+TEST_F(ClanRaidTest, AFightCountsForTheDayOnWhichItHasBegun) {
+    const int32_t season = Info().seasonId;
+    Order("clock 2025-02-06T07:59:00Z");
+    for (int fight = 0; fight < 2; ++fight) {
+        EXPECT_EQ(Begin(season), eStatus::Success);
+        EXPECT_EQ(Finish(season, 100), eStatus::Success);
+    }
+    EXPECT_EQ(Info().playCnt, 2);
+    EXPECT_EQ(Begin(season), eStatus::Success);
+    Order("advance 120");
+    EXPECT_EQ(Finish(season, 100), eStatus::Success);
+    EXPECT_EQ(std::tuple(Info().playCnt, Info().myScore), std::tuple(0, 300));
+    EXPECT_EQ(Begin(season), eStatus::Success);
+    EXPECT_EQ(Finish(season, 100), eStatus::Success);
+    EXPECT_EQ(Info().playCnt, 1);
+}
+
 TEST_F(ClanRaidTest, NoResultMakesLessOfWhatOthersHaveWon) {
     const int32_t season = Info().seasonId;
     EXPECT_EQ(Begin(season), eStatus::Success);
