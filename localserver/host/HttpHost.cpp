@@ -55,7 +55,8 @@ HttpHost::Answer AnswerTo(http::request<http::string_body>& message, const std::
     return HttpHost::NotFound();
 }
 
-constexpr int kUnread = 256 << 10;  // bytes that the system takes for who doesn't read them
+constexpr int kUnread = 256 << 10;      // bytes that the system takes for who doesn't read them
+constexpr size_t kUnparsed = 64 << 10;  // bytes of a request that wait for the rest of their line
 
 /// Requests that have come. Each address has its turn, and for an address each of its sessions: so nobody's pile of
 /// them holds up others. The address comes first, since a request may name any session.
@@ -236,7 +237,8 @@ private:
 
     /// Until the peer hangs up: closing while he still sends would take the answer from him.
     void PassOver() {
-        _socket.async_read_some(_buffer.prepare(1 << 16), [self = shared_from_this()](Error error, size_t) {
+        _buffer.clear();
+        _socket.async_read_some(_buffer.prepare(kUnparsed), [self = shared_from_this()](Error error, size_t) {
             if (error) return self->StopAwaiting();
             self->PassOver();
         });
@@ -247,7 +249,7 @@ private:
     asio::steady_timer _timer{_socket.get_executor()};
     Hosted& _host;
     Places::Place _place{_host.connections, _address, [this] { End(); }};
-    boost::beast::flat_buffer _buffer;
+    boost::beast::flat_buffer _buffer{kUnparsed};  // the parser's own limits leave out a chunk's line and the trailers
     std::optional<http::request_parser<http::string_body>> _parser;
     http::request<http::string_body> _request;
     std::shared_ptr<const std::string> _body;  // of the response

@@ -129,6 +129,13 @@ public:
     void Write(std::string_view bytes) const {
         EXPECT_EQ(send(_socket, bytes.data(), bytes.size(), MSG_NOSIGNAL), std::ssize(bytes));
     }
+    /// Whether the host ends the connection before it has taken all of so much.
+    bool IsCutOff(std::string_view bytes, int32_t times) const {
+        while (times-- > 0) {
+            if (send(_socket, bytes.data(), bytes.size(), MSG_NOSIGNAL) < 0) return true;
+        }
+        return false;
+    }
     /// What comes next.
     std::string Read() const {
         char line[200];
@@ -319,6 +326,18 @@ TEST(HttpHost, InvitesABodyThatWaitsForIt) {
     EXPECT_EQ(polite.Read(), "HTTP/1.1 100 Continue\r\n\r\n");
     polite.Write("hello");
     EXPECT_THAT(polite.Read(), testing::EndsWith("hello"));
+}
+
+TEST(HttpHost, KeepsNoLineThatNeverEnds) {
+    const HttpHost host({{HttpMethod::Post, "/", [](const auto&) { return HttpHost::Answer{.body = "here"}; }}}, 100);
+    const std::string_view cases[][2] = {{"", "0"}, {"1;", "a"}, {"0\r\n", "a: b\r\n"}, {"0\r\na: ", "b"}};
+    for (const auto& [start, more] : cases) {
+        const BareClient endless(host.Address());
+        endless.Write(fmt::format("POST / HTTP/1.1\r\nTransfer-Encoding: chunked\r\n\r\n{}", start));
+        std::string piece;
+        while (piece.size() < 1 << 20) piece += more;
+        EXPECT_TRUE(endless.IsCutOff(piece, 24)) << start << more;  // the system itself takes some of them
+    }
 }
 
 TEST(HttpHost, LetsGoOfWhoeverNeitherReadsNorEnds) {
