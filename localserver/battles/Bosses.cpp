@@ -84,6 +84,8 @@ struct GiantLedger {
     SeasonScore score;
     int32_t phase = -1;            // the best of the season; -1 for none
     std::vector<int64_t> helpers;  // who lent him dragons for his best score
+
+    void CatchUp(Account& account);
     FIELDS(GiantLedger, score, phase, helpers);
 };
 LEDGER(GiantLedger);
@@ -92,18 +94,27 @@ const SubTableItem_RankingSeason* SeasonNow(const Account& account) {
     return account.Tables().Get<SubTable_RankingSeason>().GetCurrentSeasonData(account.realm->Now());
 }
 
-std::vector<RankingUserInfo> BoardOfGiant(const Account& account, std::string_view seasonId) {
-    const auto* season = account.Tables().Get<SubTable_RankingSeason>().GetSeasonData(seasonId);
+std::vector<RankingUserInfo> BoardOfGiant(const Realm& realm, std::string_view seasonId) {
+    const auto* season = realm.Tables().Get<SubTable_RankingSeason>().GetSeasonData(seasonId);
     if (!season) return {};
     int64_t number = 0;
     ParseValue(season->id, number);
-    return Board(*account.realm,
-                 {.kind = "giant",
-                  .season = {number, season->startTime, season->endTime},
-                  .scoreOf = [&](const Account& player) { return player.Of<GiantLedger>().score.In(seasonId); },
-                  .rivalsGrowth = kGrowthOfDamage,
-                  .rivalsFirst = kFirstFight});
+    return Board(realm, {.kind = "giant",
+                         .season = {number, season->startTime, season->endTime},
+                         .scoreOf = [&](const Account& player) { return player.Of<GiantLedger>().score.In(seasonId); },
+                         .rivalsGrowth = kGrowthOfDamage,
+                         .rivalsFirst = kFirstFight});
 }
+
+constexpr Ranking kGiant{
+    "giant",
+    [](const Realm& realm) {
+        return std::string(realm.Tables().Get<SubTable_RankingSeason>().GetCurrentSeasonID(realm.Now()));
+    },
+    [](const Account& player) { return player.Of<GiantLedger>().score.season; },
+    [](const Realm& realm, std::string_view season) { return EndsOf(BoardOfGiant(realm, season)); }};
+
+void GiantLedger::CatchUp(Account& account) { kGiant.Settle(*account.realm); }
 
 void EnterSeasonOfGiant(Account& account) {
     const auto* season = SeasonNow(account);
@@ -111,9 +122,7 @@ void EnterSeasonOfGiant(Account& account) {
     if (!season || ledger.score.season == season->id) return;
     ledger.phase = -1;
     ledger.helpers.clear();
-    ledger.score.Enter(
-        season->id, account.user.uid, [&](std::string_view id) { return BoardOfGiant(account, id); },
-        [](int64_t) { return 0; });
+    ledger.score.Enter(season->id, [&](std::string_view) { return kGiant.EndFor(account); }, [](int64_t) { return 0; });
 }
 
 /// He is paid by how often it has fallen.
@@ -172,7 +181,7 @@ eStatus RankGiantSlayers(Account& account, const ReqRanking& request, ResRanking
     if (IsClimbed(request.mode)) return RankClimbers(account, request, answer);
     EnterSeasonOfGiant(account);
     SeasonScore& score = account.Of<GiantLedger>().score;
-    const auto board = BoardOfGiant(account, score.season);
+    const auto board = BoardOfGiant(*account.realm, score.season);
     TellBoard(board, account.user.uid, request.start, request.end, answer);
     if (score.score == 0) answer.myRankingInfo.reset();
     const int64_t rank = TellLastSeason(account, score, answer);

@@ -1,10 +1,11 @@
 // The clans' raid: a week of fights against their boss. A player's place is that of his best fight, and his clan has
 // the points of all fights for it.
 
+#include "localserver/battles/ClanRaid.h"
+
 #include <algorithm>
 #include <map>
 #include <ranges>
-#include <set>
 
 #include <fmt/core.h>
 
@@ -64,8 +65,8 @@ struct Season : Period {
     DateTime Settlement() const { return end.AddSeconds(-kSettlement); }
 };
 
-std::optional<Season> RaidNow(const Account& account) {
-    const auto* row = account.Tables().Get<SubTable_RankingSeason>().GetCurrentSeasonData(account.realm->Now());
+std::optional<Season> RaidNow(const Realm& realm) {
+    const auto* row = realm.Tables().Get<SubTable_RankingSeason>().GetCurrentSeasonData(realm.Now());
     return row ? std::optional<Season>(*row) : std::nullopt;
 }
 
@@ -119,7 +120,16 @@ int64_t PointsOf(const Realm& realm, const Clan& clan, const Season& season,
     return points.ToInt64();
 }
 
-/// Also those who have lost their clan since: like a player's, nobody's fights are undone.
+/// Also those that their last member has left, if players have raided for them: nobody's fights are undone.
+std::vector<Clan> ClansWhoRaid(const Realm& realm, const std::map<int64_t, std::vector<int64_t>>& parts) {
+    std::vector<Clan> clans = AllClans(realm);
+    for (const auto& [id, clan] : realm.clans) {
+        if (clan.info.leaderUid == 0 && parts.contains(id)) clans.push_back(clan);
+    }
+    return clans;
+}
+
+/// Also those who have lost their clan since.
 std::set<int64_t> RivalsWhoRaid(const std::vector<Clan>& clans, const Season& season) {
     std::set<int64_t> rivals;
     for (const Clan& clan : clans) {
@@ -131,7 +141,8 @@ std::set<int64_t> RivalsWhoRaid(const std::vector<Clan>& clans, const Season& se
 }
 
 Standings StandingsIn(const Realm& realm, const Season& season) {
-    const std::vector<Clan> clans = AllClans(realm);
+    auto parts = PartsIn(realm, season);
+    const std::vector<Clan> clans = ClansWhoRaid(realm, parts);
     const auto bestOf = [&](const Account& player) {
         const int64_t best = player.Of<RaidLedger>().In(season.Id()).best;
         return best > 0 ? std::optional(best) : std::nullopt;
@@ -145,7 +156,6 @@ Standings StandingsIn(const Realm& realm, const Season& season) {
                                                  .rivalsPace = kRivalsPace,
                                                  .rivalsFirst = kFirstFight,
                                                  .rivalsStart = startOf})};
-    auto parts = PartsIn(realm, season);
     for (const Clan& clan : clans) {
         const int64_t points = PointsOf(realm, clan, season, standings.players, parts[clan.info.clanId]);
         const auto id = int32_t(clan.info.clanId);
@@ -167,11 +177,35 @@ std::vector<ItemInfo> Send(Account& player, MailType type, const std::vector<Ite
     return sent;
 }
 
-ClanRaidInfoDto Settle(Account& player, const RaidScore& score, const Standings& standings) {
-    const ClanRankerInfoDto clan = standings.Of(score.clan);
-    ClanRaidInfoDto result{.prevClanRank = clan.rank,
-                           .prevMyRank = RankOn(standings.players, player.user.uid),
-                           .prevClanScore = clan.score,
+Realm::SeasonEnds EndsOfRaid(const Realm& realm, std::string_view seasonId) {
+    const auto* row = realm.Tables().Get<SubTable_RankingSeason>().GetSeasonData(seasonId);
+    if (!row) return {};
+    const Season season(*row);
+    const Standings standings = StandingsIn(realm, season);
+    Realm::SeasonEnds ends = EndsOf(standings.players);
+    for (const auto& [uid, player] : realm.accounts) {
+        const ClanRankerInfoDto clan = standings.Of(player.Of<RaidLedger>().In(season.Id()).clan);
+        ends[uid].clanRank = clan.rank;
+        ends[uid].clanScore = clan.score;
+    }
+    return ends;
+}
+
+constexpr Ranking kRaid{"raid",
+                        [](const Realm& realm) {
+                            const auto season = RaidNow(realm);
+                            return season ? std::to_string(season->Id()) : "";
+                        },
+                        [](const Account& player) {
+                            const int32_t season = player.Of<RaidLedger>().now.season;
+                            return season != 0 ? std::to_string(season) : "";
+                        },
+                        EndsOfRaid};
+
+ClanRaidInfoDto PayFor(Account& player, const RaidScore& score, const Realm::SeasonEnd& end) {
+    ClanRaidInfoDto result{.prevClanRank = int32_t(end.clanRank),
+                           .prevMyRank = int32_t(end.rank),
+                           .prevClanScore = end.clanScore,
                            .prevMyScore = score.total,
                            .prevMyBestScore = score.best,
                            .isPrevSeasonInfoFlag = true};
@@ -179,17 +213,19 @@ ClanRaidInfoDto Settle(Account& player, const RaidScore& score, const Standings&
     if (const auto* tier = tiers.FindSoloTierWithLowestFallback(score.best))
         result.userReward = Send(player, MailType::RaidPlayer, tier->Rewards());
     const auto& clanTiers = player.Tables().Get<SubTable_ClanBossClanTier>();
-    const auto* clanTier = clanTiers.FindClanTierWithNeedRankDemotionAndLowestFallback(clan.score, clan.rank);
-    const bool hasHelped = clan.score > 0 && score.forClans.ValueOr(score.clan) > 0;
+    const auto* clanTier =
+        clanTiers.FindClanTierWithNeedRankDemotionAndLowestFallback(end.clanScore, result.prevClanRank);
+    const bool hasHelped = end.clanScore > 0 && score.forClans.ValueOr(score.clan) > 0;
     if (hasHelped && clanTier) result.clanReward = Send(player, MailType::RaidClan, clanTier->Rewards());
     return result;
 }
 
 void RaidLedger::CatchUp(Account& account) {
-    const auto season = RaidNow(account);
+    kRaid.Settle(*account.realm);
+    const auto season = RaidNow(*account.realm);
     const auto* ended = account.Tables().Get<SubTable_RankingSeason>().GetSeasonData(std::to_string(now.season));
     if (!ended || (season && season->Id() == now.season)) return;
-    result = Settle(account, now, StandingsIn(*account.realm, Season(*ended)));
+    result = PayFor(account, now, kRaid.EndFor(account));
     before = std::exchange(now, {});
 }
 
@@ -211,7 +247,7 @@ bool HasBothTeams(const Account& account) {
 
 /// A fight counts as one of the day only with its result, and of that on which it has begun.
 eStatus EnterRaid(Account& account, const ReqClanBeginGame& request, ResBeginStage& answer) {
-    const auto season = RaidNow(account);
+    const auto season = RaidNow(*account.realm);
     if (!account.IsOpenContent(ContentId::Clan) || !season) return eStatus::NotOpen;
     if (account.profile.clanId == 0) return eStatus::NoPermission;
     if (account.realm->Now() >= season->Settlement()) return eStatus::EventSettlementing;
@@ -224,7 +260,7 @@ eStatus EnterRaid(Account& account, const ReqClanBeginGame& request, ResBeginSta
 
 /// Also of who was expelled meanwhile, but then only for himself.
 eStatus LeaveRaid(Account& account, const FightReport& report, ResFinishStage& answer) {
-    const auto season = RaidNow(account);
+    const auto season = RaidNow(*account.realm);
     const auto* stage = account.Tables().Get<SubTable_StageTable>().Get_Stage(report.mode, report.index);
     const Reach reach(account);
     const auto* phase =
@@ -250,7 +286,7 @@ eStatus LeaveRaid(Account& account, const FightReport& report, ResFinishStage& a
 FIGHTS(ClanBoss, EnterRaid, LeaveRaid);
 
 eStatus DescribeRaid(Account& account, const ReqClanBossRaidInfo&, ResClanBossRaidInfo& answer) {
-    const auto season = RaidNow(account);
+    const auto season = RaidNow(*account.realm);
     if (account.profile.clanId == 0) return eStatus::NoPermission;
     if (!season) return eStatus::NotOpen;
     RaidLedger& raid = account.Of<RaidLedger>();
@@ -281,3 +317,11 @@ eStatus DescribeRaid(Account& account, const ReqClanBossRaidInfo&, ResClanBossRa
 ANSWERS(ClanBossRaidInfo, DescribeRaid);
 
 }  // namespace
+
+std::set<int64_t> ClansWhoseRaidCounts(const Realm& realm) {
+    std::set<int64_t> clans;
+    const auto season = RaidNow(realm);
+    if (!season) return clans;
+    for (const auto& [clan, parts] : PartsIn(realm, *season)) clans.insert(clan);
+    return clans;
+}

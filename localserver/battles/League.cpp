@@ -32,6 +32,8 @@ struct LeagueLedger {
     int64_t latest = 0;                // the opponent of the match before
     std::vector<std::string> reached;  // the leagues whose first arrival was rewarded
     double strength = 0.8;             // of whom he meets next, as a share of his own
+
+    void CatchUp(Account& account);
     FIELDS(LeagueLedger, score, opponent, hasPaid, isForgiven, latest, reached, strength);
 };
 LEDGER(LeagueLedger);
@@ -46,28 +48,36 @@ int64_t StartOfRival(const Person& rival) {
     return rival.rival->rankingScore * rival.stage / rival.rival->campaignStage / 2;
 }
 
-std::vector<RankingUserInfo> BoardOf(const Account& account, std::string_view seasonId) {
-    const auto* season = account.Tables().Get<SubTable_RankingPVPSeason>().GetSeasonData(seasonId);
+std::vector<RankingUserInfo> BoardOf(const Realm& realm, std::string_view seasonId) {
+    const auto* season = realm.Tables().Get<SubTable_RankingPVPSeason>().GetSeasonData(seasonId);
     if (!season) return {};
-    return Board(*account.realm,
-                 {.kind = "league",
-                  .season = {std::atoll(std::string(season->id).c_str()), season->startTime, season->endTime},
-                  .scoreOf = [&](const Account& player) { return player.Of<LeagueLedger>().score.In(seasonId); },
-                  .rivalsPace = 0.5,
-                  .rivalsStart = StartOfRival});
+    return Board(realm, {.kind = "league",
+                         .season = {std::atoll(std::string(season->id).c_str()), season->startTime, season->endTime},
+                         .scoreOf = [&](const Account& player) { return player.Of<LeagueLedger>().score.In(seasonId); },
+                         .rivalsPace = 0.5,
+                         .rivalsStart = StartOfRival});
 }
+
+constexpr Ranking kLeague{
+    "league",
+    [](const Realm& realm) {
+        return std::string(realm.Tables().Get<SubTable_RankingPVPSeason>().GetCurrentSeasonID(realm.Now()));
+    },
+    [](const Account& player) { return player.Of<LeagueLedger>().score.season; },
+    [](const Realm& realm, std::string_view season) { return EndsOf(BoardOf(realm, season)); }};
+
+void LeagueLedger::CatchUp(Account& account) { kLeague.Settle(*account.realm); }
 
 /// A new season takes the score half of the way back.
 void EnterSeason(Account& account) {
-    const auto now = account.Tables().Get<SubTable_RankingPVPSeason>().GetCurrentSeasonID(account.realm->Now());
     account.Of<LeagueLedger>().score.Enter(
-        now, account.user.uid, [&](std::string_view season) { return BoardOf(account, season); },
+        kLeague.seasonNow(*account.realm), [&](std::string_view) { return kLeague.EndFor(account); },
         [&](int64_t score) { return account.Tables().Get<SubTable_RankingPVPLeague>().CalScore(score); });
 }
 
 void AnswerWithBoard(const Account& account, std::string_view season, const ReqRankingPVP& request,
                      ResRankingPVPBasic& answer) {
-    const auto board = BoardOf(account, season);
+    const auto board = BoardOf(*account.realm, season);
     TellBoard(board, account.user.uid, request.start, request.end, answer);
 }
 
@@ -123,7 +133,7 @@ eStatus FindMatch(Account& account, const ReqRankingPVPDeck& request, ResRanking
     }
     answer.playerNetDeck = DeckOf(realm, *FindPerson(realm, account.user.uid), WorldId::RankingPVP);
     answer.targetNetDeck = DeckOf(realm, *opponent, WorldId::RankingPVP);
-    const auto board = BoardOf(account, ledger.score.season);
+    const auto board = BoardOf(*account.realm, ledger.score.season);
     const auto scoreOf = [&](int64_t uid) {
         const RankingUserInfo* place = PlaceOf(board, uid);
         return place ? place->score : 0;
@@ -147,7 +157,7 @@ eStatus FinishMatch(Account& account, const ReqRankingPVP& request, ResRankingPV
     LeagueLedger& ledger = account.Of<LeagueLedger>();
     if (!ledger.hasPaid || ledger.opponent != request.targetUid) return eStatus::InvalidTarget;
     ledger.hasPaid = ledger.isForgiven = false;
-    const auto board = BoardOf(account, ledger.score.season);
+    const auto board = BoardOf(*account.realm, ledger.score.season);
     ledger.latest = std::exchange(ledger.opponent, 0);
     const RankingUserInfo* opponent = PlaceOf(board, ledger.latest);
     const League* league = LeagueAt(account, ledger.score.score);

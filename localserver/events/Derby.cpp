@@ -123,10 +123,11 @@ void EnterDerbySeason(Account& account, int64_t hour) {
     SeasonScore& points = account.Of<DerbyLedger>().points;
     const bool hasPlayed = points.score > 0;
     points.Enter(
-        PrintValue(season.period.number), account.user.uid,
+        PrintValue(season.period.number),
         [&](std::string_view id) {
             const auto last = SeasonOfFair(account, id);
-            return last && hasPlayed ? kPoints.Board(account, *last) : std::vector<RankingUserInfo>();
+            return last && hasPlayed ? EndsOf(kPoints.Board(account, *last)).ValueOr(account.user.uid)
+                                     : Realm::SeasonEnd();
         },
         [](int64_t) { return 0; });
     const int64_t rank = std::exchange(points.previousRank, 0);

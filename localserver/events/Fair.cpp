@@ -54,13 +54,13 @@ void TreeLedger::CatchUp(Account& account) {
     if (baubles.season == now) return;
     const bool hasPlayed = baubles.score > 0;
     baubles.Enter(
-        now, account.user.uid,
-        [&](std::string_view id) -> std::vector<RankingUserInfo> {
+        now,
+        [&](std::string_view id) -> Realm::SeasonEnd {
             const auto last = SeasonOfFair(account, id);
             if (!last || !hasPlayed) return {};
-            auto board = kBaubles.Board(account, *last);
+            const auto board = kBaubles.Board(account, *last);
             PostSteps(account, season.event.eventId, SumOf(board));
-            return board;
+            return EndsOf(board).ValueOr(account.user.uid);
         },
         [](int64_t) { return 0; });
     stepsPaid = 0;

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 #include <cmath>
+#include <map>
 
 #include <fmt/core.h>
 
 #include "client/net/commands/RankingCommands.h"
 #include "localserver/people/Rivals.h"
-#include "localserver/realm/Realm.h"
 
 namespace {
 
@@ -47,21 +47,47 @@ std::optional<int64_t> SeasonScore::In(std::string_view id) const {
     return id == previousSeason ? std::optional(previousScore) : std::nullopt;
 }
 
-void SeasonScore::Enter(std::string_view now, int64_t uid,
-                        const std::function<std::vector<RankingUserInfo>(std::string_view season)>& boardOf,
+void SeasonScore::Enter(std::string_view now, const std::function<Realm::SeasonEnd(std::string_view season)>& endOf,
                         const std::function<int64_t(int64_t)>& start) {
     if (season == now || now.empty()) return;
     // Who is still to be paid for an earlier one has not come to play since, but only looked at his place.
     if (!season.empty() && previousRank == 0) {
-        const std::vector<RankingUserInfo> board = boardOf(season);
-        const RankingUserInfo* place = PlaceOf(board, uid);
-        previousRank = place ? place->rankIndex : 0;
-        previousTotal = std::ssize(board);
+        const Realm::SeasonEnd end = endOf(season);
+        previousRank = end.rank;
+        previousTotal = end.players;
         previousScore = score;
         previousSeason = season;
     }
     if (!season.empty()) score = start(score);
     season = now;
+}
+
+void Ranking::Settle(Realm& realm) const {
+    const std::string key(name), now = seasonNow(realm);
+    const Realm::Settlement* last = realm.settlements.Look(key);
+    if (last && last->seasonNow == now) return;
+    Realm::SeasonEnds ends;
+    std::map<std::string, Realm::SeasonEnds> boards;  // of the seasons that were not settled yet
+    for (const auto& [uid, player] : realm.accounts) {
+        const std::string season = seasonOf(player);
+        if (season.empty() || season == now) continue;
+        const Realm::SeasonEnd* known = last ? last->ends.Find(uid) : nullptr;
+        if (known && known->season == season) {
+            ends[uid] = *known;
+            continue;
+        }
+        if (!boards.contains(season)) boards[season] = endsOf(realm, season);
+        ends[uid] = boards[season].ValueOr(uid);
+        ends[uid].season = season;
+    }
+    realm.settlements.Make(key) = {now, std::move(ends)};
+}
+
+Realm::SeasonEnd Ranking::EndFor(const Account& player) const {
+    Settle(*player.realm);
+    const std::string season = seasonOf(player);
+    const Realm::SeasonEnd* end = player.realm->settlements.Look(std::string(name))->ends.Find(player.user.uid);
+    return end && end->season == season ? *end : endsOf(*player.realm, season).ValueOr(player.user.uid);
 }
 
 std::vector<RankingUserInfo> Board(const Realm& realm, const BoardRules& rules) {
@@ -80,6 +106,13 @@ std::vector<RankingUserInfo> InOrder(std::vector<RankingUserInfo> board) {
     std::ranges::sort(board, {}, [](const RankingUserInfo& one) { return std::pair(-one.score, one.uid); });
     for (size_t place = 0; place < board.size(); ++place) board[place].rankIndex = int64_t(place) + 1;
     return board;
+}
+
+Realm::SeasonEnds EndsOf(const std::vector<RankingUserInfo>& board) {
+    Realm::SeasonEnds ends;
+    for (const RankingUserInfo& place : board)
+        ends[place.uid] = {.rank = place.rankIndex, .players = std::ssize(board)};
+    return ends;
 }
 
 const RankingUserInfo* PlaceOf(const std::vector<RankingUserInfo>& board, int64_t uid) {

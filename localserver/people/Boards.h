@@ -5,6 +5,7 @@
 #include "client/net/records/RankingUserInfo.h"
 #include "localserver/people/People.h"
 #include "localserver/realm/Calendar.h"
+#include "localserver/realm/Realm.h"
 
 struct ResRankingBasic;
 
@@ -39,11 +40,24 @@ struct SeasonScore {
     /// None when he did not play then.
     std::optional<int64_t> In(std::string_view id) const;
     /// In a season that he has not seen yet, the new score is what `start` makes of the old one.
-    void Enter(std::string_view now, int64_t uid,
-               const std::function<std::vector<RankingUserInfo>(std::string_view season)>& boardOf,
+    void Enter(std::string_view now, const std::function<Realm::SeasonEnd(std::string_view season)>& endOf,
                const std::function<int64_t(int64_t)>& start);
 
     FIELDS(SeasonScore, season, score, previousSeason, previousScore, previousTotal, previousRank);
+};
+
+/// A ranking of all players. At the first command after a season's end it is settled for all of them: whoever comes
+/// back late has the place that he had, though the others remember only the latest seasons.
+struct Ranking {
+    std::string_view name;
+    std::string (*seasonNow)(const Realm& realm);    // empty between two
+    std::string (*seasonOf)(const Account& player);  // the latest that he has played in; empty for none
+    Realm::SeasonEnds (*endsOf)(const Realm& realm, std::string_view season);  // as its board stands
+
+    /// Once that has been done it takes no time.
+    void Settle(Realm& realm) const;
+    /// For the season that he has played in.
+    Realm::SeasonEnd EndFor(const Account& player) const;
 };
 
 /// The best first, with ranks from 1. Within a Change of the realm.
@@ -54,6 +68,8 @@ std::vector<RankingUserInfo> BoardOfGroup(const Account& player, const BoardRule
 RankingUserInfo EntryOf(const Person& person, int64_t score);
 /// Any others in that order, too.
 std::vector<RankingUserInfo> InOrder(std::vector<RankingUserInfo> board);
+/// If it ended so, for all who are on it.
+Realm::SeasonEnds EndsOf(const std::vector<RankingUserInfo>& board);
 /// Null when he is not on it.
 const RankingUserInfo* PlaceOf(const std::vector<RankingUserInfo>& board, int64_t uid);
 /// The places from `start` to `end`, which count from 0 and are both included: at most the hundred that screens show.

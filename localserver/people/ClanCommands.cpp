@@ -11,6 +11,7 @@
 #include "client/net/commands/LoginCommands.h"
 #include "engine/values/Regex.h"
 #include "engine/values/Unicode.h"
+#include "localserver/battles/ClanRaid.h"
 #include "localserver/people/ChatLogs.h"
 #include "localserver/people/Clan.h"
 #include "localserver/people/Followers.h"
@@ -298,11 +299,12 @@ template <class Request> void Describe(ClanInfo& info, const Request& request) {
     info.emblem = EmblemOf(request.emblemFlag, request.emblemSymbol);
 }
 
-/// With what was said there.
+/// With what was said there. But whoever has raided for one is still to be paid for it.
 void ForgetClansWithoutMembers(Realm& realm) {
+    const std::set<int64_t> stillRaid = ClansWhoseRaidCounts(realm);
     std::vector<int64_t> left;
     for (const auto& [id, clan] : realm.clans) {
-        if (clan.info.leaderUid == 0) left.push_back(id);
+        if (clan.info.leaderUid == 0 && !stillRaid.contains(id)) left.push_back(id);
     }
     for (const int64_t id : left) {
         realm.channels.Remove(ClanChannel(id));

@@ -20,6 +20,22 @@ public:
         FIELDS(Channel, lines);
     };
 
+    /// How a season of a ranking has ended for a player.
+    struct SeasonEnd {
+        std::string season;
+        int64_t rank = 0, players = 0;        // 0 for none
+        int64_t clanRank = 0, clanScore = 0;  // only in the clans' raid
+        FIELDS(SeasonEnd, season, rank, players, clanRank, clanScore);
+    };
+    using SeasonEnds = OrderedMap<int64_t, SeasonEnd>;  // by uid
+
+    /// Of a ranking, what those will hear who have not played since.
+    struct Settlement {
+        std::string seasonNow;  // when it was made
+        SeasonEnds ends;
+        FIELDS(Settlement, seasonNow, ends);
+    };
+
     /// What the operators tell all players for a while.
     struct Notice {
         std::string text;
@@ -66,6 +82,7 @@ public:
     Shelf<int64_t, Account> accounts{"account"};  // by uid
     Shelf<int64_t, Clan> clans{"clan"};           // by id: those that an account has changed
     Shelf<std::string, Channel> channels{"channel"};
+    Shelf<std::string, Settlement> settlements{"settlement"};  // by ranking
 
     /// Events by the names of their kinds: "RACE", "Summon".
     bool IsClosed(std::string_view event) const;
@@ -107,7 +124,9 @@ private:
         double delaySeconds;
     };
 
-    void ForEachShelf(const auto& work) { work(accounts), work(clans), work(channels), work(_basics); }
+    void ForEachShelf(const auto& work) {
+        work(accounts), work(clans), work(channels), work(settlements), work(_basics);
+    }
     void ReadAll();
     void Save();
 

@@ -1108,6 +1108,72 @@ TEST_F(AttacksTest, NothingThatHappensToItsMembersTakesRaidPointsFromAClan) {
     }
 }
 
+/// Of two who are last side by side one comes back at once and plays on, and the other only after three weeks.
+TEST_F(AttacksTest, WhoComesBackLateIsPaidAsTheSeasonHasEnded) {
+    BarePlayer prompt(server, 1), late(server, 2);
+    const auto fight = [&](BarePlayer& player, int64_t score) {
+        for (const char* boss : {R"("mode":"DealBoss")", R"("mode":"ClanBoss","index":1)"}) {
+            const std::string season = SeasonNow();
+            EXPECT_EQ(player.Ask("game/beginStage", fmt::format(R"({},"seasonId":{})", boss, season)), Success);
+            EXPECT_EQ(player.Ask("game/finishStage",
+                                 fmt::format(R"({},"seasonId":{},"score":{},"success":true)", boss, season, score)),
+                      Success);
+        }
+    };
+    const auto look = [&](BarePlayer& player) {
+        EXPECT_EQ(player.Ask("ranking/current_season_list", R"("mode":"DealBoss")"), Success);
+        const JsonTree giant = JsonTree::Parse(player.Answer());
+        EXPECT_EQ(player.Ask("clan/bossRaidInfo", R"("clanId":2)"), Success);
+        const JsonTree raid = JsonTree::Parse(player.Answer())["clanRaidInfo"];
+        return std::vector{giant["myPrevRankingInfo"]["rankIndex"].AsInt64(), raid["prevMyRank"].AsInt64(),
+                           giant["prevTotalUser"].AsInt64(), raid["prevClanRank"].AsInt64(),
+                           raid["prevClanScore"].AsInt64()};
+    };
+    for (BarePlayer* player : {&prompt, &late}) {
+        player->Change(Prepare);
+        player->Change([](Account& account) { StandAtStage(account, 30); });
+        EXPECT_EQ(player->Ask("clan/join", R"("id":2)"), Success);
+        fight(*player, player == &prompt ? 2 : 1);
+    }
+    std::vector<int64_t> expected;
+    for (int week = 0; week < 3; ++week) {
+        device.clock.Advance(7 * 86'400);
+        const auto told = look(prompt);
+        if (week == 0) expected = told;
+        fight(prompt, 2);
+    }
+    for (size_t place = 0; place < 2; ++place) ++expected[place];
+    EXPECT_EQ(look(late), expected);
+    EXPECT_EQ(look(late), std::vector<int64_t>(5)) << "it is told once";
+}
+
+TEST_F(AttacksTest, WhoDissolvesAClanTakesNobodysShareOfItsRaid) {
+    Founders founders{server, device};
+    BarePlayer& founder = founders.Found();
+    founders.Pass(12);
+    const Clan clan = founders.ClanOf(founder);
+    const auto ask = [&](BarePlayer& player, std::string_view path, int64_t target = 0) {
+        EXPECT_EQ(player.Ask(path, fmt::format(R"("id":{},"targetUid":{})", clan.info.clanId, target)), Success);
+    };
+    BarePlayer honest(server, 100);
+    honest.Change(Prepare);
+    honest.Change([](Account& account) { StandAtStage(account, 30); });
+    ask(honest, "clan/join");
+    for (const char* path : {"game/beginStage", "game/finishStage"}) {
+        const std::string fight = R"("mode":"ClanBoss","index":1,"success":true,"score":50,"seasonId":)";
+        EXPECT_EQ(honest.Ask(path, fight + SeasonNow()), Success);
+    }
+    ask(founder, "clan/deport", honest.Uid());
+    for (const int64_t rival : clan.rivals) ask(founder, "clan/deport", rival);
+    ask(founder, "clan/leave");
+    EXPECT_FALSE(FindClan(server.realm, clan.info.clanId));
+    founders.Found();
+    device.clock.Advance(7 * 86'400);
+    founders.Found();
+    EXPECT_EQ(honest.LogIn(), Success);
+    EXPECT_EQ(std::ranges::count(honest.Kept().mails, int32_t(MailType::RaidClan), &::MailInfo::typeId), 1);
+}
+
 TEST_F(AttacksTest, ACrowdOfFoundersHidesNoClan) {
     BarePlayer friendly(server, 1), newcomer(server, 2), founder(server, 3);
     for (BarePlayer* player : {&friendly, &newcomer, &founder}) {
