@@ -6,6 +6,7 @@
 #include "client/net/commands/AccountCommands.h"
 #include "client/net/commands/ChatCommands.h"
 #include "client/net/commands/ClanCommands.h"
+#include "engine/values/Regex.h"
 #include "engine/values/Unicode.h"
 #include "localserver/people/Friends.h"
 #include "localserver/people/People.h"
@@ -56,8 +57,10 @@ eStatus ChangePicture(Account& account, const ReqChangeProfile& request, ResBasi
 }
 ANSWERS(ChangeProfile, ChangePicture);
 
-/// His photo is shown to others, whose clients see whether it may be.
+/// His photo is shown to others, whose clients see whether it may be. Without one its address is empty.
 eStatus LinkNetwork(Account& account, const ReqConnectFacebook& request, ResBasic&) {
+    static const Regex kAddress(R"(^(https?://[A-Za-z0-9._~:/?#\[\]@!$&'()*+,;=%-]+)?\z)");
+    if (!kAddress.IsMatch(request.url)) return eStatus::BadRequest;
     account.profile.connectedFacebook = true;
     account.profile.profileUrl = request.url;
     return eStatus::Success;

@@ -245,7 +245,11 @@ std::optional<std::string> UmlautsOf(std::string_view name) {
 
 bool IsName(std::string_view name) {
     static const Regex kName(R"(^(?!\p{M})((?!\p{Default_Ignorable_Code_Point})[\p{L}\p{M}\p{Nd}])+\z)");
-    return IsOneLine(name) && kName.IsMatch(name);
+    // Those of which the game has fonts: all others would look the same.
+    static const Regex kDrawn(
+        R"(^((?![\x{10000}-\x{10ffff}])[\p{Latin}\p{Greek}\p{Cyrillic}\p{Hangul}\p{Han}\p{Hiragana})"
+        R"(\p{Katakana}\p{Bopomofo}\p{Thai}\x{600}-\x{6ff}\p{Common}\p{Inherited}])+\z)");
+    return IsOneLine(name) && kName.IsMatch(name) && kDrawn.IsMatch(name);
 }
 
 std::string CommonName(std::string_view name) {

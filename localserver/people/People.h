@@ -22,7 +22,7 @@ struct Person {
     const SubTableItem_BotData* rival = nullptr;
 };
 
-/// Whether somebody or a clan may be called so: by letters and digits, of which each can be seen.
+/// Whether somebody or a clan may be called so: by letters and digits, of which the game draws each.
 bool IsName(std::string_view name);
 /// What names have in common that differ only in case, in blanks, or in the alphabet of letters that look alike.
 std::string CommonName(std::string_view name);

@@ -23,6 +23,8 @@
 #include "client/net/commands/SlotCommands.h"
 #include "client/net/commands/StageCommands.h"
 #include "client/net/commands/StatusCommands.h"
+#include "engine/draw/text/Fonts.h"
+#include "engine/values/Unicode.h"
 #include "localserver/people/Clan.h"
 #include "tests/OnlineTest.h"
 
@@ -592,6 +594,19 @@ TEST_F(PeopleTest, ANameIsFoundAndTakenHoweverItIsWritten) {
     EXPECT_TRUE(Ask<ChangeNick>({.nickName = next}));
     Become(1003);
     EXPECT_THAT(Kept().profile.nick, testing::AllOf(testing::StartsWith("Keeper"), testing::Ne(next)));
+}
+
+TEST(Names, AreOfLettersThatTheGameDraws) {
+    const std::pair<const char*, bool> cases[] = {
+        {"Éowyn7", true}, {"Ελένη", true}, {"Юлия", true},   {"용기", true},  {"さくらサクラ", true},
+        {"小龍", true},   {"มังกร", true},  {"تنين", true},   {"ሰላምታ", false}, {"𒈙𒈙", false},
+        {"ড্রাগন", false}, {"𝐌𝐨𝐭𝐡", false}, {"Mothሰ", false}, {"ﲁﲁﲁ", false}};
+    for (const auto& [name, isDrawn] : cases) {
+        EXPECT_EQ(IsName(name), isDrawn) << name;
+        std::u16string drawn = ToUtf16(name);
+        detail::Fonts::Current()->Choose(drawn, Face::Text);
+        EXPECT_EQ(drawn == ToUtf16(name), isDrawn) << name;
+    }
 }
 
 TEST_F(PeopleTest, AnUmlautTellsNamesApartButNoOtherMarkDoes) {
