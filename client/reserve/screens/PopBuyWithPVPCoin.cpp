@@ -22,7 +22,7 @@ void PopBuyWithPVPCoin::Show(const DataShopItem& product) {
     Object().SetActive(true);
     _productId = product.productId;
     const SubTableItem_Product& row = *product.tableItem;
-    titleText->text = Text(row.str_name);
+    titleText->text = row.Name();
     if (!row.items.empty()) {
         const auto* item = Tables().Get<SubTable_Item>().Get_Item(row.items[0].assetId);
         itemIcon->picture = item ? ResourceManager::Get_Sprite(item->icon) : "";

@@ -38,7 +38,7 @@ private:
 // What it is
 
 class CompGUIViewShopItemName : public ProductView {
-    void Draw(const DataShopItem&, const SubTableItem_Product& row) override { nameText->text = Text(row.str_name); }
+    void Draw(const DataShopItem&, const SubTableItem_Product& row) override { nameText->text = row.Name(); }
 
     Ref<Label> nameText;
     FIELDS(CompGUIViewShopItemName, nameText);

@@ -47,7 +47,7 @@ void PopBuyWithAssetMinMax::Show(const Question& question, Callback<Answer> onCo
     const DataShopItem& item = *question.item;
     _productId = item.productId;
     _onComplete = std::move(onComplete);
-    titleText->text = Text(item.tableItem->str_name);
+    titleText->text = item.tableItem->Name();
     costIcon->picture = ResourceManager::GetSprite_AssetIcon(item.tableItem->priceType);
     ShowPicture(item);
     chooser->Begin(1, MostOf(item), 1);

@@ -74,7 +74,7 @@ Routine CR_CountOfferDown(Ref<Label> text, DateTime end) {
 void OfferSheet::Show(const DataShopItem& ware, std::string_view look) const {
     Apply(stateGroup, look);
     const SubTableItem_Product& row = *ware.tableItem;
-    Write(TXT_ProductName, Text(row.str_name));
+    Write(TXT_ProductName, row.Name());
     Write(TXT_TitleName, Text(row.str_desc));
     Write(TXT_Price, QVIap::GetPriceText(&row));
     if (!row.bg_image.empty()) Draw(IMG_Bg, row.bg_image);
@@ -103,7 +103,7 @@ bool JumpSheet::Show(const DataShopItem& ware, int32_t evolVal, int32_t starBefo
     if (!grown || look.empty()) return false;
 
     Apply(stateGroup, look);
-    Write(TXT_Name, Text(ware.tableItem->str_name, grown->CharSubTableItem().CharacterName()));
+    Write(TXT_Name, ware.tableItem->Name());
     Write(TXT_Price, QVIap::GetPriceText(ware.tableItem));
     // The first is the dragon itself.
     if (!ware.items.empty()) {

@@ -41,7 +41,7 @@ bool HasOneWare(const SubTableItem_Product& product) { return product.items.size
 std::string ContentOf(const SubTableItem_Product& product, int32_t count) {
     const ItemInfo ware = HasOneWare(product) ? product.items[0].ToItem() : ItemInfo{};
     const SubTableItem_Item* row = ware.GetSubTableItem();
-    return row ? row->Amount(ware.Worth() * count) : Text(product.str_name);
+    return row ? row->Amount(ware.Worth() * count) : product.Name();
 }
 
 /// Of a single ware, for which there may have been no room.

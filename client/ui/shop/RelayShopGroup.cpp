@@ -57,7 +57,7 @@ void RelayShopItem::SetItem(const SubTableItem_RelayShop* tableItem, bool isUnLo
     Show(lockObj, !isUnLock);
     const SubTableItem_Product* product = ProductOf(*tableItem);
     if (!product) return;
-    nameText->text = Text(product->str_name);
+    nameText->text = product->Name();
     std::vector<ItemInfo> rewards;
     for (const auto* goods : {&product->items, &product->items_mail}) {
         for (const ProductRewardItem& one : *goods) rewards.push_back({one.assetId, one.ToItem().Worth()});

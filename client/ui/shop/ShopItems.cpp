@@ -31,7 +31,7 @@ static const char* TermOf(const SubTableItem_Product& product) {
 void ShopItemBasic::SetData(const DataShopItem* product) {
     const SubTableItem_Product& row = *product->tableItem;
     _productId = product->productId;
-    if (nameText) nameText->text = Text(row.str_name);
+    if (nameText) nameText->text = row.Name();
     if (descText) descText->text = Text(row.str_desc);
     if (buyCntText) buyCntText->text = Format("{0}/{1}", {row.max_buy_count - product->buyCount, row.max_buy_count});
     if (termText) termText->text = Text(TermOf(row));

@@ -70,6 +70,7 @@ TEST_F(JourneyShelves, HoldEachWareThatIsNotOfferedAtItsMoment) {
                "advance 0.5");
 
     for (const SubTableItem_Product& ware : Tables().Get<SubTable_Product>()) {
+        EXPECT_EQ(ware.Name().find('{'), std::string::npos) << ware.Name();
         const bool isOffered =
             std::ranges::count(kOffered, ware.category, [](const auto& one) { return one.first; }) > 0;
         if (!isOffered && ware.required_product_id == 0)

@@ -1,6 +1,7 @@
 #include "client/data/tables/goods/SubTable_Product.h"
 
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/Text.h"
 #include "client/data/player/goods/AssetCountable.h"
 
 /// "1001;500,1002;3". An entry without an amount is no item, but keeps its place.
@@ -27,6 +28,11 @@ TABLE(SubTable_Product, .columns = {{"product_id", "id"},
                                     {"date_max", "dateMax", As<ParseTimeStamp>},
                                     {"open_condition", "openCondition"},
                                     {"open_condition_value", "openConditionValue"}});
+
+std::string SubTableItem_Product::Name() const {
+    const SubTableItem_Item* first = items.empty() ? nullptr : items[0].ToItem().GetSubTableItem();
+    return Text(str_name, first ? first->Name() : "");
+}
 
 std::shared_ptr<AssetCountable> SubTableItem_Product::GetCostAsset() const {
     const PlayerData* player = JPlayerDataManager::MyPlayerData();

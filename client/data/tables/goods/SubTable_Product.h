@@ -70,6 +70,8 @@ struct SubTableItem_Product {
     eProductFeature feature_1 = {}, feature_2 = {}, feature_3 = {}, feature_4 = {};
     int32_t feature_value_1 = 0, feature_value_2 = 0, feature_value_3 = 0, feature_value_4 = 0;
 
+    /// Some are named after the dragon that they bring.
+    std::string Name() const;
     /// The price as an amount that nobody owns. Null when it is not paid in an asset, and before the login.
     std::shared_ptr<AssetCountable> GetCostAsset() const;
     FIELDS(SubTableItem_Product, id, manage_name, str_name, str_desc, bonus_mark, bonus_count, items, items_mail,

@@ -29,8 +29,7 @@ COMPONENT(StoreGood);
 class StoreSheet : public PublisherScreen {
 public:
     void Offer(const SubTableItem_Product& product, std::string_view price) {
-        const SubTableItem_Item* first = product.items.empty() ? nullptr : product.items[0].ToItem().GetSubTableItem();
-        nameText->text = Text(product.str_name, first ? first->Name() : "");  // some are named after their dragon
+        nameText->text = product.Name();
         aboutText->text = Text(product.str_desc);
         priceText->text = price;
         for (size_t i = 0; i < goods.size(); ++i)
