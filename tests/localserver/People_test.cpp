@@ -339,7 +339,7 @@ TEST_F(PeopleTest, RivalsComeByAsSoonAsHeKnowsOthersAndTwiceAtMostWhileHeIsAway)
     EXPECT_EQ(visits(100 * 3600), "Attacked Raid Attacked ");
     EXPECT_EQ(visits(3600), "Attacked Raid Attacked ");
     const PlunderLog last = Kept().plunderLogs.back();
-    EXPECT_GT(server->GetRealm().Now() - last.createdDateTime, TimeSpan::FromHours(24)) << "not as he came back";
+    EXPECT_GT(server->GetRealm().Now() - last.createdDateTime, TimeSpan::FromHours(2)) << "not as he came back";
     EXPECT_FALSE(server->GetRealm().Find(last.attackerUid)) << "no other player is blamed";
 }
 

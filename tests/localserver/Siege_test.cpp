@@ -61,11 +61,12 @@ constexpr std::pair<std::string_view, std::string_view> kMayChange[] = {
 /// Each time for a portal, or for a wrong that was done to him.
 constexpr std::string_view kPaidFor[] = {"game/attackUser", "game/raidResult"};
 
-/// Won by playing, which is believed, or by luck, which may bring more than it has cost. The last one takes step after
-/// step by the same words, each of which EndsTest holds to pay once.
+/// Won by playing, which is believed, or by luck, which may bring more than it has cost. A merge costs hatchlings,
+/// which aren't counted in a lucky clan. The last one takes step after step by the same words, each of which EndsTest
+/// holds to pay once.
 constexpr std::string_view kPlayed[] = {
-    "game/finishStage", "game/runSlot",       "event/tree/info", "event/newyear/lucky_pouch/",
-    "quest/receiveAll", "ranking_pvp/result", "pvpHammer/",      "event/accumpayment/reward"};
+    "game/finishStage",   "game/runSlot", "event/tree/info",    "event/newyear/lucky_pouch/", "quest/receiveAll",
+    "ranking_pvp/result", "pvpHammer/",   "dragon/dragonMerge", "event/accumpayment/reward"};
 
 bool IsPlayed(std::string_view path) {
     return std::ranges::any_of(kPlayed, [=](std::string_view prefix) { return path.starts_with(prefix); });
