@@ -25,7 +25,7 @@ struct SummonLedger {
     std::vector<int32_t> list, taken;  // summon ids
     int32_t draws = 0;                 // towards the dragon that he wishes for
     int32_t wish = 0;                  // its item number; 0 for none
-    bool isGranted = false;            // draws have brought him into the list
+    bool isGranted = false;            // draws have brought him into the list, as its first
     int32_t multiple = 1;
     int64_t drawnOn = 0;  // the number of the day
     bool isSeen = false;
@@ -40,16 +40,17 @@ void DrawList(Account& account) {
     SummonLedger& circle = account.Of<SummonLedger>();
     const auto& rows = account.Tables().Get<SubTable_DragonSummon>();
     const auto* wished = circle.wish != 0 ? rows.Get_ItemByItemId(circle.wish) : nullptr;
-    const bool stays = circle.isGranted && wished && std::ranges::count(circle.list, wished->id) &&
-                       !std::ranges::count(circle.taken, wished->id);
+    const int32_t granted = circle.isGranted ? circle.list.front() : 0;
+    const bool stays = granted != 0 && std::ranges::count(circle.taken, granted) == 0;
+    const bool isDue = !stays && wished && circle.draws >= kDrawsForAWish;
     circle.list.clear();
     circle.taken.clear();
     circle.multiple = 1;
     circle.isSeen = false;
     circle.drawnOn = account.Today().number;
-    circle.isGranted = stays || (wished && circle.draws >= kDrawsForAWish);
-    if (circle.isGranted) circle.list.push_back(wished->id);
-    if (circle.isGranted && !stays) circle.draws -= kDrawsForAWish;
+    circle.isGranted = stays || isDue;
+    if (circle.isGranted) circle.list.push_back(stays ? granted : wished->id);
+    if (isDue) circle.draws -= kDrawsForAWish;
     Dice dice = account.Dice("circle");
     const RarityOdds odds = OddsOf(account, "Summon");
     while (circle.list.size() < kCandidates) {

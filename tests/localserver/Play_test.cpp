@@ -444,7 +444,9 @@ TEST_F(PlayTest, AWishStaysInTheCircleUntilItComes) {
     EXPECT_THAT(circle, testing::Contains(row.id));
     Order(fmt::format("next summon {}", *std::ranges::find_if(circle, [&](int32_t id) { return id != row.id; })));
     EXPECT_NE(Ask<DragonSummon>()->summonId, row.id);
-    EXPECT_THAT(Ask<DragonSummonReset>()->summonIdList, testing::Contains(row.id)) << "another has come";
+    Ask<DragonSummonSelect>({.id = Tables().Get<SubTable_DragonSummon>().Rows().front().itemId});
+    EXPECT_THAT(Ask<DragonSummonReset>()->summonIdList, testing::Contains(row.id))
+        << "another has come, and he wishes anew";
 }
 
 TEST_F(PlayTest, ACalendarPaysOnceADay) {
