@@ -71,12 +71,9 @@ size_t PriceOf(const Button& button) {
     return price;
 }
 
-/// The icon of any of these assets.
-bool Shows(const GameObject& button, std::span<const char* const> assetIds) {
-    const std::vector<Ref<Image>> images = button.GetComponentsInChildren<Image>();
-    return std::ranges::any_of(assetIds, [&](const char* assetId) {
-        const std::string icon = ResourceManager::GetSprite_AssetIcon(assetId);
-        return !icon.empty() && std::ranges::any_of(images, [&](const auto& image) { return image->picture == icon; });
+bool Shows(const GameObject& button, const std::vector<std::string>& icons) {
+    return std::ranges::any_of(button.GetComponentsInChildren<Image>(), [&](const Ref<Image>& image) {
+        return !image->picture.empty() && std::ranges::count(icons, image->picture) > 0;
     });
 }
 
@@ -87,12 +84,18 @@ bool CostsMoney(const GameObject& button) {
            });
 }
 
-bool IsDear(const GameObject& button) { return Shows(button, kDear) || CostsMoney(button); }
-bool Spends(const GameObject& button) { return IsDear(button) || Shows(button, {{AssetId::Asset_Gold}}); }
-
 }  // namespace
 
-SecondTapGuard::Offer SecondTapGuard::Read(const Ref<GameObject>& touched) {
+void SecondTapGuard::LearnIcons() {
+    _dearIcons.clear();
+    for (const char* assetId : kDear) _dearIcons.push_back(ResourceManager::GetSprite_AssetIcon(assetId));
+    _goldIcon = {ResourceManager::GetSprite_AssetIcon(AssetId::Asset_Gold)};
+}
+
+bool SecondTapGuard::IsDear(const GameObject& button) const { return Shows(button, _dearIcons) || CostsMoney(button); }
+bool SecondTapGuard::Spends(const GameObject& button) const { return IsDear(button) || Shows(button, _goldIcon); }
+
+SecondTapGuard::Offer SecondTapGuard::Read(const Ref<GameObject>& touched) const {
     Offer offer;
     for (offer.object = TutorialManager::MeantBy(touched); offer.object; offer.object = offer.object->Parent()) {
         const auto own = offer.object->OwnedComponents();
@@ -111,7 +114,7 @@ bool SecondTapGuard::Price::IsThatOf(const Price& other) const {
     return offer.IsThatOf(other.offer) && way < std::min(place.width, place.height) / 2;
 }
 
-std::vector<SecondTapGuard::Price> SecondTapGuard::PricesOnScreen() {
+std::vector<SecondTapGuard::Price> SecondTapGuard::PricesOnScreen() const {
     std::vector<Price> prices;
     for (const Ref<GameObject>& touched : Input::AllTouchable()) {
         if (!touched->GetComponent<Button>() || !Spends(*touched)) continue;
@@ -162,6 +165,7 @@ void SecondTapGuard::FollowFinger() {
         if (touch.phase == TouchPhase::Began && front && front->IsWithin(Object())) {
             _tappedAt = _swallowedAt = Time::Real();
         } else if (touch.phase == TouchPhase::Began) {
+            LearnIcons();
             _place = touch.place;
             _pressed = _tapped = _present = InFront();
             _finger = touch.finger;

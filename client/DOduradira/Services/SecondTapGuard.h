@@ -36,8 +36,11 @@ private:
         bool IsThatOf(const Price& other) const;
     };
 
-    static Offer Read(const Ref<GameObject>& touched);
-    static std::vector<Price> PricesOnScreen();
+    void LearnIcons();
+    bool IsDear(const GameObject& button) const;
+    bool Spends(const GameObject& button) const;
+    Offer Read(const Ref<GameObject>& touched) const;
+    std::vector<Price> PricesOnScreen() const;
     Offer InFront() const;
     bool IsPressed(const Offer& offer) const;
     void FollowFinger();
@@ -57,6 +60,7 @@ private:
     double _tappedAt = 0, _changedAt = 0, _swallowedAt = 0;  // real time
     std::optional<std::vector<Price>> _prices;               // while a tap is followed
     std::vector<Ref<GameObject>> _priceCovers;
+    std::vector<std::string> _dearIcons, _goldIcon;  // as the tables had them at the latest tap
 
     FIELDS(SecondTapGuard, cover);
 };
