@@ -109,20 +109,18 @@ TEST_F(BuyPopups, CountDownToWhatIsBackFirstWhenAStallIsSoldOut) {
     struct Stall {
         const char* category;
         TimeSpan untilWithdrawn;
-        double hoursUntilGoods;
+        const char* clock;
     };
-    const TimeSpan untilTomorrow = JTimer::Instance()->GetNextDay() - JTimer::Instance()->Get_UTCNow();
-    const Stall cases[] = {{"eventshop", untilTomorrow + TimeSpan(72, 0, 0), untilTomorrow.TotalHours()},
-                           {"eventshop", TimeSpan(0, 10, 0), 1 / 6.0},
-                           {"package", untilTomorrow + TimeSpan(72, 0, 0), untilTomorrow.TotalHours() + 72}};
+    const Stall stalls[] = {{"eventshop", {92, 0, 0}, "20H 00M 00S"},
+                            {"eventshop", {2, 0, 0}, "02H 00M 00S"},
+                            {"package", {92, 0, 0}, "92H 00M 00S"}};
     for (const int64_t id : {1090, 1091, 1092, 1100, 1101})
         ChangePlayerData().Get<SubPlayerData_Shop>().Apply({.product_id = id, .buyCnt = 5});
-    for (const auto& [category, untilWithdrawn, hours] : cases) {
+    for (const auto& [category, untilWithdrawn, clock] : stalls) {
+        ServerTime("2025-01-15 12:00:00");  // 20 hours before the next day
         const auto stall = JPop::Instance()->ShowPopup(JPopupEnum::PopEventPackage).As<CompGUIPopEventPackage>();
         stall->Init(category, JTimer::Instance()->Get_UTCNow() + untilWithdrawn);
-        const std::string expected = CountDownText(TimeSpan::FromHours(hours));
-        const Ref<Label> clock = stall->Object().Find("emptyObj/time/words")->GetComponent<Label>();
-        EXPECT_EQ(clock->text.substr(0, 3), expected.substr(0, 3)) << category;
+        EXPECT_EQ(stall->Object().Find("emptyObj/time/words")->GetComponent<Label>()->text, clock) << category;
         JPop::Instance()->ClosePopupAll();
     }
 }
