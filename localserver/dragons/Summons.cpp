@@ -41,7 +41,7 @@ void DrawList(Account& account) {
     const auto& rows = account.Tables().Get<SubTable_DragonSummon>();
     const auto* wished = circle.wish != 0 ? rows.Get_ItemByItemId(circle.wish) : nullptr;
     const int32_t granted = circle.isGranted ? circle.list.front() : 0;
-    const bool stays = granted != 0 && std::ranges::count(circle.taken, granted) == 0;
+    const bool stays = rows.ContainsKey(granted) && std::ranges::count(circle.taken, granted) == 0;
     const bool isDue = !stays && wished && circle.draws >= kDrawsForAWish;
     circle.list.clear();
     circle.taken.clear();

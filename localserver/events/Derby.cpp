@@ -14,7 +14,7 @@
 
 namespace {
 
-constexpr int64_t kHoursToRace = 2;
+constexpr int64_t kHoursToRace = 2, kHoursOfDay = 24;
 constexpr size_t kKeptBets = 48;
 constexpr int32_t kBackers = 49;  // rivals
 
@@ -234,11 +234,13 @@ eStatus BackRunner(Account& account, const ReqEventRaceBetting& request, ResEven
 }
 ANSWERS(EventRaceBetting, BackRunner);
 
-/// Today's, in the order of their numbers.
+/// Today's, in the order of their numbers, and until there is one, those of the day before.
 eStatus ListRaces(Account& account, const ReqPassEventInfo&, ResEventRaceHistoryInfo& answer) {
     const auto season = SeasonOf(*account.realm, EventItemType::RACE);
     if (!season) return eStatus::NotOpen;
-    const int64_t first = account.Today().start.UnixMilliseconds() / kHour;
+    const int64_t opening = season->period.start.UnixMilliseconds() / kHour;
+    int64_t first = account.Today().start.UnixMilliseconds() / kHour;
+    if (StartOfRace(first) > account.Now()) first = std::max(first - kHoursOfDay, opening);
     for (int64_t hour = first; StartOfRace(hour) <= account.Now(); ++hour) {
         answer.historyList.push_back(HistoryOf(account, *season, hour));
     }

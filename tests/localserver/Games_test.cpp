@@ -133,6 +133,16 @@ TEST_F(GamesTest, WhoBacksARunnerInTheLastHourIsRankedInThatSeason) {
     EXPECT_FALSE(nextFair->lastHistory) << "a race of the last one";
 }
 
+TEST_F(GamesTest, ThePastRacesOfTheDerbyAreTodaysOrUntilOneIsRunYesterdays) {
+    const std::pair<const char*, size_t> kPast[] = {{"2025-01-13T09:00:00Z", 0},  // the fair has just opened
+                                                    {"2025-01-14T09:00:00Z", 24},
+                                                    {"2025-01-14T11:30:00Z", 2}};
+    for (const auto& [time, races] : kPast) {
+        Clock(time);
+        EXPECT_EQ(Ask<EventRaceHistoryInfo>()->historyList.size(), races) << time;
+    }
+}
+
 TEST_F(GamesTest, EachPaidSwingCracksTheStatueOnce) {
     for (int64_t level = 1; level <= 3; ++level) {
         Order("next statue crack");

@@ -61,9 +61,8 @@ TEST_F(OffersTest, TheTrailIsTakenStepByStepAndPaidOnce) {
 }
 
 TEST_F(OffersTest, ANewWeekBringsItsOffersAndGiftsWhileHePlays) {
-    const auto isWeekly = [] {
-        return MyPlayerData().weeklyPackage->At(1140).End() > JTimer::Instance()->Get_UTCNow();
-    };
+    const auto endOfWeeks = [] { return MyPlayerData().weeklyPackage->At(1140).End(); };
+    const DateTime before = endOfWeeks();
     const auto hasGift = [] { return MyPlayerData().Get<SubPlayerData_GameInfo>().IsRedDot("RelayShop"); };
     Take(1);
     EXPECT_TRUE(hasGift());
@@ -72,7 +71,7 @@ TEST_F(OffersTest, ANewWeekBringsItsOffersAndGiftsWhileHePlays) {
 
     Order("advance 604800");
     Ask<DailyChanged>();
-    EXPECT_TRUE(isWeekly());
+    EXPECT_EQ(endOfWeeks(), before.AddDays(7));
     Ask<BuyProduct>({.product_id = 1001});
     EXPECT_TRUE(hasGift());
 }

@@ -86,10 +86,19 @@ void CompGUISettingNotification::OnEnable() {
 }
 
 void CompGUISettingNotification::OnToggle(const Notice& notice, bool isOn) {
+    if (isOn && !JLocalNotification::IsPushOn) LetNoticesIn();
     notice.isOn.Set(isOn);
     (this->*notice.group)->SetState(isOn, "ON", "OFF", false);
     ShowMsg(notice.captionId, isOn);
     notice.tell(isOn);
+}
+
+/// While the switch of all is off none comes, whatever the others say.
+void CompGUISettingNotification::LetNoticesIn() const {
+    JLocalNotification::IsPushOn.Set(true);
+    pushAllToggleGroup->SetState(true, "ON", "OFF", false);
+    TellServer(true, kAll);
+    JLocalNotification::Set_PushToOrlix();
 }
 
 /// Every other switch follows, as if it had been touched.

@@ -20,6 +20,7 @@ private:
     static std::span<const Notice> Notices();
 
     void OnToggle(const Notice& notice, bool isOn);
+    void LetNoticesIn() const;
     void OnPushAllToggle(bool isOn);
 
     Ref<CompGUISettingToggleGroup> pushAllToggleGroup, attackToggleGroup, raidToggleGroup, nightToggleGroup,

@@ -3,6 +3,7 @@
 #include "client/DOduradira/JKernel.h"
 #include "client/DOduradira/Services/JAudio.h"
 #include "client/DOduradira/Services/JTouchInput.h"
+#include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/StringId.h"
 #include "client/data/tables/goods/SubTable_Item.h"
 #include "client/data/tables/goods/SubTable_Product.h"
@@ -35,16 +36,18 @@ constexpr std::string_view kExcuses[] = {StringId::Str_FailBuyProduction_Purchas
                                          StringId::Str_UI_Shop_iOSPurchaseBlockingCaption,
                                          StringId::Str_FailBuyProduction_StoreErrorTryAgain};
 
-bool HasOneWare(const SubTableItem_Product& product) { return product.items.size() == 1 && product.items_mail.empty(); }
+/// None for a package.
+ItemInfo OnlyWareOf(const SubTableItem_Product& product) {
+    return product.items.size() == 1 && product.items_mail.empty() ? product.items[0].ToItem() : ItemInfo{};
+}
 
 /// "10 Spins" for a single ware, else the product's name.
 std::string ContentOf(const SubTableItem_Product& product, int32_t count) {
-    const ItemInfo ware = HasOneWare(product) ? product.items[0].ToItem() : ItemInfo{};
+    const ItemInfo ware = OnlyWareOf(product);
     const SubTableItem_Item* row = ware.GetSubTableItem();
     return row ? row->Amount(ware.Worth() * count) : product.Name();
 }
 
-/// Of a single ware, for which there may have been no room.
 std::string NamesOf(const std::vector<ItemInfo>& received) {
     std::string names;
     for (const ItemInfo& item : received) {
@@ -54,6 +57,17 @@ std::string NamesOf(const std::vector<ItemInfo>& received) {
         names += row->Amount(item.cnt);
     }
     return names;
+}
+
+std::string ThanksFor(std::string_view content) { return Text(StringId::Str_BuyingProduct_Mail_Success, content); }
+
+/// Says it when he had no room for the ware, and got something in its place.
+std::string ThanksFor(const ItemInfo& ware, const std::vector<ItemInfo>& received) {
+    const SubTableItem_Item *bought = ware.GetSubTableItem(), *got = received[0].GetSubTableItem();
+    const bool isFull = bought && bought->assetId == AssetId::Asset_TimeAccelTicket && received.size() == 1 && got &&
+                        got->assetId != bought->assetId;
+    return isFull ? Text(StringId::Str_SlotMachine_SpeedTicketMax, got->Name(), received[0].cnt)
+                  : ThanksFor(NamesOf(received));
 }
 
 /// What the store has sold all does.
@@ -67,12 +81,11 @@ struct Purchase {
     QVIap::OnSuccess onSuccess;
     Callback<> onFailed;
     bool showSuccessMessage = true;
-    std::string content;
+    std::string thanks;
     bool isInPost = false;
 
     void Succeed(const std::string& productId) const {
-        if (showSuccessMessage)
-            GiveThanks(Text(StringId::Str_BuyingProduct_Mail_Success, content), isInPost, kThanksSeconds);
+        if (showSuccessMessage) GiveThanks(thanks, isInPost, kThanksSeconds);
         JAudio::Instance()->PlaySFX(SoundId::purchase);
         CompGUIAssetItem::RefreshAll();
         onSuccess(productId);
@@ -119,10 +132,10 @@ void BuyInStore(const SubTableItem_Product& product, const Purchase& purchase) {
 
 void BuyFromServer(const SubTableItem_Product& product, int32_t count, const Purchase& purchase) {
     const Ref<JGameServer> server = JGameServer::Instance();
-    const auto hear = [purchase, productId = product.id, hasOne = HasOneWare(product)](const ResPruchase& answer) {
+    const auto hear = [purchase, productId = product.id, ware = OnlyWareOf(product)](const ResPruchase& answer) {
         if (answer.status != 0) return purchase.onFailed();
         Purchase done = purchase;
-        if (std::string names = hasOne ? NamesOf(answer.rewardItems) : ""; !names.empty()) done.content = names;
+        if (ware.itemId != 0 && !answer.rewardItems.empty()) done.thanks = ThanksFor(ware, answer.rewardItems);
         done.Succeed(std::to_string(productId));
     };
     server->Send<PacketEnum::BuyProduct>({.product_id = product.id, .count = count}, {server, hear});
@@ -142,7 +155,7 @@ std::string QVIap::GetPriceText(const SubTableItem_Product* tableItem) {
 
 void QVIap::PuchaseProduct(const SubTableItem_Product& tableItem, OnSuccess onSuccess, Callback<> onFailed,
                            bool showNoti, int32_t count) {
-    const Purchase purchase{std::move(onSuccess), std::move(onFailed), showNoti, ContentOf(tableItem, count),
+    const Purchase purchase{std::move(onSuccess), std::move(onFailed), showNoti, ThanksFor(ContentOf(tableItem, count)),
                             BringsPost(tableItem)};
     if (IsStoreProduct(tableItem)) return BuyInStore(tableItem, purchase);
     BuyFromServer(tableItem, count, purchase);

@@ -161,6 +161,12 @@ TEST_F(JourneyLessonsSettings, SwitchesAllNoticesOffAtOnce) {
     const auto alarms = Kept().alarms;
     for (const int32_t type : {1, 2, 3}) EXPECT_FALSE(alarms.ValueOr(type, true)) << type;
     EXPECT_FALSE(JLocalNotification::IsEggPushOn);
+
+    Tap("keyToggleGroup");
+    AwaitLink();
+    EXPECT_TRUE(JLocalNotification::IsPushOn) << "what he has just allowed would never come";
+    EXPECT_FALSE(JLocalNotification::IsEggPushOn);
+    EXPECT_TRUE(Kept().alarms.At(3));
 }
 
 TEST_F(JourneyLessonsSettings, DeletesTheAccountAndAllThatTheDeviceKept) {

@@ -125,6 +125,14 @@ TEST_F(Shop, TakesASoldOutProductOffTheShelf) {
     EXPECT_EQ(TextOf("message"), Text(StringId::Str_BuyingProduct_Mail_Success, "10 Spins"));
 }
 
+TEST_F(Shop, SaysThatTicketsAreFullWhenGemsComeInTheirPlace) {
+    const SubTableItem_Product& haste = *Tables().Get<SubTable_Product>().Get_Item(1091);
+    QVIap::PuchaseProduct(haste, {});
+    server.Answer(R"({"rewardItems":[{"itemId":10002,"cnt":10}]})");
+    Do("advance 0.3");
+    EXPECT_EQ(TextOf("message"), Text(StringId::Str_SlotMachine_SpeedTicketMax, "Gems", 10));
+}
+
 TEST_F(Shop, ThanksWithWhatCameInPlaceOfGoodsWithoutRoom) {
     Open(TabType::Key);
     Tap("itemPrototype[0]/onBuyBtn");
