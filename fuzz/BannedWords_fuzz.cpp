@@ -3,7 +3,7 @@
 #include "client/DOduradira/JTableManager.h"
 #include "client/data/tables/Table.h"
 #include "client/data/tables/TextsLoader.h"
-#include "client/ui/social/BadWordFilter.h"
+#include "client/data/tables/system/BadWordFilter.h"
 #include "engine/World.h"
 #include "engine/values/Unicode.h"
 #include "fuzz/Fuzz.h"

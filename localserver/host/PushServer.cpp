@@ -211,6 +211,8 @@ void PushServer::Leave(const Chat& request) {
 
 void PushServer::Say(ChatMessage line) {
     if (!_speech.Allows(line.uid)) return;
+    const bool isPublic = line.cmd == PacketCmd::ChatSend && !IsClanChannel(line.ch);
+    if (isPublic && !_voices.Allows(_links.at(line.uid).address)) return;
     std::optional<ChatMessage> answer;
     const bool isAllowed = _realm.Change([&] {
         if (line.cmd == PacketCmd::ChatSend && !Hears(line.uid, _links.at(line.uid), line.ch)) return false;

@@ -6,6 +6,7 @@
 #include <span>
 
 #include "client/data/tables/summons/SubTable_SlotMachineResult.h"
+#include "client/data/tables/system/BadWordFilter.h"
 #include "client/net/JsonInText.h"
 #include "engine/values/Strings.h"
 #include "localserver/battles/Slot.h"
@@ -169,7 +170,9 @@ bool SignLine(Realm& realm, ChatMessage& line) {
     if (line.cmd == PacketCmd::Whisper) line.ch.clear();
     if (line.notiType != NotiType::None) return SignNotice(realm, line);
     line.notiparams.reset();
-    return IsSeen(line.text);
+    const BadWordFilter& banned = BannedWords(realm);
+    line.text = banned.MaskBadWords(line.text, '*');
+    return IsSeen(line.text) && !banned.ContainsHiddenBadWord(line.text);
 }
 
 std::optional<ChatMessage> AnswerOfRival(const Realm& realm, const ChatMessage& line, int64_t turn) {

@@ -14,6 +14,8 @@
 #include "client/data/tables/battles/SubTable_StageTable.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
+#include "client/data/tables/system/BadWordFilter.h"
+#include "client/data/tables/system/SubTable_ProhibitedWord.h"
 #include "engine/values/Numbers.h"
 #include "engine/values/Regex.h"
 #include "engine/values/Strings.h"
@@ -250,6 +252,16 @@ bool IsName(std::string_view name) {
         R"(^((?![\x{10000}-\x{10ffff}])[\p{Latin}\p{Greek}\p{Cyrillic}\p{Hangul}\p{Han}\p{Hiragana})"
         R"(\p{Katakana}\p{Bopomofo}\p{Thai}\x{600}-\x{6ff}\p{Common}\p{Inherited}])+\z)");
     return IsOneLine(name) && kName.IsMatch(name) && kDrawn.IsMatch(name);
+}
+
+const BadWordFilter& BannedWords(const Realm& realm) {
+    static const BadWordFilter kWords(realm.Tables().Get<SubTable_ProhibitedWord>());
+    return kWords;
+}
+
+bool HasBannedWord(const Realm& realm, std::string_view text) {
+    const BadWordFilter& banned = BannedWords(realm);
+    return banned.ContainsBadWord(text) || banned.ContainsHiddenBadWord(text);
 }
 
 std::string CommonName(std::string_view name) {

@@ -7,6 +7,7 @@
 #include "client/net/records/RankerInfo.h"
 #include "engine/values/DateTime.h"
 
+class BadWordFilter;
 class Realm;
 struct Account;
 struct SubTableItem_BotData;
@@ -24,6 +25,9 @@ struct Person {
 
 /// Whether somebody or a clan may be called so: by letters and digits, of which the game draws each.
 bool IsName(std::string_view name);
+/// Clients ask it, too, but not each is as it was made.
+const BadWordFilter& BannedWords(const Realm& realm);
+bool HasBannedWord(const Realm& realm, std::string_view text);
 /// What names have in common that differ only in case, in blanks, or in the alphabet of letters that look alike.
 std::string CommonName(std::string_view name);
 /// Tells whether a reader could take another name for this one, also by a mark at a letter. Only umlauts tell German

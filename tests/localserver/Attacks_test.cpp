@@ -326,6 +326,18 @@ const Attack kAttacks[] = {
     {"A friend who has left the game",
      {kBefriend[0], kBefriend[1], {'V', "user/delete_account"}, {'A', "friend/info"}},
      [](const Account& attacker, const Account&) { return FriendsOf(attacker).empty(); }},
+    {"Banned words, which his own client would have kept back",
+     {{'A', "user_profile/change_nick", R"("nickName":"OldWanker")", BadRequest},
+      {'A', "user_profile/change_comment", R"("type":1,"content":"you wanker")", BadRequest},
+      {'A', "clan/create", R"("name":"Wankers")", BadRequest},
+      {'A', "clan/create", R"("name":"Moths","notice":"no wankers")", BadRequest},
+      {'V', "", R"("cmd":301,"ch":8,"rang":"")"},
+      {'A', "", R"("cmd":301,"ch":8,"rang":"")"},
+      {'A', "", R"("cmd":303,"ch":"ch8","text":"you wanker")"}},
+     [](const Account& attacker, const Account&) {
+         const std::vector<std::string>& lines = attacker.realm->channels.Look("ch8")->lines;
+         return lines.size() == 1 && lines[0].find("you ******") != std::string::npos;
+     }},
     {"Names that look like another's, or like none",
      {{'A', "user_profile/change_nick", R"("nickName":"Maple\u200b")", BadRequest},
       {'A', "user_profile/change_nick", R"("nickName":"\u202eelpaM")", BadRequest},
@@ -806,6 +818,24 @@ TEST_F(AttacksTest, AllFramesOfOneAddressShareOnePace) {
     EXPECT_LT(one.TakeHeard().size() + another.TakeHeard().size(), kMany);
     neighbour.Say(R"({"cmd":102})");
     EXPECT_EQ(neighbour.TakeHeard().size(), 1);
+}
+
+TEST_F(AttacksTest, ManyVoicesOfOneAddressLeaveOthersTheirLines) {
+    constexpr int64_t kVoices = 25;
+    std::deque<BarePlayer> players;
+    for (int64_t player = 0; player <= kVoices; ++player) {
+        BarePlayer& joined = players.emplace_back(server, player + 1, ReqLogin(), player > 0 ? "10.0.0.1" : "");
+        joined.Say(R"({"cmd":301,"ch":1,"rang":""})");
+    }
+    BarePlayer& listener = players.front();
+    listener.TakeHeard();
+    for (int second = 0; second < 20; ++second) {
+        for (BarePlayer& voice : players | std::views::drop(1)) voice.Say(R"({"cmd":303,"ch":"ch1","text":"moths!"})");
+        device.clock.Advance(1);
+    }
+    EXPECT_LT(listener.TakeHeard().size(), 30);
+    listener.Say(R"({"cmd":303,"ch":"ch1","text":"good morning"})");
+    EXPECT_EQ(listener.TakeHeard().size(), 1);
 }
 
 TEST_F(AttacksTest, ACrowdThatChatsInAFullChannelIsHeardLessOften) {

@@ -1,7 +1,7 @@
 #include "client/ui/social/PopNameModifier.h"
 
 #include "client/DOduradira/Util/Game/StringUtil.h"
-#include "client/ui/social/BadWordFilter.h"
+#include "client/data/tables/system/BadWordFilter.h"
 #include "client/ui/social/RichTextConvert.h"
 #include "engine/values/Regex.h"
 

@@ -4,12 +4,15 @@
 #include <string_view>
 #include <vector>
 
+class SubTable_ProhibitedWord;
+
 /// Finds banned words in what a player typed, whatever their case and shape, and masks them. A word never spans a space
 /// or a sign. Positions count UTF-16 units, as the server does.
 class BadWordFilter {
 public:
-    /// With the tables of the first call. Throws while there are none.
+    /// With the client's tables of the first call. Throws while there are none.
     static const BadWordFilter& Instance();
+    explicit BadWordFilter(const SubTable_ProhibitedWord& banned);
 
     bool ContainsBadWord(std::string_view text) const { return ContainsAny(text, _words); }
     /// Those that are refused without being named, and never masked.
@@ -21,7 +24,6 @@ public:
 private:
     using Words = std::vector<std::u16string>;
 
-    BadWordFilter();
     static bool ContainsAny(std::string_view text, const Words& words);
 
     Words _words, _hiddenWords;

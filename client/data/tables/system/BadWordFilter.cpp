@@ -1,4 +1,4 @@
-#include "client/ui/social/BadWordFilter.h"
+#include "client/data/tables/system/BadWordFilter.h"
 
 #include "client/DOduradira/JTableManager.h"
 #include "client/data/tables/system/SubTable_ProhibitedWord.h"
@@ -28,12 +28,12 @@ template <class F> bool AnyToken(std::u16string_view text, F visit) {
 }  // namespace
 
 const BadWordFilter& BadWordFilter::Instance() {
-    static const BadWordFilter kFilter;
+    static const BadWordFilter kFilter(Tables().Get<SubTable_ProhibitedWord>());
     return kFilter;
 }
 
-BadWordFilter::BadWordFilter() {
-    for (const SubTableItem_ProhibitedWord& row : Tables().Get<SubTable_ProhibitedWord>()) {
+BadWordFilter::BadWordFilter(const SubTable_ProhibitedWord& banned) {
+    for (const SubTableItem_ProhibitedWord& row : banned) {
         Words& words = row.type == 0 ? _words : _hiddenWords;
         std::u16string word = Normalize(row.id);
         if (!word.empty() && !std::ranges::count(words, word)) words.push_back(std::move(word));
