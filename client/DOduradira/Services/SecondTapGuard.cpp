@@ -18,6 +18,7 @@ COMPONENT(SecondTapGuard, 1000);  // when all others have shown and hidden what 
 namespace {
 
 constexpr double kPause = 0.5, kPauseBeforePaying = 1.5;
+constexpr double kRhythm = 1;             // a finger that taps on without a look is faster
 constexpr double kPauseElsewhere = 0.35;  // the finger has a way to go, too
 constexpr double kFingerStays = 2;        // seconds after a tap in which another may follow without a look
 constexpr float kLongestTap = 10;         // units; beyond that it is a drag
@@ -152,7 +153,7 @@ void SecondTapGuard::GuardPlaceOfTap(double now) {
     if (!offer.IsThatOf(_present) || isLocked) _changedAt = now;
     _present = offer;
     double freeAt = _changedAt + (offer.isDear ? kPauseBeforePaying : kPause);
-    if (offer.isDear) freeAt = std::max(freeAt, _swallowedAt + kPause);
+    if (offer.isDear) freeAt = std::max(freeAt, _swallowedAt + kRhythm);
     if (now >= freeAt) _tapped = offer;  // he has seen it by now
     Cover(!offer.IsThatOf(_tapped) && !IsPressed(offer));
 }

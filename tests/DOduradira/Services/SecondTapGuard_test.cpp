@@ -84,7 +84,7 @@ INSTANTIATE_TEST_SUITE_P(
     testing::Values(
         Surprise{"AScreenHasClosed", "popup/ok", Close, 0.5},
         Surprise{"AScreenHasClosedOverAPrice", "popup/ok",
-                 [](GameObject& room) { Close(room), room.Find("below/price")->SetActive(true); }, 1.5, 0.5},
+                 [](GameObject& room) { Close(room), room.Find("below/price")->SetActive(true); }, 1.5, 1},
         Surprise{"AButtonMeansSomethingElse", "below", [](GameObject& room) { Rename(room, "Smash"); }, 0.5},
         Surprise{"RowsHaveMoved", "list", [](GameObject& room) { List(room, {"Ada", "Cleo", "Dan"}); }, 0.5},
         Surprise{"AButtonCounts", "below", [](GameObject& room) { Rename(room, "Give Up 2"); }, 0}),
@@ -130,12 +130,14 @@ TEST_P(TapOnWithoutALook, BuysNothingDear) {
     Step(2);
     room->Find("popup/ok")->GetComponent<Button>()->onClick.Add(this, [this] { Close(*room); });
     room->Find("below")->GetComponent<Button>()->onClick.Add(this, [this] { ++taps; });
-    for (int tap = 0; tap < 12; ++tap) {
-        TapTheMiddle();
-        Advance(0.25);
+    for (const float rhythm : {0.25f, 0.8f}) {
+        for (int tap = 0; tap < 12; ++tap) {
+            TapTheMiddle();
+            Advance(rhythm);
+        }
     }
     EXPECT_EQ(taps, 0);
-    Advance(0.35);
+    Advance(0.3);
     TapTheMiddle();
     EXPECT_EQ(taps, 1);
 }
