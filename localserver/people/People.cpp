@@ -9,6 +9,7 @@
 #include <unicode/uspoof.h>
 
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
+#include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/data/tables/battles/SubTable_BotData.h"
 #include "client/data/tables/battles/SubTable_StageTable.h"
@@ -472,6 +473,7 @@ Person PickOpponent(Account& account, std::string_view subject, std::string_view
     std::vector<Neighbour> others;
     constexpr eProfileState kSpared[] = {eProfileState::Mine, eProfileState::Friend, eProfileState::Request};
     for (const Person& person : Everybody(realm)) {
+        if (person.account && !person.account->IsOpenContent(ContentId::Social)) continue;
         if (person.card.uid == latest || std::ranges::count(kSpared, StateOf(account, person.card.uid)) > 0) continue;
         const int64_t power = TeamPowerOf(realm, person, worldId);
         if (power > 0) others.push_back({person.card.uid, std::abs(power - wanted)});  // else he has only a hatchling

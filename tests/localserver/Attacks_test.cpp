@@ -488,6 +488,18 @@ const Attack kAttacks[] = {
          for (int visit = 0; visit < 40; ++visit)
              PlunderPlayer(victim, visit % 2 == 0 ? eReason::Raid : eReason::Attacked);
      }},
+    {"A newcomer who has not met other keepers",
+     {{'V', "user/alive"}},
+     [](const Account&, const Account& victim) {
+         return victim.plunderLogs.empty() && victim.dragons.At("uncommon_000").wasAttackCount == 0;
+     },
+     [](Account& attacker) {
+         Account& victim = VictimOf(attacker);
+         victim.Give({AssetItemId::Gold, 1'000'000});
+         std::erase(victim.user.gameInfo.openContents, ContentId::Social);
+         PlunderPlayer(victim, eReason::Raid);
+         HurtDragons(victim, attacker.user.uid, {"uncommon_000"}, true);
+     }},
     {"A shield for a dragon that has fainted already",
      {{'V', "user/alive"}},
      [](const Account&, const Account& victim) {

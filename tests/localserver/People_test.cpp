@@ -299,6 +299,7 @@ TEST_F(PeopleTest, AVictimNeverLosesMoreThanHisThiefFinds) {
 }
 
 TEST_F(PeopleTest, RaidersLeaveWhatMayHaveBeenPaidFor) {
+    OpenContent(ContentId::Social);
     const Table& tables = server->GetRealm().Tables();
     std::set<int32_t> sold;
     for (const auto& product : tables.Get<SubTable_Product>()) {

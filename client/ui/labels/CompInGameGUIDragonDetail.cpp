@@ -9,6 +9,7 @@
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/Text.h"
 #include "client/battle/actors/CompActor.h"
+#include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
@@ -154,6 +155,8 @@ void CompInGameGUIDragonDetail::UpdateRecoveryCost(bool immediately) {
 }
 
 Routine CompInGameGUIDragonDetail::OnRecovery() {
+    // While his whole team lies there no enemy falls, whose death would count his income.
+    if (!Affords(recoveryCostValue)) ChangePlayerData().Get<SubPlayerData_GameInfo>().UpdateStageReward();
     if (!Affords(recoveryCostValue)) {
         JPop::Instance()->PopMessageRise(
             {.message = Text(StringId::Str_UI_DragonDetail_Recovery_No_Gold), .bgType = JPopMessage::BgType::Fail});

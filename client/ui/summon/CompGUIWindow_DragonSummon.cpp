@@ -1,5 +1,7 @@
 #include "client/ui/summon/CompGUIWindow_DragonSummon.h"
 
+#include <cmath>
+
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JTimer.h"
 #include "client/DOduradira/Services/JTouchInput.h"
@@ -123,7 +125,7 @@ void SummonWindow::ShowCards(bool isSummon) {
         const CompGUIDragonSummon::Place place{.isReset = _data.isReset,
                                                .isSummon = isSummon,
                                                .isGet = IsTaken(i),
-                                               .percent = int32_t(chances[i] * 100),
+                                               .percent = int32_t(std::lround(chances[i] * 100)),
                                                .multiple = _data.multiple};
         dragons[i]->SetUI(row->itemId, row->DragonRarity, place, {this, &SummonWindow::RunShake});
         dragons[i]->OnClickMultiple(_data.multiple);
@@ -263,6 +265,7 @@ void SummonWindow::OnFrame() {
     if (_data.summonIdList.empty()) return;
     CountDown();
     ShowFestival();
+    ShowAffordability();  // he may have bought the gems meanwhile
 }
 
 void SummonWindow::CountDown() {
