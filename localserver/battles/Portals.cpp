@@ -6,6 +6,7 @@
 
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
+#include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/DOduradira/SharedWithServer/Define/RewardTypes.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/data/player/account/SubPlayerData_ClanSkill.h"
@@ -45,7 +46,8 @@ struct TargetLedger {
 };
 LEDGER(TargetLedger);
 
-/// A portal leads to anybody. He names only his friends, and those on whom he may avenge himself.
+/// A portal leads to anybody who has met other keepers. He names only his friends, and those on whom he may avenge
+/// himself.
 std::optional<Person> FindTarget(Account& account, int64_t uid) {
     const auto isOpenWrong = [=](const PlunderLog& log) { return log.attackerUid == uid && !log.revenged; };
     if (uid > 0 && std::ranges::count(FriendsOf(account), uid) == 0 &&
@@ -54,6 +56,7 @@ std::optional<Person> FindTarget(Account& account, int64_t uid) {
     }
     const int64_t beyond = account.Of<TargetLedger>().beyondPortal;
     std::optional<Person> target = FindPerson(*account.realm, uid > 0 ? uid : beyond);
+    if (target && target->account && !target->account->IsOpenContent(ContentId::Social)) target.reset();
     if (uid <= 0 && !target) target = PickOpponent(account, "target", WorldId::Campaign);
     if (target)
         account.Of<TargetLedger>() = {.uid = target->card.uid, .beyondPortal = uid > 0 ? beyond : target->card.uid};

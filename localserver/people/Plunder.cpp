@@ -60,9 +60,9 @@ struct FeudLedger {
 };
 LEDGER(FeudLedger);
 
-/// Before he has met other keepers, and until tomorrow when he has had enough.
+/// Until tomorrow, since he has had enough.
 bool IsSpared(Account& victim, eReason reason) {
-    return !victim.IsOpenContent(ContentId::Social) || victim.Of<FeudLedger>().VisitsToday(victim, reason) >= kMostHarm;
+    return victim.Of<FeudLedger>().VisitsToday(victim, reason) >= kMostHarm;
 }
 
 /// Gold, an egg, a dragon's health or a shield: else there is nothing to tell him.

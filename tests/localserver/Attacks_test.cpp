@@ -488,18 +488,6 @@ const Attack kAttacks[] = {
          for (int visit = 0; visit < 40; ++visit)
              PlunderPlayer(victim, visit % 2 == 0 ? eReason::Raid : eReason::Attacked);
      }},
-    {"A newcomer who has not met other keepers",
-     {{'V', "user/alive"}},
-     [](const Account&, const Account& victim) {
-         return victim.plunderLogs.empty() && victim.dragons.At("uncommon_000").wasAttackCount == 0;
-     },
-     [](Account& attacker) {
-         Account& victim = VictimOf(attacker);
-         victim.Give({AssetItemId::Gold, 1'000'000});
-         std::erase(victim.user.gameInfo.openContents, ContentId::Social);
-         PlunderPlayer(victim, eReason::Raid);
-         HurtDragons(victim, attacker.user.uid, {"uncommon_000"}, true);
-     }},
     {"A shield for a dragon that has fainted already",
      {{'V', "user/alive"}},
      [](const Account&, const Account& victim) {
@@ -817,6 +805,26 @@ TEST_F(AttacksTest, ACrowdThatAsksTakesNoWordsFromOthersByTheAnswersOfRivals) {
 
     ask(listener, 2, "is anybody here?");
     EXPECT_EQ(listener.TakeHeard().size(), 3) << "the channel, his question and an answer";
+}
+
+/// His only dragon would faint, and he can neither hit back nor pay for it.
+TEST_F(AttacksTest, NoPortalLeadsToWhoHasNotMetOtherKeepers) {
+    BarePlayer player(server, 1), newcomer(server, 2);
+    for (BarePlayer* one : {&player, &newcomer}) {
+        one->Change(Prepare);
+        one->Change([](Account& account) { StandAtStage(account, 20); });
+    }
+    const auto finds = [&] {
+        bool hasFound = false;
+        player.Change([&](Account& account) {
+            for (int portal = 0; portal < 60; ++portal)
+                hasFound |= PickOpponent(account, "target", WorldId::Campaign).card.uid == newcomer.Uid();
+        });
+        return hasFound;
+    };
+    EXPECT_TRUE(finds());
+    newcomer.Change([](Account& account) { std::erase(account.user.gameInfo.openContents, ContentId::Social); });
+    EXPECT_FALSE(finds());
 }
 
 TEST_F(AttacksTest, AllFramesOfOneAddressShareOnePace) {

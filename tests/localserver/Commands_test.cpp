@@ -3,7 +3,6 @@
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
-#include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
@@ -256,7 +255,6 @@ TEST_F(ServerCommands, AGiftExpiresButAPurchaseNever) {
 }
 
 TEST_F(ServerCommands, PlunderIsFetchedOnceWithWhatItHasDone) {
-    OpenContent(ContentId::Social);
     Gets("10004 1");
     Order("attack\nattack\nraid");
     const auto news = Ask<PlunderInfo>();

@@ -194,6 +194,7 @@ TEST_F(PeopleTest, TheLeagueFindsRivalsForTheBestTeamThatHeCouldSend) {
 TEST_F(PeopleTest, APortalAllowsOneAttackWhichItsVictimMayAvengeOnceThroughHisOwn) {
     const int64_t victim = MyPlayerData().uid;
     BecomeFriend(1002);
+    OpenContent(ContentId::Social);  // or nobody could avenge himself on him
     Ask<FindAttackTarget>({.targetUid = victim});
     EXPECT_EQ(Ask<UserAttack>({.targetUid = victim, .evoSetId = {"uncommon_000"}})->GetResult(),
               eStatus::InvalidTarget);
@@ -299,7 +300,6 @@ TEST_F(PeopleTest, AVictimNeverLosesMoreThanHisThiefFinds) {
 }
 
 TEST_F(PeopleTest, RaidersLeaveWhatMayHaveBeenPaidFor) {
-    OpenContent(ContentId::Social);
     const Table& tables = server->GetRealm().Tables();
     std::set<int32_t> sold;
     for (const auto& product : tables.Get<SubTable_Product>()) {
