@@ -152,6 +152,14 @@ int64_t Shift(int64_t own, int64_t others, bool hasWon, float most) {
     return std::lround(most * ((hasWon ? 1 : 0) - likely));
 }
 
+/// A player's tells nothing of his team while he seldom plays here. So he counts as no less than an equal.
+int64_t ScoreOfOpponent(const Account& account, const std::vector<RankingUserInfo>& board) {
+    const LeagueLedger& ledger = account.Of<LeagueLedger>();
+    const RankingUserInfo* place = PlaceOf(board, ledger.latest);
+    const int64_t score = place ? place->score : 0;
+    return account.realm->accounts.Look(ledger.latest) ? std::max(score, ledger.score.score) : score;
+}
+
 eStatus FinishMatch(Account& account, const ReqRankingPVP& request, ResRankingPVPBasic& answer) {
     EnterSeason(account);
     LeagueLedger& ledger = account.Of<LeagueLedger>();
@@ -159,7 +167,6 @@ eStatus FinishMatch(Account& account, const ReqRankingPVP& request, ResRankingPV
     ledger.hasPaid = ledger.isForgiven = false;
     const auto board = BoardOf(*account.realm, ledger.score.season);
     ledger.latest = std::exchange(ledger.opponent, 0);
-    const RankingUserInfo* opponent = PlaceOf(board, ledger.latest);
     const League* league = LeagueAt(account, ledger.score.score);
     if (!league) return eStatus::NotExistTable;
 
@@ -168,7 +175,7 @@ eStatus FinishMatch(Account& account, const ReqRankingPVP& request, ResRankingPV
     Gains gains;
     account.Grant(league->rewardItemId, hasWon ? league->itemValueWin : league->itemValueLose, gains);
     int64_t& score = ledger.score.score;
-    score = std::max<int64_t>(score + Shift(score, opponent ? opponent->score : 0, hasWon, league->k), 0);
+    score = std::max<int64_t>(score + Shift(score, ScoreOfOpponent(account, board), hasWon, league->k), 0);
     const League* reached = LeagueAt(account, ledger.score.score);
     if (reached && reached->minPoint > 0 && std::ranges::count(ledger.reached, reached->id) == 0) {
         ledger.reached.emplace_back(reached->id);

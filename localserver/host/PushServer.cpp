@@ -211,17 +211,19 @@ void PushServer::Leave(const Chat& request) {
 
 void PushServer::Say(ChatMessage line) {
     if (!_speech.Allows(line.uid)) return;
+    const std::string& address = _links.at(line.uid).address;
     const bool isPublic = line.cmd == PacketCmd::ChatSend && !IsClanChannel(line.ch);
-    if (isPublic && !_voices.Allows(_links.at(line.uid).address)) return;
     std::optional<ChatMessage> answer;
     const bool isAllowed = _realm.Change([&] {
         if (line.cmd == PacketCmd::ChatSend && !Hears(line.uid, _links.at(line.uid), line.ch)) return false;
         if (!SignLine(_realm, line)) return false;
+        if (isPublic && !_publicSpeech.Allows(line.uid)) return false;
+        if (line.cmd == PacketCmd::ChatSend && !_voices.Allows(address)) return false;
         answer = AnswerOfRival(_realm, line, ++_turnsOfRivals);
         return true;
     });
     if (!isAllowed) return;
-    _frames.Charge(_links.at(line.uid).address, int64_t(Spread(line) / kListenersOfAFrame));
+    _frames.Charge(address, int64_t(Spread(line) / kListenersOfAFrame));
     if (answer && (answer->cmd == PacketCmd::Whisper || _answers.Allows(answer->ch)))
         SpreadLater(answer, kSecondsToAnswer);
 }

@@ -170,9 +170,8 @@ bool SignLine(Realm& realm, ChatMessage& line) {
     if (line.cmd == PacketCmd::Whisper) line.ch.clear();
     if (line.notiType != NotiType::None) return SignNotice(realm, line);
     line.notiparams.reset();
-    const BadWordFilter& banned = BannedWords(realm);
-    line.text = banned.MaskBadWords(line.text, '*');
-    return IsSeen(line.text) && !banned.ContainsHiddenBadWord(line.text);
+    line.text = BannedWords(realm).MaskBadWords(line.text, '*');
+    return IsSeen(line.text) && !HasBannedWord(realm, line.text);  // a changed client may hide one from the mask
 }
 
 std::optional<ChatMessage> AnswerOfRival(const Realm& realm, const ChatMessage& line, int64_t turn) {

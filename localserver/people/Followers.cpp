@@ -85,12 +85,13 @@ std::optional<int64_t> PickFollower(Account& member) {
     // Of equals the newest goes first, so that a crowd takes nothing from a clan of its address that was there before.
     for (const auto& [id, following] : followings) {
         if (id == clanId || !following.CanSpareOneFor(own)) continue;
-        // To whom players have given the lead, he keeps it.
+        // To whom players have given the lead, he goes last.
         const Clan* clan = following.address.empty() ? nullptr : member.realm->clans.Look(id);
         std::vector<int64_t> able;
         for (const auto& rival : following.rivals) {
-            if (rival.stars >= needed && (!clan || clan->info.leaderUid != rival.uid)) able.push_back(rival.uid);
+            if (rival.stars >= needed) able.push_back(rival.uid);
         }
+        if (clan && able.size() > 1) std::erase(able, clan->info.leaderUid);
         const std::tuple turn(id == 0, following.TurnFor(own));
         if (able.empty() || turn < first) continue;
         willing = std::move(able);

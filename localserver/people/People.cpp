@@ -470,10 +470,11 @@ Person PickOpponent(Account& account, std::string_view subject, std::string_view
                     int64_t latest) {
     const Realm& realm = *account.realm;
     const auto wanted = int64_t(PowerOfBestTeam(account) * strength);
+    const bool knowsOthers = account.IsOpenContent(ContentId::Social);
     std::vector<Neighbour> others;
     constexpr eProfileState kSpared[] = {eProfileState::Mine, eProfileState::Friend, eProfileState::Request};
     for (const Person& person : Everybody(realm)) {
-        if (person.account && !person.account->IsOpenContent(ContentId::Social)) continue;
+        if (person.account && !(knowsOthers && person.account->IsOpenContent(ContentId::Social))) continue;
         if (person.card.uid == latest || std::ranges::count(kSpared, StateOf(account, person.card.uid)) > 0) continue;
         const int64_t power = TeamPowerOf(realm, person, worldId);
         if (power > 0) others.push_back({person.card.uid, std::abs(power - wanted)});  // else he has only a hatchling

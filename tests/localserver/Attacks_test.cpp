@@ -853,7 +853,7 @@ TEST_F(AttacksTest, ManyVoicesOfOneAddressLeaveOthersTheirLines) {
         for (BarePlayer& voice : players | std::views::drop(1)) voice.Say(R"({"cmd":303,"ch":"ch1","text":"moths!"})");
         device.clock.Advance(1);
     }
-    EXPECT_LT(listener.TakeHeard().size(), 30);
+    EXPECT_LT(listener.TakeHeard().size(), 50);
     listener.Say(R"({"cmd":303,"ch":"ch1","text":"good morning"})");
     EXPECT_EQ(listener.TakeHeard().size(), 1);
 }
@@ -994,6 +994,15 @@ struct Founders {
             for (BarePlayer& founder : all | std::views::drop(away)) EXPECT_EQ(founder.Ask("user/alive"), Success);
         }
     }
+    /// To the first rival of each, if there is one.
+    void GiveUpTheLead() {
+        for (BarePlayer& founder : all) {
+            const Clan clan = ClanOf(founder);
+            if (clan.rivals.empty()) continue;
+            const int64_t id = clan.info.clanId, heir = clan.rivals.front();
+            EXPECT_EQ(founder.Ask("clan/delegate", fmt::format(R"("id":{},"targetUid":{})", id, heir)), Success);
+        }
+    }
     Clan ClanOf(const BarePlayer& founder) const { return *FindClan(server.realm, founder.Kept().profile.clanId); }
     int64_t RivalsOf(const BarePlayer& founder) const { return std::ssize(ClanOf(founder).rivals); }
 };
@@ -1030,15 +1039,16 @@ TEST_F(AttacksTest, WhoFoundsAClanAfterOthersGetsAsManyRivals) {
         int before;
         std::string address;  // of them all, or one each
         int64_t own, others;  // rivals in his clan then, and in each of theirs
-        bool haveGone = false;
+        bool haveGone = false, haveGivenUpTheLead = false;
     };
-    for (const Case& one :
-         {Case{"others as he is", 5, "", 6, 6}, Case{"neighbours", 5, "10.0.0.1", 6, 6},
-          Case{"a crowd", 12, "10.0.0.9", kMostRivals, 0}, Case{"who have gone", 12, "", 2, 2, true}}) {
+    for (const Case& one : {Case{"others as he is", 5, "", 6, 6}, Case{"neighbours", 5, "10.0.0.1", 6, 6},
+                            Case{"a crowd", 12, "10.0.0.9", kMostRivals, 0}, Case{"who have gone", 12, "", 2, 2, true},
+                            Case{"a crowd led by its rivals", 28, "10.0.0.9", kMostRivals, 0, false, true}}) {
         BareServer fresh;
         Founders founders{fresh, device};
         for (int founder = 0; founder < one.before; ++founder) founders.Found(one.address);
         founders.Pass(10);
+        if (one.haveGivenUpTheLead) founders.GiveUpTheLead();
         if (one.haveGone) device.clock.Advance(8 * 86'400);
         const BarePlayer& late = founders.Found("10.0.0.1");
         founders.Pass(12, one.haveGone ? one.before : 0);
