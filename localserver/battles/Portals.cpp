@@ -153,7 +153,7 @@ RaidBoxInfo TakeEgg(Account& account, ReasonDetail& theft, Account* victim) {
     const auto& kinds = account.Tables().Get<SubTable_DragonEgg>();
     if (victim) theft.stolenEgg = StealEgg(*victim);
     const SubTableItem_DragonEgg* kind = theft.stolenEgg ? kinds.Get_Item(theft.stolenEgg->tableId) : nullptr;
-    if (!kind) kind = &account.Dice("hoard").Pick(kinds, [](const auto& row) { return row.grade == 1 ? 1 : 0; });
+    if (!kind) kind = &account.Dice("hoard").Pick(kinds, [](const auto& row) { return row.IsPlain() ? 1 : 0; });
     account.Give({kind->itemId, 1});
     return {ItemInfo{kind->itemId, 1}};
 }

@@ -22,7 +22,6 @@ namespace {
 constexpr size_t kMostLogs = 100, kSuspects = 5;
 constexpr int64_t kMinute = 60'000, kToFirstVisit = 10 * kMinute, kBetweenVisits = 8 * 60 * kMinute;
 constexpr int32_t kMostVisits = 2;                // while he is away
-constexpr int32_t kPlainest = 1;                  // grade of an egg
 constexpr int64_t kMostSecondsOfGold = 2 * 3600;  // of all raids together
 constexpr int32_t kMostHarm = 5;                  // a day of the raids and of the attacks that cost him anything
 constexpr int64_t kMostUnseenThefts = 2;
@@ -206,7 +205,7 @@ std::optional<DragonEggInfo> StealEgg(Account& victim) {
     DragonEggInfo* taken = nullptr;
     for (auto& [id, egg] : victim.eggs) {
         const auto* kind = victim.Tables().Get<SubTable_DragonEgg>().Get_Item(egg.tableId);
-        const bool isFree = kind && kind->grade == kPlainest && egg.protectionTime <= victim.Now();
+        const bool isFree = kind && kind->IsPlain() && egg.protectionTime <= victim.Now();
         if (isFree && (!taken || egg.createTime < taken->createTime)) taken = &egg;
     }
     if (victim.eggs.size() < 2 || !taken) return std::nullopt;

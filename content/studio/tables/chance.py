@@ -44,7 +44,8 @@ def derive_eggs():
                           "Str_Table_AboutEgg", picture)
             add("DragonEgg", id=egg_id(element, grade), Name=name, PushName=name + "_PUSH" * (grade > 1), ItemId=number,
                 Group=group, EggGroup=group, Order=0, Resources=picture,  # so that hatched ones lie first, of any kind
-                Time=60 * egg.minutes, ProtectionTime=30 * egg.minutes, Attribute=element.id, Grade=grade,
+                Time=60 * egg.minutes, ProtectionTime=30 * egg.minutes, Attribute=element.id,
+                Grade=grade - 1,  # its letter, from C to SS
                 Legend_Rate=egg.legendary, Epic_Rate=egg.epic, Rair_Rate=egg.rare, Hatching_Asset=asset_id("any_gems"),
                 Hatching_Value=egg.minutes // 10)
 

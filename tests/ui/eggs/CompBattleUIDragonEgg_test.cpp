@@ -1,5 +1,6 @@
 #include "client/ui/eggs/CompBattleUIDragonEgg.h"
 
+#include "client/DOduradira/Services/ResourceManager.h"
 #include "client/DOduradira/Text.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/tables/summons/SubTable_DragonEgg.h"
@@ -21,6 +22,11 @@ protected:
         ChangePlayerData().Get<SubPlayerData_GameInfo>().Insert_PlunderInfo({{.reasonDetail = ToJson(detail)}});
     }
 };
+
+TEST_F(Basket, MarksTheBestEggsBest) {
+    for (const auto& egg : Tables().Get<SubTable_DragonEgg>())
+        EXPECT_EQ(ResourceManager::GetText_DragonEggGrade(egg.grade) == "SS", egg.legendRate == 100) << egg.id;
+}
 
 TEST_F(Basket, HasWhatIsHatchedInReachWhateverElseLiesThere) {
     Build<CompBattleUIDragonEgg>("\n  anchors = 0 0 1 1")->OnBattleAwake();

@@ -142,7 +142,7 @@ TEST_F(JourneyModes, WhoHasSleptInAFightEndsItAndIsGreetedOnceAtHome) {
     const auto fight = [this](std::string_view pause) {
         GoThroughPortal(kAttackPortal, ModeId::Attack);
         Do(pause);
-        Do("advance 4");
+        Do("advance 5.5");
         ThrowAcorn();
         Do("wait m_rewardBtn\nadvance 0.6\nclick m_rewardBtn");
     };

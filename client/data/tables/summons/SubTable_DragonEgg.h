@@ -12,13 +12,14 @@ struct SubTableItem_DragonEgg : SubTableItem {
     std::string_view name, pushName, resource;
     float time = 0, protectionTime = 0;  // seconds
     std::string_view attribute;
-    int32_t grade = 0;
+    int32_t grade = 0;                                 // from 0
     float legendRate = 0, epicRate = 0, rairRate = 0;  // the chances that are shown; 0 hides one
     std::string_view hatching_Asset;                   // pays for hatching at once
     int32_t hatching_Value = 0;
 
     std::string Name() const { return table->Get_String(name); }
     std::string PushName() const { return table->Get_String(pushName); }
+    bool IsPlain() const { return grade == 0; }
     /// For each ten minutes that have begun, and once more.
     int32_t Get_HatchingCost(int64_t millisecondsLeft, int32_t count) const;
     FIELDS(SubTableItem_DragonEgg, id, itemId, group, eggGroup, order, name, pushName, resource, time, protectionTime,
