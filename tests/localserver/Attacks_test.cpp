@@ -994,14 +994,13 @@ struct Founders {
             for (BarePlayer& founder : all | std::views::drop(away)) EXPECT_EQ(founder.Ask("user/alive"), Success);
         }
     }
-    /// To the first rival of each, if there is one.
-    void GiveUpTheLead() {
-        for (BarePlayer& founder : all) {
-            const Clan clan = ClanOf(founder);
-            if (clan.rivals.empty()) continue;
-            const int64_t id = clan.info.clanId, heir = clan.rivals.front();
-            EXPECT_EQ(founder.Ask("clan/delegate", fmt::format(R"("id":{},"targetUid":{})", id, heir)), Success);
-        }
+    /// To the rival who has come at once.
+    void GiveUpTheLead(BarePlayer& founder) const {
+        EXPECT_EQ(founder.Ask("user/alive"), Success);
+        const Clan clan = ClanOf(founder);
+        if (clan.rivals.empty()) return;
+        const int64_t id = clan.info.clanId, heir = clan.rivals.front();
+        EXPECT_EQ(founder.Ask("clan/delegate", fmt::format(R"("id":{},"targetUid":{})", id, heir)), Success);
     }
     Clan ClanOf(const BarePlayer& founder) const { return *FindClan(server.realm, founder.Kept().profile.clanId); }
     int64_t RivalsOf(const BarePlayer& founder) const { return std::ssize(ClanOf(founder).rivals); }
@@ -1043,12 +1042,16 @@ TEST_F(AttacksTest, WhoFoundsAClanAfterOthersGetsAsManyRivals) {
     };
     for (const Case& one : {Case{"others as he is", 5, "", 6, 6}, Case{"neighbours", 5, "10.0.0.1", 6, 6},
                             Case{"a crowd", 12, "10.0.0.9", kMostRivals, 0}, Case{"who have gone", 12, "", 2, 2, true},
-                            Case{"a crowd led by its rivals", 28, "10.0.0.9", kMostRivals, 0, false, true}}) {
+                            Case{"who leave rivals the lead", 45, "10.0.0.9", 2, 0, true, true}}) {
         BareServer fresh;
         Founders founders{fresh, device};
-        for (int founder = 0; founder < one.before; ++founder) founders.Found(one.address);
-        founders.Pass(10);
-        if (one.haveGivenUpTheLead) founders.GiveUpTheLead();
+        for (int founder = 0; founder < one.before; ++founder) {
+            BarePlayer& other = founders.Found(one.address);
+            if (!one.haveGivenUpTheLead) continue;
+            founders.GiveUpTheLead(other);
+            device.clock.Advance(120);  // no address may open more accounts at once
+        }
+        if (!one.haveGivenUpTheLead) founders.Pass(10);
         if (one.haveGone) device.clock.Advance(8 * 86'400);
         const BarePlayer& late = founders.Found("10.0.0.1");
         founders.Pass(12, one.haveGone ? one.before : 0);
