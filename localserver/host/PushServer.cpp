@@ -211,7 +211,7 @@ void PushServer::Leave(const Chat& request) {
 
 void PushServer::Say(ChatMessage line) {
     if (!_speech.Allows(line.uid)) return;
-    const std::string& address = _links.at(line.uid).address;
+    const std::string address = _links.at(line.uid).address;
     const bool isPublic = line.cmd == PacketCmd::ChatSend && !IsClanChannel(line.ch);
     std::optional<ChatMessage> answer;
     const bool isAllowed = _realm.Change([&] {

@@ -133,7 +133,8 @@ TEST_F(DragonDetailTest, LooksAsItShall) {
     Show(2, 9, Detail::eState::Normal, {0, 0, 2});
     Show(3, 1, Detail::eState::RecoveryDetail, {5, 0, 14});
     Show(4, 9, Detail::eState::Recovery, {5, 0, 32});
-    Show(0, 0, Detail::eState::Attack, {0, 0, 48});
+    const Profile attacker;
+    Show(0, 1, Detail::eState::Attack, {0, 0, 48})->Init(*dragon, Detail::eState::Attack, &attacker);
     Advance(0.5);
     SavePicture("field_details");
 }

@@ -52,6 +52,15 @@ TEST_F(MergeResults, AreRevealedOneAfterAnother) {
     EXPECT_FALSE(pop && pop->IsRunning());
 }
 
+TEST_F(MergeResults, LeaveRoomForANameAboveANewDragon) {
+    std::vector<DragonGachaResult> results = Great(10);
+    results.back().isNew = true;
+    Open(std::move(results));
+    Tap("skipBtn");
+    Advance(1);
+    SavePicture("nest/results-new");
+}
+
 TEST_F(MergeResults, OfAFullNestFitTheScreenAndCanBeSkipped) {
     std::vector<DragonGachaResult> results = Great(60);
     results[40].isNew = true;
