@@ -394,14 +394,14 @@ void Detail::UpdateRecoverState(bool immediate) {
     const int64_t cost = DataTeamPreset::GetRecoveryCost(MyPlayerData(), isKnockedOut);
     if (std::exchange(recoveryCostValue, cost) != cost || immediate)
         recoveryCostText->text = CompGUINumberSimplyManager::ApplyNumberSimply(cost);
-    const bool isEnough = MyPlayerData().Get<SubPlayerData_Asset>().IsEnoughAsset(AssetId::Asset_Gold, cost);
+    const bool isEnough = ChangePlayerData().Get<SubPlayerData_GameInfo>().AffordsWithIncome(cost);
     const eRecoverState state = isEnough ? eRecoverState::Enough : eRecoverState::NotEnough;
     if (std::exchange(recoveryState, state) != state || immediate)
         recoveryCostState->Apply(isEnough ? "Enough" : "NotEnough");
 }
 
 Routine Detail::OnClickedRecoveryButton() {
-    if (!MyPlayerData().Get<SubPlayerData_Asset>().IsEnoughAsset(AssetId::Asset_Gold, recoveryCostValue)) {
+    if (!ChangePlayerData().Get<SubPlayerData_GameInfo>().AffordsWithIncome(recoveryCostValue)) {
         Toast(Text(StringId::Str_UI_DragonDetail_Recovery_No_Gold), ToastLook::Fail);
         co_return;
     }

@@ -36,9 +36,8 @@ void ShowPicture(const Ref<Image>& image, const std::string& picture) {
     image->Object().SetActive(!picture.empty());
 }
 
-bool Affords(int64_t gold) {
-    return MyPlayerData().Get<SubPlayerData_Asset>().IsEnoughAsset(AssetId::Asset_Gold, gold);
-}
+/// While his whole team lies there no enemy falls, whose death would count his income.
+bool Affords(int64_t gold) { return ChangePlayerData().Get<SubPlayerData_GameInfo>().AffordsWithIncome(gold); }
 
 }  // namespace
 
@@ -155,8 +154,6 @@ void CompInGameGUIDragonDetail::UpdateRecoveryCost(bool immediately) {
 }
 
 Routine CompInGameGUIDragonDetail::OnRecovery() {
-    // While his whole team lies there no enemy falls, whose death would count his income.
-    if (!Affords(recoveryCostValue)) ChangePlayerData().Get<SubPlayerData_GameInfo>().UpdateStageReward();
     if (!Affords(recoveryCostValue)) {
         JPop::Instance()->PopMessageRise(
             {.message = Text(StringId::Str_UI_DragonDetail_Recovery_No_Gold), .bgType = JPopMessage::BgType::Fail});

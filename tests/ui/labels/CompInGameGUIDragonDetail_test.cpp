@@ -2,6 +2,7 @@
 
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/DOduradira/Services/JPool.h"
+#include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/game/kit/JUI_WorldToCanvasCoord.h"
@@ -116,6 +117,20 @@ TEST_F(DragonDetailTest, HealsForGold) {
     Tap("recoveryButton");
     EXPECT_EQ(server.http.requests.size(), requests);
     EXPECT_TRUE(JPop::Instance()->IsPopMessageRiseShow());
+}
+
+TEST_F(DragonDetailTest, CountsTheIncomeOfWhoseWholeTeamLiesThere) {
+    const auto label = Show(0, 1, Detail::eState::Recovery);
+    const auto isTooDear = [&] { return Part(label, "recovery")->GetComponent<StaysInSight>()->canWait; };
+    auto& progress = ChangePlayerData().Get<SubPlayerData_GameInfo>();
+    progress.UpdateStageReward();
+    ChangePlayerData().Get<SubPlayerData_Asset>().ConsumeAsset(
+        "Asset_Gold", MyPlayerData().Get<SubPlayerData_Asset>().GetAssetBigIntegerValue("Asset_Gold"));
+    Step(60);
+    EXPECT_TRUE(isTooDear());
+    ServerTime("2030-01-01 00:00:00");
+    Step(60);
+    EXPECT_FALSE(isTooDear());
 }
 
 /// Another rival has taken the place of his.

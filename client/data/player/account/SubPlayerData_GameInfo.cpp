@@ -169,6 +169,15 @@ void SubPlayerData_GameInfo::UpdateStageReward() {
     m_stageRewardTime = now;
 }
 
+bool SubPlayerData_GameInfo::AffordsWithIncome(int64_t gold) {
+    const auto& assets = playerData->Get<SubPlayerData_Asset>();
+    if (assets.IsEnoughAsset(AssetId::Asset_Gold, gold)) return true;
+    const auto income = GetRewardValue(Now());
+    if (!assets.IsEnoughAsset(AssetId::Asset_Gold, gold - income.At(AssetId::Asset_Gold))) return false;
+    UpdateStageReward();
+    return true;
+}
+
 void SubPlayerData_GameInfo::Apply_OfflineReward(int64_t seconds, std::vector<ItemInfo> rewards) {
     m_offLineRewards = std::move(rewards);
     m_lastRewardGapTime = TimeSpan::FromSeconds(Saturate<int32_t>(seconds));

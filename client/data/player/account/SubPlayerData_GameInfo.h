@@ -86,6 +86,8 @@ public:
     int64_t GetMaxRewardValue() const;
     /// Pays it and starts anew. Fractions are lost until the server's next count.
     void UpdateStageReward();
+    /// With what has accrued, which is paid now if he needs it for that.
+    bool AffordsWithIncome(int64_t gold);
 
     // The offline reward, from the login until the main mode takes it
 
