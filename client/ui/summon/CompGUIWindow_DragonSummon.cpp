@@ -143,7 +143,11 @@ void SummonWindow::ShowPrices() {
     _resetCost = hasTicket ? 1 : Tables().Get_ConfigInt(ConfigId::SummonListUpdateGemCost);
     summonCostImg->picture = ResourceManager::GetSprite_AssetIcon(paid);
     resetCostText->text = FormatValue(_resetCost);
-    resetCostText->color = Wealth().IsEnoughAsset(paid, _resetCost) ? Color() : kTooDear;
+    const auto colorOf = [](std::string_view asset, int64_t price) {
+        return Wealth().IsEnoughAsset(asset, price) ? Color() : kTooDear;
+    };
+    resetCostText->color = colorOf(paid, _resetCost);
+    summonCostText->color = colorOf(AssetId::Asset_Gem, int64_t{_cost} * _data.multiple);
 }
 
 void SummonWindow::ShowButtons() {
@@ -156,12 +160,6 @@ void SummonWindow::ShowButtons() {
     summonText->text =
         Text(isBegun ? StringId::Str_UI_Dragonsummon_SummonSecond : StringId::Str_UI_Dragonsummon_SummonFirst);
     summonBtnState->Apply(isBegun ? "Onemore" : "Summon");
-    ShowAffordability();
-}
-
-void SummonWindow::ShowAffordability() {
-    const bool isEnough = Wealth().IsEnoughAsset(AssetId::Asset_Gem, int64_t{_cost} * _data.multiple);
-    summonCostText->color = isEnough ? Color() : kTooDear;
 }
 
 /// What a summon of each place brings. After a change of the multiple all count up from nothing.
@@ -240,7 +238,6 @@ Routine SummonWindow::OnClickMultiple() {
     multipleText->text = TimesText(_data.multiple);
     SetNumberText(true);
     for (const Ref<CompGUIDragonSummon>& card : dragons) card->OnClickMultiple(_data.multiple);
-    ShowAffordability();
 }
 
 Routine SummonWindow::OnClickShop() {
@@ -265,7 +262,7 @@ void SummonWindow::OnFrame() {
     if (_data.summonIdList.empty()) return;
     CountDown();
     ShowFestival();
-    ShowAffordability();  // he may have bought the gems meanwhile
+    ShowPrices();  // he may have bought gems or tickets meanwhile
 }
 
 void SummonWindow::CountDown() {

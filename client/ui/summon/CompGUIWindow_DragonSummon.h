@@ -48,7 +48,6 @@ private:
     void ShowCards(bool isSummon);
     void ShowPrices();
     void SetNumberText(bool runAni);
-    void ShowAffordability();
     void ShowButtons();
     void RemindOfReset() const;
     void OnCallBackSelectDragon(int32_t id);

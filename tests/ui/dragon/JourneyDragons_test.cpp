@@ -192,8 +192,10 @@ TEST_F(JourneySummons, SummonsThreeDragonsUntilOthersCome) {
 }
 
 TEST_F(JourneySummons, IsOfferedGemsWhenTheyRunOut) {
-    server->GetRealm().ChangeAll(
-        [](Account& account) { EXPECT_TRUE(account.Pay(AssetId::Asset_Gem, account.Count(AssetId::Asset_Gem))); });
+    server->GetRealm().ChangeAll([](Account& account) {
+        for (const char* asset : {AssetId::Asset_Gem, AssetId::Asset_SummonListChangeTicket})
+            EXPECT_TRUE(account.Pay(asset, account.Count(asset)));
+    });
     LogInAgain();
     OpenStore();
     for (int32_t attempt = 0; attempt < 2; ++attempt) {
@@ -202,6 +204,10 @@ TEST_F(JourneySummons, IsOfferedGemsWhenTheyRunOut) {
         if (attempt == 0) SavePicture("dragons/summon-no-gems");
         Do("back\nadvance 0.5");
     }
+    Do("expect resetCostText.color = 1 0 0 1\nexpect summonCostText.color = 1 0 0 1");
+    Order("give 10001 100000");
+    LogInAgain();
+    Do("advance 0.5\nexpect resetCostText.color = 1 1 1 1\nexpect summonCostText.color = 1 1 1 1");
 }
 
 TEST_F(JourneySummons, WishesForALegendAndSpendsShards) {
