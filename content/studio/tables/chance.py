@@ -14,7 +14,7 @@ SYMBOLS = {"Dragon": 1, "Gold": 2, "Energy": 3, "Attack": 4, "Shield": 5, "Drago
 SLOT_ICONS = dict(uncommon="crown", egg="reel_egg", gold="gold", energy="ticket_slot", gem="gem",
                   timeaccel="ticket_time", eventcoin="coin_fair", luckymachine="star", attack="sword", raid="treasure",
                   shield="shield")
-COMMON_FACES = {common_id(common): f"face/{common_figure(common)}" for common in COMMONS}
+COMMON_FIGURES = {common_id(common): f"figure/{common_figure(common)}" for common in COMMONS}
 EPIC_TOSS, LEGENDARY_TOSS = ("toss_heads", "Str_Table_CoinEpic"), ("toss_heads", "Str_Table_CoinLegendary")
 LOST_TOSS = ("toss_tails", "Str_Table_CoinTails")
 TOSSES = {  # each with its animation, and the words for when the coin has landed
@@ -70,7 +70,7 @@ def add_result(result, id, chance, what, words):
         SymbolAni="2:60|3:40" if reels[0] == reels[1] else "1:100", Rate=chance / 100, Effect_1=show_of(result),
         Effect_2=",".join(animation for animation, _ in tosses), Effect_3="reveal" if is_lucky else "",
         NotiType=banner_of(result.kind, is_triple),
-        NotiImage=COMMON_FACES.get(what) or f"icon/{SLOT_ICONS[result.kind]}", NotiText=words,
+        NotiImage=COMMON_FIGURES.get(what) or f"icon/{SLOT_ICONS[result.kind]}", NotiText=words,
         NotiTime=1.5 if is_triple else 1, SubNotiText=",".join(told for _, told in tosses),
         SystemMsg=",Str_Table_CoinChat" if len(tosses) > 1 else "",  # with the second toss
         Reward_1=result.kind, Reward_1_id=what, Reward_1_Value=result.amount, Reward_2="", Reward_2_id="",
