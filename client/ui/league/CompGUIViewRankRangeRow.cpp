@@ -31,7 +31,9 @@ std::string WordsOf(const Row& row) {
 }
 
 void ShowAsset(const Ref<CompGUIAssetItem>& item, std::string_view assetId, int32_t count) {
-    if (item) item->SetAndRefresh(assetId, count);
+    if (!item) return;
+    Show(item, count > 0);
+    item->SetAndRefresh(assetId, count);
 }
 
 }  // namespace

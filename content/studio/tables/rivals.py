@@ -41,7 +41,8 @@ def derive_leagues():
         add("RankingPVPLeague", Id=LEAGUES[index], LeagueType=LEAGUES[index], Enabled=1, **points,
             ResetPoint=points["MinPoint"] // 2, K=40 - index, RewardItemId=asset_id("league_coins"),
             ItemValueWin=10 + index, ItemValueLose=3 + index // 3, AchieveRewardAssetId=asset_id("gems"),
-            AchieveRewardAssetValue=20 + 10 * index, SeasonRewardAssetId=asset_id("league_coins"),
+            AchieveRewardAssetValue=20 + 10 * index if index else 0,  # where all begin
+            SeasonRewardAssetId=asset_id("league_coins"),
             SeasonRewardAssetValue=100 + 40 * index, RewardClanAssetId=asset_id("clan_points"),
             RewardClanPoint=10 + 5 * index)
     for number, times in seasons(weeks=2):

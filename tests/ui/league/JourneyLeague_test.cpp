@@ -6,6 +6,7 @@
 #include "client/DOduradira/Text.h"
 #include "client/battle/control/CompBattleController_Main.h"
 #include "client/battle/duels/CompBattleController_PVP.h"
+#include "client/data/tables/battles/SubTable_RankingPVPLeague.h"
 #include "client/game/main/CompGameMain.h"
 #include "client/net/commands/RankingCommands.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
@@ -172,6 +173,10 @@ TEST_F(JourneyLeague, FaultsOfTheServerLeaveAWayOutAndCostNoTicket) {
 TEST_F(JourneyLeague, ShowsPrizesRulesAndTheTeamOfARival) {
     Do("click prizesButton\nadvance 0.5");
     Picture("prizes");
+    const auto* lowest = Tables().Get<SubTable_RankingPVPLeague>().GetEnabledLeagueTypeList().back();
+    EXPECT_EQ(lowest->achieveRewardAssetValue, 0) << "he begins there, so no reward for reaching it comes";
+    Do("drag leagueList/itemPrototype[3] 0 3000\nadvance 1");
+    Picture("prizes_lowest");
     Do("click popRankReward/closeBtn\nadvance 0.3\nclick leaguesButton\nadvance 0.5");
     Picture("rules");
     Do("click popLeagueInfo/closeBtn\nadvance 0.3");
