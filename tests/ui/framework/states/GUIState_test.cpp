@@ -1,9 +1,8 @@
 #include "client/ui/framework/states/GUIState.h"
 
 #include "client/ui/framework/states/CompGUIStateGroup.h"
-#include "engine/content/Content.h"
-#include "engine/templates/Templates.h"
 #include "tests/Game.h"
+#include "tests/support/AllTemplates.h"
 
 namespace {
 
@@ -96,21 +95,10 @@ void CheckLooksBelow(const GameObject& top) {
     }
 }
 
-void CheckTemplates(const std::string& folder) {
-    for (const std::string& entry : Content::List(folder)) {
-        if (!entry.ends_with(".txt")) {
-            CheckTemplates(folder + '/' + entry);
-            continue;
-        }
-        try {
-            CheckLooksBelow(*Templates::Original(entry.substr(0, entry.size() - 4)));
-        } catch (const TemplateError&) {  // it is a part of others, and checked there
-        }
-    }
-}
-
 struct WrittenLooks : GameTest {};
 
-TEST_F(WrittenLooks, DependOnNothingThatWasShownBefore) { CheckTemplates("templates"); }
+TEST_F(WrittenLooks, DependOnNothingThatWasShownBefore) {
+    for (const Ref<GameObject>& original : AllTemplates()) CheckLooksBelow(*original);
+}
 
 }  // namespace
