@@ -82,7 +82,7 @@ void CompGUIStageResultFailGuide::OnEnable() {
     if (!row) return;
     const std::string world = battle ? battle->worldId : WorldId::Campaign;
     const auto team = MyPlayerData().Get<SubPlayerData_Character>().Get_DataTeamPreset(world);
-    desc->text = Text(AdviceFor(*team, WorldId::GetModeId(world), element), row->AttributeName1());
+    desc->text = Text(AdviceFor(*team, WorldId::GetModeId(world), element, better), row->AttributeName1());
 }
 
 void CompGUIStageResultSuccess::Set_Time(float seconds) { timeText->text = ClearTime(seconds); }

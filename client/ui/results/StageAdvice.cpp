@@ -32,25 +32,31 @@ bool CanSummonRune(const Line&) {
            MyPlayerData().Get<SubPlayerData_Asset>().GetAssetValue(AssetId::Asset_RuneSummonTicket) > 0;
 }
 
+bool CanLevelUp(const Line& line) { return line.IsEnableLevelUp(); }
+bool CanLevelUpLater(const Line& line) { return !line.IsMaxLevel(); }  // gold comes
+
 constexpr struct {
     bool (*canBeDone)(const Line&);
-    std::string_view text;
+    std::string_view text, textForAny;  // by the element that does best, and where none of it can
 } kAdvice[] = {
-    {[](const Line& line) { return line.IsEnableLevelUp(); }, StringId::Str_UI_Campaign_StageFailPopDesc},
-    {CanGainStar, StringId::Str_Caption_AdviceStars},
-    {CanLearn, StringId::Str_Caption_AdviceSkills},
-    {CanPolishTreasure, StringId::Str_Caption_AdviceTreasures},
-    {CanSummonRune, StringId::Str_Caption_AdviceRunes},
-    {[](const Line& line) { return !line.IsMaxLevel(); }, StringId::Str_UI_Campaign_StageFailPopDesc},  // gold comes
+    {CanLevelUp, StringId::Str_UI_Campaign_StageFailPopDesc, StringId::Str_StageFailGuide_levelup},
+    {CanGainStar, StringId::Str_Caption_AdviceStars, StringId::Str_Caption_AdviceAnyStars},
+    {CanLearn, StringId::Str_Caption_AdviceSkills, StringId::Str_Caption_AdviceAnySkills},
+    {CanPolishTreasure, StringId::Str_Caption_AdviceTreasures, StringId::Str_Caption_AdviceAnyTreasures},
+    {CanSummonRune, StringId::Str_Caption_AdviceRunes, StringId::Str_Caption_AdviceRunes},
+    {CanLevelUpLater, StringId::Str_UI_Campaign_StageFailPopDesc, StringId::Str_StageFailGuide_levelup},
 };
 
 }  // namespace
 
-std::string_view AdviceFor(const DataTeamPreset& team, ModeId mode, std::string_view stageElement) {
+std::string_view AdviceFor(const DataTeamPreset& team, ModeId mode, std::string_view stageElement,
+                           std::string_view bestElement) {
     if (IsMuchWeaker(team, mode, stageElement)) return StringId::Str_Caption_AdviceTeam;
-    const std::vector<const Line*> lines = team.GetDataEvolSetList();
     for (const auto& advice : kAdvice) {
-        if (std::ranges::any_of(lines, [&](const Line* line) { return advice.canBeDone(*line); })) return advice.text;
+        std::vector<const Line*> lines = team.GetDataEvolSetList();
+        std::erase_if(lines, [&](const Line* line) { return !advice.canBeDone(*line); });
+        if (lines.empty()) continue;
+        return std::ranges::count(lines, bestElement, &Line::AttributeId) > 0 ? advice.text : advice.textForAny;
     }
     return StringId::Str_Caption_AdviceElement;
 }

@@ -2,6 +2,7 @@
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/DOduradira/SharedWithServer/Define/AttributeId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/DOduradira/Text.h"
 #include "client/data/player/dragons/DataTeamPreset.h"
@@ -123,6 +124,12 @@ TEST_F(StageResultTest, TheGuideAdvisesWhatTheTeamCanDoRightNow) {
         {[&] { set({AssetId::Asset_RuneSummonTicket}, 0); }, StringId::Str_Caption_AdviceElement},
         {[&] { set({AssetId::Asset_Gold}, 0), setLines([](DataEvolutionSet& line) { line.level = 1; }); },
          StringId::Str_UI_Campaign_StageFailPopDesc},
+        {[&] {
+             setLines([](DataEvolutionSet& line) {
+                 if (line.AttributeId() == AttributeId::Neutral) line.level = line.MaxLevel();
+             });
+         },
+         StringId::Str_StageFailGuide_levelup},
     };
     const auto panel = Load<CompGUIStageResultFailGuide>("GUIStageFailResultGuide_Prefab");
     for (const auto& [change, advice] : steps) {
