@@ -53,6 +53,9 @@ void CompBattleUIDragonEgg::OnBattleAwake() {
 
 void CompBattleUIDragonEgg::OnSetActiveUI(bool active) { Show(basketCanvas, active); }
 
+/// The result takes the open basket's place.
+void CompBattleUIDragonEgg::OnStageStop() { basket->Fold(); }
+
 /// What has hatched comes forward.
 void CompBattleUIDragonEgg::OnFrame() {
     if (JTimer::Instance()->Get_UTCNow() >= _nextHatched) Reflash();

@@ -19,7 +19,8 @@ struct ResDragonEggOpen;
 /// shown until he has seen who it was. The main controller's object has one.
 class CompBattleUIDragonEgg : public BattleListener<BattleEventOrder::kFieldHelpers>,
                               public IBattleControllerEvent_OnAwake,
-                              public IBattleControllerEvent_OnSetActiveUI {
+                              public IBattleControllerEvent_OnSetActiveUI,
+                              public IBattleControllerEvent_OnStageStop {
 public:
     /// In the next frame, however often it is asked for.
     void Reflash();
@@ -28,6 +29,7 @@ public:
 
     void OnBattleAwake() override;
     void OnSetActiveUI(bool active) override;
+    void OnStageStop() override;
     void OnFrame() override;
 
 private:

@@ -56,6 +56,10 @@ void EggScrollViewToggle::ToggleScrollView() {
     ShowEggs();
 }
 
+void EggScrollViewToggle::Fold() {
+    if (isExpanded) ToggleScrollView();
+}
+
 void EggScrollViewToggle::ShowEggs() const {
     constexpr Vector2 kEgg{76, 88}, kLargeEgg{112, 128};
     const int32_t columns = isExpanded ? 2 : 3;

@@ -43,6 +43,7 @@ private:
 class EggScrollViewToggle : public Component {
 public:
     void ToggleScrollView();
+    void Fold();
     /// An empty one is closed, and can't be opened.
     void SetEggs(int32_t count);
 

@@ -49,4 +49,15 @@ TEST_F(Basket, HasWhatIsHatchedInReachWhateverElseLiesThere) {
     }
 }
 
+TEST_F(Basket, FoldsUpBeforeTheStagesResult) {
+    const auto basket = Build<CompBattleUIDragonEgg>("\n  anchors = 0 0 1 1");
+    basket->OnBattleAwake();
+    for (const auto& kind : Tables().Get<SubTable_DragonEgg>()) Put(kind, 600);
+    Advance(0.1);
+    Tap("toggle");
+    EXPECT_EQ(AllShownAt("expandedLook").size(), 1);
+    basket->OnStageStop();
+    EXPECT_EQ(AllShownAt("expandedLook").size(), 0);
+}
+
 }  // namespace
