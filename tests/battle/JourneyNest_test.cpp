@@ -196,6 +196,8 @@ TEST_F(JourneyNest, AChainMergesAllOfAGradeAtOnce) {
     Do("expect combineCountTextArray.text = x10");  // the largest offer that the field allows
     Tap("offers/tipButton");
     Picture("chain-offer");
+    Do("tap 640 300\nadvance 0.1\nexpect no tipPanel");
+    Tap("offers/tipButton");
     Battle()->Try_StageRestart();  // with new dragons on the field, as many as before
     StepUntil([] { return !Battle()->IsPlaying(); });
     StepUntil([] { return Battle()->IsPlaying(); });

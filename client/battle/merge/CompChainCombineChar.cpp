@@ -17,6 +17,7 @@
 #include "client/ui/results/CompGUIChainCombineResult.h"
 #include "client/ui/results/CompGUIPopDragonMateryResult.h"
 #include "engine/Motion.h"
+#include "engine/input/Input.h"
 #include "engine/objects/PerWorld.h"
 
 COMPONENT(CompChainCombineChar);
@@ -66,8 +67,12 @@ void CompChainCombineChar::OnEnable() {
 
 void CompChainCombineChar::OnSetActiveUI(bool active) { Show(chainCanvas, active); }
 
-/// Again, it hides what it has shown.
+/// Again, it hides what it has shown. So does a press on anything else.
 void CompChainCombineChar::OnTipButtonClicked() { Show(tipPanel, !tipPanel->IsActive()); }
+void CompChainCombineChar::HideTipAtPress() const {
+    const bool isPressed = std::ranges::count(Input::Touches(), TouchPhase::Began, &Touch::phase) > 0;
+    if (isPressed && !(tipButton && Input::IsHeldWithin(tipButton->Object()))) Hide(tipPanel);
+}
 void CompChainCombineChar::OnSkipButtonClicked() {
     if (result) result->Skip();
 }
@@ -75,6 +80,7 @@ void CompChainCombineChar::OnSkipButtonClicked() {
 // The offers
 
 void CompChainCombineChar::OnFrame() {
+    HideTipAtPress();
     if (!CompBattleController::IsStagePlaying()) return Hide(tipPanel);
     if (JGameServer::Instance()->IsWait()) return;
     CountDragons();

@@ -50,6 +50,7 @@ private:
     using Counts = OrderedMap<int64_t, int32_t>;  // dragons by the number of their line
 
     void OnTipButtonClicked();
+    void HideTipAtPress() const;
     void OnSkipButtonClicked();
     void OnCombineButtonClicked(const CombineData& offer);
     Routine CR_Combine(CombineData offer);
