@@ -355,6 +355,11 @@ TEST_F(JourneyModes, TheGiantIsKnockedDownForAPlaceInTheRanking) {
     TapAndWait("okButton", 0.6);
     EXPECT_EQ(Kept().Count(AssetId::Asset_DealBossTicket), tickets - 3);
     Picture("giant_9_swept");
+    Do("back\nadvance 1\nback\nadvance 1");
+    Order("advance 604800");
+    VisitGiant();
+    Picture("giant_10_last_weeks_prize");
+    Tap("popRankRewardReceive/receiveButton");
 }
 
 TEST_F(JourneyModes, ARefusedGiantLeadsBackToItsWindow) {
