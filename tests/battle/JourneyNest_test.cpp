@@ -16,6 +16,7 @@
 #include "engine/draw/Draw.h"
 #include "engine/drive/Shown.h"
 #include "engine/input/Screen.h"
+#include "engine/math/RectMath.h"
 #include "engine/templates/Templates.h"
 #include "localserver/account/Standing.h"
 #include "tests/Journey.h"
@@ -240,9 +241,12 @@ TEST_F(JourneyNest, AChainOfTheLastGradeGivesABoardOfGreatDragons) {
 }
 
 TEST_F(JourneyNest, ManyOfTheLastGradeBecomeGreatDragonsAtOnce) {
+    OpenContent(ContentId::Social);
     Begin({{"common_09", 30}});
     const size_t standing = OnField("common_09").size();
     Picture("many-before");
+    for (const char* button : {"fieldMergeButton", "inventoryMergeButton"})
+        EXPECT_FALSE(Overlaps(Canvas::RectOf(*ShownAt(button)), Canvas::RectOf(*ShownAt("chatBar")))) << button;
     Tap("fieldMergeButton");
     StepUntil([] { return IsShown("films"); });
     Do("advance 1");
