@@ -40,7 +40,8 @@ struct FriendLedger {
     OrderedMap<int64_t, int64_t> asked;       // and when, or when they turned him away
     std::vector<int64_t> requests;            // from others
     int32_t invited = 0;                      // newcomers
-    int64_t neighbourOn = 0;                  // the number of the last day on which one of his own address was counted
+    int64_t countedOn = 0;                    // the number of the last day on which some of them were counted
+    std::vector<std::string> countedFrom;     // their network addresses on that day
     int64_t inviter = 0, cameAt = 0;          // who has yet to be thanked for this player, and since when he is here
     int64_t helpedOn = 0;                     // the number of the last day on which his dragon has helped others
     int32_t helped = 0;                       // how many on that day
@@ -49,6 +50,9 @@ struct FriendLedger {
     bool hasMet = false;                      // the first two rivals
 
     std::vector<int64_t> LendersOn(int64_t day) const { return day == borrowedOn ? lenders : std::vector<int64_t>(); }
+    bool HasCounted(const std::string& address, int64_t day) const {
+        return day == countedOn && std::ranges::count(countedFrom, address) > 0;
+    }
     void CatchUp(Account& account);
     void Tell(const Account& account, ResUpdateBasic& answer) const {
         const int64_t today = account.Today().number;
@@ -58,7 +62,7 @@ struct FriendLedger {
             isOpen && std::ranges::any_of(friends, [=](const auto& one) { return one.second.sentOn != today; });
     }
     FIELDS(FriendLedger, friends, former, asked, requests, invited, helpedOn, helped, borrowedOn, lenders, hasMet,
-           inviter, cameAt, neighbourOn);
+           inviter, cameAt, countedOn, countedFrom);
 };
 LEDGER(FriendLedger);
 
@@ -159,21 +163,23 @@ std::vector<Person> Strangers(const Account& account, const std::vector<int64_t>
     return FindPeople(*account.realm, uids);
 }
 
-/// A script comes as far in seconds, and who has only come for that is no newcomer. Of those from the inviter's own
-/// network address one counts a day, and the next only if he plays on.
+/// A script comes as far in seconds, and who has only come for that is no newcomer. Of those from one network address
+/// one counts a day, and the next only if he plays on.
 void ThankInviter(Account& account) {
     FriendLedger& own = account.Of<FriendLedger>();
     account.KeepWithin(0, own.cameAt);
     if (own.inviter == 0 || account.Now() < own.cameAt + kSettlingLasts) return;
     Realm& realm = *account.realm;
-    const bool isNeighbour = AddressOf(realm, own.inviter) == AddressOf(realm, account.user.uid);
+    const std::string address = AddressOf(realm, account.user.uid);
     const int64_t today = account.Today().number;
     const Account* inviter = realm.accounts.Look(own.inviter);
-    if (inviter && isNeighbour && inviter->Of<FriendLedger>().neighbourOn == today) return;
+    if (inviter && inviter->Of<FriendLedger>().HasCounted(address, today)) return;
     Account& newcomer = *realm.accounts.Find(account.user.uid);  // so that both are written
     Account* thanked = realm.accounts.Find(std::exchange(newcomer.Of<FriendLedger>().inviter, 0));
     if (!thanked) return;
-    if (isNeighbour) thanked->Of<FriendLedger>().neighbourOn = today;
+    FriendLedger& thankedFor = thanked->Of<FriendLedger>();
+    if (std::exchange(thankedFor.countedOn, today) != today) thankedFor.countedFrom.clear();
+    thankedFor.countedFrom.push_back(address);
     CountInvited(*thanked);
 }
 

@@ -1498,15 +1498,15 @@ TEST_F(AttacksTest, OnlyWhoPlaysCountsAsInvited) {
     EXPECT_EQ(inviter.Kept().mails.size(), 1);
 }
 
-TEST_F(AttacksTest, OfOnesOwnAddressOneNewcomerCountsADay) {
+TEST_F(AttacksTest, OfEachAddressOneNewcomerCountsADay) {
     BarePlayer inviter(server, 1, {}, "10.0.0.1");
     std::vector<BarePlayer> guests;
-    for (const char* address : {"10.0.0.1", "10.0.0.1", "10.0.0.1", "", ""}) {
+    for (const char* address : {"10.0.0.1", "10.0.0.1", "10.0.0.2", "10.0.0.2", "10.0.0.2", "", ""}) {
         const ReqLogin invited{.inviterPlayerId = "1", .isInvited = true};
         guests.emplace_back(server, 2 + std::ssize(guests), invited, address);
         guests.back().Change(Prepare);
     }
-    for (const int64_t expected : {3, 4, 5, 5}) {
+    for (const int64_t expected : {4, 6, 7, 7}) {
         device.clock.Advance(86'400);
         for (BarePlayer& guest : guests) EXPECT_EQ(guest.Ask("user/alive"), Success);
         EXPECT_EQ(inviter.Ask("friend/info"), Success);
