@@ -7,6 +7,7 @@
 #include "localserver/host/GameServer.h"
 #include "localserver/people/ChatLogs.h"
 #include "localserver/people/Chatter.h"
+#include "localserver/people/Friends.h"
 #include "localserver/people/People.h"
 #include "localserver/realm/Realm.h"
 
@@ -212,13 +213,11 @@ void PushServer::Leave(const Chat& request) {
 void PushServer::Say(ChatMessage line) {
     if (!_speech.Allows(line.uid)) return;
     const std::string address = _links.at(line.uid).address;
-    const bool isPublic = line.cmd == PacketCmd::ChatSend && !IsClanChannel(line.ch);
     std::optional<ChatMessage> answer;
     const bool isAllowed = _realm.Change([&] {
         if (line.cmd == PacketCmd::ChatSend && !Hears(line.uid, _links.at(line.uid), line.ch)) return false;
         if (!SignLine(_realm, line)) return false;
-        if (isPublic && !_publicSpeech.Allows(line.uid)) return false;
-        if (line.cmd == PacketCmd::ChatSend && !_voices.Allows(address)) return false;
+        if (!IsInPace(line, address)) return false;
         answer = AnswerOfRival(_realm, line, ++_turnsOfRivals);
         return true;
     });
@@ -226,6 +225,18 @@ void PushServer::Say(ChatMessage line) {
     _frames.Charge(address, int64_t(Spread(line) / kListenersOfAFrame));
     if (answer && (answer->cmd == PacketCmd::Whisper || _answers.Allows(answer->ch)))
         SpreadLater(answer, kSecondsToAnswer);
+}
+
+/// Only within a Change. Costs nobody anything where nobody hears it.
+bool PushServer::IsInPace(const ChatMessage& line, const std::string& address) {
+    int64_t listener = 0;
+    if (line.cmd == PacketCmd::Whisper) {
+        const Account* target = _realm.accounts.Look(line.targetUid);
+        if (!target || HasBlocked(*target, line.uid)) return true;
+        if (StateOf(*target, line.uid) == eProfileState::Friend) return true;
+        listener = line.targetUid;
+    }
+    return _sharedSpeech.Allows(line.uid) && _voices.Allows({address, listener});
 }
 
 void PushServer::SpreadLater(const std::optional<ChatMessage>& line, double seconds) {

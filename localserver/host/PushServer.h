@@ -64,6 +64,7 @@ private:
     void Join(const Network::Socket::Chat& request);
     void Leave(const Network::Socket::Chat& request);
     void Say(Network::Socket::ChatMessage line);
+    bool IsInPace(const Network::Socket::ChatMessage& line, const std::string& address);
     /// Answers how many hear it.
     size_t Spread(Network::Socket::ChatMessage line);
     void SpreadLater(const std::optional<Network::Socket::ChatMessage>& line, double seconds);
@@ -76,11 +77,11 @@ private:
     std::map<int64_t, std::set<std::string>> _left;  // the channels that ended links have taken from him
     /// A player's lines, also beyond a link. Screens keep longer pauses.
     Pace<int64_t> _speech{10, std::chrono::seconds(1)};
-    /// His lines in the channels that are open to all, or he would leave none to those of his address.
-    Pace<int64_t> _publicSpeech{10, std::chrono::seconds(3)};
-    /// What comes from one network address into channels: many accounts would leave no line of the others on the
-    /// screen.
-    Pace<std::string> _voices{20, std::chrono::seconds(1)};
+    /// Those of them that his address pays for, or he would leave none to the others there.
+    Pace<int64_t> _sharedSpeech{10, std::chrono::seconds(3)};
+    /// What comes from one network address into channels, as 0, or to a player who is no friend, by uid: many accounts
+    /// would leave no line of the others on the screen.
+    Pace<std::pair<std::string, int64_t>> _voices{20, std::chrono::seconds(1)};
     /// What rivals say in a channel by themselves, and to the players' questions there: however many listen or ask.
     Pace<std::string> _company{10, std::chrono::seconds(20)}, _answers{5, std::chrono::seconds(10)};
     /// All frames from one network address: enough for thirty clients that join their channels at once, and for the

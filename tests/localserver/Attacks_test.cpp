@@ -858,6 +858,39 @@ TEST_F(AttacksTest, ManyVoicesOfOneAddressLeaveOthersTheirLines) {
     EXPECT_EQ(listener.TakeHeard().size(), 1);
 }
 
+TEST_F(AttacksTest, ManyWhisperersOfOneAddressLeaveOthersTheirWords) {
+    constexpr int64_t kVoices = 15;
+    BarePlayer listener(server, 1), buddy(server, 2, {}, "10.0.0.1"), pest(server, 3, {}, "10.0.0.1");
+    const auto whisper = [&](BarePlayer& from) {
+        from.Say(fmt::format(R"({{"cmd":304,"targetUid":{},"text":"moths!"}})", listener.Uid()));
+    };
+    for (BarePlayer* one : {&listener, &buddy}) one->Change(Prepare);
+    EXPECT_EQ(buddy.Ask("friend/request", fmt::format(R"("targetUid":{})", listener.Uid())), Success);
+    EXPECT_EQ(listener.Ask("friend/accept", fmt::format(R"("targetUid":{})", buddy.Uid())), Success);
+    EXPECT_EQ(listener.Ask("user/chat_block", fmt::format(R"("targetUid":{})", pest.Uid())), Success);
+    std::deque<BarePlayer> crowd;
+    for (int64_t voice = 0; voice < kVoices; ++voice) crowd.emplace_back(server, 4 + voice, ReqLogin(), "10.0.0.1");
+    listener.Say(R"({"cmd":102})");
+    listener.TakeHeard();
+
+    for (int second = 0; second < 40; ++second) {
+        whisper(pest);
+        device.clock.Advance(1);
+    }
+    EXPECT_TRUE(listener.TakeHeard().empty());
+    whisper(crowd.front());
+    EXPECT_EQ(listener.TakeHeard().size(), 1) << "what nobody hears costs the neighbours nothing";
+    for (int second = 0; second < 20; ++second) {
+        for (BarePlayer& voice : crowd) whisper(voice);
+        device.clock.Advance(1);
+    }
+    EXPECT_LT(listener.TakeHeard().size(), 50);
+    for (BarePlayer& voice : crowd) whisper(voice);
+    listener.TakeHeard();
+    whisper(buddy);
+    EXPECT_EQ(listener.TakeHeard().size(), 1) << "a friend is always heard";
+}
+
 TEST_F(AttacksTest, ACrowdThatChatsInAFullChannelIsHeardLessOften) {
     constexpr int64_t kListeners = 100, kSpeakers = 6;
     std::deque<BarePlayer> players;
