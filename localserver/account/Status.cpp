@@ -41,10 +41,28 @@ static eStatus SetAlarm(Account& account, const ReqSetAlarm& request, ResBasic&)
 }
 ANSWERS(SetAlarm, SetAlarm);
 
-/// The client stops asking for a review after the fourth time, or as soon as he has gone to write one.
+/// The client asks for a review while the count that it is told is below four. He is asked four times at most, and not
+/// within a week after he has refused.
+struct ReviewLedger {
+    int32_t refusals = 0;
+    int64_t refusedAt = 0;  // 0: he may be asked, or has gone to write one
+
+    void CatchUp(Account& account) {
+        account.KeepWithin(0, refusedAt);
+        if (refusedAt == 0 || account.Now() < refusedAt + 7 * kDay) return;
+        account.user.gameInfo.reviewCount = refusals;
+        refusedAt = 0;
+    }
+    FIELDS(ReviewLedger, refusals, refusedAt);
+};
+LEDGER(ReviewLedger);
+
 static eStatus CountReview(Account& account, const ReqReview& request, ResUpdateBasic&) {
-    constexpr int32_t kMostTimes = 4;
-    account.user.gameInfo.reviewCount += request.like ? kMostTimes : 1;
+    constexpr int32_t kAsksNoMore = 4;
+    account.user.gameInfo.reviewCount = kAsksNoMore;
+    auto& own = account.Of<ReviewLedger>();
+    own.refusedAt = request.like ? 0 : account.Now();
+    own.refusals += request.like ? 0 : 1;
     return eStatus::Success;
 }
 ANSWERS(Review, CountReview);

@@ -301,8 +301,13 @@ TEST_F(ServerCommands, WhatTheClientSendsUnaskedSucceedsAndWhatIsNotOpenIsRefuse
     EXPECT_FALSE(JPop::Instance()->IsPopWindowShow());
 }
 
-TEST_F(ServerCommands, ThePlayerIsAskedForAReviewOnlyFourTimes) {
-    for (int asked = 0; asked < 4; ++asked) EXPECT_TRUE(Progress().IsOpenEnableReviewPopup() && Ask<Review>());
+TEST_F(ServerCommands, ThePlayerIsAskedForAReviewOnlyFourTimesAndNotSoonAfterARefusal) {
+    for (int asked = 0; asked < 4; ++asked) {
+        EXPECT_TRUE(Progress().IsOpenEnableReviewPopup() && Ask<Review>());
+        EXPECT_FALSE(Progress().IsOpenEnableReviewPopup());
+        Order("advance 604800");
+        EXPECT_TRUE(Ask<PacketEnum::AttendanceInfo>());
+    }
     EXPECT_FALSE(Progress().IsOpenEnableReviewPopup());
 }
 
