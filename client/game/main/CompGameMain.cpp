@@ -22,6 +22,7 @@
 #include "client/ui/framework/Show.h"
 #include "client/ui/framework/widgets/CompGUINumberSimplyManager.h"
 #include "engine/View.h"
+#include "engine/device/Clock.h"
 
 COMPONENT(CompGameMain);
 
@@ -51,6 +52,7 @@ void CompGameMain::OnAwake() {
 }
 
 void CompGameMain::OnStart() {
+    _dateTimeOnPaused = Clock::LocalNow();  // he may come back from a pause that began before
     Listen(JKernel::Instance()->OnPauseApp, &CompGameMain::OnPauseApp);
     Listen(UserSettings::resolutionQuality.OnValueChanged, &CompGameMain::OnResolutionChanged);
     Listen(JTimer::Instance()->OnDailyChanged, &CompGameMain::OnDailyChanged);

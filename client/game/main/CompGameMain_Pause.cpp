@@ -30,12 +30,13 @@ void CompGameMain::CheckAndPauseGame() { UserSettings::SetGameSpeed(IsGameStoppe
 // To the background, and back
 
 void CompGameMain::OnPauseApp(bool isPaused) {
+    if (isPaused) _dateTimeOnPaused = Clock::LocalNow();
+    needsNewStart |= (Clock::LocalNow() - _dateTimeOnPaused).TotalSeconds() >= kLongestPause;
     const Ref<CompBattleController> battle = CompBattleController::Instance();
     if (!isUnpausingAppFromOffline && !isPaused) Return();
     if (!isUnpausingAppFromOffline && isPaused && battle) {
         battle->PauseApp();
         _pausedBattleControllerType = &battle->Class();
-        _dateTimeOnPaused = Clock::LocalNow();
     }
     CheckAndPauseGame();
 }
@@ -45,7 +46,6 @@ void CompGameMain::Return() {
     const Ref<CompBattleController_Main> mainMode = battle.As<CompBattleController_Main>();
     const bool isLeaving = mainMode && mainMode->NowGoOtherMode();
     const bool isSameBattle = battle && _pausedBattleControllerType == &battle->Class();
-    needsNewStart |= isSameBattle && (Clock::LocalNow() - _dateTimeOnPaused).TotalSeconds() >= kLongestPause;
     if (!isSameBattle || isLeaving || nowChangeMode) {
         isUnpausingAppFromOffline = true;
         Remove_And_Check_PauseGameLabel(PauseAppLabel);

@@ -161,6 +161,17 @@ TEST_F(JourneyModes, WhoHasSleptInAFightEndsItAndIsGreetedOnceAtHome) {
     AwaitReturn();
 }
 
+TEST_F(JourneyModes, WhoSleepsWhileTheWayHomeLoadsIsGreetedThere) {
+    GoThroughPortal(kAttackPortal, ModeId::Attack);
+    Do("advance 5.5");
+    ThrowAcorn();
+    Do("wait m_rewardBtn\nadvance 0.6\nclick m_rewardBtn");
+    StepUntil([] { return !CompBattleController::Instance(); });
+    Do("background 14400\nwait scene JGameStarter");
+    PassTitle();
+    Do("load GameMain\nwait getRewardButton");
+}
+
 TEST_F(JourneyModes, ADeviceThatUnfoldsLeavesTheDragonsInTheirNest) {
     GoThroughPortal(kAttackPortal, ModeId::Attack);
     const auto places = [] {
