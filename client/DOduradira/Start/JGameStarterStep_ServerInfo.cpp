@@ -1,7 +1,8 @@
 #include <algorithm>
 
 #include "client/DOduradira/DOduradiraConfig.h"
-#include "client/DOduradira/Start/JGameStarterStepBase.h"
+#include "client/DOduradira/Start/JGameStarter.h"
+#include "client/DOduradira/Text.h"
 #include "client/net/JGameServer.h"
 #include "engine/formats/Json.h"
 #include "engine/network/Http.h"
@@ -9,6 +10,7 @@
 /// Asks the storage which server this version of the client belongs to, and which downloads.
 class JGameStarterStep_ServerInfo : public JGameStarterStepBase {
     static constexpr int32_t kSilenceSeconds = 30;
+    static constexpr double kSlow = 4;  // real seconds, after which he reads that it is being tried
 
     struct ConnectInfo {
         eServerType connectType = eServerType::Local;
@@ -20,7 +22,11 @@ class JGameStarterStep_ServerInfo : public JGameStarterStepBase {
     Routine CR_Do_Step() override {
         const HttpTransfer transfer =
             Http::Send({.url = DOduradiraConfig::Instance().GetConnectConfigUrl(), .silenceSeconds = kSilenceSeconds});
-        co_await transfer;
+        if (!co_await UntilOrTimeOut([&] { return transfer.IsDone(); }, kSlow)) {
+            jGameStarter->UpdateDownLoadState(Text(StringId::Str_System_Server_Slow));
+            co_await transfer;
+            jGameStarter->UpdateDownLoadState("");
+        }
         if (!transfer.Answer().IsSuccess()) co_return ShowConnectFailure(transfer.Answer().error);
 
         ConnectInfo info;

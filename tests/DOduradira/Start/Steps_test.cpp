@@ -80,6 +80,16 @@ TEST_F(StartUp, EveryBadConfigurationEndsInAWindowThatTriesAgain) {
     Do("wait downloadButton");
 }
 
+TEST_F(StartUp, TellsWithinSecondsThatNoHostAnswers) {
+    http.LeaveOpen("/connectInfo/");
+    Launch();
+    Do("wait within 8 downLoadStateText.text = " + Text(StringId::Str_System_Server_Slow));
+    SavePicture("start/silent");
+    EXPECT_TRUE(http.AnswerOpen("/connectInfo/", {R"({"connectType":"Local","cdnNum":1})"}));
+    Do("advance 0.05\nexpect downLoadStateText.text = ");
+    Do("wait downloadButton");
+}
+
 TEST_F(StartUp, AFailedDownloadEndsInAWindowAndGoesOnAfterIt) {
     Launch();
     http.On("/catalog.json", "", 0);
