@@ -195,8 +195,9 @@ eStatus ShowDerby(Account& account, const ReqPassEventInfo&, ResEventRaceInfo& a
 }
 ANSWERS(EventRaceInfo, ShowDerby);
 
-eStatus ShowRunners(Account& account, const ReqEventRaceHorseInfo&, ResEventRaceHorseInfo& answer) {
-    const int64_t hour = HourNow(account);
+/// Of this hour's race, or of the last one, which has yet to be run.
+eStatus ShowRunners(Account& account, const ReqEventRaceHorseInfo& request, ResEventRaceHorseInfo& answer) {
+    const int64_t now = HourNow(account), hour = request.cycleId == CycleOf(now - 1) ? now - 1 : now;
     HorseBettingInfoForResponse& runners = answer.horseInfo.emplace();
     for (const auto& [racer, percent] : FormOf(*account.realm, hour)) runners.horseProbs[PrintValue(racer)] = percent;
     for (const auto& [racer, count] : BackersOf(account, hour)) {

@@ -1,5 +1,7 @@
 #include "client/ui/race/CompGUIEventRaceMain.h"
 
+#include <fmt/core.h>
+
 #include "client/ui/events/EventUIUtil.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/race/EventRaceMainRankItem.h"
@@ -11,6 +13,7 @@ COMPONENT(CompGUIEventRaceMain);
 namespace {
 
 constexpr int64_t MillisecondsPerMinute = 60'000, MillisecondsPerHour = 3'600'000;
+constexpr int32_t kRoundsOfDay = 24;
 
 std::string HoursAndMinutes(std::string_view id, int64_t milliseconds) {
     const int64_t left = std::max<int64_t>(milliseconds, 0);
@@ -19,6 +22,27 @@ std::string HoursAndMinutes(std::string_view id, int64_t milliseconds) {
 
 ReqEventRaceHorseInfo RunnersOf(const EventSeasonInfo& race) {
     return {.eventId = race.eventId, .seasonId = race.seasonId, .groupId = race.groupId, .cycleId = race.cycleId};
+}
+
+/// The second part of its race's id, such as "495960|1"; 0 if it has none.
+int32_t RoundOf(std::string_view cycleId) {
+    const auto parts = Split(cycleId, "|");
+    int32_t round = 0;
+    return parts.size() > 1 && ParseValue(parts[1], round) ? round : 0;
+}
+
+/// "495959|24"
+std::string CycleBefore(std::string_view cycleId) {
+    const int32_t round = RoundOf(cycleId);
+    int64_t race = 0;
+    if (round == 0 || !ParseValue(Split(cycleId, "|").front(), race)) return "";
+    return fmt::format("{}|{}", race - 1, round > 1 ? round - 1 : kRoundsOfDay);
+}
+
+std::string Describe(const CompGUIWindow_EventRace::Backing& backing) {
+    if (backing.racer == 0) return "";
+    const std::string points = TimesText(CompGUIWindow_EventRace::PointsOfWin(backing.coins), "N0");
+    return CompGUIWindow_EventRace::NameOf(backing.racer) + "  " + points;
 }
 
 }  // namespace
@@ -32,20 +56,25 @@ void CompGUIEventRaceMain::Open(const std::any&) {
         manager->backing = {};
         StartRoutine(CR_AskBacking());
     }
+    if (manager->waiting.cycleId != CycleBefore(info.eventInfo->cycleId)) {
+        manager->waiting = {};
+        StartRoutine(CR_AskWaiting());
+    }
     ShowBacking();
     remainTimer.Stop();
     remainTimer = StartRoutine(CR_ShowTimes());
-    const auto parts = Split(info.eventInfo->cycleId, "|");
-    int32_t cycle = 0;
-    if (parts.size() > 1 && ParseValue(parts[1], cycle)) txtCycle->text = Text(StringId::Str_UI_TreeEvent_Round, cycle);
+    const int32_t round = RoundOf(info.eventInfo->cycleId);
+    if (round > 0) txtCycle->text = Text(StringId::Str_UI_TreeEvent_Round, round);
 }
 
 void CompGUIEventRaceMain::ShowBacking() {
-    const auto& [cycle, racer, coins] = manager->backing;
-    const bool hasBacked = racer != 0;
-    const std::string points = TimesText(CompGUIWindow_EventRace::PointsOfWin(coins), "N0");
-    backedText->text = hasBacked ? CompGUIWindow_EventRace::NameOf(racer) + "  " + points : "";
-    ready->caption = Text(hasBacked ? StringId::Str_UI_RaceEvent_BettingInfo : StringId::Str_UI_RaceEvent_SelectRacer);
+    const auto& [backing, waiting] = std::tie(manager->backing, manager->waiting);
+    backedText->text = Describe(backing);
+    waitingText->text = Describe(waiting);
+    if (waiting.racer != 0)
+        waitingText->text.insert(0, Text(StringId::Str_UI_TreeEvent_Round, RoundOf(waiting.cycleId)) + ": ");
+    ready->caption =
+        Text(backing.racer != 0 ? StringId::Str_UI_RaceEvent_BettingInfo : StringId::Str_UI_RaceEvent_SelectRacer);
 }
 
 /// Nothing waits for the answer, and a bet that he makes meanwhile is the newer word.
@@ -54,6 +83,15 @@ Routine CompGUIEventRaceMain::CR_AskBacking() {
         RunnersOf(*manager->eventInfo.eventInfo));
     if (!answer || !answer->horseInfo || !manager->backing.cycleId.empty()) co_return;
     manager->Remember(*answer->horseInfo);
+    ShowBacking();
+}
+
+Routine CompGUIEventRaceMain::CR_AskWaiting() {
+    ReqEventRaceHorseInfo last = RunnersOf(*manager->eventInfo.eventInfo);
+    last.cycleId = CycleBefore(last.cycleId);
+    const auto answer = co_await JGameServer::Instance()->SendAtOnce<PacketEnum::EventRaceHorseInfo>(last);
+    if (!answer || !answer->horseInfo) co_return;
+    manager->waiting = {last.cycleId, answer->horseInfo->myHorseId, answer->horseInfo->myBettingCoinCount};
     ShowBacking();
 }
 

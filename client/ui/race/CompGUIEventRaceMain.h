@@ -19,16 +19,17 @@ private:
     void OnRoundInfo() { manager->OpenPopup(CompGUIWindow_EventRace::ePopup::Schedule); }
     void ShowBacking();
     Routine CR_AskBacking();
+    Routine CR_AskWaiting();
     Routine CR_ShowTimes();
     void RefreshTimer();
 
-    Ref<Label> txtCycle, txtRemainTime, txtStartTime, backedText;
+    Ref<Label> txtCycle, txtRemainTime, txtStartTime, backedText, waitingText;
     Ref<Button> ready;
     Ref<CompGUIScrollPooling> scrollPooling;
     Ref<EventRaceMainRankItem> myRankingItem;
     RoutineHandle remainTimer;
 
-    FIELDS(CompGUIEventRaceMain, txtCycle, txtRemainTime, txtStartTime, backedText, ready, scrollPooling,
+    FIELDS(CompGUIEventRaceMain, txtCycle, txtRemainTime, txtStartTime, backedText, waitingText, ready, scrollPooling,
            myRankingItem);
     ACTIONS(CompGUIEventRaceMain, OnReady, OnBefore, OnReward, OnRoundInfo);
 };

@@ -42,7 +42,7 @@ public:
     struct Backing {
         std::string cycleId;
         int32_t racer = 0, coins = 0;
-    } backing;
+    } backing, waiting;  // in the present race, and in the last one, which has yet to be run
 
     void Remember(const HorseBettingInfoForResponse& runners);
 

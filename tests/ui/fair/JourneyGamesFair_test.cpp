@@ -106,6 +106,13 @@ TEST_F(JourneyGamesFair, KnowsTheRunnerWhomHeHasBackedBefore) {
     ASSERT_TRUE(Ask<PacketEnum::EventRaceBetting>({.cycleId = race.cycleId, .horseId = 10002, .bettingCoin = 5000}));
     Tap("eventList[1]/button");
     Do("wait ready\nadvance 1\nexpect backedText.text ~ X50,000");
+    Do("back\nwait eventList[0]/button\nadvance 0.5");
+
+    Order("advance 3600");
+    Tap("eventList[1]/button");
+    Do("wait ready\nadvance 1\nexpect backedText.text = ");
+    Do("expect waitingText.text ~ Round 5\nexpect waitingText.text ~ X50,000");
+    Picture("derby_18_waiting");
 }
 
 TEST_F(JourneyGamesFair, EndsWhileThePlayerLooksOn) {
