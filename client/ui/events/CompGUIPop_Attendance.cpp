@@ -75,9 +75,10 @@ Routine CompGUIPop_Attendance::OnClickItem(Ref<CompGUIAttendanceNewItem> cell) {
               ToastLook::Info, 3);
         co_return;
     }
-    const bool isInPost = ComesByPost({calendar->tableList[size_t(day) - 1]->assetId});
-    if (!co_await Ask<PacketEnum::Attendance>({.attendanceKey = attendanceId, .order = day})) co_return;
-    GiveThanks(Text(StringId::Str_Common_SendReward), isInPost, 5);
+    const ItemInfo gift{calendar->tableList[size_t(day) - 1]->assetId};
+    const auto answer = co_await Ask<PacketEnum::Attendance>({.attendanceKey = attendanceId, .order = day});
+    if (!answer) co_return;
+    GiveThanks(InsteadOf(gift, answer->rewards).value_or(Text(StringId::Str_Common_SendReward)), ComesByPost(gift), 5);
     Bind(attendanceId, curElementGroup);
 }
 

@@ -3,7 +3,6 @@
 #include "client/DOduradira/JKernel.h"
 #include "client/DOduradira/Services/JAudio.h"
 #include "client/DOduradira/Services/JTouchInput.h"
-#include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/StringId.h"
 #include "client/data/tables/goods/SubTable_Item.h"
 #include "client/data/tables/goods/SubTable_Product.h"
@@ -60,15 +59,6 @@ std::string NamesOf(const std::vector<ItemInfo>& received) {
 }
 
 std::string ThanksFor(std::string_view content) { return Text(StringId::Str_BuyingProduct_Mail_Success, content); }
-
-/// Says it when he had no room for the ware, and got something in its place.
-std::string ThanksFor(const ItemInfo& ware, const std::vector<ItemInfo>& received) {
-    const SubTableItem_Item *bought = ware.GetSubTableItem(), *got = received[0].GetSubTableItem();
-    const bool isFull = bought && bought->assetId == AssetId::Asset_TimeAccelTicket && received.size() == 1 && got &&
-                        got->assetId != bought->assetId;
-    return isFull ? Text(StringId::Str_SlotMachine_SpeedTicketMax, got->Name(), received[0].cnt)
-                  : ThanksFor(NamesOf(received));
-}
 
 /// What the store has sold all does.
 bool BringsPost(const SubTableItem_Product& product) {
@@ -135,7 +125,8 @@ void BuyFromServer(const SubTableItem_Product& product, int32_t count, const Pur
     const auto hear = [purchase, productId = product.id, ware = OnlyWareOf(product)](const ResPruchase& answer) {
         if (answer.status != 0) return purchase.onFailed();
         Purchase done = purchase;
-        if (ware.itemId != 0 && !answer.rewardItems.empty()) done.thanks = ThanksFor(ware, answer.rewardItems);
+        const std::vector<ItemInfo>& got = answer.rewardItems;
+        if (ware.itemId != 0 && !got.empty()) done.thanks = InsteadOf(ware, got).value_or(ThanksFor(NamesOf(got)));
         done.Succeed(std::to_string(productId));
     };
     server->Send<PacketEnum::BuyProduct>({.product_id = product.id, .count = count}, {server, hear});

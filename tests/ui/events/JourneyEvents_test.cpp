@@ -73,6 +73,19 @@ TEST_F(JourneyEvents, CollectsTodaysGiftOfTwoCalendars) {
     EXPECT_EQ(DaysTaken(1001), 1);
 }
 
+TEST_F(JourneyEvents, SaysThatTicketsAreFullWhenTheDaysGiftIsGemsInTheirPlace) {
+    Enter();
+    Order("give 10010 99");
+    for (int32_t day = 1; day <= 3; ++day) {
+        Ask<PacketEnum::Attendance>({.attendanceKey = 1, .order = day});
+        Order("advance 86400");
+    }
+    LogInAgain();
+    TapAndWait("attendanceButton");
+    TapAndWait("elementGroup/template[3]/receiveButton");
+    Do("expect message.text ~ tickets are full");
+}
+
 TEST_F(JourneyEvents, TheOpenListTurnsToTheNewDaysEvents) {
     Do("time 2025-02-05 07:59:00");
     Enter();
