@@ -232,11 +232,13 @@ void TamerBattleGame::OnClickGiveUp() {
 }
 
 Routine TamerBattleGame::CR_AskToGiveUp() {
-    if (!co_await Ask<PopAlarm>({.contentText = Text(StringId::Str_Event_HammerBattle_ForceQuit),
-                                 .caption = Text(StringId::Str_Popup_BossGiveUp_Button),
-                                 .isForGood = true}))
-        co_return;
-    if (!_isOver) StartRoutine(CR_GiveUp());
+    backLock->Release();  // the key closes the question
+    const auto isSure = co_await Ask<PopAlarm>({.contentText = Text(StringId::Str_Event_HammerBattle_ForceQuit),
+                                                .caption = Text(StringId::Str_Popup_BossGiveUp_Button),
+                                                .isForGood = true});
+    if (_isOver) co_return;
+    backLock->Take();
+    if (isSure) StartRoutine(CR_GiveUp());
 }
 
 /// The server's word ends the game. When it stays away, the player leaves all the same.

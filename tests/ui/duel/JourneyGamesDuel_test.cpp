@@ -82,6 +82,8 @@ TEST_F(JourneyGamesDuel, IsGivenUp) {
     Do("back\nadvance 0.5");
     Play("getEnergyState");
     Tap("giveUp");
+    Do("wait confirmButton\nadvance 0.6\nback\nadvance 0.5\nexpect no confirmButton\nback\nadvance 0.5");
+    Tap("giveUp");
     Do("wait confirmButton\nadvance 0.6");
     Picture("duel_9_give_up");
     Tap("confirmButton");
