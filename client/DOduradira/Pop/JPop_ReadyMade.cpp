@@ -74,6 +74,8 @@ void JPop::ShowSlotResult(const ResRunSlot& slotResultPacket, int32_t count) {
     if (slotResultPopup) slotResultPopup->Show(slotResultPacket, count);
 }
 
+bool JPop::IsSlotResultShow() const { return slotResultPopup && slotResultPopup->IsSeen(); }
+
 void JPop::ShowSlotResult(int32_t index) {
     if (slotResultPopup) slotResultPopup->Show(index, "", 1);
 }

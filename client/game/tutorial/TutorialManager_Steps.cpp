@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/Pop/JPop.h"
 #include "client/DOduradira/Services/FingersOff.h"
 #include "client/DOduradira/SharedWithServer/Define/StringId.h"
 #include "client/battle/actors/Ally.h"
@@ -35,9 +36,10 @@ bool IsStageOn() {
 }
 
 /// Where the teacher's words and tasks will lie.
-bool IsAnnouncingDragon() {
+bool IsAnnouncing() {
     const auto battle = CompBattleController_Main::Instance();
-    return battle && battle->IsAnnouncingDragon() && !CompBattleUIMenu::IsFieldCovered();
+    return battle && (battle->IsAnnouncingDragon() || JPop::Instance()->IsSlotResultShow()) &&
+           !CompBattleUIMenu::IsFieldCovered();
 }
 
 void LetTeamFight(bool isFighting) {
@@ -103,7 +105,7 @@ Routine TutorialManager::CR_Begin(SharedStep step) {
     SetButtonLock(true, kAllButtons);
     Hide(arrowGuide);
     UserSettings::useAutoEggBreak.SetValue(false);
-    const auto canBegin = [this] { return !_isPaused && IsStageOn() && !IsAnnouncingDragon(); };
+    const auto canBegin = [this] { return !_isPaused && IsStageOn() && !IsAnnouncing(); };
     if (!canBegin()) {
         // The talk before it has stopped the game, whose time may be what this waits for.
         Hide(popups);

@@ -108,6 +108,8 @@ void CompGUISlotResult::Show(int32_t notiType, std::string desc, float duration)
 
 // Coming and going
 
+bool CompGUISlotResult::IsSeen() const { return Object().IsActiveInHierarchy() && m_canvasGroup->alpha > 0; }
+
 void CompGUISlotResult::Appear(float duration) {
     Object().SetActive(true);
     m_canvasGroup->alpha = 0;

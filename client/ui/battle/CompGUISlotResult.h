@@ -29,6 +29,7 @@ public:
     void Show(const ResRunSlot& response, int32_t multiPle);
     /// Any words, in the look of this index. One that there is not shows nothing.
     void Show(int32_t notiType, std::string desc, float duration);
+    bool IsSeen() const;
 
     static std::string GetResultText(const ResRunSlot& response, int32_t multiPle);
 

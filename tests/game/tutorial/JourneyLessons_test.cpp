@@ -427,6 +427,13 @@ TEST_F(JourneyLessons, GoOnWhenTheGoldenMachineHoldsAWonStage) {
     LearnUpTo(100404);  // which takes a spin
 }
 
+TEST_F(JourneyLessons, GoOnWhenTheBannerOfTheSpinsEggHasBeenRead) {
+    ComeTo(100400);
+    LearnUpTo(100404);
+    StepUntil([] { return TutorialManager::IsCheckQuest(); });
+    EXPECT_FALSE(JPop::Instance()->IsSlotResultShow()) << "behind the next task";
+}
+
 TEST_F(JourneyLessons, GoOnWhenTheStageIsWonDuringTheSpinForAnEgg) {
     ComeTo(100400);
     LearnUpTo(100403);
