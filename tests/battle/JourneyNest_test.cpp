@@ -343,6 +343,32 @@ TEST_F(JourneyNest, EggsHatchWithAFewTaps) {
     EXPECT_LT(Kept().money["Asset_Gem"].count, 500) << "to open it early costs gems";
 }
 
+/// The answers are lost for longer than the client tries.
+TEST_F(JourneyNest, WhatHatchedWithoutAnAnswerIsShownAtTheNextStartOnly) {
+    server->GetRealm().ChangeAll([](Account& account) {
+        account.eggs["egg"] = {.id = "egg", .tableId = "dragon_egg_fire_05", .count = 3, .createTime = 1};
+    });
+    Begin({});
+    Order("drop dragon/dragonEggOpen 100");
+    Do("click template[0]/openButton");
+    StepUntil([this] { return Kept().eggs.empty(); });
+    const auto startAgain = [this] {
+        Order("mend");
+        LogInAgain();
+        Do("load GameMain");
+    };
+    startAgain();
+    StepUntil([] { return IsShown("CompGUIPop_MergeResult"); });
+    while (IsShown("CompGUIPop_MergeResult")) {  // it stops at each new one
+        Do("advance 3");
+        Picture("egg-next-start");
+        Do("back\nadvance 1");
+    }
+    startAgain();
+    StepUntil([] { return Battle() && Battle()->IsPlaying(); });
+    EXPECT_FALSE(IsShown("CompGUIPop_MergeResult"));
+}
+
 TEST_F(JourneyNest, AStolenEggSaysWhoHasTakenIt) {
     Begin({});
     EXPECT_TRUE(IsShown("emptyGroup"));

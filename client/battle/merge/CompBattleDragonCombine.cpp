@@ -151,7 +151,7 @@ Routine CompBattleDragonCombine::CR_CombineUnCommon(Dragons dragons) {
     ReqDragonMerge request{.evoSetId = std::string(ClientCommonCombine::kLastGrade), .count = 1};
     if (isLesson) request.tutorialIdx = TutorialManager::GetActionIdx(false);  // once more, if the server refuses
     const Vector3 place = dragons.front()->Object().Position();
-    const auto answer = co_await Ask<PacketEnum::DragonMerge>(std::move(request));
+    const auto answer = co_await UnseenDragons::Ask<PacketEnum::DragonMerge>(std::move(request));
     if (!answer) co_return;
     const RarityId rarity = HighestRarity(answer->mergeResultList);
     if (rarity == RarityId::None) co_return CompBattleController_Main::Instance()->RemoveFieldUnCommon09();

@@ -92,7 +92,7 @@ bool CompBattleMultiMerge::CanMergeNow() {
 }
 
 Routine CompBattleMultiMerge::CR_Merge(int32_t count, bool isFieldMerge) {
-    const auto answer = co_await Ask<PacketEnum::DragonMerge>(
+    const auto answer = co_await UnseenDragons::Ask<PacketEnum::DragonMerge>(
         ReqDragonMerge{.evoSetId = std::string(ClientCommonCombine::kLastGrade), .count = count});
     if (!answer) co_return;
     {

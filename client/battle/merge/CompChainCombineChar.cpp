@@ -162,7 +162,7 @@ Routine CompChainCombineChar::CR_Combine(CombineData offer) {
 }
 
 Routine CompChainCombineChar::CR_CombineLastGrade(int32_t count) {
-    const auto answer = co_await Ask<PacketEnum::DragonMerge>(
+    const auto answer = co_await UnseenDragons::Ask<PacketEnum::DragonMerge>(
         ReqDragonMerge{.evoSetId = std::string(ClientCommonCombine::kLastGrade), .count = count});
     if (!answer) co_return;
     {

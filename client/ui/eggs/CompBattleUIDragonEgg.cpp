@@ -134,8 +134,8 @@ Routine CompBattleUIDragonEgg::CR_Open(DataDragonEgg egg) {
     {
         const BattleHold hold("Egg_" + egg.id,
                               BattleHold::kTutorialTrigger | BattleHold::kStageChange | BattleHold::kAutoCombine);
-        const auto answer =
-            co_await Ask<PacketEnum::DragonEggOpen>(ReqDragonEggOpen{.id = egg.id, .tutorialIdx = LessonResult()});
+        const auto answer = co_await UnseenDragons::Ask<PacketEnum::DragonEggOpen>(
+            ReqDragonEggOpen{.id = egg.id, .tutorialIdx = LessonResult()});
         if (answer) co_await CR_Hatch(std::move(egg), *answer);
     }
     Reflash();
