@@ -123,9 +123,7 @@ TEST_F(JourneyGamesFair, EndsWhileThePlayerLooksOn) {
     Do("wait confirmButton\nadvance 0.6");
     Picture("derby_15_over");
     Tap("confirmButton");
-    Do("wait eventList[0]/button");
-    AwaitLink();  // a new day has begun since he was here
-    Do("back\nadvance 0.5");
+    Do("wait eventList[0]/button\nback\nadvance 0.5");
     EnterFair();
     Picture("fair_settling");
     TapAndWait("eventList[1]/button", 3);
