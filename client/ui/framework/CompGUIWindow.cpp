@@ -1,7 +1,6 @@
 #include "client/ui/framework/CompGUIWindow.h"
 
 #include "client/DOduradira/Pop/JPop.h"
-#include "client/DOduradira/Services/JTimer.h"
 #include "client/DOduradira/Services/JTouchInput.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/Text.h"
@@ -82,7 +81,6 @@ void CompGUIWindow::Arrive(WindowId id, bool isBack) {
         hud->TabGroup()->onSelect.Add(this, &CompGUIWindow::OnHudTabSelected);
     }
     Guarded([&] { Enter(isBack); });
-    if (isBack && Object().IsActive() && JTimer::Instance()->Get_UTCNow() >= _endOfDay) Guarded([&] { BeginDay(); });
 }
 
 void CompGUIWindow::Leave(bool staysInHistory) {
@@ -94,7 +92,6 @@ void CompGUIWindow::Leave(bool staysInHistory) {
     Guarded([&] { Exit(); });
     Guarded(onExit);
     JPop::Instance()->ClosePopupAll();
-    _endOfDay = JTimer::Instance()->GetNextDay();
     if (alphaZeroInsteadInactive && staysInHistory)
         SetSeen(false);
     else

@@ -3,7 +3,6 @@
 #include "client/net/JGameServer.h"
 #include "client/ui/framework/WindowId.h"
 #include "engine/layout/LayoutRole.h"
-#include "engine/values/DateTime.h"
 
 class ShortForm;
 
@@ -67,8 +66,6 @@ private:
     void SetSeen(bool isSeen);
     void Assign_HudData();
     void Close() { BackWindow(); }
-
-    DateTime _endOfDay;  // of that on which he left it: below another window it doesn't hear of a new one
 
     FIELDS(CompGUIWindow, alphaZeroInsteadInactive, tabDatas, selectedTabIndex);
     ACTIONS(CompGUIWindow, Close, BackWindow, ReturnToField);
