@@ -123,7 +123,9 @@ TEST_F(JourneyGamesFair, EndsWhileThePlayerLooksOn) {
     Do("wait confirmButton\nadvance 0.6");
     Picture("derby_15_over");
     Tap("confirmButton");
-    Do("wait eventList[0]/button\nback\nadvance 0.5");
+    Do("wait eventList[0]/button");
+    AwaitLink();  // it asks what has changed meanwhile
+    Do("back\nadvance 0.5");
     EnterFair();
     Picture("fair_settling");
     TapAndWait("eventList[1]/button", 3);

@@ -97,6 +97,27 @@ TEST_F(JourneyNewDay, TurnsEachOpenScreenToWhatItWouldOpenWith) {
     }
 }
 
+TEST_F(JourneyNewDay, TurnsTheScreensBelowTheOpenOneWhenHeIsBackThere) {
+    server->GetRealm().Change(MyPlayerData().uid, [](Account& account) { HangBaubles(account, 10); });
+    const std::tuple<const char*, std::function<void()>, const char*> screens[] = {
+        {"fair-below", [&] { OpenFair(); }, "eventList[2]/button"},
+        {"lairs-below", [&] { OpenRoom("dailyBossButton"); }, "template[1]/go"},
+    };
+    for (const auto& [name, open, further] : screens) {
+        SCOPED_TRACE(name);
+        open();
+        TapAndWait(further);
+        AwaitNextDay();
+        Do("back\nadvance 2");
+        Picture(name);
+        const std::string today = Shown();
+        LeaveAll();
+        open();
+        EXPECT_EQ(today, Shown());
+        LeaveAll();
+    }
+}
+
 TEST_F(JourneyNewDay, ClosesTheLairAtWhoseDoorHeStands) {
     Do("time 2025-01-16 09:00:00");  // a Thursday, the day of the fire's lair
     Ask<PacketEnum::AttendanceInfo>();
