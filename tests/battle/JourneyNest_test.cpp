@@ -245,8 +245,10 @@ TEST_F(JourneyNest, ManyOfTheLastGradeBecomeGreatDragonsAtOnce) {
     Begin({{"common_09", 30}});
     const size_t standing = OnField("common_09").size();
     Picture("many-before");
-    for (const char* button : {"fieldMergeButton", "inventoryMergeButton"})
-        EXPECT_FALSE(Overlaps(Canvas::RectOf(*ShownAt(button)), Canvas::RectOf(*ShownAt("chatBar")))) << button;
+    for (const char* button : {"fieldMergeButton", "inventoryMergeButton"}) {
+        for (const char* other : {"chatBar", "chains/offers/tipButton"})
+            EXPECT_FALSE(Overlaps(Canvas::RectOf(*ShownAt(button)), Canvas::RectOf(*ShownAt(other)))) << button;
+    }
     Tap("fieldMergeButton");
     StepUntil([] { return IsShown("films"); });
     Do("advance 1");

@@ -39,7 +39,10 @@ void OpenCommunity() { SocialV4::showCommunity(SocialV4::ProviderType::ORLIX, So
 
 void JPopReview::Open() {
     if (const auto main = CompGameMain::Instance()) main->Add_And_Check_PauseGameLabel(kPause);
-    termsOnBack = [this] { return Close(), false; };  // the delay of other popups never ends in a paused game
+    termsOnBack = [this] {  // the delay of other popups never ends in a paused game
+        JGameServer::Instance()->SendAtOnce<PacketEnum::Review>({.like = false});
+        return Close(), false;
+    };
     SetType(eStep::TypeA);
 }
 

@@ -60,7 +60,6 @@ void CompGUIEventRaceMain::Open(const std::any&) {
         manager->waiting = {};
         StartRoutine(CR_AskWaiting());
     }
-    ShowBacking();
     remainTimer.Stop();
     remainTimer = StartRoutine(CR_ShowTimes());
     const int32_t round = RoundOf(info.eventInfo->cycleId);
@@ -70,9 +69,12 @@ void CompGUIEventRaceMain::Open(const std::any&) {
 void CompGUIEventRaceMain::ShowBacking() {
     const auto& [backing, waiting] = std::tie(manager->backing, manager->waiting);
     backedText->text = Describe(backing);
-    waitingText->text = Describe(waiting);
-    if (waiting.racer != 0)
-        waitingText->text.insert(0, Text(StringId::Str_UI_TreeEvent_Round, RoundOf(waiting.cycleId)) + ": ");
+    waitingText->text = "";
+    if (waiting.racer != 0)  // its race is run when the next runners can be backed no more
+        waitingText->text =
+            fmt::format("{} ({}): {}", Text(StringId::Str_UI_TreeEvent_Round, RoundOf(waiting.cycleId)),
+                        EventUIUtil::FormatRemainTimeMsUtcNoSettlement(manager->eventInfo.eventInfo->cyclePlayEndTime),
+                        Describe(waiting));
     ready->caption =
         Text(backing.racer != 0 ? StringId::Str_UI_RaceEvent_BettingInfo : StringId::Str_UI_RaceEvent_SelectRacer);
 }
@@ -97,6 +99,7 @@ Routine CompGUIEventRaceMain::CR_AskWaiting() {
 
 Routine CompGUIEventRaceMain::CR_ShowTimes() {
     while (true) {
+        ShowBacking();
         RefreshTimer();
         co_await Seconds(1);
     }

@@ -57,6 +57,7 @@ TEST_F(JPopReviewTest, GameGoesOnAlsoWithoutAnAnswer) {
         byBackKey ? void(Do("back")) : Pop().ClosePopupAll();
         Step(2);
         EXPECT_FALSE(review);
+        if (byBackKey) EXPECT_FALSE(server.Sent<PacketEnum::Review>().like) << "a refusal, too";
         EXPECT_EQ(Time::Speed(), 1);
     }
 }

@@ -111,7 +111,7 @@ TEST_F(JourneyGamesFair, KnowsTheRunnerWhomHeHasBackedBefore) {
     Order("advance 3600");
     Tap("eventList[1]/button");
     Do("wait ready\nadvance 1\nexpect backedText.text = ");
-    Do("expect waitingText.text ~ Round 5\nexpect waitingText.text ~ X50,000");
+    Do("expect waitingText.text ~ Round 5 (59m\nexpect waitingText.text ~ X50,000");
     Picture("derby_18_waiting");
 }
 
