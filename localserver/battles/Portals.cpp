@@ -47,7 +47,7 @@ struct TargetLedger {
 LEDGER(TargetLedger);
 
 /// A portal leads to anybody who has met other keepers. He names only his friends, and those on whom he may avenge
-/// himself.
+/// himself, once he has met others: before that nobody could avenge himself on him.
 std::optional<Person> FindTarget(Account& account, int64_t uid) {
     const auto isOpenWrong = [=](const PlunderLog& log) { return log.attackerUid == uid && !log.revenged; };
     if (uid > 0 && std::ranges::count(FriendsOf(account), uid) == 0 &&
@@ -56,7 +56,8 @@ std::optional<Person> FindTarget(Account& account, int64_t uid) {
     }
     const int64_t beyond = account.Of<TargetLedger>().beyondPortal;
     std::optional<Person> target = FindPerson(*account.realm, uid > 0 ? uid : beyond);
-    if (target && target->account && !target->account->IsOpenContent(ContentId::Social)) target.reset();
+    const auto isMet = [](const Account& one) { return one.IsOpenContent(ContentId::Social); };
+    if (target && target->account && !(isMet(*target->account) && (uid <= 0 || isMet(account)))) target.reset();
     if (uid <= 0 && !target) target = PickOpponent(account, "target", WorldId::Campaign);
     if (target)
         account.Of<TargetLedger>() = {.uid = target->card.uid, .beyondPortal = uid > 0 ? beyond : target->card.uid};
@@ -69,11 +70,15 @@ int32_t TakePermission(Account& account, int64_t targetUid, const std::string& p
     if (targetUid == 0 || std::exchange(account.Of<TargetLedger>().uid, 0) != targetUid) return 0;
     const int32_t multiple = TakePortal(account, kind).usingCount;
     if (multiple == 0) return 0;
-    account.Of<TargetLedger>().beyondPortal = 0;
-    if (plunderId.empty()) return multiple;
-    const auto log = std::ranges::find(account.plunderLogs, plunderId, &PlunderLog::id);
-    if (log == account.plunderLogs.end() || log->attackerUid != targetUid) return 0;
-    return std::exchange(log->revenged, true) ? 0 : multiple;
+    const bool isBeyondPortal = std::exchange(account.Of<TargetLedger>().beyondPortal, 0) == targetUid;
+    const bool isFree = isBeyondPortal || std::ranges::count(FriendsOf(account), targetUid) > 0;
+    if (plunderId.empty() && isFree) return multiple;
+    const auto log = std::ranges::find_if(account.plunderLogs, [&](const PlunderLog& one) {
+        return one.attackerUid == targetUid && !one.revenged && (plunderId.empty() || one.id == plunderId);
+    });
+    if (log == account.plunderLogs.end()) return 0;
+    log->revenged = true;
+    return multiple;
 }
 
 eStatus ShowDragons(Account& account, const ReqUserInfo& request, ResAttackTarget& answer) {

@@ -36,15 +36,16 @@ constexpr int32_t kFirstFrame = 62000, kStagesForAFrame = 60;
 constexpr size_t kNearest = 5, kMostPlayersNear = 2, kMostFriendsNear = 10;
 
 /// Small letters of which either case looks like another Latin one, and that one.
-constexpr std::u32string_view kForeign = U"авеѕіјкмнорстухһԁгпьӏѵԛԝαβεηικμνορτυχıɑɡᴀʙᴅᴇꜰɢʜᴊᴋʟᴍɴᴘʀᴛ",
-                              kLatin = U"abesijkmhopctyxhdrnblvqwabehikmnoptyxiagabdefghjklmnprt";
+constexpr std::u32string_view kForeign = U"авеѕіјкмнорстухһԁгпьӏѵԛԝαβεηικμνορτυχıᅵᄋ",
+                              kLatin = U"abesijkmhopctyxhdrnblvqwabehikmnoptyxilo";
 constexpr char32_t kDotAbove = U'\u0307';  // alone only where no letter has it, so that it hides above an i
 /// In each of its languages.
 constexpr std::string_view kNamesOfGame[] = {
-    "Embernest", "System",    "Operator",     "Support",       "Admin",      "Admins",   "GameMaster",
-    "Moderator", "Developer", "Official",     "Entwickler",    "Offiziell",  "개발자",   "공식",
-    "Spielleit", "Betreiber", "Kundendienst", "Kundenservice", "엠버네스트", "시스템",   "운영자",
-    "운영팀",    "운영진",    "관리자",       "게임마스터",    "고객센터",   "고객지원", "공지"};
+    "Embernest", "System",     "Operator",     "Support",       "Admin",      "Admins",   "GameMaster",
+    "Moderator", "Developer",  "Official",     "Entwickler",    "Offiziell",  "개발자",   "공식",
+    "Spielleit", "Betreiber",  "Kundendienst", "Kundenservice", "엠버네스트", "시스템",   "운영자",
+    "운영팀",    "운영진",     "관리자",       "게임마스터",    "고객센터",   "고객지원", "공지",
+    "Nestlight", "Moderation", "Announcement", "Ankündigung"};
 
 /// Of whom the tables put at that stage, or last before it. All of a team have the same stars and skills.
 const DragonBattleInfo& DragonAt(const Realm& realm, int32_t stage) {
@@ -221,6 +222,25 @@ std::string WithPlainLetters(const std::string& text) {
     return plain;
 }
 
+/// In letters that people write together: of one alphabet, or Korean, Japanese or Chinese beside Latin ones. A Greek
+/// letter hides in an English name, and so do signs that only scholars use.
+bool IsOfOneHand(std::string_view name) {
+    static const icu::LocalUSpoofCheckerPointer kChecker = [] {
+        UErrorCode error = U_ZERO_ERROR;
+        icu::LocalUSpoofCheckerPointer checker(uspoof_open(&error));
+        icu::UnicodeSet letters(0x1100, 0x1175);  // Koreans laugh in single ones
+        letters.addAll(*uspoof_getRecommendedUnicodeSet(&error));
+        uspoof_setAllowedUnicodeSet(checker.getAlias(), &letters, &error);
+        uspoof_setChecks(checker.getAlias(), USPOOF_CHAR_LIMIT | USPOOF_RESTRICTION_LEVEL, &error);
+        uspoof_setRestrictionLevel(checker.getAlias(), USPOOF_HIGHLY_RESTRICTIVE);
+        return checker;
+    }();
+    const std::string common = ToNfkc(name);
+    UErrorCode error = U_ZERO_ERROR;
+    return uspoof_check2UTF8(kChecker.getAlias(), common.data(), int32_t(common.size()), nullptr, &error) == 0 &&
+           U_SUCCESS(error);
+}
+
 /// What names have in common that a reader could take for each other, also by an l, an I and a 1, or an O and a 0, and
 /// by marks around their letters.
 std::string LookOf(std::string_view name) {
@@ -252,7 +272,7 @@ bool IsName(std::string_view name) {
     static const Regex kDrawn(
         R"(^((?![\x{10000}-\x{10ffff}])[\p{Latin}\p{Greek}\p{Cyrillic}\p{Hangul}\p{Han}\p{Hiragana})"
         R"(\p{Katakana}\p{Bopomofo}\p{Thai}\x{600}-\x{6ff}\p{Common}\p{Inherited}])+\z)");
-    return IsOneLine(name) && kName.IsMatch(name) && kDrawn.IsMatch(name);
+    return IsOneLine(name) && kName.IsMatch(name) && kDrawn.IsMatch(name) && IsOfOneHand(name);
 }
 
 const BadWordFilter& BannedWords(const Realm& realm) {

@@ -54,7 +54,9 @@ protected:
         EXPECT_TRUE(Ask<RequestFriend>({.targetUid = first}));
         LogInAgain();
         EXPECT_TRUE(Ask<Accept>({.targetUid = second}));
-        return Become(playerId);
+        Become(playerId);
+        OpenContent(ContentId::Social);  // or nobody could avenge himself on him
+        return second;
     }
 };
 
@@ -194,7 +196,6 @@ TEST_F(PeopleTest, TheLeagueFindsRivalsForTheBestTeamThatHeCouldSend) {
 TEST_F(PeopleTest, APortalAllowsOneAttackWhichItsVictimMayAvengeOnceThroughHisOwn) {
     const int64_t victim = MyPlayerData().uid;
     BecomeFriend(1002);
-    OpenContent(ContentId::Social);  // or nobody could avenge himself on him
     Ask<FindAttackTarget>({.targetUid = victim});
     EXPECT_EQ(Ask<UserAttack>({.targetUid = victim, .evoSetId = {"uncommon_000"}})->GetResult(),
               eStatus::InvalidTarget);
@@ -222,6 +223,21 @@ TEST_F(PeopleTest, APortalAllowsOneAttackWhichItsVictimMayAvengeOnceThroughHisOw
         Ask<RunSlot>();
         Ask<FindRaidTarget>({.targetUid = log.attackerUid});
         EXPECT_EQ(Ask<RaidResult>({.targetUid = log.attackerUid, .plunderId = log.id})->GetResult(), status);
+    }
+}
+
+TEST_F(PeopleTest, AWrongLeadsToWhoHasDoneItOnceAlsoWhenTheClientDoesNotNameIt) {
+    OpenContent(ContentId::Social);
+    const int64_t victim = MyPlayerData().uid, robber = Become(1002);
+    OpenContent(ContentId::Social);
+    LogInAgain();
+    ASSERT_EQ(MyPlayerData().uid, victim);
+    Changes([=](Account& account) { account.plunderLogs.push_back({.id = "1", .attackerUid = robber}); });
+    for (const eStatus status : {eStatus::Success, eStatus::InvalidTarget}) {
+        Order("next slot 10031");
+        Ask<RunSlot>();
+        Ask<FindRaidTarget>({.targetUid = robber});
+        EXPECT_EQ(Ask<RaidResult>({.targetUid = robber})->GetResult(), status);
     }
 }
 
@@ -599,9 +615,9 @@ TEST_F(PeopleTest, ANameIsFoundAndTakenHoweverItIsWritten) {
 
 TEST(Names, AreOfLettersThatTheGameDraws) {
     const std::pair<const char*, bool> cases[] = {
-        {"Éowyn7", true}, {"Ελένη", true}, {"Юлия", true},   {"용기", true},  {"さくらサクラ", true},
-        {"小龍", true},   {"มังกร", true},  {"تنين", true},   {"ሰላምታ", false}, {"𒈙𒈙", false},
-        {"ড্রাগন", false}, {"𝐌𝐨𝐭𝐡", false}, {"Mothሰ", false}, {"ﲁﲁﲁ", false}};
+        {"Éowyn7", true}, {"Ελένη", true},   {"Юлия", true},  {"용기", true},   {"さくらAki", true}, {"ㅋㅋ용", true},
+        {"용Aki", true},  {"ㅋㅋAki", true}, {"小龍", true},  {"มังกร", true},   {"تنين", true},      {"ሰላምታ", false},
+        {"𒈙𒈙", false},    {"ড্রাগন", false},  {"𝐌𝐨𝐭𝐡", false}, {"Mothሰ", false}, {"ﲁﲁﲁ", false}};
     for (const auto& [name, isDrawn] : cases) {
         EXPECT_EQ(IsName(name), isDrawn) << name;
         std::u16string drawn = ToUtf16(name);
