@@ -172,7 +172,7 @@ def add_clones():
 
 def derive_elements():
     for element in ELEMENTS.values():
-        against = {other: ADVANTAGE * ((element.beats == other) - (beaten_by(element.id) == other))
+        against = {other: ADVANTAGE * (((element.beats or element.id) == other) - (beaten_by(element.id) == other))
                    for other in ELEMENTS}
         add("Attribute", AttributeId=element.id, AttributeType="Main", IconSpriteName=f"icon/{element.id.lower()}",
             BgSpriteName=f"bg/{element.ground.lower()}_far",

@@ -5,6 +5,7 @@
 
 #include <fmt/core.h>
 
+#include "client/DOduradira/SharedWithServer/Define/AttributeId.h"
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
 #include "client/DOduradira/SharedWithServer/Define/DragonTypes.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
@@ -13,6 +14,7 @@
 #include "client/data/tables/TableParser.h"
 #include "client/data/tables/battles/SubTable_BotData.h"
 #include "client/data/tables/battles/SubTable_StageTable.h"
+#include "client/data/tables/dragons/SubTable_Attribute.h"
 #include "client/data/tables/goods/AssetSubTableItem.h"
 #include "client/data/tables/system/SubTable_String.h"
 #include "engine/device/Files.h"
@@ -411,6 +413,19 @@ TEST_F(DataSet, ADragonGrowsIntoTheShapesOfItsPreview) {
     Keys different;
     for (const auto& [line, model] : shapes) different.insert(model);
     EXPECT_EQ(different.size(), shapes.size());
+}
+
+TEST_F(DataSet, AnElementHitsThoseHarderWhomItIsSaidToBeat) {
+    ContentLoader loader;
+    const auto table = Table::LoadAll(loader);
+    const auto& elements = table->Get<SubTable_Attribute>();
+    for (const auto& own : elements) {
+        for (const auto& other : elements) {
+            const float more = own.Get_AttributeAddDamage(other.attributeId);
+            EXPECT_EQ(more > 0, AttributeId::IsDominate(own.attributeId, other.attributeId))
+                << own.attributeId << " " << other.attributeId;
+        }
+    }
 }
 
 TEST_F(DataSet, EachStepOfATreasureTellsWhatItAdds) {

@@ -1,6 +1,10 @@
+#include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId.h"
+#include "client/DOduradira/Text.h"
 #include "client/data/player/account/NotiInfoId.h"
 #include "client/data/player/account/SubPlayerData_Noti.h"
 #include "client/data/player/events/SubPlayerData_Attendance.h"
+#include "client/data/tables/goods/AssetSubTableItem.h"
 #include "client/data/tables/system/SubTable_Tutorial.h"
 #include "client/net/commands/NewYearCommands.h"
 #include "client/net/commands/PassCommands.h"
@@ -83,7 +87,8 @@ TEST_F(JourneyEvents, SaysThatTicketsAreFullWhenTheDaysGiftIsGemsInTheirPlace) {
     LogInAgain();
     TapAndWait("attendanceButton");
     TapAndWait("elementGroup/template[3]/receiveButton");
-    Do("expect message.text ~ tickets are full");
+    const std::string gems = Tables().Get_AssetSubTableItem(AssetId::Asset_Gem)->AssetName();
+    Do("expect jPopMessage/message.text = " + Text(StringId::Str_SlotMachine_SpeedTicketMax, gems, 10));
 }
 
 TEST_F(JourneyEvents, TheOpenListTurnsToTheNewDaysEvents) {

@@ -1,5 +1,8 @@
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId.h"
+#include "client/DOduradira/Text.h"
 #include "client/net/commands/RaceCommands.h"
+#include "engine/Widgets.h"
 #include "engine/drive/Shown.h"
 #include "engine/layout/Trimming.h"
 #include "localserver/events/Fair.h"
@@ -105,13 +108,17 @@ TEST_F(JourneyGamesFair, KnowsTheRunnerWhomHeHasBackedBefore) {
     const EventSeasonInfo race = *Ask<PacketEnum::EventRaceInfo>({.eventId = 10004})->eventInfo;
     ASSERT_TRUE(Ask<PacketEnum::EventRaceBetting>({.cycleId = race.cycleId, .horseId = 10002, .bettingCoin = 5000}));
     Tap("eventList[1]/button");
-    Do("wait ready\nadvance 1\nexpect backedText.text ~ X50,000");
+    Do("wait ready");
+    StepUntil([] { return !ShownAt("backedText")->GetComponent<Label>()->text.empty(); });
+    Do("expect backedText.text ~ X50,000");
     Do("back\nwait eventList[0]/button\nadvance 0.5");
 
     Order("advance 3600");
     Tap("eventList[1]/button");
-    Do("wait ready\nadvance 1\nexpect backedText.text = ");
-    Do("expect waitingText.text ~ Round 5 (59m\nexpect waitingText.text ~ X50,000");
+    Do("wait ready");
+    StepUntil([] { return !ShownAt("waitingText")->GetComponent<Label>()->text.empty(); });
+    Do("expect backedText.text = \nexpect waitingText.text ~ X50,000");
+    Do("expect waitingText.text ~ " + Text(StringId::Str_UI_TreeEvent_Round, 5) + " (59");
     Picture("derby_18_waiting");
 }
 
