@@ -75,10 +75,12 @@ Routine CompGUIPop_Attendance::OnClickItem(Ref<CompGUIAttendanceNewItem> cell) {
               ToastLook::Info, 3);
         co_return;
     }
-    const ItemInfo gift{calendar->tableList[size_t(day) - 1]->assetId};
+    const SubTableItem_Attendance& row = *calendar->tableList[size_t(day) - 1];
+    const ItemInfo gift{row.assetId, row.value};
     const auto answer = co_await Ask<PacketEnum::Attendance>({.attendanceKey = attendanceId, .order = day});
     if (!answer) co_return;
-    GiveThanks(InsteadOf(gift, answer->rewards).value_or(Text(StringId::Str_Common_SendReward)), ComesByPost(gift), 5);
+    GiveThanks(InsteadOf({gift}, answer->rewards).value_or(Text(StringId::Str_Common_SendReward)), ComesByPost(gift),
+               5);
     Bind(attendanceId, curElementGroup);
 }
 

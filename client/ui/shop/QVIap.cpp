@@ -126,7 +126,7 @@ void BuyFromServer(const SubTableItem_Product& product, int32_t count, const Pur
         if (answer.status != 0) return purchase.onFailed();
         Purchase done = purchase;
         const std::vector<ItemInfo>& got = answer.rewardItems;
-        if (ware.itemId != 0 && !got.empty()) done.thanks = InsteadOf(ware, got).value_or(ThanksFor(NamesOf(got)));
+        if (ware.itemId != 0 && !got.empty()) done.thanks = InsteadOf({ware}, got).value_or(ThanksFor(NamesOf(got)));
         done.Succeed(std::to_string(productId));
     };
     server->Send<PacketEnum::BuyProduct>({.product_id = product.id, .count = count}, {server, hear});

@@ -8,10 +8,12 @@
 #include "client/data/tables/goods/SubTable_RelayShopGroup.h"
 #include "client/game/settings/PrefItem.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
+#include "client/ui/framework/Screen.h"
 #include "client/ui/framework/Waits.h"
 #include "client/ui/framework/hud/CompGUIAssetItem.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/shop/QVIap.h"
+#include "client/ui/shop/Thanks.h"
 #include "client/ui/views/CompGUI_Item.h"
 
 COMPONENT(RelayShopItem);
@@ -206,6 +208,11 @@ void RelayShopGroup::OnTaken(const ResRelayShopBuy& answer) {
 
 Routine RelayShopGroup::CR_NextStep(ResRelayShopBuy answer) {
     _isAnimation = true;
+    if (const auto* product = _items.empty() ? nullptr : ProductOf(*_items.front()->TableItem())) {
+        std::vector<ItemInfo> promised;
+        for (const ProductRewardItem& ware : product->items) promised.push_back(ware.ToItem());
+        if (const auto words = InsteadOf(promised, answer.rewardItems)) Toast(*words, ToastLook::Info, kRewardSeconds);
+    }
     co_await CR_ShowGains(answer.rewardItems);
     if (!_items.empty() && _items.front()->TableItem()->point > 0) co_await CR_FlyPoint();
     UpdatePointGauge();

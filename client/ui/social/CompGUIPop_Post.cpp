@@ -10,6 +10,7 @@
 #include "client/ui/battle/PopPickDragon.h"
 #include "client/ui/dragon/NewDragons.h"
 #include "client/ui/framework/hud/CompGUIAssetItem.h"
+#include "client/ui/shop/Thanks.h"
 #include "client/ui/social/MailItems.h"
 #include "client/ui/views/CompGUI_Item.h"
 
@@ -69,12 +70,17 @@ Routine CompGUIPop_Post::OnClickReceiveAll() {
 
 /// Receives one mail, or all for an empty id, and presents what was in it.
 Routine CompGUIPop_Post::CR_GetMailReceive(std::string umid) {
+    std::vector<ItemInfo> promised;
+    for (const MailInfo& mail : ItemsOf<MailInfo>(*scrollPoolingSimple)) {
+        if (umid.empty() || umid == mail.umid) std::ranges::copy(ParseItems(mail), std::back_inserter(promised));
+    }
     const auto answer = co_await Ask<PacketEnum::MailReceive>({.umid = umid, .isAll = umid.empty()});
     if (!answer) {
         const bool needsClan = answer.IsAnswered() && answer->GetResult() == eStatus::CannotUse;
         co_return LongToast(needsClan ? StringId::Str_Post_NeedsClan : StringId::Str_ToastMsg_ExpiredMail);
     }
-    LongToast(StringId::Str_Post_SuccessGetMail);
+    Toast(InsteadOf(promised, answer->rewardItems).value_or(Text(StringId::Str_Post_SuccessGetMail)), ToastLook::Info,
+          3);
     CompGUIAssetItem::RefreshAll();
 
     // Before the next wait, which ends here if the mailbox is closed.

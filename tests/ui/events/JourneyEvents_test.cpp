@@ -88,7 +88,8 @@ TEST_F(JourneyEvents, SaysThatTicketsAreFullWhenTheDaysGiftIsGemsInTheirPlace) {
     TapAndWait("attendanceButton");
     TapAndWait("elementGroup/template[3]/receiveButton");
     const std::string gems = Tables().Get_AssetSubTableItem(AssetId::Asset_Gem)->AssetName();
-    Do("expect jPopMessage/message.text = " + Text(StringId::Str_SlotMachine_SpeedTicketMax, gems, 10));
+    Do("expect jPopMessageRise/jPopMessageItem_List/lines/message.text = " +
+       Text(StringId::Str_SlotMachine_SpeedTicketMax, gems, 10));
 }
 
 TEST_F(JourneyEvents, TheOpenListTurnsToTheNewDaysEvents) {

@@ -61,6 +61,14 @@ TEST_F(Mailbox, ReceivesTheTappedMailAndShowsThoseThatAreLeft) {
     EXPECT_FALSE(IsShown("itemPrototype[1]/titleText"));
 }
 
+TEST_F(Mailbox, SaysWhichOfItsGoodsHaveBecomeGemsForWantOfRoom) {
+    const std::vector<ItemInfo> hamper{{10002, 500}, {20000, 150}, {10010, 3}};
+    Open({{.umid = "a", .items = ToJson(hamper)}});
+    Tap("itemPrototype[0]/receiveButton");
+    server.Answer(R"({"rewardItems":[{"itemId":10002,"cnt":530},{"itemId":20000,"cnt":150}]})");
+    EXPECT_EQ(ShownToast(), Text(StringId::Str_SlotMachine_SpeedTicketMax, "Gems", 30));
+}
+
 /// An offer had opened above it.
 TEST_F(Mailbox, ShowsWhatComesWhileItStandsOpen) {
     Open({});
