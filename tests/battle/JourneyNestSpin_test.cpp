@@ -342,6 +342,21 @@ TEST_F(JourneyNestSpin, TheFightGoesOnWhileTheGoldenMachineHoldsTheStage) {
     Spin(20001);  // its button is there again
 }
 
+TEST_F(JourneyNestSpin, TheGoldenMachineStopsTheClockOfABossWhoComesMeanwhileToo) {
+    server->GetRealm().ChangeAll([](Account& account) { account.user.gameInfo.luckySlotCnt = 1; });
+    EnterBattle();
+    const auto battle = CompBattleController_Main::Instance();
+    StepUntil([&] { return battle->IsPlaying() && battle->isMachineGolden; });
+    Do("advance 2");
+    battle->Apply_AddMonsterGauge(CompBattleController_Main::kFullGauge);
+    battle->SummonBoss();
+    StepUntil([&] { return battle->isBossSpawn; });
+    Do("advance 3");
+    const float elapsed = battle->stageElapsedTime = battle->stageTimeLimit - 8;
+    Do("advance 2\nexpect no hurryUp/panel");
+    EXPECT_EQ(battle->stageElapsedTime, elapsed);
+}
+
 TEST_F(JourneyNestSpin, APortalWithoutATargetWaitsForTheNextSpin) {
     EnterBattle();
     Order("refuse game/findRaidTarget Fail");

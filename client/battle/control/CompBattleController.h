@@ -130,14 +130,15 @@ public:
 
     ModeId modeId = ModeId::Campaign;
     std::string worldId;
-    int32_t stageIndex = 0;       // counts from 0 in its world
-    float stageElapsedTime = 0;   // seconds of game time
-    float stageTimeLimit = 0;     // 0: none
-    float stageEndTime = 0;       // what the clock showed when the stage stopped
-    bool stopStageTime = false;   // until the boss comes
-    bool isBossSpawn = false;     // the boss of the stage is out
-    bool isFirstStage = true;     // no stage of this scene has stopped yet
-    bool isTutorialMode = false;  // set by the boss modes
+    int32_t stageIndex = 0;        // counts from 0 in its world
+    float stageElapsedTime = 0;    // seconds of game time
+    float stageTimeLimit = 0;      // 0: none
+    float stageEndTime = 0;        // what the clock showed when the stage stopped
+    bool stopStageTime = false;    // until the boss comes
+    bool isBossSpawn = false;      // the boss of the stage is out
+    bool isMachineGolden = false;  // the stage waits for its free spins
+    bool isFirstStage = true;      // no stage of this scene has stopped yet
+    bool isTutorialMode = false;   // set by the boss modes
     bool isShowingAdvertising = false;
     bool cancelStageSuccessAndFail = false;  // what was won or lost before a restart counts no more
     StageFailType stageFailType = StageFailType::None;

@@ -249,9 +249,8 @@ private:
     ReservedNextUserActionInfo _reservedNextUserAction;
     bool _reserveStageRestartOnWindowClosed = false;
     bool _nowGoOtherMode = false;
-    bool _isBegun = false;     // by the server, which pays only for such stages
-    bool _owesAdvice = false;  // the player has not seen it yet
-    bool _isMachineGolden = false;
+    bool _isBegun = false;       // by the server, which pays only for such stages
+    bool _owesAdvice = false;    // the player has not seen it yet
     bool _isFightingOn = false;  // in a stage that is won
     struct {
         int32_t rank = 0;

@@ -103,7 +103,7 @@ Routine CompBattleController_Main::CR_GoOn(SharedStage played, SharedStage next,
 
 Routine CompBattleController_Main::CR_UntilNothingHolds(bool staysInStage) {
     co_await Until([=, this] {
-        const size_t allowed = staysInStage && _isMachineGolden ? 1 : 0;
+        const size_t allowed = staysInStage && isMachineGolden ? 1 : 0;
         return _holdChangeStage.size() <= allowed && !JGameServer::Instance()->IsWait() &&
                !TutorialManager::IsFocusUI() && !TutorialManager::IsTaskLeaving();
     });
@@ -111,13 +111,13 @@ Routine CompBattleController_Main::CR_UntilNothingHolds(bool staysInStage) {
 
 /// The player may take any time over his free spins. Until then more of the stage's enemies come.
 Routine CompBattleController_Main::CR_FightOnWhileGolden() {
-    if (!_isMachineGolden) co_return;
+    if (!isMachineGolden) co_return;
     _isFightingOn = true;
     stopStageTime = true;
     SetStageStatus(StageStatusType::Playing);
     if (compBattleEvilPartySpawn) compBattleEvilPartySpawn->Spawn();
     ArmTeam();
-    co_await Until([this] { return !_isMachineGolden; });
+    co_await Until([this] { return !isMachineGolden; });
     _isFightingOn = false;
     StopPlaying();
 }

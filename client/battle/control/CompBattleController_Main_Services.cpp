@@ -151,6 +151,6 @@ void CompBattleController_Main::Invoke_EnterLuckySlotMachine(bool isEnter) {
 
 /// Only the fight with the boss is timed.
 void CompBattleController_Main::EnterLuckySlotMachine(bool isEnter) {
-    _isMachineGolden = isEnter;
+    isMachineGolden = isEnter;
     stopStageTime = isEnter || !isBossSpawn;
 }

@@ -149,7 +149,7 @@ Routine CompBattleEvilPartySpawn::CR_Boss() {
     }
     Battle()->Invoke_OnStageEvilBossBattleBegin();
     co_await CR_Send(bossSpawinInfo, true);
-    Battle()->stopStageTime = false;
+    Battle()->stopStageTime = Battle()->isMachineGolden;
     co_await Until([boss = bossSpawinInfo.party] { return boss->IsAllDeath(); });
 }
 

@@ -32,7 +32,8 @@ void CompGUIStageHurryUp::OnFrame() {
 
 void CompBattleUIHurryUp::OnFrame() {
     const auto battle = Battle();
-    if (!battle || !battle->IsPlaying() || battle->stopStageTime || battle->stageTimeLimit <= 0) return;
+    if (!battle || !battle->IsPlaying() || battle->stageTimeLimit <= 0) return;
+    if (battle->stopStageTime) return Hide();  // for the golden machine's spins
     if (battle->RemainingTime() < kHurryUpShowTime) Show();
 }
 
