@@ -224,7 +224,7 @@ TEST_F(JourneyLessonsTitle, LinksAnAccountAndSignsOutOfIt) {
     Do("wait no tabGroup\nadvance 0.5");
     openAccount();
     EXPECT_FALSE(Kept().alarms.ValueOr(1, true)) << "what he has chosen before the login";
-    Do("click btnLogout\nwait PopAlarm\nadvance 0.6\nclick PopAlarm/confirmButton\nwait no tabGroup");
+    Do("click btnLogout\nwait PopAlarm\nadvance 0.6\nclick PopAlarm/confirmButton");
     Do("wait scene EmptyScene\nadvance 1");
     EXPECT_EQ(JMarketPlatform::Lasting().isAccountDelete, true);
 }
