@@ -199,9 +199,12 @@ void CompGUIWindow_EventPass::SelectTab(int32_t index) {
     ShowOnly(tabRoots, index);
     if (index != 0) return InitMission();
     InitPass();
-    if (const auto progress = Progress()) {
+    ShowCurrentStep();
+}
+
+void CompGUIWindow_EventPass::ShowCurrentStep() const {
+    if (const auto progress = Progress())
         passCentering->ImmediateMoveToTarget(passElementGroup->GetItemPos(CurrentStep(*progress)));
-    }
 }
 
 void CompGUIWindow_EventPass::InitPass() {
@@ -351,6 +354,7 @@ Routine CompGUIWindow_EventPass::RequestUnLockPassItem(int32_t step) {
         TakeAnswer(*answer);
     }
     InitPass();
+    ShowCurrentStep();  // or the next lock might lie beyond the edge
     ShowUnlocked();
 }
 

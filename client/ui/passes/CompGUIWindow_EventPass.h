@@ -47,6 +47,7 @@ private:
     void ShowLastDay() const;
     void SelectTab(int32_t index);
     void InitPass();
+    void ShowCurrentStep() const;
     void InitMission();
     void UpdatePassInfo();
     void ShowNextOpening(const std::vector<EventPassStep>& steps, const EventPassProgress& progress) const;
