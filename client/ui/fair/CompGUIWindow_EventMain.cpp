@@ -33,7 +33,6 @@ void CompGUIWindow_EventMain::Enter(bool isBack) {
     ShowStalls();
     JAudio::Instance()->PlayBGM(SoundId::fair);
     JAudio::Instance()->MuteSFX = true;
-    if (isBack) StartRoutine(CR_BeginDay());  // below a stall nobody has told it of the new day
 }
 
 /// The tree has room for as many baubles again.

@@ -57,6 +57,7 @@ void CompGUIWindow::ReturnToField() { CompGUIWindowManager::Instance()->Close_Wi
 
 /// Adds what its template has not said. The veil is the manager's, and stays while windows change.
 void CompGUIWindow::Furnish() {
+    OnDailyChangedApplied().Add(this, [this] { _hasMissedDay = !IsRunning(); });
     AutoLayout& layout = *AddComponentOnly<AutoLayout>(Object());
     Suggest(layout, &AutoLayout::hasVeil, false);
     const Ref<CompGUIHUDSetter> setter = GetComponent<CompGUIHUDSetter>();
@@ -80,7 +81,9 @@ void CompGUIWindow::Arrive(WindowId id, bool isBack) {
         hud->TabGroup()->AddTerm(this, [this](int32_t index) { return OnHudTabTerms(index); });
         hud->TabGroup()->onSelect.Add(this, &CompGUIWindow::OnHudTabSelected);
     }
+    const bool isOfYesterday = std::exchange(_hasMissedDay, false) && isBack;
     Guarded([&] { Enter(isBack); });
+    if (isOfYesterday && IsRunning()) Guarded([&] { BeginDay(); });
 }
 
 void CompGUIWindow::Leave(bool staysInHistory) {

@@ -67,6 +67,8 @@ private:
     void Assign_HudData();
     void Close() { BackWindow(); }
 
+    bool _hasMissedDay = false;  // one began while another window lay above it
+
     FIELDS(CompGUIWindow, alphaZeroInsteadInactive, tabDatas, selectedTabIndex);
     ACTIONS(CompGUIWindow, Close, BackWindow, ReturnToField);
 };

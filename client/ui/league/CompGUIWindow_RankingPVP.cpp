@@ -67,10 +67,12 @@ void CompGUIWindow_RankingPVP::Enter(bool) {
     _hasMatch = false;
     StartRoutine(CR_BringTeam(WorldId::RankingPVP));
     SetDeckInfo();
-    if (rankingRes.totalUser == 0)
-        StartRoutine(CR_Knock());
-    else
-        ShowAll();
+    rankingRes.totalUser == 0 ? Knock() : ShowAll();
+}
+
+/// The last season's prize is told only once.
+void CompGUIWindow_RankingPVP::Knock() {
+    if (!_knock) _knock = StartRoutine(CR_Knock());
 }
 
 void CompGUIWindow_RankingPVP::BeginDay() {
@@ -82,7 +84,7 @@ void CompGUIWindow_RankingPVP::BeginDay() {
 /// match its ticket.
 Routine CompGUIWindow_RankingPVP::CR_BeginDay() {
     co_await UntilHidden(popRankRewardReceive);
-    if (!_hasMatch) StartRoutine(CR_Knock());
+    if (!_hasMatch) Knock();
 }
 
 /// Nobody has asked before: it is entered anew after a match whose result was lost, or through the way back.

@@ -32,6 +32,7 @@ public:
 
 private:
     Routine CR_BeginDay();
+    void Knock();
     Routine CR_Knock();
     void ShowAll();
     void ShowLeague() const;
@@ -63,6 +64,7 @@ private:
     Ref<CompGUIRankingPVPReward> popRankReward;
     Ref<CompGUIRankingPVPCoin> popPVPCoin;
     Ref<CompGUIPop_RankingReward_Receive> popRankRewardReceive;
+    RoutineHandle _knock;    // on its way
     bool _hasMatch = false;  // or looks for one
 
     FIELDS(CompGUIWindow_RankingPVP, txtRemainTime, txtLeagueName, currentScore, imgStartTrophy, imgNextTrophy,

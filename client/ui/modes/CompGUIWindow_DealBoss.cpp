@@ -72,7 +72,7 @@ void CompGUIWindow_DealBoss::Enter(bool isBack) {
     }
     StartRoutine(CR_BringTeam(WorldId::DealBoss));
     SetDeckInfo();
-    StartRoutine(Request_RankingInfo());
+    if (!_question) _question = StartRoutine(Request_RankingInfo());  // the last season's prize is told only once
 }
 
 void CompGUIWindow_DealBoss::BeginDay() {

@@ -44,6 +44,7 @@ private:
     void OnRankRewardButtonClicked();
     void OnCloseRewardsClicked();
 
+    RoutineHandle _question;                          // after the ranking, on its way
     Ref<CompGUIStateGroup> immediateClearStateGroup;  // NotReady, Cleared, NeverCleared
     Ref<CompGUIStateGroup> attributeStateGroup;       // by AttributeId
     Ref<CompGUI_ItemBasic> rewardItem;

@@ -131,7 +131,7 @@ TEST_F(JourneyGamesFair, EndsWhileThePlayerLooksOn) {
     Picture("derby_15_over");
     Tap("confirmButton");
     Do("wait eventList[0]/button");
-    AwaitLink();  // it asks what has changed meanwhile
+    AwaitLink();  // a new day has begun since he was here
     Do("back\nadvance 0.5");
     EnterFair();
     Picture("fair_settling");

@@ -99,21 +99,27 @@ TEST_F(JourneyNewDay, TurnsEachOpenScreenToWhatItWouldOpenWith) {
 
 TEST_F(JourneyNewDay, TurnsTheScreensBelowTheOpenOneWhenHeIsBackThere) {
     server->GetRealm().Change(MyPlayerData().uid, [](Account& account) { HangBaubles(account, 10); });
-    const std::tuple<const char*, std::function<void()>, const char*> screens[] = {
-        {"fair-below", [&] { OpenFair(); }, "eventList[2]/button"},
-        {"lairs-below", [&] { OpenRoom("dailyBossButton"); }, "template[1]/go"},
+    const std::tuple<const char*, std::function<void()>, const char*, const char*> screens[] = {
+        {"fair-below", [&] { OpenFair(); }, "eventList[2]/button", nullptr},
+        {"lairs-below", [&] { OpenRoom("dailyBossButton"); }, "template[1]/go", nullptr},
+        {"pass-below", [&] { TapAndWait("dragonPassButton"); }, "money/compGUIHUDItemList[1]/addButton", "tab[1]"},
     };
-    for (const auto& [name, open, further] : screens) {
+    HasDone({Deed::Spin, Deed::DragonLevelUp, Deed::Raid, Deed::UnCommonMerge}, 50);
+    for (const auto& [name, open, further, tab] : screens) {
         SCOPED_TRACE(name);
+        const auto page = [&] {
+            if (tab) TapAndWait(tab);
+            return Shown();
+        };
         open();
         TapAndWait(further);
         AwaitNextDay();
         Do("back\nadvance 2");
         Picture(name);
-        const std::string today = Shown();
+        const std::string today = page();
         LeaveAll();
         open();
-        EXPECT_EQ(today, Shown());
+        EXPECT_EQ(today, page());
         LeaveAll();
     }
 }

@@ -17,6 +17,7 @@
 #include "client/net/commands/FriendCommands.h"
 #include "client/net/commands/LoginCommands.h"
 #include "client/net/commands/PlunderCommands.h"
+#include "client/net/commands/StatusCommands.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/hud/CompGUIHUD.h"
 #include "client/ui/labels/CompInGameGUIDragonDetail.h"
@@ -366,9 +367,15 @@ TEST_F(JourneyModes, TheGiantIsKnockedDownForAPlaceInTheRanking) {
     TapAndWait("okButton", 0.6);
     EXPECT_EQ(Kept().Count(AssetId::Asset_DealBossTicket), tickets - 3);
     Picture("giant_9_swept");
-    Do("back\nadvance 1\nback\nadvance 1");
+    Do("back\nadvance 1");
+    Tap("money/compGUIHUDItemList[1]/addButton");  // and the week turns while he is in the shop
+    Do("advance 1");
     Order("advance 604800");
-    VisitGiant();
+    Ask<PacketEnum::AttendanceInfo>();
+    Do("advance 8");
+    AwaitLink();
+    Do("back\nadvance 2");
+    AwaitLink();
     Picture("giant_10_last_weeks_prize");
     Tap("popRankRewardReceive/receiveButton");
 }
