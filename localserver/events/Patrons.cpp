@@ -94,6 +94,8 @@ eStatus TakeStep(Account& account, const ReqAccumpaymentReward& request, ResAccu
     const int32_t number = season ? SeasonNumberOf(EventItemType::PAY, season->period) : 0;
     if (!season || request.seasonId != number) return eStatus::NotOpen;
     if (!PayStep(account, season->period)) return eStatus::NotYet;
+    while (PayStep(account, season->period)) {  // he may have pressed at any that he has reached
+    }
     answer.accumPaymentReward = {season->event.eventId, number, PointsIn(account, season->period),
                                  account.Of<PatronLedger>().rewardedStep};
     return eStatus::Success;

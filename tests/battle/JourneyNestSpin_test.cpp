@@ -357,6 +357,22 @@ TEST_F(JourneyNestSpin, TheGoldenMachineStopsTheClockOfABossWhoComesMeanwhileToo
     EXPECT_EQ(battle->stageElapsedTime, elapsed);
 }
 
+TEST_F(JourneyNestSpin, TheLastSecondsOfABossAreCountedOnlyWhileHisClockRuns) {
+    EnterBattle();
+    const auto battle = CompBattleController_Main::Instance();
+    StepUntil([&] { return battle->IsPlaying(); });
+    Do("advance 2");
+    battle->Apply_AddMonsterGauge(CompBattleController_Main::kFullGauge);
+    battle->SummonBoss();
+    StepUntil([&] { return battle->isBossSpawn && !battle->stopStageTime; });
+    battle->stageElapsedTime = battle->stageTimeLimit - 9;
+    Do("advance 0.1\nexpect hurryUp/panel");
+    battle->EnterLuckySlotMachine(true);
+    Do("advance 0.1\nexpect no hurryUp/panel");
+    battle->EnterLuckySlotMachine(false);
+    Do("advance 0.1\nexpect hurryUp/panel");
+}
+
 TEST_F(JourneyNestSpin, APortalWithoutATargetWaitsForTheNextSpin) {
     EnterBattle();
     Order("refuse game/findRaidTarget Fail");

@@ -40,6 +40,7 @@ void OpenCommunity() { SocialV4::showCommunity(SocialV4::ProviderType::ORLIX, So
 void JPopReview::Open() {
     if (const auto main = CompGameMain::Instance()) main->Add_And_Check_PauseGameLabel(kPause);
     termsOnBack = [this] {  // the delay of other popups never ends in a paused game
+        if (_report) return false;
         JGameServer::Instance()->SendAtOnce<PacketEnum::Review>({.like = false});
         return Close(), false;
     };
@@ -73,7 +74,7 @@ void JPopReview::OnOk() {
 void JPopReview::OnCancel() { _step == eStep::TypeA ? SetType(eStep::TypeB_2) : Report(false); }
 
 void JPopReview::Report(bool like, Callback<> then) {
-    StartRoutine([this, like, then]() -> Routine {
+    _report = StartRoutine([this, like, then]() -> Routine {
         const auto answer = co_await JGameServer::Instance()->Send<PacketEnum::Review>({.like = like});
         Close();  // also without an answer, since the game stands still behind it
         if (answer.IsAnswered()) then();

@@ -34,6 +34,7 @@ private:
     Ref<Button> cancleBtn, okBtn;
 
     eStep _step = eStep::TypeA;
+    RoutineHandle _report;  // on its way
 
     FIELDS(JPopReview, guiStateGroup, reviewAnim, titleText, descText, cancleBtn, okBtn);
     ACTIONS(JPopReview, OnOk, OnCancel);

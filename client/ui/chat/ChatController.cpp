@@ -143,13 +143,16 @@ void ChatController::OnJoin(const Network::Socket::ResJoin& answer) {
     }
     _isConnected = true;
     Channel& channel = Of(tab);
+    if (tab == ChatTab::Clan && channel.number != 0 && channel.number != answer.ch) {  // that of another clan
+        std::erase_if(_ownLines, [](const OwnLine& own) { return own.tab == ChatTab::Clan; });
+        channel.lines.clear();
+        channel.isInitData = false;
+    }
     if (!channel.isInitData) {
         channel.lines.push_back(JoinNotice(answer));
         TakeHistory(tab);
     }
     if (isMoved) channel.lines.push_back(JoinNotice(answer));
-    if (tab == ChatTab::Clan && channel.number != 0 && channel.number != answer.ch)
-        std::erase_if(_ownLines, [](const OwnLine& own) { return own.tab == ChatTab::Clan; });  // for another clan
     const std::string before = std::exchange(channel.name, answer.chName);
     channel.number = answer.ch;
     if (chatPop) chatPop->SetMessage(tab);  // which names the channel, too

@@ -1,8 +1,9 @@
 #include "client/ui/dragon/AlignUtil.h"
 
-#include "client/DOduradira/SharedWithServer/Define/AttributeId.h"
+#include "client/DOduradira/JTableManager.h"
 #include "client/data/player/dragons/DataEvolutionSet.h"
 #include "client/data/player/dragons/DataTeamPreset.h"
+#include "client/data/tables/dragons/SubTable_Attribute.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "engine/values/StableSort.h"
@@ -29,10 +30,10 @@ std::array<int64_t, 2> ValueOf(const DataEvolutionSet& line, Sorting type) {
     }
 }
 
+/// As blows count. With more weight, a beginner of the right element would take a champion's place.
 float StrengthAgainst(std::string_view own, std::string_view attributeId) {
-    if (own == AttributeId::Neutral || attributeId == AttributeId::Neutral) return own == attributeId ? 6 : 1;
-    if (AttributeId::GetDominate(own) == attributeId) return 6;
-    return AttributeId::GetRecessive(own) == attributeId ? 0.7f : 1;
+    const auto* element = Tables().Get<SubTable_Attribute>().Get_Item(own);
+    return 1 + (element ? element->Get_AttributeAddDamage(attributeId) : 0);
 }
 
 }  // namespace

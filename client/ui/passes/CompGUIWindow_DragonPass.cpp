@@ -94,6 +94,10 @@ void CompGUIWindow_DragonPass::Refresh() {
     Show(missionsTitle, tabType != Reward);
     RefreshTimeText();
     if (tabType != Reward) return questContentScroll->ResetPosition(), RefreshAllMission();
+    ShowCurrentStep();
+}
+
+void CompGUIWindow_DragonPass::ShowCurrentStep() const {
     const int32_t reached =
         std::clamp(FirstClosed(_passInfo.normalPass), 0, std::max(0, int32_t(StepRows().size()) - 2));
     passCentering->ImmediateMoveToTarget(scrollPassItem->GetItemPos(reached));
@@ -207,6 +211,7 @@ Routine CompGUIWindow_DragonPass::UnlockStep(int32_t index) {
     _passInfo.premiumPass = answer->premiumPass;
     _passInfo.point = answer->point;
     RefreshAllPass();
+    ShowCurrentStep();  // or the next lock might lie beyond the edge
     ShowPoints(StepRows());
     for (const auto& item : scrollPassItem->Object().GetComponentsInChildren<DragonPassItem>()) {
         if (item->Index() == index) item->ShowUnlock();

@@ -46,6 +46,7 @@ private:
     void RefreshAllMission();
     void RefreshTimeText() const;
     void Refresh();
+    void ShowCurrentStep() const;
     void OnSelectTab(int32_t index);
     void ToggleToolTip() const;
 

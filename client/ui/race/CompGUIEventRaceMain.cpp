@@ -53,6 +53,7 @@ void CompGUIEventRaceMain::Open(const std::any&) {
     EventRaceMainRankItem::FillRanking(scrollPooling, info);
     if (!info.eventInfo) return;
     if (manager->backing.cycleId != info.eventInfo->cycleId) {
+        manager->historyInfo.reset();  // another race has been run
         manager->backing = {};
         StartRoutine(CR_AskBacking());
     }

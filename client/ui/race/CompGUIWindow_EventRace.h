@@ -37,7 +37,7 @@ public:
     void OpenPopup(ePopup popup, const std::any& param = {});
 
     ResEventRaceInfo eventInfo;
-    std::optional<ResEventRaceHistoryInfo> historyInfo;  // fetched once
+    std::optional<ResEventRaceHistoryInfo> historyInfo;  // of this round
     /// Whom he has backed in which race; 0: nobody. The answer on entering doesn't tell it, so the main page asks.
     struct Backing {
         std::string cycleId;

@@ -40,7 +40,7 @@ def waves(cell):
 
 
 def has_poise(boss):
-    """No element shakes the neutral ones."""
+    """Only those whom another element shakes."""
     return FOES[boss].element != "Neutral"
 
 

@@ -149,7 +149,7 @@ def derive_games():
             DestroyProb=round(0.55 - 0.05 * level, 2), **gift("LevelRewardId", "LevelRewardValue", cell),
             ProductId=1220 if level > 3 else 0)
     for id, cell in enumerate(track("duels", 5), 1):
-        add("TamerBattle", Id=id, NeedWinCount=2 * id - 1, **gift("RewardId", "RewardValue", cell))
+        add("TamerBattle", Id=id, NeedWinCount=id, **gift("RewardId", "RewardValue", cell))
 
 
 def derive():

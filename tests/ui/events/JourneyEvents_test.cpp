@@ -335,13 +335,13 @@ TEST_F(JourneyEvents, ADotTellsOfThePatronsGiftAsSoonAsHeHasPaid) {
     EXPECT_TRUE(dot.IsRedDot());
 }
 
-TEST_F(JourneyEvents, ClaimsThePatronsStepsOneByOne) {
+TEST_F(JourneyEvents, ClaimsAllPatronsStepsThatHeHasReached) {
     Enter();
     HasDone({kCentsPaid}, 2500);
     OpenEvent(kPatrons);
     Picture("patrons");
     TapAndWait("rtReward/template[4]/btnReceive");
-    EXPECT_EQ(MailsOf(MailType::PatronStep), 2);
+    EXPECT_EQ(MailsOf(MailType::PatronStep), 4);
     Picture("patrons-taken");
 }
 
