@@ -52,15 +52,16 @@ void TreeLedger::CatchUp(Account& account) {
     const EventSeason season = SeasonFrom(*account.realm, EventItemType::TREE, account.realm->Now());
     const std::string now = PrintValue(season.period.number);
     if (baubles.season == now) return;
-    const bool hasPlayed = baubles.score > 0;
+    const bool hasHung = baubles.score > 0,
+               isOfGroup = hasHung || stepsPaid > 0;  // who has seen the tree gets them all
     baubles.Enter(
         now,
         [&](std::string_view id) -> Realm::SeasonEnd {
             const auto last = SeasonOfFair(account, id);
-            if (!last || !hasPlayed) return {};
+            if (!last || !isOfGroup) return {};
             const auto board = kBaubles.Board(account, *last);
             PostSteps(account, season.event.eventId, SumOf(board));
-            return EndsOf(board).ValueOr(account.user.uid);
+            return hasHung ? EndsOf(board).ValueOr(account.user.uid) : Realm::SeasonEnd();
         },
         [](int64_t) { return 0; });
     stepsPaid = 0;

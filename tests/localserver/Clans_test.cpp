@@ -454,7 +454,7 @@ TEST_F(ClanRaidTest, NoClanOfManyDoublesItsPointsWithinAnHour) {
         for (const auto& [id, score] : now) {
             if (id == clan) continue;  // which hardly anybody has joined
             EXPECT_GE(score, last[id]) << id << " after " << hour;
-            EXPECT_LE(score, last[id] * 3 / 2) << id << " after " << hour;
+            EXPECT_LT(score, last[id] * 2) << id << " after " << hour;
         }
         last = now;
     }

@@ -41,6 +41,17 @@ protected:
     }
 };
 
+TEST_F(GamesTest, WhoHasSeenHisGroupsTreeGetsItsLaterGiftsToo) {
+    Clock("2025-01-17T12:00:00Z");
+    ASSERT_TRUE(Ask<EventTreeInfo>());
+    const size_t steps = Mails(MailType::TreeStep);
+    EXPECT_GT(steps, 0);
+    Clock("2025-01-25T12:00:00Z");
+    LogInAgain();
+    EXPECT_GT(Mails(MailType::TreeStep), steps);
+    EXPECT_EQ(Mails(MailType::TreeRank), 0) << "for which he has done nothing";
+}
+
 TEST_F(GamesTest, SpinsTrimTheTreeAndTheSeasonsPlacePaysOnce) {
     Clock("2025-01-19T12:00:00Z");
     for (int i = 0; i < 3; ++i) EXPECT_EQ(Ask<RunSlot>()->GetResult(), eStatus::Success);
