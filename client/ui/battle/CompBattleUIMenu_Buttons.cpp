@@ -126,7 +126,10 @@ void CompBattleUIMenu::Wire() {
 
 void CompBattleUIMenu::Click(const Entry& entry) {
     if (entry.guard && !IsButtonClickEnable(*entry.guard)) return;
-    if (!entry.content.empty() && !CompGUIWindowManager::Check_ContentUnlock(entry.content)) return;
+    if (!entry.content.empty() && !CompGUIWindowManager::Check_ContentUnlock(entry.content)) {
+        if (MyPlayerData().Get<SubPlayerData_GameInfo>().WaitsOnStarRoad(entry.content)) OpenStarRoad();
+        return;
+    }
     (this->*entry.then)();
 }
 

@@ -27,7 +27,7 @@ class CompGUIViewStarsToOpen : public CompGUIView {
         const auto& progress = MyPlayerData().Get<SubPlayerData_GameInfo>();
         const int32_t stars = content ? progress.GetOpenEnablePoint(content->contentId) : 0;
         countText->text = stars > 0 ? FormatValue(stars) : "-";
-        const bool isGift = stars > 0 && progress.StarRoadGauge() >= stars;
+        const bool isGift = content && progress.WaitsOnStarRoad(content->contentId);
         Show(gift, isGift);
         Show(price, !isGift);
     }

@@ -50,6 +50,14 @@ TEST_F(JourneyMenu, SaysWhenFriendsOpenInPlaceOfShowingThemTooEarly) {
     Do("expect inviteButton");
 }
 
+TEST_F(JourneyMenu, LeadsToTheStarRoadForARoomThatWaitsThere) {
+    server->GetRealm().ChangeAll([](Account& account) { account.user.gameInfo.starRoadPoint = 20; });
+    LogInAgain();
+    OpenMenu();
+    TapAndWait("dailyBossButton");
+    EXPECT_EQ(CompGUIWindowManager::Instance()->CurrentWindowId(), WindowId::StarRoad);
+}
+
 TEST_F(JourneyMenu, ShowsWhatHeOwnsAndTheBackKeyClosesOneAfterTheOther) {
     OpenMenu();
     Tap("assetListButton");

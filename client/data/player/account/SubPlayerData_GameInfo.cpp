@@ -121,6 +121,11 @@ int32_t SubPlayerData_GameInfo::GetOpenEnablePoint(std::string_view contentId) c
     return 0;
 }
 
+bool SubPlayerData_GameInfo::WaitsOnStarRoad(std::string_view contentId) const {
+    const int32_t stars = GetOpenEnablePoint(contentId);
+    return stars > 0 && StarRoadGauge() >= stars && !IsOpenContent(contentId);
+}
+
 // Idle and offline rewards
 
 float SubPlayerData_GameInfo::GoldPerSec(std::string_view worldId) const {

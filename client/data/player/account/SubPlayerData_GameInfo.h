@@ -49,6 +49,8 @@ public:
     bool IsOpenContent(std::string_view contentId) const;
     /// The star points that open it; 0 when the road doesn't.
     int32_t GetOpenEnablePoint(std::string_view contentId) const;
+    /// He has the stars for it, but hasn't collected it there yet.
+    bool WaitsOnStarRoad(std::string_view contentId) const;
 
     // The mastery of dragons
 
