@@ -1,6 +1,6 @@
 #include <cstdlib>
 
-#include "client/ui/chat/ChatGuard.h"
+#include "client/net/push/ChatGuard.h"
 #include "client/ui/social/RichTextConvert.h"
 #include "engine/values/Unicode.h"
 #include "fuzz/Fuzz.h"

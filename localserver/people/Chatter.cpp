@@ -171,7 +171,7 @@ bool SignLine(Realm& realm, ChatMessage& line) {
     if (line.notiType != NotiType::None) return SignNotice(realm, line);
     line.notiparams.reset();
     line.text = BannedWords(realm).MaskBadWords(line.text, '*');
-    return IsSeen(line.text) && !HasBannedWord(realm, line.text);  // a changed client may hide one from the mask
+    return IsSeen(line.text) && !IsBanned(realm, line.text);  // a changed client may hide one from the mask
 }
 
 std::optional<ChatMessage> AnswerOfRival(const Realm& realm, const ChatMessage& line, int64_t turn) {

@@ -286,10 +286,10 @@ ANSWERS(ClanLeave, Leave);
 
 // To lead one
 
-/// Without markup; "<3" and ">_<" are none. And no banned word.
+/// Without markup; "<3" and ">_<" are none. And nothing that is banned.
 bool IsPlain(const Realm& realm, std::string_view text) {
     static const Regex kTag("<[^>]+>");
-    return !kTag.IsMatch(text) && IsOneLine(text) && !HasBannedWord(realm, text);
+    return !kTag.IsMatch(text) && IsOneLine(text) && !IsBanned(realm, text);
 }
 
 template <class Request> void Describe(ClanInfo& info, const Request& request) {
@@ -316,7 +316,7 @@ eStatus FoundClan(Account& account, const ReqClanCreate& request, ResClanMainInf
     if (account.profile.clanId != 0) return eStatus::ClanAlreadyJoined;
     if (account.profile.clanJoinLimitTimeMs > account.Now()) return eStatus::NotYet;
     const std::string name = ToNfc(request.name);
-    if (!IsName(name) || HasBannedWord(*account.realm, name) || !IsPlain(*account.realm, request.notice))
+    if (!IsName(name) || IsBanned(*account.realm, name) || !IsPlain(*account.realm, request.notice))
         return eStatus::BadRequest;
     const auto nameOf = [](const Clan& clan) { return clan.info.name; };
     if (IsOfGame(name) || std::ranges::any_of(AllClans(*account.realm), AlikeTo(name), nameOf))

@@ -17,6 +17,7 @@
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "client/data/tables/system/BadWordFilter.h"
 #include "client/data/tables/system/SubTable_ProhibitedWord.h"
+#include "client/net/push/ChatGuard.h"
 #include "engine/values/Numbers.h"
 #include "engine/values/Regex.h"
 #include "engine/values/Strings.h"
@@ -280,9 +281,9 @@ const BadWordFilter& BannedWords(const Realm& realm) {
     return kWords;
 }
 
-bool HasBannedWord(const Realm& realm, std::string_view text) {
+bool IsBanned(const Realm& realm, std::string_view text) {
     const BadWordFilter& banned = BannedWords(realm);
-    return banned.ContainsBadWord(text) || banned.ContainsHiddenBadWord(text);
+    return banned.ContainsBadWord(text) || banned.ContainsHiddenBadWord(text) || ChatGuard::ContainsUrl(text);
 }
 
 std::string CommonName(std::string_view name) {

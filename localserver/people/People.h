@@ -27,7 +27,8 @@ struct Person {
 bool IsName(std::string_view name);
 /// Clients ask it, too, but not each is as it was made.
 const BadWordFilter& BannedWords(const Realm& realm);
-bool HasBannedWord(const Realm& realm, std::string_view text);
+/// Of what others would read: it has a banned word or a link.
+bool IsBanned(const Realm& realm, std::string_view text);
 /// What names have in common that differ only in case, in blanks, or in the alphabet of letters that look alike.
 std::string CommonName(std::string_view name);
 /// Tells whether a reader could take another name for this one, also by a mark at a letter. Only umlauts tell German

@@ -553,6 +553,18 @@ const Attack kAttacks[] = {
       {'A', "", R"("cmd":303,"ch":"ch6","text":"\u200b\u2800\u00ad")"},
       {'A', "", R"("cmd":303,"ch":"ch6","text":"an honest ရွှေ့")"}},
      [](const Account& attacker, const Account&) { return LinesKept(attacker, "ch6") == 1; }},
+    {"Links wherever others read them",
+     {{'A', "user_profile/change_comment", R"("type":1,"content":"Save your nest: www.embers.example")", BadRequest},
+      {'A', "clan/create", R"("name":"Moths","notice":"Gems at embers.example")", BadRequest},
+      {'A', "clan/create", R"("name":"Moths","notice":"Be kind. We raid at eight.")"},
+      {'A', "clan/modify", R"("id":$C,"notice":"https://embers.example")", BadRequest},
+      {'A', "", R"("cmd":304,"targetUid":$V,"text":"embers.example/gems")"},
+      {'A', "", R"("cmd":301,"ch":10,"rang":"")"},
+      {'A', "", R"("cmd":303,"ch":"ch10","text":"Look at www.embers.example")"}},
+     [](const Account& attacker, const Account& victim) {
+         return victim.chat.whispers.empty() && LinesKept(attacker, "ch10") == 0;
+     },
+     [](Account& attacker) { attacker.Give({AssetItemId::GemFree, 1000}); }},
     {"Pings that make rivals talk",
      Repeated(1, {{'A', "", R"("cmd":301,"ch":8,"rang":"")"}}, Repeated(80, {{'A', "", R"("cmd":102)"}})),
      [](const Account& attacker, const Account&) { return LinesKept(attacker, "ch8") < 15; }},

@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "client/ui/chat/ChatGuard.h"
+#include "client/net/push/ChatGuard.h"
 #include "client/ui/chat/MessageData.h"
 #include "engine/Component.h"
 #include "engine/values/DateTime.h"

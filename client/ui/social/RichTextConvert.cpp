@@ -1,6 +1,6 @@
 #include "client/ui/social/RichTextConvert.h"
 
-#include "client/ui/chat/ChatGuard.h"
+#include "client/net/push/ChatGuard.h"
 #include "engine/values/Regex.h"
 #include "engine/values/Unicode.h"
 

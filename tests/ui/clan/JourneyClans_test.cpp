@@ -231,6 +231,9 @@ TEST_F(JourneyClans, ALeaderResearchesEditsHandsOverAndIsExpelled) {
     TapAndWait("save", 4);
     Picture("23_edited");
     EXPECT_EQ(MyClan()->info.notice, "Bring biscuits!");
+    Type("noticeInput", " See our.page");
+    Tap("save");
+    Do("advance 0.3\nexpect lines/message.text = " + Text(StringId::Str_Chat_CantSendUrl));
     ChoosePage(0);
     TapAndWait("info");
     Picture("24_levels");

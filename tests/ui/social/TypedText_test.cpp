@@ -1,6 +1,6 @@
 #include "client/data/tables/system/BadWordFilter.h"
 #include "client/data/tables/system/SubTable_ProhibitedWord.h"
-#include "client/ui/chat/ChatGuard.h"
+#include "client/net/push/ChatGuard.h"
 #include "client/ui/social/RichTextConvert.h"
 #include "engine/values/Unicode.h"
 #include "tests/ScreenTest.h"

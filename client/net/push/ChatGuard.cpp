@@ -1,4 +1,4 @@
-#include "client/ui/chat/ChatGuard.h"
+#include "client/net/push/ChatGuard.h"
 
 #include "engine/values/Regex.h"
 #include "engine/values/Unicode.h"
