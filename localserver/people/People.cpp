@@ -37,16 +37,20 @@ constexpr int32_t kFirstFrame = 62000, kStagesForAFrame = 60;
 constexpr size_t kNearest = 5, kMostPlayersNear = 2, kMostFriendsNear = 10;
 
 /// Small letters of which either case looks like another Latin one, and that one.
-constexpr std::u32string_view kForeign = U"авеѕіјкмнорстухһԁгпьӏѵԛԝαβεηικμνορτυχıᅵᄋ",
-                              kLatin = U"abesijkmhopctyxhdrnblvqwabehikmnoptyxilo";
+constexpr std::u32string_view kForeign = U"авеѕіјкмнорстухһԁгпьӏѵԛԝαβεηικμνορτυχıᅵ丨ᄋ",
+                              kLatin = U"abesijkmhopctyxhdrnblvqwabehikmnoptyxillo";
 constexpr char32_t kDotAbove = U'\u0307';  // alone only where no letter has it, so that it hides above an i
-/// In each of its languages.
+/// In each of its languages. The first are unmistakable wherever they stand in a name, the others at its edges: not in
+/// MadMinion or 인공지능.
 constexpr std::string_view kNamesOfGame[] = {
-    "Embernest", "System",     "Operator",     "Support",       "Admin",      "Admins",   "GameMaster",
-    "Moderator", "Developer",  "Official",     "Entwickler",    "Offiziell",  "개발자",   "공식",
-    "Spielleit", "Betreiber",  "Kundendienst", "Kundenservice", "엠버네스트", "시스템",   "운영자",
-    "운영팀",    "운영진",     "관리자",       "게임마스터",    "고객센터",   "고객지원", "공지",
-    "Nestlight", "Moderation", "Announcement", "Ankündigung"};
+    "Embernest",   "Nestlight",    "GameMaster", "Moderator",    "Moderation",    "Developer",   "Support",
+    "Maintenance", "Announcement", "Entwickler", "Kundendienst", "Kundenservice", "Ankündigung", "엠버네스트",
+    "게임마스터",  "고객센터",     "고객지원",   "운영자",       "관리자"};
+constexpr std::string_view kTitlesOfGame[] = {"System",    "Operator",  "Admin",     "Admins", "Official",
+                                              "Offiziell", "Spielleit", "Betreiber", "개발자", "공식",
+                                              "시스템",    "운영팀",    "운영진",    "공지",   "점검"};
+/// Between these the game's fonts make little difference. Two digits never look alike: many are called Max6 and Max9.
+constexpr std::string_view kAlike[] = {"5s", "2z", "8b", "6g", "9g", "9q", "gq", "oq"};
 
 /// Of whom the tables put at that stage, or last before it. All of a team have the same stars and skills.
 const DragonBattleInfo& DragonAt(const Realm& realm, int32_t stage) {
@@ -258,6 +262,33 @@ std::string LookOf(std::string_view name) {
     return look;
 }
 
+/// One more where a small c and a stroke beside it can be read as a d.
+std::vector<std::string> LooksOf(std::string_view name) {
+    static const Regex kHalves(R"([c\x{441}][lI1\x{406}\x{4c0}\x{4cf}\x{1175}\x{4e28}])");
+    const std::string common = ToNfkc(name);
+    std::vector<std::string> looks{LookOf(name)};
+    if (kHalves.IsMatch(common)) looks.push_back(LookOf(kHalves.Replace(common, "d")));
+    return looks;
+}
+
+bool AreAlike(char one, char other) {
+    const std::string both{std::min(one, other), std::max(one, other)};
+    return one == other || std::ranges::count(kAlike, both) > 0;
+}
+
+bool IsLookOfGame(std::string_view look) {
+    const auto isWithin = [=](std::string_view own) {
+        return !std::ranges::search(look, LookOf(own), AreAlike).empty();
+    };
+    const auto isAtEdge = [=](std::string_view own) {
+        const std::string title = LookOf(own);
+        const size_t rest = look.size() - std::min(look.size(), title.size());
+        return std::ranges::equal(look.substr(0, title.size()), title, AreAlike) ||
+               std::ranges::equal(look.substr(rest), title, AreAlike);
+    };
+    return std::ranges::any_of(kNamesOfGame, isWithin) || std::ranges::any_of(kTitlesOfGame, isAtEdge);
+}
+
 /// None for a name with letters that a German has not: their marks could be taken for umlauts, or for nothing.
 std::optional<std::string> UmlautsOf(std::string_view name) {
     static const Regex kPlain("[a-z0-9]"), kUmlauts("^[äöü]*$");
@@ -296,17 +327,23 @@ std::string CommonName(std::string_view name) {
 }
 
 std::function<bool(std::string_view)> AlikeTo(std::string_view name) {
-    return [look = LookOf(name), umlauts = UmlautsOf(name)](std::string_view other) {
-        if (LookOf(other) != look) return false;
+    return [looks = LooksOf(name), umlauts = UmlautsOf(name)](std::string_view other) {
+        const std::vector<std::string> otherLooks = LooksOf(other);
+        const auto isAmongThem = [&](std::string_view look) {
+            return std::ranges::any_of(otherLooks,
+                                       [=](std::string_view one) { return std::ranges::equal(one, look, AreAlike); });
+        };
+        if (std::ranges::none_of(looks, isAmongThem)) return false;
         const auto others = UmlautsOf(other);
         return !umlauts || !others || *umlauts == *others;
     };
 }
 
 bool IsOfGame(std::string_view name) {
-    return std::ranges::any_of(kNamesOfGame, [look = LookOf(name)](std::string_view own) {
-        return look.starts_with(LookOf(own)) || look.ends_with(LookOf(own));  // not amid others: MadMinion, 인공지능
-    });
+    static const Regex kNumber(R"(^\p{Nd}+|\p{Nd}+$)");
+    std::vector<std::string> looks = LooksOf(name);
+    std::ranges::move(LooksOf(kNumber.Replace(name, "")), std::back_inserter(looks));
+    return std::ranges::any_of(looks, IsLookOfGame);
 }
 
 bool IsTaken(const Realm& realm, std::string_view name, int64_t uid) {

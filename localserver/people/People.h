@@ -34,8 +34,7 @@ std::string CommonName(std::string_view name);
 /// Tells whether a reader could take another name for this one, also by a mark at a letter. Only umlauts tell German
 /// names apart: Schön and Schon.
 std::function<bool(std::string_view)> AlikeTo(std::string_view name);
-/// Whether it seems to speak for the game, as any name does that begins or ends with one of the game's. Nobody may be
-/// called so.
+/// Whether it seems to speak for the game, as any name does that has one of the game's. Nobody may be called so.
 bool IsOfGame(std::string_view name);
 /// Whether somebody else than this player is called so, or nobody may be.
 bool IsTaken(const Realm& realm, std::string_view name, int64_t uid);

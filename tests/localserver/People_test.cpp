@@ -626,6 +626,25 @@ TEST(Names, AreOfLettersThatTheGameDraws) {
     }
 }
 
+TEST(Names, SpeakForTheGameWhereverItsWordsStand) {
+    for (const char* name : {"TheEmbernestTeam", "1엠버네스트1", "LeadAdmin1", "TheSupportTeam", "GameSupport24",
+                             "5upport", "나는운영자야", "Maintenance", "점검"})
+        EXPECT_TRUE(IsOfGame(name)) << name;
+    for (const char* name : {"MadMinion", "Badminton7", "Stafford", "Erwartung", "인공지능", "12345"})
+        EXPECT_FALSE(IsOfGame(name)) << name;
+}
+
+TEST(Names, AreAlikeWhereTheFontsMakeLittleDifference) {
+    const std::pair<const char*, const char*>
+        same[] = {{"David", "Davicl"}, {"David", "DavicI"},     {"GoldSpirits", "GolcISpirits"},
+                  {"Steve", "5teve"},  {"Zoey", "2oey"},        {"Bobby", "8obby"},
+                  {"Gerda", "6erda"},  {"Maggy", "Ma99y"},      {"Maggy", "Maqqy"},
+                  {"Quinn", "Ouinn"},  {"William", "Wi丨丨iam"}},
+        different[] = {{"Luda", "Lucia"}, {"Dara", "Clara"}, {"Gwen", "Owen"}, {"Max6", "Max9"}, {"Max2", "Max5"}};
+    for (const auto& [name, other] : same) EXPECT_TRUE(AlikeTo(name)(other) && AlikeTo(other)(name)) << other;
+    for (const auto& [name, other] : different) EXPECT_FALSE(AlikeTo(name)(other)) << other;
+}
+
 TEST_F(PeopleTest, AnUmlautTellsNamesApartButNoOtherMarkDoes) {
     EXPECT_TRUE(Ask<ChangeNick>({.nickName = "Schon"}));
     Become(1002);
