@@ -31,7 +31,7 @@ ANSWERS(ProfileInfo, ShowCard);
 /// The first change is free. He may write his own name in another way.
 eStatus Rename(Account& account, const ReqChangeNick& request, ResUpdateBasic& answer) {
     const std::string nick = ToNfc(request.nickName);
-    if (!IsName(nick) || IsBanned(*account.realm, nick)) return eStatus::BadRequest;
+    if (!IsName(nick) || IsBanned(*account.realm, nick)) return eStatus::InvalidData;
     if (nick == account.profile.nick || IsTaken(*account.realm, nick, account.user.uid)) return eStatus::AlreadyExist;
     const int32_t price =
         account.profile.changeNickCnt > 0 ? account.Tables().Get_ConfigInt(ConfigId::NicknameChangeCost) : 0;
@@ -69,7 +69,7 @@ ANSWERS(ConnectFacebook, LinkNetwork);
 
 /// What those read whom he has plundered.
 eStatus ChangeComment(Account& account, const ReqChangeComment& request, ResBasic&) {
-    if (!IsOneLine(request.content) || IsBanned(*account.realm, request.content)) return eStatus::BadRequest;
+    if (!IsOneLine(request.content) || IsBanned(*account.realm, request.content)) return eStatus::InvalidData;
     std::string Profile::* const comments[] = {&Profile::attackComment, &Profile::goldComment, &Profile::eggComment};
     account.profile.*comments[request.type - 1] = request.content;
     return eStatus::Success;

@@ -317,7 +317,7 @@ eStatus FoundClan(Account& account, const ReqClanCreate& request, ResClanMainInf
     if (account.profile.clanJoinLimitTimeMs > account.Now()) return eStatus::NotYet;
     const std::string name = ToNfc(request.name);
     if (!IsName(name) || IsBanned(*account.realm, name) || !IsPlain(*account.realm, request.notice))
-        return eStatus::BadRequest;
+        return eStatus::InvalidData;
     const auto nameOf = [](const Clan& clan) { return clan.info.name; };
     if (IsOfGame(name) || std::ranges::any_of(AllClans(*account.realm), AlikeTo(name), nameOf))
         return eStatus::AlreadyExist;
@@ -338,7 +338,7 @@ ANSWERS(ClanCreate, FoundClan);
 eStatus Modify(Account& account, const ReqClanModify& request, ResClanMainInfo& answer) {
     Clan* clan = LedBy(account, request.id);
     if (!clan) return eStatus::NoPermission;
-    if (!IsPlain(*account.realm, request.notice)) return eStatus::BadRequest;
+    if (!IsPlain(*account.realm, request.notice)) return eStatus::InvalidData;
     Describe(clan->info, request);
     Answer(*account.realm, *clan, answer);
     return eStatus::Success;

@@ -227,17 +227,17 @@ std::string WithPlainLetters(const std::string& text) {
     return plain;
 }
 
-/// In letters that people write together: of one alphabet, or Korean, Japanese or Chinese beside Latin ones. A Greek
-/// letter hides in an English name, and so do signs that only scholars use.
+/// In letters that people write together: of one alphabet, or of another beside Latin ones. But Greek and Cyrillic ones
+/// hide in an English name, and so do signs that only scholars use.
 bool IsOfOneHand(std::string_view name) {
     static const icu::LocalUSpoofCheckerPointer kChecker = [] {
         UErrorCode error = U_ZERO_ERROR;
         icu::LocalUSpoofCheckerPointer checker(uspoof_open(&error));
-        icu::UnicodeSet letters(0x1100, 0x1175);  // Koreans laugh in single ones
+        icu::UnicodeSet letters(0x1100, 0x11ff);  // Koreans laugh in single ones
         letters.addAll(*uspoof_getRecommendedUnicodeSet(&error));
         uspoof_setAllowedUnicodeSet(checker.getAlias(), &letters, &error);
         uspoof_setChecks(checker.getAlias(), USPOOF_CHAR_LIMIT | USPOOF_RESTRICTION_LEVEL, &error);
-        uspoof_setRestrictionLevel(checker.getAlias(), USPOOF_HIGHLY_RESTRICTIVE);
+        uspoof_setRestrictionLevel(checker.getAlias(), USPOOF_MODERATELY_RESTRICTIVE);
         return checker;
     }();
     const std::string common = ToNfkc(name);

@@ -231,7 +231,7 @@ TEST_F(ClansTest, ANoticeMayHoldFacesButNoMarkup) {
     };
     for (const char* face : {"We <3 dragons", ">_<", "Stage > 30"}) EXPECT_EQ(write(face), eStatus::Success) << face;
     for (const char* fault : {"<b>Moths!</b>", "Moths\n\n\nmoths"})
-        EXPECT_EQ(write(fault), eStatus::BadRequest) << fault;
+        EXPECT_EQ(write(fault), eStatus::InvalidData) << fault;
 }
 
 /// And it goes on learning with each level to which a member helps it.
