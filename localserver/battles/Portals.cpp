@@ -64,21 +64,25 @@ std::optional<Person> FindTarget(Account& account, int64_t uid) {
     return target;
 }
 
-/// The multiple of the pay. 0 when nothing allows him to plunder. It uses the portal up, also for a revenge, and each
-/// wrong can be avenged once.
-int32_t TakePermission(Account& account, int64_t targetUid, const std::string& plunderId, std::string_view kind) {
-    if (targetUid == 0 || std::exchange(account.Of<TargetLedger>().uid, 0) != targetUid) return 0;
+struct Permission {
+    int32_t multiple = 0;  // of the pay; 0: nothing allows him to plunder
+    bool isRevenge = false;
+};
+
+/// It uses the portal up, also for a revenge, and each wrong can be avenged once, whether or not the client names it.
+Permission TakePermission(Account& account, int64_t targetUid, const std::string& plunderId, std::string_view kind) {
+    if (targetUid == 0 || std::exchange(account.Of<TargetLedger>().uid, 0) != targetUid) return {};
     const int32_t multiple = TakePortal(account, kind).usingCount;
-    if (multiple == 0) return 0;
+    if (multiple == 0) return {};
     const bool isBeyondPortal = std::exchange(account.Of<TargetLedger>().beyondPortal, 0) == targetUid;
     const bool isFree = isBeyondPortal || std::ranges::count(FriendsOf(account), targetUid) > 0;
-    if (plunderId.empty() && isFree) return multiple;
+    if (plunderId.empty() && isFree) return {multiple};
     const auto log = std::ranges::find_if(account.plunderLogs, [&](const PlunderLog& one) {
         return one.attackerUid == targetUid && !one.revenged && (plunderId.empty() || one.id == plunderId);
     });
-    if (log == account.plunderLogs.end()) return 0;
+    if (log == account.plunderLogs.end()) return {};
     log->revenged = true;
-    return multiple;
+    return {multiple, true};
 }
 
 eStatus ShowDragons(Account& account, const ReqUserInfo& request, ResAttackTarget& answer) {
@@ -120,8 +124,8 @@ std::vector<std::string> DragonsHit(const Account& account, const ReqDragonAttac
     return hit;
 }
 
-ReasonDetail Hurt(Account& account, const ReqDragonAttack& request, const std::vector<std::string>& dragons) {
-    const bool isRevenge = !request.plunderId.empty();
+ReasonDetail Hurt(Account& account, const ReqDragonAttack& request, const std::vector<std::string>& dragons,
+                  bool isRevenge) {
     if (Account* victim = account.realm->accounts.Find(request.targetUid)) {
         ReasonDetail detail = HurtDragons(*victim, account.user.uid, dragons, request.isPerfect);
         detail.revenge = isRevenge;
@@ -135,10 +139,11 @@ ReasonDetail Hurt(Account& account, const ReqDragonAttack& request, const std::v
 }
 
 eStatus Attack(Account& account, const ReqDragonAttack& request, ResUserAttack& answer) {
-    const int32_t multiple = TakePermission(account, request.targetUid, request.plunderId, SlotRewardId::Attack);
+    const auto [multiple, isRevenge] =
+        TakePermission(account, request.targetUid, request.plunderId, SlotRewardId::Attack);
     const std::vector<std::string> dragons = DragonsHit(account, request);
     if (multiple == 0 || dragons.empty()) return eStatus::InvalidTarget;
-    answer.reasonDetail = Hurt(account, request, dragons);
+    answer.reasonDetail = Hurt(account, request, dragons, isRevenge);
     answer.isPerfect = answer.reasonDetail->isPerfect = request.isPerfect;
     answer.ticketCnt = multiple;
     answer.multiPle = request.isPerfect ? kPerfect : 1;
@@ -181,7 +186,8 @@ double RateOf(const Account& account, int32_t grade) {
 
 /// The boxes hold what lies in the target's nest, of which he loses what is his. A relic at their end raises all of it.
 eStatus Raid(Account& account, const ReqRaidResult& request, ResRaidResult& answer) {
-    const int32_t multiple = TakePermission(account, request.targetUid, request.plunderId, SlotRewardId::Raid);
+    const auto [multiple, isRevenge] =
+        TakePermission(account, request.targetUid, request.plunderId, SlotRewardId::Raid);
     if (multiple == 0) return eStatus::InvalidTarget;
     answer.ticketCnt = multiple;
     answer.basicGold = account.Reward(AssetItemId::Gold, int64_t{kSecondsOfRaid} * multiple).cnt;
@@ -192,7 +198,7 @@ eStatus Raid(Account& account, const ReqRaidResult& request, ResRaidResult& answ
 
     Account* victim = account.realm->accounts.Find(request.targetUid);
     ReasonDetail theft = victim ? StealGold(*victim, answer.basicGold) : ReasonDetail();
-    theft.revenge = !request.plunderId.empty();
+    theft.revenge = isRevenge;
     answer.hasEgg = grade == kEgg;
     if (answer.hasEgg)
         answer.finalReward = TakeEgg(account, theft, victim);

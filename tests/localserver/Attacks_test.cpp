@@ -195,6 +195,17 @@ const Attack kAttacks[] = {
      {{'A', "game/runSlot"}, {'A', "game/findAttackTarget", R"("targetUid":$V)", InvalidTarget}},
      Always,
      Spins("10030")},
+    {"A friend as his target, by a robber who can't be met himself",
+     {kBefriend[0],
+      kBefriend[1],
+      {'A', "game/runSlot"},
+      {'A', "game/findAttackTarget", R"("targetUid":$V)", InvalidTarget},
+      {'A', "game/findRaidTarget", R"("targetUid":$V)", InvalidTarget}},
+     Always,
+     [](Account& attacker) {
+         std::erase(attacker.user.gameInfo.openContents, ContentId::Social);
+         attacker.nextThrows["slot"] = "10030";
+     }},
     {"All dragons at once, and some that are none",
      {kBefriend[0],
       kBefriend[1],

@@ -239,6 +239,7 @@ TEST_F(PeopleTest, AWrongLeadsToWhoHasDoneItOnceAlsoWhenTheClientDoesNotNameIt) 
         Ask<FindRaidTarget>({.targetUid = robber});
         EXPECT_EQ(Ask<RaidResult>({.targetUid = robber})->GetResult(), status);
     }
+    EXPECT_TRUE(server->GetRealm().Find(robber)->plunderLogs.back().GetReasonDetailInfo().revenge);
 }
 
 TEST_F(PeopleTest, AHurtDragonLiesInItsNestAndFightsElsewhereAllTheSame) {
