@@ -211,6 +211,18 @@ void ForgetIdlers(Realm& realm) {
     for (const int64_t uid : idlers) Forget(realm, uid);
 }
 
+void TakeUpFormerLives(Account& account) {
+    std::vector<int64_t> lives;
+    for (const auto& [uid, one] : account.realm->accounts) {
+        if (one.formerPlayerId == account.user.playerid) lives.push_back(uid);
+    }
+    for (const int64_t uid : lives) {
+        const Account& former = *account.realm->accounts.Look(uid);
+        TakeUpRefusals(account, former);
+        TakeUpClanRefusals(account, former);
+    }
+}
+
 Account& OpenAccount(Realm& realm, const ReqLogin& request, NewPlayer newPlayer) {
     ForgetIdlers(realm);
     const Account* inviter = InviterOf(realm, request);
@@ -230,6 +242,7 @@ Account& OpenAccount(Realm& realm, const ReqLogin& request, NewPlayer newPlayer)
     account.profile.uid = uid;
     account.profile.nick = account.user.nick;
     account.profile.state = NameOf(eProfileState::Mine);
+    TakeUpFormerLives(account);
     realm.Greet(account);
     return account;
 }

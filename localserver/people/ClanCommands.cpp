@@ -27,6 +27,7 @@ namespace {
 constexpr size_t kMostApplications = 5, kMostApplicants = 100, kMostListed = 50;
 constexpr int64_t kPatience = 10'000;     // milliseconds
 constexpr int64_t kPlacesForPlayers = 3;  // that rivals leave free in an open clan
+constexpr int64_t kPlacesOfAddress = 3;   // of the network, in a player's open clan before he is asked
 
 bool HasRoom(const Realm& realm, const Clan& clan) { return !WithRoom(realm, {clan}).empty(); }
 
@@ -222,6 +223,16 @@ void Apply(Account& account, Clan& clan) {
         Wait(*other, clan.info.clanId, account.Now(), kHour);  // or a crowd is always the latest to come
 }
 
+/// A crowd behind one address would fill a clan that is open to all, while a rival who leads one makes room.
+bool IsOpenTo(const Account& account, const Clan& clan) {
+    const Realm& realm = *account.realm;
+    if (!clan.info.autoJoin || std::ranges::count(clan.expelled, account.user.uid) > 0) return false;
+    const auto isNeighbour = [&, address = AddressOf(realm, account.user.uid)](const auto& one) {
+        return one.second.profile.clanId == clan.info.clanId && AddressOf(realm, one.first) == address;
+    };
+    return IsLedByRival(clan) || std::ranges::count_if(realm.accounts, isNeighbour) < kPlacesOfAddress;
+}
+
 eStatus ApplyTo(Account& account, const ReqClanJoin& request, ResClanJoin& answer) {
     const auto clan = FindClan(*account.realm, request.id);
     auto& applications = account.Of<ClanLedger>().applications;
@@ -231,7 +242,7 @@ eStatus ApplyTo(Account& account, const ReqClanJoin& request, ResClanJoin& answe
     const GameInfo& progress = account.user.gameInfo;
     if (progress.starRoadPoint + progress.ancientRuinPoint < clan->info.reqStar) return eStatus::NotEnoughScore;
     if (!HasRoom(*account.realm, *clan)) return eStatus::ClanLimitCount;
-    if (clan->info.autoJoin && std::ranges::count(clan->expelled, account.user.uid) == 0) {
+    if (IsOpenTo(account, *clan)) {
         DropApplications(account);
         EnterClan(account, request.id);
         answer.clan = CardOf(*account.realm, *clan);
@@ -446,4 +457,14 @@ ANSWERS(ClanLevelUpSkill, Research);
 void DropApplications(Account& account) {
     for (const auto& [id, time] : std::exchange(account.Of<ClanLedger>().applications, {}))
         ForgetApplicant(*account.realm, id, account.user.uid);
+}
+
+void TakeUpClanRefusals(Account& account, const Account& former) {
+    for (const auto& [id, until] : former.Of<ClanLedger>().refusals) account.Of<ClanLedger>().refusals[id] = until;
+    std::vector<int64_t> left;
+    for (const auto& [id, clan] : account.realm->clans) {
+        if (std::ranges::count(clan.expelled, former.user.uid) > 0) left.push_back(id);
+    }
+    for (const int64_t id : left)
+        std::ranges::replace(account.realm->clans.Find(id)->expelled, former.user.uid, account.user.uid);
 }

@@ -437,10 +437,26 @@ void LeaveFriends(Account& account) {
     };
     for (const auto& [uid, friendship] : left.friends)
         tell(uid, [&](FriendLedger& other) { Drop(other, account.user.uid); });
-    for (const auto& [uid, time] : left.asked)
-        tell(uid, [&](FriendLedger& other) { std::erase(other.requests, account.user.uid); });
+    for (const auto& [uid, time] : left.asked) {
+        tell(uid, [&](FriendLedger& other) {
+            const bool isRefused = std::erase(other.requests, account.user.uid) == 0;
+            if (isRefused) account.Of<FriendLedger>().asked[uid] = time;
+        });
+    }
     for (const int64_t uid : left.requests)
         tell(uid, [&](FriendLedger& other) { other.asked.Remove(account.user.uid); });
+}
+
+void TakeUpRefusals(Account& account, const Account& former) {
+    for (const auto& [uid, time] : former.Of<FriendLedger>().asked) account.Of<FriendLedger>().asked[uid] = time;
+    std::vector<int64_t> offended;
+    for (const auto& [uid, other] : account.realm->accounts) {
+        if (HasBlocked(other, former.user.uid)) offended.push_back(uid);
+    }
+    for (const int64_t uid : offended) {
+        std::vector<int64_t>& blocked = account.realm->accounts.Find(uid)->profile.chatBlockedList;
+        std::ranges::replace(blocked, former.user.uid, account.user.uid);
+    }
 }
 
 void ComeInvitedBy(Account& newcomer, int64_t inviter) {

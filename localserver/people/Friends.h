@@ -22,6 +22,9 @@ void Borrow(Account& account, const std::vector<int64_t>& uids, size_t most);
 /// Who leaves the game makes room among his friends, and nobody is to answer him any more.
 void LeaveFriends(Account& account);
 
+/// Who had blocked or refused him before he left the game has done so with who comes back.
+void TakeUpRefusals(Account& account, const Account& former);
+
 /// The inviter is thanked when the newcomer still plays half a day later, and friends are open to him.
 void ComeInvitedBy(Account& newcomer, int64_t inviter);
 /// One more has come by this player's invitation, who is thanked by mail for some of them.

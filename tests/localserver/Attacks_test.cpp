@@ -1393,6 +1393,61 @@ TEST_F(AttacksTest, ACrowdThatWaitsForAnAnswerKeepsNobodyOut) {
     EXPECT_EQ(waits(refused), kBoth);
 }
 
+TEST_F(AttacksTest, NoAddressFillsAnOpenClanAndWhoWasExpelledStaysOutAsANewborn) {
+    BarePlayer founder(server, 1), buddy(server, 2);
+    founder.Change([](Account& account) { account.Give({AssetItemId::GemFree, 1000}); });
+    founder.Change(Prepare);
+    buddy.Change(Prepare);
+    EXPECT_EQ(founder.Ask("clan/create", R"("name":"Moths","autoJoin":true)"), Success);
+    const int64_t clan = founder.Kept().profile.clanId;
+    const auto joins = [&](BarePlayer& player) {
+        EXPECT_EQ(player.Ask("clan/join", fmt::format(R"("id":{})", clan)), Success);
+        return player.Kept().profile.clanId == clan;
+    };
+    std::vector<BarePlayer> crowd;
+    int32_t joined = 0;
+    for (int64_t one = 0; one < 12; ++one) {
+        crowd.emplace_back(server, 100 + one, ReqLogin(), "10.0.0.9");
+        crowd.back().Change(Prepare);
+        joined += joins(crowd.back());
+    }
+    EXPECT_EQ(joined, 3);
+    EXPECT_TRUE(joins(buddy));
+
+    for (BarePlayer& one : crowd | std::views::take(3)) {
+        EXPECT_EQ(founder.Ask("clan/deport", fmt::format(R"("id":{},"targetUid":{})", clan, one.Uid())), Success);
+        EXPECT_EQ(one.Ask("user/delete_account"), Success);
+        EXPECT_EQ(one.LogIn(), Success);
+        one.Change(Prepare);
+        EXPECT_FALSE(joins(one));
+    }
+}
+
+TEST_F(AttacksTest, WhoComesBackAsANewbornIsStillBlockedAndRefused) {
+    BarePlayer pest(server, 1), blocker(server, 2), leader(server, 3);
+    for (BarePlayer* player : {&pest, &blocker, &leader}) player->Change(Prepare);
+    leader.Change([](Account& account) { account.Give({AssetItemId::GemFree, 1000}); });
+    EXPECT_EQ(leader.Ask("clan/create", R"("name":"Moths")"), Success);
+    const std::string clan = fmt::format(R"("id":{})", leader.Kept().profile.clanId);
+    const auto targeting = [](const BarePlayer& player) { return fmt::format(R"("targetUid":{})", player.Uid()); };
+    EXPECT_EQ(pest.Ask("friend/request", targeting(leader)), Success);
+    EXPECT_EQ(pest.Ask("clan/join", clan), Success);
+    EXPECT_EQ(leader.Ask("friend/refuse", targeting(pest)), Success);
+    EXPECT_EQ(leader.Ask("clan/refuse", clan + "," + targeting(pest)), Success);
+    EXPECT_EQ(blocker.Ask("user/chat_block", targeting(pest)), Success);
+
+    for (int life = 0; life < 2; ++life) {
+        EXPECT_EQ(pest.Ask("user/delete_account"), Success);
+        EXPECT_EQ(pest.LogIn(), Success);
+        pest.Change(Prepare);
+        EXPECT_EQ(pest.Ask("friend/request", targeting(leader)), AlreadyProcessed);
+        EXPECT_EQ(pest.Ask("clan/join", clan), NotYet);
+        pest.Say(fmt::format(R"({{"cmd":304,"targetUid":{},"text":"hello again"}})", blocker.Uid()));
+        EXPECT_TRUE(blocker.Kept().chat.whispers.empty());
+        EXPECT_TRUE(HasBlocked(blocker.Kept(), pest.Uid())) << "whom he can release";
+    }
+}
+
 TEST_F(AttacksTest, WhoMakesRoomIsOfTheAddressThatHoldsMostPlaces) {
     const auto join = [&](int64_t playerId, const std::string& address) {
         BarePlayer player(server, playerId, {}, address);
