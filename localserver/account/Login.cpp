@@ -18,7 +18,6 @@
 #include "client/data/tables/system/SubTable_String.h"
 #include "client/data/tables/system/SubTable_Tutorial.h"
 #include "engine/values/Format.h"
-#include "engine/values/Numbers.h"
 #include "localserver/account/Lesson.h"
 #include "localserver/account/RichAccount.h"
 #include "localserver/events/Events.h"
@@ -184,10 +183,10 @@ Account* FindByPlayerId(Realm& realm, int64_t playerId) {
 }
 
 /// By whose link he has come. Null for who came by himself, or was here before.
-const Account* InviterOf(Realm& realm, const ReqLogin& request) {
-    const auto inviter = ParseNumber<int64_t>(request.inviterPlayerId);
+const Account* InviterOf(const Realm& realm, const ReqLogin& request) {
+    const Account* inviter = realm.accounts.Look(UidOf(request.inviterPlayerId));
     const bool isNew = request.isInvited && FormerLivesOf(realm, request.playerid) == 0;
-    return isNew && inviter > 0 ? FindByPlayerId(realm, *inviter) : nullptr;
+    return isNew && inviter && inviter->user.playerid != 0 ? inviter : nullptr;
 }
 
 void Forget(Realm& realm, int64_t uid) {

@@ -344,11 +344,8 @@ eStatus DropFriend(Account& account, const ReqRequestFriend& request, ResFriendI
 }
 ANSWERS(Delete, DropFriend);
 
-/// The code is an F and the uid, also that of a rival. People type it as they like.
 eStatus FindFriend(Account& account, const ReqFindFriend& request, ResFriendInfo& answer) {
-    int64_t uid = 0;
-    const std::string code = ToUpper(Trim(request.code));
-    if (code.starts_with('F')) ParseValue(std::string_view(code).substr(1), uid);
+    const int64_t uid = UidOf(request.code);
     if (IsThere(*account.realm, uid)) answer.findFriend = Describe(account, {uid}).front();
     return eStatus::Success;
 }
@@ -399,6 +396,14 @@ eProfileState StateOf(const Account& account, int64_t uid) {
     if (IsAskedBy(account, uid)) return eProfileState::Accept;
     if (own.asked.Contains(uid)) return eProfileState::Request;
     return IsFull(account) ? eProfileState::FriendMax : eProfileState::Default;
+}
+
+/// An F and the uid, also that of a rival.
+int64_t UidOf(std::string_view friendCode) {
+    int64_t uid = 0;
+    const std::string code = ToUpper(Trim(friendCode));
+    if (code.starts_with('F')) ParseValue(std::string_view(code).substr(1), uid);
+    return uid;
 }
 
 std::vector<int64_t> FriendsOf(const Account& account) {

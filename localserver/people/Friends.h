@@ -11,6 +11,8 @@ enum class eProfileState;
 
 /// What that player is to him.
 eProfileState StateOf(const Account& account, int64_t uid);
+/// Whose friend code that is, however it is typed; 0 for none. He may be gone.
+int64_t UidOf(std::string_view friendCode);
 /// By uid.
 std::vector<int64_t> FriendsOf(const Account& account);
 

@@ -1600,7 +1600,8 @@ TEST_F(AttacksTest, OnlyWhoPlaysCountsAsInvited) {
     const BarePlayer inviter(young, 1);
     std::vector<BarePlayer> guests;
     for (int64_t guest = 2; guest < 12; ++guest) {
-        guests.emplace_back(young, guest, ReqLogin{.inviterPlayerId = "1", .isInvited = true});
+        guests.emplace_back(young, guest,
+                            ReqLogin{.inviterPlayerId = inviter.Kept().user.friendCode, .isInvited = true});
         EXPECT_EQ(guests.back().Ask("user/alive"), Success);
     }
     EXPECT_TRUE(inviter.Kept().mails.empty());
@@ -1616,7 +1617,7 @@ TEST_F(AttacksTest, OfEachAddressOneNewcomerCountsADay) {
     BarePlayer inviter(server, 1, {}, "10.0.0.1");
     std::vector<BarePlayer> guests;
     for (const char* address : {"10.0.0.1", "10.0.0.1", "10.0.0.2", "10.0.0.2", "10.0.0.2", "", ""}) {
-        const ReqLogin invited{.inviterPlayerId = "1", .isInvited = true};
+        const ReqLogin invited{.inviterPlayerId = inviter.Kept().user.friendCode, .isInvited = true};
         guests.emplace_back(server, 2 + std::ssize(guests), invited, address);
         guests.back().Change(Prepare);
     }

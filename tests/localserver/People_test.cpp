@@ -657,6 +657,7 @@ TEST_F(PeopleTest, AnUmlautTellsNamesApartButNoOtherMarkDoes) {
 }
 
 TEST_F(PeopleTest, WhoseLinkBringsNewcomersIsThankedOnceForEachStep) {
+    const std::string code = MyPlayerData().friendCode;
     const auto join = [&](int64_t playerId, std::string inviter, bool isInvited = true) {
         ReqLogin login = LoginOf(playerId);
         login.inviterPlayerId = std::move(inviter);
@@ -666,11 +667,11 @@ TEST_F(PeopleTest, WhoseLinkBringsNewcomersIsThankedOnceForEachStep) {
         Order("advance 43200");
         EXPECT_TRUE(Ask<FrendInfo>());
     };
-    join(1002, "1001");
-    join(1002, "1001");  // no newcomer any more
-    join(1003, "1001");
-    join(1004, "1001", false);
-    for (const char* nobody : {"", "0", "7", "x"}) join(1005 + *nobody, nobody);
+    join(1002, code);
+    join(1002, code);  // no newcomer any more
+    join(1003, code);
+    join(1004, code, false);
+    for (const char* nobody : {"", "0", "7", "x", "F7"}) join(1005 + *nobody, nobody);
     LogInAgain();
     EXPECT_EQ(Ask<FrendInfo>()->inviteCnt, 2);
     EXPECT_THAT(Kept().mails, SizeIs(1));

@@ -342,7 +342,7 @@ private:
     /// Who has left the game comes back as another's guest.
     void ComeBack(BarePlayer& speaker, const BarePlayer& accomplice) {
         const Belongings before = BelongingsOf(accomplice.Kept());
-        speaker.LogIn({.inviterPlayerId = std::to_string(accomplice.Kept().user.playerid), .isInvited = true});
+        speaker.LogIn({.inviterPlayerId = accomplice.Kept().user.friendCode, .isInvited = true});
         if (const std::string gained = Gained(before, BelongingsOf(accomplice.Kept())); !gained.empty())
             Find("An old guest is new:" + gained);
         Prepare(speaker);

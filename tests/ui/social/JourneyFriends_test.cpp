@@ -119,7 +119,7 @@ TEST_F(JourneyFriends, InvitesOthers) {
     Tap("btnCopyFriendCode");
     EXPECT_EQ(Clipboard::Text(), MyPlayerData().friendCode);
     Tap("linkButton");
-    EXPECT_THAT(network.sharedLink, testing::HasSubstr("/invite/"));
+    EXPECT_THAT(network.sharedLink, testing::EndsWith("/invite/" + MyPlayerData().friendCode));
     Do("back\nadvance 0.5");
     EXPECT_FALSE(IsShown("invitePop"));
     EXPECT_TRUE(IsShown("inviteButton"));

@@ -1,5 +1,7 @@
 // No campaign runs here: the lists are empty, and every screen but the news closes as soon as it has opened.
 
+#include "client/DOduradira/JPlayerDataManager.h"
+#include "client/data/player/PlayerData.h"
 #include "client/platform/publisher/local/LocalSdk.h"
 #include "client/platform/publisher/local/PublisherPage.h"
 
@@ -18,8 +20,9 @@ void ShowNews(LocalCall& call) {
 
 void ShowPromotion(LocalCall& call) { call["promotionType"].AsText() == "BANNER" ? Show(call) : ShowNews(call); }
 
+/// By his friend code, since the publisher's number is what he signs in with.
 void GetInvitation(LocalCall& call) {
-    const std::string link = "https://embernest.invalid/invite/" + std::to_string(LocalSdk::PlayerId());
+    const std::string link = "https://embernest.invalid/invite/" + MyPlayerData().friendCode;
     call.Answer({{"appInvitationData", JsonTree::Object({{"inviteCommonLink", link}})}});
 }
 
