@@ -63,11 +63,11 @@ void PutClearOfTitles(GameObject& view) {
 }
 
 /// No wider than its words need, so that it hides little. Of long ones more lines are made, which in a room would reach
-/// down to its tabs.
+/// down to its tabs, and with a long comment of who has attacked him to the levers of the field.
 void FitWords(GameObject& view, const Label& title, const Label& message, bool hasFace) {
-    constexpr float kMost = 300, kMostInRoom = 480, kEnds = 92, kEndsWithFace = 116;
-    const float words =
-        std::min(std::max(title.WantedSize().x, message.WantedSize().x), IsInRoom() ? kMostInRoom : kMost);
+    constexpr float kMost = 300, kMostOfLong = 480, kHighTitle = 100, kEnds = 92, kEndsWithFace = 116;
+    const bool isLong = IsInRoom() || title.WantedSize(kMost).y > kHighTitle;
+    const float words = std::min(std::max(title.WantedSize().x, message.WantedSize().x), isLong ? kMostOfLong : kMost);
     SetWidth(*message.Object().Parent(), words);
     SetWidth(view, words + (hasFace ? kEndsWithFace : kEnds));
 }

@@ -53,6 +53,16 @@ TEST_F(JPopMessageTest, ARaidersFaceLeavesAllWordsInSight) {
     EXPECT_LT(face.x + face.width + 4, Canvas::RectOf(*ShownAt("message")).x);
 }
 
+TEST_F(JPopMessageTest, TheLongestCommentOfAnAttackerLeavesTheLeversOfTheFieldFree) {
+    Pop().PopMessage({.message = "Attacked your nest, but your shields held.",
+                      .title = "Maplewood : \"" + std::string(140, 'W') + '"',
+                      .sizeType = Social,
+                      .plunderLog = std::make_shared<PlunderLog>()});
+    Do("advance 1");
+    Photograph("toasts-longest");
+    EXPECT_GT(Canvas::RectOf(*ShownAt("message")).y, 150) << "where Spin begins";
+}
+
 TEST_F(JPopMessageTest, MakesRoomForTheTitleOfAWindowThatOpens) {
     Toast("Saved");
     Do("advance 0.3");
