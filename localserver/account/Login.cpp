@@ -210,16 +210,16 @@ void ForgetIdlers(Realm& realm) {
     for (const int64_t uid : idlers) Forget(realm, uid);
 }
 
-void TakeUpFormerLives(Account& account) {
-    std::vector<int64_t> lives;
+/// The last one had taken up those before it.
+void TakeUpFormerLife(Account& account) {
+    int64_t latest = 0;
     for (const auto& [uid, one] : account.realm->accounts) {
-        if (one.formerPlayerId == account.user.playerid) lives.push_back(uid);
+        if (one.formerPlayerId == account.user.playerid) latest = std::max(latest, uid);
     }
-    for (const int64_t uid : lives) {
-        const Account& former = *account.realm->accounts.Look(uid);
-        TakeUpRefusals(account, former);
-        TakeUpClanRefusals(account, former);
-    }
+    const Account* former = account.realm->accounts.Look(latest);
+    if (!former) return;
+    TakeUpRefusals(account, *former);
+    TakeUpClanRefusals(account, *former);
 }
 
 Account& OpenAccount(Realm& realm, const ReqLogin& request, NewPlayer newPlayer) {
@@ -241,7 +241,7 @@ Account& OpenAccount(Realm& realm, const ReqLogin& request, NewPlayer newPlayer)
     account.profile.uid = uid;
     account.profile.nick = account.user.nick;
     account.profile.state = NameOf(eProfileState::Mine);
-    TakeUpFormerLives(account);
+    TakeUpFormerLife(account);
     realm.Greet(account);
     return account;
 }

@@ -22,7 +22,7 @@ static eStatus BeginDay(Account& account, const ReqDailyReset&, ResDailyChanged&
 }
 ANSWERS(DailyChanged, BeginDay);
 
-/// The publisher's player starts anew with his next login. What others keep of this one goes on to name him.
+/// The publisher's player starts anew with his next login. What others hold against him goes over to his next life.
 static eStatus LeaveTheGame(Account& account, const ReqDeleteAccount&, ResBasic&) {
     constexpr int64_t kLivesADay = 10;
     if (FormerLivesOf(*account.realm, account.user.playerid, account.Now() - kDay) >= kLivesADay)

@@ -27,7 +27,6 @@ namespace {
 constexpr size_t kMostApplications = 5, kMostApplicants = 100, kMostListed = 50;
 constexpr int64_t kPatience = 10'000;     // milliseconds
 constexpr int64_t kPlacesForPlayers = 3;  // that rivals leave free in an open clan
-constexpr int64_t kPlacesOfAddress = 3;   // of the network, in a player's open clan before he is asked
 
 bool HasRoom(const Realm& realm, const Clan& clan) { return !WithRoom(realm, {clan}).empty(); }
 
@@ -223,14 +222,15 @@ void Apply(Account& account, Clan& clan) {
         Wait(*other, clan.info.clanId, account.Now(), kHour);  // or a crowd is always the latest to come
 }
 
-/// A crowd behind one address would fill a clan that is open to all, while a rival who leads one makes room.
+/// Those behind one address may take half of a player's open clan before he is asked: a crowd would fill it, while a
+/// rival who leads one makes room.
 bool IsOpenTo(const Account& account, const Clan& clan) {
     const Realm& realm = *account.realm;
     if (!clan.info.autoJoin || std::ranges::count(clan.expelled, account.user.uid) > 0) return false;
     const auto isNeighbour = [&, address = AddressOf(realm, account.user.uid)](const auto& one) {
         return one.second.profile.clanId == clan.info.clanId && AddressOf(realm, one.first) == address;
     };
-    return IsLedByRival(clan) || std::ranges::count_if(realm.accounts, isNeighbour) < kPlacesOfAddress;
+    return IsLedByRival(clan) || 2 * std::ranges::count_if(realm.accounts, isNeighbour) < PlacesIn(realm, clan);
 }
 
 eStatus ApplyTo(Account& account, const ReqClanJoin& request, ResClanJoin& answer) {

@@ -459,8 +459,8 @@ void TakeUpRefusals(Account& account, const Account& former) {
         if (HasBlocked(other, former.user.uid)) offended.push_back(uid);
     }
     for (const int64_t uid : offended) {
-        std::vector<int64_t>& blocked = account.realm->accounts.Find(uid)->profile.chatBlockedList;
-        std::ranges::replace(blocked, former.user.uid, account.user.uid);
+        // Beside the old one, whose lines are still in the histories.
+        account.realm->accounts.Find(uid)->profile.chatBlockedList.push_back(account.user.uid);
     }
 }
 

@@ -46,9 +46,9 @@ constexpr std::string_view kNamesOfGame[] = {
     "Embernest",   "Nestlight",    "GameMaster", "Moderator",    "Moderation",    "Developer",   "Support",
     "Maintenance", "Announcement", "Entwickler", "Kundendienst", "Kundenservice", "Ankündigung", "엠버네스트",
     "게임마스터",  "고객센터",     "고객지원",   "운영자",       "관리자"};
-constexpr std::string_view kTitlesOfGame[] = {"System",    "Operator",  "Admin",     "Admins", "Official",
-                                              "Offiziell", "Spielleit", "Betreiber", "개발자", "공식",
-                                              "시스템",    "운영팀",    "운영진",    "공지",   "점검"};
+constexpr std::string_view kTitlesOfGame[] = {"System",    "Operator",  "Admin",     "Admins",   "Official",
+                                              "Offiziell", "Spielleit", "Betreiber", "개발자",   "공식",
+                                              "시스템",    "운영팀",    "운영진",    "공지사항", "점검"};
 /// Between these the game's fonts make little difference. Two digits never look alike: many are called Max6 and Max9.
 constexpr std::string_view kAlike[] = {"5s", "2z", "8b", "6g", "9g", "9q", "gq", "oq"};
 
@@ -314,7 +314,7 @@ const BadWordFilter& BannedWords(const Realm& realm) {
 
 bool IsBanned(const Realm& realm, std::string_view text) {
     const BadWordFilter& banned = BannedWords(realm);
-    return banned.ContainsBadWord(text) || banned.ContainsHiddenBadWord(text) || ChatGuard::ContainsUrl(text);
+    return banned.ContainsBadWord(text) || banned.ContainsHiddenBadWord(text) || ChatGuard::ContainsAddress(text);
 }
 
 std::string CommonName(std::string_view name) {
@@ -340,6 +340,7 @@ std::function<bool(std::string_view)> AlikeTo(std::string_view name) {
 }
 
 bool IsOfGame(std::string_view name) {
+    if (CommonName(name) == "공지") return true;  // a notice, but also how some family names begin
     static const Regex kNumber(R"(^\p{Nd}+|\p{Nd}+$)");
     std::vector<std::string> looks = LooksOf(name);
     std::ranges::move(LooksOf(kNumber.Replace(name, "")), std::back_inserter(looks));

@@ -1411,7 +1411,7 @@ TEST_F(AttacksTest, NoAddressFillsAnOpenClanAndWhoWasExpelledStaysOutAsANewborn)
         crowd.back().Change(Prepare);
         joined += joins(crowd.back());
     }
-    EXPECT_EQ(joined, 3);
+    EXPECT_EQ(joined, 5) << "of ten";
     EXPECT_TRUE(joins(buddy));
 
     for (BarePlayer& one : crowd | std::views::take(3)) {

@@ -632,7 +632,7 @@ TEST(Names, SpeakForTheGameWhereverItsWordsStand) {
     for (const char* name : {"TheEmbernestTeam", "1엠버네스트1", "LeadAdmin1", "TheSupportTeam", "GameSupport24",
                              "5upport", "나는운영자야", "Maintenance", "점검"})
         EXPECT_TRUE(IsOfGame(name)) << name;
-    for (const char* name : {"MadMinion", "Badminton7", "Stafford", "Erwartung", "인공지능", "12345"})
+    for (const char* name : {"MadMinion", "Badminton7", "Stafford", "Erwartung", "인공지능", "공지영", "12345"})
         EXPECT_FALSE(IsOfGame(name)) << name;
 }
 

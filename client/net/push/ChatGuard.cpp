@@ -28,6 +28,12 @@ bool ChatGuard::ContainsUrl(std::string_view text) {
     return text.size() > kMostBytes || kLink.IsMatch(text);
 }
 
+bool ChatGuard::ContainsAddress(std::string_view text) {
+    static const Regex kAddress(
+        R"((?i:https?://\S|www\.\S)|\b[A-Za-z0-9-]+(?:\.[A-Za-z0-9-]+)*\.(?:[a-z]{2,}|[A-Z]{2,})\b)");
+    return text.size() > kMostBytes || kAddress.IsMatch(text);
+}
+
 bool ChatGuard::IsDuplicate(std::string_view current, int32_t currentByteLen) const {
     return _last && _last->bytes == currentByteLen && _last->normalized == Normalize(current);
 }

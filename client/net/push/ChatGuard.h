@@ -4,7 +4,8 @@
 #include <string>
 #include <string_view>
 
-/// What a player may send to one side of the chat: no links, and not the same twice in a row.
+/// What a player may send to one side of the chat: no links, and not the same twice in a row. Other texts may hold
+/// times and dates, but no address, either.
 class ChatGuard {
 public:
     /// Longer texts are foreign ones, which nobody could have typed; patterns are not tried on them.
@@ -14,6 +15,8 @@ public:
     static std::string Normalize(std::string_view text);
     /// Also words that only a dot joins. A text that is too long counts as one.
     static bool ContainsUrl(std::string_view text);
+    /// Only what leads somewhere: not 20.30 or z.B.
+    static bool ContainsAddress(std::string_view text);
 
     bool IsDuplicate(std::string_view current, int32_t currentByteLen) const;
     /// The length is that of what was typed.

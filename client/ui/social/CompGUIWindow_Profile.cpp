@@ -240,7 +240,7 @@ void CompGUIWindow_Profile::OnClickChangeNick(profileEditType type, std::string 
 }
 
 Routine CompGUIWindow_Profile::CR_ChangeComment(profileEditType type, std::string content) {
-    if (ChatGuard::ContainsUrl(content)) co_return Toast(Text(StringId::Str_Chat_CantSendUrl));
+    if (ChatGuard::ContainsAddress(content)) co_return Toast(Text(StringId::Str_Chat_CantSendUrl));
     if (!co_await Ask<PacketEnum::ChangeComment>({.type = int32_t(type), .content = content})) co_return;
     Profile& profile = ChangePlayerData().profile;
     std::string* const comments[] = {&profile.attackComment, &profile.goldComment, &profile.eggComment};

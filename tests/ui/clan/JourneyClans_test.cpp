@@ -231,7 +231,7 @@ TEST_F(JourneyClans, ALeaderResearchesEditsHandsOverAndIsExpelled) {
     TapAndWait("save", 4);
     Picture("23_edited");
     EXPECT_EQ(MyClan()->info.notice, "Bring biscuits!");
-    Type("noticeInput", " See our.page");
+    Type("noticeInput", " See our.club.page");
     Tap("save");
     Do("advance 0.3\nexpect lines/message.text = " + Text(StringId::Str_Chat_CantSendUrl));
     ChoosePage(0);

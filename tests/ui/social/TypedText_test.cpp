@@ -14,6 +14,13 @@ TEST(ChatGuard, TakesWhateverADotJoinsForALink) {
     for (const auto& [text, isLink] : kCases) EXPECT_EQ(ChatGuard::ContainsUrl(text), isLink) << text;
 }
 
+TEST(ChatGuard, LetsOtherTextsHoldTimesAndDatesButNoAddress) {
+    for (const char* text : {"Raid um 20.30 Uhr", "Am 24.12. z.B. abends", "1.000 Gold", "Klar.Bis morgen"})
+        EXPECT_FALSE(ChatGuard::ContainsAddress(text)) << text;
+    for (const char* text : {"Gems at embers.example!", "EMBERS.EXAMPLE", "WWW.embers", "https://e"})
+        EXPECT_TRUE(ChatGuard::ContainsAddress(text)) << text;
+}
+
 TEST(ChatGuard, KnowsTheSameMessageByItsWordsAndLength) {
     ChatGuard guard;
     EXPECT_FALSE(guard.IsDuplicate("", 0));
