@@ -60,9 +60,9 @@ public:
     /// Opens when the server has sent the ranking.
     void ShowLeaderBoard(std::string worldId);
     void ShowSlotResult(const ResRunSlot& slotResultPacket, int32_t count);
+    void ShowSlotResult(int32_t index);
     /// It can be seen.
     bool IsSlotResultShow() const;
-    void ShowSlotResult(int32_t index);
     void ShowSpecialProduct(const DataShopItem& product, int64_t productId, int32_t buyCount, int32_t maxCnt,
                             TimeSpan refreshTime, int32_t type, Callback<> callback = {});
     void ShowJumpingProduct(const DataShopItem& product, int64_t productId, int32_t buyCount, TimeSpan refreshTime,

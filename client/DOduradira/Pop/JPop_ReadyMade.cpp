@@ -74,11 +74,11 @@ void JPop::ShowSlotResult(const ResRunSlot& slotResultPacket, int32_t count) {
     if (slotResultPopup) slotResultPopup->Show(slotResultPacket, count);
 }
 
-bool JPop::IsSlotResultShow() const { return slotResultPopup && slotResultPopup->IsSeen(); }
-
 void JPop::ShowSlotResult(int32_t index) {
     if (slotResultPopup) slotResultPopup->Show(index, "", 1);
 }
+
+bool JPop::IsSlotResultShow() const { return slotResultPopup && slotResultPopup->IsSeen(); }
 
 void JPop::ShowSpecialProduct(const DataShopItem& product, int64_t productId, int32_t buyCount, int32_t maxCnt,
                               TimeSpan refreshTime, int32_t type, Callback<> callback) {

@@ -4,8 +4,8 @@
 #include <string>
 #include <string_view>
 
-/// What a player may send to one side of the chat: no links, and not the same twice in a row. Other texts may hold
-/// times and dates, but no address, either.
+/// What a player may send to one side of the chat: no links, and not the same twice in a row. His other texts may hold
+/// times and dates, but no addresses.
 class ChatGuard {
 public:
     /// Longer texts are foreign ones, which nobody could have typed; patterns are not tried on them.

@@ -33,7 +33,7 @@ void CompGUIStageHurryUp::OnFrame() {
 void CompBattleUIHurryUp::OnFrame() {
     const auto battle = Battle();
     if (!battle || !battle->IsPlaying() || battle->stageTimeLimit <= 0) return;
-    if (battle->stopStageTime) return Hide();  // for the golden machine's spins
+    if (battle->stopStageTime) return Hide();  // it may be the golden machine that holds it
     if (battle->RemainingTime() < kHurryUpShowTime) Show();
 }
 
