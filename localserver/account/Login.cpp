@@ -183,8 +183,9 @@ Account* FindByPlayerId(Realm& realm, int64_t playerId) {
 }
 
 /// By whose link he has come. Null for who came by himself, or was here before.
-const Account* InviterOf(const Realm& realm, const ReqLogin& request) {
+const Account* InviterOf(Realm& realm, const ReqLogin& request) {
     const Account* inviter = realm.accounts.Look(UidOf(request.inviterPlayerId));
+    if (inviter && inviter->formerPlayerId != 0) inviter = FindByPlayerId(realm, inviter->formerPlayerId);
     const bool isNew = request.isInvited && FormerLivesOf(realm, request.playerid) == 0;
     return isNew && inviter && inviter->user.playerid != 0 ? inviter : nullptr;
 }

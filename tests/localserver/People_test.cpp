@@ -47,6 +47,16 @@ protected:
     /// Logs that player of the publisher in, and answers his uid.
     int64_t Become(int64_t playerId) { return Ask<Login>(LoginOf(playerId))->user->uid; }
     void Changes(const std::function<void(Account&)>& work) { server->GetRealm().Change(MyPlayerData().uid, work); }
+    /// Logs that player in, whom a link has brought, and who stays for half a day.
+    void ComeBy(std::string inviter, int64_t playerId, bool isInvited = true) {
+        ReqLogin login = LoginOf(playerId);
+        login.inviterPlayerId = std::move(inviter);
+        login.isInvited = isInvited;
+        EXPECT_TRUE(Ask<Login>(login));
+        OpenContent(ContentId::Social);  // for all who are here
+        Order("advance 43200");
+        EXPECT_TRUE(Ask<FrendInfo>());
+    }
     /// Logs that player in, who is a friend of the present one.
     int64_t BecomeFriend(int64_t playerId) {
         OpenContent(ContentId::Social);
@@ -658,26 +668,23 @@ TEST_F(PeopleTest, AnUmlautTellsNamesApartButNoOtherMarkDoes) {
 
 TEST_F(PeopleTest, WhoseLinkBringsNewcomersIsThankedOnceForEachStep) {
     const std::string code = MyPlayerData().friendCode;
-    const auto join = [&](int64_t playerId, std::string inviter, bool isInvited = true) {
-        ReqLogin login = LoginOf(playerId);
-        login.inviterPlayerId = std::move(inviter);
-        login.isInvited = isInvited;
-        EXPECT_TRUE(Ask<Login>(login));
-        OpenContent(ContentId::Social);  // for all who are here
-        Order("advance 43200");
-        EXPECT_TRUE(Ask<FrendInfo>());
-    };
-    join(1002, code);
-    join(1002, code);  // no newcomer any more
-    join(1003, code);
-    join(1004, code, false);
-    for (const char* nobody : {"", "0", "7", "x", "F7"}) join(1005 + *nobody, nobody);
+    ComeBy(code, 1002);
+    ComeBy(code, 1002);  // no newcomer any more
+    ComeBy(code, 1003);
+    ComeBy(code, 1004, false);
+    for (const char* nobody : {"", "0", "7", "x", "F7"}) ComeBy(nobody, 1005 + *nobody);
     LogInAgain();
     EXPECT_EQ(Ask<FrendInfo>()->inviteCnt, 2);
     EXPECT_THAT(Kept().mails, SizeIs(1));
     Order("invite");
     EXPECT_EQ(Ask<FrendInfo>()->inviteCnt, 3);
     EXPECT_THAT(Kept().mails, SizeIs(2));
+
+    EXPECT_TRUE(Ask<DeleteAccount>());
+    LogInAgain();
+    ComeBy(code, 1010);  // where it was posted, it stays
+    LogInAgain();
+    EXPECT_EQ(Ask<FrendInfo>()->inviteCnt, 1) << "of who has begun anew";
 }
 
 TEST_F(PeopleTest, ACardShowsWhatItsPlayerHasChosen) {

@@ -98,6 +98,7 @@ void CompGUIStageResultSuccess::SetStageInfo(const SubTableItem_StageData& currS
     if (beforeStageText) beforeStageText->text = Text(StringId::Str_Word_Stage, currStageInfo.stage);
     if (nextStageText) nextStageText->text = Text(StringId::Str_Word_Stage, nextStageInfo.stage);
     gain->SetActive(nextStageInfo.goldPerSec > currStageInfo.goldPerSec);
+    ending->SetActive(nextStageInfo.totalStage == currStageInfo.totalStage);
     fastClearRoot->SetActive(nextStageInfo.totalStage - currStageInfo.totalStage > 1);
 }
 

@@ -77,9 +77,10 @@ private:
     Ref<CompGUI_ItemGroup> rewardGroup;
     Ref<GameObject> fastClearRoot;  // stages were leapt over
     Ref<GameObject> gain;           // the income has risen
+    Ref<GameObject> ending;         // nothing follows
 
     FIELDS(CompGUIStageResultSuccess, timeText, rewardGroup, coin, beforeGpsText, nextGpsText, beforeStageText,
-           nextStageText, fastClearRoot, gain);
+           nextStageText, fastClearRoot, gain, ending);
 };
 
 /// Says that another stage or chapter begins. Whoever shows it hides it.

@@ -47,6 +47,12 @@ TEST_F(StageResultTest, SuccessShowsItsFactsAndGoesByItself) {
     panel->SetStageInfo(won, *stages.Get_Stage("Campaign", 9));
     panel->Show();
     EXPECT_TRUE(IsShown("fastClearRoot"));
+    EXPECT_FALSE(IsShown("ending"));
+
+    panel->SetStageInfo(won, won);  // none follows
+    EXPECT_TRUE(IsShown("ending"));
+    Advance(1.2);
+    SavePicture("last_stage_clear");
 }
 
 TEST_F(StageResultTest, WhateverHidesAPanelEndsIt) {
