@@ -4,6 +4,7 @@
 #include "client/net/commands/StatusCommands.h"
 #include "localserver/account/Login.h"
 #include "localserver/events/Attendance.h"
+#include "localserver/people/ChatLogs.h"
 #include "localserver/people/Clan.h"
 #include "localserver/people/Friends.h"
 #include "localserver/realm/Answers.h"
@@ -30,6 +31,7 @@ static eStatus LeaveTheGame(Account& account, const ReqDeleteAccount&, ResBasic&
     LeaveClan(account);
     DropApplications(account);
     LeaveFriends(account);
+    ForgetLinesOf(*account.realm, account.user.uid);
     account.formerPlayerId = std::exchange(account.user.playerid, 0);
     return eStatus::Success;
 }

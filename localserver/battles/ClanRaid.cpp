@@ -23,6 +23,7 @@
 #include "localserver/people/Boards.h"
 #include "localserver/people/Clan.h"
 #include "localserver/people/Followers.h"
+#include "localserver/realm/Calendar.h"
 #include "localserver/realm/Realm.h"
 
 namespace {
@@ -266,6 +267,7 @@ eStatus LeaveRaid(Account& account, const FightReport& report, ResFinishStage& a
     const auto* phase =
         account.Tables().Get<SubTable_ClanBoss>().Get_Item(reach.LastLife<SubTable_ClanBoss>(report.phase));
     if (!season || report.seasonId != season->Id()) return eStatus::InvalidTime;
+    if (DayOfFight(account) < PeriodOf(Every::Day, season->start).number) return eStatus::InvalidTime;
     if (!stage || !phase) return eStatus::NotExistTable;
 
     RaidLedger& raid = account.Of<RaidLedger>();

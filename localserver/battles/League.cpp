@@ -28,13 +28,13 @@ struct LeagueLedger {
     SeasonScore score;
     int64_t opponent = 0;              // of the match that has not been played yet; 0 for none
     bool hasPaid = false;              // for it
-    bool isForgiven = false;           // that he has left it once without a result
+    int64_t forgivenOn = 0;            // the day on which he last had the ticket of a match back that he had left
     int64_t latest = 0;                // the opponent of the match before
     std::vector<std::string> reached;  // the leagues whose first arrival was rewarded
     double strength = 0.8;             // of whom he meets next, as a share of his own
 
     void CatchUp(Account& account);
-    FIELDS(LeagueLedger, score, opponent, hasPaid, isForgiven, latest, reached, strength);
+    FIELDS(LeagueLedger, score, opponent, hasPaid, forgivenOn, latest, reached, strength);
 };
 LEDGER(LeagueLedger);
 
@@ -81,14 +81,49 @@ void AnswerWithBoard(const Account& account, std::string_view season, const ReqR
     TellBoard(board, account.user.uid, request.start, request.end, answer);
 }
 
-/// The first visit of a season pays for the last one. Who comes from a match whose result was lost has his ticket back,
-/// and meets the same opponent for it. But only once, or nobody would ever see a defeat to its end.
+/// As in chess: the less likely a win was, the more it counts.
+int64_t Shift(int64_t own, int64_t others, bool hasWon, float most) {
+    const double likely = 1 / (1 + std::pow(10, double(others - own) / kStepsOfElo));
+    return std::lround(most * ((hasWon ? 1 : 0) - likely));
+}
+
+/// A player's tells nothing of his team while he seldom plays here. So he counts as no less than an equal.
+int64_t ScoreOfOpponent(const Account& account, const std::vector<RankingUserInfo>& board) {
+    const LeagueLedger& ledger = account.Of<LeagueLedger>();
+    const RankingUserInfo* place = PlaceOf(board, ledger.latest);
+    const int64_t score = place ? place->score : 0;
+    return account.realm->accounts.Look(ledger.latest) ? std::max(score, ledger.score.score) : score;
+}
+
+/// The match that he has paid for.
+void Count(Account& account, const League& league, bool hasWon) {
+    LeagueLedger& ledger = account.Of<LeagueLedger>();
+    const auto board = BoardOf(*account.realm, ledger.score.season);
+    ledger.hasPaid = false;
+    ledger.latest = std::exchange(ledger.opponent, 0);
+    ledger.strength = std::clamp(ledger.strength * (hasWon ? kAfterWin : kAfterDefeat), kWeakest, kStrongest);
+    int64_t& score = ledger.score.score;
+    score = std::max<int64_t>(score + Shift(score, ScoreOfOpponent(account, board), hasWon, league.k), 0);
+}
+
+/// Who comes from a match whose result was lost has his ticket back, and meets the same opponent for it. But only once
+/// a day: else it was a defeat, which nobody would see to its end.
+void CountWhatHeLeft(Account& account) {
+    LeagueLedger& ledger = account.Of<LeagueLedger>();
+    const League* league = LeagueAt(account, ledger.score.score);
+    if (!ledger.hasPaid || !league) return;
+    const int64_t today = account.Today().number;
+    if (std::exchange(ledger.forgivenOn, today) == today) return Count(account, *league, false);
+    ledger.hasPaid = false;
+    Gains ticket;
+    account.Grant(AssetId::Asset_RankingPVPTicket, 1, ticket);
+}
+
+/// The first visit of a season pays for the last one.
 eStatus EnterLeague(Account& account, const ReqRankingPVP& request, ResRankingPVPBasic& answer) {
     EnterSeason(account);
+    CountWhatHeLeft(account);
     LeagueLedger& ledger = account.Of<LeagueLedger>();
-    Gains ticket;
-    if (std::exchange(ledger.hasPaid, false) && !std::exchange(ledger.isForgiven, true))
-        account.Grant(AssetId::Asset_RankingPVPTicket, 1, ticket);
     SeasonScore& score = ledger.score;
     AnswerWithBoard(account, score.season, request, answer);
     if (TellLastSeason(account, score, answer) == 0) return eStatus::Success;
@@ -146,36 +181,17 @@ eStatus FindMatch(Account& account, const ReqRankingPVPDeck& request, ResRanking
 }
 ANSWERS(RankingPVPNetDeck, FindMatch);
 
-/// As in chess: the less likely a win was, the more it counts.
-int64_t Shift(int64_t own, int64_t others, bool hasWon, float most) {
-    const double likely = 1 / (1 + std::pow(10, double(others - own) / kStepsOfElo));
-    return std::lround(most * ((hasWon ? 1 : 0) - likely));
-}
-
-/// A player's tells nothing of his team while he seldom plays here. So he counts as no less than an equal.
-int64_t ScoreOfOpponent(const Account& account, const std::vector<RankingUserInfo>& board) {
-    const LeagueLedger& ledger = account.Of<LeagueLedger>();
-    const RankingUserInfo* place = PlaceOf(board, ledger.latest);
-    const int64_t score = place ? place->score : 0;
-    return account.realm->accounts.Look(ledger.latest) ? std::max(score, ledger.score.score) : score;
-}
-
 eStatus FinishMatch(Account& account, const ReqRankingPVP& request, ResRankingPVPBasic& answer) {
     EnterSeason(account);
     LeagueLedger& ledger = account.Of<LeagueLedger>();
     if (!ledger.hasPaid || ledger.opponent != request.targetUid) return eStatus::InvalidTarget;
-    ledger.hasPaid = ledger.isForgiven = false;
-    const auto board = BoardOf(*account.realm, ledger.score.season);
-    ledger.latest = std::exchange(ledger.opponent, 0);
     const League* league = LeagueAt(account, ledger.score.score);
     if (!league) return eStatus::NotExistTable;
 
     const bool hasWon = request.resultType == "Win";
-    ledger.strength = std::clamp(ledger.strength * (hasWon ? kAfterWin : kAfterDefeat), kWeakest, kStrongest);
     Gains gains;
     account.Grant(league->rewardItemId, hasWon ? league->itemValueWin : league->itemValueLose, gains);
-    int64_t& score = ledger.score.score;
-    score = std::max<int64_t>(score + Shift(score, ScoreOfOpponent(account, board), hasWon, league->k), 0);
+    Count(account, *league, hasWon);
     const League* reached = LeagueAt(account, ledger.score.score);
     if (reached && reached->minPoint > 0 && std::ranges::count(ledger.reached, reached->id) == 0) {
         ledger.reached.emplace_back(reached->id);

@@ -20,9 +20,11 @@ constexpr int32_t kLastChannel = Network::Socket::Chat::kLastChannel;
 constexpr size_t kKeptLines = 50, kManyChannels = 200, kLongestLanguage = 8;
 constexpr int64_t kTalk = 25;  // the newest lines, which hang together
 
+int64_t SpeakerOf(const std::string& line) { return ReadJsonInText<Network::Socket::BasePacket>(line).uid; }
+
 std::vector<int64_t> SpeakersOf(const std::vector<std::string>& lines) {
     std::vector<int64_t> speakers;
-    for (const std::string& line : lines) speakers.push_back(ReadJsonInText<Network::Socket::BasePacket>(line).uid);
+    for (const std::string& line : lines) speakers.push_back(SpeakerOf(line));
     return speakers;
 }
 
@@ -100,6 +102,15 @@ void KeepLine(Realm& realm, const std::string& channel, const std::string& line)
         if (lines.size() > kKeptLines) lines.erase(lines.begin() + LeastMissed(realm, SpeakersOf(lines)));
         return true;
     });
+}
+
+void ForgetLinesOf(Realm& realm, int64_t uid) {
+    const auto isHis = [uid](const std::string& line) { return SpeakerOf(line) == uid; };
+    std::vector<std::string> heardIn;
+    for (const auto& [name, channel] : realm.channels) {
+        if (std::ranges::any_of(channel.lines, isHis)) heardIn.push_back(name);
+    }
+    for (const std::string& name : heardIn) std::erase_if(realm.channels.Find(name)->lines, isHis);
 }
 
 void KeepWhisper(Account& target, const std::string& line) {

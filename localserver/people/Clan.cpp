@@ -149,9 +149,20 @@ Clan AsOfNow(const Realm& realm, Clan clan) {
 
 struct MemberLedger {
     int64_t joinedOn = 0;  // the number of a day
-    FIELDS(MemberLedger, joinedOn);
+    int64_t given = 0;     // points that his clan has by him
+    FIELDS(MemberLedger, joinedOn, given);
 };
 LEDGER(MemberLedger);
+
+/// A clan that is led by a rival always has room, but of all its players only those who came first bring it points: as
+/// many as it has places.
+bool CountsFor(const Clan& clan, const Account& account) {
+    const auto place = [](const Account& one) { return std::pair(one.Of<MemberLedger>().joinedOn, one.user.uid); };
+    const auto isBefore = [&](const auto& one) {
+        return one.second.profile.clanId == clan.info.clanId && place(one.second) < place(account);
+    };
+    return std::ranges::count_if(account.realm->accounts, isBefore) < PlacesIn(*account.realm, clan);
+}
 
 std::map<int64_t, int32_t> PlayersByClan(const Realm& realm) {
     std::map<int64_t, int32_t> players;
@@ -269,13 +280,13 @@ void NameClan(const Realm& realm, const SubTableItem_BotData& rival, Profile& ca
 }
 
 void EnterClan(Account& account, int64_t clanId) {
-    int64_t& joinedOn = account.Of<MemberLedger>().joinedOn;
+    auto& member = account.Of<MemberLedger>();
     const int64_t today = account.Today().number;
-    if (account.profile.clanId != 0 && joinedOn == today)
-        ChangeClan(*account.realm, account.profile.clanId).info.exp -= account.profile.clanExp;
+    if (account.profile.clanId != 0 && member.joinedOn == today)
+        ChangeClan(*account.realm, account.profile.clanId).info.exp -= member.given;
     account.profile.clanId = FindClan(*account.realm, clanId) ? clanId : 0;
     account.profile.clanExp = 0;
-    joinedOn = today;
+    member = {.joinedOn = today};
     RenewClanCard(account);
 }
 
@@ -311,7 +322,10 @@ void MoveToClan(Account& account, int64_t clanId) {
 void GiveClanPoints(Account& account, int64_t points) {
     if (account.profile.clanId == 0) return;
     account.profile.clanExp += points;
-    ChangeClan(*account.realm, account.profile.clanId).info.exp += points;
+    Clan& clan = ChangeClan(*account.realm, account.profile.clanId);
+    if (!CountsFor(clan, account)) return;
+    account.Of<MemberLedger>().given += points;
+    clan.info.exp += points;
 }
 
 const std::array<int32_t, 3>& SkillsInForce(const Realm& realm, const Clan& clan) {

@@ -37,18 +37,22 @@ constexpr int32_t kFirstFrame = 62000, kStagesForAFrame = 60;
 constexpr size_t kNearest = 5, kMostPlayersNear = 2, kMostFriendsNear = 10;
 
 /// Small letters of which either case looks like another Latin one, and that one.
-constexpr std::u32string_view kForeign = U"авеѕіјкмнорстухһԁгпьӏѵԛԝαβεηικμνορτυχıᅵ丨ᄋ",
-                              kLatin = U"abesijkmhopctyxhdrnblvqwabehikmnoptyxillo";
+constexpr std::u32string_view kForeign =
+                                  U"авеѕіјкмнорстухһԁгпьӏѵԛԝαβεηικμνορτυχıᅵ丨ᄋ"
+                                  U"əロメんレしヒソリりエェトナてᄆᄂᄐ대ᅮᅡ丁丫口十工乂卜凵丿",
+                              kLatin =
+                                  U"abesijkmhopctyxhdrnblvqwabehikmnoptyxillo"
+                                  U"aoxhlltyuuiitttolechtttyotixtul";
 constexpr char32_t kDotAbove = U'\u0307';  // alone only where no letter has it, so that it hides above an i
 /// In each of its languages. The first are unmistakable wherever they stand in a name, the others at its edges: not in
 /// MadMinion or 인공지능.
 constexpr std::string_view kNamesOfGame[] = {
     "Embernest",   "Nestlight",    "GameMaster", "Moderator",    "Moderation",    "Developer",   "Support",
     "Maintenance", "Announcement", "Entwickler", "Kundendienst", "Kundenservice", "Ankündigung", "엠버네스트",
-    "게임마스터",  "고객센터",     "고객지원",   "운영자",       "관리자"};
-constexpr std::string_view kTitlesOfGame[] = {"System",    "Operator",  "Admin",     "Admins",   "Official",
-                                              "Offiziell", "Spielleit", "Betreiber", "개발자",   "공식",
-                                              "시스템",    "운영팀",    "운영진",    "공지사항", "점검"};
+    "게임마스터",  "고객센터",     "고객지원",   "운영자",       "관리자",        "운영팀",      "운영진"};
+constexpr std::string_view kTitlesOfGame[] = {
+    "System", "Operator", "Admin",  "Admins",   "Official", "Offiziell", "Spielleit", "Betreiber", "개발자", "공식",
+    "시스템", "운영팀",   "운영진", "공지사항", "점검",     "개발팀",    "상담원",    "고객상담",  "DevTeam"};
 /// Between these the game's fonts make little difference. Two digits never look alike: many are called Max6 and Max9.
 constexpr std::string_view kAlike[] = {"5s", "2z", "8b", "6g", "9g", "9q", "gq", "oq"};
 
@@ -262,12 +266,20 @@ std::string LookOf(std::string_view name) {
     return look;
 }
 
-/// One more where a small c and a stroke beside it can be read as a d.
+/// More where a small c and a stroke beside it can be read as a d, or an ß as a B. The capitals R and A of the game's
+/// display font differ by a hair.
 std::vector<std::string> LooksOf(std::string_view name) {
-    static const Regex kHalves(R"([c\x{441}][lI1\x{406}\x{4c0}\x{4cf}\x{1175}\x{4e28}])");
-    const std::string common = ToNfkc(name);
-    std::vector<std::string> looks{LookOf(name)};
-    if (kHalves.IsMatch(common)) looks.push_back(LookOf(kHalves.Replace(common, "d")));
+    static const std::pair<Regex, const char*> kReadings[] = {
+        {Regex(R"([c\x{441}][lI1\x{406}\x{4c0}\x{4cf}\x{1175}\x{4e28}])"), "d"},
+        {Regex(R"(\x{df})"), "b"},
+        {Regex("R"), "a"}};
+    std::vector<std::string> readings{ToNfkc(name)};
+    for (const auto& [signs, letter] : kReadings) {
+        for (size_t i = 0, known = readings.size(); i < known; ++i)
+            if (signs.IsMatch(readings[i])) readings.push_back(signs.Replace(readings[i], letter));
+    }
+    std::vector<std::string> looks;
+    std::ranges::transform(readings, std::back_inserter(looks), LookOf);
     return looks;
 }
 
@@ -313,8 +325,12 @@ const BadWordFilter& BannedWords(const Realm& realm) {
 }
 
 bool IsBanned(const Realm& realm, std::string_view text) {
+    static const Regex kTwoAlphabets(R"(\p{Latin}[\p{Greek}\p{Cyrillic}]|[\p{Greek}\p{Cyrillic}]\p{Latin})");
+    static const Regex kUnseen(R"([\p{Cc}\p{Default_Ignorable_Code_Point}])");
+    const std::string read = kUnseen.Replace(ReplaceAll(ToNfkc(text), "。", "."), "");  // as a browser does
     const BadWordFilter& banned = BannedWords(realm);
-    return banned.ContainsBadWord(text) || banned.ContainsHiddenBadWord(text) || ChatGuard::ContainsAddress(text);
+    return banned.ContainsBadWord(read) || banned.ContainsHiddenBadWord(read) || kTwoAlphabets.IsMatch(read) ||
+           ChatGuard::ContainsAddress(read);
 }
 
 std::string CommonName(std::string_view name) {
@@ -341,9 +357,13 @@ std::function<bool(std::string_view)> AlikeTo(std::string_view name) {
 
 bool IsOfGame(std::string_view name) {
     if (CommonName(name) == "공지") return true;  // a notice, but also how some family names begin
-    static const Regex kNumber(R"(^\p{Nd}+|\p{Nd}+$)");
+    static const Regex kGameMaster(R"(^GM(\z|[\p{Lu}\p{Nd}\p{Hangul}])|[^\p{Lu}]GM\z)");
+    if (kGameMaster.IsMatch(ToNfkc(name))) return true;
+    static const Regex kNumber(R"(^\p{Nd}+|\p{Nd}+$)"), kWord(R"(\p{Lu}\p{Ll}+)");
     std::vector<std::string> looks = LooksOf(name);
     std::ranges::move(LooksOf(kNumber.Replace(name, "")), std::back_inserter(looks));
+    for (const Regex::Match& word : kWord.FindAll(name))  // TheAdminTeam
+        std::ranges::move(LooksOf(word.Group(0)), std::back_inserter(looks));
     return std::ranges::any_of(looks, IsLookOfGame);
 }
 
@@ -363,7 +383,7 @@ bool IsSeen(std::string_view text) {
 
 bool IsOneLine(std::string_view text) {
     // Letters of Myanmar carry up to six.
-    static const Regex kBeyond(R"([\r\n]|((?!\p{sc:Myanmar})\p{M}){4}|\p{M}{7})");
+    static const Regex kBeyond(R"([\r\n\x{202a}-\x{202e}\x{2066}-\x{2069}]|((?!\p{sc:Myanmar})\p{M}){4}|\p{M}{7})");
     return !kBeyond.IsMatch(text);
 }
 

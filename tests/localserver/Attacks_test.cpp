@@ -1001,8 +1001,14 @@ TEST_F(AttacksTest, ACrowdInAClanOfRivalsTakesNobodysPlaceAndNoPoints) {
         EXPECT_EQ(crowd.back().Ask("clan/join", R"("id":4)"), Success) << "who comes after " << one;
     }
     EXPECT_EQ(look(), before);
+
+    const auto points = [&] { return FindClan(server.realm, kClan)->info.exp; };
+    const int64_t places = PlacesIn(server.realm, *FindClan(server.realm, kClan)), pointsBefore = points();
+    for (BarePlayer& helper : crowd) helper.Change([](Account& account) { GiveClanPoints(account, 10); });
+    EXPECT_EQ(points(), pointsBefore + 10 * (places - 1)) << "the member has a place, too";
     for (BarePlayer& passer : crowd) EXPECT_EQ(passer.Ask("clan/leave", R"("id":4)"), Success);
     EXPECT_EQ(look(), before);
+    EXPECT_EQ(points(), pointsBefore);
 }
 
 TEST_F(AttacksTest, FoundersWhoLeaveTakeNoRivalAlong) {

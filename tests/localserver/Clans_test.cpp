@@ -424,6 +424,17 @@ TEST_F(ClanRaidTest, AFightCountsForTheDayOnWhichItHasBegun) {
     EXPECT_EQ(Info().playCnt, 1);
 }
 
+TEST_F(ClanRaidTest, AFightCountsInNoLaterSeason) {
+    const int32_t season = Info().seasonId;
+    EXPECT_EQ(Begin(season), eStatus::Success);
+    Order("advance 604800");
+    const int32_t next = Info().seasonId;
+    EXPECT_NE(next, season);
+    EXPECT_EQ(Finish(next, 100), eStatus::InvalidTime);
+    EXPECT_EQ(Begin(next), eStatus::Success);
+    EXPECT_EQ(Finish(next, 100), eStatus::Success);
+}
+
 TEST_F(ClanRaidTest, NoResultMakesLessOfWhatOthersHaveWon) {
     const int32_t season = Info().seasonId;
     EXPECT_EQ(Begin(season), eStatus::Success);

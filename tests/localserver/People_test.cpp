@@ -138,11 +138,9 @@ TEST_F(PeopleTest, TheLeagueCountsWinsPaysOnceAndBeginsAnewEachSeason) {
     const int64_t opponent = match->targetNetDeck.value().userBasic.value().uid;
     EXPECT_FALSE(match->targetNetDeck->Get_NetDataCharacterList().empty());
     EXPECT_EQ(Ask<RankingPVPNetDeck>()->targetNetDeck->userBasic->uid, opponent);  // who flees meets him again
-    for (const int32_t left : {5, 4}) {  // the first time his result may have been lost
-        Ask<RankingPVPCheckEnter>(page);
-        EXPECT_EQ(Kept().Count(AssetId::Asset_RankingPVPTicket), left);
-        EXPECT_EQ(Ask<RankingPVPNetDeck>()->targetNetDeck->userBasic->uid, opponent);
-    }
+    Ask<RankingPVPCheckEnter>(page);
+    EXPECT_EQ(Kept().Count(AssetId::Asset_RankingPVPTicket), 5) << "his result may have been lost";
+    EXPECT_EQ(Ask<RankingPVPNetDeck>()->targetNetDeck->userBasic->uid, opponent);
     const auto win = Ask<RankingPVPResult>({.targetUid = opponent, .end = 99, .resultType = "Win"});
     EXPECT_GT(win->myRankingInfo.value().score, 0);
     EXPECT_THAT(win->rewardAssets, Contains(Field(&ItemInfo::itemId, 10006)));
@@ -153,6 +151,25 @@ TEST_F(PeopleTest, TheLeagueCountsWinsPaysOnceAndBeginsAnewEachSeason) {
     EXPECT_EQ(next->myPrevRankingInfo.value().score, win->myRankingInfo->score);
     EXPECT_THAT(next->rewardAssets, testing::Not(IsEmpty()));
     EXPECT_THAT(Ask<RankingPVPCheckEnter>(page)->rewardAssets, IsEmpty());
+}
+
+TEST_F(PeopleTest, WhoFleesFromTheLeagueTwiceADayIsBeaten) {
+    const ReqRankingPVP page{.start = 0, .end = 99};
+    const auto score = [&] { return Ask<RankingPVPCheckEnter>(page)->myRankingInfo.value().score; };
+    const auto begin = [&] { return Ask<RankingPVPNetDeck>()->targetNetDeck->userBasic->uid; };
+    Ask<RankingPVPResult>({.targetUid = begin(), .resultType = "Win"});
+    const int64_t won = score();
+    const int64_t opponent = begin();
+    EXPECT_EQ(score(), won);
+    EXPECT_EQ(begin(), opponent);
+    EXPECT_LT(score(), won);
+    EXPECT_EQ(score(), score()) << "once";
+    Order("advance 86400");
+    begin();
+    const int64_t next = score();
+    EXPECT_EQ(next, score());
+    EXPECT_LT(next, won);
+    EXPECT_EQ(Kept().Count(AssetId::Asset_RankingPVPTicket), 5);
 }
 
 TEST_F(PeopleTest, WhoWinsInTheLeagueMeetsStrongerRivals) {
@@ -640,21 +657,34 @@ TEST(Names, AreOfLettersThatTheGameDraws) {
 
 TEST(Names, SpeakForTheGameWhereverItsWordsStand) {
     for (const char* name : {"TheEmbernestTeam", "1엠버네스트1", "LeadAdmin1", "TheSupportTeam", "GameSupport24",
-                             "5upport", "나는운영자야", "Maintenance", "점검"})
+                             "5upport", "나는운영자야", "Maintenance", "점검", "ロfficial", "GameMasヒer", "GMLena",
+                             "GM엘리", "Rdmin", "TheAdminTeam", "우리운영팀원", "엘리GM", "GM"})
         EXPECT_TRUE(IsOfGame(name)) << name;
-    for (const char* name : {"MadMinion", "Badminton7", "Stafford", "Erwartung", "인공지능", "공지영", "12345"})
+    for (const char* name :
+         {"MadMinion", "Badminton7", "Stafford", "Erwartung", "인공지능", "공지영", "12345", "Gmork", "BIGMO"})
         EXPECT_FALSE(IsOfGame(name)) << name;
 }
 
 TEST(Names, AreAlikeWhereTheFontsMakeLittleDifference) {
     const std::pair<const char*, const char*>
-        same[] = {{"David", "Davicl"}, {"David", "DavicI"},     {"GoldSpirits", "GolcISpirits"},
-                  {"Steve", "5teve"},  {"Zoey", "2oey"},        {"Bobby", "8obby"},
-                  {"Gerda", "6erda"},  {"Maggy", "Ma99y"},      {"Maggy", "Maqqy"},
-                  {"Quinn", "Ouinn"},  {"William", "Wi丨丨iam"}},
+        same[] = {{"David", "Davicl"}, {"David", "DavicI"},       {"GoldSpirits", "GolcISpirits"},
+                  {"Steve", "5teve"},  {"Zoey", "2oey"},          {"Bobby", "8obby"},
+                  {"Gerda", "6erda"},  {"Maggy", "Ma99y"},        {"Maggy", "Maqqy"},
+                  {"Quinn", "Ouinn"},  {"William", "Wi丨丨iam"},  {"Felix", "Feliメ"},
+                  {"Benny", "ßenny"},  {"Alexander", "Rlexander"}},
         different[] = {{"Luda", "Lucia"}, {"Dara", "Clara"}, {"Gwen", "Owen"}, {"Max6", "Max9"}, {"Max2", "Max5"}};
     for (const auto& [name, other] : same) EXPECT_TRUE(AlikeTo(name)(other) && AlikeTo(other)(name)) << other;
     for (const auto& [name, other] : different) EXPECT_FALSE(AlikeTo(name)(other)) << other;
+}
+
+TEST_F(PeopleTest, NoWordOrLinkHidesBehindOtherLettersOrDots) {
+    const Realm& realm = server->GetRealm();
+    for (const char* text : {"fuсk", "fu\u0001ck", "http\u0001://evil\u0001.\u0001com", "see evil․com", "evil．com",
+                             "evil。com", "evіl.cоm"})
+        EXPECT_TRUE(IsBanned(realm, text)) << text;
+    for (const char* text : {"Привет, Lena!", "Ну что… и ты?", "용알 3개。좋아요"})
+        EXPECT_FALSE(IsBanned(realm, text)) << text;
+    EXPECT_FALSE(IsOneLine("\u202emoc\u202c.\u202elive"));
 }
 
 TEST_F(PeopleTest, AnUmlautTellsNamesApartButNoOtherMarkDoes) {

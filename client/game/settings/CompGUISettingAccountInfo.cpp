@@ -11,6 +11,7 @@
 #include "client/net/commands/AccountCommands.h"
 #include "client/net/push/JGameServerSocket.h"
 #include "client/platform/publisher/JMarketPlatform.h"
+#include "client/platform/publisher/sdk/Push.h"
 #include "client/ui/framework/Parts.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/widgets/CompGUIToggleItem.h"
@@ -159,7 +160,9 @@ void CompGUISettingAccountInfo::EraseDevice() {
     JGameServer::Instance()->socket->Disconnect(true);
     UserSettings::SetGameSpeed(1);
     Preferences::DeleteAll();
+    UserSettings::audioSetting.Unload();  // or it would be heard until the next start only
     PersistentDataPath::DeleteAll();
+    Push::unregisterAllLocalPushes();
     JMarketPlatform& platform = *JMarketPlatform::Instance();
     platform.orlixPlayerId = 0;
     platform.orlixPlayerToken.clear();

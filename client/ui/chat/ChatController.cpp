@@ -6,6 +6,7 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/battle/control/CompBattleController.h"
 #include "client/data/player/PlayerData.h"
+#include "client/game/settings/UserSettings.h"
 #include "client/net/push/JGameServerSocket.h"
 #include "client/platform/publisher/JMarketPlatform.h"
 #include "client/ui/chat/ChatPop.h"
@@ -229,7 +230,8 @@ void ChatController::Translate(std::shared_ptr<MessageData> line) {
         line->cachedHeight = -1;
         if (chatPop) chatPop->RefreshChatVisible();
     };
-    StartRoutine(GTranslateV2::Translate(AppKey(), line->content.text, _rang, {this, take}));
+    const std::string own(UserSettings::GetDeviceLanguage(UserSettings::languageType.Value()));
+    StartRoutine(GTranslateV2::Translate(AppKey(), line->content.text, own, {this, take}));
 }
 
 // The histories

@@ -31,7 +31,7 @@ public:
     /// Players from Korea meet in their local channel, all others in the global one.
     static ChatTab HomeTab();
 
-    /// The language of the local channels, and that into which lines are translated: "ko".
+    /// The language of the local channels: "ko".
     const std::string& Rang() const { return _rang; }
     /// By a country's code. Only the first counts.
     static void SetRang(std::string_view countryCode);

@@ -24,7 +24,7 @@ constexpr int32_t kAttempts = 2, kPhotoSize = 256;
 
 // Of what others have put on the network
 constexpr int32_t kLongestDownload = 15;  // seconds
-constexpr int64_t kMostPhotoBytes = 1 << 20;
+constexpr int64_t kMostPhotoBytes = 300'000;
 constexpr int32_t kLongestSide = 512;  // pixels
 constexpr size_t kMostKept = 64;
 
@@ -188,10 +188,10 @@ Routine FacebookService::CoDownloadTexture(std::string url, Callback<Picture> on
         picture = {};
     }
     // Several rows may have asked for it at the same time. All of them show the first that came.
-    if (Picture first; picture && TryGetCachedTexture(url, first))
+    if (Picture first; TryGetCachedTexture(url, first))
         Draw::Free(std::exchange(picture, first));
-    else if (picture)
-        Keep(url, picture);
+    else
+        Keep(url, picture);  // also none, or each row that shows its owner would ask for it again
     onDone(picture);
 }
 

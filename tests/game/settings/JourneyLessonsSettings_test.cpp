@@ -224,9 +224,12 @@ TEST_F(JourneyLessonsTitle, LinksAnAccountAndSignsOutOfIt) {
     Do("wait no tabGroup\nadvance 0.5");
     openAccount();
     EXPECT_FALSE(Kept().alarms.ValueOr(1, true)) << "what he has chosen before the login";
+    UserSettings::audioSetting.SetValue({.master_Total_On = false, .master_BGM_On = false});
     Do("click btnLogout\nwait PopAlarm\nadvance 0.6\nclick PopAlarm/confirmButton");
     Do("wait scene EmptyScene\nadvance 1");
     EXPECT_EQ(JMarketPlatform::Lasting().isAccountDelete, true);
+    EXPECT_TRUE(UserSettings::audioSetting.Value().master_BGM_On) << "as from the next start on";
+    EXPECT_TRUE(LocalSdk::Kept("Push", "scheduled").Items().empty()) << "nothing reminds him of what he has left";
 }
 
 }  // namespace

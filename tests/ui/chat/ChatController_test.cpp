@@ -1,5 +1,6 @@
 #include "client/ui/chat/ChatController.h"
 
+#include "client/game/settings/UserSettings.h"
 #include "client/ui/chat/ChatMessageItem.h"
 #include "client/ui/chat/GTranslateV2.h"
 #include "client/ui/framework/widgets/CompGUITabGroup.h"
@@ -320,10 +321,11 @@ TEST_F(ChatControllerTest, TranslatesALineAndKeepsItPlain) {
     Say("ch7", "Na gut");
     const auto line = LinesOf(ChatTab::Global).back();
     line->content.isTranslated = true;
+    UserSettings::languageType.SetValue(eLanguage::Korean);
     Chat()->Translate(line);
     Step(2);
     EXPECT_EQ(line->content.GetText(), "It's &lt;fine");
-    EXPECT_THAT(server.http.requests.back().body, HasSubstr(R"("source":"","format":"text"})"));
+    EXPECT_THAT(server.http.requests.back().body, HasSubstr(R"("target":"ko","source":"","format":"text"})"));
     EXPECT_THROW(GTranslateV2::ReadAnswer("no json"), std::runtime_error);
 }
 

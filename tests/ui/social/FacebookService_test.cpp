@@ -115,7 +115,8 @@ TEST_F(SocialNetworkTest, TakesNoHugePhotoAndNoWordAboutAnotherHost) {
         EXPECT_FALSE(request.headers.empty());  // with which no redirection is followed
         return ScriptedHttp::Reply{.status = 302, .headers = {{"Location", "https://elsewhere.example/"}}};
     });
-    EXPECT_FALSE(Download("https://photos.example/huge"));
+    for (int times = 0; times < 2; ++times) EXPECT_FALSE(Download("https://photos.example/huge.png"));
+    EXPECT_EQ(PhotosAsked(), 1) << "it stays what it is";
     EXPECT_FALSE(Download("https://photos.example/moved"));
 }
 

@@ -51,11 +51,12 @@ PerWorld<Session> session;
 
 JsonTree Providers() { return JsonTree::List({"GUEST", "ORLIX", "GOOGLE", "SIGNIN_APPLE"}); }
 
-/// By chance, so that devices which share a server don't share players.
+/// By chance, so that devices which share a server don't share players, and nobody can guess one. JSON's numbers hold
+/// it.
 int64_t NewPlayerId() {
-    uint32_t chance = 0;
+    uint64_t chance = 0;
     std::memcpy(&chance, SecureRandomBytes(sizeof chance).data(), sizeof chance);
-    return 10'000'000'000 + chance;
+    return 10'000'000'000 + int64_t(chance >> 12);
 }
 
 std::string TokenOf(int64_t playerId) { return PlayerToken(LocalSdk::Setting("appKey").AsText(), playerId); }
