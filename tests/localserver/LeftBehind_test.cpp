@@ -106,7 +106,7 @@ TEST_F(LeftBehindTest, ALetterSaysWhereItComesFrom) {
         titles[MailType(letter.typeId)].insert(letter.title);
     }
     EXPECT_THAT(titles[MailType::EventPass],
-                ElementsAre("Blossom Pass", "Fair Pass", "Newcomer's Pass", "Season Pass"));
+                ElementsAre("Blossom Pass", "Monthly Pass", "Newcomer's Pass", "Season Pass"));
     for (const MailType ofDragonPass : {MailType::Pass, MailType::DailyMission, MailType::WeeklyMission})
         EXPECT_TRUE(titles.contains(ofDragonPass)) << int32_t(ofDragonPass);
 }

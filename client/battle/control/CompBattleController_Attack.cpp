@@ -114,6 +114,7 @@ void CompBattleController_Attack::Start_Stage() {
 void CompBattleController_Attack::OnInitEveryStage() {
     ShowRival(StringId::Str_UI_BattleControllerAttack_UserName);
     m_teamPower->text = Format("{0:n0}", {Nest().Get()->battlePowerAmount});
+    Show(m_attackMachine);
     m_attackMachine->SetAnimationSpeed(UserSettings::GetGameSpeed());
     m_attackMachine->Play("attack_before");
 

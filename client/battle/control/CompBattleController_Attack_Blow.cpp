@@ -104,6 +104,7 @@ Routine CompBattleController_Attack::CR_Throw(ActorRef actor) {
     co_await m_attackMachine->PlayQueue(
         {m_isPerfectAttack ? "attack_end_perfect" : "attack_end_normal", "attack_before"},
         {.onNotication = {this, letFly}});
+    Hide(m_attackMachine);  // it would stay before the nest, which comes near
     Zoom(hitsAll ? MiddleOfTeam() : actor->Object().Position(), hitsAll ? 0.5f : 0.02f, 0.3f);
 }
 
