@@ -28,13 +28,14 @@ struct LeagueLedger {
     SeasonScore score;
     int64_t opponent = 0;              // of the match that has not been played yet; 0 for none
     bool hasPaid = false;              // for it
-    int64_t forgivenOn = 0;            // the day on which he last had the ticket of a match back that he had left
+    int64_t leftOn = 0;                // the day on which he has last left a match without a result
+    int32_t left = 0;                  // how many on that day
     int64_t latest = 0;                // the opponent of the match before
     std::vector<std::string> reached;  // the leagues whose first arrival was rewarded
     double strength = 0.8;             // of whom he meets next, as a share of his own
 
     void CatchUp(Account& account);
-    FIELDS(LeagueLedger, score, opponent, hasPaid, forgivenOn, latest, reached, strength);
+    FIELDS(LeagueLedger, score, opponent, hasPaid, leftOn, left, latest, reached, strength);
 };
 LEDGER(LeagueLedger);
 
@@ -106,14 +107,16 @@ void Count(Account& account, const League& league, bool hasWon) {
     score = std::max<int64_t>(score + Shift(score, ScoreOfOpponent(account, board), hasWon, league.k), 0);
 }
 
-/// Who comes from a match whose result was lost has his ticket back, and meets the same opponent for it. But only once
-/// a day: else it was a defeat, which nobody would see to its end.
-void CountWhatHeLeft(Account& account) {
+/// Who comes from a match whose result was lost has his ticket back, and meets the same opponent for it. But not
+/// always: from the third of a day on it was a defeat, which nobody would see to its end.
+void CountWhatHeLeft(Account& account, bool isOfThisSeason) {
+    constexpr int32_t kForgivenADay = 2;
     LeagueLedger& ledger = account.Of<LeagueLedger>();
     const League* league = LeagueAt(account, ledger.score.score);
     if (!ledger.hasPaid || !league) return;
     const int64_t today = account.Today().number;
-    if (std::exchange(ledger.forgivenOn, today) == today) return Count(account, *league, false);
+    if (std::exchange(ledger.leftOn, today) != today) ledger.left = 0;
+    if (isOfThisSeason && ++ledger.left > kForgivenADay) return Count(account, *league, false);
     ledger.hasPaid = false;
     Gains ticket;
     account.Grant(AssetId::Asset_RankingPVPTicket, 1, ticket);
@@ -121,9 +124,10 @@ void CountWhatHeLeft(Account& account) {
 
 /// The first visit of a season pays for the last one.
 eStatus EnterLeague(Account& account, const ReqRankingPVP& request, ResRankingPVPBasic& answer) {
-    EnterSeason(account);
-    CountWhatHeLeft(account);
     LeagueLedger& ledger = account.Of<LeagueLedger>();
+    const std::string before = ledger.score.season;
+    EnterSeason(account);
+    CountWhatHeLeft(account, ledger.score.season == before);
     SeasonScore& score = ledger.score;
     AnswerWithBoard(account, score.season, request, answer);
     if (TellLastSeason(account, score, answer) == 0) return eStatus::Success;

@@ -19,7 +19,7 @@ constexpr int32_t kOwnPhoto = 99999;
 
 eStatus ShowCard(Account& account, const ReqProfileInfo& request, ResProfileInfo& answer) {
     const auto person = FindPerson(*account.realm, request.targetUid);
-    if (!person || !IsThere(*account.realm, request.targetUid)) return eStatus::NotExistUser;
+    if (!person || (person->account && person->account->user.playerid == 0)) return eStatus::NotExistUser;
     answer.profileInfo = request.targetUid == account.user.uid ? account.profile : person->card;
     answer.profileInfo->lastAccessTimeMs = person->card.lastAccessTimeMs;
     answer.profileInfo->score = person->stars;

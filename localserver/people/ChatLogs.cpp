@@ -105,7 +105,9 @@ void KeepLine(Realm& realm, const std::string& channel, const std::string& line)
 }
 
 void ForgetLinesOf(Realm& realm, int64_t uid) {
-    const auto isHis = [uid](const std::string& line) { return SpeakerOf(line) == uid; };
+    const auto isHis = [uid, number = std::to_string(uid)](const std::string& line) {
+        return line.find(number) != line.npos && SpeakerOf(line) == uid;
+    };
     std::vector<std::string> heardIn;
     for (const auto& [name, channel] : realm.channels) {
         if (std::ranges::any_of(channel.lines, isHis)) heardIn.push_back(name);

@@ -21,6 +21,7 @@ std::optional<std::string> EnterChannel(Account& account, int32_t number, const 
 /// The newest first. Within a Change of the realm.
 std::vector<std::string> LinesOf(const Realm& realm, const std::string& channel);
 void KeepLine(Realm& realm, const std::string& channel, const std::string& line);
+/// All that he has said in channels. Within a Change of the realm.
 void ForgetLinesOf(Realm& realm, int64_t uid);
 void KeepWhisper(Account& target, const std::string& line);
 

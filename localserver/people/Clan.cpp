@@ -154,14 +154,15 @@ struct MemberLedger {
 };
 LEDGER(MemberLedger);
 
-/// A clan that is led by a rival always has room, but of all its players only those who came first bring it points: as
-/// many as it has places.
+/// A clan that is led by a rival always has room, but of its players only those who do most bring it points: as many as
+/// it has places.
 bool CountsFor(const Clan& clan, const Account& account) {
-    const auto place = [](const Account& one) { return std::pair(one.Of<MemberLedger>().joinedOn, one.user.uid); };
-    const auto isBefore = [&](const auto& one) {
-        return one.second.profile.clanId == clan.info.clanId && place(one.second) < place(account);
+    const auto doesMore = [&](const auto& one) {
+        const Profile& other = one.second.profile;
+        return other.clanId == clan.info.clanId &&
+               std::pair(other.clanExp, account.user.uid) > std::pair(account.profile.clanExp, one.first);
     };
-    return std::ranges::count_if(account.realm->accounts, isBefore) < PlacesIn(*account.realm, clan);
+    return std::ranges::count_if(account.realm->accounts, doesMore) < PlacesIn(*account.realm, clan);
 }
 
 std::map<int64_t, int32_t> PlayersByClan(const Realm& realm) {
@@ -321,9 +322,10 @@ void MoveToClan(Account& account, int64_t clanId) {
 
 void GiveClanPoints(Account& account, int64_t points) {
     if (account.profile.clanId == 0) return;
-    account.profile.clanExp += points;
     Clan& clan = ChangeClan(*account.realm, account.profile.clanId);
-    if (!CountsFor(clan, account)) return;
+    const bool counts = CountsFor(clan, account);
+    account.profile.clanExp += points;
+    if (!counts) return;
     account.Of<MemberLedger>().given += points;
     clan.info.exp += points;
 }

@@ -37,12 +37,13 @@ constexpr int32_t kFirstFrame = 62000, kStagesForAFrame = 60;
 constexpr size_t kNearest = 5, kMostPlayersNear = 2, kMostFriendsNear = 10;
 
 /// Small letters of which either case looks like another Latin one, and that one.
-constexpr std::u32string_view kForeign =
-                                  U"авеѕіјкмнорстухһԁгпьӏѵԛԝαβεηικμνορτυχıᅵ丨ᄋ"
-                                  U"əロメんレしヒソリりエェトナてᄆᄂᄐ대ᅮᅡ丁丫口十工乂卜凵丿",
-                              kLatin =
-                                  U"abesijkmhopctyxhdrnblvqwabehikmnoptyxillo"
-                                  U"aoxhlltyuuiitttolechtttyotixtul";
+constexpr std::u32string_view kForeign = U"авеѕіјкмнорстухһԁгпьӏѵԛԝαβεηικμνορτυχıᅵ丨ᄋ",
+                              kLatin = U"abesijkmhopctyxhdrnblvqwabehikmnoptyxillo";
+/// What the game's fonts draw like Latin letters, and which: so it reads among them only.
+constexpr std::u32string_view
+    kSigns = U"əロメんレしヒソリりエェトナて\u1106\u1102\u1110\u1103\u1162\u116e\u1161丁丫口十工乂卜凵丿",
+    kSignsRead = U"aoxhlltyuuiitttolechtttyotixtul";
+static_assert(kForeign.size() == kLatin.size() && kSigns.size() == kSignsRead.size());
 constexpr char32_t kDotAbove = U'\u0307';  // alone only where no letter has it, so that it hides above an i
 /// In each of its languages. The first are unmistakable wherever they stand in a name, the others at its edges: not in
 /// MadMinion or 인공지능.
@@ -50,9 +51,9 @@ constexpr std::string_view kNamesOfGame[] = {
     "Embernest",   "Nestlight",    "GameMaster", "Moderator",    "Moderation",    "Developer",   "Support",
     "Maintenance", "Announcement", "Entwickler", "Kundendienst", "Kundenservice", "Ankündigung", "엠버네스트",
     "게임마스터",  "고객센터",     "고객지원",   "운영자",       "관리자",        "운영팀",      "운영진"};
-constexpr std::string_view kTitlesOfGame[] = {
-    "System", "Operator", "Admin",  "Admins",   "Official", "Offiziell", "Spielleit", "Betreiber", "개발자", "공식",
-    "시스템", "운영팀",   "운영진", "공지사항", "점검",     "개발팀",    "상담원",    "고객상담",  "DevTeam"};
+constexpr std::string_view kTitlesOfGame[] = {"System",    "Operator",  "Admin",  "Admins",   "Official", "Offiziell",
+                                              "Spielleit", "Betreiber", "개발자", "공식",     "시스템",   "공지사항",
+                                              "점검",      "개발팀",    "상담원", "고객상담", "DevTeam"};
 /// Between these the game's fonts make little difference. Two digits never look alike: many are called Max6 and Max9.
 constexpr std::string_view kAlike[] = {"5s", "2z", "8b", "6g", "9g", "9q", "gq", "oq"};
 
@@ -266,14 +267,22 @@ std::string LookOf(std::string_view name) {
     return look;
 }
 
-/// More where a small c and a stroke beside it can be read as a d, or an ß as a B. The capitals R and A of the game's
-/// display font differ by a hair.
+/// Signs read as Latin letters beside others.
+std::string WithSignsRead(const std::string& name) {
+    static const Regex kHasLatin(R"(\p{Latin})");
+    if (!kHasLatin.IsMatch(name)) return name;
+    std::u32string letters = ToCodePoints(name);
+    for (char32_t& letter : letters) {
+        if (const size_t found = kSigns.find(letter); found != kSigns.npos) letter = kSignsRead[found];
+    }
+    return ToUtf8(letters);
+}
+
+/// More where a small c and a stroke beside it can be read as a d, or an ß that no German would write there as a B.
 std::vector<std::string> LooksOf(std::string_view name) {
     static const std::pair<Regex, const char*> kReadings[] = {
-        {Regex(R"([c\x{441}][lI1\x{406}\x{4c0}\x{4cf}\x{1175}\x{4e28}])"), "d"},
-        {Regex(R"(\x{df})"), "b"},
-        {Regex("R"), "a"}};
-    std::vector<std::string> readings{ToNfkc(name)};
+        {Regex(R"([c\x{441}][lI1\x{406}\x{4c0}\x{4cf}\x{1175}\x{4e28}])"), "d"}, {Regex(R"((?<!\p{Ll})ß)"), "b"}};
+    std::vector<std::string> readings{WithSignsRead(ToNfkc(name))};
     for (const auto& [signs, letter] : kReadings) {
         for (size_t i = 0, known = readings.size(); i < known; ++i)
             if (signs.IsMatch(readings[i])) readings.push_back(signs.Replace(readings[i], letter));
@@ -283,22 +292,34 @@ std::vector<std::string> LooksOf(std::string_view name) {
     return looks;
 }
 
+/// The capitals R and A of the game's display font differ by a hair.
+std::string WithoutR(std::string_view name) { return ReplaceAll(name, "R", "A"); }
+
+/// In a short name either may well be meant: Rina, Aina.
+std::vector<std::string> LooksOfName(std::string_view name) {
+    constexpr size_t kShort = 5;
+    return LooksOf(name.size() > kShort ? WithoutR(name) : name);
+}
+
 bool AreAlike(char one, char other) {
     const std::string both{std::min(one, other), std::max(one, other)};
     return one == other || std::ranges::count(kAlike, both) > 0;
 }
 
 bool IsLookOfGame(std::string_view look) {
-    const auto isWithin = [=](std::string_view own) {
-        return !std::ranges::search(look, LookOf(own), AreAlike).empty();
+    const auto looksOf = [](auto& names) {
+        std::vector<std::string> looks;
+        std::ranges::transform(names, std::back_inserter(looks), LookOf);
+        return looks;
     };
-    const auto isAtEdge = [=](std::string_view own) {
-        const std::string title = LookOf(own);
+    static const std::vector<std::string> kNames = looksOf(kNamesOfGame), kTitles = looksOf(kTitlesOfGame);
+    const auto isWithin = [=](std::string_view own) { return !std::ranges::search(look, own, AreAlike).empty(); };
+    const auto isAtEdge = [=](std::string_view title) {
         const size_t rest = look.size() - std::min(look.size(), title.size());
         return std::ranges::equal(look.substr(0, title.size()), title, AreAlike) ||
                std::ranges::equal(look.substr(rest), title, AreAlike);
     };
-    return std::ranges::any_of(kNamesOfGame, isWithin) || std::ranges::any_of(kTitlesOfGame, isAtEdge);
+    return std::ranges::any_of(kNames, isWithin) || std::ranges::any_of(kTitles, isAtEdge);
 }
 
 /// None for a name with letters that a German has not: their marks could be taken for umlauts, or for nothing.
@@ -325,12 +346,14 @@ const BadWordFilter& BannedWords(const Realm& realm) {
 }
 
 bool IsBanned(const Realm& realm, std::string_view text) {
-    static const Regex kTwoAlphabets(R"(\p{Latin}[\p{Greek}\p{Cyrillic}]|[\p{Greek}\p{Cyrillic}]\p{Latin})");
     static const Regex kUnseen(R"([\p{Cc}\p{Default_Ignorable_Code_Point}])");
-    const std::string read = kUnseen.Replace(ReplaceAll(ToNfkc(text), "。", "."), "");  // as a browser does
+    static const Regex kOfTwoAlphabets(
+        R"([^\s]*(\p{Latin}[\p{Greek}\p{Cyrillic}]|[\p{Greek}\p{Cyrillic}]\p{Latin})[^\s]*)");
+    const std::string seen = kUnseen.Replace(ToNfkc(ReplaceAll(text, "…", " ")), "");
+    const std::string read =
+        kOfTwoAlphabets.Replace(seen, [](const Regex::Match& word) { return CommonName(word.Group(0)); });
     const BadWordFilter& banned = BannedWords(realm);
-    return banned.ContainsBadWord(read) || banned.ContainsHiddenBadWord(read) || kTwoAlphabets.IsMatch(read) ||
-           ChatGuard::ContainsAddress(read);
+    return banned.ContainsBadWord(read) || banned.ContainsHiddenBadWord(read) || ChatGuard::ContainsAddress(read);
 }
 
 std::string CommonName(std::string_view name) {
@@ -343,8 +366,8 @@ std::string CommonName(std::string_view name) {
 }
 
 std::function<bool(std::string_view)> AlikeTo(std::string_view name) {
-    return [looks = LooksOf(name), umlauts = UmlautsOf(name)](std::string_view other) {
-        const std::vector<std::string> otherLooks = LooksOf(other);
+    return [looks = LooksOfName(name), umlauts = UmlautsOf(name)](std::string_view other) {
+        const std::vector<std::string> otherLooks = LooksOfName(other);
         const auto isAmongThem = [&](std::string_view look) {
             return std::ranges::any_of(otherLooks,
                                        [=](std::string_view one) { return std::ranges::equal(one, look, AreAlike); });
@@ -357,14 +380,14 @@ std::function<bool(std::string_view)> AlikeTo(std::string_view name) {
 
 bool IsOfGame(std::string_view name) {
     if (CommonName(name) == "공지") return true;  // a notice, but also how some family names begin
-    static const Regex kGameMaster(R"(^GM(\z|[\p{Lu}\p{Nd}\p{Hangul}])|[^\p{Lu}]GM\z)");
+    static const Regex kGameMaster(
+        R"(^GM(\z|\p{Lu}\p{Ll})|\p{Ll}GM\z|^(?i:gm)(?!\p{Latin})\p{L}|(?!\p{Latin})\p{L}(?i:gm)\z)");
     if (kGameMaster.IsMatch(ToNfkc(name))) return true;
     static const Regex kNumber(R"(^\p{Nd}+|\p{Nd}+$)"), kWord(R"(\p{Lu}\p{Ll}+)");
-    std::vector<std::string> looks = LooksOf(name);
-    std::ranges::move(LooksOf(kNumber.Replace(name, "")), std::back_inserter(looks));
-    for (const Regex::Match& word : kWord.FindAll(name))  // TheAdminTeam
-        std::ranges::move(LooksOf(word.Group(0)), std::back_inserter(looks));
-    return std::ranges::any_of(looks, IsLookOfGame);
+    std::vector<std::string> readings{std::string(name), kNumber.Replace(name, ""), WithoutR(name)};
+    for (const Regex::Match& word : kWord.FindAll(name)) readings.emplace_back(word.Group(0));  // TheAdminTeam
+    return std::ranges::any_of(
+        readings, [](const std::string& reading) { return std::ranges::any_of(LooksOf(reading), IsLookOfGame); });
 }
 
 bool IsTaken(const Realm& realm, std::string_view name, int64_t uid) {
@@ -383,7 +406,7 @@ bool IsSeen(std::string_view text) {
 
 bool IsOneLine(std::string_view text) {
     // Letters of Myanmar carry up to six.
-    static const Regex kBeyond(R"([\r\n\x{202a}-\x{202e}\x{2066}-\x{2069}]|((?!\p{sc:Myanmar})\p{M}){4}|\p{M}{7})");
+    static const Regex kBeyond(R"([\r\n\x{202d}\x{202e}]|((?!\p{sc:Myanmar})\p{M}){4}|\p{M}{7})");
     return !kBeyond.IsMatch(text);
 }
 

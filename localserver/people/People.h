@@ -27,7 +27,7 @@ struct Person {
 bool IsName(std::string_view name);
 /// Clients ask it, too, but not each is as it was made.
 const BadWordFilter& BannedWords(const Realm& realm);
-/// Of what others would read: it has a banned word, a link, or a word of two alphabets, which hides one of these.
+/// Of what others would read: it has a banned word or a link, also behind unseen signs or letters of another alphabet.
 bool IsBanned(const Realm& realm, std::string_view text);
 /// What names have in common that differ only in case, in blanks, or in the alphabet of letters that look alike.
 std::string CommonName(std::string_view name);
@@ -40,8 +40,8 @@ bool IsOfGame(std::string_view name);
 bool IsTaken(const Realm& realm, std::string_view name, int64_t uid);
 /// Whether it has anything but blanks and letters that nobody sees.
 bool IsSeen(std::string_view text);
-/// Nobody can type a line break or a tower of marks, which would take the room of what others say, or turn the writing
-/// round.
+/// Nobody can type a line break or a tower of marks, which would take the room of what others say, or turn the
+/// writing round.
 bool IsOneLine(std::string_view text);
 
 std::optional<Person> FindPerson(const Realm& realm, int64_t uid);

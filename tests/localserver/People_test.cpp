@@ -153,23 +153,22 @@ TEST_F(PeopleTest, TheLeagueCountsWinsPaysOnceAndBeginsAnewEachSeason) {
     EXPECT_THAT(Ask<RankingPVPCheckEnter>(page)->rewardAssets, IsEmpty());
 }
 
-TEST_F(PeopleTest, WhoFleesFromTheLeagueTwiceADayIsBeaten) {
+TEST_F(PeopleTest, WhoFleesFromTheLeagueAgainAndAgainIsBeaten) {
     const ReqRankingPVP page{.start = 0, .end = 99};
     const auto score = [&] { return Ask<RankingPVPCheckEnter>(page)->myRankingInfo.value().score; };
     const auto begin = [&] { return Ask<RankingPVPNetDeck>()->targetNetDeck->userBasic->uid; };
     Ask<RankingPVPResult>({.targetUid = begin(), .resultType = "Win"});
     const int64_t won = score();
     const int64_t opponent = begin();
-    EXPECT_EQ(score(), won);
-    EXPECT_EQ(begin(), opponent);
-    EXPECT_LT(score(), won);
-    EXPECT_EQ(score(), score()) << "once";
-    Order("advance 86400");
+    for (int lost = 0; lost < 2; ++lost) {
+        EXPECT_EQ(score(), won);
+        EXPECT_EQ(begin(), opponent);
+    }
+    const int64_t beaten = score();
+    EXPECT_LT(beaten, won);
     begin();
-    const int64_t next = score();
-    EXPECT_EQ(next, score());
-    EXPECT_LT(next, won);
-    EXPECT_EQ(Kept().Count(AssetId::Asset_RankingPVPTicket), 5);
+    Order("advance 86400");
+    EXPECT_EQ(score(), beaten) << "another day";
 }
 
 TEST_F(PeopleTest, WhoWinsInTheLeagueMeetsStrongerRivals) {
@@ -658,10 +657,10 @@ TEST(Names, AreOfLettersThatTheGameDraws) {
 TEST(Names, SpeakForTheGameWhereverItsWordsStand) {
     for (const char* name : {"TheEmbernestTeam", "1엠버네스트1", "LeadAdmin1", "TheSupportTeam", "GameSupport24",
                              "5upport", "나는운영자야", "Maintenance", "점검", "ロfficial", "GameMasヒer", "GMLena",
-                             "GM엘리", "Rdmin", "TheAdminTeam", "우리운영팀원", "엘리GM", "GM"})
+                             "GM엘리", "Rdmin", "TheAdminTeam", "우리운영팀원", "엘리GM", "gm엘리", "GM"})
         EXPECT_TRUE(IsOfGame(name)) << name;
     for (const char* name :
-         {"MadMinion", "Badminton7", "Stafford", "Erwartung", "인공지능", "공지영", "12345", "Gmork", "BIGMO"})
+         {"MadMinion", "Badminton7", "Stafford", "Erwartung", "인공지능", "공지영", "12345", "Gmork", "BIGMO", "GMAX"})
         EXPECT_FALSE(IsOfGame(name)) << name;
 }
 
@@ -672,17 +671,19 @@ TEST(Names, AreAlikeWhereTheFontsMakeLittleDifference) {
                   {"Gerda", "6erda"},  {"Maggy", "Ma99y"},        {"Maggy", "Maqqy"},
                   {"Quinn", "Ouinn"},  {"William", "Wi丨丨iam"},  {"Felix", "Feliメ"},
                   {"Benny", "ßenny"},  {"Alexander", "Rlexander"}},
-        different[] = {{"Luda", "Lucia"}, {"Dara", "Clara"}, {"Gwen", "Owen"}, {"Max6", "Max9"}, {"Max2", "Max5"}};
+        different[] = {{"민지", "인지"},  {"ヒナ", "ナナ"}, {"Rina", "Aina"}, {"Groß", "Grob"}, {"Luda", "Lucia"},
+                       {"Dara", "Clara"}, {"Gwen", "Owen"}, {"Max6", "Max9"}, {"Max2", "Max5"}};
     for (const auto& [name, other] : same) EXPECT_TRUE(AlikeTo(name)(other) && AlikeTo(other)(name)) << other;
     for (const auto& [name, other] : different) EXPECT_FALSE(AlikeTo(name)(other)) << other;
 }
 
 TEST_F(PeopleTest, NoWordOrLinkHidesBehindOtherLettersOrDots) {
     const Realm& realm = server->GetRealm();
-    for (const char* text : {"fuсk", "fu\u0001ck", "http\u0001://evil\u0001.\u0001com", "see evil․com", "evil．com",
-                             "evil。com", "evіl.cоm"})
+    for (const char* text :
+         {"fuсk", "fu\u0001ck", "http\u0001://evil\u0001.\u0001com", "see evil․com", "evil．com", "evіl.cоm"})
         EXPECT_TRUE(IsBanned(realm, text)) << text;
-    for (const char* text : {"Привет, Lena!", "Ну что… и ты?", "용알 3개。좋아요"})
+    for (const char* text :
+         {"Привет, Lena!", "Ну что… и ты?", "草www。まじ", "ウケるwww…", "(TдT)", "PvPшник", "клан№1", "10kΩ"})
         EXPECT_FALSE(IsBanned(realm, text)) << text;
     EXPECT_FALSE(IsOneLine("\u202emoc\u202c.\u202elive"));
 }

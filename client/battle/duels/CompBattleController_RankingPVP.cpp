@@ -47,7 +47,8 @@ ReqRankingPVP CompBattleController_RankingPVP::Report(bool isWin) const {
             .isTutorial = Match().isTutorial};
 }
 
-/// A result that the server did not take leads back to the league, where the same rival waits without a new ticket.
+/// A result that the server did not take leads back to the league, where the same rival mostly waits without a new
+/// ticket.
 Routine CompBattleController_RankingPVP::CR_End(bool isWin) {
     EndFight();
     JAnalytics::Instance()->RankingPVP(
