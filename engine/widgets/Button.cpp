@@ -73,7 +73,8 @@ const std::string& Button::ShownCaption() const {
     if (!caption.empty() || look.empty()) return caption;
     if (_name != Object().name) {
         _name = Object().name;
-        _wordsOfName = CaptionFor(_name);
+        const bool isListItem = _name.ends_with("Prototype");  // whose own parts say what it is
+        _wordsOfName = isListItem ? "" : CaptionFor(_name);
     }
     return _wordsOfName;
 }

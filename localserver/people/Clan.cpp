@@ -150,19 +150,22 @@ Clan AsOfNow(const Realm& realm, Clan clan) {
 struct MemberLedger {
     int64_t joinedOn = 0;  // the number of a day
     int64_t given = 0;     // points that his clan has by him
-    FIELDS(MemberLedger, joinedOn, given);
+    int64_t gaveOn = 0;    // the day on which it got the latest
+    FIELDS(MemberLedger, joinedOn, given, gaveOn);
 };
 LEDGER(MemberLedger);
 
-/// A clan that is led by a rival always has room, but of its players only those who do most bring it points: as many as
-/// it has places.
+/// A clan that is led by a rival always has room, but only those who do most bring it points: as many as it has places.
+/// Neither who stays away for a week nor who comes and goes takes one.
 bool CountsFor(const Clan& clan, const Account& account) {
+    const int64_t active = account.Now() - 7 * kDay;
     const auto doesMore = [&](const auto& one) {
         const Profile& other = one.second.profile;
-        return other.clanId == clan.info.clanId &&
+        return other.clanId == clan.info.clanId && other.lastAccessTimeMs > active &&
                std::pair(other.clanExp, account.user.uid) > std::pair(account.profile.clanExp, one.first);
     };
-    return std::ranges::count_if(account.realm->accounts, doesMore) < PlacesIn(*account.realm, clan);
+    const int64_t leavers = clan.lastLeaver == account.Today().number ? clan.leavers : 0;
+    return leavers + std::ranges::count_if(account.realm->accounts, doesMore) < PlacesIn(*account.realm, clan);
 }
 
 std::map<int64_t, int32_t> PlayersByClan(const Realm& realm) {
@@ -283,8 +286,15 @@ void NameClan(const Realm& realm, const SubTableItem_BotData& rival, Profile& ca
 void EnterClan(Account& account, int64_t clanId) {
     auto& member = account.Of<MemberLedger>();
     const int64_t today = account.Today().number;
-    if (account.profile.clanId != 0 && member.joinedOn == today)
-        ChangeClan(*account.realm, account.profile.clanId).info.exp -= member.given;
+    if (account.profile.clanId != 0) {
+        Clan& left = ChangeClan(*account.realm, account.profile.clanId);
+        if (member.joinedOn == today) {
+            left.info.exp -= member.given;
+        } else if (member.gaveOn == today) {
+            if (std::exchange(left.lastLeaver, today) != today) left.leavers = 0;
+            ++left.leavers;
+        }
+    }
     account.profile.clanId = FindClan(*account.realm, clanId) ? clanId : 0;
     account.profile.clanExp = 0;
     member = {.joinedOn = today};
@@ -326,7 +336,9 @@ void GiveClanPoints(Account& account, int64_t points) {
     const bool counts = CountsFor(clan, account);
     account.profile.clanExp += points;
     if (!counts) return;
-    account.Of<MemberLedger>().given += points;
+    auto& member = account.Of<MemberLedger>();
+    member.given += points;
+    member.gaveOn = account.Today().number;
     clan.info.exp += points;
 }
 

@@ -31,7 +31,10 @@ struct Clan {
     int64_t countedUntil = 0;             // the time to which its points hold what its rivals have done
     OrderedMap<int64_t, int64_t> merits;  // what each of them had brought by then; who was always there may be missing
     std::vector<Stay> stays;              // see StaysIn; of who was always there it may be missing
-    FIELDS(Clan, info, rivals, applicants, expelled, skills, researched, lastResearch, countedUntil, merits, stays);
+    int64_t lastLeaver = 0;               // the day on which the latest player left who had brought points on it
+    int32_t leavers = 0;                  // how many did on that day
+    FIELDS(Clan, info, rivals, applicants, expelled, skills, researched, lastResearch, countedUntil, merits, stays,
+           lastLeaver, leavers);
 };
 
 // All within a Change of the realm.

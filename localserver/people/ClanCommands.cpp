@@ -227,6 +227,9 @@ void Apply(Account& account, Clan& clan) {
 bool IsOpenTo(const Account& account, const Clan& clan) {
     const Realm& realm = *account.realm;
     if (!clan.info.autoJoin || std::ranges::count(clan.expelled, account.user.uid) > 0) return false;
+    if (const Account* leader = realm.accounts.Look(clan.info.leaderUid);
+        leader && HasBlocked(*leader, account.user.uid))
+        return false;
     const auto isNeighbour = [&, address = AddressOf(realm, account.user.uid)](const auto& one) {
         return one.second.profile.clanId == clan.info.clanId && AddressOf(realm, one.first) == address;
     };
@@ -299,7 +302,7 @@ ANSWERS(ClanLeave, Leave);
 
 /// Without markup; "<3" and ">_<" are none. And nothing that is banned.
 bool IsPlain(const Realm& realm, std::string_view text) {
-    static const Regex kTag("<[^>]+>");
+    static const Regex kTag("<[a-zA-Z/][^>]*>");
     return !kTag.IsMatch(text) && IsOneLine(text) && !IsBanned(realm, text);
 }
 

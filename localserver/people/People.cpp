@@ -37,13 +37,9 @@ constexpr int32_t kFirstFrame = 62000, kStagesForAFrame = 60;
 constexpr size_t kNearest = 5, kMostPlayersNear = 2, kMostFriendsNear = 10;
 
 /// Small letters of which either case looks like another Latin one, and that one.
-constexpr std::u32string_view kForeign = U"авеѕіјкмнорстухһԁгпьӏѵԛԝαβεηικμνορτυχıᅵ丨ᄋ",
-                              kLatin = U"abesijkmhopctyxhdrnblvqwabehikmnoptyxillo";
-/// What the game's fonts draw like Latin letters, and which: so it reads among them only.
-constexpr std::u32string_view
-    kSigns = U"əロメんレしヒソリりエェトナて\u1106\u1102\u1110\u1103\u1162\u116e\u1161丁丫口十工乂卜凵丿",
-    kSignsRead = U"aoxhlltyuuiitttolechtttyotixtul";
-static_assert(kForeign.size() == kLatin.size() && kSigns.size() == kSignsRead.size());
+constexpr std::u32string_view kForeign = U"əавеѕіјкмнорстухһԁгпьӏѵԛԝαβεηικμνορτυχıᅵ丨ᄋ",
+                              kLatin = U"aabesijkmhopctyxhdrnblvqwabehikmnoptyxillo";
+static_assert(kForeign.size() == kLatin.size());
 constexpr char32_t kDotAbove = U'\u0307';  // alone only where no letter has it, so that it hides above an i
 /// In each of its languages. The first are unmistakable wherever they stand in a name, the others at its edges: not in
 /// MadMinion or 인공지능.
@@ -51,9 +47,10 @@ constexpr std::string_view kNamesOfGame[] = {
     "Embernest",   "Nestlight",    "GameMaster", "Moderator",    "Moderation",    "Developer",   "Support",
     "Maintenance", "Announcement", "Entwickler", "Kundendienst", "Kundenservice", "Ankündigung", "엠버네스트",
     "게임마스터",  "고객센터",     "고객지원",   "운영자",       "관리자",        "운영팀",      "운영진"};
-constexpr std::string_view kTitlesOfGame[] = {"System",    "Operator",  "Admin",  "Admins",   "Official", "Offiziell",
-                                              "Spielleit", "Betreiber", "개발자", "공식",     "시스템",   "공지사항",
-                                              "점검",      "개발팀",    "상담원", "고객상담", "DevTeam"};
+constexpr std::string_view kTitlesOfGame[] = {
+    "System",  "Operator", "Admin",  "Admins",     "Official", "Offiziell",      "Spielleit", "Betreiber",
+    "개발자",  "공식",     "시스템", "공지사항",   "점검",     "개발팀",         "상담원",    "고객상담",
+    "DevTeam", "관리팀",   "어드민", "모더레이터", "Orlix",    "Kundenbetreuung"};
 /// Between these the game's fonts make little difference. Two digits never look alike: many are called Max6 and Max9.
 constexpr std::string_view kAlike[] = {"5s", "2z", "8b", "6g", "9g", "9q", "gq", "oq"};
 
@@ -232,19 +229,21 @@ std::string WithPlainLetters(const std::string& text) {
     return plain;
 }
 
-/// In letters that people write together: of one alphabet, or of another beside Latin ones. But Greek and Cyrillic ones
-/// hide in an English name, and so do signs that only scholars use.
+/// In letters of one alphabet: those of others hide in a name, and so do signs that only scholars use. But Koreans mix
+/// theirs with Latin ones.
 bool IsOfOneHand(std::string_view name) {
     static const icu::LocalUSpoofCheckerPointer kChecker = [] {
         UErrorCode error = U_ZERO_ERROR;
         icu::LocalUSpoofCheckerPointer checker(uspoof_open(&error));
-        icu::UnicodeSet letters(0x1100, 0x11ff);  // Koreans laugh in single ones
-        letters.addAll(*uspoof_getRecommendedUnicodeSet(&error));
+        icu::UnicodeSet letters(0x1100, 0x1112);  // Koreans laugh in single ones; the old ones look like others
+        letters.add(0x1161, 0x1175).add(0x11a8, 0x11c2).addAll(*uspoof_getRecommendedUnicodeSet(&error));
         uspoof_setAllowedUnicodeSet(checker.getAlias(), &letters, &error);
         uspoof_setChecks(checker.getAlias(), USPOOF_CHAR_LIMIT | USPOOF_RESTRICTION_LEVEL, &error);
         uspoof_setRestrictionLevel(checker.getAlias(), USPOOF_MODERATELY_RESTRICTIVE);
         return checker;
     }();
+    static const Regex kHasLatin(R"(\p{Latin})"), kBesideLatin(R"(^[\p{Latin}\p{M}0-9０-９가-힣ㅋㅎㅠ]*\z)");
+    if (kHasLatin.IsMatch(name) && !kBesideLatin.IsMatch(name)) return false;
     const std::string common = ToNfkc(name);
     UErrorCode error = U_ZERO_ERROR;
     return uspoof_check2UTF8(kChecker.getAlias(), common.data(), int32_t(common.size()), nullptr, &error) == 0 &&
@@ -267,22 +266,13 @@ std::string LookOf(std::string_view name) {
     return look;
 }
 
-/// Signs read as Latin letters beside others.
-std::string WithSignsRead(const std::string& name) {
-    static const Regex kHasLatin(R"(\p{Latin})");
-    if (!kHasLatin.IsMatch(name)) return name;
-    std::u32string letters = ToCodePoints(name);
-    for (char32_t& letter : letters) {
-        if (const size_t found = kSigns.find(letter); found != kSigns.npos) letter = kSignsRead[found];
-    }
-    return ToUtf8(letters);
-}
-
-/// More where a small c and a stroke beside it can be read as a d, or an ß that no German would write there as a B.
+/// More where a small c and a stroke beside it can be read as a d, or an ß at the beginning as a B, and of Greek and
+/// Russian names, whose capitals may look Latin though their small letters don't.
 std::vector<std::string> LooksOf(std::string_view name) {
-    static const std::pair<Regex, const char*> kReadings[] = {
-        {Regex(R"([c\x{441}][lI1\x{406}\x{4c0}\x{4cf}\x{1175}\x{4e28}])"), "d"}, {Regex(R"((?<!\p{Ll})ß)"), "b"}};
-    std::vector<std::string> readings{WithSignsRead(ToNfkc(name))};
+    static const Regex kHasTwins(R"([\p{Greek}\p{Cyrillic}])");
+    static const std::pair<Regex, const char*> kReadings[] = {{Regex("c[lI1]"), "d"}, {Regex("^ß"), "b"}};
+    std::vector<std::string> readings{ToNfkc(name)};
+    if (kHasTwins.IsMatch(readings[0])) readings.push_back(WithPlainLetters(readings[0]));
     for (const auto& [signs, letter] : kReadings) {
         for (size_t i = 0, known = readings.size(); i < known; ++i)
             if (signs.IsMatch(readings[i])) readings.push_back(signs.Replace(readings[i], letter));
@@ -293,12 +283,18 @@ std::vector<std::string> LooksOf(std::string_view name) {
 }
 
 /// The capitals R and A of the game's display font differ by a hair.
-std::string WithoutR(std::string_view name) { return ReplaceAll(name, "R", "A"); }
+std::string WithoutR(std::string_view name) {
+    static const Regex kR("[RŔŖŘṘṚṜṞ]");
+    return kR.Replace(ToNfkc(name), "A");
+}
 
 /// In a short name either may well be meant: Rina, Aina.
 std::vector<std::string> LooksOfName(std::string_view name) {
     constexpr size_t kShort = 5;
-    return LooksOf(name.size() > kShort ? WithoutR(name) : name);
+    std::vector<std::string> looks = LooksOf(name);
+    if (const std::string read = WithoutR(name); read != ToNfkc(name) && Utf16Length(read) > kShort)
+        std::ranges::move(LooksOf(read), std::back_inserter(looks));
+    return looks;
 }
 
 bool AreAlike(char one, char other) {
@@ -348,7 +344,7 @@ const BadWordFilter& BannedWords(const Realm& realm) {
 bool IsBanned(const Realm& realm, std::string_view text) {
     static const Regex kUnseen(R"([\p{Cc}\p{Default_Ignorable_Code_Point}])");
     static const Regex kOfTwoAlphabets(
-        R"([^\s]*(\p{Latin}[\p{Greek}\p{Cyrillic}]|[\p{Greek}\p{Cyrillic}]\p{Latin})[^\s]*)");
+        R"((?<![^\s.])[^\s.]*(\p{Latin}[\p{Greek}\p{Cyrillic}]|[\p{Greek}\p{Cyrillic}]\p{Latin})[^\s.]*)");
     const std::string seen = kUnseen.Replace(ToNfkc(ReplaceAll(text, "…", " ")), "");
     const std::string read =
         kOfTwoAlphabets.Replace(seen, [](const Regex::Match& word) { return CommonName(word.Group(0)); });
@@ -382,12 +378,12 @@ bool IsOfGame(std::string_view name) {
     if (CommonName(name) == "공지") return true;  // a notice, but also how some family names begin
     static const Regex kGameMaster(
         R"(^GM(\z|\p{Lu}\p{Ll})|\p{Ll}GM\z|^(?i:gm)(?!\p{Latin})\p{L}|(?!\p{Latin})\p{L}(?i:gm)\z)");
-    if (kGameMaster.IsMatch(ToNfkc(name))) return true;
     static const Regex kNumber(R"(^\p{Nd}+|\p{Nd}+$)"), kWord(R"(\p{Lu}\p{Ll}+)");
     std::vector<std::string> readings{std::string(name), kNumber.Replace(name, ""), WithoutR(name)};
     for (const Regex::Match& word : kWord.FindAll(name)) readings.emplace_back(word.Group(0));  // TheAdminTeam
-    return std::ranges::any_of(
-        readings, [](const std::string& reading) { return std::ranges::any_of(LooksOf(reading), IsLookOfGame); });
+    return std::ranges::any_of(readings, [](const std::string& reading) {
+        return kGameMaster.IsMatch(ToNfkc(reading)) || std::ranges::any_of(LooksOf(reading), IsLookOfGame);
+    });
 }
 
 bool IsTaken(const Realm& realm, std::string_view name, int64_t uid) {

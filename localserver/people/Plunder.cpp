@@ -126,7 +126,7 @@ void TellOfPlunder(Account& victim, const Profile& attacker, eReason reason, Rea
     if (!HasLost(victim, reason, detail)) return;
     ++victim.Of<FeudLedger>().VisitsToday(victim, reason);
     const std::string& forRaid = detail.stolenEgg ? attacker.eggComment : attacker.goldComment;
-    detail.comment = reason == eReason::Raid ? forRaid : attacker.attackComment;
+    if (!HasBlocked(victim, attacker.uid)) detail.comment = reason == eReason::Raid ? forRaid : attacker.attackComment;
     victim.plunderLogs.push_back({.id = victim.NewId("plunder"),
                                   .playerUid = victim.user.uid,
                                   .attackerUid = attacker.uid,

@@ -78,6 +78,16 @@ TEST_F(JourneyFight, AModeWithoutABattleLeadsBackToTheCampaign) {
     EXPECT_EQ(CompGameMain::Instance()->modeId, ModeId::Campaign);
 }
 
+TEST_F(JourneyFight, WhoLeavesWhileTheBossFallsHasBeatenHim) {
+    MeetBoss();
+    Advance(3);
+    Battle().Kill_Ally(AllyFlagsType::Evil);
+    Advance(0.1);
+    const HeardLog failures;
+    Battle().GoOtherMode(ModeId::Experience, {});
+    StepUntil([] { return Stage() == 1; });
+}
+
 TEST_F(JourneyFight, ADragonFromThePostLandsOnTheField) {
     const auto common = [] { return Battle().GetCompActorList(AllyFlagsType::Good, CharacterType::Common).size(); };
     const size_t before = common();

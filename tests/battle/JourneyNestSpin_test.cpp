@@ -332,6 +332,7 @@ TEST_F(JourneyNestSpin, TheFightGoesOnWhileTheGoldenMachineHoldsTheStage) {
     StepUntil(fights);
     Do("advance 3");
     EXPECT_EQ(battle->stageIndex, 0);
+    EXPECT_EQ(Kept().user.gameInfo.clearStagesInfo.ValueOr(WorldId::Campaign), 1) << "he may leave meanwhile";
 
     SpinGolden();
     StepUntil([&] { return battle->stageIndex == 1 && battle->IsPlaying(); });

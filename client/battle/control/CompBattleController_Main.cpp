@@ -72,6 +72,7 @@ Ref<CompBattleGameCamera_SkyAndGround> CompBattleController_Main::FieldCamera() 
 Routine CompBattleController_Main::CR_StartProcess() {
     _needCheckStageResult = false;
     _dieBoss = nullptr;
+    _isVictoryTold = false;
     Remove_HoldTutorialTriggerLabel(kBoss);
     if (_reservedNextUserAction.IsPlaying()) _reservedNextUserAction.Clear_ReservedNextAction();
     co_await NextFrame();
@@ -165,11 +166,11 @@ void CompBattleController_Main::AskForReview() {
 
 // While it is played
 
-static bool IsBossFalling() {
-    return std::ranges::any_of(CompActor::Enabled(), [](const CompActor* actor) {
-        return actor->AliveStatus() == AliveStatus::Disappearing &&
-               actor->GetPartyMember()->CharacterType() == CharacterType::Boss;
-    });
+bool CompBattleController_Main::HasWon() const {
+    return _dieBoss || std::ranges::any_of(CompActor::Enabled(), [](const CompActor* actor) {
+               return actor->AliveStatus() == AliveStatus::Disappearing &&
+                      actor->GetPartyMember()->CharacterType() == CharacterType::Boss;
+           });
 }
 
 void CompBattleController_Main::OnFrame() {
@@ -179,7 +180,7 @@ void CompBattleController_Main::OnFrame() {
         if (!JGameServer::Instance()->IsWait()) _reservedNextUserAction.Play_Action();
         return;
     }
-    if (IsBossFalling()) return;  // nobody loses to him any more
+    if (HasWon() && !_dieBoss) return;  // he is still falling
     JudgeStage();
     CompBattleController::OnFrame();
 }

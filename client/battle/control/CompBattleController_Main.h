@@ -9,6 +9,7 @@
 #include "client/game/main/CompGameMain.h"
 #include "client/game/main/ReservedNextUserActionInfo.h"
 #include "client/net/JGameServer.h"
+#include "client/net/commands/StageCommands.h"
 #include "client/net/records/Profile.h"
 #include "engine/motion/Playing.h"
 #include "engine/values/OrderedSet.h"
@@ -27,7 +28,6 @@ class SubPlayerData_GameInfo;
 enum class eReason;
 struct DragonInfo;
 struct ReasonAttackInfo;
-struct ReqCampaignFinishGame;
 struct ResBeginStage;
 template <class Answer> class PendingReply;
 
@@ -183,6 +183,9 @@ private:
     static bool IsHeld(const OrderedSet<std::string>& labels);
     PendingReply<ResBeginStage> AskToBegin() const;
     ReqCampaignFinishGame ReportVictory() const;
+    Routine CR_TellVictory();
+    /// Nobody loses to a boss who falls.
+    bool HasWon() const;
     /// The golden machine holds only the way to another stage.
     Routine CR_UntilNothingHolds(bool staysInStage = false);
     Routine CR_FightOnWhileGolden();
@@ -249,9 +252,11 @@ private:
     ReservedNextUserActionInfo _reservedNextUserAction;
     bool _reserveStageRestartOnWindowClosed = false;
     bool _nowGoOtherMode = false;
-    bool _isBegun = false;       // by the server, which pays only for such stages
-    bool _owesAdvice = false;    // the player has not seen it yet
-    bool _isFightingOn = false;  // in a stage that is won
+    bool _isBegun = false;  // by the server, which pays only for such stages
+    bool _isVictoryTold = false;
+    std::optional<ResFinishStage> _victory;  // what the server has made of the latest; none if it hasn't taken it
+    bool _owesAdvice = false;                // the player has not seen it yet
+    bool _isFightingOn = false;              // in a stage that is won
     struct {
         int32_t rank = 0;
         std::optional<Profile> profile;

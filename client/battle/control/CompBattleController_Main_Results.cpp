@@ -41,35 +41,43 @@ bool IsCovered() { return CompGUIWindowManager::Instance()->IsShow() || JPop::In
 // Victory
 
 Routine CompBattleController_Main::CR_StageSuccess() {
-    co_await CR_UntilNothingHolds(true);  // a spin may bring the golden machine
-    co_await CR_FightOnWhileGolden();
-    co_await CR_UntilNothingHolds();
-
     const int32_t rankBefore = Progress().GetRanking(), totalBefore = Progress().TotalStarGauge();
     const bool isCampaign = worldId == WorldId::Campaign;
     const auto gauge = [=] { return isCampaign ? Progress().StarRoadGauge() : Progress().AncientRoadGauge(); };
     const int32_t gaugeBefore = gauge();
-    if (!_isBegun) _isBegun = bool(co_await AskToBegin());
-    auto answer = co_await Ask<PacketEnum::FinishStage>(ReportVictory());
-    if (!answer && answer.IsAnswered()) answer = co_await Ask<PacketEnum::FinishStage>(ReportVictory());
+    co_await CR_TellVictory();
+    const int32_t gaugeAfter = gauge(), starPoints = Progress().TotalStarGauge() - totalBefore;
+
+    co_await CR_UntilNothingHolds(true);  // a spin may bring the golden machine
+    co_await CR_FightOnWhileGolden();
+    co_await CR_UntilNothingHolds();
     if (compBattleGoodPartySpawn) co_await compBattleGoodPartySpawn->SaveCurrentDeck(true);
-    if (!answer) {
+    if (!_victory) {
         // The player was told. The idle battle goes on with the same stage.
         co_await CR_BeginAnew(JPopFaderMgr::eFadeType::Cloud);
         co_return;
     }
 
-    const Profile overtaken = answer->GetInfo<Profile>();
+    const Profile overtaken = _victory->GetInfo<Profile>();
     _beforeRankInfo = {rankBefore, overtaken.nick.empty() ? std::nullopt : std::optional(overtaken)};
     const SharedStage played = GetCurrentStageTable();
     stageIndex = Progress().GetMaxClearStage(worldId);
     const SharedStage next = FindStage();
-    if (!IsCovered() && _dieBoss) co_await CR_CollectReward(played, Progress().TotalStarGauge() - totalBefore);
-    FinishStage(gaugeBefore, gauge());
+    if (!IsCovered() && _dieBoss) co_await CR_CollectReward(played, starPoints);
+    FinishStage(gaugeBefore, gaugeAfter);
     Invoke_OnRefrashUIEvent();
     TutorialManager::ClearQuest(eTutorialQuest::StageClear, 1);
     co_await CR_UntilNothingHolds();
-    co_await CR_GoOn(played, next, SummedByItem(answer->rewardAssets));
+    co_await CR_GoOn(played, next, SummedByItem(_victory->rewardAssets));
+}
+
+/// At once, whatever holds the next stage back: the player may leave meanwhile.
+Routine CompBattleController_Main::CR_TellVictory() {
+    _isVictoryTold = true;
+    if (!_isBegun) _isBegun = bool(co_await AskToBegin());
+    auto answer = co_await Ask<PacketEnum::FinishStage>(ReportVictory());
+    if (!answer && answer.IsAnswered()) answer = co_await Ask<PacketEnum::FinishStage>(ReportVictory());
+    _victory = answer ? std::optional(*answer) : std::nullopt;
 }
 
 /// The result would lie across it.
@@ -226,7 +234,7 @@ Routine CompBattleController_Main::CR_BeginAnew(JPopFaderMgr::eFadeType fade) {
 // Another deck
 
 void CompBattleController_Main::OnDataTeamSaved(std::string_view teamPresetId) {
-    if (!WorldId::IsRestartDeckChanged(teamPresetId) || !IsPlayingOrPreparing() || _isFightingOn) return;
+    if (!WorldId::IsRestartDeckChanged(teamPresetId) || !IsPlayingOrPreparing() || _isFightingOn || HasWon()) return;
     if (CompGUIWindowManager::Instance()->IsShow())
         Reserve_StageRestartOnWindowClosed();
     else
@@ -239,7 +247,7 @@ void CompBattleController_Main::Try_StageRestart() {
 }
 
 Routine CompBattleController_Main::CR_StageRestart() {
-    if (_nowGoOtherMode) co_return;
+    if (_nowGoOtherMode || HasWon()) co_return;  // a won stage is the last with the old team
     stageFailType = StageFailType::None;
     cancelStageSuccessAndFail = true;
     StopPlaying();

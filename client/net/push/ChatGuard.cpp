@@ -30,7 +30,7 @@ bool ChatGuard::ContainsUrl(std::string_view text) {
 
 bool ChatGuard::ContainsAddress(std::string_view text) {
     static const Regex kAddress(
-        R"((?i:https?://\S|www\.\S)|\b[A-Za-z0-9-]+(?:\.[A-Za-z0-9-]+)*\.(?:[a-z]{2,}|[A-Z]{2,})\b)");
+        R"((?i:https?://\S|www\.\w)|\b[A-Za-z0-9-]+(?:\.[A-Za-z0-9-]+)*\.(?:[a-z]{2,}|[A-Z]{2,})\b)");
     return text.size() > kMostBytes || kAddress.IsMatch(text);
 }
 

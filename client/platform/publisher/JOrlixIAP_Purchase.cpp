@@ -72,7 +72,11 @@ Routine JOrlixIAP::ReqIapCoroutine(std::optional<PurchasedOrlixProduct> purchase
 
     // The row may be missing by now: the first login of an account wipes all preferences.
     SetProductQuorvInfo(purchase->productId, purchase->definitionId);
-    const auto answer = co_await JGameServer::Instance()->Send<PacketEnum::Iap>(ReportOf(*purchase, restore));
+    // An old one may wait for the next start, but the player may not wait for it.
+    JGameServer& server = *JGameServer::Instance();
+    const ReqIap report = ReportOf(*purchase, restore);
+    const auto answer =
+        co_await (restore ? server.SendAtOnce<PacketEnum::Iap>(report) : server.Send<PacketEnum::Iap>(report));
     if (!answer.IsAnswered()) co_return Invoke_FailEvent(purchase->definitionId, Fail_IAPSystem_Unknown);
     if (!answer) {
         RemoveProductQuorvInfo(purchase->productId);

@@ -25,10 +25,14 @@ const DataShopItem* WareOf(const SpecialProduct& offer) {
 }
 
 void CountBought(PlayerData& player, std::initializer_list<OfferPack> packs, int64_t productId) {
+    const DataShopItem* ware = player.Get<SubPlayerData_Shop>().GetItem(productId);
+    if (!ware) return;
     for (const OfferPack pack : packs) {
         if (!(player.*pack)) continue;
         for (auto& [key, offer] : *(player.*pack)) {
-            if (offer.productId != productId || ++offer.buyCnt < offer.maxBuyCnt) continue;
+            if (offer.productId != productId) continue;
+            offer.buyCnt = ware->buyCount;
+            if (offer.buyCnt < offer.maxBuyCnt) continue;
             offer.state = int32_t(SpecialProduct::eState::Complete);
         }
     }

@@ -15,7 +15,8 @@ using OfferPack = std::optional<SpecialProducts> PlayerData::*;
 
 /// Null for one that the shop lacks.
 const DataShopItem* WareOf(const SpecialProduct& offer);
-/// One more has been bought. At its limit an offer is no longer on sale.
+/// As often as the shop has it by now: a purchase that comes late may have been counted. At its limit an offer is no
+/// longer on sale.
 void CountBought(PlayerData& player, std::initializer_list<OfferPack> packs, int64_t productId);
 
 /// The player's own record of it; null when no pack has one.

@@ -195,7 +195,9 @@ TEST_F(LogInStep, CompletesOpenPurchasesInTurnAndCountsOnlyThoseThatTheServerTak
     http.On("shop/iap", [](const HttpRequest& request) {
         const auto report = ReadJsonInText<ReqIap>(request.body);
         EXPECT_TRUE(report.restore);
-        return ScriptedHttp::Reply{report.product_id == 1306 ? R"({"status":417})" : "{}"};
+        if (report.product_id == 1306) return ScriptedHttp::Reply{R"({"status":417})"};
+        const std::string product = std::to_string(report.product_id);
+        return ScriptedHttp::Reply{R"({"pruchaseHistory":{"product_id":)" + product + R"(,"buyCnt":3}})"};
     });
     http.On("event/relayshop", [](const HttpRequest& request) {
         EXPECT_EQ(request.body, R"({"uid":100001,"eventId":1,"group":1,"step":3,"productid":0})");
