@@ -24,6 +24,8 @@ COMPONENT(CompChainCombineChar);
 
 namespace {
 
+constexpr size_t kMostOffers = 5;  // between the screen's edge and the slot machine
+
 PerWorld<bool> isChainCombining;
 
 struct ChainCombining {
@@ -119,6 +121,7 @@ void CompChainCombineChar::Refresh() {
         }
         if (largest) shown.push_back(largest);
     }
+    if (shown.size() > kMostOffers) shown.resize(kMostOffers);  // the others move up as these are merged
     Show(buttonBox.go, !shown.empty());
     if (shown.empty()) Hide(tipPanel);
     const auto buttons =

@@ -34,6 +34,7 @@ namespace {
 constexpr int32_t kStepsBehind = 30;
 constexpr float kCellWidth = 200;  // the road's steps lie in the middle of their cells
 constexpr float kBesideStep = 60;
+constexpr float kCurtainWidth = 110;  // on the screen, beyond the last step
 constexpr float kCurtainAway = 1000;  // to the right of its place
 constexpr float kRewardSeconds = 15;
 
@@ -155,7 +156,8 @@ void CompGUIWindow_StarRoad::ShowSteps() {
     Fill(scrollPooling, std::move(cells),
          [this](CompGUIItem_StarRoad& cell, const SubTableItem_StarRoad* step, int32_t position) {
              OnUpdateScrollItem(cell, step, position);
-         });
+         },
+         {.roomAtEnd = kCurtainWidth});
     _shownPoints = Points();
     SetGauge(float(_shownPoints));
 }
