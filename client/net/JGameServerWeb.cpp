@@ -10,6 +10,7 @@
 #include "client/net/JGameServer.h"
 #include "client/net/Records.h"
 #include "engine/network/Http.h"
+#include "engine/objects/Time.h"
 
 COMPONENT(JGameServerWeb);
 
@@ -112,7 +113,10 @@ void JGameServerWeb::OnReceiveNetworkError(int32_t status, const std::string& me
     ShowTrouble(Text(StringId::Str_System_PopupTitleNotice), row->GetMessage(message), ResetDatas);
 }
 
-void JGameServerWeb::OnReceiveNetworkError() { ShowServerDelay(ResetDatas); }
+void JGameServerWeb::OnReceiveNetworkError() {
+    Time::SetSpeed(0);  // whatever he wins from here on is lost
+    ShowServerDelay(ResetDatas);
+}
 
 void JGameServerWeb::ShowTrouble(std::string title, std::string message, Callback<> onConfirm) {
     JPop::Instance()->PopWindow({.title = std::move(title),

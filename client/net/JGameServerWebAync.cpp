@@ -14,7 +14,8 @@
 #include "engine/network/Http.h"
 #include "engine/network/Url.h"
 
-constexpr double kPauseAfterFailure = 0.5;  // real seconds, since screens also send while the game stands still
+/// Real seconds, since screens also send while the game stands still. A tunnel takes longer than a blink.
+constexpr double kPausesAfterFailure[] = {0.5, 5};
 
 JGameServerWebAync::JGameServerWebAync(PacketEnum packet) : _packetEnum(packet), _result(HttpResult::InProgress) {}
 
@@ -69,7 +70,7 @@ Routine JGameServerWebAync::Send(std::string uri) {
         co_await transfer;
         Read(transfer.Answer());
         if (_error.empty()) break;
-        co_await RealSeconds(kPauseAfterFailure);
+        if (attempt + 1 < _retryCnt) co_await RealSeconds(kPausesAfterFailure[std::min(attempt, 1)]);
     }
     End();
 }

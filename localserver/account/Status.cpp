@@ -32,6 +32,8 @@ static eStatus LeaveTheGame(Account& account, const ReqDeleteAccount&, ResBasic&
     DropApplications(account);
     LeaveFriends(account);
     ForgetLinesOf(*account.realm, account.user.uid);
+    account.profile.profileUrl.clear();
+    account.profile.attackComment = account.profile.goldComment = account.profile.eggComment = "";
     account.formerPlayerId = std::exchange(account.user.playerid, 0);
     return eStatus::Success;
 }

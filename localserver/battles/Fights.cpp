@@ -10,14 +10,25 @@ OrderedMap<ModeId, const FightRules*>& AllRules() {
     return rules;
 }
 
-/// The fight that he has begun. Its world is empty once it is finished.
-struct FightLedger {
+/// Its world is empty once it is finished.
+struct Fight {
     std::string world;
     int32_t stage = 0;
     int64_t day = 0;
-    FIELDS(FightLedger, world, stage, day);
+    FIELDS(Fight, world, stage, day);
+};
+
+struct FightLedger : Fight {
+    Fight idle;  // in the campaign or a ruin, which goes on behind the windows where others begin
+    FIELDS(FightLedger, world, stage, day, idle);
 };
 LEDGER(FightLedger);
+
+Fight& BegunIn(Account& account, std::string_view world) {
+    FightLedger& begun = account.Of<FightLedger>();
+    const ModeId mode = WorldId::GetModeId(world);
+    return mode == ModeId::Campaign || mode == ModeId::AncientRuin ? begun.idle : begun;
+}
 
 const FightRules* RulesOf(const Account& account, std::string_view world) {
     // Only the worlds with decks are worlds.
@@ -30,14 +41,14 @@ eStatus Begin(Account& account, const ReqClanBeginGame& request, ResBeginStage& 
     if (!account.FindDeck(request.mode, request.deckIndex)) return eStatus::NotEnoughTeamPreset;
     const eStatus status = rules->begin(account, request, answer);
     account.user.gameInfo.modeDeckInfo[request.mode] = request.deckIndex;
-    account.Of<FightLedger>() = {request.mode, request.index, account.Today().number};
+    BegunIn(account, request.mode) = {request.mode, request.index, account.Today().number};
     return status;
 }
 ANSWERS(BeginStage, Begin);
 
 eStatus Finish(Account& account, const FightReport& report, ResFinishStage& answer) {
-    const FightLedger begun = account.Of<FightLedger>();
-    account.Of<FightLedger>().world.clear();
+    const Fight begun = BegunIn(account, report.mode);
+    BegunIn(account, report.mode).world.clear();
     if (begun.world.empty() || begun.world != report.mode) return eStatus::InvalidState;
     // The season's boss that he reports is any of several, and he has only asked for a fight.
     const bool isOfSeason = begun.world == WorldId::DealBoss || begun.world == WorldId::ClanBoss;
@@ -57,7 +68,7 @@ bool PayForFight(Account& account, std::string_view ticket) {
 }
 
 bool PayForSweep(Account& account, ModeId mode, std::string_view ticket, int32_t fights) {
-    FightLedger& begun = account.Of<FightLedger>();
+    Fight& begun = account.Of<FightLedger>();
     if (WorldId::GetModeId(begun.world) == mode) begun = {};
     return account.Pay(ticket, fights);
 }

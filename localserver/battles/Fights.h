@@ -19,13 +19,13 @@ struct FightReport : ReqCampaignFinishGame {
 /// - Either takes the price: Finish if a fight without a result shall cost nothing.
 #define FIGHTS(Mode, Begin, Finish) static const FightRules kFightsOf##Mode(ModeId::Mode, Begin, Finish)
 
-/// The number of the day on which the fight that is finished has begun.
+/// The number of the day on which the fight that is finished has begun, if it is no idle one.
 int64_t DayOfFight(const Account& account);
 /// Takes the ticket of the fight that is finished, if he has one. One that began yesterday has cost one of yesterday's,
 /// and new ones have come in their place.
 [[nodiscard]] bool PayForFight(Account& account, std::string_view ticket);
 /// The same for fights of a mode that are won without fighting. One of that mode that has begun is given up, since its
-/// ticket may be among these. A stage of the campaign goes on behind the window.
+/// ticket may be among these.
 [[nodiscard]] bool PayForSweep(Account& account, ModeId mode, std::string_view ticket, int32_t fights);
 
 class FightRules {

@@ -94,7 +94,7 @@ void PushServer::TellMissed(int64_t uid, const std::string& channel) {
         const Account* account = _realm.accounts.Look(uid);
         if (!account) return false;
         since = account->lastPing - kOverlap;
-        lines = channel.empty() ? account->chat.whispers : LinesOf(_realm, channel);
+        lines = channel.empty() ? account->chat.whispers : LinesFor(*account, channel);
         return false;
     });
     for (const std::string& line : std::views::reverse(lines)) {
@@ -248,9 +248,13 @@ size_t PushServer::Spread(ChatMessage line) {
     line.ts = _realm.Now().UnixMilliseconds();
     const std::string json = ToJson(line);
     if (line.cmd == PacketCmd::Whisper) {
-        const auto target = _realm.Find(line.targetUid);
-        if (!target || HasBlocked(*target, line.uid)) return 0;
-        _realm.Change(line.targetUid, [&](Account& account) { KeepWhisper(account, json); });
+        const bool isHeard = _realm.Change([&] {
+            Account* target = _realm.accounts.Find(line.targetUid);
+            if (!target || HasBlocked(*target, line.uid)) return false;
+            KeepWhisper(*target, json);
+            return true;
+        });
+        if (!isHeard) return 0;
         Send(line.targetUid, json);
         return 1;
     }
@@ -258,7 +262,8 @@ size_t PushServer::Spread(ChatMessage line) {
     std::vector<int64_t> listeners;
     _realm.Change([&] {
         for (const auto& [uid, link] : _links) {
-            if (Hears(uid, link, line.ch)) listeners.push_back(uid);
+            const Account* listener = Hears(uid, link, line.ch) ? _realm.accounts.Look(uid) : nullptr;
+            if (listener && !HasBlocked(*listener, line.uid)) listeners.push_back(uid);
         }
         return false;
     });

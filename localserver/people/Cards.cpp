@@ -15,8 +15,6 @@
 
 namespace {
 
-constexpr int32_t kOwnPhoto = 99999;
-
 eStatus ShowCard(Account& account, const ReqProfileInfo& request, ResProfileInfo& answer) {
     const auto person = FindPerson(*account.realm, request.targetUid);
     if (!person || (person->account && person->account->user.playerid == 0)) return eStatus::NotExistUser;

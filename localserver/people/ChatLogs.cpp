@@ -10,6 +10,7 @@
 #include "client/net/push/Packets.h"
 #include "engine/values/Numbers.h"
 #include "localserver/people/Friends.h"
+#include "localserver/people/People.h"
 #include "localserver/realm/Answers.h"
 #include "localserver/realm/Realm.h"
 
@@ -89,9 +90,12 @@ std::optional<std::string> EnterChannel(Account& account, int32_t number, const 
     return account.chat.localChannel = fmt::format("ch_{}_{}", language, number);
 }
 
-std::vector<std::string> LinesOf(const Realm& realm, const std::string& channel) {
-    const Realm::Channel* found = realm.channels.Look(channel);
-    return found ? found->lines : std::vector<std::string>();
+std::vector<std::string> LinesFor(const Account& account, const std::string& channel) {
+    const Realm::Channel* found = account.realm->channels.Look(channel);
+    std::vector<std::string> lines = found ? found->lines : std::vector<std::string>();
+    if (!account.profile.chatBlockedList.empty())
+        std::erase_if(lines, [&](const std::string& line) { return HasBlocked(account, SpeakerOf(line)); });
+    return lines;
 }
 
 void KeepLine(Realm& realm, const std::string& channel, const std::string& line) {
@@ -123,9 +127,9 @@ void KeepWhisper(Account& target, const std::string& line) {
 }
 
 void TellRecentChat(const Account& account, ResLogin& answer) {
-    answer.chatLog = LinesOf(*account.realm, account.chat.globalChannel);
-    answer.chatLogKr = LinesOf(*account.realm, account.chat.localChannel);
-    answer.chatLogClan = LinesOf(*account.realm, ClanChannel(account.profile.clanId));
+    answer.chatLog = LinesFor(account, account.chat.globalChannel);
+    answer.chatLogKr = LinesFor(account, account.chat.localChannel);
+    answer.chatLogClan = LinesFor(account, ClanChannel(account.profile.clanId));
     answer.whisper = account.chat.whispers;
     answer.whisperCnt = account.chat.unreadWhispers;
 }

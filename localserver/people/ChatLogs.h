@@ -18,8 +18,8 @@ bool IsClanChannel(std::string_view name);
 /// Answers its name, "ch7" or with a language "ch_ko_3". None for the channel of a clan that is not his.
 std::optional<std::string> EnterChannel(Account& account, int32_t number, const std::string& language);
 
-/// The newest first. Within a Change of the realm.
-std::vector<std::string> LinesOf(const Realm& realm, const std::string& channel);
+/// The newest first, without those of whom he has blocked. Within a Change of the realm.
+std::vector<std::string> LinesFor(const Account& account, const std::string& channel);
 void KeepLine(Realm& realm, const std::string& channel, const std::string& line);
 /// All that he has said in channels. Within a Change of the realm.
 void ForgetLinesOf(Realm& realm, int64_t uid);

@@ -156,12 +156,13 @@ struct MemberLedger {
 LEDGER(MemberLedger);
 
 /// A clan that is led by a rival always has room, but only those who do most bring it points: as many as it has places.
-/// Neither who stays away for a week nor who comes and goes takes one.
+/// Who stays away for a week has none; who has given and left keeps his until the day ends, or a crowd would take
+/// turns.
 bool CountsFor(const Clan& clan, const Account& account) {
     const int64_t active = account.Now() - 7 * kDay;
     const auto doesMore = [&](const auto& one) {
         const Profile& other = one.second.profile;
-        return other.clanId == clan.info.clanId && other.lastAccessTimeMs > active &&
+        return other.clanId == clan.info.clanId && one.second.user.gameInfo.stageRewardTime > active &&
                std::pair(other.clanExp, account.user.uid) > std::pair(account.profile.clanExp, one.first);
     };
     const int64_t leavers = clan.lastLeaver == account.Today().number ? clan.leavers : 0;
@@ -316,7 +317,10 @@ void LeaveClan(Account& account) {
 
 void HandOver(const Realm& realm, Clan& clan) {
     const std::vector<Person> left = MembersOf(realm, clan);
-    const auto claim = [](const Person& person) { return std::pair(person.account != nullptr, person.card.clanExp); };
+    const int64_t active = realm.Now().UnixMilliseconds() - 7 * kDay;
+    const auto claim = [=](const Person& person) {
+        return std::tuple(person.account != nullptr, person.card.lastAccessTimeMs > active, person.card.clanExp);
+    };
     const auto heir = std::ranges::max_element(left, {}, claim);
     clan.info.leaderUid = heir != left.end() ? heir->card.uid : 0;
 }

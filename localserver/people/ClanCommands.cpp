@@ -302,7 +302,7 @@ ANSWERS(ClanLeave, Leave);
 
 /// Without markup; "<3" and ">_<" are none. And nothing that is banned.
 bool IsPlain(const Realm& realm, std::string_view text) {
-    static const Regex kTag("<[a-zA-Z/][^>]*>");
+    static const Regex kTag("<[a-zA-Z/#][^>]*>");
     return !kTag.IsMatch(text) && IsOneLine(text) && !IsBanned(realm, text);
 }
 

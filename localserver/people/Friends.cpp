@@ -454,14 +454,7 @@ void LeaveFriends(Account& account) {
 
 void TakeUpRefusals(Account& account, const Account& former) {
     for (const auto& [uid, time] : former.Of<FriendLedger>().asked) account.Of<FriendLedger>().asked[uid] = time;
-    std::vector<int64_t> offended;
-    for (const auto& [uid, other] : account.realm->accounts) {
-        if (HasBlocked(other, former.user.uid)) offended.push_back(uid);
-    }
-    for (const int64_t uid : offended) {
-        // Beside the old one, whose lines are still in the histories.
-        account.realm->accounts.Find(uid)->profile.chatBlockedList.push_back(account.user.uid);
-    }
+    account.profile.chatBlockedList = former.profile.chatBlockedList;
 }
 
 void ComeInvitedBy(Account& newcomer, int64_t inviter) {

@@ -107,6 +107,7 @@ Profile PublicCardOf(const Account& account) {
     card.lastAccessTimeMs = account.user.gameInfo.stageRewardTime;  // each command books his income
     card.clanJoinLimitTimeMs = 0;
     card.chatBlockedList.clear();
+    if (card.currProfileId != kOwnPhoto) card.profileUrl.clear();
     return card;
 }
 
@@ -242,7 +243,8 @@ bool IsOfOneHand(std::string_view name) {
         uspoof_setRestrictionLevel(checker.getAlias(), USPOOF_MODERATELY_RESTRICTIVE);
         return checker;
     }();
-    static const Regex kHasLatin(R"(\p{Latin})"), kBesideLatin(R"(^[\p{Latin}\p{M}0-9０-９가-힣ㅋㅎㅠ]*\z)");
+    static const Regex kHasLatin(R"(\p{Latin})"),
+        kBesideLatin(R"(^([ㄱ-ㅣ]{2,})?[\p{Latin}\p{M}0-9０-９가-힣ㅋㅎㅠ]*([ㄱ-ㅣ]{2,})?\z)");
     if (kHasLatin.IsMatch(name) && !kBesideLatin.IsMatch(name)) return false;
     const std::string common = ToNfkc(name);
     UErrorCode error = U_ZERO_ERROR;
@@ -432,7 +434,12 @@ std::vector<Person> FindPeople(const Realm& realm, const std::vector<int64_t>& u
 }
 
 bool HasBlocked(const Account& account, int64_t uid) {
-    return std::ranges::count(account.profile.chatBlockedList, uid) > 0;
+    const auto& accounts = account.realm->accounts;
+    const auto isHe = [&, other = accounts.Look(uid)](int64_t blocked) {
+        const Account* former = other && other->user.playerid != 0 ? accounts.Look(blocked) : nullptr;
+        return blocked == uid || (former && former->formerPlayerId == other->user.playerid);
+    };
+    return std::ranges::any_of(account.profile.chatBlockedList, isHe);
 }
 
 std::vector<Person> Rivals(const Realm& realm) {

@@ -12,6 +12,8 @@ class Realm;
 struct Account;
 struct SubTableItem_BotData;
 
+inline constexpr int32_t kOwnPhoto = 99999;  // in place of a portrait of the game
+
 /// Anybody whom a player can meet: another player, or a rival of the tables, whom the server plays. No screen and no
 /// handler tells them apart. Within a Change of the realm.
 struct Person {
@@ -47,7 +49,7 @@ bool IsOneLine(std::string_view text);
 std::optional<Person> FindPerson(const Realm& realm, int64_t uid);
 /// False also for who has left the game, and can be nobody's friend or clan-mate any more.
 bool IsThere(const Realm& realm, int64_t uid);
-/// So he hears nothing of that player.
+/// So he hears nothing of that player, nor learns who he is if he has begun anew. Only within a Change.
 bool HasBlocked(const Account& account, int64_t uid);
 /// In their order, without those who don't exist.
 std::vector<Person> FindPeople(const Realm& realm, const std::vector<int64_t>& uids);

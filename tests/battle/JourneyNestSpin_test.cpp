@@ -318,6 +318,17 @@ TEST_F(JourneyNestSpin, ThePlainMachineThatSpinsByItselfGoesOnAfterTheGoldenOne)
     StepUntil([] { return Machine().IsRunningSlot(); });
 }
 
+TEST_F(JourneyNestSpin, APortalWaitsUntilTheWindowIsClosedThatHeHasOpenedMeanwhile) {
+    EnterBattle();
+    StepUntil([] { return CompBattleController_Main::Instance()->IsPlaying(); });
+    Order("next slot 10030");
+    Tap("slotMachineButton");
+    Do("click money/compGUIHUDItemList[1]/addButton\nwait tapGroup\nadvance 8");
+    EXPECT_EQ(CompGameMain::Instance()->modeId, ModeId::Campaign);
+    Do("back");
+    StepUntil([] { return CompGameMain::Instance() && CompGameMain::Instance()->modeId == ModeId::Attack; });
+}
+
 TEST_F(JourneyNestSpin, TheFightGoesOnWhileTheGoldenMachineHoldsTheStage) {
     server->GetRealm().ChangeAll([](Account& account) { account.user.gameInfo.luckySlotCnt = 1; });
     EnterBattle();

@@ -377,7 +377,7 @@ const Attack kAttacks[] = {
       {'V', "user_profile/change_nick", R"("nickName":"Supp\u1d0frt")", InvalidData},
       {'V', "clan/create", R"("name":"S\u028f\ua731\u1d1bem")", InvalidData},
       {'V', "user_profile/change_nick", R"("nickName":"MillyFi\u03bdn")", InvalidData},
-      {'V', "user_profile/change_nick", R"("nickName":"Mi\u3163\u3163yFinn")", AlreadyExist},
+      {'V', "user_profile/change_nick", R"("nickName":"Mi\u3163\u3163yFinn")", InvalidData},
       {'V', "user_profile/change_nick", R"("nickName":"NestlightStudio")", AlreadyExist},
       {'V', "user_profile/change_nick", R"("nickName":"Operat0r")", AlreadyExist},
       {'V', "user_profile/change_nick", R"("nickName":"GameMaster")", AlreadyExist},

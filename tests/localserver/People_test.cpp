@@ -642,9 +642,10 @@ TEST_F(PeopleTest, ANameIsFoundAndTakenHoweverItIsWritten) {
 
 TEST(Names, AreOfLettersThatTheGameDraws) {
     const std::pair<const char*, bool> cases[] = {
-        {"Éowyn7", true}, {"Ελένη", true},   {"Юлия", true},   {"용기", true},  {"さくら", true}, {"ㅋㅋ용", true},
-        {"용Aki", true},  {"ㅋㅋAki", true}, {"小龍", true},   {"มังกร", true},  {"تنين", true},   {"용ㄳ", true},
-        {"ሰላምታ", false},  {"𒈙𒈙", false},     {"ড্রাগন", false}, {"𝐌𝐨𝐭𝐡", false}, {"Mothሰ", false}, {"ﲁﲁﲁ", false}};
+        {"Éowyn7", true}, {"Ελένη", true},  {"Юлия", true},    {"용기", true},       {"さくら", true},
+        {"ㅋㅋ용", true}, {"용Aki", true},  {"ㅋㅋAki", true}, {"ㅇㅇDragon", true}, {"Dragonㅜㅜ", true},
+        {"小龍", true},   {"มังกร", true},   {"تنين", true},    {"용ㄳ", true},       {"ሰላምታ", false},
+        {"𒈙𒈙", false},    {"ড্রাগন", false}, {"𝐌𝐨𝐭𝐡", false},   {"Mothሰ", false},     {"ﲁﲁﲁ", false}};
     for (const auto& [name, isDrawn] : cases) {
         EXPECT_EQ(IsName(name), isDrawn) << name;
         std::u16string drawn = ToUtf16(name);

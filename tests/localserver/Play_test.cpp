@@ -521,6 +521,15 @@ TEST_F(PlayTest, ASweepGivesUpNoFightButOneForItsOwnTickets) {
     }
 }
 
+TEST_F(PlayTest, AStageThatIsWonBehindAWindowCountsAlsoWhereAnotherFightHasBegun) {
+    const std::string lair = WorldId::DailyBoss_Fire;
+    Order("stage 60");
+    EXPECT_EQ(Begin(59), eStatus::Success);
+    EXPECT_EQ(Begin(0, 0, lair), eStatus::Success);
+    EXPECT_TRUE(Win(59));
+    EXPECT_TRUE(Ask<FinishStage>({.mode = lair, .success = true}));
+}
+
 TEST_F(PlayTest, TheGiantRanksItsSlayersAndPaysThemWhenItsSeasonIsOver) {
     Order("stage 60");
     const int64_t lender = Ask<HelperFriendList>()->recommandFriendList.at(0).uid;

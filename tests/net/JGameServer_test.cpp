@@ -93,7 +93,7 @@ TEST_F(JGameServerTest, ARequestHasItsOwnLimitsAndItsOwnFields) {
 
     requests.clear();
     Sender().SendAtOnce<PacketEnum::DailyChanged>({});
-    Advance(7);
+    Advance(60);
     EXPECT_EQ(requests.size(), 10u);
 }
 
@@ -172,10 +172,11 @@ TEST_F(JGameServerTest, TriesAgainWithTheSameBytesAlsoWhileTheGameStandsStill) {
     Time::SetSpeed(0);
     Review();
     ChangePlayerData().sessionKey = "later";
-    for (const ScriptedHttp::Reply& failure : {ScriptedHttp::Reply{.status = 0}, {.body = R"({"status":)"}}) {
+    const std::pair<ScriptedHttp::Reply, double> failures[] = {{{.status = 0}, 0.5}, {{.body = R"({"status":)"}, 5}};
+    for (const auto& [failure, pause] : failures) {
         const size_t attempts = requests.size();
         ASSERT_TRUE(server.http.AnswerOpen("Review", failure));
-        Advance(0.4);
+        Advance(pause - 0.1);
         EXPECT_EQ(requests.size(), attempts);
         Advance(0.2);
     }
@@ -229,7 +230,7 @@ TEST_F(JGameServerTest, EachFailureEndsAsItShould) {
         server.http.On("Review", one.reply.body, one.reply.status);
         Review();
         Sender().Send<PacketEnum::Alive>();
-        Advance(1.8);
+        Advance(one.attempts > 1 ? 6 : 1.8);
         EXPECT_EQ(Noted(), one.notes);
         EXPECT_EQ(requests.size(), one.attempts + one.goesOn);
         EXPECT_FALSE(Sender().IsWait());
@@ -250,7 +251,7 @@ TEST_F(JGameServerTest, EachFailureEndsAsItShould) {
 TEST_F(JGameServerTest, ABlockedQueueAlwaysEndsInAReset) {
     server.http.On("Review", "", 0);
     Review();
-    Advance(2);
+    Advance(6);
     Pop().PopWindow({.message = "Something else"});
     Review();
     EXPECT_TRUE(Pop().IsShowLabel("JWWWITEM"));
@@ -277,7 +278,7 @@ TEST_F(JGameServerTest, ALongWaitIsExplainedAndNoScreenNamesAReasonForNoAnswer) 
     caller->StartRoutine([]() -> Routine {
         if (!co_await Sender().Send<PacketEnum::Review>({})) Toast("You have said that already.");
     });
-    Advance(3);
+    Advance(7);
     EXPECT_TRUE(Pop().IsPopWindowShow());
     EXPECT_FALSE(Pop().IsPopMessageRiseShow());
 }

@@ -23,6 +23,7 @@
 #include "engine/values/Numbers.h"
 
 static constexpr float kNewsSeconds = 5;  // real ones
+static constexpr double kPatience = 8;    // real seconds with an open purchase, which may wait for the next start
 
 /// Logs the signed-in player in to the game's server, and reports what he has paid for but not got. After a failure it
 /// stays unfinished, behind a window that resets the client.
@@ -46,7 +47,8 @@ class JGameStarterStep_LogIn : public JGameStarterStepBase {
         if (MyPlayerData().profile.connectedFacebook) FacebookService::Instance()->SetFacebookProfile();
 
         for (const auto& purchase : std::vector(JOrlixIAP::Instance()->PurchasedPendingProducts())) {
-            co_await CR_Complete(purchase);
+            const RoutineHandle report = StartRoutine(CR_Complete(purchase));
+            if (!co_await UntilOrTimeOut([&] { return !report; }, kPatience)) break;
         }
         End_Step();
     }

@@ -33,8 +33,8 @@ private:
     uint32_t _what;
 };
 
-/// From the tap that asks the server for a fight elsewhere until GoOtherMode: the server knows one fight at a time, so
-/// the idle battle neither ends a stage nor begins one. It goes on when the server refuses.
+/// From the tap that asks the server for a fight elsewhere until GoOtherMode: meanwhile the idle battle neither ends a
+/// stage nor begins one, and nothing else begins on the field. It goes on when the server refuses.
 struct Departure : BattleHold {
     Departure() : BattleHold(CompBattleController_Main::kDeparture, kStageChange) {}
 };

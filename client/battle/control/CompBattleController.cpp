@@ -161,8 +161,15 @@ void CompBattleController::PauseGame(bool pause, Callback<> onPaused) {
     if (isReady) onPaused();
 }
 
+bool CompBattleController::IsBossFalling() {
+    return std::ranges::any_of(CompActor::Enabled(), [](const CompActor* actor) {
+        return actor->AliveStatus() == AliveStatus::Disappearing &&
+               actor->GetPartyMember()->CharacterType() == CharacterType::Boss;
+    });
+}
+
 void CompBattleController::AskToGiveUp(GiveUpWords words, Callback<> onConfirm) {
-    if (IsPlaying())
+    if (IsPlaying() && !IsBossFalling())
         PauseGame(true, {this, [this, words, onConfirm] { StartRoutine(CR_AskToGiveUp(words, onConfirm)); }});
 }
 

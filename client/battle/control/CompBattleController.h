@@ -262,6 +262,8 @@ protected:
     struct GiveUpWords {
         std::string title, message, button;
     };
+    /// Nobody flees from one, nor loses to him.
+    static bool IsBossFalling();
     /// Only while the stage is played. The fight stands still until the player has answered.
     void AskToGiveUp(GiveUpWords words, Callback<> onConfirm);
     /// The same in the usual words. Who confirms goes on to this window.

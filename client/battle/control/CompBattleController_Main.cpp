@@ -103,7 +103,7 @@ SharedStage CompBattleController_Main::FindStage() {
 
 Routine CompBattleController_Main::CR_Start_Stage(SharedStage stage) {
     SetStageStatus(StageStatusType::InitializingStage);
-    co_await Until([this] { return !_holdChangeStage.Contains(kDeparture); });
+    co_await Until([this] { return !IsDeparting(); });
     _isBegun = bool(co_await AskToBegin());  // As designed: the stage begins, whatever the answer
     co_await CompBattleController::CR_Start_Stage(std::move(stage));
 }
@@ -166,13 +166,6 @@ void CompBattleController_Main::AskForReview() {
 
 // While it is played
 
-bool CompBattleController_Main::HasWon() const {
-    return _dieBoss || std::ranges::any_of(CompActor::Enabled(), [](const CompActor* actor) {
-               return actor->AliveStatus() == AliveStatus::Disappearing &&
-                      actor->GetPartyMember()->CharacterType() == CharacterType::Boss;
-           });
-}
-
 void CompBattleController_Main::OnFrame() {
     if (!IsPlaying()) return;
     if (_isFightingOn) return CompBattleController::OnFrame();
@@ -180,7 +173,7 @@ void CompBattleController_Main::OnFrame() {
         if (!JGameServer::Instance()->IsWait()) _reservedNextUserAction.Play_Action();
         return;
     }
-    if (HasWon() && !_dieBoss) return;  // he is still falling
+    if (IsBossFalling()) return;  // nobody loses to him any more
     JudgeStage();
     CompBattleController::OnFrame();
 }

@@ -72,6 +72,8 @@ public:
     // are held.
 
     bool HoldChangeStage() const { return IsHeld(_holdChangeStage); }
+    /// To a fight elsewhere.
+    bool IsDeparting() const { return _holdChangeStage.Contains(kDeparture); }
     void Add_HoldChangeStageLabel(std::string_view label) { _holdChangeStage.Add(label); }
     void Remove_HoldChangeStageLabel(std::string_view label) { _holdChangeStage.Remove(label); }
     void ClearAll_HoldChangeStageLabel() { _holdChangeStage.clear(); }
@@ -184,8 +186,7 @@ private:
     PendingReply<ResBeginStage> AskToBegin() const;
     ReqCampaignFinishGame ReportVictory() const;
     Routine CR_TellVictory();
-    /// Nobody loses to a boss who falls.
-    bool HasWon() const;
+    bool HasWon() const { return _dieBoss || IsBossFalling(); }
     /// The golden machine holds only the way to another stage.
     Routine CR_UntilNothingHolds(bool staysInStage = false);
     Routine CR_FightOnWhileGolden();

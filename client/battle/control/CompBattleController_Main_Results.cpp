@@ -73,8 +73,8 @@ Routine CompBattleController_Main::CR_StageSuccess() {
 
 /// At once, whatever holds the next stage back: the player may leave meanwhile.
 Routine CompBattleController_Main::CR_TellVictory() {
-    _isVictoryTold = true;
     if (!_isBegun) _isBegun = bool(co_await AskToBegin());
+    _isVictoryTold = true;
     auto answer = co_await Ask<PacketEnum::FinishStage>(ReportVictory());
     if (!answer && answer.IsAnswered()) answer = co_await Ask<PacketEnum::FinishStage>(ReportVictory());
     _victory = answer ? std::optional(*answer) : std::nullopt;

@@ -192,7 +192,12 @@ Routine CompBattleEggSpawn::CR_ShowGacha(Callback<eSlotEvent> onSlotEvent) {
         co_await CR_AskServer(luckySpinsBefore > 0);
     }
     std::optional<BattleHold> portal;  // a lesson that begins before it would go along into another's home
-    if (_spin.answer && HasPortal(*_spin.answer)) portal.emplace("Portal", BattleHold::kTutorialTrigger);
+    std::optional<Departure> way;      // on which nothing else begins
+    if (_spin.answer && HasPortal(*_spin.answer)) {
+        portal.emplace("Portal", BattleHold::kTutorialTrigger);
+        if (!_spin.isTutorial) co_await Until([this] { return IsNothingOpen(); });
+        if (!_spin.isTutorial && !MustWaitForBoss()) way.emplace();
+    }
     if (_spin.answer && MustWaitForBoss()) {
         KeepForLater(_spin.answer);
     } else if (_spin.answer) {
@@ -295,6 +300,13 @@ bool CompBattleEggSpawn::HasPortal(const ResRunSlot& answer) {
 
 bool CompBattleEggSpawn::MustWaitForBoss() const {
     return _compBattleController->IsSummonBoss() && HasPortal(*_spin.answer) && !_spin.isTutorial;
+}
+
+/// A window, an egg that hatches, two dragons that merge: none is cut short by a portal.
+bool CompBattleEggSpawn::IsNothingOpen() const {
+    const size_t own = LuckySpins() > 0 || _compBattleController->isMachineGolden ? 2 : 1;  // the spin, and its machine
+    return _compBattleController->HoldChangeStageArray().size() <= own && !CompGUIWindowManager::Instance()->IsShow() &&
+           !JPop::Instance()->IsOpenPopup();
 }
 
 void CompBattleEggSpawn::KeepForLater(SharedAnswer answer) {

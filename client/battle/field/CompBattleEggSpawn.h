@@ -116,6 +116,7 @@ private:
     void KeepForLater(SharedAnswer answer);
     static bool HasPortal(const ResRunSlot& answer);
     bool MustWaitForBoss() const;
+    bool IsNothingOpen() const;
     void SetEndGacha();
 
     // Its prizes

@@ -121,7 +121,7 @@ void CompChainCombineChar::Refresh() {
         }
         if (largest) shown.push_back(largest);
     }
-    if (shown.size() > kMostOffers) shown.resize(kMostOffers);  // the others move up as these are merged
+    if (shown.size() > kMostOffers) shown.erase(shown.begin(), shown.end() - kMostOffers);  // the best come first
     Show(buttonBox.go, !shown.empty());
     if (shown.empty()) Hide(tipPanel);
     const auto buttons =

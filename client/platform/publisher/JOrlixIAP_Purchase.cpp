@@ -72,7 +72,7 @@ Routine JOrlixIAP::ReqIapCoroutine(std::optional<PurchasedOrlixProduct> purchase
 
     // The row may be missing by now: the first login of an account wipes all preferences.
     SetProductQuorvInfo(purchase->productId, purchase->definitionId);
-    // An old one may wait for the next start, but the player may not wait for it.
+    // Nobody is kept from the game by an old one.
     JGameServer& server = *JGameServer::Instance();
     const ReqIap report = ReportOf(*purchase, restore);
     const auto answer =

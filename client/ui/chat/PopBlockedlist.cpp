@@ -25,10 +25,6 @@ Routine ChatBlockItem::OnClickCancel() {
 }
 
 void PopBlockedlist::Init(std::vector<Profile> blocked) {
-    std::vector<int64_t>& known = ChangePlayerData().profile.chatBlockedList;
-    for (const Profile& one : blocked) {  // who has begun anew since has another number
-        if (std::ranges::count(known, one.uid) == 0) known.push_back(one.uid);
-    }
     Show(listEmpty, blocked.empty());
     Fill(list, std::move(blocked), &ChatBlockItem::SetData);
 }

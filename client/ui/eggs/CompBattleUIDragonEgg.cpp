@@ -123,7 +123,8 @@ void CompBattleUIDragonEgg::OnEggClicked(const DataDragonEgg& egg) {
 // Hatching
 
 void CompBattleUIDragonEgg::OnOpenDragonEgg(const DataDragonEgg& egg) {
-    if (Battle()->StageStatus() == StageStatusType::Stop) return;
+    const auto campaign = CompBattleController_Main::Instance();
+    if (Battle()->StageStatus() == StageStatusType::Stop || (campaign && campaign->IsDeparting())) return;
     DataDragonEgg opened = egg;  // it may be the popup's own
     eggOpenPopup->Close();
     CompGUIAssetItem::RefreshAll();

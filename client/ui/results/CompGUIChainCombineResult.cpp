@@ -75,12 +75,18 @@ void CompGUIChainCombineResult::OnAwake() {
 }
 
 void CompGUIChainCombineResult::OnEnable() {
-    JTouchInput::Instance()->Add_OnBackButtonClickedEvent({this, &CompGUIChainCombineResult::Close});
+    JTouchInput::Instance()->Add_OnBackButtonClickedEvent({this, &CompGUIChainCombineResult::OnBack});
     if (steps->SelectedId() == "Opening") StartRoutine(CR_UntilOpen());  // a window has covered it
 }
 void CompGUIChainCombineResult::OnDisable() {
     if (const auto input = JTouchInput::Instance())
-        input->Remove_OnBackButtonClickedEvent({this, &CompGUIChainCombineResult::Close});
+        input->Remove_OnBackButtonClickedEvent({this, &CompGUIChainCombineResult::OnBack});
+}
+
+/// Nobody leaves before he has seen who has come.
+void CompGUIChainCombineResult::OnBack() {
+    if (steps->SelectedId() == "Closed") return OnOpenAllButtonClicked();
+    steps->SelectedId() == "Opening" ? Skip() : Close();
 }
 
 /// Also while its cards open, which must not go on when it is shown anew.

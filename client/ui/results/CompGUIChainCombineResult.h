@@ -78,6 +78,7 @@ public:
     void OnDisable() override;
 
 private:
+    void OnBack();
     void Close();
     void OnButtonClicked(CompGUIChainCombineResultItem& card);
     void OnOpenAllButtonClicked();

@@ -139,9 +139,12 @@ void PopDragonChallenge::Fire() {
 /// The store may take longer than the player stays. Then he finds the shot among his own, on any device.
 void PopDragonChallenge::Buy() {
     const auto* product = Tables().Get<SubTable_Product>().Get_Item(Level(_data.currStep + 1)->productId);
-    const auto take = [](const std::string&) {
+    const auto take = [productId = product->id](const std::string&) {
         const auto open = JPop::Instance()->GetOpenPopup(kPopup).As<PopDragonChallenge>();
-        if (open && open->IsRunning()) open->StartRoutine(open->CR_Attack(true));
+        if (!open || !open->IsRunning()) return;
+        const auto* level = open->Level(open->_data.currStep + 1);
+        if (level && level->productId == productId) return void(open->StartRoutine(open->CR_Attack(true)));
+        Toast(Text(StringId::Str_Caption_SmashIsKept));  // a new day has brought new statues
     };
     QVIap::PuchaseProduct(*product, {JGameServer::Instance(), take}, {}, false, 1);
 }

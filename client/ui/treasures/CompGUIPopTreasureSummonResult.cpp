@@ -114,6 +114,11 @@ void CompGUIPopTreasureSummonResult::Set(std::vector<DragonTreasureSummonResultD
     _reveal.Stop();
     speed = speed > 0 ? speed : 1;
     Hide(closeRoot, skipBtn);
+    termsOnBack = [this] {  // nobody leaves before he has seen what he has found
+        const bool hasSeenAll = closeRoot->IsActive();
+        if (!hasSeenAll) Skip();
+        return hasSeenAll;
+    };
     const int32_t group = newResults.empty() ? 0 : newResults.front().groupIndex;
     if (const auto* hunt = Tables().Get<SubTable_TreasureSummon>().Get_Item(group)) {
         night->picture = JResources::LoadTexture(hunt->contentBG, Object());

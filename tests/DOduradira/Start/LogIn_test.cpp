@@ -182,6 +182,16 @@ TEST_F(LogInStep, ANewAccountDoesNotForgetTheRowOfAPurchaseThatStaysOpen) {
     EXPECT_EQ(JOrlixIAP::GetProductQuorvInfo("embernest.gem.1010"), "1010");
 }
 
+TEST_F(LogInStep, NobodyIsKeptOutByAPurchaseThatTheServerLeavesOpen) {
+    ReachStartButton();
+    LeaveOpen({{"1010", "embernest.gem.1010"}, {"1011", "embernest.gem.1011"}});
+    http.On("user/login", ToJson(RichAccount(Tables(), device.clock.UtcNow())));
+    http.LeaveOpen("shop/iap");
+    Press("tapToStartButton");
+    Do("wait within 60 scene GameMain");
+    EXPECT_TRUE(JOrlixIAP::Instance()->IsPurchasedPendingProduct("1010"));
+}
+
 TEST_F(LogInStep, CompletesOpenPurchasesInTurnAndCountsOnlyThoseThatTheServerTakes) {
     ReachStartButton();
     LeaveOpen({{"1303", "embernest.relaya.1303"},

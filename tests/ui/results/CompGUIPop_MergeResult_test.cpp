@@ -121,13 +121,15 @@ TEST_F(MergeResults, OfAChainOpenAllAtOnceAndMarkTheBest) {
     EXPECT_FALSE(board->IsRunning());
 }
 
-TEST_F(MergeResults, OfAChainThatWasLeftWhileItOpenedDontOpenTheNextOne) {
+TEST_F(MergeResults, OfAChainAreSeenBeforeAnybodyLeaves) {
     const auto board = Build<CompGUIChainCombineResult>();
     for (int i = 0; i < 2; ++i) {
         JPop::Instance()->StartRoutine(board->CR_Show(Great(3)));
         Advance(5);
-        Tap("openAllButton");
-        Advance(0.5);
+        Do("back\nadvance 0.2");
+        EXPECT_TRUE(board->IsRunning());
+        Do("back\nadvance 4\nexpect ok");
+        EXPECT_TRUE(board->IsRunning());
         Do("back");
         EXPECT_FALSE(board->IsRunning());
     }
