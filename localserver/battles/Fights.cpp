@@ -20,7 +20,7 @@ struct Fight {
 
 struct FightLedger : Fight {
     Fight idle;  // in the campaign or a ruin, which goes on behind the windows where others begin
-    FIELDS(FightLedger, world, stage, day, idle);
+    FIELDS(FightLedger, idle);
 };
 LEDGER(FightLedger);
 

@@ -78,7 +78,7 @@ ANSWERS(ChangeComment, ChangeComment);
 
 eStatus Block(Account& account, const ReqChatReport& request, ResBasic&) {
     std::vector<int64_t>& blocked = account.profile.chatBlockedList;
-    if (request.targetUid == account.user.uid || !FindPerson(*account.realm, request.targetUid)) {
+    if (request.targetUid == account.user.uid || !IsThere(*account.realm, request.targetUid)) {
         return eStatus::NotExistUser;
     }
     if (std::ranges::count(blocked, request.targetUid) == 0) blocked.push_back(request.targetUid);

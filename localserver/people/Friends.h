@@ -24,7 +24,7 @@ void Borrow(Account& account, const std::vector<int64_t>& uids, size_t most);
 /// Who leaves the game makes room among his friends, and nobody is to answer him any more.
 void LeaveFriends(Account& account);
 
-/// Who had blocked or refused him before he left the game has done so with who comes back.
+/// Who had refused him before he left the game has done so with who comes back, and whom he has blocked stays so.
 void TakeUpRefusals(Account& account, const Account& former);
 
 /// The inviter is thanked when the newcomer still plays half a day later, and friends are open to him.

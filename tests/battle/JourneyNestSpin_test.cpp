@@ -318,15 +318,18 @@ TEST_F(JourneyNestSpin, ThePlainMachineThatSpinsByItselfGoesOnAfterTheGoldenOne)
     StepUntil([] { return Machine().IsRunningSlot(); });
 }
 
-TEST_F(JourneyNestSpin, APortalWaitsUntilTheWindowIsClosedThatHeHasOpenedMeanwhile) {
+TEST_F(JourneyNestSpin, APortalThatOpensBehindAWindowWaitsForTheNextSpin) {
     EnterBattle();
     StepUntil([] { return CompBattleController_Main::Instance()->IsPlaying(); });
     Order("next slot 10030");
     Tap("slotMachineButton");
     Do("click money/compGUIHUDItemList[1]/addButton\nwait tapGroup\nadvance 8");
     EXPECT_EQ(CompGameMain::Instance()->modeId, ModeId::Campaign);
-    Do("back");
+    const BigInt tickets = Kept().Count(AssetId::Asset_SlotTicket);
+    Do("back\nadvance 1");
+    Tap("slotMachineButton");
     StepUntil([] { return CompGameMain::Instance() && CompGameMain::Instance()->modeId == ModeId::Attack; });
+    EXPECT_EQ(Kept().Count(AssetId::Asset_SlotTicket), tickets) << "it is paid for";
 }
 
 TEST_F(JourneyNestSpin, TheFightGoesOnWhileTheGoldenMachineHoldsTheStage) {

@@ -1450,7 +1450,7 @@ TEST_F(AttacksTest, WhoComesBackAsANewbornIsStillBlockedAndRefused) {
         EXPECT_EQ(pest.Ask("clan/join", clan), NotYet);
         pest.Say(fmt::format(R"({{"cmd":304,"targetUid":{},"text":"hello again"}})", blocker.Uid()));
         EXPECT_TRUE(blocker.Kept().chat.whispers.empty());
-        EXPECT_TRUE(HasBlocked(blocker.Kept(), pest.Uid())) << "whom he can release";
+        EXPECT_TRUE(HasBlocked(blocker.Kept(), pest.Uid()));
     }
 }
 

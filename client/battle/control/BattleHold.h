@@ -36,5 +36,5 @@ private:
 /// From the tap that asks the server for a fight elsewhere until GoOtherMode: meanwhile the idle battle neither ends a
 /// stage nor begins one, and nothing else begins on the field. It goes on when the server refuses.
 struct Departure : BattleHold {
-    Departure() : BattleHold(CompBattleController_Main::kDeparture, kStageChange) {}
+    Departure() : BattleHold(CompBattleController_Main::kDeparture, kStageChange | kAutoCombine) {}
 };

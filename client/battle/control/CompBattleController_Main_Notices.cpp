@@ -52,7 +52,10 @@ Routine CompBattleController_Main::CR_ChangeGround(bool isFirst) {
         co_await CR_ShowChapter();
         co_return;
     }
-    if (!MyPlayerData().Get<SubPlayerData_Attendance>().IsFirstLogin()) co_return;
+    if (!MyPlayerData().Get<SubPlayerData_Attendance>().IsFirstLogin()) {
+        co_await UnseenDragons::CR_Show();  // he may have left before he saw them
+        co_return;
+    }
     StartRoutine(CR_KeepQuestionBack());
     co_await CR_ShowOfflineReward();
     co_await UnseenDragons::CR_Show();

@@ -36,7 +36,8 @@ namespace {
 
 constexpr float kBetweenReels = 0.1f;  // seconds of game time
 constexpr int32_t kLuckyEndBanner = 13;
-constexpr float kDuck = 152;  // units
+constexpr double kShortWait = 3;  // real seconds, for a merge
+constexpr float kDuck = 152;      // units
 constexpr eButtonLock kHeldButtons[] = {eButtonLock::Menu, eButtonLock::Profile, eButtonLock::StarRoad};
 
 using Outcome = SubTableItem_SlotMachineResult;
@@ -195,10 +196,10 @@ Routine CompBattleEggSpawn::CR_ShowGacha(Callback<eSlotEvent> onSlotEvent) {
     std::optional<Departure> way;      // on which nothing else begins
     if (_spin.answer && HasPortal(*_spin.answer)) {
         portal.emplace("Portal", BattleHold::kTutorialTrigger);
-        if (!_spin.isTutorial) co_await Until([this] { return IsNothingOpen(); });
-        if (!_spin.isTutorial && !MustWaitForBoss()) way.emplace();
+        co_await UntilOrTimeOut([this] { return !IsFieldBusy(); }, kShortWait);
+        if (!MustKeepPortal()) way.emplace();
     }
-    if (_spin.answer && MustWaitForBoss()) {
+    if (_spin.answer && HasPortal(*_spin.answer) && !way) {
         KeepForLater(_spin.answer);
     } else if (_spin.answer) {
         co_await CR_PlayOutcome();
@@ -298,15 +299,14 @@ bool CompBattleEggSpawn::HasPortal(const ResRunSlot& answer) {
     return answer.IsHaveReward(SlotRewardId::Attack) || answer.IsHaveReward(SlotRewardId::Raid);
 }
 
-bool CompBattleEggSpawn::MustWaitForBoss() const {
-    return _compBattleController->IsSummonBoss() && HasPortal(*_spin.answer) && !_spin.isTutorial;
+bool CompBattleEggSpawn::MustKeepPortal() const {
+    return !_spin.isTutorial && (_compBattleController->IsSummonBoss() || IsFieldBusy());
 }
 
-/// A window, an egg that hatches, two dragons that merge: none is cut short by a portal.
-bool CompBattleEggSpawn::IsNothingOpen() const {
-    const size_t own = LuckySpins() > 0 || _compBattleController->isMachineGolden ? 2 : 1;  // the spin, and its machine
-    return _compBattleController->HoldChangeStageArray().size() <= own && !CompGUIWindowManager::Instance()->IsShow() &&
-           !JPop::Instance()->IsOpenPopup();
+/// A window, an egg that hatches, two dragons that merge: a portal would cut them short.
+bool CompBattleEggSpawn::IsFieldBusy() const {
+    const size_t own = _compBattleController->isMachineGolden ? 2 : 1;  // the spin, and its machine
+    return CompBattleUIMenu::IsFieldCovered() || _compBattleController->HoldChangeStageArray().size() > own;
 }
 
 void CompBattleEggSpawn::KeepForLater(SharedAnswer answer) {

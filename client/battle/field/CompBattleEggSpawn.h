@@ -115,8 +115,8 @@ private:
     void TakeAnswer(SharedAnswer answer);
     void KeepForLater(SharedAnswer answer);
     static bool HasPortal(const ResRunSlot& answer);
-    bool MustWaitForBoss() const;
-    bool IsNothingOpen() const;
+    bool MustKeepPortal() const;
+    bool IsFieldBusy() const;
     void SetEndGacha();
 
     // Its prizes

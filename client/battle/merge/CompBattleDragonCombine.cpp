@@ -100,7 +100,7 @@ void CompBattleDragonCombine::OnBattleAwake() { *isCombining = false; }
 void CompBattleDragonCombine::OnCompActorOverlapedByDrag(ActorUid draggedUid, ActorUid otherUid) {
     const auto battle = CompBattleController_Main::Instance();
     if (!battle || JGameServer::Instance()->IsWait() || !battle->IsPlaying() || battle->HoldAutoCombine() ||
-        battle->IsDeparting() || IsCombining() || CompChainCombineChar::IsCombining())
+        IsCombining() || CompChainCombineChar::IsCombining())
         return;
     const Dragons pair{CompActor::Get_CompActor(draggedUid), CompActor::Get_CompActor(otherUid)};
     const auto isReady = [](const ActorRef& dragon) {

@@ -145,7 +145,7 @@ void CompChainCombineChar::Refresh() {
 
 void CompChainCombineChar::OnCombineButtonClicked(const CombineData& offer) {
     if (IsCombining() || JGameServer::Instance()->IsWait() || CompBattleDragonCombine::IsCombining() ||
-        !CompBattleController::IsStagePlaying())
+        !CompBattleController::IsStagePlaying() || CompBattleController_Main::Instance()->HoldAutoCombine())
         return;
     CollectDragons();  // a new stage has others, of which there may be as many
     StartRoutine(CR_Combine(offer));

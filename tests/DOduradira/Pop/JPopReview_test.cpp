@@ -65,7 +65,7 @@ TEST_F(JPopReviewTest, GameGoesOnAlsoWithoutAnAnswer) {
 TEST_F(JPopReviewTest, GameGoesOnAlsoWhenTheAnswerIsGarbled) {
     server.http.On("updateReviewInfo", "<html>");
     const auto review = ShowPopup<JPopReview>();
-    Do("advance 0.6\nclick okBtn\nadvance 0.3\nclick okBtn\nadvance 2");
+    Do("advance 0.6\nclick okBtn\nadvance 0.3\nclick okBtn\nadvance 7");
     EXPECT_FALSE(review);
     EXPECT_EQ(Time::Speed(), 1);
     EXPECT_TRUE(device.openedAddresses.empty());

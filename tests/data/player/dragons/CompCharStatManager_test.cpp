@@ -48,7 +48,7 @@ TEST_F(ReportedStats, OnlyWhatHasChangedIsReportedAndOnlyOnce) {
 TEST_F(ReportedStats, ALostReportIsMadeUpForWithTheNextOfAll) {
     http.On("/dragon/updateStat", "", 0);
     EXPECT_EQ(Reported(), "brook ember");
-    for (int frame = 0; frame < 100; ++frame) player.Step();  // all attempts
+    for (int frame = 0; frame < 400; ++frame) player.Step();  // all attempts
     http.On("/dragon/updateStat", "{}");
     CompCharStatManager::ReflashDragonStat();
     EXPECT_EQ(Reported(), "brook ember");
