@@ -21,6 +21,7 @@ constexpr double kPause = 0.5, kPauseBeforePaying = 1.5;
 constexpr double kRhythm = 1;             // a finger that taps on without a look is faster
 constexpr double kPauseElsewhere = 0.35;  // the finger has a way to go, too
 constexpr double kFingerStays = 2;        // seconds after a tap in which another may follow without a look
+constexpr float kUnderTheFinger = 40;     // units between two taps at one place
 constexpr float kLongestTap = 10;         // units; beyond that it is a drag
 
 /// What shops take, besides gold and money.
@@ -167,8 +168,15 @@ void SecondTapGuard::FollowFinger() {
             _tappedAt = _swallowedAt = Time::Real();
         } else if (touch.phase == TouchPhase::Began) {
             LearnIcons();
+            const bool tapsOn = _isFollowed && Time::Real() <= _tappedAt + kFingerStays &&
+                                Screen::ToUnits(touch.place - _place).Length() < kUnderTheFinger;
+            const Offer before = _present;
             _place = touch.place;
             _pressed = _tapped = _present = InFront();
+            if (tapsOn && !_present.IsThatOf(before)) {  // it has come in this very frame, and he hasn't seen it
+                _pressed = _tapped = before;
+                _changedAt = Time::Real();
+            }
             _finger = touch.finger;
             _isFollowed = false;
         }

@@ -2,6 +2,7 @@
 
 #include "client/DOduradira/Services/JTouchInput.h"
 #include "client/ui/framework/Screen.h"
+#include "engine/input/Input.h"
 #include "tests/ScreenTest.h"
 
 namespace {
@@ -89,6 +90,24 @@ INSTANTIATE_TEST_SUITE_P(
         Surprise{"RowsHaveMoved", "list", [](GameObject& room) { List(room, {"Ada", "Cleo", "Dan"}); }, 0.5},
         Surprise{"AButtonCounts", "below", [](GameObject& room) { Rename(room, "Give Up 2"); }, 0}),
     [](const auto& one) { return one.param.name; });
+
+TEST_F(TapInARoom, MakesNothingKnownThatHasComeInItsVeryFrame) {
+    Close(*room);
+    Step(2);
+    const Ref<Button> button = room->Find("below")->GetComponent<Button>();
+    button->onClick.Add(this, [this] { ++taps; });
+    TapTheMiddle();
+    Advance(0.2);
+    button->StartRoutine([this]() -> Routine {
+        co_await Until([] { return !Input::Touches().empty(); });
+        room->Find("below/price")->SetActive(true);
+        Rename(*room, "Buy for 10");
+    });
+    TapTheMiddle();
+    const int before = taps;
+    for (int more = 0; more < 3; ++more) Advance(0.3), TapTheMiddle();
+    EXPECT_EQ(taps, before);
+}
 
 struct Return {
     const char *name, *caption;
