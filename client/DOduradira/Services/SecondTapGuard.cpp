@@ -171,9 +171,10 @@ void SecondTapGuard::FollowFinger() {
             const bool tapsOn = _isFollowed && Time::Real() <= _tappedAt + kFingerStays &&
                                 Screen::ToUnits(touch.place - _place).Length() < kUnderTheFinger;
             const Offer before = _present;
+            const bool hasJustChanged = tapsOn && !InFront().IsThatOf(before);
             _place = touch.place;
             _pressed = _tapped = _present = InFront();
-            if (tapsOn && !_present.IsThatOf(before)) {  // it has come in this very frame, and he hasn't seen it
+            if (hasJustChanged) {  // in this very frame, so that he hasn't seen it
                 _pressed = _tapped = before;
                 _changedAt = Time::Real();
             }

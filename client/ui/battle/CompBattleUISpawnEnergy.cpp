@@ -254,7 +254,7 @@ void CompBattleUISpawnEnergy::UpdateEventInfo() {
     luckyChangeStateGroup->Apply(isReady ? "Enable" : "Disable");
 }
 
-/// A portal that waits for the boss.
+/// A portal that waits for the next spin, mostly because of a boss.
 void CompBattleUISpawnEnergy::SetActiveResolveAttackOrRaid() {
     if (!slotMachine) return;
     const bool isWaiting = slotMachine->IsResolveNextSlot();

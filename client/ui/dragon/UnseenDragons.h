@@ -9,7 +9,7 @@
 #include "engine/values/OrderedMap.h"
 
 /// Dragons that the player has already, while a spin, an egg or a merge is still about to show them. If the game ends
-/// before, its next start does.
+/// or he leaves the field before, his return does.
 struct UnseenDragons {
     /// Asks for dragons as a screen's `Ask`. If the game ends without an answer, its next start shows those that he has
     /// got.

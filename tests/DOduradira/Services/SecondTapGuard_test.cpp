@@ -91,6 +91,19 @@ INSTANTIATE_TEST_SUITE_P(
         Surprise{"AButtonCounts", "below", [](GameObject& room) { Rename(room, "Give Up 2"); }, 0}),
     [](const auto& one) { return one.param.name; });
 
+TEST_F(TapInARoom, IsFreeOnANeighbour) {
+    Close(*room);
+    room->Find("dear/price")->SetActive(false);
+    Layout beside = room->Find("dear")->GetLayout();
+    beside.offset.x = 202;
+    room->Find("dear")->SetLayout(beside);
+    Step(2);
+    room->Find("dear")->GetComponent<Button>()->onClick.Add(this, [this] { ++taps; });
+    Do("tap 735 360\nadvance 0.2");
+    for (int more = 0; more < 3; ++more) Do("tap 748 360\nadvance 0.2");
+    EXPECT_EQ(taps, 3);
+}
+
 TEST_F(TapInARoom, MakesNothingKnownThatHasComeInItsVeryFrame) {
     Close(*room);
     Step(2);
