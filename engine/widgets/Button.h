@@ -10,8 +10,8 @@ public:
     /// Before the onClick of each that has a sound, for whoever plays it.
     static const Event<>& OnAnySounds();
 
-    std::string
-        caption;  // without one: the words of its name, if it is no list's item; an id is replaced as a label's text is
+    /// Without one: the words of its name, if it is no list's item. An id is replaced as a label's text is.
+    std::string caption;
     float letterSize = 0;  // of the caption; 0: as the look says
     std::string icon;
     std::string look = "button_cream";  // a surface; "" draws nothing, and a round one only the icon

@@ -159,7 +159,7 @@ LEDGER(MemberLedger);
 /// Who stays away for a week has none; who has given and left keeps his until the day ends, or a crowd would take
 /// turns.
 bool CountsFor(const Clan& clan, const Account& account) {
-    const int64_t active = account.Now() - 7 * kDay;
+    const int64_t active = account.Now() - kAbsence;
     const auto doesMore = [&](const auto& one) {
         const Profile& other = one.second.profile;
         return other.clanId == clan.info.clanId && one.second.user.gameInfo.stageRewardTime > active &&
@@ -317,7 +317,7 @@ void LeaveClan(Account& account) {
 
 void HandOver(const Realm& realm, Clan& clan) {
     const std::vector<Person> left = MembersOf(realm, clan);
-    const int64_t active = realm.Now().UnixMilliseconds() - 7 * kDay;
+    const int64_t active = realm.Now().UnixMilliseconds() - kAbsence;
     const auto claim = [=](const Person& person) {
         return std::tuple(person.account != nullptr, person.card.lastAccessTimeMs > active, person.card.clanExp);
     };

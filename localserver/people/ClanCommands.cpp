@@ -210,12 +210,16 @@ void Wait(ClanLedger& ledger, int64_t clanId, int64_t now, int64_t milliseconds)
     ledger.refusals[clanId] = now + milliseconds;
 }
 
+bool IsBlockedByLeader(const Account& account, const Clan& clan) {
+    const Account* leader = account.realm->accounts.Look(clan.info.leaderUid);
+    return leader && HasBlocked(*leader, account.user.uid);
+}
+
 /// Whom its leader has blocked applies in vain.
 void Apply(Account& account, Clan& clan) {
     Realm& realm = *account.realm;
     account.Of<ClanLedger>().applications[clan.info.clanId] = account.Now();
-    const Account* leader = realm.accounts.Look(clan.info.leaderUid);
-    if (leader && HasBlocked(*leader, account.user.uid)) return;
+    if (IsBlockedByLeader(account, clan)) return;
     clan.applicants.push_back(account.user.uid);
     if (clan.applicants.size() <= kMostApplicants) return;
     if (ClanLedger* other = DropApplicant(realm, clan, WhoMakesRoom(realm, clan.applicants)))
@@ -227,9 +231,7 @@ void Apply(Account& account, Clan& clan) {
 bool IsOpenTo(const Account& account, const Clan& clan) {
     const Realm& realm = *account.realm;
     if (!clan.info.autoJoin || std::ranges::count(clan.expelled, account.user.uid) > 0) return false;
-    if (const Account* leader = realm.accounts.Look(clan.info.leaderUid);
-        leader && HasBlocked(*leader, account.user.uid))
-        return false;
+    if (IsBlockedByLeader(account, clan)) return false;
     const auto isNeighbour = [&, address = AddressOf(realm, account.user.uid)](const auto& one) {
         return one.second.profile.clanId == clan.info.clanId && AddressOf(realm, one.first) == address;
     };

@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr int64_t kAbsence = 7 * kDay, kRemembered = 30 * kDay;
+constexpr int64_t kRemembered = 30 * kDay;
 constexpr size_t kFaithful = 5;  // so many stay behind an address from which players come, however many found clans
 
 /// The rivals whom one clan has drawn, or who ask it to take them.

@@ -3,6 +3,7 @@
 #include "engine/values/DateTime.h"
 
 constexpr int64_t kHour = 3'600'000, kDay = 24 * kHour;  // milliseconds
+constexpr int64_t kAbsence = 7 * kDay;                   // who hasn't played for so long is no longer reckoned with
 
 /// The Monday with which the first events have begun. Nobody has played before.
 inline const DateTime kOpening(2025, 1, 6, 8);

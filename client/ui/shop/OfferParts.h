@@ -15,8 +15,7 @@ using OfferPack = std::optional<SpecialProducts> PlayerData::*;
 
 /// Null for one that the shop lacks.
 const DataShopItem* WareOf(const SpecialProduct& offer);
-/// As often as the shop has it by now: a purchase that comes late may have been counted. At its limit an offer is no
-/// longer on sale.
+/// Takes over how often the shop says that it was bought. At its limit an offer is no longer on sale.
 void CountBought(PlayerData& player, std::initializer_list<OfferPack> packs, int64_t productId);
 
 /// The player's own record of it; null when no pack has one.
