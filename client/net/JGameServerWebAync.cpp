@@ -11,13 +11,15 @@
 #include "engine/formats/Hash.h"
 #include "engine/formats/Hex.h"
 #include "engine/formats/Json.h"
+#include "engine/formats/SecureRandom.h"
 #include "engine/network/Http.h"
 #include "engine/network/Url.h"
 
 /// Real seconds, since screens also send while the game stands still. A tunnel takes longer than a blink.
 constexpr double kPausesAfterFailure[] = {0.5, 5};
 
-JGameServerWebAync::JGameServerWebAync(PacketEnum packet) : _packetEnum(packet), _result(HttpResult::InProgress) {}
+JGameServerWebAync::JGameServerWebAync(PacketEnum packet)
+    : _packetEnum(packet), _id(ToHex(SecureRandomBytes(8))), _result(HttpResult::InProgress) {}
 
 std::string_view JGameServerWebAync::Api() const { return ContentsPacketUtil::GetCommand(_packetEnum); }
 
@@ -51,7 +53,8 @@ std::optional<HttpRequest> JGameServerWebAync::SignedPost(const std::string& uri
                            .method = HttpMethod::Post,
                            .headers = {{"Content-Type", "application/json"},
                                        {"HMAC", ComputeHmacSha1("POST\n" + path + "\n" + _body)},
-                                       SessionHeader()},
+                                       SessionHeader(),
+                                       {"COMMAND_ID", _id}},
                            .body = _body,
                            .timeoutSeconds = _timeOut};
     } catch (const std::runtime_error& error) {

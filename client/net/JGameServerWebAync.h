@@ -62,6 +62,7 @@ private:
     void Read(const HttpAnswer& answer);
 
     PacketEnum _packetEnum;
+    std::string _id;  // by which the server knows another attempt from another command
     std::shared_ptr<const IRequest> _request;
     std::string _body;  // never log it
     int32_t _timeOut = 0, _retryCnt = 0;

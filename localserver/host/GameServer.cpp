@@ -1,5 +1,7 @@
 #include "localserver/host/GameServer.h"
 
+#include <algorithm>
+
 #include "client/net/ContentsPacketUtil.h"
 #include "client/net/JsonInText.h"
 #include "client/platform/publisher/local/PlayerToken.h"
@@ -15,9 +17,7 @@
 
 namespace {
 
-constexpr size_t kBytesOfSessionKey = 16;
-/// In milliseconds, from a login's first attempt to its last.
-constexpr int64_t kTriesToLogIn = int64_t{ReqLogin::kRetryCnt} * ReqLogin::kTimeOut * 1000;
+constexpr size_t kBytesOfSessionKey = 16, kKeptOutcomes = 8;
 
 /// By their hashes, so that the time it takes does not tell how much of a guess is right.
 bool IsSameSecret(std::string_view a, std::string_view b) { return Sha256(a) == Sha256(b); }
@@ -85,10 +85,12 @@ GameServer::SharedOutcome GameServer::Decide(PacketEnum packet, const HttpHost::
     const std::string signature = ToHex(HmacSha1(_signingKey, signedText));
     if (!IsSameSecret(HeaderOf(request, "HMAC"), signature)) return Refusal(eStatus::InvalidHmac);
 
+    const std::string id = HeaderOf(request, "COMMAND_ID"), command = id.empty() ? "" : signature + id;
+
     ReqCommonDragon sender;
     if (!ReadRequest(request.body, sender)) return Refusal(eStatus::BadRequest);
     try {
-        if (packet == PacketEnum::Login) return refusal ? Refusal(*refusal) : LogIn(request, signature);
+        if (packet == PacketEnum::Login) return refusal ? Refusal(*refusal) : LogIn(request, command);
 
         if (!IsFrom(sender.uid, request)) return Refusal(eStatus::Unauthorized);
         Session* session = _sessions.Find(sender.uid);
@@ -96,30 +98,28 @@ GameServer::SharedOutcome GameServer::Decide(PacketEnum packet, const HttpHost::
             return refusal ? Refusal(*refusal, sender.uid) : Run(packet, request.body, sender.uid, *session);
         };
         if (IsSentBesideTheQueue(packet)) return run();
-        if (!session->undelivered || session->undelivered->signature != signature) {
-            // Also when the command is refused: the client has counted them.
-            if (!sender.dragonCombines.empty()) {
-                _realm.Change(sender.uid, [&](Account& account) { BookMerges(account, sender.dragonCombines); });
-            }
-            if (packet == PacketEnum::DragonMerge || !sender.dragonCombines.empty())
-                ForgetCommonDragons(session->known);
-            session->undelivered = run();
-            session->undelivered->signature = signature;
-        }
-        return session->undelivered;
+        if (const SharedOutcome known = OutcomeOf(command, *session)) return known;
+        if (session->known.user.uid == 0) NoteDelivery(session->outcomes.front());  // which has told him his key
+        // Also when the command is refused: the client has counted them.
+        if (!sender.dragonCombines.empty())
+            _realm.Change(sender.uid, [&](Account& account) { BookMerges(account, sender.dragonCombines); });
+        if (packet == PacketEnum::DragonMerge || !sender.dragonCombines.empty()) ForgetCommonDragons(session->known);
+        const SharedOutcome outcome = run();
+        outcome->command = command;
+        session->outcomes.front()->told.reset();
+        session->outcomes.insert(session->outcomes.begin(), outcome);
+        session->outcomes.resize(std::min(session->outcomes.size(), kKeptOutcomes));
+        return outcome;
     } catch (const std::exception&) {
         Log::Caught("GameServer", request.rest);
         return Refusal(eStatus::Fail, sender.uid);
     }
 }
 
-GameServer::SharedOutcome GameServer::LogIn(const HttpHost::Request& message, const std::string& signature) {
-    SharedOutcome unheard;
+GameServer::SharedOutcome GameServer::LogIn(const HttpHost::Request& message, const std::string& command) {
     for (const auto& [uid, session] : _sessions) {
-        if (session.undelivered && session.undelivered->signature == signature) unheard = session.undelivered;
+        if (const SharedOutcome known = OutcomeOf(command, session)) return known;
     }
-    const int64_t now = _realm.Now().UnixMilliseconds();
-    if (unheard && std::abs(now - unheard->told->user.timestamp) < kTriesToLogIn) return unheard;
 
     ReqLogin request;
     if (!ReadRequest(message.body, request)) return Refusal(eStatus::BadRequest);
@@ -135,13 +135,14 @@ GameServer::SharedOutcome GameServer::LogIn(const HttpHost::Request& message, co
     _realm.Change([&] {
         Account& account = FindOrOpenAccount(_realm, request, _newPlayer);
         account.address = message.address;
-        if (unheard) {
-            const auto& lost = static_cast<const ResLogin&>(*unheard->answer.record);
-            account.absence = {now, lost.lastRewardGapTime, lost.offlineRewards};
+        const Session* last = _sessions.Find(account.user.uid);
+        if (last && last->known.user.uid == 0) {
+            const auto& unheard = static_cast<const ResLogin&>(*last->outcomes.front()->answer.record);
+            account.absence = {account.Now(), unheard.lastRewardGapTime, unheard.offlineRewards};
         }
         ResLogin answer = Welcome(account);
         answer.session_key = key;
-        *outcome = {AnyAnswer::Of(std::move(answer)), account.user.uid, signature, account};
+        *outcome = {AnyAnswer::Of(std::move(answer)), account.user.uid, command, account};
         for (const auto& [uid, session] : _sessions) {
             if (!_realm.accounts.Look(uid)) _sessions.Remove(uid);
         }
@@ -149,7 +150,7 @@ GameServer::SharedOutcome GameServer::LogIn(const HttpHost::Request& message, co
     });
     const Session* last = _sessions.Find(outcome->uid);
     const bool hasMoved = last && last->device != request.did;
-    _sessions[outcome->uid] = {.key = key, .device = request.did, .undelivered = outcome};
+    _sessions[outcome->uid] = {.key = key, .device = request.did, .outcomes = {outcome}};
     if (hasMoved && onMoved) onMoved(outcome->uid);
     return outcome;
 }
@@ -184,7 +185,11 @@ GameServer::SharedOutcome GameServer::Refusal(eStatus status, int64_t uid, std::
 
 void GameServer::NoteDelivery(const SharedOutcome& outcome) {
     Session* session = _sessions.Find(outcome->uid);
-    if (!session || session->undelivered != outcome) return;
-    if (outcome->told) session->known = std::move(*outcome->told);
-    session->undelivered = nullptr;
+    if (session && session->outcomes.front() == outcome && outcome->told)
+        session->known = *std::exchange(outcome->told, std::nullopt);
+}
+
+GameServer::SharedOutcome GameServer::OutcomeOf(const std::string& command, const Session& session) {
+    const auto known = std::ranges::find(session.outcomes, command, &Outcome::command);
+    return command.empty() || known == session.outcomes.end() ? nullptr : *known;
 }

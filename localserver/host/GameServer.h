@@ -11,11 +11,9 @@
 /// All that lies between a request and its handler: signature, token, session, repetitions and faults.
 /// On the host's thread.
 ///
-/// Nothing in a request tells a second attempt from a second wish. But the client asks again only when it has got no
-/// readable answer, and sends its next queued command only after that. So an answer is kept until it has left whole for
-/// a client that still listens, or until another command comes; the same request meanwhile is a second attempt.
-/// Only a login has the same words on every day, and tells the state of its moment. So it is repeated no longer than a
-/// client goes on trying, and then done anew, which gives nothing twice.
+/// The client asks again when it has got no readable answer, and sends its next queued command only after that. All
+/// attempts at a command carry the same COMMAND_ID, and the latest answers are kept for them: a line may lose one after
+/// it has left here, or bring a request late. Without that number each request is a command of its own.
 class GameServer {
 public:
     static constexpr char kPrefix[] = "/game/";
@@ -33,25 +31,27 @@ private:
     struct Outcome {
         AnyAnswer answer;
         int64_t uid = 0;
-        std::string signature;        // of its request
-        std::optional<Account> told;  // what the client knows once it has this answer
+        std::string command;          // empty: nothing is another attempt at it
+        std::optional<Account> told;  // what the client knows once it has this answer; none when that has left whole
     };
     using SharedOutcome = std::shared_ptr<Outcome>;
 
     /// Ends with the server, and with the player's next login.
     struct Session {
         std::string key, device;
-        Account known;  // to the client
-        SharedOutcome undelivered;
+        Account known;                        // to the client; nobody until it has heard the login
+        std::vector<SharedOutcome> outcomes;  // of its queue, the latest first
     };
 
     /// A `refusal` takes the place of running the command, unless it has run already.
     SharedOutcome Decide(PacketEnum packet, const HttpHost::Request& request,
                          std::optional<eStatus> refusal = std::nullopt);
-    SharedOutcome LogIn(const HttpHost::Request& message, const std::string& signature);
+    SharedOutcome LogIn(const HttpHost::Request& message, const std::string& command);
     SharedOutcome Run(PacketEnum packet, const std::string& body, int64_t uid, const Session& session);
     SharedOutcome Refusal(eStatus status, int64_t uid = 0, std::string message = {}) const;
     void NoteDelivery(const SharedOutcome& outcome);
+    /// Null for a new command.
+    static SharedOutcome OutcomeOf(const std::string& command, const Session& session);
 
     Realm& _realm;
     Faults& _faults;

@@ -6,6 +6,8 @@
 #include "client/net/JGameServerWebAync.h"
 #include "client/net/JsonInText.h"
 #include "client/platform/publisher/local/PlayerToken.h"
+#include "engine/formats/Hex.h"
+#include "engine/formats/SecureRandom.h"
 #include "localserver/LocalServer.h"
 #include "localserver/host/GameServer.h"
 #include "tests/support/LoopbackServer.h"
@@ -20,7 +22,8 @@ HttpRequest Signed(const LocalServer& server, std::string_view command, std::str
     return {.url = "http://" + server.Address() + path,
             .method = HttpMethod::Post,
             .headers = {{"HMAC", JGameServerWebAync::ComputeHmacSha1("POST\n" + path + "\n" + body)},
-                        {"SESSION_KEY", std::move(sessionKey)}},
+                        {"SESSION_KEY", std::move(sessionKey)},
+                        {"COMMAND_ID", ToHex(SecureRandomBytes(8))}},
             .body = body};
 }
 

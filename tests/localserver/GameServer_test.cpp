@@ -49,7 +49,7 @@ TEST_F(GameServerTest, ServesOnlyWhoHasSignedAndHoldsTheLatestKeyOfThatPlayer) {
         {with([](auto& request) { request.url = ReplaceAll(request.url, "buy_product", "iap"); }),
          eStatus::InvalidHmac},
         {with([](auto& request) { request.headers[0].value = ""; }), eStatus::InvalidHmac},
-        {with([](auto& request) { request.headers.pop_back(); }), eStatus::Unauthorized},
+        {with([](auto& request) { request.headers.erase(request.headers.begin() + 1); }), eStatus::Unauthorized},
         {with([&](auto& request) { request.headers[1].value = oldKey; }), eStatus::Unauthorized},
         {with([&](auto& request) { request.headers[1].value = othersKey; }), eStatus::Unauthorized},
         {Signed(server, "shop/buy_product", R"({"uid":7,"product_id":1002})", ""), eStatus::Unauthorized},
@@ -78,7 +78,7 @@ TEST_F(GameServerTest, EveryCommandGetsAnAnswerThatKeepsTheClientsClockAndRankin
     }
 }
 
-TEST_F(GameServerTest, AnAnswerThatComesTooLateIsKeptForTheNextAttempt) {
+TEST_F(GameServerTest, AnAnswerThatIsLostOnTheWayOrComesTooLateIsKeptForTheNextAttempt) {
     const std::string key = LogIn(server).session_key;
     const HttpRequest buy = Signed(server, "shop/buy_product", kBuySpins, key);
     const BigInt before = Spins();
@@ -91,11 +91,16 @@ TEST_F(GameServerTest, AnAnswerThatComesTooLateIsKeptForTheNextAttempt) {
     for (const char* beside : {"polling/status", "user_profile/read_whisper"})
         EXPECT_EQ(StatusOf(Signed(server, beside, R"({"uid":100001})", key)), eStatus::Success);
 
-    EXPECT_EQ(StatusOf(buy), eStatus::Success);
-    EXPECT_EQ(Spins(), before + 30);
+    for (int attempt = 2; attempt <= 3; ++attempt) {
+        EXPECT_EQ(StatusOf(buy), eStatus::Success);
+        EXPECT_EQ(Spins(), before + 30);
+    }
+    EXPECT_EQ(StatusOf(Signed(server, "shop/buy_product", kBuySpins, key)), eStatus::Success);
+    EXPECT_EQ(StatusOf(buy), eStatus::Success) << "of an attempt that comes after the next command";
+    EXPECT_EQ(Spins(), before + 60);
 }
 
-TEST_F(GameServerTest, ALoginThatNobodyHasHeardIsRepeatedWhileAClientTriesAndThenDoneAnew) {
+TEST_F(GameServerTest, ALoginThatNobodyHasHeardIsRepeatedForItsNextAttemptAndToldByTheNextLogin) {
     constexpr double kAway = 7200, kMostPaid = 18'000;
     const struct {
         int32_t secondsLater;
@@ -106,10 +111,12 @@ TEST_F(GameServerTest, ALoginThatNobodyHasHeardIsRepeatedWhileAClientTriesAndThe
     for (const auto& [secondsLater, isRepeated, away] : cases) {
         CarryOut(server, "advance 7200");
         CarryOut(server, "cut user/login");
-        EXPECT_FALSE(Await(Http::Send(Login(server, 1, TokenOf(1)))).IsSuccess());
+        const HttpRequest first = Login(server, 1, TokenOf(1));
+        EXPECT_FALSE(Await(Http::Send(first)).IsSuccess());
         const BigInt paid = server.GetRealm().Find(100'001)->Count("Asset_Gold");
         CarryOut(server, fmt::format("advance {}", secondsLater));
-        const ResLogin heard = LogIn(server);
+        const HttpRequest next = isRepeated ? first : Login(server, 1, TokenOf(1));
+        const auto heard = ReadJsonInText<ResLogin>(Await(Http::Send(next)).body);
         EXPECT_EQ(heard.serverTime - heard.user->timestamp, isRepeated ? secondsLater * 1000 : 0);
         EXPECT_EQ(heard.lastRewardGapTime, away) << secondsLater;
         EXPECT_EQ(server.GetRealm().Find(100'001)->Count("Asset_Gold") == paid, isRepeated);

@@ -72,9 +72,11 @@ TEST_F(JGameServerTest, SignsTheWholePathAndTheBody) {
     EXPECT_EQ(requests[0].method, HttpMethod::Post);
     EXPECT_EQ(requests[0].url, "http://game.test/user/alive");
     EXPECT_EQ(requests[0].body, R"({"uid":1})");
-    EXPECT_THAT(requests[0].headers, ElementsAre(FieldsAre("Content-Type", "application/json"),
-                                                 FieldsAre("HMAC", "2a5cfb5345d789d0fbdc81efa9e6259671b142a6"),
-                                                 FieldsAre("SESSION_KEY", "s-secret")));
+    EXPECT_THAT(requests[0].headers,
+                ElementsAre(FieldsAre("Content-Type", "application/json"),
+                            FieldsAre("HMAC", "2a5cfb5345d789d0fbdc81efa9e6259671b142a6"),
+                            FieldsAre("SESSION_KEY", "s-secret"), FieldsAre("COMMAND_ID", testing::_)));
+    EXPECT_NE(HttpHeader::Find(requests[0].headers, "COMMAND_ID"), HttpHeader::Find(requests[1].headers, "COMMAND_ID"));
     EXPECT_EQ(HttpHeader::Find(requests[1].headers, "HMAC"), "9fdaef832d45774286158b3c1a9dacac969ec150");
 }
 
