@@ -148,12 +148,16 @@ void SecondTapGuard::OnLateFrame() {
 void SecondTapGuard::GuardPlaceOfTap(double now) {
     const bool isLocked = !JTouchInput::Instance()->AllowUIInput();
     if (isLocked) _tappedAt = std::max(_tappedAt, now);
+    if (isLocked && _pressed.isDear) {
+        _paid = std::exchange(_pressed, {});
+        _tapped = {};
+    }
     if (!_isFollowed || now > _tappedAt + kFingerStays) return Cover(false);
 
     const Offer offer = InFront();
     if (!offer.IsThatOf(_present) || isLocked) _changedAt = now;
     _present = offer;
-    double freeAt = _changedAt + (offer.isDear ? kPauseBeforePaying : kPause);
+    double freeAt = _changedAt + (offer.isDear && !offer.IsThatOf(_paid) ? kPauseBeforePaying : kPause);
     if (offer.isDear) freeAt = std::max(freeAt, _swallowedAt + kRhythm);
     if (now >= freeAt) _tapped = offer;  // he has seen it by now
     Cover(!offer.IsThatOf(_tapped) && !IsPressed(offer));
@@ -178,6 +182,7 @@ void SecondTapGuard::FollowFinger() {
                 _pressed = _tapped = before;
                 _changedAt = Time::Real();
             }
+            if (!_pressed.IsThatOf(_paid)) _paid = {};
             _finger = touch.finger;
             _isFollowed = false;
         }

@@ -11,7 +11,8 @@
 /// The second tap may be meant for a neighbour. So each price that comes, moves or changes after a tap takes none for a
 /// moment, wherever it is.
 ///
-/// What he has pressed himself is no surprise when it comes back to its place, at its price.
+/// What he has pressed himself is no surprise when it comes back to its place, at its price. But once such a price is
+/// being paid, the same again is another purchase: taps that were meant to hurry the first one don't make it.
 class SecondTapGuard : public Component {
 public:
     void OnLateFrame() override;
@@ -55,6 +56,7 @@ private:
     int32_t _finger = kNone;  // that is down on what it has pressed
     Vector2 _place;           // of the latest tap, in pixels
     Offer _pressed;           // by that tap; empty when its screen has closed since
+    Offer _paid;              // what he pressed when input was held back, as it is for each purchase
     Offer _tapped, _present;  // what he knows to lie there, and what does
     bool _isFollowed = false;
     double _tappedAt = 0, _changedAt = 0, _swallowedAt = 0;  // real time

@@ -176,6 +176,33 @@ TEST_P(TapOnWithoutALook, BuysNothingDear) {
 
 INSTANTIATE_TEST_SUITE_P(Guard, TapOnWithoutALook, testing::Values("icon/gem", "icon/coin_fair", "icon/shard_gold"));
 
+/// The shop holds back all input until the server has answered.
+TEST_F(TapInARoom, BuysADearThingOnceThoughHeTapsOnForItsAnswer) {
+    Close(*room);
+    room->Find("below/price")->SetActive(true);
+    Step(2);
+    room->Find("below")->GetComponent<Button>()->onClick.Add(this, [this] {
+        ++taps;
+        JTouchInput::Instance()->Add_DisallowUIInputLabel("Purchase");
+    });
+    for (int purchase = 1; purchase <= 2; ++purchase) {
+        for (int tap = 0; tap < 12; ++tap) {
+            if (tap == 5) JTouchInput::Instance()->Remove_DisallowUIInputLabel("Purchase");
+            TapTheMiddle();
+            Advance(0.3);
+        }
+        EXPECT_EQ(taps, purchase);
+        Advance(0.8);
+    }
+    room->Find("popup/ok")->GetComponent<Button>()->onClick.Add(this, [this] { Close(*room); });
+    room->Find("popup")->SetActive(true);
+    for (int tap = 0; tap < 4; ++tap) {
+        TapTheMiddle();
+        Advance(0.8);
+    }
+    EXPECT_EQ(taps, 2) << "what has closed over it is as much of a surprise as before";
+}
+
 /// Such as the next product in a shop that has closed a gap, or a drawer's buttons over those of the dock.
 TEST_F(TapInARoom, BuysNothingElsewhereThatHasJustComeUnderTheFinger) {
     Close(*room);
