@@ -197,9 +197,9 @@ void JKernel::OnPause(bool isPaused) {
         if (JTimer::IsNull() || std::exchange(_isApplicationPausing, true)) return;
         _applicationPausedTime = JTimer::Instance()->Get_UTCNow();
         OnPauseApp.RaiseGuarded(true);
-    } else if (process->hasResumed || CompGameMain::Instance()) {
-        process->hasResumed = true;
-        if (_isApplicationPausing) OnPauseApp.RaiseGuarded(false);
-        _isApplicationPausing = false;
+    } else {
+        const bool hasPaused = std::exchange(_isApplicationPausing, false);
+        process->hasResumed |= bool(CompGameMain::Instance());
+        if (hasPaused && process->hasResumed) OnPauseApp.RaiseGuarded(false);
     }
 }

@@ -117,7 +117,7 @@ TEST_F(Kernel, TheCrashWindowKeepsItsReasonToItselfAndResetsUnanswered) {
     EXPECT_FALSE(timer);
 }
 
-TEST_F(Kernel, CountsAPauseOnceAndAResumeOnlyAfterAMainScene) {
+TEST_F(Kernel, TellsOfAResumeOnlyAfterAMainScene) {
     StartServices();
     HearPauses();
     Live().Add_DisallowOnApplicationPauseLabel("OrlixInit");
@@ -127,14 +127,15 @@ TEST_F(Kernel, CountsAPauseOnceAndAResumeOnlyAfterAMainScene) {
 
     ServerTime("2025-03-01");
     Do("background 5\nbackground 5");
-    EXPECT_THAT(pauses, ElementsAre(true));
+    EXPECT_THAT(pauses, ElementsAre(true, true));
+    EXPECT_FALSE(Live().IsApplicationPausing()) << "or no day would turn in the game that he goes on to";
     EXPECT_EQ(Live().ApplicationPausedTime(), DateTime(2025, 3, 1));
 
     BuildObject("Main : CompGameMain off");
     Do("background 5");
     Reset();
     Do("background 5");
-    EXPECT_THAT(pauses, ElementsAre(true, false, true, false));
+    EXPECT_THAT(pauses, ElementsAre(true, true, true, false, true, false));
     EXPECT_FALSE(Live().IsApplicationPausing());
 }
 
