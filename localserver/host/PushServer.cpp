@@ -4,11 +4,13 @@
 #include <ranges>
 
 #include "client/net/JsonInText.h"
+#include "localserver/account/Login.h"
 #include "localserver/host/GameServer.h"
 #include "localserver/people/ChatLogs.h"
 #include "localserver/people/Chatter.h"
 #include "localserver/people/Friends.h"
 #include "localserver/people/People.h"
+#include "localserver/realm/Calendar.h"
 #include "localserver/realm/Realm.h"
 
 using namespace Network::Socket;
@@ -227,13 +229,18 @@ void PushServer::Say(ChatMessage line) {
         SpreadLater(answer, kSecondsToAnswer);
 }
 
-/// Only within a Change. Costs nobody anything where nobody hears it.
+/// Only within a Change. Costs nobody anything where nobody hears it. Nobody can block who has left the game, so
+/// whoever begins anew whispers no strangers for a day.
 bool PushServer::IsInPace(const ChatMessage& line, const std::string& address) {
     int64_t listener = 0;
     if (line.cmd == PacketCmd::Whisper) {
         const Account* target = _realm.accounts.Look(line.targetUid);
         if (!target || HasBlocked(*target, line.uid)) return true;
         if (StateOf(*target, line.uid) == eProfileState::Friend) return true;
+        const Account& speaker = *_realm.accounts.Look(line.uid);
+        const bool isStranger = (target->profile.clanId == 0 || target->profile.clanId != speaker.profile.clanId) &&
+                                !HasHeardWhisperOf(speaker, line.targetUid);
+        if (isStranger && FormerLivesOf(_realm, speaker.user.playerid, speaker.Now() - kDay) > 0) return false;
         listener = line.targetUid;
     }
     return _sharedSpeech.Allows(line.uid) && _voices.Allows({address, listener});
@@ -263,7 +270,7 @@ size_t PushServer::Spread(ChatMessage line) {
     _realm.Change([&] {
         for (const auto& [uid, link] : _links) {
             const Account* listener = Hears(uid, link, line.ch) ? _realm.accounts.Look(uid) : nullptr;
-            if (listener && !HasBlocked(*listener, line.uid)) listeners.push_back(uid);
+            if (listener && !IsDeafTo(*listener, line.uid)) listeners.push_back(uid);
         }
         return false;
     });

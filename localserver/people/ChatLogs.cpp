@@ -94,7 +94,7 @@ std::vector<std::string> LinesFor(const Account& account, const std::string& cha
     const Realm::Channel* found = account.realm->channels.Look(channel);
     std::vector<std::string> lines = found ? found->lines : std::vector<std::string>();
     if (!account.profile.chatBlockedList.empty())
-        std::erase_if(lines, [&](const std::string& line) { return HasBlocked(account, SpeakerOf(line)); });
+        std::erase_if(lines, [&](const std::string& line) { return IsDeafTo(account, SpeakerOf(line)); });
     return lines;
 }
 
@@ -124,6 +124,10 @@ void KeepWhisper(Account& target, const std::string& line) {
     if (target.chat.whispers.size() > kKeptLines)
         target.chat.whispers.erase(target.chat.whispers.begin() + LeastMissedWhisper(target));
     ++target.chat.unreadWhispers;
+}
+
+bool HasHeardWhisperOf(const Account& account, int64_t uid) {
+    return std::ranges::count(account.chat.whispers, uid, SpeakerOf) > 0;
 }
 
 void TellRecentChat(const Account& account, ResLogin& answer) {

@@ -315,11 +315,16 @@ void LeaveClan(Account& account) {
     if (clan.info.leaderUid == account.user.uid) HandOver(*account.realm, clan);
 }
 
+/// To who does most of those who have long been there, or else of the others.
 void HandOver(const Realm& realm, Clan& clan) {
+    constexpr int64_t kDaysToBeKnown = 7;
     const std::vector<Person> left = MembersOf(realm, clan);
     const int64_t active = realm.Now().UnixMilliseconds() - kAbsence;
+    const int64_t aWeekAgo = PeriodOf(Every::Day, realm.Now()).number - kDaysToBeKnown;
     const auto claim = [=](const Person& person) {
-        return std::tuple(person.account != nullptr, person.card.lastAccessTimeMs > active, person.card.clanExp);
+        const bool isKnown = person.account && person.account->Of<MemberLedger>().joinedOn <= aWeekAgo;
+        return std::tuple(person.account != nullptr, person.card.lastAccessTimeMs > active, isKnown,
+                          person.card.clanExp);
     };
     const auto heir = std::ranges::max_element(left, {}, claim);
     clan.info.leaderUid = heir != left.end() ? heir->card.uid : 0;

@@ -442,6 +442,15 @@ bool HasBlocked(const Account& account, int64_t uid) {
     return std::ranges::any_of(account.profile.chatBlockedList, isHe);
 }
 
+bool IsDeafTo(const Account& account, int64_t uid) {
+    const auto& accounts = account.realm->accounts;
+    const Account* speaker = accounts.Look(uid);
+    const auto isFormerLife = [=](const auto& one) { return one.second.formerPlayerId == speaker->user.playerid; };
+    const bool hasFled = speaker && std::ranges::count(speaker->profile.chatBlockedList, account.user.uid) > 0 &&
+                         std::ranges::count_if(accounts, isFormerLife) == 1;
+    return hasFled ? std::ranges::count(account.profile.chatBlockedList, uid) > 0 : HasBlocked(account, uid);
+}
+
 std::vector<Person> Rivals(const Realm& realm) {
     std::vector<Person> rivals;
     for (const auto& rival : realm.Tables().Get<SubTable_BotData>()) rivals.push_back(PersonOf(realm, rival));

@@ -917,6 +917,30 @@ TEST_F(AttacksTest, ManyWhisperersOfOneAddressLeaveOthersTheirWords) {
     EXPECT_EQ(listener.TakeHeard().size(), 1) << "a friend is always heard";
 }
 
+TEST_F(AttacksTest, WhoLeavesTheGameAfterEachInsultWhispersStrangersButOnceADay) {
+    BarePlayer listener(server, 1);
+    listener.Say(R"({"cmd":102})");
+    const auto isHeard = [&] {
+        BarePlayer pest(server, 2);
+        listener.TakeHeard();
+        pest.Say(fmt::format(R"({{"cmd":304,"targetUid":{},"text":"moths!"}})", listener.Uid()));
+        EXPECT_EQ(pest.Ask("user/delete_account", ""), Success);
+        return !listener.TakeHeard().empty();
+    };
+    EXPECT_TRUE(isHeard());
+    device.clock.Advance(3600);
+    EXPECT_FALSE(isHeard());
+    BarePlayer newborn(server, 2);
+    const auto whisper = [](BarePlayer& from, const BarePlayer& to) {
+        from.Say(fmt::format(R"({{"cmd":304,"targetUid":{},"text":"hello?"}})", to.Uid()));
+    };
+    whisper(listener, newborn);
+    whisper(newborn, listener);
+    EXPECT_EQ(listener.TakeHeard().size(), 1) << "an answer";
+    device.clock.Advance(25 * 3600);
+    EXPECT_TRUE(isHeard());
+}
+
 TEST_F(AttacksTest, ACrowdThatChatsInAFullChannelIsHeardLessOften) {
     constexpr int64_t kListeners = 100, kSpeakers = 6;
     std::deque<BarePlayer> players;
@@ -1452,6 +1476,26 @@ TEST_F(AttacksTest, WhoComesBackAsANewbornIsStillBlockedAndRefused) {
         EXPECT_TRUE(blocker.Kept().chat.whispers.empty());
         EXPECT_TRUE(HasBlocked(blocker.Kept(), pest.Uid()));
     }
+}
+
+TEST_F(AttacksTest, NobodyFindsWhoHasFledFromHimByTheLinesThatHeMisses) {
+    BarePlayer stalker(server, 1), fugitive(server, 2);
+    const auto targeting = [](const BarePlayer& player) { return fmt::format(R"("targetUid":{})", player.Uid()); };
+    EXPECT_EQ(stalker.Ask("user/chat_block", targeting(fugitive)), Success);
+    EXPECT_EQ(fugitive.Ask("user/chat_block", targeting(stalker)), Success);
+    EXPECT_EQ(fugitive.Ask("user/delete_account"), Success);
+    EXPECT_EQ(fugitive.LogIn(), Success);
+    const auto isHeard = [&] {
+        for (BarePlayer* player : {&stalker, &fugitive}) player->Say(R"({"cmd":301,"ch":1,"rang":""})");
+        stalker.TakeHeard();
+        fugitive.Say(R"({"cmd":303,"ch":"ch1","text":"good morning"})");
+        const bool isHeardLater = server.realm.Change(
+            [&] { return testing::Matches(testing::Not(testing::IsEmpty()))(LinesFor(stalker.Kept(), "ch1")); });
+        return std::pair(!stalker.TakeHeard().empty(), isHeardLater);
+    };
+    EXPECT_EQ(isHeard(), std::pair(true, true));
+    EXPECT_EQ(stalker.Ask("user/chat_block", targeting(fugitive)), Success);
+    EXPECT_EQ(isHeard(), std::pair(false, false));
 }
 
 TEST_F(AttacksTest, WhoMakesRoomIsOfTheAddressThatHoldsMostPlaces) {
