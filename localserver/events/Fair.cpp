@@ -23,10 +23,11 @@ struct TreeLedger {
     SeasonScore baubles;
     int64_t day = 0;
     int32_t hungToday = 0;
-    int32_t stepsPaid = 0;  // of the gauge, in this season
+    bool hasSeen = false;   // in this season
+    int32_t stepsPaid = 0;  // of the gauge, likewise
 
     void CatchUp(Account& account);
-    FIELDS(TreeLedger, baubles, day, hungToday, stepsPaid);
+    FIELDS(TreeLedger, baubles, day, hungToday, hasSeen, stepsPaid);
 };
 LEDGER(TreeLedger);
 
@@ -52,8 +53,8 @@ void TreeLedger::CatchUp(Account& account) {
     const EventSeason season = SeasonFrom(*account.realm, EventItemType::TREE, account.realm->Now());
     const std::string now = PrintValue(season.period.number);
     if (baubles.season == now) return;
-    const bool hasHung = baubles.score > 0,
-               isOfGroup = hasHung || stepsPaid > 0;  // who has seen the tree gets them all
+    const bool hasHung = baubles.score > 0;
+    const bool isOfGroup = hasHung || hasSeen;
     baubles.Enter(
         now,
         [&](std::string_view id) -> Realm::SeasonEnd {
@@ -64,6 +65,7 @@ void TreeLedger::CatchUp(Account& account) {
             return hasHung ? EndsOf(board).ValueOr(account.user.uid) : Realm::SeasonEnd();
         },
         [](int64_t) { return 0; });
+    hasSeen = false;
     stepsPaid = 0;
     if (const int64_t rank = std::exchange(baubles.previousRank, 0)) {
         const int64_t players = baubles.previousTotal;
@@ -80,7 +82,7 @@ eStatus ShowFair(Account& account, const ReqCommon&, ResEventInfo& answer) {
         answer.infoList.push_back(SeasonInfoOf(*season, realm.Now()));
         if (type != EventItemType::TREE) continue;
         const auto board = kBaubles.Board(account, season->period);
-        answer.treeMyRank = int32_t(PlaceOf(board, account.user.uid)->rankIndex);
+        answer.treeMyRank = RankOn(board, account.user.uid);
     }
     answer.treeEarnEventItemCount = HungToday(account);
     return eStatus::Success;
@@ -92,6 +94,7 @@ eStatus ShowTree(Account& account, const ReqPassEventInfo&, ResTreeEventInfo& an
     if (!season) return eStatus::NotOpen;
     const auto board = kBaubles.Board(account, season->period);
     answer.groupScore = int32_t(SumOf(board));
+    account.Of<TreeLedger>().hasSeen = true;
     PostSteps(account, season->event.eventId, answer.groupScore);
     TellGroup(board, account.user.uid, answer);
     answer.eventInfo = SeasonInfoOf(*season, account.realm->Now());
@@ -131,9 +134,7 @@ EventSeasonInfo SeasonInfoOf(const EventSeason& season, DateTime now) {
     return info;
 }
 
-EventRaceRankerInfo RankerOf(const RankingUserInfo& place) {
-    return {place.uid, double(place.score), int32_t(place.rankIndex)};
-}
+EventRaceRankerInfo RankerOf(const RankingUserInfo& place) { return {place.uid, double(place.score), RankOf(place)}; }
 
 void PostRankPrize(Account& account, MailType type, int64_t eventId, int64_t rank, int64_t players, double share) {
     const auto* band = account.Tables().Get<SubTable_SymbolRankReward>().Get_ItemByRank(int32_t(eventId), rank);

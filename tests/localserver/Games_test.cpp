@@ -42,13 +42,14 @@ protected:
 };
 
 TEST_F(GamesTest, WhoHasSeenHisGroupsTreeGetsItsLaterGiftsToo) {
-    Clock("2025-01-17T12:00:00Z");
-    ASSERT_TRUE(Ask<EventTreeInfo>());
-    const size_t steps = Mails(MailType::TreeStep);
-    EXPECT_GT(steps, 0);
+    Clock("2025-01-13T08:05:00Z");
+    const auto tree = Ask<EventTreeInfo>();
+    ASSERT_TRUE(tree);
+    EXPECT_EQ(tree->me->rank, 0) << "he hangs no bauble, and no place is promised";
+    EXPECT_EQ(Mails(MailType::TreeStep), 0);
     Clock("2025-01-25T12:00:00Z");
     LogInAgain();
-    EXPECT_GT(Mails(MailType::TreeStep), steps);
+    EXPECT_GT(Mails(MailType::TreeStep), 0);
     EXPECT_EQ(Mails(MailType::TreeRank), 0) << "for which he has done nothing";
 }
 

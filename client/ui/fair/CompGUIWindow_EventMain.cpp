@@ -1,5 +1,6 @@
 #include "client/ui/fair/CompGUIWindow_EventMain.h"
 
+#include "client/DOduradira/Figures.h"
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JAudio.h"
 #include "client/DOduradira/Services/JTimer.h"
@@ -84,7 +85,7 @@ void CompGUIWindow_EventMain::ShowSeason(const EventInfo& info) {
 void CompGUIWindow_EventMain::UpdateTreeEvent(const EventInfo& info) {
     if (!info.SeasonEventInfo) return;
     ShowSeason(info);
-    Write(info.rankingText, Text(StringId::Str_UI_RaceEvent_RewardInfo_Rank, eventInfo.treeMyRank));
+    Write(info.rankingText, Text(StringId::Str_UI_RaceEvent_RewardInfo_Rank, PlaceText(eventInfo.treeMyRank)));
     Write(info.descText, Text(StringId::Str_UI_ChristmasEventMain_DailyOrnamentLimit, eventInfo.treeEarnEventItemCount,
                               Tables().Get_ConfigInt(ConfigId::ChristmasTreeCoinDailyLimit)));
 }

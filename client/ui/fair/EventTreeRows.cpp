@@ -1,5 +1,6 @@
 #include "client/ui/fair/EventTreeRows.h"
 
+#include "client/DOduradira/Figures.h"
 #include "client/DOduradira/JTableManager.h"
 #include "client/DOduradira/Text.h"
 #include "client/data/tables/events/SubTable_EventSchedule.h"
@@ -39,14 +40,14 @@ COMPONENT(EventTreeScheduleItem);
 
 void CompGUITreeRankItem::Set(int32_t eventId, const EventRaceRankerInfo& item, const std::optional<Profile>& profile,
                               int32_t groupCnt) {
-    rankingText->text = FormatValue(item.rank);
+    rankingText->text = PlaceText(item.rank);
     ::Show(rankingText, !DrawMedal(rankImage, rankSprites, item.rank));
     nameText->text = profile ? profile->nick : "-";
     scoreText->text = FormatValue(item.score, "n0");
     profileItem->SetData(nameText->text, profile);
-    const auto* band = Tables().Get<SubTable_SymbolRankReward>().Get_ItemByRank(eventId, item.rank);
-    if (!band) return;
-    std::vector<ItemInfo> prizes = band->GetRewards();
+    const auto* band =
+        item.rank > 0 ? Tables().Get<SubTable_SymbolRankReward>().Get_ItemByRank(eventId, item.rank) : nullptr;
+    std::vector<ItemInfo> prizes = band ? band->GetRewards() : std::vector<ItemInfo>();
     const float share = std::min(float(groupCnt) / kFullGroup, 1.0f);
     for (ItemInfo& prize : prizes) prize.cnt = int32_t(share * float(prize.cnt));
     itemGroup->Set(std::move(prizes));

@@ -1,5 +1,6 @@
 #include "client/ui/race/EventRaceMainRankItem.h"
 
+#include "client/DOduradira/Figures.h"
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Text.h"
 #include "client/data/player/PlayerData.h"
@@ -45,10 +46,10 @@ void EventRaceMainRankItem::Set(Data shown) {
 }
 
 void EventRaceMainRankItem::Refresh() {
-    Write(txtRank, Text(StringId::Str_Word_Rank, data.rank));
+    Write(txtRank, data.rank > 0 ? Text(StringId::Str_Word_Rank, data.rank) : PlaceText(data.rank));
     Show(txtRank, !DrawMedal(rankImage, rankSprites, data.rank));
     if (profileItem) profileItem->SetData(data.nick, data.profile);
     Write(txtNick, data.nick);
     Write(txtPoint, FormatValue(data.point, "0"));
-    if (itemGroup && !data.itemInfos.empty()) itemGroup->Set(data.itemInfos);
+    if (itemGroup) itemGroup->Set(data.itemInfos);
 }
