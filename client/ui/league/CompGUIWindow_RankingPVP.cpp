@@ -116,11 +116,13 @@ void CompGUIWindow_RankingPVP::ShowLeague() const {
     const auto trophies = leagues.GetTargetTrophyNames(score);
     Draw(imgStartTrophy, trophies.empty() ? "" : TrophyOf(trophies.front()));
     Draw(imgNextTrophy, trophies.empty() ? "" : TrophyOf(trophies.back()));
+    const bool isHighest = !trophies.empty() && trophies.front() == trophies.back();  // no marks lie ahead
     const auto marks = leagues.GetTargetScores(score);
     for (size_t i = 0; i < txtTargetScores.size() && i < marks.size(); ++i)
-        txtTargetScores[i]->text = FormatValue(marks[i], "N0");
+        txtTargetScores[i]->text = i > 0 && isHighest ? "" : FormatValue(marks[i], "N0");
     const auto ways = leagues.GetProgressBarAmounts(score);
-    for (size_t i = 0; i < imgProgressBars.size() && i < ways.size(); ++i) imgProgressBars[i]->fill = ways[i];
+    for (size_t i = 0; i < imgProgressBars.size() && i < ways.size(); ++i)
+        imgProgressBars[i]->fill = isHighest ? 1 : ways[i];
     if (trophies.empty()) return;
     txtLeagueName->text = NameOfLeagueGroup(trophies.front());
     Draw(imgGrade, TierOf(leagues.GetLeagueTypeByScore(score)));

@@ -89,10 +89,11 @@ void CompBattleUIRankingPVP_Result::ShowStanding(int64_t scoreBefore, const Rank
     ShowLeague(imgStartTrophy, imgStartNum, league);
     ShowLeague(imgNextTrophy, imgNextNum, ways.empty() ? league : ways.back());
     Write(txtLeague, NameOfLeague(league));
-    if (imgProgressBar) imgProgressBar->fill = leagues.GetFillAmount(now.score);
+    const bool isHighest = !ways.empty() && ways.front() == ways.back();
+    if (imgProgressBar) imgProgressBar->fill = isHighest ? 1 : leagues.GetFillAmount(now.score);
     const auto* row = leagues.Find(&SubTableItem_RankingPVPLeague::leagueType, league);
     Write(txtStartScore, FormatValue(row ? row->minPoint : 0, "N0"));
-    Write(txtTargetScore, FormatValue(leagues.GetTargetPoint(now.score), "N0"));
+    Write(txtTargetScore, isHighest ? "" : FormatValue(leagues.GetTargetPoint(now.score), "N0"));
     if (score) score->Play(scoreBefore, now.score);
 
     Show(rewardObject, !rewards.empty());

@@ -110,9 +110,12 @@ def derive_summoning():
 
 
 def rune_chances(level):
-    """Percent for each rarity: a window of five that moves up with the summoning level."""
-    lowest, shares = level * (len(RUNE_RARITIES) - 5) // RUNE_LEVELS[-1], [52, 28, 14, 5, 1]
-    return [shares[rarity - lowest] if 0 <= rarity - lowest < len(shares) else 0 for rarity in RUNE_RARITIES]
+    """Percent for each rarity: a window of five that moves up by half a rarity or more with each summoning level."""
+    shares = [52, 28, 14, 5, 1]
+    half_steps = 2 * level * (len(RUNE_RARITIES) - len(shares)) // RUNE_LEVELS[-1]
+    windows = [half_steps // 2, (half_steps + 1) // 2]
+    return [sum(shares[rarity - lowest] for lowest in windows if 0 <= rarity - lowest < len(shares)) / 2
+            for rarity in RUNE_RARITIES]
 
 
 def add_rune(slot, element, rarity, order):

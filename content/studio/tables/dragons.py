@@ -214,7 +214,7 @@ def derive_evolution():
             **series("UpgradeInfo_{:02}", [f"Str_Table_{what}" for what, is_new in news.items() if is_new], 4, first=1))
     add("SkillLimitLevel", RarityId="None", **series("Evol_{}", [1] * 8, 8))
     for grade in GRADES.values():
-        add("SkillLimitLevel", RarityId=grade.id, **series("Evol_{}", [5, *(5 * stars for stars in STARS)], 8))
+        add("SkillLimitLevel", RarityId=grade.id, **series("Evol_{}", [5 * STARS[-1]] * 8, 8))  # stars set no other
         for stars in STARS:
             add("CharacterChange", Id=f"change_{grade.id}_{stars}", RarityId=grade.id, EvolutionId=f"Evol_{stars}",
                 CostAssetId=asset_id("any_gems"), CostAssetCount=50 * rank(grade.id) * stars,

@@ -20,7 +20,7 @@ def with_tiers(groups):
 
 LEAGUES = [*with_tiers("Bronze Silver Gold Platinum Diamond Hero Master GrandMaster"), "Champion"]
 CLAN_TIERS = ["Bronze", "Silver", "Gold", "Platinum", "Diamond", *with_tiers("Hero Master GrandMaster"), "Champion"]
-POINTS_IN_LEAGUE = 100
+POINTS_IN_LEAGUE = 70  # so that who wins nearly every match becomes a champion
 NO_END = 10**9
 FRIENDSHIPS = ["Acquaintance", "Neighbour", "Friend", "Good Friend", "Nest Mate"]
 BOTS = 200
@@ -36,10 +36,10 @@ def bands(count, lowest_of):
 
 
 def derive_leagues():
-    """A new season takes a player half of the way back."""
+    """A new season takes a player half of the way back. 0 would leave him where he is."""
     for index, points in enumerate(bands(len(LEAGUES), lambda index: POINTS_IN_LEAGUE * index)):
         add("RankingPVPLeague", Id=LEAGUES[index], LeagueType=LEAGUES[index], Enabled=1, **points,
-            ResetPoint=points["MinPoint"] // 2, K=40 - index, RewardItemId=asset_id("league_coins"),
+            ResetPoint=max(points["MinPoint"] // 2, 1), K=40 - index, RewardItemId=asset_id("league_coins"),
             ItemValueWin=10 + index, ItemValueLose=3 + index // 3, AchieveRewardAssetId=asset_id("gems"),
             AchieveRewardAssetValue=20 + 10 * index if index else 0,  # where all begin
             SeasonRewardAssetId=asset_id("league_coins"),

@@ -50,12 +50,12 @@ protected:
 
 TEST_F(League, ShowsTheStandingThatItsOpenerBrings) {
     ServerTime("2025-01-18 04:40:00");
-    Enter(Standing(764));
+    Enter(Standing(535));
     SavePictures("league/window");
     EXPECT_EQ(TextOf("season/words"), "2D 03H");
-    EXPECT_EQ(TextOf("currentScore"), "764");
+    EXPECT_EQ(TextOf("currentScore"), "535");
     EXPECT_EQ(TextOf("league/words"), Text(StringId::Str_UI_RankingPvp_League_Gold));
-    EXPECT_EQ(TextOf("txtTargetScores[3]"), "900");
+    EXPECT_EQ(TextOf("txtTargetScores[3]"), "630");
     EXPECT_FALSE(JGameServer::Instance()->IsWait());
     Tap("teamButton");
     Advance(0.5);
@@ -63,7 +63,7 @@ TEST_F(League, ShowsTheStandingThatItsOpenerBrings) {
 }
 
 TEST_F(League, AsksForTheSeasonOfATabAndKeepsTheListWhenRefused) {
-    Enter(Standing(764));
+    Enter(Standing(535));
     Tap("tab[1]");
     EXPECT_EQ(server.Sent<PacketEnum::RankingPVPPrevSeasonList>().end, 99);
     ResRankingPVPBasic last = Standing(0);
@@ -71,7 +71,7 @@ TEST_F(League, AsksForTheSeasonOfATabAndKeepsTheListWhenRefused) {
     server.Answer(ToJson(last));
     EXPECT_FALSE(IsShown("itemPrototype[1]"));
     const auto window = CompGUIWindowManager::Instance()->Get_Window<CompGUIWindow_RankingPVP>(WindowId::RankingPVP);
-    EXPECT_EQ(window->rankingRes.myRankingInfo->score, 764) << "what the next match starts from";
+    EXPECT_EQ(window->rankingRes.myRankingInfo->score, 535) << "what the next match starts from";
     Tap("tab[0]");
     server.Sent<PacketEnum::RankingPVPCurrentSeasonList>();
     server.Answer(R"({"status":417})");
@@ -94,7 +94,7 @@ TEST_F(League, KnocksWhenNobodyHasAskedAndLeavesWhenItIsRefused) {
 }
 
 TEST_F(League, LetsBothTeamsFaceEachOther) {
-    NetDataPVPDeck deck{.userBasic = NetDataUserBasic{.nickname = "<size=90>Wren"}, .rankingScore = 764};
+    NetDataPVPDeck deck{.userBasic = NetDataUserBasic{.nickname = "<size=90>Wren"}, .rankingScore = 535};
     for (const auto& member : Team(8))
         deck.netDataTeamPreset.netDataCharacter_List.push_back({.characterId = std::string(member->EvoSetId())});
     Build<CompBattleUIRankingPVP_StartInfo>()->Init(deck, deck);
@@ -107,7 +107,7 @@ TEST_F(League, LetsBothTeamsFaceEachOther) {
 TEST_F(League, ShowsWhatAMatchHasChanged) {
     const auto result = Build<CompBattleUIRankingPVP_Result>();
     result->Init(true, Team(6), Team(6));
-    result->ShowStanding(890, {.score = 905}, {{10006, 10}, {10002, 80}}, true);
+    result->ShowStanding(620, {.score = 635}, {{10006, 10}, {10002, 80}}, true);
     std::vector<bool> answers;
     result->timer->SetTimer(7.2f, true, {result, [&](bool isRetry) { answers.push_back(isRetry); }});
     EXPECT_EQ(TextOf("timeText"), "Next match in 8s");
