@@ -11,8 +11,9 @@ COMPONENT(JPopWaiting);
 
 namespace {
 
-constexpr float kFadeDuration = 0.15f;  // real seconds
-constexpr double kUnseenTime = 1;       // game seconds
+// Real seconds, since the battle stands still behind some windows.
+constexpr float kFadeDuration = 0.15f;
+constexpr double kUnseenTime = 1;
 constexpr PopLocks kLocks{.blocksWorld = true, .blocksUI = true};
 
 }  // namespace
@@ -35,7 +36,7 @@ Routine JPopWaiting::CR_Show(Request request, float duration) {
         bgImage->color.a = share * request.bgAlpha;
     };
     const double start = Time::Real();
-    co_await Seconds(kUnseenTime);
+    co_await RealSeconds(kUnseenTime);
     while (Time::Real() < start + duration) {
         darken(float(Time::Real() - start) / duration);
         co_await NextFrame();

@@ -223,7 +223,7 @@ void CompBattleController_Main::OnWindowShowStateChanged(bool isWindowShow) {
     ReflashAllyDragon(eReason::None);
     Hide(rankChangeUI);
     TutorialManager::SetNextStepPause(false);
-    if (GetCurrentStageTable()) JAudio::Instance()->PlayBGM(GetCurrentStageTable()->bgmIdx);
+    PlayMusic();
     JAudio::Instance()->MuteSFX = false;
     ShowAdvice();
 }

@@ -75,7 +75,7 @@ bool CompBattleController_Main::IsSummonBoss() const {
 }
 
 void CompBattleController_Main::SummonBoss() {
-    if (_monsterKillGauge < kFullGauge || IsSummonBoss() || !compBattleEvilPartySpawn ||
+    if (_monsterKillGauge < kFullGauge || IsSummonBoss() || IsDeparting() || !compBattleEvilPartySpawn ||
         TutorialManager::GetTutorialTableIdx() < kFirstRowWithBoss || TutorialManager::IsLeadingToAnotherFight()) {
         return;
     }

@@ -133,12 +133,17 @@ Routine CompBattleController::CR_ShowSynopsis() {
     Destroy(story);
 }
 
+void CompBattleController::PlayMusic() const {
+    if (_currentStageTable)
+        JAudio::Instance()->PlayBGM(isMachineGolden ? SoundId::golden_spins : _currentStageTable->bgmIdx);
+}
+
 void CompBattleController::BeginPlay() {
     if (!SetTriggerTutorial()) {
         Tell(&IBattleControllerEvent_OnStageEvilSpawnStart::OnStageEvilSpawnStart, worldId);
         isBossSpawn = false;
     }
-    JAudio::Instance()->PlayBGM(_currentStageTable->bgmIdx);
+    PlayMusic();
     SetStageStatus(StageStatusType::Playing);
     TutorialManager::SetNextStepPause(false);
     stageElapsedTime = 0;

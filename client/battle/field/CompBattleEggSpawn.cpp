@@ -134,7 +134,6 @@ void CompBattleEggSpawn::OnStart() {
 
 void CompBattleEggSpawn::OnStageBeginPlay() {
     if (!IsRunningSlot()) slotMachineAnim->Play(SLOT_IDLE_ANIM);
-    if (LuckySpins() > 0) JAudio::Instance()->PlayBGM(SoundId::golden_spins);  // in place of the stage's
 }
 
 void CompBattleEggSpawn::OnSetActiveUI(bool isActive) {

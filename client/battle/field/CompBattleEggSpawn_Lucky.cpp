@@ -58,14 +58,12 @@ void CompBattleEggSpawn::ChangeSlotMachine(bool isLuckyChange) {
         luckyChangeState->Apply(kGradeStates[0]);
         slotMachineAnim->ChangeSkin(kGoldenSkin, APPEAR_ANIM);
         _compBattleController->Add_HoldChangeStageLabel(kHold);
-        JAudio::Instance()->PlayBGM(SoundId::golden_spins);
     } else {
         slotMachineAnim->ChangeSkin(kPlainSkin, SLOT_IDLE_ANIM);
         _compBattleController->Remove_HoldChangeStageLabel(kHold);
-        if (const auto& stage = _compBattleController->GetCurrentStageTable())
-            JAudio::Instance()->PlayBGM(stage->bgmIdx);
     }
     _compBattleController->Invoke_EnterLuckySlotMachine(isLuckyChange);
+    _compBattleController->PlayMusic();
     for (const auto& reel : slotItems) reel->SetLuckyChange(isLuckyChange);
 }
 

@@ -194,6 +194,7 @@ void CompBattleUISpawnEnergy::OnSlotEvent(eSlotEvent event) {
             return;
         case eSlotEvent::End:
             lockRefresh = false;
+            if (animator->IsPlaying("touch_idle")) PlayButton(kReleased);  // it has shown nothing
             if (const auto tickets = Tickets(); tickets && tickets->Count() != prevValue) FlashLabel(spawnEnergyText);
             return SetActiveResolveAttackOrRaid();
         default: return;

@@ -85,7 +85,12 @@ void CompGUIStageResultFailGuide::OnEnable() {
     desc->text = Text(AdviceFor(*team, WorldId::GetModeId(world), element, better), row->AttributeName1());
 }
 
-void CompGUIStageResultSuccess::Set_Time(float seconds) { timeText->text = ClearTime(seconds); }
+/// None where the golden machine has stopped the clock all along.
+void CompGUIStageResultSuccess::Set_Time(float seconds) {
+    timeText->text = ClearTime(seconds);
+    timeText->Object().Parent()->SetActive(seconds > 0);
+}
+
 void CompGUIStageResultSuccess::SetIncome(std::string_view assetId) {
     coin->picture = ResourceManager::GetSprite_AssetIcon(assetId);
 }

@@ -37,7 +37,7 @@ void CompGUITextAnim::OnFrame() {
 void CompGUITextAnim::Count() {
     constexpr int32_t kSteps = 1000;
     const float share = _animationTime > 0 ? Clamp01(_currentTime / _animationTime) : 1;
-    _currentTime += Time::Delta();
+    _currentTime += Time::UnscaledDelta();
     const BigInt shown = _beginValue + (_targetValue - _beginValue) * int32_t(share * kSteps) / kSteps;
     const bool hasArrived = shown == _targetValue;
     SetText(shown, hasArrived);
