@@ -17,7 +17,9 @@
 
 namespace {
 
-constexpr size_t kBytesOfSessionKey = 16, kKeptOutcomes = 8;
+/// In milliseconds, from a login's first attempt to its last.
+constexpr int64_t kTriesToLogIn = int64_t{ReqLogin::kRetryCnt} * ReqLogin::kTimeOut * 1000;
+constexpr size_t kBytesOfSessionKey = 16, kKeptOutcomes = 3;
 
 /// By their hashes, so that the time it takes does not tell how much of a guess is right.
 bool IsSameSecret(std::string_view a, std::string_view b) { return Sha256(a) == Sha256(b); }
@@ -117,9 +119,12 @@ GameServer::SharedOutcome GameServer::Decide(PacketEnum packet, const HttpHost::
 }
 
 GameServer::SharedOutcome GameServer::LogIn(const HttpHost::Request& message, const std::string& command) {
+    SharedOutcome unheard;
     for (const auto& [uid, session] : _sessions) {
-        if (const SharedOutcome known = OutcomeOf(command, session)) return known;
+        if (const SharedOutcome known = OutcomeOf(command, session)) unheard = known;
     }
+    const int64_t now = _realm.Now().UnixMilliseconds();
+    if (unheard && std::abs(now - AsLogin(*unheard).user->timestamp) < kTriesToLogIn) return unheard;
 
     ReqLogin request;
     if (!ReadRequest(message.body, request)) return Refusal(eStatus::BadRequest);
@@ -136,9 +141,10 @@ GameServer::SharedOutcome GameServer::LogIn(const HttpHost::Request& message, co
         Account& account = FindOrOpenAccount(_realm, request, _newPlayer);
         account.address = message.address;
         const Session* last = _sessions.Find(account.user.uid);
-        if (last && last->known.user.uid == 0) {
-            const auto& unheard = static_cast<const ResLogin&>(*last->outcomes.front()->answer.record);
-            account.absence = {account.Now(), unheard.lastRewardGapTime, unheard.offlineRewards};
+        if (last && last->known.user.uid == 0) unheard = last->outcomes.front();
+        if (unheard) {
+            const ResLogin& lost = AsLogin(*unheard);
+            account.absence = {now, lost.lastRewardGapTime, lost.offlineRewards};
         }
         ResLogin answer = Welcome(account);
         answer.session_key = key;
@@ -181,6 +187,10 @@ GameServer::SharedOutcome GameServer::Refusal(eStatus status, int64_t uid, std::
     const auto outcome = std::make_shared<Outcome>(Outcome{AnyAnswer::Bare(status, std::move(message)), uid});
     if (const Session* session = _sessions.Find(uid)) *outcome->answer.ranking = session->known.profile.ranking;
     return outcome;
+}
+
+const ResLogin& GameServer::AsLogin(const Outcome& outcome) {
+    return static_cast<const ResLogin&>(*outcome.answer.record);
 }
 
 void GameServer::NoteDelivery(const SharedOutcome& outcome) {

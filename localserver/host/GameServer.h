@@ -14,6 +14,8 @@
 /// The client asks again when it has got no readable answer, and sends its next queued command only after that. All
 /// attempts at a command carry the same COMMAND_ID, and the latest answers are kept for them: a line may lose one after
 /// it has left here, or bring a request late. Without that number each request is a command of its own.
+/// A login tells the state of its moment. So it is repeated no longer than a client goes on trying, and then done anew,
+/// which gives nothing twice: a device may sleep between two attempts.
 class GameServer {
 public:
     static constexpr char kPrefix[] = "/game/";
@@ -49,6 +51,7 @@ private:
     SharedOutcome LogIn(const HttpHost::Request& message, const std::string& command);
     SharedOutcome Run(PacketEnum packet, const std::string& body, int64_t uid, const Session& session);
     SharedOutcome Refusal(eStatus status, int64_t uid = 0, std::string message = {}) const;
+    static const ResLogin& AsLogin(const Outcome& outcome);
     void NoteDelivery(const SharedOutcome& outcome);
     /// Null for a new command.
     static SharedOutcome OutcomeOf(const std::string& command, const Session& session);

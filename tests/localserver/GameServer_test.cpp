@@ -115,7 +115,8 @@ TEST_F(GameServerTest, ALoginThatNobodyHasHeardIsRepeatedForItsNextAttemptAndTol
         EXPECT_FALSE(Await(Http::Send(first)).IsSuccess());
         const BigInt paid = server.GetRealm().Find(100'001)->Count("Asset_Gold");
         CarryOut(server, fmt::format("advance {}", secondsLater));
-        const HttpRequest next = isRepeated ? first : Login(server, 1, TokenOf(1));
+        const bool isNextAttempt = secondsLater != 600;
+        const HttpRequest next = isNextAttempt ? first : Login(server, 1, TokenOf(1));
         const auto heard = ReadJsonInText<ResLogin>(Await(Http::Send(next)).body);
         EXPECT_EQ(heard.serverTime - heard.user->timestamp, isRepeated ? secondsLater * 1000 : 0);
         EXPECT_EQ(heard.lastRewardGapTime, away) << secondsLater;
