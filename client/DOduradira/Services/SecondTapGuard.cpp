@@ -10,6 +10,7 @@
 #include "engine/Widgets.h"
 #include "engine/input/Input.h"
 #include "engine/input/Screen.h"
+#include "engine/math/RectMath.h"
 #include "engine/values/Strings.h"
 #include "engine/widgets/HasRows.h"
 
@@ -22,6 +23,7 @@ constexpr double kRhythm = 1;             // a finger that taps on without a loo
 constexpr double kPauseElsewhere = 0.35;  // the finger has a way to go, too
 constexpr double kFingerStays = 2;        // seconds after a tap in which another may follow without a look
 constexpr float kUnderTheFinger = 40;     // units between two taps at one place
+constexpr float kStrays = 100;            // units; as far as a hasty finger does
 constexpr float kLongestTap = 10;         // units; beyond that it is a drag
 
 /// What shops take, besides gold and money.
@@ -84,6 +86,13 @@ bool CostsMoney(const GameObject& button) {
     return store && std::ranges::any_of(button.GetComponentsInChildren<Label>(), [&](const Ref<Label>& label) {
                return std::ranges::count(store->iapV4ProductList, label->text, &IAPV4::IAPV4Product::displayPrice) > 0;
            });
+}
+
+void PutOver(GameObject& cover, const Rect& pixels) {
+    Layout layout = cover.GetLayout();
+    layout.offset = Screen::ToUnits(pixels.Center());
+    layout.size = Screen::ToUnits(pixels.Size());
+    cover.SetLayout(layout);
 }
 
 }  // namespace
@@ -220,20 +229,19 @@ void SecondTapGuard::CoverPrices(double now) {
         if (now >= price.changedAt + kPauseElsewhere) continue;
         if (covered == _priceCovers.size()) _priceCovers.push_back(Instantiate(cover, Object()));
         GameObject& over = *_priceCovers[covered++];
-        Layout layout = over.GetLayout();
-        layout.offset = Screen::ToUnits(price.place.Center());
-        layout.size = Screen::ToUnits(price.place.Size());
-        over.SetLayout(layout);
+        PutOver(over, price.place);
         over.SetActive(true);
     }
     for (; covered < _priceCovers.size(); ++covered) _priceCovers[covered]->SetActive(false);
 }
 
+/// All of what is dear: whoever pays by haste strays on its button.
 void SecondTapGuard::Cover(bool isCovered) {
     if (isCovered) {
-        Layout layout = cover->GetLayout();
-        layout.offset = Screen::ToUnits(_place);
-        cover->SetLayout(layout);
+        const Vector2 size = Screen::ToPixels({kStrays, kStrays}), corner = _place - size / 2;
+        Rect place{corner.x, corner.y, size.x, size.y};
+        if (_present.isDear) place = Union(place, Input::TouchablePartOf(*_present.object));
+        PutOver(*cover, place);
     }
     cover->SetActive(isCovered);
 }

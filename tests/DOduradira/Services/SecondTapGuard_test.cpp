@@ -188,7 +188,7 @@ TEST_F(TapInARoom, BuysADearThingOnceThoughHeTapsOnForItsAnswer) {
     for (int purchase = 1; purchase <= 2; ++purchase) {
         for (int tap = 0; tap < 12; ++tap) {
             if (tap == 5) JTouchInput::Instance()->Remove_DisallowUIInputLabel("Purchase");
-            TapTheMiddle();
+            Do(tap % 2 == 0 ? "tap 640 360" : "tap 700 345");
             Advance(0.3);
         }
         EXPECT_EQ(taps, purchase);
