@@ -23,6 +23,16 @@ static eStatus BeginDay(Account& account, const ReqDailyReset&, ResDailyChanged&
 }
 ANSWERS(DailyChanged, BeginDay);
 
+/// Whatever tells who he was. His dragons stay, since others may be about to meet them.
+static void Forget(Account& account) {
+    account.profile.nick = account.user.nick = "-";
+    account.profile.country = account.profile.profileUrl = account.address = "";
+    account.profile.attackComment = account.profile.goldComment = account.profile.eggComment = "";
+    account.chat = {};
+    account.mails.clear();
+    account.plunderLogs.clear();
+}
+
 /// The publisher's player starts anew with his next login. What others hold against him goes over to his next life.
 static eStatus LeaveTheGame(Account& account, const ReqDeleteAccount&, ResBasic&) {
     constexpr int64_t kLivesADay = 10;
@@ -32,8 +42,7 @@ static eStatus LeaveTheGame(Account& account, const ReqDeleteAccount&, ResBasic&
     DropApplications(account);
     LeaveFriends(account);
     ForgetLinesOf(*account.realm, account.user.uid);
-    account.profile.profileUrl.clear();
-    account.profile.attackComment = account.profile.goldComment = account.profile.eggComment = "";
+    Forget(account);
     account.formerPlayerId = std::exchange(account.user.playerid, 0);
     return eStatus::Success;
 }

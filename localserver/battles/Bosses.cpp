@@ -3,6 +3,7 @@
 #include "localserver/battles/Bosses.h"
 
 #include <algorithm>
+#include <map>
 
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
@@ -106,13 +107,27 @@ std::vector<RankingUserInfo> BoardOfGiant(const Realm& realm, std::string_view s
                          .rivalsFirst = kFirstFight});
 }
 
+/// Its prizes go by places. For them only the best three of a network address push others down, or a crowd would take
+/// the first.
+Realm::SeasonEnds EndsOfGiant(const Realm& realm, std::string_view seasonId) {
+    constexpr int32_t kOfAnAddress = 3;
+    const std::vector<RankingUserInfo> board = BoardOfGiant(realm, seasonId);
+    Realm::SeasonEnds ends = EndsOf(board);
+    std::map<std::string, int32_t> counted;
+    int64_t rank = 0;
+    for (const RankingUserInfo& place : board) {
+        if (++counted[AddressOf(realm, place.uid)] <= kOfAnAddress) ++rank;
+        ends[place.uid].rank = rank;
+    }
+    return ends;
+}
+
 constexpr Ranking kGiant{
     "giant",
     [](const Realm& realm) {
         return std::string(realm.Tables().Get<SubTable_RankingSeason>().GetCurrentSeasonID(realm.Now()));
     },
-    [](const Account& player) { return player.Of<GiantLedger>().score.season; },
-    [](const Realm& realm, std::string_view season) { return EndsOf(BoardOfGiant(realm, season)); }};
+    [](const Account& player) { return player.Of<GiantLedger>().score.season; }, EndsOfGiant};
 
 void GiantLedger::CatchUp(Account& account) { kGiant.Settle(*account.realm); }
 

@@ -87,11 +87,16 @@ std::optional<int64_t> PickFollower(Account& member) {
         if (id == clanId || !following.CanSpareOneFor(own)) continue;
         // To whom players have given the lead, he goes last.
         const Clan* clan = following.address.empty() ? nullptr : member.realm->clans.Look(id);
+        std::vector<Following::Rival> rivals = following.rivals;
+        if (clan && rivals.size() > 1) {
+            std::erase_if(rivals, [=](const Following::Rival& one) { return one.uid == clan->info.leaderUid; });
+        }
+        // Players lose none but the weakest, or another founder would ask for their best.
+        if (following.isVisited) rivals = {*std::ranges::min_element(rivals, {}, &Following::Rival::stars)};
         std::vector<int64_t> able;
-        for (const auto& rival : following.rivals) {
+        for (const Following::Rival& rival : rivals) {
             if (rival.stars >= needed) able.push_back(rival.uid);
         }
-        if (clan && able.size() > 1) std::erase(able, clan->info.leaderUid);
         const std::tuple turn(id == 0, following.TurnFor(own));
         if (able.empty() || turn < first) continue;
         willing = std::move(able);
