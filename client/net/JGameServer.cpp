@@ -23,6 +23,7 @@ void JGameServer::Init(std::string serverURL) { _web->Init(std::move(serverURL))
 const std::string& JGameServer::Uri() const { return _web->Uri(); }
 
 bool JGameServer::IsWait() const { return _web && _web->IsWait(); }
+bool JGameServer::StandsStill() const { return _web && _web->StandsStill(); }
 
 void JGameServer::SendWebRequest(std::shared_ptr<JGameServerWebAync> command, bool wait) {
     _web ? _web->Send(std::move(command), wait) : command->End();

@@ -47,6 +47,8 @@ public:
 
     /// It is working off the queue.
     bool IsWait() const;
+    /// It can't reach the server, and all that the player does from here on is lost.
+    bool StandsStill() const;
 
     /// Once, however often it is said. One that is added while the listeners are told hears the next answer.
     template <class Listener> void AddListener(Listener* listener) { Add({listener, listener}); }

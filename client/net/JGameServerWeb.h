@@ -16,6 +16,8 @@ public:
     /// With `wait` it joins the queue. After a failed transfer that stands still until the client is reset.
     void Send(std::shared_ptr<JGameServerWebAync> command, bool wait);
     bool IsWait() const { return _isWait; }
+    /// Since that failure.
+    bool StandsStill() const { return !_isWait && !_sendQueue.empty(); }
 
     /// The server has refused: what the error table says for this status.
     void OnReceiveNetworkError(int32_t status, const std::string& message);

@@ -113,7 +113,10 @@ TEST_F(JourneyHurt, AllMustBeHealedBeforeTheyAreLedIntoAFight) {
         if (door.hasHelpers) {
             Do("wait buttonComfirm\nadvance 0.6");
             EXPECT_FALSE(IsShown("wasAttackObj"));
-            Do("click buttonAutoSetting\nadvance 0.3\nclick buttonComfirm");
+            Hurt();  // while he chooses
+            Do("click buttonAutoSetting\nadvance 0.3\nclick buttonComfirm\nwait PopAlarm\nadvance 0.6");
+            Picture("hurt_among_helpers");
+            Tap("PopAlarm/confirmButton");
         }
         StepUntil([&] { return IsIn(door.mode) && !Team().empty(); });
         for (const ActorRef& dragon : Team()) EXPECT_TRUE(dragon->GetPartyMember()->IsStanding());

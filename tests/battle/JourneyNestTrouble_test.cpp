@@ -1,3 +1,4 @@
+#include "client/DOduradira/JKernel.h"
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
@@ -183,6 +184,18 @@ TEST_F(JourneyNestTrouble, ASpinGoesOnBelowAWindowAndAfterAPause) {
         EXPECT_FALSE(CompBattleController_Main::Instance()->HoldChangeStage());
         ExpectWhatTheServerKeeps();
     }
+}
+
+TEST_F(JourneyNestTrouble, WithoutALineTheBattleStandsStillAlsoAfterAPause) {
+    EnterBattle();
+    Order("drop any 100");
+    Tap("slotMachineButton");
+    StepUntil([] { return JGameServer::Instance()->StandsStill(); });
+    EXPECT_EQ(Time::Speed(), 0);
+    Do("background 5\nadvance 0.5");
+    EXPECT_EQ(Time::Speed(), 0) << "what he wins behind that window is lost";
+    JKernel::Instance()->ResetAll();
+    Reset();
 }
 
 TEST_F(JourneyNestTrouble, HasteThatTheServerRefusesCostsNothing) {

@@ -105,6 +105,10 @@ TEST_F(JourneyNest, TwoDragonsThatAreDraggedTogetherBecomeOneOfTheNextGrade) {
     EXPECT_EQ(Owned("common_04"), 1);
     EXPECT_TRUE(IsShown("draonGetNoti")) << "his first of that grade";
     EXPECT_FALSE(Battle()->HoldChangeStage());
+    EXPECT_EQ(Kept().dragons["common_04"].count, 0);
+    Do("background 5");
+    StepUntil([] { return !JGameServer::Instance()->IsWait(); });
+    EXPECT_EQ(Kept().dragons["common_04"].count, 1) << "who puts the game away may never come back";
 }
 
 TEST_F(JourneyNest, TwoOfTheLastGradeBecomeAGreatDragonAfterAFilm) {

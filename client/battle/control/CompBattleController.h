@@ -116,9 +116,9 @@ public:
 
     /// `onPaused` is called at once, or, while a stage is being set up, when that is done.
     void PauseGame(bool pause, Callback<> onPaused = {});
+    bool IsGamePaused() const { return _isGamePaused; }
     /// The stage's, or that of the golden machine.
     void PlayMusic() const;
-    bool IsGamePaused() const { return _isGamePaused; }
     void SetActive_UI(bool active, bool tellListeners);
     bool IsActiveUI() const { return _isActiveUI; }
     static void OpenChatPopup();

@@ -126,6 +126,7 @@ public:
                      const std::function<bool()>& enterAction = {});
     bool NowGoOtherMode() const { return _nowGoOtherMode; }
     /// After three minutes the client starts anew.
+    void PauseApp() override;
     void UnpauseApp() override;
 
     void Invoke_EnterLuckySlotMachine(bool isEnter);

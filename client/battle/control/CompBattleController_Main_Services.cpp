@@ -1,4 +1,5 @@
 #include "client/DOduradira/JKernel.h"
+#include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/JTableManager.h"
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
 #include "client/battle/actors/CompActor.h"
@@ -6,10 +7,13 @@
 #include "client/battle/field/CompBattleDrag.h"
 #include "client/battle/field/CompBattleEvilPartySpawn.h"
 #include "client/battle/field/CompBattleGoodPartySpawn.h"
+#include "client/data/player/PlayerData.h"
+#include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/tables/Table.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/game/settings/UserSettings.h"
 #include "client/game/tutorial/TutorialManager.h"
+#include "client/net/commands/StageCommands.h"
 #include "client/ui/battle/CompBattleUIMenu.h"
 #include "client/ui/battle/CompDamageMeter.h"
 #include "client/ui/chat/ChatController.h"
@@ -137,6 +141,14 @@ Routine CompBattleController_Main::CR_GoOtherMode(ModeId mode, CompGameMain::Cha
     if (compBattleGoodPartySpawn) co_await compBattleGoodPartySpawn->SaveCurrentDeck(true);
     CompGUIWindowManager::Instance()->Close_Window();
     PauseGame(true, {this, [=] { CompGameMain::Instance()->Change_Mode(mode, changeInfo); }});
+}
+
+/// Merges go with the next request. He may never come back, so that is now: beginning the same stage again does nothing
+/// else.
+void CompBattleController_Main::PauseApp() {
+    CompBattleController::PauseApp();
+    const bool hasMerged = !MyPlayerData().Get<SubPlayerData_Character>().ClientCombineList.empty();
+    if (hasMerged && IsPlaying() && _isBegun && !_isVictoryTold) AskToBegin();
 }
 
 void CompBattleController_Main::UnpauseApp() {

@@ -3,6 +3,7 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JAudio.h"
 #include "client/DOduradira/Services/JPool.h"
+#include "client/DOduradira/SharedWithServer/Define/BattleTypes.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/DOduradira/Util/Scene/QVCommon.h"
 #include "client/battle/actors/CompActor.h"
@@ -10,6 +11,7 @@
 #include "client/battle/merge/ClientCommonCombine.h"
 #include "client/battle/merge/CompChainCombineChar.h"
 #include "client/battle/merge/MergedDragons.h"
+#include "client/data/player/account/SubPlayerData_ClanSkill.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
@@ -114,11 +116,18 @@ void CompBattleDragonCombine::OnCompActorOverlapedByDrag(ActorUid draggedUid, Ac
     StartRoutine(isLastGrade ? CR_CombineUnCommon(pair) : CR_CombineCommon(pair, COMBINE_DURATION));
 }
 
+/// In percent. A clan's skill also counts when it has come into force since the login.
+static double LuckOfMerges() {
+    const auto skill =
+        MyPlayerData().Get<SubPlayerData_ClanSkill>().GetActiveSkillEffect(ClanSkillEffectType::MergeRateBonus);
+    const double told = MyPlayerData().Get<SubPlayerData_GameInfo>().GetInGameBuffValue(InGameBuffId::MergeLuckyRate);
+    return std::max(told, skill ? double(skill->value1) : 0.);
+}
+
 Routine CompBattleDragonCombine::CR_CombineCommon(Dragons dragons, float disappearingDuration) {
     if (dragons.size() < 2 || !DoesTutorialAllowMerges()) co_return;
     const std::string grade(dragons.front()->GetPartyMember()->EvoSetId());
-    const SubPlayerData_GameInfo& progress = MyPlayerData().Get<SubPlayerData_GameInfo>();
-    const bool isLucky = QVCommon::RandRatio(progress.GetInGameBuffValue("MergeLuckyRate"));
+    const bool isLucky = QVCommon::RandRatio(LuckOfMerges());
     const std::string_view result = ClientCommonCombine::Combine(grade, isLucky);
     const Ref<const DataEvolutionSet> line = MyPlayerData().Get<SubPlayerData_Character>().Get_DataEvolutionSet(result);
     if (!line) co_return;

@@ -8,6 +8,7 @@
 #include "client/game/main/CompGameMain.h"
 #include "client/game/settings/UserSettings.h"
 #include "client/game/tutorial/TutorialManager.h"
+#include "client/net/JGameServer.h"
 #include "engine/View.h"
 #include "engine/device/Clock.h"
 
@@ -23,7 +24,10 @@ void CompGameMain::Remove_And_Check_PauseGameLabel(std::string_view label) {
     CheckAndPauseGame();
 }
 
-bool CompGameMain::IsGameStopped() const { return HasPauseGameLabel() || TutorialManager::IsOpenTutorialUI(); }
+bool CompGameMain::IsGameStopped() const {
+    return HasPauseGameLabel() || TutorialManager::IsOpenTutorialUI() ||
+           (!JGameServer::IsNull() && JGameServer::Instance()->StandsStill());
+}
 
 void CompGameMain::CheckAndPauseGame() { UserSettings::SetGameSpeed(IsGameStopped() ? 0 : 1); }
 

@@ -76,8 +76,14 @@ TEST_F(MainScene, BeginsInTheRuinsIfThePlayerWasLastThere) {
 TEST_F(MainScene, FindsOutAnewWhoHasInvitedThePlayer) {
     ORLIXEnginePlugin::InitPlugin();
     JPlayerDataManager::LoginFacts& facts = JPlayerDataManager::ForLogin();
-    for (const std::string inviter : {"77", ""}) {
-        LocalSdk::Keep("Promotion", "inviter", inviter);
+    const struct {
+        std::string kept, copied, inviter;
+    } cases[] = {{"77", "", "77"},
+                 {"", "Come and play! https://embernest.invalid/invite/F100001.", "F100001"},
+                 {"", "https://example.com/invite/F100001", ""}};
+    for (const auto& [kept, copied, inviter] : cases) {
+        LocalSdk::Keep("Promotion", "inviter", kept);
+        Clipboard::SetText(copied);
         if (CompGameMain::Instance()) CompGameMain::Instance()->DestroyMe();
         Enter();
         Advance(1);

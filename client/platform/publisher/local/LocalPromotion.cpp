@@ -1,11 +1,17 @@
 // No campaign runs here: the lists are empty, and every screen but the news closes as soon as it has opened.
 
+#include <algorithm>
+
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/data/player/PlayerData.h"
 #include "client/platform/publisher/local/LocalSdk.h"
 #include "client/platform/publisher/local/PublisherPage.h"
+#include "engine/device/Clipboard.h"
+#include "engine/values/Strings.h"
 
 namespace {
+
+constexpr char kInvitation[] = "https://embernest.invalid/invite/";
 
 void Show(LocalCall& call) {
     call.Answer({{"promotionEventType", "OPEN"}});
@@ -22,12 +28,21 @@ void ShowPromotion(LocalCall& call) { call["promotionType"].AsText() == "BANNER"
 
 /// By his friend code, since the publisher's number is what he signs in with.
 void GetInvitation(LocalCall& call) {
-    const std::string link = "https://embernest.invalid/invite/" + MyPlayerData().friendCode;
+    const std::string link = kInvitation + MyPlayerData().friendCode;
     call.Answer({{"appInvitationData", JsonTree::Object({{"inviteCommonLink", link}})}});
 }
 
+/// No store tells by which link he has come. But who was sent one has copied it.
 void GetInviter(LocalCall& call) {
-    call.Answer({{"senderInfo", JsonTree::Object({{"vid", call.Kept("inviter").Flattened()}})}});
+    std::string inviter = call.Kept("inviter").Flattened();
+    const std::string copied = Clipboard::Text();
+    const size_t link = copied.find(kInvitation);
+    if (inviter.empty() && link != copied.npos) {
+        const auto isOfCode = [](char letter) { return IsAsciiLetter(letter) || IsAsciiDigit(letter); };
+        const std::string code = copied.substr(link + std::size(kInvitation) - 1);
+        inviter = code.substr(0, size_t(std::ranges::find_if_not(code, isOfCode) - code.begin()));
+    }
+    call.Answer({{"senderInfo", JsonTree::Object({{"vid", inviter}})}});
 }
 
 constexpr LocalService::Operation kOperations[] = {
