@@ -6,7 +6,7 @@
 class CanvasGroup;
 class PopCover;
 
-/// Blocks all touches at once, and shows its sign only when the wait has taken a second of game time.
+/// Blocks all touches at once, and shows its sign only when the wait has taken a second.
 class JPopWaiting : public Component, public PassingCover {
 public:
     struct Request {

@@ -1,8 +1,9 @@
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/JTableManager.h"
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/DOduradira/Text.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
-#include "client/data/player/goods/AssetCountable.h"
+#include "client/data/tables/goods/AssetSubTableItem.h"
 #include "client/data/tables/system/SubTable_Error.h"
 #include "client/net/JGameServer.h"
 #include "client/net/commands/RankingCommands.h"
@@ -18,11 +19,11 @@ namespace {
 
 constexpr int64_t kLastRankShown = 99;
 
-/// The id itself where it names no countable asset.
-std::string NameOfAsset(const std::string& assetId) {
-    if (JPlayerDataManager::IsNull()) return assetId;
-    const auto asset = AssetCountable::Create_Asset(assetId, 0, MyPlayerData());
-    return asset ? asset->AssetName() : assetId;
+/// In the asset's own words, if it is one.
+std::string NotEnoughOf(const std::string& assetId, const SubTableItem_Error& row) {
+    const auto* asset = Tables().Get_AssetSubTableItem(assetId);
+    const std::string own = asset ? asset->NotEnoughMsg() : "";
+    return own.empty() ? row.GetMessage(assetId) : own;
 }
 
 }  // namespace
@@ -31,8 +32,8 @@ void JPop::PopMessageRise(eStatus errorCode, std::string param) {
     const auto* errors = FindTable<SubTable_Error>();
     const auto* row = errors ? errors->Get_Item(int32_t(errorCode)) : nullptr;
     if (!row) return;
-    if (errorCode == eStatus::NotEnoughAsset) param = NameOfAsset(param);
-    PopMessageRise({.message = row->GetMessage(param), .bgType = JPopMessage::BgType::Fail});
+    PopMessageRise({.message = errorCode == eStatus::NotEnoughAsset ? NotEnoughOf(param, *row) : row->GetMessage(param),
+                    .bgType = JPopMessage::BgType::Fail});
 }
 
 void JPop::ShowAlarm(std::string contentText, Callback<> onComfirm) {
