@@ -73,6 +73,11 @@ void Explain(const std::vector<const SubTableItem_Item*>& rooms, CompGUIWindowMa
         window.description = lines;
 }
 
+bool HoldsGift(const SubTable_StarRoad& road, int32_t points, int32_t lastTaken) {
+    return std::ranges::any_of(
+        road, [=](const SubTableItem_StarRoad& step) { return step.id > lastTaken && step.point <= points; });
+}
+
 void MoveAlong(GameObject& object, float x) {
     Layout layout = object.GetLayout();
     if (std::exchange(layout.offset.x, x) != x) object.SetLayout(layout);
@@ -150,6 +155,11 @@ void CompGUIWindow_StarRoad::ShowSteps() {
     RankColor::Apply(rankLabelText, rank);
     startRoadPointText->text = FormatValue(Progress().StarRoadGauge(), "n0");
     anchentRoadPointText->text = FormatValue(Progress().AncientRoadGauge(), "n0");
+    const Table& tables = Tables();
+    tabGroup->Get_TabButton(0)->RefreshNoti(
+        HoldsGift(tables.Get<SubTable_StarRoad>(), Progress().StarRoadGauge(), Progress().StarRoadGetRewardLastIdx()));
+    tabGroup->Get_TabButton(1)->RefreshNoti(HoldsGift(tables.Get<SubTable_AncientRoad>(), Progress().AncientRoadGauge(),
+                                                      Progress().AncientRoadGetRewardLastIdx()));
 
     std::vector<const SubTableItem_StarRoad*> cells = tableList;
     cells.insert(cells.begin(), nullptr);  // his home

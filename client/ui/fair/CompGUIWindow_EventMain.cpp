@@ -1,6 +1,5 @@
 #include "client/ui/fair/CompGUIWindow_EventMain.h"
 
-#include "client/DOduradira/Figures.h"
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JAudio.h"
 #include "client/DOduradira/Services/JTimer.h"
@@ -11,6 +10,7 @@
 #include "client/ui/fair/CompGUIWindow_EventTree.h"
 #include "client/ui/framework/Parts.h"
 #include "client/ui/framework/Screen.h"
+#include "client/ui/newyear/NewYearUIUtil.h"
 #include "client/ui/passes/CompGUIWindow_EventPass.h"
 #include "client/ui/race/CompGUIWindow_EventRace.h"
 
@@ -85,7 +85,7 @@ void CompGUIWindow_EventMain::ShowSeason(const EventInfo& info) {
 void CompGUIWindow_EventMain::UpdateTreeEvent(const EventInfo& info) {
     if (!info.SeasonEventInfo) return;
     ShowSeason(info);
-    Write(info.rankingText, Text(StringId::Str_UI_RaceEvent_RewardInfo_Rank, PlaceText(eventInfo.treeMyRank)));
+    Write(info.rankingText, NewYearUIUtil::RankText(eventInfo.treeMyRank));
     Write(info.descText, Text(StringId::Str_UI_ChristmasEventMain_DailyOrnamentLimit, eventInfo.treeEarnEventItemCount,
                               Tables().Get_ConfigInt(ConfigId::ChristmasTreeCoinDailyLimit)));
 }

@@ -45,18 +45,20 @@ void BattleEntry::EditTeam(Callback<const DataTeamPreset&> onChanged) const {
                 {editor, onComfirm}, {editor, onRenamed});
 }
 
+/// His nest may be attacked while he chooses.
 static Routine CR_ShowHelpers(BattleEntry entry, Callback<std::vector<HelperFriendInfo>> onChosen) {
     const auto answer = co_await Ask<PacketEnum::HelperFriendList>();
     if (!answer) co_return;
     const auto picker = ShowPopup<CompGUIPopHelperDeckSetting>();
     if (!picker) co_return;
-    picker->Set({.friendList = answer->friendList,
-                 .recommandFriendList = answer->recommandFriendList,
-                 .attributeId = entry.attributeId,
-                 .openSlotCount = entry.helpers,
-                 .teamPower = entry.Team()->Get_TotalPowerAmount(),
-                 .isLesson = entry.IsLesson()},
-                onChosen);
+    picker->Set(
+        {.friendList = answer->friendList,
+         .recommandFriendList = answer->recommandFriendList,
+         .attributeId = entry.attributeId,
+         .openSlotCount = entry.helpers,
+         .teamPower = entry.Team()->Get_TotalPowerAmount(),
+         .isLesson = entry.IsLesson()},
+        {picker, [=](std::vector<HelperFriendInfo> helpers) { entry.HealThen({picker, [=] { onChosen(helpers); }}); }});
 }
 
 void BattleEntry::ChooseHelpers(Callback<std::vector<HelperFriendInfo>> onChosen) const {

@@ -64,12 +64,14 @@ void CompGUIStageResultBasic::OnDisable() {
     std::exchange(onComplete, {})();
 }
 
-static std::string ClearTime(float seconds) {
-    return TimeUtil::Get_TimeString(seconds, TimeUtil::GetTimeStringType::MinSec_F1);
+/// None where the golden machine has stopped the clock all along.
+static void ShowTime(Label& label, float seconds) {
+    label.text = TimeUtil::Get_TimeString(seconds, TimeUtil::GetTimeStringType::MinSec_F1);
+    label.Object().Parent()->SetActive(seconds > 0);
 }
 
 void CompGUIStageResultFail::Set_Message(std::string_view message) { messageText->text = message; }
-void CompGUIStageResultFail::Set_Time(float seconds) { timeText->text = ClearTime(seconds); }
+void CompGUIStageResultFail::Set_Time(float seconds) { ShowTime(*timeText, seconds); }
 
 void CompGUIStageResultFailGuide::OnEnable() {
     const auto battle = CompBattleController::Instance();
@@ -85,12 +87,7 @@ void CompGUIStageResultFailGuide::OnEnable() {
     desc->text = Text(AdviceFor(*team, WorldId::GetModeId(world), element, better), row->AttributeName1());
 }
 
-/// None where the golden machine has stopped the clock all along.
-void CompGUIStageResultSuccess::Set_Time(float seconds) {
-    timeText->text = ClearTime(seconds);
-    timeText->Object().Parent()->SetActive(seconds > 0);
-}
-
+void CompGUIStageResultSuccess::Set_Time(float seconds) { ShowTime(*timeText, seconds); }
 void CompGUIStageResultSuccess::SetIncome(std::string_view assetId) {
     coin->picture = ResourceManager::GetSprite_AssetIcon(assetId);
 }

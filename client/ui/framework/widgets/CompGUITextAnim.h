@@ -19,7 +19,7 @@ public:
     Ref<Label> text;
     SettingInfo TextSetting;
 
-    /// Counts from what it shows, in game seconds. It takes the place of a running count, whose callback is dropped.
+    /// Counts from what it shows, in real seconds. It takes the place of a running count, whose callback is dropped.
     void SetValue(BigInt value, float animationTime = kUsualTime, Callback<> endCallback = {});
     /// At once; a running count goes on. Without force, nothing happens for the value that it has, which at first is 0.
     void SetText(const BigInt& value, bool isForce = false);
