@@ -19,7 +19,7 @@ namespace {
 
 /// In milliseconds, from a login's first attempt to its last.
 constexpr int64_t kTriesToLogIn = int64_t{ReqLogin::kRetryCnt} * ReqLogin::kTimeOut * 1000;
-constexpr size_t kBytesOfSessionKey = 16, kKeptOutcomes = 3;
+constexpr size_t kBytesOfSessionKey = 16, kKeptOutcomes = 3, kKeptCommands = 200;
 
 /// By their hashes, so that the time it takes does not tell how much of a guess is right.
 bool IsSameSecret(std::string_view a, std::string_view b) { return Sha256(a) == Sha256(b); }
@@ -100,7 +100,8 @@ GameServer::SharedOutcome GameServer::Decide(PacketEnum packet, const HttpHost::
             return refusal ? Refusal(*refusal, sender.uid) : Run(packet, request.body, sender.uid, *session);
         };
         if (IsSentBesideTheQueue(packet)) return run();
-        if (const SharedOutcome known = OutcomeOf(command, *session)) return known;
+        if (const SharedOutcome known = session->OutcomeOf(command)) return known;
+        if (session->HasDone(command)) return Refusal(eStatus::AlreadyProcessed, sender.uid);
         if (session->known.user.uid == 0) NoteDelivery(session->outcomes.front());  // which has told him his key
         // Also when the command is refused: the client has counted them.
         if (!sender.dragonCombines.empty())
@@ -108,9 +109,7 @@ GameServer::SharedOutcome GameServer::Decide(PacketEnum packet, const HttpHost::
         if (packet == PacketEnum::DragonMerge || !sender.dragonCombines.empty()) ForgetCommonDragons(session->known);
         const SharedOutcome outcome = run();
         outcome->command = command;
-        session->outcomes.front()->told.reset();
-        session->outcomes.insert(session->outcomes.begin(), outcome);
-        session->outcomes.resize(std::min(session->outcomes.size(), kKeptOutcomes));
+        session->Keep(outcome);
         return outcome;
     } catch (const std::exception&) {
         Log::Caught("GameServer", request.rest);
@@ -121,7 +120,10 @@ GameServer::SharedOutcome GameServer::Decide(PacketEnum packet, const HttpHost::
 GameServer::SharedOutcome GameServer::LogIn(const HttpHost::Request& message, const std::string& command) {
     SharedOutcome unheard;
     for (const auto& [uid, session] : _sessions) {
-        if (const SharedOutcome known = OutcomeOf(command, session)) unheard = known;
+        if (session.HasDone(command)) return Refusal(eStatus::AlreadyProcessed);
+        const SharedOutcome known = session.OutcomeOf(command);
+        if (known && known != session.outcomes.front()) return known;  // he plays on
+        if (known) unheard = known;
     }
     const int64_t now = _realm.Now().UnixMilliseconds();
     if (unheard && std::abs(now - AsLogin(*unheard).user->timestamp) < kTriesToLogIn) return unheard;
@@ -154,9 +156,12 @@ GameServer::SharedOutcome GameServer::LogIn(const HttpHost::Request& message, co
         }
         return true;
     });
-    const Session* last = _sessions.Find(outcome->uid);
-    const bool hasMoved = last && last->device != request.did;
-    _sessions[outcome->uid] = {.key = key, .device = request.did, .outcomes = {outcome}};
+    Session& session = _sessions[outcome->uid];
+    const bool hasMoved = !session.key.empty() && session.device != request.did;
+    session.key = key;
+    session.device = request.did;
+    session.known = Account();
+    session.Keep(outcome);
     if (hasMoved && onMoved) onMoved(outcome->uid);
     return outcome;
 }
@@ -199,7 +204,20 @@ void GameServer::NoteDelivery(const SharedOutcome& outcome) {
         session->known = *std::exchange(outcome->told, std::nullopt);
 }
 
-GameServer::SharedOutcome GameServer::OutcomeOf(const std::string& command, const Session& session) {
-    const auto known = std::ranges::find(session.outcomes, command, &Outcome::command);
-    return command.empty() || known == session.outcomes.end() ? nullptr : *known;
+GameServer::SharedOutcome GameServer::Session::OutcomeOf(const std::string& command) const {
+    const auto found = std::ranges::find(outcomes, command, &Outcome::command);
+    return command.empty() || found == outcomes.end() ? nullptr : *found;
+}
+
+bool GameServer::Session::HasDone(const std::string& command) const {
+    return !command.empty() && std::ranges::count(done, command) > 0;
+}
+
+void GameServer::Session::Keep(const SharedOutcome& outcome) {
+    if (!outcomes.empty()) outcomes.front()->told.reset();
+    outcomes.insert(outcomes.begin(), outcome);
+    if (outcomes.size() <= kKeptOutcomes) return;
+    done.push_front(outcomes.back()->command);
+    outcomes.pop_back();
+    if (done.size() > kKeptCommands) done.pop_back();
 }

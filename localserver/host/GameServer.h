@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <functional>
 
 #include "localserver/account/NewPlayer.h"
@@ -13,7 +14,8 @@
 ///
 /// The client asks again when it has got no readable answer, and sends its next queued command only after that. All
 /// attempts at a command carry the same COMMAND_ID, and the latest answers are kept for them: a line may lose one after
-/// it has left here, or bring a request late. Without that number each request is a command of its own.
+/// it has left here. It may also bring a request long after its next attempt, to which nobody listens any more: of many
+/// the numbers are kept. Without one each request is a command of its own.
 /// A login tells the state of its moment. So it is repeated no longer than a client goes on trying, and then done anew,
 /// which gives nothing twice: a device may sleep between two attempts.
 class GameServer {
@@ -43,6 +45,12 @@ private:
         std::string key, device;
         Account known;                        // to the client; nobody until it has heard the login
         std::vector<SharedOutcome> outcomes;  // of its queue, the latest first
+        std::deque<std::string> done;         // the commands before those, also of his sessions before, likewise
+
+        /// Null for another command.
+        SharedOutcome OutcomeOf(const std::string& command) const;
+        bool HasDone(const std::string& command) const;
+        void Keep(const SharedOutcome& outcome);
     };
 
     /// A `refusal` takes the place of running the command, unless it has run already.
@@ -53,8 +61,6 @@ private:
     SharedOutcome Refusal(eStatus status, int64_t uid = 0, std::string message = {}) const;
     static const ResLogin& AsLogin(const Outcome& outcome);
     void NoteDelivery(const SharedOutcome& outcome);
-    /// Null for a new command.
-    static SharedOutcome OutcomeOf(const std::string& command, const Session& session);
 
     Realm& _realm;
     Faults& _faults;

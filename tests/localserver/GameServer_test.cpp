@@ -96,7 +96,10 @@ TEST_F(GameServerTest, AnAnswerThatIsLostOnTheWayOrComesTooLateIsKeptForTheNextA
         EXPECT_EQ(Spins(), before + 30);
     }
     EXPECT_EQ(StatusOf(Signed(server, "shop/buy_product", kBuySpins, key)), eStatus::Success);
-    EXPECT_EQ(StatusOf(buy), eStatus::Success) << "of an attempt that comes after the next command";
+    for (int later = 0; later < 9; ++later) {
+        StatusOf(buy);  // of an attempt that comes so late that nobody listens
+        EXPECT_EQ(StatusOf(Signed(server, "user/alive", R"({"uid":100001})", key)), eStatus::Success);
+    }
     EXPECT_EQ(Spins(), before + 60);
 }
 
