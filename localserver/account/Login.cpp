@@ -131,16 +131,6 @@ bool IsAsNew(const Account& account) {
     return IsAtStart(account) && !wasSentAny && account.purchases.empty() && account.profile.changeNickCnt == 0;
 }
 
-/// With his own number, or one that nobody can foresee if somebody has taken that name: else a few who take the next
-/// ones in advance would keep all newcomers out.
-std::string FirstName(const Account& account) {
-    std::string name = fmt::format("Keeper{}", account.user.uid % 100'000);
-    auto dice = account.realm->Dice("name", account.user.uid);
-    while (IsTaken(*account.realm, name, account.user.uid))
-        name = fmt::format("Keeper{}", dice.NextInt(100'000, 1'000'000));
-    return name;
-}
-
 void StartAsBeginner(Account& account) {
     const int32_t tamer = FirstOf<SubTable_GoddessCloth>(account).id;
     account.user.nick = FirstName(account);
@@ -248,6 +238,14 @@ Account& OpenAccount(Realm& realm, const ReqLogin& request, NewPlayer newPlayer)
 }
 
 }  // namespace
+
+std::string FirstName(const Account& account) {
+    std::string name = fmt::format("Keeper{}", account.user.uid % 100'000);
+    auto dice = account.realm->Dice("name", account.user.uid);
+    while (IsTaken(*account.realm, name, account.user.uid))
+        name = fmt::format("Keeper{}", dice.NextInt(100'000, 1'000'000));
+    return name;
+}
 
 bool HasAccount(const Realm& realm, int64_t playerId) {
     return std::ranges::any_of(realm.accounts, [=](const auto& one) { return one.second.user.playerid == playerId; });

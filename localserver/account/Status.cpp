@@ -23,9 +23,9 @@ static eStatus BeginDay(Account& account, const ReqDailyReset&, ResDailyChanged&
 }
 ANSWERS(DailyChanged, BeginDay);
 
-/// Whatever tells who he was. His dragons stay, since others may be about to meet them.
+/// Whatever tells others who he was. His dragons stay, since others may be about to meet them.
 static void Forget(Account& account) {
-    account.profile.nick = account.user.nick = "-";
+    account.profile.nick = account.user.nick = FirstName(account);
     account.profile.country = account.profile.profileUrl = account.address = "";
     account.profile.attackComment = account.profile.goldComment = account.profile.eggComment = "";
     account.chat = {};

@@ -116,8 +116,7 @@ Realm::SeasonEnds EndsOfGiant(const Realm& realm, std::string_view seasonId) {
     std::map<std::string, int32_t> counted;
     int64_t rank = 0;
     for (const RankingUserInfo& place : board) {
-        if (++counted[AddressOf(realm, place.uid)] <= kOfAnAddress) ++rank;
-        ends[place.uid].rank = rank;
+        if (++counted[AddressOf(realm, place.uid)] <= kOfAnAddress) ends[place.uid].rank = ++rank;
     }
     return ends;
 }

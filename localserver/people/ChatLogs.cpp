@@ -117,6 +117,15 @@ void ForgetLinesOf(Realm& realm, int64_t uid) {
         if (std::ranges::any_of(channel.lines, isHis)) heardIn.push_back(name);
     }
     for (const std::string& name : heardIn) std::erase_if(realm.channels.Find(name)->lines, isHis);
+    std::vector<int64_t> whisperedTo;
+    for (const auto& [listener, account] : realm.accounts) {
+        if (std::ranges::any_of(account.chat.whispers, isHis)) whisperedTo.push_back(listener);
+    }
+    for (const int64_t listener : whisperedTo) {
+        Account::ChatState& chat = realm.accounts.Find(listener)->chat;
+        std::erase_if(chat.whispers, isHis);
+        chat.unreadWhispers = std::min(chat.unreadWhispers, int32_t(chat.whispers.size()));
+    }
 }
 
 void KeepWhisper(Account& target, const std::string& line) {

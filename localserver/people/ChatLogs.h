@@ -21,7 +21,7 @@ std::optional<std::string> EnterChannel(Account& account, int32_t number, const 
 /// The newest first, without those of whom he has blocked. Within a Change of the realm.
 std::vector<std::string> LinesFor(const Account& account, const std::string& channel);
 void KeepLine(Realm& realm, const std::string& channel, const std::string& line);
-/// All that he has said in channels. Within a Change of the realm.
+/// All that he has said in channels, and to others. Within a Change of the realm.
 void ForgetLinesOf(Realm& realm, int64_t uid);
 void KeepWhisper(Account& target, const std::string& line);
 bool HasHeardWhisperOf(const Account& account, int64_t uid);

@@ -586,10 +586,15 @@ Person PickOpponent(Account& account, std::string_view subject, std::string_view
     const auto wanted = int64_t(PowerOfBestTeam(account) * strength);
     const bool knowsOthers = account.IsOpenContent(ContentId::Social);
     std::vector<Neighbour> others;
-    constexpr eProfileState kSpared[] = {eProfileState::Mine, eProfileState::Friend, eProfileState::Request};
+    // A match harms nobody. So in the league only players are spared, or he would befriend all rivals but the far ones.
+    const auto isSpared = [&](const Person& person) {
+        const eProfileState state = StateOf(account, person.card.uid);
+        const bool isKnown = state == eProfileState::Friend || state == eProfileState::Request;
+        return state == eProfileState::Mine || (isKnown && (person.account || worldId != WorldId::RankingPVP));
+    };
     for (const Person& person : Everybody(realm)) {
         if (person.account && !(knowsOthers && person.account->IsOpenContent(ContentId::Social))) continue;
-        if (person.card.uid == latest || std::ranges::count(kSpared, StateOf(account, person.card.uid)) > 0) continue;
+        if (person.card.uid == latest || isSpared(person)) continue;
         const int64_t power = TeamPowerOf(realm, person, worldId);
         if (power > 0) others.push_back({person.card.uid, std::abs(power - wanted)});  // else he has only a hatchling
     }

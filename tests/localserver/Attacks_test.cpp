@@ -1305,7 +1305,7 @@ TEST_F(AttacksTest, WhoComesBackLateIsPaidAsTheSeasonHasEnded) {
     EXPECT_EQ(look(late), std::vector<int64_t>(5)) << "it is told once";
 }
 
-TEST_F(AttacksTest, ACrowdOfOneAddressTakesNoneOfTheGiantsPrizes) {
+TEST_F(AttacksTest, ACrowdOfOneAddressTakesNoMoreThanThreeOfTheGiantsPrizes) {
     const auto fight = [&](BarePlayer& player, int64_t score) {
         player.Change([](Account& account) { StandAtStage(account, 30); });
         const std::string season = fmt::format(R"("mode":"DealBoss","seasonId":{})", SeasonNow());
@@ -1450,6 +1450,10 @@ TEST_F(AttacksTest, NoAddressFillsAnOpenClanAndWhoWasExpelledStaysOutAsANewborn)
     buddy.Change(Prepare);
     EXPECT_EQ(founder.Ask("clan/create", R"("name":"Moths","autoJoin":true)"), Success);
     const int64_t clan = founder.Kept().profile.clanId;
+    server.realm.Change([&] {
+        for (int64_t rival = 1; rival <= 6; ++rival) ChangeClan(server.realm, clan).rivals.push_back(900'000 + rival);
+        return true;
+    });
     const auto joins = [&](BarePlayer& player) {
         EXPECT_EQ(player.Ask("clan/join", fmt::format(R"("id":{})", clan)), Success);
         return player.Kept().profile.clanId == clan;
@@ -1461,10 +1465,10 @@ TEST_F(AttacksTest, NoAddressFillsAnOpenClanAndWhoWasExpelledStaysOutAsANewborn)
         crowd.back().Change(Prepare);
         joined += joins(crowd.back());
     }
-    EXPECT_EQ(joined, 5) << "of ten";
+    EXPECT_EQ(joined, 2) << "of the four places that rivals leave";
     EXPECT_TRUE(joins(buddy));
 
-    for (BarePlayer& one : crowd | std::views::take(3)) {
+    for (BarePlayer& one : crowd | std::views::take(2)) {
         EXPECT_EQ(founder.Ask("clan/deport", fmt::format(R"("id":{},"targetUid":{})", clan, one.Uid())), Success);
         EXPECT_EQ(one.Ask("user/delete_account"), Success);
         EXPECT_EQ(one.LogIn(), Success);
