@@ -125,8 +125,8 @@ public:
     void GoOtherMode(ModeId mode, CompGameMain::ChageModeInfo changeInfo,
                      const std::function<bool()>& enterAction = {});
     bool NowGoOtherMode() const { return _nowGoOtherMode; }
-    /// After three minutes the client starts anew.
     void PauseApp() override;
+    /// After three minutes the client starts anew.
     void UnpauseApp() override;
 
     void Invoke_EnterLuckySlotMachine(bool isEnter);

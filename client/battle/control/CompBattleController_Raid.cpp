@@ -201,7 +201,10 @@ Routine CompBattleController_Raid::CR_Begin() {
     request.plunderId = Target().RevengeId();
     request.tutorialIdx = isLesson ? TutorialManager::GetActionIdx(true) : 0;
     const auto answer = co_await Ask<PacketEnum::RaidResult>(std::move(request));
-    if (!answer) co_return co_await CR_StageFail();
+    if (!answer) {
+        if (!answer.IsAnswered()) CountAsPlayed();  // if it wasn't, the next login brings the portal back
+        co_return co_await CR_StageFail();
+    }
     CountAsPlayed();
     if (isLesson) {
         TutorialManager::SetNextStepPause(true);

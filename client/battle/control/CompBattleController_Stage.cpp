@@ -14,6 +14,7 @@
 #include "client/game/main/CompGameMain.h"
 #include "client/game/settings/UserSettings.h"
 #include "client/game/tutorial/TutorialManager.h"
+#include "client/net/JGameServer.h"
 #include "client/ui/battle/CompDamageMeter.h"
 #include "engine/base/Log.h"
 
@@ -50,7 +51,7 @@ Routine CompBattleController::CR_Start_Stage(SharedStage stage) {
         Log::Error("[CompBattleController] there is no stage " + std::to_string(stageIndex) + " in " + worldId);
         co_return;
     }
-    UserSettings::SetGameSpeed(1);
+    if (JGameServer::IsNull() || !JGameServer::Instance()->StandsStill()) UserSettings::SetGameSpeed(1);
     _currentStageTable = stage;
     SetStageStatus(StageStatusType::InitializingStage);
     cancelStageSuccessAndFail = false;

@@ -116,8 +116,9 @@ void CompBattleDragonCombine::OnCompActorOverlapedByDrag(ActorUid draggedUid, Ac
     StartRoutine(isLastGrade ? CR_CombineUnCommon(pair) : CR_CombineCommon(pair, COMBINE_DURATION));
 }
 
-/// In percent. A clan's skill also counts when it has come into force since the login.
+/// In percent. It comes from his clan, also if he has joined that since the login, or has left it.
 static double LuckOfMerges() {
+    if (MyPlayerData().profile.clanId == 0) return 0;
     const auto skill =
         MyPlayerData().Get<SubPlayerData_ClanSkill>().GetActiveSkillEffect(ClanSkillEffectType::MergeRateBonus);
     const double told = MyPlayerData().Get<SubPlayerData_GameInfo>().GetInGameBuffValue(InGameBuffId::MergeLuckyRate);

@@ -123,6 +123,8 @@ void ChatController::SendJoin(int32_t ch, std::string rang) const {
 
 Routine ChatController::CR_JoinSoon(int32_t ch, std::string rang) {
     co_await Seconds(kBetweenJoins);
+    // He may have heard meanwhile that he has left that clan.
+    if (ch >= CLAN_START_CH && ch != CLAN_START_CH + int32_t(MyPlayerData().profile.clanId)) co_return;
     SendJoin(ch, rang);
 }
 

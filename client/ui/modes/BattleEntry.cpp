@@ -51,14 +51,15 @@ static Routine CR_ShowHelpers(BattleEntry entry, Callback<std::vector<HelperFrie
     if (!answer) co_return;
     const auto picker = ShowPopup<CompGUIPopHelperDeckSetting>();
     if (!picker) co_return;
-    picker->Set(
-        {.friendList = answer->friendList,
-         .recommandFriendList = answer->recommandFriendList,
-         .attributeId = entry.attributeId,
-         .openSlotCount = entry.helpers,
-         .teamPower = entry.Team()->Get_TotalPowerAmount(),
-         .isLesson = entry.IsLesson()},
-        {picker, [=](std::vector<HelperFriendInfo> helpers) { entry.HealThen({picker, [=] { onChosen(helpers); }}); }});
+    picker->Set({.friendList = answer->friendList,
+                 .recommandFriendList = answer->recommandFriendList,
+                 .attributeId = entry.attributeId,
+                 .openSlotCount = entry.helpers,
+                 .teamPower = entry.Team()->Get_TotalPowerAmount(),
+                 .isLesson = entry.IsLesson()},
+                {picker, [=](std::vector<HelperFriendInfo> helpers) {
+                     if (entry.HasTicket()) entry.HealThen({picker, [=] { onChosen(helpers); }});
+                 }});
 }
 
 void BattleEntry::ChooseHelpers(Callback<std::vector<HelperFriendInfo>> onChosen) const {

@@ -69,7 +69,7 @@ static void TellIfCopied(std::string_view link) {
 }
 
 void InviteFriendPop::OnClickShare() {
-    if (_inviteURL.empty()) return;
+    if (_inviteURL.empty()) return Toast(Text(StringId::Str_ToastMsgFriend_Fail), ToastLook::Fail);
     Device::Share(Text(StringId::Str_UI_InviteShare_Desc1), _inviteURL);
     TellIfCopied(_inviteURL);
 }
@@ -77,7 +77,8 @@ void InviteFriendPop::OnClickShare() {
 /// While a screen of the network covers the game, that stands still.
 Routine InviteFriendPop::OnClickFacebookConnect() {
     SocialNetwork& network = Outside<SocialNetwork>();
-    if (_inviteURL.empty() || _initInProgress) co_return;
+    if (_inviteURL.empty()) co_return Toast(Text(StringId::Str_ToastMsgFriend_Fail), ToastLook::Fail);
+    if (_initInProgress) co_return;
     if (!network.IsInitialized()) {
         _initInProgress = true;
         const auto onHide = [](bool isGameShown) {

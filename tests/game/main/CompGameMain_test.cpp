@@ -76,11 +76,14 @@ TEST_F(MainScene, BeginsInTheRuinsIfThePlayerWasLastThere) {
 TEST_F(MainScene, FindsOutAnewWhoHasInvitedThePlayer) {
     ORLIXEnginePlugin::InitPlugin();
     JPlayerDataManager::LoginFacts& facts = JPlayerDataManager::ForLogin();
+    const std::string copiedLink = "Come and play! https://embernest.invalid/invite/F100001.";
     const struct {
-        std::string kept, copied, inviter;
+        JsonTree kept;
+        std::string copied, inviter;
     } cases[] = {{"77", "", "77"},
-                 {"", "Come and play! https://embernest.invalid/invite/F100001.", "F100001"},
-                 {"", "https://example.com/invite/F100001", ""}};
+                 {JsonTree(), copiedLink, "F100001"},
+                 {"", copiedLink, ""},  // his own, since he plays
+                 {JsonTree(), "https://example.com/invite/F100001", ""}};
     for (const auto& [kept, copied, inviter] : cases) {
         LocalSdk::Keep("Promotion", "inviter", kept);
         Clipboard::SetText(copied);

@@ -145,6 +145,18 @@ TEST_F(ChatControllerTest, WhatWasMeantForAClanIsGivenBackNowhereElse) {
     EXPECT_EQ(Chat()->TakeUnsaid(), "");
 }
 
+TEST_F(ChatControllerTest, AsksForNoPlaceInTheChannelOfAClanThatHeHasLeftMeanwhile) {
+    for (const int64_t clanNow : {42, 0}) {
+        ChangePlayerData().profile.clanId = 42;
+        Lose();
+        Advance(5);
+        Open([=] { ChangePlayerData().profile.clanId = clanNow; });
+        const std::vector<JsonTree> sent = TakeSent();
+        const auto isOfClan = [](const JsonTree& packet) { return packet["ch"].AsInt64() == 100'042; };
+        EXPECT_EQ(std::ranges::any_of(sent, isOfClan), clanNow == 42);
+    }
+}
+
 TEST_F(ChatControllerTest, SortsLinesByTheNameOfTheirChannel) {
     ChangePlayerData().profile.chatBlockedList = {13};
     const std::pair<std::string, ChatTab> cases[] = {{"ch7", ChatTab::Global},

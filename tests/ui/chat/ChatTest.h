@@ -30,9 +30,10 @@ protected:
     static const ChatController::Lines& LinesOf(ChatTab tab) { return Chat()->LinesOf(tab); }
 
     /// The latest attempt succeeds, and its joins have left.
-    void Open() {
+    void Open(const std::function<void()>& beforeJoins = [] {}) {
         sockets.links.back()->Opened();
         Hear();
+        beforeJoins();
         Advance(1.1);
     }
     void Lose() {

@@ -32,17 +32,18 @@ void GetInvitation(LocalCall& call) {
     call.Answer({{"appInvitationData", JsonTree::Object({{"inviteCommonLink", link}})}});
 }
 
-/// No store tells by which link he has come. But who was sent one has copied it.
+std::string InviterIn(const std::string& text) {
+    const size_t link = text.find(kInvitation);
+    if (link == text.npos) return "";
+    const std::string code = text.substr(link + std::size(kInvitation) - 1);
+    const auto isOfCode = [](char letter) { return IsAsciiLetter(letter) || IsAsciiDigit(letter); };
+    return code.substr(0, size_t(std::ranges::find_if_not(code, isOfCode) - code.begin()));
+}
+
+/// No store tells by which link he has come. But who was sent one has copied it, before he first starts the game.
 void GetInviter(LocalCall& call) {
-    std::string inviter = call.Kept("inviter").Flattened();
-    const std::string copied = Clipboard::Text();
-    const size_t link = copied.find(kInvitation);
-    if (inviter.empty() && link != copied.npos) {
-        const auto isOfCode = [](char letter) { return IsAsciiLetter(letter) || IsAsciiDigit(letter); };
-        const std::string code = copied.substr(link + std::size(kInvitation) - 1);
-        inviter = code.substr(0, size_t(std::ranges::find_if_not(code, isOfCode) - code.begin()));
-    }
-    call.Answer({{"senderInfo", JsonTree::Object({{"vid", inviter}})}});
+    if (call.Kept("inviter").IsNull()) call.Keep("inviter", InviterIn(Clipboard::Text()));
+    call.Answer({{"senderInfo", JsonTree::Object({{"vid", call.Kept("inviter").Flattened()}})}});
 }
 
 constexpr LocalService::Operation kOperations[] = {
