@@ -99,8 +99,7 @@ void CompBattleUIBossInfo::InitStageInfo() {
     }
     const int32_t hardEnough = Tables().Get_ConfigInt(ConfigId::StageAttributeUpDiffcultValue);
     attributeBonus->SetActive(stage->diffcult >= hardEnough);
-    const auto bonus = int32_t(Tables().Get_ConfigDouble(ConfigId::StageAttributeUpValue));
-    attributeBonusText->text = Text(StringId::Str_UI_StageToolTip_AttributeUp, bonus, hardEnough);
+    attributeBonusText->text = Text(StringId::Str_UI_StageToolTip_AttributeUp);
 }
 
 void CompBattleUIBossInfo::ReflashBossGauge() {

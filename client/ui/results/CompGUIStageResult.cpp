@@ -64,7 +64,7 @@ void CompGUIStageResultBasic::OnDisable() {
     std::exchange(onComplete, {})();
 }
 
-/// None where the golden machine has stopped the clock all along.
+/// None where the clock has stood still all along.
 static void ShowTime(Label& label, float seconds) {
     label.text = TimeUtil::Get_TimeString(seconds, TimeUtil::GetTimeStringType::MinSec_F1);
     label.Object().Parent()->SetActive(seconds > 0);

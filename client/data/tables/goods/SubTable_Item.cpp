@@ -25,7 +25,9 @@ std::string SubTableItem_Item::NameOf(int64_t count) const {
 }
 
 std::string SubTableItem_Item::Amount(int64_t count) const {
-    const std::string_view pattern = Several() ? StringId::Str_Table_Amount : StringId::Str_Table_Wares;
+    const std::string_view pattern = type == eItemType::Dragon ? StringId::Str_Table_Dragons
+                                     : Several()               ? StringId::Str_Table_Amount
+                                                               : StringId::Str_Table_Wares;
     return Format(table->Get_String(pattern), {NameOf(count), count});
 }
 
