@@ -35,7 +35,8 @@ constexpr Overflow kOverflows[] = {{AssetId::Asset_Shield, AssetId::Asset_SlotTi
                                    {AssetId::Asset_TimeAccelTicket, AssetId::Asset_GemFree, 10}};
 
 /// What players pay for, and what thanks them for it. It waits for them for good.
-constexpr MailType kPaidFor[] = {MailType::Shop, MailType::Pass, MailType::EventPass, MailType::PatronStep};
+constexpr MailType kPaidFor[] = {MailType::Shop, MailType::Pass, MailType::EventPass, MailType::PatronStep,
+                                 MailType::PatronRank};
 
 template <class T> void AddOnce(std::vector<T>& list, T value) {
     if (std::ranges::find(list, value) == list.end()) list.push_back(std::move(value));
