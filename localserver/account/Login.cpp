@@ -131,6 +131,13 @@ bool IsAsNew(const Account& account) {
     return IsAtStart(account) && !wasSentAny && account.purchases.empty() && account.profile.changeNickCnt == 0;
 }
 
+/// With his own number, unless somebody has taken that name: else a few who take the next ones in advance would keep
+/// all newcomers out.
+std::string FirstName(const Account& account) {
+    std::string own = fmt::format("Keeper{}", account.user.uid % 100'000);
+    return IsTaken(*account.realm, own, account.user.uid) ? NameOfNobody(account) : own;
+}
+
 void StartAsBeginner(Account& account) {
     const int32_t tamer = FirstOf<SubTable_GoddessCloth>(account).id;
     account.user.nick = FirstName(account);
@@ -239,11 +246,11 @@ Account& OpenAccount(Realm& realm, const ReqLogin& request, NewPlayer newPlayer)
 
 }  // namespace
 
-std::string FirstName(const Account& account) {
-    std::string name = fmt::format("Keeper{}", account.user.uid % 100'000);
+std::string NameOfNobody(const Account& account) {
     auto dice = account.realm->Dice("name", account.user.uid);
-    while (IsTaken(*account.realm, name, account.user.uid))
-        name = fmt::format("Keeper{}", dice.NextInt(100'000, 1'000'000));
+    std::string name;
+    do name = fmt::format("Keeper{}", dice.NextInt(100'000, 1'000'000));
+    while (IsTaken(*account.realm, name, account.user.uid));
     return name;
 }
 

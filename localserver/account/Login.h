@@ -10,9 +10,8 @@ bool HasAccount(const Realm& realm, int64_t playerId);
 /// That of the publisher's player whom the request names. Within a Change of the realm.
 Account& FindOrOpenAccount(Realm& realm, const ReqLogin& request, NewPlayer newPlayer);
 
-/// With his own number, or one that nobody can foresee if somebody has taken that name: else a few who take the next
-/// ones in advance would keep all newcomers out.
-std::string FirstName(const Account& account);
+/// "Keeper" with a number that nobody can foresee.
+std::string NameOfNobody(const Account& account);
 
 /// How many accounts that player of the publisher has left, of those that he has entered since then.
 int64_t FormerLivesOf(const Realm& realm, int64_t playerId, int64_t since = 0);

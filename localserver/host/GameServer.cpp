@@ -87,7 +87,7 @@ GameServer::SharedOutcome GameServer::Decide(PacketEnum packet, const HttpHost::
     const std::string signature = ToHex(HmacSha1(_signingKey, signedText));
     if (!IsSameSecret(HeaderOf(request, "HMAC"), signature)) return Refusal(eStatus::InvalidHmac);
 
-    const std::string id = HeaderOf(request, "COMMAND_ID"), command = id.empty() ? "" : signature + id;
+    const std::string id = HeaderOf(request, "COMMAND_ID"), command = id.empty() ? "" : ToHex(Sha256(signature + id));
 
     ReqCommonDragon sender;
     if (!ReadRequest(request.body, sender)) return Refusal(eStatus::BadRequest);
@@ -120,9 +120,9 @@ GameServer::SharedOutcome GameServer::Decide(PacketEnum packet, const HttpHost::
 GameServer::SharedOutcome GameServer::LogIn(const HttpHost::Request& message, const std::string& command) {
     SharedOutcome unheard;
     for (const auto& [uid, session] : _sessions) {
-        if (session.HasDone(command)) return Refusal(eStatus::AlreadyProcessed);
         const SharedOutcome known = session.OutcomeOf(command);
-        if (known && known != session.outcomes.front()) return known;  // he plays on
+        const bool hasPlayedSince = session.HasDone(command) || (known && known != session.outcomes.front());
+        if (hasPlayedSince) return Refusal(eStatus::Unauthorized);  // perhaps on another device
         if (known) unheard = known;
     }
     const int64_t now = _realm.Now().UnixMilliseconds();

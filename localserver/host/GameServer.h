@@ -17,7 +17,7 @@
 /// it has left here. It may also bring a request long after its next attempt, to which nobody listens any more: of many
 /// the numbers are kept. Without one each request is a command of its own.
 /// A login tells the state of its moment. So it is repeated no longer than a client goes on trying, and then done anew,
-/// which gives nothing twice: a device may sleep between two attempts.
+/// which gives nothing twice: a device may sleep between two attempts. Unless he has played on meanwhile.
 class GameServer {
 public:
     static constexpr char kPrefix[] = "/game/";
@@ -40,7 +40,7 @@ private:
     };
     using SharedOutcome = std::shared_ptr<Outcome>;
 
-    /// Ends with the server, and with the player's next login.
+    /// Ends with the server. The player's next login gives it a new key.
     struct Session {
         std::string key, device;
         Account known;                        // to the client; nobody until it has heard the login

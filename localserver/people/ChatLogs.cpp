@@ -1,6 +1,7 @@
 #include "localserver/people/ChatLogs.h"
 
 #include <algorithm>
+#include <ranges>
 #include <set>
 
 #include <fmt/core.h>
@@ -123,8 +124,9 @@ void ForgetLinesOf(Realm& realm, int64_t uid) {
     }
     for (const int64_t listener : whisperedTo) {
         Account::ChatState& chat = realm.accounts.Find(listener)->chat;
+        const auto unread = chat.whispers | std::views::take(chat.unreadWhispers);
+        chat.unreadWhispers -= int32_t(std::ranges::count_if(unread, isHis));
         std::erase_if(chat.whispers, isHis);
-        chat.unreadWhispers = std::min(chat.unreadWhispers, int32_t(chat.whispers.size()));
     }
 }
 

@@ -93,6 +93,7 @@ int64_t TeamPowerOf(const Realm& realm, const Person& person, std::string_view w
 
 /// One of the five whose team for that world comes nearest in power to the best that he could have, or to so many times
 /// that, by the dice of that subject: no friend, nobody whom he has asked to be one, and not whom he has met latest.
-/// Players meet each other once friends are open to both. Throws when he is alone.
+/// In the league a rival may be his friend. Players meet each other once friends are open to both. Throws when he is
+/// alone.
 Person PickOpponent(Account& account, std::string_view subject, std::string_view worldId, double strength = 1,
                     int64_t latest = 0);

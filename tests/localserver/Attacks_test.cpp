@@ -1305,7 +1305,7 @@ TEST_F(AttacksTest, WhoComesBackLateIsPaidAsTheSeasonHasEnded) {
     EXPECT_EQ(look(late), std::vector<int64_t>(5)) << "it is told once";
 }
 
-TEST_F(AttacksTest, ACrowdOfOneAddressTakesNoMoreThanThreeOfTheGiantsPrizes) {
+TEST_F(AttacksTest, ACrowdOfOneAddressPushesNobodyDownByMoreThanThreeOfTheGiantsPlaces) {
     const auto fight = [&](BarePlayer& player, int64_t score) {
         player.Change([](Account& account) { StandAtStage(account, 30); });
         const std::string season = fmt::format(R"("mode":"DealBoss","seasonId":{})", SeasonNow());

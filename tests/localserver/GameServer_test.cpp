@@ -128,6 +128,16 @@ TEST_F(GameServerTest, ALoginThatNobodyHasHeardIsRepeatedForItsNextAttemptAndTol
     }
 }
 
+TEST_F(GameServerTest, ALoginThatComesLateSignsNobodyOut) {
+    const HttpRequest login = Login(server, 1, TokenOf(1));
+    Await(Http::Send(login));
+    const std::string key = LogIn(server).session_key;
+    for (int command = 0; command < 6; ++command) {
+        EXPECT_EQ(StatusOf(login), eStatus::Unauthorized);
+        EXPECT_EQ(StatusOf(Signed(server, "user/alive", R"({"uid":100001})", key)), eStatus::Success);
+    }
+}
+
 TEST_F(GameServerTest, TwoServersShareNeitherPlayersNorTime) {
     const LocalServer apart;
     CarryOut(server, "advance 60");

@@ -67,7 +67,7 @@ Routine CompBattleController_Attack::CR_Attack(ActorRef actor) {
         Preferences::Save();
     }
     if (!answer) {
-        if (!answer.IsAnswered()) CountAsPlayed();  // if it wasn't, the next login brings the portal back
+        if (!answer.IsAnswered()) CountAsPlayed();
         co_await RealSeconds(kSeeRefusal);
         co_return co_await CR_StageFail();
     }

@@ -41,7 +41,8 @@ protected:
 
     void ShowRival(std::string_view titleId);
     static void OpenTargets(const Ref<CompGUIPop_Revenge>& popup);
-    /// The server has paid: the portal closes, and so does the matter for which he took revenge.
+    /// The server has paid, or nobody could read its answer: the portal closes, and so does the matter for which he
+    /// took revenge. If it hasn't, the next login brings the portal back.
     void CountAsPlayed() const;
     /// Until the player has seen his reward. What plays by itself goes on after 5 seconds.
     Routine CR_LeaveAfter(Ref<CompGUIPop_AttackReward> reward);

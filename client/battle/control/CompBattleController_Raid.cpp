@@ -202,7 +202,7 @@ Routine CompBattleController_Raid::CR_Begin() {
     request.tutorialIdx = isLesson ? TutorialManager::GetActionIdx(true) : 0;
     const auto answer = co_await Ask<PacketEnum::RaidResult>(std::move(request));
     if (!answer) {
-        if (!answer.IsAnswered()) CountAsPlayed();  // if it wasn't, the next login brings the portal back
+        if (!answer.IsAnswered()) CountAsPlayed();
         co_return co_await CR_StageFail();
     }
     CountAsPlayed();

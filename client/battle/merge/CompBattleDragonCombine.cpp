@@ -116,7 +116,7 @@ void CompBattleDragonCombine::OnCompActorOverlapedByDrag(ActorUid draggedUid, Ac
     StartRoutine(isLastGrade ? CR_CombineUnCommon(pair) : CR_CombineCommon(pair, COMBINE_DURATION));
 }
 
-/// In percent. It comes from his clan, also if he has joined that since the login, or has left it.
+/// In percent. It comes from the clan that he is in now, whatever the login has told.
 static double LuckOfMerges() {
     if (MyPlayerData().profile.clanId == 0) return 0;
     const auto skill =

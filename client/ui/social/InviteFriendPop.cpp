@@ -32,10 +32,22 @@ void InviteFriendPop::Show(int32_t inviteCnt) {
     Object().SetActive(true);
     _inviteCnt = inviteCnt;
     SetUI();
+    AskForLink();
+}
+
+void InviteFriendPop::AskForLink() {
     const auto keepLink = [this](const ResultAPI& result, const AppInvitationData& invitation) {
         if (result.isSuccess()) _inviteURL = invitation.inviteCommonLink;
     };
     Promotion::getAppInvitationData({this, keepLink});
+}
+
+/// Without one there is nothing to share. His next tap may find it.
+bool InviteFriendPop::HasLink() {
+    if (!_inviteURL.empty()) return true;
+    Toast(Text(StringId::Str_ToastMsgFriend_Fail), ToastLook::Fail);
+    AskForLink();
+    return false;
 }
 
 void InviteFriendPop::SetUI() {
@@ -69,7 +81,7 @@ static void TellIfCopied(std::string_view link) {
 }
 
 void InviteFriendPop::OnClickShare() {
-    if (_inviteURL.empty()) return Toast(Text(StringId::Str_ToastMsgFriend_Fail), ToastLook::Fail);
+    if (!HasLink()) return;
     Device::Share(Text(StringId::Str_UI_InviteShare_Desc1), _inviteURL);
     TellIfCopied(_inviteURL);
 }
@@ -77,8 +89,7 @@ void InviteFriendPop::OnClickShare() {
 /// While a screen of the network covers the game, that stands still.
 Routine InviteFriendPop::OnClickFacebookConnect() {
     SocialNetwork& network = Outside<SocialNetwork>();
-    if (_inviteURL.empty()) co_return Toast(Text(StringId::Str_ToastMsgFriend_Fail), ToastLook::Fail);
-    if (_initInProgress) co_return;
+    if (!HasLink() || _initInProgress) co_return;
     if (!network.IsInitialized()) {
         _initInProgress = true;
         const auto onHide = [](bool isGameShown) {

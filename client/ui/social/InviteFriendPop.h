@@ -16,6 +16,8 @@ public:
 
 private:
     void SetUI();
+    void AskForLink();
+    bool HasLink();
     void OnClickShare();
     Routine OnClickFacebookConnect();
     void OnClickClose() { Object().SetActive(false); }
@@ -27,7 +29,7 @@ private:
     std::vector<Ref<CompGUI_Item>> rewards;
     Ref<Button> btnCopyFriendCode;
     bool _initInProgress = false;
-    std::string _inviteURL;  // until the publisher has told it there is nothing to share
+    std::string _inviteURL;  // of the publisher
     int32_t _inviteCnt = 0;
 
     FIELDS(InviteFriendPop, codeText, currInviteCntText, slider, pointGroup, rewardGroup, needTexts, rewards,

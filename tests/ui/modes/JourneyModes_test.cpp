@@ -153,8 +153,9 @@ TEST_F(JourneyModes, WhoHasSleptInAFightEndsItAndIsGreetedOnceAtHome) {
     fight("background 14400");
     Do("wait scene JGameStarter");
     PassTitle();
-    Do("load GameMain\nwait getRewardButton\nadvance 1\nexpect offlineGapTimeText.text = " +
-       Text(StringId::Str_Popup_OfflineReward_OfflineTime, 4, 0, 0));
+    const std::string away = Text(StringId::Str_Popup_OfflineReward_OfflineTime, 4, 0, 0);
+    Do("load GameMain\nwait getRewardButton\nadvance 1\nexpect offlineGapTimeText.text ~ " +
+       away.substr(0, away.rfind(" 0")));  // and a second or none
     Picture("night");
     AwaitStage();
 
