@@ -250,7 +250,7 @@ std::string NameOfNobody(const Account& account) {
     auto dice = account.realm->Dice("name", account.user.uid);
     std::string name;
     do name = fmt::format("Keeper{}", dice.NextInt(100'000, 1'000'000));
-    while (IsTaken(*account.realm, name, account.user.uid));
+    while (name == account.user.nick || IsTaken(*account.realm, name, account.user.uid));
     return name;
 }
 

@@ -118,6 +118,12 @@ GameServer::SharedOutcome GameServer::Decide(PacketEnum packet, const HttpHost::
 }
 
 GameServer::SharedOutcome GameServer::LogIn(const HttpHost::Request& message, const std::string& command) {
+    ReqLogin request;
+    if (!ReadRequest(message.body, request)) return Refusal(eStatus::BadRequest);
+    if (request.playerid <= 0 || !IsSameSecret(request.token, PlayerToken(_publishersKey, request.playerid))) {
+        return Refusal(eStatus::Unauthorized);
+    }
+
     SharedOutcome unheard;
     for (const auto& [uid, session] : _sessions) {
         const SharedOutcome known = session.OutcomeOf(command);
@@ -128,11 +134,6 @@ GameServer::SharedOutcome GameServer::LogIn(const HttpHost::Request& message, co
     const int64_t now = _realm.Now().UnixMilliseconds();
     if (unheard && std::abs(now - AsLogin(*unheard).user->timestamp) < kTriesToLogIn) return unheard;
 
-    ReqLogin request;
-    if (!ReadRequest(message.body, request)) return Refusal(eStatus::BadRequest);
-    if (request.playerid <= 0 || !IsSameSecret(request.token, PlayerToken(_publishersKey, request.playerid))) {
-        return Refusal(eStatus::Unauthorized);
-    }
     // The client then asks the player to come back a little later.
     if (!HasAccount(_realm, request.playerid) && !_openings.Allows(message.address))
         return Refusal(eStatus::Maintenance);

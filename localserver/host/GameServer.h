@@ -17,7 +17,8 @@
 /// it has left here. It may also bring a request long after its next attempt, to which nobody listens any more: of many
 /// the numbers are kept. Without one each request is a command of its own.
 /// A login tells the state of its moment. So it is repeated no longer than a client goes on trying, and then done anew,
-/// which gives nothing twice: a device may sleep between two attempts. Unless he has played on meanwhile.
+/// which gives nothing twice: a device may sleep between two attempts. Once he has played on, perhaps on another
+/// device, it is refused.
 class GameServer {
 public:
     static constexpr char kPrefix[] = "/game/";

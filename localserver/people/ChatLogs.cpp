@@ -127,6 +127,7 @@ void ForgetLinesOf(Realm& realm, int64_t uid) {
         const auto unread = chat.whispers | std::views::take(chat.unreadWhispers);
         chat.unreadWhispers -= int32_t(std::ranges::count_if(unread, isHis));
         std::erase_if(chat.whispers, isHis);
+        chat.unreadWhispers = std::min(chat.unreadWhispers, int32_t(chat.whispers.size()));
     }
 }
 

@@ -73,7 +73,8 @@ TEST_F(SeasonsTest, EachPaysOnceWhoeverStaysAwayBeyondItsEnd) {
     for (const auto& letter : letters) {
         const bool isThere = std::ranges::count(Kept().mails, letter.umid, &::MailInfo::umid) > 0;
         const bool mayBePaidFor = testing::Value(
-            MailType(letter.typeId), testing::AnyOf(MailType::Pass, MailType::EventPass, MailType::PatronStep));
+            MailType(letter.typeId),
+            testing::AnyOf(MailType::Pass, MailType::EventPass, MailType::PatronStep, MailType::PatronRank));
         EXPECT_EQ(isThere, mayBePaidFor) << letter.typeId;
     }
 }

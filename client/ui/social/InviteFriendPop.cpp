@@ -43,7 +43,7 @@ void InviteFriendPop::AskForLink() {
 }
 
 /// Without one there is nothing to share. His next tap may find it.
-bool InviteFriendPop::HasLink() {
+bool InviteFriendPop::EnsureLink() {
     if (!_inviteURL.empty()) return true;
     Toast(Text(StringId::Str_ToastMsgFriend_Fail), ToastLook::Fail);
     AskForLink();
@@ -81,7 +81,7 @@ static void TellIfCopied(std::string_view link) {
 }
 
 void InviteFriendPop::OnClickShare() {
-    if (!HasLink()) return;
+    if (!EnsureLink()) return;
     Device::Share(Text(StringId::Str_UI_InviteShare_Desc1), _inviteURL);
     TellIfCopied(_inviteURL);
 }
@@ -89,7 +89,7 @@ void InviteFriendPop::OnClickShare() {
 /// While a screen of the network covers the game, that stands still.
 Routine InviteFriendPop::OnClickFacebookConnect() {
     SocialNetwork& network = Outside<SocialNetwork>();
-    if (!HasLink() || _initInProgress) co_return;
+    if (!EnsureLink() || _initInProgress) co_return;
     if (!network.IsInitialized()) {
         _initInProgress = true;
         const auto onHide = [](bool isGameShown) {

@@ -17,7 +17,7 @@ public:
 private:
     void SetUI();
     void AskForLink();
-    bool HasLink();
+    bool EnsureLink();
     void OnClickShare();
     Routine OnClickFacebookConnect();
     void OnClickClose() { Object().SetActive(false); }
@@ -29,7 +29,7 @@ private:
     std::vector<Ref<CompGUI_Item>> rewards;
     Ref<Button> btnCopyFriendCode;
     bool _initInProgress = false;
-    std::string _inviteURL;  // of the publisher
+    std::string _inviteURL;  // empty until the publisher has told it
     int32_t _inviteCnt = 0;
 
     FIELDS(InviteFriendPop, codeText, currInviteCntText, slider, pointGroup, rewardGroup, needTexts, rewards,
