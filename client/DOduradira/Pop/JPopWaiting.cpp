@@ -11,8 +11,8 @@ COMPONENT(JPopWaiting);
 
 namespace {
 
-// Real seconds, since the battle stands still behind some windows.
-constexpr float kFadeDuration = 0.15f;
+constexpr float kFadeDuration = 0.15f;  // real seconds
+/// Before his eyes: neither in the background nor by the game's clock, which stands still behind some windows.
 constexpr double kUnseenTime = 1;
 constexpr PopLocks kLocks{.blocksWorld = true, .blocksUI = true};
 
@@ -36,7 +36,8 @@ Routine JPopWaiting::CR_Show(Request request, float duration) {
         bgImage->color.a = share * request.bgAlpha;
     };
     const double start = Time::Real();
-    co_await RealSeconds(kUnseenTime);
+    const double shown = Time::Unscaled();
+    co_await Until([=] { return Time::Unscaled() >= shown + kUnseenTime; });
     while (Time::Real() < start + duration) {
         darken(float(Time::Real() - start) / duration);
         co_await NextFrame();
