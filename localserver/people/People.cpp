@@ -22,6 +22,7 @@
 #include "engine/values/Regex.h"
 #include "engine/values/Strings.h"
 #include "engine/values/Unicode.h"
+#include "localserver/account/Login.h"
 #include "localserver/account/Standing.h"
 #include "localserver/dragons/Stats.h"
 #include "localserver/people/Clan.h"
@@ -443,11 +444,9 @@ bool HasBlocked(const Account& account, int64_t uid) {
 }
 
 bool IsDeafTo(const Account& account, int64_t uid) {
-    const auto& accounts = account.realm->accounts;
-    const Account* speaker = accounts.Look(uid);
-    const auto isFormerLife = [=](const auto& one) { return one.second.formerPlayerId == speaker->user.playerid; };
+    const Account* speaker = account.realm->accounts.Look(uid);
     const bool hasFled = speaker && std::ranges::count(speaker->profile.chatBlockedList, account.user.uid) > 0 &&
-                         std::ranges::count_if(accounts, isFormerLife) == 1;
+                         FormerLivesOf(*account.realm, speaker->user.playerid) == 1;
     return hasFled ? std::ranges::count(account.profile.chatBlockedList, uid) > 0 : HasBlocked(account, uid);
 }
 

@@ -36,7 +36,7 @@ def bands(count, lowest_of):
 
 
 def derive_leagues():
-    """A new season takes a player half of the way back, and from the first league to its start: 0 would change nothing."""
+    """A new season takes a player half of the way back, or from the first league to its start: 0 changes nothing."""
     for index, points in enumerate(bands(len(LEAGUES), lambda index: POINTS_IN_LEAGUE * index)):
         add("RankingPVPLeague", Id=LEAGUES[index], LeagueType=LEAGUES[index], Enabled=1, **points,
             ResetPoint=max(points["MinPoint"] // 2, 1), K=40 - index, RewardItemId=asset_id("league_coins"),
