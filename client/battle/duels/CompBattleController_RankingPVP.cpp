@@ -43,8 +43,7 @@ ReqRankingPVP CompBattleController_RankingPVP::Report(bool isWin) const {
             .end = RankingBoard::kLastPlace,
             .isBot = rival.isBot,
             .rankingScore = rival.rankingScore,
-            .resultType = isWin ? "Win" : "Lose",
-            .isTutorial = Match().isTutorial};
+            .resultType = isWin ? "Win" : "Lose"};
 }
 
 /// A result that the server did not take leads back to the league, where the same rival mostly waits without a new
@@ -54,8 +53,11 @@ Routine CompBattleController_RankingPVP::CR_End(bool isWin) {
     JAnalytics::Instance()->RankingPVP(
         isWin, stageElapsedTime,
         Match().evilNetDataPVPDeck->battlePowerAmount - Match().goodNetDataPVPDeck->battlePowerAmount);
-    const bool isLesson = Match().isTutorial;
-    const auto answer = co_await Ask<PacketEnum::RankingPVPResult>(Report(isWin));
+    // The lesson may have begun only as he left for the match.
+    const bool isLesson = Match().isTutorial || TutorialManager::GetQuest() == eTutorialQuest::RankPvpClear;
+    auto report = Report(isWin);
+    report.isTutorial = isLesson;
+    const auto answer = co_await Ask<PacketEnum::RankingPVPResult>(std::move(report));
     if (!answer || !answer->myRankingInfo) co_return Go_Campaign(WindowId::RankingPVP);
 
     const auto windows = CompGUIWindowManager::Instance();

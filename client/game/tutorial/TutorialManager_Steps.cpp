@@ -29,11 +29,8 @@ namespace {
 constexpr eButtonLock kAllButtons[] = {eButtonLock::Menu, eButtonLock::Profile, eButtonLock::StarRoad,
                                        eButtonLock::SlotMachine, eButtonLock::Setting};
 
-/// A new team may make the stage begin anew, between two steps.
-bool IsStageOn() {
-    const auto battle = CompBattleController_Main::Instance();
-    return !battle || battle->IsPlaying();
-}
+/// A new team may make the stage begin anew, between two steps, and he may be on his way to another fight.
+bool IsStageOn() { return CompBattleController::IsStagePlaying(); }
 
 /// Where the teacher's words and tasks will lie.
 bool IsAnnouncing() {

@@ -284,30 +284,43 @@ INSTANTIATE_TEST_SUITE_P(JourneyLessons, LessonsDuringABoss,
                          [](const auto& each) { return std::string(each.param.content); });
 
 /// The star road opens the room and leads there at once, so the lesson begins as he leaves for the fight.
-struct LessonsOnTheWay : JourneyLessons, testing::WithParamInterface<Excursion> {};
+struct Shortcut {
+    const char* content;
+    int32_t lesson;
+    const char* ticket;
+    WindowId room;
+    const char* way;  // from the room into the fight
+};
+struct LessonsOnTheWay : JourneyLessons, testing::WithParamInterface<Shortcut> {};
 
 TEST_P(LessonsOnTheWay, TakeTheFirstFightForTheirs) {
-    ComeTo(GetParam().lesson,
-           [](Account& account) { std::erase(account.user.gameInfo.openContents, GetParam().content); });
-    const bool isLair = GetParam().content == std::string_view(ContentId::DailyBoss);
-    const char* ticket = isLair ? AssetId::Asset_DailyBossTicket : AssetId::Asset_DealBossTicket;
+    const auto& [content, lesson, ticket, room, way] = GetParam();
+    ComeTo(lesson, [](Account& account) { std::erase(account.user.gameInfo.openContents, GetParam().content); });
     const BigInt before = Kept().Count(ticket);
     OpenRoom("dragonButton");
-    OpenContent(GetParam().content);
+    OpenContent(content);
     LogInAgain();
-    CompGUIWindowManager::Instance()->Change_Window(isLair ? WindowId::DailyBossAttributeSelect : WindowId::DealBoss);
+    CompGUIWindowManager::Instance()->Change_Window(room);
     Do("advance 1");
-    if (isLair) Do("click template[0]/go\nadvance 1");
-    Do(fmt::format("click {}\nwait buttonComfirm\nadvance 0.6\nclick buttonAutoSetting\nclick buttonComfirm",
-                   isLair ? "buttonPlay" : "gameBeginButton"));
+    Do(way);
     StepUntil([] { return CompBattleController::Instance() && !CompBattleController_Main::Instance(); });
-    LearnUpTo(GetParam().lesson + 100);
+    StepUntil([] { return TutorialManager::IsOpenTutorialUI(); });
+    EXPECT_TRUE(CompBattleController::IsStagePlaying()) << "he speaks before both sides stand there";
+    LearnUpTo(lesson + 3);
     EXPECT_EQ(Kept().Count(ticket), before - 1);
 }
 
+constexpr char kChooseTeam[] = "wait buttonComfirm\nadvance 0.6\nclick buttonAutoSetting\nclick buttonComfirm";
+const std::string kIntoLair = std::string("click template[0]/go\nadvance 1\nclick buttonPlay\n") + kChooseTeam,
+                  kToGiant = std::string("click gameBeginButton\n") + kChooseTeam;
+
 INSTANTIATE_TEST_SUITE_P(JourneyLessons, LessonsOnTheWay,
-                         testing::Values(Excursion{100500, ContentId::DailyBoss},
-                                         Excursion{100600, ContentId::DealBoss}),
+                         testing::Values(Shortcut{ContentId::DailyBoss, 100500, AssetId::Asset_DailyBossTicket,
+                                                  WindowId::DailyBossAttributeSelect, kIntoLair.c_str()},
+                                         Shortcut{ContentId::DealBoss, 100600, AssetId::Asset_DealBossTicket,
+                                                  WindowId::DealBoss, kToGiant.c_str()},
+                                         Shortcut{ContentId::DragonLeague, 100700, AssetId::Asset_RankingPVPTicket,
+                                                  WindowId::RankingPVP, "click challengeButton"}),
                          [](const auto& each) { return std::string(each.param.content); });
 
 /// He has gone there by himself before he was told to.
