@@ -108,7 +108,7 @@ std::vector<RankingUserInfo> BoardOfGiant(const Realm& realm, std::string_view s
 }
 
 /// Its prizes go by places. For them only the best three of a network address push others down, or a crowd would take
-/// the first.
+/// the first. Who comes after those three may be honest, and gets the place that he would have without them.
 Realm::SeasonEnds EndsOfGiant(const Realm& realm, std::string_view seasonId) {
     constexpr int32_t kOfAnAddress = 3;
     const std::vector<RankingUserInfo> board = BoardOfGiant(realm, seasonId);
@@ -116,7 +116,8 @@ Realm::SeasonEnds EndsOfGiant(const Realm& realm, std::string_view seasonId) {
     std::map<std::string, int32_t> counted;
     int64_t rank = 0;
     for (const RankingUserInfo& place : board) {
-        if (++counted[AddressOf(realm, place.uid)] <= kOfAnAddress) ends[place.uid].rank = ++rank;
+        const bool counts = ++counted[AddressOf(realm, place.uid)] <= kOfAnAddress;
+        ends[place.uid].rank = counts ? ++rank : rank + 1;
     }
     return ends;
 }

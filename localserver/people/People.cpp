@@ -239,6 +239,8 @@ bool IsOfOneHand(std::string_view name) {
         icu::LocalUSpoofCheckerPointer checker(uspoof_open(&error));
         icu::UnicodeSet letters(0x1100, 0x1112);  // Koreans laugh in single ones; the old ones look like others
         letters.add(0x1161, 0x1175).add(0x11a8, 0x11c2).addAll(*uspoof_getRecommendedUnicodeSet(&error));
+        // Latin ones are A to Z, with or without marks, and a few more: all others can be taken for one of these.
+        letters.removeAll(icu::UnicodeSet(u"[[:Latin:]&[:NFD_QC=Y:]-[A-Za-zßæœøłđıÆŒØŁĐ]]", error));
         uspoof_setAllowedUnicodeSet(checker.getAlias(), &letters, &error);
         uspoof_setChecks(checker.getAlias(), USPOOF_CHAR_LIMIT | USPOOF_RESTRICTION_LEVEL, &error);
         uspoof_setRestrictionLevel(checker.getAlias(), USPOOF_MODERATELY_RESTRICTIVE);

@@ -1317,12 +1317,16 @@ TEST_F(AttacksTest, ACrowdOfOneAddressPushesNobodyDownByMoreThanThreeOfTheGiants
     std::deque<BarePlayer> crowd;
     fight(honest, 1);
     for (int64_t one = 0; one < 8; ++one) fight(crowd.emplace_back(server, 2 + one, ReqLogin(), "10.0.0.1"), 2);
+    BarePlayer neighbour(server, 10, ReqLogin(), "10.0.0.1");  // of the crowd, and as honest as the first
+    fight(neighbour, 1);
     device.clock.Advance(7 * 86'400);
     const auto place = [](BarePlayer& player) {
         EXPECT_EQ(player.Ask("ranking/current_season_list", R"("mode":"DealBoss")"), Success);
         return JsonTree::Parse(player.Answer())["myPrevRankingInfo"]["rankIndex"].AsInt64();
     };
-    EXPECT_EQ(place(honest), place(crowd.front()) + 3);
+    const int64_t own = place(honest);
+    EXPECT_EQ(own, place(crowd.front()) + 3);
+    EXPECT_EQ(place(neighbour), own + 1);
 }
 
 TEST_F(AttacksTest, WhoDissolvesAClanTakesNobodysShareOfItsRaid) {

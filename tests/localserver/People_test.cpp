@@ -642,18 +642,20 @@ TEST_F(PeopleTest, ANameIsFoundAndTakenHoweverItIsWritten) {
 
 TEST(Names, AreOfLettersThatTheGameDraws) {
     const std::pair<const char*, bool> cases[] = {
-        {"Éowyn7", true}, {"Ελένη", true},  {"Юлия", true},    {"용기", true},       {"さくら", true},
-        {"ㅋㅋ용", true}, {"용Aki", true},  {"ㅋㅋAki", true}, {"ㅇㅇDragon", true}, {"Dragonㅜㅜ", true},
-        {"小龍", true},   {"มังกร", true},   {"تنين", true},    {"용ㄳ", true},       {"ሰላምታ", false},
-        {"𒈙𒈙", false},    {"ড্রাগন", false}, {"𝐌𝐨𝐭𝐡", false},   {"Mothሰ", false},     {"ﲁﲁﲁ", false}};
+        {"Éowyn7", true},     {"Łukasz", true}, {"Ελένη", true},  {"Юлия", true},    {"용기", true},
+        {"さくら", true},     {"ㅋㅋ용", true}, {"용Aki", true},  {"ㅋㅋAki", true}, {"ㅇㅇDragon", true},
+        {"Dragonㅜㅜ", true}, {"小龍", true},   {"มังกร", true},   {"تنين", true},    {"용ㄳ", true},
+        {"ሰላምታ", false},      {"𒈙𒈙", false},    {"ড্রাগন", false}, {"𝐌𝐨𝐭𝐡", false},   {"Mothሰ", false},
+        {"ﲁﲁﲁ", false}};
     for (const auto& [name, isDrawn] : cases) {
         EXPECT_EQ(IsName(name), isDrawn) << name;
         std::u16string drawn = ToUtf16(name);
         detail::Fonts::Current()->Choose(drawn, Face::Text);
         EXPECT_EQ(drawn == ToUtf16(name), isDrawn) << name;
     }
-    for (const char* name : {"ロfficial", "GameMasヒer", "Admiท", "ㄒiger", "Wi丨丨iam", "Feliメ", "Ζoe", "운영ᅎᅡ"})
-        EXPECT_FALSE(IsName(name)) << name << " hides letters of another alphabet";
+    for (const char* name : {"ロfficial", "GameMasヒer", "Admiท", "ㄒiger", "Wi丨丨iam", "Feliメ", "Ζoe", "운영ᅎᅡ",
+                             "\uA7C9upport", "Mo\uA7C8erator", "Aðmin", "Maiŋtenance", "Drachenmarĸ"})
+        EXPECT_FALSE(IsName(name)) << name << " hides letters that look like others";
 }
 
 TEST(Names, SpeakForTheGameWhereverItsWordsStand) {
