@@ -35,9 +35,9 @@ Routine JPopWaiting::CR_Show(Request request, float duration) {
         if (request.showLodingProgress) nestedCanvasGroup->alpha = share;
         bgImage->color.a = share * request.bgAlpha;
     };
-    const double start = Time::Real();
     const double shown = Time::Unscaled();
     co_await Until([=] { return Time::Unscaled() >= shown + kUnseenTime; });
+    const double start = Time::Real();
     while (Time::Real() < start + duration) {
         darken(float(Time::Real() - start) / duration);
         co_await NextFrame();
