@@ -108,7 +108,7 @@ std::vector<RankingUserInfo> BoardOfGiant(const Realm& realm, std::string_view s
 }
 
 /// Its prizes go by places. For them only the best three of a network address push others down, or a crowd would take
-/// the first. Who comes after those three may be honest, and gets the place that he would have without them.
+/// the first. Who comes after those three may be honest, and gets the place behind all who count.
 Realm::SeasonEnds EndsOfGiant(const Realm& realm, std::string_view seasonId) {
     constexpr int32_t kOfAnAddress = 3;
     const std::vector<RankingUserInfo> board = BoardOfGiant(realm, seasonId);

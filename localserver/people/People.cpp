@@ -38,8 +38,8 @@ constexpr int32_t kFirstFrame = 62000, kStagesForAFrame = 60;
 constexpr size_t kNearest = 5, kMostPlayersNear = 2, kMostFriendsNear = 10;
 
 /// Small letters of which either case looks like another Latin one, and that one.
-constexpr std::u32string_view kForeign = U"əавеѕіјкмнорстухһԁгпьӏѵԛԝαβεηικμνορτυχıᅵ丨ᄋ",
-                              kLatin = U"aabesijkmhopctyxhdrnblvqwabehikmnoptyxillo";
+constexpr std::u32string_view kForeign = U"əавеѕіјкмнорстухһԁгпьӏѵԛԝαβεηικμνορτυχıðþħᅵ丨ᄋ",
+                              kLatin = U"aabesijkmhopctyxhdrnblvqwabehikmnoptyxidphllo";
 static_assert(kForeign.size() == kLatin.size());
 constexpr char32_t kDotAbove = U'\u0307';  // alone only where no letter has it, so that it hides above an i
 /// In each of its languages. The first are unmistakable wherever they stand in a name, the others at its edges: not in
@@ -239,8 +239,9 @@ bool IsOfOneHand(std::string_view name) {
         icu::LocalUSpoofCheckerPointer checker(uspoof_open(&error));
         icu::UnicodeSet letters(0x1100, 0x1112);  // Koreans laugh in single ones; the old ones look like others
         letters.add(0x1161, 0x1175).add(0x11a8, 0x11c2).addAll(*uspoof_getRecommendedUnicodeSet(&error));
-        // Latin ones are A to Z, with or without marks, and a few more: all others can be taken for one of these.
-        letters.removeAll(icu::UnicodeSet(u"[[:Latin:]&[:NFD_QC=Y:]-[A-Za-zßæœøłđıÆŒØŁĐ]]", error));
+        // Of the Latin letters that are more than A to Z with marks only those of today's names: the others look like
+        // these, and nobody knows them.
+        letters.removeAll(icu::UnicodeSet(u"[[:Latin:]&[:NFD_QC=Y:]-[A-Za-zßẞæÆœŒøØłŁđĐðÐþÞħĦəƏı]]", error));
         uspoof_setAllowedUnicodeSet(checker.getAlias(), &letters, &error);
         uspoof_setChecks(checker.getAlias(), USPOOF_CHAR_LIMIT | USPOOF_RESTRICTION_LEVEL, &error);
         uspoof_setRestrictionLevel(checker.getAlias(), USPOOF_MODERATELY_RESTRICTIVE);
@@ -275,7 +276,7 @@ std::string LookOf(std::string_view name) {
 /// Russian names, whose capitals may look Latin though their small letters don't.
 std::vector<std::string> LooksOf(std::string_view name) {
     static const Regex kHasTwins(R"([\p{Greek}\p{Cyrillic}])");
-    static const std::pair<Regex, const char*> kReadings[] = {{Regex("c[lI1]"), "d"}, {Regex("^ß"), "b"}};
+    static const std::pair<Regex, const char*> kReadings[] = {{Regex("c[lI1]"), "d"}, {Regex("^[ßẞ]"), "b"}};
     std::vector<std::string> readings{ToNfkc(name)};
     if (kHasTwins.IsMatch(readings[0])) readings.push_back(WithPlainLetters(readings[0]));
     for (const auto& [signs, letter] : kReadings) {

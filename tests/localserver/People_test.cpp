@@ -642,11 +642,11 @@ TEST_F(PeopleTest, ANameIsFoundAndTakenHoweverItIsWritten) {
 
 TEST(Names, AreOfLettersThatTheGameDraws) {
     const std::pair<const char*, bool> cases[] = {
-        {"Éowyn7", true},     {"Łukasz", true}, {"Ελένη", true},  {"Юлия", true},    {"용기", true},
-        {"さくら", true},     {"ㅋㅋ용", true}, {"용Aki", true},  {"ㅋㅋAki", true}, {"ㅇㅇDragon", true},
-        {"Dragonㅜㅜ", true}, {"小龍", true},   {"มังกร", true},   {"تنين", true},    {"용ㄳ", true},
-        {"ሰላምታ", false},      {"𒈙𒈙", false},    {"ড্রাগন", false}, {"𝐌𝐨𝐭𝐡", false},   {"Mothሰ", false},
-        {"ﲁﲁﲁ", false}};
+        {"Éowyn7", true},  {"Łukasz", true},     {"Guðrún", true},     {"Əli", true},    {"Ελένη", true},
+        {"Юлия", true},    {"용기", true},       {"さくら", true},     {"ㅋㅋ용", true}, {"용Aki", true},
+        {"ㅋㅋAki", true}, {"ㅇㅇDragon", true}, {"Dragonㅜㅜ", true}, {"小龍", true},   {"มังกร", true},
+        {"تنين", true},    {"용ㄳ", true},       {"ሰላምታ", false},      {"𒈙𒈙", false},    {"ড্রাগন", false},
+        {"𝐌𝐨𝐭𝐡", false},   {"Mothሰ", false},     {"ﲁﲁﲁ", false}};
     for (const auto& [name, isDrawn] : cases) {
         EXPECT_EQ(IsName(name), isDrawn) << name;
         std::u16string drawn = ToUtf16(name);
@@ -654,14 +654,14 @@ TEST(Names, AreOfLettersThatTheGameDraws) {
         EXPECT_EQ(drawn == ToUtf16(name), isDrawn) << name;
     }
     for (const char* name : {"ロfficial", "GameMasヒer", "Admiท", "ㄒiger", "Wi丨丨iam", "Feliメ", "Ζoe", "운영ᅎᅡ",
-                             "\uA7C9upport", "Mo\uA7C8erator", "Aðmin", "Maiŋtenance", "Drachenmarĸ"})
+                             "\uA7C9upport", "Mo\uA7C8erator", "Maiŋtenance", "Drachenmarĸ"})
         EXPECT_FALSE(IsName(name)) << name << " hides letters that look like others";
 }
 
 TEST(Names, SpeakForTheGameWhereverItsWordsStand) {
     for (const char* name : {"TheEmbernestTeam", "1엠버네스트1", "LeadAdmin1", "TheSupportTeam", "GameSupport24",
                              "5upport", "나는운영자야", "Maintenance", "점검", "GM01", "GMLena", "GM엘리", "Rdmin",
-                             "TheAdminTeam", "우리운영팀원", "엘리GM", "gm엘리", "GM"})
+                             "TheAdminTeam", "우리운영팀원", "엘리GM", "gm엘리", "GM", "Aðmin"})
         EXPECT_TRUE(IsOfGame(name)) << name;
     for (const char* name :
          {"MadMinion", "Badminton7", "Stafford", "Erwartung", "인공지능", "공지영", "12345", "Gmork", "BIGMO", "GMAX"})
@@ -670,12 +670,13 @@ TEST(Names, SpeakForTheGameWhereverItsWordsStand) {
 
 TEST(Names, AreAlikeWhereTheFontsMakeLittleDifference) {
     const std::pair<const char*, const char*>
-        same[] = {{"David", "Davicl"}, {"David", "DavicI"},       {"GoldSpirits", "GolcISpirits"},
-                  {"Steve", "5teve"},  {"Zoey", "2oey"},          {"Bobby", "8obby"},
-                  {"Gerda", "6erda"},  {"Maggy", "Ma99y"},        {"Maggy", "Maqqy"},
-                  {"Quinn", "Ouinn"},  {"William", "Wi丨丨iam"},  {"PIZZA", "ΡΙΖΖΑ"},
-                  {"Roman", "Romaｎ"}, {"Robert", "Ṛobert"},      {"Romeo", "Rorneo"},
-                  {"Benny", "ßenny"},  {"Alexander", "Rlexander"}},
+        same[] = {{"David", "Davicl"},       {"David", "DavicI"},      {"GoldSpirits", "GolcISpirits"},
+                  {"Steve", "5teve"},        {"Zoey", "2oey"},         {"Bobby", "8obby"},
+                  {"Gerda", "6erda"},        {"Maggy", "Ma99y"},       {"Maggy", "Maqqy"},
+                  {"Quinn", "Ouinn"},        {"William", "Wi丨丨iam"}, {"PIZZA", "ΡΙΖΖΑ"},
+                  {"Roman", "Romaｎ"},       {"Robert", "Ṛobert"},     {"Romeo", "Rorneo"},
+                  {"Benny", "ßenny"},        {"David", "Ðavid"},       {"Benny", "ẞenny"},
+                  {"Alexander", "Rlexander"}},
         different[] = {{"민지", "인지"},  {"ヒナ", "ナナ"}, {"Rina", "Aina"}, {"Groß", "Grob"}, {"Luda", "Lucia"},
                        {"Dara", "Clara"}, {"Gwen", "Owen"}, {"Max6", "Max9"}, {"Max2", "Max5"}};
     for (const auto& [name, other] : same) EXPECT_TRUE(AlikeTo(name)(other) && AlikeTo(other)(name)) << other;

@@ -305,7 +305,7 @@ TEST_P(LessonsOnTheWay, TakeTheFirstFightForTheirs) {
     Do(way);
     StepUntil([] { return CompBattleController::Instance() && !CompBattleController_Main::Instance(); });
     StepUntil([] { return TutorialManager::IsOpenTutorialUI(); });
-    EXPECT_TRUE(CompBattleController::IsStagePlaying()) << "he speaks before both sides stand there";
+    EXPECT_TRUE(CompBattleController::IsStagePlaying()) << "he speaks while the field is still being laid";
     LearnUpTo(lesson + 3);
     EXPECT_EQ(Kept().Count(ticket), before - 1);
 }

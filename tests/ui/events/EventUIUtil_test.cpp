@@ -19,7 +19,7 @@ TEST(EventTimes, AreToldByTheirTwoLargestParts) {
                                                                  {{23, 59, 59}, "23h 59m"},
                                                                  {{0, 1, 0}, "1m 0s"},
                                                                  {{0, 0, 59}, "59s"},
-                                                                 {{}, "Counting results…"}})
+                                                                 {{}, "Counting…"}})
         EXPECT_EQ(EventUIUtil::FormatRemainTime(remains), expected);
     EXPECT_EQ(EventUIUtil::FormatRemainTimeNoSettlement({}), "0s");
     EXPECT_EQ(EventUIUtil::FormatRemainTimeMsUtc(0), "");
@@ -32,10 +32,9 @@ TEST(EventTimes, OfASeasonLeadToItsSettlement) {
         bool isSettling;
         std::string_view text;
     };
-    for (const Case& each :
-         {Case{kNow, kNow, true, "Counting results…"}, Case{kNow - 1, kNow - 5, false, "Counting results…"},
-          Case{kNow + 9000, kNow + 3600, false, "1h 0m"}, Case{kNow + 3600, 0, false, "1h 0m"},
-          Case{0, 0, false, ""}}) {
+    for (const Case& each : {Case{kNow, kNow, true, "Counting…"}, Case{kNow - 1, kNow - 5, false, "Counting results…"},
+                             Case{kNow + 9000, kNow + 3600, false, "1h 0m"}, Case{kNow + 3600, 0, false, "1h 0m"},
+                             Case{0, 0, false, ""}}) {
         EXPECT_EQ(EventUIUtil::IsSettlementPeriod(each.end, each.settlement), each.isSettling) << each.text;
         EXPECT_EQ(EventUIUtil::FormatSeasonRemainTime(each.end, each.settlement), each.text);
     }
