@@ -32,7 +32,7 @@ TEST(EventTimes, OfASeasonLeadToItsSettlement) {
         bool isSettling;
         std::string_view text;
     };
-    for (const Case& each : {Case{kNow, kNow, true, "Counting…"}, Case{kNow - 1, kNow - 5, false, "Counting results…"},
+    for (const Case& each : {Case{kNow, kNow, true, "Counting…"}, Case{kNow - 1, kNow - 5, false, "Counting…"},
                              Case{kNow + 9000, kNow + 3600, false, "1h 0m"}, Case{kNow + 3600, 0, false, "1h 0m"},
                              Case{0, 0, false, ""}}) {
         EXPECT_EQ(EventUIUtil::IsSettlementPeriod(each.end, each.settlement), each.isSettling) << each.text;
