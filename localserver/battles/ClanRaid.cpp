@@ -100,14 +100,13 @@ int64_t FightsOfRival(const Season& season, double moment, DateTime until) {
     return std::max<int64_t>(int64_t(kFightsOfRival * std::min(gone, 1.0) + moment), 1);
 }
 
-/// All rivals count for as long as they have been there, and of the players no more than the clan has places: the best.
-/// So no crowd helps it by turns.
+/// What each of its raiders, players and rivals, has won for it, while he was there. Only the best count, a few more than
+/// it has places: so who has left keeps what he did, but no crowd shares a place by turns.
 int64_t PointsOf(const Realm& realm, const Clan& clan, const Season& season,
                  const std::vector<RankingUserInfo>& players, std::vector<int64_t> parts) {
-    std::ranges::sort(parts, std::greater());
-    BigInt points;
-    for (const int64_t part : parts | std::views::take(PlacesIn(realm, clan))) points += part;
+    constexpr int32_t kComeAndGo = 3;
     const int64_t now = realm.Now().UnixMilliseconds();
+    std::map<int64_t, int64_t> fightsByRival;
     for (const Clan::Stay& stay : StaysIn(clan)) {
         const double moment = realm.Dice(fmt::format("raid/moment/{}", stay.rival), season.number).NextDouble();
         const auto fightsBy = [&](int64_t time) {
@@ -115,9 +114,15 @@ int64_t PointsOf(const Realm& realm, const Clan& clan, const Season& season,
         };
         const int64_t last = stay.until != 0 ? stay.until : now;
         const int64_t first = std::min(stay.since, last);  // the clock may have been set back
-        const int64_t fights = fightsBy(last) - fightsBy(first);
-        if (const RankingUserInfo* place = PlaceOf(players, stay.rival)) points += BigInt(fights) * place->score;
+        fightsByRival[stay.rival] += fightsBy(last) - fightsBy(first);
     }
+    for (const auto& [rival, fights] : fightsByRival) {
+        if (const RankingUserInfo* place = PlaceOf(players, rival))
+            parts.push_back((BigInt(fights) * place->score).ToInt64());
+    }
+    std::ranges::sort(parts, std::greater());
+    BigInt points;
+    for (const int64_t part : parts | std::views::take(PlacesIn(realm, clan) + kComeAndGo)) points += part;
     return points.ToInt64();
 }
 

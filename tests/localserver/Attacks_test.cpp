@@ -1356,6 +1356,34 @@ TEST_F(AttacksTest, WhoDissolvesAClanTakesNobodysShareOfItsRaid) {
     EXPECT_EQ(std::ranges::count(honest.Kept().mails, int32_t(MailType::RaidClan), &::MailInfo::typeId), 1);
 }
 
+TEST_F(AttacksTest, ACrowdThatSharesAPlaceByTurnsWinsItsClanHardlyMore) {
+    Founders founders{server, device};
+    BarePlayer& founder = founders.Found();
+    founders.Pass(12);
+    const std::string clan = fmt::format(R"("id":{})", founder.Kept().profile.clanId);
+    std::vector<int64_t> points;
+    for (int64_t one = 0; one < 14; ++one) {
+        BarePlayer member(server, 100 + one);
+        member.Change(Prepare);
+        member.Change([](Account& account) { StandAtStage(account, 30); });
+        EXPECT_EQ(member.Ask("clan/join", clan), Success);
+        for (const char* path : {"game/beginStage", "game/finishStage"}) {
+            const std::string fight = R"("mode":"ClanBoss","index":1,"success":true,"score":50,"seasonId":)";
+            EXPECT_EQ(member.Ask(path, fight + SeasonNow()), Success);
+        }
+        EXPECT_EQ(founder.Ask("clan/deport", fmt::format(R"({},"targetUid":{})", clan, member.Uid())), Success);
+        EXPECT_EQ(founder.Ask("clan/bossRaidInfo"), Success);
+        const JsonTree raid = JsonTree::Parse(founder.Answer())["clanRaidInfo"];
+        for (const JsonTree& entry : raid["clanEntries"].Items()) {
+            if (entry["clanId"].AsInt64() == founder.Kept().profile.clanId)
+                points.push_back(entry["score"].AsInt64());
+        }
+    }
+    ASSERT_EQ(points.size(), 14u);
+    EXPECT_GT(points[3], points[0]);
+    EXPECT_EQ(points[13], points[8]) << "beside the rivals there";
+}
+
 TEST_F(AttacksTest, ACrowdOfFoundersHidesNoClan) {
     BarePlayer friendly(server, 1), newcomer(server, 2), founder(server, 3);
     for (BarePlayer* player : {&friendly, &newcomer, &founder}) {
