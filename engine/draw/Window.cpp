@@ -223,7 +223,7 @@ std::optional<WindowEvent> EventOf(const SDL_Event& event) {
 }  // namespace
 
 void Display::Open(int32_t width, int32_t height, const char* title) {
-    if (!StartVideo()) return Log::Info("[Window] There is no display: the screen lies in memory.");
+    if (!StartVideo()) return Log::Info("[Window] There is no display: the screen lies in memory, for a script.");
     const char* setting = std::getenv("DRAW_WITH");
     const std::string_view with = setting ? setting : "";
     if (with == "loops" || !OpenWithProcessor(width, height, title, with == "processor")) {

@@ -77,7 +77,7 @@ void MakeDecks(Account& account) {
     }
 }
 
-/// In any language: older versions kept it in that of the first login.
+/// In any language: he may have chosen another one since.
 bool IsNamedByGame(const Account& account, const DeckInfo& deck) {
     const auto* names = account.Tables().Get<SubTable_String>().Get_Item(StringId::Str_UI_Dragon_PresetName);
     return names && std::ranges::any_of(NamesOf(eLanguage{}).Members(), [&](const EnumNames::Member& language) {

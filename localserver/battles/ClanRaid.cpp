@@ -100,8 +100,8 @@ int64_t FightsOfRival(const Season& season, double moment, DateTime until) {
     return std::max<int64_t>(int64_t(kFightsOfRival * std::min(gone, 1.0) + moment), 1);
 }
 
-/// What each of its raiders, players and rivals, has won for it, while he was there. Only the best count, a few more than
-/// it has places: so who has left keeps what he did, but no crowd shares a place by turns.
+/// What each of its raiders, players and rivals, has won for it, while he was there. Only the best count, a few more
+/// than it has places: so who has left keeps what he did, but no crowd shares a place by turns.
 int64_t PointsOf(const Realm& realm, const Clan& clan, const Season& season,
                  const std::vector<RankingUserInfo>& players, std::vector<int64_t> parts) {
     constexpr int32_t kComeAndGo = 3;

@@ -161,7 +161,8 @@ double PowerOf(const Table& tables, const std::vector<NetDataCharacter>& team) {
     return power;
 }
 
-/// So many times. Its power grows with the root of its attack and of a root of its health, which change alike.
+/// It gets so many times as strong. Its power grows with the root of its attack and of a root of its health, which
+/// change alike.
 void ChangePower(const Table& tables, NetDataCharacter& dragon, double times) {
     const double root = (1 + tables.Get_ConfigDouble(ConfigId::CPEHPRate)) / 2;
     const auto factor = float(std::pow(times, 1 / root));

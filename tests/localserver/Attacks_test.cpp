@@ -1375,8 +1375,7 @@ TEST_F(AttacksTest, ACrowdThatSharesAPlaceByTurnsWinsItsClanHardlyMore) {
         EXPECT_EQ(founder.Ask("clan/bossRaidInfo"), Success);
         const JsonTree raid = JsonTree::Parse(founder.Answer())["clanRaidInfo"];
         for (const JsonTree& entry : raid["clanEntries"].Items()) {
-            if (entry["clanId"].AsInt64() == founder.Kept().profile.clanId)
-                points.push_back(entry["score"].AsInt64());
+            if (entry["clanId"].AsInt64() == founder.Kept().profile.clanId) points.push_back(entry["score"].AsInt64());
         }
     }
     ASSERT_EQ(points.size(), 14u);

@@ -264,7 +264,7 @@ protected:
     struct GiveUpWords {
         std::string title, message, button;
     };
-    /// Nobody flees from one, nor loses to him.
+    /// While he falls nobody can flee or lose.
     static bool IsBossFalling();
     /// Only while the stage is played. The fight stands still until the player has answered.
     void AskToGiveUp(GiveUpWords words, Callback<> onConfirm);

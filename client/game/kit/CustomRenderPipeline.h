@@ -22,7 +22,7 @@ NAMES(CustomCameraSettings::RenderScaleMode, Inherit, Multiply, Override);
 /// What counts for all cameras.
 struct CustomRenderPipelineAsset {
     float renderScale = 1;
-    // For a graphics processor; this client draws without one.
+    // The engine's own ways of drawing need none of these.
     bool allowHDR = false, useDynamicBatching = true, useGPUInstancing = true, useSRPBatcher = true;
 };
 

@@ -36,13 +36,13 @@ void BattleEntry::HealThen(Callback<> go) const { IsLesson() ? go() : ::HealThen
 void BattleEntry::EditTeam(Callback<const DataTeamPreset&> onChanged) const {
     const auto editor = ShowPopup<CompGUIPopDeckSetting>();
     if (!editor) return;
-    const auto onComfirm = [editor, onChanged](const DataTeamPreset& team) {
+    const auto onConfirm = [editor, onChanged](const DataTeamPreset& team) {
         onChanged(team);
         editor->Close();
     };
     const auto onRenamed = [onChanged, entry = *this](const std::string&) { onChanged(*entry.Team()); };
     editor->Set({.modeId = mode, .teamPresetId = worldId, .attributeId = attributeId, .suggestedPower = suggestedPower},
-                {editor, onComfirm}, {editor, onRenamed});
+                {editor, onConfirm}, {editor, onRenamed});
 }
 
 /// His nest may be attacked while he chooses.
