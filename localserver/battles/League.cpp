@@ -69,7 +69,7 @@ constexpr Ranking kLeague{
 
 void LeagueLedger::CatchUp(Account& account) { kLeague.Settle(*account.realm); }
 
-/// A new season takes the score half of the way back.
+/// A new season takes a part of the score back.
 void EnterSeason(Account& account) {
     account.Of<LeagueLedger>().score.Enter(
         kLeague.seasonNow(*account.realm), [&](std::string_view) { return kLeague.EndFor(account); },

@@ -11,6 +11,7 @@
 #include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/data/tables/events/SubTable_EventList.h"
 #include "client/net/Records.h"
+#include "client/net/commands/StatusCommands.h"
 #include "client/ui/battle/CompBattleUIMenu.h"
 #include "client/ui/events/EventListItem.h"
 #include "client/ui/events/EventUIUtil.h"
@@ -40,6 +41,7 @@ void MoveTo(GameObject& object, float x) {
 
 void CompGUIEventMenu::OnEnable() {
     JGameServer::Instance()->AddListener(this);
+    Listen(OnPollingStatusApplied(), &CompGUIEventMenu::CheckRefresh);
     isDragging = isHovering = false;
     _baubles = BaublesHeld();
     InitializeSlider();
@@ -50,7 +52,7 @@ void CompGUIEventMenu::OnDisable() {
 }
 
 void CompGUIEventMenu::OnReceive(PacketEnum packet, const IRequest&, const ResBasic& answer) {
-    if (packet == PacketEnum::PollingStatus || packet == PacketEnum::GetStarRoadReward) CheckRefresh();
+    if (packet == PacketEnum::GetStarRoadReward) CheckRefresh();
     const BigInt had = std::exchange(_baubles, BaublesHeld());
     if (packet != PacketEnum::RunSlot || answer.GetResult() != eStatus::Success) return;
     _flight.Stop();

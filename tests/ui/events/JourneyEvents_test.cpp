@@ -108,6 +108,19 @@ TEST_F(JourneyEvents, TheOpenListTurnsToTheNewDaysEvents) {
     EXPECT_TRUE(IsShown("eventElementGroup/template[" + std::to_string(yesterdays - 1) + "]"));
 }
 
+/// By the poll that the client sends twice a minute.
+TEST_F(JourneyEvents, TheBannersFollowWhatOpensAndCloses) {
+    Enter();
+    const auto banners = [] { return AllShownAt("dots/dotOffs").size(); };
+    for (const char* order : {"open TEAM_MATCH\nopen LUCKY_POUCH", "close TEAM_MATCH\nclose LUCKY_POUCH"}) {
+        const size_t before = banners();
+        Order(order);
+        Do("advance 40");
+        EXPECT_NE(banners(), before) << order;
+        EXPECT_EQ(banners(), SubPlayerData_Event::CalcOpenEventList().size()) << order;
+    }
+}
+
 TEST_F(JourneyEvents, HuntsTheSymbolOfTheDayAndIsPaidOnceForItsStepsAndItsRank) {
     OpenHunt();
     Do("advance 6");
