@@ -277,7 +277,8 @@ std::string LookOf(std::string_view name) {
 /// Russian names, whose capitals may look Latin though their small letters don't.
 std::vector<std::string> LooksOf(std::string_view name) {
     static const Regex kHasTwins(R"([\p{Greek}\p{Cyrillic}])");
-    static const std::pair<Regex, const char*> kReadings[] = {{Regex("c[lI1]"), "d"}, {Regex("^[ßẞ]"), "b"}};
+    static const std::pair<Regex, const char*> kReadings[] = {
+        {Regex("c[lI1]"), "d"}, {Regex("^[ßẞ]"), "b"}, {Regex("[əƏ]"), "e"}};
     std::vector<std::string> readings{ToNfkc(name)};
     if (kHasTwins.IsMatch(readings[0])) readings.push_back(WithPlainLetters(readings[0]));
     for (const auto& [signs, letter] : kReadings) {

@@ -670,13 +670,13 @@ TEST(Names, SpeakForTheGameWhereverItsWordsStand) {
 
 TEST(Names, AreAlikeWhereTheFontsMakeLittleDifference) {
     const std::pair<const char*, const char*>
-        same[] = {{"David", "Davicl"},       {"David", "DavicI"},      {"GoldSpirits", "GolcISpirits"},
-                  {"Steve", "5teve"},        {"Zoey", "2oey"},         {"Bobby", "8obby"},
-                  {"Gerda", "6erda"},        {"Maggy", "Ma99y"},       {"Maggy", "Maqqy"},
-                  {"Quinn", "Ouinn"},        {"William", "Wi丨丨iam"}, {"PIZZA", "ΡΙΖΖΑ"},
-                  {"Roman", "Romaｎ"},       {"Robert", "Ṛobert"},     {"Romeo", "Rorneo"},
-                  {"Benny", "ßenny"},        {"David", "Ðavid"},       {"Benny", "ẞenny"},
-                  {"Alexander", "Rlexander"}},
+        same[] = {{"David", "Davicl"}, {"David", "DavicI"},       {"GoldSpirits", "GolcISpirits"},
+                  {"Steve", "5teve"},  {"Zoey", "2oey"},          {"Bobby", "8obby"},
+                  {"Gerda", "6erda"},  {"Maggy", "Ma99y"},        {"Maggy", "Maqqy"},
+                  {"Quinn", "Ouinn"},  {"William", "Wi丨丨iam"},  {"PIZZA", "ΡΙΖΖΑ"},
+                  {"Roman", "Romaｎ"}, {"Robert", "Ṛobert"},      {"Romeo", "Rorneo"},
+                  {"Benny", "ßenny"},  {"David", "Ðavid"},        {"Benny", "ẞenny"},
+                  {"Peter", "Pətər"},  {"Alexander", "Rlexander"}},
         different[] = {{"민지", "인지"},  {"ヒナ", "ナナ"}, {"Rina", "Aina"}, {"Groß", "Grob"}, {"Luda", "Lucia"},
                        {"Dara", "Clara"}, {"Gwen", "Owen"}, {"Max6", "Max9"}, {"Max2", "Max5"}};
     for (const auto& [name, other] : same) EXPECT_TRUE(AlikeTo(name)(other) && AlikeTo(other)(name)) << other;

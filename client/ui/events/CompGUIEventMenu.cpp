@@ -77,6 +77,7 @@ Routine CompGUIEventMenu::CR_FlyGoods(std::string picture) {
 
 /// A new order alone is no change.
 void CompGUIEventMenu::CheckRefresh() {
+    if (isDragging) return;  // the next poll catches up
     const auto idOf = [](const OpenEventUIInfo& event) { return event.tableItem->id; };
     const std::vector<OpenEventUIInfo> present = SubPlayerData_Event::CalcOpenEventList();
     const bool isKnown = std::ranges::all_of(present, [&](const OpenEventUIInfo& event) {
@@ -109,6 +110,7 @@ void CompGUIEventMenu::InitializeSlider() {
     UpdateDots();
     StartAutoSlide();
     if (noti) noti->SetNotiId(tableList.empty() ? "" : NotiInfoId::EVENT_GROUP);
+    Show(fairNoti, MyPlayerData().Get<SubPlayerData_Event>().GetOpenFair() != nullptr);
 }
 
 void CompGUIEventMenu::UpdateDots() const {
