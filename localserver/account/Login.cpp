@@ -24,7 +24,7 @@
 #include "localserver/people/ChatLogs.h"
 #include "localserver/people/Clan.h"
 #include "localserver/people/Friends.h"
-#include "localserver/people/People.h"
+#include "localserver/people/Names.h"
 #include "localserver/people/Plunder.h"
 #include "localserver/realm/Answers.h"
 #include "localserver/realm/Calendar.h"

@@ -9,6 +9,7 @@
 #include "engine/values/Regex.h"
 #include "engine/values/Unicode.h"
 #include "localserver/people/Friends.h"
+#include "localserver/people/Names.h"
 #include "localserver/people/People.h"
 #include "localserver/realm/Answers.h"
 #include "localserver/realm/Realm.h"

@@ -11,6 +11,7 @@
 #include "engine/values/Strings.h"
 #include "localserver/battles/Slot.h"
 #include "localserver/people/ChatLogs.h"
+#include "localserver/people/Names.h"
 #include "localserver/people/People.h"
 #include "localserver/realm/Realm.h"
 #include "localserver/realm/Sheet.h"

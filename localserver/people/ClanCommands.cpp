@@ -16,6 +16,7 @@
 #include "localserver/people/Clan.h"
 #include "localserver/people/Followers.h"
 #include "localserver/people/Friends.h"
+#include "localserver/people/Names.h"
 #include "localserver/people/People.h"
 #include "localserver/realm/Answers.h"
 #include "localserver/realm/Calendar.h"

@@ -26,6 +26,7 @@
 #include "engine/draw/text/Fonts.h"
 #include "engine/values/Unicode.h"
 #include "localserver/people/Clan.h"
+#include "localserver/people/Names.h"
 #include "tests/OnlineTest.h"
 
 namespace {
@@ -659,9 +660,11 @@ TEST(Names, AreOfLettersThatTheGameDraws) {
 }
 
 TEST(Names, SpeakForTheGameWhereverItsWordsStand) {
-    for (const char* name : {"TheEmbernestTeam", "1엠버네스트1", "LeadAdmin1", "TheSupportTeam", "GameSupport24",
-                             "5upport", "나는운영자야", "Maintenance", "점검", "GM01", "GMLena", "GM엘리", "Rdmin",
-                             "TheAdminTeam", "우리운영팀원", "엘리GM", "gm엘리", "GM", "Aðmin"})
+    for (const char* name : {"TheEmbernestTeam", "1엠버네스트1", "LeadAdmin1",  "TheSupportTeam", "GameSupport24",
+                             "5upport",          "나는운영자야", "Maintenance", "점검",           "GM01",
+                             "GMLena",           "GM엘리",       "Rdmin",       "TheAdminTeam",   "우리운영팀원",
+                             "엘리GM",           "gm엘리",       "GM",          "Aðmin",          "GameStaff",
+                             "고객서비스"})
         EXPECT_TRUE(IsOfGame(name)) << name;
     for (const char* name :
          {"MadMinion", "Badminton7", "Stafford", "Erwartung", "인공지능", "공지영", "12345", "Gmork", "BIGMO", "GMAX"})
@@ -685,11 +688,11 @@ TEST(Names, AreAlikeWhereTheFontsMakeLittleDifference) {
 
 TEST_F(PeopleTest, NoWordOrLinkHidesBehindOtherLettersOrDots) {
     const Realm& realm = server->GetRealm();
-    for (const char* text :
-         {"fuсk", "fu\u0001ck", "http\u0001://evil\u0001.\u0001com", "see evil․com", "evil．com", "evіl.cоm"})
+    for (const char* text : {"fuсk", "fu\u0001ck", "http\u0001://evil\u0001.\u0001com", "see evil․com", "evil．com",
+                             "evіl.cоm", "Hurensohn!", "개새끼"})
         EXPECT_TRUE(IsBanned(realm, text)) << text;
-    for (const char* text :
-         {"Привет, Lena!", "Ну что… и ты?", "草www。まじ", "ウケるwww…", "(TдT)", "PvPшник", "клан№1", "10kΩ"})
+    for (const char* text : {"Привет, Lena!", "Ну что… и ты?", "草www。まじ", "ウケるwww…", "(TдT)", "PvPшник",
+                             "клан№1", "10kΩ", "a fickle saltwater therapist", "새끼 용이 보지 못한 시발점"})
         EXPECT_FALSE(IsBanned(realm, text)) << text;
     EXPECT_FALSE(IsOneLine("\u202emoc\u202c.\u202elive"));
 }

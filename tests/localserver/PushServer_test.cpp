@@ -12,6 +12,7 @@
 #include "localserver/people/ChatLogs.h"
 #include "localserver/people/Chatter.h"
 #include "localserver/people/Clan.h"
+#include "localserver/people/Names.h"
 #include "localserver/people/People.h"
 #include "tests/OnlineTest.h"
 #include "tests/localserver/BareRequests.h"
