@@ -136,7 +136,9 @@ void CompBattleUIQuickLevelUp::UpdateTeamPower(bool fixedValue, bool showFX) {
     const auto deck = MyPlayerData().Get<SubPlayerData_Character>().Get_DataTeamPreset(WorldId::Campaign);
     constexpr Color kGolden = Color::Hex(0xffd774);
     const int64_t power = deck->Get_TotalPowerAmount();
-    const bool isWeak = IsMuchWeaker(*deck, ModeId::Campaign, AttributeId::GetAttributeByOrderId(deck->index));
+    const bool isFighting = CompBattleController::Instance()->modeId == ModeId::Campaign;  // and not a ruin's team
+    const bool isWeak =
+        isFighting && IsMuchWeaker(*deck, ModeId::Campaign, AttributeId::GetAttributeByOrderId(deck->index));
     teamPowerText->GetComponent<Label>()->color = ColorOfPower(isWeak, kGolden);
     if (fixedValue) return teamPowerText->SetText(power, true);
     teamPowerText->SetValue(power);
