@@ -31,15 +31,12 @@ constexpr std::string_view kNamesOfGame[] = {
     "Maintenance", "Announcement", "Entwickler", "Kundendienst", "Kundenservice", "Ankündigung", "엠버네스트",
     "게임마스터",  "고객센터",     "고객지원",   "운영자",       "관리자",        "운영팀",      "운영진"};
 constexpr std::string_view kTitlesOfGame[] = {
-    "System",      "Operator",        "Admin",        "Admins",          "Official",
-    "Offiziell",   "Spielleit",       "Betreiber",    "개발자",          "공식",
-    "시스템",      "공지사항",        "점검",         "개발팀",          "상담원",
-    "고객상담",    "DevTeam",         "관리팀",       "어드민",          "모더레이터",
-    "Orlix",       "Kundenbetreuung", "GameStaff",    "StaffTeam",       "GameTeam",
-    "ServerTeam",  "ModTeam",         "ChatMod",      "EventTeam",       "GameNotice",
-    "HelpCenter",  "Helpdesk",        "CustomerCare", "CustomerService", "Spielteam",
-    "Kundenhilfe", "Kundencenter",    "스태프",       "서버관리",        "이벤트팀",
-    "고객만족",    "고객서비스",      "서비스센터",   "안내팀",          "제작진"};
+    "System",          "Operator",  "Admin",        "Admins",          "Official",    "Offiziell",    "Spielleit",
+    "Betreiber",       "개발자",    "공식",         "시스템",          "공지사항",    "점검",         "개발팀",
+    "상담원",          "고객상담",  "DevTeam",      "관리팀",          "어드민",      "모더레이터",   "Orlix",
+    "Kundenbetreuung", "GameStaff", "StaffTeam",    "ModTeam",         "ChatMod",     "EventTeam",    "GameNotice",
+    "HelpCenter",      "Helpdesk",  "CustomerCare", "CustomerService", "Kundenhilfe", "Kundencenter", "서버관리",
+    "이벤트팀",        "고객만족",  "고객서비스",   "서비스센터",      "안내팀",      "제작진"};
 /// Between these the game's fonts make little difference. Two digits never look alike: many are called Max6 and Max9.
 constexpr std::string_view kAlike[] = {"5s", "2z", "8b", "6g", "9g", "9q", "gq", "oq"};
 

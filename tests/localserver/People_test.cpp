@@ -691,8 +691,9 @@ TEST_F(PeopleTest, NoWordOrLinkHidesBehindOtherLettersOrDots) {
     for (const char* text : {"fuсk", "fu\u0001ck", "http\u0001://evil\u0001.\u0001com", "see evil․com", "evil．com",
                              "evіl.cоm", "Hurensohn!", "개새끼"})
         EXPECT_TRUE(IsBanned(realm, text)) << text;
-    for (const char* text : {"Привет, Lena!", "Ну что… и ты?", "草www。まじ", "ウケるwww…", "(TдT)", "PvPшник",
-                             "клан№1", "10kΩ", "a fickle saltwater therapist", "새끼 용이 보지 못한 시발점"})
+    for (const char* text :
+         {"Привет, Lena!", "Ну что… и ты?", "草www。まじ", "ウケるwww…", "(TдT)", "PvPшник", "клан№1", "10kΩ",
+          "a fickle saltwater therapist", "Tischlampe im Honiggarten", "새끼 용이 보지 못한 시발점"})
         EXPECT_FALSE(IsBanned(realm, text)) << text;
     EXPECT_FALSE(IsOneLine("\u202emoc\u202c.\u202elive"));
 }

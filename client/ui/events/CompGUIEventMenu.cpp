@@ -110,7 +110,6 @@ void CompGUIEventMenu::InitializeSlider() {
     UpdateDots();
     StartAutoSlide();
     if (noti) noti->SetNotiId(tableList.empty() ? "" : NotiInfoId::EVENT_GROUP);
-    Show(fairNoti, MyPlayerData().Get<SubPlayerData_Event>().GetOpenFair() != nullptr);
 }
 
 void CompGUIEventMenu::UpdateDots() const {

@@ -47,8 +47,8 @@ private:
     float swipeThresholdPercent = 0.15f;  // of a step, from which a pull turns the page
     Ref<GameObject> maskRect, imageContainer;
     std::vector<Ref<GameObject>> dotOffs, dotOns;
-    Ref<JNoti> noti, fairNoti;  // the latter for the fair, which has no banner
-    Ref<GameObject> machine;    // where goods fly from
+    Ref<JNoti> noti;
+    Ref<GameObject> machine;  // where goods fly from
     Ref<Image> goods;
 
     std::vector<OpenEventUIInfo> tableList;
@@ -61,5 +61,5 @@ private:
     float dragStartPointer = 0, dragStartStrip = 0;
 
     FIELDS(CompGUIEventMenu, compElementGroup, slideInterval, snapDuration, spacing, swipeThresholdPercent, maskRect,
-           imageContainer, dotOffs, dotOns, noti, fairNoti, machine, goods);
+           imageContainer, dotOffs, dotOns, noti, machine, goods);
 };

@@ -21,7 +21,7 @@ std::string_view KeyOfRow(int32_t id) {
     switch (id) {
         case 2: return NotiInfoId::DRAGON_CHALLANGE;
         case 3: return NotiInfoId::TAMER_HAMMER;
-        case 6: return NotiInfoId::NEWYEAR;
+        case 6: return NotiInfoId::EVENTPASS;  // its door is there; the festival has no notice of its own
         case 7: return NotiInfoId::PAY_EVENT;
         default: return "";
     }

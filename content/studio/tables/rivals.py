@@ -39,11 +39,11 @@ def derive_leagues():
     """A new season takes a player back as far as rivals, who begin with most of their points. 0 changes nothing."""
     for index, points in enumerate(bands(len(LEAGUES), lambda index: POINTS_IN_LEAGUE * index)):
         add("RankingPVPLeague", Id=LEAGUES[index], LeagueType=LEAGUES[index], Enabled=1, **points,
-            ResetPoint=min(points["MinPoint"], points["MinPoint"] * 7 // 8 + POINTS_IN_LEAGUE // 4), K=40 - index, RewardItemId=asset_id("league_coins"),
-            ItemValueWin=10 + index, ItemValueLose=3 + index // 3, AchieveRewardAssetId=asset_id("gems"),
+            ResetPoint=min(points["MinPoint"], points["MinPoint"] * 7 // 8 + POINTS_IN_LEAGUE // 4), K=40 - index,
+            RewardItemId=asset_id("league_coins"), ItemValueWin=10 + index, ItemValueLose=3 + index // 3,
+            AchieveRewardAssetId=asset_id("gems"),
             AchieveRewardAssetValue=20 + 10 * index if index else 0,  # where all begin
-            SeasonRewardAssetId=asset_id("league_coins"),
-            SeasonRewardAssetValue=100 + 40 * index, RewardClanAssetId=asset_id("clan_points"),
+            SeasonRewardAssetId=asset_id("league_coins"), SeasonRewardAssetValue=100 + 40 * index, RewardClanAssetId=asset_id("clan_points"),
             RewardClanPoint=10 + 5 * index)
     for number, times in seasons(weeks=2):
         add("RankingPVPSeason", Id=number, Enabled=1, **times)
