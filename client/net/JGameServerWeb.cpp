@@ -114,7 +114,8 @@ void JGameServerWeb::OnReceiveNetworkError(int32_t status, const std::string& me
 }
 
 void JGameServerWeb::OnReceiveNetworkError() {
-    Time::SetSpeed(0);  // whatever he wins from here on is lost
+    Time::SetSpeed(0);                    // whatever he wins from here on is lost
+    JPop::Instance()->PopMessageClose();  // which says that the game goes on trying
     ShowServerDelay(ResetDatas);
 }
 

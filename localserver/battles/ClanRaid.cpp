@@ -100,10 +100,11 @@ int64_t FightsOfRival(const Season& season, double moment, DateTime until) {
     return std::max<int64_t>(int64_t(kFightsOfRival * std::min(gone, 1.0) + moment), 1);
 }
 
-/// What each of its raiders, players and rivals, has won for it, while he was there. Only the best count, half as many
-/// again as it has places: that is enough for who has left, and for players beside rivals, but for no crowd by turns.
+/// What each of its raiders, players and rivals, has won for it, while he was there. Only the best count, a few more
+/// than it has places: so who has left keeps what he did, but no crowd shares a place by turns.
 int64_t PointsOf(const Realm& realm, const Clan& clan, const Season& season,
                  const std::vector<RankingUserInfo>& players, std::vector<int64_t> parts) {
+    constexpr int32_t kComeAndGo = 3;
     const int64_t now = realm.Now().UnixMilliseconds();
     std::map<int64_t, int64_t> fightsByRival;
     for (const Clan::Stay& stay : StaysIn(clan)) {
@@ -121,7 +122,7 @@ int64_t PointsOf(const Realm& realm, const Clan& clan, const Season& season,
     }
     std::ranges::sort(parts, std::greater());
     BigInt points;
-    for (const int64_t part : parts | std::views::take(PlacesIn(realm, clan) * 3 / 2)) points += part;
+    for (const int64_t part : parts | std::views::take(PlacesIn(realm, clan) + kComeAndGo)) points += part;
     return points.ToInt64();
 }
 

@@ -280,8 +280,10 @@ TEST_F(JGameServerTest, ALongWaitIsExplainedAndNoScreenNamesAReasonForNoAnswer) 
     caller->StartRoutine([]() -> Routine {
         if (!co_await Sender().Send<PacketEnum::Review>({})) Toast("You have said that already.");
     });
+    Pop().PopMessage({.message = "It goes on trying.", .lifeTime = 60});
     Advance(7);
     EXPECT_TRUE(Pop().IsPopWindowShow());
+    EXPECT_FALSE(Pop().IsPopMessageShow());
     EXPECT_FALSE(Pop().IsPopMessageRiseShow());
 }
 
