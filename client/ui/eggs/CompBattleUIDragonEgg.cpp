@@ -87,7 +87,10 @@ Routine CompBattleUIDragonEgg::CR_Refresh() {
     const auto rows = dragonEggElementGroup->Get_Element_List<CompGUIDragonEgg>(int32_t(eggs.size()), false, true);
     for (size_t i = 0; i < rows.size(); ++i) {
         rows[i]->Init(eggs[i], {this, &CompBattleUIDragonEgg::OnEggClicked});
-        AddComponentOnly<CompTutorialGuideSetter>(rows[i]->Object())->SetTutorialKey(i == 0 ? "dragonegg" : "");
+        const auto setter = AddComponentOnly<CompTutorialGuideSetter>(rows[i]->Object());
+        const auto look = std::tuple(eggs[i].id, eggs[i].IsSteal(), eggs[i].IsComplete());
+        if (i > 0 || std::exchange(_first, look) != look) setter->SetTutorialKey("");  // or the guide shows the old one
+        if (i == 0) setter->SetTutorialKey("dragonegg");
     }
 
     const auto owned = std::ranges::count(eggs, false, &DataDragonEgg::IsSteal);

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <string>
+#include <tuple>
+
 #include "client/battle/control/BattleListener.h"
 #include "client/data/player/dragons/SubPlayerData_DragonEgg.h"
 #include "client/net/records/PlunderLog.h"
@@ -59,6 +62,7 @@ private:
     std::vector<std::string> _onTheirWay;
     RoutineHandle _refresh;
     DateTime _nextHatched = DateTime::kMax;
+    std::tuple<std::string, bool, bool> _first;  // its id, whether it is stolen, and whether it has hatched
 
     FIELDS(CompBattleUIDragonEgg, basketCanvas, basket, dragonEggElementGroup, dragonEggTab, titleText,
            dragonEggCountText, eggOpenPopup, draonEggResultPopup, popupStealEggInfo, emptyGroup);

@@ -433,6 +433,18 @@ TEST_P(LessonsAtADeadEnd, GoOn) {
 INSTANTIATE_TEST_SUITE_P(JourneyLessons, LessonsAtADeadEnd, testing::ValuesIn(kDeadEnds),
                          [](const auto& each) { return std::string(each.param.name); });
 
+TEST_F(JourneyLessons, PointAtTheEggThatTakesTheStolenOnesPlace) {
+    ComeTo(100404, [](Account& account) {
+        for (const char* id : {"one", "other"})
+            account.eggs[id] = {.id = id, .tableId = "dragon_egg_fire_01", .count = 1};
+    });
+    StepUntil([] { return bool(PointedAt()); });
+    Order("raid");
+    Do("wait setterRoot/template/openButton/states/stateText.text = " + Text("Str_UI_EggBox_StolenEgg"));
+    TapOn(*PointedAt());
+    Do("advance 2\nback\nwait setterRoot/template/openButton/states/stateText.text = " + Text("Str_Egg_HatchFree"));
+}
+
 TEST_F(JourneyLessons, GoOnWhenTheGoldenMachineHoldsAWonStage) {
     ComeTo(100400, [](Account& account) { account.user.gameInfo.luckySlotCnt = 1; });
     StepUntil([] { return TutorialManager::IsOpenTutorialUI(); });
