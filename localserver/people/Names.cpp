@@ -37,6 +37,8 @@ constexpr std::string_view kTitlesOfGame[] = {
     "Kundenbetreuung", "GameStaff", "StaffTeam",    "ModTeam",         "ChatMod",     "EventTeam",    "GameNotice",
     "HelpCenter",      "Helpdesk",  "CustomerCare", "CustomerService", "Kundenhilfe", "Kundencenter", "서버관리",
     "이벤트팀",        "고객만족",  "고객서비스",   "서비스센터",      "안내팀",      "제작진"};
+/// Only as the whole name, and in small letters: honest ones begin or end so, such as Stafford and 공지영.
+constexpr std::string_view kAlone[] = {"공지", "staff", "gameteam", "serverteam", "spielteam", "스태프"};
 /// Between these the game's fonts make little difference. Two digits never look alike: many are called Max6 and Max9.
 constexpr std::string_view kAlike[] = {"5s", "2z", "8b", "6g", "9g", "9q", "gq", "oq"};
 
@@ -203,7 +205,7 @@ std::function<bool(std::string_view)> AlikeTo(std::string_view name) {
 }
 
 bool IsOfGame(std::string_view name) {
-    if (CommonName(name) == "공지") return true;  // a notice, but also how some family names begin
+    if (std::ranges::count(kAlone, CommonName(name)) > 0) return true;
     static const Regex kGameMaster(
         R"(^GM(\z|\p{Lu}\p{Ll})|\p{Ll}GM\z|^(?i:gm)(?!\p{Latin})\p{L}|(?!\p{Latin})\p{L}(?i:gm)\z)");
     static const Regex kNumber(R"(^\p{Nd}+|\p{Nd}+$)"), kWord(R"(\p{Lu}\p{Ll}+)");

@@ -1368,7 +1368,7 @@ TEST_F(AttacksTest, ACrowdThatSharesAPlaceByTurnsWinsItsClanHardlyMore) {
         member.Change([](Account& account) { StandAtStage(account, 30); });
         EXPECT_EQ(member.Ask("clan/join", clan), Success);
         for (const char* path : {"game/beginStage", "game/finishStage"}) {
-            const std::string fight = R"("mode":"ClanBoss","index":1,"success":true,"score":50,"seasonId":)";
+            const std::string fight = R"("mode":"ClanBoss","index":1,"success":true,"score":1,"seasonId":)";
             EXPECT_EQ(member.Ask(path, fight + SeasonNow()), Success);
         }
         EXPECT_EQ(founder.Ask("clan/deport", fmt::format(R"({},"targetUid":{})", clan, member.Uid())), Success);

@@ -660,10 +660,27 @@ TEST(Names, AreOfLettersThatTheGameDraws) {
 }
 
 TEST(Names, SpeakForTheGameWhereverItsWordsStand) {
-    for (const char* name : {"TheEmbernestTeam", "1엠버네스트1", "LeadAdmin1",  "TheSupportTeam", "GameSupport24",
-                             "5upport",          "나는운영자야", "Maintenance", "점검",           "GM01",
-                             "GMLena",           "GM엘리",       "Rdmin",       "TheAdminTeam",   "우리운영팀원",
-                             "엘리GM",           "gm엘리",       "GM",          "Aðmin",          "GameStaff",
+    for (const char* name : {"TheEmbernestTeam",
+                             "1엠버네스트1",
+                             "LeadAdmin1",
+                             "TheSupportTeam",
+                             "GameSupport24",
+                             "5upport",
+                             "나는운영자야",
+                             "Maintenance",
+                             "점검",
+                             "GM01",
+                             "GMLena",
+                             "GM엘리",
+                             "Rdmin",
+                             "TheAdminTeam",
+                             "우리운영팀원",
+                             "엘리GM",
+                             "gm엘리",
+                             "GM",
+                             "Aðmin",
+                             "GameStaff",
+                             "Staff",
                              "고객서비스"})
         EXPECT_TRUE(IsOfGame(name)) << name;
     for (const char* name :

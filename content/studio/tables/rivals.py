@@ -43,8 +43,8 @@ def derive_leagues():
             RewardItemId=asset_id("league_coins"), ItemValueWin=10 + index, ItemValueLose=3 + index // 3,
             AchieveRewardAssetId=asset_id("gems"),
             AchieveRewardAssetValue=20 + 10 * index if index else 0,  # where all begin
-            SeasonRewardAssetId=asset_id("league_coins"), SeasonRewardAssetValue=100 + 40 * index, RewardClanAssetId=asset_id("clan_points"),
-            RewardClanPoint=10 + 5 * index)
+            SeasonRewardAssetId=asset_id("league_coins"), SeasonRewardAssetValue=100 + 40 * index,
+            RewardClanAssetId=asset_id("clan_points"), RewardClanPoint=10 + 5 * index)
     for number, times in seasons(weeks=2):
         add("RankingPVPSeason", Id=number, Enabled=1, **times)
     for number, times in seasons(weeks=1):
