@@ -35,7 +35,7 @@ std::string CompBattleController_RankingPVP::GiveUpMessage() const {
     return Text(StringId::Str_UI_RankingPvp_GiveUpMsg) + "\n" + Text(StringId::Str_UI_RankingPvp_GiveUpMsgSubRich);
 }
 
-ReqRankingPVP CompBattleController_RankingPVP::Report(bool isWin) const {
+ReqRankingPVP CompBattleController_RankingPVP::Report(bool isWin, bool isLesson) const {
     const NetDataUserBasic rival = Match().evilNetDataPVPDeck->userBasic.value_or(NetDataUserBasic());
     return {.teamPresetId = WorldId::RankingPVP,
             .playerUid = MyPlayerData().uid,
@@ -43,7 +43,8 @@ ReqRankingPVP CompBattleController_RankingPVP::Report(bool isWin) const {
             .end = RankingBoard::kLastPlace,
             .isBot = rival.isBot,
             .rankingScore = rival.rankingScore,
-            .resultType = isWin ? "Win" : "Lose"};
+            .resultType = isWin ? "Win" : "Lose",
+            .isTutorial = isLesson};
 }
 
 /// A result that the server did not take leads back to the league, where the same rival mostly waits without a new
@@ -55,9 +56,7 @@ Routine CompBattleController_RankingPVP::CR_End(bool isWin) {
         Match().evilNetDataPVPDeck->battlePowerAmount - Match().goodNetDataPVPDeck->battlePowerAmount);
     // The lesson may have begun only as he left for the match.
     const bool isLesson = Match().isTutorial || TutorialManager::GetQuest() == eTutorialQuest::RankPvpClear;
-    auto report = Report(isWin);
-    report.isTutorial = isLesson;
-    const auto answer = co_await Ask<PacketEnum::RankingPVPResult>(std::move(report));
+    const auto answer = co_await Ask<PacketEnum::RankingPVPResult>(Report(isWin, isLesson));
     if (!answer || !answer->myRankingInfo) co_return Go_Campaign(WindowId::RankingPVP);
 
     const auto windows = CompGUIWindowManager::Instance();

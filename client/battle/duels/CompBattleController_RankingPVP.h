@@ -16,7 +16,7 @@ protected:
     std::string GiveUpMessage() const override;
 
 private:
-    ReqRankingPVP Report(bool isWin) const;
+    ReqRankingPVP Report(bool isWin, bool isLesson) const;
     void ShowResult(bool isWin, const ResRankingPVPBasic& answer, bool isLesson);
     Routine CR_HealTeam();
     Routine CR_Go_Restart(RankingUserInfo standing);

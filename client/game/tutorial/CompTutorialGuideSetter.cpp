@@ -9,8 +9,12 @@ COMPONENT(CompTutorialGuideSetter);
 
 void CompTutorialGuideSetter::SetTutorialKey(std::string key) {
     if (key == tutorialKey) return;
-    if (std::exchange(_isKnown, false)) TutorialManager::RemoveGuideSetter(*this);
+    Renew();
     tutorialKey = std::move(key);
+}
+
+void CompTutorialGuideSetter::Renew() {
+    if (std::exchange(_isKnown, false)) TutorialManager::RemoveGuideSetter(*this);
 }
 
 Vector3 CompTutorialGuideSetter::GetArrwowPos() const { return (arrowPos ? *arrowPos : Object()).Position(); }

@@ -15,6 +15,8 @@ public:
     const std::string& TutorialKey() const { return tutorialKey; }
     /// Empty: no lesson points at it.
     void SetTutorialKey(std::string key);
+    /// It looks otherwise now, and the guide, which shows a copy, has to make a new one.
+    void Renew();
 
     /// In the world.
     Vector3 GetArrwowPos() const;

@@ -88,9 +88,9 @@ Routine CompBattleUIDragonEgg::CR_Refresh() {
     for (size_t i = 0; i < rows.size(); ++i) {
         rows[i]->Init(eggs[i], {this, &CompBattleUIDragonEgg::OnEggClicked});
         const auto setter = AddComponentOnly<CompTutorialGuideSetter>(rows[i]->Object());
+        setter->SetTutorialKey(i == 0 ? "dragonegg" : "");
         const auto look = std::tuple(eggs[i].id, eggs[i].IsSteal(), eggs[i].IsComplete());
-        if (i > 0 || std::exchange(_first, look) != look) setter->SetTutorialKey("");  // or the guide shows the old one
-        if (i == 0) setter->SetTutorialKey("dragonegg");
+        if (i == 0 && std::exchange(_first, look) != look) setter->Renew();
     }
 
     const auto owned = std::ranges::count(eggs, false, &DataDragonEgg::IsSteal);

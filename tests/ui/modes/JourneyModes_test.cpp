@@ -104,6 +104,7 @@ struct JourneyModes : Journey {
         Do("expect ribbon/words.text = " + Text(StringId::Str_UI_AttackReward_Result_Attack_GreatSuccess));
     }
     void TapOn(const CompActor& dragon) {
+        AwaitInput();  // a command that the battle waits for may be on its way
         const Vector2 place = PlaceOf(dragon);
         Do(fmt::format("tap {} {}", place.x, place.y + 30));
     }
