@@ -125,12 +125,6 @@ bool IsAtStart(const Account& account) {
            !account.HasDone(Deed::Spin);
 }
 
-/// Without anything by which he could tell it from a new one: what he was sent, has bought or calls himself.
-bool IsAsNew(const Account& account) {
-    const bool wasSentAny = account.lastId > 0;  // also what he has taken out of its letter since
-    return IsAtStart(account) && !wasSentAny && account.purchases.empty() && account.profile.changeNickCnt == 0;
-}
-
 /// With his own number, unless somebody has taken that name: else a few who take the next ones in advance would keep
 /// all newcomers out.
 std::string FirstName(const Account& account) {
@@ -187,27 +181,6 @@ const Account* InviterOf(Realm& realm, const ReqLogin& request) {
     return isNew && inviter && inviter->user.playerid != 0 ? inviter : nullptr;
 }
 
-void Forget(Realm& realm, int64_t uid) {
-    Account& account = *realm.accounts.Find(uid);
-    LeaveClan(account);
-    DropApplications(account);
-    LeaveFriends(account);
-    realm.accounts.Remove(uid);
-}
-
-/// Where there are very many, those who came, have nothing yet and are away make room: they lose nothing by it.
-void ForgetIdlers(Realm& realm) {
-    constexpr size_t kVeryMany = 2000;
-    constexpr int64_t kPatience = 120'000;  // milliseconds since he was there
-    if (realm.accounts.size() < kVeryMany) return;
-    const int64_t latest = realm.Now().UnixMilliseconds() - kPatience;
-    std::vector<int64_t> idlers;
-    for (const auto& [uid, account] : realm.accounts) {
-        if (account.LastSeen() < latest && IsAsNew(account)) idlers.push_back(uid);
-    }
-    for (const int64_t uid : idlers) Forget(realm, uid);
-}
-
 /// The last one had taken up those before it.
 void TakeUpFormerLife(Account& account) {
     int64_t latest = 0;
@@ -221,7 +194,6 @@ void TakeUpFormerLife(Account& account) {
 }
 
 Account& OpenAccount(Realm& realm, const ReqLogin& request, NewPlayer newPlayer) {
-    ForgetIdlers(realm);
     const Account* inviter = InviterOf(realm, request);
     const int64_t uid = realm.NewNumber();
     Account& account = realm.accounts.Make(uid);
@@ -252,10 +224,6 @@ std::string NameOfNobody(const Account& account) {
     do name = fmt::format("Keeper{}", dice.NextInt(100'000, 1'000'000));
     while (name == account.user.nick || IsTaken(*account.realm, name, account.user.uid));
     return name;
-}
-
-bool HasAccount(const Realm& realm, int64_t playerId) {
-    return std::ranges::any_of(realm.accounts, [=](const auto& one) { return one.second.user.playerid == playerId; });
 }
 
 Account& FindOrOpenAccount(Realm& realm, const ReqLogin& request, NewPlayer newPlayer) {

@@ -4,9 +4,6 @@
 #include "localserver/account/NewPlayer.h"
 #include "localserver/realm/Realm.h"
 
-/// Whether that player of the publisher has one.
-bool HasAccount(const Realm& realm, int64_t playerId);
-
 /// That of the publisher's player whom the request names. Within a Change of the realm.
 Account& FindOrOpenAccount(Realm& realm, const ReqLogin& request, NewPlayer newPlayer);
 

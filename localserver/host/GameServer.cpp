@@ -134,10 +134,6 @@ GameServer::SharedOutcome GameServer::LogIn(const HttpHost::Request& message, co
     const int64_t now = _realm.Now().UnixMilliseconds();
     if (unheard && std::abs(now - AsLogin(*unheard).user->timestamp) < kTriesToLogIn) return unheard;
 
-    // The client then asks the player to come back a little later.
-    if (!HasAccount(_realm, request.playerid) && !_openings.Allows(message.address))
-        return Refusal(eStatus::Maintenance);
-
     const std::string key = ToHex(SecureRandomBytes(kBytesOfSessionKey));
     const auto outcome = std::make_shared<Outcome>();
     _realm.Change([&] {
@@ -152,9 +148,6 @@ GameServer::SharedOutcome GameServer::LogIn(const HttpHost::Request& message, co
         ResLogin answer = Welcome(account);
         answer.session_key = key;
         *outcome = {AnyAnswer::Of(std::move(answer)), account.user.uid, command, account};
-        for (const auto& [uid, session] : _sessions) {
-            if (!_realm.accounts.Look(uid)) _sessions.Remove(uid);
-        }
         return true;
     });
     Session& session = _sessions[outcome->uid];

@@ -6,7 +6,6 @@
 #include "localserver/account/NewPlayer.h"
 #include "localserver/host/Faults.h"
 #include "localserver/host/HttpHost.h"
-#include "localserver/host/Pace.h"
 #include "localserver/realm/Answers.h"
 
 /// All that lies between a request and its handler: signature, token, session, repetitions and faults.
@@ -68,6 +67,4 @@ private:
     const NewPlayer _newPlayer;
     const std::string _signingKey, _publishersKey;
     OrderedMap<int64_t, Session> _sessions;  // by uid
-    /// New accounts, by network address: enough for a household, and no crowd.
-    Pace<std::string> _openings{30, std::chrono::minutes(5)};
 };

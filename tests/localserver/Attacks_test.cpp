@@ -731,57 +731,6 @@ void Crowd(Realm& realm, const Account& one, int64_t count) {
     });
 }
 
-TEST_F(AttacksTest, ACrowdThatNeverPlaysMakesRoomAndLosesNothing) {
-    BareServer full(NewPlayer::Newcomer);
-    BarePlayer idler(full, 1), player(full, 2);
-    player.Change([](Account& account) { account.Did(Deed::Spin); });
-    Crowd(full.realm, idler.Kept(), 2000);
-    const BarePlayer early(full, 3);
-    EXPECT_GT(full.realm.accounts.size(), 2000) << "they may still be about to begin";
-    device.clock.Advance(600);
-    const BarePlayer late(full, 4);
-    EXPECT_EQ(full.realm.accounts.size(), 2);
-    EXPECT_EQ(player.Ask("user/alive"), Success);
-    EXPECT_EQ(idler.Ask("user/alive"), Unauthorized);
-    EXPECT_EQ(idler.LogIn(), Success);
-    EXPECT_EQ(idler.Ask("user/alive"), Success);
-}
-
-TEST_F(AttacksTest, ACrowdTakesNobodysAccountWhoHasPlayedOrIsThere) {
-    BareServer full(NewPlayer::Newcomer);
-    BarePlayer spinner(full, 1), reader(full, 2), winner(full, 3);
-    spinner.Change([](Account& account) { account.Did(Deed::Spin); });
-    winner.Change([](Account& account) {
-        account.Did(Deed::Spin);
-        account.user.gameInfo.starRoadPoint = 1;
-    });
-    // Each of them has not even heard the story.
-    BarePlayer payer(full, 5), guest(full, 6), shopper(full, 7), namesake(full, 8);
-    EXPECT_EQ(payer.Ask("shop/iap", R"("product_id":1014,"market_pid":"embernest.gem.1014","bypass":"R")"), Success);
-    EXPECT_EQ(guest.Ask("couponkzp/use", R"("code":"EMBER2025")"), Success);
-    EXPECT_EQ(guest.Ask("mail/receive", R"("isAll":true)"), Success);
-    EXPECT_EQ(shopper.Ask("shop/buy_product", R"("product_id":1001)"), Success);
-    EXPECT_EQ(namesake.Ask("user_profile/change_nick", R"("nickName":"Morwenna")"), Success);
-    Crowd(full.realm, winner.Kept(), 2500);
-    device.clock.Advance(600);
-    reader.Change([](Account& account) { account.lastPing = account.Now(); });
-    const BarePlayer late(full, 4);
-    EXPECT_EQ(spinner.Ask("user/alive"), Success);
-    EXPECT_EQ(reader.Ask("user/alive"), Success) << "his first story is long";
-    for (BarePlayer* owner : {&payer, &guest, &shopper, &namesake})
-        EXPECT_EQ(owner->Ask("user/alive"), Success) << owner->Uid();
-}
-
-TEST_F(AttacksTest, OneAddressOpensNoCrowdOfAccounts) {
-    constexpr int64_t kCrowd = 60;
-    BareServer fresh(NewPlayer::Newcomer);
-    for (int64_t player = 1; player <= kCrowd; ++player) BarePlayer(fresh, player, {}, "10.0.0.1");
-    EXPECT_LT(fresh.realm.accounts.size(), kCrowd);
-    EXPECT_EQ(BarePlayer(fresh, 1, {}, "10.0.0.1").LogIn(), Success) << "he has had his for long";
-    EXPECT_EQ(BarePlayer(fresh, kCrowd, {}, "10.0.0.1").LogIn(), Maintenance);
-    EXPECT_EQ(BarePlayer(fresh, kCrowd, {}, "10.0.0.2").LogIn(), Success);
-}
-
 TEST_F(AttacksTest, ReceiptsWithoutEndFillNoMailboxAndBringAllThatTheySay) {
     constexpr int64_t kDays = 3, kADay = 200, kGems = 100;
     BarePlayer forger(server, 1);
