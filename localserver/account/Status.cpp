@@ -35,9 +35,6 @@ static void Forget(Account& account) {
 
 /// The publisher's player starts anew with his next login. What others hold against him goes over to his next life.
 static eStatus LeaveTheGame(Account& account, const ReqDeleteAccount&, ResBasic&) {
-    constexpr int64_t kLivesADay = 10;
-    if (FormerLivesOf(*account.realm, account.user.playerid, account.Now() - kDay) >= kLivesADay)
-        return eStatus::ExceedLimit;
     LeaveClan(account);
     DropApplications(account);
     LeaveFriends(account);
