@@ -234,10 +234,9 @@ Account& FindOrOpenAccount(Realm& realm, const ReqLogin& request, NewPlayer newP
     return account;
 }
 
-int64_t FormerLivesOf(const Realm& realm, int64_t playerId, int64_t since) {
-    return std::ranges::count_if(realm.accounts, [=](const auto& one) {
-        return one.second.formerPlayerId == playerId && one.second.profile.lastAccessTimeMs >= since;
-    });
+int64_t FormerLivesOf(const Realm& realm, int64_t playerId) {
+    return std::ranges::count_if(realm.accounts,
+                                 [=](const auto& one) { return one.second.formerPlayerId == playerId; });
 }
 
 ResLogin Welcome(Account& account) {

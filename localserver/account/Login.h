@@ -10,8 +10,8 @@ Account& FindOrOpenAccount(Realm& realm, const ReqLogin& request, NewPlayer newP
 /// "Keeper" with a number that nobody can foresee.
 std::string NameOfNobody(const Account& account);
 
-/// How many accounts that player of the publisher has left, of those that he has entered since then.
-int64_t FormerLivesOf(const Realm& realm, int64_t playerId, int64_t since = 0);
+/// How many accounts that player of the publisher has left.
+int64_t FormerLivesOf(const Realm& realm, int64_t playerId);
 
 /// Books the login and what he has earned while he was away, and tells all but the session's key.
 ResLogin Welcome(Account& account);

@@ -4,13 +4,10 @@
 #include <ranges>
 
 #include "client/net/JsonInText.h"
-#include "localserver/account/Login.h"
 #include "localserver/host/GameServer.h"
 #include "localserver/people/ChatLogs.h"
 #include "localserver/people/Chatter.h"
-#include "localserver/people/Friends.h"
 #include "localserver/people/People.h"
-#include "localserver/realm/Calendar.h"
 #include "localserver/realm/Realm.h"
 
 using namespace Network::Socket;
@@ -22,9 +19,6 @@ constexpr double kSecondsToAnswer = 1.5, kSecondsToReply = 6;  // a player, anot
 constexpr int64_t kPingsToTalk = 2;                            // from one idle word to the next
 constexpr int64_t kOverlap = 60'000;                           // milliseconds, more than from ping to ping
 constexpr size_t kMostChannels = 10;                           // that a player hears; his screens enter three
-constexpr size_t kMostUnheard = 5;                             // frames of a link
-constexpr double kSecondsToHear = 1;
-constexpr size_t kListenersOfAFrame = 25;  // who cost as much as another frame
 
 void Dismiss(HttpHost::Socket& socket, int64_t uid) {
     socket.onText = nullptr;
@@ -57,16 +51,13 @@ HttpHost::Answer PushServer::Open(const HttpHost::Request& request) {
     if (fault && fault->kind == Fault::Kind::Drop) return {.sent = HttpHost::Sent::Nothing};
     if (fault && fault->kind != Fault::Kind::Delay) return {.status = kUnavailable};
     return {.delaySeconds = fault ? fault->seconds : 0,
-            .onUpgraded = [this, uid, serial = ++_lastSerial, address = request.address](const auto& socket) {
-                Accept(uid, serial, address, socket);
-            }};
+            .onUpgraded = [this, uid, serial = ++_lastSerial](const auto& socket) { Accept(uid, serial, socket); }};
 }
 
-void PushServer::Accept(int64_t uid, uint64_t serial, const std::string& address,
-                        const std::shared_ptr<HttpHost::Socket>& socket) {
+void PushServer::Accept(int64_t uid, uint64_t serial, const std::shared_ptr<HttpHost::Socket>& socket) {
     if (serial < _links[uid].serial) return Dismiss(*socket, uid);  // it was delayed, and has been overtaken
-    Replace(uid, {serial, socket, address});
-    socket->onText = [this, uid](std::string_view frame) { HearInTurn(uid, frame); };
+    Replace(uid, {serial, socket});
+    socket->onText = [this, uid](std::string_view frame) { Hear(uid, frame); };
     socket->onEnd = [this, uid] { KeepLeft(uid, std::move(_links.extract(uid).mapped().channels)); };
     TellClanNews(uid);
     if (_left.contains(uid)) TellMissed(uid, "");
@@ -141,36 +132,6 @@ void PushServer::Send(int64_t uid, std::string packet) {
 
 // What the client says
 
-/// What comes too fast waits a little: after a restart many come back at once from one address, and no client says
-/// twice which channels it joins.
-void PushServer::HearInTurn(int64_t uid, std::string_view frame) {
-    Link& link = _links.at(uid);
-    if (link.unheard.empty() && _frames.Allows(link.address)) return Hear(uid, frame);
-    if (!later || link.unheard.size() >= kMostUnheard) return;
-    link.unheard.emplace_back(frame);
-    if (link.unheard.size() == 1) HearLater(uid);
-}
-
-void PushServer::HearLater(int64_t uid) {
-    const auto hear = [this, uid] {
-        const auto link = _links.find(uid);
-        if (link == _links.end()) return;
-        std::deque<std::string>& unheard = link->second.unheard;
-        while (!unheard.empty() && _frames.Allows(link->second.address)) {
-            const std::string frame = std::move(unheard.front());
-            unheard.pop_front();
-            try {  // else the frames behind it would never be heard
-                Hear(uid, frame);
-            } catch (...) {
-                if (!unheard.empty()) HearLater(uid);
-                throw;
-            }
-        }
-        if (!unheard.empty()) HearLater(uid);
-    };
-    later(hear, kSecondsToHear);
-}
-
 void PushServer::Hear(int64_t uid, std::string_view frame) {
     switch (ReadJsonInText<BasePacket>(frame).cmd) {
         case PacketCmd::Ping:
@@ -213,37 +174,17 @@ void PushServer::Leave(const Chat& request) {
 }
 
 void PushServer::Say(ChatMessage line) {
-    if (!_speech.Allows(line.uid)) return;
-    const std::string address = _links.at(line.uid).address;
     std::optional<ChatMessage> answer;
     const bool isAllowed = _realm.Change([&] {
         if (line.cmd == PacketCmd::ChatSend && !Hears(line.uid, _links.at(line.uid), line.ch)) return false;
         if (!SignLine(_realm, line)) return false;
-        if (!IsInPace(line, address)) return false;
         answer = AnswerOfRival(_realm, line, ++_turnsOfRivals);
         return true;
     });
     if (!isAllowed) return;
-    _frames.Charge(address, int64_t(Spread(line) / kListenersOfAFrame));
+    Spread(line);
     if (answer && (answer->cmd == PacketCmd::Whisper || _answers.Allows(answer->ch)))
         SpreadLater(answer, kSecondsToAnswer);
-}
-
-/// Only within a Change. Costs nobody anything where nobody hears it. Nobody can block who has left the game, so
-/// whoever begins anew whispers no strangers for a day.
-bool PushServer::IsInPace(const ChatMessage& line, const std::string& address) {
-    int64_t listener = 0;
-    if (line.cmd == PacketCmd::Whisper) {
-        const Account* target = _realm.accounts.Look(line.targetUid);
-        if (!target || HasBlocked(*target, line.uid)) return true;
-        if (StateOf(*target, line.uid) == eProfileState::Friend) return true;
-        const Account& speaker = *_realm.accounts.Look(line.uid);
-        const bool isStranger = (target->profile.clanId == 0 || target->profile.clanId != speaker.profile.clanId) &&
-                                !HasHeardWhisperOf(speaker, line.targetUid);
-        if (isStranger && FormerLivesOf(_realm, speaker.user.playerid, speaker.Now() - kDay) > 0) return false;
-        listener = line.targetUid;
-    }
-    return _sharedSpeech.Allows(line.uid) && _voices.Allows({address, listener});
 }
 
 void PushServer::SpreadLater(const std::optional<ChatMessage>& line, double seconds) {
@@ -251,7 +192,7 @@ void PushServer::SpreadLater(const std::optional<ChatMessage>& line, double seco
 }
 
 /// To those who are to hear it, now and at their next login.
-size_t PushServer::Spread(ChatMessage line) {
+void PushServer::Spread(ChatMessage line) {
     line.ts = _realm.Now().UnixMilliseconds();
     const std::string json = ToJson(line);
     if (line.cmd == PacketCmd::Whisper) {
@@ -261,9 +202,8 @@ size_t PushServer::Spread(ChatMessage line) {
             KeepWhisper(*target, json);
             return true;
         });
-        if (!isHeard) return 0;
-        Send(line.targetUid, json);
-        return 1;
+        if (isHeard) Send(line.targetUid, json);
+        return;
     }
     KeepLine(_realm, line.ch, json);
     std::vector<int64_t> listeners;
@@ -275,7 +215,6 @@ size_t PushServer::Spread(ChatMessage line) {
         return false;
     });
     for (const int64_t uid : listeners) Send(uid, json);
-    return listeners.size();
 }
 
 /// Only within a Change. Who is no member any more has not left the clan's channel by himself.

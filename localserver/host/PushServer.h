@@ -1,6 +1,5 @@
 #pragma once
 
-#include <deque>
 #include <functional>
 #include <map>
 #include <optional>
@@ -30,8 +29,7 @@ public:
     /// expelled him, and what has been said to him and in his channels.
     void Send(int64_t uid, std::string packet);
 
-    /// Runs it on this thread after so many seconds. Without it no rival speaks, and frames that come too fast are
-    /// lost.
+    /// Runs it on this thread after so many seconds. Without it no rival speaks.
     std::function<void(std::function<void()> work, double seconds)> later;
     bool areRivalsQuiet = false;
 
@@ -46,27 +44,20 @@ private:
     struct Link {
         uint64_t serial = 0;  // in the order in which they were asked for
         std::weak_ptr<HttpHost::Socket> socket;
-        std::string address;              // of the network
-        std::set<std::string> channels;   // by name
-        std::deque<std::string> unheard;  // frames that wait until the pace of their address allows them
+        std::set<std::string> channels;  // by name
     };
 
-    void Accept(int64_t uid, uint64_t serial, const std::string& address,
-                const std::shared_ptr<HttpHost::Socket>& socket);
+    void Accept(int64_t uid, uint64_t serial, const std::shared_ptr<HttpHost::Socket>& socket);
     void Replace(int64_t uid, Link next);
     void KeepLeft(int64_t uid, std::set<std::string> channels);
     void KeepClanNews(int64_t uid, const std::string& packet);
     void TellClanNews(int64_t uid);
-    void HearInTurn(int64_t uid, std::string_view frame);
-    void HearLater(int64_t uid);
     void Hear(int64_t uid, std::string_view frame);
     void TellMissed(int64_t uid, const std::string& channel);
     void Join(const Network::Socket::Chat& request);
     void Leave(const Network::Socket::Chat& request);
     void Say(Network::Socket::ChatMessage line);
-    bool IsInPace(const Network::Socket::ChatMessage& line, const std::string& address);
-    /// Answers how many hear it.
-    size_t Spread(Network::Socket::ChatMessage line);
+    void Spread(Network::Socket::ChatMessage line);
     void SpreadLater(const std::optional<Network::Socket::ChatMessage>& line, double seconds);
     void LetRivalsTalk(int64_t uid);
     bool Hears(int64_t uid, const Link& link, const std::string& channel) const;
@@ -75,18 +66,8 @@ private:
     const GameServer& _game;
     std::map<int64_t, Link> _links;                  // by uid
     std::map<int64_t, std::set<std::string>> _left;  // the channels that ended links have taken from him
-    /// A player's lines, also beyond a link. Screens keep longer pauses.
-    Pace<int64_t> _speech{10, std::chrono::seconds(1)};
-    /// Those of them that his address pays for, or he would leave none to the others there.
-    Pace<int64_t> _sharedSpeech{10, std::chrono::seconds(3)};
-    /// What comes from one network address into channels, as 0, or to a player who is no friend, by uid: many accounts
-    /// would leave no line of the others on the screen.
-    Pace<std::pair<std::string, int64_t>> _voices{20, std::chrono::seconds(1)};
     /// What rivals say in a channel by themselves, and to the players' questions there: however many listen or ask.
-    Pace<std::string> _company{10, std::chrono::seconds(20)}, _answers{5, std::chrono::seconds(10)};
-    /// All frames from one network address: enough for thirty clients that join their channels at once, and for the
-    /// pings of hundreds. A line costs as much as it has listeners, since each takes longer than to hear it.
-    Pace<std::string> _frames{100, std::chrono::milliseconds(50)};
+    Pace _company{10, std::chrono::seconds(20)}, _answers{5, std::chrono::seconds(10)};
     uint64_t _lastSerial = 0;
     int64_t _turnsOfRivals;  // begins where no earlier server has been
 };

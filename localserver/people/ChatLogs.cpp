@@ -138,10 +138,6 @@ void KeepWhisper(Account& target, const std::string& line) {
     ++target.chat.unreadWhispers;
 }
 
-bool HasHeardWhisperOf(const Account& account, int64_t uid) {
-    return std::ranges::count(account.chat.whispers, uid, SpeakerOf) > 0;
-}
-
 void TellRecentChat(const Account& account, ResLogin& answer) {
     answer.chatLog = LinesFor(account, account.chat.globalChannel);
     answer.chatLogKr = LinesFor(account, account.chat.localChannel);

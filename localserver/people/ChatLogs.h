@@ -24,7 +24,6 @@ void KeepLine(Realm& realm, const std::string& channel, const std::string& line)
 /// All that he has said in channels, and to others. Within a Change of the realm.
 void ForgetLinesOf(Realm& realm, int64_t uid);
 void KeepWhisper(Account& target, const std::string& line);
-bool HasHeardWhisperOf(const Account& account, int64_t uid);
 
 /// His whispers, and the lines of the channels that he has entered last. Within a Change of the realm.
 void TellRecentChat(const Account& account, ResLogin& answer);

@@ -343,8 +343,8 @@ TEST_F(PushOnline, AWhisperReachesOnlyItsTargetAndCountsUntilItIsRead) {
     whisper(MyPlayerData().uid, "do you hear me?");
     EXPECT_EQ(Kept().chat.unreadWhispers, 0);
     EXPECT_TRUE(Ask<PacketEnum::ChatCancelBlock>({.targetUid = friendUid}));
-    for (int line = 0; line < 40; ++line) whisper(MyPlayerData().uid, "hello?");
-    EXPECT_LT(Kept().chat.unreadWhispers, 25) << "nobody types so fast";
+    for (int line = 0; line < 40; ++line) whisper(MyPlayerData().uid, "hello!");
+    EXPECT_EQ(Kept().chat.unreadWhispers, 40);
 }
 
 TEST_F(PushOnline, AClansChannelIsForItsMembers) {
