@@ -28,8 +28,8 @@ std::string HeaderOf(const HttpHost::Request& request, std::string_view name) {
     return HttpHeader::Find(request.headers, name).value_or("");
 }
 
-/// These may come between two attempts of a queued command. Their handlers must bear running twice. What has changed in
-/// the account their answers leave to the queue's, or nobody would know which of both the client has heard last.
+/// The client may send these between two attempts of a queued command, and each of them twice. What has changed in the
+/// account only answers to queued commands tell, or nobody would know whether the client has heard it.
 bool IsSentBesideTheQueue(PacketEnum packet) {
     using enum PacketEnum;
     return packet == UpdateDragonStat || packet == PollingStatus || packet == DailyChanged ||

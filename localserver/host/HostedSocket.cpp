@@ -1,8 +1,6 @@
 #include "localserver/host/HostedSocket.h"
 
-#include <algorithm>
 #include <deque>
-#include <map>
 
 #include <boost/asio/steady_timer.hpp>
 #include <boost/beast/core/buffers_to_string.hpp>
@@ -12,6 +10,8 @@
 #include "engine/base/Log.h"
 
 namespace {
+
+constexpr size_t kMostPlaces = 250;
 
 namespace asio = boost::asio;
 namespace http = boost::beast::http;
@@ -24,8 +24,8 @@ using hosting::Span;
 /// It is always reading, which holds it alive.
 class HostedSocket final : public HttpHost::Socket, public std::enable_shared_from_this<HostedSocket> {
 public:
-    HostedSocket(Tcp::socket socket, const std::string& address, hosting::Places& places)
-        : _stream(std::move(socket)), _place(places, address, [this] { End(); }) {
+    HostedSocket(Tcp::socket socket, hosting::Places& places)
+        : _stream(std::move(socket)), _place(places, [this] { End(); }) {
         _stream.read_message_max(kLongestText);
         // Also for peers that ignore the close, or have gone without a word.
         _stream.set_option(boost::beast::websocket::stream_base::timeout::suggested(boost::beast::role_type::server));
@@ -52,11 +52,8 @@ private:
     static constexpr size_t kLongestText = 64 << 10;
     static constexpr size_t kMostUnsent = 1 << 20;  // for a peer that does not read
 
-    /// Whoever is still to be heard goes before him. A peer that ignores the last frame or the close would hold one of
-    /// the files that this process may open.
+    /// A peer that ignores the last frame or the close would hold one of the files that this process may open.
     void Dismiss() {
-        _isDismissed = true;
-        _place.Yield();
         double seconds = 2;
         for (const HttpHost::Frame& frame : _queue) seconds += frame.delaySeconds;
         _farewell.expires_after(Span(seconds));
@@ -68,7 +65,7 @@ private:
     void Read() {
         _stream.async_read(_arrived, [self = shared_from_this()](Error error, size_t) {
             if (error) return self->End();
-            if (!self->_isDismissed) self->_place.Take();
+            self->_place.Take();
             if (self->onText) Guarded([&] { self->onText(boost::beast::buffers_to_string(self->_arrived.data())); });
             self->_arrived.clear();
             self->Read();
@@ -117,7 +114,6 @@ private:
     boost::beast::flat_buffer _arrived;
     std::deque<HttpHost::Frame> _queue;  // its first is on its way
     size_t _unsent = 0;                  // bytes in it
-    bool _isDismissed = false;
 };
 
 }  // namespace
@@ -125,21 +121,13 @@ private:
 void hosting::Places::Place::Take() {
     Leave();
     _places._taken.push_back(this);
-    if (_places._taken.size() > _places._count) _places.MakeRoom();
-}
-
-void hosting::Places::Place::Yield() {
-    Leave();
-    _places._taken.push_front(this);
+    if (_places._taken.size() > kMostPlaces) _places.MakeRoom();
 }
 
 bool hosting::Places::MakeRoom() {
     if (_taken.empty()) return false;
-    std::map<std::string_view, int32_t> counts;  // by address
-    for (const Place* place : _taken) ++counts[place->_address];
-    const auto found = std::ranges::max_element(_taken, {}, [&](const Place* one) { return counts[one->_address]; });
-    const Place& first = **found;
-    _taken.erase(found);
+    const Place& first = *_taken.front();
+    _taken.pop_front();
     first._end();
     return true;
 }
@@ -154,8 +142,7 @@ void hosting::Guarded(const std::function<void()>& work) {
     }
 }
 
-void hosting::BecomeWebSocket(Tcp::socket connection, const std::string& address,
-                              const http::request<http::string_body>& request, const Upgraded& onUpgraded,
-                              Places& places) {
-    std::make_shared<HostedSocket>(std::move(connection), address, places)->Accept(request, onUpgraded);
+void hosting::BecomeWebSocket(Tcp::socket connection, const http::request<http::string_body>& request,
+                              const Upgraded& onUpgraded, Places& places) {
+    std::make_shared<HostedSocket>(std::move(connection), places)->Accept(request, onUpgraded);
 }

@@ -1,8 +1,5 @@
 #include "localserver/host/HttpHost.h"
 
-#include <algorithm>
-#include <list>
-#include <queue>
 #include <thread>
 
 #include <boost/asio/ip/tcp.hpp>
@@ -58,58 +55,11 @@ HttpHost::Answer AnswerTo(http::request<http::string_body>& message, const std::
 constexpr int kUnread = 256 << 10;      // bytes that the system takes for who doesn't read them
 constexpr size_t kUnparsed = 64 << 10;  // bytes of a request that wait for the rest of their line
 
-/// Requests that have come. Each address has its turn, and for an address each of its sessions: so nobody's pile of
-/// them holds up others. The address comes first, since a request may name any session.
-class Turns {
-public:
-    using Answer = std::function<void()>;
-
-    void Await(const std::string& address, const std::string& session, Answer answer) {
-        Of(Of(_waiting, address), session).push(std::move(answer));
-    }
-
-    bool IsEmpty() const { return _waiting.empty(); }
-
-    void AnswerNext() {
-        auto& sessions = _waiting.front().second;
-        auto& requests = sessions.front().second;
-        const Answer answer = std::move(requests.front());
-        requests.pop();
-        PassOn(sessions);
-        PassOn(_waiting);
-        answer();
-    }
-
-private:
-    template <class Waiting> using Round = std::list<std::pair<std::string, Waiting>>;
-
-    template <class Waiting> static Waiting& Of(Round<Waiting>& round, const std::string& who) {
-        const auto found = std::ranges::find(round, who, &std::pair<std::string, Waiting>::first);
-        return found != round.end() ? found->second : round.emplace_back(who, Waiting()).second;
-    }
-
-    template <class Waiting> static void PassOn(Round<Waiting>& round) {
-        if (round.front().second.empty()) return round.pop_front();
-        round.splice(round.end(), round, round.begin());
-    }
-
-    Round<Round<std::queue<Answer>>> _waiting;
-};
-
-/// One each time that the thread has gone round, so that others can come meanwhile.
-void AnswerAll(Turns& turns, const asio::any_io_executor& executor) {
-    asio::post(executor, [&turns, executor] {
-        turns.AnswerNext();
-        if (!turns.IsEmpty()) AnswerAll(turns, executor);
-    });
-}
-
 /// What all connections of a host share.
 struct Hosted {
     const Routes routes;
     const double secondsForARequest;
-    Places connections{250}, webSockets{500};
-    Turns turns;
+    Places places;
 };
 
 /// Whatever is under way holds it alive. What is no HTTP ends it.
@@ -154,7 +104,7 @@ private:
         AwaitPeer(_host.secondsForARequest);
         _parser.emplace();
         http::async_read_header(_socket, _buffer, *_parser, [self = shared_from_this()](Error error, size_t) {
-            if (error) return self->Answer(error);
+            if (error) return self->Refuse(error);
             self->_parser->get()[http::field::expect] == "100-continue" ? self->InviteBody() : self->ReadBody();
         });
     }
@@ -167,24 +117,16 @@ private:
 
     void ReadBody() {
         http::async_read(_socket, _buffer, *_parser, [self = shared_from_this()](Error error, size_t) {
-            if (error) return self->Answer(error);
+            if (error) return self->Refuse(error);
+            self->StopAwaiting();
             self->_request = self->_parser->release();
-            self->AwaitTurn();
+            self->WriteWhenDue(AnswerTo(self->_request, self->_address, self->_host.routes));
         });
     }
 
-    void AwaitTurn() {
-        const bool isAlone = _host.turns.IsEmpty();
-        _host.turns.Await(_address, std::string(_request["SESSION_KEY"]), [self = shared_from_this()] {
-            if (self->_socket.is_open()) self->Answer({});
-        });
-        if (isAlone) AnswerAll(_host.turns, _socket.get_executor());
-    }
-
-    /// A body of more than a megabyte is refused, and ends the connection.
-    void Answer(Error error) {
+    /// Only who sends a body of more than a megabyte is told so.
+    void Refuse(Error error) {
         StopAwaiting();
-        if (!error) return WriteWhenDue(AnswerTo(_request, _address, _host.routes));
         _request.keep_alive(false);
         if (error == http::error::body_limit) Write({.status = 413});
     }
@@ -205,7 +147,7 @@ private:
 
     void Write(HttpHost::Answer answer) {
         if (answer.onUpgraded)
-            return BecomeWebSocket(std::move(_socket), _address, _request, answer.onUpgraded, _host.webSockets);
+            return BecomeWebSocket(std::move(_socket), _request, answer.onUpgraded, _host.places);
         _body = answer.sharedBody ? answer.sharedBody : std::make_shared<std::string>(std::move(answer.body));
         _response = {static_cast<http::status>(answer.status), _request.version(), *_body};
         _response.set(http::field::content_type, answer.contentType);
@@ -248,7 +190,7 @@ private:
     const std::string _address;  // of the peer
     asio::steady_timer _timer{_socket.get_executor()};
     Hosted& _host;
-    Places::Place _place{_host.connections, _address, [this] { End(); }};
+    Places::Place _place{_host.places, [this] { End(); }};
     boost::beast::flat_buffer _buffer{kUnparsed};  // the parser's own limits leave out a chunk's line and the trailers
     std::optional<http::request_parser<http::string_body>> _parser;
     http::request<http::string_body> _request;
@@ -271,7 +213,6 @@ public:
     ~Listener() {
         _io.stop();
         _thread.join();
-        _host.turns = {};  // they hold connections, which need _io
     }
 
     std::string Address() const { return _endpoint.address().to_string() + ':' + std::to_string(_endpoint.port()); }
@@ -301,7 +242,7 @@ private:
 
     /// When this process may open no more files. With nobody to make room, the next attempt would fail at once too.
     void MakeRoom() {
-        if (_host.connections.MakeRoom() || _host.webSockets.MakeRoom()) return Accept();
+        if (_host.places.MakeRoom()) return Accept();
         _pause.expires_after(Span(0.1));
         _pause.async_wait([this](Error cancelled) {
             if (!cancelled) Accept();

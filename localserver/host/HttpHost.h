@@ -56,12 +56,11 @@ public:
     };
 
     /// The first route that fits answers. Without one the status is 404, and 500 when it throws.
-    /// Of those who wait at once, each peer's address has its turn, and for an address each SESSION_KEY.
     /// A request with an Origin gets 403: so browsers mark the posts and WebSockets of a web page, and any page can
     /// reach the loopback address.
     /// A request that has begun and does not end in time ends its connection. So does whoever doesn't read its answer
-    /// in three times that, or asks for nothing in six times. Ends come earlier when the next one finds no room: for
-    /// the address that has most connections, and there for whoever has kept the host waiting longest.
+    /// in three times that, or asks for nothing in six times. When the next one finds no room, whoever has kept the host
+    /// waiting longest goes earlier.
     explicit HttpHost(std::vector<Route> routes, double secondsForARequest = 20);
     ~HttpHost();
 

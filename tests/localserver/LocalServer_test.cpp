@@ -115,10 +115,7 @@ TEST(HttpHost, HandsARequestToItsRouteAndOutlivesOneThatThrows) {
 /// A client that can misbehave. It is connected when the system has taken it, whether the host has or not.
 class BareClient {
 public:
-    /// From 127.0.0.1, or another such address.
-    explicit BareClient(const std::string& address, uint8_t from = 1) {
-        const sockaddr_in own{.sin_family = AF_INET, .sin_port = 0, .sin_addr = {htonl((127 << 24) + from)}};
-        EXPECT_EQ(bind(_socket, reinterpret_cast<const sockaddr*>(&own), sizeof own), 0);
+    explicit BareClient(const std::string& address) {
         const sockaddr_in to{.sin_family = AF_INET,
                              .sin_port = htons(uint16_t(std::stoi(address.substr(address.find(':') + 1)))),
                              .sin_addr = {htonl(INADDR_LOOPBACK)}};
@@ -240,82 +237,13 @@ TEST(HttpHost, SoDoesASilentWebSocket) {
     EXPECT_TRUE(hasMadeRoom);
 }
 
-TEST(HttpHost, WhoIsDismissedMakesRoomBeforeASilentPeer) {
-    std::weak_ptr<HttpHost::Socket> latest;
-    const auto upgraded = [&](bool isDismissed) {
-        return [&latest, isDismissed](const HttpHost::Request&) {
-            return HttpHost::Answer{.onUpgraded = [&latest, isDismissed](const auto& socket) {
-                latest = socket;
-                socket->Send({.text = "{}", .isLast = isDismissed});
-            }};
-        };
-    };
-    const HttpHost host({{HttpMethod::Get, "/dismissed", upgraded(true)}, {HttpMethod::Get, "/", upgraded(false)}});
-    const auto link = [&](const std::string& path) {
-        auto client = std::make_unique<BareClient>(host.Address());
-        client->Write("GET " + path + std::string(kUpgrade.substr(5)));
-        std::string heard;
-        EXPECT_TRUE(Eventually([&] { return (heard += client->Read()).find("{}") != heard.npos; }));
-        return client;
-    };
-    {  // the sanitizers open files for whatever they see first
-        const auto client = link("/dismissed");
-        EXPECT_TRUE(Eventually([&] { return latest.expired(); }));
-    }
-    std::optional<FewFiles> forTwoAndAHalf(5);
-    const auto silent = link("/"), dismissed = link("/dismissed"), third = link("/");
-    const bool isSilentGone = silent->IsGone();
-    forTwoAndAHalf.reset();
-    EXPECT_FALSE(isSilentGone);
-}
-
-TEST(HttpHost, NobodyTakesMoreAndMorePlacesNorThoseOfOtherAddresses) {
+TEST(HttpHost, NobodyTakesMoreAndMorePlaces) {
     const HttpHost host({{HttpMethod::Get, "/", [](const auto&) { return HttpHost::Answer{.body = "here"}; }}});
-    const BareClient slow(host.Address(), 2);
     std::deque<BareClient> idle;
     for (int i = 0; i < 300; ++i) idle.emplace_back(host.Address());
     EXPECT_TRUE(Eventually([&] { return idle.front().IsGone(); }));
     EXPECT_FALSE(idle.back().IsGone());
-    EXPECT_FALSE(slow.IsGone());
     EXPECT_EQ(Ask({.url = "http://" + host.Address()}).body, "here");
-}
-
-/// In which order they are served: those who have piled up, each with his own session or all with one, and 'x', who
-/// came last.
-std::string ServedAfterAPile(bool hasOneSession, uint8_t addressOfPile) {
-    constexpr size_t kPile = 30;
-    std::string greeted, served;  // their sessions
-    std::atomic<size_t> count = 0;
-    std::atomic<bool> isPiledUp = false;
-    const auto note = [&](std::string& names, const HttpHost::Request& request) {
-        names += *HttpHeader::Find(request.headers, "SESSION_KEY");
-        ++count;
-        return HttpHost::Answer{.body = "here"};
-    };
-    const HttpHost host({{HttpMethod::Get, "/greet", [&](const auto& request) { return note(greeted, request); }},
-                         {HttpMethod::Get, "/", [&](const auto& request) {
-                              EXPECT_TRUE(Eventually([&] { return isPiledUp.load(); }));
-                              return note(served, request);
-                          }}});
-    std::deque<BareClient> clients;
-    const auto ask = [&](size_t client, const char* path) {
-        const char session = client == kPile ? 'x' : hasOneSession ? 'a' : char('A' + client);
-        clients[client].Write(fmt::format("GET /{} HTTP/1.1\r\nHost: a\r\nSESSION_KEY: {}\r\n\r\n", path, session));
-    };
-    for (size_t client = 0; client <= kPile; ++client) {
-        clients.emplace_back(host.Address(), client < kPile ? addressOfPile : 1);
-        ask(client, "greet");
-        clients.back().Read();
-    }
-    for (size_t client = 0; client <= kPile; ++client) ask(client, "");
-    isPiledUp = true;
-    EXPECT_TRUE(Eventually([&] { return count == 2 * (kPile + 1); }));
-    return served;
-}
-
-TEST(HttpHost, NobodysPileOfRequestsHoldsUpOthers) {
-    for (const auto& served : {ServedAfterAPile(true, 1), ServedAfterAPile(false, 2)})
-        EXPECT_LT(served.find('x'), 5) << served;
 }
 
 TEST(HttpHost, InvitesABodyThatWaitsForIt) {
