@@ -32,6 +32,7 @@ public:
     const std::string& Address() const { return _host.Address(); }
     Realm& GetRealm() const { return *_realm; }
     Faults& GetFaults() const { return *_faults; }
+    Storage& GetStorage() { return _storage; }
     /// All but its faults only within work that is posted.
     PushServer& GetPush() const { return *_push; }
     /// On the host's thread.

@@ -92,6 +92,7 @@ void Mend(LocalServer& server, Words& words) {
     for (Faults* faults : {&server.GetFaults(), &server.GetPush().linkFaults, &server.GetPush().frameFaults}) {
         faults->Clear();
     }
+    server.GetStorage().mostBytes = Storage::kAllBytes;
 }
 
 /// Checked here, since a gift for those who come would let nobody in if it failed then.
@@ -169,6 +170,7 @@ void OrderLater(LocalServer& server, Words& words) {
 
 /// One more is a row here, and a line in Orders.h.
 constexpr std::pair<std::string_view, void (*)(LocalServer&, Words&)> kOrders[] = {
+    {"break", [](LocalServer& server, Words& words) { server.GetStorage().mostBytes = words.TakeLast<uint32_t>(); }},
     {"mend", Mend},
     {"mail", Mail},
     {"stage", PutAtStage},

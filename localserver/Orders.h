@@ -10,6 +10,7 @@ class LocalServer;
 ///                                     for the push channel it is "link" or "push": see PushServer.h
 ///     delay COMMAND SECONDS [TIMES]
 ///     refuse COMMAND STATUS [TIMES]   a number, or a name such as Maintenance
+///     break BYTES                     the connection of each download, once so many of the file have left
 ///     mend                            no more faults
 ///     attack                          this and the next four happen to every player
 ///     raid

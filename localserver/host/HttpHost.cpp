@@ -11,8 +11,10 @@
 #include <boost/beast/http/span_body.hpp>
 #include <boost/beast/http/string_body.hpp>
 #include <boost/beast/http/write.hpp>
+#include <fmt/core.h>
 
 #include "engine/base/Log.h"
+#include "engine/values/Numbers.h"
 #include "engine/values/Strings.h"
 #include "localserver/host/HostedSocket.h"
 
@@ -50,6 +52,13 @@ HttpHost::Answer AnswerTo(http::request<http::string_body>& message, const std::
         }
     }
     return HttpHost::NotFound();
+}
+
+/// N of "bytes=N-". No other range is known here, and whoever asks for one gets all.
+std::optional<size_t> StartOfRange(std::string_view range) {
+    constexpr std::string_view kUnit = "bytes=";
+    if (!range.starts_with(kUnit) || !range.ends_with('-')) return std::nullopt;
+    return ParseNumber<size_t>(range.substr(kUnit.size(), range.size() - kUnit.size() - 1));
 }
 
 constexpr int kUnread = 256 << 10;      // bytes that the system takes for who doesn't read them
@@ -146,17 +155,32 @@ private:
     }
 
     void Write(HttpHost::Answer answer) {
-        if (answer.onUpgraded)
-            return BecomeWebSocket(std::move(_socket), _request, answer.onUpgraded, _host.places);
+        if (answer.onUpgraded) return BecomeWebSocket(std::move(_socket), _request, answer.onUpgraded, _host.places);
         _body = answer.sharedBody ? answer.sharedBody : std::make_shared<std::string>(std::move(answer.body));
         _response = {static_cast<http::status>(answer.status), _request.version(), *_body};
         _response.set(http::field::content_type, answer.contentType);
         _response.keep_alive(_request.keep_alive());
+        if (answer.sharedBody) KeepRange();
         _response.prepare_payload();
-        if (answer.sent == HttpHost::Sent::Half) _response.body() = _response.body().first(_body->size() / 2);
+        const size_t size = _response.body().size();
+        const size_t most = answer.sent == HttpHost::Sent::Half ? size / 2 : answer.mostBytes;
+        const bool isWhole = answer.sent == HttpHost::Sent::All && size <= most;
+        if (!isWhole) _response.body() = _response.body().first(most);
         _serializer.emplace(_response);
         AwaitPeer(3 * _host.secondsForARequest);
-        WriteOn(answer.sent == HttpHost::Sent::All, std::move(answer.onDelivered));
+        WriteOn(isWhole, std::move(answer.onDelivered));
+    }
+
+    /// Of the response, if the request names one.
+    void KeepRange() {
+        const std::optional<size_t> start = StartOfRange(_request[http::field::range]);
+        if (!start) return;
+        const size_t size = _body->size();
+        const bool isWithin = *start < size;
+        _response.result(isWithin ? http::status::partial_content : http::status::range_not_satisfiable);
+        _response.set(http::field::content_range, isWithin ? fmt::format("bytes {}-{}/{}", *start, size - 1, size)
+                                                           : fmt::format("bytes */{}", size));
+        _response.body() = _response.body().subspan(isWithin ? *start : size);
     }
 
     /// Who goes on reading has his place anew.

@@ -40,10 +40,12 @@ public:
         int32_t status = 200;
         std::string contentType = "application/json";
         std::string body;
-        std::shared_ptr<const std::string> sharedBody;  // in its place, for what many may be sent at once
-        double delaySeconds = 0;                        // other requests are served meanwhile
+        /// In its place, for what many may be sent at once. "Range: bytes=N-" asks for the rest of it, with a 206.
+        std::shared_ptr<const std::string> sharedBody;
+        double delaySeconds = 0;  // other requests are served meanwhile
         Sent sent = Sent::All;
-        std::function<void()> onDelivered;  // all of it has left, for a client that had not hung up
+        size_t mostBytes = std::string::npos;  // of the body; a longer one breaks off there, and the connection ends
+        std::function<void()> onDelivered;     // all of it has left, for a client that had not hung up
         /// With this the connection becomes a WebSocket, if the request asks for one.
         std::function<void(const std::shared_ptr<Socket>&)> onUpgraded;
     };
@@ -59,8 +61,8 @@ public:
     /// A request with an Origin gets 403: so browsers mark the posts and WebSockets of a web page, and any page can
     /// reach the loopback address.
     /// A request that has begun and does not end in time ends its connection. So does whoever doesn't read its answer
-    /// in three times that, or asks for nothing in six times. When the next one finds no room, whoever has kept the host
-    /// waiting longest goes earlier.
+    /// in three times that, or asks for nothing in six times. When the next one finds no room, whoever has kept the
+    /// host waiting longest goes earlier.
     explicit HttpHost(std::vector<Route> routes, double secondsForARequest = 20);
     ~HttpHost();
 

@@ -40,5 +40,5 @@ HttpHost::Answer Storage::Download(const std::string& path) {
         if (!read) return HttpHost::NotFound();
         known = bytes = std::make_shared<std::string>(std::move(*read));
     }
-    return {.contentType = "application/octet-stream", .sharedBody = std::move(bytes)};
+    return {.contentType = "application/octet-stream", .sharedBody = std::move(bytes), .mostBytes = mostBytes};
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <filesystem>
 #include <map>
 
@@ -18,6 +19,10 @@ public:
     /// Not found, unless it is a file within the folder, wherever ".." and links may lead. All who are being sent a
     /// file share one copy of it.
     HttpHost::Answer Download(const std::string& path);
+
+    /// After so many the connection of a download breaks. For any thread.
+    std::atomic<size_t> mostBytes = kAllBytes;
+    static constexpr size_t kAllBytes = std::string::npos;
 
 private:
     using Version = std::pair<std::string, std::filesystem::file_time_type>;  // of a file

@@ -11,6 +11,7 @@
 #include <sys/resource.h>
 #include <unistd.h>
 
+#include "localserver/Orders.h"
 #include "localserver/host/Photos.h"
 #include "tests/support/HeardLog.h"
 #include "tests/support/LoopbackServer.h"
@@ -40,6 +41,36 @@ TEST_F(LocalServerTest, ServesTheDownloadsWhereItsConfigurationSays) {
     EXPECT_THAT(Get("/connectInfo/android/1.0.0.txt").body, testing::HasSubstr(R"("cdnNum":12)"));
     EXPECT_TRUE(Get("/bundle00012/files/sounds/a%20b.wav?t=1").body == sound);
     EXPECT_EQ(Get("/bundle00001/files/sounds/a%20b.wav").status, 404);
+}
+
+TEST_F(LocalServerTest, ADownloadGoesOnFromWhereItBroke) {
+    folder.Put("served/files/a.txt", "0123456789");
+    const auto get = [&](const char* range) {
+        return Ask({.url = "http://" + server.Address() + "/bundle00012/files/a.txt", .headers = {{"Range", range}}});
+    };
+    const struct {
+        const char* range;
+        int32_t status;
+        std::string body, contentRange;
+    } cases[] = {{"bytes=0-", 206, "0123456789", "bytes 0-9/10"},
+                 {"bytes=7-", 206, "789", "bytes 7-9/10"},
+                 {"bytes=10-", 416, "", "bytes */10"},
+                 {"bytes=2-5", 200, "0123456789", ""},
+                 {"bytes=-5", 200, "0123456789", ""},
+                 {"bytes=2-,5-", 200, "0123456789", ""},
+                 {"lines=2-", 200, "0123456789", ""}};
+    for (const auto& [range, status, body, contentRange] : cases) {
+        const HttpAnswer answer = get(range);
+        EXPECT_EQ(answer.status, status) << range;
+        EXPECT_EQ(answer.body, body) << range;
+        EXPECT_EQ(HttpHeader::Find(answer.headers, "Content-Range").value_or(""), contentRange) << range;
+    }
+
+    CarryOut(server, "break 4");
+    EXPECT_FALSE(get("bytes=0-").IsSuccess());
+    EXPECT_EQ(get("bytes=6-").body, "6789");
+    CarryOut(server, "mend");
+    EXPECT_EQ(get("bytes=0-").body, "0123456789");
 }
 
 TEST_F(LocalServerTest, NoPathLeavesTheFolder) {
