@@ -3,7 +3,6 @@
 #include "localserver/battles/Bosses.h"
 
 #include <algorithm>
-#include <map>
 
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
@@ -107,27 +106,13 @@ std::vector<RankingUserInfo> BoardOfGiant(const Realm& realm, std::string_view s
                          .rivalsFirst = kFirstFight});
 }
 
-/// Its prizes go by places. For them only the best three of a network address push others down, or a crowd would take
-/// the first. Who comes after those three may be honest, and gets the place behind all who count.
-Realm::SeasonEnds EndsOfGiant(const Realm& realm, std::string_view seasonId) {
-    constexpr int32_t kOfAnAddress = 3;
-    const std::vector<RankingUserInfo> board = BoardOfGiant(realm, seasonId);
-    Realm::SeasonEnds ends = EndsOf(board);
-    std::map<std::string, int32_t> counted;
-    int64_t rank = 0;
-    for (const RankingUserInfo& place : board) {
-        const bool counts = ++counted[AddressOf(realm, place.uid)] <= kOfAnAddress;
-        ends[place.uid].rank = counts ? ++rank : rank + 1;
-    }
-    return ends;
-}
-
 constexpr Ranking kGiant{
     "giant",
     [](const Realm& realm) {
         return std::string(realm.Tables().Get<SubTable_RankingSeason>().GetCurrentSeasonID(realm.Now()));
     },
-    [](const Account& player) { return player.Of<GiantLedger>().score.season; }, EndsOfGiant};
+    [](const Account& player) { return player.Of<GiantLedger>().score.season; },
+    [](const Realm& realm, std::string_view season) { return EndsOf(BoardOfGiant(realm, season)); }};
 
 void GiantLedger::CatchUp(Account& account) { kGiant.Settle(*account.realm); }
 

@@ -1117,30 +1117,6 @@ TEST_F(AttacksTest, WhoComesBackLateIsPaidAsTheSeasonHasEnded) {
     EXPECT_EQ(look(late), std::vector<int64_t>(5)) << "it is told once";
 }
 
-TEST_F(AttacksTest, ACrowdOfOneAddressPushesNobodyDownByMoreThanThreeOfTheGiantsPlaces) {
-    const auto fight = [&](BarePlayer& player, int64_t score) {
-        player.Change([](Account& account) { StandAtStage(account, 30); });
-        const std::string season = fmt::format(R"("mode":"DealBoss","seasonId":{})", SeasonNow());
-        EXPECT_EQ(player.Ask("game/beginStage", season), Success);
-        EXPECT_EQ(player.Ask("game/finishStage", fmt::format(R"({},"score":{},"success":true)", season, score)),
-                  Success);
-    };
-    BarePlayer honest(server, 1);
-    std::deque<BarePlayer> crowd;
-    fight(honest, 1);
-    for (int64_t one = 0; one < 8; ++one) fight(crowd.emplace_back(server, 2 + one, ReqLogin(), "10.0.0.1"), 2);
-    BarePlayer neighbour(server, 10, ReqLogin(), "10.0.0.1");  // of the crowd, and as honest as the first
-    fight(neighbour, 1);
-    device.clock.Advance(7 * 86'400);
-    const auto place = [](BarePlayer& player) {
-        EXPECT_EQ(player.Ask("ranking/current_season_list", R"("mode":"DealBoss")"), Success);
-        return JsonTree::Parse(player.Answer())["myPrevRankingInfo"]["rankIndex"].AsInt64();
-    };
-    const int64_t own = place(honest);
-    EXPECT_EQ(own, place(crowd.front()) + 3);
-    EXPECT_EQ(place(neighbour), own + 1);
-}
-
 TEST_F(AttacksTest, WhoDissolvesAClanTakesNobodysShareOfItsRaid) {
     Founders founders{server, device};
     BarePlayer& founder = founders.Found();
