@@ -25,7 +25,7 @@
 namespace {
 
 constexpr int64_t kReflection = 10'000;  // milliseconds after which a rival accepts
-constexpr int64_t kRefusalLasts = kDay, kMakingRoomLasts = kHour, kSettlingLasts = kDay / 2;
+constexpr int64_t kRefusalLasts = kDay, kMakingRoomLasts = kHour;
 constexpr size_t kRecommended = 5, kFirstRequests = 2, kMostRequests = 100;
 
 struct Friendship {
@@ -40,9 +40,7 @@ struct FriendLedger {
     OrderedMap<int64_t, int64_t> asked;       // and when, or when they turned him away
     std::vector<int64_t> requests;            // from others
     int32_t invited = 0;                      // newcomers
-    int64_t countedOn = 0;                    // the number of the last day on which some of them were counted
-    std::vector<std::string> countedFrom;     // their network addresses on that day
-    int64_t inviter = 0, cameAt = 0;          // who has yet to be thanked for this player, and since when he is here
+    int64_t inviter = 0;                      // who has yet to be thanked for this player
     int64_t helpedOn = 0;                     // the number of the last day on which his dragon has helped others
     int32_t helped = 0;                       // how many on that day
     int64_t borrowedOn = 0;                   // the number of the last day on which others have lent him dragons
@@ -50,9 +48,6 @@ struct FriendLedger {
     bool hasMet = false;                      // the first two rivals
 
     std::vector<int64_t> LendersOn(int64_t day) const { return day == borrowedOn ? lenders : std::vector<int64_t>(); }
-    bool HasCounted(const std::string& address, int64_t day) const {
-        return day == countedOn && std::ranges::count(countedFrom, address) > 0;
-    }
     void CatchUp(Account& account);
     void Tell(const Account& account, ResUpdateBasic& answer) const {
         const int64_t today = account.Today().number;
@@ -62,7 +57,7 @@ struct FriendLedger {
             isOpen && std::ranges::any_of(friends, [=](const auto& one) { return one.second.sentOn != today; });
     }
     FIELDS(FriendLedger, friends, former, asked, requests, invited, helpedOn, helped, borrowedOn, lenders, hasMet,
-           inviter, cameAt, countedOn, countedFrom);
+           inviter);
 };
 LEDGER(FriendLedger);
 
@@ -163,24 +158,12 @@ std::vector<Person> Strangers(const Account& account, const std::vector<int64_t>
     return FindPeople(*account.realm, uids);
 }
 
-/// A script comes as far in seconds, and who has only come for that is no newcomer. Of those from one network address
-/// one counts a day, and the next only if he plays on.
-void ThankInviter(Account& account) {
-    FriendLedger& own = account.Of<FriendLedger>();
-    account.KeepWithin(0, own.cameAt);
-    if (own.inviter == 0 || account.Now() < own.cameAt + kSettlingLasts) return;
+void ThankInviter(const Account& account) {
+    if (account.Of<FriendLedger>().inviter == 0) return;
     Realm& realm = *account.realm;
-    const std::string address = AddressOf(realm, account.user.uid);
-    const int64_t today = account.Today().number;
-    const Account* inviter = realm.accounts.Look(own.inviter);
-    if (inviter && inviter->Of<FriendLedger>().HasCounted(address, today)) return;
     Account& newcomer = *realm.accounts.Find(account.user.uid);  // so that both are written
-    Account* thanked = realm.accounts.Find(std::exchange(newcomer.Of<FriendLedger>().inviter, 0));
-    if (!thanked) return;
-    FriendLedger& thankedFor = thanked->Of<FriendLedger>();
-    if (std::exchange(thankedFor.countedOn, today) != today) thankedFor.countedFrom.clear();
-    thankedFor.countedFrom.push_back(address);
-    CountInvited(*thanked);
+    if (Account* inviter = realm.accounts.Find(std::exchange(newcomer.Of<FriendLedger>().inviter, 0)))
+        CountInvited(*inviter);
 }
 
 /// Once he has come so far, rivals accept after a while, send their gift and borrow his dragon every day, and two of
@@ -459,7 +442,6 @@ void TakeUpRefusals(Account& account, const Account& former) {
 
 void ComeInvitedBy(Account& newcomer, int64_t inviter) {
     newcomer.Of<FriendLedger>().inviter = inviter;
-    newcomer.Of<FriendLedger>().cameAt = newcomer.Now();
 }
 
 void CountInvited(Account& inviter) {

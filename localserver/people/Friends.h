@@ -27,7 +27,7 @@ void LeaveFriends(Account& account);
 /// Who had refused him before he left the game has done so with who comes back, and whom he has blocked stays so.
 void TakeUpRefusals(Account& account, const Account& former);
 
-/// The inviter is thanked when the newcomer still plays half a day later, and friends are open to him.
+/// The inviter is thanked as soon as friends are open to the newcomer.
 void ComeInvitedBy(Account& newcomer, int64_t inviter);
 /// One more has come by this player's invitation, who is thanked by mail for some of them.
 void CountInvited(Account& inviter);

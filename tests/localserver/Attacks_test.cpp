@@ -1488,38 +1488,22 @@ TEST_F(AttacksTest, LuckyMergesAreBelievedAsLuckBringsThemAndHardlyWhoChoosesThe
     EXPECT_LT(chosen, honest * 5 / 4);
 }
 
-TEST_F(AttacksTest, OnlyWhoPlaysCountsAsInvited) {
+TEST_F(AttacksTest, EachWhoWasInvitedCountsOnceHeHasPlayed) {
     BareServer young(NewPlayer::Newcomer);
-    const BarePlayer inviter(young, 1);
+    BarePlayer inviter(young, 1);
     std::vector<BarePlayer> guests;
-    for (int64_t guest = 2; guest < 12; ++guest) {
-        guests.emplace_back(young, guest,
-                            ReqLogin{.inviterPlayerId = inviter.Kept().user.friendCode, .isInvited = true});
-        EXPECT_EQ(guests.back().Ask("user/alive"), Success);
-    }
-    EXPECT_TRUE(inviter.Kept().mails.empty());
-    guests.front().Change(Prepare);
-    EXPECT_EQ(guests.front().Ask("user/alive"), Success);
-    EXPECT_TRUE(inviter.Kept().mails.empty()) << "a script has played as much within a second";
-    device.clock.Advance(43'200);
-    for (int times = 0; times < 3; ++times) EXPECT_EQ(guests.front().Ask("user/alive"), Success);
-    EXPECT_EQ(inviter.Kept().mails.size(), 1);
-}
-
-TEST_F(AttacksTest, OfEachAddressOneNewcomerCountsADay) {
-    BarePlayer inviter(server, 1, {}, "10.0.0.1");
-    std::vector<BarePlayer> guests;
-    for (const char* address : {"10.0.0.1", "10.0.0.1", "10.0.0.2", "10.0.0.2", "10.0.0.2", "", ""}) {
-        const ReqLogin invited{.inviterPlayerId = inviter.Kept().user.friendCode, .isInvited = true};
-        guests.emplace_back(server, 2 + std::ssize(guests), invited, address);
-        guests.back().Change(Prepare);
-    }
-    for (const int64_t expected : {4, 6, 7, 7}) {
-        device.clock.Advance(86'400);
+    const auto counted = [&] {
         for (BarePlayer& guest : guests) EXPECT_EQ(guest.Ask("user/alive"), Success);
         EXPECT_EQ(inviter.Ask("friend/info"), Success);
-        EXPECT_EQ(JsonTree::Parse(inviter.Answer())["inviteCnt"].AsInt64(), expected);
+        return JsonTree::Parse(inviter.Answer())["inviteCnt"].AsInt64();
+    };
+    for (int64_t guest = 2; guest < 6; ++guest) {
+        guests.emplace_back(young, guest,
+                            ReqLogin{.inviterPlayerId = inviter.Kept().user.friendCode, .isInvited = true});
     }
+    EXPECT_EQ(counted(), 0);
+    for (BarePlayer& guest : guests) guest.Change(Prepare);
+    for (int times = 0; times < 2; ++times) EXPECT_EQ(counted(), std::ssize(guests));
 }
 
 TEST_F(AttacksTest, ACrowdTakesNoRivalNoPrizeAndNoWordFromAnybody) {

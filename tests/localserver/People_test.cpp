@@ -48,14 +48,13 @@ protected:
     /// Logs that player of the publisher in, and answers his uid.
     int64_t Become(int64_t playerId) { return Ask<Login>(LoginOf(playerId))->user->uid; }
     void Changes(const std::function<void(Account&)>& work) { server->GetRealm().Change(MyPlayerData().uid, work); }
-    /// Logs that player in, whom a link has brought, and who stays for half a day.
+    /// Logs that player in, whom a link has brought.
     void ComeBy(std::string inviter, int64_t playerId, bool isInvited = true) {
         ReqLogin login = LoginOf(playerId);
         login.inviterPlayerId = std::move(inviter);
         login.isInvited = isInvited;
         EXPECT_TRUE(Ask<Login>(login));
         OpenContent(ContentId::Social);  // for all who are here
-        Order("advance 43200");
         EXPECT_TRUE(Ask<FrendInfo>());
     }
     /// Logs that player in, who is a friend of the present one.
