@@ -227,17 +227,9 @@ void Apply(Account& account, Clan& clan) {
         Wait(*other, clan.info.clanId, account.Now(), kHour);  // or a crowd is always the latest to come
 }
 
-/// Those behind one address may take half of what rivals leave of a player's open clan before he is asked: a crowd
-/// would fill it, while a rival who leads one makes room.
 bool IsOpenTo(const Account& account, const Clan& clan) {
-    const Realm& realm = *account.realm;
-    if (!clan.info.autoJoin || std::ranges::count(clan.expelled, account.user.uid) > 0) return false;
-    if (IsBlockedByLeader(account, clan)) return false;
-    const auto isNeighbour = [&, address = AddressOf(realm, account.user.uid)](const auto& one) {
-        return one.second.profile.clanId == clan.info.clanId && AddressOf(realm, one.first) == address;
-    };
-    const int64_t places = PlacesIn(realm, clan) - std::ssize(clan.rivals);
-    return IsLedByRival(clan) || 2 * std::ranges::count_if(realm.accounts, isNeighbour) < places;
+    return clan.info.autoJoin && std::ranges::count(clan.expelled, account.user.uid) == 0 &&
+           !IsBlockedByLeader(account, clan);
 }
 
 eStatus ApplyTo(Account& account, const ReqClanJoin& request, ResClanJoin& answer) {

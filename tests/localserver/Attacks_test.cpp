@@ -1262,38 +1262,22 @@ TEST_F(AttacksTest, ACrowdThatWaitsForAnAnswerKeepsNobodyOut) {
     EXPECT_EQ(waits(refused), kBoth);
 }
 
-TEST_F(AttacksTest, NoAddressFillsAnOpenClanAndWhoWasExpelledStaysOutAsANewborn) {
-    BarePlayer founder(server, 1), buddy(server, 2);
+TEST_F(AttacksTest, WhoWasExpelledFromAnOpenClanComesBackOnlyIfItsLeaderAcceptsHim) {
+    BarePlayer founder(server, 1), member(server, 2);
+    for (BarePlayer* player : {&founder, &member}) player->Change(Prepare);
     founder.Change([](Account& account) { account.Give({AssetItemId::GemFree, 1000}); });
-    founder.Change(Prepare);
-    buddy.Change(Prepare);
     EXPECT_EQ(founder.Ask("clan/create", R"("name":"Moths","autoJoin":true)"), Success);
     const int64_t clan = founder.Kept().profile.clanId;
-    server.realm.Change([&] {
-        for (int64_t rival = 1; rival <= 6; ++rival) ChangeClan(server.realm, clan).rivals.push_back(900'000 + rival);
-        return true;
-    });
-    const auto joins = [&](BarePlayer& player) {
-        EXPECT_EQ(player.Ask("clan/join", fmt::format(R"("id":{})", clan)), Success);
-        return player.Kept().profile.clanId == clan;
+    const std::string target = fmt::format(R"("id":{},"targetUid":{})", clan, member.Uid());
+    const auto joins = [&] {
+        EXPECT_EQ(member.Ask("clan/join", fmt::format(R"("id":{})", clan)), Success);
+        return member.Kept().profile.clanId == clan;
     };
-    std::vector<BarePlayer> crowd;
-    int32_t joined = 0;
-    for (int64_t one = 0; one < 12; ++one) {
-        crowd.emplace_back(server, 100 + one, ReqLogin(), "10.0.0.9");
-        crowd.back().Change(Prepare);
-        joined += joins(crowd.back());
-    }
-    EXPECT_EQ(joined, 2) << "of the four places that rivals leave";
-    EXPECT_TRUE(joins(buddy));
-
-    for (BarePlayer& one : crowd | std::views::take(2)) {
-        EXPECT_EQ(founder.Ask("clan/deport", fmt::format(R"("id":{},"targetUid":{})", clan, one.Uid())), Success);
-        EXPECT_EQ(one.Ask("user/delete_account"), Success);
-        EXPECT_EQ(one.LogIn(), Success);
-        one.Change(Prepare);
-        EXPECT_FALSE(joins(one));
-    }
+    EXPECT_TRUE(joins());
+    EXPECT_EQ(founder.Ask("clan/deport", target), Success);
+    EXPECT_FALSE(joins());
+    EXPECT_EQ(founder.Ask("clan/accept", target), Success);
+    EXPECT_EQ(member.Kept().profile.clanId, clan);
 }
 
 TEST_F(AttacksTest, WhoComesBackAsANewbornIsStillBlockedAndRefused) {
