@@ -26,7 +26,7 @@ ANSWERS(DailyChanged, BeginDay);
 /// Whatever tells others who he was. His dragons stay, since others may be about to meet them.
 static void Forget(Account& account) {
     account.profile.nick = account.user.nick = NameOfNobody(account);
-    account.profile.country = account.profile.profileUrl = account.address = "";
+    account.profile.country = account.profile.profileUrl = "";
     account.profile.attackComment = account.profile.goldComment = account.profile.eggComment = "";
     account.chat = {};
     account.mails.clear();

@@ -138,7 +138,6 @@ GameServer::SharedOutcome GameServer::LogIn(const HttpHost::Request& message, co
     const auto outcome = std::make_shared<Outcome>();
     _realm.Change([&] {
         Account& account = FindOrOpenAccount(_realm, request, _newPlayer);
-        account.address = message.address;
         const Session* last = _sessions.Find(account.user.uid);
         if (last && last->known.user.uid == 0) unheard = last->outcomes.front();
         if (unheard) {

@@ -203,28 +203,17 @@ ClanLedger* DropApplicant(Realm& realm, Clan& clan, int64_t applicant) {
     return player ? &player->Of<ClanLedger>() : nullptr;
 }
 
-/// He can't apply there again before so much time has passed.
-void Wait(ClanLedger& ledger, int64_t clanId, int64_t now, int64_t milliseconds) {
-    for (const auto& [id, until] : std::exchange(ledger.refusals, {})) {
-        if (now < until) ledger.refusals[id] = until;
-    }
-    ledger.refusals[clanId] = now + milliseconds;
-}
-
 bool IsBlockedByLeader(const Account& account, const Clan& clan) {
     const Account* leader = account.realm->accounts.Look(clan.info.leaderUid);
     return leader && HasBlocked(*leader, account.user.uid);
 }
 
-/// Whom its leader has blocked applies in vain.
+/// Whom its leader has blocked applies in vain. Where too many wait, the oldest application makes room.
 void Apply(Account& account, Clan& clan) {
-    Realm& realm = *account.realm;
     account.Of<ClanLedger>().applications[clan.info.clanId] = account.Now();
     if (IsBlockedByLeader(account, clan)) return;
+    if (clan.applicants.size() >= kMostApplicants) DropApplicant(*account.realm, clan, clan.applicants.front());
     clan.applicants.push_back(account.user.uid);
-    if (clan.applicants.size() <= kMostApplicants) return;
-    if (ClanLedger* other = DropApplicant(realm, clan, WhoMakesRoom(realm, clan.applicants)))
-        Wait(*other, clan.info.clanId, account.Now(), kHour);  // or a crowd is always the latest to come
 }
 
 bool IsOpenTo(const Account& account, const Clan& clan) {
@@ -267,10 +256,8 @@ void ForgetApplicant(Realm& realm, int64_t clanId, int64_t uid) {
 /// Also what a leader has just refused.
 eStatus Withdraw(Account& account, const ReqClanJoin& request, ResClanJoin& answer) {
     if (account.profile.clanId != 0) return eStatus::ClanAlreadyJoined;
-    if (account.Of<ClanLedger>().applications.Remove(request.id)) {
+    if (account.Of<ClanLedger>().applications.Remove(request.id))
         ForgetApplicant(*account.realm, request.id, account.user.uid);
-        Wait(account.Of<ClanLedger>(), request.id, account.Now(), kHour);  // or a crowd is always the latest to come
-    }
     if (const auto clan = FindClan(*account.realm, request.id)) answer.clan = CardOf(*account.realm, *clan);
     answer.pendingList = CardsOf(*account.realm, Applications(account));
     return eStatus::Success;
@@ -385,11 +372,12 @@ eStatus Accept(Account& account, const ReqClanEvent& request, ResUpdateBasic&) {
 }
 ANSWERS(ClanAccept, Accept);
 
+/// Who is refused can't apply there again for a day.
 eStatus Refuse(Account& account, const ReqClanEvent& request, ResUpdateBasic&) {
     Clan* clan = LedBy(account, request.id);
     if (!clan) return eStatus::NoPermission;
     if (ClanLedger* other = DropApplicant(*account.realm, *clan, request.targetUid))
-        Wait(*other, request.id, account.Now(), kDay);
+        other->refusals[request.id] = account.Now() + kDay;
     return eStatus::Success;
 }
 ANSWERS(ClanRefuse, Refuse);

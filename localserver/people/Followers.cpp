@@ -1,7 +1,7 @@
 #include "localserver/people/Followers.h"
 
 #include <algorithm>
-#include <map>
+#include <set>
 
 #include "localserver/people/People.h"
 #include "localserver/realm/Calendar.h"
@@ -11,98 +11,24 @@
 namespace {
 
 constexpr int64_t kRemembered = 30 * kDay;
-constexpr size_t kFaithful = 5;  // so many stay behind an address from which players come, however many found clans
-
-/// The rivals whom one clan has drawn, or who ask it to take them.
-struct Following {
-    struct Rival {
-        int64_t uid = 0;
-        int32_t stars = 0;
-    };
-    std::vector<Rival> rivals;
-    std::string address;   // see Players; empty for rivals without a clan, or when no player is left in theirs
-    size_t ofAddress = 0;  // what all clans of that address have
-    bool isVisited = false;
-
-    /// Only beside another of the same address it counts by itself.
-    size_t CountBeside(const Following& other) const { return address == other.address ? rivals.size() : ofAddress; }
-    /// Whether one of them may go to another who has fewer. He won't be drawn back, since he leaves no fewer behind.
-    bool CanSpareOneFor(const Following& other) const {
-        return address.empty() ||
-               CountBeside(other) > std::max(other.CountBeside(*this) + 1, isVisited ? kFaithful : 0);
-    }
-    /// The higher, the sooner it does.
-    auto TurnFor(const Following& other) const { return std::tuple(address.empty(), !isVisited, CountBeside(other)); }
-};
-
-/// Of one clan.
-struct Players {
-    int64_t first = 0, merits = -1;  // who has done most for it. His address is the clan's while a rival leads it
-    int64_t latestVisit = 0;
-};
-
-/// By clan, and of that one also when it has none.
-std::map<int64_t, Following> FollowingsIn(const Realm& realm, int64_t clanId) {
-    std::map<int64_t, int64_t> asked;  // clans by rival
-    std::map<int64_t, Players> players;
-    for (const auto& [id, clan] : realm.clans) {
-        for (const int64_t uid : clan.applicants) asked[uid] = id;
-    }
-    for (const auto& [uid, player] : realm.accounts) {
-        auto& [first, merits, latestVisit] = players[player.profile.clanId];
-        latestVisit = std::max(latestVisit, player.user.gameInfo.stageRewardTime);
-        if (player.profile.clanExp > merits) first = uid, merits = player.profile.clanExp;
-    }
-    std::map<int64_t, Following> followings{{clanId, {}}};
-    for (const Person& rival : Rivals(realm)) {
-        const int64_t uid = rival.card.uid, own = rival.card.clanId;
-        if (own != 0 && !IsFounded(own)) continue;
-        const auto other = asked.find(uid);
-        followings[other != asked.end() ? other->second : own].rivals.push_back({uid, rival.stars});
-    }
-    std::map<std::string, size_t> byAddress;
-    for (auto& [id, following] : followings) {
-        const Clan* clan = realm.clans.Look(id);
-        const auto found = players.find(id);
-        if (!clan || found == players.end()) continue;
-        following.address = AddressOf(realm, IsLedByRival(*clan) ? found->second.first : clan->info.leaderUid);
-        following.isVisited = found->second.latestVisit > realm.Now().UnixMilliseconds() - kAbsence;
-        byAddress[following.address] += following.rivals.size();
-    }
-    for (auto& [id, following] : followings) following.ofAddress = byAddress[following.address];
-    return followings;
-}
 
 }  // namespace
 
 std::optional<int64_t> PickFollower(Account& member) {
-    const int64_t clanId = member.profile.clanId;
-    const int32_t needed = FindClan(*member.realm, clanId)->info.reqStar;
-    const std::map<int64_t, Following> followings = FollowingsIn(*member.realm, clanId);
-    const Following& own = followings.at(clanId);
-    std::vector<int64_t> willing;
-    std::tuple<bool, decltype(own.TurnFor(own))> first;
-    // Of equals the newest goes first, so that a crowd takes nothing from a clan of its address that was there before.
-    for (const auto& [id, following] : followings) {
-        if (id == clanId || !following.CanSpareOneFor(own)) continue;
-        // To whom players have given the lead, he goes last.
-        const Clan* clan = following.address.empty() ? nullptr : member.realm->clans.Look(id);
-        std::vector<Following::Rival> rivals = following.rivals;
-        if (clan && rivals.size() > 1) {
-            std::erase_if(rivals, [=](const Following::Rival& one) { return one.uid == clan->info.leaderUid; });
-        }
-        // Players lose none but the weakest, or another founder would ask for their best.
-        if (following.isVisited) rivals = {*std::ranges::min_element(rivals, {}, &Following::Rival::stars)};
-        std::vector<int64_t> able;
-        for (const Following::Rival& rival : rivals) {
-            if (rival.stars >= needed) able.push_back(rival.uid);
-        }
-        const std::tuple turn(id == 0, following.TurnFor(own));
-        if (able.empty() || turn < first) continue;
-        willing = std::move(able);
-        first = turn;
+    const Realm& realm = *member.realm;
+    std::set<int64_t> joined, bound;  // clans that players have joined, and the rivals who ask those to take them
+    for (const auto& [uid, player] : realm.accounts) joined.insert(player.profile.clanId);
+    for (const auto& [id, clan] : realm.clans) {
+        if (joined.contains(id)) bound.insert(clan.applicants.begin(), clan.applicants.end());
     }
-    return willing.empty() ? std::nullopt : std::optional(member.Dice("applicant").Pick(willing));
+    const int32_t needed = FindClan(realm, member.profile.clanId)->info.reqStar;
+    std::vector<int64_t> free;
+    for (const Person& rival : Rivals(realm)) {
+        const int64_t clan = rival.card.clanId;
+        const bool isFree = clan == 0 || (IsFounded(clan) && !joined.contains(clan));
+        if (isFree && !bound.contains(rival.card.uid) && rival.stars >= needed) free.push_back(rival.card.uid);
+    }
+    return free.empty() ? std::nullopt : std::optional(member.Dice("applicant").Pick(free));
 }
 
 void AskNoClan(Realm& realm, int64_t rival) {

@@ -5,10 +5,9 @@
 
 #include "localserver/people/Clan.h"
 
-// Rivals who join the clans that players have founded. Whoever founds one is given them by and by: first those who have
-// no clan, and then some of those whom others have drawn, until all have about as many.
+// Rivals who join the clans that players have founded.
 
-/// Who comes next to his clan, if anybody does.
+/// Who comes next to the clan of that player, if anybody is free: in no clan, or in a founded one without players.
 std::optional<int64_t> PickFollower(Account& member);
 /// He asks that clan to take him, and no other any more.
 void AskClan(Realm& realm, int64_t clanId, int64_t rival);

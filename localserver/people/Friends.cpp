@@ -25,7 +25,7 @@
 namespace {
 
 constexpr int64_t kReflection = 10'000;  // milliseconds after which a rival accepts
-constexpr int64_t kRefusalLasts = kDay, kMakingRoomLasts = kHour;
+constexpr int64_t kRefusalLasts = kDay;
 constexpr size_t kRecommended = 5, kFirstRequests = 2, kMostRequests = 100;
 
 struct Friendship {
@@ -260,13 +260,12 @@ eStatus AcceptOne(Account& account, int64_t uid) {
     return eStatus::Success;
 }
 
-/// He can't ask again before an hour has passed, or a crowd would always be the latest to come.
+/// For the next one. The oldest request goes, and may be made again.
 void MakeRoom(Account& account) {
     std::vector<int64_t>& requests = account.Of<FriendLedger>().requests;
-    const int64_t uid = WhoMakesRoom(*account.realm, requests);
-    std::erase(requests, uid);
-    if (Account* other = account.realm->accounts.Find(uid))
-        other->Of<FriendLedger>().asked[account.user.uid] = account.Now() + kMakingRoomLasts - kRefusalLasts;
+    if (Account* other = account.realm->accounts.Find(requests.front()))
+        other->Of<FriendLedger>().asked.Remove(account.user.uid);
+    requests.erase(requests.begin());
 }
 
 /// Whom the other has blocked asks in vain.
@@ -280,8 +279,8 @@ eStatus AskOne(Account& account, int64_t uid) {
     Account* other = account.realm->accounts.Find(uid);
     if (other && !HasBlocked(*other, account.user.uid)) {
         std::vector<int64_t>& requests = other->Of<FriendLedger>().requests;
+        if (requests.size() >= kMostRequests) MakeRoom(*other);
         requests.push_back(account.user.uid);
-        if (requests.size() > kMostRequests) MakeRoom(*other);
     }
     own.asked[uid] = account.Now();
     return eStatus::Success;

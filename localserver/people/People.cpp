@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <map>
 #include <ranges>
 
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
@@ -284,23 +283,6 @@ std::vector<Neighbour> Nearest(const Realm& realm, std::vector<Neighbour> others
         others, [&](const Neighbour& other) { return realm.accounts.Look(other.uid) && ++players > kMostPlayersNear; });
     others.resize(std::min(others.size(), count));
     return others;
-}
-
-std::string AddressOf(const Realm& realm, int64_t uid) {
-    const Account* account = realm.accounts.Look(uid);
-    return account && !account->address.empty() ? account->address : std::to_string(uid);
-}
-
-int64_t WhoMakesRoom(const Realm& realm, std::vector<int64_t> waiting) {
-    std::map<std::string, int32_t> places;
-    int32_t most = 0;
-    for (const int64_t uid : waiting) most = std::max(most, ++places[AddressOf(realm, uid)]);
-    std::erase_if(waiting, [&](int64_t uid) { return places[AddressOf(realm, uid)] < most; });
-    const auto merit = [&](int64_t uid) {
-        const Account* account = realm.accounts.Look(uid);
-        return std::pair(account ? StarsOf(*account) : 0, -uid);
-    };
-    return std::ranges::min(waiting | std::views::take(waiting.size() / 2), {}, merit);
 }
 
 NetDataUserBasic BasicsOf(const Person& person) {

@@ -49,13 +49,6 @@ std::vector<Neighbour> RivalsAround(const Realm& realm, int32_t stage, DateTime 
 /// So many who are nearest. At most two of them are players, so that no crowd takes the places of rivals.
 std::vector<Neighbour> Nearest(const Realm& realm, std::vector<Neighbour> others, size_t count);
 
-/// From which he has last logged in. Of who has none it is one of his own, or all strangers were one crowd.
-std::string AddressOf(const Realm& realm, int64_t uid);
-/// Where one too many waits for somebody's answer, in the order in which they came: one of the network address that has
-/// most places among them, so that a crowd pushes out its own. There it is who has played least, and the newest of
-/// those. The latest half stays, so that each is seen for a while.
-int64_t WhoMakesRoom(const Realm& realm, std::vector<int64_t> waiting);
-
 NetDataUserBasic BasicsOf(const Person& person);
 ProfileDto ShortCardOf(const Person& person);
 /// The team that others meet in that world, with the stats of its dragons.

@@ -109,7 +109,6 @@ struct Account {
     OrderedMap<int32_t, bool> alarms;  // by type
     ChatState chat;
     std::string language;  // in which he plays, as his last login has named it
-    std::string address;   // in the network, from which that came
     int32_t logins = 0;
     Absence absence;             // of which the next login tells
     int64_t lastPing = 0;        // until then he has played, though he may have sent no command
@@ -217,6 +216,6 @@ struct Account {
     void HearPing();
 
     FIELDS(Account, user, profile, money, energies, dragons, eggs, tamers, treasures, decks, runes, mails, purchases,
-           receipts, plunderLogs, fetchedPlunderLogs, alarms, chat, language, address, logins, absence, lastPing,
-           formerPlayerId, lastId, ledgers, throws, nextThrows);
+           receipts, plunderLogs, fetchedPlunderLogs, alarms, chat, language, logins, absence, lastPing, formerPlayerId,
+           lastId, ledgers, throws, nextThrows);
 };

@@ -878,30 +878,21 @@ struct Founders {
     TestDevice& device;
     std::deque<BarePlayer> all;
 
-    BarePlayer& Found(std::string address = "", bool isOpen = true) {
+    BarePlayer& Found() {
         const int64_t id = std::ssize(all) + 1;
-        BarePlayer& founder = all.emplace_back(server, id, ReqLogin(), std::move(address));
+        BarePlayer& founder = all.emplace_back(server, id);
         founder.Change([](Account& account) {
             account.user.gameInfo.openContents.emplace_back(ContentId::Clan);
             account.Give({AssetItemId::GemFree, 1000});
         });
-        EXPECT_EQ(founder.Ask("clan/create", fmt::format(R"("name":"Moths{}","autoJoin":{})", id, isOpen)), Success);
+        EXPECT_EQ(founder.Ask("clan/create", fmt::format(R"("name":"Moths{}","autoJoin":true)", id)), Success);
         return founder;
     }
-    /// Without the first ones, who stay away.
-    void Pass(int hours, int away = 0) {
+    void Pass(int hours) {
         for (int hour = 0; hour < hours; ++hour) {
             device.clock.Advance(3600);
-            for (BarePlayer& founder : all | std::views::drop(away)) EXPECT_EQ(founder.Ask("user/alive"), Success);
+            for (BarePlayer& founder : all) EXPECT_EQ(founder.Ask("user/alive"), Success);
         }
-    }
-    /// To the rival who has come at once.
-    void GiveUpTheLead(BarePlayer& founder) const {
-        EXPECT_EQ(founder.Ask("user/alive"), Success);
-        const Clan clan = ClanOf(founder);
-        if (clan.rivals.empty()) return;
-        const int64_t id = clan.info.clanId, heir = clan.rivals.front();
-        EXPECT_EQ(founder.Ask("clan/delegate", fmt::format(R"("id":{},"targetUid":{})", id, heir)), Success);
     }
     Clan ClanOf(const BarePlayer& founder) const { return *FindClan(server.realm, founder.Kept().profile.clanId); }
     int64_t RivalsOf(const BarePlayer& founder) const { return std::ssize(ClanOf(founder).rivals); }
@@ -933,76 +924,15 @@ TEST_F(AttacksTest, AClanGrowsAndLearnsByTheHoursAndDaysThatPass) {
     }
 }
 
-TEST_F(AttacksTest, WhoFoundsAClanAfterOthersGetsAsManyRivals) {
-    struct Case {
-        std::string name;
-        int before;
-        std::string address;  // of them all, or one each
-        int64_t own, others;  // rivals in his clan then, and in each of theirs
-        bool haveGone = false, haveGivenUpTheLead = false;
-    };
-    for (const Case& one : {Case{"others as he is", 5, "", 6, 6}, Case{"neighbours", 5, "10.0.0.1", 6, 6},
-                            Case{"a crowd", 12, "10.0.0.9", kMostRivals, 0}, Case{"who have gone", 12, "", 2, 2, true},
-                            Case{"who leave rivals the lead", 45, "10.0.0.9", 2, 0, true, true}}) {
-        BareServer fresh;
-        Founders founders{fresh, device};
-        for (int founder = 0; founder < one.before; ++founder) {
-            BarePlayer& other = founders.Found(one.address);
-            if (!one.haveGivenUpTheLead) continue;
-            founders.GiveUpTheLead(other);
-            device.clock.Advance(120);  // no address may open more accounts at once
-        }
-        if (!one.haveGivenUpTheLead) founders.Pass(10);
-        if (one.haveGone) device.clock.Advance(8 * 86'400);
-        const BarePlayer& late = founders.Found("10.0.0.1");
-        founders.Pass(12, one.haveGone ? one.before : 0);
-        EXPECT_GE(founders.RivalsOf(late), one.own) << one.name;
-        const auto rivals = [&] {
-            std::vector<std::vector<int64_t>> all;
-            for (const BarePlayer& founder : founders.all) all.push_back(founders.ClanOf(founder).rivals);
-            return all;
-        };
-        const auto before = rivals();
-        for (const auto& others : before) EXPECT_GE(std::ssize(others), one.others) << one.name;
-        founders.Pass(5, one.haveGone ? one.before : 0);
-        EXPECT_EQ(rivals(), before) << one.name << ": they go to and fro";
-    }
-}
-
-TEST_F(AttacksTest, NoCrowdOfFoundersEmptiesAClan) {
-    struct Case {
-        std::string open, closed;  // the addresses from which their clans are led, or one each
-        int64_t left;
-        bool isHandedOver = false;  // to a rival, while its founder still plays there
-    };
-    for (const auto& [open, closed, left, isHandedOver] :
-         {Case{"10.0.0.9", "10.0.0.9", kMostRivals}, Case{"10.0.0.1", "", 5}, Case{"", "10.0.0.1", 5},
-          Case{"10.0.0.1", "", 5, true}}) {
-        BareServer fresh;
-        Founders founders{fresh, device};
-        BarePlayer& honest = founders.Found("10.0.0.1");
-        founders.Pass(1);
-        if (isHandedOver) {
-            const Clan own = founders.ClanOf(honest);
-            const std::string heir = fmt::format(R"("id":{},"targetUid":{})", own.info.clanId, own.rivals.at(0));
-            EXPECT_EQ(honest.Ask("clan/delegate", heir), Success);
-        }
-        founders.Pass(10);
-        EXPECT_EQ(founders.RivalsOf(honest), kMostRivals);
-        const int64_t leader = founders.ClanOf(honest).info.leaderUid;
-        for (int founder = 0; founder < 8; ++founder) {
-            founders.Found(open, true);
-            founders.Found(closed, false);
-        }
-        founders.Pass(10);
-        for (BarePlayer& founder : founders.all) {
-            const Clan clan = founders.ClanOf(founder);
-            for (const int64_t rival : clan.applicants)
-                founder.Ask("clan/accept", fmt::format(R"("id":{},"targetUid":{})", clan.info.clanId, rival));
-        }
-        EXPECT_EQ(founders.RivalsOf(honest), left) << open << " and " << closed;
-        EXPECT_EQ(founders.ClanOf(honest).info.leaderUid, leader);
-    }
+TEST_F(AttacksTest, NoFounderTakesTheRivalsOfAnother) {
+    Founders founders{server, device};
+    const BarePlayer& first = founders.Found();
+    founders.Pass(10);
+    EXPECT_EQ(founders.RivalsOf(first), kMostRivals);
+    const std::vector<int64_t> rivals = founders.ClanOf(first).rivals;
+    for (int later = 0; later < 12; ++later) founders.Found();  // more than there are free rivals for
+    founders.Pass(10);
+    EXPECT_EQ(founders.ClanOf(first).rivals, rivals);
 }
 
 TEST_F(AttacksTest, ARivalWhoLeavesAClanTakesNoneOfItsRaidAlong) {
@@ -1213,52 +1143,50 @@ TEST_F(AttacksTest, ACrowdOfFoundersHidesNoClan) {
     EXPECT_EQ(listed("clan/rankInfo", "").size(), 50);
 }
 
-TEST_F(AttacksTest, ACrowdThatWaitsForAnAnswerKeepsNobodyOut) {
+TEST_F(AttacksTest, WhereTooManyWaitForAnAnswerTheOldestMakesRoomAndWhoIsRefusedWaitsADay) {
     const auto join = [&](int64_t playerId) {
         BarePlayer player(server, playerId);
         player.Change(Prepare);
         player.Change([](Account& account) { account.Give({AssetItemId::GemFree, 1000}); });
         return player;
     };
-    BarePlayer buddy = join(1), victim = join(2), other = join(3);
-    EXPECT_EQ(victim.Ask("clan/create", R"("name":"Moths")"), Success);
-    const std::string clan = fmt::format(R"("id":{})", victim.Kept().profile.clanId);
+    BarePlayer first = join(1), leader = join(2), pest = join(3);
+    EXPECT_EQ(leader.Ask("clan/create", R"("name":"Moths")"), Success);
+    const std::string clan = fmt::format(R"("id":{})", leader.Kept().profile.clanId);
     const auto targeting = [](const BarePlayer& player) { return fmt::format(R"("targetUid":{})", player.Uid()); };
     const auto ask = [&](BarePlayer& player) {
-        return std::pair(player.Ask("friend/request", targeting(victim)), player.Ask("clan/join", clan));
+        return std::pair(player.Ask("friend/request", targeting(leader)), player.Ask("clan/join", clan));
     };
     const auto waits = [&](const BarePlayer& player) {
-        const std::vector<int64_t> applicants = FindClan(server.realm, victim.Kept().profile.clanId)->applicants;
-        return std::pair(StateOf(victim.Kept(), player.Uid()) == eProfileState::Accept,
+        const std::vector<int64_t> applicants = FindClan(server.realm, leader.Kept().profile.clanId)->applicants;
+        return std::pair(StateOf(leader.Kept(), player.Uid()) == eProfileState::Accept,
                          std::ranges::count(applicants, player.Uid()) > 0);
     };
     constexpr std::pair kAsked(Success, Success), kInVain(AlreadyProcessed, NotYet);
     constexpr std::pair kBoth(true, true), kNeither(false, false);
-    EXPECT_EQ(ask(buddy), kAsked);
-    std::vector<BarePlayer> crowd;
-    for (int64_t one = 0; one < 130; ++one) {
-        crowd.push_back(join(100 + one));
-        EXPECT_EQ(ask(crowd.back()), kAsked) << one;
+    EXPECT_EQ(ask(first), kAsked);
+    std::vector<BarePlayer> others;
+    for (int64_t one = 0; one < 100; ++one) {
+        EXPECT_EQ(waits(first), kBoth) << one;
+        others.push_back(join(100 + one));
+        EXPECT_EQ(ask(others.back()), kAsked) << one;
     }
-    BarePlayer newcomer = join(300);
-    EXPECT_EQ(ask(newcomer), kAsked);
-    for (int times = 0; times < 3; ++times) {
-        for (BarePlayer& stranger : crowd) ask(stranger);
-    }
-    EXPECT_EQ(waits(buddy), kBoth) << "he was here before them";
-    EXPECT_EQ(waits(newcomer), kBoth);
+    EXPECT_EQ(waits(first), kNeither);
+    EXPECT_EQ(waits(others.front()), kBoth);
+    EXPECT_EQ(ask(first), kAsked) << "he may try again";
+    EXPECT_EQ(waits(first), kBoth);
 
-    BarePlayer& refused = crowd.back();
-    EXPECT_EQ(victim.Ask("friend/refuse", targeting(refused)), Success);
-    EXPECT_EQ(victim.Ask("clan/refuse", clan + "," + targeting(refused)), Success);
+    BarePlayer& refused = others.back();
+    EXPECT_EQ(leader.Ask("friend/refuse", targeting(refused)), Success);
+    EXPECT_EQ(leader.Ask("clan/refuse", clan + "," + targeting(refused)), Success);
     EXPECT_EQ(ask(refused), kInVain);
     EXPECT_EQ(waits(refused), kNeither);
-    EXPECT_EQ(victim.Ask("user/chat_block", targeting(other)), Success);
-    EXPECT_EQ(ask(other), kAsked);
-    EXPECT_EQ(waits(other), kNeither);
+    EXPECT_EQ(leader.Ask("user/chat_block", targeting(pest)), Success);
+    EXPECT_EQ(ask(pest), kAsked);
+    EXPECT_EQ(waits(pest), kNeither) << "whoever is blocked isn't told";
     device.clock.Advance(86'401);
     EXPECT_EQ(refused.Ask("user/alive"), Success);
-    EXPECT_EQ(ask(refused), kAsked) << "he may have changed his mind";
+    EXPECT_EQ(ask(refused), kAsked) << "the leader may have changed his mind";
     EXPECT_EQ(waits(refused), kBoth);
 }
 
@@ -1323,50 +1251,6 @@ TEST_F(AttacksTest, NobodyFindsWhoHasFledFromHimByTheLinesThatHeMisses) {
     EXPECT_EQ(isHeard(), std::pair(true, true));
     EXPECT_EQ(stalker.Ask("user/chat_block", targeting(fugitive)), Success);
     EXPECT_EQ(isHeard(), std::pair(false, false));
-}
-
-TEST_F(AttacksTest, WhoMakesRoomIsOfTheAddressThatHoldsMostPlaces) {
-    const auto join = [&](int64_t playerId, const std::string& address) {
-        BarePlayer player(server, playerId, {}, address);
-        player.Change(Prepare);
-        return player;
-    };
-    std::vector<BarePlayer> crowd;
-    for (int64_t one = 0; one < 170; ++one) {
-        crowd.push_back(join(100 + one, ""));
-        crowd.back().Change([](Account& account) {
-            account.address = "10.0.0.9";  // where it takes hours to open so many accounts
-            account.user.gameInfo.starRoadPoint = 9;
-        });
-    }
-    BarePlayer victim = join(1, "10.0.0.1"), newcomer = join(2, "10.0.0.2");
-    victim.Change([](Account& account) { account.Give({AssetItemId::GemFree, 1000}); });
-    EXPECT_EQ(victim.Ask("clan/create", R"("name":"Moths")"), Success);
-    const int64_t clan = victim.Kept().profile.clanId;
-    const auto ask = [&](BarePlayer& player) {
-        player.Ask("friend/request", fmt::format(R"("targetUid":{})", victim.Uid()));
-        player.Ask("clan/join", fmt::format(R"("id":{})", clan));
-    };
-    for (BarePlayer& stranger : crowd) ask(stranger);
-    ask(newcomer);
-    for (int times = 0; times < 3; ++times) {
-        for (BarePlayer& stranger : crowd) ask(stranger);
-    }
-    EXPECT_EQ(StateOf(victim.Kept(), newcomer.Uid()), eProfileState::Accept);
-    EXPECT_THAT(FindClan(server.realm, clan)->applicants, testing::Contains(newcomer.Uid()));
-}
-
-TEST_F(AttacksTest, WhoseAddressIsUnknownIsNoCrowd) {
-    std::vector<int64_t> waiting;
-    for (const auto& [address, stars] : {std::pair{"", 900}, {"10.0.0.1", 1}, {"", 900}, {"10.0.0.2", 1}}) {
-        BarePlayer player(server, 1 + std::ssize(waiting));
-        player.Change([&](Account& account) {
-            account.address = address;
-            account.user.gameInfo.starRoadPoint = stars;
-        });
-        waiting.push_back(player.Uid());
-    }
-    EXPECT_EQ(WhoMakesRoom(server.realm, waiting), waiting[1]);
 }
 
 TEST_F(AttacksTest, WhoHasNoTeamHoldsUpNobody) {

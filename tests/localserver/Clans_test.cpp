@@ -59,7 +59,6 @@ protected:
 };
 
 TEST_F(ClansTest, OnlyOneOfTwoGetsTheLastPlace) {
-    server->GetRealm().ChangeAll([](Account& account) { account.address = "10.0.0.1"; });
     server->GetRealm().Change([this] {
         const int32_t free = CardOf(server->GetRealm(), *FindClan(server->GetRealm(), clan)).maxCnt - 2;
         for (int64_t rival = 1; rival <= free; ++rival)
