@@ -181,18 +181,6 @@ const Account* InviterOf(Realm& realm, const ReqLogin& request) {
     return isNew && inviter && inviter->user.playerid != 0 ? inviter : nullptr;
 }
 
-/// The last one had taken up those before it.
-void TakeUpFormerLife(Account& account) {
-    int64_t latest = 0;
-    for (const auto& [uid, one] : account.realm->accounts) {
-        if (one.formerPlayerId == account.user.playerid) latest = std::max(latest, uid);
-    }
-    const Account* former = account.realm->accounts.Look(latest);
-    if (!former) return;
-    TakeUpRefusals(account, *former);
-    TakeUpClanRefusals(account, *former);
-}
-
 Account& OpenAccount(Realm& realm, const ReqLogin& request, NewPlayer newPlayer) {
     const Account* inviter = InviterOf(realm, request);
     const int64_t uid = realm.NewNumber();
@@ -211,7 +199,6 @@ Account& OpenAccount(Realm& realm, const ReqLogin& request, NewPlayer newPlayer)
     account.profile.uid = uid;
     account.profile.nick = account.user.nick;
     account.profile.state = NameOf(eProfileState::Mine);
-    TakeUpFormerLife(account);
     realm.Greet(account);
     return account;
 }

@@ -33,7 +33,7 @@ static void Forget(Account& account) {
     account.plunderLogs.clear();
 }
 
-/// The publisher's player starts anew with his next login. What others hold against him goes over to his next life.
+/// The publisher's player starts anew with his next login.
 static eStatus LeaveTheGame(Account& account, const ReqDeleteAccount&, ResBasic&) {
     LeaveClan(account);
     DropApplications(account);

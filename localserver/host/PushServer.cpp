@@ -210,7 +210,7 @@ void PushServer::Spread(ChatMessage line) {
     _realm.Change([&] {
         for (const auto& [uid, link] : _links) {
             const Account* listener = Hears(uid, link, line.ch) ? _realm.accounts.Look(uid) : nullptr;
-            if (listener && !IsDeafTo(*listener, line.uid)) listeners.push_back(uid);
+            if (listener && !HasBlocked(*listener, line.uid)) listeners.push_back(uid);
         }
         return false;
     });

@@ -10,7 +10,6 @@
 #include "client/net/commands/LoginCommands.h"
 #include "client/net/push/Packets.h"
 #include "engine/values/Numbers.h"
-#include "localserver/people/Friends.h"
 #include "localserver/people/People.h"
 #include "localserver/realm/Answers.h"
 #include "localserver/realm/Realm.h"
@@ -20,39 +19,13 @@ namespace {
 constexpr int32_t kFirstClanChannel = Network::Socket::Chat::kFirstClanChannel;
 constexpr int32_t kLastChannel = Network::Socket::Chat::kLastChannel;
 constexpr size_t kKeptLines = 50, kManyChannels = 200, kLongestLanguage = 8;
-constexpr int64_t kTalk = 25;  // the newest lines, which hang together
 
 int64_t SpeakerOf(const std::string& line) { return ReadJsonInText<Network::Socket::BasePacket>(line).uid; }
 
-std::vector<int64_t> SpeakersOf(const std::vector<std::string>& lines) {
-    std::vector<int64_t> speakers;
-    for (const std::string& line : lines) speakers.push_back(SpeakerOf(line));
-    return speakers;
-}
-
-/// The oldest of who has said most, so that a flood takes no words from others. Rivals are the first to make room, or a
-/// flood of questions would do so by their answers. Of the newest first, where 0 stays.
-int64_t LeastMissed(const Realm& realm, const std::vector<int64_t>& speakers) {
-    int64_t found = 0;
-    std::pair<int64_t, bool> most;  // how much he has said, and whether he is a rival
-    for (int64_t i = kTalk; i < std::ssize(speakers); ++i) {
-        const int64_t speaker = speakers[size_t(i)];
-        const std::pair said(speaker != 0 ? std::ranges::count(speakers, speaker) : 0, !realm.accounts.Look(speaker));
-        if (said < most) continue;
-        most = said;
-        found = i;
-    }
-    return found;
-}
-
-/// Of a stranger as long as those fill more than half, so that no crowd takes the words of a friend, either.
-int64_t LeastMissedWhisper(const Account& target) {
-    std::vector<int64_t> speakers = SpeakersOf(target.chat.whispers);
-    const std::vector<int64_t> friends = FriendsOf(target);
-    const auto isFriend = [&](int64_t uid) { return std::ranges::count(friends, uid) > 0; };
-    if (speakers.size() - size_t(std::ranges::count_if(speakers, isFriend)) > kKeptLines / 2)
-        std::ranges::replace_if(speakers, isFriend, 0);
-    return LeastMissed(*target.realm, speakers);
+/// The newest first.
+void Keep(std::vector<std::string>& lines, const std::string& line) {
+    lines.insert(lines.begin(), line);
+    lines.resize(std::min(lines.size(), kKeptLines));
 }
 
 /// Those that no login shows. Anybody can invent channels, but he comes back to two of them only.
@@ -95,16 +68,14 @@ std::vector<std::string> LinesFor(const Account& account, const std::string& cha
     const Realm::Channel* found = account.realm->channels.Look(channel);
     std::vector<std::string> lines = found ? found->lines : std::vector<std::string>();
     if (!account.profile.chatBlockedList.empty())
-        std::erase_if(lines, [&](const std::string& line) { return IsDeafTo(account, SpeakerOf(line)); });
+        std::erase_if(lines, [&](const std::string& line) { return HasBlocked(account, SpeakerOf(line)); });
     return lines;
 }
 
 void KeepLine(Realm& realm, const std::string& channel, const std::string& line) {
     realm.Change([&] {
         if (!realm.channels.Look(channel) && realm.channels.size() >= kManyChannels) ForgetChannels(realm);
-        std::vector<std::string>& lines = realm.channels.Make(channel).lines;
-        lines.insert(lines.begin(), line);
-        if (lines.size() > kKeptLines) lines.erase(lines.begin() + LeastMissed(realm, SpeakersOf(lines)));
+        Keep(realm.channels.Make(channel).lines, line);
         return true;
     });
 }
@@ -132,9 +103,7 @@ void ForgetLinesOf(Realm& realm, int64_t uid) {
 }
 
 void KeepWhisper(Account& target, const std::string& line) {
-    target.chat.whispers.insert(target.chat.whispers.begin(), line);
-    if (target.chat.whispers.size() > kKeptLines)
-        target.chat.whispers.erase(target.chat.whispers.begin() + LeastMissedWhisper(target));
+    Keep(target.chat.whispers, line);
     ++target.chat.unreadWhispers;
 }
 

@@ -76,8 +76,6 @@ void LeaveClan(Account& account);
 void HandOver(const Realm& realm, Clan& clan);
 /// Who has a clan, or leaves the game, asks no other any more, and their leaders hear nothing of him.
 void DropApplications(Account& account);
-/// What clans had refused him before he left the game they refuse who comes back.
-void TakeUpClanRefusals(Account& account, const Account& former);
 /// His own card shows his clan as it is now.
 void RenewClanCard(Account& account);
 /// To his clan, and to his own merits in it.

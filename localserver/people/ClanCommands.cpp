@@ -445,13 +445,3 @@ void DropApplications(Account& account) {
     for (const auto& [id, time] : std::exchange(account.Of<ClanLedger>().applications, {}))
         ForgetApplicant(*account.realm, id, account.user.uid);
 }
-
-void TakeUpClanRefusals(Account& account, const Account& former) {
-    for (const auto& [id, until] : former.Of<ClanLedger>().refusals) account.Of<ClanLedger>().refusals[id] = until;
-    std::vector<int64_t> left;
-    for (const auto& [id, clan] : account.realm->clans) {
-        if (std::ranges::count(clan.expelled, former.user.uid) > 0) left.push_back(id);
-    }
-    for (const int64_t id : left)
-        std::ranges::replace(account.realm->clans.Find(id)->expelled, former.user.uid, account.user.uid);
-}

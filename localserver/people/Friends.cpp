@@ -424,24 +424,13 @@ void LeaveFriends(Account& account) {
     };
     for (const auto& [uid, friendship] : left.friends)
         tell(uid, [&](FriendLedger& other) { Drop(other, account.user.uid); });
-    for (const auto& [uid, time] : left.asked) {
-        tell(uid, [&](FriendLedger& other) {
-            const bool isRefused = std::erase(other.requests, account.user.uid) == 0;
-            if (isRefused) account.Of<FriendLedger>().asked[uid] = time;
-        });
-    }
+    for (const auto& [uid, time] : left.asked)
+        tell(uid, [&](FriendLedger& other) { std::erase(other.requests, account.user.uid); });
     for (const int64_t uid : left.requests)
         tell(uid, [&](FriendLedger& other) { other.asked.Remove(account.user.uid); });
 }
 
-void TakeUpRefusals(Account& account, const Account& former) {
-    for (const auto& [uid, time] : former.Of<FriendLedger>().asked) account.Of<FriendLedger>().asked[uid] = time;
-    account.profile.chatBlockedList = former.profile.chatBlockedList;
-}
-
-void ComeInvitedBy(Account& newcomer, int64_t inviter) {
-    newcomer.Of<FriendLedger>().inviter = inviter;
-}
+void ComeInvitedBy(Account& newcomer, int64_t inviter) { newcomer.Of<FriendLedger>().inviter = inviter; }
 
 void CountInvited(Account& inviter) {
     const int32_t invited = ++inviter.Of<FriendLedger>().invited;

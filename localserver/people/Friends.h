@@ -24,9 +24,6 @@ void Borrow(Account& account, const std::vector<int64_t>& uids, size_t most);
 /// Who leaves the game makes room among his friends, and nobody is to answer him any more.
 void LeaveFriends(Account& account);
 
-/// Who had refused him before he left the game has done so with who comes back, and whom he has blocked stays so.
-void TakeUpRefusals(Account& account, const Account& former);
-
 /// The inviter is thanked as soon as friends are open to the newcomer.
 void ComeInvitedBy(Account& newcomer, int64_t inviter);
 /// One more has come by this player's invitation, who is thanked by mail for some of them.

@@ -12,7 +12,6 @@
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "engine/values/Numbers.h"
-#include "localserver/account/Login.h"
 #include "localserver/account/Standing.h"
 #include "localserver/dragons/Stats.h"
 #include "localserver/people/Clan.h"
@@ -220,19 +219,7 @@ std::vector<Person> FindPeople(const Realm& realm, const std::vector<int64_t>& u
 }
 
 bool HasBlocked(const Account& account, int64_t uid) {
-    const auto& accounts = account.realm->accounts;
-    const auto isHe = [&, other = accounts.Look(uid)](int64_t blocked) {
-        const Account* former = other && other->user.playerid != 0 ? accounts.Look(blocked) : nullptr;
-        return blocked == uid || (former && former->formerPlayerId == other->user.playerid);
-    };
-    return std::ranges::any_of(account.profile.chatBlockedList, isHe);
-}
-
-bool IsDeafTo(const Account& account, int64_t uid) {
-    const Account* speaker = account.realm->accounts.Look(uid);
-    const bool hasFled = speaker && std::ranges::count(speaker->profile.chatBlockedList, account.user.uid) > 0 &&
-                         FormerLivesOf(*account.realm, speaker->user.playerid) == 1;
-    return hasFled ? std::ranges::count(account.profile.chatBlockedList, uid) > 0 : HasBlocked(account, uid);
+    return std::ranges::count(account.profile.chatBlockedList, uid) > 0;
 }
 
 std::vector<Person> Rivals(const Realm& realm) {

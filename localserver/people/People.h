@@ -26,11 +26,7 @@ struct Person {
 std::optional<Person> FindPerson(const Realm& realm, int64_t uid);
 /// False also for who has left the game, and can be nobody's friend or clan-mate any more.
 bool IsThere(const Realm& realm, int64_t uid);
-/// So he hears nothing of that player, who may have begun anew. Only within a Change.
 bool HasBlocked(const Account& account, int64_t uid);
-/// In channels. There a block doesn't follow who has fled from him into a new account, once: the lines that he misses
-/// would tell him who it is.
-bool IsDeafTo(const Account& account, int64_t uid);
 /// In their order, without those who don't exist.
 std::vector<Person> FindPeople(const Realm& realm, const std::vector<int64_t>& uids);
 std::vector<Person> Rivals(const Realm& realm);

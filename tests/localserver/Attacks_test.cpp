@@ -696,19 +696,6 @@ TEST_F(AttacksTest, AForgedFightWithABossIsWorthALittleMoreThanAnHonestOne) {
     }
 }
 
-TEST_F(AttacksTest, WhoTalksWithoutEndTakesNoWordsFromOthers) {
-    const auto say = [&](int speaker, int line) {
-        KeepLine(server.realm, "ch1", fmt::format(R"({{"cmd":303,"uid":{},"text":"{}"}})", speaker, line));
-    };
-    for (const int speaker : {1, 2, 1}) say(speaker, speaker);
-    for (int line = 0; line < 100; ++line) say(3, line);
-    const BarePlayer reader(server, 1);
-    const std::vector<std::string>& lines = reader.Kept().realm->channels.Look("ch1")->lines;
-    EXPECT_EQ(lines.size(), 50);
-    EXPECT_THAT(lines.front(), testing::HasSubstr("99"));
-    EXPECT_EQ(std::ranges::count_if(lines, [](const auto& it) { return it.find("\"uid\":3") == it.npos; }), 3);
-}
-
 /// So many more who are all like this one.
 void Crowd(Realm& realm, const Account& one, int64_t count) {
     realm.Change([&] {
@@ -1206,51 +1193,6 @@ TEST_F(AttacksTest, WhoWasExpelledFromAnOpenClanComesBackOnlyIfItsLeaderAcceptsH
     EXPECT_FALSE(joins());
     EXPECT_EQ(founder.Ask("clan/accept", target), Success);
     EXPECT_EQ(member.Kept().profile.clanId, clan);
-}
-
-TEST_F(AttacksTest, WhoComesBackAsANewbornIsStillBlockedAndRefused) {
-    BarePlayer pest(server, 1), blocker(server, 2), leader(server, 3);
-    for (BarePlayer* player : {&pest, &blocker, &leader}) player->Change(Prepare);
-    leader.Change([](Account& account) { account.Give({AssetItemId::GemFree, 1000}); });
-    EXPECT_EQ(leader.Ask("clan/create", R"("name":"Moths")"), Success);
-    const std::string clan = fmt::format(R"("id":{})", leader.Kept().profile.clanId);
-    const auto targeting = [](const BarePlayer& player) { return fmt::format(R"("targetUid":{})", player.Uid()); };
-    EXPECT_EQ(pest.Ask("friend/request", targeting(leader)), Success);
-    EXPECT_EQ(pest.Ask("clan/join", clan), Success);
-    EXPECT_EQ(leader.Ask("friend/refuse", targeting(pest)), Success);
-    EXPECT_EQ(leader.Ask("clan/refuse", clan + "," + targeting(pest)), Success);
-    EXPECT_EQ(blocker.Ask("user/chat_block", targeting(pest)), Success);
-
-    for (int life = 0; life < 2; ++life) {
-        EXPECT_EQ(pest.Ask("user/delete_account"), Success);
-        EXPECT_EQ(pest.LogIn(), Success);
-        pest.Change(Prepare);
-        EXPECT_EQ(pest.Ask("friend/request", targeting(leader)), AlreadyProcessed);
-        EXPECT_EQ(pest.Ask("clan/join", clan), NotYet);
-        pest.Say(fmt::format(R"({{"cmd":304,"targetUid":{},"text":"hello again"}})", blocker.Uid()));
-        EXPECT_TRUE(blocker.Kept().chat.whispers.empty());
-        EXPECT_TRUE(HasBlocked(blocker.Kept(), pest.Uid()));
-    }
-}
-
-TEST_F(AttacksTest, NobodyFindsWhoHasFledFromHimByTheLinesThatHeMisses) {
-    BarePlayer stalker(server, 1), fugitive(server, 2);
-    const auto targeting = [](const BarePlayer& player) { return fmt::format(R"("targetUid":{})", player.Uid()); };
-    EXPECT_EQ(stalker.Ask("user/chat_block", targeting(fugitive)), Success);
-    EXPECT_EQ(fugitive.Ask("user/chat_block", targeting(stalker)), Success);
-    EXPECT_EQ(fugitive.Ask("user/delete_account"), Success);
-    EXPECT_EQ(fugitive.LogIn(), Success);
-    const auto isHeard = [&] {
-        for (BarePlayer* player : {&stalker, &fugitive}) player->Say(R"({"cmd":301,"ch":1,"rang":""})");
-        stalker.TakeHeard();
-        fugitive.Say(R"({"cmd":303,"ch":"ch1","text":"good morning"})");
-        const bool isHeardLater = server.realm.Change(
-            [&] { return testing::Matches(testing::Not(testing::IsEmpty()))(LinesFor(stalker.Kept(), "ch1")); });
-        return std::pair(!stalker.TakeHeard().empty(), isHeardLater);
-    };
-    EXPECT_EQ(isHeard(), std::pair(true, true));
-    EXPECT_EQ(stalker.Ask("user/chat_block", targeting(fugitive)), Success);
-    EXPECT_EQ(isHeard(), std::pair(false, false));
 }
 
 TEST_F(AttacksTest, WhoHasNoTeamHoldsUpNobody) {
