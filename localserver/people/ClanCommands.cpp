@@ -1,7 +1,6 @@
 #include "client/net/commands/ClanCommands.h"
 
 #include <algorithm>
-#include <map>
 #include <set>
 
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
@@ -20,7 +19,6 @@
 #include "localserver/people/People.h"
 #include "localserver/realm/Answers.h"
 #include "localserver/realm/Calendar.h"
-#include "localserver/realm/Dice.h"
 #include "localserver/realm/Realm.h"
 
 namespace {
@@ -127,8 +125,7 @@ std::vector<Clan> Applications(const Account& account) {
 
 // To find one
 
-/// Those of his friends, then those that were always there, and of the others some by lot: so a new one is found, too,
-/// and whoever founds many hides none for good.
+/// Those of his friends, then the newest.
 eStatus Recommend(Account& account, const ReqClanListInfo& request, ResClanListInfo& answer) {
     std::vector<Clan> clans = AllClans(*account.realm);
     std::erase_if(clans, [&](const Clan& clan) {
@@ -137,12 +134,8 @@ eStatus Recommend(Account& account, const ReqClanListInfo& request, ResClanListI
     });
     std::set<int64_t> ofFriends;
     for (const Person& person : FindPeople(*account.realm, FriendsOf(account))) ofFriends.insert(person.card.clanId);
-    Dice dice = account.Dice("clans");
-    std::map<int64_t, uint64_t> lots;
-    for (const Clan& clan : clans) lots[clan.info.clanId] = clan.info.createdTime > 0 ? dice.NextBits() : 0;
     AnswerInOrder(*account.realm, WithRoom(*account.realm, std::move(clans)), answer, [&](const Clan& clan) {
-        const int64_t id = clan.info.clanId;
-        return std::tuple(!ofFriends.contains(id), lots.at(id), id);
+        return std::tuple(!ofFriends.contains(clan.info.clanId), -clan.info.createdTime, clan.info.clanId);
     });
     return eStatus::Success;
 }

@@ -1088,46 +1088,40 @@ TEST_F(AttacksTest, ACrowdThatSharesAPlaceByTurnsWinsItsClanHardlyMore) {
     EXPECT_EQ(points[13], points[8]) << "beside the rivals there";
 }
 
-TEST_F(AttacksTest, ACrowdOfFoundersHidesNoClan) {
-    BarePlayer friendly(server, 1), newcomer(server, 2), founder(server, 3);
-    for (BarePlayer* player : {&friendly, &newcomer, &founder}) {
-        player->Change(Prepare);
-        player->Change([](Account& account) { account.Give({AssetItemId::GemFree, 1000}); });
-    }
-    EXPECT_EQ(founder.Ask("clan/create", R"("name":"Moths","autoJoin":true)"), Success);
+TEST_F(AttacksTest, OfManyClansTheListsShowThoseThatHeLooksFor) {
+    BarePlayer founder(server, 1), friendly(server, 2), newest(server, 3), reader(server, 4);
+    const auto found = [&](BarePlayer& player, std::string_view name) {
+        player.Change([](Account& account) { account.Give({AssetItemId::GemFree, 1000}); });
+        EXPECT_EQ(player.Ask("clan/create", fmt::format(R"("name":"{}","autoJoin":true)", name)), Success);
+        device.clock.Advance(1);
+    };
+    for (BarePlayer* player : {&founder, &friendly, &newest, &reader}) player->Change(Prepare);
+    found(founder, "Moths");
     server.realm.Change([&] {
         const Clan moths = *FindClan(server.realm, founder.Kept().profile.clanId);
-        for (int64_t id = 500'000; id < 500'300; ++id) {
+        for (int64_t id = 500'000; id < 500'100; ++id) {
             Clan& copy = server.realm.clans.Make(id) = moths;
             copy.info.clanId = id;
             copy.info.name = fmt::format("Ember Guards{}", id);
-            copy.info.exp = 1'000'000;
         }
         return true;
     });
-    device.clock.Advance(1);
-    EXPECT_EQ(friendly.Ask("clan/create", R"("name":"Pals","autoJoin":true)"), Success);
-    EXPECT_EQ(newcomer.Ask("friend/request", fmt::format(R"("targetUid":{})", friendly.Uid())), Success);
-    EXPECT_EQ(friendly.Ask("friend/accept", fmt::format(R"("targetUid":{})", newcomer.Uid())), Success);
+    found(friendly, "Pals");
+    found(newest, "Owls");
+    EXPECT_EQ(reader.Ask("friend/request", fmt::format(R"("targetUid":{})", friendly.Uid())), Success);
+    EXPECT_EQ(friendly.Ask("friend/accept", fmt::format(R"("targetUid":{})", reader.Uid())), Success);
     const auto listed = [&](std::string_view path, std::string_view fields) {
-        EXPECT_EQ(newcomer.Ask(path, fields), Success);
-        EXPECT_LT(newcomer.Answer().size(), 200'000) << path;
-        const JsonTree answer = JsonTree::Parse(newcomer.Answer());
+        EXPECT_EQ(reader.Ask(path, fields), Success);
+        const JsonTree answer = JsonTree::Parse(reader.Answer());
         std::vector<std::string> names;
         for (const JsonTree& clan : answer["clanList"].Items()) names.push_back(clan["name"].Flattened());
+        EXPECT_EQ(names.size(), 50) << path;
+        names.resize(3);
         return names;
     };
-    constexpr std::string_view kOpen = R"("autoJoin":true,"reqStar":100)";
-    const std::vector<std::string> suggested = listed("clan/info", kOpen);
-    EXPECT_EQ(suggested.at(0), "Pals");
-    EXPECT_EQ(suggested.at(6), "Starlit Hollow") << "the last of the rivals' that are open to all";
-    std::set<std::string> found;
-    for (int look = 0; look < 10; ++look) {
-        for (std::string& name : listed("clan/info", kOpen)) found.insert(std::move(name));
-    }
-    EXPECT_GT(found.size(), 150) << "the newest are never suggested";
+    EXPECT_THAT(listed("clan/info", R"("autoJoin":true,"reqStar":100)"), testing::ElementsAre("Pals", "Owls", "Moths"));
     EXPECT_EQ(listed("clan/search", R"("name":"Ember Guard")").at(0), "Ember Guard");
-    EXPECT_EQ(listed("clan/rankInfo", "").size(), 50);
+    EXPECT_NE(listed("clan/rankInfo", "").at(0), "Moths") << "it has no points";
 }
 
 TEST_F(AttacksTest, WhereTooManyWaitForAnAnswerTheOldestMakesRoomAndWhoIsRefusedWaitsADay) {
