@@ -5,7 +5,6 @@
 
 #include <algorithm>
 #include <map>
-#include <ranges>
 
 #include <fmt/core.h>
 
@@ -83,13 +82,13 @@ struct Standings {
     }
 };
 
-/// What each player has won for each clan, also for one that he has left.
-std::map<int64_t, std::vector<int64_t>> PartsIn(const Realm& realm, const Season& season) {
-    std::map<int64_t, std::vector<int64_t>> parts;
+/// What players have won for each clan, also for one that they have left.
+std::map<int64_t, BigInt> PointsOfPlayers(const Realm& realm, const Season& season) {
+    std::map<int64_t, BigInt> points;
     for (const auto& [uid, player] : realm.accounts) {
-        for (const auto& [clan, part] : player.Of<RaidLedger>().In(season.Id()).forClans) parts[clan].push_back(part);
+        for (const auto& [clan, part] : player.Of<RaidLedger>().In(season.Id()).forClans) points[clan] += part;
     }
-    return parts;
+    return points;
 }
 
 /// He has one in each part of the season, at a moment of his own, so that no clan leaps while nobody fights; and the
@@ -100,13 +99,10 @@ int64_t FightsOfRival(const Season& season, double moment, DateTime until) {
     return std::max<int64_t>(int64_t(kFightsOfRival * std::min(gone, 1.0) + moment), 1);
 }
 
-/// What each of its raiders, players and rivals, has won for it, while he was there. Only the best count, a few more
-/// than it has places: so who has left keeps what he did, but no crowd shares a place by turns.
-int64_t PointsOf(const Realm& realm, const Clan& clan, const Season& season,
-                 const std::vector<RankingUserInfo>& players, std::vector<int64_t> parts) {
-    constexpr int32_t kComeAndGo = 3;
+/// What its raiders have won for it: players, and rivals while they were there.
+int64_t PointsOf(const Realm& realm, const Clan& clan, const Season& season, const std::vector<RankingUserInfo>& board,
+                 BigInt points) {
     const int64_t now = realm.Now().UnixMilliseconds();
-    std::map<int64_t, int64_t> fightsByRival;
     for (const Clan::Stay& stay : StaysIn(clan)) {
         const double moment = realm.Dice(fmt::format("raid/moment/{}", stay.rival), season.number).NextDouble();
         const auto fightsBy = [&](int64_t time) {
@@ -114,23 +110,17 @@ int64_t PointsOf(const Realm& realm, const Clan& clan, const Season& season,
         };
         const int64_t last = stay.until != 0 ? stay.until : now;
         const int64_t first = std::min(stay.since, last);  // the clock may have been set back
-        fightsByRival[stay.rival] += fightsBy(last) - fightsBy(first);
+        if (const RankingUserInfo* place = PlaceOf(board, stay.rival))
+            points += BigInt(fightsBy(last) - fightsBy(first)) * place->score;
     }
-    for (const auto& [rival, fights] : fightsByRival) {
-        if (const RankingUserInfo* place = PlaceOf(players, rival))
-            parts.push_back((BigInt(fights) * place->score).ToInt64());
-    }
-    std::ranges::sort(parts, std::greater());
-    BigInt points;
-    for (const int64_t part : parts | std::views::take(PlacesIn(realm, clan) + kComeAndGo)) points += part;
     return points.ToInt64();
 }
 
 /// Also those that their last member has left, if players have raided for them: nobody's fights are undone.
-std::vector<Clan> ClansWhoRaid(const Realm& realm, const std::map<int64_t, std::vector<int64_t>>& parts) {
+std::vector<Clan> ClansWhoRaid(const Realm& realm, const std::map<int64_t, BigInt>& ofPlayers) {
     std::vector<Clan> clans = AllClans(realm);
     for (const auto& [id, clan] : realm.clans) {
-        if (clan.info.leaderUid == 0 && parts.contains(id)) clans.push_back(clan);
+        if (clan.info.leaderUid == 0 && ofPlayers.contains(id)) clans.push_back(clan);
     }
     return clans;
 }
@@ -147,8 +137,8 @@ std::set<int64_t> RivalsWhoRaid(const std::vector<Clan>& clans, const Season& se
 }
 
 Standings StandingsIn(const Realm& realm, const Season& season) {
-    auto parts = PartsIn(realm, season);
-    const std::vector<Clan> clans = ClansWhoRaid(realm, parts);
+    auto ofPlayers = PointsOfPlayers(realm, season);
+    const std::vector<Clan> clans = ClansWhoRaid(realm, ofPlayers);
     const auto bestOf = [&](const Account& player) {
         const int64_t best = player.Of<RaidLedger>().In(season.Id()).best;
         return best > 0 ? std::optional(best) : std::nullopt;
@@ -163,7 +153,7 @@ Standings StandingsIn(const Realm& realm, const Season& season) {
                                                  .rivalsFirst = kFirstFight,
                                                  .rivalsStart = startOf})};
     for (const Clan& clan : clans) {
-        const int64_t points = PointsOf(realm, clan, season, standings.players, parts[clan.info.clanId]);
+        const int64_t points = PointsOf(realm, clan, season, standings.players, ofPlayers[clan.info.clanId]);
         const auto id = int32_t(clan.info.clanId);
         if (points > 0) standings.clans.push_back({0, points, id, clan.info.name, clan.info.emblem});
     }
@@ -329,6 +319,6 @@ std::set<int64_t> ClansWhoseRaidCounts(const Realm& realm) {
     std::set<int64_t> clans;
     const auto season = RaidNow(realm);
     if (!season) return clans;
-    for (const auto& [clan, parts] : PartsIn(realm, *season)) clans.insert(clan);
+    for (const auto& [clan, points] : PointsOfPlayers(realm, *season)) clans.insert(clan);
     return clans;
 }

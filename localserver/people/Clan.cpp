@@ -21,7 +21,6 @@ namespace {
 
 constexpr int32_t kGroupsOfRivals = 15;  // of which the first twelve are the clans
 constexpr int64_t kPointsForDeed = 10;   // a stage that a rival clears, or a raid for his clan
-constexpr size_t kListedMembers = 100;
 
 /// The sheet's, by their ids from 1.
 const std::vector<ClanInfo>& ClansOfRivals() {
@@ -147,28 +146,6 @@ Clan AsOfNow(const Realm& realm, Clan clan) {
     return clan;
 }
 
-struct MemberLedger {
-    int64_t joinedOn = 0;  // the number of a day
-    int64_t given = 0;     // points that his clan has by him
-    int64_t gaveOn = 0;    // the day on which it got the latest
-    FIELDS(MemberLedger, joinedOn, given, gaveOn);
-};
-LEDGER(MemberLedger);
-
-/// A clan that is led by a rival always has room, but only those who do most bring it points: as many as it has places.
-/// Who stays away for a week has none; who has given and left keeps his until the day ends, or a crowd would take
-/// turns.
-bool CountsFor(const Clan& clan, const Account& account) {
-    const int64_t active = account.Now() - kAbsence;
-    const auto doesMore = [&](const auto& one) {
-        const Profile& other = one.second.profile;
-        return other.clanId == clan.info.clanId && one.second.user.gameInfo.stageRewardTime > active &&
-               std::pair(other.clanExp, account.user.uid) > std::pair(account.profile.clanExp, one.first);
-    };
-    const int64_t leavers = clan.lastLeaver == account.Today().number ? clan.leavers : 0;
-    return leavers + std::ranges::count_if(account.realm->accounts, doesMore) < PlacesIn(*account.realm, clan);
-}
-
 std::map<int64_t, int32_t> PlayersByClan(const Realm& realm) {
     std::map<int64_t, int32_t> players;
     for (const auto& [uid, account] : realm.accounts) ++players[account.profile.clanId];
@@ -222,16 +199,10 @@ Clan& ChangeClan(Realm& realm, int64_t id) {
 }
 
 std::vector<Person> MembersOf(const Realm& realm, const Clan& clan) {
-    std::vector<std::pair<int64_t, int64_t>> players;  // the points that each has brought, and who
-    for (const auto& [uid, account] : realm.accounts) {
-        if (account.profile.clanId == clan.info.clanId) players.emplace_back(account.profile.clanExp, uid);
-    }
-    if (players.size() > kListedMembers) {
-        std::ranges::sort(players, std::greater());
-        players.resize(kListedMembers);
-    }
     std::vector<int64_t> members;
-    for (const auto& [points, uid] : players) members.push_back(uid);
+    for (const auto& [uid, account] : realm.accounts) {
+        if (account.profile.clanId == clan.info.clanId) members.push_back(uid);
+    }
     std::ranges::copy(clan.rivals, std::back_inserter(members));
     return FindPeople(realm, members);
 }
@@ -285,20 +256,8 @@ void NameClan(const Realm& realm, const SubTableItem_BotData& rival, Profile& ca
 }
 
 void EnterClan(Account& account, int64_t clanId) {
-    auto& member = account.Of<MemberLedger>();
-    const int64_t today = account.Today().number;
-    if (account.profile.clanId != 0) {
-        Clan& left = ChangeClan(*account.realm, account.profile.clanId);
-        if (member.joinedOn == today) {
-            left.info.exp -= member.given;
-        } else if (member.gaveOn == today) {
-            if (std::exchange(left.lastLeaver, today) != today) left.leavers = 0;
-            ++left.leavers;
-        }
-    }
     account.profile.clanId = FindClan(*account.realm, clanId) ? clanId : 0;
     account.profile.clanExp = 0;
-    member = {.joinedOn = today};
     RenewClanCard(account);
 }
 
@@ -315,16 +274,11 @@ void LeaveClan(Account& account) {
     if (clan.info.leaderUid == account.user.uid) HandOver(*account.realm, clan);
 }
 
-/// To who does most of those who have long been there, or else of the others.
 void HandOver(const Realm& realm, Clan& clan) {
-    constexpr int64_t kDaysToBeKnown = 7;
     const std::vector<Person> left = MembersOf(realm, clan);
     const int64_t active = realm.Now().UnixMilliseconds() - kAbsence;
-    const int64_t aWeekAgo = PeriodOf(Every::Day, realm.Now()).number - kDaysToBeKnown;
     const auto claim = [=](const Person& person) {
-        const bool isKnown = person.account && person.account->Of<MemberLedger>().joinedOn <= aWeekAgo;
-        return std::tuple(person.account != nullptr, person.card.lastAccessTimeMs > active, isKnown,
-                          person.card.clanExp);
+        return std::tuple(person.account != nullptr, person.card.lastAccessTimeMs > active, person.card.clanExp);
     };
     const auto heir = std::ranges::max_element(left, {}, claim);
     clan.info.leaderUid = heir != left.end() ? heir->card.uid : 0;
@@ -341,14 +295,8 @@ void MoveToClan(Account& account, int64_t clanId) {
 
 void GiveClanPoints(Account& account, int64_t points) {
     if (account.profile.clanId == 0) return;
-    Clan& clan = ChangeClan(*account.realm, account.profile.clanId);
-    const bool counts = CountsFor(clan, account);
     account.profile.clanExp += points;
-    if (!counts) return;
-    auto& member = account.Of<MemberLedger>();
-    member.given += points;
-    member.gaveOn = account.Today().number;
-    clan.info.exp += points;
+    ChangeClan(*account.realm, account.profile.clanId).info.exp += points;
 }
 
 const std::array<int32_t, 3>& SkillsInForce(const Realm& realm, const Clan& clan) {

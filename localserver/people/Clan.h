@@ -31,10 +31,7 @@ struct Clan {
     int64_t countedUntil = 0;             // the time to which its points hold what its rivals have done
     OrderedMap<int64_t, int64_t> merits;  // what each of them had brought by then; who was always there may be missing
     std::vector<Stay> stays;              // see StaysIn; of who was always there it may be missing
-    int64_t lastLeaver = 0;               // the day on which the latest player left who had brought points on it
-    int32_t leavers = 0;                  // how many did on that day
-    FIELDS(Clan, info, rivals, applicants, expelled, skills, researched, lastResearch, countedUntil, merits, stays,
-           lastLeaver, leavers);
+    FIELDS(Clan, info, rivals, applicants, expelled, skills, researched, lastResearch, countedUntil, merits, stays);
 };
 
 // All within a Change of the realm.
@@ -51,22 +48,19 @@ std::vector<Clan> AllClans(const Realm& realm);
 bool IsFounded(int64_t id);
 /// To change it. It must exist.
 Clan& ChangeClan(Realm& realm, int64_t id);
-/// Of a crowd of players, those who have done most for it.
 std::vector<Person> MembersOf(const Realm& realm, const Clan& clan);
-/// By its level. So many players count at most where it competes with others.
+/// By its level.
 int32_t PlacesIn(const Realm& realm, const Clan& clan);
 /// Only those that have a place for one more.
 std::vector<Clan> WithRoom(const Realm& realm, std::vector<Clan> clans);
-/// Whole, as screens show it. A rival who leads finds a place for one more whenever he has none left: else few accounts
-/// would keep everybody out, or other members would have to go for them.
+/// Whole, as screens show it. A rival who leads finds a place for one more whenever there is none left.
 ClanInfo CardOf(const Realm& realm, const Clan& clan);
 /// In their order. For many it takes little longer than for one.
 std::vector<ClanInfo> CardsOf(const Realm& realm, const std::vector<Clan>& clans);
 /// Writes onto a rival's card his clan, without what others than its members need, and what he has brought it.
 void NameClan(const Realm& realm, const SubTableItem_BotData& rival, Profile& card);
 
-/// He becomes a member of that clan, or with 0 leaves his. Who does so on his first day there takes his points
-/// along: so no crowd helps a clan by turns, and nobody uses up what others may do.
+/// He becomes a member of that clan, or with 0 leaves his, which keeps what he has brought it.
 void EnterClan(Account& account, int64_t clanId);
 /// The same by the will of others, so he hears of it at once.
 void MoveToClan(Account& account, int64_t clanId);
