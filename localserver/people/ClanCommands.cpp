@@ -308,9 +308,8 @@ eStatus FoundClan(Account& account, const ReqClanCreate& request, ResClanMainInf
     const std::string name = ToNfc(request.name);
     if (!IsName(name) || IsBanned(*account.realm, name) || !IsPlain(*account.realm, request.notice))
         return eStatus::InvalidData;
-    const auto nameOf = [](const Clan& clan) { return clan.info.name; };
-    if (IsOfGame(name) || std::ranges::any_of(AllClans(*account.realm), AlikeTo(name), nameOf))
-        return eStatus::AlreadyExist;
+    const auto nameOf = [](const Clan& clan) { return CommonName(clan.info.name); };
+    if (std::ranges::count(AllClans(*account.realm), CommonName(name), nameOf) > 0) return eStatus::AlreadyExist;
     const int32_t price = account.Tables().Get_ConfigInt(ConfigId::ClanCreateCost);
     if (!account.Pay(AssetId::Asset_Gem, price)) return Lacks(AssetId::Asset_Gem, answer);
     ForgetClansWithoutMembers(*account.realm);

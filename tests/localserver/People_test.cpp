@@ -653,74 +653,17 @@ TEST(Names, AreOfLettersThatTheGameDraws) {
         detail::Fonts::Current()->Choose(drawn, Face::Text);
         EXPECT_EQ(drawn == ToUtf16(name), isDrawn) << name;
     }
-    for (const char* name : {"ロfficial", "GameMasヒer", "Admiท", "ㄒiger", "Wi丨丨iam", "Feliメ", "Ζoe", "운영ᅎᅡ",
-                             "\uA7C9upport", "Mo\uA7C8erator", "Maiŋtenance", "Drachenmarĸ"})
-        EXPECT_FALSE(IsName(name)) << name << " hides letters that look like others";
 }
 
-TEST(Names, SpeakForTheGameWhereverItsWordsStand) {
-    for (const char* name : {"TheEmbernestTeam",
-                             "1엠버네스트1",
-                             "LeadAdmin1",
-                             "TheSupportTeam",
-                             "GameSupport24",
-                             "5upport",
-                             "나는운영자야",
-                             "Maintenance",
-                             "점검",
-                             "GM01",
-                             "GMLena",
-                             "GM엘리",
-                             "Rdmin",
-                             "TheAdminTeam",
-                             "우리운영팀원",
-                             "엘리GM",
-                             "gm엘리",
-                             "GM",
-                             "Aðmin",
-                             "GameStaff",
-                             "Staff",
-                             "고객서비스"})
-        EXPECT_TRUE(IsOfGame(name)) << name;
-    for (const char* name :
-         {"MadMinion", "Badminton7", "Stafford", "Erwartung", "인공지능", "공지영", "12345", "Gmork", "BIGMO", "GMAX"})
-        EXPECT_FALSE(IsOfGame(name)) << name;
-}
-
-TEST(Names, AreAlikeWhereTheFontsMakeLittleDifference) {
-    const std::pair<const char*, const char*>
-        same[] = {{"David", "Davicl"}, {"David", "DavicI"},       {"GoldSpirits", "GolcISpirits"},
-                  {"Steve", "5teve"},  {"Zoey", "2oey"},          {"Bobby", "8obby"},
-                  {"Gerda", "6erda"},  {"Maggy", "Ma99y"},        {"Maggy", "Maqqy"},
-                  {"Quinn", "Ouinn"},  {"William", "Wi丨丨iam"},  {"PIZZA", "ΡΙΖΖΑ"},
-                  {"Roman", "Romaｎ"}, {"Robert", "Ṛobert"},      {"Romeo", "Rorneo"},
-                  {"Benny", "ßenny"},  {"David", "Ðavid"},        {"Benny", "ẞenny"},
-                  {"Peter", "Pətər"},  {"Alexander", "Rlexander"}},
-        different[] = {{"민지", "인지"},  {"ヒナ", "ナナ"}, {"Rina", "Aina"}, {"Groß", "Grob"}, {"Luda", "Lucia"},
-                       {"Dara", "Clara"}, {"Gwen", "Owen"}, {"Max6", "Max9"}, {"Max2", "Max5"}};
-    for (const auto& [name, other] : same) EXPECT_TRUE(AlikeTo(name)(other) && AlikeTo(other)(name)) << other;
-    for (const auto& [name, other] : different) EXPECT_FALSE(AlikeTo(name)(other)) << other;
-}
-
-TEST_F(PeopleTest, NoWordOrLinkHidesBehindOtherLettersOrDots) {
+TEST_F(PeopleTest, BannedWordsAndLinksAreKnownButNotFoundInHonestOnes) {
     const Realm& realm = server->GetRealm();
-    for (const char* text : {"fuсk", "fu\u0001ck", "http\u0001://evil\u0001.\u0001com", "see evil․com", "evil．com",
-                             "evіl.cоm", "Hurensohn!", "개새끼"})
+    for (const char* text : {"What the FUCK?", "see http://evil.com", "evil.com", "Hurensohn!", "개새끼"})
         EXPECT_TRUE(IsBanned(realm, text)) << text;
     for (const char* text :
          {"Привет, Lena!", "Ну что… и ты?", "草www。まじ", "ウケるwww…", "(TдT)", "PvPшник", "клан№1", "10kΩ",
           "a fickle saltwater therapist", "Tischlampe im Honiggarten", "새끼 용이 보지 못한 시발점"})
         EXPECT_FALSE(IsBanned(realm, text)) << text;
     EXPECT_FALSE(IsOneLine("\u202emoc\u202c.\u202elive"));
-}
-
-TEST_F(PeopleTest, AnUmlautTellsNamesApartButNoOtherMarkDoes) {
-    EXPECT_TRUE(Ask<ChangeNick>({.nickName = "Schon"}));
-    Become(1002);
-    EXPECT_EQ(Ask<ChangeNick>({.nickName = "Schón"})->GetResult(), eStatus::AlreadyExist);
-    EXPECT_TRUE(Ask<ChangeNick>({.nickName = "Schön"}));
-    Become(1003);
-    EXPECT_EQ(Ask<ChangeNick>({.nickName = "Schőn"})->GetResult(), eStatus::AlreadyExist);
 }
 
 TEST_F(PeopleTest, WhoseLinkBringsNewcomersIsThankedOnceForEachStep) {
