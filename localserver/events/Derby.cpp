@@ -78,7 +78,7 @@ OrderedMap<int32_t, int32_t> RunRace(const Realm& realm, int64_t hour) {
     return places;
 }
 
-/// How many have backed each runner until now: rivals, and he. With other players a crowd could take his prize.
+/// How many have backed each runner until now: rivals, and he.
 OrderedMap<int32_t, int32_t> BackersOf(const Account& account, int64_t hour) {
     const Realm& realm = *account.realm;
     const double gone = double(realm.Now().UnixMilliseconds() - hour * kHour) / kHour;

@@ -32,8 +32,8 @@ std::vector<Person> FindPeople(const Realm& realm, const std::vector<int64_t>& u
 std::vector<Person> Rivals(const Realm& realm);
 /// Without those who have left the game.
 std::vector<Person> Everybody(const Realm& realm);
-/// The player, and those who are nearest to him in the campaign: rivals, and a few friends. No other players, or a
-/// crowd of them would take all places before him. Rivals count as they stood at that time.
+/// The player, and those who are nearest to him in the campaign: rivals, and a few friends. Rivals count as they stood
+/// at that time.
 std::vector<Person> GroupOf(const Account& player, size_t size, DateTime time);
 
 struct Neighbour {
@@ -42,7 +42,7 @@ struct Neighbour {
 };
 /// All rivals, by how far their stage was from that one at that time.
 std::vector<Neighbour> RivalsAround(const Realm& realm, int32_t stage, DateTime time);
-/// So many who are nearest. At most two of them are players, so that no crowd takes the places of rivals.
+/// So many who are nearest. At most two of them are players, since those may never come back.
 std::vector<Neighbour> Nearest(const Realm& realm, std::vector<Neighbour> others, size_t count);
 
 NetDataUserBasic BasicsOf(const Person& person);

@@ -61,7 +61,8 @@ TEST_F(RealmTest, LooksAgainForTablesThatWereMissing) {
 }
 
 TEST_F(RealmTest, TakesOverTheStateOfAnOlderServerOnce) {
-    folder.Put("server/state.json", R"({"format":1,"lastUid":100002,"accounts":{"100001":{"logins":3}},)"
+    folder.Put("server/state.json", R"({"format":1,"lastUid":100002,"accounts":{"100001":{"logins":3,)"
+                                    R"("address":"10.0.0.1","ledgers":{"MemberLedger":{"given":10}}}},)"
                                     R"("receipts":{"ab":100001},"chatLogs":{"ch1":["hello"]}})");
     {
         Realm realm = Open();
