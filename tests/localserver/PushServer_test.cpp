@@ -2,8 +2,12 @@
 
 #include <ranges>
 
+#include <fmt/core.h>
+
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/DOduradira/SharedWithServer/Define/ContentId.h"
+#include "client/net/JsonInText.h"
 #include "client/net/commands/AccountCommands.h"
 #include "client/net/commands/ChatCommands.h"
 #include "client/net/commands/ClanCommands.h"
@@ -12,6 +16,7 @@
 #include "localserver/people/ChatLogs.h"
 #include "localserver/people/Chatter.h"
 #include "localserver/people/Clan.h"
+#include "localserver/people/Followers.h"
 #include "localserver/people/Names.h"
 #include "localserver/people/People.h"
 #include "tests/OnlineTest.h"
@@ -345,6 +350,80 @@ TEST_F(PushOnline, AWhisperReachesOnlyItsTargetAndCountsUntilItIsRead) {
     EXPECT_TRUE(Ask<PacketEnum::ChatCancelBlock>({.targetUid = friendUid}));
     for (int line = 0; line < 40; ++line) whisper(MyPlayerData().uid, "hello!");
     EXPECT_EQ(Kept().chat.unreadWhispers, 40);
+}
+
+/// They share an address, as all who play on one machine do.
+TEST_F(PushOnline, ThreePlayersShareAClanAndWhoBeginsAnewIsAsWelcomeAsBefore) {
+    struct Player {
+        Player(LocalServer& on, int64_t playerId, const ReqLogin& how = {}) : server(on), request(how) {
+            request.playerid = playerId;
+            request.token = TokenOf(playerId);
+        }
+        std::string Send(std::string_view command, const std::string& body) const {
+            return ::Await(Http::Send(Signed(server, command, body, login.session_key))).body;
+        }
+        void LogIn() {
+            device.reset();
+            login = ReadJsonInText<ResLogin>(Send("user/login", ToJson(request)));
+            device = std::make_unique<OtherDevice>(server, login);
+        }
+        JsonTree Ask(std::string_view command, const std::string& fields = "") const {
+            const std::string answer = Send(command, fmt::format(R"({{"uid":{}{}}})", Uid(), fields));
+            EXPECT_EQ(ReadJsonInText<ResBasic>(answer).GetResult(), eStatus::Success) << command;
+            return JsonTree::Parse(answer);
+        }
+        int64_t Uid() const { return login.user->uid; }
+
+        LocalServer& server;
+        ReqLogin request;
+        ResLogin login;
+        std::unique_ptr<OtherDevice> device;
+    };
+    const auto playOn = [this] {
+        for (const char* content : {ContentId::Clan, ContentId::Social}) OpenContent(content);
+    };
+    const auto invitedBy = [](const Player& player) {
+        return ReqLogin{.inviterPlayerId = player.login.user->friendCode, .isInvited = true};
+    };
+    Player mia(*server, 1);
+    mia.LogIn();
+    Player leo(*server, 2, invitedBy(mia));
+    leo.LogIn();
+    Player ida(*server, 3, invitedBy(leo));
+    ida.LogIn();
+    playOn();
+    for (const Player* guest : {&leo, &ida}) guest->Ask("user/alive");
+    for (const Player* inviter : {&mia, &leo}) EXPECT_EQ(inviter->Ask("friend/info")["inviteCnt"].AsInt(), 1);
+
+    Realm& realm = server->GetRealm();
+    realm.Change(mia.Uid(), [](Account& account) { account.Give({AssetItemId::GemFree, 1000}); });
+    const JsonTree founded = mia.Ask("clan/create", R"(,"name":"Moths","autoJoin":true)")["clan"];
+    const int64_t clan = founded["clanId"].AsInt64(), places = founded["maxCnt"].AsInt64();
+    realm.Change([&] {
+        for (const Person& rival : Rivals(realm)) {
+            if (CardOf(realm, *FindClan(realm, clan)).currCnt < places - 2) TakeRival(realm, clan, rival.card.uid);
+        }
+        return true;
+    });
+    const std::string joined = fmt::format(R"(,"id":{})", clan);
+    for (const Player* player : {&leo, &ida})
+        EXPECT_EQ(player->Ask("clan/join", joined)["clan"]["clanId"].AsInt64(), clan);
+    EXPECT_EQ(mia.Ask("clan/mainInfo", joined)["clan"]["currCnt"].AsInt64(), places);
+
+    const auto whispers = [&] {
+        leo.device->Exchange(fmt::format(R"({{"cmd":304,"targetUid":{},"text":"psst"}})", ida.Uid()));
+        const std::vector<JsonTree> heard = ida.device->Exchange();
+        return heard.size() == 1 && heard[0]["uid"].AsInt64() == leo.Uid();
+    };
+    EXPECT_TRUE(whispers());
+    leo.Ask("user/delete_account");
+    leo.LogIn();
+    playOn();
+    EXPECT_TRUE(whispers());
+    EXPECT_EQ(leo.Ask("clan/join", joined)["clan"]["clanId"].AsInt64(), clan);
+    leo.Ask("friend/request", fmt::format(R"(,"targetUid":{})", mia.Uid()));
+    EXPECT_EQ(mia.Ask("friend/info")["acceptFriendList"].Items().size(), 1);
+    EXPECT_EQ(mia.Ask("friend/info")["inviteCnt"].AsInt(), 1) << "he was counted before";
 }
 
 TEST_F(PushOnline, AClansChannelIsForItsMembers) {
