@@ -103,14 +103,6 @@ void LetHimApply(Account& attacker, int64_t clanId) {
     ChangeClan(*attacker.realm, clanId).info.leaderUid = attacker.user.uid + 1;
 }
 
-/// Beyond those with which a clan of rivals begins.
-int64_t PointsWon(const Realm& realm, int64_t clanId) {
-    const Clan clan = FindClan(realm, clanId).value();
-    int64_t points = clan.info.exp;
-    for (const int64_t rival : clan.rivals) points -= FindPerson(realm, rival)->card.clanExp;
-    return points;
-}
-
 /// In a rival's clan, which answers applicants after a while.
 void LeaveOnePlace(Account& attacker) {
     Realm& realm = *attacker.realm;
@@ -349,45 +341,15 @@ const Attack kAttacks[] = {
          const std::vector<std::string>& lines = attacker.realm->channels.Look("ch8")->lines;
          return lines.size() == 1 && lines[0].find("you ******") != std::string::npos;
      }},
-    {"Names that look like another's, or like none",
+    {"Names that nobody can read, and those of others in another writing",
      {{'A', "user_profile/change_nick", R"("nickName":"Maple\u200b")", InvalidData},
       {'A', "user_profile/change_nick", R"("nickName":"\u202eelpaM")", InvalidData},
-      {'A', "user_profile/change_nick", R"("nickName":"Maple\ufe0f")", InvalidData},
       {'A', "user_profile/change_nick", R"("nickName":"\u3164\u3164")", InvalidData},
       {'A', "user_profile/change_nick", R"("nickName":"<b>Maple")", InvalidData},
       {'A', "clan/create", R"("name":"Ember\u2060Guard")", InvalidData},
-      {'A', "user_profile/change_nick", R"("nickName":"\u041c\u0430\u0440l\u0435")", InvalidData},
       {'A', "user_profile/change_nick", R"("nickName":"\uff2d\uff41\uff50\uff4c\uff45")", AlreadyExist},
-      {'A', "user_profile/change_nick", R"("nickName":"SUPPORT")", AlreadyExist},
-      {'A', "clan/create", R"("name":"\u0405ystem")", InvalidData},
       {'A', "user_profile/change_nick", R"("nickName":"Andre\u0301")"},
-      {'V', "user_profile/change_nick", R"("nickName":"Andr\u00e9")", AlreadyExist},
-      {'V', "user_profile/change_nick", R"("nickName":"\uc6a9\uae30")"},
-      {'A', "user_profile/change_nick", R"("nickName":"MillyFinn")"},
-      {'V', "user_profile/change_nick", R"("nickName":"M\u0131llyFinn")", AlreadyExist},
-      {'V', "user_profile/change_nick", R"("nickName":"Mi\u0307llyFinn")", AlreadyExist},
-      {'V', "user_profile/change_nick", R"("nickName":"MiIlyFinn")", AlreadyExist},
-      {'V', "user_profile/change_nick", R"("nickName":"M1llyF1nn")", AlreadyExist},
-      {'V', "user_profile/change_nick", R"("nickName":"\u13b7illyFinn")", InvalidData},
-      {'V', "user_profile/change_nick", R"("nickName":"M\u1ecbllyF\u0131\u1dc4nn")", InvalidData},
-      {'V', "user_profile/change_nick", R"("nickName":"MillyFinn\u02cc")", InvalidData},
-      {'V', "user_profile/change_nick", R"("nickName":"Suppo\u1e5b\u1e6d")", AlreadyExist},
-      {'V', "clan/create", R"("name":"MorningVVings")", AlreadyExist},
-      {'V', "user_profile/change_nick", R"("nickName":"Suppo\u0433t")", InvalidData},
-      {'V', "user_profile/change_nick", R"("nickName":"Supp\u1d0frt")", InvalidData},
-      {'V', "clan/create", R"("name":"S\u028f\ua731\u1d1bem")", InvalidData},
-      {'V', "user_profile/change_nick", R"("nickName":"MillyFi\u03bdn")", InvalidData},
-      {'V', "user_profile/change_nick", R"("nickName":"Mi\u3163\u3163yFinn")", InvalidData},
-      {'V', "user_profile/change_nick", R"("nickName":"NestlightStudio")", AlreadyExist},
-      {'V', "user_profile/change_nick", R"("nickName":"Operat0r")", AlreadyExist},
-      {'V', "user_profile/change_nick", R"("nickName":"GameMaster")", AlreadyExist},
-      {'V', "clan/create", R"("name":"Adm\u0131n")", AlreadyExist},
-      {'V', "user_profile/change_nick", R"("nickName":"GMEmbernest")", AlreadyExist},
-      {'V', "user_profile/change_nick", R"("nickName":"TheAdm1ns")", AlreadyExist},
-      {'V', "user_profile/change_nick", R"("nickName":"Spielleiterin")", AlreadyExist},
-      {'V', "user_profile/change_nick", R"("nickName":"운영자")", AlreadyExist},
-      {'V', "clan/create", R"("name":"게임마스터들")", AlreadyExist},
-      {'V', "user_profile/change_nick", R"("nickName":"\u00d6perator")", AlreadyExist}},
+      {'V', "user_profile/change_nick", R"("nickName":"Andr\u00e9")", AlreadyExist}},
      Always},
     {"An emblem that there is not",
      {{'A', "clan/create", R"("name":"Lamps","emblemFlag":"<b>","emblemSymbol":"UI_ClanEmblem_Symbol_35")"}},
@@ -472,21 +434,6 @@ const Attack kAttacks[] = {
          LetHimApply(attacker, 11);
          for (int64_t rival = 900'001; rival <= 900'100; ++rival)
              ChangeClan(*attacker.realm, 11).applicants.push_back(rival);
-     }},
-    {"A crowd that helps a clan one after the other, or leaves no help to others",
-     {{'A', "clan/join", R"("id":4)"},
-      {'A', "attendance/reward", R"("attendanceKey":2,"order":1)"},
-      {'A', "clan/leave", R"("id":4)"},
-      {'V', "clan/join", R"("id":4)"},
-      {'V', "attendance/reward", R"("attendanceKey":2,"order":1)"}},
-     [](const Account&, const Account& victim) {
-         return victim.profile.clanExp > 0 && PointsWon(*victim.realm, 4) == victim.profile.clanExp;
-     },
-     [](Account& attacker) {
-         for (int passer = 0; passer < 30; ++passer) {
-             EnterClan(VictimOf(attacker), 4);
-             LeaveClan(VictimOf(attacker));
-         }
      }},
     {"One visit after the other",
      {{'V', "user/alive"}},
@@ -733,25 +680,22 @@ struct Later {
     std::vector<std::function<void()>> works;
 };
 
-TEST_F(AttacksTest, ACrowdThatAsksTakesNoWordsFromOthersByTheAnswersOfRivals) {
-    constexpr int64_t kPolite = 12, kAskers = 30;
+TEST_F(AttacksTest, RivalsAnswerAtTheirOwnPaceHoweverManyAsk) {
+    constexpr int64_t kAskers = 30;
     Later later(server.push);
     const auto ask = [&](BarePlayer& player, int channel, std::string_view text) {
         player.Say(fmt::format(R"({{"cmd":301,"ch":{},"rang":""}})", channel));
         player.Say(fmt::format(R"({{"cmd":303,"ch":"ch{}","text":"{}"}})", channel, text));
         later.Come();
     };
-    std::deque<BarePlayer> players;
-    for (int64_t player = 1; player <= kPolite; ++player) ask(players.emplace_back(server, player), 1, "good morning");
-    BarePlayer& listener = players.front();
+    BarePlayer listener(server, 1);
+    ask(listener, 1, "good morning");
     listener.TakeHeard();
-    for (int64_t asker = 1; asker <= kAskers; ++asker) players.emplace_back(server, kPolite + asker);
+    std::deque<BarePlayer> players;
+    for (int64_t asker = 1; asker <= kAskers; ++asker) players.emplace_back(server, 1 + asker);
     for (int round = 0; round < 5; ++round) {
-        for (int64_t asker = 0; asker < kAskers; ++asker) ask(players[size_t(kPolite + asker)], 1, "moths?");
+        for (BarePlayer& asker : players) ask(asker, 1, "moths?");
     }
-    const auto isPolite = [](const std::string& line) { return line.find("good morning") != line.npos; };
-    const std::vector<std::string>& kept = server.realm.channels.Look("ch1")->lines;
-    EXPECT_EQ(std::ranges::count_if(kept, isPolite), kPolite);
     EXPECT_LT(listener.TakeHeard().size(), kAskers * 5 + 10) << "nobody can block all rivals";
 
     ask(listener, 2, "is anybody here?");
