@@ -643,17 +643,6 @@ TEST_F(AttacksTest, AForgedFightWithABossIsWorthALittleMoreThanAnHonestOne) {
     }
 }
 
-/// So many more who are all like this one.
-void Crowd(Realm& realm, const Account& one, int64_t count) {
-    realm.Change([&] {
-        for (int64_t uid = 500'000; uid < 500'000 + count; ++uid) {
-            Account& copy = realm.accounts.Make(uid) = one;
-            copy.user.uid = copy.profile.uid = copy.user.playerid = uid;
-        }
-        return true;
-    });
-}
-
 TEST_F(AttacksTest, ReceiptsWithoutEndFillNoMailboxAndBringAllThatTheySay) {
     constexpr int64_t kDays = 3, kADay = 200, kGems = 100;
     BarePlayer forger(server, 1);
@@ -720,8 +709,6 @@ TEST_F(AttacksTest, NoPortalLeadsToWhoHasNotMetOtherKeepers) {
     EXPECT_TRUE(finds());
     newcomer.Change([](Account& account) { std::erase(account.user.gameInfo.openContents, ContentId::Social); });
     EXPECT_FALSE(finds());
-}
-
 }
 
 TEST_F(AttacksTest, WhoTakesTheNextNamesInAdvanceKeepsNoNewcomerOut) {

@@ -422,7 +422,7 @@ TEST_F(PushOnline, ThreePlayersShareAClanAndWhoBeginsAnewIsAsWelcomeAsBefore) {
     EXPECT_TRUE(whispers());
     EXPECT_EQ(leo.Ask("clan/join", joined)["clan"]["clanId"].AsInt64(), clan);
     leo.Ask("friend/request", fmt::format(R"(,"targetUid":{})", mia.Uid()));
-    EXPECT_EQ(mia.Ask("friend/info")["acceptFriendList"].Items().size(), 1);
+    EXPECT_EQ(mia.Ask("friend/info")["acceptFriendList"][size_t{0}]["uid"].AsInt64(), leo.Uid());
     EXPECT_EQ(mia.Ask("friend/info")["inviteCnt"].AsInt(), 1) << "he was counted before";
 }
 
