@@ -98,13 +98,6 @@ TEST_F(JourneyNestSpin, AHigherStakeMultipliesThePrize) {
     Do("advance 0.5");
     Picture("jackpot");
     AwaitEnd();
-
-    ChangePlayerData().Get<SubPlayerData_Asset>().Find(AssetId::Asset_SlotTicket)->Apply_Set(1);
-    const BigInt kept = Kept().Count(AssetId::Asset_SlotTicket);
-    StepUntil([] { return !IsShown("slotResultPopup"); });
-    Spin(10021);
-    AwaitEnd();
-    EXPECT_EQ(Kept().Count(AssetId::Asset_SlotTicket), kept - 1) << "the last one pays for a spin, too";
 }
 
 /// Shields and hourglasses that are full bring tickets and gems.

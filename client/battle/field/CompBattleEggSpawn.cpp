@@ -61,7 +61,7 @@ bool HasTickets(int32_t count) {
     return tickets && tickets->Count() >= BigInt(count);
 }
 
-/// The last tickets pay for less than the player has set.
+/// A lesson goes on with the last tickets, too.
 void LowerStakeToTickets() {
     while (HasTickets(1) && !HasTickets(UserSettings::GetUsingTicketCount()))
         UserSettings::slotMachineMultiple.SetValue(UserSettings::slotMachineMultiple.Value() - 1);
@@ -169,7 +169,7 @@ bool CompBattleEggSpawn::RunSlot(bool p_ShowFailMessage, Callback<eSlotEvent> on
         return false;
     }
     slotMachineAnim->SetAnimationSpeed(UserSettings::GetGameSpeed());
-    if (!_runSlotResult && LuckySpins() <= 0) LowerStakeToTickets();
+    if (IsLesson()) LowerStakeToTickets();
     if (!IsRunSlotEnable()) return CheckShowPackgeShop(p_ShowFailMessage);
     m_isRunningSlotMachine = true;
     StartRoutine(CR_ShowGacha(std::move(onSlotEvent)));

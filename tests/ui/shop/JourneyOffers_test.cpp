@@ -2,6 +2,7 @@
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/data/player/goods/SubPlayerData_Shop.h"
+#include "client/game/settings/UserSettings.h"
 #include "client/net/commands/DragonCommands.h"
 #include "client/net/commands/ShopCommands.h"
 #include "client/platform/publisher/local/LocalSdk.h"
@@ -35,12 +36,15 @@ protected:
 
 TEST_F(JourneyOffers, IsOfferedSpinsWhenTheyRunOut) {
     server->GetRealm().Change(MyPlayerData().uid, [](Account& account) {
-        EXPECT_TRUE(account.Pay(AssetId::Asset_SlotTicket, account.Count(AssetId::Asset_SlotTicket)));
+        EXPECT_TRUE(account.Pay(AssetId::Asset_SlotTicket, account.Count(AssetId::Asset_SlotTicket) - 3));
     });
     LogInAgain();
     AwaitQuiet();
+    constexpr int32_t kFour = 2;  // tickets a spin
+    UserSettings::slotMachineMultiple.SetValue(kFour);
     TapAndWait("slotMachineButton", 0.5);
     Picture("out-of-spins");
+    EXPECT_EQ(UserSettings::slotMachineMultiple.Value(), kFour);
     Do("back\nadvance 0.5");
     Tap("limitShopButton");
     Do("advance 1");
@@ -51,7 +55,7 @@ TEST_F(JourneyOffers, IsOfferedSpinsWhenTheyRunOut) {
     Buy("price/buy");
     Picture("spins-in-the-post");
     TapAndWait("receiveAllButton");
-    EXPECT_EQ(Kept().Count(AssetId::Asset_SlotTicket), 200);
+    EXPECT_EQ(Kept().Count(AssetId::Asset_SlotTicket), 203);
 }
 
 TEST_F(JourneyOffers, BuysFromTheShopOfPassingOffers) {
