@@ -123,6 +123,7 @@ TEST_F(JourneyNestSpin, PaysInAllThatTheReelsName) {
             Picture(fmt::format("full-{}", outcome));
         }
         AwaitEnd();
+            EXPECT_EQ(IsShown("itemNoti/root/itemImg"), outcome == 10038);
         EXPECT_EQ(Held(asset), before + gain) << outcome;
         StepUntil([] { return !IsShown("slotResultPopup") && !IsShown("subSlotResult"); });
     }
