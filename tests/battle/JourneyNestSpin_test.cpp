@@ -14,6 +14,9 @@
 #include "client/game/main/CompGameMain.h"
 #include "client/game/settings/UserSettings.h"
 #include "client/net/commands/StatusCommands.h"
+#include "client/ui/framework/hud/CompGUIAssetItem.h"
+#include "client/ui/framework/hud/CompGUIHUD.h"
+#include "engine/widgets/Label.h"
 #include "tests/Journey.h"
 
 namespace {
@@ -120,12 +123,32 @@ TEST_F(JourneyNestSpin, PaysInAllThatTheReelsName) {
             Do(fmt::format("wait slotResultPopup\nwait m_imgs.picture = {}", whenFull));
             StepUntil([] { return IsShown("subSlotResult"); });
             Do("advance 0.4");
+            EXPECT_EQ(IsShown("itemNoti/root/itemImg"), outcome == 10038);
             Picture(fmt::format("full-{}", outcome));
         }
         AwaitEnd();
-            EXPECT_EQ(IsShown("itemNoti/root/itemImg"), outcome == 10038);
         EXPECT_EQ(Held(asset), before + gain) << outcome;
         StepUntil([] { return !IsShown("slotResultPopup") && !IsShown("subSlotResult"); });
+    }
+}
+
+TEST_F(JourneyNestSpin, NoCounterGivesThePrizeAwayBeforeItFlies) {
+    EnterBattle();
+    for (const auto& [outcome, asset] : {std::pair(10021, AssetId::Asset_Gem), {10038, AssetId::Asset_Shield}}) {
+        SCOPED_TRACE(asset);
+        const Ref<Label> count =
+            CompGUIHUD::Instance()->CounterOf(asset)->Object().FindBelow("countTmpText")->GetComponent<Label>();
+        Do("advance 1");
+        const std::string before = count->text;
+        const int64_t held = Held(asset);
+        Spin(outcome);
+        StepUntil([&] { return Held(asset) > held; });
+        Do("advance 0.1");
+        EXPECT_EQ(count->text, before);
+        EXPECT_EQ(count->Object().LocalScale(), Vector3::kOne) << "it flashes";
+        AwaitEnd();
+        StepUntil([&] { return count->text != before; });
+        StepUntil([] { return !IsShown("slotResultPopup"); });
     }
 }
 

@@ -85,7 +85,7 @@ struct CompBattleEggSpawn::Holds {
     Holds(const Holds&) = delete;
     ~Holds() {
         if (machine) machine->m_isRunningSlotMachine = false;
-        if (machine) machine->_spin.goldOnItsWay = machine->_spin.eggOnItsWay = nullptr;
+        if (machine) machine->_spin.onItsWay = {}, machine->_spin.eggOnItsWay = nullptr;
         if (!battle) return;
         for (const eButtonLock button : kHeldButtons) battle->Remove_HoldButtonLabel(button, label);
     }
@@ -266,7 +266,7 @@ Routine CompBattleEggSpawn::CR_PullLever(bool isFree) {
 void CompBattleEggSpawn::TakeAnswer(SharedAnswer answer) {
     _spin.answer = std::move(answer);
     _spin.outcome = FindOutcome(_spin.answer->tableId);
-    _spin.goldOnItsWay = KeepFromCounter(_spin.answer->GetRewardCount(SlotRewardId::Gold));
+    KeepFromCounters();
     _spin.eggOnItsWay = KeepFromBasket();
     if (_spin.answer->IsHaveReward(SlotRewardId::UnCommonDragon))
         UnseenDragons::Keep(WonDragons(), _spin.answer->awakenStoneHistory);

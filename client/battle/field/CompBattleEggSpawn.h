@@ -97,8 +97,9 @@ private:
         SharedAnswer answer;  // null: the server has refused
         SharedOutcome outcome;
         bool isTutorial = false;
-        int32_t successCnt = 0;  // of the golden machine's tosses
-        std::shared_ptr<const void> goldOnItsWay, eggOnItsWay;
+        int32_t successCnt = 0;                               // of the golden machine's tosses
+        std::array<std::shared_ptr<const void>, 6> onItsWay;  // to the counters, as in slotResultFxs
+        std::shared_ptr<const void> eggOnItsWay;
     };
 
     static const SubPlayerData_GameInfo& Progress();
@@ -122,7 +123,7 @@ private:
     // Its prizes
     void OnShowEvent(std::string_view event);
     void PayOut();
-    static std::shared_ptr<const void> KeepFromCounter(int32_t gold);
+    void KeepFromCounters();
     void ProcessGachaGold();
     void ProcessGachaEventCoin();
     void ProcessGachaGem();

@@ -122,19 +122,23 @@ void CompBattleEggSpawn::ScatterCoins(int32_t fx, const char* assetId) {
     const int32_t rate = RateOf(symbols, _spin.answer->usingTicketCount);
     const int32_t coins = rate < 300 ? 8 : rate < 500 ? 16 : rate < 1000 ? 32 : rate < 2000 ? 64 : 96;
     slotResultFxs[size_t(fx)]->effect = fmt::format("{}-{}", fx == kGold ? "pay-gold" : "pay-event", coins);
-    const auto flying = fx == kGold ? std::exchange(_spin.goldOnItsWay, nullptr) : nullptr;
+    const auto flying = std::exchange(_spin.onItsWay[size_t(fx)], nullptr);
     ScatterThen(fx, {this, [flying, assetId] { CompGUIAssetItem::RefreshAll(assetId); }});
     PlayCoinSounds(symbols == 3);
 }
 
-/// While somebody holds what this gives, the counter doesn't tell of gold that reels and coins have yet to show.
-std::shared_ptr<const void> CompBattleEggSpawn::KeepFromCounter(int32_t gold) {
-    const Ref<CompGUIAssetItem> counter = CounterOf(kGold);
-    if (!counter || gold <= 0) return nullptr;
-    counter->AddOnItsWay(gold);
-    return {nullptr, [counter, gold](const void*) {
-                if (counter) counter->AddOnItsWay(-gold);
-            }};
+/// Until the spin lets go of it, a counter doesn't tell of what reels and flight have yet to show.
+void CompBattleEggSpawn::KeepFromCounters() {
+    for (const auto& [fx, reward] :
+         {std::pair(kGold, SlotRewardId::Gold), {kShields, SlotRewardId::Shield}, {kGems, SlotRewardId::Gem}}) {
+        const Ref<CompGUIAssetItem> counter = CounterOf(fx);
+        const int32_t won = _spin.answer->GetRewardCount(reward);
+        if (!counter || won <= 0) continue;
+        counter->AddOnItsWay(won);
+        _spin.onItsWay[fx] = {nullptr, [counter, won](const void*) {
+                                  if (counter) counter->AddOnItsWay(-won);
+                              }};
+    }
 }
 
 void CompBattleEggSpawn::ProcessGachaGold() { ScatterCoins(kGold, AssetId::Asset_Gold); }
@@ -142,6 +146,7 @@ void CompBattleEggSpawn::ProcessGachaEventCoin() { ScatterCoins(kEventCoins, Ass
 
 void CompBattleEggSpawn::ProcessGachaGem() {
     ScatterThen(kGems, {});
+    _spin.onItsWay[kGems] = nullptr;
     CompGUIAssetItem::RefreshAll(AssetId::Asset_Gem);
     PlayCoinSounds(true);
 }
@@ -166,7 +171,8 @@ Routine CompBattleEggSpawn::CR_ShowFullTickets(int32_t gems) {
 
 void CompBattleEggSpawn::ProcessGachaShield(int32_t energyCount) {
     JAudio::Instance()->PlaySFX(SoundId::shield_won);
-    ScatterThen(kShields, {this, [this, energyCount] {
+    const auto flying = std::exchange(_spin.onItsWay[kShields], nullptr);
+    ScatterThen(kShields, {this, [this, flying, energyCount] {
                                if (energyCount > 0) ShowFullShields(energyCount);
                                JAudio::Instance()->PlaySFX(SoundId::shield_full);
                                CompGUIAssetItem::RefreshAll(AssetId::Asset_Shield);

@@ -54,6 +54,9 @@ void CompGUIAssetItem::OnStart() {
 void CompGUIAssetItem::OnFrame() {
     _checkUpdateTime -= Time::Delta();
     if (_asset && _checkUpdateTime <= 0) ShowCharging();
+    if (_beforeCnt == _shownCnt) return;
+    _beforeCnt = _shownCnt;
+    if (usingChangedAnimation) Flash();
 }
 
 void CompGUIAssetItem::OnDisable() {
@@ -69,8 +72,8 @@ void CompGUIAssetItem::SetAndRefresh(std::shared_ptr<const Asset> asset) {
     _asset = std::move(asset);
     assetId = _asset->assetId;
     FollowCount(IsRunning());
-    if (const AssetCountable* countable = AsCountable(_asset.get())) _beforeCnt = countable->Count();
     Refresh();
+    _beforeCnt = _shownCnt;
 }
 
 void CompGUIAssetItem::SetAndRefresh(std::string_view id, const BigInt& count) {
@@ -132,7 +135,7 @@ void CompGUIAssetItem::ShowCount(const BigInt& count) {
         _textAnim->SetValue(count);
     else
         countTmpText->text = Formatted(CountText(count, assetId == AssetId::Asset_Gold));
-    if (std::exchange(_beforeCnt, count) != count && usingChangedAnimation && IsRunning()) Flash();
+    _shownCnt = count;
 }
 
 void CompGUIAssetItem::ShowCharging() {

@@ -70,8 +70,8 @@ private:
 
     std::shared_ptr<const Asset> _asset;
     Ref<CompGUITextAnim> _textAnim;
-    float _checkUpdateTime = 0;  // seconds until maximum and time are drawn again
-    BigInt _beforeCnt, _onItsWay;
+    float _checkUpdateTime = 0;               // seconds until maximum and time are drawn again
+    BigInt _beforeCnt, _shownCnt, _onItsWay;  // the first in the frame before
     Playing _flash;
     bool _isLit = false;
     Color _restingColor;
