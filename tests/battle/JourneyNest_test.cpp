@@ -1,4 +1,5 @@
 #include "client/DOduradira/Pop/JPop.h"
+#include "client/DOduradira/SharedWithServer/Define/BattleTypes.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/battle/actors/CompActor.h"
 #include "client/battle/actors/InsertDraonEnterInfo.h"
@@ -10,6 +11,7 @@
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/game/settings/UserSettings.h"
+#include "client/net/JsonInText.h"
 #include "client/net/commands/DragonCommands.h"
 #include "client/net/records/PlunderLog.h"
 #include "engine/canvas/Canvas.h"
@@ -109,6 +111,19 @@ TEST_F(JourneyNest, TwoDragonsThatAreDraggedTogetherBecomeOneOfTheNextGrade) {
     Do("background 5");
     StepUntil([] { return !JGameServer::Instance()->IsWait(); });
     EXPECT_EQ(Kept().dragons["common_04"].count, 1) << "who puts the game away may never come back";
+}
+
+/// As often as the login has told, with a clan or without.
+TEST_F(JourneyNest, AMergeWithLuckSkipsAGrade) {
+    UserSettings::useAutoDragonCombine.SetValue(false);
+    Begin({{"common_03", 2}});
+    server->GetRealm().ChangeAll(
+        [](Account& account) { EXPECT_TRUE(FromJson(R"({"LuckLedger":{"rate":100}})", account.ledgers)); });
+    ChangePlayerData().Get<SubPlayerData_GameInfo>().Apply_InGameBuff({.buffs = {{InGameBuffId::MergeLuckyRate, 100}}});
+    const auto pair = OnField("common_03");
+    DragOnto(*pair.at(0), *pair.at(1));
+    Do("advance 0.5");
+    EXPECT_EQ(OnField("common_05").size(), 1u);
 }
 
 TEST_F(JourneyNest, TwoOfTheLastGradeBecomeAGreatDragonAfterAFilm) {

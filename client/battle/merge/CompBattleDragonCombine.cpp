@@ -11,7 +11,6 @@
 #include "client/battle/merge/ClientCommonCombine.h"
 #include "client/battle/merge/CompChainCombineChar.h"
 #include "client/battle/merge/MergedDragons.h"
-#include "client/data/player/account/SubPlayerData_ClanSkill.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
@@ -116,19 +115,11 @@ void CompBattleDragonCombine::OnCompActorOverlapedByDrag(ActorUid draggedUid, Ac
     StartRoutine(isLastGrade ? CR_CombineUnCommon(pair) : CR_CombineCommon(pair, COMBINE_DURATION));
 }
 
-/// In percent. It comes from the clan that he is in now, whatever the login has told.
-static double LuckOfMerges() {
-    if (MyPlayerData().profile.clanId == 0) return 0;
-    const auto skill =
-        MyPlayerData().Get<SubPlayerData_ClanSkill>().GetActiveSkillEffect(ClanSkillEffectType::MergeRateBonus);
-    const double told = MyPlayerData().Get<SubPlayerData_GameInfo>().GetInGameBuffValue(InGameBuffId::MergeLuckyRate);
-    return std::max(told, skill ? double(skill->value1) : 0.);
-}
-
 Routine CompBattleDragonCombine::CR_CombineCommon(Dragons dragons, float disappearingDuration) {
     if (dragons.size() < 2 || !DoesTutorialAllowMerges()) co_return;
     const std::string grade(dragons.front()->GetPartyMember()->EvoSetId());
-    const bool isLucky = QVCommon::RandRatio(LuckOfMerges());
+    const auto& progress = MyPlayerData().Get<SubPlayerData_GameInfo>();
+    const bool isLucky = QVCommon::RandRatio(progress.GetInGameBuffValue(InGameBuffId::MergeLuckyRate));
     const std::string_view result = ClientCommonCombine::Combine(grade, isLucky);
     const Ref<const DataEvolutionSet> line = MyPlayerData().Get<SubPlayerData_Character>().Get_DataEvolutionSet(result);
     if (!line) co_return;
