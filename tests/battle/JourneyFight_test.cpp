@@ -6,6 +6,7 @@
 #include "client/battle/field/CompBattleGameCamera_SkyAndGround.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/tables/battles/SubTable_StageTable.h"
+#include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/game/settings/UserSettings.h"
 #include "engine/Figure.h"
 #include "engine/draw/Draw.h"
@@ -117,8 +118,9 @@ TEST_F(JourneyFight, WhoIsAttackedCanBeHealedOnTheField) {
         << "he has been left behind";
     Tap("recoveryButton");
     StepUntil([&] { return !hurt(); });
-    Advance(1);
+    Advance(0.4);
     Picture("healed");
+    Do("expect message.text ~ " + victim->GetPartyMember()->subTableItem->CharacterName());
     EXPECT_TRUE(Battle().IsAtLeastOne_CompActor(AllyFlagsType::Good));
 }
 

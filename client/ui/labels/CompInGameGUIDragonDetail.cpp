@@ -153,19 +153,20 @@ void CompInGameGUIDragonDetail::UpdateRecoveryCost(bool immediately) {
     recovery->canWait = state == eRecoverState::NotEnough;  // behind what he can pay for
 }
 
-Routine CompInGameGUIDragonDetail::OnRecovery() {
-    if (!Affords(recoveryCostValue)) {
-        JPop::Instance()->PopMessageRise(
-            {.message = Text(StringId::Str_UI_DragonDetail_Recovery_No_Gold), .bgType = JPopMessage::BgType::Fail});
-        co_return;
-    }
+void CompInGameGUIDragonDetail::OnRecovery() {
+    if (!Affords(recoveryCostValue))
+        return Toast(Text(StringId::Str_UI_DragonDetail_Recovery_No_Gold), ToastLook::Fail);
     const std::string line(compActor->GetPartyMember()->EvoSetId());
-    if (!co_await Ask<PacketEnum::DragonHeal>({.evoSetIds = {line}})) co_return;
     const std::string attacker = profileItem && profileItem->profile ? profileItem->profile->nick : "";
-    JPop::Instance()->PopMessageRise(
-        {.message = attacker.empty()
-                        ? Text(StringId::Str_UI_DragonDetail_Recovery_Success)
-                        : Text(StringId::Str_UI_DragonDetail_Recovery_Success_2, attacker, name_Text->text),
-         .bgType = JPopMessage::BgType::Success});
-    if (compActor && !m_restoreFX.empty()) ShowEffect(m_restoreFX, compActor->Object());
+    const std::string news = attacker.empty()
+                                 ? Text(StringId::Str_UI_DragonDetail_Recovery_Success)
+                                 : Text(StringId::Str_UI_DragonDetail_Recovery_Success_2, attacker, name_Text->text);
+    // Whom the answer heals has no more need of this label.
+    const auto celebrate = [line, news, effect = m_restoreFX](const ResHealDragon& answer) {
+        if (answer.status != 0) return;
+        Toast(news, ToastLook::Success);
+        const CompActor* healed = CompActor::Find_CompActor(line);
+        if (healed && !effect.empty()) ShowEffect(effect, healed->Object());
+    };
+    JGameServer::Instance()->Send<PacketEnum::DragonHeal>({.evoSetIds = {line}}, {&MyPlayerData(), celebrate});
 }

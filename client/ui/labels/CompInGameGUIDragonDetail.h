@@ -36,7 +36,7 @@ private:
     void OnClickDetail() {
         if (compActor) OnClickEvent.Raise(*compActor);
     }
-    Routine OnRecovery();
+    void OnRecovery();
     void OnHpChanged() { RefreshHp(); }
 
     void Unbind();
