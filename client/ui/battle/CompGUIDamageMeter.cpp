@@ -36,9 +36,7 @@ void CompGUIDamageMeterInfo::ShowDamage(float share, float bar) {
 // Whom it counts
 
 void CompGUIDamageMeter::Clear() {
-    for (const AccumulateDamageInfo& entry : _entries) {
-        if (entry.compActor) entry.compActor->onAttack.RemoveAllOf(this);
-    }
+    StopListening();
     _entries.clear();
     _totalDamage = 0;
     _needRefresh = true;
@@ -46,14 +44,13 @@ void CompGUIDamageMeter::Clear() {
 
 void CompGUIDamageMeter::Set(const std::vector<ActorRef>& actors) {
     if (actors.empty()) return;
+    StopListening();
     const auto hasLeft = [&](const AccumulateDamageInfo& entry) {
         const bool stays = std::ranges::any_of(actors, [&](const ActorRef& actor) {
             return actor && actor->GetPartyMember()->EvoSetId() == entry.partyMember->EvoSetId();
         });
-        if (stays) return false;
-        if (entry.compActor) entry.compActor->onAttack.RemoveAllOf(this);
-        _totalDamage -= entry.totalDamage;
-        return true;
+        if (!stays) _totalDamage -= entry.totalDamage;
+        return !stays;
     };
     std::erase_if(_entries, hasLeft);
     for (const ActorRef& actor : actors) {
@@ -69,6 +66,12 @@ void CompGUIDamageMeter::Set(const std::vector<ActorRef>& actors) {
 void CompGUIDamageMeter::Add(CompActor& actor) {
     _entries.push_back({.uid = actor.CompActorUid(), .compActor = actor, .partyMember = actor.GetPartyMember()});
     Listen(actor);
+}
+
+void CompGUIDamageMeter::StopListening() {
+    for (const AccumulateDamageInfo& entry : _entries) {
+        if (entry.compActor) entry.compActor->onAttack.RemoveAllOf(this);
+    }
 }
 
 void CompGUIDamageMeter::Listen(CompActor& actor) {

@@ -36,7 +36,8 @@ private:
 class CompGUIDamageMeter : public Component {
 public:
     void Clear();
-    /// In place of all others; whoever is counted already keeps his damage. None changes nothing.
+    /// In place of all others; whoever is counted already keeps his damage, also while another of his line stands in
+    /// for him. None changes nothing.
     void Set(const std::vector<ActorRef>& actors);
     void Add(CompActor& actor);
     void Refresh();
@@ -58,6 +59,7 @@ private:
 
     void RefreshItem();
     void Listen(CompActor& actor);
+    void StopListening();
 
     std::vector<Ref<CompGUIDamageMeterInfo>> itemList;
     std::vector<Ref<GameObject>> movePositionList;  // by rank
