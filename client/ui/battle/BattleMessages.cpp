@@ -12,7 +12,8 @@ namespace {
 
 constexpr float kUnfold = 0.3f;
 
-/// Messages on a banner, one after another. Those that come while a window covers the battle wait.
+/// Messages on a banner, one after another. While a window covers the battle they wait, and who was cut short begins
+/// anew.
 class CompgBattleMessage : public BattleListener<BattleEventOrder::kMessages>,
                            public IBattleControllerEvent_OnReceiveBattleMessage {
 public:
@@ -35,8 +36,7 @@ private:
     Routine CR_ShowQueue() {
         while (true) {
             co_await Until([this] { return !messageQueue.empty(); });
-            const MessageInfo next = std::move(messageQueue.front());
-            messageQueue.erase(messageQueue.begin());
+            const MessageInfo next = messageQueue.front();
             Show(messagePanel);
             messagePanel->SetLocalScale({});
             messageText->text = next.message;
@@ -44,6 +44,7 @@ private:
             co_await Seconds(next.duration);
             co_await ScaleTo(messagePanel, {}, kUnfold);
             Hide(messagePanel);
+            messageQueue.erase(messageQueue.begin());
         }
     }
 

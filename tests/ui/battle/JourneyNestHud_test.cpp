@@ -47,6 +47,8 @@ TEST_F(JourneyNestHud, MessagesOfABossComeOneAfterAnother) {
     Battle()->Invoke_ShowBattleMessage("Go home, little ones.", 1);
     Do("advance 0.8\nexpect messageText.text = Who wakes me?");
     Picture("message");
+    Tap("dragonButton");
+    Do("advance 0.6\nback\nadvance 1\nexpect messageText.text = Who wakes me?");
     Do("advance 1.4\nexpect messageText.text = Go home, little ones.\nadvance 2\nexpect no messagePanel");
 }
 
