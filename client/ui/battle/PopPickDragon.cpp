@@ -43,6 +43,7 @@ void PopPickDragon::OnCallBackSelectDragon(int32_t id) {
 
 static Routine CR_Present(DragonGachaResult picked, int32_t stones, ResPickDragon answer) {
     co_await CR_ShowNewDragon(picked, stones, Text(StringId::Str_UI_Etc_GetNewDragon));
+    Toast(Text(StringId::Str_Post_SuccessGetMail), ToastLook::Info, 3);
     LetNewcomersEnter(answer);
 }
 
@@ -55,7 +56,6 @@ Routine PopPickDragon::OnClickReceive() {
     const int32_t stones = line ? line->StonesForACopy() : 0;
     const auto answer = co_await Ask<PacketEnum::PickDragon>({.umid = _umid, .id = FormatValue(selectDragonID)});
     if (!answer) co_return Toast(Text(StringId::Str_ToastMsg_ExpiredMail), ToastLook::Info, 3);
-    Toast(Text(StringId::Str_Post_SuccessGetMail), ToastLook::Info, 3);
     CompGUIAssetItem::RefreshAll();
     JPop::Instance()->StartRoutine(CR_Present(result, stones, *answer));
     _onReceived(answer->mailList);
