@@ -99,7 +99,9 @@ void CompBattleUIBossInfo::InitStageInfo() {
     }
     const int32_t hardEnough = Tables().Get_ConfigInt(ConfigId::StageAttributeUpDiffcultValue);
     attributeBonus->SetActive(stage->diffcult >= hardEnough);
-    attributeBonusText->text = Text(StringId::Str_UI_StageToolTip_AttributeUp);
+    attributeBonusText->text =
+        Text(StringId::Str_UI_StageToolTip_AttributeUp,
+             int32_t(float(Tables().Get_ConfigDouble(ConfigId::StageAttributeUpValue))), hardEnough);
 }
 
 void CompBattleUIBossInfo::ReflashBossGauge() {
