@@ -99,5 +99,8 @@ void CompBattleUIRankingPVP_Result::ShowStanding(int64_t scoreBefore, const Rank
     Show(rewardObject, !rewards.empty());
     if (rewards.empty()) return;
     Apply(compRewardStateGroup, isAchieveReward ? "TierUp" : "Default");
-    if (rewardGroup) rewardGroup->Set(rewards);
+    ShowLeague(imgCurrentTrophy, imgCurrentNum, league);
+    for (const Ref<CompGUI_ItemGroup>& group : {rewardGroup, achieveRewardGroup}) {
+        if (group) group->Set(rewards);
+    }
 }

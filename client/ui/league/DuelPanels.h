@@ -71,10 +71,12 @@ private:
     Ref<Image> imgProgressBar;
     Ref<GameObject> rewardObject;
     Ref<CompGUIStateGroup> compRewardStateGroup;  // TierUp, Default
-    Ref<CompGUI_ItemGroup> rewardGroup;
+    Ref<Image> imgCurrentTrophy, imgCurrentNum;   // beside what a new league has brought
+    Ref<CompGUI_ItemGroup> rewardGroup, achieveRewardGroup;
 
     FIELDS(CompBattleUIRankingPVP_Result, timer, txtLeague, txtStartScore, txtTargetScore, score, imgStartTrophy,
-           imgStartNum, imgNextTrophy, imgNextNum, imgProgressBar, rewardObject, compRewardStateGroup, rewardGroup);
+           imgStartNum, imgNextTrophy, imgNextNum, imgProgressBar, rewardObject, compRewardStateGroup, imgCurrentTrophy,
+           imgCurrentNum, rewardGroup, achieveRewardGroup);
 };
 
 /// The names of both players after a practice fight; that of the loser plays "Lose".
