@@ -34,7 +34,6 @@
 #include "engine/input/Screen.h"
 #include "engine/objects/ObjectTree.h"
 #include "engine/templates/Scene.h"
-#include "engine/templates/Templates.h"
 #include "engine/values/Strings.h"
 #include "localserver/realm/Realm.h"
 #include "tests/wander/Fortune.h"
@@ -120,13 +119,6 @@ std::string LookOf(Vector2 place) {
         if (std::ranges::none_of(word, IsAsciiDigit)) look.append(" ").append(word);
     }
     return look;
-}
-
-/// "[JResources] There is no template GUIWindow_Lab0_Prefab"
-bool SpeaksOfAScreenToCome(const std::string& error) {
-    return std::ranges::any_of(Split(error, " "), [&](std::string_view word) {
-        return word.starts_with("GUIWindow_") && word.ends_with("_Prefab") && !Templates::Has(word);
-    });
 }
 
 /// What the second of three purses has more than the third, though not less than the first: nobody has seen its price.
@@ -223,8 +215,7 @@ std::string Wanderer::Story() const {
 // What he does
 
 std::string Wanderer::PressSomething() {
-    auto all = AllThatCanBePressed();
-    std::erase_if(all, [&](const auto& object) { return _leadNowhere.contains(PlaceInTree(*object)); });
+    const auto all = AllThatCanBePressed();
     if (all.empty()) return fmt::format("advance {:.2f}", Between(0.2, 1));
     return PressLeastKnown(all, _chance.NextInt(0, 2) == 0 ? 100 : 3);
 }
@@ -252,10 +243,10 @@ std::string Wanderer::PressSomethingNew() {
 }
 
 std::string Wanderer::Press(const GameObject& object) {
-    _pressed = PlaceInTree(object);
-    ++_presses[_pressed];
+    const std::string pressed = PlaceInTree(object);
+    ++_presses[pressed];
     const Vector2 place = Screen::ToUnits(Input::TouchablePartOf(object).Center());
-    return fmt::format("tap {:.0f} {:.0f} # {}", place.x, place.y, _pressed);
+    return fmt::format("tap {:.0f} {:.0f} # {}", place.x, place.y, pressed);
 }
 
 /// In haste; and what a popup's OK has covered should cost nothing later, either.
@@ -407,9 +398,7 @@ void Wanderer::WinStage() {
 }
 
 void Wanderer::SeeWhatCameOfIt() {
-    for (const std::string& error : _errors.Take()) {
-        SpeaksOfAScreenToCome(error) ? void(_leadNowhere.insert(_pressed)) : Find("The log says: " + error);
-    }
+    for (const std::string& error : _errors.Take()) Find("The log says: " + error);
     _screens.merge(OpenScreens());
     const bool hasLeft = Application::IsQuitting();
     if (!hasLeft && Scene::Name() != JKernel::JGameStarterSceneName) return;

@@ -75,8 +75,6 @@ private:
     std::vector<std::string> _findings, _steps;
     std::set<std::string> _screens;
     std::map<std::string, int> _presses;  // by place in the tree
-    std::string _pressed;                 // the latest
-    std::set<std::string> _leadNowhere;   // places that open a screen which has no template yet
     double _quietAt = 0;                  // real time; until then banners, films and fades follow each other
     bool _hasEntered = false, _isStuck = false;
 };

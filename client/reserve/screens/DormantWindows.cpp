@@ -4,7 +4,6 @@
 #include <stdexcept>
 
 #include "client/ui/framework/CompGUIWindow.h"
-#include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/lists/CompElementGroup.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "engine/widgets/Image.h"
@@ -45,16 +44,6 @@ REFUSED(CompGUIWindow_Search);
 REFUSED(CompGUIWindow_SecretMarket);
 BLANK(CompGUIWindow_GuildBoss);
 BLANK(CompGUIWindow_GoddessLevel);
-
-/// Two windows with tabs that lead from one to the other.
-struct CompGUIWindow_Lab : CompGUIWindow {
-    void Enter(bool) override {}
-    void OnHudTabSelected(int32_t index) override {
-        CompGUIWindowManager::Instance()->Change_Window(index == 0 ? WindowId::Lab0 : WindowId::Lab1, false);
-    }
-    FIELDS(CompGUIWindow_Lab);
-};
-COMPONENT(CompGUIWindow_Lab);
 
 // Popups
 

@@ -36,11 +36,4 @@ struct CompGUISpecialPassDailyCheckItem : Component {
 };
 COMPONENT(CompGUISpecialPassDailyCheckItem);
 
-/// It has no content yet. The HUD leads back.
-struct CompGUIWindow_LegendarySpecialPass : CompGUIWindow {
-    void Enter(bool) override {}
-    FIELDS(CompGUIWindow_LegendarySpecialPass);
-};
-COMPONENT(CompGUIWindow_LegendarySpecialPass);
-
 }  // namespace

@@ -1,6 +1,5 @@
 #include "client/DOduradira/DOduradiraConfig.h"
 #include "client/DOduradira/JPlayerDataManager.h"
-#include "client/DOduradira/Services/JResources.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
@@ -30,15 +29,13 @@ struct CompBattleUIMenu::Entry {
 };
 
 void CompBattleUIMenu::Open(WindowId id) {
-    const std::string path = CompGUIWindowManager::Get_WindowPrefabPath(id);
-    if (!JResources::Instance()->GetPathInfo(path, true)) return Toast(Text(StringId::Str_UI_BattleMenu_UpdatedSoon));
     Clear();
     CompGUIWindowManager::Instance()->Change_Window(id);
 }
 
 template <JPopupEnum kId> void CompBattleUIMenu::Pop() {
     Do_OnEveryTime_ButtonClicked();
-    if (!JPop::Instance()->ShowPopup(kId)) Toast(Text(StringId::Str_UI_BattleMenu_UpdatedSoon));
+    JPop::Instance()->ShowPopup(kId);
 }
 
 std::span<const CompBattleUIMenu::Entry> CompBattleUIMenu::Entries() {

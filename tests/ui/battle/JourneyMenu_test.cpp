@@ -117,12 +117,35 @@ TEST_F(JourneyMenu, SaysWhereMoreLevelsComeFromAtTheHighestOne) {
     Picture("level-up-highest");
 }
 
-TEST_F(JourneyMenu, SaysWhichRoomsAreStillBeingBuilt) {
-    OpenMenu();
-    Tap("labButton");
-    Do("advance 0.3");
+TEST_F(JourneyMenu, TheLaboratoryTellsOfBothItsBrewsAndOneStepLeadsBack) {
+    const auto shows = [this](WindowId window, const char* words) {
+        EXPECT_EQ(CompGUIWindowManager::Instance()->CurrentWindowId(), window);
+        Do("expect telling/words.text = " + Text(words));
+    };
+    OpenRoom("labButton");
+    Do("advance 0.6");
+    shows(WindowId::Lab0, StringId::Str_UI_Alchemy_TipPopNormalAlchemyDesc);
+    Picture("laboratory");
+    Tap("tab[1]");
+    Do("advance 0.6");
+    shows(WindowId::Lab1, StringId::Str_UI_Alchemy_SpecialAlchemyDescText);
+    Picture("laboratory-special");
+    Tap("tab[0]");
+    Do("advance 0.6");
+    shows(WindowId::Lab0, StringId::Str_UI_Alchemy_TipPopNormalAlchemyDesc);
+    Do("back\nadvance 0.6");
     EXPECT_FALSE(CompGUIWindowManager::Instance()->IsShow());
-    Picture("soon");
+}
+
+TEST_F(JourneyMenu, TheLegendaryPassIsShownBesideTheSeasonsOne) {
+    Do("advance 1.1\nexpect no legendarySpecialPassButton");
+    OpenContent(ContentId::DragonPass);
+    LogInAgain();
+    Do("wait within 2 dragonPassButton\nadvance 0.5");
+    Picture("events");
+    Tap("legendarySpecialPassButton");
+    Do("advance 0.6\nexpect telling");
+    Picture("legendary-pass");
 }
 
 TEST_F(JourneyMenu, MarksTheOpenRoomsThatHoldAFair) {

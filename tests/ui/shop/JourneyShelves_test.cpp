@@ -94,7 +94,6 @@ TEST_F(JourneyShelves, TheQuestionHowManyHasRoomForEachName) {
 
 /// These have no button there on purpose, or only at their moment.
 constexpr std::pair<std::string_view, const char*> kHiddenButtons[] = {
-    {"legendarySpecialPassButton", "waits for its pass"},
     {"dpsButton", "once a boss stands there"},
     {"returnUserPackageButton", "for who comes back"},
 };
