@@ -20,12 +20,14 @@
 #include "client/ui/passes/PassSteps.h"
 #include "client/ui/shop/QVIap.h"
 #include "client/ui/shop/Thanks.h"
+#include "client/ui/views/PopAlarm.h"
 
 COMPONENT(CompGUIWindow_EventPass);
 
 namespace {
 
 constexpr int64_t kPassForNewUsers = 2, kPassForReturningUsers = 3;
+constexpr int64_t kLastHour = 3'600'000;  // milliseconds
 
 const SubPlayerData_EventPass& Store() { return MyPlayerData().Get<SubPlayerData_EventPass>(); }
 
@@ -410,11 +412,18 @@ void CompGUIWindow_EventPass::OnClickReceiveAll() {
 
 // The premium tracks
 
-void CompGUIWindow_EventPass::OnClickPremiumBuy(int32_t premiumIndex) {
-    const auto* product = ProductOf(premiumIndex);
+/// It is sold to its end. In the last hour he first hears how near that is.
+Routine CompGUIWindow_EventPass::OnClickPremiumBuy(int32_t premiumIndex) {
     const auto progress = Progress();
-    if (!product || (progress && progress->isBought.at(size_t(premiumIndex) + 1))) return;
-    if (HasEnded()) return;
+    if (HasEnded() || !ProductOf(premiumIndex) || (progress && progress->isBought.at(size_t(premiumIndex) + 1)))
+        co_return;
+    if (_seasonEnd > 0 && _seasonEnd - EventUIUtil::GetNowUnixMs() <= kLastHour) {
+        const std::string question = Text(StringId::Str_UI_Shop_PopupUnlockPassWarning0Msg,
+                                          EventUIUtil::FormatRemainTimeMsUtcNoSettlement(_seasonEnd));
+        if (!co_await Ask<PopAlarm>({.contentText = question})) co_return;
+    }
+    const auto* product = ProductOf(premiumIndex);
+    if (HasEnded() || !product) co_return;
     QVIap::PuchaseProduct(*product, {this, [this, premiumIndex] { StartRoutine(OnBought(premiumIndex)); }}, {},
                           premiumIndex == 1);
 }

@@ -64,7 +64,7 @@ private:
     Routine OnClickMissionReceiveItem(Ref<CompGUIEventMissionItem> mission);
     Routine ReceiveMissions(int32_t qid, int32_t type);
     void OnClickReceiveAll();
-    void OnClickPremiumBuy(int32_t premiumIndex);
+    Routine OnClickPremiumBuy(int32_t premiumIndex);
     Routine OnBought(int32_t premiumIndex);
     void TakeAnswer(const ResEventQuestInfo& answer);
 

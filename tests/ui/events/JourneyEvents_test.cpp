@@ -233,6 +233,24 @@ TEST_F(JourneyEvents, OpensTheFairsPassFromTheList) {
     ClimbEventPass();
 }
 
+TEST_F(JourneyEvents, HearsHowSoonAPassEndsBeforeHeBuysItInItsLastHour) {
+    Do("time 2025-03-01 07:50:00");
+    Enter();
+    Order("give 10001 500");
+    OpenList();
+    Do("swipe 300 200 300 560\nadvance 2");
+    ChooseEvent(kFairPass);
+    Tap("buy[0]");
+    Do("wait PopAlarm\nadvance 0.6\nexpect PopAlarm/content.text ~ 9m");
+    Picture("event-pass-ends");
+    Do("click closeButton\nadvance 1\nexpect no StoreSheet\nexpect no itemPrototype[0]/track[1]/dot");
+    Tap("buy[0]");
+    Do("wait PopAlarm\nadvance 0.6\nclick confirmButton");
+    AgreeToPay();
+    AwaitLink();
+    Do("advance 1\nexpect itemPrototype[0]/track[1]/dot");
+}
+
 TEST_F(JourneyEvents, GildsTheLastStarOfAPassWhoseStepsAreAllOpen) {
     Enter();
     Order("give 10001 99999");
@@ -262,6 +280,7 @@ TEST_F(JourneyEvents, GrowsAndOpensALuckyPouchAndFollowsTheSides) {
     Tap("go");
     Do("advance 1");
     Picture("festival");
+    Do("expect pass/time/words.text ~ 24");  // days, until the month ends
 
     TapAndWait("pouch");
     Picture("pouch");
