@@ -6,6 +6,7 @@
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/battle/actors/CompActor.h"
 #include "client/battle/control/CompBattleController.h"
+#include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/game/main/CompGameMain.h"
 #include "client/net/JsonInText.h"
 #include "client/net/commands/ClanCommands.h"
@@ -96,14 +97,12 @@ TEST_F(JourneyHurt, AllMustBeHealedBeforeTheyAreLedIntoAFight) {
         bool hasHelpers = false;
     } doors[] = {{ModeId::DailyBoss, &JourneyHurt::VisitLair, "buttonPlay", true},
                  {ModeId::DealBoss, &JourneyHurt::VisitGiant, "gameBeginButton", true},
-                 {ModeId::RankingPVP, &JourneyHurt::VisitLeague, "challengeButton"},
-                 {ModeId::FriendPVP, &JourneyHurt::VisitFriend, "battleButton"},
-                 {ModeId::ClanBoss, &JourneyHurt::VisitClan, "gameStartButton"}};
+                 {ModeId::RankingPVP, &JourneyHurt::VisitLeague, "challengeButton"}};
     for (const auto& door : doors) {
         SCOPED_TRACE(NameOf(door.mode));
         (this->*door.visit)();
         Hurt();
-        EXPECT_EQ(IsShown("wasAttackObj"), door.mode != ModeId::FriendPVP);
+        EXPECT_TRUE(IsShown("wasAttackObj"));
         Tap(door.button);
         Do("wait PopAlarm\nadvance 0.6\nclick closeButton\nadvance 1");
         EXPECT_TRUE(IsIn(ModeId::Campaign));
@@ -122,6 +121,33 @@ TEST_F(JourneyHurt, AllMustBeHealedBeforeTheyAreLedIntoAFight) {
         for (const ActorRef& dragon : Team()) EXPECT_TRUE(dragon->GetPartyMember()->IsStanding());
         Go(ModeId::Campaign);
     }
+}
+
+TEST_F(JourneyHurt, AFriendlyMatchBeginsAtOnce) {
+    VisitFriend();
+    Hurt();
+    Tap("battleButton");
+    StepUntil([] { return IsIn(ModeId::FriendPVP) && !Team().empty(); });
+}
+
+TEST_F(JourneyHurt, WhoDoesNotPayForHealingRaidsWithThoseWhoAreWell) {
+    VisitClan();
+    Hurt();
+    Do("click gameStartButton\nwait PopAlarm\nadvance 0.6\nclick PopAlarm/closeButton\nadvance 1");
+    EXPECT_TRUE(IsIn(ModeId::Campaign)) << "though nobody is well";
+    const auto preset = MyPlayerData().Get<SubPlayerData_Character>().Get_DataTeamPreset(WorldId::ClanBoss, 1);
+    const std::vector<std::string> well = preset->GetEvoSetIdList();
+    server->GetRealm().Change(MyPlayerData().uid, [&](Account& account) {
+        for (const std::string& id : well) account.dragons.At(id).wasAttackCount = 0;
+        EXPECT_TRUE(account.Pay(AssetId::Asset_Gold, account.Count(AssetId::Asset_Gold)));
+    });
+    Ask<PacketEnum::FrendInfo>();
+    Do("advance 0.1\nclick gameStartButton\nwait PopAlarm\nadvance 0.6\nclick PopAlarm/confirmButton");
+    StepUntil([] { return IsIn(ModeId::ClanBoss) && !Team().empty(); });
+    Do("advance 3");
+    Picture("raid");
+    EXPECT_EQ(std::ranges::count_if(Team(), [](const ActorRef& dragon) { return dragon->IsAlive(); }),
+              std::ssize(well));
 }
 
 TEST_F(JourneyHurt, NobodyPaysForHealingBeforeAFightThatIsRefused) {

@@ -15,7 +15,7 @@
 #include "client/ui/league/CompGUIWindow_RankingPVP.h"
 #include "client/ui/league/DuelPanels.h"
 #include "client/ui/league/LeagueWidgets.h"
-#include "client/ui/views/PopAlarm.h"
+#include "client/ui/modes/BattleEntry.h"
 
 COMPONENT(CompBattleController_RankingPVP, BattleOrder::kMode);
 
@@ -87,9 +87,7 @@ void CompBattleController_RankingPVP::ShowResult(bool isWin, const ResRankingPVP
 /// His nest may have been attacked meanwhile. Who doesn't pay for that goes back to the league.
 Routine CompBattleController_RankingPVP::CR_HealTeam() {
     const auto team = MyPlayerData().Get<SubPlayerData_Character>().Get_DataTeamPreset(WorldId::RankingPVP);
-    if (!team->HasInjuryDragon()) co_return;
-    team->RecoveryTeam({});
-    co_await Until([] { return !JPop::Instance()->IsOpenPopup<PopAlarm>() && !JGameServer::Instance()->IsWait(); });
+    co_await CR_OfferHealing(team);
     _retryGame = !team->HasInjuryDragon();
 }
 

@@ -8,9 +8,12 @@
 #include "client/ui/dragon/CompGUIPopDeckSetting.h"
 #include "client/ui/dragon/CompGUIPopHelperDeckSetting.h"
 #include "client/ui/framework/Screen.h"
+#include "client/ui/views/PopAlarm.h"
 
-void HealThen(const DataTeamPreset& team, Callback<> go) {
-    team.HasInjuryDragon() ? team.RecoveryTeam(std::move(go)) : go();
+Routine CR_OfferHealing(std::shared_ptr<const DataTeamPreset> team) {
+    if (!team->HasInjuryDragon()) co_return;
+    team->RecoveryTeam({});
+    co_await Until([] { return !JPop::Instance()->IsOpenPopup<PopAlarm>() && !JGameServer::Instance()->IsWait(); });
 }
 
 std::shared_ptr<const DataTeamPreset> BattleEntry::Team() const {
@@ -31,7 +34,10 @@ bool BattleEntry::HasTicket() const {
     return false;
 }
 
-void BattleEntry::HealThen(Callback<> go) const { IsLesson() ? go() : ::HealThen(*Team(), std::move(go)); }
+void BattleEntry::HealThen(Callback<> go) const {
+    const auto team = Team();
+    IsLesson() || !team->HasInjuryDragon() ? go() : team->RecoveryTeam(std::move(go));
+}
 
 void BattleEntry::EditTeam(Callback<const DataTeamPreset&> onChanged) const {
     const auto editor = ShowPopup<CompGUIPopDeckSetting>();

@@ -9,8 +9,8 @@
 
 class DataTeamPreset;
 
-/// Once all of them are well, if the player pays for that.
-void HealThen(const DataTeamPreset& team, Callback<> go);
+/// Asks him to pay for healing those who are hurt, and ends when he has done so or not.
+Routine CR_OfferHealing(std::shared_ptr<const DataTeamPreset> team);
 
 /// From a window into its fight: the team, the ticket, and who helps.
 struct BattleEntry {

@@ -113,13 +113,17 @@ void ClanRaid::OnClickedOpenDeckPopup(int32_t index) {
                 {this, onComfirm});
 }
 
-void ClanRaid::OnGameStartButtonClicked() {
+/// Who doesn't pay for healing fights with those who are well.
+Routine ClanRaid::OnGameStartButtonClicked() {
     if (Team(0)->Count() == 0 || Team(1)->Count() == 0)
-        return Toast(Text(StringId::Str_UI_DailyBoss_NotEnoughTeamPreset));
-    DataTeamPreset both = Team(0)->Clone();
-    for (const std::string& id : Team(1)->GetEvoSetIdList()) both.Apply_Add(id, -1, 0, 0);
-    const Callback<> begin{this, [this] { StartRoutine(CR_Begin()); }};
-    MayFight() ? HealThen(both, begin) : begin();  // who is refused shall not have paid for healing
+        co_return Toast(Text(StringId::Str_UI_DailyBoss_NotEnoughTeamPreset));
+    if (MayFight()) {  // who is refused shall not have paid
+        const auto both = std::make_shared<DataTeamPreset>(Team(0)->Clone());
+        for (const std::string& id : Team(1)->GetEvoSetIdList()) both->Apply_Add(id, -1, 0, 0);
+        co_await CR_OfferHealing(both);
+        if (std::ssize(both->GetInjuryDragonList()) == both->Count()) co_return;
+    }
+    co_await CR_Begin();
 }
 
 /// The server knows whether he may.

@@ -14,7 +14,6 @@
 #include "client/net/commands/RankingCommands.h"
 #include "client/ui/chat/ChatController.h"
 #include "client/ui/framework/Parts.h"
-#include "client/ui/modes/BattleEntry.h"
 #include "client/ui/social/ClanCard.h"
 #include "client/ui/social/CompGUIPopUserInfo.h"
 #include "engine/content/Content.h"
@@ -139,12 +138,7 @@ Routine PopPlayerCard::OnClickDetail() {
 }
 
 /// A friendly battle, of both teams for the league.
-void PopPlayerCard::OnClickBattle() {
-    const auto team = MyPlayerData().Get<SubPlayerData_Character>().Get_DataTeamPreset(WorldId::RankingPVP);
-    HealThen(*team, {this, [this] { StartRoutine(CR_Match()); }});
-}
-
-Routine PopPlayerCard::CR_Match() {
+Routine PopPlayerCard::OnClickBattle() {
     const auto answer = co_await Ask<PacketEnum::RankingPVPNetDeck>({.teamPresetId = WorldId::RankingPVP,
                                                                      .playerUid = MyPlayerData().uid,
                                                                      .targetUid = _shown.uid,

@@ -25,8 +25,7 @@ private:
     void OnClickSend();
     Routine OnClickRequestFriend();
     Routine OnClickDetail();
-    void OnClickBattle();
-    Routine CR_Match();
+    Routine OnClickBattle();
 
     Ref<InputField> messageInputField;
     Ref<Label> nickText, rankText, starRoadText, friendButtonText, detailButtonText, inputDescText, lastAccessTimeText;
