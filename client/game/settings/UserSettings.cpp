@@ -98,7 +98,6 @@ PrefItemBool UserSettings::useAutoLuckyChangeTicket{"useAutoLuckyChangeTicket", 
 PrefItemInt UserSettings::slotMachineMultiple{"SlotMachineMultiple", 0};
 PrefItemInt UserSettings::slotMachineMultipleBackUp{"slotMachineMultipleBackUp", 0};
 PrefItemEnum<AcornThrow> UserSettings::acornThrow{"AcornThrow", AcornThrow::None};
-PrefItemInt UserSettings::growingPouch{"GrowingPouch", 0};
 PrefItemBool UserSettings::useShowBattleCharThumbnail{"useShowBattleCharThumbnail", true};
 decltype(UserSettings::showReviewFlag) UserSettings::showReviewFlag{{
     {"ReviewStageClear", false},

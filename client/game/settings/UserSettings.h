@@ -81,7 +81,6 @@ struct UserSettings {
     static PrefItemInt slotMachineMultiple;        // an index of TICKET_MULTIPLE
     static PrefItemInt slotMachineMultipleBackUp;  // that of the spin under way, else 0
     static PrefItemEnum<AcornThrow> acornThrow;    // at another nest, until the server has heard of it
-    static PrefItemInt growingPouch;               // its season, until the player has seen what became of it, or 0
     /// For one spin.
     static int32_t GetUsingTicketCount();
     /// The highest index that so many tickets allow, with the bonus of the player's clan or with this one.

@@ -175,7 +175,8 @@ void GUIWindow_NewyearEventMain::UpdateRemainTexts() const {
     bagStateGroup->Apply(IsSettling(pouch) ? "Settlement" : "Ongoing");
     teamRemainTimeText->text = RemainText(sides);
     bagRemainTimeText->text = RemainText(pouch);
-    passRemainTimeText->text = EventUIUtil::FormatRemainTimeMsUtc(sides ? sides->endTimeMsUtc : 0);
+    const DataEventItem* pass = EventUIUtil::GetOpenEvent(EventItemType::PASS);
+    passRemainTimeText->text = pass ? EventUIUtil::FormatRemainTimeMsUtc(pass->endTime.UnixMilliseconds()) : "";
 }
 
 // The stalls

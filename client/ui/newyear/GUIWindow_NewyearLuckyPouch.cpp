@@ -3,7 +3,6 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JTimer.h"
 #include "client/data/tables/events/SubTable_LunarEvent.h"
-#include "client/game/settings/UserSettings.h"
 #include "client/net/commands/NewYearCommands.h"
 #include "client/ui/events/EventRankRow.h"
 #include "client/ui/events/SeasonNotice.h"
@@ -61,18 +60,9 @@ void GUIWindow_NewyearLuckyPouch::RefreshUI() {
     UpdateRankings(Store().BagInfo());
     UpdateRemainTime();
     if (_isBusy) return;
-    TellBurst(info);
     ApplyStepInfo(info ? std::max(info->step, 1) : 0, info);
     UpdateButtons(info);
     ApplyPouch(info ? info->step : 0);
-}
-
-/// Its answer was lost with the line.
-void GUIWindow_NewyearLuckyPouch::TellBurst(const NewYearBagInfo* info) {
-    if (!info || info->step > 0 || UserSettings::growingPouch.Value() == 0) return;
-    if (UserSettings::growingPouch.Value() == info->seasonId)
-        Toast(Text(StringId::Str_UI_NewYearLuckPouchPop_FailTitle));
-    UserSettings::growingPouch.SetValue(0);
 }
 
 void GUIWindow_NewyearLuckyPouch::ApplyStepInfo(int32_t step, const NewYearBagInfo* info) const {
@@ -84,7 +74,7 @@ void GUIWindow_NewyearLuckyPouch::ApplyStepInfo(int32_t step, const NewYearBagIn
     bulletCountText->text = FormatValue(info ? info->actionCount : 0, "N0");
     successRateText->text = PercentText(float(Store().GetBagOpenChance(step)) / kHundredths, "0.#");
     Fill(successRewardItemList, Store().GetBagSuccessRewards(step));
-    Fill(upgradePreviewRewardItemList, Store().GetBagSuccessRewards(step + 1));
+    Fill(upgradePreviewRewardItemList, info ? Store().GetBagSuccessRewards(step + 1) : std::vector<ItemInfo>());
 }
 
 void GUIWindow_NewyearLuckyPouch::UpdateButtons(const NewYearBagInfo* info) const {
@@ -161,7 +151,6 @@ Routine GUIWindow_NewyearLuckyPouch::OnOpen() {
     const NewYearBagInfo* bag = PlayableBag();
     if (!bag || bag->step < 1) co_return;
     SetBusy(true);
-    UserSettings::growingPouch.SetValue(0);
     Store().NotifyNewYearAction(NewYearActionType::LuckyPouchOpen, ActionPhase::BeforeSend);
     const auto answer = co_await Ask<PacketEnum::NewyearLuckyPouchOpen>({.eventId = bag->eventId, .level = bag->step});
     if (answer && answer->newYearBagOpen) {
@@ -177,10 +166,8 @@ Routine GUIWindow_NewyearLuckyPouch::OnUpgrade() {
     const NewYearBagInfo* bag = PlayableBag();
     if (!bag || bag->step < 1 || !Store().GetBagStepTableItem(bag->step + 1)) co_return;
     SetBusy(true);
-    UserSettings::growingPouch.SetValue(bag->seasonId);
     Store().NotifyNewYearAction(NewYearActionType::LuckyPouchUpgrade, ActionPhase::BeforeSend);
     const auto answer = co_await Ask<PacketEnum::NewyearLuckyPouchUpgrade>({.eventId = bag->eventId});
-    if (answer) UserSettings::growingPouch.SetValue(0);
     const auto grown = answer ? answer->newYearBagUpgrade : std::nullopt;
     const bool isSuccess = grown && grown->success;
     const Playing seen = animator->Play(isSuccess ? "Success" : "Failed");
@@ -192,6 +179,7 @@ Routine GUIWindow_NewyearLuckyPouch::OnUpgrade() {
         co_await seen;
     }
     if (grown) co_await ShowResult(isSuccess, grown->rewards);
+    co_await seen;
     animator->Play("Default");
     SetBusy(false);
 }

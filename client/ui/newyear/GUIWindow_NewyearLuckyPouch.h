@@ -32,7 +32,6 @@ public:
 private:
     // What is shown
     void RefreshUI();
-    static void TellBurst(const NewYearBagInfo* info);
     void ApplyStepInfo(int32_t step, const NewYearBagInfo* info) const;
     void UpdateRankings(const NewYearBagInfo* info) const;
     void UpdateButtons(const NewYearBagInfo* info) const;

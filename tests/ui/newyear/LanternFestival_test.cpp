@@ -1,6 +1,5 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/data/player/events/SubPlayerData_NewYearInfo.h"
-#include "client/game/settings/UserSettings.h"
 #include "client/ui/events/EventUIUtil.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/Screen.h"
@@ -22,19 +21,6 @@ TEST_F(LanternFestival, APlayerBelowTheEndOfTheRankingSeesHisOwnPlace) {
     ShowWindow<GUIWindow_NewyearLuckyPouch>();
     Do("advance 1");
     EXPECT_EQ(TextOf("myRankingItem/rankText"), "340");
-}
-
-TEST_F(LanternFestival, TellsAfterABrokenLineThatThePouchHasBurst) {
-    server.http.On("lucky_pouch/info", "{}");
-    store.Apply_BagInfo({.eventId = 10006, .seasonId = 7, .step = 1}, true);
-    ShowWindow<GUIWindow_NewyearLuckyPouch>();
-    Do("advance 1\nclick btnUpgrade");
-    CompGUIWindowManager::Instance()->Close_Window();  // as when the game begins anew
-    Do("advance 1");
-    store.Apply_BagInfo({.eventId = 10006, .seasonId = 7}, true);
-    ShowWindow<GUIWindow_NewyearLuckyPouch>();
-    EXPECT_EQ(TextOf("message"), Text(StringId::Str_UI_NewYearLuckPouchPop_FailTitle));
-    EXPECT_EQ(UserSettings::growingPouch.Value(), 0);
 }
 
 /// The server may lag behind, and goes on telling of the old ones.
