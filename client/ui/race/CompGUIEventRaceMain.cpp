@@ -1,19 +1,15 @@
 #include "client/ui/race/CompGUIEventRaceMain.h"
 
-#include <fmt/core.h>
-
 #include "client/ui/events/EventUIUtil.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/race/EventRaceMainRankItem.h"
 #include "engine/values/Strings.h"
-#include "engine/widgets/Button.h"
 
 COMPONENT(CompGUIEventRaceMain);
 
 namespace {
 
 constexpr int64_t MillisecondsPerMinute = 60'000, MillisecondsPerHour = 3'600'000;
-constexpr int32_t kRoundsOfDay = 24;
 
 std::string HoursAndMinutes(std::string_view id, int64_t milliseconds) {
     const int64_t left = std::max<int64_t>(milliseconds, 0);
@@ -31,20 +27,6 @@ int32_t RoundOf(std::string_view cycleId) {
     return parts.size() > 1 && ParseValue(parts[1], round) ? round : 0;
 }
 
-/// "495959|24"
-std::string CycleBefore(std::string_view cycleId) {
-    const int32_t round = RoundOf(cycleId);
-    int64_t race = 0;
-    if (round == 0 || !ParseValue(Split(cycleId, "|").front(), race)) return "";
-    return fmt::format("{}|{}", race - 1, round > 1 ? round - 1 : kRoundsOfDay);
-}
-
-std::string Describe(const CompGUIWindow_EventRace::Backing& backing) {
-    if (backing.racer == 0) return "";
-    const std::string points = TimesText(CompGUIWindow_EventRace::PointsOfWin(backing.coins), "N0");
-    return CompGUIWindow_EventRace::NameOf(backing.racer) + "  " + points;
-}
-
 }  // namespace
 
 void CompGUIEventRaceMain::Open(const std::any&) {
@@ -52,55 +34,14 @@ void CompGUIEventRaceMain::Open(const std::any&) {
     myRankingItem->Set(EventRaceMainRankItem::Data::OfPlayer(info.me));
     EventRaceMainRankItem::FillRanking(scrollPooling, info);
     if (!info.eventInfo) return;
-    if (manager->backing.cycleId != info.eventInfo->cycleId) {
-        manager->historyInfo.reset();  // another race has been run
-        manager->backing = {};
-        StartRoutine(CR_AskBacking());
-    }
-    if (manager->waiting.cycleId != CycleBefore(info.eventInfo->cycleId)) {
-        manager->waiting = {};
-        StartRoutine(CR_AskWaiting());
-    }
     remainTimer.Stop();
     remainTimer = StartRoutine(CR_ShowTimes());
     const int32_t round = RoundOf(info.eventInfo->cycleId);
     if (round > 0) txtCycle->text = Text(StringId::Str_UI_TreeEvent_Round, round);
 }
 
-void CompGUIEventRaceMain::ShowBacking() {
-    const auto& [backing, waiting] = std::tie(manager->backing, manager->waiting);
-    backedText->text = Describe(backing);
-    waitingText->text = "";
-    if (waiting.racer != 0)  // its race is run when the next runners can be backed no more
-        waitingText->text =
-            fmt::format("{} ({}): {}", Text(StringId::Str_UI_TreeEvent_Round, RoundOf(waiting.cycleId)),
-                        EventUIUtil::FormatRemainTimeMsUtcNoSettlement(manager->eventInfo.eventInfo->cyclePlayEndTime),
-                        Describe(waiting));
-    ready->caption =
-        Text(backing.racer != 0 ? StringId::Str_UI_RaceEvent_BettingInfo : StringId::Str_UI_RaceEvent_SelectRacer);
-}
-
-/// Nothing waits for the answer, and a bet that he makes meanwhile is the newer word.
-Routine CompGUIEventRaceMain::CR_AskBacking() {
-    const auto answer = co_await JGameServer::Instance()->SendAtOnce<PacketEnum::EventRaceHorseInfo>(
-        RunnersOf(*manager->eventInfo.eventInfo));
-    if (!answer || !answer->horseInfo || !manager->backing.cycleId.empty()) co_return;
-    manager->Remember(*answer->horseInfo);
-    ShowBacking();
-}
-
-Routine CompGUIEventRaceMain::CR_AskWaiting() {
-    ReqEventRaceHorseInfo last = RunnersOf(*manager->eventInfo.eventInfo);
-    last.cycleId = CycleBefore(last.cycleId);
-    const auto answer = co_await JGameServer::Instance()->SendAtOnce<PacketEnum::EventRaceHorseInfo>(last);
-    if (!answer || !answer->horseInfo) co_return;
-    manager->waiting = {last.cycleId, answer->horseInfo->myHorseId, answer->horseInfo->myBettingCoinCount};
-    ShowBacking();
-}
-
 Routine CompGUIEventRaceMain::CR_ShowTimes() {
     while (true) {
-        ShowBacking();
         RefreshTimer();
         co_await Seconds(1);
     }

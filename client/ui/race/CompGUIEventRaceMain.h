@@ -2,7 +2,6 @@
 
 #include "client/ui/race/CompGUIWindow_EventRace.h"
 
-class Button;
 class CompGUIScrollPooling;
 class EventRaceMainRankItem;
 class Label;
@@ -17,19 +16,14 @@ private:
     Routine OnBefore();
     void OnReward() { manager->OpenPopup(CompGUIWindow_EventRace::ePopup::Reward); }
     void OnRoundInfo() { manager->OpenPopup(CompGUIWindow_EventRace::ePopup::Schedule); }
-    void ShowBacking();
-    Routine CR_AskBacking();
-    Routine CR_AskWaiting();
     Routine CR_ShowTimes();
     void RefreshTimer();
 
-    Ref<Label> txtCycle, txtRemainTime, txtStartTime, backedText, waitingText;
-    Ref<Button> ready;
+    Ref<Label> txtCycle, txtRemainTime, txtStartTime;
     Ref<CompGUIScrollPooling> scrollPooling;
     Ref<EventRaceMainRankItem> myRankingItem;
     RoutineHandle remainTimer;
 
-    FIELDS(CompGUIEventRaceMain, txtCycle, txtRemainTime, txtStartTime, backedText, waitingText, ready, scrollPooling,
-           myRankingItem);
+    FIELDS(CompGUIEventRaceMain, txtCycle, txtRemainTime, txtStartTime, scrollPooling, myRankingItem);
     ACTIONS(CompGUIEventRaceMain, OnReady, OnBefore, OnReward, OnRoundInfo);
 };

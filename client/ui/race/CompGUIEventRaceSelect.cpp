@@ -87,7 +87,6 @@ void CompGUIEventRaceSelect::Refresh() {
 void CompGUIEventRaceSelect::ShowBacking() {
     txtCanGetPoint->text = TimesText(CompGUIWindow_EventRace::PointsOfWin(horseInfo.myBettingCoinCount));
     Show(prospect, horseInfo.myHorseId != 0);
-    manager->Remember(horseInfo);
 }
 
 void CompGUIEventRaceSelect::Pick(EventRaceSelectItem& item) {

@@ -22,8 +22,9 @@ COMPONENT(CompGUIEventRaceSchedule);
 
 }  // namespace
 
-void CompGUIWindow_EventRace::Remember(const HorseBettingInfoForResponse& runners) {
-    if (eventInfo.eventInfo) backing = {eventInfo.eventInfo->cycleId, runners.myHorseId, runners.myBettingCoinCount};
+void CompGUIWindow_EventRace::Set(ResEventRaceInfo info) {
+    eventInfo = std::move(info);
+    historyInfo.reset();  // another race may have been run
 }
 
 std::string CompGUIWindow_EventRace::NameOf(int32_t racer) {

@@ -31,20 +31,13 @@ public:
     enum class ePage { Main, Play, Result, Review, Select };
     enum class ePopup { Schedule, Reward, Betting, None };
 
-    void Set(ResEventRaceInfo info) { eventInfo = std::move(info); }
+    void Set(ResEventRaceInfo info);
     void ChangePage(ePage page, const std::any& param = {});
     /// None closes them all.
     void OpenPopup(ePopup popup, const std::any& param = {});
 
     ResEventRaceInfo eventInfo;
     std::optional<ResEventRaceHistoryInfo> historyInfo;  // of this round
-    /// Whom he has backed in which race; 0: nobody. The answer on entering doesn't tell it, so the main page asks.
-    struct Backing {
-        std::string cycleId;
-        int32_t racer = 0, coins = 0;
-    } backing, waiting;  // in the present race, and in the last one, which has yet to be run
-
-    void Remember(const HorseBettingInfoForResponse& runners);
 
     static std::string NameOf(int32_t racer);
     static int64_t PointsOfWin(int32_t coins);

@@ -1,8 +1,5 @@
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
-#include "client/DOduradira/SharedWithServer/Define/StringId.h"
-#include "client/DOduradira/Text.h"
 #include "client/net/commands/RaceCommands.h"
-#include "engine/Widgets.h"
 #include "engine/drive/Shown.h"
 #include "engine/layout/Trimming.h"
 #include "localserver/events/Fair.h"
@@ -79,8 +76,7 @@ TEST_F(JourneyGamesFair, BacksARunnerAndWatchesTheRace) {
     Do("click confirmButton\nwait no bet\nadvance 0.5");
     Picture("derby_8_backed");
 
-    Do("back\nadvance 0.3\nexpect backedText.text ~ X50");
-    Do("back\nwait eventList[0]/button\nadvance 0.5");
+    Do("back\nadvance 0.3\nback\nwait eventList[0]/button\nadvance 0.5");
     Order("advance 7200");
     Tap("eventList[1]/button");
     Do("wait countDownText");
@@ -101,25 +97,6 @@ TEST_F(JourneyGamesFair, BacksARunnerAndWatchesTheRace) {
     Picture("derby_16_again");
     Do("click skipButton\nadvance 0.1\nexpect finishObj\nwait completeButton");
     EXPECT_EQ(Kept().Count(AssetId::Asset_ChristmasEventCoin), 0);
-}
-
-TEST_F(JourneyGamesFair, KnowsTheRunnerWhomHeHasBackedBefore) {
-    Order("give 10028 5000");
-    const EventSeasonInfo race = *Ask<PacketEnum::EventRaceInfo>({.eventId = 10004})->eventInfo;
-    ASSERT_TRUE(Ask<PacketEnum::EventRaceBetting>({.cycleId = race.cycleId, .horseId = 10002, .bettingCoin = 5000}));
-    Tap("eventList[1]/button");
-    Do("wait ready");
-    StepUntil([] { return !ShownAt("backedText")->GetComponent<Label>()->text.empty(); });
-    Do("expect backedText.text ~ X50,000");
-    Do("back\nwait eventList[0]/button\nadvance 0.5");
-
-    Order("advance 3600");
-    Tap("eventList[1]/button");
-    Do("wait ready");
-    StepUntil([] { return !ShownAt("waitingText")->GetComponent<Label>()->text.empty(); });
-    Do("expect backedText.text = \nexpect waitingText.text ~ X50,000");
-    Do("expect waitingText.text ~ " + Text(StringId::Str_UI_TreeEvent_Round, 5) + " (59");
-    Picture("derby_18_waiting");
 }
 
 TEST_F(JourneyGamesFair, EndsWhileThePlayerLooksOn) {
