@@ -9,10 +9,12 @@
 #include "client/ui/framework/lists/FitToRow.h"
 #include "client/ui/shop/QVIap.h"
 #include "client/ui/shop/ShopItems.h"
+#include "engine/values/Numbers.h"
 
 COMPONENT(CompGUIPopEventPackage);
 
 eProductCategory CompGUIPopEventPackage::CategoryOf(std::string_view data) {
+    if (const auto number = ParseNumber<int32_t>(data)) return eProductCategory(*number);
     return FromName<eProductCategory>(data).value_or(eProductCategory::eventshop);
 }
 
@@ -33,18 +35,12 @@ void CompGUIPopEventPackage::Refresh() {
         cell.SetData(item);
         cell.SetResetTime(ends);
     });
-    FitToRow(Object(), *shopItemGroup, 540, 1040);
-}
-
-DateTime CompGUIPopEventPackage::NextGoods() const {
-    const auto& products = Tables().Get<SubTable_Product>().Get_ItemList(category);
-    const bool areDaily = std::ranges::count(products, "daily", &SubTableItem_Product::max_buy_term) > 0;
-    return areDaily ? std::min(resetTime, JTimer::Instance()->GetNextDay()) : resetTime;
+    FitToRow(Object(), *shopItemGroup, 660, 1040);
 }
 
 Routine CompGUIPopEventPackage::CR_CountDown() {
     while (true) {
-        const std::string text = CountDownText(NextGoods() - JTimer::Instance()->Get_UTCNow());
+        const std::string text = CountDownText(resetTime - JTimer::Instance()->Get_UTCNow());
         if (!text.empty()) remindTimeText->text = text;
         co_await Seconds(1);
     }

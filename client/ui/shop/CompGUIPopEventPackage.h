@@ -11,14 +11,13 @@ class Label;
 /// Packages that are on sale for a while. Newcomers and those who come back have popups of their own.
 class CompGUIPopEventPackage : public CompGUIPop {
 public:
-    /// `data` names that of the products; another text stands for the event shop's.
+    /// `data` is the name or the number of that of the products; another text stands for the event shop's.
     static eProductCategory CategoryOf(std::string_view data);
     void Init(std::string_view data, DateTime withdrawn);
     void BeginDay() override { Refresh(); }
     void ShowIncome() override { Refresh(); }
 
 private:
-    DateTime NextGoods() const;
     void Refresh();
     Routine CR_CountDown();
     void OnClickBuyItem(int64_t productId);

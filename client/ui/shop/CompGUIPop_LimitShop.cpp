@@ -20,6 +20,17 @@ struct CompGUIPop_LimitShop::Kind {
     int32_t star = 0;  // from which a dragon jumps
 };
 
+namespace {
+
+/// Whatever the shop doesn't sell at the moment comes last.
+int32_t PriorityOf(const SpecialProduct& offer) {
+    const auto wares = MyPlayerData().Get<SubPlayerData_Shop>().GetItemList(eProductCategory::timelimitpackage);
+    const auto ware = std::ranges::find(wares, offer.productId, &DataShopItem::productId);
+    return ware != wares.end() ? (*ware)->tableItem->ui_priority : INT32_MAX;
+}
+
+}  // namespace
+
 /// By tab.
 const CompGUIPop_LimitShop::Kind CompGUIPop_LimitShop::kKinds[] = {
     {&PlayerData::timeLimitPackage, "no_gem", Order::AsSent, TabType::Gem},
@@ -43,9 +54,7 @@ CompGUIPop_LimitShop::Offers CompGUIPop_LimitShop::OffersOf(const Kind& kind) {
         }
     }
     if (kind.order == Order::ByProduct) StableSort(offers, [](const auto& offer) { return offer.productId; });
-    if (kind.order == Order::ByPriority) {
-        StableSort(offers, [](const auto& offer) { return WareOf(offer)->tableItem->ui_priority; });
-    }
+    if (kind.order == Order::ByPriority) StableSort(offers, PriorityOf);
     return offers;
 }
 

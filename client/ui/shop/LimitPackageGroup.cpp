@@ -45,7 +45,7 @@ void LimitPackageGroup::Callback_BuyItem_Success() {
 // A jumping one
 
 bool JumpingPackageGroup::SetData(const DataShopItem& product, const SpecialProduct& specialProduct, int32_t evolVal) {
-    if (!jump.Show(product, evolVal, evolVal, evolVal + 1)) return false;
+    if (!jump.Show(product, evolVal, evolVal, evolVal + 1, evolVal)) return false;
     _specialProduct = specialProduct;
     CountDown();
     return true;

@@ -97,7 +97,8 @@ std::string_view WeeklyLook(const DataShopItem& ware) {
     }
 }
 
-bool JumpSheet::Show(const DataShopItem& ware, int32_t evolVal, int32_t starBefore, int32_t starAfter) const {
+bool JumpSheet::Show(const DataShopItem& ware, int32_t evolVal, int32_t starBefore, int32_t starAfter,
+                     int32_t starOfCards) const {
     constexpr std::string_view kLooks[] = {"", "1grade", "", "4grade", "", "6grade"};
     const std::string_view look = evolVal > 0 && evolVal < std::ssize(kLooks) ? kLooks[evolVal] : "";
     const auto* row = Tables().Get<SubTable_EvolutionSet>().Get_ItemByItemId(ware.tableItem->feature_value_1 / 10);
@@ -114,7 +115,7 @@ bool JumpSheet::Show(const DataShopItem& ware, int32_t evolVal, int32_t starBefo
         Write(copiesText, TimesText(ware.items.front().value));
         ShowGoods(rewardImg, std::span(ware.items).subspan(1));
     }
-    for (const auto& card : dragons) card->Set(*line, "", true, evolVal);
+    for (const auto& card : dragons) card->Set(*line, "", true, starOfCards);
 
     const auto show = [](const Ref<JShow3DPrefab>& view, const DataCharacter* dragon) {
         ::Show(view, dragon);

@@ -58,7 +58,8 @@ struct JumpSheet {
     Ref<CompGUIStateGroup> stateGroup;  // "1grade", "4grade" and "6grade"
 
     /// False, and nothing has changed, for a dragon or a star that there isn't.
-    bool Show(const DataShopItem& ware, int32_t evolVal, int32_t starBefore, int32_t starAfter) const;
+    bool Show(const DataShopItem& ware, int32_t evolVal, int32_t starBefore, int32_t starAfter,
+              int32_t starOfCards) const;
 
     FIELDS(JumpSheet, TXT_Name, TXT_RemainTime, TXT_Price, copiesText, rewardImg, dragons, before, after, stateGroup);
 };

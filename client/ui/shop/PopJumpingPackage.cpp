@@ -3,13 +3,14 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JTimer.h"
 #include "client/data/player/goods/SubPlayerData_Shop.h"
+#include "client/ui/dragon/CompGUIEvolutionSet.h"
 
 COMPONENT(PopJumpingPackage);
 
 void PopJumpingPackage::Show(const DataShopItem& product, int64_t productId, int32_t /*buyCount*/, TimeSpan refreshTime,
                              int32_t evolVal, Callback<> callback) {
     const int32_t starBefore = evolVal > 1 ? evolVal : 0, starAfter = evolVal > 1 ? evolVal + 1 : evolVal;
-    if (!jump.Show(product, evolVal, starBefore, starAfter)) return;
+    if (!jump.Show(product, evolVal, starBefore, starAfter, CompGUIEvolutionSet::kBestStage)) return;
     _productId = productId;
     _callback = std::move(callback);
     Object().SetActive(true);

@@ -105,22 +105,21 @@ TEST_F(BuyPopups, ShowThePackagesOfAnEventAndHowLongTheyStay) {
     SavePictures("buy/event-shop");
 }
 
-TEST_F(BuyPopups, CountDownToWhatIsBackFirstWhenAStallIsSoldOut) {
-    struct Stall {
-        const char* category;
-        TimeSpan untilWithdrawn;
-        const char* clock;
-    };
-    const Stall stalls[] = {{"eventshop", {92, 0, 0}, "20H 00M 00S"},
-                            {"eventshop", {2, 0, 0}, "02H 00M 00S"},
-                            {"package", {92, 0, 0}, "92H 00M 00S"}};
+TEST_F(BuyPopups, AStallCountsDownToItsEndWhenItIsSoldOut) {
+    const struct {
+        const char* data;
+        eProductCategory category;
+    } cases[] = {{"eventshop", eProductCategory::eventshop},
+                 {"Package", eProductCategory::eventshop},
+                 {"package", eProductCategory::package},
+                 {"12", eProductCategory::package}};
     for (const int64_t id : {1090, 1091, 1092, 1100, 1101})
         ChangePlayerData().Get<SubPlayerData_Shop>().Apply({.product_id = id, .buyCnt = 5});
-    for (const auto& [category, untilWithdrawn, clock] : stalls) {
-        ServerTime("2025-01-15 12:00:00");  // 20 hours before the next day
+    for (const auto& [data, category] : cases) {
+        EXPECT_EQ(CompGUIPopEventPackage::CategoryOf(data), category) << data;
         const auto stall = JPop::Instance()->ShowPopup(JPopupEnum::PopEventPackage).As<CompGUIPopEventPackage>();
-        stall->Init(category, JTimer::Instance()->Get_UTCNow() + untilWithdrawn);
-        EXPECT_EQ(stall->Object().Find("emptyObj/time/words")->GetComponent<Label>()->text, clock) << category;
+        stall->Init(data, JTimer::Instance()->Get_UTCNow() + TimeSpan(92, 0, 0));
+        EXPECT_EQ(stall->Object().Find("emptyObj/time/words")->GetComponent<Label>()->text, "92H 00M 00S") << data;
         JPop::Instance()->ClosePopupAll();
     }
 }
