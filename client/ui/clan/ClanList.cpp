@@ -24,7 +24,7 @@ void ClanItem::SetData(const ClanInfo& data, bool isInRanking, bool isPendingLis
     Apply(stateGroup, isInRanking ? "ClanList" : "Request");
     card.Show(data);
     Write(pointText, CompGUINumberSimplyManager::ApplyNumberSimply(data.exp));
-    Show(lockImg, !data.autoJoin && !isInRanking && !isPendingList);
+    Show(lockImg, !data.autoJoin);
     Show(pendingMark, isPendingList);
     if (isInRanking) ShowRank(data.rank);
 }
