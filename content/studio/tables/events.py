@@ -118,9 +118,10 @@ def derive_rankings():
     for step, cell in enumerate(track("patron", 6), 1):
         add("PayEventStep", Id=step, NeedPoint=5 * step**2,
             **gift_series("Reward_{}_ItemId", "Reward_{}_Count", f"{cell}, gems {50 * step}", 2))
-    for band, (best, worst) in enumerate(RANK_BANDS, 1):
+    # The smallest purchase is enough for the last band.
+    for band, ((best, worst), gems) in enumerate(zip(RANK_BANDS, (3000, 1500, 800, 400, 150, 50)), 1):
         add("PayEventRankReward", Id=band, MinRank=best, MaxRank=worst,
-            **gift_series("ItemId_{}", "RewardCount_{}", f"gems {3000 // band}, marked_ticket {12 // band}", 2))
+            **gift_series("ItemId_{}", "RewardCount_{}", f"gems {gems}, marked_ticket {12 // band}", 2))
 
 
 def derive_races():

@@ -16,6 +16,7 @@
 #include "client/data/tables/battles/SubTable_StageTable.h"
 #include "client/data/tables/dragons/SubTable_Attribute.h"
 #include "client/data/tables/goods/AssetSubTableItem.h"
+#include "client/data/tables/goods/SubTable_Product.h"
 #include "client/data/tables/system/SubTable_String.h"
 #include "engine/device/Files.h"
 #include "engine/draw/text/Markup.h"
@@ -551,6 +552,13 @@ TEST_F(DataSet, AFloorThatIsBeatenPaysWhatItsRuinPaysBySecond) {
         const auto* income = table->Get_AssetSubTableItem(SubPlayerData_GameInfo::IncomeAsset(ruin));
         EXPECT_EQ(floor->clearReward.assetID, income->itemId) << ruin;
     }
+}
+
+TEST_F(DataSet, ThePatronInTheLastPlaceWinsLessThanTheSmallestPurchaseBrings) {
+    ContentLoader loader;
+    const auto table = Table::LoadAll(loader);
+    const auto* pouch = table->Get<SubTable_Product>().Get_ItemByCategory(eProductCategory::gem);
+    EXPECT_LT(ParseNumber<int64_t>(CellsOf("PayEventRankReward.RewardCount_0").back()), pouch->items.at(0).value);
 }
 
 TEST_F(DataSet, SeasonsFollowEachOtherWithoutAGapForYears) {
