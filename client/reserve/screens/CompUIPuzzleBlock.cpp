@@ -51,36 +51,37 @@ void CompUIPuzzleBlock::RefreshDebugText() {
 
 // Motion
 
+void CompUIPuzzleBlock::Restart(Playing& motion, std::function<void(float)> set, float duration) {
+    motion.Stop();
+    motion = Tween({this, std::move(set)}, duration, {.ease = Ease::Linear, .pace = Pace::Game});
+    if (duration <= 0) motion.Finish();
+}
+
 void CompUIPuzzleBlock::Move(Vector3 start, Vector3 end, float duration, CurveType curve) {
-    if (duration <= 0) return Object().SetLocalPosition(end);
-    _shaking.Stop();
-    _moving.Stop();
+    if (duration > 0) _shaking.Stop();
     const auto put = [this, start, end, curve](float share) {
         Object().SetLocalPosition(share < 1 ? start + (end - start) * std::clamp(On(curve, share), 0.f, 1.f) : end);
     };
-    _moving = Tween({this, put}, duration, {.ease = Ease::Linear});
+    Restart(_moving, put, duration);
 }
 
 void CompUIPuzzleBlock::Transparent(float start, float end, float duration) {
-    canvasGroup->alpha = duration > 0 ? start : end;
-    if (duration > 0) Tween(canvasGroup, &CanvasGroup::alpha, end, duration, {.ease = Ease::Linear});
+    Restart(_fading, [this, start, end](float share) { canvasGroup->alpha = std::lerp(start, end, share); }, duration);
 }
 
 void CompUIPuzzleBlock::ScaleShake(float multiplier, float duration, CurveType curve) {
-    if (duration <= 0) return Object().SetLocalScale(Vector3::kOne);
     const auto scale = [this, multiplier, curve](float share) {
         Object().SetLocalScale(Vector3::kOne * (share < 1 ? On(curve, share) * (multiplier - 1) + 1 : 1));
     };
-    Tween({this, scale}, duration, {.ease = Ease::Linear});
+    Restart(_scaling, scale, duration);
 }
 
 void CompUIPuzzleBlock::DirectionShake(Vector3 base, float delta, Direction direction, float duration,
                                        CurveType curve) {
-    if (duration <= 0) return Object().SetLocalPosition(base);
     const auto put = [this, base, way = WayOf(direction) * delta, curve](float share) {
         Object().SetLocalPosition(share < 1 ? base + way * On(curve, share) : base);
     };
-    _shaking = Tween({this, put}, duration, {.ease = Ease::Linear});
+    Restart(_shaking, put, duration);
 }
 
 // The finger

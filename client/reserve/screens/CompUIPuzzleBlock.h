@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "client/DOduradira/Services/JCurve.h"
 #include "client/data/player/events/DataPuzzle.h"
 #include "engine/Component.h"
@@ -39,13 +41,16 @@ private:
         FIELDS(SpecialBlockInfo, specialBlock_Array);
     };
 
+    /// Each motion takes the place of the one of its kind.
+    void Restart(Playing& motion, std::function<void(float)> set, float duration);
+
     std::vector<SpecialBlockInfo> blockType_List;
     Ref<CanvasGroup> canvasGroup;
     Ref<Image> image;
     Ref<Label> text;  // for who looks for a fault
 
     std::optional<DataPuzzleBlock> _block;
-    Playing _moving, _shaking;
+    Playing _moving, _fading, _scaling, _shaking;
     bool _isDragging = false;
 
     FIELDS(CompUIPuzzleBlock, OnTriedToMove, OnTriedToClick, blockType_List, canvasGroup, image, text);

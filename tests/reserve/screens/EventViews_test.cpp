@@ -72,6 +72,28 @@ TEST_F(EventViews, ASwipeMovesABlockOnceAndATapChoosesIt) {
     EXPECT_EQ(told, "RIGHT LEFT UP DOWN tap");
 }
 
+TEST_F(EventViews, ABlockOfThePuzzleStandsWhereItsLastMotionHasPutIt) {
+    const auto block = Build<CompUIPuzzleBlock>("\n  size = 90 90\n  canvasGroup");
+    const Vector3 base{10, 20, 0};
+    using enum CompUIPuzzleBlock::Direction;
+    block->DirectionShake(base, 30, UP, 1, CurveType::Linear);
+    block->DirectionShake(base, 30, UP, 0.2f, CurveType::Linear);
+    block->Transparent(1, 0, 1);
+    block->ScaleShake(2, 1, CurveType::Linear);
+    Do("advance 0.5");
+    EXPECT_EQ(block->Object().LocalPosition(), base) << "the first shake goes on";
+    block->Move({}, base, 1, CurveType::Linear);
+    block->Move({}, {50, 0, 0}, 0, CurveType::Linear);
+    block->Transparent(1, 0.25f, 0);
+    block->ScaleShake(2, 0, CurveType::Linear);
+    for (const char* later : {"advance 0", "advance 0.3"}) {
+        Do(later);
+        EXPECT_EQ(block->Object().LocalPosition(), Vector3(50, 0, 0)) << later;
+        EXPECT_EQ(block->Object().LocalScale(), Vector3::kOne) << later;
+        EXPECT_EQ(block->Object().GetComponentInChildren<CanvasGroup>()->alpha, 0.25f) << later;
+    }
+}
+
 TEST_F(EventViews, AFullLineOfTheClansBoardLightsUpWithItsBonus) {
     const auto board = Build<CompGUIGuildBingoBoard>();
     board->SetActiveBingoLine(BingoLineType::Horizontal, 1, true);
