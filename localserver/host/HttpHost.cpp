@@ -30,7 +30,7 @@ using hosting::Guarded;
 using hosting::Places;
 using hosting::Span;
 
-HttpHost::Answer AnswerTo(http::request<http::string_body>& message, const std::string& address, const Routes& routes) {
+HttpHost::Answer AnswerTo(http::request<http::string_body>& message, const Routes& routes) {
     if (message.count(http::field::origin) > 0) return {.status = 403};
     const std::string target(message.target());
     const std::string path = UnescapeUrl(target.substr(0, target.find('?')));
@@ -39,8 +39,7 @@ HttpHost::Answer AnswerTo(http::request<http::string_body>& message, const std::
         if (message.method() != verb || !path.starts_with(route.prefix)) continue;
         if (message.body().size() > route.longestBody) return {.status = 413};
 
-        HttpHost::Request request{
-            .rest = path.substr(route.prefix.size()), .body = std::move(message.body()), .address = address};
+        HttpHost::Request request{.rest = path.substr(route.prefix.size()), .body = std::move(message.body())};
         for (const auto& field : message) {
             request.headers.push_back({std::string(field.name_string()), std::string(field.value())});
         }
@@ -74,8 +73,7 @@ struct Hosted {
 /// Whatever is under way holds it alive. What is no HTTP ends it.
 class Connection : public std::enable_shared_from_this<Connection> {
 public:
-    Connection(Tcp::socket socket, std::string address, Hosted& host)
-        : _socket(std::move(socket)), _address(std::move(address)), _host(host) {}
+    Connection(Tcp::socket socket, Hosted& host) : _socket(std::move(socket)), _host(host) {}
 
     /// The next one may take its time to begin, but not to end.
     void Read() {
@@ -129,7 +127,7 @@ private:
             if (error) return self->Refuse(error);
             self->StopAwaiting();
             self->_request = self->_parser->release();
-            self->WriteWhenDue(AnswerTo(self->_request, self->_address, self->_host.routes));
+            self->WriteWhenDue(AnswerTo(self->_request, self->_host.routes));
         });
     }
 
@@ -211,7 +209,6 @@ private:
     }
 
     Tcp::socket _socket;
-    const std::string _address;  // of the peer
     asio::steady_timer _timer{_socket.get_executor()};
     Hosted& _host;
     Places::Place _place{_host.places, [this] { End(); }};
@@ -253,13 +250,12 @@ private:
     /// Asks for a file only when somebody has come: without one it would fail even if nobody has.
     void Accept() {
         _acceptor.async_wait(Tcp::acceptor::wait_read, [this](Error error) {
-            Tcp::endpoint peer;
-            Tcp::socket socket = _acceptor.accept(peer, error);
+            Tcp::socket socket = _acceptor.accept(error);
             if (error == asio::error::would_block) return Accept();
             if (error) return MakeRoom();
             socket.set_option(Tcp::no_delay(true), error);
             socket.set_option(Tcp::socket::send_buffer_size(kUnread), error);
-            std::make_shared<Connection>(std::move(socket), peer.address().to_string(), _host)->Read();
+            std::make_shared<Connection>(std::move(socket), _host)->Read();
             Accept();
         });
     }

@@ -12,7 +12,6 @@ public:
         std::string rest;  // of the path, behind the prefix: unescaped, without the query, and not to be trusted
         std::vector<HttpHeader> headers;
         std::string body;
-        std::string address;  // of the peer, such as "127.0.0.1"
     };
 
     /// How much of an answer goes out. After less than all, the connection ends.
@@ -59,7 +58,7 @@ public:
 
     /// The first route that fits answers. Without one the status is 404, and 500 when it throws.
     /// A request with an Origin gets 403: so browsers mark the posts and WebSockets of a web page, and any page can
-    /// reach the loopback address.
+    /// reach this machine.
     /// A request that has begun and does not end in time ends its connection. So does whoever doesn't read its answer
     /// in three times that, or asks for nothing in six times. When the next one finds no room, whoever has kept the
     /// host waiting longest goes earlier.

@@ -14,8 +14,8 @@ class GameServer;
 class Realm;
 
 /// The other end of the push channel: one link for each player, with pongs, chat and news. On the host's thread.
-/// The link's address names only the player, whom many know, so the request for it has to show his session's key, as
-/// his commands do.
+/// The link's path names only the player, whom many know, so the request for it has to show his session's key, as his
+/// commands do.
 class PushServer {
 public:
     static constexpr char kPrefix[] = "/push/";

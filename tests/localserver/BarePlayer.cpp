@@ -13,8 +13,7 @@ BareServer::BareServer(NewPlayer newPlayer, const std::string& stateFile)
       game(realm, faults, newPlayer),
       push(realm, game) {}
 
-BarePlayer::BarePlayer(BareServer& server, int64_t playerId, ReqLogin request, std::string address)
-    : _server(server), _playerId(playerId), _address(address.empty() ? std::to_string(playerId) : std::move(address)) {
+BarePlayer::BarePlayer(BareServer& server, int64_t playerId, ReqLogin request) : _server(server), _playerId(playerId) {
     LogIn(std::move(request));
 }
 
@@ -38,9 +37,7 @@ eStatus BarePlayer::Ask(std::string_view path, std::string_view fields) {
 void BarePlayer::Say(std::string_view frame) {
     if (!_ear) {
         _ear = std::make_shared<Ear>();
-        _server.push
-            .Open({.rest = std::to_string(_uid), .headers = {{"SESSION_KEY", _sessionKey}}, .address = _address})
-            .onUpgraded(_ear);
+        _server.push.Open({.rest = std::to_string(_uid), .headers = {{"SESSION_KEY", _sessionKey}}}).onUpgraded(_ear);
     }
     _ear->onText(frame);
 }
@@ -52,10 +49,8 @@ void BarePlayer::HangUp() {
 std::string BarePlayer::Send(std::string_view path, const std::string& body) const {
     const std::string signature =
         JGameServerWebAync::ComputeHmacSha1(fmt::format("POST\n{}{}\n{}", GameServer::kPrefix, path, body));
-    const HttpHost::Answer answer = _server.game.Serve({.rest = std::string(path),
-                                                        .headers = {{"HMAC", signature}, {"SESSION_KEY", _sessionKey}},
-                                                        .body = body,
-                                                        .address = _address});
+    const HttpHost::Answer answer = _server.game.Serve(
+        {.rest = std::string(path), .headers = {{"HMAC", signature}, {"SESSION_KEY", _sessionKey}}, .body = body});
     if (answer.onDelivered) answer.onDelivered();
     return answer.body;
 }

@@ -21,8 +21,8 @@ struct BareServer {
 /// Who knows the signing key, and says whatever he likes.
 class BarePlayer {
 public:
-    /// He logs in as that player of the publisher, from a network address of his own or that one.
-    BarePlayer(BareServer& server, int64_t playerId, ReqLogin request = {}, std::string address = "");
+    /// He logs in as that player of the publisher.
+    BarePlayer(BareServer& server, int64_t playerId, ReqLogin request = {});
 
     /// Again, with a right token.
     eStatus LogIn(ReqLogin request = {});
@@ -52,7 +52,6 @@ private:
 
     BareServer& _server;
     int64_t _playerId, _uid = 0;
-    std::string _address;
     std::string _sessionKey, _answer;
     std::shared_ptr<Ear> _ear;
 };
