@@ -125,8 +125,7 @@ bool IsAtStart(const Account& account) {
            !account.HasDone(Deed::Spin);
 }
 
-/// With his own number, unless somebody has taken that name: else a few who take the next ones in advance would keep
-/// all newcomers out.
+/// With his own number, unless somebody has taken that name.
 std::string FirstName(const Account& account) {
     std::string own = fmt::format("Keeper{}", account.user.uid % 100'000);
     return IsTaken(*account.realm, own, account.user.uid) ? NameOfNobody(account) : own;

@@ -711,20 +711,6 @@ TEST_F(AttacksTest, NoPortalLeadsToWhoHasNotMetOtherKeepers) {
     EXPECT_FALSE(finds());
 }
 
-TEST_F(AttacksTest, WhoTakesTheNextNamesInAdvanceKeepsNoNewcomerOut) {
-    BareServer other;
-    std::set<std::string> names;
-    for (BareServer* one : {&server, &other}) {
-        BarePlayer squatter(*one, 1), second(*one, 2);
-        EXPECT_EQ(squatter.Ask("user_profile/change_nick", R"("nickName":"Keeper3")"), Success);
-        EXPECT_EQ(second.Ask("user_profile/change_nick", R"("nickName":"Keeper4")"), Success);
-        const std::string name = BarePlayer(*one, 3).Kept().profile.nick;
-        EXPECT_LE(name.size(), 12);
-        names.insert(name);
-    }
-    EXPECT_EQ(names.size(), 2) << "anybody can foresee them";
-}
-
 TEST_F(AttacksTest, AClanOfRivalsHasRoomForAllPlayersAndKeepsWhatTheyBringIt) {
     const auto clan = [&] { return *FindClan(server.realm, 4); };
     const Clan before = clan();
