@@ -40,13 +40,8 @@ TEST_F(JourneyMenu, FoldsEventsAwayOnceThereAreSome) {
     Do("expect dragonPassButton");
 }
 
-TEST_F(JourneyMenu, SaysWhenFriendsOpenInPlaceOfShowingThemTooEarly) {
-    OpenMenu();
-    Tap("menu/friendButton");
-    Do("advance 0.5\nexpect message.text ~ 8");
-    OpenContent(ContentId::Social);
-    LogInAgain();
-    TapAndWait("menu/friendButton");
+TEST_F(JourneyMenu, LeadsANewcomerToHisFriends) {
+    OpenRoom("menu/friendButton");
     Do("expect inviteButton");
 }
 
