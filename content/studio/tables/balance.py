@@ -29,8 +29,9 @@ def through(defense):
 
 
 def gold_per_second(stage):
-    """It keeps up with the levels that a night shall buy, whose price goes on rising."""
-    return round(10 * stage**0.62 * (1 + (stage / 250)**2), 1)
+    """It keeps up with the levels that a night shall buy, whose price goes on rising. The game multiplies it in single
+    precision, which keeps halves exact: a tenth would cost each gift a coin."""
+    return round(20 * stage**0.62 * (1 + (stage / 250)**2)) / 2
 
 
 def par(stage, column):
