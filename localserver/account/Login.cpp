@@ -125,9 +125,13 @@ bool IsAtStart(const Account& account) {
            !account.HasDone(Deed::Spin);
 }
 
+std::string KeeperWith(const Account& account, int64_t number) {
+    return account.Text(StringId::Str_UI_PlayerInfor_Title) + std::to_string(number);
+}
+
 /// With his own number, unless somebody has taken that name.
 std::string FirstName(const Account& account) {
-    std::string own = fmt::format("Keeper{}", account.user.uid % 100'000);
+    std::string own = KeeperWith(account, account.user.uid % 100'000);
     return IsTaken(*account.realm, own, account.user.uid) ? NameOfNobody(account) : own;
 }
 
@@ -185,6 +189,7 @@ Account& OpenAccount(Realm& realm, const ReqLogin& request, NewPlayer newPlayer)
     const int64_t uid = realm.NewNumber();
     Account& account = realm.accounts.Make(uid);
     account.realm = &realm;
+    account.language = request.glang;
     account.user = {.uid = uid,
                     .playerid = request.playerid,
                     .friendCode = fmt::format("F{}", uid),
@@ -207,7 +212,7 @@ Account& OpenAccount(Realm& realm, const ReqLogin& request, NewPlayer newPlayer)
 std::string NameOfNobody(const Account& account) {
     auto dice = account.realm->Dice("name", account.user.uid);
     std::string name;
-    do name = fmt::format("Keeper{}", dice.NextInt(100'000, 1'000'000));
+    do name = KeeperWith(account, dice.NextInt(100'000, 1'000'000));
     while (name == account.user.nick || IsTaken(*account.realm, name, account.user.uid));
     return name;
 }

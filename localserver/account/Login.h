@@ -7,7 +7,7 @@
 /// That of the publisher's player whom the request names. Within a Change of the realm.
 Account& FindOrOpenAccount(Realm& realm, const ReqLogin& request, NewPlayer newPlayer);
 
-/// "Keeper" with a number that nobody can foresee.
+/// "Keeper", in his language, with a number that nobody can foresee.
 std::string NameOfNobody(const Account& account);
 
 /// How many accounts that player of the publisher has left.

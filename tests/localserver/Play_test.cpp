@@ -144,6 +144,12 @@ TEST_F(PlayTest, ATeamThatHeHasNotNamedSpeaksHisLanguage) {
     EXPECT_THAT(names, testing::ElementsAre("1팀", "Team 1", "Team 1"));
 }
 
+TEST_F(PlayTest, ANewcomerIsCalledAKeeperInHisLanguage) {
+    ReqLogin login = LoginOf(77);
+    login.glang = "de";
+    EXPECT_THAT(Ask<Login>(login)->user->nick, testing::StartsWith("Hüter"));
+}
+
 /// The client knows of it from any answer.
 TEST_F(PlayTest, ANewDragonJoinsAllTeamsWithRoomThatFightNowOrLater) {
     Changes([](Account& account) {
