@@ -1,13 +1,16 @@
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/battle/actors/Ally.h"
 #include "client/battle/actors/CompActor.h"
+#include "client/battle/actors/InsertDraonEnterInfo.h"
 #include "client/battle/control/CompBattleController_Main.h"
 #include "client/battle/field/CompBattleBoundingBox.h"
 #include "client/battle/field/CompBattleGameCamera_SkyAndGround.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
+#include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/tables/battles/SubTable_StageTable.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/game/settings/UserSettings.h"
+#include "engine/Effect.h"
 #include "engine/Figure.h"
 #include "engine/draw/Draw.h"
 #include "engine/objects/ObjectTree.h"
@@ -99,6 +102,18 @@ TEST_F(JourneyFight, ADragonFromThePostLandsOnTheField) {
     StepUntil([&] { return common() == before + 1; });
     Do("back\nadvance 0.5");
     Picture("from_the_post");
+}
+
+TEST_F(JourneyFight, ADragonForWhomTheTeamHasNoPlaceShinesForAMomentAndIsGone) {
+    const std::string known =
+        Battle().GetCompActorList(AllyFlagsType::Good, CharacterType::Uncommon).front()->GetPartyMember()->characterId;
+    const DataCharacter* dragon = MyPlayerData().Get<SubPlayerData_Character>().Get_DataCharacter(known);
+    const Ref<CompActor> actor = Battle().EnterBattleDragon(InsertDraonEnterInfo::AtRandomPlace(dragon, false, false));
+    Advance(0.5);
+    Picture("team_is_full");
+    EXPECT_TRUE(actor->Object().FindBelow("Reward")->GetComponent<Effect>()->Now());
+    Advance(0.7);
+    EXPECT_FALSE(actor->Object().IsActive());
 }
 
 TEST_F(JourneyFight, WhoIsAttackedCanBeHealedOnTheField) {

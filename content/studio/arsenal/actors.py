@@ -78,6 +78,12 @@ def leave_field(actor, look, puff):
 
 # The player's side
 
+def reward(actor):
+    """It shines when it only shows itself, since the party is full."""
+    actor.contents += part("Reward : Effect hidden", actor.place(0, actor.body.point),
+                           *effect_lines("level-up", None))
+
+
 def common(row):
     look, actor = LOOKS[row.look], Actor(common_figure(row), "common", "common")
     actor.classes += ["CompDraggable", "QVCompDragon"]
@@ -85,6 +91,7 @@ def common(row):
     actor.add_slot("attack", held("peck", Wearer(look, GRADES["None"], is_silent=True), 1), 1)
     actor.contents += lines(weaponSlots="attack", touchAreaList=TOUCH,
                             combineEffectJPoolObject=effect("merge", look))
+    reward(actor)
     leave_field(actor, look, "summon-common")
     actor.write()
 
@@ -144,6 +151,7 @@ def dragon(row, figure):
         stunEffectJPoolObject="@mark-injured")
     if duty.buffs != "none":
         actor.contents += lines(inGamebuffs=" | ".join(buff(id, look) for id in duty.buffs.split()))
+    reward(actor)
     leave_field(actor, look, f"summon-{row.grade.lower()}")
     actor.write()
 
