@@ -82,7 +82,7 @@ Routine JGameServerWeb::CR_SendPatiently(std::shared_ptr<JGameServerWebAync> com
         for (;;) {
             co_await RealSeconds(kSlow);
             const Ref<JPop> pop = JPop::Instance();
-            if (pop->IsPopLoadingShow() || pop->IsFadeIn() || pop->IsPopMessageShow()) continue;
+            if (pop->IsScreenCovered() || pop->IsPopMessageShow()) continue;
             pop->PopMessage({.message = Text(StringId::Str_System_Server_Slow), .lifeTime = kSlowNotice});
         }
     });

@@ -1,4 +1,5 @@
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/Pop/JPop.h"
 #include "client/battle/actors/Ally.h"
 #include "client/battle/actors/CompActor.h"
 #include "client/battle/actors/InsertDraonEnterInfo.h"
@@ -170,6 +171,8 @@ TEST_F(JourneyFight, WavesFillTheGaugeTheBossFallsAndTheNextStageBegins) {
     Do("wait stageResultFail\nadvance 1");
     Picture("5_fail");
     Do("click money/compGUIHUDItemList[1]/addButton\nwait tapGroup");  // the next try begins behind the shop
+    StepUntil([] { return JPop::Instance()->IsFadeIn(); });
+    EXPECT_FALSE(JPop::Instance()->IsScreenCovered());
     StepUntil([] { return Battle().IsPlaying(); });
     Do("advance 5\nback\nwait no tapGroup\nadvance 1");
     Picture("6_guide");

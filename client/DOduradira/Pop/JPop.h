@@ -109,6 +109,8 @@ public:
     Routine CR_PopLoading(std::string text = {}, std::string subText = {}, float bgAlpha = 1);
     void PopLoadingClose() { jPopLoading->Close(); }
     bool IsPopLoadingShow() const { return jPopLoading->IsShow(); }
+    /// Nothing that is shown now would be seen.
+    bool IsScreenCovered() const { return jPopLoading->IsShow() || jPopFader->IsOverAll(); }
 
     // Faders
 
@@ -116,7 +118,9 @@ public:
     bool IsFadeIn() const { return jPopFader->IsFadeIn(); }
     bool IsFadeInComplete() const { return jPopFader->IsFadeInComplete(); }
     bool IsFadeOutComplete() const { return jPopFader->IsFadeOutComplete(); }
-    Routine CR_PopFaderFadeIn(JPopFaderMgr::eFadeType fadeType) { co_await jPopFader->CR_FadeIn(fadeType); }
+    Routine CR_PopFaderFadeIn(JPopFaderMgr::eFadeType fadeType, JPopFaderMgr::Depth depth = {}) {
+        co_await jPopFader->CR_FadeIn(fadeType, depth);
+    }
     Routine CR_PopFaderFadeOut() { co_await jPopFader->CR_FadeOut(); }
 
     // The keyboard raiser, which serves the innermost of a stack of fields

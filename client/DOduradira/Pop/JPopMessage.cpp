@@ -20,7 +20,7 @@ constexpr std::string_view kNotices = "jPopMessage";  // the plain channel
 
 bool IsScreenCovered() {
     const Ref<JPop> pop = JPop::Instance();
-    return pop && (pop->IsPopLoadingShow() || pop->IsFadeIn());
+    return pop && pop->IsScreenCovered();
 }
 
 void SetWidth(GameObject& object, float width) {

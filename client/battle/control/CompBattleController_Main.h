@@ -211,6 +211,7 @@ private:
     void ShowAdvice();
     void OfferLevelUp();
     Routine CR_BeginAnew(JPopFaderMgr::eFadeType fade);
+    Routine CR_CoverField(JPopFaderMgr::eFadeType fade);
     void OnDataTeamSaved(std::string_view teamPresetId);
     Routine CR_GoOtherMode(ModeId mode, CompGameMain::ChageModeInfo changeInfo);
 

@@ -102,7 +102,7 @@ Routine CompBattleController_Main::CR_GoOn(SharedStage played, SharedStage next,
     co_await RealSeconds(stageClearDelayTime);
     co_await CR_UntilNothingHolds();
     SetStageStatus(StageStatusType::Stop);
-    if (!isSameChapter) co_await JPop::Instance()->CR_PopFaderFadeIn(JPopFaderMgr::eFadeType::Cloud);
+    if (!isSameChapter) co_await CR_CoverField(JPopFaderMgr::eFadeType::Cloud);
     isSameCurrentChapterWithPrev = isSameChapter;
     DespawnAll(!isSameChapter, true);
     JAnalytics::Instance()->StarLoad(Progress().StarRoadGauge());
@@ -226,9 +226,15 @@ void CompBattleController_Main::ShowFailMessage(std::string_view message, float 
 /// The same stage once more.
 Routine CompBattleController_Main::CR_BeginAnew(JPopFaderMgr::eFadeType fade) {
     SetStageStatus(StageStatusType::Stop);
-    co_await JPop::Instance()->CR_PopFaderFadeIn(fade);
+    co_await CR_CoverField(fade);
     DespawnAll(false, true);
     Start_Stage();
+}
+
+/// But not what he is reading.
+Routine CompBattleController_Main::CR_CoverField(JPopFaderMgr::eFadeType fade) {
+    using Depth = JPopFaderMgr::Depth;
+    return JPop::Instance()->CR_PopFaderFadeIn(fade, IsCovered() ? Depth::BelowWindows : Depth::OverAll);
 }
 
 // Another deck

@@ -131,7 +131,7 @@ void CompBattleController_Main::GoOtherMode(ModeId mode, CompGameMain::ChageMode
 
 Routine CompBattleController_Main::CR_GoOtherMode(ModeId mode, CompGameMain::ChageModeInfo changeInfo) {
     if (HasWon() && !_isVictoryTold) co_await CR_TellVictory();
-    if (!JPop::Instance()->IsFadeIn()) {
+    if (!JPop::Instance()->IsScreenCovered()) {
         const auto isDark = std::make_shared<bool>(false);
         JPop::Instance()->PopLoading({.onDark = {this, [isDark] { *isDark = true; }},
                                       .text = Text(StringId::Str_System_Loading0),

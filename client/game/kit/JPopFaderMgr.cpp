@@ -1,9 +1,21 @@
 #include "client/game/kit/JPopFaderMgr.h"
 
+#include "client/DOduradira/Util/Scene/LayerType.h"
 #include "client/game/kit/Faders.h"
 #include "client/ui/views/CompGUIUserProfileItem.h"
+#include "engine/canvas/Canvas.h"
 
 COMPONENT(JPopFaderMgr);
+
+namespace {
+
+struct Place {
+    LayerType layer;
+    int32_t order;
+};
+constexpr Place kOverAll{LayerType::UITop, 100}, kBelowWindows{LayerType::UI, 59};
+
+}  // namespace
 
 bool JPopFaderMgr::IsFadeInComplete() const { return _currentFader && _currentFader->IsFadeInComplete(); }
 
@@ -19,12 +31,16 @@ void JPopFaderMgr::FadeOut() {
     if (!_fadingOut) _fadingOut = StartRoutine(CR_FadeOut());
 }
 
-Routine JPopFaderMgr::CR_FadeIn(eFadeType type) {
+Routine JPopFaderMgr::CR_FadeIn(eFadeType type, Depth depth) {
     const auto index = size_t(type);
     if (index >= faderList.size()) co_return;
     _fadingOut.Stop();
     const int32_t fade = ++_fadeCount;
 
+    _depth = depth;
+    const Place& place = depth == Depth::OverAll ? kOverAll : kBelowWindows;
+    Object().layer = int32_t(place.layer);
+    GetComponent<Canvas>()->order = place.order;
     _currentFader = faderList[index];
     _currentFader->Object().SetActive(true);
     co_await _currentFader->FadeIn();

@@ -11,10 +11,13 @@ struct Profile;
 class JPopFaderMgr : public Component {
 public:
     enum class eFadeType { BlockColor, WhiteColor, Cloud, Attack, Raid };
+    enum class Depth { OverAll, BelowWindows };
 
     /// From the start of a fade-in to the end of the fade-out.
     bool IsFadeIn() const { return bool(_currentFader); }
     bool IsFadeOut() const { return !_currentFader; }
+    /// Nothing else can be seen, or soon can't.
+    bool IsOverAll() const { return _currentFader && _depth == Depth::OverAll; }
     bool IsFadeInComplete() const;
     bool IsFadeOutComplete() const { return !_currentFader && !_fadingOut; }
 
@@ -26,7 +29,7 @@ public:
     void FadeOut();
 
     // The same for a routine that waits. A type that has no fader fades nothing.
-    Routine CR_FadeIn(eFadeType type);
+    Routine CR_FadeIn(eFadeType type, Depth depth = Depth::OverAll);
     Routine CR_FadeOut();
 
     void OnAwake() override { HideAllBut(nullptr); }
@@ -39,6 +42,7 @@ private:
 
     Ref<FaderBasic> _currentFader;
     RoutineHandle _fadingIn, _fadingOut;
+    Depth _depth = Depth::OverAll;
     int32_t _fadeCount = 0;  // by which a fade knows that another has begun
 
     FIELDS(JPopFaderMgr, faderList, profileItems);

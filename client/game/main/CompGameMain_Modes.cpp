@@ -64,7 +64,7 @@ Routine CompGameMain::CR_Change_Mode(ModeId mode, ChageModeInfo changeInfo) {
 }
 
 Routine CompGameMain::CR_CoverScreen() {
-    if (JPop::Instance()->IsPopLoadingShow() || JPop::Instance()->IsFadeIn()) {
+    if (JPop::Instance()->IsScreenCovered()) {
         co_await NextFrame();
     } else {
         co_await JPop::Instance()->CR_PopLoading(Text(StringId::Str_System_Loading0));

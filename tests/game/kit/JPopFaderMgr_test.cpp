@@ -47,6 +47,19 @@ TEST_F(JPopFaderMgrTest, EachCoversTheWholeScreenAndUncoversItWhileTheGameStands
     }
 }
 
+TEST_F(JPopFaderMgrTest, TheFieldIsCoveredBelowAnOpenWindow) {
+    const Ref<Canvas> windows = Make<Canvas>("windows");
+    windows->order = Templates::Original("GUIWindowManager")->GetComponent<Canvas>()->order;
+    const Ref<Image> page = Put<Image>("page", {0, 0, 640, 720}, windows->Object());
+    page->picture = "bg/plain";
+    page->keepsForm = false;
+    page->color = Color::Hex(0x00ff00);
+    page->StartRoutine(faders->CR_FadeIn(Cloud, JPopFaderMgr::Depth::BelowWindows));
+    Advance(1.2);
+    EXPECT_TRUE(faders->IsFadeInComplete() && !faders->IsOverAll());
+    EXPECT_EQ(ShareOfSceneSeen(), 0.5);
+}
+
 TEST_F(JPopFaderMgrTest, NothingFadesWithoutAFader) {
     faders->FadeIn(JPopFaderMgr::eFadeType(5));
     faders->FadeOut();
