@@ -257,6 +257,22 @@ TEST_F(JourneyFarFight, LevelsAreOfferedAfterADefeatWhileThereAreSomeToBuy) {
     }
 }
 
+TEST_F(JourneyFarFight, TheLastStageSaysThatItGivesItsPrizeOnlyOnce) {
+    DeclineReview();
+    Order("stage 240");
+    LogInAgain();
+    Do("load GameMain");
+    AwaitStage();
+    for (const bool isFirst : {true, false}) {
+        MeetBoss();
+        Battle().Kill_Ally(AllyFlagsType::Evil);
+        Do("wait stageResultSuccess\nadvance 1\nexpect ending");
+        Picture(isFirst ? "last_stage" : "last_stage_again");
+        EXPECT_EQ(IsShown("rewardTaken"), !isFirst);
+        Do("wait no stageResultSuccess");
+    }
+}
+
 TEST_F(JourneyFarFight, AFullTeamMeetsABossThatStaggers) {
     DeclineReview();
     Advance(3);

@@ -97,7 +97,7 @@ Routine CompBattleController_Main::CR_GoOn(SharedStage played, SharedStage next,
     FoldMenu();
     if (!isSameChapter)
         co_await CR_MoveToNextChapter();
-    else if (!CompGUIWindowManager::Instance()->IsShow() && !rewards.empty())
+    else if (!CompGUIWindowManager::Instance()->IsShow())
         co_await CR_ShowSuccess(std::move(rewards), played, next);
     co_await RealSeconds(stageClearDelayTime);
     co_await CR_UntilNothingHolds();

@@ -91,7 +91,10 @@ void CompGUIStageResultSuccess::Set_Time(float seconds) { ShowTime(*timeText, se
 void CompGUIStageResultSuccess::SetIncome(std::string_view assetId) {
     coin->picture = ResourceManager::GetSprite_AssetIcon(assetId);
 }
-void CompGUIStageResultSuccess::SetReward(std::vector<ItemInfo> items) { rewardGroup->Set(std::move(items)); }
+void CompGUIStageResultSuccess::SetReward(std::vector<ItemInfo> items) {
+    rewardTaken->SetActive(items.empty());
+    rewardGroup->Set(std::move(items));
+}
 
 void CompGUIStageResultSuccess::SetStageInfo(const SubTableItem_StageData& currStageInfo,
                                              const SubTableItem_StageData& nextStageInfo) {

@@ -78,9 +78,10 @@ private:
     Ref<GameObject> fastClearRoot;  // stages were leapt over
     Ref<GameObject> gain;           // the income has risen
     Ref<GameObject> ending;         // nothing follows
+    Ref<GameObject> rewardTaken;    // the last stage gives it only once
 
-    FIELDS(CompGUIStageResultSuccess, timeText, rewardGroup, coin, beforeGpsText, nextGpsText, beforeStageText,
-           nextStageText, fastClearRoot, gain, ending);
+    FIELDS(CompGUIStageResultSuccess, timeText, rewardGroup, rewardTaken, coin, beforeGpsText, nextGpsText,
+           beforeStageText, nextStageText, fastClearRoot, gain, ending);
 };
 
 /// Says that another stage or chapter begins. Whoever shows it hides it.
