@@ -82,5 +82,5 @@ void JUI_WorldToCanvasCoord::OnLateFrame() {
 Vector2 JUI_WorldToCanvasCoord::WorldToCanvsCoord(Vector3 worldPos) {
     const Ref<Camera> camera = JInGameGUICanvas::Instance()->CachedInGameGUICamera();
     if (!camera) return {};
-    return (camera->ToViewport(worldPos).XY() - Vector2{0.5f, 0.5f}) * Screen::Size();
+    return Screen::ToUnits(camera->ToScreen(worldPos).XY()) - Screen::Size() / 2;
 }

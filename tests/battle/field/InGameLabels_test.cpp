@@ -56,6 +56,14 @@ TEST_F(InGameLabelsTest, StayOverWhatMovesAlsoWhileTheCameraZooms) {
     EXPECT_NEAR((PlaceOf(*number) - PlaceOf(*other)).Length(), 0, 1);
 }
 
+TEST_F(InGameLabelsTest, FindAPlaceOfTheFieldAlsoBetweenTheBarsOfATablet) {
+    Draw::Open(1280, 960);
+    view->RefreshViewPort();
+    Step();
+    const Vector2 fromMiddle = JUI_WorldToCanvasCoord::WorldToCanvsCoord(fighter->Position());
+    EXPECT_NEAR((fromMiddle + Screen::Size() / 2 - PlaceOf(*fighter)).Length(), 0, 1);
+}
+
 TEST_F(InGameLabelsTest, WriteNumbersShortly) {
     const auto number = Spawn<CompInGameGUIHitDamage>("GUIInGameDamageMasterNormal_Prefab", fighter);
     for (const auto& [damage, text] : {std::pair(1234.9, "1,234"), {-0.5, "0"}, {57.9, "57"}, {1e30, "9.22Qi"}}) {
