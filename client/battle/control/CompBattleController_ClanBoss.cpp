@@ -27,7 +27,6 @@ COMPONENT(CompBattleController_ClanBoss, BattleOrder::kMode);
 namespace {
 
 constexpr int32_t kUpperHalf = 1, kLowerHalf = 2;  // the groups, one for each team
-constexpr double kOneSpot = 10;                    // in tenths of a metre, as places are saved
 
 const SubPlayerData_ClanRaid& Raid() { return MyPlayerData().Get<SubPlayerData_ClanRaid>(); }
 
@@ -81,19 +80,13 @@ void CompBattleController_ClanBoss::SpawnGoodsCompActor() {
     }
 }
 
-/// Of both teams. Some were saved in a heap by mistake: where more than two stand on one spot, they have none.
+/// Of both teams.
 std::vector<CharacterPositionInfo> CompBattleController_ClanBoss::SavedPlaces() const {
     std::vector<CharacterPositionInfo> places;
     for (const int32_t index : {0, 1}) {
         const auto deck = MyPlayerData().Get<SubPlayerData_Character>().Get_DataTeamPreset(worldId, index);
         std::ranges::copy(deck->GetDragonPositionList(), std::back_inserter(places));
     }
-    std::erase_if(places, [all = places](const CharacterPositionInfo& place) {
-        const auto isWithin = [&](const CharacterPositionInfo& other) {
-            return std::hypot(place.x - other.x, place.z - other.z) < kOneSpot;
-        };
-        return std::ranges::count_if(all, isWithin) > 2;  // itself is one
-    });
     return places;
 }
 
