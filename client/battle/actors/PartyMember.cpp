@@ -7,6 +7,7 @@
 #include "client/data/player/dragons/DataEvolutionSet.h"
 #include "client/data/tables/battles/SubTable_StageTable.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
+#include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "client/data/tables/dragons/SubTable_Stat.h"
 #include "client/net/records/NetDataCharacter.h"
 #include "engine/base/Log.h"
@@ -43,7 +44,9 @@ std::shared_ptr<PartyMember> PartyMember::Create(const NetDataCharacter& dragon)
     member->synergyLV = dragon.GetTreasureSynergyLevel();
     member->cx = dragon.cx;
     member->cz = dragon.cz;
-    member->SetBasicStat(Stat::FromList(dragon.stats, row->Get_Stat(dragon.level)));
+    const SubTableItem_EvolutionSet& line = *Tables().Get<SubTable_EvolutionSet>().Get_Item(dragon.characterId);
+    const auto* best = line.Get_CharSubTableItem(line.StepWith(dragon.evolutionLevel));
+    member->SetBasicStat(Stat::FromList(dragon.stats, best->Get_Stat(dragon.level)));
     return member;
 }
 

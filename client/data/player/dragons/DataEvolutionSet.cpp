@@ -112,11 +112,7 @@ const DataCharacter* DataEvolutionSet::Get_DataCharacterByStar(int32_t starCount
     return nullptr;
 }
 
-int32_t DataEvolutionSet::GetBestCharIndex() const {
-    auto index = int32_t(_stages.size()) - 1;
-    while (index > 0 && Get_DataCharacter(index)->CharSubTableItem().starCount > evolution) --index;
-    return index;
-}
+int32_t DataEvolutionSet::GetBestCharIndex() const { return _stages.empty() ? -1 : _row->StepWith(evolution); }
 
 bool DataEvolutionSet::IsExistNextEvolution() const { return Get_DataCharacter(GetBestCharIndex() + 1); }
 

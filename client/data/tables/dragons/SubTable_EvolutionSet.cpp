@@ -20,6 +20,12 @@ const SubTableItem_Character* SubTableItem_EvolutionSet::Get_CharSubTableItem(in
     return CheckIndex(CharItem_List, step) ? CharItem_List[step] : nullptr;
 }
 
+int32_t SubTableItem_EvolutionSet::StepWith(int32_t stars) const {
+    int32_t step = LastEvolutionIndex();
+    while (step > 0 && CharItem_List[step]->starCount > stars) --step;
+    return step;
+}
+
 const SubTableItem_CharacterSkin* SubTableItem_EvolutionSet::DefaultSkinSubTableItem() const {
     return SkinSubTableItem_List.empty() ? nullptr : SkinSubTableItem_List.front();
 }

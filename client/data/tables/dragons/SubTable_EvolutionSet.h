@@ -27,6 +27,8 @@ struct SubTableItem_EvolutionSet : SubTableItem {
     int32_t LastEvolutionIndex() const { return int32_t(CharItem_List.size()) - 1; }
     /// Null for a step that it lacks.
     const SubTableItem_Character* Get_CharSubTableItem(int32_t step) const;
+    /// The last that needs no more stars, else the first. -1 for a line without characters.
+    int32_t StepWith(int32_t stars) const;
     const SubTableItem_Character* UnitCharItem() const { return Get_CharSubTableItem(0); }
     /// Null when `skinId` names none.
     const SubTableItem_CharacterSkin* DefaultSkinSubTableItem() const;
