@@ -10,8 +10,8 @@ COMPONENT(QVTamer);
 
 namespace {
 
-constexpr float kSpeed = 5;               // metres a second
-constexpr int32_t kOrderOfFighters = 10;  // he passes behind those who stand nearer
+constexpr float kSpeed = 5;     // metres a second
+constexpr int32_t kOrder = 20;  // before all fighters
 
 }  // namespace
 
@@ -21,7 +21,7 @@ void QVTamer::Init(AllyFlagsType ally) {
     Object().SetPosition(GetRandPos());
     QVAnimation::Play("i_idle", true);
     for (const Ref<Visual>& visual : Object().GetComponentsInChildren<Visual>(Search::AlsoInactive))
-        visual->order = kOrderOfFighters;
+        visual->order = kOrder;
 }
 
 Vector3 QVTamer::GetRandPos() {
