@@ -137,7 +137,6 @@ Routine CompBattleController_DailyBoss::CR_ShowRanking(std::string look) {
 Routine CompBattleController_DailyBoss::CR_StageSuccess() {
     EndFight();
     LetTeamCheer();
-    co_await Seconds(kTriumph);
     auto request = ReportStage<ReqDailyBossFinishGame>();
     request.helperUids = Chosen().HelperUids();
     const auto answer = co_await Ask<PacketEnum::FinishStage>(std::move(request));
@@ -146,6 +145,7 @@ Routine CompBattleController_DailyBoss::CR_StageSuccess() {
         co_return Go_Campaign(WindowId::DailyBossStepSelect);
     }
     std::vector<ItemInfo> rewards = answer->rewardAssets;
+    co_await Seconds(kTriumph);
     co_await compBattleGoodPartySpawn->SaveCurrentDeck(true);
     if (damageMeter) damageMeter->Stop();
     co_await CR_ShowRanking("Win");
