@@ -228,7 +228,10 @@ Ref<JPoolObject> CompBattleController::ShowDragonLabel(CompActor& actor, DragonL
 void CompBattleController::SetDragonHpBars(CompActor& actor) {
     if (detailInfoUIList.Contains(actor.CompActorUid())) return;
     const FxRef bar(ShowDragonLabel(actor, DragonLabelState::Normal));
-    if (bar) detailInfoUIList[actor.CompActorUid()] = bar;
+    if (!bar) return;
+    const bool isOfRival = actor.GetPartyMember()->myAlly == AllyFlagsType::Evil;
+    if (isOfRival) bar->Object().SetLocalScale({-1, 1, 1});  // both sides' bars drain away from the enemy
+    detailInfoUIList[actor.CompActorUid()] = bar;
 }
 
 void CompBattleController::ReleaseDragonHpBars() {
