@@ -168,10 +168,10 @@ RaidBoxInfo TakeEgg(Account& account, ReasonDetail& theft, Account* victim) {
     return {ItemInfo{kind->itemId, 1}};
 }
 
-void FillBoxes(Dice& dice, ResRaidResult& answer) {
+void FillBoxes(Dice& dice, ResRaidResult& answer, int32_t boxes) {
     int64_t left = answer.basicGold;
-    for (int32_t box = 1; box <= kBoxes; ++box) {
-        const int64_t gold = box == kBoxes ? left : dice.NextInt64(0, left / 2 + 1);
+    for (int32_t box = 1; box <= boxes; ++box) {
+        const int64_t gold = box == boxes ? left : dice.NextInt64(0, left / 2 + 1);
         left -= gold;
         const int32_t gems = dice.Chance(kBoxesWithGems) ? answer.ticketCnt : 0;
         answer.rewardItems.push_back({ItemInfo{AssetItemId::Gold, gold}, dice.NextInt(0, 4), gems});
@@ -185,6 +185,7 @@ double RateOf(const Account& account, int32_t grade) {
 }
 
 /// The boxes hold what lies in the target's nest, of which he loses what is his. A relic at their end raises all of it.
+/// A critical raid finds everything in the first, and the best relic.
 eStatus Raid(Account& account, const ReqRaidResult& request, ResRaidResult& answer) {
     const auto [multiple, isRevenge] =
         TakePermission(account, request.targetUid, request.plunderId, SlotRewardId::Raid);
@@ -192,8 +193,8 @@ eStatus Raid(Account& account, const ReqRaidResult& request, ResRaidResult& answ
     answer.ticketCnt = multiple;
     answer.basicGold = account.Reward(AssetItemId::Gold, int64_t{kSecondsOfRaid} * multiple).cnt;
     Dice dice = account.Dice("boxes");
-    FillBoxes(dice, answer);
     const bool isCritical = dice.Chance(BonusOf(account, ClanSkillEffectType::RaidCritical));
+    FillBoxes(dice, answer, isCritical ? 1 : kBoxes);
     const int32_t grade = (isCritical ? kRelics.back() : dice.Pick(kRelics, &Relic::chance)).grade;
 
     Account* victim = account.realm->accounts.Find(request.targetUid);

@@ -1,5 +1,7 @@
 // What the members of one clan do to it, each with his own client.
 
+#include <set>
+
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
@@ -338,6 +340,27 @@ TEST_F(ClansTest, WhatAClanHasLearnedRaisesGiftsAndPlunder) {
     EXPECT_TRUE(Ask<ClanLeave>({.id = clan}));
     LogInAgain();
     EXPECT_EQ(shieldRoom(), 3);
+}
+
+TEST_F(ClansTest, WhoseClanHasLearnedItSometimesFindsAllGoldOfARaidInOneBox) {
+    server->GetRealm().Change([this] {
+        ChangeClan(server->GetRealm(), clan).researched = {0, 0, 10};
+        return true;
+    });
+    server->GetRealm().ChangeAll([](Account& account) { account.money[AssetId::Asset_SlotTicket].count = 1000; });
+    std::set<size_t> boxes;
+    for (int raid = 0; raid < 60; ++raid) {
+        Order("next slot 10031");
+        Ask<RunSlot>();
+        const int64_t target = Ask<FindRaidTarget>()->targetUserInfo->uid;
+        const auto found = Ask<RaidResult>({.targetUid = target});
+        if (!found) continue;  // a spin that was due to be lucky has opened no portal
+        int64_t gold = 0;
+        for (const RaidBoxInfo& box : found->rewardItems) gold += box.item->cnt;
+        EXPECT_EQ(gold, found->basicGold);
+        boxes.insert(found->rewardItems.size());
+    }
+    EXPECT_THAT(boxes, testing::ElementsAre(1, 4));
 }
 
 class ClanRaidTest : public ClansTest {
