@@ -51,10 +51,9 @@ struct FriendLedger {
     void CatchUp(Account& account);
     void Tell(const Account& account, ResUpdateBasic& answer) const {
         const int64_t today = account.Today().number;
-        const bool isOpen = account.IsOpenContent(ContentId::Social);
-        (*answer.redDotInfo)["FriendAccept"] = isOpen && !requests.empty();
+        (*answer.redDotInfo)["FriendAccept"] = !requests.empty();
         (*answer.redDotInfo)["FriendGift"] =
-            isOpen && std::ranges::any_of(friends, [=](const auto& one) { return one.second.sentOn != today; });
+            std::ranges::any_of(friends, [=](const auto& one) { return one.second.sentOn != today; });
     }
     FIELDS(FriendLedger, friends, former, asked, requests, invited, helpedOn, helped, borrowedOn, lenders, hasMet,
            inviter);
@@ -166,11 +165,11 @@ void ThankInviter(const Account& account) {
         CountInvited(*inviter);
 }
 
-/// Once he has come so far, rivals accept after a while, send their gift and borrow his dragon every day, and two of
-/// them ask him as soon as he can answer.
+/// Rivals accept after a while, send their gift and borrow his dragon every day. Once he has come so far that others
+/// call at his nest, his inviter is thanked, and two rivals ask him.
 void FriendLedger::CatchUp(Account& account) {
-    if (!account.IsOpenContent(ContentId::Social)) return;
-    ThankInviter(account);
+    const bool isMet = account.IsOpenContent(ContentId::Social);
+    if (isMet) ThankInviter(account);
     const Realm& realm = *account.realm;
     std::vector<int64_t> accepted, refused;
     for (auto& [uid, time] : asked) {
@@ -198,7 +197,7 @@ void FriendLedger::CatchUp(Account& account) {
         ++borrowers;
     }
     Lend(account, borrowers, today);
-    if (hasMet) return;
+    if (hasMet || !isMet) return;
     hasMet = true;
     for (const Person& person : Strangers(account)) {
         if (person.rival && requests.size() < kFirstRequests) requests.push_back(person.card.uid);

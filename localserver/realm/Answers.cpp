@@ -31,7 +31,6 @@ constexpr struct {
       PacketEnum::AccumPaymentReward}},
     {ContentId::RelayShop, {PacketEnum::BuyRelayShop}},
     {ContentId::Rune, {PacketEnum::RuneSummon, PacketEnum::RuneSummonLevelReward}},
-    {ContentId::Social, {PacketEnum::Accept, PacketEnum::SendKey}},
     {ContentId::Tamer, {PacketEnum::TamerLevelUp}},
 };
 

@@ -497,7 +497,6 @@ TEST_F(PeopleTest, WhoComesBackAfterTwoWeeksIsWelcomedAsSuch) {
 
 TEST_F(PeopleTest, FriendsAcceptEachOtherAndSendAGiftADay) {
     const int64_t first = MyPlayerData().uid, second = Become(1002);
-    OpenContent(ContentId::Social);
     EXPECT_EQ(Ask<Find>({.code = " f" + std::to_string(first) + ' '})->findFriend.value().uid, first);
     EXPECT_TRUE(Ask<RequestFriend>({.targetUid = first}));
     EXPECT_EQ(Ask<RequestFriend>({.targetUid = first})->GetResult(), eStatus::AlreadyProcessed);
@@ -523,17 +522,16 @@ TEST_F(PeopleTest, FriendsAcceptEachOtherAndSendAGiftADay) {
     EXPECT_THAT(Ask<FrendInfo>()->friendList.value(), IsEmpty());
 }
 
-TEST_F(PeopleTest, NoRedDotLeadsToFriendsBeforeTheyAreOpen) {
+TEST_F(PeopleTest, ARedDotLeadsANewcomerToWhoAsksForHisFriendship) {
     const int64_t first = MyPlayerData().uid;
-    Become(1002);
-    EXPECT_TRUE(Ask<RequestFriend>({.targetUid = first}));
-    LogInAgain();
     const auto isAsked = [&] {
         EXPECT_TRUE(Ask<RunSlot>());
         return MyPlayerData().Get<SubPlayerData_GameInfo>().IsRedDot("FriendAccept");
     };
     EXPECT_FALSE(isAsked());
-    OpenContent(ContentId::Social);
+    Become(1002);
+    EXPECT_TRUE(Ask<RequestFriend>({.targetUid = first}));
+    LogInAgain();
     EXPECT_TRUE(isAsked());
 }
 
