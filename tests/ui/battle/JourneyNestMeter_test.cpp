@@ -23,6 +23,7 @@ TEST_F(JourneyNestMeter, ComparesWhatTheDragonsDoToTheBoss) {
     StepUntil([&] { return battle->isBossSpawn; });
     Do("advance 2\nclick dpsButton\nadvance 3");
     Picture("meter");
+    Do("expect itemList[0]/gradeStateGroup.picture = ui/frame_rare");
     battle->Invoke_ShowBattleMessage("The sky growls over Thunderhead!", 3);
     Do("advance 0.5");
     Picture("meter-below-warning");
