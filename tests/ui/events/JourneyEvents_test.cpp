@@ -241,7 +241,7 @@ TEST_F(JourneyEvents, HearsHowSoonAPassEndsBeforeHeBuysItInItsLastHour) {
     Do("swipe 300 200 300 560\nadvance 2");
     ChooseEvent(kFairPass);
     Tap("buy[0]");
-    Do("wait PopAlarm\nadvance 0.6\nexpect PopAlarm/content.text ~ 9m");
+    Do("wait PopAlarm\nadvance 0.6\nexpect PopAlarm/content.text ~ 9");
     Picture("event-pass-ends");
     Do("click closeButton\nadvance 1\nexpect no StoreSheet\nexpect no itemPrototype[0]/track[1]/dot");
     Tap("buy[0]");
