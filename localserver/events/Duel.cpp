@@ -1,4 +1,5 @@
-// The pillow duel of two keepers. The other one is always a rival, whom the server plays.
+// The pillow duel of two keepers: players who look for one at the same moment, or a player and a rival whom the server
+// plays.
 
 #include <algorithm>
 
@@ -14,11 +15,12 @@
 namespace {
 
 enum Move : int32_t { kIdle, kWindUp, kStrike, kBlock, kWallop };
-enum Outcome : int32_t { kGoesOn, kWon, kLost };
+enum Outcome : int32_t { kGoesOn, kWon, kLost, kDeserted };
 
 constexpr int32_t kMostEnergy = 5;
 constexpr int32_t kWallopsBlow = 2;  // hit points; a strike takes one
-constexpr double kSecondsToFind = 1, kSecondsToThink = 0.8;
+constexpr double kSecondsToFind = 2, kSecondsToThink = 0.8;
+constexpr int64_t kMillisecondsToMeet = 1500;  // before the rival's news leaves
 
 struct Keeper {
     int32_t hp = 0, energy = 0;
@@ -33,7 +35,8 @@ struct DuelLedger {
     std::string match;     // empty while he is in none
     std::string unplayed;  // that he left before its first round
     int64_t rival = 0;
-    int32_t round = 0;
+    int64_t seeksUntil = 0;           // in Unix milliseconds: another player may still take the rival's place
+    int32_t round = 0, move = kIdle;  // his own in this round, while another player thinks
     Keeper own, other;
     std::string result;  // of the last round, until he has fetched it
     /// How the last match has ended, until he leaves.
@@ -41,8 +44,8 @@ struct DuelLedger {
 
     /// Until his first win of the day.
     void Tell(const Account& account, ResUpdateBasic& answer) const;
-    FIELDS(DuelLedger, wins, losses, day, winsToday, match, unplayed, rival, round, own, other, result, outcome,
-           rewardId, rewardValue);
+    FIELDS(DuelLedger, wins, losses, day, winsToday, match, unplayed, rival, seeksUntil, round, move, own, other,
+           result, outcome, rewardId, rewardValue);
 };
 LEDGER(DuelLedger);
 
@@ -61,8 +64,8 @@ void DuelLedger::Tell(const Account& account, ResUpdateBasic& answer) const {
     (*answer.redDotInfo)["TamerHammer"] = IsShownTo(account, eHotTime::TamerBattle) && WinsToday(account) == 0;
 }
 
+/// Also to who comes from a duel that was longer than the event.
 eStatus ShowDuels(Account& account, const ReqCommon&, ResTamerBattleInfo& answer) {
-    if (!IsOpen(account, eHotTime::TamerBattle)) return eStatus::NotOpen;
     const DuelLedger& duel = account.Of<DuelLedger>();
     answer.gameInfo = {duel.wins, duel.losses};
     answer.todayWin = WinsToday(account);
@@ -78,61 +81,130 @@ Person FindRival(Account& account) {
     return *FindPerson(*account.realm, account.Dice("duellist").Pick(Nearest(*account.realm, rivals, kNearest)).uid);
 }
 
-/// Before the first round it costs nothing, and his next match is the same: its news may still be on the way.
-void LoseMatch(DuelLedger& duel) {
-    if (!duel.match.empty()) duel.unplayed = duel.round == 0 ? duel.match : "";
-    if (!duel.match.empty() && duel.round > 0) ++duel.losses;
-    duel.match.clear();
-    duel.outcome = duel.rewardId = duel.rewardValue = 0;
-    duel.result.clear();
+/// Who plays against him, if the server doesn't.
+Account* OtherPlayer(const Account& account) {
+    const DuelLedger& duel = account.Of<DuelLedger>();
+    Account* other = duel.match.empty() ? nullptr : account.realm->accounts.Find(duel.rival);
+    return other && other->Of<DuelLedger>().match == duel.match ? other : nullptr;
 }
 
-eStatus Enqueue(Account& account, const ReqCommon&, ResBasic&) {
-    if (!IsOpen(account, eHotTime::TamerBattle)) return eStatus::NotOpen;
-    DuelLedger& duel = account.Of<DuelLedger>();
-    LoseMatch(duel);
-    const auto known = duel.unplayed.empty() ? std::nullopt : FindPerson(*account.realm, duel.rival);
-    const Person rival = known ? *known : FindRival(account);
-    const int32_t hp = account.Tables().Get_ConfigInt(ConfigId::HammerBattleHP);
-    const std::string unplayed = std::exchange(duel.unplayed, "");
-    duel.match = known ? unplayed : account.NewId("duel");
-    duel.rival = rival.card.uid;
-    duel.round = 0;
-    duel.own = duel.other = {hp, 1};
+/// Another player whose rival is not on the way yet.
+Account* FindSeeker(const Account& account) {
+    const int64_t now = account.realm->Now().UnixMilliseconds();
+    for (const auto& [uid, other] : account.realm->accounts) {
+        if (uid != account.user.uid && other.Of<DuelLedger>().seeksUntil > now)
+            return account.realm->accounts.Find(uid);
+    }
+    return nullptr;
+}
 
+void TellRival(const Account& account, double delay) {
+    const DuelLedger& duel = account.Of<DuelLedger>();
+    const Person rival = *FindPerson(*account.realm, duel.rival);
+    const Account* player = account.realm->accounts.Look(duel.rival);
     Network::Socket::ResTamerBattleJoin packet;
     packet.cmd = PacketCmd::TamerBattleJoin;
     packet.uid = account.user.uid;
-    packet.targetUid = rival.card.uid;
+    packet.targetUid = duel.rival;
     packet.matchId = duel.match;
     packet.nick = rival.card.nick;
     packet.starRoad = rival.stars;
     packet.country = rival.card.country;
     packet.curFrameId = rival.card.currFrameId;
     packet.curProfileId = rival.card.currProfileId;
-    packet.winCount = rival.stage / 4;
-    packet.loseCount = rival.stage / 6;
+    packet.winCount = player ? player->Of<DuelLedger>().wins : rival.stage / 4;
+    packet.loseCount = player ? player->Of<DuelLedger>().losses : rival.stage / 6;
     packet.tamerId = rival.tamer;
-    packet.hp = hp;
+    packet.hp = duel.other.hp;
     packet.energy = duel.other.energy;
-    account.realm->Push(account.user.uid, packet, kSecondsToFind);
-    return eStatus::Success;
+    account.realm->Push(account.user.uid, packet, delay);
 }
-ANSWERS(TamerBattleEnqueue, Enqueue);
 
-eStatus LeaveDuel(Account& account, const ReqCommon&, ResBasic&) {
+void BeginMatch(Account& account, const std::string& match, int64_t rival) {
+    DuelLedger& duel = account.Of<DuelLedger>();
+    duel.match = match;
+    duel.rival = rival;
+    duel.seeksUntil = duel.round = duel.outcome = 0;
+    duel.move = kIdle;
+    duel.own = duel.other = {account.Tables().Get_ConfigInt(ConfigId::HammerBattleHP), 1};
+    duel.result.clear();
+}
+
+/// Who leaves before the first round loses nothing. Each win of a day that the table names pays once.
+void EndMatch(Account& account, Outcome outcome) {
+    DuelLedger& duel = account.Of<DuelLedger>();
+    duel.match.clear();
+    duel.outcome = outcome;
+    duel.rewardId = duel.rewardValue = 0;
+    if (outcome == kLost) {
+        if (duel.round > 0) ++duel.losses;
+        return;
+    }
+    ++duel.wins;
+    duel.winsToday = WinsToday(account) + 1;
+    duel.day = account.Today().number;
+    const auto* prize =
+        account.Tables().Get<SubTable_TamerBattle>().Find(&SubTableItem_TamerBattle::needWinCount, duel.winsToday);
+    if (!prize) return;
+    account.Grant(prize->rewardId, prize->rewardValue);
+    duel.rewardId = prize->rewardId;
+    duel.rewardValue = prize->rewardValue;
+}
+
+void TellEnd(Account& account) {
     DuelLedger& duel = account.Of<DuelLedger>();
     Network::Socket::ResTamerBattleLeaveResult packet;
     packet.cmd = PacketCmd::TamerBattleLeaveResult;
     packet.uid = account.user.uid;
-    packet.resultType = duel.match.empty() ? duel.outcome : kLost;  // he may leave while the last round is played out
-    packet.rewardId = duel.rewardId;
-    packet.rewardValue = duel.rewardValue;
-    LoseMatch(duel);
-    if (packet.resultType == kGoesOn) return eStatus::Success;
+    packet.resultType = std::exchange(duel.outcome, kGoesOn);
     packet.winCount = duel.wins;
     packet.loseCount = duel.losses;
+    packet.rewardId = duel.rewardId;
+    packet.rewardValue = duel.rewardValue;
     account.realm->Push(account.user.uid, packet);
+}
+
+void Desert(Account& account) {
+    DuelLedger& duel = account.Of<DuelLedger>();
+    duel.seeksUntil = 0;
+    if (duel.match.empty()) return;
+    if (Account* other = OtherPlayer(account)) {
+        EndMatch(*other, kDeserted);
+        TellEnd(*other);
+    } else if (duel.round == 0) {
+        duel.unplayed = duel.match;
+    }
+    EndMatch(account, kLost);
+}
+
+/// Who asks again before the first round meets the same rival: his news may still be on the way.
+eStatus Enqueue(Account& account, const ReqCommon&, ResBasic&) {
+    if (!IsOpen(account, eHotTime::TamerBattle)) return eStatus::NotOpen;
+    DuelLedger& duel = account.Of<DuelLedger>();
+    if (duel.round > 0) Desert(account);
+    const std::string known = duel.match.empty() ? std::exchange(duel.unplayed, "") : duel.match;
+    if (!known.empty() && FindPerson(*account.realm, duel.rival)) {
+        if (duel.match.empty()) BeginMatch(account, known, duel.rival);
+        TellRival(account, kSecondsToFind);
+        return eStatus::Success;
+    }
+    Account* other = FindSeeker(account);
+    BeginMatch(account, account.NewId("duel"), other ? other->user.uid : FindRival(account).card.uid);
+    if (other) {
+        BeginMatch(*other, duel.match, account.user.uid);
+        TellRival(*other, 0);
+    } else {
+        duel.seeksUntil = account.realm->Now().UnixMilliseconds() + kMillisecondsToMeet;
+    }
+    TellRival(account, other ? 0 : kSecondsToFind);
+    return eStatus::Success;
+}
+ANSWERS(TamerBattleEnqueue, Enqueue);
+
+/// Also while the last round is played out.
+eStatus LeaveDuel(Account& account, const ReqCommon&, ResBasic&) {
+    Desert(account);
+    if (account.Of<DuelLedger>().outcome != kGoesOn) TellEnd(account);
     return eStatus::Success;
 }
 ANSWERS(TamerBattleLeave, LeaveDuel);
@@ -161,24 +233,44 @@ void Spend(Keeper& keeper, Move move, int32_t forWallop) {
     keeper.energy = std::clamp(keeper.energy + change, 0, kMostEnergy);
 }
 
-/// Each win of a day that the table names pays once.
-void Conclude(Account& account, TamerBattleActionInfo& result) {
+void EndRound(Account& account, Move others) {
     DuelLedger& duel = account.Of<DuelLedger>();
-    const bool hasWon = duel.other.hp <= 0;
-    result.p1ResultType = hasWon ? kWon : kLost;
-    result.p2ResultType = hasWon ? kLost : kWon;
-    ++(hasWon ? duel.wins : duel.losses);
-    duel.match.clear();
-    duel.outcome = result.p1ResultType;
-    if (!hasWon) return;
-    duel.winsToday = WinsToday(account) + 1;
-    duel.day = account.Today().number;
-    const auto* prize =
-        account.Tables().Get<SubTable_TamerBattle>().Find(&SubTableItem_TamerBattle::needWinCount, duel.winsToday);
-    if (!prize) return;
-    account.Grant(prize->rewardId, prize->rewardValue);
-    result.rewardId = duel.rewardId = prize->rewardId;
-    result.rewardValue = duel.rewardValue = prize->rewardValue;
+    const Move own{std::exchange(duel.move, kIdle)};
+    const int32_t forWallop = account.Tables().Get_ConfigInt(ConfigId::HammerBattleSkillNeedPoint);
+    Spend(duel.own, own, forWallop);
+    Spend(duel.other, others, forWallop);
+    duel.own.hp = std::max(duel.own.hp - BlowOf(others, own), 0);
+    duel.other.hp = std::max(duel.other.hp - BlowOf(own, others), 0);
+    ++duel.round;
+
+    TamerBattleActionInfo result;
+    if (duel.own.hp <= 0 || duel.other.hp <= 0) {
+        const bool hasWon = duel.other.hp <= 0;
+        EndMatch(account, hasWon ? kWon : kLost);
+        result.p1ResultType = duel.outcome;
+        result.p2ResultType = hasWon ? kLost : kWon;
+        result.rewardId = duel.rewardId;
+        result.rewardValue = duel.rewardValue;
+    }
+    result.p1Uid = account.user.uid;
+    result.p1Action = own;
+    result.p1Hp = duel.own.hp;
+    result.p1Energy = duel.own.energy;
+    result.p2Uid = duel.rival;
+    result.p2Action = others;
+    result.p2Hp = duel.other.hp;
+    result.p2Energy = duel.other.energy;
+    result.p1WinCount = duel.wins;
+    result.p1LoseCount = duel.losses;
+    duel.result = ToJson(result);
+    account.realm->Push(account.user.uid, Network::Socket::BasePacket{PacketCmd::TamerBattleAction, account.user.uid},
+                        kSecondsToThink);
+}
+
+void EndRound(Account& one, Account& other) {
+    const Move move{one.Of<DuelLedger>().move}, others{other.Of<DuelLedger>().move};
+    EndRound(one, others);
+    EndRound(other, move);
 }
 
 eStatus ActInDuel(Account& account, const ReqTamerBattleAction& request, ResBasic&) {
@@ -189,31 +281,27 @@ eStatus ActInDuel(Account& account, const ReqTamerBattleAction& request, ResBasi
     if (move < kWindUp || move > kWallop) return eStatus::BadRequest;
     if (duel.own.energy < (move == kStrike ? 1 : move == kWallop ? forWallop : 0)) return eStatus::NotEnough;
 
-    const Move rivals = ChooseForRival(account);
-    Spend(duel.own, move, forWallop);
-    Spend(duel.other, rivals, forWallop);
-    duel.own.hp = std::max(duel.own.hp - BlowOf(rivals, move), 0);
-    duel.other.hp = std::max(duel.other.hp - BlowOf(move, rivals), 0);
-    ++duel.round;
-
-    TamerBattleActionInfo result;
-    if (duel.own.hp <= 0 || duel.other.hp <= 0) Conclude(account, result);
-    result.p1Uid = account.user.uid;
-    result.p1Action = move;
-    result.p1Hp = duel.own.hp;
-    result.p1Energy = duel.own.energy;
-    result.p2Uid = duel.rival;
-    result.p2Action = rivals;
-    result.p2Hp = duel.other.hp;
-    result.p2Energy = duel.other.energy;
-    result.p1WinCount = duel.wins;
-    result.p1LoseCount = duel.losses;
-    duel.result = ToJson(result);
-    account.realm->Push(account.user.uid, Network::Socket::BasePacket{PacketCmd::TamerBattleAction, account.user.uid},
-                        kSecondsToThink);
+    duel.seeksUntil = 0;
+    duel.move = move;
+    Account* other = OtherPlayer(account);
+    if (!other) {
+        EndRound(account, ChooseForRival(account));
+    } else if (other->Of<DuelLedger>().move != kIdle) {
+        EndRound(account, *other);
+    }
     return eStatus::Success;
 }
 ANSWERS(TamerBattleAction, ActInDuel);
+
+/// It comes every five seconds after his own move. Another player who has not chosen by then winds up.
+eStatus HurryOther(Account& account, const ReqCommon&, ResBasic&) {
+    Account* other = account.Of<DuelLedger>().move != kIdle ? OtherPlayer(account) : nullptr;
+    if (!other) return eStatus::Success;
+    other->Of<DuelLedger>().move = kWindUp;
+    EndRound(account, *other);
+    return eStatus::Success;
+}
+ANSWERS(TamerBattleGamePing, HurryOther);
 
 /// Without a result the client ends the match by itself, and says why.
 eStatus FetchRound(Account& account, const ReqCommon&, ResTamerBattleAction& answer) {

@@ -8,7 +8,7 @@ namespace {
 using enum PacketEnum;
 
 /// They only tell the server something, and expect nothing of it.
-const Handler kReports = {Alive, PacketEnum::Log, ChatReport, TamerBattleGamePing, UpdateDragonStat};
+const Handler kReports = {Alive, PacketEnum::Log, ChatReport, UpdateDragonStat};
 
 /// Questions to which "none" is true here: nobody has a score.
 const Handler kEmptyLists = {RankingPrevSeasonList, RankingPVPCanReward, CanBuyPackage};

@@ -1,0 +1,79 @@
+// Pillow duels between two players.
+
+#include <gmock/gmock.h>
+
+#include "client/net/commands/ChallengeCommands.h"
+#include "client/net/push/Packets.h"
+#include "engine/formats/JsonTree.h"
+#include "localserver/account/Standing.h"
+#include "tests/localserver/BarePlayer.h"
+#include "tests/support/TestDevice.h"
+
+namespace {
+
+using testing::ElementsAre;
+
+enum Move { kWindUp = 1, kStrike };
+
+struct PillowDuelTest : testing::Test {
+    PillowDuelTest() {
+        for (const BarePlayer* player : {&wren, &robin})
+            player->Change([](Account& account) { StandAtStage(account, 30); });
+        server.realm.onPush = [this](int64_t uid, const std::string& packet, double) {
+            news[uid].push_back(JsonTree::Parse(packet));
+        };
+    }
+
+    /// With whom the last news have matched him.
+    int64_t RivalOf(const BarePlayer& player) { return news[player.Uid()].back()["targetUid"].AsInt(); }
+    eStatus Act(BarePlayer& player, Move move) {
+        return player.Ask("pvpHammer/action", fmt::format(R"("type":{},"matchId":"{}")", int32_t(move), match));
+    }
+    /// His move, the other's, and the hit points of both; empty while the round goes on.
+    static std::vector<int32_t> RoundOf(BarePlayer& player) {
+        player.Ask("pvpHammer/getResult");
+        const std::string told = JsonTree::Parse(player.Answer())["result"].AsText();
+        TamerBattleActionInfo round;
+        if (told.empty() || !FromJson(told, round)) return {};
+        return {round.p1Action, round.p2Action, round.p1Hp, round.p2Hp};
+    }
+
+    TestDevice device;
+    BareServer server;
+    BarePlayer wren{server, 1001}, robin{server, 1002};
+    std::map<int64_t, std::vector<JsonTree>> news;
+    std::string match;
+};
+
+TEST_F(PillowDuelTest, PlayersWhoLookAtTheSameMomentMeetAndChooseInSecret) {
+    EXPECT_EQ(wren.Ask("pvpHammer/enqueue"), eStatus::Success);
+    EXPECT_NE(RivalOf(wren), robin.Uid());
+    EXPECT_EQ(robin.Ask("pvpHammer/enqueue"), eStatus::Success);
+    EXPECT_EQ(std::pair(RivalOf(wren), RivalOf(robin)), std::pair(robin.Uid(), wren.Uid()));
+    match = news[wren.Uid()].back()["matchId"].AsText();
+
+    EXPECT_EQ(Act(wren, kStrike), eStatus::Success);
+    EXPECT_THAT(RoundOf(wren), testing::IsEmpty());
+    EXPECT_EQ(Act(robin, kWindUp), eStatus::Success);
+    EXPECT_THAT(RoundOf(wren), ElementsAre(kStrike, kWindUp, 3, 2));
+    EXPECT_THAT(RoundOf(robin), ElementsAre(kWindUp, kStrike, 2, 3));
+
+    EXPECT_EQ(Act(robin, kStrike), eStatus::Success);
+    robin.Ask("pvpHammer/gamePing");  // the time is up
+    EXPECT_THAT(RoundOf(wren), ElementsAre(kWindUp, kStrike, 2, 2));
+
+    robin.Ask("pvpHammer/leave");
+    constexpr int32_t kDeserted = 3;
+    EXPECT_EQ(news[wren.Uid()].back()["resultType"].AsInt(), kDeserted);
+    EXPECT_EQ(news[wren.Uid()].back()["winCount"].AsInt(), 1);
+    EXPECT_EQ(news[robin.Uid()].back()["loseCount"].AsInt(), 1);
+}
+
+TEST_F(PillowDuelTest, WhoComesLaterMeetsSomebodyElse) {
+    wren.Ask("pvpHammer/enqueue");
+    server.realm.SetTime(server.realm.Now().AddSeconds(3));
+    robin.Ask("pvpHammer/enqueue");
+    EXPECT_NE(RivalOf(robin), wren.Uid());
+}
+
+}  // namespace
