@@ -8,6 +8,7 @@
 #include "client/data/tables/summons/SubTable_SlotMachineResult.h"
 #include "client/data/tables/system/BadWordFilter.h"
 #include "client/net/JsonInText.h"
+#include "client/net/push/ChatGuard.h"
 #include "engine/values/Strings.h"
 #include "localserver/battles/Slot.h"
 #include "localserver/people/ChatLogs.h"
@@ -172,7 +173,8 @@ bool SignLine(Realm& realm, ChatMessage& line) {
     if (line.notiType != NotiType::None) return SignNotice(realm, line);
     line.notiparams.reset();
     line.text = BannedWords(realm).MaskBadWords(line.text, '*');
-    return IsSeen(line.text) && !IsBanned(realm, line.text);  // a changed client may hide one from the mask
+    // A changed client may hide a word from the mask, and sends links.
+    return IsSeen(line.text) && !IsBanned(realm, line.text) && !ChatGuard::ContainsAddress(line.text);
 }
 
 std::optional<ChatMessage> AnswerOfRival(const Realm& realm, const ChatMessage& line, int64_t turn) {

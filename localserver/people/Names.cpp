@@ -5,7 +5,6 @@
 #include "client/data/tables/battles/SubTable_BotData.h"
 #include "client/data/tables/system/BadWordFilter.h"
 #include "client/data/tables/system/SubTable_ProhibitedWord.h"
-#include "client/net/push/ChatGuard.h"
 #include "engine/values/Regex.h"
 #include "engine/values/Unicode.h"
 #include "localserver/realm/Realm.h"
@@ -26,7 +25,7 @@ const BadWordFilter& BannedWords(const Realm& realm) {
 
 bool IsBanned(const Realm& realm, std::string_view text) {
     const BadWordFilter& banned = BannedWords(realm);
-    return banned.ContainsBadWord(text) || banned.ContainsHiddenBadWord(text) || ChatGuard::ContainsAddress(text);
+    return banned.ContainsBadWord(text) || banned.ContainsHiddenBadWord(text);
 }
 
 std::string CommonName(std::string_view name) {

@@ -13,7 +13,7 @@ class Realm;
 bool IsName(std::string_view name);
 /// Clients ask it, too, but not each is as it was made.
 const BadWordFilter& BannedWords(const Realm& realm);
-/// Of what others would read: it has a banned word or a link.
+/// Of what others would read: it has a banned word.
 bool IsBanned(const Realm& realm, std::string_view text);
 /// What names have in common that differ only in case and blanks.
 std::string CommonName(std::string_view name);

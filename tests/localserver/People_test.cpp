@@ -23,6 +23,7 @@
 #include "client/net/commands/SlotCommands.h"
 #include "client/net/commands/StageCommands.h"
 #include "client/net/commands/StatusCommands.h"
+#include "client/net/push/ChatGuard.h"
 #include "engine/draw/text/Fonts.h"
 #include "engine/values/Unicode.h"
 #include "localserver/people/Clan.h"
@@ -655,12 +656,15 @@ TEST(Names, AreOfLettersThatTheGameDraws) {
 
 TEST_F(PeopleTest, BannedWordsAndLinksAreKnownButNotFoundInHonestOnes) {
     const Realm& realm = server->GetRealm();
-    for (const char* text : {"What the FUCK?", "see http://evil.com", "evil.com", "Hurensohn!", "개새끼"})
-        EXPECT_TRUE(IsBanned(realm, text)) << text;
+    for (const char* text : {"What the FUCK?", "Hurensohn!", "개새끼"}) EXPECT_TRUE(IsBanned(realm, text)) << text;
+    for (const char* text : {"see http://evil.com", "evil.com"}) {
+        EXPECT_TRUE(ChatGuard::ContainsAddress(text)) << text;
+        EXPECT_FALSE(IsBanned(realm, text)) << "other texts may hold it";
+    }
     for (const char* text :
          {"Привет, Lena!", "Ну что… и ты?", "草www。まじ", "ウケるwww…", "(TдT)", "PvPшник", "клан№1", "10kΩ",
           "a fickle saltwater therapist", "Tischlampe im Honiggarten", "새끼 용이 보지 못한 시발점"})
-        EXPECT_FALSE(IsBanned(realm, text)) << text;
+        EXPECT_FALSE(IsBanned(realm, text) || ChatGuard::ContainsAddress(text)) << text;
     EXPECT_FALSE(IsOneLine("\u202emoc\u202c.\u202elive"));
 }
 

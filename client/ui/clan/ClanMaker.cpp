@@ -94,10 +94,6 @@ void ClanMaker::CallBackEditSymbol(std::string flagId, std::string symbolId) {
 bool ClanMaker::Describe(auto& request) const {
     const auto stars = TryParseReqStar();
     if (!ChatController::CheckBadWord(noticeInput->text, false, 0, kLongestNotice) || !stars) return false;
-    if (ChatGuard::ContainsAddress(noticeInput->text)) {
-        Toast(Text(StringId::Str_Chat_CantSendUrl));
-        return false;
-    }
     request.notice = noticeInput->text;
     request.autoJoin = _isAutoJoin;
     request.reqStar = *stars;

@@ -15,7 +15,6 @@
 #include "client/data/tables/people/SubTable_Profile.h"
 #include "client/net/commands/AccountCommands.h"
 #include "client/net/commands/RankingCommands.h"
-#include "client/net/push/ChatGuard.h"
 #include "client/ui/framework/Parts.h"
 #include "client/ui/framework/widgets/CompGUITabGroup.h"
 #include "client/ui/social/FacebookService.h"
@@ -240,7 +239,6 @@ void CompGUIWindow_Profile::OnClickChangeNick(profileEditType type, std::string 
 }
 
 Routine CompGUIWindow_Profile::CR_ChangeComment(profileEditType type, std::string content) {
-    if (ChatGuard::ContainsAddress(content)) co_return Toast(Text(StringId::Str_Chat_CantSendUrl));
     if (!co_await Ask<PacketEnum::ChangeComment>({.type = int32_t(type), .content = content})) co_return;
     Profile& profile = ChangePlayerData().profile;
     std::string* const comments[] = {&profile.attackComment, &profile.goldComment, &profile.eggComment};

@@ -167,12 +167,10 @@ TEST_F(JourneyFriends, ChangesHowOthersSeeHim) {
     Do("click itemPrototype[1]\nadvance 0.3");
     Picture("profile_5_frame");
     ChooseTab(2);
-    Do("click edit[0]\nadvance 0.5\nclick mainInputField\ntext Thanks for the gold & the cake!\ntext a.bc");
-    Do("click confirmDeckNameButton\nadvance 0.3\nexpect lines/message.text = " + Text(StringId::Str_Chat_CantSendUrl));
-    Do("click mainInputField\nkey Erase\nkey Erase\nkey Erase\nkey Erase\nadvance 0.5");
+    Do("click edit[0]\nadvance 0.5\nclick mainInputField\ntext See www.cake.example!\nadvance 0.5");
     Picture("profile_6_message");
     TapAndWait("confirmDeckNameButton", 3);
-    EXPECT_EQ(Kept().profile.attackComment, "Thanks for the gold & the cake!");
+    EXPECT_EQ(Kept().profile.attackComment, "See www.cake.example!");
     Picture("profile_7_messages");
     Do("click nickButton\nadvance 0.5\nclick mainInputField\ntext Bluebell");
     Do("click confirmDeckNameButton\nadvance 0.5");
