@@ -110,26 +110,6 @@ const SubTableItem_ClanLevel* LevelOf(const Realm& realm, const Clan& clan) {
     return reached;
 }
 
-/// A rival who leads has it learn whatever its level allows. In a clan that a player has founded he does as the player
-/// would: a step a day.
-void LearnFromRival(const Realm& realm, Clan& clan) {
-    const SubTableItem_ClanLevel* reached = LevelOf(realm, clan);
-    const int64_t today = PeriodOf(Every::Day, realm.Now()).number;
-    int64_t steps = IsFounded(clan.info.clanId) ? today - clan.lastResearch : INT32_MAX;
-    if (!reached || steps <= 0) return;
-    for (int32_t id = 1; int32_t& learned : clan.researched) {
-        const auto* skill = realm.Tables().Get<SubTable_ClanSkillLevel>().Get_Item(id++);
-        const auto isWithinReach = [&](const ClanSkillStep& step) { return step.needLevel <= reached->id; };
-        const int64_t allowed = skill ? std::ranges::count_if(skill->levels, isWithinReach) : 0;
-        const int64_t taken = std::clamp<int64_t>(allowed - learned, 0, steps);
-        learned += int32_t(taken);
-        steps -= taken;
-    }
-    if (!IsFounded(clan.info.clanId)) return;
-    clan.skills = clan.researched;
-    clan.lastResearch = today;
-}
-
 /// With what its rivals have done since.
 Clan AsOfNow(const Realm& realm, Clan clan) {
     for (const auto* rival : RivalsIn(realm, clan)) {
@@ -138,11 +118,19 @@ Clan AsOfNow(const Realm& realm, Clan clan) {
         clan.info.exp += points;
     }
     clan.countedUntil = realm.Now().UnixMilliseconds();
-    if (IsLedByRival(clan)) {
-        LearnFromRival(realm, clan);
-    } else {  // the days that a player lets pass are lost, also when a rival leads after him
-        clan.lastResearch = std::max(clan.lastResearch, PeriodOf(Every::Day, realm.Now()).number - 1);
+    return clan;
+}
+
+/// While no player has changed it, it knows whatever its level allows.
+Clan RivalsOwn(const Realm& realm, const ClanInfo& info) {
+    Clan clan = AsOfNow(realm, MadeFrom(realm, info));
+    const SubTableItem_ClanLevel* reached = LevelOf(realm, clan);
+    for (int32_t id = 1; int32_t& learned : clan.researched) {
+        const auto* skill = realm.Tables().Get<SubTable_ClanSkillLevel>().Get_Item(id++);
+        const auto isWithinReach = [&](const ClanSkillStep& step) { return reached && step.needLevel <= reached->id; };
+        learned = skill ? int32_t(std::ranges::count_if(skill->levels, isWithinReach)) : 0;
     }
+    clan.skills = clan.researched;
     return clan;
 }
 
@@ -177,14 +165,14 @@ std::optional<Clan> FindClan(const Realm& realm, int64_t id) {
         return kept->info.leaderUid != 0 ? std::optional(AsOfNow(realm, *kept)) : std::nullopt;
     }
     const auto info = std::ranges::find(ClansOfRivals(), id, &ClanInfo::clanId);
-    return info != ClansOfRivals().end() ? std::optional(AsOfNow(realm, MadeFrom(realm, *info))) : std::nullopt;
+    return info != ClansOfRivals().end() ? std::optional(RivalsOwn(realm, *info)) : std::nullopt;
 }
 
 std::vector<Clan> AllClans(const Realm& realm) {
     std::vector<Clan> clans;
     for (const auto& [id, clan] : realm.clans) clans.push_back(AsOfNow(realm, clan));
     for (const ClanInfo& info : ClansOfRivals()) {
-        if (!realm.clans.Look(info.clanId)) clans.push_back(AsOfNow(realm, MadeFrom(realm, info)));
+        if (!realm.clans.Look(info.clanId)) clans.push_back(RivalsOwn(realm, info));
     }
     std::erase_if(clans, [&](const Clan& clan) { return clan.info.leaderUid == 0; });
     return clans;
@@ -307,7 +295,7 @@ ClanSkillInfo SkillsOf(const Realm& realm, const Clan& clan) {
     const auto& applied = SkillsInForce(realm, clan);
     return {.appliedSkills = {applied.begin(), applied.end()},
             .researchingSkills = {clan.researched.begin(), clan.researched.end()},
-            .isDone = clan.lastResearch == PeriodOf(Every::Day, realm.Now()).number || IsLedByRival(clan)};
+            .isDone = clan.lastResearch == PeriodOf(Every::Day, realm.Now()).number};
 }
 
 ClanSkillEffectValue SkillBonus(const Account& account, ClanSkillEffectType kind) {

@@ -39,7 +39,6 @@ struct Clan {
 /// The ids of an emblem's parts, as screens can draw them.
 std::vector<std::string> EmblemOf(std::string_view flag, std::string_view symbol);
 
-/// He has it learn by himself.
 bool IsLedByRival(const Clan& clan);
 /// None also when the last of its members has left it.
 std::optional<Clan> FindClan(const Realm& realm, int64_t id);

@@ -416,8 +416,8 @@ ANSWERS(ClanGetSkillInfo, DescribeSkills);
 
 eStatus Research(Account& account, const ReqClanLevelUpSkill& request, ResClanSkillInfo& answer) {
     const auto* skill = account.Tables().Get<SubTable_ClanSkillLevel>().Get_Item(request.idx + 1);
-    Clan* clan = LedBy(account, request.id);
-    if (!clan) return eStatus::NoPermission;
+    if (request.id != account.profile.clanId || !FindClan(*account.realm, request.id)) return eStatus::NoPermission;
+    Clan* clan = &ChangeClan(*account.realm, request.id);
     if (!skill || request.idx < 0 || request.idx >= std::ssize(clan->researched)) return eStatus::BadRequest;
     if (clan->lastResearch == account.Today().number) return eStatus::AlreadyProcessed;
     int32_t& level = clan->researched[size_t(request.idx)];

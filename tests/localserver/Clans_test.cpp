@@ -237,44 +237,18 @@ TEST_F(ClansTest, ANoticeMayHoldFacesButNoMarkup) {
 }
 
 /// And it goes on learning with each level to which a member helps it.
-TEST_F(ClansTest, AClanLedByARivalKnowsWhatItsLevelAllows) {
+TEST_F(ClansTest, APlayerResearchesInAClanThatARivalLeads) {
     constexpr int64_t kOpenToAll = 2;
     Become(1002);
     Ask<ClanLeave>({.id = MyPlayerData().profile.clanId});
+    const auto known = Ask<ClanGetSkillInfo>({.id = kOpenToAll})->appliedSkills;
     ASSERT_TRUE(Ask<ClanJoin>({.id = kOpenToAll}));
-    const auto expectAllKnown = [&] {
-        const auto skills = Ask<ClanGetSkillInfo>({.id = kOpenToAll});
-        int64_t level = 0;
-        server->GetRealm().Change([&] {
-            level = CardOf(server->GetRealm(), *FindClan(server->GetRealm(), kOpenToAll)).lv;
-            return false;
-        });
-        EXPECT_EQ(skills->appliedSkills, std::vector(3, int32_t(level + 1) / 2)) << level;  // one for each odd level
-        EXPECT_TRUE(skills->isDone);
-        return level;
-    };
-    const int64_t before = expectAllKnown();
+    EXPECT_EQ(Ask<ClanLevelUpSkill>({.id = kOpenToAll})->GetResult(), eStatus::NotEnough) << "it knows all that it may";
     server->GetRealm().Change(MyPlayerData().uid, [](Account& account) { GiveClanPoints(account, 10'000); });
-    EXPECT_GT(expectAllKnown(), before + 1);
-}
-
-TEST_F(ClansTest, ARivalWhoIsGivenAPlayersClanResearchesAStepADay) {
-    server->GetRealm().Change(leader, [](Account& account) { GiveClanPoints(account, 1'000'000); });
-    const int64_t rival = 900'012;  // who is in none
-    server->GetRealm().Change([&] {
-        ChangeClan(server->GetRealm(), clan).rivals = {rival};
-        return true;
-    });
-    const auto known = [&] {
-        const auto skills = Ask<ClanGetSkillInfo>({.id = clan});
-        return std::accumulate(skills->appliedSkills.begin(), skills->appliedSkills.end(), 0);
-    };
-    EXPECT_TRUE(Ask<ClanLevelUpSkill>({.id = clan, .idx = 1}));
-    EXPECT_TRUE(Ask<ClanDelegate>({.id = clan, .targetUid = rival}));
-    for (const int day : {5, 6, 7, 9}) {
-        Order("clock 2025-02-0" + std::to_string(day) + "T12:00:00Z");
-        EXPECT_EQ(known(), day == 5 ? 0 : day - 4) << "on its first day a step isn't in force yet";
-    }
+    EXPECT_FALSE(Ask<ClanGetSkillInfo>({.id = kOpenToAll})->isDone);
+    const auto skills = Ask<ClanLevelUpSkill>({.id = kOpenToAll});
+    EXPECT_EQ(skills->researchingSkills, (std::vector{known[0] + 1, known[1], known[2]}));
+    EXPECT_TRUE(skills->isDone);
 }
 
 TEST_F(ClansTest, WhoHasFoundAClanOrLeavesTheGameAsksNoOther) {

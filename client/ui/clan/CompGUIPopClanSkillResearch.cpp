@@ -38,7 +38,7 @@ void CompGUIPopClanSkillResearch::SetSkillType(ClanSkillType skillType) {
 void CompGUIPopClanSkillResearch::ApplySkillType() {
     clanSkillCard->SetSkillType(currentSkillType);
     const bool isFull = MySkills().GetResearchingSkillLevel(GetSkillIndex()) >= kLastLevel;
-    const bool canResearch = ClanThatILead() && !isFull && !MySkills().IsDone();
+    const bool canResearch = !isFull && !MySkills().IsDone();
     Apply(stateGroup, canResearch ? "normal" : "Disabled");
     BuildBuffList();
 }
@@ -67,7 +67,6 @@ Routine CompGUIPopClanSkillResearch::OnResearch() {
     const int32_t index = GetSkillIndex(), level = MySkills().GetResearchingSkillLevel(index);
     if (index < 0) co_return;
     if (MySkills().IsDone()) co_return Toast(Text(StringId::Str_ErrorString_CLAN_ALREADY_RESEARCH));
-    if (!ClanThatILead()) co_return Toast(Text(StringId::Str_Clan_SkillResearchNotice));
     const auto* item = ClanSkills::TryGetSkillLevelItem(index + 1);
     if (level >= kLastLevel || !item) co_return;
     if (MyClanLevel() < ClanSkills::GetNeedClanLevel(*item, level + 1))

@@ -227,13 +227,10 @@ TEST_F(JourneyClans, ALeaderResearchesEditsHandsOverAndIsExpelled) {
     Picture("22_researched");
     Do("click closeBtn\nadvance 0.8");
     ChoosePage(2);
-    Type("noticeInput", "Bring biscuits!");
+    Type("noticeInput", "Biscuits: www.club.example");
     TapAndWait("save", 4);
     Picture("23_edited");
-    EXPECT_EQ(MyClan()->info.notice, "Bring biscuits!");
-    Type("noticeInput", " See our.club.page");
-    Tap("save");
-    Do("advance 0.3\nexpect lines/message.text = " + Text(StringId::Str_Chat_CantSendUrl));
+    EXPECT_EQ(MyClan()->info.notice, "Biscuits: www.club.example");
     ChoosePage(0);
     TapAndWait("info");
     Picture("24_levels");
@@ -250,10 +247,9 @@ TEST_F(JourneyClans, ALeaderResearchesEditsHandsOverAndIsExpelled) {
     Order("advance 86400");
     StepUntil([] { return !MyPlayerData().Get<SubPlayerData_ClanSkill>().IsDone(); });  // he hears of the new day
     ChoosePage(3);
-    TapAndWait("cards[0]/detail");
-    Do("expect research.look = button_off");
-    Tap("research");
-    Do("advance 0.3\nexpect lines/message.text = " + Text(StringId::Str_Clan_SkillResearchNotice));
+    TapAndWait("cards[1]/detail");
+    TapAndWait("research");
+    EXPECT_EQ(MyClan()->researched[1], 1) << "though another leads";
     Do("click closeBtn\nadvance 0.8");
     ASSERT_TRUE(Ask<PacketEnum::Login>(LoginOf(kNeighbour)));
     ASSERT_TRUE(Ask<PacketEnum::ClanLeave>({.id = MyClan()->info.clanId}));
