@@ -39,6 +39,7 @@ constexpr Target kTargets[] = {
     {"stage after an hour", 25, 40},
     {"stage after a day", 45, 65},
     {"stage after an hour without raising levels", 8, 13},
+    {"nights' gold that finds no use, on the first day", 0, 0.2},
 };
 /// And what two weeks bring to one who looks in thrice a day. Waits are numbers of visits.
 constexpr Target kFortnight[] = {
@@ -58,6 +59,8 @@ constexpr Target kFortnight[] = {
     {"visits for a treasure, in the second week", 1, 9},
     {"visits for a rune, in the first week", 1, 9},
     {"visits for a rune, in the second week", 1, 9},
+    {"percent of power gained by a rune, in the first week", 5, 20},
+    {"percent of power gained by a rune, in the second week", 4, 20},
     {"visits for a star of the team, in the first week", 1, 9},
     {"visits for a star of the team, in the second week", 1, 9},
     {"visits for a level of mastery, in the first week", 1, 9},
@@ -80,10 +83,13 @@ Figures PlayADay(uint64_t seed) {
     figures["stage after 10 minutes"] = player.Stage();
     player.Play(50);
     figures["stage after an hour"] = player.Stage();
+    std::vector<double> idleNights;
     for (int visit = 0; visit < 2; ++visit) {
         player.StayAway(7.5);
         player.Play(20);
+        idleNights.push_back(player.IdleNights());
     }
+    figures["nights' gold that finds no use, on the first day"] = std::ranges::max(idleNights);
     figures["stage after a day"] = player.Stage();
     const auto first = [&](const std::string& what) {
         const auto found = player.firsts.find(what);
@@ -111,12 +117,16 @@ constexpr size_t kVisitsAWeek = 21;
 
 void TellWeek(std::span<const Regular::Note> notes, const std::string& week, Figures& figures) {
     std::map<std::string, std::vector<double>> waits;
+    std::map<std::string, double> gains;
     std::vector<double> levels, idleNights;
     for (const Regular::Note& note : notes) {
         levels.push_back(note.levelsForANight);
         idleNights.push_back(note.idleNights);
         for (const auto& [wish, visits] : note.waits) waits[wish].push_back(visits);
+        for (const auto& [wish, gain] : note.gains) gains.try_emplace(wish, 1).first->second *= gain;
     }
+    for (const auto& [wish, gain] : gains)
+        figures[fmt::format("percent of power gained by {}, in the {}", wish, week)] = 100 * (gain - 1);
     figures["levels of the team for a night's gold, in the " + week] = Median(levels);
     figures["nights' gold that finds no use, in the " + week] = Median(idleNights);
     for (const auto& [wish, visits] : waits)

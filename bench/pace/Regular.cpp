@@ -104,8 +104,11 @@ void Regular::Visit() {
 
     Note note;
     const auto buy = [&](const char* what, Wish (Regular::*next)()) {
+        const auto before = double(TeamPower());
         const Wish wish = Shop(next);
         if (wish.price > 0) note.waits[what] = std::min(VisitsUntil(wish), kNever);
+        Step();  // the stats follow
+        note.gains[what] = double(TeamPower()) / before;
     };
     buy("a skill", &Regular::NextSkill);
     buy("an outfit", &Regular::NextOutfitBonus);
@@ -377,19 +380,25 @@ Regular::Wish Regular::NextTreasure() {
             [this] { Ask<DragonTreasureSummon>({.groupIndex = kOfAll, .multiple = 1}); }};
 }
 
+/// Of those that he wears, each of which takes chips of its own, the one that he can pay soonest.
 Regular::Wish Regular::NextRuneLevel() {
     const auto& runes = MyPlayerData().Get<SubPlayerData_RuneInfo>();
-    const RuneItemDto* lowest = nullptr;
+    Wish soonest;
+    int64_t leastLacking = INT64_MAX;
     for (const RuneSlotDto& slot : runes.SlotList()) {
         const auto rune = std::ranges::find(runes.RuneList(), slot.runeId, &RuneItemDto::id);
-        if (rune != runes.RuneList().end() && (!lowest || rune->lv < lowest->lv)) lowest = &*rune;
+        if (rune == runes.RuneList().end()) continue;
+        const auto* row = Tables().Get<SubTable_Rune>().Get_Item(int32_t(rune->id));
+        const auto* chips = Tables().Get<SubTable_AssetMoney>().Get_ItemByItemId(int32_t(row->costAssetItemId));
+        const bool isGrown = rune->lv >= Tables().Get_ConfigInt(ConfigId::RuneMaxLevel);
+        const int64_t price = isGrown ? kTooMuch : row->Get_LevelUpCost(rune->lv, rune->lv + 1);
+        const int64_t lacking = price - Held(chips->assetId).ToInt64();
+        if (lacking >= leastLacking) continue;
+        leastLacking = lacking;
+        soonest = {chips->assetId, price,
+                   [id = rune->id, level = rune->lv + 1, this] { Ask<RuneLevelUp>({.runeId = id, .level = level}); }};
     }
-    if (!lowest) return {};
-    const auto* row = Tables().Get<SubTable_Rune>().Get_Item(int32_t(lowest->id));
-    const auto* chips = Tables().Get<SubTable_AssetMoney>().Get_ItemByItemId(int32_t(row->costAssetItemId));
-    const bool isGrown = lowest->lv >= Tables().Get_ConfigInt(ConfigId::RuneMaxLevel);
-    return {chips->assetId, isGrown ? kTooMuch : row->Get_LevelUpCost(lowest->lv, lowest->lv + 1),
-            [id = lowest->id, level = lowest->lv + 1, this] { Ask<RuneLevelUp>({.runeId = id, .level = level}); }};
+    return soonest;
 }
 
 /// The best that he has of each kind.

@@ -21,6 +21,8 @@ public:
         double levelsForANight = 0;           // that the gold of his absence buys for the whole team
         double idleNights = 0;                // whose gold was left over when he had bought all that he could
         std::map<std::string, double> waits;  // by what he wants most in a room: so many visits pay for it
+        std::map<std::string, double>
+            gains;  // by the same: the share that his purchases have added to his team's power
     };
     std::vector<Note> notes;  // one for each visit
     double firstLesson = 0;   // percent that it has added to the power of the dragon who had it

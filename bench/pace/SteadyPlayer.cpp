@@ -65,6 +65,8 @@ SteadyPlayer::SteadyPlayer(uint64_t seed, Habits habits) : Pupil("pace", NewPlay
 
 int32_t SteadyPlayer::Stage() const { return Progress().StarRoadGauge(); }
 
+double SteadyPlayer::IdleNights() const { return double(Held(AssetId::Asset_Gold)) / double(_night); }
+
 bool SteadyPlayer::IsTime(double& last, double seconds) const {
     if (_played < last + seconds) return false;
     last = _played;
@@ -98,7 +100,9 @@ bool SteadyPlayer::ReadStory() {
 }
 
 void SteadyPlayer::StayAway(double hours) {
+    const int64_t gold = Held(AssetId::Asset_Gold);
     LogInAfter(hours);
+    _night = std::max<int64_t>(Held(AssetId::Asset_Gold) - gold, 1);
     Do("load GameMain");
 }
 

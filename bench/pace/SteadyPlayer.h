@@ -27,6 +27,8 @@ public:
     void StayAway(double hours);
 
     int32_t Stage() const;
+    /// What is left in his purse, in nights like his last.
+    double IdleNights() const;
 
     /// The minute of play at which each thing has happened first, or the stage of his first defeat.
     std::map<std::string, double> firsts;
@@ -68,6 +70,7 @@ private:
     const Habits _habits;
     HeardLog _errors{HeardLog::kOnlyErrors};
     double _played = 0;  // seconds
+    int64_t _night = 1;  // gold that his last absence has brought
     double _lostAt = -1e9, _spunAt = -1e9, _raisedAt = -1e9, _countedAt = -1e9, _bossSince = 0;
     size_t _knownDragons = 0;
     std::string _state;  // how far all has come, and since when it has been so

@@ -130,7 +130,7 @@ def add_rune(slot, element, rarity, order):
         AdvanceCount=0 if is_last else 5,
         CostAssetItemId=items.numbers[f"{element.lower()}_chips"], LvCostStartValue=4000 * (5 + tier),
         LvCostAddValue=0.12, EquipStatType=stat, EquipStatStartValue=bonus(stat, steps),
-        EquipStatAddValue=bonus(stat, steps / 20),
+        EquipStatAddValue=bonus(stat, steps / 10),
         HoldEffectStatType=held, HoldEffectStatStartValue=bonus(held, steps / 50),
         HoldEffectStatAddValue=bonus(held, steps / 1000))
     return id
@@ -151,7 +151,7 @@ def derive_runes():
         add("RuneSummonLevel", Id=level, NeedCount=15 * level * (level + 1),
             **gift("RewardAssetItemId", "RewardAssetItemCount", f"rune_ticket {5 * level}"))
     for level in range(1, 31):
-        add("RuneMastery", Id=level, NeedPoint=5 * level * (level - 1), **both_stats(0.015 * level, first=1),
+        add("RuneMastery", Id=level, NeedPoint=5 * level * (level - 1), **both_stats(0.03 * level, first=1),
             Desc="Str_RuneMasteryStat_DamageHP")
 
 

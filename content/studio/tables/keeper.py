@@ -66,7 +66,7 @@ def derive_roads():
     for step in design("road"):
         steps[step.point].append(step.gift)
     for point in range(10, LAST_STAGE, 10):
-        steps[point].append(f"levels {10 if point <= 40 else 20}")
+        steps[point].append(f"levels {15 if point <= 40 else 20}")
     gaps = [point for point, cells in steps.items() if not cells and (point < 40 or point % 2 == 0)]
     for point, filler in zip(gaps, track("star_road", len(gaps))):
         steps[point].append(filler)

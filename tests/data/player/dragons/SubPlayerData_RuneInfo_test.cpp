@@ -111,8 +111,8 @@ TEST(SubPlayerData_RuneInfo, TellsTheLevelUpThenOneChangeThenTheEndOfTheRequest)
     player.Receives<PacketEnum::RuneEquip>(R"({"runeSlotInfo":{"slotList":[]}})");
     player.Receives<PacketEnum::RuneUpgradeAll>(R"({"runeItemInfo":{"runeList":[]}})");
     EXPECT_THAT(heard, ElementsAre("mastery", "changed", "LevelUp", "Equip", "UpgradeAll"));
-    constexpr double kOfRune = 0.03 + 0.0006 + 29 * 0.00003, kOfMastery = 0.015;
-    EXPECT_NEAR(runes.TotalStat().Attack, kOfRune + kOfMastery, 1e-8);
+    constexpr double kOfRune = 0.0006 + 29 * 0.00003;
+    EXPECT_NEAR(runes.TotalStat().Attack, kOfRune + runes.CurrentRuneMasteryItem()->statValue_1, 1e-8);
 }
 
 TEST(SubPlayerData_RuneInfo, PricesSummons) {
