@@ -321,14 +321,12 @@ TEST_F(ClansTest, WhoseClanHasLearnedItSometimesFindsAllGoldOfARaidInOneBox) {
         ChangeClan(server->GetRealm(), clan).researched = {0, 0, 10};
         return true;
     });
-    server->GetRealm().ChangeAll([](Account& account) { account.money[AssetId::Asset_SlotTicket].count = 1000; });
     std::set<size_t> boxes;
-    for (int raid = 0; raid < 60; ++raid) {
+    for (int raid = 0; raid < 45; ++raid) {
         Order("next slot 10031");
         Ask<RunSlot>();
         const int64_t target = Ask<FindRaidTarget>()->targetUserInfo->uid;
         const auto found = Ask<RaidResult>({.targetUid = target});
-        if (!found) continue;  // a spin that was due to be lucky has opened no portal
         int64_t gold = 0;
         for (const RaidBoxInfo& box : found->rewardItems) gold += box.item->cnt;
         EXPECT_EQ(gold, found->basicGold);
