@@ -123,7 +123,7 @@ TEST_F(JourneyNestSpin, PaysInAllThatTheReelsName) {
             Do(fmt::format("wait slotResultPopup\nwait m_imgs.picture = {}", whenFull));
             StepUntil([] { return IsShown("subSlotResult"); });
             Do("advance 0.4");
-            EXPECT_EQ(IsShown("itemNoti/root/itemImg"), outcome == 10038);
+            EXPECT_EQ(IsShown("canvasGroup/itemNoti/root/itemImg"), outcome == 10038);
             Picture(fmt::format("full-{}", outcome));
         }
         AwaitEnd();
