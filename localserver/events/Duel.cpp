@@ -130,17 +130,14 @@ void BeginMatch(Account& account, const std::string& match, int64_t rival) {
     duel.result.clear();
 }
 
-/// Who leaves before the first round loses nothing. Each win of a day that the table names pays once.
+/// Before the first round nothing counts. Each win of a day that the table names pays once.
 void EndMatch(Account& account, Outcome outcome) {
     DuelLedger& duel = account.Of<DuelLedger>();
     duel.match.clear();
     duel.outcome = outcome;
     duel.rewardId = duel.rewardValue = 0;
-    if (outcome == kLost) {
-        if (duel.round > 0) ++duel.losses;
-        return;
-    }
-    ++duel.wins;
+    if (duel.round > 0) ++(outcome == kLost ? duel.losses : duel.wins);
+    if (duel.round == 0 || outcome == kLost) return;
     duel.winsToday = WinsToday(account) + 1;
     duel.day = account.Today().number;
     const auto* prize =

@@ -411,7 +411,8 @@ private:
                       std::string_view path) {
         if (isRevenge && Change(before, now, "wrongs") > 0) return Find("A revenge is a wrong");
         const std::string gained = Gained(before, now);
-        if (gained.empty() || std::ranges::count(kPaidFor, path) > 0) return;
+        const bool isDuel = path.starts_with("pvpHammer/");  // which the other may win
+        if (gained.empty() || isDuel || std::ranges::count(kPaidFor, path) > 0) return;
         if (!_given.insert(fmt::format("{} by {} {}", uid, from, path)).second) Find("It gives another again" + gained);
     }
 
