@@ -5,6 +5,11 @@
 
 #include "engine/assets/DownloadFolder.h"
 #include "engine/assets/Fetch.h"
+#include "engine/device/Application.h"
+#include "engine/device/Files.h"
+#include "engine/formats/Guid.h"
+#include "engine/formats/Hash.h"
+#include "engine/formats/Hex.h"
 #include "engine/values/Strings.h"
 
 using detail::DownloadFolder;
@@ -17,8 +22,7 @@ using Shared = std::shared_ptr<DownloadFolder>;
 
 constexpr int64_t kLargestCatalog = 32 << 20;
 constexpr size_t kFetchesAtOnce = 6;
-
-float Share(int64_t part, int64_t whole) { return whole > 0 ? std::min(1.f, float(part) / float(whole)) : 0; }
+constexpr double kLongestSilence = 60;  // seconds
 
 int64_t SizeOf(const std::vector<CatalogEntry>& entries) {
     int64_t size = 0;
@@ -51,57 +55,80 @@ std::vector<CatalogEntry> Known(std::optional<std::vector<CatalogEntry>> entries
     return std::move(*entries);
 }
 
+/// What is on its way. It stays there when the run ends, and the next one goes on from it.
+std::string WaitingFolder() { return Application::DataFolder("assets/incoming"); }
+
+/// Throws what it has failed with.
+bool HasSucceeded(const AssetOperation& part) {
+    if (!part.IsDone()) return false;
+    if (!part.IsSuccess()) throw std::runtime_error(part.Error());
+    return true;
+}
+
+AssetOperation FetchOffer(Shared folder, std::string base) {
+    const std::string waiting = WaitingFolder() + '/' + Guid::Random().ToDigits();  // the host may have another by now
+    const AssetOperation fetch = Fetch(base, CatalogFile::kName, waiting, kLargestCatalog, 0);
+    while (!HasSucceeded(fetch)) co_yield Step{.isWaiting = true};
+    std::string text = Files::Read(waiting).value_or("");
+    Files::Delete(waiting);
+    folder->Offer(std::move(text));
+}
+
+AssetOperation OpenFolder(Shared folder, std::string base) {
+    if (!folder->OfferKeptCatalog()) {
+        const AssetOperation offer = FetchOffer(folder, base);
+        while (!HasSucceeded(offer)) co_yield Step{.isWaiting = true};
+    }
+    folder->TakeOffer();
+    while (folder->CheckNextFile()) co_yield Step{folder->CheckedShare()};
+    if (MissingOf(*folder, AssetCatalog::kMissing)->empty()) Files::DeleteFolder(WaitingFolder());
+}
+
+/// What doesn't come right is fetched once more.
+AssetOperation FetchFile(Shared folder, std::string base, CatalogEntry entry) {
+    const std::string waiting = WaitingFolder() + '/' + ToHex(Sha256(entry.path + entry.hash));
+    for (int tries = 0; tries < 2; ++tries) {
+        const AssetOperation fetch =
+            Fetch(base, CatalogFile::kFiles + entry.path, waiting, entry.size, kLongestSilence);
+        while (!HasSucceeded(fetch)) co_yield Step{fetch.Progress(), true};
+        if (folder->Accept(entry, waiting)) co_return;
+    }
+    throw std::runtime_error(entry.path + " is not what the catalogue says");
+}
+
 /// The few files of a download that are on their way.
 class Fetches {
 public:
     bool HasRoom() const { return _running.size() < kFetchesAtOnce; }
     bool IsEmpty() const { return _running.empty(); }
-    void Add(const std::string& base, const CatalogEntry& entry) { _running.emplace_back(base, entry); }
+    void Add(const Shared& folder, const std::string& base, const CatalogEntry& entry) {
+        _running.push_back({entry.size, FetchFile(folder, base, entry)});
+    }
 
     /// False when none has arrived.
-    bool FinishOne(DownloadFolder& folder) {
-        const auto arrived = std::ranges::find_if(_running, &Fetch::IsDone, &Running::fetch);
+    bool FinishOne() {
+        const auto arrived = std::ranges::find_if(_running, HasSucceeded, &Running::fetch);
         if (arrived == _running.end()) return false;
-        folder.Accept(arrived->entry, arrived->fetch);
-        _finishedBytes += arrived->entry.size;
+        _finishedBytes += arrived->size;
         _running.erase(arrived);
         return true;
     }
 
-    int64_t ReceivedBytes() const {
-        int64_t bytes = _finishedBytes;
-        for (const Running& running : _running) bytes += running.fetch.ReceivedBytes();
+    double ReceivedBytes() const {
+        double bytes = double(_finishedBytes);
+        for (const Running& running : _running) bytes += double(running.size) * running.fetch.Progress();
         return bytes;
     }
 
 private:
     struct Running {
-        Running(const std::string& base, const CatalogEntry& wanted)
-            : entry(wanted), fetch(base, CatalogFile::kFiles + entry.path, entry.size) {}
-        const CatalogEntry& entry;
-        Fetch fetch;
+        int64_t size;
+        AssetOperation fetch;
     };
 
     std::list<Running> _running;
     int64_t _finishedBytes = 0;
 };
-
-AssetOperation OpenFolder(Shared folder, std::string base) {
-    Fetch::ClearLeftovers();
-    if (!folder->OfferKeptCatalog()) {
-        const Fetch fetch(base, CatalogFile::kName, kLargestCatalog);
-        while (!fetch.IsDone()) co_yield Step{.isWaiting = true};
-        folder->Offer(fetch.Bytes());
-    }
-    folder->TakeOffer();
-    while (folder->CheckNextFile()) co_yield Step{folder->CheckedShare()};
-}
-
-AssetOperation FetchOffer(Shared folder, std::string base) {
-    const Fetch fetch(base, CatalogFile::kName, kLargestCatalog);
-    while (!fetch.IsDone()) co_yield Step{.isWaiting = true};
-    folder->Offer(fetch.Bytes());
-}
 
 AssetOperation TakeOffer(Shared folder) {
     folder->TakeOffer();
@@ -110,14 +137,14 @@ AssetOperation TakeOffer(Shared folder) {
 
 AssetOperation FetchFiles(Shared folder, std::string base, std::string key) {
     const std::vector<CatalogEntry> wanted = Known(MissingOf(*folder, key), key);
-    const int64_t wholeSize = SizeOf(wanted);
+    const double wholeSize = std::max(1., double(SizeOf(wanted)));
     const DownloadFolder::Changes changes(*folder);
     Fetches fetches;
     for (auto next = wanted.begin(); next != wanted.end() || !fetches.IsEmpty();) {
         const bool mayBegin = next != wanted.end() && fetches.HasRoom();
-        if (mayBegin) fetches.Add(base, *next++);
-        const bool isWaiting = !mayBegin && !fetches.FinishOne(*folder);
-        co_yield Step{Share(fetches.ReceivedBytes(), wholeSize), isWaiting};
+        if (mayBegin) fetches.Add(folder, base, *next++);
+        const bool isWaiting = !mayBegin && !fetches.FinishOne();
+        co_yield Step{float(fetches.ReceivedBytes() / wholeSize), isWaiting};
     }
 }
 

@@ -42,7 +42,8 @@ public:
 
     /// The bytes that Download would fetch. None for a key that is not known.
     std::optional<int64_t> DownloadSize(std::string_view key) const;
-    /// Ends at the first failure; the files that have come until then stay. Its progress counts bytes.
+    /// Goes on from where a line breaks. Ends at the first file that comes wrong twice, or after a minute without a
+    /// byte; what has come until then stays. Its progress counts bytes.
     AssetOperation Download(std::string key);
     /// Deletes its files.
     AssetOperation Clear(std::string key);

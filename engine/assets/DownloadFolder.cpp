@@ -1,6 +1,5 @@
 #include "engine/assets/DownloadFolder.h"
 
-#include "engine/assets/Fetch.h"
 #include "engine/content/Content.h"
 #include "engine/device/Application.h"
 #include "engine/device/Files.h"
@@ -64,14 +63,17 @@ bool DownloadFolder::Holds(const CatalogEntry& entry) const {
     return found != _hashes.end() && found->second == entry.hash;
 }
 
-void DownloadFolder::Accept(const CatalogEntry& entry, const Fetch& arrived) {
+bool DownloadFolder::Accept(const CatalogEntry& entry, const std::string& arrived) {
     const CatalogEntry* const present = Catalog().Find(entry.path);  // which an update may have changed meanwhile
-    if (!present || !present->Describes(arrived.Bytes())) {
-        throw std::runtime_error(entry.path + " is not what the catalogue says");
+    if (!present || !present->Describes(Files::Read(arrived).value_or(""))) {
+        Files::Delete(arrived);
+        return false;
     }
     Delete(entry.path);
-    arrived.MoveTo(_files + entry.path);
+    Files::CreateFolderOf(_files + entry.path);
+    Files::Move(arrived, _files + entry.path);
     _hashes[entry.path] = present->hash;
+    return true;
 }
 
 void DownloadFolder::Delete(const std::string& path) {

@@ -6,8 +6,6 @@
 
 namespace detail {
 
-class Fetch;
-
 /// The downloads in the data folder, and the catalogue that they belong to. It is open, which means mounted, only while
 /// every file in it is known to match that catalogue. Failures throw std::runtime_error.
 class DownloadFolder {
@@ -40,7 +38,8 @@ public:
     bool IsOpen() const { return _isOpen; }
     const CatalogFile& Catalog() const { return _taken.file; }
     bool Holds(const CatalogEntry& entry) const;
-    void Accept(const CatalogEntry& entry, const Fetch& arrived);
+    /// Takes a file that has arrived, unless it is not what the catalogue says. Then it is gone.
+    bool Accept(const CatalogEntry& entry, const std::string& arrived);
     void Delete(const std::string& path);
 
 private:

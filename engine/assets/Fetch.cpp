@@ -1,54 +1,49 @@
 #include "engine/assets/Fetch.h"
 
-#include "engine/base/Log.h"
-#include "engine/device/Application.h"
+#include <algorithm>
+#include <stdexcept>
+
 #include "engine/device/Files.h"
-#include "engine/formats/Guid.h"
+#include "engine/device/Stopwatch.h"
+#include "engine/network/Http.h"
 #include "engine/values/Strings.h"
 
 namespace detail {
 namespace {
 
-constexpr int32_t kSilenceSeconds = 30;
-
-std::string WaitingFolder() { return Application::DataFolder("assets/incoming"); }
+constexpr int32_t kSilenceOfAConnection = 10;  // seconds, after which a new one may do better
+constexpr double kPause = 0.5;
 
 }  // namespace
 
-Fetch::Fetch(const std::string& base, std::string path, int64_t mostBytes)
-    : _path(std::move(path)), _waitingFile(WaitingFolder() + '/' + Guid::Random().ToDigits()) {
-    if (base.find("://") != std::string::npos) {
-        _transfer = Http::Send({.url = base + ReplaceAll(EscapeUrl(_path), "%2F", "/"),
-                                .silenceSeconds = kSilenceSeconds,
-                                .mostBytes = mostBytes,
-                                .saveTo = _waitingFile});
-    } else if (const auto bytes = Files::Read(base + _path)) {
-        Files::Write(_waitingFile, *bytes);
+AssetOperation Fetch(std::string base, std::string path, std::string target, int64_t mostBytes, double patience) {
+    if (base.find("://") == std::string::npos) {
+        const auto bytes = Files::Read(base + path);
+        if (!bytes) throw std::runtime_error(path + ": There is no such file");
+        Files::Write(target, *bytes);
+        co_return;
     }
-}
-
-Fetch::~Fetch() {
-    _transfer.reset();
-    try {
-        Files::Delete(_waitingFile);
-    } catch (const FileError&) {
-        Log::Caught("Fetch");
+    const std::string address = base + ReplaceAll(EscapeUrl(path), "%2F", "/");
+    for (Stopwatch silence;;) {
+        const HttpTransfer transfer = Http::Send({.url = address,
+                                                  .silenceSeconds = kSilenceOfAConnection,
+                                                  .mostBytes = mostBytes,
+                                                  .saveTo = target,
+                                                  .goesOn = true});
+        const auto waiting = [&] {
+            const float whole = float(std::max<int64_t>(mostBytes, 1));
+            return AssetOperation::Step{.progress = float(transfer.ReceivedBytes()) / whole, .isWaiting = true};
+        };
+        const int64_t earlierBytes = transfer.ReceivedBytes();
+        while (!transfer.IsDone()) co_yield waiting();
+        if (transfer.Answer().IsSuccess()) co_return;
+        if (transfer.ReceivedBytes() != earlierBytes) silence.Restart();
+        const bool hasBroken = transfer.Answer().result == HttpResult::ConnectionError;
+        if (!hasBroken || silence.ElapsedSeconds() > patience) {
+            throw std::runtime_error(path + ": " + transfer.Answer().error);
+        }
+        for (const Stopwatch pause; pause.ElapsedSeconds() < kPause;) co_yield waiting();
     }
-}
-
-void Fetch::ClearLeftovers() { Files::DeleteFolder(WaitingFolder()); }
-
-std::string Fetch::Bytes() const {
-    if (_transfer && !_transfer->Answer().IsSuccess())
-        throw std::runtime_error(_path + ": " + _transfer->Answer().error);
-    auto bytes = Files::Read(_waitingFile);
-    if (!bytes) throw std::runtime_error(_path + ": There is no such file");
-    return std::move(*bytes);
-}
-
-void Fetch::MoveTo(const std::string& file) const {
-    Files::CreateFolderOf(file);
-    Files::Move(_waitingFile, file);
 }
 
 }  // namespace detail

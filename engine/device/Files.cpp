@@ -48,15 +48,13 @@ bool MeansMissing(int error) { return error == ENOENT || error == ENOTDIR; }
 
 /// -1 when another writer has it. The lock ends with its process, so what a crash has left behind is used again.
 int TakeDraft(const std::string& draftPath, const std::string& path) {
-    Descriptor draft(open(draftPath.c_str(), O_WRONLY | O_CREAT | O_CLOEXEC | O_NOFOLLOW, 0600));
+    Descriptor draft(open(draftPath.c_str(), O_WRONLY | O_APPEND | O_CREAT | O_CLOEXEC | O_NOFOLLOW, 0600));
     if (draft < 0) Fail("write", path);
     if (flock(draft, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) return -1;
     struct stat locked{}, named{};
     if (fstat(draft, &locked) != 0) Fail("write", path);
     const bool wasCommittedMeanwhile = stat(draftPath.c_str(), &named) != 0 || named.st_ino != locked.st_ino;
-    if (wasCommittedMeanwhile) return -1;
-    if (ftruncate(draft, 0) != 0) Fail("write", path);
-    return draft.Release();
+    return wasCommittedMeanwhile ? -1 : draft.Release();
 }
 
 /// Makes a new name last through a loss of power, where the file system can.
@@ -85,16 +83,17 @@ Disk& Disk::Real() {
     return disk;
 }
 
-FileWriter::FileWriter(std::string path) : _path(std::move(path)) {
+FileWriter::FileWriter(std::string path, bool goesOn) : _path(std::move(path)), _goesOn(goesOn) {
     for (int number = 1; _draft < 0; ++number) {
         _draftPath = fmt::format("{}.{}{}", _path, number, kDraftEnding);
         _draft = TakeDraft(_draftPath, _path);
     }
+    if (!_goesOn) Clear();
 }
 
 FileWriter::~FileWriter() {
     if (_draft < 0) return;
-    unlink(_draftPath.c_str());
+    if (!_goesOn) unlink(_draftPath.c_str());
     close(_draft);
 }
 
@@ -104,6 +103,12 @@ void FileWriter::Append(std::string_view bytes) {
         if (written < 0) Fail("write", _path);
         bytes.remove_prefix(written);
     }
+}
+
+int64_t FileWriter::Size() const { return lseek(_draft, 0, SEEK_END); }
+
+void FileWriter::Clear() {
+    if (ftruncate(_draft, 0) != 0) Fail("write", _path);
 }
 
 void FileWriter::Commit() {

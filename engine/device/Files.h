@@ -43,16 +43,20 @@ struct Files {
 /// Writes a file piece by piece, which takes the place of the old one at Commit, and without Commit never.
 class FileWriter {
 public:
-    explicit FileWriter(std::string path);
+    /// One that goes on begins behind what the last such one has written without Commit.
+    explicit FileWriter(std::string path, bool goesOn = false);
     FileWriter(const FileWriter&) = delete;
     FileWriter& operator=(const FileWriter&) = delete;
     ~FileWriter();
 
     void Append(std::string_view bytes);
+    int64_t Size() const;
+    void Clear();
     void Commit();
 
 private:
     std::string _path, _draftPath;
+    bool _goesOn;
     int _draft = -1;  // its descriptor; -1 once it is committed
 };
 

@@ -81,7 +81,11 @@ private:
             _headers = curl_slist_append(_headers, (value.empty() ? name + ';' : name + ": " + value).c_str());
         }
         Set(CURLOPT_HTTPHEADER, _headers);
-        Set(CURLOPT_ACCEPT_ENCODING, "");  // all that the library can unpack
+        if (const int64_t received = _exchange->ReceivedBytes()) {
+            Set(CURLOPT_RANGE, (std::to_string(received) + '-').c_str());
+        } else {
+            Set(CURLOPT_ACCEPT_ENCODING, "");  // all that the library can unpack
+        }
         if (request.method != HttpMethod::Post) return;
         Set(CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t{std::ssize(request.body)});
         Set(CURLOPT_POSTFIELDS, request.body.data());

@@ -38,6 +38,7 @@ HttpTransfer Http::Send(HttpRequest request) {
     } else if (!std::ranges::all_of(exchange->request.headers, &HttpHeader::CanBeSent)) {
         exchange->Fail("A header holds what can't be sent");
     } else {
+        if (exchange->request.goesOn) exchange->GoOn();
         Outside<HttpTransport>().Start(exchange);
     }
     return HttpTransfer(exchange);

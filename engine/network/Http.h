@@ -38,6 +38,9 @@ struct HttpRequest {
     int32_t silenceSeconds = 0;
     int64_t mostBytes = 256 << 20;
     std::string saveTo;  // a file that takes the body of a success in place of the answer, whole or not at all
+    /// Asks only for what the last such request for that file had not received when the line broke. Whether the parts
+    /// belong together is the caller's to check.
+    bool goesOn = false;
 };
 
 struct HttpAnswer {
@@ -56,6 +59,7 @@ public:
     bool IsDone() const;
     /// InProgress and empty until it is done.
     const HttpAnswer& Answer() const;
+    /// With what earlier ones have received, if it goes on.
     int64_t ReceivedBytes() const;
     /// 0 to 1. It stays 0 until the end if the server has not named the length.
     float Progress() const;

@@ -2,11 +2,23 @@
 
 #include <algorithm>
 
-void HttpExchange::Begin(int32_t status, std::vector<HttpHeader> headers, int64_t expectedBytes) {
+void HttpExchange::GoOn() try {
+    if (File().Size() >= request.mostBytes) File().Clear();  // what is whole, but was not taken, is of no use
+    _receivedBytes = File().Size();
+} catch (const FileError& error) {
+    Fail(error.what(), HttpResult::DataProcessingError);
+}
+
+void HttpExchange::Begin(int32_t status, std::vector<HttpHeader> headers, int64_t expectedBytes) try {
+    constexpr int32_t kPartialContent = 206;
     if (IsDone()) return;
     _answer.status = status;
     _answer.headers = std::move(headers);
-    _expectedBytes = expectedBytes;
+    if (status != kPartialContent) _receivedBytes = 0;
+    if (_file && HasGoodStatus() && _receivedBytes == 0) _file->Clear();
+    if (expectedBytes > 0) _expectedBytes = _receivedBytes + expectedBytes;
+} catch (const FileError& error) {
+    Fail(error.what(), HttpResult::DataProcessingError);
 }
 
 void HttpExchange::Receive(std::string_view bytes) try {
@@ -60,4 +72,4 @@ void HttpExchange::Become(State state) {
     _state.compare_exchange_strong(running, state);
 }
 
-FileWriter& HttpExchange::File() { return _file ? *_file : _file.emplace(request.saveTo); }
+FileWriter& HttpExchange::File() { return _file ? *_file : _file.emplace(request.saveTo, request.goesOn); }

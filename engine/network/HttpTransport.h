@@ -15,7 +15,11 @@ public:
     const HttpRequest request;
     const Url url;
 
-    // For the transport: Begin, Receive for each piece, End; or Fail at any time. Once it is done they change nothing.
+    /// Takes up what an earlier one has received, before the transport starts.
+    void GoOn();
+
+    // For the transport, which asks for the bytes behind those received: Begin, Receive for each piece, End; or Fail at
+    // any time. Once it is done they change nothing.
     void Begin(int32_t status, std::vector<HttpHeader> headers, int64_t expectedBytes);  // 0 or less: unknown
     void Receive(std::string_view bytes);
     void End();

@@ -5,6 +5,7 @@
 #include "client/ui/framework/states/GUIStateItems.h"
 #include "engine/assets/CatalogFile.h"
 #include "engine/content/Content.h"
+#include "engine/drive/Frames.h"
 #include "engine/widgets/Image.h"
 #include "tests/support/HeardLog.h"
 #include "tests/support/ScriptedHttp.h"
@@ -37,7 +38,7 @@ protected:
 
     void Finish(Routine work) {
         const RoutineHandle running = Service().StartRoutine(std::move(work));
-        for (int frame = 0; running && frame < 1000; ++frame) Step();
+        for (int frame = 0; running && frame < 1000; ++frame) ScriptedFrames::Next(world, 0.1);
         EXPECT_FALSE(running);
     }
 

@@ -17,12 +17,6 @@ namespace {
 
 using testing::HasSubstr;
 
-/// Gives its error.
-std::string Finish(const AssetOperation& operation) {
-    EXPECT_TRUE(Eventually([&] { return operation.IsDone(); }));
-    return operation.Error();
-}
-
 class Downloader : public Component {
     FIELDS(Downloader);
 };
@@ -52,6 +46,15 @@ protected:
         http.requests.clear();
         catalog = AssetCatalog(std::move(address));
         catalog.SetVariable("Edition", "v7");
+    }
+
+    /// Gives its error.
+    std::string Finish(const AssetOperation& operation) {
+        EXPECT_TRUE(Eventually([&] {
+            device.clock.Advance(0.1);
+            return operation.IsDone();
+        }));
+        return operation.Error();
     }
 
     void DownloadAll() {
@@ -160,6 +163,10 @@ TEST_F(Assets, AFileThatDoesNotComeRightFailsTheDownloadAndIsNeverShown) {
         EXPECT_THAT(Finish(catalog.Download("all")), HasSubstr(error));
         EXPECT_FALSE(Content::Has("lists/b.txt"));
     }
+    int32_t wrongOnes = 1;
+    http.On("b.txt", [&](const HttpRequest&) { return ScriptedHttp::Reply{wrongOnes-- > 0 ? "bX" : "bb"}; });
+    EXPECT_EQ(Finish(catalog.Download("lists/b.txt")), "");
+    EXPECT_EQ(Finish(catalog.Clear("lists/b.txt")), "");
     http.On("b.txt", "bb");
     device.disk.freeBytes = 1;
     EXPECT_THAT(Finish(catalog.Download("all")), HasSubstr("No space left"));
@@ -228,6 +235,70 @@ TEST_F(Assets, ManyFilesComeOverARealConnection) {
     Restart(server.Address("http"));
     DownloadAll();
     for (const auto& [path, bytes] : files) EXPECT_TRUE(Content::Read(path) == bytes) << path;
+}
+
+class BadHost {
+public:
+    explicit BadHost(const TemporaryFolder& files) : _files(files) {}
+
+    std::atomic<bool> isThere = true, knowsRanges = true;
+    std::atomic<size_t> breaksAfter = 600'000;  // bytes of each answer
+    std::atomic<size_t> sentBytes = 0;
+
+    std::string Address() const { return _server.Address("http"); }
+
+private:
+    void Serve(Peer& peer) {
+        const std::string request = peer.ReadRequest(), range = "\r\nRange: bytes=";
+        if (!isThere) return;
+        std::string bytes = Files::Read(_files.Path() + std::string(Split(request, " ").at(1))).value();
+        const size_t asked = knowsRanges ? request.find(range) : std::string::npos;
+        if (asked != std::string::npos) bytes.erase(0, std::atoi(&request[asked + range.size()]));
+        const std::string sent = bytes.substr(0, breaksAfter);
+        sentBytes += sent.size();
+        peer.Write(fmt::format("HTTP/1.1 {}\r\nContent-Length: {}\r\n\r\n{}",
+                               asked == std::string::npos ? "200 OK" : "206 Partial Content", bytes.size(), sent));
+    }
+
+    const TemporaryFolder& _files;
+    const LoopbackServer _server{[this](Peer& peer) { Serve(peer); }};
+};
+
+class AssetsOverABadLine : public Assets {
+protected:
+    AssetsOverABadLine() {
+        for (size_t i = 0; i < big.size(); ++i) big[i] = char(i * i >> 8);
+        Publish({{"big", big}});
+        Restart(badHost.Address());
+        EXPECT_EQ(Finish(catalog.Initialize()), "");
+        badHost.sentBytes = 0;
+    }
+
+    const Replacement<HttpTransport> real{HttpTransport::Real()};
+    std::string big = std::string(2'000'000, '\0');
+    BadHost badHost{host};
+};
+
+TEST_F(AssetsOverABadLine, EachByteComesOnceHoweverOftenItBreaks) {
+    const AssetOperation cut = catalog.Download("all");
+    ASSERT_TRUE(Eventually([&] { return cut.IsDone() || badHost.sentBytes > 0; }));
+    badHost.isThere = false;
+    EXPECT_NE(Finish(cut), "") << "after a minute without a byte";
+
+    badHost.isThere = true;
+    Restart(badHost.Address());
+    DownloadAll();
+    EXPECT_TRUE(Content::Read("big") == big);
+    EXPECT_EQ(badHost.sentBytes, big.size());
+}
+
+TEST_F(AssetsOverABadLine, AHostThatSendsAllOfItBeginsTheFileAnew) {
+    badHost.knowsRanges = false;
+    const AssetOperation download = catalog.Download("all");
+    ASSERT_TRUE(Eventually([&] { return download.IsDone() || badHost.sentBytes > 0; }));
+    badHost.breaksAfter = big.size();
+    EXPECT_EQ(Finish(download), "");
+    EXPECT_TRUE(Content::Read("big") == big);
 }
 
 TEST(Resources, FindsAFileWithoutItsEnding) {
