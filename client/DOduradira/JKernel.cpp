@@ -75,7 +75,10 @@ void JKernel::OnAwake() {
     if (const Ref<JKernel> older = std::exchange(process->kernel, nullptr)) Destroy(older->Object());
 }
 
-void JKernel::OnStart() { StartRoutine(CR_Guarded(CR_Start())); }
+void JKernel::OnStart() {
+    Application::Closing().Add(this, &JKernel::GameQuit);
+    StartRoutine(CR_Guarded(CR_Start()));
+}
 
 /// There may be no popups to tell of a failure in it.
 Routine JKernel::CR_Guarded(Routine work) {

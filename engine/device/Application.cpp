@@ -44,6 +44,9 @@ std::string Application::DataFolder(std::string_view name) {
     return folder;
 }
 
+void Application::Close() { Closing().HasHandlers() ? Closing().RaiseGuarded() : Quit(); }
+const Event<>& Application::Closing() { return State().closing; }
+
 void Application::Quit() {
     if (IsQuitting()) return;
     bool isAllowed = true;

@@ -33,7 +33,7 @@ struct ApplicationState {
 
     ApplicationInfo info;
     ApplicationSettings settings;
-    Event<> lowMemory, quitting;
+    Event<> lowMemory, closing, quitting;
     Event<bool&> wantsToQuit;
     bool isQuitting = false;
 };
@@ -50,6 +50,10 @@ struct Application {
     /// A folder in it, likewise. Throws FileError where the other is empty.
     static std::string DataFolder(std::string_view name);
 
+    /// For a window that is closed, and a system that ends the program. Who hears Closing does what is left to do, and
+    /// then quits; without him it quits at once.
+    static void Close();
+    static const Event<>& Closing();
     /// Asks WantsToQuit; if nobody objects, raises Quitting and saves the preferences. The frame still runs to its end.
     static void Quit();
     static bool IsQuitting();

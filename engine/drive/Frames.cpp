@@ -28,7 +28,7 @@ void Pause(World& world) {
 void TakeWindowEvents(World& world) {
     while (const auto event = Window::NextEvent()) {
         switch (event->kind) {
-            case WindowEvent::Kind::Closed: Application::Quit(); break;
+            case WindowEvent::Kind::Closed: Close(world); break;
             case WindowEvent::Kind::Minimised: Pause(world); break;
             case WindowEvent::Kind::Restored: world.SetPaused(false); break;
             default: Input::Feed(*event);
@@ -52,6 +52,8 @@ void MoveManualClock(double seconds) {
 }
 
 }  // namespace
+
+void Close(const World& world) { world.IsPaused() ? Application::Quit() : Application::Close(); }
 
 void PlayedFrames::Next() {
     // Waking a little early leaves the rest of the wait to the display, where that keeps the pace.

@@ -5,6 +5,9 @@
 
 class World;
 
+/// Ends the program as its player or the system does: at once in the background, where no frame would run.
+void Close(const World& world);
+
 /// Runs frames for a player: takes the window's events, keeps the pace, and pauses while the window is put away.
 class PlayedFrames {
 public:

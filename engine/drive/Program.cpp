@@ -92,7 +92,11 @@ volatile std::sig_atomic_t isInterrupted = false;
 void Play(World& world) {
     for (const int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { isInterrupted = true; });
     PlayedFrames frames(world);
-    while (!Application::IsQuitting() && !isInterrupted) frames.Next();
+    while (!Application::IsQuitting()) {
+        if (isInterrupted) Close(world);
+        isInterrupted = false;
+        frames.Next();
+    }
 }
 
 int RunWorld(const ProgramInfo& info, const Options& options) {

@@ -7,6 +7,7 @@
 #include "client/game/main/JAction.h"
 #include "engine/content/Content.h"
 #include "engine/draw/Draw.h"
+#include "engine/drive/Frames.h"
 #include "tests/Game.h"
 #include "tests/support/HeardLog.h"
 
@@ -38,6 +39,14 @@ protected:
 
     void HearPauses() {
         Live().OnPauseApp.Add(JKernel::Instance(), [this](bool isPaused) { pauses.push_back(isPaused); });
+    }
+
+    void ExpectToQuitInThreeFrames() {
+        Step(2);
+        EXPECT_THAT(pauses, ElementsAre(true));
+        EXPECT_FALSE(Application::IsQuitting() || Live().IsApplicationPausing());
+        Step();
+        EXPECT_TRUE(Application::IsQuitting());
     }
 
     void ExpectFailureWindow(const std::string& reason) {
@@ -97,11 +106,14 @@ TEST_F(Kernel, AsksBeforeItResetsOrQuits) {
     Live().GameQuitPopWindow();
     Do("advance 0.5\nclick confirmButton");
     for (int frame = 0; frame < 50 && pauses.empty(); ++frame) Step();
-    Step(2);
-    EXPECT_FALSE(Application::IsQuitting() || Live().IsApplicationPausing());
-    Step();
-    EXPECT_TRUE(Application::IsQuitting());
-    EXPECT_THAT(pauses, ElementsAre(true));
+    ExpectToQuitInThreeFrames();
+}
+
+TEST_F(Kernel, LeavesTheGameTimeToReportWhenItsWindowIsClosed) {
+    StartServices();
+    HearPauses();
+    Close(world);
+    ExpectToQuitInThreeFrames();
 }
 
 TEST_F(Kernel, TheCrashWindowKeepsItsReasonToItselfAndResetsUnanswered) {
