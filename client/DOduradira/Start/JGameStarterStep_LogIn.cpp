@@ -23,7 +23,7 @@
 #include "engine/values/Numbers.h"
 
 static constexpr float kNewsSeconds = 5;  // real ones
-static constexpr double kPatience = 8;    // real seconds with an open purchase, which may wait for the next start
+static constexpr double kPatience = 8;    // real seconds with open purchases, which then go on beside the game
 
 /// Logs the signed-in player in to the game's server, and reports what he has paid for but not got. After a failure it
 /// stays unfinished, behind a window that resets the client.
@@ -46,11 +46,15 @@ class JGameStarterStep_LogIn : public JGameStarterStepBase {
             DOduradiraConfig::isEditor() ? DOduradiraConfig::OverrideOrlixPlayerIdOnEditor() : market->orlixPlayerId));
         if (MyPlayerData().profile.connectedFacebook) FacebookService::Instance()->SetFacebookProfile();
 
-        for (const auto& purchase : std::vector(JOrlixIAP::Instance()->PurchasedPendingProducts())) {
-            const RoutineHandle report = StartRoutine(CR_Complete(purchase));
-            if (!co_await UntilOrTimeOut([&] { return !report; }, kPatience)) break;
-        }
+        const RoutineHandle reports = JOrlixIAP::Instance()->StartRoutine(CR_CompletePurchases());
+        co_await UntilOrTimeOut([&] { return !reports; }, kPatience);
         End_Step();
+    }
+
+    static Routine CR_CompletePurchases() {
+        for (const auto& purchase : std::vector(JOrlixIAP::Instance()->PurchasedPendingProducts())) {
+            co_await CR_Complete(purchase);
+        }
     }
 
     static ReqLogin MakeRequest(const JMarketPlatform& market) {
@@ -83,7 +87,7 @@ class JGameStarterStep_LogIn : public JGameStarterStepBase {
     }
 
     /// One that stays pending is not counted: it comes again with the next start.
-    Routine CR_Complete(JOrlixIAP::PurchasedOrlixProduct purchase) {
+    static Routine CR_Complete(JOrlixIAP::PurchasedOrlixProduct purchase) {
         const Ref<JOrlixIAP> store = JOrlixIAP::Instance();
         const size_t pending = store->PurchasedPendingProducts().size();
         co_await store->ReqIapCoroutine(purchase, true);

@@ -8,7 +8,7 @@
 
 struct ReqLogin : IRequest {
     static constexpr Limit kLimits[] = {
-        {"country", 0, 2}, {"device", 0, 200}, {"token", 0, 200}, {"playerid", 0, INT64_MAX}};
+        {"country", 0, 3}, {"device", 0, 200}, {"token", 0, 200}, {"playerid", 0, INT64_MAX}};
     static constexpr int32_t kTimeOut = 30;
     std::string appid, glang;
     std::string os;  // the name of an OsType

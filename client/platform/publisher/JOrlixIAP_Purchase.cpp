@@ -89,15 +89,18 @@ Routine JOrlixIAP::ReqIapCoroutine(std::optional<PurchasedOrlixProduct> purchase
     co_await finished.Wait();
 
     RemoveProductQuorvInfo(purchase->productId);
-    if (!finished.WasTrueSignal()) co_return Invoke_FailEvent(_current.definitionId, Fail_IAPSystem_Unknown);
+    const bool isCurrent = _current.definitionId == purchase->definitionId;
+    if (!finished.WasTrueSignal())
+        co_return Invoke_FailEvent(isCurrent ? purchase->definitionId : "", Fail_IAPSystem_Unknown);
     RemovePending(*purchase);
-    const CurrentPurchase ended = std::exchange(_current, {});
+    const CurrentPurchase ended = isCurrent ? std::exchange(_current, {}) : CurrentPurchase();
     ended.onSuccess(ended.definitionId);
     OnConfirmedPendingPurchasedProduct.Raise(purchase->definitionId);
 }
 
 void JOrlixIAP::Invoke_FailEvent(std::string definitionId, PurchaseFailResultType failure) {
-    std::exchange(_current, {}).onFail(failure);
+    // An old one may be reported while the player buys something else.
+    if (definitionId == _current.definitionId) std::exchange(_current, {}).onFail(failure);
     if (!definitionId.empty()) OnFailPendingPurchasedProduct.Raise(definitionId);
 }
 

@@ -88,6 +88,18 @@ TEST_F(ColdStarts, ALoginThatStumblesHappensOnce) {
     }
 }
 
+TEST_F(ColdStarts, APlayerOfNoKnownCountryComesIn) {
+    QuickStart();
+    ReqLogin login = LoginOf();
+    login.country = "ETC";
+    EXPECT_TRUE(Ask<PacketEnum::Login>(login));
+}
+
+TEST_F(ColdStarts, ALineThatBreaksAgainAndAgainStillBringsTheDownload) {
+    Order("break 600000");
+    ReachTitle();
+}
+
 class LogInStep : public TitleTest {
 protected:
     /// Paid for in the store, but refused by the server.
@@ -189,7 +201,12 @@ TEST_F(LogInStep, NobodyIsKeptOutByAPurchaseThatTheServerLeavesOpen) {
     http.LeaveOpen("shop/iap");
     Press("tapToStartButton");
     Do("wait within 60 scene GameMain");
-    EXPECT_TRUE(JOrlixIAP::Instance()->IsPurchasedPendingProduct("1010"));
+    for (const char* row : {"1010", "1011"}) {
+        EXPECT_TRUE(JOrlixIAP::Instance()->IsPurchasedPendingProduct(row));
+        EXPECT_TRUE(http.AnswerOpen("shop/iap", {"{}"})) << "each is reported to its end";
+        Do("advance 1");
+        EXPECT_FALSE(JOrlixIAP::Instance()->IsPurchasedPendingProduct(row));
+    }
 }
 
 TEST_F(LogInStep, CompletesOpenPurchasesInTurnAndCountsOnlyThoseThatTheServerTakes) {
