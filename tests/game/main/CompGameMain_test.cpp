@@ -83,7 +83,9 @@ TEST_F(MainScene, FindsOutAnewWhoHasInvitedThePlayer) {
     } cases[] = {{"77", "", "77"},
                  {JsonTree(), copiedLink, "F100001"},
                  {"", copiedLink, ""},  // his own, since he plays
-                 {JsonTree(), "https://example.com/invite/F100001", ""}};
+                 {JsonTree(), "https://example.com/invite/F100001", ""},
+                 {JsonTree(), copiedLink.substr(0, copiedLink.size() - 1) + std::string(100, '1'), ""},
+                 {std::string(101, 'F'), "", ""}};
     for (const auto& [kept, copied, inviter] : cases) {
         LocalSdk::Keep("Promotion", "inviter", kept);
         Clipboard::SetText(copied);

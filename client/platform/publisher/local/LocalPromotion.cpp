@@ -12,6 +12,7 @@
 namespace {
 
 constexpr char kInvitation[] = "https://embernest.invalid/invite/";
+constexpr size_t kLongestCode = 20;  // of a friend: an F and his number
 
 void Show(LocalCall& call) {
     call.Answer({{"promotionEventType", "OPEN"}});
@@ -43,7 +44,8 @@ std::string InviterIn(const std::string& text) {
 /// No store tells by which link he has come. But who was sent one has copied it, before he first starts the game.
 void GetInviter(LocalCall& call) {
     if (call.Kept("inviter").IsNull()) call.Keep("inviter", InviterIn(Clipboard::Text()));
-    call.Answer({{"senderInfo", JsonTree::Object({{"vid", call.Kept("inviter").Flattened()}})}});
+    const std::string inviter = call.Kept("inviter").Flattened();
+    call.Answer({{"senderInfo", JsonTree::Object({{"vid", inviter.size() > kLongestCode ? "" : inviter}})}});
 }
 
 constexpr LocalService::Operation kOperations[] = {
