@@ -1,5 +1,7 @@
 #include "client/net/JGameServerWeb.h"
 
+#include <fmt/core.h>
+
 #include "client/DOduradira/JKernel.h"
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Pop/JPop.h"
@@ -108,7 +110,10 @@ void JGameServerWeb::Deliver(const JGameServerWebAync& command) {
 void JGameServerWeb::OnReceiveNetworkError(int32_t status, const std::string& message) {
     const auto* errors = FindTable<SubTable_Error>();
     const auto* row = errors ? errors->Get_Item(status) : nullptr;
-    if (!row) return ShowServerDelay({this, &JGameServerWeb::StartQueue});
+    if (!row) {
+        Log::Warning(fmt::format("[JGameServerWeb] The error table has no status {}", status));
+        return ShowServerDelay({this, &JGameServerWeb::StartQueue});
+    }
     if (row->action == 0) return JPop::Instance()->PopMessageRise(static_cast<eStatus>(status), message);
     ShowTrouble(Text(StringId::Str_System_PopupTitleNotice), row->GetMessage(message), ResetDatas);
 }

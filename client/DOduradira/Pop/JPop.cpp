@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include <fmt/core.h>
+
 #include "client/DOduradira/JTableManager.h"
 #include "client/DOduradira/Pop/JPopWarning.h"
 #include "client/DOduradira/Pop/MobileKeyboardRaiser.h"
@@ -23,11 +25,15 @@ COMPONENT(JPop);
 Ref<CompGUIPop> JPop::ShowPopup(JPopupEnum kind) {
     const auto* kinds = FindTable<SubTable_PopupDepth>();
     const auto* row = kinds ? kinds->Get_Item(kind) : nullptr;
-    if (!row) return nullptr;
+    if (!row) {
+        Log::Warning("[JPop] No table has the popup " + PrintValue(kind));
+        return nullptr;
+    }
     GameObject& canvas = canvasList[size_t(std::clamp(row->depth, 0, int32_t(canvasList.size()) - 1))]->Object();
     const Ref<GameObject> object = JResources::Instance()->LoadIfThere(row->prefab, canvas);
     const Ref<CompGUIPop> popup = object ? object->GetComponent<CompGUIPop>() : nullptr;
     if (!popup) {
+        Log::Warning(fmt::format("[JPop] There is no popup in the template {}", row->prefab));
         if (object) JResources::Instance()->Unload(object);
         return nullptr;
     }

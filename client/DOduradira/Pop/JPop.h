@@ -85,7 +85,7 @@ public:
     void PopInputCloseByCancel() { jPopInput->CloseByCancel(); }
     bool IsPopInputShow() const { return jPopInput->IsShow(); }
 
-    // Toasts: notices come down from the top, and what answers the player rises in the middle
+    // Toasts: one for notices, and one that rises, for what answers the player
 
     void PopMessage(JPopMessage::Request toast) { jPopMessage->Show(std::move(toast)); }
     void PopMessageClose() { jPopMessage->Stop(); }

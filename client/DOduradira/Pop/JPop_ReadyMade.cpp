@@ -19,21 +19,16 @@ namespace {
 
 constexpr int64_t kLastRankShown = 99;
 
-/// In the asset's own words, if it is one.
-std::string NotEnoughOf(const std::string& assetId, const SubTableItem_Error& row) {
-    const auto* asset = Tables().Get_AssetSubTableItem(assetId);
-    const std::string own = asset ? asset->NotEnoughMsg() : "";
-    return own.empty() ? row.GetMessage(assetId) : own;
-}
-
 }  // namespace
 
 void JPop::PopMessageRise(eStatus errorCode, std::string param) {
     const auto* errors = FindTable<SubTable_Error>();
     const auto* row = errors ? errors->Get_Item(int32_t(errorCode)) : nullptr;
     if (!row) return;
-    PopMessageRise({.message = errorCode == eStatus::NotEnoughAsset ? NotEnoughOf(param, *row) : row->GetMessage(param),
-                    .bgType = JPopMessage::BgType::Fail});
+    if (errorCode == eStatus::NotEnoughAsset) {
+        if (const auto* asset = Tables().Get_AssetSubTableItem(param)) param = asset->AssetName();
+    }
+    PopMessageRise({.message = row->GetMessage(param), .bgType = JPopMessage::BgType::Fail});
 }
 
 void JPop::ShowAlarm(std::string contentText, Callback<> onComfirm) {

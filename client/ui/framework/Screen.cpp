@@ -13,7 +13,7 @@ void Toast(std::string text, ToastLook look, float seconds) {
 
 void SayNotEnough(std::string_view assetId) {
     const auto* asset = Tables().Get_AssetSubTableItem(assetId);
-    Toast(asset ? asset->NotEnoughMsg() : Text(StringId::Str_FailMsgNotEnoughCost_Asset, ""), ToastLook::Fail);
+    Toast(Text(StringId::Str_FailMsgNotEnoughCost_Asset, asset ? asset->AssetName() : ""), ToastLook::Fail);
 }
 
 Ref<Component> detail::LoadWindow(WindowId id) { return CompGUIWindowManager::Instance()->Get_Window(id); }

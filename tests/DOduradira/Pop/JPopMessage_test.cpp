@@ -1,3 +1,5 @@
+#include "client/DOduradira/SharedWithServer/Define/AssetId.h"
+#include "client/game/settings/UserSettings.h"
 #include "client/net/eStatus.h"
 #include "client/net/records/PlunderLog.h"
 #include "engine/canvas/Canvas.h"
@@ -81,4 +83,7 @@ TEST_F(JPopMessageTest, ErrorToastSaysWhatTheTableHas) {
     EXPECT_FALSE(Pop().IsPopMessageRiseShow());
     Pop().PopMessageRise(eStatus::NotEnoughAsset, "Asset_Nothing");
     Do("expect message.text ~ Asset_Nothing\nexpect baseImage_List[2]");
+    UserSettings::languageType.SetValue(eLanguage::Korean);
+    Pop().PopMessageRise(eStatus::NotEnoughAsset, AssetId::Asset_Gold);
+    Do("expect message.text = 골드 수량이 부족해요.");
 }

@@ -2,6 +2,7 @@
 #include "client/DOduradira/Pop/MobileKeyboardRaiser.h"
 #include "engine/content/Content.h"
 #include "tests/DOduradira/Pop/PopTest.h"
+#include "tests/support/HeardLog.h"
 
 /// Asks for a number of berries.
 class BerryPop : public CompGUIPop {
@@ -45,8 +46,10 @@ protected:
 };
 
 TEST_F(JPopTest, OpensByTheTableAndClosesTheOldestOfAKind) {
+    HeardLog log;
     EXPECT_FALSE(Pop().ShowPopup(JPopupEnum::Setting));
     EXPECT_FALSE(Pop().ShowPopup(JPopupEnum::QRCode));
+    EXPECT_THAT(log.Take(), testing::ElementsAre(testing::HasSubstr("Setting"), testing::HasSubstr("NoSuchPop")));
     EXPECT_FALSE(Pop().IsOpenPopup());
 
     const auto older = ShowPopup<BerryPop>(), newer = ShowPopup<BerryPop>();
