@@ -209,7 +209,7 @@ std::optional<ChatMessage> TalkOfRival(const Realm& realm, const std::string& ch
 
 std::string Translated(std::string_view said, std::string_view language) {
     const Phrase* phrase = FindPhrase(said);
-    if (!phrase) return std::string(said);
+    if (!phrase) return "";
     const std::string_view text = phrase->In(language);
     return std::string(text.empty() ? phrase->texts.front() : text);
 }

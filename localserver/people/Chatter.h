@@ -20,5 +20,5 @@ std::optional<Network::Socket::ChatMessage> AnswerOfRival(const Realm& realm, co
 std::optional<Network::Socket::ChatMessage> TalkOfRival(const Realm& realm, const std::string& channel,
                                                         int64_t listener, int64_t turn);
 
-/// Of a phrase of the rivals; in English when they don't know the language. All else stays as it is.
+/// Of a phrase of the rivals; in English when they don't know the language. Empty for what players say themselves.
 std::string Translated(std::string_view said, std::string_view language);

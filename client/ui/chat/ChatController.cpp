@@ -13,6 +13,7 @@
 #include "client/ui/chat/GTranslateV2.h"
 #include "client/ui/framework/Screen.h"
 #include "engine/device/Application.h"
+#include "engine/device/Preferences.h"
 #include "engine/formats/Json.h"
 #include "engine/values/Strings.h"
 #include "engine/values/Unicode.h"
@@ -226,14 +227,26 @@ void ChatController::SetFirstChatData() const {
     if (const auto battle = Battle()) battle->Invoke_ReceiveChatMessage(*lines.back());
 }
 
+/// The player's own language, or that of his region: the game also speaks English to those whose language it lacks.
+std::string ChatController::LanguageToRead() const {
+    const auto& setting = UserSettings::languageType;
+    const std::string_view own = UserSettings::GetDeviceLanguage(setting.Value());
+    const bool isOwn = setting.Value() == eLanguage::English ? Preferences::HasKey(setting.Key) : own != "en";
+    return isOwn && own.size() == 2 ? std::string(own) : _rang;
+}
+
 void ChatController::Translate(std::shared_ptr<MessageData> line) {
     const auto take = [this, line](const std::string& translated) {
         line->content.translateText = translated;
         line->cachedHeight = -1;
         if (chatPop) chatPop->RefreshChatVisible();
     };
-    const std::string own(UserSettings::GetDeviceLanguage(UserSettings::languageType.Value()));
-    StartRoutine(GTranslateV2::Translate(AppKey(), line->content.text, own, {this, take}));
+    const auto giveUp = [this, line](const std::string&) {
+        line->content.isTranslated = false;
+        if (chatPop) chatPop->RefreshChatVisible();
+        Toast(Text(StringId::Str_ToastMsgChat_NoTranslation), ToastLook::Fail);
+    };
+    StartRoutine(GTranslateV2::Translate(AppKey(), line->content.text, LanguageToRead(), {this, take}, {this, giveUp}));
 }
 
 // The histories

@@ -134,6 +134,8 @@ private:
     Channel& Of(ChatTab tab) { return _channels[size_t(tab)]; }
     Side& SideOf(ChatTab tab) { return tab == ChatTab::Local ? _localSide : _globalSide; }
 
+    /// Its code.
+    std::string LanguageToRead() const;
     /// Null without a connection.
     static Ref<JGameServerSocket> PushChannel();
     void SendJoin(int32_t ch, std::string rang) const;

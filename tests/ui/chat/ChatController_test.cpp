@@ -1,6 +1,7 @@
 #include "client/ui/chat/ChatController.h"
 
 #include "client/game/settings/UserSettings.h"
+#include "client/platform/publisher/JMarketPlatform.h"
 #include "client/ui/chat/ChatMessageItem.h"
 #include "client/ui/chat/GTranslateV2.h"
 #include "client/ui/framework/widgets/CompGUITabGroup.h"
@@ -254,6 +255,7 @@ TEST_F(ChatControllerTest, AWhisperThatComesBeforeThePlayersEyesIsRead) {
     Tap("tab[3]");
     server.Answer();
     Whisper("Are you there?");
+    server.Answer();
     Tap("tab[0]");
     EXPECT_FALSE(IsShown("whisperNotiObj"));
 }
@@ -339,6 +341,39 @@ TEST_F(ChatControllerTest, TranslatesALineAndKeepsItPlain) {
     EXPECT_EQ(line->content.GetText(), "It's &lt;fine");
     EXPECT_THAT(server.http.requests.back().body, HasSubstr(R"("target":"ko","source":"","format":"text"})"));
     EXPECT_THROW(GTranslateV2::ReadAnswer("no json"), std::runtime_error);
+
+    const HeardLog log;
+    server.http.On("/language/translate", "", 400);
+    Say("ch7", "Brrm");
+    const auto odd = LinesOf(ChatTab::Global).back();
+    odd->content.isTranslated = true;
+    Chat()->Translate(odd);
+    Step(2);
+    EXPECT_EQ(odd->content.GetText(), "Brrm");
+    EXPECT_EQ(TextOf("message"), Text(StringId::Str_ToastMsgChat_NoTranslation));
+}
+
+TEST_F(ChatControllerTest, TranslatesIntoTheLanguageThatThePlayerReads) {
+    const HeardLog log;
+    DOduradiraConfig::Instance().translationUrl = "http://words.test";
+    server.http.On("/language/translate", "{}");
+    JMarketPlatform::SetCountryCode("NL");
+    Destroy(Chat()->Object());
+    Step();
+    const struct {
+        SystemLanguage ofDevice;
+        const char *chosen, *target;
+    } cases[] = {{SystemLanguage::German, nullptr, "de"},
+                 {SystemLanguage::Unknown, nullptr, "nl"},
+                 {SystemLanguage::Unknown, "English", "en"},
+                 {SystemLanguage::Unknown, "ChineseSimplified", "nl"}};
+    for (const auto& [ofDevice, chosen, target] : cases) {
+        device.facts.language = ofDevice;
+        if (chosen) Preferences::SetString("languageType", chosen);
+        Chat()->Translate(std::make_shared<MessageData>());
+        Step();
+        EXPECT_THAT(server.http.requests.back().body, HasSubstr(Format(R"("target":"{0}")", {target})));
+    }
 }
 
 TEST(ChatTexts, CountriesHaveOneLanguage) {
