@@ -33,7 +33,7 @@ std::string HeaderOf(const HttpHost::Request& request, std::string_view name) {
 bool IsSentBesideTheQueue(PacketEnum packet) {
     using enum PacketEnum;
     return packet == UpdateDragonStat || packet == PollingStatus || packet == DailyChanged ||
-           packet == TamerBattleGamePing || packet == EventRaceHorseInfo || packet == ReadWhisper || packet == Log;
+           packet == TamerBattleGamePing || packet == Log;
 }
 
 void Spoil(HttpHost::Answer& answer, const Fault& fault) {

@@ -41,7 +41,7 @@ void JPopReview::Open() {
     if (const auto main = CompGameMain::Instance()) main->Add_And_Check_PauseGameLabel(kPause);
     termsOnBack = [this] {  // the delay of other popups never ends in a paused game
         if (_report) return false;
-        JGameServer::Instance()->SendAtOnce<PacketEnum::Review>({.like = false});
+        JGameServer::Instance()->Send<PacketEnum::Review>({.like = false});
         return Close(), false;
     };
     SetType(eStep::TypeA);

@@ -144,8 +144,7 @@ void ChatPop::SetWhisperMessage() {
     if (tabType == TabType::Whisper) {
         Hide(whisperEmpty);
         if (whisper) whisper->AddMessage(true);
-        JGameServer::Instance()->SendAtOnce<PacketEnum::ReadWhisper>({});  // he sees it come
-        ChatController::Instance()->whisperCnt = 0;
+        StartRoutine(ReadWhisper());  // he sees it come
     }
     ShowWhisperCount();
 }
