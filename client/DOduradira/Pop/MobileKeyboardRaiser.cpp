@@ -50,14 +50,14 @@ void MobileKeyboardRaiser::Init() {
 
 void MobileKeyboardRaiser::Hear(InputField& field) {
     field.onSelect.Add(this, &MobileKeyboardRaiser::OnSelect);
-    field.onChange.Add(this, &MobileKeyboardRaiser::ShowText);
+    field.onChange.Add(this, &MobileKeyboardRaiser::OnChange);
     field.onEnd.Add(this, &MobileKeyboardRaiser::OnEndEdit);
 }
 
 /// Or its end, which comes when the next field is selected, would be taken for the end of that one.
 void MobileKeyboardRaiser::StopHearing(InputField& field) {
     field.onSelect.Remove({this, &MobileKeyboardRaiser::OnSelect});
-    field.onChange.Remove({this, &MobileKeyboardRaiser::ShowText});
+    field.onChange.Remove({this, &MobileKeyboardRaiser::OnChange});
     field.onEnd.Remove({this, &MobileKeyboardRaiser::OnEndEdit});
 }
 
@@ -77,6 +77,9 @@ void MobileKeyboardRaiser::OnDisable() {
 void MobileKeyboardRaiser::OnSelect() {
     if (!IsCoolingDown()) _forceLift = true;
 }
+
+/// Others who hear it may have changed the field since.
+void MobileKeyboardRaiser::OnChange(const std::string&) { ShowText(_field->text); }
 
 void MobileKeyboardRaiser::ShowText(const std::string& text) {
     inputText->text = text;

@@ -24,6 +24,7 @@ private:
     void Hear(InputField& field);
     void StopHearing(InputField& field);
     void OnSelect();
+    void OnChange(const std::string& typed);
     void ShowText(const std::string& text);
     void OnEndEdit();
     Routine CR_Lift();

@@ -29,7 +29,10 @@ public:
     bool Is_AtLeastOneChild_Notied() const override;
     bool Add_to_iNotiItem_List(const INotiItem& item) override;
     bool Remove_from_iNotiItem_List(const INotiItem& item) override;
-    void RemoveAll_iNotiItem_List() { _iNotiItem_List.clear(); }
+    bool RemoveAll_iNotiItem_List() {
+        _iNotiItem_List.clear();
+        return true;
+    }
 
 private:
     std::vector<const INotiItem*> _iNotiItem_List;

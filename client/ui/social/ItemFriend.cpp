@@ -29,5 +29,5 @@ void ItemFriend::SetData(FriendTab tab, const FriendInfo& shown) {
     Write(lastAccessTimeText, LastOnlineText(profile.lastAccessTimeMs));
     Show(starGroup, isFriend);
     Write(starText, FormatValue(profile.score, "n0"));
-    clanCard->Show(profile.clanInfo.get(), tab == FriendTab::Request);
+    clanCard->Show(isFriend ? profile.clanInfo.get() : nullptr, tab == FriendTab::Request);
 }

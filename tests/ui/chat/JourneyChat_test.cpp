@@ -156,6 +156,9 @@ TEST_F(JourneyChat, CopiesReportsAndBlocksWhatAnotherSays) {
     EXPECT_EQ(Kept().profile.chatBlockedList, std::vector{rude});
     Do("advance 2.5");
     TapAndWait("blockListButton", 0.6);
+    TapAndWait("blockListButton", 0.6);
+    EXPECT_FALSE(JPop::Instance()->IsOpenPopup(JPopupEnum::PopBlockedlist));
+    TapAndWait("blockListButton", 0.6);
     Picture("blocked");
     Tap("cancelButton");
     AwaitLink();
