@@ -213,6 +213,7 @@ std::vector<FriendInfo> Describe(const Account& account, const std::vector<int64
         const Friendship* known = account.Of<FriendLedger>().friends.Find(uid);
         Profile card = person->card;
         card.score = person->stars;
+        card.state = NameOf(StateOf(account, uid));
         infos.push_back({card.nick, uid, known && known->sentOn == today, "", card, known ? known->points : 0});
     }
     return infos;

@@ -207,6 +207,10 @@ Routine FriendPop::OnClickSendKey(Ref<ItemFriend> row) {
 
 Routine FriendPop::OnClickRequest(Ref<ItemFriend> row) {
     const int64_t uid = row->Info().uid;
+    const eProfileState state = row->Info().profile.value_or(Profile()).GetState();
+    if (state == eProfileState::Friend) co_return Tell(StringId::Str_UI_Friend_AlreadyFriend);
+    if (state == eProfileState::Request)
+        co_return Toast(Text(StringId::Str_UI_Friend_AlreadyRequest, ItemFriend::NameOf(row->Info())));
     const auto answer = co_await Ask<PacketEnum::RequestFriend>({.targetUid = uid});
     if (answer)
         Tell(answer->IsFriend(uid) ? StringId::Str_ToastMsgFriend_Accept : StringId::Str_ToastMsgFriend_Request);

@@ -8,6 +8,7 @@
 #include "engine/device/Clipboard.h"
 #include "engine/device/Outside.h"
 #include "localserver/people/Friends.h"
+#include "localserver/people/People.h"
 #include "tests/Journey.h"
 
 namespace {
@@ -92,6 +93,24 @@ TEST_F(JourneyFriends, WhoHasEndedTheirFriendshipLeavesTheOpenListAtTheNextGift)
     EXPECT_TRUE(Ask<PacketEnum::Accept>({.targetUid = Ask<PacketEnum::FrendInfo>()->acceptFriendList.at(0).uid}));
     tapAfterTheEnd("sendKeyButton");
     Do("expect itemPrototype[0]\nexpect no itemPrototype[1]");
+}
+
+TEST_F(JourneyFriends, HearsHowHeStandsWithOneWhomHeLooksUp) {
+    OpenFriends();
+    ChooseTab(1);
+    Do("click codeInputField\ntext F900003");
+    const auto ask = [this] {
+        TapAndWait("searchButton");
+        TapAndWait("found/strangerDeeds/askButton");
+    };
+    ask();
+    Do("advance 4");
+    ask();
+    Picture("5_asked_before");
+    const std::string name = FindPerson(server->GetRealm(), 900'003)->card.nick;
+    Do("expect message.text ~ " + Text(StringId::Str_UI_Friend_AlreadyRequest, name) + "\nadvance 11");
+    ask();
+    Do("expect message.text ~ " + Text(StringId::Str_UI_Friend_AlreadyFriend));
 }
 
 TEST_F(JourneyFriends, RefusesOneWhoAsks) {
