@@ -229,7 +229,7 @@ eStatus ApplyTo(Account& account, const ReqClanJoin& request, ResClanJoin& answe
         answer.clan = CardOf(*account.realm, *clan);
     } else {
         if (applications.Contains(request.id)) return eStatus::ClanPending;
-        if (account.Now() < account.Of<ClanLedger>().refusals.ValueOr(request.id)) return eStatus::NotYet;
+        if (account.Now() < account.Of<ClanLedger>().refusals.ValueOr(request.id)) return eStatus::Locked;
         if (Applications(account).size() >= kMostApplications) {
             answer.message = FormatValue(kMostApplications);
             return eStatus::ClanJoinRequestLimitReached;

@@ -1004,7 +1004,7 @@ TEST_F(AttacksTest, WhereTooManyWaitForAnAnswerTheOldestMakesRoomAndWhoIsRefused
         return std::pair(StateOf(leader.Kept(), player.Uid()) == eProfileState::Accept,
                          std::ranges::count(applicants, player.Uid()) > 0);
     };
-    constexpr std::pair kAsked(Success, Success), kInVain(AlreadyProcessed, NotYet);
+    constexpr std::pair kAsked(Success, Success), kInVain(AlreadyProcessed, Locked);
     constexpr std::pair kBoth(true, true), kNeither(false, false);
     EXPECT_EQ(ask(first), kAsked);
     std::vector<BarePlayer> others;

@@ -136,6 +136,11 @@ TEST_F(JourneyClans, APlayerAsksOneClanAndJoinsAnother) {
     TapAndWait("go");
     TapAndWait("clanScroll/itemPrototype[0]/choose");
     Picture("12_clan");
+    Order("refuse clan/join Locked 1");
+    TapAndWait("joinButton");
+    SayYes();
+    Picture("12_turned_down_before");
+    Do("expect message.text ~ " + Text(StringId::Str_ToastMsgClan_CantApplyClan) + "\nadvance 4");
     TapAndWait("joinButton");
     SayYes();
     EXPECT_EQ(Kept().profile.clanId, 0);
