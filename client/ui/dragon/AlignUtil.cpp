@@ -1,9 +1,8 @@
 #include "client/ui/dragon/AlignUtil.h"
 
-#include "client/DOduradira/JTableManager.h"
+#include "client/DOduradira/SharedWithServer/Define/AttributeId.h"
 #include "client/data/player/dragons/DataEvolutionSet.h"
 #include "client/data/player/dragons/DataTeamPreset.h"
-#include "client/data/tables/dragons/SubTable_Attribute.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "engine/values/StableSort.h"
@@ -30,10 +29,9 @@ std::array<int64_t, 2> ValueOf(const DataEvolutionSet& line, Sorting type) {
     }
 }
 
-/// As blows count. With more weight, a beginner of the right element would take a champion's place.
+/// An element counts far more than power, so that the list begins with those who beat this one.
 float StrengthAgainst(std::string_view own, std::string_view attributeId) {
-    const auto* element = Tables().Get<SubTable_Attribute>().Get_Item(own);
-    return 1 + (element ? element->Get_AttributeAddDamage(attributeId) : 0);
+    return AttributeId::IsDominate(own, attributeId) ? 6 : AttributeId::IsDominate(attributeId, own) ? 0.7f : 1;
 }
 
 }  // namespace

@@ -32,7 +32,7 @@ struct AlignUtil {
     /// First the selected one (by number; 0 for none), then owned ones, then those of the team, which may be null.
     static Lines ToAlign(Lines lines, CharSortingDropType type, const DataTeamPreset* team = nullptr,
                          int64_t selectedNum = 0);
-    /// The strongest against this element first.
+    /// Who beats this element comes first, unless others are six times as strong; then who is not beaten by it.
     static Lines ToAlign(Lines lines, std::string_view attributeId);
     /// Shows those of an element; all for an empty one.
     static void Align(std::string_view attributeId,

@@ -3,19 +3,32 @@
 #include <algorithm>
 
 #include "client/DOduradira/JPlayerDataManager.h"
+#include "client/DOduradira/JTableManager.h"
 #include "client/data/player/dragons/DataEvolutionSet.h"
 #include "client/data/player/dragons/DataTeamPreset.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
-#include "client/ui/dragon/AlignUtil.h"
+#include "client/data/tables/dragons/SubTable_Attribute.h"
+#include "engine/values/StableSort.h"
+
+namespace {
+
+/// As its blows count against the element.
+float StrengthAgainst(const DataEvolutionSet& line, std::string_view element) {
+    const auto* own = Tables().Get<SubTable_Attribute>().Get_Item(line.AttributeId());
+    return float(line.TotalPower) * (1 + (own ? own->Get_AttributeAddDamage(element) : 0));
+}
+
+}  // namespace
 
 bool IsMuchWeaker(const DataTeamPreset& team, ModeId mode, std::string_view element,
                   std::span<const std::string> unusableLines) {
     constexpr int64_t kMuchWeaker = 80;  // percent
     const auto& dragons = MyPlayerData().Get<SubPlayerData_Character>();
-    AlignUtil::Lines best = AlignUtil::ToAlign(dragons.Get_DataCharacter_List(CharacterType::Uncommon), element);
+    std::vector<const DataEvolutionSet*> best = dragons.Get_DataCharacter_List(CharacterType::Uncommon);
     std::erase_if(best, [=](const DataEvolutionSet* line) {
         return !line->isHave || std::ranges::count(unusableLines, line->evolSetId) > 0;
     });
+    StableSort(best, [=](const DataEvolutionSet* line) { return -StrengthAgainst(*line, element); });
     best.resize(std::min(best.size(), size_t(SubPlayerData_Character::Get_UncommonOpenCount(mode))));
     int64_t power = 0;
     for (const DataEvolutionSet* line : best) power += line->TotalPower;

@@ -48,10 +48,10 @@ TEST_F(DragonLists, KeepTheirOrderWhereAllIsEqual) {
 }
 
 TEST_F(DragonLists, CanBeginWithWhoBeatsAnElement) {
-    const DataEvolutionSet &tree = Owned("Tree", 700), &water = Owned("Water", 500), &fire = Owned("Fire", 800);
-    const DataEvolutionSet& young = Owned("Tree", 100);
-    lines = {&young, &fire, &water, &tree};
-    EXPECT_EQ(AlignUtil::ToAlign(lines, "Water"), (AlignUtil::Lines{&tree, &fire, &water, &young}));
+    const DataEvolutionSet &tree = Owned("Tree", 100), &water = Owned("Water", 500), &fire = Owned("Fire", 800);
+    const DataEvolutionSet &neutral = Owned("Neutral", 550), &beginner = Owned("Tree", 80);
+    EXPECT_EQ(AlignUtil::ToAlign(lines, "Water"), (AlignUtil::Lines{&tree, &fire, &neutral, &water, &beginner}));
+    EXPECT_EQ(AlignUtil::ToAlign(lines, "Neutral"), (AlignUtil::Lines{&neutral, &fire, &water, &tree, &beginner}));
 }
 
 }  // namespace
