@@ -17,7 +17,7 @@
 #include "client/ui/battle/CompBattleUIMenu.h"
 #include "client/ui/battle/UserPackages.h"
 #include "client/ui/dragon/TeamPower.h"
-#include "client/ui/dragon/UnseenDragons.h"
+#include "client/ui/dragon/UnseenGains.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/Waits.h"
 #include "client/ui/results/CompGUIJPop_OfflineReward.h"
@@ -53,12 +53,12 @@ Routine CompBattleController_Main::CR_ChangeGround(bool isFirst) {
         co_return;
     }
     if (!MyPlayerData().Get<SubPlayerData_Attendance>().IsFirstLogin()) {
-        co_await UnseenDragons::CR_Show();  // he may have left before he saw them
+        co_await UnseenGains::CR_Show();  // he may have left before he saw them
         co_return;
     }
     StartRoutine(CR_KeepQuestionBack());
     co_await CR_ShowOfflineReward();
-    co_await UnseenDragons::CR_Show();
+    co_await UnseenGains::CR_Show();
     co_await CR_GetPlunderHistory();
     co_await ClanGetSkillInfo();
     co_await CR_ShowAttendance();

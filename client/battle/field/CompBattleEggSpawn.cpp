@@ -24,7 +24,7 @@
 #include "client/ui/battle/CompBattleSlotItem.h"
 #include "client/ui/battle/CompBattleUIMenu.h"
 #include "client/ui/battle/CompGUISlotResult.h"
-#include "client/ui/dragon/UnseenDragons.h"
+#include "client/ui/dragon/UnseenGains.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/framework/widgets/CompGUIItemNoti.h"
@@ -269,7 +269,7 @@ void CompBattleEggSpawn::TakeAnswer(SharedAnswer answer) {
     KeepFromCounters();
     _spin.eggOnItsWay = KeepFromBasket();
     if (_spin.answer->IsHaveReward(SlotRewardId::UnCommonDragon))
-        UnseenDragons::Keep(WonDragons(), _spin.answer->awakenStoneHistory);
+        UnseenGains::Keep(WonDragons(), _spin.answer->awakenStoneHistory);
     _spin.onEvent(eSlotEvent::Received);
 }
 

@@ -17,7 +17,7 @@
 #include "client/ui/battle/CompGUISlotResult.h"
 #include "client/ui/chat/ChatController.h"
 #include "client/ui/dragon/NewDragons.h"
-#include "client/ui/dragon/UnseenDragons.h"
+#include "client/ui/dragon/UnseenGains.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/results/CompGUIPop_MergeResult.h"
@@ -169,7 +169,7 @@ Routine CompBattleEggSpawn::CR_ShowWonDragons() {
         pop->Set(std::move(dragons), _spin.answer->awakenStoneHistory, {}, {this, [isClosed] { *isClosed = true; }});
     co_await JPop::Instance()->CR_PopFaderFadeOut();
     co_await Until([&] { return *isClosed || !pop; });
-    UnseenDragons::Forget();
+    UnseenGains::Forget();
     LetNewcomersEnter(*_spin.answer);
 }
 

@@ -18,7 +18,7 @@
 #include "client/net/commands/DeckCommands.h"
 #include "client/net/commands/DragonCommands.h"
 #include "client/ui/dragon/NewDragons.h"
-#include "client/ui/dragon/UnseenDragons.h"
+#include "client/ui/dragon/UnseenGains.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/results/CompGUIJPopWindowItem_MergeTimeLine.h"
 #include "client/ui/results/CompGUIPopDragonMateryResult.h"
@@ -152,17 +152,17 @@ Routine CompBattleDragonCombine::CR_CombineUnCommon(Dragons dragons) {
     ReqDragonMerge request{.evoSetId = std::string(ClientCommonCombine::kLastGrade), .count = 1};
     if (isLesson) request.tutorialIdx = TutorialManager::GetActionIdx(false);  // once more, if the server refuses
     const Vector3 place = dragons.front()->Object().Position();
-    const auto answer = co_await UnseenDragons::Ask<PacketEnum::DragonMerge>(std::move(request));
+    const auto answer = co_await UnseenGains::Ask<PacketEnum::DragonMerge>(std::move(request));
     if (!answer) co_return;
     const RarityId rarity = HighestRarity(answer->mergeResultList);
     if (rarity == RarityId::None) co_return CompBattleController_Main::Instance()->RemoveFieldUnCommon09();
 
     const DragonGachaResult result = answer->mergeResultList.front();
-    UnseenDragons::Keep({result}, answer->awakenStoneHistory);
+    UnseenGains::Keep({result}, answer->awakenStoneHistory);
     co_await CompGUIJPopWindowItem_MergeTimeLine::CR_UntilResult(int32_t(rarity) - 1);
     co_await CR_ShowNewDragon(result, answer->awakenStoneHistory.ValueOr(result.evoSetId),
                               Text(StringId::Str_UI_Etc_GetNewDragon));
-    UnseenDragons::Forget();
+    UnseenGains::Forget();
     JPop::Instance()->ClosePopup(JPopupEnum::DragonMergeTimeLine);
     for (size_t i = 0; i < 2; ++i) {
         if (dragons[i]) LeaveForMerge(*dragons[i], place, 0);

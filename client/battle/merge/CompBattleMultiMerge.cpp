@@ -10,7 +10,7 @@
 #include "client/game/settings/UserSettings.h"
 #include "client/net/commands/DragonCommands.h"
 #include "client/ui/dragon/NewDragons.h"
-#include "client/ui/dragon/UnseenDragons.h"
+#include "client/ui/dragon/UnseenGains.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/results/CompGUIJPopWindowItem_MergeTimeLine.h"
 #include "client/ui/results/CompGUIPopDragonMateryResult.h"
@@ -92,7 +92,7 @@ bool CompBattleMultiMerge::CanMergeNow() {
 }
 
 Routine CompBattleMultiMerge::CR_Merge(int32_t count, bool isFieldMerge) {
-    const auto answer = co_await UnseenDragons::Ask<PacketEnum::DragonMerge>(
+    const auto answer = co_await UnseenGains::Ask<PacketEnum::DragonMerge>(
         ReqDragonMerge{.evoSetId = std::string(ClientCommonCombine::kLastGrade), .count = count});
     if (!answer) co_return;
     {
@@ -110,12 +110,12 @@ Routine CompBattleMultiMerge::CR_ShowResults(ResDragonMerge answer, bool isField
     using Film = CompGUIJPopWindowItem_MergeTimeLine;
     const bool areMany = answer.mergeResultList.size() >= Film::kMany;
     if (answer.mergeResultList.empty()) co_return;
-    UnseenDragons::Keep(answer.mergeResultList, answer.awakenStoneHistory);
+    UnseenGains::Keep(answer.mergeResultList, answer.awakenStoneHistory);
     if (isFieldMerge) co_await Film::CR_UntilResult(areMany ? Film::kManyDragons : Film::kFewDragons);
     const auto pop = ShowPopup<CompGUIPop_MergeResult>();
     if (!pop) co_return;
     WaitForSignal closed;
     pop->Set(answer.mergeResultList, answer.awakenStoneHistory, {}, {&closed, &WaitForSignal::TrueSignal});
     co_await closed.Wait();
-    UnseenDragons::Forget();
+    UnseenGains::Forget();
 }

@@ -10,7 +10,7 @@
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "client/net/commands/DragonCommands.h"
 #include "client/ui/dragon/NewDragons.h"
-#include "client/ui/dragon/UnseenDragons.h"
+#include "client/ui/dragon/UnseenGains.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/framework/widgets/CompGUICharIcon.h"
@@ -165,14 +165,14 @@ Routine CompChainCombineChar::CR_Combine(CombineData offer) {
 }
 
 Routine CompChainCombineChar::CR_CombineLastGrade(int32_t count) {
-    const auto answer = co_await UnseenDragons::Ask<PacketEnum::DragonMerge>(
+    const auto answer = co_await UnseenGains::Ask<PacketEnum::DragonMerge>(
         ReqDragonMerge{.evoSetId = std::string(ClientCommonCombine::kLastGrade), .count = count});
     if (!answer) co_return;
     {
         const BattleHold hold("ChainCombine", BattleHold::kStageChange | BattleHold::kAutoCombine);
-        UnseenDragons::Keep(answer->mergeResultList, answer->awakenStoneHistory);
+        UnseenGains::Keep(answer->mergeResultList, answer->awakenStoneHistory);
         if (result) co_await result->CR_Show(answer->mergeResultList);
-        UnseenDragons::Forget();
+        UnseenGains::Forget();
         ReplaceMerged(answer->mergeResultList);
     }
     co_await CompGUIPopDragonMateryResult::CR_ShowChange();

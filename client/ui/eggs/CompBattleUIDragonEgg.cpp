@@ -15,7 +15,7 @@
 #include "client/game/tutorial/TutorialManager.h"
 #include "client/net/commands/DragonCommands.h"
 #include "client/ui/dragon/NewDragons.h"
-#include "client/ui/dragon/UnseenDragons.h"
+#include "client/ui/dragon/UnseenGains.h"
 #include "client/ui/eggs/CompGUIDragonEgg.h"
 #include "client/ui/eggs/CompGUIPopEggOpen.h"
 #include "client/ui/eggs/CompGUIPopEggResult.h"
@@ -138,7 +138,7 @@ Routine CompBattleUIDragonEgg::CR_Open(DataDragonEgg egg) {
     {
         const BattleHold hold("Egg_" + egg.id,
                               BattleHold::kTutorialTrigger | BattleHold::kStageChange | BattleHold::kAutoCombine);
-        const auto answer = co_await UnseenDragons::Ask<PacketEnum::DragonEggOpen>(
+        const auto answer = co_await UnseenGains::Ask<PacketEnum::DragonEggOpen>(
             ReqDragonEggOpen{.id = egg.id, .tutorialIdx = LessonResult()});
         if (answer) co_await CR_Hatch(std::move(egg), *answer);
     }
@@ -147,7 +147,7 @@ Routine CompBattleUIDragonEgg::CR_Open(DataDragonEgg egg) {
 }
 
 Routine CompBattleUIDragonEgg::CR_Hatch(DataDragonEgg egg, ResDragonEggOpen hatched) {
-    UnseenDragons::Keep(hatched.dragonOpenList, hatched.awakenStoneHistory);
+    UnseenGains::Keep(hatched.dragonOpenList, hatched.awakenStoneHistory);
     TutorialManager::SetNextStepPause(true);
     TutorialManager::ClearQuest(eTutorialQuest::EggOpen, 1);
     const RarityId highest = HighestRarity(hatched.dragonOpenList);
@@ -159,7 +159,7 @@ Routine CompBattleUIDragonEgg::CR_Hatch(DataDragonEgg egg, ResDragonEggOpen hatc
         co_await JPop::Instance()->CR_PopFaderFadeOut();
     else
         co_await (isOne ? CR_ShowOne(std::move(hatched)) : ShopResultUI(std::move(hatched)));
-    UnseenDragons::Forget();
+    UnseenGains::Forget();
     AskForReviewOf(highest, eReviewType::LegendDragon_Egg);
     co_await CompGUIPopDragonMateryResult::CR_ShowChange();
     TutorialManager::SetNextStepPause(false);

@@ -9,6 +9,7 @@
 #include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/data/tables/summons/SubTable_RuneSummonLevel.h"
 #include "client/net/commands/RuneCommands.h"
+#include "client/ui/dragon/UnseenGains.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/runes/CompGUIPopRuneSummonLevelInfo.h"
 #include "client/ui/runes/CompGUIPopRuneSummonResult.h"
@@ -78,7 +79,7 @@ void CompGUIPopRuneSummon::ShowPrice(const PriceTag& tag, int32_t count) const {
 
 Routine CompGUIPopRuneSummon::CR_Summon(int64_t itemId) {
     NotifyRuneRequest(RuneActionType::Summon);
-    const auto answer = co_await Ask<PacketEnum::RuneSummon>({.itemId = itemId, .summonCount = 1});
+    const auto answer = co_await UnseenGains::Ask<PacketEnum::RuneSummon>({.itemId = itemId, .summonCount = 1});
     if (!answer) co_return;
     RefreshAfterSummon();
     OpenSummonResultPopup(*answer);

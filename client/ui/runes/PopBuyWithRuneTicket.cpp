@@ -5,6 +5,7 @@
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/net/commands/RuneCommands.h"
+#include "client/ui/dragon/UnseenGains.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/runes/CompGUIPopRuneSummon.h"
 #include "client/ui/runes/Runes.h"
@@ -39,7 +40,7 @@ void PopBuyWithRuneTicket::OnClickBuy() {
 }
 
 Routine PopBuyWithRuneTicket::CR_Summon(int64_t itemId, int32_t count) {
-    const auto answer = co_await Ask<PacketEnum::RuneSummon>({.itemId = itemId, .summonCount = count});
+    const auto answer = co_await UnseenGains::Ask<PacketEnum::RuneSummon>({.itemId = itemId, .summonCount = count});
     if (!answer) co_return;
     _parentSummon->RefreshAfterSummon();
     _parentSummon->OpenSummonResultPopup(*answer);  // which hides this

@@ -14,6 +14,7 @@
 #include "client/data/tables/summons/SubTable_TreasureSummon.h"
 #include "client/data/tables/summons/TreasureRules.h"
 #include "client/net/commands/TreasureCommands.h"
+#include "client/ui/dragon/UnseenGains.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/widgets/CompGUITabGroup.h"
 #include "client/ui/shop/CompGUIPopEventShop.h"
@@ -152,7 +153,7 @@ Routine HuntWindow::RequestSummon(int32_t multiple) {
         preOwned.push_back(treasure.itemId);
     isRequesting = true;
     RefreshWindow(false);
-    const auto answer = co_await Ask<PacketEnum::DragonTreasureSummon>(
+    const auto answer = co_await UnseenGains::Ask<PacketEnum::DragonTreasureSummon>(
         {.groupIndex = group, .ticketItemId = GetTicketItemId(group), .multiple = multiple});
     isRequesting = false;
     if (IsRunning()) RefreshWindow(false);

@@ -229,4 +229,39 @@ TEST_F(JourneySummons, WishesForALegendAndSpendsShards) {
     SavePicture("dragons/summon-sold-out");
 }
 
+/// The phone dies in a tunnel.
+struct JourneyTunnel : Journey {
+    JourneyTunnel() : Journey("dragons") {}
+};
+
+TEST_F(JourneyTunnel, WhatWasPaidForThereIsShownAtTheNextStart) {
+    Order("stage 30\ngive 10001 5000\ngive 10026 5\ngive 10037 5");
+    ColdStart();
+    DeclineReview();
+    const std::tuple<const char*, const char*, const char*, const char*> draws[] = {
+        {"dragonSummonButton", "click summonBtnState", "Asset_Gem", "CompGUIPop_MergeResult"},
+        {"treasureSummonButton", "click btnOne", "Asset_TreasureSummonTicket_0", "CompGUIJPopWindowItem_Reward"},
+        {"runeButton", "click summonButton\nadvance 1\nclick one", "Asset_RuneSummonTicket",
+         "CompGUIJPopWindowItem_Reward"},
+    };
+    for (const auto& [room, draw, paid, shown] : draws) {
+        SCOPED_TRACE(room);
+        OpenRoom(room);
+        Do("advance 1");
+        const BigInt before = Kept().Count(paid);
+        Order("drop any 100");
+        Do(draw);
+        StepUntil([&, asset = paid] { return Kept().Count(asset) < before; });
+        Order("mend");
+        KillAndRelaunch();
+        PressStart();
+        AwaitMainScene();
+        StepUntil([result = shown] { return IsShown(result); });
+        Do("advance 3");
+        Picture(fmt::format("next-start-{}", room));
+        JPop::Instance()->PopWindowClose();
+        AwaitStage();
+    }
+}
+
 }  // namespace

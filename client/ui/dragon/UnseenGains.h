@@ -8,12 +8,13 @@
 #include "engine/objects/Routine.h"
 #include "engine/values/OrderedMap.h"
 
-/// Dragons that the player has already, while a spin, an egg or a merge is still about to show them. If the game ends
-/// or he leaves the field before, his return does.
-struct UnseenDragons {
-    /// Asks for dragons as a screen's `Ask`. If the game ends without an answer, its next start shows those that he has
-    /// got.
-    template <PacketEnum kPacket, class Request> [[nodiscard]] static auto Ask(Request request) {
+/// What the player has already, while what he has paid for is still about to show it. If the game ends or he leaves the
+/// field before, his return does.
+struct UnseenGains {
+    /// Asks for dragons, treasures or runes as a screen's `Ask`. If the game ends without an answer, its next start
+    /// shows what he has got.
+    template <PacketEnum kPacket, class Request = JGameServer::RequestOf<kPacket>>
+    [[nodiscard]] static auto Ask(Request request = {}) {
         Expect();
         return JGameServer::Instance()->Send<kPacket>(std::move(request), &Forget);
     }
