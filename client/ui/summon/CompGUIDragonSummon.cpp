@@ -90,15 +90,16 @@ void CompGUIDragonSummon::SetUI(int32_t lineNumber, std::string_view rarity, con
     Show(awakenText, line.awaken > 0);
     Write(chanceText, PercentText(place.percent));
     Show(chancePlate);
-    ShowTag(line);
+    ShowTag(line, place.isWish);
     SetSelected(place.isGet);
     if (place.isSummon || !anim) return;
     anim->Play(kDealt, {.blend = 0, .from = place.isReset ? 0.f : 1.f});
     if (place.isReset && rarity == NameOf(RarityId::Legendary)) funcShake();
 }
 
-void CompGUIDragonSummon::ShowTag(const DataEvolutionSet& line) {
-    const std::string_view tag = !line.isHave               ? "New"
+void CompGUIDragonSummon::ShowTag(const DataEvolutionSet& line, bool isWish) {
+    const std::string_view tag = isWish                     ? "Wish"
+                                 : !line.isHave             ? "New"
                                  : line.IsEnableEvolution() ? "Evolve"
                                  : line.IsEnableAwaken()    ? "Awaken"
                                                             : "";
@@ -145,6 +146,7 @@ void CompGUIDragonSummon::ShowTaken() {
 void CompGUIDragonSummon::TurnToBack() {
     Hide(rightGroup, multipleGroup, getCntGroup, valueGroupObj, chancePlate);
     Apply(summonStateGroup, "Back");
+    Apply(rarityStateGroup, "None");
     anim->Play(kDealt, {.blend = 0}).SetSpeed(0);
 }
 

@@ -32,6 +32,7 @@ protected:
     Ref<Label> chanceText, awakenText;
     Ref<Image> tagImage;
     Ref<CompGUIStateGroup> summonStateGroup;
+    Ref<CompGUIStateGroup> rarityStateGroup;
     int32_t itemId = 0;
 
 private:
@@ -42,7 +43,6 @@ private:
     Ref<Image> nextStar;                      // what copies pay for: this,
     Ref<Label> nextAwakenText;                // or this
     Ref<CompGUIStateGroup> awakenStateGroup;  // Basic, MaxAwaken; a choice that he lacks: New
-    Ref<CompGUIStateGroup> rarityStateGroup;
 
     FIELDS(DragonSummonCard, getText, multipleGroup, back, getCntGroup, valueGroupObj, chancePlate, nameText,
            chanceText, awakenText, tagImage, summonStateGroup, itemId, charIconImage, starImage, atrributeIcon,
@@ -57,6 +57,7 @@ public:
         bool isReset = false;   // the cards have just been dealt
         bool isSummon = false;  // a draw runs, so it turns no card
         bool isGet = false;     // it has been won
+        bool isWish = false;    // the player has wished for it
         int32_t percent = 0, multiple = 1;
     };
 
@@ -79,10 +80,10 @@ public:
 private:
     Routine OnClick();
     void ShowStack();
-    void ShowTag(const DataEvolutionSet& line);
+    void ShowTag(const DataEvolutionSet& line, bool isWish);
 
     Ref<Animator> anim, animStack;
-    Ref<CompGUIStateGroup> tagStateGroup;  // New, Evolve, Awaken
+    Ref<CompGUIStateGroup> tagStateGroup;  // Wish, New, Evolve, Awaken
     Ref<GameObject> rightGroup;
     bool isMain = false;  // a place of the draw
     int32_t multiple = 1;

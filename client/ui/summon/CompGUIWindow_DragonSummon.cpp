@@ -1,7 +1,5 @@
 #include "client/ui/summon/CompGUIWindow_DragonSummon.h"
 
-#include <cmath>
-
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JTimer.h"
 #include "client/DOduradira/Services/JTouchInput.h"
@@ -15,6 +13,7 @@
 #include "client/data/tables/summons/SubTable_DragonSummon.h"
 #include "client/platform/publisher/JLocalNotification.h"
 #include "client/ui/dragon/NewDragons.h"
+#include "client/ui/dragon/UnseenGains.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/hud/CompGUIAssetItem.h"
@@ -125,7 +124,8 @@ void SummonWindow::ShowCards(bool isSummon) {
         const CompGUIDragonSummon::Place place{.isReset = _data.isReset,
                                                .isSummon = isSummon,
                                                .isGet = IsTaken(i),
-                                               .percent = int32_t(std::lround(chances[i] * 100)),
+                                               .isWish = row->itemId == _data.selectDragonId,
+                                               .percent = int32_t(chances[i] * 100),
                                                .multiple = _data.multiple};
         dragons[i]->SetUI(row->itemId, row->DragonRarity, place, {this, &SummonWindow::RunShake});
         dragons[i]->OnClickMultiple(_data.multiple);
@@ -206,7 +206,7 @@ Routine SummonWindow::OnClickSummon() {
         co_return;
     }
     const BigInt before = Wealth().GetAssetBigIntegerValue(AssetId::Asset_SummonShard);
-    const auto answer = co_await Ask<PacketEnum::DragonSummon>();
+    const auto answer = co_await UnseenGains::Ask<PacketEnum::DragonSummon>();
     if (!answer) co_return;
     LetNewcomersEnter(*answer);
     // They are the player's, but the counter waits until they have flown there.
