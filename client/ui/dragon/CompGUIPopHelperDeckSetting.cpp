@@ -6,8 +6,10 @@
 #include "client/game/settings/UserSettings.h"
 #include "client/ui/dragon/CompGUIEvolutionSet.h"
 #include "client/ui/dragon/CompGUIManageEvolSetItem.h"
+#include "client/ui/dragon/HoldSpend.h"
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/framework/widgets/CompGUINumberSimplyManager.h"
+#include "engine/Effect.h"
 #include "engine/values/StableSort.h"
 
 COMPONENT(CompGUIPopHelperDeckSetting);
@@ -66,7 +68,7 @@ void CompGUIPopHelperDeckSetting::SetDataEvoSet() {
 
 void CompGUIPopHelperDeckSetting::UpdateDeckInfo() {
     if (!currentDeckInfo.empty()) Hide(popHelperInfo);
-    for (size_t i = 0; i < deckItemList.size(); ++i) DrawSlot(*deckItemList[i], int32_t(i));
+    for (size_t i = 0; i < deckItemList.size(); ++i) DrawSlot(i);
     int64_t power = 0;
     for (const HelperFriendInfo& helper : currentDeckInfo) power += PowerOf(helper);
     helperTeamPowerText->text =
@@ -75,11 +77,12 @@ void CompGUIPopHelperDeckSetting::UpdateDeckInfo() {
          [this](CompGUIManageEvolSetItem& row, const HelperFriendInfo& helper) { DrawRow(row, helper); });
 }
 
-void CompGUIPopHelperDeckSetting::DrawSlot(CompGUIManageEvolSetItem& slot, int32_t position) {
-    slot.Object().SetActive(position < _param.openSlotCount);
+void CompGUIPopHelperDeckSetting::DrawSlot(size_t position) {
+    CompGUIManageEvolSetItem& slot = *deckItemList[position];
+    slot.Object().SetActive(int32_t(position) < _param.openSlotCount);
     Hide(slot.teamMark);
-    const bool isTaken = position < std::ssize(currentDeckInfo);
-    const HelperFriendInfo* helper = isTaken ? &currentDeckInfo[size_t(position)] : nullptr;
+    const HelperFriendInfo* helper = position < currentDeckInfo.size() ? &currentDeckInfo[position] : nullptr;
+    if (helper && slot.CurrentState() == Slot::Empty) Replay({equipFxList[position]});
     if (helper) slot.compEvolSet->Set(*helper->helperDragon->dataEvoSet, _param.attributeId, false);
     slot.SetHelper(helper);
     slot.SetState(helper ? Slot::Normal : Slot::Empty);

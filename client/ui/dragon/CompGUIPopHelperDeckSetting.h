@@ -5,6 +5,7 @@
 
 class CompGUIManageEvolSetItem;
 class CompGUIStateGroup;
+class Effect;
 
 /// Whose dragons come along to a boss: those of friends, and of keepers whom the server proposes.
 class CompGUIPopHelperDeckSetting : public CompGUIPop {
@@ -26,7 +27,7 @@ public:
 private:
     void SetDataEvoSet();
     void UpdateDeckInfo();
-    void DrawSlot(CompGUIManageEvolSetItem& slot, int32_t position);
+    void DrawSlot(size_t position);
     void DrawRow(CompGUIManageEvolSetItem& row, const HelperFriendInfo& helper) const;
     bool IsChosen(const HelperFriendInfo& helper) const;
     bool CanJoin(const HelperFriendInfo& helper) const;
@@ -41,6 +42,7 @@ private:
     void OnChangeNotifi();
 
     std::vector<Ref<CompGUIManageEvolSetItem>> deckItemList;
+    std::vector<Ref<Effect>> equipFxList;  // of each place, when somebody takes it
     Ref<CompGUIScrollPooling> scrollPoolingSimple;
     Ref<GameObject> isEmptyFriendObj, popHelperInfo;
     Ref<Button> buttonComfirm, buttonAutoSetting, popupComfirmBtn, popupCheckBtn;
@@ -51,7 +53,7 @@ private:
     std::vector<HelperFriendInfo> currentFriendList, currentDeckInfo;  // all, and the chosen ones
     OnConfirm _onComfirm;
 
-    FIELDS(CompGUIPopHelperDeckSetting, deckItemList, scrollPoolingSimple, isEmptyFriendObj, popHelperInfo,
+    FIELDS(CompGUIPopHelperDeckSetting, deckItemList, equipFxList, scrollPoolingSimple, isEmptyFriendObj, popHelperInfo,
            buttonComfirm, buttonAutoSetting, popupComfirmBtn, popupCheckBtn, popupCheckState, teamPowerText,
            helperTeamPowerText, remindTime);
     ACTIONS(CompGUIPopHelperDeckSetting, OnClickDeckItem, OnClickInventoryItem, OnClickStay);

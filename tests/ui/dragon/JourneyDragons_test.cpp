@@ -235,13 +235,13 @@ struct JourneyTunnel : Journey {
 };
 
 TEST_F(JourneyTunnel, WhatWasPaidForThereIsShownAtTheNextStart) {
-    Order("stage 30\ngive 10001 5000\ngive 10026 5\ngive 10037 5");
+    Order("stage 30\ngive 70019 1\ngive 10001 5000\ngive 10026 10\ngive 10037 5");
     ColdStart();
     DeclineReview();
     const std::tuple<const char*, const char*, const char*, const char*> draws[] = {
         {"dragonSummonButton", "click summonBtnState", "Asset_Gem", "CompGUIPop_MergeResult"},
         {"treasureSummonButton", "click btnOne", "Asset_TreasureSummonTicket_0", "CompGUIJPopWindowItem_Reward"},
-        {"runeButton", "click summonButton\nadvance 1\nclick one", "Asset_RuneSummonTicket",
+        {"runeButton", "click summonButton\nadvance 1\nclick many\nadvance 1\nclick buy", "Asset_RuneSummonTicket",
          "CompGUIJPopWindowItem_Reward"},
     };
     for (const auto& [room, draw, paid, shown] : draws) {
