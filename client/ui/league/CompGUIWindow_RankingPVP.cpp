@@ -130,9 +130,10 @@ void CompGUIWindow_RankingPVP::ShowLeague() const {
 
 void CompGUIWindow_RankingPVP::SetDeckInfo() const {
     const auto team = Entry().Team();
-    teamPresetName->text = team->name;
+    const bool isWeak = IsMuchWeaker(*team, ModeId::RankingPVP, "");
+    ShowTeamName(*teamPresetName, *team, isWeak);
     teamPresetPower->SetValue(team->Get_TotalPowerAmount());
-    teamPresetPower->GetComponent<Label>()->color = ColorOfPower(IsMuchWeaker(*team, ModeId::RankingPVP, ""));
+    teamPresetPower->GetComponent<Label>()->color = ColorOfPower(isWeak);
     compGUITeamPreset->Set(ModeId::RankingPVP, WorldId::RankingPVP);
     compGUITeamPreset->Refresh();
 }
@@ -168,6 +169,8 @@ void CompGUIWindow_RankingPVP::OnRankRewardInfoButtonClicked() const {
 }
 
 /// Its own button says the same, and closes it.
+void CompGUIWindow_RankingPVP::SetActivePopBattleRecord(bool active) const { Show(popBattleRecord, active); }
+
 void CompGUIWindow_RankingPVP::OnOpenLeagueInfoButtonClicked() const {
     Show(popLeagueInfo, !popLeagueInfo->IsActive());
 }

@@ -24,6 +24,7 @@ public:
 
     /// After a match, whose reward has been shown. When a season has ended meanwhile, the window asks for more.
     void TakeStanding(const ResRankingPVPBasic& answer);
+    void SetActivePopBattleRecord(bool active) const;
 
     void OnEnable() override;
     void Enter(bool isBack) override;
@@ -60,7 +61,7 @@ private:
     Ref<Label> teamPresetName;
     Ref<CompGUITextAnim> teamPresetPower;
     Ref<CompGUIPopDeckSettingPVP> deckSettingPopup;
-    Ref<GameObject> popLeagueInfo;
+    Ref<GameObject> popLeagueInfo, popBattleRecord;
     Ref<CompGUIRankingPVPReward> popRankReward;
     Ref<CompGUIRankingPVPCoin> popPVPCoin;
     Ref<CompGUIPop_RankingReward_Receive> popRankRewardReceive;
@@ -69,7 +70,8 @@ private:
 
     FIELDS(CompGUIWindow_RankingPVP, txtRemainTime, txtLeagueName, currentScore, imgStartTrophy, imgNextTrophy,
            imgGrade, txtTargetScores, imgProgressBars, tabGroup, board, compGUITeamPreset, teamPresetName,
-           teamPresetPower, deckSettingPopup, popLeagueInfo, popRankReward, popPVPCoin, popRankRewardReceive);
+           teamPresetPower, deckSettingPopup, popLeagueInfo, popBattleRecord, popRankReward, popPVPCoin,
+           popRankRewardReceive);
     ACTIONS(CompGUIWindow_RankingPVP, OnTabSelected, OnTeamEditButtonClicked, OnChallengeButtonClicked,
             OnCoinShopButtonClicked, OnRankRewardInfoButtonClicked, OnOpenLeagueInfoButtonClicked,
             OnGetRankRewardButtonClicked);

@@ -8,10 +8,12 @@
 #include "client/battle/control/BattleHold.h"
 #include "client/battle/control/FirstTeam.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
+#include "client/data/player/actions/Actions_Character.h"
 #include "client/data/player/battles/BossStores.h"
 #include "client/data/player/dragons/DataTeamPreset.h"
 #include "client/data/tables/battles/SubTable_DailyBossAttribute.h"
 #include "client/data/tables/battles/SubTable_StageTable.h"
+#include "client/game/main/JAction.h"
 #include "client/net/commands/StageCommands.h"
 #include "client/ui/dragon/TeamPower.h"
 #include "client/ui/framework/CompGUIWindowManager.h"
@@ -59,7 +61,6 @@ void CompGUIWindow_DailyBossStepSelect::ShowLair() {
 void CompGUIWindow_DailyBossStepSelect::ShowTeam(const DataTeamPreset& team) {
     _power = team.Get_TotalPowerAmount();
     teamPowerText->SetValue(_power);
-    deckNameText->text = team.name;
     compGUITeamPreset->Show(team);
     ShowStep(selectStageIndex);
 }
@@ -92,7 +93,10 @@ void CompGUIWindow_DailyBossStepSelect::ShowStep(int32_t index) {
     stepText->text = Text(StringId::Str_UI_DailyBoss_Step, selectStageIndex + 1);
     const SubTableItem_StageData* stage = Stage();
     recommendedPowerText->SetValue(stage ? stage->recommendedPower : 0);
-    teamPowerText->GetComponent<Label>()->color = ColorOfPower(_power < (stage ? stage->recommendedPower : 0));
+    const bool isWeak = stage && _power < stage->recommendedPower;
+    teamPowerText->GetComponent<Label>()->color = ColorOfPower(isWeak);
+    const auto team = Entry().Team();
+    ShowTeamName(*deckNameText, *team, isWeak && IsMuchWeaker(*team, ModeId::DailyBoss, stage->attributeId));
     Show(rewardAsset, stage);
     if (stage) rewardAsset->Set({stage->clearReward.assetID, stage->clearReward.value});
     const bool isOpen = stage && NextStep() >= selectStageIndex;
@@ -107,7 +111,11 @@ void CompGUIWindow_DailyBossStepSelect::ShowStep(int32_t index) {
 }
 
 void CompGUIWindow_DailyBossStepSelect::OnTeamEditButtonClicked() {
-    Entry().EditTeam({this, &CompGUIWindow_DailyBossStepSelect::ShowTeam});
+    Entry().EditTeam({this, [this](const DataTeamPreset& team) {
+                          ActionItem_Character_SaveTeam save;
+                          JAction::Run(save);
+                          ShowTeam(team);
+                      }});
 }
 
 // Into the fight

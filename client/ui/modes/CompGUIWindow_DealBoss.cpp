@@ -88,10 +88,10 @@ Routine CompGUIWindow_DealBoss::CR_BeginDay() {
 
 void CompGUIWindow_DealBoss::SetDeckInfo() {
     const auto team = Entry().Team();
-    teamPresetName->text = team->name;
+    const bool isWeak = IsMuchWeaker(*team, ModeId::DealBoss, Entry().attributeId);
+    ShowTeamName(*teamPresetName, *team, isWeak);
     teamPresetPower->SetValue(team->Get_TotalPowerAmount());
-    teamPresetPower->GetComponent<Label>()->color =
-        ColorOfPower(IsMuchWeaker(*team, ModeId::DealBoss, Entry().attributeId));
+    teamPresetPower->GetComponent<Label>()->color = ColorOfPower(isWeak);
     compGUITeamPreset->Show(*team);
 }
 
