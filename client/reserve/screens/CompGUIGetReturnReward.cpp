@@ -19,7 +19,7 @@ void CompGUIGetReturnReward::SetData(const AssetList& addRewardList) {
         const auto countable = std::dynamic_pointer_cast<const AssetCountable>(reward);
         if (!countable) continue;
         const BigInt added = countable->Count(),
-                     held = MyPlayerData().Get<SubPlayerData_Asset>().GetAsset(reward->assetId)->Count();
+                     held = MyPlayerData().Get<SubPlayerData_Asset>().GetAssetBigIntegerValue(reward->assetId);
         _paramAssetItemList.push_back({reward->assetId, held > added ? held - added : 0, added});
     }
     for (RewardAssetItem& item : rewardAssetItemList) {

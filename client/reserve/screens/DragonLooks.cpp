@@ -48,7 +48,7 @@ void CompGUIPop_DragonEvolution::ShowStage(const CharPanel& panel, const DataCha
     panel.compCharIcon->Set(stage);
     panel.compCharIcon->Refresh();
     panel.compEvolProgress->Set(evolSetId);
-    panel.compEvolProgress->evolStep += stepsMore;
+    panel.compEvolProgress->evolStep = currCharPanel.compEvolProgress->evolStep + stepsMore;
     panel.compEvolProgress->Refresh();
 }
 

@@ -4,6 +4,7 @@
 
 #include "client/DOduradira/JPlayerDataManager.h"
 #include "client/DOduradira/Services/JAudio.h"
+#include "client/DOduradira/Services/ResourceManager.h"
 #include "client/DOduradira/Util/RandomUtil.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/net/commands/DeckCommands.h"
@@ -54,6 +55,7 @@ void CompGUIPopDeckSettingPVP::Set(Param opened, Callback<> onComfirm, Callback<
     _presets = Dragons().Get_DataTeamPresetList(_param.teamPresetId);
     dropDownList->options.clear();
     for (const auto& preset : _presets) dropDownList->options.push_back(preset->name);
+    dropDownList->icons.assign(_presets.size(), ResourceManager::Get_Sprite("UI_Common_Decksetting"));
     const int32_t current = Dragons().Get_DataTeamPreset(_param.teamPresetId)->index;
     const auto chosen = std::ranges::find(_presets, current, [](const auto& preset) { return preset->index; });
     dropDownList->SetSilently(int32_t(chosen - _presets.begin()));

@@ -13,7 +13,6 @@
 #include "client/ui/framework/states/CompGUIStateGroup.h"
 #include "client/ui/modes/CompGUIWindow_DailyBossStepSelect.h"
 #include "client/ui/views/CompGUI_Item.h"
-#include "engine/values/Unicode.h"
 
 COMPONENT(CompGUIDailyBossAttributeItem);
 COMPONENT(CompGUIWindow_BossAttributeSelect);
@@ -60,8 +59,7 @@ void CompGUIDailyBossAttributeItem::ShowDepth(const SubTableItem_DailyBossAttrib
 
 void CompGUIDailyBossAttributeItem::ShowWeek(const SubTableItem_DailyBossAttribute& row, int32_t today) const {
     for (size_t day = 0; day < std::min<size_t>(7, dayOfWeekText_Array.size()); ++day) {
-        // The first letter is enough for seven in a row.
-        dayOfWeekText_Array[day]->text = Utf16Substring(StringUtil::Get_DayOfWeekName(DayOfWeek(day)), 0, 1);
+        dayOfWeekText_Array[day]->text = StringUtil::Get_DayOfWeekName(DayOfWeek(day));
         dayOfWeekText_Array[day]->color = row.IsEnableDay(DayOfWeek(day)) ? enableDayColor : disableDayColor;
     }
     if (!todayMarker || size_t(today) >= dayOfWeekText_Array.size()) return;

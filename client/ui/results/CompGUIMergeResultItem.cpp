@@ -37,7 +37,6 @@ void CompGUIMergeResultItem::Init(const DataEvolutionSet& line, bool isNew, int3
     _isPlay = _isFinished = false;
     Hide(awakenStoneObj);
     countText->text = TimesText(count);
-    Show(countText, count > 1);
     awakenStoneCnt = awakenStoneCount;
     awakenStoneText->text = TimesText(awakenStoneCount);
     animator->Play(Ready, {.blend = 0});

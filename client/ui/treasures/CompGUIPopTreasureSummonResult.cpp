@@ -4,11 +4,8 @@
 #include "client/DOduradira/Services/JAudio.h"
 #include "client/DOduradira/Services/JResources.h"
 #include "client/DOduradira/Services/ResourceManager.h"
-#include "client/data/tables/dragons/SubTable_Character.h"
-#include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "client/data/tables/goods/SubTable_Item.h"
 #include "client/data/tables/summons/SubTable_TreasureSummon.h"
-#include "client/data/tables/summons/TreasureRules.h"
 #include "client/ui/framework/Screen.h"
 #include "engine/Motion.h"
 
@@ -31,15 +28,6 @@ Find FindAt(const DragonTreasureSummonResultDto& result, size_t place) {
     if (place >= result.rewardItems.size()) return {};
     const ItemInfo& item = result.rewardItems[place];
     return {item, Tables().Get<SubTable_Item>().Get_Item(item.itemId)};
-}
-
-/// A treasure is good for one dragon only.
-std::string NameOf(const Find& find) {
-    if (!find.row) return "";
-    const std::string_view owner = TryGetTreasureDragonId(Tables(), find.item.itemId);
-    const auto* line = Tables().Get<SubTable_EvolutionSet>().Get_Item(owner);
-    const SubTableItem_Character* dragon = line ? line->UnitCharItem() : nullptr;
-    return dragon ? Text(StringId::Str_Table_TreasureOf, find.row->Name(), dragon->CharacterName()) : find.row->Name();
 }
 
 struct Opening {
@@ -76,7 +64,7 @@ void TreasureSummonResultItem::ApplyMainReward(const DragonTreasureSummonResultD
     const Find find = FindAt(result, 0);
     Show(itemIcon, find.row);
     itemIcon->picture = find.row ? JResources::LoadTexture(find.row->icon, Object()) : "";
-    itemNameText->text = NameOf(find);
+    itemNameText->text = find.row ? find.row->Name() : "";
     Show(itemCountText, !result.rewardItems.empty());
     itemCountText->text = TimesText(find.item.cnt);
 }

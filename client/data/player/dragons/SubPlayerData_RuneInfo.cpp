@@ -1,7 +1,6 @@
 #include "client/data/player/dragons/SubPlayerData_RuneInfo.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "client/DOduradira/Text.h"
 #include "client/DOduradira/Util/Extensions/ListExtension.h"
@@ -29,12 +28,6 @@ std::vector<RuneStatTotal> TotalsOf(const Stat& sums) {
 const SubTableItem_StatType* FindStatType(StatType type) {
     const auto* types = FindTable<SubTable_StatType>();
     return types ? types->Get_Item(type) : nullptr;
-}
-
-/// A small share grows by thousandths. In a large one they are only noise.
-double RoundPercent(double percent) {
-    const double size = std::abs(percent);
-    return RoundHalfAway(percent, size < 10 ? 3 : size < 100 ? 2 : 1);
 }
 
 }  // namespace
@@ -244,7 +237,7 @@ std::string SubPlayerData_RuneInfo::GetStatName(StatType type) {
 
 std::string SubPlayerData_RuneInfo::GetStatValueText(StatType type, double value) {
     const bool isPercent = type == StatType::Damage || type == StatType::Hp;
-    const double shown = isPercent ? RoundPercent(value * 100) : value;
+    const double shown = isPercent ? value * 100 : value;
     const SubTableItem_StatType* row = isPercent ? FindStatType(type) : nullptr;
     std::string text = row && !row->strFormat.empty() ? Text(row->strFormat, shown) : FormatValue(shown, "#,0.##");
     if (value > 0 && !text.empty() && text[0] != '+' && text[0] != '-') text.insert(0, "+");

@@ -135,7 +135,7 @@ TEST(SubPlayerData_RuneInfo, WordsABonus) {
     const TestPlayer player({{"StatType", Tsv("Id StrName StrFormat; Hp Health {0:0.###}%; Defense _ {0}!")}});
     const std::tuple<StatType, double, std::string> cases[] = {{StatType::Hp, 0.125, "Health +12.5%"},
                                                                {StatType::Hp, 0.00063, "Health +0.063%"},
-                                                               {StatType::Hp, 1.829384, "Health +182.9%"},
+                                                               {StatType::Hp, 1.829384, "Health +182.938%"},
                                                                {StatType::Damage, 0.05, "Damage +5"},
                                                                {StatType::Defense, 1234.567, "+1,234.57"},
                                                                {StatType::Dodge, -2, "Dodge -2"},
