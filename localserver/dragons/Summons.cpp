@@ -45,7 +45,6 @@ void DrawList(Account& account) {
     const bool isDue = !stays && wished && circle.draws >= kDrawsForAWish;
     circle.list.clear();
     circle.taken.clear();
-    circle.multiple = 1;
     circle.isSeen = false;
     circle.drawnOn = account.Today().number;
     circle.isGranted = stays || isDue;
