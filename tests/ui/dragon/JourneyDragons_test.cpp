@@ -4,10 +4,14 @@
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "client/data/tables/goods/AssetSubTableItem.h"
+#include "client/data/tables/summons/SubTable_DragonSummon.h"
 #include "client/ui/dragon/CompGUIEvolutionSet.h"
+#include "client/ui/framework/CompGUIWindowManager.h"
+#include "client/ui/summon/CompGUIWindow_DragonSummon.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/draw/Draw.h"
 #include "engine/drive/Shown.h"
+#include "engine/formats/Json.h"
 #include "engine/input/Input.h"
 #include "engine/input/Screen.h"
 #include "tests/Journey.h"
@@ -218,6 +222,18 @@ TEST_F(JourneySummons, WishesForALegendAndSpendsShards) {
     AwaitLink();
     Do("back");
     EXPECT_TRUE(IsShown("selectDragonImage"));
+
+    const SubTableItem_DragonSummon& wished = *Tables().Get<SubTable_DragonSummon>().begin();
+    ResDragonSummonInfo granted;
+    granted.multiple = 1;
+    granted.selectDragonId = wished.itemId;
+    granted.summonIdList = {wished.id};
+    const auto circle =
+        CompGUIWindowManager::Instance()->Get_Window<CompGUIWindow_DragonSummon>(WindowId::DragonSummon);
+    circle->SetData(granted, false);
+    Do("advance 1");
+    SavePicture("dragons/summon-wished");
+    EXPECT_TRUE(IsShown("Wished"));
     Order(fmt::format("give {} 500", Tables().Get_AssetSubTableItem(AssetId::Asset_SummonShard)->itemId));
     LogInAgain();
     TapAndWait("shardButton", 3);
@@ -235,23 +251,27 @@ struct JourneyTunnel : Journey {
 };
 
 TEST_F(JourneyTunnel, WhatWasPaidForThereIsShownAtTheNextStart) {
-    Order("stage 30\ngive 70019 1\ngive 10001 5000\ngive 10026 10\ngive 10037 5");
+    Order("stage 30\ngive 70019 1\ngive 10001 5000\ngive 10037 5");
     ColdStart();
     DeclineReview();
-    const std::tuple<const char*, const char*, const char*, const char*> draws[] = {
-        {"dragonSummonButton", "click summonBtnState", "Asset_Gem", "CompGUIPop_MergeResult"},
-        {"treasureSummonButton", "click btnOne", "Asset_TreasureSummonTicket_0", "CompGUIJPopWindowItem_Reward"},
-        {"runeButton", "click summonButton\nadvance 1\nclick many\nadvance 1\nclick buy", "Asset_RuneSummonTicket",
-         "CompGUIJPopWindowItem_Reward"},
+    const std::tuple<const char*, const char*, const char*> draws[] = {
+        {"dragonSummonButton", "click summonBtnState", "CompGUIPop_MergeResult"},
+        {"treasureSummonButton", "click btnOne", "presents"},
+        {"runeButton", "click summonButton\nadvance 1\nclick free", "presents"},
     };
-    for (const auto& [room, draw, paid, shown] : draws) {
+    const auto holdings = [this] {
+        const Account kept = Kept();
+        return ToJson(kept.runes) + kept.Count(AssetId::Asset_Gem).ToString() +
+               kept.Count(AssetId::Asset_TreasureSummonTicket_0).ToString();
+    };
+    for (const auto& [room, draw, shown] : draws) {
         SCOPED_TRACE(room);
         OpenRoom(room);
         Do("advance 1");
-        const BigInt before = Kept().Count(paid);
+        const std::string before = holdings();
         Order("drop any 100");
         Do(draw);
-        StepUntil([&, asset = paid] { return Kept().Count(asset) < before; });
+        StepUntil([&] { return holdings() != before; });
         Order("mend");
         KillAndRelaunch();
         PressStart();

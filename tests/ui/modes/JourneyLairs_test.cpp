@@ -38,6 +38,7 @@ struct JourneyLairs : Journey {
     void EnterLair() {
         Do("click buttonPlay\nwait buttonComfirm\nadvance 0.6\nclick buttonAutoSetting\nadvance 0.3");
         Picture("4_helpers");
+        EXPECT_NE(ShownAt("owner/nickName")->GetComponent<Label>()->text, "");
         Tap("buttonComfirm");
         StepUntil([] { return CompGameMain::Instance()->modeId == ModeId::DailyBoss && Battle().IsPlaying(); });
     }

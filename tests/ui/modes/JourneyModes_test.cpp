@@ -4,6 +4,7 @@
 #include "client/DOduradira/Services/JTouchInput.h"
 #include "client/DOduradira/SharedWithServer/Define/AssetId.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
+#include "client/DOduradira/SharedWithServer/Define/StringId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/DOduradira/Text.h"
 #include "client/battle/actors/CompActor.h"
@@ -336,6 +337,7 @@ TEST_F(JourneyModes, TheGiantIsKnockedDownForAPlaceInTheRanking) {
     Do("click rankRewardButton\nadvance 0.4");
     Picture("giant_2_prizes");
     Do("click rankRewardPanel/closeBtn\nclick rankRewardButton\nadvance 0.3\nback\nadvance 0.3");
+    Do("expect teamPresetName.text = " + Text(StringId::Str_Caption_NotTheBest));
     FillTeam();
     const BigInt tickets = Kept().Count(AssetId::Asset_DealBossTicket);
     Do("click gameBeginButton\nwait buttonComfirm\nadvance 0.6");
