@@ -248,7 +248,6 @@ ResLogin Welcome(Account& account) {
     TellRecentChat(account, answer);
     answer.runeInfo = account.runes;
     answer.pruchaseHistory = PurchaseHistory(account);
-    answer.summonDragonNextResetTime = account.Today().end.UnixMilliseconds();
     answer.service.emplace();
     answer.userType = "normal";
     account.ledgers.Welcome(account, answer);

@@ -7,6 +7,7 @@
 #include "client/data/tables/dragons/SubTable_EvolutionSet.h"
 #include "client/data/tables/summons/SubTable_DragonSummon.h"
 #include "client/data/tables/summons/SubTable_SummonShardShop.h"
+#include "client/net/commands/LoginCommands.h"
 #include "client/net/commands/SummonCommands.h"
 #include "localserver/dragons/Rolls.h"
 #include "localserver/realm/Answers.h"
@@ -31,6 +32,11 @@ struct SummonLedger {
     bool isSeen = false;
     int64_t week = 0;                         // of what he has bought
     OrderedMap<std::string, int32_t> bought;  // by item number
+
+    /// The end of the list that he knows: once it has passed, a new one waits.
+    void Welcome(Account&, ResLogin& answer) const {
+        answer.summonDragonNextResetTime = PeriodNumbered(Every::Day, drawnOn).end.UnixMilliseconds();
+    }
     FIELDS(SummonLedger, list, taken, draws, wish, isGranted, multiple, drawnOn, isSeen, week, bought);
 };
 LEDGER(SummonLedger);

@@ -5,7 +5,9 @@
 #include "client/DOduradira/SharedWithServer/Define/ConfigId.h"
 #include "client/DOduradira/SharedWithServer/Define/ContentId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
+#include "client/data/player/account/NotiInfoId.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
+#include "client/data/player/account/SubPlayerData_Noti.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/player/dragons/SubPlayerData_RuneInfo.h"
 #include "client/data/player/goods/AssetCountable.h"
@@ -436,6 +438,20 @@ TEST_F(PlayTest, EachOfThreeCandidatesComesOnceAndTheListIsNewTheNextDay) {
     EXPECT_EQ(Kept().Count(AssetId::Asset_Gem), left) << "the clock's redraws are free";
     Ask<DragonSummonReset>();
     EXPECT_EQ(Kept().Count(AssetId::Asset_Gem), left - 20);
+}
+
+TEST_F(PlayTest, ADotSaysThatCandidatesWaitWhomHeHasNotSeen) {
+    const auto isLit = [this] {
+        LogInAgain();
+        return MyPlayerData().Get<SubPlayerData_Noti>().Get(NotiInfoId::SUMMON_DRAGON)->IsRedDot();
+    };
+    EXPECT_FALSE(isLit());
+    OpenContent(ContentId::DragonSummon);
+    EXPECT_TRUE(isLit());
+    Ask<DragonSummonInfo>();
+    EXPECT_FALSE(isLit());
+    Order("advance 86400");
+    EXPECT_TRUE(isLit());
 }
 
 TEST_F(PlayTest, AWishStaysInTheCircleUntilItComes) {
