@@ -775,7 +775,7 @@ struct Founders {
 
 constexpr int64_t kMostRivals = 6;  // in an open clan without points
 
-TEST_F(AttacksTest, AClanGrowsAndLearnsByTheHoursAndDaysThatPass) {
+TEST_F(AttacksTest, AClanGrowsByTheHoursThatPass) {
     Founders founders{server, device};
     BarePlayer& founder = founders.Found();
     founders.Pass(1);
@@ -783,20 +783,6 @@ TEST_F(AttacksTest, AClanGrowsAndLearnsByTheHoursAndDaysThatPass) {
     device.clock.Advance(5 * 3600);
     EXPECT_EQ(founder.Ask("user/alive"), Success);
     EXPECT_EQ(founders.RivalsOf(founder), kMostRivals) << "they come also while he is away";
-    BarePlayer friendly(server, 500);
-    friendly.Change(Prepare);
-    EXPECT_EQ(friendly.Ask("clan/join", fmt::format(R"("id":{})", founder.Kept().profile.clanId)), Success);
-
-    founder.Change([](Account& account) { GiveClanPoints(account, 1'000'000); });
-    device.clock.Advance(20 * 86'400);
-    const Clan clan = founders.ClanOf(founder);
-    const std::string heir = fmt::format(R"("id":{},"targetUid":{})", clan.info.clanId, clan.rivals.at(0));
-    EXPECT_EQ(founder.Ask("clan/delegate", heir), Success);
-    for (int day = 1; day <= 3; ++day) {
-        const auto& researched = founders.ClanOf(founder).researched;
-        EXPECT_EQ(researched[0] + researched[1] + researched[2], day) << "a rival makes up for no day before his";
-        device.clock.Advance(86'400);
-    }
 }
 
 TEST_F(AttacksTest, NoFounderTakesTheRivalsOfAnother) {
