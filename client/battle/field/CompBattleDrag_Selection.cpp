@@ -48,7 +48,7 @@ void CompBattleDrag::Select_CompDraggable(CompDraggable& draggable, Vector3 rayH
     _selectedCompDraggable_AccumTime = 0;
     _selectedCompActor_InvokeHoldEvent_Done = false;
     _selectedPosOffset = actor->Object().Position() - rayHitPosition;
-    Pose(*actor, QVCompController::heldAniHash);
+    if (!viewCharDetailImmediate) Pose(*actor, QVCompController::heldAniHash);  // where a tap selects, it fights on
     Battle()->Invoke_OnCompActorSelected(*actor, true);
     if (spawnCombineTarget) Spawn_CombineTarget();
     if (viewCharDetailImmediate) ShowBattleDragonDetail(_selectedCompActorUid);

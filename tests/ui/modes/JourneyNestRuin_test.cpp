@@ -2,6 +2,7 @@
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/DOduradira/Text.h"
 #include "client/battle/actors/CompActor.h"
+#include "client/battle/animation/QVCompController.h"
 #include "client/battle/control/CompBattleController_Main.h"
 #include "client/game/main/CompGameMain.h"
 #include "tests/Journey.h"
@@ -51,6 +52,7 @@ TEST_F(JourneyNestRuin, TheTeamThatFightsNowGoesToTheRuinAndBack) {
     DragOnto(dragon, dragon);
     Do("advance 0.3\nexpect rarityText.text = " + Text("Str_UncommonRarity_Rare"));
     Picture("ruin-selected");
+    StepUntil([&] { return dragon.AnimationController()->IsPlayingState(QVCompController::attackAniHash); });
     Tap("goDetailButton");
     StepUntil([] { return !CompBattleController::Instance()->IsActiveUI(); });
     Do("advance 0.5\nback\nadvance 0.5");
