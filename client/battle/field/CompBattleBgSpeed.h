@@ -7,7 +7,8 @@ class Label;
 
 /// Lets the ground rush past while enemies fall in quick succession, and counts them.
 class CompBattleBgSpeed : public BattleListener<BattleEventOrder::kController>,
-                          public IBattleControllerEvent_OnCompActorDeath {
+                          public IBattleControllerEvent_OnCompActorDeath,
+                          public IBattleControllerEvent_OnStageStop {
 public:
     Ref<Label> comboText;
     Ref<GameObject> comboInfoGo;  // is shown while a combo lasts; may be none
@@ -20,6 +21,7 @@ public:
     float speedAccelerationDuration = 0.3f;
 
     void OnCompActorDeath(ActorUid actor) override;
+    void OnStageStop() override { nowComboSpeed = false; }  // the ground comes to rest
     void OnFrame() override;
 
 private:

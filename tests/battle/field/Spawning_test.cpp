@@ -254,6 +254,12 @@ TEST_F(SpawningTest, TheGroundRushesPastWhileEnemiesFall) {
     EXPECT_TRUE(combo->IsActive());
     Advance(0.5);
     EXPECT_EQ(speed(), 3);
+
+    Advance(1.5);
+    battle->Kill_Ally(AllyFlagsType::Evil);
+    battle->StopPlaying();
+    Advance(2.2);
+    EXPECT_EQ(speed(), 0) << "the last kill ends the stage";
 }
 
 TEST_F(SpawningTest, ShotsThatLeaveTheFieldAreTakenBack) {
