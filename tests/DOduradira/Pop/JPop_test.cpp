@@ -169,6 +169,10 @@ TEST_F(JPopTest, RaiserLiftsACopyOfTheTextAndCountsItsBytes) {
     Do("text n");
     EXPECT_GT(count->color.r, 2 * count->color.g);
     Photograph("keyboard-raiser");
+    const auto covered = FieldInScreen("covered");
+    covered->Object().SetLayout({.offset = {0, 100}, .size = {300, 54}});
+    Do("advance 0.1\ntap 640 460");
+    EXPECT_FALSE(covered->IsSelected());
     EXPECT_FALSE(CompGUIPop::IsActivePop());
 
     Do("key Enter\nadvance 1");
