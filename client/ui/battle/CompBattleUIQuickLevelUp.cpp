@@ -6,6 +6,7 @@
 #include "client/DOduradira/SharedWithServer/Define/AttributeId.h"
 #include "client/DOduradira/SharedWithServer/Define/WorldId.h"
 #include "client/battle/control/CompBattleController.h"
+#include "client/data/player/dragons/CompCharStatManager.h"
 #include "client/data/player/dragons/DataTeamPreset.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/player/goods/SubPlayerData_Asset.h"
@@ -135,7 +136,9 @@ void CompBattleUIQuickLevelUp::RefreshItem(const CompBattleUIQuickLevelUpItem* l
 void CompBattleUIQuickLevelUp::UpdateTeamPower(bool fixedValue, bool showFX) {
     const auto deck = MyPlayerData().Get<SubPlayerData_Character>().Get_DataTeamPreset(WorldId::Campaign);
     constexpr Color kGolden = Color::Hex(0xffd774);
-    const int64_t power = deck->Get_TotalPowerAmount();
+    int64_t power = 0;  // also of levels that the server has yet to hear of
+    for (const DataCharacter* dragon : deck->Get_DataCharacter_List())
+        power += CompCharStatManager::Get_DataCharPowerAmount(*dragon);
     const bool isFighting = CompBattleController::Instance()->modeId == ModeId::Campaign;  // and not a ruin's team
     const bool isWeak =
         isFighting && IsMuchWeaker(*deck, ModeId::Campaign, AttributeId::GetAttributeByOrderId(deck->index));

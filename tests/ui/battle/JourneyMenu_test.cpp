@@ -9,6 +9,7 @@
 #include "engine/Effect.h"
 #include "engine/drive/Hand.h"
 #include "engine/drive/Shown.h"
+#include "engine/widgets/Label.h"
 #include "localserver/account/Standing.h"
 #include "tests/Journey.h"
 
@@ -73,7 +74,12 @@ TEST_F(JourneyMenu, RaisesTheTeamsLevelsByHolding) {
     Tap("levelUpDragonList[0]/levelUpBtn");
     AwaitLink();
     Do("expect levelUpDragonList[0]/levelText.text = 1");
+    const auto power = ShownAt("row/teamPowerText")->GetComponent<Label>();
+    const std::string before = power->text;
+    Order("delay dragon/dragonLevelUp 1 1");
     Tap("levelUpDragonList[0]/levelUpBtn");
+    Do("advance 0.3");
+    EXPECT_NE(power->text, before) << "it waits for the server";
     AwaitLink();
     EXPECT_EQ(Kept().dragons.Find("uncommon_000")->level, 2);
     Do("back\nwait within 1 no levelUpDragonList[0]");
