@@ -269,7 +269,7 @@ bool SteadyPlayer::Spin() {
     if (!machine || machine->IsNotEnableSlot() || !machine->IsRunSlotEnable()) return false;
     if (!IsShown("slotMachineButton") || !IsTime(_spunAt, kBetweenSpins)) return false;
     const bool hasMany = Held(AssetId::Asset_SlotTicket) > kMany && UserSettings::slotMachineMultiple.Value() == 0;
-    if (hasMany && Progress().IsOpenContent(ContentId::SlotRatioButton)) Do("click ticketMulBtn");
+    if (hasMany && IsShown("ticketMulBtn")) Do("click ticketMulBtn");  // the golden machine has no stake
     return Do("click slotMachineButton"), true;
 }
 
