@@ -7,11 +7,15 @@
 #include "client/battle/actors/PartyMember.h"
 #include "client/battle/control/CompBattleController_Main.h"
 #include "client/battle/field/CompBattleEggSpawn.h"
+#include "client/battle/field/CompBattleGameCamera_SkyAndGround.h"
+#include "client/battle/field/CompGroundFieldCamera.h"
+#include "client/battle/field/CompSkyFieldCamera.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
 #include "client/data/player/dragons/DataTeamPreset.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/game/main/CompGameMain.h"
+#include "client/game/motion/JTransNormalTimeTwoPts.h"
 #include "client/game/settings/UserSettings.h"
 #include "client/net/commands/StatusCommands.h"
 #include "client/ui/framework/hud/CompGUIAssetItem.h"
@@ -416,6 +420,17 @@ TEST_F(JourneyNestSpin, APortalWithoutATargetWaitsForTheNextSpin) {
     EXPECT_FALSE(IsShown(kRaidPortal));
     EXPECT_TRUE(Machine().IsResolveNextSlot());
     StepUntil([] { return CompBattleController_Main::Instance()->IsPlaying(); });
+}
+
+TEST_F(JourneyNestSpin, TheGroundRushesPastOnTheWayToARaid) {
+    EnterBattle();
+    const auto view = Machine().GetComponent<CompBattleGameCamera_SkyAndGround>();
+    const auto flight = view->SkyFieldCamera()->Object().GetComponentInChildren<JTrans_PositionTwoPoints>();
+    const Ref<CompGroundFieldCamera> ground = view->GroundFieldCamera();
+    Spin(10031);
+    StepUntil([&] { return flight->IsPlaying(); });
+    Do("advance 2");
+    EXPECT_EQ(ground->Speed(), 3 * ground->cameraSpeed);
 }
 
 TEST_F(JourneyNestSpin, APortalWaitsForTheEndOfTheBossAndSaysSo) {

@@ -97,8 +97,10 @@ Routine CompBattleEggSpawn::CR_GoAttack() {
 }
 
 Routine CompBattleEggSpawn::CR_GoRaid() {
-    if (const auto ground = _compBattleGameCamera_SkyAndGround->GroundFieldCamera())
+    if (const auto ground = _compBattleGameCamera_SkyAndGround->GroundFieldCamera()) {
+        ground->Revert_Speed();  // or it would go on coming to rest
         ground->Set_Speed(ground->cameraSpeed * 3);
+    }
     _compBattleController->ReleaseDragonHpBars();
     if (const auto drag = GetComponent<CompBattleDrag>()) drag->Clear_Selected();
     if (const auto sky = _compBattleGameCamera_SkyAndGround->SkyFieldCamera()) sky->Play_Mover(kFlight);
