@@ -77,6 +77,13 @@ TEST_F(JourneyNestSpin, DragonsFlyToTheField) {
     Picture("dragons");
     StepUntil([&] { return Standing() == before + 3; });
     Picture("landed");
+
+    Spin(10003);
+    StepUntil([] { return IsShown("[JPO]SlotTrailSpecial_Prefab"); });
+    Do("advance 0.15");
+    Picture("three-in-a-row");
+    AwaitEnd();
+    StepUntil([&] { return Standing() >= before + 6; });
 }
 
 TEST_F(JourneyNestSpin, SaysHowItSpinsByItselfFromTheMomentOnThatItCan) {

@@ -66,9 +66,11 @@ def add_result(result, id, chance, what, words):
     reels, is_lucky = [SYMBOLS[symbol] for symbol in result.reels.split()], result.kind == "uncommon"
     is_triple = len(set(reels)) == 1
     tosses = TOSSES[what] if is_lucky else []
+    is_brood = is_triple and result.kind == "dragon"  # which flies out with the second shout, and glitters
+    second_show = "pay" if is_brood else ",".join(animation for animation, _ in tosses)
     add("SlotMachineResult", Id=id, **series("Slot_{:02}", reels, 3, first=1), BulletTime=result.chance < 1,
         SymbolAni="2:60|3:40" if reels[0] == reels[1] else "1:100", Rate=chance / 100, Effect_1=show_of(result),
-        Effect_2=",".join(animation for animation, _ in tosses), Effect_3="reveal" if is_lucky else "",
+        Effect_2=second_show, Effect_3="reveal" if is_lucky else "",
         NotiType=banner_of(result.kind, is_triple),
         NotiImage=COMMON_FIGURES.get(what) or f"icon/{SLOT_ICONS[result.kind]}", NotiText=words,
         NotiTime=1.5 if is_triple else 1, SubNotiText=",".join(told for _, told in tosses),
