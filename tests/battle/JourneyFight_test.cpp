@@ -284,4 +284,17 @@ TEST_F(JourneyFarFight, AFullTeamMeetsABossThatStaggers) {
     Picture("far_boss");
 }
 
+/// When common dragons have long laid down their weapons.
+TEST_F(JourneyFarFight, ClonesFightForTheirMaster) {
+    Advance(1);
+    int32_t clones = 0;
+    for (const CompActor* actor : CompActor::Enabled()) {
+        if (!actor->GetPartyMember()->master) continue;
+        ++clones;
+        EXPECT_TRUE(actor->IsPlayingWeapon());
+    }
+    EXPECT_EQ(clones, 2);
+    Picture("far_clones");
+}
+
 }  // namespace

@@ -127,9 +127,10 @@ void CompBattleController_Main::OnCompActorAlive(ActorUid uid) {
     if (IsOfPlayer(*actor)) actor->ForceNoDamage = !isBossSpawn;
 }
 
+/// A clone is one by its row only, and always fights for its master.
 void CompBattleController_Main::Check_And_PlayWeapon_CommonDragon(CompActor& actor) {
     const int32_t stop = Tables().Get_ConfigInt(ConfigId::CommondragonAttackStopStarRoad);
-    if (MyPlayerData().Get<SubPlayerData_GameInfo>().StarRoadGauge() < stop)
+    if (actor.GetPartyMember()->master || MyPlayerData().Get<SubPlayerData_GameInfo>().StarRoadGauge() < stop)
         actor.Play_Weapon();
     else
         actor.Stop_Weapon();
