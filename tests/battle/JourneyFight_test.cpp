@@ -11,10 +11,17 @@
 #include "client/data/tables/battles/SubTable_StageTable.h"
 #include "client/data/tables/dragons/SubTable_Character.h"
 #include "client/game/settings/UserSettings.h"
+#include "client/net/commands/DragonCommands.h"
+#include "client/net/commands/FriendCommands.h"
+#include "client/ui/battle/CompDamageMeter.h"
+#include "client/ui/battle/CompGUIDamageMeter.h"
 #include "engine/Effect.h"
 #include "engine/Figure.h"
 #include "engine/draw/Draw.h"
+#include "engine/drive/Shown.h"
 #include "engine/objects/ObjectTree.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Label.h"
 #include "localserver/account/Standing.h"
 #include "tests/Journey.h"
 #include "tests/support/HeardLog.h"
@@ -295,6 +302,34 @@ TEST_F(JourneyFarFight, ClonesFightForTheirMaster) {
     }
     EXPECT_EQ(clones, 2);
     Picture("far_clones");
+}
+
+TEST_F(JourneyFarFight, WhoIsHealedBesideTheBossHasHisBarAndHisShareAgain) {
+    MeetBoss();
+    PartyMember& boss = *Battle().GetCompActorList(AllyFlagsType::Evil, CharacterType::Boss).front()->GetPartyMember();
+    boss.hp = boss.maxHp = 1e100;
+    const ActorRef dragon = Battle().GetCompActorList(AllyFlagsType::Good, CharacterType::Uncommon).front();
+    PartyMember& member = *dragon->GetPartyMember();
+    const std::string line(member.EvoSetId());
+    server->GetRealm().Change(MyPlayerData().uid, [&](Account& account) { account.dragons[line].wasAttackCount = 1; });
+    Ask<PacketEnum::FrendInfo>();
+    StepUntil([&] { return dragon->AliveStatus() == AliveStatus::Disappeared; });
+    EXPECT_TRUE(Ask<PacketEnum::DragonHeal>({.evoSetIds = {line}}));
+    StepUntil([&] { return dragon->IsAlive(); });
+
+    constexpr float kShare = 0.123f;
+    member.hp = member.maxHp * kShare;
+    dragon->OnBeHit.Raise({});
+    const auto isHis = [](const Ref<GameObject>& bar) {
+        return std::abs(bar->GetComponent<Image>()->fill - kShare) < 0.001;
+    };
+    EXPECT_EQ(std::ranges::count_if(AllShownAt("hurtObject/_hp_Images[0]"), isHis), 1);
+    dragon->onAttack.Raise(*dragon, 1e30f);
+    Battle().damageMeter->Refresh();
+    std::vector<std::string> shares;
+    for (const auto& shown : Battle().Object().GetComponentsInChildren<CompGUIDamageMeterInfo>(Search::AlsoInactive))
+        shares.push_back(shown->Object().FindBelow("dealRatioText")->GetComponent<Label>()->text);
+    EXPECT_THAT(shares, testing::Contains("100.0"));
 }
 
 }  // namespace

@@ -211,6 +211,7 @@ public:
                                             const Profile* attackProfile = nullptr);
     /// Once for each actor.
     virtual void SetDragonHpBars(CompActor& actor);
+    void ReleaseDragonHpBar(ActorUid actor);
     void ReleaseDragonHpBars();
 
     // Telling the listeners. Those of actors and stages do nothing outside the statuses that they belong to.
@@ -275,6 +276,8 @@ protected:
     /// Lets it fight. The player's dragons show their life from now on.
     void Arm(CompActor& actor);
     void ArmAll();
+    /// Whoever begins a new life is counted only from here on.
+    void MeterTeam();
     /// How large all fighters are.
     virtual float BaseScale() const { return 1; }
     /// The name of its mode, by which it labels its pools and locks.

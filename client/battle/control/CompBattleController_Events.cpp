@@ -50,8 +50,7 @@ void CompBattleController::Invoke_OnCompActorSpawned(CompActor& actor) {
     Invoke_CompActorSpawn(actor);
 }
 void CompBattleController::Invoke_OnCompActorDespawn(CompActor& actor) {
-    if (FxRef* const bar = detailInfoUIList.Find(actor.CompActorUid())) bar->Release();
-    detailInfoUIList.Remove(actor.CompActorUid());
+    ReleaseDragonHpBar(actor.CompActorUid());
     if (!IsPlaying()) return;
     Tell(&IBattleControllerEvent_OnCompActorDespawn::OnCompActorDespawn, actor);
     Invoke_CompActorDespawn(actor);

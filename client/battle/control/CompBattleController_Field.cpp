@@ -234,6 +234,11 @@ void CompBattleController::SetDragonHpBars(CompActor& actor) {
     detailInfoUIList[actor.CompActorUid()] = bar;
 }
 
+void CompBattleController::ReleaseDragonHpBar(ActorUid actor) {
+    if (FxRef* const bar = detailInfoUIList.Find(actor)) bar->Release();
+    detailInfoUIList.Remove(actor);
+}
+
 void CompBattleController::ReleaseDragonHpBars() {
     for (auto& [actor, bar] : detailInfoUIList) bar.Release();
     detailInfoUIList.clear();

@@ -21,7 +21,6 @@
 #include "client/game/settings/UserSettings.h"
 #include "client/net/records/PlunderLog.h"
 #include "client/ui/battle/CompBattleUIGetDragon.h"
-#include "client/ui/battle/CompDamageMeter.h"
 #include "engine/Effect.h"
 
 namespace {
@@ -52,6 +51,7 @@ void CompBattleController_Main::OnDragonsHealed(const std::vector<DragonInfo>& d
     for (const DragonInfo& healed : dragons) {
         CompActor* actor = CompActor::Find_CompActor(healed.evoSetId);
         if (!actor) continue;
+        ReleaseDragonHpBar(actor->CompActorUid());  // it knows only of the life before
         if (IsSummonBoss()) SetDragonHpBars(*actor);
         int64_t& label = actor->GetPartyMember()->JpoDragonDetailId;
         if (label != JPoolObject::kNoId) JPool::Instance()->Despawn(std::exchange(label, JPoolObject::kNoId));
@@ -96,7 +96,7 @@ void CompBattleController_Main::JoinBattle(CompActor& actor, const InsertDraonEn
         actor.aliveNoDamageDuration = kNoDamageAfterEntry;
     }
     actor.aliveDelay = entering.setAliveDelay;
-    if (IsGreat(actor) && damageMeter) damageMeter->Set(GetCompActorList(AllyFlagsType::Good, CharacterType::Uncommon));
+    if (IsGreat(actor)) MeterTeam();
     Invoke_OnCompActorSpawned(actor);
     Invoke_OnGetNewDragonInBattle(actor.CompActorUid());
 }
@@ -178,6 +178,7 @@ void CompBattleController_Main::ReflashAllyDragon(eReason reason, CompActor& act
     // It begins a new life without leaving the field, for which nobody listens to it yet.
     actor.Init(member, Tamers().front(), AliveStatus::Appearing);
     ContractEvent(actor);
+    MeterTeam();
     actor.Object().SetLocalScale(actor.Object().LocalScale() * CompActor::BASIC_SCALE());
     actor.Play_Weapon();
 }

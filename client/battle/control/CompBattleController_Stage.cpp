@@ -150,11 +150,13 @@ void CompBattleController::BeginPlay() {
     stageElapsedTime = 0;
     Tell(&IBattleControllerEvent_OnStageBeginPlay::OnStageBeginPlay);
     if (const auto main = CompGameMain::Instance()) main->isUnpausingAppFromOffline = false;
-    if (damageMeter) {
-        damageMeter->Clear();
-        damageMeter->Set(GetCompActorList(AllyFlagsType::Good, CharacterType::Uncommon));
-    }
+    if (damageMeter) damageMeter->Clear();
+    MeterTeam();
     JPop::Instance()->PopScreenSaverSet(false);
+}
+
+void CompBattleController::MeterTeam() {
+    if (damageMeter) damageMeter->Set(GetCompActorList(AllyFlagsType::Good, CharacterType::Uncommon));
 }
 
 // The end
