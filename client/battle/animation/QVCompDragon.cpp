@@ -117,6 +117,7 @@ void QVDragonManus::SummonClone() {
         const Vector3 place = Actor()->Object().Position() + QVCommon::GetRandomDirection() * 3;
         const Ref<CompActor> clone = battle->Spawn(member, place, {}, Vector3::kOne);
         if (!clone) return;
+        clone->Object().SetLocalScale(clone->Object().LocalScale() * CompActor::BASIC_SCALE());
         for (const Ref<CompBeHittable>& target : clone->BeHittables()) target->GroupId = member->groupId;
         clone->aliveDelay = 0;
         clone->useAliveNoDamage = true;

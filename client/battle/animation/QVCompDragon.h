@@ -28,6 +28,7 @@ public:
 
     void Shoot(int32_t index) override;
     void Create_Pool() override {}
+    void OnSpawnedBeforeEnable() override { SetAlpha(1); }  // its last life may have been that of a clone
     void OnFrame() override;
 
 protected:

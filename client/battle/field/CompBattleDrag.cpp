@@ -68,10 +68,10 @@ template <class Fits> CompActor* Touched(const Outline& outline, Fits fits) {
     return touched;
 }
 
-/// An empty id means any character.
+/// An empty id means any character. Clones are no dragons of the player's own.
 bool IsMergeable(const CompActor& actor, std::string_view characterId) {
     return (characterId.empty() || actor.GetPartyMember()->characterId == characterId) &&
-           actor.AliveStatus() != AliveStatus::Appearing &&
+           !actor.GetPartyMember()->master && actor.AliveStatus() != AliveStatus::Appearing &&
            actor.disappearedReasonType != DisappearedReasonType::Combined;
 }
 

@@ -135,7 +135,8 @@ Routine CompBattleDrag::CR_SetDefaultLayerWhenHideCoverDone(ActorUid uid) {
 // The marks over its twins
 
 bool CompBattleDrag::IsSpawnCombineTarget(const CompActor& actor, ActorUid exclude) const {
-    return actor.CompActorUid() != exclude && actor.GetPartyMember()->characterId == _selectedCharacterId;
+    const PartyMember& member = *actor.GetPartyMember();
+    return actor.CompActorUid() != exclude && member.characterId == _selectedCharacterId && !member.master;
 }
 
 void CompBattleDrag::Spawn_CombineTarget() {

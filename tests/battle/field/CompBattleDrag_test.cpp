@@ -78,6 +78,9 @@ TEST_F(CompBattleDragTest, ADragonStaysAloneBesideItsTwinOrOnAStranger) {
     const Vector2 beside = PlaceOf(other, "body") - Vector2{90, 0};
     EXPECT_EQ(Drag(PlaceOf(dragged, "body"), PlaceOf(stranger, "eyes")), ActorUid::None);
     EXPECT_EQ(Drag(PlaceOf(dragged, "body"), beside), ActorUid::None);
+    const CompActor& clone = Send("common_05", 1, {3, 0, 6});
+    clone.GetPartyMember()->master = dragged;
+    EXPECT_EQ(Drag(PlaceOf(dragged, "body"), PlaceOf(clone, "eyes")), ActorUid::None);
 
     dragged.Object().SetPosition(other.Object().Position() + Vector3{-4.5f, 0, 0});
     Step();
