@@ -257,6 +257,7 @@ TEST_F(SpawningTest, TheGroundRushesPastWhileEnemiesFall) {
 
     Advance(1.5);
     battle->Kill_Ally(AllyFlagsType::Evil);
+    for (int i = 0; i < 60 && speed() == 3; ++i) Step();
     battle->StopPlaying();
     Advance(2.2);
     EXPECT_EQ(speed(), 0) << "the last kill ends the stage";
