@@ -151,7 +151,7 @@ void PushServer::Hear(int64_t uid, std::string_view frame) {
 }
 
 void PushServer::Join(const Chat& request) {
-    const int32_t number = std::max(request.ch, 1);
+    int32_t number = request.ch;
     const std::string language = request.rang.value_or("");
     std::optional<std::string> name;
     std::set<std::string>& channels = _links.at(request.uid).channels;

@@ -54,14 +54,17 @@ bool IsClanChannel(std::string_view name) {
     return ParseNumber<int64_t>(name.substr(std::size("ch") - 1)).value_or(0) >= kFirstClanChannel;
 }
 
-std::optional<std::string> EnterChannel(Account& account, int32_t number, const std::string& language) {
+std::optional<std::string> EnterChannel(Account& account, int32_t& number, const std::string& language) {
     if (number >= kFirstClanChannel) {
         const int64_t clanId = account.profile.clanId;
         return clanId != 0 && clanId == number - kFirstClanChannel ? std::optional(ClanChannel(clanId)) : std::nullopt;
     }
     if (number > kLastChannel || language.size() > kLongestLanguage) return std::nullopt;
-    if (language.empty()) return account.chat.globalChannel = fmt::format("ch{}", number);
-    return account.chat.localChannel = fmt::format("ch_{}_{}", language, number);
+    std::string& last = language.empty() ? account.chat.globalChannel : account.chat.localChannel;
+    const std::string prefix = language.empty() ? "ch" : fmt::format("ch_{}_", language);
+    if (number < 1)
+        number = last.starts_with(prefix) ? ParseNumber<int32_t>(last.substr(prefix.size())).value_or(1) : 1;
+    return last = fmt::format("{}{}", prefix, number);
 }
 
 std::vector<std::string> LinesFor(const Account& account, const std::string& channel) {

@@ -15,8 +15,9 @@ struct ResLogin;
 /// "ch100042"
 std::string ClanChannel(int64_t clanId);
 bool IsClanChannel(std::string_view name);
-/// Answers its name, "ch7" or with a language "ch_ko_3". None for the channel of a clan that is not his.
-std::optional<std::string> EnterChannel(Account& account, int32_t number, const std::string& language);
+/// Answers its name, "ch7" or with a language "ch_ko_3". None for the channel of a clan that is not his. 0 becomes the
+/// number of the one that he has entered last.
+std::optional<std::string> EnterChannel(Account& account, int32_t& number, const std::string& language);
 
 /// The newest first, without those of whom he has blocked. Within a Change of the realm.
 std::vector<std::string> LinesFor(const Account& account, const std::string& channel);

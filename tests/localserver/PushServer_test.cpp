@@ -305,6 +305,14 @@ TEST_F(PushOnline, ALineReachesItsChannelAndTheNextLogin) {
     EXPECT_THAT(login.chatLogKr, ElementsAre());
 }
 
+TEST_F(PushOnline, WhoNamesNoChannelComesBackToTheOneThatHeWasInLast) {
+    Open();
+    for (const auto& [number, language] :
+         {std::pair(7, ""), std::pair(0, ""), std::pair(3, "ko"), std::pair(0, "ko"), std::pair(0, "de")})
+        Join(number, language);
+    EXPECT_EQ(Await(5), (Notes{"join ch7", "join ch7", "join ch_ko_3", "join ch_ko_3", "join ch_de_1"}));
+}
+
 /// The second link breaks before he is back in all his channels.
 TEST_F(PushOnline, TwoBreaksInARowLoseNoLine) {
     const ResLogin login = LogInFriend();
