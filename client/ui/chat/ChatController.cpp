@@ -235,6 +235,12 @@ std::string ChatController::LanguageToRead() const {
     return isOwn && own.size() == 2 ? std::string(own) : _rang;
 }
 
+void ChatController::RemindOfWhispers() const {
+    if (whisperCnt == 0 || _whispers.empty()) return;
+    const ChatMessage& latest = _whispers.back()->content;
+    if (const auto battle = Battle()) battle->Invoke_ReceiveWisperMessage(latest.nick, latest.text, true);
+}
+
 void ChatController::Translate(std::shared_ptr<MessageData> line) {
     const auto take = [this, line](const std::string& translated) {
         line->content.translateText = translated;

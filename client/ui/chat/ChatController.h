@@ -74,6 +74,8 @@ public:
 
     /// Shows the latest line on the battle's ticker.
     void SetFirstChatData() const;
+    /// Shows the latest whisper there, unless all are read.
+    void RemindOfWhispers() const;
 
     // Sending. Each refusal is a toast.
     static constexpr int32_t kMostBytes = 150;  // of a message

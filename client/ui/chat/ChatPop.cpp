@@ -58,6 +58,7 @@ void ChatPop::OnDisable() {
     if (const Ref<ChatController> controller = ChatController::Instance(); controller && controller->chatPop == this) {
         PutBack();
         controller->chatPop = nullptr;
+        controller->RemindOfWhispers();
     }
     if (!JPop::IsNull()) JPop::Instance()->CloseInputKeyBoardPop();
 }

@@ -196,6 +196,10 @@ TEST_F(JourneyChat, LooksAtAPlayersCardAndWhispersToHim) {
     StepUntil([] { return Chat()->whisperCnt > 0; });
     Do("advance 2.5");
     Picture("unread");
+    Do("back\nadvance 0.6\nexpect chatNoti");
+    Picture("unread_outside");
+    Tap("chatBar");
+    Do("advance 0.6");
     ChooseTab(ChatTab::Whisper);
     AwaitLink();
     Do("advance 0.5");
