@@ -83,8 +83,8 @@ def pass_steps(group, count, tracks):
 
 def derive_passes():
     three_tracks = dict(normal_reward="free", premium_reward_1="silver", premium_reward_2="golden")
-    for group in (1, 2):  # by turns, and both sold as the golden one
-        for row in pass_steps(group, 30, dict(normal_reward="free", premium_reward="golden")):
+    for group, prizes in enumerate(("golden_dragon", "golden_egg"), 1):  # by turns, and both sold as the golden one
+        for row in pass_steps(group, 30, dict(normal_reward="free", premium_reward=prizes)):
             add("DragonPass", **row)
     for row in pass_steps(1, 20, three_tracks):
         add("EventPass", **row)

@@ -143,6 +143,7 @@ TEST_F(JourneyEvents, ClimbsTheDragonPassByPlayingAndBuysItsPremiumTrack) {
     Order("give 10001 500");
     TapAndWait("dragonPassButton");
     Picture("pass");
+    Do("expect finalRewardTitle.text = " + Text(StringId::Str_UI_DragonPass_Theme_dragon));
     EXPECT_TRUE(IsShown("itemPrototype[0]/normalRewardInfo/button/dot"));
     EXPECT_FALSE(IsShown("itemPrototype[0]/passRewardInfo/button/dot"));
     Tap("itemPrototype[0]/normalRewardInfo/button");
@@ -269,6 +270,14 @@ TEST_F(JourneyEvents, GildsTheLastStarOfAPassWhoseStepsAreAllOpen) {
     ChooseEvent(kFairPass);
     Picture("event-pass-climbed");
     Do("expect allReached");
+}
+
+TEST_F(JourneyEvents, EverySecondDragonPassEndsWithAnEgg) {
+    Do("time 2025-02-04 09:00:00");
+    Enter();
+    TapAndWait("dragonPassButton");
+    Picture("pass-eggs");
+    Do("expect finalRewardTitle.text = " + Text(StringId::Str_UI_DragonPass_Theme) + "\nexpect finalRewardFrontImg");
 }
 
 TEST_F(JourneyEvents, GrowsAndOpensALuckyPouchAndFollowsTheSides) {
