@@ -96,6 +96,12 @@ void CompGUIViewRankRangeRowGroup::Set(const SubTableItem_RankRange* ranking) {
     Refresh();
 }
 
+void CompGUIViewRankRangeRowGroup::ShowOwn(int64_t rank, int64_t players) const {
+    const auto* ranking = Tables().Get<SubTable_RankRange>().Get_Item(rankRangeId);
+    const Row* own = ranking ? ranking->Get_SatisfiedRow(rank, players) : nullptr;
+    for (const auto& row : elementGroup->Get_Element_List<CompGUIViewRankRangeRow>(true)) row->Set_CurrentRank(own);
+}
+
 void CompGUIViewRankRangeRowGroup::Refresh() { ShowRankRanges(elementGroup, rankRangeId); }
 
 void ShowRankRanges(const Ref<CompElementGroup>& group, std::string_view rankRangeId) {

@@ -50,6 +50,8 @@ public:
     static std::vector<std::string> rankRangeIdArray();
 
     void Set(const SubTableItem_RankRange* ranking) override;
+    /// The range of this rank is the player's own, if there is one.
+    void ShowOwn(int64_t rank, int64_t players) const;
     void Refresh() override;
 
 private:

@@ -114,6 +114,8 @@ void CompGUIWindow_DealBoss::ShowRanking(const ResRankingBasic& ranking) {
     };
     board.Show(ranking, WorldId::DealBoss, {this, showTeam});
     const int64_t score = ranking.myRankingInfo ? ranking.myRankingInfo->score : 0;
+    _rank = ranking.myRankingInfo ? ranking.myRankingInfo->rankIndex : 0;
+    _players = ranking.totalUser;
     Giant().SetBestScore(score);
     immediateClearStateGroup->Apply(score != 0 ? "Cleared" : "NeverCleared");
     const auto* season = Tables().Get<SubTable_RankingSeason>().GetSeasonData(ranking.prevSeasonID);
@@ -124,6 +126,7 @@ void CompGUIWindow_DealBoss::ShowRanking(const ResRankingBasic& ranking) {
 void CompGUIWindow_DealBoss::OnRankRewardButtonClicked() {
     Show(rankRewardPanel);
     rankRewardPopup->Set(Tables().Get<SubTable_RankRange>().Get_Item(rankRangeId));
+    rankRewardPopup->ShowOwn(_rank, _players);
 }
 void CompGUIWindow_DealBoss::OnCloseRewardsClicked() { Hide(rankRewardPanel); }
 

@@ -45,6 +45,7 @@ private:
     void OnCloseRewardsClicked();
 
     RoutineHandle _question;                          // after the ranking, on its way
+    int64_t _rank = 0, _players = 0;                  // in it
     Ref<CompGUIStateGroup> immediateClearStateGroup;  // NotReady, Cleared, NeverCleared
     Ref<CompGUIStateGroup> attributeStateGroup;       // by AttributeId
     Ref<CompGUI_ItemBasic> rewardItem;

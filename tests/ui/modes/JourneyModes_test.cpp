@@ -365,6 +365,9 @@ TEST_F(JourneyModes, TheGiantIsKnockedDownForAPlaceInTheRanking) {
     AwaitLink();
     Do("advance 2");
     Picture("giant_6_rank");
+    Do("click rankRewardButton\nadvance 0.4");
+    Picture("giant_7_own_prize");
+    Do("expect rankRewardPopup/elementGroup/template[5].picture = ui/card_on\nback\nadvance 0.3");
     Do("click sweep\nadvance 0.6");
     Tap("plusButton");
     Picture("giant_8_sweep");
