@@ -128,6 +128,7 @@ Routine PopEventList::OnClickedPayEvent() {
 }
 
 Routine PopEventList::OnClickedChristmasMain() {
+    if (!MyPlayerData().Get<SubPlayerData_Event>().GetOpenFair()) co_return Refresh();  // it has just ended
     const auto fair = co_await Ask<PacketEnum::EventInfo>();
     if (fair) ShowWindow<CompGUIWindow_EventMain>([&](auto& window) { window.Set(*fair); });
 }
