@@ -44,6 +44,7 @@ TEST_F(JourneyOffers, IsOfferedSpinsWhenTheyRunOut) {
     UserSettings::slotMachineMultiple.SetValue(kFour);
     TapAndWait("slotMachineButton", 0.5);
     Picture("out-of-spins");
+    Do("expect TXT_Bonus.text = X1.8");  // as many spins from the shelf would cost
     EXPECT_EQ(UserSettings::slotMachineMultiple.Value(), kFour);
     Do("back\nadvance 0.5");
     Tap("limitShopButton");
