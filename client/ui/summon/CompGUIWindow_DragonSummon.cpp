@@ -269,7 +269,8 @@ void SummonWindow::CountDown() {
     const bool isAwaited = _data.lastResetSlot < _data.nextResetAtMsUtc;
     const double left = isAwaited ? std::max(SecondsUntil(_data.nextResetAtMsUtc), 0.0) : 0;
     SetLabel(left);
-    if (!isAwaited || left > 0 || _isPlaying || _dueReset || Time::Real() < _nextReset) return;
+    const bool isDue = (isAwaited && left <= 0) || _data.getList.size() >= kPlaces;
+    if (!isDue || _isPlaying || _dueReset || Time::Real() < _nextReset) return;
     _dueReset = StartRoutine(OnClickReset(true));
 }
 

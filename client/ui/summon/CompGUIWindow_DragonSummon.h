@@ -108,7 +108,7 @@ private:
     size_t _curIndex = 0;               // of these
     bool _isPlaying = false;            // a summon or a redraw is being shown
     double _nextReset = 0;              // in real time, at the earliest
-    RoutineHandle _dueReset;            // by the clock, on its way
+    RoutineHandle _dueReset;            // a free one, on its way
 
     FIELDS(CompGUIWindow_DragonSummon, dragons, slider, currResetCntText, remainTimeText, clockImg, timeAnim,
            resetCostText, resetCostObj, summonCostImg, summonCostText, multipleText, multipleBtnObj, resetText,

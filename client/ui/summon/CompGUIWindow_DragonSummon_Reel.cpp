@@ -89,8 +89,7 @@ Routine CompGUIWindow_DragonSummon::CR_Summon(ResDragonSummon answer) {
     co_await CR_Present(place, answer);
     if (isLast) {
         const FingersOff fingersOff(kLabel);
-        co_await RealSeconds(0.5);
-        StartRoutine(OnClickReset(true));
+        co_await RealSeconds(0.5);  // before the next list
     }
     _isPlaying = false;
 }
