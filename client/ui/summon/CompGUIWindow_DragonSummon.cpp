@@ -208,6 +208,7 @@ Routine SummonWindow::OnClickSummon() {
     const BigInt before = Wealth().GetAssetBigIntegerValue(AssetId::Asset_SummonShard);
     const auto answer = co_await UnseenGains::Ask<PacketEnum::DragonSummon>();
     if (!answer) co_return;
+    if (answer->summonResult) UnseenGains::Keep({*answer->summonResult}, answer->awakenStoneHistory);
     LetNewcomersEnter(*answer);
     // They are the player's, but the counter waits until they have flown there.
     auto& wealth = ChangePlayerData().Get<SubPlayerData_Asset>();

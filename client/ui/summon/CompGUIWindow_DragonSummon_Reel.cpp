@@ -14,6 +14,7 @@
 #include "client/ui/battle/CompBattleUIMenu.h"
 #include "client/ui/dragon/CompGUIJPopWindowItem_GetCharacter.h"
 #include "client/ui/dragon/NewDragons.h"
+#include "client/ui/dragon/UnseenGains.h"
 #include "client/ui/framework/Screen.h"
 #include "client/ui/framework/hud/CompGUIAssetItem.h"
 #include "client/ui/framework/hud/CompGUIHUD.h"
@@ -118,6 +119,7 @@ Routine CompGUIWindow_DragonSummon::CR_Present(size_t place, ResDragonSummon ans
     const DragonGachaResult result = answer.summonResult.value_or(DragonGachaResult{.evoSetId = line, .count = 1});
     co_await CR_ShowNewDragon(result, answer.awakenStoneHistory.ValueOr(line),
                               Text(StringId::Str_UI_Etc_PopupGetDragon));
+    UnseenGains::Forget();
     AskForReviewOf(row->rarityId, eReviewType::LegendDragon_Summon);
 }
 

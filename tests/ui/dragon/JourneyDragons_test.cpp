@@ -195,6 +195,18 @@ TEST_F(JourneySummons, SummonsThreeDragonsUntilOthersCome) {
     SavePicture("dragons/summon-double");
 }
 
+TEST_F(JourneySummons, WhoLeavesWhileTheReelSpinsSeesHisDragonLaterAndOthersAfterTheLast) {
+    TapAndWait("summonBtnState");
+    LogInAgain();
+    Do("load GameMain");
+    StepUntil([] { return IsShown("CompGUIPop_MergeResult"); });
+    Do("advance 6\nback\nadvance 1");
+    AwaitStage();
+    for (int32_t i = 0; i < 2; ++i) EXPECT_TRUE(Ask<PacketEnum::DragonSummon>());
+    OpenRoom("dragonSummonButton");
+    Do("wait within 10 multipleBtnObj");
+}
+
 TEST_F(JourneySummons, IsOfferedGemsWhenTheyRunOut) {
     server->GetRealm().ChangeAll([](Account& account) {
         for (const char* asset : {AssetId::Asset_Gem, AssetId::Asset_SummonListChangeTicket})
