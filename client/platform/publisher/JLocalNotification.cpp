@@ -2,6 +2,7 @@
 
 #include "client/platform/publisher/sdk/Push.h"
 #include "engine/device/Preferences.h"
+#include "engine/values/Numbers.h"
 
 COMPONENT(JLocalNotification);
 
@@ -30,6 +31,11 @@ void JLocalNotification::AddLocalPush(int32_t id, std::string_view title, std::s
 }
 
 void JLocalNotification::RemoveLocalPush(int32_t id) { Push::unregisterLocalPush(id); }
+
+void JLocalNotification::RemindAfter(TimeSpan wait, int32_t id, std::string_view message) {
+    RemoveLocalPush(id);
+    if (wait > TimeSpan()) AddLocalPush(id, "", message, Saturate<int32_t>(wait.TotalSeconds()));
+}
 
 JLocalNotification::Switch::operator bool() const { return Preferences::GetInt(key, 1) == 1; }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/DOduradira/JCoreSingleton.h"
+#include "engine/values/TimeSpan.h"
 
 /// Has the device remind the player while the game is closed, and keeps what he wants to be reminded of.
 class JLocalNotification : public JCoreSingleton<JLocalNotification> {
@@ -13,6 +14,8 @@ public:
     /// Unless he has switched such notices off.
     static void AddLocalPush(int32_t id, std::string_view title, std::string_view message, int32_t secondsFromNow);
     static void RemoveLocalPush(int32_t id);
+    /// Replaces an earlier one with this id. Without a wait there is none.
+    static void RemindAfter(TimeSpan wait, int32_t id, std::string_view message);
 
     /// A preference that is on at first: `if (JLocalNotification::IsEggPushOn) …`.
     struct Switch {

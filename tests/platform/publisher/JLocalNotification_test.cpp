@@ -4,6 +4,7 @@
 #include "client/data/player/goods/SubPlayerData_Asset.h"
 #include "client/data/tables/system/SubTable_InactiveUserPush.h"
 #include "client/net/records/AssetInfo.h"
+#include "client/net/records/DragonInfo.h"
 #include "client/platform/publisher/local/LocalSdk.h"
 #include "client/platform/publisher/sdk/ORLIXEnginePlugin.h"
 #include "engine/device/Preferences.h"
@@ -119,6 +120,21 @@ TEST_F(Notifications, AnEggThatIsGoneNoLongerReminds) {
     eggs.RemoveEgg("a", false);
     EXPECT_TRUE(Scheduled(Notify::IdOfEgg("a")).IsNull());
     EXPECT_FALSE(Scheduled(Notify::IdOfEgg("b")).IsNull());
+}
+
+TEST_F(Notifications, AnEggRemindsWhenItHatches) {
+    TestPlayer player(kRealTables);
+    ServerTime("2025-01-15 12:00:00");
+    auto& eggs = player.Get<SubPlayerData_DragonEgg>();
+    const auto hatchAt = [&](const char* egg, const char* time) {
+        eggs.Apply_AddEgg({.id = egg, .count = 1, .completeTime = Utc(time).UnixMilliseconds()}, false);
+        return Scheduled(Notify::IdOfEgg(egg))["after"].AsInt();
+    };
+    EXPECT_EQ(hatchAt("a", "2025-01-15 13:00:00"), 3600);
+    EXPECT_EQ(hatchAt("b", "2025-01-15 12:01:00"), 60);
+    EXPECT_EQ(hatchAt("b", "2025-01-15 12:00:00"), 0) << "hastened";
+    Notify::IsEggPushOn.Set(false);
+    EXPECT_EQ(hatchAt("c", "2025-01-15 13:00:00"), 0);
 }
 
 }  // namespace

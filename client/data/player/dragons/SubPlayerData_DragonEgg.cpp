@@ -1,6 +1,7 @@
 #include "client/data/player/dragons/SubPlayerData_DragonEgg.h"
 
 #include "client/DOduradira/Services/JTimer.h"
+#include "client/DOduradira/Text.h"
 #include "client/data/tables/summons/SubTable_DragonEgg.h"
 #include "client/net/ServerTime.h"
 #include "client/net/records/DragonInfo.h"
@@ -35,7 +36,11 @@ void SubPlayerData_DragonEgg::UpdateEggList(const std::vector<DragonEggInfo>& in
 
 void SubPlayerData_DragonEgg::Apply_AddEgg(const DragonEggInfo& info, bool raise) {
     if (info.id.empty()) return;
-    eggList[info.id] = DataDragonEgg::Of(info, *playerData->table);
+    const DataDragonEgg& egg = eggList[info.id] = DataDragonEgg::Of(info, *playerData->table);
+    if (JLocalNotification::IsEggPushOn) {
+        JLocalNotification::RemindAfter(egg.GetRemindTime(), JLocalNotification::IdOfEgg(egg.id),
+                                        Text(StringId::Str_Push_Desc_EggOpen_0));
+    }
     if (raise) OnDragonEggChanged.Raise();
 }
 

@@ -33,7 +33,7 @@ public:
 
     /// A count of 0 takes an egg out.
     void UpdateEggList(const std::vector<DragonEggInfo>& infos);
-    /// In place of an egg with the same id.
+    /// In place of an egg with the same id. The device tells the player when it hatches.
     void Apply_AddEgg(const DragonEggInfo& info, bool raise);
     /// With its reminder on the device.
     void RemoveEgg(std::string_view id, bool raise);

@@ -12,16 +12,6 @@
 
 STORE(SubPlayerData_Asset);
 
-/// Has the device tell the player when his slot tickets are full again.
-static void RemindWhenFull(const AssetEnergy& tickets) {
-    constexpr int32_t kId = JLocalNotification::LOCAL_PUSH_ID_CHARGE_KEY;
-    JLocalNotification::RemoveLocalPush(kId);
-    const TimeSpan wait = tickets.GetFullChargingTime();
-    if (wait <= TimeSpan()) return;
-    JLocalNotification::AddLocalPush(kId, "", Text(StringId::Str_Push_Desc_MaxSlotTicket_0),
-                                     Saturate<int32_t>(wait.TotalSeconds()));
-}
-
 void SubPlayerData_Asset::SetInitialData() { AddDataFromTable(*playerData->table); }
 
 bool SubPlayerData_Asset::AddDataFromTable(const Table& table) {
@@ -114,7 +104,9 @@ void SubPlayerData_Asset::UpdateAsset(const std::vector<AssetEnergyInfo>& infos)
         AssetEnergy* energy = Find<AssetEnergy>(info.name);
         if (!energy) continue;
         energy->Apply_Set(info);
-        if (info.name == AssetId::Asset_SlotTicket) RemindWhenFull(*energy);
+        if (info.name != AssetId::Asset_SlotTicket) continue;
+        JLocalNotification::RemindAfter(energy->GetFullChargingTime(), JLocalNotification::LOCAL_PUSH_ID_CHARGE_KEY,
+                                        Text(StringId::Str_Push_Desc_MaxSlotTicket_0));
     }
 }
 
