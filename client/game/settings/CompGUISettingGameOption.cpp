@@ -25,8 +25,12 @@ void CompGUISettingGameOption::OnAwake() {
         resolutions[size_t(i)]->OnValueChanged.Add(this, [this, i](bool) { OnToggleResolution(i); });
         rates[size_t(i)]->OnValueChanged.Add(this, [this, i](bool) { OnToggleFPS(i); });
     }
-    showDamageFontToggleGroup->SetState(UserSettings::showDamageFont.Value(), "ON", "OFF", false);
-    showDamageFontToggleGroup->OnValueChanged.Add(this, [](bool isOn) { UserSettings::showDamageFont.SetValue(isOn); });
+    const auto wire = [this](const Ref<CompGUISettingToggleGroup>& group, PrefItemBool& preference) {
+        group->SetState(preference.Value(), "ON", "OFF", false);
+        group->OnValueChanged.Add(this, [&preference](bool isOn) { preference.SetValue(isOn); });
+    };
+    wire(showDamageFontToggleGroup, UserSettings::showDamageFont);
+    wire(numberSimplyToggleGroup, UserSettings::useNumberSimply);
 }
 
 void CompGUISettingGameOption::OnToggleResolution(int32_t current) {

@@ -5,7 +5,7 @@
 class CompGUISetting;
 class CompGUISettingToggleGroup;
 
-/// How sharp the battle is, how smooth, and whether it shows numbers.
+/// How sharp the battle is, how smooth, whether it shows numbers, and how long they are.
 class CompGUISettingGameOption : public Component {
 public:
     void Init(Ref<CompGUISetting> popup) { settingManager = popup; }
@@ -19,10 +19,11 @@ private:
 
     Ref<CompGUISettingToggleGroup> resolutionLowToggleGroup, resolutionMidToggleGroup, resolutionHighToggleGroup;
     Ref<CompGUISettingToggleGroup> fpsLowToggleGroup, fpsMidToggleGroup, fpsHighToggleGroup;
-    Ref<CompGUISettingToggleGroup> showDamageFontToggleGroup;
+    Ref<CompGUISettingToggleGroup> showDamageFontToggleGroup, numberSimplyToggleGroup;
 
     Ref<CompGUISetting> settingManager;
 
     FIELDS(CompGUISettingGameOption, resolutionLowToggleGroup, resolutionMidToggleGroup, resolutionHighToggleGroup,
-           fpsLowToggleGroup, fpsMidToggleGroup, fpsHighToggleGroup, showDamageFontToggleGroup);
+           fpsLowToggleGroup, fpsMidToggleGroup, fpsHighToggleGroup, showDamageFontToggleGroup,
+           numberSimplyToggleGroup);
 };

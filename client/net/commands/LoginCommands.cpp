@@ -111,9 +111,9 @@ void ForgetEarlierAccounts() {
     Preferences::DeleteAllBut(std::to_array<std::string_view>(
         {Settings::languageType.Key, Settings::audioSetting.Key, Settings::resolutionQuality.Key,
          Settings::fpsQuality.Key, Settings::useVibration.Key, Settings::showDamageFont.Key,
-         Settings::isViewPermissionPopup.Key, Notices::IsPushOn.key, Notices::IsNightPushOn.key,
-         Notices::IsAttackPushOn.key, Notices::IsRaidPushOn.key, Notices::IsKeyPushOn.key, Notices::IsSummonPushOn.key,
-         Notices::IsEggPushOn.key, Notices::kUntold}));
+         Settings::useNumberSimply.Key, Settings::isViewPermissionPopup.Key, Notices::IsPushOn.key,
+         Notices::IsNightPushOn.key, Notices::IsAttackPushOn.key, Notices::IsRaidPushOn.key, Notices::IsKeyPushOn.key,
+         Notices::IsSummonPushOn.key, Notices::IsEggPushOn.key, Notices::kUntold}));
     Preferences::Save();
     UserSettings::autoChallangeBoss.SetValue(false);
 }

@@ -10,6 +10,7 @@
 #include "client/platform/publisher/JLocalNotification.h"
 #include "client/platform/publisher/JMarketPlatform.h"
 #include "client/platform/publisher/local/LocalSdk.h"
+#include "client/ui/framework/widgets/CompGUINumberSimplyManager.h"
 #include "engine/View.h"
 #include "engine/device/Application.h"
 #include "engine/device/Outside.h"
@@ -128,6 +129,13 @@ TEST_F(JourneyLessonsSettings, DrawsTheBattleMoreCoarselyInALowerResolution) {
     EXPECT_EQ(sharpest("resolutionHighToggleGroup"), 1);
     Do("click fpsLowToggleGroup\nadvance 0.2");
     EXPECT_EQ(Application::Settings().targetFrameRate, 30);
+}
+
+TEST_F(JourneyLessonsSettings, WritesNumbersInFullWhereHeWantsThem) {
+    OpenTab(1);
+    EXPECT_NE(CompGUINumberSimplyManager::ApplyNumberSimply(1'234'567), "1,234,567");
+    Do("click numberSimplyToggleGroup\nadvance 0.3");
+    EXPECT_EQ(CompGUINumberSimplyManager::ApplyNumberSimply(1'234'567), "1,234,567");
 }
 
 TEST_F(JourneyLessonsSettings, RestartsInAnotherLanguage) {
