@@ -4,10 +4,11 @@
 #include "client/DOduradira/Start/JGameStarter.h"
 #include "client/DOduradira/Text.h"
 #include "client/net/JGameServer.h"
+#include "client/platform/publisher/JMarketPlatform.h"
 #include "engine/formats/Json.h"
 #include "engine/network/Http.h"
 
-/// Asks the storage which server this version of the client belongs to, and which downloads.
+/// Asks the storage which server this client belongs to, which downloads, and which is the newest.
 class JGameStarterStep_ServerInfo : public JGameStarterStepBase {
     static constexpr int32_t kSilenceSeconds = 30;
     static constexpr double kSlow = 4;  // real seconds, after which he reads that it is being tried
@@ -16,7 +17,8 @@ class JGameStarterStep_ServerInfo : public JGameStarterStepBase {
         eServerType connectType = eServerType::Local;
         int32_t cdnNum = 0;
         bool isQa = false;
-        FIELDS(ConnectInfo, connectType, cdnNum, isQa);
+        std::string newestClientVersion, marketUrl;  // what the store offers
+        FIELDS(ConnectInfo, connectType, cdnNum, isQa, newestClientVersion, marketUrl);
     };
 
     Routine CR_Do_Step() override {
@@ -41,6 +43,8 @@ class JGameStarterStep_ServerInfo : public JGameStarterStepBase {
         config.cdnNum = info.cdnNum;
         config.connectType = info.connectType;
         config.isQA = info.isQa;
+        JMarketPlatform::Lasting().newestClientVersion = info.newestClientVersion;
+        JMarketPlatform::Lasting().marketUrl = info.marketUrl;
 
         const auto server =
             std::ranges::find(config.serverItemList, info.connectType, &DOduradiraConfig::ServerList::type);

@@ -3,6 +3,7 @@
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/DOduradira/Text.h"
 #include "client/net/JGameServer.h"
+#include "client/platform/publisher/JMarketPlatform.h"
 #include "client/reserve/kernel/JGameStarterStep_Agreement.h"
 #include "engine/Widgets.h"
 #include "engine/device/Preferences.h"
@@ -47,13 +48,16 @@ TEST_F(StartUp, AppliesTheConnectConfiguration) {
     Launch();
     for (const std::string type : {"3", "\"Live\""}) {
         http.On("http://storage.test/connectInfo/android/1.0.0.txt",
-                R"({"cdnNum":12,"x":1,"connectType":)" + type + "}");
+                R"({"cdnNum":12,"x":1,"newestClientVersion":"1.0.1","marketUrl":"market://here","connectType":)" +
+                    type + "}");
         DOduradiraConfig::Instance().isQA = true;
         Reset();
         Do("wait buttons/confirmButton");  // there are no such downloads
 
         EXPECT_EQ(JGameServer::Instance()->Uri(), "http://live.test");
         EXPECT_FALSE(DOduradiraConfig::Instance().isQA);
+        EXPECT_EQ(JMarketPlatform::Lasting().newestClientVersion, "1.0.1");
+        EXPECT_EQ(JMarketPlatform::Lasting().marketUrl, "market://here");
         EXPECT_EQ(http.requests.back().url, "http://storage.test/bundle00012/catalog.json");
     }
 }
