@@ -52,7 +52,8 @@ TEST_F(PublisherPages, TellOfTheFairWhileItIsOpen) {
 }
 
 TEST_F(PublisherPages, OpenForTheAddressesInTheTables) {
-    for (const char* key : {"TermsURL", "PolicyURL", "SlotMachineProbabilityURL", "ReviewLink_AOS"}) {
+    for (const char* key :
+         {"TermsURL", "PolicyURL", "SlotMachineProbabilityURL", "ReviewLink_AOS", "CardPackStoreURL"}) {
         EXPECT_TRUE(Device::OpenAddress(Tables().Get_ConfigString(key)));
         Do("advance 0.6");
         SavePicture(std::string("publisher_") + key);

@@ -98,9 +98,13 @@ struct Address {
     PublisherPage::Kind kind;
 };
 constexpr Address kAddresses[] = {
-    {"https://embernest.example/privacy", Privacy},     {"https://embernest.example/odds", Odds},
-    {"https://embernest.example/review", Review},       {"https://terms.embernest.example", Terms},
-    {"https://community.embernest.example", Community}, {"https://embernest.example", News},
+    {"https://embernest.example/privacy", Privacy},
+    {"https://embernest.example/odds", Odds},
+    {"https://embernest.example/review", Review},
+    {"https://embernest.example/cards", Support},
+    {"https://terms.embernest.example", Terms},
+    {"https://community.embernest.example", Community},
+    {"https://embernest.example", News},
 };
 
 const bool kIsSet = [] {
