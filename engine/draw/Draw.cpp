@@ -43,15 +43,30 @@ Picture FinishedForWindow(const Picture& picture) {
     return picture;
 }
 
-Picture PictureOf(std::vector<Command> commands, int32_t width, int32_t height) {
+/// As it would be on a screen of another size.
+Command Scaled(Command command, Vector2 factor) {
+    const Box bounds = command.bounds;
+    command.bounds = {Floor(float(bounds.left) * factor.x), Floor(float(bounds.top) * factor.y),
+                      Ceil(float(bounds.right) * factor.x), Ceil(float(bounds.bottom) * factor.y)};
+    if (command.kind == Command::Kind::Copy) command.kind = Command::Kind::Quad;
+    command.origin = command.origin * factor;
+    command.across = command.across * factor;
+    command.down = command.down * factor;
+    return command;
+}
+
+Bitmap::Recipe RecipeOf(std::vector<Command> commands) {
     std::vector<std::shared_ptr<Bitmap>> sources;
     for (const Command& command : commands) {
         if (command.bitmap) sources.push_back(command.bitmap->shared_from_this());
     }
-    auto recipe = [painted = std::move(commands), sources = std::move(sources)](Bitmap& bitmap) {
+    return [painted = std::move(commands), sources = std::move(sources)](Bitmap& bitmap) {
         detail::Fill(bitmap, painted, std::array{bitmap.Whole()}, 0);
     };
-    return FinishedForWindow(Bitmaps::Add(width, height, std::move(recipe)));
+}
+
+Picture PictureOf(std::vector<Command> commands, int32_t width, int32_t height) {
+    return FinishedForWindow(Bitmaps::Add(width, height, RecipeOf(std::move(commands))));
 }
 
 }  // namespace
@@ -144,6 +159,17 @@ Picture Draw::Make(const Pixels& pixels) {
 }
 
 Picture Draw::Decode(std::string_view bytes) { return Make(DecodePngOrJpeg(bytes)); }
+
+Picture Draw::Capture(int32_t width, int32_t height, std::function<Pixels(Pixels seen)> develop) {
+    const Vector2 whole = ScreenSize(), factor{float(width) / whole.x, float(height) / whole.y};
+    std::vector<Command> small;
+    for (const Command& command : CommandsOfFrame()) small.push_back(Scaled(command, factor));
+    auto recipe = [draw = RecipeOf(std::move(small)), develop = std::move(develop)](Bitmap& bitmap) {
+        draw(bitmap);
+        bitmap.Write(develop(bitmap.Read(bitmap.Whole())));
+    };
+    return FinishedForWindow(Bitmaps::Add(width, height, std::move(recipe)));
+}
 
 void Draw::Free(const Picture& picture) { Bitmaps::Free(picture); }
 

@@ -31,11 +31,14 @@ struct Draw {
     static bool Has(std::string_view name);
     static Vector2 NaturalSize(std::string_view name);  // that of its replacement, if it has one
 
-    /// These three stay until `Free`. What `paint` draws goes into the picture, which is clear at first.
+    /// These four stay until `Free`. What `paint` draws goes into the picture, which is clear at first.
     static Picture Paint(int32_t width, int32_t height, const std::function<void()>& paint);
     static Picture Make(const Pixels& pixels);
     static Picture Decode(std::string_view bytes);  // PNG or JPEG; none if it is neither, damaged or huge
-    static void Free(const Picture& picture);       // where it is drawn already, it is still seen in this frame
+    /// What has been drawn on the screen since the frame began, shrunk to this size. `develop` changes it, when
+    /// somebody first sees it.
+    static Picture Capture(int32_t width, int32_t height, std::function<Pixels(Pixels seen)> develop);
+    static void Free(const Picture& picture);  // where it is drawn already, it is still seen in this frame
 
     /// Stretched to the nearest whole pixels.
     static void Copy(const Picture& picture, Rect place, Rgba color = {});

@@ -40,6 +40,13 @@ Routine JScreenCapture::CR_Capture(Callback<Picture> callback, CaptureOptions op
     if (callback) callback(Draw::Make(blurred));
 }
 
+Picture JScreenCapture::CaptureBehind(const CaptureOptions& options) {
+    return Draw::Capture(options.resizeWidth, options.resizeHeight,
+                         [radius = options.blurRadius, iterations = options.blurIterations](Pixels screen) {
+                             return Blur(std::move(screen), radius, iterations);
+                         });
+}
+
 Pixels JScreenCapture::Resize(const Pixels& image, int32_t width, int32_t height) {
     if (image.colors.empty() || width < 1 || height < 1) return {};
     Pixels resized{width, height};

@@ -15,6 +15,8 @@ public:
     /// Of this frame, when it has been drawn. The receiver frees the picture. A request that is still open is dropped,
     /// and its callback never called.
     void CaptureAndBlur(Callback<Picture> callback, CaptureOptions options = {});
+    /// For a widget that is being drawn: only of what lies behind it, and at once. The receiver frees the picture.
+    static Picture CaptureBehind(const CaptureOptions& options);
 
     /// Each pixel is the mean of those that it covers. All of these give opaque pixels.
     static Pixels Resize(const Pixels& image, int32_t width, int32_t height);

@@ -3,11 +3,13 @@
 #include "client/DOduradira/Pop/JPop.h"
 #include "client/DOduradira/Services/JTouchInput.h"
 #include "client/data/player/account/SubPlayerData_GameInfo.h"
+#include "client/game/kit/JBlur.h"
 #include "client/net/commands/StatusCommands.h"
 #include "client/ui/framework/Show.h"
 #include "client/ui/framework/widgets/PointerRelays.h"
 #include "engine/Widgets.h"
 #include "engine/layout/AutoLayout.h"
+#include "engine/templates/Templates.h"
 
 COMPONENT(CompGUIPop);
 
@@ -39,11 +41,22 @@ void CompGUIPop::OnAwake() {
 
 void CompGUIPop::OnEnable() {
     compGUIPopList->push_back(this);
+    ShowBlur();
     Listen(OnDailyChangedApplied(), &CompGUIPop::BeginDay);
     Listen(SubPlayerData_GameInfo::OnIncomeChanged(), &CompGUIPop::ShowIncome);
     if (const auto input = JTouchInput::Instance()) {
         input->Add_OnBackButtonClickedEvent({this, &CompGUIPop::OnBackButtonClicked});
     }
+}
+
+void CompGUIPop::ShowBlur() {
+    const Ref<GameObject> canvas = Object().Parent();
+    const Ref<AutoLayout> window = GetComponent<AutoLayout>();
+    const bool isOverScreen = canvas && canvas->GetComponent<Canvas>() && window->IsEnabled() && window->hasVeil;
+    if (!isOverScreen) return;
+    const Ref<GameObject> blur = BuildObject("JBlur", canvas);
+    blur->SetSiblingIndex(Object().SiblingIndex());
+    blurRawImage = blur->GetComponent<JBlur>()->blurRawImage;
 }
 
 void CompGUIPop::OnStart() {
@@ -53,6 +66,7 @@ void CompGUIPop::OnStart() {
 
 void CompGUIPop::OnDisable() {
     std::erase(*compGUIPopList, Ref<CompGUIPop>(this));
+    if (blurRawImage) Destroy(blurRawImage->Object());
     if (const auto input = JTouchInput::Instance()) {
         input->Remove_OnBackButtonClickedEvent({this, &CompGUIPop::OnBackButtonClicked});
     }

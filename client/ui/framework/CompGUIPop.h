@@ -6,9 +6,10 @@
 #include "engine/Component.h"
 
 class Button;
+class RawImage;
 
-/// The base of every popup. It arranges itself, unless its template says `: ByHand`. One that says `: AutoLayout off`
-/// can also say `: JBlur`, and then fades in over a blurred picture of the screen.
+/// The base of every popup. It arranges itself, unless its template says `: ByHand`. Where it has a veil and isn't part
+/// of a screen, it shows what lies behind it blurred.
 class CompGUIPop : public Component {
 public:
     /// Any popup runs, whoever has opened it.
@@ -51,9 +52,11 @@ protected:
 
 private:
     void OnCloseButton();
+    void ShowBlur();
 
     JPopupEnum _popupEnum = JPopupEnum::None;
     double _openTime = 0;
+    Ref<RawImage> blurRawImage;  // beside it, so that it stays where it is while the popup grows and shrinks
 
     FIELDS(CompGUIPop, ignoreBack, destroyOnBack, closeBtn, closeEnableDealy);
     ACTIONS(CompGUIPop, Close);

@@ -1,6 +1,10 @@
+#include <algorithm>
+
 #include "client/DOduradira/Pop/JPopReview.h"
 #include "client/DOduradira/Pop/MobileKeyboardRaiser.h"
+#include "client/game/kit/JScreenCapture.h"
 #include "engine/content/Content.h"
+#include "engine/draw/Draw.h"
 #include "tests/DOduradira/Pop/PopTest.h"
 #include "tests/support/HeardLog.h"
 
@@ -136,12 +140,21 @@ TEST_F(JPopTest, PopupsInAScreenHideOrGoOnTheBackKey) {
     EXPECT_FALSE(CompGUIPop::IsActivePop());
 }
 
-TEST_F(JPopTest, OneThatIsPlacedByHandMayFadeInOverTheBlurredScreen) {
-    const auto pop = BuildObject("BerryPop : JBlur, AutoLayout off", screen);
-    Do("advance 0.05");
-    EXPECT_LT(pop->GetComponent<CanvasGroup>()->alpha, 0.5f);
-    Do("advance 0.3\nexpect BerryPop.alpha = 1");
-    EXPECT_TRUE(pop->GetComponentInChildren<RawImage>()->picture);
+TEST_F(JPopTest, OpensOverABlurredPictureOfWhatWasThere) {
+    Do("advance 0.5");
+    const Pixels before = JScreenCapture::Blur(JScreenCapture::Resize(Draw::Read(), 200, 100), 4, 2);
+    const auto older = ShowPopup<BerryPop>();
+    Do("advance 0.5");
+    Pop().ClosePopup(older);  // still fades away while the next one opens
+    const auto pop = ShowPopup<BerryPop>();
+    Do("advance 0.5");
+    const Pixels behind = Draw::Read(ShownAt("JBlur")->GetComponent<RawImage>()->picture);
+    int32_t farthest = 0;
+    for (size_t i = 0; i < before.colors.size(); ++i)
+        farthest = std::max(farthest, std::abs(behind.colors.at(i).g - before.colors[i].g));
+    EXPECT_LT(farthest, 20);
+    Pop().ClosePopup(pop);
+    Do("advance 0.1\nexpect no JBlur");
 }
 
 TEST_F(JPopTest, AskGivesTheAnswerOrNone) {

@@ -1,6 +1,6 @@
 #include "client/game/kit/JScreenCapture.h"
 
-#include "client/reserve/game/JBlur.h"
+#include "client/game/kit/JBlur.h"
 #include "tests/support/CanvasTest.h"
 
 namespace {

@@ -1,4 +1,4 @@
-#include "client/reserve/game/JBlur.h"
+#include "client/game/kit/JBlur.h"
 
 #include "client/DOduradira/Util/Scene/GameObjectExtension.h"
 #include "client/battle/control/InGameConfig.h"
@@ -10,22 +10,20 @@
 
 COMPONENT(JBlur);
 
-void JBlur::OnEnable() {
-    if (blurRawImage) StartRoutine(CR_Blur());
-}
+void JBlur::OnEnable() { StartRoutine(CR_FadeIn()); }
 
-Routine JBlur::CR_Blur() {
-    blurRawImage->SetEnabled(true);
+Routine JBlur::CR_FadeIn() {
     const Ref<CanvasGroup> group = AddComponentOnly<CanvasGroup>(Object());
     group->alpha = 0;
-    JScreenCapture::Instance()->CaptureAndBlur({this, &JBlur::Keep});
-    co_await NextFrame();
+    co_await NextFrame();  // what closes as this opens is gone by then
     Tween(group, &CanvasGroup::alpha, 1, InGameConfig::Instance().popupBlurDuration,
           {.ease = Ease::Linear, .pace = Pace::Real});
 }
 
-void JBlur::Keep(Picture picture) {
-    Draw::Free(std::exchange(_picture, picture));
-    if (!IsRunning()) Draw::Free(std::exchange(_picture, {}));
-    if (blurRawImage) blurRawImage->picture = _picture;
+void JBlur::OnDisable() { Draw::Free(std::exchange(_picture, {})); }
+
+void JBlur::Draw(const Pen&) {
+    if (_picture || !blurRawImage) return;
+    // The usual size is for an upright screen; on this one it would smear sideways.
+    blurRawImage->picture = _picture = JScreenCapture::CaptureBehind({.resizeWidth = 200, .resizeHeight = 100});
 }
