@@ -96,7 +96,7 @@ void Collection::OnHudTabSelected(int32_t index) {
 void Collection::OpenTab() {
     const bool showsDragons = tabGroupType == TabGroupType::CharacterCollection;
     if (showsDragons) {
-        compGUIPopCollectionFilter->CharacterCollectionRefresh();
+        compGUIPopCollectionFilter->CharacterCollectionRefresh(int32_t(characterCollectionAlignDropType));
         compGUIPopCollectionFilter->SetCharacterCollectionFilterType(characterCollectionfilterType);
     } else {
         compGUIPopCollectionFilter->SkinCollectionRefresh();

@@ -78,9 +78,15 @@ int32_t ChoicePanel::ChooseOrder(int32_t tapped) {
     return 2 * tapped + int32_t(_turned >> tapped & 1);
 }
 
-void CompGUIPopCollectionFilter::CharacterCollectionRefresh() {
+void ChoicePanel::ShowOrder(int32_t order) {
+    _turned = uint32_t(order & 1) << (order / 2);
+    Choose(order / 2);
+}
+
+void CompGUIPopCollectionFilter::CharacterCollectionRefresh(int32_t order) {
     _showsSkins = false;
-    alignPanel.Build({"", SortName("Rarity")});  // by name is what it begins with
+    alignPanel.Build({"", SortName("Rarity")});  // the order by name has no button
+    alignPanel.ShowOrder(order);
     filterPanel.index = _characterFilter;
     filterPanel.Build(CollectionFilters());
 }

@@ -40,6 +40,8 @@ struct ChoicePanel {
     void Choose(int32_t chosen);
     /// For orders: a second tap on the chosen one turns it round. Gives twice the button, and one more when it is.
     int32_t ChooseOrder(int32_t tapped);
+    /// By that number.
+    void ShowOrder(int32_t order);
 
     FIELDS(ChoicePanel, elementGroup, index);
 
@@ -74,7 +76,7 @@ public:
     Event<CharacterCollectionFilterType> onCharacterFilter;
     Event<SkinCollectionFilterType> onSkinFilter;
 
-    void CharacterCollectionRefresh();
+    void CharacterCollectionRefresh(int32_t order);
     /// Outfits have one order only.
     void SkinCollectionRefresh();
     // Without an event

@@ -20,11 +20,23 @@ TEST_F(ListSelectors, TurnAnOrderRoundAtTheSecondTap) {
     SavePicture("cards/selectors");
 }
 
+TEST_F(ListSelectors, TurnTheOrderThatIsInForceRoundAtTheFirstTap) {
+    const auto panel = Build<CompGUIPopCollectionFilter>();
+    Heard orders(panel->onCharacterAlign);
+    for (const int32_t order : {2, 3}) {
+        panel->CharacterCollectionRefresh(order);
+        Advance(0.5);
+        EXPECT_EQ(IsShown("alignPanel/elementGroup/template[1]/alignGroup/up"), order == 2);
+        Tap("alignPanel/elementGroup/template[1]");
+    }
+    EXPECT_THAT(orders.carried, testing::ElementsAre(3, 2));
+}
+
 TEST_F(ListSelectors, KeepAFilterForDragonsAndOneForOutfits) {
     const auto panel = Build<CompGUIPopCollectionFilter>();
     Heard dragons(panel->onCharacterFilter);
     Heard outfits(panel->onSkinFilter);
-    panel->CharacterCollectionRefresh();
+    panel->CharacterCollectionRefresh(2);
     Advance(0.5);
     Tap("filterPanel/elementGroup/template[1]");
     panel->SkinCollectionRefresh();
