@@ -37,9 +37,10 @@ AssetOperation Fetch(std::string base, std::string path, std::string target, int
         const int64_t earlierBytes = transfer.ReceivedBytes();
         while (!transfer.IsDone()) co_yield waiting();
         if (transfer.Answer().IsSuccess()) co_return;
-        if (transfer.ReceivedBytes() != earlierBytes) silence.Restart();
+        const bool hasMoved = transfer.ReceivedBytes() != earlierBytes;
+        if (hasMoved) silence.Restart();
         const bool hasBroken = transfer.Answer().result == HttpResult::ConnectionError;
-        if (!hasBroken || silence.ElapsedSeconds() > patience) {
+        if (!hasBroken || (!hasMoved && silence.ElapsedSeconds() > patience)) {
             throw std::runtime_error(path + ": " + transfer.Answer().error);
         }
         for (const Stopwatch pause; pause.ElapsedSeconds() < kPause;) co_yield waiting();

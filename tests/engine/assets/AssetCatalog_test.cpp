@@ -8,6 +8,7 @@
 #include "engine/assets/CatalogFile.h"
 #include "engine/assets/Resources.h"
 #include "engine/content/Content.h"
+#include "engine/device/Clock.h"
 #include "engine/values/Strings.h"
 #include "tests/support/LoopbackServer.h"
 #include "tests/support/ScriptedHttp.h"
@@ -290,6 +291,13 @@ TEST_F(AssetsOverABadLine, EachByteComesOnceHoweverOftenItBreaks) {
     DownloadAll();
     EXPECT_TRUE(Content::Read("big") == big);
     EXPECT_EQ(badHost.sentBytes, big.size());
+}
+
+TEST_F(AssetsOverABadLine, TheCatalogueComesInPiecesToo) {
+    const Replacement<ClockSource> running{ClockSource::Real()};
+    badHost.breaksAfter = 100;
+    EXPECT_EQ(Finish(catalog.CheckForUpdate()), "");
+    EXPECT_GT(badHost.sentBytes, 100u);
 }
 
 TEST_F(AssetsOverABadLine, AHostThatSendsAllOfItBeginsTheFileAnew) {
