@@ -10,6 +10,7 @@
 #include "client/platform/publisher/sdk/ORLIXEnginePlugin.h"
 #include "client/platform/publisher/sdk/Push.h"
 #include "engine/device/Application.h"
+#include "engine/device/Preferences.h"
 #include "engine/values/Unicode.h"
 
 /// Sets the publisher's SDK up and signs the player in. It never fails: it tries again, ever more slowly, or ends the
@@ -52,6 +53,7 @@ class JGameStarterStep_Orlix_Init : public JGameStarterStepBase {
             jGameStarter->permissionGo->SetActive(true);
             JPop::Instance()->PopWaiting();
             UserSettings::isViewPermissionPopup.SetValue(true);
+            Preferences::Save();  // he may end the game here
         }
         SetUp();
     }
