@@ -10,6 +10,7 @@
 #include "client/data/player/dragons/DataTeamPreset.h"
 #include "client/data/player/dragons/SubPlayerData_Character.h"
 #include "client/data/tables/dragons/SubTable_Attribute.h"
+#include "client/ui/dragon/AlignUtil.h"
 #include "engine/values/StableSort.h"
 #include "engine/widgets/Label.h"
 
@@ -19,6 +20,12 @@ namespace {
 float StrengthAgainst(const DataEvolutionSet& line, std::string_view element) {
     const auto* own = Tables().Get<SubTable_Attribute>().Get_Item(line.AttributeId());
     return float(line.TotalPower) * (1 + (own ? own->Get_AttributeAddDamage(element) : 0));
+}
+
+int64_t PowerOfFirst(size_t count, std::span<const DataEvolutionSet* const> lines) {
+    int64_t power = 0;
+    for (const DataEvolutionSet* line : lines.first(std::min(count, lines.size()))) power += line->TotalPower;
+    return power;
 }
 
 }  // namespace
@@ -32,9 +39,10 @@ bool IsMuchWeaker(const DataTeamPreset& team, ModeId mode, std::string_view elem
         return !line->isHave || std::ranges::count(unusableLines, line->evolSetId) > 0;
     });
     StableSort(best, [=](const DataEvolutionSet* line) { return -StrengthAgainst(*line, element); });
-    best.resize(std::min(best.size(), size_t(SubPlayerData_Character::Get_UncommonOpenCount(mode))));
-    int64_t power = 0;
-    for (const DataEvolutionSet* line : best) power += line->TotalPower;
+    const auto places = size_t(SubPlayerData_Character::Get_UncommonOpenCount(mode));
+    int64_t power = PowerOfFirst(places, best);
+    // The game's own choice against an element is never called weak, though it may leave strong ones at home.
+    if (!element.empty()) power = std::min(power, PowerOfFirst(places, AlignUtil::ToAlign(best, element)));
     return team.Get_TotalPowerAmount() * 100 < power * kMuchWeaker;
 }
 

@@ -61,6 +61,14 @@ TEST_F(DeckSettings, AskNoMoreOfATeamThanTheBattleOrThoseWhoAreFree) {
     }
 }
 
+TEST_F(DeckSettings, NeverCallTheirOwnChoiceAgainstAnElementWeak) {
+    for (const char* element : {"Neutral", "Fire", "Water", "Tree"}) {
+        editor->Set({.modeId = ModeId::DealBoss, .teamPresetId = "DealBoss", .attributeId = element}, {});
+        Do("click buttonAutoSetting");
+        EXPECT_FALSE(IsPowerRed()) << element;
+    }
+}
+
 TEST_F(DeckSettings, ExplainTheTeamsOfTheCampaign) {
     EXPECT_FALSE(IsShown("btnDeckHelpInfo"));
     editor->Set({}, {});
