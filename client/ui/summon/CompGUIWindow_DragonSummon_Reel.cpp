@@ -98,6 +98,7 @@ Routine CompGUIWindow_DragonSummon::CR_Summon(ResDragonSummon answer) {
 /// The counter above shows them when they have arrived.
 Routine CompGUIWindow_DragonSummon::CR_FlyShards(size_t place) {
     dragons[place]->ShowTaken();
+    dragons[place]->SetLit(true);  // while it is celebrated
     confettiObj->SetPosition(dragons[place]->Object().Position());
     Show(confettiObj);
     cntTextAnim[place]->SetValue(0);

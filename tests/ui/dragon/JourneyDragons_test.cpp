@@ -182,7 +182,10 @@ TEST_F(JourneySummons, SummonsThreeDragonsUntilOthersCome) {
     SavePictures("dragons/summon");
     for (int32_t i = 0; i < 3; ++i) {
         TapAndWait("summonBtnState");
-        if (i == 0) SavePicture("dragons/summon-reel");
+        if (i == 0) {
+            SavePicture("dragons/summon-reel");
+            Do("wait confettiObj\nexpect no picked");  // which would lie in the shade
+        }
         Do("wait closeBtn\nadvance 6");  // a legend's entrance can't be cut short
         if (i == 0) SavePicture("dragons/summon-new");
         Tap("closeBtn");
