@@ -51,6 +51,13 @@ bool Has(Detail::eRefresh flags, Detail::eRefresh part) { return (int32_t(flags)
 
 bool IsGrown(const DataEvolutionSet& line) { return line.evolution >= DataEvolutionSet::DRAGON_MAX_EVOLUTION; }
 
+/// Grown dragons awaken where the others evolve.
+DragonDock PageOf(const DataCharacter& dragon, DragonDock dock) {
+    if (dock == DragonDock::Awaken || dock == DragonDock::Evolution)
+        dock = IsGrown(*dragon.DataEvolSet()) ? DragonDock::Awaken : DragonDock::Evolution;
+    return Detail::GetValidDockType(&dragon, dock);
+}
+
 std::string WordForType(DragonType type) {
     return type == DragonType::Fantasy ? Text(StringId::Str_DragonType_Unique)
            : type == DragonType::Rare  ? Text(StringId::Str_DragonType_Special)
@@ -113,7 +120,7 @@ void Detail::Refresh(bool isChangeDragon) {
     Hide(popStats, popDragonStory, popEvolutionPreview);
     lockBackKey = false;
     Set(eRefresh::All);
-    initdata.scrollToDockType = GetValidDockType(dataCharacter.Get(), initdata.scrollToDockType);
+    initdata.scrollToDockType = PageOf(*dataCharacter, initdata.scrollToDockType);
     SetRedDots();
     ShowWhatItOffers();
     dragonDetailTab->Select_Tab(std::max(TabOf(initdata.scrollToDockType), 0));
@@ -327,12 +334,8 @@ void Detail::ChangePage(int32_t step) {
     const Ref<const DataEvolutionSet>& line = list[size_t(next < 0 ? count - 1 : next < count ? next : 0)];
     const DataCharacter* target = line->Get_BestDataCharacter();
     if (!target) return;
-    const bool isGrown = IsGrown(*target->DataEvolSet());
-    DockType dock = currentDock;
-    if (dock == DockType::Awaken || dock == DockType::Evolution)
-        dock = isGrown ? DockType::Awaken : DockType::Evolution;
     InitData data = initdata;
-    data.scrollToDockType = GetValidDockType(target, dock);
+    data.scrollToDockType = PageOf(*target, currentDock);
     Init(std::move(data), target->characterId);
     Refresh(true);
 }

@@ -70,6 +70,8 @@ TEST_F(DragonDetail, KeepsItsPageWhereTheNextDragonHasIt) {
         Tap("rightBtn");
         EXPECT_TRUE(IsShown(shown)) << shown;
     }
+    Open({grown}, DragonDock::Evolution);
+    EXPECT_TRUE(IsShown("awakenBtn")) << "it has grown since the page was left";
     Tap("detailButton");
     SavePicture("dragons/detail-stats");
     Tap("stat[0]");
@@ -229,10 +231,12 @@ TEST_F(DragonDetail, AwakensForStonesOnlyWhereThePlayerHasAgreed) {
     EXPECT_EQ(TextOf("awakenAssetItem/countTmpText"), std::to_string(lacking));
     SavePicture("dragons/awaken-ask");
     const size_t sent = server.http.requests.size();
-    Tap("awakenAskPopup/closeBtn");
-    EXPECT_FALSE(IsShown("awakenAskPopup"));
-    EXPECT_EQ(server.http.requests.size(), sent);
-    Tap("awakenBtn");
+    for (const char* close : {"click awakenAskPopup/closeBtn", "back"}) {
+        Do(close);
+        EXPECT_FALSE(IsShown("awakenAskPopup")) << close;
+        EXPECT_EQ(server.http.requests.size(), sent);
+        Tap("awakenBtn");
+    }
     Tap("comfirmBtn");
     EXPECT_EQ(server.Sent<PacketEnum::DragonAwaken>().evoSetId, line.evolSetId);
 }
